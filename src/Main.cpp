@@ -1,0 +1,3 @@
+#include "engine/Std.h"
+
+int main() { return 0; }
