@@ -1,0 +1,67 @@
+// What a frame draws, in its order. The drawing layer behind it batches the quads and owns the pictures'
+// memory on the graphics card; without a display it draws into a picture or counts what it would draw.
+#pragma once
+
+#include "engine/Math.h"
+
+namespace Orvane {
+
+// A picture in memory, and on the graphics card once it has been drawn. RGBA, the top row first.
+class Texture {
+public:
+    Texture(int width, int height, std::vector<uint8_t> pixels);
+    ~Texture();
+    // Reads PNG, JPEG and WebP; none when the bytes are no picture.
+    static std::shared_ptr<Texture> Decode(std::string_view bytes);
+
+    const int width, height;
+    const std::vector<uint8_t> pixels;
+    uint32_t graphicsId = 0;  // the drawing layer's
+};
+
+// A part of a picture, with the borders that keep their size when it is stretched.
+struct Sprite {
+    std::string name;
+    std::shared_ptr<Texture> texture;
+    Rect area;  // in the picture's pixels, y from its bottom
+    struct Borders {
+        float left = 0, bottom = 0, right = 0, top = 0;
+    } borders;
+    Vector2 pivot{0.5f, 0.5f};
+    float pixelsPerUnit = 1;
+};
+
+// A named way of drawing: "Default", "Gray", "Additive", "Dissolve", "Blur" … with its values. What is
+// drawn with the same look can be drawn together.
+struct Look {
+    std::string name;
+    std::map<std::string, std::array<float, 4>, std::less<>> values;
+    std::shared_ptr<Texture> mask;
+};
+
+struct Corner {
+    Vector3 position;  // in the world
+    Vector2 uv;
+    Color color;
+};
+
+class Painter {
+public:
+    virtual ~Painter() = default;
+
+    virtual void SetView(const Matrix4& worldToScreen) = 0;
+    // Triangles; no texture draws plain colour.
+    virtual void Draw(std::span<const Corner> corners, std::span<const uint16_t> indices, const Texture* texture,
+                      const Look* look) = 0;
+    // Until the matching end, only what falls inside is drawn.
+    virtual void BeginClip(const Rect& screenArea) = 0;
+    virtual void EndClip() = 0;
+    // Until the matching end, only what falls on the shape is drawn. The shape is what is drawn between.
+    virtual void BeginMaskShape() = 0;
+    virtual void EndMaskShape(bool visible) = 0;
+    virtual void EndMask() = 0;
+
+    void DrawQuad(const Matrix4& place, const Rect& rect, const Rect& uv, Color color, const Texture* texture, const Look* look);
+};
+
+}  // namespace Orvane

@@ -1,0 +1,219 @@
+// Buttons, toggles, sliders, lists and fields. Their events are plain callbacks; several may listen.
+#pragma once
+
+#include "engine/ui/Input.h"
+
+namespace Orvane {
+
+class Graphic;
+class TextGraphic;
+
+// Listeners are called in the order in which they were added; they may add and remove others meanwhile.
+template <class... Values>
+class Event {
+public:
+    void Add(Owner owner, std::function<void(Values...)> listener) { listeners.push_back({std::move(owner), std::move(listener)}); }
+    void Clear() { listeners.clear(); }
+    bool IsEmpty() const { return listeners.empty(); }
+    void operator()(Values... values) const {
+        for (const Listener& listener : std::vector(listeners))
+            if (listener.owner.IsAlive()) listener.call(values...);
+    }
+
+private:
+    struct Listener {
+        Owner owner;
+        std::function<void(Values...)> call;
+    };
+    std::vector<Listener> listeners;
+};
+
+// What can be pressed. Copies of a control keep no listeners of the original.
+class Selectable : public Component, public PointerHandler {
+public:
+    Selectable() = default;
+    Selectable(const Selectable& other) : Component(other), interactable(other.interactable) {}
+
+    bool IsInteractable() const;  // also by the groups above
+    void SetInteractable(bool interactable);
+    bool IsPressed() const { return pressed; }
+
+    bool Takes(PointerKind kind) const override;
+    void OnPointer(PointerEvent& event) override;
+
+protected:
+    virtual void OnInteractableChanged() {}
+    bool interactable = true;
+    bool pressed = false;
+};
+
+class Button : public ComponentOf<Button, Selectable> {
+public:
+    Button() = default;
+    Button(const Button& other) : ComponentOf(other) {}
+    Event<> onClick;
+
+    void OnPointer(PointerEvent& event) override;
+};
+
+class ToggleGroup;
+
+class Toggle : public ComponentOf<Toggle, Selectable> {
+public:
+    Toggle() = default;
+    Toggle(const Toggle& other);
+    Event<bool> onValueChanged;
+    Ref<Graphic> mark;  // seen while it is on
+    Ref<ToggleGroup> group;
+
+    bool IsOn() const { return isOn; }
+    void SetOn(bool on);  // tells the listeners when it changes
+
+    void OnPointer(PointerEvent& event) override;
+
+protected:
+    void OnEnable() override;
+    void OnCopied(const CopyMap& copies) override;
+    bool isOn = false;
+};
+
+// Of its toggles at most one is on, and exactly one unless `allowsNone`.
+class ToggleGroup : public ComponentOf<ToggleGroup> {
+public:
+    bool allowsNone = false;
+    std::vector<Ref<Toggle>> toggles;
+};
+
+class Slider : public ComponentOf<Slider, Selectable> {
+public:
+    Slider() = default;
+    Slider(const Slider& other);
+    Event<float> onValueChanged;
+    float minValue = 0, maxValue = 1;
+    bool wholeNumbers = false;
+    Ref<SceneObject> fill, handle;  // follow the value by their anchors
+
+    float GetValue() const { return value; }
+    void SetValue(float value);
+
+    bool Takes(PointerKind kind) const override;
+    void OnPointer(PointerEvent& event) override;
+
+protected:
+    void OnEnable() override;
+    void OnCopied(const CopyMap& copies) override;
+    float value = 0;
+};
+
+class Scrollbar : public ComponentOf<Scrollbar, Selectable> {
+public:
+    Scrollbar() = default;
+    Scrollbar(const Scrollbar& other);
+    Event<float> onValueChanged;
+    bool vertical = true;
+    Ref<SceneObject> handle;
+
+    float GetValue() const { return value; }  // 1 at the top or right
+    void SetValue(float value);
+    void SetHandleSize(float fraction);
+
+    bool Takes(PointerKind kind) const override;
+    void OnPointer(PointerEvent& event) override;
+
+protected:
+    void OnCopied(const CopyMap& copies) override;
+    float value = 1, handleSize = 1;
+};
+
+// Moves its content under the finger, and on by its own swing.
+class ScrollRect : public ComponentOf<ScrollRect>, public PointerHandler {
+public:
+    ScrollRect() = default;
+    ScrollRect(const ScrollRect& other);
+    Event<Vector2> onValueChanged;
+    Ref<SceneObject> content, viewport;  // without a viewport, its own rectangle
+    Ref<Scrollbar> horizontalBar, verticalBar;
+    bool horizontal = false, vertical = true;
+    bool inertia = true;
+    enum class Edge { Free, Elastic, Firm } edge = Edge::Elastic;
+    float elasticity = 0.1f, deceleration = 0.135f, scrollSpeed = 40;
+    Vector2 velocity;
+
+    Vector2 GetNormalizedPosition() const;  // 0 … 1, from the left and from the bottom
+    void SetNormalizedPosition(Vector2 position);
+    void StopMovement() { velocity = {}; }
+
+    bool Takes(PointerKind kind) const override;
+    void OnPointer(PointerEvent& event) override;
+
+protected:
+    void LateUpdate() override;
+    Schedule WhenToRun() const override { return {.lateUpdate = Order::Scrolling}; }
+    void OnCopied(const CopyMap& copies) override;
+
+private:
+    void MoveContent(Vector2 position);
+    bool dragging = false;
+    Vector2 dragStart, contentStart, lastPosition;
+};
+
+class InputField : public ComponentOf<InputField, Selectable> {
+public:
+    InputField() = default;
+    InputField(const InputField& other);
+    Event<const std::string&> onValueChanged, onEndEdit;
+    Ref<TextGraphic> textGraphic, placeholder;
+    int characterLimit = 0;  // 0: none
+    bool multiLine = false, password = false;
+    enum class Content { Any, Digits, Alphanumeric } content = Content::Any;
+
+    const std::string& GetText() const { return text; }
+    void SetText(std::string text);
+    void Focus();
+    void Unfocus();
+    bool IsFocused() const { return focused; }
+
+    void OnPointer(PointerEvent& event) override;
+
+protected:
+    void Update() override;
+    Schedule WhenToRun() const override { return {.update = Order::Animators}; }
+    void OnDisable() override;
+    void OnCopied(const CopyMap& copies) override;
+    std::string text;
+    size_t caret = 0;
+    bool focused = false;
+};
+
+class Dropdown : public ComponentOf<Dropdown, Selectable> {
+public:
+    Dropdown() = default;
+    Dropdown(const Dropdown& other);
+    Event<int> onValueChanged;
+    std::vector<std::string> options;
+    Ref<TextGraphic> caption;
+    Ref<SceneObject> list;  // its first child is copied for each option
+
+    int GetValue() const { return value; }
+    void SetValue(int value);
+
+    void OnPointer(PointerEvent& event) override;
+
+protected:
+    void OnCopied(const CopyMap& copies) override;
+    void ShowList(bool show);
+    int value = 0;
+};
+
+// Entries for single kinds of pointer events, for objects that are no control.
+class EventTrigger : public ComponentOf<EventTrigger>, public PointerHandler {
+public:
+    EventTrigger() = default;
+    EventTrigger(const EventTrigger& other) : ComponentOf(other) {}
+    std::map<PointerKind, Event<const PointerEvent&>> entries;
+
+    bool Takes(PointerKind kind) const override { return entries.contains(kind); }
+    void OnPointer(PointerEvent& event) override;
+};
+
+}  // namespace Orvane

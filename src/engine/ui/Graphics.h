@@ -1,0 +1,158 @@
+// What can be seen of a user interface: pictures, texts, and the canvases and groups that hold them.
+#pragma once
+
+#include "engine/SceneObject.h"
+
+namespace Orvane {
+
+class Painter;
+class Texture;
+struct Look;
+struct Sprite;
+
+enum class Align { Left, Center, Right };
+enum class VerticalAlign { Top, Middle, Bottom };
+
+// A drawing root. Its rectangle is the screen measured in its own units: `reference` fits into it, by
+// the width (match 0), the height (match 1) or between. Canvases are drawn by `order`, then the scene on
+// top last, then their place in the tree.
+class Canvas : public ComponentOf<Canvas> {
+public:
+    int order = 0;
+    Vector2 reference{1280, 720};
+    float match = 0.5f;
+
+protected:
+    void OnEnable() override;
+    void LateUpdate() override;  // follows the size of the screen
+    Schedule WhenToRun() const override { return {.lateUpdate = Order::Layout}; }
+};
+
+// Fades and blocks all below it together.
+class CanvasGroup : public ComponentOf<CanvasGroup> {
+public:
+    float alpha = 1;
+    bool interactable = true;
+    bool blocksTouches = true;
+};
+
+class Graphic : public Component {
+public:
+    Color color;
+    bool catchesTouches = true;
+    std::shared_ptr<Look> look;
+
+    // Draws itself into its object's rectangle; `tint` carries the groups above it.
+    virtual void Paint(Painter& painter, Color tint) = 0;
+    virtual Vector2 GetPreferredSize() { return {}; }
+};
+
+class Image : public ComponentOf<Image, Graphic> {
+public:
+    enum class Type { Simple, Sliced, Tiled, Filled };
+    enum class Fill { Horizontal, Vertical, Radial };
+
+    std::shared_ptr<const Sprite> sprite;  // none: a plain rectangle
+    Type type = Type::Sliced;              // as Simple where the sprite has no borders
+    Fill fill = Fill::Horizontal;
+    bool fillFromEnd = false;  // from the right, from the top, against the clock
+    float fillAmount = 1;
+    bool keepsAspect = false;
+
+    void SetNativeSize();
+    void Paint(Painter& painter, Color tint) override;
+    Vector2 GetPreferredSize() override;
+};
+
+class RawImage : public ComponentOf<RawImage, Graphic> {
+public:
+    std::shared_ptr<Texture> texture;
+    Rect uv{0, 0, 1, 1};
+
+    void Paint(Painter& painter, Color tint) override;
+};
+
+// Catches touches and draws nothing.
+class EmptyGraphic : public ComponentOf<EmptyGraphic, Graphic> {
+public:
+    void Paint(Painter&, Color) override {}
+};
+
+// Shared by the plain text and the rich one.
+class TextGraphic : public Graphic {
+public:
+    std::string text;
+    std::string font;  // none: the game's own
+    float size = 24;
+    float lineSpacing = 1;
+    Align align = Align::Center;
+    VerticalAlign verticalAlign = VerticalAlign::Middle;
+    bool wraps = true;
+    bool fits = false;  // shrinks to its rectangle, down to `smallestSize`
+    float smallestSize = 10;
+    float outline = 0;  // width in units
+    Color outlineColor = Color::Black();
+
+    void Paint(Painter& painter, Color tint) override;
+    Vector2 GetPreferredSize() override;  // for the width that the rectangle has
+    virtual bool IsRich() const { return false; }
+
+    int visibleCharacters = -1;  // -1: all
+    int CountCharacters();       // without the tags
+};
+
+class Text : public ComponentOf<Text, TextGraphic> {};
+
+// Understands <color=#RRGGBBAA>, <size=N>, <b>, <i>, <u>, <s>, <sprite=NAME>, <br> and their ends.
+class TextLabel : public ComponentOf<TextLabel, TextGraphic> {
+public:
+    bool IsRich() const override { return true; }
+};
+
+// Cuts off what is below it at its object's rectangle.
+class RectMask : public ComponentOf<RectMask> {};
+
+// Cuts off what is below it at the shape of its object's graphic.
+class Mask : public ComponentOf<Mask> {
+public:
+    bool showsGraphic = true;
+};
+
+// A picture in the world, seen by a camera.
+class SpriteRenderer : public ComponentOf<SpriteRenderer, Graphic> {
+public:
+    std::shared_ptr<const Sprite> sprite;
+    int order = 0;
+    bool flipX = false, flipY = false;
+
+    void Paint(Painter& painter, Color tint) override;
+};
+
+// Sees the world's sprites. Without one, only canvases are drawn. Lower `depth` first.
+class Camera : public ComponentOf<Camera> {
+public:
+    bool orthographic = true;
+    float orthographicSize = 5;  // half the height
+    float fieldOfView = 45;
+    float zNear = 0.1f, zFar = 1000;
+    float depth = 0;
+    Color background{0, 0, 0, 0};
+    Rect viewport{0, 0, 1, 1};
+
+    Matrix4 GetWorldToScreen(Vector2 screenSize) const;  // to -1 … 1
+};
+
+// Draws every camera and canvas of the world.
+void PaintWorld(World& world, Painter& painter, Vector2 screenSize);
+
+// The size of the screen in pixels, and the part of it that no notch or corner hides.
+struct Screen {
+    Vector2 size{1280, 720};
+    Rect safeArea{0, 0, 1280, 720};
+};
+Screen& GetScreen(World& world);
+
+// The product of the groups above an object, and whether they let it be touched.
+CanvasGroup CombineGroups(const SceneObject& object);
+
+}  // namespace Orvane

@@ -1,0 +1,93 @@
+// Touches, keys and typed text, from the window or from a test, and how touches reach components.
+#pragma once
+
+#include "engine/SceneObject.h"
+
+namespace Orvane {
+
+enum class Key { None, Back, Enter, Backspace, Delete, Left, Right, Up, Down, Home, End, Other };
+
+struct Touch {
+    enum class Phase { Began, Moved, Stationary, Ended };
+    int finger = 0;  // the mouse is finger 0
+    Phase phase = Phase::Stationary;
+    Vector2 position;  // in pixels, from the lower left
+    Vector2 delta;
+};
+
+enum class PointerKind : uint8_t { Enter, Exit, Down, Up, Click, BeginDrag, Drag, EndDrag, Scroll };
+
+struct PointerEvent {
+    PointerKind kind;
+    int finger = 0;
+    Vector2 position, pressPosition, delta;  // in pixels
+    Vector2 scroll;
+    Ref<SceneObject> pressed;  // what took the press
+    Ref<SceneObject> dragged;  // what took the drag
+    bool becameDrag = false;   // a click no longer follows
+};
+
+// A component that takes touches. A touch goes to the topmost graphic below it, and from there upward to
+// the first active component that takes its kind. Dragging and pressing are taken separately, so a list
+// scrolls under a finger that began on one of its buttons; the button then gets no click.
+class PointerHandler {
+public:
+    virtual ~PointerHandler() = default;
+    virtual bool Takes(PointerKind kind) const = 0;
+    virtual void OnPointer(PointerEvent& event) = 0;
+};
+
+// The state of the input devices, changed between frames by the window or by a test.
+class Input {
+public:
+    std::vector<Touch> touches;       // of this frame
+    bool IsKeyHeld(Key key) const;
+    std::string typedText;            // in this frame
+    std::vector<Key> pressedKeys;     // in this frame, repeats too
+
+    void FingerDown(int finger, Vector2 position);
+    void FingerMove(int finger, Vector2 position);
+    void FingerUp(int finger, Vector2 position);
+    void KeyDown(Key key);
+    void KeyUp(Key key);
+    void Type(std::string_view text);
+    void Scroll(Vector2 position, Vector2 amount);
+
+    void BeginFrame();  // what came since the last frame becomes this frame's
+
+private:
+    struct Message {
+        enum Kind { Down, Move, Up, KeyPress, KeyRelease, Text, Wheel } kind;
+        int finger = 0;
+        Vector2 position, amount;
+        Key key = Key::None;
+        std::string text;
+    };
+    friend class PointerSystem;
+    std::vector<Message> coming, current;
+    std::set<Key> held;
+};
+
+// Hands touches to components. One stands in the scene; a second one would deliver them twice.
+class PointerSystem : public Component {
+public:
+    float dragThreshold = 15;  // pixels
+    bool multiTouch = false;
+    Ref<SceneObject> selected;  // gets keys and typed text
+
+    // What lies under a point, the topmost first.
+    std::vector<SceneObject*> GetUnder(Vector2 position) const;
+    // Called by the frame, after the devices' messages.
+    void Deliver();
+
+protected:
+    void OnCreate() override;
+
+private:
+    struct Finger;
+    std::vector<std::shared_ptr<Finger>> fingers;
+};
+
+Input& GetInput(World& world);
+
+}  // namespace Orvane
