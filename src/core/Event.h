@@ -1,0 +1,41 @@
+// Those who want to know when something happens, told in the order in which they came.
+#pragma once
+
+#include "engine/Object.h"
+
+namespace Orvane {
+
+template <class... Arguments>
+class Event {
+public:
+    using Listener = std::function<void(Arguments...)>;
+
+    // The answer is what `Remove` takes. Listeners also leave by themselves when their owner is gone.
+    int Add(Owner owner, Listener listener) {
+        std::erase_if(entries, [](const Entry& entry) { return !entry.owner.IsAlive(); });
+        entries.push_back({nextNumber, std::move(owner), std::move(listener)});
+        return nextNumber++;
+    }
+
+    void Remove(int number) {
+        std::erase_if(entries, [&](const Entry& entry) { return entry.number == number; });
+    }
+
+    // Who comes or leaves meanwhile does so from the next time on.
+    void operator()(Arguments... arguments) const {
+        if (entries.empty()) return;
+        for (const Entry& entry : std::vector(entries))
+            if (entry.owner.IsAlive()) entry.listener(arguments...);
+    }
+
+private:
+    struct Entry {
+        int number;
+        Owner owner;
+        Listener listener;
+    };
+    std::vector<Entry> entries;
+    int nextNumber = 1;
+};
+
+}  // namespace Orvane

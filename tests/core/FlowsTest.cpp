@@ -1,0 +1,150 @@
+#include "core/CountableAction.h"
+#include "core/DelayAction.h"
+#include "core/StateMachine.h"
+#include "core/TaskManager.h"
+
+using namespace Orvane;
+
+namespace {
+
+enum class Id { None, A, B, C, Unknown };
+
+struct Machine;
+struct TestState : State<Id, TestState, Machine> {
+    using State::State;
+    void Enter(TestState* previous) override;
+    void Exit(TestState* next) override;
+    void Update(float deltaTime) override;
+    char Name() const { return " ABC"[int(id)]; }
+};
+
+struct Machine : StateMachine<Id, TestState, Machine> {
+    std::string said;
+    std::map<Id, Id> onEnter, onUpdate;
+    std::shared_ptr<TestState> CreateState(Id id) override {
+        return id != Id::Unknown ? std::make_shared<TestState>(*this, id) : nullptr;
+    }
+    std::string Said() { return std::exchange(said, {}); }
+};
+
+std::string Call(char name, char call, TestState* other) { return {name, call, other ? other->Name() : '-', ' '}; }
+
+void TestState::Enter(TestState* previous) {
+    stateMachine.said += Call(Name(), '<', previous);
+    if (auto next = stateMachine.onEnter.find(id); next != stateMachine.onEnter.end()) stateMachine.ChangeState(next->second);
+    stateMachine.said += Name();  // still alive
+}
+void TestState::Exit(TestState* next) { stateMachine.said += Call(Name(), '>', next); }
+void TestState::Update(float) {
+    stateMachine.said += 'u';
+    if (auto next = stateMachine.onUpdate.find(id); next != stateMachine.onUpdate.end()) stateMachine.ChangeState(next->second);
+    stateMachine.said += Name();
+}
+
+struct Worker : Task<std::string> {
+    Worker(std::string* said, char name, int steps, bool cancelable) : Task(said), name(name), steps(steps), cancelable(cancelable) {}
+    bool isCancelable() const override { return cancelable; }
+    void Initialize() override { *owner += {name, 'i'}; }
+    bool Execute() override { return *owner += {name, 'x'}, --steps == 0; }
+    void Finish() override { *owner += {name, '.'}; }
+    char name;
+    int steps;
+    bool cancelable;
+};
+
+struct Workers : TaskManager<std::string> {
+    std::string said;
+    void FinishedAllTask() override { said += "all"; }
+    void Add(char name, int steps, bool cancelable = false) { RegisterTask(std::make_shared<Worker>(&said, name, steps, cancelable)); }
+    std::string Steps(int count) {
+        for (int i = 0; i < count; ++i, said += ' ') Execute();
+        return std::exchange(said, {});
+    }
+};
+
+}  // namespace
+
+TEST(StateMachine, ChangesAtOnce) {
+    Machine machine;
+    machine.Update(1);
+    EXPECT_EQ(machine.currentStateId(), Id::None);
+    auto listener = std::make_shared<int>();
+    machine.onChangeState.Add(listener, [&](Id id) { machine.said += "e" + std::to_string(int(id)) + " "; });
+
+    machine.ChangeState(Id::A);
+    EXPECT_EQ(machine.Said(), "A<- Ae1 ");
+    machine.ChangeState(Id::A);
+    EXPECT_EQ(machine.Said(), "A>A A<A Ae1 ");
+
+    machine.onUpdate[Id::A] = Id::B;
+    machine.Update(1);
+    EXPECT_EQ(machine.Said(), "uA>B B<A Be2 A");
+
+    machine.ChangeState(Id::None);
+    machine.Said();
+    machine.onEnter[Id::B] = Id::C;
+    machine.ChangeState(Id::B);  // passes through B, which nobody is told of
+    EXPECT_EQ(machine.Said(), " >B B<  B>C C<B Ce3 Be3 ");
+
+    machine.ChangeState(Id::Unknown);
+    EXPECT_EQ(machine.Said(), "C>- e0 ");
+    listener.reset();
+    machine.ChangeState(Id::A);
+    EXPECT_EQ(machine.Said(), "A<- A");
+}
+
+TEST(CountableAction, RunsOnceWhenAllHaveCalled) {
+    int runs = 0;
+    std::vector<std::function<void()>> completions;
+    auto start = [&](Owner owner) {
+        CountableAction action(std::move(owner), [&runs] { ++runs; });
+        action.Lock();
+        completions = {action.Increment(), action.Increment()};
+        completions[0]();
+        action.Unlock();
+        action.Unlock();
+    };
+    start(Owner::Nobody());
+    EXPECT_EQ(runs, 0);
+    completions[1]();
+    completions[1]();
+    EXPECT_EQ(runs, 1);
+
+    auto owner = std::make_shared<int>();
+    start(owner);
+    owner.reset();
+    completions[1]();
+    EXPECT_EQ(runs, 1);
+}
+
+TEST(DelayAction, RunsOnceAfterItsDelay) {
+    DelayActionContainer actions;
+    std::string said;
+    actions.Add([&] { said += "a", actions.Add([&] { said += "b"; }, 0); }, 1);
+    auto aborted = actions.Add([&] { said += "never"; }, 1);
+    for (int i = 0; i < 5; ++i, said += '|') {
+        actions.Update(0.4f);
+        if (i == 1) aborted->Abort();
+    }
+    EXPECT_EQ(said, "||a|b||");
+    EXPECT_TRUE(actions.IsEmpty());
+}
+
+TEST(TaskManager, RunsTasksOneAfterAnother) {
+    Workers workers;
+    workers.Add('A', 1);
+    workers.Add('B', 2);
+    EXPECT_EQ(workers.Steps(5), "Ai AxA.Bi Bx BxB.all all ");
+    workers.Add('A', 9);
+    workers.Add('C', 1, true);
+    workers.Add('D', 1);
+    workers.Steps(1);
+    workers.CancelTasks();
+    workers.Stop();
+    EXPECT_EQ(workers.Steps(1), " ");
+    workers.Start();
+    EXPECT_EQ(workers.Steps(10).substr(24), "AxA.Di DxD.all ");
+    workers.Add('E', 1);
+    workers.ResetTask();
+    EXPECT_FALSE(workers.IsReamingTask());
+}
