@@ -78,6 +78,14 @@ public:
     }
 
     void Pause(bool paused);  // tells every active component
+
+    // What stands once beside a world: its input, its screen. Made on first use.
+    template <class T>
+    T& Service() {
+        std::shared_ptr<void>& service = services[std::type_index(typeid(T))];
+        if (!service) service = std::make_shared<T>();
+        return *static_cast<T*>(service.get());
+    }
     // Ends every scene, the last opened first.
     void Close();
 
@@ -129,7 +137,7 @@ private:
     RunList updates, lateUpdates, fixedUpdates;
     double fixedTime = 0;
     uint32_t nextScene = 1, nextTicket = 1;
-    bool closing = false;
+    std::map<std::type_index, std::shared_ptr<void>> services;
 };
 
 }  // namespace Orvane
