@@ -1,0 +1,21 @@
+// Where the client's files stand, and whole enciphered files.
+#pragma once
+
+#include "engine/Std.h"
+
+namespace Orvane::FileUtility {
+
+std::string persistentDataPath();
+std::string temporaryCachePath();
+std::string assetSavePath();  // downloaded bundles and the local file store
+
+void Delete(const std::string& path);
+
+bool SaveEncryptedFile(std::string bytes, const std::string& path);
+std::optional<std::string> LoadEncryptedFile(const std::string& path);  // none: no such file
+
+// The name that a stored file has, and its whole path; "" when the cipher fails.
+std::string EncryptString(std::string_view fileName);
+std::string EncryptPath(std::string_view fileName, std::string_view folder);
+
+}  // namespace Orvane::FileUtility
