@@ -5,7 +5,7 @@
 //     class TitleState : public State<StateId, TitleState, TitleStateMachine> { using State::State; };
 #pragma once
 
-#include "core/Event.h"
+#include "engine/Event.h"
 
 namespace Orvane {
 

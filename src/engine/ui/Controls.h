@@ -1,32 +1,13 @@
 // Buttons, toggles, sliders, lists and fields. Their events are plain callbacks; several may listen.
 #pragma once
 
+#include "engine/Event.h"
 #include "engine/ui/Input.h"
 
 namespace Orvane {
 
 class Graphic;
 class TextGraphic;
-
-// Listeners are called in the order in which they were added; they may add and remove others meanwhile.
-template <class... Values>
-class Event {
-public:
-    void Add(Owner owner, std::function<void(Values...)> listener) { listeners.push_back({std::move(owner), std::move(listener)}); }
-    void Clear() { listeners.clear(); }
-    bool IsEmpty() const { return listeners.empty(); }
-    void operator()(Values... values) const {
-        for (const Listener& listener : std::vector(listeners))
-            if (listener.owner.IsAlive()) listener.call(values...);
-    }
-
-private:
-    struct Listener {
-        Owner owner;
-        std::function<void(Values...)> call;
-    };
-    std::vector<Listener> listeners;
-};
 
 // What can be pressed. Copies of a control keep no listeners of the original.
 class Selectable : public Component, public PointerHandler {

@@ -101,7 +101,7 @@ public:
     int CountCharacters();       // without the tags
 };
 
-class Text : public ComponentOf<Text, TextGraphic> {};
+class PlainText : public ComponentOf<PlainText, TextGraphic> {};
 
 // Understands <color=#RRGGBBAA>, <size=N>, <b>, <i>, <u>, <s>, <sprite=NAME>, <br> and their ends.
 class TextLabel : public ComponentOf<TextLabel, TextGraphic> {

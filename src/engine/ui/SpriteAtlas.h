@@ -2,7 +2,7 @@
 // yet asks for it, and is drawn once somebody has bound it.
 #pragma once
 
-#include "engine/ui/Controls.h"
+#include "engine/Event.h"
 
 namespace Orvane {
 

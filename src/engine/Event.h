@@ -17,6 +17,9 @@ public:
         return nextNumber++;
     }
 
+    void Clear() { entries.clear(); }
+    bool IsEmpty() const { return entries.empty(); }
+
     void Remove(int number) {
         std::erase_if(entries, [&](const Entry& entry) { return entry.number == number; });
     }
