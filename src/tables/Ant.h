@@ -1,0 +1,94 @@
+// The Ant courses.
+#pragma once
+
+#include "tables/Record.h"
+
+namespace Orvane {
+
+struct ANTBONUSCARD {
+    uint32_t uid = 0;
+    std::array<uint32_t, 6> factors{};
+    uint32_t descMsgId = 0;
+    int32_t parameter = 0;
+    uint8_t colorType = 0;
+    uint8_t targetIconType = 0;
+};
+static_assert(sizeof(ANTBONUSCARD) == 40);
+
+struct ANTBONUSCARDICON {
+    TableText spriteName;
+};
+static_assert(sizeof(ANTBONUSCARDICON) == 4);
+
+struct ANTBONUSCARDSET {
+    uint32_t uid = 0;
+    std::array<uint32_t, 5> cards{};
+};
+static_assert(sizeof(ANTBONUSCARDSET) == 24);
+
+struct ANTCONSTANT {
+    CONSTANTS(
+        AntStaminaNumMaxStamina = 1000, AntStaminaAmountUsed = 1001, AntStaminaRequiredGem = 1002,
+        AntStaminaTodayRecoveryLimit = 1003, AntStaminaRecoveryNum = 1004,
+        AntStaminaNumMaxBoost = 1005, RankCalculateAllStatusCoefficient = 2000,
+        RankCalculateAttackStatusCoefficient = 2001, RankCalculateDefenseStatusCoefficient = 2002,
+        RankCalculateAgilityStatusCoefficient = 2003, RankCalculateCriticalStatusCoefficient = 2004,
+        RankCalculateProtectionStatusCoefficient = 2005,
+        RankCalculateLearningStatusCoefficient = 2006, RankCalculateHpStatusCoefficient = 2007,
+        RankCalculateCriticalDamageBoostRateCoefficient = 2008,
+        RankCalculateBadConditionSuccessRateCoefficient = 2009,
+        RankCalculateElementEffectRateGoodBoostCoefficient = 2010,
+        RankCalculateElementEffectRateBadReductionCoefficient = 2011,
+        RankCalculateElementEffectRateGoodReductionCoefficient = 2012, RankingDisplayNumber = 3000,
+        CalculateScoreElementBonusProportion = 4000, AntItemCoinNumMax = 5000);
+
+    uint32_t uid = 0;
+    int32_t value = 0;
+};
+static_assert(sizeof(ANTCONSTANT) == 8);
+
+struct ANTRANK_BEGINNERADJUSTEDVALUE {
+    int32_t min = 0;
+    int32_t max = 0;
+};
+static_assert(sizeof(ANTRANK_BEGINNERADJUSTEDVALUE) == 8);
+
+struct ANTRANK_EASYADJUSTEDVALUE {
+    int32_t min = 0;
+    int32_t max = 0;
+};
+static_assert(sizeof(ANTRANK_EASYADJUSTEDVALUE) == 8);
+
+struct ANTRANK_NORMALADJUSTEDVALUE {
+    int32_t min = 0;
+    int32_t max = 0;
+};
+static_assert(sizeof(ANTRANK_NORMALADJUSTEDVALUE) == 8);
+
+struct ANTRANK_HARDADJUSTEDVALUE {
+    int32_t min = 0;
+    int32_t max = 0;
+};
+static_assert(sizeof(ANTRANK_HARDADJUSTEDVALUE) == 8);
+
+struct ANTRANK {
+    uint32_t uid = 0;
+    uint32_t rankMsgId = 0;
+    uint32_t partyRankThresholdHP = 0;
+    uint32_t partyRankThreshold = 0;
+    std::array<ANTRANK_BEGINNERADJUSTEDVALUE, 3> beginnerAdjustedValue{};
+    std::array<ANTRANK_EASYADJUSTEDVALUE, 3> easyAdjustedValue{};
+    std::array<ANTRANK_NORMALADJUSTEDVALUE, 3> normalAdjustedValue{};
+    std::array<ANTRANK_HARDADJUSTEDVALUE, 3> hardAdjustedValue{};
+};
+static_assert(sizeof(ANTRANK) == 112);
+
+struct ANTTUTORIAL {
+    uint32_t uid = 0;
+    uint32_t next = 0;
+    uint32_t tutorialPhaseId = 0;
+    uint32_t functionReleaseMessage = 0;
+};
+static_assert(sizeof(ANTTUTORIAL) == 16);
+
+}  // namespace Orvane
