@@ -4,6 +4,9 @@
 #include "engine/TypeName.h"
 
 namespace Orvane {
+namespace {
+constexpr const char* LastingScene = "Lasting";
+}
 
 SceneObject& Scene::AddRoot(std::string rootName) {
     auto* root = new SceneObject(*this, std::move(rootName));
@@ -118,9 +121,17 @@ Scene* World::FindScene(std::string_view name) const {
     return nullptr;
 }
 
+bool World::IsSceneComing(std::string_view name) const {
+    return std::ranges::any_of(loads, [&](const PendingLoad& load) { return load.name == name; });
+}
+
 Scene& World::GetLastingScene() {
-    Scene* lasting = FindScene("Lasting");
-    return lasting ? *lasting : OpenScene("Lasting");
+    Scene* lasting = FindScene(LastingScene);
+    return lasting ? *lasting : OpenScene(LastingScene);
+}
+
+int World::CountScenes() const {
+    return int(std::ranges::count_if(scenes, [](const auto& scene) { return scene->name != LastingScene; }));
 }
 
 void World::Pause(bool paused) {
