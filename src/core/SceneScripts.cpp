@@ -10,8 +10,14 @@ std::map<std::string, Make, std::less<>>& All() {
 
 }  // namespace
 
+std::string GetSceneName(std::string className) {
+    constexpr std::string_view ending = "SceneScript";
+    for (size_t at; (at = className.find(ending)) != std::string::npos;) className.erase(at, ending.size());
+    return className;
+}
+
 bool Add(std::string className, Make make) {
-    return All().emplace(SceneBase::ConvertTableSceneName(std::move(className)), make).second;
+    return All().emplace(GetSceneName(std::move(className)), make).second;
 }
 
 std::shared_ptr<SceneBase> Create(std::string_view sceneName) {

@@ -9,6 +9,9 @@ namespace Orvane::SceneScripts {
 
 using Make = std::shared_ptr<SceneBase> (*)();
 
+// The class name without "SceneScript", wherever that stands in it.
+std::string GetSceneName(std::string className);
+
 bool Add(std::string className, Make make);
 // None for a scene without a script.
 std::shared_ptr<SceneBase> Create(std::string_view sceneName);
