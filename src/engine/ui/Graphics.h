@@ -14,8 +14,9 @@ enum class Align { Left, Center, Right };
 enum class VerticalAlign { Top, Middle, Bottom };
 
 // A drawing root. Its rectangle is the screen measured in its own units: `reference` fits into it, by
-// the width (match 0), the height (match 1) or between. Canvases are drawn by `order`, then the scene on
-// top last, then their place in the tree.
+// the width (match 0), the height (match 1) or between. It is scaled so that positions in the world are
+// pixels of the screen, from the lower left. Canvases are drawn by `order`, then the scene on top last,
+// then their place in the tree; one below another is drawn in its place there.
 class Canvas : public ComponentOf<Canvas> {
 public:
     int order = 0;
@@ -141,6 +142,9 @@ public:
 
     Matrix4 GetWorldToScreen(Vector2 screenSize) const;  // to -1 … 1
 };
+
+// The active drawing roots, the first drawn first.
+std::vector<Canvas*> GetCanvases(const World& world);
 
 // Draws every camera and canvas of the world.
 void PaintWorld(World& world, Painter& painter, Vector2 screenSize);

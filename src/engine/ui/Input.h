@@ -15,16 +15,15 @@ struct Touch {
     Vector2 delta;
 };
 
-enum class PointerKind : uint8_t { Enter, Exit, Down, Up, Click, BeginDrag, Drag, EndDrag, Scroll };
+// Scenes store the first six by their number. `Touch` tells what would take a drag that a finger has come.
+enum class PointerKind : uint8_t { Enter, Exit, Down, Up, Click, Drag, BeginDrag, EndDrag, Scroll, Touch };
 
 struct PointerEvent {
     PointerKind kind;
     int finger = 0;
     Vector2 position, pressPosition, delta;  // in pixels
     Vector2 scroll;
-    Ref<SceneObject> pressed;  // what took the press
-    Ref<SceneObject> dragged;  // what took the drag
-    bool becameDrag = false;   // a click no longer follows
+    bool dragsAtOnce = false;  // set on `Touch` by who wants the smallest movement
 };
 
 // A component that takes touches. A touch goes to the topmost graphic below it, and from there upward to
@@ -44,6 +43,7 @@ public:
     bool IsKeyHeld(Key key) const;
     std::string typedText;            // in this frame
     std::vector<Key> pressedKeys;     // in this frame, repeats too
+    Ref<SceneObject> selected;        // what gets typed text; the next press elsewhere ends that
 
     void FingerDown(int finger, Vector2 position);
     void FingerMove(int finger, Vector2 position);
@@ -59,35 +59,46 @@ private:
     struct Message {
         enum Kind { Down, Move, Up, KeyPress, KeyRelease, Text, Wheel } kind;
         int finger = 0;
-        Vector2 position, amount;
+        Vector2 position{}, amount{};
         Key key = Key::None;
-        std::string text;
+        std::string text{};
     };
     friend class PointerSystem;
+    friend Input& GetInput(World& world);
     std::vector<Message> coming, current;
     std::set<Key> held;
+    bool joined = false;  // the world's frames
 };
 
 // Hands touches to components. One stands in the scene; a second one would deliver them twice.
 class PointerSystem : public Component {
 public:
     float dragThreshold = 15;  // pixels
-    bool multiTouch = false;
-    Ref<SceneObject> selected;  // gets keys and typed text
-
-    // What lies under a point, the topmost first.
-    std::vector<SceneObject*> GetUnder(Vector2 position) const;
-    // Called by the frame, after the devices' messages.
-    void Deliver();
+    bool multiTouch = false;    // else only the first finger on the screen counts
 
 protected:
     void OnCreate() override;
 
 private:
-    struct Finger;
-    std::vector<std::shared_ptr<Finger>> fingers;
+    struct Finger {
+        int number;
+        Vector2 position{}, pressPosition{};
+        Ref<SceneObject> over{}, pressed{}, clicked{}, dragged{};  // what takes each kind
+        bool dragging = false, dragsAtOnce = false;
+    };
+    void Deliver();
+    void Press(int number, Vector2 position);
+    void Move(Finger& finger, Vector2 position);
+    void Release(Finger& finger, bool clicks);
+    void Hover(Finger& finger, SceneObject* under);
+    void Send(SceneObject* to, PointerKind kind, Finger& finger, Vector2 delta = {}, Vector2 scroll = {});
+    std::vector<Finger> fingers;
 };
 
 Input& GetInput(World& world);
+// The topmost object that catches a touch at this point of the screen.
+SceneObject* FindUnder(World& world, Vector2 position);
+// A point of the screen in the object's own space, where its rectangle is.
+Vector2 ToLocal(const SceneObject& object, Vector2 position);
 
 }  // namespace Orvane
