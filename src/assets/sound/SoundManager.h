@@ -1,0 +1,16 @@
+// Everything that is heard, by the ids of the sound tables.
+#pragma once
+
+#include "engine/SceneObject.h"
+
+namespace Orvane {
+
+class SoundManager : public Component {
+public:
+    void Initialize();
+    void InitializeVolume();
+    void Release();
+    void PlaySound(uint32_t, float = 1);
+};
+
+}  // namespace Orvane

@@ -1,0 +1,13 @@
+// Fonts with their own materials.
+#pragma once
+
+#include "engine/Std.h"
+
+namespace Orvane {
+
+class FontManager {
+public:
+    void Reset();
+};
+
+}  // namespace Orvane

@@ -1,0 +1,14 @@
+#include "story/TutorialSystemManager.h"
+
+#include "engine/Log.h"
+
+namespace Orvane {
+
+void TutorialSystemManager::Reset() { Pending("drops the tutorial's state"); }
+bool TutorialSystemManager::EnabledBackEvent() {
+    Pending("asks whether the tutorial takes the back key");
+    return false;
+}
+void TutorialSystemManager::OnBackEvent() { Pending("answers the back key in the tutorial"); }
+
+}  // namespace Orvane
