@@ -35,7 +35,9 @@ struct Vector3 {
 struct Color {
     float r = 1, g = 1, b = 1, a = 1;
     bool operator==(const Color&) const = default;
+    Color operator+(Color o) const { return {r + o.r, g + o.g, b + o.b, a + o.a}; }
     Color operator*(Color o) const { return {r * o.r, g * o.g, b * o.b, a * o.a}; }
+    Color operator*(float f) const { return {r * f, g * f, b * f, a * f}; }
     static Color Black() { return {0, 0, 0, 1}; }
 };
 

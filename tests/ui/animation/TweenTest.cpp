@@ -1,0 +1,137 @@
+#include "engine/World.h"
+#include "ui/animation/Tweens.h"
+
+using namespace Orvane;
+
+namespace {
+
+struct Tweens : testing::Test {
+    World world;
+    SceneObject& object = world.OpenScene("One").AddRoot("Root");
+    void Frames(int count, float seconds = 0.1f) {
+        while (count-- > 0) world.Frame(seconds);
+    }
+};
+
+// Shows the factor that a tween has reached.
+class TweenNumber : public ValueTween<TweenNumber, float> {
+public:
+    TweenNumber() : ValueTween(0) { to = 1; }
+    float GetValue() const { return value; }
+    void SetValue(float newValue) { value = newValue; }
+    float value = -1;
+};
+
+}  // namespace
+
+TEST_F(Tweens, WaitsRunsEndsAndTellsOnce) {
+    auto& tween = object.Add<TweenNumber>();
+    Frames(2);
+    EXPECT_EQ(tween.value, -1);  // idle until somebody plays it
+    tween.delay = 0.25f;
+    tween.duration = 0.4f;
+    int ends = 0;
+    tween.onFinished.Add(&tween, [&] { ++ends; });
+    tween.ResetToBeginning();
+    tween.PlayForward();
+    Frames(2);
+    EXPECT_EQ(tween.value, 0);
+    Frames(2);
+    EXPECT_NEAR(tween.value, 0.5f, 0.001f);
+    Frames(3);
+    EXPECT_TRUE(tween.value == 1 && !tween.IsEnabled() && ends == 1);
+    tween.PlayReverse();
+    Frames(12);
+    // What has ended stands at its curve's end, whatever its direction.
+    EXPECT_TRUE(tween.value == 1 && tween.GetFactor() == 0 && !tween.IsEnabled() && ends == 1);
+}
+
+TEST_F(Tweens, WithoutDurationItEndsInsidePlay) {
+    auto& tween = object.Add<TweenNumber>();
+    tween.duration = 0;
+    int ends = 0;
+    tween.onFinished.Add(&tween, [&] {
+        EXPECT_EQ(UITweener::current, &tween);
+        if (++ends > 1) return;
+        tween.onFinished.Add(&tween, [&] { ++ends; });
+        tween.Play(false);  // ends inside its own end, which tells nobody
+        EXPECT_EQ(ends, 1);
+    });
+    tween.Play(false);
+    EXPECT_TRUE(tween.value == 1 && !tween.IsEnabled() && ends == 1);
+    tween.Play(true);
+    EXPECT_EQ(ends, 2);
+    EXPECT_EQ(UITweener::current, nullptr);
+}
+
+TEST_F(Tweens, TurnAndRepeat) {
+    auto& back = object.Add<TweenNumber>();
+    auto& again = object.Add<TweenNumber>();
+    for (TweenNumber* tween : {&back, &again}) tween->duration = 0.08f;
+    back.style = UITweener::Style::PingPong;
+    again.style = UITweener::Style::Loop;
+    back.Play(true);
+    again.Play(true);
+    world.timeScale = 0;
+    Frames(1);  // the first frame starts them
+    world.timeScale = 1;
+    Frames(1);
+    EXPECT_NEAR(back.value, 0.75f, 0.001f);
+    EXPECT_NEAR(again.value, 0.25f, 0.001f);
+    EXPECT_LT(back.GetAmountPerDelta(), 0);
+    Frames(1, 0.08f);
+    EXPECT_NEAR(back.value, 0.25f, 0.001f);
+    EXPECT_GT(back.GetAmountPerDelta(), 0);
+    EXPECT_NEAR(again.value, 0.25f, 0.001f);
+}
+
+TEST_F(Tweens, EaseAsTheirMethodSays) {
+    using enum UITweener::Method;
+    auto& tween = object.Add<TweenNumber>();
+    struct {
+        UITweener::Method method;
+        bool steeper;
+        float at, value;
+    } const cases[] = {
+        {Linear, false, 0.3f, 0.3f},       {EaseIn, false, 0.5f, 0.292893f},  {EaseIn, true, 0.5f, 0.085786f},
+        {EaseOut, false, 0.5f, 0.707107f}, {EaseOut, true, 0.5f, 0.914214f},  {EaseInOut, false, 0.25f, 0.090845f},
+        {EaseInOut, true, 0.25f, 0.016506f}, {EaseInOut, true, 0.75f, 0.983494f}, {BounceIn, false, 0.3f, 0.681165f},
+        {BounceIn, false, 0.5f, 0.765625f}, {BounceIn, false, 1, 1},           {BounceOut, false, 0.5f, 0.234375f},
+    };
+    for (const auto& one : cases) {
+        tween.method = one.method;
+        tween.steeperCurves = one.steeper;
+        tween.Sample(one.at, false);
+        EXPECT_NEAR(tween.value, one.value, 0.00002f) << int(one.method) << " at " << one.at;
+    }
+}
+
+TEST_F(Tweens, MoveInPhaseWithAnother) {
+    auto& first = object.Add<TweenNumber>();
+    auto& second = object.Add<TweenNumber>();
+    for (TweenNumber* tween : {&first, &second}) tween->style = UITweener::Style::PingPong;
+    second.delay = 0.1f;
+    first.Play(true);
+    Frames(13);
+    second.SynchronizeThisWith(first);
+    const double run = world.time - 0.1;
+    EXPECT_NEAR(second.GetFactor(), 2 - run, 0.001);
+    EXPECT_TRUE(second.IsEnabled() && second.GetAmountPerDelta() < 0);
+}
+
+TEST_F(Tweens, BeginTakesATweenWithoutAGroup) {
+    auto& in = object.Add<TweenScale>();
+    in.tweenGroup = "In";
+    auto& own = UITweener::Begin<TweenScale>(object, 0.2f, {2, 2, 2});
+    EXPECT_NE(&own, &in);
+    EXPECT_EQ(&UITweener::Begin<TweenScale>(object, 0, {0.0005f, -0.0009f, 0.0001f}), &own);
+    EXPECT_EQ(own.GetValue(), Vector3(0, 0, 0.0001f));
+}
+
+TEST_F(Tweens, ACopyStartsAfresh) {
+    object.Add<TweenScale>().Play(true);
+    Frames(5);
+    SceneObject& copy = object.Copy();
+    EXPECT_EQ(copy.Get<TweenScale>()->GetFactor(), 0);
+    EXPECT_TRUE(copy.Get<TweenScale>()->IsEnabled());
+}
