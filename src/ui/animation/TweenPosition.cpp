@@ -1,28 +1,9 @@
 #include "ui/animation/TweenPosition.h"
 
-#include "engine/ui/Graphics.h"
-
 namespace Orvane {
 namespace {
 
 constexpr int OffsetUpdates = 5;
-
-// The rectangle that an object would have if its canvas had its reference size.
-Rect GetReferenceRect(const SceneObject& object, const Canvas& canvas) {
-    const Placement& place = object.GetPlacement();
-    Vector2 size = place.sizeDelta;
-    if (&object == canvas.GetSceneObject())
-        size = canvas.reference;
-    else if (const SceneObject* parent = object.GetParent(); parent && parent->GetPlacement().hasRect)
-        size += GetReferenceRect(*parent, canvas).Size() * (place.anchorMax - place.anchorMin);
-    return {-place.pivot.x * size.x, -place.pivot.y * size.y, size.x, size.y};
-}
-
-// Where an object hangs in its parent's rectangle.
-Vector2 GetAnchorPoint(const Placement& place, const Rect& parent) {
-    const Vector2 between = place.anchorMin + (place.anchorMax - place.anchorMin) * place.pivot;
-    return Vector2{parent.x, parent.y} + parent.Size() * between;
-}
 
 }  // namespace
 
@@ -37,16 +18,7 @@ void TweenPosition::SetValue(Vector3 position) {
         GetSceneObject()->SetLocalPosition(position);
 }
 
-void TweenPosition::UpdateOffset() {
-    const SceneObject& object = *GetSceneObject();
-    const Canvas* canvas = object.GetAbove<Canvas>();
-    if (!canvas) return;
-    offset = {};
-    const SceneObject* parent = object.GetParent();
-    const Placement& place = object.GetPlacement();
-    if (canvas->GetSceneObject() == &object || !place.hasRect || !parent->GetPlacement().hasRect) return;
-    offset = GetAnchorPoint(place, parent->GetRect()) - GetAnchorPoint(place, GetReferenceRect(*parent, *canvas));
-}
+void TweenPosition::UpdateOffset() {}
 
 void TweenPosition::OnUpdate(float factor, bool) {
     if (IsEnabled() && offsetUpdates > 0) {
