@@ -13,13 +13,12 @@ public:
     static TextPool& Shared();
 
     std::string_view operator[](uint32_t number) const { return texts[number]; }
-
-    // Adds texts that all lie in `source`, of which it keeps a copy. Answers the first one's number.
-    uint32_t Add(std::span<const std::string_view> added);
+    uint32_t GetSize() const { return uint32_t(texts.size()); }
+    void Add(std::span<const std::string_view> added);  // copies them; they get the next numbers
 
 private:
     std::vector<std::string_view> texts{{}, ""};
-    std::vector<std::unique_ptr<char[]>> kept;
+    std::vector<std::unique_ptr<char[]>> copies;
 };
 
 struct TableText {
