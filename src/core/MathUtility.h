@@ -16,10 +16,19 @@ constexpr Int Truncate(double value) {
     return Int(value);
 }
 
-// Sums of the rules that may leave 32 bits.
-constexpr int32_t WrappingAdd(int32_t a, int32_t b) { return int32_t(uint32_t(a) + uint32_t(b)); }
-constexpr int32_t WrappingSubtract(int32_t a, int32_t b) { return int32_t(uint32_t(a) - uint32_t(b)); }
-constexpr int32_t WrappingMultiply(int32_t a, int32_t b) { return int32_t(uint32_t(a) * uint32_t(b)); }
+// Sums that may leave the range of their type.
+template <std::integral Int>
+constexpr Int WrappingAdd(Int a, std::type_identity_t<Int> b) {
+    return Int(std::make_unsigned_t<Int>(a) + std::make_unsigned_t<Int>(b));
+}
+template <std::integral Int>
+constexpr Int WrappingSubtract(Int a, std::type_identity_t<Int> b) {
+    return Int(std::make_unsigned_t<Int>(a) - std::make_unsigned_t<Int>(b));
+}
+template <std::integral Int>
+constexpr Int WrappingMultiply(Int a, std::type_identity_t<Int> b) {
+    return Int(std::make_unsigned_t<Int>(a) * std::make_unsigned_t<Int>(b));
+}
 
 namespace MathUtility {
 

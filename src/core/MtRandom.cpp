@@ -90,8 +90,8 @@ float MtRandom::RangeF(float min, float max) {
 }
 
 int32_t MtRandom::Range(int32_t min, int32_t max) {
-    int32_t width = int32_t(uint32_t(max) - uint32_t(min));
-    return int32_t(uint32_t(min) + uint32_t(Truncate(width * (Rand() * MT_RANDOM_MAX_INV))));
+    int32_t width = WrappingSubtract(max, min);
+    return WrappingAdd(min, Truncate(width * (Rand() * MT_RANDOM_MAX_INV)));
 }
 
 }  // namespace Orvane
