@@ -1,6 +1,7 @@
 // Those who want to know when something happens, told in the order in which they came.
 #pragma once
 
+#include "engine/Log.h"
 #include "engine/Object.h"
 
 namespace Orvane {
@@ -24,11 +25,15 @@ public:
         std::erase_if(entries, [&](const Entry& entry) { return entry.number == number; });
     }
 
-    // Who comes or leaves meanwhile does so from the next time on.
+    // Who comes or leaves meanwhile does so from the next time on. What one listener throws is logged and
+    // keeps nothing from the others.
     void operator()(Arguments... arguments) const {
         if (entries.empty()) return;
-        for (const Entry& entry : std::vector(entries))
-            if (entry.owner.IsAlive()) entry.listener(arguments...);
+        for (const Entry& entry : std::vector(entries)) try {
+                if (entry.owner.IsAlive()) entry.listener(arguments...);
+            } catch (const std::exception& error) {
+                LogError(std::string("A listener failed: ") + error.what());
+            }
     }
 
 private:

@@ -91,7 +91,9 @@ void UITweener::Finish() {
         UITweener* before;
         ~Telling() { current = before; }
     } telling{std::exchange(current, this)};
-    std::exchange(onFinished, {})();
+    const Event<> finished = onFinished;
+    onFinished.Clear();
+    finished();
 }
 
 float UITweener::Ease(float v) const {

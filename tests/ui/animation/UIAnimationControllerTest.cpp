@@ -1,0 +1,187 @@
+#include "ui/animation/UIAnimationController.h"
+
+#include "engine/Log.h"
+#include "engine/World.h"
+#include "ui/animation/Tweens.h"
+#include "ui/animation/UIChanger.h"
+#include "ui/animation/UIGroupContainer.h"
+
+using namespace Orvane;
+
+namespace {
+
+class CountingChanger : public ComponentOf<CountingChanger, UIChanger> {
+public:
+    int changes = 0;
+
+protected:
+    void Change() override { ++changes; }
+};
+
+// A panel below a parent; its group "In" takes half a second.
+struct AnimationGroups : testing::Test {
+    World world;
+    SceneObject& parent = world.OpenScene("One").AddRoot("Root");
+    SceneObject& panel = parent.AddChild("Panel");
+    TweenScale& tween = AddTween("In", 0.5f);
+    UIAnimationController controller;
+    std::string heard;
+
+    TweenScale& AddTween(std::string group, float duration) {
+        auto& added = panel.Add<TweenScale>();
+        added.tweenGroup = std::move(group);
+        added.duration = duration;
+        added.from = {0, 0, 0};
+        return added;
+    }
+    void SetUp() override { controller.RegisterAnimations(panel); }
+    std::function<void()> Says(std::string what) {
+        return [this, what] { heard += what + " "; };
+    }
+    void Play(std::string_view group, std::string what, bool allowDelay = false) {
+        controller.Play(group, &panel, Says(std::move(what)), allowDelay);
+    }
+    void Frames(int count) {
+        while (count-- > 0) {
+            world.Frame(0.1f);
+            controller.Update();
+        }
+    }
+    std::string Heard() { return std::exchange(heard, {}); }
+};
+
+}  // namespace
+
+TEST_F(AnimationGroups, WhatCannotPlayCallsBackInsidePlay) {
+    Play("Missing", "missing");
+    EXPECT_EQ(Heard(), "missing ");
+    parent.SetActive(false);
+    Play("In", "hidden");
+    EXPECT_EQ(Heard(), "hidden ");
+    parent.SetActive(true);
+    Play("In", "first");
+    Play("In", "second");
+    EXPECT_EQ(Heard(), "second ");
+    Frames(10);
+    EXPECT_EQ(Heard(), "first ");
+    UIAnimationController().Play("In", &panel, Says("nothing"));
+    EXPECT_EQ(Heard(), "nothing ");
+}
+
+TEST_F(AnimationGroups, WithoutDurationTheTweensEndInsidePlayAndTheGroupWithItsUpdate) {
+    tween.duration = 0;
+    Play("In", "in");
+    EXPECT_EQ(panel.GetPlacement().scale, Vector3(1, 1, 1));
+    EXPECT_EQ(Heard(), "");
+    controller.Update();
+    EXPECT_EQ(Heard(), "in ");
+    EXPECT_TRUE(controller.Play("In"));
+}
+
+TEST_F(AnimationGroups, AreAnsweredWhenForcedToEnd) {
+    struct {
+        const char* how;
+        std::function<void()> force;
+        float scale;
+    } const cases[] = {
+        {"stop", [&] { controller.Stop("In"); }, 1},
+        {"stop at the start", [&] { controller.Stop(false); }, 0},
+        {"stop all", [&] { controller.StopAll(); }, 1},
+        {"skip", [&] { controller.Skip(); }, 1},
+        {"skip by name", [&] { controller.Skip("In"); }, 1},
+        {"pause", [&] { controller.Pause(); }, 0},
+        {"hide", [&] { parent.SetActive(false); }, 0},
+        {"stop and pose", [&] { controller.Stop("In"), controller.Sample("In", 0, false); }, 0},
+        {"destroy", [&] { tween.Destroy(); }, 0},
+    };
+    for (const auto& one : cases) {
+        parent.SetActive(true);
+        Play("In", "end");
+        one.force();
+        EXPECT_EQ(Heard(), "") << one.how;
+        EXPECT_EQ(panel.GetPlacement().scale.x, one.scale) << one.how;
+        controller.Update();
+        EXPECT_EQ(Heard(), "end ") << one.how;
+        EXPECT_FALSE(controller.IsPlaying()) << one.how;
+    }
+}
+
+TEST_F(AnimationGroups, CallersCanBeLeftOut) {
+    Play("In", "in");
+    controller.Stop("In", true, true);
+    Frames(1);
+    Play("In", "in");
+    controller.StopAll(true, true);
+    Frames(1);
+    Play("In", "in");
+    controller.ResetFinishedCallback("In");
+    Frames(10);
+    Play("In", "in");
+    panel.Destroy();  // their owner
+    Frames(1);
+    EXPECT_EQ(Heard(), "");
+}
+
+TEST_F(AnimationGroups, ACallbackMayPlayAndListenAgain) {
+    auto& changer = panel.Add<CountingChanger>();
+    changer.changeGroup = "In";
+    controller.RegisterAnimations(panel);
+    controller.Play("In", &panel, [&] {
+        Play("In", "inside");
+        EXPECT_EQ(Heard(), "inside ");
+        controller.AddFinishedCallback("In", &panel, Says("next"));
+        throw std::runtime_error("no matter");
+    });
+    controller.AddFinishedCallback("In", &panel, Says("too"));
+    Frames(10);
+    EXPECT_EQ(changer.changes, 2);
+    EXPECT_EQ(Heard(), "too ");
+    EXPECT_TRUE(controller.Play("In"));
+    Frames(10);
+    EXPECT_EQ(Heard(), "next ");
+}
+
+TEST_F(AnimationGroups, ACallbackMayEndTheController) {
+    auto own = std::make_unique<UIAnimationController>(panel);
+    own->Play("In", &panel, [&] { own.reset(); });
+    own->Skip();
+    own->Update();
+    EXPECT_FALSE(own);
+}
+
+TEST_F(AnimationGroups, WaitForNoRepetition) {
+    AddTween("Wait", 0.2f).style = UITweener::Style::Loop;
+    controller.RegisterAnimations(panel);
+    Play("Wait", "wait");
+    Frames(1);
+    EXPECT_EQ(Heard(), "wait ");
+    EXPECT_FALSE(controller.IsPlaying());
+    const float before = panel.GetPlacement().scale.x;
+    Frames(1);
+    EXPECT_NE(panel.GetPlacement().scale.x, before);
+}
+
+TEST_F(AnimationGroups, WithDelayTheyWaitForTheirParent) {
+    parent.SetActive(false);
+    Play("In", "in", true);
+    parent.SetActive(true);
+    Frames(3);
+    EXPECT_TRUE(controller.IsPlaying());
+    Frames(5);
+    EXPECT_EQ(Heard(), "in ");
+}
+
+TEST_F(AnimationGroups, AContainerNamesItsOwn) {
+    auto& changer = panel.Add<CountingChanger>();
+    panel.Add<UIGroupContainer>().groups = {{"Out", {&tween}, {}}, {"On", {}, {&changer}}};
+    SceneObject& copy = panel.Copy();
+    UIAnimationController own(copy);
+    EXPECT_FALSE(own.IsContainsGroupId("In"));
+    EXPECT_EQ(own.GetTweeners("Out").at(0).Get(), copy.Get<TweenScale>());
+    EXPECT_FALSE(own.Play("On"));  // changers alone keep nobody waiting
+    own.Play("On");
+    EXPECT_EQ(copy.Get<CountingChanger>()->changes, 1);
+    own.Update();
+    own.Play("On");
+    EXPECT_EQ(copy.Get<CountingChanger>()->changes, 2);
+}
