@@ -1,0 +1,23 @@
+// The content builder: turns the text files in content/ into the formats that the client reads.
+#pragma once
+
+#include "engine/Std.h"
+
+namespace Orvane {
+
+// One run. Errors are collected, so that one run shows them all.
+struct ContentBuild {
+    std::string source;  // content/
+    std::string target;  // what the client's resources are loaded from
+    int errors = 0;
+
+    // Prints "content/tables/Skill.json: row 3: there is no field 'powr'".
+    void Fail(std::string_view file, std::string_view what);
+    std::string Read(std::string_view file);  // relative to `source`; empty after an error
+    void Write(std::string_view file, std::string_view bytes);
+};
+
+// One function for each kind of content.
+void BuildTables(ContentBuild& build);
+
+}  // namespace Orvane

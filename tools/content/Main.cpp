@@ -1,0 +1,29 @@
+#include "Content.h"
+#include "engine/Files.h"
+
+namespace Orvane {
+
+void ContentBuild::Fail(std::string_view file, std::string_view what) {
+    ++errors;
+    std::fprintf(stderr, "%s: %.*s\n", JoinPath(source, file).c_str(), int(what.size()), what.data());
+}
+
+std::string ContentBuild::Read(std::string_view file) {
+    auto bytes = ReadFile(JoinPath(source, file));
+    if (!bytes) Fail(file, "there is no such file");
+    return bytes.value_or("");
+}
+
+void ContentBuild::Write(std::string_view file, std::string_view bytes) {
+    if (!WriteFile(JoinPath(target, file), bytes, false)) Fail(file, "can't be written to " + target);
+}
+
+}  // namespace Orvane
+
+// content_builder SOURCE TARGET
+int main(int count, char** arguments) {
+    if (count != 3) return std::fprintf(stderr, "usage: content_builder SOURCE TARGET\n"), 2;
+    Orvane::ContentBuild build{.source = arguments[1], .target = arguments[2]};
+    BuildTables(build);
+    return build.errors ? 1 : 0;
+}
