@@ -1,9 +1,36 @@
 #include "ui/animation/TweenPosition.h"
 
+#include "engine/ui/Graphics.h"
+
 namespace Orvane {
 namespace {
 
 constexpr int OffsetUpdates = 5;
+
+// The canvas that takes the size of the screen; others may stand between.
+const Canvas* FindRootCanvas(const SceneObject& object) {
+    const Canvas* root = nullptr;
+    for (const SceneObject* above = &object; above; above = above->GetParent())
+        if (const Canvas* found = above->Get<Canvas>()) root = found;
+    return root;
+}
+
+// The rectangle that an object would have if its canvas had its reference size.
+Rect GetReferenceRect(const SceneObject& object, const Canvas& canvas) {
+    const Placement& place = object.GetPlacement();
+    Vector2 size = place.sizeDelta;
+    if (&object == canvas.GetSceneObject())
+        size = canvas.reference;
+    else if (const SceneObject* parent = object.GetParent(); parent && parent->GetPlacement().hasRect)
+        size += GetReferenceRect(*parent, canvas).Size() * (place.anchorMax - place.anchorMin);
+    return {-place.pivot.x * size.x, -place.pivot.y * size.y, size.x, size.y};
+}
+
+// Where an object hangs in its parent's rectangle.
+Vector2 GetAnchorPoint(const Placement& place, const Rect& parent) {
+    const Vector2 between = place.anchorMin + (place.anchorMax - place.anchorMin) * place.pivot;
+    return Vector2{parent.x, parent.y} + parent.Size() * between;
+}
 
 }  // namespace
 
@@ -18,7 +45,16 @@ void TweenPosition::SetValue(Vector3 position) {
         GetSceneObject()->SetLocalPosition(position);
 }
 
-void TweenPosition::UpdateOffset() {}
+void TweenPosition::UpdateOffset() {
+    const SceneObject& object = *GetSceneObject();
+    const Canvas* canvas = FindRootCanvas(object);
+    if (!canvas) return;
+    offset = {};
+    const SceneObject* parent = object.GetParent();
+    const Placement& place = object.GetPlacement();
+    if (canvas->GetSceneObject() == &object || !place.hasRect || !parent->GetPlacement().hasRect) return;
+    offset = GetAnchorPoint(place, parent->GetRect()) - GetAnchorPoint(place, GetReferenceRect(*parent, *canvas));
+}
 
 void TweenPosition::OnUpdate(float factor, bool) {
     if (IsEnabled() && offsetUpdates > 0) {
@@ -34,6 +70,7 @@ void TweenPosition::OnStart() {
 }
 
 void TweenPosition::ResetToBeginning() {
+    UpdateOffset();  // for the pose that lasts as long as the delay
     ValueTween::ResetToBeginning();
     ScreenChange();
 }

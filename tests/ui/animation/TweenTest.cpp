@@ -1,4 +1,5 @@
 #include "engine/World.h"
+#include "ui/animation/TweenPosition.h"
 #include "ui/animation/Tweens.h"
 
 using namespace Orvane;
@@ -134,4 +135,24 @@ TEST_F(Tweens, ACopyStartsAfresh) {
     SceneObject& copy = object.Copy();
     EXPECT_EQ(copy.Get<TweenScale>()->GetFactor(), 0);
     EXPECT_TRUE(copy.Get<TweenScale>()->IsEnabled());
+}
+
+TEST_F(Tweens, PositionsFollowTheEdgesOfTheScreen) {
+    GetScreen(world).size = {1600, 720};
+    auto& canvas = object.Add<Canvas>();
+    canvas.match = 1;
+    world.Frame(0);
+    SceneObject& panel = object.AddChild("Panel");
+    panel.Place([](Placement& place) { place.anchorMin = {0, 0}, place.anchorMax = {1, 1}; });
+    SceneObject& button = panel.AddChild("Button");
+    button.Place([](Placement& place) { place.anchorMin = place.anchorMax = {1, 0.5f}; });
+    auto& tween = button.Add<TweenPosition>();
+    tween.from = {700, 0};
+    tween.to = {600, 0};
+    tween.duration = 0.2f;
+    tween.ResetToBeginning();
+    EXPECT_EQ(button.GetLocalPosition(), Vector3(860, 0));
+    tween.PlayForward();
+    Frames(4);
+    EXPECT_EQ(button.GetLocalPosition(), Vector3(760, 0));
 }

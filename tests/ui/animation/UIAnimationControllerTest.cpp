@@ -2,7 +2,9 @@
 
 #include "engine/Log.h"
 #include "engine/World.h"
+#include "ui/animation/AnimationSynchronizer.h"
 #include "ui/animation/Tweens.h"
+#include "ui/animation/UIAnimationQueue.h"
 #include "ui/animation/UIChanger.h"
 #include "ui/animation/UIGroupContainer.h"
 
@@ -184,4 +186,72 @@ TEST_F(AnimationGroups, AContainerNamesItsOwn) {
     own.Update();
     own.Play("On");
     EXPECT_EQ(copy.Get<CountingChanger>()->changes, 2);
+}
+
+struct AnimationQueue : AnimationGroups {
+    UI::Common::UIAnimationQueue queue;
+
+    void SetUp() override {
+        for (const char* group : {"A", "B", "C", "D"}) AddTween(group, 0.15f);
+        controller.RegisterAnimations(panel);
+    }
+    void Add(std::vector<std::string> groups, const std::string& what) {
+        queue.EnqueueAnimationData(&controller, std::move(groups), &panel, Says(what + "-end"), Says(what));
+    }
+    void Run(int count) {
+        while (count-- > 0) {
+            Frames(1);
+            queue.Update();
+        }
+    }
+};
+
+TEST_F(AnimationQueue, PlaysOneEntryAfterAnother) {
+    queue.EnqueueAnimationData(nullptr, {"A"}, &panel, Says("none"));
+    Add({"A", "Missing"}, "a");
+    Add({"B"}, "b");
+    EXPECT_EQ(Heard(), "none ");
+    Run(1);
+    EXPECT_EQ(Heard(), "a ");
+    Run(10);
+    EXPECT_EQ(Heard(), "a-end b b-end ");
+    EXPECT_FALSE(queue.IsPlaying());
+}
+
+TEST_F(AnimationQueue, SkipsToAGroup) {
+    Add({"A"}, "a");
+    Run(1);
+    for (const char* group : {"C", "B", "D"}) Add({group}, group);
+    queue.Skip("A");
+    EXPECT_EQ(Heard(), "a ");
+    queue.Skip("B");
+    EXPECT_EQ(Heard(), "a-end C C-end ");
+    queue.Update();
+    EXPECT_EQ(Heard(), "B ");
+    queue.Skip();
+    EXPECT_EQ(Heard(), "B-end D D-end ");
+    Add({"C"}, "c");
+    Run(1);
+    queue.Clear();
+    Run(5);
+    EXPECT_EQ(Heard(), "c ");
+}
+
+TEST_F(AnimationGroups, BlinkTogether) {
+    AddTween("Wait", 1).style = UITweener::Style::Loop;
+    UIAnimationController first(panel), second(panel.Copy());
+    UI::AnimationSynchronizer synchronizer("Wait");
+    auto factor = [](const UIAnimationController& of) { return of.GetTweeners("Wait")[0]->GetFactor(); };
+    second.Play("Wait");
+    Frames(1);  // what runs for the first time is a step ahead
+    second.Stop("Wait");
+    second.Update();
+    synchronizer.Play(first);
+    Frames(3);
+    synchronizer.Play(second);
+    Frames(3);
+    EXPECT_GT(factor(first), 0.4f);
+    EXPECT_EQ(factor(first), factor(second));
+    synchronizer.Stop(first);
+    EXPECT_EQ(factor(first), 1);
 }
