@@ -10,13 +10,18 @@ namespace Orvane {
 class Texture {
 public:
     Texture(int width, int height, std::vector<uint8_t> pixels);
-    ~Texture();
     // Reads PNG, JPEG and WebP; none when the bytes are no picture.
     static std::shared_ptr<Texture> Decode(std::string_view bytes);
 
     const int width, height;
-    const std::vector<uint8_t> pixels;
-    uint32_t graphicsId = 0;  // the drawing layer's
+    std::vector<uint8_t> pixels;  // after changing some, call `Changed`
+    void Changed(int firstRow, int rows);
+    bool repeats = false;  // beyond its edges it goes on from the other side
+
+private:
+    friend class GlPainter;
+    mutable std::shared_ptr<void> onCard;  // the drawing layer's copy, freed with this one
+    mutable int changedFrom = 0, changedTo = 0;
 };
 
 // A part of a picture, with the borders that keep their size when it is stretched.
@@ -32,7 +37,7 @@ struct Sprite {
 };
 
 // A named way of drawing: "Default", "Gray", "Additive", "Dissolve", "Blur" … with its values. What is
-// drawn with the same look can be drawn together.
+// drawn with the same look can be drawn together. It must stand until the frame is drawn.
 struct Look {
     std::string name;
     std::map<std::string, std::array<float, 4>, std::less<>> values;
@@ -43,6 +48,15 @@ struct Corner {
     Vector3 position;  // in the world
     Vector2 uv;
     Color color;
+};
+
+// Triangles of one picture; none: plain colour.
+struct Mesh {
+    std::shared_ptr<const Texture> texture;
+    std::vector<Corner> corners;
+    std::vector<uint16_t> indices;
+
+    void AddQuad(const Rect& rect, const Rect& uv, Color color);
 };
 
 class Painter {
@@ -61,7 +75,7 @@ public:
     virtual void EndMaskShape(bool visible) = 0;
     virtual void EndMask() = 0;
 
-    void DrawQuad(const Matrix4& place, const Rect& rect, const Rect& uv, Color color, const Texture* texture, const Look* look);
+    void Draw(const Mesh& mesh, const Look* look) { Draw(mesh.corners, mesh.indices, mesh.texture.get(), look); }
 };
 
 }  // namespace Orvane

@@ -2,13 +2,9 @@
 #pragma once
 
 #include "engine/SceneObject.h"
+#include "engine/draw/Painter.h"
 
 namespace Orvane {
-
-class Painter;
-class Texture;
-struct Look;
-struct Sprite;
 
 enum class Align { Left, Center, Right };
 enum class VerticalAlign { Top, Middle, Bottom };
@@ -37,15 +33,36 @@ public:
     bool blocksTouches = true;
 };
 
+// What has a shape to draw. The shape is kept until its object moves or its `Describe` changes.
 class Graphic : public Component {
 public:
+    Graphic() = default;
+    Graphic(const Graphic& other) : Component(other), color(other.color), catchesTouches(other.catchesTouches), look(other.look) {}
+
     Color color;
     bool catchesTouches = true;
     std::shared_ptr<Look> look;
 
     // Draws itself into its object's rectangle; `tint` carries the groups above it.
-    virtual void Paint(Painter& painter, Color tint) = 0;
+    virtual void Paint(Painter& painter, Color tint);
     virtual Vector2 GetPreferredSize() { return {}; }
+    void Rebuild() { built = 0; }  // what it drew is out of date in a way that it cannot see
+
+protected:
+    // The shape, in its object's space.
+    virtual void Build(std::vector<Mesh>&) {}
+    // A number that differs whenever `Build` would make something else, apart from colour and size.
+    virtual size_t Describe() const { return 0; }
+
+private:
+    std::vector<Mesh> meshes;  // in the world
+    size_t built = 0;
+};
+
+// Changes the shape of the graphic on its object, whenever that is built anew.
+class MeshModifier : public Component {
+public:
+    virtual void Modify(std::span<Corner> corners) = 0;
 };
 
 class Image : public ComponentOf<Image, Graphic> {
@@ -61,8 +78,11 @@ public:
     bool keepsAspect = false;
 
     void SetNativeSize();
-    void Paint(Painter& painter, Color tint) override;
     Vector2 GetPreferredSize() override;
+
+protected:
+    void Build(std::vector<Mesh>& meshes) override;
+    size_t Describe() const override;
 };
 
 class RawImage : public ComponentOf<RawImage, Graphic> {
@@ -70,7 +90,9 @@ public:
     std::shared_ptr<Texture> texture;
     Rect uv{0, 0, 1, 1};
 
-    void Paint(Painter& painter, Color tint) override;
+protected:
+    void Build(std::vector<Mesh>& meshes) override;
+    size_t Describe() const override;
 };
 
 // Catches touches and draws nothing.
@@ -94,12 +116,15 @@ public:
     float outline = 0;  // width in units
     Color outlineColor = Color::Black();
 
-    void Paint(Painter& painter, Color tint) override;
     Vector2 GetPreferredSize() override;  // for the width that the rectangle has
     virtual bool IsRich() const { return false; }
 
     int visibleCharacters = -1;  // -1: all
     int CountCharacters();       // without the tags
+
+protected:
+    void Build(std::vector<Mesh>& meshes) override;
+    size_t Describe() const override;
 };
 
 class PlainText : public ComponentOf<PlainText, TextGraphic> {};
@@ -119,17 +144,19 @@ public:
     bool showsGraphic = true;
 };
 
-// A picture in the world, seen by a camera.
+// A picture in the world, seen by a camera; below a canvas it is drawn there.
 class SpriteRenderer : public ComponentOf<SpriteRenderer, Graphic> {
 public:
     std::shared_ptr<const Sprite> sprite;
     int order = 0;
     bool flipX = false, flipY = false;
 
-    void Paint(Painter& painter, Color tint) override;
+protected:
+    void Build(std::vector<Mesh>& meshes) override;
+    size_t Describe() const override;
 };
 
-// Sees the world's sprites. Without one, only canvases are drawn. Lower `depth` first.
+// Sees the world's sprites, along its own z axis. Without one, only canvases are drawn. Lower `depth` first.
 class Camera : public ComponentOf<Camera> {
 public:
     bool orthographic = true;
@@ -149,10 +176,12 @@ std::vector<Canvas*> GetCanvases(const World& world);
 // Draws every camera and canvas of the world.
 void PaintWorld(World& world, Painter& painter, Vector2 screenSize);
 
-// The size of the screen in pixels, and the part of it that no notch or corner hides.
+// The size of the screen in pixels, the part of it that no notch or corner hides, and how often a second
+// it is to be drawn.
 struct Screen {
     Vector2 size{1280, 720};
     Rect safeArea{0, 0, 1280, 720};
+    int frameRate = 60;
 };
 Screen& GetScreen(World& world);
 

@@ -1,0 +1,58 @@
+// Gathers what a frame draws into as few groups as its order allows. Alone it counts, for tests without
+// a display; GlPainter draws its groups.
+#pragma once
+
+#include "engine/draw/Painter.h"
+
+namespace Orvane {
+
+class Batches : public Painter {
+public:
+    // What is drawn in one go.
+    struct Batch {
+        const Texture* texture;
+        const Look* look;
+        size_t view;
+        std::optional<Rect> clip;
+        enum class Stencil : uint8_t { Ignore, Test, Raise, Lower } stencil;
+        uint8_t maskDepth;
+        bool visible;
+        std::vector<Corner> corners;
+        std::vector<uint16_t> indices;
+        std::array<uint64_t, 32> covered;  // parts of the screen, a row of 64 in each
+    };
+
+    void Begin(Vector2 screenSize);
+    std::span<const Batch> GetBatches() const { return {batches.data(), count}; }
+    const Matrix4& GetView(const Batch& batch) const { return views[batch.view]; }
+
+    void SetView(const Matrix4& worldToScreen) override;
+    void Draw(std::span<const Corner> corners, std::span<const uint16_t> indices, const Texture* texture,
+              const Look* look) override;
+    void BeginClip(const Rect& screenArea) override;
+    void EndClip() override;
+    void BeginMaskShape() override;
+    void EndMaskShape(bool visible) override;
+    void EndMask() override;
+
+protected:
+    Vector2 screen{1, 1};
+
+private:
+    struct Shape {
+        size_t first, end;  // its batches
+    };
+    Rect GetBounds(std::span<const Corner> corners) const;
+    Batch* FindOpen(const Batch& like, size_t cornerCount);
+    Batch& Add(const Batch& like);
+
+    std::vector<Batch> batches;  // those beyond `count` wait to be used again
+    size_t count = 0;
+    size_t floor = 0;  // nothing joins the batches before it
+    std::vector<Matrix4> views;
+    std::vector<Rect> clips;
+    std::vector<Shape> masks;
+    bool drawsShape = false;
+};
+
+}  // namespace Orvane

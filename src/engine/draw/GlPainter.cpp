@@ -1,0 +1,252 @@
+#include "engine/draw/GlPainter.h"
+
+#include <GLES2/gl2.h>
+
+#include "engine/Log.h"
+#include "engine/draw/Looks.h"
+
+namespace Orvane {
+namespace {
+
+constexpr const char* VertexCode = R"(
+attribute vec3 aPosition;
+attribute vec2 aUv;
+attribute vec4 aColor;
+uniform mat4 view;
+varying vec2 uv;
+varying vec2 place;
+varying vec4 tint;
+void main() {
+    uv = vec2(aUv.x, 1.0 - aUv.y);
+    place = aPosition.xy;
+    tint = vec4(aColor.rgb * aColor.a, aColor.a);
+    gl_Position = view * vec4(aPosition, 1.0);
+})";
+
+std::string FragmentCode(const LookCode& look, bool isMaskShape) {
+    std::string code = R"(
+precision highp float;
+varying vec2 uv;
+varying vec2 place;
+varying vec4 tint;
+uniform sampler2D picture;
+uniform sampler2D mask;
+uniform vec2 pixel;
+vec4 masked(vec2 at) { return texture2D(mask, vec2(at.x, at.y)); }
+)";
+    for (const auto& [name, standard] : look.values) code += std::string("uniform vec4 ") + name + ";\n";
+    code += "void main() {\nvec4 texel = texture2D(picture, uv);\nvec4 result;\n";
+    code += look.code;
+    if (isMaskShape) code += "\nif (result.a < 0.5) discard;";
+    return code + "\ngl_FragColor = result;\n}";
+}
+
+GLuint Compile(GLenum kind, const std::string& code) {
+    const GLuint shader = glCreateShader(kind);
+    const char* text = code.c_str();
+    glShaderSource(shader, 1, &text, nullptr);
+    glCompileShader(shader);
+    GLint worked = 0;
+    glGetShaderiv(shader, GL_COMPILE_STATUS, &worked);
+    if (!worked) {
+        std::array<char, 1024> message{};
+        glGetShaderInfoLog(shader, message.size(), nullptr, message.data());
+        throw std::runtime_error(std::string("a shader does not compile: ") + message.data());
+    }
+    return shader;
+}
+
+const void* At(size_t offset) { return reinterpret_cast<const void*>(offset); }
+
+}  // namespace
+
+// What is deleted in the context, possibly after the painter is gone.
+struct GlPainter::Card {
+    std::vector<GLuint> unused;  // pictures whose owner has gone
+    GLuint corners = 0, indices = 0;
+    bool anySizeRepeats = false;
+};
+
+struct GlPainter::Copy {
+    std::weak_ptr<Card> card;
+    GLuint id = 0;
+    ~Copy() {
+        if (auto owner = card.lock()) owner->unused.push_back(id);
+    }
+};
+
+struct GlPainter::Program {
+    GLuint id = 0;
+    GLint view = -1, pixel = -1;
+    LookCode::Blend blend = LookCode::Blend::Normal;
+    struct Value {
+        std::string name;
+        std::array<float, 4> standard;
+        GLint place;
+    };
+    std::vector<Value> values;
+};
+
+GlPainter::GlPainter() : card(std::make_shared<Card>()), white(std::make_shared<Texture>(1, 1, std::vector<uint8_t>(4, 255))) {
+    glGenBuffers(1, &card->corners);
+    glGenBuffers(1, &card->indices);
+    const char* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
+    card->anySizeRepeats = extensions && std::strstr(extensions, "GL_OES_texture_npot");
+}
+
+GlPainter::~GlPainter() {
+    white.reset();
+    glDeleteTextures(GLsizei(card->unused.size()), card->unused.data());
+    glDeleteBuffers(1, &card->corners);
+    glDeleteBuffers(1, &card->indices);
+    for (const auto& [name, program] : programs) glDeleteProgram(program.id);
+}
+
+const GlPainter::Program& GlPainter::GetProgram(const Look* look, bool isMaskShape) {
+    const std::string_view name = look ? std::string_view(look->name) : "Default";
+    const std::string key = std::string(name) + (isMaskShape ? " mask" : "");
+    if (auto found = programs.find(key); found != programs.end()) return found->second;
+
+    const LookCode& code = FindLookCode(name);
+    Program program;
+    program.id = glCreateProgram();
+    const GLuint vertex = Compile(GL_VERTEX_SHADER, VertexCode), fragment = Compile(GL_FRAGMENT_SHADER, FragmentCode(code, isMaskShape));
+    glAttachShader(program.id, vertex);
+    glAttachShader(program.id, fragment);
+    glBindAttribLocation(program.id, 0, "aPosition");
+    glBindAttribLocation(program.id, 1, "aUv");
+    glBindAttribLocation(program.id, 2, "aColor");
+    glLinkProgram(program.id);
+    glDeleteShader(vertex);
+    glDeleteShader(fragment);
+    GLint worked = 0;
+    glGetProgramiv(program.id, GL_LINK_STATUS, &worked);
+    if (!worked) throw std::runtime_error("the look " + key + " cannot be used");
+    program.view = glGetUniformLocation(program.id, "view");
+    program.pixel = glGetUniformLocation(program.id, "pixel");
+    program.blend = code.blend;
+    for (const auto& [valueName, standard] : code.values)
+        program.values.push_back({valueName, standard, glGetUniformLocation(program.id, valueName)});
+    glUseProgram(program.id);
+    glUniform1i(glGetUniformLocation(program.id, "picture"), 0);
+    glUniform1i(glGetUniformLocation(program.id, "mask"), 1);
+    return programs.emplace(key, std::move(program)).first->second;
+}
+
+// Colours go to the card multiplied by their alpha, so that the edges of shapes blend cleanly.
+static std::vector<uint8_t> Multiplied(const Texture& texture, int firstRow, int rows) {
+    const size_t row = size_t(texture.width) * 4;
+    const auto* from = texture.pixels.data() + size_t(firstRow) * row;
+    std::vector<uint8_t> result(from, from + size_t(rows) * row);
+    for (size_t i = 0; i < result.size(); i += 4) {
+        const unsigned alpha = result[i + 3];
+        if (alpha == 255) continue;
+        for (size_t c = i; c < i + 3; ++c) result[c] = uint8_t((result[c] * alpha + 127) / 255);
+    }
+    return result;
+}
+
+void GlPainter::Bind(const Texture& texture) {
+    auto* copy = static_cast<Copy*>(texture.onCard.get());
+    if (copy && copy->card.lock() == card) {
+        glBindTexture(GL_TEXTURE_2D, copy->id);
+        if (texture.changedFrom == texture.changedTo) return;
+        const int rows = texture.changedTo - texture.changedFrom;
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.changedFrom, texture.width, rows, GL_RGBA, GL_UNSIGNED_BYTE,
+                        Multiplied(texture, texture.changedFrom, rows).data());
+    } else {
+        auto made = std::make_shared<Copy>();
+        made->card = card;
+        glGenTextures(1, &made->id);
+        texture.onCard = made;
+        glBindTexture(GL_TEXTURE_2D, made->id);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width, texture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     Multiplied(texture, 0, texture.height).data());
+    }
+    texture.changedFrom = texture.changedTo = 0;
+    const bool isPower = std::has_single_bit(unsigned(texture.width)) && std::has_single_bit(unsigned(texture.height));
+    const bool anySize = isPower || card->anySizeRepeats;
+    if (anySize) glGenerateMipmap(GL_TEXTURE_2D);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, anySize ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    const GLint wrap = texture.repeats && anySize ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+}
+
+void GlPainter::Use(const Batch& batch) {
+    using Stencil = Batch::Stencil;
+    const Program& program = GetProgram(batch.look, batch.stencil == Stencil::Raise || batch.stencil == Stencil::Lower);
+    glUseProgram(program.id);
+    glUniformMatrix4fv(program.view, 1, GL_FALSE, GetView(batch).m.data());
+    for (const Program::Value& value : program.values) {
+        const std::array<float, 4>* set = &value.standard;
+        if (batch.look)
+            if (auto found = batch.look->values.find(value.name); found != batch.look->values.end()) set = &found->second;
+        glUniform4fv(value.place, 1, set->data());
+    }
+    const Texture& texture = batch.texture ? *batch.texture : *white;
+    glUniform2f(program.pixel, 1 / float(texture.width), 1 / float(texture.height));
+    glActiveTexture(GL_TEXTURE1);
+    Bind(batch.look && batch.look->mask ? *batch.look->mask : *white);
+    glActiveTexture(GL_TEXTURE0);
+    Bind(texture);
+    if (program.blend == LookCode::Blend::Multiply)
+        glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
+    else
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+
+    if (batch.clip) {
+        glEnable(GL_SCISSOR_TEST);
+        auto edge = [](float place) { return GLint(std::lround(place)); };
+        const GLint x = edge(batch.clip->x), y = edge(batch.clip->y);
+        glScissor(x, y, std::max(0, edge(batch.clip->XMax()) - x), std::max(0, edge(batch.clip->YMax()) - y));
+    } else {
+        glDisable(GL_SCISSOR_TEST);
+    }
+    const GLboolean visible = batch.visible ? GL_TRUE : GL_FALSE;
+    glColorMask(visible, visible, visible, visible);
+    if (batch.stencil == Stencil::Ignore) {
+        glDisable(GL_STENCIL_TEST);
+    } else {
+        glEnable(GL_STENCIL_TEST);
+        glStencilFunc(GL_EQUAL, batch.maskDepth - (batch.stencil == Stencil::Raise), 0xff);
+        glStencilOp(GL_KEEP, GL_KEEP, batch.stencil == Stencil::Raise ? GL_INCR : batch.stencil == Stencil::Lower ? GL_DECR : GL_KEEP);
+    }
+}
+
+void GlPainter::End() {
+    glDeleteTextures(GLsizei(card->unused.size()), card->unused.data());
+    card->unused.clear();
+    glViewport(0, 0, GLsizei(screen.x), GLsizei(screen.y));
+    glDisable(GL_SCISSOR_TEST);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glClearColor(0, 0, 0, 1);
+    glClearStencil(0);
+    glClear(GL_COLOR_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+    glEnable(GL_BLEND);
+    glDisable(GL_DEPTH_TEST);
+    glBindBuffer(GL_ARRAY_BUFFER, card->corners);
+    glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, card->indices);
+    for (GLuint i = 0; i < 3; ++i) glEnableVertexAttribArray(i);
+    glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Corner), At(offsetof(Corner, position)));
+    glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Corner), At(offsetof(Corner, uv)));
+    glVertexAttribPointer(2, 4, GL_FLOAT, GL_FALSE, sizeof(Corner), At(offsetof(Corner, color)));
+    for (const Batch& batch : GetBatches()) {
+        Use(batch);
+        glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(batch.corners.size() * sizeof(Corner)), batch.corners.data(), GL_STREAM_DRAW);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(batch.indices.size() * 2), batch.indices.data(), GL_STREAM_DRAW);
+        glDrawElements(GL_TRIANGLES, GLsizei(batch.indices.size()), GL_UNSIGNED_SHORT, nullptr);
+    }
+}
+
+std::vector<uint8_t> GlPainter::ReadPixels() const {
+    const size_t width = size_t(screen.x), height = size_t(screen.y);
+    std::vector<uint8_t> read(width * height * 4), pixels(width * height * 3);
+    glReadPixels(0, 0, GLsizei(width), GLsizei(height), GL_RGBA, GL_UNSIGNED_BYTE, read.data());
+    for (size_t y = 0; y < height; ++y)
+        for (size_t x = 0; x < width; ++x) std::memcpy(&pixels[(y * width + x) * 3], &read[((height - 1 - y) * width + x) * 4], 3);
+    return pixels;
+}
+
+}  // namespace Orvane

@@ -1,0 +1,45 @@
+#include "engine/draw/Painter.h"
+
+#include <SDL2/SDL_image.h>
+
+namespace Orvane {
+
+Texture::Texture(int width, int height, std::vector<uint8_t> pixels) : width(width), height(height), pixels(std::move(pixels)) {
+    if (width <= 0 || height <= 0 || this->pixels.size() != size_t(width) * size_t(height) * 4)
+        throw std::invalid_argument("a texture's pixels do not fit its size");
+}
+
+std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
+    constexpr int LargestSide = 8192;
+    SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(std::min(bytes.size(), size_t(INT32_MAX))));
+    SDL_Surface* read = stream ? IMG_Load_RW(stream, 1) : nullptr;
+    SDL_Surface* surface = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
+    SDL_FreeSurface(read);
+    std::shared_ptr<Texture> texture;
+    if (surface && surface->w > 0 && surface->h > 0 && surface->w <= LargestSide && surface->h <= LargestSide) {
+        const size_t row = size_t(surface->w) * 4;
+        std::vector<uint8_t> pixels(row * size_t(surface->h));
+        for (size_t y = 0; y < size_t(surface->h); ++y)
+            std::memcpy(&pixels[y * row], static_cast<const uint8_t*>(surface->pixels) + y * size_t(surface->pitch), row);
+        texture = std::make_shared<Texture>(surface->w, surface->h, std::move(pixels));
+    }
+    SDL_FreeSurface(surface);
+    return texture;
+}
+
+void Texture::Changed(int firstRow, int rows) {
+    if (changedFrom == changedTo) changedFrom = changedTo = firstRow;
+    changedFrom = std::min(changedFrom, firstRow);
+    changedTo = std::max(changedTo, firstRow + rows);
+}
+
+void Mesh::AddQuad(const Rect& rect, const Rect& uv, Color color) {
+    const auto first = uint16_t(corners.size());
+    corners.push_back({{rect.x, rect.y}, {uv.x, uv.y}, color});
+    corners.push_back({{rect.XMax(), rect.y}, {uv.XMax(), uv.y}, color});
+    corners.push_back({{rect.XMax(), rect.YMax()}, {uv.XMax(), uv.YMax()}, color});
+    corners.push_back({{rect.x, rect.YMax()}, {uv.x, uv.YMax()}, color});
+    for (int corner : {0, 1, 2, 0, 2, 3}) indices.push_back(uint16_t(first + corner));
+}
+
+}  // namespace Orvane

@@ -1,0 +1,78 @@
+#include "engine/Window.h"
+#include "engine/World.h"
+#include "engine/draw/GlPainter.h"
+#include "engine/ui/Graphics.h"
+
+using namespace Orvane;
+
+namespace {
+
+constexpr Color Red{1, 0, 0, 1}, Green{0, 1, 0, 1}, Blue{0, 0, 1, 1};
+
+// A world on a screen of 100 by 100 pixels, and what each pixel of it shows.
+struct Paint : testing::Test {
+    Window window{{.width = 100, .height = 100, .hidden = true, .realTime = false}};
+    World world;
+    SceneObject* root = nullptr;
+
+    void SetUp() override {
+        root = &world.OpenScene("One").AddRoot("Root");
+        root->Add<Canvas>().reference = {100, 100};
+    }
+    Image& AddImage(SceneObject& parent, Rect area, Color color) {
+        SceneObject& object = parent.AddChild("Image");
+        object.Place([&](Placement& place) {
+            place.anchorMin = place.anchorMax = place.pivot = {0, 0};
+            place.position = {area.x, area.y};
+            place.sizeDelta = area.Size();
+        });
+        Image& image = object.Add<Image>();
+        image.color = color;
+        return image;
+    }
+    void Draw() { ASSERT_TRUE(window.Pump(world)); }
+    std::string At(int x, int y) {
+        const auto pixels = static_cast<GlPainter&>(window.GetPainter()).ReadPixels();
+        const uint8_t* pixel = &pixels[size_t((99 - y) * 100 + x) * 3];
+        std::array<char, 8> text{};
+        std::snprintf(text.data(), text.size(), "%02x%02x%02x", pixel[0], pixel[1], pixel[2]);
+        return text.data();
+    }
+};
+
+}  // namespace
+
+TEST_F(Paint, LaysLaterOverEarlierAndFadesByGroups) {
+    AddImage(*root, {0, 0, 50, 50}, Red);
+    Image& over = AddImage(*root, {25, 25, 50, 50}, Green);
+    over.GetSceneObject()->Add<CanvasGroup>().alpha = 0.6f;
+    Draw();
+    EXPECT_EQ(At(10, 10), "ff0000");
+    EXPECT_EQ(At(30, 30), "669900");
+    EXPECT_EQ(At(60, 60), "009900");
+    EXPECT_EQ(At(90, 90), "000000");
+}
+
+TEST_F(Paint, CutsAtClipsAndMasks) {
+    Image& window1 = AddImage(*root, {0, 0, 40, 40}, Red);
+    window1.GetSceneObject()->Add<RectMask>();
+    AddImage(*window1.GetSceneObject(), {20, 20, 80, 80}, Green);
+    Image& window2 = AddImage(*root, {50, 0, 40, 40}, Red);
+    window2.GetSceneObject()->Add<Mask>().showsGraphic = false;
+    Image& inner = AddImage(*window2.GetSceneObject(), {20, 0, 80, 20}, Red);
+    inner.GetSceneObject()->Add<Mask>();
+    AddImage(*inner.GetSceneObject(), {0, 0, 100, 100}, Blue);
+    AddImage(*window2.GetSceneObject(), {0, 0, 10, 80}, Green);
+    AddImage(*root, {0, 90, 10, 10}, Blue);
+    Draw();
+    EXPECT_EQ(At(10, 10), "ff0000");
+    EXPECT_EQ(At(30, 30), "00ff00");
+    EXPECT_EQ(At(45, 45), "000000");
+    EXPECT_EQ(At(65, 10), "000000");
+    EXPECT_EQ(At(75, 10), "0000ff");
+    EXPECT_EQ(At(75, 30), "000000");
+    EXPECT_EQ(At(95, 10), "000000");
+    EXPECT_EQ(At(55, 30), "00ff00");
+    EXPECT_EQ(At(55, 50), "000000");
+    EXPECT_EQ(At(5, 95), "0000ff");
+}
