@@ -156,6 +156,18 @@ struct SPRITEATLASRELEASESETTINGS {
 };
 static_assert(sizeof(SPRITEATLASRELEASESETTINGS) == 12);
 
+// What a change of scene downloads, and when.
+struct ASSETBUNDLEDOWNLOADTYPE {
+    CONSTANTS(
+        NONE = 0, SEQUENTIAL = 1, POST_TUTORIAL = 2, FIRST = 4, HOME = 6, GRANWARS = 8, BATTLE = 16,
+        BATTLE_BEGIN = 20, PREVIEW_MOVIE = 32, GUILD = 64, QUEST = 128, ALL = 255,
+        SEQUENTIAL_ONLY = 256);
+};
+
+struct DOWNLOADEXECUTETYPE {
+    CONSTANTS(None = 0, In = 1, Out = 2);
+};
+
 struct DOWNLOADSETTINGS {
     uint32_t sceneId = 0;
     uint32_t downloadType = 0;

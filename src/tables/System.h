@@ -42,6 +42,15 @@ struct CONSTANT {
 static_assert(sizeof(CONSTANT) == 8);
 
 struct WEBAPICONTROLCODE {
+    CONSTANTS(
+        ControlCodeReturnToTitle = 1, ControlCodeReturnToHome = 2, ControlCodeCallErrorAction = 3,
+        ControlCodeReturnToHomeNavi = 4, ControlCodeReturnCharacterCustomize = 5,
+        ControlCodeReturnEditParty = 6, ControlCodeReturnEditMorwa = 7, ControlCodeOffline = 8,
+        ControlCodeOnlyShowErrorDialog = 9, ControlCodeNetworkError = 10,
+        ControlCodeTimeoutError = 11, ControlCodeResponseError = 12,
+        ControlCodeCallErrorActionHideErrorCode = 1003,
+        ControlCodeCallErrorActionShowErrorCode = 2003);
+
     uint32_t uid = 0;
     uint16_t sceneId = 0;
     int16_t errorDialogType = 0;
@@ -50,12 +59,22 @@ struct WEBAPICONTROLCODE {
 static_assert(sizeof(WEBAPICONTROLCODE) == 12);
 
 struct SYSTEMRELEASEFLAG {
+    CONSTANTS(
+        ReleaseFunctionNone = 0, ReleaseQuestSelect = 1, ReleaseFunctionExplore = 2,
+        ReleaseRaidMorvaPreset = 3, ReleaseGuildGranWars = 4, ReleaseFateQuest = 5,
+        ReleaseExplore = 6, ReleaseRaid = 7, ReleaseMorvaPreset = 8, ReleaseIlvane = 9,
+        ReleaseGuild = 10, ReleaseGranWars = 11, ReleaseZenbel = 12,
+        ReleaseMorvaTypeChangeRerirav = 13, ReleaseEpisodeSelect = 14, ReleaseBeginnerQuest = 15,
+        ReleaseAnt = 16);
+
     uint32_t releaseMessageId = 0;
     uint16_t releaseLevel = 0;
 };
 static_assert(sizeof(SYSTEMRELEASEFLAG) == 8);
 
 struct OUTGAMETEXTUREASSETBUNDLE {
+    CONSTANTS(None = 0, LoginBonusBG1 = 1, LoginBonusBG2 = 2, LoginBonusBG3 = 3);
+
     uint32_t uid = 0;
     TableText assetBundleName;
 };

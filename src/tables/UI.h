@@ -32,6 +32,8 @@ struct ICONLISTSETTING {
 static_assert(sizeof(ICONLISTSETTING) == 12);
 
 struct UIATTENDANTCHARACTER {
+    CONSTANTS(ACHIEVEMENT = 1, FELLOW_PARTY = 2, FELLOW_CHARACTER = 3, FELLOW_SYMBOL = 4, SHOP = 5);
+
     uint32_t character = 0;
 };
 static_assert(sizeof(UIATTENDANTCHARACTER) == 4);
@@ -125,6 +127,8 @@ struct UICOMMONTITLEGUIDESETTINGS {
 static_assert(sizeof(UICOMMONTITLEGUIDESETTINGS) == 16);
 
 struct UISHORTAGEDIALOG {
+    CONSTANTS(ScrollOfTheFate = 0, MorvaCore = 1, StaminaItem = 2, UsetoStamina = 3);
+
     uint32_t titleId = 0;
     uint32_t topId = 0;
     uint32_t changeEffectName = 0;

@@ -120,6 +120,8 @@ struct TEXTURE {
 static_assert(sizeof(TEXTURE) == 8);
 
 struct UICHARACTERCARDSPRITE {
+    CONSTANTS(Newtral = 0, Law = 3, Chaos = 6);
+
     int32_t army = 0;
     uint32_t rarity = 0;
     TableText spriteFrame;
@@ -130,6 +132,8 @@ struct UICHARACTERCARDSPRITE {
 static_assert(sizeof(UICHARACTERCARDSPRITE) == 24);
 
 struct UIPARTYSETSPRITE {
+    CONSTANTS(Newtral = 0, Law = 3, Chaos = 6);
+
     int32_t army = 0;
     uint32_t rarity = 0;
     TableText spriteFrame;
@@ -141,6 +145,8 @@ struct UIPARTYSETSPRITE {
 static_assert(sizeof(UIPARTYSETSPRITE) == 28);
 
 struct UISYMBOLCARDSPRITE {
+    CONSTANTS(None = 0, Weapon = 1, Soul = 10);
+
     int32_t symbolType = 0;
     int32_t match = 0;
     uint32_t rarity = 0;
@@ -153,6 +159,8 @@ struct UISYMBOLCARDSPRITE {
 static_assert(sizeof(UISYMBOLCARDSPRITE) == 32);
 
 struct UISYMBOLICONSPRITE {
+    CONSTANTS(Weapon = 0, Soul = 66);
+
     int32_t type = 0;
     int32_t match = 0;
     uint32_t rarity = 0;
@@ -163,6 +171,8 @@ struct UISYMBOLICONSPRITE {
 static_assert(sizeof(UISYMBOLICONSPRITE) == 24);
 
 struct UIUNITICONSPRITE {
+    CONSTANTS(Newtral = 0, Law = 4, Chaos = 8);
+
     int32_t army = 0;
     uint32_t rarity = 0;
     TableText spriteFrame;

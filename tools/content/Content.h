@@ -15,9 +15,13 @@ struct ContentBuild {
     void Fail(std::string_view file, std::string_view what);
     std::string Read(std::string_view file);  // relative to `source`; empty after an error
     void Write(std::string_view file, std::string_view bytes);
+
+    // Texts that stand in the tables' rows become messages of these files, by their number.
+    std::map<std::string, std::map<int, std::string>> texts;
 };
 
-// One function for each kind of content.
+// One function for each kind of content, in their order.
 void BuildTables(ContentBuild& build);
+void BuildMessages(ContentBuild& build);
 
 }  // namespace Orvane

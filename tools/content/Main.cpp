@@ -23,7 +23,10 @@ void ContentBuild::Write(std::string_view file, std::string_view bytes) {
 // content_builder SOURCE TARGET
 int main(int count, char** arguments) {
     if (count != 3) return std::fprintf(stderr, "usage: content_builder SOURCE TARGET\n"), 2;
-    Orvane::ContentBuild build{.source = arguments[1], .target = arguments[2]};
+    Orvane::ContentBuild build;
+    build.source = arguments[1];
+    build.target = arguments[2];
     BuildTables(build);
+    BuildMessages(build);
     return build.errors ? 1 : 0;
 }

@@ -1,7 +1,8 @@
 // Tables are lists of rows, and rows name their fields; what a row leaves out is 0. For a number may
 // stand a name: one of the row's own type ("uid": "Home"), of the table that the field refers to
 // ("skill": "emberCut", which is that row's "label"), or of any other ("BATTLEFIELD.Default"). Rows
-// without a uid are known by their place; a label there says which place it must be.
+// without a uid are known by their place; a label there says which place it must be. Where a field
+// refers to a text, the text itself stands there ("name": "Ember Cut").
 #include "Content.h"
 #include "core/Json.h"
 #include "core/Record.h"
@@ -91,7 +92,11 @@ private:
     int64_t Number(const JsonValue& value, std::string_view record, std::string_view field) {
         if (value.text == "true" || value.text == "false") return value.text == "true";
         if (value.text.starts_with('"')) return NamedNumber(Parse<std::string>(value, "a name"), record, field);
-        return Parse<int64_t>(value, "a number");
+        const auto number = Parse<int64_t>(value, "a number");
+        auto target = number != 0 && field != "uid" ? byName.find(ReferenceOf(record, field)) : byName.end();
+        if (target != byName.end() && !target->second->keys.contains(number))
+            throw BadValue("table " + std::string(target->first) + " has no row " + std::to_string(number));
+        return number;
     }
 
     const int64_t* Named(std::string_view type, std::string_view name) const {
@@ -101,8 +106,18 @@ private:
         return found != names->second.end() ? &found->second : nullptr;
     }
 
+    // Each text gets a number of its own, above those of the message files.
+    int64_t TextNumber(const std::string& messageFile, const std::string& text) {
+        if (text.empty()) return 0;
+        const auto place = texts.emplace(text, FirstText + int(texts.size())).first;
+        build.texts[messageFile].emplace(place->second, text);
+        return place->second;
+    }
+
     int64_t NamedNumber(const std::string& name, std::string_view record, std::string_view field) {
         const std::string_view target = field == "uid" ? record : ReferenceOf(record, field);
+        if (target == "Text") return TextNumber("downloadCommon", name);
+        if (target == "BuiltInText") return TextNumber("uiCommon", name);
         if (auto table = byName.find(target); table != byName.end()) {
             auto label = table->second->labels.find(name);
             if (label != table->second->labels.end()) return label->second;
@@ -184,7 +199,10 @@ private:
         }
     }
 
+    static constexpr int FirstText = 1000000;
+
     ContentBuild& build;
+    std::unordered_map<std::string, int> texts;
     std::deque<Table> tables;
     std::unordered_map<std::string_view, Table*> byName;
     std::unordered_map<std::string_view, Names> numbers;
