@@ -1,7 +1,7 @@
 // Those who want to know when something happens, told in the order in which they came.
 #pragma once
 
-#include "engine/Log.h"
+#include "engine/Guard.h"
 #include "engine/Object.h"
 
 namespace Orvane {
@@ -29,11 +29,8 @@ public:
     // keeps nothing from the others.
     void operator()(Arguments... arguments) const {
         if (entries.empty()) return;
-        for (const Entry& entry : std::vector(entries)) try {
-                if (entry.owner.IsAlive()) entry.listener(arguments...);
-            } catch (const std::exception& error) {
-                LogError(std::string("A listener failed: ") + error.what());
-            }
+        for (const Entry& entry : std::vector(entries))
+            if (entry.owner.IsAlive()) Guarded("A listener", entry.listener, arguments...);
     }
 
 private:

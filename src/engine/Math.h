@@ -56,6 +56,7 @@ struct Quaternion {
     bool operator==(const Quaternion&) const = default;
     Quaternion operator*(Quaternion o) const;
     Vector3 operator*(Vector3 v) const;
+    Quaternion Inverse() const { return {-x, -y, -z, w}; }
     static Quaternion FromEuler(Vector3 degrees);  // about z, then x, then y
     Vector3 ToEuler() const;
 };

@@ -94,7 +94,7 @@ void SceneObject::SetParent(SceneObject* newParent, bool worldPositionStays) {
     if (worldPositionStays) {
         Quaternion above = turn(parent);
         Vector3 size = stretch(parent);
-        placement.rotation = Quaternion{-above.x, -above.y, -above.z, above.w} * rotation;
+        placement.rotation = above.Inverse() * rotation;
         auto divide = [](float value, float by) { return by == 0 ? value : value / by; };
         placement.scale = {divide(scale.x, size.x), divide(scale.y, size.y), divide(scale.z, size.z)};
         SetPosition(position);

@@ -61,7 +61,7 @@ void TweenPosition::OnUpdate(float factor, bool) {
         --offsetUpdates;
         UpdateOffset();
     }
-    SetValue(offset + Lerp(from, to, factor));
+    SetValue(GetOrigin() + offset + Lerp(from, to, factor));
 }
 
 void TweenPosition::OnStart() {
@@ -77,7 +77,7 @@ void TweenPosition::ResetToBeginning() {
 
 void TweenPosition::ScreenChange() {
     UpdateOffset();
-    if (IsEnabled()) SetValue(to + offset);
+    if (IsEnabled()) SetValue(GetOrigin() + offset + to);
     offsetUpdates = OffsetUpdates;
 }
 

@@ -19,11 +19,21 @@ public:
 protected:
     void OnUpdate(float factor, bool isFinished) override;
     void OnStart() override;
-    void UpdateOffset();
+    virtual Vector3 GetOrigin() const { return {}; }
 
 private:
+    void UpdateOffset();
     Vector3 offset;
     int offsetUpdates = 5;  // the layout may take some frames to settle
+};
+
+// Its two places are counted from `originPosition`.
+class TweenOffsetPosition : public ComponentOf<TweenOffsetPosition, TweenPosition> {
+public:
+    Vector3 originPosition;
+
+protected:
+    Vector3 GetOrigin() const override { return originPosition; }
 };
 
 }  // namespace Orvane

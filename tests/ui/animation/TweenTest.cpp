@@ -156,3 +156,53 @@ TEST_F(Tweens, PositionsFollowTheEdgesOfTheScreen) {
     Frames(4);
     EXPECT_EQ(button.GetLocalPosition(), Vector3(760, 0));
 }
+
+TEST_F(Tweens, ChangeWhatTheyAreNamedAfter) {
+    object.Place([](Placement& place) {
+        place.hasRect = true;
+        place.sizeDelta = {100, 50};
+    });
+    auto sample = [&](auto& tween, auto from, auto to, float factor) {
+        tween.from = from;
+        tween.to = to;
+        tween.Sample(factor, false);
+        return tween.GetValue();
+    };
+    EXPECT_EQ(sample(object.Add<TweenHeight>(), 100, 101, 0.5f), 100);  // halves go to the even side
+    EXPECT_EQ(sample(object.Add<TweenWidth>(), 100, 101, 0.6f), 101);
+    EXPECT_EQ(object.GetRect().Size(), Vector2(101, 100));
+
+    auto& fieldOfView = object.Add<TweenFOV>();
+    EXPECT_EQ(sample(fieldOfView, 10, 30, 0.5f), 0);  // there is no camera
+    object.Add<Camera>();
+    EXPECT_EQ(sample(fieldOfView, 10, 30, 0.5f), 20);
+
+    auto& turn = object.Add<TweenRotation>();
+    EXPECT_NEAR(sample(turn, Vector3(0, 0, 10), Vector3(0, 0, 350), 0.25f).z, 95, 0.01f);
+    turn.quaternionLerp = true;
+    EXPECT_NEAR(sample(turn, Vector3(0, 0, 10), Vector3(0, 0, 350), 0.25f).z, 5, 0.01f);
+
+    SceneObject& goal = object.AddChild("Goal");
+    SceneObject& moved = object.AddChild("Moved");
+    goal.SetLocalPosition({30, 40});
+    auto& transform = moved.Add<TweenTransform>();
+    transform.to = &goal;
+    transform.parentWhenFinished = true;
+    transform.Sample(0.5f, false);
+    EXPECT_NEAR((moved.GetLocalPosition() - Vector3(15, 20)).Length(), 0, 0.001f);
+    transform.Sample(1, true);
+    EXPECT_EQ(moved.GetParent(), &goal);
+    EXPECT_NEAR(moved.GetLocalPosition().Length(), 0, 0.001f);
+}
+
+TEST_F(Tweens, HideWhatCannotBeSeen) {
+    auto& graphic = object.AddChild("Picture").Add<EmptyGraphic>();
+    auto& fade = object.Add<TweenAlpha>();
+    fade.SetValue(0);
+    EXPECT_FALSE(graphic.IsEnabled());
+    fade.SetValue(0.5f);
+    EXPECT_TRUE(graphic.IsEnabled() && graphic.color.a == 0.5f);
+    auto& group = object.Add<CanvasGroup>();
+    fade.SetValue(0.0005f);
+    EXPECT_TRUE(graphic.IsEnabled() && group.alpha == 0);
+}
