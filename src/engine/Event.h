@@ -1,4 +1,5 @@
-// Those who want to know when something happens, told in the order in which they came.
+// Those who want to know when something happens, told in the order in which they came. A copy starts
+// without listeners: they wait for what they chose.
 #pragma once
 
 #include "engine/Guard.h"
@@ -10,6 +11,10 @@ template <class... Arguments>
 class Event {
 public:
     using Listener = std::function<void(Arguments...)>;
+
+    Event() = default;
+    Event(const Event&) {}
+    Event& operator=(const Event&) { return *this; }
 
     // The answer is what `Remove` takes. Listeners also leave by themselves when their owner is gone.
     int Add(Owner owner, Listener listener) {

@@ -56,6 +56,7 @@ void SceneObject::SetSiblingIndex(int index) {
     std::erase(siblings, this);
     index = std::clamp(index, 0, int(siblings.size()));
     siblings.insert(siblings.begin() + index, this);
+    MarkContentChanged();
     MarkMoved();
 }
 
@@ -66,6 +67,7 @@ SceneObject& SceneObject::AddChild(std::string childName) {
     child->created = created;
     child->active = active;
     children.push_back(child);
+    ++contentChanges;
     return *child;
 }
 
@@ -87,9 +89,11 @@ void SceneObject::SetParent(SceneObject* newParent, bool worldPositionStays) {
     const Quaternion rotation = turn(this);
 
     std::erase(Siblings(), this);
+    MarkContentChanged();
     parent = newParent;
     if (newParent && newParent->scene != scene) MoveToScene(*newParent->scene);
     Siblings().push_back(this);
+    MarkContentChanged();
     MarkMoved();
     if (worldPositionStays) {
         Quaternion above = turn(parent);
@@ -129,6 +133,7 @@ SceneObject& SceneObject::GetRoot() {
 void SceneObject::SetActive(bool activate) {
     if (activeSelf == activate) return;
     activeSelf = activate;
+    MarkContentChanged();
     RefreshActive();
 }
 
@@ -181,6 +186,7 @@ void SceneObject::Destroy() {
     });
     if (!IsAlive()) return;  // one of them destroyed it in turn
     std::erase(Siblings(), this);
+    MarkContentChanged();
     EndTree();
     scene->GetWorld().Bury(this);
 }
@@ -215,6 +221,7 @@ SceneObject& SceneObject::Copy() const {
     CopyMap map;
     SceneObject& copy = CopyBelow(parent, map);
     Siblings().push_back(&copy);
+    copy.MarkContentChanged();
     copy.VisitTree([&](SceneObject& object) {
         for (const auto& component : object.components) component->OnCopied(map);
     });
@@ -271,8 +278,7 @@ void SceneObject::SetPosition(Vector3 position) {
 void SceneObject::SetSize(Vector2 newSize) {
     Vector2 stretched;
     if (parent && parent->placement.hasRect) stretched = parent->GetRect().Size() * (placement.anchorMax - placement.anchorMin);
-    placement.sizeDelta = newSize - stretched;
-    MarkMoved();
+    Place([&](Placement& own) { own.sizeDelta = newSize - stretched; });
 }
 
 }  // namespace Orvane

@@ -205,7 +205,9 @@ public:
     const Placement& GetPlacement() const { return placement; }
     template <class Change>
     void Place(Change&& change) {
+        const Vector2 before = placement.sizeDelta;
         change(placement);
+        if (!(placement.sizeDelta == before)) MarkContentChanged();
         MarkMoved();
     }
     Vector3 GetLocalPosition() const;
@@ -222,6 +224,12 @@ public:
     Rect GetRect() const;        // in its own space: the pivot is at 0, 0
     const Matrix4& GetWorldMatrix() const;
     uint32_t GetMoves() const { return moves; }  // changes whenever it or anything above it has moved
+    // Changes whenever a child comes, goes, changes its place in the row, its size or whether it is active.
+    uint32_t GetContentChanges() const { return contentChanges; }
+    void MarkContentChanged() {  // also for what is shown inside, such as a new text
+        ++contentChanges;
+        if (parent) ++parent->contentChanges;
+    }
 
     ~SceneObject() override;
 
@@ -252,6 +260,7 @@ private:
     mutable Vector2 size;
     mutable bool stale = true;
     uint32_t moves = 0;
+    uint32_t contentChanges = 0;
     bool activeSelf = true;
     bool active = false;
     bool created = false;

@@ -9,12 +9,9 @@ namespace Orvane {
 class Graphic;
 class TextGraphic;
 
-// What can be pressed. Copies of a control keep no listeners of the original.
+// What can be pressed.
 class Selectable : public Component, public PointerHandler {
 public:
-    Selectable() = default;
-    Selectable(const Selectable& other) : Component(other), interactable(other.interactable) {}
-
     bool IsInteractable() const;  // also by the groups above
     void SetInteractable(bool interactable);
     bool IsPressed() const { return pressed; }
@@ -30,8 +27,6 @@ protected:
 
 class Button : public ComponentOf<Button, Selectable> {
 public:
-    Button() = default;
-    Button(const Button& other) : ComponentOf(other) {}
     Event<> onClick;
 
     void OnPointer(PointerEvent& event) override;
@@ -41,8 +36,6 @@ class ToggleGroup;
 
 class Toggle : public ComponentOf<Toggle, Selectable> {
 public:
-    Toggle() = default;
-    Toggle(const Toggle& other);
     Event<bool> onValueChanged;
     Ref<Graphic> mark;  // seen while it is on
     Ref<ToggleGroup> group;
@@ -54,7 +47,9 @@ public:
 
 protected:
     void OnEnable() override;
+    void OnDisable() override;
     void OnCopied(const CopyMap& copies) override;
+    void ShowMark();
     bool isOn = false;
 };
 
@@ -62,20 +57,23 @@ protected:
 class ToggleGroup : public ComponentOf<ToggleGroup> {
 public:
     bool allowsNone = false;
-    std::vector<Ref<Toggle>> toggles;
+    std::vector<Ref<Toggle>> toggles;  // join by themselves when they become active
+
+    Toggle* GetOn(const Toggle* except = nullptr) const;  // the first active one that is on
+
+protected:
+    void OnCopied(const CopyMap& copies) override;
 };
 
 class Slider : public ComponentOf<Slider, Selectable> {
 public:
-    Slider() = default;
-    Slider(const Slider& other);
     Event<float> onValueChanged;
     float minValue = 0, maxValue = 1;
     bool wholeNumbers = false;
     Ref<SceneObject> fill, handle;  // follow the value by their anchors
 
     float GetValue() const { return value; }
-    void SetValue(float value);
+    void SetValue(float value);  // tells the listeners when it changes
 
     bool Takes(PointerKind kind) const override;
     void OnPointer(PointerEvent& event) override;
@@ -83,13 +81,12 @@ public:
 protected:
     void OnEnable() override;
     void OnCopied(const CopyMap& copies) override;
+    void ShowValue();
     float value = 0;
 };
 
 class Scrollbar : public ComponentOf<Scrollbar, Selectable> {
 public:
-    Scrollbar() = default;
-    Scrollbar(const Scrollbar& other);
     Event<float> onValueChanged;
     bool vertical = true;
     Ref<SceneObject> handle;
@@ -103,14 +100,14 @@ public:
 
 protected:
     void OnCopied(const CopyMap& copies) override;
+    void ShowValue();
     float value = 1, handleSize = 1;
+    float grabbedAt = 0;  // from the handle's lower or left end
 };
 
 // Moves its content under the finger, and on by its own swing.
 class ScrollRect : public ComponentOf<ScrollRect>, public PointerHandler {
 public:
-    ScrollRect() = default;
-    ScrollRect(const ScrollRect& other);
     Event<Vector2> onValueChanged;
     Ref<SceneObject> content, viewport;  // without a viewport, its own rectangle
     Ref<Scrollbar> horizontalBar, verticalBar;
@@ -118,7 +115,7 @@ public:
     bool inertia = true;
     enum class Edge { Free, Elastic, Firm } edge = Edge::Elastic;
     float elasticity = 0.1f, deceleration = 0.135f, scrollSpeed = 40;
-    Vector2 velocity;
+    Vector2 velocity;  // in units of the content's parent, each second
 
     Vector2 GetNormalizedPosition() const;  // 0 … 1, from the left and from the bottom
     void SetNormalizedPosition(Vector2 position);
@@ -128,20 +125,27 @@ public:
     void OnPointer(PointerEvent& event) override;
 
 protected:
+    void OnCreate() override;
+    void OnDisable() override;
     void LateUpdate() override;
     Schedule WhenToRun() const override { return {.lateUpdate = Order::Scrolling}; }
     void OnCopied(const CopyMap& copies) override;
 
 private:
-    void MoveContent(Vector2 position);
-    bool dragging = false;
-    Vector2 dragStart, contentStart, lastPosition;
+    struct Extent {
+        Rect view, content;  // both as the view sees them
+    };
+    Extent Measure() const;
+    Vector2 GetOvershoot(const Extent& extent) const;
+    void MoveContent(Vector2 by);
+    void TellPosition();
+    bool dragging = false, settled = false;
+    Vector2 dragStart, draggedFrom, lastPosition;
+    uint32_t seenMoves = 0;
 };
 
 class InputField : public ComponentOf<InputField, Selectable> {
 public:
-    InputField() = default;
-    InputField(const InputField& other);
     Event<const std::string&> onValueChanged, onEndEdit;
     Ref<TextGraphic> textGraphic, placeholder;
     int characterLimit = 0;  // 0: none
@@ -159,17 +163,19 @@ public:
 protected:
     void Update() override;
     Schedule WhenToRun() const override { return {.update = Order::Animators}; }
-    void OnDisable() override;
+    void OnEnable() override { ShowText(); }
+    void OnDisable() override { Unfocus(); }
     void OnCopied(const CopyMap& copies) override;
+    void Insert(std::string_view typed);
+    void PressKey(Key key);
+    void ShowText();
     std::string text;
-    size_t caret = 0;
+    size_t caret = 0;  // a byte of the text
     bool focused = false;
 };
 
 class Dropdown : public ComponentOf<Dropdown, Selectable> {
 public:
-    Dropdown() = default;
-    Dropdown(const Dropdown& other);
     Event<int> onValueChanged;
     std::vector<std::string> options;
     Ref<TextGraphic> caption;
@@ -181,19 +187,19 @@ public:
     void OnPointer(PointerEvent& event) override;
 
 protected:
+    void OnEnable() override;
     void OnCopied(const CopyMap& copies) override;
     void ShowList(bool show);
     int value = 0;
+    std::vector<Ref<SceneObject>> rows;
 };
 
 // Entries for single kinds of pointer events, for objects that are no control.
 class EventTrigger : public ComponentOf<EventTrigger>, public PointerHandler {
 public:
-    EventTrigger() = default;
-    EventTrigger(const EventTrigger& other) : ComponentOf(other) {}
     std::map<PointerKind, Event<const PointerEvent&>> entries;
 
-    bool Takes(PointerKind kind) const override { return entries.contains(kind); }
+    bool Takes(PointerKind kind) const override { return entries.contains(kind) && !entries.at(kind).IsEmpty(); }
     void OnPointer(PointerEvent& event) override;
 };
 
