@@ -14,7 +14,9 @@ public:
 
     Event() = default;
     Event(const Event&) {}
+    Event(Event&&) = default;
     Event& operator=(const Event&) { return *this; }
+    Event& operator=(Event&&) = default;
 
     // The answer is what `Remove` takes. Listeners also leave by themselves when their owner is gone.
     int Add(Owner owner, Listener listener) {
