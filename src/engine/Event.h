@@ -26,6 +26,11 @@ public:
     }
 
     void Clear() { entries.clear(); }
+    Event Take() {  // for those who are told once: they may come again while the taken ones are told
+        Event taken;
+        taken.entries.swap(entries);
+        return taken;
+    }
     bool IsEmpty() const { return entries.empty(); }
 
     void Remove(int number) {

@@ -247,8 +247,7 @@ void UIAnimationController::Update() {
         const std::shared_ptr<Group> group = running[i];
         if (!group->runs || (!group->leaves && Moves(group->started))) continue;
         group->leaves = true;
-        const Event<> finished = group->finished;
-        group->finished.Clear();  // a callback may wait for the next play
+        const Event<> finished = group->finished.Take();  // a callback may wait for the next play
         finished();
         if (!self) return;
     }

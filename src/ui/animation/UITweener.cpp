@@ -91,8 +91,7 @@ void UITweener::Finish() {
         UITweener* before;
         ~Telling() { current = before; }
     } telling{std::exchange(current, this)};
-    const Event<> finished = onFinished;
-    onFinished.Clear();
+    const Event<> finished = onFinished.Take();
     finished();
 }
 
