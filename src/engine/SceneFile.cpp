@@ -325,7 +325,7 @@ private:
             open.pop_back();
         }
         for (const auto& [key, value] : given)
-            if (!std::ranges::any_of(shared, [&](const std::string& name) {
+            if (!std::ranges::any_of(shared, [&, &key = key](const std::string& name) {
                     const Fragment* fragment = FindFragment(name);
                     return fragment && fragment->defaults.contains(key);
                 }))
@@ -430,7 +430,7 @@ private:
             if (kind.values == "color")
                 return value.size() == 7 + 2 * (value.size() > 7) && value[0] == '#' &&
                        value.find_first_not_of("0123456789abcdefABCDEF", 1) == value.npos;
-            return std::ranges::any_of(std::views::split(kind.values, '|'), [&](auto one) { return std::ranges::equal(one, value); });
+            return IsName(value) && ("|" + std::string(kind.values) + "|").find("|" + value + "|") != std::string::npos;
         };
         if (!isGood()) Fail(where, "write " + std::string(kind.word) + (kind.values.empty() ? " alone" : ":" + std::string(kind.values)) + ", not \"" + std::string(word) + "\"");
         return value;
