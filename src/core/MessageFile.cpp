@@ -5,15 +5,12 @@
 
 namespace Orvane {
 
+using namespace MessageLayout;
+
 namespace {
 
-constexpr uint8_t TagCode = 255;  // begins a control code
 constexpr uint8_t NewLineCode = 13;
 constexpr size_t LongestText = 65535;
-
-constexpr size_t HeaderSize = 40;  // two blocks, of which only the group's number and the count are used
-constexpr size_t GroupIdOffset = 18;
-constexpr size_t CountOffset = 20;
 
 // All numbers of the files are little-endian. Behind the end everything reads as 0.
 class Reader {
@@ -193,11 +190,6 @@ private:
     std::optional<MessageTag> ruby;
 };
 
-template <class T>
-void Append(std::string& bytes, T value) {
-    bytes.append(reinterpret_cast<const char*>(&value), sizeof(T));
-}
-
 }  // namespace
 
 std::string MessageTag::RemoveTag(std::string_view text) {
@@ -213,7 +205,6 @@ std::string MessageTag::RemoveTag(std::string_view text) {
 }
 
 MessageGroup::MessageGroup(std::string file) : data(std::move(file)) {
-    groupId = Reader(data, GroupIdOffset).Read<uint16_t>();
     size_t count = Reader(data, CountOffset).Read<uint32_t>();
     size_t room = data.size() < HeaderSize ? 0 : (data.size() - HeaderSize) / 8;
     if (data.size() < HeaderSize || count > room) LogError("A message file is damaged.");
@@ -235,24 +226,6 @@ std::string MessageGroup::GetText(int id, const ScenarioText& scenario) const {
     if (found == offsets.end() || found->second < 0) return {};
     if (scenario.tagList) scenario.tagList->clear();
     return Expansion(Reader(data, size_t(found->second)), scenario).Run();
-}
-
-std::string WriteMessageFile(int groupId, const std::map<int, std::string>& texts) {
-    std::string file = "MESG";
-    file.resize(GroupIdOffset);
-    Append(file, uint16_t(groupId));
-    Append(file, uint32_t(texts.size()));
-    file.resize(HeaderSize);
-
-    std::string bytes;
-    size_t begin = HeaderSize + texts.size() * 8;
-    for (const auto& [id, text] : texts) {
-        Append(file, int32_t(id));
-        Append(file, int32_t(begin + bytes.size()));
-        bytes += text;
-        bytes += '\0';
-    }
-    return file + bytes;
 }
 
 }  // namespace Orvane

@@ -14,6 +14,13 @@ enum class MsgCode : uint8_t {
     ruby = 252, ruby_end, font, space,
 };
 
+// The layout of a message file: a header, of which only the number of texts is used; for each text its id
+// and where it begins, counted from the start of the file; the texts, each with a zero behind it.
+namespace MessageLayout {
+inline constexpr size_t CountOffset = 20, HeaderSize = 40;
+inline constexpr uint8_t TagCode = 255;  // begins a control code
+}  // namespace MessageLayout
+
 // What a story does when so many characters of a text have been shown.
 struct MessageTag {
     MsgCode code{};
@@ -48,7 +55,6 @@ public:
 
     bool CheckMsgId(int id) const { return offsets.contains(id); }
     std::string GetText(int id, const ScenarioText& scenario = {}) const;
-    int GetGroupId() const { return groupId; }
     int Count() const { return int(offsets.size()); }
 
     int reference = 1;
@@ -57,10 +63,6 @@ public:
 private:
     std::string data;
     std::unordered_map<int, int> offsets;
-    int groupId = 0;
 };
-
-// The bytes of a message file; texts may hold control codes.
-std::string WriteMessageFile(int groupId, const std::map<int, std::string>& texts);
 
 }  // namespace Orvane

@@ -1,5 +1,6 @@
 #include "core/MessageFile.h"
 
+#include "core/MessageWriter.h"
 #include "engine/Log.h"
 
 using namespace Orvane;
@@ -8,7 +9,7 @@ using namespace std::string_literals;
 namespace {
 
 std::string Expand(std::string text, const ScenarioText& scenario = {}) {
-    return MessageGroup(WriteMessageFile(1, {{7, std::move(text)}})).GetText(7, scenario);
+    return MessageGroup(WriteMessageFile({{7, std::move(text)}})).GetText(7, scenario);
 }
 
 std::string Code(uint8_t code, std::string parameter = "") { return "\xFF"s + char(code) + parameter; }
@@ -56,8 +57,7 @@ TEST(MessageFile, LongTextsEnd) {
 }
 
 TEST(MessageFile, DamagedFilesGiveWhatCanBeRead) {
-    std::string file = WriteMessageFile(3, {{1, "one"}, {2, "two"}});
-    EXPECT_EQ(MessageGroup(file).GetGroupId(), 3);
+    std::string file = WriteMessageFile({{1, "one"}, {2, "two"}});
     for (size_t size : {0, 19, 43, 51, 60}) MessageGroup(file.substr(0, size)).GetText(2);
 
     std::string manyTexts = file;
@@ -78,4 +78,17 @@ TEST(MessageFile, DamagedFilesGiveWhatCanBeRead) {
 
 TEST(MessageTag, RemovesTagsWithinALine) {
     EXPECT_EQ(MessageTag::RemoveTag("<b>x</b> 1<2\n3>2 <<i>"), "x 1<2\n3>2 ");
+}
+
+TEST(MessageWriter, PutsCodesWhereTextsNameThem) {
+    std::pair<std::string, std::string> cases[] = {
+        {"{color FF0000FF}a{color_end} {0:#,0} {}", "<color=#FF0000FF>a</color> {0:#,0} {}"},
+        {"{align left}{cspace 0.5}{pos -3}{bold}x{bold_end}", "<align=left><cspace=0.5em><pos=-3><b>x</b>"},
+        {"{BGM 1}{face 1 2}{wait 500}x", "x"},
+    };
+    for (const auto& [text, expanded] : cases) EXPECT_EQ(Expand(EncodeMessageText(text)), expanded);
+    std::vector<MessageTag> tags;
+    Expand(EncodeMessageText("{ruby small text}big{ruby_end}"), {{}, &tags});
+    EXPECT_EQ(tags.at(0).rubyString, "small text");
+    for (const char* wrong : {"{nothing}", "{wait}", "{wait 1 2}", "{wait x}", "{face 1 256}"}) EXPECT_THROW(EncodeMessageText(wrong), std::runtime_error) << wrong;
 }

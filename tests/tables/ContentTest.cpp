@@ -26,7 +26,7 @@ TEST(ContentTest, SaysWhereContentIsWrong) {
     TestFolder folder;
     auto write = [&](const std::string& name, std::string_view text) { WriteFile(folder / ("content/" + name + ".json"), text, false); };
     for (const TableInfo& table : TableList()) write("tables/" + std::string(table.name), "[]");
-    write("messages/uiCommon", R"({"1 Yes": "Yes", "No": "No"})");
+    write("messages/uiCommon", R"({"28 UIBattleWave": "Wave", "No": "No", "29 UIBattleWave": "", "5": "{wiat 5}", "28": ""})");
     write("tables/BattleField", R"([{"uid": 1}, {"uid": 2, "flieName": "arena"}, {"uid": 3}, {"uid": "Default"}])");
     write("tables/PlayBGMSceneTransition", R"([{"sceneId": "Home"}, {"sceneId": 12}])");
     write("tables/SceneGroup", R"([{"label": "COMMON"}])");
@@ -44,5 +44,8 @@ TEST(ContentTest, SaysWhereContentIsWrong) {
               "content/tables/Skill.json: row 1: level: 256 does not fit\n"
               "content/tables/Skill.json: row 2: factors: nothing is called 'emberCut'\n"
               "content/tables/Skill.json: row 3: factors: a number is expected, not 7.5\n"
-              "content/messages/uiCommon.json: 'No' does not begin with a number\n");
+              "content/messages/uiCommon.json: 'No': it does not begin with a number\n"
+              "content/messages/uiCommon.json: '29 UIBattleWave': code knows no text by this number and name\n"
+              "content/messages/uiCommon.json: '28': it stands there twice\n"
+              "content/messages/uiCommon.json: message 5: there is no code {wiat}\n");
 }

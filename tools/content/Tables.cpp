@@ -2,9 +2,11 @@
 // stand a name: one of the row's own type ("uid": "Home"), of the table that the field refers to
 // ("skill": "emberCut", which is that row's "label"), or of any other ("BATTLEFIELD.Default"). Rows
 // without a uid are known by their place; a label there says which place it must be. Where a field
-// refers to a text, the text itself stands there ("name": "Ember Cut").
+// refers to a text, the text itself stands there ("name": "Ember Cut"); for a built-in one, also the name by
+// which code knows it ("UICommonYes").
 #include "Content.h"
 #include "core/Json.h"
+#include "core/MsgId.h"
 #include "core/Record.h"
 #include "tables/References.h"
 #include "tables/TableFile.h"
@@ -116,6 +118,7 @@ private:
 
     int64_t NamedNumber(const std::string& name, std::string_view record, std::string_view field) {
         const std::string_view target = field == "uid" ? record : ReferenceOf(record, field);
+        if (const int known = target == "BuiltInText" ? MsgId::FromName(name) : 0) return known;
         if (target == "Text") return TextNumber("downloadCommon", name);
         if (target == "BuiltInText") return TextNumber("uiCommon", name);
         if (auto table = byName.find(target); table != byName.end()) {
