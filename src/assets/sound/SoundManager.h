@@ -11,6 +11,9 @@ public:
     void InitializeVolume();
     void Release();
     void PlaySound(uint32_t, float = 1);
+    // Sheets that are downloaded stay loaded while somebody needs them.
+    void LoadResource(uint32_t cueSheetId, std::function<void(bool)> onFinish);
+    void UnloadResource(uint32_t cueSheetId, bool isForce);
 };
 
 }  // namespace Orvane

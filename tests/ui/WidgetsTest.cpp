@@ -1,0 +1,61 @@
+#include "engine/ui/Stage.h"
+#include "ui/widgets/CustomButton.h"
+#include "ui/widgets/Swipe.h"
+
+using namespace Orvane;
+
+namespace {
+
+// A control in the corner that notes what it tells.
+template <class Control>
+struct PressStage : Stage {
+    Control& control = Put(canvas, "Control", {0, 0, 100, 100}).template Add<Control>();
+    std::string said;
+
+    PressStage() {
+        control.onPress.Add(Owner::Nobody(), [this](PressEvent event) {
+            static constexpr const char* names[] = {"click ", "down ", "up ", "refused ", "active ", "disabled "};
+            said += names[int(event)];
+        });
+    }
+    std::string Said() { return std::exchange(said, {}); }
+};
+
+}  // namespace
+
+TEST(CustomButton, TellsWhatAPressDoes) {
+    PressStage<CustomButton> stage;
+    stage.Tap({50, 50});
+    EXPECT_EQ(stage.Said(), "down up click ");
+    stage.Drag({{50, 50}, {150, 50}, {50, 50}});
+    EXPECT_EQ(stage.Said(), "down up ") << "leaving ends the press";
+    stage.control.callEventOnPointerExit = false;
+    stage.Drag({{50, 50}, {150, 50}, {50, 50}});
+    EXPECT_EQ(stage.Said(), "down up click ");
+    stage.control.SetInteractable(false);
+    stage.control.SetInteractable(false);
+    stage.Tap({50, 50});
+    EXPECT_EQ(stage.Said(), "disabled down up refused ");
+}
+
+TEST(CustomToggle, ChangesUnlessTheClickIsIgnored) {
+    PressStage<CustomToggle> stage;
+    stage.Tap({50, 50});
+    EXPECT_TRUE(stage.control.IsOn());
+    stage.control.onPress.Add(Owner::Nobody(), [&](PressEvent event) {
+        if (event == PressEvent::Click) stage.control.IgnoresCurrentClick();
+    });
+    stage.Tap({50, 50});
+    EXPECT_TRUE(stage.control.IsOn());
+}
+
+TEST(Swipe, IsToldOnceForADrag) {
+    Stage stage;
+    std::vector<Swipe::SwipeType> swipes;
+    stage.Put(stage.canvas, "Area", {0, 0, 1280, 720}).Add<Swipe>().action.Add(Owner::Nobody(), [&](auto type) { swipes.push_back(type); });
+    using enum Swipe::SwipeType;
+    stage.Drag({{300, 300}, {280, 300}, {240, 300}, {100, 300}});
+    EXPECT_EQ(swipes, std::vector{Left});
+    stage.Drag({{300, 300}, {400, 400}});
+    EXPECT_EQ(swipes, (std::vector{Left, Right, Up})) << "across first";
+}
