@@ -8,8 +8,10 @@ namespace {
 const void* At(const void* base, size_t offset) { return static_cast<const char*>(base) + offset; }
 void* At(void* base, size_t offset) { return static_cast<char*>(base) + offset; }
 
-bool IsPresent(const void* value, const TypeInfo& type) {
-    return type.presentAt == TypeInfo::Always || *static_cast<const bool*>(At(value, type.presentAt));
+bool IsNothing(const void* value, const TypeInfo& type) {
+    if (type.presentAt == TypeInfo::Always || *static_cast<const bool*>(At(value, type.presentAt))) return false;
+    if (type.kind == TypeInfo::Record) return true;
+    return type.kind == TypeInfo::String ? static_cast<const std::string*>(value)->empty() : !type.Entries(value).second;
 }
 
 // Loads and stores an integer of any size.
@@ -92,7 +94,7 @@ void WriteEntries(std::string& json, const void* first, size_t count, const Type
 }
 
 void WriteMap(std::string& json, const void* map, const TypeInfo& type) {
-    auto [first, count] = type.entries(map);
+    auto [first, count] = type.Entries(map);
     json += '{';
     for (size_t i = 0; i < count; ++i) {
         const void* entry = At(first, i * type.entrySize);
@@ -159,7 +161,7 @@ private:
             case TypeInfo::List: return ReadList(json, value, type);
             case TypeInfo::Map: return ReadMap(json, value, type);
             case TypeInfo::Array: return ReadArray(json, value, type);
-            case TypeInfo::Shared: return Read(json, type.add(value), *type.element);
+            case TypeInfo::Shared: return Read(json, type.Refill(value, 1), *type.element);
         }
         return false;
     }
@@ -189,20 +191,18 @@ private:
     bool ReadList(Element json, void* list, const TypeInfo& type) {
         simdjson::dom::array array;
         if (json.get(array)) return Fail("a list");
-        size_t index = 0;
-        for (Element item : array) {
-            if (!Read(item, type.add(list), *type.element)) return FailIn(std::to_string(index));
-            ++index;
-        }
-        return true;
+        return ReadItems(array, type.Refill(list, CountOf(array)), type);
     }
 
     bool ReadArray(Element json, void* first, const TypeInfo& type) {
         simdjson::dom::array array;
-        if (json.get(array)) return Fail("a list");
+        if (json.get(array) || CountOf(array) * type.entrySize > type.size) return Fail("a list of that length");
+        return ReadItems(array, first, type);
+    }
+
+    bool ReadItems(simdjson::dom::array array, void* first, const TypeInfo& type) {
         size_t index = 0;
         for (Element item : array) {
-            if ((index + 1) * type.entrySize > type.size) break;
             if (!Read(item, At(first, index * type.entrySize), *type.element)) return FailIn(std::to_string(index));
             ++index;
         }
@@ -212,11 +212,19 @@ private:
     bool ReadMap(Element json, void* map, const TypeInfo& type) {
         simdjson::dom::object object;
         if (json.get(object)) return Fail("an object");
+        void* entry = type.Refill(map, CountOf(object));
         for (auto [key, value] : object) {
-            void* entry = type.add(map);
             if (!ReadKey(key, entry, *type.key) || !Read(value, At(entry, type.valueAt), *type.element)) return FailIn(key);
+            entry = At(entry, type.entrySize);
         }
         return true;
+    }
+
+    // The reader's own count stops at 24 bits.
+    template <class Container>
+    static size_t CountOf(Container container) {
+        constexpr size_t Uncounted = 0xFFFFFF;
+        return container.size() < Uncounted ? container.size() : size_t(std::distance(container.begin(), container.end()));
     }
 
     bool ReadKey(std::string_view key, void* value, const TypeInfo& type) {
@@ -235,9 +243,7 @@ private:
 }  // namespace
 
 void Write(std::string& json, const void* value, const TypeInfo& type) {
-    auto entries = [&] { return type.entries ? type.entries(value) : std::pair<void*, size_t>(); };
-    bool isEmpty = type.kind == TypeInfo::String ? static_cast<const std::string*>(value)->empty() : !entries().second;
-    if (isEmpty && !IsPresent(value, type)) {
+    if (IsNothing(value, type)) {
         json += "null";
         return;
     }
@@ -258,11 +264,15 @@ void Write(std::string& json, const void* value, const TypeInfo& type) {
             WriteFields(json, value, type.record());
             json += '}';
             break;
-        case TypeInfo::List: WriteEntries(json, entries().first, entries().second, type); break;
+        case TypeInfo::List: {
+            auto [first, count] = type.Entries(value);
+            WriteEntries(json, first, count, type);
+            break;
+        }
         case TypeInfo::Array: WriteEntries(json, value, type.size / type.entrySize, type); break;
         case TypeInfo::Map: WriteMap(json, value, type); break;
         case TypeInfo::Shared:
-            if (void* record = entries().first) Write(json, record, *type.element);
+            if (void* record = type.Entries(value).first) Write(json, record, *type.element);
             else json += "null";
             break;
     }

@@ -15,13 +15,19 @@
 
 namespace Orvane {
 
+// A thousand records hold these. What the compiler would write into each of them stands in one place.
 class Text : public std::string {
 public:
-    Text() = default;
-    Text(std::nullptr_t) {}
-    Text(std::string text) : std::string(std::move(text)), present(true) {}
-    Text(std::string_view text) : std::string(text), present(true) {}
-    Text(const char* text) : std::string(text), present(true) {}
+    Text();
+    Text(std::nullptr_t);
+    Text(std::string text);
+    Text(std::string_view text);
+    Text(const char* text);
+    Text(const Text&);
+    Text(Text&&) noexcept;
+    Text& operator=(const Text&);
+    Text& operator=(Text&&) noexcept;
+    ~Text();
     friend bool operator==(const Text& text, std::nullptr_t) { return !text.present && text.empty(); }
 
     bool present = false;  // set: there, even when empty
@@ -34,6 +40,11 @@ public:
     List(std::nullptr_t) {}
     List(std::initializer_list<T> items) : std::vector<T>(items), present(true) {}
     List(std::vector<T> items) : std::vector<T>(std::move(items)), present(true) {}
+    List(const List&) = default;
+    [[gnu::noinline]] List(List&& other) noexcept : std::vector<T>(std::move(other)), present(other.present) {}
+    List& operator=(const List&) = default;
+    List& operator=(List&&) noexcept = default;
+    [[gnu::noinline]] ~List() {}
     friend bool operator==(const List& list, std::nullptr_t) { return !list.present && list.empty(); }
 
     bool present = false;
@@ -93,8 +104,12 @@ struct TypeInfo {
     uint32_t entrySize = 0;             // of lists and maps
     uint32_t valueAt = 0;               // in an entry of a map
     const RecordInfo& (*record)() = nullptr;
-    void* (*add)(void* container) = nullptr;  // one more entry at the end; for a shared record, a new one
+    void* (*refill)(void* container, size_t count) = nullptr;
     std::pair<void*, size_t> (*entries)(const void* container) = nullptr;
+
+    // New entries in place of the old; the first of them is returned. A shared record counts as one.
+    void* Refill(void* container, size_t count) const;
+    std::pair<void*, size_t> Entries(const void* container) const;
 };
 
 struct FieldInfo {
@@ -109,6 +124,8 @@ struct RecordInfo {
     const RecordInfo& (*base)() = nullptr;
     void* (*toBase)(void* record) = nullptr;
     void (*onDeserialized)(void* record) = nullptr;  // rebuilds what is not stored, where the record has such a step
+    void* (*refillList)(void* list, size_t count) = nullptr;
+    std::pair<void*, size_t> (*entriesOfList)(const void* list) = nullptr;
 };
 
 // Defined by RECORD, in any source file.
@@ -127,8 +144,11 @@ constexpr uint32_t PresentAt() {
 }
 
 template <class C>
-void* Add(void* container) {
-    return &static_cast<C*>(container)->emplace_back();
+void* Refill(void* container, size_t count) {
+    C fresh(count);
+    auto& c = *static_cast<C*>(container);
+    c.swap(fresh);
+    return c.data();
 }
 template <class C>
 std::pair<void*, size_t> Entries(const void* container) {
@@ -136,7 +156,7 @@ std::pair<void*, size_t> Entries(const void* container) {
     return {c.data(), c.size()};
 }
 template <class T>
-void* AddShared(void* pointer) {
+void* RefillShared(void* pointer, size_t) {
     auto& p = *static_cast<std::shared_ptr<T>*>(pointer);
     p = std::make_shared<T>();
     return p.get();
@@ -151,6 +171,15 @@ template <class T>
 struct Of {
     static const TypeInfo type;
 };
+
+template <class T>
+constexpr TypeInfo TypeOf(List<T>*);
+template <class K, class V>
+constexpr TypeInfo TypeOf(Map<K, V>*);
+template <class T, size_t N>
+constexpr TypeInfo TypeOf(std::array<T, N>*);
+template <class T>
+constexpr TypeInfo TypeOf(std::shared_ptr<T>*);
 
 template <class T>
 constexpr TypeInfo TypeOf(T*) {
@@ -173,8 +202,13 @@ constexpr TypeInfo TypeOf(Maybe<T>*) {
 template <class T>
 constexpr TypeInfo TypeOf(std::vector<T>*) {
     using C = std::vector<T>;
-    return {.kind = TypeInfo::List, .size = sizeof(C), .element = &Of<T>::type, .entrySize = sizeof(T),
-            .add = &Add<C>, .entries = &Entries<C>};
+    TypeInfo list{.kind = TypeInfo::List, .size = sizeof(C), .element = &Of<T>::type, .entrySize = sizeof(T)};
+    constexpr TypeInfo element = TypeOf(static_cast<T*>(nullptr));
+    if constexpr (element.kind != TypeInfo::Record || element.presentAt != TypeInfo::Always) {
+        list.refill = &Refill<C>;  // a record's own description has them for its lists
+        list.entries = &Entries<C>;
+    }
+    return list;
 }
 template <class T>
 constexpr TypeInfo TypeOf(List<T>*) {
@@ -184,13 +218,10 @@ constexpr TypeInfo TypeOf(List<T>*) {
 }
 template <class K, class V>
 constexpr TypeInfo TypeOf(Map<K, V>*) {
-    using Entry = std::pair<K, V>;
-    TypeInfo map = TypeOf(static_cast<List<Entry>*>(nullptr));
-    map.kind = TypeInfo::Map;
-    map.element = &Of<V>::type;
-    map.key = &Of<K>::type;
-    map.valueAt = offsetof(Entry, second);
-    return map;
+    using C = std::vector<std::pair<K, V>>;
+    return {.kind = TypeInfo::Map, .size = sizeof(Map<K, V>), .presentAt = PresentAt<Map<K, V>>(),
+            .element = &Of<V>::type, .key = &Of<K>::type, .entrySize = sizeof(std::pair<K, V>),
+            .valueAt = offsetof(typename C::value_type, second), .refill = &Refill<C>, .entries = &Entries<C>};
 }
 template <class T, size_t N>
 constexpr TypeInfo TypeOf(std::array<T, N>*) {
@@ -199,13 +230,13 @@ constexpr TypeInfo TypeOf(std::array<T, N>*) {
 template <class T>
 constexpr TypeInfo TypeOf(std::shared_ptr<T>*) {
     return {.kind = TypeInfo::Shared, .size = sizeof(std::shared_ptr<T>), .element = &Of<T>::type,
-            .add = &AddShared<T>, .entries = &EntriesShared<T>};
+            .refill = &RefillShared<T>, .entries = &EntriesShared<T>};
 }
 
 template <class T>
 constexpr TypeInfo Of<T>::type = TypeOf(static_cast<T*>(nullptr));
 
-template <class T, class Base>
+template <class T, class Base, bool inLists>
 constexpr RecordInfo Make(std::string_view name, std::span<const FieldInfo> fields) {
     RecordInfo info{.name = name, .fields = fields};
     if constexpr (!std::is_void_v<Base>) {
@@ -214,6 +245,10 @@ constexpr RecordInfo Make(std::string_view name, std::span<const FieldInfo> fiel
     }
     if constexpr (requires(T& record) { record.OnDeserialized(); })
         info.onDeserialized = [](void* record) { static_cast<T*>(record)->OnDeserialized(); };
+    if constexpr (inLists) {
+        info.refillList = &Refill<std::vector<T>>;
+        info.entriesOfList = &Entries<std::vector<T>>;
+    }
     return info;
 }
 
@@ -222,17 +257,18 @@ constexpr RecordInfo Make(std::string_view name, std::span<const FieldInfo> fiel
 }  // namespace Described
 
 // RECORD(Type, fields...). A field whose key differs from its name is written (name, "key").
-#define RECORD(Type, ...) RECORD_WITH_BASE(Type, void, __VA_ARGS__)
-#define RECORD_WITH_BASE(Type, Base, ...)                                                                   \
-    _Pragma("GCC diagnostic push") _Pragma("GCC diagnostic ignored \"-Winvalid-offsetof\"")                 \
-    template <>                                                                                             \
-    const ::Orvane::RecordInfo& ::Orvane::RecordOf<Type>() {                                                \
-        using R = Type;                                                                                     \
-        static constexpr std::array<::Orvane::FieldInfo, 0 RECORD_EACH(RECORD_COUNT, __VA_ARGS__)> fields{{ \
-            RECORD_EACH(RECORD_FIELD, __VA_ARGS__)}};                                                       \
-        static constexpr ::Orvane::RecordInfo info = ::Orvane::Described::Make<R, Base>(#Type, fields);     \
-        return info;                                                                                        \
-    }                                                                                                       \
+#define RECORD(Type, ...) RECORD_DEFINE(Type, void, true, __VA_ARGS__)
+#define RECORD_WITH_BASE(Type, Base, ...) RECORD_DEFINE(Type, Base, true, __VA_ARGS__)
+#define RECORD_DEFINE(Type, Base, inLists, ...)                                                                    \
+    _Pragma("GCC diagnostic push") _Pragma("GCC diagnostic ignored \"-Winvalid-offsetof\"")                        \
+    template <>                                                                                                    \
+    const ::Orvane::RecordInfo& ::Orvane::RecordOf<Type>() {                                                       \
+        using R = Type;                                                                                            \
+        static constexpr std::array<::Orvane::FieldInfo, 0 RECORD_EACH(RECORD_COUNT, __VA_ARGS__)> fields{{        \
+            RECORD_EACH(RECORD_FIELD, __VA_ARGS__)}};                                                              \
+        static constexpr ::Orvane::RecordInfo info = ::Orvane::Described::Make<R, Base, inLists>(#Type, fields);   \
+        return info;                                                                                               \
+    }                                                                                                              \
     _Pragma("GCC diagnostic pop") static_assert(true)
 
 #define RECORD_COUNT(field) +1

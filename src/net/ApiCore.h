@@ -1,0 +1,82 @@
+// What all requests to the game server share. Each endpoint is a struct of its own in net/api/, which adds
+// its `request` and its typed `response`:
+//
+//     ApiCharacterChangelock api;
+//     api.request.user_character_ids = {id};
+//     Global::networkManager().Connect(api, this, [this](ApiCharacterChangelock& api) { … });
+//
+// A reply's parts (`api.response->replace`, `insert`, `update`, `delete_`) read as empty when it lacks them.
+#pragma once
+
+#include "core/Record.h"
+#include "core/Steps.h"
+
+namespace Orvane {
+
+struct NwoAchievement;
+struct EndpointType;
+
+struct ResponseCore {
+    ResponseCore();
+    ~ResponseCore();
+
+    Text result_code = "0";
+    int64_t control_code = 0;        // selects the error dialog
+    List<int32_t> title;             // a message: [id], or [type, id]
+    List<int32_t> text;              // the same
+    List<Text> option_messages;      // 0 a store's address, 1 a text in place of `text`, 3 a web page
+    int64_t server_time = 0;
+    Text retrans_key;
+    Text res_version;
+    List<NwoAchievement> notice_achievement;
+};
+
+class ApiCore {
+public:
+    // Results that any endpoint may give; each adds its own, where the same number means another thing.
+    enum : int32_t {
+        SUCCESS = 0,
+        ERROR_OFFLINE = 8997,
+        ERROR_HTTP_STATUS = 8998,
+        ERROR_TIMEOUT = 8999,
+        ERROR_VALIDATION = 9001,
+        ERROR_APPLI_VERSION = 9002,
+        ERROR_RES_VERSION = 9003,
+        ERROR_AUTH = 9004,
+        ERROR_BAN = 9005,
+        ERROR_MAINTENANCE = 9006,
+        ERROR_UNKNOWN = 9999,
+    };
+
+    int32_t Result() const;
+    std::string_view ApiCode() const;
+    std::string_view Name() const;  // of the endpoint, as "ApiUserLogin"
+
+    // The common part of the reply. One that says "network error" takes its place while there is none.
+    ResponseCore& Reply();
+    std::string ErrorTitle();
+    std::string ErrorText();
+    std::string GetOptionMessages(size_t index);
+    // For error texts of screens: result and code, with more numbers behind them.
+    std::string GetErrorText(std::initializer_list<uint32_t> numbers);
+
+    std::string RequestJson();     // as it would be sent now; holds keys, never log it
+    Steps ConnectingCore();        // sends it, up to three times while the network fails
+
+    int64_t responseCode = 0;      // the HTTP status of the last attempt
+    int32_t retryCount = 0;        // retries by the player, each with a longer time-out
+    std::string savedRequest;      // sent in place of the request's fields, with the current auth_key
+
+protected:
+    explicit ApiCore(const EndpointType& type);
+    void Reflection() {}           // endpoints whose replies change the player's data hide it by their own
+
+private:
+    friend struct EndpointType;
+
+    const EndpointType* type;
+    std::string host;
+    std::shared_ptr<ResponseCore> reply;
+};
+
+}  // namespace Orvane
