@@ -14,6 +14,7 @@ public:
     // Sheets that are downloaded stay loaded while somebody needs them.
     void LoadResource(uint32_t cueSheetId, std::function<void(bool)> onFinish);
     void UnloadResource(uint32_t cueSheetId, bool isForce);
+    static void PlaySound(std::string_view cueName, float volume = 1);
 };
 
 }  // namespace Orvane
