@@ -1,7 +1,11 @@
 #include "core/CountableAction.h"
 #include "core/DelayAction.h"
+#include "core/Singleton.h"
 #include "core/StateMachine.h"
+#include "core/StopWatchUtility.h"
+#include "core/StreamingAssetsReader.h"
 #include "core/TaskManager.h"
+#include "engine/Clock.h"
 
 using namespace Orvane;
 
@@ -147,4 +151,28 @@ TEST(TaskManager, RunsTasksOneAfterAnother) {
     workers.Add('E', 1);
     workers.ResetTask();
     EXPECT_FALSE(workers.IsReamingTask());
+}
+
+TEST(StopWatchUtility, TellsOnceWhenALimitHasPassed) {
+    ManagerStore client;
+    Clock::StopAt(0);
+    std::string said;
+    auto say = [&](int64_t milliseconds) { said += std::to_string(milliseconds) + " "; };
+    StopWatchUtility::Begin("a", say);
+    StopWatchUtility::BeginForLimitOver("b", 100, say);
+    for (int i = 0; i < 3; ++i, Clock::Advance(0.06)) StopWatchUtility::Update("b");
+    StopWatchUtility::Update("b");
+    StopWatchUtility::Begin("a");
+    Clock::Advance(0.06);
+    StopWatchUtility::End("a");
+    StopWatchUtility::End("a");
+    EXPECT_EQ(said, "120 60 ");
+    Clock::Run();
+}
+
+TEST(StreamingAssetsReader, ReadsWhatShips) {
+    std::string text;
+    auto read = [&](std::string bytes) { text += bytes.substr(0, 8); };
+    for (const char* name : {"settings.txt", "none", "../README.md"}) EXPECT_FALSE(StreamingAssetsReader::ReadBytes(name, read).Advance());
+    EXPECT_EQ(text, "# Values");
 }
