@@ -72,6 +72,7 @@ public:
     } crashReporter;
     void Log(std::string line);
     struct Analytics {
+        bool isReady = false;  // once the platform's own libraries have been checked
         std::string userId;
         std::map<std::string, std::string> userProperties;
         std::vector<Report> events;
