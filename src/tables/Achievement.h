@@ -6,6 +6,8 @@
 namespace Orvane {
 
 struct ACHIEVEMENT {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     std::array<int64_t, 3> parameters{};
     uint32_t sortId = 0;
@@ -69,12 +71,18 @@ struct ACHIEVEMENTCATEGORY {
 static_assert(sizeof(ACHIEVEMENTCATEGORY) == 8);
 
 struct ACHIEVEMENTCONSTANT {
+    CONSTANTS(ListMaxCount = 1000, ListCompletedCount = 1001);
+
     uint32_t uid = 0;
     int32_t value = 0;
 };
 static_assert(sizeof(ACHIEVEMENTCONSTANT) == 8);
 
 struct ACHIEVEMENTRECEIVEDVOICE {
+    CONSTANTS(
+        Invalid = 0, PermanentlyCopper = 1, PermanentlySilver = 2, PermanentlyGold = 3,
+        DailyReceived = 4, DailyComplete = 5, LimitedReceived = 6, LimitedComplete = 7);
+
     int32_t priority = 0;
     uint32_t termType = 0;
     uint32_t trophy = 0;

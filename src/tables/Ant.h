@@ -6,6 +6,8 @@
 namespace Orvane {
 
 struct ANTBONUSCARD {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     std::array<uint32_t, 6> factors{};
     uint32_t descMsgId = 0;
@@ -16,11 +18,17 @@ struct ANTBONUSCARD {
 static_assert(sizeof(ANTBONUSCARD) == 40);
 
 struct ANTBONUSCARDICON {
+    CONSTANTS(
+        NONE = 0, ElementFire = 1, ElementWater = 2, ElementAir = 3, ElementEarth = 4,
+        ElementAll = 5, StatusEffectTypeDebuff = 6, StatusEffectTypeBuff = 7);
+
     TableText spriteName;
 };
 static_assert(sizeof(ANTBONUSCARDICON) == 4);
 
 struct ANTBONUSCARDSET {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     std::array<uint32_t, 5> cards{};
 };
@@ -72,6 +80,10 @@ struct ANTRANK_HARDADJUSTEDVALUE {
 static_assert(sizeof(ANTRANK_HARDADJUSTEDVALUE) == 8);
 
 struct ANTRANK {
+    CONSTANTS(
+        None = 0, D = 1, Dplus = 2, C = 3, Cplus = 4, B = 5, Bplus = 6, A = 7, Aplus = 8, S = 9,
+        Splus = 10, SS = 11, Ssplus = 12);
+
     uint32_t uid = 0;
     uint32_t rankMsgId = 0;
     uint32_t partyRankThresholdHP = 0;
@@ -84,6 +96,11 @@ struct ANTRANK {
 static_assert(sizeof(ANTRANK) == 112);
 
 struct ANTTUTORIAL {
+    CONSTANTS(
+        None = 0, Start = 10, AntBeginnerStart = 20, AntBTutorial1 = 30, AntBTutorial2 = 40,
+        AntTutorialBattlFinish = 50, AntPostBattle = 60, AntGacha1 = 70, AntGacha2 = 80,
+        AntBeginnerFinish = 90, ReleaseLevelSelection = 100, Finish = 1000);
+
     uint32_t uid = 0;
     uint32_t next = 0;
     uint32_t tutorialPhaseId = 0;

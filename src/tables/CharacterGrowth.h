@@ -6,6 +6,8 @@
 namespace Orvane {
 
 struct CHARACTERGROWTH {
+    CONSTANTS(None = 0);
+
     uint32_t patternID = 0;
     uint32_t requiredExp = 0;
     uint32_t totalExp = 0;
@@ -23,6 +25,8 @@ struct CHARACTERGROWTH {
 static_assert(sizeof(CHARACTERGROWTH) == 40);
 
 struct CHARACTERBASEGROWTH {
+    CONSTANTS(None = 0, Min = 1, Max = 4);
+
     uint32_t uid = 0;
     uint32_t patternID = 0;
     uint32_t requiredExp = 0;
@@ -34,6 +38,8 @@ struct CHARACTERBASEGROWTH {
 static_assert(sizeof(CHARACTERBASEGROWTH) == 24);
 
 struct CHARACTERTYPEGROWTH {
+    CONSTANTS(None = 0);
+
     uint32_t patternID = 0;
     uint32_t hp = 0;
     uint16_t attack = 0;
@@ -52,6 +58,8 @@ struct CHARACTERTYPEGROWTH {
 static_assert(sizeof(CHARACTERTYPEGROWTH) == 32);
 
 struct CHARACTERRESISTANCEGROWTH {
+    CONSTANTS(None = 0);
+
     uint32_t patternId = 0;
     uint8_t level = 0;
     std::array<uint8_t, 20> badConditionResistanceRates{};
@@ -90,6 +98,8 @@ struct CHARACTERRARELITY {
 static_assert(sizeof(CHARACTERRARELITY) == 104);
 
 struct CHARACTERPOTENTIAL {
+    CONSTANTS(None = 0);
+
     uint16_t hp = 0;
     uint16_t attack = 0;
     uint16_t defense = 0;
@@ -113,6 +123,8 @@ struct CHARACTERABILITYUPITEM_NEEDITEMS {
 static_assert(sizeof(CHARACTERABILITYUPITEM_NEEDITEMS) == 8);
 
 struct CHARACTERABILITYUPITEM {
+    CONSTANTS(None = 0);
+
     std::array<CHARACTERABILITYUPITEM_NEEDITEMS, 4> needItems{};
     uint32_t needSulmet = 0;
 };
@@ -127,6 +139,8 @@ struct CHARACTERDESTINYBONUS_VALUES {
 static_assert(sizeof(CHARACTERDESTINYBONUS_VALUES) == 8);
 
 struct CHARACTERDESTINYBONUS {
+    CONSTANTS(None = 0);
+
     std::array<CHARACTERDESTINYBONUS_VALUES, 9> values{};
 };
 static_assert(sizeof(CHARACTERDESTINYBONUS) == 72);
@@ -138,6 +152,8 @@ struct EVENTCHARACTERGROWTH_PARAMETERTEXTS {
 static_assert(sizeof(EVENTCHARACTERGROWTH_PARAMETERTEXTS) == 4);
 
 struct EVENTCHARACTERGROWTH {
+    CONSTANTS(Norn = 0);
+
     uint32_t type = 0;
     std::array<uint32_t, 3> abilities{};
     uint32_t messageId = 0;
@@ -150,6 +166,8 @@ struct EVENTCHARACTERGROWTH {
 static_assert(sizeof(EVENTCHARACTERGROWTH) == 48);
 
 struct USERGROWTH {
+    CONSTANTS(NONE = 0);
+
     uint32_t patternID = 0;
     uint32_t requiredExp = 0;
     uint32_t totalExp = 0;

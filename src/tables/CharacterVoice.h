@@ -6,6 +6,8 @@
 namespace Orvane {
 
 struct CHARACTERSOUND {
+    CONSTANTS(NONE = 0);
+
     uint32_t uid = 0;
     uint32_t voice = 0;
     uint32_t voiceSheet = 0;
@@ -13,7 +15,18 @@ struct CHARACTERSOUND {
 };
 static_assert(sizeof(CHARACTERSOUND) == 24);
 
+// What a touched unit says, and when.
+struct CHARACTERVOICECONSTANT {
+    CONSTANTS(
+        CommunicationTalk01 = 0, CommunicationTalk02 = 1, CommunicationTouch = 2,
+        CommunicationAtDayTime = 3, CommunicationAtMorning = 4, CommunicationAtMidnight = 5,
+        CommunicationBestFriend = 6, CommunicationBirthday = 7, CommunicationSmallTalk = 8,
+        TimeOptionNone = 0, TimeOptionSpan = 1, TimeOptionBirthDay = 2);
+};
+
 struct CHARACTERVOICE {
+    CONSTANTS(NONE = 0);
+
     uint32_t uid = 0;
     std::array<uint32_t, 8> communication{};
     uint32_t levelUp = 0;

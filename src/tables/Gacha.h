@@ -5,6 +5,14 @@
 
 namespace Orvane {
 
+// What a draw costs, and the two histories.
+struct GACHAENUMERATION {
+    CONSTANTS(
+        CostTypeFreeCashPoint = 1, CostTypePaidCashPoint = 2, CostTypeTicketOnly = 3,
+        CostTypeAntCoin = 4, CostTypeFreeCashPointAndTicket = 5, CostTypePaidCashPointAndTicket = 6,
+        HistoryTypeNormal = 1, HistoryTypeBox = 2);
+};
+
 struct GACHACONSTANT {
     CONSTANTS(
         RatioFixedPointDenominator = 100, RatioDisplayCountUnderPoint = 101,
@@ -22,6 +30,8 @@ struct GACHACONSTANT {
 static_assert(sizeof(GACHACONSTANT) == 8);
 
 struct GACHASCHEDULE {
+    CONSTANTS(GACHA_TUTORIAL_EP2 = 20000001);
+
     uint32_t uid = 0;
     TableText bgResourceName;
     TableText bgSymbolResourceName;
@@ -48,6 +58,8 @@ struct GACHASTEPUPSET {
 static_assert(sizeof(GACHASTEPUPSET) == 88);
 
 struct GACHAUIDECORATION {
+    CONSTANTS(NONE = 0);
+
     uint32_t uid = 0;
     TableText image;
     std::array<int32_t, 2> newMarkOffset{};

@@ -23,6 +23,8 @@ struct MORVAENUMERATION {
 };
 
 struct MORVA {
+    CONSTANTS(None = 0, Orvela = 140000, Orvela_Nova = 140001);
+
     uint32_t uid = 0;
     uint32_t baseCharacterUid = 0;
     uint32_t subLawCharacterUid = 0;
@@ -59,6 +61,8 @@ struct MORVACORE_CORRECTION {
 static_assert(sizeof(MORVACORE_CORRECTION) == 28);
 
 struct MORVACORE {
+    CONSTANTS(None = 1000011);
+
     uint32_t uid = 0;
     uint32_t morva_type = 0;
     uint32_t core_type = 0;
@@ -74,6 +78,8 @@ struct MORVACORE {
 static_assert(sizeof(MORVACORE) == 60);
 
 struct MORVACOREGROWTH {
+    CONSTANTS(None = 0);
+
     uint32_t patternID = 0;
     uint32_t requiredExp = 0;
     uint32_t hp = 0;
@@ -90,6 +96,8 @@ struct MORVACOREGROWTH {
 static_assert(sizeof(MORVACOREGROWTH) == 36);
 
 struct MORVACORRECTIONPARAM {
+    CONSTANTS(HP = 0, Attack = 1, Defence = 2, ElementPow = 3, Agility = 4, SubHP = 5);
+
     float baseParamA = 0;
     float baseParamB = 0;
     float baseParamC = 0;
@@ -123,6 +131,21 @@ struct MORVASTAGERANK {
 static_assert(sizeof(MORVASTAGERANK) == 28);
 
 struct MORVACONSTANT {
+    CONSTANTS(
+        MorvaCoreAmountUsed = 1000, RescueAgainRequestRequiredTime = 2000,
+        MorvaHpGlineQuestMainDenominator = 4000, MorvaHpGlineQuestSubDenominator = 4001,
+        MorvaHpGlineRaidMainDenominator = 4002, MorvaHpGlineRaidSubDenominator = 4003,
+        MorvaHpGlineGranwarsCharacterMainDenominator = 4004,
+        MorvaHpGlineGranwarsCharacterSubDenominator = 4005,
+        MorvaHpGlineGranwarsRaidMainDenominator = 4006,
+        MorvaHpGlineGranwarsRaidSubDenominator = 4007, MorvaHpGlineMorvaQuestMainDenominator = 4008,
+        MorvaHpGlineMorvaQuestSubDenominator = 4009, MorvaHpGlineVGMorvaQuestMainDenominator = 4010,
+        MorvaHpGlineVGMorvaQuestSubDenominator = 4011,
+        MorvaHpGlineVGMorvaQuestSub2Denominator = 4012, MorvaHpGlineVGQuestSubDenominator = 4013,
+        MorvaHpGlineVGQuestSub2Denominator = 4014, MorvaRankingDisplayNumber = 5000,
+        MorvaRankCalculateMainCoreHpStatusDenominator = 6000,
+        MorvaRankCalculateSubCoreHpStatusDenominator = 6001, QuickBattleItemAmountUsed = 7000);
+
     uint32_t uid = 0;
     int32_t value = 0;
 };

@@ -59,6 +59,14 @@ struct QUEST_BOOSTPARAM {
 static_assert(sizeof(QUEST_BOOSTPARAM) == 8);
 
 struct QUEST {
+    CONSTANTS(
+        None = 0, PrologueQuest01 = 11000100, PrologueQuest02 = 11000200,
+        PrologueQuest03 = 11000300, PrologueQuest04 = 11010100, QuestFirstTransformMorva = 11010700,
+        EpisodeOneFinal = 11151300, EP2TutorialQuest = 1200100, EP2First2 = 12010200,
+        EP2First6 = 12010600, EP2First7 = 12010700, BegginerExpTicket = 72000100,
+        BegginerStarScroll = 72000200, BegginerStackEnemy = 72000300,
+        BegginerSymbolFragment = 72000400);
+
     uint32_t uid = 0;
     uint32_t nameId = 0;
     uint32_t chapter = 0;
@@ -112,6 +120,10 @@ struct QUEST {
 static_assert(sizeof(QUEST) == 280);
 
 struct QUESTTYPE {
+    CONSTANTS(
+        Free = 0, Story = 1, Daily = 2, Biography = 3, Raid = 4, Explore = 5, PeriodLimit = 6,
+        Learning = 8, Material = 9, Bond = 12, None = 100);
+
     uint32_t uid = 0;
     uint32_t questTypeMessageId = 0;
     uint8_t canRetry = 0;
@@ -127,6 +139,11 @@ struct QUESTMISSION {
 static_assert(sizeof(QUESTMISSION) == 52);
 
 struct QUESTMISSIONCATEGORY {
+    CONSTANTS(
+        MissionNone = 0, ClearTurnCount = 1, DefeatMemberCount = 2, OrganizeElement = 3,
+        UseElementalBlast = 4, UseReverseRash = 5, OrganizeCharacter = 6, UseMorva = 7,
+        OverTotalDamage = 8, CharacterAlive = 9, OrganizeClass = 10, OverMaxDamage = 11);
+
     uint32_t uid = 0;
 };
 static_assert(sizeof(QUESTMISSIONCATEGORY) == 4);
@@ -139,6 +156,8 @@ struct QUESTMISSIONSET_MISSIONSET {
 static_assert(sizeof(QUESTMISSIONSET_MISSIONSET) == 12);
 
 struct QUESTMISSIONSET {
+    CONSTANTS(EmptySet = 0);
+
     uint32_t uid = 0;
     std::array<QUESTMISSIONSET_MISSIONSET, 3> missionSet{};
     uint32_t item = 0;
@@ -169,6 +188,8 @@ struct QUESTNPC_DESTINYBONUS {
 static_assert(sizeof(QUESTNPC_DESTINYBONUS) == 4);
 
 struct QUESTNPC {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     std::array<QUESTNPC_WEAPONOPTIONBONUS, 3> weaponOptionBonus{};
     std::array<QUESTNPC_SOULOPTIONBONUS, 3> soulOptionBonus{};
@@ -186,12 +207,16 @@ struct QUESTNPC {
 static_assert(sizeof(QUESTNPC) == 128);
 
 struct QUESTTOWER {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     uint32_t specialQuestUid = 0;
 };
 static_assert(sizeof(QUESTTOWER) == 8);
 
 struct QUESTCLEAREVENT {
+    CONSTANTS(NONE = 0);
+
     uint32_t nextEvent = 0;
     uint32_t mapPosition = 0;
     uint32_t mapPosition2 = 0;
@@ -200,12 +225,19 @@ struct QUESTCLEAREVENT {
 static_assert(sizeof(QUESTCLEAREVENT) == 16);
 
 struct QUESTCONSTANT {
+    CONSTANTS(
+        RecommendedLevelWarningThreshold = 1000, RecommendedLevelWarningThresholdMorvaBattle = 1001,
+        QuestSortOrderStory = 2000, QuestSortOrderDaily = 2001, QuestSortOrderMaterial = 2002,
+        AdventQuestBulkStartMaxNum = 3000);
+
     uint32_t uid = 0;
     int32_t value = 0;
 };
 static_assert(sizeof(QUESTCONSTANT) == 8);
 
 struct SPECIALQUEST {
+    CONSTANTS(NONE = 0, RewardQuest = 82001);
+
     uint32_t uid = 0;
     uint32_t type = 0;
     uint32_t sortId = 0;

@@ -6,6 +6,8 @@
 namespace Orvane {
 
 struct QUESTCHAPTER {
+    CONSTANTS(None = 0, Chapter0 = 1100, Chapter1 = 1101, Chapter15 = 1115, EP2Chapter1 = 1202);
+
     uint32_t uid = 0;
     int32_t chapter = 0;
     uint32_t nextChapterId = 0;
@@ -46,6 +48,8 @@ struct QUESTMAP {
 static_assert(sizeof(QUESTMAP) == 72);
 
 struct QUESTMAPDATA {
+    CONSTANTS(NONE = 0);
+
     TableText mapSpriteName;
     float positionX = 0;
     float positionY = 0;
@@ -74,12 +78,21 @@ struct QUESTMAPEVENT {
 static_assert(sizeof(QUESTMAPEVENT) == 56);
 
 struct QUESTMAPICON {
+    CONSTANTS(NONE = 0);
+
     uint32_t uid = 0;
     TableText textureName;
 };
 static_assert(sizeof(QUESTMAPICON) == 8);
 
 struct QUESTAREAPANEL {
+    CONSTANTS(
+        QUEST_AREA_STORY_ID01 = 1101, QUEST_AREA_STORY_ID02 = 1102, QUEST_AREA_STORY_ID03 = 1103,
+        QUEST_AREA_STORY_ID04 = 1104, QUEST_AREA_STORY_ID05 = 1105, QUEST_AREA_STORY_ID06 = 1106,
+        QUEST_AREA_EXPLORE_ID01 = 5101, QUEST_AREA_EXPLORE_ID02 = 5102,
+        QUEST_AREA_EXPLORE_ID03 = 5103, QUEST_AREA_EXPLORE_ID04 = 5104,
+        QUEST_AREA_EXPLORE_ID05 = 5105, QUEST_AREA_DEBUG_ID01 = 99101);
+
     uint32_t uid = 0;
     TableText name;
     uint32_t AreaMessageId = 0;
@@ -99,7 +112,16 @@ struct QUESTAREAPANEL {
 };
 static_assert(sizeof(QUESTAREAPANEL) == 64);
 
+// Where a chapter title is shown.
+struct CHAPTERTITLECONSTANT {
+    CONSTANTS(
+        CHAPTERTITLE_KIND_TUTORIAL = 0, CHAPTERTITLE_KIND_CHAPTERSELECT = 1,
+        CHAPTERTITLE_KIND_BIOQUEST = 2);
+};
+
 struct CHAPTERTITLE {
+    CONSTANTS(MainChapter1_Start = 0, MainChapter2_Start = 1);
+
     TableText value1;
     uint32_t Bgm = 0;
 };

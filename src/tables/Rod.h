@@ -12,6 +12,8 @@ struct RODBATTLEBONUS_PARAMETERTEXTS {
 static_assert(sizeof(RODBATTLEBONUS_PARAMETERTEXTS) == 4);
 
 struct RODBATTLEBONUS {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     std::array<uint32_t, 6> factors{};
     uint32_t overwriteTargetCondition = 0;
@@ -24,6 +26,8 @@ struct RODBATTLEBONUS {
 static_assert(sizeof(RODBATTLEBONUS) == 60);
 
 struct RODBATTLEBONUSSET {
+    CONSTANTS(None = 0);
+
     std::array<uint32_t, 6> bonus{};
 };
 static_assert(sizeof(RODBATTLEBONUSSET) == 24);
@@ -44,6 +48,8 @@ struct RODCONSTANT {
 static_assert(sizeof(RODCONSTANT) == 8);
 
 struct RODEVENT {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     uint32_t battleBonusSet = 0;
     uint32_t battleField = 0;
@@ -53,6 +59,8 @@ struct RODEVENT {
 static_assert(sizeof(RODEVENT) == 20);
 
 struct RODLEAGUE {
+    CONSTANTS(None = 0, StartLeadue = 1);
+
     uint32_t uid = 0;
     std::array<int32_t, 4> sectionThreshold{};
     int32_t rankDownThreshold = 0;
@@ -71,6 +79,8 @@ struct RODREWARDPARAMETER_GUILDREWARDLIST {
 static_assert(sizeof(RODREWARDPARAMETER_GUILDREWARDLIST) == 4);
 
 struct RODREWARDPARAMETER {
+    CONSTANTS(None = 0);
+
     uint16_t attacklReward = 0;
     uint16_t personalRewardParPoint = 0;
     std::array<RODREWARDPARAMETER_GUILDREWARDLIST, 6> guildRewardList{};

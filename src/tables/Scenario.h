@@ -66,6 +66,10 @@ struct SCENARIOEDITORBASE {
 static_assert(sizeof(SCENARIOEDITORBASE) == 252);
 
 struct SCENARIOACTION {
+    CONSTANTS(
+        NONE = 0, Pause = 1, Narration = 2, ContinueBGM = 3, Animation = 4, HideMsgWindow = 5,
+        Hold = 6, Sepia = 7, CrossFadeBG = 8, Monochro = 9);
+
     uint32_t uid = 0;
     std::array<uint32_t, 3> action{};
     std::array<int32_t, 1> parameter{};
@@ -73,12 +77,19 @@ struct SCENARIOACTION {
 static_assert(sizeof(SCENARIOACTION) == 20);
 
 struct SCENARIOANIMATION {
+    CONSTANTS(NONE = 0, FADEIN = 2, FADEOUT = 3);
+
     uint32_t uid = 0;
     TableText animName;
 };
 static_assert(sizeof(SCENARIOANIMATION) == 8);
 
 struct SCENARIOCHARACTER {
+    CONSTANTS(
+        INVALID = 0, EP2_Hero = 110000000, EP2_Hero_law = 110011000, EP2_Hero_chaos = 110012000,
+        EP2_Heroine = 110100000, EP2_Heroine_law = 110111000, EP2_Heroine_chaos = 110112000,
+        EP2_Hero_newyear = 110000100, EP2_Heroine_newyear = 110100100);
+
     uint32_t uid = 0;
     TableText assetName;
     TableText body;
@@ -87,6 +98,8 @@ struct SCENARIOCHARACTER {
 static_assert(sizeof(SCENARIOCHARACTER) == 76);
 
 struct SCENARIOCHARACTERNAME {
+    CONSTANTS(INVALID = 0, EP2_Hero = 100100);
+
     uint32_t uid = 0;
     uint32_t msgId = 0;
     int32_t messageType = 0;
@@ -94,6 +107,8 @@ struct SCENARIOCHARACTERNAME {
 static_assert(sizeof(SCENARIOCHARACTERNAME) == 12);
 
 struct SCENARIOCONDITION {
+    CONSTANTS(INVALID = 0);
+
     uint32_t uid = 0;
     TableText name;
     uint32_t msg = 0;
@@ -104,6 +119,8 @@ struct SCENARIOCONDITION {
 static_assert(sizeof(SCENARIOCONDITION) == 24);
 
 struct SCENARIORESOURCES {
+    CONSTANTS(INVALID = 0, FullBlackBG = 10000, HalfBlackBG = 90000, CharacterBlur = 109999);
+
     uint32_t uid = 0;
     TableText assetName;
     uint32_t resourceType = 0;

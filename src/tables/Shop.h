@@ -5,7 +5,19 @@
 
 namespace Orvane {
 
+// Kinds of offers in the shops.
+struct SHOPENUMERATION {
+    CONSTANTS(
+        BandTypeNormal = 1, BandTypeVip = 2, BandTypeItemSet = 3, BandTypeItemPackage = 4,
+        DetailsButtonNone = 0, DetailsButtonInput = 1, DetailsButtonAuto = 2,
+        ShortageViewTypeDisable = 1, ShortageViewTypeInvisible = 2, GemShopStarGemTab = 0,
+        GemShopStarGemDialog = 1, GemShopPackageDialog = 2, CharacterBoxExpansion = 1,
+        SymbolBoxExpansion = 2, AddCharacterBoxExpansion = 100, AddSymbolBoxExpansion = 100);
+};
+
 struct SHOPCONSTANT {
+    CONSTANTS(OncePurchaseMaxNum = 1);
+
     uint32_t uid = 0;
     int32_t value = 0;
 };
@@ -19,6 +31,11 @@ struct SHOPSCHEDULE {
 static_assert(sizeof(SHOPSCHEDULE) == 12);
 
 struct SHOPTYPE {
+    CONSTANTS(
+        None = 0, PurchaseSymbol = 1000, ExchangeConstant = 2000, ExchangeEvent = 2001,
+        ExchangeGachaPoint = 2002, ExchangeCrest = 2003, ExchangeGuildMedal = 2004,
+        ExchangeAnt = 2005, ExchangeAdvent = 2006, CashPoint = 3000, Expansion = 4000);
+
     uint32_t uid = 0;
     uint32_t shopName = 0;
     TableText shopIconName;
@@ -28,6 +45,8 @@ struct SHOPTYPE {
 static_assert(sizeof(SHOPTYPE) == 16);
 
 struct SHOPUIDECORATION {
+    CONSTANTS(NONE = 0, Recommend = 3);
+
     uint32_t uid = 0;
     TableText image;
     std::array<int32_t, 2> newMarkOffset{};
@@ -47,6 +66,8 @@ struct EXPANSIONSHOP {
 static_assert(sizeof(EXPANSIONSHOP) == 28);
 
 struct ITEMCHANGE {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     uint32_t sortId = 0;
     uint32_t itemId = 0;
@@ -68,6 +89,8 @@ struct ITEMCHANGE {
 static_assert(sizeof(ITEMCHANGE) == 48);
 
 struct EVENTITEMCHANGE {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     uint32_t sortId = 0;
     uint32_t itemId = 0;

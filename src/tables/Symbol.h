@@ -5,7 +5,15 @@
 
 namespace Orvane {
 
+// Kinds of symbols, and backgrounds of their cards.
+struct SYMBOLENUMERATION {
+    CONSTANTS(
+        SymbolTypeWeapon = 2, SymbolTypeSoul = 3, CardBgTypeDefault = 0, CardBgTypeWeaponUnique = 1);
+};
+
 struct SYMBOL {
+    CONSTANTS(None = 0, UNIVERSAL_WEAPON_SYMBOL = 205000000, UNIVERSAL_SOUL_SYMBOL = 305000000);
+
     uint32_t uid = 0;
     uint64_t creationStartUnixTime = 0;
     uint64_t creationEndUnixTime = 0;
@@ -62,6 +70,8 @@ struct SYMBOLGROWTH_LIMITEDOVERWRITEPARAMETERTEXTS {
 static_assert(sizeof(SYMBOLGROWTH_LIMITEDOVERWRITEPARAMETERTEXTS) == 4);
 
 struct SYMBOLGROWTH {
+    CONSTANTS(None = 0);
+
     uint32_t patternID = 0;
     std::array<uint32_t, 5> abilities{};
     std::array<SYMBOLGROWTH_LIMITEDABILITIES, 3> limitedAbilities{};
@@ -93,6 +103,10 @@ struct SYMBOLGROWTH {
 static_assert(sizeof(SYMBOLGROWTH) == 168);
 
 struct SYMBOLOPTIONBONUS {
+    CONSTANTS(
+        None = 0, Hp = 1, Attack = 2, Defense = 3, Agility = 4, CriticalRate = 5,
+        BadConditionResistanceRate = 6, ElementGainRate = 7);
+
     uint32_t uid = 0;
     uint32_t statusType = 0;
     uint32_t nameId = 0;
@@ -110,6 +124,8 @@ struct SYMBOLRARELITY_NUMERIC {
 static_assert(sizeof(SYMBOLRARELITY_NUMERIC) == 16);
 
 struct SYMBOLRARELITY {
+    CONSTANTS(NONE = 0, UNIQUE_WEAPON_SYMBOL = 1000);
+
     uint32_t uid = 0;
     std::array<SYMBOLRARELITY_NUMERIC, 11> numeric{};
     uint32_t zenbelMeterValue = 0;
@@ -132,6 +148,8 @@ struct SYMBOLSET {
 static_assert(sizeof(SYMBOLSET) == 36);
 
 struct SYMBOLSHOP {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     uint32_t sortId = 0;
     uint32_t itemId = 0;
@@ -145,6 +163,11 @@ struct SYMBOLSHOP {
 static_assert(sizeof(SYMBOLSHOP) == 52);
 
 struct SYMBOLSORT {
+    CONSTANTS(
+        None = 0, Id = 2, ReceiveDate = 3, Rarity = 4, Level = 5, HP = 6, Attack = 7, Defense = 8,
+        Agility = 9, ElementPower = 10, Total = 11, Price = 12, Type = 13, FragmentRarity = 15,
+        FragmentNum = 16, FragmentType = 17);
+
     uint32_t uid = 0;
     std::array<uint32_t, 6> mulchSort{};
     int32_t messageId = 0;
@@ -153,6 +176,8 @@ struct SYMBOLSORT {
 static_assert(sizeof(SYMBOLSORT) == 36);
 
 struct SYMBOLICON {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     TableText iconSpriteName;
     TableText cardSpriteName;
@@ -163,6 +188,8 @@ struct SYMBOLICON {
 static_assert(sizeof(SYMBOLICON) == 20);
 
 struct SYMBOLCONSTANT {
+    CONSTANTS(SymbolLevelMax = 1000, SymbolOptionBonusSlotMax = 2000);
+
     uint32_t uid = 0;
     int32_t value = 0;
 };

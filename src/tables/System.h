@@ -5,6 +5,38 @@
 
 namespace Orvane {
 
+// Numbers that several tables and the server share.
+struct ENUMERATION {
+    CONSTANTS(
+        MatchCategoryNone = 0, MatchCategoryArmy = 1, MatchCategoryCharacterClass = 2,
+        MatchCategoryCharacterBase = 3, MatchCategoryCharacter = 4, MatchCategoryElement = 5,
+        MatchCategoryMultiple = 100, MatchTypeAnd = 0, MatchTypeOr = 1, GenderNone = 0,
+        GenderMale = 1, GenderFemale = 2, CharacterSpeciesHuman = 0, CharacterSpeciesElf = 1,
+        CharacterSpeciesGnome = 2, CharacterSpeciesDemonic = 3, CharacterSpeciesWildkin = 4,
+        CharacterSpeciesMachina = 5, CharacterSpeciesTrindle = 6, CharacterSpeciesPlumble = 7,
+        CharacterSpeciesUnknown = 10, CharacterBaseRelationTypeNone = 0,
+        CharacterBaseRelationTypeEx = 1, CharacterBaseRelationTypeLink = 2,
+        CharacterBaseRelationTypeExRoot = 101, CharacterBaseRelationTypeLinkRoot = 102,
+        EventCharacterDrop = 0, EventCharacterAdvent = 1, EventCharacterRod = 2,
+        BoostCategoryNone = 0, BoostCategoryQuest = 1, BoostCategoryMorva = 2, BoostCategoryAnt = 3,
+        BoostCategoryZenbel = 4, BoostCategoryRod = 5, BoostCategoryMorvaTypeCreator = 1,
+        BoostCategoryMorvaTypeSuppression = 2, BoostTargetSelectQuest = 1,
+        BoostTargetSelectEvent = 2, BoostTargetSelectCharacter = 3, BoostTargetSelectClass = 4,
+        BoostTargetSelectArmy = 5, BoostTargetSelectElement = 6, BoostEffectCategoryStamina = 1,
+        BoostEffectCategoryExperience = 2, BoostEffectCategorySulmet = 3,
+        BoostEffectCategoryBond = 4, BoostEffectCategoryItemDrop = 5,
+        BoostEffectCategoryAntReward = 6, BoostEffectCategoryZenbelGrowthExp = 7,
+        BoostEffectCategoryZenbelGrowthAbility = 8, BoostEffectCategoryZenbelMealQuest = 9,
+        BoostEffectCategoryZenbelMealMorva = 10, BoostEffectCategoryZenbelMealAnt = 11,
+        BoostEffectCategoryRodRewardAll = 12, BoostEffectCategoryRodRewardAttack = 13,
+        BoostEffectCategoryRodRewardGuild = 14, BoostEffectCategoryRodRewardIndividual = 15,
+        BoostEffectCategoryRodScore = 16, FriendStateNone = 0, FriendStateFollow = 1,
+        FriendStateFollower = 2, FriendStateMutualFollow = 3, ChatMessageTypeSystem = 0,
+        ChatMessageTypeNormal = 1, ChatMessageTypeStamp = 2, ChatMessageTypeSymbolRecruit = 3,
+        ChatMessageTypeGuildRescue = 4, ChatMessageTypeGranWarsSystem = 5,
+        ChatMessageTypeRodCommand = 6, ElementDependsOnBirthday = 100);
+};
+
 struct CONSTANT {
     CONSTANTS(
         PartyNumMax = 1000, UserStaminaHealTime = 2000, UserRaidStaminaHealTime = 2001,
@@ -81,11 +113,20 @@ struct OUTGAMETEXTUREASSETBUNDLE {
 static_assert(sizeof(OUTGAMETEXTUREASSETBUNDLE) == 8);
 
 struct MOVIETYPE {
+    CONSTANTS(None = 0, NextNotice = 1);
+
     uint32_t movieTypeMessageId = 0;
 };
 static_assert(sizeof(MOVIETYPE) == 4);
 
 struct MOVIE {
+    CONSTANTS(
+        None = 0, Pv1_0002_001 = 400002001, Pv1_0003_001 = 400003001, Pv1_0004_001 = 400004001,
+        Pv1_0005_001 = 400005001, Pv1_0006_001 = 400006001, Pv1_0007_001 = 400007001,
+        Pv1_0008_001 = 400008001, Pv1_0009_001 = 400009001, Pv1_0010_001 = 400010001,
+        Pv1_0011_001 = 400011001, Pv1_0012_001 = 400012001, Pv1_0013_001 = 400013001,
+        Pv1_0014_001 = 400014001, Pv1_0015_001 = 400015001);
+
     uint32_t uid = 0;
     uint32_t titleName = 0;
     TableText resourceName;

@@ -60,6 +60,8 @@ struct TUTORIALENUMERATION {
 };
 
 struct TUTORIAL {
+    CONSTANTS(NONE = 0);
+
     uint32_t phaseId = 0;
     uint32_t command = 0;
     uint32_t controlId = 0;
@@ -158,6 +160,8 @@ struct TUTORIALPHASEID {
 static_assert(sizeof(TUTORIALPHASEID) == 40);
 
 struct TUTORIALTRIGGER {
+    CONSTANTS(None = 0);
+
     uint32_t triggerIndex = 0;
     int32_t duplicateIndex = 0;
     float autoFinishTime = 0;
@@ -166,6 +170,8 @@ struct TUTORIALTRIGGER {
 static_assert(sizeof(TUTORIALTRIGGER) == 16);
 
 struct TUTORIALHELPDIALOG {
+    CONSTANTS(None = 0);
+
     TableText spriteName;
     int32_t title = 0;
     int32_t text = 0;
@@ -175,6 +181,8 @@ struct TUTORIALHELPDIALOG {
 static_assert(sizeof(TUTORIALHELPDIALOG) == 20);
 
 struct TUTORIALBATTLEDATA {
+    CONSTANTS(Ep2_TutorialBattle_First = 2, Ep2_TutorialBattle_Second = 3);
+
     TableText path;
 };
 static_assert(sizeof(TUTORIALBATTLEDATA) == 4);

@@ -38,6 +38,8 @@ struct ZENBELENUMERATION {
 };
 
 struct ZENBEL {
+    CONSTANTS(None = 0, BOW = 1270000100, CAT = 1270000200);
+
     uint32_t uid = 0;
     uint32_t defaultNameId = 0;
     int32_t growthId = 0;
@@ -76,6 +78,8 @@ struct ZENBELSTATUS {
 static_assert(sizeof(ZENBELSTATUS) == 108);
 
 struct ZENBELGROWTH {
+    CONSTANTS(None = 0);
+
     uint32_t patternID = 0;
     uint32_t requiredExp = 0;
     uint32_t totalExp = 0;
@@ -85,6 +89,8 @@ struct ZENBELGROWTH {
 static_assert(sizeof(ZENBELGROWTH) == 20);
 
 struct ZENBELRARITY {
+    CONSTANTS(None = 0);
+
     uint32_t defaultLevelLimit = 0;
     uint8_t rarity = 0;
 };
@@ -97,6 +103,8 @@ struct ZENBELSET_DEFAULTABILITY {
 static_assert(sizeof(ZENBELSET_DEFAULTABILITY) == 8);
 
 struct ZENBELSET {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     uint32_t zenbelId = 0;
     uint32_t settingAbility = 0;
@@ -108,6 +116,10 @@ struct ZENBELSET {
 static_assert(sizeof(ZENBELSET) == 52);
 
 struct ZENBELSORT {
+    CONSTANTS(
+        None = 0, Id = 1, Army = 2, Level = 3, Rarity = 4, ReceivedDate = 5, HP = 6, Attack = 7,
+        Defense = 8, Agility = 9, Total = 10);
+
     uint32_t uid = 0;
     std::array<uint32_t, 6> multiSort{};
     int32_t messageId = 0;
@@ -135,6 +147,8 @@ struct ZENBELCONSTANT {
 static_assert(sizeof(ZENBELCONSTANT) == 8);
 
 struct ZENBELTUTORIAL {
+    CONSTANTS(None = 0, Start = 1, Setting = 2, UseGrowthItem = 4, Finish = 100);
+
     uint32_t uid = 0;
     uint32_t tutorialPhaseId = 0;
     uint32_t message = 0;

@@ -6,6 +6,8 @@
 namespace Orvane {
 
 struct ZENBELABILITYBASE {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     uint32_t sortId = 0;
     uint32_t category = 0;
@@ -23,6 +25,8 @@ struct ZENBELABILITYBASE {
 static_assert(sizeof(ZENBELABILITYBASE) == 60);
 
 struct ZENBELABILITYICON {
+    CONSTANTS(NONE = 0);
+
     TableText iconSpriteName;
     TableText miniIconSpriteName;
     int32_t iconOverlayText = 0;
@@ -30,6 +34,8 @@ struct ZENBELABILITYICON {
 static_assert(sizeof(ZENBELABILITYICON) == 12);
 
 struct ZENBELABILITYKITSORT {
+    CONSTANTS(None = 0, Id = 1, Rarity = 2, Possession = 3);
+
     uint32_t uid = 0;
     std::array<uint32_t, 3> multiSort{};
     int32_t messageId = 0;
@@ -44,6 +50,8 @@ struct ZENBELREVERSERUSHABILITY_PARAMETERTEXTS {
 static_assert(sizeof(ZENBELREVERSERUSHABILITY_PARAMETERTEXTS) == 4);
 
 struct ZENBELREVERSERUSHABILITY {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     uint32_t description = 0;
     std::array<uint32_t, 5> factors{};
@@ -53,12 +61,16 @@ struct ZENBELREVERSERUSHABILITY {
 static_assert(sizeof(ZENBELREVERSERUSHABILITY) == 52);
 
 struct ZENBELANIMATIONPATTERN {
+    CONSTANTS(None = 0, Stay = 2);
+
     uint32_t uid = 0;
     TableText animationName;
 };
 static_assert(sizeof(ZENBELANIMATIONPATTERN) == 8);
 
 struct ZENBELEFFECTPATTERN {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     TableText effectAnimationName;
 };
@@ -72,6 +84,8 @@ struct ZENBELEMOTION_PATTERN {
 static_assert(sizeof(ZENBELEMOTION_PATTERN) == 12);
 
 struct ZENBELEMOTION {
+    CONSTANTS(None = 0);
+
     uint32_t uid = 0;
     std::array<ZENBELEMOTION_PATTERN, 8> pattern{};
     uint32_t reverseRush = 0;
@@ -79,6 +93,10 @@ struct ZENBELEMOTION {
 static_assert(sizeof(ZENBELEMOTION) == 104);
 
 struct ZENBELEMOTIONCONDITION {
+    CONSTANTS(
+        None = 0, MoveToRoomLessFood = 1, MoveToRoom = 2, RegularLessFood = 3, Regular = 4,
+        FeedNormal = 5, FeedSpecial = 6, SetToRoom = 7, Strengthen = 8);
+
     uint32_t uid = 0;
     int32_t targetMin = 0;
     int32_t targetMax = 0;
@@ -87,6 +105,9 @@ struct ZENBELEMOTIONCONDITION {
 static_assert(sizeof(ZENBELEMOTIONCONDITION) == 44);
 
 struct ZENBELEMOTIONTYPE {
+    CONSTANTS(
+        Hunger = 0, Joy = 1, GreatJoy = 2, Anger = 3, Sad = 4, Happy = 5, Flash = 6, Unique = 7);
+
     uint32_t uid = 0;
 };
 static_assert(sizeof(ZENBELEMOTIONTYPE) == 4);

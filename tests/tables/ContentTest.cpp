@@ -1,10 +1,14 @@
 #include "TestFolder.h"
 #include "core/MessageFile.h"
 #include "core/Singleton.h"
+#include "data/BattleEnumerations.h"
 #include "engine/Files.h"
 #include "engine/Resources.h"
 #include "tables/Accessor.h"
+#include "tables/Factor.h"
 #include "tables/Scenes.h"
+#include "tables/Skill.h"
+#include "tables/StoryTable.h"
 #include "tables/TableList.h"
 #include "tables/Text.h"
 
@@ -22,25 +26,66 @@ TEST(ContentTest, EveryTableShipsAndLoads) {
     EXPECT_EQ(texts.GetText(Accessor::Tips[TIPS::Default].titleId), "Four elements");
 }
 
-TEST(ContentTest, SaysWhereContentIsWrong) {
-    TestFolder folder;
-    auto write = [&](const std::string& name, std::string_view text) { WriteFile(folder / ("content/" + name + ".json"), text, false); };
-    for (const TableInfo& table : TableList()) write("tables/" + std::string(table.name), "[]");
-    write("messages/uiCommon", R"({"28 UIBattleWave": "Wave", "No": "No", "29 UIBattleWave": "", "5": "{wiat 5}", "28": ""})");
-    write("tables/BattleField", R"([{"uid": 1}, {"uid": 2, "flieName": "arena"}, {"uid": 3}, {"uid": "Default"}])");
-    write("tables/PlayBGMSceneTransition", R"([{"sceneId": "Home"}, {"sceneId": 12}])");
-    write("tables/SceneGroup", R"([{"label": "COMMON"}])");
-    write("tables/Skill", R"([{"uid": 1, "level": 256}, {"uid": 2, "factors": ["emberCut"]}, {"uid": 3, "factors": [0, 7.5]}])");
+class ContentBuilderTest : public testing::Test {
+protected:
+    ContentBuilderTest() {
+        for (const TableInfo& table : TableList()) Write("tables/" + std::string(table.name), "[]");
+        Write("messages/uiCommon", "{}");
+    }
 
-    const std::string program = std::filesystem::path(Resources::Root()).parent_path() / "content_builder";
-    EXPECT_NE(std::system((program + " " + (folder / "content") + " " + (folder / "built") + " 2> " + (folder / "log")).c_str()), 0);
-    std::string log = ReadFile(folder / "log").value_or("");
-    for (size_t at; (at = log.find(folder.path)) != std::string::npos;) log.erase(at, folder.path.size() + 1);
-    EXPECT_EQ(log,
+    void Write(const std::string& name, std::string_view text) { WriteFile(folder / ("content/" + name + ".json"), text, false); }
+
+    // What the builder says.
+    std::string Build() {
+        const std::string program = std::filesystem::path(Resources::Root()).parent_path() / "content_builder";
+        const int result = std::system((program + " " + (folder / "content") + " " + (folder / "built") + " 2> " + (folder / "log")).c_str());
+        std::string log = ReadFile(folder / "log").value_or("");
+        EXPECT_EQ(result == 0, log.empty());
+        for (size_t at; (at = log.find(folder.path)) != std::string::npos;) log.erase(at, folder.path.size() + 1);
+        return log;
+    }
+
+    TestFolder folder;
+};
+
+TEST_F(ContentBuilderTest, RowsNameWhatTheyReferTo) {
+    Write("tables/StatusEffect", R"([{"uid": 301, "label": "burning"}])");
+    Write("tables/Factor", R"([
+        {"uid": 7, "label": "flame", "target": "SameAsSkill", "parameters": ["BadConditionType.Flame", 3], "statusEffect": "burning"},
+        {"like": "flame", "uid": 8, "label": "flameAll", "target": "EnemyAll"}])");
+    Write("tables/Skill", R"([{"uid": 1, "name": "Ember Cut", "factors": ["flameAll", "flame"]}])");
+    Write("stories/Dawn", R"([{}, {"speechId": "She wakes.", "interruptProcess": ["Factor.flame", true]}])");
+    ASSERT_EQ(Build(), "");
+
+    ManagerStore client;
+    auto attach = [&](const auto& table, const std::string& name) {
+        return Accessor::Instance().Attach(table.number, ReadFile(folder / ("built/table/" + name)).value());
+    };
+    ASSERT_TRUE(attach(Accessor::Factor, "Factor") && attach(Accessor::Skill, "Skill"));
+    EXPECT_EQ(Accessor::Skill[1].factors[0], 8u);
+    EXPECT_EQ(Accessor::Factor[8].target, uint32_t(TargetType::EnemyAll));
+    EXPECT_EQ(Accessor::Factor[8].parameters[0], int(BadConditionType::Flame));
+    EXPECT_EQ(Accessor::Factor[8].statusEffect, 301u);
+    EXPECT_EQ(MessageGroup(ReadFile(folder / "built/message/ja/downloadCommon_ja.msg").value()).GetText(Accessor::Skill[1].name), "Ember Cut");
+
+    StoryTable story;
+    ASSERT_TRUE(story.Attach(ReadFile(folder / "built/story/Dawn").value()));
+    EXPECT_EQ(story.Find(1)->interruptProcess[0], 7u);
+    EXPECT_EQ(MessageGroup(ReadFile(folder / "built/message/ja/Dawn_ja.msg").value()).GetText(story.Find(1)->speechId), "She wakes.");
+}
+
+TEST_F(ContentBuilderTest, SaysWhereContentIsWrong) {
+    Write("messages/uiCommon", R"({"28 UIBattleWave": "Wave", "No": "No", "29 UIBattleWave": "", "5": "{wiat 5}", "28": ""})");
+    Write("tables/BattleField", R"([{"uid": 1}, {"uid": 2, "flieName": "arena"}, {"uid": 3}, {"uid": "Default"}])");
+    Write("tables/PlayBGMSceneTransition", R"([{"sceneId": "Home"}, {"sceneId": 12}])");
+    Write("tables/SceneGroup", R"([{"label": "COMMON"}])");
+    Write("tables/Skill", R"([{"uid": 1, "level": 256}, {"uid": 2, "factors": ["emberCut"]}, {"uid": 3, "factors": [0, 7.5]}])");
+
+    EXPECT_EQ(Build(),
               "content/tables/BattleField.json: row 4: uid 3 is taken\n"
               "content/tables/SceneGroup.json: row 1: COMMON belongs to row 2\n"
               "content/tables/BattleField.json: row 2: there is no field 'flieName'\n"
-              "content/tables/PlayBGMSceneTransition.json: row 2: sceneId: table Scenes has no row 12\n"
+              "content/tables/PlayBGMSceneTransition.json: row 2: sceneId: Scenes has no row 12\n"
               "content/tables/Skill.json: row 1: level: 256 does not fit\n"
               "content/tables/Skill.json: row 2: factors: nothing is called 'emberCut'\n"
               "content/tables/Skill.json: row 3: factors: a number is expected, not 7.5\n"

@@ -14,6 +14,7 @@ struct ContentBuild {
     // Prints "content/tables/Skill.json: row 3: there is no field 'powr'".
     void Fail(std::string_view file, std::string_view what);
     std::string Read(std::string_view file);  // relative to `source`; empty after an error
+    std::vector<std::string> List(std::string_view folder) const;  // the names of its JSON files, in their order
     void Write(std::string_view file, std::string_view bytes);
 
     // Texts that stand in the tables' rows become messages of these files, by their number.

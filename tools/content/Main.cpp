@@ -14,6 +14,14 @@ std::string ContentBuild::Read(std::string_view file) {
     return bytes.value_or("");
 }
 
+std::vector<std::string> ContentBuild::List(std::string_view folder) const {
+    std::vector<std::string> names;
+    std::error_code noFolder;
+    for (auto& entry : std::filesystem::directory_iterator(JoinPath(source, folder), noFolder)) names.push_back(entry.path().stem());
+    std::ranges::sort(names);
+    return names;
+}
+
 void ContentBuild::Write(std::string_view file, std::string_view bytes) {
     if (!WriteFile(JoinPath(target, file), bytes, false)) Fail(file, "can't be written to " + target);
 }

@@ -18,10 +18,10 @@ int ReadKey(const std::string& key) {
     return id;
 }
 
-void BuildFile(ContentBuild& build, const std::string& name) {
+void BuildFile(ContentBuild& build, const std::string& name, bool hasFile) {
     const std::string file = "messages/" + name + ".json";
     std::string error;
-    auto entries = JsonMapper::ToObject<Map<std::string, std::string>>(build.Read(file), &error);
+    auto entries = JsonMapper::ToObject<Map<std::string, std::string>>(hasFile ? build.Read(file) : "{}", &error);
     if (!entries) return build.Fail(file, error);
 
     std::map<int, std::string>& texts = build.texts[name];
@@ -45,11 +45,9 @@ void BuildFile(ContentBuild& build, const std::string& name) {
 }  // namespace
 
 void BuildMessages(ContentBuild& build) {
-    std::error_code noFolder;
-    for (auto& entry : std::filesystem::directory_iterator(build.source + "/messages", noFolder)) build.texts[entry.path().stem()];
-    std::vector<std::string> names;
-    for (auto& [name, texts] : build.texts) names.push_back(name);
-    for (const std::string& name : names) BuildFile(build, name);
+    const std::vector<std::string> files = build.List("messages");
+    for (const std::string& name : files) build.texts[name];
+    for (auto& [name, texts] : build.texts) BuildFile(build, name, std::ranges::binary_search(files, name));
 }
 
 }  // namespace Orvane

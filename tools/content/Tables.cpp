@@ -1,14 +1,23 @@
-// Tables are lists of rows, and rows name their fields; what a row leaves out is 0. For a number may
-// stand a name: one of the row's own type ("uid": "Home"), of the table that the field refers to
-// ("skill": "emberCut", which is that row's "label"), or of any other ("BATTLEFIELD.Default"). Rows
-// without a uid are known by their place; a label there says which place it must be. Where a field
-// refers to a text, the text itself stands there ("name": "Ember Cut"); for a built-in one, also the name by
-// which code knows it ("UICommonYes").
+// Tables are lists of rows, and rows name their fields; what a row leaves out is 0.
+//
+//     {"label": "emberCut", "uid": 1001, "name": "Ember Cut", "target": "EnemySingle", "factors": ["burn"]}
+//     {"like": "emberCut", "label": "emberCut2", "uid": 1002, "level": 2}
+//
+// For a number may stand a name: the label of a row in the table that the field refers to, or a constant of
+// that table or enumeration; anywhere else it takes its table or type along ("StatusType.Attack"). Where a
+// field refers to a text, the text itself stands there; for a built-in one, also the name by which code
+// knows it ("UICommonYes"). A row without a uid is known by its place; where code has a name for that place,
+// its label must be that name. "like" takes over the fields of an earlier row.
+//
+// Stories are tables of the same kind, one file each; their texts become a message file of the same name.
 #include "Content.h"
+#include "EnumNames.h"
 #include "core/Json.h"
 #include "core/MsgId.h"
 #include "core/Record.h"
+#include "data/BattleEnumerations.h"
 #include "tables/References.h"
+#include "tables/Scenario.h"
 #include "tables/TableFile.h"
 #include "tables/TableList.h"
 
@@ -40,12 +49,21 @@ Names ParseNames(std::string_view constants) {
     return names;
 }
 
+// The tables that together hold what a field refers to.
+std::vector<std::string_view> TablesOf(std::string_view target) {
+    if (target != "Item") return {target};
+    return {"ItemNumeric", "ItemStack", "ItemStackEnemy", "ItemStackExchange", "ItemStackSymbolFragment", "ItemConsumable",
+            "ItemSpecial", "ItemZenbelAbilityKit", "ItemCharacter", "ItemSet", "Symbol", "SymbolSet", "Zenbel", "ZenbelSet"};
+}
+
 struct Table {
-    const TableInfo& info;
-    std::string file;
+    std::string_view name, recordName;
+    const TypeInfo& record;
+    std::string source, target;
+    std::string messages;  // the file that its texts belong to
     std::vector<Row> rows;
-    std::unordered_map<std::string, int64_t> labels;
-    std::unordered_set<int64_t> keys;  // uids, or places in the table
+    std::unordered_map<std::string, std::pair<int64_t, size_t>> labels;  // the row's uid or place, and its place
+    std::unordered_set<int64_t> keys;
 };
 
 class TableBuilder {
@@ -53,7 +71,19 @@ public:
     explicit TableBuilder(ContentBuild& build) : build(build) {
         for (auto& [type, constants] : NamedNumbers())
             if (!constants.empty()) numbers.emplace(type, ParseNames(constants));
-        for (const TableInfo& info : TableList()) Read(info);
+        AddEnumeration<ActivationConditionOfHit, ArmyId, BadConditionType, BattleType, CommonEffectType, ComparisonTarget, Element,
+                       FactorTriggerType, Period, SkillAIType, SkillEffectType, SkillType, StatusEffectType, StatusType,
+                       TargetType, ZodiacSign>();
+
+        for (const TableInfo& info : TableList()) {
+            const std::string name(info.name);
+            tables.push_back({info.name, info.recordName, *info.record, "tables/" + name + ".json", "table/" + name, "downloadCommon", {}, {}, {}});
+            byName.emplace(info.name, &tables.back());
+        }
+        for (const std::string& story : build.List("stories"))
+            tables.push_back({"ScenarioEditorBase", "SCENARIOEDITORBASE", Described::Of<SCENARIOEDITORBASE>::type,
+                              "stories/" + story + ".json", "story/" + story, story, {}, {}, {}});
+        for (Table& table : tables) Read(table);
     }
 
     void WriteAll() {
@@ -61,47 +91,75 @@ public:
     }
 
 private:
-    void Read(const TableInfo& info) {
-        Table& table = tables.emplace_back(info, "tables/" + std::string(info.name) + ".json");
-        byName.emplace(info.name, &table);
+    template <class... Enum>
+    void AddEnumeration() {
+        (numbers.emplace(EnumTypeName<Enum>(), EnumNames<Enum>()), ...);
+    }
+
+    void Read(Table& table) {
         std::string error;
-        auto rows = JsonMapper::ToObject<std::vector<Row>>(build.Read(table.file), &error);
-        if (!rows) return build.Fail(table.file, error);
+        auto rows = JsonMapper::ToObject<std::vector<Row>>(build.Read(table.source), &error);
+        if (!rows) return build.Fail(table.source, error);
         table.rows = std::move(*rows);
-        ForEachRow(table, [&](Row& row, size_t number) {
-            int64_t key = int64_t(number);
-            if (const JsonValue* uid = row.Find("uid")) key = Number(*uid, info.recordName, "uid");
+        ForEachRow(table, [&](const Row& row, size_t place) {
+            int64_t key = int64_t(place);
+            const JsonValue* uid = row.Find("uid");
+            if (uid) key = Number(*uid, table.recordName, "uid");
             if (!table.keys.insert(key).second) throw BadValue("uid " + std::to_string(key) + " is taken");
-            if (const JsonValue* label = row.Find("label")) {
-                auto name = Parse<std::string>(*label, "a name");
-                if (!table.labels.emplace(name, key).second) throw BadValue("the label " + name + " is taken");
-                if (const int64_t* named = Named(info.recordName, name); named && *named != key)
-                    throw BadValue(name + " belongs to row " + std::to_string(*named));
-            }
+
+            const JsonValue* label = row.Find("label");
+            if (!label && uid && uid->text.starts_with('"')) label = uid;
+            if (!label) return;
+            auto name = Parse<std::string>(*label, "a name");
+            if (!table.labels.emplace(name, std::pair(key, place)).second) throw BadValue("the label " + name + " is taken");
+            if (const int64_t* named = Constant(table.recordName, name); named && *named != key)
+                throw BadValue(name + " belongs to row " + std::to_string(*named));
         });
     }
 
-    void ForEachRow(const Table& table, const std::function<void(Row&, size_t)>& visit) {
+    void ForEachRow(const Table& table, const std::function<void(const Row&, size_t)>& visit) {
         for (size_t i = 0; i < table.rows.size(); ++i) {
             try {
-                visit(const_cast<Row&>(table.rows[i]), i);
+                visit(table.rows[i], i);
             } catch (const BadValue& error) {
-                build.Fail(table.file, "row " + std::to_string(i + 1) + ": " + error.what());
+                build.Fail(table.source, "row " + std::to_string(i + 1) + ": " + error.what());
             }
         }
     }
 
     int64_t Number(const JsonValue& value, std::string_view record, std::string_view field) {
+        const std::string_view target = field == "uid" ? record : ReferenceOf(record, field);
         if (value.text == "true" || value.text == "false") return value.text == "true";
-        if (value.text.starts_with('"')) return NamedNumber(Parse<std::string>(value, "a name"), record, field);
+        if (value.text.starts_with('"')) return NumberOf(Parse<std::string>(value, "a name"), target);
+
         const auto number = Parse<int64_t>(value, "a number");
-        auto target = number != 0 && field != "uid" ? byName.find(ReferenceOf(record, field)) : byName.end();
-        if (target != byName.end() && !target->second->keys.contains(number))
-            throw BadValue("table " + std::string(target->first) + " has no row " + std::to_string(number));
+        if (number != 0 && byName.contains(TablesOf(target)[0]) &&
+            std::ranges::none_of(TablesOf(target), [&](std::string_view table) { return byName[table]->keys.contains(number); }))
+            throw BadValue(std::string(target) + " has no row " + std::to_string(number));
         return number;
     }
 
-    const int64_t* Named(std::string_view type, std::string_view name) const {
+    int64_t NumberOf(const std::string& name, std::string_view target) {
+        if (target == "Text") return TextNumber(name, current ? current->messages : "");
+        if (target == "BuiltInText") {
+            const int known = MsgId::FromName(name);
+            return known ? known : TextNumber(name, "uiCommon");
+        }
+        for (std::string_view table : TablesOf(target))
+            if (const int64_t* number = Find(table, name)) return *number;
+        if (size_t dot = name.find('.'); dot != name.npos)
+            if (const int64_t* number = Find(name.substr(0, dot), name.substr(dot + 1))) return *number;
+        throw BadValue("nothing is called '" + name + "'");
+    }
+
+    const int64_t* Find(std::string_view type, const std::string& name) {
+        auto table = byName.find(type);
+        if (table == byName.end()) return Constant(type, name);
+        auto label = table->second->labels.find(name);
+        return label != table->second->labels.end() ? &label->second.first : Constant(table->second->recordName, name);
+    }
+
+    const int64_t* Constant(std::string_view type, std::string_view name) const {
         auto names = numbers.find(type);
         if (names == numbers.end()) return nullptr;
         auto found = names->second.find(name);
@@ -109,27 +167,11 @@ private:
     }
 
     // Each text gets a number of its own, above those of the message files.
-    int64_t TextNumber(const std::string& messageFile, const std::string& text) {
+    int64_t TextNumber(const std::string& text, const std::string& messages) {
         if (text.empty()) return 0;
         const auto place = texts.emplace(text, FirstText + int(texts.size())).first;
-        build.texts[messageFile].emplace(place->second, text);
+        build.texts[messages].emplace(place->second, text);
         return place->second;
-    }
-
-    int64_t NamedNumber(const std::string& name, std::string_view record, std::string_view field) {
-        const std::string_view target = field == "uid" ? record : ReferenceOf(record, field);
-        if (const int known = target == "BuiltInText" ? MsgId::FromName(name) : 0) return known;
-        if (target == "Text") return TextNumber("downloadCommon", name);
-        if (target == "BuiltInText") return TextNumber("uiCommon", name);
-        if (auto table = byName.find(target); table != byName.end()) {
-            auto label = table->second->labels.find(name);
-            if (label != table->second->labels.end()) return label->second;
-            if (auto number = Named(table->second->info.recordName, name)) return *number;
-        }
-        if (auto number = Named(target, name)) return *number;
-        if (size_t dot = name.find('.'); dot != std::string::npos)
-            if (auto number = Named(std::string_view(name).substr(0, dot), std::string_view(name).substr(dot + 1))) return *number;
-        throw BadValue("nothing is called '" + name + "'");
     }
 
     struct Output {
@@ -145,29 +187,39 @@ private:
     };
 
     void Write(const Table& table) {
+        current = &table;
         Output output;
-        output.PlaceOf(std::string(table.info.name));
+        output.PlaceOf(std::string(table.name));
         std::string records;
-        ForEachRow(table, [&](Row& row, size_t) {
-            std::string record(table.info.record->size, '\0');
-            WriteRecord(row, *table.info.record, record.data(), output);
+        ForEachRow(table, [&](const Row&, size_t place) {
+            std::string record(table.record.size, '\0');
+            WriteRow(table, place, record.data(), output);
             records += record;
         });
         output.texts.resize((output.texts.size() + 7) / 8 * 8);
         const auto textSize = uint32_t(output.texts.size()), start = uint32_t(sizeof(TableHeader)) + textSize;
-        const TableHeader header{.table_number = uint32_t(table.rows.size()), .table_recordsize = table.info.record->size,
+        const TableHeader header{.table_number = uint32_t(table.rows.size()), .table_recordsize = table.record.size,
                                  .textarea_start = sizeof(TableHeader), .textarea_size = textSize,
                                  .tabledata_start = start, .tabledata_size = uint32_t(records.size()),
                                  .reltable_start = start, .reltable_num = 0, .keytable_start = start,
                                  .tablename = 0, .groupname = 0, .reference = 0, .relocated = 0};
         const std::string_view headerBytes(reinterpret_cast<const char*>(&header), sizeof(header));
-        build.Write("table/" + std::string(table.info.name), std::string(headerBytes) + output.texts + records);
+        build.Write(table.target, std::string(headerBytes) + output.texts + records);
+    }
+
+    void WriteRow(const Table& table, size_t place, char* bytes, Output& output) {
+        if (const JsonValue* like = table.rows[place].Find("like")) {
+            auto model = table.labels.find(Parse<std::string>(*like, "a label"));
+            if (model == table.labels.end() || model->second.second >= place) throw BadValue("no earlier row is called " + like->text);
+            WriteRow(table, model->second.second, bytes, output);
+        }
+        WriteRecord(table.rows[place], table.record, bytes, output);
     }
 
     void WriteRecord(const Row& row, const TypeInfo& type, char* bytes, Output& output) {
         const RecordInfo& record = type.record();
         for (auto& [name, value] : row) {
-            if (name == "label") continue;
+            if (name == "label" || name == "like") continue;
             auto field = std::ranges::find(record.fields, name, &FieldInfo::name);
             if (field == record.fields.end()) throw BadValue("there is no field '" + name + "'");
             try {
@@ -185,6 +237,7 @@ private:
             auto elements = Parse<std::vector<JsonValue>>(value, "a list");
             const size_t room = type.size / type.entrySize;
             if (elements.size() > room) throw BadValue("only " + std::to_string(room) + " fit");
+            std::memset(bytes, 0, type.size);
             for (size_t i = 0; i < elements.size(); ++i)
                 WriteValue(elements[i], *type.element, bytes + i * type.entrySize, record, field, output);
         } else if (type.kind == TypeInfo::Real) {
@@ -205,10 +258,11 @@ private:
     static constexpr int FirstText = 1000000;
 
     ContentBuild& build;
-    std::unordered_map<std::string, int> texts;
     std::deque<Table> tables;
-    std::unordered_map<std::string_view, Table*> byName;
+    std::unordered_map<std::string_view, Table*> byName;  // without the stories
     std::unordered_map<std::string_view, Names> numbers;
+    std::unordered_map<std::string, int> texts;
+    const Table* current = nullptr;
 };
 
 }  // namespace
