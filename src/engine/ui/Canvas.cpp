@@ -11,7 +11,7 @@ void Canvas::LateUpdate() {
     const SceneObject& object = *GetSceneObject();
     if (object.GetParent() && object.GetParent()->GetAbove<Canvas>()) return;
     const Vector2 screen = GetScreen(GetWorld()).size;
-    const float factor = std::exp2(Lerp(std::log2(screen.x / reference.x), std::log2(screen.y / reference.y), match));
+    const float factor = std::min(screen.x / reference.x, screen.y / reference.y);
     const Vector2 size = screen * (1 / factor);
     const Placement& place = object.GetPlacement();
     if (place.hasRect && place.sizeDelta == size && place.scale.x == factor) return;

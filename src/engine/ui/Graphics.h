@@ -9,15 +9,14 @@ namespace Orvane {
 enum class Align { Left, Center, Right };
 enum class VerticalAlign { Top, Middle, Bottom };
 
-// A drawing root. Its rectangle is the screen measured in its own units: `reference` fits into it, by
-// the width (match 0), the height (match 1) or between. It is scaled so that positions in the world are
-// pixels of the screen, from the lower left. Canvases are drawn by `order`, then the scene on top last,
-// then their place in the tree; one below another is drawn in its place there.
+// A drawing root. Its rectangle is the screen measured in its own units, of which at least `reference` are
+// seen: a screen of another shape shows more at the sides, or above and below. It is scaled so that
+// positions in the world are pixels of the screen, from the lower left. Canvases are drawn by `order`, then
+// the scene on top last, then their place in the tree; one below another is drawn in its place there.
 class Canvas : public ComponentOf<Canvas> {
 public:
     int order = 0;
     Vector2 reference{1280, 720};
-    float match = 0.5f;
 
 protected:
     void OnEnable() override;

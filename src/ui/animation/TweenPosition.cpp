@@ -1,6 +1,8 @@
 #include "ui/animation/TweenPosition.h"
 
 #include "engine/ui/Graphics.h"
+#include "ui/basic/SafeArea.h"
+#include "ui/basic/ScreenMask.h"
 
 namespace Orvane {
 namespace {
@@ -18,12 +20,17 @@ const Canvas* FindRootCanvas(const SceneObject& object) {
 // The rectangle that an object would have if its canvas had its reference size.
 Rect GetReferenceRect(const SceneObject& object, const Canvas& canvas) {
     const Placement& place = object.GetPlacement();
-    Vector2 size = place.sizeDelta;
-    if (&object == canvas.GetSceneObject())
+    Vector2 size = place.sizeDelta, pivot = place.pivot;
+    if (&object == canvas.GetSceneObject()) {
         size = canvas.reference;
-    else if (const SceneObject* parent = object.GetParent(); parent && parent->GetPlacement().hasRect)
-        size += GetReferenceRect(*parent, canvas).Size() * (place.anchorMax - place.anchorMin);
-    return {-place.pivot.x * size.x, -place.pivot.y * size.y, size.x, size.y};
+    } else if (const SceneObject* parent = object.GetParent(); parent && parent->GetPlacement().hasRect) {
+        const Vector2 whole = GetReferenceRect(*parent, canvas).Size();
+        if (object.Get<SafeArea>())  // nothing is cut off there
+            size = whole, pivot = {0.5f, 0.5f};
+        else
+            size += whole * (place.anchorMax - place.anchorMin);
+    }
+    return {-pivot.x * size.x, -pivot.y * size.y, size.x, size.y};
 }
 
 // Where an object hangs in its parent's rectangle.
@@ -50,6 +57,7 @@ void TweenPosition::UpdateOffset() {
     const Canvas* canvas = FindRootCanvas(object);
     if (!canvas) return;
     offset = {};
+    if (ScreenMask::IsOn(GetWorld())) return;
     const SceneObject* parent = object.GetParent();
     const Placement& place = object.GetPlacement();
     if (canvas->GetSceneObject() == &object || !place.hasRect || !parent->GetPlacement().hasRect) return;

@@ -139,9 +139,7 @@ TEST_F(Tweens, ACopyStartsAfresh) {
 
 TEST_F(Tweens, PositionsFollowTheEdgesOfTheScreen) {
     GetScreen(world).size = {1600, 720};
-    auto& canvas = object.Add<Canvas>();
-    canvas.match = 1;
-    world.Frame(0);
+    object.Add<Canvas>();
     SceneObject& panel = object.AddChild("Panel");
     panel.Place([](Placement& place) { place.anchorMin = {0, 0}, place.anchorMax = {1, 1}; });
     SceneObject& button = panel.AddChild("Button");
