@@ -23,6 +23,14 @@ enum class FactorTriggerType {
     BonusFlagActivate, FriendDamagedByEnemy, FriendKilledByEnemy,
 };
 
+// When in a turn an action runs.
+enum class ActionTiming {
+    Invalid, ReverseRush, ReadyPlayer, ReadyEnemy, FastestHeal, FastestBuff, FastestDebuff, FastestOthers, FasterHeal,
+    FasterBuff, FasterDebuff, FasterOthers, Normal, Slower, Slowest,
+    Num,
+    Ready = ReadyPlayer, Fastest = FastestHeal, Faster = FasterHeal,
+};
+
 enum class ActivationConditionOfHit { OnlyHit, Always, OnlyMiss };
 
 enum class ComparisonTarget {

@@ -71,7 +71,7 @@ public:
     explicit TableBuilder(ContentBuild& build) : build(build) {
         for (auto& [type, constants] : NamedNumbers())
             if (!constants.empty()) numbers.emplace(type, ParseNames(constants));
-        AddEnumeration<ActivationConditionOfHit, ArmyId, BadConditionType, BattleType, CommonEffectType, ComparisonTarget, Element,
+        AddEnumeration<ActionTiming, ActivationConditionOfHit, ArmyId, BadConditionType, BattleType, CommonEffectType, ComparisonTarget, Element,
                        FactorTriggerType, Period, SkillAIType, SkillEffectType, SkillType, StatusEffectType, StatusType,
                        TargetType, ZodiacSign>();
 
