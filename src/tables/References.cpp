@@ -359,6 +359,7 @@ constexpr Reference references[] = {
     {"SYMBOL", "msgLimitedTime", "Text"},
     {"SYMBOL", "msgLimitedTitle", "Text"},
     {"SYMBOL", "nameId", "Text"},
+    {"SYMBOL", "specialRarelityPattern", "SymbolRarelity"},
     {"SYMBOL", "universal_fragment", "ItemStackSymbolFragment"},
     {"SYMBOLGROWTH", "abilities", "Factor"},
     {"SYMBOLGROWTH_LIMITEDABILITIES", "overwrite", "Factor"},
