@@ -128,7 +128,8 @@ private:
     }
 
     int64_t Number(const JsonValue& value, std::string_view record, std::string_view field) {
-        const std::string_view target = field == "uid" ? record : ReferenceOf(record, field);
+        std::string_view target = ReferenceOf(record, field);
+        if (field == "uid" && target.empty()) target = record;
         if (value.text == "true" || value.text == "false") return value.text == "true";
         if (value.text.starts_with('"')) return NumberOf(Parse<std::string>(value, "a name"), target);
 
