@@ -1,0 +1,75 @@
+#!/usr/bin/env python3
+"""Draws the game's pictures and packs them into sheets.
+
+  draw.py OUTPUT_FOLDER
+  draw.py --list          the table in content/pictures/README.md
+
+Each picture is a function in kit.py that returns SVG, measured in units of the canvas; a sheet holds
+two pixels for each unit. Beside the sheets stands pictures.txt with the place and borders of each.
+"""
+import pathlib
+import subprocess
+import sys
+
+import kit
+from svg import definitions
+
+SCALE = 2
+SIDE = 2048  # of a sheet, in pixels
+GAP = 4      # keeps neighbours out of each other's edges when they are drawn small
+
+
+def pack(pictures):
+    """Puts the pictures in rows, the tallest first. Yields (picture, sheet, x, y) in pixels."""
+    sheet = x = y = row = 0
+    for picture in sorted(pictures, key=lambda p: (-p.height, -p.width, p.name)):
+        width, height = picture.width * SCALE + GAP, picture.height * SCALE + GAP
+        if x + width > SIDE:
+            x, y, row = 0, y + row, 0
+        if y + height > SIDE:
+            sheet, x, y, row = sheet + 1, 0, 0, 0
+        yield picture, sheet, x, y
+        x, row = x + width, max(row, height)
+
+
+def render(svg, file, width, height):
+    head = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}">'
+    source = file.with_suffix(".svg")
+    source.write_text(head + definitions() + svg + "</svg>", encoding="utf-8")
+    subprocess.run(["rsvg-convert", "--unlimited", "-o", file, source], check=True)
+    source.unlink()
+
+
+def main(folder):
+    folder.mkdir(parents=True, exist_ok=True)
+    lines, sheets = [], {}
+    for picture, sheet, x, y in pack([p for p in kit.PICTURES if not p.alone]):
+        # What goes to the very edge is drawn a little beyond it.
+        edge = 1 if picture.bleeds else 0
+        clip = f'<clipPath id="c{len(lines)}"><rect x="{-edge}" y="{-edge}" width="{picture.width + 2 * edge}" height="{picture.height + 2 * edge}"/></clipPath>'
+        place = f'translate({x + GAP // 2},{y + GAP // 2}) scale({SCALE})'
+        sheets[sheet] = sheets.get(sheet, "") + f'{clip}<g transform="{place}"><g clip-path="url(#c{len(lines)})">{picture.svg}</g></g>'
+        area = f"{x + GAP // 2} {y + GAP // 2} {picture.width * SCALE} {picture.height * SCALE}"
+        lines.append(f"{picture.name} kit{sheet}.png {area} {' '.join(str(b * SCALE) for b in picture.borders)} {SCALE}")
+    for sheet, svg in sheets.items():
+        render(svg, folder / f"kit{sheet}.png", SIDE, SIDE)
+    for picture in (p for p in kit.PICTURES if p.alone):
+        file = picture.name.replace("/", "-") + ".png"
+        render(picture.svg, folder / file, picture.width, picture.height)
+        lines.append(f"{picture.name} {file} 0 0 {picture.width} {picture.height} 0 0 0 0 1")
+    (folder / "pictures.txt").write_text("\n".join(sorted(lines)) + "\n", encoding="utf-8")
+
+
+def show_list():
+    print("| name | size | borders | use |\n|---|---|---|---|")
+    for picture in kit.PICTURES:
+        if picture.use:
+            borders = " ".join(str(b) for b in picture.borders) if any(picture.borders) else ""
+            print(f"| `{picture.name}` | {picture.width}×{picture.height} | {borders} | {picture.use} |")
+
+
+if __name__ == "__main__":
+    if sys.argv[1] == "--list":
+        show_list()
+    else:
+        main(pathlib.Path(sys.argv[1]))
