@@ -117,7 +117,7 @@ void UIElementManager::Release() {
         if (node) Forget(*node);
     order.clear();
     sceneId = 0;
-    if (screen) std::exchange(screen, nullptr)->Release();
+    if (screen) std::exchange(screen, nullptr)->ElementsReleased();
 }
 
 UIElementManager& UIElementGlobalManager::Create(const UIElementDataContainer& container, std::shared_ptr<UISceneBase> screen) {

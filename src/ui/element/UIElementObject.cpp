@@ -4,7 +4,7 @@
 #include "core/StringUtility.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
-#include "ui/animation/UIChanger.h"
+#include "ui/animation/Changers.h"
 #include "ui/atlas/SpriteAtlasScript.h"
 #include "ui/element/UIElementManager.h"
 #include "ui/element/UIElementNode.h"
@@ -94,7 +94,7 @@ void UIElementObject::ChangeSpriteEnable(std::string_view groupName) const {
     SceneObject* object = GetSceneObject();
     if (!object || groupName.empty()) return;
     for (const auto& component : object->GetComponents())
-        if (auto* changer = dynamic_cast<UIChanger*>(component.get()); changer && changer->changeGroup == groupName)
+        if (auto* changer = dynamic_cast<class ChangeSprite*>(component.get()); changer && changer->changeGroup == groupName)
             return changer->SetEnabled(true);
 }
 

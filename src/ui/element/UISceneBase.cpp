@@ -51,7 +51,7 @@ void UISceneBase::Update() {
     if (isInitialized) OnUpdate();
 }
 
-void UISceneBase::Release() {
+void UISceneBase::ElementsReleased() {
     if (isInitialized) OnRelease();
     isInitialized = false;
 }

@@ -10,10 +10,23 @@
 
 #include "core/SceneBase.h"
 #include "ui/element/UIElementObject.h"
+#include "ui/event/UIEventDistributor.h"
 
 namespace Orvane {
 
 class UIElementManager;
+
+// What a screen may be besides.
+class IDetailScene {  // shows something more closely, over another screen
+public:
+    virtual ~IDetailScene() = default;
+    virtual bool IsOpened() const = 0;
+};
+class IBackButton {  // hears the back button of the common menu
+public:
+    virtual ~IBackButton() = default;
+    virtual void OnBackEvent() = 0;
+};
 
 class UISceneBase : public SceneBase {
 public:
@@ -41,8 +54,10 @@ public:
     // The home screen's regular requests, which anyone may hold off under a key.
     void SetApiHomePollingActive(bool isActive, std::string_view key);
 
-    // Events that are not marked as received come again.
-    virtual void DeliverUIEvents(UIEventManagement) {}
+    // Each frame in which events wait. The base leads them to the distributor's listeners; a screen that
+    // overrides it may leave some unmarked, and they come again.
+    virtual void DeliverUIEvents(UIEventManagement events) { eventDistributor.DistributeWithManagement(events); }
+    UIEventDistributor eventDistributor;
 
 protected:
     virtual void OnInitialize() {}
@@ -66,7 +81,7 @@ protected:
 
 private:
     friend class UIElementManager;
-    void Release();
+    void ElementsReleased();
     void RequestOpenTitleAndGuide(std::string title, std::string guide, std::string guideAnimName, bool isStore);
 
     Ref<UIElementManager> elements;

@@ -28,11 +28,4 @@ private:
     std::unordered_map<UIElement::Key, Listener> listeners;
 };
 
-// A screen whose parts add their own listeners.
-class IEventDistributorHolder {
-public:
-    virtual ~IEventDistributorHolder() = default;
-    virtual UIEventDistributor& GetEventDistributor() = 0;
-};
-
 }  // namespace Orvane
