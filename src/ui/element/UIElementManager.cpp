@@ -144,13 +144,15 @@ UIElementObject UIElementGlobalManager::GetDuplicateElement(uint64_t uniqueId, i
 
 void UIElementGlobalManager::Update() {
     released.clear();
-    for (const std::shared_ptr<UIElementManager>& manager : std::vector(managers)) {
+    for (size_t i = 0; i < managers.size();) {
+        const std::shared_ptr<UIElementManager> manager = managers[i];
         if (manager->IsActiveRoot()) {
             manager->Update();
-            continue;
+            ++i;
+        } else {
+            managers.erase(managers.begin() + std::ptrdiff_t(i));
+            manager->Release();
         }
-        std::erase(managers, manager);
-        manager->Release();
     }
 }
 
