@@ -1,0 +1,31 @@
+// Leads the events of a screen to one listener for each element.
+#pragma once
+
+#include "ui/element/UIElementObject.h"
+#include "ui/event/UIEvent.h"
+
+namespace Orvane {
+
+class UIEventDistributor {
+public:
+    using Listener = std::function<void(UIEvent&)>;
+
+    // A copy has its own listener; that of its element does not hear it. A second one for the same key is
+    // an error.
+    void AddListenerByKey(UIElement::Key key, Listener listener);
+    void AddListenerById(uint64_t elementId, Listener listener) { AddListenerByKey({elementId}, std::move(listener)); }
+    void AddListenerByDuplicateIndex(uint64_t elementId, int duplicateIndex, Listener listener) {
+        AddListenerByKey({elementId, duplicateIndex}, std::move(listener));
+    }
+    void AddListenerByElement(const UIElementObject& element, Listener listener) { AddListenerByKey(element.GetKey(), std::move(listener)); }
+    bool RemoveListener(UIElement::Key key) { return listeners.erase(key) > 0; }
+    bool RemoveListenerByElement(const UIElementObject& element) { return RemoveListener(element.GetKey()); }
+
+    void Distribute(UIEvent& event) const;  // does not mark it
+    void DistributeWithManagement(const UIEventManagement& events) const;
+
+private:
+    std::unordered_map<UIElement::Key, Listener> listeners;
+};
+
+}  // namespace Orvane

@@ -1,0 +1,238 @@
+#include "ui/ScreenStage.h"
+#include "ui/multipart/UIFramework.h"
+#include "ui/parts/DialogScene.h"
+#include "ui/parts/DuplicateElementList.h"
+#include "ui/parts/ViewState.h"
+#include "ui/widgets/CustomButton.h"
+
+using namespace Orvane;
+
+namespace {
+
+std::string said;
+std::string Heard() { return std::exchange(said, {}); }
+
+class TalkingParts : public UIPartsBase {
+public:
+    TalkingParts(UISceneBase& parent, std::string name, uint64_t root = 0) : UIPartsBase(parent, root), name(std::move(name)) {}
+    std::string name;
+    void Open() override {
+        said += name + ".open ";
+        UIPartsBase::Open();
+    }
+    void Close() override {
+        said += name + ".close ";
+        UIPartsBase::Close();
+    }
+    void Update(float) override { said += name + " "; }
+
+protected:
+    void OnOpened() override { said += name + ".opened "; }
+    void OnClosed() override { said += name + ".closed "; }
+};
+
+class TalkingState : public UIStateBase {
+public:
+    TalkingState(UISceneBase& parent, std::string name) : UIStateBase(parent), name(std::move(name)) {}
+    std::string name;
+    std::function<void()> onRunning;
+    void OnBegin() override { said += name + ".begin "; }
+    void OnStartRunning() override {
+        said += name + ".run ";
+        if (onRunning) onRunning();
+    }
+    void Update(float) override { said += name + " "; }
+    void OnEnd() override { said += name + ".end "; }
+};
+
+}  // namespace
+
+TEST(Parts, OpenAndCloseWithTheirAnimations) {
+    ScreenStage stage;
+    const uint64_t root = stage.Put("Panel", {0, 0, 100, 100});
+    stage.AddTween("Panel", "In", 0.3f);
+    stage.AddTween("Panel", "Out", 0.1f);
+    stage.Open();
+    TalkingParts parts(*stage.screen, "p", root);
+    parts.Initialize();
+    EXPECT_FALSE(parts.GetRoot().GetSceneObject()->IsActive());
+    parts.Open();
+    EXPECT_TRUE(parts.IsShow() && !parts.IsAnimationEnd() && parts.GetRoot().GetSceneObject()->IsActive());
+    stage.Pass(0.4f);
+    EXPECT_TRUE(parts.IsShowAnimationEnd());
+    parts.Close();
+    EXPECT_TRUE(parts.GetRoot().GetSceneObject()->IsActive());
+    stage.Pass(0.2f);
+    EXPECT_TRUE(parts.IsHideAnimationEnd() && !parts.GetRoot().GetSceneObject()->IsActive());
+    Heard();
+
+    parts.Open();
+    parts.Close();
+    stage.Pass(0.5f);
+    EXPECT_EQ(Heard(), "p.open p.close p.closed p.opened ") << "the group that came in ends later";
+    EXPECT_TRUE(parts.IsHideAnimationEnd()) << "and does not show it again";
+    parts.Release();
+    parts.Open();
+    EXPECT_EQ(Heard(), "p.open p.opened ") << "nothing is left to wait for";
+}
+
+TEST(MultiParts, ChangesStateInFixedSteps) {
+    ScreenStage stage;
+    stage.Open();
+    TalkingParts p0(*stage.screen, "p0"), p1(*stage.screen, "p1"), p2(*stage.screen, "p2");
+    TalkingState a(*stage.screen, "A"), b(*stage.screen, "B");
+    enum class State { None, A, B };
+    enum class Parts { P0, P1, P2 };
+    UIMultiPartsController<State, Parts> controller;
+    controller.AddState(State::A, a);
+    controller.AddState(State::B, b);
+    controller.AddParts(Parts::P0, p0);
+    controller.AddParts(Parts::P1, p1);
+    controller.AddParts(Parts::P2, p2);
+    controller.LinkPartsToState(State::A, {Parts::P0, Parts::P1});
+    controller.LinkPartsToState(State::B, {Parts::P1, Parts::P2});
+    auto update = [&] {
+        controller.Update(0.016f);
+        return Heard();
+    };
+    controller.ChangeState(State::A);
+    EXPECT_FALSE(stage.IsInputOn());
+    EXPECT_EQ(update(), "");
+    EXPECT_EQ(update(), "A.begin p0.open p0.opened p1.open p1.opened ");
+    EXPECT_EQ(update(), "A.run ");
+    EXPECT_TRUE(stage.IsInputOn() && controller.IsStateRunning());
+
+    controller.ChangeState(State::B, {Parts::P1});
+    EXPECT_EQ(update(), "p0.close p0.closed ");
+    EXPECT_EQ(update(), "A p0 p1 A.end B.begin p2.open p2.opened ");
+    EXPECT_EQ(update(), "B.run ");
+    EXPECT_EQ(update(), "B p1 p2 ");
+
+    b.onRunning = [&] { controller.ChangeState(State::A); };
+    controller.ChangeState(State::A);
+    controller.ChangeState(State::B);  // still the current one
+    while (controller.GetCurrentState() != State::A || !controller.IsStateRunning()) update();
+    controller.ChangeState(State::B);
+    for (int i = 0; i < 6; ++i) update();
+    EXPECT_EQ(controller.GetCurrentState(), State::A) << "a state may hand over as soon as it runs";
+    controller.ChangeState(State::B);
+    controller.Release();
+    EXPECT_TRUE(stage.IsInputOn());
+}
+
+TEST(ViewStates, CloseBeforeTheNextOneBegins) {
+    struct Window : UI::StateBase {
+        explicit Window(std::string name) : name(std::move(name)) {}
+        std::string name;
+        void OnBegin() override { said += name + ".begin "; }
+        void OnOpend() override { said += name + ".opened "; }
+        void OnClose() override { said += name + ".close "; }
+        void OnClosed() override { said += name + ".closed "; }
+        void OnEnd() override { said += name + ".end "; }
+    } a("a"), b("b");
+    UI::StateMachine machine;
+    machine.StateFinished();
+    machine.SetCurrentState(&a);
+    machine.StateOpend();
+    machine.StateOpend();
+    EXPECT_EQ(Heard(), "a.begin a.opened ");
+    machine.SetCurrentState(&b);
+    EXPECT_EQ(Heard(), "a.close ");
+    machine.StateFinished();
+    machine.SetCurrentState(nullptr);
+    EXPECT_EQ(Heard(), "a.closed a.end b.begin b.closed b.end ");
+}
+
+TEST(Dialogs, CloseOnTheBackKeyAndTellOnce) {
+    ScreenStage stage;
+    const uint64_t root = stage.Put("Dialog", {0, 0, 100, 100});
+    stage.Open();
+    DialogPartsBase dialog(*stage.screen, root);
+    dialog.Initialize();
+    int told = 0;
+    dialog.closeCallback = [&] { ++told; };
+    dialog.Open();
+    stage.screen->onEvent = [&](UIEvent& event) { stage.screen->eventDistributor.Distribute(event); };
+    stage.input.KeyDown(Key::Back);
+    stage.Frame();
+    stage.input.KeyUp(Key::Back);
+    stage.Frame();
+    stage.Frame();
+    EXPECT_EQ(told, 1);
+    EXPECT_TRUE(dialog.IsHideAnimationEnd());
+    dialog.Close();
+    EXPECT_EQ(told, 1);
+}
+
+TEST(Framework, RunsAScreenFromItsStatesAndParts) {
+    ScreenStage stage;
+    enum class State { None, Main };
+    enum class Parts { Main };
+    struct Main : UIStateBase {
+        using UIStateBase::UIStateBase;
+        bool OnUIEvent(UIEvent&) override {
+            said += "event ";
+            return true;
+        }
+    };
+    struct Panel : UIPartsBase {
+        explicit Panel(UISceneBase& scene) : UIPartsBase(scene, UIElement::MakeId(ScreenStage::SceneId, UIElement::Type::CustomButton, 0)) {}
+    };
+    struct Screen : UIFramework<State, Parts> {
+        void OnInitialize() override {
+            AddState<Main>(State::Main);
+            AddParts<Panel>(Parts::Main);
+            Bind(State::Main, {Parts::Main});
+            ChangeState(State::Main);
+        }
+        void OnPartsClose(UIPartsBase&) override {
+            said += "closed ";
+            ClearStateController();
+        }
+        using UIFramework::IsInEventStart;
+    };
+    stage.Put<CustomButton>("Panel", {0, 0, 100, 100});
+    stage.AddTween("Panel", "In", 0.1f);
+    stage.AddTween("Panel", "Out", 0.1f);
+    auto& screen = stage.root.Add<Screen>();
+    Heard();
+    stage.Tap({50, 50});
+    EXPECT_FALSE(screen.IsInEventStart());
+    stage.Pass(0.3f);
+    EXPECT_TRUE(screen.IsInEventStart());
+    stage.Tap({50, 50});
+    EXPECT_EQ(Heard(), "event ");
+    screen.CloseAll([] { said += "done "; });
+    stage.Pass(0.5f);
+    EXPECT_EQ(Heard(), "closed done ");
+    screen.CloseAll([] { said += "at once "; });
+    EXPECT_EQ(Heard(), "at once ");
+}
+
+TEST(Pools, HandOutTheirCopiesAgain) {
+    ScreenStage stage;
+    const uint64_t icon = stage.Put("Icon", {0, 0, 10, 10});
+    stage.Open();
+    int made = 0;
+    UIElementObjectPool pool(*stage.screen, icon, [&](UISceneBase&, const UIElementObject&) { ++made; });
+    const UIElementObject first = pool.Get(), second = pool.Get();
+    EXPECT_EQ(second.GetDuplicateIndex(), 1);
+    pool.Release(first);
+    EXPECT_EQ(pool.Get(), first);
+    EXPECT_EQ(made, 2);
+
+    struct Panel {
+        int duplicateIdx = 0;
+        UIElementObject copy;
+        void Duplicate(UISceneBase& scene) { copy = scene.DuplicateObject(UIElement::MakeId(95, UIElement::Type::UINode, 0), duplicateIdx); }
+        void Reset() { copy.SetActive(false); }
+    };
+    DuplicateElementList<Panel> panels(*stage.screen, 10);
+    Panel& panel = panels.Get();
+    panels.Get();
+    panels.Reset();
+    EXPECT_EQ(&panels.Get(), &panel);
+    EXPECT_EQ(panels.GetCurrentCount(), 1);
+    EXPECT_TRUE(panels.Get(1) && !panels.Get(2));
+    EXPECT_EQ(panels.Find(11)->copy.GetDuplicateIndex(), 11);
+}
