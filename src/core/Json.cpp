@@ -113,9 +113,11 @@ using Element = simdjson::dom::element;
 class Reader {
 public:
     bool Read(Element json, void* value, const TypeInfo& type) {
-        if (json.is_null()) return true;
-        if (!ReadPresent(json, value, type)) return false;
-        if (type.presentAt != TypeInfo::Always) *static_cast<bool*>(At(value, type.presentAt)) = true;
+        const bool isNull = json.is_null();
+        if (!isNull && !ReadPresent(json, value, type)) return false;
+        if (type.presentAt == TypeInfo::Always) return true;
+        *static_cast<bool*>(At(value, type.presentAt)) = !isNull;
+        if (isNull && type.kind == TypeInfo::String) static_cast<std::string*>(value)->clear();
         return true;
     }
 

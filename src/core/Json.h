@@ -1,5 +1,6 @@
-// Records as JSON. Keys keep the order of the description; keys that it lacks are skipped when reading,
-// and a `null` leaves its field as it was made. 64-bit numbers keep every digit.
+// Records as JSON. Keys keep the order of the description; keys that it lacks are skipped when reading.
+// `null` is nothing to a field that can hold that, and leaves any other as it was made. 64-bit numbers keep
+// every digit.
 #pragma once
 
 #include "core/Record.h"

@@ -21,10 +21,10 @@ struct ResponseCore {
     ~ResponseCore();
 
     Text result_code = "0";
-    int64_t control_code = 0;        // selects the error dialog
-    List<int32_t> title;             // a message: [id], or [type, id]
-    List<int32_t> text;              // the same
-    List<Text> option_messages;      // 0 a store's address, 1 a text in place of `text`, 3 a web page
+    int64_t control_code = 0;    // selects the error dialog
+    List<int32_t> title;         // a message: [id], or [type, id]
+    List<int32_t> text;          // the same
+    List<Text> option_messages;  // 0 a store's address, 1 a text in place of `text`, 3 a web page
     int64_t server_time = 0;
     Text retrans_key;
     Text res_version;
@@ -58,25 +58,33 @@ public:
     std::string ErrorText();
     std::string GetOptionMessages(size_t index);
     // For error texts of screens: result and code, with more numbers behind them.
-    std::string GetErrorText(std::initializer_list<uint32_t> numbers);
+    std::string GetErrorText(const std::vector<uint32_t>& numbers);
+    std::string ToString();  // for the log
 
-    std::string RequestJson();     // as it would be sent now; holds keys, never log it
-    Steps ConnectingCore();        // sends it, up to three times while the network fails
+    // Sends it, up to three times while the host cannot be reached. It always ends with a reply.
+    Steps ConnectingCore();
+    std::string GetPOSTDATA();  // what would be sent now. It holds keys: never log it.
 
-    int64_t responseCode = 0;      // the HTTP status of the last attempt
-    int32_t retryCount = 0;        // retries by the player, each with a longer time-out
-    std::string savedRequest;      // sent in place of the request's fields, with the current auth_key
+    int64_t responseCode = 0;   // the HTTP status of the last attempt
+    int32_t retryCount = 0;     // retries by the player, each of which waits longer
+    std::string savedRequest;   // sent as it is in place of the fields of `request`
+    std::function<void(const std::string& json)> onSending;  // for what must be sent again after a restart
 
 protected:
     explicit ApiCore(const EndpointType& type);
-    void Reflection() {}           // endpoints whose replies change the player's data hide it by their own
 
 private:
-    friend struct EndpointType;
+    Steps Attempt();
+    void TakeReply(std::string_view json);
+    void SetReply(ResponseCore* reply);
+    void SetUnknownError();
+    void SetTimeOutError();
+    void SetFailure(std::string_view error);
 
     const EndpointType* type;
     std::string host;
     std::shared_ptr<ResponseCore> reply;
+    bool autoRetry = false;
 };
 
 }  // namespace Orvane

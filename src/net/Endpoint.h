@@ -8,13 +8,15 @@ namespace Orvane {
 
 struct Endpoint {
     std::string_view path;
-    std::string_view code;        // two digits for the family, two for the action
-    bool appVersion = true;       // what its requests carry
+    std::string_view code;           // two digits for the family, two for the action
+    bool appVersion = true;          // what its requests carry
     bool resVersion = true;
     bool auth = true;
-    bool startsService = false;   // asks the built-in host, which names the others
-    // What it answers itself when there is no reply: the code that selects the dialog, and its texts.
-    int32_t unknownControl = 10, unknownTitle = 1234, unknownText = 1236;
+    bool startsService = false;      // asks the built-in host, which names the others
+    bool keepsAchievements = false;  // until the screen has shown what else came
+    bool changesPlayer = true;       // its replies are applied by the rules of net/Reflection.cpp
+    // What the client answers itself when no reply comes: the code that selects the dialog, and its texts.
+    int32_t unknownControl = 10;
     int32_t timeoutControl = 11, timeoutTitle = 1202, timeoutText = 1203;
 };
 
@@ -25,7 +27,6 @@ struct EndpointType {
     ResponseCore* (*newResponse)();
     void (*deleteResponse)(ResponseCore* response);
     void (*showResponse)(ApiCore& api, ResponseCore* response);  // as its typed `response`
-    void (*reflect)(ApiCore& api);
     const TypeInfo* request = nullptr;  // none when it has no fields of its own
     void* (*requestOf)(ApiCore& api) = nullptr;
 
@@ -41,7 +42,6 @@ struct EndpointType {
             .showResponse = [](ApiCore& api, ResponseCore* response) {
                 static_cast<Api&>(api).response = static_cast<Response*>(response);
             },
-            .reflect = [](ApiCore& api) { static_cast<Api&>(api).Reflection(); },
         };
         if constexpr (requires { typename Api::Request; }) {
             type.request = &Described::Of<typename Api::Request>::type;
@@ -51,12 +51,21 @@ struct EndpointType {
     }
 };
 
-// SECTION(ApiUserLogin, Replace, fields...): the request or a part of the reply. REPLY lists those parts.
+// Defined by ENDPOINT, in any source file.
+template <class Api>
+const EndpointType& EndpointOf();
+
+// SECTION(ApiUserLogin, Replace, fields...): the request or a part of the reply. REPLY lists those parts, in the order
+// in which they are applied to the player's data.
 #define SECTION(Api, Part, ...) RECORD_DEFINE(Api::Part, void, false, __VA_ARGS__)
 #define REPLY(Api, ...) RECORD_DEFINE(Api::Response, ResponseCore, false, __VA_ARGS__)
-#define ENDPOINT(Api, ...)                                                                            \
-    static constexpr EndpointType type##Api = EndpointType::Of<Api>(#Api, Endpoint{__VA_ARGS__});      \
-    Api::Api() : ApiCore(type##Api) {}                                                                \
+#define ENDPOINT(Api, ...)                                                                             \
+    template <>                                                                                        \
+    const EndpointType& EndpointOf<Api>() {                                                            \
+        static constexpr EndpointType type = EndpointType::Of<Api>(#Api, Endpoint{__VA_ARGS__});       \
+        return type;                                                                                   \
+    }                                                                                                  \
+    Api::Api() : ApiCore(EndpointOf<Api>()) {}                                                         \
     static_assert(true)
 
 }  // namespace Orvane

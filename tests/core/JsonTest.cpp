@@ -10,7 +10,7 @@ struct Part {
     int64_t amount = 0;
 };
 struct Head {
-    std::string result_code = "0";
+    Text result_code = "0";
     uint32_t id = 0;
 };
 struct Whole : Head {
@@ -54,6 +54,7 @@ TEST(Json, AbsentReadsAsEmptyAndIsWrittenAsNull) {
     EXPECT_TRUE(whole->part == nullptr);
     EXPECT_EQ(whole->part.name, "");
     EXPECT_EQ(whole->result_code, "0");
+    EXPECT_TRUE(JsonMapper::ToObject<Whole>(R"({"result_code":null})")->result_code == nullptr);
     EXPECT_EQ(JsonMapper::ToJson(Part{}), R"({"name":null,"amount":0})");
     EXPECT_EQ(JsonMapper::ToJson(Part{""}), R"({"name":"","amount":0})");
     EXPECT_EQ(JsonMapper::ToJson(List<Part>()), "null");

@@ -30,9 +30,6 @@ struct ApiAchievementReceived : ApiCore {
     struct Request {
         uint32_t achievement_id = 0;
     };
-    struct Replace {
-        List<NwoItem> reward_item_list;
-    };
     struct Insert {
         List<NwoAchievement> achievement_list;
         List<NwoItem> item_list;
@@ -53,10 +50,13 @@ struct ApiAchievementReceived : ApiCore {
         List<NwoCharacter> character_list;
         List<NwoCharacterBase> character_base_list;
     };
+    struct Replace {
+        List<NwoItem> reward_item_list;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiAchievementReceived();
@@ -70,11 +70,6 @@ struct ApiAchievementBulkreceived : ApiCore {
     struct Request {
         List<uint32_t> achievement_ids;
     };
-    struct Replace {
-        List<NwoItem> daily_reward_item_list;
-        List<NwoItem> limited_reward_item_list;
-        List<NwoItem> permanently_reward_item_list;
-    };
     struct Insert {
         List<NwoAchievement> achievement_list;
         List<NwoItem> item_list;
@@ -95,10 +90,15 @@ struct ApiAchievementBulkreceived : ApiCore {
         List<NwoCharacter> character_list;
         List<NwoCharacterBase> character_base_list;
     };
+    struct Replace {
+        List<NwoItem> daily_reward_item_list;
+        List<NwoItem> limited_reward_item_list;
+        List<NwoItem> permanently_reward_item_list;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiAchievementBulkreceived();

@@ -8,9 +8,9 @@ SECTION(ApiAntEventinfo, Replace, ranking, score, rate, banner_list, gacha_banne
        ant_stamina_max, beginner_strength_value, user_ant_info, bonus_card_list, is_battlefailure,
        ranking_reward_notice, result, mission_list, ant_tutorial_progress_key, is_finished_beginner_course,
        restart_battle_id, gacha_id, is_can_gacha, reward_item_id, battle_minimum_reward_list, ant_event_info);
-SECTION(ApiAntEventinfo, Insert, item_list, symbol_list, known_symbol_id_list, zenbel_list);
 SECTION(ApiAntEventinfo, Update, mission_list, item_list);
-REPLY(ApiAntEventinfo, replace, insert, update);
+SECTION(ApiAntEventinfo, Insert, item_list, symbol_list, known_symbol_id_list, zenbel_list);
+REPLY(ApiAntEventinfo, replace, update, insert);
 ENDPOINT(ApiAntEventinfo, .path = "/api/ant/eventinfo", .code = "2501");
 
 SECTION(ApiAntRecord, Replace, event_info, user_record, ranking_reward);
@@ -58,7 +58,7 @@ ENDPOINT(ApiAntTutorialprogress, .path = "/api/ant/tutorialprogress", .code = "2
 SECTION(ApiAntRestartbattle, Replace, battle_id, bonus_card_list, own_party, enemy_party, encrypt_key, boost_count,
        ant_event_info);
 REPLY(ApiAntRestartbattle, replace);
-ENDPOINT(ApiAntRestartbattle, .path = "/api/ant/restartbattle", .code = "2510");
+ENDPOINT(ApiAntRestartbattle, .path = "/api/ant/restartbattle", .code = "2510", .changesPlayer = false);
 
 SECTION(ApiAntOffsetranking, Request, event_id, ranking_offset);
 SECTION(ApiAntOffsetranking, Replace, ranking_list);

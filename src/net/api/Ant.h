@@ -37,20 +37,20 @@ struct ApiAntEventinfo : ApiCore {
         List<int32_t> battle_minimum_reward_list;
         Maybe<NwoAntEventInfo> ant_event_info;
     };
+    struct Update {
+        List<NwoAntMission> mission_list;
+        List<NwoItem> item_list;
+    };
     struct Insert {
         List<NwoItem> item_list;
         List<NwoSymbol> symbol_list;
         List<uint32_t> known_symbol_id_list;
         List<NwoZenbel> zenbel_list;
     };
-    struct Update {
-        List<NwoAntMission> mission_list;
-        List<NwoItem> item_list;
-    };
     struct Response : ResponseCore {
         Maybe<Replace> replace;
-        Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Insert> insert;
     };
 
     ApiAntEventinfo();

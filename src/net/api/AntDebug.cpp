@@ -9,7 +9,7 @@ ENDPOINT(ApiAntdebugBattlereset, .path = "/debug/api/antdebug/battlereset", .cod
 SECTION(ApiAntdebugScorereset, Request, event_id);
 SECTION(ApiAntdebugScorereset, Update, user_data, User_event_info, User_ranking_reward);
 REPLY(ApiAntdebugScorereset, update);
-ENDPOINT(ApiAntdebugScorereset, .path = "/debug/api/antdebug/scorereset", .code = "2602");
+ENDPOINT(ApiAntdebugScorereset, .path = "/debug/api/antdebug/scorereset", .code = "2602", .changesPlayer = false);
 
 SECTION(ApiAntdebugBattleinfo, Replace, party_member, enemy_party_member, use_bonus_card_index, high_adjusted_value,
        low_adjusted_value, correction_value, search_strength_value);
@@ -19,10 +19,10 @@ ENDPOINT(ApiAntdebugBattleinfo, .path = "/debug/api/antdebug/battleinfo", .code 
 SECTION(ApiAntdebugBonuscardselect, Request, bonus_card_id, specified_type);
 ENDPOINT(ApiAntdebugBonuscardselect, .path = "/debug/api/antdebug/bonuscardselect", .code = "2604");
 
-SECTION(ApiAntdebugTutorialskip, Replace, ant_tutorial_progress_key);
 SECTION(ApiAntdebugTutorialskip, Insert, item_list);
 SECTION(ApiAntdebugTutorialskip, Update, item_list);
-REPLY(ApiAntdebugTutorialskip, replace, insert, update);
+SECTION(ApiAntdebugTutorialskip, Replace, ant_tutorial_progress_key);
+REPLY(ApiAntdebugTutorialskip, insert, update, replace);
 ENDPOINT(ApiAntdebugTutorialskip, .path = "/debug/api/antdebug/tutorialskip", .code = "2605");
 
 SECTION(ApiAntdebugCorrectionflag, Request, correction_flag);

@@ -67,19 +67,19 @@ struct ApiAntdebugBonuscardselect : ApiCore {
 };
 
 struct ApiAntdebugTutorialskip : ApiCore {
-    struct Replace {
-        uint32_t ant_tutorial_progress_key = 0;
-    };
     struct Insert {
         List<NwoItem> item_list;
     };
     struct Update {
         List<NwoItem> item_list;
     };
+    struct Replace {
+        uint32_t ant_tutorial_progress_key = 0;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiAntdebugTutorialskip();

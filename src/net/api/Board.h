@@ -13,8 +13,11 @@ struct ApiBoardCurrentinfo : ApiCore {
     struct Request {
         int32_t board_type = 0;
     };
-    struct Replace {
+    struct Update {
         List<NwoBoardMission> board_mission_list;
+        List<NwoItem> item_list;
+        List<NwoCharacter> character_list;
+        List<NwoCharacterBase> character_base_list;
     };
     struct Insert {
         List<NwoItem> item_list;
@@ -24,16 +27,13 @@ struct ApiBoardCurrentinfo : ApiCore {
         List<NwoSymbol> symbol_list;
         List<uint32_t> known_symbol_id_list;
     };
-    struct Update {
+    struct Replace {
         List<NwoBoardMission> board_mission_list;
-        List<NwoItem> item_list;
-        List<NwoCharacter> character_list;
-        List<NwoCharacterBase> character_base_list;
     };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
-        Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Insert> insert;
+        Maybe<Replace> replace;
     };
 
     ApiBoardCurrentinfo();

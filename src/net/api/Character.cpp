@@ -11,16 +11,16 @@ REPLY(ApiCharacterBifurcation, update);
 ENDPOINT(ApiCharacterBifurcation, .path = "/api/character/bifurcation", .code = "0901");
 
 SECTION(ApiCharacterLevelup, Request, target_user_character_id, use_item_list, is_tutorial);
-SECTION(ApiCharacterLevelup, Replace, success_type, tutorial_progress_key, tutorial_progress_key2);
 SECTION(ApiCharacterLevelup, Update, character_info, item_list);
-REPLY(ApiCharacterLevelup, replace, update);
+SECTION(ApiCharacterLevelup, Replace, success_type, tutorial_progress_key, tutorial_progress_key2);
+REPLY(ApiCharacterLevelup, update, replace);
 ENDPOINT(ApiCharacterLevelup, .path = "/api/character/levelup", .code = "0902");
 
 SECTION(ApiCharacterPotentialup, Request, target_user_character_id, material_user_character_id, potentialup_type);
-SECTION(ApiCharacterPotentialup, Insert, item_list);
 SECTION(ApiCharacterPotentialup, Update, character_info, character_list, item_list, character_base_list, party_list);
 SECTION(ApiCharacterPotentialup, Delete, character_info);
-REPLY(ApiCharacterPotentialup, insert, update, (delete_, "delete"));
+SECTION(ApiCharacterPotentialup, Insert, item_list);
+REPLY(ApiCharacterPotentialup, update, (delete_, "delete"), insert);
 ENDPOINT(ApiCharacterPotentialup, .path = "/api/character/potentialup", .code = "0903");
 
 SECTION(ApiCharacterAbilityup, Request, target_user_character_id);
@@ -34,10 +34,10 @@ REPLY(ApiCharacterRarelityup, update);
 ENDPOINT(ApiCharacterRarelityup, .path = "/api/character/rarelityup", .code = "0905");
 
 SECTION(ApiCharacterGoodbye, Request, target_user_character_id_list);
-SECTION(ApiCharacterGoodbye, Insert, item_list);
-SECTION(ApiCharacterGoodbye, Update, character_list, item_list, character_base_list, party_list);
 SECTION(ApiCharacterGoodbye, Delete, character_info_list);
-REPLY(ApiCharacterGoodbye, insert, update, (delete_, "delete"));
+SECTION(ApiCharacterGoodbye, Update, character_list, item_list, character_base_list, party_list);
+SECTION(ApiCharacterGoodbye, Insert, item_list);
+REPLY(ApiCharacterGoodbye, (delete_, "delete"), update, insert);
 ENDPOINT(ApiCharacterGoodbye, .path = "/api/character/goodbye", .code = "0906");
 
 SECTION(ApiCharacterChangelock, Request, target_user_character_id);

@@ -40,18 +40,18 @@ struct ApiCharacterLevelup : ApiCore {
         List<NwoItem> use_item_list;
         bool is_tutorial = false;
     };
+    struct Update {
+        Maybe<NwoCharacter> character_info;
+        List<NwoItem> item_list;
+    };
     struct Replace {
         int32_t success_type = 0;  // 0: plain
         int64_t tutorial_progress_key = 0;
         int64_t tutorial_progress_key2 = 0;
     };
-    struct Update {
-        Maybe<NwoCharacter> character_info;
-        List<NwoItem> item_list;
-    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiCharacterLevelup();
@@ -66,9 +66,6 @@ struct ApiCharacterPotentialup : ApiCore {
         int32_t material_user_character_id = 0;  // server id of a material character, else 0
         int32_t potentialup_type = 0;            // type of a material item, else 0
     };
-    struct Insert {
-        List<NwoItem> item_list;
-    };
     struct Update {
         Maybe<NwoCharacter> character_info;
         List<NwoCharacter> character_list;
@@ -79,10 +76,13 @@ struct ApiCharacterPotentialup : ApiCore {
     struct Delete {
         Maybe<NwoCharacter> character_info;
     };
+    struct Insert {
+        List<NwoItem> item_list;
+    };
     struct Response : ResponseCore {
-        Maybe<Insert> insert;
         Maybe<Update> update;
         Maybe<Delete> delete_;
+        Maybe<Insert> insert;
     };
 
     ApiCharacterPotentialup();
@@ -132,8 +132,8 @@ struct ApiCharacterGoodbye : ApiCore {
     struct Request {
         List<int32_t> target_user_character_id_list;  // server ids of the characters to release
     };
-    struct Insert {
-        List<NwoItem> item_list;
+    struct Delete {
+        List<NwoCharacter> character_info_list;
     };
     struct Update {
         List<NwoCharacter> character_list;
@@ -141,13 +141,13 @@ struct ApiCharacterGoodbye : ApiCore {
         List<NwoCharacterBase> character_base_list;
         List<NwoParty> party_list;
     };
-    struct Delete {
-        List<NwoCharacter> character_info_list;
+    struct Insert {
+        List<NwoItem> item_list;
     };
     struct Response : ResponseCore {
-        Maybe<Insert> insert;
-        Maybe<Update> update;
         Maybe<Delete> delete_;
+        Maybe<Update> update;
+        Maybe<Insert> insert;
     };
 
     ApiCharacterGoodbye();

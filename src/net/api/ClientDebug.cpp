@@ -74,7 +74,8 @@ ENDPOINT(ApiClientdebugUpdatemorvaenddate, .path = "/debug/api/clientdebug/updat
 
 SECTION(ApiClientdebugReleaseflaginfo, Replace, release_flag_list);
 REPLY(ApiClientdebugReleaseflaginfo, replace);
-ENDPOINT(ApiClientdebugReleaseflaginfo, .path = "/debug/api/clientdebug/releaseflaginfo", .code = "1414");
+ENDPOINT(ApiClientdebugReleaseflaginfo, .path = "/debug/api/clientdebug/releaseflaginfo", .code = "1414",
+       .changesPlayer = false);
 
 SECTION(ApiClientdebugUpdatereleaseflag, Request, update_release_flag_list);
 SECTION(ApiClientdebugUpdatereleaseflag, Replace, release_flag_list);
@@ -82,10 +83,10 @@ REPLY(ApiClientdebugUpdatereleaseflag, replace);
 ENDPOINT(ApiClientdebugUpdatereleaseflag, .path = "/debug/api/clientdebug/updatereleaseflag", .code = "1415");
 
 SECTION(ApiClientdebugUpdateplayerrank, Request, update_player_rank, update_total_exp);
+SECTION(ApiClientdebugUpdateplayerrank, Update, user_data);
 SECTION(ApiClientdebugUpdateplayerrank, Replace, user_profile);
 SECTION(ApiClientdebugUpdateplayerrank, Insert, release_id_list);
-SECTION(ApiClientdebugUpdateplayerrank, Update, user_data);
-REPLY(ApiClientdebugUpdateplayerrank, replace, insert, update);
+REPLY(ApiClientdebugUpdateplayerrank, update, replace, insert);
 ENDPOINT(ApiClientdebugUpdateplayerrank, .path = "/debug/api/clientdebug/updateplayerrank", .code = "1416");
 
 SECTION(ApiClientdebugUpdateachievementprogress, Request, achievement_list);
@@ -96,11 +97,11 @@ ENDPOINT(ApiClientdebugUpdateachievementprogress, .path = "/debug/api/clientdebu
        "1417");
 
 SECTION(ApiClientdebugUpdateboardmissionprogress, Request, board_mission_ids, mission_state);
-SECTION(ApiClientdebugUpdateboardmissionprogress, Replace, board_mission_list);
 SECTION(ApiClientdebugUpdateboardmissionprogress, Insert, item_list, character_list, character_base_list,
        known_character_id_list);
 SECTION(ApiClientdebugUpdateboardmissionprogress, Update, item_list, character_list, character_base_list);
-REPLY(ApiClientdebugUpdateboardmissionprogress, replace, insert, update);
+SECTION(ApiClientdebugUpdateboardmissionprogress, Replace, board_mission_list);
+REPLY(ApiClientdebugUpdateboardmissionprogress, insert, update, replace);
 ENDPOINT(ApiClientdebugUpdateboardmissionprogress, .path = "/debug/api/clientdebug/updateboardmissionprogress", .code
        = "1417");
 
@@ -236,10 +237,10 @@ REPLY(ApiClientdebugRaidmission, replace);
 ENDPOINT(ApiClientdebugRaidmission, .path = "/debug/api/clientdebug/raidmission", .code = "1444");
 
 SECTION(ApiClientdebugUpdateraidmissionprogress, Request, mission_index, progress);
+SECTION(ApiClientdebugUpdateraidmissionprogress, Update, mission, item_list, character_list, character_base_list);
 SECTION(ApiClientdebugUpdateraidmissionprogress, Insert, item_list, character_list, character_base_list,
        known_character_id_list);
-SECTION(ApiClientdebugUpdateraidmissionprogress, Update, mission, item_list, character_list, character_base_list);
-REPLY(ApiClientdebugUpdateraidmissionprogress, insert, update);
+REPLY(ApiClientdebugUpdateraidmissionprogress, update, insert);
 ENDPOINT(ApiClientdebugUpdateraidmissionprogress, .path = "/debug/api/clientdebug/updateraidmissionprogress", .code =
        "1445");
 

@@ -327,19 +327,19 @@ struct ApiClientdebugUpdateplayerrank : ApiCore {
         uint32_t update_player_rank = 0;
         uint32_t update_total_exp = 0;
     };
+    struct Update {
+        Maybe<NwoUser> user_data;
+    };
     struct Replace {
         Maybe<NwoUserProfile> user_profile;
     };
     struct Insert {
         List<int32_t> release_id_list;
     };
-    struct Update {
-        Maybe<NwoUser> user_data;
-    };
     struct Response : ResponseCore {
+        Maybe<Update> update;
         Maybe<Replace> replace;
         Maybe<Insert> insert;
-        Maybe<Update> update;
     };
 
     ApiClientdebugUpdateplayerrank();
@@ -373,9 +373,6 @@ struct ApiClientdebugUpdateboardmissionprogress : ApiCore {
         List<uint32_t> board_mission_ids;
         uint32_t mission_state = 0;
     };
-    struct Replace {
-        List<NwoBoardMission> board_mission_list;
-    };
     struct Insert {
         List<NwoItem> item_list;
         List<NwoCharacter> character_list;
@@ -387,10 +384,13 @@ struct ApiClientdebugUpdateboardmissionprogress : ApiCore {
         List<NwoCharacter> character_list;
         List<NwoCharacterBase> character_base_list;
     };
+    struct Replace {
+        List<NwoBoardMission> board_mission_list;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiClientdebugUpdateboardmissionprogress();
@@ -878,21 +878,21 @@ struct ApiClientdebugUpdateraidmissionprogress : ApiCore {
         uint32_t mission_index = 0;
         uint32_t progress = 0;
     };
-    struct Insert {
-        List<NwoItem> item_list;
-        List<NwoCharacter> character_list;
-        List<NwoCharacterBase> character_base_list;
-        List<uint32_t> known_character_id_list;
-    };
     struct Update {
         Maybe<NwoRaidSpecialMission> mission;
         List<NwoItem> item_list;
         List<NwoCharacter> character_list;
         List<NwoCharacterBase> character_base_list;
     };
+    struct Insert {
+        List<NwoItem> item_list;
+        List<NwoCharacter> character_list;
+        List<NwoCharacterBase> character_base_list;
+        List<uint32_t> known_character_id_list;
+    };
     struct Response : ResponseCore {
-        Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Insert> insert;
     };
 
     ApiClientdebugUpdateraidmissionprogress();

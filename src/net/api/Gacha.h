@@ -37,21 +37,21 @@ struct ApiGachaCatalog : ApiCore {
         bool is_ant_tutorial = false;
         bool read_decoration = false;
     };
-    struct Replace {
-        List<NwoGachaParam> gacha_list;
-        int32_t new_open_box_set_no = 0;
-        Maybe<NwoGachaOnechance> gacha_onechance;
-    };
     struct Insert {
         List<NwoItem> item_list;
     };
     struct Update {
         List<NwoItem> item_list;
     };
+    struct Replace {
+        List<NwoGachaParam> gacha_list;
+        int32_t new_open_box_set_no = 0;
+        Maybe<NwoGachaOnechance> gacha_onechance;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiGachaCatalog();
@@ -74,18 +74,6 @@ struct ApiGachaExecute : ApiCore {
         int32_t specify_discharge_id = 0;  // prize picked in a step-up draw, else 0
         int32_t count = 0;                 // total count of a multi-draw button, else 0
     };
-    struct Replace {
-        List<NwoGachaResult> gacha_result_list;
-        int32_t type_production = 0;
-        int32_t type_book = 0;
-        int32_t type_book_color = 0;
-        int32_t next_gacha_id = 0;
-        bool flag_retry = false;
-        List<NwoItem> bonus_list;
-        Maybe<NwoGachaBoxResult> gacha_box_result;
-        Maybe<NwoGachaOnechanceResult> gacha_onechance;
-        Maybe<NwoGachaParam> next_gacha_param;
-    };
     struct Insert {
         List<NwoItem> item_list;
         List<NwoZenbel> zenbel_list;
@@ -100,10 +88,22 @@ struct ApiGachaExecute : ApiCore {
         List<NwoCharacter> character_list;
         List<NwoCharacterBase> character_base_list;
     };
+    struct Replace {
+        List<NwoGachaResult> gacha_result_list;
+        int32_t type_production = 0;
+        int32_t type_book = 0;
+        int32_t type_book_color = 0;
+        int32_t next_gacha_id = 0;
+        bool flag_retry = false;
+        List<NwoItem> bonus_list;
+        Maybe<NwoGachaBoxResult> gacha_box_result;
+        Maybe<NwoGachaOnechanceResult> gacha_onechance;
+        Maybe<NwoGachaParam> next_gacha_param;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiGachaExecute();
@@ -154,12 +154,6 @@ struct ApiGachaTutorialep2 : ApiCore {
     struct Request {
         int32_t specify_discharge_id = 0;
     };
-    struct Replace {
-        List<NwoGachaResult> gacha_result_list;
-        int32_t type_production = 0;
-        int32_t type_book = 0;
-        int32_t type_book_color = 0;
-    };
     struct Insert {
         List<NwoCharacter> character_list;
         List<NwoCharacterBase> character_base_list;
@@ -172,10 +166,16 @@ struct ApiGachaTutorialep2 : ApiCore {
         List<NwoCharacterBase> character_base_list;
         Maybe<NwoUserProfile> user_profile;
     };
+    struct Replace {
+        List<NwoGachaResult> gacha_result_list;
+        int32_t type_production = 0;
+        int32_t type_book = 0;
+        int32_t type_book_color = 0;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiGachaTutorialep2();

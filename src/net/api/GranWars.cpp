@@ -30,7 +30,8 @@ SECTION(ApiGranwarsentryperiodGuildteamentry, Replace, entry_team_type, party_me
        team_member_list, own_team_member_id, party_list, morva_party_list, current_party_number,
        current_morva_party_number);
 REPLY(ApiGranwarsentryperiodGuildteamentry, replace);
-ENDPOINT(ApiGranwarsentryperiodGuildteamentry, .path = "/api/granwarsentryperiod/guildteamentry", .code = "1702");
+ENDPOINT(ApiGranwarsentryperiodGuildteamentry, .path = "/api/granwarsentryperiod/guildteamentry", .code = "1702",
+       .changesPlayer = false);
 
 SECTION(ApiGranwarsentryperiodEntrycancel, Replace, team_list, entry_team_type);
 REPLY(ApiGranwarsentryperiodEntrycancel, replace);
@@ -49,7 +50,8 @@ ENDPOINT(ApiGranwarsentryperiodSingleteamentryinfo, .path = "/api/granwarsentryp
 SECTION(ApiGranwarsentryperiodGuildteaminfo, Replace, party_member_max, morva_member_max, own_team, team_member_list,
        own_team_member_id, party_list, morva_party_list, current_party_number, current_morva_party_number);
 REPLY(ApiGranwarsentryperiodGuildteaminfo, replace);
-ENDPOINT(ApiGranwarsentryperiodGuildteaminfo, .path = "/api/granwarsentryperiod/guildteaminfo", .code = "1706");
+ENDPOINT(ApiGranwarsentryperiodGuildteaminfo, .path = "/api/granwarsentryperiod/guildteaminfo", .code = "1706",
+       .changesPlayer = false);
 
 SECTION(ApiGranwarsentryperiodSetparty, Request, party_number, side_priority, update_battle_style);
 SECTION(ApiGranwarsentryperiodSetparty, Replace, team_member_list, current_party_number);

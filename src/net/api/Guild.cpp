@@ -11,11 +11,11 @@ SECTION(ApiGuildCreate, Insert, guild_data);
 REPLY(ApiGuildCreate, replace, insert);
 ENDPOINT(ApiGuildCreate, .path = "/api/guild/create", .code = "1001");
 
-SECTION(ApiGuildParticipatinglist, Replace, guild_list, get_transferred_items, rod, mission_board_notice,
-       rod_season_battle_result_notice_list);
 SECTION(ApiGuildParticipatinglist, Insert, item_list);
 SECTION(ApiGuildParticipatinglist, Update, item_list);
-REPLY(ApiGuildParticipatinglist, replace, insert, update);
+SECTION(ApiGuildParticipatinglist, Replace, guild_list, get_transferred_items, rod, mission_board_notice,
+       rod_season_battle_result_notice_list);
+REPLY(ApiGuildParticipatinglist, insert, update, replace);
 ENDPOINT(ApiGuildParticipatinglist, .path = "/api/guild/participatinglist", .code = "1002");
 
 SECTION(ApiGuildMemberlist, Request, guild_id, page_number, is_all);
@@ -93,18 +93,18 @@ SECTION(ApiGuildInfo, Replace, guild_data);
 REPLY(ApiGuildInfo, replace);
 ENDPOINT(ApiGuildInfo, .path = "/api/guild/info", .code = "1020");
 
-SECTION(ApiGuildMissionboard, Replace, start_date, end_date, member_join_date, board_mission_list);
 SECTION(ApiGuildMissionboard, Insert, item_list, symbol_list, character_list, character_base_list,
        known_character_id_list, known_symbol_id_list, stamp_id_list, zenbel_list);
 SECTION(ApiGuildMissionboard, Update, item_list, character_list, character_base_list);
-REPLY(ApiGuildMissionboard, replace, insert, update);
+SECTION(ApiGuildMissionboard, Replace, start_date, end_date, member_join_date, board_mission_list);
+REPLY(ApiGuildMissionboard, insert, update, replace);
 ENDPOINT(ApiGuildMissionboard, .path = "/api/guild/missionboard", .code = "1021");
 
-SECTION(ApiGuildLasttimemissionboard, Replace, start_date, end_date, member_join_date, board_mission_list);
 SECTION(ApiGuildLasttimemissionboard, Insert, item_list, symbol_list, character_list, character_base_list,
        known_character_id_list, known_symbol_id_list, stamp_id_list, zenbel_list);
 SECTION(ApiGuildLasttimemissionboard, Update, item_list, character_list, character_base_list);
-REPLY(ApiGuildLasttimemissionboard, replace, insert, update);
+SECTION(ApiGuildLasttimemissionboard, Replace, start_date, end_date, member_join_date, board_mission_list);
+REPLY(ApiGuildLasttimemissionboard, insert, update, replace);
 ENDPOINT(ApiGuildLasttimemissionboard, .path = "/api/guild/lasttimemissionboard", .code = "1022");
 
 }  // namespace Orvane

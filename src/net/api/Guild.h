@@ -39,6 +39,12 @@ struct ApiGuildCreate : ApiCore {
 };
 
 struct ApiGuildParticipatinglist : ApiCore {
+    struct Insert {
+        List<NwoItem> item_list;
+    };
+    struct Update {
+        List<NwoItem> item_list;
+    };
     struct Replace {
         List<NwoGuildData> guild_list;
         List<NwoItem> get_transferred_items;
@@ -46,16 +52,10 @@ struct ApiGuildParticipatinglist : ApiCore {
         Maybe<NwoGuildBoardMissionNotice> mission_board_notice;
         List<NwoRodSeasonBattleResultNotice> rod_season_battle_result_notice_list;
     };
-    struct Insert {
-        List<NwoItem> item_list;
-    };
-    struct Update {
-        List<NwoItem> item_list;
-    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiGuildParticipatinglist();
@@ -369,12 +369,6 @@ struct ApiGuildInfo : ApiCore {
 
 struct ApiGuildMissionboard : ApiCore {
     enum : int32_t { ERROR_BOARD_EXPIRE = 1, ERROR_NOT_AFFILIATION = 2, ERROR_DATE_HAS_BEEN_CHANGED = 3001 };
-    struct Replace {
-        int64_t start_date = 0;
-        int64_t end_date = 0;
-        int64_t member_join_date = 0;
-        List<NwoGuildMissionBoard> board_mission_list;
-    };
     struct Insert {
         List<NwoItem> item_list;
         List<NwoSymbol> symbol_list;
@@ -390,10 +384,16 @@ struct ApiGuildMissionboard : ApiCore {
         List<NwoCharacter> character_list;
         List<NwoCharacterBase> character_base_list;
     };
+    struct Replace {
+        int64_t start_date = 0;
+        int64_t end_date = 0;
+        int64_t member_join_date = 0;
+        List<NwoGuildMissionBoard> board_mission_list;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiGuildMissionboard();
@@ -403,12 +403,6 @@ struct ApiGuildMissionboard : ApiCore {
 
 struct ApiGuildLasttimemissionboard : ApiCore {
     enum : int32_t { ERROR_BOARD_EXPIRE = 1, ERROR_NOT_AFFILIATION = 2, ERROR_DATE_HAS_BEEN_CHANGED = 3001 };
-    struct Replace {
-        int64_t start_date = 0;
-        int64_t end_date = 0;
-        int64_t member_join_date = 0;
-        List<NwoGuildMissionBoard> board_mission_list;
-    };
     struct Insert {
         List<NwoItem> item_list;
         List<NwoSymbol> symbol_list;
@@ -424,10 +418,16 @@ struct ApiGuildLasttimemissionboard : ApiCore {
         List<NwoCharacter> character_list;
         List<NwoCharacterBase> character_base_list;
     };
+    struct Replace {
+        int64_t start_date = 0;
+        int64_t end_date = 0;
+        int64_t member_join_date = 0;
+        List<NwoGuildMissionBoard> board_mission_list;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiGuildLasttimemissionboard();

@@ -8,9 +8,9 @@ SECTION(ApiQuestStart, Request, quest_id, party_no, support_profile_id, support_
        enemy_pattern_index, use_stamina, start_side_priority, auto_restart_flag, boost_count);
 SECTION(ApiQuestStart, Replace, battle_id, battle_wave, last_play_quest_id_list, continue_key,
        using_party_number_quest);
-SECTION(ApiQuestStart, Insert, quest_event_id_list);
 SECTION(ApiQuestStart, Update, user_data, item_list);
-REPLY(ApiQuestStart, replace, insert, update);
+SECTION(ApiQuestStart, Insert, quest_event_id_list);
+REPLY(ApiQuestStart, replace, update, insert);
 ENDPOINT(ApiQuestStart, .path = "/api/quest/start", .code = "0401", .appVersion = false, .resVersion = false,
        .unknownControl = 3, .timeoutControl = 3);
 
@@ -20,12 +20,14 @@ REPLY(ApiQuestBattledata, replace);
 ENDPOINT(ApiQuestBattledata, .path = "/api/quest/battledata", .code = "0402");
 
 SECTION(ApiQuestRetire, Request, battle_id, battle_log, withdraw, process);
-SECTION(ApiQuestRetire, Insert, quest_event_id_list);
 SECTION(ApiQuestRetire, Update, quest_info, battle_id);
-REPLY(ApiQuestRetire, insert, update);
+SECTION(ApiQuestRetire, Insert, quest_event_id_list);
+REPLY(ApiQuestRetire, update, insert);
 ENDPOINT(ApiQuestRetire, .path = "/api/quest/retire", .code = "0403", .appVersion = false, .resVersion = false);
 
 SECTION(ApiQuestFinish, Request, battle_id, enemy_destroy_list, battle_log);
+SECTION(ApiQuestFinish, Update, user_data, character_list, character_base_list, quest_list, battle_id, item_list,
+       tower_info);
 SECTION(ApiQuestFinish, Replace, user_profile, clear_mission_list, is_complete_mission_set, drop_item_list,
        first_clear_bonus_item_list, boost_item_list, bond_reward_list, potentialup_character_id, after_quest_data,
        new_quest_id_list, character_get_bond_point_list, support_character_get_bond_point, support_user_data,
@@ -33,18 +35,16 @@ SECTION(ApiQuestFinish, Replace, user_profile, clear_mission_list, is_complete_m
        tower_reward_item);
 SECTION(ApiQuestFinish, Insert, quest_list, release_id_list, chapter_id, quest_event_id_list, item_list, symbol_list,
        character_list, character_base_list, known_character_id_list, known_symbol_id_list, zenbel_list);
-SECTION(ApiQuestFinish, Update, user_data, character_list, character_base_list, quest_list, battle_id, item_list,
-       tower_info);
-REPLY(ApiQuestFinish, replace, insert, update);
+REPLY(ApiQuestFinish, update, replace, insert);
 ENDPOINT(ApiQuestFinish, .path = "/api/quest/finish", .code = "0404", .appVersion = false, .resVersion = false);
 
 SECTION(ApiQuestRead, Request, quest_id, skip_flag);
-SECTION(ApiQuestRead, Replace, first_clear_bonus_item_list, after_quest_data, new_quest_id_list,
-       potentialup_character_id);
+SECTION(ApiQuestRead, Update, quest_info, item_list, character_list);
 SECTION(ApiQuestRead, Insert, quest_list, release_id_list, chapter_id, quest_event_id_list, item_list, symbol_list,
        character_list, character_base_list, known_character_id_list, known_symbol_id_list, zenbel_list);
-SECTION(ApiQuestRead, Update, quest_info, item_list, character_list);
-REPLY(ApiQuestRead, replace, insert, update);
+SECTION(ApiQuestRead, Replace, first_clear_bonus_item_list, after_quest_data, new_quest_id_list,
+       potentialup_character_id);
+REPLY(ApiQuestRead, update, insert, replace);
 ENDPOINT(ApiQuestRead, .path = "/api/quest/read", .code = "0405", .appVersion = false, .resVersion = false);
 
 SECTION(ApiQuestSupportlist, Request, quest_id, is_tutorial);
@@ -56,9 +56,9 @@ SECTION(ApiQuestMorvastart, Request, quest_id, law_party_character_uid_list, cha
        side_priority, is_tutorial, use_stamina, auto_restart_flag, boost_count);
 SECTION(ApiQuestMorvastart, Replace, battle_id, battle_wave, last_play_quest_id_list, battle_morva_data,
        continue_key);
-SECTION(ApiQuestMorvastart, Insert, quest_event_id_list);
 SECTION(ApiQuestMorvastart, Update, user_data);
-REPLY(ApiQuestMorvastart, replace, insert, update);
+SECTION(ApiQuestMorvastart, Insert, quest_event_id_list);
+REPLY(ApiQuestMorvastart, replace, update, insert);
 ENDPOINT(ApiQuestMorvastart, .path = "/api/quest/morvastart", .code = "0407", .appVersion = false, .resVersion =
        false, .unknownControl = 3, .timeoutControl = 3);
 
@@ -84,7 +84,8 @@ ENDPOINT(ApiQuestCheckchapter, .path = "/api/quest/checkchapter", .code = "0411"
 
 SECTION(ApiQuestSpecialquesthistory, Replace, special_quest_list);
 REPLY(ApiQuestSpecialquesthistory, replace);
-ENDPOINT(ApiQuestSpecialquesthistory, .path = "/api/quest/specialquesthistory", .code = "0412");
+ENDPOINT(ApiQuestSpecialquesthistory, .path = "/api/quest/specialquesthistory", .code = "0412", .changesPlayer =
+       false);
 
 SECTION(ApiQuestRestart, Request, battle_id, is_tutorial, enemy_pattern_index, use_stamina, auto_restart_flag,
        boost_count);

@@ -36,17 +36,17 @@ struct ApiQuestStart : ApiCore {
         int32_t continue_key = 0;
         int32_t using_party_number_quest = 0;
     };
-    struct Insert {
-        List<uint32_t> quest_event_id_list;
-    };
     struct Update {
         Maybe<NwoUser> user_data;
         List<NwoItem> item_list;
     };
+    struct Insert {
+        List<uint32_t> quest_event_id_list;
+    };
     struct Response : ResponseCore {
         Maybe<Replace> replace;
-        Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Insert> insert;
     };
 
     ApiQuestStart();
@@ -80,16 +80,16 @@ struct ApiQuestRetire : ApiCore {
         bool withdraw = false;
         int32_t process = 0;            // 1 lost, 2 resigned, 3 declined to resume
     };
-    struct Insert {
-        List<uint32_t> quest_event_id_list;
-    };
     struct Update {
         Maybe<NwoQuestInfo> quest_info;
         uint32_t battle_id = 0;
     };
+    struct Insert {
+        List<uint32_t> quest_event_id_list;
+    };
     struct Response : ResponseCore {
-        Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Insert> insert;
     };
 
     ApiQuestRetire();
@@ -104,6 +104,15 @@ struct ApiQuestFinish : ApiCore {
         uint32_t battle_id = 0;
         List<NwoEnemyDestroy> enemy_destroy_list;  // every enemy of every wave, front side first
         Maybe<NwoQuestLog> battle_log;
+    };
+    struct Update {
+        Maybe<NwoUser> user_data;
+        List<NwoCharacter> character_list;
+        List<NwoCharacterBase> character_base_list;
+        List<NwoQuestInfo> quest_list;
+        uint32_t battle_id = 0;
+        List<NwoItem> item_list;
+        Maybe<NwoTowerInfo> tower_info;
     };
     struct Replace {
         Maybe<NwoUserProfile> user_profile;
@@ -138,19 +147,10 @@ struct ApiQuestFinish : ApiCore {
         List<uint32_t> known_symbol_id_list;
         List<NwoZenbel> zenbel_list;
     };
-    struct Update {
-        Maybe<NwoUser> user_data;
-        List<NwoCharacter> character_list;
-        List<NwoCharacterBase> character_base_list;
-        List<NwoQuestInfo> quest_list;
-        uint32_t battle_id = 0;
-        List<NwoItem> item_list;
-        Maybe<NwoTowerInfo> tower_info;
-    };
     struct Response : ResponseCore {
+        Maybe<Update> update;
         Maybe<Replace> replace;
         Maybe<Insert> insert;
-        Maybe<Update> update;
     };
 
     ApiQuestFinish();
@@ -165,11 +165,10 @@ struct ApiQuestRead : ApiCore {
         int32_t quest_id = 0;
         bool skip_flag = false;
     };
-    struct Replace {
-        List<NwoItem> first_clear_bonus_item_list;
-        Maybe<NwoQuestInfo> after_quest_data;
-        List<uint32_t> new_quest_id_list;
-        uint32_t potentialup_character_id = 0;
+    struct Update {
+        Maybe<NwoQuestInfo> quest_info;
+        List<NwoItem> item_list;
+        List<NwoCharacter> character_list;
     };
     struct Insert {
         List<NwoQuestInfo> quest_list;
@@ -184,15 +183,16 @@ struct ApiQuestRead : ApiCore {
         List<uint32_t> known_symbol_id_list;
         List<NwoZenbel> zenbel_list;
     };
-    struct Update {
-        Maybe<NwoQuestInfo> quest_info;
-        List<NwoItem> item_list;
-        List<NwoCharacter> character_list;
+    struct Replace {
+        List<NwoItem> first_clear_bonus_item_list;
+        Maybe<NwoQuestInfo> after_quest_data;
+        List<uint32_t> new_quest_id_list;
+        uint32_t potentialup_character_id = 0;
     };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
-        Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Insert> insert;
+        Maybe<Replace> replace;
     };
 
     ApiQuestRead();
@@ -246,16 +246,16 @@ struct ApiQuestMorvastart : ApiCore {
         Maybe<NwoMorvaDetailInfo> battle_morva_data;
         int32_t continue_key = 0;
     };
-    struct Insert {
-        List<uint32_t> quest_event_id_list;
-    };
     struct Update {
         Maybe<NwoUser> user_data;
     };
+    struct Insert {
+        List<uint32_t> quest_event_id_list;
+    };
     struct Response : ResponseCore {
         Maybe<Replace> replace;
-        Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Insert> insert;
     };
 
     ApiQuestMorvastart();

@@ -18,9 +18,9 @@ ENDPOINT(ApiRaidGeteventinfo, .path = "/api/raid/geteventinfo", .code = "0601");
 SECTION(ApiRaidCreatemorva, Request, main_core_user_character_id, law_core_user_character_id_list,
        chaos_core_user_character_id_list, is_tutorial);
 SECTION(ApiRaidCreatemorva, Replace, transform_morva_data, tutorial_progress_key, tutorial_progress_key2);
-SECTION(ApiRaidCreatemorva, Insert, item_list, symbol_list, known_symbol_id_list, zenbel_list);
 SECTION(ApiRaidCreatemorva, Update, special_mission_list, item_list);
-REPLY(ApiRaidCreatemorva, replace, insert, update);
+SECTION(ApiRaidCreatemorva, Insert, item_list, symbol_list, known_symbol_id_list, zenbel_list);
+REPLY(ApiRaidCreatemorva, replace, update, insert);
 ENDPOINT(ApiRaidCreatemorva, .path = "/api/raid/createmorva", .code = "0602");
 
 SECTION(ApiRaidBattlestart, Request, morva_id, attack_type, party_no, support_profile_id, support_element,
@@ -37,10 +37,10 @@ SECTION(ApiRaidBattlefinish, Request, result_type, main_core_damage, sub_law_cor
 SECTION(ApiRaidBattlefinish, Replace, attack_score, total_score, suppression_score, total_stage_rank_exp,
        before_stage_rank_exp, drop, user_profile, rescue_data, bond_reward_list, character_get_bond_point_list,
        support_character_get_bond_point, support_user_data, zenbel_meter_consume_result, bonus_score);
+SECTION(ApiRaidBattlefinish, Update, user_data, character_list, character_base_list, item_list);
 SECTION(ApiRaidBattlefinish, Insert, character_base_list, item_list, symbol_list, quest_list, known_symbol_id_list,
        release_id_list);
-SECTION(ApiRaidBattlefinish, Update, user_data, character_list, character_base_list, item_list);
-REPLY(ApiRaidBattlefinish, replace, insert, update);
+REPLY(ApiRaidBattlefinish, replace, update, insert);
 ENDPOINT(ApiRaidBattlefinish, .path = "/api/raid/battlefinish", .code = "0604", .appVersion = false, .resVersion =
        false);
 
@@ -90,10 +90,10 @@ SECTION(ApiRaidQuick, Request, morva_id_list, party_no);
 SECTION(ApiRaidQuick, Replace, attack_score, total_score, suppression_score, total_stage_rank_exp,
        before_stage_rank_exp, drop, user_profile, bond_reward_list, character_get_bond_point_list, rejection_list,
        zenbel_meter_consume_result, bonus_score, using_party_number_raid);
+SECTION(ApiRaidQuick, Update, user_data, character_list, character_base_list, item_list);
 SECTION(ApiRaidQuick, Insert, character_base_list, item_list, symbol_list, quest_list, known_symbol_id_list,
        release_id_list);
-SECTION(ApiRaidQuick, Update, user_data, character_list, character_base_list, item_list);
-REPLY(ApiRaidQuick, replace, insert, update);
+REPLY(ApiRaidQuick, replace, update, insert);
 ENDPOINT(ApiRaidQuick, .path = "/api/raid/quick", .code = "0614", .appVersion = false, .resVersion = false);
 
 SECTION(ApiRaidChampionlist, Replace, creator_champion_list, suppression_champion_list);

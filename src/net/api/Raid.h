@@ -79,20 +79,20 @@ struct ApiRaidCreatemorva : ApiCore {
         int64_t tutorial_progress_key = 0;
         int64_t tutorial_progress_key2 = 0;
     };
+    struct Update {
+        List<NwoRaidSpecialMission> special_mission_list;
+        List<NwoItem> item_list;
+    };
     struct Insert {
         List<NwoItem> item_list;
         List<NwoSymbol> symbol_list;
         List<uint32_t> known_symbol_id_list;
         List<NwoZenbel> zenbel_list;
     };
-    struct Update {
-        List<NwoRaidSpecialMission> special_mission_list;
-        List<NwoItem> item_list;
-    };
     struct Response : ResponseCore {
         Maybe<Replace> replace;
-        Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Insert> insert;
     };
 
     ApiRaidCreatemorva();
@@ -166,6 +166,12 @@ struct ApiRaidBattlefinish : ApiCore {
         List<NwoZenbelMeterConsumeResult> zenbel_meter_consume_result;
         int32_t bonus_score = 0;
     };
+    struct Update {
+        Maybe<NwoUser> user_data;
+        List<NwoCharacter> character_list;
+        List<NwoCharacterBase> character_base_list;
+        List<NwoItem> item_list;
+    };
     struct Insert {
         List<NwoCharacterBase> character_base_list;
         List<NwoItem> item_list;
@@ -174,16 +180,10 @@ struct ApiRaidBattlefinish : ApiCore {
         List<uint32_t> known_symbol_id_list;
         List<int32_t> release_id_list;
     };
-    struct Update {
-        Maybe<NwoUser> user_data;
-        List<NwoCharacter> character_list;
-        List<NwoCharacterBase> character_base_list;
-        List<NwoItem> item_list;
-    };
     struct Response : ResponseCore {
         Maybe<Replace> replace;
-        Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Insert> insert;
     };
 
     ApiRaidBattlefinish();
@@ -385,6 +385,12 @@ struct ApiRaidQuick : ApiCore {
         int32_t bonus_score = 0;
         int32_t using_party_number_raid = 0;
     };
+    struct Update {
+        Maybe<NwoUser> user_data;
+        List<NwoCharacter> character_list;
+        List<NwoCharacterBase> character_base_list;
+        List<NwoItem> item_list;
+    };
     struct Insert {
         List<NwoCharacterBase> character_base_list;
         List<NwoItem> item_list;
@@ -393,16 +399,10 @@ struct ApiRaidQuick : ApiCore {
         List<uint32_t> known_symbol_id_list;
         List<int32_t> release_id_list;
     };
-    struct Update {
-        Maybe<NwoUser> user_data;
-        List<NwoCharacter> character_list;
-        List<NwoCharacterBase> character_base_list;
-        List<NwoItem> item_list;
-    };
     struct Response : ResponseCore {
         Maybe<Replace> replace;
-        Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Insert> insert;
     };
 
     ApiRaidQuick();

@@ -4,14 +4,14 @@
 
 namespace Orvane {
 
+SECTION(ApiRodEventinfo, Insert, insert_item_list);
+SECTION(ApiRodEventinfo, Update, update_item_list);
 SECTION(ApiRodEventinfo, Replace, event_info, party_info, guild_info, opponent_guild_info, boost_list, banner_list,
        bonus_set_changed, reward_result, previous_schedule_id, is_retired, special_character_base_id_list,
        special_character_expose_date, rod_season_battle_individual_reward, rod_season_battle_guild_reward,
        season_battle_individual_point, season_battle_guild_point, season_ranking_exist,
        season_battle_result_notice_exist);
-SECTION(ApiRodEventinfo, Insert, insert_item_list);
-SECTION(ApiRodEventinfo, Update, update_item_list);
-REPLY(ApiRodEventinfo, replace, insert, update);
+REPLY(ApiRodEventinfo, insert, update, replace);
 ENDPOINT(ApiRodEventinfo, .path = "/api/rod/eventinfo", .code = "2901");
 
 SECTION(ApiRodRecord, Replace, victory_count, gain_point, attack_mvp_count, max_attack_point, defense_mvp_count,
@@ -43,10 +43,10 @@ SECTION(ApiRodDefensepriority, Request, defense_priority_list);
 ENDPOINT(ApiRodDefensepriority, .path = "/api/rod/defensepriority", .code = "2907");
 
 SECTION(ApiRodBattlestart, Request, target_user_id, start_side_priority);
-SECTION(ApiRodBattlestart, Replace, own_party, opponent_party, encrypt_key, expired_at, event_id);
 SECTION(ApiRodBattlestart, Insert, insert_item_list);
 SECTION(ApiRodBattlestart, Update, update_item_list);
-REPLY(ApiRodBattlestart, replace, insert, update);
+SECTION(ApiRodBattlestart, Replace, own_party, opponent_party, encrypt_key, expired_at, event_id);
+REPLY(ApiRodBattlestart, insert, update, replace);
 ENDPOINT(ApiRodBattlestart, .path = "/api/rod/battlestart", .code = "2908");
 
 SECTION(ApiRodBattlefinish, Request, result_type, withdraw, opponent_user_id, log, encrypt_key);
@@ -58,7 +58,7 @@ ENDPOINT(ApiRodBattlefinish, .path = "/api/rod/battlefinish", .code = "2909");
 SECTION(ApiRodBattlelog, Request, schedule_id, guild_id, page, battle_type);
 SECTION(ApiRodBattlelog, Replace, log_list, log_count);
 REPLY(ApiRodBattlelog, replace);
-ENDPOINT(ApiRodBattlelog, .path = "/api/rod/battlelog", .code = "2910");
+ENDPOINT(ApiRodBattlelog, .path = "/api/rod/battlelog", .code = "2910", .changesPlayer = false);
 
 SECTION(ApiRodRanking, Request, ranking_offset, season_battle_ranking);
 SECTION(ApiRodRanking, Replace, ranking_list, around_me_ranking_list, season_battle_number);

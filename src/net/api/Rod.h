@@ -12,6 +12,12 @@ namespace Orvane {
 
 struct ApiRodEventinfo : ApiCore {
     enum : int32_t { ERROR_DATE_HAS_BEEN_CHANGED = 3001 };
+    struct Insert {
+        List<NwoItem> insert_item_list;
+    };
+    struct Update {
+        List<NwoItem> update_item_list;
+    };
     struct Replace {
         Maybe<NwoRodEventInfo> event_info;
         Maybe<NwoRodPartyBase> party_info;
@@ -32,16 +38,10 @@ struct ApiRodEventinfo : ApiCore {
         bool season_ranking_exist = false;
         bool season_battle_result_notice_exist = false;
     };
-    struct Insert {
-        List<NwoItem> insert_item_list;
-    };
-    struct Update {
-        List<NwoItem> update_item_list;
-    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiRodEventinfo();
@@ -165,6 +165,12 @@ struct ApiRodBattlestart : ApiCore {
         uint32_t target_user_id = 0;
         int32_t start_side_priority = 0;
     };
+    struct Insert {
+        List<NwoItem> insert_item_list;
+    };
+    struct Update {
+        List<NwoItem> update_item_list;
+    };
     struct Replace {
         Maybe<NwoRodParty> own_party;
         Maybe<NwoRodParty> opponent_party;
@@ -172,16 +178,10 @@ struct ApiRodBattlestart : ApiCore {
         int64_t expired_at = 0;
         uint32_t event_id = 0;  // the league event: a RodEvent table uid
     };
-    struct Insert {
-        List<NwoItem> insert_item_list;
-    };
-    struct Update {
-        List<NwoItem> update_item_list;
-    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiRodBattlestart();

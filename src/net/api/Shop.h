@@ -29,19 +29,19 @@ struct ApiShopBuysymbol : ApiCore {
         int32_t shop_id = 0;
         int32_t num = 0;
     };
-    struct Replace {
-        Maybe<NwoShop> symbol_shop;
-    };
     struct Insert {
         List<NwoItem> item_list;
     };
     struct Update {
         List<NwoItem> item_list;
     };
+    struct Replace {
+        Maybe<NwoShop> symbol_shop;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiShopBuysymbol();
@@ -74,11 +74,6 @@ struct ApiShopExchange : ApiCore {
         int32_t shop_id = 0;
         int32_t num = 0;
     };
-    struct Replace {
-        Maybe<NwoShop> exchange;
-        List<NwoShop> release_exchange_list;
-        Maybe<NwoItem> exchange_item;
-    };
     struct Insert {
         List<NwoItem> item_list;
         List<NwoSymbol> symbol_list;
@@ -94,10 +89,15 @@ struct ApiShopExchange : ApiCore {
         List<NwoCharacter> character_list;
         List<NwoCharacterBase> character_base_list;
     };
+    struct Replace {
+        Maybe<NwoShop> exchange;
+        List<NwoShop> release_exchange_list;
+        Maybe<NwoItem> exchange_item;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiShopExchange();
@@ -123,18 +123,18 @@ struct ApiShopExpansion : ApiCore {
     struct Request {
         int32_t shop_id = 0;
     };
-    struct Replace {
-        Maybe<NwoShop> expansion;
-    };
     struct Update {
         int32_t character_box_expansion = 0;
         int32_t symbol_box_expansion = 0;
         int32_t zenbel_box_expansion = 0;
         List<NwoItem> item_list;
     };
+    struct Replace {
+        Maybe<NwoShop> expansion;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiShopExpansion();
@@ -229,11 +229,6 @@ struct ApiShopAfterpurchaseapplestore : ApiCore {
         Text receipt_data;
         int32_t gem_shop_type = 0;  // 0 shop screen, 1 paid-point dialog, 2 recommended package
     };
-    struct Replace {
-        List<NwoCashPurchase> cash_purchase_list;
-        List<NwoCashPurchaseItemset> itemset_list;
-        int32_t vip_days = 0;
-    };
     struct Insert {
         List<NwoCharacter> character_list;
         List<uint32_t> known_character_id_list;
@@ -248,10 +243,15 @@ struct ApiShopAfterpurchaseapplestore : ApiCore {
         List<NwoCharacterBase> character_base_list;
         List<NwoItem> item_list;
     };
+    struct Replace {
+        List<NwoCashPurchase> cash_purchase_list;
+        List<NwoCashPurchaseItemset> itemset_list;
+        int32_t vip_days = 0;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiShopAfterpurchaseapplestore();
@@ -279,11 +279,6 @@ struct ApiShopAfterpurchasegoogleplay : ApiCore {
         Text data_signature;        // third part of the store's receipt text, URL-decoded
         int32_t gem_shop_type = 0;  // 0 shop screen, 1 paid-point dialog, 2 recommended package
     };
-    struct Replace {
-        List<NwoCashPurchase> cash_purchase_list;
-        List<NwoCashPurchaseItemset> itemset_list;
-        int32_t vip_days = 0;
-    };
     struct Insert {
         List<NwoCharacter> character_list;
         List<uint32_t> known_character_id_list;
@@ -298,10 +293,15 @@ struct ApiShopAfterpurchasegoogleplay : ApiCore {
         List<NwoCharacterBase> character_base_list;
         List<NwoItem> item_list;
     };
+    struct Replace {
+        List<NwoCashPurchase> cash_purchase_list;
+        List<NwoCashPurchaseItemset> itemset_list;
+        int32_t vip_days = 0;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiShopAfterpurchasegoogleplay();
@@ -338,16 +338,16 @@ struct ApiShopPackagelist : ApiCore {
     struct Request {
         int32_t currency_type = 0;  // every caller sends 0
     };
+    struct Update {
+        List<NwoItem> cash_point;
+    };
     struct Replace {
         List<NwoCashPurchase> cash_purchase_list;
         List<NwoCashPurchaseItemset> itemset_list;
     };
-    struct Update {
-        List<NwoItem> cash_point;
-    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiShopPackagelist();

@@ -11,16 +11,16 @@ REPLY(ApiSymbolCreate, insert, update);
 ENDPOINT(ApiSymbolCreate, .path = "/api/symbol/create", .code = "0801");
 
 SECTION(ApiSymbolBuild, Request, user_symbol_id, is_overwrite_bonus, is_tutorial);
-SECTION(ApiSymbolBuild, Replace, tutorial_progress_key, tutorial_progress_key2);
 SECTION(ApiSymbolBuild, Update, symbol_data, after_item_list);
-REPLY(ApiSymbolBuild, replace, update);
+SECTION(ApiSymbolBuild, Replace, tutorial_progress_key, tutorial_progress_key2);
+REPLY(ApiSymbolBuild, update, replace);
 ENDPOINT(ApiSymbolBuild, .path = "/api/symbol/build", .code = "0802");
 
 SECTION(ApiSymbolDisassembly, Request, user_symbol_id_list);
+SECTION(ApiSymbolDisassembly, Delete, user_symbol_id_list);
 SECTION(ApiSymbolDisassembly, Insert, after_item_list);
 SECTION(ApiSymbolDisassembly, Update, after_item_list, party_list, lend_character_list);
-SECTION(ApiSymbolDisassembly, Delete, user_symbol_id_list);
-REPLY(ApiSymbolDisassembly, insert, update, (delete_, "delete"));
+REPLY(ApiSymbolDisassembly, (delete_, "delete"), insert, update);
 ENDPOINT(ApiSymbolDisassembly, .path = "/api/symbol/disassembly", .code = "0803");
 
 SECTION(ApiSymbolLock, Request, user_symbol_id, is_lock);
@@ -29,10 +29,10 @@ REPLY(ApiSymbolLock, update);
 ENDPOINT(ApiSymbolLock, .path = "/api/symbol/lock", .code = "0804");
 
 SECTION(ApiSymbolSale, Request, user_symbol_id_list);
+SECTION(ApiSymbolSale, Delete, user_symbol_id_list);
 SECTION(ApiSymbolSale, Insert, after_item_list);
 SECTION(ApiSymbolSale, Update, after_item_list, party_list, lend_character_list);
-SECTION(ApiSymbolSale, Delete, user_symbol_id_list);
-REPLY(ApiSymbolSale, insert, update, (delete_, "delete"));
+REPLY(ApiSymbolSale, (delete_, "delete"), insert, update);
 ENDPOINT(ApiSymbolSale, .path = "/api/symbol/sale", .code = "0805");
 
 SECTION(ApiSymbolMyrecruit, Replace, recruit_limit, my_recruit_list);
@@ -49,10 +49,10 @@ REPLY(ApiSymbolRecruit, replace);
 ENDPOINT(ApiSymbolRecruit, .path = "/api/symbol/recruit", .code = "0808");
 
 SECTION(ApiSymbolTransfer, Request, recruit_id, num);
-SECTION(ApiSymbolTransfer, Replace, other_recruit_list, symbol_transfer_count);
 SECTION(ApiSymbolTransfer, Insert, item_list);
 SECTION(ApiSymbolTransfer, Update, item_list);
-REPLY(ApiSymbolTransfer, replace, insert, update);
+SECTION(ApiSymbolTransfer, Replace, other_recruit_list, symbol_transfer_count);
+REPLY(ApiSymbolTransfer, insert, update, replace);
 ENDPOINT(ApiSymbolTransfer, .path = "/api/symbol/transfer", .code = "0809");
 
 SECTION(ApiSymbolHistory, Request, page_no);

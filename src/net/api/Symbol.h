@@ -40,17 +40,17 @@ struct ApiSymbolBuild : ApiCore {
         bool is_overwrite_bonus = false;
         bool is_tutorial = false;
     };
-    struct Replace {
-        int64_t tutorial_progress_key = 0;
-        int64_t tutorial_progress_key2 = 0;
-    };
     struct Update {
         Maybe<NwoSymbol> symbol_data;
         List<NwoItem> after_item_list;
     };
+    struct Replace {
+        int64_t tutorial_progress_key = 0;
+        int64_t tutorial_progress_key2 = 0;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiSymbolBuild();
@@ -65,6 +65,9 @@ struct ApiSymbolDisassembly : ApiCore {
     struct Request {
         List<int32_t> user_symbol_id_list;  // server ids of the symbols to break down
     };
+    struct Delete {
+        List<int32_t> user_symbol_id_list;
+    };
     struct Insert {
         List<NwoItem> after_item_list;
     };
@@ -73,13 +76,10 @@ struct ApiSymbolDisassembly : ApiCore {
         List<NwoParty> party_list;
         List<NwoLendElementCharacter> lend_character_list;
     };
-    struct Delete {
-        List<int32_t> user_symbol_id_list;
-    };
     struct Response : ResponseCore {
+        Maybe<Delete> delete_;
         Maybe<Insert> insert;
         Maybe<Update> update;
-        Maybe<Delete> delete_;
     };
 
     ApiSymbolDisassembly();
@@ -111,6 +111,9 @@ struct ApiSymbolSale : ApiCore {
     struct Request {
         List<int32_t> user_symbol_id_list;  // server ids of the symbols to sell
     };
+    struct Delete {
+        List<int32_t> user_symbol_id_list;
+    };
     struct Insert {
         List<NwoItem> after_item_list;
     };
@@ -119,13 +122,10 @@ struct ApiSymbolSale : ApiCore {
         List<NwoParty> party_list;
         List<NwoLendElementCharacter> lend_character_list;
     };
-    struct Delete {
-        List<int32_t> user_symbol_id_list;
-    };
     struct Response : ResponseCore {
+        Maybe<Delete> delete_;
         Maybe<Insert> insert;
         Maybe<Update> update;
-        Maybe<Delete> delete_;
     };
 
     ApiSymbolSale();
@@ -189,20 +189,20 @@ struct ApiSymbolTransfer : ApiCore {
         int64_t recruit_id = 0;  // the record's 32-bit id, sign-extended
         int32_t num = 0;
     };
-    struct Replace {
-        List<NwoSymbolRecruit> other_recruit_list;
-        List<int32_t> symbol_transfer_count;
-    };
     struct Insert {
         List<NwoItem> item_list;
     };
     struct Update {
         List<NwoItem> item_list;
     };
+    struct Replace {
+        List<NwoSymbolRecruit> other_recruit_list;
+        List<int32_t> symbol_transfer_count;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Insert> insert;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiSymbolTransfer();

@@ -16,7 +16,7 @@ SECTION(ApiTakeoverpasswordCheck, Request, new_uuid, profile_id, password);
 SECTION(ApiTakeoverpasswordCheck, Replace, session_id, user_data);
 REPLY(ApiTakeoverpasswordCheck, replace);
 ENDPOINT(ApiTakeoverpasswordCheck, .path = "/api/takeoverpassword/check", .code = "2003", .resVersion = false, .auth =
-       false);
+       false, .changesPlayer = false);
 
 SECTION(ApiTakeoverpasswordExecute, Request, new_uuid, session_id, device_id, device_token, language_code);
 SECTION(ApiTakeoverpasswordExecute, Replace, token_key, skyledge_user, skyledge_password, tutorial_progress_key,
@@ -41,13 +41,13 @@ SECTION(ApiTakeovertolmekidCheck, Request, new_uuid, tolmek_id, tolmek_id_passwo
 SECTION(ApiTakeovertolmekidCheck, Replace, credential, session_id, user_data);
 REPLY(ApiTakeovertolmekidCheck, replace);
 ENDPOINT(ApiTakeovertolmekidCheck, .path = "/api/takeovertolmekid/check", .code = "2401", .resVersion = false, .auth =
-       false);
+       false, .changesPlayer = false);
 
 SECTION(ApiTakeovertolmekidCheckotp, Request, new_uuid, credential_id, credential_token, otp);
 SECTION(ApiTakeovertolmekidCheckotp, Replace, session_id, user_data);
 REPLY(ApiTakeovertolmekidCheckotp, replace);
 ENDPOINT(ApiTakeovertolmekidCheckotp, .path = "/api/takeovertolmekid/checkotp", .code = "2402", .resVersion = false,
-       .auth = false);
+       .auth = false, .changesPlayer = false);
 
 SECTION(ApiTakeovertolmekidExecute, Request, new_uuid, session_id, device_id, device_token, language_code);
 SECTION(ApiTakeovertolmekidExecute, Replace, token_key, skyledge_user, skyledge_password, tutorial_progress_key,

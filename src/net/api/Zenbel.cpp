@@ -4,28 +4,28 @@
 
 namespace Orvane {
 
-SECTION(ApiZenbelGetroominfo, Replace, zenbel_room, growth_result_list, zenbel_progress_id);
 SECTION(ApiZenbelGetroominfo, Update, update_zenbel_list, party_list);
-REPLY(ApiZenbelGetroominfo, replace, update);
+SECTION(ApiZenbelGetroominfo, Replace, zenbel_room, growth_result_list, zenbel_progress_id);
+REPLY(ApiZenbelGetroominfo, update, replace);
 ENDPOINT(ApiZenbelGetroominfo, .path = "/api/zenbel/getroominfo", .code = "2701");
 
-SECTION(ApiZenbelUpdateinfo, Replace, growth_result_list, vip_update);
 SECTION(ApiZenbelUpdateinfo, Update, update_zenbel_list, update_zenbel_room, party_list);
-REPLY(ApiZenbelUpdateinfo, replace, update);
+SECTION(ApiZenbelUpdateinfo, Replace, growth_result_list, vip_update);
+REPLY(ApiZenbelUpdateinfo, update, replace);
 ENDPOINT(ApiZenbelUpdateinfo, .path = "/api/zenbel/updateinfo", .code = "2702", .appVersion = false, .resVersion =
        false);
 
 SECTION(ApiZenbelSetzenbelslot, Request, slot_data);
-SECTION(ApiZenbelSetzenbelslot, Replace, zenbel_progress_id, vip_update, growth_result_list);
 SECTION(ApiZenbelSetzenbelslot, Update, update_zenbel_room, update_zenbel_list, party_list);
-REPLY(ApiZenbelSetzenbelslot, replace, update);
+SECTION(ApiZenbelSetzenbelslot, Replace, zenbel_progress_id, vip_update, growth_result_list);
+REPLY(ApiZenbelSetzenbelslot, update, replace);
 ENDPOINT(ApiZenbelSetzenbelslot, .path = "/api/zenbel/setzenbelslot", .code = "2703", .appVersion = false, .resVersion
        = false);
 
 SECTION(ApiZenbelUsegrowthmeteritem, Request, use_item_list);
-SECTION(ApiZenbelUsegrowthmeteritem, Replace, zenbel_progress_id, vip_update, growth_result_list);
 SECTION(ApiZenbelUsegrowthmeteritem, Update, zenbel_room, item_list, update_zenbel_list, party_list);
-REPLY(ApiZenbelUsegrowthmeteritem, replace, update);
+SECTION(ApiZenbelUsegrowthmeteritem, Replace, zenbel_progress_id, vip_update, growth_result_list);
+REPLY(ApiZenbelUsegrowthmeteritem, update, replace);
 ENDPOINT(ApiZenbelUsegrowthmeteritem, .path = "/api/zenbel/usegrowthmeteritem", .code = "2704");
 
 SECTION(ApiZenbelAllocateskillpoint, Request, target_zenbel_id, attack_point, defense_point, agility_point,

@@ -10,18 +10,18 @@ namespace Orvane {
 
 struct ApiZenbelGetroominfo : ApiCore {
     enum : int32_t { ERROR_DATE_HAS_BEEN_CHANGED = 3001 };
+    struct Update {
+        List<NwoZenbel> update_zenbel_list;
+        List<NwoParty> party_list;
+    };
     struct Replace {
         Maybe<NwoZenbelRoom> zenbel_room;
         List<NwoZenbelGrowthResult> growth_result_list;
         uint32_t zenbel_progress_id = 0;
     };
-    struct Update {
-        List<NwoZenbel> update_zenbel_list;
-        List<NwoParty> party_list;
-    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiZenbelGetroominfo();
@@ -30,18 +30,18 @@ struct ApiZenbelGetroominfo : ApiCore {
 };
 
 struct ApiZenbelUpdateinfo : ApiCore {
-    struct Replace {
-        List<NwoZenbelGrowthResult> growth_result_list;
-        bool vip_update = false;
-    };
     struct Update {
         List<NwoZenbel> update_zenbel_list;
         Maybe<NwoZenbelRoom> update_zenbel_room;
         List<NwoParty> party_list;
     };
+    struct Replace {
+        List<NwoZenbelGrowthResult> growth_result_list;
+        bool vip_update = false;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiZenbelUpdateinfo();
@@ -54,19 +54,19 @@ struct ApiZenbelSetzenbelslot : ApiCore {
     struct Request {
         Maybe<NwoZenbelRoomSlot> slot_data;
     };
-    struct Replace {
-        uint32_t zenbel_progress_id = 0;
-        bool vip_update = false;
-        List<NwoZenbelGrowthResult> growth_result_list;
-    };
     struct Update {
         Maybe<NwoZenbelRoom> update_zenbel_room;
         List<NwoZenbel> update_zenbel_list;
         List<NwoParty> party_list;
     };
+    struct Replace {
+        uint32_t zenbel_progress_id = 0;
+        bool vip_update = false;
+        List<NwoZenbelGrowthResult> growth_result_list;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiZenbelSetzenbelslot();
@@ -80,20 +80,20 @@ struct ApiZenbelUsegrowthmeteritem : ApiCore {
     struct Request {
         List<NwoItem> use_item_list;
     };
-    struct Replace {
-        uint32_t zenbel_progress_id = 0;
-        bool vip_update = false;
-        List<NwoZenbelGrowthResult> growth_result_list;
-    };
     struct Update {
         Maybe<NwoZenbelRoom> zenbel_room;
         List<NwoItem> item_list;
         List<NwoZenbel> update_zenbel_list;
         List<NwoParty> party_list;
     };
+    struct Replace {
+        uint32_t zenbel_progress_id = 0;
+        bool vip_update = false;
+        List<NwoZenbelGrowthResult> growth_result_list;
+    };
     struct Response : ResponseCore {
-        Maybe<Replace> replace;
         Maybe<Update> update;
+        Maybe<Replace> replace;
     };
 
     ApiZenbelUsegrowthmeteritem();

@@ -1,0 +1,257 @@
+#include "sample/Server.h"
+
+#include "engine/Settings.h"
+#include "net/Utility.h"
+#include "net/api/App.h"
+#include "net/api/Home.h"
+#include "net/api/PushNotice.h"
+#include "net/api/Takeover.h"
+#include "net/api/Tutorial.h"
+
+#include <httplib.h>
+
+namespace Orvane::Sample {
+namespace {
+
+// What every request may carry.
+struct CommonRequest {
+    Text app_ver, res_ver, auth_key, retrans_key;
+};
+
+constexpr int32_t ReturnToTitle = 1, ShowError = 9;
+constexpr int32_t RetransKeyError = 4001;
+
+int64_t Now() { return std::time(nullptr); }
+
+// The same request sent again after a new login has another key.
+std::string WithoutAuthKey(std::string body) {
+    size_t at = body.find("\"auth_key\":");
+    if (at != body.npos) body.erase(at, body.find(',', at) - at);
+    return body;
+}
+
+}  // namespace
+}  // namespace Orvane::Sample
+
+namespace Orvane {
+RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
+}
+
+namespace Orvane::Sample {
+
+Server::Server(int port) : http(std::make_unique<httplib::Server>()) {
+    AddAnswers();
+    AddTransfer();
+    http->Post(".*", [this](const httplib::Request& request, httplib::Response& response) { Handle(request, response); });
+    this->port = port ? port : http->bind_to_any_port("127.0.0.1");
+    if (port && !http->bind_to_port("127.0.0.1", port)) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    thread = std::thread([this] { http->listen_after_bind(); });
+    while (!http->is_running()) std::this_thread::yield();  // before that, it could not be stopped
+}
+
+Server::~Server() {
+    http->stop();
+    thread.join();
+}
+
+std::vector<std::string> Server::TakeRequests() {
+    std::lock_guard lock(mutex);
+    return std::exchange(requests, {});
+}
+
+std::string Server::MakeKey() { return "k" + std::to_string(nextKey++); }
+
+void Server::Handle(const httplib::Request& request, httplib::Response& response) {
+    std::lock_guard lock(mutex);
+    requests.push_back(request.path);
+    if (auto other = interrupt ? interrupt(request.path, request.body) : std::nullopt) {
+        response.status = other->first;
+        response.set_content(other->second, "text/html");
+        return;
+    }
+    auto endpoint = known.find(request.path);
+    if (endpoint == known.end()) {
+        response.status = 404;
+        return;
+    }
+    response.set_content(Reply(endpoint->second, request.body), "application/json");
+}
+
+// Each reply names the key of the next request. A request whose key was used before by the same request was
+// sent again because its reply got lost: it gets that reply, and nothing is done twice.
+std::string Server::Reply(const Known& endpoint, const std::string& body) {
+    const std::string path(endpoint.type->endpoint.path);
+    const auto common = JsonMapper::ToObject<CommonRequest>(body);
+    const std::string key = common ? std::string(common->retrans_key) : "";
+    if (auto before = sent.find(key); before != sent.end() && before->second.path == path && before->second.body == WithoutAuthKey(body))
+        return before->second.reply;
+
+    std::unique_ptr<ResponseCore, void (*)(ResponseCore*)> reply(endpoint.type->newResponse(), endpoint.type->deleteResponse);
+    try {
+        Player* player = Check(endpoint.type->endpoint, body);
+        endpoint.answer(player, body, *reply);
+    } catch (const Refusal& refusal) {
+        reply.reset(endpoint.type->newResponse());
+        reply->result_code = std::to_string(refusal.result);
+        reply->control_code = refusal.control;
+        reply->title = {0, 1234};
+        reply->text = {0, 1236};
+        if (*refusal.text) reply->option_messages = {"", refusal.text};
+    }
+    reply->server_time = Now();
+    reply->res_version = resourceVersion;
+    reply->retrans_key = MakeKey();
+    std::string json;
+    JsonMapper::Write(json, reply.get(), *endpoint.type->response);
+    sent[reply->retrans_key] = {};
+    if (!key.empty()) sent[key] = {path, WithoutAuthKey(body), json};
+    return json;
+}
+
+Player* Server::Check(const Endpoint& endpoint, const std::string& body) {
+    const auto common = JsonMapper::ToObject<CommonRequest>(body);
+    if (!common) throw Refusal{ApiCore::ERROR_VALIDATION, ShowError};
+    if (isInMaintenance) throw Refusal{ApiCore::ERROR_MAINTENANCE, ReturnToTitle, "The service is closed for a while."};
+    if (endpoint.appVersion && !common->app_ver.ends_with("@" + Setting("build_identity")))
+        throw Refusal{ApiCore::ERROR_APPLI_VERSION, ReturnToTitle};
+    if (endpoint.resVersion && common->res_ver != resourceVersion) throw Refusal{ApiCore::ERROR_RES_VERSION, ReturnToTitle};
+    if (!endpoint.auth) return nullptr;
+    auto player = std::ranges::find_if(players, [&](const Player& one) { return !one.authKey.empty() && one.authKey == common->auth_key; });
+    if (player == players.end()) throw Refusal{ApiCore::ERROR_AUTH, ReturnToTitle};
+    if (!sent.contains(common->retrans_key)) throw Refusal{RetransKeyError, ReturnToTitle};
+    return &*player;
+}
+
+Player* Server::FindPlayer(std::string_view uuid) {
+    auto found = std::ranges::find(players, uuid, &Player::uuid);
+    return found == players.end() ? nullptr : &*found;
+}
+
+Player& Server::AddPlayer(const std::string& uuid) {
+    Player& player = players.emplace_back();
+    player.uuid = uuid;
+    player.token = MakeKey();
+    NwoUser user;
+    user.profile_id = uint32_t(100000000 + players.size());
+    user.rank = 1;
+    user.stamina = 20;
+    user.raid_stamina = 3;
+    NwoUserProfile profile;
+    profile.profile_id = user.profile_id;
+    profile.rank = user.rank;
+    ApiUserLogin::Replace& state = player.state;
+    state.user_data = user;
+    state.user_profile = profile;
+    state.push_notice_data = NwoPushNotice();
+    // There, if empty: the client tells that from missing.
+    state.char_list.present = state.symbol_list.present = state.item_list.present = state.quest_list.present = true;
+    state.party_list.present = state.character_base_list.present = state.zenbel_list.present = true;
+    return player;
+}
+
+void Server::AddAnswers() {
+    On<ApiAppInit>([this](Player*, const ApiAppInit::Request&, ApiAppInit::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.url = Address();
+        reply.replace.res_url = Address() + "/resources";
+        reply.replace.server_revision = reply.replace.table_revision = reply.replace.asset_revision = "1";
+        reply.replace.terms_version = 1;
+    });
+    On<ApiAppGetsessionid>([this](Player*, const ApiAppGetsessionid::Request& request, ApiAppGetsessionid::Response& reply) {
+        if (!FindPlayer(request.uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        reply.replace.present = true;
+        reply.replace.session_id = MakeKey();
+    });
+    On<ApiUserCreate>([this](Player*, const ApiUserCreate::Request& request, ApiUserCreate::Response& reply) {
+        if (request.uuid.empty() || FindPlayer(request.uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        Player& player = AddPlayer(request.uuid);
+        player.state.user_data.name = player.state.user_profile.name = request.name == nullptr ? "" : request.name;
+        player.state.user_profile.gender = request.gender;
+        reply.replace.present = true;
+        reply.replace.token_key = player.token;
+        reply.replace.skyledge_user = "chat-" + std::to_string(player.state.user_data.profile_id);
+        reply.replace.skyledge_passward = MakeKey();
+    });
+    On<ApiUserPrelogin>([this](Player*, const ApiUserPrelogin::Request& request, ApiUserPrelogin::Response& reply) {
+        Player* player = FindPlayer(request.uuid);
+        if (!player) throw Refusal{ApiUserPrelogin::ERROR_ALREADY_TAKEN_OVER};
+        reply.replace.present = true;
+        reply.replace.session_key = MakeKey();
+        player->authKey = WebNetwork::Utility::GetAuthKey(reply.replace.session_key, player->token);
+    });
+    On<ApiUserLogin>([](Player* player, const ApiUserLogin::Request&, ApiUserLogin::Response& reply) { reply.replace = player->state; });
+    On<ApiHomeNotice>([this](Player*, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.polling_interval = pollingInterval;
+    });
+    On<ApiHomePolling>([this](Player*, ApiHomePolling::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.polling_interval = pollingInterval;
+    });
+    On<ApiHomeGetnow>([](Player*, ApiHomeGetnow::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.now = int32_t(Now());
+    });
+    On<ApiHomeReadfirstnotice>([](Player*, const ApiHomeReadfirstnotice::Request&, ResponseCore&) {});
+    On<ApiPushnoticeSet>([](Player* player, const ApiPushnoticeSet::Request& request, ResponseCore&) {
+        NwoPushNotice& notice = player->state.push_notice_data;
+        notice.stamina_notice_flg = request.stamina_notice_flg;
+        notice.raid_stamina_notice_flg = request.raid_stamina_notice_flg;
+        notice.raid_event_notice_flg = request.raid_event_notice_flg;
+        notice.ant_notice_flg = request.ant_notice_flg;
+        notice.operation_notice_flg = request.operation_notice_flg;
+        notice.zenbel_notice_flg = request.zenbel_notice_flg;
+        notice.rod_battlestart_notice_flg = request.rod_battlestart_notice_flg;
+    });
+}
+
+// Moving an account to another device with a password.
+void Server::AddTransfer() {
+    constexpr int64_t Week = 7 * 24 * 3600;
+    auto show = [](const Player& player, NwoTakeoverPassword password) {
+        password.profile_id = player.state.user_data.profile_id;
+        password.password = player.transferPassword;
+        password.active_from_at = player.transferPasswordEnd - Week;
+        password.active_to_at = player.transferPasswordEnd;
+        return password;
+    };
+    On<ApiTakeoverpasswordGet>([show](Player* player, ApiTakeoverpasswordGet::Response& reply) {
+        if (player->transferPassword.empty()) return;
+        reply.replace.present = true;
+        reply.replace.password_data = show(*player, {});
+        reply.replace.tolmek_id = "";
+    });
+    On<ApiTakeoverpasswordIssue>([this, show](Player* player, ApiTakeoverpasswordIssue::Response& reply) {
+        player->transferPassword = std::to_string(80000000 + nextKey++);
+        player->transferPasswordEnd = Now() + Week;
+        reply.replace.present = true;
+        reply.replace.password_data = show(*player, {});
+    });
+    On<ApiTakeoverpasswordCheck>([this](Player*, const ApiTakeoverpasswordCheck::Request& request, ApiTakeoverpasswordCheck::Response& reply) {
+        auto player = std::ranges::find(players, request.profile_id, [](const Player& one) { return one.state.user_data.profile_id; });
+        if (player == players.end() || player->transferPassword.empty() || player->transferPassword != request.password)
+            throw Refusal{ApiTakeoverpasswordCheck::ERROR_PASSWORD_INCORRECT};
+        if (player->transferPasswordEnd < Now()) throw Refusal{ApiTakeoverpasswordCheck::ERROR_PASSWORD_EXPIRED};
+        player->transferSession = MakeKey();
+        reply.replace.present = true;
+        reply.replace.session_id = player->transferSession;
+        reply.replace.user_data = player->state.user_data;
+    });
+    On<ApiTakeoverpasswordExecute>([this](Player*, const ApiTakeoverpasswordExecute::Request& request, ApiTakeoverpasswordExecute::Response& reply) {
+        auto player = std::ranges::find(players, request.session_id, &Player::transferSession);
+        if (request.session_id.empty() || player == players.end() || FindPlayer(request.new_uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        player->uuid = request.new_uuid;
+        player->token = MakeKey();
+        player->authKey.clear();
+        player->transferPassword.clear();
+        player->transferSession.clear();
+        reply.replace.present = true;
+        reply.replace.token_key = player->token;
+        reply.replace.skyledge_user = "chat-" + std::to_string(player->state.user_data.profile_id);
+        reply.replace.skyledge_password = MakeKey();
+        reply.replace.tutorial_progress_key = player->state.tutorial_progress_key;
+        reply.replace.tutorial_progress_key2 = player->state.tutorial_progress_key2;
+    });
+}
+
+}  // namespace Orvane::Sample

@@ -1,0 +1,99 @@
+// The sample game's server: keeps its players in memory and answers what the client asks. It refuses what a
+// real one would refuse, so that a wrong request shows.
+//
+//     Sample::Server server;                      // on a free port of this machine
+//     OverrideSetting("service_host", server.Address());
+#pragma once
+
+#include "core/Json.h"
+#include "net/Endpoint.h"
+#include "net/api/User.h"
+
+namespace httplib {
+class Server;
+struct Request;
+struct Response;
+}  // namespace httplib
+
+namespace Orvane::Sample {
+
+struct Player {
+    std::string uuid;
+    std::string token;
+    std::string authKey;  // of the current login
+    ApiUserLogin::Replace state;
+    std::string transferPassword, transferSession;
+    int64_t transferPasswordEnd = 0;
+};
+
+// Thrown by an answer that refuses its request.
+struct Refusal {
+    int32_t result;
+    int32_t control = 1003;  // left to the caller, without the error's number
+    const char* text = "";
+};
+
+class Server {
+public:
+    explicit Server(int port = 0);
+    ~Server();
+    Server(const Server&) = delete;
+
+    int port = 0;
+    std::string Address() const { return "http://127.0.0.1:" + std::to_string(port); }
+
+    std::string resourceVersion = "1";
+    int32_t pollingInterval = 300;
+    bool isInMaintenance = false;
+
+    // For tests: answers in the server's place, with a status and a body, whenever it wants to.
+    std::function<std::optional<std::pair<int, std::string>>(const std::string& path, const std::string& body)> interrupt;
+    std::vector<std::string> TakeRequests();  // the paths asked for since the last call, in order
+
+private:
+    // Each answer fills the reply, or throws a refusal. The player is missing before the login.
+    using Answer = std::function<void(Player* player, const std::string& body, ResponseCore& reply)>;
+    struct Known {
+        const EndpointType* type;
+        Answer answer;
+    };
+    struct Sent {
+        std::string path, body, reply;
+    };
+
+    // `answer(player, request, reply)`, with the endpoint's own records.
+    template <class Api, class Function>
+    void On(Function answer) {
+        const EndpointType& type = EndpointOf<Api>();
+        known[std::string(type.endpoint.path)] = {&type, [answer](Player* player, const std::string& body, ResponseCore& reply) {
+            auto& response = static_cast<typename Api::Response&>(reply);
+            if constexpr (requires { typename Api::Request; }) {
+                auto request = JsonMapper::ToObject<typename Api::Request>(body);
+                if (!request) throw Refusal{ApiCore::ERROR_VALIDATION};
+                answer(player, *request, response);
+            } else {
+                answer(player, response);
+            }
+        }};
+    }
+    void AddAnswers();
+    void AddTransfer();
+
+    void Handle(const httplib::Request& request, httplib::Response& response);
+    std::string Reply(const Known& endpoint, const std::string& body);
+    Player* Check(const Endpoint& endpoint, const std::string& body);
+    std::string MakeKey();
+    Player* FindPlayer(std::string_view uuid);
+    Player& AddPlayer(const std::string& uuid);
+
+    std::unique_ptr<httplib::Server> http;
+    std::thread thread;
+    mutable std::mutex mutex;
+    std::map<std::string, Known> known;
+    std::vector<std::string> requests;
+    std::list<Player> players;
+    std::map<std::string, Sent> sent;  // by the retransmission key that a request used; empty until it is used
+    uint64_t nextKey = 1;
+};
+
+}  // namespace Orvane::Sample

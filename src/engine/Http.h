@@ -1,0 +1,49 @@
+// Web requests. They run beside the frames: call `Update` once a frame and ask the transfers how far they are.
+//
+//     auto transfer = http.Send({.url = address});
+//     …
+//     if (transfer->isDone && transfer->error.empty() && transfer->status == 200) Use(transfer->data);
+#pragma once
+
+#include "engine/Std.h"
+
+namespace Orvane {
+
+struct HttpRequest {
+    std::string url;          // http or https
+    std::string body;         // sent as it is, with POST, when it has a content type
+    std::string contentType;
+};
+
+// Dropping the last hold on it ends the request.
+class HttpTransfer {
+public:
+    ~HttpTransfer();
+
+    bool isDone = false;
+    int64_t status = 0;  // of the answer; 0 while there is none
+    // Why there is no whole answer. A host that cannot be reached is the "destination host"; without any
+    // network there is "No Internet". Empty for every answer, whatever its status.
+    std::string error;
+    std::string data;    // as far as it has arrived
+
+private:
+    friend class Http;
+    struct Connection;
+    std::unique_ptr<Connection> connection;
+};
+
+class Http {
+public:
+    Http();
+    std::shared_ptr<HttpTransfer> Send(const HttpRequest& request);
+    void Update();
+
+    // Whether the device has a network at all.
+    std::function<bool()> isNetworkReachable;
+
+private:
+    std::shared_ptr<void> connections;
+};
+
+}  // namespace Orvane
