@@ -2,6 +2,7 @@
 
 #include "assets/Cryption.h"
 #include "assets/ResourceSystem.h"
+#include "core/GeneralUtility.h"
 #include "core/SceneObjectSingleton.h"
 #include "core/Unicode.h"
 #include "engine/Log.h"
@@ -86,6 +87,12 @@ std::string MessageManager::GetMessageForScenario(int id, const ScenarioText& sc
 std::string MessageManager::AssignValueToVariables(std::string message, const std::vector<Variable>& variables) {
     for (const Variable& variable : variables) message = ReplaceVariable(message, variable);
     return message;
+}
+
+int MessageManager::GetLanguage() {
+    static constexpr std::string_view languages[] = {"Japanese", "English", "Italian", "French", "German", "Spanish"};
+    auto found = std::ranges::find(languages, GeneralUtility::GetSystemLanguageString());
+    return found != std::end(languages) ? int(found - languages) + 1 : 1;
 }
 
 std::string MessageManager::Read(int id, MessageType type, const ScenarioText& scenario) {

@@ -46,6 +46,10 @@ public:
     static std::string AssignValueToVariables(std::string message, const std::vector<Variable>& variables);
     static int ConvertToMessageId(std::string_view name) { return MsgId::FromName(name); }
 
+    // The device's language: 1 Japanese, 2 English, 3 Italian, 4 French, 5 German, 6 Spanish. All others count
+    // as Japanese.
+    static int GetLanguage();
+
     // Files, by their rows in the `MessageResource` table. Each load must be given back by an unload.
     void Initialize();  // forgets all
     void LoadGroup(uint32_t resourceId);

@@ -113,9 +113,11 @@ TEST_F(TextTest, TimesFollowTheServersClock) {
         EXPECT_EQ(ToRoughlyEstimatedTimeText(time), text);
 
     Device& device = Singleton<Device>::Instance();
-    for (auto [locale, name] : {std::pair("ja_JP.UTF-8", "Japanese"), {"zh_TW", "ChineseTraditional"}, {"C", "Unknown"}}) {
+    struct Case { const char* locale; const char* name; int messageLanguage; };
+    for (auto [locale, name, messageLanguage] : {Case{"en_GB.UTF-8", "English", 2}, {"zh_TW", "ChineseTraditional", 1}, {"C", "Unknown", 1}}) {
         device.locale = locale;
         EXPECT_EQ(GetSystemLanguageString(), name);
+        EXPECT_EQ(MessageManager::GetLanguage(), messageLanguage);
     }
     EXPECT_EQ(Version::GetAppVersion(), "0.5.0");
 }
