@@ -1,3 +1,93 @@
-#include "engine/Std.h"
+// orvane: plays the game.
 
-int main() { return 0; }
+#include "core/Client.h"
+#include "engine/Log.h"
+#include "engine/Paths.h"
+#include "engine/Settings.h"
+#include "engine/Window.h"
+
+using namespace Orvane;
+
+namespace {
+
+constexpr const char* Help = R"(Plays Orvane.
+
+  --size WIDTHxHEIGHT   of the window, 1280x720 when not given
+  --full-screen
+  --data FOLDER         where the game keeps its files
+  --set NAME=VALUE      another value for a setting, for instance the server
+  --picture FILE        draws without a display, saves the last frame as PNG and ends
+  --frames COUNT        how many frames to play before that, 300 when not given
+  --scene NAME          opens this scene instead of the title
+  --verbose             prints all that is logged
+)";
+
+struct Options {
+    WindowOptions window;
+    std::string picture;
+    int frames = 300;
+    std::vector<std::string> scenes;
+};
+
+// Nothing when the game is not to be played.
+std::optional<Options> Read(const std::vector<std::string>& words) {
+    Options options;
+    for (size_t i = 0; i < words.size(); ++i) {
+        const std::string& word = words[i];
+        auto value = [&]() -> const std::string& {
+            if (i + 1 == words.size()) throw std::invalid_argument(word + " needs a value");
+            return words[++i];
+        };
+        if (word == "--size") {
+            if (std::sscanf(value().c_str(), "%dx%d", &options.window.width, &options.window.height) != 2)
+                throw std::invalid_argument("--size needs a width and a height, as 1280x720");
+        } else if (word == "--full-screen") {
+            options.window.fullScreen = true;
+        } else if (word == "--data") {
+            UseStorageFolder(value());
+        } else if (word == "--set") {
+            const std::string& setting = value();
+            size_t equals = setting.find('=');
+            if (equals == std::string::npos) throw std::invalid_argument("--set needs NAME=VALUE");
+            OverrideSetting(setting.substr(0, equals), setting.substr(equals + 1));
+        } else if (word == "--picture") {
+            options.picture = value();
+            options.window.hidden = true;
+            options.window.realTime = false;
+        } else if (word == "--frames") {
+            options.frames = std::atoi(value().c_str());
+        } else if (word == "--scene") {
+            options.scenes.push_back(value());
+        } else if (word == "--verbose") {
+            SetLogLevel(LogLevel::Info);
+        } else if (word == "--help") {
+            std::printf("%s", Help);
+            return std::nullopt;
+        } else {
+            throw std::invalid_argument("there is no option " + word + "; --help lists them");
+        }
+    }
+    return options;
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+    try {
+        const std::optional<Options> options = Read({words + 1, words + count});
+        if (!options) return 0;
+        Window window(options->window);
+        Client client;
+        client.Boot(options->scenes);
+        if (options->picture.empty()) {
+            while (window.Pump(client.world)) {}
+            return 0;
+        }
+        for (int frame = 0; frame < options->frames && window.Pump(client.world);) ++frame;
+        if (!window.Save(options->picture)) throw std::runtime_error("cannot write " + options->picture);
+        return 0;
+    } catch (const std::exception& error) {
+        std::fprintf(stderr, "orvane: %s\n", error.what());
+        return 1;
+    }
+}

@@ -94,6 +94,7 @@ void UpdateDataByDateUpdate();
 
 // The low-memory purge at the end of the current frame's pump.
 void RequestLowMemoryCallback();
+void RunRequestedPurge();
 void OnLowMemoryCallback();
 
 // The soft restart: requested here, carried out by `Reset` when the title opens.

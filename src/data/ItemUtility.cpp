@@ -4,10 +4,7 @@
 #include "core/MathUtility.h"
 #include "core/MessageManager.h"
 #include "core/StringUtility.h"
-#if __has_include("core/dialog/DialogManager.h")
-#include "core/Global.h"
 #include "core/dialog/DialogManager.h"
-#endif
 #include "data/LocalData.h"
 #include "data/Symbol.h"
 #include "data/Zenbel.h"
@@ -295,17 +292,12 @@ bool OpenCapacityOverDialog(CapacityOverType type, std::function<void()> onFinis
                             std::function<void()> onFinishedToExpansion) {
     constexpr int messages[] = {0, 1239, 1238, 1240};
     if (type == CapacityOverType::None) return false;
-#if __has_include("core/dialog/DialogManager.h")
     Global::dialogManger().OpenDialogByMessageId(
         CommonDialogType::ButtonOverBoxCapacity, 1237, messages[int(type)], Owner::Nobody(), {},
         [onFinishedToOrganize = std::move(onFinishedToOrganize), onFinishedToExpansion = std::move(onFinishedToExpansion)](DialogButton button) {
             if (button == DialogButton::Link1 && onFinishedToOrganize) onFinishedToOrganize();
             if (button == DialogButton::Link2 && onFinishedToExpansion) onFinishedToExpansion();
         });
-#else
-    Pending("tells the player that there is no room left");
-    (void)messages, (void)onFinishedToOrganize, (void)onFinishedToExpansion;
-#endif
     return true;
 }
 

@@ -1,5 +1,8 @@
 #include "data/LoginData.h"
 
+#include "core/Global.h"
+#include "core/TipsContainer.h"
+#include "core/TransitionController.h"
 #include "data/DataSupportUser.h"
 #include "data/LocalData.h"
 #include "data/PlayerStatus.h"
@@ -50,9 +53,7 @@ void ApplyLocalDataByApiUserLogin(const ApiUserLogin& api) {
     quests.MargeQuestInfo();
     quests.ApplyNwoQuestInfo(reply.quest_list);
     if (reply.check_chapter_id_list != nullptr) quests.shownChapterTitleList = reply.check_chapter_id_list;
-#if __has_include("core/TransitionController.h")
-    transitionController().tipsContainer->Update();  // some tips depend on the quests
-#endif
+    if (TipsContainer* tips = transitionController().tipsContainer.get()) tips->Update();  // some depend on the quests
 
     Singleton<PlayerStatus>::Instance().MergeReleasesAtLogin(reply.newly_added_release_id_list, reply.newly_added_level_release_id_list);
     if (reply.user_profile.present) {

@@ -1,0 +1,25 @@
+#include "core/Client.h"
+
+#include "core/SceneScripts.h"
+#include "engine/Paths.h"
+#include "ui/SceneControls.h"
+
+namespace Orvane {
+
+Client::Client() : world(managers.Get<World>()) {
+    world.source = ReadScenesFrom(ContentFolder());
+    world.source.build = [build = world.source.build](Scene& scene) {
+        build(scene);
+        if (auto script = SceneScripts::Create(scene.GetName())) scene.GetRoots().front()->Attach(std::move(script));
+    };
+}
+
+// Scripts ask their managers for the last time while their scenes close.
+Client::~Client() { world.Close(); }
+
+void Client::Boot(const std::vector<std::string>& otherScenes) {
+    for (const std::string& name : otherScenes) world.OpenScene(name);
+    world.OpenScene("Root");
+}
+
+}  // namespace Orvane

@@ -1,0 +1,11 @@
+// Whether several fingers count.
+#pragma once
+
+namespace Orvane {
+
+class MultiTouchController {
+public:
+    void Reset();
+};
+
+}  // namespace Orvane

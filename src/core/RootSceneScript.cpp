@@ -1,0 +1,71 @@
+#include "core/RootSceneScript.h"
+
+#include "assets/BannerResourceManager.h"
+#include "assets/DownloadManager.h"
+#include "assets/FileStreamQueueManager.h"
+#include "assets/LocalFileManager.h"
+#include "assets/sound/SoundManager.h"
+#include "core/Advertise.h"
+#include "core/ApplicationResumeManager.h"
+#include "core/Global.h"
+#include "data/MessageUtility.h"
+#include "core/MultiTouchController.h"
+#include "core/SceneController.h"
+#include "core/SceneObjectSingleton.h"
+#include "core/SceneScripts.h"
+#include "core/TransitionController.h"
+#include "core/dialog/DialogManager.h"
+#include "engine/Guard.h"
+#include "net/GlobalData.h"
+#include "net/NetworkManager.h"
+#include "tables/Accessor.h"
+#include "tables/Scenes.h"
+#include "ui/atlas/SpriteAtlasManager.h"
+#include "ui/element/UIElementManager.h"
+#include "ui/event/InputBackKeyController.h"
+#include "ui/event/UIEventController.h"
+
+namespace Orvane {
+
+SCENE_SCRIPT(RootSceneScript);
+
+void RootSceneScript::OnPreAwake() {
+    Singleton<GlobalData>::Instance().LoadServerUrl();
+    Accessor::Instance().Load(Accessor::LoadType::Resources);
+    MessageUtility::Initialize();
+    Global::multiTouchController().Reset();
+    Global::dialogManger();
+    Global::transitionController().Initialize();
+    Global::localFileManager().LoadVersion();
+    Global::fileStreamQueueManager();
+    Global::inputBackKeyController();
+    if (!Global::sceneController().IsMultiScene()) Global::transitionController().ChangeScene(SCENES::Title);
+}
+
+void RootSceneScript::OnPostAwake() {
+    Global::sceneController().LoadSceneGroup(SceneController::GetSceneGroupIdBySceneId(sceneId));
+}
+
+void RootSceneScript::OnStart() {
+    SoundManager& sound = SceneObjectSingleton<SoundManager>::Instance();
+    sound.Initialize();
+    sound.InitializeVolume();
+    Global::advertise().Initialize();
+}
+
+void RootSceneScript::Update() {
+    constexpr std::string_view pump = "A service of the boot scene";
+    Guarded(pump, [] { Global::networkManager().Update(); });
+    Guarded(pump, [] { Global::downloadManager().Update(); });
+    Guarded(pump, [] { Global::bannerResourceManager().Update(); });
+    Guarded(pump, [] { UIElementGlobalManager::Instance().Update(); });
+    Guarded(pump, [] { Global::uiEventController().Update(); });
+    Guarded(pump, [] { Global::spriteAtlasManager().Update(); });
+    Guarded(pump, [] { Global::localFileManager().Update(); });
+    Guarded(pump, [] { Global::applicationResumeManager().Update(); });
+    Guarded(pump, [] { Global::RunRequestedPurge(); });
+}
+
+void RootSceneScript::OnFinalize() { Global::networkManager().Dispose(); }
+
+}  // namespace Orvane

@@ -1,0 +1,124 @@
+// Every scene that is loaded after the boot scene: who holds it, which scenes come and go with it, which
+// one is the main screen, and the scripts of them all.
+#pragma once
+
+#include "core/Ordered.h"
+#include "core/SceneBase.h"
+#include "core/Steps.h"
+#include "engine/World.h"
+
+namespace Orvane {
+
+class SceneController : public Component {
+public:
+    using Callback = std::function<void()>;
+
+    // What the tables say of a scene; 0 or empty for what they do not know.
+    static uint32_t GetSceneIdBySceneName(std::string_view sceneName);
+    static std::string_view GetSceneNameBySceneId(uint32_t sceneId);
+    static std::string_view GetAssetBundleNameBySceneId(uint32_t sceneId);
+    static uint64_t GetSceneGroupIdBySceneId(uint32_t sceneId);
+    static bool IsInRangeBySceneId(uint32_t sceneId);
+
+    // With `verifyLoaded`, a scene that is still on its way does not count.
+    bool IsLoadComplete(uint32_t sceneId, bool verifyLoaded) const;
+    bool IsLoading(uint32_t sceneId) const;
+    bool IsLoadSceneGroup(uint64_t sceneGroupId) const;
+    bool IsMultiScene() const;
+
+    // Each load is a hold that one unload gives back. `onFinished` runs once for every request, also when
+    // the load was cancelled or could not start: ask then whether the scene is there.
+    void LoadSceneAdditive(uint32_t sceneId, Callback onFinished = {});
+    void LoadSceneAdditiveAutoUnload(uint32_t sceneId, Callback onFinished = {});  // goes with the main screen
+    bool UnloadScene(uint32_t sceneId, Callback onFinished = {}, bool force = false);
+    bool UnloadSceneArray(const std::vector<uint32_t>& sceneIds);
+    void LoadSceneGroup(uint64_t sceneGroupId);
+    void UnloadSceneGroup(uint64_t sceneGroupId);
+
+    // The new screen and its companions are loaded before the old ones go. `onFinished` still sees the
+    // old main scene's id, or 0.
+    void ChangeScene(uint32_t nextSceneId, Callback onFinished = {}, std::vector<uint32_t> additiveSceneIds = {});
+    void ResetScene(uint32_t sceneId, Callback onChangeFinished = {}, Callback onUnloadFinished = {});
+    void Cancel();
+
+    void SwitchSceneActive(uint32_t sceneId, bool active);
+
+    template <class T = SceneBase>
+    T* FindSceneBase(uint32_t sceneId, size_t index = 0) const {
+        const auto& scripts = FindSceneBaseList(sceneId);
+        return index < scripts.size() ? dynamic_cast<T*>(scripts[index].Get()) : nullptr;
+    }
+    const std::vector<Ref<SceneBase>>& FindSceneBaseList(uint32_t sceneId) const;
+    // Every registered script that is also a T, such as IDetailScene.
+    template <class T>
+    std::vector<T*> GetSceneList() const {
+        std::vector<T*> found;
+        for (const auto& [name, scripts] : sceneBases)
+            for (const Ref<SceneBase>& script : scripts)
+                if (T* one = dynamic_cast<T*>(script.Get())) found.push_back(one);
+        return found;
+    }
+
+    void LoadOutGameCommon();
+    void UnloadOutGameCommon();
+    bool IsLoadOutGameCommon() const;
+
+    uint32_t currentSceneId = 0;
+    bool isChangeSceneRunning = false;
+    // How far a change has come.
+    int unLoadMaxCount = 0, unLoadedNowCount = 0, loadMaxCount = 0, loadedNowCount = 0;
+
+protected:
+    void OnCreate() override;
+    void Update() override;
+    Schedule WhenToRun() const override { return {.update = Order::Managers + 1}; }
+    void OnDestroy() override;
+
+private:
+    struct Loading {
+        bool started = false;
+        int extraHolds = 0;
+        std::vector<Callback> waiting;  // requests that came while it was loading
+    };
+    struct Change {
+        uint32_t nextSceneId = 0;
+        Callback onFinished;
+        OrderedSet<uint32_t> companions;
+    };
+    using SceneIds = std::vector<uint32_t>;
+
+    Steps LoadStep(uint32_t sceneId);
+    Steps WaitForBundle(uint32_t sceneId);
+    Steps LoadWithCompanions(uint32_t sceneId, OrderedSet<uint32_t> companions);
+    Steps LoadAdditive(uint32_t sceneId, OrderedSet<uint32_t> companions, Callback onFinished);
+    Steps LoadGroup(SceneIds members);
+    Steps UnloadOne(uint32_t sceneId, Callback onFinished, bool force);
+    Steps UnloadList(SceneIds sceneIds, Callback onFinished, bool force);
+    Steps ExecuteUnload(uint32_t sceneId, Callback onFinished, bool force);
+    Steps RunChanges();
+
+    void LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Callback onFinished);
+    void OnSceneLoaded(Scene& scene);
+    void CancelLoading(uint32_t sceneId);
+    Steps CallLater(std::vector<Callback> callbacks);
+    void RecordCompanion(uint32_t sceneId);
+    OrderedSet<uint32_t> ListCompanions(uint32_t sceneId, const SceneIds& additive) const;
+    SceneIds ListToUnload(uint32_t sceneId);
+    void ForgetCompanion(uint32_t sceneId);
+    bool IsUnloadable(uint32_t sceneId) const;
+    void SetCurrentScene(uint32_t sceneId);
+    void FinishChange(uint32_t sceneId, const Callback& onFinished);
+
+    EnumeratorController runner;
+    OrderedMap<uint32_t, Loading> loading;
+    OrderedSet<uint32_t> loaded;
+    OrderedMap<uint32_t, int> holds;
+    // Scenes that go with a main scene: by the group it belongs to, else by the scene itself.
+    OrderedMap<uint64_t, OrderedSet<uint32_t>> companionsOfGroup;
+    OrderedMap<uint32_t, OrderedSet<uint32_t>> companionsOfScene;
+    std::deque<Change> changes;
+    OrderedMap<std::string, std::vector<Ref<SceneBase>>> sceneBases;
+    OrderedSet<uint32_t> abandoned;  // still on their way after `Cancel`
+};
+
+}  // namespace Orvane

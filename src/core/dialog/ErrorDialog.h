@@ -1,0 +1,32 @@
+// The dialog for errors. While it is fully shown, every input lock is set aside, so that it can always be
+// answered.
+#pragma once
+
+#include "core/dialog/DialogBase.h"
+
+namespace Orvane {
+
+class ErrorDialogSceneScript : public MessageDialogBase {
+public:
+    ErrorDialogSceneScript();
+
+    void OpenDialog(ErrorDialogType type, const std::string& header, const std::string& message, DialogCallback onClick,
+                    DialogCallback onClose);
+    void SetHeaderMessage(std::string_view text) { GetElement(elements.header).SetText(text); }
+    void SetMainMessage(std::string_view text) { GetElement(elements.message).SetText(text); }
+
+    // The layout that the tables give a control code of the server.
+    static ErrorDialogType GetErrorDialogType(int64_t controlCode);
+    // What the layout's buttons do by themselves: try again, or go to the title. None for most layouts.
+    static DialogCallback GetClickAction(ErrorDialogType type, std::function<void()> retry);
+
+protected:
+    void OnPreAwake() override;
+    void OnShow() override;
+    void OnHide() override;
+
+private:
+    bool hasSetLocksAside = false;
+};
+
+}  // namespace Orvane

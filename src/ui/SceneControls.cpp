@@ -1,0 +1,495 @@
+#include "ui/SceneControls.h"
+
+#include "core/MessageManager.h"
+#include "core/SceneScripts.h"
+#include "engine/Log.h"
+#include "engine/draw/Pictures.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
+#include "engine/ui/Layout.h"
+#include "ui/SceneWords.h"
+#include "ui/animation/Changers.h"
+#include "ui/animation/TweenPosition.h"
+#include "ui/animation/Tweens.h"
+#include "ui/animation/UIGroupContainer.h"
+#include "ui/element/UIElementData.h"
+#include "ui/widgets/CustomButton.h"
+#include "ui/widgets/Swipe.h"
+
+namespace Orvane {
+namespace {
+
+float ToNumber(const std::string& value) { return std::strtof(value.c_str(), nullptr); }
+
+Color ToColor(const std::string& value) {  // #RRGGBB or #RRGGBBAA
+    uint32_t bits = uint32_t(std::strtoul(value.c_str() + 1, nullptr, 16));
+    if (value.size() == 7) bits = bits << 8 | 0xff;
+    auto part = [&](int shift) { return float(bits >> shift & 0xff) / 255; };
+    return {part(24), part(16), part(8), part(0)};
+}
+
+// "none" draws nothing until the code shows something.
+std::shared_ptr<const Sprite> GetSprite(const std::string& name) {
+    if (name != "none") return GetPicture(name);
+    static const auto nothing = [] {
+        auto sprite = std::make_shared<Sprite>();
+        sprite->name = "none";
+        sprite->texture = std::make_shared<Texture>(2, 2, std::vector<uint8_t>(16));
+        sprite->area = {0, 0, 2, 2};
+        return sprite;
+    }();
+    return nothing;
+}
+
+// Controls.
+
+SceneObject* FindBelow(const SceneObject& object, std::string_view start) {
+    for (SceneObject* child : object.GetChildren()) {
+        if (child->name.starts_with(start)) return child;
+        if (SceneObject* found = FindBelow(*child, start)) return found;
+    }
+    return nullptr;
+}
+
+template <class T>
+void Make(SceneObject& object, const SceneNode&) {
+    object.GetOrAdd<T>();
+}
+
+template <class T>
+void MakeToggle(SceneObject& object, const SceneNode&) {
+    T& toggle = object.GetOrAdd<T>();
+    if (SceneObject* mark = FindBelow(object, "Mark")) toggle.mark = mark->GetBelow<Graphic>();
+}
+
+void MakeImage(SceneObject& object, const SceneNode& node) {
+    if (object.Get<Image>()) return;
+    Image& image = object.Add<Image>();
+    if (node.children.empty()) image.sprite = GetPicture(node.name);
+    else image.color.a = 0;  // it only holds others
+}
+
+void MakeSlider(SceneObject& object, const SceneNode&) {
+    Slider& slider = object.GetOrAdd<Slider>();
+    slider.fill = FindBelow(object, "Fill");
+    slider.handle = FindBelow(object, "Handle");
+}
+
+template <class T>
+void MakeLine(SceneObject& object, const SceneNode& node) {
+    T& group = object.GetOrAdd<T>();
+    const SceneLayout& layout = node.layout;
+    group.spacing = layout.gap;
+    group.padding = {layout.pad, layout.pad, layout.pad, layout.pad};
+    const float edge = float(layout.flowEdge + 1) / 2;
+    group.align = std::is_same_v<T, VerticalLayoutGroup> ? LayoutAlign{0.5f, edge} : LayoutAlign{edge, 0.5f};
+}
+
+void MakeGrid(SceneObject& object, const SceneNode& node) {
+    GridLayoutGroup& group = object.GetOrAdd<GridLayoutGroup>();
+    const SceneLayout& layout = node.layout;
+    group.spacing = {layout.gap, layout.gap};
+    group.padding = {layout.pad, layout.pad, layout.pad, layout.pad};
+    if (layout.flow == SceneLayout::Grid) {
+        group.constraint = GridLayoutGroup::Constraint::Columns;
+        group.constraintCount = layout.columns;
+    }
+    if (!node.children.empty()) {
+        const SceneLayout& cell = node.children[0].layout;
+        if (cell.width.unit == SceneLayout::Length::Pixels) group.cellSize = {cell.width.value, cell.height.value};
+    }
+}
+
+// A view: the first node below is the window, the first below that is what moves in it. A bar stands beside it.
+void MakeScrollRect(SceneObject& object, const SceneNode&) {
+    ScrollRect& scroll = object.GetOrAdd<ScrollRect>();
+    if (!object.Get<Graphic>()) object.Add<EmptyGraphic>();  // between the rows too it can be moved
+    for (SceneObject* child : object.GetChildren()) {
+        if (Scrollbar* bar = child->Get<Scrollbar>()) {
+            (bar->vertical ? scroll.verticalBar : scroll.horizontalBar) = bar;
+        } else if (!scroll.viewport && !child->GetChildren().empty()) {
+            scroll.viewport = child;
+            scroll.content = child->GetChildren()[0];
+            if (!child->Get<Mask>()) child->GetOrAdd<RectMask>();
+        }
+    }
+    if (!scroll.content) return;
+    scroll.horizontal = scroll.content->Get<HorizontalLayoutGroup>();
+    scroll.vertical = !scroll.horizontal;
+    // It grows with its content, away from where it begins.
+    const Vector2 size = scroll.content->GetRect().Size();
+    scroll.content->Place([&](Placement& place) {
+        place.position = {};
+        if (scroll.vertical) {
+            place.anchorMin = {0, 1};
+            place.anchorMax = {1, 1};
+            place.pivot = {0.5f, 1};
+            place.sizeDelta = {0, size.y};
+        } else {
+            place.anchorMin = {0, 0};
+            place.anchorMax = {0, 1};
+            place.pivot = {0, 0.5f};
+            place.sizeDelta = {size.x, 0};
+        }
+    });
+    if (!scroll.content->Get<LayoutGroup>() || scroll.content->Get<ContentSizeFitter>()) return;
+    ContentSizeFitter& fitter = scroll.content->Add<ContentSizeFitter>();
+    (scroll.vertical ? fitter.vertical : fitter.horizontal) = ContentSizeFitter::Fit::PreferredSize;
+}
+
+using MakeControl = void (*)(SceneObject&, const SceneNode&);
+
+const std::map<std::string_view, MakeControl> Controls = {
+    {"Canvas", Make<Canvas>},
+    {"CanvasGroup", Make<CanvasGroup>},
+    {"Img", MakeImage},
+    {"RImg", Make<RawImage>},
+    {"Txt", Make<PlainText>},
+    {"TxtLabel", Make<TextLabel>},
+    {"Btn", Make<CustomButton>},
+    {"Button", Make<Button>},
+    {"Tog", MakeToggle<CustomToggle>},
+    {"Toggle", MakeToggle<Toggle>},
+    {"Sl", MakeSlider},
+    {"ScrRect", MakeScrollRect},
+    {"VLayout", MakeLine<VerticalLayoutGroup>},
+    {"HLayout", MakeLine<HorizontalLayoutGroup>},
+    {"GLayout", MakeGrid},
+    {"AnimGrp", Make<UIGroupContainer>},
+    {"EvTr", Make<EventTrigger>},
+    {"Sprite", Make<SpriteRenderer>},
+    {"Sw", Make<Swipe>},
+    {"Node", [](SceneObject&, const SceneNode&) {}},
+    {"SAtlas", [](SceneObject& object, const SceneNode& node) {
+         MakeImage(object, node);
+         Pending("shows sprites of atlases that come late");
+     }},
+    {"PD", [](SceneObject&, const SceneNode&) { Pending("plays timelines"); }},
+    {"Tween", [](SceneObject&, const SceneNode&) {}},   // its groups are its tweens
+    {"Change", [](SceneObject&, const SceneNode&) {}},
+};
+
+// Properties.
+
+template <class T>
+void With(SceneObject& object, const SceneNode& node, const std::function<void(T&)>& change) {
+    if (T* found = object.Get<T>()) change(*found);
+    else LogWarning(node.where + ": " + node.name + " has nothing that this property could change");
+}
+
+template <auto property, class Value>
+auto SetText(Value (*convert)(const std::string&)) {
+    return [convert](SceneObject& object, const SceneNode& node, const std::string& value) {
+        With<TextGraphic>(object, node, [&](TextGraphic& text) { text.*property = convert(value); });
+    };
+}
+
+bool IsYes(const std::string& value) { return value == "yes"; }
+
+using SetProperty = std::function<void(SceneObject&, const SceneNode&, const std::string&)>;
+
+const std::map<std::string_view, SetProperty> Properties = {
+    {"size", SetText<&TextGraphic::size>(ToNumber)},
+    {"align", SetText<&TextGraphic::align>(+[](const std::string& value) {
+         return value == "left" ? Align::Left : value == "right" ? Align::Right : Align::Center;
+     })},
+    {"valign", SetText<&TextGraphic::verticalAlign>(+[](const std::string& value) {
+         return value == "top" ? VerticalAlign::Top : value == "bottom" ? VerticalAlign::Bottom : VerticalAlign::Middle;
+     })},
+    {"outline", SetText<&TextGraphic::outline>(ToNumber)},
+    {"font", SetText<&TextGraphic::font>(+[](const std::string& value) { return value; })},
+    {"wraps", SetText<&TextGraphic::wraps>(IsYes)},
+    {"shrinks", SetText<&TextGraphic::fits>(IsYes)},
+    {"color", [](SceneObject& object, const SceneNode& node, const std::string& value) {
+         With<Graphic>(object, node, [&](Graphic& graphic) { graphic.color = ToColor(value); });
+     }},
+    {"style", [](SceneObject& object, const SceneNode& node, const std::string& value) {
+         With<Graphic>(object, node, [&](Graphic& graphic) {
+             graphic.look = std::make_shared<Look>();
+             graphic.look->name = value;
+         });
+     }},
+    {"touch", [](SceneObject& object, const SceneNode& node, const std::string& value) {
+         With<Graphic>(object, node, [&](Graphic& graphic) { graphic.catchesTouches = IsYes(value); });
+     }},
+    {"fills", [](SceneObject& object, const SceneNode& node, const std::string& value) {
+         With<Image>(object, node, [&](Image& image) {
+             image.type = Image::Type::Filled;
+             image.fill = value == "around" ? Image::Fill::Radial : value == "up" || value == "down" ? Image::Fill::Vertical : Image::Fill::Horizontal;
+             image.fillFromEnd = value == "left" || value == "down";
+         });
+     }},
+    {"keeps", [](SceneObject& object, const SceneNode& node, const std::string&) {
+         With<Image>(object, node, [](Image& image) { image.keepsAspect = true; });
+     }},
+    {"mask", [](SceneObject& object, const SceneNode&, const std::string& value) {
+         if (value == "rect") object.GetOrAdd<RectMask>();
+         else object.GetOrAdd<Mask>().showsGraphic = value == "shape";
+     }},
+    {"order", [](SceneObject& object, const SceneNode& node, const std::string& value) {
+         With<Canvas>(object, node, [&](Canvas& canvas) { canvas.order = int(ToNumber(value)); });
+     }},
+    {"grows", [](SceneObject& object, const SceneNode&, const std::string& value) {
+         ContentSizeFitter& fitter = object.GetOrAdd<ContentSizeFitter>();
+         if (value != "width") fitter.vertical = ContentSizeFitter::Fit::PreferredSize;
+         if (value != "height") fitter.horizontal = ContentSizeFitter::Fit::PreferredSize;
+     }},
+    {"hold", [](SceneObject& object, const SceneNode& node, const std::string& value) {
+         With<CustomButton>(object, node, [&](CustomButton& button) {
+             button.longPressStatus = value == "once" ? CustomButton::LongPress::Oneshot : CustomButton::LongPress::Keep;
+         });
+     }},
+    {"bar", [](SceneObject& object, const SceneNode&, const std::string& value) {
+         Scrollbar& bar = object.GetOrAdd<Scrollbar>();
+         bar.vertical = value == "vertical";
+         bar.handle = FindBelow(object, "Handle");
+     }},
+    {"input", [](SceneObject& object, const SceneNode&, const std::string& value) {
+         InputField& field = object.GetOrAdd<InputField>();
+         field.password = value == "password";
+         field.multiLine = value == "lines";
+         if (value == "digits") field.content = InputField::Content::Digits;
+         if (value == "letters") field.content = InputField::Content::Alphanumeric;
+         if (SceneObject* text = FindBelow(object, "Text")) field.textGraphic = text->Get<TextGraphic>();
+         if (SceneObject* placeholder = FindBelow(object, "Placeholder")) field.placeholder = placeholder->Get<TextGraphic>();
+     }},
+};
+
+// Animation groups.
+
+// An effect moves between how a node rests and another pose.
+struct Effect {
+    enum Course { Come, Go, Wait } course = Come;
+    float alpha = 1, scale = 1;
+    Vector2 move{};       // in units, or in the node's own lengths
+    bool byLength = false;
+    float seconds = 0.25f;
+};
+
+const std::map<std::string_view, Effect> Effects = {
+    {"fade", {.alpha = 0}},
+    {"rise", {.alpha = 0, .move = {0, -60}}},
+    {"fall", {.alpha = 0, .move = {0, 60}}},
+    {"fromleft", {.alpha = 0, .move = {-1, 0}, .byLength = true}},
+    {"fromright", {.alpha = 0, .move = {1, 0}, .byLength = true}},
+    {"pop", {.alpha = 0, .scale = 0.8f}},
+    {"vanish", {.course = Effect::Go, .alpha = 0, .seconds = 0.2f}},
+    {"sink", {.course = Effect::Go, .alpha = 0, .move = {0, -60}, .seconds = 0.2f}},
+    {"lift", {.course = Effect::Go, .alpha = 0, .move = {0, 60}, .seconds = 0.2f}},
+    {"toleft", {.course = Effect::Go, .alpha = 0, .move = {-1, 0}, .byLength = true, .seconds = 0.2f}},
+    {"toright", {.course = Effect::Go, .alpha = 0, .move = {1, 0}, .byLength = true, .seconds = 0.2f}},
+    {"shrink", {.course = Effect::Go, .alpha = 0, .scale = 0.8f, .seconds = 0.2f}},
+    {"press", {.course = Effect::Go, .scale = 0.94f, .seconds = 0.06f}},
+    {"release", {.scale = 0.94f, .seconds = 0.1f}},
+    {"flash", {.scale = 1.08f, .seconds = 0.12f}},
+    {"dim", {.course = Effect::Go, .alpha = 0.5f, .seconds = 0}},
+    {"undim", {.alpha = 0.5f, .seconds = 0}},
+    {"pulse", {.course = Effect::Wait, .scale = 1.06f, .seconds = 0.8f}},
+    {"blink", {.course = Effect::Wait, .alpha = 0.3f, .seconds = 0.8f}},
+    {"bob", {.course = Effect::Wait, .move = {0, 10}, .seconds = 0.8f}},
+};
+
+// What a group does that only says how long it takes.
+std::string_view GetDefaultEffect(std::string_view group) {
+    static constexpr std::pair<std::string_view, std::string_view> starts[] = {
+        {"Press", "press"}, {"Release", "release"}, {"Decide", "flash"}, {"Push", "flash"}, {"Wait", "pulse"}, {"Loop", "pulse"},
+        {"Always", "pulse"}, {"Disabled", "dim"}, {"Out", "vanish"}, {"Off", "vanish"}, {"FadeOut", "vanish"}, {"Hide", "vanish"}};
+    for (const auto& [start, effect] : starts)
+        if (group.starts_with(start)) return effect;
+    return group.find("_Out") != group.npos || group.find("_out") != group.npos || group.find("_Off") != group.npos ? "vanish" : "fade";
+}
+
+// Tweens and changers that still look for the node whose group they play with.
+struct Part {
+    std::string group;
+    Ref<UITweener> tween;
+    Ref<UIChanger> changer;
+};
+
+class GroupMaker {
+public:
+    GroupMaker(SceneObject& object, const SceneNode& node) : object(object), node(node) {
+        for (const SceneGroup& group : node.groups)
+            for (const SceneEffect& effect : group.effects) {
+                const Effect* known = Find(group, effect);
+                if (known && known->course == Effect::Go) leaving.alpha |= known->alpha != 1, leaving.scale |= known->scale != 1, leaving.move |= known->move != Vector2{};
+            }
+    }
+
+    void Add(const SceneGroup& group, std::vector<Part>& parts) {
+        const size_t before = parts.size();
+        Changes changed;
+        bool comes = false;
+        for (const SceneEffect& effect : group.effects) {
+            if (effect.word == "shows") {
+                if (!HasPicture(effect.value)) continue;
+                ChangeSprite& changer = object.Add<ChangeSprite>();
+                changer.changeGroup = group.name;
+                changer.to = GetPicture(effect.value);
+                parts.push_back({group.name, {}, &changer});
+            } else if (effect.word == "spin") {
+                auto& tween = Tween<TweenRotation>(group, effect, {}, {0, 0, -360}, effect.seconds < 0 ? 4 : effect.seconds, parts);
+                tween.style = TweenSettings::Style::Loop;
+            } else if (const Effect* known = Find(group, effect)) {
+                comes |= known->course == Effect::Come;
+                const float seconds = effect.seconds < 0 ? known->seconds : effect.seconds;
+                const Vector3 rest = object.GetLocalPosition();
+                const Vector2 move = known->byLength ? known->move * (object.GetRect().Size() + Vector2{40, 40}) : known->move;
+                if (known->alpha != 1) changed.alpha = true, AddEffect<TweenAlpha>(group, effect, *known, known->alpha, 1.f, seconds, parts);
+                if (known->scale != 1) changed.scale = true, AddEffect<TweenScale>(group, effect, *known, Vector3(known->scale, known->scale, 1), Vector3(1, 1, 1), seconds, parts);
+                if (known->move != Vector2{}) changed.move = true, AddEffect<TweenPosition>(group, effect, *known, rest + Vector3(move), rest, seconds, parts);
+            }
+        }
+        // What comes stands as it rests, however it went.
+        if (comes) {
+            static const SceneEffect atOnce;
+            const Vector3 rest = object.GetLocalPosition(), whole(1, 1, 1);
+            if (leaving.alpha && !changed.alpha) Tween<TweenAlpha>(group, atOnce, 1, 1, 0, parts);
+            if (leaving.scale && !changed.scale) Tween<TweenScale>(group, atOnce, whole, whole, 0, parts);
+            if (leaving.move && !changed.move) Tween<TweenPosition>(group, atOnce, rest, rest, 0, parts);
+        }
+        // What begins first shows its first pose last.
+        std::stable_sort(parts.begin() + std::ptrdiff_t(before), parts.end(), [](const Part& a, const Part& b) {
+            return (a.tween ? a.tween->delay : 0) > (b.tween ? b.tween->delay : 0);
+        });
+    }
+
+private:
+    struct Changes {
+        bool alpha = false, scale = false, move = false;
+    };
+
+    static const Effect* Find(const SceneGroup& group, const SceneEffect& effect) {
+        auto found = Effects.find(effect.word.empty() ? GetDefaultEffect(group.name) : std::string_view(effect.word));
+        return found == Effects.end() ? nullptr : &found->second;
+    }
+
+    template <class T>
+    T& Tween(const SceneGroup& group, const SceneEffect& effect, typename T::Value from, typename T::Value to, float seconds, std::vector<Part>& parts) {
+        if constexpr (std::is_same_v<T, TweenAlpha>)
+            if (!node.children.empty() || !object.Get<Graphic>()) object.GetOrAdd<CanvasGroup>();
+        T& tween = object.Add<T>();
+        tween.tweenGroup = group.name;
+        tween.from = from;
+        tween.to = to;
+        tween.duration = seconds;
+        tween.delay = effect.delay;
+        parts.push_back({group.name, &tween, {}});
+        return tween;
+    }
+
+    template <class T>
+    void AddEffect(const SceneGroup& group, const SceneEffect& effect, const Effect& known, typename T::Value away, typename T::Value rest, float seconds,
+                   std::vector<Part>& parts) {
+        const bool comes = known.course == Effect::Come;
+        T& tween = Tween<T>(group, effect, comes ? away : rest, comes ? rest : away, seconds, parts);
+        tween.method = comes ? TweenSettings::Method::EaseOut : known.course == Effect::Go ? TweenSettings::Method::EaseIn : TweenSettings::Method::EaseInOut;
+        if (known.course == Effect::Wait) tween.style = TweenSettings::Style::PingPong;
+    }
+
+    SceneObject& object;
+    const SceneNode& node;
+    Changes leaving;  // what its groups change that let it go
+};
+
+class SceneMaker {
+public:
+    explicit SceneMaker(uint32_t sceneId) { container->sceneId = sceneId; }
+
+    void Make(const SceneNode& root, SceneObject& object) {
+        for (const SceneNode& canvas : root.children) {
+            SceneObject& child = object.AddChild(canvas.name);
+            child.Add<Canvas>();
+            MakeNode(canvas, child, canvas.name);
+        }
+        object.Attach(container);
+    }
+
+private:
+    // Answers with what plays along with groups further up.
+    std::vector<Part> MakeNode(const SceneNode& node, SceneObject& object, const std::string& path) {
+        object.Place([&](Placement& place) { place = node.placement; });
+        std::vector<Part> parts;
+        for (const SceneElement& element : node.elements)
+            container->data.push_back({path, UIElement::MakeId(container->sceneId, UIElement::Type(element.type), uint32_t(element.number))});
+        for (const SceneNode& below : node.children) {
+            auto more = MakeNode(below, object.AddChild(below.name), path + "/" + below.name);
+            parts.insert(parts.end(), more.begin(), more.end());
+        }
+        AddComponents(node, object);
+        AddGroups(node, object, parts);
+        if (node.hidden) object.SetActive(false);
+        return parts;
+    }
+
+    void AddComponents(const SceneNode& node, SceneObject& object) {
+        if (!node.picture.empty()) object.Add<Image>().sprite = GetSprite(node.picture);
+        if (!node.text.empty() || node.message) {
+            // An object shows one thing: the text of a picture stands on it.
+            SceneObject& place = node.picture.empty() ? object : object.AddChild("Text");
+            if (&place != &object) place.Place([](Placement& whole) { whole.anchorMin = {0, 0}, whole.anchorMax = {1, 1}; });
+            TextGraphic* text = node.HasControl("Txt") ? static_cast<TextGraphic*>(&place.Add<PlainText>()) : &place.Add<TextLabel>();
+            text->catchesTouches = false;
+            text->text = node.message ? MessageManager::GetMessage(int(node.message)) : node.text;
+        }
+        for (const SceneElement& element : node.elements) Controls.at(element.control)(object, node);
+        if (TextGraphic* text = object.Get<TextGraphic>()) text->catchesTouches = false;
+        // What is pressed needs a surface.
+        bool takesTouches = false;
+        for (const auto& component : object.GetComponents()) takesTouches |= dynamic_cast<PointerHandler*>(component.get()) != nullptr;
+        if (takesTouches) {
+            if (Graphic* graphic = object.Get<Graphic>()) graphic->catchesTouches = true;
+            else object.Add<EmptyGraphic>();
+        }
+        for (const auto& [word, value] : node.properties) Properties.at(word)(object, node, value);
+    }
+
+    void AddGroups(const SceneNode& node, SceneObject& object, std::vector<Part>& parts) {
+        GroupMaker maker(object, node);
+        for (const SceneGroup& group : node.groups) {
+            maker.Add(group, parts);
+            if (group.name == "Always") {
+                for (const Part& part : parts)
+                    if (part.tween && part.group == group.name) part.tween->SetEnabled(true);
+                std::erase_if(parts, [&](const Part& part) { return part.group == group.name; });
+                continue;
+            }
+            if (group.joins) continue;
+            UIGroupContainer::Group own{group.name, {}, {}};
+            for (const Part& part : parts) {
+                if (part.group != group.name) continue;
+                if (part.tween) own.tweeners.push_back(part.tween);
+                else own.changers.push_back(part.changer);
+            }
+            std::erase_if(parts, [&](const Part& part) { return part.group == group.name; });
+            object.GetOrAdd<UIGroupContainer>().groups.push_back(std::move(own));
+        }
+    }
+
+    std::shared_ptr<UIElementDataContainer> container = std::make_shared<UIElementDataContainer>();
+};
+
+}  // namespace
+
+SceneSource ReadScenesFrom(const std::string& contentFolder) {
+    struct Files {
+        SceneTexts scenes, fragments;
+        std::map<std::string, SceneFile, std::less<>> read;
+    };
+    auto files = std::make_shared<Files>();
+    files->scenes = ReadTextsIn(contentFolder + "/scenes");
+    files->fragments = ReadTextsIn(contentFolder + "/fragments");
+    auto has = [files](std::string_view name) { return files->read.contains(name) || files->scenes(std::string(name)); };
+    auto build = [files](Scene& scene) {
+        auto found = files->read.find(scene.GetName());
+        if (found == files->read.end())
+            found = files->read.emplace(scene.GetName(), ReadSceneFile(scene.GetName(), GetSceneWords(), files->scenes, files->fragments)).first;
+        const SceneFile& file = found->second;
+        SceneObject& root = scene.AddRoot(file.root.name);
+        SceneMaker(file.id).Make(file.root, root);
+        if (auto script = SceneScripts::Create(scene.GetName())) root.Attach(std::move(script));
+    };
+    return {has, build};
+}
+
+}  // namespace Orvane

@@ -1,0 +1,37 @@
+#include "ui/basic/BasicUISceneScript.h"
+
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/SceneScripts.h"
+#include "core/TransitionController.h"
+#include "net/NetworkManager.h"
+#include "scenes/BasicUI.h"
+#include "tables/Scenes.h"
+
+namespace Orvane {
+
+using namespace UIElement::BasicUI;
+
+SCENE_SCRIPT(BasicUISceneScript);
+
+BasicUISceneScript* BasicUISceneScript::Instance() { return Global::sceneController().FindSceneBase<BasicUISceneScript>(SCENES::BasicUI); }
+
+SceneObject* BasicUISceneScript::GetParentObject() const { return GetObject(Canvas_Fades); }
+UIElementObject BasicUISceneScript::GetFadeObject() const { return GetElement(Img_Fades_Cover); }
+
+void BasicUISceneScript::OnInitialize() {
+    TransitionController& transitions = Global::transitionController();
+    if (auto connecting = GetElement(AnimGrp_Waits_Connecting)) {
+        connectingController.Initialize(connecting);
+        transitions.RegisterScreenBlockController(TransitionController::ScreenBlockType::Connecting, &connectingController);
+        Global::networkManager().visibleAction = [](const std::string& key, bool active) {
+            Global::transitionController().SetActiveConnecting(key, active);
+        };
+    }
+    if (auto loading = GetElement(AnimGrp_Waits_Loading)) {
+        loadingController.Initialize(loading);
+        transitions.RegisterScreenBlockController(TransitionController::ScreenBlockType::Loading, &loadingController);
+    }
+}
+
+}  // namespace Orvane
