@@ -128,7 +128,6 @@ bool ReadOffset(std::string_view text, SceneLayout& layout) {
 
 bool ReadPlace(const std::string& word, SceneLayout& layout) {
     if (auto edge = std::ranges::find(EdgeWords, word, &EdgeWord::word); edge != std::end(EdgeWords)) {
-        if (!layout.placed) layout.edgeX = layout.edgeY = 0;
         layout.placed = true;
         if (edge->x) layout.edgeX = edge->x;
         if (edge->y) layout.edgeY = edge->y;
@@ -163,6 +162,8 @@ public:
         if (!all.below.empty())
             for (const Line& line : all.below[0].below) Fail(line.where, "the canvases stand at the left margin");
         NameElements(file);
+        std::vector<SceneNode*> above;
+        for (SceneNode& canvas : file.root.children) JoinGroups(canvas, above);
         if (!errors.empty()) throw std::runtime_error(errors);
         return file;
     }
@@ -294,16 +295,25 @@ private:
         std::vector<std::string> shared;
         Arguments given;
         std::string text, picture;
+        const bool isBare = std::ranges::any_of(line, [&](const std::string& word) {
+            if (word == "bare") return true;
+            const Fragment* fragment = FindControl(word) ? nullptr : FindFragment(word);
+            return fragment && std::ranges::count(fragment->line.words, "bare") > 0;
+        });
         for (size_t i = 0; i < line.size(); ++i) {
             const std::string& word = line[i];
             if (word[0] == '=') text = word.substr(1);
             else if (word[0] == '@') picture = word.substr(1);
             else if (IsGroup(line, i)) continue;
-            else if (const auto* control = FindControl(word)) shared.emplace_back(control->word);
+            else if (const auto* control = FindControl(word)) isBare ? void() : void(shared.emplace_back(control->word));
             else if (IsArgument(word)) given[word.substr(0, word.find(':'))] = word.substr(word.find(':') + 1);
             else if (FindFragment(word)) shared.push_back(word);
         }
-        if (!text.empty() && shared.empty()) shared.emplace_back("Text");
+        auto takesText = [&](const std::string& name) {
+            const Fragment* fragment = FindFragment(name);
+            return fragment && fragment->takesText;
+        };
+        if (!text.empty() && std::ranges::none_of(shared, takesText)) shared.insert(shared.begin(), "Text");
         for (const std::string& name : shared) {
             const Fragment* fragment = FindFragment(name);
             if (!fragment) continue;
@@ -314,8 +324,12 @@ private:
             Arguments arguments = fragment->defaults;
             for (auto& [key, value] : arguments)
                 if (auto own = given.find(key); own != given.end()) value = own->second;
-            if (fragment->takesText) arguments["text"] = std::exchange(text, "");
-            if (fragment->takesPicture) arguments["picture"] = std::exchange(picture, "");
+            auto take = [&](const char* parameter, bool takes, std::string& own) {
+                if (takes && !own.empty()) arguments[parameter] = std::exchange(own, "");
+                else arguments.try_emplace(parameter);
+            };
+            take("text", fragment->takesText, text);
+            take("picture", fragment->takesPicture, picture);
             if (open.size() > size_t(Deepest)) return Fail(where, "fragments stand too deep in each other");
             open.push_back(name);
             std::vector<std::string> own = fragment->line.words;
@@ -340,6 +354,8 @@ private:
         }
         if (!picture.empty()) node.picture = picture;
 
+        auto isEdge = [](const std::string& word) { return word == "fill" || std::ranges::count(EdgeWords, word, &EdgeWord::word); };
+        if (std::ranges::any_of(line, isEdge)) node.layout.edgeX = node.layout.edgeY = 0, node.layout.offset = {};
         std::vector<SceneGroup> groups;
         for (size_t i = 0; i < line.size(); ++i) {
             const std::string& word = line[i];
@@ -347,6 +363,7 @@ private:
             if (IsGroup(line, i)) groups.push_back(ReadGroup(where, line, i));
             else if (const auto* control = FindControl(word)) AddElement(where, word, *control, node);
             else if (word == "hidden") node.hidden = true;
+            else if (word == "bare") continue;
             else if (ReadPlace(word, node.layout) || IsArgument(word) || FindFragment(word)) continue;
             else if (const auto* layout = FindWord(LayoutWords, word)) SetLayout(where, word, *layout, node.layout);
             else if (const auto* property = FindWord(words.properties, word)) SetProperty(where, word, *property, node);
@@ -497,6 +514,26 @@ private:
             element->constant = constant;
             for (int ending = 1; !constants.emplace(element->constant, "").second; ++ending) element->constant = constant + "_" + std::to_string(ending);
         }
+    }
+
+    // What the code does not know plays along with what it knows: the nearest node above that has a group of
+    // the same name, else the nearest element.
+    void JoinGroups(SceneNode& node, std::vector<SceneNode*>& above) {
+        for (SceneGroup& group : node.groups) {
+            if (group.name == SceneGroup::Always) continue;
+            group.joins |= node.elements.empty();
+            if (!group.joins) continue;
+            auto leads = [&](const SceneNode* one) {
+                return std::ranges::any_of(one->groups, [&](const SceneGroup& other) { return !other.joins && other.name == group.name; });
+            };
+            if (std::ranges::any_of(above, leads)) continue;
+            auto element = std::find_if(above.rbegin(), above.rend(), [](const SceneNode* one) { return !one->elements.empty(); });
+            if (element == above.rend()) Fail(node.where, "nobody can play " + group.name + " here: no node above is an element");
+            else (*element)->groups.push_back({group.name, false, {}});
+        }
+        above.push_back(&node);
+        for (SceneNode& child : node.children) JoinGroups(child, above);
+        above.pop_back();
     }
 
     const SceneWords& words;

@@ -37,6 +37,8 @@ struct SceneEffect {
 };
 
 struct SceneGroup {
+    static constexpr std::string_view Always = "Always";  // plays from the start, for ever
+
     std::string name;
     bool joins = false;  // it plays with the group of that name of the node above
     std::vector<SceneEffect> effects;

@@ -1,4 +1,4 @@
-// The words that scene files may use, for the build, which checks them, and for SceneControls.cpp, which says
+// The words that scene files may use: for the build, which checks them, and for SceneControls.cpp, which says
 // what they do. content/scenes/README.md explains them.
 #pragma once
 
@@ -9,12 +9,12 @@ namespace Orvane {
 
 // A control's word is the prefix of its constants, but for the two plain ones that the game hardly uses.
 inline const SceneWords& GetSceneWords() {
-    using enum UIElement::Type;
     static const auto controls = [] {
         std::array<SceneWords::Control, std::size(UIElement::TypeNames)> made;
         for (size_t i = 0; i < made.size(); ++i) {
             const auto& [type, name, prefix] = UIElement::TypeNames[i];
-            made[i] = {type == Button || type == Toggle ? name : prefix, uint32_t(type), prefix};
+            const bool isPlain = type == UIElement::Type::Button || type == UIElement::Type::Toggle;
+            made[i] = {isPlain ? name : prefix, uint32_t(type), prefix};
         }
         return made;
     }();
@@ -26,29 +26,27 @@ inline const SceneWords& GetSceneWords() {
         {"outline", "number"},
         {"font", "name"},
         {"wraps", "yes|no"},
-        // what is seen
+        {"shrinks", "yes|no"},
+        // all that is seen
         {"color", "color"},
-        {"alpha", "number"},
         {"style", "name"},
-        {"keeps", "aspect"},
-        {"fills", "right|left|up|down|radial"},
         {"touch", "yes|no"},
+        {"fills", "right|left|up|down|around"},
+        {"keeps", "aspect"},
+        // what a node does to those below it
         {"mask", "rect|shape|hidden"},
-        // canvases
         {"order", "number"},
-        // parts of a control, by the names of the nodes below it
-        {"mark", "name"},
-        {"handle", "name"},
-        {"bar", "name"},
-        // buttons
+        {"grows", "width|height|both"},
+        // controls
         {"hold", "once|keeps"},
-        {"sound", "number"},
+        {"bar", "vertical|horizontal"},
+        {"input", "any|digits|letters|password|lines"},
     };
     static constexpr SceneWords::Word effects[] = {
-        {"fade", ""},     {"rise", ""},   {"fall", ""},   {"fromleft", ""}, {"fromright", ""}, {"pop", ""},      // to come
-        {"vanish", ""},   {"sink", ""},   {"lift", ""},   {"toleft", ""},   {"toright", ""},   {"shrink", ""},   // to go
-        {"press", ""},    {"release", ""}, {"flash", ""}, {"gray", ""},     {"picture", "text"},                  // to answer
-        {"pulse", ""},    {"blink", ""},  {"spin", ""},   {"bob", ""},                                           // to wait
+        {"fade", ""}, {"rise", ""}, {"fall", ""}, {"fromleft", ""}, {"fromright", ""}, {"pop", ""},
+        {"vanish", ""}, {"sink", ""}, {"lift", ""}, {"toleft", ""}, {"toright", ""}, {"shrink", ""},
+        {"press", ""}, {"release", ""}, {"flash", ""}, {"dim", ""}, {"undim", ""}, {"shows", "text"},
+        {"pulse", ""}, {"blink", ""}, {"bob", ""}, {"spin", ""},
     };
     static const SceneWords words{controls, properties, effects};
     return words;

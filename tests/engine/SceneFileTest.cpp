@@ -8,7 +8,7 @@ namespace {
 
 constexpr SceneWords::Control Controls[] = {{"Btn", 116, "Btn"}, {"Button", 21, "Btn"}, {"Txt", 20, "Txt"}, {"Img", 18, "Img"}};
 constexpr SceneWords::Word Properties[] = {{"size", "number"}, {"align", "left|right"}, {"color", "color"}};
-constexpr SceneWords::Word Effects[] = {{"fade", ""}, {"rise", ""}, {"picture", "text"}};
+constexpr SceneWords::Word Effects[] = {{"fade", ""}, {"rise", ""}, {"shows", "text"}};
 
 const std::map<std::string, std::string> Fragments = {
     {"Btn", "fragment Btn look:plain  @button/$look 200x60  Press 0.1\n"
@@ -91,16 +91,25 @@ TEST(SceneFile, FragmentsGiveWhatTheLineDoesNot) {
 }
 
 TEST(SceneFile, GroupsKeepTheTimesOfTheirEffects) {
-    SceneFile file = Read("C  In 0.3, ^Out fade 0.2 rise 0.4 +0.1, Law picture:law.png\n");
-    const auto& groups = file.root.children[0].groups;
+    SceneFile file = Read("C Img  In 0.3, Law shows:law\n"
+                          "  D Img  In fade, ^Out fade 0.2 rise 0.4 +0.1\n"
+                          "  E  In 0.2, Always fade\n");
+    const SceneNode& canvas = file.root.children[0];
+    const auto& groups = canvas.groups;
     ASSERT_EQ(groups.size(), 3u);
     EXPECT_EQ(groups[0].effects.at(0).seconds, 0.3f);
-    EXPECT_TRUE(groups[1].joins);
-    EXPECT_EQ(groups[1].effects.at(0).seconds, 0.2f);
-    EXPECT_EQ(groups[1].effects.at(0).delay, 0);
-    EXPECT_EQ(groups[1].effects.at(1).seconds, 0.4f);
-    EXPECT_EQ(groups[1].effects.at(1).delay, 0.1f);
-    EXPECT_EQ(groups[2].effects.at(0).value, "law.png");
+    EXPECT_EQ(groups[1].effects.at(0).value, "law");
+    EXPECT_EQ(groups[2].name, "Out") << "for D, which plays along";
+    EXPECT_TRUE(groups[2].effects.empty());
+    const auto& own = canvas.children[0].groups;
+    EXPECT_FALSE(own[0].joins);
+    EXPECT_TRUE(own[1].joins);
+    EXPECT_EQ(own[1].effects.at(0).seconds, 0.2f);
+    EXPECT_EQ(own[1].effects.at(0).delay, 0);
+    EXPECT_EQ(own[1].effects.at(1).seconds, 0.4f);
+    EXPECT_EQ(own[1].effects.at(1).delay, 0.1f);
+    EXPECT_TRUE(canvas.children[1].groups[0].joins) << "the code does not know E";
+    EXPECT_FALSE(canvas.children[1].groups[1].joins);
 }
 
 TEST(SceneFile, PlacesNodes) {
@@ -149,6 +158,7 @@ TEST(SceneFile, SaysWhatIsWrongAndWhere) {
         {"A align:top", "scenes/Test:2: write align:left|right, not \"align:top\""},
         {"A Btn lok:x", "scenes/Test:2: nothing here takes \"lok:\""},
         {"A Loop", "fragments/Loop:2: the fragment Loop uses itself"},
+        {"A In 0.3", "scenes/Test:2: nobody can play In here: no node above is an element"},
         {"A @$x", "scenes/Test:2: there is no parameter $x"},
         {"A/B", "scenes/Test:2: a name is made of letters, digits and _, not \"A/B\""},
         {"A Bnt\nB =x", "scenes/Test:2: unknown word \"Bnt\"; did you mean \"Btn\"?\nscenes/Test:3: write a message's number or a quoted text after \"=\""},
