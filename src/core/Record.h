@@ -106,6 +106,8 @@ struct TypeInfo {
     const RecordInfo& (*record)() = nullptr;
     void* (*refill)(void* container, size_t count) = nullptr;
     std::pair<void*, size_t> (*entries)(const void* container) = nullptr;
+    std::shared_ptr<void> (*hold)(const void* pointer) = nullptr;  // of shared records
+    void (*point)(void* pointer, const std::shared_ptr<void>& record) = nullptr;
 
     // New entries in place of the old; the first of them is returned. A shared record counts as one.
     void* Refill(void* container, size_t count) const;
@@ -230,7 +232,11 @@ constexpr TypeInfo TypeOf(std::array<T, N>*) {
 template <class T>
 constexpr TypeInfo TypeOf(std::shared_ptr<T>*) {
     return {.kind = TypeInfo::Shared, .size = sizeof(std::shared_ptr<T>), .element = &Of<T>::type,
-            .refill = &RefillShared<T>, .entries = &EntriesShared<T>};
+            .refill = &RefillShared<T>, .entries = &EntriesShared<T>,
+            .hold = [](const void* pointer) -> std::shared_ptr<void> { return *static_cast<const std::shared_ptr<T>*>(pointer); },
+            .point = [](void* pointer, const std::shared_ptr<void>& record) {
+                *static_cast<std::shared_ptr<T>*>(pointer) = std::static_pointer_cast<T>(record);
+            }};
 }
 
 template <class T>

@@ -7,6 +7,8 @@ namespace Orvane {
 
 class TutorialSystemManager {
 public:
+    uint32_t nowPhaseId = 0;  // 0: none runs
+
     void Reset();
     bool EnabledBackEvent();
     void OnBackEvent();

@@ -63,4 +63,12 @@ public:
     const Record* Find(uint32_t number) const { return static_cast<const Record*>(this->Rows().At(number)); }
 };
 
+// The row of a uid without copying it, or an empty one; good until the table loads again.
+template <class Record>
+const Record& RowOrEmpty(const KeyedTable<Record>& table, uint32_t uid) {
+    static constexpr Record empty;
+    const Record* row = table.Find(uid);
+    return row ? *row : empty;
+}
+
 }  // namespace Orvane

@@ -1,0 +1,207 @@
+#include "core/Global.h"
+#include "data/DataUtility.h"
+#include "data/Growth.h"
+#include "data/LocalData.h"
+#include "data/Party.h"
+#include "data/Scenes.h"
+#include "data/SymbolUtility.h"
+#include "net/GlobalData.h"
+#include "net/Utility.h"
+#include "tables/Accessor.h"
+#include "tables/Ant.h"
+#include "tables/CharacterGrowth.h"
+#include "tables/Quest.h"
+#include "tables/System.h"
+
+namespace Orvane::DataUtility {
+namespace {
+
+using Data::PartyStrengthData;
+
+constexpr uint32_t MorvaTop = 26, MorvaSortie = 29, SupportSelection = 32, PartySelection = 45, CharacterForFriendUse = 71,
+                   PlayerInfo = 91, MorvaBattleQuest = 149, MorvaMember = 188, AntTop = 253, RodTop = 314;
+
+uint32_t SelectedQuest() { return Data::LocalData::Instance().currentSelectedQuestId(); }
+uint32_t EventOf(uint32_t questId) { return RowOrEmpty(Accessor::Quest, questId).specialQuestCondition; }
+bool IsCurrentScene(uint32_t sceneId) { return Data::LocalData::IsCurrentScene(sceneId); }
+bool HasBackScene(uint32_t sceneId) { return Data::LocalData::Instance().HasBackScene(sceneId); }
+
+uint32_t At(const std::vector<uint32_t>& strengths, PartyStrengthData kind) {
+    return size_t(kind) < strengths.size() ? strengths[size_t(kind)] : 0;
+}
+
+// A list's default value and both boosts.
+uint32_t WithBoosts(const std::vector<uint32_t>& strengths) {
+    uint32_t sum = 0;
+    for (size_t i = 0; i < std::min<size_t>(strengths.size(), 3); ++i) sum += i == 0 ? strengths[0] : strengths[i] - strengths[0];
+    return sum;
+}
+
+}  // namespace
+
+PartyStrengthType GetPartyStrengthType() {
+    constexpr uint8_t PeriodLimit = 6, Advent = 6;
+    if (uint32_t quest = SelectedQuest()) {
+        if (RowOrEmpty(Accessor::Quest, quest).questType != PeriodLimit) return PartyStrengthType::Normal;
+        bool isAdvent = RowOrEmpty(Accessor::SpecialQuest, EventOf(quest)).type == Advent;
+        return isAdvent ? PartyStrengthType::Advent : PartyStrengthType::Special;
+    }
+    if (HasBackScene(AntTop)) return PartyStrengthType::Ant;
+    if (HasBackScene(SupportSelection) || HasBackScene(MorvaTop)) return PartyStrengthType::Raid;
+    if (HasBackScene(RodTop)) return Data::LocalData::Instance().isAttackParty ? PartyStrengthType::RodAttack : PartyStrengthType::RodDefence;
+    return PartyStrengthType::Other;
+}
+
+uint32_t GetCharacterStrengthFromParty(const Data::Party& party, PartyStrengthData kind, bool withoutSupport) {
+    uint32_t sum = 0;
+    for (const auto& member : party.GetAllMembers(withoutSupport)) {
+        if (!member->character) continue;
+        const auto& strengths = member->character->strengthValueList;
+        sum += At(strengths, size_t(kind) < strengths.size() ? kind : PartyStrengthData::Default);
+    }
+    return sum;
+}
+
+uint32_t GetSymbolStrengthFromParty(const Data::Party& party, PartyStrengthData kind, bool withoutSupport) {
+    uint32_t sum = 0;
+    for (const auto& member : party.GetAllMembers(withoutSupport))
+        for (const auto& symbol : {member->weaponSymbol, member->soulSymbol})
+            if (member->character && symbol) sum += At(symbol->strengthValueList, kind);
+    return sum;
+}
+
+uint32_t GetSpecialStrengthFromParty(const Data::Party& party, uint32_t questId, bool withoutSupport) {
+    bool countsAll = GetPartyStrengthType() == PartyStrengthType::Other;
+    uint32_t event = EventOf(questId), sum = 0;
+    for (const auto& member : party.GetAllMembers(withoutSupport)) {
+        if (!member->character || member->character->specialStrengthValueList.empty()) continue;
+        CharacterBonusIconVisible marks = GetBonusIconVisible(member->character->baseId(), questId);
+        if (!marks.morva && !marks.rod) continue;
+        for (const NwoStrengthValue& strength : member->character->specialStrengthValueList)
+            if (countsAll || uint32_t(strength.target_id) == event) sum += strength.value;
+    }
+    return sum;
+}
+
+PartyStrength GetDetailedStrengthFromParty(const Data::Party& party, bool withoutSupport) {
+    auto read = [&](auto sum, uint32_t& base, uint32_t& antBoost, uint32_t& morvaBoost) {
+        base = sum(party, PartyStrengthData::Default, withoutSupport);
+        antBoost = sum(party, PartyStrengthData::AntSpecialEffect, withoutSupport) - base;
+        morvaBoost = sum(party, PartyStrengthData::MorvaSpecialEffect, withoutSupport) - base;
+    };
+    PartyStrength strength;
+    read(GetCharacterStrengthFromParty, strength.character, strength.characterAntBoost, strength.characterMorvaBoost);
+    read(GetSymbolStrengthFromParty, strength.symbol, strength.symbolAntBoost, strength.symbolMorvaBoost);
+    strength.special = GetSpecialStrengthFromParty(party, SelectedQuest(), withoutSupport);
+
+    using Type = SymbolUtility::PartyStrengthType;
+    Type type = SymbolUtility::GetPartyStrengthType();
+    if (type != Type::Ant && type != Type::Other) strength.characterAntBoost = strength.symbolAntBoost = 0;
+    if (type != Type::Morva && type != Type::Raid && type != Type::Other) strength.characterMorvaBoost = strength.symbolMorvaBoost = 0;
+    return strength;
+}
+
+uint32_t GetStrengthFromCharacter(const Data::Character* character, const Data::Symbol* weaponSymbol, const Data::Symbol* soulSymbol) {
+    uint32_t sum = 0;
+    if (character) sum += WithBoosts(character->strengthValueList);
+    for (const Data::Symbol* symbol : {weaponSymbol, soulSymbol})
+        if (symbol) sum += WithBoosts(symbol->strengthValueList);
+    if (!character) return sum;
+    CharacterBonusIconVisible marks = GetBonusIconVisible(character->baseId(), 0);
+    if (!marks.morva && !marks.rod) return sum;
+    for (const NwoStrengthValue& strength : character->specialStrengthValueList)
+        if (uint32_t(strength.target_id) == EventOf(SelectedQuest())) sum += strength.value;
+    return sum;
+}
+
+// The ranks' thresholds follow from those of a unit's HP and other values.
+uint32_t GetPartyRankFromStrength(uint32_t strength) {
+    auto ant = [](uint32_t uid) { return RowOrEmpty(Accessor::AntConstant, uid).value; };
+    auto constant = [](uint32_t uid) { return RowOrEmpty(Accessor::Constant, uid).value; };
+    const int32_t all = ant(ANTCONSTANT::RankCalculateAllStatusCoefficient), hp = ant(ANTCONSTANT::RankCalculateHpStatusCoefficient);
+    const int32_t others = ant(ANTCONSTANT::RankCalculateAttackStatusCoefficient) + ant(ANTCONSTANT::RankCalculateDefenseStatusCoefficient) +
+                           ant(ANTCONSTANT::RankCalculateAgilityStatusCoefficient);
+    const int32_t denominator = constant(CONSTANT::RankCalculateHpStatusDenominator) / 1000;
+    const int32_t offset = constant(CONSTANT::RankCalculateHpOffsetValue);
+
+    std::map<uint32_t, uint32_t> thresholds;
+    uint32_t highest = 0;
+    for (const ANTRANK& row : Accessor::AntRank) {
+        if (!row.partyRankThresholdHP || !row.partyRankThreshold) continue;
+        int32_t other = WrappingSubtract(WrappingMultiply(int32_t(row.partyRankThreshold), denominator), offset);
+        int32_t sum = WrappingAdd(WrappingMultiply(hp, int32_t(row.partyRankThresholdHP)), WrappingMultiply(other, others));
+        uint32_t threshold = Truncate<uint32_t>(std::ceil(0.25f * float(int64_t(uint32_t(sum)) * all)));
+        thresholds[row.uid] = threshold;
+        highest = std::max(highest, threshold);
+    }
+    uint32_t count = uint32_t(thresholds.size());
+    if (count == 0) return 1;
+    if (strength > highest) return count + 1;
+    for (uint32_t rank = 1; rank <= count; ++rank) {
+        auto before = thresholds.find(rank - 1), own = thresholds.find(rank);
+        bool isAbove = before == thresholds.end() || strength > before->second;
+        if (isAbove && (own == thresholds.end() || strength <= own->second)) return rank;
+    }
+    return 1;
+}
+
+CharacterBonusIconVisible GetBonusIconVisible(uint32_t characterBaseId, uint32_t questId) {
+    CharacterBonusIconVisible marks;
+    uint32_t event = EventOf(questId);
+    int64_t now = WebNetwork::Utility::NowServerDateTime().seconds;
+    for (const NwoEventCharacter& entry : GlobalData::Instance().event_character_list) {
+        if (event ? entry.event_id != event : questId != 0) continue;
+        if (now <= entry.start_date || now > entry.end_date) continue;
+        bool isListed = characterBaseId ? std::ranges::count(entry.character_base_list, characterBaseId) > 0 : !entry.character_base_list.empty();
+        if (!isListed) continue;
+        uint32_t type = Accessor::EventCharacterGrowth[entry.growth_id].type;
+        if (type > 2) continue;
+        (type == 0 ? marks.drop : type == 1 ? marks.morva : marks.rod) = true;
+        marks.eventId = entry.event_id;
+        marks.endDate = entry.end_date;
+        marks.growthId = entry.growth_id;
+    }
+    return marks;
+}
+
+CharacterBonusIconVisible GetBonusIconVisibleWithCheckEvent(uint32_t characterBaseId) {
+    CharacterBonusIconVisible marks = GetBonusIconVisible(characterBaseId, SelectedQuest());
+    PartyStrengthType type = GetPartyStrengthType();
+    bool isOther = type == PartyStrengthType::Other;
+    marks.drop &= isOther || type == PartyStrengthType::Special;
+    marks.morva &= isOther || type == PartyStrengthType::Advent;
+    marks.rod &= type == PartyStrengthType::RodAttack || type == PartyStrengthType::RodDefence ||
+                 (isOther && !IsCurrentScene(MorvaMember) && !IsCurrentScene(CharacterForFriendUse));
+    return marks;
+}
+
+RankingDisplayType GetRankingIconDisplayType() {
+    if (IsCurrentScene(AntTop)) return RankingDisplayType::Ant;
+    uint32_t quest = SelectedQuest();
+    if (!quest) return RankingDisplayType::None;
+    bool isMorvaEnemy = RowOrEmpty(Accessor::Quest, quest).enemyType == 1;
+    if (IsCurrentScene(MorvaBattleQuest)) return isMorvaEnemy ? RankingDisplayType::MorvaVsMorvaQuest : RankingDisplayType::MorvaVsPartyQuest;
+    return isMorvaEnemy ? RankingDisplayType::PartyVsMorvaQuest : RankingDisplayType::PartyVsPartyQuest;
+}
+
+CharacterBonusIconVisible GetBonusIconVisibleInRankingList(uint32_t characterBaseId, RankingDisplayType type) {
+    CharacterBonusIconVisible marks = GetBonusIconVisible(characterBaseId, 0);
+    bool isNone = type == RankingDisplayType::None;
+    marks.drop &= isNone;
+    marks.rod &= isNone;
+    marks.morva &= isNone || type == RankingDisplayType::PartyVsMorvaQuest;
+    return marks;
+}
+
+IconListType GetIconListType() {
+    if (uint32_t quest = SelectedQuest()) return IsMorvaBattleQuest(quest) ? IconListType::MorvaSortie : IconListType::Party;
+    if (Scenes::IsOpen(PlayerInfo)) return IconListType::PlayerInfo;
+    if (Scenes::IsOpen(MorvaMember)) return IconListType::Morva;
+    if (HasBackScene(AntTop)) return IconListType::Party;
+    if (IsCurrentScene(MorvaSortie)) return IconListType::MorvaSortie;
+    if (HasBackScene(MorvaTop)) return IconListType::Party;
+    if (HasBackScene(CharacterForFriendUse)) return IconListType::Support;
+    return IsCurrentScene(PartySelection) ? IconListType::Party : IconListType::Other;
+}
+
+}  // namespace Orvane::DataUtility

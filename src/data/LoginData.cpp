@@ -1,0 +1,84 @@
+#include "data/LoginData.h"
+
+#include "data/DataSupportUser.h"
+#include "data/LocalData.h"
+#include "data/PlayerStatus.h"
+#include "data/QuestList.h"
+#include "data/Temporary.h"
+#include "engine/Log.h"
+#include "net/GlobalData.h"
+#include "net/api/Home.h"
+#include "net/api/Quest.h"
+#include "net/api/Raid.h"
+#include "net/api/User.h"
+
+namespace Orvane::Global {
+
+using Data::PlayerStatus;
+using Data::QuestList;
+
+void ApplyLocalDataByApiUserLogin(const ApiUserLogin& api) {
+    const ApiUserLogin::Replace& reply = api.response->replace;
+    Data::LocalData& local = Data::LocalData::Instance();
+    if (reply.user_data.present) local.ApplyUserData(reply.user_data);
+    local.ApplyOwnCharactersByNetworkCharacterList(reply.char_list);
+    local.UpdateSymbolDataList(reply.symbol_list);
+    local.ReplaceItemDataAll(reply.item_list);
+    local.ApplyPartiesByNetworkPartyList(reply.party_list);
+    local.knownCharacterIdList = reply.known_character_id_list;
+    local.knownSymbolIdList = reply.known_symbol_id_list;
+    local.ApplyLendResultList(reply.lend_result_list, true);
+    if (reply.bond_reward_list != nullptr) local.bondRewardList = reply.bond_reward_list;
+    local.ApplyLoginBonusList(reply.login_bonus_list, true);
+    local.ApplyNwoFavoriteMorvaCreateSet(reply.morva_create_set_list);
+    local.isSetSkyledgeUuid = reply.is_set_skyledge_uuid;
+    local.canResumesBattle = reply.resume_battle;
+    local.isSuspendedBattle = reply.suspend_battle;
+    local.isShopAgeAuthentication = reply.is_shop_age_authentication;
+    local.symbolTransferCount = reply.symbol_transfer_count;
+    if (local.symbolTransferCount == nullptr) local.symbolTransferCount = {0, 0, 0, 0, 0};
+
+    Data::Temporary& temporary = *local.temporary;
+    temporary.characterPromotionList = {};
+    if (reply.character_promotion_list != nullptr) {
+        temporary.characterPromotionList =
+            std::vector<Data::CharacterPromotion>(reply.character_promotion_list.begin(), reply.character_promotion_list.end());
+        temporary.isPlayCharacterPromation = false;
+    }
+
+    QuestList& quests = Singleton<QuestList>::Instance();
+    quests.MargeQuestInfo();
+    quests.ApplyNwoQuestInfo(reply.quest_list);
+    if (reply.check_chapter_id_list != nullptr) quests.shownChapterTitleList = reply.check_chapter_id_list;
+#if __has_include("core/TransitionController.h")
+    transitionController().tipsContainer->Update();  // some tips depend on the quests
+#endif
+
+    Singleton<PlayerStatus>::Instance().MergeReleasesAtLogin(reply.newly_added_release_id_list, reply.newly_added_level_release_id_list);
+    if (reply.user_profile.present) {
+        local.ApplyGuildList(reply.user_profile.participating_guild_list);
+        Pending("tells the crash reporter who plays");
+    }
+}
+
+void ApplyBoostInfoByApiHomeNotice(const ApiHomeNotice& api) {
+    PlayerStatus& status = Singleton<PlayerStatus>::Instance();
+    if (!api.response || !api.response->replace.present) return;
+    status.boostInfoList = api.response->replace.boost_list;
+    status.timeBonusSchedule = api.response->replace.timebonus_schedule;
+    status.timeBonusUseCount = api.response->replace.timebonus_use_count;
+}
+
+void ApplyBoostInfoByApiHomePolling(const ApiHomePolling& api) {
+    if (api.response && api.response->replace.present)
+        Singleton<PlayerStatus>::Instance().boostInfoList = api.response->replace.boost_list;
+}
+
+void ApplyLocalDataByApiQuestSupportList(const ApiQuestSupportlist& api) {
+    Singleton<Data::DataSupportUser>::Instance().ApplySupportUserList(api.response->replace.support_user_list);
+}
+void ApplyLocalDataByApiRaidSupportList(const ApiRaidSupportlist& api) {
+    Singleton<Data::DataSupportUser>::Instance().ApplySupportUserList(api.response->replace.support_user_list);
+}
+
+}  // namespace Orvane::Global

@@ -1,0 +1,24 @@
+// Applies the replies that make the model of the player: the login's, and those that keep its roots current.
+// What a reply's lists mean for single collections is applied before, with every reply.
+#pragma once
+
+#include "engine/Std.h"
+
+namespace Orvane {
+
+struct ApiHomeNotice;
+struct ApiHomePolling;
+struct ApiQuestSupportlist;
+struct ApiRaidSupportlist;
+struct ApiUserLogin;
+
+namespace Global {
+
+void ApplyLocalDataByApiUserLogin(const ApiUserLogin& api);
+void ApplyBoostInfoByApiHomeNotice(const ApiHomeNotice& api);
+void ApplyBoostInfoByApiHomePolling(const ApiHomePolling& api);
+void ApplyLocalDataByApiQuestSupportList(const ApiQuestSupportlist& api);
+void ApplyLocalDataByApiRaidSupportList(const ApiRaidSupportlist& api);
+
+}  // namespace Global
+}  // namespace Orvane

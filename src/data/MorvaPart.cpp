@@ -1,0 +1,64 @@
+#include "data/MorvaPart.h"
+
+#include "core/MathUtility.h"
+#include "core/Record.h"
+#include "net/records/Quest.h"
+#include "tables/Accessor.h"
+#include "tables/Morva.h"
+
+namespace Orvane {
+RECORD(Data::MorvaPart, type, index, gLineHp, gLineHp2, isRare, coreCharacterId);
+}
+
+namespace Orvane::Data {
+namespace {
+
+// The rows of `MorvaConstant` that say how many percent of the HP lie above each G-line; 0: no line.
+struct Denominators {
+    uint32_t first, second;
+};
+
+Denominators FindDenominators(bool isMain, bool isMorvaVersusMorvaBattle, bool isVorgathFirst) {
+    if (isVorgathFirst) {
+        if (isMain) return {isMorvaVersusMorvaBattle ? 4010u : 0u, 0};
+        return isMorvaVersusMorvaBattle ? Denominators{4011, 4012} : Denominators{4013, 4014};
+    }
+    if (isMain) return {isMorvaVersusMorvaBattle ? 4008u : 4000u, 0};
+    return {isMorvaVersusMorvaBattle ? 4009u : 4001u, 0};
+}
+
+int32_t GLineHp(int32_t hpMax, uint32_t constant) {
+    int32_t denominator = constant ? Accessor::MorvaConstant[constant].value : 0;
+    if (denominator < 1) return MorvaPart::InvalidGLineHp;
+    return Truncate(float(hpMax) * (float(denominator) / -100.0f + 1.0f));
+}
+
+}  // namespace
+
+void MorvaPart::SetIndex(int32_t partIndex) {
+    index = partIndex;
+    type = index == 0 ? MorvaPartType::Main : MorvaPartType::Sub;
+}
+
+void MorvaPart::ApplyNwoMorvaCoreParam(const NwoMorvaCoreParam& param, int32_t partIndex, uint32_t coreId) {
+    SetIndex(partIndex);
+    gLineHp = std::max(0, WrappingSubtract(param.hp, param.g_line));
+    gLineHp2 = InvalidGLineHp;
+    isRare = param.rare;
+    coreCharacterId = coreId;
+}
+
+void MorvaPart::InitializeForQuest(int32_t partIndex, int32_t hpMax, bool isMorvaVersusMorvaBattle, bool isVorgathFirst) {
+    SetIndex(partIndex);
+    SetupGlineForQuest(hpMax, isMorvaVersusMorvaBattle, isVorgathFirst);
+    isRare = false;
+}
+
+void MorvaPart::SetupGlineForQuest(int32_t hpMax, bool isMorvaVersusMorvaBattle, bool isVorgathFirst) {
+    bool isMain = type == MorvaPartType::Main || (isVorgathFirst && type == MorvaPartType::None);
+    Denominators denominators = FindDenominators(isMain, isMorvaVersusMorvaBattle, isVorgathFirst);
+    gLineHp = GLineHp(hpMax, denominators.first);
+    gLineHp2 = GLineHp(hpMax, denominators.second);
+}
+
+}  // namespace Orvane::Data

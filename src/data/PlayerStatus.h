@@ -1,0 +1,45 @@
+// What follows from the player's rank, what was newly released and is still to be announced, and the
+// campaigns that run.
+#pragma once
+
+#include "data/LocalSaveKey.h"
+#include "net/records/Boost.h"
+
+namespace Orvane::Data {
+
+class PlayerStatus {
+public:
+    int32_t maxStamina();
+    int32_t maxFollow();
+    int32_t maxGuild();
+
+    // Still to be announced. A copy in the local save keeps them until then.
+    uint32_t insertClearedChapterId = 0;
+    std::vector<int32_t> insertSystemReleaseIdList;
+    std::vector<int32_t> insertSystemLevelReleaseIdList;
+    void ApplyInsertReleaseIdList(const std::vector<int32_t>& source);
+    void ApplyInsertLevelReleaseIdList(const std::vector<int32_t>& source);
+    void MergeReleasesAtLogin(const std::vector<int32_t>& releases, const std::vector<int32_t>& levelReleases);
+    void ResetNotice();  // once the player has seen them
+    bool IsQuestNoticeExist() const;
+    bool IsRaidReleased() const { return IsNewlyReleased(7); }
+    bool IsTutorialQuestNewlyReleased() const { return IsNewlyReleased(9); }
+    bool IsReriravMorvaTypeChangeReleased() const { return IsNewlyReleased(13); }
+    bool IsBeginnerQuestNewlyReleased() const { return IsNewlyReleased(15); }
+
+    List<NwoBoostInfo> boostInfoList;
+    bool IsBoostActive() const { return !boostInfoList.empty(); }
+
+    List<int64_t> timeBonusSchedule;  // when each becomes available
+    int32_t timeBonusUseCount = 0;
+    int32_t GetTimeBonusCountRest() const;
+
+private:
+    void ApplyPlayerRank();
+    bool IsNewlyReleased(int32_t release) const { return std::ranges::count(insertSystemReleaseIdList, release) > 0; }
+
+    int32_t currentPlayerRank = 0;  // for which these were computed
+    int32_t stamina = 0, follow = 0, guild = 0;
+};
+
+}  // namespace Orvane::Data

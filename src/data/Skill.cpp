@@ -1,0 +1,88 @@
+#include "data/Skill.h"
+
+#include "core/MessageManager.h"
+#include "core/Record.h"
+#include "data/Factor.h"
+#include "data/MessageUtility.h"
+#include "engine/Log.h"
+
+namespace Orvane {
+RECORD(Data::Skill, uid);
+}
+
+namespace Orvane::Data {
+namespace {
+
+constexpr uint32_t HealStatusBased = 3;  // a factor's category
+constexpr int MostLevels = 100;          // downloaded chains may lead back to themselves
+
+}  // namespace
+
+std::string Skill::name() const { return MessageUtility::GetSkillName(uid); }
+std::string Skill::textOnReady() const { return MessageUtility::GetSkillTextOnReady(uid); }
+
+std::string Skill::GetTargetMessage() const {
+    constexpr int messages[] = {1179, 1180, 1181, 1182, 1183, 1184, 1185, 1186, 1187,
+                                1188, 1181, 8073, 8074, 8075, 1184, 1189, 1190, 1191};
+    TargetType target = targetType();
+    if (target == TargetType::SameAsSkill) return MessageManager::GetMessage(1192);
+    if (size_t(target) >= std::size(messages)) return {};
+    return MessageManager::GetMessageWithVariables(messages[size_t(target)], {{"TargetNum", (*this)->numberOfHits}});
+}
+
+Skill Skill::nextLevelSkill() const {
+    uint32_t next = (*this)->nextLevelSkill;
+    return Skill(next == uid ? 0 : next);
+}
+
+std::pair<Skill, int> Skill::Climb(int steps, int characterLevel) const {
+    Skill skill = *this;
+    int level = 1;
+    for (; level <= steps && skill->requiredCharecterLevelToLevelUp <= characterLevel; ++level) {
+        Skill next = skill.nextLevelSkill();
+        if (!next.IsValid()) break;
+        skill = next;
+    }
+    return {skill, level};
+}
+
+Skill Skill::LevelUp(int characterLevel) const { return Climb(MostLevels, characterLevel).first; }
+int Skill::GetSkillLevel(int characterLevel) const { return Climb(MostLevels, characterLevel).second; }
+Skill Skill::LevelUpByAbilityLevel(int abilityLevel) const {
+    return Climb(std::min(abilityLevel - 1, MostLevels), std::numeric_limits<int>::max()).first;
+}
+
+int Skill::CalculateContinuousUseCount() const {
+    std::set<uint32_t> visited;
+    for (Skill skill = *this; skill.IsValid() && visited.insert(skill.uid).second;) skill = Skill(skill->next);
+    return int(visited.size());
+}
+
+int Skill::CalculateTotalPower() const {
+    const SKILL& row = *operator->();
+    return std::accumulate(row.powerOnHits.begin(), row.powerOnHits.begin() + std::min<size_t>(row.numberOfHits, 20), 0);
+}
+
+int Skill::CalculateTotalHealPower() const {
+    int power = 0;
+    if (aiType() != SkillAIType::Heal) return power;
+    for (uint32_t id : (*this)->factors)
+        if (Factor factor(id); factor->category == HealStatusBased) power += factor.GetIntParameter(0);
+    return power;
+}
+
+int Skill::CalculateFollowingSkillTotalPower() const {
+    Pending("adds the power of the skills that a skill's factors publish");
+    return 0;
+}
+
+int Skill::CountFactor() const {
+    return int(std::ranges::count_if((*this)->factors, [](uint32_t id) { return id != 0; }));
+}
+
+Skill Skill::GetFollowingSkill() const {
+    Pending("names the skill that a skill's factors publish");
+    return Skill();
+}
+
+}  // namespace Orvane::Data

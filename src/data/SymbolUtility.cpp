@@ -1,0 +1,56 @@
+#include "data/SymbolUtility.h"
+
+#include "data/DataUtility.h"
+#include "data/ItemUtility.h"
+#include "data/LocalData.h"
+#include "data/Symbol.h"
+#include "net/GlobalData.h"
+#include "net/Utility.h"
+#include "tables/Accessor.h"
+#include "tables/Symbol.h"
+
+namespace Orvane::SymbolUtility {
+
+static const SYMBOLICON& Icon(uint32_t symbolUid) {
+    return RowOrEmpty(Accessor::SymbolIcon, RowOrEmpty(Accessor::Symbol, symbolUid).iconId);
+}
+std::string_view GetIconSpriteName(uint32_t symbolUid) { return Icon(symbolUid).iconSpriteName; }
+std::string_view GetCardSpriteName(uint32_t symbolUid) { return Icon(symbolUid).cardSpriteName; }
+
+bool IsWildSymbolFragment(uint32_t fragmentId) {
+    constexpr uint32_t Weapon = 805'000'000, Soul = 905'000'000, FirstOfClass = 806'100'001, LastOfClass = 806'100'099;
+    return fragmentId == Weapon || fragmentId == Soul || (fragmentId >= FirstOfClass && fragmentId <= LastOfClass);
+}
+
+int64_t GetWildSymbolFragmentCount(uint32_t symbolId) {
+    for (uint32_t fragment : RowOrEmpty(Accessor::Symbol, symbolId).universal_fragment)
+        if (fragment) return ItemUtility::GetItemCount(fragment);
+    return 0;
+}
+
+bool IsActiveLimitedAbility(uint32_t symbolUid) {
+    int64_t now = WebNetwork::Utility::NowServerDateTime().seconds;
+    for (const NwoEventSymbol& event : GlobalData::Instance().event_symbol_list)
+        if (now <= event.end_date && std::ranges::count(event.symbol_list, symbolUid)) return true;
+    for (const auto& [id, symbol] : Data::LocalData::Instance().symbols)
+        if (symbol->uid == symbolUid)
+            for (const Data::SymbolLimitedAbility& ability : symbol->limitedAbilities)
+                if (ability.limitedFacterId && ability.beginDate <= now && now <= ability.endDate) return true;
+    return false;
+}
+
+PartyStrengthType GetPartyStrengthType() {
+    constexpr uint32_t MorvaTop = 26, SupportSelection = 32, CharacterForFriendUse = 71, AntTop = 253, RodTop = 314;
+    const Data::LocalData& local = Data::LocalData::Instance();
+    if (uint32_t quest = local.currentSelectedQuestId()) {
+        bool isAgainstMorva = DataUtility::IsPartyMorvaBattleQuest(quest) ||
+                              DataUtility::GetPartyStrengthType() == DataUtility::PartyStrengthType::Advent;
+        return isAgainstMorva ? PartyStrengthType::Morva : PartyStrengthType::Enemy;
+    }
+    if (local.HasBackScene(AntTop)) return PartyStrengthType::Ant;
+    if (local.HasBackScene(SupportSelection) || local.HasBackScene(MorvaTop) || local.HasBackScene(CharacterForFriendUse))
+        return PartyStrengthType::Raid;
+    return local.HasBackScene(RodTop) ? PartyStrengthType::Rod : PartyStrengthType::Other;
+}
+
+}  // namespace Orvane::SymbolUtility

@@ -1,0 +1,21 @@
+// Rules about symbols that more than one screen needs.
+#pragma once
+
+#include "engine/Std.h"
+
+namespace Orvane::SymbolUtility {
+
+std::string_view GetIconSpriteName(uint32_t symbolUid);
+std::string_view GetCardSpriteName(uint32_t symbolUid);
+
+// Fragments that fit every symbol, or every weapon of a class.
+bool IsWildSymbolFragment(uint32_t fragmentId);
+int64_t GetWildSymbolFragmentCount(uint32_t symbolId);  // of the one that fits this symbol
+
+// Whether an ability that symbols of this kind have for a time works now.
+bool IsActiveLimitedAbility(uint32_t symbolUid);
+
+enum class PartyStrengthType { Enemy, Morva, Raid, Ant, Rod, Other };
+PartyStrengthType GetPartyStrengthType();  // which the current screen shows
+
+}  // namespace Orvane::SymbolUtility
