@@ -70,7 +70,7 @@ Data::PlayerStatus* playerStatus() { return Singleton<Data::PlayerStatus>::Find(
 
 Data::DataSupportUser& supportUser() { return Singleton<Data::DataSupportUser>::Instance(); }
 void ResetSupportList() { supportUser().supportUserList.clear(); }
-void UpdateDataByDateUpdate() { questList()->ApplyAutomaticallyRemunerationDialogOpenSetup(); }
+void UpdateDataByDateUpdate() { questList()->.clear(); }
 
 void RequestLowMemoryCallback() { TheRoots().purgeRequested = true; }
 
