@@ -32,7 +32,7 @@ class UISceneBase : public SceneBase {
 public:
     static constexpr int OriginalObject = UIElement::Key::OriginalObject;
 
-    bool isInitialized = false;  // from `OnInitialize` to `OnRelease`
+    bool IsInitialized() const { return isInitialized; }  // from `OnInitialize` to `OnRelease`
 
     UIElementObject GetElement(uint64_t uniqueId, int duplicateIndex = OriginalObject) const;
     SceneObject* GetObject(uint64_t uniqueId, int duplicateIndex = OriginalObject) const;
@@ -86,6 +86,7 @@ private:
 
     Ref<UIElementManager> elements;
     std::vector<Ref<SceneObject>> children;  // those of the scene's file
+    bool isInitialized = false;
 };
 
 }  // namespace Orvane
