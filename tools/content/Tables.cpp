@@ -53,7 +53,7 @@ Names ParseNames(std::string_view constants) {
 std::vector<std::string_view> TablesOf(std::string_view target) {
     if (target != "Item") return {target};
     return {"ItemNumeric", "ItemStack", "ItemStackEnemy", "ItemStackExchange", "ItemStackSymbolFragment", "ItemConsumable",
-            "ItemSpecial", "ItemZenbelAbilityKit", "ItemCharacter", "ItemSet", "Symbol", "SymbolSet", "Zenbel", "ZenbelSet"};
+            "ItemSpecial", "ItemZenbelAbilityKit", "ItemCharacter", "ItemSet", "Symbol", "SymbolSet", "Zenbel", "ZenbelSet", "Stamp"};
 }
 
 struct Table {
