@@ -45,6 +45,7 @@ constexpr Reference references[] = {
     {"CHARACTER", "size", "CharacterSize"},
     {"CHARACTER", "skills", "Skill"},
     {"CHARACTER", "sound", "CharacterSound"},
+    {"CHARACTER", "specialCharacterType", "SpecialCharacterType"},
     {"CHARACTER", "species", "ENUMERATION"},
     {"CHARACTER", "typeBoostGrowthId", "CharacterTypeGrowth"},
     {"CHARACTER", "typeGrowthId", "CharacterTypeGrowth"},

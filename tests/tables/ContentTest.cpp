@@ -5,12 +5,17 @@
 #include "engine/Files.h"
 #include "engine/Resources.h"
 #include "tables/Accessor.h"
+#include "tables/CharacterGrowth.h"
 #include "tables/Factor.h"
+#include "tables/Quest.h"
+#include "tables/QuestMap.h"
 #include "tables/Scenes.h"
 #include "tables/Skill.h"
 #include "tables/StoryTable.h"
+#include "tables/Symbol.h"
 #include "tables/TableList.h"
 #include "tables/Text.h"
+#include "tables/Zenbel.h"
 
 using namespace Orvane;
 
@@ -24,6 +29,35 @@ TEST(ContentTest, EveryTableShipsAndLoads) {
 
     const MessageGroup texts(Resources::Load("message/ja/downloadCommon_ja.msg").value());
     EXPECT_EQ(texts.GetText(Accessor::Tips[TIPS::Default].titleId), "Four elements");
+}
+
+// Growth is read from a row up to the next pattern, so a table out of order would quietly stunt everyone.
+template <class Table, class Pattern>
+void ExpectRisingLevels(const Table& table, Pattern pattern) {
+    for (uint32_t row = 2; row < table.GetSize(); ++row)
+        EXPECT_TRUE(table[row].*pattern != table[row - 1].*pattern || table[row].level > table[row - 1].level) << "row " << row;
+}
+
+TEST(ContentTest, ChainsEndAndLevelsRise) {
+    ManagerStore client;
+    Accessor::Load(Accessor::LoadType::Resources);
+    ExpectRisingLevels(Accessor::CharacterGrowth, &CHARACTERGROWTH::patternID);
+    ExpectRisingLevels(Accessor::CharacterTypeGrowth, &CHARACTERTYPEGROWTH::patternID);
+    ExpectRisingLevels(Accessor::CharacterResistanceGrowth, &CHARACTERRESISTANCEGROWTH::patternId);
+    ExpectRisingLevels(Accessor::SymbolGrowth, &SYMBOLGROWTH::patternID);
+    ExpectRisingLevels(Accessor::ZenbelGrowth, &ZENBELGROWTH::patternID);
+
+    auto length = [](auto next, uint32_t uid) {
+        int steps = 0;
+        for (; uid && steps < 30; uid = next(uid)) ++steps;
+        return steps;
+    };
+    for (const SKILL& skill : Accessor::Skill) {
+        EXPECT_LT(length([](uint32_t uid) { return Accessor::Skill[uid].next; }, skill.uid), 5) << skill.uid;
+        EXPECT_LT(length([](uint32_t uid) { return Accessor::Skill[uid].nextLevelSkill; }, skill.uid), 10) << skill.uid;
+    }
+    for (uint32_t row = 0; row < Accessor::QuestClearEvent.GetSize(); ++row)
+        EXPECT_LT(length([](uint32_t event) { return Accessor::QuestClearEvent[event].nextEvent; }, row), 30) << row;
 }
 
 class ContentBuilderTest : public testing::Test {

@@ -16,6 +16,7 @@
 #include "core/MsgId.h"
 #include "core/Record.h"
 #include "data/BattleEnumerations.h"
+#include "data/Character.h"
 #include "tables/References.h"
 #include "tables/Scenario.h"
 #include "tables/TableFile.h"
@@ -53,7 +54,7 @@ Names ParseNames(std::string_view constants) {
 std::vector<std::string_view> TablesOf(std::string_view target) {
     if (target != "Item") return {target};
     return {"ItemNumeric", "ItemStack", "ItemStackEnemy", "ItemStackExchange", "ItemStackSymbolFragment", "ItemConsumable",
-            "ItemSpecial", "ItemZenbelAbilityKit", "ItemCharacter", "ItemSet", "Symbol", "SymbolSet", "Zenbel", "ZenbelSet"};
+            "ItemSpecial", "ItemZenbelAbilityKit", "ItemCharacter", "ItemSet", "Symbol", "SymbolSet", "Zenbel", "ZenbelSet", "Stamp"};
 }
 
 struct Table {
@@ -71,9 +72,10 @@ public:
     explicit TableBuilder(ContentBuild& build) : build(build) {
         for (auto& [type, constants] : NamedNumbers())
             if (!constants.empty()) numbers.emplace(type, ParseNames(constants));
-        AddEnumeration<ActionTiming, ActivationConditionOfHit, ArmyId, BadConditionType, BattleType, CommonEffectType, ComparisonTarget, Element,
-                       FactorTriggerType, Period, SkillAIType, SkillEffectType, SkillType, StatusEffectType, StatusType,
-                       TargetType, ZodiacSign>();
+        AddEnumeration<ActionTiming, ActivationConditionOfHit, ArmyId, BadConditionType, BattleType,
+                       Data::CharacterSize, CommonEffectType, ComparisonTarget, Element, FactorTriggerType,
+                       Data::FateBranchType, Period, SkillAIType, SkillEffectType, SkillType,
+                       Data::SpecialCharacterType, StatusEffectType, StatusType, TargetType, ZodiacSign>();
 
         for (const TableInfo& info : TableList()) {
             const std::string name(info.name);

@@ -1,6 +1,15 @@
 #include "ui/element/UISceneBase.h"
 
+#include "core/ApplicationResumeManager.h"
+#include "core/Global.h"
+#include "core/MessageManager.h"
+#include "core/SceneController.h"
+#include "tables/Accessor.h"
+#include "tables/Scenes.h"
+#include "tables/UI.h"
 #include "ui/background/UIBackGroundManager.h"
+#include "ui/common/CommonGlobalMenuSceneScript.h"
+#include "ui/common/CommonTitleGuideSceneScript.h"
 #include "ui/common/UICommonController.h"
 #include "ui/element/UIElementManager.h"
 
@@ -21,6 +30,12 @@ UIElementObject UISceneBase::DuplicateObject(uint64_t uniqueId, int duplicateInd
 
 void UISceneBase::DeleteDuplicateObject(uint64_t uniqueId, int duplicateIndex) {
     if (elements) elements->DeleteDuplicateElement(uniqueId, duplicateIndex);
+}
+
+bool UISceneBase::IsSceneScriptAvailable(uint32_t otherSceneId) const {
+    if (!SceneBase::IsSceneScriptAvailable(otherSceneId)) return false;
+    const auto* screen = Global::sceneController().FindSceneBase<UISceneBase>(otherSceneId);
+    return !screen || screen->isInitialized;
 }
 
 void UISceneBase::SetActiveRegisterChilds(bool active) {
@@ -51,6 +66,11 @@ void UISceneBase::Update() {
     if (isInitialized) OnUpdate();
 }
 
+void UISceneBase::OnPause(bool pause) {
+    if (!pause) Global::applicationResumeManager().RequestGetNowOnCurrentScene(sceneId);
+    OnApplicationPauseCalled(pause);
+}
+
 void UISceneBase::ElementsReleased() {
     if (isInitialized) OnRelease();
     isInitialized = false;
@@ -71,6 +91,58 @@ void UISceneBase::CommonOutEvent() {
     UICommonController::Instance().ProcessOutEvent(sceneId);
     SceneBase::CommonOutEvent();
     CloseTitleAndGuide();
+}
+
+static CommonTitleGuideSceneScript* FindTitleBar() {
+    return Global::sceneController().FindSceneBase<CommonTitleGuideSceneScript>(SCENES::CommonTitleGuide);
+}
+
+static std::string GetTitleMessage(uint32_t messageId) {
+    return messageId ? MessageManager::GetMessage(int(messageId), MessageType::Download) : "";
+}
+
+void UISceneBase::OpenTitle(uint32_t tableId, bool isStore) {
+    RequestOpenTitleAndGuide(GetTitleMessage(Accessor::UICommonTitleGuideSettings[tableId].titleMsgId), "", isStore);
+}
+
+void UISceneBase::OpenTitleAndGuide(uint32_t tableId, uint32_t overwriteGuideTableId, bool isStore) {
+    const UICOMMONTITLEGUIDESETTINGS row = Accessor::UICommonTitleGuideSettings[tableId];
+    const uint32_t guideId = overwriteGuideTableId ? Accessor::UICommonTitleGuideSettings[overwriteGuideTableId].guideMsgId : row.guideMsgId;
+    RequestOpenTitleAndGuide(GetTitleMessage(row.titleMsgId), GetTitleMessage(guideId), isStore,
+                             guideId ? std::string(row.guideAnimName) : "");
+}
+
+void UISceneBase::OpenTitleMessage(std::string titleText, bool isStore) { RequestOpenTitleAndGuide(std::move(titleText), "", isStore); }
+
+// A request that comes while the bar is being loaded is dropped.
+void UISceneBase::RequestOpenTitleAndGuide(std::string title, std::string guide, bool isStore, std::string guideAnimName) {
+    auto open = [=] {
+        CommonTitleGuideSceneScript* bar = FindTitleBar();
+        if (!bar) return;
+        bar->SetTitleAndGuideText(title, guide, isStore, guideAnimName);
+        bar->RefleshTitleAndGuide();
+    };
+    SceneController& scenes = Global::sceneController();
+    if (scenes.IsLoadComplete(SCENES::CommonTitleGuide, true)) open();
+    else if (!scenes.IsLoading(SCENES::CommonTitleGuide)) scenes.LoadSceneAdditiveAutoUnload(SCENES::CommonTitleGuide, open);
+}
+
+void UISceneBase::RestoreTitleAndGuide() {
+    if (auto* bar = FindTitleBar()) bar->RestoreTitleAndGuideMessage();
+}
+
+void UISceneBase::CloseTitleAndGuide() {
+    if (auto* bar = FindTitleBar()) bar->Close();
+}
+
+bool UISceneBase::IsTitleAndGuideAnimationEnd() const {
+    const CommonTitleGuideSceneScript* bar = FindTitleBar();
+    return !bar || bar->IsAnimationEnd();
+}
+
+void UISceneBase::SetApiHomePollingActive(bool isActive, std::string_view key) {
+    if (auto* menu = Global::sceneController().FindSceneBase<CommonGlobalMenuSceneScript>(SCENES::CommonGlobalMenu))
+        menu->SetApiHomePollingActiveImpl(isActive, key);
 }
 
 }  // namespace Orvane

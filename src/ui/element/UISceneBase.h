@@ -32,7 +32,7 @@ class UISceneBase : public SceneBase {
 public:
     static constexpr int OriginalObject = UIElement::Key::OriginalObject;
 
-    bool IsInitialized() const { return isInitialized; }
+    bool IsInitialized() const { return isInitialized; }  // from `OnInitialize` to `OnRelease`
 
     UIElementObject GetElement(uint64_t uniqueId, int duplicateIndex = OriginalObject) const;
     SceneObject* GetObject(uint64_t uniqueId, int duplicateIndex = OriginalObject) const;
@@ -82,7 +82,7 @@ protected:
 private:
     friend class UIElementManager;
     void ElementsReleased();
-    void RequestOpenTitleAndGuide(std::string title, std::string guide, std::string guideAnimName, bool isStore);
+    void RequestOpenTitleAndGuide(std::string title, std::string guide, bool isStore, std::string guideAnimName = "");
 
     Ref<UIElementManager> elements;
     std::vector<Ref<SceneObject>> children;  // those of the scene's file
