@@ -70,13 +70,16 @@ Data::PlayerStatus* playerStatus() { return Singleton<Data::PlayerStatus>::Find(
 
 Data::DataSupportUser& supportUser() { return Singleton<Data::DataSupportUser>::Instance(); }
 void ResetSupportList() { supportUser().supportUserList.clear(); }
-void UpdateDataByDateUpdate() { questList()->.clear(); }
+void UpdateDataByDateUpdate() { questList()->isShownTowerRemunerationDialogNext.clear(); }
 
 void RequestLowMemoryCallback() { TheRoots().purgeRequested = true; }
 
 void RunRequestedPurge() {
     if (std::exchange(TheRoots().purgeRequested, false)) OnLowMemoryCallback();
 }
+
+// What nobody uses any more is freed where its last user lets it go; only the caches can be emptied here.
+void OnLowMemoryCallback() { Pending("empties the caches of what can be loaded again"); }
 
 void SetResetFlag(bool reset) {
     TheRoots().resetFlag = reset;

@@ -27,7 +27,7 @@ struct NotificationTest : testing::Test {
         NwoPushNotice wanted;
         wanted.stamina_notice_flg = wanted.raid_stamina_notice_flg = wanted.operation_notice_flg = true;
         GlobalData::Instance().push_notice = wanted;
-        user.stamina = Global::playerStatus()->maxStamina() - 10;
+        user.stamina = Singleton<Data::PlayerStatus>::Instance().maxStamina() - 10;
         user.stamina_last_change_time = int32_t(now - 100);
         user.raid_stamina = 2;
         user.raid_stamina_last_change_time = int32_t(now - 650);

@@ -2,6 +2,7 @@
 
 #include "engine/Log.h"
 #include "engine/Resources.h"
+#include "engine/draw/Fonts.h"
 
 namespace Orvane {
 namespace {
@@ -60,25 +61,47 @@ Pictures& Get() {
     return pictures;
 }
 
+// A word in white, its letters copied from the pages of the font.
+void Write(std::vector<uint8_t>& pixels, int width, std::string_view word, int baseline) {
+    constexpr int Size = 17;
+    float length = 0;
+    for (char letter : word) length += Fonts::GetAdvance(0, char32_t(letter)) * Size;
+    float pen = std::max(2.f, (float(width) - length) / 2);
+    for (char letter : word) {
+        const Fonts::Glyph& glyph = Fonts::Draw(0, char32_t(letter), {.size = Size});
+        const int left = int(pen + glyph.box.x), top = baseline - int(glyph.box.YMax());
+        for (int y = 0; glyph.page && y < int(glyph.box.height); ++y)
+            for (int x = 0; x < int(glyph.box.width) && left + x < width; ++x) {
+                const float u = glyph.uv.x * float(glyph.page->width), v = (1 - glyph.uv.YMax()) * float(glyph.page->height);
+                const int ink = glyph.page->pixels[size_t((int(std::lround(v)) + y) * glyph.page->width + int(std::lround(u)) + x) * 4 + 3];
+                uint8_t* pixel = &pixels[size_t((top + y) * width + left + x) * 4];
+                for (int i = 0; i < 4; ++i) pixel[i] = uint8_t(pixel[i] + (255 - pixel[i]) * ink / 255);
+            }
+        pen += Fonts::GetAdvance(0, char32_t(letter)) * Size;
+    }
+}
+
 std::shared_ptr<const Sprite> MakeTile(std::string_view name) {
-    constexpr int Side = 64;
-    const uint32_t hash = uint32_t(std::hash<std::string_view>()(name.substr(0, name.find('/'))));
+    constexpr int Width = 128, Height = 96;
+    constexpr float Radius = 12;
+    const std::string_view family = name.substr(0, name.find('/'));
+    const size_t hash = std::hash<std::string_view>()(family);
     const std::array<uint8_t, 3> color{uint8_t(60 + hash % 90), uint8_t(60 + hash / 90 % 90), uint8_t(90 + hash / 8100 % 90)};
-    std::vector<uint8_t> pixels(size_t(Side) * Side * 4);
-    for (int y = 0; y < Side; ++y)
-        for (int x = 0; x < Side; ++x) {
-            constexpr float Radius = 12, Middle = Side / 2.f;
-            const float dx = std::max(0.f, std::abs(float(x) + 0.5f - Middle) - Middle + Radius), dy = std::max(0.f, std::abs(float(y) + 0.5f - Middle) - Middle + Radius);
-            const float inside = Clamp01(Radius - std::sqrt(dx * dx + dy * dy));
-            uint8_t* pixel = &pixels[size_t(y * Side + x) * 4];
+    std::vector<uint8_t> pixels(size_t(Width) * Height * 4);
+    for (int y = 0; y < Height; ++y)
+        for (int x = 0; x < Width; ++x) {
+            auto beyond = [](int at, int side) { return std::max(0.f, std::abs(float(at) + 0.5f - float(side) / 2) - float(side) / 2 + Radius); };
+            uint8_t* pixel = &pixels[size_t(y * Width + x) * 4];
             std::ranges::copy(color, pixel);
-            pixel[3] = uint8_t(inside * 220);
+            pixel[3] = uint8_t(Clamp01(Radius - std::hypot(beyond(x, Width), beyond(y, Height))) * 220);
         }
+    Fonts::Find("");
+    Write(pixels, Width, family, family.size() == name.size() ? 54 : 42);
+    if (family.size() < name.size()) Write(pixels, Width, name.substr(family.size() + 1), 66);
     auto tile = std::make_shared<Sprite>();
     tile->name = name;
-    tile->texture = std::make_shared<Texture>(Side, Side, std::move(pixels));
-    tile->area = {0, 0, Side, Side};
-    tile->borders = {16, 16, 16, 16};
+    tile->texture = std::make_shared<Texture>(Width, Height, std::move(pixels));
+    tile->area = {0, 0, Width, Height};
     return tile;
 }
 

@@ -5,16 +5,19 @@ namespace Orvane {
 
 Screen& GetScreen(World& world) { return world.Service<Screen>(); }
 
-void Canvas::OnEnable() { LateUpdate(); }
+void Canvas::OnEnable() {
+    fitted = {};
+    LateUpdate();
+}
 
 void Canvas::LateUpdate() {
     const SceneObject& object = *GetSceneObject();
     if (object.GetParent() && object.GetParent()->GetAbove<Canvas>()) return;
     const Vector2 screen = GetScreen(GetWorld()).size;
+    if (screen == fitted) return;
+    fitted = screen;
     const float factor = std::min(screen.x / reference.x, screen.y / reference.y);
     const Vector2 size = screen * (1 / factor);
-    const Placement& place = object.GetPlacement();
-    if (place.hasRect && place.sizeDelta == size && place.scale.x == factor) return;
     GetSceneObject()->Place([&](Placement& own) {
         own.hasRect = true;
         own.anchorMin = own.anchorMax = own.pivot = {0.5f, 0.5f};

@@ -6,6 +6,7 @@
 
 namespace Orvane {
 
+struct TextLayout;
 enum class Align { Left, Center, Right };
 enum class VerticalAlign { Top, Middle, Bottom };
 
@@ -22,6 +23,9 @@ protected:
     void OnEnable() override;
     void LateUpdate() override;  // follows the size of the screen
     Schedule WhenToRun() const override { return {.lateUpdate = Order::Layout}; }
+
+private:
+    Vector2 fitted;  // the screen that it was last fitted to
 };
 
 // Fades and blocks all below it together.
@@ -124,11 +128,17 @@ public:
 protected:
     void Build(std::vector<Mesh>& meshes) override;
     size_t Describe() const override;
+
+private:
+    const TextLayout& LayOut();
+    std::shared_ptr<const TextLayout> layout;  // kept until the text or its room changes
+    size_t laidOut = 0;
 };
 
 class PlainText : public ComponentOf<PlainText, TextGraphic> {};
 
-// Understands <color=#RRGGBBAA>, <size=N>, <b>, <i>, <u>, <s>, <sprite=NAME>, <br> and their ends.
+// Understands <color=#RRGGBBAA>, <size=N>, <b>, <i>, <u>, <s>, <align=…>, <cspace=…>, <line-height=…> and
+// their ends, <space=…>, <sprite=NAME> and <br>. Sizes are units, "120%" or "0.5em".
 class TextLabel : public ComponentOf<TextLabel, TextGraphic> {
 public:
     bool IsRich() const override { return true; }
