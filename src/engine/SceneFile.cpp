@@ -91,7 +91,7 @@ struct EdgeWord {
     int x, y;
 };
 constexpr EdgeWord EdgeWords[] = {{"left", -1, 0}, {"right", 1, 0}, {"top", 0, -1}, {"bottom", 0, 1}, {"center", 0, 0}};
-constexpr SceneWords::Word LayoutWords[] = {{"row", "left|center|right"}, {"column", "top|center|bottom"}, {"grid", "number"},
+constexpr SceneWords::Word LayoutWords[] = {{"row", "left|center|right|spread"}, {"column", "top|center|bottom|spread"}, {"grid", "number"},
                                             {"gap", "number"},            {"pad", "number"}};
 
 const SceneWords::Word* FindWord(std::span<const SceneWords::Word> words, std::string_view word) {
@@ -420,10 +420,11 @@ private:
         const size_t errorsBefore = errors.size();
         const std::string value = word == kind.word && kind.values[0] != 'n' ? "" : ReadValue(where, word, kind);
         if (errors.size() != errorsBefore) return;
-        const int edge = value == "center" ? 0 : value == "right" || value == "bottom" ? 1 : -1;
+        const bool spreads = value == "spread";
+        const int edge = value == "center" || spreads ? 0 : value == "right" || value == "bottom" ? 1 : -1;
         const float number = ReadNumber(value).value_or(0);
-        if (kind.word == "row") layout.flow = SceneLayout::Row, layout.flowEdge = edge;
-        else if (kind.word == "column") layout.flow = SceneLayout::Column, layout.flowEdge = edge;
+        if (kind.word == "row") layout.flow = SceneLayout::Row, layout.flowEdge = edge, layout.spreads = spreads;
+        else if (kind.word == "column") layout.flow = SceneLayout::Column, layout.flowEdge = edge, layout.spreads = spreads;
         else if (kind.word == "grid") layout.flow = SceneLayout::Grid, layout.columns = std::clamp(int(number), 1, 100);
         else if (kind.word == "gap") layout.gap = number;
         else layout.pad = number;
@@ -658,6 +659,8 @@ void Arrange(SceneNode& node, Vector2 area) {
     if (layout.flow == SceneLayout::Row) heights = {{1, Length::Part}};
     if (layout.flow == SceneLayout::Row || layout.flow == SceneLayout::Grid) collect(widths, columns, false);
     else widths.assign(columns, {1, Length::Part});
+
+    if (layout.spreads) (layout.flow == SceneLayout::Row ? widths : heights).assign(count, {1, Length::Part});
 
     const auto x = LineUp(widths, layout);
     if (layout.flow == SceneLayout::Row) layout.flowEdge = 0;

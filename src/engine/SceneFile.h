@@ -59,6 +59,7 @@ struct SceneLayout {
     enum { Column, Row, Grid, Draft } flow = Draft;  // Draft: a column, or several when it is too long
     int columns = 1;
     int flowEdge = -1;  // where they stand when they do not fill it
+    bool spreads = false;  // each in the middle of an equal share
     float gap = 8, pad = 0;
 };
 

@@ -36,6 +36,7 @@ inline const SceneWords& GetSceneWords() {
         // what a node does to those below it
         {"mask", "rect|shape|hidden"},
         {"order", "number"},
+        {"safe", "yes"},
         {"grows", "width|height|both"},
         // controls
         {"hold", "once|keeps"},

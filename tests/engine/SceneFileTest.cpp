@@ -140,6 +140,7 @@ TEST(SceneFile, LinesUpNodesWithoutAPlace) {
               "20 20 1240 40 | 20 70 1240 88 | 20 168 1240 532 | ");
     EXPECT_EQ(all("C row gap:10\n  A 100x50\n  B\n  D\n"), "0 335 100 50 | 110 0 580 720 | 700 0 580 720 | ");
     EXPECT_EQ(all("C row:center gap:10\n  A 100x50\n  B 200x50\n"), "485 335 100 50 | 595 335 200 50 | ");
+    EXPECT_EQ(all("C row:spread gap:0\n  A 100x50\n  B 200x50\n"), "270 335 100 50 | 860 335 200 50 | ");
     EXPECT_EQ(all("C grid:2 gap:0\n  A 100x50\n  B 100x50\n  D 100x50\n"), "0 0 100 50 | 100 0 100 50 | 0 50 100 50 | ");
     // Too much for one column.
     EXPECT_EQ(all("C gap:0\n  A 100x500\n  B 100x500\n"), "270 0 100 500 | 910 0 100 500 | ");
