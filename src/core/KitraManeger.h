@@ -18,11 +18,12 @@ public:
     void TagRegist(int tag, int index);
     void MessageCounter(const std::string& messageId);  // the player has opened this message
 
+    std::string deviceToken;  // empty until the service has given one
+
 private:
     void OnDeviceTokenRegistered();
     void OnRemoteNotificationReceived(const std::string& userInfo);
 
-    std::string deviceToken;
     std::deque<std::function<void()>> deviceRegisteredCallbacks;
 };
 

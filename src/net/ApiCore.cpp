@@ -171,6 +171,16 @@ std::string ApiCore::GetPOSTDATA() {
     return json + "," + fields.substr(1);
 }
 
+bool ApiCore::SetupRetransmission(std::string_view saved, const Map<std::string, JsonValue>& missing) {
+    auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(saved);
+    if (!fields || *fields == nullptr) return false;
+    (*fields)["auth_key"].text = JsonMapper::ToJson(GlobalData::Instance().auth_key);
+    for (const auto& [key, value] : missing)
+        if (!fields->Find(key)) fields->emplace_back(key, value);
+    savedRequest = JsonMapper::ToJson(*fields);
+    return !type->request || JsonMapper::Read(savedRequest, type->requestOf(*this), *type->request);
+}
+
 Steps ApiCore::ConnectingCore() {
     for (int32_t left = WebNetwork::Utility::AUTO_RETRY_COUNT_FOR_SERVER_API; left > 0; --left) {
         auto attempt = Attempt();

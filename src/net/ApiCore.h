@@ -65,10 +65,13 @@ public:
     Steps ConnectingCore();
     std::string GetPOSTDATA();  // what would be sent now. It holds keys: never log it.
 
-    int64_t responseCode = 0;   // the HTTP status of the last attempt
-    int32_t retryCount = 0;     // retries by the player, each of which waits longer
-    std::string savedRequest;   // sent as it is in place of the fields of `request`
-    std::function<void(const std::string& json)> onSending;  // for what must be sent again after a restart
+    // For what must be sent again after a restart, exactly as it was: keep what `onSending` tells, and hand
+    // it back here. Only the auth_key becomes the current one. `missing` holds fields for texts without them.
+    std::function<void(const std::string& json)> onSending;
+    bool SetupRetransmission(std::string_view saved, const Map<std::string, JsonValue>& missing = {});
+
+    int64_t responseCode = 0;  // the HTTP status of the last attempt
+    int32_t retryCount = 0;    // retries by the player, each of which waits longer
 
 protected:
     explicit ApiCore(const EndpointType& type);
@@ -83,6 +86,7 @@ private:
 
     const EndpointType* type;
     std::string host;
+    std::string savedRequest;  // sent in place of the fields
     std::shared_ptr<ResponseCore> reply;
     bool autoRetry = false;
 };

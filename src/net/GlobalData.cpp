@@ -1,7 +1,8 @@
 #include "net/GlobalData.h"
 
+#include "core/AchievementProgressManager.h"
 #include "core/GeneralUtility.h"
-#include "engine/Log.h"
+#include "core/Global.h"
 #include "engine/Preferences.h"
 #include "engine/Settings.h"
 #include "net/ApiCore.h"
@@ -65,7 +66,7 @@ void GlobalData::UpdateResponse(const ResponseCore& reply, bool cacheAchievement
     SetResVersion(reply.res_version);
     if (reply.notice_achievement == nullptr) return;
     if (cacheAchievement) cacheAchievementList = reply.notice_achievement;
-    else Pending("shows how far achievements have come");
+    else Global::achievementProgressManager().ShowAchievementProgress(reply.notice_achievement);
 }
 
 std::string GlobalData::GetUserName() const {

@@ -1,6 +1,7 @@
 #include "net/Reflection.h"
 
 #include "core/Global.h"
+#include "core/NotificationManager.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
 #include "data/PlayerStatus.h"
@@ -97,7 +98,7 @@ namespace NetRefUserData {
 void UpdateUserData(const NwoUser& user) {
     Session().user_data = user;
     Global::localData().ApplyUserData(user);
-    Pending("renews the notifications about stamina that has come back");
+    NotificationManager::Instance().UpdateUserData(Session().user_data);
 }
 
 void UpdateTutorialProgress(int64_t key) {
@@ -201,7 +202,7 @@ void UpdateLoginMessage(const NwoLoginMessage& message) {
 
 void UpdateRaidStaminaLastChangeTime(int32_t time) {
     Session().user_data.raid_stamina_last_change_time = time;
-    Pending("renews the notifications about stamina that has come back");
+    NotificationManager::Instance().UpdateUserData(Session().user_data);
 }
 
 void UpdateAntTutorialProgress(uint32_t step) {

@@ -1,0 +1,125 @@
+#include "net/LoginFunctionUtility.h"
+
+#include "core/Advertise.h"
+#include "core/Format.h"
+#include "core/GeneralUtility.h"
+#include "core/Global.h"
+#include "core/KitraManeger.h"
+#include "core/NotificationManager.h"
+#include "data/DataUtility.h"
+#include "data/LocalData.h"
+#include "data/LocalSave.h"
+#include "data/LoginData.h"
+#include "data/Party.h"
+#include "engine/Device.h"
+#include "engine/Log.h"
+#include "net/GlobalData.h"
+#include "net/NetworkManager.h"
+#include "net/Utility.h"
+#include "net/api/User.h"
+
+namespace Orvane::LoginFunctionUtility {
+namespace {
+
+using Data::LocalSave;
+using Data::LocalSaveKey;
+
+ApiUserLogin MakeLogin() {
+    ApiUserLogin api;
+    api.request.device_id = Singleton<Device>::Instance().uniqueId;
+    api.request.device_token = KitraManeger::Instance().deviceToken;
+    api.request.language_code = GeneralUtility::GetSystemLanguageString();
+    api.request.region = GeneralUtility::GetLocalCultureString();
+    api.request.localtime = int32_t(GeneralUtility::GetLocalTimeOffset() / 3600);
+    api.request.device_name = GeneralUtility::GetDeviceModelName();
+    api.request.operating_system = GeneralUtility::GetOperatingSystem();
+    return api;
+}
+
+int32_t GetAverageLevel(const Data::Party& party) {
+    int32_t sum = 0, count = 0;
+    for (const auto& character : party.GetAllCharacters()) {
+        if (!character || !character->isValid()) continue;
+        sum += character->level;
+        ++count;
+    }
+    return count ? sum / count : 0;
+}
+
+void ReportMilestones(uint32_t attributionId) {
+    const Data::LocalData& player = Global::localData();
+    AdvertiseBase& advertise = Global::advertise();
+    advertise.SendToken(Milestone::USER_ID, int(attributionId));
+    int32_t highest = 0;
+    for (const auto& party : player.parties) highest = std::max(highest, GetAverageLevel(*party));
+    if (!player.parties.empty()) advertise.SendToken(Milestone::CHARA_LEVEL, highest);
+    highest = 0;
+    for (const auto& [id, zenbel] : player.zenbels) highest = std::max(highest, zenbel->level);
+    if (!player.zenbels.IsEmpty()) advertise.SendToken(Milestone::ZENBEL_LEVEL, highest);
+}
+
+}  // namespace
+
+void CallApiPrelogin(Owner owner, std::function<void()> onSuccess, OnError onError, std::function<void()> onGivenUp) {
+    ApiUserPrelogin api;
+    api.request.uuid = GlobalData::Instance().uuid;
+    auto fail = [onError, code = std::string(api.ApiCode())](int32_t result) { onError(result, code); };
+    Global::networkManager().Connect(
+        api, owner,
+        [onSuccess, fail](ApiUserPrelogin& api) {
+            if (api.Result() != ApiCore::SUCCESS) return fail(api.Result());
+            GlobalData& session = GlobalData::Instance();
+            session.auth_key = WebNetwork::Utility::GetAuthKey(session.session_key, session.token_key);
+            onSuccess();
+        },
+        onGivenUp);
+}
+
+// What the reply brings is the player's, whichever screen asked for it.
+void CallApiLogin(Owner owner, std::function<void()> onSuccess, OnError onError, std::function<void()> onGivenUp) {
+    ApiUserLogin api = MakeLogin();
+    if (LocalSave::GetUint(LocalSaveKey::BattleId) == 0) api.request.battle_type = LocalSave::GetInt(LocalSaveKey::BattleType);
+    else Pending("names the interrupted battle that can be resumed");
+    api.request.is_tutorial = DataUtility::IsTutorial();
+    Global::localData().isCallApiToGetLoginBonusList = !api.request.is_tutorial;
+    auto fail = [owner, onError, code = std::string(api.ApiCode())](int32_t result) {
+        if (owner.IsAlive()) onError(result, code);
+    };
+    Global::networkManager().Connect(
+        api, Owner::Nobody(),
+        [owner, onSuccess, fail](ApiUserLogin& api) {
+            const ApiUserLogin::Replace& reply = api.response->replace;
+            if (api.Result() != ApiCore::SUCCESS) return fail(api.Result());
+            if (!api.response->replace.present) return fail(ApiCore::ERROR_UNKNOWN);
+            Global::ApplyLocalDataByApiUserLogin(api);
+            LocalSave::SetString(LocalSaveKey::UserProfileId, Format("{0:#,000000000}", {reply.user_data.profile_id}));
+            LocalSave::Save();
+            GlobalData::Instance().push_notice = reply.push_notice_data;
+            if (owner.IsAlive()) onSuccess();
+            ReportMilestones(reply.attribution_id);
+            NotificationManager::Instance().UserLogin();
+        },
+        [owner, onGivenUp] {
+            if (owner.IsAlive() && onGivenUp) onGivenUp();
+        });
+}
+
+void CheckLoginBonus(Owner owner, std::function<void()> onEnd) {
+    Data::LocalData& player = Global::localData();
+    if (player.isCallApiToGetLoginBonusList || DataUtility::IsTutorial()) return onEnd();
+    player.isCallApiToGetLoginBonusList = true;
+    auto end = [owner, onEnd] {
+        if (owner.IsAlive()) onEnd();
+    };
+    Global::networkManager().Connect(
+        MakeLogin(), Owner::Nobody(),
+        [end](ApiUserLogin& api) {
+            const bool isUsable = api.Result() == ApiCore::SUCCESS && api.response->replace.present;
+            if (isUsable) Global::ApplyLocalDataByApiUserLogin(api);
+            end();
+            if (isUsable) ReportMilestones(api.response->replace.attribution_id);
+        },
+        end);
+}
+
+}  // namespace Orvane::LoginFunctionUtility
