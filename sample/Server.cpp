@@ -222,7 +222,10 @@ void Server::AddTransfer() {
         reply.replace.tolmek_id = "";
     });
     On<ApiTakeoverpasswordIssue>([this, show](Player* player, ApiTakeoverpasswordIssue::Response& reply) {
-        player->transferPassword = std::to_string(80000000 + nextKey++);
+        constexpr int64_t ReissueWait = 3600;
+        if (!player->transferPassword.empty() && Now() < player->transferPasswordEnd - Week + ReissueWait)
+            throw Refusal{ApiTakeoverpasswordIssue::ERROR_PASSWORD_ISSUED};
+        player->transferPassword = std::to_string(800000000000 + nextKey++);
         player->transferPasswordEnd = Now() + Week;
         reply.replace.present = true;
         reply.replace.password_data = show(*player, {});

@@ -1,6 +1,8 @@
 #include "core/Client.h"
 
 #include "core/SceneScripts.h"
+#include "engine/Device.h"
+#include "engine/Http.h"
 #include "engine/Paths.h"
 #include "ui/SceneControls.h"
 
@@ -12,6 +14,8 @@ Client::Client() : world(managers.Get<World>()) {
         build(scene);
         if (auto script = SceneScripts::Create(scene.GetName())) scene.GetRoots().front()->Attach(std::move(script));
     };
+    world.AddMessageSource(Owner::Nobody(), [this] { managers.Get<Device>().DeliverMessages(); });
+    world.AddMessageSource(Owner::Nobody(), [this] { managers.Get<Http>().Update(); });
 }
 
 // Scripts ask their managers for the last time while their scenes close.

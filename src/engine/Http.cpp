@@ -88,7 +88,8 @@ std::shared_ptr<HttpTransfer> Http::Send(const HttpRequest& request) {
     return transfer;
 }
 
-void Http::Update() {
+int Http::Update(int waitMilliseconds) {
+    if (waitMilliseconds > 0) curl_multi_poll(connections.get(), nullptr, 0, waitMilliseconds, nullptr);
     int running = 0;
     curl_multi_perform(connections.get(), &running);
     for (int left = 0; const CURLMsg* message = curl_multi_info_read(connections.get(), &left);) {
@@ -100,6 +101,7 @@ void Http::Update() {
         transfer->isDone = true;
         transfer->connection.reset();
     }
+    return running;
 }
 
 }  // namespace Orvane

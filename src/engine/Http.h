@@ -1,4 +1,5 @@
-// Web requests. They run beside the frames: call `Update` once a frame and ask the transfers how far they are.
+// Web requests. They run beside the frames: the client calls `Update` once a frame, and whoever sent one asks
+// its transfer how far it is.
 //
 //     auto transfer = http.Send({.url = address});
 //     …
@@ -37,7 +38,8 @@ class Http {
 public:
     Http();
     std::shared_ptr<HttpTransfer> Send(const HttpRequest& request);
-    void Update();
+    // Answers how many are still running. Waits until one of them gets on, for at most this time.
+    int Update(int waitMilliseconds = 0);
 
     // Whether the device has a network at all.
     std::function<bool()> isNetworkReachable;

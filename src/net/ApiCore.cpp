@@ -81,7 +81,7 @@ ResponseCore& ApiCore::Reply() {
 
 std::string ApiCore::GetOptionMessages(size_t index) {
     const List<Text>& messages = Reply().option_messages;
-    return index < messages.size() ? std::string(messages[index]) : std::string();
+    return index < messages.size() ? std::string(messages[index]) : "";
 }
 
 std::string ApiCore::ErrorTitle() { return GetText(Reply().title); }
