@@ -1,6 +1,5 @@
 #include "core/Client.h"
 
-#include "core/SceneScripts.h"
 #include "engine/Device.h"
 #include "engine/Http.h"
 #include "engine/Paths.h"
@@ -10,10 +9,6 @@ namespace Orvane {
 
 Client::Client() : world(managers.Get<World>()) {
     world.source = ReadScenesFrom(ContentFolder());
-    world.source.build = [build = world.source.build](Scene& scene) {
-        build(scene);
-        if (auto script = SceneScripts::Create(scene.GetName())) scene.GetRoots().front()->Attach(std::move(script));
-    };
     world.AddMessageSource(Owner::Nobody(), [this] { managers.Get<Device>().DeliverMessages(); });
     world.AddMessageSource(Owner::Nobody(), [this] { managers.Get<Http>().Update(); });
 }

@@ -145,7 +145,7 @@ void ApiCore::TakeReply(std::string_view json) {
         else SetUnknownError();
         return;
     }
-    if (!ParseResult(received->result_code)) received->result_code = std::to_string(ERROR_UNKNOWN);
+    if (!ParseResult(received->result_code)) Unusable.Fill(*received);
     SetReply(received.release());
     GlobalData::Instance().UpdateResponse(*reply, type->endpoint.keepsAchievements);
 }
