@@ -196,7 +196,7 @@ bool Window::Pump(World& world) {
     screen.safeArea = {0, 0, screen.size.x, screen.size.y};
     world.Frame(impl->WaitForFrame(screen.frameRate), [&] { impl->Draw(world); });
     SDL_GL_SwapWindow(impl->window);
-    return true;
+    return !world.isQuitting;
 }
 
 bool Window::Save(const std::string& file) {

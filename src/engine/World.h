@@ -80,6 +80,7 @@ public:
     }
 
     void Pause(bool paused);  // tells every active component
+    bool isQuitting = false;  // whoever runs the frames ends after this one
 
     // What stands once beside a world: its input, its screen. Made on first use.
     template <class T>
