@@ -699,6 +699,7 @@ SceneFile ReadSceneFile(const std::string& name, const SceneWords& words, const 
     for (SceneNode& canvas : file.root.children) {
         canvas.placement.hasRect = true;
         canvas.placement.sizeDelta = Reference;
+        canvas.placement.position = Reference * 0.5f;  // its lower left corner is the origin
         Arrange(canvas, Reference);
     }
     return file;
