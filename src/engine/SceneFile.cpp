@@ -350,7 +350,7 @@ private:
             const bool isNumber = error == std::errc() && end == text.data() + text.size();
             if (!isNumber && text[0] != '"') Fail(where, "write a message's number or a quoted text after \"=\"");
             node.message = isNumber ? message : 0;
-            node.text = isNumber ? "" : Unquote(text);
+            node.text = isNumber ? std::nullopt : std::optional(Unquote(text));
         }
         if (!picture.empty()) node.picture = picture;
 

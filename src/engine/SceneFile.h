@@ -67,7 +67,7 @@ struct SceneNode {
     std::string name;
     std::string where;  // "scenes/GuildSearchDialog:12"
     std::vector<SceneElement> elements;
-    std::string text;  // shown until the code says otherwise
+    std::optional<std::string> text;  // shown until the code says otherwise
     uint32_t message = 0;
     std::string picture;
     std::vector<std::pair<std::string, std::string>> properties;

@@ -442,13 +442,13 @@ private:
 
     void AddComponents(const SceneNode& node, SceneObject& object) {
         if (!node.picture.empty()) object.Add<Image>().sprite = GetSprite(node.picture);
-        if (!node.text.empty() || node.message) {
+        if (node.text || node.message) {
             // An object shows one thing: the text of a picture stands on it.
             SceneObject& place = node.picture.empty() ? object : object.AddChild("Text");
             if (&place != &object) place.Place([](Placement& whole) { whole.anchorMin = {0, 0}, whole.anchorMax = {1, 1}; });
             TextGraphic* text = node.HasControl("Txt") ? static_cast<TextGraphic*>(&place.Add<PlainText>()) : &place.Add<TextLabel>();
             text->catchesTouches = false;
-            text->text = node.message ? MessageManager::GetMessage(int(node.message)) : node.text;
+            text->text = node.message ? MessageManager::GetMessage(int(node.message)) : *node.text;
         }
         for (const SceneElement& element : node.elements) Controls.at(element.control)(object, node);
         if (TextGraphic* text = object.Get<TextGraphic>()) text->catchesTouches = false;
