@@ -107,7 +107,7 @@ TEST_F(SceneControls, ControlsFindTheirParts) {
 
 // What the game ships opens without a complaint.
 TEST_F(SceneControls, EverySceneOpens) {
-    world.source = ReadScenesFrom(ContentFolder(), SceneScripted::No);
+    world.source = ReadScenesFrom(ContentFolder());
     TakeLog();
     for (const auto& file : std::filesystem::directory_iterator(ContentFolder() + "/scenes"))
         if (!file.path().has_extension()) world.OpenScene(file.path().filename());

@@ -1,6 +1,6 @@
 // Draws scenes as their files say, without the code behind them. Texts that the code sets show their names.
-//   show_scene Home+CommonHeader home.png [2400x1080] [all]      "all" also shows what is hidden at first
-//   show_scene Title/SupportMenu menu.png                        one canvas of a scene
+//   tools/show-scene Home+CommonHeader home.png [2400x1080] [all]      "all" also shows what is hidden at first
+//   tools/show-scene Title/SupportMenu menu.png                        one canvas of a scene
 #include "core/MessageManager.h"
 #include "engine/Paths.h"
 #include "engine/Window.h"
@@ -13,7 +13,7 @@
 using namespace Orvane;
 
 int main(int count, char** arguments) {
-    if (count < 3) return std::puts("show_scene SCENE FILE [WIDTHxHEIGHT] [all]"), 1;
+    if (count < 3) return std::puts("tools/show-scene SCENE FILE [WIDTHxHEIGHT] [all]"), 1;
     WindowOptions options;
     options.hidden = true;
     options.realTime = false;
@@ -26,7 +26,7 @@ int main(int count, char** arguments) {
 
     Window window(options);
     World world;
-    world.source = ReadScenesFrom(ContentFolder(), SceneScripted::No);
+    world.source = ReadScenesFrom(ContentFolder());
     std::istringstream names(arguments[1]);
     for (std::string name; std::getline(names, name, '+');) {
         const size_t slash = std::min(name.find('/'), name.size());
