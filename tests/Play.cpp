@@ -22,6 +22,10 @@ Play::~Play() {
 
 void Play::Frame(float seconds) { client->Frame(seconds); }
 
+void Play::Frames(int count) {
+    while (count-- > 0) Frame();
+}
+
 void Play::Reply() {
     Http& http = Singleton<Http>::Instance();
     while (http.Update() > 0) http.Update(1000);

@@ -21,6 +21,7 @@ public:
     ~Play();
 
     void Frame(float seconds = 1 / 60.0f);
+    void Frames(int count);  // without a look at what is still on its way
     // Lets frames pass, each with all replies that were on their way; answers whether it came true.
     bool Until(const std::function<bool()>& condition, int frames = 1000);
     void Reply();  // waits for the replies of all requests that have been sent

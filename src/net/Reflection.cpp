@@ -477,6 +477,7 @@ const Rule* FindRule(const std::string& endpoint, const std::string& field) {
 
 void ReflectReply(const EndpointType& endpoint, const ResponseCore& reply) {
     for (const FieldInfo& part : endpoint.response->record().fields) {
+        if (part.type->kind != TypeInfo::Record) continue;  // a reply of the common fields alone
         const char* section = reinterpret_cast<const char*>(&reply) + part.offset;
         if (!*reinterpret_cast<const bool*>(section + part.type->presentAt)) continue;
         for (const FieldInfo& field : part.type->record().fields) {

@@ -9,6 +9,7 @@
 #include "net/Utility.h"
 #include "net/api/App.h"
 #include "net/api/Home.h"
+#include "net/api/PushNotice.h"
 #include "net/api/Takeover.h"
 
 using namespace Orvane;
@@ -62,6 +63,12 @@ TEST_F(Account, LivesFromItsCreationToItsMoveToAnotherDevice) {
     ApiHomeNotice notice;
     EXPECT_EQ(Send(notice), ApiCore::SUCCESS);
     EXPECT_EQ(notice.response->replace.polling_interval, play.server.pollingInterval);
+
+    ApiPushnoticeSet push;
+    push.request.ant_notice_flg = true;
+    EXPECT_EQ(Send(push), ApiCore::SUCCESS);
+    EXPECT_EQ(Login(), "welcome");
+    EXPECT_TRUE(session.push_notice.ant_notice_flg);
 
     ApiTakeoverpasswordIssue issue;
     EXPECT_EQ(Send(issue), ApiCore::SUCCESS);
