@@ -1,6 +1,7 @@
 #include "ui/SceneControls.h"
 
 #include "core/MessageManager.h"
+#include "core/SceneScripts.h"
 #include "engine/Log.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Controls.h"
@@ -488,7 +489,7 @@ private:
 
 }  // namespace
 
-SceneSource ReadScenesFrom(const std::string& contentFolder) {
+SceneSource ReadScenesFrom(const std::string& contentFolder, SceneScripted scripted) {
     struct Files {
         SceneTexts scenes, fragments;
         std::map<std::string, SceneFile, std::less<>> read;
@@ -497,12 +498,15 @@ SceneSource ReadScenesFrom(const std::string& contentFolder) {
     files->scenes = ReadTextsIn(contentFolder + "/scenes");
     files->fragments = ReadTextsIn(contentFolder + "/fragments");
     auto has = [files](std::string_view name) { return files->read.contains(name) || files->scenes(std::string(name)); };
-    auto build = [files](Scene& scene) {
+    auto build = [files, scripted](Scene& scene) {
         auto found = files->read.find(scene.GetName());
         if (found == files->read.end())
             found = files->read.emplace(scene.GetName(), ReadSceneFile(scene.GetName(), GetSceneWords(), files->scenes, files->fragments)).first;
         const SceneFile& file = found->second;
-        SceneMaker(file.id).Make(file.root, scene.AddRoot(file.root.name));
+        SceneObject& root = scene.AddRoot(file.root.name);
+        SceneMaker(file.id).Make(file.root, root);
+        if (scripted == SceneScripted::No) return;
+        if (auto script = SceneScripts::Create(scene.GetName())) root.Attach(std::move(script));
     };
     return {has, build};
 }

@@ -5,7 +5,8 @@
 
 namespace Orvane {
 
-// The scenes of a content folder, still without their scripts. Each file is read once.
-SceneSource ReadScenesFrom(const std::string& contentFolder);
+// The scenes of a content folder; each file is read once. Without their scripts they can only be looked at.
+enum class SceneScripted { No, Yes };
+SceneSource ReadScenesFrom(const std::string& contentFolder, SceneScripted scripted = SceneScripted::Yes);
 
 }  // namespace Orvane

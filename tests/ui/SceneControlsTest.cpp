@@ -1,6 +1,7 @@
 #include "ui/SceneControls.h"
 
 #include "TestFolder.h"
+#include "core/SceneScripts.h"
 #include "core/Singleton.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -30,6 +31,9 @@ struct SceneControls : testing::Test {
     World world;
 };
 
+class TestSceneScript : public SceneBase {};
+SCENE_SCRIPT(TestSceneScript);
+
 }  // namespace
 
 TEST_F(SceneControls, EveryWordDoesSomething) {
@@ -54,6 +58,7 @@ TEST_F(SceneControls, ElementsAreFoundByTheirPaths) {
     for (const UIElementData& element : elements->data) EXPECT_TRUE(root.Find(element.nodePath)) << element.nodePath;
     EXPECT_EQ(elements->data[1].uniqueId, UIElement::MakeId(9, UIElement::Type::CustomButton, 4));
     EXPECT_TRUE(root.Find(elements->data[1].nodePath)->Get<CustomButton>());
+    EXPECT_TRUE(root.Get<TestSceneScript>());
 }
 
 TEST_F(SceneControls, AGroupPlaysWithWhatJoinsIt) {
@@ -107,7 +112,7 @@ TEST_F(SceneControls, ControlsFindTheirParts) {
 
 // What the game ships opens without a complaint.
 TEST_F(SceneControls, EverySceneOpens) {
-    world.source = ReadScenesFrom(ContentFolder());
+    world.source = ReadScenesFrom(ContentFolder(), SceneScripted::No);
     TakeLog();
     for (const auto& file : std::filesystem::directory_iterator(ContentFolder() + "/scenes"))
         if (!file.path().has_extension()) world.OpenScene(file.path().filename());

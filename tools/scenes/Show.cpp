@@ -26,7 +26,7 @@ int main(int count, char** arguments) {
 
     Window window(options);
     World world;
-    world.source = ReadScenesFrom(ContentFolder());
+    world.source = ReadScenesFrom(ContentFolder(), SceneScripted::No);
     std::istringstream names(arguments[1]);
     for (std::string name; std::getline(names, name, '+');) {
         const size_t slash = std::min(name.find('/'), name.size());
