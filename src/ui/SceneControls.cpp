@@ -490,13 +490,17 @@ private:
 }  // namespace
 
 SceneSource ReadScenesFrom(const std::string& contentFolder, SceneScripted scripted) {
+    return ReadScenesFrom(ReadTextsIn(contentFolder + "/scenes"), ReadTextsIn(contentFolder + "/fragments"), scripted);
+}
+
+SceneSource ReadScenesFrom(SceneTexts scenes, SceneTexts fragments, SceneScripted scripted) {
     struct Files {
         SceneTexts scenes, fragments;
         std::map<std::string, SceneFile, std::less<>> read;
     };
     auto files = std::make_shared<Files>();
-    files->scenes = ReadTextsIn(contentFolder + "/scenes");
-    files->fragments = ReadTextsIn(contentFolder + "/fragments");
+    files->scenes = std::move(scenes);
+    files->fragments = std::move(fragments);
     auto has = [files](std::string_view name) { return files->read.contains(name) || files->scenes(std::string(name)); };
     auto build = [files, scripted](Scene& scene) {
         auto found = files->read.find(scene.GetName());

@@ -54,6 +54,8 @@ void UIEventDistributor::AddListenerByKey(UIElement::Key key, Listener listener)
 void UIEventDistributor::Distribute(UIEvent& event) const {
     auto found = listeners.find(event.GetElementKey());
     if (found != listeners.end() && found->second) Listener(found->second)(event);
+    if (event.eventType != UIEventType::On) return;
+    if (auto click = clicks.find(event.uniqueId); click != clicks.end()) click->second(event.index);
 }
 
 void UIEventDistributor::DistributeWithManagement(const UIEventManagement& events) const {
