@@ -103,10 +103,6 @@ void Play::Frames(int count) {
     while (count-- > 0) Frame();
 }
 
-void Play::Frames(int count) {
-    while (count-- > 0) Frame();
-}
-
 void Play::Reply() {
     Http& http = Singleton<Http>::Instance();
     while (http.Update() > 0) http.Update(1000);
@@ -129,7 +125,7 @@ void Play::Fail(std::string_view what, Place place) const {
     ADD_FAILURE_AT(place.file_name(), int(place.line())) << what << ". The screen:\n" << Screen();
 }
 
-void Play::Press(const std::function<SceneObject*()>& find, Vector2 way, float seconds, Place place) {
+bool Play::Press(const std::function<SceneObject*()>& find, Vector2 way, float seconds, Place place) {
     Vector2 middle;
     std::string obstacle;
     const bool reached = Until([&] {
@@ -138,7 +134,10 @@ void Play::Press(const std::function<SceneObject*()>& find, Vector2 way, float s
         obstacle = FindObstacle(client->world, object, middle);
         return obstacle.empty();
     });
-    if (!reached) return Fail("It cannot be tapped: " + obstacle, place);
+    if (!reached) {
+        Fail("It cannot be tapped: " + obstacle, place);
+        return false;
+    }
 
     Input& input = GetInput(client->world);
     constexpr int Steps = 10;
@@ -151,11 +150,12 @@ void Play::Press(const std::function<SceneObject*()>& find, Vector2 way, float s
     if (seconds > 0) Wait(seconds);
     input.FingerUp(0, middle + way);
     Frame();
+    return true;
 }
 
-void Play::Tap(uint64_t element, int copy, Place place) { Hold(element, 0, copy, place); }
+bool Play::Tap(uint64_t element, int copy, Place place) { return Hold(element, 0, copy, place); }
 
-void Play::Tap(std::string_view text, Place place) {
+bool Play::Tap(std::string_view text, Place place) {
     auto find = [&] {
         SceneObject* found = nullptr;
         ForEachShown(client->world, [&](SceneObject& canvas) {
@@ -163,15 +163,15 @@ void Play::Tap(std::string_view text, Place place) {
         });
         return found;
     };
-    Press(find, {}, 0, place);
+    return Press(find, {}, 0, place);
 }
 
-void Play::Hold(uint64_t element, float seconds, int copy, Place place) {
-    Press([=] { return FindElement(element, copy).GetSceneObject(); }, {}, seconds, place);
+bool Play::Hold(uint64_t element, float seconds, int copy, Place place) {
+    return Press([=] { return FindElement(element, copy).GetSceneObject(); }, {}, seconds, place);
 }
 
-void Play::Drag(uint64_t element, Vector2 way, int copy, Place place) {
-    Press([=] { return FindElement(element, copy).GetSceneObject(); }, way, 0.1f, place);
+bool Play::Drag(uint64_t element, Vector2 way, int copy, Place place) {
+    return Press([=] { return FindElement(element, copy).GetSceneObject(); }, way, 0.1f, place);
 }
 
 void Play::Type(std::string_view text) {

@@ -34,11 +34,11 @@ public:
     explicit Play(const std::vector<std::string>& scenes = {}, Texts ownScenes = {});
     ~Play();
 
-    // What the player does. An element may be named by its number, or by a text on it.
-    void Tap(uint64_t element, int copy = Original, Place place = Place::current());
-    void Tap(std::string_view text, Place place = Place::current());
-    void Hold(uint64_t element, float seconds, int copy = Original, Place place = Place::current());
-    void Drag(uint64_t element, Vector2 way, int copy = Original, Place place = Place::current());
+    // What the player does, if it can be done. An element is named by its number, or by a text on it.
+    bool Tap(uint64_t element, int copy = Original, Place place = Place::current());
+    bool Tap(std::string_view text, Place place = Place::current());
+    bool Hold(uint64_t element, float seconds, int copy = Original, Place place = Place::current());
+    bool Drag(uint64_t element, Vector2 way, int copy = Original, Place place = Place::current());
     void Type(std::string_view text);
     void Back();
     void Wait(float seconds);
@@ -62,7 +62,7 @@ public:
     std::unique_ptr<Client> client;
 
 private:
-    void Press(const std::function<SceneObject*()>& find, Vector2 way, float seconds, Place place);
+    bool Press(const std::function<SceneObject*()>& find, Vector2 way, float seconds, Place place);
     void Fail(std::string_view what, Place place) const;
 };
 
