@@ -243,6 +243,11 @@ const std::map<std::string_view, SetProperty> Properties = {
              button.longPressStatus = value == "once" ? CustomButton::LongPress::Oneshot : CustomButton::LongPress::Keep;
          });
      }},
+    {"picks", [](SceneObject& object, const SceneNode&, const std::string& value) {
+         ToggleGroup& group = object.GetOrAdd<ToggleGroup>();
+         group.allowsNone = value == "most";
+         object.ForEach<Toggle>([&](Toggle& toggle) { toggle.group = &group; });
+     }},
     {"bar", [](SceneObject& object, const SceneNode&, const std::string& value) {
          Scrollbar& bar = object.GetOrAdd<Scrollbar>();
          bar.vertical = value == "vertical";

@@ -40,6 +40,7 @@ inline const SceneWords& GetSceneWords() {
         {"grows", "width|height|both"},
         // controls
         {"hold", "once|keeps"},
+        {"picks", "one|most"},
         {"bar", "vertical|horizontal"},
         {"input", "any|digits|letters|password|lines"},
     };

@@ -41,7 +41,7 @@ TEST_F(SceneControls, EveryWordDoesSomething) {
     for (const auto& control : GetSceneWords().controls) lines += "  Its" + std::string(control.word) + " " + std::string(control.word) + "\n";
     // Something for every property to change.
     lines += "  Text Txt\n    A size:20 =\"a\" align:left valign:top outline:1 font:Main wraps:no shrinks:yes color:#102030 style:Gray touch:no\n"
-             "  Picture @a fills:up keeps:aspect mask:rect grows:both bar:vertical input:digits\n  Button Btn hold:once\n";
+             "  Picture @a fills:up keeps:aspect mask:rect grows:both bar:vertical input:digits picks:one\n  Button Btn hold:once\n";
     for (const auto& effect : GetSceneWords().effects)
         lines += "  E" + std::string(effect.word) + " AnimGrp In " + std::string(effect.word) + (effect.values.empty() ? "" : ":a") + "\n";
     TakeLog();
