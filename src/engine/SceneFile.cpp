@@ -115,14 +115,19 @@ bool ReadSize(std::string_view text, SceneLayout& layout) {
     return read(text.substr(0, cross), layout.width) && read(text.substr(cross + 1), layout.height);
 }
 
-// +20-10
+// +20-10, or +20+60+20+90: the margins left, top, right and bottom
 bool ReadOffset(std::string_view text, SceneLayout& layout) {
-    const size_t second = text.find_first_of("+-", 1);
-    if (second == text.npos || (text[0] != '+' && text[0] != '-')) return false;
-    auto read = [](std::string_view part) { return ReadNumber(part.substr(part[0] == '+')); };
-    auto x = read(text.substr(0, second)), y = read(text.substr(second));
-    if (!x || !y) return false;
-    layout.offset = {*x, *y};
+    std::vector<float> numbers;
+    while (!text.empty()) {
+        const size_t end = std::min(text.find_first_of("+-", 1), text.size());
+        const auto number = ReadNumber(text.substr(text[0] == '+', end - (text[0] == '+')));
+        if (!number) return false;
+        numbers.push_back(*number);
+        text.remove_prefix(end);
+    }
+    if (numbers.size() != 2 && numbers.size() != 4) return false;
+    layout.offset = {numbers[0], numbers[1]};
+    layout.farOffset = numbers.size() == 4 ? Vector2{numbers[2], numbers[3]} : layout.offset;
     return true;
 }
 
@@ -355,7 +360,7 @@ private:
         if (!picture.empty()) node.picture = picture;
 
         auto isEdge = [](const std::string& word) { return word == "fill" || std::ranges::count(EdgeWords, word, &EdgeWord::word); };
-        if (std::ranges::any_of(line, isEdge)) node.layout.edgeX = node.layout.edgeY = 0, node.layout.offset = {};
+        if (std::ranges::any_of(line, isEdge)) node.layout.edgeX = node.layout.edgeY = 0, node.layout.offset = node.layout.farOffset = {};
         std::vector<SceneGroup> groups;
         for (size_t i = 0; i < line.size(); ++i) {
             const std::string& word = line[i];
@@ -612,10 +617,10 @@ void Put(SceneNode& node, const Span& x, const Span& y, Vector2 area) {
     Arrange(node, {x.GetLength(area.x), y.GetLength(area.y)});
 }
 
-Span PlaceAt(int edge, Length length, float offset) {
+Span PlaceAt(int edge, Length length, float offset, float farOffset) {
     if (length.unit == Length::Part) {
         const float from = (1 - length.value) * float(edge + 1) / 2;
-        return {from, offset, from + length.value, -offset};
+        return {from, offset, from + length.value, -farOffset};
     }
     const float part = float(edge + 1) / 2;
     const float middle = edge ? -float(edge) * (offset + length.value / 2) : offset;
@@ -628,8 +633,8 @@ void Arrange(SceneNode& node, Vector2 area) {
     std::vector<SceneNode*> flowing;
     for (SceneNode& child : node.children) {
         if (child.layout.placed)
-            Put(child, PlaceAt(child.layout.edgeX, Measure(child, false), child.layout.offset.x),
-                PlaceAt(child.layout.edgeY, Measure(child, true), child.layout.offset.y), area);
+            Put(child, PlaceAt(child.layout.edgeX, Measure(child, false), child.layout.offset.x, child.layout.farOffset.x),
+                PlaceAt(child.layout.edgeY, Measure(child, true), child.layout.offset.y, child.layout.farOffset.y), area);
         else flowing.push_back(&child);
     }
     if (flowing.empty()) return;

@@ -53,7 +53,7 @@ struct SceneLayout {
     bool placed = false;
     int edgeX = 0, edgeY = 0;  // -1: left or top, 1: right or bottom
     Length width, height;
-    Vector2 offset;
+    Vector2 offset, farOffset;  // the second one: of the right and lower edge, where it is stretched
 
     // Its children that have no place.
     enum { Column, Row, Grid, Draft } flow = Draft;  // Draft: a column, or several when it is too long
