@@ -1,7 +1,9 @@
 """The game's own pictures: frames, buttons, gauges, marks. Sizes are units of the canvas."""
 from dataclasses import dataclass
 
+import emblem
 import icons
+import scenery
 from svg import *
 
 
@@ -216,3 +218,8 @@ add("light/rays", 256, 256, group("".join(path("M128 128L118 0H138Z", fill=defin
 
 for name, (use, svg) in icons.ICONS.items():
     add(f"icon/{name}", 64, 64, svg, use=use)
+
+for name, (use, svg) in scenery.SCENERY.items():
+    add(f"background/{name}", scenery.WIDTH, scenery.HEIGHT, svg, use=use, alone=True)
+
+add("logo", emblem.WIDTH, emblem.HEIGHT, emblem.logo(), use="the name of the game")
