@@ -25,10 +25,11 @@ constexpr int32_t RetransKeyError = 4001;
 int64_t Now() { return std::time(nullptr); }
 
 // The same request sent again after a new login has another key.
-std::string WithoutAuthKey(std::string body) {
-    size_t at = body.find("\"auth_key\":");
-    if (at != body.npos) body.erase(at, body.find(',', at) - at);
-    return body;
+std::string WithoutAuthKey(const std::string& body) {
+    auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(body);
+    if (!fields) return body;
+    std::erase_if(*fields, [](const auto& field) { return field.first == "auth_key"; });
+    return JsonMapper::ToJson(*fields);
 }
 
 }  // namespace

@@ -9,6 +9,8 @@
 #include "data/LocalData.h"
 #include "data/LoginData.h"
 #include "data/Symbol.h"
+#include "net/Endpoint.h"
+#include "net/Reflection.h"
 #include "net/api/User.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -78,5 +80,21 @@ void ApplyReply(benchmark::State& state) {
     }
 }
 BENCHMARK(ApplyReply)->Unit(benchmark::kMillisecond);
+
+// All that happens between the reply's last byte and the home screen.
+void LogIn(benchmark::State& state) {
+    ManagerStore client;
+    Accessor::Load(Accessor::LoadType::Resources);
+    const std::string json = R"({"result_code":"0","replace":)" + Reply() + "}";
+    ApiUserLogin api;
+    for (auto _ : state) {
+        ApiUserLogin::Response response;
+        JsonMapper::Read(json, &response, Described::Of<ApiUserLogin::Response>::type);
+        ReflectReply(EndpointOf<ApiUserLogin>(), response);
+        api.response = &response;
+        Global::ApplyLocalDataByApiUserLogin(api);
+    }
+}
+BENCHMARK(LogIn)->Unit(benchmark::kMillisecond);
 
 }  // namespace

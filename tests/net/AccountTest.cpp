@@ -98,6 +98,23 @@ TEST_F(Account, AReplyWithoutItsPartIsNoLogin) {
     EXPECT_EQ(Login(), "9999 0203");
 }
 
+// Its reply may have got lost on the way.
+TEST_F(Account, WhatIsSentTwiceIsDoneOnce) {
+    ApiAppInit init;
+    ASSERT_EQ(Send(init), ApiCore::SUCCESS);
+    ApiUserCreate create;
+    create.request.uuid = "device-1";
+    const std::string body = create.GetPOSTDATA();
+    ASSERT_EQ(Send(create), ApiCore::SUCCESS);
+    const std::string token = session.token_key;
+    session.token_key.clear();
+    ApiUserCreate again;
+    ASSERT_TRUE(again.SetupRetransmission(body));
+    EXPECT_EQ(Send(again), ApiCore::SUCCESS);
+    EXPECT_EQ(session.token_key, token);
+    EXPECT_EQ(Send(create), ApiCore::ERROR_VALIDATION) << "another request for the same device";
+}
+
 TEST_F(Account, BonusesOfALoginInTheTutorialComeLater) {
     Create("device-1", "Mia");
     ASSERT_EQ(Login(), "welcome");
