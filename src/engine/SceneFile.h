@@ -90,6 +90,9 @@ struct SceneFile {
 using SceneTexts = std::function<std::optional<std::string>(const std::string& name)>;
 SceneTexts ReadTextsIn(std::filesystem::path folder);
 
+// Gives every node below the root its `placement`.
+void ArrangeNodes(SceneNode& root);
+
 // Throws std::runtime_error with a line for each thing that is wrong: "scenes/GuildSearchDialog:12: …".
 SceneFile ReadSceneFile(const std::string& name, const SceneWords& words, const SceneTexts& scenes, const SceneTexts& fragments);
 
