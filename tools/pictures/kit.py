@@ -1,8 +1,10 @@
 """The game's own pictures: frames, buttons, gauges, marks. Sizes are units of the canvas."""
 from dataclasses import dataclass
 
+import creatures
 import emblem
 import icons
+import people
 import scenery
 from svg import *
 
@@ -16,7 +18,8 @@ class Picture:
     borders: tuple = (0, 0, 0, 0)  # left, bottom, right, top: they keep their size when it is stretched
     use: str = ""
     bleeds: bool = False  # goes to its very edge
-    alone: bool = False   # has a file of its own
+    sheet: str = "kit"    # what is seen together lies in the same file
+    alone: int = 0        # has a file of its own, with so many pixels to a unit
 
 
 PICTURES = []
@@ -220,6 +223,24 @@ for name, (use, svg) in icons.ICONS.items():
     add(f"icon/{name}", 64, 64, svg, use=use)
 
 for name, (use, svg) in scenery.SCENERY.items():
-    add(f"background/{name}", scenery.WIDTH, scenery.HEIGHT, svg, use=use, alone=True)
+    add(f"background/{name}", scenery.WIDTH, scenery.HEIGHT, svg, use=use, alone=1)
 
-add("logo", emblem.WIDTH, emblem.HEIGHT, emblem.logo(), use="the name of the game")
+add("logo", emblem.WIDTH, emblem.HEIGHT, emblem.logo(), use="the name of the game", alone=2)
+
+
+# Who is met: whole, and as a face for lists. The names are those of the characters' models.
+
+def cut(svg, left, top, side):
+    """What a frame shows of it."""
+    inside = define(f'<clipPath id="ID">{rect(4, 4, 88, 88, 11)}</clipPath>')
+    return group(group(svg, transform=f"scale({96 / side:.4f}) translate({-left},{-top})"), clip_path=inside)
+
+
+for name, look in people.PEOPLE.items():
+    for side in ("", "Law", "Chaos"):
+        figure = people.person(**(people.chosen(look, side) if side else look))
+        add(f"character/{name}{side}", people.WIDTH, people.HEIGHT, figure, alone=2)
+        add(f"face/{name}{side}", 96, 96, cut(figure, *people.FACE), sheet="faces")
+for name, draw in (creatures.CREATURES | creatures.MORVA).items():
+    add(f"character/{name}", creatures.WIDTH, creatures.HEIGHT, draw(), alone=2)
+    add(f"face/{name}", 96, 96, cut(draw(), 0, 0, 300), sheet="faces")
