@@ -118,6 +118,10 @@ void NetRefParty::UpdateParty(const NwoParty& record) {
     if (party != parties.end()) (*party)->Apply(record);
 }
 
+void NetRefCashPurchase::ReplaceCashPurchaseList(const List<NwoCashPurchase>& offers, bool currentPurchaseIsPackage) {
+    (currentPurchaseIsPackage ? Session().cash_purchase_list_for_package : Session().cash_purchase_list) = offers;
+}
+
 namespace {
 
 // --- What else a field may mean

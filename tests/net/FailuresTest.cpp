@@ -3,12 +3,14 @@
 #include "core/Global.h"
 #include "core/dialog/DialogManager.h"
 #include "engine/Clock.h"
+#include "engine/Device.h"
 #include "engine/Http.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Ant.h"
 #include "net/api/App.h"
 #include "net/api/Home.h"
+#include "tables/Scenes.h"
 
 #include <httplib.h>
 #include <openssl/pem.h>
@@ -212,6 +214,36 @@ TEST_F(Failures, WhoeverWaitsIsToldWhenARequestIsGivenUp) {
     ASSERT_TRUE(DialogCloses());
     play.Until([&] { return !network.HasRequestApi<ApiAppInit>(); });
     EXPECT_EQ(Said(), "kept given up ");
+}
+
+TEST_F(Failures, AnOldGameIsSentToItsStore) {
+    play.server.interrupt = [](auto&, auto&) {
+        return std::pair(200, std::string(R"({"result_code":"9002","control_code":1,"option_messages":["https://store.example/orvane"]})"));
+    };
+    Send();
+    ASSERT_TRUE(DialogOpens());
+    ASSERT_TRUE(play.Tap("To Store"));
+    play.server.interrupt = {};
+    play.IsAt(SCENES::Title);
+    EXPECT_EQ(Singleton<Device>::Instance().openedAddresses, std::vector<std::string>{"https://store.example/orvane"});
+    EXPECT_FALSE(network.IsPauseState());
+    EXPECT_EQ(Said(), "given up ");
+}
+
+TEST_F(Failures, ANewResourceVersionIsOfferedOnce) {
+    Send();
+    play.Until([&] { return !said.empty(); });
+    play.server.resourceVersion = "2";
+    Send();
+    ASSERT_TRUE(DialogOpens());
+    EXPECT_EQ(GlobalData::Instance().res_version(), "1");
+    ASSERT_TRUE(play.Tap("Back"));
+    ASSERT_TRUE(DialogCloses());
+    Said();
+    Send();
+    play.Until([&] { return !said.empty(); });
+    play.Frames(10);
+    EXPECT_FALSE(Global::dialogManger().IsOpenDialog());
 }
 
 TEST_F(Failures, SomeAreLeftToTheCaller) {
