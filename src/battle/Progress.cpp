@@ -27,6 +27,16 @@ Progress::Progress(Model& model)
 
 bool Progress::IsFinalWave() const { return waveIndex + 1 == model.battleData->waveCount(); }
 
+StateId Progress::GetStateAfterTurnBegin() const {
+    if (turnCount != 1) return StateId::SymbolActivate;
+    switch (model.battleType()) {
+        case BattleType::GranWars: return StateId::GranSkillActivate;
+        case BattleType::Ant: return StateId::AntBonusActivate;
+        case BattleType::Rod: return StateId::RodBonusActivate;
+        default: return StateId::SymbolActivate;
+    }
+}
+
 StateId Progress::ToNextTurn() {
     if (hasPlayerLost()) {
         bool isRetried = Data::LocalDataReBattleOption::enableOption && Data::LocalDataReBattleOption::isRetryOnDefeated;

@@ -36,6 +36,7 @@ public:
     bool IsFinalWave() const;
     bool hasPlayerLost() const { return isBattleFinished && !hasPlayerWon; }
 
+    StateId GetStateAfterTurnBegin() const;
     StateId ToNextTurn();
     StateId ToNextWave();
     void EndWave(WinCondition winCondition);

@@ -126,7 +126,7 @@ public:
     void Update(float) override {
         actions().Update();
         if (actions().isAllActionDone)
-            stateMachine.ChangeState(Next());
+            stateMachine.ChangeState(model.progress->GetStateAfterTurnBegin());
         else if (actions().isCurrentTimingDone)
             actions().ToNextTiming();
     }
@@ -138,15 +138,6 @@ public:
 
 private:
     ActionContainer& actions() { return model.characterController->actionContainer; }
-    StateId Next() const {
-        if (model.progress->turnCount != 1) return StateId::SymbolActivate;
-        switch (model.battleType()) {
-            case BattleType::GranWars: return StateId::GranSkillActivate;
-            case BattleType::Ant: return StateId::AntBonusActivate;
-            case BattleType::Rod: return StateId::RodBonusActivate;
-            default: return StateId::SymbolActivate;
-        }
-    }
 };
 
 // The Gran skills, the Ant bonus card or the Rod bonus flags of the first turn.

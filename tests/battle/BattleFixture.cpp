@@ -15,41 +15,58 @@ BattleFixture::BattleFixture() {
     Clock::StopAt(1'700'000'000);
     SetRows(Accessor::Character, {{.uid = 10000101, .army = 1, .element = 1}, {.uid = 10000102, .army = 1, .element = 2},
                                   {.uid = 10000103, .army = 1, .element = 3}, {.uid = 10000104, .army = 1, .element = 4}});
-    constexpr uint8_t single = uint8_t(TargetType::EnemySingle), attack = uint8_t(SkillEffectType::Attack), byAttack = uint8_t(SkillAIType::Attack);
-    constexpr uint8_t normal = uint8_t(ActionTiming::Normal), ofCharacter = uint8_t(SkillType::CharacterSkill);
-    auto skill = [&](uint32_t uid, SKILL row) {
-        row.uid = uid;
-        row.timing = normal;
-        row.effectType = attack;
-        row.aiType = byAttack;
-        row.selectionProbability = 100;
-        row.allowsMultipleActsOnTurn = row.allowsOnOwnerAlone = 1;
-        return row;
-    };
-    SetRows(Accessor::Skill,
-            {skill(NormalAttack, {.elementGain = 1, .powerOnHits{10}, .target = single, .numberOfHits = 1}),
-             skill(TwoHits, {.powerOnHits{10, 20}, .target = single, .numberOfHits = 2}),
-             skill(EachHitAtRandom, {.powerOnHits{1, 1, 1, 1}, .target = uint8_t(TargetType::RandomEnemy1EachHit), .numberOfHits = 4}),
-             skill(AttackAll, {.powerOnHits{10}, .target = uint8_t(TargetType::EnemyAll), .numberOfHits = 1}),
-             skill(HealSelf, {.target = uint8_t(TargetType::Self)}),
-             skill(StagedAttack, {.next = StagedAttack2, .powerOnHits{10}, .target = single, .numberOfHits = 1}),
-             skill(StagedAttack2, {.next = StagedAttack3, .powerOnHits{20}, .requiredElementAmount = 3, .target = single, .numberOfHits = 1}),
-             skill(StagedAttack3, {.powerOnHits{30}, .requiredElementAmount = 6, .target = single, .numberOfHits = 1}),
-             skill(CostlyAttack, {.powerOnHits{50}, .type = ofCharacter, .requiredElementAmount = 3, .elementConsumption = 3, .cooldownTurn = 3,
-                                  .target = single, .numberOfHits = 1}),
-             skill(Blast, {.powerOnHits{90}, .type = uint8_t(SkillType::ElementBlast), .requiredElementAmount = 8, .elementConsumption = 8,
-                           .target = uint8_t(TargetType::EnemyAll), .numberOfHits = 1})});
-    SetRows(Accessor::BattleConstant,
-            {{BATTLECONSTANT::ElementAmountDefault, 3000}, {BATTLECONSTANT::ElementEffectRateNormal, 1000}, {BATTLECONSTANT::ElementEffectRateGood, 1500},
-             {BATTLECONSTANT::ElementEffectRateBad, 500}, {BATTLECONSTANT::ElementGainOnKillEnemy, 1000}, {BATTLECONSTANT::BattleCoefficient, 1000},
-             {BATTLECONSTANT::HealRateOnBackupPerTurn, 100}, {BATTLECONSTANT::ActionSpeedRandomMinimumRate, 900}, {BATTLECONSTANT::SkillCooldownMaximumTurn, 9}});
+    constexpr uint8_t ofCharacter = uint8_t(SkillType::CharacterSkill), all = uint8_t(TargetType::EnemyAll);
+    AddSkill({.uid = NormalAttack, .elementGain = 1, .powerOnHits{10}});
+    AddSkill({.uid = TwoHits, .powerOnHits{10, 20}, .numberOfHits = 2});
+    AddSkill({.uid = AttackAll, .powerOnHits{10}, .target = all});
+    AddSkill({.uid = StagedAttack, .next = StagedAttack2, .powerOnHits{10}});
+    AddSkill({.uid = StagedAttack2, .next = StagedAttack3, .powerOnHits{20}, .requiredElementAmount = 3});
+    AddSkill({.uid = StagedAttack3, .powerOnHits{30}, .requiredElementAmount = 6});
+    AddSkill({.uid = CostlyAttack, .powerOnHits{50}, .type = ofCharacter, .requiredElementAmount = 3, .elementConsumption = 3, .cooldownTurn = 3});
+    AddSkill({.uid = Blast, .powerOnHits{90}, .type = uint8_t(SkillType::ElementBlast), .requiredElementAmount = 8, .elementConsumption = 8, .target = all});
+    for (auto [uid, value] : {std::pair(BATTLECONSTANT::ElementAmountDefault, 3000), {BATTLECONSTANT::ElementEffectRateNormal, 1000},
+                              {BATTLECONSTANT::ElementEffectRateGood, 1500}, {BATTLECONSTANT::ElementEffectRateBad, 500},
+                              {BATTLECONSTANT::ElementGainOnKillEnemy, 1000}, {BATTLECONSTANT::BattleCoefficient, 1000},
+                              {BATTLECONSTANT::HealRateOnBackupPerTurn, 100}, {BATTLECONSTANT::ActionSpeedRandomMinimumRate, 900},
+                              {BATTLECONSTANT::SkillCooldownMaximumTurn, 9}})
+        SetConstant(uid, value);
     SetRows(Accessor::TeamAI, {{.uid = TEAMAI::PlayerDefault, .category = 1}, {.uid = TEAMAI::EnemyDefault, .category = 1}});
     SetRows(Accessor::CharacterAI, {{.uid = CHARACTERAI::PlayerDefault, .category = 1}, {.uid = CHARACTERAI::EnemyDefault, .category = 1}});
 }
 
 BattleFixture::~BattleFixture() { Clock::Run(); }
 
-void BattleFixture::SetFactors(std::vector<FACTOR> rows) { SetRows(Accessor::Factor, std::move(rows)); }
+void BattleFixture::AddSkill(SKILL row) {
+    if (!row.target) row.target = uint8_t(TargetType::EnemySingle);
+    if (!row.timing) row.timing = uint8_t(ActionTiming::Normal);
+    if (!row.numberOfHits) row.numberOfHits = 1;
+    if (!row.effectType) row.effectType = uint8_t(SkillEffectType::Attack);
+    if (!row.aiType) row.aiType = uint8_t(SkillAIType::Attack);
+    row.selectionProbability = 100;
+    row.allowsMultipleActsOnTurn = row.allowsOnOwnerAlone = 1;
+    skills.push_back(row);
+    SetRows(Accessor::Skill, skills);
+}
+
+void BattleFixture::AddFactor(FACTOR row) {
+    for (uint16_t& limit : row.activationCountLimits)
+        if (!limit) limit = uint16_t(Infinity);
+    if (!row.target) row.target = uint8_t(TargetType::Self);
+    factors.push_back(row);
+    SetRows(Accessor::Factor, factors);
+}
+
+void BattleFixture::AddCondition(BATTLECONDITION row) {
+    conditions.push_back(row);
+    SetRows(Accessor::BattleCondition, conditions);
+}
+
+void BattleFixture::SetConstant(uint32_t uid, int32_t value) {
+    constants[uid] = value;
+    std::vector<BATTLECONSTANT> rows;
+    for (auto [id, number] : constants) rows.push_back({id, number});
+    SetRows(Accessor::BattleConstant, rows);
+}
 
 std::shared_ptr<Data::Party> BattleFixture::MakeParty(const Units& field, const Units& backup) {
     auto party = std::make_shared<Data::Party>();
@@ -90,6 +107,11 @@ std::unique_ptr<BattleRoot> BattleFixture::Start(const Fight& setup) {
     auto root = std::make_unique<BattleRoot>();
     Run(*root);
     return root;
+}
+
+std::unique_ptr<BattleRoot> BattleFixture::Resume(const BattleSave::Battle& save) {
+    *BattleSave::Battle::Current() = save;
+    return std::make_unique<BattleRoot>();
 }
 
 void BattleFixture::Run(BattleRoot& battle) {

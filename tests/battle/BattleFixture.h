@@ -15,11 +15,13 @@
 #include "battle/skills/Skill.h"
 #include "core/Singleton.h"
 #include "data/Battle.h"
+#include "tables/Factor.h"
+#include "tables/Skill.h"
 
 namespace Orvane::Battle {
 
 // Skills of the fixture's table.
-enum : uint32_t { NormalAttack = 1, TwoHits, EachHitAtRandom, AttackAll, HealSelf, StagedAttack, StagedAttack2, StagedAttack3, CostlyAttack, Blast };
+enum : uint32_t { NormalAttack = 1, TwoHits, AttackAll, StagedAttack, StagedAttack2, StagedAttack3, CostlyAttack, Blast, OwnSkills = 100 };
 
 struct Unit {
     uint32_t uid = 10000101;  // of fire; 02 of water, 03 of air, 04 of earth
@@ -48,9 +50,16 @@ protected:
     BattleFixture();
     ~BattleFixture() override;
 
-    void SetFactors(std::vector<FACTOR> rows);
+    // What the row does not say is that of an attack without limits.
+    void AddSkill(SKILL row);
+    void AddFactor(FACTOR row);
+    void AddCondition(BATTLECONDITION row);
+    void SetConstant(uint32_t uid, int32_t value);
     std::shared_ptr<Data::Party> MakeParty(const Units& field, const Units& backup = {});
     std::unique_ptr<BattleRoot> Start(const Fight& setup);
+
+    // The same battle from what was recorded of it.
+    std::unique_ptr<BattleRoot> Resume(const BattleSave::Battle& save);
 
     // Until the model waits for someone.
     static void Run(BattleRoot& battle);
@@ -64,6 +73,12 @@ protected:
 
     TestFolder folder;
     ManagerStore client;
+
+private:
+    std::vector<SKILL> skills;
+    std::vector<FACTOR> factors;
+    std::vector<BATTLECONDITION> conditions;
+    std::map<uint32_t, int32_t> constants;
 };
 
 }  // namespace Orvane::Battle

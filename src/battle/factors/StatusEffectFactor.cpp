@@ -91,7 +91,7 @@ StatusEffect* StatusEffectFactor::GetStatusEffectInstance(Character& self, Chara
     StatusEffect* created = CreateStatusEffect(self, target);
     if (!created) return nullptr;
     created->sourceFactor = this;
-    if (isOverlappable()) {
+    if (places.overlapLimit >= 0) {
         if (StatusEffectFactor* additional = CreateAdditionalFactor()) additional->CreateChildStatusEffect(self, target, *created);
         created->SetOverlappable(GetOverlapLimit());
     }
@@ -242,7 +242,7 @@ std::vector<Character*> StatusEffectFactor::AdjustTargetList(std::vector<Charact
 }
 
 std::optional<std::string> StatusEffectFactor::CreateParameterText(int index) const {
-    if (isOverlappable() && index == places.overlapLimit) return std::to_string(GetOverlapLimit());
+    if (index >= 0 && index == places.overlapLimit) return std::to_string(GetOverlapLimit());
     return index == places.turnDuration ? std::optional(std::to_string(GetTurnDuration())) : std::nullopt;
 }
 

@@ -25,7 +25,7 @@ public:
         int turnDuration;
         int unremovability;
         int individuality = -1;
-        int overlapLimit = -1;      // several may stand at once
+        int overlapLimit = -1;      // that many may stand at once; a limit of 1 makes it like any other
         int additionalFactor = -1;  // whose effect comes and goes with each of them
     };
     StatusEffectFactor(Arena& arena, Data::Factor data, Places places) : Factor(arena, data), places(places) {}
@@ -35,8 +35,8 @@ public:
     uint32_t linkedFactorId = 0;  // its effects live only with those of this factor of the same skill
 
     uint32_t statusEffectId() const { return data->statusEffect; }
-    bool isOverlappable() const { return places.overlapLimit >= 0; }
-    int32_t GetOverlapLimit() const { return data.GetIntParameter(places.overlapLimit); }
+    int32_t GetOverlapLimit() const { return places.overlapLimit < 0 ? 1 : data.GetIntParameter(places.overlapLimit); }
+    bool isOverlappable() const { return GetOverlapLimit() > 1; }
 
     // --- What a kind supplies.
     virtual StatusEffect* CreateStatusEffect(Character& self, Character& target) = 0;  // none: it has no effect here
