@@ -16,6 +16,7 @@ class TouchEffectSceneScript : public UISceneBase {
     void OnInitialize() override {
         effects.push_back(GetElement(AnimGrp_UIEfTouch_EfTouchSet));
         for (int i = 0; i < TouchEffectDuplicateNum; ++i) effects.push_back(DuplicateObject(AnimGrp_UIEfTouch_EfTouchSet, i));
+        for (const UIElementObject& effect : effects) effect.SetActive(false);
     }
 
     void OnUpdate() override {
