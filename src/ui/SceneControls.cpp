@@ -7,6 +7,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "engine/ui/Layout.h"
+#include "ui/Air.h"
 #include "ui/SceneWords.h"
 #include "ui/animation/Changers.h"
 #include "ui/animation/TweenPosition.h"
@@ -225,6 +226,7 @@ const std::map<std::string_view, SetProperty> Properties = {
     {"keeps", [](SceneObject& object, const SceneNode& node, const std::string&) {
          With<Image>(object, node, [](Image& image) { image.keepsAspect = true; });
      }},
+    {"air", [](SceneObject& object, const SceneNode&, const std::string& value) { FillWithAir(object, value); }},
     {"mask", [](SceneObject& object, const SceneNode&, const std::string& value) {
          if (value == "rect") object.GetOrAdd<RectMask>();
          else object.GetOrAdd<Mask>().showsGraphic = value == "shape";

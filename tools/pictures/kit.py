@@ -207,6 +207,7 @@ add("mark/arrow", 32, 32, path("M11 6L22 16L11 26", fill="none", stroke="#05081a
     path("M11 6L22 16L11 26", fill="none", stroke=gold(), stroke_width=5, stroke_linecap="round", stroke_linejoin="round"), use="to the next page; turn it for the others")
 add("mark/down", 24, 24, path("M4 8H20L12 18Z", fill=GOLD_LIGHT, stroke="#05081a", stroke_width=1.5, stroke_linejoin="round"), use="opens a list of choices")
 add("mark/shade", 16, 16, rect(-2, -2, 20, 20, fill="#03050f"), 4, "darkens what lies under a dialog; give it an alpha", bleeds=True)
+add("mark/petal", 32, 32, path("M4 22Q4 6 26 4Q30 8 26 12Q26 28 8 27Q4 26 4 22Z", fill=slanted("#ffffff", "#ffd0e0")), use="a petal in the wind")
 add("mark/white", 16, 16, rect(-2, -2, 20, 20, fill="#ffffff"), 4, "a plain surface for any colour", bleeds=True)
 add("mark/fade", 16, 64, rect(-2, -2, 20, 68, fill=down("#ffffff00", "#ffffff")), use="from nothing above to white below", bleeds=True)
 
