@@ -85,8 +85,8 @@ bool UIEventController::IssuedUIEvent(const UIElementObject& element, UIEventTyp
 void UIEventController::Update() {
     for (auto& [sceneId, events] : coming) std::ranges::move(*events.list, std::back_inserter(*waiting[sceneId].list));
     coming.Clear();
-    // A screen may reset the client, and with it this list.
     for (auto& [sceneId, events] : std::vector(waiting.begin(), waiting.end())) {
+        if (!waiting.Contains(sceneId)) continue;  // a screen has reset the client
         const UIElementManager* elements = UIElementGlobalManager::Instance().Find(sceneId);
         UISceneBase* screen = elements ? elements->GetScreen() : nullptr;
         if (screen && screen->IsActive()) {
