@@ -15,7 +15,7 @@ def eye(x, y, size, color, angry=True):
 
 
 def glow(x, y, size, color):
-    return circle(x, y, size * 3, fill=round_(color + "99", color + "00")) + circle(x, y, size, fill="#ffffff") + circle(x, y, size, fill=color, opacity=0.5)
+    return circle(x, y, size * 3, fill=shine(color, "99")) + circle(x, y, size, fill="#ffffff") + circle(x, y, size, fill=color, opacity=0.5)
 
 
 def teeth(x, y, count, step, size, up=False):
@@ -54,7 +54,7 @@ def gravel_imp():
 
 def cinderwisp():
     flame = "M152 20Q176 74 212 92Q232 62 222 40Q270 96 256 170Q246 244 150 256Q54 244 46 170Q40 120 78 84Q82 112 100 118Q144 84 152 20Z"
-    return (circle(150, 160, 148, fill=round_("#ffb04a77", "#ff7a2a00")) + ground(50) + shape(flame, "#e8502a", 4) +
+    return (circle(150, 160, 148, fill=shine("#ffb04a", "77")) + ground(50) + shape(flame, "#e8502a", 4) +
             path("M152 84Q170 122 200 134Q214 118 212 100Q238 144 226 182Q214 234 150 240Q86 234 76 182Q72 152 90 132Q96 148 112 148Q146 130 152 84Z", fill=down("#ffd45e", "#ff9a3a")) +
             path("M150 150Q196 176 184 208Q172 232 150 232Q128 232 116 208Q106 180 150 150Z", fill="#fff6c8", opacity=0.9) + both(f'<ellipse cx="124" cy="180" rx="9" ry="14" fill="{INK}"/>' + circle(127, 174, 3.5, fill="#ffffff")) +
             path("M132 204Q150 222 168 204Q160 214 150 214T132 204Z", fill=INK) + "".join(glow(x, y, 3, "#ffb04a") for x, y in ((52, 70), (240, 34), (264, 220), (30, 210))))
@@ -100,7 +100,7 @@ def bramble_knight():
 
 def hollow_monk():
     robe = "#6f7a9a"
-    return (ground(54) + circle(150, 130, 140, fill=round_("#a8ffe055", "#a8ffe000")) + shape("M102 96Q80 190 70 262L96 246L116 274L140 250L160 276L182 250L206 272L230 258Q220 190 198 96Z", robe, 4, "M170 110L198 96Q220 190 230 258L206 272L184 250Z") +
+    return (ground(54) + circle(150, 130, 140, fill=shine("#a8ffe0", "55")) + shape("M102 96Q80 190 70 262L96 246L116 274L140 250L160 276L182 250L206 272L230 258Q220 190 198 96Z", robe, 4, "M170 110L198 96Q220 190 230 258L206 272L184 250Z") +
             shape("M90 92Q86 20 150 14Q214 20 210 92Q200 128 150 134Q100 128 90 92Z", shade(robe, -0.12), 4) + path("M108 84Q108 40 150 38Q192 40 192 84Q184 116 150 118Q116 116 108 84Z", fill="#080c20") +
             glow(132, 78, 6, "#7fffd0") + glow(168, 78, 6, "#7fffd0") + f'<ellipse cx="150" cy="102" rx="9" ry="7" fill="#7fffd0" opacity="0.8"/>' + both(shape("M104 130Q70 150 92 188L140 178V158Z", shade(robe, 0.1))) +
             "".join(circle(x, y, 6, fill="#8a5a34", stroke=INK, stroke_width=2) for x, y in ((124, 190), (130, 204), (142, 214), (158, 214), (170, 204), (176, 190))) + line("M40 90q8 -24 26 -14M54 60v34M244 120q10 -22 28 -10M258 92v34", "#a8ffe0", 4))

@@ -148,7 +148,7 @@ def held(p):
         return line("M196 420L246 60", INK, 12) + line("M196 420L246 60", "#8a5228", 6) + shape("M236 74L240 26L250 6L256 30L258 78L247 90Z", steel, shadow="M250 6L256 30L258 78L247 90Z") + shape("M230 78Q246 92 264 82L262 94Q246 102 228 88Z", trim), ""
     if kind == "staff":
         return (line("M204 424L226 110", INK, 12) + line("M204 424L226 110", "#a8743c", 6) + line("M226 112Q200 92 214 66M226 112Q258 98 246 66", INK, 11) + line("M226 112Q200 92 214 66M226 112Q258 98 246 66", trim, 5.5) +
-                circle(230, 76, 40, fill=round_(p["eyes"] + "aa", p["eyes"] + "00")) + shape("M230 50L244 74L230 100L216 74Z", p["eyes"], 2.6) + path("M230 50L244 74H216Z", fill="#ffffff", opacity=0.5)), ""
+                circle(230, 76, 40, fill=shine(p["eyes"], "aa")) + shape("M230 50L244 74L230 100L216 74Z", p["eyes"], 2.6) + path("M230 50L244 74H216Z", fill="#ffffff", opacity=0.5)), ""
     if kind == "book":
         return shape("M186 250L240 262L232 312L178 300Z", p.get("scarf", "#8a2f3f")) + shape("M190 254L238 265L231 306L184 295Z", "#fff6dc", 2) + line("M198 266L226 272M196 278L222 284", "#7d4f1c", 3), ""
     if kind == "bow":

@@ -84,7 +84,7 @@ def island(x, y, size, rock, grass, light):
     """A rock that floats, with a crystal on it."""
     return group(path("M-90 0Q-70 -12 -30 -10T40 -14T92 0Q70 22 48 30T22 74L8 108L-8 66Q-30 52 -48 30T-90 0Z", fill=down(grass, (0.2, rock), mix(rock, "#05081a", 0.6))) +
                  path("M-92 0Q-66 -18 -30 -14T40 -18T94 0Q60 10 20 6T-40 10T-92 0Z", fill=grass) +
-                 circle(6, -34, 60, fill=round_(light + "aa", light + "00")) +
+                 circle(6, -34, 60, fill=shine(light, "aa")) +
                  path("M6 -78L20 -46L6 -12L-8 -46Z", fill=down("#ffffff", light, mix(light, rock, 0.5))) + path("M26 -46L34 -28L26 -10L18 -28Z", fill=down("#ffffff", light)),
                  transform=f"translate({x},{y}) scale({size})")
 
@@ -137,7 +137,7 @@ def landscape(seed, sky, far, near, glow, *, sun=None, shows=(), rise=1.0, rough
         if i < layers - 1:
             svg += haze(600 + i * 78, 130, mix(sky[-1], glow, 0.3), 0.30 * (1 - t))
         if i == 1 and "islands" in shows:
-            svg += island(300, 330, 1.0, mix(far, near, 0.5), mix("#5fae8a", far, 0.45), "#7fe0ff") + island(1290, 250, 0.62, mix(far, near, 0.3), mix("#5fae8a", far, 0.55), "#ffb0f0")
+            svg += island(268, 318, 0.85, mix(far, near, 0.5), mix("#5fae8a", far, 0.45), "#7fe0ff") + island(1290, 250, 0.62, mix(far, near, 0.3), mix("#5fae8a", far, 0.55), "#ffb0f0")
         if i == 2 and "water" in shows:
             svg += water(random, 735, down(mix(sky[-1], near, 0.35), near), mix(glow, "#ffffff", 0.5))
             break
@@ -150,10 +150,10 @@ def tents(fill, cloth, light):
     """A camp in front of the hills, its fires lit."""
     svg = ""
     for x, y, size in ((330, 720, 0.95), (1290, 720, 1.0), (540, 690, 0.6), (1090, 694, 0.64)):
-        svg += group(circle(0, 20, 190, fill=round_(light + "55", light + "00")) + path("M-130 60L-10 -96L10 -96L130 60Z", fill=down(cloth, fill)) + path("M-28 60L0 -60L28 60Z", fill=light, opacity=0.75) +
+        svg += group(circle(0, 20, 190, fill=shine(light, "55")) + path("M-130 60L-10 -96L10 -96L130 60Z", fill=down(cloth, fill)) + path("M-28 60L0 -60L28 60Z", fill=light, opacity=0.75) +
                      path("M0 -90L130 60H60Z", fill="#000000", opacity=0.22) + path("M0 -94V-130L40 -118L0 -106", fill=cloth, stroke=fill, stroke_width=3), transform=f"translate({x},{y}) scale({size})")
     fire = path("M0 -46Q26 -18 18 4Q8 14 0 14T-18 4Q-26 -18 0 -46Z", fill=down("#fff6c8", "#ff9a3a")) + path("M-30 16L30 6M-30 6L30 16", stroke="#3a2418", stroke_width=8, stroke_linecap="round")
-    return svg + group(circle(0, 0, 260, fill=round_("#ffb04a77", "#ff9a3a00")) + fire, transform="translate(800,775)")
+    return svg + group(circle(0, 0, 260, fill=shine("#ffb04a", "77")) + fire, transform="translate(800,775)")
 
 
 def floor(top, color, light):
@@ -169,7 +169,7 @@ def arch(x, top, width, bottom):
 
 
 def lamp(x, y, light):
-    return path(f"M{x} 0V{y}", stroke="#1a1426", stroke_width=4) + circle(x, y + 14, 150, fill=round_(light + "66", light + "00")) + path(f"M{x - 16} {y}h32l-6 30h-20Z", fill=light, stroke="#3a2418", stroke_width=4)
+    return path(f"M{x} 0V{y}", stroke="#1a1426", stroke_width=4) + circle(x, y + 14, 150, fill=shine(light, "66")) + path(f"M{x - 16} {y}h32l-6 30h-20Z", fill=light, stroke="#3a2418", stroke_width=4)
 
 
 def hall(seed, wall, ground, light, sky, banner, *, shelves=False):
@@ -184,12 +184,12 @@ def hall(seed, wall, ground, light, sky, banner, *, shelves=False):
                                      transform=f"translate({x - 112 + i * 45},{y})") for i in range(6) if (color := random.choice(("#d6415c", "#4fc28a", "#4a86e8", "#e2b457", "#a45be0", "#d8c8a8"))))
                 svg += rect(x - 150, y, 300, 12, fill=mix(ground, light, 0.2))
             continue
-        svg += path(arch(x, 190, 230, 600), fill=mix(wall, "#000000", 0.5)) + path(arch(x, 204, 200, 586), fill=down(*sky)) + circle(x + 30, 300, 90, fill=round_(light + "aa", light + "00"))
+        svg += path(arch(x, 190, 230, 600), fill=mix(wall, "#000000", 0.5)) + path(arch(x, 204, 200, 586), fill=down(*sky)) + circle(x + 30, 300, 90, fill=shine(light, "aa"))
         svg += path(f"M{x} 180V586M{x - 100} 400H{x + 100}", stroke=mix(wall, "#000000", 0.5), stroke_width=9) + path(f"M{x - 100} 590L{x - 330} {HEIGHT}H{x + 130}L{x + 100} 590Z", fill=light, opacity=0.10)
     for x in (80, 560, 1040, 1520):
         svg += rect(x - 36, 0, 72, 670, fill=across(mix(wall, light, 0.3), wall, mix(wall, "#000000", 0.5))) + rect(x - 50, 640, 100, 36, 4, fill=mix(wall, light, 0.15))
         svg += path(f"M{x - 30} 130H{x + 30}V330L{x} 366L{x - 30} 330Z", fill=down(banner, mix(banner, "#000000", 0.4)), stroke=GOLD, stroke_width=4) + path(f"M{x} 190L{x + 15} 226L{x} 262L{x - 15} 226Z", fill=GOLD_LIGHT)
-    return svg + floor(668, ground, light) + lamp(440, 120, light) + lamp(1160, 120, light) + motes(random, light, 30) + edges()
+    return svg + floor(668, ground, light) + lamp(440, 210, light) + lamp(1160, 210, light) + motes(random, light, 30) + edges()
 
 
 def edges():
@@ -217,18 +217,18 @@ def cavern(rock, glow, other):
     random = Random(8)
     svg = rect(0, 0, WIDTH, HEIGHT, fill=round_(mix(rock, glow, 0.55), rock, mix(rock, "#000000", 0.6), at=(0.5, 0.5), reach=0.7))
     def crystal(x, y, size, turn, color):
-        return group(circle(0, -50, 110, fill=round_(color + "66", color + "00")) + path("M-16 0L-20 -70L0 -112L20 -70L16 0Z", fill=across(mix(color, "#ffffff", 0.6), color, mix(color, rock, 0.6))) + path("M-16 0L-20 -70L0 -112L-4 0Z", fill="#ffffff", opacity=0.3),
+        return group(circle(0, -50, 110, fill=shine(color, "66")) + path("M-16 0L-20 -70L0 -112L20 -70L16 0Z", fill=across(mix(color, "#ffffff", 0.6), color, mix(color, rock, 0.6))) + path("M-16 0L-20 -70L0 -112L-4 0Z", fill="#ffffff", opacity=0.3),
                      transform=f"translate({x:.0f},{y:.0f}) rotate({turn:.0f}) scale({size:.2f})")
     for layer in range(3):
         color = mix(mix(rock, glow, 0.25), "#04060f", layer / 2.4)
         for upper in (True, False):
             points, x = [], -20.0
             while x < WIDTH + 60:
-                reach = 90 + layer * 10 + abs(x - 800) ** 1.4 / 95 + random.random() * 130
+                reach = 150 + layer * -10 + abs(x - 800) ** 1.4 / 95 + random.random() * 130
                 points += [(x, reach if upper else HEIGHT - reach * 0.75), (x + 34, (reach * 0.4) if upper else HEIGHT - reach * 0.42)]
                 x += 56 + random.random() * 70
             if not upper:
-                svg += "".join(crystal(random.random() * WIDTH, HEIGHT - 130 + layer * 40, 0.5 + random.random() * 0.9, random.random() * 50 - 25, random.choice((glow, other))) for _ in range(7))
+                svg += "".join(crystal(random.random() * WIDTH, HEIGHT - 215 + layer * 50, 0.5 + random.random() * 0.9, random.random() * 50 - 25, random.choice((glow, other))) for _ in range(7))
             svg += polygon([(-20, 0 if upper else HEIGHT)] + points + [(WIDTH + 60, 0 if upper else HEIGHT)], fill=color, stroke=color, stroke_width=10, stroke_linejoin="round")
     return svg + motes(random, glow, 70) + edges()
 
@@ -240,7 +240,7 @@ def tent(cloth, stripe, ground, light):
         color = cloth if i % 2 else stripe
         svg += polygon([(800 + i * 14, -120), (800 + (i + 1) * 14, -120), (800 + (i + 1) * 130, 700), (800 + i * 130, 700)], fill=down(mix(color, "#000000", 0.55), mix(color, light, 0.12)))
     svg += path("M690 700L800 260L910 700Z", fill=down("#16204a", "#4a5aa8")) + path("M690 700L800 260L770 480L730 700ZM910 700L800 260L830 480L870 700Z", fill=mix(cloth, light, 0.3))
-    return svg + floor(690, ground, light) + path("M420 760H1180L1320 930H280Z", fill="#8a2f3f", stroke=GOLD, stroke_width=7) + path("M470 776H1130L1240 912H360Z", fill="none", stroke=GOLD_LIGHT, stroke_width=3) + lamp(560, 190, light) + lamp(1040, 190, light) + motes(Random(6), light, 34) + edges()
+    return svg + floor(690, ground, light) + path("M480 722H1120L1230 838H370Z", fill="#8a2f3f", stroke=GOLD, stroke_width=7) + path("M520 734H1080L1166 826H434Z", fill="none", stroke=GOLD_LIGHT, stroke_width=3) + lamp(560, 190, light) + lamp(1040, 190, light) + motes(Random(6), light, 34) + edges()
 
 
 # What screens may ask for as @background/NAME.

@@ -51,6 +51,11 @@ def round_(*colors, at=(0.5, 0.5), reach=0.5):
     return define(f'<radialGradient id="ID" cx="{at[0]}" cy="{at[1]}" r="{reach}">{_stops(colors)}</radialGradient>')
 
 
+def shine(color, strength):
+    """A light that fades without an edge."""
+    return round_(color + strength, (0.4, color + f"{int(strength, 16) * 2 // 5:02x}"), (0.75, color + f"{int(strength, 16) // 12:02x}"), color + "00")
+
+
 def blur(radius):
     return define(f'<filter id="ID" x="-50%" y="-50%" width="200%" height="200%"><feGaussianBlur stdDeviation="{radius}"/></filter>')
 

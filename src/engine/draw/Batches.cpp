@@ -17,33 +17,31 @@ bool AreSame(const Look* a, const Look* b) {
 
 }  // namespace
 
-// Visits the words of the grid that an area touches, each with its bits, until `visit` says yes.
-template <class Visit>
-bool Covered::Find(const Rect& area, Vector2 screen, Visit&& visit) {
+Covered::Cells::Cells(const Rect& area, Vector2 screen) {
     auto cell = [](float position, float size, size_t cells) {
         return size_t(std::clamp(position / size * float(cells), 0.f, float(cells - 1)));
     };
     constexpr float Touching = 0.5f;  // what lies edge to edge does not meet
     const size_t left = cell(area.x + Touching, screen.x, Columns), right = std::max(left, cell(area.XMax() - Touching, screen.x, Columns));
-    const size_t bottom = cell(area.y + Touching, screen.y, Rows), top = std::max(bottom, cell(area.YMax() - Touching, screen.y, Rows));
-    for (size_t word = left / 64; word <= right / 64; ++word) {
-        const size_t first = word == left / 64 ? left % 64 : 0, last = word == right / 64 ? right % 64 : 63;
-        const uint64_t bits = (~uint64_t(0) >> (63 - (last - first))) << first;
-        for (size_t row = bottom; row <= top; ++row)
-            if (visit(word * Rows + row, bits)) return true;
-    }
-    return false;
+    bottom = cell(area.y + Touching, screen.y, Rows);
+    top = std::max(bottom, cell(area.YMax() - Touching, screen.y, Rows));
+    firstWord = left / 64;
+    lastWord = right / 64;
+    for (size_t word = firstWord; word <= lastWord; ++word) bits[word] = ~uint64_t(0);
+    bits[firstWord] &= ~uint64_t(0) << left % 64;
+    bits[lastWord] &= ~uint64_t(0) >> (63 - right % 64);
 }
 
-bool Covered::Meets(const Rect& area, Vector2 screen) const {
-    return Find(area, screen, [&](size_t word, uint64_t bits) { return (cells[word] & bits) != 0; });
+bool Covered::Meets(const Cells& area) const {
+    uint64_t common = 0;
+    for (size_t word = area.firstWord; word <= area.lastWord; ++word)
+        for (size_t row = area.bottom; row <= area.top; ++row) common |= cells[word * Rows + row] & area.bits[word];
+    return common != 0;
 }
 
-void Covered::Add(const Rect& area, Vector2 screen) {
-    Find(area, screen, [&](size_t word, uint64_t bits) {
-        cells[word] |= bits;
-        return false;
-    });
+void Covered::Add(const Cells& area) {
+    for (size_t word = area.firstWord; word <= area.lastWord; ++word)
+        for (size_t row = area.bottom; row <= area.top; ++row) cells[word * Rows + row] |= area.bits[word];
 }
 
 void Batches::Begin(Vector2 screenSize) {
@@ -85,7 +83,7 @@ Rect Batches::GetBounds(std::span<const Corner> corners) const {
 
 // The first batch that can take what is drawn next, so that what follows finds room before the others too;
 // `count` when there is none.
-size_t Batches::FindOpen(const Batch& like, const Rect& area, size_t cornerCount) const {
+size_t Batches::FindOpen(const Batch& like, const Covered::Cells& cells, size_t cornerCount) const {
     const size_t last = std::max(floor, count > LongestSearch ? count - LongestSearch : 0);
     size_t found = count;
     for (size_t i = count; i-- > last;) {
@@ -93,7 +91,7 @@ size_t Batches::FindOpen(const Batch& like, const Rect& area, size_t cornerCount
         if (batch.texture == like.texture && batch.view == like.view && batch.clip == like.clip &&
             batch.corners.size() + cornerCount <= UINT16_MAX && AreSame(batch.look, like.look))
             found = i;
-        if (covered[i].Meets(area, screen)) break;  // what is drawn now must lie over it
+        if (covered[i].Meets(cells)) break;  // what is drawn now must lie over it
     }
     return found;
 }
@@ -119,8 +117,8 @@ size_t Batches::Add(const Batch& like) {
 void Batches::Draw(std::span<const Corner> corners, std::span<const uint16_t> indices, const Texture* texture,
                    const Look* look) {
     if (corners.empty() || indices.empty()) return;
-    Rect area = GetBounds(corners);
-    Rect seen = clips.empty() ? Rect{0, 0, screen.x, screen.y} : clips.back();
+    const Rect area = GetBounds(corners);
+    const Rect seen = clips.empty() ? Rect{0, 0, screen.x, screen.y} : clips.back();
     if (area.XMax() < seen.x || area.x > seen.XMax() || area.YMax() < seen.y || area.y > seen.YMax()) return;
 
     const auto stencil = drawsShape ? Batch::Stencil::Raise : masks.empty() ? Batch::Stencil::Ignore : Batch::Stencil::Test;
@@ -130,10 +128,10 @@ void Batches::Draw(std::span<const Corner> corners, std::span<const uint16_t> in
                .maskDepth = uint8_t(masks.size()), .visible = true, .corners = {}, .indices = {}};
     if (cut && !clips.empty()) like.clip = seen;
 
-    area = Intersect(area, seen);
-    size_t place = FindOpen(like, area, corners.size());
+    const Covered::Cells cells(Intersect(area, seen), screen);
+    const size_t place = FindOpen(like, cells, corners.size());
     if (place == count) Add(like);
-    covered[place].Add(area, screen);
+    covered[place].Add(cells);
     Batch& batch = batches[place];
     const auto offset = uint16_t(batch.corners.size());
     batch.corners.insert(batch.corners.end(), corners.begin(), corners.end());

@@ -9,14 +9,18 @@ namespace Orvane {
 // The parts of a screen on which something has been drawn, as a fine grid.
 class Covered {
 public:
+    // An area's cells: its columns as bits, and its rows.
+    struct Cells {
+        Cells(const Rect& area, Vector2 screen);
+        size_t bottom, top, firstWord, lastWord;
+        std::array<uint64_t, 4> bits{};
+    };
     void Clear() { cells.fill(0); }
-    bool Meets(const Rect& area, Vector2 screen) const;
-    void Add(const Rect& area, Vector2 screen);
+    bool Meets(const Cells& area) const;
+    void Add(const Cells& area);
 
 private:
     static constexpr size_t Columns = 256, Rows = 128;
-    template <class Visit>
-    static bool Find(const Rect& area, Vector2 screen, Visit&& visit);
     std::array<uint64_t, Columns / 64 * Rows> cells{};
 };
 
@@ -56,7 +60,7 @@ private:
         size_t first, end;  // its batches
     };
     Rect GetBounds(std::span<const Corner> corners) const;
-    size_t FindOpen(const Batch& like, const Rect& area, size_t cornerCount) const;
+    size_t FindOpen(const Batch& like, const Covered::Cells& cells, size_t cornerCount) const;
     size_t Add(const Batch& like);
 
     std::vector<Batch> batches;  // those beyond `count` wait to be used again

@@ -144,6 +144,7 @@ void Image::Build(std::vector<Mesh>& meshes) {
 size_t RawImage::Describe() const { return Fingerprint(texture.get(), uv).Get(); }
 
 void RawImage::Build(std::vector<Mesh>& meshes) {
+    if (!texture) return;
     Mesh& mesh = meshes.emplace_back();
     mesh.texture = texture;
     mesh.AddQuad(GetSceneObject()->GetRect(), uv, color);
