@@ -97,8 +97,8 @@ struct IStatusEffectProtectable {
     virtual void OnRemoveEffectEnd(Action* action) = 0;
 };
 struct IBuffBoostable {
-    virtual int32_t CalculateValueBoost(Factor& factor, Character* self, Character* target) = 0;
-    virtual float CalculateRateBoost(Factor& factor, Character* self, Character* target) = 0;
+    virtual int32_t CalculateBuffBoostValue(StatusType type, Factor& factor, bool isGoodEffect) = 0;
+    virtual float CalculateBuffBoostRate(StatusType type, Factor& factor, bool isGoodEffect) = 0;
 };
 struct IElementConverter {
     virtual Element ConvertElement(Element element, float difference, Character* character, Action* action) = 0;

@@ -8,6 +8,8 @@
 
 namespace Orvane::Battle {
 
+StatusEffect::StatusEffect(StatusEffectFactor& factor, Character& target) : StatusEffect(factor.statusEffectId(), &target) { sourceFactor = &factor; }
+
 Model& StatusEffect::model() const { return character->model; }
 bool StatusEffect::IsMatch(Condition* condition) { return condition && condition->IsMatched({.statusEffect = this}); }
 

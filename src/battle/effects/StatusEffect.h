@@ -10,6 +10,7 @@ namespace Orvane::Battle {
 class StatusEffect : public IInactivator {
 public:
     StatusEffect(uint32_t statusEffectId, Character* character) : data(statusEffectId), character(character) {}
+    StatusEffect(StatusEffectFactor& factor, Character& target);
     virtual ~StatusEffect() = default;
 
     const Data::StatusEffect data;
@@ -36,9 +37,9 @@ public:
     StatusEffect* linked = nullptr;
     std::function<void()> onLinked;  // once
 
-    bool isEnabled() const final { return enabled; }
+    bool isEnabled() const override { return enabled; }
     bool isBadEffect() const final { return IsBadEffect(data.type()); }
-    Individuality individuality() const final { return appliesTo; }
+    Individuality individuality() const override { return appliesTo; }
     bool hasIndividuality() const { return appliesTo.character != nullptr; }
     bool hasOverlapLimit() const { return overlapLimit > 1; }
     int32_t continuationTurn() const { return std::max(0, durationTurn - turnElapsed); }  // left
@@ -52,7 +53,7 @@ public:
     virtual Traits traits() const { return {}; }
     virtual bool shouldEndOnCharacterInactive() const { return false; }
     virtual bool isCharacterInactivator() const { return false; }
-    virtual bool isEnabledDurationTurnAtDetail() const { return durationTurn != Infinity; }
+    virtual bool isEnabledDurationTurnAtDetail() const { return durationTurn != Infinity; }  // shown to the player
     virtual void BeginChildren();
     virtual void CreateEndCommandEffect(IEffectContainer& container);
     virtual void ProcessOnBeginInternal(Action*, Command&) {}
@@ -135,6 +136,8 @@ class BadCondition : public StatusEffect {
 public:
     BadCondition(uint32_t statusEffectId, Character* character, BadConditionType badConditionType)
         : StatusEffect(statusEffectId, character), badConditionType(badConditionType) {}
+    BadCondition(StatusEffectFactor& factor, Character& target, BadConditionType badConditionType)
+        : StatusEffect(factor, target), badConditionType(badConditionType) {}
     const BadConditionType badConditionType;
     Traits traits() const override { return {.badCondition = badConditionType}; }
 };

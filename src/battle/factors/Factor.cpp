@@ -2,6 +2,7 @@
 #include "battle/Model.h"
 #include "battle/actions/Action.h"
 #include "battle/actors/Character.h"
+#include "battle/actors/Team.h"
 #include "battle/command/Effect.h"
 #include "battle/factors/StatusEffectFactor.h"
 #include "battle/skills/Skill.h"
@@ -15,9 +16,9 @@ constexpr std::array LimitedPeriods = {Period::Turn, Period::Wave, Period::Battl
 constexpr int32_t InnerFactorIndex = 1000, InnerFactorStep = 100;  // of a factor, from its own index
 
 // In a static of the function, so that families may register before this file's own objects exist.
-std::map<uint32_t, FactorMaker>& Makers() {
-    static std::map<uint32_t, FactorMaker> makers;
-    return makers;
+std::map<uint32_t, FactorCategory>& Categories() {
+    static std::map<uint32_t, FactorCategory> categories;
+    return categories;
 }
 
 FactorTriggerType TriggerOf(const Action& action, const Character& self, const ActionEffect& effect) {
@@ -37,16 +38,16 @@ FactorTriggerType TriggerOf(const Action& action, const Character& self, const A
 
 // --- Making them
 
-FactorCategories::FactorCategories(std::initializer_list<std::pair<uint32_t, FactorMaker>> categories) {
-    for (auto [category, maker] : categories) Makers()[category] = maker;
+FactorCategories::FactorCategories(std::initializer_list<FactorCategory> categories) {
+    for (const FactorCategory& category : categories) Categories()[category.category] = category;
 }
 
 Factor* FactorFactory::CreateById(Arena& arena, uint32_t uid) {
     Data::Factor data(uid);
-    auto maker = Makers().find(data->category);
-    if (maker == Makers().end()) return nullptr;
+    auto category = Categories().find(data->category);
+    if (category == Categories().end()) return nullptr;
     UnderConstruction guard(arena, &Accessor::Factor, uid);
-    return guard.isRepeated ? nullptr : maker->second(arena, data);
+    return guard.isRepeated ? nullptr : category->second.maker(arena, data);
 }
 
 StatusEffectFactor* FactorFactory::CreateStatusEffectFactorById(Arena& arena, uint32_t uid) {
@@ -61,6 +62,18 @@ void Factor::Setup() {
 
 void Factor::AddInnerFactor(Factor* factor) {
     if (factor && std::find(innerFactors.begin(), innerFactors.end(), factor) == innerFactors.end()) innerFactors.push_back(factor);
+}
+
+Factor* Factor::CreateInnerFactor(int parameter) {
+    Factor* inner = FactorFactory::CreateById(arena, data.GetUint32Parameter(parameter));
+    AddInnerFactor(inner);
+    return inner;
+}
+
+Condition* Factor::ConditionAt(int parameter) {
+    auto& condition = conditions.at(size_t(parameter));
+    if (!condition) condition = ConditionFactory::CreateById(arena, data.GetUint32Parameter(parameter));
+    return *condition;
 }
 
 void Factor::SetContinuousSkill(ContinuousSkill& skill, int32_t factorIndex, bool isInner) {
@@ -341,6 +354,15 @@ MtRandom* Factor::GetRandom(Character* self, Character* target) const {
     return currentAction ? &currentAction->random() : self ? &self->random() : target ? &target->random() : nullptr;
 }
 
+std::vector<Character*> Factor::GetDirectionTargets(Character& target, bool isGoodEffect) const {
+    if (currentAction) {
+        auto aims = [&](TargetType type) { return isGoodEffect ? TargetsFriend(type) : TargetsEnemy(type); };
+        const auto* all = currentAction->targetInfo->GetTargetListByType(TargetType::SameAsSkill);
+        if (all && aims(currentAction->targetInfo->type) && (data.targetType() == TargetType::SameAsSkill || aims(data.targetType()))) return *all;
+    }
+    return {&target};
+}
+
 float Factor::CalculateSuccessRateBoost(Character& self, Character& target, Action* action) {
     const ActionParameterCalculatorContainer* ofSkill =
         action && !action->skill->continuousSkills.empty() ? &action->skill->currentContinuousSkill().actionParameterCalculators : nullptr;
@@ -354,6 +376,86 @@ float Factor::CalculateSuccessRateBoost(Character& self, Character& target, Acti
     };
     float success = boost(*self.actionParameterCalculators), reduction = resistance(*target.actionParameterCalculators);
     return ofSkill ? (success + boost(*ofSkill)) - (reduction + resistance(*ofSkill)) : success - reduction;
+}
+
+// --- Numbers that follow the battle
+
+int32_t Factor::GetQuantity(const Growth& growth, Character* owner, Character* target, Action* action) {
+    auto parameter = [&](int i) { return data.GetIntParameter(growth.at + i); };
+    auto compared = [&](int i) { return ComparisonUtility::GetComparisonCharacter(ComparisonTarget(parameter(i)), owner, target, action); };
+    auto statistics = [&](Character* character, Condition* condition) {
+        return character ? StatisticsUtility::GetStatisticsValueByTypeInPeriodsWithCondition(*character, StatisticsType(parameter(0)),
+                                                                                             Period(parameter(1)), condition)
+                         : 0;
+    };
+    switch (growth.source) {
+        case GrowthSource::StatusValue:
+            if (Character* character = compared(1)) return ConditionUtility::GetCurrentStatusValueIntByType(*character, StatusType(parameter(0)), action);
+            return 0;
+        case GrowthSource::OwnStatusValue: return ConditionUtility::GetCurrentStatusValueIntByType(*target, StatusType(parameter(0)), action);
+        case GrowthSource::Statistics: {
+            int32_t sum = 0;
+            for (Character* character : ComparisonUtility::GetComparisonCharacters(ComparisonTarget(parameter(2)), owner, target, action))
+                sum = WrappingAdd(sum, statistics(character, nullptr));
+            return sum;
+        }
+        case GrowthSource::SingleStatistics: return statistics(compared(2), ConditionAt(growth.at + 3));
+        case GrowthSource::OwnStatistics: return statistics(target, nullptr);
+        case GrowthSource::StatusEffects:
+            return ComparisonUtility::CountStatusEffectMatchedConditionByComparisonTargets(ComparisonTarget(parameter(1)), owner, target, action,
+                                                                                           ConditionAt(growth.at));
+        case GrowthSource::TeamStatus:
+            if (Character* character = compared(1))
+                return TeamStatusUtility::GetCurrentTeamStatusValueIntByType(character->team, TeamStatusType(parameter(0)), nullptr);
+            return 0;
+        case GrowthSource::DestinyBonus: return Data::CharacterDestinyBonus::GetFixedLevel(target->data->destinyBonusStatus, target->data->destinyBonusLevel);
+        default: return 0;
+    }
+}
+
+int32_t Factor::GrowValue(const Growth& growth, Character* owner, Character* target, Action* action) {
+    auto parameter = [&](int i) { return data.GetIntParameter(growth.limits + i); };
+    if (growth.source == GrowthSource::None) return parameter(0);
+    return MathUtility::LerpWithValueRange(GetQuantity(growth, owner, target, action), parameter(0), parameter(2), parameter(1), parameter(3));
+}
+
+float Factor::GrowRate(const Growth& growth, Character* owner, Character* target, Action* action) {
+    auto rate = [&](int i) { return data.GetFloatParameter(growth.limits + i); };
+    if (growth.source == GrowthSource::None) return rate(0);
+    if (growth.source == GrowthSource::StatusRate) {
+        Character* character = ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(growth.at + 1)), owner, target, action);
+        float quantity = character ? ConditionUtility::GetStatusValueRateByType(*character, StatusType(data.GetIntParameter(growth.at)), action) : 0.0f;
+        return MathUtility::LerpWithRateRangeF(quantity, rate(0), rate(2), rate(1), rate(3));
+    }
+    return MathUtility::LerpWithRateRange(GetQuantity(growth, owner, target, action), data.GetIntParameter(growth.limits),
+                                          data.GetIntParameter(growth.limits + 2), rate(1), rate(3));
+}
+
+// --- Descriptions
+
+std::optional<std::string> Factor::CreateParameterText(int index) const {
+    auto category = Categories().find(data->category);
+    std::string_view texts = category != Categories().end() ? category->second.texts : "";
+    switch (size_t(index) < texts.size() ? texts[size_t(index)] : ' ') {
+        case 'i': return std::to_string(data.GetIntParameter(index));
+        case '%': return data.GetParameterAsPercentageString(index);
+        case 's': return StatusUtility::GetParameterStringFromValue(StatusType(data.GetIntParameter(0)), data.GetIntParameter(index));
+        default: return std::nullopt;
+    }
+}
+
+// How much a number changes for each unit that it follows.
+std::optional<std::string> Factor::GetInnerCalculationParameterText(int, int) const {
+    const Growth grown = growth();
+    if (grown.source == GrowthSource::None) return std::nullopt;
+    const bool isRate = CreateParameterText(grown.limits + 1) == data.GetParameterAsPercentageString(grown.limits + 1);
+    const bool isRateOfRate = grown.source == GrowthSource::StatusRate;
+    auto difference = [&](int i, bool isOfRate) {
+        float raw = float(data.GetInt64Parameter(grown.limits + i + 2) - data.GetInt64Parameter(grown.limits + i));
+        return isOfRate ? raw / 1000.0f : raw;
+    };
+    float slope = difference(1, isRate) / difference(0, isRateOfRate);
+    return std::to_string(isRate ? MathUtility::GetPercentageFromFloat(slope) : Truncate(slope));
 }
 
 }  // namespace Orvane::Battle

@@ -22,6 +22,25 @@ struct FactorOwnerInformation {
     bool isValid() const { return type != FactorOwnerType::None; }
 };
 
+// How a number of a factor follows one of the battle: four parameters from `limits` on give a lower limit with
+// its output, and an upper one. Without a source, the parameter at `limits` is the number.
+enum class GrowthSource : int8_t {
+    None,
+    StatusValue, StatusRate,  // its type, whom it compares
+    OwnStatusValue,           // its type, of the target
+    Statistics,               // their type, the period, whom it compares
+    SingleStatistics,         // the same of one character, then a condition for what counts
+    OwnStatistics,            // their type, the period, of the target
+    StatusEffects,            // a condition for what counts, whom it compares
+    TeamStatus,               // its type, whom it compares
+    DestinyBonus,             // of the target
+};
+struct Growth {
+    GrowthSource source = GrowthSource::None;
+    int8_t at = 0;  // of what the source names above
+    int8_t limits = 0;
+};
+
 // Between a status effect and a factor that it equipped.
 struct ParentOperation {
     std::function<void(bool flag)> onNotifyParentFactor;  // the factor was used
@@ -76,10 +95,12 @@ public:
     virtual bool IsAttackParameterBuff() const { return false; }
     virtual int32_t GetStatusEffectTurnDuration() const { return 0; }
     // For descriptions.
-    virtual std::optional<std::string> CreateParameterText(int) const { return std::nullopt; }
-    virtual std::optional<std::string> GetInnerCalculationParameterText(int, int) const { return std::nullopt; }
+    virtual std::optional<std::string> CreateParameterText(int index) const;
+    virtual std::optional<std::string> GetInnerCalculationParameterText(int index, int variable) const;
+    virtual std::optional<std::string> GetCharacterParameterText(int, int) const { return std::nullopt; }  // by its potential and destiny bonus
     virtual Factor* GetInnerFactor(int index) const { return size_t(index) < innerFactors.size() ? innerFactors[size_t(index)] : nullptr; }
     virtual Condition* GetInnerCondition() const { return nullptr; }
+    virtual Growth growth() const { return {}; }
 
     // --- What the battle tells it. Each answers whether it has acted.
     bool BeforeHitOnSkill(Action& action);
@@ -116,6 +137,8 @@ public:
     void SetSymbol(const Data::Symbol& symbol, Character& character, int32_t factorIndex, bool isInner);
     void SetCharacter(const Data::Character& character, bool isInner);
     void AddInnerFactor(Factor* factor);
+    Factor* CreateInnerFactor(int parameter);  // none: the parameter names none
+    Condition* ConditionAt(int parameter);     // none: it names none
     void NotifyParentFactor(bool flag) {
         if (parentOperation && parentOperation->onNotifyParentFactor) parentOperation->onNotifyParentFactor(flag);
     }
@@ -130,6 +153,11 @@ protected:
     void SetupCommandEffect(Effect& effect, Character* self, Character* target);
     void CreateComplexCommandEffect();  // takes what follows, so that it plays together
     MtRandom* GetRandom(Character* self, Character* target) const;
+    // Whom a change of a whole team is shown on.
+    std::vector<Character*> GetDirectionTargets(Character& target, bool isGoodEffect) const;
+    int32_t GrowValue(const Growth& growth, Character* owner, Character* target, Action* action);
+    float GrowRate(const Growth& growth, Character* owner, Character* target, Action* action);
+    int32_t GetQuantity(const Growth& growth, Character* owner, Character* target, Action* action);
     float CalculateSuccessRateBoost(Character& self, Character& target, Action* action);
     bool IsWithinActivationCountLimit(Character& self);
 
@@ -140,6 +168,7 @@ private:
     bool ActivateToActionTargets(Character& self);
     void CountActivation(Character& self);
 
+    std::array<std::optional<Condition*>, 10> conditions;  // by parameter, once asked for
     bool isActivationCountLimitBoostable = false;
     uint32_t activationCountLimitBoostCount = 0;
 };
@@ -151,14 +180,22 @@ public:
 };
 
 // A family names its categories where its classes stand:
-//     const FactorCategories heals{{FACTORCATEGORY::HealRate, Makes<HealRateFactor>}, …};
+//     const FactorCategories heals{{FACTORCATEGORY::HealRate, Makes<HealRateFactor>, "%"}, …};
+// What follows the class in `Makes` is handed to its constructor.
 using FactorMaker = Factor* (*)(Arena& arena, Data::Factor data);
-template <class T>
+template <class T, auto... arguments>
 Factor* Makes(Arena& arena, Data::Factor data) {
-    return arena.Make<T>(arena, data);
+    return arena.Make<T>(arena, data, arguments...);
 }
+struct FactorCategory {
+    uint32_t category;
+    FactorMaker maker;
+    // How descriptions show the parameters, one letter each: i a number, % a rate, s a value of the status type
+    // that the first parameter names.
+    const char* texts = "";
+};
 struct FactorCategories {
-    FactorCategories(std::initializer_list<std::pair<uint32_t, FactorMaker>> categories);
+    FactorCategories(std::initializer_list<FactorCategory> categories);
 };
 
 }  // namespace Orvane::Battle

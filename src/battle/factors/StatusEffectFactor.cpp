@@ -243,7 +243,7 @@ std::vector<Character*> StatusEffectFactor::AdjustTargetList(std::vector<Charact
 
 std::optional<std::string> StatusEffectFactor::CreateParameterText(int index) const {
     if (index >= 0 && index == places.overlapLimit) return std::to_string(GetOverlapLimit());
-    return index == places.turnDuration ? std::optional(std::to_string(GetTurnDuration())) : std::nullopt;
+    return index == places.turnDuration ? std::to_string(GetTurnDuration()) : Factor::CreateParameterText(index);
 }
 
 Factor* StatusEffectFactor::GetInnerFactor(int index) const {

@@ -27,11 +27,21 @@ public:
         int individuality = -1;
         int overlapLimit = -1;      // that many may stand at once; a limit of 1 makes it like any other
         int additionalFactor = -1;  // whose effect comes and goes with each of them
+        int successRate = -1;       // -1: it always succeeds
+        int condition = -1;
+        // What the bearer's looks make of it.
+        bool notifiesActor = false;
+        int hasDirection = -1;  // a flag for both of these looks of one that stacks
     };
     StatusEffectFactor(Arena& arena, Data::Factor data, Places places) : Factor(arena, data), places(places) {}
+    void Setup() override {
+        Factor::Setup();
+        if (places.condition >= 0) condition = ConditionAt(places.condition);
+    }
 
     const Places places;
     StatusEffectUniqueKey uniqueKey;
+    Condition* condition = nullptr;  // that its row names for its effect
     uint32_t linkedFactorId = 0;  // its effects live only with those of this factor of the same skill
 
     uint32_t statusEffectId() const { return data->statusEffect; }
@@ -46,7 +56,7 @@ public:
     virtual bool IsRemovable() const { return !data.GetBoolParameter(places.unremovability); }
     virtual bool IsDeadRemovable() const { return IsRemovable(); }
     virtual bool HasIndividuality() const { return places.individuality >= 0 && data.GetBoolParameter(places.individuality); }
-    virtual float CalculateSuccessRate(Character&, Character&) { return 1; }
+    virtual float CalculateSuccessRate(Character&, Character&) { return places.successRate < 0 ? 1.0f : data.GetFloatParameter(places.successRate); }
     virtual bool DetermineSuccess(Character& self, Character& target);
 
     // --- For the parents of its effects, and for mirrors.
@@ -54,6 +64,7 @@ public:
     StatusEffect* CreateChildStatusEffect(Character& self, Character& target, StatusEffect& parent);
     void SetupChildStatusEffect(Character& self, Character& target);
     StatusEffect* CreateChildStatusEffectForView(Character& self, Character& target);
+    StatusEffect* FindInstance(const Character& target) const;  // also one that has ended
     StatusEffect* FindStatusEffectByFactor(const Character& target) const;
     StatusEffect* FindOverlappedStatusEffect(const Character& target) const;
     StatusEffect* FindStatusEffectShouldRemove(const Character& target) const;
@@ -74,6 +85,7 @@ public:
     int32_t GetStatusEffectTurnDuration() const override { return GetTurnDuration(); }
     std::optional<std::string> CreateParameterText(int index) const override;
     Factor* GetInnerFactor(int index) const override;
+    Condition* GetInnerCondition() const override { return condition; }
 
 protected:
     virtual void RemoveOverlappedStatusEffect(StatusEffect& effect, Character& target);
@@ -85,7 +97,6 @@ private:
     int32_t CalculateDurationTurnDifference(int32_t initial, StatusEffect& effect, Character& self);
     bool SetUnremovable(Character& self, bool isActivated);
     const Character* ConvertKey(const Character& character) const;
-    StatusEffect* FindInstance(const Character& target) const;
 
     // Linked factors.
     StatusEffect* GetLinkedStatusEffect(const Character& causer) const;
