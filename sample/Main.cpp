@@ -1,14 +1,27 @@
-// The sample game's server as a program: orvane_server [port]. It ends with its standard input, so that it
-// never outlives the game that started it.
+// Plays a program against the sample game's server:   orvane_server PROGRAM [ITS WORDS...]
+#include "engine/Files.h"
+#include "engine/Paths.h"
 #include "sample/Server.h"
 
+#include <spawn.h>
+#include <sys/wait.h>
+
 int main(int count, char** words) {
+    if (count < 2) {
+        std::fprintf(stderr, "orvane_server PROGRAM [ITS WORDS...]\n");
+        return 2;
+    }
     try {
-        Orvane::Sample::Server server(count > 1 ? std::atoi(words[1]) : 0);
-        std::printf("%s\n", server.Address().c_str());
-        std::fflush(stdout);
-        while (std::getchar() != EOF) {}
-        return 0;
+        Orvane::Sample::Server server(Orvane::JoinPath(Orvane::Storage().persistent, "sample-players.json"));
+        std::string host = "service_host=" + server.Address(), set = "--set", allow = "allow_plain_http=yes";
+        std::vector<char*> arguments{words[1], set.data(), host.data(), set.data(), allow.data()};
+        arguments.insert(arguments.end(), words + 2, words + count + 1);  // with the null behind them
+        pid_t game = 0;
+        if (int error = posix_spawn(&game, words[1], nullptr, nullptr, arguments.data(), environ))
+            throw std::runtime_error(std::string(words[1]) + ": " + std::strerror(error));
+        int status = 0;
+        waitpid(game, &status, 0);
+        return WIFEXITED(status) ? WEXITSTATUS(status) : 1;
     } catch (const std::exception& error) {
         std::fprintf(stderr, "orvane_server: %s\n", error.what());
         return 1;

@@ -1,5 +1,6 @@
 #include "sample/Server.h"
 
+#include "engine/Files.h"
 #include "engine/Settings.h"
 #include "net/Utility.h"
 #include "net/api/App.h"
@@ -24,10 +25,11 @@ constexpr int32_t RetransKeyError = 4001;
 int64_t Now() { return std::time(nullptr); }
 
 // The same request sent again after a new login has another key.
-std::string WithoutAuthKey(std::string body) {
-    size_t at = body.find("\"auth_key\":");
-    if (at != body.npos) body.erase(at, body.find(',', at) - at);
-    return body;
+std::string WithoutAuthKey(const std::string& body) {
+    auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(body);
+    if (!fields) return body;
+    std::erase_if(*fields, [](const auto& field) { return field.first == "auth_key"; });
+    return JsonMapper::ToJson(*fields);
 }
 
 }  // namespace
@@ -35,16 +37,17 @@ std::string WithoutAuthKey(std::string body) {
 
 namespace Orvane {
 RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
+RECORD(Sample::Player, uuid, token, state, transferPassword, transferPasswordEnd);
 }
 
 namespace Orvane::Sample {
 
-Server::Server(int port) : http(std::make_unique<httplib::Server>()) {
+Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>()), playersFile(std::move(playersFile)) {
+    LoadPlayers();
     AddAnswers();
     AddTransfer();
     http->Post(".*", [this](const httplib::Request& request, httplib::Response& response) { Handle(request, response); });
-    this->port = port ? port : http->bind_to_any_port("127.0.0.1");
-    if (port && !http->bind_to_port("127.0.0.1", port)) throw std::runtime_error("port " + std::to_string(port) + " is taken");
+    port = http->bind_to_any_port("127.0.0.1");
     thread = std::thread([this] { http->listen_after_bind(); });
     while (!http->is_running()) std::this_thread::yield();  // before that, it could not be stopped
 }
@@ -54,12 +57,22 @@ Server::~Server() {
     thread.join();
 }
 
+void Server::LoadPlayers() {
+    const std::optional<std::string> text = playersFile.empty() ? std::nullopt : ReadFile(playersFile);
+    if (!text) return;
+    std::string error;
+    auto known = JsonMapper::ToObject<std::vector<Player>>(*text, &error);
+    if (!known) throw std::runtime_error(playersFile + ": " + error);
+    players.assign(known->begin(), known->end());
+}
+
 std::vector<std::string> Server::TakeRequests() {
     std::lock_guard lock(mutex);
     return std::exchange(requests, {});
 }
 
-std::string Server::MakeKey() { return "k" + std::to_string(nextKey++); }
+// Never twice, also after a restart.
+std::string Server::MakeKey() { return "k" + std::to_string(startTime) + "-" + std::to_string(nextKey++); }
 
 void Server::Handle(const httplib::Request& request, httplib::Response& response) {
     std::lock_guard lock(mutex);
@@ -75,6 +88,7 @@ void Server::Handle(const httplib::Request& request, httplib::Response& response
         return;
     }
     response.set_content(Reply(endpoint->second, request.body), "application/json");
+    if (!playersFile.empty()) WriteFile(playersFile, JsonMapper::ToJson(std::vector<Player>(players.begin(), players.end())), false);
 }
 
 // Each reply names the key of the next request. A request whose key was used before by the same request was

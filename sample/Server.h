@@ -1,5 +1,5 @@
-// The sample game's server: keeps its players in memory and answers what the client asks. It refuses what a
-// real one would refuse, so that a wrong request shows.
+// The sample game's server: keeps its players and answers what the client asks. It refuses what a real one
+// would refuse, so that a wrong request shows.
 //
 //     Sample::Server server;                      // on a free port of this machine
 //     OverrideSetting("service_host", server.Address());
@@ -22,8 +22,9 @@ struct Player {
     std::string token;
     std::string authKey;  // of the current login
     ApiUserLogin::Replace state;
-    std::string transferPassword, transferSession;
+    std::string transferPassword;
     int64_t transferPasswordEnd = 0;
+    std::string transferSession;
 };
 
 // Thrown by an answer that refuses its request.
@@ -35,7 +36,8 @@ struct Refusal {
 
 class Server {
 public:
-    explicit Server(int port = 0);
+    // Players outlive the server when it has a file for them.
+    explicit Server(std::string playersFile = "");
     ~Server();
     Server(const Server&) = delete;
 
@@ -85,6 +87,7 @@ private:
     std::string MakeKey();
     Player* FindPlayer(std::string_view uuid);
     Player& AddPlayer(const std::string& uuid);
+    void LoadPlayers();
 
     std::unique_ptr<httplib::Server> http;
     std::thread thread;
@@ -92,7 +95,9 @@ private:
     std::map<std::string, Known> known;
     std::vector<std::string> requests;
     std::list<Player> players;
+    const std::string playersFile;
     std::map<std::string, Sent> sent;  // by the retransmission key that a request used; empty until it is used
+    const int64_t startTime = std::chrono::system_clock::now().time_since_epoch().count();
     uint64_t nextKey = 1;
 };
 

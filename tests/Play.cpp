@@ -1,18 +1,95 @@
 #include "Play.h"
 
+#include "core/Global.h"
+#include "core/MessageFile.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "engine/Clock.h"
 #include "engine/Http.h"
+#include "engine/Paths.h"
 #include "engine/Settings.h"
+#include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
-#include "engine/ui/Input.h"
+#include "ui/SceneControls.h"
+#include "ui/element/UIElementManager.h"
+#include "ui/event/EventSystemController.h"
 
 namespace Orvane {
+namespace {
 
-Play::Play(const std::vector<std::string>& scenes) {
+bool IsSeen(const Component* component) {
+    return component && component->IsActive() && CombineGroups(*component->GetSceneObject()).alpha > 0.01f;
+}
+
+// Visits what is shown, the lowest canvas first.
+void ForEachShown(const World& world, const std::function<void(SceneObject& canvas)>& visit) {
+    for (const Canvas* canvas : GetCanvases(world)) visit(*canvas->GetSceneObject());
+}
+
+SceneObject* FindText(SceneObject& object, std::string_view text) {
+    if (!object.IsActive()) return nullptr;
+    if (auto* shown = object.Get<TextGraphic>(); IsSeen(shown) && shown->text.find(text) != std::string::npos) return &object;
+    for (SceneObject* child : object.GetChildren())
+        if (SceneObject* found = FindText(*child, text)) return found;
+    return nullptr;
+}
+
+std::string DescribeControl(const SceneObject& object) {
+    const auto* control = object.Get<Selectable>();
+    if (!control) return object.name;
+    std::string name = object.name;
+    if (auto* toggle = dynamic_cast<const Toggle*>(control)) name = (toggle->IsOn() ? "x " : "_ ") + name;
+    if (auto* slider = dynamic_cast<const Slider*>(control)) name += " " + std::to_string(slider->GetValue());
+    return "[" + name + (control->IsInteractable() ? "]" : ", off]");
+}
+
+// Only what says something, and what it stands in.
+std::string Describe(const SceneObject& object, size_t depth) {
+    const auto* canvas = object.Get<Canvas>();
+    if (!object.IsActive() || (canvas && !canvas->IsEnabled())) return "";
+    const auto* text = object.Get<TextGraphic>();
+    const bool shows = IsSeen(text) && !text->text.empty();
+    std::string below;
+    for (const SceneObject* child : object.GetChildren()) below += Describe(*child, depth + 1);
+    if (!shows && below.empty() && !IsSeen(object.Get<Selectable>())) return "";
+    return std::string(depth * 2, ' ') + DescribeControl(object) + (shows ? "  \"" + MessageTag::RemoveTag(text->text) + "\"" : "") +
+           "\n" + below;
+}
+
+UIElementObject FindElement(uint64_t element, int copy) {
+    const auto& elements = UIElementGlobalManager::Instance();
+    return copy == Play::Original ? elements.GetElement(element) : elements.GetDuplicateElement(element, copy);
+}
+
+// What keeps a finger from the middle of an object; nothing when it gets there.
+std::string FindObstacle(World& world, const SceneObject* object, Vector2 middle) {
+    if (!object) return "there is no such thing";
+    if (!object->IsActive()) return "it is hidden";
+    const SceneObject* under = FindUnder(world, middle);
+    if (!under) return "it cannot be touched there";
+    // A finger may fall on something that stands on it, or on the button that carries it.
+    const auto* button = object->GetAbove<Selectable>();
+    const SceneObject* reached = under;
+    while (reached && reached != object && (!button || reached != button->GetSceneObject())) reached = reached->GetParent();
+    if (!reached) return under->GetPath() + " is in its way";
+    return EventSystemController::Instance().Enabled() ? "" : "input is off";
+}
+
+}  // namespace
+
+Play::Play(const std::vector<std::string>& scenes, Texts ownScenes) {
     OverrideSetting("service_host", server.Address());
     OverrideSetting("allow_plain_http", "yes");
     client = std::make_unique<Client>();
+    if (!ownScenes.empty()) {
+        auto texts = [ownScenes, shipped = ReadTextsIn(ContentFolder() + "/scenes")](const std::string& name) {
+            auto own = ownScenes.find(name);
+            return own != ownScenes.end() ? std::optional(own->second) : shipped(name);
+        };
+        client->world.source = ReadScenesFrom(texts, ReadTextsIn(ContentFolder() + "/fragments"));
+    }
     client->Boot(scenes);
+    Until([] { return Global::transitionController().isInitialized; });
 }
 
 Play::~Play() {
@@ -21,6 +98,10 @@ Play::~Play() {
 }
 
 void Play::Frame(float seconds) { client->Frame(seconds); }
+
+void Play::Frames(int count) {
+    while (count-- > 0) Frame();
+}
 
 void Play::Reply() {
     Http& http = Singleton<Http>::Instance();
@@ -36,32 +117,100 @@ bool Play::Until(const std::function<bool()>& condition, int frames) {
     return condition();
 }
 
-SceneObject* Play::FindText(std::string_view text) const {
-    std::function<SceneObject*(SceneObject&)> find = [&](SceneObject& object) -> SceneObject* {
-        if (!object.IsActive()) return nullptr;
-        if (auto* canvas = object.Get<Canvas>(); canvas && !canvas->IsEnabled()) return nullptr;
-        if (auto* shown = object.Get<TextGraphic>(); shown && shown->text.find(text) != std::string::npos) return &object;
-        for (SceneObject* child : object.GetChildren())
-            if (SceneObject* found = find(*child)) return found;
-        return nullptr;
-    };
-    for (const auto& scene : client->world.GetScenes())
-        for (SceneObject* root : scene->GetRoots())
-            if (SceneObject* found = find(*root)) return found;
-    return nullptr;
+void Play::Wait(float seconds) {
+    Until([] { return false; }, int(seconds * 60) + 1);
 }
 
-bool Play::Tap(std::string_view text) {
-    const SceneObject* object = FindText(text);
-    if (!object) return false;
-    const Rect area = object->GetRect();
-    const Vector3 center = object->GetWorldMatrix().TransformPoint({area.x + area.width / 2, area.y + area.height / 2, 0});
+void Play::Fail(std::string_view what, Place place) const {
+    ADD_FAILURE_AT(place.file_name(), int(place.line())) << what << ". The screen:\n" << Screen();
+}
+
+bool Play::Press(const std::function<SceneObject*()>& find, Vector2 way, float seconds, Place place) {
+    Vector2 middle;
+    std::string obstacle;
+    const bool reached = Until([&] {
+        const SceneObject* object = find();
+        if (object) middle = Vector2(object->GetWorldMatrix().TransformPoint(object->GetRect().Center()));
+        obstacle = FindObstacle(client->world, object, middle);
+        return obstacle.empty();
+    });
+    if (!reached) {
+        Fail("It cannot be tapped: " + obstacle, place);
+        return false;
+    }
+
     Input& input = GetInput(client->world);
-    input.FingerDown(0, {center.x, center.y});
+    constexpr int Steps = 10;
+    input.FingerDown(0, middle);
     Frame();
-    input.FingerUp(0, {center.x, center.y});
+    for (int step = 1; step <= Steps && !(way == Vector2{}); ++step) {
+        input.FingerMove(0, middle + way * (float(step) / Steps));
+        Frame();
+    }
+    if (seconds > 0) Wait(seconds);
+    input.FingerUp(0, middle + way);
     Frame();
     return true;
+}
+
+bool Play::Tap(uint64_t element, int copy, Place place) { return Hold(element, 0, copy, place); }
+
+bool Play::Tap(std::string_view text, Place place) {
+    auto find = [&] {
+        SceneObject* found = nullptr;
+        ForEachShown(client->world, [&](SceneObject& canvas) {
+            if (SceneObject* higher = FindText(canvas, text)) found = higher;
+        });
+        return found;
+    };
+    return Press(find, {}, 0, place);
+}
+
+bool Play::Hold(uint64_t element, float seconds, int copy, Place place) {
+    return Press([=] { return FindElement(element, copy).GetSceneObject(); }, {}, seconds, place);
+}
+
+bool Play::Drag(uint64_t element, Vector2 way, int copy, Place place) {
+    return Press([=] { return FindElement(element, copy).GetSceneObject(); }, way, 0.1f, place);
+}
+
+void Play::Type(std::string_view text) {
+    GetInput(client->world).Type(text);
+    Frame();
+}
+
+void Play::Back() {
+    Until([] { return EventSystemController::Instance().Enabled(); });
+    GetInput(client->world).KeyDown(Key::Back);
+    Frame();
+    GetInput(client->world).KeyUp(Key::Back);
+    Frame();
+    Frame();
+}
+
+void Play::Sees(std::string_view text, Place place) {
+    if (!Until([&] { return Shows(text); })) Fail("\"" + std::string(text) + "\" is not seen", place);
+}
+
+void Play::SeesNot(std::string_view text, Place place) {
+    if (!Until([&] { return !Shows(text); })) Fail("\"" + std::string(text) + "\" is still seen", place);
+}
+
+void Play::IsAt(uint32_t sceneId, Place place) {
+    const SceneController& scenes = Global::sceneController();
+    if (!Until([&] { return scenes.currentSceneId == sceneId && !Global::transitionController().isTransitioning; }))
+        Fail("The main screen is scene " + std::to_string(scenes.currentSceneId) + ", not " + std::to_string(sceneId), place);
+}
+
+std::string Play::Text(uint64_t element, int copy) const { return FindElement(element, copy).GetTextString(); }
+
+std::string Play::Screen() const {
+    std::string screen;
+    ForEachShown(client->world, [&](const SceneObject& canvas) {
+        const std::string shown = Describe(canvas, 1);
+        if (!shown.empty()) screen += canvas.GetScene().GetName() + "\n" + shown;
+    });
+    return screen.empty() ? "(nothing)\n" : screen;
 }
 
 }  // namespace Orvane

@@ -1,39 +1,69 @@
-// A started client without a window, on the sample game, with a server of its own. Play it: tap what shows a
-// text, let frames pass, look at what there is.
+// Plays the game as its player would, and expects what the player would see:
 //
-//     Play play;
-//     play.Until([&] { return play.Shows("TAP TO START"); });
-//     play.Tap("Retry");
+//     TEST(GuildSearch, RemembersTheRank) {
+//         Play play({"GuildSearchDialog"});
+//         play.Tap(UIElement::GuildSearchDialog::Btn_Dialog_BtnRank);
+//         play.Sees("Rank A");
+//         play.Back();
+//         play.IsAt(SCENES::Home);
+//     }
+//
+// It is a started client without a window, on the sample game, with a server of its own. Each step waits as
+// long as a patient player would, in the game's own time; one that cannot be done fails the test and prints
+// the screen as text.
 #pragma once
+
+#include <source_location>
 
 #include "TestFolder.h"
 #include "core/Client.h"
+#include "engine/ui/Input.h"
 #include "sample/Server.h"
+#include "ui/element/UIElementObject.h"
 
 namespace Orvane {
 
-class SceneObject;
-
 class Play {
 public:
-    // Opens these scenes in place of the title. None: the game as players start it.
-    explicit Play(const std::vector<std::string>& scenes = {});
+    using Place = std::source_location;  // the line of the test
+    using Texts = std::map<std::string, std::string>;
+    static constexpr int Original = UIElement::Key::OriginalObject;
+
+    // Opens these scenes in place of the title. None: the game as players start it. A test may bring scenes
+    // of its own, written as those in content/scenes.
+    explicit Play(const std::vector<std::string>& scenes = {}, Texts ownScenes = {});
     ~Play();
 
+    // What the player does, if it can be done. An element is named by its number, or by a text on it.
+    bool Tap(uint64_t element, int copy = Original, Place place = Place::current());
+    bool Tap(std::string_view text, Place place = Place::current());
+    bool Hold(uint64_t element, float seconds, int copy = Original, Place place = Place::current());
+    bool Drag(uint64_t element, Vector2 way, int copy = Original, Place place = Place::current());
+    void Type(std::string_view text);
+    void Back();
+    void Wait(float seconds);
+
+    // What the player sees, now or soon.
+    void Sees(std::string_view text, Place place = Place::current());
+    void SeesNot(std::string_view text, Place place = Place::current());
+    void IsAt(uint32_t sceneId, Place place = Place::current());  // the main screen, with no change under way
+    bool Shows(std::string_view text) const { return Screen().find(text) != std::string::npos; }
+    std::string Text(uint64_t element, int copy = Original) const;
+    std::string Screen() const;  // all texts and controls that are seen
+
     void Frame(float seconds = 1 / 60.0f);
+    void Frames(int count);  // without a look at what is still on its way
+    void Reply();  // waits for the replies of all requests that have been sent
     // Lets frames pass, each with all replies that were on their way; answers whether it came true.
     bool Until(const std::function<bool()>& condition, int frames = 1000);
-    void Reply();  // waits for the replies of all requests that have been sent
-
-    bool Shows(std::string_view text) const { return FindText(text) != nullptr; }
-    bool Tap(std::string_view text);  // presses where this text is seen
 
     TestFolder folder;
     Sample::Server server;
     std::unique_ptr<Client> client;
 
 private:
-    SceneObject* FindText(std::string_view text) const;
+    bool Press(const std::function<SceneObject*()>& find, Vector2 way, float seconds, Place place);
+    void Fail(std::string_view what, Place place) const;
 };
 
 }  // namespace Orvane

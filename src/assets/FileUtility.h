@@ -25,6 +25,10 @@ std::shared_ptr<T> LoadFileWithBinaryFormatter(const std::string& path) {
     return bytes ? BinaryFormatter::Deserialize<T>(*bytes) : nullptr;
 }
 
+// Bytes as an MS-NRBF stream of one byte array, which the local file store's list is.
+bool SaveByteArrayFile(std::string_view bytes, const std::string& path);
+std::optional<std::string> LoadByteArrayFile(const std::string& path);  // none: no such file, or something else
+
 // The name that a stored file has, and its whole path; "" when the cipher fails.
 std::string EncryptString(std::string_view fileName);
 std::string EncryptPath(std::string_view fileName, std::string_view folder);

@@ -7,6 +7,11 @@ namespace Orvane {
 
 enum class BattleType { Invalid, Quest, Raid, GranWars, Ant, Rod };
 enum class TeamId { None, Player, Enemy };
+constexpr int ToIndex(TeamId team) { return int(team) - 1; }
+constexpr TeamId ToOppositeTeam(TeamId team) { return team == TeamId::Player ? TeamId::Enemy : TeamId::Player; }
+
+// How a wave can be won without defeating everyone: a part of the enemy's Morva falls below its G-line.
+enum class WinCondition { None, OverGLine, OverMainGLine };
 
 enum class TargetType {
     None, EnemySingle, EnemyAll, Self, FriendSingle, FriendAll, All, RandomEnemy1, RandomEnemy2, RandomEnemy3,

@@ -3,6 +3,7 @@
 #include "assets/Cryption.h"
 #include "assets/FileUtility.h"
 #include "assets/Hex.h"
+#include "core/ErrorReport.h"
 #include "core/Ordered.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -100,7 +101,7 @@ struct LocalSave::Store {
             if (values.IsEmpty() && !text->starts_with(KeyOfFormatVersion)) LogError("The local save is damaged");
         }
         backup.RestoreTo(values);
-        if (values.Contains(LocalSaveKey::UserProfileId)) Pending("tells the crash reporter who plays");
+        if (const std::string* profile = values.Find(LocalSaveKey::UserProfileId)) ErrorReport::SetUserIdentifier(*profile);
     }
 
     void Read(std::string_view text) {

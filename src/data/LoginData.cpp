@@ -1,5 +1,6 @@
 #include "data/LoginData.h"
 
+#include "core/ErrorReport.h"
 #include "core/Global.h"
 #include "core/TipsContainer.h"
 #include "core/TransitionController.h"
@@ -8,7 +9,6 @@
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"
 #include "data/Temporary.h"
-#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "net/api/Home.h"
 #include "net/api/Quest.h"
@@ -58,7 +58,7 @@ void ApplyLocalDataByApiUserLogin(const ApiUserLogin& api) {
     Singleton<PlayerStatus>::Instance().MergeReleasesAtLogin(reply.newly_added_release_id_list, reply.newly_added_level_release_id_list);
     if (reply.user_profile.present) {
         local.ApplyGuildList(reply.user_profile.participating_guild_list);
-        Pending("tells the crash reporter who plays");
+        ErrorReport::SetUserProfile(reply.user_profile);
     }
 }
 

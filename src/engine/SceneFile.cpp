@@ -5,9 +5,6 @@ namespace {
 
 constexpr size_t MostNodes = 20000;
 constexpr int Deepest = 50;
-constexpr Vector2 Reference{1280, 720};
-constexpr float LineHeight = 40;    // of what has no height
-constexpr float PictureSize = 100;  // of what has no size
 constexpr size_t LongestWord = 4000;
 
 struct Line {
@@ -115,14 +112,19 @@ bool ReadSize(std::string_view text, SceneLayout& layout) {
     return read(text.substr(0, cross), layout.width) && read(text.substr(cross + 1), layout.height);
 }
 
-// +20-10
+// +20-10, or +20+60+20+90: the margins left, top, right and bottom
 bool ReadOffset(std::string_view text, SceneLayout& layout) {
-    const size_t second = text.find_first_of("+-", 1);
-    if (second == text.npos || (text[0] != '+' && text[0] != '-')) return false;
-    auto read = [](std::string_view part) { return ReadNumber(part.substr(part[0] == '+')); };
-    auto x = read(text.substr(0, second)), y = read(text.substr(second));
-    if (!x || !y) return false;
-    layout.offset = {*x, *y};
+    std::vector<float> numbers;
+    while (!text.empty()) {
+        const size_t end = std::min(text.find_first_of("+-", 1), text.size());
+        const auto number = ReadNumber(text.substr(text[0] == '+', end - (text[0] == '+')));
+        if (!number) return false;
+        numbers.push_back(*number);
+        text.remove_prefix(end);
+    }
+    if (numbers.size() != 2 && numbers.size() != 4) return false;
+    layout.offset = {numbers[0], numbers[1]};
+    layout.farOffset = numbers.size() == 4 ? Vector2{numbers[2], numbers[3]} : layout.offset;
     return true;
 }
 
@@ -350,12 +352,12 @@ private:
             const bool isNumber = error == std::errc() && end == text.data() + text.size();
             if (!isNumber && text[0] != '"') Fail(where, "write a message's number or a quoted text after \"=\"");
             node.message = isNumber ? message : 0;
-            node.text = isNumber ? "" : Unquote(text);
+            node.text = isNumber ? std::nullopt : std::optional(Unquote(text));
         }
         if (!picture.empty()) node.picture = picture;
 
         auto isEdge = [](const std::string& word) { return word == "fill" || std::ranges::count(EdgeWords, word, &EdgeWord::word); };
-        if (std::ranges::any_of(line, isEdge)) node.layout.edgeX = node.layout.edgeY = 0, node.layout.offset = {};
+        if (std::ranges::any_of(line, isEdge)) node.layout.edgeX = node.layout.edgeY = 0, node.layout.offset = node.layout.farOffset = {};
         std::vector<SceneGroup> groups;
         for (size_t i = 0; i < line.size(); ++i) {
             const std::string& word = line[i];
@@ -511,9 +513,11 @@ private:
             while (numbers.contains({element->type, number})) ++number;
             element->number = number++;
         }
+        std::map<std::string, int> endings;
         for (auto& [element, constant] : unnamed) {
             element->constant = constant;
-            for (int ending = 1; !constants.emplace(element->constant, "").second; ++ending) element->constant = constant + "_" + std::to_string(ending);
+            int& ending = endings[constant];
+            while (!constants.emplace(element->constant, "").second) element->constant = constant + "_" + std::to_string(++ending);
         }
     }
 
@@ -545,134 +549,6 @@ private:
     std::string errors;
 };
 
-// A stretch of the parent's length, from its left or top.
-struct Span {
-    float fromPart = 0, fromPixels = 0, toPart = 1, toPixels = 0;
-
-    float GetLength(float whole) const { return (toPart - fromPart) * whole + toPixels - fromPixels; }
-    // `pixels` long in its middle.
-    Span Middle(float pixels) const {
-        const float part = (fromPart + toPart) / 2, middle = (fromPixels + toPixels) / 2;
-        return {part, middle - pixels / 2, part, middle + pixels / 2};
-    }
-};
-
-using Length = SceneLayout::Length;
-
-// How long a node is without being told by what is above it; none when it takes what there is.
-Length Measure(const SceneNode& node, bool vertical) {
-    const SceneLayout& layout = node.layout;
-    const Length& stated = vertical ? layout.height : layout.width;
-    if (stated.unit != Length::None) return stated;
-    std::vector<Length> lengths;
-    for (const SceneNode& child : node.children)
-        if (!child.layout.placed) lengths.push_back(Measure(child, vertical));
-    if (lengths.empty()) {
-        if (!node.picture.empty()) return {PictureSize, Length::Pixels};
-        return vertical && node.children.empty() ? Length{LineHeight, Length::Pixels} : Length{1, Length::Part};
-    }
-    const bool isAlong = vertical == (layout.flow != SceneLayout::Row);
-    float sum = 2 * layout.pad - (isAlong ? layout.gap : 0);
-    for (const Length& length : lengths) {
-        if (length.unit != Length::Pixels) return {1, Length::Part};
-        sum = isAlong ? sum + length.value + layout.gap : std::max(sum, length.value + 2 * layout.pad);
-    }
-    return {sum, Length::Pixels};
-}
-
-// Puts lengths behind each other. What is a part shares what the others leave.
-std::vector<Span> LineUp(const std::vector<Length>& lengths, const SceneLayout& layout) {
-    float pixels = layout.gap * float(lengths.size() - 1), parts = 0;
-    for (const Length& length : lengths) (length.unit == Length::Pixels ? pixels : parts) += length.value;
-    float pixelsBefore = 0, partsBefore = 0;
-    auto getEdge = [&] {
-        const float part = parts > 0 ? partsBefore / parts : float(layout.flowEdge + 1) / 2;
-        return std::pair(part, layout.pad + pixelsBefore - part * (pixels + 2 * layout.pad));
-    };
-    std::vector<Span> spans;
-    for (const Length& length : lengths) {
-        auto [fromPart, fromPixels] = getEdge();
-        (length.unit == Length::Pixels ? pixelsBefore : partsBefore) += length.value;
-        auto [toPart, toPixels] = getEdge();
-        spans.push_back({fromPart, fromPixels, toPart, toPixels});
-        pixelsBefore += layout.gap;
-    }
-    return spans;
-}
-
-void Arrange(SceneNode& node, Vector2 area);
-
-void Put(SceneNode& node, const Span& x, const Span& y, Vector2 area) {
-    Placement& place = node.placement;
-    place.hasRect = true;
-    place.anchorMin = {x.fromPart, 1 - y.toPart};
-    place.anchorMax = {x.toPart, 1 - y.fromPart};
-    place.sizeDelta = {x.toPixels - x.fromPixels, y.toPixels - y.fromPixels};
-    place.position = {(x.fromPixels + x.toPixels) / 2, -(y.fromPixels + y.toPixels) / 2};
-    Arrange(node, {x.GetLength(area.x), y.GetLength(area.y)});
-}
-
-Span PlaceAt(int edge, Length length, float offset) {
-    if (length.unit == Length::Part) {
-        const float from = (1 - length.value) * float(edge + 1) / 2;
-        return {from, offset, from + length.value, -offset};
-    }
-    const float part = float(edge + 1) / 2;
-    const float middle = edge ? -float(edge) * (offset + length.value / 2) : offset;
-    return {part, middle - length.value / 2, part, middle + length.value / 2};
-}
-
-// Gives all below a node its place. `area` is the node's size on a screen of the reference size.
-void Arrange(SceneNode& node, Vector2 area) {
-    SceneLayout layout = node.layout;
-    std::vector<SceneNode*> flowing;
-    for (SceneNode& child : node.children) {
-        if (child.layout.placed)
-            Put(child, PlaceAt(child.layout.edgeX, Measure(child, false), child.layout.offset.x),
-                PlaceAt(child.layout.edgeY, Measure(child, true), child.layout.offset.y), area);
-        else flowing.push_back(&child);
-    }
-    if (flowing.empty()) return;
-
-    constexpr size_t MostColumns = 8;
-    const size_t count = flowing.size();
-    size_t columns = layout.flow == SceneLayout::Row ? count : layout.flow == SceneLayout::Grid ? size_t(layout.columns) : 1;
-    std::vector<Length> widths, heights;
-    // Lengths of a column or row: those of its longest member.
-    auto collect = [&](std::vector<Length>& lengths, size_t size, bool vertical) {
-        lengths.assign(size, {});
-        for (size_t i = 0; i < count; ++i) {
-            Length& longest = lengths[vertical ? i / columns : i % columns];
-            Length own = Measure(*flowing[i], vertical);
-            if (vertical && own.unit == Length::Pixels && flowing[i]->layout.height.unit == Length::None) own.value = std::min(own.value, area.y);
-            if (longest.unit == Length::Part) continue;
-            if (own.unit == Length::Part || own.value > longest.value) longest = own;
-        }
-    };
-    for (;; ++columns) {
-        collect(heights, (count + columns - 1) / columns, true);
-        if (layout.flow != SceneLayout::Draft || columns >= std::min(count, MostColumns)) break;
-        float needed = 0;
-        for (const Length& height : heights) needed += layout.gap + (height.unit == Length::Pixels ? height.value : 2 * LineHeight);
-        if (needed <= area.y) break;
-    }
-    if (layout.flow == SceneLayout::Row) heights = {{1, Length::Part}};
-    if (layout.flow == SceneLayout::Row || layout.flow == SceneLayout::Grid) collect(widths, columns, false);
-    else widths.assign(columns, {1, Length::Part});
-
-    if (layout.spreads) (layout.flow == SceneLayout::Row ? widths : heights).assign(count, {1, Length::Part});
-
-    const auto x = LineUp(widths, layout);
-    if (layout.flow == SceneLayout::Row) layout.flowEdge = 0;
-    const auto y = LineUp(heights, layout);
-    for (size_t i = 0; i < count; ++i) {
-        const SceneLayout& own = flowing[i]->layout;
-        const Span &cellX = x[i % columns], &cellY = y[i / columns];
-        Put(*flowing[i], own.width.unit == Length::Pixels ? cellX.Middle(own.width.value) : cellX,
-            own.height.unit == Length::Pixels ? cellY.Middle(own.height.value) : cellY, area);
-    }
-}
-
 }  // namespace
 
 const std::string* SceneNode::FindProperty(std::string_view word) const {
@@ -696,11 +572,7 @@ SceneFile ReadSceneFile(const std::string& name, const SceneWords& words, const 
     auto text = scenes(name);
     if (!text) throw std::runtime_error("there is no scene " + name);
     SceneFile file = Reader(words, fragments).Read(name, *text);
-    for (SceneNode& canvas : file.root.children) {
-        canvas.placement.hasRect = true;
-        canvas.placement.sizeDelta = Reference;
-        Arrange(canvas, Reference);
-    }
+    ArrangeNodes(file.root);
     return file;
 }
 

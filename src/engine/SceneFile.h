@@ -53,7 +53,7 @@ struct SceneLayout {
     bool placed = false;
     int edgeX = 0, edgeY = 0;  // -1: left or top, 1: right or bottom
     Length width, height;
-    Vector2 offset;
+    Vector2 offset, farOffset;  // the second one: of the right and lower edge, where it is stretched
 
     // Its children that have no place.
     enum { Column, Row, Grid, Draft } flow = Draft;  // Draft: a column, or several when it is too long
@@ -67,7 +67,7 @@ struct SceneNode {
     std::string name;
     std::string where;  // "scenes/GuildSearchDialog:12"
     std::vector<SceneElement> elements;
-    std::string text;  // shown until the code says otherwise
+    std::optional<std::string> text;  // shown until the code says otherwise
     uint32_t message = 0;
     std::string picture;
     std::vector<std::pair<std::string, std::string>> properties;
@@ -89,6 +89,9 @@ struct SceneFile {
 // Where texts come from: by name, none when there is no such file.
 using SceneTexts = std::function<std::optional<std::string>(const std::string& name)>;
 SceneTexts ReadTextsIn(std::filesystem::path folder);
+
+// Gives every node below the root its `placement`.
+void ArrangeNodes(SceneNode& root);
 
 // Throws std::runtime_error with a line for each thing that is wrong: "scenes/GuildSearchDialog:12: …".
 SceneFile ReadSceneFile(const std::string& name, const SceneWords& words, const SceneTexts& scenes, const SceneTexts& fragments);

@@ -178,7 +178,9 @@ bool ApiCore::SetupRetransmission(std::string_view saved, const Map<std::string,
     for (const auto& [key, value] : missing)
         if (!fields->Find(key)) fields->emplace_back(key, value);
     savedRequest = JsonMapper::ToJson(*fields);
-    return !type->request || JsonMapper::Read(savedRequest, type->requestOf(*this), *type->request);
+    // For whoever wants to know what it was about.
+    if (type->request) JsonMapper::Read(savedRequest, type->requestOf(*this), *type->request);
+    return true;
 }
 
 Steps ApiCore::ConnectingCore() {

@@ -2,7 +2,7 @@
 // its `request` and its typed `response`:
 //
 //     ApiCharacterChangelock api;
-//     api.request.user_character_ids = {id};
+//     api.request.target_user_character_id = character.id;
 //     Global::networkManager().Connect(api, this, [this](ApiCharacterChangelock& api) { … });
 //
 // A reply's parts (`api.response->replace`, `insert`, `update`, `delete_`) read as empty when it lacks them.

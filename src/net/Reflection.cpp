@@ -118,6 +118,10 @@ void NetRefParty::UpdateParty(const NwoParty& record) {
     if (party != parties.end()) (*party)->Apply(record);
 }
 
+void NetRefCashPurchase::ReplaceCashPurchaseList(const List<NwoCashPurchase>& offers, bool currentPurchaseIsPackage) {
+    (currentPurchaseIsPackage ? Session().cash_purchase_list_for_package : Session().cash_purchase_list) = offers;
+}
+
 namespace {
 
 // --- What else a field may mean
@@ -477,6 +481,7 @@ const Rule* FindRule(const std::string& endpoint, const std::string& field) {
 
 void ReflectReply(const EndpointType& endpoint, const ResponseCore& reply) {
     for (const FieldInfo& part : endpoint.response->record().fields) {
+        if (part.type->kind != TypeInfo::Record) continue;  // a reply of the common fields alone
         const char* section = reinterpret_cast<const char*>(&reply) + part.offset;
         if (!*reinterpret_cast<const bool*>(section + part.type->presentAt)) continue;
         for (const FieldInfo& field : part.type->record().fields) {

@@ -38,4 +38,8 @@ namespace NetRefParty {
 void UpdateParty(const NwoParty& party);
 }
 
+namespace NetRefCashPurchase {
+void ReplaceCashPurchaseList(const List<NwoCashPurchase>& offers, bool currentPurchaseIsPackage);
+}
+
 }  // namespace Orvane

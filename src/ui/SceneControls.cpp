@@ -7,11 +7,13 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "engine/ui/Layout.h"
+#include "ui/Air.h"
 #include "ui/SceneWords.h"
 #include "ui/animation/Changers.h"
 #include "ui/animation/TweenPosition.h"
 #include "ui/animation/Tweens.h"
 #include "ui/animation/UIGroupContainer.h"
+#include "ui/basic/SafeArea.h"
 #include "ui/element/UIElementData.h"
 #include "ui/widgets/CustomButton.h"
 #include "ui/widgets/Swipe.h"
@@ -82,7 +84,9 @@ void MakeLine(SceneObject& object, const SceneNode& node) {
     group.spacing = layout.gap;
     group.padding = {layout.pad, layout.pad, layout.pad, layout.pad};
     const float edge = float(layout.flowEdge + 1) / 2;
-    group.align = std::is_same_v<T, VerticalLayoutGroup> ? LayoutAlign{0.5f, edge} : LayoutAlign{edge, 0.5f};
+    const bool isVertical = std::is_same_v<T, VerticalLayoutGroup>;
+    group.align = isVertical ? LayoutAlign{0.5f, edge} : LayoutAlign{edge, 0.5f};
+    (isVertical ? group.expandsHeight : group.expandsWidth) = layout.spreads;
 }
 
 void MakeGrid(SceneObject& object, const SceneNode& node) {
@@ -222,10 +226,12 @@ const std::map<std::string_view, SetProperty> Properties = {
     {"keeps", [](SceneObject& object, const SceneNode& node, const std::string&) {
          With<Image>(object, node, [](Image& image) { image.keepsAspect = true; });
      }},
+    {"air", [](SceneObject& object, const SceneNode&, const std::string& value) { FillWithAir(object, value); }},
     {"mask", [](SceneObject& object, const SceneNode&, const std::string& value) {
          if (value == "rect") object.GetOrAdd<RectMask>();
          else object.GetOrAdd<Mask>().showsGraphic = value == "shape";
      }},
+    {"safe", [](SceneObject&, const SceneNode&, const std::string&) {}},  // see AddPanel
     {"order", [](SceneObject& object, const SceneNode& node, const std::string& value) {
          With<Canvas>(object, node, [&](Canvas& canvas) { canvas.order = int(ToNumber(value)); });
      }},
@@ -238,6 +244,11 @@ const std::map<std::string_view, SetProperty> Properties = {
          With<CustomButton>(object, node, [&](CustomButton& button) {
              button.longPressStatus = value == "once" ? CustomButton::LongPress::Oneshot : CustomButton::LongPress::Keep;
          });
+     }},
+    {"picks", [](SceneObject& object, const SceneNode&, const std::string& value) {
+         ToggleGroup& group = object.GetOrAdd<ToggleGroup>();
+         group.allowsNone = value == "most";
+         object.ForEach<Toggle>([&](Toggle& toggle) { toggle.group = &group; });
      }},
     {"bar", [](SceneObject& object, const SceneNode&, const std::string& value) {
          Scrollbar& bar = object.GetOrAdd<Scrollbar>();
@@ -406,31 +417,45 @@ public:
     }
 
 private:
+    // A canvas always fills the screen. What moves in its place, and keeps clear of notches, is a panel that
+    // holds all that stands below it.
+    SceneObject& AddPanel(const SceneNode& canvas, SceneObject& object) {
+        SceneObject& panel = object.AddChild("Panel");
+        panel.Place([](Placement& place) { place.anchorMin = {0, 0}, place.anchorMax = {1, 1}; });
+        if (canvas.FindProperty("safe")) panel.Add<SafeArea>();
+        return panel;
+    }
+
     // Answers with what plays along with groups further up.
-    std::vector<Part> MakeNode(const SceneNode& node, SceneObject& object, const std::string& path) {
+    std::vector<Part> MakeNode(const SceneNode& node, SceneObject& object, std::string path) {
         object.Place([&](Placement& place) { place = node.placement; });
         std::vector<Part> parts;
         for (const SceneElement& element : node.elements)
             container->data.push_back({path, UIElement::MakeId(container->sceneId, UIElement::Type(element.type), uint32_t(element.number))});
+        SceneObject* moved = &object;
+        if (object.Get<Canvas>() && (!node.groups.empty() || node.FindProperty("safe"))) {
+            moved = &AddPanel(node, object);
+            path += "/" + moved->name;
+        }
         for (const SceneNode& below : node.children) {
-            auto more = MakeNode(below, object.AddChild(below.name), path + "/" + below.name);
+            auto more = MakeNode(below, moved->AddChild(below.name), path + "/" + below.name);
             parts.insert(parts.end(), more.begin(), more.end());
         }
         AddComponents(node, object);
-        AddGroups(node, object, parts);
+        AddGroups(node, object, *moved, parts);
         if (node.hidden) object.SetActive(false);
         return parts;
     }
 
     void AddComponents(const SceneNode& node, SceneObject& object) {
         if (!node.picture.empty()) object.Add<Image>().sprite = GetSprite(node.picture);
-        if (!node.text.empty() || node.message) {
+        if (node.text || node.message) {
             // An object shows one thing: the text of a picture stands on it.
             SceneObject& place = node.picture.empty() ? object : object.AddChild("Text");
             if (&place != &object) place.Place([](Placement& whole) { whole.anchorMin = {0, 0}, whole.anchorMax = {1, 1}; });
             TextGraphic* text = node.HasControl("Txt") ? static_cast<TextGraphic*>(&place.Add<PlainText>()) : &place.Add<TextLabel>();
             text->catchesTouches = false;
-            text->text = node.message ? MessageManager::GetMessage(int(node.message)) : node.text;
+            text->text = node.message ? MessageManager::GetMessage(int(node.message)) : *node.text;
         }
         for (const SceneElement& element : node.elements) Controls.at(element.control)(object, node);
         if (TextGraphic* text = object.Get<TextGraphic>()) text->catchesTouches = false;
@@ -444,8 +469,8 @@ private:
         for (const auto& [word, value] : node.properties) Properties.at(word)(object, node, value);
     }
 
-    void AddGroups(const SceneNode& node, SceneObject& object, std::vector<Part>& parts) {
-        GroupMaker maker(object, node);
+    void AddGroups(const SceneNode& node, SceneObject& object, SceneObject& moved, std::vector<Part>& parts) {
+        GroupMaker maker(moved, node);
         for (const SceneGroup& group : node.groups) {
             maker.Add(group, parts);
             if (group.name == "Always") {
@@ -471,22 +496,27 @@ private:
 
 }  // namespace
 
-SceneSource ReadScenesFrom(const std::string& contentFolder) {
+SceneSource ReadScenesFrom(const std::string& contentFolder, SceneScripted scripted) {
+    return ReadScenesFrom(ReadTextsIn(contentFolder + "/scenes"), ReadTextsIn(contentFolder + "/fragments"), scripted);
+}
+
+SceneSource ReadScenesFrom(SceneTexts scenes, SceneTexts fragments, SceneScripted scripted) {
     struct Files {
         SceneTexts scenes, fragments;
         std::map<std::string, SceneFile, std::less<>> read;
     };
     auto files = std::make_shared<Files>();
-    files->scenes = ReadTextsIn(contentFolder + "/scenes");
-    files->fragments = ReadTextsIn(contentFolder + "/fragments");
+    files->scenes = std::move(scenes);
+    files->fragments = std::move(fragments);
     auto has = [files](std::string_view name) { return files->read.contains(name) || files->scenes(std::string(name)); };
-    auto build = [files](Scene& scene) {
+    auto build = [files, scripted](Scene& scene) {
         auto found = files->read.find(scene.GetName());
         if (found == files->read.end())
             found = files->read.emplace(scene.GetName(), ReadSceneFile(scene.GetName(), GetSceneWords(), files->scenes, files->fragments)).first;
         const SceneFile& file = found->second;
         SceneObject& root = scene.AddRoot(file.root.name);
         SceneMaker(file.id).Make(file.root, root);
+        if (scripted == SceneScripted::No) return;
         if (auto script = SceneScripts::Create(scene.GetName())) root.Attach(std::move(script));
     };
     return {has, build};

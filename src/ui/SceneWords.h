@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/SceneFile.h"
+#include "ui/Air.h"
 #include "ui/element/Type.h"
 
 namespace Orvane {
@@ -33,6 +34,7 @@ inline const SceneWords& GetSceneWords() {
         {"touch", "yes|no"},
         {"fills", "right|left|up|down|around"},
         {"keeps", "aspect"},
+        {"air", AirKinds},
         // what a node does to those below it
         {"mask", "rect|shape|hidden"},
         {"order", "number"},
@@ -40,6 +42,7 @@ inline const SceneWords& GetSceneWords() {
         {"grows", "width|height|both"},
         // controls
         {"hold", "once|keeps"},
+        {"picks", "one|most"},
         {"bar", "vertical|horizontal"},
         {"input", "any|digits|letters|password|lines"},
     };

@@ -5,6 +5,7 @@
 #include "assets/DataPathUtility.h"
 #include "assets/FileStreamQueueManager.h"
 #include "assets/FileUtility.h"
+#include "assets/Hex.h"
 #include "assets/MD5Creater.h"
 #include "assets/NameCryptoAES.h"
 #include "engine/Files.h"
@@ -53,6 +54,17 @@ TEST(FileUtility, EncipheredFilesKeepTheirLength) {
     EXPECT_EQ(ReadFile(path)->find("Uuid"), std::string::npos);
     EXPECT_EQ(FileUtility::LoadEncryptedFile(path), text);
     EXPECT_FALSE(FileUtility::LoadEncryptedFile(path + "x"));
+}
+
+TEST(FileUtility, ByteArraysHaveTheirEnvelope) {
+    TestFolder folder;
+    ASSERT_TRUE(FileUtility::SaveByteArrayFile("ab", folder / "list"));
+    std::string stream = *ReadFile(folder / "list");
+    EXPECT_EQ(ToHex(stream), "0001000000ffffffff01000000000000000f010000000200000002" "61620b");
+    EXPECT_EQ(FileUtility::LoadByteArrayFile(folder / "list"), "ab");
+    stream[22] = 3;  // a length that is not there
+    WriteFile(folder / "list", stream);
+    EXPECT_FALSE(FileUtility::LoadByteArrayFile(folder / "list"));
 }
 
 TEST(NameCryptoAES, RestoresNamesAndRefusesOthers) {

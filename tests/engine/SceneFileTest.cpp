@@ -121,6 +121,7 @@ TEST(SceneFile, PlacesNodes) {
         {"A left 50%x*", "0 0 820 720"},
         {"A center 100x100-20+10", "750 320 100 100"},
         {"A fill +20+20", "20 20 1600 680"},
+        {"A fill +10+20+30+40", "10 20 1600 660"},
         {"A\n    B top", "0 0 1640 720"},                    // takes what there is
         {"A 300x50", "670 0 300 50"},                        // without a place: from the top
         {"A =\"text\"", "0 0 1640 40"},

@@ -1,4 +1,4 @@
-// needs: src/engine/SceneFile.cpp
+// needs: src/engine/SceneFile.cpp src/engine/SceneLayout.cpp
 // The input is a scene and, behind each line "fragment NAME", a fragment that it may use.
 #include "ui/SceneWords.h"
 

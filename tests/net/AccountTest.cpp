@@ -9,6 +9,7 @@
 #include "net/Utility.h"
 #include "net/api/App.h"
 #include "net/api/Home.h"
+#include "net/api/PushNotice.h"
 #include "net/api/Takeover.h"
 
 using namespace Orvane;
@@ -63,6 +64,12 @@ TEST_F(Account, LivesFromItsCreationToItsMoveToAnotherDevice) {
     EXPECT_EQ(Send(notice), ApiCore::SUCCESS);
     EXPECT_EQ(notice.response->replace.polling_interval, play.server.pollingInterval);
 
+    ApiPushnoticeSet push;
+    push.request.ant_notice_flg = true;
+    EXPECT_EQ(Send(push), ApiCore::SUCCESS);
+    EXPECT_EQ(Login(), "welcome");
+    EXPECT_TRUE(session.push_notice.ant_notice_flg);
+
     ApiTakeoverpasswordIssue issue;
     EXPECT_EQ(Send(issue), ApiCore::SUCCESS);
     ApiTakeoverpasswordCheck check;
@@ -89,6 +96,23 @@ TEST_F(Account, AReplyWithoutItsPartIsNoLogin) {
         return path == "/api/user/login" ? std::optional(std::pair(200, std::string("{}"))) : std::nullopt;
     };
     EXPECT_EQ(Login(), "9999 0203");
+}
+
+// Its reply may have got lost on the way.
+TEST_F(Account, WhatIsSentTwiceIsDoneOnce) {
+    ApiAppInit init;
+    ASSERT_EQ(Send(init), ApiCore::SUCCESS);
+    ApiUserCreate create;
+    create.request.uuid = "device-1";
+    const std::string body = create.GetPOSTDATA();
+    ASSERT_EQ(Send(create), ApiCore::SUCCESS);
+    const std::string token = session.token_key;
+    session.token_key.clear();
+    ApiUserCreate again;
+    ASSERT_TRUE(again.SetupRetransmission(body));
+    EXPECT_EQ(Send(again), ApiCore::SUCCESS);
+    EXPECT_EQ(session.token_key, token);
+    EXPECT_EQ(Send(create), ApiCore::ERROR_VALIDATION) << "another request for the same device";
 }
 
 TEST_F(Account, BonusesOfALoginInTheTutorialComeLater) {

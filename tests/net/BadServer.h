@@ -1,4 +1,4 @@
-// A server that does what servers should not: it says nothing until it is told what, and may end in the middle.
+// A server that does what servers should not: it says nothing until it is told to, and may stop in the middle.
 #pragma once
 
 #include "engine/Std.h"
@@ -25,11 +25,12 @@ public:
     }
     std::string Address() const { return "http://127.0.0.1:" + std::to_string(port); }
 
-    // To whoever asked first and is still there.
-    void Say(std::string_view text) {
-        if (client < 0) client = accept(listener, nullptr, nullptr);
-        std::ignore = send(client, text.data(), text.size(), MSG_NOSIGNAL);
+    bool Accept() {  // the next one who asks, if there is one
+        Close();
+        client = accept4(listener, nullptr, nullptr, 0);
+        return client >= 0;
     }
+    void Say(std::string_view text) { std::ignore = send(client, text.data(), text.size(), MSG_NOSIGNAL); }
     void Close() {
         if (client >= 0) close(std::exchange(client, -1));
     }
@@ -37,7 +38,7 @@ public:
     int port = 0;
 
 private:
-    int listener = socket(AF_INET, SOCK_STREAM, 0);
+    int listener = socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0);
     int client = -1;
 };
 

@@ -3,11 +3,14 @@
 #include "core/Global.h"
 #include "core/dialog/DialogManager.h"
 #include "engine/Clock.h"
+#include "engine/Device.h"
 #include "engine/Http.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
+#include "net/api/Ant.h"
 #include "net/api/App.h"
 #include "net/api/Home.h"
+#include "tables/Scenes.h"
 
 #include <httplib.h>
 #include <openssl/pem.h>
@@ -45,7 +48,9 @@ struct Impostor {
     }
 };
 
-const std::string Ok = "HTTP/1.1 200 OK\r\nContent-Length: 20\r\n\r\n";
+std::string Answer(const std::string& body) {
+    return "HTTP/1.1 200 OK\r\nContent-Length: " + std::to_string(body.size()) + "\r\n\r\n" + body;
+}
 
 struct Failures : testing::Test {
     Play play{{"Loading"}};
@@ -53,11 +58,17 @@ struct Failures : testing::Test {
 
     void SetHost(const std::string& host) { GlobalData::Instance().base_url = GlobalData::Instance().url = host; }
     std::string said;
+    int attempts = 0;
     template <class Api = ApiAppInit>
     void Send(const std::string& name = "") {
-        network.Connect(Api(), Owner::Nobody(), [this, name](Api&) { said += name + "done "; }, [this, name] { said += name + "given up "; });
+        Api api;
+        api.onSending = [this](const std::string&) { ++attempts; };
+        network.Connect(api, Owner::Nobody(), [this, name](Api&) { said += name + "done "; }, [this, name] { said += name + "given up "; });
     }
     std::string Said() { return std::exchange(said, {}); }
+    void Accept(BadServer& server) {
+        for (int i = 0; i < 100 && !server.Accept(); ++i) play.Frame();
+    }
     bool DialogOpens() {
         return play.Until([] { return Global::dialogManger().IsOpenedDialog(); }, 100);
     }
@@ -75,7 +86,7 @@ TEST_F(Failures, EachHasItsDialog) {
         const char* name;
         std::function<void()> arrange;
         const char* number;
-        size_t attempts;
+        int attempts;
     };
     auto answer = [&](int status, std::string body) {
         return [&, status, body] { play.server.interrupt = [=](auto&, auto&) { return std::pair(status, body); }; };
@@ -91,25 +102,191 @@ TEST_F(Failures, EachHasItsDialog) {
         {"an error page", answer(200, "<html>"), "89980101", 1},
         {"a result that is no number", answer(200, R"({"result_code":"no"})"), "99990101", 1},
         {"a refusal", answer(200, R"({"result_code":"77","control_code":9})"), "00770101", 1},
-        {"no server", host("http://127.0.0.1:1", true), "89980101", 0},
-        {"no network", host("http://127.0.0.1:1", false), "89970101", 0},
-        {"no such name", host("http://nowhere.invalid", true), "89980101", 0},
-        {"a false certificate", host("https://localhost:" + std::to_string(impostor.port), true), "89980101", 0},
+        {"no server", host("http://127.0.0.1:1", true), "89980101", 3},
+        {"no network", host("http://127.0.0.1:1", false), "89970101", 1},
+        {"no such name", host("http://nowhere.invalid", true), "89980101", 3},
+        {"a false certificate", host("https://localhost:" + std::to_string(impostor.port), true), "89980101", 1},
     };
     for (const Case& one : cases) {
         SCOPED_TRACE(one.name);
         SetHost(play.server.Address());
         play.server.interrupt = {};
-        play.server.TakeRequests();
+        attempts = 0;
         one.arrange();
         Send();
         ASSERT_TRUE(DialogOpens());
         EXPECT_TRUE(play.Shows(one.number));
-        EXPECT_EQ(play.server.TakeRequests().size(), one.attempts);
+        EXPECT_EQ(attempts, one.attempts);
         EXPECT_EQ(Said(), "");
         Global::dialogManger().Release(true);
         network.Dispose();
         ASSERT_TRUE(DialogCloses());
         EXPECT_EQ(Said(), "") << "a restart forgets it";
     }
+}
+
+TEST_F(Failures, ASilentServerGetsMoreTimeWithEachRetry) {
+    BadServer server;
+    SetHost(server.Address());
+    Clock::StopAt(1700000000);
+    Send("first ");
+    Send("second ");
+    for (double limit : {30, 45, 60, 60}) {
+        Accept(server);
+        Clock::Advance(limit - 1);
+        play.Frame();
+        EXPECT_FALSE(network.IsPauseState());
+        Clock::Advance(1);
+        play.Frames(30);
+        EXPECT_TRUE(play.Shows("89990101"));
+        ASSERT_TRUE(play.Tap("Retry"));
+    }
+    EXPECT_EQ(Said(), "");
+    Accept(server);
+    server.Say(Answer("{}"));
+    play.Until([&] { return !said.empty(); });
+    EXPECT_EQ(Said(), "first done ");
+    Accept(server);
+    server.Say(Answer("{}"));
+    play.Until([&] { return !said.empty(); });
+    EXPECT_EQ(Said(), "second done ");
+}
+
+TEST_F(Failures, ASlowServerMayTakeItsTime) {
+    BadServer server;
+    SetHost(server.Address());
+    Clock::StopAt(1700000000);
+    Send();
+    Accept(server);
+    const std::string body = R"({"result_code":"0"})", answer = Answer(body);
+    server.Say(answer.substr(0, answer.size() - body.size()));
+    for (char c : body) {
+        server.Say({&c, 1});
+        Singleton<Http>::Instance().Update(1000);
+        Clock::Advance(29);
+        play.Frame();
+    }
+    play.Until([&] { return !said.empty(); });
+    EXPECT_EQ(Said(), "done ");
+}
+
+TEST_F(Failures, ACutReplyIsNone) {
+    BadServer server;
+    SetHost(server.Address());
+    Send();
+    Accept(server);
+    server.Say(Answer(R"({"result_code":"0","retrans_key":"k"})").substr(0, 60));
+    server.Close();
+    ASSERT_TRUE(DialogOpens());
+    EXPECT_TRUE(play.Shows("89980101"));
+    EXPECT_TRUE(GlobalData::Instance().retrans_key == nullptr);
+}
+
+// A retry may fail before its dialog has closed. That close must neither let the others go on nor drop them.
+TEST_F(Failures, EachDialogAnswersForItsOwnFailure) {
+    Singleton<Http>::Instance().isNetworkReachable = [] { return false; };
+    SetHost("http://127.0.0.1:1");
+    Send("first ");
+    Send<ApiHomeGetnow>("second ");
+    ASSERT_TRUE(DialogOpens());
+    for (int i = 0; i < 3; ++i) {
+        ASSERT_TRUE(play.Tap("Retry"));
+        ASSERT_TRUE(play.Until([&] { return network.IsPauseState(); }, 10));
+        ASSERT_TRUE(play.Until([] { return !Global::dialogManger().IsOpenedDialog(); }, 100));
+        ASSERT_TRUE(DialogOpens());
+        EXPECT_TRUE(network.IsPauseState());
+        EXPECT_TRUE(network.HasRequestApi<ApiHomeGetnow>());
+    }
+    EXPECT_EQ(Said(), "");
+}
+
+TEST_F(Failures, WhoeverWaitsIsToldWhenARequestIsGivenUp) {
+    struct Screen : Object {};
+    auto screen = std::make_unique<Screen>();
+    play.server.interrupt = [](auto&, auto&) { return std::pair(200, std::string(R"({"result_code":"77","control_code":9})")); };
+    Send("kept ");
+    network.Connect(ApiAppInit(), screen.get(), [&](ApiAppInit&) { said += "gone "; }, [&] { said += "gone "; });
+    ASSERT_TRUE(DialogOpens());
+    EXPECT_EQ(Said(), "");
+    play.server.interrupt = {};
+    screen.reset();
+    ASSERT_TRUE(play.Tap("Confirm"));
+    ASSERT_TRUE(DialogCloses());
+    play.Until([&] { return !network.HasRequestApi<ApiAppInit>(); });
+    EXPECT_EQ(Said(), "kept given up ");
+}
+
+TEST_F(Failures, AnOldGameIsSentToItsStore) {
+    play.server.interrupt = [](auto&, auto&) {
+        return std::pair(200, std::string(R"({"result_code":"9002","control_code":1,"option_messages":["https://store.example/orvane"]})"));
+    };
+    Send();
+    ASSERT_TRUE(DialogOpens());
+    ASSERT_TRUE(play.Tap("To Store"));
+    play.server.interrupt = {};
+    play.IsAt(SCENES::Title);
+    EXPECT_EQ(Singleton<Device>::Instance().openedAddresses, std::vector<std::string>{"https://store.example/orvane"});
+    EXPECT_FALSE(network.IsPauseState());
+    EXPECT_EQ(Said(), "given up ");
+}
+
+TEST_F(Failures, ANewResourceVersionIsOfferedOnce) {
+    Send();
+    play.Until([&] { return !said.empty(); });
+    play.server.resourceVersion = "2";
+    Send();
+    ASSERT_TRUE(DialogOpens());
+    EXPECT_EQ(GlobalData::Instance().res_version(), "1");
+    ASSERT_TRUE(play.Tap("Back"));
+    ASSERT_TRUE(DialogCloses());
+    Said();
+    Send();
+    play.Until([&] { return !said.empty(); });
+    play.Frames(10);
+    EXPECT_FALSE(Global::dialogManger().IsOpenDialog());
+}
+
+TEST_F(Failures, SomeAreLeftToTheCaller) {
+    play.server.interrupt = [](auto&, auto&) { return std::pair(200, std::string(R"({"result_code":"5","control_code":3})")); };
+    network.Connect(ApiAppInit(), Owner::Nobody(), [&](ApiAppInit& api) {
+        said += std::to_string(api.Result()) + " ";
+        return false;  // its dialog resumes the queue
+    });
+    Send("next ");
+    play.Until([&] { return !said.empty(); });
+    play.Frames(5);
+    EXPECT_TRUE(network.IsPauseState());
+    EXPECT_EQ(Said(), "5 ");
+    play.server.interrupt = {};
+    network.ChangeState(NetworkManager::State::Update);
+    play.Until([&] { return !said.empty(); });
+    EXPECT_EQ(Said(), "next done ");
+}
+
+// One step a frame: posted, answered, removed; then the next.
+TEST_F(Failures, LeaveTheOrderAlone) {
+    play.Frames(20);
+    play.server.TakeRequests();
+    Send("a ");
+    Send("b ");
+    std::vector<std::string> frames;
+    for (int i = 0; i < 5; ++i) {
+        play.Frame();
+        play.Reply();
+        frames.push_back(std::to_string(play.server.TakeRequests().size()) + Said());
+    }
+    EXPECT_EQ(frames, (std::vector<std::string>{"1", "0a done ", "0", "1", "0b done "}));
+}
+
+TEST_F(Failures, ABattleStartIsSentAgainAsItWas) {
+    GlobalData& session = GlobalData::Instance();
+    session.auth_key = "new";
+    session.retrans_key = "k9";
+    ApiAntBattlestart api;
+    EXPECT_FALSE(api.SetupRetransmission("null"));
+    EXPECT_FALSE(api.SetupRetransmission(""));
+    ASSERT_TRUE(api.SetupRetransmission(R"({"auth_key":"old","retrans_key":"k7","battle_id":3000000000})"));
+    EXPECT_EQ(api.GetPOSTDATA(), R"({"auth_key":"new","retrans_key":"k7","battle_id":3000000000})");
+    ASSERT_TRUE(api.SetupRetransmission(R"({"x":[1.5]})", {{"x", {"2"}}, {"y", {"[3]"}}}));
+    EXPECT_EQ(api.GetPOSTDATA(), R"({"x":[1.5],"auth_key":"new","y":[3]})");
 }

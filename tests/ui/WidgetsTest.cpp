@@ -1,6 +1,8 @@
 #include "engine/ui/Stage.h"
+#include "ui/ScreenStage.h"
 #include "ui/widgets/CustomButton.h"
 #include "ui/widgets/Swipe.h"
+#include "ui/widgets/Tab.h"
 
 using namespace Orvane;
 
@@ -58,4 +60,32 @@ TEST(Swipe, IsToldOnceForADrag) {
     EXPECT_EQ(swipes, std::vector{Left});
     stage.Drag({{300, 300}, {400, 400}});
     EXPECT_EQ(swipes, (std::vector{Left, Right, Up})) << "across first";
+}
+
+TEST(Tabs, ShowOneContentAtATime) {
+    ScreenStage stage;
+    const uint64_t toggles[] = {stage.Put<CustomToggle>("A", {0, 0, 100, 100}), stage.Put<CustomToggle>("B", {100, 0, 100, 100})};
+    const uint64_t contents[] = {stage.Put("ContentA", {0, 300, 100, 100}), stage.Put("ContentB", {0, 300, 100, 100})};
+    stage.Open();
+    TabGroup tabs;
+    for (int i : {0, 1}) {
+        stage.screen->GetElement(contents[i]).SetActive(false);
+        tabs.AddTab(std::make_shared<Tab>(stage.screen->GetElement(toggles[i]), stage.screen->GetElement(contents[i])));
+    }
+    tabs.RegisterSwitchEventListenerWith(stage.screen->eventDistributor);
+    stage.screen->onEvent = [&](UIEvent& event) { stage.screen->eventDistributor.Distribute(event); };
+    auto shown = [&] {
+        std::string names;
+        for (int i : {0, 1}) {
+            if (stage.screen->GetElement(toggles[i]).GetToggle()->IsOn()) names += i ? "b" : "a";
+            if (stage.screen->GetObject(contents[i])->IsActive()) names += i ? "B" : "A";
+        }
+        return names;
+    };
+    tabs.SwitchByIndex(0);
+    EXPECT_EQ(shown(), "aA");
+    stage.Tap({150, 50});
+    EXPECT_EQ(shown(), "bB");
+    tabs.OnHide();
+    EXPECT_EQ(shown(), "");
 }

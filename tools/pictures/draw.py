@@ -7,6 +7,7 @@
 Each picture is a function in kit.py that returns SVG, measured in units of the canvas; a sheet holds
 two pixels for each unit. Beside the sheets stands pictures.txt with the place and borders of each.
 """
+import concurrent.futures
 import pathlib
 import subprocess
 import sys
@@ -20,22 +21,22 @@ GAP = 4      # keeps neighbours out of each other's edges when they are drawn sm
 
 
 def pack(pictures):
-    """Puts the pictures in rows, the tallest first. Yields (picture, sheet, x, y) in pixels."""
-    sheet = x = y = row = 0
+    """Puts the pictures of a sheet in rows, the tallest first. Yields (picture, file, x, y) in pixels."""
+    page = x = y = row = 0
     for picture in sorted(pictures, key=lambda p: (-p.height, -p.width, p.name)):
         width, height = picture.width * SCALE + GAP, picture.height * SCALE + GAP
         if x + width > SIDE:
             x, y, row = 0, y + row, 0
         if y + height > SIDE:
-            sheet, x, y, row = sheet + 1, 0, 0, 0
-        yield picture, sheet, x, y
+            page, x, y, row = page + 1, 0, 0, 0
+        yield picture, f"{picture.sheet}{page or ''}.png", x, y
         x, row = x + width, max(row, height)
 
 
 def render(svg, file, width, height):
     head = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}">'
     source = file.with_suffix(".svg")
-    source.write_text(head + definitions() + svg + "</svg>", encoding="utf-8")
+    source.write_text(head + definitions(svg) + svg + "</svg>", encoding="utf-8")
     subprocess.run(["rsvg-convert", "--unlimited", "-o", file, source], check=True)
     source.unlink()
 
@@ -43,20 +44,23 @@ def render(svg, file, width, height):
 def main(folder):
     folder.mkdir(parents=True, exist_ok=True)
     lines, sheets = [], {}
-    for picture, sheet, x, y in pack([p for p in kit.PICTURES if not p.alone]):
+    packed = [p for p in kit.PICTURES if not p.alone]
+    for picture, sheet, x, y in (place for name in ("kit", "faces") for place in pack([p for p in packed if p.sheet == name])):
         # What goes to the very edge is drawn a little beyond it.
         edge = 1 if picture.bleeds else 0
         clip = f'<clipPath id="c{len(lines)}"><rect x="{-edge}" y="{-edge}" width="{picture.width + 2 * edge}" height="{picture.height + 2 * edge}"/></clipPath>'
         place = f'translate({x + GAP // 2},{y + GAP // 2}) scale({SCALE})'
         sheets[sheet] = sheets.get(sheet, "") + f'{clip}<g transform="{place}"><g clip-path="url(#c{len(lines)})">{picture.svg}</g></g>'
         area = f"{x + GAP // 2} {y + GAP // 2} {picture.width * SCALE} {picture.height * SCALE}"
-        lines.append(f"{picture.name} kit{sheet}.png {area} {' '.join(str(b * SCALE) for b in picture.borders)} {SCALE}")
-    for sheet, svg in sheets.items():
-        render(svg, folder / f"kit{sheet}.png", SIDE, SIDE)
+        lines.append(f"{picture.name} {sheet} {area} {' '.join(str(b * SCALE) for b in picture.borders)} {SCALE}")
+    drawings = [(svg, folder / sheet, SIDE, SIDE) for sheet, svg in sheets.items()]
     for picture in (p for p in kit.PICTURES if p.alone):
         file = picture.name.replace("/", "-") + ".png"
-        render(picture.svg, folder / file, picture.width, picture.height)
-        lines.append(f"{picture.name} {file} 0 0 {picture.width} {picture.height} 0 0 0 0 1")
+        scale, width, height = picture.alone, picture.width * picture.alone, picture.height * picture.alone
+        drawings.append((f'<g transform="scale({scale})">{picture.svg}</g>', folder / file, width, height))
+        lines.append(f"{picture.name} {file} 0 0 {width} {height} 0 0 0 0 {scale}")
+    with concurrent.futures.ThreadPoolExecutor() as workers:
+        list(workers.map(lambda drawing: render(*drawing), drawings))
     (folder / "pictures.txt").write_text("\n".join(sorted(lines)) + "\n", encoding="utf-8")
 
 

@@ -1,7 +1,11 @@
 """The game's own pictures: frames, buttons, gauges, marks. Sizes are units of the canvas."""
 from dataclasses import dataclass
 
+import creatures
+import emblem
 import icons
+import people
+import scenery
 from svg import *
 
 
@@ -14,7 +18,8 @@ class Picture:
     borders: tuple = (0, 0, 0, 0)  # left, bottom, right, top: they keep their size when it is stretched
     use: str = ""
     bleeds: bool = False  # goes to its very edge
-    alone: bool = False   # has a file of its own
+    sheet: str = "kit"    # what is seen together lies in the same file
+    alone: int = 0        # has a file of its own, with so many pixels to a unit
 
 
 PICTURES = []
@@ -202,6 +207,7 @@ add("mark/arrow", 32, 32, path("M11 6L22 16L11 26", fill="none", stroke="#05081a
     path("M11 6L22 16L11 26", fill="none", stroke=gold(), stroke_width=5, stroke_linecap="round", stroke_linejoin="round"), use="to the next page; turn it for the others")
 add("mark/down", 24, 24, path("M4 8H20L12 18Z", fill=GOLD_LIGHT, stroke="#05081a", stroke_width=1.5, stroke_linejoin="round"), use="opens a list of choices")
 add("mark/shade", 16, 16, rect(-2, -2, 20, 20, fill="#03050f"), 4, "darkens what lies under a dialog; give it an alpha", bleeds=True)
+add("mark/petal", 32, 32, path("M4 22Q4 6 26 4Q30 8 26 12Q26 28 8 27Q4 26 4 22Z", fill=slanted("#ffffff", "#ffd0e0")), use="a petal in the wind")
 add("mark/white", 16, 16, rect(-2, -2, 20, 20, fill="#ffffff"), 4, "a plain surface for any colour", bleeds=True)
 add("mark/fade", 16, 64, rect(-2, -2, 20, 68, fill=down("#ffffff00", "#ffffff")), use="from nothing above to white below", bleeds=True)
 
@@ -216,3 +222,26 @@ add("light/rays", 256, 256, group("".join(path("M128 128L118 0H138Z", fill=defin
 
 for name, (use, svg) in icons.ICONS.items():
     add(f"icon/{name}", 64, 64, svg, use=use)
+
+for name, (use, svg) in scenery.SCENERY.items():
+    add(f"background/{name}", scenery.WIDTH, scenery.HEIGHT, svg, use=use, alone=1)
+
+add("logo", emblem.WIDTH, emblem.HEIGHT, emblem.logo(), use="the name of the game", alone=2)
+
+
+# Who is met: whole, and as a face for lists. The names are those of the characters' models.
+
+def cut(svg, left, top, side):
+    """What a frame shows of it."""
+    inside = define(f'<clipPath id="ID">{rect(4, 4, 88, 88, 11)}</clipPath>')
+    return group(group(svg, transform=f"scale({96 / side:.4f}) translate({-left},{-top})"), clip_path=inside)
+
+
+for name, look in people.PEOPLE.items():
+    for side in ("", "Law", "Chaos"):
+        figure = people.person(**(people.chosen(look, side) if side else look))
+        add(f"character/{name}{side}", people.WIDTH, people.HEIGHT, figure, alone=2)
+        add(f"face/{name}{side}", 96, 96, cut(figure, *people.FACE), sheet="faces")
+for name, draw in (creatures.CREATURES | creatures.MORVA).items():
+    add(f"character/{name}", creatures.WIDTH, creatures.HEIGHT, draw(), alone=2)
+    add(f"face/{name}", 96, 96, cut(draw(), 0, 0, 300), sheet="faces")

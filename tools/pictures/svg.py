@@ -1,4 +1,5 @@
 """Small helpers that write SVG, and the colours that every picture shares."""
+import re
 
 NIGHT, DEEP, BLUE, SKY = "#0a0f24", "#141d42", "#2a3d7c", "#7fa6ff"
 GOLD_LIGHT, GOLD, GOLD_DARK = "#fff0bd", "#e2b457", "#7d4f1c"
@@ -7,8 +8,10 @@ RED, GREEN, AMBER = "#d6415c", "#4fc28a", "#f2a53c"
 _definitions = {}
 
 
-def definitions():
-    return "<defs>" + "".join(_definitions.values()) + "</defs>"
+def definitions(svg):
+    """What a picture refers to."""
+    used = set(re.findall(r"url\(#(d\d+)\)", svg))
+    return "<defs>" + "".join(text for text in _definitions.values() if text.split('id="')[1].split('"')[0] in used) + "</defs>"
 
 
 def define(text):
@@ -46,6 +49,11 @@ def slanted(*colors):
 
 def round_(*colors, at=(0.5, 0.5), reach=0.5):
     return define(f'<radialGradient id="ID" cx="{at[0]}" cy="{at[1]}" r="{reach}">{_stops(colors)}</radialGradient>')
+
+
+def shine(color, strength):
+    """A light that fades without an edge."""
+    return round_(color + strength, (0.4, color + f"{int(strength, 16) * 2 // 5:02x}"), (0.75, color + f"{int(strength, 16) // 12:02x}"), color + "00")
 
 
 def blur(radius):

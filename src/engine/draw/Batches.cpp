@@ -3,29 +3,11 @@
 namespace Orvane {
 namespace {
 
-constexpr size_t Columns = 64, Rows = 32;
 constexpr size_t LongestSearch = 48;
 
 Rect Intersect(const Rect& a, const Rect& b) {
     float x = std::max(a.x, b.x), y = std::max(a.y, b.y);
     return {x, y, std::max(0.f, std::min(a.XMax(), b.XMax()) - x), std::max(0.f, std::min(a.YMax(), b.YMax()) - y)};
-}
-
-std::array<uint64_t, Rows> Cover(const Rect& area, Vector2 screen) {
-    auto cell = [](float position, float size, size_t cells) {
-        return size_t(std::clamp(position / size * float(cells), 0.f, float(cells - 1)));
-    };
-    const size_t left = cell(area.x, screen.x, Columns), right = cell(area.XMax(), screen.x, Columns);
-    const uint64_t row = (~uint64_t(0) >> (Columns - 1 - (right - left))) << left;
-    std::array<uint64_t, Rows> covered{};
-    for (size_t y = cell(area.y, screen.y, Rows); y <= cell(area.YMax(), screen.y, Rows); ++y) covered[y] = row;
-    return covered;
-}
-
-bool Meet(const std::array<uint64_t, Rows>& a, const std::array<uint64_t, Rows>& b) {
-    uint64_t common = 0;
-    for (size_t y = 0; y < Rows; ++y) common |= a[y] & b[y];
-    return common != 0;
 }
 
 bool AreSame(const Look* a, const Look* b) {
@@ -34,6 +16,33 @@ bool AreSame(const Look* a, const Look* b) {
 }
 
 }  // namespace
+
+Covered::Cells::Cells(const Rect& area, Vector2 screen) {
+    auto cell = [](float position, float size, size_t cells) {
+        return size_t(std::clamp(position / size * float(cells), 0.f, float(cells - 1)));
+    };
+    constexpr float Touching = 0.5f;  // what lies edge to edge does not meet
+    const size_t left = cell(area.x + Touching, screen.x, Columns), right = std::max(left, cell(area.XMax() - Touching, screen.x, Columns));
+    bottom = cell(area.y + Touching, screen.y, Rows);
+    top = std::max(bottom, cell(area.YMax() - Touching, screen.y, Rows));
+    firstWord = left / 64;
+    lastWord = right / 64;
+    for (size_t word = firstWord; word <= lastWord; ++word) bits[word] = ~uint64_t(0);
+    bits[firstWord] &= ~uint64_t(0) << left % 64;
+    bits[lastWord] &= ~uint64_t(0) >> (63 - right % 64);
+}
+
+bool Covered::Meets(const Cells& area) const {
+    uint64_t common = 0;
+    for (size_t word = area.firstWord; word <= area.lastWord; ++word)
+        for (size_t row = area.bottom; row <= area.top; ++row) common |= cells[word * Rows + row] & area.bits[word];
+    return common != 0;
+}
+
+void Covered::Add(const Cells& area) {
+    for (size_t word = area.firstWord; word <= area.lastWord; ++word)
+        for (size_t row = area.bottom; row <= area.top; ++row) cells[word * Rows + row] |= area.bits[word];
+}
 
 void Batches::Begin(Vector2 screenSize) {
     screen = screenSize;
@@ -51,34 +60,48 @@ void Batches::SetView(const Matrix4& worldToScreen) {
 // On the screen, in pixels.
 Rect Batches::GetBounds(std::span<const Corner> corners) const {
     const std::array<float, 16>& m = views.back().m;
+    const bool isFlat = m[3] == 0 && m[7] == 0 && m[11] == 0 && m[1] == 0 && m[4] == 0 && m[8] == 0 && m[9] == 0;
     float left = INFINITY, right = -INFINITY, bottom = INFINITY, top = -INFINITY;
-    for (const Corner& corner : corners) {
-        const Vector3& p = corner.position;
-        const float w = m[3] * p.x + m[7] * p.y + m[11] * p.z + m[15];
-        if (w <= 0) return {0, 0, screen.x, screen.y};  // partly behind the eye
-        const float x = (m[0] * p.x + m[4] * p.y + m[8] * p.z + m[12]) / w;
-        const float y = (m[1] * p.x + m[5] * p.y + m[9] * p.z + m[13]) / w;
+    auto include = [&](float x, float y) {
         left = std::min(left, x), right = std::max(right, x);
         bottom = std::min(bottom, y), top = std::max(top, y);
+    };
+    if (isFlat) {  // as every canvas is: only the outermost points need to be seen from the screen
+        for (const Corner& corner : corners) include(corner.position.x, corner.position.y);
+        left = m[0] * left + m[12], right = m[0] * right + m[12];
+        bottom = m[5] * bottom + m[13], top = m[5] * top + m[13];
+    } else {
+        for (const Corner& corner : corners) {
+            const Vector3& p = corner.position;
+            const float w = m[3] * p.x + m[7] * p.y + m[11] * p.z + m[15];
+            if (w <= 0) return {0, 0, screen.x, screen.y};  // partly behind the eye
+            include((m[0] * p.x + m[4] * p.y + m[8] * p.z + m[12]) / w, (m[1] * p.x + m[5] * p.y + m[9] * p.z + m[13]) / w);
+        }
     }
     return {(left + 1) / 2 * screen.x, (bottom + 1) / 2 * screen.y, (right - left) / 2 * screen.x, (top - bottom) / 2 * screen.y};
 }
 
-Batches::Batch* Batches::FindOpen(const Batch& like, size_t cornerCount) {
+// The first batch that can take what is drawn next, so that what follows finds room before the others too;
+// `count` when there is none.
+size_t Batches::FindOpen(const Batch& like, const Covered::Cells& cells, size_t cornerCount) const {
     const size_t last = std::max(floor, count > LongestSearch ? count - LongestSearch : 0);
+    size_t found = count;
     for (size_t i = count; i-- > last;) {
-        Batch& batch = batches[i];
+        const Batch& batch = batches[i];
         if (batch.texture == like.texture && batch.view == like.view && batch.clip == like.clip &&
             batch.corners.size() + cornerCount <= UINT16_MAX && AreSame(batch.look, like.look))
-            return &batch;
-        if (Meet(batch.covered, like.covered)) return nullptr;  // what is drawn now must lie over it
+            found = i;
+        if (covered[i].Meets(cells)) break;  // what is drawn now must lie over it
     }
-    return nullptr;
+    return found;
 }
 
-Batches::Batch& Batches::Add(const Batch& like) {
-    if (count == batches.size()) batches.emplace_back();
-    Batch& batch = batches[count++];
+size_t Batches::Add(const Batch& like) {
+    if (count == batches.size()) {
+        batches.emplace_back();
+        covered.emplace_back();
+    }
+    Batch& batch = batches[count];
     // Keeps the memory of its lists.
     auto corners = std::move(batch.corners);
     auto indices = std::move(batch.indices);
@@ -87,30 +110,34 @@ Batches::Batch& Batches::Add(const Batch& like) {
     batch.indices = std::move(indices);
     batch.corners.assign(like.corners.begin(), like.corners.end());
     batch.indices.assign(like.indices.begin(), like.indices.end());
-    return batch;
+    covered[count].Clear();
+    return count++;
 }
 
 void Batches::Draw(std::span<const Corner> corners, std::span<const uint16_t> indices, const Texture* texture,
                    const Look* look) {
     if (corners.empty() || indices.empty()) return;
-    Rect area = GetBounds(corners);
-    Rect seen = clips.empty() ? Rect{0, 0, screen.x, screen.y} : clips.back();
+    const Rect area = GetBounds(corners);
+    const Rect seen = clips.empty() ? Rect{0, 0, screen.x, screen.y} : clips.back();
     if (area.XMax() < seen.x || area.x > seen.XMax() || area.YMax() < seen.y || area.y > seen.YMax()) return;
 
     const auto stencil = drawsShape ? Batch::Stencil::Raise : masks.empty() ? Batch::Stencil::Ignore : Batch::Stencil::Test;
     // What lies wholly inside a clip is drawn with what has none.
     const bool cut = area.x < seen.x || area.y < seen.y || area.XMax() > seen.XMax() || area.YMax() > seen.YMax();
     Batch like{.texture = texture, .look = look, .view = views.size() - 1, .clip = {}, .stencil = stencil,
-               .maskDepth = uint8_t(masks.size()), .visible = true, .corners = {}, .indices = {},
-               .covered = Cover(Intersect(area, seen), screen)};
+               .maskDepth = uint8_t(masks.size()), .visible = true, .corners = {}, .indices = {}};
     if (cut && !clips.empty()) like.clip = seen;
 
-    Batch* batch = FindOpen(like, corners.size());
-    if (!batch) batch = &Add(like);
-    for (size_t y = 0; y < Rows; ++y) batch->covered[y] |= like.covered[y];
-    const auto offset = uint16_t(batch->corners.size());
-    batch->corners.insert(batch->corners.end(), corners.begin(), corners.end());
-    for (uint16_t index : indices) batch->indices.push_back(uint16_t(index + offset));
+    const Covered::Cells cells(Intersect(area, seen), screen);
+    const size_t place = FindOpen(like, cells, corners.size());
+    if (place == count) Add(like);
+    covered[place].Add(cells);
+    Batch& batch = batches[place];
+    const auto offset = uint16_t(batch.corners.size());
+    batch.corners.insert(batch.corners.end(), corners.begin(), corners.end());
+    const size_t first = batch.indices.size();
+    batch.indices.resize(first + indices.size());
+    std::ranges::transform(indices, batch.indices.begin() + std::ptrdiff_t(first), [&](uint16_t index) { return uint16_t(index + offset); });
 }
 
 void Batches::BeginClip(const Rect& screenArea) {
@@ -137,7 +164,7 @@ void Batches::EndMask() {
     masks.pop_back();
     for (size_t i = shape.first; i < shape.end; ++i) {
         const Batch raised = batches[i];
-        Batch& lower = Add(raised);
+        Batch& lower = batches[Add(raised)];
         lower.stencil = Batch::Stencil::Lower;
         lower.visible = false;
     }

@@ -6,6 +6,24 @@
 
 namespace Orvane {
 
+// The parts of a screen on which something has been drawn, as a fine grid.
+class Covered {
+public:
+    // An area's cells: its columns as bits, and its rows.
+    struct Cells {
+        Cells(const Rect& area, Vector2 screen);
+        size_t bottom, top, firstWord, lastWord;
+        std::array<uint64_t, 4> bits{};
+    };
+    void Clear() { cells.fill(0); }
+    bool Meets(const Cells& area) const;
+    void Add(const Cells& area);
+
+private:
+    static constexpr size_t Columns = 256, Rows = 128;
+    std::array<uint64_t, Columns / 64 * Rows> cells{};
+};
+
 class Batches : public Painter {
 public:
     // What is drawn in one go.
@@ -19,7 +37,6 @@ public:
         bool visible;
         std::vector<Corner> corners;
         std::vector<uint16_t> indices;
-        std::array<uint64_t, 32> covered;  // parts of the screen, a row of 64 in each
     };
 
     void Begin(Vector2 screenSize);
@@ -43,10 +60,11 @@ private:
         size_t first, end;  // its batches
     };
     Rect GetBounds(std::span<const Corner> corners) const;
-    Batch* FindOpen(const Batch& like, size_t cornerCount);
-    Batch& Add(const Batch& like);
+    size_t FindOpen(const Batch& like, const Covered::Cells& cells, size_t cornerCount) const;
+    size_t Add(const Batch& like);
 
     std::vector<Batch> batches;  // those beyond `count` wait to be used again
+    std::vector<Covered> covered;  // by each of them
     size_t count = 0;
     size_t floor = 0;  // nothing joins the batches before it
     std::vector<Matrix4> views;

@@ -34,16 +34,21 @@ std::map<std::string, Entry, std::less<>> ReadList() {
     return entries;
 }
 
+// What nobody shows any more is freed, but for the sheets that many pictures share.
 struct Pictures {
     std::map<std::string, Entry, std::less<>> entries = ReadList();
-    std::map<std::string, std::shared_ptr<Texture>, std::less<>> sheets;
-    std::map<std::string, std::shared_ptr<const Sprite>, std::less<>> sprites;
+    std::map<std::string, std::weak_ptr<Texture>, std::less<>> sheets;
+    std::map<std::string, std::weak_ptr<const Sprite>, std::less<>> sprites;
+    std::vector<std::shared_ptr<Texture>> shared;
 
     std::shared_ptr<Texture> GetSheet(const std::string& name) {
-        auto [found, isNew] = sheets.try_emplace(name);
-        if (isNew)
-            if (const auto bytes = Resources::Load("picture/" + name)) found->second = Texture::Decode(*bytes);
-        return found->second;
+        std::weak_ptr<Texture>& known = sheets[name];
+        if (auto sheet = known.lock()) return sheet;
+        const auto bytes = Resources::Load("picture/" + name);
+        auto sheet = bytes ? Texture::Decode(*bytes) : nullptr;
+        if (std::ranges::count_if(entries, [&](const auto& entry) { return entry.second.sheet == name; }) > 1) shared.push_back(sheet);
+        known = sheet;
+        return sheet;
     }
     std::shared_ptr<const Sprite> Find(std::string_view name) {
         auto entry = entries.find(name);
@@ -112,10 +117,12 @@ bool HasPicture(std::string_view name) { return Get().entries.contains(name); }
 std::shared_ptr<const Sprite> GetPicture(std::string_view name) {
     Pictures& pictures = Get();
     auto found = pictures.sprites.find(name);
-    if (found != pictures.sprites.end()) return found->second;
+    if (found == pictures.sprites.end()) found = pictures.sprites.emplace(name, std::weak_ptr<const Sprite>()).first;
+    if (auto sprite = found->second.lock()) return sprite;
     auto sprite = pictures.Find(name);
     if (!sprite) sprite = MakeTile(name);
-    return pictures.sprites.emplace(name, std::move(sprite)).first->second;
+    found->second = sprite;
+    return sprite;
 }
 
 }  // namespace Orvane

@@ -90,7 +90,7 @@ protected:
 
 class RawImage : public ComponentOf<RawImage, Graphic> {
 public:
-    std::shared_ptr<Texture> texture;
+    std::shared_ptr<Texture> texture;  // none: nothing
     Rect uv{0, 0, 1, 1};
 
 protected:

@@ -43,7 +43,17 @@ void Tile(Mesh& mesh, const Rect& area, const Rect& uv, Vector2 tile, Color colo
         }
 }
 
-void AddPieces(Mesh& mesh, const Rect& rect, const Sprite& sprite, bool tiled, Color color) {
+// What of a quad falls into an area.
+void AddCut(Mesh& mesh, const Rect& quad, const Rect& uv, const Rect& seen, Color color) {
+    const float left = std::max(quad.x, seen.x), right = std::min(quad.XMax(), seen.XMax());
+    const float bottom = std::max(quad.y, seen.y), top = std::min(quad.YMax(), seen.YMax());
+    if (left >= right || bottom >= top) return;
+    const Vector2 scale{uv.width / quad.width, uv.height / quad.height};
+    mesh.AddQuad({left, bottom, right - left, top - bottom},
+                 {uv.x + (left - quad.x) * scale.x, uv.y + (bottom - quad.y) * scale.y, (right - left) * scale.x, (top - bottom) * scale.y}, color);
+}
+
+void AddPieces(Mesh& mesh, const Rect& rect, const Sprite& sprite, bool tiled, const Rect& seen, Color color) {
     const float unit = 1 / sprite.pixelsPerUnit;
     const Sprite::Borders& borders = sprite.borders;
     const Rect uv = GetUv(sprite);
@@ -57,7 +67,7 @@ void AddPieces(Mesh& mesh, const Rect& rect, const Sprite& sprite, bool tiled, C
             const Rect piece = Between(x, y, column, row), part = Between(u, v, column, row);
             if (piece.width <= 0 || piece.height <= 0) continue;
             if (!tiled) {
-                mesh.AddQuad(piece, part, color);
+                AddCut(mesh, piece, part, seen, color);
                 continue;
             }
             const Vector2 own{part.width / pixel.x * unit, part.height / pixel.y * unit};
@@ -116,26 +126,25 @@ void Image::Build(std::vector<Mesh>& meshes) {
         mesh.texture = sprite->texture;
         uv = GetUv(*sprite);
         if (keepsAspect) rect = KeepAspect(rect, sprite->area.Size());
-        if (type == Type::Tiled || (type == Type::Sliced && HasBorders(*sprite)))
-            return AddPieces(mesh, rect, *sprite, type == Type::Tiled, color);
     }
-    const float amount = type == Type::Filled ? Clamp01(fillAmount) : 1;
-    if (amount <= 0) return;
-    if (amount >= 1) return mesh.AddQuad(rect, uv, color);
-    if (fill == Fill::Radial) return AddSlice(mesh, rect, uv, amount, fillFromEnd, color);
-    const bool across = fill == Fill::Horizontal;
-    for (Rect* area : {&rect, &uv}) {
-        float& start = across ? area->x : area->y;
-        float& length = across ? area->width : area->height;
+    Rect seen = rect;
+    if (type == Type::Filled) {
+        const float amount = Clamp01(fillAmount);
+        if (fill == Fill::Radial && amount > 0 && amount < 1) return AddSlice(mesh, rect, uv, amount, fillFromEnd, color);
+        float& start = fill == Fill::Vertical ? seen.y : seen.x;
+        float& length = fill == Fill::Vertical ? seen.height : seen.width;
         if (fillFromEnd) start += length * (1 - amount);
         length *= amount;
     }
-    mesh.AddQuad(rect, uv, color);
+    if (mesh.texture && (type == Type::Tiled || (type != Type::Simple && HasBorders(*sprite))))
+        return AddPieces(mesh, rect, *sprite, type == Type::Tiled, seen, color);
+    AddCut(mesh, rect, uv, seen, color);
 }
 
 size_t RawImage::Describe() const { return Fingerprint(texture.get(), uv).Get(); }
 
 void RawImage::Build(std::vector<Mesh>& meshes) {
+    if (!texture) return;
     Mesh& mesh = meshes.emplace_back();
     mesh.texture = texture;
     mesh.AddQuad(GetSceneObject()->GetRect(), uv, color);

@@ -5,7 +5,7 @@
 namespace Orvane {
 
 SECTION(ApiClientdebugAddcharacter, Request, character_id, level, exp, potential, ability, rarelity, is_lock,
-       boost_level);
+        boost_level);
 SECTION(ApiClientdebugAddcharacter, Insert, character_info, character_base_list, known_character_id);
 SECTION(ApiClientdebugAddcharacter, Update, character_list, character_base_list);
 REPLY(ApiClientdebugAddcharacter, insert, update);
@@ -59,7 +59,7 @@ REPLY(ApiClientdebugUpdateitem, insert, update);
 ENDPOINT(ApiClientdebugUpdateitem, .path = "/debug/api/clientdebug/updateitem", .code = "1410");
 
 SECTION(ApiClientdebugUpdateparameter, Request, user_character_id, level, exp, potential, ability, rarelity,
-       boost_level);
+        boost_level);
 SECTION(ApiClientdebugUpdateparameter, Update, character_info, character_list, character_base_list);
 REPLY(ApiClientdebugUpdateparameter, update);
 ENDPOINT(ApiClientdebugUpdateparameter, .path = "/debug/api/clientdebug/updateparameter", .code = "1411");
@@ -75,7 +75,7 @@ ENDPOINT(ApiClientdebugUpdatemorvaenddate, .path = "/debug/api/clientdebug/updat
 SECTION(ApiClientdebugReleaseflaginfo, Replace, release_flag_list);
 REPLY(ApiClientdebugReleaseflaginfo, replace);
 ENDPOINT(ApiClientdebugReleaseflaginfo, .path = "/debug/api/clientdebug/releaseflaginfo", .code = "1414",
-       .changesPlayer = false);
+         .changesPlayer = false);
 
 SECTION(ApiClientdebugUpdatereleaseflag, Request, update_release_flag_list);
 SECTION(ApiClientdebugUpdatereleaseflag, Replace, release_flag_list);
@@ -91,37 +91,37 @@ ENDPOINT(ApiClientdebugUpdateplayerrank, .path = "/debug/api/clientdebug/updatep
 
 SECTION(ApiClientdebugUpdateachievementprogress, Request, achievement_list);
 SECTION(ApiClientdebugUpdateachievementprogress, Replace, achievement_list, gold_trophy, silver_trophy,
-       copper_trophy);
+        copper_trophy);
 REPLY(ApiClientdebugUpdateachievementprogress, replace);
 ENDPOINT(ApiClientdebugUpdateachievementprogress, .path = "/debug/api/clientdebug/updateachievementprogress", .code =
-       "1417");
+         "1417");
 
 SECTION(ApiClientdebugUpdateboardmissionprogress, Request, board_mission_ids, mission_state);
 SECTION(ApiClientdebugUpdateboardmissionprogress, Insert, item_list, character_list, character_base_list,
-       known_character_id_list);
+        known_character_id_list);
 SECTION(ApiClientdebugUpdateboardmissionprogress, Update, item_list, character_list, character_base_list);
 SECTION(ApiClientdebugUpdateboardmissionprogress, Replace, board_mission_list);
 REPLY(ApiClientdebugUpdateboardmissionprogress, insert, update, replace);
 ENDPOINT(ApiClientdebugUpdateboardmissionprogress, .path = "/debug/api/clientdebug/updateboardmissionprogress", .code
-       = "1417");
+         = "1417");
 
 SECTION(ApiClientdebugResetachievementprogress, Replace, achievement_list, gold_trophy, silver_trophy, copper_trophy);
 REPLY(ApiClientdebugResetachievementprogress, replace);
 ENDPOINT(ApiClientdebugResetachievementprogress, .path = "/debug/api/clientdebug/resetachievementprogress", .code =
-       "1418");
+         "1418");
 
 SECTION(ApiClientdebugResetboardmissionprogress, Replace, board_mission_list);
 REPLY(ApiClientdebugResetboardmissionprogress, replace);
 ENDPOINT(ApiClientdebugResetboardmissionprogress, .path = "/debug/api/clientdebug/resetboardmissionprogress", .code =
-       "1418");
+         "1418");
 
 SECTION(ApiClientdebugUpdatepreparebifurcation, Request, character_base_uid);
 SECTION(ApiClientdebugUpdatepreparebifurcation, Insert, quest_info_list, release_id_list, chapter_id_list,
-       quest_event_id_list, character_base_info);
+        quest_event_id_list, character_base_info);
 SECTION(ApiClientdebugUpdatepreparebifurcation, Update, quest_info_list, character_base_info);
 REPLY(ApiClientdebugUpdatepreparebifurcation, insert, update);
 ENDPOINT(ApiClientdebugUpdatepreparebifurcation, .path = "/debug/api/clientdebug/updatepreparebifurcation", .code =
-       "1419");
+         "1419");
 
 SECTION(ApiClientdebugAdduservip, Request, vip_type);
 ENDPOINT(ApiClientdebugAdduservip, .path = "/debug/api/clientdebug/adduservip", .code = "1420");
@@ -133,16 +133,16 @@ SECTION(ApiClientdebugUpdateachievementcount, Request, achievement_id, count);
 SECTION(ApiClientdebugUpdateachievementcount, Replace, achievement_list, gold_trophy, silver_trophy, copper_trophy);
 REPLY(ApiClientdebugUpdateachievementcount, replace);
 ENDPOINT(ApiClientdebugUpdateachievementcount, .path = "/debug/api/clientdebug/updateachievementcount", .code =
-       "1422");
+         "1422");
 
 SECTION(ApiClientdebugUpdateboardmissioncount, Request, board_mission_id, count);
 SECTION(ApiClientdebugUpdateboardmissioncount, Replace, board_mission_list);
 REPLY(ApiClientdebugUpdateboardmissioncount, replace);
 ENDPOINT(ApiClientdebugUpdateboardmissioncount, .path = "/debug/api/clientdebug/updateboardmissioncount", .code =
-       "1422");
+         "1422");
 
 ENDPOINT(ApiClientdebugCharacterpromotionallredisplay, .path =
-       "/debug/api/clientdebug/characterpromotionallredisplay", .code = "1423");
+         "/debug/api/clientdebug/characterpromotionallredisplay", .code = "1423");
 
 SECTION(ApiClientdebugGetloginbonuslist, Replace, login_bonus_id_list, login_bonus_title_id_list);
 REPLY(ApiClientdebugGetloginbonuslist, replace);
@@ -155,21 +155,21 @@ ENDPOINT(ApiClientdebugUpdateloginbonuscount, .path = "/debug/api/clientdebug/up
 
 SECTION(ApiClientdebugDailyitemspecification, Request, item_id_list);
 ENDPOINT(ApiClientdebugDailyitemspecification, .path = "/debug/api/clientdebug/dailyitemspecification", .code =
-       "1425");
+         "1425");
 
 SECTION(ApiClientdebugSetloginbonuscharacter, Request, login_bonus_id, character_id);
 SECTION(ApiClientdebugSetloginbonuscharacter, Replace, accept);
 REPLY(ApiClientdebugSetloginbonuscharacter, (replace, "replase"));
 ENDPOINT(ApiClientdebugSetloginbonuscharacter, .path = "/debug/api/clientdebug/setloginbonuscharacter", .code =
-       "1425");
+         "1425");
 
 SECTION(ApiClientdebugGetnewzenbel, Request, zenbel_type_id, level, level_limit, add_exp, attack_point, defense_point,
-       agility_point, special_point);
+        agility_point, special_point);
 ENDPOINT(ApiClientdebugGetnewzenbel, .path = "/debug/api/clientdebug/getnewzenbel", .code = "1426");
 
 SECTION(ApiClientdebugForceusezenbelgrowthitem, Request, advance_second);
 ENDPOINT(ApiClientdebugForceusezenbelgrowthitem, .path = "/debug/api/clientdebug/forceusezenbelgrowthitem", .code =
-       "1427");
+         "1427");
 
 SECTION(ApiClientdebugSetzenbeltutorialflag, Request, tutorial_finish_flag);
 ENDPOINT(ApiClientdebugSetzenbeltutorialflag, .path = "/debug/api/clientdebug/setzenbeltutorialflag", .code = "1428");
@@ -208,10 +208,10 @@ SECTION(ApiClientdebugQuestconsumptionsuppressflag, Request, quest_type);
 SECTION(ApiClientdebugQuestconsumptionsuppressflag, Replace, consumption_suppress_flag);
 REPLY(ApiClientdebugQuestconsumptionsuppressflag, replace);
 ENDPOINT(ApiClientdebugQuestconsumptionsuppressflag, .path = "/debug/api/clientdebug/questconsumptionsuppressflag",
-       .code = "1436");
+         .code = "1436");
 
 SECTION(ApiClientdebugAddcharacterbulk, Request, character_ids, level, exp, potential, ability, rarelity, is_lock,
-       boost_level);
+        boost_level);
 SECTION(ApiClientdebugAddcharacterbulk, Insert, character_list, character_base_list, known_character_id_list);
 SECTION(ApiClientdebugAddcharacterbulk, Update, character_list, character_base_list);
 REPLY(ApiClientdebugAddcharacterbulk, insert, update);
@@ -221,7 +221,7 @@ SECTION(ApiClientdebugUpdateguildmissionprogress, Request, board_id, board_missi
 SECTION(ApiClientdebugUpdateguildmissionprogress, Replace, mission);
 REPLY(ApiClientdebugUpdateguildmissionprogress, replace);
 ENDPOINT(ApiClientdebugUpdateguildmissionprogress, .path = "/debug/api/clientdebug/updateguildmissionprogress", .code
-       = "1441");
+         = "1441");
 
 SECTION(ApiClientdebugGuildmissionboard, Replace, board_mission_list);
 REPLY(ApiClientdebugGuildmissionboard, replace);
@@ -239,14 +239,14 @@ ENDPOINT(ApiClientdebugRaidmission, .path = "/debug/api/clientdebug/raidmission"
 SECTION(ApiClientdebugUpdateraidmissionprogress, Request, mission_index, progress);
 SECTION(ApiClientdebugUpdateraidmissionprogress, Update, mission, item_list, character_list, character_base_list);
 SECTION(ApiClientdebugUpdateraidmissionprogress, Insert, item_list, character_list, character_base_list,
-       known_character_id_list);
+        known_character_id_list);
 REPLY(ApiClientdebugUpdateraidmissionprogress, update, insert);
 ENDPOINT(ApiClientdebugUpdateraidmissionprogress, .path = "/debug/api/clientdebug/updateraidmissionprogress", .code =
-       "1445");
+         "1445");
 
 SECTION(ApiClientdebugResetraidmissionprogress, Replace, mission_list);
 REPLY(ApiClientdebugResetraidmissionprogress, replace);
 ENDPOINT(ApiClientdebugResetraidmissionprogress, .path = "/debug/api/clientdebug/resetraidmissionprogress", .code =
-       "1446");
+         "1446");
 
 }  // namespace Orvane

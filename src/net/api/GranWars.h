@@ -81,7 +81,7 @@ struct ApiGranwarscommonRewardinfo : ApiCore {
 
 struct ApiGranwarsentryperiodTeamlist : ApiCore {
     enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PERIOD = 2, ERROR_NO_PARTICIPATED_GUILD = 3,
-       ERROR_PARTY_NOT_READY = 6, ERROR_MORVA_NOT_READY = 7, ERROR_PARTY_AND_MORVA_NOT_READY = 8 };
+        ERROR_PARTY_NOT_READY = 6, ERROR_MORVA_NOT_READY = 7, ERROR_PARTY_AND_MORVA_NOT_READY = 8 };
     struct Replace {
         List<NwoGranWarsEntryTeam> team_list;
     };
@@ -96,7 +96,7 @@ struct ApiGranwarsentryperiodTeamlist : ApiCore {
 
 struct ApiGranwarsentryperiodGuildteamentry : ApiCore {
     enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PERIOD = 2, ERROR_NOT_GUILD_MEMBER = 3,
-       ERROR_TEAM_MEMBER_FULL = 4, ERROR_PARTY_NOT_READY = 5, ERROR_MORVA_NOT_READY = 6, ERROR_ENTERED = 7 };
+        ERROR_TEAM_MEMBER_FULL = 4, ERROR_PARTY_NOT_READY = 5, ERROR_MORVA_NOT_READY = 6, ERROR_ENTERED = 7 };
     struct Request {
         uint32_t guild_id = 0;
         uint32_t team_number = 0;
@@ -140,7 +140,7 @@ struct ApiGranwarsentryperiodEntrycancel : ApiCore {
 
 struct ApiGranwarsentryperiodSingleteamentry : ApiCore {
     enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PERIOD = 2, ERROR_PARTY_NOT_READY = 3,
-       ERROR_MORVA_NOT_READY = 4, ERROR_ENTERED = 5 };
+        ERROR_MORVA_NOT_READY = 4, ERROR_ENTERED = 5 };
     struct Request {
         uint32_t battle_style = 0;  // 1 party, 2 Morva party
         uint32_t party_number = 0;
@@ -250,7 +250,7 @@ struct ApiGranwarsentryperiodSetmorva : ApiCore {
 
 struct ApiGranwarsentryperiodEstimatemorva : ApiCore {
     enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PERIOD = 2, ERROR_NO_ENTRY = 3,
-       ERROR_TARGET_MEMBER_NO_ENTRY = 4 };
+        ERROR_TARGET_MEMBER_NO_ENTRY = 4 };
     struct Request {
         uint32_t team_member_id = 0;
     };
@@ -269,7 +269,7 @@ struct ApiGranwarsentryperiodEstimatemorva : ApiCore {
 
 struct ApiGranwarsentryperiodPartyinfo : ApiCore {
     enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PERIOD = 2, ERROR_NO_ENTRY = 3,
-       ERROR_TARGET_MEMBER_NO_ENTRY = 4 };
+        ERROR_TARGET_MEMBER_NO_ENTRY = 4 };
     struct Request {
         uint32_t team_member_id = 0;
     };
@@ -303,7 +303,7 @@ struct ApiGranwarswatchTeamlist : ApiCore {
 
 struct ApiGranwarswatchFightinfo : ApiCore {
     enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PHASE = 2, ERROR_NO_PARTICIPATED_GUILD = 3,
-       ERROR_TEAM_IN_ENTRY = 4 };
+        ERROR_TEAM_IN_ENTRY = 4 };
     struct Request {
         uint32_t team_id = 0;
         uint32_t round_number = 0;
@@ -471,7 +471,7 @@ struct ApiGranwarsfightperiodFightinfo : ApiCore {
 
 struct ApiGranwarsfightperiodBattlestart : ApiCore {
     enum : int32_t { ERROR_EVENT_IS_NOT_HELD = 1, ERROR_OUT_OF_PHASE = 2, ERROR_ATTACK_DEFEATED_ENEMY = 3,
-       ERROR_ATTACK_ENEMY_IN_BATTLE = 4, ERROR_NO_REMAIN_ATTACK = 5 };
+        ERROR_ATTACK_ENEMY_IN_BATTLE = 4, ERROR_NO_REMAIN_ATTACK = 5 };
     struct Request {
         uint32_t round_number = 0;
         uint32_t team_id = 0;

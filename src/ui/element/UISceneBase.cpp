@@ -32,6 +32,16 @@ void UISceneBase::DeleteDuplicateObject(uint64_t uniqueId, int duplicateIndex) {
     if (elements) elements->DeleteDuplicateElement(uniqueId, duplicateIndex);
 }
 
+void UISceneBase::FillList(uint64_t templateId, size_t count, const std::function<void(int)>& fill) {
+    GetElement(templateId).SetActive(false);
+    int index = 0;
+    for (; index < int(count); ++index) {
+        DuplicateObject(templateId, index).SetActive(true);
+        fill(index);
+    }
+    while (const UIElementObject unused = GetElement(templateId, index++)) unused.SetActive(false);
+}
+
 bool UISceneBase::IsSceneScriptAvailable(uint32_t otherSceneId) const {
     if (!SceneBase::IsSceneScriptAvailable(otherSceneId)) return false;
     const auto* screen = Global::sceneController().FindSceneBase<UISceneBase>(otherSceneId);

@@ -39,6 +39,9 @@ public:
     bool IsElementDuplicated(uint64_t uniqueId, int duplicateIndex) const { return bool(GetElement(uniqueId, duplicateIndex)); }
     UIElementObject DuplicateObject(uint64_t uniqueId, int duplicateIndex);
     void DeleteDuplicateObject(uint64_t uniqueId, int duplicateIndex);
+    // Shows so many copies of a template, with the duplicate indexes from 0 on, and hides the others:
+    //     FillList(Btn_Content_Row, names.size(), [&](int i) { GetElement(TxtLabel_Row_Name, i).SetText(names[i]); });
+    void FillList(uint64_t templateId, size_t count, const std::function<void(int index)>& fill);
 
     bool IsSceneScriptAvailable(uint32_t otherSceneId) const override;
 
@@ -58,6 +61,11 @@ public:
     // overrides it may leave some unmarked, and they come again.
     virtual void DeliverUIEvents(UIEventManagement events) { eventDistributor.DistributeWithManagement(events); }
     UIEventDistributor eventDistributor;
+    // Calls `action()`, or `action(int copy)` for an element that has copies.
+    template <class Action>
+    void OnClick(uint64_t elementId, Action action) {
+        eventDistributor.AddClick(elementId, this, std::move(action));
+    }
 
 protected:
     virtual void OnInitialize() {}
@@ -87,6 +95,15 @@ private:
     Ref<UIElementManager> elements;
     std::vector<Ref<SceneObject>> children;  // those of the scene's file
     bool isInitialized = false;
+};
+
+// Hands a screen to a constructor that may want the screen's own class.
+struct AnyScreen {
+    UISceneBase& screen;
+    template <std::derived_from<UISceneBase> Screen>
+    operator Screen&() const {
+        return dynamic_cast<Screen&>(screen);
+    }
 };
 
 }  // namespace Orvane

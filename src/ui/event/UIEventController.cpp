@@ -54,6 +54,8 @@ void UIEventDistributor::AddListenerByKey(UIElement::Key key, Listener listener)
 void UIEventDistributor::Distribute(UIEvent& event) const {
     auto found = listeners.find(event.GetElementKey());
     if (found != listeners.end() && found->second) Listener(found->second)(event);
+    if (event.eventType != UIEventType::On) return;
+    if (auto click = clicks.find(event.uniqueId); click != clicks.end()) click->second(event.index);
 }
 
 void UIEventDistributor::DistributeWithManagement(const UIEventManagement& events) const {
@@ -83,8 +85,8 @@ bool UIEventController::IssuedUIEvent(const UIElementObject& element, UIEventTyp
 void UIEventController::Update() {
     for (auto& [sceneId, events] : coming) std::ranges::move(*events.list, std::back_inserter(*waiting[sceneId].list));
     coming.Clear();
-    // A screen may reset the client, and with it this list.
     for (auto& [sceneId, events] : std::vector(waiting.begin(), waiting.end())) {
+        if (!waiting.Contains(sceneId)) continue;  // a screen has reset the client
         const UIElementManager* elements = UIElementGlobalManager::Instance().Find(sceneId);
         UISceneBase* screen = elements ? elements->GetScreen() : nullptr;
         if (screen && screen->IsActive()) {

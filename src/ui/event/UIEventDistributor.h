@@ -1,6 +1,7 @@
 // Leads the events of a screen to one listener for each element.
 #pragma once
 
+#include "engine/Event.h"
 #include "ui/element/UIElementObject.h"
 #include "ui/event/UIEvent.h"
 
@@ -21,11 +22,20 @@ public:
     bool RemoveListener(UIElement::Key key) { return listeners.erase(key) > 0; }
     bool RemoveListenerByElement(const UIElementObject& element) { return RemoveListener(element.GetKey()); }
 
+    // Presses of an element and of all its copies, with the copy's duplicate index.
+    void AddClick(uint64_t elementId, Owner owner, std::function<void(int copy)> action) {
+        clicks[elementId].Add(std::move(owner), std::move(action));
+    }
+    void AddClick(uint64_t elementId, Owner owner, std::function<void()> action) {
+        AddClick(elementId, std::move(owner), [action = std::move(action)](int) { action(); });
+    }
+
     void Distribute(UIEvent& event) const;  // does not mark it
     void DistributeWithManagement(const UIEventManagement& events) const;
 
 private:
     std::unordered_map<UIElement::Key, Listener> listeners;
+    std::unordered_map<uint64_t, Event<int>> clicks;
 };
 
 }  // namespace Orvane

@@ -14,6 +14,7 @@ void UISoundComponent::Play(float volume) const {
 // Sheets that ship with the client need no holding.
 void UISoundComponent::OnCreate() {
     constexpr int Download = 1;
+    holdsSheet = false;  // a copy holds its own
     if (!soundCueSheetUid || !Accessor::IsLoadComplete()) return;
     const SOUNDCUESHEET* sheet = Accessor::SoundCueSheet.Find(soundCueSheetUid);
     if (!sheet || sheet->loadOption != Download) return;

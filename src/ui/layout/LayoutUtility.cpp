@@ -11,7 +11,7 @@ namespace {
 constexpr int LinesMore = 3;
 constexpr float SmallestSize = 1;
 
-int CountFitting(float room, float size, float spacing) { return int((room + spacing) / (size + spacing)); }
+int CountFitting(float room, float size, float spacing) { return size + spacing > 0 ? int((room + spacing) / (size + spacing)) : 0; }
 
 }  // namespace
 

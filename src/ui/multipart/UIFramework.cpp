@@ -39,7 +39,10 @@ void UIFrameworkBase::DeliverUIEvents(UIEventManagement events) {
     auto running = controller;
     if (!running || !running->IsStateRunning()) return;
     for (int count = events.Count(); count > 0; --count)
-        if (auto event = events.Pop()) running->OnUIEvent(*event);
+        if (auto event = events.Pop()) {
+            running->OnUIEvent(*event);
+            eventDistributor.Distribute(*event);
+        }
 }
 
 void UIFrameworkBase::OnUpdate() {

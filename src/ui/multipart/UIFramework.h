@@ -57,17 +57,22 @@ public:
     void Transition(int number) {
         if (const TState* to = transition.Find(number)) ChangeState(*to);
     }
+    template <class T>
+    T* GetPartsAs(TParts parts) const {
+        const auto* found = partsDict.Find(int(parts));
+        return found ? dynamic_cast<T*>(found->get()) : nullptr;
+    }
 
 protected:
-    // Before the first `Bind`. What is there already stays.
+    // Before the first `Bind`. What is there already stays. Their constructors take the screen.
     template <class T>
     void AddState(TState state) {
-        if (!stateDict.Contains(int(state))) stateDict.Add(int(state), std::make_shared<T>(*this));
+        if (!stateDict.Contains(int(state))) stateDict.Add(int(state), std::make_shared<T>(AnyScreen{*this}));
     }
     template <class T>
     void AddParts(TParts parts) {
         if (partsDict.Contains(int(parts))) return;
-        auto made = std::make_shared<T>(*this);
+        auto made = std::make_shared<T>(AnyScreen{*this});
         made->Initialize();
         partsDict.Add(int(parts), std::move(made));
     }
@@ -75,11 +80,6 @@ protected:
 
     TState GetCurrentState() const { return controller ? TState(controller->GetCurrentState()) : TState(); }
     ControllerState GetCurrentControllerState() const { return controller ? controller->GetControllerState() : ControllerState::None; }
-    template <class T>
-    T* GetPartsAs(TParts parts) const {
-        const auto* found = partsDict.Find(int(parts));
-        return found ? dynamic_cast<T*>(found->get()) : nullptr;
-    }
 
     OrderedMap<int, TState> transition;  // changes that other screens ask for by number
 };

@@ -41,7 +41,7 @@ public:
 
 protected:
     void OnInitialize() override {
-        dialog = std::make_shared<Dialog>(*this);
+        dialog = std::make_shared<Dialog>(AnyScreen{*this});
         dialog->Initialize();
     }
 };

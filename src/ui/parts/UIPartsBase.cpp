@@ -4,25 +4,25 @@ namespace Orvane {
 
 void UIPartsBase::Open() {
     if (IsShow()) return;
-    state = State::Showing;
+    phase = Phase::Showing;
     SetActive(true);
     GetRoot().PlayAnimation(inAnimationKey, this, [this] { Opened(); });
 }
 
 void UIPartsBase::Close() {
     if (!IsShow()) return;
-    state = State::Hiding;
+    phase = Phase::Hiding;
     GetRoot().PlayAnimation(outAnimationKey, this, [this] { Closed(); });
 }
 
 // May come late, when the part has been closed meanwhile.
 void UIPartsBase::Opened() {
-    if (state != State::Hide) state = State::Show;
+    if (phase != Phase::Hide) phase = Phase::Show;
     OnOpened();
 }
 
 void UIPartsBase::Closed() {
-    state = State::Hide;
+    phase = Phase::Hide;
     SetActive(false);
     OnClosed();
     if (auto* screen = dynamic_cast<IPartsCloseNotify*>(parent.Get())) screen->OnPartsClose(*this);

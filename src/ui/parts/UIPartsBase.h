@@ -27,12 +27,12 @@ public:
     virtual void SetActive(bool isActive) { GetRoot().SetActive(isActive); }
     void Release();  // once, before its screen goes
 
-    enum class State { Showing, Show, Hiding, Hide };
-    State GetState() const { return state; }
-    bool IsShow() const { return state == State::Showing || state == State::Show; }
-    bool IsAnimationEnd() const { return state == State::Show || state == State::Hide; }
-    bool IsShowAnimationEnd() const { return state == State::Show; }
-    bool IsHideAnimationEnd() const { return state == State::Hide; }
+    enum class Phase { Showing, Show, Hiding, Hide };
+    Phase GetPhase() const { return phase; }
+    bool IsShow() const { return phase == Phase::Showing || phase == Phase::Show; }
+    bool IsAnimationEnd() const { return phase == Phase::Show || phase == Phase::Hide; }
+    bool IsShowAnimationEnd() const { return phase == Phase::Show; }
+    bool IsHideAnimationEnd() const { return phase == Phase::Hide; }
 
     UISceneBase* GetParent() const { return parent.Get(); }
     UIElementObject GetRoot() const { return GetElement(rootElementId); }
@@ -43,6 +43,12 @@ protected:
     virtual void OnOpened() {}
     virtual void OnClosed() {}
     virtual void OnRelease() {}
+
+    // As the screen's, for as long as this part lives.
+    template <class Action>
+    void OnClick(uint64_t elementId, Action action) {
+        if (parent) parent->eventDistributor.AddClick(elementId, this, std::move(action));
+    }
 
     template <class T>
     T* GetOwnerAs() const {
@@ -58,7 +64,7 @@ private:
     void Closed();
 
     Ref<UISceneBase> parent;
-    State state = State::Hide;
+    Phase phase = Phase::Hide;
     bool isRelease = false;
 };
 

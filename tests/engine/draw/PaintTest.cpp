@@ -76,3 +76,39 @@ TEST_F(Paint, CutsAtClipsAndMasks) {
     EXPECT_EQ(At(55, 50), "000000");
     EXPECT_EQ(At(5, 95), "0000ff");
 }
+
+TEST_F(Paint, DrawsManyThingsInFewGroupsWithoutChangingWhatLiesOnTop) {
+    auto picture = [](uint8_t gray) { return std::make_shared<Sprite>(Sprite{.texture = std::make_shared<Texture>(1, 1, std::vector<uint8_t>(4, gray)), .area = {0, 0, 1, 1}}); };
+    const auto ground = picture(255), mark = picture(255);
+    for (int i = 0; i < 100; ++i) {
+        const float x = float(i % 10) * 10, y = float(i / 10) * 10;
+        AddImage(*root, {x, y, 10, 10}, Red).sprite = ground;
+        AddImage(*root, {x + 2, y + 2, 6, 6}, Green).sprite = mark;
+    }
+    AddImage(*root, {5, 5, 50, 50}, Blue).sprite = ground;
+    Batches count;
+    Draw();
+    count.Begin({100, 100});
+    PaintWorld(world, count, {100, 100});
+    EXPECT_EQ(count.GetBatches().size(), 3u);
+    EXPECT_EQ(At(1, 1), "ff0000");
+    EXPECT_EQ(At(3, 3), "00ff00");
+    EXPECT_EQ(At(30, 30), "0000ff");
+    EXPECT_EQ(At(95, 95), "00ff00");
+}
+
+TEST_F(Paint, DrawsWithItsLook) {
+    for (const char* name : {"Multiply", "Fill", "Dissolve", "Blur", "SoftMask"})
+        AddImage(*root, {0, 90, 10, 10}, Red).look = std::make_shared<Look>(Look{.name = name, .values = {}, .mask = {}});
+    Image& gray = AddImage(*root, {0, 0, 10, 10}, Green);
+    gray.look = std::make_shared<Look>(Look{.name = "Gray", .values = {}, .mask = {}});
+    AddImage(*root, {20, 0, 20, 10}, Red);
+    AddImage(*root, {30, 0, 10, 10}, Green).look = std::make_shared<Look>(Look{.name = "Additive", .values = {}, .mask = {}});
+    AddImage(*root, {50, 0, 40, 40}, Red).look = std::make_shared<Look>(Look{.name = "Hole", .values = {{"circle", {70, 20, 10, 0}}}, .mask = {}});
+    Draw();
+    EXPECT_EQ(At(5, 5), "969696");
+    EXPECT_EQ(At(25, 5), "ff0000");
+    EXPECT_EQ(At(35, 5), "ffff00");
+    EXPECT_EQ(At(70, 20), "000000");
+    EXPECT_EQ(At(55, 5), "ff0000");
+}

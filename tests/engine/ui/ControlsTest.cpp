@@ -93,6 +93,58 @@ TEST(Controls, AListSpringsBackFromItsEnds) {
     EXPECT_NEAR(stage.Top(), 700, 0.01f);
 }
 
+TEST(Controls, AFieldTakesWhatItAllows) {
+    Stage stage;
+    SceneObject& object = stage.Put(stage.canvas, "Field", {0, 0, 300, 50});
+    auto& label = object.AddChild("Text").Add<PlainText>();
+    auto& field = object.Add<InputField>();
+    field.textGraphic = &label;
+    field.characterLimit = 5;
+    std::string ended;
+    field.onEndEdit.Add(Owner::Nobody(), [&](const std::string& text) { ended = text; });
+    auto type = [&](std::string_view text, std::initializer_list<Key> keys = {}) {
+        stage.input.Type(text);
+        stage.Frame();
+        for (Key key : keys) stage.input.KeyDown(key), stage.Frame();
+        return field.GetText();
+    };
+    EXPECT_EQ(type("x"), "") << "nobody listens yet";
+    stage.Tap({50, 25});
+    EXPECT_EQ(type("größer"), "größe");
+    EXPECT_EQ(type("", {Key::Left, Key::Left, Key::Left, Key::Backspace}), "göße");
+    EXPECT_EQ(label.text, "g|öße");
+    field.content = InputField::Content::Digits;
+    EXPECT_EQ(type("a7b"), "g7öße");
+    stage.Tap({600, 600});
+    stage.Frame();
+    EXPECT_EQ(ended, "g7öße");
+    EXPECT_EQ(label.text, "g7öße");
+    field.password = true;
+    field.SetText("abc");
+    EXPECT_EQ(label.text, "***");
+}
+
+TEST(Controls, AListOfChoicesOpensAndCloses) {
+    Stage stage;
+    SceneObject& object = stage.Put(stage.canvas, "Choice", {0, 0, 200, 50});
+    SceneObject& list = stage.Put(object, "List", {0, 50, 200, 300});
+    list.Add<VerticalLayoutGroup>();
+    SceneObject& row = stage.Put(list, "Row", {0, 0, 200, 50});
+    row.AddChild("Text").Add<PlainText>();
+    auto& choice = object.Add<Dropdown>();
+    choice.options = {"One", "Two", "Three"};
+    choice.list = &list;
+    choice.caption = &object.AddChild("Caption").Add<PlainText>();
+    stage.Tap({100, 25});
+    stage.Frame();
+    EXPECT_TRUE(list.IsActive());
+    stage.Tap({100, 350 - 75});
+    EXPECT_EQ(choice.GetValue(), 1);
+    EXPECT_EQ(choice.caption->text, "Two");
+    stage.Frame();
+    EXPECT_FALSE(list.IsActive());
+}
+
 static SceneObject& AddBox(SceneObject& parent, Vector2 size) {
     SceneObject& box = parent.AddChild("Box");
     box.SetSize(size);

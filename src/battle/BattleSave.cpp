@@ -1,0 +1,151 @@
+#include "battle/BattleSave.h"
+
+#include "assets/FileUtility.h"
+#include "battle/Model.h"
+#include "battle/Progress.h"
+#include "battle/actors/Character.h"
+#include "battle/actors/Team.h"
+#include "battle/skills/Skill.h"
+#include "core/Global.h"
+#include "data/Battle.h"
+#include "data/LocalData.h"
+#include "data/LocalSave.h"
+#include "data/LocalSaveKey.h"
+#include "data/Party.h"
+
+namespace Orvane {
+RECORD(BattleSave::SkillSelection, memberIndex, skillIndex, targetIndex, targetTeam);
+RECORD(BattleSave::Turn, isReverseRushed, continueState, isTargetSelected, targetEnemyIndex, commands);
+RECORD(BattleSave::Battle, state, randomSeed, waveCount, turnCount, turns, turnCountOnCurrentWave, battleData, partyData, battleStateId,
+       isCheatDetected, supportCharacter, retransApiQuestStartJson, destroyList, questLog, resumeCount);
+}  // namespace Orvane
+
+namespace Orvane::BattleSave {
+namespace {
+
+constexpr size_t InitialTurns = 100;
+
+std::string FullPath() { return FileUtility::EncryptPath("battle@Orvane", FileUtility::persistentDataPath()); }
+
+struct CurrentSave {
+    std::shared_ptr<Battle> battle;
+};
+
+std::shared_ptr<Battle> Read() { return FileUtility::LoadFileWithBinaryFormatter<Battle>(FullPath()); }
+
+}  // namespace
+
+std::shared_ptr<Battle> Battle::Current() {
+    auto& current = Singleton<CurrentSave>::Instance().battle;
+    if (!current) current = Read();
+    if (!current) current = std::make_shared<Battle>();
+    return current;
+}
+
+std::shared_ptr<Battle> Battle::Load(uint32_t battleId) {
+    auto battle = Read();
+    if (!battle || !battle->IsSound()) return nullptr;
+    bool isRequest = battle->state >= State::RequestQuestStart;
+    return isRequest || (battleId != 0 && battle->id() == battleId) ? battle : nullptr;
+}
+
+void Battle::DeleteFile() { FileUtility::Delete(FullPath()); }
+
+void Battle::Delete() {
+    Current()->Clear();
+    DeleteFile();
+    Data::LocalSave::Delete(Data::LocalSaveKey::BattleId);
+    Data::LocalSave::Delete(Data::LocalSaveKey::BattleType);
+    Data::LocalSave::Save();
+}
+
+uint32_t Battle::id() const { return battleData ? battleData->id : 0; }
+
+// The file is outside input: a turn may name only what there is.
+bool Battle::IsSound() const {
+    if (turnCount < 0 || size_t(turnCount) > turns.size()) return false;
+    return state != State::Battle || (battleData && partyData && !battleData->waves.empty() && partyData->startingSide());
+}
+
+bool Battle::CanResume() const { return id() != 0 && state != State::Invalid && battleStateId != StateId::Resign && !isCheatDetected; }
+
+void Battle::Initialize(std::shared_ptr<Data::Battle> newBattle, std::shared_ptr<Data::Party> newParty) {
+    auto kept = std::move(supportCharacter);
+    Clear();
+    supportCharacter = std::move(kept);
+    battleData = std::move(newBattle);
+    partyData = std::move(newParty);
+    state = State::Initialized;
+}
+
+bool Battle::Save() const { return FileUtility::SaveFileWithBinaryFormatter(*this, FullPath()); }
+
+bool Battle::SaveWithBattleStateId(StateId stateId) {
+    battleStateId = stateId;
+    return Save();
+}
+
+void Battle::OnBattleBegin(uint32_t seed) {
+    randomSeed = seed;
+    turns.assign(InitialTurns, {});
+    turnCount = 0;
+    isInSimulation = false;
+    state = State::Battle;
+}
+
+void Battle::OnRead() {
+    waveCountOnRead = waveCount;
+    turnCountOnRead = turnCount;
+    isInSimulation = turnCount > 0;
+}
+
+void Battle::Write(const Orvane::Battle::Model& model) {
+    const auto& progress = *model.progress;
+    waveCount = progress.waveCount();
+    turnCount = progress.turnCount;
+    turnCountOnCurrentWave = progress.turnCountOnCurrentWave;
+    while (turns.size() < size_t(turnCount)) turns.resize(std::max(turns.size() * 2, InitialTurns));
+
+    const auto& team = model.team(TeamId::Player);
+    Turn turn{.isReverseRushed = team.reverseRushes.isSelected, .isTargetSelected = team.isTargetSelected, .targetEnemyIndex = team.targetEnemyIndex,
+              .commands = {}};
+    for (const auto* member : team.survivorsOnField)
+        if (const auto* skill = member->selectedSkill)
+            turn.commands.push_back({member->memberIndex, skill->equippedIndex, skill->target ? skill->target->memberIndex : 0,
+                                     skill->target ? skill->target->team.id : TeamId::None});
+    turns[size_t(turnCount - 1)] = std::move(turn);
+}
+
+bool Battle::IsAlreadySaved(StateId stateId) const {
+    return turnCount < turnCountOnRead || (turnCount == turnCountOnRead && stateId == battleStateId);
+}
+
+bool Battle::IsJustAfterSimulation(const Orvane::Battle::Progress& progress) const {
+    if (isInSimulation) return false;
+    switch (battleStateId) {
+        case StateId::TurnEnd: return progress.turnCount == turnCountOnRead + 1;
+        case StateId::WipedOut: return progress.turnCount == turnCountOnRead;
+        case StateId::Win:
+        case StateId::Lose:
+        case StateId::Resign: return true;
+        default: return false;
+    }
+}
+
+bool Battle::IsInTheMiddleOfWave(const Orvane::Battle::Progress& progress) const { return progress.waveCount() == waveCountOnRead; }
+
+}  // namespace Orvane::BattleSave
+
+namespace Orvane::Global {
+
+BattleSave::Battle& battleSaveData() { return *BattleSave::Battle::Current(); }
+Data::Battle* battleData() { return battleSaveData().battleData.get(); }
+void SetBattleData(std::shared_ptr<Data::Battle> newData) { battleSaveData().Initialize(std::move(newData), localData().currentParty()); }
+
+bool LoadBattleSaveData(uint32_t battleId) {
+    auto loaded = BattleSave::Battle::Load(battleId);
+    battleSaveData() = loaded ? std::move(*loaded) : BattleSave::Battle();
+    return battleSaveData().CanResume();
+}
+
+}  // namespace Orvane::Global

@@ -1,0 +1,133 @@
+// The battle itself. The logical model decides everything and runs ahead; a mirror of the same class, built
+// from the same setup, follows it by the commands that it leaves.
+#pragma once
+
+#include "battle/Arena.h"
+#include "battle/Types.h"
+#include "core/MtRandom.h"
+#include "core/StateMachine.h"
+
+namespace Orvane::BattleSave {
+class Battle;
+}
+namespace Orvane::Data {
+class Battle;
+class Party;
+}  // namespace Orvane::Data
+
+namespace Orvane::Battle {
+
+class BattleStateMachine;
+
+class BattleState : public State<StateId, BattleState, BattleStateMachine> {
+public:
+    BattleState(BattleStateMachine& stateMachine, StateId id);
+    void Exit(BattleState* nextState) override;
+
+    Model& model;
+    Command* command = nullptr;  // being filled; none once it was queued
+
+protected:
+    void CreateCommand();
+    virtual void EnqueueCommand();
+    void EnqueueCommandInternal();
+};
+
+class BattleStateMachine : public StateMachine<StateId, BattleState, BattleStateMachine> {
+public:
+    explicit BattleStateMachine(Model& model) : model(model) {}
+    Model& model;
+    bool ChangeState(StateId next) override;
+
+protected:
+    std::shared_ptr<BattleState> CreateState(StateId id) override;
+};
+
+class Model {
+public:
+    explicit Model(BattleRoot& root);
+    virtual ~Model();
+    Model(const Model&) = delete;
+    void Initialize();
+    void Update(float deltaTime);
+
+    BattleRoot& root;
+    Arena& arena;
+    CommandContainer& commandContainer;
+    std::shared_ptr<BattleSave::Battle> saveData;
+    std::shared_ptr<Data::Battle> battleData;
+    std::shared_ptr<Data::Party> partyData;
+    std::optional<MtRandom> random;
+    std::unique_ptr<BattleStateMachine> stateMachine;
+    std::unique_ptr<Progress> progress;
+    std::unique_ptr<Controller> characterController;
+    bool isInitialized = false;
+
+    virtual bool isForView() const { return false; }
+    virtual std::string_view ToString() const { return "[M]"; }
+    bool isSimulated() const;  // a resumed battle runs again over its saved turns
+
+    StateId stateId() const { return stateMachine ? stateMachine->currentStateId() : StateId::None; }
+    Command* stateCommand() const;  // takes what happens outside actions; none when it was just queued
+    Team& team(TeamId id) const;
+    const std::array<Team*, 2>& teams() const;
+    BattleType battleType() const;
+    bool isPlayerVersusPlayer() const;
+
+    // A source of its own for a team, a character, a skill or a team's AI. Each takes one draw, so the order
+    // in which these are made is part of the battle.
+    MtRandom CreateRandom() { return MtRandom(random->Rand()); }
+
+    template <class T>
+    T* NewEffect(IEffectContainer& container, Character* agent, Character* target);
+
+protected:
+    virtual void ReadSaveData();
+    virtual void InitializeFields();
+};
+
+// Hears what a battle does, to report it to the server.
+struct BattleLog {
+    virtual ~BattleLog() = default;
+    virtual void OnWaveBegin() = 0;
+    virtual void OnWaveEnd() = 0;
+    virtual void OnTurnEnd() = 0;
+    virtual void OnSideChange(Team& team, bool isReverseRush) = 0;
+    virtual void OnCharacterDie(Character& character) = 0;
+    virtual void OnGLineOver(MorvaPart& part) = 0;
+    virtual void OnSkillUse(Command& command, bool isLinked) = 0;
+};
+
+// Owns one battle. Whatever outlives it keeps the arena.
+class BattleRoot {
+public:
+    BattleRoot();
+    ~BattleRoot();
+    void Update(float deltaTime);  // the model first, then its mirror
+
+    std::shared_ptr<Arena> arena;
+    std::unique_ptr<CommandContainer> commandContainer;
+    std::unique_ptr<Model> model;
+    std::unique_ptr<Model> viewModel;
+    std::unique_ptr<BattleLog> log;
+    // Whether a unit's graphics have no fall at a G-line. None without a screen.
+    std::function<bool(const Character& character)> isIgnoreDownOnOverGLine;
+};
+
+// What the player chose on the mirror reaches the model here alone.
+namespace ModelMediator {
+void SendCommandSelection(ViewModel& viewModel);
+void SendDecisionToContinue(ViewModel& viewModel, bool continues);
+void SynchronizeTargetSelection(ViewModel& viewModel);  // and back, what the automatic mode chose
+void SynchronizeSkillSelection(ViewModel& viewModel);
+}  // namespace ModelMediator
+
+template <class T>
+T* Model::NewEffect(IEffectContainer& container, Character* agent, Character* target) {
+    T* effect = arena.New<T>();
+    effect->Set(agent, target);
+    container.AddEffect(effect);
+    return effect;
+}
+
+}  // namespace Orvane::Battle

@@ -1,0 +1,141 @@
+#include "battle/Simulator.h"
+
+#include "battle/BattleSave.h"
+#include "battle/Controller.h"
+#include "battle/Progress.h"
+#include "battle/actors/Character.h"
+#include "battle/actors/Team.h"
+#include "battle/skills/Skill.h"
+#include "core/ListUtility.h"
+
+namespace Orvane::Battle {
+
+Simulator::Simulator(ViewModel& viewModel, std::unique_ptr<ModelUpdateEffectActivator> activator)
+    : viewModel(viewModel), activator(activator ? std::move(activator) : std::make_unique<ModelUpdateEffectActivator>(viewModel)) {}
+
+// The model runs ahead to where it needs an answer, and only then is anything shown.
+bool Simulator::IsModelWaitingForInput() const {
+    switch (viewModel.root.model->stateId()) {
+        case StateId::SelectCommand:
+        case StateId::Win:
+        case StateId::Lose:
+        case StateId::WipedOut:
+        case StateId::End: return true;
+        default: return false;
+    }
+}
+
+bool Simulator::Enter(StateId next) {
+    state = next;
+    isInputSent = false;
+    if (state == StateId::WaveBegin && viewModel.progress->waveIndex != 0) viewModel.modelToViewModel->Initialize();
+    viewModel.ExecuteAllCommandInState(state, *activator);
+    if (state == StateId::AntBonusActivate || state == StateId::RodBonusActivate || state == StateId::SymbolActivate || state == StateId::SelectCommand)
+        viewModel.characterController->UpdateSkillContinuousUseCount();
+    return true;
+}
+
+bool Simulator::Update() {
+    Progress& progress = *viewModel.progress;
+    const BattleSave::Battle& save = *viewModel.saveData;
+    switch (state) {
+        case StateId::Initialize: return IsModelWaitingForInput() && Enter(StateId::Begin);
+        case StateId::Begin: return Enter(StateId::WaveBegin);
+        case StateId::WaveBegin: return Enter(StateId::TurnBegin);
+        case StateId::TurnBegin: return Enter(progress.GetStateAfterTurnBegin());
+        case StateId::GranSkillActivate:
+        case StateId::AntBonusActivate:
+        case StateId::RodBonusActivate: return Enter(StateId::SymbolActivate);
+        case StateId::SymbolActivate: return Enter(StateId::SelectCommand);
+        case StateId::SelectCommand:
+            if (!isInputSent && save.isInSimulation) {
+                SelectSavedCommands();
+                SendSelection();
+                return true;
+            }
+            if (!isInputSent || !IsModelWaitingForInput()) return false;
+            for (Team* team : viewModel.teams()) team->OnCommandSelectionEnd();
+            return Enter(StateId::RunCommand);
+        case StateId::RunCommand: return Enter(StateId::TurnEnd);
+        case StateId::TurnEnd: return Enter(EndTurn());
+        case StateId::WaveEnd:
+            for (Team* team : viewModel.teams()) team->OnWaveEnd();
+            return Enter(progress.ToNextWave());
+        case StateId::WipedOut:
+            if (!isInputSent && save.isInSimulation) {
+                ContinueState decided = save.GetTurn(progress.turnCount).continueState;
+                if (decided != ContinueState::ServerAccepted && decided != ContinueState::PlayerDenied) {
+                    viewModel.saveData->OnSimulationEnd();  // it was interrupted here
+                    return false;
+                }
+                SendDecision(decided == ContinueState::ServerAccepted);
+                return true;
+            }
+            if (!isInputSent || !IsModelWaitingForInput()) return false;
+            if (!progress.continues) return Enter(StateId::Lose);
+            Enter(StateId::Continue);
+            progress.Continue();
+            return Enter(StateId::TurnEnd);
+        default: viewModel.saveData->OnSimulationEnd(); return false;
+    }
+}
+
+void Simulator::UpdateAll() {
+    for (;;) {
+        while (!IsModelWaitingForInput()) viewModel.root.model->Update(0);
+        if (!Update()) return;
+    }
+}
+
+StateId Simulator::EndTurn() {
+    Progress& progress = *viewModel.progress;
+    if (!progress.isBattleFinished) {
+        for (Team* team : viewModel.teams()) team->OnTurnEnd();
+        for (Team* team : viewModel.teams()) team->FinalizeTurn();
+        for (Team* team : viewModel.teams())
+            if (team->isAllDeadOnField && !team->isAllDead) {
+                team->SwapMembersToBackup();
+                break;
+            }
+    }
+    progress.EndContinue();
+    StateId next = progress.ToNextTurn();
+    if (progress.turnCount > viewModel.saveData->turnCountOnRead) viewModel.saveData->OnSimulationEnd();
+    return next;
+}
+
+// The save is outside input: what it names may not exist.
+void Simulator::SelectSavedCommands() {
+    const BattleSave::Turn& turn = viewModel.saveData->GetTurn(viewModel.progress->turnCount);
+    Team& team = viewModel.team(TeamId::Player);
+    if (turn.isTargetSelected)
+        team.SelectTarget(turn.targetEnemyIndex);
+    else
+        team.UnselectTarget();
+    if (turn.isReverseRushed) return team.reverseRushes.Select();
+    for (const BattleSave::SkillSelection& saved : turn.commands) {
+        if (!ListUtility::IsInRange(team.membersOnField, saved.memberIndex)) continue;
+        const auto& skills = team.membersOnField[size_t(saved.memberIndex)]->skills;
+        if (!ListUtility::IsInRange(skills, saved.skillIndex) || !skills[size_t(saved.skillIndex)]) continue;
+        Skill& skill = *skills[size_t(saved.skillIndex)];
+        skill.target = nullptr;
+        if (saved.targetTeam == TeamId::Player || saved.targetTeam == TeamId::Enemy) {
+            const auto& targets = viewModel.team(saved.targetTeam).membersOnField;
+            if (!ListUtility::IsInRange(targets, saved.targetIndex)) continue;
+            skill.target = targets[size_t(saved.targetIndex)];
+        }
+        skill.Select();
+    }
+}
+
+void Simulator::SendSelection() {
+    ModelMediator::SendCommandSelection(viewModel);
+    isInputSent = true;
+}
+
+void Simulator::SendDecision(bool continues) {
+    ModelMediator::SendDecisionToContinue(viewModel, continues);
+    isInputSent = true;
+}
+
+}  // namespace Orvane::Battle

@@ -1,0 +1,84 @@
+#include "battle/effects/Support.h"
+
+#include "battle/Model.h"
+#include "battle/actors/Character.h"
+#include "battle/command/Effect.h"
+#include "battle/factors/StatusEffectFactor.h"
+#include "core/ListUtility.h"
+
+namespace Orvane::Battle {
+
+void ActivationLimit::Initialize(int32_t newLimit) {
+    limit = newLimit;
+    count = 0;
+    activatedActions.clear();
+    shouldEndOnActionDone = false;
+}
+
+bool ActivationLimit::IsActivatable() const {
+    return isEffectOverlappable || effect.sourceFactor->FindStatusEffectShouldRemove(*effect.character) == &effect;
+}
+
+bool ActivationLimit::IsOver(Action* action) {
+    if (limit == 0) return false;
+    if (!action || !ListUtility::Contains(activatedActions, action)) {
+        if (action) activatedActions.push_back(action);
+        ++count;
+    }
+    return count >= limit;
+}
+
+bool ActivationLimit::Use(Action* action, Character* self, Character* target) {
+    if (!IsOver(action) && !(endCondition && endCondition->IsTargetMatched(self, target, action))) return false;
+    if (action)
+        shouldEndOnActionDone = true;
+    else
+        effect.End(effect.character->model.stateCommand());
+    return true;
+}
+
+bool ActivationLimit::EndIfUsedUp(Action* action) {
+    if (!std::exchange(shouldEndOnActionDone, false)) return false;
+    effect.End(action ? &action->command() : effect.character->model.stateCommand());
+    return true;
+}
+
+EffectAttack* StatusEffectDamageAttacker::CreateCommandEffect(Command&) {
+    if (kind == Kind::Continuous) return model.arena.New<EffectContinuousDamage>();
+    auto* effect = model.arena.New<EffectAttack>();
+    effect->isHitEffectEnabled = kind == Kind::WithHitEffect;
+    return effect;
+}
+
+bool StatusEffectDamageAttacker::CanAttack(Character& target) { return target.IsAlive(); }
+
+void StatusEffectDamageAttacker::OnAttacked(Character& attacked, int32_t damageAmount, bool isHit) {
+    if (kind == Kind::Continuous) return;  // its effect tells everyone, once all parts are done
+    if (currentAction)
+        currentAction->OnAttacked(attacked, damageAmount, isHit);
+    else
+        attacked.status->OnChangedWithoutAction();
+}
+
+StatusEffectWithReaction::StatusEffectWithReaction(StatusEffectFactor& factor, Character& target, uint32_t skillId, Skill* sourceSkill)
+    : StatusEffect(factor, target), reactionSkill(target.model.arena.Make<ReactionSkill>(target, skillId, sourceSkill)) {}
+
+Reaction* StatusEffectWithReaction::CreateReactionInternal(Action& action) {
+    return model().arena.New<Reaction>(*reactionSkill, action, reactionOrder());
+}
+
+bool StatusEffectWithReaction::IsReactable(const Action& action) const {
+    return action.isReactable && !ListUtility::Contains(unreactableActions, &action);
+}
+
+Reaction* StatusEffectWithReaction::CreateReaction(Action& action, Character* target) {
+    reactionSkill->continuousUseCount = 1;
+    if (target) reactionSkill->target = target;
+    Reaction* reaction = CreateReactionInternal(action);
+    reaction->Initialize();
+    action.AddReaction(reaction);
+    unreactableActions.push_back(&action);
+    return reaction;
+}
+
+}  // namespace Orvane::Battle

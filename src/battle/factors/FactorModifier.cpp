@@ -1,0 +1,215 @@
+// What changes other factors: their chances, their limits and conditions, whether they act at all; and factors
+// that a character is lent.
+#include "battle/Model.h"
+#include "battle/actions/Action.h"
+#include "battle/effects/Support.h"
+#include "battle/factors/Placing.h"
+
+namespace Orvane::Battle {
+namespace {
+
+using Calculators = ActionParameterCalculatorContainer;
+
+// --- Their chances
+
+class FactorSuccessRateBoostFactor : public SkillLending<IFactorSuccessRateBoostable, &Calculators::factorSuccessRateBoostCalculators> {
+public:
+    FactorSuccessRateBoostFactor(Arena& arena, Data::Factor data, Growth rate) : SkillLending(arena, data), rate(rate) {}
+    Growth growth() const override { return rate; }
+    float CalculateFactorSuccessRateBoost(Factor& factor, Character* self, Character* target) override {
+        if (Condition* condition = ConditionAt(0); condition && !factor.IsMatch(condition)) return 0;
+        return IsTargetMatched(self, target, factor.currentAction) ? GrowRate(rate, self, target, factor.currentAction) : 0.0f;
+    }
+
+private:
+    const Growth rate;
+};
+
+// The first parameter chooses the factors, the condition of its places the characters.
+template <class Interface, auto list>
+struct ActsOnFactors : Lending<Interface, list> {
+    using Lending<Interface, list>::Lending;
+
+protected:
+    bool Chooses(Factor& factor) const {
+        Condition* condition = this->sourceFactor->ConditionAt(0);
+        return !condition || factor.IsMatch(condition);
+    }
+};
+
+struct FactorSuccessRateBoostStatusEffect : ActsOnFactors<IFactorSuccessRateBoostable, &Calculators::factorSuccessRateBoostCalculators> {
+    using ActsOnFactors::ActsOnFactors;
+    float CalculateFactorSuccessRateBoost(Factor& factor, Character* self, Character* target) override {
+        return Chooses(factor) && IsConditionMatched(self, target, factor.currentAction) ? row().GetFloatParameter(1) : 0.0f;
+    }
+};
+
+struct StatusEffectOverlappableFactorSuccessRateBoost : FactorSuccessRateBoostStatusEffect {
+    using FactorSuccessRateBoostStatusEffect::FactorSuccessRateBoostStatusEffect;
+    ActivationLimit limit{*this};
+    float CalculateFactorSuccessRateBoost(Factor& factor, Character* self, Character* target) override {
+        const float boost = limit.IsActivatable() ? FactorSuccessRateBoostStatusEffect::CalculateFactorSuccessRateBoost(factor, self, target) : 0.0f;
+        if (boost <= 0) return 0;
+        limit.Use(factor.currentAction, self, target);
+        return boost;
+    }
+    void OnActionDoneInternal(Action& action, Character&) override { limit.EndIfUsedUp(&action); }
+    void OnTurnEnd() override { limit.OnTurnEnd(); }
+};
+struct FactorSuccessRateBoostStatusEffectOverlappableFactor : PlacingFactor<StatusEffectOverlappableFactorSuccessRateBoost> {
+    using PlacingFactor::PlacingFactor;
+    void SetupStatusEffect(StatusEffect& effect, Character& self) override {
+        PlacingFactor::SetupStatusEffect(effect, self);
+        static_cast<StatusEffectOverlappableFactorSuccessRateBoost&>(effect).limit.Initialize(data.GetIntParameter(3));
+    }
+};
+
+struct FactorResistanceRateBoostStatusEffect : ActsOnFactors<IFactorResistanceRateBoostable, &Calculators::factorResistanceRateBoostCalculators> {
+    using ActsOnFactors::ActsOnFactors;
+    float CalculateFactorResistanceRateBoost(Factor& factor, Character* self, Character* target) override {
+        if (!Chooses(factor) || !IsConditionMatched(self, target, factor.currentAction)) return 0;
+        return row()->category == FACTORCATEGORY::FactorResistanceRateReductionStatusEffect ? -row().GetFloatParameter(2) : row().GetFloatParameter(2);
+    }
+};
+
+// --- Their limits and conditions. What let a factor pass is used up when that factor acted.
+
+class PassedFactors {
+public:
+    void Add(Factor& factor) { factors.push_back(&factor); }
+    bool HasActed(Character& character) {  // and forgets them
+        const auto& counts = character.statistics.GetStatisticsByPeriod(Period::Action).activationCountByFactor;
+        const auto asked = std::exchange(factors, {});
+        return std::any_of(asked.begin(), asked.end(), [&](const Factor* factor) { return counts.Of(factor) > 0; });
+    }
+
+private:
+    std::vector<Factor*> factors;
+};
+
+struct FactorActivationCountBoostStatusEffect : ActsOnFactors<IFactorActivationCountBoostable, &StatusEffectContainer::factorActivationCountBoosters> {
+    FactorActivationCountBoostStatusEffect(StatusEffectFactor& factor, Character& target) : ActsOnFactors(factor, target) {
+        isDurationTurnModifiable = !factor.data.GetBoolParameter(5);
+    }
+    int32_t activationCount = 0;
+    bool DetermineFactorActivationCountBoost(Factor& factor, Character*, Period) override {
+        if (!Chooses(factor)) return false;
+        boosted.Add(factor);
+        return true;
+    }
+    void FinalizeEventInternal(Action* action) override {
+        if (boosted.HasActed(*character) && ++activationCount >= row().GetIntParameter(2)) End(action ? &action->command() : model().stateCommand());
+    }
+
+private:
+    PassedFactors boosted;
+};
+struct FactorActivationCountBoostStatusEffectFactor : PlacingFactor<FactorActivationCountBoostStatusEffect> {
+    using PlacingFactor::PlacingFactor;
+    void SetupStatusEffect(StatusEffect& effect, Character& self) override {
+        PlacingFactor::SetupStatusEffect(effect, self);
+        static_cast<FactorActivationCountBoostStatusEffect&>(effect).activationCount = 0;
+    }
+};
+
+struct StatusEffectIgnoreFactorCondition : ActsOnFactors<IFactorConditionIgnorable, &StatusEffectContainer::factorConditionIgnorers> {
+    StatusEffectIgnoreFactorCondition(StatusEffectFactor& factor, Character& target) : ActsOnFactors(factor, target) { isDurationTurnModifiable = false; }
+    bool DetermineIgnorableTriggerCondition(Factor& factor) override { return Ignores(1, factor); }
+    bool DetermineIgnorableTargetCondition(Factor& factor) override { return Ignores(2, factor); }
+    bool DetermineIgnorableActivationCountLimit(Factor& factor, Period) override { return Ignores(3, factor); }
+    void FinalizeEventInternal(Action* action) override {
+        if (ignored.HasActed(*character)) End(action ? &action->command() : model().stateCommand());
+    }
+
+private:
+    bool Ignores(int flag, Factor& factor) {
+        if (!row().GetBoolParameter(flag) || !Chooses(factor)) return false;
+        ignored.Add(factor);
+        return true;
+    }
+    PassedFactors ignored;
+};
+
+// --- Whether they act
+
+class FactorInvalidationFactor : public StatusEffectFactor {
+public:
+    using StatusEffectFactor::StatusEffectFactor;
+    StatusEffect* CreateStatusEffect(Character& self, Character& target) override;
+    bool Invalidates(Factor& factor, Character& self, Action* action) {
+        if (condition && !condition->IsTargetMatched(&self, &self, action)) return false;
+        if (Condition* chosen = ConditionAt(0); chosen && !factor.IsMatch(chosen, false)) return false;
+        return GetRandom(&self, &self)->RandBoolWithRate(data.GetFloatParameter(2) + CalculateSuccessRateBoost(self, self, currentAction));
+    }
+};
+struct StatusEffectFactorInvalidation : Lending<IFactorInvalidator, &StatusEffectContainer::factorInvalidators> {
+    using Lending::Lending;
+    bool targetsSoulSymbol() const override { return row().GetBoolParameter(5); }
+    bool DetermineInvalidateFactor(Factor& factor, Character* self, Action* action) override {
+        return static_cast<FactorInvalidationFactor*>(sourceFactor)->Invalidates(factor, *self, action);
+    }
+};
+StatusEffect* FactorInvalidationFactor::CreateStatusEffect(Character&, Character& target) { return arena.New<StatusEffectFactorInvalidation>(*this, target); }
+
+// --- Lent ones
+
+class EquipFactorStatusEffectFactor : public StatusEffectFactor {
+public:
+    using StatusEffectFactor::StatusEffectFactor;
+    Factor* equipFactor = nullptr;
+    void Setup() override {
+        StatusEffectFactor::Setup();
+        equipFactor = FactorFactory::CreateById(arena, data.GetUint32Parameter(0));
+    }
+    Factor* GetInnerFactor(int) const override { return equipFactor; }
+    StatusEffect* CreateStatusEffect(Character& self, Character& target) override;
+};
+
+class EquipFactorStatusEffect : public StatusEffect {
+public:
+    EquipFactorStatusEffect(EquipFactorStatusEffectFactor& factor, Character& target) : StatusEffect(factor, target), equipFactor(*factor.equipFactor) {
+        parentOperation.intFunction = [this] { return continuationTurn(); };
+        if (places(factor).overlapLimit < 0 && factor.data.GetBoolParameter(3)) parentOperation.onNotifyParentFactor = [this](bool flag) { isEquipEnd |= flag; };
+        equipFactor.parentOperation = &parentOperation;
+    }
+    void BeginInternal() override { character->status->AddFactor(&equipFactor); }
+    void EndInternal(IEffectContainer* container) override {
+        StatusEffect::EndInternal(container);
+        character->status->RemoveFactor(&equipFactor);
+    }
+    void OnActionDoneInternal(Action& action, Character&) override { EndIfUsed(&action); }
+    void OnStatusChangedInternal(Action* action) override { EndIfUsed(action); }
+
+private:
+    static const StatusEffectFactor::Places& places(const StatusEffectFactor& factor) { return factor.places; }
+    void EndIfUsed(Action* action) {
+        if (isEquipEnd) End(action ? &action->command() : model().stateCommand());
+    }
+    Factor& equipFactor;
+    ParentOperation parentOperation;
+    bool isEquipEnd = false;
+};
+StatusEffect* EquipFactorStatusEffectFactor::CreateStatusEffect(Character&, Character& target) {
+    return equipFactor ? arena.New<EquipFactorStatusEffect>(*this, target) : nullptr;
+}
+
+using Category = FACTORCATEGORY;
+using P = StatusEffectFactor::Places;
+constexpr P Resistance{.turnDuration = 4, .unremovability = 5, .successRate = 1, .condition = 3};
+const FactorCategories factorModifiers{
+    {Category::FactorSuccessRateBoost, Makes<FactorSuccessRateBoostFactor, Growth{GrowthSource::None, 0, 1}>, " %"},
+    {Category::FactorSuccessRateBoostByStatusEffect, Makes<FactorSuccessRateBoostFactor, Growth{GrowthSource::StatusEffects, 1, 3}>, "   i%i%"},
+    {Category::FactorSuccessRateBoostStatusEffect, Places<FactorSuccessRateBoostStatusEffect, P{.turnDuration = 3, .unremovability = 4, .condition = 2}>, " %"},
+    {Category::FactorSuccessRateBoostStatusEffectOverlappable,
+     Makes<FactorSuccessRateBoostStatusEffectOverlappableFactor, P{.turnDuration = 5, .unremovability = 6, .overlapLimit = 4, .condition = 2}>, " %"},
+    {Category::FactorResistanceRateBoostStatusEffect, Places<FactorResistanceRateBoostStatusEffect, Resistance>, "  %"},
+    {Category::FactorResistanceRateReductionStatusEffect, Places<FactorResistanceRateBoostStatusEffect, Resistance>, "  %"},
+    {Category::FactorActivationCountBoostStatusEffect, Makes<FactorActivationCountBoostStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4}>, "  i"},
+    {Category::IgnoreFactorCondition, Places<StatusEffectIgnoreFactorCondition, P{.turnDuration = 4, .unremovability = 5}>},
+    {Category::FactorInvalidation, Makes<FactorInvalidationFactor, P{.turnDuration = 3, .unremovability = 4, .condition = 1}>},
+    {Category::EquipFactorStatusEffect, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 1, .unremovability = 2}>},
+    {Category::EquipFactorStatusEffectOverlappable, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 1, .unremovability = 2, .overlapLimit = 3}>},
+};
+
+}  // namespace
+}  // namespace Orvane::Battle

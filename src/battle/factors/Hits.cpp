@@ -1,0 +1,134 @@
+// How many hits a skill has, and whom further ones strike.
+#include "battle/Model.h"
+#include "battle/actions/Action.h"
+#include "battle/factors/Placing.h"
+#include "battle/skills/TargetUtility.h"
+#include "core/ListUtility.h"
+
+namespace Orvane::Battle {
+namespace {
+
+using Category = FACTORCATEGORY;
+
+class AppendNumberOfHitsFactor : public SkillLending<IAppendableNumberOfHits, &ActionParameterCalculatorContainer::appendNumberOfHitsCalculators> {
+public:
+    using SkillLending::SkillLending;
+    int32_t CalculateAppendNumberOfHits(Action* action, Character* target) override {
+        Character& publisher = action->publisher;
+        const bool isPlain = data->category == Category::AppendNumberOfHits;
+        // The plain one works where its condition holds, the others where it does not.
+        if (targetCondition && targetCondition->IsTargetMatched(&publisher, target, action) != isPlain) return 0;
+        switch (data->category) {
+            case Category::AppendNumberOfHitsAtRandom: return publisher.random().Range(data.GetIntParameter(0), data.GetIntParameter(1) + 1);
+            case Category::AppendNumberOfHitsByStatusEffect:
+                return std::min(publisher.status->CountStatusEffectMatchedCondition(ConditionAt(0)), data.GetIntParameter(1));
+            case Category::AppendNumberOfHitsByStatusValue: return GrowValue({GrowthSource::OwnStatusValue, 0, 1}, &publisher, &publisher, action);
+            case Category::AppendNumberOfHitsByStatusValueRate:
+                return StepByRate(ConditionUtility::GetStatusValueRateByType(publisher, StatusType(data.GetIntParameter(0)), action));
+            default: return data.GetIntParameter(0);
+        }
+    }
+    int32_t EstimateMaxAppendNumberOfHits(Action*) override {
+        switch (data->category) {
+            case Category::AppendNumberOfHitsAtRandom:
+            case Category::AppendNumberOfHitsByStatusEffect: return data.GetIntParameter(1);
+            case Category::AppendNumberOfHitsByStatusValue: return data.GetIntParameter(4);
+            case Category::AppendNumberOfHitsByStatusValueRate: return std::max(data.GetIntParameter(2), data.GetIntParameter(4));
+            default: return data.GetIntParameter(0);
+        }
+    }
+
+private:
+    // The numbers between the two share the rates between the limits in equal bands.
+    int32_t StepByRate(float rate) const {
+        const float lowerLimit = float(data.GetIntParameter(1)) * 0.001f, upperLimit = float(data.GetIntParameter(3)) * 0.001f;
+        const int32_t lower = data.GetIntParameter(2), upper = data.GetIntParameter(4), distance = std::abs(lower - upper);
+        if (rate < lowerLimit) return lower;
+        if (rate >= upperLimit) return upper;
+        if (distance < 2) return lower;
+        const float step = (upperLimit - lowerLimit) / float(distance - 1);
+        int32_t band = 0;
+        while (band < distance - 2 && rate >= lowerLimit + step * float(band + 1)) ++band;
+        return lower <= upper ? lower + band + 1 : lower - band - 1;
+    }
+};
+
+// Strikes on, volley after volley, against others: as long as it kills, or as its element is strong.
+class RepeatAttackFactor : public Factor {
+public:
+    using Factor::Factor;
+    bool Activate(Character&, Character&) override { return false; }
+    ActionTarget* CreateActionTarget(Action& action) override;
+    bool isOnKill() const { return data->category == Category::RepeatAttakOnKill; }
+    bool CanRepeat(const Character& owner, const Character& target, Action& action) const {
+        return isOnKill() ? target.status->hp < 1 : owner.GetAttackEffectivityAgainst(target, &action) == AttackEffectivity::Weak;
+    }
+};
+
+class RepeatAttackActionTarget : public ActionTarget {
+public:
+    RepeatAttackActionTarget(Action& action, RepeatAttackFactor& factor) : ActionTarget(action), factor(factor) {}
+
+    void CreateTargetListByHit() override {
+        Targets candidates = opposingTeam().survivorsOnField;
+        std::erase_if(candidates, [](const Character* candidate) { return TargetUtility::IsDownedMorvaSubPart(*candidate); });
+        volley = std::max<int32_t>(action.skill->currentData()->numberOfHits, 1);
+        int32_t hits = EstimateNumberOfHits();
+        if (factor.isOnKill()) hits = std::min(hits, volley * int32_t(candidates.size()));
+        grid.Resize(std::max(hits, 0), 1);
+        hitTargets.emplace();
+        const Targets* first = GetTargetListByType(TargetType::EnemySingle);
+        Character* target = first && !first->empty() ? first->front() : mainTarget;
+        for (int hit = 0; hit < grid.numberOfHits; ++hit) {
+            if (hit > 0 && hit % volley == 0) target = TargetUtility::SelectSingleAtRandom(candidates, action.random());
+            if (hit % volley == 0 && factor.isOnKill()) std::erase(candidates, target);
+            grid.At(hit, 0) = target;
+            if (target && !ListUtility::Contains(*hitTargets, target)) hitTargets->push_back(target);
+        }
+        if (mainTarget) mainTarget->OnSingleTargeted(action);
+    }
+
+    void OnHit(int hitIndex) override {
+        if (hitIndex == grid.numberOfHits - 1 || (hitIndex + 1) % volley != 0) return;
+        Character* struck = hitIndex < volley ? mainTarget : grid.At(hitIndex, 0);
+        if (struck && factor.CanRepeat(action.publisher, *struck, action)) {
+            auto* effect = action.model.arena.New<EffectDecorateDamageDirection>();
+            effect->Set(&action.publisher, struck);
+            effect->decorationType = EffectDecorateDamageDirection::DecorationType::RepeatAttack;
+            action.command().AddSideEffect(effect);
+            return;
+        }
+        for (int hit = hitIndex + 1; hit < grid.numberOfHits; ++hit) grid.At(hit, 0) = nullptr;
+        hitTargets->clear();
+        for (int hit = 0; hit <= hitIndex; ++hit)
+            if (!ListUtility::Contains(*hitTargets, grid.At(hit, 0))) hitTargets->push_back(grid.At(hit, 0));
+    }
+
+protected:
+    TargetType ModifyTargetType(ActionParameterCalculatorContainer&, TargetType) override { return type = TargetType::EnemySingle; }
+    int32_t EstimateNumberOfHits() override {
+        const int32_t own = action.skill->currentData()->numberOfHits;
+        const bool isCovered = singleScapegoat || (teamScapegoat && teamScapegoat != mainTarget) || HasSingleScapegoat(mainTarget);
+        return isCovered ? own : own * (factor.data.GetIntParameter(0) + 1);
+    }
+    void CloneTargetListByHit() override {}
+
+private:
+    RepeatAttackFactor& factor;
+    int32_t volley = 1;  // hits on each
+};
+
+ActionTarget* RepeatAttackFactor::CreateActionTarget(Action& action) { return arena.New<RepeatAttackActionTarget>(action, *this); }
+
+const FactorCategories hits{
+    {Category::AppendNumberOfHits, Makes<AppendNumberOfHitsFactor>, "i"},
+    {Category::AppendNumberOfHitsAtRandom, Makes<AppendNumberOfHitsFactor>, "ii"},
+    {Category::AppendNumberOfHitsByStatusValue, Makes<AppendNumberOfHitsFactor>, " ssii"},
+    {Category::AppendNumberOfHitsByStatusValueRate, Makes<AppendNumberOfHitsFactor>, " ssii"},
+    {Category::AppendNumberOfHitsByStatusEffect, Makes<AppendNumberOfHitsFactor>, " i"},
+    {Category::RepeatAttakOnKill, Makes<RepeatAttackFactor>, "i"},
+    {Category::RepeatAttakOnWeak, Makes<RepeatAttackFactor>, "i"},
+};
+
+}  // namespace
+}  // namespace Orvane::Battle
