@@ -5,6 +5,8 @@
 
 namespace Orvane {
 
+struct Sprite;
+
 // What a bundle holds under a name: a picture, a sound, a prefab …
 class Asset {
 public:
@@ -15,6 +17,12 @@ class TextAsset : public Asset {
 public:
     explicit TextAsset(std::string bytes) : bytes(std::move(bytes)) {}
     std::string bytes;
+};
+
+class SpriteAsset : public Asset {
+public:
+    explicit SpriteAsset(std::shared_ptr<const Sprite> sprite) : sprite(std::move(sprite)) {}
+    std::shared_ptr<const Sprite> sprite;
 };
 
 class ResourceSystem : public Component {
