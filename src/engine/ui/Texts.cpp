@@ -26,7 +26,8 @@ struct Grid {
 };
 
 Mesh& MeshOf(std::vector<Mesh>& meshes, const std::shared_ptr<const Texture>& texture) {
-    if (meshes.empty() || meshes.back().texture != texture) meshes.emplace_back().texture = texture;
+    const bool fits = !meshes.empty() && meshes.back().texture == texture && meshes.back().corners.size() + 4 <= UINT16_MAX;
+    if (!fits) meshes.emplace_back().texture = texture;
     return meshes.back();
 }
 

@@ -97,6 +97,20 @@ TEST_F(Paint, DrawsManyThingsInFewGroupsWithoutChangingWhatLiesOnTop) {
     EXPECT_EQ(At(95, 95), "00ff00");
 }
 
+TEST_F(Paint, DrawsTextsOfAnyLength) {
+    SceneObject& object = root->AddChild("Terms");
+    object.SetSize({90, 90});
+    auto& terms = object.Add<PlainText>();
+    for (int i = 0; i < 5000; ++i) terms.text += "word ";
+    terms.outline = 1;
+    Draw();
+    Batches count;
+    count.Begin({100, 100});
+    PaintWorld(world, count, {100, 100});
+    ASSERT_GT(count.GetBatches().size(), 1u);  // more than one group can hold
+    for (const Batches::Batch& batch : count.GetBatches()) EXPECT_EQ(batch.indices.size() / 6, batch.corners.size() / 4);
+}
+
 TEST_F(Paint, DrawsWithItsLook) {
     for (const char* name : {"Multiply", "Fill", "Dissolve", "Blur", "SoftMask"})
         AddImage(*root, {0, 90, 10, 10}, Red).look = std::make_shared<Look>(Look{.name = name, .values = {}, .mask = {}});
