@@ -78,8 +78,13 @@ TEST_F(Paint, CutsAtClipsAndMasks) {
 }
 
 TEST_F(Paint, DrawsManyThingsInFewGroupsWithoutChangingWhatLiesOnTop) {
-    auto picture = [](uint8_t gray) { return std::make_shared<Sprite>(Sprite{.texture = std::make_shared<Texture>(1, 1, std::vector<uint8_t>(4, gray)), .area = {0, 0, 1, 1}}); };
-    const auto ground = picture(255), mark = picture(255);
+    auto picture = [] {
+        auto sprite = std::make_shared<Sprite>();
+        sprite->texture = std::make_shared<Texture>(1, 1, std::vector<uint8_t>(4, 255));
+        sprite->area = {0, 0, 1, 1};
+        return sprite;
+    };
+    const auto ground = picture(), mark = picture();
     for (int i = 0; i < 100; ++i) {
         const float x = float(i % 10) * 10, y = float(i / 10) * 10;
         AddImage(*root, {x, y, 10, 10}, Red).sprite = ground;
