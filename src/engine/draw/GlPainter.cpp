@@ -25,7 +25,11 @@ void main() {
 
 std::string FragmentCode(const LookCode& look, bool isMaskShape) {
     std::string code = R"(
+#ifdef GL_FRAGMENT_PRECISION_HIGH
 precision highp float;
+#else
+precision mediump float;
+#endif
 varying vec2 uv;
 varying vec2 place;
 varying vec4 tint;
