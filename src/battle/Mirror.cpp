@@ -227,8 +227,10 @@ bool ModelUpdateEffectActivator::DownMorva(EffectMorvaDown& effect) {
 bool ModelUpdateEffectActivator::ChangeMode(EffectChangeMode& effect) {
     effect.target->status->effects().modeIndex = effect.modeIndex;
     TargetUtility::ProcessAllMorvaParts(*effect.target, [](Character& part) {
-        bool isOptional = part.status->effects().modeIndex != 0;
-        part.status->OverwriteStatusData(isOptional ? part.memberData->optionalCharacter : part.memberData->character);
+        const bool isOptional = part.status->effects().modeIndex != 0;
+        const auto& form = isOptional ? part.memberData->optionalCharacter : part.memberData->character;
+        if (!form) return;
+        part.status->OverwriteStatusData(form);
         part.SwapSkill();
     });
     return true;

@@ -197,6 +197,7 @@ public:
     void AddStatusEffectOverwriter(IStatusEffectOverwritable* overwriter, IEffectContainer* effectContainer);
     void RemoveStatusEffectOverwriter(IStatusEffectOverwritable* overwriter, IEffectContainer* effectContainer);
     IStatusEffectOverwritable* FindStatusEffectOverwriter(uint32_t uniqueKey) const;
+    bool CanOverwriteStatusEffect(uint32_t uniqueKey, int32_t groupId, int32_t priority) const;  // none of its group comes before it
     void RemoveSkillSelect(ISkillModifiable* modifier);
 
     bool IsActive(const IInactivator* ignored) const;

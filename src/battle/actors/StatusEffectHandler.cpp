@@ -130,6 +130,11 @@ IStatusEffectOverwritable* StatusEffectHandler::FindStatusEffectOverwriter(uint3
     return container.statusEffectOverwriters.Find([&](IStatusEffectOverwritable& overwriter) { return overwriter.uniqueKey() == uniqueKey; });
 }
 
+bool StatusEffectHandler::CanOverwriteStatusEffect(uint32_t uniqueKey, int32_t groupId, int32_t priority) const {
+    const IStatusEffectOverwritable* current = FindStatusEffectOverwriter(uniqueKey);
+    return !current || current->groupId() != groupId || priority >= current->overwritePriority();
+}
+
 void StatusEffectHandler::RemoveSkillSelect(ISkillModifiable* modifier) {
     if (container.skillModifiable == modifier) container.skillModifiable = nullptr;
 }

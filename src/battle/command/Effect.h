@@ -276,7 +276,8 @@ struct EffectMorvaDown : EffectOf<EffectMorvaDown, &EffectActivator::DownMorva> 
 };
 struct EffectChangeIdleCondition : EffectOf<EffectChangeIdleCondition, &EffectActivator::ChangeIdleCondition> {
     bool isEnabled = false;
-    int32_t actionId = 0;  // the direction that the change plays; 0: none
+    int32_t actionId = 0;           // the direction that the change plays; 0: none
+    std::string_view eventName = {};  // or its name, when no row has it
 };
 struct EffectChangeDirectionPattern : EffectOf<EffectChangeDirectionPattern, &EffectActivator::ChangeDirectionPattern> {
     int32_t pattern = 0;

@@ -123,14 +123,6 @@ private:
     bool isProtected = false;
 };
 
-class UnmarkFactor : public RemoveStatusEffectFactor {
-public:
-    using RemoveStatusEffectFactor::RemoveStatusEffectFactor;
-
-protected:
-    int32_t GetRemoveCountMax(Character&, Character&) override { return Infinity; }
-};
-
 // As many as a statistic allows. Who protects some lowers their number, whichever they are.
 class RemoveStatusEffectByStatisticsValueFactor : public RemoveStatusEffectFactor {
 public:
@@ -245,7 +237,7 @@ const FactorCategories removals{
     {Category::RemoveStatusEffectByStatisticsValue, Makes<RemoveStatusEffectByStatisticsValueFactor>, "     iiii"},
     {Category::RemoveAvoidance, Makes<RemoveStatusEffectFactor>, "i"},
     {Category::CureBadCondition, Makes<RemoveStatusEffectFactor>},
-    {Category::Unmark, Makes<UnmarkFactor>},
+    {Category::Unmark, Makes<RemoveStatusEffectFactor>, " i"},
     {Category::ContinuousRemoveStatusEffect, Places<StatusEffectContinuousRemoveStatusEffect, Lasting>, " i"},
     {Category::ExtendStatusEffect, Makes<ModifyStatusEffectDurationTurnFactor>, " i"},
     {Category::ContractStatusEffect, Makes<ModifyStatusEffectDurationTurnFactor>, " i"},

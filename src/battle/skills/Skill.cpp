@@ -209,6 +209,7 @@ bool Skill::IsRunnableBySkill() { return !IsLocked() && IsCompletedCooldown(); }
 Action* Skill::PublishActionWithSelection() { return isSelected() ? PublishAction(false, nullptr) : nullptr; }
 
 Action* Skill::PublishActionWithoutSelection(bool createsCommandOnFailure, Command* currentCommand) {
+    if (continuousSkills.empty()) return nullptr;  // a row that is not there
     UpdateContinuousCount();
     return PublishAction(createsCommandOnFailure, currentCommand);
 }
@@ -277,6 +278,12 @@ void Skill::RemoveFactor(Factor* factor) {
 }
 
 // --- Reactions
+
+void AbstractReactionSkill::OverwriteTiming(ActionTiming timing) {
+    status.isReaction = true;
+    status.overwriteActionTiming = timing;
+    UpdateStatus();
+}
 
 void AbstractReactionSkill::Initialize() {
     Skill::Initialize();

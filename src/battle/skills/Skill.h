@@ -151,6 +151,7 @@ public:
     bool isIgnoreActionCanceled = false;
 
     void Initialize() override;
+    void OverwriteTiming(ActionTiming timing);
     bool IsRunnable(Action& action) override { return isIgnoreRunnable || Skill::IsRunnable(action); }
     void OnUsed(int32_t) override { Skill::OnUsed(0); }
     Skill* ConvertForAnotherModel(ObjectConverter& converter) override;
