@@ -10,6 +10,7 @@
 #include "battle/ai/TeamAI.h"
 #include "battle/command/Effect.h"
 #include "battle/factors/Factor.h"
+#include "battle/results/BattleLog.h"
 #include "battle/skills/Skill.h"
 #include "core/ErrorReport.h"
 #include "core/ListUtility.h"
@@ -47,10 +48,6 @@ bool BattleStateMachine::ChangeState(StateId next) {
 
 namespace {
 
-void Log(Model& model, void (BattleLog::*what)()) {
-    if (model.root.log) (model.root.log.get()->*what)();
-}
-
 void FinalizeEvent(Model& model) {
     for (Team* team : model.teams()) team->FinalizeEvent();
 }
@@ -82,7 +79,7 @@ class WaveBeginState : public PassingState {
 public:
     WaveBeginState(BattleStateMachine& machine, StateId id) : PassingState(machine, id, StateId::TurnBegin) {}
     void Enter(BattleState*) override {
-        Log(model, &BattleLog::OnWaveBegin);
+        model.root.log->OnWaveBegin();
         if (model.progress->waveIndex == 0) {
             for (Team* team : model.teams()) team->OnInitialized();
         } else {
@@ -273,7 +270,7 @@ private:
             if (!team->reverseRushes.isSelected || !team->CanReverseRush()) continue;
             team->SwapMembersToBackup();
             team->reverseRushes.Run();
-            if (model.root.log) model.root.log->OnSideChange(*team, true);
+            model.root.log->OnSideChange(*team, true);
         }
     }
 
@@ -306,16 +303,16 @@ public:
             model.characterController->StoreCharacters(StorageTiming::TurnEnd);
             for (Team* team : model.teams()) team->OnTurnEnd();
             FinalizeEvent(model);
-            Log(model, &BattleLog::OnTurnEnd);
+            model.root.log->OnTurnEnd();
             for (Team* team : model.teams()) team->FinalizeTurn();
             for (Team* team : model.teams()) {
                 if (!team->isAllDeadOnField || team->isAllDead) continue;
                 team->SwapMembersToBackup();
-                if (model.root.log) model.root.log->OnSideChange(*team, false);
+                model.root.log->OnSideChange(*team, false);
                 break;
             }
         } else {
-            Log(model, &BattleLog::OnTurnEnd);
+            model.root.log->OnTurnEnd();
         }
         model.progress->EndContinue();
         stateMachine.ChangeState(model.progress->ToNextTurn());
@@ -326,7 +323,7 @@ class WaveEndState : public BattleState {
 public:
     using BattleState::BattleState;
     void Update(float) override {
-        Log(model, &BattleLog::OnWaveEnd);
+        model.root.log->OnWaveEnd();
         for (Team* team : model.teams()) team->OnWaveEnd();
         stateMachine.ChangeState(model.progress->ToNextWave());
     }

@@ -6,6 +6,7 @@
 #include "data/DataGuild.h"
 #include "data/DataUtility.h"
 #include "data/Growth.h"
+#include "data/GlobalGranWarsData.h"
 #include "data/LocalSave.h"
 #include "data/Party.h"
 #include "data/PlayerStatus.h"
@@ -64,7 +65,8 @@ void Keep(List<Record>& kept, const List<Record>& records, LocalSaveKey cache, b
 
 }  // namespace
 
-LocalData::LocalData() : temporary(std::make_unique<Temporary>()), reBattleOption(std::make_unique<LocalDataReBattleOption>()) {
+LocalData::LocalData() : temporary(std::make_unique<Temporary>()), reBattleOption(std::make_unique<LocalDataReBattleOption>()),
+      dataGranWars(std::make_unique<GlobalGranWarsData>()) {
     Initialize();
 }
 LocalData::~LocalData() = default;

@@ -7,6 +7,7 @@
 #include "battle/command/Effect.h"
 #include "battle/conditions/Condition.h"
 #include "battle/factors/Factor.h"
+#include "battle/results/BattleLog.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/TargetUtility.h"
 #include "core/ListUtility.h"
@@ -180,7 +181,7 @@ void Action::Done(bool isCompleted) {
         OpenActionEffectListenerList();
         RunReactions();
         RegisterCommand();
-        if (model.root.log) model.root.log->OnSkillUse(command(), false);
+        model.root.log->OnSkillUse(command(), false);
     }
     OpenActionEffectListenerList();
 }
