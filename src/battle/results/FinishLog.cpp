@@ -52,9 +52,9 @@ List<Maybe<NwoBattleLogCharacter>> LogTeam(BattleRoot& battle, TeamId id) {
     std::vector<Maybe<NwoBattleLogCharacter>> characters;
     for (const Data::Side& side : party.sides) {
         const auto& candidates = team.sideIdOnField == side.id ? team.membersOnField : team.backupMembers;
-        for (int slot = 0; slot < Data::Side::MemberCapacity; ++slot) {
-            const auto& own = side.memberData[size_t(slot)];
-            const auto& member = side.supportMember && slot == Data::Party::SupportMemberIndex ? side.supportMember->memberData : own;
+        for (size_t slot = 0; slot < Data::Side::MemberCapacity; ++slot) {
+            const auto own = slot < side.memberData.size() ? side.memberData[slot] : nullptr;
+            const auto member = side.supportMember && slot == Data::Party::SupportMemberIndex ? side.supportMember->memberData : own;
             auto found = std::ranges::find(candidates, member, &Character::memberData);
             const CharacterLog* log = member && member->isValid() && found != candidates.end() ? battle.log->GetCharacterLog(**found) : nullptr;
             characters.push_back(log ? Maybe(LogCharacter(*log)) : nullptr);
