@@ -24,7 +24,7 @@ BattleFixture::BattleFixture() {
     AddSkill({.uid = StagedAttack3, .powerOnHits{30}, .requiredElementAmount = 6});
     AddSkill({.uid = CostlyAttack, .powerOnHits{50}, .type = ofCharacter, .requiredElementAmount = 3, .elementConsumption = 3, .cooldownTurn = 3});
     AddSkill({.uid = Blast, .powerOnHits{90}, .type = uint8_t(SkillType::ElementBlast), .requiredElementAmount = 8, .elementConsumption = 8, .target = all});
-    for (auto [uid, value] : {std::pair(BATTLECONSTANT::ElementAmountDefault, 3000), {BATTLECONSTANT::ElementEffectRateNormal, 1000},
+    for (auto [uid, value] : {std::pair(BATTLECONSTANT::ElementAmountDefault, 3), {BATTLECONSTANT::ElementEffectRateNormal, 1000},
                               {BATTLECONSTANT::ElementEffectRateGood, 1500}, {BATTLECONSTANT::ElementEffectRateBad, 500},
                               {BATTLECONSTANT::ElementGainOnKillEnemy, 1000}, {BATTLECONSTANT::BattleCoefficient, 1000},
                               {BATTLECONSTANT::HealRateOnBackupPerTurn, 100}, {BATTLECONSTANT::ActionSpeedRandomMinimumRate, 900},

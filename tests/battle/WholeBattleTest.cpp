@@ -12,15 +12,18 @@
 #include "core/SimpleScramble.h"
 #include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
+#include "data/LocalSave.h"
 #include "data/Party.h"
 #include "data/QuestList.h"
 #include "data/Temporary.h"
 #include "net/GlobalData.h"
+#include "net/LoginFunctionUtility.h"
 #include "net/api/Ant.h"
 #include "net/api/GranWars.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
 #include "net/api/Rod.h"
+#include "net/api/User.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -121,13 +124,64 @@ struct WholeBattle : testing::Test {
         return giant;
     }
 
+    static std::shared_ptr<Data::Battle> MakeRandom(uint32_t seed) {
+        static constexpr int32_t giants[] = {50001400, 50001500, 50001600};
+        MtRandom random(seed);
+        auto upTo = [&](uint32_t most) { return 1 + int32_t(random.Rand() % most); };
+        auto enemy = [&] { return 30000000 + 100 * upTo(10); };
+        const int32_t own = upTo(60), level = upTo(60), giant = giants[upTo(3) - 1];
+        SetOwnParty(own);
+        switch (seed % 6) {
+            case 0: return Data::Battle::Quest(seed, {Wave({enemy(), enemy()}, level), Wave({enemy(), enemy(), enemy()}, level)}, 0);
+            case 1: return Data::Battle::MorvaQuest(seed, {Wave({giant, giant + 1, giant + 2}, level)}, 0, Giant(giants[upTo(3) - 1], 20 + upTo(100)));
+            case 2: return Data::Battle::Raid(seed, Giant(giant, 20 + upTo(200)));
+            case 3: {
+                ApiGranwarsfightperiodBattlestart start;
+                ApiGranwarsfightperiodBattlestart::Response reply;
+                start.response = &reply;
+                reply.replace.present = true;
+                reply.replace.turn_max = 15;
+                reply.replace.own_granskill_id = uint32_t(upTo(3));
+                reply.replace.enemy_granskill_id = uint32_t(upTo(3));
+                reply.replace.enemy_party_info = PartyOf<NwoGranWarsParty, NwoGranWarsPartyMember>(level);
+                return Data::Battle::GranWars(start);
+            }
+            case 4:
+                return Data::Battle::Ant(seed, PartyOf<NwoAntParty, NwoAntPartyMember>(own), PartyOf<NwoAntParty, NwoAntPartyMember>(level),
+                                         uint32_t(upTo(6)), 1);
+            default: {
+                auto attackers = PartyOf<NwoRodParty, NwoRodPartyMember>(own), defenders = PartyOf<NwoRodParty, NwoRodPartyMember>(level);
+                attackers.bonus_flag = uint32_t(upTo(3));
+                defenders.bonus_flag = uint32_t(upTo(3));
+                return Data::Battle::Rod(seed, attackers, defenders, 1, 20, true);
+            }
+        }
+    }
+
+    std::vector<int32_t> ReadEnd() const {
+        std::vector<int32_t> end{int32_t(simulator->state), battle->model->progress->turnCount};
+        for (const Team* team : battle->model->teams())
+            for (const Character* member : team->members) end.push_back(member->status->hp);
+        return end;
+    }
+
     void Start(std::shared_ptr<Data::Battle> setup) {
         Global::SetBattleData(std::move(setup));
+        Open();
+    }
+
+    void Open() {
         battle = std::make_unique<BattleRoot>();
         auto mirror = std::make_unique<ViewModel>(*battle);
         mirror->Initialize();
         simulator = std::make_unique<Simulator>(*mirror);
         battle->viewModel = std::move(mirror);
+        simulator->UpdateAll();
+        if (simulator->state == StateId::WipedOut) GiveUp();
+    }
+
+    void GiveUp() {
+        simulator->SendDecision(false);
         simulator->UpdateAll();
     }
 
@@ -143,10 +197,7 @@ struct WholeBattle : testing::Test {
             ExpectAgreement();
             if (HasFailure()) return;
         }
-        if (simulator->state == StateId::WipedOut) {
-            simulator->SendDecision(false);
-            simulator->UpdateAll();
-        }
+        if (simulator->state == StateId::WipedOut) GiveUp();
     }
 
     void ExpectAgreement() const {
@@ -194,6 +245,165 @@ TEST_F(WholeBattle, Quest) {
     EXPECT_EQ(log.last_turn, battle->model->progress->turnCount - 1);
     EXPECT_EQ(int(log.turn_damage_list.size()), log.last_turn);
     EXPECT_EQ(log.my_charactor_data.size(), 8u);
+}
+
+TEST_F(WholeBattle, LostQuest) {
+    SetOwnParty(1);
+    Start(Data::Battle::Quest(78, {Wave({30000900, 30001000, 30000900, 30001000}, 60)}, 5));
+    Fight();
+    EXPECT_EQ(StateId::Lose, simulator->state);
+    auto request = Finish<ApiQuestRetire>();
+    EXPECT_EQ(request.process, 1);
+    EXPECT_FALSE(request.withdraw);
+    EXPECT_EQ(request.battle_log.battle_base.last_turn, battle->model->progress->turnCount);
+}
+
+TEST_F(WholeBattle, MorvaQuest) {
+    SetOwnParty(40);
+    Start(Data::Battle::MorvaQuest(79, {Wave({50001500, 50001501, 50001502}, 10)}, 0, Giant(50001400, 100)));
+    Fight();
+    EXPECT_EQ(StateId::Win, simulator->state);
+    const auto log = Finish<ApiQuestFinish>().battle_log.battle_base;
+    EXPECT_TRUE(log.my_charactor_data == nullptr);
+    EXPECT_GT(log.my_morva_data.total_damage, 0);
+}
+
+TEST_F(WholeBattle, Raid) {
+    SetOwnParty(40);
+    Start(Data::Battle::Raid(80, Giant(50001500, 100)));
+    Fight();
+    auto request = Finish<ApiRaidBattlefinish>();
+    EXPECT_GT(request.main_core_damage, 0);
+    const NwoRaidLog& log = request.battle_log;  // one part's line counts
+    EXPECT_GT(log.maincore_pass_gline_turn + log.subcore_a_pass_gline_turn + log.subcore_b_pass_gline_turn, 0);
+}
+
+TEST_F(WholeBattle, ResignedRaid) {
+    SetOwnParty(40);
+    Start(Data::Battle::Raid(80, Giant(50001500, 100)));
+    Fight(1);
+    battle->viewModel->progress->isResigned = true;
+    replies["/api/raid/battleretire"] = R"({"result_code":"1","control_code":1003})";
+    auto request = Finish<ApiRaidBattleretire>();
+    EXPECT_EQ(request.process, 3);
+    EXPECT_EQ(request.elapsed_turn_count, battle->model->progress->turnCount);
+    EXPECT_FALSE(battle->result->isResponseSucceeded);
+    ASSERT_TRUE(battle->result->apiOnError);
+    EXPECT_EQ(battle->result->apiOnError->Result(), 1);
+}
+
+TEST_F(WholeBattle, GranWars) {
+    SetOwnParty(40);
+    Global::localData().dataGranWars->currentSeletedRound = 3;
+    ApiGranwarsfightperiodBattlestart start;
+    ApiGranwarsfightperiodBattlestart::Response reply;
+    start.response = &reply;
+    reply.replace.present = true;
+    reply.replace.turn_max = 10;
+    reply.replace.own_granskill_id = 1;
+    reply.replace.enemy_granskill_id = 2;
+    reply.replace.enemy_party_info = PartyOf<NwoGranWarsParty, NwoGranWarsPartyMember>(30);
+    Start(Data::Battle::GranWars(start));
+    Fight();
+    auto request = Finish<ApiGranwarsfightperiodBattlefinish>();
+    EXPECT_EQ(request.round_number, 3u);
+    EXPECT_EQ(request.law_party_damage.size(), 4u);
+
+    reply.replace.enemy_party_info = nullptr;
+    reply.replace.enemy_morva_info = Giant(50001600, 100);
+    SetOwnParty(40);
+    Start(Data::Battle::GranWars(start));
+    Fight();
+    request = Finish<ApiGranwarsfightperiodBattlefinish>();
+    EXPECT_TRUE(request.law_party_damage == nullptr);
+    EXPECT_GT(request.main_core_damage, 0);
+}
+
+TEST_F(WholeBattle, Ant) {
+    SetOwnParty(40);
+    Global::localData().temporary->encryptKey = 5;
+    Start(Data::Battle::Ant(81, PartyOf<NwoAntParty, NwoAntPartyMember>(40), PartyOf<NwoAntParty, NwoAntPartyMember>(30), 1, 1));
+    Fight();
+    auto request = Finish<ApiAntBattlefinish>();
+    EXPECT_EQ(request.battle_log.start_side_priority, 128);
+    EXPECT_EQ(SimpleScramble::Decode(request.battle_log.last_turn, 5), request.total_turn);
+    EXPECT_EQ(request.battle_log.enemy_character.size(), 8u);
+
+    battle->model->battleData->id = 0;
+    sentPath = "";
+    battle->result->isResponseReceived = false;
+    battle->result->Request();
+    EXPECT_TRUE(battle->result->isResponseReceived) << "a battle that nobody counts is over at once";
+    EXPECT_EQ(sentPath, "");
+}
+
+TEST_F(WholeBattle, Rod) {
+    SetOwnParty(40);
+    Global::localData().temporary->encryptKey = 6;
+    Global::localData().rodExpiredAt = INT32_MAX;
+    for (bool isMock : {false, true}) {
+        replies["/api/rod/battlefinish"] = replies["/api/rod/exercisebattlefinish"] = R"({"result_code":"0","replace":{"attack_point":7}})";
+        auto own = PartyOf<NwoRodParty, NwoRodPartyMember>(40), enemy = PartyOf<NwoRodParty, NwoRodPartyMember>(30);
+        own.bonus_flag = 1;
+        own.element_amount_Dict["2"] = 2500;
+        Start(Data::Battle::Rod(82, own, enemy, 1, 10, isMock));
+        Fight();
+        NwoRodBattleLog log = isMock ? Finish<ApiRodExercisebattlefinish>().log : Finish<ApiRodBattlefinish>().log;
+            EXPECT_EQ(sentBody.find("encrypt_key") == std::string::npos, isMock);
+        EXPECT_EQ(log.last_turn, 0);
+        EXPECT_EQ(log.own_battle_log_base.start_side_priority, 469762048);
+        ASSERT_TRUE(Global::localData().temporary->rodFinish);
+        EXPECT_EQ(Global::localData().temporary->rodFinish->attack_point, 7u);
+    }
+}
+
+TEST_F(WholeBattle, ALoginNamesTheInterruptedBattle) {
+    SetOwnParty(40);
+    Global::localData().SetCurrentSelectedQuestId(12010100);
+    Global::SetBattleData(Data::Battle::Quest(83, {Wave({30000900}, 60)}, 0));
+    BattleSave::Battle::SaveRequiredData();
+    Open();
+    Fight(1);
+    battle->model->saveData->SaveWithBattleStateId(StateId::TurnEnd);
+    battle = nullptr;
+    Global::battleSaveData().Clear();
+    Global::localData().SetCurrentSelectedQuestId(0);
+
+    replies["/api/user/login"] = R"({"result_code":"7","control_code":1003})";
+    LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [] {}, [](int32_t, std::string_view) {});
+    EXPECT_TRUE(play.Until([this] { return sentPath == "/api/user/login"; }));
+    auto request = JsonMapper::ToObject<ApiUserLogin::Request>(sentBody);
+    ASSERT_TRUE(request);
+    EXPECT_EQ(request->battle_id, 83u);
+    EXPECT_EQ(request->battle_type, int32_t(BattleType::Quest));
+
+    BattleSave::Battle::LoadRequiredData();
+    EXPECT_EQ(Global::localData().currentSelectedQuestId(), 12010100u);
+    Open();
+    EXPECT_EQ(2, battle->model->progress->turnCount) << "it goes on where it was left";
+}
+
+// Random parties against random enemies, in every kind of battle. Run over its recorded inputs, each ends as before.
+TEST_F(WholeBattle, AnyCanBeRepeated) {
+    for (uint32_t seed = 1; seed <= 60; ++seed) {
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        Global::SetBattleData(MakeRandom(seed));
+        BattleSave::Battle& save = *BattleSave::Battle::Current();
+        save.OnBattleBegin(seed);
+        Data::LocalSave::SetUint(Data::LocalSaveKey::BattleId, save.id());
+        Open();
+        Fight();
+        EXPECT_NE(StateId::SelectCommand, simulator->state) << "it never ends";
+        if (save.id() == 0) continue;  // guild wars are never resumed
+        const std::vector<int32_t> end = ReadEnd();
+        BattleSave::Battle recorded = save;
+        recorded.battleStateId = StateId::TurnEnd;
+        battle = nullptr;
+        save = recorded;
+        Open();
+        EXPECT_EQ(end, ReadEnd());
+        if (HasFailure()) return;
+    }
 }
 
 }  // namespace Orvane::Battle

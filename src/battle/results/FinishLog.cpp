@@ -16,12 +16,12 @@ namespace Orvane::Battle::FinishLog {
 namespace {
 
 int32_t Pack(const ElementAmounts& amounts) {
-    int32_t packed = 0, place = 1;
+    uint32_t packed = 0, place = 1;
     for (float amount : amounts) {
-        packed += Truncate(amount) * place;
+        packed += uint32_t(Truncate(amount)) * place;
         place *= 100;
     }
-    return packed;
+    return int32_t(packed);
 }
 
 List<int32_t> CountUses(const std::vector<SkillLog*>& skills) {
