@@ -15,6 +15,7 @@
 #include "data/LocalSaveKey.h"
 #include "data/Party.h"
 #include "data/Temporary.h"
+#include "debug/DummyData.h"
 
 namespace Orvane {
 RECORD(BattleSave::SkillSelection, memberIndex, skillIndex, targetIndex, targetTeam);
@@ -44,6 +45,7 @@ std::shared_ptr<Battle> Read() { return FileUtility::LoadFileWithBinaryFormatter
 
 std::shared_ptr<Battle> Battle::Current() {
     auto& current = Singleton<CurrentSave>::Instance().battle;
+    if (!current) current = DummyData::CreateBattle();
     if (!current) current = Read();
     if (!current) current = std::make_shared<Battle>();
     return current;
