@@ -24,6 +24,8 @@
 #include "net/api/Raid.h"
 #include "net/api/Rod.h"
 #include "net/api/User.h"
+#include "tables/Symbol.h"
+#include "tables/Zenbel.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -55,6 +57,27 @@ struct WholeBattle : testing::Test {
         return unit;
     }
 
+    // One of the table's: weapons begin at 200000000, souls at 300000000.
+    static Maybe<NwoSymbol> SymbolOf(uint32_t kind, int32_t choice) {
+        std::vector<uint32_t> known;
+        for (const SYMBOL& row : Accessor::Symbol)
+            if (row.uid / 100000000 == kind / 100000000) known.push_back(row.uid);
+        NwoSymbol symbol;
+        symbol.symbol_id = int32_t(known[size_t(choice) % known.size()]);
+        symbol.level = 1 + choice % 10;
+        return symbol;
+    }
+
+    static Maybe<NwoZenbel> ZenbelOf(int32_t choice) {
+        NwoZenbel zenbel;
+        const auto& row = *(Accessor::Zenbel.begin() + choice % int32_t(Accessor::Zenbel.GetSize()));
+        zenbel.zenbel_id = uint32_t(choice);
+        zenbel.zenbel_type_id = row.uid;
+        zenbel.level = zenbel.level_limit = 10;
+        zenbel.attack_point = 5;
+        return zenbel;
+    }
+
     template <class Member>
     static List<Member> Members(std::span<const int32_t> uids, int32_t level) {
         List<Member> members;
@@ -62,6 +85,8 @@ struct WholeBattle : testing::Test {
             Member member{};
             member.number = decltype(member.number)(members.size() + 1);
             member.character = Unit(uid, level);
+            member.weapon_symbol = SymbolOf(200000000, level + uid);
+            member.soul_symbol = SymbolOf(300000000, level + uid);
             if constexpr (requires { member.is_Alive; }) member.is_Alive = true;
             if constexpr (requires { member.max_hp; }) member.hp = member.max_hp = 5000;
             else if constexpr (requires { member.hp; }) member.hp = -1;
@@ -75,6 +100,10 @@ struct WholeBattle : testing::Test {
         Record party;
         party.law = Members<Member>(Law, level);
         party.chaos = Members<Member>(Chaos, level);
+        if constexpr (requires { party.law_zenbel; }) {
+            party.law_zenbel = ZenbelOf(level);
+            party.chaos_zenbel = ZenbelOf(level + 1);
+        }
         if constexpr (requires { party.side_priority; }) party.side_priority = 1;
         else party.start_side_priority = 1;
         return party;
@@ -82,7 +111,7 @@ struct WholeBattle : testing::Test {
 
     static void SetOwnParty(int32_t level) {
         auto party = std::make_shared<Data::Party>();
-        party->ApplyGranWarsParty(PartyOf<NwoGranWarsParty, NwoGranWarsPartyMember>(level));
+        party->ApplyRodParty(PartyOf<NwoRodParty, NwoRodPartyMember>(level));
         party->SetDefaultReverseRush();
         Global::localData().parties = {party};
         Global::localData().currentPartyIndex = 0;
@@ -132,7 +161,9 @@ struct WholeBattle : testing::Test {
         const int32_t own = upTo(60), level = upTo(60), giant = giants[upTo(3) - 1];
         SetOwnParty(own);
         switch (seed % 6) {
-            case 0: return Data::Battle::Quest(seed, {Wave({enemy(), enemy()}, level), Wave({enemy(), enemy(), enemy()}, level)}, 0);
+            case 0:
+                SetOwnParty(1 + own / 10);  // so that some fall, and go on
+                return Data::Battle::Quest(seed, {Wave({enemy(), enemy()}, level), Wave({enemy(), enemy(), 30000900, 30001000}, 60)}, upTo(2) - 1);
             case 1: return Data::Battle::MorvaQuest(seed, {Wave({giant, giant + 1, giant + 2}, level)}, 0, Giant(giants[upTo(3) - 1], 20 + upTo(100)));
             case 2: return Data::Battle::Raid(seed, Giant(giant, 20 + upTo(200)));
             case 3: {
@@ -177,18 +208,22 @@ struct WholeBattle : testing::Test {
         simulator = std::make_unique<Simulator>(*mirror);
         battle->viewModel = std::move(mirror);
         simulator->UpdateAll();
-        if (simulator->state == StateId::WipedOut) GiveUp();
     }
 
-    void GiveUp() {
-        simulator->SendDecision(false);
+    // As the view does it: what the player decided is recorded with the turn.
+    void Decide(bool continues) {
+        BattleSave::Battle& save = *battle->model->saveData;
+        save.turns[size_t(battle->viewModel->progress->turnCount - 1)].continueState = continues ? ContinueState::ServerAccepted : ContinueState::PlayerDenied;
+        simulator->SendDecision(continues);
         simulator->UpdateAll();
     }
 
     // Both sides are led by the computer; the mirror agrees after every turn.
     void Fight(int maxTurns = 200) {
         ViewModel& mirror = static_cast<ViewModel&>(*battle->viewModel);
-        for (int turn = 0; turn < maxTurns && simulator->state == StateId::SelectCommand; ++turn) {
+        for (int turn = 0; turn < maxTurns; ++turn) {
+            if (simulator->state == StateId::WipedOut) Decide(battle->viewModel->progress->continueCount < 2);
+            if (simulator->state != StateId::SelectCommand) return;
             AI::GetRoot(*battle->model)->GetTeamAIById(TeamId::Player).SelectCommands();
             ModelMediator::SynchronizeTargetSelection(mirror);
             ModelMediator::SynchronizeSkillSelection(mirror);
@@ -197,7 +232,6 @@ struct WholeBattle : testing::Test {
             ExpectAgreement();
             if (HasFailure()) return;
         }
-        if (simulator->state == StateId::WipedOut) GiveUp();
     }
 
     void ExpectAgreement() const {
@@ -383,9 +417,11 @@ TEST_F(WholeBattle, ALoginNamesTheInterruptedBattle) {
     EXPECT_EQ(2, battle->model->progress->turnCount) << "it goes on where it was left";
 }
 
+constexpr uint32_t Battles = 60;
+
 // Random parties against random enemies, in every kind of battle. Run over its recorded inputs, each ends as before.
 TEST_F(WholeBattle, AnyCanBeRepeated) {
-    for (uint32_t seed = 1; seed <= 60; ++seed) {
+    for (uint32_t seed = 1; seed <= Battles; ++seed) {
         SCOPED_TRACE("seed " + std::to_string(seed));
         Global::SetBattleData(MakeRandom(seed));
         BattleSave::Battle& save = *BattleSave::Battle::Current();
