@@ -246,9 +246,7 @@ bool ModelUpdateEffectActivator::SwitchStatusEffect(EffectStatusEffectSwitch& ef
 bool ModelUpdateEffectActivator::UpdateOptionalCharacter(EffectUpdateOptionalCharacter& effect) {
     Character& twin = *effect.target;
     twin.InitializeOptionalSkills(twin.memberData->optionalCharacter, false);
-    ViewModel& mirror = static_cast<ViewModel&>(model);
-    if (Character* original = model.root.model->characterController->GetCharacterById(twin.team.id, twin.memberId))
-        mirror.modelToViewModel->InitializeCharacter(*original, twin);
+    if (effect.twinOf) static_cast<ViewModel&>(model).modelToViewModel->InitializeCharacter(*effect.twinOf, twin);
     return true;
 }
 

@@ -37,6 +37,7 @@ void BattleState::EnqueueCommand() {
 }
 
 void BattleState::EnqueueCommandInternal() {
+    command->ProcessDeaths();
     command->FixCurrentEffect();
     model.commandContainer.EnqueueCommand(std::exchange(command, nullptr));
 }

@@ -143,7 +143,10 @@ void Action::Run() {
             command().FixCurrentEffect();
         }
         for (ActionEffect* effect : std::vector(effectByCharacterList[0]))
-            for (Factor* factor : factors) factor->OnCharacterAffectedByAction(*this, publisher, *effect);
+            for (Factor* factor : factors) {
+                factor->OnCharacterAffectedByAction(*this, publisher, *effect);
+                command().FixCurrentEffect();
+            }
         command().FixSkillEffect();
 
         element->CalculateElementGainBonus(effectByCharacterList[0]);
@@ -178,6 +181,7 @@ void Action::Done(bool isCompleted) {
         const int32_t cooldown = skill->GetModifiedCooldownTurn();
         skill->OnUsed(cooldown);
         command().skillCooldownTurn = cooldown;
+        command().FixCurrentEffect();
         OpenActionEffectListenerList();
         RunReactions();
         RegisterCommand();
@@ -332,9 +336,12 @@ void Action::OnAttackedWithoutReaction(Character& character, int32_t damageAmoun
 }
 
 void Action::NotifyActionEffect() {
-    for (effectEnumerationCount = 1; effectByCharacterList.size() >= effectEnumerationCount; ++effectEnumerationCount) {
-        for (size_t i = 0; i < effectByCharacterList[effectEnumerationCount - 1].size(); ++i)
+    constexpr size_t passes = 100;  // factors that answer each other would go on for ever
+    for (effectEnumerationCount = 1; effectEnumerationCount <= std::min(effectByCharacterList.size(), passes); ++effectEnumerationCount) {
+        for (size_t i = 0; i < effectByCharacterList[effectEnumerationCount - 1].size(); ++i) {
             model.characterController->OnCharacterAffectedByAction(*this, *effectByCharacterList[effectEnumerationCount - 1][i]);
+            command().FixCurrentEffect();
+        }
         NotifyModifyElementAmount();
     }
     effectEnumerationCount = 0;

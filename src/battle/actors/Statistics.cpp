@@ -198,7 +198,7 @@ void StatisticsContainer::FinalizeTurn() {
 int32_t StatisticsUtility::GetStatisticsValueByTypeInPeriodsWithCondition(Character& character, StatisticsType type, Period period,
                                                                           Condition* condition) {
     if (condition) condition->owner = &character;
-    if (period == Period::None) return 0;
+    if (period <= Period::None || period > Period::PreviousTurn) return 0;
     return character.statistics.GetStatisticsByPeriod(period).GetValue(type, character, condition);
 }
 

@@ -23,7 +23,9 @@ Command* Command::currentLinkedCommand() const {
 
 void Command::FixCurrentEffect() {
     if (currentSideEffects.empty() || effectList.empty()) return;
-    effectList.back()->sideEffects = std::exchange(currentSideEffects, {});
+    auto& sideEffects = effectList.back()->sideEffects;
+    sideEffects.insert(sideEffects.end(), currentSideEffects.begin(), currentSideEffects.end());
+    currentSideEffects.clear();
 }
 
 void Command::FixSkillEffect() {
@@ -52,8 +54,13 @@ void Command::SetDownCharacter(Character* character) {
     if (!downCharacter && !character->isMorva()) downCharacter = character;
 }
 
+void Command::ProcessDeaths() {
+    for (size_t i = 0; i < deadList.size(); ++i)
+        if (!deadList[i]->isDead) deadList[i]->Die(this);
+}
+
 void Command::ProcessOnDamaged() {
-    for (size_t i = 0; i < deadList.size(); ++i) deadList[i]->Die(this);
+    ProcessDeaths();
     if (overGLinePart)
         overGLinePart->morva->OnGLineOver(*this);
     else if (overSmallGLinePart)

@@ -58,6 +58,7 @@ public:
     void SetOverGLinePart(MorvaPart* part, bool isOnce);
     void SetOverSmallGLinePart(MorvaPart* part, bool isOnce);
     void SetDownCharacter(Character* character);
+    void ProcessDeaths();     // each once
     void ProcessOnDamaged();  // deaths, G-lines and downs, once all damage is done
 
     void Convert(ObjectConverter& converter);

@@ -254,7 +254,13 @@ struct EffectModifyReverseRushLevel : EffectOf<EffectModifyReverseRushLevel, &Ef
     std::vector<Character*> directionTargets;
     void Convert(ObjectConverter& converter) override;
 };
-struct EffectUpdateOptionalCharacter : EffectOf<EffectUpdateOptionalCharacter, &EffectActivator::UpdateOptionalCharacter> {};
+struct EffectUpdateOptionalCharacter : EffectOf<EffectUpdateOptionalCharacter, &EffectActivator::UpdateOptionalCharacter> {
+    Character* twinOf = nullptr;  // on the mirror: the target in the model
+    void Convert(ObjectConverter& converter) override {
+        twinOf = target;
+        Effect::Convert(converter);
+    }
+};
 struct EffectChangeMode : EffectOf<EffectChangeMode, &EffectActivator::ChangeMode> {
     int32_t modeIndex = 0;
 };

@@ -1,5 +1,4 @@
 // Characters that become others, or several.
-#include "battle/Controller.h"
 #include "battle/Mirror.h"
 #include "battle/actions/Action.h"
 #include "battle/actors/Elements.h"
@@ -27,7 +26,10 @@ public:
     using StatusEffect::StatusEffect;
     std::shared_ptr<Data::Character> sourceData;
 
-    void CopyFrom(const StatusEffectImitation& original) { sourceData = original.sourceData; }
+    void CopyFrom(const StatusEffectImitation& original) {
+        sourceData = original.sourceData;
+        twinOf = original.character;
+    }
     void BeginInternal() override {
         if (!sourceData || !sourceData->isValid()) return;
         auto unit = CreateUnit(sourceData->uid);
@@ -36,17 +38,14 @@ public:
         if (IsValid(sourceData->overwriteElement)) unit->overwriteElement = sourceData->overwriteElement;
         if (!IsValid(unit->element())) unit->overwriteElement = character->data->element();
         character->OverwriteData(unit, sourceFactor->data->category == FACTORCATEGORY::Illusion);
-        if (model().isForView())
-            PairWithOriginal();
+        if (twinOf)
+            static_cast<ViewModel&>(model()).modelToViewModel->InitializeCharacter(*twinOf, *character);  // it has new skills
         else
             ImitateAI();
     }
 
 private:
-    void PairWithOriginal() {
-        Character* original = model().root.model->characterController->GetCharacterById(character->team.id, character->memberId);
-        if (original) static_cast<ViewModel&>(model()).modelToViewModel->InitializeCharacter(*original, *character);
-    }
+    Character* twinOf = nullptr;  // on the mirror: the bearer in the model
     void ImitateAI() {
         AI::TeamAI* team = GetTeamAI(*character);
         if (!team) return;

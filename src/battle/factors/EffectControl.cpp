@@ -47,7 +47,7 @@ public:
     void BeginInternal() override {
         invalidatedEffects.clear();
         for (StatusEffect* effect : std::vector(character->status->statusEffects()))
-            if (effect->enabled && effect->sourceFactor && effect->sourceFactor->data->category != sourceFactor->data->category &&
+            if (effect->enabled && effect != parent && effect->sourceFactor && effect->sourceFactor->data->category != sourceFactor->data->category &&
                 (!sourceFactor->condition || effect->IsMatch(sourceFactor->condition)))
                 invalidatedEffects.push_back(effect);
         for (StatusEffect* effect : invalidatedEffects) effect->Suspend(nullptr);

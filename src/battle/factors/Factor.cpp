@@ -141,8 +141,15 @@ bool Factor::OnCharacterAffectedByAction(Action& action, Character& self, Action
 
 bool Factor::OnActionPublished(Action& publishedAction, Character& self, Character& target, Command* command) {
     if (!IsTriggerable(FactorTriggerType::ActionPublished)) return false;
+    Command* own = command ? nullptr : arena.New<Command>(self.model.stateId());  // it plays before the action
+    SetupContext(nullptr, command ? command : own);
     OnActionPublishedInternal(publishedAction, self, target, command);
-    return TryActivate(&self, &target);
+    const bool isActivated = TryActivate(&self, &target);
+    if (own && !own->effectList.empty()) {
+        own->ProcessOnDamaged();
+        self.model.commandContainer.EnqueueCommand(own);
+    }
+    return isActivated;
 }
 
 bool Factor::OnDown(bool isBegin, Character& self, Command* command) {

@@ -71,7 +71,7 @@ public:
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override;
     void SetupStatusEffect(StatusEffect& effect, Character& self) override {
         StatusEffectFactor::SetupStatusEffect(effect, self);
-        Process(self, currentCommand());
+        if (currentEffectContainer) Process(self, currentCommand());
     }
     void Process(Character& character, Command& command) {
         int32_t next = 0;

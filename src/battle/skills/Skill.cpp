@@ -133,16 +133,17 @@ void Skill::UpdateStatus() {
 }
 
 void Skill::UpdateActionTiming(ActionTiming source) {
+    // Nothing moves to the time of rushes, nor out of the turn.
+    auto isFree = [](ActionTiming timing) { return timing > ActionTiming::ReverseRush && timing < ActionTiming::Num; };
     status.isModifiedTimingByActionTimingModifier = false;
-    if (status.overwriteActionTiming != ActionTiming::Invalid) {
-        status.timing = status.overwriteActionTiming;
-        return;
-    }
-    status.timing = source;
+    const bool isOverwritten = isFree(status.overwriteActionTiming);
+    status.timing = isOverwritten ? status.overwriteActionTiming : source;
+    if (isOverwritten) return;
     if (source == ActionTiming::Fastest || source == ActionTiming::Slowest || !owner.status || !owner.status->effectHandler) return;
     IActionTimingModifiable* modifier = owner.status->effects().actionTimingModifier;
     if (!modifier) return;
-    status.timing = modifier->ModifyActionTiming(*this);
+    const ActionTiming modified = modifier->ModifyActionTiming(*this);
+    if (isFree(modified)) status.timing = modified;
     status.isModifiedTimingByActionTimingModifier = status.timing != ActionTiming(data->timing);
 }
 

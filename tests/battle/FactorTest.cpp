@@ -1,0 +1,249 @@
+#include "BattleFixture.h"
+
+#include "battle/actors/Elements.h"
+#include "battle/command/Effect.h"
+#include "battle/effects/StatusEffect.h"
+#include "battle/factors/Factor.h"
+#include "tables/Battle.h"
+
+namespace Orvane::Battle {
+
+using Category = FACTORCATEGORY;
+
+// A quiet battle: nobody has a skill unless the test gives one.
+class FactorTest : public BattleFixture {
+protected:
+    FactorTest() { SetRows(Accessor::StatusEffect, {{.uid = 1, .type = uint8_t(StatusEffectType::Buff)}, {.uid = 2, .lowerLimitOfDurationTurn = 2, .upperLimitOfDurationTurn = 4, .type = uint8_t(StatusEffectType::BadCondition)}}); }
+
+    void AddEffect(uint32_t uid, uint16_t category, std::array<int64_t, 10> parameters) {
+        AddFactor({.uid = uid, .parameters = parameters, .category = category, .statusEffect = 1});
+    }
+    void AddBuff(uint32_t uid, StatusType type, int32_t amount, int32_t turns = Infinity) {
+        AddEffect(uid, Category::BuffFixed, {int64_t(type), amount, turns});
+    }
+    void AddSelfSkill(uint32_t uid, std::array<uint32_t, 7> factors) {
+        AddSkill({.uid = uid, .factors = factors, .target = uint8_t(TargetType::Self), .timing = uint8_t(ActionTiming::Fastest)});
+    }
+
+    std::unique_ptr<BattleRoot> StartQuietly(const Unit& member = {.hp = 1003, .skills{}}) {
+        auto battle = Start({.player{member}, .waves{{{.hp = 99'999, .skills{}}}}});
+        hero = &Member(*battle, TeamId::Player, 0);
+        enemy = &Member(*battle, TeamId::Enemy, 0);
+        return battle;
+    }
+    static bool Activate(Factor& factor, Character& self, Character& target) {
+        return factor.TryActivateWithoutTrigger(&self, &target, nullptr, self.model.stateCommand());
+    }
+    Factor& Make(const BattleRoot& battle, uint32_t uid) { return *FactorFactory::CreateById(*battle.arena, uid); }
+
+    // Takes a skill on the mirror; the model and its mirror play the turn.
+    static void Use(BattleRoot& battle, Simulator& simulator, size_t skill) {
+        Character& twin = *battle.viewModel->team(TeamId::Player).members[0];
+        if (skill < twin.skills.size()) {
+            EXPECT_TRUE(twin.skills[skill]->Select());
+        }
+        simulator.SendSelection();
+        simulator.UpdateAll();
+    }
+    void ExpectValues(const BattleRoot& battle, std::array<int32_t, 3> expected) {
+        for (const Model* model : {battle.model.get(), battle.viewModel.get()}) {
+            const StatusValueContainer& values = model->team(TeamId::Player).members[0]->status->values;
+            EXPECT_EQ(expected, (std::array{values.attack(), values.Get(StatusType::Defense), values.agility()})) << model->ToString();
+        }
+    }
+
+    Character *hero = nullptr, *enemy = nullptr;
+};
+
+class GutsTest : public FactorTest {
+protected:
+    GutsTest() {
+        AddEffect(1, Category::Guts, {Infinity, 1000});
+        AddEffect(2, Category::ContinuousGuts, {Infinity, 1000});
+        AddSkill({.uid = OwnSkills, .powerOnHits{99, 99, 99}, .numberOfHits = 3});
+    }
+    static int CountSaves(const Command& command) {
+        int saves = 0;
+        for (const Effect* effect : command.effectList)
+            for (const Effect* side : effect->sideEffects) saves += dynamic_cast<const EffectModifyImmortality*>(side) != nullptr;
+        return saves;
+    }
+    const Unit killer{.attack = 9999, .skills{OwnSkills}};
+};
+
+TEST_F(GutsTest, OneSaveHoldsForAllHitsOfAnAction) {
+    auto battle = Start({.player{{.hp = 100, .skills{}, .factors{1}}}, .waves{{killer}}});
+    auto simulator = Follow(*battle);
+    simulator->SendSelection();
+    Run(*battle);
+    ASSERT_EQ(1u, Commands(*battle).size());
+    const Command& command = *Commands(*battle).front();
+    EXPECT_EQ(1, Member(*battle, TeamId::Player, 0).status->hp);
+    EXPECT_TRUE(command.deadList.empty());
+    EXPECT_EQ(1, CountSaves(command));
+    EXPECT_EQ(1u, command.effectList[size_t(command.effectIndexOfHitBegin)]->sideEffects.size());
+
+    simulator->UpdateAll();
+    Character& twin = *battle->viewModel->team(TeamId::Player).members[0];
+    EXPECT_EQ(1, twin.status->hp);
+    EXPECT_FALSE(twin.status->effectHandler->IsImmortal(false));
+}
+
+TEST_F(GutsTest, TheContinuousOneComesFirst) {
+    auto battle = Start({.player{{.hp = 100, .skills{}, .factors{1, 2}}}, .waves{{killer, killer, killer}}});
+    PlayTurn(*battle);
+    std::vector<int> saves;
+    for (const Command* command : Commands(*battle)) saves.push_back(CountSaves(*command));
+    EXPECT_EQ((std::vector{1, 1, 0}), saves);
+    EXPECT_TRUE(Member(*battle, TeamId::Player, 0).isDead);
+}
+
+TEST_F(FactorTest, ABuffSleepsWhileItIsInvalid) {
+    AddBuff(1, StatusType::Attack, 50, 3);
+    AddEffect(2, Category::StatusEffectInvalidation, {0, 1000, 2});
+    AddSelfSkill(OwnSkills, {1, 2});
+    auto battle = StartQuietly({.attack = 100, .skills{OwnSkills}});
+    auto simulator = Follow(*battle);
+    Use(*battle, *simulator, 0);
+    ExpectValues(*battle, {100, 0, 100});
+    Use(*battle, *simulator, 99);
+    ExpectValues(*battle, {150, 0, 100});
+    Use(*battle, *simulator, 99);
+    ExpectValues(*battle, {100, 0, 100});
+}
+
+TEST_F(FactorTest, GroupsOfEffectsTakeTurns) {
+    AddBuff(1, StatusType::Attack, 10);
+    AddBuff(2, StatusType::Defense, 20);
+    AddBuff(3, StatusType::Agility, 30);
+    AddEffect(4, Category::StatusEffectSwitch, {Infinity, 0, 1, 2, 0, 3});
+    AddEffect(5, Category::NotifyStatusEffectSwitch, {});
+    AddSelfSkill(OwnSkills, {4});
+    AddSelfSkill(OwnSkills + 1, {5});
+    auto battle = StartQuietly({.attack = 100, .skills{OwnSkills, OwnSkills + 1}});
+    auto simulator = Follow(*battle);
+    Use(*battle, *simulator, 0);
+    ExpectValues(*battle, {110, 20, 100});
+    Use(*battle, *simulator, 1);
+    ExpectValues(*battle, {100, 0, 130});
+    Use(*battle, *simulator, 1);
+    ExpectValues(*battle, {110, 20, 100});
+}
+
+// It grows with each use; what goes in the end is what was there.
+TEST_F(FactorTest, ARefreshedBuffLeavesNothingBehind) {
+    AddEffect(1, Category::BuffFixedByStatisticsValue,
+              {int64_t(StatusType::Attack), int64_t(StatisticsType::SkillUsedCount), int64_t(Period::Battle), 0, 10, 10, 110, 2});
+    AddSelfSkill(OwnSkills, {1});
+    auto battle = StartQuietly({.attack = 100, .skills{OwnSkills}});
+    auto simulator = Follow(*battle);
+    for (int32_t expected : {110, 120, 130}) {
+        Use(*battle, *simulator, 0);
+        ExpectValues(*battle, {expected, 0, 100});
+    }
+    for (int i = 0; i < 2; ++i) Use(*battle, *simulator, 99);
+    ExpectValues(*battle, {100, 0, 100});
+}
+
+struct TestBooster : IFactorActivationCountBoostable {
+    bool DetermineFactorActivationCountBoost(Factor&, Character*, Period) override { return true; }
+};
+
+// What was let through raises the limit for everyone who shares the factor.
+TEST_F(FactorTest, ABoostedLimitIsShared) {
+    AddFactor({.uid = 1, .parameters{int64_t(StatusType::Attack), 10, Infinity}, .category = Category::BuffFixed, .statusEffect = 1, .activationCountLimits{1}});
+    auto battle = StartQuietly();
+    Factor& factor = Make(*battle, 1);
+    auto countActivations = [&](Character& character) {
+        int count = 0;
+        while (count < 9 && Activate(factor, character, character)) ++count;
+        return count;
+    };
+    TestBooster booster;
+    hero->status->effects().factorActivationCountBoosters.Add(&booster);
+    for (int i = 0; i < 3; ++i) EXPECT_TRUE(Activate(factor, *hero, *hero));
+    hero->status->effects().factorActivationCountBoosters.Remove(&booster);
+    EXPECT_EQ(1, countActivations(*hero));
+    PlayTurn(*battle);
+    EXPECT_EQ(4, countActivations(*hero));
+    EXPECT_EQ(4, countActivations(*enemy));
+}
+
+TEST_F(FactorTest, PoisonIsHarderEachTimeAndNeverKills) {
+    SetConstant(BATTLECONSTANT::SuccessRatePenaltyByBadConditionHitCount, 100);
+    SetConstant(BATTLECONSTANT::PoisonDamageRate, 50);
+    SetConstant(BATTLECONSTANT::PoisonMaximumDamage, 40);
+    AddFactor({.uid = 1, .parameters{int64_t(BadConditionType::Poison), 9, 800}, .category = Category::BadCondition, .statusEffect = 2, .target = uint8_t(TargetType::EnemySingle)});
+    auto battle = StartQuietly();
+    const auto resistance = StatusType(int(StatusType::FlameResistanceRate) - 1 + int(BadConditionType::Poison));
+    hero->status->values.GetStatusValueIntByType(resistance)->OverwriteDefaultValue(250);
+    hero->status->effects().badConditionCountByType[BadConditionType::Poison] = 2;
+    enemy->ownRandom = MtRandom(5489);
+    Factor& poison = Make(*battle, 1);
+    auto strike = [&] { return poison.TryActivateSingleTargetWithoutTrigger(*enemy, *hero, nullptr, battle->model->stateCommand()); };
+    EXPECT_FALSE(strike());
+    EXPECT_TRUE(strike());
+    EXPECT_EQ(4, hero->status->badCondition()->durationTurn);
+
+    hero->status->hp = 45;
+    for (int32_t left : {5, 1, 1, 1}) {
+        EXPECT_TRUE(hero->status->effects().isBadCondition());
+        PlayTurn(*battle);
+        EXPECT_EQ(left, hero->status->hp);
+    }
+    EXPECT_FALSE(hero->status->effects().isBadCondition());
+}
+
+// A fall of the limit takes what is above it, and gives each pool back what it lost of its limit.
+TEST_F(FactorTest, AShortReductionOfTheLimitLeavesIt) {
+    AddEffect(1, Category::ReduceElementAmountLimit, {int64_t(Element::Fire), 3000, 1});
+    auto battle = StartQuietly();
+    Elements& pool = *hero->GetElements();
+    pool.ModifyAmountLimit(Element::Fire, 2);
+    pool.ModifyAmount(Element::Fire, 99);
+    EXPECT_EQ(12, hero->GetElementAmount());
+    EXPECT_TRUE(Activate(Make(*battle, 1), *hero, *hero));
+    EXPECT_EQ(10, hero->GetElementAmount());
+    PlayTurn(*battle);
+    EXPECT_EQ(12, pool.GetAmountMaxByElement(Element::Fire));
+}
+
+TEST_F(FactorTest, TheExtremesOfAPoolAreFound) {
+    AddEffect(1, Category::GainTeamElementAmountWithCondition, {int64_t(Element::All), 1000, 0});
+    AddEffect(2, Category::GainTeamElementAmountWithCondition, {int64_t(Element::All), 1000, 1});
+    auto battle = StartQuietly();
+    Elements& pool = *hero->GetElements();
+    pool.OverwriteInitialElementAmount({3, 7, 7, 0});
+    Activate(Make(*battle, 1), *hero, *hero);
+    EXPECT_EQ((std::array{3.0f, 8.0f, 8.0f, 0.0f}), pool.amounts);
+    Activate(Make(*battle, 2), *hero, *hero);
+    EXPECT_EQ((std::array{3.0f, 8.0f, 8.0f, 1.0f}), pool.amounts);
+}
+
+TEST_F(FactorTest, AChargedSkillGoesOffLater) {
+    AddEffect(1, Category::SkillCharge, {1, 2});
+    AddSelfSkill(OwnSkills, {1});
+    AddSkill({.uid = OwnSkills + 1, .powerOnHits{99}});
+    auto battle = StartQuietly({.attack = 500, .skills{OwnSkills}});
+    auto simulator = Follow(*battle);
+    Use(*battle, *simulator, 0);
+    EXPECT_FALSE(hero->IsActive());
+    EXPECT_EQ(99'999, enemy->status->hp);
+    Use(*battle, *simulator, 99);
+    EXPECT_GT(99'999, enemy->status->hp);
+    EXPECT_TRUE(hero->IsActive());
+    ExpectAgreement(*battle);
+}
+
+TEST_F(FactorTest, ItsNumbersStandInDescriptions) {
+    AddEffect(1, Category::SkillPowerBoostByStatisticsValue, {0, 0, 0, 0, 100, 10, 600});
+    AddEffect(2, Category::GainElementAmount, {0, 1500});
+    auto battle = StartQuietly();
+    EXPECT_EQ("10", Make(*battle, 1).CreateParameterText(5));
+    EXPECT_EQ("60", Make(*battle, 1).CreateParameterText(6));
+    EXPECT_EQ("5", Make(*battle, 1).GetInnerCalculationParameterText(0, 0));
+    EXPECT_EQ("1.5", Make(*battle, 2).CreateParameterText(1));
+    EXPECT_EQ(std::nullopt, Make(*battle, 2).CreateParameterText(0));
+}
+
+}  // namespace Orvane::Battle
