@@ -16,6 +16,7 @@
 #include "data/Party.h"
 #include "data/QuestList.h"
 #include "data/Temporary.h"
+#include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "net/LoginFunctionUtility.h"
 #include "net/api/Ant.h"
@@ -32,6 +33,7 @@ namespace {
 
 struct WholeBattle : testing::Test {
     WholeBattle() {
+        Clock::StopAt(1'700'000'000);  // a battle takes its seed from it
         GlobalData::Instance().url = play.server.Address();
         play.server.interrupt = [this](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
             if (!replies.contains(path)) return std::nullopt;
@@ -283,7 +285,7 @@ TEST_F(WholeBattle, Quest) {
 
 TEST_F(WholeBattle, LostQuest) {
     SetOwnParty(1);
-    Start(Data::Battle::Quest(78, {Wave({30000900, 30001000, 30000900, 30001000}, 60)}, 5));
+    Start(Data::Battle::Quest(78, {Wave({30000900, 30001000, 30000900, 30001000}, 60)}, 0));
     Fight();
     EXPECT_EQ(StateId::Lose, simulator->state);
     auto request = Finish<ApiQuestRetire>();
