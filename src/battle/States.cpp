@@ -146,7 +146,8 @@ public:
     void Enter(BattleState*) override {
         if (id != StateId::GranSkillActivate) model.characterController->UpdateSkillContinuousUseCount();
         for (Team* team : model.teams()) {
-            if (id == StateId::GranSkillActivate && !(team->morva && team->morva->isDown())) Activate(*team, team->granSkill, FactorTriggerType::GranSkillActivate);
+            if (id == StateId::GranSkillActivate && !(team->morva && team->morva->isDown()))
+                Activate(*team, team->granSkill, FactorTriggerType::GranSkillActivate);
             if (id == StateId::AntBonusActivate && team->isPlayerTeam()) Activate(*team, team->bonusCard, FactorTriggerType::BonusCardActivate);
             if (id == StateId::RodBonusActivate) Activate(*team, team->bonusFlag, FactorTriggerType::BonusFlagActivate);
         }

@@ -108,7 +108,8 @@ TEST_F(BattleTest, ACommandTellsWhatHappenedInOrder) {
 }
 
 TEST_F(BattleTest, ThePartyRisesAgain) {
-    auto battle = Start({.player{{.hp = 1}, {.hp = 1}, {.hp = 1}}, .waves{{{.hp = 99'999, .attack = 9999, .agility = 999, .skills{AttackAll}}}}, .continueKey = 1});
+    auto battle = Start({.player{{.hp = 1}, {.hp = 1}, {.hp = 1}},
+                         .waves{{{.hp = 99'999, .attack = 9999, .agility = 999, .skills{AttackAll}}}}, .continueKey = 1});
     Team& team = battle->model->team(TeamId::Player);
     PlayTurn(*battle);
     ASSERT_EQ(StateId::WipedOut, battle->model->stateId());

@@ -13,7 +13,11 @@ using Category = FACTORCATEGORY;
 // A quiet battle: nobody has a skill unless the test gives one.
 class FactorTest : public BattleFixture {
 protected:
-    FactorTest() { SetRows(Accessor::StatusEffect, {{.uid = 1, .type = uint8_t(StatusEffectType::Buff)}, {.uid = 2, .lowerLimitOfDurationTurn = 2, .upperLimitOfDurationTurn = 4, .type = uint8_t(StatusEffectType::BadCondition)}}); }
+    FactorTest() {
+        SetRows(Accessor::StatusEffect,
+                {{.uid = 1, .type = uint8_t(StatusEffectType::Buff)},
+                 {.uid = 2, .lowerLimitOfDurationTurn = 2, .upperLimitOfDurationTurn = 4, .type = uint8_t(StatusEffectType::BadCondition)}});
+    }
 
     void AddEffect(uint32_t uid, uint16_t category, std::array<int64_t, 10> parameters) {
         AddFactor({.uid = uid, .parameters = parameters, .category = category, .statusEffect = 1});
@@ -173,7 +177,8 @@ TEST_F(FactorTest, PoisonIsHarderEachTimeAndNeverKills) {
     SetConstant(BATTLECONSTANT::SuccessRatePenaltyByBadConditionHitCount, 100);
     SetConstant(BATTLECONSTANT::PoisonDamageRate, 50);
     SetConstant(BATTLECONSTANT::PoisonMaximumDamage, 40);
-    AddFactor({.uid = 1, .parameters{int64_t(BadConditionType::Poison), 9, 800}, .category = Category::BadCondition, .statusEffect = 2, .target = uint8_t(TargetType::EnemySingle)});
+    AddFactor({.uid = 1, .parameters{int64_t(BadConditionType::Poison), 9, 800}, .category = Category::BadCondition, .statusEffect = 2,
+               .target = uint8_t(TargetType::EnemySingle)});
     auto battle = StartQuietly();
     const auto resistance = StatusType(int(StatusType::FlameResistanceRate) - 1 + int(BadConditionType::Poison));
     hero->status->values.GetStatusValueIntByType(resistance)->OverwriteDefaultValue(250);

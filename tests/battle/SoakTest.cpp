@@ -32,7 +32,8 @@ protected:
     static std::string Describe(const Model& model) {
         std::string all = std::string(NameOf(model.stateId())) + " wave " + std::to_string(model.progress->waveIndex);
         for (const Character* character : model.characterController->characters) {
-            all += "\n" + std::to_string(character->status->hp) + "/" + std::to_string(character->status->hpMax()) + " " + std::to_string(int(character->status->element));
+            const Status& status = *character->status;
+            all += "\n" + std::to_string(status.hp) + "/" + std::to_string(status.hpMax()) + " " + std::to_string(int(status.element));
             for (const Skill* skill : character->skills) all += " " + std::to_string(skill->cooldownTurn);
         }
         for (const Team* team : model.teams())

@@ -226,7 +226,7 @@ void Status::OnDead(Character* causer, IEffectContainer* effectContainer, Action
 }
 
 void Status::OnTakenHeal(int32_t healAmount, Character* healer, Action* action) {
-    hp = int32_t(std::min<int64_t>(int64_t(hp) + healAmount, hpMax()));
+    hp = std::max(hp, int32_t(std::min<int64_t>(int64_t(hp) + healAmount, hpMax())));
     effectHandler->OnTakenHeal(healAmount, healer, action);
 }
 

@@ -33,7 +33,8 @@ const Kind& KindOf(BadConditionType type) {
         {BadConditionType::Poison, {.damageRate = C::PoisonDamageRate, .maximumDamage = C::PoisonMaximumDamage}},
         {BadConditionType::DeadlyPoison, {.damageRate = C::DeadlyPoisonDamageRate, .maximumDamage = C::DeadlyPoisonMaximumDamage}},
         {BadConditionType::Frostbite, {.isInactivator = true, .endsByDamage = true}},
-        {BadConditionType::Sleepiness, {.isInactivator = true, .endsByDamage = true, .lowered = StatusType::ReceivingDamageReductionRate, .lowering = C::SleepinessDamageBoostRate}},
+        {BadConditionType::Sleepiness, 
+         {.isInactivator = true, .endsByDamage = true, .lowered = StatusType::ReceivingDamageReductionRate, .lowering = C::SleepinessDamageBoostRate}},
         {BadConditionType::AbsoluteZero, {.isInactivator = true, .lowered = StatusType::ReceivingDamageReductionRate, .lowering = C::AbsoluteZeroDamageBoostRate}},
         {BadConditionType::ActionCancel, {.isInactivator = true}},
         {BadConditionType::Dizziness, {.lowered = StatusType::Hit, .lowering = C::DizzinessHitRatePenalty}},
@@ -59,7 +60,8 @@ public:
         lowered = {.type = kind.lowered, .isGoodEffect = false, .layer = StatusValueType::None, .byCharacter = {}};
         const bool isValue = kind.lowered == StatusType::ReceivingDamageReductionRate;  // kept in thousandths
         TargetUtility::ProcessAllMorvaParts(*character, [&](Character& part) {
-            lowered.Set(part, isValue ? BuffAppendants::Appendant{-Constant::Int(kind.lowering), 0} : BuffAppendants::Appendant{0, -Constant::Rate(kind.lowering)});
+            lowered.Set(part, isValue ? BuffAppendants::Appendant{-Constant::Int(kind.lowering), 0}
+                                      : BuffAppendants::Appendant{0, -Constant::Rate(kind.lowering)});
         });
         lowered.Apply();
     }

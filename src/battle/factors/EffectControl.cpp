@@ -47,7 +47,7 @@ public:
     void BeginInternal() override {
         invalidatedEffects.clear();
         for (StatusEffect* effect : std::vector(character->status->statusEffects()))
-            if (effect->enabled && effect != parent && effect->sourceFactor && effect->sourceFactor->data->category != sourceFactor->data->category &&
+            if (effect->enabled && effect->sourceFactor && !Invalidates(*effect) &&
                 (!sourceFactor->condition || effect->IsMatch(sourceFactor->condition)))
                 invalidatedEffects.push_back(effect);
         for (StatusEffect* effect : invalidatedEffects) effect->Suspend(nullptr);
@@ -58,6 +58,11 @@ public:
     }
 
 private:
+    // One of these, or one that carries one: they would suspend each other in turn.
+    static bool Invalidates(const StatusEffect& effect) {
+        return (effect.sourceFactor && effect.sourceFactor->data->category == FACTORCATEGORY::StatusEffectInvalidation) ||
+               std::any_of(effect.children.begin(), effect.children.end(), [](const StatusEffect* child) { return Invalidates(*child); });
+    }
     std::vector<StatusEffect*> invalidatedEffects;
 };
 

@@ -258,7 +258,8 @@ private:
         if (!enabled || !IsReactable(action) || !action.publisher.IsEnemy(character) || !action.publisher.IsTargetable()) return;
         if (answersAttacks() ? !effect.isAttacked : action.IsAttacked()) return;
         Condition* condition = sourceFactor->condition;
-        if (character->IsActive() && (!condition || condition->IsTargetMatched(&action.publisher, effect.affected, &action))) CreateReaction(action, &action.publisher);
+        if (character->IsActive() && (!condition || condition->IsTargetMatched(&action.publisher, effect.affected, &action)))
+            CreateReaction(action, &action.publisher);
     }
 };
 

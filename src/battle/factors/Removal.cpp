@@ -19,7 +19,8 @@ public:
         return TargetUtility::RemoveOverlappedMorvaCharacterFromList(list);
     }
     bool Reaches(const StatusEffect& effect) const {
-        return !original || !effect.hasIndividuality() || std::any_of(original->begin(), original->end(), [&](Character* target) { return effect.Targets(target); });
+        return !original || !effect.hasIndividuality() ||
+               std::any_of(original->begin(), original->end(), [&](Character* target) { return effect.Targets(target); });
     }
     std::optional<std::vector<Character*>> original;
 };

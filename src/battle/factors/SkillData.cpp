@@ -214,7 +214,8 @@ void HeatupSourceSkill(ReactionSkill& charged, IEffectContainer* container) {
 
 class StatusEffectSkillCharge : public StatusEffect, public IActionPublishable {
 public:
-    StatusEffectSkillCharge(StatusEffectFactor& factor, Character& target, ReactionSkill& reactionSkill) : StatusEffect(factor, target), reactionSkill(reactionSkill) {
+    StatusEffectSkillCharge(StatusEffectFactor& factor, Character& target, ReactionSkill& reactionSkill)
+        : StatusEffect(factor, target), reactionSkill(reactionSkill) {
         reactionSkill.ignoreInactivator = this;
     }
     ReactionSkill& reactionSkill;
