@@ -10,6 +10,7 @@
 #include "battle/results/Result.h"
 #include "core/Global.h"
 #include "core/SimpleScramble.h"
+#include "core/dialog/DialogManager.h"
 #include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
@@ -326,6 +327,16 @@ TEST_F(WholeBattle, ResignedRaid) {
     EXPECT_FALSE(battle->result->isResponseSucceeded);
     ASSERT_TRUE(battle->result->apiOnError);
     EXPECT_EQ(battle->result->apiOnError->Result(), 1);
+
+    // A failure of which the request queue tells by itself.
+    replies["/api/raid/battleretire"] = R"({"result_code":"50","control_code":9,"title":[0,1234],"text":[0,1236]})";
+    battle->result->isResponseReceived = false;
+    battle->result->Request();
+    EXPECT_TRUE(play.Until([] { return Global::dialogManger().IsOpenedDialog(); }));
+    EXPECT_FALSE(battle->result->isResponseReceived);
+    play.Tap("Confirm");
+    EXPECT_TRUE(play.Until([this] { return battle->result->isResponseReceived; }));
+    EXPECT_FALSE(battle->result->isResponseSucceeded);
 }
 
 TEST_F(WholeBattle, GranWars) {

@@ -11,6 +11,7 @@
 #include "data/LocalData.h"
 #include "data/Party.h"
 #include "debug/BattleText.h"
+#include "engine/Clock.h"
 #include "engine/Paths.h"
 #include "engine/Settings.h"
 #include "net/GlobalData.h"
@@ -28,6 +29,7 @@ TEST(DummyData, ABattleIsFoughtWithoutTheServer) {
     ASSERT_EQ(Global::localData().parties.size(), 1u);
     EXPECT_EQ(Global::localData().parties[0]->sides[0].GetCharacter(1)->uid, 10000500u);
 
+    Clock::StopAt(1'700'000'000);
     Battle::BattleRoot battle;
     EXPECT_EQ(battle.model->battleData->GetBackgroundResourceName(0), "st_00012");
     while (battle.model->stateId() != Battle::StateId::SelectCommand) battle.Update(0);

@@ -161,7 +161,13 @@ void Result::Send(const Api& api, std::function<void(Api& api)> onSuccess, std::
         if (ListUtility::Contains(shownErrors, done.Result())) apiOnError = std::make_shared<Api>(done);
         OnResponseReceived(isSuccess);
         if (isSuccess && onSuccess) onSuccess(done);
-    });
+    }, OnGivenUp());
+}
+
+// The player has closed the request queue's own dialog: nothing more will come, so the battle must not wait for it.
+// Its save stays, and with it the chance to end it after the next login.
+std::function<void()> Result::OnGivenUp() {
+    return [this] { isResponseReceived = true; };
 }
 
 void Result::OnResponseReceived(bool isSuccess) {
@@ -219,7 +225,7 @@ void Result::FinishQuest() {
         Player().currentSelectedQuestResult = true;  // whatever the server made of it
         OnResponseReceived(done.Result() == ApiCore::SUCCESS);
         if (isResponseSucceeded) OnQuestWon(done);
-    });
+    }, OnGivenUp());
 }
 
 void Result::OnQuestWon(const ApiQuestFinish& api) {
@@ -364,7 +370,7 @@ void Result::FinishRod() {
                 case Api::ERROR_TIME_LIMIT_EXPIRED: OpenDialog(CommonDialogType::ButtonClose, 8031, 8032); break;
                 case Api::ERROR_NOT_AFFILIATION: OpenDialog(CommonDialogType::ButtonOk, 8057, 8058); break;
             }
-        });
+        }, OnGivenUp());
     }
     using Api = ApiRodExercisebattlefinish;
     Api api;
@@ -384,7 +390,7 @@ void Result::FinishRod() {
             case Api::ERROR_SERVER_DATA_EXPIRES: Pending("tells that practice battles have begun anew"); break;
             case Api::ERROR_OPPONENT_PARTY_MODIFIED: Pending("tells that the opponent has changed the party"); break;
         }
-    });
+    }, OnGivenUp());
 }
 
 void Result::OpenDialog(CommonDialogType layout, int header, int message) {

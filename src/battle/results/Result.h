@@ -100,6 +100,7 @@ private:
     template <class Api>
     void Send(const Api& api, std::function<void(Api& api)> onSuccess, std::vector<int32_t> shownErrors = {});
     void OnResponseReceived(bool isSuccess);
+    std::function<void()> OnGivenUp();
     template <class Api>
     void TakeCommon(const Api& api);
     void FixUpdatedPartyCharacters();
