@@ -2,16 +2,23 @@
 
 #include "TableRows.h"
 #include "assets/ResourceSystem.h"
+#include "battle/BattleSave.h"
+#include "battle/Simulator.h"
+#include "battle/actors/Character.h"
+#include "battle/actors/Team.h"
 #include "battle/factors/Factor.h"
 #include "battle/factors/ParameterText.h"
+#include "battle/skills/Skill.h"
 #include "core/Global.h"
 #include "core/MessageManager.h"
 #include "core/MessageWriter.h"
 #include "core/SceneObjectSingleton.h"
+#include "data/Battle.h"
 #include "data/Character.h"
 #include "data/CharacterTimeLimitedBoost.h"
-#include "data/Symbol.h"
 #include "data/MessageUtility.h"
+#include "data/Party.h"
+#include "data/Symbol.h"
 #include "data/Zenbel.h"
 #include "engine/Resources.h"
 #include "tables/Symbol.h"
@@ -105,6 +112,36 @@ TEST_F(EffectDescription, LatentAbilitiesAreGrey) {
     SetRows(Accessor::Symbol, {{.uid = 200000001, .growthId = 1, .msgAbilityId = OwnMessage}});
     EXPECT_EQ(Data::Symbol(200000001, 1).abilityText(), "<color=#808080FF>+9</color>");
     EXPECT_EQ(Data::Symbol(200000001, 5).abilityText(), "+9");
+}
+
+// The mirror's effects tell what they do now.
+TEST_F(EffectDescription, StatusEffectsSayHowStrongTheyAre) {
+    auto party = std::make_shared<Data::Party>();
+    party->startingSideId = ArmyId::Law;
+    for (size_t i : {0, 1}) {
+        party->sides[0].memberData[i]->character = std::make_shared<Data::Character>(10000600, 30, 4, 0);
+        party->sides[0].memberData[i]->character->EquipSkillAutomatically();
+    }
+    auto setup = std::make_shared<Data::Battle>();
+    setup->waves.emplace_back();
+    setup->waves[0].enemyParty = party;
+    BattleSave::Battle::Current()->Initialize(setup, party);
+
+    Battle::BattleRoot battle;
+    auto mirror = std::make_unique<Battle::ViewModel>(battle);
+    mirror->Initialize();
+    Battle::Simulator simulator(*mirror);
+    simulator.UpdateAll();
+    Battle::Character& dancer = *mirror->team(TeamId::Player).members[0];
+    auto quickStep = std::ranges::find_if(dancer.skills, [](const Battle::Skill* skill) { return skill->data->factors[0] != 0; });
+    ASSERT_NE(quickStep, dancer.skills.end());
+    ASSERT_TRUE((*quickStep)->Select());
+    simulator.SendSelection();
+    simulator.UpdateAll();
+    ASSERT_FALSE(dancer.status->statusEffects().empty());
+    StatusEffectDescriptionGenerator texts;
+    EXPECT_EQ(texts.GenerateName(*dancer.status->statusEffects().back()), "Agility up");
+    EXPECT_EQ(texts.GenerateDescription(*dancer.status->statusEffects().back()), "Agility is raised by 20.");
 }
 
 }  // namespace Orvane

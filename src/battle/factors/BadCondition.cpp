@@ -7,6 +7,7 @@
 #include "battle/actors/Team.h"
 #include "battle/effects/Buff.h"
 #include "battle/effects/Support.h"
+#include "battle/factors/ParameterText.h"
 #include "battle/factors/Placing.h"
 #include "battle/skills/TargetUtility.h"
 #include "core/ListUtility.h"
@@ -282,6 +283,15 @@ struct StatusEffectBadConditionDamageBoost
     float CalculateBadConditionDamageLimitBoostRate(Action*, Character*) override { return row().GetFloatParameter(2); }
 };
 
+// Tells of all that stand on the bearer together.
+struct CurseForView : BuffForView<BuffHPWithDifferentialProcessing> {
+    using BuffForView::BuffForView;
+    std::optional<std::string> CreateParameterText(int) const override {
+        const auto appendant = appendants.Of(*character);
+        return ParameterText::OfOverlapped(*this, appendant.value, appendant.rate);
+    }
+};
+
 // Lowers the maximum of hit points, and again with each further one. All of them end together.
 class CurseFactor : public StatusEffectFactor {
 public:
@@ -309,7 +319,7 @@ public:
         }
     }
     StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override {
-        auto* twin = arena.New<BuffForView<BuffHPWithDifferentialProcessing>>(static_cast<Buff&>(effect));
+        auto* twin = arena.New<CurseForView>(static_cast<Buff&>(effect));
         twin->turnElapsed = effect.turnElapsed;
         return twin;
     }

@@ -108,7 +108,7 @@ ParameterText::Text ParameterText::FromCharacter(const Data::Character& characte
                                      : std::nullopt;
 }
 
-std::string ParameterText::OfOverlapped(StatusEffect& effect, int32_t value, float rate) {
+std::string ParameterText::OfOverlapped(const StatusEffect& effect, int32_t value, float rate) {
     const int32_t count = StatusUtility::CountStatusEffectByFactor(*effect.sourceFactor, *effect.character);
     return std::to_string(WrappingMultiply(count, std::abs(value != 0 ? value : MathUtility::GetPercentageFromFloat(std::abs(rate)))));
 }

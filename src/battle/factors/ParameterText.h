@@ -29,7 +29,7 @@ public:
     Text FromCharacter(const Data::Character& character, Factor& factor) const;
 
     // Of a status effect that stands several times on its bearer.
-    static std::string OfOverlapped(StatusEffect& effect, int32_t value, float rate);
+    static std::string OfOverlapped(const StatusEffect& effect, int32_t value, float rate);
 
 private:
     void AddStep(uint32_t uid, std::vector<uint32_t> path);
