@@ -8,6 +8,7 @@
 #include "battle/skills/Skill.h"
 #include "core/Global.h"
 #include "core/Json.h"
+#include "core/ListUtility.h"
 #include "data/Battle.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
@@ -39,7 +40,17 @@ struct CurrentSave {
     std::shared_ptr<Battle> battle;
 };
 
-std::shared_ptr<Battle> Read() { return FileUtility::LoadFileWithBinaryFormatter<Battle>(FullPath()); }
+std::shared_ptr<Battle> Read() {
+    auto battle = FileUtility::LoadFileWithBinaryFormatter<Battle>(FullPath());
+    return battle && battle->IsSound() ? battle : nullptr;
+}
+
+bool IsWhole(const std::shared_ptr<Data::Party>& party) {
+    if (!party || !party->startingSide()) return false;
+    for (const Data::Side& side : party->sides)
+        if (ListUtility::Contains(side.memberData, nullptr)) return false;
+    return true;
+}
 
 }  // namespace
 
@@ -53,7 +64,7 @@ std::shared_ptr<Battle> Battle::Current() {
 
 std::shared_ptr<Battle> Battle::Load(uint32_t battleId) {
     auto battle = Read();
-    if (!battle || !battle->IsSound()) return nullptr;
+    if (!battle) return nullptr;
     bool isRequest = battle->state >= State::RequestQuestStart;
     return isRequest || (battleId != 0 && battle->id() == battleId) ? battle : nullptr;
 }
@@ -70,10 +81,11 @@ void Battle::Delete() {
 
 uint32_t Battle::id() const { return battleData ? battleData->id : 0; }
 
-// The file is outside input: a turn may name only what there is.
 bool Battle::IsSound() const {
     if (turnCount < 0 || size_t(turnCount) > turns.size()) return false;
-    return state != State::Battle || (battleData && partyData && !battleData->waves.empty() && partyData->startingSide());
+    if (!battleData) return state != State::Battle;
+    return battleData->type >= BattleType::Quest && battleData->type <= BattleType::Rod && !battleData->waves.empty() && IsWhole(partyData) &&
+           std::ranges::all_of(battleData->waves, IsWhole, &Data::BattleWave::enemyParty);
 }
 
 bool Battle::CanResume() const { return id() != 0 && state != State::Invalid && battleStateId != StateId::Resign && !isCheatDetected; }

@@ -68,6 +68,7 @@ public:
 
     uint32_t id() const;
     bool isBattleFinished() const { return battleStateId == StateId::Win || battleStateId == StateId::Lose || battleStateId == StateId::Resign; }
+    bool IsSound() const;  // what was read may be anything
     bool CanResume() const;
 
     void Initialize(std::shared_ptr<Data::Battle> newBattle, std::shared_ptr<Data::Party> newParty);
@@ -97,9 +98,6 @@ public:
     bool IsAlreadySaved(StateId stateId) const;
     bool IsJustAfterSimulation(const Orvane::Battle::Progress& progress) const;
     bool IsInTheMiddleOfWave(const Orvane::Battle::Progress& progress) const;
-
-private:
-    bool IsSound() const;
 };
 
 }  // namespace Orvane::BattleSave

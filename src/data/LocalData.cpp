@@ -89,6 +89,7 @@ void LocalData::Initialize() {
     SetCurrentSelectedQuestId(0);
     sceneBackTarget.Clear();
     sortDataManager = std::make_unique<SortDataManager>();
+    *dataGranWars = {};
 }
 
 void LocalData::LoadSaveData() {

@@ -432,6 +432,28 @@ TEST_F(WholeBattle, ALoginNamesTheInterruptedBattle) {
 
 constexpr uint32_t Battles = 60;
 
+TEST_F(WholeBattle, ADamagedSaveIsNone) {
+    SetOwnParty(1);
+    Start(Data::Battle::Quest(84, {Wave({30000900}, 60)}, 0));
+    BattleSave::Battle& save = Global::battleSaveData();
+    ASSERT_TRUE(save.Save());
+    EXPECT_TRUE(BattleSave::Battle::Load(84));
+    const BattleSave::Battle whole = save;
+    for (auto damage : std::initializer_list<void (*)(BattleSave::Battle&)>{
+             [](auto& save) { save.turnCount = 999; }, [](auto& save) { save.turnCount = -1; }, [](auto& save) { save.partyData = nullptr; },
+             [](auto& save) { save.battleData = nullptr; }}) {
+        save = whole;
+        damage(save);
+        ASSERT_TRUE(save.Save());
+        EXPECT_FALSE(BattleSave::Battle::Load(84));
+    }
+    save = whole;
+    save.battleData->waves[0].enemyParty = nullptr;
+    ASSERT_TRUE(save.Save());
+    EXPECT_FALSE(BattleSave::Battle::Load(84));
+    battle = nullptr;
+}
+
 // Random parties against random enemies, in every kind of battle. Run over its recorded inputs, each ends as before.
 TEST_F(WholeBattle, AnyCanBeRepeated) {
     for (uint32_t seed = 1; seed <= Battles; ++seed) {
