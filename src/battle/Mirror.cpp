@@ -269,7 +269,7 @@ void ViewModel::ExecuteAllCommandInState(StateId state, ModelUpdateEffectActivat
 }
 
 void ViewModel::ExecuteCommand(Command& command, ModelUpdateEffectActivator& activator) {
-    const bool isRush = command.stateId == StateId::RunCommand && command.timing == ActionTiming::ReverseRush;
+    const bool isRush = command.stateId == StateId::RunCommand && command.timing == ActionTiming::ReverseRush && command.skill;
     if (isRush) command.agent->team.SwapMembersToBackup();
     activator.ActivateEffects(command.effectList);
     for (Character* dead : command.deadList) dead->Die(&command);

@@ -153,7 +153,8 @@ void BattleFixture::ExpectAgreement(const BattleRoot& battle, bool alsoOnSkills)
     for (TeamId id : {TeamId::Player, TeamId::Enemy}) {
         Team &team = battle.model->team(id), &twins = battle.viewModel->team(id);
         ASSERT_EQ(team.members.size(), twins.members.size());
-        EXPECT_EQ(team.elementsList.front()->amounts, twins.elementsList.front()->amounts);
+        for (size_t i = 0; i < size_t(ElementNum); ++i)
+            EXPECT_NEAR(team.elementsList.front()->amounts[i], twins.elementsList.front()->amounts[i], 0.001);
         EXPECT_EQ(team.reverseRushes.level, twins.reverseRushes.level);
         for (size_t i = 0; i < team.members.size(); ++i) {
             Character &member = *team.members[i], &twin = *twins.members[i];

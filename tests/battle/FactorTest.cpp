@@ -19,8 +19,8 @@ protected:
                  {.uid = 2, .lowerLimitOfDurationTurn = 2, .upperLimitOfDurationTurn = 4, .type = uint8_t(StatusEffectType::BadCondition)}});
     }
 
-    void AddEffect(uint32_t uid, uint16_t category, std::array<int64_t, 10> parameters) {
-        AddFactor({.uid = uid, .parameters = parameters, .category = category, .statusEffect = 1});
+    void AddEffect(uint32_t uid, uint16_t category, std::array<int64_t, 10> parameters, TargetType target = TargetType::Self) {
+        AddFactor({.uid = uid, .parameters = parameters, .category = category, .statusEffect = 1, .target = uint8_t(target)});
     }
     void AddBuff(uint32_t uid, StatusType type, int32_t amount, int32_t turns = Infinity) {
         AddEffect(uid, Category::BuffFixed, {int64_t(type), amount, turns});
@@ -238,6 +238,119 @@ TEST_F(FactorTest, AChargedSkillGoesOffLater) {
     EXPECT_GT(99'999, enemy->status->hp);
     EXPECT_TRUE(hero->IsActive());
     ExpectAgreement(*battle);
+}
+
+class TargetingTest : public FactorTest {
+protected:
+    // How many enemies an action of the hero reached.
+    size_t CountTargets(std::array<uint32_t, 7> factors, TargetType type, const std::vector<uint32_t>& passive = {}) {
+        AddSkill({.uid = OwnSkills, .powerOnHits{10}, .factors = factors, .target = uint8_t(type)});
+        const Unit quiet{.hp = 99'999, .skills{}};
+        auto battle = Start({.player{{.skills{OwnSkills}, .factors = passive}}, .waves{{quiet, quiet, quiet, quiet}}});
+        PlayTurn(*battle);
+        std::set<const Character*> reached;
+        for (Character* member : battle->model->team(TeamId::Enemy).members)
+            if (member->status->hp < 99'999) reached.insert(member);
+        return reached.size();
+    }
+};
+
+TEST_F(TargetingTest, TargetsGrowAndShrinkWithinTheirKind) {
+    AddEffect(1, Category::RandomTargetBoost, {3});
+    AddEffect(2, Category::RandomTargetReductionStatusEffect, {5, Infinity});
+    EXPECT_EQ(2u, CountTargets({}, TargetType::RandomEnemy2));
+    EXPECT_EQ(4u, CountTargets({1}, TargetType::RandomEnemy2));
+    EXPECT_EQ(1u, CountTargets({}, TargetType::RandomEnemy2, {2}));
+}
+
+TEST_F(TargetingTest, AnAttackStaysAnAttack) {
+    AddEffect(1, Category::ModifySkillTargetStatusEffect, {int64_t(TargetType::EnemySingle), int64_t(TargetType::FriendAll), Infinity});
+    AddEffect(2, Category::ModifySkillTargetStatusEffect, {int64_t(TargetType::EnemySingle), int64_t(TargetType::EnemyAll), Infinity});
+    EXPECT_EQ(1u, CountTargets({}, TargetType::EnemySingle, {1}));
+    EXPECT_EQ(4u, CountTargets({}, TargetType::EnemySingle, {2}));
+}
+
+TEST_F(TargetingTest, ClonesHitAgain) {
+    AddEffect(1, Category::Clone, {2, 0, Infinity});
+    AddSkill({.uid = OwnSkills, .powerOnHits{1, 1}, .numberOfHits = 2});
+    auto battle = StartQuietly({.skills{OwnSkills}, .factors{1}});
+    PlayTurn(*battle);
+    const Command& command = *Commands(*battle).front();
+    EXPECT_EQ(6, command.numberOfHitEffect());
+    EXPECT_EQ(2, command.numberOfOriginalHitEffect());
+}
+
+// It lies there after the blow, rises with a heal, and dies of the next one.
+TEST_F(FactorTest, APlumblePlaysDead) {
+    AddEffect(1, Category::Plumble, {1});
+    auto battle = StartQuietly({.hp = 100, .skills{}, .factors{1}});
+    Command command(StateId::RunCommand);
+    auto strike = [&] {
+        hero->TakeDamage(500, enemy, enemy, &command, AttackEffectivity::Normal, true);
+        hero->status->OnChangedWithoutAction();
+    };
+    strike();
+    EXPECT_EQ(1, hero->status->hp);
+    EXPECT_TRUE(hero->isPretendingDead);
+    EXPECT_TRUE(hero->status->effectHandler->IsActionCanceled());
+    hero->TakeHeal(50, nullptr);
+    hero->status->OnChangedWithoutAction();
+    EXPECT_FALSE(hero->isPretendingDead);
+    strike();
+    EXPECT_EQ(0, hero->status->hp);
+    hero->Die(&command);
+    hero->Resurrect(&command);
+    strike();
+    EXPECT_EQ(1, hero->status->hp);
+}
+
+TEST_F(FactorTest, SkillsCostLessForAWhile) {
+    AddEffect(1, Category::GainSkillDataRequiredElementAmountStatusEffect, {0, 2, 1});
+    AddEffect(2, Category::ReduceSkillDataRequiredElementAmountStatusEffect, {0, 9, 2});
+    AddEffect(3, Category::IgnoreSkillDataConsumeElementAmountStatusEffectOverlappable, {0, Infinity, 0, 2});
+    auto battle = StartQuietly({.hp = 99'999, .skills{CostlyAttack, Blast}});
+    Skill &attack = *hero->skills[0], &blast = *hero->skills[1];
+    auto needs = [&] { return std::array{attack.requiredElementAmount(), attack.elementConsumption(), blast.requiredElementAmount(), blast.elementConsumption()}; };
+    Activate(Make(*battle, 1), *hero, *hero);
+    EXPECT_EQ((std::array{5, 3, 10, 10}), needs());
+    Activate(Make(*battle, 2), *hero, *hero);
+    EXPECT_EQ((std::array{0, 3, 1, 1}), needs());
+    PlayTurn(*battle);
+    EXPECT_EQ((std::array{0, 3, 0, 0}), needs());
+    PlayTurn(*battle);
+    EXPECT_EQ((std::array{3, 3, 8, 8}), needs());
+
+    // One use of a skill takes one of those that ignore its cost.
+    for (int i = 0; i < 2; ++i) Activate(Make(*battle, 3), *hero, *hero);
+    hero->GetElements()->OverwriteInitialElementAmount({9, 0, 0, 0});
+    attack.cooldownTurn = 0;
+    PlayTurn(*battle);
+    EXPECT_EQ(9, hero->GetElementAmount());
+    EXPECT_EQ(1, std::count_if(hero->status->statusEffects().begin(), hero->status->statusEffects().end(), [](StatusEffect* effect) { return effect->enabled; }));
+}
+
+// What comes too late for this turn moves the skills of the next.
+TEST_F(FactorTest, ATimeChangesWhileItCan) {
+    AddEffect(1, Category::ModifyActionTimingStatusEffect, {0, int64_t(ActionTiming::Slower), 0, 2}, TargetType::SameAsSkill);
+    AddSkill({.uid = OwnSkills, .factors{1}, .timing = uint8_t(ActionTiming::Faster)});
+    for (int32_t agility : {10, 999}) {  // the hero acts before, or after
+        auto battle = Start({.player{{.hp = 99'999, .agility = agility}}, .waves{{{.hp = 99'999, .skills{OwnSkills}}}}});
+        PlayTurn(*battle);
+        EXPECT_EQ(ActionTiming::Slower, Commands(*battle).back()->timing);
+        EXPECT_EQ(ActionTiming::Slower, Member(*battle, TeamId::Player, 0).skills[0]->timing());
+    }
+}
+
+TEST_F(FactorTest, AShieldBreaksAfterItsHits) {
+    AddEffect(1, Category::ReceivingDamageReductionStatusEffect, {0, 1000, Infinity, 2});
+    AddSkill({.uid = OwnSkills, .powerOnHits{10, 10, 10}, .numberOfHits = 3});
+    auto battle = Start({.player{{.hp = 9999, .skills{}, .factors{1}}}, .waves{{{.skills{OwnSkills}}}}});
+    PlayTurn(*battle);
+    const Command& command = *Commands(*battle).front();
+    std::vector<bool> hurts;
+    for (int i = command.effectIndexOfHitBegin; i <= command.effectIndexOfHitEnd; ++i)
+        hurts.push_back(static_cast<EffectAttack*>(command.effectList[size_t(i)])->damageAmount > 10);
+    EXPECT_EQ((std::vector{false, false, true}), hurts);
 }
 
 TEST_F(FactorTest, ItsNumbersStandInDescriptions) {

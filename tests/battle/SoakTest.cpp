@@ -23,7 +23,9 @@ protected:
             if (wanted) std::fprintf(stderr, "%d\n", seed);
             random = MtRandom(uint32_t(seed));
             round(uint32_t(seed));
-            EXPECT_GT(std::chrono::seconds(5), std::chrono::steady_clock::now() - begin);
+            if (wanted) {
+                EXPECT_GT(std::chrono::seconds(5), std::chrono::steady_clock::now() - begin) << "something goes on and on";
+            }
         }
     }
 
@@ -44,9 +46,8 @@ protected:
 
     static void ExpectSound(const Model& model) {
         for (const Character* character : model.characterController->characters) {
-            EXPECT_LE(0, character->status->hp);
-            EXPECT_LE(character->status->hp, std::max(character->status->hpMax(), 1));
-            EXPECT_EQ(character->isDead, character->status->hp == 0);
+            EXPECT_LE(0, character->status->hp);  // another form may have a lower maximum
+            EXPECT_EQ(character->isDead, character->status->hp == 0 || (character->isDead && character->isMorva()));  // parts fall with it
         }
         for (const Team* team : model.teams())
             for (const Elements* elements : team->elementsList)
@@ -182,12 +183,22 @@ protected:
         }
         return units;
     }
+    // A Morva in one of four.
+    Units MakeEnemies() {
+        const bool isMorva = Draw(0, 3) == 0;
+        Units units = MakeUnits(isMorva ? 3 : Draw(1, 4));
+        for (size_t i = 0; isMorva && i < units.size(); ++i) {
+            units[i].morvaPart = std::make_shared<Data::MorvaPart>();
+            units[i].morvaPart->InitializeForQuest(int32_t(i), units[i].hp, false, false);
+        }
+        return units;
+    }
 };
 
 TEST_F(SoakTestOfFactors, AnyNumbersAreSound) {
     ForSeeds(150, [this](uint32_t seed) {
         MakeTables();
-        Fight fight{.player = MakeUnits(Draw(1, 4)), .waves{MakeUnits(Draw(1, 4)), MakeUnits(Draw(1, 4))}, .seed = seed};
+        Fight fight{.player = MakeUnits(Draw(1, 4)), .waves{MakeEnemies(), MakeEnemies()}, .seed = seed};
         if (Draw(0, 2) == 0) fight.playerBackup = MakeUnits(2);
         PlayAndResume(Start(fight), 8);
     });

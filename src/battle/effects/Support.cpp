@@ -116,12 +116,14 @@ void StatusEffectGuts::EndInternal(IEffectContainer* container) {
 
 bool StatusEffectGuts::DetermineImmortality(Character& target, IEffectContainer* container) {
     if (activationCount >= 1 || !Targets(&target)) return false;
-    if (&target != character || isSaved) return true;
-    if (!character->random().RandBoolWithRate(successRate())) return false;
-    ++activationCount;
-    isSaved = true;
+    if (isSaved) return true;
+    if (&target == character) {  // another part of its Morva is saved without a roll
+        if (!character->random().RandBoolWithRate(successRate())) return false;
+        ++activationCount;
+        isSaved = true;
+    }
     auto* effect = model().arena.New<EffectModifyImmortality>();
-    effect->Set(character, character);
+    effect->Set(character, &target);
     effect->isImmortal = true;
     (container ? &container->command() : model().stateCommand())->AddSideEffect(effect);
     return true;

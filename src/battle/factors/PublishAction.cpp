@@ -21,7 +21,8 @@ public:
     }
     bool Activate(Character& self, Character&) override {
         Skill* skill = GetFollowingSkill(self);
-        if (!skill || isPublishing) return false;  // one that follows itself does not go on for ever
+        // One that follows itself would go on for ever.
+        if (!skill || isPublishing || (currentAction && currentAction->skill == skill)) return false;
         isPublishing = true;
         const bool isPublished = skill->PublishActionWithoutSelection(true, nullptr);
         isPublishing = false;

@@ -135,6 +135,7 @@ void Skill::UpdateStatus() {
 void Skill::UpdateActionTiming(ActionTiming source) {
     // Nothing moves to the time of rushes, nor out of the turn.
     auto isFree = [](ActionTiming timing) { return timing > ActionTiming::ReverseRush && timing < ActionTiming::Num; };
+    if (isTimingAsked) return;  // by a condition of what moves it: that sees the row's
     status.isModifiedTimingByActionTimingModifier = false;
     const bool isOverwritten = isFree(status.overwriteActionTiming);
     status.timing = isOverwritten ? status.overwriteActionTiming : source;
@@ -142,7 +143,9 @@ void Skill::UpdateActionTiming(ActionTiming source) {
     if (source == ActionTiming::Fastest || source == ActionTiming::Slowest || !owner.status || !owner.status->effectHandler) return;
     IActionTimingModifiable* modifier = owner.status->effects().actionTimingModifier;
     if (!modifier) return;
+    isTimingAsked = true;
     const ActionTiming modified = modifier->ModifyActionTiming(*this);
+    isTimingAsked = false;
     if (isFree(modified)) status.timing = modified;
     status.isModifiedTimingByActionTimingModifier = status.timing != ActionTiming(data->timing);
 }

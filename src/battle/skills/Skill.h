@@ -137,6 +137,7 @@ protected:
 private:
     void CreateContinuousSkills();
     bool suppressesCooldownOnThisTurnEnd = false;
+    bool isTimingAsked = false;
     int32_t differenceOfCooldownTurn = 0;
     std::string description;
 };
