@@ -1,6 +1,7 @@
 #include "sample/Server.h"
 
 #include "engine/Files.h"
+#include "engine/Resources.h"
 #include "engine/Settings.h"
 #include "net/Utility.h"
 #include "net/api/App.h"
@@ -47,6 +48,16 @@ Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>
     AddAnswers();
     AddTransfer();
     http->Post(".*", [this](const httplib::Request& request, httplib::Response& response) { Handle(request, response); });
+    bundles = JoinPath(Resources::Root(), "../bundles");
+    http->Get("/resources/android/([^/]+)/([^/]+)", [this](const httplib::Request& request, httplib::Response& response) {
+        std::lock_guard lock(mutex);
+        const std::string name = request.matches[2];
+        requests.push_back(request.path);
+        auto other = interrupt ? interrupt(request.path, "") : std::nullopt;
+        auto file = !other && request.matches[1] == resourceVersion && IsPlainFileName(name) ? ReadFile(JoinPath(bundles, name)) : std::nullopt;
+        response.status = other ? other->first : file ? 200 : 404;
+        if (other || file) response.set_content(other ? other->second : *file, "application/octet-stream");
+    });
     port = http->bind_to_any_port("127.0.0.1");
     thread = std::thread([this] { http->listen_after_bind(); });
     while (!http->is_running()) std::this_thread::yield();  // before that, it could not be stopped

@@ -16,7 +16,7 @@ BundleTransfer::BundleTransfer(std::string url, int32_t retryCount)
 BundleTransfer::~BundleTransfer() = default;
 
 void BundleTransfer::Send() {
-    transfer = Singleton<Http>::Instance().Send({.url = url});
+    transfer = Singleton<Http>::Instance().Send({url, "", ""});
     timeWithoutProgress = 0;
     receivedBefore = 0;
 }

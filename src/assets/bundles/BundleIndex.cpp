@@ -1,7 +1,6 @@
 #include "assets/bundles/BundleIndex.h"
 
 #include "assets/Cryption.h"
-#include "assets/FileUtility.h"
 #include "assets/bundles/BundleNames.h"
 #include "engine/Files.h"
 
@@ -40,7 +39,9 @@ BundleIndex BundleIndex::LoadFromMemory(std::string_view text, const std::string
 }
 
 BundleIndex BundleIndex::LoadFromFile(const std::string& folder) {
-    return LoadFromMemory(FileUtility::LoadEncryptedFile(GetPath(folder)).value_or(""), folder);
+    std::string text = ReadFile(GetPath(folder)).value_or("");
+    Cryption::DecryptBytesWithCalcHash(text);
+    return LoadFromMemory(text, folder);
 }
 
 void BundleIndex::Save(const std::string& folder) {
