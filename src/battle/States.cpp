@@ -305,6 +305,7 @@ public:
             model.characterController->StoreCharacters(StorageTiming::TurnEnd);
             for (Team* team : model.teams()) team->OnTurnEnd();
             FinalizeEvent(model);
+            if (command) command->ProcessDeaths();  // they may end the wave
             model.root.log->OnTurnEnd();
             for (Team* team : model.teams()) team->FinalizeTurn();
             for (Team* team : model.teams()) {

@@ -3,7 +3,7 @@
 #include "battle/actors/Elements.h"
 #include "battle/command/Effect.h"
 #include "battle/effects/StatusEffect.h"
-#include "battle/factors/Factor.h"
+#include "battle/factors/StatusEffectFactor.h"
 #include "tables/Battle.h"
 
 namespace Orvane::Battle {
@@ -351,6 +351,165 @@ TEST_F(FactorTest, AShieldBreaksAfterItsHits) {
     for (int i = command.effectIndexOfHitBegin; i <= command.effectIndexOfHitEnd; ++i)
         hurts.push_back(static_cast<EffectAttack*>(command.effectList[size_t(i)])->damageAmount > 10);
     EXPECT_EQ((std::vector{false, false, true}), hurts);
+}
+
+// What the effects on a character make of its numbers.
+class EffectTest : public FactorTest {
+protected:
+    std::unique_ptr<BattleRoot> battle;
+    void Begin(const Unit& member) { battle = StartQuietly(member); }
+    void Place(uint32_t factor) { EXPECT_TRUE(Activate(Make(*battle, factor), *hero, *hero)) << factor; }
+    StatusEffect& Find(uint32_t factor) const {
+        for (StatusEffect* effect : hero->status->statusEffects())
+            if (effect->enabled && effect->sourceFactor->data.uid == factor) return *effect;
+        throw std::runtime_error("no effect of factor " + std::to_string(factor));
+    }
+    void End(uint32_t factor) { Find(factor).End(nullptr); }
+    int32_t attack() const { return hero->status->values.attack(); }
+    std::array<int32_t, 2> hp() const { return {hero->status->hp, hero->status->hpMax()}; }
+};
+
+TEST_F(EffectTest, BuffsAddUpInTheirLayers) {
+    AddEffect(1, Category::BuffRate, {int64_t(StatusType::Attack), 100, Infinity});
+    AddBuff(2, StatusType::Attack, 100);
+    for (uint32_t uid : {3, 4}) AddFactor({.uid = uid, .parameters{int64_t(StatusType::Attack), 100, Infinity}, .category = Category::BuffRate});
+    Begin({.attack = 1000, .skills{}});
+    Place(1);
+    Place(2);
+    EXPECT_EQ(1200, attack());
+    End(1);
+    EXPECT_EQ(1100, attack());
+    End(2);
+    Place(3);
+    Place(4);
+    Place(1);
+    EXPECT_EQ(1320, attack());
+}
+
+TEST_F(EffectTest, HitPointsFollowTheirMaximum) {
+    AddBuff(1, StatusType::HP, 200);
+    AddEffect(2, Category::DebuffFixed, {int64_t(StatusType::HP), 200, Infinity});
+    Begin({.hp = 1000, .skills{}});
+    hero->status->hp = 500;
+    Place(1);
+    EXPECT_EQ((std::array{700, 1200}), hp());
+    hero->status->hp = 1150;
+    End(1);
+    EXPECT_EQ((std::array{1000, 1000}), hp());
+    Place(2);
+    EXPECT_EQ((std::array{800, 800}), hp());
+    End(2);
+    EXPECT_EQ((std::array{800, 1000}), hp());
+}
+
+TEST_F(EffectTest, HealsAreRaisedAndLowered) {
+    AddEffect(1, Category::HealRate, {250});
+    AddEffect(2, Category::HealFixedAmount, {101});
+    AddEffect(3, Category::HealTakenAmountBoostStatusEffect, {300, Infinity});
+    AddEffect(4, Category::HealTakenAmountReductionStatusEffect, {500, Infinity});
+    Begin({.hp = 1003, .skills{}});
+    hero->status->hp = 100;
+    Place(1);
+    EXPECT_EQ(350, hero->status->hp);
+    Place(3);
+    Place(4);
+    Place(2);
+    EXPECT_EQ(430, hero->status->hp);
+}
+
+TEST_F(EffectTest, DurationsChange) {
+    AddBuff(1, StatusType::Attack, 10, 3);
+    AddBuff(2, StatusType::Defense, 10, 1);
+    AddBuff(3, StatusType::Agility, 10);
+    AddCondition({.uid = 1, .parameters{int64_t(StatusEffectType::Buff)}, .category = BATTLECONDITIONCATEGORY::StatusEffectType});
+    AddEffect(4, Category::ExtendStatusEffect, {1, 2});
+    AddEffect(5, Category::ContractStatusEffect, {1, 9});
+    Begin({.skills{}});
+    for (uint32_t buff : {1, 2, 3}) Place(buff);
+    Place(4);
+    EXPECT_EQ((std::array{5, 1, Infinity}), (std::array{Find(1).continuationTurn(), Find(2).continuationTurn(), Find(3).continuationTurn()}));
+    Place(5);
+    EXPECT_THROW(Find(1), std::runtime_error);
+    EXPECT_EQ(1, Find(2).continuationTurn());
+    EXPECT_EQ(Infinity, Find(3).continuationTurn());
+}
+
+TEST_F(EffectTest, StacksOfShields) {
+    AddEffect(1, Category::ReceivingDamageReductionStatusEffectOverlappable, {0, 200, 0, 0, 0, 3, 9});
+    AddEffect(2, Category::ReceivingDamageReductionOverlappableStatusEffectOverlappedReduction, {0, 200, 0, 0, 3, 9});
+    for (auto [factor, expected] : {std::pair(1u, 0.2f), {2u, 0.4f}}) {
+        Begin({.skills{}});
+        Place(factor);
+        Place(factor);
+        EXPECT_FLOAT_EQ(expected, hero->actionParameterCalculators->damageReductionCalculators.Sum(
+                                      [&](IDamageReducible& shield) { return shield.CalculateDamageReductionRate(nullptr, enemy, hero); }));
+    }
+}
+
+TEST_F(EffectTest, SomeEffectsStayAway) {
+    AddCondition({.uid = 1, .parameters{Category::BadCondition}, .category = BATTLECONDITIONCATEGORY::FactorCategory});
+    AddEffect(1, Category::StatusEffectInhibition, {1, Infinity});
+    AddFactor({.uid = 2, .parameters{int64_t(BadConditionType::Sleepiness), 0, 1000}, .category = Category::BadCondition, .statusEffect = 2});
+    AddBuff(3, StatusType::Attack, 10);
+    Begin({.skills{}});
+    Place(1);
+    EXPECT_FALSE(Activate(Make(*battle, 2), *hero, *hero));
+    Place(3);
+    End(1);
+    Place(2);
+    EXPECT_FALSE(hero->IsActive());
+}
+
+class FightTest : public FactorTest {
+protected:
+    // The hits of the hero's action, by the index of whom they struck.
+    std::vector<int> Strike(std::array<uint32_t, 7> factors, const Units& enemies, int aimedAt = 0, int32_t hp = 1000) {
+        AddSkill({.uid = OwnSkills, .powerOnHits{99, 99, 99, 99}, .factors = factors});
+        battle = Start({.player{{.attack = 999, .agility = 999, .skills{OwnSkills}}}, .waves{enemies}});
+        Character& agent = Member(*battle, TeamId::Player, 0);
+        agent.status->hp = hp;
+        agent.skills[0]->target = &Member(*battle, TeamId::Enemy, aimedAt);
+        PlayTurn(*battle);
+        const Command& command = *Commands(*battle).front();
+        std::vector<int> struck;
+        for (int i = command.effectIndexOfHitBegin; i <= command.effectIndexOfHitEnd; ++i) struck.push_back(command.effectList[size_t(i)]->target->memberIndex);
+        return struck;
+    }
+    std::unique_ptr<BattleRoot> battle;
+    const Unit weak{.hp = 1, .skills{}}, strong{.hp = 99'999, .skills{}};
+};
+
+TEST_F(FightTest, TheOneWithMostHitPointsCovers) {
+    AddEffect(1, Category::CoverSingle, {Infinity});
+    Unit less = strong, most = strong;
+    less.hp = 88'888;
+    less.factors = most.factors = {1};
+    EXPECT_EQ(std::vector{2}, Strike({}, {weak, less, most}));
+}
+
+TEST_F(FightTest, ItGoesOnWhileItKills) {
+    AddEffect(1, Category::RepeatAttakOnKill, {3});
+    EXPECT_EQ(4u, Strike({1}, {weak, weak, weak, weak}).size());
+    EXPECT_EQ(2u, Strike({1}, {weak, weak}).size());
+    EXPECT_EQ(std::vector{1}, Strike({1}, {weak, strong}, 1));
+}
+
+TEST_F(FightTest, HealthAddsHits) {
+    AddEffect(1, Category::AppendNumberOfHitsByStatusValueRate, {int64_t(StatusType::HP), 200, 0, 800, 3});
+    for (auto [hp, hits] : {std::pair(100, 1u), {300, 2u}, {600, 3u}, {900, 4u}}) EXPECT_EQ(hits, Strike({1}, {strong}, 0, hp).size()) << hp;
+}
+
+TEST_F(FightTest, ACounterAnswersOnce) {
+    AddEffect(1, Category::Counter, {1, 0, 5});
+    AddSelfSkill(OwnSkills, {1});
+    AddSkill({.uid = OwnSkills + 1, .powerOnHits{1}});
+    battle = Start({.player{{.hp = 9999, .skills{OwnSkills}}}, .waves{{{.hp = 9999, .skills{TwoHits}}}}});
+    PlayTurn(*battle);
+    auto commands = Commands(*battle);
+    ASSERT_EQ(2u, commands.size());
+    ASSERT_EQ(1u, commands[1]->linkedCommandList.size());
+    EXPECT_EQ(OwnSkills + 1, commands[1]->linkedCommandList[0]->skill->id());
+    EXPECT_GT(9999, Member(*battle, TeamId::Enemy, 0).status->hp);
 }
 
 TEST_F(FactorTest, ItsNumbersStandInDescriptions) {

@@ -50,9 +50,11 @@ void Buff::SetAppendValue(Character& target, int32_t value, float rate) {
 }
 
 void Buff::Refresh(const std::function<void()>& change) {
+    isRefreshing = enabled;
     if (enabled) RevertBuff();
     change();
     if (enabled) ApplyBuff();
+    isRefreshing = false;
 }
 
 void Buff::EndInternal(IEffectContainer* container) {
@@ -85,7 +87,8 @@ void BuffHP::UpdateHp(bool, Character& target, float rate) {
 
 void BuffHPWithDifferentialProcessing::UpdateHp(bool isApplied, Character& target, float) {
     Status& status = *target.status;
-    if (!isApplied && appendants.isGoodEffect && status.hp > 0) status.hp = std::max(std::min(status.hp, status.hpMax()), 1);
+    if (!isApplied && (isRefreshing || isEndingOnOverlappedForView)) return;  // the maximum comes back at once
+    if (appendants.isGoodEffect && status.hp > 0) status.hp = std::max(std::min(status.hp, status.hpMax()), 1);
 }
 
 void BuffHPWithDifferentialProcessing::ProcessOnBeginInternal(Action* action, Command& command) {
