@@ -1,6 +1,7 @@
 #include "core/TransitionController.h"
 
 #include "assets/DownloadManager.h"
+#include "assets/sound/ExternalSound.h"
 #include "core/Global.h"
 #include "core/SceneBase.h"
 #include "core/SceneController.h"
@@ -138,7 +139,8 @@ Steps TransitionController::Change(Information information) {
         while (entering && !entering->IsReadyToStart()) co_yield nextFrame;
         if (entering) Guarded("Entering a screen", [&] { entering->InEventPreStart(); });
     }
-    Pending("changes the background music with the screen");
+    auto music = ExternalSound::ChangeBGMAtTransition(Global::sceneController().currentSceneId);
+    co_yield music;
     if (information.type & FadeInAtEnd) {
         auto fade = RunFade(true);
         co_yield fade;
