@@ -27,6 +27,7 @@
 #include "tables/Quest.h"
 #include "tables/System.h"
 #include "tables/Tutorial.h"
+#include "ui/common/UICommonController.h"
 
 namespace Orvane::Data {
 namespace {
@@ -219,7 +220,7 @@ void LocalData::UpdateItemDataList(const List<NwoItem>& records) {
 void LocalData::UpdateItemData(const NwoItem& record) {
     if (record.num != 0) FindOrMake(items, record.item_id) = DataItem(record);
     else items.Remove(record.item_id);
-    if (record.item_id >= ItemId::CashPointFree && record.item_id <= ItemId::Sulmet) Pending("shows in the header what the player has to spend");
+    if (record.item_id >= ItemId::CashPointFree && record.item_id <= ItemId::Sulmet) UICommonController::Instance().RefleshItemCount();
 }
 
 // --- Parties

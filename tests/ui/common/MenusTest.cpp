@@ -1,0 +1,222 @@
+// The menus that stand over every screen outside battles.
+#include "Play.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/SceneScripts.h"
+#include "core/TransitionController.h"
+#include "engine/Clock.h"
+#include "net/GlobalData.h"
+#include "scenes/CommonGlobalMenu.h"
+#include "scenes/CommonHeader.h"
+#include "scenes/OutGameBottomMenu.h"
+#include "tables/Accessor.h"
+#include "tables/Scenes.h"
+#include "tables/System.h"
+#include "ui/common/CommonGlobalMenuSceneScript.h"
+#include "ui/common/CommonHeaderSceneScript.h"
+#include "ui/common/CommonTitleGuideSceneScript.h"
+#include "ui/common/OutGameBottomMenuSceneScript.h"
+#include "ui/common/UICommonController.h"
+
+using namespace Orvane;
+namespace Menu = UIElement::CommonGlobalMenu;
+namespace Header = UIElement::CommonHeader;
+namespace Bottom = UIElement::OutGameBottomMenu;
+
+namespace {
+
+struct Menus : testing::Test {
+    Play play{{"Blank"}, {{"DebugChatTest", "scene 138 DebugChatTest\nPage  Canvas\n"}, {"DebugQuestMap", "scene 227 DebugQuestMap\nPage  Canvas\n"}}};
+    UICommonController& common = UICommonController::Instance();
+
+    void SetUp() override {
+        play.SignIn();
+        Global::transitionController().ChangeScene(SCENES::HomeNavi);
+        play.IsAt(SCENES::Home);
+        EXPECT_TRUE(play.Until([] { return Global::sceneController().IsLoadOutGameCommon(); }));
+        common.ProcessInEventPost(SCENES::Home);
+    }
+    int Count(std::string_view path) {
+        play.Reply();
+        return int(std::ranges::count(play.server.TakeRequests(), path));
+    }
+};
+
+// Two screens with a bottom menu: one with tabs, and one that covers it and only goes back.
+class DebugChatTestSceneScript : public UISceneBase, public IBackButton, public IBottomMenuTab {
+public:
+    std::string said;
+    int asked = 0;
+    void OnBackEvent() override { said += "back "; }
+    int GetFirstActiveTabIndex() override { return 1; }
+    BottomMenuTabs CreateBottomMenuTabSetting() override {
+        ++asked;
+        auto tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
+        for (const char* name : {"Story", "Tides", "Events", "Towers"}) {
+            tabs->push_back({.message = name, .onClick = [this](int tab) { said += "tab" + std::to_string(tab) + " "; }, .onDisableClick = {}, .onInitialize = {}});
+            tabs->back().onDisableClick = [this](int) { said += "closed "; };
+        }
+        tabs->back().isInteractable = false;
+        return tabs;
+    }
+};
+SCENE_SCRIPT(DebugChatTestSceneScript);
+class DebugQuestMapSceneScript : public UISceneBase, public IBackButton {
+public:
+    std::string said;
+    void OnBackEvent() override { said += "back "; }
+};
+SCENE_SCRIPT(DebugQuestMapSceneScript);
+
+}  // namespace
+
+TEST_F(Menus, LeadFromTheHomeScreen) {
+    EXPECT_EQ(play.Text(Header::Txt_Player01001_TextPlayerName), "Mia");
+    play.Sees("QUEST");
+    play.Tap(Menu::Btn_BtnMenuMain_Guild);  // at rank 1 it is locked, and says why
+    play.Sees("Reach player rank 8");
+    play.Tap("Close");
+    play.SeesNot("Reach player rank 8");
+
+    // What a screen registers for a press serves one press.
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    std::string said;
+    menu.RegisterPressCallback(menu.All, [&](uint32_t option) { said += "all" + std::to_string(option) + " "; });
+    menu.RegisterPressCallback(menu.ShopTop, [&](uint32_t) { said += "shop "; });
+    menu.OnPressButton(menu.ShopTop, 3000);
+    menu.OnPressButton(menu.HomeTop);
+    EXPECT_EQ(said, "all3000 shop ");
+}
+
+TEST_F(Menus, OpenAndCloseAlsoWhileTheyMove) {
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    play.Until([&] { return menu.IsMenuOpened(); });
+    play.Tap(Menu::Tog_uiMainmenu01_BtnMenu);
+    play.SeesNot("QUEST");
+    play.Wait(0.5f);
+    play.Tap(Menu::Tog_uiMainmenu01_BtnMenu);
+    play.Sees("QUEST");
+
+    EXPECT_TRUE(play.Until([&] { return menu.IsMenuOpened(); }));
+    int opened = 0;
+    menu.Close(SCENES::Home);
+    play.Frames(2);
+    menu.Open(SCENES::Home, [&] { ++opened; });
+    EXPECT_TRUE(play.Until([&] { return menu.IsMenuOpened(); }));
+    play.Wait(1);
+    play.Sees("QUEST");
+    EXPECT_EQ(opened, 1);
+    common.ProcessOutEvent(SCENES::Home);
+    play.SeesNot("QUEST");
+    play.SeesNot("Mia");
+}
+
+TEST_F(Menus, PollWhileNobodyHoldsThemOff) {
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    play.server.pollingInterval = 40;
+    int told = 0;
+    for (int i = 0; i < 2; ++i)
+        menu.StartApiHomeNotice(Owner::Nobody(), [&](const ApiHomeNotice&) { ++told; });
+    EXPECT_TRUE(play.Until([&] { return told > 0; }));
+    EXPECT_EQ(told, 2);
+    EXPECT_GE(Count("/api/home/notice"), 1);
+
+    auto pass = [&](int seconds) {
+        for (seconds *= 10; seconds > 0; --seconds) play.Frame(0.1f);
+        play.Until([] { return false; }, 3);
+        return Count("/api/home/polling");
+    };
+    EXPECT_EQ(pass(25), 0);
+    menu.SetApiHomePollingActive(false, "one");
+    menu.SetApiHomePollingActive(false, "two");
+    menu.SetApiHomePollingActive(false, "two");
+    EXPECT_EQ(pass(100), 0);
+    menu.SetApiHomePollingActive(true, "one");
+    EXPECT_EQ(pass(100), 0);
+    menu.SetApiHomePollingActive(true, "two");
+    EXPECT_EQ(pass(13), 0);
+    EXPECT_EQ(pass(3), 1);
+}
+
+TEST_F(Menus, ShowStaminaAsItComesBack) {
+    auto& header = *common.GetAs<CommonHeaderSceneScript>()->commonHeader;
+    NwoUser& user = GlobalData::Instance().user_data;
+    auto shown = [&] { return play.Text(Header::TxtLabel_Player01001_NumNOW); };
+    const int span = int(Accessor::Constant[CONSTANT::UserStaminaHealTime].value), maximum = std::stoi(play.Text(Header::TxtLabel_Player01001_NumMAX));
+    const int32_t now = int32_t(Clock::UnixSeconds());
+    user.stamina = 2;
+    user.stamina_last_change_time = now - span - 10;
+    header.RefleshUserData();
+    EXPECT_EQ(shown(), "3");
+    EXPECT_LE(header.GetTimeToHealStamina(), span - 10);
+    user.stamina = maximum - 1;
+    user.stamina_last_change_time = now;
+    play.Frame(0.25f);
+    play.Frame(0.25f);
+    EXPECT_GT(std::stoi(shown()), 3) << "it runs up to the new value";
+    EXPECT_LT(std::stoi(shown()), maximum - 1);
+    play.Wait(1.5f);
+    EXPECT_EQ(shown(), std::to_string(maximum - 1));
+    user.stamina = maximum + 20;
+    play.Wait(1.5f);
+    EXPECT_NE(shown().find(std::to_string(maximum + 20)), std::string::npos);
+    EXPECT_EQ(header.GetCurrentStamina(), maximum + 20);
+}
+
+TEST_F(Menus, BottomMenusLieOverEachOther) {
+    constexpr uint32_t TabsId = SCENES::DebugChatTest, CoverId = SCENES::DebugQuestMap;
+    SceneController& scenes = Global::sceneController();
+    for (uint32_t id : {TabsId, CoverId}) {
+        scenes.LoadSceneAdditive(id, [&scenes, id] { scenes.SwitchSceneActive(id, true); });
+        ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(id, true); }));
+    }
+    play.Wait(0.5f);
+    auto& tabs = *scenes.FindSceneBase<DebugChatTestSceneScript>(TabsId);
+    auto& cover = *scenes.FindSceneBase<DebugQuestMapSceneScript>(CoverId);
+    auto& menu = *common.GetAs<OutGameBottomMenuSceneScript>();
+    EXPECT_FALSE(menu.IsOpen(SCENES::Home));
+
+    common.GetAs<CommonGlobalMenuSceneScript>()->Close(SCENES::Home);
+    menu.Open(TabsId);
+    menu.SetTabNumberIcon(0, 120);
+    play.Tap("Tides");
+    play.Tap("Towers");
+    play.Back();
+    EXPECT_EQ(tabs.said, "tab1 closed back ");
+    EXPECT_EQ(play.Text(Bottom::TxtLabel_IconNum_TextNum), "99");
+    EXPECT_EQ(menu.bottomMenu->currentTabIndex, 1);
+
+    menu.Open(CoverId);
+    play.SeesNot("Tides");
+    play.Back();
+    EXPECT_EQ(cover.said, "back ");
+    menu.RestoreBeforeScene(TabsId);  // not on top
+    menu.RestoreBeforeScene(CoverId);
+    play.Sees("Tides");
+    EXPECT_EQ(tabs.asked, 1);
+    menu.Reopen(TabsId);
+    play.Wait(1);
+    play.Sees("Tides");
+    EXPECT_EQ(tabs.asked, 2);
+
+    menu.Reopen(TabsId);
+    menu.Release();  // the screen leaves meanwhile
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("Tides"));
+}
+
+TEST_F(Menus, TitlesComeBack) {
+    auto& screen = *common.GetAs<CommonHeaderSceneScript>();
+    screen.OpenTitleMessage("Wares");
+    screen.CloseTitleAndGuide();  // while the bar is still being loaded
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("Wares"));
+    screen.OpenTitleMessage("Quests");
+    play.Sees("Quests");
+    screen.OpenTitleMessage("Chapter 1", true);
+    play.Sees("Chapter 1");
+    screen.RestoreTitleAndGuide();
+    play.Sees("Quests");
+    screen.RestoreTitleAndGuide();
+    play.SeesNot("Quests");
+}
