@@ -17,13 +17,13 @@ std::optional<BundleIndex::Entry> BundleIndex::Entry::TryParse(std::string_view 
     std::vector<std::string_view> fields;
     for (auto field : std::views::split(line, '\t')) fields.emplace_back(field.begin(), field.end());
     if (fields.size() != 3 || !IsPlainFileName(fields[0])) return {};
-    Entry entry{std::string(fields[0]), std::string(fields[1])};
-    const bool isHash = entry.hash.size() == 32 && entry.hash.find_first_not_of("0123456789abcdef") == std::string::npos;
-    if (!isHash || entry.hash.find_first_not_of('0') == std::string::npos) return {};
+    std::optional<Entry> entry({std::string(fields[0]), std::string(fields[1])});
+    const bool isHash = entry->hash.size() == 32 && entry->hash.find_first_not_of("0123456789abcdef") == std::string::npos;
+    if (!isHash || entry->hash.find_first_not_of('0') == std::string::npos) return {};
     std::string_view size = fields[2];
     while (!size.empty() && std::isspace(uint8_t(size.front()))) size.remove_prefix(1);
     while (!size.empty() && std::isspace(uint8_t(size.back()))) size.remove_suffix(1);
-    const auto [end, error] = std::from_chars(size.data(), size.data() + size.size(), entry.size);
+    const auto [end, error] = std::from_chars(size.data(), size.data() + size.size(), entry->size);
     if (error != std::errc() || end != size.data() + size.size()) return {};
     return entry;
 }
