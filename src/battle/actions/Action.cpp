@@ -336,7 +336,7 @@ void Action::OnAttackedWithoutReaction(Character& character, int32_t damageAmoun
 }
 
 void Action::NotifyActionEffect() {
-    constexpr size_t passes = 100;  // factors that answer each other would go on for ever
+    constexpr size_t passes = 30;  // factors that answer each other would go on for ever
     for (effectEnumerationCount = 1; effectEnumerationCount <= std::min(effectByCharacterList.size(), passes); ++effectEnumerationCount) {
         for (size_t i = 0; i < effectByCharacterList[effectEnumerationCount - 1].size(); ++i) {
             model.characterController->OnCharacterAffectedByAction(*this, *effectByCharacterList[effectEnumerationCount - 1][i]);
