@@ -81,6 +81,7 @@ private:
     }
     void AddAnswers();
     void AddTransfer();
+    void AddRecovery();
 
     void Handle(const httplib::Request& request, httplib::Response& response);
     std::string Reply(const Known& endpoint, const std::string& body);

@@ -177,7 +177,6 @@ void CommonMenuMain::CloseAnimationFinished() {
     banner->SetBaseObjectActive(false);
     GetElement(Node_uiMainmenu01_BtnMenuMain).SetActive(false);
     GetElement(CanvasGroup_uiMainmenu01_Ground).SetActive(false);
-    GetElement(AnimGrp_uiMainmenu01).GetAnimationController().ResetBeginning();
     RunAll(onCloseFinished);
 }
 

@@ -5,11 +5,20 @@
 #include "core/SceneScripts.h"
 #include "core/TransitionController.h"
 #include "engine/Clock.h"
+#include "data/ItemUtility.h"
+#include "data/PlayerStatus.h"
 #include "net/GlobalData.h"
+#include "scenes/ActiveCharacter.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/CommonHeader.h"
 #include "scenes/OutGameBottomMenu.h"
+#include "scenes/StaminaRecoveryDialog.h"
+#include "screens/common/ActiveCharacterSceneScript.h"
+#include "screens/common/NoticeUtility.h"
+#include "screens/common/StaminaRecoveryDialogSceneScript.h"
 #include "tables/Accessor.h"
+#include "tables/Character.h"
+#include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
 #include "ui/common/CommonGlobalMenuSceneScript.h"
@@ -219,4 +228,66 @@ TEST_F(Menus, TitlesComeBack) {
     play.Sees("Quests");
     screen.RestoreTitleAndGuide();
     play.SeesNot("Quests");
+}
+
+TEST_F(Menus, GiveStaminaBackForItemsAndPoints) {
+    namespace Recovery = UIElement::StaminaRecoveryDialog;
+    auto& header = *common.GetAs<CommonHeaderSceneScript>()->commonHeader;
+    const int before = header.GetCurrentStamina();
+    play.Tap(Header::Btn_uiHeader01_BtnPlus);
+    play.Sees("0/3");
+    play.Tap(Recovery::Btn_Slots_Slot, 0);
+    play.Tap(Recovery::Btn_Slots_Slot, 0);
+    play.Tap(Recovery::Btn_Slot_Less, 0);
+    play.Tap(Recovery::Btn_Slots_Slot, 0);
+    play.Sees("2/3");
+    play.Tap(Recovery::Btn_Dialog_BtnDECIDE_1);
+    play.Sees("Your stamina has been recovered.");
+    play.Back();
+    play.SeesNot("Your stamina has been recovered.");
+    EXPECT_GT(header.GetCurrentStamina(), before);
+    EXPECT_EQ(ItemUtility::GetItemCount(ITEMCONSUMABLE::StaminaHealHalf), 1);
+
+    const int64_t points = ItemUtility::GetCashCurrency();
+    std::string said;
+    StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::AntStamina, SCENES::Home, Owner::Nobody(),
+                                                 [&] { said += "recovered"; });
+    play.Sees("Recoveries Left");
+    play.Tap(Recovery::Btn_Dialog_BtnDECIDE);
+    play.Sees("Your Ant stamina has been recovered.");
+    play.Tap(Recovery::Btn_Dialog_BtnCloses_1);
+    EXPECT_TRUE(play.Until([&] { return said == "recovered"; }));
+    EXPECT_LT(ItemUtility::GetCashCurrency(), points);
+}
+
+TEST_F(Menus, CharactersStandBesideThem) {
+    SceneController& scenes = Global::sceneController();
+    scenes.LoadSceneAdditive(SCENES::ActiveCharacter, [&] { scenes.SwitchSceneActive(SCENES::ActiveCharacter, true); });
+    ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(SCENES::ActiveCharacter, true); }));
+    play.Wait(0.2f);
+    auto& characters = *scenes.FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter);
+    const CHARACTER& first = *Accessor::Character.begin();
+    int arrived = 0;
+    characters.OnCutInCharacter(CharacterSide::Right, first.uid, true, Owner::Nobody(), [&] { ++arrived; });
+    EXPECT_TRUE(play.Until([&] { return arrived == 1; }));
+    EXPECT_TRUE(characters.GetElement(UIElement::ActiveCharacter::Btn_uiComActiveCharacter01_characterRSet).GetSceneObject()->IsActive());
+    EXPECT_FALSE(characters.PlayBattleMorvaCutIn(true, 0, Owner::Nobody(), {}));
+    characters.OnClose();
+    EXPECT_TRUE(play.Until([&] {
+        return !characters.GetElement(UIElement::ActiveCharacter::Btn_uiComActiveCharacter01_characterRSet).GetSceneObject()->IsActive();
+    }));
+}
+
+TEST_F(Menus, ReleasesAreToldOneAfterAnother) {
+    std::string said;
+    Global::playerStatus()->ApplyInsertReleaseIdList({7, 10, 999});  // the last is unknown
+    NoticeUtility::ShowSystemReleaseInfo(false, Owner::Nobody(), [&] { said += "done"; });
+    play.Sees("Raids are open");
+    play.Wait(0.5f);
+    play.Back();
+    play.Sees("Guilds are open");
+    play.Wait(0.5f);
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return said == "done"; }));
+    EXPECT_FALSE(Global::playerStatus()->IsQuestNoticeExist());
 }
