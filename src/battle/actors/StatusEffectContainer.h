@@ -204,6 +204,7 @@ public:
     bool IsActionCanceled() const;
     bool IsImmortal(bool isIgnoreImmortal) const;
     bool DetermineImmortal(IEffectContainer* effectContainer, bool isIgnoreImmortal);
+    void TellSaved(Character& saver, IEffectContainer* effectContainer);  // mirrors keep it alive until the command is over
     bool IsInvincible() const;
     bool HasInstantDeathResistance() const;
     Character* SelectTaunter(MtRandom& random) const;

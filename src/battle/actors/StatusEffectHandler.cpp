@@ -1,4 +1,6 @@
+#include "battle/Model.h"
 #include "battle/actors/Character.h"
+#include "battle/command/Effect.h"
 #include "battle/effects/StatusEffect.h"
 #include "core/ListUtility.h"
 
@@ -155,9 +157,21 @@ bool StatusEffectHandler::IsImmortal(bool isIgnoreImmortal) const {
 }
 
 bool StatusEffectHandler::DetermineImmortal(IEffectContainer* effectContainer, bool isIgnoreImmortal) {
-    return IsImmortal(isIgnoreImmortal) || container.immortalities.Any([&](IImmortality& immortality) {
+    if (IsImmortal(isIgnoreImmortal)) {
+        // What saved one part of a Morva saves the others.
+        if (character.isMorva() && character.status->hp > 1 && !character.model.isForView()) TellSaved(character, effectContainer);
+        return true;
+    }
+    return container.immortalities.Any([&](IImmortality& immortality) {
         return !(isIgnoreImmortal && immortality.isIgnorable()) && immortality.DetermineImmortality(character, effectContainer);
     });
+}
+
+void StatusEffectHandler::TellSaved(Character& saver, IEffectContainer* effectContainer) {
+    auto* effect = character.model.arena.New<EffectModifyImmortality>();
+    effect->Set(&saver, &character);
+    effect->isImmortal = true;
+    (effectContainer ? &effectContainer->command() : character.model.stateCommand())->AddSideEffect(effect);
 }
 
 bool StatusEffectHandler::IsInvincible() const {

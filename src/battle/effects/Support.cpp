@@ -122,10 +122,7 @@ bool StatusEffectGuts::DetermineImmortality(Character& target, IEffectContainer*
         ++activationCount;
         isSaved = true;
     }
-    auto* effect = model().arena.New<EffectModifyImmortality>();
-    effect->Set(character, &target);
-    effect->isImmortal = true;
-    (container ? &container->command() : model().stateCommand())->AddSideEffect(effect);
+    target.status->effectHandler->TellSaved(*character, container);
     return true;
 }
 

@@ -109,6 +109,7 @@ public:
     void EndInternal(IEffectContainer* container) override;
     bool DetermineImmortality(Character& target, IEffectContainer* container) override;
     void OnStatusChangedInternal(Action* action) override;
+    void FinalizeEventInternal(Action*) override { isSaved = false; }  // one that the action itself placed is not told of it
 
 protected:
     virtual float successRate() const { return 1; }

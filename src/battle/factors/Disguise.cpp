@@ -27,7 +27,7 @@ public:
     std::shared_ptr<Data::Character> sourceData;
 
     void CopyFrom(const StatusEffectImitation& original) {
-        sourceData = original.sourceData;
+        if (!original.enabled) sourceData = original.sourceData;  // else its bearer is another already
         twinOf = original.character;
     }
     void BeginInternal() override {

@@ -144,7 +144,11 @@ public:
     }
     void EndInternal(IEffectContainer* container) override {
         StatusEffect::EndInternal(container);
-        for (auto& [pool, one, applied] : std::exchange(changes, {})) pool->ModifyAmountLimit(one, -applied);
+        for (auto& [pool, one, applied] : std::exchange(changes, {})) {
+            const auto amounts = pool->amounts;
+            pool->ModifyAmountLimit(one, -applied);
+            if (isEndingOnOverlappedForView) pool->amounts = amounts;  // the limit comes back at once
+        }
     }
     // While its bearer is dead it waits, and its turns go on.
     void OnCharacterDied(Command* command) override {

@@ -147,6 +147,7 @@ bool Factor::OnActionPublished(Action& publishedAction, Character& self, Charact
     const bool isActivated = TryActivate(&self, &target);
     if (own && !own->effectList.empty()) {
         own->ProcessOnDamaged();
+        own->FixCurrentEffect();
         self.model.commandContainer.EnqueueCommand(own);
     }
     return isActivated;
