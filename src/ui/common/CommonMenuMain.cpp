@@ -149,9 +149,10 @@ void CommonMenuMain::OnOpen(bool playSE) {
 void CommonMenuMain::OpenAnimationFinished() {
     menuState = MenuState::Opend;
     GetElement(Tog_uiMainmenu01_BtnMenu).SetToggleInteractable(true);
-    for (uint64_t waiting : {AnimGrp_BtnMenuMain_RaidNotice, AnimGrp_BtnMenuMain_QUESTIconexclamationm, AnimGrp_Shop_Notice,
-                             AnimGrp_BtnMenuMain_Ant, AnimGrp_BtnMenuMain_AntSpecial, AnimGrp_BtnMenuMain_AntNotice})
+    for (uint64_t waiting : {AnimGrp_BtnMenuMain_RaidNotice, AnimGrp_BtnMenuMain_QUESTIconexclamationm, AnimGrp_Shop_Notice, AnimGrp_BtnMenuMain_AntNotice})
         GetElement(waiting).PlayAnimation("Wait");
+    for (auto [button, effects] : {std::pair(AnimGrp_BtnMenuMain_Ant, Node_Ant_Effects), {AnimGrp_BtnMenuMain_AntSpecial, Node_AntSpecial_Effects}})
+        if (const SceneObject* shown = GetElement(effects).GetSceneObject(); shown && shown->IsActive()) GetElement(button).PlayAnimation("Wait");
     GetElement(AnimGrp_Gacha_Decoration).PlayAnimation("Loop");
     UpdateZenbelRoomButton();
     RunAll(onOpenFinished);

@@ -5,15 +5,21 @@
 #include "core/SceneScripts.h"
 #include "core/TransitionController.h"
 #include "engine/Clock.h"
+#include "data/Character.h"
 #include "data/ItemUtility.h"
 #include "data/PlayerStatus.h"
+#include "data/SortTypes.h"
 #include "net/GlobalData.h"
 #include "scenes/ActiveCharacter.h"
+#include "scenes/AutoSetDialog.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/CommonHeader.h"
 #include "scenes/OutGameBottomMenu.h"
+#include "scenes/ItemShortageDialog.h"
 #include "scenes/StaminaRecoveryDialog.h"
 #include "screens/common/ActiveCharacterSceneScript.h"
+#include "screens/common/AutoSetDialogSceneScript.h"
+#include "screens/common/ItemShortageDialogSceneScript.h"
 #include "screens/common/NoticeUtility.h"
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"
 #include "tables/Accessor.h"
@@ -290,4 +296,46 @@ TEST_F(Menus, ReleasesAreToldOneAfterAnother) {
     play.Back();
     EXPECT_TRUE(play.Until([&] { return said == "done"; }));
     EXPECT_FALSE(Global::playerStatus()->IsQuestNoticeExist());
+}
+
+TEST_F(Menus, AskWhatToSpend) {
+    namespace Shortage = UIElement::ItemShortageDialog;
+    using Answer = ItemShortageDialogSceneScript::FinishType;
+    std::vector<Answer> answers;
+    auto ask = [&](int32_t count) {
+        ItemShortageDialogSceneScript::QuickOpenConfirmUseItemDialog(ITEMCONSUMABLE::StaminaHealHalf, count, 1, Owner::Nobody(),
+                                                                     [&](Answer answer) { answers.push_back(answer); });
+    };
+    ask(3);
+    EXPECT_TRUE(play.Until([&] { return play.Text(Shortage::TxtLabel_ActionSet_TextNumBefore) == "3"; }));
+    ask(1);  // one question at a time
+    play.Tap(Shortage::Btn_Dialog_BtnDECIDE);
+    EXPECT_EQ(answers, (std::vector{Answer::Cancel, Answer::DecideUseItem}));
+    play.Wait(0.5f);
+    ask(4);
+    play.Wait(0.5f);
+    play.Tap(Shortage::Btn_Dialog_BtnDECIDE);  // there are too few
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return answers.size() == 3; }));
+    EXPECT_EQ(answers.back(), Answer::Cancel);
+}
+
+TEST_F(Menus, AskHowToFillAParty) {
+    namespace AutoSet = UIElement::AutoSetDialog;
+    SceneController& scenes = Global::sceneController();
+    scenes.LoadSceneAdditive(SCENES::AutoSetDialog, [&] { scenes.SwitchSceneActive(SCENES::AutoSetDialog, true); });
+    ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(SCENES::AutoSetDialog, true); }));
+    play.Wait(0.2f);
+    std::string said;
+    auto& dialog = *scenes.FindSceneBase<AutoSetDialogSceneScript>(SCENES::AutoSetDialog);
+    dialog.Open(
+        Owner::Nobody(),
+        [&](const auto& elements, CharacterSortType sort, const auto& types) {
+            said += std::to_string(elements.size()) + " " + std::to_string(int(sort)) + " " + std::to_string(types.size()) + " ";
+        },
+        [&] { said += "closed"; }, true);
+    play.Tap(AutoSet::Tog_StatusSort_BtnSort04);
+    play.Tap(AutoSet::Tog_AttributeSort_ElementW);
+    play.Tap(AutoSet::Btn_Dialog_BtnDECIDE);
+    EXPECT_TRUE(play.Until([&] { return said == "3 1004 6 closed"; })) << said;
 }
