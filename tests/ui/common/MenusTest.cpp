@@ -12,6 +12,7 @@
 #include "net/GlobalData.h"
 #include "scenes/ActiveCharacter.h"
 #include "scenes/AutoSetDialog.h"
+#include "scenes/ChargePanel.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/CommonHeader.h"
 #include "scenes/OutGameBottomMenu.h"
@@ -19,6 +20,7 @@
 #include "scenes/StaminaRecoveryDialog.h"
 #include "screens/common/ActiveCharacterSceneScript.h"
 #include "screens/common/AutoSetDialogSceneScript.h"
+#include "screens/common/ChargePanelSceneScript.h"
 #include "screens/common/ItemShortageDialogSceneScript.h"
 #include "screens/common/NoticeUtility.h"
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"
@@ -124,6 +126,39 @@ TEST_F(Menus, OpenAndCloseAlsoWhileTheyMove) {
     common.ProcessOutEvent(SCENES::Home);
     play.SeesNot("QUEST");
     play.SeesNot("Mia");
+}
+
+// The screen that the player is on already is loaded anew, by the blank one.
+TEST_F(Menus, LeaveForTheSameScreen) {
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    play.Until([&] { return menu.IsMenuOpened(); });
+    std::string said;
+    Global::transitionController().ChangeScene(SCENES::DebugChatTest);
+    play.IsAt(SCENES::DebugChatTest);
+    menu.TransitionScene(SCENES::DebugChatTest, [&] {
+        said += std::to_string(Global::sceneController().currentSceneId);
+        Global::transitionController().ChangeScene(SCENES::DebugChatTest);
+    });
+    EXPECT_EQ(said, "");
+    EXPECT_TRUE(play.Until([&] { return !said.empty(); }));
+    play.IsAt(SCENES::DebugChatTest);
+    play.Sees("Back");  // it has a bottom menu, and no global one
+    EXPECT_FALSE(play.Shows("QUEST"));
+}
+
+TEST_F(Menus, SellProductsOnCopiedPanels) {
+    constexpr uint64_t Parent = UIElement::CommonGlobalMenu::Node_uiMainmenu01_BtnMenuMain;
+    std::string pressed;
+    ChargePanelSceneScript* panels = nullptr;
+    ChargePanelSceneScript::Load(Owner::Nobody(), [&](ChargePanelSceneScript* loaded) { panels = loaded; });
+    ASSERT_TRUE(play.Until([&] { return panels != nullptr; }));
+    Global::sceneController().SwitchSceneActive(SCENES::ChargePanel, true);
+    play.Frames(2);
+    for (int i : {3, 4}) panels->DuplicatePanel(Parent, i, Owner::Nobody(), [&](UIEvent& event) { pressed += std::to_string(event.index); });
+    play.Tap(UIElement::ChargePanel::Btn_uiChargesPanelSet01_ChargesPanelSet, 4);
+    EXPECT_TRUE(play.Until([&] { return pressed == "4"; })) << pressed;
+    panels->DeletePanel(Parent);
+    EXPECT_FALSE(panels->GetElement(UIElement::ChargePanel::Btn_uiChargesPanelSet01_ChargesPanelSet, 3));
 }
 
 TEST_F(Menus, PollWhileNobodyHoldsThemOff) {
