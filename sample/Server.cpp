@@ -61,6 +61,11 @@ Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>
         response.status = other ? other->first : file ? 200 : 404;
         if (other || file) response.set_content(other ? other->second : *file, "application/octet-stream");
     });
+    http->Get("/banners/([a-z]+)\\.png", [](const httplib::Request& request, httplib::Response& response) {
+        auto file = ReadFile(JoinPath(Resources::Root(), "picture/banner-" + std::string(request.matches[1]) + ".png"));
+        response.status = file ? 200 : 404;
+        if (file) response.set_content(*file, "image/png");
+    });
     port = http->bind_to_any_port("127.0.0.1");
     thread = std::thread([this] { http->listen_after_bind(); });
     while (!http->is_running()) std::this_thread::yield();  // before that, it could not be stopped
@@ -214,14 +219,23 @@ void Server::AddAnswers() {
         player->authKey = WebNetwork::Utility::GetAuthKey(reply.replace.session_key, player->token);
     });
     On<ApiUserLogin>([](Player* player, const ApiUserLogin::Request&, ApiUserLogin::Response& reply) { reply.replace = player->state; });
-    On<ApiHomeNotice>([this](Player*, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
-        reply.replace.present = true;
-        reply.replace.polling_interval = pollingInterval;
-    });
-    On<ApiHomePolling>([this](Player*, ApiHomePolling::Response& reply) {
-        reply.replace.present = true;
-        reply.replace.polling_interval = pollingInterval;
-    });
+    auto notice = [this](auto& reply) {
+        reply.present = true;
+        reply.polling_interval = pollingInterval;
+        constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6;
+        for (auto [picture, destination] : {std::pair("story", Quest), {"summon", Gacha}, {"raid", Raid}}) {
+            NwoBanner banner;
+            banner.banner_id = int64_t(reply.banner_list.size()) + 1;
+            banner.priority = uint32_t(banner.banner_id);
+            banner.trans_destination = destination;
+            banner.image_name = Address() + "/banners/" + picture + ".png";
+            banner.end_date = Now() + 7 * 24 * 3600;
+            reply.banner_list.push_back(banner);
+        }
+        reply.global_menu_banner_list = reply.banner_list;
+    };
+    On<ApiHomeNotice>([notice](Player*, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) { notice(reply.replace); });
+    On<ApiHomePolling>([notice](Player*, ApiHomePolling::Response& reply) { notice(reply.replace); });
     On<ApiHomeGetnow>([](Player*, ApiHomeGetnow::Response& reply) {
         reply.replace.present = true;
         reply.replace.now = int32_t(Now());

@@ -1,6 +1,7 @@
 """The game's own pictures: frames, buttons, gauges, marks. Sizes are units of the canvas."""
 from dataclasses import dataclass
 
+import banners
 import creatures
 import emblem
 import icons
@@ -458,6 +459,9 @@ for name, (use, svg) in scenery.SCENERY.items():
     add(f"background/{name}", scenery.WIDTH, scenery.HEIGHT, svg, use=use, alone=1)
 
 add("logo", emblem.WIDTH, emblem.HEIGHT, emblem.logo(), use="the name of the game", alone=2)
+
+for name, svg in banners.BANNERS.items():
+    add(f"banner/{name}", banners.WIDTH, banners.HEIGHT, svg, alone=2)
 
 
 # Who is met: whole, and as a face for lists. The names are those of the characters' models.

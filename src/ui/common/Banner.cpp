@@ -29,8 +29,8 @@ bool Banner::RequestLoad(const NwoBanner& record, Owner owner, std::function<voi
         image.ChangeSprite(std::move(sprite));
         if (onLoaded && owner.IsAlive()) onLoaded(IsLoadSucceed());
     };
-    // What is no address with a folder is never answered by the loader.
-    if (std::string_view(record.image_name).find('/', 1) == std::string_view::npos) finish(nullptr);
+    // The loader never answers for what is no address.
+    if (std::string_view(record.image_name).find("://") == std::string_view::npos) finish(nullptr);
     else Global::bannerResourceManager().Request(weak_from_this().lock(), record.image_name, finish);
     return state != State::Error;
 }
