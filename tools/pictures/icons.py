@@ -248,6 +248,7 @@ ICONS = {
     "plus": ("more", lines(["M32 12V52M12 32H52"], PALE, 9)),
     "minus": ("less", lines(["M12 32H52"], PALE, 9)),
     "back": ("back", solid(["M28 8V22H40Q58 24 58 42Q58 52 52 58Q52 40 40 39H28V53L4 30Z"])),
+    "previous": ("one before", lines(["M42 10L20 32L42 54"], PALE, 9)),
     "next": ("on", lines(["M22 10L44 32L22 54"], PALE, 9)),
     "reload": ("again", lines(["M50 24A20 20 0 1 0 52 36"], PALE, 7) + solid(["M40 24H58V6Z"])),
     "download": ("downloads", solid(["M25 5H39V26H51L32 45L13 26H25Z", "M6 44H14V51H50V44H58V59H6Z"])),

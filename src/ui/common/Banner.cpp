@@ -31,7 +31,7 @@ bool Banner::RequestLoad(const NwoBanner& record, Owner owner, std::function<voi
     };
     // The loader never answers for what is no address.
     if (std::string_view(record.image_name).find("://") == std::string_view::npos) finish(nullptr);
-    else Global::bannerResourceManager().Request(weak_from_this().lock(), record.image_name, finish);
+    else Global::bannerResourceManager().Request(std::string(record.image_name), weak_from_this().lock(), finish);
     return state != State::Error;
 }
 

@@ -146,6 +146,26 @@ TEST_F(Menus, LeaveForTheSameScreen) {
     EXPECT_FALSE(play.Shows("QUEST"));
 }
 
+// On every screen but the home screen, which has its own.
+TEST_F(Menus, ShowBannersThatLeadFurther) {
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    play.Until([&] { return menu.IsMenuOpened(); });
+    common.ProcessOutEvent(SCENES::Home);
+    Global::transitionController().ChangeScene(SCENES::DebugQuestMap);
+    play.IsAt(SCENES::DebugQuestMap);
+    menu.Open(SCENES::Home);
+    auto shown = [&](int copy) {
+        const SceneObject* banner = menu.GetObject(Menu::Btn_BannerView_Banner, copy);
+        return banner && banner->IsActive();
+    };
+    EXPECT_TRUE(play.Until([&] { return shown(Play::Original); }));
+    EXPECT_TRUE(play.Until([&] { return shown(1); })) << "it moves on by itself";
+    play.Tap(Menu::Btn_BannerView_ArrowR);
+    EXPECT_TRUE(play.Until([&] { return shown(2) && !shown(1); }));
+    play.Tap(Menu::Btn_BannerView_Banner, 2);  // to the raids, which are locked
+    play.Sees("Reach player rank 5");
+}
+
 TEST_F(Menus, SellProductsOnCopiedPanels) {
     constexpr uint64_t Parent = UIElement::CommonGlobalMenu::Node_uiMainmenu01_BtnMenuMain;
     std::string pressed;
