@@ -279,7 +279,10 @@ void Action::RunNormalAttack() {
         }
         const int32_t power = GetPowerOfHit(hit);
         for (int column = 0; column < grid.targetCount; ++column)
-            if (Character* originalTarget = grid.At(hit, column)) Attack(hit, power, *targetInfo->GetTarget(originalTarget), *originalTarget, *container);
+            if (Character* originalTarget = grid.At(hit, column)) {
+                Attack(hit, power, *targetInfo->GetTarget(originalTarget), *originalTarget, *container);
+                command().FixCurrentEffect();
+            }
         targetInfo->OnHit(hit);
         command().FixCurrentEffect();
     }

@@ -23,7 +23,10 @@ Command* Command::currentLinkedCommand() const {
 
 void Command::FixCurrentEffect() {
     if (currentSideEffects.empty() || effectList.empty()) return;
-    auto& sideEffects = effectList.back()->sideEffects;
+    Effect* latest = effectList.back();
+    for (auto* complex = dynamic_cast<EffectComplex*>(latest); complex && !complex->effectList.empty(); complex = dynamic_cast<EffectComplex*>(latest))
+        latest = complex->effectList.back();
+    auto& sideEffects = latest->sideEffects;
     sideEffects.insert(sideEffects.end(), currentSideEffects.begin(), currentSideEffects.end());
     currentSideEffects.clear();
 }

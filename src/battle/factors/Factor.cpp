@@ -309,6 +309,7 @@ bool Factor::ActivateToTargets(Character& self) {
     for (Character* target : AdjustTargetList(std::move(*targets))) {
         currentOriginalTarget = target;
         isSuccess |= TryActivateSingleTarget(self, *target);
+        if (currentEffectContainer) currentCommand().FixCurrentEffect();  // what one target suffers comes before the next
     }
     return isSuccess;
 }
@@ -335,6 +336,7 @@ bool Factor::ActivateToActionTargets(Character& self) {
             CreateEffectOnActionMissed(self, *target);
         else
             isSuccess |= TryActivateSingleTarget(self, *target);
+        if (currentEffectContainer) currentCommand().FixCurrentEffect();
     }
     return isSuccess;
 }
