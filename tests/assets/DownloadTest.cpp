@@ -1,11 +1,15 @@
 #include "Play.h"
 #include "assets/AssetBundleManager.h"
+#include "assets/BannerResourceManager.h"
 #include "assets/DownloadManager.h"
 #include "assets/FileUtility.h"
+#include "assets/MD5Creater.h"
 #include "assets/ResourceSystem.h"
 #include "assets/bundles/AssetBundle.h"
 #include "assets/bundles/BundleNames.h"
+#include "assets/bundles/BundleRecords.h"
 #include "core/Global.h"
+#include "core/Json.h"
 #include "engine/Files.h"
 #include "engine/Resources.h"
 #include "net/GlobalData.h"
@@ -109,4 +113,58 @@ TEST(Download, ADamagedBundleIsFetchedAgain) {
     play.Sees("Download Error");
     play.Tap("Retry");
     EXPECT_TRUE(play.Until([&] { return isAnswered; }));
+}
+
+TEST(Banners, AreFetchedOnceAndKeptWhenTheyArePictures) {
+    Downloads play;
+    const std::string picture = ReadFile(Resources::Root() + "/picture/character-Oswin.png").value();
+    int requests = 0;
+    std::string answer = "<html>Log in to this network</html>";
+    play.server.interrupt = [&](const std::string&, const std::string&) { return ++requests, std::optional(std::pair(200, answer)); };
+    auto fetch = [&] {
+        std::optional<bool> hasPicture;
+        Global::bannerResourceManager().Request(play.server.Address() + "/resources/android/1/banner.png", Owner::Nobody(),
+                                                [&](std::shared_ptr<const Sprite> sprite) { hasPicture = sprite != nullptr; });
+        play.Until([&] { return hasPicture.has_value(); });
+        return hasPicture.value_or(false);
+    };
+    EXPECT_FALSE(fetch());
+    answer = picture;
+    EXPECT_TRUE(fetch());
+    EXPECT_TRUE(fetch());
+    EXPECT_EQ(requests, 2);
+}
+
+TEST(Download, ManyBundlesArriveWithoutHoldingAFrameUp) {
+    constexpr int Count = 500;
+    Downloads play;
+    const TestFolder folder;
+    BundleManifest manifest;
+    AssetMapFile map;
+    DownloadInformationFile downloads{{{4, {}}}};
+    auto write = [&](const std::string& name, const std::string& bytes) { WriteFile(folder / BundleNames::ToKey(name), bytes, false); };
+    auto add = [&](const std::string& name, const std::string& bytes) {
+        write(name, bytes);
+        manifest.bundles.push_back({BundleNames::ToKey(name), MD5Creater::GetMd5(bytes), {}});
+    };
+    uint32_t noise = 1;  // cannot be packed smaller
+    for (int i = 0; i < Count; ++i) {
+        const std::string name = "b" + std::to_string(i);
+        map.resources.push_back({name, "", uint64_t(i), name + ".ab"});
+        downloads.kinds[0].bundles.push_back(name + ".ab");
+        std::string data(100 << 10, '\0');
+        for (char& c : data) c = char((noise = noise * 1664525 + 1013904223) >> 24);
+        add(name + ".ab", AssetBundle::Pack({{name, data}}));
+    }
+    add("assetmap.ab", AssetBundle::Pack({{AssetMapFile::AssetName, JsonMapper::ToJson(map)},
+                                          {DownloadInformationFile::AssetName, JsonMapper::ToJson(downloads)}}));
+    write("Android", AssetBundle::Pack({{BundleManifest::AssetName, JsonMapper::ToJson(manifest)}}));
+    WriteFile(folder / "assetbundle.index", "\n", false);
+    play.server.bundles = folder.path;
+
+    play.Start(4);
+    ASSERT_TRUE(play.Until([] { return Global::downloadManager().downloadMaxCount > 0; }));
+    int frames = 0;
+    for (; frames < 3000 && Global::downloadManager().downloadedNowCount < Count; ++frames) play.Reply(), play.Frame();
+    EXPECT_LE(frames, 2 * Count / 8 + 5) << "eight get on in each frame";
 }
