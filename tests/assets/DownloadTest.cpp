@@ -72,8 +72,11 @@ TEST(Download, FetchesWhatIsMissingOnce) {
     Downloads play;
     play.Start(4);
     ASSERT_TRUE(play.Finishes());
-    EXPECT_EQ(play.server.TakeRequests(), (std::vector<std::string>{"/resources/android/1/Android", "/resources/android/1/assetbundle.index",
-                                                                    play.Path("assetmap.ab"), play.Path("table.ab"), play.Path("message.ab")}));
+    const auto requests = play.server.TakeRequests();  // the last two come side by side
+    EXPECT_EQ(std::set(requests.begin(), requests.end()),
+              (std::set<std::string>{"/resources/android/1/Android", "/resources/android/1/assetbundle.index", play.Path("assetmap.ab"),
+                                     play.Path("message.ab"), play.Path("table.ab")}));
+    EXPECT_EQ(requests.size(), 5);
     std::string text;
     Global::resourceSystem().RequestAsset(Owner::Nobody(), "tables/Skill.bytes", [&](std::shared_ptr<Asset> asset, const std::string& error) {
         text = asset ? std::dynamic_pointer_cast<TextAsset>(asset)->bytes : error;
