@@ -125,6 +125,7 @@ void CommonMenuMain::Close(std::function<void()> onFinished) {
 void CommonMenuMain::OnOpen(bool playSE) {
     if (menuState == MenuState::Open || menuState == MenuState::Opend) return;
     menuState = MenuState::Open;
+    onCloseFinished.clear();  // it has not closed after all
     GetElement(Node_uiMainmenu01_BtnMenuMain).SetActive(true);
     const bool isAtHome = IsAtHome(), isReview = GlobalData::Instance().storeReviewFlag;
     GetElement(Btn_HomeGround_Home).SetActive(!isAtHome);
@@ -317,7 +318,13 @@ void CommonMenuMain::UpdateGachaButtonLimitedTime(float deltaTime) {
     currentSecond = 0;
     const int32_t remaining = GeneralUtility::CalculateTimeDifferenceRoundUpSecond(limitedGachaEnd, false);
     if (remaining < 0) {
-        if (menu.ViewNextGachaButtonInfo()) limitedGachaEnd = 0;
+        // Asked about once: the server may still list it.
+        const int64_t end = std::exchange(limitedGachaEnd, 0);
+        GetElement(AnimGrp_Gacha_Limited).SetActive(false);
+        if (std::exchange(expiredGachaEnd, end) != end && !menu.ViewNextGachaButtonInfo()) {
+            limitedGachaEnd = end;
+            expiredGachaEnd = 0;
+        }
         return;
     }
     const GeneralUtility::DayTime left = GeneralUtility::CalculateDayTime(remaining);

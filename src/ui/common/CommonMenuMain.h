@@ -58,6 +58,7 @@ private:
     std::optional<std::pair<RodButtonState, bool>> newRodState;
     bool showRecommendBalloon = false, shopDecorationIsRecommend = false;
     int64_t limitedGachaEnd = 0;  // 0: none is shown
+    int64_t expiredGachaEnd = 0;
     float currentSecond = 0;
 };
 

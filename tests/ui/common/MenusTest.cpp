@@ -5,6 +5,7 @@
 #include "core/SceneScripts.h"
 #include "core/TransitionController.h"
 #include "engine/Clock.h"
+#include "engine/Device.h"
 #include "data/Character.h"
 #include "data/ItemUtility.h"
 #include "data/PlayerStatus.h"
@@ -18,12 +19,15 @@
 #include "scenes/OutGameBottomMenu.h"
 #include "scenes/ItemShortageDialog.h"
 #include "scenes/StaminaRecoveryDialog.h"
+#include "scenes/WebViewDialog.h"
 #include "screens/common/ActiveCharacterSceneScript.h"
+#include "screens/common/AttentionDialogSceneScript.h"
 #include "screens/common/AutoSetDialogSceneScript.h"
 #include "screens/common/ChargePanelSceneScript.h"
 #include "screens/common/ItemShortageDialogSceneScript.h"
 #include "screens/common/NoticeUtility.h"
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"
+#include "screens/common/WebViewDialogSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Item.h"
@@ -31,9 +35,11 @@
 #include "tables/System.h"
 #include "ui/common/CommonGlobalMenuSceneScript.h"
 #include "ui/common/CommonHeaderSceneScript.h"
+#include "ui/common/CommonMenuMain.h"
 #include "ui/common/CommonTitleGuideSceneScript.h"
 #include "ui/common/OutGameBottomMenuSceneScript.h"
 #include "ui/common/UICommonController.h"
+#include "ui/event/EventSystemController.h"
 
 using namespace Orvane;
 namespace Menu = UIElement::CommonGlobalMenu;
@@ -78,9 +84,11 @@ public:
     }
 };
 SCENE_SCRIPT(DebugChatTestSceneScript);
-class DebugQuestMapSceneScript : public UISceneBase, public IBackButton {
+class DebugQuestMapSceneScript : public UISceneBase, public IBackButton, public IDialogAttention {
 public:
     std::string said;
+    void OnPressDialogAttentionButtonPositive() override { said += "agreed "; }
+    void OnPressDialogAttentionButtonNegative() override { said += "refused "; }
     void OnBackEvent() override { said += "back "; }
 };
 SCENE_SCRIPT(DebugQuestMapSceneScript);
@@ -179,6 +187,24 @@ TEST_F(Menus, SellProductsOnCopiedPanels) {
     EXPECT_TRUE(play.Until([&] { return pressed == "4"; })) << pressed;
     panels->DeletePanel(Parent);
     EXPECT_FALSE(panels->GetElement(UIElement::ChargePanel::Btn_uiChargesPanelSet01_ChargesPanelSet, 3));
+}
+
+// The server still lists it: one poll comes early, not one each second.
+TEST_F(Menus, AskOnceAboutAnExpiredSummoning) {
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    NwoGachaParam over, open;
+    over.gacha_id = 7;
+    over.end_date = Clock::UnixSeconds() - 1000;
+    open.gacha_id = 8;
+    open.end_date = Clock::UnixSeconds() + 3 * 86400;
+    EXPECT_EQ(menu.UIGlobalMenu->UpdateGachaButtonInfo(0, false, {open}), 8u);
+    play.Sees("3");
+    menu.UIGlobalMenu->UpdateGachaButtonInfo(0, false, {over});
+    play.Wait(1.5f);
+    EXPECT_EQ(Count("/api/home/polling"), 1);
+    menu.UIGlobalMenu->UpdateGachaButtonInfo(0, false, {over});
+    play.Wait(3);
+    EXPECT_EQ(Count("/api/home/polling"), 0);
 }
 
 TEST_F(Menus, PollWhileNobodyHoldsThemOff) {
@@ -393,4 +419,40 @@ TEST_F(Menus, AskHowToFillAParty) {
     play.Tap(AutoSet::Tog_AttributeSort_ElementW);
     play.Tap(AutoSet::Btn_Dialog_BtnDECIDE);
     EXPECT_TRUE(play.Until([&] { return said == "3 1004 6 closed"; })) << said;
+}
+
+TEST_F(Menus, AgreeToALongText) {
+    SceneController& scenes = Global::sceneController();
+    for (uint32_t id : {SCENES::DebugQuestMap, SCENES::AttentionDialog}) {
+        scenes.LoadSceneAdditive(id, [&scenes, id] { scenes.SwitchSceneActive(id, true); });
+        ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(id, true); }));
+    }
+    play.Wait(0.2f);
+    auto& owner = *scenes.FindSceneBase<DebugQuestMapSceneScript>(SCENES::DebugQuestMap);
+    auto& screen = *scenes.FindSceneBase<AttentionDialogSceneScript>(SCENES::AttentionDialog);
+    screen.ownerSceneId = SCENES::DebugQuestMap;
+    auto ask = [&] { screen.attentionDialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, "Terms", "Play fair."); };
+    ask();
+    play.Sees("Play fair.");
+    play.Tap("Agree");
+    EXPECT_TRUE(play.Until([&] { return owner.said == "agreed "; }));
+    ask();
+    play.Wait(0.5f);
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return owner.said == "agreed refused "; }));
+    play.SeesNot("Play fair.");
+}
+
+TEST_F(Menus, ShowPagesOneAfterAnother) {
+    namespace Web = UIElement::WebViewDialog;
+    WebViewDialogSceneScript::Show({"https://example.org/1", "", "https://example.org/2", "https://example.org/1"});
+    auto find = [] { return Global::sceneController().FindSceneBase<WebViewDialogSceneScript>(SCENES::WebViewDialog); };
+    ASSERT_TRUE(play.Until([&] { return find() && !find()->IsClosed(); }));
+    for (int page = 0; page < 2; ++page) {
+        EXPECT_FALSE(find()->IsClosed());
+        play.Tap(Web::Btn_Dialog_BtnCloses);
+        play.Wait(0.1f);
+    }
+    EXPECT_TRUE(play.Until([&] { return find()->IsClosed() && EventSystemController::Instance().Enabled(); }));
+    EXPECT_EQ(Singleton<Device>::Instance().openedAddresses, (std::vector<std::string>{"https://example.org/1", "https://example.org/2"}));
 }
