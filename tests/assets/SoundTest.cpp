@@ -2,6 +2,7 @@
 #include "assets/LocalFileManager.h"
 #include "assets/sound/ExternalSound.h"
 #include "assets/sound/SoundManager.h"
+#include "assets/sound/Voices.h"
 #include "core/Global.h"
 #include "data/LocalSave.h"
 #include "engine/Files.h"
@@ -96,4 +97,26 @@ TEST(LocalFiles, AreKeptListedAndDropped) {
     EXPECT_TRUE(again.Delete("a.png", Store::FileType::Texture));
     EXPECT_TRUE(again.DeleteAll());
     EXPECT_FALSE(again.DeleteAll());
+}
+
+TEST(Voices, KnowTheTimeAlsoAcrossMidnight) {
+    struct Case {
+        int minute, begin, end;
+        bool isIn;
+    };
+    for (const Case& c : std::vector<Case>{{1410, 1320, 120, true}, {60, 1320, 120, true}, {720, 1320, 120, false}, {720, 600, 600, true}, {720, 600, 700, false}})
+        EXPECT_EQ(CommunicationVoice::CheckInTimeRange(c.minute, c.begin, c.end), c.isIn) << c.minute;
+}
+
+TEST(Voices, AnOutgameVoiceSilencesTheOthers) {
+    Sounds play;
+    const auto first = SystemVoiceUtility::PlayRandomVoice(SystemVoiceUtility::EnterDailyAchievement);
+    play.Frames(2);
+    EXPECT_TRUE(play.Plays(first));
+    EXPECT_FALSE(play.sound.PlayOutgameVoice(12345).isValid());
+    EXPECT_TRUE(play.Plays(first));
+    const auto second = SystemVoiceUtility::PlayRandomVoice(SystemVoiceUtility::EnterDailyAchievement);
+    play.Frames(2);
+    EXPECT_FALSE(play.sound.IsValid(first));
+    EXPECT_TRUE(play.Plays(second));
 }
