@@ -2,13 +2,14 @@
 
 #include "assets/AssetMap.h"
 #include "assets/FileUtility.h"
+#include "assets/LocalFileManager.h"
 #include "assets/MD5Creater.h"
 #include "assets/bundles/AssetBundle.h"
 #include "assets/bundles/BundleNames.h"
 #include "assets/bundles/BundleRecords.h"
 #include "core/Json.h"
 #include "engine/Files.h"
-#include "engine/Log.h"
+#include "engine/Guard.h"
 
 namespace Orvane {
 
@@ -106,7 +107,7 @@ void AssetBundleManager::Update(float frameTime) {
         if (running[i].transfer.Update(frameTime)) continue;
         Running done = std::move(running[i]);
         running.erase(running.begin() + std::ptrdiff_t(i));
-        Finish(done);
+        Guarded("What a download brought", [&] { Finish(done); });
     }
     std::vector<std::string> gone;
     {
@@ -135,6 +136,22 @@ void AssetBundleManager::Finish(Running& download) {
     writtenNow += int64_t(data.size());
     bundle.retryCount = 0;
     index.AddEntry({key, hash, data.size()});
+    WriteStreamingFiles(BundleNames::ToDecryptString(key));
+}
+
+// Sounds and movies are played from files of their own, which a new version of their bundle replaces.
+void AssetBundleManager::WriteStreamingFiles(const std::string& plainName) {
+    std::shared_ptr<AssetBundle> bundle;
+    for (const std::string& name : AssetMapManager::Instance().GetAssetNameArray(plainName)) {
+        const bool isMovie = name.ends_with("_usm"), isSound = name.ends_with("_awb");
+        if (!isMovie && !isSound) continue;
+        if (!bundle) bundle = AssetBundle::Open(JoinPath(FileUtility::assetSavePath(), ToKey(plainName)));
+        const std::string found = bundle ? bundle->Find(name) : "";
+        if (found.empty()) continue;
+        const std::string bytes = bundle->Read(found);
+        (isMovie ? LocalFileUtility::WriteMovie : LocalFileUtility::WriteSound)(bytes, name);
+        writtenNow += int64_t(bytes.size());
+    }
 }
 
 std::string AssetBundleManager::Load(const std::string& name) {

@@ -3,6 +3,7 @@
 #include "assets/BannerResourceManager.h"
 #include "assets/DownloadManager.h"
 #include "assets/FileUtility.h"
+#include "assets/LocalFileManager.h"
 #include "assets/MD5Creater.h"
 #include "assets/ResourceSystem.h"
 #include "assets/bundles/AssetBundle.h"
@@ -37,6 +38,36 @@ struct Downloads : Play {
     }
     std::string Path(const std::string& name) { return "/resources/android/1/" + BundleNames::ToKey(name); }
     bool isFinished = false;
+};
+
+// Bundles of a test's own, each with one asset of its name.
+struct Handout {
+    void Add(const std::string& name, const std::string& data, const std::vector<std::string>& dependencies = {}) {
+        map.resources.push_back({name, "", map.resources.size() + 1, name + ".ab"});
+        downloads.kinds[0].bundles.push_back(name + ".ab");
+        Write(name + ".ab", AssetBundle::Pack({{name, data}}), dependencies);
+    }
+    std::string Finish() {
+        Write("assetmap.ab", AssetBundle::Pack({{AssetMapFile::AssetName, JsonMapper::ToJson(map)},
+                                                {DownloadInformationFile::AssetName, JsonMapper::ToJson(downloads)}}), {});
+        WriteFile(folder / "Android", AssetBundle::Pack({{BundleManifest::AssetName, JsonMapper::ToJson(manifest)}}), false);
+        WriteFile(folder / "assetbundle.index", "\n", false);
+        return folder.path;
+    }
+    void Write(const std::string& name, const std::string& bytes, const std::vector<std::string>& dependencies) {
+        WriteFile(folder / BundleNames::ToKey(name), bytes, false);
+        manifest.bundles.push_back({BundleNames::ToKey(name), MD5Creater::GetMd5(bytes), {}});
+        for (const std::string& other : dependencies) manifest.bundles.back().dependencies.push_back(BundleNames::ToKey(other));
+    }
+
+    struct Folder {
+        std::string path = (std::filesystem::temp_directory_path() / ("orvane-handout-" + std::to_string(getpid()))).string();
+        ~Folder() { std::filesystem::remove_all(path); }
+        std::string operator/(std::string_view name) const { return path + "/" + std::string(name); }
+    } folder;
+    BundleManifest manifest;
+    AssetMapFile map;
+    DownloadInformationFile downloads{{{4, {}}}};
 };
 
 }  // namespace
@@ -141,33 +172,50 @@ TEST(Banners, AreFetchedOnceAndKeptWhenTheyArePictures) {
 TEST(Download, ManyBundlesArriveWithoutHoldingAFrameUp) {
     constexpr int Count = 500;
     Downloads play;
-    const TestFolder folder;
-    BundleManifest manifest;
-    AssetMapFile map;
-    DownloadInformationFile downloads{{{4, {}}}};
-    auto write = [&](const std::string& name, const std::string& bytes) { WriteFile(folder / BundleNames::ToKey(name), bytes, false); };
-    auto add = [&](const std::string& name, const std::string& bytes) {
-        write(name, bytes);
-        manifest.bundles.push_back({BundleNames::ToKey(name), MD5Creater::GetMd5(bytes), {}});
-    };
+    Handout handout;
     uint32_t noise = 1;  // cannot be packed smaller
     for (int i = 0; i < Count; ++i) {
-        const std::string name = "b" + std::to_string(i);
-        map.resources.push_back({name, "", uint64_t(i), name + ".ab"});
-        downloads.kinds[0].bundles.push_back(name + ".ab");
         std::string data(100 << 10, '\0');
         for (char& c : data) c = char((noise = noise * 1664525 + 1013904223) >> 24);
-        add(name + ".ab", AssetBundle::Pack({{name, data}}));
+        handout.Add("b" + std::to_string(i), data);
     }
-    add("assetmap.ab", AssetBundle::Pack({{AssetMapFile::AssetName, JsonMapper::ToJson(map)},
-                                          {DownloadInformationFile::AssetName, JsonMapper::ToJson(downloads)}}));
-    write("Android", AssetBundle::Pack({{BundleManifest::AssetName, JsonMapper::ToJson(manifest)}}));
-    WriteFile(folder / "assetbundle.index", "\n", false);
-    play.server.bundles = folder.path;
+    play.server.bundles = handout.Finish();
 
     play.Start(4);
     ASSERT_TRUE(play.Until([] { return Global::downloadManager().downloadMaxCount > 0; }));
     int frames = 0;
     for (; frames < 3000 && Global::downloadManager().downloadedNowCount < Count; ++frames) play.Reply(), play.Frame();
     EXPECT_LE(frames, 2 * Count / 8 + 5) << "eight get on in each frame";
+}
+
+TEST(Bundles, StayOpenWhileSomebodyNeedsThem) {
+    Downloads play;
+    Handout handout;
+    handout.Add("D", "shared");
+    handout.Add("P", "one", {"D.ab"});
+    handout.Add("Q", "other", {"D.ab"});
+    handout.Add("film_usm", "pictures that move");
+    play.server.bundles = handout.Finish();
+    bool isReady = false;
+    Global::downloadManager().InitializeResourceSystem([&] { isReady = true; });
+    ASSERT_TRUE(play.Until([&] { return isReady; }));
+
+    ResourceSystem& resources = Global::resourceSystem();
+    const auto p = resources.Request("P.ab"), q = resources.Request("Q.ab");
+    ASSERT_TRUE(play.Until([&] { return p->isSuccess && q->isSuccess; }));
+    const AssetBundleManager& bundles = AssetBundleManager::Instance();
+    EXPECT_EQ(bundles.GetReferences("D.ab"), 2);
+    p->Release();
+    play.Frames(1);
+    EXPECT_EQ(bundles.GetReferences("D.ab"), 1);
+    EXPECT_TRUE(bundles.GetLoadedAssetBundle("D.ab"));
+    EXPECT_FALSE(p->isSuccess);
+    q->Release();
+    play.Frames(1);
+    EXPECT_FALSE(bundles.GetLoadedAssetBundle("D.ab"));
+
+    // Movies are played from files.
+    EXPECT_TRUE(resources.DownloadOnlyRequest("film_usm.ab"));
+    EXPECT_TRUE(play.Until([&] { return resources.IsDownloaded("film_usm.ab"); }));
+    EXPECT_EQ(ReadFile(LocalFileUtility::GetMoviePath("film_usm")), "pictures that move");
 }
