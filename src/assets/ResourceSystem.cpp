@@ -9,6 +9,7 @@
 #include "assets/bundles/BundleNames.h"
 #include "assets/bundles/BundleRecords.h"
 #include "core/Global.h"
+#include "core/MessageManager.h"
 #include "core/dialog/DialogManager.h"
 #include "core/dialog/ErrorDialog.h"
 #include "engine/Files.h"
@@ -19,6 +20,7 @@
 #include "engine/ui/SpriteAtlas.h"
 #include "net/GlobalData.h"
 #include "tables/Accessor.h"
+#include "tables/Scenes.h"
 
 namespace Orvane {
 namespace {
@@ -63,11 +65,18 @@ std::shared_ptr<Asset> Handle::GetResource(std::string_view assetName) const {
 void ResourceSystem::OnCreate() {
     Accessor::Instance().requestAsset = [this](const std::string& name, Accessor::OnAsset onFinished) {
         // A table that does not come counts as damaged, so that the player is told.
-        RequestAsset(this, name, [onFinished](std::shared_ptr<Asset> asset, const std::string&) {
+        RequestAsset(this, name, [this, onFinished](std::shared_ptr<Asset> asset, const std::string&) {
             auto file = std::dynamic_pointer_cast<TextAsset>(asset);
-            onFinished(file ? std::string_view(file->bytes) : "");
+            if (file) onFinished(file->bytes);
+            else if (isReady) onFinished("");  // otherwise a restart has dropped the request
         });
     };
+    Accessor::Instance().SetReport([] {
+        constexpr int Header = 1234, Text = 1236, Unknown = 9999;
+        DialogManager& dialogs = Global::dialogManger();
+        if (dialogs.Exists(ErrorDialogType::ReturnToTitle) || dialogs.IsOpenErrorDialog()) return;  // one for all tables
+        dialogs.OpenErrorDialogAtReturnToTitle(MessageManager::GetMessage(Header), MessageManager::GetMessage(Text), {Unknown, "", 0}, SCENES::Title);
+    });
 }
 
 // Start-up: the manifest, the list of sizes, the map of all assets.
@@ -209,6 +218,7 @@ void ResourceSystem::Update() {
 
 void ResourceSystem::Process() {
     DropUnused("The request was cancelled");
+    if (!isReady) return;
     // Deliveries may ask for more.
     for (const auto& handle : std::vector(downloads.begin(), downloads.begin() + std::min(std::ptrdiff_t(downloads.size()), std::ptrdiff_t(DownloadOneShotMax))))
         Advance(*handle);

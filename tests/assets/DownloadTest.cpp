@@ -14,6 +14,7 @@
 #include "engine/Files.h"
 #include "engine/Resources.h"
 #include "net/GlobalData.h"
+#include "tables/Scenes.h"
 
 using namespace Orvane;
 
@@ -167,6 +168,16 @@ TEST(Banners, AreFetchedOnceAndKeptWhenTheyArePictures) {
     EXPECT_TRUE(fetch());
     EXPECT_TRUE(fetch());
     EXPECT_EQ(requests, 2);
+}
+
+TEST(Download, TablesThatDoNotComeLeadBackToTheTitle) {
+    Downloads play;
+    Handout handout;
+    handout.Add("only", "this");
+    play.server.bundles = handout.Finish();
+    play.Start(4);
+    play.Tap("Title");
+    play.IsAt(SCENES::Title);
 }
 
 TEST(Download, ManyBundlesArriveWithoutHoldingAFrameUp) {
