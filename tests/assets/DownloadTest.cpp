@@ -2,6 +2,7 @@
 #include "assets/AssetBundleManager.h"
 #include "assets/BannerResourceManager.h"
 #include "assets/DownloadManager.h"
+#include "assets/FileStreamQueueManager.h"
 #include "assets/FileUtility.h"
 #include "assets/LocalFileManager.h"
 #include "assets/MD5Creater.h"
@@ -168,6 +169,22 @@ TEST(Banners, AreFetchedOnceAndKeptWhenTheyArePictures) {
     EXPECT_TRUE(fetch());
     EXPECT_TRUE(fetch());
     EXPECT_EQ(requests, 2);
+}
+
+TEST(Download, DeletedBundlesAreNeededAgain) {
+    Downloads play;
+    play.Start(4);
+    ASSERT_TRUE(play.Finishes());
+    AssetBundleManager& bundles = AssetBundleManager::Instance();
+    EXPECT_FALSE(bundles.IsNeedDownloadAssetBundles(4));
+    const std::string key = BundleNames::ToKey("message.ab"), list = FileUtility::assetSavePath() + "/" + BundleNames::ToEncryptString("manifest");
+    const size_t line = bundles.index.Find(key)->ToString().size() + 1, before = ReadFile(list)->size();
+    Global::resourceSystem().DeleteAsync(key);
+    while (Global::fileStreamQueueManager().ReamingQueueCount() > 0) std::this_thread::yield();
+    play.Frame();
+    EXPECT_EQ(ReadFile(list)->size(), before - line);
+    EXPECT_EQ(BundleIndex::LoadFromFile(FileUtility::assetSavePath()).GetEntryData(), bundles.index.GetEntryData());
+    EXPECT_EQ(bundles.GetDownloadAssetBundleNameArray(0), (std::vector<std::string>{"message.ab", "story.ab"}));
 }
 
 TEST(Download, TablesThatDoNotComeLeadBackToTheTitle) {
