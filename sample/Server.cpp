@@ -1,6 +1,7 @@
 #include "sample/Server.h"
 
 #include "engine/Files.h"
+#include "engine/Resources.h"
 #include "engine/Settings.h"
 #include "net/Utility.h"
 #include "net/api/App.h"
@@ -21,6 +22,8 @@ struct CommonRequest {
 
 constexpr int32_t ReturnToTitle = 1, ShowError = 9;
 constexpr int32_t RetransKeyError = 4001;
+
+constexpr uint32_t FreePoints = 100000002, Coins = 100000004, HoneyCake = 700000001, OatBiscuit = 700000002;
 
 int64_t Now() { return std::time(nullptr); }
 
@@ -46,7 +49,23 @@ Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>
     LoadPlayers();
     AddAnswers();
     AddTransfer();
+    AddRecovery();
     http->Post(".*", [this](const httplib::Request& request, httplib::Response& response) { Handle(request, response); });
+    bundles = JoinPath(Resources::Root(), "../bundles");
+    http->Get("/resources/android/([^/]+)/([^/]+)", [this](const httplib::Request& request, httplib::Response& response) {
+        std::lock_guard lock(mutex);
+        const std::string name = request.matches[2];
+        requests.push_back(request.path);
+        auto other = interrupt ? interrupt(request.path, "") : std::nullopt;
+        auto file = !other && request.matches[1] == resourceVersion && IsPlainFileName(name) ? ReadFile(JoinPath(bundles, name)) : std::nullopt;
+        response.status = other ? other->first : file ? 200 : 404;
+        if (other || file) response.set_content(other ? other->second : *file, "application/octet-stream");
+    });
+    http->Get("/banners/([a-z]+)\\.png", [](const httplib::Request& request, httplib::Response& response) {
+        auto file = ReadFile(JoinPath(Resources::Root(), "picture/banner-" + std::string(request.matches[1]) + ".png"));
+        response.status = file ? 200 : 404;
+        if (file) response.set_content(*file, "image/png");
+    });
     port = http->bind_to_any_port("127.0.0.1");
     thread = std::thread([this] { http->listen_after_bind(); });
     while (!http->is_running()) std::this_thread::yield();  // before that, it could not be stopped
@@ -159,6 +178,12 @@ Player& Server::AddPlayer(const std::string& uuid) {
     state.push_notice_data = NwoPushNotice();
     // There, if empty: the client tells that from missing.
     state.char_list.present = state.symbol_list.present = state.item_list.present = state.quest_list.present = true;
+    for (auto [id, num] : {std::pair(FreePoints, 300), {Coins, 5000}, {OatBiscuit, 3}}) {
+        NwoItem gift;
+        gift.item_id = id;
+        gift.num = num;
+        state.item_list.push_back(gift);
+    }
     state.party_list.present = state.character_base_list.present = state.zenbel_list.present = true;
     return player;
 }
@@ -194,14 +219,23 @@ void Server::AddAnswers() {
         player->authKey = WebNetwork::Utility::GetAuthKey(reply.replace.session_key, player->token);
     });
     On<ApiUserLogin>([](Player* player, const ApiUserLogin::Request&, ApiUserLogin::Response& reply) { reply.replace = player->state; });
-    On<ApiHomeNotice>([this](Player*, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
-        reply.replace.present = true;
-        reply.replace.polling_interval = pollingInterval;
-    });
-    On<ApiHomePolling>([this](Player*, ApiHomePolling::Response& reply) {
-        reply.replace.present = true;
-        reply.replace.polling_interval = pollingInterval;
-    });
+    auto notice = [this](auto& reply) {
+        reply.present = true;
+        reply.polling_interval = pollingInterval;
+        constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6;
+        for (auto [picture, destination] : {std::pair("story", Quest), {"summon", Gacha}, {"raid", Raid}}) {
+            NwoBanner banner;
+            banner.banner_id = int64_t(reply.banner_list.size()) + 1;
+            banner.priority = uint32_t(banner.banner_id);
+            banner.trans_destination = destination;
+            banner.image_name = Address() + "/banners/" + picture + ".png";
+            banner.end_date = Now() + 7 * 24 * 3600;
+            reply.banner_list.push_back(banner);
+        }
+        reply.global_menu_banner_list = reply.banner_list;
+    };
+    On<ApiHomeNotice>([notice](Player*, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) { notice(reply.replace); });
+    On<ApiHomePolling>([notice](Player*, ApiHomePolling::Response& reply) { notice(reply.replace); });
     On<ApiHomeGetnow>([](Player*, ApiHomeGetnow::Response& reply) {
         reply.replace.present = true;
         reply.replace.now = int32_t(Now());
@@ -268,6 +302,53 @@ void Server::AddTransfer() {
         reply.replace.skyledge_password = MakeKey();
         reply.replace.tutorial_progress_key = player->state.tutorial_progress_key;
         reply.replace.tutorial_progress_key2 = player->state.tutorial_progress_key2;
+    });
+}
+
+// Stamina for items and points.
+void Server::AddRecovery() {
+    constexpr int32_t Price = 10, MaxStamina = 40, MaxRaidStamina = 4, AntStamina = 5, AntRecoveries = 3;
+    // The item with what is left of it, which the reply tells.
+    auto spend = [](Player& player, uint32_t itemId, int64_t num) {
+        auto item = std::ranges::find(player.state.item_list, itemId, &NwoItem::item_id);
+        if (num <= 0 || item == player.state.item_list.end() || item->num < num) throw Refusal{ApiCore::ERROR_VALIDATION};
+        item->num -= num;
+        return *item;
+    };
+    auto tell = [](const Player& player, auto& update) {
+        update.present = true;
+        update.user_data = player.state.user_data;
+    };
+    On<ApiUserRecovery>([=](Player* player, const ApiUserRecovery::Request& request, ApiUserRecovery::Response& reply) {
+        NwoUser& user = player->state.user_data;
+        if (request.recovery_type == 2) {
+            reply.update.item_list.push_back(spend(*player, FreePoints, Price));
+            user.stamina += MaxStamina;
+        } else if (request.use_item_list.empty()) {
+            throw Refusal{ApiCore::ERROR_VALIDATION};
+        }
+        for (const NwoItem& item : request.use_item_list) {
+            if (request.recovery_type != 1 || (item.item_id != HoneyCake && item.item_id != OatBiscuit)) throw Refusal{ApiCore::ERROR_VALIDATION};
+            reply.update.item_list.push_back(spend(*player, item.item_id, item.num));
+            user.stamina += int32_t(item.num) * (item.item_id == HoneyCake ? MaxStamina : MaxStamina / 2);
+        }
+        user.stamina_last_change_time = int32_t(Now());
+        tell(*player, reply.update);
+    });
+    On<ApiUserRaidstaminarecovery>([=](Player* player, const ApiUserRaidstaminarecovery::Request& request, ApiUserRaidstaminarecovery::Response& reply) {
+        NwoUser& user = player->state.user_data;
+        if (user.raid_stamina >= MaxRaidStamina) throw Refusal{ApiUserRaidstaminarecovery::ERROR_STAMINA_MAX};
+        reply.update.item_list.push_back(request.recovery_type == 2 ? spend(*player, FreePoints, Price) : spend(*player, request.item_id, 1));
+        user.raid_stamina = MaxRaidStamina;
+        tell(*player, reply.update);
+    });
+    On<ApiUserAntstaminarecovery>([=](Player* player, ApiUserAntstaminarecovery::Response& reply) {
+        NwoUser& user = player->state.user_data;
+        if (user.ant_recovery_count >= AntRecoveries) throw Refusal{1};
+        reply.update.item_list.push_back(spend(*player, FreePoints, Price));
+        user.ant_stamina += AntStamina;
+        ++user.ant_recovery_count;
+        tell(*player, reply.update);
     });
 }
 

@@ -47,6 +47,7 @@ public:
     std::string resourceVersion = "1";
     int32_t pollingInterval = 300;
     bool isInMaintenance = false;
+    std::string bundles;  // the folder of what the client downloads
 
     // For tests: answers in the server's place, with a status and a body, whenever it wants to.
     std::function<std::optional<std::pair<int, std::string>>(const std::string& path, const std::string& body)> interrupt;
@@ -80,6 +81,7 @@ private:
     }
     void AddAnswers();
     void AddTransfer();
+    void AddRecovery();
 
     void Handle(const httplib::Request& request, httplib::Response& response);
     std::string Reply(const Known& endpoint, const std::string& body);

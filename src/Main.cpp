@@ -1,6 +1,7 @@
 // orvane: plays the game.
 
 #include "core/Client.h"
+#include "engine/Audio.h"
 #include "engine/Log.h"
 #include "engine/Paths.h"
 #include "engine/Settings.h"
@@ -77,6 +78,7 @@ int main(int count, char** words) {
         const std::optional<Options> options = Read({words + 1, words + count});
         if (!options) return 0;
         Window window(options->window);
+        if (!options->window.hidden) Audio::OpenDevice();
         Client client;
         client.Boot(options->scenes);
         if (options->picture.empty()) {

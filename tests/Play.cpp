@@ -10,6 +10,11 @@
 #include "engine/Settings.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
+#include "net/GlobalData.h"
+#include "net/LoginFunctionUtility.h"
+#include "net/NetworkManager.h"
+#include "net/api/App.h"
+#include "net/api/User.h"
 #include "ui/SceneControls.h"
 #include "ui/element/UIElementManager.h"
 #include "ui/event/EventSystemController.h"
@@ -95,6 +100,25 @@ Play::Play(const std::vector<std::string>& scenes, Texts ownScenes) {
 Play::~Play() {
     client.reset();
     Clock::Run();
+}
+
+void Play::SignIn(std::string_view name) {
+    GlobalData& session = GlobalData::Instance();
+    int done = 0;
+    auto step = [&](auto& api) { done += api.Result() == ApiCore::SUCCESS; };
+    Global::networkManager().Connect(ApiAppInit(), Owner::Nobody(), step);
+    Until([&] { return done == 1; });
+    ApiUserCreate create;
+    session.uuid = create.request.uuid = "device of " + std::string(name);
+    create.request.name = std::string(name);
+    Global::networkManager().Connect(create, Owner::Nobody(), step);
+    Until([&] { return done == 2; });
+    auto fail = [](int32_t result, std::string_view code) { ADD_FAILURE() << "The login fails: " << result << " " << code; };
+    LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] {
+        LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { ++done; }, fail);
+    }, fail);
+    EXPECT_TRUE(Until([&] { return done == 3; }));
+    session.res_url.clear();  // nothing is downloaded
 }
 
 void Play::Frame(float seconds) { client->Frame(seconds); }

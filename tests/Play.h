@@ -34,6 +34,9 @@ public:
     explicit Play(const std::vector<std::string>& scenes = {}, Texts ownScenes = {});
     ~Play();
 
+    // Makes an account and logs in, as the title would.
+    void SignIn(std::string_view name = "Mia");
+
     // What the player does, if it can be done. An element is named by its number, or by a text on it.
     bool Tap(uint64_t element, int copy = Original, Place place = Place::current());
     bool Tap(std::string_view text, Place place = Place::current());

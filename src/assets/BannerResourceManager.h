@@ -1,14 +1,26 @@
-// Banner pictures from the content server.
+// Pictures of banners, notices and shops, by the addresses that the server gives. Each is fetched once and then
+// kept on the device.
 #pragma once
 
-#include "engine/Std.h"
+#include "core/Steps.h"
+#include "engine/Object.h"
 
 namespace Orvane {
 
-class BannerResourceManager {
+struct Sprite;
+
+class BannerResourceManager : public Object {
 public:
-    void Update();
-    void Reset();
+    using OnFinished = std::function<void(std::shared_ptr<const Sprite>)>;  // none: it could not be fetched
+    // An address without a host gets no answer.
+    void Request(const std::string& url, Owner owner, OnFinished onFinished);
+
+    void Update() { enumeratorController.Update(); }
+    void Reset() { enumeratorController.Clear(); }  // what is on its way is forgotten, and nobody called
+
+private:
+    Steps Fetch(std::string url, Owner owner, OnFinished onFinished);
+    EnumeratorController enumeratorController;
 };
 
 }  // namespace Orvane

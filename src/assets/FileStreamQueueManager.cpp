@@ -1,6 +1,8 @@
 #include "assets/FileStreamQueueManager.h"
 
 #include "assets/FileUtility.h"
+#include "assets/LocalFileManager.h"
+#include "core/Global.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 
@@ -10,10 +12,10 @@ namespace {
 std::string FindStoredFile(std::string_view fileName, FileDeleteQueue::FileType type) {
     using enum FileDeleteQueue::FileType;
     if (type == None || !IsPlainFileName(fileName)) return {};
-    if (type != AssetBundle) {
-        Pending("finds a sound, movie or texture in the local file store, to delete it");
-        return {};
-    }
+    using Stored = Resource::LocalFileManager::FileType;
+    if (type != AssetBundle)
+        return Global::localFileManager().GetFilePath(
+            std::string(fileName), type == Sound ? Stored::StreamingSound : type == Movie ? Stored::StreamingMovie : Stored::Texture, true);
     std::string path = JoinPath(FileUtility::assetSavePath(), fileName);
     return std::filesystem::is_regular_file(path) ? path : std::string();
 }

@@ -1,14 +1,374 @@
 #include "assets/ResourceSystem.h"
 
-#include "engine/Log.h"
+#include "assets/AssetBundleManager.h"
+#include "assets/AssetMap.h"
+#include "assets/DataPathUtility.h"
+#include "assets/FileStreamQueueManager.h"
+#include "assets/FileUtility.h"
+#include "assets/bundles/AssetBundle.h"
+#include "assets/bundles/BundleNames.h"
+#include "assets/bundles/BundleRecords.h"
+#include "core/Global.h"
+#include "core/MessageManager.h"
+#include "core/dialog/DialogManager.h"
+#include "core/dialog/ErrorDialog.h"
+#include "engine/Files.h"
+#include "engine/Guard.h"
+#include "engine/Http.h"
+#include "engine/World.h"
+#include "engine/draw/Painter.h"
+#include "engine/ui/SpriteAtlas.h"
+#include "net/GlobalData.h"
+#include "tables/Accessor.h"
+#include "tables/Scenes.h"
 
 namespace Orvane {
+namespace {
 
-void ResourceSystem::RequestAsset(Owner, std::string_view, OnFinished onFinished) {
-    Pending("finds an asset's bundle, downloads and loads it");
-    onFinished(nullptr, "File Not Found");
+AssetBundleManager& Bundles() { return AssetBundleManager::Instance(); }
+
+std::shared_ptr<const Sprite> MakeSprite(const std::string& name, std::string_view bytes) {
+    std::shared_ptr<Texture> texture = Texture::Decode(bytes);
+    if (!texture) throw std::runtime_error("Breakage Data: " + name + " is no picture");
+    return std::make_shared<Sprite>(Sprite{name.substr(0, name.rfind('.')), texture, {0, 0, float(texture->width), float(texture->height)}, {}, {0.5f, 0.5f}});
 }
 
-void ResourceSystem::Release() { Pending("drops what was loaded from bundles"); }
+// An atlas is an archive of its pictures.
+std::shared_ptr<Asset> MakeAtlas(const std::string& name, std::string bytes) {
+    const auto pictures = AssetBundle::FromBytes(std::move(bytes));
+    if (!pictures) throw std::runtime_error("Breakage Data: " + name + " is no atlas");
+    auto atlas = std::make_shared<SpriteAtlas>();
+    atlas->name = name.substr(0, name.rfind('.'));
+    for (const std::string& picture : pictures->GetAssetNames()) {
+        const auto sprite = MakeSprite(picture, pictures->Read(picture));
+        atlas->sprites.emplace(sprite->name, sprite);
+    }
+    return std::make_shared<AtlasAsset>(atlas);
+}
+
+std::shared_ptr<Asset> MakeAsset(const std::string& name, std::string bytes) {
+    if (name.ends_with(".png") || name.ends_with(".jpg")) return std::make_shared<SpriteAsset>(MakeSprite(name, bytes));
+    if (name.ends_with(".spriteatlas")) return MakeAtlas(name, std::move(bytes));
+    return std::make_shared<TextAsset>(std::move(bytes));
+}
+
+}  // namespace
+
+SpriteAsset::SpriteAsset(std::shared_ptr<const Sprite> sprite) : TextureAsset(sprite->texture), sprite(sprite) {}
+
+std::shared_ptr<Asset> Handle::GetResource(std::string_view assetName) const {
+    const AssetBundle* bundle = Bundles().GetLoadedAssetBundle(name);
+    const std::string found = bundle ? bundle->Find(assetName) : "";
+    return found.empty() ? nullptr : MakeAsset(found, bundle->Read(found));
+}
+
+void ResourceSystem::OnCreate() {
+    Accessor::Instance().requestAsset = [this](const std::string& name, Accessor::OnAsset onFinished) {
+        // A table that does not come counts as damaged, so that the player is told.
+        RequestAsset(this, name, [this, onFinished](std::shared_ptr<Asset> asset, const std::string&) {
+            auto file = std::dynamic_pointer_cast<TextAsset>(asset);
+            if (file) onFinished(file->bytes);
+            else if (isReady) onFinished("");  // otherwise a restart has dropped the request
+        });
+    };
+    Accessor::Instance().SetReport([] {
+        constexpr int Header = 1234, Text = 1236, Unknown = 9999;
+        DialogManager& dialogs = Global::dialogManger();
+        if (dialogs.Exists(ErrorDialogType::ReturnToTitle) || dialogs.IsOpenErrorDialog()) return;  // one for all tables
+        dialogs.OpenErrorDialogAtReturnToTitle(MessageManager::GetMessage(Header), MessageManager::GetMessage(Text), {Unknown, "", 0}, SCENES::Title);
+    });
+}
+
+// Start-up: the manifest, the list of sizes, the map of all assets.
+
+Steps ResourceSystem::CoInitialize() {
+    if (isReady) co_return;
+    Bundles().SetSourceAssetBundleURL(GlobalData::Instance().res_url, GlobalData::Instance().res_version());
+    auto manifest = Fetch(std::string(BundleNames::Platform), [](std::string data) {
+        const auto bundle = AssetBundle::FromBytes(std::move(data));
+        if (!bundle) throw std::runtime_error("AssetBundle.LoadFromMemory is Failed, Because Breakage Data");
+        Bundles().SetManifest(*bundle);
+    });
+    co_yield manifest;
+    auto sizes = Fetch("assetbundle.index", [](std::string data) { Bundles().serverIndex = BundleIndex::LoadFromMemory(data); });
+    co_yield sizes;
+    auto map = FetchAssetMap();
+    co_yield map;
+    isReady = true;
+}
+
+// Fetches one file of the server and uses it. Until that has worked, the player may try again.
+Steps ResourceSystem::Fetch(std::string fileName, std::function<void(std::string data)> use) {
+    for (int32_t retryCount = 0;; ++retryCount) {
+        BundleTransfer transfer(Bundles().GetAssetBundleDownloadingURL(fileName), retryCount);
+        while (transfer.Update(GetWorld().unscaledDeltaTime)) co_yield nextFrame;
+        std::string error = transfer.error;
+        try {
+            if (error.empty()) use(transfer.TakeData());
+        } catch (const std::exception& damage) {
+            error = damage.what();
+        }
+        if (error.empty()) co_return;
+        auto isRetried = std::make_shared<bool>(false);
+        OpenErrorDialogAtResource(error, [isRetried] { *isRetried = true; });
+        while (!*isRetried) co_yield nextFrame;
+    }
+}
+
+Steps ResourceSystem::FetchAssetMap() {
+    const std::string name = AssetMapFile::BundleName;
+    Bundles().Download(name);
+    while (!AssetMapManager::Instance().IsInitialized()) {
+        std::string error = Bundles().GetError(name);
+        if (error.empty() && Bundles().IsDownloaded(name)) {
+            error = Bundles().Load(name);
+            if (error.empty()) {
+                try {
+                    AssetMapManager::Instance().Load(*Bundles().GetLoadedAssetBundle(name));
+                } catch (const std::exception& damage) {
+                    error = damage.what();
+                    Bundles().Forget(name);
+                }
+                Bundles().Unload(name);
+            }
+        }
+        if (!error.empty()) {
+            auto isRetried = std::make_shared<bool>(false);
+            OpenErrorDialogAtResource(error, [isRetried] { *isRetried = true; });
+            while (!*isRetried) co_yield nextFrame;
+            Bundles().Retry(name);
+        }
+        co_yield nextFrame;
+    }
+    Bundles().EndDownload(name);
+}
+
+// Requests.
+
+Handle& ResourceSystem::Add(const std::string& bundleName) {
+    auto handle = handles[bundleName] = std::make_shared<Handle>();
+    handle->name = bundleName;
+    downloads.push_back(handle);
+    return *handle;
+}
+
+// Who joins a mere download takes over its use, which nobody else would give back.
+void ResourceSystem::Join(Handle& handle) {
+    const bool wasDownloadOnly = std::exchange(handle.downloadOnly, false);
+    if (wasDownloadOnly && handle.state == Handle::State::Downloaded) loads.push_back(handles[handle.name]);  // its use is given back already
+    if (!wasDownloadOnly || handle.refCount == 0) ++handle.refCount;
+}
+
+std::shared_ptr<Handle> ResourceSystem::Request(const std::string& bundleName) {
+    if (bundleName.empty()) return nullptr;
+    if (auto found = handles.find(bundleName); found != handles.end()) Join(*found->second);
+    else Add(bundleName);
+    return handles[bundleName];
+}
+
+void ResourceSystem::RequestAsset(Owner owner, std::string_view resourceName, OnFinished onFinished) {
+    const std::string name(resourceName.substr(resourceName.find_last_of("/\\") + 1));
+    auto fail = [&](const std::string& error) {
+        if (onFinished && owner.IsAlive()) onFinished(nullptr, error);
+    };
+    if (name.empty()) return fail("string is Null Or Empty Error!!");
+    const std::string bundle = AssetMapManager::Instance().GetAssetBundleNameByResourceName(name);
+    if (bundle.empty()) return fail("RequestAsset resourceName:" + name + " is Not Found in the AssetMap");
+
+    auto found = handles.find(bundle);
+    const std::shared_ptr<Handle> handle = found == handles.end() ? (Add(bundle), handles[bundle]) : (Join(*found->second), found->second);
+    handle->requests.push_back({name, std::move(owner), std::move(onFinished)});
+    if (handle->state == Handle::State::Loaded) Deliver(*handle);
+}
+
+void ResourceSystem::RequestAsset(Owner owner, uint64_t uniqueId, OnFinished onFinished) {
+    const std::string name = AssetMapManager::Instance().GetResourceNameByUniqueId(uniqueId);
+    if (!name.empty()) return RequestAsset(std::move(owner), name, std::move(onFinished));
+    if (onFinished) onFinished(nullptr, "Not Found uniqueId:" + std::to_string(uniqueId) + " or Not Load AssetMapManager");
+}
+
+void ResourceSystem::CancelRequest(const std::shared_ptr<Handle>& handle, bool forceUnload) {
+    if (handle) handle->refCount = forceUnload ? 0 : handle->refCount - 1;
+}
+
+void ResourceSystem::CancelRequest(const std::string& assetName, bool forceUnload) {
+    const std::string bundle = AssetMapManager::Instance().GetAssetBundleNameByResourceName(assetName);
+    auto found = handles.find(bundle.empty() ? assetName : bundle);
+    if (found != handles.end()) CancelRequest(found->second, forceUnload);
+}
+
+bool ResourceSystem::DownloadOnlyRequest(const std::string& bundleName) {
+    if (bundleName.empty() || Bundles().IsDownloaded(bundleName) || handles.contains(bundleName)) return false;
+    Add(bundleName).downloadOnly = true;
+    return true;
+}
+
+bool ResourceSystem::IsDownloaded(const std::string& bundleName) const { return Bundles().IsDownloaded(bundleName); }
+
+// The frame.
+
+void ResourceSystem::Update() {
+    Bundles().Update(std::min(GetWorld().unscaledDeltaTime, World::LongestFrame));
+    auto failed = std::ranges::find_if(handles, [](const auto& one) { return one.second->state == Handle::State::Failed && one.second->refCount > 0; });
+    if (failed == handles.end()) return Process();
+    DialogManager& dialogs = Global::dialogManger();
+    if (hasOpenErrorDialog || !dialogs.isReadyErrorDialog() || dialogs.IsOpenErrorDialog()) return;
+    OpenErrorDialogAtResource(failed->second->error, [this] { Retry(); });
+}
+
+void ResourceSystem::Process() {
+    DropUnused("The request was cancelled");
+    if (!isReady) return;
+    // Deliveries may ask for more.
+    for (const auto& handle : std::vector(downloads.begin(), downloads.begin() + std::min(std::ptrdiff_t(downloads.size()), std::ptrdiff_t(DownloadOneShotMax))))
+        Advance(*handle);
+    for (const auto& handle : downloads) {
+        if (handle->state != Handle::State::Downloaded) continue;
+        if (handle->downloadOnly) --handle->refCount;
+        else loads.push_back(handle);
+    }
+    std::erase_if(downloads, [](const auto& handle) { return handle->state == Handle::State::Downloaded || handle->state == Handle::State::Failed; });
+    for (const auto& handle : std::vector(loads.begin(), loads.begin() + std::min(std::ptrdiff_t(loads.size()), std::ptrdiff_t(LoadOneShotMax))))
+        Open(*handle);
+    std::erase_if(loads, [](const auto& handle) { return handle->state != Handle::State::Downloaded; });
+}
+
+void ResourceSystem::Advance(Handle& handle) {
+    if (handle.state == Handle::State::Wait) {
+        handle.isDownloading = true;
+        handle.state = Handle::State::Downloading;
+        Bundles().Download(handle.name);
+    }
+    handle.error = Bundles().GetError(handle.name);
+    if (!handle.error.empty()) {
+        handle.state = Handle::State::Failed;
+    } else if (Bundles().IsDownloaded(handle.name)) {
+        Bundles().EndDownload(handle.name);
+        handle.isDownloading = false;
+        handle.state = Handle::State::Downloaded;
+    }
+}
+
+void ResourceSystem::Open(Handle& handle) {
+    handle.error = Bundles().Load(handle.name);
+    handle.isSuccess = handle.error.empty();
+    handle.state = handle.isSuccess ? Handle::State::Loaded : Handle::State::Failed;
+    if (handle.isSuccess) Deliver(handle);
+}
+
+// Each delivered request gives its use of the bundle back.
+void ResourceSystem::Deliver(Handle& handle) {
+    auto requests = std::exchange(handle.requests, {});
+    handle.refCount -= int(requests.size());
+    std::map<std::string, std::pair<std::shared_ptr<Asset>, std::string>> assets;
+    for (auto& request : requests) {
+        auto [place, isNew] = assets.try_emplace(request.assetName);
+        auto& [asset, error] = place->second;
+        if (isNew) {
+            try {
+                asset = handle.GetResource(request.assetName);
+                if (!asset)
+                    error = "File Not Found!!(frame:" + std::to_string(GetWorld().frameCount) + "), assetBundleName:" + handle.name +
+                            ", resourceName:" + request.assetName;
+            } catch (const std::exception& damage) {
+                error = damage.what();
+                Bundles().Forget(handle.name);  // fetched again when it is next needed
+            }
+        }
+        if (request.owner.IsAlive()) Guarded("The use of " + request.assetName, request.onFinished, asset, error);
+    }
+}
+
+void ResourceSystem::Drop(Handle& handle, std::string_view why) {
+    if (std::exchange(handle.isDownloading, false)) Bundles().EndDownload(handle.name);
+    if (handle.state == Handle::State::Loaded) Bundles().Unload(handle.name);
+    handle.state = Handle::State::Wait;
+    handle.isSuccess = false;
+    handle.refCount = 0;
+    for (auto& request : std::exchange(handle.requests, {}))
+        if (request.owner.IsAlive()) Guarded("The use of " + request.assetName, request.onFinished, nullptr, std::string(why));
+}
+
+void ResourceSystem::DropUnused(std::string_view why) {
+    std::vector<std::shared_ptr<Handle>> unused;
+    for (const auto& [name, handle] : handles)
+        if (handle->refCount <= 0) unused.push_back(handle);
+    if (unused.empty()) return;
+    auto isUnused = [](const auto& handle) { return handle->refCount <= 0; };
+    std::erase_if(downloads, isUnused);
+    std::erase_if(loads, isUnused);
+    std::erase_if(handles, [&](const auto& one) { return isUnused(one.second); });
+    for (const auto& handle : unused) Drop(*handle, why);
+}
+
+void ResourceSystem::CancelDownloadRequestAll() {
+    for (const auto& [name, handle] : handles)
+        if (handle->state != Handle::State::Loaded && handle->state != Handle::State::Downloaded) handle->refCount = 0;
+    DropUnused("The download was cancelled");
+    hasOpenErrorDialog = false;
+}
+
+// Errors.
+
+int ResourceSystem::GetResultCode(std::string_view error) {
+    auto contains = [&](std::string_view text) { return error.find(text) != error.npos; };
+    if (error.empty()) return 0;
+    if (contains("IOException") || contains("Disk")) return 8993;
+    if (contains("Breakage")) return 8994;
+    if (contains("File Not Found") || contains("Disabled Data") || contains("Exception")) return 8995;
+    if (contains("No Internet")) return 8997;
+    if (contains("Unknown")) return 8998;
+    if (contains("destination host")) return Singleton<Http>::Instance().isNetworkReachable() ? 8998 : 8997;
+    return 9999;
+}
+
+void ResourceSystem::OpenErrorDialogAtResource(const std::string& error, std::function<void()> retry) {
+    constexpr int StorageFailure = 8993;
+    const int header = GetResultCode(error) == StorageFailure ? 1204 : 1207;
+    LogWarning("A resource could not be loaded: " + error);
+    hasOpenErrorDialog = true;
+    auto onRetry = [this, retry = std::move(retry)] {
+        retry();
+        hasOpenErrorDialog = false;
+    };
+    Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ResourceError, header, header + 1, this,
+                                                      ErrorDialogSceneScript::GetClickAction(ErrorDialogType::ResourceError, onRetry));
+}
+
+void ResourceSystem::Retry() {
+    for (const auto& [name, handle] : handles) {
+        if (handle->state != Handle::State::Failed) continue;
+        handle->error.clear();
+        handle->state = handle->isDownloading ? Handle::State::Downloading : Handle::State::Wait;
+        downloads.push_back(handle);
+        Bundles().Retry(name);
+    }
+}
+
+// Deleting.
+
+void ResourceSystem::DeleteAsync(const std::string& bundleName) {
+    Global::fileStreamQueueManager().Add(
+        bundleName, std::make_shared<FileDeleteQueue>(bundleName, FileDeleteQueue::FileType::AssetBundle, Bundles().ForgetLater(bundleName)));
+}
+
+void ResourceSystem::DeleteAll() {
+    Bundles().index.DeleteAll();
+    for (const std::string& folder : {FileUtility::assetSavePath(), DataPathUtility::ApplicationTemporaryCachePath()}) {
+        std::error_code ignored;
+        for (const auto& entry : std::filesystem::directory_iterator(folder, ignored))
+            if (entry.is_regular_file(ignored)) std::filesystem::remove(entry.path(), ignored);
+    }
+}
+
+void ResourceSystem::Release() {
+    isReady = false;
+    for (const auto& [name, handle] : handles) handle->refCount = 0;
+    DropUnused("The game was started again");
+    hasOpenErrorDialog = false;
+    Bundles().ReleaseAll();
+    Bundles().serverIndex = {};
+    AssetMapManager::Instance().Reset();
+}
 
 }  // namespace Orvane

@@ -1,9 +1,20 @@
-// Bundles and the assets in them, asked for by name.
+// Bundles and the assets in them, asked for by name. A bundle is fetched when it is needed, and closed when
+// nobody holds it any more; the assets taken from it stay.
+//
+// What fails waits for the player: one dialog, whose retry sends everything on its way again.
 #pragma once
 
+#include "core/Steps.h"
 #include "engine/SceneObject.h"
 
 namespace Orvane {
+
+class AssetBundle;
+class AssetBundleManager;
+class BundleTransfer;
+class Texture;
+struct Sprite;
+struct SpriteAtlas;
 
 // What a bundle holds under a name: a picture, a sound, a prefab …
 class Asset {
@@ -17,13 +28,99 @@ public:
     std::string bytes;
 };
 
+class TextureAsset : public Asset {
+public:
+    explicit TextureAsset(std::shared_ptr<Texture> texture) : texture(std::move(texture)) {}
+    std::shared_ptr<Texture> texture;
+};
+
+class SpriteAsset : public TextureAsset {
+public:
+    explicit SpriteAsset(std::shared_ptr<const Sprite> sprite);
+    std::shared_ptr<const Sprite> sprite;
+};
+
+class AtlasAsset : public Asset {
+public:
+    explicit AtlasAsset(std::shared_ptr<SpriteAtlas> atlas) : atlas(std::move(atlas)) {}
+    std::shared_ptr<SpriteAtlas> atlas;
+};
+
+// One use of a bundle. Test `isSuccess` before taking anything from it.
+class Handle {
+public:
+    int refCount = 1;
+    bool isSuccess = false;
+    std::string name;   // "message.ab"
+    std::string error;
+
+    std::shared_ptr<Asset> GetResource(std::string_view assetName) const;  // none: it has no such asset
+    void AddRef() { ++refCount; }
+    void Release() { --refCount; }
+
+private:
+    friend class ResourceSystem;
+    enum class State { Wait, Downloading, Downloaded, Loaded, Failed } state = State::Wait;
+    bool downloadOnly = false;
+    bool isDownloading = false;  // the bundles' manager counts it
+    struct Request {
+        std::string assetName;
+        Owner owner;
+        std::function<void(std::shared_ptr<Asset>, const std::string&)> onFinished;
+    };
+    std::vector<Request> requests;
+};
+
 class ResourceSystem : public Component {
 public:
+    bool isReady = false;  // it is known which bundles there are
+    Steps CoInitialize();
+
     // Calls back once, now or later: with the asset and no error, or with none and what went wrong.
     using OnFinished = std::function<void(std::shared_ptr<Asset> asset, const std::string& error)>;
     virtual void RequestAsset(Owner owner, std::string_view resourceName, OnFinished onFinished);
+    void RequestAsset(Owner owner, uint64_t uniqueId, OnFinished onFinished);
 
+    // Keeps a bundle open until its handle is released.
+    std::shared_ptr<Handle> Request(const std::string& bundleName);
+    void CancelRequest(const std::shared_ptr<Handle>& handle, bool forceUnload = false);
+    void CancelRequest(const std::string& assetName, bool forceUnload = false);
+
+    bool DownloadOnlyRequest(const std::string& bundleName);  // false: it is there, or on its way
+    bool IsDownloaded(const std::string& bundleName) const;
+    void CancelDownloadRequestAll();
+    static constexpr int DefaultOneShotMax = 2;
+    int DownloadOneShotMax = DefaultOneShotMax, LoadOneShotMax = DefaultOneShotMax;  // how many get on in one frame
+    void ResetOneShotMax() { DownloadOneShotMax = LoadOneShotMax = DefaultOneShotMax; }
+
+    static int GetResultCode(std::string_view error);
+    void OpenErrorDialogAtResource(const std::string& error, std::function<void()> retry);
+
+    void DeleteAsync(const std::string& bundleName);  // enciphered, as in the index
+    void DeleteAll();
     void Release();
+
+protected:
+    void OnCreate() override;
+    void Update() override;
+    Schedule WhenToRun() const override { return {.update = Order::Scripts - 1}; }
+
+private:
+    Steps Fetch(std::string fileName, std::function<void(std::string data)> use);
+    Steps FetchAssetMap();
+    void Process();
+    void Advance(Handle& handle);
+    void Open(Handle& handle);
+    void Deliver(Handle& handle);
+    void Drop(Handle& handle, std::string_view why);
+    void DropUnused(std::string_view why);
+    void Retry();
+    Handle& Add(const std::string& bundleName);
+    void Join(Handle& handle);
+
+    std::map<std::string, std::shared_ptr<Handle>> handles;  // by bundle
+    std::vector<std::shared_ptr<Handle>> downloads, loads;     // in their order
+    bool hasOpenErrorDialog = false;
 };
 
 }  // namespace Orvane

@@ -7,11 +7,16 @@
 #include "battle/actors/Team.h"
 #include "battle/skills/Skill.h"
 #include "core/Global.h"
+#include "core/Json.h"
+#include "core/ListUtility.h"
 #include "data/Battle.h"
+#include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/LocalSaveKey.h"
 #include "data/Party.h"
+#include "data/Temporary.h"
+#include "debug/DummyData.h"
 
 namespace Orvane {
 RECORD(BattleSave::SkillSelection, memberIndex, skillIndex, targetIndex, targetTeam);
@@ -21,6 +26,10 @@ RECORD(BattleSave::Battle, state, randomSeed, waveCount, turnCount, turns, turnC
 }  // namespace Orvane
 
 namespace Orvane::BattleSave {
+
+using Data::LocalSave;
+using Data::LocalSaveKey;
+
 namespace {
 
 constexpr size_t InitialTurns = 100;
@@ -31,12 +40,23 @@ struct CurrentSave {
     std::shared_ptr<Battle> battle;
 };
 
-std::shared_ptr<Battle> Read() { return FileUtility::LoadFileWithBinaryFormatter<Battle>(FullPath()); }
+std::shared_ptr<Battle> Read() {
+    auto battle = FileUtility::LoadFileWithBinaryFormatter<Battle>(FullPath());
+    return battle && battle->IsSound() ? battle : nullptr;
+}
+
+bool IsWhole(const std::shared_ptr<Data::Party>& party) {
+    if (!party || !party->startingSide()) return false;
+    for (const Data::Side& side : party->sides)
+        if (ListUtility::Contains(side.memberData, nullptr)) return false;
+    return true;
+}
 
 }  // namespace
 
 std::shared_ptr<Battle> Battle::Current() {
     auto& current = Singleton<CurrentSave>::Instance().battle;
+    if (!current) current = DummyData::CreateBattle();
     if (!current) current = Read();
     if (!current) current = std::make_shared<Battle>();
     return current;
@@ -44,7 +64,7 @@ std::shared_ptr<Battle> Battle::Current() {
 
 std::shared_ptr<Battle> Battle::Load(uint32_t battleId) {
     auto battle = Read();
-    if (!battle || !battle->IsSound()) return nullptr;
+    if (!battle) return nullptr;
     bool isRequest = battle->state >= State::RequestQuestStart;
     return isRequest || (battleId != 0 && battle->id() == battleId) ? battle : nullptr;
 }
@@ -54,17 +74,18 @@ void Battle::DeleteFile() { FileUtility::Delete(FullPath()); }
 void Battle::Delete() {
     Current()->Clear();
     DeleteFile();
-    Data::LocalSave::Delete(Data::LocalSaveKey::BattleId);
-    Data::LocalSave::Delete(Data::LocalSaveKey::BattleType);
-    Data::LocalSave::Save();
+    LocalSave::Delete(LocalSaveKey::BattleId);
+    LocalSave::Delete(LocalSaveKey::BattleType);
+    LocalSave::Save();
 }
 
 uint32_t Battle::id() const { return battleData ? battleData->id : 0; }
 
-// The file is outside input: a turn may name only what there is.
 bool Battle::IsSound() const {
     if (turnCount < 0 || size_t(turnCount) > turns.size()) return false;
-    return state != State::Battle || (battleData && partyData && !battleData->waves.empty() && partyData->startingSide());
+    if (!battleData) return state != State::Battle;
+    return battleData->type >= BattleType::Quest && battleData->type <= BattleType::Rod && !battleData->waves.empty() && IsWhole(partyData) &&
+           std::ranges::all_of(battleData->waves, IsWhole, &Data::BattleWave::enemyParty);
 }
 
 bool Battle::CanResume() const { return id() != 0 && state != State::Invalid && battleStateId != StateId::Resign && !isCheatDetected; }
@@ -80,10 +101,92 @@ void Battle::Initialize(std::shared_ptr<Data::Battle> newBattle, std::shared_ptr
 
 bool Battle::Save() const { return FileUtility::SaveFileWithBinaryFormatter(*this, FullPath()); }
 
+void Battle::OnResumeBattle() {
+    ++resumeCount;
+    Save();
+}
+
 bool Battle::SaveWithBattleStateId(StateId stateId) {
     battleStateId = stateId;
     return Save();
 }
+
+// --- What the battle needs of the player's selections
+
+void Battle::SaveRequiredData() {
+    const Data::LocalData& player = Global::localData();
+    const auto& battle = Current()->battleData;
+    LocalSave::SetUint(LocalSaveKey::QuestId, player.currentSelectedQuestId());
+    LocalSave::SetUint(LocalSaveKey::BiographyCharacterId, player.currentSelectedBiographyCharacterId);
+    LocalSave::SetInt(LocalSaveKey::BiographyCharacterServerId, player.currentSelectedBiographyCharacterUserId);
+    LocalSave::SetUint(LocalSaveKey::BattleId, battle ? battle->id : 0);
+    LocalSave::SetInt(LocalSaveKey::BattleType, battle ? 0 : int32_t(player.battleType));
+    LocalSave::SetString(LocalSaveKey::BattleMemberServerIdsLaw, JsonMapper::ToJson(player.temporary->battleMemberServerIdsLaw));
+    LocalSave::SetString(LocalSaveKey::BattleMemberServerIdsChaos, JsonMapper::ToJson(player.temporary->battleMemberServerIdsChaos));
+    LocalSave::SetString(LocalSaveKey::RodEnemyPlayerName, player.antEnemeyPlayerName);
+    LocalSave::SetUint(LocalSaveKey::RodExpiredAt, uint32_t(player.rodExpiredAt));
+    LocalSave::SetInt(LocalSaveKey::RodEncryptKey, player.temporary->encryptKey);
+    LocalSave::Save();
+}
+
+void Battle::LoadRequiredData() {
+    Data::LocalData& player = Global::localData();
+    auto membersOf = [](LocalSaveKey key) {
+        return JsonMapper::ToObject<std::vector<int32_t>>(LocalSave::GetString(key)).value_or(std::vector<int32_t>());
+    };
+    player.SetCurrentSelectedQuestId(LocalSave::GetUint(LocalSaveKey::QuestId));
+    player.currentSelectedBiographyCharacterId = LocalSave::GetUint(LocalSaveKey::BiographyCharacterId);
+    player.currentSelectedBiographyCharacterUserId = LocalSave::GetInt(LocalSaveKey::BiographyCharacterServerId);
+    player.supportCharacter = Current()->supportCharacter;
+    player.temporary->battleMemberServerIdsLaw = membersOf(LocalSaveKey::BattleMemberServerIdsLaw);
+    player.temporary->battleMemberServerIdsChaos = membersOf(LocalSaveKey::BattleMemberServerIdsChaos);
+    player.antEnemeyPlayerName = LocalSave::GetString(LocalSaveKey::RodEnemyPlayerName);
+    player.rodExpiredAt = LocalSave::GetUint(LocalSaveKey::RodExpiredAt);
+    player.temporary->encryptKey = LocalSave::GetInt(LocalSaveKey::RodEncryptKey);
+}
+
+void Battle::ClearRequiredData() {
+    for (auto key : {LocalSaveKey::QuestId, LocalSaveKey::BiographyCharacterId, LocalSaveKey::BiographyCharacterServerId, LocalSaveKey::BattleId,
+                     LocalSaveKey::BattleType})
+        LocalSave::Delete(key);
+    LocalSave::Save();
+    Global::localData().supportCharacter = nullptr;
+}
+
+bool Battle::SaveRequiredDataForRetryQuestStart(State requestState, std::string request) {
+    Data::LocalData& player = Global::localData();
+    player.SetCurrentPartyIndex(player.currentPartyIndex, true);
+    Battle& save = *Current();
+    save.supportCharacter = player.supportCharacter;
+    SaveRequiredData();
+    save.retransApiQuestStartJson = std::move(request);
+    save.state = requestState;
+    return save.Save();
+}
+
+// --- The finish of a tutorial's quest
+
+void Battle::BeginApiQuestFinish(uint32_t battleId, const List<NwoEnemyDestroy>& destroyed, const NwoQuestLog& log) {
+    if (battleId != id() || !DataUtility::IsTutorial()) return;
+    destroyList = destroyed;
+    questLog = log;
+    state = State::WaitingBattleFinish;
+    Save();
+}
+
+void Battle::EndApiQuestFinish() {
+    if (!DataUtility::IsTutorial()) return;
+    destroyList = nullptr;
+    questLog = nullptr;
+    state = State::Invalid;
+    Save();
+}
+
+void Battle::ResumeEndApiQuestFinish() {
+    if (DataUtility::IsTutorial()) Delete();
+}
+
+// --- While it runs
 
 void Battle::OnBattleBegin(uint32_t seed) {
     randomSeed = seed;
@@ -144,8 +247,8 @@ void SetBattleData(std::shared_ptr<Data::Battle> newData) { battleSaveData().Ini
 
 bool LoadBattleSaveData(uint32_t battleId) {
     auto loaded = BattleSave::Battle::Load(battleId);
-    battleSaveData() = loaded ? std::move(*loaded) : BattleSave::Battle();
-    return battleSaveData().CanResume();
+    battleSaveData() = loaded ? *loaded : BattleSave::Battle();
+    return loaded != nullptr;
 }
 
 }  // namespace Orvane::Global

@@ -63,17 +63,32 @@ public:
 
     static std::shared_ptr<Battle> Current();  // of this client; read from the file when first asked for
     static std::shared_ptr<Battle> Load(uint32_t battleId);  // none: not that one, or damaged
-    static void Delete();
+    static void Delete();  // with what the local save keeps of it
     static void DeleteFile();
 
     uint32_t id() const;
     bool isBattleFinished() const { return battleStateId == StateId::Win || battleStateId == StateId::Lose || battleStateId == StateId::Resign; }
+    bool IsSound() const;  // what was read may be anything
     bool CanResume() const;
 
     void Initialize(std::shared_ptr<Data::Battle> newBattle, std::shared_ptr<Data::Party> newParty);
     void Clear() { *this = {}; }
     bool Save() const;
     bool SaveWithBattleStateId(StateId stateId);
+    void OnResumeBattle();
+    void OnCheatDetect() { isCheatDetected = true; }
+
+    // What the player had selected stands in the local save, from before the start request until the battle is over.
+    static void SaveRequiredData();
+    static void LoadRequiredData();
+    static void ClearRequiredData();
+    // Before a start request is sent; false: it could not be written, so it must not be sent.
+    static bool SaveRequiredDataForRetryQuestStart(State requestState, std::string request);
+
+    // The tutorial sends the finish of its quests again after a restart.
+    void BeginApiQuestFinish(uint32_t battleId, const List<NwoEnemyDestroy>& destroyed, const NwoQuestLog& log);
+    void EndApiQuestFinish();
+    static void ResumeEndApiQuestFinish();
 
     void OnBattleBegin(uint32_t seed);
     void OnRead();
@@ -83,9 +98,6 @@ public:
     bool IsAlreadySaved(StateId stateId) const;
     bool IsJustAfterSimulation(const Orvane::Battle::Progress& progress) const;
     bool IsInTheMiddleOfWave(const Orvane::Battle::Progress& progress) const;
-
-private:
-    bool IsSound() const;
 };
 
 }  // namespace Orvane::BattleSave

@@ -227,8 +227,10 @@ bool ModelUpdateEffectActivator::DownMorva(EffectMorvaDown& effect) {
 bool ModelUpdateEffectActivator::ChangeMode(EffectChangeMode& effect) {
     effect.target->status->effects().modeIndex = effect.modeIndex;
     TargetUtility::ProcessAllMorvaParts(*effect.target, [](Character& part) {
-        bool isOptional = part.status->effects().modeIndex != 0;
-        part.status->OverwriteStatusData(isOptional ? part.memberData->optionalCharacter : part.memberData->character);
+        const bool isOptional = part.status->effects().modeIndex != 0;
+        const auto& form = isOptional ? part.memberData->optionalCharacter : part.memberData->character;
+        if (!form) return;
+        part.status->OverwriteStatusData(form);
         part.SwapSkill();
     });
     return true;
@@ -244,9 +246,7 @@ bool ModelUpdateEffectActivator::SwitchStatusEffect(EffectStatusEffectSwitch& ef
 bool ModelUpdateEffectActivator::UpdateOptionalCharacter(EffectUpdateOptionalCharacter& effect) {
     Character& twin = *effect.target;
     twin.InitializeOptionalSkills(twin.memberData->optionalCharacter, false);
-    ViewModel& mirror = static_cast<ViewModel&>(model);
-    if (Character* original = model.root.model->characterController->GetCharacterById(twin.team.id, twin.memberId))
-        mirror.modelToViewModel->InitializeCharacter(*original, twin);
+    if (effect.twinOf) static_cast<ViewModel&>(model).modelToViewModel->InitializeCharacter(*effect.twinOf, twin);
     return true;
 }
 
@@ -269,7 +269,7 @@ void ViewModel::ExecuteAllCommandInState(StateId state, ModelUpdateEffectActivat
 }
 
 void ViewModel::ExecuteCommand(Command& command, ModelUpdateEffectActivator& activator) {
-    const bool isRush = command.stateId == StateId::RunCommand && command.timing == ActionTiming::ReverseRush;
+    const bool isRush = command.stateId == StateId::RunCommand && command.timing == ActionTiming::ReverseRush && command.skill;
     if (isRush) command.agent->team.SwapMembersToBackup();
     activator.ActivateEffects(command.effectList);
     for (Character* dead : command.deadList) dead->Die(&command);

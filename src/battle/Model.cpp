@@ -6,6 +6,8 @@
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
+#include "battle/results/BattleLog.h"
+#include "battle/results/Result.h"
 #include "battle/skills/Skill.h"
 #include "core/Global.h"
 #include "data/Battle.h"
@@ -70,6 +72,8 @@ bool Model::isPlayerVersusPlayer() const { return battleData->isPlayerVersusPlay
 BattleRoot::BattleRoot()
     : arena(std::make_shared<Arena>()), commandContainer(std::make_unique<CommandContainer>()), model(std::make_unique<Model>(*this)) {
     model->Initialize();
+    result = std::make_unique<Result>(*this);
+    log = std::make_unique<BattleLog>(*model);
 }
 BattleRoot::~BattleRoot() = default;
 

@@ -86,16 +86,12 @@ protected:
     virtual void InitializeFields();
 };
 
-// Hears what a battle does, to report it to the server.
-struct BattleLog {
-    virtual ~BattleLog() = default;
-    virtual void OnWaveBegin() = 0;
-    virtual void OnWaveEnd() = 0;
-    virtual void OnTurnEnd() = 0;
-    virtual void OnSideChange(Team& team, bool isReverseRush) = 0;
-    virtual void OnCharacterDie(Character& character) = 0;
-    virtual void OnGLineOver(MorvaPart& part) = 0;
-    virtual void OnSkillUse(Command& command, bool isLinked) = 0;
+// How the player watches and leads the battle. Whoever shows it keeps this up to date.
+struct Presentation {
+    bool isFastMode = false;
+    bool skipsElementBlasts = false;
+    bool isAutomatic = false;  // commands are selected for the player
+    bool isAssisted = false;   // or suggested
 };
 
 // Owns one battle. Whatever outlives it keeps the arena.
@@ -110,6 +106,8 @@ public:
     std::unique_ptr<Model> model;
     std::unique_ptr<Model> viewModel;
     std::unique_ptr<BattleLog> log;
+    std::unique_ptr<Result> result;
+    Presentation presentation;
     // Whether a unit's graphics have no fall at a G-line. None without a screen.
     std::function<bool(const Character& character)> isIgnoreDownOnOverGLine;
 };

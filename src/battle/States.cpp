@@ -10,6 +10,7 @@
 #include "battle/ai/TeamAI.h"
 #include "battle/command/Effect.h"
 #include "battle/factors/Factor.h"
+#include "battle/results/BattleLog.h"
 #include "battle/skills/Skill.h"
 #include "core/ErrorReport.h"
 #include "core/ListUtility.h"
@@ -36,6 +37,7 @@ void BattleState::EnqueueCommand() {
 }
 
 void BattleState::EnqueueCommandInternal() {
+    command->ProcessDeaths();
     command->FixCurrentEffect();
     model.commandContainer.EnqueueCommand(std::exchange(command, nullptr));
 }
@@ -46,10 +48,6 @@ bool BattleStateMachine::ChangeState(StateId next) {
 }
 
 namespace {
-
-void Log(Model& model, void (BattleLog::*what)()) {
-    if (model.root.log) (model.root.log.get()->*what)();
-}
 
 void FinalizeEvent(Model& model) {
     for (Team* team : model.teams()) team->FinalizeEvent();
@@ -82,7 +80,7 @@ class WaveBeginState : public PassingState {
 public:
     WaveBeginState(BattleStateMachine& machine, StateId id) : PassingState(machine, id, StateId::TurnBegin) {}
     void Enter(BattleState*) override {
-        Log(model, &BattleLog::OnWaveBegin);
+        model.root.log->OnWaveBegin();
         if (model.progress->waveIndex == 0) {
             for (Team* team : model.teams()) team->OnInitialized();
         } else {
@@ -148,7 +146,8 @@ public:
     void Enter(BattleState*) override {
         if (id != StateId::GranSkillActivate) model.characterController->UpdateSkillContinuousUseCount();
         for (Team* team : model.teams()) {
-            if (id == StateId::GranSkillActivate && !(team->morva && team->morva->isDown())) Activate(*team, team->granSkill, FactorTriggerType::GranSkillActivate);
+            if (id == StateId::GranSkillActivate && !(team->morva && team->morva->isDown()))
+                Activate(*team, team->granSkill, FactorTriggerType::GranSkillActivate);
             if (id == StateId::AntBonusActivate && team->isPlayerTeam()) Activate(*team, team->bonusCard, FactorTriggerType::BonusCardActivate);
             if (id == StateId::RodBonusActivate) Activate(*team, team->bonusFlag, FactorTriggerType::BonusFlagActivate);
         }
@@ -273,7 +272,7 @@ private:
             if (!team->reverseRushes.isSelected || !team->CanReverseRush()) continue;
             team->SwapMembersToBackup();
             team->reverseRushes.Run();
-            if (model.root.log) model.root.log->OnSideChange(*team, true);
+            model.root.log->OnSideChange(*team, true);
         }
     }
 
@@ -306,16 +305,17 @@ public:
             model.characterController->StoreCharacters(StorageTiming::TurnEnd);
             for (Team* team : model.teams()) team->OnTurnEnd();
             FinalizeEvent(model);
-            Log(model, &BattleLog::OnTurnEnd);
+            if (command) command->ProcessDeaths();  // they may end the wave
+            model.root.log->OnTurnEnd();
             for (Team* team : model.teams()) team->FinalizeTurn();
             for (Team* team : model.teams()) {
                 if (!team->isAllDeadOnField || team->isAllDead) continue;
                 team->SwapMembersToBackup();
-                if (model.root.log) model.root.log->OnSideChange(*team, false);
+                model.root.log->OnSideChange(*team, false);
                 break;
             }
         } else {
-            Log(model, &BattleLog::OnTurnEnd);
+            model.root.log->OnTurnEnd();
         }
         model.progress->EndContinue();
         stateMachine.ChangeState(model.progress->ToNextTurn());
@@ -326,7 +326,7 @@ class WaveEndState : public BattleState {
 public:
     using BattleState::BattleState;
     void Update(float) override {
-        Log(model, &BattleLog::OnWaveEnd);
+        model.root.log->OnWaveEnd();
         for (Team* team : model.teams()) team->OnWaveEnd();
         stateMachine.ChangeState(model.progress->ToNextWave());
     }

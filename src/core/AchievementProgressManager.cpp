@@ -1,17 +1,23 @@
 #include "core/AchievementProgressManager.h"
 
-#include "engine/Log.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "tables/Scenes.h"
 
 namespace Orvane {
 
-void AchievementProgressManager::LoadSceneOnce() { Pending("loads the pop-up of achievements"); }
+void AchievementProgressManager::LoadSceneOnce() {
+    Global::sceneController().LoadSceneAdditive(SCENES::AchievementProgress, [this] {
+        sceneScript = Global::sceneController().FindSceneBase<AchievementProgressSceneScript>(SCENES::AchievementProgress);
+        ShowAchievementProgress(std::exchange(stackAchievementList, {}));
+    });
+}
 
 void AchievementProgressManager::ShowAchievementProgress(std::vector<NwoAchievement> updateAchievementList) {
     if (updateAchievementList.empty()) return;
-    if (sceneScript) return sceneScript->Show(updateAchievementList);
+    const bool isHidden = Global::sceneController().currentSceneId == SCENES::ReturnToHomeNavi;
+    if (sceneScript && !isHidden) return sceneScript->Show(updateAchievementList);
     std::ranges::move(updateAchievementList, std::back_inserter(stackAchievementList));
 }
-
-void AchievementProgressManager::OnSceneLoaded() { ShowAchievementProgress(std::exchange(stackAchievementList, {})); }
 
 }  // namespace Orvane

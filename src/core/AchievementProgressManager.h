@@ -12,8 +12,6 @@ public:
     void ShowAchievementProgress(std::vector<NwoAchievement> updateAchievementList);
 
 private:
-    void OnSceneLoaded();
-
     Ref<AchievementProgressSceneScript> sceneScript;
     std::vector<NwoAchievement> stackAchievementList;
 };

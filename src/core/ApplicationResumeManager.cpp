@@ -1,6 +1,8 @@
 #include "core/ApplicationResumeManager.h"
 
-#include "engine/Log.h"
+#include "core/Global.h"
+#include "net/NetworkManager.h"
+#include "net/api/Home.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 
@@ -14,6 +16,11 @@ void ApplicationResumeManager::Update() {
     if (std::exchange(requestNetwork, false)) RequestGetNow();
 }
 
-void ApplicationResumeManager::RequestGetNow() { Pending("asks the server for the time"); }
+// Any reply brings the time.
+void ApplicationResumeManager::RequestGetNow() {
+    NetworkManager& network = Global::networkManager();
+    if (network.HasRequestApi<ApiHomeGetnow>()) return;
+    network.Connect(ApiHomeGetnow(), Owner::Nobody(), [](ApiHomeGetnow& api) { return api.Result() == ApiCore::SUCCESS; });
+}
 
 }  // namespace Orvane

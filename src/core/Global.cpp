@@ -18,6 +18,7 @@
 #include "core/TransitionController.h"
 #include "core/dialog/DialogManager.h"
 #include "data/DataSupportUser.h"
+#include "data/EffectDescription.h"
 #include "data/LocalData.h"
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"
@@ -114,7 +115,10 @@ void Reset() {
     applicationResumeManager().Reset();
     localData().Initialize();
     ResetSupportList();
-    Pending("forgets the texts that describe skills and symbols");
+    skillEffectDescriptionGenerator().ClearCache();
+    symbolEffectDescriptionGenerator().ClearCache();
+    reverseRushAbilityEffectDescriptionGenerator().ClearCache();
+    bonusFlagEffectDescriptionGenerator().ClearCache();
     Singleton<TutorialSystemManager>::Instance().Reset();
     Singleton<GlobalData>::Instance().UpdateResVersion();
     TheRoots().resetFlag = false;

@@ -3,8 +3,9 @@
 #include "assets/Cryption.h"
 #include "assets/ResourceSystem.h"
 #include "core/GeneralUtility.h"
-#include "core/SceneObjectSingleton.h"
+#include "core/Global.h"
 #include "core/Unicode.h"
+#include "core/dialog/DialogManager.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "tables/Accessor.h"
@@ -18,8 +19,11 @@ constexpr uint32_t OverwriteOffset = 100;
 
 // Plain files and enciphered ones.
 MessageGroup Open(const std::string& file) {
-    if (!Cryption::IsEncryptedMessage(file)) return MessageGroup(file);
-    return MessageGroup(Cryption::DecryptBytes(file).value_or(""));
+    MessageGroup group(Cryption::IsEncryptedMessage(file) ? Cryption::DecryptBytes(file).value_or("") : file);
+    if (group.duplicatedId)
+        Global::dialogManger().OpenErrorDialog(ErrorDialogType::ButtonClose, "AnalysisData Failed",
+                                               "MsgId(" + std::to_string(*group.duplicatedId) + ")が重複しています");
+    return group;
 }
 
 std::string ReplaceVariable(std::string_view message, const Variable& variable) {
@@ -182,7 +186,7 @@ void MessageManager::RequestFile(const std::string& assetName,
     }
     // The load owns the answer: one that comes after `Initialize` concerns nobody any more.
     load = std::make_shared<Load>();
-    SceneObjectSingleton<ResourceSystem>::Instance().RequestAsset(Owner(load), assetName, [this, assetName, onFinished](std::shared_ptr<Asset> asset, const std::string&) {
+    Global::resourceSystem().RequestAsset(Owner(load), assetName, [this, assetName, onFinished](std::shared_ptr<Asset> asset, const std::string&) {
         auto ended = loading.extract(assetName);
         auto text = std::dynamic_pointer_cast<TextAsset>(asset);
         onFinished(text ? &text->bytes : nullptr, ended.mapped()->furtherRequests);

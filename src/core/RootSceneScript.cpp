@@ -15,6 +15,7 @@
 #include "core/SceneScripts.h"
 #include "core/TransitionController.h"
 #include "core/dialog/DialogManager.h"
+#include "debug/DummyData.h"
 #include "engine/Guard.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
@@ -33,6 +34,7 @@ void RootSceneScript::OnPreAwake() {
     Singleton<GlobalData>::Instance().LoadServerUrl();
     Accessor::Instance().Load(Accessor::LoadType::Resources);
     MessageUtility::Initialize();
+    DummyData::ApplyPlayer();
     Global::multiTouchController().Reset();
     Global::dialogManger();
     Global::transitionController().Initialize();

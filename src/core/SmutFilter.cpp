@@ -1,6 +1,10 @@
 #include "core/SmutFilter.h"
 
+#include "core/Global.h"
+#include "core/MsgId.h"
 #include "core/Unicode.h"
+#include "core/dialog/DialogManager.h"
+#include "story/TutorialSystemManager.h"
 #include "tables/Accessor.h"
 #include "tables/Text.h"
 
@@ -67,6 +71,16 @@ bool SmutFilter::CheckNgWord(std::string_view word, CheckType checkType, bool us
         if (!FindTag(text, prefix).empty()) return false;
     const Characters letters = Unicode::Loose(text).letters;
     return !(checkType & Name && ContainsAny(letters, names)) && !(checkType & Words && ContainsAny(letters, words));
+}
+
+void SmutFilter::ShowNGWordDialog(Owner owner, DialogCallback onClose) {
+    auto& tutorial = Singleton<TutorialSystemManager>::Instance();
+    tutorial.SetEnabledBackEvent(false);
+    Global::dialogManger().OpenErrorDialogByMessageId(
+        ErrorDialogType::ButtonClose, MsgId::NGWordHeader, MsgId::NGWordMessage, Owner::Nobody(), {}, [owner, onClose, &tutorial](DialogButton button) {
+            tutorial.SetEnabledBackEvent(tutorial.IsRunningTutorial());
+            if (onClose && owner.IsAlive()) onClose(button);
+        });
 }
 
 std::string SmutFilter::NgWordHide(std::string_view word, CheckType checkType) const {

@@ -2,6 +2,8 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "core/dialog/DialogTypes.h"
+#include "engine/Object.h"
 
 namespace Orvane {
 
@@ -17,6 +19,9 @@ public:
     static bool IsNGWord(std::string_view word, bool useDeleteStr) { return !Instance().CheckNgWord(word, Words, useDeleteStr); }
     static bool IsNGName(std::string_view name, bool useDeleteStr) { return !Instance().CheckNgWord(name, Name, useDeleteStr); }
     static bool IsNGNameWord(std::string_view text, bool useDeleteStr) { return !Instance().CheckNgWord(text, Both, useDeleteStr); }
+
+    // Says so. `onClose` is called when the player has closed it.
+    static void ShowNGWordDialog(Owner owner = Owner::Nobody(), DialogCallback onClose = {});
 
     // For texts of others: without tags, and with a mask in place of each forbidden word.
     std::string NgWordHide(std::string_view word, CheckType checkType) const;

@@ -1,5 +1,7 @@
 #include "core/TransitionController.h"
 
+#include "assets/DownloadManager.h"
+#include "assets/sound/ExternalSound.h"
 #include "core/Global.h"
 #include "core/SceneBase.h"
 #include "core/SceneController.h"
@@ -7,6 +9,7 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "engine/Guard.h"
+#include "net/GlobalData.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
@@ -136,7 +139,8 @@ Steps TransitionController::Change(Information information) {
         while (entering && !entering->IsReadyToStart()) co_yield nextFrame;
         if (entering) Guarded("Entering a screen", [&] { entering->InEventPreStart(); });
     }
-    Pending("changes the background music with the screen");
+    auto music = ExternalSound::ChangeBGMAtTransition(Global::sceneController().currentSceneId);
+    co_yield music;
     if (information.type & FadeInAtEnd) {
         auto fade = RunFade(true);
         co_yield fade;
@@ -173,9 +177,11 @@ Steps TransitionController::SwapScenes(Information information) {
 }
 
 Steps TransitionController::Download() {
-    if (downloadType == 0) co_return;
-    Pending("downloads what the next scene needs");
-    downloadType = 0;
+    const uint32_t type = std::exchange(downloadType, 0);
+    if (type == 0 || GlobalData::Instance().res_url.empty()) co_return;  // without a service there is nothing to fetch
+    auto isFinished = std::make_shared<bool>(false);
+    Global::downloadManager().StartDownload([isFinished] { *isFinished = true; }, type);
+    while (!*isFinished) co_yield nextFrame;
 }
 
 Steps TransitionController::ChangeWithDownload(Information information) {

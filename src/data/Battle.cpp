@@ -1,5 +1,6 @@
 #include "data/Battle.h"
 
+#include "core/Format.h"
 #include "core/Record.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
@@ -14,7 +15,7 @@
 namespace Orvane {
 RECORD(Data::BattleWave, enemyParty, teamAI, battleField, backgroundMusic, winConditions, positionPattern);
 RECORD(Data::Battle, type, id, alreadyPlayedEventList, deadlineTurn, isScenarioSkipped, continueKey, availableArmyId, waves, isNonPlayer,
-       isRodMockBattle, playerInitialElementAmounts, enemyInitialElementAmounts);
+       isRodMockBattle, stageResourceId, playerInitialElementAmounts, enemyInitialElementAmounts);
 }  // namespace Orvane
 
 namespace Orvane::Data {
@@ -199,6 +200,7 @@ uint32_t Battle::GetBackgroundId(int waveIndex) const {
 }
 
 std::string Battle::GetBackgroundResourceName(int waveIndex) const {
+    if (stageResourceId > 0) return Format("st_{0:00000}", {stageResourceId});
     std::string_view name = RowOrEmpty(Accessor::BattleField, GetBackgroundId(waveIndex)).fileName.View();
     return std::string(name.empty() ? RowOrEmpty(Accessor::BattleField, BATTLEFIELD::Default).fileName.View() : name);
 }

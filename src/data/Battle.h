@@ -60,6 +60,7 @@ public:
     std::vector<BattleWave> waves;              // quests alone have more than one
     bool isNonPlayer = false;                   // a guild war against a party that nobody controls
     bool isRodMockBattle = false;
+    int32_t stageResourceId = 0;                // a background in place of the waves'; 0: none
     std::array<int32_t, ElementNum> playerInitialElementAmounts{}, enemyInitialElementAmounts{};  // thousandths; -1: not given
 
     // Each also makes the player's party of this battle the current one.

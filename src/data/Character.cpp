@@ -3,6 +3,7 @@
 #include "core/MessageManager.h"
 #include "data/DataUtility.h"
 #include "data/DestinyBonusUtility.h"
+#include "data/Factor.h"
 #include "data/Growth.h"
 #include "data/MessageUtility.h"
 #include "engine/Log.h"
@@ -323,7 +324,20 @@ int Character::GetSkillEquippedIndexFromId(uint32_t skillId) const {
     return found == skills.end() ? 0 : int(found - skills.begin());
 }
 
-void Character::InitializePassiveFactors() { Pending("lists the further units that passive factors may bring into the battle"); }
+// Of these a battle may draw one at random, so the lists must be the same each time.
+void Character::InitializePassiveFactors() {
+    downloadInfoList.clear();
+    auto add = [this](uint32_t factorId) {
+        const Factor factor(factorId);
+        if (factor->category != FACTORCATEGORY::DownloadInformation) return;
+        std::vector<uint32_t> units;
+        for (int i = 0; i < 10; ++i)
+            if (uint32_t unit = factor.GetUint32Parameter(i); Accessor::Character.HasUIDRecord(unit) && !std::ranges::count(units, unit)) units.push_back(unit);
+        downloadInfoList.push_back(std::move(units));
+    };
+    for (const auto& factor : Row().factors) add(factor.id);
+    for (uint32_t id : factorIds) add(id);
+}
 
 // --- Who it is
 

@@ -1,8 +1,9 @@
 #include "data/CharacterTimeLimitedBoost.h"
 
+#include "core/Global.h"
 #include "core/Record.h"
+#include "data/EffectDescription.h"
 #include "data/Growth.h"
-#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
 #include "tables/Accessor.h"
@@ -38,9 +39,8 @@ int32_t CharacterTimeLimitedBoost::GetStatusValue(StatusType type) const {
     }
 }
 
-std::string CharacterTimeLimitedBoost::GetAbilityDescription(const Character&) const {
-    Pending("describes what an event gives a unit");
-    return {};
+std::string CharacterTimeLimitedBoost::GetAbilityDescription(const Character& character) const {
+    return Global::eventCharacterDescriptionGenerator().GenerateDescriptionWithTag(character, Row().messageId, eventCharacterGrowrhId);
 }
 
 }  // namespace Orvane::Data

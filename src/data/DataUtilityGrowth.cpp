@@ -1,9 +1,10 @@
+#include "core/Global.h"
 #include "data/DataUtility.h"
 #include "data/Growth.h"
 #include "data/LocalData.h"
-#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
+#include "screens/common/StaminaRecoveryDialogSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
@@ -86,8 +87,12 @@ int32_t GetPlayerStageRankExpForRankUp(int32_t stageRank) {
     return int32_t(RowOrEmpty(Accessor::MorvaStageRank, uint32_t(stageRank)).userRankMin);
 }
 
-void StaminaRecoveryUntilSpecifiedValue(int32_t, std::function<void()>, std::function<void()>, uint32_t) {
-    Pending("lets the player recover stamina");
+void StaminaRecoveryUntilSpecifiedValue(int32_t value, std::function<void()> onDecision, std::function<void()> onReturn, uint32_t sceneId) {
+    auto recovered = [=] {
+        if (Global::localData().GetCurrentStamina() < value) StaminaRecoveryUntilSpecifiedValue(value, onDecision, onReturn, sceneId);
+        else if (onDecision) onDecision();
+    };
+    StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::Stamina, sceneId, Owner::Nobody(), recovered, onReturn);
 }
 
 }  // namespace DataUtility

@@ -6,6 +6,7 @@
 #include "data/DataGuild.h"
 #include "data/DataUtility.h"
 #include "data/Growth.h"
+#include "data/GlobalGranWarsData.h"
 #include "data/LocalSave.h"
 #include "data/Party.h"
 #include "data/PlayerStatus.h"
@@ -26,6 +27,7 @@
 #include "tables/Quest.h"
 #include "tables/System.h"
 #include "tables/Tutorial.h"
+#include "ui/common/UICommonController.h"
 
 namespace Orvane::Data {
 namespace {
@@ -64,7 +66,8 @@ void Keep(List<Record>& kept, const List<Record>& records, LocalSaveKey cache, b
 
 }  // namespace
 
-LocalData::LocalData() : temporary(std::make_unique<Temporary>()), reBattleOption(std::make_unique<LocalDataReBattleOption>()) {
+LocalData::LocalData() : temporary(std::make_unique<Temporary>()), reBattleOption(std::make_unique<LocalDataReBattleOption>()),
+      dataGranWars(std::make_unique<GlobalGranWarsData>()) {
     Initialize();
 }
 LocalData::~LocalData() = default;
@@ -87,6 +90,7 @@ void LocalData::Initialize() {
     SetCurrentSelectedQuestId(0);
     sceneBackTarget.Clear();
     sortDataManager = std::make_unique<SortDataManager>();
+    *dataGranWars = {};
 }
 
 void LocalData::LoadSaveData() {
@@ -216,7 +220,7 @@ void LocalData::UpdateItemDataList(const List<NwoItem>& records) {
 void LocalData::UpdateItemData(const NwoItem& record) {
     if (record.num != 0) FindOrMake(items, record.item_id) = DataItem(record);
     else items.Remove(record.item_id);
-    if (record.item_id >= ItemId::CashPointFree && record.item_id <= ItemId::Sulmet) Pending("shows in the header what the player has to spend");
+    if (record.item_id >= ItemId::CashPointFree && record.item_id <= ItemId::Sulmet) UICommonController::Instance().RefleshItemCount();
 }
 
 // --- Parties

@@ -42,6 +42,7 @@ class Symbol;
 class Zenbel;
 struct DataGuild;
 struct DataItem;
+struct GlobalGranWarsData;
 struct LocalDataReBattleOption;
 struct Temporary;
 
@@ -215,6 +216,7 @@ public:
     // --- Parts of their own
     const std::unique_ptr<Temporary> temporary;
     const std::unique_ptr<LocalDataReBattleOption> reBattleOption;
+    const std::unique_ptr<GlobalGranWarsData> dataGranWars;
     std::unique_ptr<SortDataManager> sortDataManager;
 
 private:

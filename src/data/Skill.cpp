@@ -1,10 +1,10 @@
 #include "data/Skill.h"
 
+#include "battle/factors/Factor.h"
 #include "core/MessageManager.h"
 #include "core/Record.h"
 #include "data/Factor.h"
 #include "data/MessageUtility.h"
-#include "engine/Log.h"
 
 namespace Orvane {
 RECORD(Data::Skill, uid);
@@ -71,9 +71,22 @@ int Skill::CalculateTotalHealPower() const {
     return power;
 }
 
+// What its factors make follow it; those alone that the skill's detail shows, or all.
+std::vector<Skill> Skill::FindFollowingSkills(bool areShown) const {
+    std::vector<Skill> following;
+    for (uint32_t id : (*this)->factors) {
+        Battle::Arena arena;
+        const Battle::Factor* factor = id ? Battle::FactorFactory::CreateById(arena, id) : nullptr;
+        uint32_t skillId = factor && (!areShown || factor->showsFollowingSkill()) ? factor->GetFollowingSkillId(uid) : 0;
+        if (skillId) following.emplace_back(skillId);
+    }
+    return following;
+}
+
 int Skill::CalculateFollowingSkillTotalPower() const {
-    Pending("adds the power of the skills that a skill's factors publish");
-    return 0;
+    int power = 0;
+    for (const Skill& skill : FindFollowingSkills(false)) power += skill.CalculateTotalPower();
+    return power;
 }
 
 int Skill::CountFactor() const {
@@ -81,8 +94,8 @@ int Skill::CountFactor() const {
 }
 
 Skill Skill::GetFollowingSkill() const {
-    Pending("names the skill that a skill's factors publish");
-    return Skill();
+    const std::vector<Skill> shown = FindFollowingSkills(true);
+    return shown.empty() ? Skill() : shown.front();
 }
 
 }  // namespace Orvane::Data

@@ -34,6 +34,7 @@ public:
     Skill GetFollowingSkill() const;  // which the detail of this one shows
 
 private:
+    std::vector<Skill> FindFollowingSkills(bool areShown) const;
     std::pair<Skill, int> Climb(int steps, int characterLevel) const;
 };
 

@@ -1,11 +1,12 @@
 #include "data/Symbol.h"
 
+#include "core/Global.h"
 #include "core/MessageManager.h"
+#include "data/EffectDescription.h"
 #include "data/Growth.h"
 #include "data/ItemUtility.h"
 #include "data/MessageUtility.h"
 #include "data/SymbolUtility.h"
-#include "engine/Log.h"
 #include "net/records/Item.h"
 #include "net/records/Unit.h"
 #include "tables/Accessor.h"
@@ -45,6 +46,8 @@ const SYMBOL& Symbol::Row() const { return RowOrEmpty(Accessor::Symbol, uid); }
 GrowthRows<SYMBOLGROWTH> Symbol::FindRows(int32_t atLevel) const {
     return FindGrowth(Accessor::SymbolGrowth, Accessor::SymbolGrowth.Find(Row().growthId), atLevel);
 }
+
+const SYMBOLGROWTH* Symbol::FindGrowthRow(int32_t atLevel) const { return FindRows(atLevel).from; }
 
 void Symbol::UpdateLevel(int32_t newLevel, bool isForce) {
     if (newLevel < 1 || (newLevel == level && !isForce)) return;
@@ -113,14 +116,20 @@ std::string Symbol::name() const { return MessageUtility::GetSymbolName(uid); }
 std::string_view Symbol::iconSpriteName() const { return SymbolUtility::GetIconSpriteName(Row().iconId); }
 std::string_view Symbol::cardSpriteName() const { return SymbolUtility::GetCardSpriteName(Row().iconId); }
 
-std::string Symbol::abilityText() const {
-    Pending("describes what a symbol does");
-    return {};
+uint32_t Symbol::GetGrowthId(int32_t atLevel) const {
+    const SYMBOLGROWTH* row = FindGrowthRow(atLevel);
+    return row ? uint32_t(row - Accessor::SymbolGrowth.begin()) : 0;
 }
 
-std::string Symbol::GetLimitedAbilityTextByLevel(int32_t) const {
-    Pending("describes what a symbol does for a limited time");
-    return {};
+std::string Symbol::abilityText() const {
+    uint32_t growthId = GetGrowthId(level);
+    return growthId ? Global::symbolEffectDescriptionGenerator().normal.GenerateDescriptionWithTag(*this, Row().msgAbilityId, growthId) : "";
+}
+
+std::string Symbol::GetLimitedAbilityTextByLevel(int32_t atLevel) const {
+    uint32_t growthId = GetGrowthId(atLevel);
+    if (!growthId) return "";
+    return Global::symbolEffectDescriptionGenerator().limited.GenerateDescriptionWithTag(Symbol(uid, atLevel), Row().msgLimitedDescription, growthId);
 }
 
 uint32_t Symbol::GetSalePrice(int32_t atLevel) const { return Numbers(Row(), atLevel - 1).obtainSulmet; }

@@ -57,6 +57,7 @@ public:
     SymbolType symbolType() const;
     int32_t rarity() const;
     int32_t maxLevel() const;
+    const SYMBOLGROWTH* FindGrowthRow(int32_t atLevel) const;  // good until the table loads again
     bool HasLatentAbility() const;  // one that only a higher level brings out
 
     std::string name() const;
@@ -82,6 +83,7 @@ public:
 
 private:
     GrowthRows<SYMBOLGROWTH> FindRows(int32_t atLevel) const;
+    uint32_t GetGrowthId(int32_t atLevel) const;  // 0: none
 };
 
 }  // namespace Orvane::Data

@@ -4,6 +4,10 @@
 #include "core/Record.h"
 #include "data/CharacterPromotion.h"
 
+namespace Orvane {
+struct RodFinish;
+}
+
 namespace Orvane::Data {
 
 enum class DestinyBonusProductionTiming { None, BiographyQuestCleared, FateBranch, PotentialUp, CharacterDetail };
@@ -37,6 +41,7 @@ struct Temporary {
     int32_t selectedCourseAtAntTopUI = 0;  // -1: that of the event
     int32_t encryptKey = 0;                // for the logs of battles between players
     bool isRodMockBattle = false;
+    std::shared_ptr<RodFinish> rodFinish;  // of the last league battle, for its result screen
     bool isRodMockBattleToEditParty = false;
     bool zenbelRoomButtonNotice = false;
     bool shopNoticeDailyExchange = false;

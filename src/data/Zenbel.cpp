@@ -1,10 +1,11 @@
 #include "data/Zenbel.h"
 
+#include "core/Global.h"
 #include "core/Record.h"
 #include "data/DataUtility.h"
+#include "data/EffectDescription.h"
 #include "data/Growth.h"
 #include "data/MessageUtility.h"
-#include "engine/Log.h"
 #include "net/records/Unit.h"
 #include "tables/Zenbel.h"
 #include "tables/ZenbelAbility.h"
@@ -23,8 +24,7 @@ std::vector<Factor> ZenbelReverseRushAbility::GetFactors() const {
 }
 
 std::string ZenbelReverseRushAbility::GenerateEffectDescriptionWithTag() const {
-    Pending("describes what a Zenbel adds to a reverse rush");
-    return {};
+    return Global::reverseRushAbilityEffectDescriptionGenerator().GenerateDescriptionWithTag(uid);
 }
 
 Zenbel::Zenbel(uint32_t uid, int32_t level, int32_t levelMax) : uid(uid), level(std::max(level, 1)) {

@@ -1,18 +1,19 @@
 #include "net/LoginFunctionUtility.h"
 
+#include "battle/BattleSave.h"
 #include "core/Advertise.h"
 #include "core/Format.h"
 #include "core/GeneralUtility.h"
 #include "core/Global.h"
 #include "core/KitraManeger.h"
 #include "core/NotificationManager.h"
+#include "data/Battle.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/LoginData.h"
 #include "data/Party.h"
 #include "engine/Device.h"
-#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/Utility.h"
@@ -78,8 +79,13 @@ void CallApiPrelogin(Owner owner, std::function<void()> onSuccess, OnError onErr
 // What the reply brings is the player's, whichever screen asked for it.
 void CallApiLogin(Owner owner, std::function<void()> onSuccess, OnError onError, std::function<void()> onGivenUp) {
     ApiUserLogin api = MakeLogin();
-    if (LocalSave::GetUint(LocalSaveKey::BattleId) == 0) api.request.battle_type = LocalSave::GetInt(LocalSaveKey::BattleType);
-    else Pending("names the interrupted battle that can be resumed");
+    const uint32_t battleId = LocalSave::GetUint(LocalSaveKey::BattleId);
+    if (Global::LoadBattleSaveData(battleId) && Global::battleSaveData().CanResume()) {
+        api.request.battle_type = int32_t(Global::battleData()->type);
+        api.request.battle_id = Global::battleData()->id;
+    } else if (battleId == 0) {
+        api.request.battle_type = LocalSave::GetInt(LocalSaveKey::BattleType);
+    }
     api.request.is_tutorial = DataUtility::IsTutorial();
     Global::localData().isCallApiToGetLoginBonusList = !api.request.is_tutorial;
     auto fail = [owner, onError, code = std::string(api.ApiCode())](int32_t result) {

@@ -9,6 +9,7 @@ bool TutorialSystemManager::EnabledBackEvent() {
     Pending("asks whether the tutorial takes the back key");
     return false;
 }
+void TutorialSystemManager::SetEnabledBackEvent(bool) { Pending("lets the tutorial take the back key, or not"); }
 void TutorialSystemManager::OnBackEvent() { Pending("answers the back key in the tutorial"); }
 
 }  // namespace Orvane

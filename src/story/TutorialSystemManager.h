@@ -9,8 +9,11 @@ class TutorialSystemManager {
 public:
     uint32_t nowPhaseId = 0;  // 0: none runs
 
+    bool IsRunningTutorial() const { return nowPhaseId != 0; }
+
     void Reset();
     bool EnabledBackEvent();
+    void SetEnabledBackEvent(bool enabled);
     void OnBackEvent();
 };
 

@@ -1,5 +1,6 @@
 #include "BattleFixture.h"
 
+#include "battle/actors/Elements.h"
 #include "battle/command/Command.h"
 #include "data/LocalSave.h"
 #include "data/Party.h"
@@ -24,7 +25,7 @@ BattleFixture::BattleFixture() {
     AddSkill({.uid = StagedAttack3, .powerOnHits{30}, .requiredElementAmount = 6});
     AddSkill({.uid = CostlyAttack, .powerOnHits{50}, .type = ofCharacter, .requiredElementAmount = 3, .elementConsumption = 3, .cooldownTurn = 3});
     AddSkill({.uid = Blast, .powerOnHits{90}, .type = uint8_t(SkillType::ElementBlast), .requiredElementAmount = 8, .elementConsumption = 8, .target = all});
-    for (auto [uid, value] : {std::pair(BATTLECONSTANT::ElementAmountDefault, 3000), {BATTLECONSTANT::ElementEffectRateNormal, 1000},
+    for (auto [uid, value] : {std::pair(BATTLECONSTANT::ElementAmountDefault, 3), {BATTLECONSTANT::ElementEffectRateNormal, 1000},
                               {BATTLECONSTANT::ElementEffectRateGood, 1500}, {BATTLECONSTANT::ElementEffectRateBad, 500},
                               {BATTLECONSTANT::ElementGainOnKillEnemy, 1000}, {BATTLECONSTANT::BattleCoefficient, 1000},
                               {BATTLECONSTANT::HealRateOnBackupPerTurn, 100}, {BATTLECONSTANT::ActionSpeedRandomMinimumRate, 900},
@@ -44,6 +45,7 @@ void BattleFixture::AddSkill(SKILL row) {
     if (!row.aiType) row.aiType = uint8_t(SkillAIType::Attack);
     row.selectionProbability = 100;
     row.allowsMultipleActsOnTurn = row.allowsOnOwnerAlone = 1;
+    std::erase_if(skills, [&](const SKILL& old) { return old.uid == row.uid; });
     skills.push_back(row);
     SetRows(Accessor::Skill, skills);
 }
@@ -136,6 +138,34 @@ void BattleFixture::PlayTurn(BattleRoot& battle) {
 
 void BattleFixture::Play(BattleRoot& battle, int maxTurns) {
     for (int turn = 0; turn < maxTurns && battle.model->stateId() == StateId::SelectCommand; ++turn) PlayTurn(battle);
+}
+
+std::unique_ptr<Simulator> BattleFixture::Follow(BattleRoot& battle) {
+    auto mirror = std::make_unique<ViewModel>(battle);
+    mirror->Initialize();
+    auto simulator = std::make_unique<Simulator>(*mirror);
+    battle.viewModel = std::move(mirror);
+    simulator->UpdateAll();
+    return simulator;
+}
+
+void BattleFixture::ExpectAgreement(const BattleRoot& battle, bool alsoOnSkills) {
+    for (TeamId id : {TeamId::Player, TeamId::Enemy}) {
+        Team &team = battle.model->team(id), &twins = battle.viewModel->team(id);
+        ASSERT_EQ(team.members.size(), twins.members.size());
+        for (size_t i = 0; i < size_t(ElementNum); ++i)
+            EXPECT_NEAR(team.elementsList.front()->amounts[i], twins.elementsList.front()->amounts[i], 0.001);
+        EXPECT_EQ(team.reverseRushes.level, twins.reverseRushes.level);
+        for (size_t i = 0; i < team.members.size(); ++i) {
+            Character &member = *team.members[i], &twin = *twins.members[i];
+            EXPECT_EQ(member.status->hp, twin.status->hp) << member.ToString();
+            EXPECT_EQ(member.isDead, twin.isDead);
+            EXPECT_EQ(member.isOnField, twin.isOnField);
+            for (size_t k = 0; alsoOnSkills && k < member.skills.size(); ++k) EXPECT_EQ(member.skills[k]->cooldownTurn, twin.skills[k]->cooldownTurn);
+        }
+    }
+    EXPECT_EQ(battle.model->progress->turnCount, battle.viewModel->progress->turnCount);
+    EXPECT_EQ(battle.model->progress->waveIndex, battle.viewModel->progress->waveIndex);
 }
 
 std::vector<Command*> BattleFixture::Commands(const BattleRoot& battle, StateId state) {

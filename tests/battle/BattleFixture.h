@@ -10,6 +10,7 @@
 #include "battle/Controller.h"
 #include "battle/Model.h"
 #include "battle/Progress.h"
+#include "battle/Simulator.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "battle/skills/Skill.h"
@@ -66,6 +67,10 @@ protected:
     // Every member takes its first skill that it can; then the turn runs.
     static void PlayTurn(BattleRoot& battle);
     static void Play(BattleRoot& battle, int maxTurns = 100);
+
+    // A mirror that has caught up, and the means to take it on.
+    static std::unique_ptr<Simulator> Follow(BattleRoot& battle);
+    static void ExpectAgreement(const BattleRoot& battle, bool alsoOnSkills = true);
 
     static Character& Member(const BattleRoot& battle, TeamId team, int index) { return *battle.model->team(team).members.at(size_t(index)); }
     // The commands of a state that nobody has taken yet.

@@ -2,9 +2,12 @@
 
 #include "battle/actions/Action.h"
 #include "battle/actors/Elements.h"
+#include "battle/actors/Morva.h"
 #include "battle/command/Effect.h"
 #include "battle/effects/StatusEffect.h"
 #include "battle/factors/Factor.h"
+#include "battle/skills/Damage.h"
+#include "battle/skills/TargetUtility.h"
 #include "tables/Battle.h"
 
 namespace Orvane::Battle {
@@ -108,7 +111,8 @@ TEST_F(BattleTest, ACommandTellsWhatHappenedInOrder) {
 }
 
 TEST_F(BattleTest, ThePartyRisesAgain) {
-    auto battle = Start({.player{{.hp = 1}, {.hp = 1}, {.hp = 1}}, .waves{{{.hp = 99'999, .attack = 9999, .agility = 999, .skills{AttackAll}}}}, .continueKey = 1});
+    auto battle = Start({.player{{.hp = 1}, {.hp = 1}, {.hp = 1}},
+                         .waves{{{.hp = 99'999, .attack = 9999, .agility = 999, .skills{AttackAll}}}}, .continueKey = 1});
     Team& team = battle->model->team(TeamId::Player);
     PlayTurn(*battle);
     ASSERT_EQ(StateId::WipedOut, battle->model->stateId());
@@ -162,6 +166,72 @@ TEST_F(BattleTest, StagesOpenWithTheElement) {
         skill.UpdateContinuousCount();
         EXPECT_EQ(stages, skill.continuousUseCount);
     }
+}
+
+TEST_F(BattleTest, NumbersOfTheRules) {
+    StatusValue value(1000);
+    value.staticValueAppendant.Add(0, 0.1f, true);
+    value.valueAppendant.Add(-7, -0.25f, false);
+    value.UpdateValue();
+    EXPECT_EQ((std::array{1000, 1100, 818}), (std::array{value.fixedDefaultValue, value.staticValue, value.fixedValue}));
+
+    auto battle = Start({.player{{.attack = 100}}, .waves{{{.uid = 10000101, .hp = 300, .defense = 40}}}});
+    Character &member = Member(*battle, TeamId::Player, 0), &enemy = Member(*battle, TeamId::Enemy, 0);
+    EXPECT_EQ(10599, AttackProcessor::CalculateDamage(nullptr, member, &enemy, 1000, false, false, true));
+    EXPECT_EQ(0, AttackProcessor::CalculateDamage(nullptr, member, &enemy, 1000, false, true, true));
+    EXPECT_EQ(299, DamageProcessor::ClampDamageAmountToSurvive(500, enemy));
+    member.status->values.resilienceValue.OverwriteDefaultValue(50);
+    EXPECT_EQ(4000, HealProcessor::CalculateHealAmountByPower(1000, member));
+    EXPECT_FALSE(BadConditionUtility::CanOverwrite(BadConditionType::Poison, BadConditionType::DeadlyPoison));
+    EXPECT_TRUE(BadConditionUtility::CanOverwrite(BadConditionType::Paralysis, BadConditionType::Poison));
+}
+
+class GiantTest : public BattleFixture {
+protected:
+    static Unit Part(int32_t index, int32_t hp, int32_t line) {
+        Unit part{.hp = hp, .skills{}};
+        part.morvaPart = std::make_shared<Data::MorvaPart>();
+        part.morvaPart->InitializeForQuest(index, hp, false, false);
+        part.morvaPart->gLineHp = line;
+        return part;
+    }
+    void Begin() {
+        battle = Start({.player{{.skills{}}}, .waves{{Part(0, 1000, 600), Part(1, 1000, 600), Part(2, 1000, -1)}, {{}}}});
+        giant = battle->model->team(TeamId::Enemy).morva;
+        ASSERT_TRUE(giant);
+    }
+    void Strike(int part, int32_t damage) {
+        Command command(StateId::RunCommand);
+        Character& character = Member(*battle, TeamId::Enemy, part);
+        character.TakeDamage(damage, nullptr, nullptr, &command, AttackEffectivity::Normal, true);
+        if (character.status->IsHPEmpty()) command.RegisterDead(&character);
+        command.ProcessOnDamaged();
+    }
+    std::unique_ptr<BattleRoot> battle;
+    Morva* giant = nullptr;
+};
+
+TEST_F(GiantTest, ItFallsAtItsLineForATurn) {
+    Begin();
+    Strike(0, 400);
+    EXPECT_FALSE(giant->isDown());
+    Strike(0, 1);
+    EXPECT_TRUE(giant->isDown());
+    EXPECT_FALSE(Member(*battle, TeamId::Enemy, 1).IsTargetable());
+    PlayTurn(*battle);
+    EXPECT_TRUE(giant->isDown());
+    PlayTurn(*battle);
+    EXPECT_FALSE(giant->isDown());
+}
+
+TEST_F(GiantTest, ABrokenPartFellsItAndTheMainPartEndsIt) {
+    Begin();
+    Strike(2, 1000);
+    EXPECT_TRUE(giant->isDown());
+    Strike(0, 1000);
+    EXPECT_TRUE(Member(*battle, TeamId::Enemy, 1).isDead);
+    PlayTurn(*battle);
+    EXPECT_EQ(1, battle->model->progress->waveIndex);
 }
 
 TEST_F(BattleTest, SkillsCostAndCoolDown) {

@@ -1,40 +1,10 @@
 #include "BattleFixture.h"
 
-#include "battle/Simulator.h"
-#include "battle/actors/Elements.h"
-
 namespace Orvane::Battle {
 
-// A battle with its mirror, which is asked instead of the model.
+// Here the mirror is asked instead of the model.
 class MirrorTest : public BattleFixture {
 protected:
-    std::unique_ptr<Simulator> Follow(BattleRoot& battle) {
-        auto mirror = std::make_unique<ViewModel>(battle);
-        mirror->Initialize();
-        auto simulator = std::make_unique<Simulator>(*mirror);
-        battle.viewModel = std::move(mirror);
-        simulator->UpdateAll();
-        return simulator;
-    }
-
-    static void ExpectAgreement(const BattleRoot& battle) {
-        for (TeamId id : {TeamId::Player, TeamId::Enemy}) {
-            Team &team = battle.model->team(id), &twins = battle.viewModel->team(id);
-            ASSERT_EQ(team.members.size(), twins.members.size());
-            EXPECT_EQ(team.elementsList.front()->amounts, twins.elementsList.front()->amounts);
-            EXPECT_EQ(team.reverseRushes.level, twins.reverseRushes.level);
-            for (size_t i = 0; i < team.members.size(); ++i) {
-                Character &member = *team.members[i], &twin = *twins.members[i];
-                EXPECT_EQ(member.status->hp, twin.status->hp) << member.ToString();
-                EXPECT_EQ(member.isDead, twin.isDead);
-                EXPECT_EQ(member.isOnField, twin.isOnField);
-                for (size_t k = 0; k < member.skills.size(); ++k) EXPECT_EQ(member.skills[k]->cooldownTurn, twin.skills[k]->cooldownTurn);
-            }
-        }
-        EXPECT_EQ(battle.model->progress->turnCount, battle.viewModel->progress->turnCount);
-        EXPECT_EQ(battle.model->progress->waveIndex, battle.viewModel->progress->waveIndex);
-    }
-
     static void PlayTurn(BattleRoot& battle, Simulator& simulator) {
         for (Character* member : battle.viewModel->team(TeamId::Player).membersOnField)
             for (Skill* skill : member->skills)

@@ -4,10 +4,11 @@
 #include "TestFolder.h"
 #include "assets/Cryption.h"
 #include "assets/ResourceSystem.h"
-#include "core/SceneObjectSingleton.h"
+#include "core/Global.h"
+#include "core/MessageWriter.h"
+#include "core/dialog/DialogManager.h"
 #include "data/MessageUtility.h"
 #include "engine/Files.h"
-#include "core/MessageWriter.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/World.h"
@@ -142,6 +143,15 @@ TEST_F(MessageManagerTest, OverwritesReplaceABuiltInFile) {
     messages.LoadOverwriteGroup(1);
     EXPECT_EQ(downloads.waiting.size(), 1u);
     TakeLog();
+}
+
+TEST_F(MessageManagerTest, ARepeatedIdIsReported) {
+    std::string file = WriteMessageFile({{1, "one"}, {2, "two"}});
+    file[MessageLayout::HeaderSize + 8] = 1;
+    WriteFile(folder / "message/ja/common_ja.msg", file);
+    messages.LoadGroup(1);
+    EXPECT_TRUE(Global::dialogManger().Exists(ErrorDialogType::ButtonClose));
+    EXPECT_EQ(MessageManager::GetMessage(1), "one");
 }
 
 TEST(Messages, TheBuiltInTextsShip) {

@@ -4,6 +4,7 @@
 #include "data/DataGuild.h"
 #include "data/DataItem.h"
 #include "data/DataUtility.h"
+#include "data/GlobalGranWarsData.h"
 #include "data/ItemUtility.h"
 #include "data/LocalSave.h"
 #include "data/LoginData.h"
@@ -237,4 +238,32 @@ TEST_F(PlayerData, AccountsWithoutAnythingSurvive) {
     Global::ApplyLocalDataByApiUserLogin(api);
     EXPECT_FALSE(LocalData::Instance().currentParty());
     EXPECT_TRUE(DataUtility::IsInvalidCurrentPartyForAnt());
+}
+
+// Periods begin after their interval, the result at once.
+TEST_F(PlayerData, TheGuildWarFollowsItsCalendar) {
+    constexpr int64_t now = 1'700'000'000, hour = 3600;
+    Clock::StopAt(now);
+    GlobalGranWarsData& war = *LocalData::Instance().dataGranWars;
+    NwoGranWarsNotice notice{.period = 2, .can_viewed_introduction_scenario = true, .can_viewed_ending_scenario = true, .is_entry_granwars = true};
+    struct Case {
+        int64_t fight, result;
+        GlobalGranWarsData::GranWarsSection section;
+        bool isNew, isFin;
+    };
+    for (auto [fight, result, section, isNew, isFin] : {Case{-2 * hour, hour, GlobalGranWarsData::Fight, true, false},
+                                                        Case{-hour / 2, hour, GlobalGranWarsData::Registrate, true, false},
+                                                        Case{-9 * hour, -1, GlobalGranWarsData::Result, false, true}}) {
+        notice.period_schedule_list = {{.period_start_date = now - 99 * hour}, {.period_start_date = now + fight, .period_interval_time = hour},
+                                       {.period_start_date = now + result, .period_interval_time = hour}};
+        war.UpdateByNotice(notice);
+        EXPECT_EQ(war.section, section);
+        EXPECT_EQ(war.isNew, isNew);
+        EXPECT_EQ(war.isFin, isFin);
+    }
+    EXPECT_EQ(war.period, GlobalGranWarsData::PeriodFight);
+    war.UpdateByNotice(nullptr);
+    EXPECT_EQ(war.section, GlobalGranWarsData::OutOfTerm);
+    EXPECT_EQ(war.period, GlobalGranWarsData::PeriodNone);
+    Clock::Run();
 }

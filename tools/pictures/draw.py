@@ -17,7 +17,7 @@ from svg import definitions
 
 SCALE = 2
 SIDE = 2048  # of a sheet, in pixels
-GAP = 4      # keeps neighbours out of each other's edges when they are drawn small
+GAP = 4  # keeps neighbours out of each other's edges when they are drawn small
 
 
 def pack(pictures):
@@ -49,7 +49,7 @@ def main(folder):
         # What goes to the very edge is drawn a little beyond it.
         edge = 1 if picture.bleeds else 0
         clip = f'<clipPath id="c{len(lines)}"><rect x="{-edge}" y="{-edge}" width="{picture.width + 2 * edge}" height="{picture.height + 2 * edge}"/></clipPath>'
-        place = f'translate({x + GAP // 2},{y + GAP // 2}) scale({SCALE})'
+        place = f"translate({x + GAP // 2},{y + GAP // 2}) scale({SCALE})"
         sheets[sheet] = sheets.get(sheet, "") + f'{clip}<g transform="{place}"><g clip-path="url(#c{len(lines)})">{picture.svg}</g></g>'
         area = f"{x + GAP // 2} {y + GAP // 2} {picture.width * SCALE} {picture.height * SCALE}"
         lines.append(f"{picture.name} {sheet} {area} {' '.join(str(b * SCALE) for b in picture.borders)} {SCALE}")

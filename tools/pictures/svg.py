@@ -53,7 +53,9 @@ def round_(*colors, at=(0.5, 0.5), reach=0.5):
 
 def shine(color, strength):
     """A light that fades without an edge."""
-    return round_(color + strength, (0.4, color + f"{int(strength, 16) * 2 // 5:02x}"), (0.75, color + f"{int(strength, 16) // 12:02x}"), color + "00")
+    return round_(
+        color + strength, (0.4, color + f"{int(strength, 16) * 2 // 5:02x}"), (0.75, color + f"{int(strength, 16) // 12:02x}"), color + "00"
+    )
 
 
 def blur(radius):

@@ -1,15 +1,235 @@
 #include "assets/sound/SoundManager.h"
 
-#include "engine/Log.h"
+#include "core/SceneObjectSingleton.h"
+#include "data/LocalSave.h"
+#include "engine/Guard.h"
+#include "tables/Accessor.h"
+#include "tables/Sound.h"
 
 namespace Orvane {
 
-void SoundManager::Initialize() { Pending("starts the sound"); }
-void SoundManager::InitializeVolume() { Pending("sets the saved volumes"); }
-void SoundManager::Release() { Pending("ends every sound"); }
-void SoundManager::PlaySound(uint32_t, float) { Pending("plays a sound"); }
-void SoundManager::LoadResource(uint32_t, std::function<void(bool)>) { Pending("loads a sheet of sounds"); }
-void SoundManager::UnloadResource(uint32_t, bool) { Pending("gives a sheet of sounds back"); }
-void SoundManager::PlaySound(std::string_view, float) { Pending("plays a sound"); }
+using Sound::PlayInfo;
+using State = PlayInfo::State;
+
+static Audio& Output() { return Singleton<Audio>::Instance(); }
+
+SoundManager& SoundManager::Instance() { return SceneObjectSingleton<SoundManager>::Instance(); }
+
+void SoundManager::Initialize() {
+    if (std::exchange(isInitialized, true)) return;
+    LoadResource(SOUNDCUESHEET::se_system, {});  // always at hand
+}
+
+void SoundManager::InitializeVolume() {
+    using Data::LocalSave;
+    constexpr Data::LocalSaveKey Keys[] = {Data::LocalSaveKey::VolumeBGM, Data::LocalSaveKey::VolumeSE, Data::LocalSaveKey::VolumeVoice};
+    for (int category = BGM; isInitialized && category < MAX; ++category)
+        SetCategoryVolume(SoundCategory(category), LocalSave::GetFloat(Keys[category]) / 100);
+}
+
+// Volumes.
+
+float SoundManager::GetVolume(const PlayInfo& play) const {
+    const Category& category = categories[size_t(play.category)];
+    auto own = sheetVolumes.find(play.sheetId);
+    return category.isMute ? 0 : category.volume * (own == sheetVolumes.end() ? 1 : own->second);
+}
+
+void SoundManager::ApplyVolumes() {
+    for (const Play& play : playing) Output().SetVolume(play->playback, GetVolume(*play));
+}
+
+void SoundManager::SetCategoryVolume(SoundCategory category, float volume) {
+    categories[category].volume = std::clamp(volume, 0.f, 1.f);
+    ApplyVolumes();
+}
+
+void SoundManager::Mute(SoundCategory category, bool isMute) {
+    categories[category].isMute = isMute;
+    ApplyVolumes();
+}
+
+void SoundManager::ChangeVolume(const SoundHandle& handle, float volume) {
+    if (!IsValid(handle) || !handle.playInfo->playback) return;
+    sheetVolumes[handle.playInfo->sheetId] = std::clamp(volume, 0.f, 1.f);
+    ApplyVolumes();
+}
+
+// Plays.
+
+SoundManager::Play SoundManager::Create(const SOUNDCUE* cue) {
+    const SOUNDCUESHEET* sheet = cue ? Accessor::SoundCueSheet.Find(cue->cueSheet) : nullptr;
+    if (!sheet || sheet->category < BGM || sheet->category >= MAX) return nullptr;
+    auto play = std::make_shared<PlayInfo>();
+    play->cueId = cue->uid;
+    play->sheetId = cue->cueSheet;
+    play->name = cue->cue.View();
+    play->category = sheet->category;
+    playing.push_back(play);
+    return play;
+}
+
+bool SoundManager::Prepare(Play play) {
+    play->sheet = LoadResource(play->sheetId, {});
+    if (!play->sheet) End(*play);
+    else play->state = play->sheet->IsCompleted() ? State::Prepared : State::Preparing;
+    return play->sheet != nullptr;
+}
+
+void SoundManager::Start(PlayInfo& play) {
+    const Sound::SheetData::Cue& cue = play.sheet->GetCue(play.name);
+    const bool isFirst = std::ranges::none_of(playing, [&](const Play& other) { return other->playback && other->sheetId == play.sheetId; });
+    if (isFirst) sheetVolumes.erase(play.sheetId);
+    play.playback = Output().Play(cue.wave, cue.repeats, GetVolume(play));
+    if (play.playback) play.state = State::Started;
+    else End(play);
+}
+
+void SoundManager::End(PlayInfo& play) {
+    Output().Stop(play.playback);
+    play.playback = 0;
+    play.state = State::End;
+    if (auto sheet = std::exchange(play.sheet, nullptr)) --sheet->refCount;
+}
+
+void SoundManager::Step(PlayInfo& play) {
+    if (play.state == State::Preparing) {
+        if (play.sheet->isError) End(play);
+        else if (play.sheet->IsCompleted()) play.state = State::Prepared;
+    }
+    if (play.state == State::Prepared && play.autoStart) Start(play);
+    else if (play.state == State::Stopped) End(play);
+    else if (play.IsPlaying() && !Output().IsPlaying(play.playback)) play.state = State::Stopped;
+}
+
+SoundHandle SoundManager::PlaySound(uint32_t uid, float) {
+    const SOUNDCUE* cue = Accessor::SoundCue.Find(uid);
+    const SOUNDCUESHEET* sheet = cue ? Accessor::SoundCueSheet.Find(cue->cueSheet) : nullptr;
+    if (sheet && sheet->category == BGM) return PlayBGM(uid);
+    Play play = Create(cue);
+    if (!play || !Prepare(play)) return {};
+    play->autoStart = true;
+    return {play};
+}
+
+SoundHandle SoundManager::PlaySound(std::string_view cueName, float volume) {
+    const SOUNDCUE* cue = Accessor::SoundCue.TryGetCueData(cueName);
+    return cue ? Instance().PlaySound(cue->uid, volume) : SoundHandle();
+}
+
+SoundHandle SoundManager::PlayOutgameVoice(uint32_t uid) {
+    if (!Accessor::SoundCue.Find(uid)) return {};
+    for (const Play& play : std::vector(playing))
+        if (play->category == VOICE) Stop({play});
+    return PlaySound(uid);
+}
+
+// Music.
+
+SoundManager::Play SoundManager::GetCurrentBGM() const {
+    auto found = std::ranges::find_if(playing, [](const Play& play) { return play->category == BGM && (play->IsPlaying() || play->IsPrepare()); });
+    return found == playing.end() ? nullptr : *found;
+}
+
+SoundHandle SoundManager::PlayBGM(uint32_t uid, float transitionDuration) {
+    const SOUNDCUE* cue = Accessor::SoundCue.Find(uid);
+    const SOUNDCUESHEET* sheet = cue ? Accessor::SoundCueSheet.Find(cue->cueSheet) : nullptr;
+    if (!sheet || sheet->category != BGM) return {};
+    // What still waited for its turn has been overtaken.
+    for (const Play& play : playing)
+        if (play->category == BGM && play->IsPrepare()) End(*play);
+    const Play current = GetCurrentBGM();
+    if (current && current->cueId == uid) {
+        if (std::erase_if(fades, [&](const Fade& fade) { return fade.play == current; })) ChangeVolume({current}, 1);
+        return {};
+    }
+    Play next = Create(cue);
+    if (!next || !Prepare(next)) return {};
+    FadeOut(current, transitionDuration == 0 ? changeBGMFadeoutSec : transitionDuration, [next] { next->autoStart = true; });
+    return {next};
+}
+
+void SoundManager::FadeOut(Play play, float duration, std::function<void()> onFinished) {
+    if (!IsValid({play}) || !play->IsPlaying()) {
+        Stop({play});
+        if (onFinished) onFinished();
+        return;
+    }
+    // A fade that runs already goes on, for whoever asked last.
+    auto running = std::ranges::find(fades, play, &Fade::play);
+    if (running != fades.end()) running->onFinished = std::move(onFinished);
+    else fades.push_back({play, duration, 0, std::move(onFinished)});
+}
+
+void SoundManager::UpdateFades() {
+    std::vector<Fade> finished;
+    for (Fade& fade : fades) {
+        if (IsValid({fade.play}) && fade.play->IsPlaying()) fade.elapsed += World::FixedStep;
+        const bool isOver = !IsValid({fade.play}) || fade.elapsed >= fade.duration;
+        if (isOver) finished.push_back(fade);
+        else ChangeVolume({fade.play}, 1 - fade.elapsed / fade.duration);
+    }
+    std::erase_if(fades, [&](const Fade& fade) { return std::ranges::count(finished, fade.play, &Fade::play) > 0; });
+    for (const Fade& fade : finished) {
+        Stop({fade.play});
+        sheetVolumes.erase(fade.play->sheetId);
+        Guarded("What follows a fade", fade.onFinished);
+    }
+}
+
+// What can be done with a play.
+
+bool SoundManager::IsValid(const SoundHandle& handle) const {
+    return handle.playInfo && handle.playInfo->state != State::End && std::ranges::count(playing, handle.playInfo) > 0;
+}
+
+void SoundManager::Stop(const SoundHandle& handle) {
+    if (!IsValid(handle)) return;
+    PlayInfo& play = *handle.playInfo;
+    if (!play.playback) return End(play);
+    Output().Stop(play.playback);
+    play.state = State::Stopped;
+}
+
+void SoundManager::Pause(const SoundHandle& handle) {
+    if (!IsValid(handle) || !handle.playInfo->IsPlaying()) return;
+    PlayInfo& play = *handle.playInfo;
+    play.state = play.state == State::Started ? State::Paused : State::Paused2;
+    Output().Pause(play.playback, true);
+}
+
+void SoundManager::Resume(const SoundHandle& handle) {
+    if (!IsValid(handle)) return;
+    PlayInfo& play = *handle.playInfo;
+    if (play.state == State::Paused2) {
+        play.state = State::Paused;
+    } else if (play.state == State::Paused) {
+        play.state = State::Started;
+        Output().Pause(play.playback, false);
+    }
+}
+
+void SoundManager::PauseAll() {
+    for (const Play& play : playing) Pause({play});
+}
+void SoundManager::ResumeAll() {
+    for (const Play& play : playing) Resume({play});
+}
+void SoundManager::StopAll() {
+    for (const Play& play : playing) Stop({play});
+}
+
+std::shared_ptr<Sound::SheetData> SoundManager::LoadResource(uint32_t cueSheetId, std::function<void(bool)> onFinish) {
+    return sheetManager.Load(cueSheetId, std::move(onFinish));
+}
+void SoundManager::UnloadResource(uint32_t cueSheetId, bool isForce) { sheetManager.Unload(cueSheetId, isForce); }
+
+void SoundManager::Update() {
+    Output().Update(GetWorld().unscaledDeltaTime);
+    UpdateFades();
+    for (const Play& play : std::vector(playing)) Step(*play);
+    std::erase_if(playing, [](const Play& play) { return play->state == State::End; });
+    sheetManager.Update();
+}
 
 }  // namespace Orvane

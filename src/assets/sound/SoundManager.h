@@ -1,20 +1,113 @@
-// Everything that is heard, by the ids of the sound tables.
+// Everything that is heard, by the ids of the sound tables: music, effects and voices.
+//
+// A play takes its cue's sheet, starts at the next frame once that is loaded, and gives it back at its end. All
+// plays of one sheet share one volume. Music changes with a fade; the latest request always wins.
 #pragma once
 
+#include "assets/sound/CueSheets.h"
 #include "engine/SceneObject.h"
 
 namespace Orvane {
 
+namespace Sound {
+
+struct PlayInfo {
+    enum class State { Initialized, Preparing, Prepared, Started, Stopped, Paused, Paused2, End };
+    State state = State::Initialized;
+    uint32_t cueId = 0, sheetId = 0;
+    std::string name;
+    int category = 0;
+    bool autoStart = false;
+    std::shared_ptr<SheetData> sheet;
+    int playback = 0;
+
+    bool IsPrepare() const { return state == State::Preparing || state == State::Prepared; }
+    bool IsPlaying() const { return state == State::Started || state == State::Paused; }
+};
+
+}  // namespace Sound
+
+// Stays good when its play has ended: then nothing can be done with it any more.
+struct SoundHandle {
+    std::shared_ptr<Sound::PlayInfo> playInfo;
+    bool isValid() const { return playInfo != nullptr; }
+};
+
 class SoundManager : public Component {
 public:
+    enum SoundCategory { BGM, SE, VOICE, MAX };
+
+    static SoundManager& Instance();
     void Initialize();
-    void InitializeVolume();
-    void Release();
-    void PlaySound(uint32_t, float = 1);
+    void InitializeVolume();  // as the player has set them
+    void Release() {}         // sounds go on through a soft restart
+
+    // An unknown cue plays nothing. A piece of music goes the way of `PlayBGM`.
+    SoundHandle PlaySound(uint32_t uid, float volume = 1);
+    static SoundHandle PlaySound(std::string_view cueName, float volume = 1);
+    SoundHandle PlayOutgameVoice(uint32_t uid);  // in place of every other voice
+
+    // The piece that plays already goes on untouched.
+    SoundHandle PlayBGM(uint32_t uid, float transitionDuration = 0);
+    std::shared_ptr<Sound::PlayInfo> GetCurrentBGM() const;  // playing, or about to
+    void PauseBGM() { Pause({GetCurrentBGM()}); }
+    void ResumeBGM() { Resume({GetCurrentBGM()}); }
+    void StopBGM() { Stop({GetCurrentBGM()}); }
+
+    void Stop(const SoundHandle& handle);
+    void Pause(const SoundHandle& handle);  // twice: it must be resumed twice
+    void Resume(const SoundHandle& handle);
+    void FadeOut(const SoundHandle& handle, float duration) { FadeOut(handle.playInfo, duration, {}); }
+    bool IsValid(const SoundHandle& handle) const;  // it has not ended
+    void PauseAll();
+    void ResumeAll();
+    void StopAll();
+    void ChangeVolume(const SoundHandle& handle, float volume);  // of all plays of its sheet
+
+    void SetCategoryVolume(SoundCategory category, float volume);
+    float GetCategoryVolume(SoundCategory category) const { return categories[category].volume; }
+    void Mute(SoundCategory category, bool isMute);
+    bool IsMuted(SoundCategory category) const { return categories[category].isMute; }
+
+    static constexpr float transitionBGMFadeoutSec = 1, changeBGMFadeoutSec = 0.1f;
+
     // Sheets that are downloaded stay loaded while somebody needs them.
-    void LoadResource(uint32_t cueSheetId, std::function<void(bool)> onFinish);
+    std::shared_ptr<Sound::SheetData> LoadResource(uint32_t cueSheetId, std::function<void(bool)> onFinish);
     void UnloadResource(uint32_t cueSheetId, bool isForce);
-    static void PlaySound(std::string_view cueName, float volume = 1);
+    Sound::SheetManager sheetManager;
+
+protected:
+    void Update() override;
+    void OnPause(bool paused) override { paused ? PauseAll() : ResumeAll(); }
+    Schedule WhenToRun() const override { return {.update = Order::Scripts}; }
+
+private:
+    using Play = std::shared_ptr<Sound::PlayInfo>;
+    struct Fade {
+        Play play;
+        float duration, elapsed = 0;
+        std::function<void()> onFinished;
+    };
+    struct Category {
+        float volume = 1;
+        bool isMute = false;
+    };
+
+    Play Create(const struct SOUNDCUE* cue);
+    bool Prepare(Play play);
+    void Start(Sound::PlayInfo& play);
+    void End(Sound::PlayInfo& play);
+    void Step(Sound::PlayInfo& play);
+    void FadeOut(Play play, float duration, std::function<void()> onFinished);
+    void UpdateFades();
+    float GetVolume(const Sound::PlayInfo& play) const;
+    void ApplyVolumes();
+
+    std::vector<Play> playing;  // in their order
+    std::vector<Fade> fades;
+    std::map<uint32_t, float> sheetVolumes;  // where it is not 1
+    std::array<Category, MAX> categories;
+    bool isInitialized = false;
 };
 
 }  // namespace Orvane

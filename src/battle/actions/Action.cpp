@@ -7,6 +7,7 @@
 #include "battle/command/Effect.h"
 #include "battle/conditions/Condition.h"
 #include "battle/factors/Factor.h"
+#include "battle/results/BattleLog.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/TargetUtility.h"
 #include "core/ListUtility.h"
@@ -142,7 +143,10 @@ void Action::Run() {
             command().FixCurrentEffect();
         }
         for (ActionEffect* effect : std::vector(effectByCharacterList[0]))
-            for (Factor* factor : factors) factor->OnCharacterAffectedByAction(*this, publisher, *effect);
+            for (Factor* factor : factors) {
+                factor->OnCharacterAffectedByAction(*this, publisher, *effect);
+                command().FixCurrentEffect();
+            }
         command().FixSkillEffect();
 
         element->CalculateElementGainBonus(effectByCharacterList[0]);
@@ -177,10 +181,11 @@ void Action::Done(bool isCompleted) {
         const int32_t cooldown = skill->GetModifiedCooldownTurn();
         skill->OnUsed(cooldown);
         command().skillCooldownTurn = cooldown;
+        command().FixCurrentEffect();
         OpenActionEffectListenerList();
         RunReactions();
         RegisterCommand();
-        if (model.root.log) model.root.log->OnSkillUse(command(), false);
+        model.root.log->OnSkillUse(command(), false);
     }
     OpenActionEffectListenerList();
 }
@@ -274,7 +279,10 @@ void Action::RunNormalAttack() {
         }
         const int32_t power = GetPowerOfHit(hit);
         for (int column = 0; column < grid.targetCount; ++column)
-            if (Character* originalTarget = grid.At(hit, column)) Attack(hit, power, *targetInfo->GetTarget(originalTarget), *originalTarget, *container);
+            if (Character* originalTarget = grid.At(hit, column)) {
+                Attack(hit, power, *targetInfo->GetTarget(originalTarget), *originalTarget, *container);
+                command().FixCurrentEffect();
+            }
         targetInfo->OnHit(hit);
         command().FixCurrentEffect();
     }
@@ -331,9 +339,12 @@ void Action::OnAttackedWithoutReaction(Character& character, int32_t damageAmoun
 }
 
 void Action::NotifyActionEffect() {
-    for (effectEnumerationCount = 1; effectByCharacterList.size() >= effectEnumerationCount; ++effectEnumerationCount) {
-        for (size_t i = 0; i < effectByCharacterList[effectEnumerationCount - 1].size(); ++i)
+    constexpr size_t passes = 30;  // factors that answer each other would go on for ever
+    for (effectEnumerationCount = 1; effectEnumerationCount <= std::min(effectByCharacterList.size(), passes); ++effectEnumerationCount) {
+        for (size_t i = 0; i < effectByCharacterList[effectEnumerationCount - 1].size(); ++i) {
             model.characterController->OnCharacterAffectedByAction(*this, *effectByCharacterList[effectEnumerationCount - 1][i]);
+            command().FixCurrentEffect();
+        }
         NotifyModifyElementAmount();
     }
     effectEnumerationCount = 0;

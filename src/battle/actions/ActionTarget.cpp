@@ -232,7 +232,8 @@ void ActionTarget::CreateRandomTargetListEachHit() {
         for (Character*& cell : grid.cells)
             cell = candidates.size() > 1 ? TargetUtility::SelectSingleAtRandom(candidates, action.random()) : candidates.front();
     hitTargets.emplace();
-    std::copy_if(candidates.begin(), candidates.end(), std::back_inserter(*hitTargets), [&](Character* candidate) { return ListUtility::Contains(grid.cells, candidate); });
+    std::copy_if(candidates.begin(), candidates.end(), std::back_inserter(*hitTargets),
+                 [&](Character* candidate) { return ListUtility::Contains(grid.cells, candidate); });
     mainTarget = grid.cells.empty() ? nullptr : grid.cells.front();
     action.command().target = mainTarget;
     if (!isRandomized) CloneTargetListByHit();

@@ -10,6 +10,7 @@
 #include "battle/command/Effect.h"
 #include "battle/effects/StatusEffect.h"
 #include "battle/factors/Factor.h"
+#include "battle/results/BattleLog.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/TargetUtility.h"
 #include "core/Format.h"
@@ -159,7 +160,7 @@ void Character::Die(Command* command) {
         status->effectHandler->OnDied(command);
         statistics.OnDead();
         if (command && !model.isForView()) dropItemInventory.NotifyItems(false, *this, *command);
-        if (!model.isForView() && model.root.log) model.root.log->OnCharacterDie(*this);
+        if (!model.isForView()) model.root.log->OnCharacterDie(*this);
     }
     for (auto& listener : std::vector(onDiedOrResurrectedEvent)) listener(*this, true, command);
 }

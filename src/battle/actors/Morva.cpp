@@ -7,6 +7,7 @@
 #include "battle/actors/Team.h"
 #include "battle/command/Effect.h"
 #include "battle/effects/StatusEffect.h"
+#include "battle/results/BattleLog.h"
 #include "battle/skills/Skill.h"
 #include "tables/Battle.h"
 
@@ -221,7 +222,7 @@ int Morva::RemainingGlineNum() const {
 void Morva::OnGLineOver(Command& command) {
     MorvaPart& part = *command.overGLinePart;
     team.model.progress->OnGLineOver(part, command);
-    if (team.model.root.log && !team.model.isForView()) team.model.root.log->OnGLineOver(part);
+    if (!team.model.isForView()) team.model.root.log->OnGLineOver(part);
     if (!(part.isMain() && part.character.data->IsVorgathFirst())) downProcessor->DownByGlineOver(&command, true);
 }
 

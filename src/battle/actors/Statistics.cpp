@@ -68,7 +68,8 @@ int32_t Statistics::GetValue(StatisticsType type, Character& owner, Condition* c
         case StatisticsType::CriticalCausedCount: return Count(damagesByVictim, condition, isCritical);
         case StatisticsType::CriticalTakenCount: return Count(damagesByCauser, condition, isCritical);
         case StatisticsType::KilledCount:
-            return int32_t(std::count_if(killedList.begin(), killedList.end(), [&](Character* killed) { return !condition || condition->IsCharacterMatched(killed); }));
+            return int32_t(std::count_if(killedList.begin(), killedList.end(),
+                                         [&](Character* killed) { return !condition || condition->IsCharacterMatched(killed); }));
         case StatisticsType::SkillUsedCount: return ofSkill(usedCountBySkill);
         case StatisticsType::HealCausedCount: return heals(healsByHealee, healCausedCountBySkill);
         case StatisticsType::HealTakenCount: return heals(healsByHealer, healTakenCountBySkill);
@@ -198,7 +199,7 @@ void StatisticsContainer::FinalizeTurn() {
 int32_t StatisticsUtility::GetStatisticsValueByTypeInPeriodsWithCondition(Character& character, StatisticsType type, Period period,
                                                                           Condition* condition) {
     if (condition) condition->owner = &character;
-    if (period == Period::None) return 0;
+    if (period <= Period::None || period > Period::PreviousTurn) return 0;
     return character.statistics.GetStatisticsByPeriod(period).GetValue(type, character, condition);
 }
 

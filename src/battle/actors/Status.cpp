@@ -184,7 +184,7 @@ void Status::OverwriteStatusData(const std::shared_ptr<Data::Character>& newData
 void Status::OverwriteData(const std::shared_ptr<Data::Character>& newData) {
     float rate = hpRate();
     OverwriteStatusData(newData);
-    hp = std::max(Truncate(rate * float(hpMax())), 1);
+    if (hp > 0) hp = std::max(Truncate(rate * float(hpMax())), 1);
 }
 
 void Status::ShareParameterBetweenMorvaParts(Status& mainPart) {
@@ -217,7 +217,7 @@ void Status::OnDead(Character* causer, IEffectContainer* effectContainer, Action
     };
     bool isIgnoreGuts = causer && ((causer->actionParameterCalculators && ignoresGuts(*causer->actionParameterCalculators)) ||
                                    (action && ignoresGuts(action->skill->currentContinuousSkill().actionParameterCalculators)));
-    if (effectHandler->DetermineImmortal(effectContainer, isIgnoreGuts)) {
+    if (hp > 0 && effectHandler->DetermineImmortal(effectContainer, isIgnoreGuts)) {
         hp = 1;
         return;
     }
@@ -226,18 +226,18 @@ void Status::OnDead(Character* causer, IEffectContainer* effectContainer, Action
 }
 
 void Status::OnTakenHeal(int32_t healAmount, Character* healer, Action* action) {
-    hp = int32_t(std::min<int64_t>(int64_t(hp) + healAmount, hpMax()));
+    hp = std::max(hp, int32_t(std::min<int64_t>(int64_t(hp) + healAmount, hpMax())));
     effectHandler->OnTakenHeal(healAmount, healer, action);
 }
 
 int32_t Status::ModifyHp(int32_t difference) {
     int32_t before = hp;
-    hp = int32_t(std::max<int64_t>(std::min<int64_t>(int64_t(hp) + difference, hpMax()), 1));
+    if (hp > 0) hp = int32_t(std::max<int64_t>(std::min<int64_t>(int64_t(hp) + difference, hpMax()), 1));
     return hp - before;
 }
 
 void Status::OnResurrected(Command* command) {
-    hp = hpMax();
+    hp = std::max(hpMax(), 1);
     effectHandler->OnResurrected(command);
 }
 

@@ -197,12 +197,14 @@ public:
     void AddStatusEffectOverwriter(IStatusEffectOverwritable* overwriter, IEffectContainer* effectContainer);
     void RemoveStatusEffectOverwriter(IStatusEffectOverwritable* overwriter, IEffectContainer* effectContainer);
     IStatusEffectOverwritable* FindStatusEffectOverwriter(uint32_t uniqueKey) const;
+    bool CanOverwriteStatusEffect(uint32_t uniqueKey, int32_t groupId, int32_t priority) const;  // none of its group comes before it
     void RemoveSkillSelect(ISkillModifiable* modifier);
 
     bool IsActive(const IInactivator* ignored) const;
     bool IsActionCanceled() const;
     bool IsImmortal(bool isIgnoreImmortal) const;
     bool DetermineImmortal(IEffectContainer* effectContainer, bool isIgnoreImmortal);
+    void TellSaved(Character& saver, IEffectContainer* effectContainer);  // mirrors keep it alive until the command is over
     bool IsInvincible() const;
     bool HasInstantDeathResistance() const;
     Character* SelectTaunter(MtRandom& random) const;

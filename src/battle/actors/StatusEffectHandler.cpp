@@ -1,4 +1,6 @@
+#include "battle/Model.h"
 #include "battle/actors/Character.h"
+#include "battle/command/Effect.h"
 #include "battle/effects/StatusEffect.h"
 #include "core/ListUtility.h"
 
@@ -130,6 +132,11 @@ IStatusEffectOverwritable* StatusEffectHandler::FindStatusEffectOverwriter(uint3
     return container.statusEffectOverwriters.Find([&](IStatusEffectOverwritable& overwriter) { return overwriter.uniqueKey() == uniqueKey; });
 }
 
+bool StatusEffectHandler::CanOverwriteStatusEffect(uint32_t uniqueKey, int32_t groupId, int32_t priority) const {
+    const IStatusEffectOverwritable* current = FindStatusEffectOverwriter(uniqueKey);
+    return !current || current->groupId() != groupId || priority >= current->overwritePriority();
+}
+
 void StatusEffectHandler::RemoveSkillSelect(ISkillModifiable* modifier) {
     if (container.skillModifiable == modifier) container.skillModifiable = nullptr;
 }
@@ -150,9 +157,21 @@ bool StatusEffectHandler::IsImmortal(bool isIgnoreImmortal) const {
 }
 
 bool StatusEffectHandler::DetermineImmortal(IEffectContainer* effectContainer, bool isIgnoreImmortal) {
-    return IsImmortal(isIgnoreImmortal) || container.immortalities.Any([&](IImmortality& immortality) {
+    if (IsImmortal(isIgnoreImmortal)) {
+        // What saved one part of a Morva saves the others.
+        if (character.isMorva() && character.status->hp > 1 && !character.model.isForView()) TellSaved(character, effectContainer);
+        return true;
+    }
+    return container.immortalities.Any([&](IImmortality& immortality) {
         return !(isIgnoreImmortal && immortality.isIgnorable()) && immortality.DetermineImmortality(character, effectContainer);
     });
+}
+
+void StatusEffectHandler::TellSaved(Character& saver, IEffectContainer* effectContainer) {
+    auto* effect = character.model.arena.New<EffectModifyImmortality>();
+    effect->Set(&saver, &character);
+    effect->isImmortal = true;
+    (effectContainer ? &effectContainer->command() : character.model.stateCommand())->AddSideEffect(effect);
 }
 
 bool StatusEffectHandler::IsInvincible() const {

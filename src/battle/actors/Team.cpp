@@ -107,7 +107,8 @@ void Team::UpdateMembers(const Members& data, bool isOnField) {
         auto* member = model.arena.New<Character>(*this, int(i), int(offset + i));
         members[offset + i] = member;
         member->Initialize(data[i], isOnField);
-        member->onDiedOrResurrectedEvent.push_back([this](Character& character, bool isDead, Command* command) { OnMemberDiedOrResurrected(character, isDead, command); });
+        member->onDiedOrResurrectedEvent.push_back(
+            [this](Character& character, bool isDead, Command* command) { OnMemberDiedOrResurrected(character, isDead, command); });
         member->onSingleTargetedEvent.push_back([this](Character& targeted, Action& action) {
             for (auto& listener : std::vector(onSingleTargetedEvent)) listener(targeted, action);
         });

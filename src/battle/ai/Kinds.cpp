@@ -197,7 +197,8 @@ public:
         std::array<Candidate*, 2> bySide{};
         bool isReady = true;
         for (size_t i = 0; i < 2; ++i) {
-            auto found = std::find_if(skills.begin(), skills.end(), [&](Candidate* skill) { return skill->skill.initialData.uid == data.GetUint32Parameter(int(i)); });
+            auto found = std::find_if(skills.begin(), skills.end(),
+                                      [&](Candidate* skill) { return skill->skill.initialData.uid == data.GetUint32Parameter(int(i)); });
             if (found == skills.end()) continue;
             bySide[i] = *found;
             isReady &= bySide[i]->skill.cooldownTurn <= 0;

@@ -23,7 +23,12 @@ Command* Command::currentLinkedCommand() const {
 
 void Command::FixCurrentEffect() {
     if (currentSideEffects.empty() || effectList.empty()) return;
-    effectList.back()->sideEffects = std::exchange(currentSideEffects, {});
+    Effect* latest = effectList.back();
+    for (auto* complex = dynamic_cast<EffectComplex*>(latest); complex && !complex->effectList.empty(); complex = dynamic_cast<EffectComplex*>(latest))
+        latest = complex->effectList.back();
+    auto& sideEffects = latest->sideEffects;
+    sideEffects.insert(sideEffects.end(), currentSideEffects.begin(), currentSideEffects.end());
+    currentSideEffects.clear();
 }
 
 void Command::FixSkillEffect() {
@@ -52,8 +57,13 @@ void Command::SetDownCharacter(Character* character) {
     if (!downCharacter && !character->isMorva()) downCharacter = character;
 }
 
+void Command::ProcessDeaths() {
+    for (size_t i = 0; i < deadList.size(); ++i)
+        if (!deadList[i]->isDead) deadList[i]->Die(this);
+}
+
 void Command::ProcessOnDamaged() {
-    for (size_t i = 0; i < deadList.size(); ++i) deadList[i]->Die(this);
+    ProcessDeaths();
     if (overGLinePart)
         overGLinePart->morva->OnGLineOver(*this);
     else if (overSmallGLinePart)

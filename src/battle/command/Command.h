@@ -49,7 +49,7 @@ public:
     void AddEffect(Effect* effect) override { effectList.push_back(effect); }
     Command& command() override { return *this; }
     void AddSideEffect(Effect* effect) { currentSideEffects.push_back(effect); }
-    void FixCurrentEffect();  // gives what waits to the last effect
+    void FixCurrentEffect();  // gives what waits to the last effect, which may stand in a group
     void BeginHitEffect() { effectIndexOfHitBegin = int(effectList.size()); }
     void EndHitEffect() { effectIndexOfHitEnd = int(effectList.size()) - 1; }
     void FixSkillEffect();
@@ -58,6 +58,7 @@ public:
     void SetOverGLinePart(MorvaPart* part, bool isOnce);
     void SetOverSmallGLinePart(MorvaPart* part, bool isOnce);
     void SetDownCharacter(Character* character);
+    void ProcessDeaths();     // each once
     void ProcessOnDamaged();  // deaths, G-lines and downs, once all damage is done
 
     void Convert(ObjectConverter& converter);

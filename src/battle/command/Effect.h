@@ -254,7 +254,13 @@ struct EffectModifyReverseRushLevel : EffectOf<EffectModifyReverseRushLevel, &Ef
     std::vector<Character*> directionTargets;
     void Convert(ObjectConverter& converter) override;
 };
-struct EffectUpdateOptionalCharacter : EffectOf<EffectUpdateOptionalCharacter, &EffectActivator::UpdateOptionalCharacter> {};
+struct EffectUpdateOptionalCharacter : EffectOf<EffectUpdateOptionalCharacter, &EffectActivator::UpdateOptionalCharacter> {
+    Character* twinOf = nullptr;  // on the mirror: the target in the model
+    void Convert(ObjectConverter& converter) override {
+        twinOf = target;
+        Effect::Convert(converter);
+    }
+};
 struct EffectChangeMode : EffectOf<EffectChangeMode, &EffectActivator::ChangeMode> {
     int32_t modeIndex = 0;
 };
@@ -276,7 +282,8 @@ struct EffectMorvaDown : EffectOf<EffectMorvaDown, &EffectActivator::DownMorva> 
 };
 struct EffectChangeIdleCondition : EffectOf<EffectChangeIdleCondition, &EffectActivator::ChangeIdleCondition> {
     bool isEnabled = false;
-    int32_t actionId = 0;  // the direction that the change plays; 0: none
+    int32_t actionId = 0;           // the direction that the change plays; 0: none
+    std::string_view eventName = {};  // or its name, when no row has it
 };
 struct EffectChangeDirectionPattern : EffectOf<EffectChangeDirectionPattern, &EffectActivator::ChangeDirectionPattern> {
     int32_t pattern = 0;

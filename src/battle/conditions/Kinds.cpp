@@ -538,7 +538,8 @@ std::array<ConditionKind, 84> CreateKinds() {
     set(Category::ReverseRushLevel, {.skill = OF_SKILL(skill.data.type() == SkillType::ReverseRush && skill.data->level >= Int(condition, 0))});
     set(Category::CurrentActionSkill, {.skill = OF_SKILL(condition.action && condition.action->skill == &skill)});
     set(Category::CooldownSkill, {.skill = OF_SKILL(skill.cooldownTurn > 0)});
-    set(Category::SourceSkill, {.parts = 1, .skill = OF_SKILL(skill.GetSourceSkill() && (!condition.Part(0) || condition.Part(0)->IsSkillMatched(condition.action, skill.GetSourceSkill())))});
+    set(Category::SourceSkill, {.parts = 1, .skill = OF_SKILL(skill.GetSourceSkill() &&
+                                                                  (!condition.Part(0) || condition.Part(0)->IsSkillMatched(condition.action, skill.GetSourceSkill())))});
     set(Category::SkillTargetType, {.listFrom = 0, .skill = OF_SKILL(condition.Lists(int64_t(TargetTypeOf(condition, skill))))});
     set(Category::SkillCooldownTurnModifiable, {.skill = OF_SKILL(skill.GetMaximumCooldownTurn() > 0)});
     set(Category::SkillRequiredElementAmount, {.numberTexts = 0b11, .skill = HasRequiredElementAmount});

@@ -50,9 +50,11 @@ void Buff::SetAppendValue(Character& target, int32_t value, float rate) {
 }
 
 void Buff::Refresh(const std::function<void()>& change) {
-    if (enabled) appendants.Revert();
+    isRefreshing = enabled;
+    if (enabled) RevertBuff();
     change();
-    if (enabled) appendants.Apply();
+    if (enabled) ApplyBuff();
+    isRefreshing = false;
 }
 
 void Buff::EndInternal(IEffectContainer* container) {
@@ -78,13 +80,15 @@ void BuffHP::RevertBuff() {
 
 void BuffHP::UpdateHp(bool, Character& target, float rate) {
     Status& status = *target.status;
-    status.hp = std::min(Truncate(float(status.hpMax()) * rate), status.hpMax());
+    if (status.hp > 0) status.hp = std::max(std::min(Truncate(float(status.hpMax()) * rate), status.hpMax()), 1);
     if (!model().isForView() && target.isMorva() && model().battleType() == BattleType::Quest)
         target.morvaPart->data->SetupGlineForQuest(status.hpMax(), model().team(TeamId::Player).hasMorva(), target.data->IsVorgathFirst());
 }
 
 void BuffHPWithDifferentialProcessing::UpdateHp(bool isApplied, Character& target, float) {
-    if (!isApplied && appendants.isGoodEffect) target.status->hp = std::min(target.status->hp, target.status->hpMax());
+    Status& status = *target.status;
+    if (!isApplied && (isRefreshing || isEndingOnOverlappedForView)) return;  // the maximum comes back at once
+    if (appendants.isGoodEffect && status.hp > 0) status.hp = std::max(std::min(status.hp, status.hpMax()), 1);
 }
 
 void BuffHPWithDifferentialProcessing::ProcessOnBeginInternal(Action* action, Command& command) {

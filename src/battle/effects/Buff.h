@@ -43,6 +43,7 @@ public:
 protected:
     virtual void ApplyBuff() { appendants.Apply(); }
     virtual void RevertBuff() { appendants.Revert(); }
+    bool isRefreshing = false;
 };
 
 // Of the maximum of hit points: they stay in proportion.

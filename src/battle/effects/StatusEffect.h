@@ -131,6 +131,21 @@ private:
     const Traits copiedTraits;
 };
 
+// Only one of its key stands on a character: a new one takes the place of the old.
+template <class Base>
+class OneOfAKind : public Base, public IStatusEffectOverwritable {
+public:
+    template <class... Arguments>
+    OneOfAKind(StatusEffectFactor& factor, Character& target, Arguments&&... arguments)
+        : Base(factor, target, std::forward<Arguments>(arguments)...) {
+        this->overwriter = this;
+    }
+    int32_t groupId() const override { return 0; }
+    int32_t overwritePriority() const override { return 0; }
+    bool isEnabled() const override { return this->enabled; }
+    void End(IEffectContainer* container) override { StatusEffect::End(container); }
+};
+
 // One at a time on a character.
 class BadCondition : public StatusEffect {
 public:

@@ -1,5 +1,6 @@
 #include "battle/effects/Support.h"
 
+#include "battle/Controller.h"
 #include "battle/Model.h"
 #include "battle/actors/Character.h"
 #include "battle/command/Effect.h"
@@ -60,6 +61,27 @@ void StatusEffectDamageAttacker::OnAttacked(Character& attacked, int32_t damageA
         attacked.status->OnChangedWithoutAction();
 }
 
+// One whose skill would still have acted this turn starts at once.
+void StatusEffectContinuousPublishAction::BeginInternal() {
+    character->status->effects().actionPublishers.Add(this);
+    const Action* cause = sourceFactor->currentAction;
+    if ((cause && cause->skill->timing() == ActionTiming::ReverseRush) || !reactionSkill.sourceSkill) return;
+    if (reactionSkill.sourceSkill->timing() < reactionSkill.timing())
+        Publish(*character, sourceFactor->currentEffectContainer ? &sourceFactor->currentCommand() : nullptr);
+}
+
+void StatusEffectContinuousPublishAction::EndInternal(IEffectContainer* container) {
+    StatusEffect::EndInternal(container);
+    if (actionPublished && !actionPublished->isDone) model().characterController->actionContainer.AbortByAction(*actionPublished, nullptr);
+}
+
+void StatusEffectContinuousPublishAction::Publish(Character& publisher, const Command* command) {
+    if (!enabled || &publisher != character || (command && command->stateId != StateId::RunCommand)) return;
+    if (sourceFactor->condition && !sourceFactor->condition->IsTargetMatched(character, character, nullptr)) return;
+    actionPublished = reactionSkill.PublishActionWithoutSelection(false, nullptr);
+    if (actionPublished) actionPublished->isReactable = isReactable();
+}
+
 StatusEffectWithReaction::StatusEffectWithReaction(StatusEffectFactor& factor, Character& target, uint32_t skillId, Skill* sourceSkill)
     : StatusEffect(factor, target), reactionSkill(target.model.arena.Make<ReactionSkill>(target, skillId, sourceSkill)) {}
 
@@ -80,5 +102,37 @@ Reaction* StatusEffectWithReaction::CreateReaction(Action& action, Character* ta
     unreactableActions.push_back(&action);
     return reaction;
 }
+
+void StatusEffectGuts::BeginInternal() {
+    isSaved = false;
+    character->status->effectHandler->AddImmortality(this);
+}
+
+void StatusEffectGuts::EndInternal(IEffectContainer* container) {
+    StatusEffect::EndInternal(container);
+    isSaved = false;
+    character->status->effects().immortalities.Remove(this);
+}
+
+bool StatusEffectGuts::DetermineImmortality(Character& target, IEffectContainer* container) {
+    if (activationCount >= 1 || !Targets(&target)) return false;
+    if (isSaved) return true;
+    if (&target == character) {  // another part of its Morva is saved without a roll
+        if (!character->random().RandBoolWithRate(successRate())) return false;
+        ++activationCount;
+        isSaved = true;
+    }
+    target.status->effectHandler->TellSaved(*character, container);
+    return true;
+}
+
+void StatusEffectGuts::OnStatusChangedInternal(Action* action) {
+    isSaved = false;
+    if (activationCount > previousActivationCount) OnActivatedGuts(action);
+    previousActivationCount = activationCount;
+    if (activationCount >= 1) EndOnOverActivationCountLimit(action);
+}
+
+Command* StatusEffectGuts::CommandOf(Action* action) const { return action ? &action->command() : model().stateCommand(); }
 
 }  // namespace Orvane::Battle

@@ -52,6 +52,30 @@ private:
     const Kind kind;
 };
 
+// Uses a skill each turn.
+class StatusEffectContinuousPublishAction : public StatusEffect, public IActionPublishable {
+public:
+    StatusEffectContinuousPublishAction(StatusEffectFactor& factor, Character& target, ReactionSkill& reactionSkill, bool endOnCharacterInactive)
+        : StatusEffect(factor, target), reactionSkill(reactionSkill), endOnCharacterInactive(endOnCharacterInactive) {}
+
+    ReactionSkill& reactionSkill;
+
+    bool isEnabled() const override { return enabled; }
+    Individuality individuality() const override { return appliesTo; }
+    bool shouldEndOnCharacterInactive() const override { return endOnCharacterInactive; }
+    void BeginInternal() override;
+    void EndInternal(IEffectContainer* container) override;
+    void PublishAction(Character& publisher, Command& command) override { Publish(publisher, &command); }
+
+protected:
+    virtual bool isReactable() const { return false; }
+
+private:
+    void Publish(Character& publisher, const Command* command);
+    const bool endOnCharacterInactive;
+    Action* actionPublished = nullptr;
+};
+
 // Answers actions with a skill, each once.
 class StatusEffectWithReaction : public StatusEffect {
 public:
@@ -71,6 +95,30 @@ protected:
 
 private:
     std::vector<const Action*> unreactableActions;
+};
+
+// Keeps its bearer alive once, at one hit point, until the action that would have killed it is over.
+class StatusEffectGuts : public StatusEffect, public IImmortality {
+public:
+    using StatusEffect::StatusEffect;
+    int32_t activationCount = 0, previousActivationCount = 0;
+
+    bool isImmortal() const override { return isSaved; }
+    bool isIgnorable() const override { return false; }
+    void BeginInternal() override;
+    void EndInternal(IEffectContainer* container) override;
+    bool DetermineImmortality(Character& target, IEffectContainer* container) override;
+    void OnStatusChangedInternal(Action* action) override;
+    void FinalizeEventInternal(Action*) override { isSaved = false; }  // one that the action itself placed is not told of it
+
+protected:
+    virtual float successRate() const { return 1; }
+    virtual void OnActivatedGuts(Action*) {}
+    virtual void EndOnOverActivationCountLimit(Action*) {}
+    Command* CommandOf(Action* action) const;  // the battle state's without one
+
+private:
+    bool isSaved = false;
 };
 
 }  // namespace Orvane::Battle

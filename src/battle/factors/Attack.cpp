@@ -153,7 +153,7 @@ public:
             return false;
         }
         target.DieInstantly(&self, &currentCommand());
-        currentCommand().RegisterDead(&target);
+        if (target.status->IsHPEmpty()) currentCommand().RegisterDead(&target);
         effect->isDeadOnInitialized = isInitializing;
         target.isSlave |= isInitializing;
         if (currentAction) currentAction->OnAffected(target);

@@ -7,6 +7,7 @@
 #include "battle/actors/Team.h"
 #include "battle/effects/Buff.h"
 #include "battle/effects/Support.h"
+#include "battle/factors/ParameterText.h"
 #include "battle/factors/Placing.h"
 #include "battle/skills/TargetUtility.h"
 #include "core/ListUtility.h"
@@ -33,7 +34,8 @@ const Kind& KindOf(BadConditionType type) {
         {BadConditionType::Poison, {.damageRate = C::PoisonDamageRate, .maximumDamage = C::PoisonMaximumDamage}},
         {BadConditionType::DeadlyPoison, {.damageRate = C::DeadlyPoisonDamageRate, .maximumDamage = C::DeadlyPoisonMaximumDamage}},
         {BadConditionType::Frostbite, {.isInactivator = true, .endsByDamage = true}},
-        {BadConditionType::Sleepiness, {.isInactivator = true, .endsByDamage = true, .lowered = StatusType::ReceivingDamageReductionRate, .lowering = C::SleepinessDamageBoostRate}},
+        {BadConditionType::Sleepiness, 
+         {.isInactivator = true, .endsByDamage = true, .lowered = StatusType::ReceivingDamageReductionRate, .lowering = C::SleepinessDamageBoostRate}},
         {BadConditionType::AbsoluteZero, {.isInactivator = true, .lowered = StatusType::ReceivingDamageReductionRate, .lowering = C::AbsoluteZeroDamageBoostRate}},
         {BadConditionType::ActionCancel, {.isInactivator = true}},
         {BadConditionType::Dizziness, {.lowered = StatusType::Hit, .lowering = C::DizzinessHitRatePenalty}},
@@ -59,7 +61,8 @@ public:
         lowered = {.type = kind.lowered, .isGoodEffect = false, .layer = StatusValueType::None, .byCharacter = {}};
         const bool isValue = kind.lowered == StatusType::ReceivingDamageReductionRate;  // kept in thousandths
         TargetUtility::ProcessAllMorvaParts(*character, [&](Character& part) {
-            lowered.Set(part, isValue ? BuffAppendants::Appendant{-Constant::Int(kind.lowering), 0} : BuffAppendants::Appendant{0, -Constant::Rate(kind.lowering)});
+            lowered.Set(part, isValue ? BuffAppendants::Appendant{-Constant::Int(kind.lowering), 0}
+                                      : BuffAppendants::Appendant{0, -Constant::Rate(kind.lowering)});
         });
         lowered.Apply();
     }
@@ -280,6 +283,15 @@ struct StatusEffectBadConditionDamageBoost
     float CalculateBadConditionDamageLimitBoostRate(Action*, Character*) override { return row().GetFloatParameter(2); }
 };
 
+// Tells of all that stand on the bearer together.
+struct CurseForView : BuffForView<BuffHPWithDifferentialProcessing> {
+    using BuffForView::BuffForView;
+    std::optional<std::string> CreateParameterText(int) const override {
+        const auto appendant = appendants.Of(*character);
+        return ParameterText::OfOverlapped(*this, appendant.value, appendant.rate);
+    }
+};
+
 // Lowers the maximum of hit points, and again with each further one. All of them end together.
 class CurseFactor : public StatusEffectFactor {
 public:
@@ -307,7 +319,7 @@ public:
         }
     }
     StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override {
-        auto* twin = arena.New<BuffForView<BuffHPWithDifferentialProcessing>>(static_cast<Buff&>(effect));
+        auto* twin = arena.New<CurseForView>(static_cast<Buff&>(effect));
         twin->turnElapsed = effect.turnElapsed;
         return twin;
     }

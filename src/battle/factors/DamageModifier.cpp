@@ -79,7 +79,10 @@ struct ArmorIgnoreFactor : SkillLending<IArmorIgnorable, &Calculators::armorIgno
         return isIgnored;
     }
     bool hasActivationCountLimit() const override { return parentOperation && parentOperation->onNotifyParentFactor; }
-    int32_t priority() const override { return parentOperation && parentOperation->intFunction ? parentOperation->intFunction() : parentOperation ? -1 : Infinity; }
+    int32_t priority() const override {
+        if (!parentOperation) return Infinity;
+        return parentOperation->intFunction ? parentOperation->intFunction() : -1;
+    }
 };
 struct ArmorIgnoreStatusEffect : Lending<IArmorIgnorable, &Calculators::armorIgnorers> {
     using Lending::Lending;
@@ -242,7 +245,8 @@ void OverlappableDamageReductionFactor::SetupStatusEffect(StatusEffect& effect, 
     StatusEffectFactor::SetupStatusEffect(effect, self);
     ActivationLimit& limit = static_cast<StatusEffectOverlappableDamageReduction&>(effect).limit;
     limit.Initialize(more.isOneTime ? 1 : 0);
-    limit.isEffectOverlappable = more.isReductionOverlappable == Always || (more.isReductionOverlappable >= 0 && data.GetBoolParameter(more.isReductionOverlappable));
+    limit.isEffectOverlappable = more.isReductionOverlappable == Always ||
+                                 (more.isReductionOverlappable >= 0 && data.GetBoolParameter(more.isReductionOverlappable));
     if (more.endCondition >= 0) limit.endCondition = ConditionAt(more.endCondition);
 }
 

@@ -47,7 +47,7 @@ public:
     void BeginInternal() override {
         invalidatedEffects.clear();
         for (StatusEffect* effect : std::vector(character->status->statusEffects()))
-            if (effect->enabled && effect->sourceFactor && effect->sourceFactor->data->category != sourceFactor->data->category &&
+            if (effect->enabled && effect->sourceFactor && !Invalidates(*effect) &&
                 (!sourceFactor->condition || effect->IsMatch(sourceFactor->condition)))
                 invalidatedEffects.push_back(effect);
         for (StatusEffect* effect : invalidatedEffects) effect->Suspend(nullptr);
@@ -58,17 +58,12 @@ public:
     }
 
 private:
+    // One of these, or one that carries one: they would suspend each other in turn.
+    static bool Invalidates(const StatusEffect& effect) {
+        return (effect.sourceFactor && effect.sourceFactor->data->category == FACTORCATEGORY::StatusEffectInvalidation) ||
+               std::any_of(effect.children.begin(), effect.children.end(), [](const StatusEffect* child) { return Invalidates(*child); });
+    }
     std::vector<StatusEffect*> invalidatedEffects;
-};
-
-struct StatusEffectInvalidationForView : StatusEffectInvalidation {
-    explicit StatusEffectInvalidationForView(StatusEffect& original) : StatusEffectInvalidation(original.data.uid, original.character) { InitializeForView(original); }
-    void CreateEndCommandEffect(IEffectContainer&) override {}
-};
-
-struct StatusEffectInvalidationFactor : PlacingFactor<StatusEffectInvalidation> {
-    using PlacingFactor::PlacingFactor;
-    StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override { return arena.New<StatusEffectInvalidationForView>(effect); }
 };
 
 // --- Carrying others
@@ -114,15 +109,6 @@ struct StatusEffectInactivation : StatusEffect {
     bool isCharacterInactivator() const override { return true; }
     void BeginInternal() override {}
 };
-struct StatusEffectInactivationForView : StatusEffectForView {
-    using StatusEffectForView::StatusEffectForView;
-    bool isCharacterInactivator() const override { return true; }
-};
-struct InactivationFactor : PlacingFactor<StatusEffectInactivation> {
-    using PlacingFactor::PlacingFactor;
-    StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override { return arena.New<StatusEffectInactivationForView>(effect); }
-};
-
 // --- Keeping a team from rushing
 
 class TeamStatusEffectSideChangeLocked : public TeamStatusEffect {
@@ -203,9 +189,9 @@ const FactorCategories controls{
     {Category::StatusEffectInhibition, Places<StatusEffectInhibition, P{.turnDuration = 1, .unremovability = 2, .condition = 0}>},
     {Category::StatusEffectInhibitionOverlappable,
      Makes<StatusEffectInhibitionOverlappableFactor, P{.turnDuration = 3, .unremovability = 4, .overlapLimit = 2, .condition = 0}>},
-    {Category::StatusEffectInvalidation, Makes<StatusEffectInvalidationFactor, P{.turnDuration = 2, .unremovability = 3, .successRate = 1, .condition = 0}>},
+    {Category::StatusEffectInvalidation, MirroredPlaces<StatusEffectInvalidation, P{.turnDuration = 2, .unremovability = 3, .successRate = 1, .condition = 0}>},
     {Category::UniqueStatusEffect, Makes<UniqueStatusEffectFactor, P{.turnDuration = 4, .unremovability = 5, .condition = 3, .notifiesActor = true}>},
-    {Category::Inactivation, Makes<InactivationFactor, P{.turnDuration = 0, .unremovability = 1}>},
+    {Category::Inactivation, MirroredPlaces<StatusEffectInactivation, P{.turnDuration = 0, .unremovability = 1}>},
     {Category::SideChangeLock, Makes<SideChangeLockFactor>, "%i"},
 };
 

@@ -7,6 +7,7 @@
 #include "battle/factors/StatusEffectFactor.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/TargetUtility.h"
+#include "core/Format.h"
 
 namespace Orvane::Battle {
 
@@ -140,8 +141,16 @@ bool Factor::OnCharacterAffectedByAction(Action& action, Character& self, Action
 
 bool Factor::OnActionPublished(Action& publishedAction, Character& self, Character& target, Command* command) {
     if (!IsTriggerable(FactorTriggerType::ActionPublished)) return false;
+    Command* own = command ? nullptr : arena.New<Command>(self.model.stateId());  // it plays before the action
+    SetupContext(nullptr, command ? command : own);
     OnActionPublishedInternal(publishedAction, self, target, command);
-    return TryActivate(&self, &target);
+    const bool isActivated = TryActivate(&self, &target);
+    if (own && !own->effectList.empty()) {
+        own->ProcessOnDamaged();
+        own->FixCurrentEffect();
+        self.model.commandContainer.EnqueueCommand(own);
+    }
+    return isActivated;
 }
 
 bool Factor::OnDown(bool isBegin, Character& self, Command* command) {
@@ -275,7 +284,10 @@ bool Factor::TryActivateWithoutTrigger(Character* self, Character* target, Actio
 bool Factor::TryActivateSingleTarget(Character& self, Character& target) {
     if (!IsTargetConditionMatched(self, target) || !Activate(self, target)) return false;
     self.status->effects().factorActivators.ForEach([&](IFactorActivator& activator) {
-        if (activator.DetermineActivateFactor(*this, &self, &target)) ActivateFactor(*activator.factor(), self, target);
+        Factor* started = activator.DetermineActivateFactor(*this, &self, &target) ? activator.factor() : nullptr;
+        if (!started || std::exchange(started->isStartedByActivator, true)) return;
+        ActivateFactor(*started, self, target);
+        started->isStartedByActivator = false;
     });
     return true;
 }
@@ -297,6 +309,7 @@ bool Factor::ActivateToTargets(Character& self) {
     for (Character* target : AdjustTargetList(std::move(*targets))) {
         currentOriginalTarget = target;
         isSuccess |= TryActivateSingleTarget(self, *target);
+        if (currentEffectContainer) currentCommand().FixCurrentEffect();  // what one target suffers comes before the next
     }
     return isSuccess;
 }
@@ -323,6 +336,7 @@ bool Factor::ActivateToActionTargets(Character& self) {
             CreateEffectOnActionMissed(self, *target);
         else
             isSuccess |= TryActivateSingleTarget(self, *target);
+        if (currentEffectContainer) currentCommand().FixCurrentEffect();
     }
     return isSuccess;
 }
@@ -405,9 +419,13 @@ int32_t Factor::GetQuantity(const Growth& growth, Character* owner, Character* t
             return ComparisonUtility::CountStatusEffectMatchedConditionByComparisonTargets(ComparisonTarget(parameter(1)), owner, target, action,
                                                                                            ConditionAt(growth.at));
         case GrowthSource::TeamStatus:
-            if (Character* character = compared(1))
-                return TeamStatusUtility::GetCurrentTeamStatusValueIntByType(character->team, TeamStatusType(parameter(0)), nullptr);
-            return 0;
+        case GrowthSource::ComparedTeamStatus: {
+            Character* character = growth.source == GrowthSource::TeamStatus ? compared(1) : nullptr;
+            Team* team = growth.source == GrowthSource::TeamStatus ? (character ? &character->team : nullptr)
+                                                                  : ComparisonUtility::GetComparisonTeam(ComparisonTarget(parameter(1)), owner, target, action);
+            Condition* counted = growth.condition < 0 ? nullptr : ConditionAt(growth.condition);
+            return team ? TeamStatusUtility::GetCurrentTeamStatusValueIntByType(*team, TeamStatusType(parameter(0)), counted) : 0;
+        }
         case GrowthSource::DestinyBonus: return Data::CharacterDestinyBonus::GetFixedLevel(target->data->destinyBonusStatus, target->data->destinyBonusLevel);
         default: return 0;
     }
@@ -422,9 +440,13 @@ int32_t Factor::GrowValue(const Growth& growth, Character* owner, Character* tar
 float Factor::GrowRate(const Growth& growth, Character* owner, Character* target, Action* action) {
     auto rate = [&](int i) { return data.GetFloatParameter(growth.limits + i); };
     if (growth.source == GrowthSource::None) return rate(0);
-    if (growth.source == GrowthSource::StatusRate) {
+    if (growth.isOfRate()) {
         Character* character = ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(growth.at + 1)), owner, target, action);
-        float quantity = character ? ConditionUtility::GetStatusValueRateByType(*character, StatusType(data.GetIntParameter(growth.at)), action) : 0.0f;
+        const int32_t type = data.GetIntParameter(growth.at);
+        float quantity = !character ? 0.0f
+                         : growth.source == GrowthSource::TeamStatusRate
+                             ? TeamStatusUtility::GetCurrentTeamStatusValueRateByType(character->team, TeamStatusType(type))
+                             : ConditionUtility::GetStatusValueRateByType(*character, StatusType(type), action);
         return MathUtility::LerpWithRateRangeF(quantity, rate(0), rate(2), rate(1), rate(3));
     }
     return MathUtility::LerpWithRateRange(GetQuantity(growth, owner, target, action), data.GetIntParameter(growth.limits),
@@ -438,6 +460,7 @@ std::optional<std::string> Factor::CreateParameterText(int index) const {
     std::string_view texts = category != Categories().end() ? category->second.texts : "";
     switch (size_t(index) < texts.size() ? texts[size_t(index)] : ' ') {
         case 'i': return std::to_string(data.GetIntParameter(index));
+        case 'f': return Format("{0}", {data.GetFloatParameter(index)});
         case '%': return data.GetParameterAsPercentageString(index);
         case 's': return StatusUtility::GetParameterStringFromValue(StatusType(data.GetIntParameter(0)), data.GetIntParameter(index));
         default: return std::nullopt;
@@ -449,7 +472,7 @@ std::optional<std::string> Factor::GetInnerCalculationParameterText(int, int) co
     const Growth grown = growth();
     if (grown.source == GrowthSource::None) return std::nullopt;
     const bool isRate = CreateParameterText(grown.limits + 1) == data.GetParameterAsPercentageString(grown.limits + 1);
-    const bool isRateOfRate = grown.source == GrowthSource::StatusRate;
+    const bool isRateOfRate = grown.isOfRate();
     auto difference = [&](int i, bool isOfRate) {
         float raw = float(data.GetInt64Parameter(grown.limits + i + 2) - data.GetInt64Parameter(grown.limits + i));
         return isOfRate ? raw / 1000.0f : raw;

@@ -32,13 +32,18 @@ enum class GrowthSource : int8_t {
     SingleStatistics,         // the same of one character, then a condition for what counts
     OwnStatistics,            // their type, the period, of the target
     StatusEffects,            // a condition for what counts, whom it compares
-    TeamStatus,               // its type, whom it compares
+    TeamStatus,               // its type, whose team
+    ComparedTeamStatus,       // the same, when the comparison may name a team
+    TeamStatusRate,           // its type, whose team
     DestinyBonus,             // of the target
 };
 struct Growth {
     GrowthSource source = GrowthSource::None;
     int8_t at = 0;  // of what the source names above
     int8_t limits = 0;
+    int8_t condition = -1;  // of a team's status: who counts
+
+    bool isOfRate() const { return source == GrowthSource::StatusRate || source == GrowthSource::TeamStatusRate; }
 };
 
 // Between a status effect and a factor that it equipped.
@@ -61,6 +66,7 @@ public:
     std::vector<Factor*> innerFactors;
     FactorOwnerInformation ownerInfo;
     bool isIgnoreDetermineSuccess = false;
+    bool isStartedByActivator = false;  // an effect that starts it on others' activation does not start it again
     ParentOperation* parentOperation = nullptr;
 
     // Of the activation that runs, or of the last one.
@@ -190,8 +196,8 @@ Factor* Makes(Arena& arena, Data::Factor data) {
 struct FactorCategory {
     uint32_t category;
     FactorMaker maker;
-    // How descriptions show the parameters, one letter each: i a number, % a rate, s a value of the status type
-    // that the first parameter names.
+    // How descriptions show the parameters, one letter each: i a number, % a rate, f a fraction, s a value of the
+    // status type that the first parameter names.
     const char* texts = "";
 };
 struct FactorCategories {

@@ -153,10 +153,15 @@ StatusEffect* FactorInvalidationFactor::CreateStatusEffect(Character&, Character
 
 // --- Lent ones
 
+// To the character itself, or to its skills that the second parameter chooses.
 class EquipFactorStatusEffectFactor : public StatusEffectFactor {
 public:
-    using StatusEffectFactor::StatusEffectFactor;
+    EquipFactorStatusEffectFactor(Arena& arena, Data::Factor data, Places places, bool isForSkills, int endsOnUse)
+        : StatusEffectFactor(arena, data, places), isForSkills(isForSkills), endsOnUse(endsOnUse) {}
+    const bool isForSkills;
+    const int endsOnUse;  // a flag; -1: none
     Factor* equipFactor = nullptr;
+
     void Setup() override {
         StatusEffectFactor::Setup();
         equipFactor = FactorFactory::CreateById(arena, data.GetUint32Parameter(0));
@@ -167,30 +172,37 @@ public:
 
 class EquipFactorStatusEffect : public StatusEffect {
 public:
-    EquipFactorStatusEffect(EquipFactorStatusEffectFactor& factor, Character& target) : StatusEffect(factor, target), equipFactor(*factor.equipFactor) {
+    EquipFactorStatusEffect(EquipFactorStatusEffectFactor& factor, Character& target, Factor& equipFactor)
+        : StatusEffect(factor, target), equipFactor(equipFactor) {
         parentOperation.intFunction = [this] { return continuationTurn(); };
-        if (places(factor).overlapLimit < 0 && factor.data.GetBoolParameter(3)) parentOperation.onNotifyParentFactor = [this](bool flag) { isEquipEnd |= flag; };
+        if (factor.endsOnUse >= 0 && factor.data.GetBoolParameter(factor.endsOnUse)) parentOperation.onNotifyParentFactor = [this](bool flag) { isUsed |= flag; };
         equipFactor.parentOperation = &parentOperation;
     }
-    void BeginInternal() override { character->status->AddFactor(&equipFactor); }
+    EquipFactorStatusEffectFactor& factor() const { return static_cast<EquipFactorStatusEffectFactor&>(*sourceFactor); }
+
+    void BeginInternal() override {
+        isUsed = false;
+        factor().isForSkills ? character->EquipSkillWithFactor(&equipFactor, sourceFactor->ConditionAt(1)) : character->status->AddFactor(&equipFactor);
+    }
     void EndInternal(IEffectContainer* container) override {
         StatusEffect::EndInternal(container);
-        character->status->RemoveFactor(&equipFactor);
+        factor().isForSkills ? character->UnequipSkillWithFactor(&equipFactor) : character->status->RemoveFactor(&equipFactor);
     }
     void OnActionDoneInternal(Action& action, Character&) override { EndIfUsed(&action); }
     void OnStatusChangedInternal(Action* action) override { EndIfUsed(action); }
 
 private:
-    static const StatusEffectFactor::Places& places(const StatusEffectFactor& factor) { return factor.places; }
     void EndIfUsed(Action* action) {
-        if (isEquipEnd) End(action ? &action->command() : model().stateCommand());
+        if (isUsed) End(action ? &action->command() : model().stateCommand());
     }
     Factor& equipFactor;
     ParentOperation parentOperation;
-    bool isEquipEnd = false;
+    bool isUsed = false;
 };
 StatusEffect* EquipFactorStatusEffectFactor::CreateStatusEffect(Character&, Character& target) {
-    return equipFactor ? arena.New<EquipFactorStatusEffect>(*this, target) : nullptr;
+    // Of those that stack, each brings one of its own.
+    Factor* equipped = places.overlapLimit < 0 ? equipFactor : FactorFactory::CreateById(arena, data.GetUint32Parameter(0));
+    return equipped ? arena.New<EquipFactorStatusEffect>(*this, target, *equipped) : nullptr;
 }
 
 using Category = FACTORCATEGORY;
@@ -207,8 +219,11 @@ const FactorCategories factorModifiers{
     {Category::FactorActivationCountBoostStatusEffect, Makes<FactorActivationCountBoostStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4}>, "  i"},
     {Category::IgnoreFactorCondition, Places<StatusEffectIgnoreFactorCondition, P{.turnDuration = 4, .unremovability = 5}>},
     {Category::FactorInvalidation, Makes<FactorInvalidationFactor, P{.turnDuration = 3, .unremovability = 4, .condition = 1}>},
-    {Category::EquipFactorStatusEffect, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 1, .unremovability = 2}>},
-    {Category::EquipFactorStatusEffectOverlappable, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 1, .unremovability = 2, .overlapLimit = 3}>},
+    {Category::EquipFactorStatusEffect, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 1, .unremovability = 2}, false, 3>},
+    {Category::EquipFactorStatusEffectOverlappable, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 1, .unremovability = 2, .overlapLimit = 3}, false, -1>},
+    {Category::EquipSkillWithFactorStatusEffect, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4, .notifiesActor = true}, true, -1>},
+    {Category::EquipSkillWithFactorStatusEffectOverlappable,
+     Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4, .overlapLimit = 5, .notifiesActor = true}, true, 6>},
 };
 
 }  // namespace

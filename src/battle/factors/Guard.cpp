@@ -28,62 +28,34 @@ public:
     void SetupStatusEffect(StatusEffect& effect, Character& self) override;
 };
 
-// Once, or once a turn. It holds until the action is over, whatever hits follow.
-class StatusEffectGuts : public StatusEffect, public IImmortality {
+// Once, or once a turn.
+class StatusEffectGutsByFactor : public StatusEffectGuts {
 public:
-    using StatusEffect::StatusEffect;
+    using StatusEffectGuts::StatusEffectGuts;
     GutsFactor& factor() const { return static_cast<GutsFactor&>(*sourceFactor); }
-    int32_t activationCount = 0, previousActivationCount = 0;
 
-    bool isImmortal() const override { return isSaved; }
     bool isIgnorable() const override { return !sourceFactor->data.GetBoolParameter(3); }
     int32_t priority() const override { return (factor().isContinuous ? 100 : 0) + (factor().factorsOnActivated.empty() ? 0 : 10); }
-
-    void BeginInternal() override {
-        isSaved = false;
-        character->status->effectHandler->AddImmortality(this);
-    }
-    void EndInternal(IEffectContainer* container) override {
-        StatusEffect::EndInternal(container);
-        isSaved = false;
-        character->status->effects().immortalities.Remove(this);
-    }
-    bool DetermineImmortality(Character& target, IEffectContainer* container) override {
-        if (activationCount >= 1 || !Targets(&target)) return false;
-        if (&target != character || isSaved) return true;
-        if (!character->random().RandBoolWithRate(sourceFactor->data.GetFloatParameter(1))) return false;
-        ++activationCount;
-        isSaved = true;
-        auto* effect = model().arena.New<EffectModifyImmortality>();
-        effect->Set(character, character);
-        effect->isImmortal = true;
-        (container ? &container->command() : model().stateCommand())->AddSideEffect(effect);
-        return true;
-    }
-    void OnStatusChangedInternal(Action* action) override {
-        isSaved = false;
-        if (activationCount > previousActivationCount) ActivateFactors(action);
-        previousActivationCount = activationCount;
-        if (!factor().isContinuous && activationCount >= 1) EndWithAction(action);
-    }
     void OnTurnEnd() override {
         if (factor().isContinuous) activationCount = previousActivationCount = 0;
     }
 
-private:
-    void ActivateFactors(Action* action) {
-        IEffectContainer* container = action ? &action->command() : model().stateCommand();
+protected:
+    float successRate() const override { return sourceFactor->data.GetFloatParameter(1); }
+    void EndOnOverActivationCountLimit(Action* action) override {
+        if (!factor().isContinuous) EndWithAction(action);
+    }
+    void OnActivatedGuts(Action* action) override {
         for (Factor* activated : factor().factorsOnActivated) {
             if (IsSelectable(activated->data.targetType()))
-                activated->TryActivateSingleTargetWithoutTrigger(*causer, *character, action, container);
+                activated->TryActivateSingleTargetWithoutTrigger(*causer, *character, action, CommandOf(action));
             else
-                activated->TryActivateWithoutTrigger(causer, character, action, container);
+                activated->TryActivateWithoutTrigger(causer, character, action, CommandOf(action));
         }
     }
-    bool isSaved = false;
 };
 
-StatusEffect* GutsFactor::CreateStatusEffect(Character&, Character& target) { return arena.New<StatusEffectGuts>(*this, target); }
+StatusEffect* GutsFactor::CreateStatusEffect(Character&, Character& target) { return arena.New<StatusEffectGutsByFactor>(*this, target); }
 void GutsFactor::SetupStatusEffect(StatusEffect& effect, Character& self) {
     StatusEffectFactor::SetupStatusEffect(effect, self);
     auto& guts = static_cast<StatusEffectGuts&>(effect);
@@ -232,7 +204,8 @@ const FactorCategories guards{
     {Category::ContinuousGuts, Makes<GutsFactor, Guts, true>, " %"},
     {Category::Invincible, Places<StatusEffectInvincible, P{.turnDuration = 0, .unremovability = 1}>},
     {Category::StatusEffectProtection, Makes<StatusEffectProtectionFactor, P{.turnDuration = 2, .unremovability = 3, .individuality = 4, .condition = 0}>, " %"},
-    {Category::StatusEffectProtectionOverlappable, Makes<StatusEffectProtectionFactor, P{.turnDuration = 3, .unremovability = 4, .individuality = 5, .overlapLimit = 2, .condition = 0}>, " i"},
+    {Category::StatusEffectProtectionOverlappable,
+     Makes<StatusEffectProtectionFactor, P{.turnDuration = 3, .unremovability = 4, .individuality = 5, .overlapLimit = 2, .condition = 0}>, " i"},
     {Category::CoverSingle, Places<StatusEffectCoverSingle, P{.turnDuration = 0, .unremovability = 1}>},
     {Category::CoverSingleTargeted, Makes<CoverSingleTargetedFactor, Rolled>, "%"},
     {Category::CoverTeam, Makes<CoverTeamFactor, Rolled>, "%"},

@@ -69,7 +69,8 @@ public:
         if (rate.source == GrowthSource::StatusRate)
             return HealProcessor::CalculateHealAmountByRate(GrowRate(rate, agent, &target, currentAction), target);
         int32_t quantity = GetQuantity(rate, agent, &target, currentAction);
-        float chosen = MathUtility::LerpWithRateRange(quantity, data.GetIntParameter(2), data.GetIntParameter(4), data.GetFloatParameter(5), data.GetFloatParameter(3));
+        float chosen = MathUtility::LerpWithRateRange(quantity, data.GetIntParameter(2), data.GetIntParameter(4),
+                                                      data.GetFloatParameter(5), data.GetFloatParameter(3));
         return HealProcessor::CalculateHealAmountByRate(chosen, target);
     }
 

@@ -52,14 +52,11 @@ public:
 };
 
 // Of several, the one with the highest rate stays.
-class StatusEffectDamageOnTakenHeal : public StatusEffectDamage, public IStatusEffectOverwritable {
+class StatusEffectDamageOnTakenHeal : public OneOfAKind<StatusEffectDamage> {
 public:
-    StatusEffectDamageOnTakenHeal(StatusEffectFactor& factor, Character& target) : StatusEffectDamage(factor, target, Attacker::Kind::Plain) { overwriter = this; }
+    StatusEffectDamageOnTakenHeal(StatusEffectFactor& factor, Character& target) : OneOfAKind(factor, target, Attacker::Kind::Plain) {}
     uint32_t uniqueKey() const override { return sourceFactor->data->category; }
-    int32_t groupId() const override { return 0; }
     int32_t overwritePriority() const override { return sourceFactor->data.GetIntParameter(0); }
-    bool isEnabled() const override { return enabled; }
-    void End(IEffectContainer* container) override { StatusEffect::End(container); }
     void OnTakenHealInternal(int32_t, Character* healer, Action* action) override {
         if (!healer) return;
         IEffectContainer* container = action ? &action->command() : model().stateCommand();
@@ -74,9 +71,8 @@ public:
 struct DamageOnTakenHealStatusEffectFactor : PlacingFactor<StatusEffectDamageOnTakenHeal> {
     using PlacingFactor::PlacingFactor;
     bool DetermineSuccess(Character& self, Character& target) override {
-        const IStatusEffectOverwritable* current = target.status->effectHandler->FindStatusEffectOverwriter(data->category);
-        if (current && current->groupId() == 0 && data.GetIntParameter(0) < current->overwritePriority()) return false;
-        return PlacingFactor::DetermineSuccess(self, target);
+        return target.status->effectHandler->CanOverwriteStatusEffect(data->category, 0, data.GetIntParameter(0)) &&
+               PlacingFactor::DetermineSuccess(self, target);
     }
 };
 
@@ -262,7 +258,8 @@ private:
         if (!enabled || !IsReactable(action) || !action.publisher.IsEnemy(character) || !action.publisher.IsTargetable()) return;
         if (answersAttacks() ? !effect.isAttacked : action.IsAttacked()) return;
         Condition* condition = sourceFactor->condition;
-        if (character->IsActive() && (!condition || condition->IsTargetMatched(&action.publisher, effect.affected, &action))) CreateReaction(action, &action.publisher);
+        if (character->IsActive() && (!condition || condition->IsTargetMatched(&action.publisher, effect.affected, &action)))
+            CreateReaction(action, &action.publisher);
     }
 };
 

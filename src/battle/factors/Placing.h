@@ -22,6 +22,27 @@ public:
 template <class Effect, StatusEffectFactor::Places places>
 constexpr FactorMaker Places = Makes<PlacingFactor<Effect>, places>;
 
+// An effect whose twin does the same on the mirror.
+template <class Effect>
+class Mirrored : public Effect {
+public:
+    explicit Mirrored(const Effect& original) : Effect(*original.sourceFactor, *original.character) {
+        this->InitializeForView(original);
+        if constexpr (requires { this->CopyFrom(original); }) this->CopyFrom(original);
+    }
+    void CreateEndCommandEffect(IEffectContainer&) override {}
+};
+template <class Effect>
+class MirroredPlacingFactor : public PlacingFactor<Effect> {
+public:
+    using PlacingFactor<Effect>::PlacingFactor;
+    StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override {
+        return this->arena.template New<Mirrored<Effect>>(static_cast<Effect&>(effect));
+    }
+};
+template <class Effect, StatusEffectFactor::Places places>
+constexpr FactorMaker MirroredPlaces = Makes<MirroredPlacingFactor<Effect>, places>;
+
 // An effect that stands in one of its bearer's lists for as long as it is on, and answers there.
 template <class Interface, auto list>
 class Lending : public StatusEffect, public Interface {

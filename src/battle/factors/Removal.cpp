@@ -19,7 +19,8 @@ public:
         return TargetUtility::RemoveOverlappedMorvaCharacterFromList(list);
     }
     bool Reaches(const StatusEffect& effect) const {
-        return !original || !effect.hasIndividuality() || std::any_of(original->begin(), original->end(), [&](Character* target) { return effect.Targets(target); });
+        return !original || !effect.hasIndividuality() ||
+               std::any_of(original->begin(), original->end(), [&](Character* target) { return effect.Targets(target); });
     }
     std::optional<std::vector<Character*>> original;
 };
@@ -121,14 +122,6 @@ private:
     Condition* removeCondition = nullptr;
     MorvaTargets targets;
     bool isProtected = false;
-};
-
-class UnmarkFactor : public RemoveStatusEffectFactor {
-public:
-    using RemoveStatusEffectFactor::RemoveStatusEffectFactor;
-
-protected:
-    int32_t GetRemoveCountMax(Character&, Character&) override { return Infinity; }
 };
 
 // As many as a statistic allows. Who protects some lowers their number, whichever they are.
@@ -245,7 +238,7 @@ const FactorCategories removals{
     {Category::RemoveStatusEffectByStatisticsValue, Makes<RemoveStatusEffectByStatisticsValueFactor>, "     iiii"},
     {Category::RemoveAvoidance, Makes<RemoveStatusEffectFactor>, "i"},
     {Category::CureBadCondition, Makes<RemoveStatusEffectFactor>},
-    {Category::Unmark, Makes<UnmarkFactor>},
+    {Category::Unmark, Makes<RemoveStatusEffectFactor>, " i"},
     {Category::ContinuousRemoveStatusEffect, Places<StatusEffectContinuousRemoveStatusEffect, Lasting>, " i"},
     {Category::ExtendStatusEffect, Makes<ModifyStatusEffectDurationTurnFactor>, " i"},
     {Category::ContractStatusEffect, Makes<ModifyStatusEffectDurationTurnFactor>, " i"},

@@ -92,6 +92,7 @@ StatusEffect* StatusEffectFactor::GetStatusEffectInstance(Character& self, Chara
     if (!created) return nullptr;
     created->sourceFactor = this;
     if (places.overlapLimit >= 0) {
+        UnderConstruction guard(arena, &Accessor::Factor, data.uid);  // it may lead back here
         if (StatusEffectFactor* additional = CreateAdditionalFactor()) additional->CreateChildStatusEffect(self, target, *created);
         created->SetOverlappable(GetOverlapLimit());
     }

@@ -88,10 +88,10 @@ public:
     Condition* GetInnerCondition() const override { return condition; }
 
 protected:
+    virtual StatusEffect* GetStatusEffectInstance(Character& self, Character& target);  // none: no more may stand
     virtual void RemoveOverlappedStatusEffect(StatusEffect& effect, Character& target);
 
 private:
-    StatusEffect* GetStatusEffectInstance(Character& self, Character& target);
     StatusEffectFactor* CreateAdditionalFactor() const;
     EffectStatusEffectBegin* CreateCommandEffect(Character& self, Character& target);
     int32_t CalculateDurationTurnDifference(int32_t initial, StatusEffect& effect, Character& self);

@@ -97,7 +97,8 @@ int32_t CalculateDamage(Action* action, Character& agent, Character* target, int
         if (effectivity == AttackEffectivity::Resist)
             reduction += others.GetRate(StatusType::ElementEffectRateBadReduction) - own.GetRate(StatusType::ElementEffectRateBadBoost);
         float powerBoost = sides.SkillFirst([&](Calculators& calculators) {
-            return calculators.powerBoostCalculators.SumFromLast([&](ISkillPowerBoostable& one) { return one.CalculateSkillPowerBoostRate(action, &agent, target); });
+            return calculators.powerBoostCalculators.SumFromLast(
+                [&](ISkillPowerBoostable& one) { return one.CalculateSkillPowerBoostRate(action, &agent, target); });
         });
         if (effectivity == AttackEffectivity::Weak)
             powerBoost += own.GetRate(StatusType::ElementEffectRateGoodBoost) - others.GetRate(StatusType::ElementEffectRateGoodReduction);

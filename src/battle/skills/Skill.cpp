@@ -133,16 +133,20 @@ void Skill::UpdateStatus() {
 }
 
 void Skill::UpdateActionTiming(ActionTiming source) {
+    // Nothing moves to the time of rushes, nor out of the turn.
+    auto isFree = [](ActionTiming timing) { return timing > ActionTiming::ReverseRush && timing < ActionTiming::Num; };
+    if (isTimingAsked) return;  // by a condition of what moves it: that sees the row's
     status.isModifiedTimingByActionTimingModifier = false;
-    if (status.overwriteActionTiming != ActionTiming::Invalid) {
-        status.timing = status.overwriteActionTiming;
-        return;
-    }
-    status.timing = source;
+    const bool isOverwritten = isFree(status.overwriteActionTiming);
+    status.timing = isOverwritten ? status.overwriteActionTiming : source;
+    if (isOverwritten) return;
     if (source == ActionTiming::Fastest || source == ActionTiming::Slowest || !owner.status || !owner.status->effectHandler) return;
     IActionTimingModifiable* modifier = owner.status->effects().actionTimingModifier;
     if (!modifier) return;
-    status.timing = modifier->ModifyActionTiming(*this);
+    isTimingAsked = true;
+    const ActionTiming modified = modifier->ModifyActionTiming(*this);
+    isTimingAsked = false;
+    if (isFree(modified)) status.timing = modified;
     status.isModifiedTimingByActionTimingModifier = status.timing != ActionTiming(data->timing);
 }
 
@@ -209,6 +213,7 @@ bool Skill::IsRunnableBySkill() { return !IsLocked() && IsCompletedCooldown(); }
 Action* Skill::PublishActionWithSelection() { return isSelected() ? PublishAction(false, nullptr) : nullptr; }
 
 Action* Skill::PublishActionWithoutSelection(bool createsCommandOnFailure, Command* currentCommand) {
+    if (continuousSkills.empty()) return nullptr;  // a row that is not there
     UpdateContinuousCount();
     return PublishAction(createsCommandOnFailure, currentCommand);
 }
@@ -277,6 +282,12 @@ void Skill::RemoveFactor(Factor* factor) {
 }
 
 // --- Reactions
+
+void AbstractReactionSkill::OverwriteTiming(ActionTiming timing) {
+    status.isReaction = true;
+    status.overwriteActionTiming = timing;
+    UpdateStatus();
+}
 
 void AbstractReactionSkill::Initialize() {
     Skill::Initialize();

@@ -137,6 +137,7 @@ protected:
 private:
     void CreateContinuousSkills();
     bool suppressesCooldownOnThisTurnEnd = false;
+    bool isTimingAsked = false;
     int32_t differenceOfCooldownTurn = 0;
     std::string description;
 };
@@ -151,6 +152,7 @@ public:
     bool isIgnoreActionCanceled = false;
 
     void Initialize() override;
+    void OverwriteTiming(ActionTiming timing);
     bool IsRunnable(Action& action) override { return isIgnoreRunnable || Skill::IsRunnable(action); }
     void OnUsed(int32_t) override { Skill::OnUsed(0); }
     Skill* ConvertForAnotherModel(ObjectConverter& converter) override;

@@ -92,7 +92,8 @@ Glyph Library::Keep(const FT_Bitmap& bitmap) {
     }
     texture.Changed(page->y, height);
     constexpr float Side = PageSide;
-    Glyph glyph{.page = page->texture, .uv = {float(page->x) / Side, 1 - float(page->y + height) / Side, float(width) / Side, float(height) / Side}, .box = {}};
+    const Rect uv{float(page->x) / Side, 1 - float(page->y + height) / Side, float(width) / Side, float(height) / Side};
+    Glyph glyph{.page = page->texture, .uv = uv, .box = {}};
     page->x += width + Gap;
     page->row = std::max(page->row, height + Gap);
     return glyph;
@@ -147,7 +148,8 @@ float GetAdvance(int font, char32_t letter) {
 
 const Glyph& Draw(int font, char32_t letter, const Style& style) {
     Library& library = Get();
-    const auto size = uint64_t(std::clamp(style.size, 4, LargestSize)), outline = uint64_t(std::clamp(style.outline * 2, 0.f, 63.f) + 0.5f);
+    const auto size = uint64_t(std::clamp(style.size, 4, LargestSize));
+    const auto outline = uint64_t(std::clamp(style.outline * 2, 0.f, 63.f) + 0.5f);  // in half pixels
     const uint64_t key = uint64_t(letter) | size << 21 | outline << 31 | uint64_t(style.shift & 3) << 38 | uint64_t(style.bold) << 41 | uint64_t(font) << 42;
     if (auto found = library.glyphs.find(key); found != library.glyphs.end()) return found->second;
     if (library.pages.size() > MostPages) {

@@ -25,14 +25,18 @@ void main() {
 
 std::string FragmentCode(const LookCode& look, bool isMaskShape) {
     std::string code = R"(
+#ifdef GL_FRAGMENT_PRECISION_HIGH
 precision highp float;
+#else
+precision mediump float;
+#endif
 varying vec2 uv;
 varying vec2 place;
 varying vec4 tint;
 uniform sampler2D picture;
 uniform sampler2D mask;
 uniform vec2 pixel;
-vec4 masked(vec2 at) { return texture2D(mask, vec2(at.x, at.y)); }
+vec4 masked(vec2 at) { return texture2D(mask, vec2(at.x, 1.0 - at.y)); }
 )";
     for (const auto& [name, standard] : look.values) code += std::string("uniform vec4 ") + name + ";\n";
     code += "void main() {\nvec4 texel = texture2D(picture, uv);\nvec4 result;\n";

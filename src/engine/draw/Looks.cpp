@@ -21,7 +21,7 @@ const std::vector<LookCode>& Codes() {
          "result.rgb = mix(result.rgb, color.rgb * result.a, amount.x);"},
         // Burns away along the mask's brightness, with a glowing edge.
         {"Dissolve", Normal, {{"amount", {0, 0, 0, 0}}, {"edge", {0.08f, 0, 0, 0}}, {"edgeColor", {1, 0.7f, 0.2f, 1}}},
-         "float rest = masked(uv).r * (1.0 + edge.x) - amount.x * (1.0 + edge.x);"
+         "float rest = masked(vec2(uv.x, 1.0 - uv.y)).r * (1.0 + edge.x) - amount.x * (1.0 + edge.x);"
          "result = texel * tint;"
          "result.rgb = mix(edgeColor.rgb * result.a, result.rgb, smoothstep(0.0, edge.x, rest));"
          "result *= step(0.0, rest);"},
@@ -35,7 +35,7 @@ const std::vector<LookCode>& Codes() {
          "  sum += texture2D(picture, uv + way) + texture2D(picture, uv + way * 0.5);"
          "}"
          "result = sum / 18.0 * tint;"},
-        // Seen where the mask, laid over the screen by scale and offset, is opaque.
+        // Seen where the mask is opaque, which lies over the world by scale and offset.
         {"SoftMask", Normal, {{"area", {1, 1, 0, 0}}},
          "result = texel * tint * masked(place * area.xy + area.zw).a;"},
         // A hole: centre and radius in the world, and the width of its edge.

@@ -5,8 +5,9 @@
 
 namespace Orvane {
 
-// `code` reads `texel` (colour times alpha), `tint` and its named values, and sets `result`, which holds
-// colour times alpha too. `values` lists what a Look can set, with what holds when it does not.
+// `code` sets `result` from `texel`, the picture's colour at `uv`, and `tint`; all three hold colour times
+// alpha. It knows its place in the world, the size of a `pixel` of the picture, the mask by
+// `masked(vec2)`, and the `values` that a Look can set, here with what holds when it does not.
 struct LookCode {
     const char* name;
     enum class Blend : uint8_t { Normal, Multiply } blend;

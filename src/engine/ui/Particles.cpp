@@ -34,8 +34,13 @@ void Particles::Bear() {
     if (particles.size() >= Most) return;
     const Rect area = GetSceneObject()->GetRect();
     const float way = Pick(direction) * Degree, fast = Pick(speed);
-    particles.push_back({.position = {Pick({area.x, area.XMax()}), Pick({area.y, area.YMax()})}, .velocity = {std::cos(way) * fast, std::sin(way) * fast},
-                         .age = 0, .lifetime = std::max(Pick(lifetime), 0.01f), .size = Pick(size), .angle = spin.least == spin.most ? 0 : Pick({0, 360}), .spin = Pick(spin)});
+    Particle& born = particles.emplace_back();
+    born.position = {Pick({area.x, area.XMax()}), Pick({area.y, area.YMax()})};
+    born.velocity = {std::cos(way) * fast, std::sin(way) * fast};
+    born.lifetime = std::max(Pick(lifetime), 0.01f);
+    born.size = Pick(size);
+    born.spin = Pick(spin);
+    if (born.spin != 0) born.angle = Pick({0, 360});
 }
 
 void Particles::Simulate(float seconds) {

@@ -40,7 +40,7 @@ protected:
 private:
     struct Particle {
         Vector2 position, velocity;
-        float age, lifetime, size, angle, spin;
+        float age = 0, lifetime = 1, size = 0, angle = 0, spin = 0;
     };
     float Pick(Between range);
     void Bear();

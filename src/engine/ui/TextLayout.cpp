@@ -37,6 +37,30 @@ std::optional<Color> ReadColor(std::string_view value) {
     return Color{part(24), part(16), part(8), part(0)};
 }
 
+void SetColor(State& state, std::string_view value, const TextSettings&) {
+    if (auto color = ReadColor(value)) state.color = color;
+}
+void SetSize(State& state, std::string_view value, const TextSettings& text) {
+    state.size = std::clamp(ReadNumber(value, text.size, state.size), 1.f, 400.f);
+}
+void SetSpacing(State& state, std::string_view value, const TextSettings&) {
+    state.spacing = ReadNumber(value, 0, state.size) / state.size;
+}
+void SetLineHeight(State& state, std::string_view value, const TextSettings& text) {
+    state.lineHeight = ReadNumber(value, text.size * LineHeight, text.size);
+}
+void SetAlign(State& state, std::string_view value, const TextSettings&) {
+    state.align = value == "right" ? Align::Right : value == "center" ? Align::Center : Align::Left;
+}
+template <bool State::*Flag>
+void Set(State& state, std::string_view, const TextSettings&) {
+    state.*Flag = true;
+}
+template <auto Member>
+void Restore(State& state, const State& before) {
+    state.*Member = before.*Member;
+}
+
 struct Tag {
     std::string_view name;
     void (*open)(State&, std::string_view value, const TextSettings&);
@@ -44,20 +68,15 @@ struct Tag {
 };
 
 constexpr std::array Tags{
-    Tag{"color", [](State& state, std::string_view value, const TextSettings&) { if (auto color = ReadColor(value)) state.color = color; },
-        [](State& state, const State& before) { state.color = before.color; }},
-    Tag{"size", [](State& state, std::string_view value, const TextSettings& text) { state.size = std::clamp(ReadNumber(value, text.size, state.size), 1.f, 400.f); },
-        [](State& state, const State& before) { state.size = before.size; }},
-    Tag{"cspace", [](State& state, std::string_view value, const TextSettings&) { state.spacing = ReadNumber(value, 0, state.size) / state.size; },
-        [](State& state, const State& before) { state.spacing = before.spacing; }},
-    Tag{"line-height", [](State& state, std::string_view value, const TextSettings& text) { state.lineHeight = ReadNumber(value, text.size * LineHeight, text.size); },
-        [](State& state, const State& before) { state.lineHeight = before.lineHeight; }},
-    Tag{"align", [](State& state, std::string_view value, const TextSettings&) { state.align = value == "right" ? Align::Right : value == "center" ? Align::Center : Align::Left; },
-        [](State& state, const State& before) { state.align = before.align; }},
-    Tag{"b", [](State& state, std::string_view, const TextSettings&) { state.bold = true; }, [](State& state, const State& before) { state.bold = before.bold; }},
-    Tag{"i", [](State& state, std::string_view, const TextSettings&) { state.italic = true; }, [](State& state, const State& before) { state.italic = before.italic; }},
-    Tag{"u", [](State& state, std::string_view, const TextSettings&) { state.underlined = true; }, [](State& state, const State& before) { state.underlined = before.underlined; }},
-    Tag{"s", [](State& state, std::string_view, const TextSettings&) { state.struck = true; }, [](State& state, const State& before) { state.struck = before.struck; }},
+    Tag{"color", SetColor, Restore<&State::color>},
+    Tag{"size", SetSize, Restore<&State::size>},
+    Tag{"cspace", SetSpacing, Restore<&State::spacing>},
+    Tag{"line-height", SetLineHeight, Restore<&State::lineHeight>},
+    Tag{"align", SetAlign, Restore<&State::align>},
+    Tag{"b", Set<&State::bold>, Restore<&State::bold>},
+    Tag{"i", Set<&State::italic>, Restore<&State::italic>},
+    Tag{"u", Set<&State::underlined>, Restore<&State::underlined>},
+    Tag{"s", Set<&State::struck>, Restore<&State::struck>},
 };
 
 // The next character of UTF-8 text; what is malformed reads as U+FFFD.
@@ -80,7 +99,9 @@ bool IsEastern(char32_t letter) { return (letter >= 0x2e80 && letter <= 0xd7af) 
 
 // Whether a new line may begin between two letters.
 bool MayPart(char32_t before, char32_t after) {
-    constexpr std::u32string_view neverFirst = U"、。，．・：；？！）］｝」』】〉》〕”’…‥ー～々ゝゞヽヾぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ゛゜％,.)!?:;]}%";
+    constexpr std::u32string_view neverFirst =
+        U"、。，．・：；？！）］｝」』】〉》〕”’…‥ー～々ゝゞヽヾ゛゜％,.)!?:;]}%"
+        U"ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ";
     constexpr std::u32string_view neverLast = U"（［｛「『【〈《〔“‘([{$¥￥#";
     if (IsBlank(after)) return false;
     if (IsBlank(before)) return true;

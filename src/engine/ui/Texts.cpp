@@ -26,7 +26,8 @@ struct Grid {
 };
 
 Mesh& MeshOf(std::vector<Mesh>& meshes, const std::shared_ptr<const Texture>& texture) {
-    if (meshes.empty() || meshes.back().texture != texture) meshes.emplace_back().texture = texture;
+    const bool fits = !meshes.empty() && meshes.back().texture == texture && meshes.back().corners.size() + 4 <= UINT16_MAX;
+    if (!fits) meshes.emplace_back().texture = texture;
     return meshes.back();
 }
 
@@ -66,7 +67,8 @@ const TextLayout& TextGraphic::LayOut() {
     const size_t now = Fingerprint(text, font, size, lineSpacing, int(align), int(wraps), int(fits), smallestSize, room).Get();
     if (layout && laidOut == now) return *layout;
     laidOut = now;
-    TextSettings settings{.font = Fonts::Find(font), .size = size, .lineSpacing = lineSpacing, .align = align, .width = wraps ? room.x : 0, .isRich = IsRich()};
+    TextSettings settings{.font = Fonts::Find(font), .size = size, .lineSpacing = lineSpacing, .align = align,
+                          .width = wraps ? room.x : 0, .isRich = IsRich()};
     auto attempt = [&](float wanted) {
         settings.size = wanted;
         layout = std::make_shared<TextLayout>(LayOutText(text, settings));

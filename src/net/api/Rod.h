@@ -190,6 +190,18 @@ struct ApiRodBattlestart : ApiCore {
     Response* response = nullptr;
 };
 
+// What a battle of the league brought.
+struct RodFinish {
+    uint32_t defeat_count = 0;
+    uint32_t defeat_count_add = 0;
+    uint32_t attack_point = 0;
+    uint32_t attack_point_add = 0;
+    uint32_t reward_num = 0;
+    uint32_t boost_reward_num = 0;
+    Maybe<NwoRodGuildMember> opponent_member_info;
+    Maybe<NwoRodSeasonPoint> season_battle_point_info;
+};
+
 struct ApiRodBattlefinish : ApiCore {
     enum : int32_t { ERROR_NOT_BATTLE_PHASE = 1, ERROR_TIME_LIMIT_EXPIRED = 2, ERROR_NOT_AFFILIATION = 3 };
     struct Request {
@@ -199,16 +211,7 @@ struct ApiRodBattlefinish : ApiCore {
         Maybe<NwoRodBattleLog> log;  // values scrambled with the battle's key
         int32_t encrypt_key = 0;     // the start reply's key, sent back unchanged
     };
-    struct Replace {
-        uint32_t defeat_count = 0;
-        uint32_t defeat_count_add = 0;
-        uint32_t attack_point = 0;
-        uint32_t attack_point_add = 0;
-        uint32_t reward_num = 0;
-        uint32_t boost_reward_num = 0;
-        Maybe<NwoRodGuildMember> opponent_member_info;
-        Maybe<NwoRodSeasonPoint> season_battle_point_info;
-    };
+    using Replace = RodFinish;
     struct Response : ResponseCore {
         Maybe<Replace> replace;
     };

@@ -116,7 +116,7 @@ struct NwoBattleLogBase {
     int32_t double_speed_flag = 0;                  // 0 normal, 1 fast, 2 fast with blast skipping
     int32_t auto_flag = 0;
     int32_t aura_lv = 0;
-    List<NwoBattleLogCharacter> my_charactor_data;  // 8 slots; an empty slot is a null entry
+    List<Maybe<NwoBattleLogCharacter>> my_charactor_data;  // 8 slots
     Maybe<NwoBattleLogMorva> my_morva_data;
     Maybe<NwoBattleLogMorva> enemy_morva_data;
     int32_t law_change_attack_num = 0;

@@ -134,7 +134,7 @@ struct NwoRodBattleLog {
     Maybe<NwoRodBattlePartyInfo> own_party_info;
     Maybe<NwoRodBattlePartyInfo> opponent_party_info;
     Maybe<NwoBattleLogBase> own_battle_log_base;
-    List<NwoBattleLogCharacter> opponent_charactor_data;  // 8 slots; an empty slot is a null entry
+    List<Maybe<NwoBattleLogCharacter>> opponent_charactor_data;  // 8 slots
     List<int32_t> turn_attribute_lv;                      // packed per turn like wave_attribute_lv
 };
 

@@ -1,8 +1,11 @@
 #include "screens/achievement/AchievementProgressSceneScript.h"
 
+#include "core/SceneScripts.h"
 #include "engine/Log.h"
 
 namespace Orvane {
+
+SCENE_SCRIPT(AchievementProgressSceneScript);
 
 void AchievementProgressSceneScript::Show(const std::vector<NwoAchievement>&) { Pending("shows progress in achievements"); }
 

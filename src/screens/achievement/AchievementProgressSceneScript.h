@@ -1,13 +1,13 @@
 // The pop-up that tells of progress in achievements, over whatever screen is open.
 #pragma once
 
-#include "engine/SceneObject.h"
+#include "core/SceneBase.h"
 
 namespace Orvane {
 
 struct NwoAchievement;
 
-class AchievementProgressSceneScript : public Component {
+class AchievementProgressSceneScript : public SceneBase {
 public:
     void Show(const std::vector<NwoAchievement>& achievements);
 };

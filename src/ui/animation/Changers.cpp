@@ -22,7 +22,10 @@ void ChangeSE::Change() {
 }
 
 void ChangeSE::PlayAt(double time) {
-    if (GetWorld().time >= time) return SoundManager::PlaySound(cueName, Clamp01(volume));
+    if (GetWorld().time >= time) {
+        SoundManager::PlaySound(cueName, Clamp01(volume));
+        return;
+    }
     GetWorld().AtEndOfFrame(this, [this, time] { PlayAt(time); });
 }
 

@@ -124,17 +124,29 @@ void UISceneBase::OpenTitleAndGuide(uint32_t tableId, uint32_t overwriteGuideTab
 
 void UISceneBase::OpenTitleMessage(std::string titleText, bool isStore) { RequestOpenTitleAndGuide(std::move(titleText), "", isStore); }
 
-// A request that comes while the bar is being loaded is dropped.
+// What the bar shows as soon as it has been loaded. Requests that come after the first are dropped, but a
+// screen that leaves takes its own back.
+struct WaitingTitle {
+    std::function<void(CommonTitleGuideSceneScript&)> show;
+};
+static std::function<void(CommonTitleGuideSceneScript&)>& TheWaitingTitle() { return Singleton<WaitingTitle>::Instance().show; }
+
 void UISceneBase::RequestOpenTitleAndGuide(std::string title, std::string guide, bool isStore, std::string guideAnimName) {
-    auto open = [=] {
-        CommonTitleGuideSceneScript* bar = FindTitleBar();
-        if (!bar) return;
-        bar->SetTitleAndGuideText(title, guide, isStore, guideAnimName);
-        bar->RefleshTitleAndGuide();
+    auto show = [=](CommonTitleGuideSceneScript& bar) {
+        bar.SetTitleAndGuideText(title, guide, isStore, guideAnimName);
+        bar.RefleshTitleAndGuide();
     };
     SceneController& scenes = Global::sceneController();
-    if (scenes.IsLoadComplete(SCENES::CommonTitleGuide, true)) open();
-    else if (!scenes.IsLoading(SCENES::CommonTitleGuide)) scenes.LoadSceneAdditiveAutoUnload(SCENES::CommonTitleGuide, open);
+    if (scenes.IsLoadComplete(SCENES::CommonTitleGuide, true)) {
+        if (CommonTitleGuideSceneScript* bar = FindTitleBar()) show(*bar);
+        return;
+    }
+    if (!TheWaitingTitle()) TheWaitingTitle() = show;
+    if (scenes.IsLoading(SCENES::CommonTitleGuide)) return;
+    scenes.LoadSceneAdditiveAutoUnload(SCENES::CommonTitleGuide, [] {
+        auto waiting = std::exchange(TheWaitingTitle(), nullptr);
+        if (CommonTitleGuideSceneScript* bar = FindTitleBar(); bar && waiting) waiting(*bar);
+    });
 }
 
 void UISceneBase::RestoreTitleAndGuide() {
@@ -142,6 +154,7 @@ void UISceneBase::RestoreTitleAndGuide() {
 }
 
 void UISceneBase::CloseTitleAndGuide() {
+    TheWaitingTitle() = nullptr;
     if (auto* bar = FindTitleBar()) bar->Close();
 }
 

@@ -78,8 +78,13 @@ TEST_F(Paint, CutsAtClipsAndMasks) {
 }
 
 TEST_F(Paint, DrawsManyThingsInFewGroupsWithoutChangingWhatLiesOnTop) {
-    auto picture = [](uint8_t gray) { return std::make_shared<Sprite>(Sprite{.texture = std::make_shared<Texture>(1, 1, std::vector<uint8_t>(4, gray)), .area = {0, 0, 1, 1}}); };
-    const auto ground = picture(255), mark = picture(255);
+    auto picture = [] {
+        auto sprite = std::make_shared<Sprite>();
+        sprite->texture = std::make_shared<Texture>(1, 1, std::vector<uint8_t>(4, 255));
+        sprite->area = {0, 0, 1, 1};
+        return sprite;
+    };
+    const auto ground = picture(), mark = picture();
     for (int i = 0; i < 100; ++i) {
         const float x = float(i % 10) * 10, y = float(i / 10) * 10;
         AddImage(*root, {x, y, 10, 10}, Red).sprite = ground;
@@ -95,6 +100,20 @@ TEST_F(Paint, DrawsManyThingsInFewGroupsWithoutChangingWhatLiesOnTop) {
     EXPECT_EQ(At(3, 3), "00ff00");
     EXPECT_EQ(At(30, 30), "0000ff");
     EXPECT_EQ(At(95, 95), "00ff00");
+}
+
+TEST_F(Paint, DrawsTextsOfAnyLength) {
+    SceneObject& object = root->AddChild("Terms");
+    object.SetSize({90, 90});
+    auto& terms = object.Add<PlainText>();
+    for (int i = 0; i < 5000; ++i) terms.text += "word ";
+    terms.outline = 1;
+    Draw();
+    Batches count;
+    count.Begin({100, 100});
+    PaintWorld(world, count, {100, 100});
+    ASSERT_GT(count.GetBatches().size(), 1u);  // more than one group can hold
+    for (const Batches::Batch& batch : count.GetBatches()) EXPECT_EQ(batch.indices.size() / 6, batch.corners.size() / 4);
 }
 
 TEST_F(Paint, DrawsWithItsLook) {

@@ -1,0 +1,228 @@
+#include "assets/AssetBundleManager.h"
+
+#include "assets/AssetMap.h"
+#include "assets/FileUtility.h"
+#include "assets/LocalFileManager.h"
+#include "assets/MD5Creater.h"
+#include "assets/bundles/AssetBundle.h"
+#include "assets/bundles/BundleNames.h"
+#include "assets/bundles/BundleRecords.h"
+#include "core/Json.h"
+#include "engine/Files.h"
+#include "engine/Guard.h"
+
+namespace Orvane {
+
+using BundleNames::ToKey;
+
+AssetBundleManager::AssetBundleManager() : index(BundleIndex::LoadFromFile(FileUtility::assetSavePath())) {}
+AssetBundleManager::~AssetBundleManager() = default;
+
+void AssetBundleManager::SetSourceAssetBundleURL(std::string absolutePath, const std::string& resourceVersion) {
+    if (absolutePath.empty()) return;
+    if (!absolutePath.ends_with('/')) absolutePath += '/';
+    url = absolutePath + "android/" + (resourceVersion.empty() ? "" : resourceVersion + "/");
+}
+
+std::string AssetBundleManager::GetAssetBundleDownloadingURL(std::string_view fileName) const {
+    return url.empty() ? "" : url + std::string(fileName);
+}
+
+void AssetBundleManager::SetManifest(const AssetBundle& bundle) {
+    std::string error = "there is no manifest";
+    const std::string name = bundle.Find(BundleManifest::AssetName);
+    auto file = name.empty() ? std::nullopt : JsonMapper::ToObject<BundleManifest>(bundle.Read(name), &error);
+    if (!file) throw std::runtime_error("Breakage Data: " + error);
+    manifest.clear();
+    for (auto& one : file->bundles) {
+        std::erase_if(one.dependencies, [&](const std::string& other) { return !IsPlainFileName(other) || other == one.name; });
+        if (IsPlainFileName(one.name)) manifest[one.name] = {one.hash, one.dependencies};
+    }
+}
+
+std::vector<std::string> AssetBundleManager::WithDependencies(const std::string& name) const {
+    std::vector<std::string> all{ToKey(name)};
+    if (auto found = manifest.find(all[0]); found != manifest.end())
+        all.insert(all.end(), found->second.dependencies.begin(), found->second.dependencies.end());
+    return all;
+}
+
+const AssetBundleManager::Bundle* AssetBundleManager::Find(const std::string& key) const {
+    auto found = bundles.find(key);
+    return found == bundles.end() ? nullptr : &found->second;
+}
+
+bool AssetBundleManager::IsLatestDownloaded(const std::string& name) const {
+    const std::string key = ToKey(name);
+    auto known = manifest.find(key);
+    return known != manifest.end() && index.IsEqual(key, known->second.hash);
+}
+
+bool AssetBundleManager::IsDownloaded(const std::string& name) const {
+    return std::ranges::all_of(WithDependencies(name), [this](const std::string& key) { return IsLatestDownloaded(key); });
+}
+
+std::string AssetBundleManager::GetError(const std::string& name) const {
+    for (const std::string& key : WithDependencies(name))
+        if (const Bundle* bundle = Find(key); bundle && !bundle->error.empty()) return bundle->error;
+    return "";
+}
+
+void AssetBundleManager::Start(const std::string& key) {
+    Bundle& bundle = bundles[key];
+    if (IsLatestDownloaded(key) || !bundle.error.empty() || std::ranges::count(running, key, &Running::name)) return;
+    if (!manifest.contains(key)) bundle.error = "Disabled Data: the server has no bundle " + BundleNames::ToDecryptString(key);
+    else running.push_back({key, BundleTransfer(GetAssetBundleDownloadingURL(key), bundle.retryCount)});
+}
+
+void AssetBundleManager::Download(const std::string& name) {
+    for (const std::string& key : WithDependencies(name)) {
+        ++bundles[key].waiting;
+        Start(key);
+    }
+}
+
+void AssetBundleManager::EndDownload(const std::string& name) {
+    for (const std::string& key : WithDependencies(name)) {
+        Bundle& bundle = bundles[key];
+        if (--bundle.waiting > 0) continue;
+        bundle.waiting = 0;
+        bundle.error.clear();
+        std::erase_if(running, [&](const Running& one) { return one.name == key; });
+    }
+}
+
+void AssetBundleManager::Retry(const std::string& name) {
+    for (const std::string& key : WithDependencies(name)) {
+        Bundle& bundle = bundles[key];
+        if (!bundle.error.empty()) ++bundle.retryCount;
+        bundle.error.clear();
+        if (bundle.waiting > 0) Start(key);
+    }
+}
+
+void AssetBundleManager::Update(float frameTime) {
+    writtenNow = 0;
+    for (size_t i = running.size(); !isPaused && i-- > 0 && writtenNow <= OneShotFileWriteMaxSize;) {
+        if (running[i].transfer.Update(frameTime)) continue;
+        Running done = std::move(running[i]);
+        running.erase(running.begin() + std::ptrdiff_t(i));
+        Guarded("What a download brought", [&] { Finish(done); });
+    }
+    std::vector<std::string> gone;
+    {
+        std::lock_guard lock(deleted->mutex);
+        gone.swap(deleted->names);
+    }
+    for (const std::string& name : gone) Forget(name);
+    index.Save(FileUtility::assetSavePath());
+}
+
+void AssetBundleManager::Finish(Running& download) {
+    const std::string& key = download.name;
+    Bundle& bundle = bundles[key];
+    bundle.error = download.transfer.error;
+    if (!bundle.error.empty()) return;
+    const std::string data = download.transfer.TakeData();
+    const std::string hash = MD5Creater::GetMd5(data);
+    if (hash != manifest[key].hash) {
+        bundle.error = "Breakage Data: the bundle arrived damaged";
+        return;
+    }
+    if (!WriteFile(JoinPath(FileUtility::assetSavePath(), key), data, false)) {
+        bundle.error = "IOException: the bundle cannot be written";
+        return;
+    }
+    writtenNow += int64_t(data.size());
+    bundle.retryCount = 0;
+    index.AddEntry({key, hash, data.size()});
+    WriteStreamingFiles(BundleNames::ToDecryptString(key));
+}
+
+// Sounds and movies are played from files of their own, which a new version of their bundle replaces.
+void AssetBundleManager::WriteStreamingFiles(const std::string& plainName) {
+    std::shared_ptr<AssetBundle> bundle;
+    for (const std::string& name : AssetMapManager::Instance().GetAssetNameArray(plainName)) {
+        const bool isMovie = name.ends_with("_usm"), isSound = name.ends_with("_awb");
+        if (!isMovie && !isSound) continue;
+        if (!bundle) bundle = AssetBundle::Open(JoinPath(FileUtility::assetSavePath(), ToKey(plainName)));
+        const std::string found = bundle ? bundle->Find(name) : "";
+        if (found.empty()) continue;
+        const std::string bytes = bundle->Read(found);
+        (isMovie ? LocalFileUtility::WriteMovie : LocalFileUtility::WriteSound)(bytes, name);
+        writtenNow += int64_t(bytes.size());
+    }
+}
+
+std::string AssetBundleManager::Load(const std::string& name) {
+    const std::vector<std::string> all = WithDependencies(name);
+    for (const std::string& key : all) {
+        Bundle& bundle = bundles[key];
+        if (!bundle.open) bundle.open = AssetBundle::Open(JoinPath(FileUtility::assetSavePath(), key));
+        if (bundle.open) continue;
+        Forget(key);
+        for (const std::string& other : all)
+            if (bundles[other].references == 0) bundles[other].open.reset();
+        return "AssetBundle.CreateFromFile is Failed, Because Breakage File";
+    }
+    for (const std::string& key : all) ++bundles[key].references;
+    return "";
+}
+
+void AssetBundleManager::Unload(const std::string& name) {
+    for (const std::string& key : WithDependencies(name)) {
+        Bundle& bundle = bundles[key];
+        if (--bundle.references > 0) continue;
+        bundle.references = 0;
+        bundle.open.reset();
+    }
+}
+
+const AssetBundle* AssetBundleManager::GetLoadedAssetBundle(const std::string& name) const {
+    const Bundle* bundle = Find(ToKey(name));
+    return bundle ? bundle->open.get() : nullptr;
+}
+
+int AssetBundleManager::GetReferences(const std::string& name) const {
+    const Bundle* bundle = Find(ToKey(name));
+    return bundle ? bundle->references : 0;
+}
+
+void AssetBundleManager::Forget(const std::string& name) { index.DeleteEntry(ToKey(name)); }
+
+void AssetBundleManager::ReleaseAll() {
+    running.clear();
+    bundles.clear();
+    isPaused = false;
+}
+
+std::function<void()> AssetBundleManager::ForgetLater(const std::string& name) const {
+    return [deleted = deleted, name] {
+        std::lock_guard lock(deleted->mutex);
+        deleted->names.push_back(name);
+    };
+}
+
+std::vector<std::string> AssetBundleManager::GetDownloadAssetBundleNameArray(uint32_t downloadType) const {
+    constexpr uint32_t AllTypes = 511;
+    OrderedSet<std::string> names;
+    std::vector<std::string> needed;
+    for (const std::string& name : AssetMapManager::Instance().GetAssetBundleNameArray(downloadType ? downloadType : AllTypes)) {
+        const std::string key = ToKey(name);
+        auto known = manifest.find(key);
+        if (known == manifest.end() || IsLatestDownloaded(key) || !names.Add(name)) continue;
+        needed.insert(needed.end(), known->second.dependencies.begin(), known->second.dependencies.end());
+    }
+    for (const std::string& key : needed)
+        if (manifest.contains(key) && !IsLatestDownloaded(key)) names.Add(BundleNames::ToDecryptString(key));
+    return {names.begin(), names.end()};
+}
+
+float AssetBundleManager::GetDownloadSizeWithMB(const std::vector<std::string>& names) const {
+    uint64_t size = 0;
+    for (const std::string& name : names)
+        if (const BundleIndex::Entry* entry = serverIndex.Find(ToKey(name))) size += entry->size;
+    return float(size) / (1 << 20);
+}
+
+}  // namespace Orvane

@@ -1,0 +1,51 @@
+#include "assets/BundleTransfer.h"
+
+#include "core/Singleton.h"
+#include "engine/Http.h"
+#include "net/Utility.h"
+
+namespace Orvane {
+
+BundleTransfer::BundleTransfer(std::string url, int32_t retryCount)
+    : url(std::move(url)), timeout(WebNetwork::Utility::AssetTimeoutLimit().At(retryCount)),
+      autoRetriesLeft(WebNetwork::Utility::AUTO_RETRY_COUNT_FOR_ASSETBUNDLE) {
+    if (this->url.empty()) error = "downloadUrl = null or Empty Error!!";
+    else Send();
+}
+
+BundleTransfer::~BundleTransfer() = default;
+
+void BundleTransfer::Send() {
+    transfer = Singleton<Http>::Instance().Send({url, "", ""});
+    timeWithoutProgress = 0;
+    receivedBefore = 0;
+}
+
+std::string BundleTransfer::FindError() const {
+    if (!transfer->isDone || !transfer->error.empty()) return transfer->error;
+    if (transfer->status >= 400) return "The server answered with status " + std::to_string(transfer->status);
+    return transfer->data.empty() ? "Download File Size Zero Error!!" : "";
+}
+
+bool BundleTransfer::Update(float frameTime) {
+    if (!error.empty()) return false;
+    error = FindError();
+    if (error.find("destination host") != error.npos && Singleton<Http>::Instance().isNetworkReachable() && autoRetriesLeft > 0) {
+        --autoRetriesLeft;
+        error.clear();
+        Send();
+        return true;
+    }
+    if (!error.empty() || transfer->isDone) return false;
+
+    timeWithoutProgress = transfer->data.size() > receivedBefore ? 0 : timeWithoutProgress + frameTime;
+    receivedBefore = transfer->data.size();
+    if (timeWithoutProgress < timeout) return true;
+    error = "Timeout Error, CurrentTimeout(" + std::to_string(timeout) + ") <= m_timeout(" + std::to_string(timeWithoutProgress) + ")";
+    transfer.reset();
+    return false;
+}
+
+std::string BundleTransfer::TakeData() { return std::move(transfer->data); }
+
+}  // namespace Orvane

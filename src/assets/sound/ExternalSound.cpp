@@ -1,0 +1,87 @@
+#include "assets/sound/ExternalSound.h"
+
+#include "assets/AssetBundleManager.h"
+#include "assets/AssetMap.h"
+#include "assets/LocalFileManager.h"
+#include "assets/ResourceSystem.h"
+#include "assets/sound/SoundManager.h"
+#include "core/Global.h"
+#include "tables/Accessor.h"
+#include "tables/Scenes.h"
+#include "tables/Sound.h"
+
+namespace Orvane::ExternalSound {
+namespace {
+
+constexpr std::string_view SheetEnd = "_acb", WaveBankEnd = "_awb";
+
+// A new version of a bundle must not play the old one's waves.
+void DeleteOutdatedWaveBank(const std::string& waveBank) {
+    const std::string bundle = AssetMapManager::Instance().GetAssetBundleNameByResourceName(waveBank);
+    if (!bundle.empty() && !AssetBundleManager::Instance().IsLatestDownloaded(bundle))
+        Global::localFileManager().Delete(waveBank, Resource::LocalFileManager::FileType::StreamingSound);
+}
+
+void RequestBytes(const std::string& name, std::function<void(const std::string* bytes)> onFinished) {
+    Global::resourceSystem().RequestAsset(Owner::Nobody(), name, [onFinished](std::shared_ptr<Asset> asset, const std::string&) {
+        const auto file = std::dynamic_pointer_cast<TextAsset>(asset);
+        onFinished(file ? &file->bytes : nullptr);
+    });
+}
+
+}  // namespace
+
+std::optional<AssetNames> TryGetAssetName(uint32_t cueSheetId) {
+    const SOUNDCUESHEET* row = cueSheetId ? Accessor::SoundCueSheet.Find(cueSheetId) : nullptr;
+    if (!row || row->loadOption == 0) return {};
+    std::string name(row->cueSheet.View());
+    if (name.ends_with(WaveBankEnd)) name.resize(name.size() - WaveBankEnd.size());
+    const std::string waveBank = name + std::string(WaveBankEnd);
+    return AssetNames{name + std::string(SheetEnd), AssetMapManager::Instance().ExistsByAssetName(waveBank) ? waveBank : ""};
+}
+
+bool Load(uint32_t cueSheetId, std::function<void(bool)> onFinished) {
+    const auto names = TryGetAssetName(cueSheetId);
+    if (!names) return false;
+    auto handOver = [cueSheetId, names = *names, onFinished](const std::string& sheet) {
+        onFinished(SoundManager::Instance().sheetManager.LoadCueSheet(cueSheetId, names.waveBank.empty() ? "" : LocalFileUtility::GetSoundPath(names.waveBank), sheet));
+    };
+    if (!names->waveBank.empty()) DeleteOutdatedWaveBank(names->waveBank);
+    RequestBytes(names->sheet, [names = *names, handOver, onFinished](const std::string* sheet) {
+        if (!sheet) return onFinished(false);
+        if (names.waveBank.empty() || !LocalFileUtility::GetSoundPath(names.waveBank).empty()) return handOver(*sheet);
+        RequestBytes(names.waveBank, [names, handOver, onFinished, sheet = *sheet](const std::string* waves) {
+            if (!waves) return onFinished(false);
+            LocalFileUtility::WriteSound(*waves, names.waveBank);
+            handOver(sheet);
+        });
+    });
+    return true;
+}
+
+uint32_t GetBGMId(uint32_t sceneId) {
+    if (!Accessor::IsValidateInstance()) return 0;
+    for (const PLAYBGMSCENETRANSITION& row : Accessor::PlayBGMSceneTransition)
+        if (row.sceneId == sceneId) return row.bgmId;
+    return 0;
+}
+
+bool IsNeedChangeBGMAtTransition(uint32_t sceneId) {
+    const uint32_t next = GetBGMId(sceneId);
+    const auto current = SoundManager::Instance().GetCurrentBGM();
+    return next != 0 && (!current || current->cueId != next);
+}
+
+Steps ChangeBGMAtTransition(uint32_t sceneId) {
+    if (!IsNeedChangeBGMAtTransition(sceneId)) co_return;
+    SoundManager& sound = SoundManager::Instance();
+    if (SoundHandle current{sound.GetCurrentBGM()}; current.isValid()) {
+        sound.FadeOut(current, SoundManager::transitionBGMFadeoutSec);
+        while (sound.IsValid(current)) co_yield nextFrame;
+    }
+    sound.PlayBGM(GetBGMId(sceneId));
+}
+
+bool PlayBGMBySceneId(uint32_t sceneId) { return SoundManager::Instance().PlayBGM(GetBGMId(sceneId)).isValid(); }
+
+}  // namespace Orvane::ExternalSound

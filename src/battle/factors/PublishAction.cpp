@@ -1,0 +1,166 @@
+// Factors that make a character act again: with the action that holds them, in answer to it, or every turn.
+#include "battle/Model.h"
+#include "battle/actions/Action.h"
+#include "battle/effects/Support.h"
+#include "battle/factors/Placing.h"
+
+namespace Orvane::Battle {
+namespace {
+
+// --- Once
+
+// A character uses the skill that it got first.
+class PublishActionFactor : public Factor {
+public:
+    using Factor::Factor;
+    bool IsTriggerTypeMatched(FactorTriggerType trigger) const override { return trigger == FactorTriggerType::ActionPublished; }
+    void OnSetContinuousSkill(ContinuousSkill& skill, int32_t) override {
+        Character* owner = &skill.parent.owner;
+        if (!reactionSkillByOwner.try_emplace(owner, nullptr).second) return;
+        reactionSkillByOwner[owner] = arena.Make<ReactionSkill>(*owner, GetFollowingSkillId(skill.data.uid), &skill.parent);
+    }
+    bool Activate(Character& self, Character&) override {
+        Skill* skill = GetFollowingSkill(self);
+        // One that follows itself would go on for ever.
+        if (!skill || isPublishing || (currentAction && currentAction->skill == skill)) return false;
+        isPublishing = true;
+        const bool isPublished = skill->PublishActionWithoutSelection(true, nullptr);
+        isPublishing = false;
+        return isPublished;
+    }
+    uint32_t GetFollowingSkillId(uint32_t originalSkillId) const override { return originalSkillId + data.GetUint32Parameter(0); }
+    Skill* GetFollowingSkill(Character& owner) const override {
+        auto skill = reactionSkillByOwner.find(&owner);
+        return skill != reactionSkillByOwner.end() ? skill->second : nullptr;
+    }
+
+private:
+    std::map<const Character*, ReactionSkill*> reactionSkillByOwner;
+    bool isPublishing = false;
+};
+
+class PublishReactionFactor : public Factor {
+public:
+    using Factor::Factor;
+    bool IsTriggerTypeMatched(FactorTriggerType trigger) const override { return trigger == FactorTriggerType::AfterHitOnSkill; }
+    bool Activate(Character& self, Character&) override {
+        AbstractReactionSkill*& skill = reactionSkillByOwner[&self];
+        if (!skill) {
+            skill = arena.Make<ReactionSkillWithoutSourceSkill>(self, data.GetUint32Parameter(0) + self.data->baseId() * 1000);
+            skill->isIgnoreRunnable = data.GetBoolParameter(2);
+        }
+        const bool isForced = data.GetBoolParameter(1);
+        if (!currentAction || currentAction->skill == skill || skill->continuousSkills.empty()) return false;
+        if (!isForced && !currentAction->isReactable) return false;
+        auto* reaction = arena.Make<Reaction>(*skill, *currentAction, ReactionOrder::DamageReflection);
+        isForced ? currentAction->AddReactionForce(reaction) : currentAction->AddReaction(reaction);
+        return true;
+    }
+    Skill* GetFollowingSkill(Character& owner) const override {
+        auto skill = reactionSkillByOwner.find(&owner);
+        return skill != reactionSkillByOwner.end() ? skill->second : nullptr;
+    }
+
+private:
+    std::map<const Character*, AbstractReactionSkill*> reactionSkillByOwner;
+};
+
+// --- Every turn
+
+class ContinuousPublishActionFactor : public StatusEffectFactor {
+public:
+    using StatusEffectFactor::StatusEffectFactor;
+    Skill* GetFollowingSkill(Character& owner) const override {
+        auto* effect = static_cast<StatusEffectContinuousPublishAction*>(FindInstance(owner));
+        return effect ? &effect->reactionSkill : nullptr;
+    }
+
+protected:
+    StatusEffect* CreatePublisher(Character& target, ReactionSkill& skill, bool endOnCharacterInactive) {
+        return arena.New<StatusEffectContinuousPublishAction>(*this, target, skill, endOnCharacterInactive);
+    }
+};
+
+class ContinuousPublishActionWithSkillIdFactor : public ContinuousPublishActionFactor {
+public:
+    using ContinuousPublishActionFactor::ContinuousPublishActionFactor;
+    uint32_t GetFollowingSkillId(uint32_t originalSkillId) const override { return originalSkillId + data.GetUint32Parameter(0); }
+    StatusEffect* CreateStatusEffect(Character&, Character& target) override {
+        if (!currentAction) return nullptr;
+        const uint32_t id = GetFollowingSkillId(currentAction->skill->id());
+        if (data->category == FACTORCATEGORY::Commander) return CreatePublisher(target, *arena.Make<CommanderSkill>(target, id, currentAction->skill), true);
+        auto* skill = arena.Make<ReactionSkill>(target, id, currentAction->skill);
+        if (data.GetBoolParameter(4)) skill->priorityBySameTiming = 1;
+        return CreatePublisher(target, *skill, true);
+    }
+};
+
+// A skill that the bearer has equipped, at a time of its own and with further factors.
+class ContinuousPublishActionEquippedSkillFactor : public ContinuousPublishActionFactor {
+public:
+    using ContinuousPublishActionFactor::ContinuousPublishActionFactor;
+    StatusEffect* CreateStatusEffect(Character&, Character& target) override {
+        Skill* equipped = GetEquippedSkill(target);
+        if (!equipped || &equipped->owner != &target) return nullptr;
+        auto* skill = arena.Make<ReactionSkillOwnerEquipped>(target, *equipped);
+        skill->OverwriteTiming(ActionTiming(data.GetIntParameter(1)));
+        skill->isIgnoreActionCanceled = data.GetBoolParameter(5);
+        for (int i = 7; i < 10; ++i)
+            if (Factor* added = FactorFactory::CreateById(arena, data.GetUint32Parameter(i))) skill->AddFactor(added);
+        return CreatePublisher(target, *skill, false);
+    }
+
+private:
+    Skill* GetEquippedSkill(const Character& target) {
+        if (data->category == FACTORCATEGORY::ContinuousPublishActionEquippedSkillByIndex) {
+            const auto index = size_t(data.GetIntParameter(0));
+            return index < target.skills.size() ? target.skills[index] : nullptr;
+        }
+        Condition* chosen = ConditionAt(0);
+        for (Skill* skill : target.skills)
+            if (chosen && chosen->IsSkillMatched(nullptr, skill)) return skill;
+        return nullptr;
+    }
+};
+
+// --- Whenever a factor of the bearer has acted
+
+class FactorActivationFactor : public StatusEffectFactor {
+public:
+    using StatusEffectFactor::StatusEffectFactor;
+    Factor* started = nullptr;
+    void Setup() override {
+        StatusEffectFactor::Setup();
+        started = CreateInnerFactor(0);
+    }
+    StatusEffect* CreateStatusEffect(Character& self, Character& target) override;
+    bool IsStartedBy(Factor& activated, Character* self, Character* target) {
+        const bool isDrawn = GetRandom(self, target)->RandBoolWithRate(data.GetFloatParameter(4));  // each time
+        return isDrawn && &activated != this && condition && activated.IsMatch(condition);
+    }
+};
+
+struct StatusEffectFactorActivation : Lending<IFactorActivator, &StatusEffectContainer::factorActivators> {
+    using Lending::Lending;
+    FactorActivationFactor& source() const { return static_cast<FactorActivationFactor&>(*sourceFactor); }
+    Factor* factor() const override { return source().started; }
+    bool DetermineActivateFactor(Factor& activated, Character* self, Character* target) override { return source().IsStartedBy(activated, self, target); }
+};
+StatusEffect* FactorActivationFactor::CreateStatusEffect(Character&, Character& target) { return arena.New<StatusEffectFactorActivation>(*this, target); }
+
+using Category = FACTORCATEGORY;
+using P = StatusEffectFactor::Places;
+constexpr P WithId{.turnDuration = 1, .unremovability = 2, .individuality = 3, .notifiesActor = true};
+constexpr P Equipped{.turnDuration = 2, .unremovability = 3, .individuality = 6, .condition = 4};
+const FactorCategories publishers{
+    {Category::PublishAction, Makes<PublishActionFactor>},
+    {Category::PublishReaction, Makes<PublishReactionFactor>},
+    {Category::ContinuousPublishActionWithSkillId, Makes<ContinuousPublishActionWithSkillIdFactor, WithId>},
+    {Category::Commander, Makes<ContinuousPublishActionWithSkillIdFactor, WithId>},
+    {Category::ContinuousPublishActionEquippedSkillByIndex, Makes<ContinuousPublishActionEquippedSkillFactor, Equipped>},
+    {Category::ContinuousPublishActionEquippedSkillByCondition, Makes<ContinuousPublishActionEquippedSkillFactor, Equipped>},
+    {Category::FactorActivation, Makes<FactorActivationFactor, P{.turnDuration = 2, .unremovability = 3, .condition = 1}>, "    %"},
+};
+
+}  // namespace
+}  // namespace Orvane::Battle

@@ -1,0 +1,120 @@
+// Tells the server how a battle ended, and keeps for the screens that follow what the reply brought.
+//
+// Send it once with `Request()`. The battle goes on when `isResponseReceived` is set and nobody waits for input.
+#pragma once
+
+#include "battle/Types.h"
+#include "data/CharacterTotalInfo.h"
+#include "data/DataItem.h"
+#include "data/DataUtility.h"
+#include "engine/Object.h"
+#include "net/records/Ant.h"
+#include "net/records/Player.h"
+#include "net/records/Quest.h"
+#include "net/records/Raid.h"
+
+namespace Orvane {
+
+class ApiCore;
+enum class CommonDialogType;
+struct ApiQuestFinish;
+
+namespace Battle {
+
+// How the battle ended.
+struct BattleResultData {
+    int32_t turnCount = 0;
+    uint32_t totalDamage = 0;
+    float timeSeconds = 0;
+    bool hasPlayerWon = false;
+    bool isResigned = false;
+    bool isDeadlineTurnMissed = false;
+    List<NwoEnemyDestroy> enemy_destory_list;  // of quests: every enemy of every wave
+
+    void Aggregate(const BattleRoot& battle);
+};
+
+class Result : public Object {
+public:
+    static constexpr int64_t InvalidRescueTime = -1;
+    using Characters = std::vector<std::shared_ptr<Data::CharacterTotalInfo>>;
+    using Items = std::vector<Data::DataItem>;
+
+    explicit Result(BattleRoot& battle);
+    void Request();
+
+    BattleResultData data;
+    bool isResponseReceived = false;
+    bool isResponseSucceeded = false;
+    bool isWaitingForInput = false;        // a dialog about the reply is open
+    std::shared_ptr<ApiCore> apiOnError;  // whose failure is to be shown; none: nothing is
+
+    // The player as before the request.
+    Characters partyCharactersLaw, partyCharactersChaos;
+    std::shared_ptr<Data::CharacterTotalInfo> partyCharacterSupport;  // lent by another player
+    NwoUser userDataOld;
+    List<int32_t> clearMissionListOld;  // of the quest
+    ArmyId startingSideId = ArmyId::Neutral;
+
+    // What the reply brought.
+    DataUtility::TotalInfos updatedPartyCharacters;  // by server id, also those that did not change
+    std::shared_ptr<Data::CharacterTotalInfo> updatedPartyCharacterSupport;
+    std::map<uint32_t, int32_t> updatePartyBonds;  // points gained, by character base
+    int32_t updateSupportBond = 0;
+    std::vector<std::shared_ptr<Data::DataItemAll>> dropItemList;
+    List<NwoItem> specialDropItemList;  // of boosts
+    Items newItemList, bondRewardItemList;
+    List<NwoSymbol> newSymbolList;
+    List<NwoZenbelMeterConsumeResult> zenbelDataList;
+    uint32_t bulkStartBoostCount = 0;
+    bool isRestartable = false;
+    std::string supportUserName;
+    int32_t supportFollow = 0;
+
+    // Of raids.
+    int32_t stageRankExpBefore = 0, stageRankExpAfter = 0;
+    int64_t attackScore = 0, attackBonusScore = 0;
+    List<NwoMorvaRescueProfile> rescueProfileList;
+    List<NwoMorvaRescueGuildData> guildRescueDataList;
+    int64_t lastRescueRequestAt = InvalidRescueTime;
+    bool IsRaidBattle() const;
+    bool IsRaidBattleAndNotWon() const { return IsRaidBattle() && !data.hasPlayerWon; }
+
+    // Of the Ant courses.
+    int32_t antBattleRound = 0;
+    Maybe<NwoAntParty> antOwnParty, antEnemyParty;
+    List<NwoAntBattleReward> antBattleRewardList;
+    Maybe<NwoAntBattleResultInfo> antResultInfo;
+    Maybe<NwoAntBattleScore> antBattleScore;
+    int32_t boostCount = 0;
+
+private:
+    void PreservePlayer();
+    void FinishQuest();
+    void FinishRaid();
+    void FinishGranWars();
+    void FinishAnt();
+    void FinishRod();
+    int32_t GetResultTypeBySurvivor() const;
+
+    template <class Api>
+    void Send(const Api& api, std::function<void(Api& api)> onSuccess, std::vector<int32_t> shownErrors = {});
+    void OnResponseReceived(bool isSuccess);
+    std::function<void()> OnGivenUp();
+    template <class Api>
+    void TakeCommon(const Api& api);
+    void FixUpdatedPartyCharacters();
+    void OnQuestWon(const ApiQuestFinish& api);
+    void OpenDialog(CommonDialogType layout, int header, int message);
+
+    BattleRoot& battle;
+};
+
+// For all that shows what a battle changed.
+namespace ResultUtility {
+void PreservePartyCharacterData(Result::Characters& law, Result::Characters& chaos);
+std::map<uint32_t, int32_t> ConvertToResultBondUpdateData(const List<NwoCharacterGetBondPoint>& records);
+}  // namespace ResultUtility
+
+}  // namespace Battle
+}  // namespace Orvane

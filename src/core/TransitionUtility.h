@@ -1,0 +1,17 @@
+// Changes of the main screen that need more than its number.
+#pragma once
+
+#include "core/TransitionController.h"
+
+namespace Orvane::TransitionUtility {
+
+void ChangeQuestScene(uint32_t transitionType = TransitionController::Fade, std::function<void()> onFinished = {},
+                      std::vector<uint32_t> additiveSceneIds = {});
+
+// Loads the screen anew even where it is the main one: by the blank scene. `change` then opens it.
+void LeaveFor(uint32_t nextSceneId, std::function<void()> change);
+
+// Whether the client holds the scene's file.
+bool HasScene(uint32_t sceneId);
+
+}  // namespace Orvane::TransitionUtility

@@ -1,0 +1,44 @@
+// The guild war as its screens and battles share it.
+#pragma once
+
+#include "net/records/GranWars.h"
+
+namespace Orvane {
+
+class GranWarsPlayerData;
+
+namespace Data {
+
+struct GlobalGranWarsData {
+    enum GranWarsSection { Unassign = -1, Registrate, Fight, Result, OutOfTerm };
+    enum PeriodType { PeriodUndefine = -1, PeriodNone, PeriodEntry, PeriodFight, PeriodReward, PeriodInterval = 999 };
+    enum PhaseType { PhaseNone, PhaseFormation, PhaseFight, PhaseResult, PhaseInterval = 999 };
+
+    // The calendar. The menu leads to the war in any period but none.
+    PeriodType period = PeriodNone;
+    GranWarsSection section = Registrate;
+    bool isEntry = false;         // the player's guild takes part
+    bool isNew = false;           // the opening story may be seen
+    bool isFin = false;           // the closing one
+    bool isUpdateStatus = false;  // it must be fetched anew
+    void UpdateByNotice(const Maybe<NwoGranWarsNotice>& notice);
+
+    // What the screens have chosen.
+    int32_t currentSeletedRound = 0;  // from 1
+    PhaseType currentSeletedRoundPhases = PhaseNone;
+    PhaseType GetCurrentRoundPhase() const { return currentSeletedRound >= 1 ? currentSeletedRoundPhases : PhaseNone; }
+    uint32_t selfTeamMemberId = 0;
+    uint32_t guildPartyMaximumNumberofpeople = 0, guildMorwaMaximumNumberofpeople = 0;
+    bool isUseingWatch = false;  // another team's war
+    uint32_t watchingTeamId = 0;
+    bool isFromGransTransition = false;  // to the guild's screens, which clear it
+
+    // The last battle. The map plays on return what it changed.
+    uint32_t attackTeamId = 0, attackTeamMemberId = 0;
+    Maybe<NwoGranWarsEffectData> battleResultData;
+    std::shared_ptr<GranWarsPlayerData> beforeTheBattleData, afterTheBattleData;
+    void ClearBattleData();
+};
+
+}  // namespace Data
+}  // namespace Orvane

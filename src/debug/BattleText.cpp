@@ -1,0 +1,62 @@
+#include "debug/BattleText.h"
+
+#include "battle/Model.h"
+#include "battle/Progress.h"
+#include "battle/actors/Character.h"
+#include "battle/command/Effect.h"
+#include "battle/skills/Skill.h"
+#include "engine/TypeName.h"
+#include "tables/Battle.h"
+
+namespace Orvane::BattleText {
+namespace {
+
+constexpr std::string_view TimingNames[] = {"Invalid",       "ReverseRush", "ReadyPlayer", "ReadyEnemy", "FastestHeal",
+                                            "FastestBuff",   "FastestDebuff", "FastestOthers", "FasterHeal", "FasterBuff",
+                                            "FasterDebuff",  "FasterOthers", "Normal", "Slower", "Slowest"};
+
+std::string Line(std::string_view label, std::string_view value) { return std::string(label) + ": " + std::string(value) + "\r\n"; }
+template <class T>
+std::string NameOf(T* object) {
+    return object ? object->ToString() : "";
+}
+std::string TypeOf(const Battle::Effect& effect) { return "Orvane.Battle.Command." + ShortTypeName(typeid(effect)); }
+
+}  // namespace
+
+std::string OfModel(const Battle::Model& model) {
+    return std::string(model.isForView() ? "ViewModel" : "Model") + "\n" + Line("state", Battle::NameOf(model.stateId())) +
+           "wave:" + std::to_string(model.progress->waveCount()) + "\r\nturn:" + std::to_string(model.progress->turnCount) + "\r\n";
+}
+
+std::string OfCommand(const Battle::Command* command) {
+    if (!command) return "Command\n\n";
+    const BATTLEDIRECTIONACTION* action = command->actionId > 0 ? Accessor::BattleDirectionAction.Find(uint32_t(command->actionId)) : nullptr;
+    std::string text = "Command\n" + Line("event name", action ? action->name.View() : "") + Line("skill", NameOf(command->skill)) +
+                       Line("agent", NameOf(command->agent)) + Line("target", NameOf(command->target)) +
+                       Line("timing", TimingNames[size_t(command->timing)]);
+    for (const Battle::Effect* effect : command->effectList) text += TypeOf(*effect) + "\n";
+    return text;
+}
+
+std::string OfEffects(const Battle::Command* command, int currentEffectIndex) {
+    std::string text = "Command.Effects\n";
+    if (!command || command->effectList.empty()) return text + "\n";
+    for (size_t i = 0; i < command->effectList.size(); ++i) {
+        const Battle::Effect& effect = *command->effectList[i];
+        const bool isPlaying = int(i) == currentEffectIndex;
+        if (isPlaying) text += "<color=yellow>";
+        text += GetEffectName(effect) + "\n" + Line("agent", NameOf(effect.agent)) + Line("target", NameOf(effect.target)) +
+                Line("success", effect.isSuccess() ? "True" : "False");
+        if (isPlaying) text += "</color>";
+        text += "\n";
+    }
+    return text;
+}
+
+std::string GetEffectName(const Battle::Effect& effect) {
+    const auto* complex = dynamic_cast<const Battle::EffectComplex*>(&effect);
+    return complex && !complex->effectList.empty() ? TypeOf(*complex->effectList.front()) + "(Complex)" : TypeOf(effect);
+}
+
+}  // namespace Orvane::BattleText

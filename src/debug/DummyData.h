@@ -1,0 +1,19 @@
+// A player and a battle that a developer wrote down, in place of the game server's. The settings name the files:
+//     ./run --set dummy_player=sample/debug/Player.json --set dummy_battle=sample/debug/Battle.json --scene Battle
+//
+// The player is a reply to the login. A battle has the server's records too: `own_party` or `own_morva`, and
+// against it `battle_wave`, `enemy_party` or `enemy_morva`.
+#pragma once
+
+#include "engine/Std.h"
+
+namespace Orvane::BattleSave {
+class Battle;
+}
+
+namespace Orvane::DummyData {
+
+void ApplyPlayer();  // nothing without the setting
+std::shared_ptr<BattleSave::Battle> CreateBattle();  // none without the setting
+
+}  // namespace Orvane::DummyData

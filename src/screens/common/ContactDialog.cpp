@@ -1,0 +1,34 @@
+#include "screens/common/ContactDialog.h"
+
+#include "core/GeneralUtility.h"
+#include "core/Global.h"
+#include "net/GlobalData.h"
+#include "net/NetworkManager.h"
+#include "net/api/App.h"
+
+namespace Orvane {
+
+// The support knows an account by a session of its own. It stands in the address: nothing may read that one.
+void ContactDialog::OpenContactDialog() {
+    const std::string page = GlobalData::Instance().weburl_inquiry + "?ref=inquiry";
+    if (GlobalData::Instance().uuid.empty()) return GeneralUtility::OpenBrowser(page);
+    ApiAppGetsessionid api;
+    api.request.uuid = GlobalData::Instance().uuid;
+    Global::networkManager().Connect(api, Owner::Nobody(), [page](ApiAppGetsessionid& done) {
+        if (done.Result() == ApiCore::SUCCESS && done.response->replace.present) {
+            std::string escaped;
+            for (char letter : std::string_view(done.response->replace.session_id)) {
+                const bool isPlain = std::isalnum(uint8_t(letter)) || std::string_view("-._~").find(letter) != std::string_view::npos;
+                char code[4];
+                std::snprintf(code, sizeof code, "%%%02X", unsigned(uint8_t(letter)));
+                escaped += isPlain ? std::string(1, letter) : code;
+            }
+            GeneralUtility::OpenBrowser(page + "&session=" + escaped);
+        } else if (done.Result() == ApiCore::ERROR_MAINTENANCE) {
+            const std::string notice(done.GetOptionMessages(3));
+            GeneralUtility::OpenBrowser(notice.empty() ? page : notice);
+        }
+    });
+}
+
+}  // namespace Orvane

@@ -1,0 +1,8 @@
+// Leads the player to the support.
+#pragma once
+
+namespace Orvane::ContactDialog {
+
+void OpenContactDialog();
+
+}

@@ -1,0 +1,110 @@
+#include "screens/common/ItemShortageDialogSceneScript.h"
+
+#include "core/Global.h"
+#include "core/MessageManager.h"
+#include "core/SceneController.h"
+#include "core/SceneScripts.h"
+#include "core/StringUtility.h"
+#include "data/ItemUtility.h"
+#include "scenes/ItemShortageDialog.h"
+#include "tables/Accessor.h"
+#include "tables/UI.h"
+#include "ui/event/InputBackKeyController.h"
+
+namespace Orvane {
+
+using namespace UIElement::ItemShortageDialog;
+
+SCENE_SCRIPT(ItemShortageDialogSceneScript);
+
+constexpr int NotEnough = 6721, NoneLeft = 6738, ReturnText = 113, DecideText = 111;
+
+void ItemShortageDialogSceneScript::QuickOpen(Owner owner, OnFinish onFinish, std::function<void(ItemShortageDialogSceneScript&)> fill) {
+    auto open = [owner = std::move(owner), onFinish = std::move(onFinish), fill = std::move(fill)] {
+        auto answer = [owner, onFinish](FinishType type) {
+            if (owner.IsAlive()) onFinish(type);
+        };
+        auto* dialog = Global::sceneController().FindSceneBase<ItemShortageDialogSceneScript>(SceneId);
+        if (!dialog || !dialog->IsInitialized() || dialog->isOpening) return answer(FinishType::Cancel);
+        dialog->onFinish = answer;
+        fill(*dialog);
+    };
+    if (Global::sceneController().IsLoadComplete(SceneId, true)) open();
+    else Global::sceneController().LoadSceneAdditiveAutoUnload(SceneId, std::move(open));
+}
+
+void ItemShortageDialogSceneScript::QuickOpenConfirmUseItemDialog(uint32_t itemId, int32_t count, uint32_t dialogType, Owner owner, OnFinish onFinish) {
+    if (itemId == 0 || !onFinish) return;
+    QuickOpen(std::move(owner), std::move(onFinish),
+              [=](ItemShortageDialogSceneScript& dialog) { dialog.OpenConfirmUseItemDialog(itemId, count, dialogType); });
+}
+
+void ItemShortageDialogSceneScript::QuickOpenConfirmUseStarGemDialog(std::string header, std::string message, int32_t price, Owner owner,
+                                                                     OnFinish onFinish) {
+    if (!onFinish) return;
+    QuickOpen(std::move(owner), std::move(onFinish), [=](ItemShortageDialogSceneScript& dialog) {
+        dialog.isEnoughItemNum = true;
+        dialog.GetElement(TxtLabel_Dialog_TextHeadline).SetText(header);
+        dialog.GetElement(TxtLabel_Set03_TextShortage).SetText(message);
+        dialog.GetElement(Txt_TextNecessary_TextNumBefore).SetNumberToText(ItemUtility::GetCashCurrency());
+        dialog.GetElement(Txt_TextNecessary_TextNumAfter).SetNumberToText(price);
+        dialog.Show(Canvas_Dialog_Set03);
+    });
+}
+
+void ItemShortageDialogSceneScript::OnInitialize() {
+    GetElement(TxtLabel_L_TextL).SetMessageId(ReturnText);
+    GetElement(TxtLabel_R_TextR).SetMessageId(DecideText);
+    GetElement(Canvas_uiDialogShortage01).SetActive(false);
+    eventDistributor.AddListenerById(Btn_Dialog_BtnRETURN, [this](UIEvent&) { Close(FinishType::Cancel); });  // and the back key
+    OnClick(Btn_Dialog_BtnDECIDE, [this] { Close(isEnoughItemNum ? FinishType::DecideUseItem : FinishType::ShortageItem); });
+}
+
+void ItemShortageDialogSceneScript::OpenConfirmUseItemDialog(uint32_t itemId, int32_t count, uint32_t dialogType) {
+    // Both sets show the same; that for points says besides which are spent first.
+    struct Set {
+        uint64_t canvas, top, effect, before, after, spent, spentTitle;
+    };
+    constexpr Set ForItems{Canvas_Dialog_Set01, TxtLabel_Set01_TextShortage, TxtLabel_ActionSet_TextHeading02, TxtLabel_ActionSet_TextNumBefore,
+                           TxtLabel_ActionSet_TextNumAfter, Txt_TextNecessary_TextNumNecessary, TxtLabel_Set01_TextNecessary};
+    constexpr Set ForPoints{Canvas_Dialog_Set02, TxtLabel_Set02_TextShortage, TxtLabel_ActionSet_TextHeading02_1, TxtLabel_ActionSet_TextNumBefore_1,
+                            TxtLabel_ActionSet_TextNumAfter_1, Txt_TextNecessary_TextNumNecessary_1, TxtLabel_Set02_TextNecessary};
+    const bool isPoints = itemId == ItemId::CashPointFree || itemId == ItemId::CashPointPaid;
+    const Set& set = isPoints ? ForPoints : ForItems;
+
+    const UISHORTAGEDIALOG row = Accessor::UIShortageDialog[dialogType];
+    auto text = [](uint32_t messageId) { return MessageManager::GetMessage(int(messageId), MessageType::Download); };
+    const int64_t held = ItemUtility::GetItemCount(itemId), left = std::max<int64_t>(0, held - count);
+    isEnoughItemNum = held >= count;
+    GetElement(TxtLabel_Dialog_TextHeadline).SetText(text(row.titleId));
+    GetElement(set.top).SetText(text(row.topId) + (isEnoughItemNum ? "" : MessageManager::GetMessage(NotEnough)));
+    GetElement(set.effect).SetText(text(row.changeEffectName));
+    GetElement(set.spentTitle).SetText(text(row.unitTitleMessage));
+    GetElement(set.spent).SetText(std::to_string(count) + text(row.unitMessage));
+    if (isPoints) GetElement(set.before).SetNumberToText(held);
+    else GetElement(set.before).SetNumberToText(held, StringUtility::MaxDigit::Digit6);
+    if (left > 0) GetElement(set.after).SetNumberToText(left, StringUtility::MaxDigit::Digit6);
+    else GetElement(set.after).SetMessageId(NoneLeft, {{"Num", 0}});
+    Show(set.canvas);
+}
+
+void ItemShortageDialogSceneScript::Show(uint64_t set) {
+    isOpening = true;
+    for (uint64_t one : {Canvas_Dialog_Set01, Canvas_Dialog_Set02, Canvas_Dialog_Set03}) GetElement(one).SetActive(one == set);
+    const UIElementObject root = GetElement(Canvas_uiDialogShortage01);
+    root.SetActive(true);
+    root.PlayAnimation("In");
+    GetElement(Btn_Dialog_BtnDECIDE).SetButtonInteractable(isEnoughItemNum);
+    Global::inputBackKeyController().Add(GetElement(Btn_Dialog_BtnRETURN));
+}
+
+void ItemShortageDialogSceneScript::Close(FinishType answer) {
+    if (!std::exchange(isOpening, false)) return;
+    Global::inputBackKeyController().Remove(GetElement(Btn_Dialog_BtnRETURN));
+    GetElement(Canvas_uiDialogShortage01).PlayAnimation("Out", this, [this] {
+        if (!isOpening) GetElement(Canvas_uiDialogShortage01).SetActive(false);
+    });
+    if (auto callback = std::exchange(onFinish, nullptr)) callback(answer);
+}
+
+}  // namespace Orvane

@@ -1,0 +1,284 @@
+#include "screens/common/StaminaRecoveryDialogSceneScript.h"
+
+#include "core/Global.h"
+#include "core/MessageManager.h"
+#include "core/SceneController.h"
+#include "core/SceneScripts.h"
+#include "core/StringUtility.h"
+#include "core/dialog/DialogManager.h"
+#include "data/DataUtility.h"
+#include "data/ItemUtility.h"
+#include "data/LocalData.h"
+#include "data/PlayerStatus.h"
+#include "engine/draw/Pictures.h"
+#include "net/GlobalData.h"
+#include "net/NetworkManager.h"
+#include "net/api/User.h"
+#include "scenes/StaminaRecoveryDialog.h"
+#include "screens/shop/Shop.h"
+#include "tables/Accessor.h"
+#include "tables/Ant.h"
+#include "tables/Item.h"
+#include "tables/System.h"
+#include "ui/event/EventSystemController.h"
+#include "ui/event/InputBackKeyController.h"
+
+namespace Orvane {
+
+using namespace UIElement::StaminaRecoveryDialog;
+
+SCENE_SCRIPT(StaminaRecoveryDialogSceneScript);
+
+namespace {
+
+constexpr uint32_t CashPoint = 100000001;
+constexpr int32_t RaidStaminaMaxNum = 4;
+constexpr size_t SelectableItems = 2;
+enum { HealTypeItem = 1, HealTypeStarGem = 2 };
+
+int32_t Constant(uint32_t uid) { return int32_t(Accessor::Constant[uid].value); }
+int32_t Ant(uint32_t uid) { return int32_t(Accessor::AntConstant[uid].value); }
+int32_t Part(int32_t whole, int32_t percent) { return int32_t(std::ceil(float(whole) * (float(percent) * 0.01f))); }
+int32_t MaxStamina() { return Global::playerStatus() ? Global::playerStatus()->maxStamina() : 0; }
+int32_t CurrentStamina() { return Global::localData().GetCurrentStamina(); }
+
+// Texts and prices of each kind of stamina.
+struct Kind {
+    int headline, heading, itemPrompt, useItem, usePoints, buyPoints, recovered;
+};
+constexpr Kind Kinds[] = {
+    {},
+    {3081, 3082, 3090, 3116, 3088, 3089, 3092},
+    {3175, 3176, 3179, 3180, 3177, 3178, 3181},
+    {7205, 7205, 0, 7206, 7206, 7207, 7216},
+};
+int32_t GetPrice(int type) {
+    return type == 1   ? Constant(CONSTANT::QuestSelectRequiredCP)
+           : type == 2 ? Constant(CONSTANT::RaidStaminaRequiredGem)
+                       : Ant(ANTCONSTANT::AntStaminaRequiredGem);
+}
+
+struct Panel {
+    uint64_t canvas, frame, backButton;
+};
+constexpr Panel Panels[] = {
+    {Canvas_uiDialogShortage01, AnimGrp_uiDialogShortage01_Dialogset, Btn_Dialog_BtnRETURN},
+    {Canvas_uiDialogShortage02, AnimGrp_uiDialogShortage02_Dialogset, Btn_Dialog_BtnCloses},
+    {Canvas_uiDialogShortage03, AnimGrp_uiDialogShortage03_Dialogset, Btn_Dialog_BtnCloses_1},
+    {Canvas_uiDialogShortage04, AnimGrp_uiDialogShortage04_Dialogset, Btn_Dialog_BtnRETURN_1},
+};
+constexpr std::string_view LockKey = "StaminaRecoveryDialog";
+
+}  // namespace
+
+void StaminaRecoveryDialogSceneScript::ShowDialog(StaminaType staminaType, uint32_t parentSceneId, Owner owner, std::function<void()> onDecision,
+                                                  std::function<void()> onReturn) {
+    auto ifAlive = [owner = std::move(owner)](std::function<void()> callback) {
+        return [owner, callback = std::move(callback)] {
+            if (callback && owner.IsAlive()) callback();
+        };
+    };
+    auto open = [=, onDecision = ifAlive(std::move(onDecision)), onReturn = ifAlive(std::move(onReturn))] {
+        auto* dialog = Global::sceneController().FindSceneBase<StaminaRecoveryDialogSceneScript>(SceneId);
+        if (!dialog || !dialog->IsInitialized() || dialog->isOpen) return;
+        dialog->staminaType = staminaType;
+        dialog->parentSceneId = dialog->ownerSceneId = parentSceneId;
+        dialog->onDecision = onDecision;
+        dialog->onReturn = onReturn;
+        dialog->CheckItemAndOpenDialog();
+    };
+    if (Global::sceneController().IsLoadComplete(SceneId, true)) open();
+    else if (!Global::sceneController().IsLoading(SceneId)) Global::sceneController().LoadSceneAdditiveAutoUnload(SceneId, std::move(open));
+}
+
+void StaminaRecoveryDialogSceneScript::OnInitialize() {
+    for (const Panel& panel : Panels) GetElement(panel.canvas).SetActive(false);
+    GetElement(CanvasGroup_Dialog_Set01).SetActive(false);
+    for (const Panel& panel : Panels) {  // also by the back key
+        const bool isNotice = &panel == &Panels[PurchaseComp];
+        eventDistributor.AddListenerById(panel.backButton, [this, isNotice](UIEvent&) { CloseDialog(isNotice ? onDecision : onReturn); });
+    }
+    OnClick(Btn_Dialog_BtnDECIDE, [this] { Decide(); });
+    OnClick(Btn_Dialog_BtnDECIDE_1, [this] { CloseDialog([this] { RequestRecoveryApi(); }); });
+    OnClick(Btn_Content_Itempanel, [this](int i) { CloseDialog([this, i] { OpenConfirmation(items[size_t(i)].itemId); }); });
+    OnClick(Btn_Slots_Slot, [this](int slot) { Choose(slot, 1); });
+    OnClick(Btn_Slot_Less, [this](int slot) { Choose(slot, -1); });
+}
+
+// Items first, then points, then the offer to buy some.
+void StaminaRecoveryDialogSceneScript::CheckItemAndOpenDialog() {
+    const uint32_t wanted = staminaType == RaidStamina ? 2 : 1;
+    items.clear();
+    for (const ITEMCONSUMABLE& row : Accessor::ItemConsumable) {
+        const int64_t held = ItemUtility::GetItemCount(row.uid);
+        if (staminaType != AntStamina && row.consumableType == wanted && held > 0) items.push_back({row.uid, held});
+    }
+    if (!items.empty()) return staminaType == Stamina ? OpenStaminaItemSelect() : OpenItemSelect();
+    if (ItemUtility::GetCashCurrency() < GetPrice(staminaType)) OpenPurchase();
+    else OpenConfirmation(CashPoint);
+}
+
+void StaminaRecoveryDialogSceneScript::OpenPanel(DialogState panel) {
+    state = panel;
+    isOpen = true;
+    GetElement(Panels[panel].canvas).SetActive(true);
+    EventSystemController::Instance().SetEnabled(false, LockKey);
+    GetElement(Panels[panel].frame).PlayAnimation("In", this, [] { EventSystemController::Instance().SetEnabled(true, LockKey); });
+    Global::inputBackKeyController().Add(GetElement(Panels[panel].backButton));
+}
+
+void StaminaRecoveryDialogSceneScript::CloseDialog(std::function<void()> onClosed) {
+    if (!std::exchange(isOpen, false)) return;
+    const Panel& panel = Panels[state];
+    EventSystemController::Instance().SetEnabled(false, LockKey);
+    Global::inputBackKeyController().Remove(GetElement(panel.backButton));
+    GetElement(panel.frame).PlayAnimation("Out", this, [this, &panel, onClosed = std::move(onClosed)] {
+        EventSystemController::Instance().SetEnabled(true, LockKey);
+        GetElement(panel.canvas).SetActive(false);
+        if (onClosed) onClosed();
+    });
+}
+
+// --- Several items at once
+
+void StaminaRecoveryDialogSceneScript::OpenStaminaItemSelect() {
+    items.resize(std::min(items.size(), SelectableItems));
+    FillList(Btn_Slots_Slot, items.size(), [this](int i) { GetElement(TxtLabel_Slot_ItemName, i).SetText(ItemUtility::GetItemName(items[size_t(i)].itemId)); });
+    OpenPanel(StaminaItemSelect);
+    GetElement(TxtLabel_ActionSet_TextNumBefore_2).SetNumberToText(CurrentStamina());
+    for (int i = 0; i < int(items.size()); ++i) Choose(i, 0);
+}
+
+void StaminaRecoveryDialogSceneScript::Choose(int slot, int step) {
+    auto predict = [this] {
+        int64_t stamina = CurrentStamina();
+        for (const Choice& item : items) {
+            const ITEMCONSUMABLE row = Accessor::ItemConsumable[item.itemId];
+            stamina += item.count * (row.type == 1 ? Part(MaxStamina(), row.value) : row.value);
+        }
+        return stamina;
+    };
+    Choice& item = items.at(size_t(slot));
+    if (step > 0 && predict() >= Constant(CONSTANT::UserStaminaRecoveryExecuteLimit)) return;
+    item.count = std::clamp<int64_t>(item.count + step, 0, item.held);
+    GetElement(TxtLabel_Slot_Chosen, slot).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", item.count}, {"MaxNum", item.held}});
+    GetElement(TxtLabel_ActionSet_TextNumAfter_2).SetNumberToText(predict());
+    GetElement(Btn_Dialog_BtnDECIDE_1).SetButtonInteractable(std::ranges::any_of(items, [](const Choice& one) { return one.count > 0; }));
+}
+
+// --- One of several items
+
+void StaminaRecoveryDialogSceneScript::OpenItemSelect() {
+    GetElement(TxtLabel_Dialog_TextHeadline_1).SetMessageId(Kinds[staminaType].headline);
+    GetElement(TxtLabel_Dialog_TextShortage).SetMessageId(Kinds[staminaType].itemPrompt);
+    FillList(Btn_Content_Itempanel, items.size(), [this](int i) {
+        const Choice& item = items[size_t(i)];
+        GetElement(Txt_Itempanel_ItemName, i).SetText(ItemUtility::GetItemName(item.itemId));
+        GetElement(Txt_Itempanel_ItemText, i).SetText(ItemUtility::GetItemDescription(item.itemId));
+        GetElement(Txt_Itempanel_ItemNum, i).SetNumberToText(item.held, StringUtility::MaxDigit::Digit6);
+    });
+    OpenPanel(ItemSelect);
+}
+
+// --- The confirmation
+
+int32_t StaminaRecoveryDialogSceneScript::GetRecoveryValue(uint32_t itemId) const {
+    if (staminaType == AntStamina) return Ant(ANTCONSTANT::AntStaminaRecoveryNum);
+    const bool isRaid = staminaType == RaidStamina;
+    const int32_t max = isRaid ? RaidStaminaMaxNum : MaxStamina();
+    if (itemId == CashPoint) return Part(max, Constant(isRaid ? CONSTANT::RaidStaminaRecoveryRate : CONSTANT::QuestSelectGemRecovery));
+    const ITEMCONSUMABLE row = Accessor::ItemConsumable[itemId];
+    if (row.type == 1) return Part(max, row.value);
+    return row.value;
+}
+
+void StaminaRecoveryDialogSceneScript::OpenConfirmation(uint32_t itemId) {
+    currentItemUid = itemId;
+    isPurchase = false;
+    const bool isPoints = itemId == CashPoint, isAnt = staminaType == AntStamina;
+    const int32_t cost = isPoints ? GetPrice(staminaType) : 1, value = GetRecoveryValue(itemId);
+    const NwoUser& user = GlobalData::Instance().user_data;
+    const int32_t before = isAnt ? user.ant_stamina : staminaType == RaidStamina ? RaidUtility::CalcRaidStamina() : CurrentStamina();
+    const int32_t after = staminaType == RaidStamina ? std::min(before + value, RaidStaminaMaxNum) : before + value;
+
+    GetElement(CanvasGroup_Dialog_Set02).SetActive(true);
+    GetElement(CanvasGroup_Dialog_Set03).SetActive(false);
+    GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(Kinds[staminaType].headline);
+    GetElement(TxtLabel_SetShortage_TextShortage)
+        .SetMessageId(isPoints ? Kinds[staminaType].usePoints : Kinds[staminaType].useItem,
+                      {{"Num", cost}, {"CashPoint", cost}, {"Item", ItemUtility::GetItemName(itemId)}, {"Recovery", after - before}});
+    GetElement(TxtLabel_ActionSet_TextHeading02_1).SetMessageId(Kinds[staminaType].heading);
+    GetElement(TxtLabel_ActionSet_TextNumBefore_1).SetNumberToText(before);
+    GetElement(TxtLabel_ActionSet_TextNumAfter_1).SetNumberToText(after);
+    GetElement(Txt_TextNecessary_TextNumNecessary_1).SetMessageId(3086, {{"Num", cost}});
+    GetElement(Img_ItemWeaponSet01_Icon).ChangeSprite(GetPicture(isPoints ? "icon/gem" : "icon/stamina"));
+
+    const int32_t limit = Ant(ANTCONSTANT::AntStaminaTodayRecoveryLimit), rest = limit - user.ant_recovery_count;
+    const UIElementObject row = GetElement(TxtLabel_ActionSet2_TextHeading02);
+    if (row) row.GetSceneObject()->GetParent()->SetActive(isAnt);
+    GetElement(TxtLabel_ActionSet2_TextNumBefore).SetNumberToText(rest);
+    GetElement(TxtLabel_ActionSet2_TextNumAfter).SetNumberToText(rest - 1);
+    GetElement(TxtLabel_Set02_TextRed).SetActive(isPoints);
+    GetElement(TxtLabel_Set02_TextRed).SetMessageId(isAnt ? 7215 : 3091, {{"Count", limit}});
+    OpenPanel(Confirmation);
+}
+
+void StaminaRecoveryDialogSceneScript::OpenPurchase() {
+    isPurchase = true;
+    const int32_t price = GetPrice(staminaType);
+    const int32_t recovery = staminaType == AntStamina ? Ant(ANTCONSTANT::AntStaminaRecoveryNum) : RaidStaminaMaxNum;
+    GetElement(CanvasGroup_Dialog_Set02).SetActive(false);
+    GetElement(CanvasGroup_Dialog_Set03).SetActive(true);
+    GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(Kinds[staminaType].headline);
+    GetElement(TxtLabel_Set03_TextShortage).SetMessageId(Kinds[staminaType].buyPoints, {{"Num", price}, {"CashPoint", price}, {"Recovery", recovery}});
+    GetElement(Txt_TextNecessary_TextNumAfter).SetNumberToText(price);
+    GetElement(Txt_TextNecessary_TextNumBefore).SetNumberToText(ItemUtility::GetCashCurrency());
+    GetElement(TxtLabel_Set03_TextRed)
+        .SetMessageId(staminaType == AntStamina ? 7215 : 3091, {{"Count", Ant(ANTCONSTANT::AntStaminaTodayRecoveryLimit)}});
+    OpenPanel(Confirmation);
+}
+
+void StaminaRecoveryDialogSceneScript::Decide() {
+    if (!isPurchase) return CloseDialog([this] { RequestRecoveryApi(); });
+    CloseDialog([this] {
+        CashPointUtility::ShowCashPointDialog(parentSceneId, this, [this](bool) { onReturn(); }, false);
+    });
+}
+
+// --- The request
+
+void StaminaRecoveryDialogSceneScript::RequestRecoveryApi() {
+    const bool isByItem = state == StaminaItemSelect || currentItemUid != CashPoint;
+    const int32_t recoveryType = isByItem ? HealTypeItem : HealTypeStarGem;
+    if (staminaType == AntStamina) return Send(ApiUserAntstaminarecovery());
+    if (staminaType == RaidStamina) {
+        ApiUserRaidstaminarecovery api;
+        api.request = {recoveryType, currentItemUid};
+        return Send(api);
+    }
+    ApiUserRecovery api;
+    api.request.recovery_type = recoveryType;
+    api.request.use_item_list.present = true;
+    for (const Choice& item : items) {
+        if (!isByItem || item.count == 0) continue;
+        NwoItem record;
+        record.category = int32_t(ItemCategoryUtility::GetItemCategoryFromUid(item.itemId));
+        record.item_id = item.itemId;
+        record.num = item.count;
+        api.request.use_item_list.push_back(record);
+    }
+    Send(api);
+}
+
+template <class Api>
+void StaminaRecoveryDialogSceneScript::Send(const Api& api) {
+    Global::networkManager().Connect(api, this, [this](Api& done) {
+        if (done.Result() == 1) return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);  // full already
+        if (done.Result() != Api::SUCCESS) return;
+        GetElement(TxtLabel_Dialog_TextHeadline_2).SetMessageId(Kinds[staminaType].headline);
+        GetElement(TxtLabel_Dialog_TextContent).SetMessageId(Kinds[staminaType].recovered);
+        OpenPanel(PurchaseComp);
+    });
+}
+
+}  // namespace Orvane

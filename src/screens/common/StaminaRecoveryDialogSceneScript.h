@@ -1,0 +1,50 @@
+// Gives the player stamina back for items or paid points, or leads them to buy points.
+#pragma once
+
+#include "ui/element/UISceneBase.h"
+
+namespace Orvane {
+
+class StaminaRecoveryDialogSceneScript : public UISceneBase {
+public:
+    enum StaminaType { None, Stamina, RaidStamina, AntStamina };
+
+    // `onDecision` runs when the player closes the notice of a recovery, `onReturn` when they leave without one.
+    static void ShowDialog(StaminaType staminaType, uint32_t parentSceneId, Owner owner, std::function<void()> onDecision = {},
+                           std::function<void()> onReturn = {});
+
+protected:
+    void OnInitialize() override;
+
+private:
+    enum DialogState { Confirmation, ItemSelect, PurchaseComp, StaminaItemSelect };
+    struct Choice {
+        uint32_t itemId;
+        int64_t held, count = 0;
+    };
+
+    void CheckItemAndOpenDialog();
+    void OpenPanel(DialogState panel);
+    void CloseDialog(std::function<void()> onClosed);
+    void OpenStaminaItemSelect();
+    void Choose(int slot, int step);
+    void OpenItemSelect();
+    void OpenConfirmation(uint32_t itemId);
+    void OpenPurchase();
+    void Decide();
+    void RequestRecoveryApi();
+    template <class Api>
+    void Send(const Api& api);
+    int32_t GetRecoveryValue(uint32_t itemId) const;
+
+    StaminaType staminaType = None;
+    uint32_t parentSceneId = 0;
+    std::function<void()> onDecision, onReturn;
+    std::vector<Choice> items;
+    uint32_t currentItemUid = 0;  // of the confirmation
+    bool isPurchase = false;      // it asks whether to buy points
+    DialogState state = Confirmation;
+    bool isOpen = false;  // one answer for each panel
+};
+
+}  // namespace Orvane

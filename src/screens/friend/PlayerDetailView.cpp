@@ -1,0 +1,14 @@
+#include "screens/friend/PlayerDetailView.h"
+
+#include "engine/Log.h"
+#include "ui/element/UISceneBase.h"
+
+namespace Orvane {
+
+void PlayerDetailView::Open(const NwoUserProfile&) {
+    Pending("shows a player's profile");
+    if (auto* screen = dynamic_cast<IPlayerDetail*>(owner.Get())) screen->OnPressReturnButton();
+}
+void PlayerDetailView::PlayInAnimation() { Pending("brings a player's profile back"); }
+
+}  // namespace Orvane

@@ -1,0 +1,9 @@
+#include "screens/gacha/GachaRoot.h"
+
+#include "engine/Log.h"
+
+namespace Orvane {
+
+void GachaRoot::ChangeGachaScene(uint32_t, uint32_t, bool) { Pending("opens the summoning at a gacha"); }
+
+}  // namespace Orvane

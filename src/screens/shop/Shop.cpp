@@ -1,0 +1,19 @@
+#include "screens/shop/Shop.h"
+
+#include "engine/Log.h"
+
+namespace Orvane {
+
+void CashPointUtility::ShowCashPointDialog(uint32_t, Owner, std::function<void(bool)> onClosed, bool) {
+    Pending("sells paid points");
+    if (onClosed) onClosed(false);
+}
+void CashPointUtility::OpenConfirmDialog(uint32_t, bool, Owner, std::function<void(bool)> onClosed) {
+    Pending("asks whether to buy paid points");
+    if (onClosed) onClosed(false);
+}
+void ShopScene::ChangeScene(ShopProductType, int32_t, bool) { Pending("opens the shop at a list"); }
+void ShopRecommendDialog::OpenDialog(std::function<void()>) { Pending("recommends packages"); }
+void ShopRecommendDialog::OnClickBanner() { Pending("leads a banner to the recommended packages"); }
+
+}  // namespace Orvane

@@ -1,0 +1,26 @@
+// How other screens lead to the shop.
+#pragma once
+
+#include "engine/Object.h"
+
+namespace Orvane {
+
+namespace CashPointUtility {
+// The dialog that sells paid points. `onClosed` hears whether any were bought.
+void ShowCashPointDialog(uint32_t ownerSceneId, Owner owner, std::function<void(bool bought)> onClosed, bool showAllItem);
+// Asks before.
+void OpenConfirmDialog(uint32_t sceneId, bool isPaidOnly, Owner owner, std::function<void(bool bought)> onClosed);
+}  // namespace CashPointUtility
+
+enum class ShopProductType : uint32_t { None = 0, ExchangeEvent = 2001, CashPoint = 3000, RecommendDialog = 4001 };
+
+namespace ShopScene {
+void ChangeScene(ShopProductType type, int32_t productCategory, bool openRecommendDialog);
+}
+
+namespace ShopRecommendDialog {
+void OpenDialog(std::function<void()> onClosed);
+void OnClickBanner();  // here, or on the way through the shop
+}  // namespace ShopRecommendDialog
+
+}  // namespace Orvane

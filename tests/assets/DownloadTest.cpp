@@ -1,0 +1,249 @@
+#include "Play.h"
+#include "assets/AssetBundleManager.h"
+#include "assets/BannerResourceManager.h"
+#include "assets/DownloadManager.h"
+#include "assets/FileStreamQueueManager.h"
+#include "assets/FileUtility.h"
+#include "assets/LocalFileManager.h"
+#include "assets/MD5Creater.h"
+#include "assets/ResourceSystem.h"
+#include "assets/bundles/AssetBundle.h"
+#include "assets/bundles/BundleNames.h"
+#include "assets/bundles/BundleRecords.h"
+#include "core/Global.h"
+#include "core/Json.h"
+#include "engine/Files.h"
+#include "engine/Resources.h"
+#include "net/GlobalData.h"
+#include "tables/Scenes.h"
+
+using namespace Orvane;
+
+namespace {
+
+// A client that knows its content server, as after the service's start.
+struct Downloads : Play {
+    Downloads() : Play({"Home"}) {
+        GlobalData::Instance().res_url = server.Address() + "/resources";
+        GlobalData::Instance().SetResVersion(server.resourceVersion);
+        GlobalData::Instance().UpdateResVersion();
+        server.TakeRequests();
+    }
+    void Start(uint32_t type) {
+        Global::downloadManager().StartDownload([this] { isFinished = true; }, type);
+    }
+    bool Finishes() { return Until([this] { return isFinished; }); }
+    void Restart() {
+        Global::resourceSystem().Release();
+        isFinished = false;
+        server.TakeRequests();
+    }
+    std::string Path(const std::string& name) { return "/resources/android/1/" + BundleNames::ToKey(name); }
+    bool isFinished = false;
+};
+
+// Bundles of a test's own, each with one asset of its name.
+struct Handout {
+    void Add(const std::string& name, const std::string& data, const std::vector<std::string>& dependencies = {}) {
+        map.resources.push_back({name, "", map.resources.size() + 1, name + ".ab"});
+        downloads.kinds[0].bundles.push_back(name + ".ab");
+        Write(name + ".ab", AssetBundle::Pack({{name, data}}), dependencies);
+    }
+    std::string Finish() {
+        Write("assetmap.ab", AssetBundle::Pack({{AssetMapFile::AssetName, JsonMapper::ToJson(map)},
+                                                {DownloadInformationFile::AssetName, JsonMapper::ToJson(downloads)}}), {});
+        WriteFile(folder / "Android", AssetBundle::Pack({{BundleManifest::AssetName, JsonMapper::ToJson(manifest)}}), false);
+        WriteFile(folder / "assetbundle.index", "\n", false);
+        return folder.path;
+    }
+    void Write(const std::string& name, const std::string& bytes, const std::vector<std::string>& dependencies) {
+        WriteFile(folder / BundleNames::ToKey(name), bytes, false);
+        manifest.bundles.push_back({BundleNames::ToKey(name), MD5Creater::GetMd5(bytes), {}});
+        for (const std::string& other : dependencies) manifest.bundles.back().dependencies.push_back(BundleNames::ToKey(other));
+    }
+
+    struct Folder {
+        std::string path = (std::filesystem::temp_directory_path() / ("orvane-handout-" + std::to_string(getpid()))).string();
+        ~Folder() { std::filesystem::remove_all(path); }
+        std::string operator/(std::string_view name) const { return path + "/" + std::string(name); }
+    } folder;
+    BundleManifest manifest;
+    AssetMapFile map;
+    DownloadInformationFile downloads{{{4, {}}}};
+};
+
+}  // namespace
+
+TEST(BundleNames, AreThoseOfTheServer) {
+    EXPECT_EQ(BundleNames::ToEncryptString("assetmap.ab"), "38d6b4e67597117d28c386d704e06c23");
+    EXPECT_EQ(BundleNames::ToEncryptString("manifest"), "a7cc8235f90374624c05e5f450667940");
+    EXPECT_EQ(BundleNames::ToDecryptString("38d6b4e67597117d28c386d704e06c23"), "assetmap.ab");
+    EXPECT_EQ(BundleNames::ToDecryptString("Android"), "Android");
+}
+
+TEST(BundleIndex, SkipsWhatItCannotUse) {
+    const std::string hash(32, 'a');
+    const BundleIndex index = BundleIndex::LoadFromMemory("good\t" + hash + "\t12\r\n" + "zero\t" + std::string(32, '0') + "\t1\n" + "four\t" + hash +
+                                                          "\t1\t2\n" + "../up\t" + hash + "\t1\n" + "size\t" + hash + "\t-1\n");
+    EXPECT_EQ(index.GetEntryData(), "good\t" + hash + "\t12\n");
+}
+
+TEST(AssetBundle, FindsByFileNameAndNoticesDamage) {
+    std::string bytes = AssetBundle::Pack({{"a/Skill.bytes", std::string(1000, 'x')}, {"b.png", "picture"}});
+    EXPECT_EQ(bytes, AssetBundle::Pack({{"a/Skill.bytes", std::string(1000, 'x')}, {"b.png", "picture"}}));
+    auto bundle = AssetBundle::FromBytes(bytes);
+    for (const char* name : {"skill", "SKILL.BYTES", "x/y/skill.bytes"}) EXPECT_EQ(bundle->Find(name), "a/Skill.bytes") << name;
+    EXPECT_EQ(bundle->Find("skill.png"), "");
+    EXPECT_EQ(bundle->Read("b.png"), "picture");
+    EXPECT_FALSE(AssetBundle::FromBytes("no bundle"));
+
+    bytes[bytes.find("picture")] = 'P';
+    EXPECT_THROW(AssetBundle::FromBytes(bytes)->Read("b.png"), std::runtime_error);
+}
+
+TEST(Download, FetchesWhatIsMissingOnce) {
+    Downloads play;
+    play.Start(4);
+    ASSERT_TRUE(play.Finishes());
+    const auto requests = play.server.TakeRequests();  // the last two come side by side
+    EXPECT_EQ(std::set(requests.begin(), requests.end()),
+              (std::set<std::string>{"/resources/android/1/Android", "/resources/android/1/assetbundle.index", play.Path("assetmap.ab"),
+                                     play.Path("message.ab"), play.Path("table.ab")}));
+    EXPECT_EQ(requests.size(), 5);
+    std::string text;
+    Global::resourceSystem().RequestAsset(Owner::Nobody(), "tables/Skill.bytes", [&](std::shared_ptr<Asset> asset, const std::string& error) {
+        text = asset ? std::dynamic_pointer_cast<TextAsset>(asset)->bytes : error;
+    });
+    play.Until([&] { return !text.empty(); });
+    EXPECT_EQ(text, ReadFile(Resources::Root() + "/table/Skill"));
+
+    play.Restart();
+    play.Start(4);
+    ASSERT_TRUE(play.Finishes());
+    EXPECT_EQ(play.server.TakeRequests(), (std::vector<std::string>{"/resources/android/1/Android", "/resources/android/1/assetbundle.index"}));
+}
+
+TEST(Download, FailuresWaitForThePlayer) {
+    Downloads play;
+    int failures = 0;
+    play.server.interrupt = [&](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
+        if (path != play.Path("table.ab") || ++failures > 2) return {};
+        return failures == 1 ? std::pair(500, "") : std::pair(200, "the page of a hotel's network");
+    };
+    play.Start(4);
+    for (int i = 0; i < 2; ++i) {
+        play.Sees("Download Error");
+        play.Tap("Retry");
+        play.SeesNot("Download Error");
+    }
+    EXPECT_TRUE(play.Finishes());
+}
+
+TEST(Download, ADamagedBundleIsFetchedAgain) {
+    Downloads play;
+    play.Start(4);
+    ASSERT_TRUE(play.Finishes());
+    WriteFile(FileUtility::assetSavePath() + "/" + BundleNames::ToKey("table.ab"), "damaged");
+    bool isAnswered = false;
+    Global::resourceSystem().RequestAsset(Owner::Nobody(), "Skill", [&](std::shared_ptr<Asset> asset, const std::string&) { isAnswered = asset != nullptr; });
+    play.Sees("Download Error");
+    play.Tap("Retry");
+    EXPECT_TRUE(play.Until([&] { return isAnswered; }));
+}
+
+TEST(Banners, AreFetchedOnceAndKeptWhenTheyArePictures) {
+    Downloads play;
+    const std::string picture = ReadFile(Resources::Root() + "/picture/character-Oswin.png").value();
+    int requests = 0;
+    std::string answer = "<html>Log in to this network</html>";
+    play.server.interrupt = [&](const std::string&, const std::string&) { return ++requests, std::optional(std::pair(200, answer)); };
+    auto fetch = [&] {
+        std::optional<bool> hasPicture;
+        Global::bannerResourceManager().Request(play.server.Address() + "/resources/android/1/banner.png", Owner::Nobody(),
+                                                [&](std::shared_ptr<const Sprite> sprite) { hasPicture = sprite != nullptr; });
+        play.Until([&] { return hasPicture.has_value(); });
+        return hasPicture.value_or(false);
+    };
+    EXPECT_FALSE(fetch());
+    answer = picture;
+    EXPECT_TRUE(fetch());
+    EXPECT_TRUE(fetch());
+    EXPECT_EQ(requests, 2);
+}
+
+TEST(Download, DeletedBundlesAreNeededAgain) {
+    Downloads play;
+    play.Start(4);
+    ASSERT_TRUE(play.Finishes());
+    AssetBundleManager& bundles = AssetBundleManager::Instance();
+    EXPECT_FALSE(bundles.IsNeedDownloadAssetBundles(4));
+    const std::string key = BundleNames::ToKey("message.ab"), list = FileUtility::assetSavePath() + "/" + BundleNames::ToEncryptString("manifest");
+    const size_t line = bundles.index.Find(key)->ToString().size() + 1, before = ReadFile(list)->size();
+    Global::resourceSystem().DeleteAsync(key);
+    while (Global::fileStreamQueueManager().ReamingQueueCount() > 0) std::this_thread::yield();
+    play.Frame();
+    EXPECT_EQ(ReadFile(list)->size(), before - line);
+    EXPECT_EQ(BundleIndex::LoadFromFile(FileUtility::assetSavePath()).GetEntryData(), bundles.index.GetEntryData());
+    EXPECT_EQ(bundles.GetDownloadAssetBundleNameArray(0), (std::vector<std::string>{"message.ab", "story.ab"}));
+}
+
+TEST(Download, TablesThatDoNotComeLeadBackToTheTitle) {
+    Downloads play;
+    Handout handout;
+    handout.Add("only", "this");
+    play.server.bundles = handout.Finish();
+    play.Start(4);
+    play.Tap("Title");
+    play.IsAt(SCENES::Title);
+}
+
+TEST(Download, ManyBundlesArriveWithoutHoldingAFrameUp) {
+    constexpr int Count = 500;
+    Downloads play;
+    Handout handout;
+    uint32_t noise = 1;  // cannot be packed smaller
+    for (int i = 0; i < Count; ++i) {
+        std::string data(100 << 10, '\0');
+        for (char& c : data) c = char((noise = noise * 1664525 + 1013904223) >> 24);
+        handout.Add("b" + std::to_string(i), data);
+    }
+    play.server.bundles = handout.Finish();
+
+    play.Start(4);
+    ASSERT_TRUE(play.Until([] { return Global::downloadManager().downloadMaxCount > 0; }));
+    int frames = 0;
+    for (; frames < 3000 && Global::downloadManager().downloadedNowCount < Count; ++frames) play.Reply(), play.Frame();
+    EXPECT_LE(frames, 2 * Count / 8 + 5) << "eight get on in each frame";
+}
+
+TEST(Bundles, StayOpenWhileSomebodyNeedsThem) {
+    Downloads play;
+    Handout handout;
+    handout.Add("D", "shared");
+    handout.Add("P", "one", {"D.ab"});
+    handout.Add("Q", "other", {"D.ab"});
+    handout.Add("film_usm", "pictures that move");
+    play.server.bundles = handout.Finish();
+    bool isReady = false;
+    Global::downloadManager().InitializeResourceSystem([&] { isReady = true; });
+    ASSERT_TRUE(play.Until([&] { return isReady; }));
+
+    ResourceSystem& resources = Global::resourceSystem();
+    const auto p = resources.Request("P.ab"), q = resources.Request("Q.ab");
+    ASSERT_TRUE(play.Until([&] { return p->isSuccess && q->isSuccess; }));
+    const AssetBundleManager& bundles = AssetBundleManager::Instance();
+    EXPECT_EQ(bundles.GetReferences("D.ab"), 2);
+    p->Release();
+    play.Frames(1);
+    EXPECT_EQ(bundles.GetReferences("D.ab"), 1);
+    EXPECT_TRUE(bundles.GetLoadedAssetBundle("D.ab"));
+    EXPECT_FALSE(p->isSuccess);
+    q->Release();
+    play.Frames(1);
+    EXPECT_FALSE(bundles.GetLoadedAssetBundle("D.ab"));
+
+    // Movies are played from files.
+    EXPECT_TRUE(resources.DownloadOnlyRequest("film_usm.ab"));
+    EXPECT_TRUE(play.Until([&] { return resources.IsDownloaded("film_usm.ab"); }));
+    EXPECT_EQ(ReadFile(LocalFileUtility::GetMoviePath("film_usm")), "pictures that move");
+}

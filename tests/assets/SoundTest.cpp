@@ -1,0 +1,122 @@
+#include "Play.h"
+#include "assets/LocalFileManager.h"
+#include "assets/sound/ExternalSound.h"
+#include "assets/sound/SoundManager.h"
+#include "assets/sound/Voices.h"
+#include "core/Global.h"
+#include "data/LocalSave.h"
+#include "engine/Files.h"
+#include "tables/Scenes.h"
+#include "tables/Sound.h"
+
+using namespace Orvane;
+
+namespace {
+
+struct Sounds : Play {
+    Sounds() : Play({"Home"}) { sound.StopAll(), Frames(3); }
+    SoundManager& sound = SoundManager::Instance();
+    uint32_t Music() { return sound.GetCurrentBGM() ? sound.GetCurrentBGM()->cueId : 0; }
+    bool Plays(const SoundHandle& handle) { return sound.IsValid(handle) && handle.playInfo->IsPlaying(); }
+};
+constexpr uint32_t First = SOUNDCUE::BGM_bgm_system_10000, Second = SOUNDCUE::BGM_bgm_system_10001, Third = SOUNDCUE::BGM_bgm_system_10002;
+
+}  // namespace
+
+TEST(Sound, PlaysACueAndGivesItsSheetBack) {
+    Sounds play;
+    const auto effect = play.sound.PlaySound(uint32_t(SOUNDCUE::SE_TurnStart));
+    ASSERT_TRUE(effect.isValid());
+    play.Frames(2);
+    EXPECT_TRUE(play.Plays(effect));
+    EXPECT_TRUE(play.sound.sheetManager.Find(SOUNDCUESHEET::se_common_b));
+    play.Wait(2);
+    EXPECT_FALSE(play.sound.IsValid(effect));
+    EXPECT_FALSE(play.sound.sheetManager.Find(SOUNDCUESHEET::se_common_b));
+    EXPECT_TRUE(play.sound.sheetManager.Find(SOUNDCUESHEET::se_system));
+    EXPECT_FALSE(play.sound.PlaySound(uint32_t(12345)).isValid());
+}
+
+TEST(Sound, TheLatestMusicWins) {
+    Sounds play;
+    play.sound.PlayBGM(First);
+    play.Frames(3);
+    EXPECT_FALSE(play.sound.PlayBGM(First).isValid()) << "it goes on";
+    const auto overtaken = play.sound.PlayBGM(Second), latest = play.sound.PlayBGM(Third);
+    play.Wait(0.5f);
+    EXPECT_FALSE(play.sound.IsValid(overtaken));
+    EXPECT_TRUE(play.Plays(latest));
+    EXPECT_EQ(play.Music(), Third);
+
+    play.sound.PlayBGM(First, 1);
+    play.Frames(3);
+    play.sound.PlayBGM(Third);  // comes back before it has faded away
+    play.Wait(2);
+    EXPECT_TRUE(play.Plays(latest));
+}
+
+TEST(Sound, PausesNest) {
+    Sounds play;
+    const auto music = play.sound.PlayBGM(First);
+    play.Frames(3);
+    play.sound.PauseBGM();
+    play.sound.PauseAll();
+    play.sound.ResumeAll();
+    EXPECT_EQ(music.playInfo->state, Sound::PlayInfo::State::Paused);
+    play.sound.ResumeBGM();
+    EXPECT_EQ(music.playInfo->state, Sound::PlayInfo::State::Started);
+}
+
+TEST(Sound, VolumesAreThePlayers) {
+    Sounds play;
+    Data::LocalSave::SetInt(Data::LocalSaveKey::VolumeSE, 150);
+    Data::LocalSave::SetInt(Data::LocalSaveKey::VolumeVoice, 40);
+    play.sound.InitializeVolume();
+    EXPECT_EQ(play.sound.GetCategoryVolume(SoundManager::SE), 1);
+    EXPECT_FLOAT_EQ(play.sound.GetCategoryVolume(SoundManager::VOICE), 0.4f);
+}
+
+TEST(LocalFiles, AreKeptListedAndDropped) {
+    Play play({"Home"});
+    using Store = Resource::LocalFileManager;
+    Store& store = Global::localFileManager();
+    LocalFileUtility::WriteSound("waves", "bgm_01_awb");
+    const std::string path = LocalFileUtility::GetSoundPath("sound/bgm_01_awb.bytes");
+    EXPECT_EQ(ReadFile(path), "waves");
+    LocalFileUtility::WriteSound("other waves", "bgm_01_awb");
+    store.Write("picture", "a.png", Store::FileType::Texture);
+    store.Update();
+
+    Store again;
+    EXPECT_TRUE(again.LoadVersion());
+    EXPECT_EQ(again.GetAvailableStreamingFileEntries(Store::FileType::StreamingSound), store.GetAvailableStreamingFileEntries(Store::FileType::StreamingSound));
+    DeleteFile(path);
+    again.LoadVersion();
+    EXPECT_TRUE(again.GetAvailableStreamingFileEntries(Store::FileType::StreamingSound).empty());
+    EXPECT_EQ(again.GetFilePath("../../secret", Store::FileType::Texture, true), "");
+    EXPECT_TRUE(again.Delete("a.png", Store::FileType::Texture));
+    EXPECT_TRUE(again.DeleteAll());
+    EXPECT_FALSE(again.DeleteAll());
+}
+
+TEST(Voices, KnowTheTimeAlsoAcrossMidnight) {
+    struct Case {
+        int minute, begin, end;
+        bool isIn;
+    };
+    for (const Case& c : std::vector<Case>{{1410, 1320, 120, true}, {60, 1320, 120, true}, {720, 1320, 120, false}, {720, 600, 600, true}, {720, 600, 700, false}})
+        EXPECT_EQ(CommunicationVoice::CheckInTimeRange(c.minute, c.begin, c.end), c.isIn) << c.minute;
+}
+
+TEST(Voices, AnOutgameVoiceSilencesTheOthers) {
+    Sounds play;
+    const auto first = SystemVoiceUtility::PlayRandomVoice(SystemVoiceUtility::EnterDailyAchievement);
+    play.Frames(2);
+    EXPECT_TRUE(play.Plays(first));
+    EXPECT_FALSE(play.sound.PlayOutgameVoice(12345).isValid());
+    EXPECT_TRUE(play.Plays(first));
+    const auto second = SystemVoiceUtility::PlayRandomVoice(SystemVoiceUtility::EnterDailyAchievement);
+    play.Frames(2);
+    EXPECT_FALSE(play.sound.IsValid(first));
+    EXPECT_TRUE(play.Plays(second));
+}

@@ -1,0 +1,42 @@
+#include "Play.h"
+#include "core/AchievementProgressManager.h"
+#include "core/ApplicationResumeManager.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/SmutFilter.h"
+#include "core/dialog/DialogManager.h"
+#include "net/NetworkManager.h"
+#include "net/api/Home.h"
+#include "tables/Scenes.h"
+
+using namespace Orvane;
+
+TEST(ForbiddenWords, ADialogSaysSo) {
+    Play play({"Loading"});
+    bool isClosed = false;
+    SmutFilter::ShowNGWordDialog(Owner::Nobody(), [&](DialogButton) { isClosed = true; });
+    play.Sees("Forbidden Word");
+    play.Tap("Close");
+    EXPECT_TRUE(play.Until([&] { return isClosed; }));
+}
+
+TEST(Resume, AsksForTheTimeOnceWhereItMatters) {
+    Play play({"Loading"});
+    ApplicationResumeManager& resume = Global::applicationResumeManager();
+    auto asks = [] { return Global::networkManager().HasRequestApi<ApiHomeGetnow>(); };
+    resume.RequestGetNowOnCurrentScene(SCENES::Title);
+    resume.Update();
+    EXPECT_FALSE(asks());
+    resume.RequestGetNowOnCurrentScene(SCENES::Home);
+    resume.RequestGetNowOnCurrentScene(SCENES::Title);
+    resume.Update();
+    EXPECT_TRUE(asks());
+}
+
+TEST(Achievements, LoadTheirPopUp) {
+    Play play({"Loading"});
+    Global::achievementProgressManager().ShowAchievementProgress({NwoAchievement()});
+    Global::achievementProgressManager().LoadSceneOnce();
+    EXPECT_TRUE(play.Until([] { return Global::sceneController().IsLoadComplete(SCENES::AchievementProgress, true); }));
+    EXPECT_TRUE(Global::sceneController().FindSceneBase<AchievementProgressSceneScript>(SCENES::AchievementProgress));
+}
