@@ -125,4 +125,13 @@ std::shared_ptr<const Sprite> GetPicture(std::string_view name) {
     return sprite;
 }
 
+std::shared_ptr<SpriteAtlas> GetPictureAtlas(std::string_view folder) {
+    const std::string start = std::string(folder) + "/";
+    auto atlas = std::make_shared<SpriteAtlas>();
+    atlas->name = folder;
+    for (auto entry = Get().entries.lower_bound(start); entry != Get().entries.end() && entry->first.starts_with(start); ++entry)
+        atlas->sprites.emplace(entry->first.substr(start.size()), GetPicture(entry->first));
+    return atlas->sprites.empty() ? nullptr : atlas;
+}
+
 }  // namespace Orvane

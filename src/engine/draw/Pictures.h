@@ -3,6 +3,7 @@
 #pragma once
 
 #include "engine/draw/Painter.h"
+#include "engine/ui/SpriteAtlas.h"
 
 namespace Orvane {
 
@@ -10,5 +11,8 @@ namespace Orvane {
 // before it is drawn.
 std::shared_ptr<const Sprite> GetPicture(std::string_view name);
 bool HasPicture(std::string_view name);
+
+// All pictures of a folder, by their names there; none when there is no such folder.
+std::shared_ptr<SpriteAtlas> GetPictureAtlas(std::string_view folder);
 
 }  // namespace Orvane

@@ -1,0 +1,28 @@
+#include "ui/animation/TeleType.h"
+
+#include "engine/World.h"
+#include "engine/ui/TextLayout.h"
+
+namespace Orvane {
+
+void TeleType::OnStart() {
+    shown = visibleStartCharacterIndex;
+    if (auto* text = GetSceneObject()->Get<TextGraphic>()) text->visibleCharacters = shown;
+}
+
+void TeleType::Update() {
+    auto* text = GetSceneObject()->Get<TextGraphic>();
+    time += GetWorld().deltaTime;
+    if (!text || time < waitTime) return;
+    time = 0;
+    const TextLayout whole = LayOutText(text->text, {.isRich = text->IsRich()});
+    if (shown >= whole.characters) {
+        if (isLoop) shown = visibleStartCharacterIndex;
+    } else {
+        const auto next = std::ranges::lower_bound(whole.letters, shown, {}, &PlacedLetter::index);
+        shown = onlyVisibleCharactor && next != whole.letters.end() ? next->index + 1 : shown + 1;
+    }
+    text->visibleCharacters = shown;
+}
+
+}  // namespace Orvane

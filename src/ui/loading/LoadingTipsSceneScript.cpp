@@ -1,0 +1,45 @@
+#include "ui/loading/LoadingTipsSceneScript.h"
+
+#include "assets/DownloadManager.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/SceneScripts.h"
+#include "core/TipsContainer.h"
+#include "core/TransitionController.h"
+#include "scenes/LoadingTips.h"
+
+namespace Orvane {
+namespace {
+
+// Of the present change of the screen, with what it downloads. Nothing, until that has begun.
+float GetLoadingTipsProgress() {
+    const DownloadManager& downloads = Global::downloadManager();
+    const SceneController& scenes = Global::sceneController();
+    const int total = downloads.downloadMaxCount + scenes.unLoadMaxCount + scenes.loadMaxCount;
+    const int done = downloads.downloadedNowCount + scenes.unLoadedNowCount + scenes.loadedNowCount;
+    return total == 0 ? 0 : Clamp01(float(done) / float(total));
+}
+
+}  // namespace
+
+using namespace UIElement::LoadingTips;
+
+SCENE_SCRIPT(LoadingTipsSceneScript);
+
+void LoadingTipsSceneScript::OnInitialize() {
+    GetElement(AnimGrp_uicomBgSet08).PlayAnimation("In");
+    GetElement(Img_Gage01G1_Gagemask).SetGauge(0);
+    const Tips tip = Global::transitionController().tipsContainer->GetTipsAtRandom();
+    GetElement(TxtLabel_BgTop_TextHeadline).SetDownloadMessageId(tip.titleId());
+    GetElement(Txt_uiDialogTips_TextContent).SetDownloadMessageId(tip.textId());
+}
+
+void LoadingTipsSceneScript::OnUpdate() {
+    const bool isChanging = Global::sceneController().isChangeSceneRunning;
+    progress = std::max(progress, hasSeenChange && !isChanging ? 1 : GetLoadingTipsProgress());
+    hasSeenChange |= isChanging;
+    GetElement(Img_Gage01G1_Gagemask).SetGauge(progress);
+    GetElement(Img_Gage01G1_Loadingplumble).SetActive(!Global::transitionController().IsActiveConnecting());
+}
+
+}  // namespace Orvane
