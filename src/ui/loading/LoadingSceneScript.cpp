@@ -5,6 +5,7 @@
 #include "core/Global.h"
 #include "core/SceneObjectSingleton.h"
 #include "core/SceneScripts.h"
+#include "engine/ui/Graphics.h"
 #include "engine/draw/Pictures.h"
 #include "scenes/Loading.h"
 #include "tables/Accessor.h"
