@@ -11,8 +11,7 @@ TEST(Title, ComesAfterItsLogosAndOpensTheSupportMenu) {
     play.Sees("Orvane Works");
     play.Sees("Brenvo");
     play.Sees("Please take a rest");
-    play.Wait(0.5f);
-    play.Tap("Please take a rest");  // skips the notice
+    play.Tap(CanvasGroup_NoticePage);  // skips it
     play.Sees("TOUCH TO START");
     play.IsAt(SCENES::Title);
 
