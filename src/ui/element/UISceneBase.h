@@ -22,6 +22,12 @@ public:
     virtual ~IDetailScene() = default;
     virtual bool IsOpened() const = 0;
 };
+class IUsingDetail {  // makes room for the details of what its icons show
+public:
+    virtual ~IUsingDetail() = default;
+    virtual bool RequestOpenDetail(std::function<void()> openDetail) = 0;  // runs it when there is room; false: not now
+    virtual void ClosedDetail() = 0;
+};
 class IBackButton {  // hears the back button of the common menu
 public:
     virtual ~IBackButton() = default;
