@@ -9,6 +9,7 @@
 #include "net/api/PushNotice.h"
 #include "net/api/Takeover.h"
 #include "net/api/Tutorial.h"
+#include "tables/Character.h"
 
 #include <httplib.h>
 
@@ -40,7 +41,7 @@ std::string WithoutAuthKey(const std::string& body) {
 
 namespace Orvane {
 RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
-RECORD(Sample::Player, uuid, token, state, transferPassword, transferPasswordEnd);
+RECORD(Sample::Player, uuid, token, state, confirmedMissions, transferPassword, transferPasswordEnd);
 }
 
 namespace Orvane::Sample {
@@ -48,6 +49,7 @@ namespace Orvane::Sample {
 Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>()), playersFile(std::move(playersFile)) {
     LoadPlayers();
     AddAnswers();
+    AddHome();
     AddTransfer();
     AddRecovery();
     http->Post(".*", [this](const httplib::Request& request, httplib::Response& response) { Handle(request, response); });
@@ -178,6 +180,15 @@ Player& Server::AddPlayer(const std::string& uuid) {
     state.push_notice_data = NwoPushNotice();
     // There, if empty: the client tells that from missing.
     state.char_list.present = state.symbol_list.present = state.item_list.present = state.quest_list.present = true;
+    for (uint32_t characterUid : {CHARACTER::EP2_Hero, CHARACTER::EP2_Heroine}) {
+        NwoCharacter& unit = state.char_list.emplace_back();
+        unit.id = int32_t(state.char_list.size());
+        unit.char_id = int32_t(characterUid);
+        unit.rarelity = 3;
+        unit.level = 1;
+    }
+    state.user_profile.first_favorite_user_character_id = 1;
+    state.user_profile.second_favorite_user_character_id = 2;
     for (auto [id, num] : {std::pair(FreePoints, 300), {Coins, 5000}, {OatBiscuit, 3}}) {
         NwoItem gift;
         gift.item_id = id;
@@ -234,7 +245,10 @@ void Server::AddAnswers() {
         }
         reply.global_menu_banner_list = reply.banner_list;
     };
-    On<ApiHomeNotice>([notice](Player*, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) { notice(reply.replace); });
+    On<ApiHomeNotice>([this, notice](Player* player, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
+        notice(reply.replace);
+        FillBoards(*player, reply.replace.board_mission_notice_list);
+    });
     On<ApiHomePolling>([notice](Player*, ApiHomePolling::Response& reply) { notice(reply.replace); });
     On<ApiHomeGetnow>([](Player*, ApiHomeGetnow::Response& reply) {
         reply.replace.present = true;

@@ -22,6 +22,7 @@ struct Player {
     std::string token;
     std::string authKey;  // of the current login
     ApiUserLogin::Replace state;
+    std::vector<uint32_t> confirmedMissions;
     std::string transferPassword;
     int64_t transferPasswordEnd = 0;
     std::string transferSession;
@@ -47,6 +48,7 @@ public:
     std::string resourceVersion = "1";
     int32_t pollingInterval = 300;
     bool isInMaintenance = false;
+    bool announcesMissions = false;  // the home screen opens a board on which something has been accomplished
     std::string bundles;  // the folder of what the client downloads
 
     // For tests: answers in the server's place, with a status and a body, whenever it wants to.
@@ -80,6 +82,8 @@ private:
         }};
     }
     void AddAnswers();
+    void AddHome();
+    void FillBoards(const Player& player, List<NwoBoardMissionNotice>& boards) const;
     void AddTransfer();
     void AddRecovery();
 

@@ -120,6 +120,7 @@ void Reset() {
     reverseRushAbilityEffectDescriptionGenerator().ClearCache();
     bonusFlagEffectDescriptionGenerator().ClearCache();
     Singleton<TutorialSystemManager>::Instance().Reset();
+    Singleton<GlobalData>::Instance().homeMissionData = nullptr;
     Singleton<GlobalData>::Instance().UpdateResVersion();
     TheRoots().resetFlag = false;
 }

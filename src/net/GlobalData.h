@@ -9,6 +9,7 @@
 
 namespace Orvane {
 
+class HomeMissionAllDataList;
 struct NwoAchievement;
 struct NwoBoardMissionNotice;
 struct NwoCashPurchase;
@@ -133,6 +134,7 @@ public:
     int32_t currentBoxStep = 0, currentBoxStepMax = 0, currentBoxNo = 0, currentRemainPrize = 0, luckyChanceRemain = 0;
     std::string ant_box_gacha_detail;
     List<NwoBoardMissionNotice> board_mission_notice_list;
+    std::shared_ptr<HomeMissionAllDataList> homeMissionData;  // the boards that the home screen has fetched
     List<NwoLoginMessage> login_message_list;
 
 private:

@@ -5,6 +5,7 @@
 namespace Orvane {
 
 void TutorialSystemManager::Reset() { Pending("drops the tutorial's state"); }
+void TutorialSystemManager::StartPhase(uint32_t) { Pending("starts a phase of the tutorial"); }
 bool TutorialSystemManager::EnabledBackEvent() {
     Pending("asks whether the tutorial takes the back key");
     return false;

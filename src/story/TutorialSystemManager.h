@@ -12,6 +12,7 @@ public:
     bool IsRunningTutorial() const { return nowPhaseId != 0; }
 
     void Reset();
+    void StartPhase(uint32_t phaseId);
     bool EnabledBackEvent();
     void SetEnabledBackEvent(bool enabled);
     void OnBackEvent();

@@ -1,0 +1,11 @@
+// Asks the player to rate the game in the store.
+#pragma once
+
+#include "core/dialog/DialogTypes.h"
+#include "engine/Object.h"
+
+namespace Orvane::ReviewGuidanceDialogSceneScript {
+
+void OpenDialog(Owner owner, DialogCallback onClick, std::function<void()> onClose);
+
+}

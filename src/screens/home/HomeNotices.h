@@ -1,0 +1,48 @@
+// What the player is told when they come home, in its order: news, messages, offers, what has been released,
+// missions that have been accomplished.
+#pragma once
+
+#include "core/Steps.h"
+#include "core/dialog/DialogTypes.h"
+#include "engine/Object.h"
+
+namespace Orvane {
+
+class HomeSceneScript;
+struct NwoLoginMessage;
+
+class HomeNotices : public Object {
+public:
+    static constexpr std::string_view PollingKey = "ShowFirstNotice";  // holds the home polling off meanwhile
+
+    explicit HomeNotices(HomeSceneScript& home) : home(home) {}
+    void Start() { runner.Add(Run(), false); }
+    void Update() { runner.Update(); }
+
+private:
+    Steps Run();
+    Steps ShowAll();
+    Steps ShowFirstNotices();
+    Steps ShowGameMasterNotices();
+    Steps ShowLink(std::string url);
+    Steps ShowVipDialogs();
+    Steps OpenShop();
+    Steps ShowTutorials(bool isRaidReleased);
+    Steps ShowMissions();
+    Steps ShowGuildMissions();
+    Steps ShowStoreReview();
+
+    // Each step waits for the one thing that it has opened.
+    std::function<void()> Wait();
+    Steps WaitForAnswer();
+    void Ask(CommonDialogType type, std::string header, std::string text);
+
+    HomeSceneScript& home;
+    EnumeratorController runner;
+    bool isWaiting = false;
+    DialogButton answer = DialogButton::Negative;
+    bool isFirstNoticeShowed = false;
+    bool isTutorialAccepted = false;  // it leads elsewhere
+};
+
+}  // namespace Orvane

@@ -1,0 +1,99 @@
+// The home screen, where players are between all that they do. It appears once the server has told what is new,
+// then tells the player, one thing after another (HomeNotices).
+#pragma once
+
+#include "assets/sound/Voices.h"
+#include "net/records/Notice.h"
+#include "screens/common/ActiveCharacterSceneScript.h"
+#include "ui/common/CommonGlobalMenuSceneScript.h"
+#include "ui/common/CommonHeaderSceneScript.h"
+#include "ui/event/InputBackKeyController.h"
+
+namespace Orvane {
+
+struct ApiBoardCurrentinfo;
+class HomeBanner;
+class HomeBg;
+class HomeNotices;
+class HomeStateSubMenu;
+
+class HomeSceneScript : public UISceneBase, public IClickActiveCharacter, public ICommonGlobalMenu, public ICommonHeader, public IPlayerDetail,
+                        public IUsingDetail {
+public:
+    HomeSceneScript();
+    ~HomeSceneScript() override;
+
+    void TransSubScene(uint32_t transitionSceneId);
+    void OnPressNoticeButton();
+    void OnPressFriendButton();
+    void OnPressAchievementButton();
+    void OnPressPresentBoxButton();
+
+    // Shows a board at one of its pages. What the player has seen there is confirmed afterwards; then `onFinished`
+    // runs, also when the board did not open. One at a time.
+    void OpenHomeMissionDialog(uint32_t groupId, Owner owner, std::function<void()> onFinished, bool isRelease);
+    bool isMissionDialogOpen = false;
+
+    void SetCommonGlobalMenuButtonEnabled(bool enabled);
+    // The addresses in the web view. False: it is not there, or there is no network, and `onError` runs once the player knows.
+    bool ShowWebViewDialog(const std::vector<std::string>& urls, std::function<void()> onError = {});
+    bool IsWebViewDialogClosed() const;
+
+    // Other screens over this one: dialogs of the shop, details, the player's profile.
+    void OnOpenDetail(std::function<void()> callback);
+    void OnCloseDetail(std::function<void()> callback);
+    static void HideForDetail();
+    static void ShowAfterDetail();
+    bool RequestOpenDetail(std::function<void()> openDetail) override;
+    void ClosedDetail() override { ShowAfterDetail(); }
+    void OnPressTransition() override;
+    void OnPressUserProfile() override { OnPressTransition(); }
+    void OnPressReturnButton() override;
+    void OnReaction(CharacterSide side, uint32_t characterUid) override;
+
+    CommunicationVoice communicationVoice;
+    bool isRegisteredAppEvaluationDialog = false;  // the store wants to be rated
+    bool guildMissionRewardExists = false;
+
+protected:
+    void OnPreAwake() override;
+    void OnInitialize() override;
+    bool IsInEventStart() override;
+    void OnInEventPreStart() override;
+    void OnInEventPost() override;
+    void OnOutEventPre() override;
+    void OnUpdate() override;
+    void OnRelease() override;
+    void OnFinalize() override;
+
+private:
+    enum class StartupApiState { Wait, Called, Completed };
+
+    static bool IsSubSceneLoad();
+    bool OnBeginTransactionStartupApi();
+    void ApplyNotice(const ApiHomeNotice& reply);
+    void SetupDailyIcon(const NwoSidemenuNotice& notice);
+    void SetupMissionBoardButton();
+    void OnPressMissionBoard(uint32_t boardType);
+    void ApplyBoard(const ApiBoardCurrentinfo& reply, uint32_t groupId, bool isRelease, std::function<void()> finish);
+    void OnBackKey();
+
+    ActiveCharacterSceneScript* activeCharacter() const;
+    void SetActiveCharacter(bool active);
+    void ShowFavorite(CharacterSide side, uint32_t serverId);
+    CommonGlobalMenuSceneScript* globalMenu() const;
+
+    void RestCheckFriendChatNotify();
+    void CheckFriendChatNotify();
+
+    StartupApiState startupApiState = StartupApiState::Wait;
+    int favoritesArrived = 0;
+    std::optional<size_t> checkedFriendChatNotify;  // the next friend to ask for; none: no scan runs
+    BackKeyElementRegister backKeys;
+    std::shared_ptr<HomeStateSubMenu> subMenu;
+    std::shared_ptr<HomeBanner> banner;
+    std::shared_ptr<HomeBg> bg;
+    std::shared_ptr<HomeNotices> notices;
+};
+
+}  // namespace Orvane

@@ -1,0 +1,21 @@
+// What the panels of the home screen's missions and those of a guild have in common.
+#pragma once
+
+#include "ui/element/UIElementObject.h"
+
+namespace Orvane {
+
+namespace MissionPanel {
+
+std::string GetNumberText(int panel);  // "01" for the first
+std::string GetProgressText(uint32_t progress, uint32_t target, uint32_t unitType, bool isFraction);
+
+// Each index keeps its icon, wherever it is shown next.
+struct Reward {
+    uint32_t itemId = 0, num = 0, level = 0, rarity = 0;
+};
+void ShowReward(const UIElementObject& place, int iconIndex, const Reward& reward, bool canBePressed);
+void SetActiveReward(int iconIndex, bool isActive);
+
+}  // namespace MissionPanel
+}  // namespace Orvane

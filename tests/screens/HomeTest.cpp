@@ -1,0 +1,48 @@
+// The home screen and its mission boards.
+#include "Play.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "engine/Clock.h"
+#include "engine/Device.h"
+#include "net/GlobalData.h"
+#include "net/NetworkManager.h"
+#include "net/api/Board.h"
+#include "scenes/Home.h"
+#include "scenes/HomeMissionDialog.h"
+#include "screens/home/GuildMissionBoardData.h"
+#include "screens/home/HomeMissionDialogSceneScript.h"
+#include "screens/home/HomeParts.h"
+#include "screens/home/HomeSceneScript.h"
+#include "tables/Scenes.h"
+
+using namespace Orvane;
+using namespace UIElement::Home;
+namespace Missions = UIElement::HomeMissionDialog;
+
+namespace {
+
+struct Home : testing::Test {
+    Play play{{"Blank"}};
+
+    void GoHome() {
+        play.SignIn();
+        Global::transitionController().ChangeScene(SCENES::HomeNavi);
+        play.IsAt(SCENES::Home);
+        play.Sees("QUEST");
+    }
+};
+
+}  // namespace
+
+TEST_F(Home, ShowsWhatThereIsToDo) {
+    GoHome();
+    play.Sees("Mia");
+    EXPECT_EQ(play.Text(TxtLabel_Set01_WelcomeCount), "1/6");
+    play.Tap(Btn_IconWelcome_BtnWelcome);
+    play.Sees("Come to Orvane");
+    play.Sees("1/3");
+    play.Wait(3);
+    play.Back();
+    play.SeesNot("Come to Orvane");
+}
