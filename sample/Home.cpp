@@ -10,7 +10,7 @@ namespace {
 constexpr uint32_t FreePoints = 100000002, Coins = 100000004, HoneyCake = 700000001, OatBiscuit = 700000002;
 constexpr uint32_t Comeback = 0, Welcome = 1, Limited = 2;
 constexpr uint32_t Achieved = 2, Received = 3;
-enum Way : uint32_t { Nowhere = 0, LevelUp = 2, Gacha = 4, Quest = 5, Friend = 11, Events = 14 };
+enum Way : uint32_t { Nowhere, DailyQuest, LevelUp, Gacha = 4, Quest, SymbolTop = 10, Friend, Events = 14, Achievements };
 
 // A player has done the first of all by coming here. Mission 0 is the reward for all of its group.
 struct Mission {
@@ -27,10 +27,16 @@ constexpr Mission Missions[] = {
     {1, 4, "Raise a hero's level $(Num) times", 5, LevelUp, Coins, 1000},
     {1, 5, "Follow another player", 1, Friend, OatBiscuit, 3},
     {1, 6, "Clear $(Num) quests", 10, Quest, FreePoints, 30},
+    {1, 7, "Strengthen a symbol", 1, SymbolTop, Coins, 2000},
+    {1, 8, "Accomplish $(Num) achievements", 3, Achievements, HoneyCake, 1},
+    {1, 9, "Summon $(Num) heroes", 5, Gacha, FreePoints, 50},
     {1, 0, "", 1, Nowhere, FreePoints, 100},
     {2, 1, "Clear $(Num) quests", 20, Quest, Coins, 5000},
     {2, 2, "Summon $(Num) heroes", 10, Gacha, HoneyCake, 2},
     {2, 3, "Follow $(Num) players", 5, Friend, OatBiscuit, 5},
+    {2, 4, "Clear $(Num) daily quests", 5, DailyQuest, Coins, 3000},
+    {2, 5, "Raise a hero's level $(Num) times", 20, LevelUp, HoneyCake, 2},
+    {2, 6, "Strengthen symbols $(Num) times", 10, SymbolTop, Coins, 5000},
     {2, 0, "", 1, Nowhere, FreePoints, 200},
     {3, 1, "Clear $(Num) quests", 50, Quest, Coins, 10000},
     {3, 2, "Raise a hero's level $(Num) times", 50, LevelUp, HoneyCake, 5},

@@ -15,6 +15,8 @@
 #include "net/NetworkManager.h"
 #include "net/api/App.h"
 #include "net/api/User.h"
+#include "scenes/CommonGlobalMenu.h"
+#include "tables/Scenes.h"
 #include "ui/SceneControls.h"
 #include "ui/element/UIElementManager.h"
 #include "ui/event/EventSystemController.h"
@@ -119,6 +121,14 @@ void Play::SignIn(std::string_view name) {
     }, fail);
     EXPECT_TRUE(Until([&] { return done == 3; }));
     session.res_url.clear();  // nothing is downloaded
+}
+
+void Play::ComeHome(std::string_view name) {
+    SignIn(name);
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    IsAt(SCENES::Home);
+    const UIElementObject quests = FindElement(UIElement::CommonGlobalMenu::Btn_BtnMenuMain_BtnQUEST, Original);
+    EXPECT_TRUE(Until([&] { return quests.GetButton() && quests.GetButton()->IsEnabled(); }));
 }
 
 void Play::Frame(float seconds) { client->Frame(seconds); }

@@ -37,6 +37,9 @@ public:
     // Makes an account and logs in, as the title would.
     void SignIn(std::string_view name = "Mia");
 
+    // Signs in and goes to the home screen, until it has told all its news.
+    void ComeHome(std::string_view name = "Mia");
+
     // What the player does, if it can be done. An element is named by its number, or by a text on it.
     bool Tap(uint64_t element, int copy = Original, Place place = Place::current());
     bool Tap(std::string_view text, Place place = Place::current());

@@ -25,23 +25,17 @@ namespace {
 struct Home : testing::Test {
     Play play{{"Blank"}};
 
-    void GoHome() {
-        play.SignIn();
-        Global::transitionController().ChangeScene(SCENES::HomeNavi);
-        play.IsAt(SCENES::Home);
-        play.Sees("QUEST");
-    }
 };
 
 }  // namespace
 
 TEST_F(Home, ShowsWhatThereIsToDo) {
-    GoHome();
+    play.ComeHome();
     play.Sees("Mia");
-    EXPECT_EQ(play.Text(TxtLabel_Set01_WelcomeCount), "1/6");
+    EXPECT_EQ(play.Text(TxtLabel_Set01_WelcomeCount), "1/9");
     play.Tap(Btn_IconWelcome_BtnWelcome);
     play.Sees("Come to Orvane");
-    play.Sees("1/3");
+    play.Sees("1/3");  // pages
     play.Wait(3);
     play.Back();
     play.SeesNot("Come to Orvane");

@@ -7,6 +7,7 @@
 #include "screens/home/HomeSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/System.h"
+#include "ui/animation/UIAnimationController.h"
 
 namespace Orvane {
 
@@ -45,8 +46,6 @@ void HomeBanner::Update(float deltaTime) {
 
 // The background.
 
-HomeBg::HomeBg(UISceneBase& scene) : UIPartsBase(scene) { Update(0); }
-
 HomeBg::BgState HomeBg::GetState(int hour) {
     const bool isDay = Accessor::Constant[CONSTANT::BGChangeTimeNoon].value <= hour && hour < Accessor::Constant[CONSTANT::BGChangeTimeNight].value;
     return isDay ? BgState::Noon : BgState::Night;
@@ -55,8 +54,12 @@ HomeBg::BgState HomeBg::GetState(int hour) {
 void HomeBg::Update(float) {
     const int64_t now = Clock::UnixSeconds();
     const BgState state = GetState(int((now + Clock::LocalOffset(now)) / 3600 % 24));
-    if (std::exchange(currentBgState, state) == state) return;
-    GetElement(AnimGrp_uicomBgSet0102_HomeBg).PlayAnimation(state == BgState::Noon ? inAnimationKey : outAnimationKey);
+    const BgState before = std::exchange(currentBgState, state);
+    if (before == state) return;
+    const std::string& group = state == BgState::Noon ? inAnimationKey : outAnimationKey;
+    UIAnimationController& night = GetElement(AnimGrp_uicomBgSet0102_HomeBg).GetAnimationController();
+    night.Play(group);
+    if (before == BgState::None) night.Skip(group);  // the player never sees the other
 }
 
 // The buttons at the side.

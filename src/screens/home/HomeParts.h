@@ -19,7 +19,7 @@ class HomeBg : public UIPartsBase {
 public:
     enum class BgState { None, Noon, Night };
 
-    explicit HomeBg(UISceneBase& scene);
+    explicit HomeBg(UISceneBase& scene) : UIPartsBase(scene) {}
     void Update(float deltaTime) override;
     static BgState GetState(int hour);
 

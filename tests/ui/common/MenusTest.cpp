@@ -53,11 +53,7 @@ struct Menus : testing::Test {
     UICommonController& common = UICommonController::Instance();
 
     void SetUp() override {
-        play.SignIn();
-        Global::transitionController().ChangeScene(SCENES::HomeNavi);
-        play.IsAt(SCENES::Home);
-        EXPECT_TRUE(play.Until([] { return Global::sceneController().IsLoadOutGameCommon(); }));
-        common.ProcessInEventPost(SCENES::Home);
+        play.ComeHome();
     }
     int Count(std::string_view path) {
         play.Reply();
