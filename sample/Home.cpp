@@ -107,7 +107,14 @@ void Server::AddHome() {
     // Nothing is hidden on these boards.
     On<ApiBoardHiddenrelease>([](Player*, const ApiBoardHiddenrelease::Request&, ResponseCore&) { throw Refusal{ApiCore::ERROR_VALIDATION}; });
     On<ApiUserUpdatepassdialog>([](Player* player, ResponseCore&) { player->state.show_pass_dialog = false; });
-    On<ApiGuildMissionboard>([](Player*, ApiGuildMissionboard::Response&) { throw Refusal{ApiGuildMissionboard::ERROR_NOT_AFFILIATION}; });
+    On<ApiGuildMissionboard>([this](Player* player, ApiGuildMissionboard::Response& reply) {
+        if (player->state.user_profile.participating_guild_list.empty()) throw Refusal{ApiGuildMissionboard::ERROR_NOT_AFFILIATION};
+        constexpr int64_t Week = 7 * 24 * 3600;
+        reply.replace.present = true;
+        reply.replace.start_date = reply.replace.member_join_date = std::time(nullptr) - Week;
+        reply.replace.end_date = std::time(nullptr) + Week;
+        reply.replace.board_mission_list = world.guildBoards;
+    });
 }
 
 }  // namespace Orvane::Sample

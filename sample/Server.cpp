@@ -10,6 +10,7 @@
 #include "net/api/Takeover.h"
 #include "net/api/Tutorial.h"
 #include "tables/Character.h"
+#include "tables/System.h"
 
 #include <httplib.h>
 
@@ -24,7 +25,7 @@ struct CommonRequest {
 constexpr int32_t ReturnToTitle = 1, ShowError = 9;
 constexpr int32_t RetransKeyError = 4001;
 
-constexpr uint32_t FreePoints = 100000002, Coins = 100000004, HoneyCake = 700000001, OatBiscuit = 700000002;
+constexpr uint32_t FreePoints = 100000002, HoneyCake = 700000001, OatBiscuit = 700000002;
 
 int64_t Now() { return std::time(nullptr); }
 
@@ -41,12 +42,23 @@ std::string WithoutAuthKey(const std::string& body) {
 
 namespace Orvane {
 RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
+RECORD(Sample::World, player, guildBoards);
 RECORD(Sample::Player, uuid, token, state, confirmedMissions, transferPassword, transferPasswordEnd);
 }
 
 namespace Orvane::Sample {
 
-Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>()), playersFile(std::move(playersFile)) {
+template <class T>
+static T ReadRecords(const std::string& file) {
+    std::string error;
+    auto records = JsonMapper::ToObject<T>(ReadFile(file).value_or(""), &error);
+    if (!records) throw std::runtime_error(file + ": " + error);
+    return *std::move(records);
+}
+
+Server::Server(std::string playersFile)
+    : http(std::make_unique<httplib::Server>()), world(ReadRecords<World>(JoinPath(Resources::Root(), "../world.json"))),
+      playersFile(std::move(playersFile)) {
     LoadPlayers();
     AddAnswers();
     AddHome();
@@ -79,12 +91,9 @@ Server::~Server() {
 }
 
 void Server::LoadPlayers() {
-    const std::optional<std::string> text = playersFile.empty() ? std::nullopt : ReadFile(playersFile);
-    if (!text) return;
-    std::string error;
-    auto known = JsonMapper::ToObject<std::vector<Player>>(*text, &error);
-    if (!known) throw std::runtime_error(playersFile + ": " + error);
-    players.assign(known->begin(), known->end());
+    if (playersFile.empty() || !std::filesystem::exists(playersFile)) return;
+    const auto known = ReadRecords<std::vector<Player>>(playersFile);
+    players.assign(known.begin(), known.end());
 }
 
 std::vector<std::string> Server::TakeRequests() {
@@ -162,40 +171,26 @@ Player* Server::FindPlayer(std::string_view uuid) {
     return found == players.end() ? nullptr : &*found;
 }
 
-Player& Server::AddPlayer(const std::string& uuid) {
+Player& Server::AddPlayer(const ApiUserCreate::Request& request) {
+    constexpr int32_t Parties = 10;
     Player& player = players.emplace_back();
-    player.uuid = uuid;
+    player.uuid = request.uuid;
     player.token = MakeKey();
-    NwoUser user;
-    user.profile_id = uint32_t(100000000 + players.size());
-    user.rank = 1;
-    user.stamina = 20;
-    user.raid_stamina = 3;
-    NwoUserProfile profile;
-    profile.profile_id = user.profile_id;
-    profile.rank = user.rank;
-    ApiUserLogin::Replace& state = player.state;
-    state.user_data = user;
-    state.user_profile = profile;
-    state.push_notice_data = NwoPushNotice();
-    // There, if empty: the client tells that from missing.
-    state.char_list.present = state.symbol_list.present = state.item_list.present = state.quest_list.present = true;
-    for (uint32_t characterUid : {CHARACTER::EP2_Hero, CHARACTER::EP2_Heroine}) {
-        NwoCharacter& unit = state.char_list.emplace_back();
-        unit.id = int32_t(state.char_list.size());
-        unit.char_id = int32_t(characterUid);
-        unit.rarelity = 3;
-        unit.level = 1;
+    ApiUserLogin::Replace& state = player.state = world.player;
+    state.user_data.profile_id = state.user_profile.profile_id = uint32_t(100000000 + players.size());
+    state.user_data.name = state.user_profile.name = request.name == nullptr ? "" : request.name;
+    state.user_profile.gender = request.gender;
+    if (request.gender == ENUMERATION::GenderFemale) {
+        state.char_list[0].char_id = CHARACTER::EP2_Heroine;
+        state.character_base_list[0].character_base_id = CHARACTERBASE::EP2_Heroine;
+        state.known_character_id_list[0] = CHARACTER::EP2_Heroine;
     }
-    state.user_profile.first_favorite_user_character_id = 1;
-    state.user_profile.second_favorite_user_character_id = 2;
-    for (auto [id, num] : {std::pair(FreePoints, 300), {Coins, 5000}, {OatBiscuit, 3}}) {
-        NwoItem gift;
-        gift.item_id = id;
-        gift.num = num;
-        state.item_list.push_back(gift);
+    while (int32_t(state.party_list.size()) < Parties) {
+        NwoParty& party = state.party_list.emplace_back();
+        party.party_number = int32_t(state.party_list.size());
+        party.side_priority = 1;
+        party.law.present = party.chaos.present = true;
     }
-    state.party_list.present = state.character_base_list.present = state.zenbel_list.present = true;
     return player;
 }
 
@@ -214,9 +209,7 @@ void Server::AddAnswers() {
     });
     On<ApiUserCreate>([this](Player*, const ApiUserCreate::Request& request, ApiUserCreate::Response& reply) {
         if (request.uuid.empty() || FindPlayer(request.uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
-        Player& player = AddPlayer(request.uuid);
-        player.state.user_data.name = player.state.user_profile.name = request.name == nullptr ? "" : request.name;
-        player.state.user_profile.gender = request.gender;
+        Player& player = AddPlayer(request);
         reply.replace.present = true;
         reply.replace.token_key = player.token;
         reply.replace.skyledge_user = "chat-" + std::to_string(player.state.user_data.profile_id);

@@ -8,6 +8,7 @@
 #include "core/Json.h"
 #include "net/Endpoint.h"
 #include "net/api/User.h"
+#include "net/records/Guild.h"
 
 namespace httplib {
 class Server;
@@ -26,6 +27,12 @@ struct Player {
     std::string transferPassword;
     int64_t transferPasswordEnd = 0;
     std::string transferSession;
+};
+
+// What the sample game begins with (world.json).
+struct World {
+    ApiUserLogin::Replace player;  // a new one
+    List<NwoGuildMissionBoard> guildBoards;
 };
 
 // Thrown by an answer that refuses its request.
@@ -92,7 +99,7 @@ private:
     Player* Check(const Endpoint& endpoint, const std::string& body);
     std::string MakeKey();
     Player* FindPlayer(std::string_view uuid);
-    Player& AddPlayer(const std::string& uuid);
+    Player& AddPlayer(const ApiUserCreate::Request& request);
     void LoadPlayers();
 
     std::unique_ptr<httplib::Server> http;
@@ -100,6 +107,7 @@ private:
     mutable std::mutex mutex;
     std::map<std::string, Known> known;
     std::vector<std::string> requests;
+    const World world;
     std::list<Player> players;
     const std::string playersFile;
     std::map<std::string, Sent> sent;  // by the retransmission key that a request used; empty until it is used

@@ -71,7 +71,9 @@ Data::PlayerStatus* playerStatus() { return Singleton<Data::PlayerStatus>::Find(
 
 Data::DataSupportUser& supportUser() { return Singleton<Data::DataSupportUser>::Instance(); }
 void ResetSupportList() { supportUser().supportUserList.clear(); }
-void UpdateDataByDateUpdate() { questList()->isShownTowerRemunerationDialogNext.clear(); }
+void UpdateDataByDateUpdate() {
+    if (Data::QuestList* quests = questList()) quests->isShownTowerRemunerationDialogNext.clear();
+}
 
 void RequestLowMemoryCallback() { TheRoots().purgeRequested = true; }
 

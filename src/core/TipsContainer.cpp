@@ -1,20 +1,17 @@
 #include "core/TipsContainer.h"
 
-#include "engine/Log.h"
+#include "core/Global.h"
+#include "data/QuestList.h"
 #include "engine/Random.h"
 #include "tables/Accessor.h"
 #include "tables/Text.h"
 
 namespace Orvane {
-namespace {
 
-bool IsQuestCleared(uint32_t questId) {
-    if (questId == 0) return true;
-    Pending("asks whether a quest is cleared");
-    return false;
+static bool IsQuestCleared(uint32_t questId) {
+    const Data::QuestList* quests = Global::questList();
+    return questId == 0 || (quests && quests->IsClearedQuest(questId));
 }
-
-}  // namespace
 
 int Tips::titleId() const { return Accessor::Tips[uid].titleId; }
 int Tips::textId() const { return Accessor::Tips[uid].textId; }

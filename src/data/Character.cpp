@@ -6,13 +6,14 @@
 #include "data/Factor.h"
 #include "data/Growth.h"
 #include "data/MessageUtility.h"
-#include "engine/Log.h"
+#include "data/Scenes.h"
 #include "net/GlobalData.h"
 #include "net/records/Ant.h"
 #include "net/records/Quest.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Morva.h"
+#include "tables/Scenes.h"
 
 namespace Orvane {
 RECORD(Data::CharacterState, uid, serverId, level, rarity, characterExp, characterTotalExp, potential, abilityLevel, sellLock,
@@ -372,17 +373,11 @@ uint32_t Character::GetMorvaType(uint32_t uid, bool otherPlayerCharacter) {
     return isUpdatedHero ? UpdatedHeroMorva : RowOrEmpty(Accessor::Character, uid).morva_type;
 }
 
-// The use-rate ranking shows every hero as the player's own stands.
-static bool IsShownInUseRateRanking() {
-    Pending("asks whether the use-rate ranking is open");
-    return false;
-}
-
 uint32_t Character::morvaId() const {
     bool isOthers = serverId == 0;
     if (isOthers && DataUtility::IsRerirav(uid)) {
         if (overrideMorvaId) return overrideMorvaId;
-        if (IsShownInUseRateRanking()) return GetMorvaType(uid, false);
+        if (Scenes::IsShown(SCENES::UseRateRankingList)) return GetMorvaType(uid, false);  // it shows every hero as the player's own stands
     }
     return GetMorvaType(uid, isOthers);
 }

@@ -4,6 +4,7 @@
 #include "core/MathUtility.h"
 #include "core/MessageManager.h"
 #include "core/StringUtility.h"
+#include "core/TransitionController.h"
 #include "core/dialog/DialogManager.h"
 #include "data/LocalData.h"
 #include "data/Symbol.h"
@@ -11,18 +12,20 @@
 #include "data/Character.h"
 #include "data/MessageUtility.h"
 #include "data/NumberText.h"
-#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "net/records/Item.h"
+#include "screens/shop/Shop.h"
 #include "tables/Accessor.h"
 #include "tables/Ant.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Item.h"
+#include "tables/Scenes.h"
 #include "tables/Symbol.h"
 #include "tables/System.h"
 #include "tables/Zenbel.h"
 #include "tables/ZenbelAbility.h"
+#include "ui/common/UICommonController.h"
 
 namespace Orvane::ItemUtility {
 namespace {
@@ -302,9 +305,13 @@ bool OpenCapacityOverDialog(CapacityOverType type, std::function<void()> onFinis
 }
 
 bool CheckCharacterSymbolBox() {
+    auto leaveFor = [](uint32_t sceneId, std::function<void()> change) {
+        return [=] { UICommonController::Instance().LeaveScreen(sceneId, change); };
+    };
     return !OpenCapacityOverDialog(
-        GetCapacityOverType(), [] { Pending("opens the screen where units are released"); },
-        [] { Pending("opens the shop at its expansions"); });
+        GetCapacityOverType(),
+        leaveFor(SCENES::CharacterCustomize, [] { Global::transitionController().ChangeScene(SCENES::CharacterCustomize); }),
+        leaveFor(SCENES::Shop, [] { ShopScene::ChangeScene(ShopProductType::Expansion, -1, false); }));
 }
 
 // --- Potential

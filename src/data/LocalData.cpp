@@ -2,8 +2,10 @@
 
 #include "core/Global.h"
 #include "core/Json.h"
+#include "data/AntMission.h"
 #include "data/BattleOptions.h"
 #include "data/DataGuild.h"
+#include "data/DataUseRateRanking.h"
 #include "data/DataUtility.h"
 #include "data/Growth.h"
 #include "data/GlobalGranWarsData.h"
@@ -66,8 +68,10 @@ void Keep(List<Record>& kept, const List<Record>& records, LocalSaveKey cache, b
 
 }  // namespace
 
-LocalData::LocalData() : temporary(std::make_unique<Temporary>()), reBattleOption(std::make_unique<LocalDataReBattleOption>()),
-      dataGranWars(std::make_unique<GlobalGranWarsData>()) {
+LocalData::LocalData()
+    : temporary(std::make_unique<Temporary>()), reBattleOption(std::make_unique<LocalDataReBattleOption>()),
+      dataGranWars(std::make_unique<GlobalGranWarsData>()), useRateRanking(std::make_unique<DataUseRateRanking>()) {
+    antData.missionData = std::make_shared<AntMissionDataList>();
     Initialize();
 }
 LocalData::~LocalData() = default;

@@ -34,6 +34,7 @@ enum class BattleType;
 
 namespace Data {
 
+class AntMissionDataList;
 class Character;
 class Party;
 class SortDataManager;
@@ -42,6 +43,7 @@ class Symbol;
 class Zenbel;
 struct DataGuild;
 struct DataItem;
+struct DataUseRateRanking;
 struct GlobalGranWarsData;
 struct LocalDataReBattleOption;
 struct Temporary;
@@ -192,6 +194,7 @@ public:
     struct LocalDataAnt {
         bool isAntSP = false;  // a special season
         int32_t boostNumOnTop = 0;
+        std::shared_ptr<AntMissionDataList> missionData;
     };
     LocalDataAnt antData;
 
@@ -217,6 +220,7 @@ public:
     const std::unique_ptr<Temporary> temporary;
     const std::unique_ptr<LocalDataReBattleOption> reBattleOption;
     const std::unique_ptr<GlobalGranWarsData> dataGranWars;
+    const std::unique_ptr<DataUseRateRanking> useRateRanking;
     std::unique_ptr<SortDataManager> sortDataManager;
 
 private:

@@ -64,9 +64,24 @@ void QuestList::ReplaceNwoQuestInfo(const NwoQuestInfo& source) {
     else questList.push_back(std::move(quest));
 }
 
+static const NwoQuestInfo* Find(const QuestList::Quests& quests, uint32_t questId) {
+    auto found = std::ranges::find(quests, int64_t(questId), [](const auto& known) { return int64_t(known->quest_id); });
+    return found != quests.end() ? found->get() : nullptr;
+}
+
 bool QuestList::IsUsedRankingAvailable(uint32_t questId) const {
-    auto found = std::ranges::find(questList, int64_t(questId), [](const auto& known) { return int64_t(known->quest_id); });
-    return found != questList.end() && (*found)->used_ranking_available;
+    const NwoQuestInfo* quest = Find(questList, questId);
+    return quest && quest->used_ranking_available;
+}
+
+int32_t QuestList::GetQuestStatus(uint32_t questId) const {
+    const NwoQuestInfo* quest = Find(questList, questId);
+    return quest ? quest->state : int32_t(QUESTENUMERATION::StatusNone);
+}
+
+bool QuestList::IsClearedQuest(uint32_t questId) const {
+    const int32_t status = GetQuestStatus(questId);
+    return status == QUESTENUMERATION::StatusClear || status == QUESTENUMERATION::StatusClearedNotSelectable;
 }
 
 void QuestList::MargeQuestInfo() {

@@ -22,6 +22,8 @@ public:
     void ApplyNwoQuestInfo(const List<NwoQuestInfo>& source);  // a missing list changes nothing
     void ReplaceNwoQuestInfo(const NwoQuestInfo& source);      // in the whole list only
     bool IsUsedRankingAvailable(uint32_t questId) const;
+    int32_t GetQuestStatus(uint32_t questId) const;  // a constant of `QUESTENUMERATION`; none for an unknown quest
+    bool IsClearedQuest(uint32_t questId) const;
 
     // What the last quest changed, until a screen has shown it.
     List<NwoQuestInfo> updatequestList;

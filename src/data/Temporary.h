@@ -3,12 +3,15 @@
 
 #include "core/Record.h"
 #include "data/CharacterPromotion.h"
+#include "data/Enumerations.h"
 
 namespace Orvane {
 struct RodFinish;
 }
 
 namespace Orvane::Data {
+
+class Character;
 
 enum class DestinyBonusProductionTiming { None, BiographyQuestCleared, FateBranch, PotentialUp, CharacterDetail };
 
@@ -41,7 +44,16 @@ struct Temporary {
     int32_t selectedCourseAtAntTopUI = 0;  // -1: that of the event
     int32_t encryptKey = 0;                // for the logs of battles between players
     bool isRodMockBattle = false;
-    std::shared_ptr<RodFinish> rodFinish;  // of the last league battle, for its result screen
+    // Of the last league battle, for its result screen.
+    struct Enemy {
+        std::shared_ptr<Character> character;
+        ArmyId sideId;
+        bool isDead;
+        int32_t hp;
+        float hpRate;
+    };
+    std::vector<Enemy> enemyTeam;
+    std::shared_ptr<RodFinish> rodFinish;
     bool isRodMockBattleToEditParty = false;
     bool zenbelRoomButtonNotice = false;
     bool shopNoticeDailyExchange = false;

@@ -81,6 +81,7 @@ public:
     int32_t vip_days = 0;
     int64_t vip_received_server_time = 0;
     void SetVipDays(int32_t days);
+    uint32_t GetVipDaysLeft() const { return uint32_t(std::max(vip_days, 0)); }
     int32_t vip_type = 0;
     bool show_pass_dialog = false;
 

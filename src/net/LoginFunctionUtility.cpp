@@ -52,7 +52,8 @@ void ReportMilestones(uint32_t attributionId) {
     AdvertiseBase& advertise = Global::advertise();
     advertise.SendToken(Milestone::USER_ID, int(attributionId));
     int32_t highest = 0;
-    for (const auto& party : player.parties) highest = std::max(highest, GetAverageLevel(*party));
+    for (const auto& party : player.parties)
+        if (party) highest = std::max(highest, GetAverageLevel(*party));
     if (!player.parties.empty()) advertise.SendToken(Milestone::CHARA_LEVEL, highest);
     highest = 0;
     for (const auto& [id, zenbel] : player.zenbels) highest = std::max(highest, zenbel->level);

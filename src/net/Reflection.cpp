@@ -114,7 +114,7 @@ void UpdateTutorialProgress2(int64_t key) {
 void NetRefParty::UpdateParty(const NwoParty& record) {
     Replace(Session().party_list, record, &NwoParty::party_number);
     const auto& parties = Global::localData().parties;
-    auto party = std::ranges::find(parties, record.party_number, [](const auto& party) { return party->number; });
+    auto party = std::ranges::find_if(parties, [&](const auto& one) { return one && one->number == record.party_number; });
     if (party != parties.end()) (*party)->Apply(record);
 }
 

@@ -1,6 +1,9 @@
 #include "data/LocalData.h"
 
 #include "PlayerFixture.h"
+#include "core/Global.h"
+#include "data/AntMission.h"
+#include "data/CharacterUsageChecker.h"
 #include "data/DataGuild.h"
 #include "data/DataItem.h"
 #include "data/DataUtility.h"
@@ -18,6 +21,7 @@
 #include "data/Zenbel.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
+#include "net/api/Ant.h"
 #include "net/api/Home.h"
 #include "net/api/User.h"
 #include "net/records/Guild.h"
@@ -266,4 +270,48 @@ TEST_F(PlayerData, TheGuildWarFollowsItsCalendar) {
     EXPECT_EQ(war.section, GlobalGranWarsData::OutOfTerm);
     EXPECT_EQ(war.period, GlobalGranWarsData::PeriodNone);
     Clock::Run();
+}
+
+TEST_F(PlayerData, AUnitsMarkTellsWhereItIsUsed) {
+    LocalData& local = LocalData::Instance();
+    local.ApplyOwnCharactersByNetworkCharacterList({{.id = 1, .char_id = 10000101, .level = 1}, {.id = 2, .char_id = 10000101, .level = 1}});
+    NwoParty party;
+    party.law = {{.number = 1, .user_character_id = 1}};
+    local.ApplyPartiesByNetworkPartyList({party});
+    NwoUserProfile profile;
+    profile.avator_character_id = 1;
+    profile.second_favorite_user_character_id = 2;
+    GlobalData::Instance().user_profile = profile;
+
+    CharacterUsageChecker checker;
+    EXPECT_EQ(checker.FindFrame(1), OrganizedFrame::Party);
+    EXPECT_TRUE(checker.IsUsedIn(OrganizedFrame::Avatar, 1));
+    EXPECT_EQ(checker.FindFrame(2), OrganizedFrame::Home);
+    EXPECT_FALSE(checker.IsUsage(0)) << "empty places are nobody's";
+    GlobalData::Instance().user_profile = nullptr;
+    EXPECT_TRUE(checker.IsUsage(2));
+    checker.UpdateCache();
+    EXPECT_FALSE(checker.IsUsage(2));
+    CharacterUsageChecker editor({{OrganizedFrame::Party, [] { return std::set<uint32_t>{2}; }}});
+    EXPECT_FALSE(editor.IsUsage(1)) << "taken out, though not saved yet";
+}
+
+TEST_F(PlayerData, MissionsThatABattleClearsAreNewOnTheirList) {
+    AntMissionDataList& missions = *LocalData::Instance().antData.missionData;
+    ApiAntBattlefinish::Response battle;
+    battle.update.mission_list = {{.mission_id = 2, .progress = 5}, {.mission_id = 9, .progress = 1}};
+    ApiAntBattlefinish finish;
+    finish.response = &battle;
+    missions.ApplyAntBattlefinish(finish);
+    ApiAntEventinfo::Response list;
+    list.replace.mission_list = {{.mission_id = 2, .target_value = 5, .progress = 3}, {.mission_id = 0}, {.mission_id = 1, .target_value = 1, .progress = 1}};
+    ApiAntEventinfo info;
+    info.response = &list;
+    missions.ApplyEventinfo(info);
+    ASSERT_EQ(missions.missionDataList.size(), 2u);
+    EXPECT_FALSE(missions.missionDataList[0].isNewlyCleared);
+    EXPECT_TRUE(missions.missionDataList[1].isNewlyCleared);
+    EXPECT_TRUE(missions.isAllCleared && missions.isExistNewlyCleared && missions.completeMissionData);
+    missions.ApplyEventinfo(info);
+    EXPECT_FALSE(missions.isExistNewlyCleared);
 }

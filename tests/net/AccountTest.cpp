@@ -1,7 +1,10 @@
 #include "Play.h"
 #include "core/Global.h"
+#include "data/DataGuild.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/Party.h"
+#include "data/QuestList.h"
 #include "net/GlobalData.h"
 #include "net/LoginFunctionUtility.h"
 #include "net/NetworkManager.h"
@@ -11,6 +14,9 @@
 #include "net/api/Home.h"
 #include "net/api/PushNotice.h"
 #include "net/api/Takeover.h"
+#include "tables/Accessor.h"
+#include "tables/System.h"
+#include "tables/Tutorial.h"
 
 using namespace Orvane;
 
@@ -96,6 +102,24 @@ TEST_F(Account, AReplyWithoutItsPartIsNoLogin) {
         return path == "/api/user/login" ? std::optional(std::pair(200, std::string("{}"))) : std::nullopt;
     };
     EXPECT_EQ(Login(), "9999 0203");
+}
+
+TEST_F(Account, ANewPlayerCanSetOut) {
+    Global::UpdateDataByDateUpdate();  // before anything is known of quests
+    play.SignIn();
+    const Data::LocalData& player = Global::localData();
+    const auto party = player.currentParty();
+    ASSERT_TRUE(party && party->isValid);
+    for (const Data::Side& side : party->sides) {
+        EXPECT_EQ(side.CreatePartyMembersWithSupport().size(), 4u);
+        for (const auto& member : side.memberData) EXPECT_GT(member->character->totalHp(), 0) << member->character->name();
+        EXPECT_GT(side.memberData[0]->weaponSymbol->attack(), 0);
+    }
+    EXPECT_TRUE(party->sides[0].zenbel);
+    EXPECT_EQ(player.parties.size(), size_t(Accessor::Constant[CONSTANT::PartyNumMax].value));
+    EXPECT_EQ(Global::questList()->areaMapQuestList.size(), 2u);
+    EXPECT_EQ(player.GetParticipatingGuilDataList().size(), 1u);
+    EXPECT_TRUE(player.IsTutorialFinished(TUTORIALPHASEID::EP2_Finished));
 }
 
 // Its reply may have got lost on the way.

@@ -10,6 +10,8 @@
 // its label must be that name. "like" takes over the fields of an earlier row.
 //
 // Stories are tables of the same kind, one file each; their texts become a message file of the same name.
+//
+// The sample game's world (sample/world.json) is no table: there, "Character.Mirela" stands for a number.
 #include "Content.h"
 #include "EnumNames.h"
 #include "core/Json.h"
@@ -21,6 +23,8 @@
 #include "tables/Scenario.h"
 #include "tables/TableFile.h"
 #include "tables/TableList.h"
+
+#include <regex>
 
 namespace Orvane {
 namespace {
@@ -90,6 +94,16 @@ public:
 
     void WriteAll() {
         for (const Table& table : tables) Write(table);
+    }
+
+    std::string ResolveNames(const std::string& text) {
+        static const std::regex named(R"re("([A-Z]\w+\.\w+)")re");
+        std::string resolved, rest = text;
+        for (std::sregex_iterator name(text.begin(), text.end(), named), end; name != end; ++name) {
+            resolved += name->prefix().str() + std::to_string(NumberOf((*name)[1], ""));
+            rest = name->suffix();
+        }
+        return resolved + rest;
     }
 
 private:
@@ -270,6 +284,16 @@ private:
 
 }  // namespace
 
-void BuildTables(ContentBuild& build) { TableBuilder(build).WriteAll(); }
+void BuildTables(ContentBuild& build) {
+    TableBuilder tables(build);
+    tables.WriteAll();
+    const std::string world = "../sample/world.json";
+    if (!std::filesystem::exists(build.source + "/" + world)) return;
+    try {
+        build.Write("../world.json", tables.ResolveNames(build.Read(world)));
+    } catch (const BadValue& error) {
+        build.Fail(world, error.what());
+    }
+}
 
 }  // namespace Orvane

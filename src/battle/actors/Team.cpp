@@ -136,6 +136,13 @@ void Team::UpdateMembers(const Members& data, bool isOnField) {
         if (member && IsValid(member->data->size())) maxMemberSize = std::max(maxMemberSize, member->data->size());
 }
 
+Data::CharacterSize Team::GetMinMemberSize() const {
+    Data::CharacterSize least = maxMemberSize;
+    for (const Character* member : membersOnField)
+        if (member && member->data && IsValid(member->data->size())) least = std::min(least, member->data->size());
+    return least;
+}
+
 void Team::UpdateEnemiesInChangeWave(const Data::Party& party, bool isElementsShared) {
     const Members field = party.startingSide()->CreatePartyMembersWithSupport();
     const Members backup = party.GetSideById(party.backupSideId()) ? party.GetSideById(party.backupSideId())->CreatePartyMembersWithSupport() : Members();

@@ -157,6 +157,7 @@ public:
     void CloseStatusEffectAddition();
     void OpenStatusEffectAddition();
     Character* GetCharacterBehavingMorva() const;
+    Data::CharacterSize GetMinMemberSize() const;  // on the field
     std::string ToString() const;
 
 private:

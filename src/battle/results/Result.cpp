@@ -11,6 +11,7 @@
 #include "core/Global.h"
 #include "core/ListUtility.h"
 #include "core/dialog/DialogManager.h"
+#include "data/AntMission.h"
 #include "data/Battle.h"
 #include "data/BattleOptions.h"
 #include "data/GlobalGranWarsData.h"
@@ -345,7 +346,7 @@ void Result::FinishAnt() {
         antResultInfo = replace.result_info;
         antBattleScore = replace.battle_score;
         boostCount = replace.boost_count;
-        Pending("brings the missions of the Ant courses up to date");
+        Player().antData.missionData->ApplyAntBattlefinish(done);
     }, {ApiAntBattlefinish::ERROR_OUT_OF_TERM_EVENT, ApiAntBattlefinish::ERROR_ANT_MAINTENANCE});
 }
 
@@ -353,6 +354,9 @@ void Result::FinishRod() {
     Data::Temporary& temporary = *Player().temporary;
     const Data::Battle& setup = *battle.model->battleData;
     temporary.isRodMockBattle = setup.isRodMockBattle;
+    temporary.enemyTeam.clear();
+    for (const Character* enemy : battle.model->team(TeamId::Enemy).members)
+        temporary.enemyTeam.push_back({enemy->data, enemy->sideId, enemy->isDead, enemy->status->hp, enemy->status->hpRate()});
     NwoRodBattleLog log = FinishLog::Rod(battle);
     FinishLog::Encrypt(log, temporary.encryptKey);
 

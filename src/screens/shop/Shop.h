@@ -12,7 +12,7 @@ void ShowCashPointDialog(uint32_t ownerSceneId, Owner owner, std::function<void(
 void OpenConfirmDialog(uint32_t sceneId, bool isPaidOnly, Owner owner, std::function<void(bool bought)> onClosed);
 }  // namespace CashPointUtility
 
-enum class ShopProductType : uint32_t { None = 0, ExchangeEvent = 2001, CashPoint = 3000, RecommendDialog = 4001 };
+enum class ShopProductType : uint32_t { None = 0, ExchangeEvent = 2001, CashPoint = 3000, Expansion = 4000, RecommendDialog = 4001 };
 
 namespace ShopScene {
 void ChangeScene(ShopProductType type, int32_t productCategory, bool openRecommendDialog);
