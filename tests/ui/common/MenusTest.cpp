@@ -94,10 +94,10 @@ SCENE_SCRIPT(DebugQuestMapSceneScript);
 TEST_F(Menus, LeadFromTheHomeScreen) {
     EXPECT_EQ(play.Text(Header::Txt_Player01001_TextPlayerName), "Mia");
     play.Sees("QUEST");
-    play.Tap(Menu::Btn_BtnMenuMain_Guild);  // at rank 1 it is locked, and says why
-    play.Sees("Reach player rank 8");
+    play.Tap(Menu::Btn_BtnMenuMain_ZenbelRoom);  // at rank 1 it is locked, and says why
+    play.Sees("Reach player rank 10");
     play.Tap("Close");
-    play.SeesNot("Reach player rank 8");
+    play.SeesNot("Reach player rank 10");
 
     // What a screen registers for a press serves one press.
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
