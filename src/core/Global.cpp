@@ -29,6 +29,7 @@
 #include "story/TutorialSystemManager.h"
 #include "ui/atlas/SpriteAtlasManager.h"
 #include "ui/background/UIBackGroundManager.h"
+#include "ui/basic/ScreenMask.h"
 #include "ui/event/EventSystemController.h"
 #include "ui/event/InputBackKeyController.h"
 #include "ui/event/UIEventController.h"
@@ -98,7 +99,7 @@ void Reset() {
     TheRoots().purgeRequested = false;
     transitionController().Release();
     multiTouchController().Reset();
-    Pending("takes the letterbox off the screen");
+    ScreenMask::ScreenMaskRest(true);
     dialogManger().Release(true);
     inputBackKeyController().RemoveAll();
     uiEventController().Initialize();

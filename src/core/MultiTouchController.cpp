@@ -1,9 +1,11 @@
 #include "core/MultiTouchController.h"
 
-#include "engine/Log.h"
+#include "ui/event/EventSystemController.h"
 
 namespace Orvane {
 
-void MultiTouchController::Reset() { Pending("lets one finger count again"); }
+void MultiTouchController::SetEnabled(bool enabled) {
+    EventSystemController::Instance().GetSceneObject()->GetOrAdd<PointerSystem>().multiTouch = enabled;
+}
 
 }  // namespace Orvane

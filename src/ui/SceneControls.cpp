@@ -10,9 +10,11 @@
 #include "ui/Air.h"
 #include "ui/SceneWords.h"
 #include "ui/animation/Changers.h"
+#include "ui/animation/TweenParticle.h"
 #include "ui/animation/TweenPosition.h"
 #include "ui/animation/Tweens.h"
 #include "ui/animation/UIGroupContainer.h"
+#include "ui/atlas/SpriteAtlasScript.h"
 #include "ui/basic/SafeArea.h"
 #include "ui/element/UIElementData.h"
 #include "ui/widgets/CustomButton.h"
@@ -166,7 +168,7 @@ const std::map<std::string_view, MakeControl> Controls = {
     {"Node", [](SceneObject&, const SceneNode&) {}},
     {"SAtlas", [](SceneObject& object, const SceneNode& node) {
          MakeImage(object, node);
-         Pending("shows sprites of atlases that come late");
+         object.Add<SpriteAtlasScript>();
      }},
     {"PD", [](SceneObject&, const SceneNode&) { Pending("plays timelines"); }},
     {"Tween", [](SceneObject&, const SceneNode&) {}},   // its groups are its tweens
@@ -222,6 +224,9 @@ const std::map<std::string_view, SetProperty> Properties = {
              image.fill = value == "around" ? Image::Fill::Radial : value == "up" || value == "down" ? Image::Fill::Vertical : Image::Fill::Horizontal;
              image.fillFromEnd = value == "left" || value == "down";
          });
+     }},
+    {"atlas", [](SceneObject& object, const SceneNode& node, const std::string& value) {
+         With<SpriteAtlasScript>(object, node, [&](SpriteAtlasScript& script) { script.atlasNames.push_back(value); });
      }},
     {"keeps", [](SceneObject& object, const SceneNode& node, const std::string&) {
          With<Image>(object, node, [](Image& image) { image.keepsAspect = true; });
@@ -341,6 +346,12 @@ public:
             } else if (effect.word == "spin") {
                 auto& tween = Tween<TweenRotation>(group, effect, {}, {0, 0, -360}, effect.seconds < 0 ? 4 : effect.seconds, parts);
                 tween.style = TweenSettings::Style::Loop;
+            } else if (effect.word == "flies") {
+                TweenParticle& tween = object.Add<TweenParticle>();
+                tween.tweenGroup = group.name;
+                tween.duration = effect.seconds < 0 ? 1 : effect.seconds;
+                tween.delay = effect.delay;
+                parts.push_back({group.name, &tween, {}});
             } else if (const Effect* known = Find(group, effect)) {
                 comes |= known->course == Effect::Come;
                 const float seconds = effect.seconds < 0 ? known->seconds : effect.seconds;

@@ -34,6 +34,7 @@ inline const SceneWords& GetSceneWords() {
         {"touch", "yes|no"},
         {"fills", "right|left|up|down|around"},
         {"keeps", "aspect"},
+        {"atlas", "name"},
         {"air", AirKinds},
         // what a node does to those below it
         {"mask", "rect|shape|hidden"},
@@ -50,7 +51,7 @@ inline const SceneWords& GetSceneWords() {
         {"fade", ""}, {"rise", ""}, {"fall", ""}, {"fromleft", ""}, {"fromright", ""}, {"pop", ""},
         {"vanish", ""}, {"sink", ""}, {"lift", ""}, {"toleft", ""}, {"toright", ""}, {"shrink", ""},
         {"press", ""}, {"release", ""}, {"flash", ""}, {"dim", ""}, {"undim", ""}, {"shows", "text"},
-        {"pulse", ""}, {"blink", ""}, {"bob", ""}, {"spin", ""},
+        {"pulse", ""}, {"blink", ""}, {"bob", ""}, {"spin", ""}, {"flies", ""},
     };
     static const SceneWords words{controls, properties, effects};
     return words;

@@ -1,6 +1,7 @@
 #include "engine/ui/Stage.h"
 #include "ui/ScreenStage.h"
 #include "ui/widgets/CustomButton.h"
+#include "ui/widgets/OnTimeCallbackController.h"
 #include "ui/widgets/Swipe.h"
 #include "ui/widgets/Tab.h"
 
@@ -88,4 +89,28 @@ TEST(Tabs, ShowOneContentAtATime) {
     EXPECT_EQ(shown(), "bB");
     tabs.OnHide();
     EXPECT_EQ(shown(), "");
+}
+
+TEST(OnTimeCallbacks, ComeAfterTheirTimes) {
+    UI::OnTimeCallbackController timer;
+    std::string called;
+    auto say = [&](char name) { return [&called, name] { called += name; }; };
+    auto update = [&](float seconds) {
+        timer.Update(seconds);
+        return std::exchange(called, {});
+    };
+    for (char name : {'a', 'b', 'c'}) timer.Stack(1, say(name));
+    timer.Start(1, say('s'));
+    EXPECT_EQ(update(1), "") << "due now, and called when it is past";
+    EXPECT_EQ(update(0.5f), "sa");
+    timer.ResetStackTime();
+    timer.Stack(1, say('d'));  // at 2.5
+    EXPECT_EQ(update(0.75f), "b");
+    EXPECT_EQ(update(0.5f), "d");
+    EXPECT_EQ(update(1), "c");
+    timer.Stack(1, [&] { timer.Reset(); });
+    timer.Start(1, say('x'));
+    timer.Start(2, [&] { timer.Start(0.5f, say('y')); });
+    EXPECT_EQ(update(3), "x");
+    EXPECT_EQ(update(3), "") << "nobody is left after a reset";
 }

@@ -147,9 +147,15 @@ void PaintWorld(World& world, Painter& painter, Vector2 screenSize) {
     Drawing drawing(painter, screenSize);
     for (const auto& scene : world.GetScenes())
         for (const SceneObject* root : scene->GetRoots()) drawing.FindSeen(*root);
+    const std::vector<Canvas*> canvases = GetCanvases(world);
+    const auto inFront = std::ranges::partition_point(canvases, [](const Canvas* canvas) { return canvas->order < 0; });
+    auto paint = [&](auto from, auto to) {
+        painter.SetView(Matrix4::Orthographic(0, screenSize.x, 0, screenSize.y, -10000, 10000));
+        for (; from != to; ++from) drawing.PaintTree(*(*from)->GetSceneObject(), 1);
+    };
+    paint(canvases.begin(), inFront);
     drawing.PaintCameras();
-    painter.SetView(Matrix4::Orthographic(0, screenSize.x, 0, screenSize.y, -10000, 10000));
-    for (const Canvas* canvas : GetCanvases(world)) drawing.PaintTree(*canvas->GetSceneObject(), 1);
+    paint(inFront, canvases.end());
 }
 
 }  // namespace Orvane

@@ -13,7 +13,8 @@ enum class VerticalAlign { Top, Middle, Bottom };
 // A drawing root. Its rectangle is the screen measured in its own units, of which at least `reference` are
 // seen: a screen of another shape shows more at the sides, or above and below. It is scaled so that
 // positions in the world are pixels of the screen, from the lower left. Canvases are drawn by `order`, then
-// the scene on top last, then their place in the tree; one below another is drawn in its place there.
+// the scene on top last, then their place in the tree; one below another is drawn in its place there. Those
+// with an order below 0 lie behind what cameras see.
 class Canvas : public ComponentOf<Canvas> {
 public:
     int order = 0;

@@ -71,6 +71,7 @@ void SpriteAtlasManager::Release(std::string name, bool force) {
 }
 
 void SpriteAtlasManager::Reset() {
+    for (auto& [name, entry] : entries) entry.isRequested = entry.atlas != nullptr;  // the bundles forget who waits
     std::erase_if(entries, [this](const auto& one) {
         const auto& [name, entry] = one;
         if (entry.source != Source::External || !entry.atlas) return false;

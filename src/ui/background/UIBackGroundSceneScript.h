@@ -1,5 +1,4 @@
-// A background that lies under the screens, and behind what cameras see in the world: its canvas has an
-// order below 0.
+// A background that lies under the screens, and behind what cameras see: its canvas has an order below 0.
 #pragma once
 
 #include "ui/element/UISceneBase.h"

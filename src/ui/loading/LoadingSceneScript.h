@@ -24,7 +24,6 @@ private:
     void ChangeCharacter(bool toLeft);
 
     std::vector<uint32_t> tips;  // rows of `TipsOnLongLoading`
-    std::vector<std::shared_ptr<const Sprite>> pictures;
     size_t current = 0;
     bool isLocked = false;  // until the present change of the character is over
     std::function<float()> progressCalculation;

@@ -1,4 +1,6 @@
 #include "engine/World.h"
+#include "engine/ui/Particles.h"
+#include "ui/animation/TweenParticle.h"
 #include "ui/animation/TweenPosition.h"
 #include "ui/animation/Tweens.h"
 
@@ -203,4 +205,19 @@ TEST_F(Tweens, HideWhatCannotBeSeen) {
     auto& group = object.Add<CanvasGroup>();
     fade.SetValue(0.0005f);
     EXPECT_TRUE(graphic.IsEnabled() && group.alpha == 0);
+}
+
+TEST_F(Tweens, ParticlesFlyWhileItRuns) {
+    auto& particles = object.Add<Particles>();
+    particles.burst = 3;
+    auto& tween = object.Add<TweenParticle>();
+    tween.duration = 0.5f;
+    Frames(1);
+    EXPECT_FALSE(particles.IsEnabled());
+    tween.ResetToBeginning();
+    tween.PlayForward();
+    Frames(2);
+    EXPECT_TRUE(particles.IsEnabled() && particles.IsPlaying());
+    Frames(6);
+    EXPECT_FALSE(particles.IsEnabled() || particles.IsPlaying() || tween.IsEnabled());
 }
