@@ -1,0 +1,143 @@
+// Long lists on a few cells.
+#include "ui/lists/ReusingListBase.h"
+
+#include "Play.h"
+#include "engine/World.h"
+#include "core/SceneScripts.h"
+#include "engine/ui/Controls.h"
+
+using namespace Orvane;
+using UIElement::MakeId, UIElement::Type;
+
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile void*, size_t), void (*)(const volatile void*));
+
+namespace {
+
+constexpr uint32_t SceneId = 9003;
+constexpr uint64_t List = MakeId(SceneId, Type::VerticalLayoutGroup, 0), Row = MakeId(SceneId, Type::CustomButton, 0), Name = MakeId(SceneId, Type::TextLabel, 0),
+                   Grid = MakeId(SceneId, Type::GridLayoutGroup, 0), Tile = MakeId(SceneId, Type::CustomButton, 1), Head = MakeId(SceneId, Type::UINode, 0);
+
+const Play::Texts Scenes = {{"ExampleRows", R"(scene 9003 ExampleRows
+Page  Canvas#0
+  Left  ScrRect#0  top left 400x400+0+0
+    View  fill
+      Rows  VLayout#0  gap:10
+        Row  Btn#0  300x100
+          Name  TxtLabel#0
+    Bar  ScrollBar
+  Right  ScrRect#1  top right 400x400+0+0
+    View  fill
+      All  VLayout#1  gap:0
+        Head  Node#0  400x150
+        Tiles  GLayout#0  grid:4 gap:0
+          Tile  Btn#1  100x100
+)"}};
+
+class ExampleRowsSceneScript : public UISceneBase {};
+SCENE_SCRIPT(ExampleRowsSceneScript);
+
+struct RowPanel : PanelBase<int> {
+    void Initialize(UISceneBase& screen, int copy) override { name = screen.GetElement(Name, copy); }
+    void Apply(const int& number) override {
+        name.SetText(std::to_string(number));
+        shown += std::to_string(number) + "@" + std::to_string(name.GetDuplicateIndex()) + " ";
+    }
+    UIElementObject name;
+    static inline std::string shown;
+};
+
+struct NumberList : ReusingListBase<RowPanel, int> {
+    explicit NumberList(UISceneBase& parent) : ReusingListBase(parent, List, Row) {}
+    size_t GetPanelCount() const { return panels.size(); }
+};
+
+struct ReusingList : testing::Test {
+    Play play{{"ExampleRows"}, Scenes};
+    UISceneBase& screen = *play.client->world.FindComponent<ExampleRowsSceneScript>();
+    SceneObject& rows = *screen.GetObject(List);
+    NumberList list{screen};
+
+    void Fill(int count) {
+        list.Initialize();
+        std::vector<int> numbers(static_cast<size_t>(count));
+        std::iota(numbers.begin(), numbers.end(), 0);
+        list.Apply(numbers, true);
+        play.Frames(2);
+        RowPanel::shown.clear();
+    }
+    std::string Scroll(float to) {
+        rows.Place([&](Placement& place) { place.position.y = to; });
+        play.Frame();
+        return std::exchange(RowPanel::shown, {});
+    }
+};
+
+size_t allocations = 0;
+
+}  // namespace
+
+TEST_F(ReusingList, CellsThatLeaveShowWhatComes) {
+    Fill(100);
+    EXPECT_EQ(list.GetPanelCount(), 6u);
+    EXPECT_EQ(rows.GetRect().height, 100 * 110 - 10);
+    EXPECT_EQ(Scroll(200), "");  // two rows may stay behind
+    EXPECT_EQ(Scroll(201), "6@0 ");
+    EXPECT_EQ(Scroll(110), "");
+    EXPECT_EQ(Scroll(109), "0@0 ");
+    EXPECT_EQ(Scroll(5000), "44@2 45@3 46@4 47@5 48@0 49@1 ");  // each once, however far
+    EXPECT_EQ(list.GetData(1), 49);
+
+    int pressed = -1;
+    list.AddUIEventCallback(Row, [&](const int& number) { pressed = number; });
+    play.Tap(Row, 4);
+    EXPECT_EQ(pressed, 46);
+
+    list.Apply({7, 8}, true);
+    play.Frame();
+    EXPECT_TRUE(play.Shows("8"));
+    EXPECT_FALSE(screen.GetObject(Row, 2)->IsActive());
+    EXPECT_EQ(rows.GetRect().height, 210);
+    list.Apply({}, true);
+    EXPECT_EQ(list.GetData(0), 0);
+}
+
+TEST_F(ReusingList, TenThousandEntriesCostNothingWhileTheyScroll) {
+    Fill(10000);
+    Scroll(50);
+    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { ++allocations; }, [](const volatile void*) {});
+    auto measure = [&](float step) {
+        const size_t before = allocations;
+        for (int i = 0; i < 100; ++i) {
+            rows.Place([&](Placement& place) { place.position.y += step; });
+            play.client->world.Frame(1 / 60.0f);
+            RowPanel::shown.clear();
+        }
+        return allocations - before;
+    };
+    const size_t still = measure(0);
+    EXPECT_LE(measure(1000), still + 5);
+    EXPECT_EQ(rows.GetChildren().size(), list.GetPanelCount());
+}
+
+TEST_F(ReusingList, AGridBelowAHeadInOneContent) {
+    ReusingLayoutController tiles;
+    std::string shown;
+    tiles.RegisterCallback(&screen, [&](ReusingLayoutController::UpdateData update) { shown += std::to_string(update.index) + " "; });
+    EXPECT_EQ(tiles.Setup(screen, Grid, Tile), 4 * 7);
+    tiles.SetLimited(400);
+    tiles.ResetPosition();
+    play.Frames(2);
+    SceneObject& content = *screen.GetObject(Grid)->GetParent();
+    EXPECT_EQ(content.GetRect().height, 150 + 100 * 100);
+    shown.clear();
+    tiles.SetPosition({0, 350});
+    play.Frame();
+    EXPECT_EQ(shown, "");
+    tiles.SetPosition({0, 351});
+    play.Frame();
+    EXPECT_EQ(shown, "28 29 30 31 ");
+    tiles.SetOverridePositionFromIndex(10);
+    tiles.ResetPosition();
+    play.Frame();
+    EXPECT_EQ(tiles.GetPosition().y, 150 + 200);
+}
