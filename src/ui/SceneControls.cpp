@@ -7,9 +7,12 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "engine/ui/Layout.h"
+#include "tables/Accessor.h"
+#include "tables/Sound.h"
 #include "ui/Air.h"
 #include "ui/SceneWords.h"
 #include "ui/animation/Changers.h"
+#include "ui/animation/TeleType.h"
 #include "ui/animation/TweenParticle.h"
 #include "ui/animation/TweenPosition.h"
 #include "ui/animation/Tweens.h"
@@ -17,6 +20,7 @@
 #include "ui/atlas/SpriteAtlasScript.h"
 #include "ui/basic/SafeArea.h"
 #include "ui/element/UIElementData.h"
+#include "ui/event/UISoundComponent.h"
 #include "ui/widgets/CustomButton.h"
 #include "ui/widgets/Swipe.h"
 
@@ -205,6 +209,12 @@ const std::map<std::string_view, SetProperty> Properties = {
     {"outline", SetText<&TextGraphic::outline>(ToNumber)},
     {"font", SetText<&TextGraphic::font>(+[](const std::string& value) { return value; })},
     {"wraps", SetText<&TextGraphic::wraps>(IsYes)},
+    {"types", [](SceneObject& object, const SceneNode&, const std::string& value) {
+         TeleType& typewriter = object.GetOrAdd<TeleType>();
+         typewriter.visibleStartCharacterIndex = int(ToNumber(value));
+         typewriter.waitTime = 0.3f;
+         typewriter.isLoop = true;
+     }},
     {"shrinks", SetText<&TextGraphic::fits>(IsYes)},
     {"color", [](SceneObject& object, const SceneNode& node, const std::string& value) {
          With<Graphic>(object, node, [&](Graphic& graphic) { graphic.color = ToColor(value); });
@@ -249,6 +259,15 @@ const std::map<std::string_view, SetProperty> Properties = {
          With<CustomButton>(object, node, [&](CustomButton& button) {
              button.longPressStatus = value == "once" ? CustomButton::LongPress::Oneshot : CustomButton::LongPress::Keep;
          });
+     }},
+    {"sound", [](SceneObject& object, const SceneNode&, const std::string& value) {
+         const SOUNDCUE* cue = Accessor::SoundCue.TryGetCueData(value);
+         if (!cue) return;
+         using enum UISoundComponent::PlayTarget;
+         UISoundComponent& sound = object.Add<UISoundComponent>();
+         sound.playTarget = object.Get<class Toggle>() ? Toggle : object.Get<class EventTrigger>() ? EventTrigger : Button;
+         sound.soundCueSheetUid = cue->cueSheet;
+         sound.soundCueUid = cue->uid;
      }},
     {"picks", [](SceneObject& object, const SceneNode&, const std::string& value) {
          ToggleGroup& group = object.GetOrAdd<ToggleGroup>();

@@ -28,6 +28,7 @@ inline const SceneWords& GetSceneWords() {
         {"font", "name"},
         {"wraps", "yes|no"},
         {"shrinks", "yes|no"},
+        {"types", "number"},
         // all that is seen
         {"color", "color"},
         {"style", "name"},
@@ -43,6 +44,7 @@ inline const SceneWords& GetSceneWords() {
         {"grows", "width|height|both"},
         // controls
         {"hold", "once|keeps"},
+        {"sound", "name"},
         {"picks", "one|most"},
         {"bar", "vertical|horizontal"},
         {"input", "any|digits|letters|password|lines"},

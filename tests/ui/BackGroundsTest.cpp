@@ -79,9 +79,8 @@ TEST(Loading, ShowsTipsToLeafThrough) {
     play.Sees("12%");
     EXPECT_NEAR(screen->GetElement(Img_Gage03G1_Gagemask).GetComponent<Image>()->fillAmount, 0.124f, 0.0001f);
 
-    auto& typewriter = screen->GetObject(TxtLabel_Loadingplumble_Loadingtext)->Add<TeleType>();
-    screen->SetProgressText("Loading...");
-    typewriter.visibleStartCharacterIndex = 7;
+    const auto& typewriter = *screen->GetElement(TxtLabel_Loadingplumble_Loadingtext).GetComponent<TeleType>();
+    EXPECT_EQ(typewriter.visibleStartCharacterIndex, 7);
     screen->SetProgressText("Deleting...");
     EXPECT_EQ(typewriter.visibleStartCharacterIndex, 8);
     screen->SetProgressText("..");

@@ -7,6 +7,7 @@
 #include "net/NetworkManager.h"
 #include "scenes/BasicUI.h"
 #include "tables/Scenes.h"
+#include "ui/basic/ScreenMask.h"
 
 namespace Orvane {
 
@@ -20,6 +21,7 @@ SceneObject* BasicUISceneScript::GetParentObject() const { return GetObject(Canv
 UIElementObject BasicUISceneScript::GetFadeObject() const { return GetElement(Img_Fades_Cover); }
 
 void BasicUISceneScript::OnInitialize() {
+    GetSceneObject()->AddChild("ScreenMask").Add<ScreenMask>();
     TransitionController& transitions = Global::transitionController();
     if (auto connecting = GetElement(AnimGrp_Waits_Connecting)) {
         connectingController.Initialize(connecting);
