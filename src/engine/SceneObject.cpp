@@ -137,15 +137,26 @@ void SceneObject::SetActive(bool activate) {
     RefreshActive();
 }
 
-// Callbacks may change the tree, so its lists are walked from copies.
+// Callbacks may change the tree, so its lists are walked from copies. Lists scroll by this every frame: the
+// copies share one place, which soon is large enough.
+template <class T, class Visit>
+static void WalkCopy(const std::vector<T>& list, Visit&& visit) {
+    static std::vector<T> copies;
+    const size_t begin = copies.size(), end = begin + list.size();
+    copies.insert(copies.end(), list.begin(), list.end());
+    for (size_t i = begin; i < end; ++i) visit(T(copies[i]));
+    copies.resize(begin);
+}
+
 void SceneObject::RefreshActive() {
     bool should = activeSelf && created && IsAlive() && (!parent || parent->active);
     if (should == active) return;
     active = should;
     MarkMoved();
-    for (const auto& component : std::vector(components))
+    WalkCopy(components, [this](const std::shared_ptr<Component>& component) {
         if (component->sceneObject == this) component->Refresh(active);
-    for (SceneObject* child : std::vector(children)) child->RefreshActive();
+    });
+    WalkCopy(children, [](SceneObject* child) { child->RefreshActive(); });
 }
 
 template <class Visit>
