@@ -44,6 +44,9 @@ constexpr Mission Missions[] = {
     {4, 1, "Bring in the first sheaf: clear $(Num) fair quest", 1, Events, Coins, 3000},
     {4, 2, "Clear $(Num) fair quests", 5, Events, OatBiscuit, 2},
     {4, 3, "Clear $(Num) fair quests", 15, Events, HoneyCake, 2},
+    {4, 4, "Bake a honey cake for the fair", 1, Events, OatBiscuit, 3},
+    {4, 5, "Beat the scarecrow $(Num) times", 3, Events, Coins, 4000},
+    {4, 6, "Clear $(Num) fair quests", 30, Events, FreePoints, 60},
     {4, 0, "", 1, Nowhere, FreePoints, 150},
 };
 

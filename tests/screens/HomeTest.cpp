@@ -1,42 +1,329 @@
 // The home screen and its mission boards.
 #include "Play.h"
+#include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "core/dialog/DialogManager.h"
+#include "data/LocalData.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "net/GlobalData.h"
-#include "net/NetworkManager.h"
 #include "net/api/Board.h"
+#include "scenes/CommonDialog.h"
 #include "scenes/Home.h"
 #include "scenes/HomeMissionDialog.h"
-#include "screens/home/GuildMissionBoardData.h"
 #include "screens/home/HomeMissionDialogSceneScript.h"
 #include "screens/home/HomeParts.h"
 #include "screens/home/HomeSceneScript.h"
 #include "tables/Scenes.h"
+#include "tables/Sound.h"
 
 using namespace Orvane;
 using namespace UIElement::Home;
+using namespace BOARDENUMERATION;
 namespace Missions = UIElement::HomeMissionDialog;
 
 namespace {
 
 struct Home : testing::Test {
-    Play play{{"Blank"}};
+    Play play{{"Blank"}, {{"Quest", "scene 208 Quest\nPage  Canvas\n"}}};
 
+    bool IsSeen(uint64_t element, int copy = Play::Original) const {
+        const SceneObject* object = Global::sceneController().FindSceneBase<UISceneBase>(UIElement::Utility::ParseSceneId(element))->GetObject(element, copy);
+        return object && object->IsActive();
+    }
+    int CountConfirmed() {
+        play.Wait(0.5f);
+        return int(std::ranges::count(play.server.TakeRequests(), "/api/board/confirmed"));
+    }
 };
+
+NwoBoardMission Mission(uint32_t id, uint32_t state, bool isNew = false, uint32_t progress = 0, uint32_t target = 1, uint32_t group = 1) {
+    NwoBoardMission record;
+    record.uid = 100 + id;
+    record.group_id = group;
+    record.mission_id = id;
+    record.state = state;
+    record.is_new = isNew;
+    record.progress = progress;
+    record.target_value = target;
+    record.start_date = 1;
+    record.end_date = Clock::UnixSeconds() + 100000;
+    return record;
+}
 
 }  // namespace
 
-TEST_F(Home, ShowsWhatThereIsToDo) {
+// What is done on it.
+
+TEST_F(Home, LeadsEverywhere) {
     play.ComeHome();
     play.Sees("Mia");
     EXPECT_EQ(play.Text(TxtLabel_Set01_WelcomeCount), "1/9");
-    play.Tap(Btn_IconWelcome_BtnWelcome);
+    EXPECT_FALSE(IsSeen(Node_BtnBoard_IconComeback));
+    play.Tap(Btn_BtnMenuSub_MenuSub02);  // friends, who are not there yet
+    play.Tap("Close");
+    play.SeesNot("Close");
+    EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it stays when nothing opens";
+
+    GlobalData::Instance().weburl_home_notice_button = "https://example.org/news";
+    play.Tap(Btn_BtnMenuSub_MenuSub01);
+    EXPECT_TRUE(play.Until([] { return !Singleton<Device>::Instance().openedAddresses.empty(); }));
+    play.Wait(0.5f);
+    play.Back();
+    play.Wait(0.5f);
+    play.Back();
+    play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+    play.IsAt(SCENES::Title);
+    EXPECT_EQ(GlobalData::Instance().homeMissionData, nullptr);
+}
+
+TEST_F(Home, MovesItsBannersOn) {
+    play.ComeHome();
+    auto shown = [&](int copy) { return play.Until([&] { return IsSeen(Btn_Content_BannerSet, copy); }, 30); };
+    EXPECT_TRUE(shown(Play::Original));
+    play.Tap(Btn_BtnArrowSetL_BtnArrow);
+    EXPECT_TRUE(shown(2));
+    play.Tap(Btn_BtnArrowSetR_BtnArrow);
+    EXPECT_TRUE(shown(Play::Original));
+    play.Wait(8.1f);
+    EXPECT_TRUE(shown(1));
+    play.Wait(7);
+    HomeSceneScript::HideForDetail();
+    play.Wait(2);
+    HomeSceneScript::ShowAfterDetail();
+    play.Wait(7);
+    EXPECT_TRUE(shown(1)) << "it has waited for the player";
+    play.Wait(1.1f);
+    EXPECT_TRUE(shown(2));
+}
+
+TEST_F(Home, IsBrightByDay) {
+    using enum HomeBg::BgState;
+    const std::pair<int, HomeBg::BgState> cases[] = {{0, Night}, {5, Night}, {6, Noon}, {17, Noon}, {18, Night}, {23, Night}};
+    for (auto [hour, state] : cases) EXPECT_EQ(HomeBg::GetState(hour), state) << hour;
+}
+
+// What it tells.
+
+TEST_F(Home, TellsMessagesOnceInTheirOrder) {
+    play.SignIn();
+    GlobalData& session = GlobalData::Instance();
+    session.login_message_list = {{5, "Fifth", "https://example.org/5"}, {3, "Third", ""}, {9, "Ninth", ""}};
+    Global::localData().shownLoginMessageList = {3};
+    Global::localData().firstNoticeList.Add(1, "https://example.org/first");
+    session.show_pass_dialog = true;
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    const auto& pages = Singleton<Device>::Instance().openedAddresses;
+    EXPECT_TRUE(play.Until([&] { return pages.size() == 1; }));
+    EXPECT_FALSE(play.Shows("Fifth"));
+    play.Wait(0.5f);
+    play.Back();
+    play.Sees("Fifth");
+    play.Wait(0.5f);
+    play.Tap("Official Site");
+    EXPECT_TRUE(play.Until([&] { return pages.size() == 2; }));
+    EXPECT_FALSE(play.Shows("Ninth"));
+    play.Wait(0.5f);
+    play.Back();
+    play.Sees("Ninth");
+    play.Wait(0.5f);
+    play.Back();
+    EXPECT_EQ(Global::localData().shownLoginMessageList, (std::vector<uint32_t>{3, 5, 9}));
+    EXPECT_TRUE(Global::localData().firstNoticeList.IsEmpty());
+
+    EXPECT_TRUE(play.Until([] { return Global::dialogManger().IsOpenedDialog(); }));  // the offer
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return !session.show_pass_dialog; }));
+    play.Wait(1);
+    const auto asked = play.server.TakeRequests();
+    for (const char* path : {"/api/home/readfirstnotice", "/api/user/updatepassdialog"}) EXPECT_EQ(std::ranges::count(asked, path), 1) << path;
+}
+
+TEST_F(Home, OpensWithoutNewsWhenTheServerHasNone) {
+    play.SignIn();
+    play.server.interrupt = [](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
+        if (path == "/api/home/notice") return std::pair(200, R"({"result_code": "5", "control_code": 9, "title": [0, 1234], "text": [0, 1236]})");
+        return std::nullopt;
+    };
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    EXPECT_TRUE(play.Until([] { return Global::dialogManger().IsOpenErrorDialog(); }));
+    play.Wait(0.5f);
+    play.Back();
+    play.IsAt(SCENES::Home);
+    play.Sees("QUEST");
+    EXPECT_FALSE(IsSeen(Node_BtnBoard_IconWelcome));
+}
+
+// Mission boards.
+
+TEST_F(Home, OpensABoardWhereSomethingIsDone) {
+    play.server.announcesMissions = true;
+    play.SignIn();
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
     play.Sees("Come to Orvane");
-    play.Sees("1/3");  // pages
     play.Wait(3);
     play.Back();
     play.SeesNot("Come to Orvane");
+    EXPECT_EQ(CountConfirmed(), 1);
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    play.Wait(3);
+    EXPECT_FALSE(play.Shows("Come to Orvane"));
+}
+
+TEST_F(Home, MissionRecords) {
+    NwoBoardMission quest = Mission(1, StateNone, false, 7, 12010100);
+    quest.condition_category = MissionConditionQuest;
+    quest.conditions = {QuestClearBySpecific};
+    EXPECT_EQ(HomeMissionData(quest).questId, 12010100u);
+    EXPECT_EQ(HomeMissionData(quest).progress, 1u);
+    quest.conditions = {};
+    EXPECT_EQ(HomeMissionData(quest).progress, 7u);
+
+    HomeMissionDataList page;
+    page.missionStartDate = 1;
+    page.RepraceData({Mission(2, StateAchievement, true), Mission(0, StateReceived, true), Mission(1, StateBeforeTermAchievement)});
+    EXPECT_EQ(page.GetNewlyMissionIds(), (std::vector<uint32_t>{101, 102, 100}));
+    EXPECT_EQ(page.GetClearMissionIds(), (std::vector<uint32_t>{102, 100}));
+    EXPECT_FALSE(page.isAllCleared);
+    page.missionStartDate = Clock::UnixSeconds() + 1000;
+    EXPECT_EQ(page.GetNewlyMissionIds(), (std::vector<uint32_t>{102, 100}));
+    page.UpdateMissionState();
+    EXPECT_FALSE(page.isAllCleared) << "nothing was unlocked";
+    page.isHiddenReleased = true;
+    page.UpdateMissionState();
+    EXPECT_TRUE(page.isAllCleared && page.missionDataList[0].isNewlyCleared);
+
+    page.RepraceData({Mission(1, StateNone, false, 4, 10)});
+    page.UpdateData({Mission(1, StateReceived, false, 2, 10), Mission(8, StateNone)});
+    EXPECT_EQ(page.missionDataList.at(0).progress, 4u);
+    page.UpdateData({Mission(1, StateReceived, false, 20, 20)});
+    EXPECT_EQ(page.missionDataList.at(0).progress, 10u);
+    EXPECT_EQ(page.missionDataList.at(0).state, StateNone);
+    page.RepraceData({});
+    EXPECT_FALSE(page.isAllCleared);
+}
+
+TEST_F(Home, MissionGroups) {
+    ApiBoardCurrentinfo::Response response;
+    response.replace.present = true;
+    response.replace.board_mission_list = {Mission(2, 0, false, 0, 1, 2), Mission(1, 0, false, 0, 1, 1), Mission(1, 0, false, 0, 1, 2), Mission(1, 0, false, 0, 1, 4)};
+    ApiBoardCurrentinfo reply;
+    reply.response = &response;
+    HomeMissionAllDataList boards;
+    boards.ApplyEventNotice(BoardTypeLimited, 10, 20);
+    boards.ApplyEventinfo(reply);
+    const auto page = boards.GetDataList(2);
+    EXPECT_EQ(page->missionDataList.size(), 2u);
+    EXPECT_EQ(page->missionDataList[0].mission_id, 1u);
+    EXPECT_EQ(page->pageNo, 2u);
+    EXPECT_EQ(boards.GetPageDataList(BoardTypeWelcome).Count(), 2);
+    EXPECT_EQ(boards.GetDataList(4)->endDate, 20);
+    boards.ApplyEventinfo(reply);
+    EXPECT_EQ(boards.GetDataList(2), page) << "dialogs may hold it";
+    EXPECT_EQ(boards.GetDataList(99), nullptr);
+}
+
+TEST_F(Home, ConfirmsWhatHasBeenSeenOnTheBoards) {
+    play.ComeHome();
+    CountConfirmed();
+    play.Tap(Btn_IconWelcome_BtnWelcome);
+    play.Sees("Come to Orvane");
+    play.Wait(3);
+    play.Tap(Missions::Btn_Dialog_icomArrowR);
+    play.Sees("Clear the previous page first.");
+    play.Back();
+    play.SeesNot("Clear the previous page first.");
+    EXPECT_EQ(CountConfirmed(), 1);
+
+    play.Tap(Btn_IconWelcome_BtnWelcome);
+    play.Sees("Come to Orvane");
+    play.Back();
+    play.SeesNot("Come to Orvane");
+    EXPECT_EQ(CountConfirmed(), 0) << "there was nothing new";
+}
+
+TEST_F(Home, ConfirmsAlsoWhenAMissionLeadsAway) {
+    play.ComeHome();
+    CountConfirmed();
+    play.Tap(Btn_IconWelcome_BtnWelcome);
+    play.Sees("Come to Orvane");
+    play.Wait(3);
+    play.Tap(Missions::Btn_MissionSet_Btnpos, 1);
+    play.IsAt(SCENES::Quest);
+    EXPECT_EQ(CountConfirmed(), 1);
+}
+
+// A page has been completed: its missions are stamped one after another, then the next one opens.
+TEST_F(Home, MissionStampsFollowASchedule) {
+    play.ComeHome();
+    auto page = std::make_shared<HomeMissionDataList>();
+    page->RepraceData({Mission(1, StateAchievement, true, 1), Mission(2, StateAchievement, true, 1), Mission(0, StateAchievement, true, 1)});
+    int closed = 0, aborted = 0;
+    HomeMissionDialogSceneScript::OpenHomeMissionDialog(page, {[&] { ++closed; }, [&] { ++aborted; }, {}});
+    auto* screen = static_cast<HomeMissionDialogSceneScript*>(nullptr);
+    ASSERT_TRUE(play.Until([&] {
+        screen = Global::sceneController().FindSceneBase<HomeMissionDialogSceneScript>(SCENES::HomeMissionDialog);
+        return screen && screen->homeMissionDialog && !screen->homeMissionDialog->IsAnimationEnded();
+    }));
+    bool hasOpened = false;
+    EXPECT_FALSE(screen->RequestOpenDetail([&] { hasOpened = true; }));
+    play.Back();  // skips the stamps
+    play.Wait(0.1f);
+    EXPECT_TRUE(screen->homeMissionDialog->IsAnimationEnded());
+    EXPECT_EQ(closed, 0);
+    EXPECT_TRUE(screen->RequestOpenDetail([&] { hasOpened = true; }));
+    EXPECT_TRUE(hasOpened);
+    screen->ClosedDetail();
+    play.Wait(0.5f);
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return closed == 1; }));
+    play.Wait(0.5f);
+    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(aborted, 0);
+}
+
+// Guilds.
+
+TEST_F(Home, GuildBoardsUnlockEachOther) {
+    play.ComeHome();
+    auto mission = [](uint32_t category, uint32_t state, bool isNew) {
+        NwoGuildBoardMission record;
+        record.condition_category = category;
+        record.state = state;
+        record.new_achieved = isNew;
+        record.message_str = "Win $(Num) raids";
+        record.target_value = 3;
+        return record;
+    };
+    List<NwoGuildMissionBoard> boards{{1, {mission(2, 2, true), mission(MissionConditionComplete, 1, true)}},
+                                      {1, {mission(2, 1, false), mission(MissionConditionComplete, 1, false)}},
+                                      {1, {mission(2, 0, false)}}};
+    auto season = std::make_shared<GuildMissionBoardDataList>(true, 1000, Clock::UnixSeconds() + 9999, 1000, boards);
+    EXPECT_EQ(season->currentBoardIndex, 1);
+    EXPECT_FALSE(season->list[2].isReleased());
+    EXPECT_FALSE(GuildMissionBoardDataList(true, 1000, 0, 1001, boards).isParticipation());
+    EXPECT_EQ(GuildMissionBoardDataList(true, 0, 0, 0, {}).currentBoard(), nullptr);
+
+    const GuildMissionBoardData* closed = nullptr;
+    HomeMissionDialogSceneScript::OpenGuildMissionDialog(season, Owner::Nobody(), [&](const GuildMissionBoardData* board) { closed = board; });
+    play.Sees("1/3");
+    play.Sees("Win 3 raids");
+    play.Sees("2/3");
+    EXPECT_TRUE(play.Until([] {
+        return !Global::sceneController().FindSceneBase<HomeMissionDialogSceneScript>(SCENES::HomeMissionDialog)->guildMissionDialog->PlayingAnimation();
+    }));
+    play.Tap(Missions::Btn_Dialog_icomArrowR);
+    play.Sees("Clear board 2 first.");
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return closed != nullptr; }));
+    EXPECT_EQ(closed, season->currentBoard());
+
+    bool isOutside = false;
+    HomeMissionDialogSceneScript::OpenGuildMissionDialog(Owner::Nobody(), {}, [&] { isOutside = true; });
+    EXPECT_TRUE(play.Until([] { return Global::dialogManger().IsOpenErrorDialog(); }));
+    play.Wait(0.5f);
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return isOutside; }));
 }

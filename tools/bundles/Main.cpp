@@ -2,6 +2,7 @@
 //
 // The list names each bundle with the kind of download that it belongs to, and the folders of the built content
 // that it holds:   {"name": "table.ab", "downloadType": 4, "folders": ["table"], "extension": ".bytes"}
+// or single files, by the names of their assets:   "files": {"BoardGuild1.png": "picture/board-guild.png"}
 #include "assets/MD5Creater.h"
 #include "assets/bundles/AssetBundle.h"
 #include "assets/bundles/BundleIndex.h"
@@ -16,10 +17,11 @@ struct BundleRow {
     std::string name;
     uint32_t downloadType = 0;
     std::vector<std::string> folders;
+    Map<std::string, std::string> files;
     std::string extension;  // what the files are called by, in place of their own
     std::vector<std::string> dependencies;
 };
-RECORD(BundleRow, name, downloadType, folders, extension, dependencies);
+RECORD(BundleRow, name, downloadType, folders, files, extension, dependencies);
 
 struct BundleBuild {
     std::string content, target;
@@ -45,6 +47,7 @@ struct BundleBuild {
                 const std::string name = row.extension.empty() ? entry.path().filename().string() : entry.path().filename().string() + row.extension;
                 assets[name] = ReadFile(entry.path()).value();
             }
+        for (const auto& [name, file] : row.files) assets[name] = ReadFile(JoinPath(content, file)).value();
         for (const auto& [name, bytes] : assets) {
             const size_t dot = std::min(name.rfind('.'), name.size());
             map.resources.push_back({name.substr(0, dot), name.substr(dot), map.resources.size() + 1, row.name});

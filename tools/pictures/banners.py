@@ -1,10 +1,11 @@
-"""What the sample game's server advertises."""
+"""What the sample game's server advertises, and the heads of its mission boards."""
 import creatures
 import people
 import scenery
 from svg import *
 
 WIDTH, HEIGHT = 540, 172
+BOARD_WIDTH, BOARD_HEIGHT = 1110, 120
 
 
 def text(words, y, size, fill, width):
@@ -15,13 +16,18 @@ def text(words, y, size, fill, width):
     )
 
 
-def banner(title, line, place, figures):
-    ground = group(scenery.SCENERY[place][1], transform="translate(-30,-110) scale(0.4)")
-    inside = define(f'<clipPath id="ID">{rect(3, 3, WIDTH - 6, HEIGHT - 6, 12)}</clipPath>')
-    shade = rect(0, 0, WIDTH, HEIGHT, fill=across("#0a1030dd", (0.6, "#0a103066"), "#0a103000"))
+def banner(title, line, place, figures, width=WIDTH, height=HEIGHT, view="translate(-30,-110) scale(0.4)", lines=(82, 122)):
+    ground = group(scenery.SCENERY[place][1], transform=view)
+    inside = define(f'<clipPath id="ID">{rect(3, 3, width - 6, height - 6, 12)}</clipPath>')
+    shade = rect(0, 0, width, height, fill=across("#0a1030dd", (0.6, "#0a103066"), "#0a103000"))
     seen = "".join(group(svg, transform=f"translate({x},{y}) scale({size})") for svg, x, y, size in figures)
-    frame = rect(3, 3, WIDTH - 6, HEIGHT - 6, 12, fill="none", stroke=gold(), stroke_width=4)
-    return group(ground + shade + seen, clip_path=inside) + text(title, 82, 38, "#fff0bd", 10) + text(line, 122, 20, "#ffffff", 6) + frame
+    frame = rect(3, 3, width - 6, height - 6, 12, fill="none", stroke=gold(), stroke_width=4)
+    return group(ground + shade + seen, clip_path=inside) + text(title, lines[0], 38, "#fff0bd", 10) + text(line, lines[1], 20, "#ffffff", 6) + frame
+
+
+def board(title, line, place, *who):
+    figures = [(person(name), 560 + 120 * i, -8 - 6 * (i % 2), 0.56) for i, name in enumerate(who)]
+    return banner(title, line, place, figures, BOARD_WIDTH, BOARD_HEIGHT, "translate(0,-262) scale(0.7)", (54, 92))
 
 
 def person(name):
@@ -35,4 +41,11 @@ BANNERS = {
         "Summon Heroes", "Who answers your call?", "law", [(person(names[3]), 310, 30, 0.48), (person(names[5]), 405, 20, 0.5)]
     ),
     "raid": banner("Raid!", "A Morva roams the Highlands", "chaos", [(next(iter(creatures.MORVA.values()))(), 345, 14, 0.58)]),
+}
+BOARDS = {
+    "welcome1": board("First Steps", "Everything a hero should have seen", "home", "Aren", "Lyse", names[3]),
+    "welcome2": board("On the Road", "The land grows wider", "meadow", names[3], names[4], "Aren"),
+    "welcome3": board("A Name in Orvane", "Now they sing of you", "hall", names[5], "Lyse", names[6]),
+    "fair": board("The Harvest Fair", "", "camp", names[4], names[6], names[7]),
+    "guild": board("Together", "", "hall", names[5], names[3], "Lyse"),
 }

@@ -20,9 +20,10 @@ void HomeMissionDialogSceneScript::LoadAndOpen(std::function<void(HomeMissionDia
         if (auto* screen = scenes.FindSceneBase<HomeMissionDialogSceneScript>(SCENES::HomeMissionDialog)) open(*screen);
     };
     constexpr uint32_t Required[] = {SCENES::HomeMissionDialog, SCENES::IconSet};
-    if (std::ranges::all_of(Required, [&](uint32_t id) { return scenes.FindSceneBase(id) != nullptr; })) return run();
+    auto isThere = [&](uint32_t id) { return scenes.IsLoadComplete(id, true); };
+    if (std::ranges::all_of(Required, isThere)) return run();
     std::vector<uint32_t> missing;
-    std::ranges::copy_if(Required, std::back_inserter(missing), [&](uint32_t id) { return !scenes.IsLoadComplete(id, true) && !scenes.IsLoading(id); });
+    std::ranges::copy_if(Required, std::back_inserter(missing), [&](uint32_t id) { return !isThere(id) && !scenes.IsLoading(id); });
     auto waiting = std::make_shared<size_t>(missing.size());
     for (uint32_t id : missing)
         scenes.LoadSceneAdditiveAutoUnload(id, [waiting, run] {
