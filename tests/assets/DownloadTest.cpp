@@ -184,7 +184,7 @@ TEST(Download, DeletedBundlesAreNeededAgain) {
     play.Frame();
     EXPECT_EQ(ReadFile(list)->size(), before - line);
     EXPECT_EQ(BundleIndex::LoadFromFile(FileUtility::assetSavePath()).GetEntryData(), bundles.index.GetEntryData());
-    EXPECT_EQ(bundles.GetDownloadAssetBundleNameArray(0), (std::vector<std::string>{"message.ab", "story.ab"}));
+    EXPECT_EQ(bundles.GetDownloadAssetBundleNameArray(6), (std::vector<std::string>{"message.ab", "story.ab"}));
 }
 
 TEST(Download, TablesThatDoNotComeLeadBackToTheTitle) {
