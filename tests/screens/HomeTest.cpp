@@ -320,6 +320,10 @@ TEST_F(Home, GuildBoardsUnlockEachOther) {
     EXPECT_TRUE(play.Until([&] { return closed != nullptr; }));
     EXPECT_EQ(closed, season->currentBoard());
 
+    play.server.interrupt = [](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
+        if (path != "/api/guild/missionboard") return std::nullopt;
+        return std::pair(200, R"({"result_code": "2", "control_code": 1003, "title": [0, 1234], "text": [0, 1236]})");
+    };
     bool isOutside = false;
     HomeMissionDialogSceneScript::OpenGuildMissionDialog(Owner::Nobody(), {}, [&] { isOutside = true; });
     EXPECT_TRUE(play.Until([] { return Global::dialogManger().IsOpenErrorDialog(); }));
