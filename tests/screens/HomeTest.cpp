@@ -1,6 +1,5 @@
 // The home screen and its mission boards.
 #include "Play.h"
-#include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -17,7 +16,8 @@
 #include "screens/home/HomeParts.h"
 #include "screens/home/HomeSceneScript.h"
 #include "tables/Scenes.h"
-#include "tables/Sound.h"
+
+extern "C" size_t __sanitizer_get_current_allocated_bytes();  // tests always run with the sanitizer
 
 using namespace Orvane;
 using namespace UIElement::Home;
@@ -103,6 +103,17 @@ TEST_F(Home, IsBrightByDay) {
     using enum HomeBg::BgState;
     const std::pair<int, HomeBg::BgState> cases[] = {{0, Night}, {5, Night}, {6, Noon}, {17, Noon}, {18, Night}, {23, Night}};
     for (auto [hour, state] : cases) EXPECT_EQ(HomeBg::GetState(hour), state) << hour;
+}
+
+TEST_F(Home, KeepsNothingOfAnHour) {
+    play.server.pollingInterval = 0;  // the server, which lives here too, remembers its replies
+    play.ComeHome();
+    auto pass = [&](int minutes) {
+        for (int frame = 0; frame < minutes * 60 * 10; ++frame) play.Frame(0.1f);
+        return __sanitizer_get_current_allocated_bytes();
+    };
+    const size_t before = pass(5);
+    EXPECT_LT(pass(60), before + 4096);
 }
 
 // What it tells.
