@@ -378,6 +378,10 @@ add(
     + polygon(star(14, 14.5, 11), fill=down("#fffbe0", "#ffd452", "#e8912a")),
     use="rarity",
 )
+for count in range(1, 7):  # as icons ask for them
+    row = "".join(group(polygon(star(14, 14.5, 11), fill=down("#fffbe0", "#ffd452", "#e8912a"), stroke="#3a1f05", stroke_width=3), transform=f"translate({i * 19},0)") for i in range(count))
+    for place in ("Icon_Star05", "Icon_Star06"):
+        add(f"{place}_{count:03}", 9 + 19 * count, 28, row)
 add("mark/star-off", 28, 28, polygon(star(14, 14.5, 11.5), fill="#0a0f24", stroke="#6f86c8", stroke_width=1.5, stroke_linejoin="round", opacity=0.8))
 add(
     "mark/count",

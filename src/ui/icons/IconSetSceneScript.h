@@ -1,0 +1,76 @@
+// The pool of icons, from which every screen takes its own:
+//
+//     IconSetSceneScript::Load(this, [this](IconSetSceneScript& icons) {
+//         icons.DuplicateItem(place, SceneId, 0).Setup(reward);
+//     });
+//
+// A screen's icons are known by its scene id and a number, and stay as they were left until it gives them back
+// with `DeleteIcon`, or its scene goes.
+#pragma once
+
+#include "ui/icons/ItemIcon.h"
+#include "ui/icons/UnitIcon.h"
+
+namespace Orvane {
+
+enum class IconType { Unit, Item, Zenbel, Max };
+
+// A screen whose icons of items and abilities tell what they are when they are held.
+class IUsingDetailAttachedItemDetail {
+public:
+    virtual ~IUsingDetailAttachedItemDetail() = default;
+    virtual bool usingItemDetail() const = 0;
+};
+
+// One place for an icon, which may show a unit or a thing.
+class IconSet : public Object {
+public:
+    IconSet(IconSetSceneScript& pool, int key);
+
+    // Hides the other one.
+    UnitIcon& GetUnitIcon();
+    ItemIcon& GetItemIcon();
+    IconBase& GetIcon(IconType type);
+    IconBase& Setup(const IconData& data);  // on the one that can show it
+    void SetEventAllIcon(UIEventType eventType, Owner owner, std::function<void(UIEvent&)> handler);
+
+    void SetActive(bool isActive) const { node.SetActive(isActive); }
+    void SetParent(SceneObject* parent) const;
+    void Release();
+
+    const UIElementObject node;
+    const int key;
+    IconType currentViewType = IconType::Unit;
+
+private:
+    std::unique_ptr<UnitIcon> unit;
+    std::unique_ptr<ItemIcon> item;
+};
+
+class IconSetSceneScript : public UISceneBase {
+public:
+    static void Load(Owner owner, std::function<void(IconSetSceneScript&)> onLoaded = {});
+    static IconSetSceneScript* Find();  // none while it is not there
+
+    // The icon of this number, made on its first use; -1: one that is free.
+    IconSet& Duplicate(SceneObject* parent, uint32_t sceneId, int index);
+    UnitIcon& DuplicateUnit(SceneObject* parent, uint32_t sceneId, int index) { return Duplicate(parent, sceneId, index).GetUnitIcon(); }
+    ItemIcon& DuplicateItem(SceneObject* parent, uint32_t sceneId, int index) { return Duplicate(parent, sceneId, index).GetItemIcon(); }
+    IconSet* FindIcon(uint32_t sceneId, int index) const;
+    int GetAvailableIndex(uint32_t sceneId) const;
+    void DeleteIcon(uint32_t sceneId);  // all of a screen's
+
+    void OpenDetail(IconBase& icon);
+
+    // "HP   120": a message and a value of at least five characters.
+    static std::string GetValueText(int messageId, int64_t value);
+
+protected:
+    void OnInitialize() override;
+    void OnRelease() override { icons.clear(); }
+
+private:
+    std::map<int, std::shared_ptr<IconSet>> icons;
+};
+
+}  // namespace Orvane

@@ -1,0 +1,47 @@
+// The pictures that stand for values of the game. An empty name: there is none.
+#pragma once
+
+#include "data/Enumerations.h"
+
+namespace Orvane {
+
+struct UISYMBOLCARDSPRITE;
+struct UISYMBOLICONSPRITE;
+struct UIUNITICONSPRITE;
+namespace Data {
+class Symbol;
+enum class FateBranchType;
+enum class SymbolType;
+}  // namespace Data
+
+namespace UI::Utility {
+
+std::string GetTextureSpriteName(uint32_t textureUid);  // of a row of `Texture`
+
+std::string GetRankIconSpriteName(int rank, bool isSmallIcon);
+std::string GetMorvaStageRankIconName(uint32_t stageRank);
+std::string GetMorvaStageRankName(uint32_t stageRank);
+std::string GetElementIconSpriteName(Element element);
+std::string GetElementGageIconSpriteName(Element element);
+int GetElementFontId(Element element);
+std::string GetFriendStateSpriteName(int friendStatusId);
+std::string_view GetFollowAnimationName(int friendStatusId);
+std::string GetArmyIconSpriteName(ArmyId army);
+std::string GetLargeArmyIconSpriteName(ArmyId army);
+std::string GetMorvaUpperBodySpriteName(uint32_t morvaCharacterUid);
+std::string GetGvGMorvaUpperBodySpriteName(uint32_t morvaCharacterUid);
+std::string GetIconStarName(int rarity);
+std::string GetCardStarName(int rarity);
+std::string GetGachaStarName(int rarity);
+std::string GetTrophySpriteName(int trophy);
+std::string GetDestinyBonusLevelSpriteName(int level);
+std::string GetTypeBoostMiniIcon(Data::FateBranchType type);
+
+// The looks of icons and cards, by the rarity from which each holds.
+UIUNITICONSPRITE GetUnitSpriteSetting(ArmyId army, int rarity);
+UISYMBOLICONSPRITE GetSymbolSpriteSetting(const Data::Symbol* symbol);
+UISYMBOLCARDSPRITE GetSymbolCardSpriteSetting(const Data::Symbol* symbol);
+UISYMBOLCARDSPRITE GetSymbolCardSpriteSetting(uint32_t symbolUid);
+
+}  // namespace UI::Utility
+}  // namespace Orvane
