@@ -241,6 +241,8 @@ void Server::AddAnswers() {
     On<ApiHomeNotice>([this, notice](Player* player, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
         notice(reply.replace);
         FillBoards(*player, reply.replace.board_mission_notice_list);
+        reply.replace.sidemenu.present = true;
+        reply.replace.sidemenu.daily_acievement_threshold = 5;
     });
     On<ApiHomePolling>([notice](Player*, ApiHomePolling::Response& reply) { notice(reply.replace); });
     On<ApiHomeGetnow>([](Player*, ApiHomeGetnow::Response& reply) {

@@ -4,6 +4,7 @@
 
 namespace Orvane {
 
+void FontManager::RequestFontMaterialLoad() { Pending("loads the fonts' materials"); }
 void FontManager::Reset() { Pending("drops the fonts' materials"); }
 
 }  // namespace Orvane

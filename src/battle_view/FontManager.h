@@ -7,6 +7,7 @@ namespace Orvane {
 
 class FontManager {
 public:
+    void RequestFontMaterialLoad();
     void Reset();
 };
 

@@ -194,19 +194,18 @@ add(
     + path("M19 19L37 37M37 19L19 37", stroke="#ffffff", stroke_width=5.5, stroke_linecap="round"),
     use="closes a dialog",
 )
-for state, body, rim in (("", down("#3a57a8", "#1b2859"), gold()), ("-disabled", down("#343c58", "#1c2238"), down("#8a8fa2", "#565c70"))):
-    add(
-        "button/menu" + state,
-        128,
-        128,
-        rect(4, 7, 120, 119, 22, fill="#02040c", opacity=0.5)
-        + rect(5, 5, 118, 116, 20, fill=body)
-        + rect(11, 10, 106, 44, 15, fill=down("#ffffff40", "#ffffff05"))
-        + rect(5, 5, 118, 116, 20, fill="none", stroke="#0a0f24", stroke_width=5)
-        + rect(5, 5, 118, 116, 20, fill="none", stroke=rim, stroke_width=3),
-        30,
-        "a tile of a menu: icon above, name below" if not state else "",
-    )
+add(
+    "button/menu",
+    128,
+    128,
+    rect(4, 7, 120, 119, 22, fill="#02040c", opacity=0.5)
+    + rect(5, 5, 118, 116, 20, fill=down("#3a57a8", "#1b2859"))
+    + rect(11, 10, 106, 44, 15, fill=down("#ffffff40", "#ffffff05"))
+    + rect(5, 5, 118, 116, 20, fill="none", stroke="#0a0f24", stroke_width=5)
+    + rect(5, 5, 118, 116, 20, fill="none", stroke=gold(), stroke_width=3),
+    30,
+    "a tile of a menu: icon above, name below",
+)
 
 
 # Tabs, toggles, fields.

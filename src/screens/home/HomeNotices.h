@@ -18,6 +18,7 @@ public:
     explicit HomeNotices(HomeSceneScript& home) : home(home) {}
     void Start() { runner.Add(Run(), false); }
     void Update() { runner.Update(); }
+    void Stop() { runner.Clear(); }
 
 private:
     Steps Run();

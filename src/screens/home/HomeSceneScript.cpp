@@ -1,5 +1,6 @@
 #include "screens/home/HomeSceneScript.h"
 
+#include "battle_view/FontManager.h"
 #include "core/AchievementProgressManager.h"
 #include "core/Global.h"
 #include "core/MessageManager.h"
@@ -51,6 +52,7 @@ void HomeSceneScript::OnPreAwake() {
 }
 
 void HomeSceneScript::OnInitialize() {
+    Global::fontManager().RequestFontMaterialLoad();
     subMenu = std::make_shared<HomeStateSubMenu>(*this);
     subMenu->Initialize();
     banner = std::make_shared<HomeBanner>(*this);
@@ -208,7 +210,7 @@ void HomeSceneScript::ApplyBoard(const ApiBoardCurrentinfo& reply, uint32_t grou
     HomeMissionAllDataList& boards = *GlobalData::Instance().homeMissionData;
     boards.ApplyEventinfo(reply);
     const auto board = boards.GetDataList(groupId);
-    if (!board) return finish();
+    if (!board || isLeaving) return finish();
     board->isHiddenReleased = isRelease;
     const HomeMissionPages pages = boards.GetPageDataList(board->missionType);
     std::vector<uint32_t> seen;
@@ -368,6 +370,8 @@ bool HomeSceneScript::RequestOpenDetail(std::function<void()>) {
 // Going.
 
 void HomeSceneScript::OnOutEventPre() {
+    isLeaving = true;
+    notices->Stop();
     if (CommonGlobalMenuSceneScript* menu = globalMenu()) {
         menu->SetButtonEnabled(true);
         menu->SetHomePollingCallback(this, {});

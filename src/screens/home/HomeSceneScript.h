@@ -87,6 +87,7 @@ private:
     void CheckFriendChatNotify();
 
     StartupApiState startupApiState = StartupApiState::Wait;
+    bool isLeaving = false;  // nothing more opens
     int favoritesArrived = 0;
     std::optional<size_t> checkedFriendChatNotify;  // the next friend to ask for; none: no scan runs
     BackKeyElementRegister backKeys;
