@@ -3,6 +3,7 @@
 #include "engine/World.h"
 #include "engine/draw/Painter.h"
 #include "engine/ui/Graphics.h"
+#include "ui/atlas/ResourceCacheSubdivisional.h"
 #include "ui/atlas/SpriteAtlasManager.h"
 #include "ui/atlas/SpriteAtlasScript.h"
 
@@ -86,4 +87,20 @@ TEST_F(Atlases, APictureIsShownWhenItsAtlasComes) {
     EXPECT_TRUE(copy.ChangeSprite("gem"));
     EXPECT_FALSE(copy.ChangeSprite("coin"));
     EXPECT_EQ(copy.GetSceneObject()->Get<Image>()->sprite, image.sprite) << "it stays as it was";
+}
+
+TEST_F(Atlases, AScreenWaitsForThePicturesThatItsDataNames) {
+    ResourceCacheSubdivisional pictures;
+    EXPECT_TRUE(pictures.IsLoaded());
+    for (const char* name : {"Banner", "", "Banner", "Missing"}) pictures.LoadRequest(name);
+    ASSERT_EQ(bundles.asked.size(), 2u);
+    EXPECT_FALSE(pictures.IsLoaded());
+    bundles.asked[0].second(std::make_shared<TextureAsset>(std::make_shared<Texture>(4, 2, std::vector<uint8_t>(32))), "");
+    EXPECT_FALSE(pictures.IsLoaded());
+    bundles.asked[1].second(nullptr, "there is none");
+    EXPECT_TRUE(pictures.IsLoaded());
+    const auto banner = pictures.GetResource("Banner");
+    ASSERT_TRUE(banner);
+    EXPECT_EQ(banner->area.width, 4);
+    EXPECT_FALSE(pictures.GetResource("Missing") || pictures.GetResource("Other"));
 }

@@ -125,13 +125,13 @@ public:
 
     int visibleCharacters = -1;  // -1: all
     int CountCharacters();       // without the tags
+    const TextLayout& LayOut();
 
 protected:
     void Build(std::vector<Mesh>& meshes) override;
     size_t Describe() const override;
 
 private:
-    const TextLayout& LayOut();
     std::shared_ptr<const TextLayout> layout;  // kept until the text or its room changes
     size_t laidOut = 0;
 };

@@ -15,7 +15,7 @@ void TeleType::Update() {
     time += GetWorld().deltaTime;
     if (!text || time < waitTime) return;
     time = 0;
-    const TextLayout whole = LayOutText(text->text, {.isRich = text->IsRich()});
+    const TextLayout& whole = text->LayOut();
     if (shown >= whole.characters) {
         if (isLoop) shown = visibleStartCharacterIndex;
     } else {

@@ -29,7 +29,9 @@ SCENE_SCRIPT(LoadingTipsSceneScript);
 void LoadingTipsSceneScript::OnInitialize() {
     GetElement(AnimGrp_uicomBgSet08).PlayAnimation("In");
     GetElement(Img_Gage01G1_Gagemask).SetGauge(0);
-    const Tips tip = Global::transitionController().tipsContainer->GetTipsAtRandom();
+    const auto& tips = Global::transitionController().tipsContainer;
+    if (!tips) return;  // no change of the screen has asked for it
+    const Tips tip = tips->GetTipsAtRandom();
     GetElement(TxtLabel_BgTop_TextHeadline).SetDownloadMessageId(tip.titleId());
     GetElement(Txt_uiDialogTips_TextContent).SetDownloadMessageId(tip.textId());
 }
