@@ -1,7 +1,7 @@
 #include "ui/multipart/UIFramework.h"
 
-#include "engine/Log.h"
 #include "engine/World.h"
+#include "ui/icons/IconSetSceneScript.h"
 
 namespace Orvane {
 
@@ -56,7 +56,9 @@ void UIFrameworkBase::OnOutEventPost() {
     controller = nullptr;
 }
 
-void UIFrameworkBase::OnRelease() { Pending("gives back the icons that a screen has borrowed"); }
+void UIFrameworkBase::OnRelease() {
+    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(sceneId);
+}
 
 // Without a controller nothing is left to wait for.
 template <class Test>
