@@ -38,6 +38,9 @@ void ReusingLayout::SetUp() {
     scrolled = &FindScrolled(*GetSceneObject());
     ownSize = GetSceneObject()->GetRect().Size();
     if (const auto* grid = dynamic_cast<GridLayoutGroup*>(group.Get())) {
+        // As wide as its columns, it stays in the middle of whatever shows it.
+        if (grid->startAxis == LayoutAxis::Horizontal && &*scrolled == GetSceneObject())
+            GetSceneObject()->Place([](Placement& place) { place.anchorMin.x = place.anchorMax.x = place.pivot.x; });
         lines = {grid->startAxis == LayoutAxis::Vertical, std::max(grid->constraintCount, 1), grid->cellSize, grid->spacing, {grid->padding.left, -grid->padding.top}};
     } else if (const auto* line = dynamic_cast<LineLayoutGroup*>(group.Get())) {
         lines.across = dynamic_cast<const HorizontalLayoutGroup*>(line);

@@ -9,8 +9,14 @@
 #include "engine/World.h"
 #include "data/Symbol.h"
 #include "data/Zenbel.h"
+#include "data/SortTypes.h"
+#include "scenes/IconList.h"
 #include "scenes/IconSet.h"
+#include "scenes/SortDialog.h"
+#include "tables/Scenes.h"
+#include "tables/UI.h"
 #include "ui/icons/IconInfoDialogSceneScript.h"
+#include "ui/icons/IconListSceneScript.h"
 #include "ui/icons/IconSetSceneScript.h"
 
 using namespace Orvane;
@@ -111,4 +117,91 @@ TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     play.Hold(Btn_uiIconSet01_uiUnitset01, 1, unit.GetKey());
     EXPECT_EQ(screen.requests, 1);
     EXPECT_EQ(screen.closed, 1);
+}
+
+// --- Lists
+
+namespace {
+
+struct Lister : Object, IIconListModule {
+    int clicked = -2;
+    void OnClickIcon(int index, const IconData&) override { clicked = index; }
+};
+
+IconData MakeUnit(int serverId, int hp) {
+    auto unit = std::make_shared<Data::Character>(10010000u, 1, 3, 0);
+    unit->serverId = serverId;
+    unit->hpMax = hp;
+    return unit;
+}
+
+std::string GetOrder(const IconListModule& list) {
+    std::string ids;
+    for (const auto& item : list.items) ids += std::to_string(GetIf<Data::Character>(item->data)->serverId);
+    return ids;
+}
+
+struct IconLists : Icons {
+    Lister lister;
+    IconListSceneScript& list = LoadList();
+
+    IconListSceneScript& LoadList() {
+        IconListSceneScript* found = nullptr;
+        IconListSceneScript::Load(&screen, [&](IconListSceneScript& loaded) { found = &loaded; });
+        play.Until([&] { return found != nullptr; });
+        play.Until([] { return Global::sceneController().IsLoadComplete(SCENES::SortDialog, true); });
+        return *found;
+    }
+    std::shared_ptr<IconListModule> MakeList(std::vector<IconData> units, uint32_t option = IconListOption::None) {
+        return std::make_shared<IconListModule>(IconListKind::Character, &lister,
+                                                IconListSettings{.settingId = ICONLISTSETTING::CharacterList, .items = std::move(units), .option = option});
+    }
+};
+
+}  // namespace
+
+TEST_F(IconLists, KeepTheirOrder) {
+    const std::vector<IconData> units{MakeUnit(1, 500), MakeUnit(2, 300), MakeUnit(3, 500), MakeUnit(4, 900)};
+    auto module = MakeList(units);
+    int returned = 0;
+    list.Open(HostId, [&] { ++returned; }, {module});
+    module->Sort(int(CharacterSortType::HP), true);
+    EXPECT_EQ(GetOrder(*module), "2134");
+    play.Frames(30);
+    play.Tap(UIElement::IconList::Btn_uiIconList_Order);
+    EXPECT_EQ(GetOrder(*module), "4312");
+    play.Until([&] { return module->sortType == int(CharacterSortType::HP); });
+    play.Tap(UIElement::IconList::Btn_uiIconList_Sort);
+    play.Tap(UIElement::SortDialog::Tog_Orders_ID);
+    play.Tap(UIElement::SortDialog::Btn_Window_Decide_2);
+    EXPECT_TRUE(play.Until([&] { return module->sortType == int(CharacterSortType::Id); }));
+    list.OnBackEvent();
+    EXPECT_TRUE(play.Until([&] { return returned == 1; }));
+    auto next = MakeList(units);
+    list.Open(HostId, {}, {next});
+    EXPECT_EQ(next->sortType, int(CharacterSortType::Id));
+    EXPECT_FALSE(next->isAscendingSort);
+}
+
+TEST_F(IconLists, SelectSeveral) {
+    std::vector<IconData> units;
+    for (int i = 1; i <= 1000; ++i) units.push_back(MakeUnit(i, i));
+    auto module = MakeList(units, IconListOption::MultiSelectMode);
+    module->multiSelectCapacityOverride = 2;
+    list.Open(HostId, {}, {module}, {.removeButton = IconListSceneScript::RemoveButton::Active});
+    play.Frames(60);
+    auto tap = [&](int place) { play.Tap(Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(UIElement::IconList::SceneId, place)); };
+    tap(3);
+    play.Frames(30);
+    EXPECT_EQ(lister.clicked, 3);
+    EXPECT_EQ(module->selectList.size(), 1u);
+    tap(3);
+    play.Frames(30);
+    EXPECT_TRUE(module->selectList.empty());
+    play.Tap(UIElement::IconList::Btn_uiIconList_Remove);
+    EXPECT_TRUE(play.Until([&] { return lister.clicked == -1; }));
+    std::get<std::shared_ptr<Data::Character>>(module->items[5]->data)->sellLock = true;
+    module->OnClick(5);
+    module->UpdateMultiSelect();
+    EXPECT_TRUE(module->selectList.empty());
 }
