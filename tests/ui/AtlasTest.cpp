@@ -73,7 +73,10 @@ TEST_F(Atlases, AreLoadedOnceAndKeptWhileAScreenHasThem) {
 
 TEST_F(Atlases, APictureIsShownWhenItsAtlasComes) {
     bundles.isReady = true;
-    world.Service<AtlasRequests>().requested.Add(Owner::Nobody(), [&](const std::string& name, const auto& bind) { atlases.Load(1, name, bind); });
+    world.Service<AtlasRequests>().requested.Add(Owner::Nobody(), [&](const std::string& name, const auto& bind) {
+        atlases.Load(1, name, bind);
+        atlases.RegisterAtlasRequested(name, bind);
+    });
     SceneObject& icon = world.OpenScene("One").AddRoot("Icon");
     auto& image = icon.Add<Image>();
     auto& script = icon.Add<SpriteAtlasScript>();
@@ -87,6 +90,11 @@ TEST_F(Atlases, APictureIsShownWhenItsAtlasComes) {
     EXPECT_TRUE(copy.ChangeSprite("gem"));
     EXPECT_FALSE(copy.ChangeSprite("coin"));
     EXPECT_EQ(copy.GetSceneObject()->Get<Image>()->sprite, image.sprite) << "it stays as it was";
+
+    auto newer = std::make_shared<SpriteAtlas>();
+    newer->sprites["coin"] = std::make_shared<Sprite>();
+    atlases.ReloadAtlasRequested("late", newer);
+    EXPECT_EQ(copy.GetSceneObject()->Get<Image>()->sprite, newer->sprites["coin"]);
 }
 
 TEST_F(Atlases, AScreenWaitsForThePicturesThatItsDataNames) {

@@ -80,7 +80,7 @@ void SpriteAtlasManager::Reset() {
     });
 }
 
-void SpriteAtlasManager::RegisterAtlasRequested(const std::string& name, Bind bind) { reloads.emplace(name, std::move(bind)); }
+void SpriteAtlasManager::RegisterAtlasRequested(const std::string& name, Bind bind) { reloads[name] = std::move(bind); }
 
 void SpriteAtlasManager::ReloadAtlasRequested(const std::string& name, const std::shared_ptr<SpriteAtlas>& atlas) {
     if (const auto found = reloads.find(name); found != reloads.end()) found->second(atlas);

@@ -131,3 +131,24 @@ TEST_F(Paint, DrawsWithItsLook) {
     EXPECT_EQ(At(70, 20), "000000");
     EXPECT_EQ(At(55, 5), "ff0000");
 }
+
+TEST_F(Paint, BackgroundsLieBehindTheWorld) {
+    root->Get<Canvas>()->order = -1;
+    AddImage(*root, {0, 0, 100, 100}, Red);
+    SceneObject& front = world.OpenScene("Two").AddRoot("Front");
+    front.Add<Canvas>().reference = {100, 100};
+    AddImage(front, {0, 0, 100, 50}, Blue);
+    world.FindScene("Two")->AddRoot("Camera").Add<Camera>();
+    SceneObject& model = world.FindScene("Two")->AddRoot("Model");
+    model.SetLocalPosition({0, 0, 10});
+    auto sprite = std::make_shared<Sprite>();
+    sprite->texture = std::make_shared<Texture>(4, 4, std::vector<uint8_t>(64, 255));
+    sprite->area = {0, 0, 4, 4};
+    auto& picture = model.Add<SpriteRenderer>();
+    picture.sprite = sprite;
+    picture.color = Green;
+    Draw();
+    EXPECT_EQ(At(50, 60), "00ff00");
+    EXPECT_EQ(At(5, 95), "ff0000");
+    EXPECT_EQ(At(50, 40), "0000ff");
+}

@@ -1,10 +1,16 @@
 #include "ui/basic/ScreenMask.h"
 
+#include "Play.h"
+#include "core/Global.h"
+#include "core/MultiTouchController.h"
 #include "core/Singleton.h"
+#include "core/TransitionController.h"
 #include "engine/World.h"
 #include "engine/ui/Graphics.h"
+#include "tables/Scenes.h"
 #include "ui/animation/TweenPosition.h"
 #include "ui/basic/SafeArea.h"
+#include "ui/event/EventSystemController.h"
 
 using namespace Orvane;
 
@@ -79,4 +85,18 @@ TEST_F(ScreenMasks, PanelsAndTweensKeepToThePicture) {
     ScreenMask::ScreenMaskOff();
     for (int i = 0; i < 2; ++i) world.Frame(0);
     EXPECT_GT(button.GetLocalPosition().x, 50);
+}
+
+TEST(Reset, OnTheWayToTheTitleTheClientStartsAnew) {
+    Play play({"Blank"});
+    World& world = play.client->world;
+    ScreenMask::ScreenMaskOnEB();
+    EXPECT_TRUE(ScreenMask::IsOn(world));
+    Global::multiTouchController().Allow();
+    EventSystemController::Instance().FixedEnabled(false, "Tutorial");
+    Global::transitionController().ResetScene(SCENES::Title);
+    play.IsAt(SCENES::Title);
+    EXPECT_TRUE(play.Until([] { return EventSystemController::Instance().Enabled(); }));
+    EXPECT_FALSE(ScreenMask::IsOn(world));
+    EXPECT_FALSE(world.FindComponent<PointerSystem>()->multiTouch);
 }
