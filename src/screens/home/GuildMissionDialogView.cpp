@@ -4,6 +4,7 @@
 #include "core/StringUtility.h"
 #include "data/DataItem.h"
 #include "scenes/HomeMissionDialog.h"
+#include "screens/home/HomeMissionDialogSceneScript.h"
 #include "screens/home/MissionPanel.h"
 #include "screens/home/MissionTransition.h"
 #include "tables/Accessor.h"
@@ -23,10 +24,6 @@ constexpr float InitStampWaitTime = 0.4f, StampWaitTime = 0.3f, CompleteStampWai
                 MissionReleaseAfterDelayTime = 1.8f;
 
 static std::string GetBannerName(const GuildMissionBoardData& board) { return std::string(Accessor::GuildMissionBoard[board.boardUid].headerBanner); }
-
-static void ShowReward(const UIElementObject& place, int iconIndex, const GuildMissionData& mission) {
-    MissionPanel::ShowReward(place, iconIndex, {mission.reward_item_id, mission.reward_item_num, mission.init_level, mission.init_rarity}, true);
-}
 
 GuildMissionDialogView::GuildMissionDialogView(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiDialogHomeMission01) {}
 
@@ -132,6 +129,20 @@ void GuildMissionDialogView::ChangeImageCompleteLockUI(const GuildMissionBoardDa
         }
     };
     GetElement(Img_MissionHeader_LockPaidSet).PlayAnimation(choose());
+}
+
+// A unit's details are shown over the screen below, which makes room for them.
+void GuildMissionDialogView::ShowReward(const UIElementObject& place, int iconIndex, const GuildMissionData& mission) {
+    IconBase* icon = MissionPanel::ShowReward(place, iconIndex, {mission.reward_item_id, mission.reward_item_num, mission.init_level, mission.init_rarity}, true);
+    if (!icon || !GetIf<Data::Character>(icon->GetData())) return;
+    const Ref screen(static_cast<HomeMissionDialogSceneScript*>(GetParent()));
+    auto tell = [screen](void (HomeMissionDialogSceneScript::*what)()) {
+        return [screen, what] {
+            if (screen) (screen.Get()->*what)();
+        };
+    };
+    icon->SetDetail({.outAnimation = GetElement(AnimGrp_uiDialogHomeMission01_Dialogset), .showMaxStatusButton = true,
+                     .preOpen = tell(&HomeMissionDialogSceneScript::OpenUnitDetail), .postClose = tell(&HomeMissionDialogSceneScript::ClosedUnitDetail)});
 }
 
 void GuildMissionDialogView::SetupPanel(int panel, const GuildMissionData& mission, bool isCurrentBoard, bool playAnimation) {

@@ -44,6 +44,7 @@ private:
     void SetupPageInfo(const GuildMissionBoardData& board, bool playAnimation);
     void ChangeImageCompleteLockUI(const GuildMissionBoardData& board);
     void SetupPanel(int panel, const GuildMissionData& mission, bool isCurrentBoard, bool playAnimation);
+    void ShowReward(const UIElementObject& place, int iconIndex, const GuildMissionData& mission);
     void SetupComplete(const GuildMissionBoardData& board, bool playAnimation);
     void Stamp(const UIElementObject& target, const GuildMissionData& mission, bool playAnimation, const PlayTimingInfo& stamp);
     void PlayAchievedAnimation(int page);

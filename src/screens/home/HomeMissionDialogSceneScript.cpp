@@ -7,6 +7,7 @@
 #include "engine/World.h"
 #include "net/NetworkManager.h"
 #include "net/api/Guild.h"
+#include "screens/home/MissionPanel.h"
 #include "tables/Scenes.h"
 
 namespace Orvane {
@@ -142,6 +143,7 @@ void HomeMissionDialogSceneScript::DeliverUIEvents(UIEventManagement events) {
 
 void HomeMissionDialogSceneScript::OnRelease() {
     currentView = nullptr;
+    MissionPanel::DeleteRewards();
     homeMissionDialog->Release();
     guildMissionDialog->Release();
 }

@@ -3,10 +3,11 @@
 
 #include "screens/home/GuildMissionDialogView.h"
 #include "screens/home/HomeMissionDialogView.h"
+#include "ui/icons/IconSetSceneScript.h"
 
 namespace Orvane {
 
-class HomeMissionDialogSceneScript : public UISceneBase, public IUsingDetail {
+class HomeMissionDialogSceneScript : public UISceneBase, public IUsingDetail, public IUsingDetailAttachedItemDetail {
 public:
     static void OpenHomeMissionDialog(std::shared_ptr<HomeMissionDataList> data, HomeMissionCallbacks callbacks);
     static void OpenHomeMissionPageDialog(uint32_t startPage, HomeMissionPages pageData, HomeMissionCallbacks callbacks);
@@ -19,6 +20,7 @@ public:
 
     bool RequestOpenDetail(std::function<void()> openDetail) override;
     void ClosedDetail() override;
+    bool usingItemDetail() const override { return currentView != homeMissionDialog || homeMissionDialog->IsAnimationEnded(); }
     void OpenUnitDetail();  // of a guild's reward: the screen below makes room
     void ClosedUnitDetail();
 

@@ -310,6 +310,7 @@ void HomeMissionDialogView::OnDetailClose() {
 void HomeMissionDialogView::OnClosed() {
     backKeys.RemoveAll();
     for (int panel = 0; panel < int(transitionList.size()); ++panel) GetElement(Img_Dialogset_MissionSet, panel).SetActive(false);
+    MissionPanel::SetActiveReward(CompleteReward, false);
     callbacks.onAbort = nullptr;
     if (auto closed = std::exchange(callbacks.onClosed, nullptr)) closed();
 }

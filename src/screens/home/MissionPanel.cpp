@@ -1,9 +1,14 @@
 #include "screens/home/MissionPanel.h"
 
 #include "core/MessageManager.h"
-#include "engine/Log.h"
+#include "data/Character.h"
+#include "data/ItemUtility.h"
+#include "scenes/HomeMissionDialog.h"
+#include "ui/icons/IconSetSceneScript.h"
 
 namespace Orvane::MissionPanel {
+
+namespace HomeMissionDialog = UIElement::HomeMissionDialog;
 
 std::string GetNumberText(int panel) {
     const std::string number = std::to_string(panel + 1);
@@ -19,7 +24,28 @@ std::string GetProgressText(uint32_t progress, uint32_t target, uint32_t unitTyp
     return isFraction ? done + MessageManager::GetMessage(MsgId::UICommonSlashHalf) + std::to_string(target) : done;
 }
 
-void ShowReward(const UIElementObject&, int, const Reward&, bool) { Pending("shows a mission's reward"); }
-void SetActiveReward(int, bool) {}
+IconBase* ShowReward(const UIElementObject& place, int iconIndex, const Reward& reward, bool canBePressed) {
+    IconSetSceneScript* icons = IconSetSceneScript::Find();
+    SceneObject* parent = place.GetSceneObject();
+    if (!icons || !parent || reward.itemId == 0) return nullptr;
+    const auto entry = ItemUtility::ConvertToItemOrZenbedOrCharacter(reward.itemId, reward.num, int32_t(reward.level), int32_t(reward.rarity));
+    if (entry.character) entry.character->EquipSkillAutomatically();
+    IconSet& set = icons->Duplicate(parent, HomeMissionDialog::SceneId, iconIndex);
+    const float scale = parent->GetRect().Size().x / set.node.GetSceneObject()->GetRect().Size().x;
+    set.node.SetLocalScale({scale, scale, 1});
+    set.SetActive(true);
+    IconBase& icon = set.Setup(ToIconData(entry));
+    icon.SetButtonEnabled(canBePressed);
+    return &icon;
+}
+
+void SetActiveReward(int iconIndex, bool isActive) {
+    IconSetSceneScript* icons = IconSetSceneScript::Find();
+    if (IconSet* set = icons ? icons->FindIcon(HomeMissionDialog::SceneId, iconIndex) : nullptr) set->SetActive(isActive);
+}
+
+void DeleteRewards() {
+    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(HomeMissionDialog::SceneId);
+}
 
 }  // namespace Orvane::MissionPanel

@@ -5,17 +5,20 @@
 
 namespace Orvane {
 
+class IconBase;
+
 namespace MissionPanel {
 
 std::string GetNumberText(int panel);  // "01" for the first
 std::string GetProgressText(uint32_t progress, uint32_t target, uint32_t unitType, bool isFraction);
 
-// Each index keeps its icon, wherever it is shown next.
+// Each index keeps its icon. The answer is the one that shows the reward, or none without the pool of icons.
 struct Reward {
     uint32_t itemId = 0, num = 0, level = 0, rarity = 0;
 };
-void ShowReward(const UIElementObject& place, int iconIndex, const Reward& reward, bool canBePressed);
+IconBase* ShowReward(const UIElementObject& place, int iconIndex, const Reward& reward, bool canBePressed);
 void SetActiveReward(int iconIndex, bool isActive);
+void DeleteRewards();
 
 }  // namespace MissionPanel
 }  // namespace Orvane
