@@ -7,6 +7,7 @@
 #include "engine/ui/Graphics.h"
 #include "scenes/BackGroundCamp.h"
 #include "scenes/Loading.h"
+#include "scenes/LoadingTips.h"
 #include "tables/Scenes.h"
 #include "tables/Text.h"
 #include "ui/animation/TeleType.h"
@@ -116,4 +117,25 @@ TEST(MorvaLoading, LendsOneIconToEachPlace) {
     play.Frames(2);
     SceneObject& next = play.client->world.OpenScene("Model").AddRoot("Next");
     EXPECT_EQ(screen.Duplicate(next, 120, 0).GetRoot().GetSceneObject()->GetParent(), &next);
+}
+
+TEST(LoadingTips, ItsGaugeNeverGoesBack) {
+    using namespace UIElement::LoadingTips;
+    Play play({"Blank"});
+    SceneController& scenes = Global::sceneController();
+    scenes.LoadSceneAdditive(SCENES::LoadingTips);
+    ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(SCENES::LoadingTips, true) && !scenes.IsLoading(SCENES::LoadingTips); }));
+    auto gauge = [&] {
+        play.Frame();
+        return UIElementGlobalManager::Instance().GetElement(Img_Gage01G1_Gagemask).GetComponent<Image>()->fillAmount;
+    };
+    scenes.unLoadMaxCount = scenes.unLoadedNowCount = 0;
+    scenes.loadMaxCount = 4;
+    scenes.loadedNowCount = 2;
+    scenes.isChangeSceneRunning = true;
+    EXPECT_EQ(gauge(), 0.5f);
+    scenes.loadMaxCount = 8;
+    EXPECT_EQ(gauge(), 0.5f);
+    scenes.isChangeSceneRunning = false;
+    EXPECT_EQ(gauge(), 1);
 }
