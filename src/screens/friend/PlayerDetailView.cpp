@@ -10,5 +10,6 @@ void PlayerDetailView::Open(const NwoUserProfile&) {
     if (auto* screen = dynamic_cast<IPlayerDetail*>(owner.Get())) screen->OnPressReturnButton();
 }
 void PlayerDetailView::PlayInAnimation() { Pending("brings a player's profile back"); }
+void PlayerDetailView::SetSelectedCharacter(InputCharacterState, const Data::Character&) { Pending("shows the chosen unit in a player's profile"); }
 
 }  // namespace Orvane

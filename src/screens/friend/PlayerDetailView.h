@@ -17,12 +17,22 @@ public:
     virtual void OnPressReturnButton() = 0;
 };
 
+// Which place of the profile the player chooses a unit for: its avatar, or those that stand on the home screen.
+enum class InputCharacterState { AvatorCharacter, FirstFavoriteCharacter, SecondFavoriteCharacter };
+
+class IPlayerDetailInput {  // the page's owner, which lets the player choose
+public:
+    virtual ~IPlayerDetailInput() = default;
+    virtual void ChooseCharacter(InputCharacterState place, std::function<void()> onOpened) = 0;
+};
+
 class PlayerDetailView : public Object {
 public:
     explicit PlayerDetailView(UISceneBase& owner) : owner(&owner) {}
 
     void Open(const NwoUserProfile& profile);
     void PlayInAnimation();
+    void SetSelectedCharacter(InputCharacterState place, const Data::Character& character);
 
 private:
     Ref<UISceneBase> owner;

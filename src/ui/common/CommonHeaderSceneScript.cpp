@@ -3,12 +3,18 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
+#include "data/Character.h"
+#include "data/DataUtility.h"
+#include "data/LocalData.h"
 #include "engine/World.h"
 #include "net/GlobalData.h"
+#include "screens/common/ActiveCharacterSceneScript.h"
 #include "tables/Accessor.h"
+#include "tables/Scenes.h"
 #include "tables/UI.h"
 #include "ui/common/CommonGlobalMenuSceneScript.h"
 #include "ui/common/UICommonController.h"
+#include "ui/icons/IconListSceneScript.h"
 
 namespace Orvane {
 
@@ -77,6 +83,56 @@ void CommonHeaderSceneScript::OnOpenPlayerDetail() {
 void CommonHeaderSceneScript::OnPressReturnButton() {
     Tell(&IPlayerDetail::OnPressReturnButton);
     OpenCommonHeader();
+}
+
+// Choosing a unit for it.
+
+void CommonHeaderSceneScript::ChooseCharacter(InputCharacterState place, std::function<void()> onOpened) {
+    choosing = place;
+    IconListSceneScript::Load(this, [this, onOpened = std::move(onOpened)](IconListSceneScript& list) {
+        const bool isAvatar = choosing == InputCharacterState::AvatorCharacter;
+        const uint32_t settingId = isAvatar ? ICONLISTSETTING::CommonHeaderAvatar : ICONLISTSETTING::CommonHeaderFavorite;
+        const IconListSettings settings{.settingId = settingId, .iconListType = DataUtility::IconListType::PlayerInfo};
+        list.Open(sceneId, [this] { OnIconListClosed(); }, {std::make_shared<IconListModule>(IconListKind::Character, this, settings)});
+        OpenTitleAndGuide(isAvatar ? UICOMMONTITLEGUIDESETTINGS::TitleGuidePlayerDetailFavorite : UICOMMONTITLEGUIDESETTINGS::TitleGuidePlayerDetailDisplayToHome);
+        if (onOpened) onOpened();
+    });
+}
+
+// Nobody stands on the home screen twice, nor with their other self.
+static bool IsFavoliteCharacterSelectable(const Data::Character& target, const Data::Character* other) {
+    if (!other) return true;
+    const bool isLinked = DataUtility::IsCharacterBaseRelationTypeLink(target.baseId());
+    return isLinked ? target.relatedBaseId() != other->relatedBaseId() : target.baseId() != other->baseId();
+}
+
+IconStatus CommonHeaderSceneScript::GetStatus(const IconData& data) {
+    IconStatus status;
+    const auto* unit = GetIf<Data::Character>(data);
+    if (!unit || choosing == InputCharacterState::AvatorCharacter) return status;
+    const NwoUserProfile& profile = GlobalData::Instance().user_profile;
+    const uint32_t other = choosing == InputCharacterState::FirstFavoriteCharacter ? profile.second_favorite_user_character_id : profile.first_favorite_user_character_id;
+    status.activate = IsFavoliteCharacterSelectable(*unit, Data::LocalData::Instance().GetOwnCharacter(int32_t(other)).get());
+    return status;
+}
+
+void CommonHeaderSceneScript::OnClickIcon(int, const IconData& data) {
+    const auto* unit = GetIf<Data::Character>(data);
+    if (!unit) return;
+    if (auto* attendants = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter)) {
+        if (choosing == InputCharacterState::FirstFavoriteCharacter) attendants->Reload(CharacterSide::Left, unit->uid);
+        if (choosing == InputCharacterState::SecondFavoriteCharacter) attendants->Reload(CharacterSide::Right, unit->uid);
+    }
+    if (playerDetailView) playerDetailView->SetSelectedCharacter(choosing, *unit);
+    if (auto* list = Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList))
+        list->Close([self = Ref<CommonHeaderSceneScript>(this)] {
+            if (self) self->OnIconListClosed();
+        });
+}
+
+void CommonHeaderSceneScript::OnIconListClosed() {
+    CloseTitleAndGuide();
+    if (playerDetailView) playerDetailView->PlayInAnimation();
 }
 
 }  // namespace Orvane

@@ -4,6 +4,7 @@
 
 #include "screens/friend/PlayerDetailView.h"
 #include "ui/common/CommonHeader.h"
+#include "ui/icons/IconListModule.h"
 #include "ui/parts/UICommonSceneBase.h"
 
 namespace Orvane {
@@ -14,7 +15,7 @@ public:
     virtual void OnPressUserProfile() = 0;
 };
 
-class CommonHeaderSceneScript : public UICommonSceneBase, public IPlayerDetail {
+class CommonHeaderSceneScript : public UICommonSceneBase, public IPlayerDetail, public IPlayerDetailInput, public IIconListModule {
 public:
     bool IsActive(uint32_t sceneId) const override { return HasSceneId(sceneId); }
     bool IsOpen(uint32_t sceneId) const override { return HasSceneId(sceneId); }
@@ -31,6 +32,11 @@ public:
 
     void OnPressReturnButton() override;  // the player leaves their profile
 
+    // The player chooses a unit for the profile, from the list of their own.
+    void ChooseCharacter(InputCharacterState place, std::function<void()> onOpened) override;
+    void OnClickIcon(int index, const IconData& data) override;
+    IconStatus GetStatus(const IconData& data) override;
+
     std::shared_ptr<CommonHeader> commonHeader;
 
 protected:
@@ -41,6 +47,7 @@ protected:
 private:
     static bool HasSceneId(uint32_t sceneId);
     void OnOpenPlayerDetail();
+    void OnIconListClosed();
     template <class Interface>
     void Tell(void (Interface::*what)()) {
         for (const Ref<UISceneBase>& screen : std::vector(screens))
@@ -49,6 +56,7 @@ private:
 
     std::vector<Ref<UISceneBase>> screens;  // those below it, from their opening of the header until they leave
     std::shared_ptr<PlayerDetailView> playerDetailView;
+    InputCharacterState choosing{};
 };
 
 }  // namespace Orvane

@@ -41,6 +41,11 @@ void IconInfoDialogSceneScript::ShowDialog(IconData data, uint32_t parentSceneId
     });
 }
 
+bool IconInfoDialogSceneScript::CanShow(const IconData& data) {
+    const auto* item = GetIf<Data::DataItem>(data);
+    return GetIf<Data::ZenbelAbility>(data) || (item && !ItemUtility::IsSymbolFragment(item->itemId));
+}
+
 bool IconInfoDialogSceneScript::IsActive() {
     const auto* dialog = Global::sceneController().FindSceneBase<IconInfoDialogSceneScript>(SceneId);
     const SceneObject* root = dialog ? dialog->GetObject(Canvas_Dialog) : nullptr;

@@ -11,6 +11,7 @@ class IconInfoDialogSceneScript : public UISceneBase {
 public:
     static void ShowDialog(uint32_t itemId, uint32_t parentSceneId, Owner owner, std::function<void()> onReturn);
     static void ShowDialog(IconData data, uint32_t parentSceneId, Owner owner, std::function<void()> onReturn);
+    static bool CanShow(const IconData& data);  // units, symbols and Zenbel have screens of their own
     static bool IsActive();
 
 protected:

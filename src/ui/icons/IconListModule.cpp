@@ -125,7 +125,8 @@ bool CanBuild(const Data::Symbol& symbol) { return symbol.PayFragment().isEnough
 
 IconListModule::IconListModule(IconListKind kind, AnyRef owner, IIconListModule* parent, IconListSettings newSettings)
     : kind(kind), settings(std::move(newSettings)), option(settings.option | (settings.overrideOption ? 0 : KindOf(kind).defaultOption)),
-      sortType(KindOf(kind).defaultSort), owner(std::move(owner)), parent(parent), usageChecker(settings.usage), iconListType(DataUtility::GetIconListType()) {
+      sortType(KindOf(kind).defaultSort), owner(std::move(owner)), parent(parent), usageChecker(settings.usage),
+      iconListType(settings.iconListType == DataUtility::IconListType::None ? DataUtility::GetIconListType() : settings.iconListType) {
     UpdateItems(settings.items ? std::move(*settings.items) : KindOf(kind).list(settings));
 }
 
@@ -243,7 +244,7 @@ void IconListModule::UpdateIcon(int index, IconSet& icon, bool statusOnly) {
     const std::shared_ptr<Item> item = items[size_t(index)];
     IconBase& shown = icon.GetIcon(GetIf<Data::Character>(item->data) ? IconType::Unit : IconType::Item);
     if (!statusOnly) ShowData(item->data, shown);
-    ShowStatus(*item, shown, GetParent() ? parent->GetStatus(item->data) : IconStatus());
+    ShowStatus(*item, shown, getStatus ? getStatus(item->data) : GetParent() ? parent->GetStatus(item->data) : IconStatus());
 }
 
 void IconListModule::ShowData(const IconData& data, IconBase& icon) {

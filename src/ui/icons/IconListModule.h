@@ -72,6 +72,7 @@ struct IconListSettings {
     Data::SymbolType symbolType{};
     bool hideRarity = false, allowSpecialEffect = false;
     CharacterUsageChecker::Sources usage{};
+    DataUtility::IconListType iconListType{};  // which uses of a unit matter; none: as the current screen says
 };
 
 class IconListModule {
@@ -116,6 +117,7 @@ public:
     int noContentMessageId = 0;
     int multiSelectCapacityOverride = -1;
     std::optional<Vector2> position;  // where it was scrolled to
+    std::function<IconStatus(const IconData&)> getStatus;  // for lists without a screen of their own
 
 private:
     void ShowData(const IconData& data, IconBase& icon);

@@ -7,7 +7,6 @@
 #include "core/SceneScripts.h"
 #include "data/Character.h"
 #include "data/DataItem.h"
-#include "data/ItemUtility.h"
 #include "data/Symbol.h"
 #include "engine/Log.h"
 #include "scenes/IconSet.h"
@@ -129,18 +128,11 @@ namespace {
 
 // Each calls back once its screen has closed.
 void ShowDetail(const IconData& data, uint32_t hostId, std::function<void()> onClosed) {
-    if (const auto* item = GetIf<Data::DataItem>(data); item && !ItemUtility::IsSymbolFragment(item->itemId))
-        return IconInfoDialogSceneScript::ShowDialog(data, hostId, Owner::Nobody(), std::move(onClosed));
-    if (GetIf<Data::ZenbelAbility>(data)) return IconInfoDialogSceneScript::ShowDialog(data, hostId, Owner::Nobody(), std::move(onClosed));
+    if (IconInfoDialogSceneScript::CanShow(data)) return IconInfoDialogSceneScript::ShowDialog(data, hostId, Owner::Nobody(), std::move(onClosed));
     if (GetIf<Data::Character>(data)) Pending("shows a unit closely");
     else if (GetIf<Data::Zenbel>(data)) Pending("shows a Zenbel closely");
     else Pending("shows a symbol closely");
     onClosed();
-}
-
-bool IsShownInDialog(const IconData& data) {
-    const auto* item = GetIf<Data::DataItem>(data);
-    return GetIf<Data::ZenbelAbility>(data) || (item && !ItemUtility::IsSymbolFragment(item->itemId));
 }
 
 void Call(const std::function<void()>& action) {
@@ -156,7 +148,7 @@ void IconSetSceneScript::OpenDetail(IconBase& icon) {
     if (icon.GetDetail()) {
         const IconBase::Detail detail = *icon.GetDetail();
         Call(detail.preOpen);
-        if (IsShownInDialog(data)) return ShowDetail(data, SceneId, detail.postClose ? detail.postClose : [] {});
+        if (IconInfoDialogSceneScript::CanShow(data)) return ShowDetail(data, SceneId, detail.postClose ? detail.postClose : [] {});
         auto open = [data, hostId, detail] {
             ShowDetail(data, hostId, [detail] {
                 Call(detail.postClose);
@@ -169,7 +161,7 @@ void IconSetSceneScript::OpenDetail(IconBase& icon) {
     UISceneBase* screen = elements ? elements->GetScreen() : nullptr;
     auto* host = dynamic_cast<IUsingDetail*>(screen);
     if (!host || Global::sceneController().currentSceneId == SCENES::Shop) return;
-    if (IsShownInDialog(data)) {
+    if (IconInfoDialogSceneScript::CanShow(data)) {
         const auto* allows = dynamic_cast<IUsingDetailAttachedItemDetail*>(screen);
         if (allows && allows->usingItemDetail()) ShowDetail(data, hostId, [] {});
         return;

@@ -12,9 +12,14 @@
 #include "data/SortTypes.h"
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
+#include "net/GlobalData.h"
 #include "scenes/SortDialog.h"
+#include "scenes/UseRateRankingList.h"
+#include "screens/ranking/UseRateRankingListSceneScript.h"
 #include "tables/Scenes.h"
 #include "tables/UI.h"
+#include "ui/common/CommonHeaderSceneScript.h"
+#include "ui/common/UICommonController.h"
 #include "ui/icons/IconInfoDialogSceneScript.h"
 #include "ui/icons/IconListSceneScript.h"
 #include "ui/icons/IconSetSceneScript.h"
@@ -104,7 +109,6 @@ TEST_F(Icons, BelongToTheirScreen) {
 
 TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     IconBase& icon = pool.Duplicate(place, HostId, 0).Setup(std::make_shared<Data::DataItem>(600000400u, 3));
-    icon.SetLongPressStatus(CustomButton::LongPress::Oneshot);
     play.Frames(2);
     play.Hold(Btn_uiIconSet01_uiItemSet01, 1, icon.GetKey());
     EXPECT_TRUE(play.Until(IconInfoDialogSceneScript::IsActive));
@@ -112,7 +116,6 @@ TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     EXPECT_TRUE(play.Until([] { return !IconInfoDialogSceneScript::IsActive(); }));
 
     IconBase& unit = pool.Duplicate(place, HostId, 1).Setup(std::make_shared<Data::Character>(10010000u, 5, 3, 0));
-    unit.SetLongPressStatus(CustomButton::LongPress::Oneshot);
     play.Frames(2);
     play.Hold(Btn_uiIconSet01_uiUnitset01, 1, unit.GetKey());
     EXPECT_EQ(screen.requests, 1);
@@ -204,4 +207,51 @@ TEST_F(IconLists, SelectSeveral) {
     module->OnClick(5);
     module->UpdateMultiSelect();
     EXPECT_TRUE(module->selectList.empty());
+}
+
+// --- Screens that are made of icons
+
+TEST_F(IconLists, RankWhatPlayersUse) {
+    using namespace UIElement::UseRateRankingList;
+    using Ranking = UseRateRankingListSceneScript;
+    play.SignIn();
+    Global::sceneController().LoadSceneAdditive(SCENES::UseRateRankingList);
+    Ranking* ranking = nullptr;
+    ASSERT_TRUE(play.Until([&] { return (ranking = Global::sceneController().FindSceneBase<Ranking>(SCENES::UseRateRankingList)) && ranking->IsInitialized(); }));
+    auto make = [](std::vector<IconData> data) { return Ranking::GenerateRankingListModule(std::move(data), {}, true); };
+    auto symbol = [](uint32_t uid) { return std::make_shared<Data::Symbol>(uid, 1); };
+    int returned = 0;
+    ranking->Open(HostId, [&] { ++returned; }, {make({MakeUnit(1, 10), MakeUnit(2, 10), MakeUnit(3, 10)}), make({symbol(200000003), symbol(200000004)}), make({})},
+                  {make({MakeUnit(4, 10), MakeUnit(5, 10)}), make({}), make({})});
+    play.Frames(60);
+    const int first = UIElement::Utility::ConvertToKey(UIElement::UseRateRankingList::SceneId, 0);
+    EXPECT_TRUE(play.Shows("Lv."));
+    play.Tap(Tog_TabSet_ToggleTab02);
+    EXPECT_TRUE(play.Until([&] { return !ranking->GetObject(Img_Content_Panel02)->IsActive(); }));
+    EXPECT_FALSE(ranking->GetObject(Node_uiComRanking01_RankIconset, 2)->IsActive());
+
+    // A tap opens the details, and the list comes back after them.
+    play.Tap(Btn_uiIconSet01_uiItemSet01, first);
+    EXPECT_TRUE(play.Until([&] { return screen.closed > 0 || ranking->GetObject(Canvas_uiComRanking01)->IsActive(); }));
+    play.Frames(60);
+    EXPECT_TRUE(ranking->IsOpen());
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return returned == 1; }));
+    EXPECT_FALSE(ranking->IsOpen());
+}
+
+TEST(HeaderProfile, LetsThePlayerChooseAUnit) {
+    Play play;
+    play.ComeHome();
+    auto& header = *UICommonController::Instance().GetAs<CommonHeaderSceneScript>();
+    bool isOpen = false;
+    header.ChooseCharacter(InputCharacterState::FirstFavoriteCharacter, [&] { isOpen = true; });
+    ASSERT_TRUE(play.Until([&] { return isOpen; }));
+    play.Frames(60);
+    const auto& units = Data::LocalData::Instance().characters;
+    GlobalData::Instance().user_profile.second_favorite_user_character_id = uint32_t(units.begin()->first);
+    EXPECT_FALSE(header.GetStatus(units.begin()->second).activate);
+    play.Tap(Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(UIElement::IconList::SceneId, 1));
+    auto& list = *Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList);
+    EXPECT_TRUE(play.Until([&] { return !list.IsOpen(); }));
 }
