@@ -12,10 +12,13 @@
 #include "scenes/CommonDialog.h"
 #include "scenes/Home.h"
 #include "scenes/HomeMissionDialog.h"
+#include "scenes/IconSet.h"
 #include "screens/home/HomeMissionDialogSceneScript.h"
 #include "screens/home/HomeParts.h"
 #include "screens/home/HomeSceneScript.h"
 #include "tables/Scenes.h"
+#include "ui/animation/UIAnimationController.h"
+#include "ui/icons/IconInfoDialogSceneScript.h"
 
 extern "C" size_t __sanitizer_get_current_allocated_bytes();  // tests always run with the sanitizer
 
@@ -32,6 +35,21 @@ struct Home : testing::Test {
     bool IsSeen(uint64_t element, int copy = Play::Original) const {
         const SceneObject* object = Global::sceneController().FindSceneBase<UISceneBase>(UIElement::Utility::ParseSceneId(element))->GetObject(element, copy);
         return object && object->IsActive();
+    }
+    HomeMissionDialogSceneScript* FindBoards() const {
+        return Global::sceneController().FindSceneBase<HomeMissionDialogSceneScript>(SCENES::HomeMissionDialog);
+    }
+    // When each of these is stamped, in tenths of a second from now.
+    std::vector<int> TimeStamps(const std::vector<UIElement::Key>& elements) {
+        std::vector<int> times(elements.size());
+        for (int frame = 0; frame < 180; ++frame) {
+            play.Frame();
+            for (size_t i = 0; i < elements.size(); ++i) {
+                const auto& animations = FindBoards()->GetElement(elements[i].uniqueId, elements[i].duplicateIndex).GetAnimationController();
+                if (frame > 6 && times[i] == 0 && animations.IsPlaying()) times[i] = int(std::lround(frame / 6.0));
+            }
+        }
+        return times;
     }
     int CountConfirmed() {
         play.Wait(0.5f);
@@ -242,6 +260,10 @@ TEST_F(Home, ConfirmsWhatHasBeenSeenOnTheBoards) {
     play.Tap(Btn_IconWelcome_BtnWelcome);
     play.Sees("Come to Orvane");
     play.Wait(3);
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, UIElement::Utility::ConvertToKey(SCENES::HomeMissionDialog, 1));
+    EXPECT_TRUE(play.Until(IconInfoDialogSceneScript::IsActive));
+    play.Back();
+    EXPECT_TRUE(play.Until([] { return !IconInfoDialogSceneScript::IsActive(); }));
     play.Tap(Missions::Btn_Dialog_icomArrowR);
     play.Sees("Clear the previous page first.");
     play.Back();
@@ -266,32 +288,39 @@ TEST_F(Home, ConfirmsAlsoWhenAMissionLeadsAway) {
     EXPECT_EQ(CountConfirmed(), 1);
 }
 
-// A page has been completed: its missions are stamped one after another, then the next one opens.
 TEST_F(Home, MissionStampsFollowASchedule) {
     play.ComeHome();
     auto page = std::make_shared<HomeMissionDataList>();
     page->RepraceData({Mission(1, StateAchievement, true, 1), Mission(2, StateAchievement, true, 1), Mission(0, StateAchievement, true, 1)});
     int closed = 0, aborted = 0;
     HomeMissionDialogSceneScript::OpenHomeMissionDialog(page, {[&] { ++closed; }, [&] { ++aborted; }, {}});
-    auto* screen = static_cast<HomeMissionDialogSceneScript*>(nullptr);
-    ASSERT_TRUE(play.Until([&] {
-        screen = Global::sceneController().FindSceneBase<HomeMissionDialogSceneScript>(SCENES::HomeMissionDialog);
-        return screen && screen->homeMissionDialog && !screen->homeMissionDialog->IsAnimationEnded();
-    }));
+    auto isStamping = [&] { return FindBoards() && FindBoards()->homeMissionDialog && !FindBoards()->homeMissionDialog->IsAnimationEnded(); };
+    ASSERT_TRUE(play.Until(isStamping));
+    EXPECT_EQ(TimeStamps({{Missions::Img_Dialogset_MissionSet, 0}, {Missions::Img_Dialogset_MissionSet, 1}, {Missions::AnimGrp_Dialog_MissionHeader}}),
+              (std::vector<int>{7, 10, 18}));
+    play.Wait(1);
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return closed == 1 && !IsSeen(Missions::Canvas_uiDialogHomeMission01); }));
+
+    // The player may be in a hurry.
+    page->RepraceData({Mission(1, StateAchievement, true, 1), Mission(2, StateAchievement, true, 1), Mission(0, StateAchievement, true, 1)});
+    HomeMissionDialogSceneScript::OpenHomeMissionDialog(page, {[&] { ++closed; }, [&] { ++aborted; }, {}});
+    ASSERT_TRUE(play.Until(isStamping));
+    HomeMissionDialogSceneScript* screen = FindBoards();
     bool hasOpened = false;
     EXPECT_FALSE(screen->RequestOpenDetail([&] { hasOpened = true; }));
     play.Back();  // skips the stamps
     play.Wait(0.1f);
     EXPECT_TRUE(screen->homeMissionDialog->IsAnimationEnded());
-    EXPECT_EQ(closed, 0);
+    EXPECT_EQ(closed, 1);
     EXPECT_TRUE(screen->RequestOpenDetail([&] { hasOpened = true; }));
     EXPECT_TRUE(hasOpened);
     screen->ClosedDetail();
     play.Wait(0.5f);
     play.Back();
-    EXPECT_TRUE(play.Until([&] { return closed == 1; }));
+    EXPECT_TRUE(play.Until([&] { return closed == 2; }));
     play.Wait(0.5f);
-    EXPECT_EQ(closed, 1);
+    EXPECT_EQ(closed, 2);
     EXPECT_EQ(aborted, 0);
 }
 
@@ -319,12 +348,11 @@ TEST_F(Home, GuildBoardsUnlockEachOther) {
 
     const GuildMissionBoardData* closed = nullptr;
     HomeMissionDialogSceneScript::OpenGuildMissionDialog(season, Owner::Nobody(), [&](const GuildMissionBoardData* board) { closed = board; });
-    play.Sees("1/3");
+    ASSERT_TRUE(play.Until([&] { return FindBoards() && FindBoards()->guildMissionDialog && FindBoards()->guildMissionDialog->PlayingAnimation(); }));
+    EXPECT_EQ(TimeStamps({{Missions::Img_Dialogset_MissionSet02, 1000}, {Missions::AnimGrp_Dialog_MissionHeader}}), (std::vector<int>{7, 15}));
     play.Sees("Win 3 raids");
     play.Sees("2/3");
-    EXPECT_TRUE(play.Until([] {
-        return !Global::sceneController().FindSceneBase<HomeMissionDialogSceneScript>(SCENES::HomeMissionDialog)->guildMissionDialog->PlayingAnimation();
-    }));
+    EXPECT_TRUE(play.Until([&] { return !FindBoards()->guildMissionDialog->PlayingAnimation(); }));
     play.Tap(Missions::Btn_Dialog_icomArrowR);
     play.Sees("Clear board 2 first.");
     play.Back();

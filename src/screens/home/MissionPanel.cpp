@@ -36,6 +36,7 @@ IconBase* ShowReward(const UIElementObject& place, int iconIndex, const Reward& 
     set.SetActive(true);
     IconBase& icon = set.Setup(ToIconData(entry));
     icon.SetButtonEnabled(canBePressed);
+    icon.SetLongPressStatus(CustomButton::LongPress::Oneshot);  // tells what it is
     return &icon;
 }
 
