@@ -37,7 +37,7 @@ void IconBase::OnUIEvent(UIEvent& event) {
     if (event.eventType == DisableOn) onDisableClick(event);
     if (event.eventType == PressLong || event.eventType == DisablePressLong) {
         onLongPress(event);
-        if (GetParent()) GetPool().OpenDetail(*this);
+        if (GetParent() && event.eventType != None) GetPool().OpenDetail(*this);
     }
     if (event.eventType == PressExit) onLongPressExit(event);
 }

@@ -38,7 +38,7 @@ public:
     void SetLongPressStatus(CustomButton::LongPress mode);
     void SetContinueLongPressOnPointerExit(bool isContinued);
 
-    // A long press asks the icon's screen (`IUsingDetail`) to make room for the details. With settings of its
+    // A long press, unless a handler makes the event `None`, asks the icon's screen (`IUsingDetail`) to make room for the details. With settings of its
     // own the icon opens them by itself.
     struct Detail {
         UIElementObject outAnimation{};  // plays "Out" before and "In" after

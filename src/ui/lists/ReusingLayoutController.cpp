@@ -21,11 +21,11 @@ void ReusingLayoutController::Setup(const UIElementObject& element, const std::v
         if (target) cells.push_back({target, 0});
 }
 
-int ReusingLayoutController::Setup(UISceneBase& screen, uint64_t layoutId, uint64_t templateId) {
+int ReusingLayoutController::Setup(UISceneBase& screen, uint64_t layoutId, uint64_t templateId, int firstCopy) {
     const UIElementObject element = screen.GetElement(layoutId), pattern = screen.GetElement(templateId);
     std::vector<UIElementObject> copies(size_t(LayoutGroupUtility::CalcShowableNumInLayoutGroup(element, pattern)));
     for (size_t i = 0; i < copies.size(); ++i) {
-        copies[i] = screen.DuplicateObject(templateId, int(i));
+        copies[i] = screen.DuplicateObject(templateId, firstCopy + int(i));
         copies[i].SetParent(layoutId);
     }
     // The pattern is no cell.

@@ -30,7 +30,7 @@ public:
 
     // On a layout group. The copies may be made elsewhere, or here: as many as can be seen, and some more.
     void Setup(const UIElementObject& layout, const std::vector<UIElementObject>& targets);
-    int Setup(UISceneBase& screen, uint64_t layoutId, uint64_t templateId);  // how many
+    int Setup(UISceneBase& screen, uint64_t layoutId, uint64_t templateId, int firstCopy = 0);  // how many
     void RegisterCallback(Owner owner, Callback callback) { callbacks.push_back({std::move(owner), std::move(callback)}); }
 
     void SetLimited(int count);

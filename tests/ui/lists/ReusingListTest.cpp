@@ -2,6 +2,8 @@
 #include "ui/lists/ReusingListBase.h"
 
 #include "Play.h"
+#include "ui/lists/ScrollComponents.h"
+#include "ui/lists/UIListView.h"
 #include "engine/World.h"
 #include "core/SceneScripts.h"
 #include "engine/ui/Controls.h"
@@ -14,7 +16,7 @@ extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile
 namespace {
 
 constexpr uint32_t SceneId = 9003;
-constexpr uint64_t List = MakeId(SceneId, Type::VerticalLayoutGroup, 0), Row = MakeId(SceneId, Type::CustomButton, 0), Name = MakeId(SceneId, Type::TextLabel, 0),
+constexpr uint64_t Rows = MakeId(SceneId, Type::VerticalLayoutGroup, 0), Row = MakeId(SceneId, Type::CustomButton, 0), Name = MakeId(SceneId, Type::TextLabel, 0),
                    Grid = MakeId(SceneId, Type::GridLayoutGroup, 0), Tile = MakeId(SceneId, Type::CustomButton, 1), Head = MakeId(SceneId, Type::UINode, 0);
 
 const Play::Texts Scenes = {{"ExampleRows", R"(scene 9003 ExampleRows
@@ -47,14 +49,14 @@ struct RowPanel : PanelBase<int> {
 };
 
 struct NumberList : ReusingListBase<RowPanel, int> {
-    explicit NumberList(UISceneBase& parent) : ReusingListBase(parent, List, Row) {}
+    explicit NumberList(UISceneBase& parent) : ReusingListBase(parent, Rows, Row) {}
     size_t GetPanelCount() const { return panels.size(); }
 };
 
 struct ReusingList : testing::Test {
     Play play{{"ExampleRows"}, Scenes};
     UISceneBase& screen = *play.client->world.FindComponent<ExampleRowsSceneScript>();
-    SceneObject& rows = *screen.GetObject(List);
+    SceneObject& rows = *screen.GetObject(Rows);
     NumberList list{screen};
 
     void Fill(int count) {
@@ -140,4 +142,48 @@ TEST_F(ReusingList, AGridBelowAHeadInOneContent) {
     tiles.ResetPosition();
     play.Frame();
     EXPECT_EQ(tiles.GetPosition().y, 150 + 200);
+}
+
+TEST_F(ReusingList, AsksForMoreAtItsEnd) {
+    std::string shown;
+    UIListView view(screen, {MakeId(SceneId, Type::ScrollRect, 0), Rows, Row}, [&](int index, int copy) { shown += std::to_string(index) + "@" + std::to_string(copy) + " "; }, 100);
+    int asked = 0;
+    std::function<void(int)> answer;
+    view.callApiAddOffset = [&](int offset, std::function<void(int)> done) {
+        asked += offset;
+        answer = std::move(done);
+    };
+    view.SetItemNum(10);
+    play.Frames(2);
+    EXPECT_EQ(shown, "0@100 1@101 2@102 3@103 4@104 5@105 ");
+    EXPECT_EQ(asked, 0);
+    view.SetListPosition(6);
+    play.Frames(2);
+    EXPECT_EQ(asked, 10);
+    answer(12);
+    play.Frames(2);
+    EXPECT_EQ(view.GetItemNum(), 12);
+    EXPECT_EQ(asked, 10);
+    view.SetListPosition(8);
+    play.Frames(2);
+    EXPECT_EQ(view.GetListIndex(105), 11);
+    EXPECT_EQ(asked, 22);
+}
+
+TEST_F(ReusingList, StopsOnAChild) {
+    Fill(4);
+    SceneObject& view = *screen.GetObject(MakeId(SceneId, Type::ScrollRect, 0));
+    auto& center = view.Add<UICenterOnChild>();
+    int centered = -1;
+    center.onCenter.Add(&screen, [&](int child) { centered = child; });
+    center.CenterOn(2, true);
+    EXPECT_EQ(centered, 2);
+    EXPECT_NEAR(rows.GetChildren()[2]->GetPosition().y, view.GetPosition().y, 1);
+    center.CenterOn(99, true);
+    EXPECT_EQ(centered, 2);
+
+    auto& holder = view.Add<ScrollPositionHolder>();
+    holder.holdType = ScrollPositionHolder::HoldType::Bottom;
+    play.Frame();
+    EXPECT_NEAR(view.Get<ScrollRect>()->GetNormalizedPosition().y, 0, 0.01f);
 }

@@ -1,0 +1,52 @@
+#include "ui/lists/UIListView.h"
+
+#include "engine/ui/Controls.h"
+#include "engine/ui/Layout.h"
+
+namespace Orvane {
+
+UIListView::UIListView(UISceneBase& owner, const Ids& ids, Fill fill, int firstCopy) : owner(&owner), ids(ids), fill(std::move(fill)) {
+    reusingLayout.RegisterCallback(this, [this](ReusingLayoutController::UpdateData update) { Show(update); });
+    reusingLayout.Setup(owner, ids.viewContentId, ids.listItemId, firstCopy);
+}
+
+void UIListView::SetItemNum(int count, bool disableResetPos) {
+    itemNum = count;
+    reusingLayout.SetLimited(count);
+    if (!disableResetPos) reusingLayout.ResetPosition();
+    StorePosition();
+}
+
+void UIListView::RedrawListView() {
+    StorePosition();
+    reusingLayout.SetLimited(itemNum);
+    reusingLayout.ResetPosition();
+    RestorePosition();
+}
+
+void UIListView::Show(ReusingLayoutController::UpdateData update) {
+    fill(update.index, update.duplicateIndex);
+    if (update.index + 1 != itemNum || waitUpdate || !callApiAddOffset) return;
+    waitUpdate = true;
+    callApiAddOffset(itemNum, [self = Ref<UIListView>(this)](int count) {
+        if (!self) return;
+        if (std::exchange(self->itemNum, count) != count) self->RedrawListView();
+        self->waitUpdate = false;
+    });
+}
+
+void UIListView::SetListPosition(int top) {
+    const UIElementObject view = owner ? owner->GetElement(ids.scrollRectId) : UIElementObject(), content = view ? owner->GetElement(ids.viewContentId) : UIElementObject();
+    const UIElementObject pattern = content ? owner->GetElement(ids.listItemId) : UIElementObject();
+    const auto* group = content.GetComponent<LineLayoutGroup>();
+    auto* scroll = view.GetComponent<ScrollRect>();
+    if (!pattern || !group || !scroll) return;
+    const float row = pattern.GetSceneObject()->GetRect().height + group->spacing;
+    if (row <= 0) return;
+    const int seen = int(std::floor(view.GetSceneObject()->GetRect().height / row + 0.5f));
+    if (itemNum - top >= seen) reusingLayout.SetPosition({reusingLayout.GetPosition().x, float(top) * row});
+    else if (top >= seen - 1) scroll->SetNormalizedPosition({scroll->GetNormalizedPosition().x, 0});
+    StorePosition();
+}
+
+}  // namespace Orvane

@@ -1,0 +1,45 @@
+// A long list in a scroll view, which can ask for more while it is read:
+//
+//     UIListView logs(*this, {ScrRect_Log_View, VLayout_View_Content, Btn_Content_Row}, [this](int index, int copy) { … });
+//     logs.SetItemNum(int(entries.size()));
+#pragma once
+
+#include "ui/lists/ReusingLayoutController.h"
+
+namespace Orvane {
+
+class UIListView : public Object {
+public:
+    struct Ids {
+        uint64_t scrollRectId, viewContentId, listItemId;  // the view, its layout group, the template
+    };
+    using Fill = std::function<void(int index, int copy)>;
+    // Lists made from one template need copies of their own, from `firstCopy` on.
+    UIListView(UISceneBase& owner, const Ids& ids, Fill fill, int firstCopy = 0);
+
+    void SetItemNum(int count, bool disableResetPos = false);
+    int GetItemNum() const { return itemNum; }
+    void RedrawListView();  // what is seen, where it is
+    int GetListIndex(int copy) const { return reusingLayout.GetIndex(copy); }
+    void SetListPosition(int topItemIndex);
+
+    void StorePosition() { storedPosition = reusingLayout.GetPosition(); }
+    void RestorePosition() { reusingLayout.SetPosition(storedPosition); }
+    ReusingLayoutController& GetLayout() { return reusingLayout; }
+
+    // Called when the last entry comes into view; `done` takes how many there are now.
+    std::function<void(int offset, std::function<void(int itemNum)> done)> callApiAddOffset;
+
+private:
+    void Show(ReusingLayoutController::UpdateData update);
+
+    Ref<UISceneBase> owner;
+    Ids ids;
+    Fill fill;
+    ReusingLayoutController reusingLayout;
+    Vector2 storedPosition;
+    int itemNum = 0;
+    bool waitUpdate = false;
+};
+
+}  // namespace Orvane
