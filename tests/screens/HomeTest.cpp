@@ -324,6 +324,54 @@ TEST_F(Home, MissionStampsFollowASchedule) {
     EXPECT_EQ(aborted, 0);
 }
 
+TEST_F(Home, ACompletedPageLeadsToTheNext) {
+    play.ComeHome();
+    HomeMissionPages pages;
+    for (uint32_t group : {1, 2}) {
+        auto page = std::make_shared<HomeMissionDataList>();
+        const uint32_t state = group == 1 ? StateAchievement : StateNone;
+        page->RepraceData({Mission(1, state, true, 1, 1, group), Mission(0, state, true, 1, 1, group)});
+        pages.Add(group, page);
+    }
+    int confirmed = 0, closed = 0;
+    HomeMissionDialogSceneScript::OpenHomeMissionPageDialog(1, pages, {[&] { ++closed; }, [&] { ++confirmed; }, {}});
+    play.Sees("New missions unlocked!");
+    EXPECT_EQ(confirmed, 1);
+    play.Wait(0.5f);
+    play.Back();
+    play.Sees("2/2");
+    play.Wait(2);
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return closed == 1; }));
+}
+
+TEST_F(Home, HiddenMissionsAreUnlocked) {
+    play.ComeHome();
+    auto page = std::make_shared<HomeMissionDataList>();
+    NwoBoardMission hidden = Mission(1, StateBeforeTermAchievement, false, 1, 1, 4);
+    hidden.hidden_flag = true;
+    page->RepraceData({hidden, Mission(0, StateNone, false, 0, 1, 4)});
+    page->missionStartDate = hidden.start_date;
+    page->missionEndDate = page->endDate = hidden.end_date;
+    page->isHiddenReleased = true;
+    HomeMissionPages pages;
+    pages.Add(1, page);
+    int closed = 0;
+    play.server.TakeRequests();
+    HomeMissionDialogSceneScript::OpenHomeMissionPageDialog(1, pages, {[&] { ++closed; }, {}, {}});
+    ASSERT_TRUE(play.Until([&] { return FindBoards() && IsSeen(Missions::AnimGrp_Dialog_LockMissionSet); }));
+    play.Back();
+    play.Wait(0.2f);
+    EXPECT_EQ(closed, 0) << "the buttons wait";
+    EXPECT_TRUE(play.Until([&] { return !IsSeen(Missions::AnimGrp_Dialog_LockMissionSet); }));
+    const auto asked = play.server.TakeRequests();
+    EXPECT_EQ(std::ranges::count(asked, "/api/board/hiddenrelease"), 1);
+    play.Wait(4);
+    EXPECT_EQ(page->missionDataList.at(0).state, StateAchievement);
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return closed == 1; }));
+}
+
 // Guilds.
 
 TEST_F(Home, GuildBoardsUnlockEachOther) {

@@ -190,7 +190,7 @@ void HomeMissionDialogView::SkipStampAnimation() {
         auto skip = [&](uint64_t element, std::string_view group, int copy = UISceneBase::OriginalObject) {
             GetElement(element, copy).GetAnimationController().Skip(group);
         };
-        if (info.target == CompleteReward) return skip(Img_MissionHeader_StampComplete, "Complete");
+        if (info.target == CompleteReward) return skip(AnimGrp_Dialog_MissionHeader, "Complete");
         if (IsPanel(info.target)) return skip(Img_Dialogset_MissionSet, "Mission_Clear", info.target);
         if (info.target != Unlock) return;
         skip(AnimGrp_Dialog_LockMissionSet, "Lock_Off");
