@@ -28,6 +28,8 @@ protected:
     void UpdateTimer(float deltaTime);
     void ClearBanners();
 
+    int CountAll() const { return int(shown.size()); }  // also those that have failed
+
     int currentIndex = 0;
     int waiting = 0;  // pictures still on their way
     float autoTimer = 0;
@@ -42,11 +44,7 @@ private:
 
     const Elements elements;
     BannerManager bannerManager;
-
-protected:
     std::vector<Shown> shown;
-
-private:
     int setup = 0;  // answers for an older list count no more
 };
 

@@ -49,7 +49,7 @@ void CommonGlobalMenuBanner::Setup(List<NwoBanner> banners, std::function<void()
         if (waiting > 0) return;
         // A list like the one before goes on where that was.
         const int count = numOfBanners();
-        ShowNextActiveBanner(indexBefore > 0 && count == countBefore ? indexBefore - 1 : int(shown.size()) - 1, false);
+        ShowNextActiveBanner(indexBefore > 0 && count == countBefore ? indexBefore - 1 : CountAll() - 1, false);
         ShowArrows(count > 1);
         if (onEnd) onEnd();
     });
