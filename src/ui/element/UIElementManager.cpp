@@ -39,6 +39,7 @@ UIElementManager::Node* UIElementManager::Find(UIElement::Key key) const {
 UIElementManager::Node& UIElementManager::Add(const UIElementData& one, int duplicateIndex, SceneObject& object) {
     auto node = std::make_shared<Node>(one, duplicateIndex, object);
     node->publisher = UIEventPublisher::Create(UIElementObject(node.get()));
+    node->place = order.size();
     order.push_back(node.get());
     return *(nodes[node->GetKey()] = std::move(node));
 }
@@ -56,8 +57,9 @@ UIElementObject UIElementManager::GetDuplicateElement(uint64_t uniqueId, int dup
 }
 
 UIElementManager::Node* UIElementManager::FindInsideCopy(const UIElementData& wanted, int duplicateIndex) {
-    for (Node* copy : std::vector(order)) {
-        if (!copy || copy->duplicateIndex != duplicateIndex || copy->inside.uniqueId) continue;
+    auto made = copies.find(duplicateIndex);
+    if (made == copies.end()) return nullptr;
+    for (Node* copy : std::vector(made->second)) {
         const auto path = GetPathBelow(copy->data.nodePath, wanted.nodePath);
         if (!path) continue;
         if (!copy->sceneObject) {
@@ -78,6 +80,7 @@ UIElementObject UIElementManager::DuplicateElement(uint64_t uniqueId, int duplic
     const Node* element = Find({uniqueId});
     if (!element || !element->sceneObject || duplicateIndex == UIElement::Key::OriginalObject) return {};
     Node& copy = Add(element->data, duplicateIndex, element->sceneObject->Copy());
+    copies[duplicateIndex].push_back(&copy);
     // Its controls raise events before anyone asks for them.
     for (const UIElementData& one : data)
         if (RaisesEvents(one.uniqueId) && GetPathBelow(copy.data.nodePath, one.nodePath)) GetDuplicateElement(one.uniqueId, duplicateIndex);
@@ -100,7 +103,8 @@ void UIElementManager::Delete(Node& target) {
 }
 
 void UIElementManager::Forget(Node& node) {
-    std::ranges::replace(order, &node, static_cast<Node*>(nullptr));
+    order[node.place] = nullptr;
+    if (auto made = copies.find(node.duplicateIndex); made != copies.end() && std::erase(made->second, &node) && made->second.empty()) copies.erase(made);
     auto entry = nodes.extract(node.GetKey());
     entry.mapped()->Release();
     UIElementGlobalManager::Instance().released.push_back(std::move(entry.mapped()));
@@ -109,7 +113,8 @@ void UIElementManager::Forget(Node& node) {
 void UIElementManager::Update() {
     for (size_t i = 0; i < order.size(); ++i)
         if (order[i]) order[i]->Update();
-    std::erase(order, nullptr);
+    if (std::erase(order, nullptr) == 0) return;
+    for (size_t i = 0; i < order.size(); ++i) order[i]->place = i;
 }
 
 void UIElementManager::Release() {

@@ -42,6 +42,7 @@ private:
     std::vector<UIElementData> data;
     std::unordered_map<UIElement::Key, std::shared_ptr<Node>> nodes;
     std::vector<Node*> order;  // in which they are updated; nothing where one has gone
+    std::unordered_map<int, std::vector<Node*>> copies;  // the tops of those that were made, by their duplicate index
 };
 
 class UIElementGlobalManager : public Singleton<UIElementGlobalManager> {

@@ -15,6 +15,7 @@ struct UIElementObject::Node : Object {
     int duplicateIndex;
     Ref<SceneObject> sceneObject;
     UIElement::Key inside{0};  // the copy that holds it, unless it is the top of one
+    size_t place = 0;          // in its manager's order
     std::unique_ptr<UIAnimationController> animation;
     std::unique_ptr<UIEventPublisher> publisher;
 
