@@ -7,6 +7,7 @@
 namespace Orvane {
 
 void AchievementProgressManager::LoadSceneOnce() {
+    if (sceneScript) return;
     Global::sceneController().LoadSceneAdditive(SCENES::AchievementProgress, [this] {
         sceneScript = Global::sceneController().FindSceneBase<AchievementProgressSceneScript>(SCENES::AchievementProgress);
         ShowAchievementProgress(std::exchange(stackAchievementList, {}));

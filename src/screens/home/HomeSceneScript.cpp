@@ -70,7 +70,7 @@ void HomeSceneScript::OnInitialize() {
 }
 
 void HomeSceneScript::OnUpdate() {
-    if (startupApiState == StartupApiState::Wait && OnBeginTransactionStartupApi()) startupApiState = StartupApiState::Called;
+    if (startupApiState == StartupApiState::Wait) OnBeginTransactionStartupApi();
     if (startupApiState == StartupApiState::Completed) {
         banner->Update(GetWorld().deltaTime);
         bg->Update(0);
@@ -79,9 +79,9 @@ void HomeSceneScript::OnUpdate() {
     CheckFriendChatNotify();
 }
 
-bool HomeSceneScript::IsSubSceneLoad() {
-    return std::ranges::all_of(std::array{SCENES::CommonHeader, SCENES::CommonGlobalMenu, SCENES::ActiveCharacter, SCENES::WebViewDialog, SCENES::AchievementProgress},
-                               [](uint32_t id) { return Global::sceneController().FindSceneBase(id) != nullptr; });
+bool HomeSceneScript::IsSubSceneLoad() const {
+    constexpr std::array SubScenes{SCENES::CommonHeader, SCENES::CommonGlobalMenu, SCENES::ActiveCharacter, SCENES::WebViewDialog, SCENES::AchievementProgress};
+    return std::ranges::all_of(SubScenes, [this](uint32_t id) { return IsSceneScriptAvailable(id); });
 }
 
 bool HomeSceneScript::IsInEventStart() { return IsSubSceneLoad() && startupApiState == StartupApiState::Completed; }
@@ -99,16 +99,15 @@ void HomeSceneScript::OnInEventPost() {
 
 // What the server tells first.
 
-bool HomeSceneScript::OnBeginTransactionStartupApi() {
+void HomeSceneScript::OnBeginTransactionStartupApi() {
     CommonGlobalMenuSceneScript* menu = globalMenu();
-    if (!menu || !menu->UIGlobalMenu) return false;
+    if (!menu || !menu->UIGlobalMenu) return;
     startupApiState = StartupApiState::Called;
     menu->StartApiHomeNotice(this, [this](const ApiHomeNotice& reply) {
         startupApiState = StartupApiState::Completed;
         ApplyNotice(reply);
         if (CommonGlobalMenuSceneScript* current = globalMenu()) current->SetHomePollingCallback(this, [this] { RestCheckFriendChatNotify(); });
     });
-    return true;
 }
 
 void HomeSceneScript::ApplyNotice(const ApiHomeNotice& reply) {

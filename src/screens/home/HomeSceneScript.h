@@ -69,8 +69,8 @@ protected:
 private:
     enum class StartupApiState { Wait, Called, Completed };
 
-    static bool IsSubSceneLoad();
-    bool OnBeginTransactionStartupApi();
+    bool IsSubSceneLoad() const;
+    void OnBeginTransactionStartupApi();
     void ApplyNotice(const ApiHomeNotice& reply);
     void SetupDailyIcon(const NwoSidemenuNotice& notice);
     void SetupMissionBoardButton();
