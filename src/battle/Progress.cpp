@@ -121,8 +121,8 @@ int Progress::GetResultTypeBySurvivor() const {
 }
 
 int32_t Progress::GetContinueLimit() const {
-    uint32_t questId = Data::LocalData::Instance().currentSelectedQuestId();
-    return canContinue && questId != 0 ? std::max<int32_t>(RowOrEmpty(Accessor::Quest, questId).continueLimit, -1) : -1;
+    const QUEST* quest = canContinue ? Accessor::Quest.Find(Data::LocalData::Instance().currentSelectedQuestId()) : nullptr;
+    return quest ? std::max<int32_t>(quest->continueLimit, -1) : -1;
 }
 
 void Progress::ModifyDeadlineTurn(int32_t difference) {

@@ -460,6 +460,22 @@ TEST_F(EffectTest, SomeEffectsStayAway) {
     EXPECT_FALSE(hero->IsActive());
 }
 
+// Where one may stand, the next one protects as often as the first; where none may, none does.
+TEST_F(EffectTest, EachProtectionHoldsAsOften) {
+    AddEffect(1, Category::StatusEffectProtectionOverlappable, {0, 2, 1, Infinity, 1});
+    AddEffect(2, Category::StatusEffectProtectionOverlappable, {0, 2, 0, Infinity, 1});
+    AddBuff(3, StatusType::Attack, 10);
+    AddEffect(4, Category::RemoveStatusEffectByType, {int64_t(StatusEffectType::Buff), 9});
+    Begin({.skills{}});
+    Factor &protection = Make(*battle, 1), &removal = Make(*battle, 4);
+    for (int life = 0; life < 2; ++life) {
+        EXPECT_TRUE(Activate(protection, *hero, *hero));
+        Place(3);
+        for (bool isRemoved : {false, false, true}) EXPECT_EQ(isRemoved, Activate(removal, *hero, *hero)) << life;
+    }
+    EXPECT_FALSE(Activate(Make(*battle, 2), *hero, *hero));
+}
+
 class FightTest : public FactorTest {
 protected:
     // The hits of the hero's action, by the index of whom they struck.

@@ -33,7 +33,9 @@ public:
     bool DetermineSuccess(Character& self, Character& target) override {
         return !IsFixedResistance(isGoodEffect, statusType(), target) && StatusEffectFactor::DetermineSuccess(self, target);
     }
-    void OverwriteParamater(int32_t value) override { overwritten = value; }
+    void OverwriteParamater(int32_t value) override {
+        if (grown.source == GrowthSource::None) overwritten = value;  // what follows the battle keeps to it
+    }
 
     StatusEffect* CreateStatusEffect(Character&, Character& target) override {
         const StatusValueType layer = data.GetBoolParameter(places.unremovability + 1) ? StatusValueType::Default

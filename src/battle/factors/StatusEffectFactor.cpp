@@ -84,8 +84,11 @@ StatusEffect* StatusEffectFactor::FindInstance(const Character& target) const {
 }
 
 StatusEffect* StatusEffectFactor::GetStatusEffectInstance(Character& self, Character& target) {
+    if (GetOverlapLimit() < 1) return nullptr;
     StatusEffect* instance = FindInstance(target);
-    if (!isOverlappable() && instance) return instance;
+    // Of those that may stack, each begins afresh, even where only one may stand.
+    const bool isReused = places.overlapLimit < 0 || (instance && (instance->enabled || instance->isSuspending));
+    if (!isOverlappable() && instance && isReused) return instance;
     if (isOverlappable() && StatusUtility::CountStatusEffectByFactor(*this, target) >= GetOverlapLimit()) return nullptr;
 
     StatusEffect* created = CreateStatusEffect(self, target);
