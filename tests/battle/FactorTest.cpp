@@ -134,6 +134,20 @@ TEST_F(FactorTest, GroupsOfEffectsTakeTurns) {
     ExpectValues(*battle, {110, 20, 100});
 }
 
+TEST_F(FactorTest, TheFirstGroupMayBeEmpty) {
+    AddBuff(1, StatusType::Attack, 10);
+    AddEffect(2, Category::StatusEffectSwitch, {Infinity, 0, 0, 1});
+    AddEffect(3, Category::NotifyStatusEffectSwitch, {});
+    auto battle = StartQuietly({.attack = 100, .skills{}});
+    Activate(Make(*battle, 2), *hero, *hero);
+    std::vector<int32_t> attacks{hero->status->values.attack()};
+    for (int i = 0; i < 2; ++i) {
+        EXPECT_TRUE(Activate(Make(*battle, 3), *hero, *hero));
+        attacks.push_back(hero->status->values.attack());
+    }
+    EXPECT_EQ((std::vector{100, 110, 100}), attacks);
+}
+
 // It grows with each use; what goes in the end is what was there.
 TEST_F(FactorTest, ARefreshedBuffLeavesNothingBehind) {
     AddEffect(1, Category::BuffFixedByStatisticsValue,

@@ -150,7 +150,7 @@ public:
         for (int i = 2; i < 10; ++i) {
             if (StatusEffectFactor* factor = FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(i)))
                 factors.push_back(factor);
-            else if (factors.empty() || (!groupEnds.empty() && groupEnds.back() == factors.size()))
+            else if (!groupEnds.empty() && groupEnds.back() == factors.size())
                 break;
             else
                 groupEnds.push_back(factors.size());
