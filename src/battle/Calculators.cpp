@@ -11,7 +11,9 @@ float ActionParameterCalculatorContainer::CalculateElementConsumption(float cons
         if (!isSkipped(modifier) && !modifier.isIgnoredEffect()) consumption += float(modifier.GetElementConsumptionDifference(skill));
     });
     if (consumption > 0)
-        if (auto* ignoring = skillDataModifiers.Find([&](ISkillDataModifiable& modifier) { return !isSkipped(modifier) && modifier.isIgnoredEffect(); })) {
+        if (auto* ignoring = skillDataModifiers.Find([&](ISkillDataModifiable& modifier) {
+                return !isSkipped(modifier) && modifier.isIgnoredEffect() && modifier.GetElementConsumptionDifference(skill) != 0;
+            })) {
             consumption += float(ignoring->GetElementConsumptionDifference(skill));
             ignoring->OnElementConsumptionIgnored();
         }

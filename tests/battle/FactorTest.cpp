@@ -490,6 +490,20 @@ TEST_F(EffectTest, EachProtectionHoldsAsOften) {
     EXPECT_FALSE(Activate(Make(*battle, 2), *hero, *hero));
 }
 
+// Of what makes skills cheaper only that is used up which paid for this one.
+TEST_F(EffectTest, AFreeSkillUsesUpOneEffect) {
+    AddEffect(1, Category::IgnoreSkillDataCooldownTurnStatusEffectOverlappable, {0, Infinity, 0, 1});
+    for (uint32_t uid : {2, 3}) AddEffect(uid, Category::IgnoreSkillDataConsumeElementAmountStatusEffectOverlappable, {0, Infinity, 0, 1});
+    AddSkill({.uid = OwnSkills});
+    Begin({.skills{OwnSkills}});
+    for (uint32_t uid : {1, 2, 3}) Place(uid);
+    EXPECT_EQ(0, hero->actionParameterCalculators->CalculateElementConsumption(3, *hero->skills[0], false));
+    hero->status->OnChangedWithoutAction();
+    EXPECT_NO_THROW(Find(1));
+    EXPECT_THROW(Find(2), std::runtime_error);
+    EXPECT_NO_THROW(Find(3));
+}
+
 class FightTest : public FactorTest {
 protected:
     // The hits of the hero's action, by the index of whom they struck.

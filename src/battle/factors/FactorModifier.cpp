@@ -200,8 +200,9 @@ private:
     bool isUsed = false;
 };
 StatusEffect* EquipFactorStatusEffectFactor::CreateStatusEffect(Character&, Character& target) {
-    // Of those that stack, each brings one of its own.
-    Factor* equipped = places.overlapLimit < 0 ? equipFactor : FactorFactory::CreateById(arena, data.GetUint32Parameter(0));
+    // Of those on skills that stack, each brings one of its own; others share one and its limits.
+    const bool isShared = !isForSkills || places.overlapLimit < 0;
+    Factor* equipped = isShared ? equipFactor : FactorFactory::CreateById(arena, data.GetUint32Parameter(0));
     return equipped ? arena.New<EquipFactorStatusEffect>(*this, target, *equipped) : nullptr;
 }
 
