@@ -109,10 +109,12 @@ TEST_F(ConditionTest, OfSkillsAndFactors) {
     Add(9, Category::FactorCategory, {FACTORCATEGORY::Attack});
     Add(10, Category::FactorOwnerInformation, {2, 1});
     Add(11, Category::Skills, {1, 2});
+    Add(12, Category::SkillFactors, {9});
     Begin();
     Skill& costly = *battle->arena->Make<Skill>(whole(), CostlyAttack);
     Skill& normal = *whole().skills[0];
-    for (auto [condition, ofCostly, ofNormal] : {std::tuple(1u, true, false), {2u, true, true}, {3u, true, true}, {4u, true, false}, {5u, true, true}}) {
+    for (auto [condition, ofCostly, ofNormal] : {std::tuple(1u, true, false), {2u, true, true}, {3u, true, true}, {4u, true, false}, {5u, true, true},
+                                                 {12u, false, false}}) {
         EXPECT_EQ(ofCostly, Make(condition).IsSkillMatched(nullptr, &costly)) << condition;
         EXPECT_EQ(ofNormal, Make(condition).IsSkillMatched(nullptr, &normal)) << condition;
     }

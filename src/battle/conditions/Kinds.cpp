@@ -329,7 +329,7 @@ bool Attacks(Condition&, Skill& skill) {
 // Its own not turns the answer here, and once more where skill conditions end.
 bool HasFactors(Condition& condition, Skill& skill) {
     const auto& factors = skill.GetFactorList();
-    if (skill.continuousSkills.empty()) return false;
+    if (factors.empty()) return false;
     const bool isOr = condition.data.isOrCondition();
     bool result = !isOr;
     for (Factor* factor : factors)
