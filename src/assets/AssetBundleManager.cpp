@@ -1,5 +1,6 @@
 #include "assets/AssetBundleManager.h"
 
+#include "assets/Asset.h"
 #include "assets/AssetMap.h"
 #include "assets/FileUtility.h"
 #include "assets/LocalFileManager.h"
@@ -7,9 +8,11 @@
 #include "assets/bundles/AssetBundle.h"
 #include "assets/bundles/BundleNames.h"
 #include "assets/bundles/BundleRecords.h"
+#include "core/Global.h"
 #include "core/Json.h"
 #include "engine/Files.h"
 #include "engine/Guard.h"
+#include "ui/atlas/SpriteAtlasManager.h"
 
 namespace Orvane {
 
@@ -136,21 +139,31 @@ void AssetBundleManager::Finish(Running& download) {
     writtenNow += int64_t(data.size());
     bundle.retryCount = 0;
     index.AddEntry({key, hash, data.size()});
-    WriteStreamingFiles(BundleNames::ToDecryptString(key));
+    UseDownloaded(BundleNames::ToDecryptString(key));
 }
 
-// Sounds and movies are played from files of their own, which a new version of their bundle replaces.
-void AssetBundleManager::WriteStreamingFiles(const std::string& plainName) {
+// Sounds and movies are played from files of their own, which a new version of their bundle replaces. Atlases
+// that are on screen give way to their new version.
+void AssetBundleManager::UseDownloaded(const std::string& plainName) {
     std::shared_ptr<AssetBundle> bundle;
-    for (const std::string& name : AssetMapManager::Instance().GetAssetNameArray(plainName)) {
-        const bool isMovie = name.ends_with("_usm"), isSound = name.ends_with("_awb");
-        if (!isMovie && !isSound) continue;
+    auto read = [&](const std::string& name) -> std::optional<std::string> {
         if (!bundle) bundle = AssetBundle::Open(JoinPath(FileUtility::assetSavePath(), ToKey(plainName)));
         const std::string found = bundle ? bundle->Find(name) : "";
-        if (found.empty()) continue;
-        const std::string bytes = bundle->Read(found);
-        (isMovie ? LocalFileUtility::WriteMovie : LocalFileUtility::WriteSound)(bytes, name);
-        writtenNow += int64_t(bytes.size());
+        return found.empty() ? std::nullopt : std::optional(bundle->Read(found));
+    };
+    for (const std::string& name : AssetMapManager::Instance().GetAssetNameArray(plainName)) {
+        const bool isMovie = name.ends_with("_usm"), isSound = name.ends_with("_awb");
+        if (isMovie || isSound) {
+            const auto bytes = read(name);
+            if (!bytes) continue;
+            (isMovie ? LocalFileUtility::WriteMovie : LocalFileUtility::WriteSound)(*bytes, name);
+            writtenNow += int64_t(bytes->size());
+        } else if (Global::spriteAtlasManager().IsReloadRegistedFromAssetName(name)) {
+            const std::string atlas = name + ".spriteatlas";
+            auto bytes = read(atlas);
+            const auto asset = bytes ? std::dynamic_pointer_cast<AtlasAsset>(MakeAsset(atlas, std::move(*bytes))) : nullptr;
+            if (asset) Global::spriteAtlasManager().ReloadAtlasRequested(name, asset->atlas);
+        }
     }
 }
 

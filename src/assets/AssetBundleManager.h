@@ -73,7 +73,7 @@ private:
     std::vector<std::string> WithDependencies(const std::string& name) const;
     void Start(const std::string& key);
     void Finish(Running& download);
-    void WriteStreamingFiles(const std::string& plainName);
+    void UseDownloaded(const std::string& plainName);
     const Bundle* Find(const std::string& key) const;
 
     std::string url;

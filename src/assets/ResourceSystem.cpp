@@ -16,8 +16,6 @@
 #include "engine/Guard.h"
 #include "engine/Http.h"
 #include "engine/World.h"
-#include "engine/draw/Painter.h"
-#include "engine/ui/SpriteAtlas.h"
 #include "net/GlobalData.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
@@ -27,34 +25,7 @@ namespace {
 
 AssetBundleManager& Bundles() { return AssetBundleManager::Instance(); }
 
-std::shared_ptr<const Sprite> MakeSprite(const std::string& name, std::string_view bytes) {
-    std::shared_ptr<Texture> texture = Texture::Decode(bytes);
-    if (!texture) throw std::runtime_error("Breakage Data: " + name + " is no picture");
-    return std::make_shared<Sprite>(Sprite{name.substr(0, name.rfind('.')), texture, {0, 0, float(texture->width), float(texture->height)}, {}, {0.5f, 0.5f}});
-}
-
-// An atlas is an archive of its pictures.
-std::shared_ptr<Asset> MakeAtlas(const std::string& name, std::string bytes) {
-    const auto pictures = AssetBundle::FromBytes(std::move(bytes));
-    if (!pictures) throw std::runtime_error("Breakage Data: " + name + " is no atlas");
-    auto atlas = std::make_shared<SpriteAtlas>();
-    atlas->name = name.substr(0, name.rfind('.'));
-    for (const std::string& picture : pictures->GetAssetNames()) {
-        const auto sprite = MakeSprite(picture, pictures->Read(picture));
-        atlas->sprites.emplace(sprite->name, sprite);
-    }
-    return std::make_shared<AtlasAsset>(atlas);
-}
-
-std::shared_ptr<Asset> MakeAsset(const std::string& name, std::string bytes) {
-    if (name.ends_with(".png") || name.ends_with(".jpg")) return std::make_shared<SpriteAsset>(MakeSprite(name, bytes));
-    if (name.ends_with(".spriteatlas")) return MakeAtlas(name, std::move(bytes));
-    return std::make_shared<TextAsset>(std::move(bytes));
-}
-
 }  // namespace
-
-SpriteAsset::SpriteAsset(std::shared_ptr<const Sprite> sprite) : TextureAsset(sprite->texture), sprite(sprite) {}
 
 std::shared_ptr<Asset> Handle::GetResource(std::string_view assetName) const {
     const AssetBundle* bundle = Bundles().GetLoadedAssetBundle(name);

@@ -4,6 +4,7 @@
 // What fails waits for the player: one dialog, whose retry sends everything on its way again.
 #pragma once
 
+#include "assets/Asset.h"
 #include "core/Steps.h"
 #include "engine/SceneObject.h"
 
@@ -12,39 +13,6 @@ namespace Orvane {
 class AssetBundle;
 class AssetBundleManager;
 class BundleTransfer;
-class Texture;
-struct Sprite;
-struct SpriteAtlas;
-
-// What a bundle holds under a name: a picture, a sound, a prefab …
-class Asset {
-public:
-    virtual ~Asset() = default;
-};
-
-class TextAsset : public Asset {
-public:
-    explicit TextAsset(std::string bytes) : bytes(std::move(bytes)) {}
-    std::string bytes;
-};
-
-class TextureAsset : public Asset {
-public:
-    explicit TextureAsset(std::shared_ptr<Texture> texture) : texture(std::move(texture)) {}
-    std::shared_ptr<Texture> texture;
-};
-
-class SpriteAsset : public TextureAsset {
-public:
-    explicit SpriteAsset(std::shared_ptr<const Sprite> sprite);
-    std::shared_ptr<const Sprite> sprite;
-};
-
-class AtlasAsset : public Asset {
-public:
-    explicit AtlasAsset(std::shared_ptr<SpriteAtlas> atlas) : atlas(std::move(atlas)) {}
-    std::shared_ptr<SpriteAtlas> atlas;
-};
 
 // One use of a bundle. Test `isSuccess` before taking anything from it.
 class Handle {

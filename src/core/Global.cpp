@@ -23,6 +23,7 @@
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"
 #include "engine/Log.h"
+#include "engine/draw/Pictures.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "story/ScenarioPlayer.h"
@@ -82,8 +83,8 @@ void RunRequestedPurge() {
     if (std::exchange(TheRoots().purgeRequested, false)) OnLowMemoryCallback();
 }
 
-// What nobody uses any more is freed where its last user lets it go; only the caches can be emptied here.
-void OnLowMemoryCallback() { Pending("empties the caches of what can be loaded again"); }
+// Most of what nobody uses any more is freed where its last user lets it go.
+void OnLowMemoryCallback() { ForgetUnusedPictures(); }
 
 void SetResetFlag(bool reset) {
     TheRoots().resetFlag = reset;

@@ -1,11 +1,15 @@
 #include "core/TransitionUtility.h"
 
+#include "assets/BannerResourceManager.h"
+#include "assets/DownloadManager.h"
+#include "assets/ResourceCache.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
+#include "ui/atlas/SpriteAtlasManager.h"
 
 namespace Orvane::TransitionUtility {
 
@@ -14,6 +18,23 @@ void ChangeQuestScene(uint32_t transitionType, std::function<void()> onFinished,
     if (!scenes.IsLoadOutGameCommon()) scenes.LoadOutGameCommon();
     Pending("downloads only what the open quests need");
     Global::transitionController().ChangeScene(SCENES::Quest, std::move(onFinished), transitionType, std::move(additiveSceneIds));
+}
+
+void ChangeBattleScene(std::function<void()> onFinished, uint32_t transitionType, std::vector<uint32_t> additiveSceneIds) {
+    Global::spriteAtlasManager().Reset();
+    Global::bannerResourceManager().Reset();
+    Global::resourceCache().UnloadAll();
+    Global::downloadManager().SetDownloadFileFilter([](OrderedSet<std::string>&) { Pending("downloads only what the battle needs"); });
+    auto arrive = [onFinished = std::move(onFinished)] {
+        Global::downloadManager().SetDownloadFileFilter({});
+        Global::sceneController().UnloadOutGameCommon();
+        if (onFinished) onFinished();
+    };
+    auto enter = [arrive = std::move(arrive), transitionType, additiveSceneIds = std::move(additiveSceneIds)] {
+        Global::transitionController().ChangeScene(SCENES::Battle, arrive, transitionType, additiveSceneIds);
+    };
+    if (Global::sceneController().currentSceneId == SCENES::Blank) return enter();
+    Global::transitionController().ChangeScene(SCENES::Blank, enter, TransitionController::FadeOutAtStart);
 }
 
 void LeaveFor(uint32_t nextSceneId, std::function<void()> change) {

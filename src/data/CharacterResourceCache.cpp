@@ -1,5 +1,6 @@
 #include "data/CharacterResourceCache.h"
 
+#include "assets/ResourceSystem.h"
 #include "core/SceneObjectSingleton.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -18,13 +19,13 @@ void CharacterResourceCache::Load(uint32_t characterUid, Owner owner, OnLoaded o
         loads, name, [loads = loads.get(), name](std::shared_ptr<Asset> asset, const std::string&) {
             Entry& entry = loads->at(name);
             entry.isLoaded = true;
-            entry.resource = std::move(asset);
+            entry.resource = ReadAsset<Resource::CharacterBattleResource>(asset);
             for (auto& [waiter, callback] : std::exchange(entry.waiting, {}))
                 if (waiter.IsAlive()) callback(entry.resource);
         });
 }
 
-std::shared_ptr<Asset> CharacterResourceCache::GetResource(uint32_t characterUid) const {
+std::shared_ptr<const Resource::CharacterBattleResource> CharacterResourceCache::GetResource(uint32_t characterUid) const {
     auto found = loads->find(AssetName(characterUid));
     return found != loads->end() ? found->second.resource : nullptr;
 }

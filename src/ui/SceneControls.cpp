@@ -22,6 +22,7 @@
 #include "ui/element/UIElementData.h"
 #include "ui/event/UISoundComponent.h"
 #include "ui/widgets/CustomButton.h"
+#include "ui/widgets/Movie.h"
 #include "ui/widgets/Swipe.h"
 
 namespace Orvane {
@@ -242,6 +243,7 @@ const std::map<std::string_view, SetProperty> Properties = {
          With<Image>(object, node, [](Image& image) { image.keepsAspect = true; });
      }},
     {"air", [](SceneObject& object, const SceneNode&, const std::string& value) { FillWithAir(object, value); }},
+    {"movie", [](SceneObject& object, const SceneNode&, const std::string& value) { object.GetOrAdd<Movie>().path = value; }},
     {"mask", [](SceneObject& object, const SceneNode&, const std::string& value) {
          if (value == "rect") object.GetOrAdd<RectMask>();
          else object.GetOrAdd<Mask>().showsGraphic = value == "shape";

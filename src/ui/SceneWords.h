@@ -37,6 +37,7 @@ inline const SceneWords& GetSceneWords() {
         {"keeps", "aspect"},
         {"atlas", "name"},
         {"air", AirKinds},
+        {"movie", "name"},
         // what a node does to those below it
         {"mask", "rect|shape|hidden"},
         {"order", "number"},

@@ -6,6 +6,7 @@
 #include "assets/FileUtility.h"
 #include "assets/LocalFileManager.h"
 #include "assets/MD5Creater.h"
+#include "assets/ObjectProxy.h"
 #include "assets/ResourceSystem.h"
 #include "assets/bundles/AssetBundle.h"
 #include "assets/bundles/BundleNames.h"
@@ -13,9 +14,14 @@
 #include "core/Global.h"
 #include "core/Json.h"
 #include "engine/Files.h"
+#include "engine/Http.h"
 #include "engine/Resources.h"
+#include "engine/ui/Graphics.h"
+#include "net/BadServer.h"
 #include "net/GlobalData.h"
+#include "net/Utility.h"
 #include "tables/Scenes.h"
+#include "ui/atlas/SpriteAtlasManager.h"
 
 using namespace Orvane;
 
@@ -139,16 +145,75 @@ TEST(Download, FailuresWaitForThePlayer) {
     EXPECT_TRUE(play.Finishes());
 }
 
-TEST(Download, ADamagedBundleIsFetchedAgain) {
+// Each waits for the player, whose retry finds the trouble gone.
+TEST(Download, TroubleOnTheWayIsSurvived) {
     Downloads play;
-    play.Start(4);
-    ASSERT_TRUE(play.Finishes());
-    WriteFile(FileUtility::assetSavePath() + "/" + BundleNames::ToKey("table.ab"), "damaged");
-    bool isAnswered = false;
-    Global::resourceSystem().RequestAsset(Owner::Nobody(), "Skill", [&](std::shared_ptr<Asset> asset, const std::string&) { isAnswered = asset != nullptr; });
-    play.Sees("Download Error");
-    play.Tap("Retry");
-    EXPECT_TRUE(play.Until([&] { return isAnswered; }));
+    const std::string table = FileUtility::assetSavePath() + "/" + BundleNames::ToKey("table.ab");
+    {
+        SCOPED_TRACE("the device cannot store it");
+        std::filesystem::create_directories(table + "/in the way");
+        play.Start(4);
+        play.Sees("Storage");
+        std::filesystem::remove_all(table);
+        play.Tap("Retry");
+        ASSERT_TRUE(play.Finishes());
+    }
+    auto load = [&](const char* trouble) {
+        SCOPED_TRACE(trouble);
+        bool isThere = false;
+        Global::resourceSystem().RequestAsset(Owner::Nobody(), "Skill", [&](std::shared_ptr<Asset> asset, const std::string&) { isThere = asset != nullptr; });
+        play.Sees("Download Error");
+        play.Tap("Retry");
+        EXPECT_TRUE(play.Until([&] { return isThere; }));
+        play.SeesNot("Download Error");
+    };
+    WriteFile(table, "damaged");
+    load("the stored bundle is damaged");
+    DeleteFile(table);
+    load("the list names a bundle that is gone");
+}
+
+TEST(Download, AServerThatStopsInTheMiddleIsGivenUp) {
+    for (bool hangsUp : {true, false}) {
+        SCOPED_TRACE(hangsUp);
+        Downloads play;
+        bool isReady = false;
+        Global::downloadManager().InitializeResourceSystem([&] { isReady = true; });
+        ASSERT_TRUE(play.Until([&] { return isReady; }));
+        WebNetwork::Utility::AssetTimeoutLimit().seconds = {5};
+        BadServer bad;
+        AssetBundleManager::Instance().SetSourceAssetBundleURL(bad.Address(), "1");
+        ResourceSystem& resources = Global::resourceSystem();
+        resources.DownloadOnlyRequest("message.ab");
+        for (int i = 0; i < 1000 && !bad.Accept(); ++i) Singleton<Http>::Instance().Update(10), play.Frame();
+        bad.Say("HTTP/1.1 200 OK\r\nContent-Length: 1000\r\n\r\nthe first half");
+        if (hangsUp) bad.Close();
+        for (int i = 0; i < 1000 && !play.Shows("Download Error"); ++i) Singleton<Http>::Instance().Update(hangsUp ? 10 : 0), play.Frame(0.1f);
+        ASSERT_TRUE(play.Shows("Download Error"));
+        AssetBundleManager::Instance().SetSourceAssetBundleURL(GlobalData::Instance().res_url, "1");
+        play.Tap("Retry");
+        EXPECT_TRUE(play.Until([&] { return resources.IsDownloaded("message.ab"); }));
+    }
+}
+
+TEST(Download, ANewVersionBringsOnlyWhatChanged) {
+    Downloads play;
+    auto fetch = [&](const char* changing) {
+        Handout handout;
+        handout.Add("stays", "as it is");
+        handout.Add("changes", changing);
+        play.server.bundles = handout.Finish();
+        play.Restart();
+        Global::downloadManager().InitializeResourceSystem([&] {
+            for (const std::string& name : AssetBundleManager::Instance().GetDownloadAssetBundleNameArray(4)) Global::resourceSystem().DownloadOnlyRequest(name);
+        });
+        play.Until([] { return Global::resourceSystem().isReady && !AssetBundleManager::Instance().IsNeedDownloadAssetBundles(4); });
+        auto requests = play.server.TakeRequests();
+        return std::ranges::count(requests, play.Path("stays.ab")) * 10 + std::ranges::count(requests, play.Path("changes.ab"));
+    };
+    EXPECT_EQ(fetch("old"), 11);
+    EXPECT_EQ(fetch("new"), 1);
+    EXPECT_EQ(fetch("new"), 0);
 }
 
 TEST(Banners, AreFetchedOnceAndKeptWhenTheyArePictures) {
@@ -242,8 +307,55 @@ TEST(Bundles, StayOpenWhileSomebodyNeedsThem) {
     play.Frames(1);
     EXPECT_FALSE(bundles.GetLoadedAssetBundle("D.ab"));
 
-    // Movies are played from files.
+    // Atlases on screen give way to the downloaded ones, and movies are played from files.
     EXPECT_TRUE(resources.DownloadOnlyRequest("film_usm.ab"));
     EXPECT_TRUE(play.Until([&] { return resources.IsDownloaded("film_usm.ab"); }));
     EXPECT_EQ(ReadFile(LocalFileUtility::GetMoviePath("film_usm")), "pictures that move");
+}
+
+namespace {
+
+struct Sign : ObjectProxy {
+    std::shared_ptr<Resource> words;
+    std::string shown;
+    void Initialize() override { words = CreateResource("words.ab", "words"); }
+    void Show() override { shown = std::dynamic_pointer_cast<TextAsset>(words->GetResource())->bytes; }
+};
+
+}  // namespace
+
+TEST(ObjectProxy, ShowsItselfOnceAllIsThere) {
+    Downloads play;
+    Handout handout;
+    handout.Add("words", "Welcome");
+    play.server.bundles = handout.Finish();
+    SceneObject& place = *GetCanvases(play.client->world).front()->GetSceneObject();
+    Sign& sign = place.Add<Sign>();
+    play.Frames(5);
+    EXPECT_FALSE(sign.words) << "nobody knows yet which bundles there are";
+    Global::downloadManager().InitializeResourceSystem({});
+    EXPECT_TRUE(play.Until([&] { return sign.shown == "Welcome"; }));
+    play.Frames(2);
+    EXPECT_EQ(AssetBundleManager::Instance().GetReferences("words.ab"), 0);
+
+    Ref<Sign> early = &place.Add<Sign>();
+    play.Frames(1);
+    const auto handle = early->words->handle;
+    early->Destroy();
+    play.Frames(2);
+    EXPECT_FALSE(handle->isSuccess);
+    EXPECT_EQ(AssetBundleManager::Instance().GetReferences("words.ab"), 0);
+}
+
+TEST(SpriteAtlas, OnScreenGivesWayToTheDownloadedOne) {
+    Downloads play;
+    Handout handout;
+    handout.map.resources.push_back({"icons", ".spriteatlas", 1, "icons.ab"});
+    handout.Write("icons.ab", AssetBundle::Pack({{"icons.spriteatlas", AssetBundle::Pack({{"gem.png", ReadFile(Resources::Root() + "/picture/character-Oswin.png").value()}})}}), {});
+    play.server.bundles = handout.Finish();
+    std::shared_ptr<SpriteAtlas> shown;
+    Global::spriteAtlasManager().RegisterAtlasRequested("icons", [&](std::shared_ptr<SpriteAtlas> atlas) { shown = atlas; });
+    Global::downloadManager().InitializeResourceSystem([] { Global::resourceSystem().DownloadOnlyRequest("icons.ab"); });
+    ASSERT_TRUE(play.Until([&] { return shown != nullptr; }));
+    EXPECT_TRUE(shown->sprites.contains("gem"));
 }

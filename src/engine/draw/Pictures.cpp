@@ -125,6 +125,12 @@ std::shared_ptr<const Sprite> GetPicture(std::string_view name) {
     return sprite;
 }
 
+void ForgetUnusedPictures() {
+    Pictures& pictures = Get();
+    std::erase_if(pictures.sprites, [](const auto& one) { return one.second.expired(); });
+    std::erase_if(pictures.shared, [](const auto& sheet) { return sheet.use_count() <= 1; });
+}
+
 std::shared_ptr<SpriteAtlas> GetPictureAtlas(std::string_view folder) {
     const std::string start = std::string(folder) + "/";
     auto atlas = std::make_shared<SpriteAtlas>();

@@ -11,6 +11,7 @@ namespace Orvane {
 // before it is drawn.
 std::shared_ptr<const Sprite> GetPicture(std::string_view name);
 bool HasPicture(std::string_view name);
+void ForgetUnusedPictures();
 
 // All pictures of a folder, by their names there; none when there is no such folder.
 std::shared_ptr<SpriteAtlas> GetPictureAtlas(std::string_view folder);

@@ -1,11 +1,11 @@
 #include "screens/common/ActiveCharacterSceneScript.h"
 
+#include "assets/CharacterResource.h"
 #include "assets/ResourceSystem.h"
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/SceneObjectSingleton.h"
 #include "core/SceneScripts.h"
-#include "engine/draw/Pictures.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/ActiveCharacter.h"
 #include "tables/Accessor.h"
@@ -36,13 +36,6 @@ const Elements& Of(CharacterSide side) { return ElementsOf[size_t(side)]; }
 bool IsRight(CharacterSide side) { return side == CharacterSide::Right || side == CharacterSide::RightTop; }
 constexpr CharacterSide Sides[] = {CharacterSide::Left, CharacterSide::LeftTop, CharacterSide::Center, CharacterSide::Right, CharacterSide::RightTop};
 
-// Those who ship inside the client have their pictures by the name of their model.
-std::shared_ptr<const Sprite> FindShipped(std::string name) {
-    for (std::string_view prefix : {"Top", "Whole"})
-        if (name.starts_with(prefix)) name.erase(0, prefix.size());
-    return HasPicture("character/" + name) ? GetPicture("character/" + name) : nullptr;
-}
-
 }  // namespace
 
 void ActiveCharacterSceneScript::OnInitialize() {
@@ -68,11 +61,10 @@ void ActiveCharacterSceneScript::LoadResource(Side side, const std::string& pict
     Global::resourceSystem().RequestAsset(
         this, picture, [this, side, picture, number = ++place.load, onLoaded = std::move(onLoaded)](std::shared_ptr<Asset> asset, const std::string&) {
             if (number != At(side).load) return;
-            const auto* loaded = dynamic_cast<const SpriteAsset*>(asset.get());
             if (SceneObject* object = GetObject(Of(side).position)) {
                 auto* image = object->Get<Image>();
                 if (!image) image = &object->Add<Image>();
-                image->sprite = loaded ? loaded->sprite : FindShipped(picture);
+                image->sprite = CharacterResource::GetPictureOf(asset, picture);
                 image->keepsAspect = true;
                 image->catchesTouches = false;
                 image->SetEnabled(image->sprite != nullptr);

@@ -5,7 +5,6 @@
 #include "core/SceneObjectSingleton.h"
 #include "assets/sound/SoundManager.h"
 #include "core/dialog/DialogManager.h"
-#include "engine/Log.h"
 #include "engine/World.h"
 #include "scenes/Title.h"
 #include "screens/title/TitleState.h"
@@ -16,7 +15,7 @@ namespace {
 
 using namespace UIElement::Title;
 
-constexpr uint32_t TouchSound = 1000010;
+constexpr uint32_t TouchSound = 1000010, TitleMusic = 10000000;
 
 class EntranceState : public TitleState {
 public:
@@ -46,7 +45,7 @@ private:
     void Show() {
         step = Step::Appear;
         scene.titleRoot.SetActive(true);
-        Pending("plays the title's music");
+        SoundManager::Instance().PlayBGM(TitleMusic);
         Global::transitionController().ScreenBlockVisible = true;
         scene.titleRoot.PlayAnimation("In", this, [this] {
             Global::dialogManger().suppressesDialog = false;

@@ -94,7 +94,8 @@ void SupportMenu::OnClearCache() {
                 state = State::WaitInput;
                 return;
             }
-            Pending("deletes the downloaded files");
+            Global::localFileManager().DeleteAll();
+            Global::resourceSystem().DeleteAll();
             Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UiClearCacheCompleteTitle,
                                                          MsgId::UiClearCacheCompleteMessage, this,
                                                          [this](DialogButton) { state = State::WaitInput; });

@@ -34,7 +34,7 @@ public:
     void Enter(TitleState*) override {
         Global::transitionController().ScreenBlockVisible = false;
         Global::dialogManger().suppressesDialog = true;
-        Pending("ends the background music");
+        SoundManager::Instance().StopBGM();
         scene.InitializeApplication();
     }
     void Update(float) override { stateMachine.ChangeState(TitleStateId::CorporateLogo); }

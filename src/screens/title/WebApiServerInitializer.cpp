@@ -2,7 +2,6 @@
 
 #include "core/Global.h"
 #include "engine/Http.h"
-#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/Utility.h"
@@ -68,7 +67,6 @@ void WebApiServerInitializer::Apply(const ApiAppInit& api) {
     data.asset_revision = reply.asset_revision;
     data.terms_version = reply.terms_version;
     data.storeReviewFlag = reply.env_verification;
-    Pending("tells the downloads where the content server is");
 }
 
 void WebApiServerInitializer::Fail(ApiAppInit& api) {

@@ -1,0 +1,147 @@
+#include "Play.h"
+#include "assets/BattleResources.h"
+#include "assets/CharacterResource.h"
+#include "assets/DownloadManager.h"
+#include "assets/ExternalMovie.h"
+#include "assets/LocalFileManager.h"
+#include "assets/ObjectProxy.h"
+#include "assets/bundles/AssetBundle.h"
+#include "core/Global.h"
+#include "data/Character.h"
+#include "data/Enumerations.h"
+#include "engine/Files.h"
+#include "engine/Resources.h"
+#include "engine/ui/Graphics.h"
+#include "net/GlobalData.h"
+#include "story/ScenarioBgManeger.h"
+#include "story/ScenarioResourceAnalyzer.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
+#include "ui/widgets/Movie.h"
+
+using namespace Orvane;
+
+namespace {
+
+// A client that knows its content server.
+struct Downloads : Play {
+    Downloads() : Play({"Home"}) {
+        GlobalData::Instance().res_url = server.Address() + "/resources";
+        GlobalData::Instance().SetResVersion(server.resourceVersion);
+        GlobalData::Instance().UpdateResVersion();
+    }
+};
+
+std::string MakeChunk(std::string name, const std::string& content) {
+    const auto size = uint32_t(content.size());
+    name.append(reinterpret_cast<const char*>(&size), 4);
+    return name + content + std::string(size % 2, '\0');
+}
+
+// Three frames, ten a second.
+std::string MakeFilm() {
+    const std::string picture = ReadFile(Resources::Root() + "/picture/character-Oswin.png").value();
+    const uint32_t microseconds = 100'000;
+    std::string head = "hdrl" + MakeChunk("avih", std::string(reinterpret_cast<const char*>(&microseconds), 4)), frames = "movi";
+    for (int i = 0; i < 3; ++i) frames += MakeChunk("00dc", picture);
+    return MakeChunk("RIFF", "AVI " + MakeChunk("LIST", head) + MakeChunk("LIST", frames));
+}
+
+}  // namespace
+
+TEST(BattleResources, AreLookedUpByKindAndSize) {
+    using namespace Resource;
+    const auto effects = ReadAsset<CommonEffectBattleResource>(std::make_shared<TextAsset>(
+        R"({"commonEffectResources": [{"normal": "buff", "morva": "buffM", "offset": {"y": 2}, "pattern": {"effectsNormal": ["a", "b"]}}]})"));
+    ASSERT_TRUE(effects);
+    const Resource::Effect& buff = effects->GetEffectResource(CommonEffectType::Buff);
+    EXPECT_EQ(buff.GetName(true), "buffM");
+    EXPECT_EQ(buff.offset.y, 2);
+    EXPECT_EQ(buff.pattern.GetName(1, false), "b");
+    EXPECT_EQ(buff.pattern.GetName(2, false), "");
+    EXPECT_EQ(effects->GetEffectResource(CommonEffectType::Debuff).GetName(false), "");
+
+    CameraSettingsBattleResource camera;
+    camera.normalBattle.cameraSettingBySize[2].leftSideZoomCamera.position.x = 3;
+    camera.morvaVersusMorvaBattle = {{.defaultCamera = {{9, 0, 0}, {}}}, 60};
+    EXPECT_EQ(camera.GetPartyCameraTransform(false, false, Data::CharacterSize::SizeL, false).position.x, 3);
+    EXPECT_EQ(camera.GetDefaultCameraTransform(true, true, Data::CharacterSize::SizeS).position.x, 9);
+    EXPECT_EQ(camera.GetFieldOfViewByBattleType(true, true), 60);
+
+    CameraShakeBattleResource shake{{"weak", "strong"}, std::vector<Curve>(6)};
+    shake.curves[3].keys.push_back({0, 7, 0, 0});
+    EXPECT_EQ(shake.GetCurves("strong").front().Evaluate(0), 7);
+    EXPECT_TRUE(shake.GetCurves("none").empty());
+}
+
+TEST(CharacterResource, ShipsWithTheClient) {
+    Downloads play;
+    std::shared_ptr<const Sprite> picture;
+    const uint32_t hero = Accessor::Character.begin()->uid;
+    CharacterResource{hero}.RequestPartyTexture(Owner::Nobody(), [&](std::shared_ptr<const Sprite> loaded) { picture = loaded; });
+    ASSERT_TRUE(picture);
+    SceneObject& place = GetCanvases(play.client->world).front()->GetSceneObject()->AddChild("Place");
+    place.SetSize({100, 200});
+    const SceneObject* shown = CharacterResource::CreatePartyTextureObject(picture, &place);
+    EXPECT_EQ(shown->GetRect().Size(), (Vector2{100, 200}));
+    CharacterResource{12345}.RequestWholeTexture(Owner::Nobody(), [](auto) { FAIL() << "there is no such unit"; });
+}
+
+TEST(ScenarioResourceAnalyzer, ListsWhatAStoryNeeds) {
+    Downloads play;
+    bool isReady = false;
+    Global::downloadManager().InitializeResourceSystem([&] { isReady = true; });
+    ASSERT_TRUE(play.Until([&] { return isReady; }));
+    ScenarioResourceAnalyzer story;
+    std::optional<bool> succeeded;
+    auto analyze = [&](uint32_t uid) {
+        succeeded.reset();
+        story.SetData(uid);
+        story.Analyze(Owner::Nobody(), [&](bool success) { succeeded = success; });
+        play.Until([&] { return succeeded.has_value(); });
+        return succeeded.value_or(false);
+    };
+    EXPECT_FALSE(analyze(12345));
+    EXPECT_TRUE(analyze(1));
+    EXPECT_GT(story.editor.GetSize(), 1);
+    EXPECT_NE(story.messageId, 0);
+    EXPECT_TRUE(story.requestAssetNames.Contains("StoryAren") || story.requestAssetNames.Contains("StoryLyse"));
+    story.Release();
+    EXPECT_TRUE(story.requestAssetNames.IsEmpty());
+    EXPECT_FALSE(story.isValid());
+}
+
+TEST(ScenarioBgManeger, CoversTheScreen) {
+    Play play({"Home"});
+    SceneObject& canvas = *GetCanvases(play.client->world).front()->GetSceneObject();
+    SceneObject& background = canvas.AddChild("Background");
+    SceneObject& picture = background.AddChild("Picture");
+    picture.Add<RawImage>();
+    picture.SetSize({640, 720});
+    background.Add<ScenarioBgManeger>();
+    play.Frames(2);
+    EXPECT_EQ(background.GetPlacement().scale.x, 2);  // as wide as the screen, and twice as high
+    EXPECT_FLOAT_EQ(background.GetLocalPosition().y, 720 * -0.4f);
+}
+
+TEST(Movie, PlaysFromAStoredFileToItsEnd) {
+    Play play({"Home"});
+    Movie& movie = GetCanvases(play.client->world).front()->GetSceneObject()->AddChild("Film").Add<Movie>();
+    ExternalMovie::ChangeScenarioMoviePath(&movie, "opening_usm", MakeFilm());
+    ASSERT_EQ(movie.GetStatus(), Movie::Status::Ready);
+    EXPECT_TRUE(movie.texture);
+    movie.Play();
+    play.Frame(0.15f);
+    EXPECT_EQ(movie.GetFrame(), 1);
+    movie.Pause(true);
+    play.Frame(1);
+    EXPECT_EQ(movie.GetFrame(), 1);
+    movie.Pause(false);
+    for (int i = 0; i < 10; ++i) play.Frame(0.1f);
+    EXPECT_EQ(movie.GetStatus(), Movie::Status::PlayEnd);
+
+    ExternalMovie::ChangeMoviePath(&movie, "folder/opening");
+    EXPECT_EQ(movie.GetStatus(), Movie::Status::Ready) << "it is stored";
+    EXPECT_FALSE(ExternalMovie::IsMovieResourceRequesting());
+    EXPECT_FALSE(MovieFile::Read("RIFF????AVI LIST\xff\xff\xff\xffmovi00dc"));
+}
