@@ -102,7 +102,7 @@ TEST(ScenarioResourceAnalyzer, ListsWhatAStoryNeeds) {
         return succeeded.value_or(false);
     };
     EXPECT_FALSE(analyze(12345));
-    EXPECT_TRUE(analyze(1));
+    EXPECT_TRUE(analyze(2));
     EXPECT_GT(story.editor.GetSize(), 1);
     EXPECT_NE(story.messageId, 0);
     EXPECT_TRUE(story.requestAssetNames.Contains("StoryAren") || story.requestAssetNames.Contains("StoryLyse"));
