@@ -257,12 +257,8 @@ void IconListModule::ShowData(const IconData& data, IconBase& icon) {
         if (shown == DataUtility::PartyStrengthType::RodAttack || shown == DataUtility::PartyStrengthType::RodDefence) unit->SetRodIcon();
     }
     if (const auto* symbol = GetIf<Data::Symbol>(data)) {
-        const auto& status = symbol->status;
-        auto has = [&](int32_t Data::SymbolStatusValue::*bonus) {
-            return status.hp.*bonus > 0 || status.attack.*bonus > 0 || status.defense.*bonus > 0 || status.agility.*bonus > 0;
-        };
-        icon.SetMark(IconMark::AntBonusEffect, has(&Data::SymbolStatusValue::antBonus));
-        icon.SetMark(IconMark::MorvaBonusEffect, has(&Data::SymbolStatusValue::morvaBonus));
+        icon.SetMark(IconMark::AntBonusEffect, symbol->status.hasAntBonus);
+        icon.SetMark(IconMark::MorvaBonusEffect, symbol->status.hasMorvaBonus);
     }
 }
 

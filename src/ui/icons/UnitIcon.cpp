@@ -153,6 +153,11 @@ UnitIcon::StatusText UnitIcon::GetDispStatusBySortType(CharacterSortType sortTyp
     }
 }
 
+void UnitIcon::SetBoostEffectIcon(std::string_view spriteName) {
+    GetElement(SAtlas_uiUnitset01_BoostEffect).SetActive(!spriteName.empty());
+    if (!spriteName.empty()) SetPicture(SAtlas_uiUnitset01_BoostEffect, spriteName);
+}
+
 void UnitIcon::SetSpecialIcon() {
     const auto* unit = characterData();
     if (!unit) return;

@@ -30,6 +30,7 @@ public:
     void SetLock(bool isLocked) { SetMark(IconMark::Lock, isVisibleLockIcon && isLocked); }
     void SetDestinyBonus(bool isEnabled, int level);
 
+    void SetBoostEffectIcon(std::string_view spriteName);  // what a quest raises for it; none: nothing
     void SetSpecialIcon();     // the marks of the events that run
     void SetRodSpecialIcon();  // of the guild league alone
     void SetRodIcon();         // the unit stands in a party of the guild league
