@@ -16,9 +16,9 @@ using UIElement::MakeId, UIElement::Type;
 
 TEST(Converters, BirthdaysHaveSignsAndElements) {
     using namespace ConvertToZodiac;
-    const std::pair<const char*, ZodiacSign> cases[] = {{"1222", ZodiacSign::Capricorn}, {"0101", ZodiacSign::Capricorn}, {"0120", ZodiacSign::Aquarius},
-                                                        {"0321", ZodiacSign::Aries},     {"1232", ZodiacSign::None},      {"0100", ZodiacSign::None},
-                                                        {"", ZodiacSign::None}};
+    const std::pair<const char*, ZodiacSign> cases[] = {
+        {"1222", ZodiacSign::Capricorn}, {"0101", ZodiacSign::Capricorn}, {"0120", ZodiacSign::Aquarius}, {"0321", ZodiacSign::Aries},
+        {"1232", ZodiacSign::None},      {"0100", ZodiacSign::None},      {"", ZodiacSign::None}};
     for (const auto& [day, sign] : cases) EXPECT_EQ(BirthDayToZodiac(day), sign) << day;
     EXPECT_EQ(BirthDayToAttribute("0321"), Element::Fire);
 }

@@ -41,7 +41,9 @@ bool IsMorvaLeaderRanking() {
     return shown == DataUtility::RankingDisplayType::MorvaVsPartyQuest || shown == DataUtility::RankingDisplayType::MorvaVsMorvaQuest;
 }
 
-OutGameBottomMenuSceneScript* FindBottomMenu() { return Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu); }
+OutGameBottomMenuSceneScript* FindBottomMenu() {
+    return Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu);
+}
 
 }  // namespace
 
@@ -89,7 +91,8 @@ void UseRateRankingListSceneScript::Open(uint32_t owner, std::function<void()> o
     if (shown == DataUtility::RankingDisplayType::Ant) GetElement(Txt_Content_Text).SetMessageId(AntDescription);
     else if (shown != DataUtility::RankingDisplayType::None) {
         const QUEST quest = Accessor::Quest[Data::LocalData::Instance().currentSelectedQuestId()];
-        GetElement(Txt_Content_Text).SetMessageId(QuestDescription, {{"QuestName", MessageManager::GetMessage(int(quest.nameId), MessageType::Download)}});
+        GetElement(Txt_Content_Text)
+            .SetMessageId(QuestDescription, {{"QuestName", MessageManager::GetMessage(int(quest.nameId), MessageType::Download)}});
     }
     GetElement(Node_PanelT2_TabSet).SetActive(!IsMorvaLeaderRanking());
     type = RankingType::Character;

@@ -13,7 +13,8 @@ public:
 
     // One module for each ranking, in their order. Without any in either list nothing opens.
     void Open(uint32_t owner, std::function<void()> onReturn, IconListModules top, IconListModules others);
-    static std::shared_ptr<IconListModule> GenerateRankingListModule(std::vector<IconData> elements, IconListSettings settings, bool isPossessionEffectEnabled);
+    static std::shared_ptr<IconListModule> GenerateRankingListModule(std::vector<IconData> elements, IconListSettings settings,
+                                                                     bool isPossessionEffectEnabled);
     static IconStatus GetStatus(const IconData& data);  // whether the player has it
 
     bool IsOpen() const { return isOpen; }

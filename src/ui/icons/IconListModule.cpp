@@ -119,7 +119,9 @@ bool IsNew(const IconData& data) {
     return zenbel && zenbel->isNew;
 }
 
-bool CanBuild(const Data::Symbol& symbol) { return symbol.PayFragment().isEnough && ItemUtility::GetGameCurrency() >= int64_t(symbol.GetCostSulmet(symbol.level)); }
+bool CanBuild(const Data::Symbol& symbol) {
+    return symbol.PayFragment().isEnough && ItemUtility::GetGameCurrency() >= int64_t(symbol.GetCostSulmet(symbol.level));
+}
 
 }  // namespace
 
@@ -277,7 +279,8 @@ void IconListModule::ShowStatus(const Item& item, IconBase& icon, const IconStat
 }
 
 void IconListModule::ShowUnitStatus(const Data::Character& unit, UnitIcon& icon, const IconStatus& status) {
-    const auto line = status.dispStatus == UnitIcon::StatusText::None ? UnitIcon::GetDispStatusBySortType(CharacterSortType(sortType)) : status.dispStatus;
+    const auto line =
+        status.dispStatus == UnitIcon::StatusText::None ? UnitIcon::GetDispStatusBySortType(CharacterSortType(sortType)) : status.dispStatus;
     icon.SetDisplayType(int(line) + int(Has(IconListOption::IgnoreOrganizedFrame) ? OrganizedFrame::None : FindFrame(unit)));
     icon.SetMark(IconMark::Max, status.isMax);
     icon.SetMark(IconMark::TypeBoost, status.isTypeBoost);
@@ -306,7 +309,8 @@ void IconListModule::ShowThingStatus(const IconData& data, ItemIcon& icon, const
     const bool isAbility = kind == IconListKind::Ability || kind == IconListKind::AbilityKit;
     if (!isAbility) icon.SetMark(IconMark::Using, status.isUsing);
     if (const auto* symbol = GetIf<Data::Symbol>(data)) {
-        if (status.isUsing) icon.SetUsingText(status.characterId ? MessageUtility::GetCharacterName(status.characterId) : MessageManager::GetMessage(InUse));
+        if (status.isUsing)
+            icon.SetUsingText(status.characterId ? MessageUtility::GetCharacterName(status.characterId) : MessageManager::GetMessage(InUse));
         icon.SetStatusTextByType(SymbolSortType(IsSymbol() ? sortType : 0));
         const bool isWild = status.isVisibleOmnipotentIcon || (kind == IconListKind::BuildSymbol && symbol->PayFragment().useWildFragment > 0);
         icon.SetMark(IconMark::Omnipotent, isWild);

@@ -29,7 +29,9 @@ constexpr uint64_t TabTexts[] = {TxtLabel_Tab1_Text, TxtLabel_ToggleTab02_Text, 
 constexpr uint64_t ExchangeIcons[] = {CanvasGroup_Exchange_Exchange1, CanvasGroup_Exchange_Exchange2, CanvasGroup_Exchange_Exchange3};
 constexpr uint64_t ExchangeTexts[] = {Txt_Exchange1_Count, Txt_Exchange2_Count, Txt_Exchange3_Count};
 
-OutGameBottomMenuSceneScript* FindBottomMenu() { return Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu); }
+OutGameBottomMenuSceneScript* FindBottomMenu() {
+    return Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu);
+}
 
 }  // namespace
 
@@ -46,7 +48,8 @@ void IconListSceneScript::Load(Owner owner, std::function<void(IconListSceneScri
 
 void IconListSceneScript::OnInitialize() {
     Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::SortDialog);
-    for (uint64_t id : {Canvas_uiIconList, Btn_uiIconList_Departure, Btn_uiIconList_Disassembly, Btn_uiIconList_Filter, Img_uiIconList_Total, Txt_ListArea_Empty})
+    for (uint64_t id :
+         {Canvas_uiIconList, Btn_uiIconList_Departure, Btn_uiIconList_Disassembly, Btn_uiIconList_Filter, Img_uiIconList_Total, Txt_ListArea_Empty})
         GetElement(id).SetActive(false);
     SetPartyNameActive(false, "");
     SetExchange(-1, 0);
@@ -194,7 +197,8 @@ void IconListSceneScript::SavePosition() {
 void IconListSceneScript::SaveSortData() {
     auto& orders = *Data::LocalData::Instance().sortDataManager;
     for (const auto& module : modules)
-        if (!module->Has(IconListOption::DisableSort)) orders.Update(module->settings.settingId, {module->sortDialogType(), module->sortType, module->isAscendingSort});
+        if (!module->Has(IconListOption::DisableSort))
+            orders.Update(module->settings.settingId, {module->sortDialogType(), module->sortType, module->isAscendingSort});
     orders.Save();
 }
 
@@ -255,7 +259,8 @@ void IconListSceneScript::UpdateIcon(int key, int index, bool statusOnly) {
     IconListModule* module = currentModule();
     if (icon == icons.end() || !icon->second || !module) return;
     module->UpdateIcon(index, *icon->second, statusOnly);
-    if (icon->second->currentViewType == IconType::Unit) icon->second->GetUnitIcon().SetWaitAnimation(clock / SwitchSeconds, CharacterSortType(module->sortType));
+    if (icon->second->currentViewType == IconType::Unit)
+        icon->second->GetUnitIcon().SetWaitAnimation(clock / SwitchSeconds, CharacterSortType(module->sortType));
 }
 
 void IconListSceneScript::UpdateIconStatusAll() {

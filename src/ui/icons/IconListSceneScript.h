@@ -10,7 +10,11 @@
 
 namespace Orvane {
 
-class IconListSceneScript : public UISceneBase, public IUsingDetail, public IUsingDetailAttachedItemDetail, public IBackButton, public IBottomMenuTab {
+class IconListSceneScript : public UISceneBase,
+                            public IUsingDetail,
+                            public IUsingDetailAttachedItemDetail,
+                            public IBackButton,
+                            public IBottomMenuTab {
 public:
     static constexpr int ModuleNumMax = 3;
 
@@ -28,7 +32,9 @@ public:
     };
     // `onReturn` runs once, when the player leaves by the back key. Without one to three modules nothing opens.
     void Open(uint32_t owner, std::function<void()> onReturn, IconListModules newModules, Options newOptions);
-    void Open(uint32_t owner, std::function<void()> onReturn, IconListModules newModules) { Open(owner, std::move(onReturn), std::move(newModules), {}); }
+    void Open(uint32_t owner, std::function<void()> onReturn, IconListModules newModules) {
+        Open(owner, std::move(onReturn), std::move(newModules), {});
+    }
     void Close(std::function<void()> onClosed = {}, bool isRestoreScene = true, bool closeBottomMenu = true, bool instantly = false);
     bool IsOpen() const { return isOpen; }
 
@@ -50,7 +56,9 @@ public:
     void ClosedDetail() override;
     bool usingItemDetail() const override { return options.usingItemDetail; }
     void OnBackEvent() override;
-    BottomMenuTabs CreateBottomMenuTabSetting() override { return options.bottomMenuTab ? options.bottomMenuTab->CreateBottomMenuTabSetting() : nullptr; }
+    BottomMenuTabs CreateBottomMenuTabSetting() override {
+        return options.bottomMenuTab ? options.bottomMenuTab->CreateBottomMenuTabSetting() : nullptr;
+    }
     int GetFirstActiveTabIndex() override { return options.bottomMenuTab ? options.bottomMenuTab->GetFirstActiveTabIndex() : 0; }
 
 protected:

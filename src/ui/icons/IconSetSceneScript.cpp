@@ -23,7 +23,8 @@ using UIElement::Utility::ConvertKeyToSceneId, UIElement::Utility::ConvertToKey;
 SCENE_SCRIPT(IconSetSceneScript);
 
 IconSet::IconSet(IconSetSceneScript& pool, int key)
-    : node(pool.GetElement(Node_IconPool_uiIconSet01, key)), key(key), unit(std::make_unique<UnitIcon>(pool, key)), item(std::make_unique<ItemIcon>(pool, key)) {
+    : node(pool.GetElement(Node_IconPool_uiIconSet01, key)), key(key), unit(std::make_unique<UnitIcon>(pool, key)),
+      item(std::make_unique<ItemIcon>(pool, key)) {
     unit->SetActive(false);
     item->SetActive(false);
 }

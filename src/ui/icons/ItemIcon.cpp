@@ -33,9 +33,16 @@ struct Kind {
 constexpr Kind Kinds[] = {
     {0, 0, 0, TEXTURE::SymbolIconDisableCover, {SAtlas_uiItemSet01_SymbolPicture}},
     {TEXTURE::ItemIconBG, TEXTURE::ItemIconFrame, TEXTURE::ItemIconEffect, TEXTURE::ItemIconDisableCover, {SAtlas_uiItemSet01_ItemPicture}},
-    {TEXTURE::FragmentIconBG, TEXTURE::FragmentIconFrame, TEXTURE::FragmentIconEffect, TEXTURE::FragmentIconDisableCover,
+    {TEXTURE::FragmentIconBG,
+     TEXTURE::FragmentIconFrame,
+     TEXTURE::FragmentIconEffect,
+     TEXTURE::FragmentIconDisableCover,
      {SAtlas_uiItemSet01_SymbolPicture, Img_uiItemSet01_Fragment}},
-    {TEXTURE::ItemIconBG, TEXTURE::ItemIconFrame, TEXTURE::ItemIconEffect, TEXTURE::ItemIconDisableCover, {Img_Ability_AbilityBase, TxtLabel_Ability_AbilityValue}},
+    {TEXTURE::ItemIconBG,
+     TEXTURE::ItemIconFrame,
+     TEXTURE::ItemIconEffect,
+     TEXTURE::ItemIconDisableCover,
+     {Img_Ability_AbilityBase, TxtLabel_Ability_AbilityValue}},
     {TEXTURE::ZenbelIconBG, TEXTURE::ZenbelIconFrame, TEXTURE::ZenbelIconEffect, TEXTURE::ZenbelIconDisableCover, {Img_uiItemSet01_ZenbelBase}},
     {},
 };
@@ -200,7 +207,8 @@ void ItemIcon::SetStatusTextByType(SymbolSortType sortType) {
     const auto* symbol = GetIf<Data::Symbol>(data);
     if (!symbol) return;
     switch (sortType) {
-        case SymbolSortType::ReceiveDate: return SetStatusText(StringUtility::UnixTimeToDateString(symbol->createdTime, TimeToStringFormat::yyyyMMdd));
+        case SymbolSortType::ReceiveDate:
+            return SetStatusText(StringUtility::UnixTimeToDateString(symbol->createdTime, TimeToStringFormat::yyyyMMdd));
         case SymbolSortType::HP: return SetStatusText(GetStatusLine(3436, symbol->hp()));
         case SymbolSortType::Attack: return SetStatusText(GetStatusLine(3431, symbol->attack()));
         case SymbolSortType::Defense: return SetStatusText(GetStatusLine(3432, symbol->defense()));

@@ -30,17 +30,23 @@ int GetLabel(int sortType) {
 
 std::span<const SortDialogSceneScript::Dialog> SortDialogSceneScript::GetDialogs() {
     static const Dialog dialogs[] = {
-        {SortDialogType::WeaponSymbol, Canvas_Symbol, AnimGrp_Symbol_SymbolSet, Btn_Window_Return, Btn_Window_Decide, 0, 1, {3, 4, 5, 6, 7, 8, 9}, GetLabel<SymbolSortType>},
-        {SortDialogType::SymbolFragment, Canvas_Fragment, AnimGrp_Fragment_FragmentSet, Btn_Window_Return_1, Btn_Window_Decide_1, 7, 11, {17, 15, 16}, GetLabel<FragmentSortType>},
-        {SortDialogType::Character, Canvas_Character, AnimGrp_Character_CharacterSet, Btn_Window_Return_2, Btn_Window_Decide_2, 10, 17,
-         {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 16}, GetLabel<CharacterSortType>},
-        {SortDialogType::Zenbel, Canvas_Zenbel, AnimGrp_Zenbel_ZenbelSet, Btn_Window_Return_3, Btn_Window_Decide_3, 23, 33, {1, 2, 3, 4, 5, 6, 7, 8, 9}, GetLabel<ZenbelSortType>},
-        {SortDialogType::AbilityKit, Canvas_AbilityKit, AnimGrp_AbilityKit_AbilityKitSet, Btn_Window_Return_4, Btn_Window_Decide_4, 32, 45, {1, 2, 3}, GetLabel<AbilityKitSortType>},
+        {SortDialogType::WeaponSymbol, Canvas_Symbol, AnimGrp_Symbol_SymbolSet, Btn_Window_Return, Btn_Window_Decide,
+         0, 1, {3, 4, 5, 6, 7, 8, 9}, GetLabel<SymbolSortType>},
+        {SortDialogType::SymbolFragment, Canvas_Fragment, AnimGrp_Fragment_FragmentSet, Btn_Window_Return_1, Btn_Window_Decide_1,
+         7, 11, {17, 15, 16}, GetLabel<FragmentSortType>},
+        {SortDialogType::Character, Canvas_Character, AnimGrp_Character_CharacterSet, Btn_Window_Return_2, Btn_Window_Decide_2,
+         10, 17, {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 16}, GetLabel<CharacterSortType>},
+        {SortDialogType::Zenbel, Canvas_Zenbel, AnimGrp_Zenbel_ZenbelSet, Btn_Window_Return_3, Btn_Window_Decide_3,
+         23, 33, {1, 2, 3, 4, 5, 6, 7, 8, 9}, GetLabel<ZenbelSortType>},
+        {SortDialogType::AbilityKit, Canvas_AbilityKit, AnimGrp_AbilityKit_AbilityKitSet, Btn_Window_Return_4, Btn_Window_Decide_4,
+         32, 45, {1, 2, 3}, GetLabel<AbilityKitSortType>},
     };
     return dialogs;
 }
 
-static UIElementObject GetToggle(const UISceneBase& screen, uint32_t first, size_t i) { return screen.GetElement(MakeId(SceneId, Type::CustomToggle, first + uint32_t(i))); }
+static UIElementObject GetToggle(const UISceneBase& screen, uint32_t first, size_t i) {
+    return screen.GetElement(MakeId(SceneId, Type::CustomToggle, first + uint32_t(i)));
+}
 
 void SortDialogSceneScript::OnInitialize() {
     for (const Dialog& dialog : GetDialogs()) {

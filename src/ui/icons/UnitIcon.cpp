@@ -128,8 +128,9 @@ void UnitIcon::SetDestinyBonus(bool isEnabled, int level) {
 }
 
 void UnitIcon::SetupOrganizedFrame(OrganizedFrame frame) {
-    static const std::map<OrganizedFrame, int> messages = {{OrganizedFrame::Npc, 3307},     {OrganizedFrame::Party, 6694},  {OrganizedFrame::Morva, 6695},
-                                                           {OrganizedFrame::Support, 6696}, {OrganizedFrame::Avatar, 6699}, {OrganizedFrame::Home, 6698}};
+    static const std::map<OrganizedFrame, int> messages = {{OrganizedFrame::Npc, 3307},    {OrganizedFrame::Party, 6694},
+                                                           {OrganizedFrame::Morva, 6695},  {OrganizedFrame::Support, 6696},
+                                                           {OrganizedFrame::Avatar, 6699}, {OrganizedFrame::Home, 6698}};
     GetElement(Img_uiUnitset01_Organised).SetActive(frame != OrganizedFrame::None);
     if (auto message = messages.find(frame); message != messages.end()) GetElement(TxtLabel_Organised_OrganisedText).SetMessageId(message->second);
 }

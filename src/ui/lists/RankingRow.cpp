@@ -30,7 +30,9 @@ RankingRow RankingRow::FromChampion(const NwoAntRanker& ranker) {
     return row;
 }
 
-RankingRow RankingRow::From(const NwoRaidRanker& ranker) { return {int32_t(ranker.rank), ranker.avator_character_id, GetLine(ranker.player_name), ranker.score}; }
+RankingRow RankingRow::From(const NwoRaidRanker& ranker) {
+    return {int32_t(ranker.rank), ranker.avator_character_id, GetLine(ranker.player_name), ranker.score};
+}
 
 void ShowRankingRow(const UISceneBase& screen, const RankingRowIds& ids, int copy, const RankingRow& row, RankingLook look, int scoreTitleMessage) {
     constexpr int ScoreText = 7117, RankText = 7121, SeasonText = 7238, LastWithParty = 50;

@@ -32,6 +32,7 @@ struct RankingRowIds {
 };
 
 enum class RankingLook : uint32_t { Ant = 23000, Raid = 29000 };  // the first row of its pictures in `Texture`
-void ShowRankingRow(const UISceneBase& screen, const RankingRowIds& ids, int copy, const RankingRow& row, RankingLook look, int scoreTitleMessage = 0);
+void ShowRankingRow(const UISceneBase& screen, const RankingRowIds& ids, int copy, const RankingRow& row, RankingLook look,
+                    int scoreTitleMessage = 0);
 
 }  // namespace Orvane

@@ -41,7 +41,11 @@ void ReusingLayout::SetUp() {
         // As wide as its columns, it stays in the middle of whatever shows it.
         if (grid->startAxis == LayoutAxis::Horizontal && &*scrolled == GetSceneObject())
             GetSceneObject()->Place([](Placement& place) { place.anchorMin.x = place.anchorMax.x = place.pivot.x; });
-        lines = {grid->startAxis == LayoutAxis::Vertical, std::max(grid->constraintCount, 1), grid->cellSize, grid->spacing, {grid->padding.left, -grid->padding.top}};
+        lines = {grid->startAxis == LayoutAxis::Vertical,
+                 std::max(grid->constraintCount, 1),
+                 grid->cellSize,
+                 grid->spacing,
+                 {grid->padding.left, -grid->padding.top}};
     } else if (const auto* line = dynamic_cast<LineLayoutGroup*>(group.Get())) {
         lines.across = dynamic_cast<const HorizontalLayoutGroup*>(line);
         lines.spacing = {line->spacing, line->spacing};

@@ -14,7 +14,8 @@ namespace Orvane {
 template <std::default_initializable Panel, class Data>
 class ReusingListBase : public UIPartsBase {
 public:
-    ReusingListBase(UISceneBase& parent, uint64_t panelParentId, uint64_t panelId) : UIPartsBase(parent), panelParentId(panelParentId), panelId(panelId) {}
+    ReusingListBase(UISceneBase& parent, uint64_t panelParentId, uint64_t panelId)
+        : UIPartsBase(parent), panelParentId(panelParentId), panelId(panelId) {}
 
     void Initialize() final {
         if (!GetParent()) return Initialized();

@@ -82,7 +82,8 @@ void ScrollPositionHolder::OverrideScrollPosition() {
     auto* scroll = GetSceneObject()->Get<ScrollRect>();
     if (!scroll || !scroll->content || holdType == HoldType::None) return;
     const Vector2 now = scroll->GetNormalizedPosition(), wanted = GetPosition();
-    if ((scroll->horizontal && std::abs(now.x - wanted.x) > 0.0001f) || (scroll->vertical && std::abs(now.y - wanted.y) > 0.0001f)) scroll->SetNormalizedPosition(wanted);
+    if ((scroll->horizontal && std::abs(now.x - wanted.x) > 0.0001f) || (scroll->vertical && std::abs(now.y - wanted.y) > 0.0001f))
+        scroll->SetNormalizedPosition(wanted);
 }
 
 void UIScrollMapScript::OnPointer(PointerEvent& event) {
@@ -102,7 +103,8 @@ void UIScrollMapScript::OnPointer(PointerEvent& event) {
 void UIScrollMapScript::SetPosition(Vector2 position) {
     if (!content) return;
     const Vector2 most = content->GetRect().Size() * 0.25f;
-    GetSceneObject()->SetLocalPosition({-std::clamp(position.x, -most.x, most.x), -std::clamp(position.y, -most.y, most.y), GetSceneObject()->GetLocalPosition().z});
+    GetSceneObject()->SetLocalPosition(
+        {-std::clamp(position.x, -most.x, most.x), -std::clamp(position.y, -most.y, most.y), GetSceneObject()->GetLocalPosition().z});
 }
 
 }  // namespace Orvane

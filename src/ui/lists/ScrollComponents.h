@@ -14,7 +14,9 @@ public:
 
     void CenterOn(int index, bool instantly);
 
-    bool Takes(PointerKind kind) const override { return kind == PointerKind::BeginDrag || kind == PointerKind::Drag || kind == PointerKind::EndDrag; }
+    bool Takes(PointerKind kind) const override {
+        return kind == PointerKind::BeginDrag || kind == PointerKind::Drag || kind == PointerKind::EndDrag;
+    }
     void OnPointer(PointerEvent& event) override;
 
 protected:

@@ -36,7 +36,8 @@ void UIListView::Show(ReusingLayoutController::UpdateData update) {
 }
 
 void UIListView::SetListPosition(int top) {
-    const UIElementObject view = owner ? owner->GetElement(ids.scrollRectId) : UIElementObject(), content = view ? owner->GetElement(ids.viewContentId) : UIElementObject();
+    const UIElementObject view = owner ? owner->GetElement(ids.scrollRectId) : UIElementObject(),
+                          content = view ? owner->GetElement(ids.viewContentId) : UIElementObject();
     const UIElementObject pattern = content ? owner->GetElement(ids.listItemId) : UIElementObject();
     const auto* group = content.GetComponent<LineLayoutGroup>();
     auto* scroll = view.GetComponent<ScrollRect>();

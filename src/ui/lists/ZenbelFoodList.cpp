@@ -18,7 +18,8 @@ constexpr int CountText = 2862;
 
 int GetMeterValue(const Data::DataItem& food) {
     const int rarity = food.rarity();
-    return ItemUtility::IsSymbolFragment(food.itemId) && rarity >= 1 && rarity <= 4 ? int(Accessor::SymbolRarelity[uint32_t(rarity)].zenbelMeterValue) : 0;
+    return ItemUtility::IsSymbolFragment(food.itemId) && rarity >= 1 && rarity <= 4 ? int(Accessor::SymbolRarelity[uint32_t(rarity)].zenbelMeterValue)
+                                                                                    : 0;
 }
 
 }  // namespace
@@ -94,7 +95,9 @@ void ZenbelFoodList::Show(int index, ItemIcon& icon) {
 List<NwoItem> ZenbelFoodList::GetSelectedItems() const {
     List<NwoItem> selected;
     for (const Food& food : foods)
-        if (food.item && food.count > 0) selected.push_back({.category = int32_t(food.item->category()), .item_id = food.item->itemId, .num = food.count, .parameter = food.item->parameter});
+        if (food.item && food.count > 0)
+            selected.push_back(
+                {.category = int32_t(food.item->category()), .item_id = food.item->itemId, .num = food.count, .parameter = food.item->parameter});
     return selected;
 }
 

@@ -42,7 +42,8 @@ static int Power10(int digits) {
 }
 
 NumberTextRoll::NumberTextRoll(int targetNumber, int maxDigit, float timeToEnd, float updateSpan)
-    : targetNumber(targetNumber), lowest(Power10(maxDigit - 1)), highest(Power10(maxDigit) - 1), timeToEnd(timeToEnd), updateSpan(updateSpan), currentNumber(highest) {}
+    : targetNumber(targetNumber), lowest(Power10(maxDigit - 1)), highest(Power10(maxDigit) - 1), timeToEnd(timeToEnd), updateSpan(updateSpan),
+      currentNumber(highest) {}
 
 void NumberTextRoll::Update(float deltaTime) {
     if (timer > timeToEnd) {

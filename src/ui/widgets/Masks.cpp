@@ -10,10 +10,12 @@ void Gradient::Modify(std::span<Corner> corners) {
     if (!graphic || corners.empty()) return;
     constexpr float Epsilon = 0.003f;
     auto isOwnColor = [own = graphic->color](const Color& color) {
-        return std::abs(color.r - own.r) < Epsilon && std::abs(color.g - own.g) < Epsilon && std::abs(color.b - own.b) < Epsilon && std::abs(color.a - own.a) < Epsilon;
+        return std::abs(color.r - own.r) < Epsilon && std::abs(color.g - own.g) < Epsilon && std::abs(color.b - own.b) < Epsilon &&
+               std::abs(color.a - own.a) < Epsilon;
     };
     auto mix = [&](float share) {  // of the first colour
-        return Color{Lerp(vertex2.r, vertex1.r, share), Lerp(vertex2.g, vertex1.g, share), Lerp(vertex2.b, vertex1.b, share), Lerp(vertex2.a, vertex1.a, share)};
+        return Color{Lerp(vertex2.r, vertex1.r, share), Lerp(vertex2.g, vertex1.g, share), Lerp(vertex2.b, vertex1.b, share),
+                     Lerp(vertex2.a, vertex1.a, share)};
     };
     auto tint = [&](Corner& corner, Color color) {
         if (!overwriteAllColor && !isOwnColor(corner.color)) return;
@@ -90,7 +92,8 @@ void SoftMaskScript::LateUpdate() {
     if (!look) return;
     const SceneObject& area = MaskArea ? *MaskArea : *GetSceneObject();
     const Rect rect = area.GetRect();
-    const Vector3 low = area.GetWorldMatrix().TransformPoint({rect.x, rect.y}), high = area.GetWorldMatrix().TransformPoint({rect.XMax(), rect.YMax()});
+    const Vector3 low = area.GetWorldMatrix().TransformPoint({rect.x, rect.y}),
+                  high = area.GetWorldMatrix().TransformPoint({rect.XMax(), rect.YMax()});
     const float width = high.x - low.x, height = high.y - low.y;
     if (width == 0 || height == 0) return;
     look->mask = AlphaMask;

@@ -100,7 +100,9 @@ TEST_F(Icons, BelongToTheirScreen) {
     pool.Duplicate(place, HostId, 5);
     pool.FindIcon(HostId, 5)->node.GetSceneObject()->Destroy();
     play.Frame();
-    pool.Duplicate(place, HostId, 5).Setup(std::make_shared<Data::DataItem>(600000400u, 3)).SetEvent(UIEventType::On, &screen, [&](UIEvent&) { taps += 10; });
+    pool.Duplicate(place, HostId, 5).Setup(std::make_shared<Data::DataItem>(600000400u, 3)).SetEvent(UIEventType::On, &screen, [&](UIEvent&) {
+        taps += 10;
+    });
     play.Frames(2);
     play.Tap(Btn_uiIconSet01_uiItemSet01, key);
     play.Frames(2);
@@ -156,8 +158,9 @@ struct IconLists : Icons {
         return *found;
     }
     std::shared_ptr<IconListModule> MakeList(std::vector<IconData> units, uint32_t option = IconListOption::None) {
-        return std::make_shared<IconListModule>(IconListKind::Character, &lister,
-                                                IconListSettings{.settingId = ICONLISTSETTING::CharacterList, .items = std::move(units), .option = option});
+        return std::make_shared<IconListModule>(
+            IconListKind::Character, &lister,
+            IconListSettings{.settingId = ICONLISTSETTING::CharacterList, .items = std::move(units), .option = option});
     }
 };
 
@@ -217,11 +220,13 @@ TEST_F(IconLists, RankWhatPlayersUse) {
     play.SignIn();
     Global::sceneController().LoadSceneAdditive(SCENES::UseRateRankingList);
     Ranking* ranking = nullptr;
-    ASSERT_TRUE(play.Until([&] { return (ranking = Global::sceneController().FindSceneBase<Ranking>(SCENES::UseRateRankingList)) && ranking->IsInitialized(); }));
+    ASSERT_TRUE(play.Until(
+        [&] { return (ranking = Global::sceneController().FindSceneBase<Ranking>(SCENES::UseRateRankingList)) && ranking->IsInitialized(); }));
     auto make = [](std::vector<IconData> data) { return Ranking::GenerateRankingListModule(std::move(data), {}, true); };
     auto symbol = [](uint32_t uid) { return std::make_shared<Data::Symbol>(uid, 1); };
     int returned = 0;
-    ranking->Open(HostId, [&] { ++returned; }, {make({MakeUnit(1, 10), MakeUnit(2, 10), MakeUnit(3, 10)}), make({symbol(200000003), symbol(200000004)}), make({})},
+    ranking->Open(HostId, [&] { ++returned; },
+                  {make({MakeUnit(1, 10), MakeUnit(2, 10), MakeUnit(3, 10)}), make({symbol(200000003), symbol(200000004)}), make({})},
                   {make({MakeUnit(4, 10), MakeUnit(5, 10)}), make({}), make({})});
     play.Frames(60);
     const int first = UIElement::Utility::ConvertToKey(UIElement::UseRateRankingList::SceneId, 0);

@@ -16,8 +16,9 @@ extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*)(const volatile
 namespace {
 
 constexpr uint32_t SceneId = 9003;
-constexpr uint64_t Rows = MakeId(SceneId, Type::VerticalLayoutGroup, 0), Row = MakeId(SceneId, Type::CustomButton, 0), Name = MakeId(SceneId, Type::TextLabel, 0),
-                   Grid = MakeId(SceneId, Type::GridLayoutGroup, 0), Tile = MakeId(SceneId, Type::CustomButton, 1), Head = MakeId(SceneId, Type::UINode, 0);
+constexpr uint64_t Rows = MakeId(SceneId, Type::VerticalLayoutGroup, 0), Row = MakeId(SceneId, Type::CustomButton, 0),
+                   Name = MakeId(SceneId, Type::TextLabel, 0), Grid = MakeId(SceneId, Type::GridLayoutGroup, 0),
+                   Tile = MakeId(SceneId, Type::CustomButton, 1), Head = MakeId(SceneId, Type::UINode, 0);
 
 const Play::Texts Scenes = {{"ExampleRows", R"(scene 9003 ExampleRows
 Page  Canvas#0
@@ -146,7 +147,9 @@ TEST_F(ReusingList, AGridBelowAHeadInOneContent) {
 
 TEST_F(ReusingList, AsksForMoreAtItsEnd) {
     std::string shown;
-    UIListView view(screen, {MakeId(SceneId, Type::ScrollRect, 0), Rows, Row}, [&](int index, int copy) { shown += std::to_string(index) + "@" + std::to_string(copy) + " "; }, 100);
+    UIListView view(
+        screen, {MakeId(SceneId, Type::ScrollRect, 0), Rows, Row},
+        [&](int index, int copy) { shown += std::to_string(index) + "@" + std::to_string(copy) + " "; }, 100);
     int asked = 0;
     std::function<void(int)> answer;
     view.callApiAddOffset = [&](int offset, std::function<void(int)> done) {
