@@ -45,6 +45,20 @@ TEST_F(MirrorTest, TheModelIsAWaveAhead) {
     ExpectAgreement(*battle);
 }
 
+// Saved by a hit's side effect, then killed by the same command: the mirror's own immortality ends too late to know.
+TEST_F(MirrorTest, WhoWasSavedMayDieInTheSameCommand) {
+    auto battle = Start({.player{{}}, .waves{{{.hp = 100}}}});
+    auto simulator = Follow(*battle);
+    auto& mirror = static_cast<ViewModel&>(*battle->viewModel);
+    Character& twin = *mirror.team(TeamId::Enemy).members[0];
+    ImmortalityForView immortality(twin);
+    twin.DieInstantly(nullptr, nullptr);
+    EXPECT_EQ(1, twin.status->hp);
+    twin.Die(nullptr);
+    EXPECT_EQ(0, twin.status->hp);
+    immortality.End();
+}
+
 TEST_F(MirrorTest, AnInterruptedBattleEndsAsItWouldHave) {
     Fight fight{.player{{.hp = 4000, .attack = 130}, {.uid = 10000102, .hp = 3000, .skills{CostlyAttack, NormalAttack}}},
                 .waves{{{.hp = 3000}, {.uid = 10000104, .hp = 4000}}, {{.hp = 9000}, {.hp = 900}}}, .seed = 77};

@@ -156,6 +156,8 @@ void Character::TakeHeal(int32_t healAmount, Character* healer, Action* action) 
 
 void Character::Die(Command* command) {
     isDead = true;
+    // A mirror keeps whom something saved alive to the command's end: what killed it after that comes only here.
+    if (model.isForView() && !isMorva()) status->hp = 0;
     if (!isEscaped) {
         status->effectHandler->OnDied(command);
         statistics.OnDead();
