@@ -10,6 +10,7 @@
 #include "net/GlobalData.h"
 #include "net/api/Board.h"
 #include "scenes/CommonDialog.h"
+#include "scenes/CommonHeader.h"
 #include "scenes/Home.h"
 #include "scenes/HomeMissionDialog.h"
 #include "scenes/IconSet.h"
@@ -84,6 +85,9 @@ TEST_F(Home, LeadsEverywhere) {
     play.Tap("Close");
     play.SeesNot("Close");
     EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it stays when nothing opens";
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Wait(1);
+    EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it comes back at once";
 
     GlobalData::Instance().weburl_home_notice_button = "https://example.org/news";
     play.Tap(Btn_BtnMenuSub_MenuSub01);
