@@ -112,17 +112,25 @@ Steps SceneController::LoadStep(uint32_t sceneId) {
     }
     bool isThere = IsLoadComplete(sceneId, true);
     if (!isThere && !name.empty()) {
-        if (mark) mark->started = true;
+        const int load = ++lastLoad;
+        if (mark) mark->started = load;
+        // It may be cancelled at any time, and then be asked for anew.
+        auto isCancelled = [&] {
+            const Loading* now = loading.Find(sceneId);
+            return !now || now->started != load;
+        };
         if (!GetAssetBundleNameBySceneId(sceneId).empty()) Pending("waits for the bundle that holds a scene");
         co_yield nextFrame;
-        if (!IsLoading(sceneId)) {  // cancelled
+        while (!isCancelled() && (GetWorld().FindScene(name) || GetWorld().IsSceneComing(name))) co_yield nextFrame;  // an old one goes
+        if (isCancelled()) {
             co_yield nextFrame;
             co_return;
         }
         auto operation = GetWorld().LoadScene(name);
         while (operation && !operation->isDone) co_yield nextFrame;
         isThere = operation && !operation->failed;
-        if (!IsLoading(sceneId)) {  // cancelled meanwhile
+        if (isCancelled()) {
+            sceneBases.Remove(name);
             if (isThere) GetWorld().UnloadScene(name);
             co_return;
         }

@@ -76,7 +76,7 @@ protected:
 
 private:
     struct Loading {
-        bool started = false;
+        int started = 0;  // the number of the load that brings it
         int extraHolds = 0;
         std::vector<Callback> waiting;  // requests that came while it was loading
     };
@@ -110,6 +110,7 @@ private:
     void FinishChange(uint32_t sceneId, const Callback& onFinished);
 
     EnumeratorController runner;
+    int lastLoad = 0;
     OrderedMap<uint32_t, Loading> loading;
     OrderedSet<uint32_t> loaded;
     OrderedMap<uint32_t, int> holds;

@@ -172,8 +172,8 @@ Steps TransitionController::SwapScenes(Information information) {
         scenes.ResetScene(target, onFinished);
     else
         scenes.ChangeScene(information.nextSceneId, onFinished, information.additiveSceneIds);
-    // A scene that cannot be loaded ends the change as well.
-    while (!scenes.IsLoadComplete(target, true) && !*isSwapped) co_yield nextFrame;
+    // A scene that cannot be loaded ends the change as well. A reset may first have to close the same scene.
+    while (!*isSwapped && (information.isReset || !scenes.IsLoadComplete(target, true))) co_yield nextFrame;
 }
 
 Steps TransitionController::Download() {

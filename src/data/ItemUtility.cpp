@@ -235,7 +235,7 @@ uint32_t GetSortId(uint32_t itemId) { return FindRow(itemId).sortId; }
 
 // --- How counts are shown
 
-static StringUtility::MaxDigit GetMaxDigitByItemId(uint32_t itemId) {
+StringUtility::MaxDigit GetMaxDigitByItemId(uint32_t itemId) {
     return IsCurrency(itemId) ? StringUtility::MaxDigit::Digit9 : StringUtility::MaxDigit::Digit6;
 }
 

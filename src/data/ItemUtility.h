@@ -7,6 +7,9 @@
 namespace Orvane {
 
 struct Variable;
+namespace StringUtility {
+enum class MaxDigit : uint32_t;
+}
 
 namespace ItemUtility {
 
@@ -49,6 +52,7 @@ int32_t GetRarity(uint32_t itemId);
 uint32_t GetSortId(uint32_t itemId);
 
 // How counts are shown.
+StringUtility::MaxDigit GetMaxDigitByItemId(uint32_t itemId);
 int64_t GetItemCountMaxForView(uint32_t itemId);
 int64_t GetItemCountGainLimit(uint32_t itemId);  // -1: none
 std::string NumberToCommaSeparateMax(uint32_t itemId, int64_t num);

@@ -65,7 +65,9 @@ std::shared_ptr<SceneOperation> World::LoadScene(std::string name) {
 }
 
 std::shared_ptr<SceneOperation> World::UnloadScene(std::string_view name) {
-    if (!FindScene(name)) return nullptr;
+    Scene* scene = FindScene(name);
+    if (!scene) return nullptr;
+    scene->loaded = false;
     auto operation = std::make_shared<SceneOperation>();
     unloads.push_back({std::string(name), operation});
     return operation;

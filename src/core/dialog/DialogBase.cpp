@@ -4,6 +4,7 @@
 #include "core/Global.h"
 #include "core/MessageManager.h"
 #include "core/SceneObjectSingleton.h"
+#include "engine/Guard.h"
 #include "engine/ui/Graphics.h"
 #include "ui/event/InputBackKeyController.h"
 
@@ -44,16 +45,17 @@ void DialogBase::CloseDialog(std::optional<DialogButton> pressed) {
     state = State::Hiding;
     if (pressed) {
         answer = *pressed;
-        if (auto call = std::exchange(onClick, {})) call(answer);
+        Guarded("The answer to a dialog", std::exchange(onClick, {}), answer);
     }
-    GetElement(animGroupId).PlayAnimation("Out", this, [this] {
-        Global::inputBackKeyController().Remove(GetElement(canvasId));
-        OnHide();
-        GetElement(canvasId).SetActive(false);
-        auto call = std::exchange(onClose, {});
-        if (call) call(answer);
-        state = State::Hide;
-    });
+    GetElement(animGroupId).PlayAnimation("Out", this, [this] { Disappear(); });
+}
+
+void DialogBase::Disappear() {
+    Global::inputBackKeyController().Remove(GetElement(canvasId));
+    OnHide();
+    GetElement(canvasId).SetActive(false);
+    Guarded("The end of a dialog", std::exchange(onClose, {}), answer);
+    state = State::Hide;
 }
 
 void MessageDialogBase::OnInitialize() {

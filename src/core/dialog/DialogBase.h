@@ -19,6 +19,8 @@ protected:
     void Show(uint64_t canvasId, uint64_t animGroupId, uint32_t soundCue, DialogCallback onClick, DialogCallback onClose);
     // Nothing unless the dialog is fully shown. Without an answer only `onClose` is called.
     void CloseDialog(std::optional<DialogButton> answer);
+    // What follows the group "Out". A dialog that hands over to another calls it at once.
+    void Disappear();
 
     void OnInitialize() override;
     virtual void OnShow() {}  // fully shown

@@ -6,6 +6,7 @@
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "core/dialog/CommonDialog.h"
+#include "core/dialog/ConfirmationDialog.h"
 #include "core/dialog/ErrorDialog.h"
 #include "net/ApiCore.h"
 #include "net/NetworkManager.h"
@@ -136,6 +137,25 @@ void DialogManager::OpenApiErrorDialog(ApiCore& api, std::function<void()> retry
     DialogCallback click = ErrorDialogSceneScript::GetClickAction(type, std::move(retry));
     if (!click) click = [resume](DialogButton) { resume(); };
     OpenApiErrorDialog(api, type, Owner::Nobody(), std::move(click), [resume](DialogButton) { resume(); });
+}
+
+void DialogManager::OpenConfirmation(Kind kind, std::string message, std::vector<ConfirmationParam> rows, Owner owner,
+                                     DialogCallback onClick, DialogCallback onClose, std::string underCautionText) {
+    Request(kind, [=, onClick = Owned(owner, std::move(onClick)), onClose = Owned(owner, std::move(onClose))](DialogBase& dialog) {
+        static_cast<ConfirmationDialogBase&>(dialog).OpenDialog(message, rows, onClick, onClose, underCautionText);
+    });
+}
+
+void DialogManager::OpenConfirmationDialog(std::string message, std::vector<ConfirmationParam> rows, Owner owner, DialogCallback onClick,
+                                           DialogCallback onClose, std::string underCautionText) {
+    OpenConfirmation(Kind::Confirmation, std::move(message), std::move(rows), std::move(owner), std::move(onClick), std::move(onClose),
+                     std::move(underCautionText));
+}
+
+void DialogManager::OpenConfirmationNotEnougthDialog(std::vector<ConfirmationParam> rows, Owner owner, DialogCallback onClick,
+                                                     DialogCallback onClose, std::string underCautionText) {
+    OpenConfirmation(Kind::NotEnough, {}, std::move(rows), std::move(owner), std::move(onClick), std::move(onClose),
+                     std::move(underCautionText));
 }
 
 bool DialogManager::Exists(ErrorDialogType type) const {

@@ -39,6 +39,13 @@ public:
     void OpenApiErrorDialog(ApiCore& api, std::function<void()> retry, std::function<void()> resume);
     bool Exists(ErrorDialogType type) const;  // waiting, not yet shown
 
+    // What an action consumes, and whether the player wants it. A dialog that is closed without an answer calls
+    // nobody. The second one offers less than was asked for.
+    void OpenConfirmationDialog(std::string message, std::vector<ConfirmationParam> rows, Owner owner, DialogCallback onClick = {},
+                                DialogCallback onClose = {}, std::string underCautionText = {});
+    void OpenConfirmationNotEnougthDialog(std::vector<ConfirmationParam> rows, Owner owner, DialogCallback onClick = {},
+                                          DialogCallback onClose = {}, std::string underCautionText = {});
+
     // Goes to the title by the blank scene and a soft restart, to any other scene by a fade.
     static void ChangeScene(uint32_t sceneId);
 
@@ -66,6 +73,9 @@ protected:
     Schedule WhenToRun() const override { return {.update = Order::Managers + 3}; }
 
 private:
+    void OpenConfirmation(Kind kind, std::string message, std::vector<ConfirmationParam> rows, Owner owner, DialogCallback onClick,
+                          DialogCallback onClose, std::string underCautionText);
+
     enum class State { Init, Open, Opening, Update, Closing };
     struct Waiting {
         int type;

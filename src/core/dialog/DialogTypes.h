@@ -5,6 +5,10 @@
 
 namespace Orvane {
 
+namespace StringUtility {
+enum class MaxDigit : uint32_t;
+}
+
 enum class DialogButton { Positive, Negative, Link1, Link2 };
 using DialogCallback = std::function<void(DialogButton)>;
 
@@ -58,6 +62,20 @@ struct DialogErrorCode {
     int result = 0;
     std::string apiCode;
     int64_t httpStatusCode = 0;
+};
+
+// What an action consumes: a row of the dialogs that ask for the player's consent.
+struct ConfirmationParam {
+    enum class Change { None, Ant, AdventQuest, FixedAdventQuest };
+
+    std::string name;
+    int64_t possessionNum = 0;
+    int64_t consumedNum = 0;
+    StringUtility::MaxDigit digitType{};
+    std::string consumedText;                // in place of the numbers
+    Change changeDialogType = Change::None;  // else it is consumed several times, as the player chooses
+
+    static ConfirmationParam CreateItemConfirmationParam(uint32_t itemId, int64_t consumedNum);
 };
 
 }  // namespace Orvane

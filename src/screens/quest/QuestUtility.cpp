@@ -36,4 +36,27 @@ void MoveToSpecialQuestList(uint32_t, Owner, std::function<void()> onScenarioSki
     onScenarioSkipped();
 }
 
+bool ConfirmOverAdventBoostSetting(uint32_t) {
+    Pending("tells whether there is enough for several quests at once");
+    return false;
+}
+
+int32_t GetMaxQuestBoostCount(uint32_t) {
+    Pending("counts how many quests at once can be paid");
+    return 1;
+}
+
+bool ConfirmItemEnough(uint32_t) {
+    Pending("tells whether a quest's items are there");
+    return true;
+}
+
+std::vector<ConfirmationParam> GetConfirmationNotEnougthParams(uint32_t) {
+    Pending("lists what several quests at once would consume");
+    return {};
+}
+
+void OpenQuestConfirmationDialog(uint32_t, std::function<void(DialogButton)>) { Pending("asks before a quest starts"); }
+void OpenQuestConfirmationNotEnougthDialog(uint32_t, std::function<void(DialogButton)>) { Pending("offers to play a quest fewer times"); }
+
 }  // namespace Orvane::QuestUtility

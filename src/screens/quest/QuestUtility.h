@@ -3,6 +3,11 @@
 
 #include "engine/Object.h"
 
+namespace Orvane {
+enum class DialogButton;
+struct ConfirmationParam;
+}
+
 namespace Orvane::QuestUtility {
 
 void ShowNotSystemReleasedDialog(uint32_t systemReleaseFlagId);  // tells what opens a feature
@@ -11,5 +16,14 @@ bool IsSpecialStoryChapterId(uint32_t chapterId);
 void RefleshTemporaryQuestData(bool skipCashClear);  // forgets the selected quest
 // Plays the event's opening story when it is due, else goes on at once.
 void MoveToSpecialQuestList(uint32_t eventId, Owner owner, std::function<void()> onScenarioSkipped);
+
+// Playing the selected quest several times at once.
+bool ConfirmOverAdventBoostSetting(uint32_t questId);  // there is enough for as many as the player chose
+int32_t GetMaxQuestBoostCount(uint32_t questId);
+bool ConfirmItemEnough(uint32_t questId);  // to play it once
+std::vector<ConfirmationParam> GetConfirmationNotEnougthParams(uint32_t questId);  // what as many as chosen would consume
+// The dialogs that ask before it starts: with enough, and with less than was chosen.
+void OpenQuestConfirmationDialog(uint32_t questId, std::function<void(DialogButton)> onClick);
+void OpenQuestConfirmationNotEnougthDialog(uint32_t questId, std::function<void(DialogButton)> onClick);
 
 }  // namespace Orvane::QuestUtility

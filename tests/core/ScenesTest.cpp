@@ -1,0 +1,196 @@
+#include "Play.h"
+#include "TableRows.h"
+#include "core/Global.h"
+#include "core/MultiSceneLoader.h"
+#include "core/SceneController.h"
+#include "core/SceneScripts.h"
+#include "core/TipsContainer.h"
+#include "core/TransitionController.h"
+#include "tables/Scenes.h"
+#include "tables/Text.h"
+
+using namespace Orvane;
+
+namespace {
+
+std::string said;
+
+// Tells what it is called for, as "Log.out".
+template <char Name>
+struct Stage : SceneBase {
+    int framesUntilReady = 3;
+    static void Say(const char* what) { said += std::string{Name, '.'} + what + " "; }
+    void OnOutEventPre() override { Say("leaving"); }
+    void OnOutEventPost() override { Say("left"); }
+    void OnUnloadEventPre() override { Say("unload"); }
+    void OnLoadedEventPost() override { Say("main"); }
+    void OnInEventPre() override { Say("prepare"); }
+    bool IsInEventStart() override { return --framesUntilReady <= 0; }
+    void OnInEventPreStart() override { Say("start"); }
+    void OnInEventPost() override { Say("shown"); }
+    void OnFinalize() override { Say("gone"); }
+};
+struct DebugLogSceneScript : Stage<'L'> {};
+struct DebugRodSceneScript : Stage<'R'> {};
+SCENE_SCRIPT(DebugLogSceneScript);
+SCENE_SCRIPT(DebugRodSceneScript);
+
+constexpr uint32_t LogPage = SCENES::DebugLog, RodPage = SCENES::DebugRod, Cheat = SCENES::DebugBattleCheat;
+
+struct SceneFlows : testing::Test {
+    Play play{{"Blank"},
+              {{"DebugLog", "scene 299 DebugLog\nPage  Canvas\n"},
+               {"DebugRod", "scene 320 DebugRod\nPage  Canvas\n"},
+               {"DebugBattleCheat", "scene 137 DebugBattleCheat\nPage  Canvas\n"},
+               {"DebugAntGacha", "scene 271 DebugAntGacha\nPage  Nonsense!\n"}}};
+    SceneController& scenes = Global::sceneController();
+    TransitionController& transitions = Global::transitionController();
+
+    SceneFlows() { said.clear(); }
+    std::string Said() { return std::exchange(said, {}); }
+    bool IsThere(uint32_t id) { return scenes.IsLoadComplete(id, true); }
+    void Load(uint32_t id, const char* name = "") {
+        scenes.LoadSceneAdditive(id, [name] { said += name; });
+    }
+    void Settle() { play.Frames(10); }
+    int Copies(std::string_view name) {
+        return int(std::ranges::count_if(play.client->world.GetScenes(), [&](const auto& scene) { return scene->GetName() == name; }));
+    }
+};
+
+}  // namespace
+
+TEST_F(SceneFlows, EachLoadIsAHold) {
+    Load(Cheat, "first ");
+    play.Frame();
+    Load(Cheat, "second ");
+    Settle();
+    EXPECT_EQ(Said(), "second first ");
+    Load(Cheat, "third ");
+    EXPECT_EQ(Said(), "third ");
+    for (int holds = 3; holds > 0; --holds) {
+        EXPECT_TRUE(IsThere(Cheat));
+        EXPECT_TRUE(scenes.UnloadScene(Cheat));
+        Settle();
+    }
+    EXPECT_FALSE(IsThere(Cheat));
+    EXPECT_FALSE(scenes.UnloadScene(999999));
+    EXPECT_FALSE(scenes.UnloadSceneArray({}));
+}
+
+// Whenever it is cancelled, and also when it is wanted again at once: nobody waits for ever, and one scene stands.
+TEST_F(SceneFlows, ALoadCanBeCancelledAndAskedForAnew) {
+    for (int frames = 0; frames < 4; ++frames) {
+        Load(RodPage, "answered ");
+        play.Frames(frames);
+        scenes.UnloadScene(RodPage);
+        Settle();
+        EXPECT_FALSE(IsThere(RodPage)) << frames;
+        EXPECT_EQ(Copies("DebugRod"), 0) << frames;
+        EXPECT_NE(Said().find("answered "), std::string::npos) << frames;
+
+        Load(RodPage);
+        play.Frames(frames);
+        scenes.UnloadScene(RodPage);
+        Load(RodPage);
+        Settle();
+        EXPECT_TRUE(IsThere(RodPage)) << frames;
+        EXPECT_EQ(Copies("DebugRod"), 1) << frames;
+        EXPECT_TRUE(scenes.FindSceneBase(RodPage)) << frames;
+        scenes.UnloadScene(RodPage);
+        Settle();
+        EXPECT_FALSE(IsThere(RodPage)) << frames;
+        Said();
+    }
+}
+
+TEST_F(SceneFlows, WhatCannotBeLoadedIsAnsweredToo) {
+    for (uint32_t id : {SCENES::DebugAntGacha, SCENES::DebugZenbel}) {  // a broken file, and none
+        Load(id, "answered ");
+        Settle();
+        EXPECT_EQ(Said(), "answered ");
+        EXPECT_FALSE(IsThere(id) || scenes.IsLoading(id));
+    }
+    transitions.ChangeScene(SCENES::DebugZenbel);
+    EXPECT_TRUE(play.Until([&] { return !transitions.isTransitioning; }));
+}
+
+TEST_F(SceneFlows, GroupsComeAndGoTogether) {
+    scenes.LoadSceneGroup(SCENEGROUP::OUTGAME_COMMON);
+    EXPECT_TRUE(play.Until([&] { return scenes.IsLoadSceneGroup(SCENEGROUP::OUTGAME_COMMON); }));
+    scenes.LoadSceneAdditive(SCENES::CommonHeader);
+    scenes.UnloadSceneGroup(SCENEGROUP::OUTGAME_COMMON);
+    Settle();
+    EXPECT_FALSE(IsThere(SCENES::CommonGlobalMenu));
+    EXPECT_TRUE(IsThere(SCENES::CommonHeader));  // somebody else holds it
+    EXPECT_FALSE(scenes.IsLoadSceneGroup(0));
+    scenes.UnloadScene(SCENES::CommonDialog);  // protected
+    Settle();
+    EXPECT_TRUE(IsThere(SCENES::CommonDialog));
+}
+
+TEST_F(SceneFlows, ALoaderGivesBackWhatItHolds) {
+    auto loader = std::make_unique<MultiSceneLoader>();
+    loader->LoadSceneAdditive(Cheat, [] { said += "loaded "; });
+    loader->LoadSceneAdditive(Cheat, [] { said += "never "; });
+    loader->LoadSceneAdditive(999999);
+    EXPECT_TRUE(loader->isLoading());
+    EXPECT_TRUE(play.Until([&] { return !loader->isLoading(); }));
+    EXPECT_EQ(Said(), "loaded ");
+    loader->LoadSceneAdditive(LogPage);
+    loader.reset();  // while one is still on its way
+    Settle();
+    EXPECT_FALSE(IsThere(Cheat) || IsThere(LogPage));
+}
+
+TEST_F(SceneFlows, ScreensHearOfAChangeInOrder) {
+    transitions.ChangeScene(LogPage);
+    play.IsAt(LogPage);
+    EXPECT_EQ(Said(), "L.main L.prepare L.start L.shown ");
+    scenes.LoadSceneAdditiveAutoUnload(Cheat);
+    Settle();
+    transitions.ChangeScene(RodPage, [&] { said += "swapped:" + std::to_string(scenes.currentSceneId) + " "; });
+    play.IsAt(RodPage);
+    EXPECT_EQ(Said(), "L.leaving L.left L.unload L.gone swapped:0 R.main R.prepare R.start R.shown ");
+    EXPECT_FALSE(IsThere(Cheat));  // went with its screen
+    transitions.ResetScene(RodPage);   // opens the same screen anew
+    play.IsAt(RodPage);
+    EXPECT_EQ(Said(), "R.leaving R.left R.unload R.gone R.main R.prepare R.start R.shown ");
+    transitions.ChangeScene(999999);
+    play.IsAt(SCENES::Title);
+}
+
+TEST_F(SceneFlows, OverlappingChangesEndAtTheLast) {
+    transitions.ChangeScene(LogPage, [&] { transitions.ChangeScene(RodPage); });
+    EXPECT_TRUE(play.Until([&] { return scenes.currentSceneId == RodPage && !transitions.isTransitioning; }));
+    play.Wait(1);
+    play.IsAt(RodPage);
+    EXPECT_FALSE(IsThere(LogPage));
+    EXPECT_FALSE(transitions.IsActiveLoading());
+}
+
+TEST_F(SceneFlows, OneBlockIsSeenAtATime) {
+    transitions.ScreenBlockVisible = false;
+    transitions.SetActiveLoading("a", true);
+    play.Frame();
+    EXPECT_FALSE(transitions.IsActiveLoading());
+    transitions.ScreenBlockVisible = true;
+    transitions.SetActiveConnecting("b", true);
+    play.Frame();
+    EXPECT_TRUE(transitions.IsActiveConnecting() && !transitions.IsActiveLoading());
+    transitions.SetActiveConnecting("b", false);
+    play.Frames(2);
+    EXPECT_TRUE(!transitions.IsActiveConnecting() && transitions.IsActiveLoading());
+    transitions.SetActiveLoading("a", false);
+    play.Frame();
+    EXPECT_FALSE(transitions.IsActiveLoading());
+}
+
+TEST_F(SceneFlows, TipsWaitForTheirQuest) {
+    SetRows(Accessor::Tips, {TIPS{.uid = 4}, TIPS{.uid = 5, .conditionOfQuest = 77}});
+    TipsContainer tips;
+    EXPECT_EQ(tips.displayableTipsUids, std::vector<uint32_t>{4});
+    EXPECT_EQ(tips.GetTipsAtRandom().uid, 4u);
+    tips.displayableTipsUids.clear();
+    EXPECT_EQ(tips.GetTipsAtRandom().uid, TipsContainer::DefaultUid);
+}
