@@ -1,9 +1,11 @@
 #include "sample/Server.h"
 
 #include "engine/Files.h"
+#include "engine/Random.h"
 #include "engine/Resources.h"
 #include "engine/Settings.h"
 #include "net/Utility.h"
+#include "net/api/Achievement.h"
 #include "net/api/App.h"
 #include "net/api/Home.h"
 #include "net/api/PushNotice.h"
@@ -27,6 +29,8 @@ constexpr int32_t RetransKeyError = 4001;
 
 constexpr uint32_t FreePoints = 100000002, HoneyCake = 700000001, OatBiscuit = 700000002;
 
+std::string GetChatAccount(const Player& player) { return std::to_string(player.state.user_data.profile_id) + "@chat.orvane.example"; }
+
 int64_t Now() { return std::time(nullptr); }
 
 // The same request sent again after a new login has another key.
@@ -43,7 +47,7 @@ std::string WithoutAuthKey(const std::string& body) {
 namespace Orvane {
 RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
 RECORD(Sample::World, player, guildBoards);
-RECORD(Sample::Player, uuid, token, state, confirmedMissions, transferPassword, transferPasswordEnd);
+RECORD(Sample::Player, uuid, token, chatPassword, state, confirmedMissions, transferPassword, transferPasswordEnd);
 }
 
 namespace Orvane::Sample {
@@ -62,6 +66,7 @@ Server::Server(std::string playersFile)
     LoadPlayers();
     AddAnswers();
     AddHome();
+    AddChat();
     AddTransfer();
     AddRecovery();
     http->Post(".*", [this](const httplib::Request& request, httplib::Response& response) { Handle(request, response); });
@@ -176,6 +181,7 @@ Player& Server::AddPlayer(const ApiUserCreate::Request& request) {
     Player& player = players.emplace_back();
     player.uuid = request.uuid;
     player.token = MakeKey();
+    player.chatPassword = MakeGuid();
     ApiUserLogin::Replace& state = player.state = world.player;
     state.user_data.profile_id = state.user_profile.profile_id = uint32_t(100000000 + players.size());
     state.user_data.name = state.user_profile.name = request.name == nullptr ? "" : request.name;
@@ -212,8 +218,8 @@ void Server::AddAnswers() {
         Player& player = AddPlayer(request);
         reply.replace.present = true;
         reply.replace.token_key = player.token;
-        reply.replace.skyledge_user = "chat-" + std::to_string(player.state.user_data.profile_id);
-        reply.replace.skyledge_passward = MakeKey();
+        reply.replace.skyledge_user = GetChatAccount(player);
+        reply.replace.skyledge_passward = player.chatPassword;
     });
     On<ApiUserPrelogin>([this](Player*, const ApiUserPrelogin::Request& request, ApiUserPrelogin::Response& reply) {
         Player* player = FindPlayer(request.uuid);
@@ -262,6 +268,21 @@ void Server::AddAnswers() {
     });
 }
 
+void Server::AddChat() {
+    chat.findUserNo = [this](const std::string& account, const std::string& password) {
+        auto player = std::ranges::find(players, account, GetChatAccount);
+        return player != players.end() && !password.empty() && player->chatPassword == password ? std::to_string(player->state.user_data.profile_id) : "";
+    };
+    http->Post("/database", [this](const httplib::Request& request, httplib::Response& response) {
+        std::lock_guard lock(mutex);
+        const auto answer = chat.Answer(request.body);
+        response.status = answer ? 200 : 403;
+        if (answer) response.set_content(*answer, "application/json");
+    });
+    On<ApiUserSetskyledge>([](Player* player, const ApiUserSetskyledge::Request&, ResponseCore&) { player->state.is_set_skyledge_uuid = true; });
+    On<ApiAchievementChatcount>([](Player*, const ApiAchievementChatcount::Request&, auto&) {});
+}
+
 // Moving an account to another device with a password.
 void Server::AddTransfer() {
     constexpr int64_t Week = 7 * 24 * 3600;
@@ -307,8 +328,8 @@ void Server::AddTransfer() {
         player->transferSession.clear();
         reply.replace.present = true;
         reply.replace.token_key = player->token;
-        reply.replace.skyledge_user = "chat-" + std::to_string(player->state.user_data.profile_id);
-        reply.replace.skyledge_password = MakeKey();
+        reply.replace.skyledge_user = GetChatAccount(*player);
+        reply.replace.skyledge_password = player->chatPassword;
         reply.replace.tutorial_progress_key = player->state.tutorial_progress_key;
         reply.replace.tutorial_progress_key2 = player->state.tutorial_progress_key2;
     });

@@ -9,6 +9,7 @@
 #include "net/Endpoint.h"
 #include "net/api/User.h"
 #include "net/records/Guild.h"
+#include "sample/Chat.h"
 
 namespace httplib {
 class Server;
@@ -21,6 +22,7 @@ namespace Orvane::Sample {
 struct Player {
     std::string uuid;
     std::string token;
+    std::string chatPassword;
     std::string authKey;  // of the current login
     ApiUserLogin::Replace state;
     std::vector<uint32_t> confirmedMissions;
@@ -56,6 +58,7 @@ public:
     int32_t pollingInterval = 300;
     bool isInMaintenance = false;
     bool announcesMissions = false;  // the home screen opens a board on which something has been accomplished
+    Chat chat;
     std::string bundles;  // the folder of what the client downloads
 
     // For tests: answers in the server's place, with a status and a body, whenever it wants to.
@@ -91,6 +94,7 @@ private:
     void AddAnswers();
     void AddHome();
     void FillBoards(const Player& player, List<NwoBoardMissionNotice>& boards) const;
+    void AddChat();
     void AddTransfer();
     void AddRecovery();
 

@@ -99,6 +99,13 @@ Play::Play(const std::vector<std::string>& scenes, Texts ownScenes) {
     Until([] { return Global::transitionController().isInitialized; });
 }
 
+void Play::Restart() {
+    client.reset();
+    client = std::make_unique<Client>();
+    client->Boot();
+    Until([] { return Global::transitionController().isInitialized; });
+}
+
 Play::~Play() {
     client.reset();
     Clock::Run();

@@ -34,6 +34,9 @@ public:
     explicit Play(const std::vector<std::string>& scenes = {}, Texts ownScenes = {});
     ~Play();
 
+    // Ends the game and starts it again as players do, with what the device has kept.
+    void Restart();
+
     // Makes an account and logs in, as the title would.
     void SignIn(std::string_view name = "Mia");
 

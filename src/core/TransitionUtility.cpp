@@ -21,6 +21,10 @@ void ChangeQuestScene(uint32_t transitionType, std::function<void()> onFinished,
 }
 
 void ChangeBattleScene(std::function<void()> onFinished, uint32_t transitionType, std::vector<uint32_t> additiveSceneIds) {
+    if (!HasScene(SCENES::Battle)) {
+        Pending("shows the battle");
+        return Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    }
     Global::spriteAtlasManager().Reset();
     Global::bannerResourceManager().Reset();
     Global::resourceCache().UnloadAll();

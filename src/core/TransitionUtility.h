@@ -7,7 +7,6 @@ namespace Orvane::TransitionUtility {
 
 void ChangeQuestScene(uint32_t transitionType = TransitionController::Fade, std::function<void()> onFinished = {},
                       std::vector<uint32_t> additiveSceneIds = {});
-
 // By way of the blank scene, which leaves the memory to the battle. The menus are gone afterwards.
 void ChangeBattleScene(std::function<void()> onFinished, uint32_t transitionType, std::vector<uint32_t> additiveSceneIds = {});
 

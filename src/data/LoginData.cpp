@@ -1,5 +1,6 @@
 #include "data/LoginData.h"
 
+#include "core/Advertise.h"
 #include "core/ErrorReport.h"
 #include "core/Global.h"
 #include "core/TipsContainer.h"
@@ -14,6 +15,8 @@
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
 #include "net/api/User.h"
+#include "tables/Accessor.h"
+#include "tables/Quest.h"
 
 namespace Orvane::Global {
 
@@ -68,6 +71,22 @@ void ApplyBoostInfoByApiHomeNotice(const ApiHomeNotice& api) {
     status.boostInfoList = api.response->replace.boost_list;
     status.timeBonusSchedule = api.response->replace.timebonus_schedule;
     status.timeBonusUseCount = api.response->replace.timebonus_use_count;
+}
+
+void ApplyQuestResult(const ApiQuestFinish& api) {
+    Data::LocalData& player = localData();
+    if (const auto& insert = api.response->insert; insert.present) {
+        Singleton<PlayerStatus>::Instance().insertClearedChapterId = insert.chapter_id;
+        player.questResultNewItemList = insert.item_list;
+        player.questResultNewSymbolList = insert.symbol_list;
+    }
+    const auto& replace = api.response->replace;
+    if (!replace.present) return;
+    player.questResult = {.first_clear_bonus_item_list = replace.first_clear_bonus_item_list,
+                          .potentialup_character_id = replace.potentialup_character_id};
+    const uint8_t type = RowOrEmpty(Accessor::Quest, player.currentSelectedQuestId()).questType;
+    if (type == QUESTENUMERATION::TypeBiography) advertise().SendToken(Milestone::CLEAR_BIOGRAPHY);
+    if (type == QUESTENUMERATION::TypeStory) advertise().SendToken(Milestone::CLEAR_STORY);
 }
 
 void ApplyBoostInfoByApiHomePolling(const ApiHomePolling& api) {

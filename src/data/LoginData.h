@@ -8,6 +8,7 @@ namespace Orvane {
 
 struct ApiHomeNotice;
 struct ApiHomePolling;
+struct ApiQuestFinish;
 struct ApiQuestSupportlist;
 struct ApiRaidSupportlist;
 struct ApiUserLogin;
@@ -17,6 +18,7 @@ namespace Global {
 void ApplyLocalDataByApiUserLogin(const ApiUserLogin& api);
 void ApplyBoostInfoByApiHomeNotice(const ApiHomeNotice& api);
 void ApplyBoostInfoByApiHomePolling(const ApiHomePolling& api);
+void ApplyQuestResult(const ApiQuestFinish& api);  // of a quest that was won
 void ApplyLocalDataByApiQuestSupportList(const ApiQuestSupportlist& api);
 void ApplyLocalDataByApiRaidSupportList(const ApiRaidSupportlist& api);
 

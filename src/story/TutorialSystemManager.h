@@ -11,6 +11,8 @@ public:
 
     bool IsRunningTutorial() const { return nowPhaseId != 0; }
 
+    void Startup();  // none runs; the list of tasks is read anew
+    void StartGreaterPhase(uint32_t phaseId);  // or the later one that the player has reached
     void Reset();
     void StartPhase(uint32_t phaseId);
     bool EnabledBackEvent();

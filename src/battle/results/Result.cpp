@@ -17,6 +17,7 @@
 #include "data/GlobalGranWarsData.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
+#include "data/LoginData.h"
 #include "data/Party.h"
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"
@@ -236,6 +237,7 @@ void Result::OnQuestWon(const ApiQuestFinish& api) {
     const auto& replace = api.response->replace;
     const auto& insert = api.response->insert;
     TakeCommon(api);
+    Global::ApplyQuestResult(api);
     if (const auto& support = player.supportCharacter) {
         updatedPartyCharacterSupport = std::make_shared<Data::CharacterTotalInfo>();
         updatedPartyCharacterSupport->uid = support->uid();
@@ -244,24 +246,14 @@ void Result::OnQuestWon(const ApiQuestFinish& api) {
     }
     if (update.quest_list != nullptr) quests.updatequestList = update.quest_list;
     if (insert.quest_list != nullptr) quests.insertquestList = insert.quest_list;
-    if (insert.present) {
-        Global::playerStatus()->insertClearedChapterId = insert.chapter_id;
-        player.questResultNewItemList = insert.item_list;
-        player.questResultNewSymbolList = insert.symbol_list;
-        newSymbolList = insert.symbol_list;
-    }
+    if (insert.present) newSymbolList = insert.symbol_list;
     dropItemList = ItemUtility::ConvertToDataItemAllList(replace.drop_item_list, false);
     specialDropItemList = replace.boost_item_list;
     isRestartable = replace.is_restartable;
     bulkStartBoostCount = replace.bulk_start_boost_count;
     const uint32_t questId = player.currentSelectedQuestId();
     if (replace.present) {
-        player.questResult = {.first_clear_bonus_item_list = replace.first_clear_bonus_item_list,
-                              .potentialup_character_id = replace.potentialup_character_id};
         if (replace.after_quest_data.present) quests.ReplaceNwoQuestInfo(replace.after_quest_data);
-        const uint8_t type = RowOrEmpty(Accessor::Quest, questId).questType;
-        if (type == QUESTENUMERATION::TypeBiography) Global::advertise().SendToken(Milestone::CLEAR_BIOGRAPHY);
-        if (type == QUESTENUMERATION::TypeStory) Global::advertise().SendToken(Milestone::CLEAR_STORY);
         const bool isRewarded = replace.first_time_tower_reward_item.present || replace.tower_reward_item.present;
         if (update.tower_info.present && isRewarded) quests.ApplyAutomaticallyRemunerationDialogOpenSetup(update.tower_info);
     }

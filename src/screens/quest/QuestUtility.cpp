@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "core/MessageManager.h"
+#include "core/TransitionUtility.h"
 #include "core/dialog/DialogManager.h"
 #include "data/LocalData.h"
 #include "engine/Log.h"
@@ -58,5 +59,16 @@ std::vector<ConfirmationParam> GetConfirmationNotEnougthParams(uint32_t) {
 
 void OpenQuestConfirmationDialog(uint32_t, std::function<void(DialogButton)>) { Pending("asks before a quest starts"); }
 void OpenQuestConfirmationNotEnougthDialog(uint32_t, std::function<void(DialogButton)>) { Pending("offers to play a quest fewer times"); }
+
+
+bool IsScenarioOnStartQuestExist(uint32_t) {
+    Pending("tells whether a quest begins with a story");
+    return false;
+}
+
+void StartQuest(uint32_t) {
+    Pending("plays a quest's story before its battle");
+    TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);
+}
 
 }  // namespace Orvane::QuestUtility

@@ -16,6 +16,8 @@ bool IsSpecialStoryChapterId(uint32_t chapterId);
 void RefleshTemporaryQuestData(bool skipCashClear);  // forgets the selected quest
 // Plays the event's opening story when it is due, else goes on at once.
 void MoveToSpecialQuestList(uint32_t eventId, Owner owner, std::function<void()> onScenarioSkipped);
+bool IsScenarioOnStartQuestExist(uint32_t questId);  // a story before its battle
+void StartQuest(uint32_t questId);                   // that story, then the battle
 
 // Playing the selected quest several times at once.
 bool ConfirmOverAdventBoostSetting(uint32_t questId);  // there is enough for as many as the player chose

@@ -12,6 +12,10 @@ void CashPointUtility::OpenConfirmDialog(uint32_t, bool, Owner, std::function<vo
     Pending("asks whether to buy paid points");
     if (onClosed) onClosed(false);
 }
+void CashPointChargeManager::CheckQueryInventory(Owner, std::function<void()> callback, std::function<void()>) {
+    Pending("completes purchases that were interrupted");
+    callback();
+}
 void ShopScene::ChangeScene(ShopProductType, int32_t, bool) { Pending("opens the shop at a list"); }
 void ShopRecommendDialog::OpenDialog(std::function<void()>) { Pending("recommends packages"); }
 void ShopRecommendDialog::OnClickBanner() { Pending("leads a banner to the recommended packages"); }

@@ -12,6 +12,11 @@ void ShowCashPointDialog(uint32_t ownerSceneId, Owner owner, std::function<void(
 void OpenConfirmDialog(uint32_t sceneId, bool isPaidOnly, Owner owner, std::function<void(bool bought)> onClosed);
 }  // namespace CashPointUtility
 
+namespace CashPointChargeManager {
+// Completes purchases whose receipts were kept, then calls `callback`; `cancelCallback` when the server refuses one.
+void CheckQueryInventory(Owner owner, std::function<void()> callback, std::function<void()> cancelCallback);
+}
+
 enum class ShopProductType : uint32_t { None = 0, ExchangeEvent = 2001, CashPoint = 3000, Expansion = 4000, RecommendDialog = 4001 };
 
 namespace ShopScene {

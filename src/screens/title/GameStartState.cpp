@@ -1,13 +1,213 @@
-#include "engine/Log.h"
+// From the touch on the title into the game: the terms, the login, what an interrupted session left, and the
+// downloads.
+#include "assets/DownloadManager.h"
+#include "battle/BattleSave.h"
+#include "chat/SkyledgeChatController.h"
+#include "core/Global.h"
+#include "core/MsgId.h"
+#include "core/TransitionController.h"
+#include "core/TransitionUtility.h"
+#include "core/dialog/DialogManager.h"
+#include "data/DataUtility.h"
+#include "data/LocalData.h"
+#include "data/LocalSave.h"
+#include "data/LoginData.h"
+#include "net/GlobalData.h"
+#include "net/LoginFunctionUtility.h"
+#include "net/NetworkManager.h"
+#include "net/api/Quest.h"
+#include "screens/quest/QuestUtility.h"
+#include "screens/shop/Shop.h"
+#include "screens/title/BattleResumption.h"
+#include "screens/title/TermsDialogSceneScript.h"
 #include "screens/title/TitleState.h"
+#include "story/TutorialSystemManager.h"
+#include "tables/Accessor.h"
+#include "tables/Scenes.h"
+#include "tables/Tutorial.h"
 
 namespace Orvane {
 namespace {
 
+using Data::LocalSave, Data::LocalSaveKey;
+
+bool IsUserCreated() {
+    return !LocalSave::GetString(LocalSaveKey::Uuid).empty() && !LocalSave::GetString(LocalSaveKey::AuthentificationToken).empty();
+}
+bool IsTermsVersionChanged() { return int64_t(LocalSave::GetInt(LocalSaveKey::TermsVersion)) != int64_t(GlobalData::Instance().terms_version); }
+
 class GameStartState : public TitleState {
 public:
     explicit GameStartState(TitleStateMachine& machine) : TitleState(machine, TitleStateId::GameStart) {}
-    void Enter(TitleState*) override { Pending("logs the player in and enters the game"); }
+
+    void Enter(TitleState*) override {
+        Global::localData().LoadSaveData();
+        if (IsUserCreated()) {
+            if (IsTermsVersionChanged())
+                OpenTermsDialog();
+            else
+                PreLogin();
+            return;
+        }
+        if (!LocalSave::GetBool(LocalSaveKey::TermsAgreed) || IsTermsVersionChanged()) {
+            LocalSave::SetBool(LocalSaveKey::EpisodeSecondStartUser, true);
+            Global::transitionController().ChangeScene(SCENES::Agreement, {}, TransitionController::Fade, {SCENES::AttentionDialog});
+        } else {
+            StartTutorial();
+        }
+        LocalSave::SetBool(LocalSaveKey::EpisodeSecondStart, true);
+        LocalSave::Save();
+    }
+
+    void Update(float) override {
+        if (!waitsForTables || !Accessor::IsLoadComplete()) return;
+        waitsForTables = false;
+        LoginFunctionUtility::CallApiLogin(
+            this, [this] { OnLogin(); }, [this](int32_t, std::string_view) { BackToEntrance(); }, [this] { BackToEntrance(); });
+    }
+
+private:
+    void BackToEntrance() { stateMachine.ChangeState(TitleStateId::Entrance); }
+
+    // The player has agreed to older terms.
+    void OpenTermsDialog() {
+        LocalSave::SetBool(LocalSaveKey::TermsAgreed, false);
+        TermsDialogSceneScript::Open(
+            this,
+            [this] {
+                TermsDialogSceneScript::SaveAgreement();
+                PreLogin();
+            },
+            [this] { BackToEntrance(); });
+    }
+
+    void PreLogin() {
+        Singleton<TutorialSystemManager>::Instance().Startup();
+        checksPurchases = true;
+        LoginFunctionUtility::CallApiPrelogin(
+            this, [this] { LoadTables(); }, [this](int32_t, std::string_view) { BackToEntrance(); }, [this] { BackToEntrance(); });
+    }
+
+    void LoadTables() {
+        Global::downloadManager().InitializeResourceSystem([self = Ref(this)] {
+            if (!self) return;
+            Accessor::Reload(Accessor::LoadType::AssetBundle);
+            self->waitsForTables = true;
+        });
+    }
+
+    void OnLogin() {
+        SkyledgeChatController::Instance().UserSetSkyledge(this, [this] {
+            if (!std::exchange(checksPurchases, false)) return;
+            CashPointChargeManager::CheckQueryInventory(this, [this] { FinishQuest(); }, [this] { PreLogin(); });
+        });
+    }
+
+    // The tutorial was left while it told the server that a battle was won.
+    void FinishQuest() {
+        const BattleSave::Battle& save = Global::battleSaveData();
+        if (!DataUtility::IsTutorial() || save.isCheatDetected || save.state != BattleSave::State::WaitingBattleFinish) return ResumeBattle();
+        ApiQuestFinish api;
+        api.request.battle_id = save.id();
+        api.request.enemy_destroy_list = save.destroyList;
+        api.request.battle_log = save.questLog;
+        Global::networkManager().Connect(
+            api, this,
+            [this](ApiQuestFinish& done) {
+                BattleSave::Battle::ResumeEndApiQuestFinish();
+                Global::localData().currentSelectedQuestResult = true;
+                if (done.Result() == ApiCore::SUCCESS) Global::ApplyQuestResult(done);
+                ResumeBattle();
+            },
+            [this] { BackToEntrance(); });
+    }
+
+    void ResumeBattle() {
+        if (resumption.OpenCancelResumeBattleDialogByResumeCount()) return;
+        const BattleSave::State stateBefore = Global::battleSaveData().state;
+        if (resumption.OpenResumeBattleDialog()) return;
+        if (stateBefore == BattleSave::State::Invalid || Global::localData().canResumesBattle) return DownloadBundles();
+        if (Global::battleSaveData().state == BattleSave::State::RequestRodBattlestart) {
+            BattleSave::Battle::Delete();
+            return DownloadBundles();
+        }
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::InterruptedQuestDisabledDialogTitle,
+                                                     MsgId::InterruptedQuestDisabledDialogMessage, this, [this](DialogButton) {
+                                                         BattleSave::Battle::Delete();
+                                                         DownloadBundles();
+                                                     });
+    }
+
+    void DownloadBundles() {
+        downloadSender.Process(SkyledgeAnalyticsDownloadSender::State::Begin);
+        if (DataUtility::IsPrologueTutorial()) downloadType = ASSETBUNDLEDOWNLOADTYPE::FIRST;
+        DownloadUtility::LoadingSceneAndOpenConfirmDialog([self = Ref(this)] {
+            if (!self) return;
+            self->downloadSender.Process(SkyledgeAnalyticsDownloadSender::State::End);
+            self->Leave();
+        }, downloadType);
+    }
+
+    void Leave() {
+        const bool isTutorialFinished = Global::localData().IsTutorialFinished(TUTORIALPHASEID::EP2_Finished);
+        if (!isTutorialFinished) ContinueTutorial();
+        if (resumesBattle) {
+            EnterBattle();
+        } else if (isTutorialFinished) {
+            Global::transitionController().ChangeScene(SCENES::HomeNavi);
+        }
+    }
+
+    void EnterBattle() {
+        using enum BattleSave::State;
+        switch (Global::battleSaveData().state) {
+            case MorvaChange:
+            case ScenarioBeforeBattle:
+            case RequestQuestStart:
+            case RequestQuestMorvastart:
+            case RequestQuestRestart:
+            case RequestQuestMorvarestart:
+            case RequestAntBattlestart:
+            case RequestRodBattlestart: return QuestUtility::StartQuest(Global::localData().currentSelectedQuestId());
+            default: TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);
+        }
+    }
+
+    // Those who began before the second episode are told of it first.
+    void ContinueTutorial() {
+        if (LocalSave::GetBool(LocalSaveKey::EpisodeSecondStart)) return StartTutorial();
+        auto start = [this](DialogButton) {
+            LocalSave::SetBool(LocalSaveKey::EpisodeSecondStart, true);
+            LocalSave::Save();
+            StartTutorial();
+        };
+        Global::transitionController().FadeIn([self = Ref(this), start] {
+            if (self)
+                Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::UIDialogTutorialDialogStartConfirm,
+                                                             MsgId::UIDialogTutorialDialogStartMessage, self.Get(), start);
+        }, true);
+    }
+
+    void StartTutorial() {
+        downloadSender.Process(SkyledgeAnalyticsDownloadSender::State::Begin);
+        DownloadUtility::LoadingSceneAndOpenConfirmDialog([] {
+            auto& tutorial = Singleton<TutorialSystemManager>::Instance();
+            tutorial.Startup();
+            tutorial.StartGreaterPhase(TUTORIALPHASEID::TutorialStartPhaseId);
+        }, ASSETBUNDLEDOWNLOADTYPE::FIRST);
+    }
+
+    uint32_t downloadType = ASSETBUNDLEDOWNLOADTYPE::HOME;
+    bool waitsForTables = false;
+    bool checksPurchases = false;  // once after each pre-login
+    bool resumesBattle = false;
+    SkyledgeAnalyticsDownloadSender downloadSender;
+    BattleResumption resumption{[this](bool resumes) {
+        resumesBattle = resumes;
+        DownloadUtility::LoadingSceneAndOpenConfirmDialog([self = Ref(this)] {
+            if (self) self->Leave();
+        }, downloadType);
+    }};
 };
 
 }  // namespace

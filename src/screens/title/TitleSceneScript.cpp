@@ -1,6 +1,7 @@
 #include "screens/title/TitleSceneScript.h"
 
 #include "assets/sound/SoundManager.h"
+#include "chat/SkyledgeChatController.h"
 #include "core/GeneralUtility.h"
 #include "core/Global.h"
 #include "core/KitraManeger.h"
@@ -150,7 +151,7 @@ void TitleSceneScript::InitializeApplication() {
     Global::localData().LoadSaveData();
     serviceStart.Initialize();
     if (serviceStart.isOnline()) KitraManeger::Instance().Initialize();
-    Pending("starts the chat");
+    SkyledgeChatController::Instance().Initialize();
 }
 
 void TitleSceneScript::UpdateUserProfileId() {

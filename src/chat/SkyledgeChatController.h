@@ -1,0 +1,108 @@
+// The chat's client. Friends, guilds and teams each have a room in the database:
+//
+//     chats/rooms/ROOM                       its name
+//     chats/messages/ROOM/KEY                a message: userNo, userName, userIconID, messageType, message, timestamp
+//     chats/users/UID/rooms/ROOM             that a player belongs to it
+//     chats/users/UID/rooms/ROOM/timestamp   up to when the player has read it
+//
+// Times are texts of the server's clock in the device's zone, so they sort as they follow each other.
+#pragma once
+
+#include "core/DateTime.h"
+#include "core/Singleton.h"
+#include "engine/Object.h"
+
+namespace Orvane {
+
+struct Snapshot;
+
+enum class ChatMessageType { System, Talk, Stamp, Share, Rescue, GranWarsSystem, RodCommand };
+enum class ChatRoomType : uint32_t { None, Friend, Guild, GranWarsTeam, GranWarsWatcher };
+
+struct GvGSystemMessage {
+    std::string message, messageOption, timestamp;
+};
+
+class SkyledgeChatController : public Object, public Singleton<SkyledgeChatController> {
+public:
+    // What a single read brings; joined with `|`.
+    enum RequestOption : uint32_t {
+        Default = 0,
+        UnreadMessageOnly = 0x1000,
+        LeastMessageOnly = 0x2000,  // the latest one
+        GetAtLeastN = 0x400000,     // with a number of up to 4095: so many, though they have been read
+        GetAtLeast2 = GetAtLeastN | 2,
+    };
+
+    void Initialize();  // when the service has started
+
+    // --- The account. The game server names it; the device keeps it.
+    void UserSetSkyledge(Owner owner, std::function<void()> callback);  // there is one, and the game server knows it
+    void CreateUser(Owner owner, std::function<void()> callback);
+    void Login(const std::string& account, const std::string& password, Owner owner, std::function<void(bool isLoggedIn)> callback, bool isOneTime);
+    void SkyledgeLogout();
+    static bool CheckMaintenanceChatServis();
+
+    // --- Rooms and messages
+    void AddMessage(const std::string& roomId, const std::string& userNo, const std::string& userName, ChatMessageType type,
+                    const std::string& message, ChatRoomType roomType);
+    void AddUser(const std::string& uid, int32_t userNo, const std::string& userName);
+    void AddRoom(const std::string& uid, const std::string& roomId, const std::string& roomName);
+    static std::string GetFriendChatRoomName(uint32_t friendId);
+
+    // --- Up to when a room has been read. That never moves back.
+    void SetRoomTimeStamp(const std::string& uid, const std::string& roomId, const std::string& timeStamp);
+    void GetRoomTimeStamp(const std::string& roomId, Owner owner, std::function<void(bool isFound, DateTime time)> callback);
+    static std::string NowText();
+    static DateTime ParseTime(std::string_view text);  // the zero time when it is none
+
+    void GetIsChatExpulsion(const std::string& roomId, Owner owner, std::function<void(bool isExpelled)> callback);
+
+    // --- New messages, of one room at a time: the latest one first. The answer is what `Detach…` takes.
+    using OnMessage = std::function<void(const Snapshot& message)>;
+    int SetCallbackGetMessage(const std::string& roomId, Owner owner, OnMessage callback);  // in place of all others
+    int AttachCallbackGetMessage(const std::string& roomId, Owner owner, OnMessage callback);
+    void DetachCallbackGetMessage(const std::string& roomId, int number);
+    void DeleteCallbackGetMessage(const std::string& roomId);
+
+    // --- Single reads. They sign in and out by themselves. No messages: they could not be read.
+    using OnMessages = std::function<void(const Snapshot* messages, DateTime readTime)>;
+    void GetMessageOneTime(const std::string& roomId, Owner owner, OnMessages callback, uint32_t options = Default);
+    struct Preview {
+        std::string last, previous;
+        int64_t lastTime = 0;
+        int32_t count = 0;  // unread
+    };
+    void GetMessageOneTime(const std::string& roomId, Owner owner, std::function<void(const Preview&)> callback, uint32_t options = Default);
+    void GetMessageLog(const std::string& roomId, Owner owner, std::function<void(const Snapshot* messages)> callback);
+
+    // --- What guild wars tell, after a time. None: it could not be read.
+    using OnSystemMessages = std::function<void(const std::vector<GvGSystemMessage>* messages)>;
+    void GetGvGSystemMessageOneTime(const std::string& roomId, const std::string& after, Owner owner, OnSystemMessages callback);
+    void SetGvGSystemMessageCallback(const std::string& roomId, const std::string& after, Owner owner, OnSystemMessages callback);
+    void DeleteGvGSystemMessageCallback();
+
+private:
+    void LoginOneTime(bool marks, std::function<void(bool isLoggedIn)> callback);
+    void EndRead();
+    void SkyledgeLogoutOneTime();
+    void ReadMessages(const std::string& roomId, uint32_t options, OnMessages callback);
+    void SendApiAchievementChatCount(ChatRoomType roomType);
+
+    bool isReady = false;
+    int getMessageRequestCount = 0, getMessageLoginRequestCount = 0;  // reads and sign-ins on their way
+    bool isChatLogIn = false;                                         // a chat screen is signed in
+
+    struct Listener {
+        int number;
+        Owner owner;
+        OnMessage callback;
+    };
+    std::vector<Listener> callbackGetMessage;
+    std::map<std::string, int> currentMessagesRef;  // watches, by room
+    std::shared_ptr<Snapshot> latestSnapshot;
+    int nextListener = 1;
+    int gvgWatch = 0;  // 0: none
+};
+
+}  // namespace Orvane

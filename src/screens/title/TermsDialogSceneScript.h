@@ -1,0 +1,23 @@
+// Asks players who have agreed to older terms of use to agree to the new ones.
+#pragma once
+
+#include "ui/element/UISceneBase.h"
+
+namespace Orvane {
+
+class TermsDialogSceneScript : public UISceneBase {
+public:
+    static void Open(Owner owner, std::function<void()> onPositive, std::function<void()> onNegative);
+    static void SaveAgreement();  // to the terms that the server named
+
+protected:
+    void OnInitialize() override;
+
+private:
+    void OpenDialog(std::function<void()> onPositive, std::function<void()> onNegative);
+    void Answer(std::function<void()> action);
+
+    std::function<void()> onPositive, onNegative;  // one answer for each opening
+};
+
+}  // namespace Orvane

@@ -1,0 +1,147 @@
+#include "screens/title/UserCreateSceneScript.h"
+
+#include "core/Global.h"
+#include "core/MsgId.h"
+#include "core/MultiTouchController.h"
+#include "core/SceneController.h"
+#include "core/SceneScripts.h"
+#include "core/SmutFilter.h"
+#include "core/StringUtility.h"
+#include "core/TransitionController.h"
+#include "core/Unicode.h"
+#include "core/dialog/DialogManager.h"
+#include "data/DataUtility.h"
+#include "data/LocalSave.h"
+#include "engine/Random.h"
+#include "engine/ui/Controls.h"
+#include "net/api/User.h"
+#include "scenes/UserCreate.h"
+#include "screens/title/AccountCreation.h"
+#include "story/TutorialSystemManager.h"
+#include "tables/Scenes.h"
+#include "tables/Tutorial.h"
+#include "ui/parts/UIPartsBase.h"
+
+namespace Orvane {
+
+using namespace UIElement::UserCreate;
+
+SCENE_SCRIPT(UserCreateSceneScript);
+
+namespace {
+
+constexpr int EmptyNameHeader = 6920, EmptyNameText = 6921, ForbiddenNameHeader = 143, ForbiddenNameText = 3250;
+
+// At most 10 characters, of which those beyond the 16-bit ones count twice.
+std::string Shorten(std::string_view name) {
+    constexpr int MaxLength = 10;
+    std::u32string letters = Unicode::Decode(name);
+    int length = 0;
+    auto end = std::ranges::find_if(letters, [&](char32_t letter) { return (length += letter > 0xFFFF ? 2 : 1) > MaxLength; });
+    return Unicode::Encode({letters.begin(), end});
+}
+
+bool IsBlank(std::string_view text) {
+    return std::ranges::all_of(Unicode::Decode(text), [](char32_t letter) { return letter <= ' ' || letter == 0xA0 || letter == 0x3000; });
+}
+
+}  // namespace
+
+class UserCreateWindow : public UIPartsBase {
+public:
+    explicit UserCreateWindow(UserCreateSceneScript& scene) : UIPartsBase(scene, Canvas_uiUserCreate), scene(scene) {
+        field = GetElement(Img_Window_Name).GetComponent<InputField>();
+        if (field) {
+            field->SetInteractable(false);  // the button above it starts the typing
+            field->onValueChanged.Add(this, [this](const std::string& text) {
+                field->SetText(StringSurrogateUtility::DeleteCrLf(StringSurrogateUtility::StripEmoji(text)));
+            });
+            field->onEndEdit.Add(this, [this](const std::string& text) { AcceptName(Shorten(StringSurrogateUtility::StripEmoji(text))); });
+        }
+        GetElement(Btn_Window_Decide).SetButtonInteractableEx(false);
+        OnClick(Btn_Window_EditName, [this] {
+            if (!IsShow() || !field) return;
+            field->SetInteractable(true);
+            field->Focus();
+        });
+        scene.eventDistributor.AddListenerById(Btn_Window_Decide, [this](UIEvent& event) {
+            if (IsShow() && (event.eventType == UIEventType::On || event.eventType == UIEventType::DisableOn))
+                Decide(event.eventType == UIEventType::DisableOn);
+        });
+    }
+
+private:
+    void AcceptName(std::string name) {
+        const bool isForbidden = SmutFilter::IsNGNameWord(name, true) && !IsBlank(name);
+        if (!isForbidden) acceptedName = std::move(name);
+        field->SetText(acceptedName);
+        field->SetInteractable(false);
+        GetElement(Btn_Window_Decide).SetButtonInteractableEx(!IsBlank(acceptedName));
+        if (isForbidden) SmutFilter::ShowNGWordDialog();
+    }
+
+    void Decide(bool isDisabled) {
+        const std::string name = field ? field->GetText() : "";
+        if (isDisabled || name.empty()) return Refuse(EmptyNameHeader, EmptyNameText);
+        if (SmutFilter::IsNGNameWord(name, true)) return Refuse(ForbiddenNameHeader, ForbiddenNameText);
+        scene.RequestUserCreate(name);
+    }
+
+    void Refuse(int header, int text) {
+        auto& tutorial = Singleton<TutorialSystemManager>::Instance();
+        tutorial.SetEnabledBackEvent(false);
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, header, text, this,
+                                                     [&tutorial](DialogButton) { tutorial.SetEnabledBackEvent(true); });
+    }
+
+    UserCreateSceneScript& scene;
+    Ref<InputField> field;
+    std::string acceptedName;
+};
+
+void UserCreateSceneScript::AddFinishedCallback(std::function<void()> callback) { onFinishedCallback.push_back(std::move(callback)); }
+
+void UserCreateSceneScript::OnPreAwake() { Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial); }
+
+void UserCreateSceneScript::OnInitialize() {
+    userCreateWindow = std::make_shared<UserCreateWindow>(*this);
+    userCreateWindow->Initialize();
+    userCreateWindow->Open();
+    Global::multiTouchController().Disallow();
+}
+
+void UserCreateSceneScript::OnUnloadEventPre() {
+    UISceneBase::OnUnloadEventPre();
+    Global::multiTouchController().Reset();
+}
+
+void UserCreateSceneScript::OnRelease() { Global::sceneController().UnloadScene(SCENES::BackGroundTutorial); }
+
+void UserCreateSceneScript::RequestUserCreate(std::string name) {
+    using Data::LocalSave, Data::LocalSaveKey;
+    userCreateWindow->Close();
+    std::string uuid = LocalSave::GetString(LocalSaveKey::Uuid);
+    if (uuid.empty()) uuid = MakeGuid();
+    auto askAgain = [this] { userCreateWindow->Open(); };
+    CreateAccount(
+        this, uuid, std::move(name), LocalSave::GetUint(LocalSaveKey::TutorialCharacterSelect),
+        [this] {
+            const auto callbacks = std::exchange(onFinishedCallback, {});
+            Global::sceneController().UnloadScene(SceneId);
+            for (const auto& callback : callbacks) callback();
+        },
+        [this, askAgain](ApiUserCreate& api) {
+            if (api.Result() == ApiUserCreate::ERROR_NGWORD) return SmutFilter::ShowNGWordDialog(this, [askAgain](DialogButton) { askAgain(); });
+            if (api.Result() != ApiUserCreate::ERROR_GACHA_NO_CACHE)
+                return Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonClose, this, {}, [askAgain](DialogButton) { askAgain(); });
+            // The server has forgotten whom the player was given, so that is done again.
+            Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ReturnToTitle, this, {}, [](DialogButton) {
+                Singleton<TutorialSystemManager>::Instance().Reset();
+                DataUtility::SaveTutorialPhaseId(TUTORIALPHASEID::GachaPhaseId);
+                Global::transitionController().ResetScene(SCENES::Title);
+            });
+        },
+        askAgain);
+}
+
+}  // namespace Orvane

@@ -1,0 +1,51 @@
+#include "Play.h"
+#include "data/LocalSave.h"
+#include "scenes/AttentionDialog.h"
+#include "scenes/Title.h"
+#include "scenes/UserCreate.h"
+#include "tables/Scenes.h"
+
+using namespace Orvane;
+using Data::LocalSave, Data::LocalSaveKey;
+
+namespace {
+
+void TouchTitle(Play& play) {
+    play.Sees("TOUCH TO START");
+    play.Wait(0.5f);
+    play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
+}
+
+}  // namespace
+
+TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
+    Play play;
+    TouchTitle(play);
+    play.Sees("Terms of Use");
+    play.IsAt(SCENES::Agreement);
+    play.Tap(UIElement::AttentionDialog::Btn_Dialog_BtnDISAGREEL);
+    play.Wait(1);
+    play.Tap("Confirm");  // reads them again
+    play.Wait(1);
+    play.Tap(UIElement::AttentionDialog::Btn_Dialog_BtnAGREER);
+    play.Tap("OK");  // the size of the download
+    play.Sees("name");
+    play.Wait(1);
+    play.Tap(UIElement::UserCreate::Btn_Window_EditName);
+    play.Type("Mia");
+    play.Wait(0.2f);
+    play.Tap(UIElement::UserCreate::Btn_Window_Decide);
+    play.IsAt(SCENES::Home);
+    EXPECT_EQ(LocalSave::GetInt(LocalSaveKey::TermsVersion), 1);
+    EXPECT_FALSE(LocalSave::GetString(LocalSaveKey::SkyledgeUuid).empty());
+
+    // The next start asks nothing.
+    play.Restart();
+    play.server.TakeRequests();
+    TouchTitle(play);
+    play.IsAt(SCENES::Home);
+    play.SeesNot("Terms of Use");
+    const auto requests = play.server.TakeRequests();
+    EXPECT_EQ(std::ranges::count(requests, "/api/user/create"), 0);
+    EXPECT_EQ(std::ranges::count(requests, "/api/user/login"), 1);
+}
