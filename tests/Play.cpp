@@ -95,6 +95,15 @@ Play::Play(const std::vector<std::string>& scenes, Texts ownScenes) {
         };
         client->world.source = ReadScenesFrom(texts, ReadTextsIn(ContentFolder() + "/fragments"));
     }
+    Start(scenes);
+}
+
+void Play::Start(const std::vector<std::string>& scenes) {
+    if (const char* size = std::getenv("ORVANE_SIZE")) {
+        auto& screen = GetScreen(client->world);
+        std::sscanf(size, "%fx%f", &screen.size.x, &screen.size.y);
+        screen.safeArea = {0, 0, screen.size.x, screen.size.y};
+    }
     client->Boot(scenes);
     Until([] { return Global::transitionController().isInitialized; });
 }
@@ -102,8 +111,7 @@ Play::Play(const std::vector<std::string>& scenes, Texts ownScenes) {
 void Play::Restart() {
     client.reset();
     client = std::make_unique<Client>();
-    client->Boot();
-    Until([] { return Global::transitionController().isInitialized; });
+    Start();
 }
 
 Play::~Play() {
@@ -252,6 +260,15 @@ std::string Play::Screen() const {
         if (!shown.empty()) screen += canvas.GetScene().GetName() + "\n" + shown;
     });
     return screen.empty() ? "(nothing)\n" : screen;
+}
+
+void Play::Picture(const std::string& name) {
+    const char* folder = std::getenv("ORVANE_PICTURES");
+    if (!folder) return;
+    const Vector2 size = GetScreen(client->world).size;
+    if (!window) window = std::make_unique<Window>(WindowOptions{.width = int(size.x), .height = int(size.y), .hidden = true, .realTime = false});
+    for (int frame = 0; frame < 2; ++frame) window->Pump(client->world);  // the first one asks for pictures
+    window->Save(std::string(folder) + "/" + name + ".png");
 }
 
 }  // namespace Orvane

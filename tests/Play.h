@@ -17,6 +17,7 @@
 
 #include "TestFolder.h"
 #include "core/Client.h"
+#include "engine/Window.h"
 #include "engine/ui/Input.h"
 #include "sample/Server.h"
 #include "ui/element/UIElementObject.h"
@@ -60,6 +61,10 @@ public:
     std::string Text(uint64_t element, int copy = Original) const;
     std::string Screen() const;  // all texts and controls that are seen
 
+    // For people: saves what is seen as NAME.png in the folder that ORVANE_PICTURES names, as a device whose
+    // screen has ORVANE_SIZE (2400x1080, say) would show it. Does nothing when it names none.
+    void Picture(const std::string& name);
+
     void Frame(float seconds = 1 / 60.0f);
     void Frames(int count);  // without a look at what is still on its way
     void Reply();  // waits for the replies of all requests that have been sent
@@ -71,8 +76,11 @@ public:
     std::unique_ptr<Client> client;
 
 private:
+    void Start(const std::vector<std::string>& scenes = {});
     bool Press(const std::function<SceneObject*()>& find, Vector2 way, float seconds, Place place);
     void Fail(std::string_view what, Place place) const;
+
+    std::unique_ptr<Window> window;  // only for pictures
 };
 
 }  // namespace Orvane

@@ -13,6 +13,7 @@ namespace {
 void TouchTitle(Play& play) {
     play.Sees("TOUCH TO START");
     play.Wait(0.5f);
+    play.Picture("title");
     play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
 }
 
@@ -23,19 +24,25 @@ TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
     TouchTitle(play);
     play.Sees("Terms of Use");
     play.IsAt(SCENES::Agreement);
+    play.Picture("agreement");
     play.Tap(UIElement::AttentionDialog::Btn_Dialog_BtnDISAGREEL);
     play.Wait(1);
     play.Tap("Confirm");  // reads them again
     play.Wait(1);
     play.Tap(UIElement::AttentionDialog::Btn_Dialog_BtnAGREER);
+    play.Wait(1);
+    play.Picture("download");
     play.Tap("OK");  // the size of the download
     play.Sees("name");
     play.Wait(1);
     play.Tap(UIElement::UserCreate::Btn_Window_EditName);
     play.Type("Mia");
     play.Wait(0.2f);
+    play.Picture("name");
     play.Tap(UIElement::UserCreate::Btn_Window_Decide);
     play.IsAt(SCENES::Home);
+    play.Wait(3);
+    play.Picture("home");
     EXPECT_EQ(LocalSave::GetInt(LocalSaveKey::TermsVersion), 1);
     EXPECT_FALSE(LocalSave::GetString(LocalSaveKey::SkyledgeUuid).empty());
 
