@@ -8,6 +8,7 @@
 #include "assets/bundles/AssetBundle.h"
 #include "assets/bundles/BundleNames.h"
 #include "assets/bundles/BundleRecords.h"
+#include "assets/sound/ExternalSound.h"
 #include "core/Global.h"
 #include "core/Json.h"
 #include "engine/Files.h"
@@ -15,8 +16,6 @@
 #include "ui/atlas/SpriteAtlasManager.h"
 
 namespace Orvane {
-
-using BundleNames::ToKey;
 
 AssetBundleManager::AssetBundleManager() : index(BundleIndex::LoadFromFile(FileUtility::assetSavePath())) {}
 AssetBundleManager::~AssetBundleManager() = default;
@@ -28,7 +27,8 @@ void AssetBundleManager::SetSourceAssetBundleURL(std::string absolutePath, const
 }
 
 std::string AssetBundleManager::GetAssetBundleDownloadingURL(std::string_view fileName) const {
-    return url.empty() ? "" : url + std::string(fileName);
+    const std::string& base = OverrideBaseDownloadingURL.empty() ? url : OverrideBaseDownloadingURL;
+    return base.empty() ? "" : JoinPath(base, fileName);
 }
 
 void AssetBundleManager::SetManifest(const AssetBundle& bundle) {
@@ -37,11 +37,30 @@ void AssetBundleManager::SetManifest(const AssetBundle& bundle) {
     auto file = name.empty() ? std::nullopt : JsonMapper::ToObject<BundleManifest>(bundle.Read(name), &error);
     if (!file) throw std::runtime_error("Breakage Data: " + error);
     manifest.clear();
+    variants.clear();
     for (auto& one : file->bundles) {
         std::erase_if(one.dependencies, [&](const std::string& other) { return !IsPlainFileName(other) || other == one.name; });
-        if (IsPlainFileName(one.name)) manifest[one.name] = {one.hash, one.dependencies};
+        if (!IsPlainFileName(one.name)) continue;
+        manifest[one.name] = {one.hash, one.dependencies};
+        if (one.variant.empty()) continue;
+        const std::string plain = BundleNames::ToDecryptString(one.name);
+        variants[plain.substr(0, plain.find('.'))].emplace_back(one.variant, plain);
     }
+    if (!variants.empty())
+        for (auto& [key, known] : manifest)
+            for (std::string& other : known.dependencies) other = ToKey(BundleNames::ToDecryptString(other));
+    for (const auto& [key, bundle] : bundles)
+        if (manifest.contains(key) && index.Find(key)) Start(key);
 }
+
+std::string AssetBundleManager::RemapVariantName(const std::string& name) const {
+    const auto forms = variants.find(name.substr(0, name.find('.')));
+    if (forms == variants.end()) return name;
+    auto rank = [this](const auto& form) { return std::ranges::find(ActiveVariants, form.first) - ActiveVariants.begin(); };
+    return std::ranges::min_element(forms->second, {}, rank)->second;
+}
+
+std::string AssetBundleManager::ToKey(const std::string& name) const { return BundleNames::ToKey(RemapVariantName(name)); }
 
 std::vector<std::string> AssetBundleManager::WithDependencies(const std::string& name) const {
     std::vector<std::string> all{ToKey(name)};
@@ -152,7 +171,7 @@ void AssetBundleManager::UseDownloaded(const std::string& plainName) {
         return found.empty() ? std::nullopt : std::optional(bundle->Read(found));
     };
     for (const std::string& name : AssetMapManager::Instance().GetAssetNameArray(plainName)) {
-        const bool isMovie = name.ends_with("_usm"), isSound = name.ends_with("_awb");
+        const bool isMovie = name.ends_with("_usm"), isSound = ExternalSound::IsWaveBank(name);
         if (isMovie || isSound) {
             const auto bytes = read(name);
             if (!bytes) continue;

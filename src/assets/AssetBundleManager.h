@@ -20,8 +20,15 @@ public:
 
     void SetSourceAssetBundleURL(std::string absolutePath, const std::string& resourceVersion);
     std::string GetAssetBundleDownloadingURL(std::string_view fileName) const;
-    void SetManifest(const AssetBundle& bundle);  // throws when it is damaged
+    std::string OverrideBaseDownloadingURL;  // a developer's, in place of the server's
+
+    // Throws when it is damaged. A new one fetches again what is in use and has changed.
+    void SetManifest(const AssetBundle& bundle);
     bool HasManifest() const { return !manifest.empty(); }
+
+    // Of a bundle that comes in several forms, the first of these is taken.
+    std::vector<std::string> ActiveVariants;
+    std::string RemapVariantName(const std::string& name) const;
 
     // Downloads. Each `Download` ends with an `EndDownload`, which gives up what nobody else waits for.
     void Download(const std::string& name);
@@ -70,6 +77,7 @@ private:
         std::string name;
         BundleTransfer transfer;
     };
+    std::string ToKey(const std::string& name) const;
     std::vector<std::string> WithDependencies(const std::string& name) const;
     void Start(const std::string& key);
     void Finish(Running& download);
@@ -77,7 +85,8 @@ private:
     const Bundle* Find(const std::string& key) const;
 
     std::string url;
-    std::unordered_map<std::string, Known> manifest;  // the rest by enciphered name too
+    std::unordered_map<std::string, Known> manifest;  // the bundles by enciphered name too
+    std::unordered_map<std::string, std::vector<std::pair<std::string, std::string>>> variants;  // with their names, by the name before the dot
     std::unordered_map<std::string, Bundle> bundles;
     std::vector<Running> running;
     int64_t writtenNow = 0;

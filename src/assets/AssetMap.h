@@ -12,7 +12,6 @@ class AssetMapManager : public Singleton<AssetMapManager> {
 public:
     void Load(const AssetBundle& bundle);  // throws when it is damaged
     void Reset() { *this = {}; }
-    bool IsInitialized() const { return !resources.empty(); }
 
     // Folders before the name do not matter. With an extension, only that one is found.
     std::string GetAssetBundleNameByResourceName(std::string_view resourceName) const;  // empty: there is none

@@ -35,6 +35,8 @@ Steps BannerResourceManager::Fetch(std::string url, Owner owner, OnFinished onFi
     const std::string stored = store.GetFilePath(name, LocalFileManager::FileType::Texture);
     std::shared_ptr<const Sprite> sprite = stored.empty() ? nullptr : MakeSprite(name, ReadFile(stored).value_or(""));
 
+    if (!sprite) store.Delete(name, LocalFileManager::FileType::Texture);  // a damaged one
+
     bool hasAnswer = sprite != nullptr;
     for (int attempt = 0; !hasAnswer && attempt <= WebNetwork::Utility::AUTO_RETRY_COUNT_FOR_BANNER_TEXTURE; ++attempt) {
         auto transfer = Singleton<Http>::Instance().Send({url, "", ""});

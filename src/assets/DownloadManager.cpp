@@ -13,6 +13,7 @@
 #include "core/dialog/DialogManager.h"
 #include "data/Character.h"
 #include "data/MessageUtility.h"
+#include "engine/Device.h"
 #include "engine/Guard.h"
 #include "net/GlobalData.h"
 #include "story/TutorialSystemManager.h"
@@ -40,7 +41,8 @@ void DownloadManager::Update() {
     enumeratorControllerSync.Update();
     ResourceSystem& resources = Global::resourceSystem();
     for (auto name = downloadHashAsync.begin(); name != downloadHashAsync.end();) {
-        if (resources.IsDownloaded(*name)) {
+        const bool isGone = resources.isReady && !AssetMapManager::Instance().ExistsByAssetBundleName(*name);
+        if (isGone || resources.IsDownloaded(*name)) {
             name = downloadHashAsync.erase(name);
         } else {
             resources.DownloadOnlyRequest(*name);  // again, when a reset has dropped it
@@ -51,6 +53,7 @@ void DownloadManager::Update() {
 
 void DownloadManager::Reset() {
     enumeratorControllerSync.Clear();
+    SetHurry(false);
     filter = nullptr;
     downloadMaxCount = downloadedNowCount = 0;
 }
@@ -93,10 +96,16 @@ std::vector<std::string> DownloadManager::GetNames(uint32_t downloadType, const 
     return known;
 }
 
+// While a run goes on, more bundles get on at once, and the screen does not go dark.
+void DownloadManager::SetHurry(bool isDownloading) {
+    Global::resourceSystem().DownloadOneShotMax = isDownloading ? DownloadOneShotMax : ResourceSystem::DefaultOneShotMax;
+    Singleton<Device>::Instance().KeepScreenAwake(isDownloading);
+}
+
 // Progress counts bundles in the order in which they were asked for.
 Steps DownloadManager::Download(std::vector<std::string> names) {
     ResourceSystem& resources = Global::resourceSystem();
-    resources.DownloadOneShotMax = DownloadOneShotMax;
+    SetHurry(true);
     std::erase_if(names, [&](const std::string& name) { return !resources.DownloadOnlyRequest(name); });
     downloadMaxCount = int(names.size());
     downloadedNowCount = 0;
@@ -107,7 +116,7 @@ Steps DownloadManager::Download(std::vector<std::string> names) {
         if (downloadedNowCount >= downloadMaxCount) break;
         co_yield nextFrame;
     }
-    resources.ResetOneShotMax();
+    SetHurry(false);
 }
 
 Steps DownloadManager::FinishedPostLoad(Callback action) {

@@ -44,6 +44,7 @@ private:
     Steps DownloadResource(Callback onPostDownloadFinished, uint32_t downloadType, Callback onDownloadFinished, Filter runFilter);
     Steps Download(std::vector<std::string> names);
     Steps FinishedPostLoad(Callback action);
+    void SetHurry(bool isDownloading);
     std::vector<std::string> GetNames(uint32_t downloadType, const Filter& runFilter) const;
     bool StartDownloadInternal(const std::string& bundleName);
 

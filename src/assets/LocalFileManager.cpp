@@ -10,6 +10,9 @@
 #include "core/dialog/DialogManager.h"
 #include "core/dialog/ErrorDialog.h"
 #include "engine/Files.h"
+#include "tables/Accessor.h"
+#include "tables/Sound.h"
+#include "tables/System.h"
 
 namespace Orvane::Resource {
 namespace {
@@ -86,7 +89,7 @@ void LocalFileManager::Write(const std::string& bytes, const std::string& fileNa
     const std::string path = GetPath(entry.encryptFileName, fileType);
     {
         std::lock_guard lock(mutex);
-        if (const Entry* known = entries.Find(path); known && *known == entry) return;
+        if (const Entry* known = entries.Find(path); known && *known == entry && std::filesystem::is_regular_file(path)) return;
     }
     if (!WriteFile(path, bytes, false)) {
         constexpr int StorageFailure = 8993;
@@ -178,6 +181,29 @@ std::string GetMoviePath(std::string_view fileName) { return Global::localFileMa
 std::string GetMovieAssetName(std::string_view fileName) {
     const std::string name = GetFileNameInternal(fileName);
     return name.ends_with("_usm") ? name : name + "_usm";
+}
+
+std::vector<LocalFileManager::Entry> PickupDeleteSoundFileEntries() {
+    std::vector<std::string> names;
+    for (const SOUNDAUTODELETELIST& row : Accessor::SoundAutoDeleteList) names.emplace_back(row.fileName);
+    return Global::localFileManager().GetAvailableStreamingFileEntries(StreamingSound, names);
+}
+
+std::vector<LocalFileManager::Entry> PickupDeleteMovieFileEntries() {
+    std::vector<std::string> names;
+    for (const MOVIE& row : Accessor::Movie) {
+        const std::string_view path = row.resourceName;
+        std::ranges::replace(names.emplace_back(path.substr(path.find_last_of("/\\") + 1)), '.', '_');
+    }
+    return Global::localFileManager().GetAvailableStreamingFileEntries(StreamingMovie, names);
+}
+
+std::vector<LocalFileManager::Entry> PickupDeleteTextureFileEntries(const std::vector<std::string>& targetFileNameList) {
+    return Global::localFileManager().GetAvailableStreamingFileEntries(Texture, targetFileNameList);
+}
+
+void DeleteFileListAsync(const std::vector<LocalFileManager::Entry>& entries) {
+    for (const auto& entry : entries) Global::localFileManager().DeleteFileAsync(entry.encryptFileName, entry.fileType);
 }
 
 }  // namespace Orvane::LocalFileUtility

@@ -52,4 +52,11 @@ std::string GetSoundPath(std::string_view fileName);  // "": it is not stored
 std::string GetMoviePath(std::string_view fileName);
 std::string GetMovieAssetName(std::string_view fileName);
 
+// What may be deleted to make room: sounds and movies that the tables name, and these pictures.
+using Resource::LocalFileManager;
+std::vector<LocalFileManager::Entry> PickupDeleteSoundFileEntries();
+std::vector<LocalFileManager::Entry> PickupDeleteMovieFileEntries();
+std::vector<LocalFileManager::Entry> PickupDeleteTextureFileEntries(const std::vector<std::string>& targetFileNameList);
+void DeleteFileListAsync(const std::vector<LocalFileManager::Entry>& entries);
+
 }  // namespace Orvane::LocalFileUtility

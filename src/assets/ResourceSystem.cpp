@@ -12,6 +12,7 @@
 #include "core/MessageManager.h"
 #include "core/dialog/DialogManager.h"
 #include "core/dialog/ErrorDialog.h"
+#include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Guard.h"
 #include "engine/Http.h"
@@ -24,6 +25,16 @@ namespace Orvane {
 namespace {
 
 AssetBundleManager& Bundles() { return AssetBundleManager::Instance(); }
+
+// The time that the game has slept through does not count.
+float FrameTime() { return std::min(Singleton<World>::Instance().unscaledDeltaTime, World::LongestFrame); }
+
+// The oldest ones get on, as many as a frame may bear. What they bring may ask for more.
+void ForOldest(std::vector<std::shared_ptr<Handle>> handles, int max, const std::function<void(Handle&)>& step) {
+    constexpr double Budget = 10.0 / 60;
+    const double end = Clock::RealSeconds() + Budget;
+    for (int i = 0; i < std::min(int(handles.size()), max) && Clock::RealSeconds() <= end; ++i) step(*handles[size_t(i)]);
+}
 
 }  // namespace
 
@@ -72,7 +83,7 @@ Steps ResourceSystem::CoInitialize() {
 Steps ResourceSystem::Fetch(std::string fileName, std::function<void(std::string data)> use) {
     for (int32_t retryCount = 0;; ++retryCount) {
         BundleTransfer transfer(Bundles().GetAssetBundleDownloadingURL(fileName), retryCount);
-        while (transfer.Update(GetWorld().unscaledDeltaTime)) co_yield nextFrame;
+        while (transfer.Update(FrameTime())) co_yield nextFrame;
         std::string error = transfer.error;
         try {
             if (error.empty()) use(transfer.TakeData());
@@ -89,13 +100,14 @@ Steps ResourceSystem::Fetch(std::string fileName, std::function<void(std::string
 Steps ResourceSystem::FetchAssetMap() {
     const std::string name = AssetMapFile::BundleName;
     Bundles().Download(name);
-    while (!AssetMapManager::Instance().IsInitialized()) {
+    for (bool isLoaded = false; !isLoaded; co_yield nextFrame) {
         std::string error = Bundles().GetError(name);
         if (error.empty() && Bundles().IsDownloaded(name)) {
             error = Bundles().Load(name);
             if (error.empty()) {
                 try {
                     AssetMapManager::Instance().Load(*Bundles().GetLoadedAssetBundle(name));
+                    isLoaded = true;
                 } catch (const std::exception& damage) {
                     error = damage.what();
                     Bundles().Forget(name);
@@ -109,7 +121,6 @@ Steps ResourceSystem::FetchAssetMap() {
             while (!*isRetried) co_yield nextFrame;
             Bundles().Retry(name);
         }
-        co_yield nextFrame;
     }
     Bundles().EndDownload(name);
 }
@@ -179,7 +190,7 @@ bool ResourceSystem::IsDownloaded(const std::string& bundleName) const { return 
 // The frame.
 
 void ResourceSystem::Update() {
-    Bundles().Update(std::min(GetWorld().unscaledDeltaTime, World::LongestFrame));
+    Bundles().Update(FrameTime());
     auto failed = std::ranges::find_if(handles, [](const auto& one) { return one.second->state == Handle::State::Failed && one.second->refCount > 0; });
     if (failed == handles.end()) return Process();
     DialogManager& dialogs = Global::dialogManger();
@@ -190,17 +201,16 @@ void ResourceSystem::Update() {
 void ResourceSystem::Process() {
     DropUnused("The request was cancelled");
     if (!isReady) return;
-    // Deliveries may ask for more.
-    for (const auto& handle : std::vector(downloads.begin(), downloads.begin() + std::min(std::ptrdiff_t(downloads.size()), std::ptrdiff_t(DownloadOneShotMax))))
-        Advance(*handle);
+    ForOldest(downloads, DownloadOneShotMax, [this](Handle& handle) { Advance(handle); });
     for (const auto& handle : downloads) {
         if (handle->state != Handle::State::Downloaded) continue;
         if (handle->downloadOnly) --handle->refCount;
         else loads.push_back(handle);
     }
     std::erase_if(downloads, [](const auto& handle) { return handle->state == Handle::State::Downloaded || handle->state == Handle::State::Failed; });
-    for (const auto& handle : std::vector(loads.begin(), loads.begin() + std::min(std::ptrdiff_t(loads.size()), std::ptrdiff_t(LoadOneShotMax))))
-        Open(*handle);
+    ForOldest(loads, LoadOneShotMax, [this](Handle& handle) {
+        if (handle.state == Handle::State::Downloaded) Open(handle);  // unless what another one brought has ended it
+    });
     std::erase_if(loads, [](const auto& handle) { return handle->state != Handle::State::Downloaded; });
 }
 
@@ -317,6 +327,19 @@ void ResourceSystem::Retry() {
 }
 
 // Deleting.
+
+std::vector<BundleIndex::Entry> ResourceSystem::PickupDeleteAssetBundleEntries(const std::vector<std::string>& targetNameList) const {
+    std::vector<BundleIndex::Entry> entries;
+    for (const std::string& name : targetNameList) {
+        const std::string bundle = name.ends_with(".ab") ? name : AssetMapManager::Instance().GetAssetBundleNameByResourceName(name);
+        if (const BundleIndex::Entry* entry = Bundles().index.Find(BundleNames::ToKey(bundle))) entries.push_back(*entry);
+    }
+    return entries;
+}
+
+void ResourceSystem::DeleteListAsync(const std::vector<BundleIndex::Entry>& entries) {
+    for (const auto& entry : entries) DeleteAsync(entry.name);
+}
 
 void ResourceSystem::DeleteAsync(const std::string& bundleName) {
     Global::fileStreamQueueManager().Add(

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "assets/Asset.h"
+#include "assets/bundles/BundleIndex.h"
 #include "core/Steps.h"
 #include "engine/SceneObject.h"
 
@@ -64,7 +65,10 @@ public:
     static int GetResultCode(std::string_view error);
     void OpenErrorDialogAtResource(const std::string& error, std::function<void()> retry);
 
+    // What the device holds of these bundles, or of the bundles that hold these resources.
+    std::vector<BundleIndex::Entry> PickupDeleteAssetBundleEntries(const std::vector<std::string>& targetNameList) const;
     void DeleteAsync(const std::string& bundleName);  // enciphered, as in the index
+    void DeleteListAsync(const std::vector<BundleIndex::Entry>& entries);
     void DeleteAll();
     void Release();
 

@@ -48,6 +48,10 @@ void KitraManeger::MessageCounter(const std::string& messageId) {
     DeviceRegist([messageId] { TheDevice().push.readMessages.push_back(messageId); });
 }
 
+void KitraManeger::MessageRegist(const std::string& to, const std::string& message, std::map<std::string, std::string> options) {
+    DeviceRegist([=] { TheDevice().push.sentMessages.push_back({to, message, options}); });
+}
+
 void KitraManeger::OnDeviceTokenRegistered() {
     while (!deviceRegisteredCallbacks.empty()) {
         auto callback = std::move(deviceRegisteredCallbacks.front());

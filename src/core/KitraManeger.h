@@ -17,6 +17,7 @@ public:
 
     void TagRegist(int tag, int index);
     void MessageCounter(const std::string& messageId);  // the player has opened this message
+    void MessageRegist(const std::string& to, const std::string& message, std::map<std::string, std::string> options = {});
 
     std::string deviceToken;  // empty until the service has given one
 

@@ -1,5 +1,6 @@
 #include "core/SceneController.h"
 
+#include "assets/ResourceSystem.h"
 #include "core/ErrorReport.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
@@ -119,7 +120,14 @@ Steps SceneController::LoadStep(uint32_t sceneId) {
             const Loading* now = loading.Find(sceneId);
             return !now || now->started != load;
         };
-        if (!GetAssetBundleNameBySceneId(sceneId).empty()) Pending("waits for the bundle that holds a scene");
+        std::shared_ptr<Handle> bundle;
+        if (const std::string bundleName(GetAssetBundleNameBySceneId(sceneId)); !bundleName.empty()) {
+            ResourceSystem& resources = Global::resourceSystem();
+            while (!isCancelled() && !resources.isReady) co_yield nextFrame;
+            const auto handle = resources.Request(bundleName);
+            bundle = {handle.get(), [handle](Handle* use) { use->Release(); }};
+            while (!isCancelled() && !bundle->isSuccess) co_yield nextFrame;
+        }
         co_yield nextFrame;
         while (!isCancelled() && (GetWorld().FindScene(name) || GetWorld().IsSceneComing(name))) co_yield nextFrame;  // an old one goes
         if (isCancelled()) {
@@ -136,6 +144,7 @@ Steps SceneController::LoadStep(uint32_t sceneId) {
         }
         if (isThere) {
             loaded.Add(sceneId);
+            if (bundle) bundles[sceneId] = bundle;
             ++loadedNowCount;
         }
     }
@@ -354,6 +363,7 @@ Steps SceneController::ExecuteUnload(uint32_t sceneId, Callback onFinished, bool
         loaded.Remove(one);
         ForgetCompanion(one);
         sceneBases.Remove(name);
+        bundles.Remove(one);
         if (one == currentSceneId) currentSceneId = 0;
         if (auto operation = GetWorld().UnloadScene(name)) operations.push_back(std::move(operation));
     }

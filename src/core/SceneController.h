@@ -9,6 +9,8 @@
 
 namespace Orvane {
 
+class Handle;
+
 class SceneController : public Component {
 public:
     using Callback = std::function<void()>;
@@ -88,7 +90,6 @@ private:
     using SceneIds = std::vector<uint32_t>;
 
     Steps LoadStep(uint32_t sceneId);
-    Steps WaitForBundle(uint32_t sceneId);
     Steps LoadWithCompanions(uint32_t sceneId, OrderedSet<uint32_t> companions);
     Steps LoadAdditive(uint32_t sceneId, OrderedSet<uint32_t> companions, Callback onFinished);
     Steps LoadGroup(SceneIds members);
@@ -114,6 +115,7 @@ private:
     OrderedMap<uint32_t, Loading> loading;
     OrderedSet<uint32_t> loaded;
     OrderedMap<uint32_t, int> holds;
+    OrderedMap<uint32_t, std::shared_ptr<Handle>> bundles;  // what scenes are made of, open while they are there
     // Scenes that go with a main scene: by the group it belongs to, else by the scene itself.
     OrderedMap<uint64_t, OrderedSet<uint32_t>> companionsOfGroup;
     OrderedMap<uint32_t, OrderedSet<uint32_t>> companionsOfScene;

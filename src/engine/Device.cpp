@@ -55,6 +55,11 @@ bool Device::OpenAddress(const std::string& address) {
     return !HasDesktop() || SDL_OpenURL(address.c_str()) == 0;
 }
 
+void Device::KeepScreenAwake(bool keep) {
+    isScreenKeptAwake = keep;
+    if (HasDesktop()) keep ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
+}
+
 void Device::CopyToClipboard(const std::string& text) {
     clipboard = text;
     if (HasDesktop()) SDL_SetClipboardText(text.c_str());
@@ -76,6 +81,15 @@ void Device::RegisterForPush(const PushRegistration& registration) {
 }
 
 void Device::UnregisterFromPush() { push.userId.clear(); }
+
+void Device::ReceiveBattery(const std::string& state) {
+    int charging = 0, level = 0;
+    char rest = 0;
+    if (std::sscanf(state.c_str(), "%d,%d%c", &charging, &level, &rest) != 2) return LogError("Invalid Battery String:" + state);
+    isCharging = charging == 1;
+    batteryLevel = level;
+    onBattery(isCharging, batteryLevel);
+}
 
 void Device::StartPurchase(const std::string& productId) {
     store.purchases.push_back(productId);

@@ -21,6 +21,10 @@ public:
     bool OpenAddress(const std::string& address);
     std::vector<std::string> openedAddresses;
 
+    // The screen does not go dark by itself meanwhile.
+    void KeepScreenAwake(bool keep);
+    bool isScreenKeptAwake = false;
+
     void CopyToClipboard(const std::string& text);
     std::string GetClipboard() const;
     std::string clipboard;  // what the client put there
@@ -39,6 +43,11 @@ public:
         std::string userId;                  // of the last registration
         std::map<int, int> tags;             // value by index
         std::vector<std::string> readMessages;
+        struct Message {
+            std::string to, text;  // to users, or to every device of a system ("Android")
+            std::map<std::string, std::string> options;
+        };
+        std::vector<Message> sentMessages;
         Event<std::string> onTokenReceived;
         Event<> onRegistered;
         Event<std::string> onNotification;   // a remote one, with its JSON text
@@ -49,6 +58,12 @@ public:
     };
     void RegisterForPush(const PushRegistration& registration);
     void UnregisterFromPush();
+
+    // The battery, as the device reports it: "1,80" while it charges, another first number while it does not.
+    void ReceiveBattery(const std::string& state);
+    bool isCharging = false;
+    int batteryLevel = 0;
+    Event<bool, int> onBattery;
 
     // The store. It charges nobody and delivers at once.
     struct Store {

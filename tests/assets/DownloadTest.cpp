@@ -7,12 +7,15 @@
 #include "assets/LocalFileManager.h"
 #include "assets/MD5Creater.h"
 #include "assets/ObjectProxy.h"
+#include "assets/ResourceCache.h"
 #include "assets/ResourceSystem.h"
 #include "assets/bundles/AssetBundle.h"
 #include "assets/bundles/BundleNames.h"
 #include "assets/bundles/BundleRecords.h"
 #include "core/Global.h"
 #include "core/Json.h"
+#include "core/SceneController.h"
+#include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
 #include "engine/Resources.h"
@@ -29,7 +32,8 @@ namespace {
 
 // A client that knows its content server, as after the service's start.
 struct Downloads : Play {
-    Downloads() : Play({"Home"}) {
+    Downloads() : Play({"Home"}) { MeetServer(); }
+    void MeetServer() {
         GlobalData::Instance().res_url = server.Address() + "/resources";
         GlobalData::Instance().SetResVersion(server.resourceVersion);
         GlobalData::Instance().UpdateResVersion();
@@ -44,6 +48,19 @@ struct Downloads : Play {
         isFinished = false;
         server.TakeRequests();
     }
+    // Until it is known which bundles there are.
+    bool StartResources() {
+        bool isReady = false;
+        Global::downloadManager().InitializeResourceSystem([&] { isReady = true; });
+        return Until([&] { return isReady; });
+    }
+    // The player ends the game in the middle, and starts it again.
+    void Reopen() {
+        client.reset();
+        client = std::make_unique<Client>();
+        client->Boot({"Home"});
+        MeetServer();
+    }
     std::string Path(const std::string& name) { return "/resources/android/1/" + BundleNames::ToKey(name); }
     bool isFinished = false;
 };
@@ -51,9 +68,12 @@ struct Downloads : Play {
 // Bundles of a test's own, each with one asset of its name.
 struct Handout {
     void Add(const std::string& name, const std::string& data, const std::vector<std::string>& dependencies = {}) {
+        AddFile(name, AssetBundle::Pack({{name, data}}), dependencies);
+    }
+    void AddFile(const std::string& name, const std::string& bytes, const std::vector<std::string>& dependencies = {}) {
         map.resources.push_back({name, "", map.resources.size() + 1, name + ".ab"});
         downloads.kinds[0].bundles.push_back(name + ".ab");
-        Write(name + ".ab", AssetBundle::Pack({{name, data}}), dependencies);
+        Write(name + ".ab", bytes, dependencies);
     }
     std::string Finish() {
         Write("assetmap.ab", AssetBundle::Pack({{AssetMapFile::AssetName, JsonMapper::ToJson(map)},
@@ -177,9 +197,7 @@ TEST(Download, AServerThatStopsInTheMiddleIsGivenUp) {
     for (bool hangsUp : {true, false}) {
         SCOPED_TRACE(hangsUp);
         Downloads play;
-        bool isReady = false;
-        Global::downloadManager().InitializeResourceSystem([&] { isReady = true; });
-        ASSERT_TRUE(play.Until([&] { return isReady; }));
+        ASSERT_TRUE(play.StartResources());
         WebNetwork::Utility::AssetTimeoutLimit().seconds = {5};
         BadServer bad;
         AssetBundleManager::Instance().SetSourceAssetBundleURL(bad.Address(), "1");
@@ -236,20 +254,91 @@ TEST(Banners, AreFetchedOnceAndKeptWhenTheyArePictures) {
     EXPECT_EQ(requests, 2);
 }
 
+TEST(Download, GoesOnWhereItWasCut) {
+    Downloads play;
+    std::atomic<bool> isCut = true;
+    play.server.interrupt = [&](const std::string& path, const std::string&) {
+        return isCut && path == play.Path("message.ab") ? std::optional(std::pair(503, "")) : std::nullopt;
+    };
+    play.Start(4);
+    play.Sees("Download Error");
+    isCut = false;
+    play.Reopen();
+    play.Start(4);
+    EXPECT_TRUE(play.Finishes());
+    EXPECT_EQ(play.server.TakeRequests(),
+              (std::vector<std::string>{"/resources/android/1/Android", "/resources/android/1/assetbundle.index", play.Path("message.ab")}));
+}
+
+// The last of three comes first, then each when the player has tried again.
+TEST(Download, ProgressFollowsTheOrderOfTheRequests) {
+    Downloads play;
+    ASSERT_TRUE(play.StartResources());
+    const auto names = AssetBundleManager::Instance().GetDownloadAssetBundleNameArray(6);
+    ASSERT_EQ(names.size(), 3);
+    std::atomic<size_t> let = 0;
+    play.server.interrupt = [&](const std::string& path, const std::string&) {
+        const bool isHeld = (path == play.Path(names[0]) && let < 1) || (path == play.Path(names[1]) && let < 2);
+        return isHeld ? std::optional(std::pair(503, "")) : std::nullopt;
+    };
+    Global::sceneController().LoadSceneAdditive(SCENES::Loading);
+    play.Start(6);
+    const DownloadManager& downloads = Global::downloadManager();
+    for (float progress : {0.f, 33.33f}) {
+        play.Sees("Download Error");
+        EXPECT_TRUE(Global::resourceSystem().IsDownloaded(names[2]));
+        EXPECT_NEAR(downloads.GetProgressByCountPercent(), progress, 0.01f);
+        EXPECT_TRUE(Singleton<Device>::Instance().isScreenKeptAwake);
+        ++let;
+        play.Tap("Retry");
+        play.SeesNot("Download Error");
+    }
+    EXPECT_TRUE(play.Until([&] { return downloads.GetProgressByCountPercent() == 100; }));
+    play.Wait(1);
+    EXPECT_FALSE(Singleton<Device>::Instance().isScreenKeptAwake);
+    EXPECT_FALSE(play.isFinished) << "the loading screen still stands";
+    Global::sceneController().UnloadScene(SCENES::Loading);
+    EXPECT_TRUE(play.Finishes());
+}
+
+TEST(Download, WritesNoMoreThanAFrameBears) {
+    Downloads play;
+    Handout handout;
+    for (const char* name : {"x", "y", "z"}) handout.AddFile(name, std::string(40 << 20, *name));
+    play.server.bundles = handout.Finish();
+    ASSERT_TRUE(play.StartResources());
+    AssetBundleManager& bundles = AssetBundleManager::Instance();
+    for (const char* name : {"x.ab", "y.ab", "z.ab"}) bundles.Download(name);
+    bundles.Pause(true);
+    play.Reply();
+    bundles.Pause(false);
+    play.Frame();
+    EXPECT_TRUE(bundles.IsDownloaded("z.ab") && bundles.IsDownloaded("y.ab"));
+    EXPECT_FALSE(bundles.IsDownloaded("x.ab"));
+    play.Frame();
+    EXPECT_TRUE(bundles.IsDownloaded("x.ab"));
+}
+
 TEST(Download, DeletedBundlesAreNeededAgain) {
     Downloads play;
-    play.Start(4);
-    ASSERT_TRUE(play.Finishes());
+    Handout handout;
+    handout.AddFile("big", std::string(1 << 20, 'x'));
+    play.server.bundles = handout.Finish();
+    ASSERT_TRUE(play.StartResources());
+    ResourceSystem& resources = Global::resourceSystem();
+    resources.DownloadOnlyRequest("big.ab");
+    ASSERT_TRUE(play.Until([&] { return resources.IsDownloaded("big.ab"); }));
     AssetBundleManager& bundles = AssetBundleManager::Instance();
-    EXPECT_FALSE(bundles.IsNeedDownloadAssetBundles(4));
-    const std::string key = BundleNames::ToKey("message.ab"), list = FileUtility::assetSavePath() + "/" + BundleNames::ToEncryptString("manifest");
-    const size_t line = bundles.index.Find(key)->ToString().size() + 1, before = ReadFile(list)->size();
-    Global::resourceSystem().DeleteAsync(key);
+    EXPECT_FALSE(bundles.IsNeedDownloadAssetBundles(0));
+
+    const std::string list = FileUtility::assetSavePath() + "/" + BundleNames::ToEncryptString("manifest");
+    const size_t before = ReadFile(list)->size();
+    resources.DeleteListAsync(resources.PickupDeleteAssetBundleEntries({"folder/big", "unknown", "message.ab"}));
     while (Global::fileStreamQueueManager().ReamingQueueCount() > 0) std::this_thread::yield();
     play.Frame();
-    EXPECT_EQ(ReadFile(list)->size(), before - line);
+    EXPECT_EQ(ReadFile(list)->size(), before - 74);
     EXPECT_EQ(BundleIndex::LoadFromFile(FileUtility::assetSavePath()).GetEntryData(), bundles.index.GetEntryData());
-    EXPECT_EQ(bundles.GetDownloadAssetBundleNameArray(6), (std::vector<std::string>{"message.ab", "story.ab"}));
+    EXPECT_EQ(bundles.GetDownloadAssetBundleNameArray(0), std::vector<std::string>{"big.ab"});
 }
 
 TEST(Download, TablesThatDoNotComeLeadBackToTheTitle) {
@@ -281,6 +370,109 @@ TEST(Download, ManyBundlesArriveWithoutHoldingAFrameUp) {
     EXPECT_LE(frames, 2 * Count / 8 + 5) << "eight get on in each frame";
 }
 
+TEST(Bundles, OfAFailedDependencyWaitForTheRetry) {
+    Downloads play;
+    Handout handout;
+    handout.Add("D", "shared");
+    handout.Add("P", "one", {"D.ab"});
+    for (const char* name : {"Q", "R", "S", "T"}) handout.Add(name, "other");
+    play.server.bundles = handout.Finish();
+    ASSERT_TRUE(play.StartResources());
+    std::atomic<bool> fails = true;
+    play.server.interrupt = [&](const std::string& path, const std::string&) {
+        return fails && path == play.Path("D.ab") ? std::optional(std::pair(404, "")) : std::nullopt;
+    };
+    std::vector<std::shared_ptr<Handle>> handles;
+    for (const char* name : {"P.ab", "Q.ab", "R.ab", "S.ab", "T.ab"}) handles.push_back(Global::resourceSystem().Request(name));
+    play.Sees("Download Error");
+    fails = false;
+    play.Tap("Retry");
+    EXPECT_TRUE(play.Until([&] { return std::ranges::all_of(handles, &Handle::isSuccess); }));
+    for (const auto& handle : handles) EXPECT_EQ(AssetBundleManager::Instance().GetReferences(handle->name), 1) << handle->name;
+}
+
+// Whoever asked hears once, whatever becomes of the bundle.
+TEST(Bundles, AnswerEachRequestOnce) {
+    Downloads play;
+    Handout handout;
+    handout.Add("words", "Welcome");
+    handout.map.resources.push_back({"ghost", "", 99, "words.ab"});  // which the bundle lacks
+    handout.Add("ch_000123", "a unit");
+    play.server.bundles = handout.Finish();
+    ASSERT_TRUE(play.StartResources());
+    ResourceSystem& resources = Global::resourceSystem();
+    const AssetBundleManager& bundles = AssetBundleManager::Instance();
+    std::string heard;
+    auto hear = [&](std::shared_ptr<Asset> asset, const std::string& error) { heard += asset ? "asset " : error.substr(0, error.find_first_of("!:")) + ". "; };
+
+    resources.RequestAsset(Owner::Nobody(), "words", hear);
+    Global::resourceCache().Load("words", Owner::Nobody(), [&](std::shared_ptr<Asset> asset) { heard += asset ? "cached " : "none "; });
+    const auto held = resources.Request("words.ab");
+    Global::downloadManager().StartDownloadCharacter(12300);
+    resources.CancelDownloadRequestAll();
+    EXPECT_EQ(heard, "The download was cancelled. none ");
+    EXPECT_FALSE(Global::downloadManager().IsDownloadAsyncComplete());
+    EXPECT_TRUE(play.Until([] { return Global::downloadManager().IsDownloadAsyncComplete(); })) << "it begins again";
+
+    heard.clear();
+    resources.RequestAsset(Owner::Nobody(), "ghost", hear);
+    resources.RequestAsset(Owner::Nobody(), "words", [&](std::shared_ptr<Asset> asset, const std::string& error) {
+        hear(asset, error);
+        resources.RequestAsset(Owner::Nobody(), "words", hear);
+    });
+    Global::resourceCache().Load("words", Owner::Nobody(), [&](std::shared_ptr<Asset> asset) { heard += asset ? "cached " : "none "; });
+    resources.RequestAsset(Owner::Nobody(), "nowhere", hear);
+    resources.RequestAsset(Owner::Nobody(), "folder/", hear);
+    EXPECT_TRUE(play.Until([&] { return heard.ends_with("cached "); }));
+    EXPECT_EQ(heard, "RequestAsset resourceName. string is Null Or Empty Error. File Not Found. asset asset cached ");
+    play.Frames(2);
+    EXPECT_EQ(bundles.GetReferences("words.ab"), 0);
+
+    // Who gives up, gives up alone; who joins a mere download holds what it brings.
+    DeleteFile(FileUtility::assetSavePath() + "/" + BundleNames::ToKey("words.ab"));
+    AssetBundleManager::Instance().Forget("words.ab");
+    EXPECT_TRUE(resources.DownloadOnlyRequest("words.ab"));
+    const auto first = resources.Request("words.ab"), second = resources.Request("words.ab");
+    resources.CancelRequest(first);
+    EXPECT_TRUE(play.Until([&] { return second->isSuccess; }));
+    second->Release();
+    play.Frames(2);
+    EXPECT_EQ(bundles.GetReferences("words.ab"), 0);
+}
+
+TEST(Bundles, ComeFromTheirServerInTheFormThatSuits) {
+    Downloads play;
+    Handout handout;
+    for (const char* form : {"sd", "hd"}) {
+        handout.Write("icons." + std::string(form), AssetBundle::Pack({{"icons", form}}), {});
+        handout.manifest.bundles.back().variant = form;
+    }
+    handout.Add("other", "old");
+    play.server.bundles = handout.Finish();
+    ASSERT_TRUE(play.StartResources());
+    AssetBundleManager& bundles = AssetBundleManager::Instance();
+    EXPECT_EQ(bundles.RemapVariantName("icons.ab"), "icons.sd");
+    bundles.ActiveVariants = {"xl", "hd"};
+    EXPECT_EQ(bundles.RemapVariantName("icons.ab"), "icons.hd");
+    EXPECT_EQ(bundles.RemapVariantName("other.ab"), "other.ab");
+    const auto icons = Global::resourceSystem().Request("icons.ab"), other = Global::resourceSystem().Request("other.ab");
+    ASSERT_TRUE(play.Until([&] { return icons->isSuccess && other->isSuccess; }));
+    EXPECT_EQ(std::dynamic_pointer_cast<TextAsset>(icons->GetResource("icons"))->bytes, "hd");
+
+    // A new manifest while the game runs fetches what is in use and has changed.
+    play.server.TakeRequests();
+    handout.manifest.bundles.clear();
+    handout.Write("other.ab", AssetBundle::Pack({{"other", "new"}}), {});
+    bundles.SetManifest(*AssetBundle::FromBytes(AssetBundle::Pack({{BundleManifest::AssetName, JsonMapper::ToJson(handout.manifest)}})));
+    EXPECT_TRUE(play.Until([&] { return bundles.IsDownloaded("other.ab"); }));
+    EXPECT_EQ(play.server.TakeRequests(), std::vector{play.Path("other.ab")});
+
+    bundles.SetSourceAssetBundleURL("https://c.example/r", "7");
+    EXPECT_EQ(bundles.GetAssetBundleDownloadingURL(BundleNames::ToKey("assetmap.ab")), "https://c.example/r/android/7/38d6b4e67597117d28c386d704e06c23");
+    bundles.OverrideBaseDownloadingURL = "http://here";
+    EXPECT_EQ(bundles.GetAssetBundleDownloadingURL("Android"), "http://here/Android");
+}
+
 TEST(Bundles, StayOpenWhileSomebodyNeedsThem) {
     Downloads play;
     Handout handout;
@@ -289,9 +481,7 @@ TEST(Bundles, StayOpenWhileSomebodyNeedsThem) {
     handout.Add("Q", "other", {"D.ab"});
     handout.Add("film_usm", "pictures that move");
     play.server.bundles = handout.Finish();
-    bool isReady = false;
-    Global::downloadManager().InitializeResourceSystem([&] { isReady = true; });
-    ASSERT_TRUE(play.Until([&] { return isReady; }));
+    ASSERT_TRUE(play.StartResources());
 
     ResourceSystem& resources = Global::resourceSystem();
     const auto p = resources.Request("P.ab"), q = resources.Request("Q.ab");

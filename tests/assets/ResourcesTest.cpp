@@ -14,6 +14,7 @@
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "story/ScenarioBgManeger.h"
+#include "story/ScenarioDownloadFilter.h"
 #include "story/ScenarioResourceAnalyzer.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -109,6 +110,22 @@ TEST(ScenarioResourceAnalyzer, ListsWhatAStoryNeeds) {
     story.Release();
     EXPECT_TRUE(story.requestAssetNames.IsEmpty());
     EXPECT_FALSE(story.isValid());
+}
+
+TEST(ScenarioDownloadFilter, AddsWhatStoriesNeed) {
+    Downloads play;
+    Global::downloadManager().InitializeResourceSystem({});
+    ASSERT_TRUE(play.Until([] { return Global::resourceSystem().isReady; }));
+    constexpr uint32_t Unknown = 12345, HarvestFair = 19;
+    ScenarioDownloadFilter filter;
+    const auto bundles = std::make_shared<OrderedSet<std::string>>();
+    int finished = 0;
+    filter.Add(bundles, Owner::Nobody(), [&] { ++finished; }, {HarvestFair, Unknown});
+    filter.Add(bundles, Owner::Nobody(), [&] { ++finished; }, {HarvestFair});
+    EXPECT_EQ(finished, 1) << "the second one does not wait";
+    EXPECT_TRUE(play.Until([&] { return finished == 2; }));
+    EXPECT_TRUE(bundles->Contains("bgm_event.ab"));
+    EXPECT_FALSE(filter.isProgress());
 }
 
 TEST(ScenarioBgManeger, CoversTheScreen) {

@@ -1,11 +1,14 @@
 #include "Play.h"
+#include "assets/DownloadManager.h"
 #include "assets/LocalFileManager.h"
+#include "assets/ResourceSystem.h"
 #include "assets/sound/ExternalSound.h"
 #include "assets/sound/SoundManager.h"
 #include "assets/sound/Voices.h"
 #include "core/Global.h"
 #include "data/LocalSave.h"
 #include "engine/Files.h"
+#include "net/GlobalData.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
 
@@ -53,6 +56,39 @@ TEST(Sound, TheLatestMusicWins) {
     play.sound.PlayBGM(Third);  // comes back before it has faded away
     play.Wait(2);
     EXPECT_TRUE(play.Plays(latest));
+}
+
+TEST(Sound, OnePieceFadesIntoAnother) {
+    Sounds play;
+    const auto first = play.sound.PlayBGM(First);
+    play.Frames(3);
+    const auto second = play.sound.CrossFadeBGM(Second, 1);
+    play.Wait(0.4f);
+    EXPECT_TRUE(play.Plays(first) && play.Plays(second));
+    EXPECT_NEAR(first.playInfo->fade + second.playInfo->fade, 1, 0.1f);
+    play.Wait(1);
+    EXPECT_FALSE(play.sound.IsValid(first));
+    EXPECT_EQ(second.playInfo->fade, 1);
+}
+
+// Its waves are played from a file, which is fetched again when it is damaged.
+TEST(Sound, ComesFromDownloadedSheetsToo) {
+    Sounds play;
+    GlobalData::Instance().res_url = play.server.Address() + "/resources";
+    GlobalData::Instance().SetResVersion(play.server.resourceVersion);
+    GlobalData::Instance().UpdateResVersion();
+    Global::downloadManager().InitializeResourceSystem({});
+    ASSERT_TRUE(play.Until([] { return Global::resourceSystem().isReady; }));
+    for (bool isDamaged : {false, true}) {
+        SCOPED_TRACE(isDamaged);
+        if (isDamaged) WriteFile(LocalFileUtility::GetSoundPath("bgm_event_awb"), "noise");
+        const auto music = play.sound.PlayBGM(SOUNDCUE::BGM_bgm_event_10200);
+        EXPECT_TRUE(play.Until([&] { return play.Plays(music); }));
+        play.sound.StopBGM();
+        play.Frames(4);
+        EXPECT_FALSE(play.sound.IsLoadedCueSheetBySheetID(10200000));
+    }
+    EXPECT_EQ(LocalFileUtility::PickupDeleteSoundFileEntries().size(), 0) << "the tables name none";
 }
 
 TEST(Sound, PausesNest) {

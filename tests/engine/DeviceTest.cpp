@@ -30,6 +30,18 @@ TEST(Device, ServicesAnswerWithTheNextMessages) {
     EXPECT_EQ(heard, "token QueryInventoryCallback ");
 }
 
+TEST(Device, ReadsItsBattery) {
+    Device device;
+    for (const char* nonsense : {"", "80", "1,80,2", "1,x"}) device.ReceiveBattery(nonsense);
+    EXPECT_EQ(device.batteryLevel, 0);
+    device.ReceiveBattery("1,80");
+    EXPECT_TRUE(device.isCharging);
+    device.ReceiveBattery("2,79");
+    EXPECT_FALSE(device.isCharging);
+    EXPECT_EQ(device.batteryLevel, 79);
+    TakeLog();
+}
+
 TEST(DateTime, WritesPatterns) {
     struct Case { int64_t seconds; const char* pattern; const char* text; };
     for (auto [seconds, pattern, text] : std::initializer_list<Case>{

@@ -35,7 +35,7 @@ struct BundleBuild {
         if (!WriteFile(JoinPath(target, key), bytes, false)) throw std::runtime_error(target + " cannot be written");
         if (name == BundleNames::Platform) return;
         index.AddEntry({key, hash, bytes.size()});
-        manifest.bundles.push_back({key, hash, {}});
+        manifest.bundles.push_back({key, hash, {}, {}});
         for (const std::string& other : dependencies) manifest.bundles.back().dependencies.push_back(BundleNames::ToKey(other));
     }
 

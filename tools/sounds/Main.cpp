@@ -1,7 +1,7 @@
 // Composes the sounds of the sample game:   sound_builder CONTENT TARGET
 //
-// Every cue of the sound tables gets a wave of its own, in the archive of its sheet. A name always sounds the
-// same: it seeds the choice of notes.
+// Every cue of the sound tables gets a wave of its own, in the archive of its sheet. The long waves of a sheet
+// that is downloaded stand in its wave bank. A name always sounds the same: it seeds the choice of notes.
 #include "assets/bundles/AssetBundle.h"
 #include "core/Json.h"
 #include "engine/Files.h"
@@ -12,6 +12,12 @@ struct CueRow {
     std::string cue, cueSheet, category;
 };
 RECORD(CueRow, cue, cueSheet, category);
+
+struct SheetRow {
+    std::string cueSheet;
+    int32_t loadOption = 0;
+};
+RECORD(SheetRow, cueSheet, loadOption);
 
 namespace {
 
@@ -140,6 +146,14 @@ Piece MakeEffect(const std::string& name) {
     return PlayTones({24 + dice.Roll(8)}, 0.02f);
 }
 
+template <class T>
+std::vector<T> ReadRows(const std::string& file) {
+    std::string error;
+    auto rows = JsonMapper::ToObject<std::vector<T>>(ReadFile(file).value_or(""), &error);
+    if (!rows) throw std::runtime_error(file + ": " + error);
+    return *std::move(rows);
+}
+
 // No words, only the melody of speech.
 Piece Speak(const std::string& name, bool isLow) {
     Dice dice(name);
@@ -157,19 +171,23 @@ int main(int count, char** words) {
     using namespace Orvane;
     if (count != 3) return std::fprintf(stderr, "usage: sound_builder CONTENT TARGET\n"), 2;
     try {
-        std::string error;
-        auto rows = JsonMapper::ToObject<std::vector<CueRow>>(ReadFile(JoinPath(words[1], "tables/SoundCue.json")).value_or(""), &error);
-        if (!rows) throw std::runtime_error(error);
-        std::map<std::string, std::map<std::string, std::string>> sheets;
-        for (const CueRow& row : *rows) {
+        const std::string tables = JoinPath(words[1], "tables/");
+        std::set<std::string> downloaded;
+        for (const SheetRow& row : ReadRows<SheetRow>(tables + "SoundCueSheet.json"))
+            if (row.loadOption == 1) downloaded.insert(row.cueSheet);
+        std::map<std::string, std::map<std::string, std::string>> archives;
+        for (const CueRow& row : ReadRows<CueRow>(tables + "SoundCue.json")) {
             const bool repeats = row.category == "BGM" && !Has(row.cue, {"jingle"});
             const Piece piece = repeats                  ? Compose(row.cue)
                                 : row.category == "VOICE" ? Speak(row.cue, Has(row.cueSheet, {"low"}))
                                                           : MakeEffect(row.cue);
-            sheets[row.cueSheet][row.cue + (repeats ? ".loop.wav" : ".wav")] = piece.ToWav();
+            const bool isDownloaded = downloaded.contains(row.cueSheet);
+            const std::string archive = (isDownloaded ? "Download/" : "Buildin/") + row.cueSheet;
+            archives[archive + (isDownloaded && repeats ? ".awb" : ".acb")][row.cue + (repeats ? ".loop.wav" : ".wav")] = piece.ToWav();
+            if (isDownloaded) archives[archive + ".acb"]["cues.txt"] += row.cue + "\n";
         }
-        for (const auto& [name, waves] : sheets)
-            if (!WriteFile(JoinPath(words[2], name + ".acb"), AssetBundle::Pack(waves), false)) throw std::runtime_error("cannot write " + name);
+        for (const auto& [name, waves] : archives)
+            if (!WriteFile(JoinPath(words[2], name), AssetBundle::Pack(waves), false)) throw std::runtime_error("cannot write " + name);
     } catch (const std::exception& failure) {
         std::fprintf(stderr, "sound_builder: %s\n", failure.what());
         return 1;

@@ -2,7 +2,7 @@
 
 namespace Orvane {
 
-RECORD(BundleManifest::Bundle, name, hash, dependencies);
+RECORD(BundleManifest::Bundle, name, hash, dependencies, variant);
 RECORD(BundleManifest, bundles);
 RECORD(AssetMapFile::Resource, name, extension, uniqueId, bundle);
 RECORD(AssetMapFile, resources);

@@ -11,6 +11,7 @@ struct BundleManifest {
         std::string name;  // enciphered, as the others
         std::string hash;  // of its bytes
         std::vector<std::string> dependencies;  // with theirs
+        std::string variant;  // "hd": one of several forms of "icons.ab", called "icons.hd"
     };
     std::vector<Bundle> bundles;
     static constexpr const char* AssetName = "AssetBundleManifest";

@@ -40,20 +40,29 @@ std::optional<AssetNames> TryGetAssetName(uint32_t cueSheetId) {
     return AssetNames{name + std::string(SheetEnd), AssetMapManager::Instance().ExistsByAssetName(waveBank) ? waveBank : ""};
 }
 
+bool IsWaveBank(std::string_view assetName) {
+    if (!assetName.ends_with(WaveBankEnd)) return false;
+    assetName.remove_suffix(WaveBankEnd.size());
+    const SOUNDCUESHEET* sheet = Accessor::SoundCueSheet.Find(Accessor::SoundCueSheet.GetUid(assetName));
+    return sheet && sheet->loadOption != 0;
+}
+
 bool Load(uint32_t cueSheetId, std::function<void(bool)> onFinished) {
     const auto names = TryGetAssetName(cueSheetId);
     if (!names) return false;
-    auto handOver = [cueSheetId, names = *names, onFinished](const std::string& sheet) {
-        onFinished(SoundManager::Instance().sheetManager.LoadCueSheet(cueSheetId, names.waveBank.empty() ? "" : LocalFileUtility::GetSoundPath(names.waveBank), sheet));
-    };
     if (!names->waveBank.empty()) DeleteOutdatedWaveBank(names->waveBank);
-    RequestBytes(names->sheet, [names = *names, handOver, onFinished](const std::string* sheet) {
+    RequestBytes(names->sheet, [cueSheetId, waveBank = names->waveBank, onFinished](const std::string* sheet) {
         if (!sheet) return onFinished(false);
-        if (names.waveBank.empty() || !LocalFileUtility::GetSoundPath(names.waveBank).empty()) return handOver(*sheet);
-        RequestBytes(names.waveBank, [names, handOver, onFinished, sheet = *sheet](const std::string* waves) {
+        auto load = [=](const std::string& sheet) {
+            return SoundManager::Instance().sheetManager.LoadCueSheet(cueSheetId, waveBank.empty() ? "" : LocalFileUtility::GetSoundPath(waveBank), sheet);
+        };
+        if (waveBank.empty()) return onFinished(load(*sheet));
+        if (!LocalFileUtility::GetSoundPath(waveBank).empty() && load(*sheet)) return onFinished(true);
+        Global::localFileManager().Delete(waveBank, Resource::LocalFileManager::FileType::StreamingSound);  // a damaged one
+        RequestBytes(waveBank, [=, sheet = *sheet](const std::string* waves) {
             if (!waves) return onFinished(false);
-            LocalFileUtility::WriteSound(*waves, names.waveBank);
-            handOver(sheet);
+            LocalFileUtility::WriteSound(*waves, waveBank);
+            onFinished(load(sheet));
         });
     });
     return true;

@@ -13,6 +13,7 @@ struct AssetNames {
     std::string waveBank;  // "voice_story_awb"; empty: the sheet has none
 };
 std::optional<AssetNames> TryGetAssetName(uint32_t cueSheetId);
+bool IsWaveBank(std::string_view assetName);  // of a downloaded sheet, whose waves are played from a file
 
 Steps ChangeBGMAtTransition(uint32_t sceneId);
 bool IsNeedChangeBGMAtTransition(uint32_t sceneId);

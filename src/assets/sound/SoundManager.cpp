@@ -32,7 +32,7 @@ void SoundManager::InitializeVolume() {
 float SoundManager::GetVolume(const PlayInfo& play) const {
     const Category& category = categories[size_t(play.category)];
     auto own = sheetVolumes.find(play.sheetId);
-    return category.isMute ? 0 : category.volume * (own == sheetVolumes.end() ? 1 : own->second);
+    return category.isMute ? 0 : category.volume * play.fade * (own == sheetVolumes.end() ? 1 : own->second);
 }
 
 void SoundManager::ApplyVolumes() {
@@ -132,6 +132,11 @@ SoundManager::Play SoundManager::GetCurrentBGM() const {
 }
 
 SoundHandle SoundManager::PlayBGM(uint32_t uid, float transitionDuration) {
+    return ChangeBGM(uid, transitionDuration == 0 ? changeBGMFadeoutSec : transitionDuration, false);
+}
+SoundHandle SoundManager::CrossFadeBGM(uint32_t uid, float transitionDuration) { return ChangeBGM(uid, transitionDuration, true); }
+
+SoundHandle SoundManager::ChangeBGM(uint32_t uid, float duration, bool isCrossFade) {
     const SOUNDCUE* cue = Accessor::SoundCue.Find(uid);
     const SOUNDCUESHEET* sheet = cue ? Accessor::SoundCueSheet.Find(cue->cueSheet) : nullptr;
     if (!sheet || sheet->category != BGM) return {};
@@ -140,12 +145,23 @@ SoundHandle SoundManager::PlayBGM(uint32_t uid, float transitionDuration) {
         if (play->category == BGM && play->IsPrepare()) End(*play);
     const Play current = GetCurrentBGM();
     if (current && current->cueId == uid) {
-        if (std::erase_if(fades, [&](const Fade& fade) { return fade.play == current; })) ChangeVolume({current}, 1);
+        std::erase_if(fades, [&](const Fade& fade) { return fade.play == current; });
+        current->fade = 1;
+        ApplyVolumes();
         return {};
     }
     Play next = Create(cue);
     if (!next || !Prepare(next)) return {};
-    FadeOut(current, transitionDuration == 0 ? changeBGMFadeoutSec : transitionDuration, [next] { next->autoStart = true; });
+    for (const Play& play : std::vector(playing))
+        if (play->category == BGM && play->IsPlaying() && play != current) FadeOut(play, duration, {});
+    if (isCrossFade) {
+        next->autoStart = true;
+        next->fade = 0;
+        fades.push_back({next, duration, 0, {}, true});
+        FadeOut(current, duration, {});
+    } else {
+        FadeOut(current, duration, [next] { next->autoStart = true; });
+    }
     return {next};
 }
 
@@ -157,8 +173,12 @@ void SoundManager::FadeOut(Play play, float duration, std::function<void()> onFi
     }
     // A fade that runs already goes on, for whoever asked last.
     auto running = std::ranges::find(fades, play, &Fade::play);
-    if (running != fades.end()) running->onFinished = std::move(onFinished);
-    else fades.push_back({play, duration, 0, std::move(onFinished)});
+    if (running != fades.end() && !running->isIn) {
+        running->onFinished = std::move(onFinished);
+        return;
+    }
+    if (running != fades.end()) fades.erase(running);
+    fades.push_back({play, duration, duration * (1 - play->fade), std::move(onFinished)});
 }
 
 void SoundManager::UpdateFades() {
@@ -166,13 +186,14 @@ void SoundManager::UpdateFades() {
     for (Fade& fade : fades) {
         if (IsValid({fade.play}) && fade.play->IsPlaying()) fade.elapsed += World::FixedStep;
         const bool isOver = !IsValid({fade.play}) || fade.elapsed >= fade.duration;
+        const float done = isOver ? 1 : fade.elapsed / fade.duration;
+        fade.play->fade = fade.isIn ? done : 1 - done;
         if (isOver) finished.push_back(fade);
-        else ChangeVolume({fade.play}, 1 - fade.elapsed / fade.duration);
     }
+    if (!fades.empty()) ApplyVolumes();
     std::erase_if(fades, [&](const Fade& fade) { return std::ranges::count(finished, fade.play, &Fade::play) > 0; });
     for (const Fade& fade : finished) {
-        Stop({fade.play});
-        sheetVolumes.erase(fade.play->sheetId);
+        if (!fade.isIn) Stop({fade.play});
         Guarded("What follows a fade", fade.onFinished);
     }
 }
@@ -223,6 +244,10 @@ std::shared_ptr<Sound::SheetData> SoundManager::LoadResource(uint32_t cueSheetId
     return sheetManager.Load(cueSheetId, std::move(onFinish));
 }
 void SoundManager::UnloadResource(uint32_t cueSheetId, bool isForce) { sheetManager.Unload(cueSheetId, isForce); }
+bool SoundManager::IsLoadedCueSheetBySheetID(uint32_t cueSheetId) const {
+    const auto sheet = sheetManager.Find(cueSheetId);
+    return sheet && sheet->IsCompleted();
+}
 
 void SoundManager::Update() {
     Output().Update(GetWorld().unscaledDeltaTime);

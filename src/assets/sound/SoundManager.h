@@ -18,6 +18,7 @@ struct PlayInfo {
     std::string name;
     int category = 0;
     bool autoStart = false;
+    float fade = 1;  // what a fade leaves of its volume
     std::shared_ptr<SheetData> sheet;
     int playback = 0;
 
@@ -49,6 +50,7 @@ public:
 
     // The piece that plays already goes on untouched.
     SoundHandle PlayBGM(uint32_t uid, float transitionDuration = 0);
+    SoundHandle CrossFadeBGM(uint32_t uid, float transitionDuration);  // one comes while the other goes
     std::shared_ptr<Sound::PlayInfo> GetCurrentBGM() const;  // playing, or about to
     void PauseBGM() { Pause({GetCurrentBGM()}); }
     void ResumeBGM() { Resume({GetCurrentBGM()}); }
@@ -74,6 +76,7 @@ public:
     // Sheets that are downloaded stay loaded while somebody needs them.
     std::shared_ptr<Sound::SheetData> LoadResource(uint32_t cueSheetId, std::function<void(bool)> onFinish);
     void UnloadResource(uint32_t cueSheetId, bool isForce);
+    bool IsLoadedCueSheetBySheetID(uint32_t cueSheetId) const;
     Sound::SheetManager sheetManager;
 
 protected:
@@ -87,6 +90,7 @@ private:
         Play play;
         float duration, elapsed = 0;
         std::function<void()> onFinished;
+        bool isIn = false;
     };
     struct Category {
         float volume = 1;
@@ -98,6 +102,7 @@ private:
     void Start(Sound::PlayInfo& play);
     void End(Sound::PlayInfo& play);
     void Step(Sound::PlayInfo& play);
+    SoundHandle ChangeBGM(uint32_t uid, float duration, bool isCrossFade);
     void FadeOut(Play play, float duration, std::function<void()> onFinished);
     void UpdateFades();
     float GetVolume(const Sound::PlayInfo& play) const;
