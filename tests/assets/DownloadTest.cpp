@@ -289,7 +289,8 @@ TEST(Download, ProgressFollowsTheOrderOfTheRequests) {
         EXPECT_TRUE(Global::resourceSystem().IsDownloaded(names[2]));
         EXPECT_NEAR(downloads.GetProgressByCountPercent(), progress, 0.01f);
         EXPECT_TRUE(Singleton<Device>::Instance().isScreenKeptAwake);
-        ++let;
+        play.Wait(0.5f);
+        play.Picture("download-" + std::to_string(let++));
         play.Tap("Retry");
         play.SeesNot("Download Error");
     }

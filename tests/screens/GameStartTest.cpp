@@ -55,4 +55,24 @@ TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
     const auto requests = play.server.TakeRequests();
     EXPECT_EQ(std::ranges::count(requests, "/api/user/create"), 0);
     EXPECT_EQ(std::ranges::count(requests, "/api/user/login"), 1);
+
+    // Without what was downloaded, it is downloaded again.
+    play.Restart();
+    play.Sees("TOUCH TO START");
+    play.Wait(0.5f);
+    play.Tap(UIElement::Title::Btn_TitlePage_Support);
+    play.Wait(0.5f);
+    play.Tap(UIElement::Title::Btn_Choices_ClearCache);
+    play.Sees("Clear the stored data?");
+    play.Wait(0.5f);
+    play.Picture("clear");
+    play.Tap("Confirm");
+    play.Sees("has been cleared");
+    play.Tap("Close");
+    play.Wait(0.5f);
+    play.Tap(UIElement::Title::Btn_Window_Back);
+    TouchTitle(play);
+    play.Sees("MB");
+    play.Tap("OK");
+    play.IsAt(SCENES::Home);
 }
