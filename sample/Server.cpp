@@ -229,7 +229,7 @@ void Server::AddAnswers() {
         player->authKey = WebNetwork::Utility::GetAuthKey(reply.replace.session_key, player->token);
     });
     On<ApiUserLogin>([](Player* player, const ApiUserLogin::Request&, ApiUserLogin::Response& reply) { reply.replace = player->state; });
-    auto notice = [this](auto& reply) {
+    auto notice = [this](const Player& player, auto& reply) {
         reply.present = true;
         reply.polling_interval = pollingInterval;
         constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6;
@@ -243,14 +243,14 @@ void Server::AddAnswers() {
             reply.banner_list.push_back(banner);
         }
         reply.global_menu_banner_list = reply.banner_list;
+        FillBoards(player, reply.board_mission_notice_list);
     };
-    On<ApiHomeNotice>([this, notice](Player* player, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
-        notice(reply.replace);
-        FillBoards(*player, reply.replace.board_mission_notice_list);
+    On<ApiHomeNotice>([notice](Player* player, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
+        notice(*player, reply.replace);
         reply.replace.sidemenu.present = true;
         reply.replace.sidemenu.daily_acievement_threshold = 5;
     });
-    On<ApiHomePolling>([notice](Player*, ApiHomePolling::Response& reply) { notice(reply.replace); });
+    On<ApiHomePolling>([notice](Player* player, ApiHomePolling::Response& reply) { notice(*player, reply.replace); });
     On<ApiHomeGetnow>([](Player*, ApiHomeGetnow::Response& reply) {
         reply.replace.present = true;
         reply.replace.now = int32_t(Now());

@@ -1,5 +1,6 @@
 // The home screen and its mission boards.
 #include "Play.h"
+#include "chat/SkyledgeChatController.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -14,11 +15,14 @@
 #include "scenes/Home.h"
 #include "scenes/HomeMissionDialog.h"
 #include "scenes/IconSet.h"
+#include "scenes/Title.h"
+#include "scenes/UserCreate.h"
 #include "screens/home/HomeMissionDialogSceneScript.h"
 #include "screens/home/HomeParts.h"
 #include "screens/home/HomeSceneScript.h"
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
+#include "ui/element/UIElementManager.h"
 #include "ui/icons/IconInfoDialogSceneScript.h"
 
 extern "C" size_t __sanitizer_get_current_allocated_bytes();  // tests always run with the sanitizer
@@ -82,6 +86,8 @@ TEST_F(Home, LeadsEverywhere) {
     EXPECT_EQ(play.Text(TxtLabel_Set01_WelcomeCount), "1/9");
     EXPECT_FALSE(IsSeen(Node_BtnBoard_IconComeback));
     play.Tap(Btn_BtnMenuSub_MenuSub02);  // friends, who are not there yet
+    play.Wait(0.5f);
+    play.Picture("home-not-yet");
     play.Tap("Close");
     play.SeesNot("Close");
     EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it stays when nothing opens";
@@ -96,6 +102,8 @@ TEST_F(Home, LeadsEverywhere) {
     play.Back();
     play.Wait(0.5f);
     play.Back();
+    play.Wait(0.5f);
+    play.Picture("home-leave");
     play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
     play.IsAt(SCENES::Title);
     EXPECT_EQ(GlobalData::Instance().homeMissionData, nullptr);
@@ -125,6 +133,68 @@ TEST_F(Home, IsBrightByDay) {
     using enum HomeBg::BgState;
     const std::pair<int, HomeBg::BgState> cases[] = {{0, Night}, {5, Night}, {6, Noon}, {17, Noon}, {18, Night}, {23, Night}};
     for (auto [hour, state] : cases) EXPECT_EQ(HomeBg::GetState(hour), state) << hour;
+}
+
+// As players see it: everything has been downloaded, and the chat knows them.
+TEST(HomeVisit, ShowsTheDayTheNightFriendsAndMissions) {
+    const int64_t now = Clock::UnixSeconds(), noon = now - (now + Clock::LocalOffset(now)) % 86400 + 43200;
+    Clock::StopAt(noon);
+    Play play;
+    play.server.pollingInterval = 5;
+    play.Sees("TOUCH TO START");
+    play.Wait(0.5f);
+    play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
+    play.IsAt(SCENES::Agreement);
+    play.Wait(1);
+    play.Tap("Agree");
+    play.Wait(1);
+    play.Tap("OK");
+    play.Sees("name");
+    play.Wait(1);
+    play.Tap(UIElement::UserCreate::Btn_Window_EditName);
+    play.Type("Mia");
+    play.Wait(0.2f);
+    play.Tap(UIElement::UserCreate::Btn_Window_Decide);
+    play.IsAt(SCENES::Home);
+    play.Wait(4);
+    auto isSeen = [](uint64_t element) { return UIElementGlobalManager::Instance().GetElement(element).GetSceneObject()->IsActive(); };
+    EXPECT_FALSE(isSeen(Img_MenuSub02_Iconexclamation));
+    play.Picture("home-day");
+
+    Clock::Advance(8 * 3600);
+    play.Wait(2);
+    play.Picture("home-night");
+
+    play.Wait(6);  // the server has told the news again
+    play.Tap(Btn_IconWelcome_BtnWelcome);
+    play.Sees("Come to Orvane");
+    play.Wait(3);
+    play.Picture("home-missions");
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, UIElement::Utility::ConvertToKey(SCENES::HomeMissionDialog, 1));
+    play.Sees("Sulmet");
+    play.Wait(0.5f);
+    play.Picture("home-missions-reward");
+    play.Back();
+    play.SeesNot("Sulmet");
+    play.Back();
+    play.SeesNot("Come to Orvane");
+    play.Wait(0.1f);
+    play.Tap(Btn_IconMission_BtnMission);
+    play.Sees("scarecrow");
+    play.Wait(1);
+    play.Picture("home-missions-fair");
+    play.Back();
+    play.SeesNot("scarecrow");
+
+    constexpr uint32_t Friend = 9999;
+    const std::string room = SkyledgeChatController::GetFriendChatRoomName(Friend);
+    play.server.chat.AddMember(std::to_string(GlobalData::Instance().user_profile.profile_id), room, "Wren");
+    play.server.chat.AddSystemMessage(room, R"({"message": "Hello!", "messageType": "1", "timestamp": "2030-01-01T00:00:00"})");
+    play.server.interrupt = [](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
+        if (path != "/api/home/polling") return std::nullopt;
+        return std::pair(200, R"({"result_code": "0", "replace": {"polling_interval": 300, "mutual_follow_profile_id_list": [8, 9999]}})");
+    };
+    EXPECT_TRUE(play.Until([&] { return isSeen(Img_MenuSub02_Iconexclamation); }));
 }
 
 TEST_F(Home, KeepsNothingOfAnHour) {
@@ -264,12 +334,17 @@ TEST_F(Home, ConfirmsWhatHasBeenSeenOnTheBoards) {
     play.Tap(Btn_IconWelcome_BtnWelcome);
     play.Sees("Come to Orvane");
     play.Wait(3);
+    play.Picture("home-missions");
     play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, UIElement::Utility::ConvertToKey(SCENES::HomeMissionDialog, 1));
     EXPECT_TRUE(play.Until(IconInfoDialogSceneScript::IsActive));
+    play.Wait(0.5f);
+    play.Picture("home-missions-reward");
     play.Back();
     EXPECT_TRUE(play.Until([] { return !IconInfoDialogSceneScript::IsActive(); }));
     play.Tap(Missions::Btn_Dialog_icomArrowR);
     play.Sees("Clear the previous page first.");
+    play.Wait(0.5f);
+    play.Picture("home-missions-closed");
     play.Back();
     play.SeesNot("Clear the previous page first.");
     EXPECT_EQ(CountConfirmed(), 1);
@@ -405,8 +480,11 @@ TEST_F(Home, GuildBoardsUnlockEachOther) {
     play.Sees("Win 3 raids");
     play.Sees("2/3");
     EXPECT_TRUE(play.Until([&] { return !FindBoards()->guildMissionDialog->PlayingAnimation(); }));
+    play.Picture("home-guild-missions");
     play.Tap(Missions::Btn_Dialog_icomArrowR);
     play.Sees("Clear board 2 first.");
+    play.Wait(0.5f);
+    play.Picture("home-guild-missions-closed");
     play.Back();
     EXPECT_TRUE(play.Until([&] { return closed != nullptr; }));
     EXPECT_EQ(closed, season->currentBoard());

@@ -390,6 +390,7 @@ add(
     15,
     "the red badge of a number",
 )
+add("mark/dot", 18, 18, circle(9, 9, 8, fill="#05081a", opacity=0.7) + circle(9, 9, 6, fill="#ffffff"), use="a page among others")
 add(
     "mark/new",
     64,

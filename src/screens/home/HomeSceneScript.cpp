@@ -1,6 +1,7 @@
 #include "screens/home/HomeSceneScript.h"
 
 #include "battle_view/FontManager.h"
+#include "chat/SkyledgeChatController.h"
 #include "core/AchievementProgressManager.h"
 #include "core/Global.h"
 #include "core/MessageManager.h"
@@ -12,7 +13,6 @@
 #include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
 #include "engine/Http.h"
-#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Board.h"
@@ -115,18 +115,18 @@ void HomeSceneScript::ApplyNotice(const ApiHomeNotice& reply) {
     const ApiHomeNotice::Replace& news = reply.response->replace;
     banner->Setup(news.banner_list);
     RestCheckFriendChatNotify();
-    auto showBadge = [this](bool isShown, uint64_t badge, uint64_t animation) {
-        if (!isShown) return;
-        GetElement(badge).SetActive(true);
-        GetElement(animation).PlayAnimation("Wait");
-    };
-    showBadge(news.sidemenu.is_achievement_completed, Img_MenuSub03_Iconexclamation, AnimGrp_MenuSub03_Iconexclamation);
-    showBadge(news.sidemenu.can_receive_present, Img_MenuSub04_Iconexclamation, AnimGrp_MenuSub04_Iconexclamation);
+    if (news.sidemenu.is_achievement_completed) ShowBadge(Img_MenuSub03_Iconexclamation, AnimGrp_MenuSub03_Iconexclamation);
+    if (news.sidemenu.can_receive_present) ShowBadge(Img_MenuSub04_Iconexclamation, AnimGrp_MenuSub04_Iconexclamation);
     SetupDailyIcon(news.sidemenu);
     SetupMissionBoardButton();
     guildMissionRewardExists = news.guild_mission_reward_exists;
     isRegisteredAppEvaluationDialog = news.review_request;
     Global::localData().dataGranWars->UpdateByNotice(news.granwars);
+}
+
+void HomeSceneScript::ShowBadge(uint64_t badge, uint64_t animation) {
+    GetElement(badge).SetActive(true);
+    GetElement(animation).PlayAnimation("Wait");
 }
 
 static std::vector<Variable> CountOf(uint32_t number, uint32_t maximum) { return {{"Num", number}, {"MaxNum", maximum}}; }
@@ -177,25 +177,6 @@ void HomeSceneScript::OnPressMissionBoard(uint32_t boardType) {
     if (boardType < boards.size() && !isMissionDialogOpen) OpenHomeMissionDialog(boards[boardType].group_id, Owner::Nobody(), {}, false);
 }
 
-void HomeSceneScript::OpenHomeMissionDialog(uint32_t groupId, Owner owner, std::function<void()> onFinished, bool isRelease) {
-    isMissionDialogOpen = true;
-    auto finish = [this, self = Ref(this), owner = std::move(owner), onFinished = std::move(onFinished)] {
-        if (self) isMissionDialogOpen = false;
-        if (onFinished && owner.IsAlive()) onFinished();
-    };
-    ApiBoardCurrentinfo api;
-    api.request.board_type = int32_t(HomeMissionAllDataList::GetBoardType(groupId));
-    Global::networkManager().Connect(
-        api, this,
-        [=, this](ApiBoardCurrentinfo& reply) {
-            if (reply.Result() == ApiCore::SUCCESS) return ApplyBoard(reply, groupId, isRelease, finish);
-            if (reply.Result() != ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE) return finish();
-            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::BoardMissionExpireErrorHeader, MsgId::BoardMissionExpireError,
-                                                         this, [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
-        },
-        finish);
-}
-
 // Also when the home screen has gone meanwhile: a mission's button leads away from an open dialog.
 static void ConfirmMissions(const std::vector<uint32_t>& missionIds, std::function<void()> onFinished) {
     if (missionIds.empty()) return onFinished();
@@ -205,11 +186,32 @@ static void ConfirmMissions(const std::vector<uint32_t>& missionIds, std::functi
     Global::networkManager().Connect(api, Owner::Nobody(), [onFinished](ApiBoardConfirmed&) { onFinished(); }, onFinished);
 }
 
-void HomeSceneScript::ApplyBoard(const ApiBoardCurrentinfo& reply, uint32_t groupId, bool isRelease, std::function<void()> finish) {
+void HomeSceneScript::OpenHomeMissionDialog(uint32_t groupId, Owner owner, std::function<void()> onFinished, bool isRelease) {
+    isMissionDialogOpen = true;
+    OnMissionsSeen finish = [this, self = Ref(this), owner = std::move(owner), onFinished = std::move(onFinished)](const std::vector<uint32_t>& seen) {
+        if (self) isMissionDialogOpen = false;
+        ConfirmMissions(seen, [=] {
+            if (onFinished && owner.IsAlive()) onFinished();
+        });
+    };
+    ApiBoardCurrentinfo api;
+    api.request.board_type = int32_t(HomeMissionAllDataList::GetBoardType(groupId));
+    Global::networkManager().Connect(
+        api, this,
+        [=, this](ApiBoardCurrentinfo& reply) {
+            if (reply.Result() == ApiCore::SUCCESS) return ApplyBoard(reply, groupId, isRelease, finish);
+            if (reply.Result() != ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE) return finish({});
+            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::BoardMissionExpireErrorHeader, MsgId::BoardMissionExpireError,
+                                                         this, [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
+        },
+        [finish] { finish({}); });
+}
+
+void HomeSceneScript::ApplyBoard(const ApiBoardCurrentinfo& reply, uint32_t groupId, bool isRelease, OnMissionsSeen finish) {
     HomeMissionAllDataList& boards = *GlobalData::Instance().homeMissionData;
     boards.ApplyEventinfo(reply);
     const auto board = boards.GetDataList(groupId);
-    if (!board || isLeaving) return finish();
+    if (!board || isLeaving) return finish({});
     board->isHiddenReleased = isRelease;
     const HomeMissionPages pages = boards.GetPageDataList(board->missionType);
     std::vector<uint32_t> seen;
@@ -219,7 +221,7 @@ void HomeSceneScript::ApplyBoard(const ApiBoardCurrentinfo& reply, uint32_t grou
         if (self) SetupMissionBoardButton();
     };
     const HomeMissionCallbacks callbacks{
-        .onClosed = [=] { ConfirmMissions(seen, finish); refresh(); },
+        .onClosed = [=] { finish(seen); refresh(); },
         .onAbort = [=] { ConfirmMissions(seen, [] {}); },
         .onClosedReleaseNotification = refresh,
     };
@@ -311,8 +313,13 @@ void HomeSceneScript::CheckFriendChatNotify() {
     const auto& friends = GlobalData::Instance().mutual_follow_profile_id_list;
     if (!checkedFriendChatNotify || friends == nullptr) return;
     if (*checkedFriendChatNotify >= friends.size()) return checkedFriendChatNotify.reset();
-    Pending("asks whether a friend has written");
-    ++*checkedFriendChatNotify;
+    SkyledgeChatController& chat = SkyledgeChatController::Instance();
+    auto mark = [this](const SkyledgeChatController::Preview& room) {
+        if (room.count < 1) return;
+        checkedFriendChatNotify.reset();
+        ShowBadge(Img_MenuSub02_Iconexclamation, AnimGrp_MenuSub02_Iconexclamation);
+    };
+    chat.GetMessageOneTime(chat.GetFriendChatRoomName(friends[(*checkedFriendChatNotify)++]), this, mark, chat.UnreadMessageOnly);
 }
 
 // Other screens over this one.

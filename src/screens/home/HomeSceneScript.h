@@ -72,10 +72,12 @@ private:
     bool IsSubSceneLoad() const;
     void OnBeginTransactionStartupApi();
     void ApplyNotice(const ApiHomeNotice& reply);
+    void ShowBadge(uint64_t badge, uint64_t animation);
     void SetupDailyIcon(const NwoSidemenuNotice& notice);
     void SetupMissionBoardButton();
     void OnPressMissionBoard(uint32_t boardType);
-    void ApplyBoard(const ApiBoardCurrentinfo& reply, uint32_t groupId, bool isRelease, std::function<void()> finish);
+    using OnMissionsSeen = std::function<void(const std::vector<uint32_t>& missionIds)>;
+    void ApplyBoard(const ApiBoardCurrentinfo& reply, uint32_t groupId, bool isRelease, OnMissionsSeen finish);
     void OnBackKey();
 
     ActiveCharacterSceneScript* activeCharacter() const;
