@@ -7,6 +7,8 @@
 #include "net/GlobalData.h"
 #include "net/Utility.h"
 #include "tables/Accessor.h"
+#include "tables/Factor.h"
+#include "tables/Quest.h"
 #include "tables/Symbol.h"
 
 namespace Orvane::SymbolUtility {
@@ -39,8 +41,31 @@ bool IsActiveLimitedAbility(uint32_t symbolUid) {
     return false;
 }
 
+bool IsActiveLimitedAbilityInQuestId(uint32_t symbolUid, uint32_t questId) {
+    const int64_t now = WebNetwork::Utility::NowServerDateTime().seconds;
+    const uint32_t event = RowOrEmpty(Accessor::Quest, questId).specialQuestCondition;
+    return std::ranges::any_of(GlobalData::Instance().event_symbol_list, [&](const NwoEventSymbol& one) {
+        return now <= one.end_date && one.event_id == event && std::ranges::count(one.symbol_list, symbolUid);
+    });
+}
+
+static bool HasFactorCategory(uint32_t symbolUid, std::initializer_list<uint32_t> categories) {
+    const uint32_t growth = RowOrEmpty(Accessor::Symbol, symbolUid).growthId;
+    return growth && std::ranges::any_of(Accessor::SymbolGrowth[growth].limitedAbilities, [&](const auto& ability) {
+        return std::ranges::count(categories, uint32_t(RowOrEmpty(Accessor::Factor, ability.overwrite).category));
+    });
+}
+bool IsExpGainRateBoost(uint32_t symbolUid) { return HasFactorCategory(symbolUid, {FACTORCATEGORY::ExpGainRateBoost}); }
+bool IsEventGainRateBoost(uint32_t symbolUid) {
+    return HasFactorCategory(symbolUid, {FACTORCATEGORY::EventQuestItemDropBoost, FACTORCATEGORY::QuestItemDropBoost});
+}
+bool IsAntCoinGainRateBoost(uint32_t symbolUid) { return HasFactorCategory(symbolUid, {FACTORCATEGORY::AntCoinGainRateBoost}); }
+bool IsRaidScoreGainRateBoost(uint32_t symbolUid) { return HasFactorCategory(symbolUid, {FACTORCATEGORY::RaidScoreGainRateBoost}); }
+
+constexpr uint32_t CharacterForFriendUse = 71;
+
 PartyStrengthType GetPartyStrengthType() {
-    constexpr uint32_t MorvaTop = 26, SupportSelection = 32, CharacterForFriendUse = 71, AntTop = 253, RodTop = 314;
+    constexpr uint32_t MorvaTop = 26, SupportSelection = 32, AntTop = 253, RodTop = 314;
     const Data::LocalData& local = Data::LocalData::Instance();
     if (uint32_t quest = local.currentSelectedQuestId()) {
         bool isAgainstMorva = DataUtility::IsPartyMorvaBattleQuest(quest) ||
@@ -51,6 +76,19 @@ PartyStrengthType GetPartyStrengthType() {
     if (local.HasBackScene(SupportSelection) || local.HasBackScene(MorvaTop) || local.HasBackScene(CharacterForFriendUse))
         return PartyStrengthType::Raid;
     return local.HasBackScene(RodTop) ? PartyStrengthType::Rod : PartyStrengthType::Other;
+}
+
+BonusIconVisible GetBonusIconVisible(uint32_t symbolUid) {
+    const PartyStrengthType shown = GetPartyStrengthType();
+    const Data::LocalData& local = Data::LocalData::Instance();
+    const uint32_t quest = local.currentSelectedQuestId();
+    const bool isOther = shown == PartyStrengthType::Other, isRaid = shown == PartyStrengthType::Raid;
+    return {.morvaBonus = isOther || isRaid || shown == PartyStrengthType::Morva,
+            .raidScore = isOther || isRaid,
+            .ant = isOther || shown == PartyStrengthType::Ant,
+            .drop = shown != PartyStrengthType::Ant,
+            .exp = !local.HasBackScene(CharacterForFriendUse) &&
+                   (isOther || !symbolUid || !quest || IsActiveLimitedAbilityInQuestId(symbolUid, quest))};
 }
 
 }  // namespace Orvane::SymbolUtility

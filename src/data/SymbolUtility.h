@@ -14,8 +14,21 @@ int64_t GetWildSymbolFragmentCount(uint32_t symbolId);  // of the one that fits 
 
 // Whether an ability that symbols of this kind have for a time works now.
 bool IsActiveLimitedAbility(uint32_t symbolUid);
+bool IsActiveLimitedAbilityInQuestId(uint32_t symbolUid, uint32_t questId);  // through the quest's event
+
+// What such an ability raises.
+bool IsExpGainRateBoost(uint32_t symbolUid);
+bool IsEventGainRateBoost(uint32_t symbolUid);
+bool IsAntCoinGainRateBoost(uint32_t symbolUid);
+bool IsRaidScoreGainRateBoost(uint32_t symbolUid);
 
 enum class PartyStrengthType { Enemy, Morva, Raid, Ant, Rod, Other };
 PartyStrengthType GetPartyStrengthType();  // which the current screen shows
+
+// Which marks a symbol may bear there; 0: no symbol in particular.
+struct BonusIconVisible {
+    bool morvaBonus = false, raidScore = false, ant = false, drop = false, exp = false;
+};
+BonusIconVisible GetBonusIconVisible(uint32_t symbolUid);
 
 }  // namespace Orvane::SymbolUtility

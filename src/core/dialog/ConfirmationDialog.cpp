@@ -12,6 +12,7 @@
 #include "scenes/ConfirmationNotEnougthDialog.h"
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"
 #include "screens/quest/QuestUtility.h"
+#include "screens/result/OptionDialogs.h"
 #include "story/TutorialSystemManager.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
@@ -98,8 +99,7 @@ void ConfirmationDialogBase::ChangeCount() {
     EventSystemController::Instance().SetEnabled(false, LockKey);
     GetElement(elements.canvas).PlayAnimation("Out", this, [this] {
         EventSystemController::Instance().SetEnabled(true, LockKey);
-        Pending("lets the player change how many quests are played at once");
-        GoOn();
+        TogetherOptionDialogSceneScript::OpenDialog(this, [this](bool) { GoOn(); });
     });
 }
 

@@ -37,9 +37,19 @@ void IconBase::OnUIEvent(UIEvent& event) {
     if (event.eventType == DisableOn) onDisableClick(event);
     if (event.eventType == PressLong || event.eventType == DisablePressLong) {
         onLongPress(event);
-        if (GetParent() && event.eventType != None) GetPool().OpenDetail(*this);
+        if (GetParent() && event.eventType != None && (detail || asksForDetail)) GetPool().OpenDetail(*this);
     }
     if (event.eventType == PressExit) onLongPressExit(event);
+}
+
+void IconBase::SetDetail(Detail settings) {
+    detail = std::move(settings);
+    onLongPress.Clear();
+}
+
+void IconBase::ResetLongPressEvent() {
+    onLongPress.Clear();
+    onLongPressExit.Clear();
 }
 
 void IconBase::SetEvent(UIEventType eventType, Owner owner, std::function<void(UIEvent&)> handler) {

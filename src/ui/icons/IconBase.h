@@ -39,14 +39,22 @@ public:
     void SetContinueLongPressOnPointerExit(bool isContinued);
 
     // A long press, unless a handler makes the event `None`, asks the icon's screen (`IUsingDetail`) to make room for the details. With settings of its
-    // own the icon opens them by itself.
+    // own the icon opens them by itself, and only handlers that are added afterwards are told.
     struct Detail {
         UIElementObject outAnimation{};  // plays "Out" before and "In" after
         bool showMaxStatusButton = false, defaultMaxStatus = false;
         std::function<void()> preOpen{}, postClose{};
     };
-    void SetDetail(Detail settings) { detail = std::move(settings); }
+    void SetDetail(Detail settings);
     const std::optional<Detail>& GetDetail() const { return detail; }
+    virtual void ResetLongPressEvent();  // takes the handlers away
+
+    // Whom the details of a Zenbel ask in place of the icon's screen.
+    template <std::derived_from<IUsingDetail> Host>
+    void SetUsingDetailInterface(Host* host) {
+        hostOwner = host, detailHost = host;
+    }
+    IUsingDetail* GetUsingDetailInterface() const { return hostOwner ? detailHost : nullptr; }
 
     int GetKey() const { return duplicateIndex; }
     void OnUIEvent(UIEvent& event) override;
@@ -66,10 +74,13 @@ protected:
     void OnRelease() override;
 
     IconData data;
+    bool asksForDetail = true;
 
 private:
     IconSetSceneScript& GetPool() const;
     std::optional<Detail> detail;
+    AnyRef hostOwner;
+    IUsingDetail* detailHost = nullptr;
 };
 
 }  // namespace Orvane

@@ -2,12 +2,15 @@
 
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
+#include "core/MessageManager.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
 #include "data/DataItem.h"
 #include "data/ItemUtility.h"
 #include "data/ZenbelAbility.h"
 #include "scenes/IconInfoDialog.h"
+#include "tables/Accessor.h"
+#include "tables/Guild.h"
 #include "ui/icons/IconSetSceneScript.h"
 
 namespace Orvane {
@@ -17,8 +20,20 @@ using namespace UIElement::IconInfoDialog;
 SCENE_SCRIPT(IconInfoDialogSceneScript);
 
 namespace {
-constexpr int ItemHeading = 3357, AbilityHeading = 7423, CloseText = 553;
+
+constexpr int ItemHeading = 3357, AbilityHeading = 7423, EmblemHeading = 3839, CloseText = 553;
 constexpr uint32_t OpenSound = 1000005;
+
+// Input is off until all that wait for the answer have let go of it.
+std::shared_ptr<void> LockInput(uint32_t sceneId) {
+    Ref input(&EventSystemController::Instance());
+    const std::string key = std::to_string(sceneId);
+    input->SetEnabled(false, key);
+    return {nullptr, [input, key](void*) {
+                if (input) input->SetEnabled(true, key);
+            }};
+}
+
 }  // namespace
 
 void IconInfoDialogSceneScript::ShowDialog(uint32_t itemId, uint32_t parentSceneId, Owner owner, std::function<void()> onReturn) {
@@ -26,18 +41,29 @@ void IconInfoDialogSceneScript::ShowDialog(uint32_t itemId, uint32_t parentScene
 }
 
 void IconInfoDialogSceneScript::ShowDialog(IconData data, uint32_t parentSceneId, Owner owner, std::function<void()> onReturn) {
-    auto open = [=] {
+    const std::shared_ptr<void> lock = GetIf<Data::ZenbelAbility>(data) ? LockInput(parentSceneId) : nullptr;
+    Load(parentSceneId, std::move(owner), std::move(onReturn), [data, lock](IconInfoDialogSceneScript& dialog) { dialog.Open(data, lock); });
+}
+
+void IconInfoDialogSceneScript::ShowEmblemDialog(const GuildUtility::Emblem& emblem, uint32_t parentSceneId, Owner owner,
+                                                 std::function<void()> onReturn) {
+    Load(parentSceneId, std::move(owner), std::move(onReturn), [emblem](IconInfoDialogSceneScript& dialog) { dialog.OpenEmblem(emblem); });
+}
+
+void IconInfoDialogSceneScript::Load(uint32_t parentSceneId, Owner owner, std::function<void()> onReturn,
+                                     std::function<void(IconInfoDialogSceneScript&)> open) {
+    auto finish = [=] {
         auto* dialog = Global::sceneController().FindSceneBase<IconInfoDialogSceneScript>(SceneId);
         if (!dialog || !dialog->IsInitialized()) return;
         dialog->ownerSceneId = parentSceneId;
         dialog->onReturn = [owner, onReturn] {
             if (onReturn && owner.IsAlive()) onReturn();
         };
-        dialog->Open(data);
+        open(*dialog);
     };
-    IconSetSceneScript::Load(Owner::Nobody(), [open](IconSetSceneScript&) {
-        if (Global::sceneController().IsLoadComplete(SceneId, true)) open();
-        else Global::sceneController().LoadSceneAdditiveAutoUnload(SceneId, open);
+    IconSetSceneScript::Load(Owner::Nobody(), [finish](IconSetSceneScript&) {
+        if (Global::sceneController().IsLoadComplete(SceneId, true)) finish();
+        else Global::sceneController().LoadSceneAdditiveAutoUnload(SceneId, finish);
     });
 }
 
@@ -57,16 +83,10 @@ void IconInfoDialogSceneScript::OnInitialize() {
     eventDistributor.AddListenerById(Btn_Window_Close, [this](UIEvent&) { Close(); });  // and the back key
 }
 
-void IconInfoDialogSceneScript::Open(const IconData& data) {
-    isOpen = true;
-    GetElement(Canvas_Dialog).SetActive(true);
-    GetElement(Node_Window_EmblemHolder).SetActive(false);
-    const auto* ability = GetIf<Data::ZenbelAbility>(data);
+void IconInfoDialogSceneScript::Open(const IconData& data, std::shared_ptr<void> lock) {
     const auto* item = GetIf<Data::DataItem>(data);
-    GetElement(Txt_Window_Title).SetText(ability ? ability->categoryName() : item ? item->name() : "");
-    GetElement(Txt_Window_Description).SetText(ability ? ability->GetDescription() : item ? item->description() : "");
-    GetElement(TxtLabel_Window_Headline).SetMessageId(ability ? AbilityHeading : ItemHeading);
-    GetElement(TxtLabel_Close_Text).SetMessageId(CloseText);
+    if (const auto* ability = GetIf<Data::ZenbelAbility>(data)) Show(ability->categoryName(), ability->GetDescription(), AbilityHeading, false, std::move(lock));
+    else Show(item->name(), item->description(), ItemHeading, false, std::move(lock));
     if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
         ItemIcon& icon = icons->DuplicateItem(GetObject(Img_Window_ItemHolder), SceneId, 0);
         icon.Setup(data);
@@ -74,9 +94,27 @@ void IconInfoDialogSceneScript::Open(const IconData& data) {
         icon.SetStatusText("");
         icon.SetMark(IconMark::LuckyChance, item && item->itemId == ItemId::GachaOnechance);
     }
-    GetElement(AnimGrp_Dialog_Dialogset).PlayAnimation("In");
-    backKeys.Add(GetElement(Btn_Window_Close));
     SoundManager::Instance().PlaySound(OpenSound);
+}
+
+void IconInfoDialogSceneScript::OpenEmblem(const GuildUtility::Emblem& emblem) {
+    const auto title = int(RowOrEmpty(Accessor::GuildEmblem, emblem.markId ? emblem.markId : emblem.frameId).titleMsgId);
+    Show(MessageManager::GetMessage(title), "", EmblemHeading, true, nullptr);
+    EmblemSetSceneScript::Load(this, [this, emblem] { GuildUtility::SetEmblem(SceneId, GetElement(Node_Window_EmblemHolder), emblem); });
+}
+
+void IconInfoDialogSceneScript::Show(std::string_view title, std::string_view description, int headingMessage, bool isEmblem,
+                                     std::shared_ptr<void> lock) {
+    isOpen = true;
+    GetElement(Canvas_Dialog).SetActive(true);
+    GetElement(Img_Window_ItemHolder).SetActive(!isEmblem);
+    GetElement(Node_Window_EmblemHolder).SetActive(isEmblem);
+    GetElement(Txt_Window_Title).SetText(title);
+    GetElement(Txt_Window_Description).SetText(description);
+    GetElement(TxtLabel_Window_Headline).SetMessageId(headingMessage);
+    GetElement(TxtLabel_Close_Text).SetMessageId(CloseText);
+    GetElement(AnimGrp_Dialog_Dialogset).PlayAnimation("In", Owner::Nobody(), [lock = std::move(lock)] {});
+    backKeys.Add(GetElement(Btn_Window_Close));
 }
 
 void IconInfoDialogSceneScript::Close() {

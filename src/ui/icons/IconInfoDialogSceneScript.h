@@ -1,8 +1,9 @@
-// Says over any screen what an item or an ability is.
+// Says over any screen what an item, an ability or a guild's emblem is.
 #pragma once
 
 #include "ui/element/UISceneBase.h"
 #include "ui/event/InputBackKeyController.h"
+#include "ui/icons/EmblemSetSceneScript.h"
 #include "ui/icons/IconData.h"
 
 namespace Orvane {
@@ -11,6 +12,7 @@ class IconInfoDialogSceneScript : public UISceneBase {
 public:
     static void ShowDialog(uint32_t itemId, uint32_t parentSceneId, Owner owner, std::function<void()> onReturn);
     static void ShowDialog(IconData data, uint32_t parentSceneId, Owner owner, std::function<void()> onReturn);
+    static void ShowEmblemDialog(const GuildUtility::Emblem& emblem, uint32_t parentSceneId, Owner owner, std::function<void()> onReturn);
     static bool CanShow(const IconData& data);  // units, symbols and Zenbel have screens of their own
     static bool IsActive();
 
@@ -19,7 +21,10 @@ protected:
     void OnRelease() override;
 
 private:
-    void Open(const IconData& data);
+    static void Load(uint32_t parentSceneId, Owner owner, std::function<void()> onReturn, std::function<void(IconInfoDialogSceneScript&)> open);
+    void Open(const IconData& data, std::shared_ptr<void> lock);
+    void OpenEmblem(const GuildUtility::Emblem& emblem);
+    void Show(std::string_view title, std::string_view description, int headingMessage, bool isEmblem, std::shared_ptr<void> lock);
     void Close();
 
     bool isOpen = false;

@@ -11,10 +11,13 @@
 #include "data/Party.h"
 #include "data/SortTypes.h"
 #include "data/Symbol.h"
+#include "data/SymbolUtility.h"
 #include "data/Zenbel.h"
+#include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Character.h"
 #include "net/api/Symbol.h"
+#include "screens/party/EditPartyDataCache.h"
 #include "tables/Accessor.h"
 #include "tables/System.h"
 #include "tables/UI.h"
@@ -120,7 +123,11 @@ bool IsNew(const IconData& data) {
 }
 
 bool CanBuild(const Data::Symbol& symbol) {
-    return symbol.PayFragment().isEnough && ItemUtility::GetGameCurrency() >= int64_t(symbol.GetCostSulmet(symbol.level));
+    return symbol.PayFragment().isEnough && symbol.IsOverCostSulmet();
+}
+
+bool IsMember(const std::shared_ptr<Data::Party>& party, const Data::Character& unit) {
+    return party && party->IsExistCharacter([&](const Data::Character& member) { return member.serverId == unit.serverId; });
 }
 
 }  // namespace
@@ -129,6 +136,7 @@ IconListModule::IconListModule(IconListKind kind, AnyRef owner, IIconListModule*
     : kind(kind), settings(std::move(newSettings)), option(settings.option | (settings.overrideOption ? 0 : KindOf(kind).defaultOption)),
       sortType(KindOf(kind).defaultSort), owner(std::move(owner)), parent(parent), usageChecker(settings.usage),
       iconListType(settings.iconListType == DataUtility::IconListType::None ? DataUtility::GetIconListType() : settings.iconListType) {
+    settings.allowSpecialEffect |= kind == IconListKind::GoodbyeCharacter;
     UpdateItems(settings.items ? std::move(*settings.items) : KindOf(kind).list(settings));
 }
 
@@ -225,7 +233,7 @@ void IconListModule::RequestUnsetNewFlagAPI() {
     for (const auto& item : items) {
         if (!IsNew(item->data)) continue;
         if (const auto* unit = GetIf<Data::Character>(item->data)) units.push_back(unit->serverId);
-        if (const auto* symbol = GetIf<Data::Symbol>(item->data)) symbols.push_back(symbol->serverId);
+        if (const auto* symbol = GetIf<Data::Symbol>(item->data); symbol && IsSymbol()) symbols.push_back(symbol->serverId);
     }
     if (!units.empty()) {
         ApiCharacterAlreadyread api;
@@ -252,28 +260,64 @@ void IconListModule::UpdateIcon(int index, IconSet& icon, bool statusOnly) {
 void IconListModule::ShowData(const IconData& data, IconBase& icon) {
     icon.Setup(data);
     icon.ClearEventMarks();
+    if (const auto* unit = GetIf<Data::Character>(data)) return ShowUnitMarks(*unit, static_cast<UnitIcon&>(icon));
     if (!settings.allowSpecialEffect) return;
-    if (auto* unit = dynamic_cast<UnitIcon*>(&icon)) {
-        unit->SetSpecialIcon();
-        const auto shown = DataUtility::GetPartyStrengthType();
-        if (shown == DataUtility::PartyStrengthType::RodAttack || shown == DataUtility::PartyStrengthType::RodDefence) unit->SetRodIcon();
+    if (const auto* symbol = GetIf<Data::Symbol>(data)) ShowSymbolMarks(*symbol, icon);
+    if (const auto* item = GetIf<Data::DataItem>(data); item && kind == IconListKind::Fragment)
+        ShowSymbolMarks(Data::Symbol(ItemUtility::SymbolFragmentIdToSymbolId(item->itemId)), icon);
+}
+
+void IconListModule::ShowUnitMarks(const Data::Character& unit, UnitIcon& icon) const {
+    const auto ranking = DataUtility::GetRankingIconDisplayType();
+    if (settings.allowSpecialEffect && (kind != IconListKind::Mix || ranking == DataUtility::RankingDisplayType::None)) icon.SetSpecialIcon();
+    else if (settings.allowSpecialEffect) {
+        const auto visible = DataUtility::GetBonusIconVisibleInRankingList(unit.baseId(), ranking);
+        icon.SetMark(IconMark::DropEffect, visible.drop);
+        icon.SetMark(IconMark::MorvaBonusEffect, visible.morva);
+        icon.SetMark(IconMark::RodBonusEffect, visible.rod);
     }
-    if (const auto* symbol = GetIf<Data::Symbol>(data)) {
-        icon.SetMark(IconMark::AntBonusEffect, symbol->status.hasAntBonus);
-        icon.SetMark(IconMark::MorvaBonusEffect, symbol->status.hasMorvaBonus);
+    if (kind == IconListKind::Mix) return;
+
+    // In which of the guild league's parties it stands matters where these are shown.
+    using enum DataUtility::PartyStrengthType;
+    const auto shown = DataUtility::GetPartyStrengthType();
+    const EditPartyDataCache* edited = EditPartyDataCache::Instance();
+    const GlobalData& session = GlobalData::Instance();
+    auto isEdited = [&](int64_t partyNumber) { return edited && edited->currentEditParty && edited->currentEditParty->number == partyNumber; };
+    if (shown == RodAttack || shown == RodDefence ||
+        (shown == Other && (isEdited(session.using_party_number_rod_attack) || isEdited(session.using_party_number_rod_defence))))
+        icon.SetRodIcon();
+}
+
+// Where rankings are shown, only what counts there is marked.
+void IconListModule::ShowSymbolMarks(const Data::Symbol& symbol, IconBase& icon) const {
+    using enum DataUtility::RankingDisplayType;
+    SymbolUtility::BonusIconVisible visible = SymbolUtility::GetBonusIconVisible(symbol.uid);
+    if (kind == IconListKind::Fragment) visible = {true, true, true, true, true};
+    if (kind == IconListKind::Mix) {
+        const auto ranking = DataUtility::GetRankingIconDisplayType();
+        const bool isNone = ranking == None;
+        visible = {.morvaBonus = isNone || ranking == PartyVsMorvaQuest, .raidScore = isNone, .ant = isNone || ranking == Ant, .drop = isNone, .exp = isNone};
     }
+    if (SymbolUtility::IsActiveLimitedAbility(symbol.uid)) {
+        icon.SetMark(IconMark::AntCoinGainEffect, visible.ant && kind != IconListKind::Fragment && SymbolUtility::IsAntCoinGainRateBoost(symbol.uid));
+        icon.SetMark(IconMark::EventGainEffect, visible.drop && SymbolUtility::IsEventGainRateBoost(symbol.uid));
+        icon.SetMark(IconMark::ExperienceEffect, visible.exp && SymbolUtility::IsExpGainRateBoost(symbol.uid));
+        icon.SetMark(IconMark::RaidScoreGainEffect, visible.raidScore && SymbolUtility::IsRaidScoreGainRateBoost(symbol.uid));
+    }
+    icon.SetMark(IconMark::AntBonusEffect, visible.ant && symbol.status.hasAntBonus);
+    icon.SetMark(IconMark::MorvaBonusEffect, visible.morvaBonus && symbol.status.hasMorvaBonus);
 }
 
 void IconListModule::ShowStatus(const Item& item, IconBase& icon, const IconStatus& status) {
     const bool isSelected = Has(IconListOption::MultiSelectMode) && item.select;
-    bool canBeChosen = status.activate && !isMultiSelectCapacityOver();
     const auto* symbol = GetIf<Data::Symbol>(item.data);
-    if (kind == IconListKind::BuildSymbol && symbol) canBeChosen &= CanBuild(*symbol);
-    icon.SetIntalactable(isSelected || canBeChosen);
+    const bool isActive = kind == IconListKind::BuildSymbol && symbol ? CanBuild(*symbol) : status.activate;
+    icon.SetIntalactable(isSelected || (isActive && !isMultiSelectCapacityOver()));
     icon.SetMark(IconMark::Rarity, !settings.hideRarity);
     icon.SetMark(IconMark::New, status.isNew || (item.isNew && !Has(IconListOption::IgnoreAutoNewIcon)));
     icon.SetMark(IconMark::MultiSelect, isSelected);
-    if (!Has(IconListOption::DisablePossession)) icon.SetMark(IconMark::PossessionPanel, kind == IconListKind::Mix && !status.isPossessed);
+    icon.SetMark(IconMark::PossessionPanel, kind == IconListKind::Mix && !Has(IconListOption::DisablePossession) && !status.isPossessed);
     if (const auto* unit = GetIf<Data::Character>(item.data)) ShowUnitStatus(*unit, static_cast<UnitIcon&>(icon), status);
     else ShowThingStatus(item.data, static_cast<ItemIcon&>(icon), status);
 }
@@ -282,9 +326,10 @@ void IconListModule::ShowUnitStatus(const Data::Character& unit, UnitIcon& icon,
     const auto line =
         status.dispStatus == UnitIcon::StatusText::None ? UnitIcon::GetDispStatusBySortType(CharacterSortType(sortType)) : status.dispStatus;
     icon.SetDisplayType(int(line) + int(Has(IconListOption::IgnoreOrganizedFrame) ? OrganizedFrame::None : FindFrame(unit)));
-    icon.SetMark(IconMark::Max, status.isMax);
+    icon.SetMark(IconMark::Max, status.isMax && !(kind == IconListKind::Mix && Has(IconListOption::IgnoreOrganizedFrame)));
     icon.SetMark(IconMark::TypeBoost, status.isTypeBoost);
     icon.SetCautionText(status.cautionText);
+    if (kind != IconListKind::Mix) icon.SetBonusFlag();
 }
 
 // Where it is used, as far as that concerns the screen.
@@ -292,31 +337,33 @@ OrganizedFrame IconListModule::FindFrame(const Data::Character& unit) {
     using enum DataUtility::IconListType;
     const auto id = uint32_t(unit.serverId);
     auto only = [&](OrganizedFrame frame) { return usageChecker.IsUsedIn(frame, id) ? frame : OrganizedFrame::None; };
+    if (kind == IconListKind::Mix) return usageChecker.FindFrame(id);
     switch (iconListType) {
-        case Party: return only(OrganizedFrame::Party);
+        case Party: {
+            const EditPartyDataCache* edited = EditPartyDataCache::Instance();
+            return edited && IsMember(edited->currentEditParty, unit) ? OrganizedFrame::Party : OrganizedFrame::None;
+        }
         case PlayerInfo: return only(settings.settingId == ICONLISTSETTING::CommonHeaderAvatar ? OrganizedFrame::Avatar : OrganizedFrame::Home);
         case Support: return only(OrganizedFrame::Support);
         case Morva:
-        case MorvaSortie: {
-            const auto preset = Data::LocalData::Instance().cacheRaidPreset;
-            return preset && DataUtility::InParty(*preset, unit) ? OrganizedFrame::Morva : OrganizedFrame::None;
-        }
+        case MorvaSortie: return IsMember(Data::LocalData::Instance().cacheRaidPreset, unit) ? OrganizedFrame::Morva : OrganizedFrame::None;
         default: return usageChecker.FindFrame(id);
     }
 }
 
 void IconListModule::ShowThingStatus(const IconData& data, ItemIcon& icon, const IconStatus& status) {
     const bool isAbility = kind == IconListKind::Ability || kind == IconListKind::AbilityKit;
-    if (!isAbility) icon.SetMark(IconMark::Using, status.isUsing);
+    icon.SetMark(IconMark::Using, status.isUsing);
     if (const auto* symbol = GetIf<Data::Symbol>(data)) {
         if (status.isUsing)
             icon.SetUsingText(status.characterId ? MessageUtility::GetCharacterName(status.characterId) : MessageManager::GetMessage(InUse));
         icon.SetStatusTextByType(SymbolSortType(IsSymbol() ? sortType : 0));
-        const bool isWild = status.isVisibleOmnipotentIcon || (kind == IconListKind::BuildSymbol && symbol->PayFragment().useWildFragment > 0);
+        const bool isWild = kind == IconListKind::BuildSymbol ? CanBuild(*symbol) && symbol->PayFragment().useWildFragment > 0
+                                                              : status.isVisibleOmnipotentIcon;
         icon.SetMark(IconMark::Omnipotent, isWild);
     } else if (GetIf<Data::Zenbel>(data)) {
         icon.SetUsingText(status.usingText.empty() ? MessageManager::GetMessage(InUse) : status.usingText);
-        icon.SetStatusTextByType(ZenbelSortType(kind == IconListKind::Zenbel ? sortType : 0));
+        if (kind == IconListKind::Zenbel) icon.SetStatusTextByType(ZenbelSortType(sortType));
     } else if (isAbility) {
         struct Use {
             bool holds;
@@ -326,7 +373,8 @@ void IconListModule::ShowThingStatus(const IconData& data, ItemIcon& icon, const
         const Use uses[] = {{status.isUsing, 7400, "Red"},          {status.isUsingOtherZenbel, 7404, "Green"}, {status.isLvRelease, 7402, "Green"},
                             {status.isPtRelease, 7403, "Green"},    {status.isSameCategory, 7401, "Green"}};
         const auto* use = std::ranges::find(uses, true, &Use::holds);
-        icon.SetUsingText(use == std::end(uses) ? "" : MessageManager::GetMessage(use->message), use == std::end(uses) ? "" : use->animation);
+        icon.SetMark(IconMark::Using, use != std::end(uses));
+        if (use != std::end(uses)) icon.SetUsingText(MessageManager::GetMessage(use->message), use->animation);
         icon.SetMark(IconMark::Exclamation, status.isUpdate);
     }
 }

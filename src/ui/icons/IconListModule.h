@@ -121,6 +121,8 @@ public:
 
 private:
     void ShowData(const IconData& data, IconBase& icon);
+    void ShowUnitMarks(const Data::Character& unit, UnitIcon& icon) const;
+    void ShowSymbolMarks(const Data::Symbol& symbol, IconBase& icon) const;
     void ShowStatus(const Item& item, IconBase& icon, const IconStatus& status);
     void ShowUnitStatus(const Data::Character& unit, UnitIcon& icon, const IconStatus& status);
     void ShowThingStatus(const IconData& data, ItemIcon& icon, const IconStatus& status);

@@ -5,14 +5,19 @@
 #include "core/MessageManager.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
+#include "core/TransitionController.h"
 #include "data/Character.h"
-#include "data/DataItem.h"
+#include "data/ItemUtility.h"
 #include "data/Symbol.h"
-#include "engine/Log.h"
+#include "data/Zenbel.h"
 #include "scenes/IconSet.h"
+#include "screens/character/CharacterDetailSceneScript.h"
+#include "screens/zenbel/ZenbelDetailSceneScript.h"
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
+#include "ui/cards/SymbolPossessionDetailSceneScript.h"
 #include "ui/element/UIElementManager.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/icons/IconInfoDialogSceneScript.h"
 
 namespace Orvane {
@@ -117,6 +122,17 @@ void IconSetSceneScript::DeleteIcon(uint32_t hostId) {
     }
 }
 
+ItemIcon* IconSetSceneScript::CreateIcon(const Data::DataItem& item, const UIElementObject& parent, bool isEnabled, bool isActiveHasNum) {
+    if (!item.isValid()) return nullptr;
+    const bool isSymbol = ItemUtility::IsSymbol(item.itemId);
+    ItemIcon& icon = DuplicateItem(parent.GetSceneObject(), parent.GetSceneId(), -1);
+    if (isSymbol) icon.Setup(std::make_shared<Data::Symbol>(item.itemId));
+    else icon.Setup(std::make_shared<Data::DataItem>(item));
+    icon.SetButtonEnabled(isEnabled);
+    icon.SetHasNumActive(isActiveHasNum, isSymbol ? item.num : -1);
+    return &icon;
+}
+
 std::string IconSetSceneScript::GetValueText(int messageId, int64_t value) {
     std::string number = std::to_string(value);
     if (number.size() < 5) number.insert(0, 5 - number.size(), ' ');
@@ -127,17 +143,63 @@ std::string IconSetSceneScript::GetValueText(int messageId, int64_t value) {
 
 namespace {
 
-// Each calls back once its screen has closed.
-void ShowDetail(const IconData& data, uint32_t hostId, std::function<void()> onClosed) {
-    if (IconInfoDialogSceneScript::CanShow(data)) return IconInfoDialogSceneScript::ShowDialog(data, hostId, Owner::Nobody(), std::move(onClosed));
-    if (GetIf<Data::Character>(data)) Pending("shows a unit closely");
-    else if (GetIf<Data::Zenbel>(data)) Pending("shows a Zenbel closely");
-    else Pending("shows a symbol closely");
-    onClosed();
+// While a unit's details are on their way, the player can open nothing else.
+std::shared_ptr<void> BlockPlayer() {
+    static constexpr const char* Key = "IconSetSceneScript";
+    Ref transitions(&Global::transitionController());
+    Ref backKeys(&Global::inputBackKeyController());
+    transitions->SetActiveLoading(Key, true);
+    backKeys->SetEnabled(false);
+    return {nullptr, [transitions, backKeys](void*) {
+                if (transitions) transitions->SetActiveLoading(Key, false);
+                if (backKeys) backKeys->SetEnabled(true);
+            }};
+}
+
+struct View {
+    uint32_t ownerSceneId;
+    bool showMaxStatusButton, defaultMaxStatus;
+    std::shared_ptr<void> block{};  // until it is seen
+};
+
+// Calls back once the details have closed.
+void ShowDetail(const IconData& data, View view, std::function<void()> onClosed) {
+    if (const auto* unit = std::get_if<std::shared_ptr<Data::Character>>(&data))
+        return CharacterDetailSceneScript::Open(*unit, {.ownerSceneId = view.ownerSceneId,
+                                                        .maxStatusButtonActive = view.showMaxStatusButton,
+                                                        .defaultMaxParameter = view.defaultMaxStatus,
+                                                        .onOpened = [block = std::move(view.block)]() mutable { block.reset(); },
+                                                        .onClosed = std::move(onClosed)});
+    if (const auto* zenbel = std::get_if<std::shared_ptr<Data::Zenbel>>(&data)) return ZenbelDetailSceneScript::Open(*zenbel, std::move(onClosed));
+    SymbolPossessionDetailSceneScript::Settings settings{
+        .maxStatusButtonActive = view.showMaxStatusButton, .isMaxOn = view.defaultMaxStatus, .onReturn = std::move(onClosed)};
+    if (const auto* symbol = std::get_if<std::shared_ptr<Data::Symbol>>(&data))
+        return SymbolPossessionDetailSceneScript::Open(*symbol, std::move(settings));
+    settings.fragment = std::get<std::shared_ptr<Data::DataItem>>(data);
+    SymbolPossessionDetailSceneScript::Open(std::make_shared<Data::Symbol>(ItemUtility::SymbolFragmentIdToSymbolId(settings.fragment->itemId)),
+                                            std::move(settings));
 }
 
 void Call(const std::function<void()>& action) {
     if (action) action();
+}
+
+// Without asking the screen.
+void OpenOwnDetail(const IconData& data, uint32_t hostId, const IconBase::Detail& detail) {
+    const bool isUnit = GetIf<Data::Character>(data);
+    const View view{hostId, detail.showMaxStatusButton, detail.defaultMaxStatus, isUnit ? BlockPlayer() : nullptr};
+    Call(detail.preOpen);
+    if (IconInfoDialogSceneScript::CanShow(data)) return IconInfoDialogSceneScript::ShowDialog(data, SceneId, Owner::Nobody(), detail.postClose);
+    auto comeBack = [detail] {
+        Call(detail.postClose);
+        detail.outAnimation.PlayAnimation("In");
+    };
+    auto closed = [isUnit, detail, comeBack] {
+        if (!isUnit) return comeBack();
+        detail.outAnimation.PlayAnimation("Out", Owner::Nobody(), comeBack);  // it may have been shown meanwhile
+        detail.outAnimation.GetAnimationController().Skip("Out");
+    };
+    detail.outAnimation.PlayAnimation("Out", Owner::Nobody(), [data, view, closed] { ShowDetail(data, view, closed); });
 }
 
 }  // namespace
@@ -146,29 +208,37 @@ void IconSetSceneScript::OpenDetail(IconBase& icon) {
     const IconData data = icon.GetData();
     const auto hostId = uint32_t(ConvertKeyToSceneId(icon.GetKey()));
     if (std::holds_alternative<std::monostate>(data)) return;
-    if (icon.GetDetail()) {
-        const IconBase::Detail detail = *icon.GetDetail();
-        Call(detail.preOpen);
-        if (IconInfoDialogSceneScript::CanShow(data)) return ShowDetail(data, SceneId, detail.postClose ? detail.postClose : [] {});
-        auto open = [data, hostId, detail] {
-            ShowDetail(data, hostId, [detail] {
-                Call(detail.postClose);
-                detail.outAnimation.PlayAnimation("In");
-            });
-        };
-        return detail.outAnimation.PlayAnimation("Out", this, open);
-    }
+    if (icon.GetDetail()) return OpenOwnDetail(data, hostId, IconBase::Detail(*icon.GetDetail()));
+
     const UIElementManager* elements = UIElementGlobalManager::Instance().Find(hostId);
-    UISceneBase* screen = elements ? elements->GetScreen() : nullptr;
-    auto* host = dynamic_cast<IUsingDetail*>(screen);
-    if (!host || Global::sceneController().currentSceneId == SCENES::Shop) return;
+    const Ref screen(elements ? elements->GetScreen() : nullptr);
     if (IconInfoDialogSceneScript::CanShow(data)) {
-        const auto* allows = dynamic_cast<IUsingDetailAttachedItemDetail*>(screen);
-        if (allows && allows->usingItemDetail()) ShowDetail(data, hostId, [] {});
+        const auto* items = dynamic_cast<IUsingDetailAttachedItemDetail*>(screen.Get());
+        const auto* abilities = dynamic_cast<IUsingDetailAttachedAbilityDetail*>(screen.Get());
+        const bool allows = GetIf<Data::ZenbelAbility>(data) ? abilities && abilities->usingAbilityDetail() : items && items->usingItemDetail();
+        if (allows) IconInfoDialogSceneScript::ShowDialog(data, hostId, Owner::Nobody(), {});
         return;
     }
-    host->RequestOpenDetail([data, hostId, screen = Ref<UISceneBase>(screen)] {
-        ShowDetail(data, hostId, [screen] {
+    View view{hostId, false, false};
+    if (const auto* item = dynamic_cast<ItemIcon*>(&icon)) {
+        view.showMaxStatusButton = item->detailStatusButtonActive;
+        view.defaultMaxStatus = item->detailStatusButtonDefaultMax;
+    } else if (const auto* highest = dynamic_cast<IUsingDetailOpenMaxCharacterDetail*>(screen.Get())) {
+        view.showMaxStatusButton = highest->usingMaxCharacterDetail();
+        view.defaultMaxStatus = highest->usingDefaultMaxParameter();
+    }
+    const bool isZenbel = GetIf<Data::Zenbel>(data);
+    if (IUsingDetail* host = icon.GetUsingDetailInterface(); isZenbel && host)
+        return void(host->RequestOpenDetail([data, view, self = Ref(&icon)] {
+            ShowDetail(data, view, [self] {
+                if (IUsingDetail* waiting = self ? self->GetUsingDetailInterface() : nullptr) waiting->ClosedDetail();
+            });
+        }));
+    auto* host = dynamic_cast<IUsingDetail*>(screen.Get());
+    if (!host || (!isZenbel && Global::sceneController().currentSceneId == SCENES::Shop)) return;
+    if (GetIf<Data::Character>(data)) view.block = BlockPlayer();  // given back when the screen drops the request
+    host->RequestOpenDetail([data, view, screen] {
+        ShowDetail(data, view, [screen] {
             if (auto* waiting = dynamic_cast<IUsingDetail*>(screen.Get())) waiting->ClosedDetail();
         });
     });

@@ -15,11 +15,23 @@ namespace Orvane {
 
 enum class IconType { Unit, Item, Zenbel, Max };
 
-// A screen whose icons of items and abilities tell what they are when they are held.
+// Screens whose icons of items, or of abilities, tell what they are when they are held.
 class IUsingDetailAttachedItemDetail {
 public:
     virtual ~IUsingDetailAttachedItemDetail() = default;
     virtual bool usingItemDetail() const = 0;
+};
+class IUsingDetailAttachedAbilityDetail {
+public:
+    virtual ~IUsingDetailAttachedAbilityDetail() = default;
+    virtual bool usingAbilityDetail() const = 0;
+};
+// And those that let their units be seen at their highest.
+class IUsingDetailOpenMaxCharacterDetail {
+public:
+    virtual ~IUsingDetailOpenMaxCharacterDetail() = default;
+    virtual bool usingMaxCharacterDetail() const = 0;  // there is a button for it
+    virtual bool usingDefaultMaxParameter() const = 0;  // from the start
 };
 
 // One place for an icon, which may show a unit or a thing.
@@ -59,6 +71,9 @@ public:
     IconSet* FindIcon(uint32_t sceneId, int index) const;
     int GetAvailableIndex(uint32_t sceneId) const;
     void DeleteIcon(uint32_t sceneId);  // all of a screen's
+
+    // What an item is, on the element's own screen; the count only where it says something.
+    ItemIcon* CreateIcon(const Data::DataItem& item, const UIElementObject& parent, bool isEnabled, bool isActiveHasNum);
 
     void OpenDetail(IconBase& icon);
 

@@ -56,7 +56,7 @@ ItemIcon::ItemIcon(IconSetSceneScript& pool, int key) : IconBase(pool, Btn_uiIco
         if (one.mark != IconMark::Rarity) SetMark(one.mark, false);
     for (const Kind& kind : Kinds)
         for (uint64_t id : kind.pictures) GetElement(id).SetActive(false);
-    GetElement(Txt_uiItemSet01_Using).SetMessageId(UsingText);
+    GetElement(Txt_InUse_Using).SetMessageId(UsingText);
     SetStatusText("");
 
     const UIElementObject counter = GetCounterButton();
@@ -76,7 +76,7 @@ std::span<const IconBase::MarkElement> ItemIcon::GetMarks() const {
         {PossessionPanel, AnimGrp_uiIconSet01_Possession, "Wait"},
         {PossessionPanel, Img_uiIconSet01_PossessionCover, "", true},
         {Lock, Img_uiItemSet01_Lock},
-        {Using, Txt_uiItemSet01_Using},
+        {Using, Img_uiItemSet01_InUse},
         {Exclamation, Img_uiItemSet01_Exclamation, "Wait"},
         {Omnipotent, Img_uiItemSet01_Omnipotent},
         {LuckyChance, Img_uiItemSet01_LuckyChance},
@@ -103,7 +103,10 @@ uint64_t ItemIcon::GetEnabledImage() const { return Img_uiItemSet01_Enabled; }
 void ItemIcon::SetMark(IconMark mark, bool isOn) {
     if (mark == IconMark::New && GetIf<Data::ZenbelAbility>(data)) mark = IconMark::Exclamation;
     if (mark == IconMark::LuckyChance && type == DisplayType::Item) GetElement(SAtlas_uiItemSet01_ItemPicture).SetActive(!isOn);
+    if (mark == IconMark::Using && type == DisplayType::Ability) return GetElement(Img_uiItemSet01_AbilityInUse).SetActive(isOn);
     IconBase::SetMark(mark, isOn);
+    if (const auto* symbol = GetIf<Data::Symbol>(data); symbol && mark == IconMark::Omnipotent && isOn)
+        GetElement(Img_uiItemSet01_Omnipotent).PlayAnimation(symbol->symbolType() == Data::SymbolType::Soul ? "Soul" : "Weapon");
 }
 
 ItemIcon::DisplayType ItemIcon::GetDisplayType(const IconData& data) {
@@ -142,6 +145,7 @@ void ItemIcon::Setup(const IconData& newData) {
     if (const auto* item = GetIf<Data::DataItem>(data)) ShowItem(*item);
     if (const auto* zenbel = GetIf<Data::Zenbel>(data)) ShowZenbel(*zenbel);
     if (const auto* ability = GetIf<Data::ZenbelAbility>(data)) {
+        SetStatusText("");
         const int32_t thumbnail = ability->Row().thumbnailId;
         ShowAbility(*ability, TEXTURE::AbilityBG, Accessor::ZenbelAbilityIcon[uint32_t(thumbnail)].iconSpriteName);
     }
@@ -198,9 +202,8 @@ void ItemIcon::SetHasNumActive(bool isActive, int64_t count) {
     GetElement(TxtLabel_uiItemSet01_Status).SetActive(isActive);
     if (!isActive || count == -1) return;
     const auto* item = GetIf<Data::DataItem>(data);
-    const bool isMoney = item && item->itemId >= 100'000'001 && item->itemId <= 100'000'004;
-    SetStatusText(StringUtility::NumberToCommaSeparateStringMax(std::min<int64_t>(count, INT32_MAX),
-                                                                isMoney ? StringUtility::MaxDigit::Digit9 : StringUtility::MaxDigit::Digit6));
+    const auto most = item ? ItemUtility::GetMaxDigitByItemId(item->itemId) : StringUtility::MaxDigit::Digit6;
+    SetStatusText(StringUtility::NumberToCommaSeparateStringMax(std::min<int64_t>(count, INT32_MAX), most));
 }
 
 void ItemIcon::SetStatusTextByType(SymbolSortType sortType) {
@@ -238,7 +241,7 @@ void ItemIcon::SetStatusTextByType(ZenbelSortType sortType) {
 void ItemIcon::SetUsingText(std::string text, std::string_view colorAnimation) {
     if (const auto letters = Unicode::Decode(text); type == DisplayType::Symbol && letters.size() > LongestUser)
         text = Unicode::Encode(letters.substr(0, LongestUser)) + "...";
-    GetElement(type == DisplayType::Ability ? TxtLabel_Ability_AbilityName : Txt_uiItemSet01_Using).SetText(text);
+    GetElement(type == DisplayType::Ability ? TxtLabel_AbilityInUse_AbilityUsing : Txt_InUse_Using).SetText(text);
     if (!colorAnimation.empty()) PlayIconAnimation(colorAnimation);
 }
 
@@ -248,6 +251,11 @@ void ItemIcon::SetAbilityEmpty(bool isEmpty) { GetElement(Node_uiItemSet01_Abili
 bool ItemIcon::IsAbilityEmpty() const {
     const SceneObject* node = GetElement(Node_uiItemSet01_Ability).GetSceneObject();
     return !node || !node->IsActive();
+}
+
+void ItemIcon::IgnoreAnimationWait() {
+    for (const UIElementObject& element : {GetRoot(), GetCounterButton()})
+        if (auto* button = element.GetComponent<CustomButton>()) button->suppressesExclusionControlOnClickAnimation = true;
 }
 
 UIElementObject ItemIcon::GetCounterButton() const { return GetElement(Btn_uiItemSet01_Counter); }

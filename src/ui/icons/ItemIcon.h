@@ -33,6 +33,11 @@ public:
     void SetAbilityEmpty(bool isEmpty);
     bool IsAbilityEmpty() const;
 
+    // Whether a symbol's details can show it at its highest, and do so from the start.
+    bool detailStatusButtonActive = false, detailStatusButtonDefaultMax = false;
+
+    void IgnoreAnimationWait();  // other buttons may be pressed while these answer
+
     // A second button on the card, which takes one back; it repeats while it is held.
     std::function<void(UIEvent&)> onClickCounter, onLongPressCounter, onLongPressExitCounter;
     UIElementObject GetCounterButton() const;

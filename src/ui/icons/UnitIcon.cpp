@@ -1,16 +1,23 @@
 #include "ui/icons/UnitIcon.h"
 
+#include "battle/Arena.h"
+#include "battle/conditions/Condition.h"
 #include "core/MessageManager.h"
 #include "core/StringUtility.h"
 #include "data/Character.h"
 #include "data/CharacterUsageChecker.h"
 #include "data/DataUtility.h"
+#include "data/Factor.h"
+#include "data/FateBranchUtility.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
 #include "data/SortTypes.h"
+#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "scenes/IconSet.h"
+#include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/Rod.h"
 #include "tables/UISprite.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/icons/IconSetSceneScript.h"
@@ -23,7 +30,8 @@ using namespace UIElement::IconSet;
 UnitIcon::UnitIcon(IconSetSceneScript& pool, int key) : IconBase(pool, Btn_uiIconSet01_uiUnitset01, key) {
     for (const MarkElement& one : GetMarks())
         if (one.mark != IconMark::Rarity) SetMark(one.mark, false);
-    for (uint64_t id : {SAtlas_uiUnitset01_BoostEffect, Node_uiUnitset01_DestinyBonus, Node_uiUnitset01_BonusFlag}) GetElement(id).SetActive(false);
+    for (uint64_t id : {SAtlas_uiUnitset01_BoostEffect, Node_uiUnitset01_DestinyBonus, Node_uiUnitset01_BonusFlag, Img_uiUnitset01_BonusFlagEffect})
+        GetElement(id).SetActive(false);
     SetCautionText(CautionText::None);
 }
 
@@ -58,12 +66,13 @@ void UnitIcon::Setup(const IconData& newData) {
     data = unit ? newData : IconData();
     SetActive(unit != nullptr);
     if (!unit) return;
+    GetElement(Img_uiUnitset01_Decided).GetAnimationController().Sample("Decide", 0, true);
     SetPicture(SAtlas_uiUnitset01_Picture, unit->Row().iconTextureName);
     SetElement(unit->element());
     const Data::FateBranchType type = unit->fateBranchType();
     SetPicture(SAtlas_uiUnitset01_FateMini, type == Data::FateBranchType::None ? "" : UI::Utility::GetTypeBoostMiniIcon(type));
-    const int boost = DataUtility::GetBoostLevel(*unit);
-    GetElement(TxtLabel_FateMini_FateBoost).SetText(boost > 0 ? std::to_string(boost) : "");
+    GetElement(TxtLabel_FateMini_FateBoost).SetText(FateBranchUtility::GetBoostLevelStrNoPercent(DataUtility::GetBoostLevel(*unit)));
+    SetMark(IconMark::FateBranch, FateBranchUtility::IsFateBranchedCharacterUid(unit->uid));
     SetRarity(unit->rarity);
     const UIUNITICONSPRITE look = UI::Utility::GetUnitSpriteSetting(unit->armyId(), std::max(unit->rarity, 0));
     SetPicture(SAtlas_uiUnitset01_Ground, look.spriteBackgrond);
@@ -82,7 +91,14 @@ void UnitIcon::SetRarity(int rarity) { SetStars(SAtlas_Rarity_Stars_1, "Icon_Sta
 
 void UnitIcon::SetDisplayType(int type) {
     SetupStatusText(StatusText(type & int(StatusText::AllocateBit)));
-    SetupOrganizedFrame(OrganizedFrame(type & int(OrganizedFrame::AllocateBit)));
+    const auto frame = OrganizedFrame(type & int(OrganizedFrame::AllocateBit));
+    SetupOrganizedFrame(frame);
+    isNPC = frame == OrganizedFrame::Npc;
+}
+
+void UnitIcon::ResetLongPressEvent() {
+    IconBase::ResetLongPressEvent();
+    asksForDetail = false;
 }
 
 void UnitIcon::SetupStatusText(StatusText status) {
@@ -154,7 +170,11 @@ UnitIcon::StatusText UnitIcon::GetDispStatusBySortType(CharacterSortType sortTyp
     }
 }
 
-void UnitIcon::SetBoostEffectIcon(std::string_view spriteName) {
+// Guests earn neither experience nor bonds.
+void UnitIcon::SetTextureBoostEffectIcon(BoostEffectType type) {
+    if (isNPC && (UI::Utility::IsMatch(type, BoostEffectType::Experience) || UI::Utility::IsMatch(type, BoostEffectType::Bond)))
+        type = BoostEffectType::None;
+    const std::string spriteName = UI::Utility::GetBoostEffectIconSpriteName(type);
     GetElement(SAtlas_uiUnitset01_BoostEffect).SetActive(!spriteName.empty());
     if (!spriteName.empty()) SetPicture(SAtlas_uiUnitset01_BoostEffect, spriteName);
 }
@@ -183,6 +203,33 @@ void UnitIcon::SetRodIcon() {
     const GlobalData& session = GlobalData::Instance();
     SetMark(IconMark::RodDefencePartyEffect, isIn(session.using_party_number_rod_defence));
     SetMark(IconMark::RodAttackPartyEffect, isIn(session.using_party_number_rod_attack));
+}
+
+bool UnitIcon::IsFavouredBy(uint32_t bonusFlagId) const {
+    const auto* unit = characterData();
+    if (!unit || !bonusFlagId) return false;
+    const RODBATTLEBONUS flag = RowOrEmpty(Accessor::RodBattleBonus, bonusFlagId);
+    Battle::Arena arena;
+    if (auto* condition = Battle::ConditionFactory::CreateById(arena, flag.overwriteTargetCondition)) return condition->IsCharacterDataMatched(*unit);
+    return std::ranges::any_of(flag.factors, [](uint32_t factor) {
+        const TargetType target = factor ? Data::Factor(factor).targetType() : TargetType::None;
+        return target == TargetType::FriendAll || target == TargetType::FriendAllIncludeBackup || target == TargetType::SameAsSkill;
+    });
+}
+
+void UnitIcon::SetBonusFlagEffect(uint32_t bonusFlagId) {
+    const UIElementObject effect = GetElement(Img_uiUnitset01_BonusFlagEffect);
+    const bool isFavoured = IsFavouredBy(bonusFlagId);
+    effect.SetActive(isFavoured);
+    if (isFavoured) effect.PlayAnimation("BonusFlag_Ef");
+}
+
+void UnitIcon::SetBonusFlag() {
+    const auto shown = DataUtility::GetPartyStrengthType();
+    if (shown != DataUtility::PartyStrengthType::RodAttack && shown != DataUtility::PartyStrengthType::RodDefence) return;
+    const bool isFavoured = IsFavouredBy(Data::LocalData::Instance().rodBonusFlag);
+    GetElement(Node_uiUnitset01_BonusFlag).SetActive(isFavoured);
+    if (isFavoured) Pending("shows the player's flag of the guild league on a unit");
 }
 
 void UnitIcon::SetWaitAnimation(float factor, std::optional<CharacterSortType> sortType) {

@@ -8,6 +8,7 @@ namespace Orvane {
 enum class OrganizedFrame;
 enum class CharacterSortType;
 enum class Element;
+enum class BoostEffectType;
 
 class UnitIcon : public IconBase {
 public:
@@ -30,10 +31,14 @@ public:
     void SetLock(bool isLocked) { SetMark(IconMark::Lock, isVisibleLockIcon && isLocked); }
     void SetDestinyBonus(bool isEnabled, int level);
 
-    void SetBoostEffectIcon(std::string_view spriteName);  // what a quest raises for it; none: nothing
+    void ResetLongPressEvent() override;
+
+    void SetTextureBoostEffectIcon(BoostEffectType type);  // what a quest raises for it
     void SetSpecialIcon();     // the marks of the events that run
     void SetRodSpecialIcon();  // of the guild league alone
     void SetRodIcon();         // the unit stands in a party of the guild league
+    void SetBonusFlagEffect(uint32_t bonusFlagId);  // a flag of the league favours it; 0: none
+    void SetBonusFlag();                            // so does the player's own, while the league's parties are shown
 
     // All icons change what they show in turns at the same time: `factor` is the common clock, 0 … 1.
     void SetWaitAnimation(float factor, std::optional<CharacterSortType> sortType);
@@ -46,6 +51,9 @@ protected:
 
 private:
     void SetElement(Element element);
+    bool IsFavouredBy(uint32_t bonusFlagId) const;
+
+    bool isNPC = false;
 };
 
 }  // namespace Orvane

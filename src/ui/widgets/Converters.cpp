@@ -1,11 +1,14 @@
 #include "ui/widgets/Converters.h"
 
+#include "assets/CharacterResource.h"
 #include "core/GeneralUtility.h"
 #include "core/MessageManager.h"
 #include "engine/Random.h"
 #include "engine/ui/Controls.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/UI.h"
+#include "ui/element/UIElementObject.h"
 
 namespace Orvane {
 
@@ -89,6 +92,14 @@ void MonthAndDayDropDownList::OnMonth(int index) {
 
 void MonthAndDayDropDownList::Tell() const {
     if (OnValueChangeCallback) OnValueChangeCallback(GetValue());
+}
+
+void UIAttendantCharacter::RequestLoad(uint32_t attendantId, const UIElementObject& parent, Owner owner, std::function<void(SceneObject&)> onLoaded) {
+    const uint32_t character = Accessor::UIAttendantCharacter[attendantId].character;
+    CharacterResource{character}.RequestTopTexture(std::move(owner), [parent, onLoaded = std::move(onLoaded)](std::shared_ptr<const Sprite> picture) {
+        SceneObject* made = CharacterResource::CreateWholeTextureObject(std::move(picture), parent.GetSceneObject());
+        if (made && onLoaded) onLoaded(*made);
+    });
 }
 
 void UICharacterUtility::CorrectCharacterPos(SceneObject* picture, const SceneObject& foot, uint32_t characterId) {

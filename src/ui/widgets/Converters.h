@@ -8,6 +8,7 @@ namespace Orvane {
 
 class Dropdown;
 class SceneObject;
+class UIElementObject;
 
 namespace ConvertFromTime {
 std::string LastTimeToString(int64_t atTime);  // "3 hours ago"
@@ -51,6 +52,11 @@ private:
     void Tell() const;
     Ref<Dropdown> month, day;
 };
+
+namespace UIAttendantCharacter {
+// The picture of whoever attends a screen, by a row of `UIAttendantCharacter`; nobody answers when there is none.
+void RequestLoad(uint32_t attendantId, const UIElementObject& parent, Owner owner, std::function<void(SceneObject&)> onLoaded);
+}  // namespace UIAttendantCharacter
 
 namespace UICharacterUtility {
 // Lowers a character's picture until it stands on the marker; one that does already stays.

@@ -73,6 +73,16 @@ std::string GetTypeBoostMiniIcon(Data::FateBranchType type) {
                    int(type) - 1, TEXTURE::TypeBoostAttack);
 }
 
+std::string GetBoostEffectIconSpriteName(BoostEffectType types) {
+    using enum BoostEffectType;
+    if (IsMatch(types, Experience) && IsMatch(types, Bond)) return GetTextureSpriteName(TEXTURE::BoostEffectIconExpBonds);
+    constexpr std::pair<BoostEffectType, uint32_t> icons[] = {
+        {Experience, TEXTURE::BoostEffectIconExp}, {Bond, TEXTURE::BoostEffectIconBonds},       {ItemDrop, TEXTURE::BoostEffectIconDrop},
+        {Sulmet, TEXTURE::BoostEffectIconMoney},   {Stamina, TEXTURE::BoostEffectIconStamina}, {AntReward, TEXTURE::BoostEffectIconAntReward}};
+    const auto* icon = std::ranges::find_if(icons, [&](const auto& one) { return IsMatch(types, one.first); });
+    return icon == std::end(icons) ? "" : GetTextureSpriteName(icon->second);
+}
+
 UIUNITICONSPRITE GetUnitSpriteSetting(ArmyId army, int rarity) {
     constexpr uint32_t starts[] = {UIUNITICONSPRITE::Newtral, UIUNITICONSPRITE::Law, UIUNITICONSPRITE::Chaos};
     uint32_t best = 0;

@@ -14,6 +14,9 @@ enum class FateBranchType;
 enum class SymbolType;
 }  // namespace Data
 
+// What a quest gives more of to some units.
+enum class BoostEffectType { None = 0, Stamina = 2, Experience = 4, Sulmet = 8, Bond = 16, ItemDrop = 32, AntReward = 64 };
+
 namespace UI::Utility {
 
 std::string GetTextureSpriteName(uint32_t textureUid);  // of a row of `Texture`
@@ -36,6 +39,8 @@ std::string GetGachaStarName(int rarity);
 std::string GetTrophySpriteName(int trophy);
 std::string GetDestinyBonusLevelSpriteName(int level);
 std::string GetTypeBoostMiniIcon(Data::FateBranchType type);
+constexpr bool IsMatch(BoostEffectType types, BoostEffectType one) { return (int(types) & int(one)) != 0; }
+std::string GetBoostEffectIconSpriteName(BoostEffectType types);  // of several, the one that counts most
 
 // The looks of icons and cards, by the rarity from which each holds.
 UIUNITICONSPRITE GetUnitSpriteSetting(ArmyId army, int rarity);

@@ -1,0 +1,11 @@
+// The two further forms that a unit may take, and how far each has been raised.
+#pragma once
+
+#include "engine/Std.h"
+
+namespace Orvane::FateBranchUtility {
+
+bool IsFateBranchedCharacterUid(uint32_t characterId);  // it is one of those forms
+std::string GetBoostLevelStrNoPercent(int32_t boostLevel);  // none for an empty one
+
+}  // namespace Orvane::FateBranchUtility

@@ -1,0 +1,12 @@
+#include "ui/cards/SymbolPossessionDetailSceneScript.h"
+
+#include "engine/Log.h"
+
+namespace Orvane {
+
+void SymbolPossessionDetailSceneScript::Open(std::shared_ptr<Data::Symbol>, Settings settings) {
+    Pending("shows a symbol closely");
+    if (settings.onReturn) settings.onReturn();
+}
+
+}  // namespace Orvane
