@@ -69,6 +69,7 @@ Server::Server(std::string playersFile)
     AddChat();
     AddTransfer();
     AddRecovery();
+    AddLists();
     http->Post(".*", [this](const httplib::Request& request, httplib::Response& response) { Handle(request, response); });
     bundles = JoinPath(Resources::Root(), "../bundles");
     http->Get("/resources/android/([^/]+)/([^/]+)", [this](const httplib::Request& request, httplib::Response& response) {

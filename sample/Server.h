@@ -97,6 +97,7 @@ private:
     void AddChat();
     void AddTransfer();
     void AddRecovery();
+    void AddLists();
 
     void Handle(const httplib::Request& request, httplib::Response& response);
     std::string Reply(const Known& endpoint, const std::string& body);

@@ -136,7 +136,7 @@ constexpr Reference references[] = {
     {"GRANSKILL", "inDefenceFactorId", "Factor"},
     {"GRANSKILL", "nameId", "Text"},
     {"GRANSKILL_PARAMETERTEXTS", "parameterText", "ParameterText"},
-    {"GUILDEMBLEM", "titleMsgId", "Text"},
+    {"GUILDEMBLEM", "titleMsgId", "BuiltInText"},
     {"ICONLISTSETTING", "scene", "Scenes"},
     {"ITEMCATEGORY", "tableId", "ITEMCATEGORYTABLE"},
     {"ITEMCHANGE", "changeItemId", "Item"},

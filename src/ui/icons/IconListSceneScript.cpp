@@ -9,6 +9,7 @@
 #include "data/LocalData.h"
 #include "data/SortTypes.h"
 #include "engine/World.h"
+#include "engine/ui/Layout.h"
 #include "scenes/IconList.h"
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
@@ -87,6 +88,7 @@ void IconListSceneScript::MakeIcons() {
     IconSetSceneScript* pool = IconSetSceneScript::Find();
     if (!pool || !icons.empty()) return;
     const UIElementObject grid = GetElement(GLayout_Window_Icons);
+    FitColumns();
     std::vector<UIElementObject> cells;
     for (int i = 0; i < LayoutGroupUtility::CalcShowableNumInGridLayout(grid).showableNum; ++i) {
         IconSet& icon = pool->Duplicate(grid.GetSceneObject(), SceneId, i);
@@ -106,6 +108,13 @@ void IconListSceneScript::MakeIcons() {
     }
     reusingLayout.Setup(grid, cells);
     if (SceneObject* remove = GetObject(Btn_uiIconList_Remove)) reusingLayout.AddTopFixedObject(*remove);
+}
+
+// Wider screens show more at once.
+void IconListSceneScript::FitColumns() {
+    auto* grid = GetElement(GLayout_Window_Icons).GetComponent<GridLayoutGroup>();
+    const float width = grid->GetSceneObject()->GetParent()->GetRect().width, gap = grid->spacing.x;
+    grid->constraintCount = std::max(1, int((width + gap) / (grid->cellSize.x + gap)));
 }
 
 void IconListSceneScript::OnUpdate() {
@@ -224,6 +233,7 @@ void IconListSceneScript::SetupList() {
 void IconListSceneScript::Reset() {
     const IconListModule* module = currentModule();
     if (!module) return;
+    FitColumns();
     reusingLayout.SetLimited(module->itemNum());
     reusingLayout.ResetPosition();
     if (module->position) reusingLayout.SetPosition(*module->position);

@@ -68,6 +68,7 @@ protected:
 
 private:
     void MakeIcons();
+    void FitColumns();
     void OpenAgain(bool openBottomMenu);
     void SetupList();
     void ShowCounts();

@@ -42,7 +42,7 @@ constexpr Kind Kinds[] = {
      TEXTURE::ItemIconFrame,
      TEXTURE::ItemIconEffect,
      TEXTURE::ItemIconDisableCover,
-     {Img_Ability_AbilityBase, TxtLabel_Ability_AbilityValue}},
+     {Img_Ability_AbilityBase, TxtLabel_uiItemSet01_AbilityValue}},
     {TEXTURE::ZenbelIconBG, TEXTURE::ZenbelIconFrame, TEXTURE::ZenbelIconEffect, TEXTURE::ZenbelIconDisableCover, {Img_uiItemSet01_ZenbelBase}},
     {},
 };
@@ -80,20 +80,20 @@ std::span<const IconBase::MarkElement> ItemIcon::GetMarks() const {
         {Exclamation, Img_uiItemSet01_Exclamation, "Wait"},
         {Omnipotent, Img_uiItemSet01_Omnipotent},
         {LuckyChance, Img_uiItemSet01_LuckyChance},
-        {DropEffect, Node_uiItemSet01_GainNode},
+        {DropEffect, Node_Marks_GainNode},
         {DropEffect, Img_GainNode_Drop1},
         {DropEffect, TxtLabel_GainNode_GainCount},
         {DropEffect, Img_GainNode_Gain1, "", true},
-        {EventGainEffect, Node_uiItemSet01_GainNode},
+        {EventGainEffect, Node_Marks_GainNode},
         {EventGainEffect, Img_GainNode_Drop1, "", true},
         {EventGainEffect, TxtLabel_GainNode_GainCount, "", true},
         {EventGainEffect, Img_GainNode_Gain1},
-        {ExperienceEffect, Node_uiItemSet01_ExperienceGain},
-        {AntBonusEffect, Node_uiItemSet01_AntBonus},
-        {AntCoinGainEffect, Node_uiItemSet01_AntCoinGain},
-        {MorvaBonusEffect, Node_uiItemSet01_MorvaBonus},
-        {RaidScoreGainEffect, Node_uiItemSet01_RaidScoreGain},
-        {BulkGainEffect, Node_uiItemSet01_BulkGain},
+        {ExperienceEffect, Node_Marks_ExperienceGain},
+        {AntBonusEffect, Node_Marks_AntBonus},
+        {AntCoinGainEffect, Node_Marks_AntCoinGain},
+        {MorvaBonusEffect, Node_Marks_MorvaBonus},
+        {RaidScoreGainEffect, Node_Marks_RaidScoreGain},
+        {BulkGainEffect, Node_Marks_BulkGain},
     };
     return marks;
 }
@@ -179,7 +179,7 @@ void ItemIcon::ShowAbility(const Data::ZenbelAbility& ability, uint32_t plate, s
     SetMark(IconMark::Exclamation, false);
     SetPicture(SAtlas_AbilityBase_AbilityPlate, UI::Utility::GetTextureSpriteName(plate));
     SetPicture(SAtlas_AbilityBase_AbilityIcon, picture);
-    GetElement(TxtLabel_Ability_AbilityValue).SetText(ability.ToStr());
+    GetElement(TxtLabel_uiItemSet01_AbilityValue).SetText(ability.ToStr());
     const int32_t over = Accessor::ZenbelAbilityIcon[uint32_t(ability.Row().thumbnailId)].iconOverlayText;
     GetElement(Img_Ability_AbilityOver).SetActive(over != 0);
     if (over) GetElement(TxtLabel_AbilityOver_AbilityOverText).SetDownloadMessageId(over);

@@ -30,7 +30,7 @@ using namespace UIElement::IconSet;
 UnitIcon::UnitIcon(IconSetSceneScript& pool, int key) : IconBase(pool, Btn_uiIconSet01_uiUnitset01, key) {
     for (const MarkElement& one : GetMarks())
         if (one.mark != IconMark::Rarity) SetMark(one.mark, false);
-    for (uint64_t id : {SAtlas_uiUnitset01_BoostEffect, Node_uiUnitset01_DestinyBonus, Node_uiUnitset01_BonusFlag, Img_uiUnitset01_BonusFlagEffect})
+    for (uint64_t id : {SAtlas_LeftMarks_BoostEffect, Node_uiUnitset01_DestinyBonus, Node_uiUnitset01_BonusFlag, Img_uiUnitset01_BonusFlagEffect})
         GetElement(id).SetActive(false);
     SetCautionText(CautionText::None);
 }
@@ -45,17 +45,17 @@ std::span<const IconBase::MarkElement> UnitIcon::GetMarks() const {
         {Rarity, Img_uiUnitset01_Rarity},
         {PossessionPanel, AnimGrp_uiIconSet01_Possession, "Wait"},
         {PossessionPanel, Img_uiIconSet01_PossessionCover, "", true},
-        {Lock, Img_uiUnitset01_Lock},
+        {Lock, Img_RightMarks_Lock},
         {Max, Img_uiUnitset01_Most},
-        {Buff, Img_uiUnitset01_Buff},
-        {FateBranch, Img_uiUnitset01_FateBranch},
-        {TypeBoost, AnimGrp_uiUnitset01_TypeBoost},
+        {Buff, Img_RightMarks_Buff},
+        {FateBranch, Img_RightMarks_FateBranch},
+        {TypeBoost, AnimGrp_LeftMarks_TypeBoost},
         {Potential, Img_uiUnitset01_Potential},
-        {DropEffect, AnimGrp_uiUnitset01_DropEffect, "On"},
-        {MorvaBonusEffect, AnimGrp_uiUnitset01_MorvaEffect, "On"},
-        {RodBonusEffect, AnimGrp_uiUnitset01_RodEffect, "On"},
-        {RodAttackPartyEffect, Node_uiUnitset01_RodAttack},
-        {RodDefencePartyEffect, Node_uiUnitset01_RodDefence},
+        {DropEffect, AnimGrp_RightMarks_DropEffect, "On"},
+        {MorvaBonusEffect, AnimGrp_RightMarks_MorvaEffect, "On"},
+        {RodBonusEffect, AnimGrp_RightMarks_RodEffect, "On"},
+        {RodAttackPartyEffect, Node_LeftMarks_RodAttack},
+        {RodDefencePartyEffect, Node_LeftMarks_RodDefence},
     };
     return marks;
 }
@@ -70,7 +70,9 @@ void UnitIcon::Setup(const IconData& newData) {
     SetPicture(SAtlas_uiUnitset01_Picture, unit->Row().iconTextureName);
     SetElement(unit->element());
     const Data::FateBranchType type = unit->fateBranchType();
-    SetPicture(SAtlas_uiUnitset01_FateMini, type == Data::FateBranchType::None ? "" : UI::Utility::GetTypeBoostMiniIcon(type));
+    const bool hasType = type != Data::FateBranchType::None;
+    GetElement(SAtlas_LeftMarks_FateMini).SetActive(hasType);
+    if (hasType) SetPicture(SAtlas_LeftMarks_FateMini, UI::Utility::GetTypeBoostMiniIcon(type));
     GetElement(TxtLabel_FateMini_FateBoost).SetText(FateBranchUtility::GetBoostLevelStrNoPercent(DataUtility::GetBoostLevel(*unit)));
     SetMark(IconMark::FateBranch, FateBranchUtility::IsFateBranchedCharacterUid(unit->uid));
     SetRarity(unit->rarity);
@@ -175,8 +177,8 @@ void UnitIcon::SetTextureBoostEffectIcon(BoostEffectType type) {
     if (isNPC && (UI::Utility::IsMatch(type, BoostEffectType::Experience) || UI::Utility::IsMatch(type, BoostEffectType::Bond)))
         type = BoostEffectType::None;
     const std::string spriteName = UI::Utility::GetBoostEffectIconSpriteName(type);
-    GetElement(SAtlas_uiUnitset01_BoostEffect).SetActive(!spriteName.empty());
-    if (!spriteName.empty()) SetPicture(SAtlas_uiUnitset01_BoostEffect, spriteName);
+    GetElement(SAtlas_LeftMarks_BoostEffect).SetActive(!spriteName.empty());
+    if (!spriteName.empty()) SetPicture(SAtlas_LeftMarks_BoostEffect, spriteName);
 }
 
 void UnitIcon::SetSpecialIcon() {

@@ -125,6 +125,7 @@ void ReusingLayout::SizeContent() {
 void ReusingLayout::SetLimited(int count) {
     limit = count;
     if (!isSetUp) return;  // all of it follows with the first late update
+    if (const auto* grid = dynamic_cast<GridLayoutGroup*>(group.Get())) lines.cells = std::max(grid->constraintCount, 1);
     ShowCells();
     SizeContent();
 }

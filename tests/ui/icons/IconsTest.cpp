@@ -9,6 +9,8 @@
 #include "engine/World.h"
 #include "data/Symbol.h"
 #include "data/Zenbel.h"
+#include "data/ZenbelAbility.h"
+#include "ui/widgets/Utility.h"
 #include "data/SortTypes.h"
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
@@ -32,7 +34,7 @@ namespace {
 
 constexpr uint32_t HostId = 9004;
 constexpr uint64_t Place = MakeId(HostId, Type::GridLayoutGroup, 0);
-const Play::Texts Host = {{"ExampleIcons", "scene 9004 ExampleIcons\nPage  Canvas#0\n  Icons  GLayout#0  grid:6 gap:8  center 780x500\n"}};
+const Play::Texts Host = {{"ExampleIcons", "scene 9004 ExampleIcons\nPage  Canvas#0\n  Icons  GLayout#0  grid:12 gap:4  fill\n"}};
 
 class ExampleIconsSceneScript : public UISceneBase, public IUsingDetail, public IUsingDetailAttachedItemDetail {
 public:
@@ -74,10 +76,57 @@ TEST_F(Icons, ShowWhatThePlayerOwns) {
     show(std::make_shared<Data::Symbol>(200000003u, 5)).SetMark(IconMark::New, true);
     show(std::make_shared<Data::DataItem>(600000400u, 1234567)).SetMark(IconMark::MultiSelect, true);
     play.Frames(3);
+    play.Picture("icons");
     ASSERT_FALSE(player.characters.IsEmpty());
     EXPECT_EQ(screen.GetObject(Place)->GetChildren().size(), size_t(index));
     const auto& first = *player.characters.begin()->second;
     EXPECT_TRUE(play.Text(TxtLabel_uiUnitset01_Status, UIElement::Utility::ConvertToKey(HostId, 0)).ends_with(std::to_string(first.totalHp())));
+}
+
+
+TEST_F(Icons, PICTURES) {
+    play.SignIn();
+    const auto& player = Data::LocalData::Instance();
+    int index = 0;
+    auto next = [&]() -> IconSet& { return pool.Duplicate(place, HostId, index++); };
+    auto unit = [&]() -> UnitIcon& {
+        auto& set = next();
+        auto one = std::next(player.characters.begin(), index % int(player.characters.Count()));
+        set.Setup(one->second).SetDisplayType(int(UnitIcon::StatusText::Level));
+        return set.GetUnitIcon();
+    };
+    for (IconMark mark : {IconMark::New, IconMark::MultiSelect, IconMark::PossessionPanel, IconMark::Lock, IconMark::Max, IconMark::Buff, IconMark::FateBranch, IconMark::TypeBoost, IconMark::DropEffect, IconMark::MorvaBonusEffect, IconMark::RodBonusEffect, IconMark::RodAttackPartyEffect, IconMark::RodDefencePartyEffect}) unit().SetMark(mark, true);
+    unit().SetDisplayType(int(UnitIcon::StatusText::Potential) + int(OrganizedFrame::Party));
+    unit().SetDisplayType(int(UnitIcon::StatusText::Date) + int(OrganizedFrame::Support));
+    unit().SetDisplayType(int(UnitIcon::StatusText::HP) + int(OrganizedFrame::Avatar));
+    unit().SetCautionText(UnitIcon::CautionText::DisableMorvaLeader);
+    unit().SetDestinyBonus(true, 3);
+    unit().SetIntalactable(false);
+    unit().SetButtonEnabled(false);
+    unit().SetTextureBoostEffectIcon(BoostEffectType::Experience);
+    auto symbol = [&]() -> ItemIcon& {
+        auto& set = next();
+        set.Setup(std::next(player.symbols.begin(), index % int(player.symbols.Count()))->second);
+        return set.GetItemIcon();
+    };
+    for (IconMark mark : {IconMark::New, IconMark::MultiSelect, IconMark::PossessionPanel, IconMark::Lock, IconMark::Using, IconMark::Omnipotent, IconMark::EventGainEffect, IconMark::ExperienceEffect, IconMark::AntBonusEffect, IconMark::AntCoinGainEffect, IconMark::MorvaBonusEffect, IconMark::RaidScoreGainEffect, IconMark::DropEffect, IconMark::BulkGainEffect}) symbol().SetMark(mark, true);
+    auto& all = symbol();
+    for (IconMark mark : {IconMark::ExperienceEffect, IconMark::AntBonusEffect, IconMark::AntCoinGainEffect, IconMark::MorvaBonusEffect, IconMark::RaidScoreGainEffect}) all.SetMark(mark, true);
+    auto& used = symbol();
+    used.SetMark(IconMark::Using, true);
+    used.SetUsingText("Wilhelmina the Great");
+    symbol().SetIntalactable(false);
+    for (const auto& [id, item] : player.items) { if (index > 46) break; next().Setup(item); }
+    next().Setup(player.zenbels.begin()->second);
+    auto& ability = next();
+    ability.Setup(std::make_shared<Data::ZenbelAbility>(1u, 5));
+    ability.GetItemIcon().SetMark(IconMark::Using, true);
+    ability.GetItemIcon().SetUsingText("Set", "Red");
+    auto& counter = next();
+    counter.Setup(player.items.begin()->second);
+    counter.GetItemIcon().GetCounterButton().SetActive(true);
+    play.Frames(30);
+    play.Picture("states");
 }
 
 TEST_F(Icons, BelongToTheirScreen) {
@@ -187,6 +236,47 @@ TEST_F(IconLists, KeepTheirOrder) {
     list.Open(HostId, {}, {next});
     EXPECT_EQ(next->sortType, int(CharacterSortType::Id));
     EXPECT_FALSE(next->isAscendingSort);
+}
+
+TEST_F(IconLists, PICTURES) {
+    play.SignIn();
+    auto units = std::make_shared<IconListModule>(IconListKind::Character, &lister, IconListSettings{.settingId = ICONLISTSETTING::CharacterList, .allowSpecialEffect = true});
+    for (int i = 0; i < 4; ++i) for (size_t k = 0; k < 8; ++k) units->items.push_back(units->items[k]);
+    auto weapons = std::make_shared<IconListModule>(IconListKind::Symbol, &lister, IconListSettings{.settingId = ICONLISTSETTING::EditPartyWeapon, .option = IconListOption::PresetSymbol, .symbolType = Data::SymbolType::Weapon, .allowSpecialEffect = true});
+    auto souls = std::make_shared<IconListModule>(IconListKind::Symbol, &lister, IconListSettings{.settingId = ICONLISTSETTING::EditPartySoul, .items = std::vector<IconData>{}, .option = IconListOption::PresetSymbol | IconListOption::MultiSelectMode, .symbolType = Data::SymbolType::Soul, .allowSpecialEffect = true});
+    souls->noContentMessageId = 3240;
+    list.Open(HostId, {}, {units, weapons, souls}, {.removeButton = IconListSceneScript::RemoveButton::Active});
+    list.SetHeaderText("Choose who is to go with you.");
+    play.Frames(90);
+    play.Picture("list-units");
+    play.Tap(UIElement::IconList::Btn_uiIconList_Sort);
+    play.Frames(40);
+    play.Picture("sort");
+    play.Back();
+    play.Frames(60);
+    list.SetPartyNameActive(true, "First party");
+    list.SetDepartureButtonActive(true);
+    play.Tap(UIElement::IconList::Tog_TabSet_ToggleTab02);
+    play.Frames(60);
+    play.Picture("list-weapons");
+    play.Tap(UIElement::IconList::Tog_Tabs_Tab3);
+    list.SetExchange(0, 12000);
+    play.Frames(60);
+    play.Picture("list-souls");
+    IconInfoDialogSceneScript::ShowDialog(600000400u, HostId, &screen, {});
+    play.Until(IconInfoDialogSceneScript::IsActive);
+    play.Frames(40);
+    play.Picture("info");
+    play.Back();
+    play.Frames(40);
+    IconInfoDialogSceneScript::ShowDialog(std::make_shared<Data::ZenbelAbility>(1u, 5), HostId, &screen, {});
+    play.Frames(40);
+    play.Picture("info-ability");
+    play.Back();
+    play.Frames(40);
+    IconInfoDialogSceneScript::ShowEmblemDialog({2000102, 1000102, 3, "12"}, HostId, &screen, {});
+    play.Frames(60);
+    play.Picture("info-emblem");
 }
 
 TEST_F(IconLists, SelectSeveral) {

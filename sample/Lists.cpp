@@ -1,0 +1,30 @@
+// What the lists of what a player owns ask for.
+#include "net/api/Character.h"
+#include "net/api/Symbol.h"
+#include "sample/Server.h"
+
+namespace Orvane::Sample {
+
+// What has been seen is no longer new.
+void Server::AddLists() {
+    On<ApiCharacterAlreadyread>([](Player* player, const ApiCharacterAlreadyread::Request& request, ApiCharacterAlreadyread::Response& reply) {
+        reply.update.present = reply.update.character_list.present = true;
+        for (int32_t id : request.target_user_character_ids) {
+            auto unit = std::ranges::find(player->state.char_list, id, &NwoCharacter::id);
+            if (unit == player->state.char_list.end() || !unit->is_new) throw Refusal{ApiCore::ERROR_VALIDATION};
+            unit->is_new = false;
+            reply.update.character_list.push_back(*unit);
+        }
+    });
+    On<ApiSymbolConfirmed>([](Player* player, const ApiSymbolConfirmed::Request& request, ApiSymbolConfirmed::Response& reply) {
+        for (int32_t id : request.user_symbol_ids) {
+            auto symbol = std::ranges::find(player->state.symbol_list, id, &NwoSymbol::user_symbol_id);
+            if (symbol == player->state.symbol_list.end() || !symbol->is_new) throw Refusal{ApiCore::ERROR_VALIDATION};
+            symbol->is_new = false;
+        }
+        reply.replace.present = true;
+        reply.replace.symbol_list = player->state.symbol_list;
+    });
+}
+
+}  // namespace Orvane::Sample
