@@ -158,6 +158,9 @@ std::string DeleteCrLf(std::string_view text) {
     return kept;
 }
 
+// Labels skip carriage returns, and know no tag that begins with one.
+std::string BreakTags(std::string_view text) { return StringUtility::ReplaceString(text, "<", "<\r"); }
+
 std::string ReplaceScenarioTag(std::string_view text) {
     return StringUtility::ReplaceString(StringUtility::ReplaceString(text, "<", "\uFF1C"), ">", "\uFF1E");
 }

@@ -125,6 +125,7 @@ void UseRateRankingListSceneScript::MakeSlots() {
             GetElement(SAtlas_RankIconset_Ranking, slot).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(panel));
             GetElement(TxtLabel_Ranking_TextRank, slot).SetMessageId(RankText, {{"rank", slot + 1}});
             IconSet& icon = icons->Duplicate(GetObject(Node_RankIconset_IconSetPosition, slot), SceneId, slot);
+            icon.GetItemIcon().detailStatusButtonActive = true;
             // A tap shows what a long press shows elsewhere.
             icon.SetEventAllIcon(UIEventType::On, this, [this](UIEvent& event) {
                 if (isShown) event.eventType = UIEventType::PressLong;

@@ -7,7 +7,10 @@
 
 namespace Orvane {
 
-class UseRateRankingListSceneScript : public UISceneBase, public IUsingDetail, public IUsingDetailAttachedItemDetail {
+class UseRateRankingListSceneScript : public UISceneBase,
+                                      public IUsingDetail,
+                                      public IUsingDetailAttachedItemDetail,
+                                      public IUsingDetailOpenMaxCharacterDetail {
 public:
     enum class RankingType { Character, Weapon, Soul };
 
@@ -25,6 +28,8 @@ public:
     bool RequestOpenDetail(std::function<void()> openDetail) override;
     void ClosedDetail() override;
     bool usingItemDetail() const override { return true; }
+    bool usingMaxCharacterDetail() const override { return true; }
+    bool usingDefaultMaxParameter() const override { return false; }
 
 protected:
     void OnInitialize() override;

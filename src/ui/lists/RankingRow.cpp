@@ -11,7 +11,7 @@
 
 namespace Orvane {
 
-static std::string GetLine(const Text& name) { return StringSurrogateUtility::DeleteCrLf(name); }
+static std::string GetLine(const Text& name) { return StringSurrogateUtility::BreakTags(StringSurrogateUtility::DeleteCrLf(name)); }
 
 RankingRow RankingRow::From(const NwoAntRankingInfo& entry) {
     const NwoFriendProfile& profile = entry.friend_profile;

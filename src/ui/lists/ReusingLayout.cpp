@@ -11,8 +11,9 @@ constexpr float LinesBehind = 2;  // that may be out of sight before the first i
 
 void AnchorToUpperLeft(SceneObject& object) {
     object.Place([size = object.GetRect().Size()](Placement& place) {
+        if (place.anchorMin.x != place.anchorMax.x) place.sizeDelta.x = size.x;
+        if (place.anchorMin.y != place.anchorMax.y) place.sizeDelta.y = size.y;
         place.anchorMin = place.anchorMax = {0, 1};
-        place.sizeDelta = size;
     });
 }
 
@@ -59,7 +60,7 @@ void ReusingLayout::MeasureCells() {
     if (!cells.empty()) {
         Vector2 sum;
         for (const auto& cell : cells) sum = sum + cell->GetRect().Size();
-        lines.cell = sum * (1 / float(cells.size()));
+        lines.cell = {sum.x / float(cells.size()), sum.y / float(cells.size())};  // exactly their size, when they are alike
     }
     const auto& pad = line->padding;
     if (lines.across) lines.first = {pad.left, -((ownSize.y - lines.cell.y - pad.top - pad.bottom) * (1 - line->align.y) + pad.top)};
@@ -132,6 +133,7 @@ void ReusingLayout::SetLimited(int count) {
 
 void ReusingLayout::ResetPosition() {
     if (!isSetUp) return;
+    StopMovement();
     const float start = overridePlace > 0 ? overridePlace + GetStart() : 0;
     scrolled->Place([&](Placement& place) { (lines.across ? place.position.x : place.position.y) = 0; });
     currentPlace = 0;
@@ -163,7 +165,12 @@ void ReusingLayout::RemoveTopFixedObject(SceneObject& object) {
 Vector2 ReusingLayout::GetAnchoredPosition() const { return Vector2((scrolled ? *scrolled : *GetSceneObject()).GetPlacement().position); }
 
 void ReusingLayout::SetAnchoredPosition(Vector2 position) {
+    StopMovement();
     (scrolled ? *scrolled : *GetSceneObject()).Place([&](Placement& place) { place.position.x = position.x, place.position.y = position.y; });
+}
+
+void ReusingLayout::StopMovement() const {
+    if (auto* scroll = GetSceneObject()->GetAbove<ScrollRect>()) scroll->StopMovement();
 }
 
 float ReusingLayout::GetScrolled() const {

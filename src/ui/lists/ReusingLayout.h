@@ -14,6 +14,7 @@ class LayoutGroup;
 class ReusingLayout : public Component {
 public:
     std::function<void(int index, SceneObject& cell)> onUpdatePosition;  // the cell must show this item
+    const void* controller = nullptr;                                    // whose that is
 
     void SetLimited(int count);   // how many items there are; the cells stay until `ResetPosition`
     void ResetPosition();         // to the start, with every cell
@@ -53,6 +54,7 @@ private:
     void PlaceCell(int index);
     void Put(SceneObject& object, int position) const;
     bool IsFixed(const SceneObject* object) const;
+    void StopMovement() const;
     float GetScrolled() const;  // 0 at the start, less further on
     float GetStart() const;     // how far inside what scrolls the list begins
 

@@ -6,14 +6,15 @@
 
 namespace Orvane {
 
-// The list may stay, with its next screen part.
+// The list may stay, and already have its next controller.
 ReusingLayoutController::~ReusingLayoutController() {
-    if (layout) layout->onUpdatePosition = nullptr;
+    if (layout && layout->controller == this) layout->onUpdatePosition = nullptr;
 }
 
 void ReusingLayoutController::Setup(const UIElementObject& element, const std::vector<UIElementObject>& targets) {
     if (!layout && element.GetComponent<LayoutGroup>()) {
         layout = &element.GetSceneObject()->GetOrAdd<ReusingLayout>();
+        layout->controller = this;
         layout->onUpdatePosition = [this](int index, SceneObject& cell) { Update(index, cell); };
     }
     cells.clear();

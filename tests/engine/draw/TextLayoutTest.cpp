@@ -1,5 +1,6 @@
 #include "engine/ui/TextLayout.h"
 
+#include "core/StringUtility.h"
 #include "engine/draw/Fonts.h"
 
 using namespace Orvane;
@@ -52,5 +53,6 @@ TEST(TextLayout, ReadsTagsAndLeavesOtherTextAlone) {
 
     EXPECT_EQ(Lines("x<br>y </b> 1 < 2 <3 <unknown> <size=nan>z", 40, true), "x|y1<2<3<unknown>z");
     EXPECT_EQ(Lines("<b>", 40, false), "<b>");
+    EXPECT_EQ(Lines(StringSurrogateUtility::BreakTags("<b>x</b>"), 200, true), "<b>x</b>");
     EXPECT_EQ(Lines("a\xff\xe3\x81", 40), "a\xef\xbf\xbd\xef\xbf\xbd");  // no UTF-8
 }

@@ -1,30 +1,39 @@
 // Icons of the pool, as screens use them.
 #include "Play.h"
-#include "core/SceneScripts.h"
 #include "core/Global.h"
+#include "core/MessageManager.h"
 #include "core/SceneController.h"
+#include "core/SceneScripts.h"
+#include "core/TransitionController.h"
 #include "data/Character.h"
 #include "data/DataItem.h"
 #include "data/LocalData.h"
-#include "engine/World.h"
+#include "data/LocalSave.h"
+#include "data/Party.h"
+#include "data/SortTypes.h"
 #include "data/Symbol.h"
+#include "data/SymbolUtility.h"
 #include "data/Zenbel.h"
 #include "data/ZenbelAbility.h"
-#include "ui/widgets/Utility.h"
-#include "data/SortTypes.h"
+#include "engine/World.h"
+#include "net/GlobalData.h"
+#include "scenes/IconInfoDialog.h"
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
-#include "net/GlobalData.h"
 #include "scenes/SortDialog.h"
 #include "scenes/UseRateRankingList.h"
 #include "screens/ranking/UseRateRankingListSceneScript.h"
+#include "tables/Accessor.h"
 #include "tables/Scenes.h"
+#include "tables/Symbol.h"
 #include "tables/UI.h"
 #include "ui/common/CommonHeaderSceneScript.h"
 #include "ui/common/UICommonController.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/icons/IconInfoDialogSceneScript.h"
 #include "ui/icons/IconListSceneScript.h"
 #include "ui/icons/IconSetSceneScript.h"
+#include "ui/icons/SortDialogSceneScript.h"
 
 using namespace Orvane;
 using namespace UIElement::IconSet;
@@ -39,10 +48,11 @@ const Play::Texts Host = {{"ExampleIcons", "scene 9004 ExampleIcons\nPage  Canva
 class ExampleIconsSceneScript : public UISceneBase, public IUsingDetail, public IUsingDetailAttachedItemDetail {
 public:
     int requests = 0, closed = 0;
+    bool refuses = false;
     bool RequestOpenDetail(std::function<void()> open) override {
         ++requests;
-        open();
-        return true;
+        if (!refuses) open();
+        return !refuses;
     }
     void ClosedDetail() override { ++closed; }
     bool usingItemDetail() const override { return true; }
@@ -75,58 +85,15 @@ TEST_F(Icons, ShowWhatThePlayerOwns) {
     for (const auto& [id, zenbel] : player.zenbels) show(zenbel);
     show(std::make_shared<Data::Symbol>(200000003u, 5)).SetMark(IconMark::New, true);
     show(std::make_shared<Data::DataItem>(600000400u, 1234567)).SetMark(IconMark::MultiSelect, true);
+    show(std::make_shared<Data::ZenbelAbility>(1u, 5)).SetMark(IconMark::Using, true);
+    for (const IconData& data : {IconData(player.characters.begin()->second), IconData(player.symbols.begin()->second)})
+        for (int mark = int(IconMark::PossessionPanel); mark <= int(IconMark::BulkGainEffect); ++mark) show(data).SetMark(IconMark(mark), true);
     play.Frames(3);
     play.Picture("icons");
     ASSERT_FALSE(player.characters.IsEmpty());
     EXPECT_EQ(screen.GetObject(Place)->GetChildren().size(), size_t(index));
     const auto& first = *player.characters.begin()->second;
     EXPECT_TRUE(play.Text(TxtLabel_uiUnitset01_Status, UIElement::Utility::ConvertToKey(HostId, 0)).ends_with(std::to_string(first.totalHp())));
-}
-
-
-TEST_F(Icons, PICTURES) {
-    play.SignIn();
-    const auto& player = Data::LocalData::Instance();
-    int index = 0;
-    auto next = [&]() -> IconSet& { return pool.Duplicate(place, HostId, index++); };
-    auto unit = [&]() -> UnitIcon& {
-        auto& set = next();
-        auto one = std::next(player.characters.begin(), index % int(player.characters.Count()));
-        set.Setup(one->second).SetDisplayType(int(UnitIcon::StatusText::Level));
-        return set.GetUnitIcon();
-    };
-    for (IconMark mark : {IconMark::New, IconMark::MultiSelect, IconMark::PossessionPanel, IconMark::Lock, IconMark::Max, IconMark::Buff, IconMark::FateBranch, IconMark::TypeBoost, IconMark::DropEffect, IconMark::MorvaBonusEffect, IconMark::RodBonusEffect, IconMark::RodAttackPartyEffect, IconMark::RodDefencePartyEffect}) unit().SetMark(mark, true);
-    unit().SetDisplayType(int(UnitIcon::StatusText::Potential) + int(OrganizedFrame::Party));
-    unit().SetDisplayType(int(UnitIcon::StatusText::Date) + int(OrganizedFrame::Support));
-    unit().SetDisplayType(int(UnitIcon::StatusText::HP) + int(OrganizedFrame::Avatar));
-    unit().SetCautionText(UnitIcon::CautionText::DisableMorvaLeader);
-    unit().SetDestinyBonus(true, 3);
-    unit().SetIntalactable(false);
-    unit().SetButtonEnabled(false);
-    unit().SetTextureBoostEffectIcon(BoostEffectType::Experience);
-    auto symbol = [&]() -> ItemIcon& {
-        auto& set = next();
-        set.Setup(std::next(player.symbols.begin(), index % int(player.symbols.Count()))->second);
-        return set.GetItemIcon();
-    };
-    for (IconMark mark : {IconMark::New, IconMark::MultiSelect, IconMark::PossessionPanel, IconMark::Lock, IconMark::Using, IconMark::Omnipotent, IconMark::EventGainEffect, IconMark::ExperienceEffect, IconMark::AntBonusEffect, IconMark::AntCoinGainEffect, IconMark::MorvaBonusEffect, IconMark::RaidScoreGainEffect, IconMark::DropEffect, IconMark::BulkGainEffect}) symbol().SetMark(mark, true);
-    auto& all = symbol();
-    for (IconMark mark : {IconMark::ExperienceEffect, IconMark::AntBonusEffect, IconMark::AntCoinGainEffect, IconMark::MorvaBonusEffect, IconMark::RaidScoreGainEffect}) all.SetMark(mark, true);
-    auto& used = symbol();
-    used.SetMark(IconMark::Using, true);
-    used.SetUsingText("Wilhelmina the Great");
-    symbol().SetIntalactable(false);
-    for (const auto& [id, item] : player.items) { if (index > 46) break; next().Setup(item); }
-    next().Setup(player.zenbels.begin()->second);
-    auto& ability = next();
-    ability.Setup(std::make_shared<Data::ZenbelAbility>(1u, 5));
-    ability.GetItemIcon().SetMark(IconMark::Using, true);
-    ability.GetItemIcon().SetUsingText("Set", "Red");
-    auto& counter = next();
-    counter.Setup(player.items.begin()->second);
-    counter.GetItemIcon().GetCounterButton().SetActive(true);
-    play.Frames(30);
-    play.Picture("states");
 }
 
 TEST_F(Icons, BelongToTheirScreen) {
@@ -158,6 +125,31 @@ TEST_F(Icons, BelongToTheirScreen) {
     EXPECT_EQ(taps, 11);
 }
 
+TEST_F(Icons, MarkWhatEventsBring) {
+    play.SignIn();
+    auto isSeen = [&](uint64_t mark, int icon) { return pool.GetObject(mark, UIElement::Utility::ConvertToKey(HostId, icon))->IsActive(); };
+    uint32_t raiser = 0;  // of experience, for a time
+    for (const SYMBOL& row : Accessor::Symbol)
+        if (SymbolUtility::IsExpGainRateBoost(row.uid)) raiser = row.uid;
+    ASSERT_NE(raiser, 0u);
+    IconListModule symbols(IconListKind::Symbol, AnyRef(), nullptr, {.items = std::vector<IconData>{std::make_shared<Data::Symbol>(raiser)}, .allowSpecialEffect = true});
+    symbols.UpdateIcon(0, pool.Duplicate(place, HostId, 0), false);
+    EXPECT_FALSE(isSeen(Node_Marks_ExperienceGain, 0));
+    GlobalData::Instance().event_symbol_list = {{.end_date = INT32_MAX, .symbol_list = {raiser}}};
+    symbols.UpdateIcon(0, pool.Duplicate(place, HostId, 0), false);
+    EXPECT_TRUE(isSeen(Node_Marks_ExperienceGain, 0));
+    EXPECT_FALSE(isSeen(Node_Marks_GainNode, 0));
+
+    // The first party defends in the guild league, and nobody attacks.
+    GlobalData::Instance().using_party_number_rod_defence = 1;
+    const auto& members = Data::LocalData::Instance().parties.at(0);
+    auto& unit = pool.DuplicateUnit(place, HostId, 1);
+    unit.Setup(members->GetAllCharacters().at(0));
+    unit.SetRodIcon();
+    EXPECT_TRUE(isSeen(Node_LeftMarks_RodDefence, 1));
+    EXPECT_FALSE(isSeen(Node_LeftMarks_RodAttack, 1));
+}
+
 TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     IconBase& icon = pool.Duplicate(place, HostId, 0).Setup(std::make_shared<Data::DataItem>(600000400u, 3));
     play.Frames(2);
@@ -166,11 +158,36 @@ TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     play.Back();
     EXPECT_TRUE(play.Until([] { return !IconInfoDialogSceneScript::IsActive(); }));
 
+    // Asked for twice before it comes, it answers once and leaves input on.
+    int returned = 0;
+    const IconData ability = std::make_shared<Data::ZenbelAbility>(1u, 5);
+    for (int i = 0; i < 2; ++i) IconInfoDialogSceneScript::ShowDialog(ability, HostId, &screen, [&] { ++returned; });
+    EXPECT_FALSE(EventSystemController::Instance().Enabled());
+    ASSERT_TRUE(play.Until([] { return EventSystemController::Instance().Enabled(); }));
+    play.Tap(UIElement::IconInfoDialog::Btn_Window_Close);
+    play.Back();
+    play.Frames(60);
+    EXPECT_EQ(returned, 1);
+
     IconBase& unit = pool.Duplicate(place, HostId, 1).Setup(std::make_shared<Data::Character>(10010000u, 5, 3, 0));
     play.Frames(2);
     play.Hold(Btn_uiIconSet01_uiUnitset01, 1, unit.GetKey());
     EXPECT_EQ(screen.requests, 1);
     EXPECT_EQ(screen.closed, 1);
+    screen.refuses = true;
+    play.Hold(Btn_uiIconSet01_uiUnitset01, 1, unit.GetKey());
+    EXPECT_EQ(screen.requests, 2);
+    EXPECT_FALSE(Global::transitionController().IsActiveLoading());
+    EXPECT_TRUE(Global::inputBackKeyController().IsEnabled());
+
+    // With settings of its own it asks nobody.
+    std::string steps;
+    unit.onLongPress.Add(&screen, [&](UIEvent&) { steps += "handler "; });
+    unit.SetDetail({.outAnimation = screen.GetElement(Place), .preOpen = [&] { steps += "open "; }, .postClose = [&] { steps += "closed "; }});
+    play.Hold(Btn_uiIconSet01_uiUnitset01, 1, unit.GetKey());
+    play.Frames(5);
+    EXPECT_EQ(steps, "open closed ");
+    EXPECT_EQ(screen.requests, 2);
 }
 
 // --- Lists
@@ -179,7 +196,9 @@ namespace {
 
 struct Lister : Object, IIconListModule {
     int clicked = -2;
+    bool isActive = true;
     void OnClickIcon(int index, const IconData&) override { clicked = index; }
+    IconStatus GetStatus(const IconData&) override { return {.activate = isActive}; }
 };
 
 IconData MakeUnit(int serverId, int hp) {
@@ -226,57 +245,19 @@ TEST_F(IconLists, KeepTheirOrder) {
     play.Tap(UIElement::IconList::Btn_uiIconList_Order);
     EXPECT_EQ(GetOrder(*module), "4312");
     play.Until([&] { return module->sortType == int(CharacterSortType::HP); });
+    play.Picture("icon-list");
     play.Tap(UIElement::IconList::Btn_uiIconList_Sort);
     play.Tap(UIElement::SortDialog::Tog_Orders_ID);
+    play.Picture("sort-dialog");
     play.Tap(UIElement::SortDialog::Btn_Window_Decide_2);
     EXPECT_TRUE(play.Until([&] { return module->sortType == int(CharacterSortType::Id); }));
     list.OnBackEvent();
     EXPECT_TRUE(play.Until([&] { return returned == 1; }));
+    EXPECT_EQ(Data::LocalSave::GetString(Data::LocalSaveKey::IconListSortData), R"({"200600":{"dialogType":1,"sortType":1,"isAscendingOrder":false}})");
     auto next = MakeList(units);
     list.Open(HostId, {}, {next});
     EXPECT_EQ(next->sortType, int(CharacterSortType::Id));
     EXPECT_FALSE(next->isAscendingSort);
-}
-
-TEST_F(IconLists, PICTURES) {
-    play.SignIn();
-    auto units = std::make_shared<IconListModule>(IconListKind::Character, &lister, IconListSettings{.settingId = ICONLISTSETTING::CharacterList, .allowSpecialEffect = true});
-    for (int i = 0; i < 4; ++i) for (size_t k = 0; k < 8; ++k) units->items.push_back(units->items[k]);
-    auto weapons = std::make_shared<IconListModule>(IconListKind::Symbol, &lister, IconListSettings{.settingId = ICONLISTSETTING::EditPartyWeapon, .option = IconListOption::PresetSymbol, .symbolType = Data::SymbolType::Weapon, .allowSpecialEffect = true});
-    auto souls = std::make_shared<IconListModule>(IconListKind::Symbol, &lister, IconListSettings{.settingId = ICONLISTSETTING::EditPartySoul, .items = std::vector<IconData>{}, .option = IconListOption::PresetSymbol | IconListOption::MultiSelectMode, .symbolType = Data::SymbolType::Soul, .allowSpecialEffect = true});
-    souls->noContentMessageId = 3240;
-    list.Open(HostId, {}, {units, weapons, souls}, {.removeButton = IconListSceneScript::RemoveButton::Active});
-    list.SetHeaderText("Choose who is to go with you.");
-    play.Frames(90);
-    play.Picture("list-units");
-    play.Tap(UIElement::IconList::Btn_uiIconList_Sort);
-    play.Frames(40);
-    play.Picture("sort");
-    play.Back();
-    play.Frames(60);
-    list.SetPartyNameActive(true, "First party");
-    list.SetDepartureButtonActive(true);
-    play.Tap(UIElement::IconList::Tog_TabSet_ToggleTab02);
-    play.Frames(60);
-    play.Picture("list-weapons");
-    play.Tap(UIElement::IconList::Tog_Tabs_Tab3);
-    list.SetExchange(0, 12000);
-    play.Frames(60);
-    play.Picture("list-souls");
-    IconInfoDialogSceneScript::ShowDialog(600000400u, HostId, &screen, {});
-    play.Until(IconInfoDialogSceneScript::IsActive);
-    play.Frames(40);
-    play.Picture("info");
-    play.Back();
-    play.Frames(40);
-    IconInfoDialogSceneScript::ShowDialog(std::make_shared<Data::ZenbelAbility>(1u, 5), HostId, &screen, {});
-    play.Frames(40);
-    play.Picture("info-ability");
-    play.Back();
-    play.Frames(40);
-    IconInfoDialogSceneScript::ShowEmblemDialog({2000102, 1000102, 3, "12"}, HostId, &screen, {});
-    play.Frames(60);
-    play.Picture("info-emblem");
 }
 
 TEST_F(IconLists, SelectSeveral) {
@@ -300,6 +281,40 @@ TEST_F(IconLists, SelectSeveral) {
     module->OnClick(5);
     module->UpdateMultiSelect();
     EXPECT_TRUE(module->selectList.empty());
+}
+
+TEST_F(IconLists, HaveTabs) {
+    auto units = MakeList({MakeUnit(1, 1)}), goodbye = std::make_shared<IconListModule>(
+        IconListKind::GoodbyeCharacter, &lister, IconListSettings{.items = std::vector<IconData>{MakeUnit(2, 1)}});
+    list.Open(HostId, {}, {units, goodbye});
+    play.Frames(60);
+    play.Tap(UIElement::IconList::Tog_TabSet_ToggleTab02);
+    EXPECT_EQ(list.currentModule(), goodbye.get());
+
+    // What cannot be chosen says why.
+    lister.isActive = false;
+    list.UpdateIconStatusAll();
+    play.Tap(Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(UIElement::IconList::SceneId, 0));
+    play.Sees(MessageManager::GetMessage(7441));
+    EXPECT_EQ(lister.clicked, -2);
+    play.Back();
+    play.Frames(60);
+    list.Open(HostId, {}, {units});
+    EXPECT_EQ(list.currentModule(), units.get());
+}
+
+TEST_F(IconLists, SortAgainWhileTheDialogGoes) {
+    auto& dialog = *Global::sceneController().FindSceneBase<SortDialogSceneScript>(SCENES::SortDialog);
+    int decided = 0;
+    auto open = [&] { dialog.Open(SortDialogType::Character, int(CharacterSortType::HP), &screen, [&](int sortType) { decided = sortType; }); };
+    open();
+    play.Frames(30);
+    play.Back();
+    play.Frame();
+    open();
+    play.Frames(60);
+    play.Tap(UIElement::SortDialog::Btn_Window_Decide_2);
+    EXPECT_TRUE(play.Until([&] { return decided == int(CharacterSortType::HP); }));
 }
 
 // --- Screens that are made of icons
@@ -346,6 +361,8 @@ TEST(HeaderProfile, LetsThePlayerChooseAUnit) {
     const auto& units = Data::LocalData::Instance().characters;
     GlobalData::Instance().user_profile.second_favorite_user_character_id = uint32_t(units.begin()->first);
     EXPECT_FALSE(header.GetStatus(units.begin()->second).activate);
+    EXPECT_TRUE(std::ranges::none_of(units, [](const auto& unit) { return unit.second->isNew; })) << "they have been seen";
+    play.Picture("choose-unit");
     play.Tap(Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(UIElement::IconList::SceneId, 1));
     auto& list = *Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList);
     EXPECT_TRUE(play.Until([&] { return !list.IsOpen(); }));

@@ -22,7 +22,7 @@ constexpr uint64_t Rows = MakeId(SceneId, Type::VerticalLayoutGroup, 0), Row = M
 
 const Play::Texts Scenes = {{"ExampleRows", R"(scene 9003 ExampleRows
 Page  Canvas#0
-  Left  ScrRect#0  top left 400x400+0+0
+  Left  ScrRect#0  top left 400x500+0+0
     View  fill
       Rows  VLayout#0  gap:10
         Row  Btn#0  300x100
@@ -81,14 +81,14 @@ size_t allocations = 0;
 
 TEST_F(ReusingList, CellsThatLeaveShowWhatComes) {
     Fill(100);
-    EXPECT_EQ(list.GetPanelCount(), 6u);
+    EXPECT_EQ(list.GetPanelCount(), 7u);
     EXPECT_EQ(rows.GetRect().height, 100 * 110 - 10);
     EXPECT_EQ(Scroll(200), "");  // two rows may stay behind
-    EXPECT_EQ(Scroll(201), "6@0 ");
+    EXPECT_EQ(Scroll(201), "7@0 ");
     EXPECT_EQ(Scroll(110), "");
     EXPECT_EQ(Scroll(109), "0@0 ");
-    EXPECT_EQ(Scroll(5000), "44@2 45@3 46@4 47@5 48@0 49@1 ");  // each once, however far
-    EXPECT_EQ(list.GetData(1), 49);
+    EXPECT_EQ(Scroll(5000), "44@2 45@3 46@4 47@5 48@6 49@0 50@1 ");  // each once, however far
+    EXPECT_EQ(list.GetData(1), 50);
 
     int pressed = -1;
     list.AddUIEventCallback(Row, [&](const int& number) { pressed = number; });
@@ -102,6 +102,29 @@ TEST_F(ReusingList, CellsThatLeaveShowWhatComes) {
     EXPECT_EQ(rows.GetRect().height, 210);
     list.Apply({}, true);
     EXPECT_EQ(list.GetData(0), 0);
+}
+
+TEST_F(ReusingList, StartsAnewWhileItIsThrown) {
+    Fill(100);
+    auto& scroll = *screen.GetObject(MakeId(SceneId, Type::ScrollRect, 0))->Get<ScrollRect>();
+    scroll.velocity.y = 5000;
+    play.Frames(3);
+    EXPECT_GT(rows.GetPlacement().position.y, 100);
+    list.Apply(std::vector<int>(50), true);
+    play.Frames(3);
+    EXPECT_EQ(rows.GetPlacement().position.y, 0);
+
+    // A list that stays may get its next controller before the old one goes.
+    auto controller = std::make_unique<ReusingLayoutController>();
+    int updates = 0;
+    for (int i = 0; i < 2; ++i) {
+        auto next = std::make_unique<ReusingLayoutController>();
+        next->RegisterCallback(&screen, [&](ReusingLayoutController::UpdateData) { ++updates; });
+        next->Setup(screen.GetElement(Rows), {screen.GetElement(Row, 0)});
+        controller = std::move(next);
+    }
+    controller->ResetPosition();
+    EXPECT_EQ(updates, 1);
 }
 
 TEST_F(ReusingList, TenThousandEntriesCostNothingWhileTheyScroll) {
@@ -158,7 +181,7 @@ TEST_F(ReusingList, AsksForMoreAtItsEnd) {
     };
     view.SetItemNum(10);
     play.Frames(2);
-    EXPECT_EQ(shown, "0@100 1@101 2@102 3@103 4@104 5@105 ");
+    EXPECT_EQ(shown, "0@100 1@101 2@102 3@103 4@104 5@105 6@106 ");
     EXPECT_EQ(asked, 0);
     view.SetListPosition(6);
     play.Frames(2);
@@ -169,7 +192,7 @@ TEST_F(ReusingList, AsksForMoreAtItsEnd) {
     EXPECT_EQ(asked, 10);
     view.SetListPosition(8);
     play.Frames(2);
-    EXPECT_EQ(view.GetListIndex(105), 11);
+    EXPECT_EQ(view.GetListIndex(104), 11);
     EXPECT_EQ(asked, 22);
 }
 
