@@ -47,6 +47,13 @@ std::string Fill(const std::string& folder) {
     return folder;
 }
 
+// Of the processor, on this thread alone.
+double GetOwnMilliseconds() {
+    timespec now{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &now);
+    return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
+}
+
 void DownloadManyBundles(benchmark::State& state) {
     const std::string folder = (std::filesystem::temp_directory_path() / "orvane-bench-bundles").string();
     double longest = 0;
@@ -66,12 +73,13 @@ void DownloadManyBundles(benchmark::State& state) {
         GlobalData::Instance().UpdateResVersion();
         Global::downloadManager().StartDownload({}, 4);
         DownloadManager& downloads = Global::downloadManager();
-        while (downloads.downloadMaxCount == 0) client.Frame(1 / 60.0f);
+        auto wait = [] { std::this_thread::sleep_for(std::chrono::milliseconds(4)); };  // the rest of a frame, for the server
+        for (; downloads.downloadMaxCount == 0; wait()) client.Frame(1 / 60.0f);
         state.ResumeTiming();
-        for (; downloads.downloadedNowCount < Count; ++frames) {
-            const auto start = std::chrono::steady_clock::now();
+        for (; downloads.downloadedNowCount < Count; ++frames, wait()) {
+            const double start = GetOwnMilliseconds();
             client.Frame(1 / 60.0f);
-            longest = std::max(longest, std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
+            longest = std::max(longest, GetOwnMilliseconds() - start);
         }
         state.PauseTiming();
         std::filesystem::remove_all(folder);
