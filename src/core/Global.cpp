@@ -23,7 +23,9 @@
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"
 #include "engine/Log.h"
+#include "engine/World.h"
 #include "engine/draw/Pictures.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "story/ScenarioPlayer.h"
@@ -99,6 +101,7 @@ void Reset() {
     if (!TheRoots().resetFlag) return;
     TheRoots().purgeRequested = false;
     transitionController().Release();
+    GetScreen(Singleton<World>::Instance()).neverSleeps = false;
     multiTouchController().Reset();
     ScreenMask::ScreenMaskRest(true);
     dialogManger().Release(true);

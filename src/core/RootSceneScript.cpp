@@ -17,6 +17,8 @@
 #include "core/dialog/DialogManager.h"
 #include "debug/DummyData.h"
 #include "engine/Guard.h"
+#include "engine/World.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "tables/Accessor.h"
@@ -31,6 +33,7 @@ namespace Orvane {
 SCENE_SCRIPT(RootSceneScript);
 
 void RootSceneScript::OnPreAwake() {
+    GetScreen(GetWorld()).frameRate = DefaultFrameRate;
     Singleton<GlobalData>::Instance().LoadServerUrl();
     Accessor::Instance().Load(Accessor::LoadType::Resources);
     MessageUtility::Initialize();

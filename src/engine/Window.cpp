@@ -195,6 +195,7 @@ bool Window::Pump(World& world) {
     Screen& screen = GetScreen(world);
     screen.size = impl->GetPixelSize();
     screen.safeArea = {0, 0, screen.size.x, screen.size.y};
+    if (screen.neverSleeps == bool(SDL_IsScreenSaverEnabled())) screen.neverSleeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
     world.Frame(impl->WaitForFrame(screen.frameRate), [&] { impl->Draw(world); });
     SDL_GL_SwapWindow(impl->window);
     return !world.isQuitting;

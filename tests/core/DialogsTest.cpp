@@ -6,6 +6,7 @@
 #include "core/dialog/CommonDialog.h"
 #include "core/dialog/DialogManager.h"
 #include "data/BattleOptions.h"
+#include "data/DataSupportUser.h"
 #include "data/LocalData.h"
 #include "data/QuestList.h"
 #include "engine/Log.h"
@@ -117,6 +118,7 @@ TEST_F(DialogQueues, AnErrorCanAlwaysBeAnswered) {
 TEST_F(DialogQueues, LeadBackToTheTitleWhileRequestsWait) {
     play.SignIn();
     const Data::QuestList* quests = Global::questList();
+    Global::supportUser().supportUserList.emplace_back();
     Global::transitionController().ChangeScene(SCENES::Loading);
     play.IsAt(SCENES::Loading);
     dialogs.OpenErrorDialogAtReturnToTitle("", "Start again", {}, SCENES::Title);
@@ -124,8 +126,10 @@ TEST_F(DialogQueues, LeadBackToTheTitleWhileRequestsWait) {
     for (int i = 0; i < 3; ++i) Global::networkManager().Connect(ApiHomeGetnow(), Owner::Nobody(), [&](ApiHomeGetnow&) { said += "late "; });
     EventSystemController::Instance().SetEnabled(false, "Nobody frees it");
     play.Back();
+    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId == SCENES::Blank; }));
     play.IsAt(SCENES::Title);
     EXPECT_TRUE(play.Until([] { return EventSystemController::Instance().Enabled(); }));
+    EXPECT_EQ(Global::localData().items.Count() + Global::supportUser().supportUserList.size(), 0);
     EXPECT_FALSE(Global::networkManager().HasRequestApi<ApiHomeGetnow>());
     EXPECT_EQ(Global::questList(), quests);
 }

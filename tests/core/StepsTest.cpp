@@ -41,6 +41,13 @@ Steps ClearRunner(EnumeratorController* runner, std::shared_ptr<std::string> kep
     co_return;
 }
 
+Steps SpeakAndAdd(std::string* said, EnumeratorController* runner) {
+    *said += "B1 ";
+    runner->Add(Speak(said, "C", 1), false);
+    co_yield nextFrame;
+    *said += "B2 ";
+}
+
 struct Play {
     explicit Play(int limit = EnumeratorController::NoLimit) : runner(limit) {}
     std::string Frames(int count) {
@@ -77,6 +84,13 @@ TEST(Steps, WithoutLimitTheNextFlowStartsInTheFrameOfAnEndedOne) {
     play.runner.Add(Speak(&play.said, "C", 1), true);  // ends in its first segment
     EXPECT_EQ(play.runner.Count(), 2);
     EXPECT_EQ(play.Frames(2), "C1 A1 B1 | B2 | ");
+}
+
+TEST(Steps, WithoutLimitAFlowThatIsAddedMeanwhileRunsInTheSameFrame) {
+    Play play;
+    play.runner.Add(Speak(&play.said, "A", 1), false);
+    play.runner.Add(SpeakAndAdd(&play.said, &play.runner), false);
+    EXPECT_EQ(play.Frames(2), "A1 B1 C1 | B2 | ");
 }
 
 TEST(Steps, AnErrorEndsItsFlowAloneOrReachesTheOneThatWaits) {

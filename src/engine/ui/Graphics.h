@@ -192,6 +192,7 @@ struct Screen {
     Vector2 size{1280, 720};
     Rect safeArea{0, 0, 1280, 720};
     int frameRate = 60;
+    bool neverSleeps = false;  // else as the device is set
 };
 Screen& GetScreen(World& world);
 
