@@ -13,8 +13,9 @@
 #include "core/dialog/DialogManager.h"
 #include "data/Character.h"
 #include "data/MessageUtility.h"
-#include "engine/Device.h"
 #include "engine/Guard.h"
+#include "engine/World.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "story/TutorialSystemManager.h"
 #include "tables/Accessor.h"
@@ -99,7 +100,7 @@ std::vector<std::string> DownloadManager::GetNames(uint32_t downloadType, const 
 // While a run goes on, more bundles get on at once, and the screen does not go dark.
 void DownloadManager::SetHurry(bool isDownloading) {
     Global::resourceSystem().DownloadOneShotMax = isDownloading ? DownloadOneShotMax : ResourceSystem::DefaultOneShotMax;
-    Singleton<Device>::Instance().KeepScreenAwake(isDownloading);
+    GetScreen(Singleton<World>::Instance()).neverSleeps = isDownloading;
 }
 
 // Progress counts bundles in the order in which they were asked for.

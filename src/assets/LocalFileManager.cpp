@@ -6,6 +6,7 @@
 #include "assets/FileUtility.h"
 #include "assets/MD5Creater.h"
 #include "assets/bundles/BundleNames.h"
+#include "core/ErrorReport.h"
 #include "core/Global.h"
 #include "core/dialog/DialogManager.h"
 #include "core/dialog/ErrorDialog.h"
@@ -51,7 +52,13 @@ std::optional<LocalFileManager::Entry> FromLine(std::string_view line) {
 
 }  // namespace
 
-LocalFileManager::LocalFileManager() : rootPath(JoinPath(FileUtility::assetSavePath(), FolderName)) {}
+LocalFileManager::LocalFileManager() : rootPath(JoinPath(FileUtility::assetSavePath(), FolderName)) {
+    std::error_code failure;
+    std::filesystem::create_directories(rootPath, failure);
+    if (!failure) return;
+    ErrorReport::Log(std::string("isNullAndroidExternalPath: ") + (DataPathUtility::IsNullAndroidExternalPath() ? "True" : "False"));
+    ErrorReport::ReportException(std::system_error(failure, rootPath));
+}
 
 std::string LocalFileManager::GetPath(const std::string& storeName, FileType fileType) const {
     const Kind& kind = Kinds[size_t(fileType)];

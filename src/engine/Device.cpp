@@ -55,11 +55,6 @@ bool Device::OpenAddress(const std::string& address) {
     return !HasDesktop() || SDL_OpenURL(address.c_str()) == 0;
 }
 
-void Device::KeepScreenAwake(bool keep) {
-    isScreenKeptAwake = keep;
-    if (HasDesktop()) keep ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
-}
-
 void Device::CopyToClipboard(const std::string& text) {
     clipboard = text;
     if (HasDesktop()) SDL_SetClipboardText(text.c_str());

@@ -21,10 +21,6 @@ public:
     bool OpenAddress(const std::string& address);
     std::vector<std::string> openedAddresses;
 
-    // The screen does not go dark by itself meanwhile.
-    void KeepScreenAwake(bool keep);
-    bool isScreenKeptAwake = false;
-
     void CopyToClipboard(const std::string& text);
     std::string GetClipboard() const;
     std::string clipboard;  // what the client put there

@@ -69,7 +69,6 @@ void Window::Impl::Open() {
     SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "0");
     SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
-    SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
     if (options.hidden) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
     const bool isFirst = !SDL_WasInit(SDL_INIT_VIDEO);
     if (isFirst && SDL_InitSubSystem(SDL_INIT_VIDEO) != 0) Fail("No display can be opened");

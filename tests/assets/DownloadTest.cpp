@@ -1,7 +1,9 @@
 #include "Play.h"
 #include "assets/AssetBundleManager.h"
+#include "assets/AssetMap.h"
 #include "assets/BannerResourceManager.h"
 #include "assets/DownloadManager.h"
+#include "assets/ExternalMovie.h"
 #include "assets/FileStreamQueueManager.h"
 #include "assets/FileUtility.h"
 #include "assets/LocalFileManager.h"
@@ -15,7 +17,6 @@
 #include "core/Global.h"
 #include "core/Json.h"
 #include "core/SceneController.h"
-#include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
 #include "engine/Resources.h"
@@ -25,6 +26,7 @@
 #include "net/Utility.h"
 #include "tables/Scenes.h"
 #include "ui/atlas/SpriteAtlasManager.h"
+#include "ui/widgets/Movie.h"
 
 using namespace Orvane;
 
@@ -237,9 +239,9 @@ TEST(Download, ANewVersionBringsOnlyWhatChanged) {
 TEST(Banners, AreFetchedOnceAndKeptWhenTheyArePictures) {
     Downloads play;
     const std::string picture = ReadFile(Resources::Root() + "/picture/character-Oswin.png").value();
-    int requests = 0;
+    int requests = 0, failures = 3;
     std::string answer = "<html>Log in to this network</html>";
-    play.server.interrupt = [&](const std::string&, const std::string&) { return ++requests, std::optional(std::pair(200, answer)); };
+    play.server.interrupt = [&](const std::string&, const std::string&) { return std::optional(std::pair(++requests > failures ? 200 : 500, answer)); };
     auto fetch = [&] {
         std::optional<bool> hasPicture;
         Global::bannerResourceManager().Request(play.server.Address() + "/resources/android/1/banner.png", Owner::Nobody(),
@@ -251,7 +253,15 @@ TEST(Banners, AreFetchedOnceAndKeptWhenTheyArePictures) {
     answer = picture;
     EXPECT_TRUE(fetch());
     EXPECT_TRUE(fetch());
-    EXPECT_EQ(requests, 2);
+    EXPECT_EQ(requests, 3 + 2);
+    Global::localFileManager().Write("damaged", "banner.png", Resource::LocalFileManager::FileType::Texture);
+    EXPECT_TRUE(fetch());
+    EXPECT_TRUE(fetch());
+    EXPECT_EQ(requests, 3 + 3);
+    Global::localFileManager().DeleteAll();
+    failures = 100;
+    EXPECT_FALSE(fetch());
+    EXPECT_EQ(requests, 3 + 3 + 4);
 }
 
 TEST(Download, GoesOnWhereItWasCut) {
@@ -288,7 +298,7 @@ TEST(Download, ProgressFollowsTheOrderOfTheRequests) {
         play.Sees("Download Error");
         EXPECT_TRUE(Global::resourceSystem().IsDownloaded(names[2]));
         EXPECT_NEAR(downloads.GetProgressByCountPercent(), progress, 0.01f);
-        EXPECT_TRUE(Singleton<Device>::Instance().isScreenKeptAwake);
+        EXPECT_TRUE(GetScreen(play.client->world).neverSleeps);
         play.Wait(0.5f);
         play.Picture("download-" + std::to_string(let++));
         play.Tap("Retry");
@@ -296,7 +306,7 @@ TEST(Download, ProgressFollowsTheOrderOfTheRequests) {
     }
     EXPECT_TRUE(play.Until([&] { return downloads.GetProgressByCountPercent() == 100; }));
     play.Wait(1);
-    EXPECT_FALSE(Singleton<Device>::Instance().isScreenKeptAwake);
+    EXPECT_FALSE(GetScreen(play.client->world).neverSleeps);
     EXPECT_FALSE(play.isFinished) << "the loading screen still stands";
     Global::sceneController().UnloadScene(SCENES::Loading);
     EXPECT_TRUE(play.Finishes());
@@ -390,6 +400,23 @@ TEST(Bundles, OfAFailedDependencyWaitForTheRetry) {
     play.Tap("Retry");
     EXPECT_TRUE(play.Until([&] { return std::ranges::all_of(handles, &Handle::isSuccess); }));
     for (const auto& handle : handles) EXPECT_EQ(AssetBundleManager::Instance().GetReferences(handle->name), 1) << handle->name;
+}
+
+TEST(Bundles, DoNotLeaveTheirFolder) {
+    Downloads play;
+    Handout handout;
+    handout.Add("P", "one");
+    const std::string outside = "../../outside", hash = handout.manifest.bundles[0].hash;
+    handout.manifest.bundles[0].dependencies = {outside};
+    handout.manifest.bundles.push_back({outside, hash, {}, {}});
+    handout.map.resources.push_back({"secret", "", 99, outside});
+    play.server.bundles = handout.Finish();
+    ASSERT_TRUE(play.StartResources());
+    const auto bundle = Global::resourceSystem().Request("P.ab");
+    EXPECT_TRUE(play.Until([&] { return bundle->isSuccess; }));
+    EXPECT_FALSE(AssetMapManager::Instance().ExistsByAssetName("secret"));
+    AssetBundleManager::Instance().Download(outside);
+    EXPECT_NE(AssetBundleManager::Instance().GetError(outside), "");
 }
 
 // Whoever asked hears once, whatever becomes of the bundle.
@@ -498,10 +525,12 @@ TEST(Bundles, StayOpenWhileSomebodyNeedsThem) {
     play.Frames(1);
     EXPECT_FALSE(bundles.GetLoadedAssetBundle("D.ab"));
 
-    // Atlases on screen give way to the downloaded ones, and movies are played from files.
-    EXPECT_TRUE(resources.DownloadOnlyRequest("film_usm.ab"));
-    EXPECT_TRUE(play.Until([&] { return resources.IsDownloaded("film_usm.ab"); }));
-    EXPECT_EQ(ReadFile(LocalFileUtility::GetMoviePath("film_usm")), "pictures that move");
+    // Films are played from files.
+    Movie& movie = GetCanvases(play.client->world).front()->GetSceneObject()->AddChild("Film").Add<Movie>();
+    ExternalMovie::ChangeMoviePath(&movie, "folder/film");
+    EXPECT_TRUE(ExternalMovie::IsMovieResourceRequesting());
+    EXPECT_TRUE(play.Until([] { return !ExternalMovie::IsMovieResourceRequesting(); }));
+    EXPECT_EQ(ReadFile(movie.path), "pictures that move");
 }
 
 namespace {

@@ -6,6 +6,7 @@
 #include "assets/sound/SoundManager.h"
 #include "assets/sound/Voices.h"
 #include "core/Global.h"
+#include "core/TransitionController.h"
 #include "data/LocalSave.h"
 #include "engine/Files.h"
 #include "net/GlobalData.h"
@@ -56,6 +57,17 @@ TEST(Sound, TheLatestMusicWins) {
     play.sound.PlayBGM(Third);  // comes back before it has faded away
     play.Wait(2);
     EXPECT_TRUE(play.Plays(latest));
+}
+
+TEST(Sound, MusicFollowsTheScreens) {
+    Sounds play;
+    play.sound.PlayBGM(First);
+    play.ComeHome();
+    EXPECT_TRUE(play.Until([&] { return play.Music() == Second; }));
+    const auto music = play.sound.GetCurrentBGM();
+    Global::transitionController().ChangeScene(SCENES::Blank);  // which has none
+    play.IsAt(SCENES::Blank);
+    EXPECT_EQ(play.sound.GetCurrentBGM(), music);
 }
 
 TEST(Sound, OnePieceFadesIntoAnother) {
