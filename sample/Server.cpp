@@ -154,6 +154,11 @@ std::string Server::Reply(const Known& endpoint, const std::string& body) {
     std::string json;
     JsonMapper::Write(json, reply.get(), *endpoint.type->response);
     sent[reply->retrans_key] = {};
+    sentKeys.push_back(reply->retrans_key);
+    if (sentKeys.size() > 100) {
+        sent.erase(sentKeys.front());
+        sentKeys.pop_front();
+    }
     if (!key.empty()) sent[key] = {path, WithoutAuthKey(body), json};
     return json;
 }

@@ -1,5 +1,7 @@
 #include "Play.h"
 
+#include <gtest/gtest.h>
+
 #include "core/Global.h"
 #include "core/MessageFile.h"
 #include "core/SceneController.h"

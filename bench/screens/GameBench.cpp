@@ -1,0 +1,100 @@
+// The game as players have it, on the sample server: from its start to the title under half a second, from the
+// touch to the home screen under two, a frame of the home screen under a millisecond without drawing, and an hour
+// there that leaves nothing behind.
+#include <benchmark/benchmark.h>
+#include <malloc.h>
+
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "scenes/Title.h"
+#include "scenes/UserCreate.h"
+#include "tables/Scenes.h"
+#include "tests/Play.h"
+
+using namespace Orvane;
+
+namespace {
+
+using Clock = std::chrono::steady_clock;
+
+// As a window would run it: at 60 frames a second, or as many as there is time for.
+void PlayUntil(Client& client, const std::function<bool()>& condition) {
+    auto last = Clock::now();
+    while (!condition()) {
+        std::this_thread::sleep_until(last + std::chrono::microseconds(16667));
+        const auto now = Clock::now();
+        client.Frame(std::chrono::duration<float>(now - std::exchange(last, now)).count());
+    }
+}
+
+auto IsSeen(uint32_t sceneId) {
+    return [sceneId] { return Global::sceneController().currentSceneId == sceneId; };
+}
+
+void TouchTitle(Play& play) {
+    play.Sees("TOUCH TO START");
+    play.Wait(0.5f);
+    play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
+}
+
+// Ended once at home, with everything downloaded.
+void BecomeAPlayer(Play& play) {
+    TouchTitle(play);
+    play.Tap("Agree");
+    play.Tap("OK");
+    play.Tap(UIElement::UserCreate::Btn_Window_EditName);
+    play.Type("Mia");
+    play.Tap(UIElement::UserCreate::Btn_Window_Decide);
+    play.IsAt(SCENES::Home);
+}
+
+}  // namespace
+
+static void StartToTitle(benchmark::State& state) {
+    Play play;
+    for (auto _ : state) {
+        play.client.reset();
+        play.client = std::make_unique<Client>();
+        play.client->Boot();
+        PlayUntil(*play.client, IsSeen(SCENES::Title));
+    }
+}
+BENCHMARK(StartToTitle)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
+
+static void TouchToHome(benchmark::State& state) {
+    Play play;
+    BecomeAPlayer(play);
+    for (auto _ : state) {
+        state.PauseTiming();
+        play.Restart();
+        TouchTitle(play);
+        state.ResumeTiming();
+        PlayUntil(*play.client, IsSeen(SCENES::Home));
+    }
+}
+BENCHMARK(TouchToHome)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
+
+static void HomeFrame(benchmark::State& state) {
+    Play play;
+    play.ComeHome();
+    play.Wait(5);
+    for (auto _ : state) play.Frame();
+}
+BENCHMARK(HomeFrame)->Unit(benchmark::kMicrosecond);
+
+static void HourAtHome(benchmark::State& state) {
+    Play play;
+    play.ComeHome();
+    auto memoryAfter = [&](int hours) {
+        for (int frame = 0; frame < hours * 60 * 60 * 10; ++frame) {
+            if (frame % 10 == 0) play.Reply();
+            play.Frame(0.1f);
+        }
+        play.server.TakeRequests();
+        return double(mallinfo2().uordblks);
+    };
+    const double before = memoryAfter(10);  // the log remembers its latest lines
+    for (auto _ : state) state.counters["bytes left"] = memoryAfter(1) - before;
+}
+BENCHMARK(HourAtHome)->Unit(benchmark::kSecond)->Iterations(1);
