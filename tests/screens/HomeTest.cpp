@@ -6,6 +6,7 @@
 #include "core/TransitionController.h"
 #include "core/dialog/DialogManager.h"
 #include "data/LocalData.h"
+#include "data/LocalSave.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "net/GlobalData.h"
@@ -92,8 +93,9 @@ TEST_F(Home, LeadsEverywhere) {
     play.SeesNot("Close");
     EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it stays when nothing opens";
     play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Tap("Close");
     play.Wait(1);
-    EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it comes back at once";
+    EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it comes back";
 
     GlobalData::Instance().weburl_home_notice_button = "https://example.org/news";
     play.Tap(Btn_BtnMenuSub_MenuSub01);
@@ -107,6 +109,31 @@ TEST_F(Home, LeadsEverywhere) {
     play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
     play.IsAt(SCENES::Title);
     EXPECT_EQ(GlobalData::Instance().homeMissionData, nullptr);
+}
+
+// With a screen, a dialog, a page, or the news that it is still to come; and the back key leads home again.
+TEST(HomeVisit, AnswersEveryTap) {
+    Play play({"Blank"});
+    play.ComeHome();
+    GlobalData::Instance().weburl_home_notice_button = "https://example.org/news";
+    auto shown = [&] { return play.Screen() + std::to_string(Singleton<Device>::Instance().openedAddresses.size()); };
+    for (uint32_t sceneId : {SCENES::Home, SCENES::CommonGlobalMenu, SCENES::CommonHeader}) {
+        const SceneObject& root = Global::sceneController().FindSceneBase<UISceneBase>(sceneId)->GetSceneObject()->GetRoot();
+        for (const UIElementData& data : root.Get<UIElementDataContainer>()->data) {
+            const UIElementObject button = UIElementGlobalManager::Instance().GetElement(data.uniqueId);
+            if (!button.GetButton() || !button.GetButton()->IsEnabled() || !button.GetSceneObject()->IsActive()) continue;
+            const std::string before = shown();
+            play.Tap(data.uniqueId);
+            play.Wait(0.6f);
+            EXPECT_NE(shown(), before) << data.nodePath;
+            for (int i = 0; i < 3 && !play.Shows("Return to the title screen?"); ++i) {
+                play.Back();
+                play.Wait(0.5f);
+            }
+            play.Back();
+            play.SeesNot("Return to the title screen?");
+        }
+    }
 }
 
 TEST_F(Home, MovesItsBannersOn) {
@@ -185,6 +212,12 @@ TEST(HomeVisit, ShowsTheDayTheNightFriendsAndMissions) {
     play.Picture("home-missions-fair");
     play.Back();
     play.SeesNot("scarecrow");
+    HomeMissionDialogSceneScript::OpenGuildMissionDialog(Owner::Nobody(), {}, {});
+    play.Sees("Old Pell");
+    play.Wait(1);
+    play.Picture("home-missions-guild");
+    play.Back();
+    play.SeesNot("Old Pell");
 
     constexpr uint32_t Friend = 9999;
     const std::string room = SkyledgeChatController::GetFriendChatRoomName(Friend);
@@ -206,6 +239,47 @@ TEST_F(Home, KeepsNothingOfAnHour) {
     };
     const size_t before = pass(5);
     EXPECT_LT(pass(60), before + 4096);
+}
+
+// The way to it.
+
+TEST(WayHome, PassesWhatTheLoginHasBrought) {
+    using Data::LocalSave, Data::LocalSaveKey;
+    Play play({"Blank"}, {{"LoginBonus", "scene 128 LoginBonus\nPage  Canvas\n"}, {"FriendReward", "scene 129 FriendReward\nPage  Canvas\n"}});
+    play.SignIn();
+    auto goHome = [&](uint32_t by) {
+        Global::transitionController().ChangeScene(SCENES::HomeNavi);
+        play.IsAt(by);
+        Global::localData().loginBonusList = {};
+        Global::localData().lendResultList = {};
+    };
+    LocalSave::SetString(LocalSaveKey::LoginBonus, R"([{"login_count": 1}])");
+    LocalSave::SetString(LocalSaveKey::LendResult, R"([{"add_exp": 0, "add_bond_point": 0}])");
+    goHome(SCENES::LoginBonus);
+    LocalSave::SetString(LocalSaveKey::LoginBonus, "[]");
+    LocalSave::SetString(LocalSaveKey::LendResult, R"([{"add_exp": 0}, {"add_exp": 5}])");
+    goHome(SCENES::FriendReward);
+    LocalSave::SetString(LocalSaveKey::LoginBonus, "[{");
+    LocalSave::Delete(LocalSaveKey::LendResult);
+    goHome(SCENES::Home);
+}
+
+TEST_F(Home, BeginsTheDayAnew) {
+    play.server.pollingInterval = 5;
+    play.ComeHome();
+    play.server.interrupt = [](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
+        if (path != "/api/home/polling") return std::nullopt;
+        return std::pair(200, R"({"result_code": "3001", "control_code": 4})");
+    };
+    play.Sees("A new day has begun.");
+    play.server.interrupt = {};
+    play.server.TakeRequests();
+    play.Wait(0.5f);
+    play.Picture("date-changed");
+    play.Tap("Close");
+    play.IsAt(SCENES::Home);
+    play.Sees("QUEST");
+    EXPECT_EQ(std::ranges::count(play.server.TakeRequests(), "/api/user/login"), 1);
 }
 
 // What it tells.
@@ -401,6 +475,23 @@ TEST_F(Home, MissionStampsFollowASchedule) {
     play.Wait(0.5f);
     EXPECT_EQ(closed, 2);
     EXPECT_EQ(aborted, 0);
+}
+
+TEST_F(Home, AnEndedBoardLeadsHome) {
+    play.ComeHome();
+    auto page = std::make_shared<HomeMissionDataList>();
+    page->RepraceData({Mission(1, StateNone, false, 0, 1, 4), Mission(0, StateNone, false, 0, 1, 4)});
+    page->missionStartDate = 1;
+    page->missionEndDate = page->endDate = Clock::UnixSeconds() - 1000;
+    HomeMissionDialogSceneScript::OpenHomeMissionDialog(page, {});
+    play.Sees("have ended");
+    play.Wait(0.5f);
+    play.Picture("home-missions-ended");
+    play.Back();
+    EXPECT_TRUE(play.Until([] { return Global::transitionController().isTransitioning; }));
+    play.IsAt(SCENES::Home);
+    play.Tap(Btn_IconWelcome_BtnWelcome);
+    play.Sees("Come to Orvane");
 }
 
 TEST_F(Home, ACompletedPageLeadsToTheNext) {

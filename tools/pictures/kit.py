@@ -399,6 +399,13 @@ add(
     (14, 0, 14, 0),
     "behind the word NEW",
 )
+stamp = "".join(
+    rect(10, 13, 120, 46, 10, fill="none", stroke=color, stroke_width=width)
+    + f'<text x="70" y="47" text-anchor="middle" font-family="RocknRoll One" font-size="32" fill="{color}" stroke="{color}"'
+    f' stroke-width="{width - 4}" stroke-linejoin="round">CLEAR</text>'
+    for color, width in (("#3a0618", 10), ("#ffd45e", 4))
+)
+add("mark/clear", 140, 72, group(stamp, transform="rotate(-9 70 36)"), use="stamped on what is accomplished")
 add(
     "mark/arrow",
     32,

@@ -1,13 +1,15 @@
 #include "screens/friend/PlayerDetailView.h"
 
 #include "engine/Log.h"
-#include "ui/element/UISceneBase.h"
+#include "ui/common/UICommonController.h"
 
 namespace Orvane {
 
 void PlayerDetailView::Open(const NwoUserProfile&) {
     Pending("shows a player's profile");
-    if (auto* screen = dynamic_cast<IPlayerDetail*>(owner.Get())) screen->OnPressReturnButton();
+    UICommonController::ShowNotAvailable(this, [this] {
+        if (auto* screen = dynamic_cast<IPlayerDetail*>(owner.Get())) screen->OnPressReturnButton();
+    });
 }
 void PlayerDetailView::PlayInAnimation() { Pending("brings a player's profile back"); }
 void PlayerDetailView::SetSelectedCharacter(InputCharacterState, const Data::Character&) { Pending("shows the chosen unit in a player's profile"); }

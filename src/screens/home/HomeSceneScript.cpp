@@ -89,8 +89,12 @@ bool HomeSceneScript::IsInEventStart() { return IsSubSceneLoad() && startupApiSt
 void HomeSceneScript::OnInEventPreStart() { EventSystemController::Instance().SetEnabled(false, InputKey); }
 
 void HomeSceneScript::OnInEventPost() {
+    isLeaving = false;  // a change from here to here enters the same screen again
     EventSystemController::Instance().SetEnabled(true, InputKey);
-    SetCommonGlobalMenuButtonEnabled(false);
+    if (CommonGlobalMenuSceneScript* menu = globalMenu()) {
+        menu->SetButtonEnabled(false);
+        menu->SetHomePollingCallback(this, [this] { RestCheckFriendChatNotify(); });
+    }
     SetActiveCharacter(true);
     backKeys.Add(GetElement(Canvas_uiHome01));
     notices->Start();
@@ -106,7 +110,6 @@ void HomeSceneScript::OnBeginTransactionStartupApi() {
     menu->StartApiHomeNotice(this, [this](const ApiHomeNotice& reply) {
         startupApiState = StartupApiState::Completed;
         ApplyNotice(reply);
-        if (CommonGlobalMenuSceneScript* current = globalMenu()) current->SetHomePollingCallback(this, [this] { RestCheckFriendChatNotify(); });
     });
 }
 

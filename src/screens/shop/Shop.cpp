@@ -1,12 +1,15 @@
 #include "screens/shop/Shop.h"
 
 #include "engine/Log.h"
+#include "ui/common/UICommonController.h"
 
 namespace Orvane {
 
-void CashPointUtility::ShowCashPointDialog(uint32_t, Owner, std::function<void(bool)> onClosed, bool) {
+void CashPointUtility::ShowCashPointDialog(uint32_t, Owner owner, std::function<void(bool)> onClosed, bool) {
     Pending("sells paid points");
-    if (onClosed) onClosed(false);
+    UICommonController::ShowNotAvailable(std::move(owner), [onClosed = std::move(onClosed)] {
+        if (onClosed) onClosed(false);
+    });
 }
 void CashPointUtility::OpenConfirmDialog(uint32_t, bool, Owner, std::function<void(bool)> onClosed) {
     Pending("asks whether to buy paid points");

@@ -13,8 +13,6 @@
 
 namespace Orvane {
 
-constexpr int NotAvailableYet = 7620;
-
 std::vector<UICommonSceneBase*> UICommonController::GetScripts() {
     std::vector<UICommonSceneBase*> scripts;
     for (uint32_t sceneId : {SCENES::CommonHeader, SCENES::CommonGlobalMenu, SCENES::OutGameBottomMenu})
@@ -51,7 +49,7 @@ void UICommonController::ProcessOutEvent(uint32_t sceneId) {
 void UICommonController::LeaveScreen(uint32_t nextSceneId, std::function<void()> change) const {
     if (!TransitionUtility::HasScene(nextSceneId)) {
         Pending("opens the screen " + std::string(SceneController::GetSceneNameBySceneId(nextSceneId)));
-        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::ServiceStopHeader, NotAvailableYet);
+        return ShowNotAvailable();
     }
     const uint32_t current = Global::sceneController().currentSceneId;
     auto close = [&](UICommonSceneBase* common) {
@@ -60,6 +58,14 @@ void UICommonController::LeaveScreen(uint32_t nextSceneId, std::function<void()>
     close(GetAs<CommonHeaderSceneScript>());
     close(GetAs<CommonGlobalMenuSceneScript>());
     TransitionUtility::LeaveFor(nextSceneId, std::move(change));
+}
+
+void UICommonController::ShowNotAvailable(Owner owner, std::function<void()> onClosed) {
+    constexpr int NotAvailableYet = 7620;
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::ServiceStopHeader, NotAvailableYet, std::move(owner), {},
+                                                 [onClosed = std::move(onClosed)](DialogButton) {
+                                                     if (onClosed) onClosed();
+                                                 });
 }
 
 void UICommonController::RefleshItemCount() {

@@ -30,6 +30,9 @@ public:
     // is loaded anew, by the blank scene.
     void LeaveScreen(uint32_t nextSceneId, std::function<void()> change) const;
 
+    // Tells that something is still to come, in its place.
+    static void ShowNotAvailable(Owner owner = Owner::Nobody(), std::function<void()> onClosed = {});
+
     void RefleshItemCount();  // what the player has to spend has changed
     void Release();
     void Destroy();
