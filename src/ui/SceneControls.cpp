@@ -296,7 +296,7 @@ const std::map<std::string_view, SetProperty> Properties = {
 
 // An effect moves between how a node rests and another pose.
 struct Effect {
-    enum Course { Come, Go, Wait } course = Come;
+    enum Course { Come, Go, Hop, Wait } course = Come;
     float alpha = 1, scale = 1;
     Vector2 move{};       // in units, or in the node's own lengths
     bool byLength = false;
@@ -319,6 +319,7 @@ const std::map<std::string_view, Effect> Effects = {
     {"press", {.course = Effect::Go, .scale = 0.94f, .seconds = 0.06f}},
     {"release", {.scale = 0.94f, .seconds = 0.1f}},
     {"flash", {.scale = 1.08f, .seconds = 0.12f}},
+    {"hop", {.course = Effect::Hop, .move = {0, 46}, .seconds = 0.4f}},
     {"dim", {.course = Effect::Go, .alpha = 0.5f, .seconds = 0}},
     {"undim", {.alpha = 0.5f, .seconds = 0}},
     {"pulse", {.course = Effect::Wait, .scale = 1.06f, .seconds = 0.8f}},
@@ -428,6 +429,10 @@ private:
         T& tween = Tween<T>(group, effect, comes ? away : rest, comes ? rest : away, seconds, parts);
         tween.method = comes ? TweenSettings::Method::EaseOut : known.course == Effect::Go ? TweenSettings::Method::EaseIn : TweenSettings::Method::EaseInOut;
         if (known.course == Effect::Wait) tween.style = TweenSettings::Style::PingPong;
+        if (known.course != Effect::Hop) return;
+        static const auto thereAndBack = std::make_shared<const Curve>(Curve{{{0, 0, 0, 4}, {0.5f, 1, 0, 0}, {1, 0, -4, 0}}});
+        tween.method = TweenSettings::Method::Linear;
+        tween.animationCurve = thereAndBack;
     }
 
     SceneObject& object;

@@ -53,7 +53,7 @@ inline const SceneWords& GetSceneWords() {
     static constexpr SceneWords::Word effects[] = {
         {"fade", ""}, {"rise", ""}, {"fall", ""}, {"fromleft", ""}, {"fromright", ""}, {"pop", ""},
         {"vanish", ""}, {"sink", ""}, {"lift", ""}, {"toleft", ""}, {"toright", ""}, {"shrink", ""},
-        {"press", ""}, {"release", ""}, {"flash", ""}, {"dim", ""}, {"undim", ""}, {"shows", "text"},
+        {"press", ""}, {"release", ""}, {"flash", ""}, {"hop", ""}, {"dim", ""}, {"undim", ""}, {"shows", "text"},
         {"pulse", ""}, {"blink", ""}, {"bob", ""}, {"spin", ""}, {"flies", ""},
     };
     static const SceneWords words{controls, properties, effects};

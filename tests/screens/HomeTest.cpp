@@ -9,8 +9,10 @@
 #include "data/LocalSave.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
+#include "engine/Http.h"
 #include "net/GlobalData.h"
 #include "net/api/Board.h"
+#include "scenes/ActiveCharacter.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonHeader.h"
 #include "scenes/Home.h"
@@ -92,6 +94,9 @@ TEST_F(Home, LeadsEverywhere) {
     play.Tap("Close");
     play.SeesNot("Close");
     EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it stays when nothing opens";
+    constexpr uint64_t Favorite = UIElement::ActiveCharacter::Btn_uiComActiveCharacter01_characterLSet;
+    play.Tap(Favorite);
+    EXPECT_TRUE(UIElementGlobalManager::Instance().GetElement(Favorite).GetAnimationController().IsPlaying()) << "it jumps";
     play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
     play.Tap("Close");
     play.Wait(1);
@@ -103,6 +108,12 @@ TEST_F(Home, LeadsEverywhere) {
     play.Wait(0.5f);
     play.Back();
     play.Wait(0.5f);
+    Singleton<Http>::Instance().isNetworkReachable = [] { return false; };
+    play.Tap(Btn_BtnMenuSub_MenuSub01);
+    play.Sees("No Connection");
+    play.Wait(0.5f);
+    play.Back();
+    play.SeesNot("No Connection");
     play.Back();
     play.Wait(0.5f);
     play.Picture("home-leave");
@@ -299,6 +310,7 @@ TEST_F(Home, TellsMessagesOnceInTheirOrder) {
     play.Back();
     play.Sees("Fifth");
     play.Wait(0.5f);
+    play.Picture("home-message");
     play.Tap("Official Site");
     EXPECT_TRUE(play.Until([&] { return pages.size() == 2; }));
     EXPECT_FALSE(play.Shows("Ninth"));
@@ -311,6 +323,7 @@ TEST_F(Home, TellsMessagesOnceInTheirOrder) {
     EXPECT_TRUE(Global::localData().firstNoticeList.IsEmpty());
 
     EXPECT_TRUE(play.Until([] { return Global::dialogManger().IsOpenedDialog(); }));  // the offer
+    play.Picture("home-offer");
     play.Back();
     EXPECT_TRUE(play.Until([&] { return !session.show_pass_dialog; }));
     play.Wait(1);
