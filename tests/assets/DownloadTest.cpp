@@ -17,13 +17,17 @@
 #include "core/Global.h"
 #include "core/Json.h"
 #include "core/SceneController.h"
+#include "data/LocalSave.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
 #include "engine/Resources.h"
 #include "engine/ui/Graphics.h"
 #include "net/BadServer.h"
 #include "net/GlobalData.h"
+#include "net/NetworkManager.h"
 #include "net/Utility.h"
+#include "net/api/Home.h"
+#include "scenes/Title.h"
 #include "tables/Scenes.h"
 #include "ui/atlas/SpriteAtlasManager.h"
 #include "ui/widgets/Movie.h"
@@ -234,6 +238,50 @@ TEST(Download, ANewVersionBringsOnlyWhatChanged) {
     EXPECT_EQ(fetch("old"), 11);
     EXPECT_EQ(fetch("new"), 1);
     EXPECT_EQ(fetch("new"), 0);
+}
+
+// The same content as before, with something more in one of its bundles.
+static std::string Publish(const std::string& before, const std::string& folder, const std::string& changed) {
+    std::filesystem::copy(before, folder);
+    const std::string key = BundleNames::ToKey(changed), list = folder + "/Android";
+    const std::string bytes = AssetBundle::Pack({{"Skill.bytes", "another one"}});
+    WriteFile(folder + "/" + key, bytes);
+    auto manifest = *JsonMapper::ToObject<BundleManifest>(AssetBundle::Open(list)->Read(BundleManifest::AssetName));
+    std::ranges::find(manifest.bundles, key, &BundleManifest::Bundle::name)->hash = MD5Creater::GetMd5(bytes);
+    WriteFile(list, AssetBundle::Pack({{BundleManifest::AssetName, JsonMapper::ToJson(manifest)}}));
+    return folder;
+}
+
+TEST(Download, ANewVersionIsFetchedWhenThePlayerHasReturnedToTheTitle) {
+    using Data::LocalSave, Data::LocalSaveKey;
+    Play play;
+    play.SignIn();
+    LocalSave::SetString(LocalSaveKey::Uuid, GlobalData::Instance().uuid);
+    LocalSave::SetString(LocalSaveKey::AuthentificationToken, GlobalData::Instance().token_key);
+    LocalSave::SetInt(LocalSaveKey::TermsVersion, 1);
+    LocalSave::Save();
+    play.Restart();
+    auto comeHome = [&] {
+        play.Sees("TOUCH TO START");
+        play.Wait(0.5f);
+        play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
+        play.Sees("MB");
+        play.Tap("OK");
+        play.IsAt(SCENES::Home);
+    };
+    comeHome();
+
+    play.server.bundles = Publish(play.server.bundles, play.folder / "new version", "story.ab");
+    play.server.resourceVersion = "2";
+    play.server.TakeRequests();
+    Global::networkManager().Connect(ApiHomePolling(), Owner::Nobody(), [](ApiHomePolling&) {});
+    play.Sees("New game data is available");
+    play.Tap("Confirm");
+    comeHome();
+    auto requests = play.server.TakeRequests();
+    std::erase_if(requests, [](const std::string& path) { return !path.starts_with("/resources/"); });
+    EXPECT_EQ(requests, (std::vector<std::string>{"/resources/android/2/Android", "/resources/android/2/assetbundle.index",
+                                                  "/resources/android/2/" + BundleNames::ToKey("story.ab")}));
 }
 
 TEST(Banners, AreFetchedOnceAndKeptWhenTheyArePictures) {
