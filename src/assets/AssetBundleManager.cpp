@@ -49,7 +49,7 @@ void AssetBundleManager::SetManifest(const AssetBundle& bundle) {
     if (!variants.empty())
         for (auto& [key, known] : manifest)
             for (std::string& other : known.dependencies) other = ToKey(BundleNames::ToDecryptString(other));
-    for (const auto& [key, bundle] : bundles)
+    for (const auto& [key, used] : bundles)
         if (manifest.contains(key) && index.Find(key)) Start(key);
 }
 

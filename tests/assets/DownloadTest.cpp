@@ -1,4 +1,5 @@
 #include "Play.h"
+#include "TableRows.h"
 #include "assets/AssetBundleManager.h"
 #include "assets/AssetMap.h"
 #include "assets/BannerResourceManager.h"
@@ -448,6 +449,25 @@ TEST(Bundles, OfAFailedDependencyWaitForTheRetry) {
     play.Tap("Retry");
     EXPECT_TRUE(play.Until([&] { return std::ranges::all_of(handles, &Handle::isSuccess); }));
     for (const auto& handle : handles) EXPECT_EQ(AssetBundleManager::Instance().GetReferences(handle->name), 1) << handle->name;
+}
+
+TEST(Bundles, StayOpenWhileTheirSceneIsThere) {
+    Downloads play;
+    Handout handout;
+    handout.Add("P", "one");
+    play.server.bundles = handout.Finish();
+    std::vector<SCENES> rows(Accessor::Scenes.begin(), Accessor::Scenes.end());
+    std::ranges::find(rows, uint32_t(SCENES::Blank), &SCENES::uid)->assetBundleName = TextOf("P.ab");
+    SetRows(Accessor::Scenes, rows);
+    SceneController& scenes = Global::sceneController();
+    scenes.LoadSceneAdditive(SCENES::Blank);
+    play.Wait(0.5f);
+    EXPECT_FALSE(scenes.IsLoadComplete(SCENES::Blank, true));
+    ASSERT_TRUE(play.StartResources());
+    EXPECT_TRUE(play.Until([&] { return scenes.IsLoadComplete(SCENES::Blank, true); }));
+    EXPECT_EQ(AssetBundleManager::Instance().GetReferences("P.ab"), 1);
+    scenes.UnloadScene(SCENES::Blank);
+    EXPECT_TRUE(play.Until([] { return AssetBundleManager::Instance().GetReferences("P.ab") == 0; }));
 }
 
 TEST(Bundles, DoNotLeaveTheirFolder) {

@@ -142,6 +142,14 @@ TEST(LocalFiles, AreKeptListedAndDropped) {
     again.LoadVersion();
     EXPECT_TRUE(again.GetAvailableStreamingFileEntries(Store::FileType::StreamingSound).empty());
     EXPECT_EQ(again.GetFilePath("../../secret", Store::FileType::Texture, true), "");
+
+    // The player may make room.
+    std::filesystem::create_directories(path + "/in the way");
+    LocalFileUtility::WriteSound("third waves", "bgm_01_awb");
+    play.Sees("Storage");
+    std::filesystem::remove_all(path);
+    play.Tap("Retry");
+    EXPECT_TRUE(play.Until([&] { return ReadFile(path) == "third waves"; }));
     EXPECT_TRUE(again.Delete("a.png", Store::FileType::Texture));
     EXPECT_TRUE(again.DeleteAll());
     EXPECT_FALSE(again.DeleteAll());
