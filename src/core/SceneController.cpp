@@ -102,6 +102,10 @@ void SceneController::OnDestroy() { runner.Clear(); }
 
 // Loading.
 
+void SceneController::TakeScene(const Handle& bundle, const std::string& name) {
+    if (auto file = std::dynamic_pointer_cast<TextAsset>(bundle.GetResource(name))) GetWorld().source.add(name, file->bytes);
+}
+
 // Loads one scene that its caller has marked as loading.
 Steps SceneController::LoadStep(uint32_t sceneId) {
     const std::string name(GetSceneNameBySceneId(sceneId));
@@ -124,9 +128,12 @@ Steps SceneController::LoadStep(uint32_t sceneId) {
         if (const std::string bundleName(GetAssetBundleNameBySceneId(sceneId)); !bundleName.empty()) {
             ResourceSystem& resources = Global::resourceSystem();
             while (!isCancelled() && !resources.isReady) co_yield nextFrame;
-            const auto handle = resources.Request(bundleName);
-            bundle = {handle.get(), [handle](Handle* use) { use->Release(); }};
+            if (!isCancelled()) {
+                const auto handle = resources.Request(bundleName);
+                bundle = {handle.get(), [handle](Handle* use) { use->Release(); }};
+            }
             while (!isCancelled() && !bundle->isSuccess) co_yield nextFrame;
+            if (!isCancelled()) Guarded("A scene from a bundle", [&] { TakeScene(*bundle, name); });
         }
         co_yield nextFrame;
         while (!isCancelled() && (GetWorld().FindScene(name) || GetWorld().IsSceneComing(name))) co_yield nextFrame;  // an old one goes

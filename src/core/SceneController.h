@@ -99,6 +99,7 @@ private:
     Steps RunChanges();
 
     void LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Callback onFinished);
+    void TakeScene(const Handle& bundle, const std::string& name);
     void OnSceneLoaded(Scene& scene);
     void CancelLoading(uint32_t sceneId);
     Steps CallLater(std::vector<Callback> callbacks);

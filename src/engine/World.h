@@ -36,6 +36,7 @@ struct SceneOperation {
 struct SceneSource {
     std::function<bool(std::string_view)> has;
     std::function<void(Scene&)> build;  // throws what is wrong with the file
+    std::function<void(const std::string& name, std::string text)> add{};  // a file in place of the one that ships
 };
 
 class World : public Object {

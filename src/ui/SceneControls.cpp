@@ -543,7 +543,11 @@ SceneSource ReadScenesFrom(SceneTexts scenes, SceneTexts fragments, SceneScripte
         std::map<std::string, SceneFile, std::less<>> read;
     };
     auto files = std::make_shared<Files>();
-    files->scenes = std::move(scenes);
+    auto added = std::make_shared<std::map<std::string, std::string>>();
+    files->scenes = [added, shipped = std::move(scenes)](const std::string& name) {
+        auto found = added->find(name);
+        return found != added->end() ? std::optional(found->second) : shipped(name);
+    };
     files->fragments = std::move(fragments);
     auto has = [files](std::string_view name) { return files->read.contains(name) || files->scenes(std::string(name)); };
     auto build = [files, scripted](Scene& scene) {
@@ -556,7 +560,11 @@ SceneSource ReadScenesFrom(SceneTexts scenes, SceneTexts fragments, SceneScripte
         if (scripted == SceneScripted::No) return;
         if (auto script = SceneScripts::Create(scene.GetName())) root.Attach(std::move(script));
     };
-    return {has, build};
+    auto add = [files, added](const std::string& name, std::string text) {
+        (*added)[name] = std::move(text);
+        files->read.erase(name);
+    };
+    return {has, build, add};
 }
 
 }  // namespace Orvane

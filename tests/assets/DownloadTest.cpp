@@ -601,6 +601,28 @@ TEST(Bundles, StayOpenWhileSomebodyNeedsThem) {
     EXPECT_EQ(ReadFile(movie.path), "pictures that move");
 }
 
+TEST(Bundles, BringScenes) {
+    Downloads play;
+    Handout handout;
+    handout.Add("DebugLog", "scene 299 DebugLog\nPage  Canvas\n");
+    play.server.bundles = handout.Finish();
+    std::vector<SCENES> rows(Accessor::Scenes.begin(), Accessor::Scenes.end());
+    std::ranges::find(rows, SCENES::DebugLog, &SCENES::uid)->assetBundleName = TextOf("DebugLog.ab");
+    SetRows(Accessor::Scenes, rows);
+
+    SceneController& scenes = Global::sceneController();
+    auto isThere = [&] { return scenes.IsLoadComplete(SCENES::DebugLog, true); };
+    scenes.LoadSceneAdditive(SCENES::DebugLog);
+    play.Frames(5);
+    EXPECT_FALSE(isThere()) << "nobody knows yet which bundles there are";
+    Global::downloadManager().InitializeResourceSystem({});
+    EXPECT_TRUE(play.Until(isThere));
+    EXPECT_EQ(AssetBundleManager::Instance().GetReferences("DebugLog.ab"), 1);
+    scenes.UnloadScene(SCENES::DebugLog);
+    play.Frames(5);
+    EXPECT_EQ(AssetBundleManager::Instance().GetReferences("DebugLog.ab"), 0);
+}
+
 namespace {
 
 struct Sign : ObjectProxy {
