@@ -1,6 +1,8 @@
 #include "core/TransitionController.h"
 
+#include "assets/AssetBundleManager.h"
 #include "assets/DownloadManager.h"
+#include "assets/ResourceSystem.h"
 #include "assets/sound/ExternalSound.h"
 #include "core/Global.h"
 #include "core/SceneBase.h"
@@ -81,6 +83,7 @@ void TransitionController::Start(Information information) {
         information.type |= Tips | FastTips;
         if (information.type & Battle) information.type &= ~uint32_t(FastTips);
     }
+    if (!information.IsEmpty()) information.number = ++lastChange;
     const bool now = runner.Count() == 0;
     runner.Add(Change(std::move(information)), now);
 }
@@ -106,18 +109,16 @@ void TransitionController::DecideAtlasRelease(uint32_t current, uint32_t next) {
     add(current, Accessor::SpriteAtlasReleaseSettings.OutScene);
 }
 
+// One that is asked for while another runs goes on beside it. The last one alone enters the screen that they
+// lead to.
 Steps TransitionController::Change(Information information) {
-    isTransitioning = true;
+    auto isLast = [&] { return information.number == lastChange; };
+    isTransitioning |= !information.IsEmpty();
     while (!isInitialized) co_yield nextFrame;
 
     Ref<SceneBase> leaving = GetMainScript();
     if (leaving) Guarded("Leaving a screen", [&] { leaving->OutEventPre(); });
-    const bool isEmpty = information.nextSceneId == 0 && !information.onFinished && information.additiveSceneIds.empty() &&
-                         information.type == None && !information.isReset;
-    if (isEmpty) {
-        isTransitioning = false;
-        co_return;
-    }
+    if (information.IsEmpty()) co_return;
 
     if (!(information.type & Tips)) SetActiveLoading(OwnKey, true);
     if (information.type & FadeOutAtStart) {
@@ -133,20 +134,23 @@ Steps TransitionController::Change(Information information) {
     co_yield swap;
     while (Global::sceneController().isChangeSceneRunning) co_yield nextFrame;
 
+    if (!isLast()) co_return;
     Ref<SceneBase> entering = GetMainScript();
     if (entering) {
         Guarded("Entering a screen", [&] { entering->InEventPre(); });
-        while (entering && !entering->IsReadyToStart()) co_yield nextFrame;
-        if (entering) Guarded("Entering a screen", [&] { entering->InEventPreStart(); });
+        while (entering && isLast() && !entering->IsReadyToStart()) co_yield nextFrame;
+        if (entering && isLast()) Guarded("Entering a screen", [&] { entering->InEventPreStart(); });
     }
+    if (!isLast()) co_return;
     auto music = ExternalSound::ChangeBGMAtTransition(Global::sceneController().currentSceneId);
     co_yield music;
+    if (!isLast()) co_return;
     if (information.type & FadeInAtEnd) {
         auto fade = RunFade(true);
         co_yield fade;
     }
-    if (entering) Guarded("Entering a screen", [&] { entering->InEventPost(); });
-    isTransitioning = false;
+    if (entering && isLast()) Guarded("Entering a screen", [&] { entering->InEventPost(); });
+    if (isLast()) isTransitioning = false;
 }
 
 Steps TransitionController::RunFade(bool isIn) {
@@ -179,9 +183,15 @@ Steps TransitionController::SwapScenes(Information information) {
 Steps TransitionController::Download() {
     const uint32_t type = std::exchange(downloadType, 0);
     if (type == 0 || GlobalData::Instance().res_url.empty()) co_return;  // without a service there is nothing to fetch
-    auto isFinished = std::make_shared<bool>(false);
-    Global::downloadManager().StartDownload([isFinished] { *isFinished = true; }, type);
-    while (!*isFinished) co_yield nextFrame;
+    auto start = Global::resourceSystem().CoInitialize();
+    co_yield start;
+    DownloadManager& downloads = Global::downloadManager();
+    if (AssetBundleManager::Instance().IsNeedDownloadAssetBundles(type)) {
+        auto isFinished = std::make_shared<bool>(false);
+        downloads.StartDownload([isFinished] { *isFinished = true; }, type);
+        while (!*isFinished) co_yield nextFrame;
+    }
+    downloads.SetDownloadFileFilter({});
 }
 
 Steps TransitionController::ChangeWithDownload(Information information) {

@@ -78,6 +78,8 @@ private:
         std::vector<uint32_t> additiveSceneIds;
         uint32_t type = None;
         bool isReset = false;
+        int number = 0;
+        bool IsEmpty() const { return nextSceneId == 0 && !onFinished && additiveSceneIds.empty() && type == None && !isReset; }
     };
 
     void Start(Information information);
@@ -100,6 +102,7 @@ private:
     uint32_t downloadType = 0;  // kinds of bundles still to be downloaded before the next scene loads
     OrderedSet<std::string> atlasesToRelease;
     EnumeratorController runner;
+    int lastChange = 0;
     bool isShowTips = false;
 };
 

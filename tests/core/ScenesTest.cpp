@@ -165,6 +165,7 @@ TEST_F(SceneFlows, OverlappingChangesEndAtTheLast) {
     EXPECT_TRUE(play.Until([&] { return scenes.currentSceneId == RodPage && !transitions.isTransitioning; }));
     play.Wait(1);
     play.IsAt(RodPage);
+    EXPECT_EQ(Said(), "L.main L.leaving L.left L.unload L.gone R.main R.prepare R.start R.shown ");
     EXPECT_FALSE(IsThere(LogPage));
     EXPECT_FALSE(transitions.IsActiveLoading());
 }
