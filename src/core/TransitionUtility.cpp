@@ -3,20 +3,33 @@
 #include "assets/BannerResourceManager.h"
 #include "assets/DownloadManager.h"
 #include "assets/ResourceCache.h"
+#include "battle_view/PreBattleDownloadFilter.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "engine/Log.h"
 #include "engine/World.h"
+#include "screens/quest/QuestUtility.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "ui/atlas/SpriteAtlasManager.h"
 
 namespace Orvane::TransitionUtility {
+namespace {
+
+void OnPreBattleDownloadFilter(OrderedSet<std::string>& bundleNames) {
+    const Data::Battle* battle = Global::battleData();
+    if (!battle) return;
+    const PreBattleDownloadFilter filter(*battle);
+    filter.Remove(bundleNames);
+    filter.Add(bundleNames);
+}
+
+}  // namespace
 
 void ChangeQuestScene(uint32_t transitionType, std::function<void()> onFinished, std::vector<uint32_t> additiveSceneIds) {
     SceneController& scenes = Global::sceneController();
     if (!scenes.IsLoadOutGameCommon()) scenes.LoadOutGameCommon();
-    Pending("downloads only what the open quests need");
+    Global::downloadManager().SetDownloadFileFilter(QuestUtility::ApplyQuestDownloadFilter);
     Global::transitionController().ChangeScene(SCENES::Quest, std::move(onFinished), transitionType, std::move(additiveSceneIds));
 }
 
@@ -28,7 +41,7 @@ void ChangeBattleScene(std::function<void()> onFinished, uint32_t transitionType
     Global::spriteAtlasManager().Reset();
     Global::bannerResourceManager().Reset();
     Global::resourceCache().UnloadAll();
-    Global::downloadManager().SetDownloadFileFilter([](OrderedSet<std::string>&) { Pending("downloads only what the battle needs"); });
+    Global::downloadManager().SetDownloadFileFilter(OnPreBattleDownloadFilter);
     auto arrive = [onFinished = std::move(onFinished)] {
         Global::downloadManager().SetDownloadFileFilter({});
         Global::sceneController().UnloadOutGameCommon();

@@ -37,6 +37,8 @@ void MoveToSpecialQuestList(uint32_t, Owner, std::function<void()> onScenarioSki
     onScenarioSkipped();
 }
 
+void ApplyQuestDownloadFilter(OrderedSet<std::string>&) { Pending("downloads only what the open quests need"); }
+
 bool ConfirmOverAdventBoostSetting(uint32_t) {
     Pending("tells whether there is enough for several quests at once");
     return false;

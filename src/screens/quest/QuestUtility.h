@@ -1,6 +1,7 @@
 // The rules of quests that other screens ask for.
 #pragma once
 
+#include "core/Ordered.h"
 #include "engine/Object.h"
 
 namespace Orvane {
@@ -18,6 +19,9 @@ void RefleshTemporaryQuestData(bool skipCashClear);  // forgets the selected que
 void MoveToSpecialQuestList(uint32_t eventId, Owner owner, std::function<void()> onScenarioSkipped);
 bool IsScenarioOnStartQuestExist(uint32_t questId);  // a story before its battle
 void StartQuest(uint32_t questId);                   // that story, then the battle
+
+// Leaves those bundles of maps and titles that the quests need which the player can open.
+void ApplyQuestDownloadFilter(OrderedSet<std::string>& bundleNames);
 
 // Playing the selected quest several times at once.
 bool ConfirmOverAdventBoostSetting(uint32_t questId);  // there is enough for as many as the player chose
