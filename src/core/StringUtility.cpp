@@ -13,10 +13,10 @@ namespace Orvane {
 
 namespace {
 
-// By the number format of a message; plain digits when that is missing or malformed.
-std::string FormatNumber(int formatMessageId, int64_t number) {
+// By the number format of a message, or `other` when that is missing or malformed.
+std::string FormatNumber(int formatMessageId, int64_t number, std::string other) {
     std::string text = Format(MessageManager::GetMessage(formatMessageId), {number});
-    return text.empty() ? std::to_string(number) : text;
+    return text.empty() ? other : text;
 }
 
 std::string TwoDigits(int64_t number) { return Format("{0:00}", {number}); }
@@ -34,11 +34,13 @@ bool IsNameCharacter(char32_t character) {
 
 namespace StringUtility {
 
-std::string NumberToCommaSeparateString(int64_t number) { return FormatNumber(MsgId::UICommonNumberToCommaSeparate, number); }
+std::string NumberToCommaSeparateString(int64_t number) {
+    return FormatNumber(MsgId::UICommonNumberToCommaSeparate, number, std::to_string(number));
+}
 
 std::string NumberToCommaSeparateStringMax(int64_t number, uint32_t max) {
     if (number <= int64_t(max)) return NumberToCommaSeparateString(number);
-    return FormatNumber(MsgId::UICommonNumberToCommaSeparateMax, max);
+    return FormatNumber(MsgId::UICommonNumberToCommaSeparateMax, max, std::to_string(number));
 }
 
 std::string NumberToCommaSeparateStringMax(int64_t number, MaxDigit maxDigit) {
@@ -47,7 +49,7 @@ std::string NumberToCommaSeparateStringMax(int64_t number, MaxDigit maxDigit) {
 
 std::string NumberToCommaSeparateStringOver(int64_t number, int64_t limit) {
     if (limit < 0 || number <= limit) return NumberToCommaSeparateString(number);
-    return FormatNumber(MsgId::UICommonNumberToCommaSeparateOver, number);
+    return FormatNumber(MsgId::UICommonNumberToCommaSeparateOver, number, NumberToCommaSeparateString(number));
 }
 
 std::string RodNumberToCommaSeparateStringMax(int32_t number) {

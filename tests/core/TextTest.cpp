@@ -78,7 +78,7 @@ TEST_F(TextTest, NumbersStopAtTheirLimit) {
 
     Ship({{MsgId::UICommonNumberToCommaSeparate, "{0:%s"}});
     EXPECT_EQ(NumberToCommaSeparateString(1234), "1234");
-    EXPECT_EQ(NumberToCommaSeparateStringMax(1234, 10), "10");
+    EXPECT_EQ(NumberToCommaSeparateStringMax(1234, 10), "1234");
 }
 
 TEST_F(TextTest, DurationsAndDates) {
