@@ -66,6 +66,19 @@ TEST_F(DialogQueues, ButtonsAndTheBackKeyAnswer) {
     }
 }
 
+TEST_F(DialogQueues, ScrollALongText) {
+    using namespace UIElement::CommonDialog;
+    std::string rules;
+    for (int i = 1; i < 40; ++i) rules += "Rule " + std::to_string(i) + "\n";
+    Open(CommonDialogType::ButtonOk, rules, {.useScroll = true});
+    ASSERT_TRUE(IsOpened());
+    play.Picture("long message");
+    const SceneObject& text = *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::CommonDialog)->GetObject(VLayout_Viewport_Content);
+    EXPECT_GT(text.GetRect().height, 600);
+    play.Drag(ScrRect_Dialog_ScrollView, {0, 100});
+    EXPECT_GT(text.GetPlacement().position.y, 50);
+}
+
 TEST_F(DialogQueues, WaitForTheirKindAlone) {
     dialogs.suppressesDialog = true;
     Open(CommonDialogType::ButtonOk, "One");
@@ -105,6 +118,7 @@ TEST_F(DialogQueues, AnErrorCanAlwaysBeAnswered) {
     input.SetEnabled(false, "Before");
     dialogs.OpenErrorDialog(ErrorDialogType::ButtonOk, "", "Oh", Owner::Nobody(), [&](DialogButton) { input.SetEnabled(false, "Meanwhile"); });
     ASSERT_TRUE(IsOpened());
+    play.Picture("error");
     EXPECT_TRUE(input.Enabled());
     play.Back();
     EXPECT_TRUE(AreClosed());
@@ -150,6 +164,7 @@ TEST_F(DialogQueues, TellWhatIsConsumed) {
     dialogs.OpenConfirmationDialog("Dropped", {}, Owner::Nobody());
     play.Sees("Begin?");
     ASSERT_TRUE(IsOpened());
+    play.Picture("confirmation");
     EXPECT_TRUE(EventSystemController::Instance().Enabled());
     EXPECT_NE(play.Text(TxtLabel_PossessionSet03_PossessionItemAfterNum).find(">-10<"), std::string::npos);
     EXPECT_EQ(play.Text(TxtLabel_PossessionSet03_TextContent), "×4");
@@ -177,6 +192,7 @@ TEST_F(DialogQueues, OfferLessThanWasAskedFor) {
                                              Owner::Nobody(), Say("click"));
     play.Sees("enough stamina");
     ASSERT_TRUE(IsOpened());
+    play.Picture("not enough");
     EXPECT_EQ(play.Text(TxtLabel_PossessionSet01_PossessionItemBeforeNum), "5");
     EXPECT_EQ(play.Text(TxtLabel_PossessionSet01_PossessionItemAfterNum), "1");
     EXPECT_NE(play.Text(TxtLabel_PossessionSet02_PossessionItemAfterNum).find(">10<"), std::string::npos);

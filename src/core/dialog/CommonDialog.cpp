@@ -91,7 +91,10 @@ void CommonDialogBase::SetScrollBar(bool enable) {
     const UIElementObject bar = GetElement(scroll.bar), body = GetElement(elements.message);
     bar.SetActive(enable);
     if (ScrollRect* view = GetElement(scroll.view).GetComponent<ScrollRect>()) view->vertical = enable;
-    if (TextGraphic* text = body.GetText()) text->verticalAlign = enable ? VerticalAlign::Top : VerticalAlign::Middle;
+    if (TextGraphic* text = body.GetText()) {
+        text->verticalAlign = enable ? VerticalAlign::Top : VerticalAlign::Middle;
+        text->fits = !enable;
+    }
     SceneObject* object = body.GetSceneObject();
     if (!object) return;
     object->GetOrAdd<ContentSizeFitter>().vertical = enable ? ContentSizeFitter::Fit::PreferredSize : ContentSizeFitter::Fit::Unconstrained;
