@@ -8,8 +8,10 @@
 #include "data/ItemUtility.h"
 #include "scenes/ItemShortageDialog.h"
 #include "tables/Accessor.h"
+#include "tables/Item.h"
 #include "tables/UI.h"
 #include "ui/event/InputBackKeyController.h"
+#include "ui/icons/IconSetSceneScript.h"
 
 namespace Orvane {
 
@@ -48,6 +50,7 @@ void ItemShortageDialogSceneScript::QuickOpenConfirmUseStarGemDialog(std::string
         dialog.GetElement(TxtLabel_Set03_TextShortage).SetText(message);
         dialog.GetElement(Txt_TextNecessary_TextNumBefore).SetNumberToText(ItemUtility::GetCashCurrency());
         dialog.GetElement(Txt_TextNecessary_TextNumAfter).SetNumberToText(price);
+        dialog.ShowIcon(CanvasGroup_Set03_ItemWeaponSet01, ITEMNUMERIC::CashPoint);
         dialog.Show(Canvas_Dialog_Set03);
     });
 }
@@ -63,15 +66,18 @@ void ItemShortageDialogSceneScript::OnInitialize() {
 void ItemShortageDialogSceneScript::OpenConfirmUseItemDialog(uint32_t itemId, int32_t count, uint32_t dialogType) {
     // Both sets show the same; that for points says besides which are spent first.
     struct Set {
-        uint64_t canvas, top, effect, before, after, spent, spentTitle;
+        uint64_t canvas, icon, top, effect, before, after, spent, spentTitle;
     };
-    constexpr Set ForItems{Canvas_Dialog_Set01, TxtLabel_Set01_TextShortage, TxtLabel_ActionSet_TextHeading02, TxtLabel_ActionSet_TextNumBefore,
-                           TxtLabel_ActionSet_TextNumAfter, Txt_TextNecessary_TextNumNecessary, TxtLabel_Set01_TextNecessary};
-    constexpr Set ForPoints{Canvas_Dialog_Set02, TxtLabel_Set02_TextShortage, TxtLabel_ActionSet_TextHeading02_1, TxtLabel_ActionSet_TextNumBefore_1,
-                            TxtLabel_ActionSet_TextNumAfter_1, Txt_TextNecessary_TextNumNecessary_1, TxtLabel_Set02_TextNecessary};
+    constexpr Set ForItems{Canvas_Dialog_Set01, CanvasGroup_Set01_ItemWeaponSet01, TxtLabel_Set01_TextShortage, TxtLabel_ActionSet_TextHeading02,
+                           TxtLabel_ActionSet_TextNumBefore, TxtLabel_ActionSet_TextNumAfter, Txt_TextNecessary_TextNumNecessary,
+                           TxtLabel_Set01_TextNecessary};
+    constexpr Set ForPoints{Canvas_Dialog_Set02, CanvasGroup_Set02_ItemWeaponSet01, TxtLabel_Set02_TextShortage, TxtLabel_ActionSet_TextHeading02_1,
+                            TxtLabel_ActionSet_TextNumBefore_1, TxtLabel_ActionSet_TextNumAfter_1, Txt_TextNecessary_TextNumNecessary_1,
+                            TxtLabel_Set02_TextNecessary};
     const bool isPoints = itemId == ItemId::CashPointFree || itemId == ItemId::CashPointPaid;
     const Set& set = isPoints ? ForPoints : ForItems;
 
+    if (!ItemUtility::GetItemData(itemId).isValid()) return std::exchange(onFinish, nullptr)(FinishType::Cancel);
     const UISHORTAGEDIALOG row = Accessor::UIShortageDialog[dialogType];
     auto text = [](uint32_t messageId) { return MessageManager::GetMessage(int(messageId), MessageType::Download); };
     const int64_t held = ItemUtility::GetItemCount(itemId), left = std::max<int64_t>(0, held - count);
@@ -85,7 +91,15 @@ void ItemShortageDialogSceneScript::OpenConfirmUseItemDialog(uint32_t itemId, in
     else GetElement(set.before).SetNumberToText(held, StringUtility::MaxDigit::Digit6);
     if (left > 0) GetElement(set.after).SetNumberToText(left, StringUtility::MaxDigit::Digit6);
     else GetElement(set.after).SetMessageId(NoneLeft, {{"Num", 0}});
+    ShowIcon(set.icon, itemId);
     Show(set.canvas);
+}
+
+void ItemShortageDialogSceneScript::ShowIcon(uint64_t place, uint32_t itemId) {
+    IconSetSceneScript::Load(this, [=, this](IconSetSceneScript& icons) {
+        icons.DeleteIcon(SceneId);
+        icons.CreateIcon(ItemUtility::GetItemData(itemId), GetElement(place), true, false);
+    });
 }
 
 void ItemShortageDialogSceneScript::Show(uint64_t set) {

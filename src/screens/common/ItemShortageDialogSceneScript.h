@@ -24,6 +24,7 @@ protected:
 private:
     static void QuickOpen(Owner owner, OnFinish onFinish, std::function<void(ItemShortageDialogSceneScript&)> fill);
     void OpenConfirmUseItemDialog(uint32_t itemId, int32_t count, uint32_t dialogType);
+    void ShowIcon(uint64_t place, uint32_t itemId);
     void Show(uint64_t set);
     void Close(FinishType answer);
 

@@ -385,6 +385,8 @@ TEST_F(Menus, AskWhatToSpend) {
     };
     ask(3);
     EXPECT_TRUE(play.Until([&] { return play.Text(Shortage::TxtLabel_ActionSet_TextNumBefore) == "3"; }));
+    play.Wait(0.5f);
+    play.Picture("spend");
     ask(1);  // one question at a time
     play.Tap(Shortage::Btn_Dialog_BtnDECIDE);
     EXPECT_EQ(answers, (std::vector{Answer::Cancel, Answer::DecideUseItem}));
