@@ -1,18 +1,15 @@
-#include "Play.h"
 #include "assets/BattleResources.h"
 #include "assets/CharacterResource.h"
-#include "assets/DownloadManager.h"
+#include "assets/Downloads.h"
 #include "assets/ExternalMovie.h"
 #include "assets/LocalFileManager.h"
 #include "assets/ObjectProxy.h"
 #include "assets/bundles/AssetBundle.h"
-#include "core/Global.h"
 #include "data/Character.h"
 #include "data/Enumerations.h"
 #include "engine/Files.h"
 #include "engine/Resources.h"
 #include "engine/ui/Graphics.h"
-#include "net/GlobalData.h"
 #include "story/ScenarioBgManeger.h"
 #include "story/ScenarioDownloadFilter.h"
 #include "story/ScenarioResourceAnalyzer.h"
@@ -23,15 +20,6 @@
 using namespace Orvane;
 
 namespace {
-
-// A client that knows its content server.
-struct Downloads : Play {
-    Downloads() : Play({"Home"}) {
-        GlobalData::Instance().res_url = server.Address() + "/resources";
-        GlobalData::Instance().SetResVersion(server.resourceVersion);
-        GlobalData::Instance().UpdateResVersion();
-    }
-};
 
 std::string MakeChunk(std::string name, const std::string& content) {
     const auto size = uint32_t(content.size());
@@ -90,9 +78,7 @@ TEST(CharacterResource, ShipsWithTheClient) {
 
 TEST(ScenarioResourceAnalyzer, ListsWhatAStoryNeeds) {
     Downloads play;
-    bool isReady = false;
-    Global::downloadManager().InitializeResourceSystem([&] { isReady = true; });
-    ASSERT_TRUE(play.Until([&] { return isReady; }));
+    ASSERT_TRUE(play.StartResources());
     ScenarioResourceAnalyzer story;
     std::optional<bool> succeeded;
     auto analyze = [&](uint32_t uid) {
@@ -114,8 +100,7 @@ TEST(ScenarioResourceAnalyzer, ListsWhatAStoryNeeds) {
 
 TEST(ScenarioDownloadFilter, AddsWhatStoriesNeed) {
     Downloads play;
-    Global::downloadManager().InitializeResourceSystem({});
-    ASSERT_TRUE(play.Until([] { return Global::resourceSystem().isReady; }));
+    ASSERT_TRUE(play.StartResources());
     constexpr uint32_t Unknown = 12345, HarvestFair = 19;
     ScenarioDownloadFilter filter;
     const auto bundles = std::make_shared<OrderedSet<std::string>>();

@@ -1,15 +1,11 @@
-#include "Play.h"
-#include "assets/DownloadManager.h"
+#include "assets/Downloads.h"
 #include "assets/LocalFileManager.h"
-#include "assets/ResourceSystem.h"
 #include "assets/sound/ExternalSound.h"
 #include "assets/sound/SoundManager.h"
 #include "assets/sound/Voices.h"
-#include "core/Global.h"
 #include "core/TransitionController.h"
 #include "data/LocalSave.h"
 #include "engine/Files.h"
-#include "net/GlobalData.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
 
@@ -17,8 +13,8 @@ using namespace Orvane;
 
 namespace {
 
-struct Sounds : Play {
-    Sounds() : Play({"Home"}) { sound.StopAll(), Frames(3); }
+struct Sounds : Downloads {
+    Sounds() { sound.StopAll(), Frames(3); }
     SoundManager& sound = SoundManager::Instance();
     uint32_t Music() { return sound.GetCurrentBGM() ? sound.GetCurrentBGM()->cueId : 0; }
     bool Plays(const SoundHandle& handle) { return sound.IsValid(handle) && handle.playInfo->IsPlaying(); }
@@ -86,11 +82,7 @@ TEST(Sound, OnePieceFadesIntoAnother) {
 // Its waves are played from a file, which is fetched again when it is damaged.
 TEST(Sound, ComesFromDownloadedSheetsToo) {
     Sounds play;
-    GlobalData::Instance().res_url = play.server.Address() + "/resources";
-    GlobalData::Instance().SetResVersion(play.server.resourceVersion);
-    GlobalData::Instance().UpdateResVersion();
-    Global::downloadManager().InitializeResourceSystem({});
-    ASSERT_TRUE(play.Until([] { return Global::resourceSystem().isReady; }));
+    ASSERT_TRUE(play.StartResources());
     for (bool isDamaged : {false, true}) {
         SCOPED_TRACE(isDamaged);
         if (isDamaged) WriteFile(LocalFileUtility::GetSoundPath("bgm_event_awb"), "noise");
