@@ -1,6 +1,7 @@
 #include "sample/Server.h"
 
 #include "engine/Files.h"
+#include "engine/Paths.h"
 #include "engine/Random.h"
 #include "engine/Resources.h"
 #include "engine/Settings.h"
@@ -9,6 +10,7 @@
 #include "net/api/App.h"
 #include "net/api/Home.h"
 #include "net/api/PushNotice.h"
+#include "net/api/Quest.h"
 #include "net/api/Takeover.h"
 #include "net/api/Tutorial.h"
 #include "tables/Character.h"
@@ -24,7 +26,7 @@ struct CommonRequest {
     Text app_ver, res_ver, auth_key, retrans_key;
 };
 
-constexpr int32_t ReturnToTitle = 1, ShowError = 9;
+constexpr int32_t ReturnToTitle = 1, ShowError = 9, LeftToCaller = 1003;
 constexpr int32_t RetransKeyError = 4001;
 
 constexpr uint32_t FreePoints = 100000002, HoneyCake = 700000001, OatBiscuit = 700000002;
@@ -47,7 +49,8 @@ std::string WithoutAuthKey(const std::string& body) {
 namespace Orvane {
 RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
 RECORD(Sample::World, player, guildBoards);
-RECORD(Sample::Player, uuid, token, chatPassword, state, confirmedMissions, transferPassword, transferPasswordEnd);
+RECORD(Sample::MakerAccount, id, password, oneTimePassword);
+RECORD(Sample::Player, uuid, token, chatPassword, state, confirmedMissions, transferPassword, transferPasswordEnd, makerAccount);
 }
 
 namespace Orvane::Sample {
@@ -86,6 +89,11 @@ Server::Server(std::string playersFile)
         response.status = file ? 200 : 404;
         if (file) response.set_content(*file, "image/png");
     });
+    http->Get("/pages/([a-z]+)", [](const httplib::Request& request, httplib::Response& response) {
+        auto page = ReadFile(JoinPath(ContentFolder(), "../sample/pages/" + std::string(request.matches[1]) + ".html"));
+        response.status = page ? 200 : 404;
+        if (page) response.set_content(*page, "text/html; charset=utf-8");
+    });
     port = http->bind_to_any_port("127.0.0.1");
     thread = std::thread([this] { http->listen_after_bind(); });
     while (!http->is_running()) std::this_thread::yield();  // before that, it could not be stopped
@@ -105,6 +113,11 @@ void Server::LoadPlayers() {
 std::vector<std::string> Server::TakeRequests() {
     std::lock_guard lock(mutex);
     return std::exchange(requests, {});
+}
+
+void Server::LinkNewestPlayer(MakerAccount account) {
+    std::lock_guard lock(mutex);
+    players.back().makerAccount = std::move(account);
 }
 
 // Never twice, also after a restart.
@@ -166,7 +179,10 @@ std::string Server::Reply(const Known& endpoint, const std::string& body) {
 Player* Server::Check(const Endpoint& endpoint, const std::string& body) {
     const auto common = JsonMapper::ToObject<CommonRequest>(body);
     if (!common) throw Refusal{ApiCore::ERROR_VALIDATION, ShowError};
-    if (isInMaintenance) throw Refusal{ApiCore::ERROR_MAINTENANCE, ReturnToTitle, "The service is closed for a while."};
+    if (isInMaintenance) {
+        const bool isTitle = endpoint.path == EndpointOf<ApiAppInit>().endpoint.path;
+        throw Refusal{ApiCore::ERROR_MAINTENANCE, isTitle ? LeftToCaller : ReturnToTitle, "The service is closed for a while."};
+    }
     if (endpoint.appVersion && !common->app_ver.ends_with("@" + Setting("build_identity")))
         throw Refusal{ApiCore::ERROR_APPLI_VERSION, ReturnToTitle};
     if (endpoint.resVersion && common->res_ver != resourceVersion) throw Refusal{ApiCore::ERROR_RES_VERSION, ReturnToTitle};
@@ -180,6 +196,11 @@ Player* Server::Check(const Endpoint& endpoint, const std::string& body) {
 Player* Server::FindPlayer(std::string_view uuid) {
     auto found = std::ranges::find(players, uuid, &Player::uuid);
     return found == players.end() ? nullptr : &*found;
+}
+
+Player* Server::FindTransfer(std::string_view session) {
+    auto found = std::ranges::find(players, session, &Player::transferSession);
+    return session.empty() || found == players.end() ? nullptr : &*found;
 }
 
 Player& Server::AddPlayer(const ApiUserCreate::Request& request) {
@@ -212,7 +233,10 @@ void Server::AddAnswers() {
         reply.replace.url = Address();
         reply.replace.res_url = Address() + "/resources";
         reply.replace.server_revision = reply.replace.table_revision = reply.replace.asset_revision = "1";
+        reply.replace.maintenance_service_list.present = true;  // none of them
         reply.replace.terms_version = 1;
+        reply.replace.weburl_privacy_policy = Address() + "/pages/privacy";
+        reply.replace.weburl_inquiry = reply.replace.weburl_support = Address() + "/pages/support";
     });
     On<ApiAppGetsessionid>([this](Player*, const ApiAppGetsessionid::Request& request, ApiAppGetsessionid::Response& reply) {
         if (!FindPlayer(request.uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -234,7 +258,11 @@ void Server::AddAnswers() {
         reply.replace.session_key = MakeKey();
         player->authKey = WebNetwork::Utility::GetAuthKey(reply.replace.session_key, player->token);
     });
-    On<ApiUserLogin>([](Player* player, const ApiUserLogin::Request&, ApiUserLogin::Response& reply) { reply.replace = player->state; });
+    On<ApiUserLogin>([](Player* player, const ApiUserLogin::Request& request, ApiUserLogin::Response& reply) {
+        reply.replace = player->state;
+        reply.replace.resume_battle = request.battle_id != 0;  // the device's word is taken for it
+    });
+    On<ApiQuestRetire>([](Player*, const ApiQuestRetire::Request&, auto&) {});
     auto notice = [this](const Player& player, auto& reply) {
         reply.present = true;
         reply.polling_interval = pollingInterval;
@@ -289,7 +317,7 @@ void Server::AddChat() {
     On<ApiAchievementChatcount>([](Player*, const ApiAchievementChatcount::Request&, auto&) {});
 }
 
-// Moving an account to another device with a password.
+// Moving an account to another device: with a password that the old one issues, or with an account at the maker.
 void Server::AddTransfer() {
     constexpr int64_t Week = 7 * 24 * 3600;
     auto show = [](const Player& player, NwoTakeoverPassword password) {
@@ -300,33 +328,60 @@ void Server::AddTransfer() {
         return password;
     };
     On<ApiTakeoverpasswordGet>([show](Player* player, ApiTakeoverpasswordGet::Response& reply) {
-        if (player->transferPassword.empty()) return;
         reply.replace.present = true;
         reply.replace.password_data = show(*player, {});
-        reply.replace.tolmek_id = "";
+        reply.replace.tolmek_id = player->makerAccount.id;
     });
     On<ApiTakeoverpasswordIssue>([this, show](Player* player, ApiTakeoverpasswordIssue::Response& reply) {
         constexpr int64_t ReissueWait = 3600;
         if (!player->transferPassword.empty() && Now() < player->transferPasswordEnd - Week + ReissueWait)
-            throw Refusal{ApiTakeoverpasswordIssue::ERROR_PASSWORD_ISSUED};
-        player->transferPassword = std::to_string(800000000000 + nextKey++);
+            throw Refusal{ApiTakeoverpasswordIssue::ERROR_PASSWORD_ISSUED, LeftToCaller, "You can issue a new password in $(restTime)."};
+        player->transferPassword = std::to_string(800000000000 + RandomBetween(0, 99999999999));
         player->transferPasswordEnd = Now() + Week;
         reply.replace.present = true;
         reply.replace.password_data = show(*player, {});
     });
-    On<ApiTakeoverpasswordCheck>([this](Player*, const ApiTakeoverpasswordCheck::Request& request, ApiTakeoverpasswordCheck::Response& reply) {
+
+    auto offer = [this](Player& player, auto& reply) {
+        player.transferSession = MakeKey();
+        reply.present = true;
+        reply.session_id = player.transferSession;
+        reply.user_data = player.state.user_data;
+    };
+    On<ApiTakeoverpasswordCheck>([this, offer](Player*, const ApiTakeoverpasswordCheck::Request& request, ApiTakeoverpasswordCheck::Response& reply) {
+        using Api = ApiTakeoverpasswordCheck;
         auto player = std::ranges::find(players, request.profile_id, [](const Player& one) { return one.state.user_data.profile_id; });
         if (player == players.end() || player->transferPassword.empty() || player->transferPassword != request.password)
-            throw Refusal{ApiTakeoverpasswordCheck::ERROR_PASSWORD_INCORRECT};
-        if (player->transferPasswordEnd < Now()) throw Refusal{ApiTakeoverpasswordCheck::ERROR_PASSWORD_EXPIRED};
-        player->transferSession = MakeKey();
-        reply.replace.present = true;
-        reply.replace.session_id = player->transferSession;
-        reply.replace.user_data = player->state.user_data;
+            throw Refusal{Api::ERROR_PASSWORD_INCORRECT, LeftToCaller, "The player ID or the transfer password is not right."};
+        if (player->transferPasswordEnd < Now())
+            throw Refusal{Api::ERROR_PASSWORD_EXPIRED, LeftToCaller, "This transfer password has expired."};
+        offer(*player, reply.replace);
     });
-    On<ApiTakeoverpasswordExecute>([this](Player*, const ApiTakeoverpasswordExecute::Request& request, ApiTakeoverpasswordExecute::Response& reply) {
-        auto player = std::ranges::find(players, request.session_id, &Player::transferSession);
-        if (request.session_id.empty() || player == players.end() || FindPlayer(request.new_uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
+    On<ApiTakeovertolmekidCheck>([this, offer](Player*, const ApiTakeovertolmekidCheck::Request& request, ApiTakeovertolmekidCheck::Response& reply) {
+        using Api = ApiTakeovertolmekidCheck;
+        auto player = std::ranges::find(players, request.tolmek_id, [](const Player& one) { return one.makerAccount.id; });
+        if (request.tolmek_id.empty() || player == players.end())
+            throw Refusal{Api::ERROR_TOLMEK_ID_UNLINKED, LeftToCaller, "No data is linked to this account."};
+        if (player->makerAccount.password != request.tolmek_id_password)
+            throw Refusal{Api::ERROR_QELT_AUTH_AUTHENTICATION_FAILED, LeftToCaller, "The ID or the password is not right."};
+        if (player->makerAccount.oneTimePassword.empty()) return offer(*player, reply.replace);
+        constexpr int32_t OneTimePassword = 100;
+        player->transferSession = MakeKey();
+        reply.replace.present = reply.replace.credential.present = true;
+        reply.replace.credential.type = OneTimePassword;
+        reply.replace.credential.id = player->makerAccount.id;
+        reply.replace.credential.token = player->transferSession;
+    });
+    On<ApiTakeovertolmekidCheckotp>([this, offer](Player*, const ApiTakeovertolmekidCheckotp::Request& request, ApiTakeovertolmekidCheckotp::Response& reply) {
+        auto player = FindTransfer(request.credential_token);
+        if (!player || player->makerAccount.oneTimePassword != request.otp)
+            throw Refusal{ApiTakeovertolmekidCheckotp::ERROR_QELT_AUTH_AUTHENTICATION_FAILED, LeftToCaller, "The one-time password is not right."};
+        offer(*player, reply.replace);
+    });
+
+    auto move = [this](Player*, const auto& request, auto& reply) {
+        Player* player = FindTransfer(request.session_id);
+        if (!player || request.new_uuid.empty() || FindPlayer(request.new_uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
         player->uuid = request.new_uuid;
         player->token = MakeKey();
         player->authKey.clear();
@@ -338,7 +393,9 @@ void Server::AddTransfer() {
         reply.replace.skyledge_password = player->chatPassword;
         reply.replace.tutorial_progress_key = player->state.tutorial_progress_key;
         reply.replace.tutorial_progress_key2 = player->state.tutorial_progress_key2;
-    });
+    };
+    On<ApiTakeoverpasswordExecute>(move);
+    On<ApiTakeovertolmekidExecute>(move);
 }
 
 // Stamina for items and points.

@@ -19,6 +19,12 @@ struct Response;
 
 namespace Orvane::Sample {
 
+// The player's account at the maker, which moves the data to other devices as well.
+struct MakerAccount {
+    std::string id, password;
+    std::string oneTimePassword;  // none: it asks for none
+};
+
 struct Player {
     std::string uuid;
     std::string token;
@@ -28,6 +34,7 @@ struct Player {
     std::vector<uint32_t> confirmedMissions;
     std::string transferPassword;
     int64_t transferPasswordEnd = 0;
+    MakerAccount makerAccount;
     std::string transferSession;
 };
 
@@ -64,6 +71,7 @@ public:
     // For tests: answers in the server's place, with a status and a body, whenever it wants to.
     std::function<std::optional<std::pair<int, std::string>>(const std::string& path, const std::string& body)> interrupt;
     std::vector<std::string> TakeRequests();  // the paths asked for since the last call, in order
+    void LinkNewestPlayer(MakerAccount account);
 
 private:
     // Each answer fills the reply, or throws a refusal. The player is missing before the login.
@@ -104,6 +112,7 @@ private:
     Player* Check(const Endpoint& endpoint, const std::string& body);
     std::string MakeKey();
     Player* FindPlayer(std::string_view uuid);
+    Player* FindTransfer(std::string_view session);
     Player& AddPlayer(const ApiUserCreate::Request& request);
     void LoadPlayers();
 

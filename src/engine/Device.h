@@ -20,6 +20,7 @@ public:
     // The system's browser. Only web addresses open; false: this one did not.
     bool OpenAddress(const std::string& address);
     std::vector<std::string> openedAddresses;
+    std::vector<std::string> shownPages;  // by the game itself
 
     void CopyToClipboard(const std::string& text);
     std::string GetClipboard() const;

@@ -1,6 +1,16 @@
 #include "Play.h"
+#include "battle/BattleSave.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/dialog/DialogManager.h"
+#include "data/Battle.h"
 #include "data/LocalSave.h"
+#include "engine/Device.h"
+#include "engine/Http.h"
+#include "net/GlobalData.h"
+#include "net/records/Quest.h"
 #include "scenes/AttentionDialog.h"
+#include "scenes/TermsDialog.h"
 #include "scenes/Title.h"
 #include "scenes/UserCreate.h"
 #include "tables/Scenes.h"
@@ -17,6 +27,55 @@ void TouchTitle(Play& play) {
     play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
 }
 
+// The title begins anew, in a world that the test has prepared.
+void ReturnToTitle(Play& play) {
+    DialogManager::ChangeScene(SCENES::Title);
+    play.IsAt(SCENES::Title);
+}
+
+// Makes an account that the device keeps, and starts the game again.
+void StartWithAccount(Play& play, const std::function<void()>& prepare = {}) {
+    play.SignIn();
+    LocalSave::SetString(LocalSaveKey::Uuid, GlobalData::Instance().uuid);
+    LocalSave::SetString(LocalSaveKey::AuthentificationToken, GlobalData::Instance().token_key);
+    LocalSave::SetInt(LocalSaveKey::TermsVersion, 1);
+    if (prepare) prepare();
+    LocalSave::Save();
+    play.Restart();
+    play.server.TakeRequests();
+}
+
+// The title that comes after this dialog is a new one.
+void TapForNewTitle(Play& play, std::string_view button) {
+    const Ref<SceneBase> old = Global::sceneController().FindSceneBase(SCENES::Title);
+    play.Tap(button);
+    EXPECT_TRUE(play.Until([&] { return !old; }));
+}
+
+// Past the size of the first download.
+void ComesHome(Play& play) {
+    play.Tap("OK");
+    play.IsAt(SCENES::Home);
+}
+
+int CountRequests(Play& play, std::string_view path) { return int(std::ranges::count(play.server.TakeRequests(), path)); }
+
+std::function<std::optional<std::pair<int, std::string>>(const std::string&, const std::string&)> Refuse(std::string_view path, std::string reply) {
+    return [path, reply](const std::string& asked, const std::string&) {
+        return asked == path ? std::optional(std::pair(200, reply)) : std::nullopt;
+    };
+}
+
+// A battle that the last session left in this state.
+void LeaveBattle(BattleSave::State state, std::string request = "") {
+    Global::SetBattleData(Data::Battle::Quest(77, List<NwoQuestWave>{{}}, 0));
+    BattleSave::Battle& save = Global::battleSaveData();
+    save.state = state;
+    save.retransApiQuestStartJson = std::move(request);
+    save.Save();
+    BattleSave::Battle::SaveRequiredData();
+}
+
 }  // namespace
 
 TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
@@ -24,6 +83,7 @@ TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
     TouchTitle(play);
     play.Sees("Terms of Use");
     play.IsAt(SCENES::Agreement);
+    play.Wait(0.5f);
     play.Picture("agreement");
     play.Tap(UIElement::AttentionDialog::Btn_Dialog_BtnDISAGREEL);
     play.Wait(1);
@@ -75,4 +135,131 @@ TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
     play.Sees("MB");
     play.Tap("OK");
     play.IsAt(SCENES::Home);
+}
+
+TEST(GameStart, WaitsForANetwork) {
+    Play play;
+    bool isOnline = false;
+    Singleton<Http>::Instance().isNetworkReachable = [&] { return isOnline; };
+    ReturnToTitle(play);
+    play.server.TakeRequests();
+    play.Sees("Retry");
+    play.Wait(0.5f);
+    play.Picture("offline");
+    play.Tap("Retry");
+    play.Wait(1);
+    play.Sees("Retry");
+    EXPECT_EQ(CountRequests(play, "/api/app/init"), 0);
+    isOnline = true;
+    play.Tap("Retry");
+    TouchTitle(play);
+    play.IsAt(SCENES::Agreement);
+    EXPECT_EQ(CountRequests(play, "/api/app/init"), 1);
+}
+
+TEST(GameStart, TellsOfMaintenanceUntilItIsOver) {
+    Play play;
+    play.server.isInMaintenance = true;
+    ReturnToTitle(play);
+    play.Sees("closed for a while");
+    play.Wait(0.5f);
+    play.Picture("maintenance");
+    play.Tap("Close");
+    TouchTitle(play);
+    play.Sees("closed for a while");
+    play.Tap("Close");
+    play.server.isInMaintenance = false;
+    TouchTitle(play);
+    play.IsAt(SCENES::Agreement);
+}
+
+TEST(GameStart, SendsAnOldGameToItsStore) {
+    Play play;
+    play.server.interrupt = Refuse("/api/app/init", R"({"result_code":"9002","control_code":1,"option_messages":["https://store.example/orvane"]})");
+    ReturnToTitle(play);
+    play.Sees("To Store");
+    play.server.interrupt = {};
+    TapForNewTitle(play, "To Store");
+    EXPECT_FALSE(Singleton<Device>::Instance().openedAddresses.empty());
+    TouchTitle(play);
+    play.IsAt(SCENES::Agreement);
+}
+
+TEST(GameStart, BringsThoseWhoMayNotLogInBackToTheTitle) {
+    constexpr int ReturnToTitle = 1, OnlyTell = 9, LeaveToCaller = 3;
+    Play play;
+    StartWithAccount(play);
+    for (const char* path : {"/api/user/prelogin", "/api/user/login"}) {
+        for (int control : {ReturnToTitle, OnlyTell, LeaveToCaller}) {
+            SCOPED_TRACE(path + std::to_string(control));
+            play.server.interrupt = Refuse(path, R"({"result_code":"9005","control_code":)" + std::to_string(control) + R"(,"title":[0,1234],"text":[0,1236]})");
+            TouchTitle(play);
+            play.Sees("9005");
+            if (control == ReturnToTitle) TapForNewTitle(play, "To Title");
+            else play.Tap(control == OnlyTell ? "Confirm" : "Close");
+        }
+    }
+    play.server.interrupt = {};
+    TouchTitle(play);
+    ComesHome(play);
+}
+
+TEST(GameStart, AsksAgainWhenTheTermsHaveChanged) {
+    Play play;
+    StartWithAccount(play, [] { LocalSave::SetInt(LocalSaveKey::TermsVersion, -1); });
+    TouchTitle(play);
+    play.Tap(UIElement::TermsDialog::Btn_Dialog_BtnDISAGREEL);
+    play.SeesNot("Disagree");
+    EXPECT_EQ(CountRequests(play, "/api/user/prelogin"), 0);
+    TouchTitle(play);
+    play.Tap(UIElement::TermsDialog::Btn_Dialog_BtnAGREER);
+    ComesHome(play);
+    EXPECT_EQ(LocalSave::GetInt(LocalSaveKey::TermsVersion), 1);
+}
+
+TEST(GameStart, GoesOnWithoutTheChat) {
+    Play play;
+    StartWithAccount(play);
+    play.server.chat.findUserNo = [](auto&, auto&) { return ""; };
+    TouchTitle(play);
+    ComesHome(play);
+}
+
+TEST(GameStart, OffersAnInterruptedBattle) {
+    Play play;
+    StartWithAccount(play, [] { LeaveBattle(BattleSave::State::Battle); });
+    TouchTitle(play);
+    play.Sees("Yes");
+    play.Wait(0.5f);
+    play.Picture("resume");
+    play.Tap("Yes");
+    EXPECT_TRUE(play.Until([] { return Global::battleSaveData().resumeCount == 1; }));
+    EXPECT_TRUE(BattleSave::Battle::Load(77));
+    EXPECT_EQ(CountRequests(play, "/api/quest/retire"), 0);
+
+    play.Restart();
+    TouchTitle(play);
+    std::string retired;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) {
+        if (path == "/api/quest/retire") retired = body;
+        return std::nullopt;
+    };
+    play.Tap("No");
+    ComesHome(play);
+    EXPECT_NE(retired.find(R"("battle_id":77,"battle_log":null,"withdraw":true,"process":3)"), retired.npos) << retired;
+    EXPECT_FALSE(LocalSave::HasKey(LocalSaveKey::BattleId));
+    EXPECT_FALSE(BattleSave::Battle::Load(77));
+}
+
+TEST(GameStart, GivesUpABattleThatCannotBeStartedAgain) {
+    Play play;
+    StartWithAccount(play, [] { LeaveBattle(BattleSave::State::RequestQuestStart, R"({"quest_id":5})"); });
+    play.server.interrupt = Refuse("/api/quest/start", R"({"result_code":"7","control_code":3})");
+    TouchTitle(play);
+    play.Tap("Yes");
+    play.Sees("could not be resumed");
+    play.Tap("OK");
+    play.SeesNot("could not be resumed");
+    ComesHome(play);
+    EXPECT_EQ(Global::battleSaveData().state, BattleSave::State::Invalid);
 }

@@ -102,9 +102,9 @@ TEST_F(Home, LeadsEverywhere) {
     play.Wait(1);
     EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it comes back";
 
-    GlobalData::Instance().weburl_home_notice_button = "https://example.org/news";
+    GlobalData::Instance().weburl_home_notice_button = "http://127.0.0.1:9/news";
     play.Tap(Btn_BtnMenuSub_MenuSub01);
-    EXPECT_TRUE(play.Until([] { return !Singleton<Device>::Instance().openedAddresses.empty(); }));
+    EXPECT_TRUE(play.Until([] { return !Singleton<Device>::Instance().shownPages.empty(); }));
     play.Wait(0.5f);
     play.Back();
     play.Wait(0.5f);
@@ -298,12 +298,12 @@ TEST_F(Home, BeginsTheDayAnew) {
 TEST_F(Home, TellsMessagesOnceInTheirOrder) {
     play.SignIn();
     GlobalData& session = GlobalData::Instance();
-    session.login_message_list = {{5, "Fifth", "https://example.org/5"}, {3, "Third", ""}, {9, "Ninth", ""}};
+    session.login_message_list = {{5, "Fifth", "http://127.0.0.1:9/5"}, {3, "Third", ""}, {9, "Ninth", ""}};
     Global::localData().shownLoginMessageList = {3};
-    Global::localData().firstNoticeList.Add(1, "https://example.org/first");
+    Global::localData().firstNoticeList.Add(1, "http://127.0.0.1:9/first");
     session.show_pass_dialog = true;
     Global::transitionController().ChangeScene(SCENES::HomeNavi);
-    const auto& pages = Singleton<Device>::Instance().openedAddresses;
+    const auto& pages = Singleton<Device>::Instance().shownPages;
     EXPECT_TRUE(play.Until([&] { return pages.size() == 1; }));
     EXPECT_FALSE(play.Shows("Fifth"));
     play.Wait(0.5f);

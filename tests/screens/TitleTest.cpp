@@ -1,4 +1,5 @@
 #include "Play.h"
+#include "engine/Device.h"
 #include "engine/World.h"
 #include "scenes/Title.h"
 #include "tables/Scenes.h"
@@ -20,6 +21,41 @@ TEST(Title, ComesAfterItsLogosAndOpensTheSupportMenu) {
     play.Back();
     play.SeesNot("Privacy Policy");
     play.Sees("TOUCH TO START");
+}
+
+TEST(Title, HelpsAndExplains) {
+    Play play;
+    play.Sees("TOUCH TO START");
+    play.Wait(1);
+    play.Tap(Btn_TitlePage_Support);
+    auto reads = [&](std::string_view choice, std::string_view text) {
+        play.Tap(choice);
+        play.Sees(text);
+        play.Wait(0.5f);
+        play.Picture(std::string(choice));
+        play.Back();
+        play.SeesNot(text);
+        play.Wait(0.5f);
+    };
+    reads("Privacy Policy", "How to be forgotten");
+    reads("Licences", "RocknRoll");
+
+    play.Tap(Btn_Choices_SupportSite);
+    play.Tap("Yes");
+    EXPECT_TRUE(play.Until([] { return !Singleton<Device>::Instance().openedAddresses.empty(); }));
+    EXPECT_EQ(Singleton<Device>::Instance().openedAddresses[0], play.server.Address() + "/pages/support?ref=inquiry");
+
+    // What is deleted comes again with the next start.
+    play.Wait(0.5f);
+    play.Tap("Clear Cache");
+    play.Tap("Confirm");
+    play.Sees("has been cleared");
+    play.Tap("Close");
+    play.Wait(0.5f);
+    play.Back();
+    play.Wait(1);
+    play.Tap(Btn_TitlePage_GameStart);
+    play.IsAt(SCENES::Agreement);
 }
 
 TEST(Title, AsksBeforeItQuits) {

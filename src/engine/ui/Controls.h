@@ -149,7 +149,8 @@ public:
     Event<const std::string&> onValueChanged, onEndEdit;
     Ref<TextGraphic> textGraphic, placeholder;
     int characterLimit = 0;  // 0: none
-    bool multiLine = false, password = false;
+    bool multiLine = false;
+    bool password = false;  // read only while it is typed
     enum class Content { Any, Digits, Alphanumeric } content = Content::Any;
 
     const std::string& GetText() const { return text; }

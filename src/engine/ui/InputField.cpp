@@ -107,8 +107,8 @@ void InputField::PressKey(Key key) {
 void InputField::ShowText() {
     if (placeholder) placeholder->SetEnabled(text.empty() && !focused);
     if (!textGraphic) return;
-    std::string shown = password ? std::string(CountCharacters(text), '*') : text;
-    if (focused) shown.insert(password ? CountCharacters(std::string_view(text).substr(0, caret)) : caret, "|");
+    std::string shown = password && !focused ? std::string(CountCharacters(text), '*') : text;
+    if (focused) shown.insert(caret, "|");
     textGraphic->text = std::move(shown);
 }
 

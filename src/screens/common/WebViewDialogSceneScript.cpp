@@ -1,11 +1,14 @@
 #include "screens/common/WebViewDialogSceneScript.h"
 
-#include "core/GeneralUtility.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
 #include "core/dialog/DialogManager.h"
+#include "engine/Http.h"
+#include "engine/ui/Controls.h"
 #include "scenes/WebViewDialog.h"
+#include "ui/WebView.h"
 #include "ui/event/EventSystemController.h"
 #include "ui/event/InputBackKeyController.h"
 
@@ -37,6 +40,7 @@ bool WebViewDialogSceneScript::AddOpenUrl(const std::string& url) {
 
 void WebViewDialogSceneScript::OnInitialize() {
     GetElement(Canvas_uiWebViewDialog01).SetActive(false);
+    page = &GetElement(TxtLabel_Content_Page).GetSceneObject()->GetOrAdd<WebView>();
     eventDistributor.AddListenerById(Canvas_uiWebViewDialog01, [this](UIEvent& event) {
         if (event.eventType == UIEventType::BackKey) Close();
     });
@@ -66,7 +70,13 @@ void WebViewDialogSceneScript::OpenDialog(const std::string& url) {
     GetElement(Node_uiWebViewDialog01_Dialogset).PlayAnimation("In", this, [this, url] {
         EventSystemController::Instance().SetEnabled(true, EventSystemKeyOnOpenClose);
         state = State::Open;
-        GeneralUtility::OpenBrowser(url);  // there is no page view on this platform
+        if (Singleton<Http>::Instance().isNetworkReachable()) {
+            page->Load(url);
+            if (auto* area = GetElement(ScrRect_Page_ScrollView).GetComponent<ScrollRect>()) area->SetNormalizedPosition({0, 1});
+            return;
+        }
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::err_NOTICE_NOTREACHABLE_Header, MsgId::err_NOTICE_NOTREACHABLE);
+        Close();
     });
 }
 
@@ -74,6 +84,7 @@ void WebViewDialogSceneScript::Close() {
     if (state != State::Open) return;
     EventSystemController::Instance().SetEnabled(false, EventSystemKeyOnOpenClose);
     state = State::Closing;
+    page->Hide();
     GetElement(Node_uiWebViewDialog01_Dialogset).PlayAnimation("Out", this, [this] {
         keepsLock = !waiting.empty();
         if (!keepsLock) EventSystemController::Instance().SetEnabled(true, EventSystemKeyOnOpenClose);

@@ -5,6 +5,8 @@
 
 namespace Orvane {
 
+class WebView;
+
 class WebViewDialogSceneScript : public UISceneBase {
 public:
     // Loads the dialog when it is not there.
@@ -25,6 +27,7 @@ private:
     enum class State { None, Opening, Open, Closing, Close };
     void OpenDialog(const std::string& url);
 
+    Ref<WebView> page;
     State state = State::None;
     std::deque<std::string> waiting;
     bool keepsLock = false;  // from one page to the next

@@ -62,12 +62,16 @@ public:
     void Update(float) override {
         if (!waitsForTables || !Accessor::IsLoadComplete()) return;
         waitsForTables = false;
-        LoginFunctionUtility::CallApiLogin(
-            this, [this] { OnLogin(); }, [this](int32_t, std::string_view) { BackToEntrance(); }, [this] { BackToEntrance(); });
+        LoginFunctionUtility::CallApiLogin(this, [this] { OnLogin(); }, std::bind_front(&GameStartState::Refused, this), [this] { BackToEntrance(); });
     }
 
 private:
     void BackToEntrance() { stateMachine.ChangeState(TitleStateId::Entrance); }
+    void Refused(int32_t result, std::string_view apiCode) {
+        Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, MsgId::CommonErrorHeader, MsgId::CommonError, Owner::Nobody(),
+                                                          {}, {}, {result, std::string(apiCode)});
+        BackToEntrance();
+    }
 
     // The player has agreed to older terms.
     void OpenTermsDialog() {
@@ -84,8 +88,7 @@ private:
     void PreLogin() {
         Singleton<TutorialSystemManager>::Instance().Startup();
         checksPurchases = true;
-        LoginFunctionUtility::CallApiPrelogin(
-            this, [this] { LoadTables(); }, [this](int32_t, std::string_view) { BackToEntrance(); }, [this] { BackToEntrance(); });
+        LoginFunctionUtility::CallApiPrelogin(this, [this] { LoadTables(); }, std::bind_front(&GameStartState::Refused, this), [this] { BackToEntrance(); });
     }
 
     void LoadTables() {

@@ -3,12 +3,19 @@
 #include "assets/LocalFileManager.h"
 #include "assets/ResourceSystem.h"
 #include "core/Global.h"
-#include "core/MsgId.h"
+#include "core/MessageManager.h"
+#include "core/StreamingAssetsReader.h"
 #include "core/dialog/DialogManager.h"
+#include "engine/Files.h"
 #include "engine/Log.h"
+#include "engine/Paths.h"
 #include "net/GlobalData.h"
 #include "scenes/Title.h"
+#include "screens/common/ContactDialog.h"
+#include "screens/common/WebViewDialogSceneScript.h"
+#include "screens/title/TitleInheritanceSelectSceneScript.h"
 #include "screens/title/TitleSceneScript.h"
+#include "tables/Scenes.h"
 #include "ui/event/InputBackKeyController.h"
 
 namespace Orvane {
@@ -75,15 +82,29 @@ void SupportMenu::OnBack() {
 
 void SupportMenu::OnTransfer(bool isPressed) {
     if (GlobalData::Instance().maintenance_service_list == nullptr) return OpenMaintenanceDialog();
-    if (state == State::WaitInput && isPressed) Pending("opens the account transfer");
+    if (state != State::WaitInput || !isPressed) return;
+    state = State::Dialog;
+    root.SetVisible(false);
+    TitleInheritanceSelectSceneScript::ShowDialog(SCENES::Title, this, [this](bool isInherited) {
+        root.SetVisible(true);
+        state = State::WaitInput;
+        if (!isInherited) return;
+        scene.UpdateUserProfileId();
+        Hide();
+    });
 }
 
+// The service has not started: it is in maintenance, or out of reach.
 void SupportMenu::OpenMaintenanceDialog() {
-    Global::dialogManger().OpenErrorDialog(ErrorDialogType::ButtonClose, scene.serviceStart.maintenanceTitle,
-                                           scene.serviceStart.maintenanceMessage, this, {}, [this](DialogButton) {
-                                               Hide();
-                                               scene.serviceStart.Initialize();
-                                           });
+    std::string title = scene.serviceStart.maintenanceTitle, text = scene.serviceStart.maintenanceMessage;
+    if (text.empty()) {
+        title = MessageManager::GetMessage(MsgId::err_NOTICE_NOTREACHABLE_Header);
+        text = MessageManager::GetMessage(MsgId::err_NOTICE_NOTREACHABLE);
+    }
+    Global::dialogManger().OpenErrorDialog(ErrorDialogType::ButtonClose, title, text, this, {}, [this](DialogButton) {
+        Hide();
+        scene.serviceStart.Initialize();
+    });
 }
 
 void SupportMenu::OnClearCache() {
@@ -105,12 +126,20 @@ void SupportMenu::OnClearCache() {
 void SupportMenu::OnSupportSite() {
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::UserSupportDialogTitle,
                                                  MsgId::UserSupportDialogMessage, this, {}, [](DialogButton button) {
-                                                     if (button == DialogButton::Positive) Pending("opens the support's contact page");
+                                                     if (button == DialogButton::Positive) ContactDialog::OpenContactDialog();
                                                  });
 }
 
-void SupportMenu::OnPrivacyPolicy() { Pending("shows the privacy policy in the web view"); }
-void SupportMenu::OnLicence() { Pending("shows the licences in the web view"); }
+void SupportMenu::OnPrivacyPolicy() { WebViewDialogSceneScript::Show(GlobalData::Instance().weburl_privacy_policy); }
+
+// The web view reads files only where the client may write.
+void SupportMenu::OnLicence() {
+    scene.flows.Add(StreamingAssetsReader::ReadBytes("license.html", [](std::string page) {
+        const std::string path = JoinPath(Storage().persistent, "license.html");
+        if (WriteFile(path, page)) WebViewDialogSceneScript::Show("file://" + path);
+    }), true);
+}
+
 void SupportMenu::OnReduceCache() { Pending("opens the dialog that deletes old downloads"); }
 
 }  // namespace Orvane

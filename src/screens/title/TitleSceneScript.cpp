@@ -141,7 +141,10 @@ void TitleSceneScript::OnInitialize() {
     stateMachine->ChangeState(TitleStateId::Initialize);
 }
 
-void TitleSceneScript::OnUpdate() { stateMachine->Update(GetWorld().deltaTime); }
+void TitleSceneScript::OnUpdate() {
+    flows.Update();
+    stateMachine->Update(GetWorld().deltaTime);
+}
 
 void TitleSceneScript::SetInteractable(bool isInteractable) {
     for (uint64_t button : {Btn_TitlePage_GameStart, Btn_TitlePage_Support}) GetElement(button).SetButtonInteractable(isInteractable);

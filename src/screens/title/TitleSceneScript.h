@@ -1,6 +1,7 @@
 // The title: two logos, a notice, and the page on which a touch begins the game.
 #pragma once
 
+#include "core/Steps.h"
 #include "screens/title/SupportMenu.h"
 #include "screens/title/TouchPrompt.h"
 #include "screens/title/WebApiServerInitializer.h"
@@ -28,6 +29,7 @@ public:
     std::unique_ptr<SupportMenu> supportMenu;
     std::unique_ptr<TouchPrompt> touchPrompt;
     std::unique_ptr<TitleStateMachine> stateMachine;
+    EnumeratorController flows;
 
     void DeliverUIEvents(UIEventManagement events) override { eventDistributor.DistributeWithManagement(events); }
 

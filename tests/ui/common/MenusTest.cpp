@@ -443,7 +443,7 @@ TEST_F(Menus, AgreeToALongText) {
 
 TEST_F(Menus, ShowPagesOneAfterAnother) {
     namespace Web = UIElement::WebViewDialog;
-    WebViewDialogSceneScript::Show({"https://example.org/1", "", "https://example.org/2", "https://example.org/1"});
+    WebViewDialogSceneScript::Show({"http://127.0.0.1:9/1", "", "http://127.0.0.1:9/2", "http://127.0.0.1:9/1"});
     auto find = [] { return Global::sceneController().FindSceneBase<WebViewDialogSceneScript>(SCENES::WebViewDialog); };
     ASSERT_TRUE(play.Until([&] { return find() && !find()->IsClosed(); }));
     for (int page = 0; page < 2; ++page) {
@@ -452,5 +452,5 @@ TEST_F(Menus, ShowPagesOneAfterAnother) {
         play.Wait(0.1f);
     }
     EXPECT_TRUE(play.Until([&] { return find()->IsClosed() && EventSystemController::Instance().Enabled(); }));
-    EXPECT_EQ(Singleton<Device>::Instance().openedAddresses, (std::vector<std::string>{"https://example.org/1", "https://example.org/2"}));
+    EXPECT_EQ(Singleton<Device>::Instance().shownPages, (std::vector<std::string>{"http://127.0.0.1:9/1", "http://127.0.0.1:9/2"}));
 }

@@ -1,0 +1,38 @@
+#include "screens/title/DialogOneTimePassSceneScript.h"
+
+#include "core/SceneScripts.h"
+#include "scenes/DialogOneTimePass.h"
+#include "screens/title/GuardedField.h"
+#include "screens/title/TransferPanel.h"
+#include "ui/parts/OpenOver.h"
+
+namespace Orvane {
+
+using namespace UIElement::DialogOneTimePass;
+
+SCENE_SCRIPT(DialogOneTimePassSceneScript);
+
+void DialogOneTimePassSceneScript::ShowDialog(uint32_t parentSceneId, Owner owner, std::function<void(std::string code)> onDecision,
+                                              std::function<void()> onReturn) {
+    OpenOver<DialogOneTimePassSceneScript>(SceneId, parentSceneId, [=](DialogOneTimePassSceneScript& screen) {
+        screen.onDecision = [owner, onDecision](std::string code) {
+            if (owner.IsAlive()) onDecision(std::move(code));
+        };
+        screen.onReturn = [owner, onReturn] {
+            if (onReturn && owner.IsAlive()) onReturn();
+        };
+        screen.code->Clear();
+        screen.dialog->Open();
+    });
+}
+
+void DialogOneTimePassSceneScript::OnInitialize() {
+    dialog = std::make_shared<TransferPanel>(*this, Canvas_Dialog);
+    code = std::make_shared<GuardedField>(*this, Img_Window_Code, Btn_Window_EditCode, GuardedField::Digits);
+    dialog->OnPress(Btn_Window_Return, [this] { dialog->CloseThen(std::exchange(onReturn, {})); });
+    dialog->OnPress(Btn_Window_Decide, [this] {
+        dialog->CloseThen([decide = std::exchange(onDecision, {}), typed = code->GetText()] { decide(typed); });
+    });
+}
+
+}  // namespace Orvane

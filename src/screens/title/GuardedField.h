@@ -1,0 +1,26 @@
+// A field that is typed into once its button has been pressed, and refuses what cannot stand there.
+#pragma once
+
+#include "engine/Object.h"
+
+namespace Orvane {
+
+class InputField;
+class UISceneBase;
+
+class GuardedField : public Object {
+public:
+    GuardedField(UISceneBase& scene, uint64_t field, uint64_t button, bool (*accepts)(char letter), int limit = 0);
+
+    std::string GetText() const;
+    void Clear();
+
+    static bool Digits(char letter) { return letter >= '0' && letter <= '9'; }
+    static bool DigitsAndLetters(char letter) { return Digits(letter) || (letter >= 'a' && letter <= 'z') || (letter >= 'A' && letter <= 'Z'); }
+
+private:
+    Ref<InputField> field;
+    std::string accepted;
+};
+
+}  // namespace Orvane

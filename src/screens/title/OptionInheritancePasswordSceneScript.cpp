@@ -1,0 +1,95 @@
+#include "screens/title/OptionInheritancePasswordSceneScript.h"
+
+#include "core/Format.h"
+#include "core/GeneralUtility.h"
+#include "core/MessageManager.h"
+#include "core/SceneScripts.h"
+#include "core/dialog/DialogManager.h"
+#include "net/NetworkManager.h"
+#include "net/api/Takeover.h"
+#include "scenes/OptionInheritancePassword.h"
+#include "screens/title/TransferPanel.h"
+#include "tables/Accessor.h"
+#include "tables/System.h"
+#include "ui/parts/OpenOver.h"
+
+namespace Orvane {
+
+using namespace UIElement::OptionInheritancePassword;
+
+SCENE_SCRIPT(OptionInheritancePasswordSceneScript);
+
+void OptionInheritancePasswordSceneScript::ShowDialog(uint32_t parentSceneId) {
+    OpenOver<OptionInheritancePasswordSceneScript>(SceneId, parentSceneId, [](OptionInheritancePasswordSceneScript& screen) { screen.RequestPassword(); });
+}
+
+void OptionInheritancePasswordSceneScript::OnInitialize() {
+    issuance = std::make_shared<TransferPanel>(*this, Canvas_Issuance, Btn_Offer_Close);
+    issuance->OnPress(Btn_Offer_Issue, [this] { issuance->CloseThen([this] { IssuePassword(); }); });
+    issuance->OnPress(Btn_Offer_Close, [this] { issuance->CloseThen({}); });
+    issued = std::make_shared<TransferPanel>(*this, Canvas_Issued, Btn_Password_Close);
+    issued->OnPress(Btn_Password_Reissue, [this] { issued->CloseThen([this] { IssuePassword(); }); });
+    for (uint64_t close : {Btn_Password_Close, Btn_Password_CloseNew}) issued->OnPress(close, [this] { issued->CloseThen({}); });
+}
+
+void OptionInheritancePasswordSceneScript::RequestPassword() {
+    using Api = ApiTakeoverpasswordGet;
+    Global::networkManager().Connect(Api(), this, [this](Api& done) {
+        const auto& reply = done.response->replace;
+        const NwoTakeoverPassword password = reply.password_data;
+        const int32_t result = done.Result();
+        auto issue = [this] { IssuePassword(); };
+        if (result == Api::ERROR_PASSWORD_USED) return ShowError(done, result, done.ErrorTitle(), done.ErrorText(), issue);
+        if (result != ApiCore::SUCCESS) return ShowError(done, result, done.ErrorTitle(), done.ErrorText());
+        if (!reply.tolmek_id.empty())  // that account moves the data already
+            return ShowError(done, result, MessageManager::GetMessage(MsgId::TakeOverPassAlreadyLinkTOLMEKIDHeader),
+                             MessageManager::GetMessageWithVariables(MsgId::TakeOverPassAlreadyLinkTOLMEKID, {{"TOLMEKID", std::string(reply.tolmek_id)}}));
+        if (password.password.empty()) return issuance->Open();
+        if (GeneralUtility::CalculateTimeDifferenceLong(password.active_to_at, false) < 1) {
+            issueTime = password.active_from_at;
+            return ShowError(done, Api::ERROR_PASSWORD_EXPIRED, MessageManager::GetMessage(MsgId::TakeOverPassReissueHeader),
+                             MessageManager::GetMessage(MsgId::TakeOverPassExpired), [this] { issuance->Open(); });
+        }
+        if (password.used_at > 0) issue();
+        else ShowPassword(password, false);
+    });
+}
+
+void OptionInheritancePasswordSceneScript::IssuePassword() {
+    using Api = ApiTakeoverpasswordIssue;
+    Global::networkManager().Connect(Api(), this, [this](Api& done) {
+        if (done.Result() == ApiCore::SUCCESS) return ShowPassword(done.response->replace.password_data, true);
+        std::string text = done.ErrorText();
+        if (done.Result() == Api::ERROR_PASSWORD_ISSUED) {
+            const int64_t end = issueTime + Accessor::Constant[CONSTANT::TakeoverPasswordReissueWaitTime].value;
+            const int32_t rest = GeneralUtility::CalculateTimeDifference(end, false);
+            text = MessageManager::AssignValueToVariables(text, {{"restTime", GeneralUtility::ToRoughlyEstimatedTimeText(rest)}});
+        }
+        ShowError(done, done.Result(), done.ErrorTitle(), text);
+    });
+}
+
+void OptionInheritancePasswordSceneScript::ShowPassword(const NwoTakeoverPassword& password, bool isNew) {
+    if (password.password.empty()) return issuance->Open();
+    issueTime = password.active_from_at;
+    const std::string pattern = MessageManager::GetMessage(MsgId::UiDialogPassIssue02DeadlineDate);
+    GetElement(TxtLabel_Password_Deadline)
+        .SetMessageId(MsgId::UiDialogPassIssue02Deadline, {{"Deadline", GeneralUtility::UnixTimeToDateTime(password.active_to_at).ToString(pattern)}});
+    GetElement(TxtLabel_Password_Note).SetMessageId(isNew ? MsgId::UiDialogPassIssue02Content_1 : MsgId::UiDialogPassIssue02Content_2);
+    GetElement(TxtLabel_PlayerIdGround_PlayerId).SetText(Format("{0:#,000000000}", {password.profile_id}));
+    GetElement(TxtLabel_PasswordGround_Password).SetText(password.password);
+    issued->Open();
+    GetElement(Btn_Password_CloseNew).SetActive(isNew);
+    GetElement(Btn_Password_Reissue).SetActive(!isNew);
+}
+
+void OptionInheritancePasswordSceneScript::ShowError(ApiCore& api, int32_t result, std::string title, std::string text,
+                                                     std::function<void()> onClose) {
+    Global::dialogManger().OpenErrorDialog(ErrorDialogType::ButtonClose, std::move(title), std::move(text), this, {},
+                                           [onClose = std::move(onClose)](DialogButton) {
+                                               if (onClose) onClose();
+                                           },
+                                           {result, std::string(api.ApiCode())});
+}
+
+}  // namespace Orvane

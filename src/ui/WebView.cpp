@@ -1,0 +1,114 @@
+#include "ui/WebView.h"
+
+#include "core/Singleton.h"
+#include "engine/Device.h"
+#include "engine/Files.h"
+#include "engine/Http.h"
+#include "engine/Paths.h"
+#include "engine/ui/Graphics.h"
+
+namespace Orvane {
+namespace {
+
+constexpr std::string_view NotAvailable = "This page is not available.";
+
+// What a kind of element does to the text in it.
+struct ElementStyle {
+    std::string_view name;
+    int breaks = 0;  // before and after it
+    std::string_view begin = "", end = "";
+};
+constexpr ElementStyle Styles[] = {
+    {"h1", 2, "<size=125%><color=#FFE9A8>", "</color></size>"},
+    {"h2", 2, "<color=#FFE9A8>", "</color>"},
+    {"h3", 2, "<b>", "</b>"},
+    {"p", 2}, {"ul", 2}, {"ol", 2}, {"pre", 2}, {"table", 2}, {"li", 1, "• "}, {"div", 1}, {"tr", 1}, {"br", 1},
+    {"b", 0, "<b>", "</b>"}, {"strong", 0, "<b>", "</b>"}, {"i", 0, "<i>", "</i>"}, {"em", 0, "<i>", "</i>"},
+};
+constexpr std::string_view Unseen[] = {"head", "script", "style"};
+constexpr std::pair<std::string_view, std::string_view> Entities[] = {
+    {"&lt;", "<"}, {"&gt;", ">"}, {"&amp;", "&"}, {"&quot;", "\""}, {"&#39;", "'"}, {"&nbsp;", " "}, {"&copy;", "©"},
+};
+
+// The name of the element that a tag begins, in small letters.
+std::string GetName(std::string_view tag) {
+    std::string name;
+    for (char letter : tag) {
+        if (!std::isalnum(uint8_t(letter))) break;
+        name += char(std::tolower(uint8_t(letter)));
+    }
+    return name;
+}
+
+}  // namespace
+
+std::string ReadWebPage(std::string_view html) {
+    std::string text;
+    int breaks = 0;  // due before the next letter
+    bool hasBlank = false;
+    auto write = [&](std::string_view letters) {
+        if (!text.empty()) text.append(size_t(breaks), '\n');
+        if (hasBlank && breaks == 0 && !text.empty()) text += ' ';
+        breaks = 0;
+        hasBlank = false;
+        text += letters;
+    };
+    for (size_t at = 0; at < html.size();) {
+        const std::string_view rest = html.substr(at);
+        if (rest.starts_with("<!--")) {
+            at = std::min(html.find("-->", at), html.size() - 3) + 3;
+        } else if (rest[0] == '<') {
+            const bool isEnd = rest.starts_with("</");
+            const std::string name = GetName(rest.substr(isEnd ? 2 : 1));
+            if (!isEnd && std::ranges::count(Unseen, name)) at = std::min(html.find("</" + name, at), html.size());
+            at = std::min(html.find('>', at), html.size() - 1) + 1;
+            auto style = std::ranges::find(Styles, name, &ElementStyle::name);
+            if (style == std::end(Styles)) continue;
+            if (!isEnd) {
+                breaks = std::max(breaks, style->breaks);
+                if (!style->begin.empty()) write(style->begin);
+            } else {
+                text += style->end;
+                breaks = std::max(breaks, style->breaks);
+            }
+        } else if (std::isspace(uint8_t(rest[0]))) {
+            hasBlank = true;
+            ++at;
+        } else if (auto entity = std::ranges::find_if(Entities, [&](const auto& one) { return rest.starts_with(one.first); }); entity != std::end(Entities)) {
+            write(entity->second);
+            at += entity->first.size();
+        } else {
+            write(rest.substr(0, 1));
+            ++at;
+        }
+    }
+    return text;
+}
+
+void WebView::Load(const std::string& address) {
+    Singleton<Device>::Instance().shownPages.push_back(address);
+    page = nullptr;
+    Show("");
+    const std::string own = "file://" + Storage().persistent + "/";
+    if (address.starts_with(own) && IsPlainFileName(address.substr(own.size())))
+        Show(ReadWebPage(ReadFile(address.substr(std::string_view("file://").size())).value_or(std::string(NotAvailable))));
+    else
+        page = Singleton<Http>::Instance().Send({address, "", ""});
+}
+
+void WebView::Hide() {
+    page = nullptr;
+    Show("");
+}
+
+void WebView::Update() {
+    if (!page || !page->isDone) return;
+    Show(page->error.empty() && page->status == 200 ? ReadWebPage(page->data) : std::string(NotAvailable));
+    page = nullptr;
+}
+
+void WebView::Show(std::string text) {
+    if (auto* label = GetSceneObject()->Get<TextGraphic>()) label->text = std::move(text);
+}
+
+}  // namespace Orvane
