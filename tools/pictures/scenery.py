@@ -398,7 +398,7 @@ SCENERY = {
             "#7fa0d8",
             "#1f4a5c",
             "#fff0c0",
-            sun=(1020, 210, 46, "#fff6d8"),
+            sun=(1088, 428, 46, "#fff6d8"),
             shows=("castle", "islands", "water"),
             night=False,
         ),
@@ -447,7 +447,7 @@ SCENERY = {
     ),
     "night": (
         "quiet night",
-        landscape(41, ("#050818", "#101f52", "#3a5aa8"), "#2a3f86", "#060a1e", "#a8c8ff", sun=(1080, 200, 54, "#eef4ff"), shows=("castle", "water")),
+        landscape(41, ("#050818", "#101f52", "#3a5aa8"), "#2a3f86", "#060a1e", "#a8c8ff", sun=(1088, 418, 50, "#eef4ff"), shows=("castle", "water")),
     ),
     "camp": (
         "the camp in the evening",
