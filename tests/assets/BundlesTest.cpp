@@ -40,6 +40,12 @@ TEST(AssetBundle, FindsByFileNameAndNoticesDamage) {
 
     bytes[bytes.find("picture")] = 'P';
     EXPECT_THROW(AssetBundle::FromBytes(bytes)->Read("b.png"), std::runtime_error);
+
+    TestFolder folder;
+    WriteFile(folder / "open", AssetBundle::Pack({{"a", std::string(100000, 'o')}}));
+    bundle = AssetBundle::Open(folder / "open");
+    WriteFile(folder / "open", AssetBundle::Pack({{"a", "new"}}));
+    EXPECT_EQ(bundle->Read("a"), std::string(100000, 'o')) << "it stays what it was";
 }
 
 TEST(Bundles, OfAFailedDependencyWaitForTheRetry) {

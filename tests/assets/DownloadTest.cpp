@@ -6,6 +6,7 @@
 #include "assets/LocalFileManager.h"
 #include "assets/ResourceSystem.h"
 #include "core/SceneController.h"
+#include "data/Character.h"
 #include "data/LocalSave.h"
 #include "engine/Http.h"
 #include "engine/Resources.h"
@@ -15,6 +16,8 @@
 #include "net/Utility.h"
 #include "net/api/Home.h"
 #include "scenes/Title.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
 #include "tables/Scenes.h"
 
 using namespace Orvane;
@@ -268,6 +271,23 @@ TEST(Download, ProgressFollowsTheOrderOfTheRequests) {
     EXPECT_FALSE(play.isFinished) << "the loading screen still stands";
     Global::sceneController().UnloadScene(SCENES::Loading);
     EXPECT_TRUE(play.Finishes());
+}
+
+TEST(Download, BringsWhatThePlayersUnitsNeed) {
+    Runs play;
+    Handout handout;
+    const CHARACTER& unit = *Accessor::Character.Find(CHARACTER::EP2_Heroine);
+    const std::string picture(unit.partyResourceName.View());
+    char voice[64];
+    std::snprintf(voice, sizeof voice, "se_%06u_%02u", Data::Character::GetCharacterRelatedBaseIdFromUid(unit.uid), unit.uid % 100);
+    for (const std::string& name : {picture, std::string(voice)}) handout.Add(name, "of the heroine");
+    handout.downloads.kinds[0].bundles.clear();  // they belong to no kind of download
+    handout.Add("first", "of all");
+    play.server.bundles = handout.Finish();
+    GlobalData::Instance().char_list = {NwoCharacter{.char_id = CHARACTER::EP2_Heroine}};
+    play.Start(ASSETBUNDLEDOWNLOADTYPE::HOME);
+    EXPECT_TRUE(play.Until([] { return Global::downloadManager().downloadMaxCount > 0; }));
+    EXPECT_EQ(Global::downloadManager().downloadMaxCount, 3);
 }
 
 TEST(Download, WritesNoMoreThanAFrameBears) {

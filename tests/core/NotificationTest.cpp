@@ -101,6 +101,16 @@ TEST_F(NotificationTest, ReadsTheRoundedTimesOfOlderVersions) {
     EXPECT_EQ(Data::LocalSave::GetString(StamienaLocalPush), "0");
 }
 
+TEST_F(NotificationTest, SendsMessagesOnceItIsRegistered) {
+    KitraManeger::Instance().MessageRegist("player", "lost");  // nobody is registered yet
+    StartPush();
+    KitraManeger::Instance().MessageRegist("Android", "Welcome", {{"launch", "home"}});
+    EXPECT_TRUE(device.push.sentMessages.empty());
+    device.DeliverMessages();
+    ASSERT_EQ(device.push.sentMessages.size(), 1);
+    EXPECT_EQ(device.push.sentMessages[0].text, "Welcome");
+}
+
 TEST_F(NotificationTest, CountsRemoteMessages) {
     StartPush();
     for (const char* userInfo : {"", "no json", "{}", R"({"aleart": "News!", "badge": 1, "mid": "m7"})"}) device.push.onNotification(userInfo);
