@@ -236,6 +236,7 @@ void Server::AddAnswers() {
         reply.replace.maintenance_service_list.present = true;  // none of them
         reply.replace.terms_version = 1;
         reply.replace.weburl_privacy_policy = Address() + "/pages/privacy";
+        reply.replace.weburl_home_notice_button = Address() + "/pages/news";
         reply.replace.weburl_inquiry = reply.replace.weburl_support = Address() + "/pages/support";
     });
     On<ApiAppGetsessionid>([this](Player*, const ApiAppGetsessionid::Request& request, ApiAppGetsessionid::Response& reply) {

@@ -102,10 +102,10 @@ TEST_F(Home, LeadsEverywhere) {
     play.Wait(1);
     EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it comes back";
 
-    GlobalData::Instance().weburl_home_notice_button = "http://127.0.0.1:9/news";
     play.Tap(Btn_BtnMenuSub_MenuSub01);
-    EXPECT_TRUE(play.Until([] { return !Singleton<Device>::Instance().shownPages.empty(); }));
+    play.Sees("The Harvest Fair is open");
     play.Wait(0.5f);
+    play.Picture("home-news");
     play.Back();
     play.Wait(0.5f);
     Singleton<Http>::Instance().isNetworkReachable = [] { return false; };
@@ -126,17 +126,15 @@ TEST_F(Home, LeadsEverywhere) {
 TEST(HomeVisit, AnswersEveryTap) {
     Play play({"Blank"});
     play.ComeHome();
-    GlobalData::Instance().weburl_home_notice_button = "https://example.org/news";
-    auto shown = [&] { return play.Screen() + std::to_string(Singleton<Device>::Instance().openedAddresses.size()); };
     for (uint32_t sceneId : {SCENES::Home, SCENES::CommonGlobalMenu, SCENES::CommonHeader}) {
         const SceneObject& root = Global::sceneController().FindSceneBase<UISceneBase>(sceneId)->GetSceneObject()->GetRoot();
         for (const UIElementData& data : root.Get<UIElementDataContainer>()->data) {
             const UIElementObject button = UIElementGlobalManager::Instance().GetElement(data.uniqueId);
             if (!button.GetButton() || !button.GetButton()->IsEnabled() || !button.GetSceneObject()->IsActive()) continue;
-            const std::string before = shown();
+            const std::string before = play.Screen();
             play.Tap(data.uniqueId);
             play.Wait(0.6f);
-            EXPECT_NE(shown(), before) << data.nodePath;
+            EXPECT_NE(play.Screen(), before) << data.nodePath;
             for (int i = 0; i < 3 && !play.Shows("Return to the title screen?"); ++i) {
                 play.Back();
                 play.Wait(0.5f);
