@@ -2,7 +2,6 @@
 
 #include "core/MessageManager.h"
 #include "core/SceneScripts.h"
-#include "engine/Log.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
@@ -175,7 +174,7 @@ const std::map<std::string_view, MakeControl> Controls = {
          MakeImage(object, node);
          object.Add<SpriteAtlasScript>();
      }},
-    {"PD", [](SceneObject&, const SceneNode&) { Pending("plays timelines"); }},
+    {"PD", [](SceneObject&, const SceneNode&) {}},      // its group `Play` is its timeline
     {"Tween", [](SceneObject&, const SceneNode&) {}},   // its groups are its tweens
     {"Change", [](SceneObject&, const SceneNode&) {}},
 };

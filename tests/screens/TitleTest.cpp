@@ -1,7 +1,11 @@
 #include "Play.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "engine/Device.h"
 #include "engine/World.h"
 #include "scenes/Title.h"
+#include "screens/title/GameTitleSceneScript.h"
 #include "tables/Scenes.h"
 
 using namespace Orvane;
@@ -70,4 +74,24 @@ TEST(Title, AsksBeforeItQuits) {
     play.Tap("Confirm");
     play.Wait(0.1f);
     EXPECT_TRUE(play.client->world.isQuitting);
+}
+
+TEST(GameTitle, PlaysItsSequenceOnce) {
+    Play play({"Blank"});
+    Global::transitionController().ChangeScene(SCENES::GameTitle);
+    play.IsAt(SCENES::GameTitle);
+    auto* screen = Global::sceneController().FindSceneBase<GameTitleSceneScript>(SCENES::GameTitle);
+    int ends = 0;
+    play.Wait(1);
+    screen->PlayTimeline([&] { ++ends; });
+    for (int second = 0; second < 4; ++second) {
+        EXPECT_EQ(ends, 0);
+        play.Wait(0.8f);
+        play.Picture("game-title-" + std::to_string(second));
+    }
+    EXPECT_TRUE(play.Until([&] { return ends == 1; }));
+    play.Wait(1);
+    EXPECT_EQ(ends, 1);
+    screen->PlayTimeline([&] { ++ends; });
+    EXPECT_EQ(ends, 2);
 }
