@@ -1,5 +1,7 @@
 #include "engine/Http.h"
 
+#include "engine/Settings.h"
+
 #include <curl/curl.h>
 #include <ifaddrs.h>
 #include <net/if.h>
@@ -12,7 +14,8 @@ void StartLibrary() {
     if (started != CURLE_OK) throw std::runtime_error("web requests are not available");
 }
 
-bool HasNetworkInterface() {
+bool HasNetwork() {
+    if (Setting("service_host").starts_with("http://127.0.0.1")) return true;  // a server on this machine needs none
     ifaddrs* all = nullptr;
     if (getifaddrs(&all) != 0) return true;
     bool found = false;
@@ -55,7 +58,7 @@ struct HttpTransfer::Connection {
 
 HttpTransfer::~HttpTransfer() = default;
 
-Http::Http() : isNetworkReachable(HasNetworkInterface) {
+Http::Http() : isNetworkReachable(HasNetwork) {
     StartLibrary();
     connections = {curl_multi_init(), &curl_multi_cleanup};
 }
