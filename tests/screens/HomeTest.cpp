@@ -517,6 +517,8 @@ TEST_F(Home, ACompletedPageLeadsToTheNext) {
     int confirmed = 0, closed = 0;
     HomeMissionDialogSceneScript::OpenHomeMissionPageDialog(1, pages, {[&] { ++closed; }, [&] { ++confirmed; }, {}});
     play.Sees("New missions unlocked!");
+    play.Wait(0.5f);
+    play.Picture("home-missions-release");
     EXPECT_EQ(confirmed, 1);
     play.Wait(0.5f);
     play.Back();
@@ -544,6 +546,7 @@ TEST_F(Home, HiddenMissionsAreUnlocked) {
     play.Back();
     play.Wait(0.2f);
     EXPECT_EQ(closed, 0) << "the buttons wait";
+    play.Picture("home-missions-hidden");
     EXPECT_TRUE(play.Until([&] { return !IsSeen(Missions::AnimGrp_Dialog_LockMissionSet); }));
     const auto asked = play.server.TakeRequests();
     EXPECT_EQ(std::ranges::count(asked, "/api/board/hiddenrelease"), 1);
