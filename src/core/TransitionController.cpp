@@ -120,6 +120,7 @@ Steps TransitionController::Change(Information information) {
     if (leaving) Guarded("Leaving a screen", [&] { leaving->OutEventPre(); });
     if (information.IsEmpty()) co_return;
 
+    fadesInAtEnd |= (information.type & FadeInAtEnd) != 0;
     if (!(information.type & Tips)) SetActiveLoading(OwnKey, true);
     if (information.type & FadeOutAtStart) {
         auto fade = RunFade(false);
@@ -145,7 +146,7 @@ Steps TransitionController::Change(Information information) {
     auto music = ExternalSound::ChangeBGMAtTransition(Global::sceneController().currentSceneId);
     co_yield music;
     if (!isLast()) co_return;
-    if (information.type & FadeInAtEnd) {
+    if (std::exchange(fadesInAtEnd, false)) {
         auto fade = RunFade(true);
         co_yield fade;
     }
@@ -219,7 +220,7 @@ Steps TransitionController::ChangeBehindTips(Information information) {
 }
 
 void TransitionController::Cancel() {
-    isTransitioning = false;
+    isTransitioning = fadesInAtEnd = false;
     isShowTips = false;
     runner.Clear();
     ResetScreenBlocks();

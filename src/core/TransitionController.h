@@ -103,6 +103,7 @@ private:
     OrderedSet<std::string> atlasesToRelease;
     EnumeratorController runner;
     int lastChange = 0;
+    bool fadesInAtEnd = false;  // for the last change or one that it has overtaken
     bool isShowTips = false;
 };
 

@@ -142,7 +142,8 @@ TEST_F(DialogQueues, LeadBackToTheTitleWhileRequestsWait) {
     play.Back();
     EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId == SCENES::Blank; }));
     play.IsAt(SCENES::Title);
-    EXPECT_TRUE(play.Until([] { return EventSystemController::Instance().Enabled(); }));
+    EXPECT_TRUE(play.Until([] { return Global::transitionController().IsTransitionFadeInFinished(); }));
+    EXPECT_TRUE(EventSystemController::Instance().Enabled());
     EXPECT_EQ(Global::localData().items.Count() + Global::supportUser().supportUserList.size(), 0);
     EXPECT_FALSE(Global::networkManager().HasRequestApi<ApiHomeGetnow>());
     EXPECT_EQ(Global::questList(), quests);

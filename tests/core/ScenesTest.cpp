@@ -161,12 +161,13 @@ TEST_F(SceneFlows, ScreensHearOfAChangeInOrder) {
 }
 
 TEST_F(SceneFlows, OverlappingChangesEndAtTheLast) {
-    transitions.ChangeScene(LogPage, [&] { transitions.ChangeScene(RodPage); });
+    transitions.ChangeScene(LogPage, [&] { transitions.ChangeScene(RodPage, {}, TransitionController::None); });
     EXPECT_TRUE(play.Until([&] { return scenes.currentSceneId == RodPage && !transitions.isTransitioning; }));
     play.Wait(1);
     play.IsAt(RodPage);
     EXPECT_EQ(Said(), "L.main L.leaving L.left L.unload L.gone R.main R.prepare R.start R.shown ");
     EXPECT_FALSE(IsThere(LogPage));
+    EXPECT_TRUE(transitions.IsTransitionFadeInFinished());
     EXPECT_FALSE(transitions.IsActiveLoading());
 }
 
