@@ -199,7 +199,7 @@ void ResourceSystem::Update() {
 }
 
 void ResourceSystem::Process() {
-    DropUnused("The request was cancelled");
+    DropUnused();
     if (!isReady) return;
     ForOldest(downloads, DownloadOneShotMax, [this](Handle& handle) { Advance(handle); });
     for (const auto& handle : downloads) {
@@ -260,17 +260,17 @@ void ResourceSystem::Deliver(Handle& handle) {
     }
 }
 
-void ResourceSystem::Drop(Handle& handle, std::string_view why) {
+void ResourceSystem::Drop(Handle& handle) {
     if (std::exchange(handle.isDownloading, false)) Bundles().EndDownload(handle.name);
     if (handle.state == Handle::State::Loaded) Bundles().Unload(handle.name);
     handle.state = Handle::State::Wait;
     handle.isSuccess = false;
     handle.refCount = 0;
     for (auto& request : std::exchange(handle.requests, {}))
-        if (request.owner.IsAlive()) Guarded("The use of " + request.assetName, request.onFinished, nullptr, std::string(why));
+        if (request.owner.IsAlive()) Guarded("The use of " + request.assetName, request.onFinished, nullptr, std::string(Cancelled));
 }
 
-void ResourceSystem::DropUnused(std::string_view why) {
+void ResourceSystem::DropUnused() {
     std::vector<std::shared_ptr<Handle>> unused;
     for (const auto& [name, handle] : handles)
         if (handle->refCount <= 0) unused.push_back(handle);
@@ -279,13 +279,13 @@ void ResourceSystem::DropUnused(std::string_view why) {
     std::erase_if(downloads, isUnused);
     std::erase_if(loads, isUnused);
     std::erase_if(handles, [&](const auto& one) { return isUnused(one.second); });
-    for (const auto& handle : unused) Drop(*handle, why);
+    for (const auto& handle : unused) Drop(*handle);
 }
 
 void ResourceSystem::CancelDownloadRequestAll() {
     for (const auto& [name, handle] : handles)
         if (handle->state != Handle::State::Loaded && handle->state != Handle::State::Downloaded) handle->refCount = 0;
-    DropUnused("The download was cancelled");
+    DropUnused();
     hasOpenErrorDialog = false;
 }
 
@@ -358,7 +358,7 @@ void ResourceSystem::DeleteAll() {
 void ResourceSystem::Release() {
     isReady = false;
     for (const auto& [name, handle] : handles) handle->refCount = 0;
-    DropUnused("The game was started again");
+    DropUnused();
     hasOpenErrorDialog = false;
     Bundles().ReleaseAll();
     Bundles().serverIndex = {};

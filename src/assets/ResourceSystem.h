@@ -47,6 +47,7 @@ public:
 
     // Calls back once, now or later: with the asset and no error, or with none and what went wrong.
     using OnFinished = std::function<void(std::shared_ptr<Asset> asset, const std::string& error)>;
+    static constexpr std::string_view Cancelled = "The request was cancelled";  // the error of what might have come
     virtual void RequestAsset(Owner owner, std::string_view resourceName, OnFinished onFinished);
     void RequestAsset(Owner owner, uint64_t uniqueId, OnFinished onFinished);
 
@@ -84,8 +85,8 @@ private:
     void Advance(Handle& handle);
     void Open(Handle& handle);
     void Deliver(Handle& handle);
-    void Drop(Handle& handle, std::string_view why);
-    void DropUnused(std::string_view why);
+    void Drop(Handle& handle);
+    void DropUnused();
     void Retry();
     Handle& Add(const std::string& bundleName);
     void Join(Handle& handle);

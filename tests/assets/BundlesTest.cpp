@@ -127,7 +127,7 @@ TEST(Bundles, AnswerEachRequestOnce) {
     const auto held = resources.Request("words.ab");
     Global::downloadManager().StartDownloadCharacter(12300);
     resources.CancelDownloadRequestAll();
-    EXPECT_EQ(heard, "The download was cancelled. none ");
+    EXPECT_EQ(heard, "The request was cancelled. none ");
     EXPECT_FALSE(Global::downloadManager().IsDownloadAsyncComplete());
     EXPECT_TRUE(play.Until([] { return Global::downloadManager().IsDownloadAsyncComplete(); })) << "it begins again";
 
@@ -264,7 +264,12 @@ TEST(SpriteAtlas, OnScreenGivesWayToTheDownloadedOne) {
     play.server.bundles = handout.Finish();
     std::shared_ptr<SpriteAtlas> shown;
     Global::spriteAtlasManager().RegisterAtlasRequested("icons", [&](std::shared_ptr<SpriteAtlas> atlas) { shown = atlas; });
-    Global::downloadManager().InitializeResourceSystem([] { Global::resourceSystem().DownloadOnlyRequest("icons.ab"); });
-    ASSERT_TRUE(play.Until([&] { return shown != nullptr; }));
+    ASSERT_TRUE(play.StartResources());
+    int bound = 0;
+    Global::spriteAtlasManager().Load(SCENES::Home, "icons", [&](auto) { ++bound; });
+    Global::resourceSystem().CancelDownloadRequestAll();
+    EXPECT_EQ(bound, 0);
+    EXPECT_TRUE(play.Until([&] { return bound == 1; })) << "it is asked for again";
+    ASSERT_TRUE(shown);
     EXPECT_TRUE(shown->sprites.contains("gem"));
 }

@@ -40,6 +40,10 @@ void SpriteAtlasManager::Request(const std::string& name, Entry& entry) {
     resources.RequestAsset(this, name + std::string(Extension), [this, name](std::shared_ptr<Asset> asset, const std::string& error) {
         const auto found = entries.find(name);
         if (found == entries.end()) return;  // nobody needs it any more
+        if (error == ResourceSystem::Cancelled) {
+            found->second.isRequested = false;  // asks again
+            return;
+        }
         const auto loaded = std::dynamic_pointer_cast<AtlasAsset>(asset);
         if (!loaded) return LogError("The atlas " + name + " cannot be loaded: " + error);
         const auto atlas = found->second.atlas = loaded->atlas;
