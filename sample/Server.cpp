@@ -254,7 +254,7 @@ void Server::AddAnswers() {
     });
     On<ApiUserPrelogin>([this](Player*, const ApiUserPrelogin::Request& request, ApiUserPrelogin::Response& reply) {
         Player* player = FindPlayer(request.uuid);
-        if (!player) throw Refusal{ApiUserPrelogin::ERROR_ALREADY_TAKEN_OVER};
+        if (!player) throw Refusal{ApiUserPrelogin::ERROR_ALREADY_TAKEN_OVER, ReturnToTitle, "This data has moved to another device."};
         reply.replace.present = true;
         reply.replace.session_key = MakeKey();
         player->authKey = WebNetwork::Utility::GetAuthKey(reply.replace.session_key, player->token);

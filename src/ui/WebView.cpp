@@ -1,6 +1,7 @@
 #include "ui/WebView.h"
 
 #include "core/Singleton.h"
+#include "core/Unicode.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
@@ -103,7 +104,7 @@ void WebView::Hide() {
 
 void WebView::Update() {
     if (!page || !page->isDone) return;
-    Show(page->error.empty() && page->status == 200 ? ReadWebPage(page->data) : std::string(NotAvailable));
+    Show(page->error.empty() && page->status == 200 ? ReadWebPage(Unicode::Repair(page->data)) : std::string(NotAvailable));
     page = nullptr;
 }
 

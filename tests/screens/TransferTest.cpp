@@ -124,6 +124,15 @@ TEST(Transfer, MovesAnAccountWithThePasswordOfTheOldDevice) {
     play.Tap("OK");
     play.IsAt(SCENES::Home);
     EXPECT_EQ(GlobalData::Instance().GetUserName(), "Mia");
+
+    // The old device has it no more.
+    LocalSave::SetString(LocalSaveKey::Uuid, "device of Mia");
+    LocalSave::Save();
+    play.Restart();
+    play.Sees("TOUCH TO START");
+    play.Wait(1);
+    play.Tap(Title::Btn_TitlePage_GameStart);
+    play.Sees("moved to another device");
 }
 
 TEST(Transfer, MovesAnAccountWithOneAtTheMaker) {

@@ -163,7 +163,7 @@ void BattleResumption::ResumeRequest() {
                 return BeginAgainstPlayer(Battle::Rod(api.request.target_user_id, reply.own_party, reply.opponent_party, event.battleField, turnLimit, false),
                                           reply.opponent_party.player_name);
             });
-        default: return Fail();
+        default: return Decline();
     }
 }
 
