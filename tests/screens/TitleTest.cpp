@@ -13,9 +13,11 @@ using namespace UIElement::Title;
 
 TEST(Title, ComesAfterItsLogosAndOpensTheSupportMenu) {
     Play play;
-    play.Sees("Orvane Works");
-    play.Sees("Brenvo");
-    play.Sees("Please take a rest");
+    for (const char* page : {"Orvane Works", "Brenvo", "Please take a rest"}) {
+        play.Sees(page);
+        play.Wait(1);
+        play.Picture(page);
+    }
     play.Tap(CanvasGroup_NoticePage);  // skips it
     play.Sees("TOUCH TO START");
     play.IsAt(SCENES::Title);

@@ -1,4 +1,4 @@
-"""The game's name."""
+"""The game's name, and the marks of those who made it."""
 from svg import *
 
 WIDTH, HEIGHT = 680, 300
@@ -53,3 +53,30 @@ def logo():
     )
     light = f'<ellipse cx="340" cy="150" rx="330" ry="140" fill="{round_("#a8d8ff88", (0.5, "#7fa6ff33"), "#7fa6ff00")}"/>'
     return light + wings + crystal + name + line + under
+
+
+MARK = 240
+
+
+def workshop():
+    """A wheel around the crystal."""
+    navy, teeth = "#1b2a63", 12
+    cogs = "".join(group(rect(-13, -112, 26, 34, 6, fill=navy), transform=f"translate(120 120) rotate({i * 360 / teeth})") for i in range(teeth))
+    wheel = circle(120, 120, 84, fill="none", stroke=navy, stroke_width=16)
+    crystal = (
+        path("M120 56L158 108L120 186L82 108Z", fill=down("#7fc4ff", "#3f74d8", "#1b2a63"))
+        + path("M120 56L158 108H82Z", fill="#ffffff", opacity=0.45)
+        + path("M120 186L101 108H139Z", fill="#ffffff", opacity=0.25)
+    )
+    return cogs + wheel + crystal
+
+
+def harbour():
+    """The sun above the sea."""
+    rays = "".join(group(rect(-4, -112, 8, 24, 4, fill=gold()), transform=f"translate(120 132) rotate({i * 30 - 90})") for i in range(7))
+    sun = path("M48 132A72 72 0 0 1 192 132Z", fill=gold())
+    waves = "".join(
+        path(f"M{24 + i * 22} {156 + i * 24}q16 -14 32 0" + "t32 0" * (5 - int(i * 1.4)), fill="none", stroke=gold(), stroke_width=9, stroke_linecap="round")
+        for i in range(3)
+    )
+    return rays + sun + waves

@@ -471,6 +471,8 @@ for name, (use, svg) in scenery.SCENERY.items():
     add(f"background/{name}", scenery.WIDTH, scenery.HEIGHT, svg, use=use, alone=1)
 
 add("logo", emblem.WIDTH, emblem.HEIGHT, emblem.logo(), use="the name of the game", alone=2)
+add("logo/workshop", emblem.MARK, emblem.MARK, emblem.workshop(), use="the mark of Orvane Works")
+add("logo/harbour", emblem.MARK, emblem.MARK, emblem.harbour(), use="the mark of Brenvo")
 
 for name, svg in banners.BANNERS.items():
     add(f"banner/{name}", banners.WIDTH, banners.HEIGHT, svg, alone=2)
