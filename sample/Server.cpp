@@ -160,6 +160,7 @@ std::string Server::Reply(const Known& endpoint, const std::string& body) {
         reply->title = {0, 1234};
         reply->text = {0, 1236};
         if (*refusal.text) reply->option_messages = {"", refusal.text};
+        if (isInMaintenance) reply->option_messages = {"", refusal.text, "", Address() + "/pages/support", Address() + "/pages/privacy"};
     }
     reply->server_time = Now();
     reply->res_version = resourceVersion;

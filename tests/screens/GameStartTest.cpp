@@ -67,10 +67,13 @@ std::function<std::optional<std::pair<int, std::string>>(const std::string&, con
 }
 
 // A battle that the last session left in this state.
-void LeaveBattle(BattleSave::State state, std::string request = "") {
-    Global::SetBattleData(Data::Battle::Quest(77, List<NwoQuestWave>{{}}, 0));
+void LeaveBattle(BattleSave::State state, std::string request = "", BattleType type = BattleType::Quest, int resumeCount = 0) {
+    const auto battle = Data::Battle::Quest(77, List<NwoQuestWave>{{}}, 0);
+    battle->type = type;
+    Global::SetBattleData(battle);
     BattleSave::Battle& save = Global::battleSaveData();
     save.state = state;
+    save.resumeCount = resumeCount;
     save.retransApiQuestStartJson = std::move(request);
     save.Save();
     BattleSave::Battle::SaveRequiredData();
@@ -168,7 +171,19 @@ TEST(GameStart, TellsOfMaintenanceUntilItIsOver) {
     TouchTitle(play);
     play.Sees("closed for a while");
     play.Tap("Close");
+
+    // The menu explains as far as it can.
+    play.Wait(1);
+    play.Tap(UIElement::Title::Btn_TitlePage_Support);
+    play.Tap("Privacy Policy");
+    play.Sees("How to be forgotten");
+    play.Wait(0.5f);
+    play.Back();
+    play.Wait(0.5f);
+    play.Tap("Transfer Data");
+    play.Sees("closed for a while");
     play.server.isInMaintenance = false;
+    play.Tap("Close");
     TouchTitle(play);
     play.IsAt(SCENES::Agreement);
 }
@@ -249,6 +264,40 @@ TEST(GameStart, OffersAnInterruptedBattle) {
     EXPECT_NE(retired.find(R"("battle_id":77,"battle_log":null,"withdraw":true,"process":3)"), retired.npos) << retired;
     EXPECT_FALSE(LocalSave::HasKey(LocalSaveKey::BattleId));
     EXPECT_FALSE(BattleSave::Battle::Load(77));
+}
+
+TEST(GameStart, ResumesABattleAgainstAPlayerOnce) {
+    Play play;
+    StartWithAccount(play, [] { LeaveBattle(BattleSave::State::Battle, "", BattleType::Ant, 1); });
+    std::string cancelled;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) {
+        if (path != "/api/ant/battlecancel") return std::optional<std::pair<int, std::string>>();
+        cancelled = body;
+        return std::optional(std::pair(200, std::string(R"({"result_code":"5","control_code":3})")));  // which keeps nobody
+    };
+    TouchTitle(play);
+    play.Sees("can no longer be resumed");
+    play.Tap("Close");
+    ComesHome(play);
+    EXPECT_NE(cancelled.find(R"("battle_id":77)"), cancelled.npos) << cancelled;
+    EXPECT_FALSE(LocalSave::HasKey(LocalSaveKey::BattleId));
+}
+
+TEST(GameStart, SendsTheStartOfABattleAgain) {
+    Play play;
+    StartWithAccount(play, [] { LeaveBattle(BattleSave::State::RequestQuestStart, R"({"auth_key":"old","quest_id":5})"); });
+    std::string started;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) {
+        if (path != "/api/quest/start") return std::optional<std::pair<int, std::string>>();
+        started = body;
+        return std::optional(std::pair(200, std::string(R"({"result_code":"0","replace":{"battle_id":78,"battle_wave":[{}]}})")));
+    };
+    TouchTitle(play);
+    play.Tap("Yes");
+    EXPECT_TRUE(play.Until([] { return Global::battleSaveData().state == BattleSave::State::ScenarioBeforeBattle; }));
+    EXPECT_NE(started.find(R"("quest_id":5)"), started.npos);
+    EXPECT_EQ(started.find("old"), started.npos);
+    EXPECT_TRUE(BattleSave::Battle::Load(78)) << "the next start finds it";
 }
 
 TEST(GameStart, GivesUpABattleThatCannotBeStartedAgain) {
