@@ -309,6 +309,7 @@ const std::map<std::string_view, Effect> Effects = {
     {"fromleft", {.alpha = 0, .move = {-1, 0}, .byLength = true}},
     {"fromright", {.alpha = 0, .move = {1, 0}, .byLength = true}},
     {"pop", {.alpha = 0, .scale = 0.8f}},
+    {"stamp", {.alpha = 0, .scale = 1.8f, .seconds = 0.2f}},
     {"vanish", {.course = Effect::Go, .alpha = 0, .seconds = 0.2f}},
     {"sink", {.course = Effect::Go, .alpha = 0, .move = {0, -60}, .seconds = 0.2f}},
     {"lift", {.course = Effect::Go, .alpha = 0, .move = {0, 60}, .seconds = 0.2f}},
