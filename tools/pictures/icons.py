@@ -227,7 +227,8 @@ ICONS = {
         + path("M30 42H34V51H30Z", fill="#7d4f1c"),
     ),
     "search": ("search", lines([ring(27, 27, 17), "M40 40L55 55"], PALE, 7)),
-    "sort": ("order", solid(["M20 6L34 22H25V58H15V22H6Z", "M44 58L30 42H39V6H49V42H58Z"])),
+    "ascending": ("the least first", solid(["M18 5L32 21H23V59H13V21H4Z", box(36, 10, 9, 10, 3), box(36, 28, 16, 10, 3), box(36, 46, 24, 10, 3)])),
+    "descending": ("the most first", solid(["M18 59L32 43H23V5H13V43H4Z", box(36, 10, 24, 10, 3), box(36, 28, 16, 10, 3), box(36, 46, 9, 10, 3)])),
     "filter": ("filter", solid(["M5 8H59L39 33V56L25 48V33Z"])),
     "info": (
         "more about it",

@@ -132,6 +132,7 @@ void ScrollRect::TellPosition() {
     const Vector2 position = GetNormalizedPosition();
     auto show = [](const Ref<Scrollbar>& bar, float value, float view, float whole) {
         if (!bar) return;
+        bar->GetSceneObject()->SetActive(whole > view + 0.5f);  // else there is nothing to scroll
         bar->SetHandleSize(whole > 0 ? view / whole : 1);
         bar->SetValue(value);
     };

@@ -81,7 +81,7 @@ void IconListSceneScript::OnInitialize() {
     OnClick(Btn_uiIconList_Filter, [this] {
         if (isOpen && options.onFilterClick) GetElement(TxtLabel_Filter_Text).SetText(options.onFilterClick());
     });
-    for (int tab = 0; tab < ModuleNumMax; ++tab) OnClick(Tabs[tab], [this, tab] { ChangeTab(tab); });
+    for (int tab = 0; tab < ModuleNumMax; ++tab) OnClick(Tabs[tab], [this, tab] { OnPressTab(tab); });
 }
 
 void IconListSceneScript::MakeIcons() {
@@ -292,7 +292,7 @@ void IconListSceneScript::ClearMultiSelect() {
     UpdateIconStatusAll();
 }
 
-void IconListSceneScript::ChangeTab(int index) {
+void IconListSceneScript::OnPressTab(int index) {
     if (!isOpen || !ListUtility::IsInRange(modules, index)) return;
     SavePosition();
     currentIndex = index;

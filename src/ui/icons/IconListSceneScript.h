@@ -41,6 +41,7 @@ public:
     IconListModule* currentModule() const { return ListUtility::IsInRange(modules, currentIndex) ? modules[size_t(currentIndex)].get() : nullptr; }
     void Reset();  // after the module's entries have changed
     void Sort(int sortType);
+    void OnPressTab(int index);
     void ClearMultiSelect();
     void UpdateIconStatusAll();
 
@@ -73,7 +74,6 @@ private:
     void SetupList();
     void ShowCounts();
     void UpdateIcon(int place, int index, bool statusOnly);
-    void ChangeTab(int index);
     void SavePosition();
     void SaveSortData();
     IUsingDetail* GetHost() const;

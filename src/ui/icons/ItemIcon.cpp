@@ -195,16 +195,22 @@ void ItemIcon::ShowZenbel(const Data::Zenbel& zenbel) {
 
 void ItemIcon::SetStatusText(std::string_view text) {
     GetElement(TxtLabel_uiItemSet01_Status).SetText(text);
-    GetElement(TxtLabel_uiItemSet01_Status).SetActive(!text.empty());
+    SetActiveStatusText(!text.empty());
+}
+
+void ItemIcon::SetActiveStatusText(bool isActive) {
+    for (uint64_t id : {TxtLabel_uiItemSet01_Status, Img_uiItemSet01_StatusGround}) GetElement(id).SetActive(isActive);
 }
 
 void ItemIcon::SetHasNumActive(bool isActive, int64_t count) {
-    GetElement(TxtLabel_uiItemSet01_Status).SetActive(isActive);
+    SetActiveStatusText(isActive);
     if (!isActive || count == -1) return;
     const auto* item = GetIf<Data::DataItem>(data);
     const auto most = item ? ItemUtility::GetMaxDigitByItemId(item->itemId) : StringUtility::MaxDigit::Digit6;
     SetStatusText(StringUtility::NumberToCommaSeparateStringMax(std::min<int64_t>(count, INT32_MAX), most));
 }
+
+void ItemIcon::SetLevelText(int level) { SetStatusText(IconSetSceneScript::GetValueText(133, level)); }
 
 void ItemIcon::SetStatusTextByType(SymbolSortType sortType) {
     const auto* symbol = GetIf<Data::Symbol>(data);

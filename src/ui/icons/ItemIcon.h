@@ -25,7 +25,10 @@ public:
     void SetMark(IconMark mark, bool isOn) override;
 
     void SetStatusText(std::string_view text) override;
+    void SetActiveStatusText(bool isActive);
     void SetHasNumActive(bool isActive, int64_t count);  // -1: the text stays
+    void SetItemAmountText(bool isActive, uint32_t amount) { SetHasNumActive(isActive, amount ? int64_t(amount) : -1); }
+    void SetLevelText(int level);
     void SetStatusTextByType(SymbolSortType sortType);
     void SetStatusTextByType(ZenbelSortType sortType);
     void SetUsingText(std::string text, std::string_view colorAnimation = {});

@@ -33,6 +33,7 @@ UnitIcon::UnitIcon(IconSetSceneScript& pool, int key) : IconBase(pool, Btn_uiIco
     for (uint64_t id : {SAtlas_LeftMarks_BoostEffect, Node_uiUnitset01_DestinyBonus, Node_uiUnitset01_BonusFlag, Img_uiUnitset01_BonusFlagEffect})
         GetElement(id).SetActive(false);
     SetCautionText(CautionText::None);
+    SetStatusText("");
 }
 
 std::span<const IconBase::MarkElement> UnitIcon::GetMarks() const {
@@ -134,7 +135,7 @@ void UnitIcon::SetupStatusText(StatusText status) {
 
 void UnitIcon::SetStatusText(std::string_view text) {
     GetElement(TxtLabel_uiUnitset01_Status).SetText(text);
-    GetElement(TxtLabel_uiUnitset01_Status).SetActive(!text.empty());
+    for (uint64_t id : {TxtLabel_uiUnitset01_Status, Img_uiUnitset01_StatusGround}) GetElement(id).SetActive(!text.empty());
 }
 
 void UnitIcon::SetDestinyBonus(bool isEnabled, int level) {

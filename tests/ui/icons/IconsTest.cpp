@@ -24,6 +24,7 @@
 #include "scenes/UseRateRankingList.h"
 #include "screens/ranking/UseRateRankingListSceneScript.h"
 #include "tables/Accessor.h"
+#include "tables/Guild.h"
 #include "tables/Scenes.h"
 #include "tables/Symbol.h"
 #include "tables/UI.h"
@@ -168,6 +169,11 @@ TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     play.Back();
     play.Frames(60);
     EXPECT_EQ(returned, 1);
+    IconInfoDialogSceneScript::ShowEmblemDialog({GUILDEMBLEM::Default_EmblemFlame, GUILDEMBLEM::Default_EmblemMark, 3, "12"}, HostId, &screen, {});
+    play.Sees("Season 3");
+    play.Sees("Lamp");
+    play.Back();
+    play.Frames(60);
 
     IconBase& unit = pool.Duplicate(place, HostId, 1).Setup(std::make_shared<Data::Character>(10010000u, 5, 3, 0));
     play.Frames(2);
@@ -362,6 +368,7 @@ TEST(HeaderProfile, LetsThePlayerChooseAUnit) {
     GlobalData::Instance().user_profile.second_favorite_user_character_id = uint32_t(units.begin()->first);
     EXPECT_FALSE(header.GetStatus(units.begin()->second).activate);
     EXPECT_TRUE(std::ranges::none_of(units, [](const auto& unit) { return unit.second->isNew; })) << "they have been seen";
+    CommonHeaderSceneScript::SetActiveGlobalMenu(false);  // as its page does
     play.Picture("choose-unit");
     play.Tap(Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(UIElement::IconList::SceneId, 1));
     auto& list = *Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList);
