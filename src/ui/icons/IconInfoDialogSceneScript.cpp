@@ -89,7 +89,7 @@ void IconInfoDialogSceneScript::Open(const IconData& data, std::shared_ptr<void>
     else Show(item->name(), item->description(), ItemHeading, false, std::move(lock));
     if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
         ItemIcon& icon = icons->DuplicateItem(GetObject(Img_Window_ItemHolder), SceneId, 0);
-        icon.Setup(data);
+        icon.Setup(item ? ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(item->itemId, 0, 1, 0)) : data);  // symbols have frames of their own
         icon.SetButtonEnabled(false);
         icon.SetStatusText("");
         icon.SetMark(IconMark::LuckyChance, item && item->itemId == ItemId::GachaOnechance);

@@ -143,23 +143,31 @@ std::string IconSetSceneScript::GetValueText(int messageId, int64_t value) {
 
 namespace {
 
-// While a unit's details are on their way, the player can open nothing else.
-std::shared_ptr<void> BlockPlayer() {
-    static constexpr const char* Key = "IconSetSceneScript";
-    Ref transitions(&Global::transitionController());
-    Ref backKeys(&Global::inputBackKeyController());
-    transitions->SetActiveLoading(Key, true);
-    backKeys->SetEnabled(false);
-    return {nullptr, [transitions, backKeys](void*) {
-                if (transitions) transitions->SetActiveLoading(Key, false);
-                if (backKeys) backKeys->SetEnabled(true);
-            }};
-}
+// While a unit's details are on their way, the player can open nothing else. It ends by itself with a request
+// that nobody keeps.
+class PlayerBlock {
+public:
+    PlayerBlock() : transitions(&Global::transitionController()), backKeys(&Global::inputBackKeyController()) { Set(true); }
+    PlayerBlock(const PlayerBlock&) = delete;
+    ~PlayerBlock() { End(); }
+    void End() {
+        if (std::exchange(isOn, false)) Set(false);
+    }
+
+private:
+    void Set(bool blocks) const {
+        if (transitions) transitions->SetActiveLoading("IconSetSceneScript", blocks);
+        if (backKeys) backKeys->SetEnabled(!blocks);
+    }
+    Ref<TransitionController> transitions;
+    Ref<InputBackKeyController> backKeys;
+    bool isOn = true;
+};
 
 struct View {
     uint32_t ownerSceneId;
     bool showMaxStatusButton, defaultMaxStatus;
-    std::shared_ptr<void> block{};  // until it is seen
+    std::shared_ptr<PlayerBlock> block{};  // until it is seen
 };
 
 // Calls back once the details have closed.
@@ -168,7 +176,7 @@ void ShowDetail(const IconData& data, View view, std::function<void()> onClosed)
         return CharacterDetailSceneScript::Open(*unit, {.ownerSceneId = view.ownerSceneId,
                                                         .maxStatusButtonActive = view.showMaxStatusButton,
                                                         .defaultMaxParameter = view.defaultMaxStatus,
-                                                        .onOpened = [block = std::move(view.block)]() mutable { block.reset(); },
+                                                        .onOpened = [block = std::move(view.block)] { block->End(); },
                                                         .onClosed = std::move(onClosed)});
     if (const auto* zenbel = std::get_if<std::shared_ptr<Data::Zenbel>>(&data)) return ZenbelDetailSceneScript::Open(*zenbel, std::move(onClosed));
     SymbolPossessionDetailSceneScript::Settings settings{
@@ -187,7 +195,7 @@ void Call(const std::function<void()>& action) {
 // Without asking the screen.
 void OpenOwnDetail(const IconData& data, uint32_t hostId, const IconBase::Detail& detail) {
     const bool isUnit = GetIf<Data::Character>(data);
-    const View view{hostId, detail.showMaxStatusButton, detail.defaultMaxStatus, isUnit ? BlockPlayer() : nullptr};
+    const View view{hostId, detail.showMaxStatusButton, detail.defaultMaxStatus, isUnit ? std::make_shared<PlayerBlock>() : nullptr};
     Call(detail.preOpen);
     if (IconInfoDialogSceneScript::CanShow(data)) return IconInfoDialogSceneScript::ShowDialog(data, SceneId, Owner::Nobody(), detail.postClose);
     auto comeBack = [detail] {
@@ -236,7 +244,7 @@ void IconSetSceneScript::OpenDetail(IconBase& icon) {
         }));
     auto* host = dynamic_cast<IUsingDetail*>(screen.Get());
     if (!host || (!isZenbel && Global::sceneController().currentSceneId == SCENES::Shop)) return;
-    if (GetIf<Data::Character>(data)) view.block = BlockPlayer();  // given back when the screen drops the request
+    if (GetIf<Data::Character>(data)) view.block = std::make_shared<PlayerBlock>();
     host->RequestOpenDetail([data, view, screen] {
         ShowDetail(data, view, [screen] {
             if (auto* waiting = dynamic_cast<IUsingDetail*>(screen.Get())) waiting->ClosedDetail();
