@@ -342,6 +342,7 @@ TEST_F(IconLists, RankWhatPlayersUse) {
     play.Frames(60);
     const int first = UIElement::Utility::ConvertToKey(UIElement::UseRateRankingList::SceneId, 0);
     EXPECT_TRUE(play.Shows("Lv."));
+    play.Picture("use-rate-ranking");
     play.Tap(Tog_TabSet_ToggleTab02);
     EXPECT_TRUE(play.Until([&] { return !ranking->GetObject(Img_Content_Panel02)->IsActive(); }));
     EXPECT_FALSE(ranking->GetObject(Node_uiComRanking01_RankIconset, 2)->IsActive());
