@@ -50,11 +50,15 @@ public:
     virtual void ResetLongPressEvent();  // takes the handlers away
 
     // Whom the details of a Zenbel ask in place of the icon's screen.
+    struct DetailHost {
+        AnyRef owner;
+        IUsingDetail* screen = nullptr;
+    };
     template <std::derived_from<IUsingDetail> Host>
     void SetUsingDetailInterface(Host* host) {
-        hostOwner = host, detailHost = host;
+        detailHost = {host, host};
     }
-    IUsingDetail* GetUsingDetailInterface() const { return hostOwner ? detailHost : nullptr; }
+    const DetailHost& GetDetailHost() const { return detailHost; }
 
     int GetKey() const { return duplicateIndex; }
     void OnUIEvent(UIEvent& event) override;
@@ -79,8 +83,7 @@ protected:
 private:
     IconSetSceneScript& GetPool() const;
     std::optional<Detail> detail;
-    AnyRef hostOwner;
-    IUsingDetail* detailHost = nullptr;
+    DetailHost detailHost;
 };
 
 }  // namespace Orvane

@@ -236,18 +236,13 @@ void IconSetSceneScript::OpenDetail(IconBase& icon) {
         view.defaultMaxStatus = highest->usingDefaultMaxParameter();
     }
     const bool isZenbel = GetIf<Data::Zenbel>(data);
-    if (IUsingDetail* host = icon.GetUsingDetailInterface(); isZenbel && host)
-        return void(host->RequestOpenDetail([data, view, self = Ref(&icon)] {
-            ShowDetail(data, view, [self] {
-                if (IUsingDetail* waiting = self ? self->GetUsingDetailInterface() : nullptr) waiting->ClosedDetail();
-            });
-        }));
-    auto* host = dynamic_cast<IUsingDetail*>(screen.Get());
-    if (!host || (!isZenbel && Global::sceneController().currentSceneId == SCENES::Shop)) return;
+    IconBase::DetailHost host{screen.Get(), dynamic_cast<IUsingDetail*>(screen.Get())};
+    if (isZenbel && icon.GetDetailHost().owner) host = icon.GetDetailHost();
+    if (!host.screen || (!isZenbel && Global::sceneController().currentSceneId == SCENES::Shop)) return;
     if (GetIf<Data::Character>(data)) view.block = std::make_shared<PlayerBlock>();
-    host->RequestOpenDetail([data, view, screen] {
-        ShowDetail(data, view, [screen] {
-            if (auto* waiting = dynamic_cast<IUsingDetail*>(screen.Get())) waiting->ClosedDetail();
+    host.screen->RequestOpenDetail([data, view, host] {
+        ShowDetail(data, view, [host] {
+            if (host.owner) host.screen->ClosedDetail();
         });
     });
 }
