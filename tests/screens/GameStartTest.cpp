@@ -312,3 +312,51 @@ TEST(GameStart, GivesUpABattleThatCannotBeStartedAgain) {
     ComesHome(play);
     EXPECT_EQ(Global::battleSaveData().state, BattleSave::State::Invalid);
 }
+
+TEST(GameStart, RefusesNames) {
+    using namespace UIElement::UserCreate;
+    Play play({"Blank"});
+    play.SignIn();  // which names the servers
+    Global::sceneController().LoadSceneAdditive(SCENES::UserCreate);
+    auto press = [&](Key key) {
+        GetInput(play.client->world).KeyDown(key);
+        play.Frame();
+        GetInput(play.client->world).KeyUp(key);
+    };
+    auto enter = [&](std::string_view name) {
+        play.Wait(0.5f);
+        play.Tap(Btn_Window_EditName);
+        for (int letter = 0; letter < 10; ++letter) press(Key::Backspace);
+        play.Type(name);
+        press(Key::Enter);
+    };
+    auto isRefused = [&](std::string_view why) {
+        play.Sees(why);
+        play.Wait(0.5f);
+        play.Tap("Close");
+        play.SeesNot(why);
+    };
+    play.Sees("Enter your name");
+    play.Wait(0.5f);
+    play.Tap(Btn_Window_Decide);
+    isRefused("Please enter your name");
+    enter("Mia of the Hills");
+    play.Sees("\"Mia of the\"");
+    enter("Moderator");
+    isRefused("contains words");
+    play.Sees("\"Mia of the\"");  // stays
+
+    // The server knows more words, and whom the player was given.
+    play.server.interrupt = Refuse("/api/user/create", R"({"result_code":"1","control_code":3})");
+    play.Wait(0.5f);
+    play.Tap(Btn_Window_Decide);
+    isRefused("contains words");
+    play.server.interrupt = Refuse("/api/user/create", R"({"result_code":"2","control_code":3,"title":[0,1234],"text":[0,1236]})");
+    play.Wait(0.5f);
+    play.Tap(Btn_Window_Decide);
+    play.Sees("To Title");
+    play.Wait(0.5f);
+    play.Tap("To Title");
+    play.IsAt(SCENES::Title);
+    EXPECT_EQ(LocalSave::GetInt(LocalSaveKey::TutorialPhaseId), 100);
+}
