@@ -75,12 +75,11 @@ std::string ReadWebPage(std::string_view html) {
         } else if (std::isspace(uint8_t(rest[0]))) {
             hasBlank = true;
             ++at;
-        } else if (auto entity = std::ranges::find_if(Entities, [&](const auto& one) { return rest.starts_with(one.first); }); entity != std::end(Entities)) {
-            write(entity->second);
-            at += entity->first.size();
         } else {
-            write(rest.substr(0, 1));
-            ++at;
+            const auto entity = std::ranges::find_if(Entities, [&](const auto& one) { return rest.starts_with(one.first); });
+            const bool isEntity = entity != std::end(Entities);
+            write(isEntity ? entity->second : rest.substr(0, 1));
+            at += isEntity ? entity->first.size() : 1;
         }
     }
     return text;

@@ -39,18 +39,19 @@ public:
     void OnPressDialogAttentionButtonPositive() override {
         TermsDialogSceneScript::SaveAgreement();
         if (IsTutorialFinished())
-            CreateAccount(this, MakeGuid(), nullptr, 1, [this] { Download(ASSETBUNDLEDOWNLOADTYPE::HOME); }, [](ApiUserCreate&) { ReturnToTitle(); }, ReturnToTitle);
+            CreateAccount(
+                this, MakeGuid(), nullptr, 1, [this] { Download(ASSETBUNDLEDOWNLOADTYPE::HOME); }, [](ApiUserCreate&) { ReturnToTitle(); },
+                ReturnToTitle);
         else
             Download(ASSETBUNDLEDOWNLOADTYPE::FIRST);
     }
 
     void OnPressDialogAttentionButtonNegative() override {
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, DeclineHeader, DeclineText, this, {}, [this](DialogButton button) {
-            if (button == DialogButton::Positive)
-                OpenTerms();
-            else
-                ReturnToTitle();
-        });
+        auto answer = [this](DialogButton button) {
+            if (button == DialogButton::Positive) OpenTerms();
+            else ReturnToTitle();
+        };
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, DeclineHeader, DeclineText, this, {}, answer);
     }
 
 protected:

@@ -128,22 +128,26 @@ void BattleResumption::ResumeRequest() {
         case State::RequestQuestStart:
             return Resend<ApiQuestStart>([](ApiQuestStart& api) {
                 const auto& reply = api.response->replace;
-                return reply.present && Begin(Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key), State::ScenarioBeforeBattle, true);
+                return reply.present &&
+                       Begin(Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key), State::ScenarioBeforeBattle, true);
             });
         case State::RequestQuestRestart:
             return Resend<ApiQuestRestart>([](ApiQuestRestart& api) {
                 const auto& reply = api.response->replace;
-                return reply.present && Begin(Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key), State::ScenarioBeforeBattle, true);
+                return reply.present &&
+                       Begin(Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key), State::ScenarioBeforeBattle, true);
             });
         case State::RequestQuestMorvastart:
             return Resend<ApiQuestMorvastart>([](ApiQuestMorvastart& api) {
                 const auto& reply = api.response->replace;
-                return reply.present && Begin(Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data), State::MorvaChange);
+                return reply.present &&
+                       Begin(Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data), State::MorvaChange);
             });
         case State::RequestQuestMorvarestart:
             return Resend<ApiQuestMorvarestart>([](ApiQuestMorvarestart& api) {
                 const auto& reply = api.response->replace;
-                return reply.present && Begin(Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data), State::MorvaChange);
+                return reply.present &&
+                       Begin(Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data), State::MorvaChange);
             });
         case State::RequestRaidBattlestart:
             return Resend<ApiRaidBattlestart>([](ApiRaidBattlestart& api) {
@@ -160,8 +164,9 @@ void BattleResumption::ResumeRequest() {
                 const int32_t turnLimit = event.battleTurn != 0 ? int32_t(event.battleTurn) : DefaultTurnLimitOnRodBattle;
                 Global::localData().temporary->encryptKey = reply.encrypt_key;
                 Global::localData().rodExpiredAt = reply.expired_at;
-                return BeginAgainstPlayer(Battle::Rod(api.request.target_user_id, reply.own_party, reply.opponent_party, event.battleField, turnLimit, false),
-                                          reply.opponent_party.player_name);
+                const NwoRodParty& opponent = reply.opponent_party;
+                return BeginAgainstPlayer(
+                    Battle::Rod(api.request.target_user_id, reply.own_party, opponent, event.battleField, turnLimit, false), opponent.player_name);
             });
         default: return Decline();
     }
@@ -179,7 +184,8 @@ void BattleResumption::CollectAntBattle() {
             Resend<ApiAntBattlestart>([own = NwoAntParty(info.own_party), enemy = NwoAntParty(info.enemy_party), bonusCardId,
                                        field = info.ant_event_info.battle_field](ApiAntBattlestart& api) mutable {
                 own.side_priority = api.request.start_side_priority;
-                return BeginAgainstPlayer(Data::Battle::Ant(uint32_t(api.request.battle_id), own, enemy, bonusCardId, uint32_t(field)), enemy.player_name);
+                return BeginAgainstPlayer(Data::Battle::Ant(uint32_t(api.request.battle_id), own, enemy, bonusCardId, uint32_t(field)),
+                                          enemy.player_name);
             });
         },
         [this] { Fail(); });

@@ -62,7 +62,8 @@ public:
     void Update(float) override {
         if (!waitsForTables || !Accessor::IsLoadComplete()) return;
         waitsForTables = false;
-        LoginFunctionUtility::CallApiLogin(this, [this] { OnLogin(); }, std::bind_front(&GameStartState::Refused, this), [this] { BackToEntrance(); });
+        auto refused = std::bind_front(&GameStartState::Refused, this);
+        LoginFunctionUtility::CallApiLogin(this, [this] { OnLogin(); }, refused, [this] { BackToEntrance(); });
     }
 
 private:
@@ -88,7 +89,8 @@ private:
     void PreLogin() {
         Singleton<TutorialSystemManager>::Instance().Startup();
         checksPurchases = true;
-        LoginFunctionUtility::CallApiPrelogin(this, [this] { LoadTables(); }, std::bind_front(&GameStartState::Refused, this), [this] { BackToEntrance(); });
+        auto refused = std::bind_front(&GameStartState::Refused, this);
+        LoginFunctionUtility::CallApiPrelogin(this, [this] { LoadTables(); }, refused, [this] { BackToEntrance(); });
     }
 
     void LoadTables() {

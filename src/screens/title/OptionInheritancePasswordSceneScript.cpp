@@ -20,7 +20,8 @@ using namespace UIElement::OptionInheritancePassword;
 SCENE_SCRIPT(OptionInheritancePasswordSceneScript);
 
 void OptionInheritancePasswordSceneScript::ShowDialog(uint32_t parentSceneId) {
-    OpenOver<OptionInheritancePasswordSceneScript>(SceneId, parentSceneId, [](OptionInheritancePasswordSceneScript& screen) { screen.RequestPassword(); });
+    using Screen = OptionInheritancePasswordSceneScript;
+    OpenOver<Screen>(SceneId, parentSceneId, [](Screen& screen) { screen.RequestPassword(); });
 }
 
 void OptionInheritancePasswordSceneScript::OnInitialize() {
@@ -41,9 +42,11 @@ void OptionInheritancePasswordSceneScript::RequestPassword() {
         auto issue = [this] { IssuePassword(); };
         if (result == Api::ERROR_PASSWORD_USED) return ShowError(done, result, done.ErrorTitle(), done.ErrorText(), issue);
         if (result != ApiCore::SUCCESS) return ShowError(done, result, done.ErrorTitle(), done.ErrorText());
-        if (!reply.tolmek_id.empty())  // that account moves the data already
+        if (!reply.tolmek_id.empty()) {  // that account moves the data already
+            const std::vector<Variable> id{{"TOLMEKID", std::string(reply.tolmek_id)}};
             return ShowError(done, result, MessageManager::GetMessage(MsgId::TakeOverPassAlreadyLinkTOLMEKIDHeader),
-                             MessageManager::GetMessageWithVariables(MsgId::TakeOverPassAlreadyLinkTOLMEKID, {{"TOLMEKID", std::string(reply.tolmek_id)}}));
+                             MessageManager::GetMessageWithVariables(MsgId::TakeOverPassAlreadyLinkTOLMEKID, id));
+        }
         if (password.password.empty()) return issuance->Open();
         if (GeneralUtility::CalculateTimeDifferenceLong(password.active_to_at, false) < 1) {
             issueTime = password.active_from_at;
@@ -73,8 +76,8 @@ void OptionInheritancePasswordSceneScript::ShowPassword(const NwoTakeoverPasswor
     if (password.password.empty()) return issuance->Open();
     issueTime = password.active_from_at;
     const std::string pattern = MessageManager::GetMessage(MsgId::UiDialogPassIssue02DeadlineDate);
-    GetElement(TxtLabel_Password_Deadline)
-        .SetMessageId(MsgId::UiDialogPassIssue02Deadline, {{"Deadline", GeneralUtility::UnixTimeToDateTime(password.active_to_at).ToString(pattern)}});
+    const std::string deadline = GeneralUtility::UnixTimeToDateTime(password.active_to_at).ToString(pattern);
+    GetElement(TxtLabel_Password_Deadline).SetMessageId(MsgId::UiDialogPassIssue02Deadline, {{"Deadline", deadline}});
     GetElement(TxtLabel_Password_Note).SetMessageId(isNew ? MsgId::UiDialogPassIssue02Content_1 : MsgId::UiDialogPassIssue02Content_2);
     GetElement(TxtLabel_PlayerIdGround_PlayerId).SetText(Format("{0:#,000000000}", {password.profile_id}));
     GetElement(TxtLabel_PasswordGround_Password).SetText(password.password);

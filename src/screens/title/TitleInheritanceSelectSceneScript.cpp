@@ -32,6 +32,10 @@ SCENE_SCRIPT(TitleInheritanceSelectSceneScript);
 
 namespace {
 
+void ShowFormatError(int message) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::InterlockIDHeader, message);
+}
+
 size_t PasswordLength() { return size_t(Accessor::Constant[CONSTANT::TakeoverPasswordLength].value); }
 
 bool IsAccountServiceClosed() {
@@ -72,17 +76,18 @@ void TitleInheritanceSelectSceneScript::OnInitialize() {
         if (TolmekIDPassUtility::CheckTolmekId(id) && TolmekIDPassUtility::CheckPassword(accountPassword->GetText(), id))
             account->CloseThen([this] { CheckAccount(); });
         else
-            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::InterlockIDHeader, MsgId::InterlockIDAuthentication);
+            ShowFormatError(MsgId::InterlockIDAuthentication);
     });
 
     playerId = std::make_shared<GuardedField>(*this, Img_Password_Id, Btn_Password_EditId, GuardedField::Digits);
-    transferPassword = std::make_shared<GuardedField>(*this, Img_Password_Password, Btn_Password_EditPassword, GuardedField::Digits, int(PasswordLength()));
+    transferPassword = std::make_shared<GuardedField>(*this, Img_Password_Password, Btn_Password_EditPassword, GuardedField::Digits,
+                                                      int(PasswordLength()));
     password->OnPress(Btn_Password_Back, [this] { password->CloseThen([this] { OpenChoice(); }); });
     password->OnPress(Btn_Password_Check, [this] {
         if (transferPassword->GetText().size() == PasswordLength())
             password->CloseThen([this] { CheckPassword(); });
         else
-            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::InterlockIDHeader, MsgId::InterlockIDPublicationAuthentication);
+            ShowFormatError(MsgId::InterlockIDPublicationAuthentication);
     });
 }
 
@@ -152,10 +157,10 @@ void TitleInheritanceSelectSceneScript::Ask(Check api, Action onFailure) {
 
 template <class Execute>
 void TitleInheritanceSelectSceneScript::Confirm(const NwoUser& user) {
+    const std::vector<Variable> who{{"Rank", user.rank}, {"Name", StringSurrogateUtility::DeleteCrLf(user.name)}};
     Global::dialogManger().OpenDialog(
         CommonDialogType::ButtonNextPrev, MessageManager::GetMessage(MsgId::UiInheritanceData),
-        MessageManager::GetMessageWithVariables(MsgId::UiDialogInheritanceContent1, {{"Rank", user.rank}, {"Name", StringSurrogateUtility::DeleteCrLf(user.name)}}),
-        this,
+        MessageManager::GetMessageWithVariables(MsgId::UiDialogInheritanceContent1, who), this,
         [this](DialogButton button) {
             if (button == DialogButton::Positive) this->Execute<Execute>();
             else End();

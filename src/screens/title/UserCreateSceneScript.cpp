@@ -133,7 +133,8 @@ void UserCreateSceneScript::RequestUserCreate(std::string name) {
         [this, askAgain](ApiUserCreate& api) {
             if (api.Result() == ApiUserCreate::ERROR_NGWORD) return SmutFilter::ShowNGWordDialog(this, [askAgain](DialogButton) { askAgain(); });
             if (api.Result() != ApiUserCreate::ERROR_GACHA_NO_CACHE)
-                return Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonClose, this, {}, [askAgain](DialogButton) { askAgain(); });
+                return Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonClose, this, {},
+                                                                 [askAgain](DialogButton) { askAgain(); });
             // The server has forgotten whom the player was given, so that is done again.
             Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ReturnToTitle, this, {}, [](DialogButton) {
                 Singleton<TutorialSystemManager>::Instance().Reset();
