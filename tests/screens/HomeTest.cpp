@@ -143,6 +143,16 @@ TEST(HomeVisit, AnswersEveryTap) {
             play.SeesNot("Return to the title screen?");
         }
     }
+    play.Tap(Btn_IconWelcome_BtnWelcome);
+    play.Sees("Come to Orvane");
+    play.Wait(3);
+    for (int mission = 1; mission < 9; ++mission) {
+        play.Tap(Missions::Btn_MissionSet_Btnpos, mission);
+        play.Sees("Not Available Yet");
+        play.Wait(0.5f);
+        play.Back();
+        play.SeesNot("Not Available Yet");
+    }
 }
 
 TEST_F(Home, MovesItsBannersOn) {
