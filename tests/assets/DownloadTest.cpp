@@ -344,12 +344,7 @@ TEST(Download, ManyBundlesArriveWithoutHoldingAFrameUp) {
     constexpr int Count = 500;
     Runs play;
     Handout handout;
-    uint32_t noise = 1;  // cannot be packed smaller
-    for (int i = 0; i < Count; ++i) {
-        std::string data(100 << 10, '\0');
-        for (char& c : data) c = char((noise = noise * 1664525 + 1013904223) >> 24);
-        handout.Add("b" + std::to_string(i), data);
-    }
+    handout.AddMany(Count, 100 << 10);
     play.server.bundles = handout.Finish();
 
     play.Start(4);
