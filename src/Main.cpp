@@ -18,7 +18,7 @@ constexpr const char* Help = R"(Plays Orvane.
   --data FOLDER         where the game keeps its files
   --set NAME=VALUE      another value for a setting, for instance the server
   --picture FILE        draws without a display, saves the last frame as PNG and ends
-  --frames COUNT        how many frames to play before that, 300 when not given
+  --frames COUNT        how many frames to play before that, 900 when not given
   --scene NAME          opens this scene instead of the title
   --verbose             prints all that is logged
 )";
@@ -26,7 +26,7 @@ constexpr const char* Help = R"(Plays Orvane.
 struct Options {
     WindowOptions window;
     std::string picture;
-    int frames = 300;
+    int frames = 900;  // until the title stands
     std::vector<std::string> scenes;
 };
 
