@@ -93,8 +93,8 @@ void IconListSceneScript::MakeIcons() {
     for (int i = 0; i < LayoutGroupUtility::CalcShowableNumInGridLayout(grid).showableNum; ++i) {
         IconSet& icon = pool->Duplicate(grid.GetSceneObject(), SceneId, i);
         icon.SetEventAllIcon(UIEventType::On, this, [this](UIEvent& event) {
-            IconListModule* module = currentModule();
-            if (!isOpen || !module) return;
+            if (!isOpen || !currentModule()) return;
+            const std::shared_ptr<IconListModule> module = modules[size_t(currentIndex)];  // the click may bring another list
             module->OnClick(reusingLayout.GetIndex(event.index));
             if (!module->Has(IconListOption::MultiSelectMode)) return;
             UpdateIconStatusAll();

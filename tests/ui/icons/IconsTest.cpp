@@ -203,7 +203,11 @@ namespace {
 struct Lister : Object, IIconListModule {
     int clicked = -2;
     bool isActive = true;
-    void OnClickIcon(int index, const IconData&) override { clicked = index; }
+    std::function<void()> onClick;
+    void OnClickIcon(int index, const IconData&) override {
+        clicked = index;
+        if (onClick) onClick();
+    }
     IconStatus GetStatus(const IconData&) override { return {.activate = isActive}; }
 };
 
@@ -303,10 +307,17 @@ TEST_F(IconLists, HaveTabs) {
     play.Tap(Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(UIElement::IconList::SceneId, 0));
     play.Sees(MessageManager::GetMessage(7441));
     EXPECT_EQ(lister.clicked, -2);
-    play.Back();
+    play.Tap("Close");
     play.Frames(60);
-    list.Open(HostId, {}, {units});
-    EXPECT_EQ(list.currentModule(), units.get());
+
+    // A list that is shorter, and goes with the click on it.
+    lister.isActive = true;
+    list.Open(HostId, {}, {MakeList({MakeUnit(3, 1)})});
+    EXPECT_EQ(list.currentModule()->itemNum(), 1);
+    lister.onClick = [&] { list.Open(HostId, {}, {units}); };
+    play.Frames(60);
+    play.Tap(Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(UIElement::IconList::SceneId, 0));
+    EXPECT_TRUE(play.Until([&] { return list.currentModule() == units.get(); }));
 }
 
 TEST_F(IconLists, SortAgainWhileTheDialogGoes) {
