@@ -144,7 +144,7 @@ void Play::ComeHome(std::string_view name) {
     SignIn(name);
     Global::transitionController().ChangeScene(SCENES::HomeNavi);
     IsAt(SCENES::Home);
-    const UIElementObject quests = FindElement(UIElement::CommonGlobalMenu::Btn_BtnMenuMain_BtnQUEST, Original);
+    const UIElementObject quests = FindElement(UIElement::CommonGlobalMenu::Btn_Quest_Button, Original);
     EXPECT_TRUE(Until([&] { return quests.GetButton() && quests.GetButton()->IsEnabled(); }));
 }
 

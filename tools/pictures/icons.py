@@ -157,6 +157,12 @@ ICONS = {
     "friend": ("friends", solid([ring(32, 19, 13), "M8 58Q8 34 32 34Q56 34 56 58Z"])),
     "settings": ("settings", solid([teeth(8, 29, 22)], STEEL) + circle(32, 32, 9, fill=EDGE)),
     "menu": ("everything else", lines(["M12 17H52M12 32H52M12 47H52"])),
+    "camp": (
+        "the camp",
+        solid(["M32 8L60 56H4Z", "M30 4H34V14H30Z"], ("#ffe9b8", "#d98a3a"))
+        + path("M32 24L44 56H20Z", fill="#3a2450")
+        + path("M32 34Q39 43 38 48A6 6 0 0 1 26 48Q25 43 32 34Z", fill="#ffb347"),
+    ),
     "bag": (
         "items",
         solid(["M14 26H50L56 58H8Z", "M20 22Q20 6 32 6Q44 6 44 22V30H39V22Q39 11 32 11Q25 11 25 22V30H20Z"], WOOD)

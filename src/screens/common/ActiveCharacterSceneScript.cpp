@@ -115,16 +115,18 @@ void ActiveCharacterSceneScript::OnClose() {
         if (At(side).isShown) PlayOut(side);
 }
 
+void ActiveCharacterSceneScript::BringToFront(Side side) const {
+    if (SceneObject* object = GetObject(Of(side).button)) object->SetSiblingIndex(int(object->GetParent()->GetChildren().size()) - 1);
+}
+
 void ActiveCharacterSceneScript::JumpUp(uint32_t uid) {
     for (Side side : Sides)
         if (uid && At(side).characterUid == uid) return JumpUp(side);
 }
 
 void ActiveCharacterSceneScript::JumpUp(Side side) {
-    const UIElementObject button = GetElement(Of(side).button);
-    if (!button) return;
-    button.GetSceneObject()->SetSiblingIndex(int(button.GetSceneObject()->GetParent()->GetChildren().size()) - 1);
-    button.PlayAnimation("Jump");
+    BringToFront(side);
+    GetElement(Of(side).button).PlayAnimation("Jump");
     SceneObjectSingleton<SoundManager>::Instance().PlaySound(JumpSound);
 }
 

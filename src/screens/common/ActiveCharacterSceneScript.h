@@ -21,7 +21,7 @@ public:
     // Shows a character in a place, in place of whoever stood in that half. `onEnd` runs when they have come.
     void OnCutInCharacter(Side side, uint32_t characterUid, bool canBeTouched, Owner owner = Owner::Nobody(), std::function<void()> onEnd = {});
     void Reload(Side side, uint32_t characterUid);  // without a move
-    void OnOpen() {}
+    void OnOpen() { BringToFront(Side::Left); }
     void OnClose();  // all go
 
     void RegisterInterface(UISceneBase* screen) { listener = screen; }
@@ -49,6 +49,7 @@ private:
     void PlayIn(Side side, Owner owner, std::function<void()> onEnd);
     void PlayOut(Side side, std::function<void()> onEnd = {});
     void Hide(Side side);
+    void BringToFront(Side side) const;
 
     std::array<Place, size_t(Side::Max)> places;
     Ref<UISceneBase> listener;

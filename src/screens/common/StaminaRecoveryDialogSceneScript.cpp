@@ -6,11 +6,11 @@
 #include "core/SceneScripts.h"
 #include "core/StringUtility.h"
 #include "core/dialog/DialogManager.h"
+#include "data/DataItem.h"
 #include "data/DataUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/PlayerStatus.h"
-#include "engine/draw/Pictures.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/User.h"
@@ -22,6 +22,7 @@
 #include "tables/System.h"
 #include "ui/event/EventSystemController.h"
 #include "ui/event/InputBackKeyController.h"
+#include "ui/icons/IconSetSceneScript.h"
 
 namespace Orvane {
 
@@ -31,7 +32,7 @@ SCENE_SCRIPT(StaminaRecoveryDialogSceneScript);
 
 namespace {
 
-constexpr uint32_t CashPoint = 100000001;
+constexpr uint32_t CashPoint = ITEMNUMERIC::CashPoint;
 constexpr int32_t RaidStaminaMaxNum = 4;
 constexpr size_t SelectableItems = 2;
 enum { HealTypeItem = 1, HealTypeStarGem = 2 };
@@ -69,6 +70,14 @@ constexpr Panel Panels[] = {
 };
 constexpr std::string_view LockKey = "StaminaRecoveryDialog";
 
+enum { ConfirmationIcon, PurchaseIcon, FirstSlotIcon, FirstPanelIcon = FirstSlotIcon + SelectableItems };
+
+// With what the player has of it.
+void ShowIcon(const UIElementObject& place, int index, uint32_t itemId) {
+    const int64_t held = itemId == CashPoint ? ItemUtility::GetCashCurrency() : ItemUtility::GetItemCount(itemId);
+    IconSetSceneScript::Show(place, index, std::make_shared<Data::DataItem>(itemId, held));
+}
+
 }  // namespace
 
 void StaminaRecoveryDialogSceneScript::ShowDialog(StaminaType staminaType, uint32_t parentSceneId, Owner owner, std::function<void()> onDecision,
@@ -103,6 +112,10 @@ void StaminaRecoveryDialogSceneScript::OnInitialize() {
     OnClick(Btn_Content_Itempanel, [this](int i) { CloseDialog([this, i] { OpenConfirmation(items[size_t(i)].itemId); }); });
     OnClick(Btn_Slots_Slot, [this](int slot) { Choose(slot, 1); });
     OnClick(Btn_Slot_Less, [this](int slot) { Choose(slot, -1); });
+}
+
+void StaminaRecoveryDialogSceneScript::OnRelease() {
+    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
 }
 
 // Items first, then points, then the offer to buy some.
@@ -143,7 +156,10 @@ void StaminaRecoveryDialogSceneScript::CloseDialog(std::function<void()> onClose
 
 void StaminaRecoveryDialogSceneScript::OpenStaminaItemSelect() {
     items.resize(std::min(items.size(), SelectableItems));
-    FillList(Btn_Slots_Slot, items.size(), [this](int i) { GetElement(TxtLabel_Slot_ItemName, i).SetText(ItemUtility::GetItemName(items[size_t(i)].itemId)); });
+    FillList(Btn_Slots_Slot, items.size(), [this](int i) {
+        GetElement(TxtLabel_Slot_ItemName, i).SetText(ItemUtility::GetItemName(items[size_t(i)].itemId));
+        ShowIcon(GetElement(Img_Slot_Icon, i), FirstSlotIcon + i, items[size_t(i)].itemId);
+    });
     OpenPanel(StaminaItemSelect);
     GetElement(TxtLabel_ActionSet_TextNumBefore_2).SetNumberToText(CurrentStamina());
     for (int i = 0; i < int(items.size()); ++i) Choose(i, 0);
@@ -175,7 +191,7 @@ void StaminaRecoveryDialogSceneScript::OpenItemSelect() {
         const Choice& item = items[size_t(i)];
         GetElement(Txt_Itempanel_ItemName, i).SetText(ItemUtility::GetItemName(item.itemId));
         GetElement(Txt_Itempanel_ItemText, i).SetText(ItemUtility::GetItemDescription(item.itemId));
-        GetElement(Txt_Itempanel_ItemNum, i).SetNumberToText(item.held, StringUtility::MaxDigit::Digit6);
+        ShowIcon(GetElement(Img_Itempanel_Icon, i), FirstPanelIcon + i, item.itemId);
     });
     OpenPanel(ItemSelect);
 }
@@ -211,7 +227,7 @@ void StaminaRecoveryDialogSceneScript::OpenConfirmation(uint32_t itemId) {
     GetElement(TxtLabel_ActionSet_TextNumBefore_1).SetNumberToText(before);
     GetElement(TxtLabel_ActionSet_TextNumAfter_1).SetNumberToText(after);
     GetElement(Txt_TextNecessary_TextNumNecessary_1).SetMessageId(3086, {{"Num", cost}});
-    GetElement(Img_ItemWeaponSet01_Icon).ChangeSprite(GetPicture(isPoints ? "icon/gem" : "icon/stamina"));
+    ShowIcon(GetElement(Node_Set02_ItemWeaponSet01), ConfirmationIcon, itemId);
 
     const int32_t limit = Ant(ANTCONSTANT::AntStaminaTodayRecoveryLimit), rest = limit - user.ant_recovery_count;
     const UIElementObject row = GetElement(TxtLabel_ActionSet2_TextHeading02);
@@ -233,6 +249,7 @@ void StaminaRecoveryDialogSceneScript::OpenPurchase() {
     GetElement(TxtLabel_Set03_TextShortage).SetMessageId(Kinds[staminaType].buyPoints, {{"Num", price}, {"CashPoint", price}, {"Recovery", recovery}});
     GetElement(Txt_TextNecessary_TextNumAfter).SetNumberToText(price);
     GetElement(Txt_TextNecessary_TextNumBefore).SetNumberToText(ItemUtility::GetCashCurrency());
+    ShowIcon(GetElement(Node_Set03_ItemWeaponSet01), PurchaseIcon, CashPoint);
     GetElement(TxtLabel_Set03_TextRed)
         .SetMessageId(staminaType == AntStamina ? 7215 : 3091, {{"Count", Ant(ANTCONSTANT::AntStaminaTodayRecoveryLimit)}});
     OpenPanel(Confirmation);

@@ -15,6 +15,7 @@ public:
 
 protected:
     void OnInitialize() override;
+    void OnRelease() override;
 
 private:
     enum DialogState { Confirmation, ItemSelect, PurchaseComp, StaminaItemSelect };

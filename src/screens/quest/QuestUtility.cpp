@@ -62,6 +62,22 @@ std::vector<ConfirmationParam> GetConfirmationNotEnougthParams(uint32_t) {
 void OpenQuestConfirmationDialog(uint32_t, std::function<void(DialogButton)>) { Pending("asks before a quest starts"); }
 void OpenQuestConfirmationNotEnougthDialog(uint32_t, std::function<void(DialogButton)>) { Pending("offers to play a quest fewer times"); }
 
+std::string GetRuleText(uint32_t) {
+    Pending("describes a quest's rules");
+    return "";
+}
+
+bool IsQuestMissionExist(uint32_t questId) { return !GetQuestMissionMessage(questId, 0).empty(); }
+
+bool IsQuestMissionCleared(uint32_t, int) {
+    Pending("tells which missions of a quest are cleared");
+    return false;
+}
+
+std::string GetQuestMissionMessage(uint32_t, int) {
+    Pending("describes a quest's missions");
+    return "";
+}
 
 bool IsScenarioOnStartQuestExist(uint32_t) {
     Pending("tells whether a quest begins with a story");

@@ -23,6 +23,12 @@ void StartQuest(uint32_t questId);                   // that story, then the bat
 // Leaves those bundles of maps and titles that the quests need which the player can open.
 void ApplyQuestDownloadFilter(OrderedSet<std::string>& bundleNames);
 
+std::string GetRuleText(uint32_t questId);  // what a quest demands of a party
+// A quest's three missions, from 0.
+bool IsQuestMissionExist(uint32_t questId);
+bool IsQuestMissionCleared(uint32_t questId, int index);
+std::string GetQuestMissionMessage(uint32_t questId, int index);
+
 // Playing the selected quest several times at once.
 bool ConfirmOverAdventBoostSetting(uint32_t questId);  // there is enough for as many as the player chose
 int32_t GetMaxQuestBoostCount(uint32_t questId);

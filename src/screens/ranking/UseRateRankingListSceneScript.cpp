@@ -8,6 +8,8 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/Symbol.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Layout.h"
 #include "scenes/UseRateRankingList.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
@@ -15,7 +17,8 @@
 #include "tables/System.h"
 #include "ui/common/CommonGlobalMenuSceneScript.h"
 #include "ui/common/OutGameBottomMenuSceneScript.h"
-#include "ui/widgets/Utility.h"
+#include "ui/common/UICommonController.h"
+#include "ui/lists/RankingRow.h"
 
 namespace Orvane {
 
@@ -32,8 +35,7 @@ constexpr uint64_t Aggregates[] = {Node_Content_aggregate01, Node_Content_aggreg
 constexpr uint64_t HeadlinePanels[] = {Img_Content_Panel01, Img_Content_Panel02};
 constexpr uint64_t Headlines[] = {TxtLabel_Panel01_Text, TxtLabel_Panel02_Text};
 constexpr int HeadlineTexts[][2] = {{8105, 8106}, {8107, 8108}, {8109, 8110}}, LeaderTexts[] = {8113, 8114};
-constexpr uint32_t FirstPanel = 35003, LastPanel = 35006;
-constexpr int RankText = 8103, AntDescription = 8111, QuestDescription = 8112;
+constexpr int AntDescription = 8111, QuestDescription = 8112;
 
 // Of those who lead a Morva only units are ranked.
 bool IsMorvaLeaderRanking() {
@@ -96,6 +98,7 @@ void UseRateRankingListSceneScript::Open(uint32_t owner, std::function<void()> o
     }
     GetElement(Node_PanelT2_TabSet).SetActive(!IsMorvaLeaderRanking());
     type = RankingType::Character;
+    scrolledTo.fill({0, 1});
     ShowAgain();
 }
 
@@ -121,9 +124,7 @@ void UseRateRankingListSceneScript::MakeSlots() {
             const UIElementObject place = DuplicateObject(Node_uiComRanking01_RankIconset, slot);
             place.SetParent(Grids[list], false);
             place.SetActive(true);
-            const uint32_t panel = std::min(FirstPanel + uint32_t(slot), LastPanel);
-            GetElement(SAtlas_RankIconset_Ranking, slot).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(panel));
-            GetElement(TxtLabel_Ranking_TextRank, slot).SetMessageId(RankText, {{"rank", slot + 1}});
+            ShowRankPanel(*this, SAtlas_RankIconset_Ranking, TxtLabel_Ranking_TextRank, slot, slot + 1);
             IconSet& icon = icons->Duplicate(GetObject(Node_RankIconset_IconSetPosition, slot), SceneId, slot);
             icon.GetItemIcon().detailStatusButtonActive = true;
             // A tap shows what a long press shows elsewhere.
@@ -134,6 +135,8 @@ void UseRateRankingListSceneScript::MakeSlots() {
 }
 
 void UseRateRankingListSceneScript::ChangeRankingType(RankingType newType) {
+    auto* scroll = GetElement(ScrRect_Ranking_ScrollView).GetComponent<ScrollRect>();
+    if (type != newType) scrolledTo[size_t(type)] = scroll->GetNormalizedPosition();
     type = newType;
     const auto number = size_t(type);
     for (size_t i = 0; i < std::size(Tabs); ++i) GetElement(Tabs[i]).ToggleSilently(i == number);
@@ -153,6 +156,8 @@ void UseRateRankingListSceneScript::ChangeRankingType(RankingType newType) {
             if (IconSet* icon = icons ? icons->FindIcon(SceneId, slot) : nullptr; icon && i < count) module->UpdateIcon(i, *icon, false);
         }
     }
+    RebuildLayout(*GetObject(VLayout_Viewport_Content));
+    scroll->SetNormalizedPosition(scrolledTo[number]);
 }
 
 void UseRateRankingListSceneScript::OnPressReturnButton() {
@@ -188,6 +193,7 @@ IUsingDetail* UseRateRankingListSceneScript::GetHost() const {
 
 bool UseRateRankingListSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
     if (!isShown) return false;
+    if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->Close(Global::sceneController().currentSceneId);
     Close(std::move(openDetail), false, false, false);
     IUsingDetail* host = GetHost();
     return host ? host->RequestOpenDetail([] {}) : true;  // the list itself opens it

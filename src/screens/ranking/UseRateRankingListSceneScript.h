@@ -44,6 +44,7 @@ private:
     std::array<IconListModules, 2> lists;
     std::array<int, 2> slotCounts{};
     RankingType type{};
+    std::array<Vector2, 3> scrolledTo;  // by each ranking
     std::function<void()> onReturnCallback;
     BackKeyElementRegister backKeys;
     bool isOpen = false, isShown = false, hasSlots = false;

@@ -20,6 +20,13 @@ void CashPointChargeManager::CheckQueryInventory(Owner, std::function<void()> ca
     callback();
 }
 void ShopScene::ChangeScene(ShopProductType, int32_t, bool) { Pending("opens the shop at a list"); }
+
+bool ShopView::ChangeCurrentState(ShopProductType, int32_t, bool) {
+    Pending("shows a list inside the shop");
+    return true;
+}
+void ShopView::ChangeCurrentState(int32_t, bool) { Pending("shows the shop's choice of lists"); }
+
 void ShopRecommendDialog::OpenDialog(std::function<void()>) { Pending("recommends packages"); }
 void ShopRecommendDialog::OnClickBanner() { Pending("leads a banner to the recommended packages"); }
 

@@ -23,6 +23,14 @@ namespace ShopScene {
 void ChangeScene(ShopProductType type, int32_t productCategory, bool openRecommendDialog);
 }
 
+class ShopView {  // the shop's own lists, one of which is shown
+public:
+    static constexpr int32_t ExchangeShops = 2;
+
+    bool ChangeCurrentState(ShopProductType type, int32_t productCategory, bool changesTab);  // false: it has no such list
+    void ChangeCurrentState(int32_t category, bool changesTab);                               // to the choice of lists
+};
+
 namespace ShopRecommendDialog {
 void OpenDialog(std::function<void()> onClosed);
 void OnClickBanner();  // here, or on the way through the shop

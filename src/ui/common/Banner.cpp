@@ -45,9 +45,9 @@ std::shared_ptr<Banner> BannerManager::RegisterBanner(uint64_t buttonId, uint64_
     const UIElement::Key key{buttonId, duplicateIndex};
     auto banner = std::make_shared<Banner>(scene->GetElement(imageId, duplicateIndex));
     bannerContainer.push_back({key, banner});
-    scene->eventDistributor.AddListenerByKey(key, [banner, onSelected = std::move(onSelected)](UIEvent& event) {
+    scene->eventDistributor.AddListenerByKey(key, [this, banner, onSelected = std::move(onSelected)](UIEvent& event) {
         if (event.eventType != UIEventType::On) return;
-        const BannerEvent done = Follow(NwoBanner(banner->request));
+        const BannerEvent done = OnClickBanner(NwoBanner(banner->request));
         if (onSelected) onSelected(done);
     });
     return banner;
@@ -67,6 +67,10 @@ void BannerManager::Release() {
 // Where banners lead.
 
 namespace {
+
+namespace To {
+enum { None, WebView, Gacha, ItemExchange, GemShop, Quest, Raid, Granwars, SpecialQuest, Browser, StepupGacha, PackageDialog, Rod };
+}
 
 bool Leave(uint32_t sceneId, std::function<void()> change = {}) {
     if (!change) change = [sceneId] { Global::transitionController().ChangeScene(sceneId); };
@@ -97,12 +101,11 @@ bool PressRodButton() {
 }  // namespace
 
 BannerEvent BannerManager::Follow(const NwoBanner& record) {
-    enum { None, WebView, Gacha, ItemExchange, GemShop, Quest, Raid, Granwars, SpecialQuest, Browser, StepupGacha, PackageDialog, Rod };
     auto changed = [](bool isLeaving) { return isLeaving ? BannerEvent::TransScene : BannerEvent::None; };
     switch (record.trans_destination) {
-        case WebView: WebViewDialogSceneScript::Show(std::string(record.trans_url)); return BannerEvent::WebView;
-        case Browser: GeneralUtility::OpenBrowser(std::string(record.trans_url)); return BannerEvent::Browser;
-        case Gacha: {
+        case To::WebView: WebViewDialogSceneScript::Show(std::string(record.trans_url)); return BannerEvent::WebView;
+        case To::Browser: GeneralUtility::OpenBrowser(std::string(record.trans_url)); return BannerEvent::Browser;
+        case To::Gacha: {
             // The blank scene comes first where the player is there already: nothing has changed yet then.
             auto isChanged = std::make_shared<bool>(false);
             Leave(SCENES::GachaSelect, [isChanged, id = uint32_t(record.trans_gacha_id)] {
@@ -111,15 +114,28 @@ BannerEvent BannerManager::Follow(const NwoBanner& record) {
             });
             return changed(*isChanged);
         }
-        case ItemExchange:
+        case To::ItemExchange:
             Leave(SCENES::Shop, [id = record.trans_shop_id] { ShopScene::ChangeScene(ShopProductType::ExchangeEvent, id, false); });
             return BannerEvent::None;
-        case GemShop: return changed(Leave(SCENES::Shop, [] { ShopScene::ChangeScene(ShopProductType::CashPoint, -1, false); }));
-        case Quest: return changed(LeaveForQuests(record));
-        case Raid: return changed(LeaveForRaid());
-        case PackageDialog: ShopRecommendDialog::OnClickBanner(); return BannerEvent::None;
-        case Rod: return changed(PressRodButton());
+        case To::GemShop: return changed(Leave(SCENES::Shop, [] { ShopScene::ChangeScene(ShopProductType::CashPoint, -1, false); }));
+        case To::Quest: return changed(LeaveForQuests(record));
+        case To::Raid: return changed(LeaveForRaid());
+        case To::PackageDialog: ShopRecommendDialog::OnClickBanner(); return BannerEvent::None;
+        case To::Rod: return changed(PressRodButton());
         default: return BannerEvent::None;
+    }
+}
+
+BannerEvent ShopBannerManager::OnClickBanner(const NwoBanner& record) {
+    switch (record.trans_destination) {
+        case To::Gacha: GachaRoot::ChangeGachaScene(uint32_t(record.trans_gacha_id), 0, false); return BannerEvent::TransScene;
+        case To::ItemExchange:
+            if (!view.ChangeCurrentState(ShopProductType::ExchangeEvent, record.trans_shop_id, true)) view.ChangeCurrentState(ShopView::ExchangeShops, true);
+            return BannerEvent::None;
+        case To::GemShop: view.ChangeCurrentState(ShopProductType::CashPoint, -1, true); return BannerEvent::None;
+        case To::Quest: TransitionUtility::ChangeQuestScene(); return BannerEvent::TransScene;
+        case To::Rod: return BannerEvent::None;
+        default: return Follow(record);
     }
 }
 

@@ -9,6 +9,7 @@
 
 namespace Orvane {
 
+class ShopView;
 class UISceneBase;
 
 enum class BannerEvent { None, WebView, Browser, TransScene };  // what a press did
@@ -43,6 +44,9 @@ public:
 
     static BannerEvent Follow(const NwoBanner& record);
 
+protected:
+    virtual BannerEvent OnClickBanner(const NwoBanner& record) { return Follow(record); }
+
 private:
     struct Container {
         UIElement::Key button;
@@ -50,6 +54,18 @@ private:
     };
     Ref<UISceneBase> scene;
     std::vector<Container> bannerContainer;
+};
+
+// Banners inside the shop: what leads to its lists changes the view in place of the screen.
+class ShopBannerManager : public BannerManager {
+public:
+    ShopBannerManager(UISceneBase& scene, ShopView& view) : BannerManager(scene), view(view) {}
+
+protected:
+    BannerEvent OnClickBanner(const NwoBanner& record) override;
+
+private:
+    ShopView& view;
 };
 
 }  // namespace Orvane

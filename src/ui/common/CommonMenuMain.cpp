@@ -2,17 +2,18 @@
 
 #include "assets/ResourceSystem.h"
 #include "assets/sound/SoundManager.h"
+#include "chat/SkyledgeChatController.h"
 #include "core/Format.h"
 #include "core/GeneralUtility.h"
 #include "core/Global.h"
 #include "core/MessageManager.h"
 #include "core/SceneController.h"
 #include "core/SceneObjectSingleton.h"
+#include "data/DataGuild.h"
 #include "data/LocalData.h"
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"
 #include "data/Temporary.h"
-#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "screens/party/BoostInfoDialog.h"
@@ -36,25 +37,25 @@ using Menu = CommonGlobalMenuSceneScript;
 namespace {
 
 constexpr std::pair<uint64_t, Menu::MenuType> Buttons[] = {
-    {Btn_BtnMenuMain_BtnQUEST, Menu::QuestTop},
-    {Btn_BtnMenuMain_BtnTEAM, Menu::TeamTop},
-    {Btn_BtnMenuMain_Raid, Menu::MorvaTop},
-    {Btn_BtnMenuMain_RaidSpecial, Menu::MorvaTop},
-    {Btn_BtnMenuMain_Shop, Menu::ShopTop},
-    {Btn_BtnMenuMain_Guild, Menu::GuildTop},
-    {Btn_BtnMenuMain_Camp, Menu::CampTop},
-    {Btn_BtnMenuMain_Gacha, Menu::GachaTop},
-    {Btn_GranWars_Battle, Menu::GranWarsTop},
-    {Btn_HomeGround_Home, Menu::HomeTop},
-    {Btn_BtnMenuMain_Ant, Menu::AntTop},
-    {Btn_BtnMenuMain_AntSpecial, Menu::AntTop},
-    {Btn_BtnMenuMain_ZenbelRoom, Menu::ZenbelRoomTop},
+    {Btn_Quest_Button, Menu::QuestTop},
+    {Btn_Team_Button, Menu::TeamTop},
+    {Btn_Raid_Button, Menu::MorvaTop},
+    {Btn_Raid_Special, Menu::MorvaTop},
+    {Btn_Shop_Button, Menu::ShopTop},
+    {Btn_Guild_Button, Menu::GuildTop},
+    {Btn_Camp_Button, Menu::CampTop},
+    {Btn_Gacha_Button, Menu::GachaTop},
+    {Btn_GranWars_Button, Menu::GranWarsTop},
+    {Btn_Home_Button, Menu::HomeTop},
+    {Btn_Ant_Button, Menu::AntTop},
+    {Btn_Ant_Special, Menu::AntTop},
+    {Btn_Team_ZenbelRoom, Menu::ZenbelRoomTop},
     {Btn_Guild_Rod, Menu::RodTop},
     {Btn_BtnMenuMain_SpecialQuest, Menu::SpcialQuestLink},
     {Btn_BtnMenuMain_Wiki, Menu::WikiLink},
     {Btn_Recommendation_Recommended, Menu::ShopRecommendDialog},
 };
-constexpr uint64_t RaidStaminaBalls[] = {Img_RaidStamina_Ball1, Img_RaidStamina_Ball2, Img_RaidStamina_Ball3, Img_RaidStamina_Ball4};
+constexpr uint64_t RaidStaminaBalls[] = {Img_Stamina_Ball1, Img_Stamina_Ball2, Img_Stamina_Ball3, Img_Stamina_Ball4};
 
 bool IsAtHome() { return Global::sceneController().IsLoadComplete(SCENES::Home, true); }
 
@@ -96,8 +97,8 @@ CommonMenuMain::CommonMenuMain(CommonGlobalMenuSceneScript& scene)
 }
 
 void CommonMenuMain::Initialize() {
-    GetElement(Node_BtnMenuMain_GranWars).SetActive(false);
-    GetElement(Txt_AntSituation_Situation).SetMessageId(MsgId::UICommonGlobalMenuAntNotice);
+    GetElement(Node_Tiles_GranWars).SetActive(false);
+    GetElement(Txt_Situation_Text).SetMessageId(MsgId::UICommonGlobalMenuAntNotice);
     GetElement(Btn_BtnMenuMain_Boost).SetActive(false);
     GetElement(CanvasGroup_uiMainmenu01_Ground).SetActive(false);
     UpdateShopButton(false, 0);
@@ -114,7 +115,7 @@ void CommonMenuMain::Open(std::function<void()> onFinished) {
     OnOpen(false);
     UpdateSpecialQuestLinkButton();
     UpdateBoostInfo();
-    GetElement(AnimGrp_BtnMenuMain_Gacha).PlayAnimation("Wait");
+    GetElement(AnimGrp_Gacha_Button).PlayAnimation("Wait");
 }
 
 void CommonMenuMain::Close(std::function<void()> onFinished) {
@@ -128,8 +129,8 @@ void CommonMenuMain::OnOpen(bool playSE) {
     onCloseFinished.clear();  // it has not closed after all
     GetElement(Node_uiMainmenu01_BtnMenuMain).SetActive(true);
     const bool isAtHome = IsAtHome(), isReview = GlobalData::Instance().storeReviewFlag;
-    GetElement(Btn_HomeGround_Home).SetActive(!isAtHome);
-    GetElement(Node_BtnMenuMain_HomeGround).SetActive(!isAtHome);
+    GetElement(Btn_Home_Button).SetActive(!isAtHome);
+    GetElement(Node_Tiles_Home).SetActive(!isAtHome);
     GetElement(Btn_BtnMenuMain_Wiki).SetActive(!isAtHome && !isReview);
     if (isAtHome || isReview) banner->SetBaseObjectActive(false);
     if (!isAtHome) banner->Open();
@@ -143,18 +144,18 @@ void CommonMenuMain::OnOpen(bool playSE) {
     whole.PlayAnimation("In", this, [this] {
         if (menuState == MenuState::Open) OpenAnimationFinished();
     });
-    Badge(Img_BtnMenuMain_QUESTIconexclamationm, AnimGrp_BtnMenuMain_QUESTIconexclamationm, !QuestUtility::IsLastChapterCleared());
+    Badge(Img_Quest_Notice, AnimGrp_Quest_Notice, !QuestUtility::IsLastChapterCleared());
     UpdateShopRecommendInfo(CheckShopRecommendInfo());
 }
 
 void CommonMenuMain::OpenAnimationFinished() {
     menuState = MenuState::Opend;
     GetElement(Tog_uiMainmenu01_BtnMenu).SetToggleInteractable(true);
-    for (uint64_t waiting : {AnimGrp_BtnMenuMain_RaidNotice, AnimGrp_BtnMenuMain_QUESTIconexclamationm, AnimGrp_Shop_Notice, AnimGrp_BtnMenuMain_AntNotice})
+    for (uint64_t waiting : {AnimGrp_Raid_Notice, AnimGrp_Quest_Notice, AnimGrp_Shop_Notice, AnimGrp_Ant_Notice})
         GetElement(waiting).PlayAnimation("Wait");
-    for (auto [button, effects] : {std::pair(AnimGrp_BtnMenuMain_Ant, Node_Ant_Effects), {AnimGrp_BtnMenuMain_AntSpecial, Node_AntSpecial_Effects}})
+    for (auto [button, effects] : {std::pair(AnimGrp_Ant_Button, Node_Button_Effects), {AnimGrp_Ant_Special, Node_Special_Effects}})
         if (const SceneObject* shown = GetElement(effects).GetSceneObject(); shown && shown->IsActive()) GetElement(button).PlayAnimation("Wait");
-    GetElement(AnimGrp_Gacha_Decoration).PlayAnimation("Loop");
+    GetElement(AnimGrp_Button_Decoration).PlayAnimation("Loop");
     UpdateZenbelRoomButton();
     RunAll(onOpenFinished);
 }
@@ -220,11 +221,11 @@ void CommonMenuMain::Badge(uint64_t element, uint64_t animation, bool isShown) {
 void CommonMenuMain::SetRaidButtonState(RaidButtonState state, bool hasNotice) {
     const bool isSpecial = state == RaidButtonState::DisableSpecial || state == RaidButtonState::EnableSpecial;
     const bool isEnabled = state >= RaidButtonState::Enable;
-    GetElement(Btn_BtnMenuMain_Raid).SetActive(!isSpecial);
-    GetElement(Btn_BtnMenuMain_RaidSpecial).SetActive(isSpecial);
-    GetElement(isSpecial ? Btn_BtnMenuMain_RaidSpecial : Btn_BtnMenuMain_Raid).SetButtonInteractableEx(isEnabled);
-    GetElement(CanvasGroup_BtnMenuMain_RaidStamina).SetActive(isEnabled);
-    Badge(Img_BtnMenuMain_RaidNotice, AnimGrp_BtnMenuMain_RaidNotice, hasNotice);
+    GetElement(Btn_Raid_Button).SetActive(!isSpecial);
+    GetElement(Btn_Raid_Special).SetActive(isSpecial);
+    GetElement(isSpecial ? Btn_Raid_Special : Btn_Raid_Button).SetButtonInteractableEx(isEnabled);
+    GetElement(CanvasGroup_Raid_Stamina).SetActive(isEnabled);
+    Badge(Img_Raid_Notice, AnimGrp_Raid_Notice, hasNotice);
 }
 
 void CommonMenuMain::UpdateRaidStamina(int32_t stamina) {
@@ -235,42 +236,46 @@ void CommonMenuMain::UpdateRaidStamina(int32_t stamina) {
 
 void CommonMenuMain::SetAntButton(bool isEnabled, int32_t rounds, bool isSituationVisible, bool hasNotice) {
     const bool isSpecial = Global::localData().antData.isAntSP;
-    GetElement(Btn_BtnMenuMain_Ant).SetActive(!isSpecial);
-    GetElement(Btn_BtnMenuMain_AntSpecial).SetActive(isSpecial);
-    GetElement(isSpecial ? Btn_BtnMenuMain_AntSpecial : Btn_BtnMenuMain_Ant).SetButtonInteractableEx(isEnabled);
-    GetElement(isSpecial ? Node_AntSpecial_Effects : Node_Ant_Effects).SetActive(isEnabled);
-    GetElement(Img_BtnMenuMain_AntSituation).SetActive(isSituationVisible);
-    const UIElementObject situation = GetElement(Txt_AntSituation_Situation);
+    GetElement(Btn_Ant_Button).SetActive(!isSpecial);
+    GetElement(Btn_Ant_Special).SetActive(isSpecial);
+    GetElement(isSpecial ? Btn_Ant_Special : Btn_Ant_Button).SetButtonInteractableEx(isEnabled);
+    GetElement(isSpecial ? Node_Special_Effects : Node_Button_Effects).SetActive(isEnabled);
+    GetElement(Img_Ant_Situation).SetActive(isSituationVisible);
+    const UIElementObject situation = GetElement(Txt_Situation_Text);
     if (rounds != 0) situation.SetMessageId(MsgId::UICommonGlobalMenuAntRoundNotice, {{"Round", rounds}});
     else situation.SetMessageId(MsgId::UICommonGlobalMenuAntNotice);
-    Badge(Img_BtnMenuMain_AntNotice, AnimGrp_BtnMenuMain_AntNotice, hasNotice);
+    Badge(Img_Ant_Notice, AnimGrp_Ant_Notice, hasNotice);
 }
 
 void CommonMenuMain::SetRodButtonState(RodButtonState state, bool isSeasonBattleHeld) { newRodState = {state, isSeasonBattleHeld}; }
 
 void CommonMenuMain::UpdateGuildButton(bool isReleased, bool existGuildNotice) {
-    GetElement(Btn_BtnMenuMain_Guild).SetButtonInteractableEx(isReleased);
+    GetElement(Btn_Guild_Button).SetButtonInteractableEx(isReleased);
     Badge(AnimGrp_Guild_Notice, AnimGrp_Guild_Notice, existGuildNotice);
-    if (!existGuildNotice && !Global::localData().GetParticipatingGuilDataList().empty())
-        Pending("marks the guild button while its chat has unread messages");
+    const auto guilds = Global::localData().GetParticipatingGuilDataList();
+    if (existGuildNotice || guilds.empty()) return;
+    using Chat = SkyledgeChatController;
+    Chat::Instance().GetMessageOneTime(
+        "G" + std::to_string(guilds.front()->guildID), this,
+        [this](const Chat::Preview& unread) { Badge(AnimGrp_Guild_Notice, AnimGrp_Guild_Notice, unread.count > 0); }, Chat::UnreadMessageOnly);
 }
 
 void CommonMenuMain::UpdateZenbelRoomButton() {
-    GetElement(Btn_BtnMenuMain_ZenbelRoom).SetButtonInteractableEx(GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseZenbel));
+    GetElement(Btn_Team_ZenbelRoom).SetButtonInteractableEx(GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseZenbel));
     GetElement(AnimGrp_ZenbelRoom_Notice).SetActive(Global::localData().temporary->zenbelRoomButtonNotice);
     GetElement(AnimGrp_ZenbelRoom_Icon).PlayAnimation("Wait");
 }
 
 void CommonMenuMain::SetServices(bool isShopRunning, bool isGachaRunning) {
-    GetElement(Btn_BtnMenuMain_Shop).SetButtonInteractableEx(isShopRunning);
-    GetElement(Btn_BtnMenuMain_Gacha).SetButtonInteractableEx(isGachaRunning);
+    GetElement(Btn_Shop_Button).SetButtonInteractableEx(isShopRunning);
+    GetElement(Btn_Gacha_Button).SetButtonInteractableEx(isGachaRunning);
 }
 
 void CommonMenuMain::UpdateShopButton(bool notice, uint32_t shopDecorationId) {
     Badge(Img_Shop_Notice, AnimGrp_Shop_Notice, notice);
     shopDecorationIsRecommend = shopDecorationId == SHOPUIDECORATION::Recommend;
     const bool hasSale = shopDecorationId != SHOPUIDECORATION::NONE && !shopDecorationIsRecommend;
-    GetElement(Node_Shop_Sale).SetActive(hasSale);
+    GetElement(Node_Button_Sale).SetActive(hasSale);
     if (!hasSale) return;
     const SHOPUIDECORATION row = Accessor::ShopUIDecoration[shopDecorationId];
     LoadButtonSprite(Img_Sale_Picture, row.image);
@@ -308,7 +313,7 @@ uint32_t CommonMenuMain::UpdateGachaButtonInfo(uint32_t gachaDecorationId, bool 
     const UIElementObject mark = GetElement(TxtLabel_Decoration_New);
     mark.SetActive(isDecorated && visibleNewMark);
     if (isDecorated && visibleNewMark) mark.SetLocalPos({float(row.newMarkOffset[0]), float(row.newMarkOffset[1]), 0});
-    if (isDecorated) GetElement(AnimGrp_Gacha_Decoration).PlayAnimation("Loop");
+    if (isDecorated) GetElement(AnimGrp_Button_Decoration).PlayAnimation("Loop");
     return isLimited ? uint32_t(limitedGachaList.front().gacha_id) : 0;
 }
 

@@ -112,6 +112,14 @@ IconSet& IconSetSceneScript::Duplicate(SceneObject* parent, uint32_t hostId, int
     return *icon;
 }
 
+void IconSetSceneScript::Show(const UIElementObject& place, int index, IconData data) {
+    Load(Owner::Nobody(), [place, index, data = std::move(data)](IconSetSceneScript& icons) {
+        if (!place) return;
+        IconBase& icon = icons.Duplicate(place.GetSceneObject(), place.GetSceneId(), index).Setup(data);
+        icon.SetButtonEnabled(false);
+    });
+}
+
 void IconSetSceneScript::DeleteIcon(uint32_t hostId) {
     auto first = icons.lower_bound(ConvertToKey(hostId, 0));
     while (first != icons.end() && ConvertKeyToSceneId(first->first) == int(hostId)) {

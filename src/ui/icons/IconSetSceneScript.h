@@ -68,6 +68,8 @@ public:
     IconSet& Duplicate(SceneObject* parent, uint32_t sceneId, int index);
     UnitIcon& DuplicateUnit(SceneObject* parent, uint32_t sceneId, int index) { return Duplicate(parent, sceneId, index).GetUnitIcon(); }
     ItemIcon& DuplicateItem(SceneObject* parent, uint32_t sceneId, int index) { return Duplicate(parent, sceneId, index).GetItemIcon(); }
+    // An icon that is only looked at, in a place of any screen. Loads the pool when it is not there.
+    static void Show(const UIElementObject& place, int index, IconData data);
     IconSet* FindIcon(uint32_t sceneId, int index) const;
     int GetAvailableIndex(uint32_t sceneId) const;
     void DeleteIcon(uint32_t sceneId);  // all of a screen's

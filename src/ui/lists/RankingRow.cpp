@@ -66,4 +66,11 @@ void ShowRankingRow(const UISceneBase& screen, const RankingRowIds& ids, int cop
     element(ids.championDate).SetText(StringUtility::UnixTimeToDateString(row.championDate, TimeToStringFormat::yyyyMMdd));
 }
 
+void ShowRankPanel(const UISceneBase& screen, uint64_t panelId, uint64_t textId, int copy, int rank) {
+    constexpr uint32_t FirstPanel = 35003, LastPanel = 35006;
+    constexpr int RankText = 8103;
+    screen.GetElement(panelId, copy).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(std::min(FirstPanel + uint32_t(rank - 1), LastPanel)));
+    screen.GetElement(textId, copy).SetMessageId(RankText, {{"rank", rank}});
+}
+
 }  // namespace Orvane

@@ -35,4 +35,7 @@ enum class RankingLook : uint32_t { Ant = 23000, Raid = 29000 };  // the first r
 void ShowRankingRow(const UISceneBase& screen, const RankingRowIds& ids, int copy, const RankingRow& row, RankingLook look,
                     int scoreTitleMessage = 0);
 
+// The frame of an icon in a list of ranks, from 1 on.
+void ShowRankPanel(const UISceneBase& screen, uint64_t panelId, uint64_t textId, int copy, int rank);
+
 }  // namespace Orvane

@@ -94,7 +94,8 @@ SCENE_SCRIPT(DebugQuestMapSceneScript);
 TEST_F(Menus, LeadFromTheHomeScreen) {
     EXPECT_EQ(play.Text(Header::Txt_Player01001_TextPlayerName), "Mia");
     play.Sees("QUEST");
-    play.Tap(Menu::Btn_BtnMenuMain_ZenbelRoom);  // at rank 1 it is locked, and says why
+    play.Picture("menu-home");
+    play.Tap(Menu::Btn_Team_ZenbelRoom);  // at rank 1 it is locked, and says why
     play.Sees("Reach player rank 10");
     play.Tap("Close");
     play.SeesNot("Reach player rank 10");
@@ -163,6 +164,8 @@ TEST_F(Menus, ShowBannersThatLeadFurther) {
         return banner && banner->IsActive();
     };
     EXPECT_TRUE(play.Until([&] { return shown(Play::Original); }));
+    play.Wait(0.5f);
+    play.Picture("menu-elsewhere");
     EXPECT_TRUE(play.Until([&] { return shown(1); })) << "it moves on by itself";
     play.Tap(Menu::Btn_BannerView_ArrowR);
     EXPECT_TRUE(play.Until([&] { return shown(2) && !shown(1); }));
@@ -273,6 +276,8 @@ TEST_F(Menus, BottomMenusLieOverEachOther) {
     menu.SetTabNumberIcon(0, 120);
     play.Tap("Tides");
     play.Tap("Towers");
+    play.Wait(0.5f);
+    play.Picture("bottom-tabs");
     play.Back();
     EXPECT_EQ(tabs.said, "tab1 closed back ");
     EXPECT_EQ(play.Text(Bottom::TxtLabel_IconNum_TextNum), "99");
@@ -305,6 +310,8 @@ TEST_F(Menus, TitlesComeBack) {
     EXPECT_FALSE(play.Shows("Wares"));
     screen.OpenTitleMessage("Quests");
     play.Sees("Quests");
+    play.Wait(0.5f);
+    play.Picture("title-bar");
     screen.OpenTitleMessage("Chapter 1", true);
     play.Sees("Chapter 1");
     screen.RestoreTitleAndGuide();
@@ -324,8 +331,11 @@ TEST_F(Menus, GiveStaminaBackForItemsAndPoints) {
     play.Tap(Recovery::Btn_Slot_Less, 0);
     play.Tap(Recovery::Btn_Slots_Slot, 0);
     play.Sees("2/3");
+    play.Picture("stamina-items");
     play.Tap(Recovery::Btn_Dialog_BtnDECIDE_1);
     play.Sees("Your stamina has been recovered.");
+    play.Wait(0.3f);
+    play.Picture("stamina-recovered");
     play.Back();
     play.SeesNot("Your stamina has been recovered.");
     EXPECT_GT(header.GetCurrentStamina(), before);
@@ -336,6 +346,8 @@ TEST_F(Menus, GiveStaminaBackForItemsAndPoints) {
     StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::AntStamina, SCENES::Home, Owner::Nobody(),
                                                  [&] { said += "recovered"; });
     play.Sees("Recoveries Left");
+    play.Wait(0.3f);
+    play.Picture("stamina-points");
     play.Tap(Recovery::Btn_Dialog_BtnDECIDE);
     play.Sees("Your Ant stamina has been recovered.");
     play.Tap(Recovery::Btn_Dialog_BtnCloses_1);
@@ -353,6 +365,7 @@ TEST_F(Menus, CharactersStandBesideThem) {
     int arrived = 0;
     characters.OnCutInCharacter(CharacterSide::Right, first.uid, true, Owner::Nobody(), [&] { ++arrived; });
     EXPECT_TRUE(play.Until([&] { return arrived == 1; }));
+    play.Picture("characters");
     EXPECT_TRUE(characters.GetElement(UIElement::ActiveCharacter::Btn_uiComActiveCharacter01_characterRSet).GetSceneObject()->IsActive());
     EXPECT_FALSE(characters.PlayBattleMorvaCutIn(true, 0, Owner::Nobody(), {}));
     characters.OnClose();
@@ -367,6 +380,7 @@ TEST_F(Menus, ReleasesAreToldOneAfterAnother) {
     NoticeUtility::ShowSystemReleaseInfo(false, Owner::Nobody(), [&] { said += "done"; });
     play.Sees("Raids are open");
     play.Wait(0.5f);
+    play.Picture("release-notice");
     play.Back();
     play.Sees("Guilds are open");
     play.Wait(0.5f);
@@ -415,6 +429,7 @@ TEST_F(Menus, AskHowToFillAParty) {
         [&] { said += "closed"; }, true);
     play.Tap(AutoSet::Tog_StatusSort_BtnSort04);
     play.Tap(AutoSet::Tog_AttributeSort_ElementW);
+    play.Picture("auto-set");
     play.Tap(AutoSet::Btn_Dialog_BtnDECIDE);
     EXPECT_TRUE(play.Until([&] { return said == "3 1004 6 closed"; })) << said;
 }
@@ -432,6 +447,8 @@ TEST_F(Menus, AgreeToALongText) {
     auto ask = [&] { screen.attentionDialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, "Terms", "Play fair."); };
     ask();
     play.Sees("Play fair.");
+    play.Wait(0.3f);
+    play.Picture("attention");
     play.Tap("Agree");
     EXPECT_TRUE(play.Until([&] { return owner.said == "agreed "; }));
     ask();
@@ -448,6 +465,8 @@ TEST_F(Menus, ShowPagesOneAfterAnother) {
     ASSERT_TRUE(play.Until([&] { return find() && !find()->IsClosed(); }));
     for (int page = 0; page < 2; ++page) {
         EXPECT_FALSE(find()->IsClosed());
+        play.Wait(0.5f);
+        play.Picture("web-view");
         play.Tap(Web::Btn_Dialog_BtnCloses);
         play.Wait(0.1f);
     }
