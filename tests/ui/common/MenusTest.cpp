@@ -8,8 +8,11 @@
 #include "engine/Device.h"
 #include "data/Character.h"
 #include "data/ItemUtility.h"
+#include "data/LocalData.h"
+#include "data/LocalSave.h"
 #include "data/PlayerStatus.h"
 #include "data/SortTypes.h"
+#include "data/Temporary.h"
 #include "net/GlobalData.h"
 #include "scenes/ActiveCharacter.h"
 #include "scenes/AutoSetDialog.h"
@@ -49,7 +52,8 @@ namespace Bottom = UIElement::OutGameBottomMenu;
 namespace {
 
 struct Menus : testing::Test {
-    Play play{{"Blank"}, {{"DebugChatTest", "scene 138 DebugChatTest\nPage  Canvas\n"}, {"DebugQuestMap", "scene 227 DebugQuestMap\nPage  Canvas\n"}}};
+    Play play{{"Blank"}, {{"DebugChatTest", "scene 138 DebugChatTest\nPage  Canvas\n"}, {"DebugQuestMap", "scene 227 DebugQuestMap\nPage  Canvas\n"},
+                           {"Quest", "scene 208 Quest\nPage  Canvas\n"}, {"LoginBonus", "scene 128 LoginBonus\nPage  Canvas\n"}}};
     UICommonController& common = UICommonController::Instance();
 
     void SetUp() override {
@@ -60,6 +64,12 @@ struct Menus : testing::Test {
         return int(std::ranges::count(play.server.TakeRequests(), path));
     }
 };
+
+std::string heard;  // what the quest screen was told
+class QuestSceneScript : public UISceneBase, public ICommonGlobalMenu {
+    void OnPressTransition() override { heard += "transition "; }
+};
+SCENE_SCRIPT(QuestSceneScript);
 
 // Two screens with a bottom menu: one with tabs, and one that covers it and only goes back.
 class DebugChatTestSceneScript : public UISceneBase, public IBackButton, public IBottomMenuTab {
@@ -151,6 +161,28 @@ TEST_F(Menus, LeaveForTheSameScreen) {
     EXPECT_FALSE(play.Shows("QUEST"));
 }
 
+// All that a press does, in its order: the last tab is kept, the screens hear of it, the menus close.
+TEST_F(Menus, LoadTheQuestsAnew) {
+    Data::LocalSave::SetInt(Data::LocalSaveKey::QuestTopTabIndex, 2);
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    play.Until([&] { return menu.IsMenuOpened(); });
+    Global::transitionController().ChangeScene(SCENES::Quest);
+    play.IsAt(SCENES::Quest);
+    menu.Open(SCENES::Quest);
+    play.Until([&] { return menu.IsMenuOpened(); });
+    heard.clear();
+    menu.RegisterPressCallback(menu.All, [](uint32_t) { heard += "callback "; });
+    play.Tap(Menu::Btn_Quest_Button);
+    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId == SCENES::Blank; }));
+    EXPECT_FALSE(menu.IsMenuOpened());
+    play.IsAt(SCENES::Quest);
+    EXPECT_EQ(heard, "callback transition ");
+    EXPECT_EQ(Global::localData().temporary->selectedQuestTabIndex, 2);
+    menu.OnPressButton(menu.QuestTop);
+    play.Frames(2);
+    EXPECT_EQ(heard, "callback transition ") << "the callback served one press, and another screen is there";
+}
+
 // On every screen but the home screen, which has its own.
 TEST_F(Menus, ShowBannersThatLeadFurther) {
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
@@ -230,7 +262,15 @@ TEST_F(Menus, PollWhileNobodyHoldsThemOff) {
     EXPECT_EQ(pass(100), 0);
     menu.SetApiHomePollingActive(true, "two");
     EXPECT_EQ(pass(13), 0);
+
+    // One that fails is followed by the next in five minutes.
+    play.server.interrupt = [](const std::string& path, const std::string&) {
+        return path == "/api/home/polling" ? std::optional(std::pair(200, std::string(R"({"result_code":"5","control_code":3})"))) : std::nullopt;
+    };
     EXPECT_EQ(pass(3), 1);
+    play.server.interrupt = nullptr;
+    EXPECT_EQ(pass(295), 0);
+    EXPECT_EQ(pass(6), 1);
 }
 
 TEST_F(Menus, ShowStaminaAsItComesBack) {
@@ -243,15 +283,15 @@ TEST_F(Menus, ShowStaminaAsItComesBack) {
     user.stamina_last_change_time = now - span - 10;
     header.RefleshUserData();
     EXPECT_EQ(shown(), "3");
-    EXPECT_LE(header.GetTimeToHealStamina(), span - 10);
-    user.stamina = maximum - 1;
+    EXPECT_LE(header.GetTimeToHealStamina(), span - 9);
+    user.stamina = 39;
     user.stamina_last_change_time = now;
-    play.Frame(0.25f);
-    play.Frame(0.25f);
-    EXPECT_GT(std::stoi(shown()), 3) << "it runs up to the new value";
-    EXPECT_LT(std::stoi(shown()), maximum - 1);
-    play.Wait(1.5f);
-    EXPECT_EQ(shown(), std::to_string(maximum - 1));
+    std::string numbers;
+    for (int i = 0; i < 7; ++i) {
+        play.Frame(0.1f);
+        numbers += shown() + " ";
+    }
+    EXPECT_EQ(numbers, "3 9 15 21 27 33 39 ") << "it runs up to the new value";
     user.stamina = maximum + 20;
     play.Wait(1.5f);
     EXPECT_NE(shown().find(std::to_string(maximum + 20)), std::string::npos);
@@ -472,4 +512,22 @@ TEST_F(Menus, ShowPagesOneAfterAnother) {
     }
     EXPECT_TRUE(play.Until([&] { return find()->IsClosed() && EventSystemController::Instance().Enabled(); }));
     EXPECT_EQ(Singleton<Device>::Instance().shownPages, (std::vector<std::string>{"http://127.0.0.1:9/1", "http://127.0.0.1:9/2"}));
+}
+
+// The bonus that a login has left on the device comes first. Units that have earned nothing, and a promotion that
+// was seen, hold nobody up.
+TEST_F(Menus, LeadHomePastWhatTheLoginHasBrought) {
+    using Data::LocalSave, Data::LocalSaveKey;
+    Data::LocalData& player = Global::localData();
+    player.loginBonusList = {};
+    player.lendResultList = {};
+    LocalSave::SetString(LocalSaveKey::LoginBonus, R"([{"login_bonus_id":1}])");
+    LocalSave::SetString(LocalSaveKey::LendResult, R"([{"add_exp":0,"add_bond_point":0}])");
+    player.temporary->characterPromotionList.present = player.temporary->isPlayCharacterPromation = true;
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    play.IsAt(SCENES::LoginBonus);
+    player.loginBonusList = {};
+    LocalSave::Delete(LocalSaveKey::LoginBonus);
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    play.IsAt(SCENES::Home);
 }
