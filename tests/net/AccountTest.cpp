@@ -90,10 +90,12 @@ TEST_F(Account, LivesFromItsCreationToItsMoveToAnotherDevice) {
     EXPECT_EQ(Send(execute), ApiCore::SUCCESS);
     EXPECT_NE(session.token_key, execute.response->replace.token_key) << "the screen takes the new identity, not the reply";
 
-    EXPECT_EQ(Login(), "1 0202") << "the old device has lost the account";
     session.uuid = "device-2";
     session.token_key = execute.response->replace.token_key;
     EXPECT_EQ(Login(), "welcome");
+    session.uuid = "device-1";
+    EXPECT_EQ(Login(), "");
+    play.Sees("moved to another device");
 }
 
 TEST_F(Account, AReplyWithoutItsPartIsNoLogin) {
