@@ -1,3 +1,4 @@
+#include "assets/AssetBundleManager.h"
 #include "assets/Downloads.h"
 #include "assets/LocalFileManager.h"
 #include "assets/sound/ExternalSound.h"
@@ -79,13 +80,17 @@ TEST(Sound, OnePieceFadesIntoAnother) {
     EXPECT_EQ(second.playInfo->fade, 1);
 }
 
-// Its waves are played from a file, which is fetched again when it is damaged.
+// Its waves are played from a file, which is fetched again when it is damaged or of an older version.
 TEST(Sound, ComesFromDownloadedSheetsToo) {
     Sounds play;
     ASSERT_TRUE(play.StartResources());
-    for (bool isDamaged : {false, true}) {
-        SCOPED_TRACE(isDamaged);
-        if (isDamaged) WriteFile(LocalFileUtility::GetSoundPath("bgm_event_awb"), "noise");
+    for (std::string_view file : {"missing", "damaged", "older"}) {
+        SCOPED_TRACE(file);
+        if (file == "damaged") WriteFile(LocalFileUtility::GetSoundPath("bgm_event_awb"), "noise");
+        if (file == "older") {
+            LocalFileUtility::WriteSound(AssetBundle::Pack({{"bgm_event_1.loop.wav", "other music"}}), "bgm_event_awb");
+            AssetBundleManager::Instance().Forget("bgm_event.ab");
+        }
         const auto music = play.sound.PlayBGM(SOUNDCUE::BGM_bgm_event_10200);
         EXPECT_TRUE(play.Until([&] { return play.Plays(music); }));
         play.sound.StopBGM();
