@@ -89,9 +89,9 @@ void WebView::Load(const std::string& address) {
     Singleton<Device>::Instance().shownPages.push_back(address);
     page = nullptr;
     Show("");
-    const std::string own = "file://" + Storage().persistent + "/";
-    if (address.starts_with(own) && IsPlainFileName(address.substr(own.size())))
-        Show(ReadWebPage(ReadFile(address.substr(std::string_view("file://").size())).value_or(std::string(NotAvailable))));
+    const std::string licences = JoinPath(Storage().persistent, "license.html");  // the one file that a page may be
+    if (address == "file://" + licences)
+        Show(ReadWebPage(ReadFile(licences).value_or(std::string(NotAvailable))));
     else
         page = Singleton<Http>::Instance().Send({address, "", ""});
 }

@@ -10,7 +10,7 @@ class HttpTransfer;
 
 class WebView : public ComponentOf<WebView> {
 public:
-    // Of the web, or a file that the client has stored itself.
+    // Of the web, or the licences that the client has stored.
     void Load(const std::string& address);
     void Hide();
 
