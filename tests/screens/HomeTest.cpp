@@ -7,6 +7,7 @@
 #include "core/dialog/DialogManager.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Http.h"
@@ -280,6 +281,8 @@ TEST(WayHome, PassesWhatTheLoginHasBrought) {
     goHome(SCENES::FriendReward);
     LocalSave::SetString(LocalSaveKey::LoginBonus, "[{");
     LocalSave::Delete(LocalSaveKey::LendResult);
+    Data::Temporary& temporary = *Global::localData().temporary;
+    temporary.characterPromotionList.present = temporary.isPlayCharacterPromation = true;
     goHome(SCENES::Home);
 }
 

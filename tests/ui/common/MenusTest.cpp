@@ -53,7 +53,7 @@ namespace {
 
 struct Menus : testing::Test {
     Play play{{"Blank"}, {{"DebugChatTest", "scene 138 DebugChatTest\nPage  Canvas\n"}, {"DebugQuestMap", "scene 227 DebugQuestMap\nPage  Canvas\n"},
-                           {"Quest", "scene 208 Quest\nPage  Canvas\n"}, {"LoginBonus", "scene 128 LoginBonus\nPage  Canvas\n"}}};
+                           {"Quest", "scene 208 Quest\nPage  Canvas\n"}}};
     UICommonController& common = UICommonController::Instance();
 
     void SetUp() override {
@@ -512,22 +512,4 @@ TEST_F(Menus, ShowPagesOneAfterAnother) {
     }
     EXPECT_TRUE(play.Until([&] { return find()->IsClosed() && EventSystemController::Instance().Enabled(); }));
     EXPECT_EQ(Singleton<Device>::Instance().shownPages, (std::vector<std::string>{"http://127.0.0.1:9/1", "http://127.0.0.1:9/2"}));
-}
-
-// The bonus that a login has left on the device comes first. Units that have earned nothing, and a promotion that
-// was seen, hold nobody up.
-TEST_F(Menus, LeadHomePastWhatTheLoginHasBrought) {
-    using Data::LocalSave, Data::LocalSaveKey;
-    Data::LocalData& player = Global::localData();
-    player.loginBonusList = {};
-    player.lendResultList = {};
-    LocalSave::SetString(LocalSaveKey::LoginBonus, R"([{"login_bonus_id":1}])");
-    LocalSave::SetString(LocalSaveKey::LendResult, R"([{"add_exp":0,"add_bond_point":0}])");
-    player.temporary->characterPromotionList.present = player.temporary->isPlayCharacterPromation = true;
-    Global::transitionController().ChangeScene(SCENES::HomeNavi);
-    play.IsAt(SCENES::LoginBonus);
-    player.loginBonusList = {};
-    LocalSave::Delete(LocalSaveKey::LoginBonus);
-    Global::transitionController().ChangeScene(SCENES::HomeNavi);
-    play.IsAt(SCENES::Home);
 }
