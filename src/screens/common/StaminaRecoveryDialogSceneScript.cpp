@@ -11,6 +11,7 @@
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/PlayerStatus.h"
+#include "engine/World.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/User.h"
@@ -112,6 +113,19 @@ void StaminaRecoveryDialogSceneScript::OnInitialize() {
     OnClick(Btn_Content_Itempanel, [this](int i) { CloseDialog([this, i] { OpenConfirmation(items[size_t(i)].itemId); }); });
     OnClick(Btn_Slots_Slot, [this](int slot) { Choose(slot, 1); });
     OnClick(Btn_Slot_Less, [this](int slot) { Choose(slot, -1); });
+    for (int slot = 0; slot < int(SelectableItems); ++slot)
+        for (const auto& [button, step] : {std::pair(Btn_Slots_Slot, 1), {Btn_Slot_Less, -1}})
+            eventDistributor.AddListenerByDuplicateIndex(button, slot, [this, slot, step = step](UIEvent& event) {
+                if (event.eventType == UIEventType::PressLong) held = {slot, step};
+                if (event.eventType == UIEventType::PressExit) held.reset();
+            });
+}
+
+void StaminaRecoveryDialogSceneScript::OnUpdate() {
+    constexpr float Interval = 0.1f;
+    if (!held || (held->wait -= GetWorld().deltaTime) > 0) return;
+    held->wait = Interval;
+    Choose(held->slot, held->step);
 }
 
 void StaminaRecoveryDialogSceneScript::OnRelease() {
@@ -142,6 +156,7 @@ void StaminaRecoveryDialogSceneScript::OpenPanel(DialogState panel) {
 
 void StaminaRecoveryDialogSceneScript::CloseDialog(std::function<void()> onClosed) {
     if (!std::exchange(isOpen, false)) return;
+    held.reset();
     const Panel& panel = Panels[state];
     EventSystemController::Instance().SetEnabled(false, LockKey);
     Global::inputBackKeyController().Remove(GetElement(panel.backButton));

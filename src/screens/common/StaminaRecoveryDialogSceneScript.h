@@ -15,6 +15,7 @@ public:
 
 protected:
     void OnInitialize() override;
+    void OnUpdate() override;
     void OnRelease() override;
 
 private:
@@ -46,6 +47,11 @@ private:
     bool isPurchase = false;      // it asks whether to buy points
     DialogState state = Confirmation;
     bool isOpen = false;  // one answer for each panel
+    struct Held {
+        int slot, step;
+        float wait = 0;
+    };
+    std::optional<Held> held;  // the button that counts on
 };
 
 }  // namespace Orvane

@@ -14,12 +14,14 @@
 #include "data/SortTypes.h"
 #include "data/Temporary.h"
 #include "net/GlobalData.h"
+#include "net/api/Raid.h"
 #include "scenes/ActiveCharacter.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/ChargePanel.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/CommonHeader.h"
 #include "scenes/OutGameBottomMenu.h"
+#include "scenes/GachaChoiceList.h"
 #include "scenes/ItemShortageDialog.h"
 #include "scenes/StaminaRecoveryDialog.h"
 #include "scenes/WebViewDialog.h"
@@ -29,8 +31,10 @@
 #include "screens/common/ChargePanelSceneScript.h"
 #include "screens/common/ItemShortageDialogSceneScript.h"
 #include "screens/common/NoticeUtility.h"
+#include "screens/common/RewardNoticeDialogData.h"
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"
 #include "screens/common/WebViewDialogSceneScript.h"
+#include "screens/gacha/GachaChoiceListView.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Item.h"
@@ -43,6 +47,7 @@
 #include "ui/common/OutGameBottomMenuSceneScript.h"
 #include "ui/common/UICommonController.h"
 #include "ui/event/EventSystemController.h"
+#include "ui/icons/IconSetSceneScript.h"
 
 using namespace Orvane;
 namespace Menu = UIElement::CommonGlobalMenu;
@@ -70,6 +75,9 @@ class QuestSceneScript : public UISceneBase, public ICommonGlobalMenu {
     void OnPressTransition() override { heard += "transition "; }
 };
 SCENE_SCRIPT(QuestSceneScript);
+
+class GachaChoiceListSceneScript : public UISceneBase {};
+SCENE_SCRIPT(GachaChoiceListSceneScript);
 
 // Two screens with a bottom menu: one with tabs, and one that covers it and only goes back.
 class DebugChatTestSceneScript : public UISceneBase, public IBackButton, public IBottomMenuTab {
@@ -371,6 +379,12 @@ TEST_F(Menus, GiveStaminaBackForItemsAndPoints) {
     play.Tap(Recovery::Btn_Slot_Less, 0);
     play.Tap(Recovery::Btn_Slots_Slot, 0);
     play.Sees("2/3");
+    play.Hold(Recovery::Btn_Slot_Less, 1.5f, 0);
+    play.Sees("0/3");
+    play.Hold(Recovery::Btn_Slots_Slot, 1.5f, 0);
+    play.Sees("3/3");
+    play.Tap(Recovery::Btn_Slot_Less, 0);
+    play.Sees("2/3");
     play.Picture("stamina-items");
     play.Tap(Recovery::Btn_Dialog_BtnDECIDE_1);
     play.Sees("Your stamina has been recovered.");
@@ -512,4 +526,69 @@ TEST_F(Menus, ShowPagesOneAfterAnother) {
     }
     EXPECT_TRUE(play.Until([&] { return find()->IsClosed() && EventSystemController::Instance().Enabled(); }));
     EXPECT_EQ(Singleton<Device>::Instance().shownPages, (std::vector<std::string>{"http://127.0.0.1:9/1", "http://127.0.0.1:9/2"}));
+}
+
+// Whoever plays the summoning's screen fills the list.
+TEST_F(Menus, ShowWhatASummoningLetsThemChoose) {
+    namespace Choice = UIElement::GachaChoiceList;
+    Global::sceneController().LoadSceneAdditive(SCENES::GachaChoiceList);
+    GachaChoiceListSceneScript* screen = nullptr;
+    ASSERT_TRUE(play.Until([&] {
+        screen = Global::sceneController().FindSceneBase<GachaChoiceListSceneScript>(SCENES::GachaChoiceList);
+        return screen && screen->IsInitialized();
+    }));
+    GachaChoiceListView view(*screen);
+    int returned = 0, closed = 0;
+    view.onPressReturnButton = [&] { view.Close([&, number = ++returned] { closed = number; }, false); };
+    for (bool isRanking : {false, true}) {
+        view.SetListMode(isRanking);
+        view.SetHeaderText("Choose a hero");
+        view.SetAttentionText("One of these joins you.");
+        view.SetAggregatePanelInRanking(false);
+        view.SetOthersListInRanking(true);
+        const uint64_t grids[] = {Choice::GLayout_Viewport_Content, Choice::GLayout_Ranking_Content01, Choice::GLayout_Ranking_Content02};
+        for (int i = 0; i < 13; ++i) {
+            const IconData unit = std::make_shared<Data::Character>(10010000u, 1, 3, 0);
+            if (!isRanking) {
+                IconSetSceneScript::Show(screen->GetElement(grids[0]), i, unit);
+                continue;
+            }
+            const UIElementObject frame = screen->DuplicateObject(Choice::Node_uiGachaChoice_RankIconset, i);
+            frame.SetParent(grids[i < 3 ? 1 : 2], false);
+            frame.SetActive(true);
+            view.SetRank(i, i + 1);
+            IconSetSceneScript::Show(screen->GetElement(Choice::Node_RankIconset_IconSetPosition, i), 20 + i, unit);
+        }
+        view.Open();
+        play.Sees("Choose a hero");
+        play.Wait(0.5f);
+        play.Picture(isRanking ? "summon-ranking" : "summon-list");
+        EXPECT_EQ(play.Shows("#13"), isRanking);
+        play.Back();
+        EXPECT_TRUE(play.Until([&] { return closed == 1 + isRanking; }));
+        play.SeesNot("Choose a hero");
+    }
+}
+
+TEST(RankingRewards, AreShownWithTheFirstNewOneMarked) {
+    ManagerStore client;
+    ApiRaidGeteventinfo api;
+    ApiRaidGeteventinfo::Response response;
+    api.response = &response;
+    auto& reply = api.response->replace;
+    reply.present = reply.creator_ranking_reward_notice.present = api.response->insert.present = true;
+    reply.creator_ranking_reward_notice.rank = 4;
+    for (uint32_t id : {7u, 8u, 9u}) {
+        NwoMorvaRankingRewardData entry;
+        entry.reward.item_id = id;
+        reply.creator_ranking_reward_notice.reward.push_back(entry);
+    }
+    api.response->insert.known_symbol_id_list = {9, 8};
+    RewardNoticeDialogData data;
+    data.SetupByRaidGeteventinfoResponse(api, true);
+    EXPECT_EQ(data.rank, 4);
+    ASSERT_EQ(data.rewardItemList.size(), 3u);
+    EXPECT_TRUE(!data.rewardItemList[0].isNew && data.rewardItemList[1].isNew && !data.rewardItemList[2].isNew);
+    data.SetupByRaidGeteventinfoResponse(api, false);
+    EXPECT_TRUE(data.rewardItemList.empty());
 }
