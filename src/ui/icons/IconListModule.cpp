@@ -247,6 +247,22 @@ void IconListModule::RequestUnsetNewFlagAPI() {
     }
 }
 
+void UpdateSortData(const IconListModules& modules) {
+    for (const auto& module : modules) {
+        if (module->Has(IconListOption::DisableSort)) continue;
+        const auto sort = Data::LocalData::Instance().sortDataManager->TryGetData(module->settings.settingId, module->sortDialogType());
+        if (sort) module->Sort(sort->sortType, sort->isAscendingOrder);
+    }
+}
+
+void SaveSortData(const IconListModules& modules) {
+    auto& orders = *Data::LocalData::Instance().sortDataManager;
+    for (const auto& module : modules)
+        if (!module->Has(IconListOption::DisableSort))
+            orders.Update(module->settings.settingId, {module->sortDialogType(), module->sortType, module->isAscendingSort});
+    orders.Save();
+}
+
 // --- Icons
 
 void IconListModule::UpdateIcon(int index, IconSet& icon, bool statusOnly) {

@@ -136,4 +136,8 @@ private:
 };
 using IconListModules = std::vector<std::shared_ptr<IconListModule>>;
 
+// The player's orders outlive the lists.
+void UpdateSortData(const IconListModules& modules);
+void SaveSortData(const IconListModules& modules);
+
 }  // namespace Orvane

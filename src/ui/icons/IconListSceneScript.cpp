@@ -53,7 +53,7 @@ void IconListSceneScript::OnInitialize() {
          {Canvas_uiIconList, Btn_uiIconList_Departure, Btn_uiIconList_Disassembly, Btn_uiIconList_Filter, Img_uiIconList_Total, Txt_ListArea_Empty})
         GetElement(id).SetActive(false);
     SetPartyNameActive(false, "");
-    SetExchange(-1, 0);
+    SetExchangeIconActive(false);
 
     // Where nobody is chosen, the first place of the list takes the choice back.
     SceneObject* remove = GetObject(Btn_uiIconList_Remove);
@@ -123,7 +123,7 @@ void IconListSceneScript::OnUpdate() {
 }
 
 void IconListSceneScript::OnRelease() {
-    SaveSortData();
+    SaveSortData(modules);
     if (IconSetSceneScript* pool = IconSetSceneScript::Find()) pool->DeleteIcon(SceneId);
 }
 
@@ -136,11 +136,7 @@ void IconListSceneScript::Open(uint32_t owner, std::function<void()> onReturn, I
     if (!ListUtility::IsInRange(modules, currentIndex)) currentIndex = 0;
     options = std::move(newOptions);
     onReturnCallback = std::move(onReturn);
-    for (const auto& module : modules) {
-        if (module->Has(IconListOption::DisableSort)) continue;
-        const auto sort = Data::LocalData::Instance().sortDataManager->TryGetData(module->settings.settingId, module->sortDialogType());
-        if (sort) module->Sort(sort->sortType, sort->isAscendingOrder);
-    }
+    UpdateSortData(modules);
     GetElement(Btn_uiIconList_Filter).SetActive(options.onFilterClick != nullptr);
     GetElement(TxtLabel_Filter_Text).SetText(options.filterText);
     ChangeRemoveButtonStatus(options.removeButton);
@@ -169,7 +165,7 @@ void IconListSceneScript::Close(std::function<void()> onClosed, bool isRestoreSc
         else ++*left, menu->Close(SceneId, finish);
     }
     options.bottomMenuTab = nullptr;
-    SaveSortData();
+    SaveSortData(modules);
     const UIElementObject canvas = GetElement(Canvas_uiIconList);
     canvas.PlayAnimation("Out", this, [this, finish] {
         if (!isOpen) GetElement(Canvas_uiIconList).SetActive(false);
@@ -201,14 +197,6 @@ void IconListSceneScript::ClosedDetail() {
 
 void IconListSceneScript::SavePosition() {
     if (currentModule()) currentModule()->position = reusingLayout.GetPosition();
-}
-
-void IconListSceneScript::SaveSortData() {
-    auto& orders = *Data::LocalData::Instance().sortDataManager;
-    for (const auto& module : modules)
-        if (!module->Has(IconListOption::DisableSort))
-            orders.Update(module->settings.settingId, {module->sortDialogType(), module->sortType, module->isAscendingSort});
-    orders.Save();
 }
 
 // --- What is shown
@@ -321,9 +309,11 @@ void IconListSceneScript::ChangeRemoveButtonStatus(RemoveButton status) {
     GetElement(Btn_uiIconList_Remove).SetButtonInteractable(status == RemoveButton::Active);
 }
 
-void IconListSceneScript::SetExchange(int index, int64_t number) {
-    for (uint64_t id : ExchangeIcons) GetElement(id).SetActive(index >= 0);
-    if (index >= 0 && index < ModuleNumMax) GetElement(ExchangeTexts[index]).SetNumberToText(number, StringUtility::MaxDigit::Digit6);
+void IconListSceneScript::SetExchangeIconActive(bool isActive) {
+    for (uint64_t id : ExchangeIcons) GetElement(id).SetActive(isActive);
+}
+void IconListSceneScript::SetExchangeTextActive(int index, int64_t number, StringUtility::MaxDigit most) {
+    if (index >= 0 && index < int(std::size(ExchangeTexts))) GetElement(ExchangeTexts[index]).SetNumberToText(number, most);
 }
 
 }  // namespace Orvane

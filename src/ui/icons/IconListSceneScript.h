@@ -51,7 +51,8 @@ public:
     void SetDepartureButtonActive(bool isActive);
     void SetDisassemblyButtonActive(bool isActive);
     void ChangeRemoveButtonStatus(RemoveButton status);
-    void SetExchange(int index, int64_t number);  // -1: hides all
+    void SetExchangeIconActive(bool isActive);  // three materials, and how many of each
+    void SetExchangeTextActive(int index, int64_t number, StringUtility::MaxDigit most);
 
     bool RequestOpenDetail(std::function<void()> openDetail) override;
     void ClosedDetail() override;
@@ -75,7 +76,6 @@ private:
     void ShowCounts();
     void UpdateIcon(int place, int index, bool statusOnly);
     void SavePosition();
-    void SaveSortData();
     IUsingDetail* GetHost() const;
 
     IconListModules modules;

@@ -105,6 +105,8 @@ UISYMBOLICONSPRITE GetSymbolSpriteSetting(const Data::Symbol* symbol) {
     return Accessor::UISymbolIconSprite[best];
 }
 
+std::string GetSymbolBackGroundName(const Data::Symbol* symbol) { return std::string(GetSymbolSpriteSetting(symbol).spriteBackgrond); }
+
 UISYMBOLCARDSPRITE GetSymbolCardSpriteSetting(const Data::Symbol* symbol) {
     if (!symbol || !symbol->isValid()) return {};
     const int condition = int(symbol->Row().equipCondition);

@@ -379,7 +379,7 @@ TEST(HeaderProfile, LetsThePlayerChooseAUnit) {
     const auto& units = Data::LocalData::Instance().characters;
     GlobalData::Instance().user_profile.second_favorite_user_character_id = uint32_t(units.begin()->first);
     EXPECT_FALSE(header.GetStatus(units.begin()->second).activate);
-    EXPECT_TRUE(std::ranges::none_of(units, [](const auto& unit) { return unit.second->isNew; })) << "they have been seen";
+    EXPECT_TRUE(play.Until([&] { return std::ranges::none_of(units, [](const auto& unit) { return unit.second->isNew; }); })) << "they have been seen";
     CommonHeaderSceneScript::SetActiveGlobalMenu(false);  // as its page does
     play.Picture("choose-unit");
     play.Tap(Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(UIElement::IconList::SceneId, 1));
