@@ -41,9 +41,13 @@ bool BundleTransfer::Update(float frameTime) {
     timeWithoutProgress = transfer->data.size() > receivedBefore ? 0 : timeWithoutProgress + frameTime;
     receivedBefore = transfer->data.size();
     if (timeWithoutProgress < timeout) return true;
-    error = "Timeout Error, CurrentTimeout(" + std::to_string(timeout) + ") <= m_timeout(" + std::to_string(timeWithoutProgress) + ")";
-    transfer.reset();
+    GiveUp("Timeout Error, CurrentTimeout(" + std::to_string(timeout) + ") <= m_timeout(" + std::to_string(timeWithoutProgress) + ")");
     return false;
+}
+
+void BundleTransfer::GiveUp(std::string why) {
+    error = std::move(why);
+    transfer.reset();
 }
 
 std::string BundleTransfer::TakeData() { return std::move(transfer->data); }

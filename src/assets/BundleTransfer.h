@@ -18,6 +18,7 @@ public:
 
     bool Update(float frameTime);  // once a frame; false: it has ended, with an error or its data
     std::string error;
+    void GiveUp(std::string why);
     std::string TakeData();
 
 private:

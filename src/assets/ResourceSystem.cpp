@@ -26,6 +26,8 @@ namespace {
 
 AssetBundleManager& Bundles() { return AssetBundleManager::Instance(); }
 
+constexpr double LongestStart = 180;  // seconds for each file that is needed first, however it trickles in
+
 // The time that the game has slept through does not count.
 float FrameTime() { return std::min(Singleton<World>::Instance().unscaledDeltaTime, World::LongestFrame); }
 
@@ -79,11 +81,15 @@ Steps ResourceSystem::CoInitialize() {
     isReady = true;
 }
 
-// Fetches one file of the server and uses it. Until that has worked, the player may try again.
+// Fetches one small file of the server and uses it. Until that has worked, the player may try again.
 Steps ResourceSystem::Fetch(std::string fileName, std::function<void(std::string data)> use) {
     for (int32_t retryCount = 0;; ++retryCount) {
         BundleTransfer transfer(Bundles().GetAssetBundleDownloadingURL(fileName), retryCount);
-        while (transfer.Update(FrameTime())) co_yield nextFrame;
+        const double end = Clock::RealSeconds() + LongestStart;
+        while (transfer.Update(FrameTime())) {
+            if (Clock::RealSeconds() >= end) transfer.GiveUp(fileName + " is Download Failed!!");
+            co_yield nextFrame;
+        }
         std::string error = transfer.error;
         try {
             if (error.empty()) use(transfer.TakeData());

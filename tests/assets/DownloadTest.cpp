@@ -8,6 +8,7 @@
 #include "core/SceneController.h"
 #include "data/Character.h"
 #include "data/LocalSave.h"
+#include "engine/Clock.h"
 #include "engine/Http.h"
 #include "engine/Resources.h"
 #include "engine/ui/Graphics.h"
@@ -72,11 +73,11 @@ TEST(Download, FailuresWaitForThePlayer) {
     Runs play;
     int failures = 0;
     play.server.interrupt = [&](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
-        if (path != play.Path("table.ab") || ++failures > 2) return {};
-        return failures == 1 ? std::pair(500, "") : std::pair(200, "the page of a hotel's network");
+        if (path != play.Path("table.ab") || ++failures > 3) return {};
+        return std::vector<std::pair<int, std::string>>{{500, ""}, {200, "the page of a hotel's network"}, {200, ""}}[size_t(failures - 1)];
     };
     play.Start(4);
-    for (int i = 0; i < 2; ++i) {
+    for (int i = 0; i < 3; ++i) {
         play.Sees("Download Error");
         play.Tap("Retry");
         play.SeesNot("Download Error");
@@ -131,6 +132,39 @@ TEST(Download, AServerThatStopsInTheMiddleIsGivenUp) {
         play.Tap("Retry");
         EXPECT_TRUE(play.Until([&] { return resources.IsDownloaded("message.ab"); }));
     }
+}
+
+// A byte now and then is no progress for the files that the start needs.
+TEST(Download, AStartThatTricklesInIsGivenUp) {
+    Runs play;
+    BadServer bad;
+    GlobalData::Instance().res_url = bad.Address();
+    Clock::StopAt(1700000000);
+    bool isReady = false;
+    Global::downloadManager().InitializeResourceSystem([&] { isReady = true; });
+    Http& http = Singleton<Http>::Instance();
+    for (int i = 0; i < 1000 && !bad.Accept(); ++i) http.Update(10), play.Frame();
+    bad.Say("HTTP/1.1 200 OK\r\nContent-Length: 1000\r\n\r\n");
+    for (int minute = 0; minute < 4 && !play.Shows("Download Error"); ++minute) {
+        bad.Say(".");
+        http.Update(10);
+        Clock::Advance(60);
+        play.Frames(60);
+    }
+    EXPECT_TRUE(play.Shows("Download Error"));
+    GlobalData::Instance().res_url = play.server.Address() + "/resources";
+    AssetBundleManager::Instance().SetSourceAssetBundleURL(GlobalData::Instance().res_url, "1");
+    play.Tap("Retry");
+    EXPECT_TRUE(play.Until([&] { return isReady; }));
+}
+
+TEST(Download, WhatWentWrongHasItsCode) {
+    struct Case { const char* error; int code; };
+    ManagerStore client;
+    Singleton<Http>::Instance().isNetworkReachable = [] { return true; };
+    for (const Case& c : std::vector<Case>{{"", 0}, {"IOException: full", 8993}, {"Breakage Data", 8994}, {"Disabled Data", 8995}, {"No Internet Connection", 8997},
+                                           {"Unknown", 8998}, {"Cannot connect to destination host", 8998}, {"else", 9999}})
+        EXPECT_EQ(ResourceSystem::GetResultCode(c.error), c.code) << c.error;
 }
 
 TEST(Download, ANewVersionBringsOnlyWhatChanged) {

@@ -7,6 +7,7 @@
 #include "core/TransitionController.h"
 #include "data/LocalSave.h"
 #include "engine/Files.h"
+#include "tables/Character.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
 
@@ -49,11 +50,29 @@ TEST(Sound, TheLatestMusicWins) {
     EXPECT_TRUE(play.Plays(latest));
     EXPECT_EQ(play.Music(), Third);
 
+    EXPECT_FALSE(play.sound.PlayBGM(SOUNDCUE::SE_TurnStart).isValid()) << "it is no music";
+    EXPECT_EQ(play.Music(), Third);
+
     play.sound.PlayBGM(First, 1);
     play.Frames(3);
     play.sound.PlayBGM(Third);  // comes back before it has faded away
     play.Wait(2);
     EXPECT_TRUE(play.Plays(latest));
+}
+
+TEST(Sound, SheetsStayWhileTheyAreNeeded) {
+    Sounds play;
+    constexpr uint32_t Sheet = SOUNDCUESHEET::se_ant;
+    int loaded = 0;
+    for (int i = 0; i < 2; ++i) play.sound.LoadResource(Sheet, [&](bool succeeded) { loaded += succeeded; });
+    EXPECT_EQ(loaded, 2);
+    play.sound.UnloadResource(Sheet, false);
+    play.Frames(1);
+    EXPECT_TRUE(play.sound.IsLoadedCueSheetBySheetID(Sheet));
+    play.sound.UnloadResource(Sheet, false);
+    play.Frames(1);
+    EXPECT_FALSE(play.sound.IsLoadedCueSheetBySheetID(Sheet));
+    EXPECT_FALSE(play.sound.LoadResource(12345, {}));
 }
 
 TEST(Sound, MusicFollowsTheScreens) {
@@ -159,6 +178,26 @@ TEST(Voices, KnowTheTimeAlsoAcrossMidnight) {
     };
     for (const Case& c : std::vector<Case>{{1410, 1320, 120, true}, {60, 1320, 120, true}, {720, 1320, 120, false}, {720, 600, 600, true}, {720, 600, 700, false}})
         EXPECT_EQ(CommunicationVoice::CheckInTimeRange(c.minute, c.begin, c.end), c.isIn) << c.minute;
+}
+
+TEST(Voices, AnswerATouchOnceAtATimeAndNeverTwiceAlike) {
+    Sounds play;
+    play.SignIn();
+    constexpr uint32_t Unit = CHARACTER::EP2_Hero;
+    CommunicationVoice voice;
+    EXPECT_FALSE(voice.Play(12345)) << "the player has no such unit";
+    EXPECT_TRUE(voice.Play(Unit));
+    play.Frames(2);
+    EXPECT_FALSE(voice.Play(Unit)) << "it still speaks";
+    voice.Stop();
+    play.Frames(3);
+    EXPECT_TRUE(voice.Play(Unit));
+    uint32_t last = 0;
+    for (int touch = 0; touch < 20; ++touch) {
+        const uint32_t cue = voice.GetRandomVoice(Unit, 0, {last});
+        EXPECT_NE(cue, last);
+        last = cue;
+    }
 }
 
 TEST(Voices, AnOutgameVoiceSilencesTheOthers) {
