@@ -3,8 +3,10 @@
 using namespace Orvane;
 
 TEST(Log, PendingSpeaksOnce) {
+    static int moons = 0;  // another one when the test is repeated
+    const std::string what = "opens moon " + std::to_string(++moons);
     TakeLog();
-    Pending("opens the moon");
-    Pending("opens the moon");
-    EXPECT_EQ(TakeLog(), std::vector<std::string>{"Pending: opens the moon"});
+    Pending(what);
+    Pending(what);
+    EXPECT_EQ(TakeLog(), std::vector<std::string>{"Pending: " + what});
 }

@@ -38,6 +38,7 @@ std::string Said() { return std::exchange(said, {}); }
 }  // namespace
 
 TEST(World, TellsComponentsTheirLifeInOrder) {
+    Said();  // forgets what the end of another test's world has said
     World world;
     SceneObject& root = world.OpenScene("One").AddRoot("Root");
     root.Add<Speaker>("a");
