@@ -1,20 +1,18 @@
 #include "sample/Chat.h"
 
+#include "chat/SkyledgeChatController.h"
 #include "core/Json.h"
-#include "engine/Random.h"
+#include "engine/Clock.h"
 
 namespace Orvane::Sample {
-namespace {
 
-using Path = std::vector<std::string>;
-
-Path Split(std::string_view text) {
-    Path path;
+static std::vector<std::string> Split(std::string_view text) {
+    std::vector<std::string> path;
     for (auto part : std::views::split(text, '/')) path.emplace_back(part.begin(), part.end());
     return path;
 }
 
-Snapshot Select(const Snapshot& place, const DatabaseQuery& query) {
+static Snapshot Select(const Snapshot& place, const DatabaseQuery& query) {
     auto order = [&](const Snapshot& child) { return query.orderBy.empty() ? child.key : child.Text(query.orderBy); };
     Snapshot selected = place;
     std::erase_if(selected.children, [&](const Snapshot& child) { return order(child) < query.startAt; });
@@ -25,7 +23,11 @@ Snapshot Select(const Snapshot& place, const DatabaseQuery& query) {
     return selected;
 }
 
-}  // namespace
+static bool IsTime(const Snapshot& value) {
+    return value.json.starts_with('"') && SkyledgeChatController::ParseTime(value.Text()) != DateTime();
+}
+
+// The tree.
 
 const Snapshot* Chat::Find(const Path& path) const {
     const Snapshot* place = &root;
@@ -43,64 +45,86 @@ Snapshot& Chat::At(const Path& path) {
     return *place;
 }
 
+std::string Chat::MakeKey() {
+    lastKey = std::max(lastKey + 1, Clock::UnixMilliseconds());
+    char key[20];
+    std::snprintf(key, sizeof key, "%016llx", static_cast<unsigned long long>(lastKey));
+    return key;
+}
+
+// What the server does by itself.
+
 void Chat::AddMember(const std::string& userNo, const std::string& roomId, const std::string& roomName) {
+    std::lock_guard lock(mutex);
     At({"chats", "rooms", roomId}).json = JsonMapper::ToJson(roomName);
-    At({"chats", "users", MakeUid(userNo), "rooms", roomId}).json = "\"true\"";
+    if (!IsMember(userNo, roomId)) At({"chats", "users", MakeUid(userNo), "rooms", roomId}).json = "\"true\"";
 }
 
 void Chat::RemoveMember(const std::string& userNo, const std::string& roomId) {
+    std::lock_guard lock(mutex);
     std::erase_if(At({"chats", "users", MakeUid(userNo), "rooms"}).children, [&](const Snapshot& room) { return room.key == roomId; });
 }
 
-void Chat::AddSystemMessage(const std::string& roomId, const std::string& record) {
-    const std::string key = Database::MakePushKey();
+void Chat::AddMessage(const std::string& roomId, const std::string& record) {
+    std::lock_guard lock(mutex);
+    const std::string key = MakeKey();
     At({"chats", "messages", roomId, key}) = Snapshot::FromJson(key, record);
 }
 
-bool Chat::IsMember(const std::string& userNo, std::string_view roomId) const {
-    const Snapshot* rooms = Find({"chats", "users", MakeUid(userNo), "rooms"});
-    return rooms && rooms->Find(roomId);
-}
+// What players may do.
 
 bool Chat::MayRead(const std::string& userNo, const Path& path) const {
     if (path.size() < 3 || path[0] != "chats") return false;
     return path[1] == "users" ? path[2] == MakeUid(userNo) : IsMember(userNo, path[2]);
 }
 
-bool Chat::MayWrite(const std::string& userNo, const Path& path, const Snapshot& value) const {
-    if (path.size() == 6 && path[1] == "users")
-        return path[2] == MakeUid(userNo) && path[3] == "rooms" && IsMember(userNo, path[4]) && path[5] == "timestamp" && !value.json.empty();
-    constexpr std::string_view fields[] = {"message", "messageType", "timestamp", "userIconID", "userName", "userNo"};
-    const std::string type = value.Text("messageType");
-    return path.size() == 4 && path[0] == "chats" && path[1] == "messages" && IsMember(userNo, path[2]) && !Find(path) &&
-           std::ranges::equal(value.children, fields, {}, &Snapshot::key) && value.Text("userNo") == userNo && (type == "1" || type == "2");
+// How far they have read, and never less.
+bool Chat::MaySet(const std::string& userNo, const Path& path, const Snapshot& value) const {
+    if (path.size() != 6 || !IsTime(value)) return false;
+    const std::string& roomId = path[4];
+    const Snapshot* before = Find(path);
+    return path == Path{"chats", "users", MakeUid(userNo), "rooms", roomId, "timestamp"} && IsMember(userNo, roomId) &&
+           (!before || before->Text() <= value.Text());
 }
 
-std::optional<std::string> Chat::Answer(const std::string& body) {
-    const auto request = JsonMapper::ToObject<DatabaseRequest>(body);
-    if (!request) return std::nullopt;
-    DatabaseReply reply;
-    if (request->action == "create" || request->action == "signIn") {
-        const std::string userNo = findUserNo(request->account, request->password);
-        const bool isNew = !userNo.empty() && request->action == "create" && accounts.insert(userNo).second;
-        if (userNo.empty() || (!isNew && request->action == "create")) return std::nullopt;
-        reply.uid = MakeUid(userNo);
-        reply.session = MakeGuid();
-        sessions[reply.session] = userNo;
-        return JsonMapper::ToJson(reply);
+// Talk and stamps.
+bool Chat::MayAdd(const std::string& userNo, const Path& path, const Snapshot& value) const {
+    constexpr std::string_view fields[] = {"message", "messageType", "timestamp", "userIconID", "userName", "userNo"};
+    const std::string type = value.Text("messageType");
+    return path.size() == 3 && path[0] == "chats" && path[1] == "messages" && IsMember(userNo, path[2]) &&
+           std::ranges::equal(value.children, fields, {}, &Snapshot::key) &&
+           std::ranges::all_of(value.children, [](const Snapshot& field) { return field.children.empty(); }) &&
+           value.Text("userNo") == userNo && (type == "1" || type == "2") && IsTime(*value.Find("timestamp"));
+}
+
+std::string Chat::Answer(const std::string& body) {
+    std::lock_guard lock(mutex);
+    std::vector<DatabaseReply> replies;
+    for (const DatabaseCall& call : JsonMapper::ToObject<std::vector<DatabaseCall>>(body).value_or(std::vector<DatabaseCall>()))
+        replies.push_back(Answer(call));
+    return JsonMapper::ToJson(replies);
+}
+
+DatabaseReply Chat::Answer(const DatabaseCall& call) {
+    const std::string userNo = findUserNo(call.account, call.password);
+    if (userNo.empty()) return {};
+    if (call.action == "signIn" || (call.action == "create" && accounts.insert(userNo).second)) return {.isDone = true, .uid = MakeUid(userNo)};
+    const Path path = Split(call.query.path);
+    if (call.action == "get" && MayRead(userNo, path)) {
+        const Snapshot* place = Find(path);
+        return {.isDone = true, .value = {place ? Select(*place, call.query).ToJson() : "null"}};
     }
-    const auto session = sessions.find(request->session);
-    if (session == sessions.end()) return std::nullopt;
-    const Path path = Split(request->query.path);
-    if (request->action == "get") {
-        if (!MayRead(session->second, path)) return std::nullopt;
-        if (const Snapshot* place = Find(path)) reply.value.text = Select(*place, request->query).ToJson();
-        return JsonMapper::ToJson(reply);
+    Snapshot value = Snapshot::FromJson("", call.value.text);
+    if (call.action == "set" && MaySet(userNo, path, value)) {
+        At(path).json = value.json;
+        return {.isDone = true};
     }
-    const Snapshot value = Snapshot::FromJson(path.back(), request->value.text);
-    if (request->action != "set" || !MayWrite(session->second, path, value)) return std::nullopt;
-    At(path) = value;
-    return JsonMapper::ToJson(reply);
+    if (call.action == "add" && MayAdd(userNo, path, value)) {
+        value.key = MakeKey();
+        At(path).children.push_back(std::move(value));
+        return {.isDone = true};
+    }
+    return {};
 }
 
 }  // namespace Orvane::Sample

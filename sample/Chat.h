@@ -8,26 +8,31 @@ namespace Orvane::Sample {
 
 class Chat {
 public:
-    // Answers whose account this is; empty for a wrong password.
+    // Whose account it is; empty for a wrong password.
     std::function<std::string(const std::string& account, const std::string& password)> findUserNo;
 
+    static std::string MakeUid(const std::string& userNo) { return "player-" + userNo; }
     void AddMember(const std::string& userNo, const std::string& roomId, const std::string& roomName);
     void RemoveMember(const std::string& userNo, const std::string& roomId);
-    void AddSystemMessage(const std::string& roomId, const std::string& record);
+    void AddMessage(const std::string& roomId, const std::string& record);  // of the server's own
 
-    std::optional<std::string> Answer(const std::string& body);  // none: refused
+    std::string Answer(const std::string& body);
 
 private:
-    static std::string MakeUid(const std::string& userNo) { return "player-" + userNo; }
-    bool IsMember(const std::string& userNo, std::string_view roomId) const;
-    bool MayRead(const std::string& userNo, const std::vector<std::string>& path) const;
-    bool MayWrite(const std::string& userNo, const std::vector<std::string>& path, const Snapshot& value) const;
-    const Snapshot* Find(const std::vector<std::string>& path) const;
-    Snapshot& At(const std::vector<std::string>& path);
+    using Path = std::vector<std::string>;
+    DatabaseReply Answer(const DatabaseCall& call);
+    std::string MakeKey();  // each after the one before
+    bool IsMember(const std::string& userNo, const std::string& roomId) const { return Find({"chats", "users", MakeUid(userNo), "rooms", roomId}); }
+    bool MayRead(const std::string& userNo, const Path& path) const;
+    bool MaySet(const std::string& userNo, const Path& path, const Snapshot& value) const;
+    bool MayAdd(const std::string& userNo, const Path& path, const Snapshot& value) const;
+    const Snapshot* Find(const Path& path) const;
+    Snapshot& At(const Path& path);
 
+    mutable std::mutex mutex;
     Snapshot root;
-    std::set<std::string> accounts;  // of those who have made one
-    std::map<std::string, std::string> sessions;  // whose they are
+    std::set<std::string> accounts;  // that have been made
+    int64_t lastKey = 0;
 };
 
 }  // namespace Orvane::Sample

@@ -31,7 +31,8 @@ constexpr int32_t RetransKeyError = 4001;
 
 constexpr uint32_t FreePoints = 100000002, HoneyCake = 700000001, OatBiscuit = 700000002;
 
-std::string GetChatAccount(const Player& player) { return std::to_string(player.state.user_data.profile_id) + "@chat.orvane.example"; }
+std::string GetUserNo(const Player& player) { return std::to_string(player.state.user_data.profile_id); }
+std::string GetChatAccount(const Player& player) { return GetUserNo(player) + "@chat.orvane.example"; }
 
 int64_t Now() { return std::time(nullptr); }
 
@@ -50,7 +51,7 @@ namespace Orvane {
 RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
 RECORD(Sample::World, player, guildBoards);
 RECORD(Sample::MakerAccount, id, password, oneTimePassword);
-RECORD(Sample::Player, uuid, token, chatPassword, state, confirmedMissions, transferPassword, transferPasswordEnd, makerAccount);
+RECORD(Sample::Player, uuid, token, chatPassword, state, confirmedMissions, friends, transferPassword, transferPasswordEnd, makerAccount);
 }
 
 namespace Orvane::Sample {
@@ -260,13 +261,16 @@ void Server::AddAnswers() {
         reply.replace.session_key = MakeKey();
         player->authKey = WebNetwork::Utility::GetAuthKey(reply.replace.session_key, player->token);
     });
-    On<ApiUserLogin>([](Player* player, const ApiUserLogin::Request& request, ApiUserLogin::Response& reply) {
+    On<ApiUserLogin>([this](Player* player, const ApiUserLogin::Request& request, ApiUserLogin::Response& reply) {
         reply.replace = player->state;
         reply.replace.resume_battle = request.battle_id != 0;  // the device's word is taken for it
+        for (const NwoGuildData& guild : player->state.user_profile.participating_guild_list)
+            chat.AddMember(GetUserNo(*player), "G" + std::to_string(guild.guild_id), guild.guild_name);
     });
     On<ApiQuestRetire>([](Player*, const ApiQuestRetire::Request&, auto&) {});
     auto notice = [this](const Player& player, auto& reply) {
         reply.present = true;
+        reply.mutual_follow_profile_id_list = player.friends;
         reply.polling_interval = pollingInterval;
         constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6;
         for (auto [picture, destination] : {std::pair("story", Quest), {"summon", Gacha}, {"raid", Raid}}) {
@@ -307,16 +311,30 @@ void Server::AddAnswers() {
 void Server::AddChat() {
     chat.findUserNo = [this](const std::string& account, const std::string& password) {
         auto player = std::ranges::find(players, account, GetChatAccount);
-        return player != players.end() && !password.empty() && player->chatPassword == password ? std::to_string(player->state.user_data.profile_id) : "";
+        return player != players.end() && !password.empty() && player->chatPassword == password ? GetUserNo(*player) : "";
     };
     http->Post("/database", [this](const httplib::Request& request, httplib::Response& response) {
         std::lock_guard lock(mutex);
-        const auto answer = chat.Answer(request.body);
-        response.status = answer ? 200 : 403;
-        if (answer) response.set_content(*answer, "application/json");
+        const auto other = interrupt ? interrupt(request.path, request.body) : std::nullopt;
+        response.status = other ? other->first : 200;
+        response.set_content(other ? other->second : chat.Answer(request.body), "application/json");
     });
-    On<ApiUserSetskyledge>([](Player* player, const ApiUserSetskyledge::Request&, ResponseCore&) { player->state.is_set_skyledge_uuid = true; });
+    On<ApiUserSetskyledge>([](Player* player, const ApiUserSetskyledge::Request& request, ResponseCore&) {
+        if (request.skyledge_uuid != Chat::MakeUid(GetUserNo(*player))) throw Refusal{ApiCore::ERROR_VALIDATION};
+        player->state.is_set_skyledge_uuid = true;
+    });
     On<ApiAchievementChatcount>([](Player*, const ApiAchievementChatcount::Request&, auto&) {});
+}
+
+void Server::Befriend(uint32_t profileId, uint32_t otherId) {
+    std::lock_guard lock(mutex);
+    const std::string room = "F" + std::to_string(std::min(profileId, otherId)) + ":" + std::to_string(std::max(profileId, otherId));
+    for (Player& player : players) {
+        const uint32_t own = player.state.user_data.profile_id;
+        if (own != profileId && own != otherId) continue;
+        player.friends.push_back(own == profileId ? otherId : profileId);
+        chat.AddMember(GetUserNo(player), room, "Friends");
+    }
 }
 
 // Moving an account to another device: with a password that the old one issues, or with an account at the maker.
@@ -393,6 +411,7 @@ void Server::AddTransfer() {
         reply.replace.token_key = player->token;
         reply.replace.skyledge_user = GetChatAccount(*player);
         reply.replace.skyledge_password = player->chatPassword;
+        if (player->state.is_set_skyledge_uuid) reply.replace.skyledge_uuid = Chat::MakeUid(GetUserNo(*player));
         reply.replace.tutorial_progress_key = player->state.tutorial_progress_key;
         reply.replace.tutorial_progress_key2 = player->state.tutorial_progress_key2;
     };

@@ -32,6 +32,7 @@ struct Player {
     std::string authKey;  // of the current login
     ApiUserLogin::Replace state;
     std::vector<uint32_t> confirmedMissions;
+    std::vector<uint32_t> friends;  // who follow each other
     std::string transferPassword;
     int64_t transferPasswordEnd = 0;
     MakerAccount makerAccount;
@@ -70,6 +71,7 @@ public:
 
     // For tests: answers in the server's place, with a status and a body, whenever it wants to.
     std::function<std::optional<std::pair<int, std::string>>(const std::string& path, const std::string& body)> interrupt;
+    void Befriend(uint32_t profileId, uint32_t otherId);
     std::vector<std::string> TakeRequests();  // the paths asked for since the last call, in order
     void LinkNewestPlayer(MakerAccount account);
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "chat/SkyledgeChatController.h"
 #include "core/Global.h"
 #include "core/MessageFile.h"
 #include "core/SceneController.h"
@@ -137,6 +138,9 @@ void Play::SignIn(std::string_view name) {
         LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { ++done; }, fail);
     }, fail);
     EXPECT_TRUE(Until([&] { return done == 3; }));
+    SkyledgeChatController::Instance().Initialize();
+    SkyledgeChatController::Instance().UserSetSkyledge(Owner::Nobody(), [&] { ++done; });
+    EXPECT_TRUE(Until([&] { return done == 4; }));
     session.res_url.clear();  // nothing is downloaded
 }
 

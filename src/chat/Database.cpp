@@ -4,8 +4,6 @@
 #include "engine/Clock.h"
 #include "engine/Guard.h"
 #include "engine/Http.h"
-#include "engine/Log.h"
-#include "engine/Random.h"
 #include "engine/Settings.h"
 #include "engine/World.h"
 #include "net/GlobalData.h"
@@ -13,12 +11,16 @@
 namespace Orvane {
 
 RECORD(DatabaseQuery, path, orderBy, startAt, last);
-RECORD(DatabaseRequest, action, account, password, session, query, value);
-RECORD(DatabaseReply, uid, session, value);
+RECORD(DatabaseCall, action, account, password, query, value);
+RECORD(DatabaseReply, isDone, uid, value);
 
-std::string Snapshot::Text() const {
-    if (!json.starts_with('"')) return json;
-    return JsonMapper::ToObject<std::string>(json).value_or("");
+// What a place holds.
+
+std::string Snapshot::Text() const { return json.starts_with('"') ? JsonMapper::ToObject<std::string>(json).value_or("") : json; }
+
+std::string Snapshot::Text(std::string_view child) const {
+    const Snapshot* found = Find(child);
+    return found ? found->Text() : "";
 }
 
 const Snapshot* Snapshot::Find(std::string_view child) const {
@@ -32,19 +34,13 @@ Snapshot& Snapshot::At(std::string_view child) {
     return *place;
 }
 
-std::string Snapshot::Text(std::string_view child) const {
-    const Snapshot* found = Find(child);
-    return found ? found->Text() : "";
-}
-
 Snapshot Snapshot::FromJson(std::string key, std::string_view json) {
     Snapshot snapshot{.key = std::move(key)};
-    if (json == "null") return snapshot;
     if (!json.starts_with('{')) {
-        snapshot.json = json;
+        if (json != "null") snapshot.json = json;
         return snapshot;
     }
-    if (auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(json))
+    if (const auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(json))
         for (const auto& [name, value] : *fields)
             if (Snapshot child = FromJson(name, value.text); child.Exists()) snapshot.At(name) = std::move(child);
     return snapshot;
@@ -61,117 +57,106 @@ std::string Snapshot::ToJson() const {
     return text + "}";
 }
 
-void Database::CreateAccount(const std::string& account, const std::string& password, std::function<void(std::string uid)> callback) {
-    Enter("create", account, password, std::move(callback));
-}
+// What can be asked for.
 
-void Database::SignIn(const std::string& account, const std::string& password, std::function<void(std::string uid)> callback) {
-    Enter("signIn", account, password, std::move(callback));
-}
+void Database::CreateAccount(const std::string& name, const std::string& secret, OnSignedIn callback) { Enter("create", name, secret, std::move(callback)); }
+void Database::SignIn(const std::string& name, const std::string& secret, OnSignedIn callback) { Enter("signIn", name, secret, std::move(callback)); }
 
-void Database::Enter(std::string_view action, const std::string& account, const std::string& password, std::function<void(std::string uid)> callback) {
-    DatabaseRequest request;
-    request.action = action;
-    request.account = account;
-    request.password = password;
-    Send(std::move(request), [this, callback = std::move(callback)](const DatabaseReply* reply) {
-        if (reply) session = reply->session;
-        callback(reply ? reply->uid : "");
+void Database::Enter(std::string_view action, const std::string& name, const std::string& secret, OnSignedIn callback) {
+    Ask({.action = std::string(action), .account = name, .password = secret}, [this, name, secret, callback = std::move(callback)](const DatabaseReply& reply) {
+        if (reply.isDone) std::tie(account, password) = std::tie(name, secret);
+        callback(reply.uid);
     });
 }
 
 void Database::Get(DatabaseQuery query, std::function<void(const Snapshot*)> callback) {
-    DatabaseRequest request;
-    request.action = "get";
-    request.query = std::move(query);
-    const std::string key = request.query.path.substr(request.query.path.rfind('/') + 1);
-    Send(std::move(request), [key, callback = std::move(callback)](const DatabaseReply* reply) {
-        if (!reply) return callback(nullptr);
-        const Snapshot found = Snapshot::FromJson(key, reply->value.text);
-        callback(&found);
-    });
+    std::string key = query.path.substr(query.path.rfind('/') + 1);
+    Ask({.action = "get", .account = account, .password = password, .query = std::move(query)},
+        [key = std::move(key), callback = std::move(callback)](const DatabaseReply& reply) {
+            const Snapshot found = Snapshot::FromJson(key, reply.value.text);
+            callback(reply.isDone ? &found : nullptr);
+        });
 }
 
-void Database::Set(const std::string& path, const std::string& json, std::function<void(bool isWritten)> callback) {
-    DatabaseRequest request;
-    request.action = "set";
-    request.query.path = path;
-    request.value.text = json;
-    Send(std::move(request), [callback = std::move(callback)](const DatabaseReply* reply) {
-        if (callback) callback(reply != nullptr);
-    });
+void Database::Write(std::string_view action, const std::string& path, const std::string& json, OnWritten callback) {
+    Ask({.action = std::string(action), .account = account, .password = password, .query = {.path = path}, .value = {json}},
+        [callback = std::move(callback)](const DatabaseReply& reply) {
+            if (callback) callback(reply.isDone);
+        });
 }
 
-// Requests hold passwords and keys: neither they nor their replies are logged.
-void Database::Send(DatabaseRequest request, std::function<void(const DatabaseReply*)> callback) {
-    request.session = session;
-    const std::string& own = Setting("chat_host");
-    const std::string host = own.empty() ? GlobalData::Instance().url : own;
-    std::shared_ptr<HttpTransfer> transfer;
-    if (host.starts_with("https:") || (host.starts_with("http:") && Setting("allow_plain_http") == "yes"))
-        transfer = Singleton<Http>::Instance().Send({host + "/database", JsonMapper::ToJson(request), "application/json"});
-    else
-        LogWarning("The chat has no allowed host.");
-    calls.push_back({transfer, Clock::RealSeconds() + TimeLimit, std::move(callback)});
-}
+// Asking. While one request is on its way, the next one gathers.
+
+void Database::Ask(DatabaseCall call, OnReply callback) { waiting.push_back({std::move(call), Clock::RealSeconds() + TimeLimit, std::move(callback)}); }
 
 void Database::Update() {
-    for (size_t i = 0; i < calls.size();) {
-        const auto& transfer = calls[i].transfer;
-        if (transfer && !transfer->isDone && Clock::RealSeconds() < calls[i].deadline) {
-            ++i;
-            continue;
-        }
-        const Call call = std::move(calls[i]);
-        calls.erase(calls.begin() + ptrdiff_t(i));
-        std::optional<DatabaseReply> reply;
-        if (call.transfer && call.transfer->isDone && call.transfer->error.empty() && call.transfer->status == 200)
-            reply = JsonMapper::ToObject<DatabaseReply>(call.transfer->data);
-        Guarded("The chat", call.callback, reply ? &*reply : nullptr);
+    if (sent > 0 && (!transfer || transfer->isDone || Clock::RealSeconds() >= waiting.front().deadline)) Answer();
+    if (account.empty()) {
+        // Nobody may look.
+    } else if (waiting.empty() && watchers.empty() && !staysSignedIn) {
+        account = password = "";
+    } else {
+        for (const auto& [number, watcher] : watchers)
+            if (GetWorld().unscaledTime >= watcher->nextLook) Look(number, watcher);
     }
-    std::vector<int> due;
-    for (const auto& [number, watcher] : watchers)
-        if (GetWorld().unscaledTime >= watcher.nextLook) due.push_back(number);
-    for (int number : due) Look(number);
+    if (sent == 0 && !waiting.empty()) Send();
 }
+
+// Passwords travel in it: neither it nor its reply is ever logged.
+void Database::Send() {
+    std::vector<DatabaseCall> calls;
+    for (const Waiting& one : waiting) calls.push_back(one.call);
+    sent = calls.size();
+    const std::string& own = Setting("chat_host");
+    const std::string host = own.empty() ? GlobalData::Instance().url : own;
+    if (host.starts_with("https:") || (host.starts_with("http:") && Setting("allow_plain_http") == "yes"))
+        transfer = Singleton<Http>::Instance().Send({host + "/database", JsonMapper::ToJson(calls), "application/json"});
+    else
+        LogWarning("The chat has no allowed host.");
+}
+
+void Database::Answer() {
+    std::vector<DatabaseReply> replies;
+    if (transfer && transfer->isDone && transfer->error.empty() && transfer->status == 200)
+        replies = JsonMapper::ToObject<std::vector<DatabaseReply>>(transfer->data).value_or(replies);
+    replies.resize(sent);
+    transfer = nullptr;
+    const auto end = waiting.begin() + ptrdiff_t(std::exchange(sent, 0));
+    const std::vector<Waiting> answered(std::move_iterator(waiting.begin()), std::move_iterator(end));
+    waiting.erase(waiting.begin(), end);
+    for (size_t i = 0; i < answered.size(); ++i) Guarded("The chat", answered[i].callback, replies[i]);
+}
+
+// Watching.
 
 int Database::Watch(const std::string& path, Change change, std::function<void(const Snapshot&)> callback) {
-    watchers[nextNumber] = {.path = path, .change = change, .callback = std::move(callback)};
-    return nextNumber++;
+    auto watcher = watchers[nextWatcher] = std::make_shared<Watcher>(path, change, std::move(callback));
+    if (!account.empty()) Look(nextWatcher, watcher);  // before anything that is asked for from now on
+    return nextWatcher++;
 }
-
-void Database::StopWatching(int number) { watchers.erase(number); }
 
 // A second after each answer it asks for what is new.
-void Database::Look(int number) {
+void Database::Look(int number, std::shared_ptr<Watcher> watcher) {
     constexpr double Pause = 1;
-    Watcher& watcher = watchers[number];
-    watcher.nextLook = std::numeric_limits<double>::infinity();
-    const bool isFirst = watcher.lastKey.empty();
-    DatabaseQuery query{.path = watcher.path, .startAt = watcher.lastKey, .last = watcher.change == Change::ChildAdded && isFirst ? 1 : 0};
-    Get(std::move(query), [this, number](const Snapshot* found) {
-        auto place = watchers.find(number);
-        if (place == watchers.end()) return;
-        place->second.nextLook = GetWorld().unscaledTime + Pause;
-        if (!found) return;
-        const auto callback = place->second.callback;
-        if (place->second.change == Change::Value) {
-            if (std::string value = found->ToJson(); std::exchange(place->second.lastValue, value) != value) callback(*found);
+    watcher->nextLook = std::numeric_limits<double>::infinity();
+    DatabaseQuery query{.path = watcher->path};
+    if (watcher->change == Change::ChildAdded) {
+        query.startAt = watcher->seen.value_or("");
+        query.last = watcher->seen ? 0 : 1;
+    }
+    Get(std::move(query), [this, number, watcher](const Snapshot* found) {
+        watcher->nextLook = GetWorld().unscaledTime + Pause;
+        if (!found || !watchers.contains(number)) return;
+        if (watcher->change == Change::Value) {
+            std::string all = found->ToJson();
+            if (std::exchange(watcher->seen, all) != all) watcher->callback(*found);
             return;
         }
-        const std::string before = place->second.lastKey;
-        if (!found->children.empty()) place->second.lastKey = found->children.back().key;
+        const std::string before = watcher->seen.value_or("");
+        watcher->seen = found->children.empty() ? before : found->children.back().key;
         for (const Snapshot& child : found->children)
-            if (child.key > before && watchers.contains(number)) callback(child);
+            if (child.key > before && watchers.contains(number)) watcher->callback(child);
     });
-}
-
-std::string Database::MakePushKey() {
-    static int count = 0;
-    char key[40];
-    std::snprintf(key, sizeof key, "%014llx%05x%08x", static_cast<unsigned long long>(Clock::UnixMilliseconds()), unsigned(count++ & 0xFFFFF),
-                  unsigned(RandomBetween(0, UINT32_MAX)));
-    return key;
 }
 
 }  // namespace Orvane

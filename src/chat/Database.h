@@ -1,7 +1,7 @@
 // The hosted database of the chat: one tree of values that all players share, accounts with passwords, and
-// rules on the server about who may read and write what.
+// rules on the server about who may read and write what. What is asked for is done in that order.
 //
-//     database.Get({.path = "chats/messages/G12", .last = 20}, this, [](const Snapshot* messages) { … });
+//     database.Get({.path = "chats/messages/G12", .last = 20}, [](const Snapshot* messages) { … });
 #pragma once
 
 #include "core/Record.h"
@@ -19,15 +19,15 @@ struct Snapshot {
 
     bool Exists() const { return !json.empty() || !children.empty(); }
     std::string Text() const;  // also of numbers
+    std::string Text(std::string_view child) const;
     const Snapshot* Find(std::string_view child) const;
     Snapshot& At(std::string_view child);  // made when there is none
-    std::string Text(std::string_view child) const;
 
     static Snapshot FromJson(std::string key, std::string_view json);
     std::string ToJson() const;
 };
 
-// Children of a place: in the order of their keys, or of what they hold under a name.
+// Children of a place, in the order of their keys or of what they hold under a name.
 struct DatabaseQuery {
     std::string path = {};
     std::string orderBy = {};  // empty: the keys
@@ -35,61 +35,72 @@ struct DatabaseQuery {
     int32_t last = 0;  // 0: all
 };
 
-struct DatabaseRequest {
-    std::string action;  // create, signIn, get, set
-    std::string account, password;
-    std::string session;
-    DatabaseQuery query;
-    JsonValue value;
+// What goes over the wire. Each call proves whose it is, so none depends on one before it.
+struct DatabaseCall {
+    std::string action = {};  // create, signIn, get, set, add
+    std::string account = {}, password = {};
+    DatabaseQuery query = {};
+    JsonValue value = {};
 };
 struct DatabaseReply {
-    std::string uid, session;
-    JsonValue value;
+    bool isDone = false;  // otherwise it was refused
+    std::string uid = {};
+    JsonValue value = {};
 };
 
 class Database : public Component {
 public:
-    // Each answers within `TimeLimit`, with none or false for a failure.
-    static constexpr double TimeLimit = 10;
-    void CreateAccount(const std::string& account, const std::string& password, std::function<void(std::string uid)> callback);
-    void SignIn(const std::string& account, const std::string& password, std::function<void(std::string uid)> callback);
-    void SignOut() { session.clear(); }
-    void Get(DatabaseQuery query, std::function<void(const Snapshot*)> callback);
-    void Set(const std::string& path, const std::string& json, std::function<void(bool isWritten)> callback = {});
+    static constexpr double TimeLimit = 10;  // for an answer; what has none by then has failed
+
+    // An account is used until nothing is asked for any more, or for as long as this is set.
+    bool staysSignedIn = false;
+    using OnSignedIn = std::function<void(const std::string& uid)>;  // empty: refused
+    void CreateAccount(const std::string& account, const std::string& password, OnSignedIn callback);
+    void SignIn(const std::string& account, const std::string& password, OnSignedIn callback);
+
+    void Get(DatabaseQuery query, std::function<void(const Snapshot*)> callback);  // none: it could not be read
+    using OnWritten = std::function<void(bool isWritten)>;
+    void Set(const std::string& path, const std::string& json, OnWritten callback = {}) { Write("set", path, json, std::move(callback)); }
+    // A child behind all others.
+    void Add(const std::string& path, const std::string& json, OnWritten callback = {}) { Write("add", path, json, std::move(callback)); }
 
     // Tells the last child of a place and then each one that is added, or all children whenever they change.
     enum class Change { ChildAdded, Value };
     int Watch(const std::string& path, Change change, std::function<void(const Snapshot&)> callback);
-    void StopWatching(int number);
-
-    static std::string MakePushKey();  // unique; later ones come after it
+    void StopWatching(int number) { watchers.erase(number); }
 
 protected:
     void Update() override;
     Schedule WhenToRun() const override { return {.update = Order::Managers - 2}; }
 
 private:
-    struct Call {
-        std::shared_ptr<HttpTransfer> transfer;
+    using OnReply = std::function<void(const DatabaseReply& reply)>;
+    struct Waiting {
+        DatabaseCall call;
         double deadline;
-        std::function<void(const DatabaseReply*)> callback;
+        OnReply callback;
     };
     struct Watcher {
         std::string path;
         Change change;
         std::function<void(const Snapshot&)> callback;
         double nextLook = 0;
-        std::string lastKey = {}, lastValue = {};
+        std::optional<std::string> seen = {};  // the last child's key, or all there was
     };
 
-    void Send(DatabaseRequest request, std::function<void(const DatabaseReply*)> callback);
-    void Enter(std::string_view action, const std::string& account, const std::string& password, std::function<void(std::string uid)> callback);
-    void Look(int number);
+    void Enter(std::string_view action, const std::string& account, const std::string& password, OnSignedIn callback);
+    void Write(std::string_view action, const std::string& path, const std::string& json, OnWritten callback);
+    void Ask(DatabaseCall call, OnReply callback);
+    void Send();
+    void Answer();
+    void Look(int number, std::shared_ptr<Watcher> watcher);
 
-    std::vector<Call> calls;
-    std::map<int, Watcher> watchers;
-    int nextNumber = 1;
-    std::string session;  // of the account that is signed in
+    std::string account, password;  // signed in; empty: nobody
+    std::vector<Waiting> waiting;   // the first `sent` of them are on their way
+    size_t sent = 0;
+    std::shared_ptr<HttpTransfer> transfer;
+    std::map<int, std::shared_ptr<Watcher>> watchers;
+    int nextWatcher = 1;
 };
 
 }  // namespace Orvane

@@ -19,27 +19,26 @@ struct Snapshot;
 enum class ChatMessageType { System, Talk, Stamp, Share, Rescue, GranWarsSystem, RodCommand };
 enum class ChatRoomType : uint32_t { None, Friend, Guild, GranWarsTeam, GranWarsWatcher };
 
-struct GvGSystemMessage {
-    std::string message, messageOption, timestamp;
+struct ChatMessage {
+    std::string key;  // later ones have greater keys
+    std::string userNo, userName, userIconID;
+    ChatMessageType type = ChatMessageType::System;
+    std::string message;        // of a stamp: its number
+    std::string messageOption;  // of the server's own messages
+    std::string timestamp;
+    DateTime time;
 };
 
-class SkyledgeChatController : public Object, public Singleton<SkyledgeChatController> {
+class SkyledgeChatController : public Singleton<SkyledgeChatController> {
 public:
-    // What a single read brings; joined with `|`.
-    enum RequestOption : uint32_t {
-        Default = 0,
-        UnreadMessageOnly = 0x1000,
-        LeastMessageOnly = 0x2000,  // the latest one
-        GetAtLeastN = 0x400000,     // with a number of up to 4095: so many, though they have been read
-        GetAtLeast2 = GetAtLeastN | 2,
-    };
-
-    void Initialize();  // when the service has started
+    void Initialize();
+    bool dependanciesResult = false;  // the service can be used
 
     // --- The account. The game server names it; the device keeps it.
     void UserSetSkyledge(Owner owner, std::function<void()> callback);  // there is one, and the game server knows it
     void CreateUser(Owner owner, std::function<void()> callback);
-    void Login(const std::string& account, const std::string& password, Owner owner, std::function<void(bool isLoggedIn)> callback, bool isOneTime);
+    // For one read, or until the logout.
+    void Login(bool isOneTime, Owner owner, std::function<void(bool isLoggedIn)> callback);
     void SkyledgeLogout();
     static bool CheckMaintenanceChatServis();
 
@@ -50,7 +49,7 @@ public:
     void AddRoom(const std::string& uid, const std::string& roomId, const std::string& roomName);
     static std::string GetFriendChatRoomName(uint32_t friendId);
 
-    // --- Up to when a room has been read. That never moves back.
+    // --- Up to when a room has been read. The database never lets that move back.
     void SetRoomTimeStamp(const std::string& uid, const std::string& roomId, const std::string& timeStamp);
     void GetRoomTimeStamp(const std::string& roomId, Owner owner, std::function<void(bool isFound, DateTime time)> callback);
     static std::string NowText();
@@ -58,15 +57,21 @@ public:
 
     void GetIsChatExpulsion(const std::string& roomId, Owner owner, std::function<void(bool isExpelled)> callback);
 
-    // --- New messages, of one room at a time: the latest one first. The answer is what `Detach…` takes.
-    using OnMessage = std::function<void(const Snapshot& message)>;
-    int SetCallbackGetMessage(const std::string& roomId, Owner owner, OnMessage callback);  // in place of all others
+    // --- New messages of a room: the latest one first, then each as it comes. The answer is what `Detach…` takes.
+    using OnMessage = std::function<void(const ChatMessage& message)>;
     int AttachCallbackGetMessage(const std::string& roomId, Owner owner, OnMessage callback);
     void DetachCallbackGetMessage(const std::string& roomId, int number);
-    void DeleteCallbackGetMessage(const std::string& roomId);
+    void DeleteCallbackGetMessage(const std::string& roomId);  // all of the room's
 
-    // --- Single reads. They sign in and out by themselves. No messages: they could not be read.
-    using OnMessages = std::function<void(const Snapshot* messages, DateTime readTime)>;
+    // --- Single reads, in the order in which the messages came. None: they could not be read.
+    enum RequestOption : uint32_t {  // joined with `|`
+        Default = 0,
+        UnreadMessageOnly = 0x1000,
+        LeastMessageOnly = 0x2000,  // the latest one
+        GetAtLeastN = 0x400000,     // with a number of up to 4095: so many, though they have been read
+        GetAtLeast2 = GetAtLeastN | 2,
+    };
+    using OnMessages = std::function<void(const std::vector<ChatMessage>* messages, DateTime readTime)>;
     void GetMessageOneTime(const std::string& roomId, Owner owner, OnMessages callback, uint32_t options = Default);
     struct Preview {
         std::string last, previous;
@@ -74,33 +79,28 @@ public:
         int32_t count = 0;  // unread
     };
     void GetMessageOneTime(const std::string& roomId, Owner owner, std::function<void(const Preview&)> callback, uint32_t options = Default);
-    void GetMessageLog(const std::string& roomId, Owner owner, std::function<void(const Snapshot* messages)> callback);
+    void GetMessageLog(const std::string& roomId, Owner owner, std::function<void(const std::vector<ChatMessage>* messages)> callback);  // when logged in
 
-    // --- What guild wars tell, after a time. None: it could not be read.
-    using OnSystemMessages = std::function<void(const std::vector<GvGSystemMessage>* messages)>;
-    void GetGvGSystemMessageOneTime(const std::string& roomId, const std::string& after, Owner owner, OnSystemMessages callback);
-    void SetGvGSystemMessageCallback(const std::string& roomId, const std::string& after, Owner owner, OnSystemMessages callback);
+    // --- What guild wars tell after a time; nothing when it cannot be read.
+    using OnSystemMessages = std::function<void(const std::vector<ChatMessage>& messages)>;
+    void GetGvGSystemMessageOneTime(const std::string& roomId, DateTime after, Owner owner, OnSystemMessages callback);
+    void SetGvGSystemMessageCallback(const std::string& roomId, DateTime after, Owner owner, OnSystemMessages callback);
     void DeleteGvGSystemMessageCallback();
 
 private:
-    void LoginOneTime(bool marks, std::function<void(bool isLoggedIn)> callback);
-    void EndRead();
-    void SkyledgeLogoutOneTime();
-    void ReadMessages(const std::string& roomId, uint32_t options, OnMessages callback);
-    void SendApiAchievementChatCount(ChatRoomType roomType);
-
-    bool isReady = false;
-    int getMessageRequestCount = 0, getMessageLoginRequestCount = 0;  // reads and sign-ins on their way
-    bool isChatLogIn = false;                                         // a chat screen is signed in
+    void Tell(const std::string& roomId, const Snapshot& added);
 
     struct Listener {
         int number;
         Owner owner;
         OnMessage callback;
     };
-    std::vector<Listener> callbackGetMessage;
-    std::map<std::string, int> currentMessagesRef;  // watches, by room
-    std::shared_ptr<Snapshot> latestSnapshot;
+    struct LiveRoom {
+        int watch = 0;
+        std::optional<ChatMessage> latest = {};
+        std::vector<Listener> listeners = {};
+    };
+    std::map<std::string, LiveRoom> liveRooms;
     int nextListener = 1;
     int gvgWatch = 0;  // 0: none
 };

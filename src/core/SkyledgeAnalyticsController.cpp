@@ -9,6 +9,7 @@ void InitializeSkyledgeAnalytics(const std::string& uuid) {
     Device::Analytics& analytics = Singleton<Device>::Instance().analytics;
     analytics.userProperties["sign_up_method"] = "Google";
     analytics.userId = uuid;
+    analytics.isReady = true;
 }
 
 bool SetAnalyticsFlag(AnalyticsFlag flag) {

@@ -36,7 +36,7 @@ TEST_F(ReportsTest, Milestones) {
 TEST_F(ReportsTest, AnalyticsWaitForTheirService) {
     using namespace SkyledgeAnalyticsController;
     EXPECT_FALSE(SetAnalyticsFlag(AnalyticsFlag::FIRST_GACHA_BEGIN));
-    device.analytics.isReady = true;
+    InitializeSkyledgeAnalytics("device-1");
     EXPECT_TRUE(SetAnalyticsFlag(AnalyticsFlag::FIRST_GACHA_COMPLETE));
     EXPECT_FALSE(SetAnalyticsFlag(AnalyticsFlag::ANALYTICS_FLAG_END));
     EXPECT_EQ(device.analytics.events, (std::vector<Device::Report>{{"first_gacha_complete", {}}}));

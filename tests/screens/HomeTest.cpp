@@ -1,6 +1,5 @@
 // The home screen and its mission boards.
 #include "Play.h"
-#include "chat/SkyledgeChatController.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -238,16 +237,6 @@ TEST(HomeVisit, ShowsTheDayTheNightFriendsAndMissions) {
     play.Picture("home-missions-guild");
     play.Back();
     play.SeesNot("Old Pell");
-
-    constexpr uint32_t Friend = 9999;
-    const std::string room = SkyledgeChatController::GetFriendChatRoomName(Friend);
-    play.server.chat.AddMember(std::to_string(GlobalData::Instance().user_profile.profile_id), room, "Wren");
-    play.server.chat.AddSystemMessage(room, R"({"message": "Hello!", "messageType": "1", "timestamp": "2030-01-01T00:00:00"})");
-    play.server.interrupt = [](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
-        if (path != "/api/home/polling") return std::nullopt;
-        return std::pair(200, R"({"result_code": "0", "replace": {"polling_interval": 300, "mutual_follow_profile_id_list": [8, 9999]}})");
-    };
-    EXPECT_TRUE(play.Until([&] { return isSeen(Img_MenuSub02_Iconexclamation); }));
 }
 
 TEST_F(Home, KeepsNothingOfAnHour) {

@@ -251,13 +251,12 @@ void CommonMenuMain::SetRodButtonState(RodButtonState state, bool isSeasonBattle
 
 void CommonMenuMain::UpdateGuildButton(bool isReleased, bool existGuildNotice) {
     GetElement(Btn_Guild_Button).SetButtonInteractableEx(isReleased);
-    Badge(AnimGrp_Guild_Notice, AnimGrp_Guild_Notice, existGuildNotice);
+    auto mark = [this](bool isShown) { Badge(AnimGrp_Guild_Notice, AnimGrp_Guild_Notice, isShown); };
     const auto guilds = Global::localData().GetParticipatingGuilDataList();
-    if (existGuildNotice || guilds.empty()) return;
-    using Chat = SkyledgeChatController;
-    Chat::Instance().GetMessageOneTime(
-        "G" + std::to_string(guilds.front()->guildID), this,
-        [this](const Chat::Preview& unread) { Badge(AnimGrp_Guild_Notice, AnimGrp_Guild_Notice, unread.count > 0); }, Chat::UnreadMessageOnly);
+    if (existGuildNotice || guilds.empty()) return mark(existGuildNotice);
+    SkyledgeChatController::Instance().GetMessageOneTime(
+        "G" + std::to_string(guilds.front()->guildID), this, [mark](const SkyledgeChatController::Preview& chat) { mark(chat.count > 0); },
+        SkyledgeChatController::UnreadMessageOnly);
 }
 
 void CommonMenuMain::UpdateZenbelRoomButton() {

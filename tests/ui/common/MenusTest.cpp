@@ -1,6 +1,5 @@
 // The menus that stand over every screen outside battles.
 #include "Play.h"
-#include "chat/SkyledgeChatController.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
@@ -8,7 +7,6 @@
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "data/Character.h"
-#include "data/DataGuild.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
@@ -249,18 +247,12 @@ TEST_F(Menus, AskOnceAboutAnExpiredSummoning) {
 }
 
 TEST_F(Menus, MarkWhatTheGuildHasWritten) {
-    bool isKnown = false;
-    SkyledgeChatController::Instance().Initialize();
-    SkyledgeChatController::Instance().UserSetSkyledge(Owner::Nobody(), [&] { isKnown = true; });
-    ASSERT_TRUE(play.Until([&] { return isKnown; }));
-    const std::string room = "G" + std::to_string(Global::localData().GetParticipatingGuilDataList().at(0)->guildID);
-    play.server.chat.AddMember(std::to_string(GlobalData::Instance().user_profile.profile_id), room, "Lantern Keepers");
     CommonMenuMain& panel = *common.GetAs<CommonGlobalMenuSceneScript>()->UIGlobalMenu;
     auto isMarked = [&] { return panel.GetElement(Menu::AnimGrp_Guild_Notice).GetSceneObject()->IsActive(); };
     panel.UpdateGuildButton(true, false);
     play.Wait(1);
     EXPECT_FALSE(isMarked());
-    play.server.chat.AddSystemMessage(room, R"({"message": "Hello!", "messageType": "1", "timestamp": "2030-01-01T00:00:00"})");
+    play.server.chat.AddMessage("G1", R"({"message": "Hello!", "messageType": "1", "timestamp": "2030-01-01T00:00:00"})");
     panel.UpdateGuildButton(true, false);
     EXPECT_TRUE(play.Until(isMarked));
 }
