@@ -3,6 +3,8 @@
 #include "chat/SkyledgeChatController.h"
 #include "core/Json.h"
 #include "engine/Clock.h"
+#include "net/api/Achievement.h"
+#include "sample/Server.h"
 
 namespace Orvane::Sample {
 
@@ -125,6 +127,39 @@ DatabaseReply Chat::Answer(const DatabaseCall& call) {
         return {.isDone = true};
     }
     return {};
+}
+
+// What the game's server has to do with it.
+
+void Server::AddChat() {
+    chat.findUserNo = [this](const std::string& account, const std::string& password) {
+        auto player = std::ranges::find(players, account, &Player::GetChatAccount);
+        return player != players.end() && !password.empty() && player->chatPassword == password ? player->GetNumber() : "";
+    };
+    On<ApiUserSetskyledge>([](Player* player, const ApiUserSetskyledge::Request& request, ResponseCore&) {
+        if (request.skyledge_uuid != Chat::MakeUid(player->GetNumber())) throw Refusal{ApiCore::ERROR_VALIDATION};
+        player->state.is_set_skyledge_uuid = true;
+    });
+    On<ApiAchievementChatcount>([](Player*, const ApiAchievementChatcount::Request&, auto&) {});
+}
+
+// Guilds and friends have a room each.
+void Server::JoinRooms(const Player& player) {
+    for (const NwoGuildData& guild : player.state.user_profile.participating_guild_list)
+        chat.AddMember(player.GetNumber(), "G" + std::to_string(guild.guild_id), guild.guild_name);
+    const uint32_t own = player.state.user_data.profile_id;
+    for (uint32_t other : player.friends)
+        chat.AddMember(player.GetNumber(), "F" + std::to_string(std::min(own, other)) + ":" + std::to_string(std::max(own, other)), "Friends");
+}
+
+void Server::Befriend(uint32_t profileId, uint32_t otherId) {
+    std::lock_guard lock(mutex);
+    for (Player& player : players) {
+        const uint32_t own = player.state.user_data.profile_id;
+        if (own != profileId && own != otherId) continue;
+        player.friends.push_back(own == profileId ? otherId : profileId);
+        JoinRooms(player);
+    }
 }
 
 }  // namespace Orvane::Sample

@@ -7,7 +7,6 @@
 namespace Orvane::Sample {
 namespace {
 
-constexpr uint32_t FreePoints = 100000002, Coins = 100000004, HoneyCake = 700000001, OatBiscuit = 700000002;
 constexpr uint32_t Comeback = 0, Welcome = 1, Limited = 2;
 constexpr uint32_t Achieved = 2, Received = 3;
 enum Way : uint32_t { Nowhere, DailyQuest, LevelUp, Gacha = 4, Quest, SymbolTop = 10, Friend, Events = 14, Achievements };
@@ -59,7 +58,7 @@ constexpr bool IsAchieved(const Mission& mission) { return mission.group == 1 &&
 // The fair lasts from a week ago to the end of the next one.
 void Server::FillBoards(const Player& player, List<NwoBoardMissionNotice>& boards) const {
     constexpr int64_t Week = 7 * 24 * 3600;
-    const int64_t today = std::time(nullptr) / (24 * 3600) * 24 * 3600;
+    const int64_t today = Now() / (24 * 3600) * 24 * 3600;
     boards.resize(3);
     boards.present = true;
     for (const Mission& mission : Missions) {
@@ -75,6 +74,34 @@ void Server::FillBoards(const Player& player, List<NwoBoardMissionNotice>& board
 }
 
 void Server::AddHome() {
+    auto notice = [this](const Player& player, auto& reply) {
+        reply.present = true;
+        reply.mutual_follow_profile_id_list = player.friends;
+        reply.polling_interval = pollingInterval;
+        constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6;
+        for (auto [picture, destination] : {std::pair("story", Quest), {"summon", Gacha}, {"raid", Raid}}) {
+            NwoBanner banner;
+            banner.banner_id = int64_t(reply.banner_list.size()) + 1;
+            banner.priority = uint32_t(banner.banner_id);
+            banner.trans_destination = destination;
+            banner.image_name = Address() + "/banners/" + picture + ".png";
+            banner.end_date = Now() + 7 * 24 * 3600;
+            reply.banner_list.push_back(banner);
+        }
+        reply.global_menu_banner_list = reply.banner_list;
+        FillBoards(player, reply.board_mission_notice_list);
+    };
+    On<ApiHomeNotice>([notice](Player* player, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
+        notice(*player, reply.replace);
+        reply.replace.sidemenu.present = true;
+        reply.replace.sidemenu.daily_acievement_threshold = 5;
+    });
+    On<ApiHomePolling>([notice](Player* player, ApiHomePolling::Response& reply) { notice(*player, reply.replace); });
+    On<ApiHomeGetnow>([](Player*, ApiHomeGetnow::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.now = int32_t(Now());
+    });
+    On<ApiHomeReadfirstnotice>([](Player*, const ApiHomeReadfirstnotice::Request&, ResponseCore&) {});
     On<ApiBoardCurrentinfo>([this](Player* player, const ApiBoardCurrentinfo::Request& request, ApiBoardCurrentinfo::Response& reply) {
         if (request.board_type < 0 || uint32_t(request.board_type) > Limited) throw Refusal{ApiCore::ERROR_VALIDATION};
         if (request.board_type == int32_t(Comeback)) throw Refusal{ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE};
@@ -114,8 +141,8 @@ void Server::AddHome() {
         if (player->state.user_profile.participating_guild_list.empty()) throw Refusal{ApiGuildMissionboard::ERROR_NOT_AFFILIATION};
         constexpr int64_t Week = 7 * 24 * 3600;
         reply.replace.present = true;
-        reply.replace.start_date = reply.replace.member_join_date = std::time(nullptr) - Week;
-        reply.replace.end_date = std::time(nullptr) + Week;
+        reply.replace.start_date = reply.replace.member_join_date = Now() - Week;
+        reply.replace.end_date = Now() + Week;
         reply.replace.board_mission_list = world.guildBoards;
     });
 }

@@ -3,6 +3,8 @@
 //
 //     Sample::Server server;                      // on a free port of this machine
 //     OverrideSetting("service_host", server.Address());
+//
+// Each feature's answers stand in a file of their own, in a function `Add…` that the constructor calls.
 #pragma once
 
 #include "core/Json.h"
@@ -19,6 +21,10 @@ struct Response;
 
 namespace Orvane::Sample {
 
+constexpr uint32_t FreePoints = 100000002, Coins = 100000004, HoneyCake = 700000001, OatBiscuit = 700000002;
+
+inline int64_t Now() { return std::time(nullptr); }
+
 // The player's account at the maker, which moves the data to other devices as well.
 struct MakerAccount {
     std::string id, password;
@@ -26,6 +32,10 @@ struct MakerAccount {
 };
 
 struct Player {
+    std::string GetNumber() const { return std::to_string(state.user_data.profile_id); }
+    std::string GetChatAccount() const { return GetNumber() + "@chat.orvane.example"; }
+    NwoItem Spend(uint32_t itemId, int64_t num);  // answers what is left of it, which replies tell; refuses when there is too little
+
     std::string uuid;
     std::string token;
     std::string chatPassword;
@@ -45,10 +55,13 @@ struct World {
     List<NwoGuildMissionBoard> guildBoards;
 };
 
+// What a client does about a refusal.
+constexpr int32_t ReturnToTitle = 1, ShowError = 9, LeftToCaller = 1003;  // the last one without the error's number
+
 // Thrown by an answer that refuses its request.
 struct Refusal {
     int32_t result;
-    int32_t control = 1003;  // left to the caller, without the error's number
+    int32_t control = LeftToCaller;
     const char* text = "";
 };
 
@@ -101,12 +114,11 @@ private:
             }
         }};
     }
-    void AddAnswers();
-    void AddHome();
-    void FillBoards(const Player& player, List<NwoBoardMissionNotice>& boards) const;
-    void AddChat();
+    void AddAccounts();
     void AddTransfer();
-    void AddRecovery();
+    void AddHome();
+    void AddChat();
+    void AddStamina();
     void AddLists();
 
     void Handle(const httplib::Request& request, httplib::Response& response);
@@ -116,6 +128,8 @@ private:
     Player* FindPlayer(std::string_view uuid);
     Player* FindTransfer(std::string_view session);
     Player& AddPlayer(const ApiUserCreate::Request& request);
+    void JoinRooms(const Player& player);
+    void FillBoards(const Player& player, List<NwoBoardMissionNotice>& boards) const;
     void LoadPlayers();
 
     std::unique_ptr<httplib::Server> http;
@@ -127,7 +141,7 @@ private:
     std::list<Player> players;
     const std::string playersFile;
     std::map<std::string, Sent> sent;  // by the retransmission key that a request used; empty until it is used
-    std::deque<std::string> sentKeys;         // the latest, oldest first
+    std::deque<std::string> sentKeys;   // the latest, oldest first
     const int64_t startTime = std::chrono::system_clock::now().time_since_epoch().count();
     uint64_t nextKey = 1;
 };

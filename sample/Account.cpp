@@ -1,0 +1,175 @@
+// Players and their accounts: from the first start to the move to another device.
+#include "engine/Random.h"
+#include "net/Utility.h"
+#include "net/api/App.h"
+#include "net/api/PushNotice.h"
+#include "net/api/Quest.h"
+#include "net/api/Takeover.h"
+#include "sample/Server.h"
+#include "tables/Character.h"
+#include "tables/System.h"
+
+namespace Orvane::Sample {
+
+Player& Server::AddPlayer(const ApiUserCreate::Request& request) {
+    constexpr int32_t Parties = 10;
+    Player& player = players.emplace_back();
+    player.uuid = request.uuid;
+    player.token = MakeKey();
+    player.chatPassword = MakeGuid();
+    ApiUserLogin::Replace& state = player.state = world.player;
+    state.user_data.profile_id = state.user_profile.profile_id = uint32_t(100000000 + players.size());
+    state.user_data.name = state.user_profile.name = request.name == nullptr ? "" : request.name;
+    state.user_profile.gender = request.gender;
+    if (request.gender == ENUMERATION::GenderFemale) {
+        state.char_list[0].char_id = CHARACTER::EP2_Heroine;
+        state.character_base_list[0].character_base_id = CHARACTERBASE::EP2_Heroine;
+        state.known_character_id_list[0] = CHARACTER::EP2_Heroine;
+    }
+    while (int32_t(state.party_list.size()) < Parties) {
+        NwoParty& party = state.party_list.emplace_back();
+        party.party_number = int32_t(state.party_list.size());
+        party.side_priority = 1;
+        party.law.present = party.chaos.present = true;
+    }
+    return player;
+}
+
+void Server::AddAccounts() {
+    On<ApiAppInit>([this](Player*, const ApiAppInit::Request&, ApiAppInit::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.url = Address();
+        reply.replace.res_url = Address() + "/resources";
+        reply.replace.server_revision = reply.replace.table_revision = reply.replace.asset_revision = "1";
+        reply.replace.maintenance_service_list.present = true;  // none of them
+        reply.replace.terms_version = 1;
+        reply.replace.weburl_privacy_policy = Address() + "/pages/privacy";
+        reply.replace.weburl_home_notice_button = Address() + "/pages/news";
+        reply.replace.weburl_inquiry = reply.replace.weburl_support = Address() + "/pages/support";
+    });
+    On<ApiAppGetsessionid>([this](Player*, const ApiAppGetsessionid::Request& request, ApiAppGetsessionid::Response& reply) {
+        if (!FindPlayer(request.uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        reply.replace.present = true;
+        reply.replace.session_id = MakeKey();
+    });
+    On<ApiUserCreate>([this](Player*, const ApiUserCreate::Request& request, ApiUserCreate::Response& reply) {
+        if (request.uuid.empty() || FindPlayer(request.uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        Player& player = AddPlayer(request);
+        reply.replace.present = true;
+        reply.replace.token_key = player.token;
+        reply.replace.skyledge_user = player.GetChatAccount();
+        reply.replace.skyledge_passward = player.chatPassword;
+    });
+    On<ApiUserPrelogin>([this](Player*, const ApiUserPrelogin::Request& request, ApiUserPrelogin::Response& reply) {
+        Player* player = FindPlayer(request.uuid);
+        if (!player) throw Refusal{ApiUserPrelogin::ERROR_ALREADY_TAKEN_OVER, ReturnToTitle, "This data has moved to another device."};
+        reply.replace.present = true;
+        reply.replace.session_key = MakeKey();
+        player->authKey = WebNetwork::Utility::GetAuthKey(reply.replace.session_key, player->token);
+    });
+    On<ApiUserLogin>([this](Player* player, const ApiUserLogin::Request& request, ApiUserLogin::Response& reply) {
+        reply.replace = player->state;
+        reply.replace.resume_battle = request.battle_id != 0;  // the device's word is taken for it
+        JoinRooms(*player);
+    });
+    On<ApiQuestRetire>([](Player*, const ApiQuestRetire::Request&, auto&) {});
+    On<ApiPushnoticeSet>([](Player* player, const ApiPushnoticeSet::Request& request, ResponseCore&) {
+        NwoPushNotice& notice = player->state.push_notice_data;
+        notice.stamina_notice_flg = request.stamina_notice_flg;
+        notice.raid_stamina_notice_flg = request.raid_stamina_notice_flg;
+        notice.raid_event_notice_flg = request.raid_event_notice_flg;
+        notice.ant_notice_flg = request.ant_notice_flg;
+        notice.operation_notice_flg = request.operation_notice_flg;
+        notice.zenbel_notice_flg = request.zenbel_notice_flg;
+        notice.rod_battlestart_notice_flg = request.rod_battlestart_notice_flg;
+    });
+}
+
+Player* Server::FindTransfer(std::string_view session) {
+    auto found = std::ranges::find(players, session, &Player::transferSession);
+    return session.empty() || found == players.end() ? nullptr : &*found;
+}
+
+// Moving an account to another device: with a password that the old one issues, or with an account at the maker.
+void Server::AddTransfer() {
+    constexpr int64_t Week = 7 * 24 * 3600;
+    auto show = [](const Player& player, NwoTakeoverPassword password) {
+        password.profile_id = player.state.user_data.profile_id;
+        password.password = player.transferPassword;
+        password.active_from_at = player.transferPasswordEnd - Week;
+        password.active_to_at = player.transferPasswordEnd;
+        return password;
+    };
+    On<ApiTakeoverpasswordGet>([show](Player* player, ApiTakeoverpasswordGet::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.password_data = show(*player, {});
+        reply.replace.tolmek_id = player->makerAccount.id;
+    });
+    On<ApiTakeoverpasswordIssue>([this, show](Player* player, ApiTakeoverpasswordIssue::Response& reply) {
+        constexpr int64_t ReissueWait = 3600;
+        if (!player->transferPassword.empty() && Now() < player->transferPasswordEnd - Week + ReissueWait)
+            throw Refusal{ApiTakeoverpasswordIssue::ERROR_PASSWORD_ISSUED, LeftToCaller, "You can issue a new password in $(restTime)."};
+        player->transferPassword = std::to_string(800000000000 + RandomBetween(0, 99999999999));
+        player->transferPasswordEnd = Now() + Week;
+        reply.replace.present = true;
+        reply.replace.password_data = show(*player, {});
+    });
+
+    auto offer = [this](Player& player, auto& reply) {
+        player.transferSession = MakeKey();
+        reply.present = true;
+        reply.session_id = player.transferSession;
+        reply.user_data = player.state.user_data;
+    };
+    On<ApiTakeoverpasswordCheck>([this, offer](Player*, const ApiTakeoverpasswordCheck::Request& request, ApiTakeoverpasswordCheck::Response& reply) {
+        using Api = ApiTakeoverpasswordCheck;
+        auto player = std::ranges::find(players, request.profile_id, [](const Player& one) { return one.state.user_data.profile_id; });
+        if (player == players.end() || player->transferPassword.empty() || player->transferPassword != request.password)
+            throw Refusal{Api::ERROR_PASSWORD_INCORRECT, LeftToCaller, "The player ID or the transfer password is not right."};
+        if (player->transferPasswordEnd < Now())
+            throw Refusal{Api::ERROR_PASSWORD_EXPIRED, LeftToCaller, "This transfer password has expired."};
+        offer(*player, reply.replace);
+    });
+    On<ApiTakeovertolmekidCheck>([this, offer](Player*, const ApiTakeovertolmekidCheck::Request& request, ApiTakeovertolmekidCheck::Response& reply) {
+        using Api = ApiTakeovertolmekidCheck;
+        auto player = std::ranges::find(players, request.tolmek_id, [](const Player& one) { return one.makerAccount.id; });
+        if (request.tolmek_id.empty() || player == players.end())
+            throw Refusal{Api::ERROR_TOLMEK_ID_UNLINKED, LeftToCaller, "No data is linked to this account."};
+        if (player->makerAccount.password != request.tolmek_id_password)
+            throw Refusal{Api::ERROR_QELT_AUTH_AUTHENTICATION_FAILED, LeftToCaller, "The ID or the password is not right."};
+        if (player->makerAccount.oneTimePassword.empty()) return offer(*player, reply.replace);
+        constexpr int32_t OneTimePassword = 100;
+        player->transferSession = MakeKey();
+        reply.replace.present = reply.replace.credential.present = true;
+        reply.replace.credential.type = OneTimePassword;
+        reply.replace.credential.id = player->makerAccount.id;
+        reply.replace.credential.token = player->transferSession;
+    });
+    On<ApiTakeovertolmekidCheckotp>([this, offer](Player*, const ApiTakeovertolmekidCheckotp::Request& request, ApiTakeovertolmekidCheckotp::Response& reply) {
+        auto player = FindTransfer(request.credential_token);
+        if (!player || player->makerAccount.oneTimePassword != request.otp)
+            throw Refusal{ApiTakeovertolmekidCheckotp::ERROR_QELT_AUTH_AUTHENTICATION_FAILED, LeftToCaller, "The one-time password is not right."};
+        offer(*player, reply.replace);
+    });
+
+    auto move = [this](Player*, const auto& request, auto& reply) {
+        Player* player = FindTransfer(request.session_id);
+        if (!player || request.new_uuid.empty() || FindPlayer(request.new_uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        player->uuid = request.new_uuid;
+        player->token = MakeKey();
+        player->authKey.clear();
+        player->transferPassword.clear();
+        player->transferSession.clear();
+        reply.replace.present = true;
+        reply.replace.token_key = player->token;
+        reply.replace.skyledge_user = player->GetChatAccount();
+        reply.replace.skyledge_password = player->chatPassword;
+        if (player->state.is_set_skyledge_uuid) reply.replace.skyledge_uuid = Chat::MakeUid(player->GetNumber());
+        reply.replace.tutorial_progress_key = player->state.tutorial_progress_key;
+        reply.replace.tutorial_progress_key2 = player->state.tutorial_progress_key2;
+    };
+    On<ApiTakeoverpasswordExecute>(move);
+    On<ApiTakeovertolmekidExecute>(move);
+}
+
+}  // namespace Orvane::Sample

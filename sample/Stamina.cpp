@@ -1,0 +1,45 @@
+// Stamina for items and points.
+#include "sample/Server.h"
+
+namespace Orvane::Sample {
+
+void Server::AddStamina() {
+    constexpr int32_t Price = 10, MaxStamina = 40, MaxRaidStamina = 4, AntStamina = 5, AntRecoveries = 3;
+    auto tell = [](const Player& player, auto& update) {
+        update.present = true;
+        update.user_data = player.state.user_data;
+    };
+    On<ApiUserRecovery>([=](Player* player, const ApiUserRecovery::Request& request, ApiUserRecovery::Response& reply) {
+        NwoUser& user = player->state.user_data;
+        if (request.recovery_type == 2) {
+            reply.update.item_list.push_back(player->Spend(FreePoints, Price));
+            user.stamina += MaxStamina;
+        } else if (request.use_item_list.empty()) {
+            throw Refusal{ApiCore::ERROR_VALIDATION};
+        }
+        for (const NwoItem& item : request.use_item_list) {
+            if (request.recovery_type != 1 || (item.item_id != HoneyCake && item.item_id != OatBiscuit)) throw Refusal{ApiCore::ERROR_VALIDATION};
+            reply.update.item_list.push_back(player->Spend(item.item_id, item.num));
+            user.stamina += int32_t(item.num) * (item.item_id == HoneyCake ? MaxStamina : MaxStamina / 2);
+        }
+        user.stamina_last_change_time = int32_t(Now());
+        tell(*player, reply.update);
+    });
+    On<ApiUserRaidstaminarecovery>([=](Player* player, const ApiUserRaidstaminarecovery::Request& request, ApiUserRaidstaminarecovery::Response& reply) {
+        NwoUser& user = player->state.user_data;
+        if (user.raid_stamina >= MaxRaidStamina) throw Refusal{ApiUserRaidstaminarecovery::ERROR_STAMINA_MAX};
+        reply.update.item_list.push_back(request.recovery_type == 2 ? player->Spend(FreePoints, Price) : player->Spend(request.item_id, 1));
+        user.raid_stamina = MaxRaidStamina;
+        tell(*player, reply.update);
+    });
+    On<ApiUserAntstaminarecovery>([=](Player* player, ApiUserAntstaminarecovery::Response& reply) {
+        NwoUser& user = player->state.user_data;
+        if (user.ant_recovery_count >= AntRecoveries) throw Refusal{1};
+        reply.update.item_list.push_back(player->Spend(FreePoints, Price));
+        user.ant_stamina += AntStamina;
+        ++user.ant_recovery_count;
+        tell(*player, reply.update);
+    });
+}
+
+}  // namespace Orvane::Sample
