@@ -1,12 +1,24 @@
 #include "engine/World.h"
 
-#include "engine/Log.h"
+#include "engine/Guard.h"
 #include "engine/TypeName.h"
 
 namespace Orvane {
 namespace {
+
 constexpr const char* LastingScene = "Lasting";
+
+// As `Guarded`, but looks the component's name up only when it is needed.
+template <class Step>
+void RunGuarded(const Component& component, Step&& step) {
+    try {
+        step();
+    } catch (const std::exception& error) {
+        LogError(ShortTypeName(typeid(component)) + " failed: " + error.what());
+    }
 }
+
+}  // namespace
 
 SceneObject& Scene::AddRoot(std::string rootName) {
     auto* root = new SceneObject(*this, std::move(rootName));
@@ -20,11 +32,7 @@ World::World() = default;
 World::~World() { Close(); }
 
 void World::Guard(Component& component, void (Component::*step)()) {
-    try {
-        (component.*step)();
-    } catch (const std::exception& error) {
-        LogError(ShortTypeName(typeid(component)) + " failed: " + error.what());
-    }
+    RunGuarded(component, [&] { (component.*step)(); });
 }
 
 void World::Frame(float seconds, const std::function<void()>& draw) {
@@ -36,7 +44,7 @@ void World::Frame(float seconds, const std::function<void()>& draw) {
 
     FinishSceneOperations();
     for (size_t i = 0; i < messageSources.size(); ++i)
-        if (messageSources[i].owner.IsAlive()) std::function(messageSources[i].call)();
+        if (messageSources[i].owner.IsAlive()) Guarded("What comes from outside", std::function(messageSources[i].call));
     std::erase_if(messageSources, [](const Hook& hook) { return !hook.owner.IsAlive(); });
 
     StartComing();
@@ -45,8 +53,8 @@ void World::Frame(float seconds, const std::function<void()>& draw) {
     lateUpdates.Run(&Component::LateUpdate);
     FreeDestroyed();
     if (draw) draw();
-    for (Hook& hook : std::exchange(endOfFrame, {}))
-        if (hook.owner.IsAlive()) hook.call();
+    for (const Hook& hook : std::exchange(endOfFrame, {}))
+        if (hook.owner.IsAlive()) Guarded("A step at the end of a frame", hook.call);
 }
 
 void World::AddMessageSource(Owner owner, std::function<void()> deliver) {
@@ -140,12 +148,7 @@ void World::Pause(bool paused) {
     for (const auto& scene : scenes)
         for (SceneObject* root : std::vector(scene->roots))
             root->ForEach<Component>([&](Component& component) {
-                if (!component.active) return;
-                try {
-                    component.OnPause(paused);
-                } catch (const std::exception& error) {
-                    LogError(ShortTypeName(typeid(component)) + " failed: " + error.what());
-                }
+                if (component.active) RunGuarded(component, [&] { component.OnPause(paused); });
             });
 }
 
@@ -176,10 +179,8 @@ void World::StartComing() {
 }
 
 void World::FreeDestroyed() {
-    if (graveyard.empty() && componentGraveyard.empty()) return;
-    for (RunList* list : {&updates, &lateUpdates, &fixedUpdates}) list->Sweep();
-    // Destructors may destroy more.
-    while (!graveyard.empty() || !componentGraveyard.empty()) {
+    while (!graveyard.empty() || !componentGraveyard.empty()) {  // destructors may destroy more
+        for (RunList* list : {&updates, &lateUpdates, &fixedUpdates}) list->Sweep();
         auto objects = std::exchange(graveyard, {});
         auto components = std::exchange(componentGraveyard, {});
     }

@@ -91,6 +91,37 @@ TEST(World, AnErrorOrADeathEndsOneScriptAlone) {
     EXPECT_TRUE(root.GetChildren().empty());
 }
 
+TEST(World, DestructorsMayDestroyMore) {
+    struct Keeper : Component {
+        Ref<SceneObject> kept;
+        ~Keeper() override {
+            if (kept) kept->Destroy();
+        }
+    };
+    World world;
+    Scene& scene = world.OpenScene("One");
+    SceneObject &kept = scene.AddRoot("Kept"), &keeper = scene.AddRoot("Keeper");
+    kept.Add<Speaker>("kept");
+    keeper.Add<Keeper>().kept = &kept;
+    world.Frame(0.016f);
+    keeper.Destroy();
+    world.Frame(0.016f);
+    Said();
+    world.Frame(0.016f);
+    EXPECT_EQ(Said(), "");
+}
+
+TEST(World, AnErrorAtTheEndOfAFrameKeepsNothingFromTheOthers) {
+    World world;
+    bool isTold = false;
+    world.AtEndOfFrame(Owner::Nobody(), [] { throw std::runtime_error("guilt"); });
+    world.AtEndOfFrame(Owner::Nobody(), [&] { isTold = true; });
+    TakeLog();
+    world.Frame(0.016f);
+    EXPECT_TRUE(isTold);
+    EXPECT_EQ(TakeLog(), std::vector<std::string>{"A step at the end of a frame failed: guilt"});
+}
+
 TEST(World, ScenesOpenAndCloseBetweenFrames) {
     World world;
     world.source = {[](std::string_view name) { return name != "Missing"; },
