@@ -291,12 +291,32 @@ private:
         for (const Line& below : line.below) AddNode(below, arguments, node);
     }
 
+    // What a line hands to the fragments that it uses.
+    struct Given {
+        std::vector<std::string> fragments;
+        Arguments arguments;
+        std::string text, picture;  // empty once a fragment has taken it
+    };
+
     void Apply(const std::string& where, const std::vector<std::string>& line, SceneNode& node) {
         if (IsTooBig(where)) return;
         // First what it shares with others, so that its own words have the last say.
-        std::vector<std::string> shared;
-        Arguments given;
-        std::string text, picture;
+        Given given = ListGiven(line);
+        for (const std::string& name : given.fragments)
+            if (!ApplyFragment(where, name, given, node)) return;
+        for (const auto& [key, value] : given.arguments)
+            if (std::ranges::none_of(given.fragments, [&, &key = key](const std::string& name) {
+                    const Fragment* fragment = FindFragment(name);
+                    return fragment && fragment->defaults.contains(key);
+                }))
+                Fail(where, "nothing here takes \"" + key + ":\"" + Suggest(key));
+        if (!given.text.empty()) SetText(where, given.text, node);
+        if (!given.picture.empty()) node.picture = given.picture;
+        ApplyWords(where, line, node);
+    }
+
+    Given ListGiven(const std::vector<std::string>& line) {
+        Given given;
         const bool isBare = std::ranges::any_of(line, [&](const std::string& word) {
             if (word == "bare") return true;
             const Fragment* fragment = FindControl(word) ? nullptr : FindFragment(word);
@@ -304,58 +324,55 @@ private:
         });
         for (size_t i = 0; i < line.size(); ++i) {
             const std::string& word = line[i];
-            if (word[0] == '=') text = word.substr(1);
-            else if (word[0] == '@') picture = word.substr(1);
+            if (word[0] == '=') given.text = word.substr(1);
+            else if (word[0] == '@') given.picture = word.substr(1);
             else if (IsGroup(line, i)) continue;
-            else if (const auto* control = FindControl(word)) isBare ? void() : void(shared.emplace_back(control->word));
-            else if (IsArgument(word)) given[word.substr(0, word.find(':'))] = word.substr(word.find(':') + 1);
-            else if (FindFragment(word)) shared.push_back(word);
+            else if (const auto* control = FindControl(word)) isBare ? void() : void(given.fragments.emplace_back(control->word));
+            else if (IsArgument(word)) given.arguments[word.substr(0, word.find(':'))] = word.substr(word.find(':') + 1);
+            else if (FindFragment(word)) given.fragments.push_back(word);
         }
         auto takesText = [&](const std::string& name) {
             const Fragment* fragment = FindFragment(name);
             return fragment && fragment->takesText;
         };
-        if (!text.empty() && std::ranges::none_of(shared, takesText)) shared.insert(shared.begin(), "Text");
-        for (const std::string& name : shared) {
-            const Fragment* fragment = FindFragment(name);
-            if (!fragment) continue;
-            if (std::ranges::count(open, name)) {
-                Fail(where, "the fragment " + name + " uses itself");
-                continue;
-            }
-            Arguments arguments = fragment->defaults;
-            for (auto& [key, value] : arguments)
-                if (auto own = given.find(key); own != given.end()) value = own->second;
-            auto take = [&](const char* parameter, bool takes, std::string& own) {
-                if (takes && !own.empty()) arguments[parameter] = std::exchange(own, "");
-                else arguments.try_emplace(parameter);
-            };
-            take("text", fragment->takesText, text);
-            take("picture", fragment->takesPicture, picture);
-            if (open.size() > size_t(Deepest)) return Fail(where, "fragments stand too deep in each other");
-            open.push_back(name);
-            std::vector<std::string> own = fragment->line.words;
-            std::erase_if(own, [&](std::string& word) { return !Fill(where, word, arguments); });
-            Apply(fragment->line.where, own, node);
-            for (const Line& below : fragment->line.below) AddNode(below, arguments, node);
-            open.pop_back();
-        }
-        for (const auto& [key, value] : given)
-            if (!std::ranges::any_of(shared, [&, &key = key](const std::string& name) {
-                    const Fragment* fragment = FindFragment(name);
-                    return fragment && fragment->defaults.contains(key);
-                }))
-                Fail(where, "nothing here takes \"" + key + ":\"" + Suggest(key));
-        if (!text.empty()) {
-            uint32_t message = 0;
-            auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), message);
-            const bool isNumber = error == std::errc() && end == text.data() + text.size();
-            if (!isNumber && text[0] != '"') Fail(where, "write a message's number or a quoted text after \"=\"");
-            node.message = isNumber ? message : 0;
-            node.text = isNumber ? std::nullopt : std::optional(Unquote(text));
-        }
-        if (!picture.empty()) node.picture = picture;
+        if (!given.text.empty() && std::ranges::none_of(given.fragments, takesText)) given.fragments.insert(given.fragments.begin(), "Text");
+        return given;
+    }
 
+    // False when fragments stand too deep in each other.
+    bool ApplyFragment(const std::string& where, const std::string& name, Given& given, SceneNode& node) {
+        const Fragment* fragment = FindFragment(name);
+        if (!fragment) return true;
+        if (std::ranges::count(open, name)) return Fail(where, "the fragment " + name + " uses itself"), true;
+        if (open.size() > size_t(Deepest)) return Fail(where, "fragments stand too deep in each other"), false;
+        Arguments arguments = fragment->defaults;
+        for (auto& [key, value] : arguments)
+            if (auto own = given.arguments.find(key); own != given.arguments.end()) value = own->second;
+        auto take = [&](const char* parameter, bool takes, std::string& own) {
+            if (takes && !own.empty()) arguments[parameter] = std::exchange(own, "");
+            else arguments.try_emplace(parameter);
+        };
+        take("text", fragment->takesText, given.text);
+        take("picture", fragment->takesPicture, given.picture);
+        open.push_back(name);
+        std::vector<std::string> own = fragment->line.words;
+        std::erase_if(own, [&](std::string& word) { return !Fill(where, word, arguments); });
+        Apply(fragment->line.where, own, node);
+        for (const Line& below : fragment->line.below) AddNode(below, arguments, node);
+        open.pop_back();
+        return true;
+    }
+
+    void SetText(const std::string& where, const std::string& text, SceneNode& node) {
+        uint32_t message = 0;
+        auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), message);
+        const bool isNumber = error == std::errc() && end == text.data() + text.size();
+        if (!isNumber && text[0] != '"') Fail(where, "write a message's number or a quoted text after \"=\"");
+        node.message = isNumber ? message : 0;
+        node.text = isNumber ? std::nullopt : std::optional(Unquote(text));
+    }
+
+    void ApplyWords(const std::string& where, const std::vector<std::string>& line, SceneNode& node) {
         auto isEdge = [](const std::string& word) { return word == "fill" || std::ranges::count(EdgeWords, word, &EdgeWord::word); };
         if (std::ranges::any_of(line, isEdge)) node.layout.edgeX = node.layout.edgeY = 0, node.layout.offset = node.layout.farOffset = {};
         std::vector<SceneGroup> groups;
