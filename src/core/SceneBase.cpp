@@ -17,8 +17,11 @@ std::string SceneBase::ConvertTableSceneName(const SceneBase* script) {
 }
 
 void SceneBase::OnCreate() {
-    GetWorld().Service<AtlasRequests>().requested.Add(
-        this, [this](const std::string& tag, const AtlasRequests::Bind& bind) { OnAtlasRequested(tag, bind); });
+    GetWorld().Service<AtlasRequests>().requested.Add(this, [this](const std::string& name, const AtlasRequests::Bind& bind) {
+        // One from a bundle may have to be bound again when its bundle is loaded anew.
+        if (Global::spriteAtlasManager().Load(sceneId, name, bind) == SpriteAtlasManager::Source::External)
+            Global::spriteAtlasManager().RegisterAtlasRequested(name, bind);
+    });
     OnPreAwake();
     sceneId = SceneController::GetSceneIdBySceneName(ConvertTableSceneName(this));
     OnPostAwake();
@@ -28,12 +31,6 @@ void SceneBase::OnDestroy() {
     OnFinalize();
     OnFinalizeInternal();
     Global::spriteAtlasManager().Unload(sceneId);
-}
-
-// An atlas from a bundle may have to be bound again when its bundle is loaded anew.
-void SceneBase::OnAtlasRequested(const std::string& tag, const AtlasRequests::Bind& bind) {
-    if (Global::spriteAtlasManager().Load(sceneId, tag, bind) == SpriteAtlasManager::Source::External)
-        Global::spriteAtlasManager().RegisterAtlasRequested(tag, bind);
 }
 
 bool SceneBase::IsSceneScriptAvailable(uint32_t otherSceneId) const {

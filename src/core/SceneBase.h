@@ -9,7 +9,6 @@
 //                  OnInEventPreStart  (fade-in)  OnInEventPost
 #pragma once
 
-#include "engine/ui/SpriteAtlas.h"
 #include "engine/SceneObject.h"
 
 namespace Orvane {
@@ -65,7 +64,6 @@ protected:
 
 private:
     SceneBase* GetOwner() const;
-    void OnAtlasRequested(const std::string& tag, const AtlasRequests::Bind& bind);
 };
 
 }  // namespace Orvane

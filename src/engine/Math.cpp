@@ -1,9 +1,6 @@
 #include "engine/Math.h"
 
 namespace Orvane {
-namespace {
-constexpr float Degree = 0.017453292f;
-}
 
 Quaternion Quaternion::operator*(Quaternion o) const {
     return {w * o.x + x * o.w + y * o.z - z * o.y, w * o.y + y * o.w + z * o.x - x * o.z,

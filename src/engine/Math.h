@@ -75,6 +75,7 @@ struct Matrix4 {
     static Matrix4 Perspective(float verticalDegrees, float aspect, float zNear, float zFar);
 };
 
+inline constexpr float Degree = 0.017453292f;  // in radians
 inline float Clamp01(float v) { return v < 0 ? 0 : v > 1 ? 1 : v; }
 template <class T>
 T Lerp(T from, T to, float t) {

@@ -33,6 +33,11 @@ void Texture::Changed(int firstRow, int rows) {
     changedTo = std::max(changedTo, firstRow + rows);
 }
 
+Rect Sprite::GetUv() const {
+    const float width = float(texture->width), height = float(texture->height);
+    return {area.x / width, area.y / height, area.width / width, area.height / height};
+}
+
 void Mesh::AddQuad(const Rect& rect, const Rect& uv, Color color) {
     const auto first = uint16_t(corners.size());
     corners.push_back({{rect.x, rect.y}, {uv.x, uv.y}, color});

@@ -34,6 +34,8 @@ struct Sprite {
     } borders;
     Vector2 pivot{0.5f, 0.5f};
     float pixelsPerUnit = 1;
+
+    Rect GetUv() const;  // the area as fractions of the picture
 };
 
 // A named way of drawing: "Default", "Gray", "Additive", "Dissolve", "Blur" … with its values. What is

@@ -3,6 +3,7 @@
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/draw/Fonts.h"
+#include "engine/ui/SpriteAtlas.h"
 
 namespace Orvane {
 namespace {

@@ -3,9 +3,10 @@
 #pragma once
 
 #include "engine/draw/Painter.h"
-#include "engine/ui/SpriteAtlas.h"
 
 namespace Orvane {
+
+struct SpriteAtlas;
 
 // A name without a picture gives a coloured tile that shows the name, so that a scene can be played
 // before it is drawn.

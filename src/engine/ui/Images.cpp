@@ -10,11 +10,6 @@ size_t Describe(const Sprite* sprite) {
     return Fingerprint(sprite->texture.get(), sprite->area, sprite->borders, sprite->pivot, sprite->pixelsPerUnit).Get();
 }
 
-Rect GetUv(const Sprite& sprite) {
-    const float width = float(sprite.texture->width), height = float(sprite.texture->height);
-    return {sprite.area.x / width, sprite.area.y / height, sprite.area.width / width, sprite.area.height / height};
-}
-
 Vector2 GetSize(const Sprite& sprite) { return sprite.area.Size() * (1 / sprite.pixelsPerUnit); }
 
 bool HasBorders(const Sprite& sprite) {
@@ -56,7 +51,7 @@ void AddCut(Mesh& mesh, const Rect& quad, const Rect& uv, const Rect& seen, Colo
 void AddPieces(Mesh& mesh, const Rect& rect, const Sprite& sprite, bool tiled, const Rect& seen, Color color) {
     const float unit = 1 / sprite.pixelsPerUnit;
     const Sprite::Borders& borders = sprite.borders;
-    const Rect uv = GetUv(sprite);
+    const Rect uv = sprite.GetUv();
     const Vector2 pixel{uv.width / sprite.area.width, uv.height / sprite.area.height};
     const auto x = Cut(rect.x, rect.width, borders.left * unit, borders.right * unit);
     const auto y = Cut(rect.y, rect.height, borders.bottom * unit, borders.top * unit);
@@ -124,7 +119,7 @@ void Image::Build(std::vector<Mesh>& meshes) {
     Rect uv{0, 0, 1, 1};
     if (sprite && sprite->texture) {
         mesh.texture = sprite->texture;
-        uv = GetUv(*sprite);
+        uv = sprite->GetUv();
         if (keepsAspect) rect = KeepAspect(rect, sprite->area.Size());
     }
     Rect seen = rect;
@@ -160,7 +155,7 @@ void SpriteRenderer::Build(std::vector<Mesh>& meshes) {
     if (flipY) rect = {rect.x, rect.YMax(), rect.width, -rect.height};
     Mesh& mesh = meshes.emplace_back();
     mesh.texture = sprite->texture;
-    mesh.AddQuad(rect, GetUv(*sprite), color);
+    mesh.AddQuad(rect, sprite->GetUv(), color);
 }
 
 }  // namespace Orvane

@@ -5,7 +5,6 @@
 
 namespace Orvane {
 namespace {
-constexpr float Degree = 0.017453292f;
 constexpr size_t Most = 2000;
 constexpr float Appearing = 0.15f;  // of its life, in which a particle fades in
 }  // namespace
@@ -71,8 +70,7 @@ void Particles::Build(std::vector<Mesh>& meshes) {
     Rect uv{0, 0, 1, 1};
     if (sprite) {
         mesh.texture = sprite->texture;
-        const float width = float(sprite->texture->width), height = float(sprite->texture->height);
-        uv = {sprite->area.x / width, sprite->area.y / height, sprite->area.width / width, sprite->area.height / height};
+        uv = sprite->GetUv();
     }
     for (const Particle& particle : particles) {
         const float t = particle.age / particle.lifetime, half = particle.size * Lerp(1.f, endSize, t) / 2;

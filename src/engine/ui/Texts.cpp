@@ -111,9 +111,8 @@ void TextGraphic::Build(std::vector<Mesh>& meshes) {
         const Color ink = letter.color ? *letter.color * Color{1, 1, 1, color.a} : color;
         if (letter.sprite) {
             const Sprite& sprite = *letter.sprite;
-            const float width = float(sprite.texture->width), height = float(sprite.texture->height);
-            MeshOf(meshes, sprite.texture).AddQuad({at.x, at.y - letter.size * 0.18f, letter.advance, letter.size * 1.1f},
-                {sprite.area.x / width, sprite.area.y / height, sprite.area.width / width, sprite.area.height / height}, {1, 1, 1, color.a});
+            MeshOf(meshes, sprite.texture)
+                .AddQuad({at.x, at.y - letter.size * 0.18f, letter.advance, letter.size * 1.1f}, sprite.GetUv(), {1, 1, 1, color.a});
             return;
         }
         AddLetter(meshes, grid, face, letter, at, 0, ink);

@@ -3,6 +3,7 @@
 #include "engine/World.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Graphics.h"
+#include "engine/ui/SpriteAtlas.h"
 
 namespace Orvane {
 
