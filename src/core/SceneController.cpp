@@ -227,6 +227,11 @@ void SceneController::LoadSceneAdditiveAutoUnload(uint32_t sceneId, Callback onF
     LoadAdditiveOrHold(sceneId, true, std::move(onFinished));
 }
 
+void SceneController::EnsureLoaded(uint32_t sceneId, Callback then) {
+    if (IsLoadComplete(sceneId, true)) then();
+    else LoadSceneAdditiveAutoUnload(sceneId, std::move(then));
+}
+
 void SceneController::LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Callback onFinished) {
     const SCENES* row = FindRow(sceneId);
     if (!row) return;

@@ -32,6 +32,7 @@ public:
     // the load was cancelled or could not start: ask then whether the scene is there.
     void LoadSceneAdditive(uint32_t sceneId, Callback onFinished = {});
     void LoadSceneAdditiveAutoUnload(uint32_t sceneId, Callback onFinished = {});  // goes with the main screen
+    void EnsureLoaded(uint32_t sceneId, Callback then);  // at once when it is there, else as the one above
     bool UnloadScene(uint32_t sceneId, Callback onFinished = {}, bool force = false);
     bool UnloadSceneArray(const std::vector<uint32_t>& sceneIds);
     void LoadSceneGroup(uint64_t sceneGroupId);

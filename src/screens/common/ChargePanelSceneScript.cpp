@@ -17,8 +17,7 @@ void ChargePanelSceneScript::Load(Owner owner, std::function<void(ChargePanelSce
     auto done = [owner = std::move(owner), onLoaded = std::move(onLoaded)] {
         if (owner.IsAlive()) onLoaded(Global::sceneController().FindSceneBase<ChargePanelSceneScript>(SceneId));
     };
-    if (Global::sceneController().IsLoadComplete(SceneId, true)) done();
-    else Global::sceneController().LoadSceneAdditiveAutoUnload(SceneId, std::move(done));
+    Global::sceneController().EnsureLoaded(SceneId, std::move(done));
 }
 
 UIElementObject ChargePanelSceneScript::DuplicatePanel(uint64_t parentElement, int duplicateIndex, Owner owner, Receiver receiver) {

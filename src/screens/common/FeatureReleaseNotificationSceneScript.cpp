@@ -24,8 +24,7 @@ void FeatureReleaseNotificationSceneScript::ShowMessage(Owner owner, std::functi
         screen->onNoticeFinished.push_back(finish);
         if (screen->state == State::None) screen->state = State::Wait;
     };
-    if (Global::sceneController().IsLoadComplete(SceneId, true)) show();
-    else Global::sceneController().LoadSceneAdditiveAutoUnload(SceneId, std::move(show));
+    Global::sceneController().EnsureLoaded(SceneId, std::move(show));
 }
 
 void FeatureReleaseNotificationSceneScript::OnInitialize() {

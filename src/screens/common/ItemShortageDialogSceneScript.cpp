@@ -31,8 +31,7 @@ void ItemShortageDialogSceneScript::QuickOpen(Owner owner, OnFinish onFinish, st
         dialog->onFinish = answer;
         fill(*dialog);
     };
-    if (Global::sceneController().IsLoadComplete(SceneId, true)) open();
-    else Global::sceneController().LoadSceneAdditiveAutoUnload(SceneId, std::move(open));
+    Global::sceneController().EnsureLoaded(SceneId, std::move(open));
 }
 
 void ItemShortageDialogSceneScript::QuickOpenConfirmUseItemDialog(uint32_t itemId, int32_t count, uint32_t dialogType, Owner owner, OnFinish onFinish) {

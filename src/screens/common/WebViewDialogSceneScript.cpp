@@ -24,8 +24,7 @@ void WebViewDialogSceneScript::Show(std::vector<std::string> urls) {
     auto open = [urls = std::move(urls)] {
         if (auto* dialog = Global::sceneController().FindSceneBase<WebViewDialogSceneScript>(SceneId)) dialog->OpenURLs(urls);
     };
-    if (Global::sceneController().IsLoadComplete(SceneId, true)) open();
-    else Global::sceneController().LoadSceneAdditiveAutoUnload(SceneId, std::move(open));
+    Global::sceneController().EnsureLoaded(SceneId, std::move(open));
 }
 
 void WebViewDialogSceneScript::OpenURLs(const std::vector<std::string>& urls) {

@@ -31,8 +31,7 @@ void TermsDialogSceneScript::Open(Owner owner, std::function<void()> onPositive,
             onNegative();
         }
     };
-    if (scenes.IsLoadComplete(SceneId, true)) open();
-    else scenes.LoadSceneAdditiveAutoUnload(SceneId, open);
+    scenes.EnsureLoaded(SceneId, open);
 }
 
 void TermsDialogSceneScript::SaveAgreement() {

@@ -20,8 +20,7 @@ void EmblemSetSceneScript::Load(Owner owner, std::function<void()> onLoaded) {
     auto finish = [owner = std::move(owner), onLoaded = std::move(onLoaded)] {
         if (onLoaded && owner.IsAlive()) onLoaded();
     };
-    if (Global::sceneController().IsLoadComplete(SceneId, true)) finish();
-    else Global::sceneController().LoadSceneAdditiveAutoUnload(SceneId, std::move(finish));
+    Global::sceneController().EnsureLoaded(SceneId, std::move(finish));
 }
 
 UIElementObject GuildUtility::SetEmblem(uint32_t sceneId, const UIElementObject& place, const Emblem& emblem, int index) {

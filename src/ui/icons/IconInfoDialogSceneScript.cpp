@@ -62,8 +62,7 @@ void IconInfoDialogSceneScript::Load(uint32_t parentSceneId, Owner owner, std::f
         open(*dialog);
     };
     IconSetSceneScript::Load(Owner::Nobody(), [finish](IconSetSceneScript&) {
-        if (Global::sceneController().IsLoadComplete(SceneId, true)) finish();
-        else Global::sceneController().LoadSceneAdditiveAutoUnload(SceneId, finish);
+        Global::sceneController().EnsureLoaded(SceneId, finish);
     });
 }
 

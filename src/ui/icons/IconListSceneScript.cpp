@@ -42,8 +42,7 @@ void IconListSceneScript::Load(Owner owner, std::function<void(IconListSceneScri
         if (list && list->IsInitialized() && owner.IsAlive() && onLoaded) onLoaded(*list);
     };
     IconSetSceneScript::Load(Owner::Nobody(), [finish](IconSetSceneScript&) {
-        if (Global::sceneController().IsLoadComplete(SceneId, true)) finish();
-        else Global::sceneController().LoadSceneAdditiveAutoUnload(SceneId, finish);
+        Global::sceneController().EnsureLoaded(SceneId, finish);
     });
 }
 

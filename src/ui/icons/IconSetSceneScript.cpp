@@ -85,8 +85,7 @@ void IconSetSceneScript::Load(Owner owner, std::function<void(IconSetSceneScript
     auto finish = [owner = std::move(owner), onLoaded = std::move(onLoaded)] {
         if (IconSetSceneScript* pool = Find(); pool && onLoaded && owner.IsAlive()) onLoaded(*pool);
     };
-    if (Global::sceneController().IsLoadComplete(SceneId, true)) finish();
-    else Global::sceneController().LoadSceneAdditiveAutoUnload(SceneId, std::move(finish));
+    Global::sceneController().EnsureLoaded(SceneId, std::move(finish));
 }
 
 IconSet* IconSetSceneScript::FindIcon(uint32_t hostId, int index) const {
