@@ -36,17 +36,16 @@ void Gradient::Modify(std::span<Corner> corners) {
     }
 }
 
-// --- Round hole
-
-void PointMask::OnEnable() {
+void OwnLook::OnEnable() {
     auto* graphic = GetSceneObject()->Get<Graphic>();
     if (!graphic) return;
-    look = std::make_shared<Look>(Look{"Hole", {}, {}});
-    before = std::exchange(graphic->look, look);
+    if (graphic->look != look) before = graphic->look;  // else it was copied with this one
+    graphic->look = look = std::make_shared<Look>();
+    look->name = lookName;
     LateUpdate();
 }
 
-void PointMask::OnDisable() {
+void OwnLook::OnDisable() {
     if (auto* graphic = GetSceneObject()->Get<Graphic>(); graphic && graphic->look == look) graphic->look = before;
 }
 
@@ -74,29 +73,15 @@ void PointMask::LateUpdate() {
     if (look) look->values["circle"] = {maskCenter.x, maskCenter.y, GetMaskRange(duration > 0 ? Clamp01(elapsed / duration) : 1), 2};
 }
 
-// --- Soft mask
-
-void SoftMaskScript::OnEnable() {
-    auto* graphic = GetSceneObject()->Get<Graphic>();
-    if (!graphic) return;
-    look = std::make_shared<Look>(Look{"SoftMask", {}, AlphaMask});
-    before = std::exchange(graphic->look, look);
-    LateUpdate();
-}
-
-void SoftMaskScript::OnDisable() {
-    if (auto* graphic = GetSceneObject()->Get<Graphic>(); graphic && graphic->look == look) graphic->look = before;
-}
-
 void SoftMaskScript::LateUpdate() {
     if (!look) return;
+    look->mask = AlphaMask;
     const SceneObject& area = MaskArea ? *MaskArea : *GetSceneObject();
     const Rect rect = area.GetRect();
     const Vector3 low = area.GetWorldMatrix().TransformPoint({rect.x, rect.y}),
                   high = area.GetWorldMatrix().TransformPoint({rect.XMax(), rect.YMax()});
     const float width = high.x - low.x, height = high.y - low.y;
     if (width == 0 || height == 0) return;
-    look->mask = AlphaMask;
     look->values["area"] = {1 / width, 1 / height, -low.x / width, -low.y / height};
 }
 

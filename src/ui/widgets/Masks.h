@@ -17,9 +17,23 @@ public:
     void Modify(std::span<Corner> corners) override;
 };
 
+// Draws the graphic on its object with a look of its own for as long as it is enabled.
+class OwnLook : public Component {
+protected:
+    explicit OwnLook(const char* lookName) : lookName(lookName) {}
+    void OnEnable() override;
+    void OnDisable() override;
+    std::shared_ptr<Look> look;  // none without a graphic
+
+private:
+    const char* lookName;
+    std::shared_ptr<Look> before;
+};
+
 // A round hole that grows or shrinks, such as the tutorial's.
-class PointMask : public ComponentOf<PointMask> {
+class PointMask : public ComponentOf<PointMask, OwnLook> {
 public:
+    PointMask() : ComponentOf("Hole") {}
     float beginMaskRange = 0, endMaskRange = 0, duration = 1;
     Vector2 maskCenter;  // in the world
     std::shared_ptr<const Curve> animationCurve = Curve::Straight();
@@ -29,34 +43,27 @@ public:
     float GetMaskRange(float progress) const;
 
 protected:
-    void OnEnable() override;
-    void OnDisable() override;
     void Update() override;
     void LateUpdate() override;
     Schedule WhenToRun() const override { return {.update = Order::Scripts, .lateUpdate = Order::LateScripts}; }
 
 private:
-    std::shared_ptr<Look> look, before;
     float elapsed = 1e9f;
     bool isPlaying = false;
     std::function<void()> finished;
 };
 
 // Shows its graphic where a picture, laid over an area, is opaque.
-class SoftMaskScript : public ComponentOf<SoftMaskScript> {
+class SoftMaskScript : public ComponentOf<SoftMaskScript, OwnLook> {
 public:
+    SoftMaskScript() : ComponentOf("SoftMask") {}
     Ref<SceneObject> MaskArea;  // none: its own
     std::shared_ptr<Texture> AlphaMask;
 
 protected:
-    void OnEnable() override;
-    void OnDisable() override;
     void LateUpdate() override;
     Schedule WhenToRun() const override { return {.lateUpdate = Order::Layout + 1}; }
     void OnCopied(const CopyMap& copies) override { copies.Follow(MaskArea); }
-
-private:
-    std::shared_ptr<Look> look, before;
 };
 
 // A picture of a file.
