@@ -346,52 +346,31 @@ struct Part {
 
 class GroupMaker {
 public:
-    GroupMaker(SceneObject& object, const SceneNode& node) : object(object), node(node) {
+    // Adds what it makes to `parts`.
+    GroupMaker(SceneObject& object, const SceneNode& node, std::vector<Part>& parts) : object(object), node(node), parts(parts) {
         for (const SceneGroup& group : node.groups)
-            for (const SceneEffect& effect : group.effects) {
-                const Effect* known = Find(group, effect);
-                if (known && known->course == Effect::Go) leaving.alpha |= known->alpha != 1, leaving.scale |= known->scale != 1, leaving.move |= known->move != Vector2{};
-            }
+            for (const SceneEffect& effect : group.effects)
+                if (const Effect* known = Find(group, effect); known && known->course == Effect::Go) leaving.Add(*known);
     }
 
-    void Add(const SceneGroup& group, std::vector<Part>& parts) {
+    void Add(const SceneGroup& group) {
         const size_t before = parts.size();
         Changes changed;
         bool comes = false;
         for (const SceneEffect& effect : group.effects) {
             if (effect.word == "shows") {
-                if (!HasPicture(effect.value)) continue;
-                ChangeSprite& changer = object.Add<ChangeSprite>();
-                changer.changeGroup = group.name;
-                changer.to = GetPicture(effect.value);
-                parts.push_back({group.name, {}, &changer});
+                AddPicture(group, effect);
             } else if (effect.word == "spin") {
-                auto& tween = Tween<TweenRotation>(group, effect, {}, {0, 0, -360}, effect.seconds < 0 ? 4 : effect.seconds, parts);
-                tween.style = TweenSettings::Style::Loop;
+                Tween<TweenRotation>(group, effect, {}, {0, 0, -360}, GetSeconds(effect, 4)).style = TweenSettings::Style::Loop;
             } else if (effect.word == "flies") {
-                TweenParticle& tween = object.Add<TweenParticle>();
-                tween.tweenGroup = group.name;
-                tween.duration = effect.seconds < 0 ? 1 : effect.seconds;
-                tween.delay = effect.delay;
-                parts.push_back({group.name, &tween, {}});
+                AddTween<TweenParticle>(group, effect, GetSeconds(effect, 1));
             } else if (const Effect* known = Find(group, effect)) {
+                AddEffect(group, effect, *known);
+                changed.Add(*known);
                 comes |= known->course == Effect::Come;
-                const float seconds = effect.seconds < 0 ? known->seconds : effect.seconds;
-                const Vector3 rest = object.GetLocalPosition();
-                const Vector2 move = known->byLength ? known->move * (object.GetRect().Size() + Vector2{40, 40}) : known->move;
-                if (known->alpha != 1) changed.alpha = true, AddEffect<TweenAlpha>(group, effect, *known, known->alpha, 1.f, seconds, parts);
-                if (known->scale != 1) changed.scale = true, AddEffect<TweenScale>(group, effect, *known, Vector3(known->scale, known->scale, 1), Vector3(1, 1, 1), seconds, parts);
-                if (known->move != Vector2{}) changed.move = true, AddEffect<TweenPosition>(group, effect, *known, rest + Vector3(move), rest, seconds, parts);
             }
         }
-        // What comes stands as it rests, however it went.
-        if (comes) {
-            static const SceneEffect atOnce;
-            const Vector3 rest = object.GetLocalPosition(), whole(1, 1, 1);
-            if (leaving.alpha && !changed.alpha) Tween<TweenAlpha>(group, atOnce, 1, 1, 0, parts);
-            if (leaving.scale && !changed.scale) Tween<TweenScale>(group, atOnce, whole, whole, 0, parts);
-            if (leaving.move && !changed.move) Tween<TweenPosition>(group, atOnce, rest, rest, 0, parts);
-        }
+        if (comes) ComeToRest(group, changed);
         // What begins first shows its first pose last.
         std::stable_sort(parts.begin() + std::ptrdiff_t(before), parts.end(), [](const Part& a, const Part& b) {
             return (a.tween ? a.tween->delay : 0) > (b.tween ? b.tween->delay : 0);
@@ -401,21 +380,44 @@ public:
 private:
     struct Changes {
         bool alpha = false, scale = false, move = false;
+        void Add(const Effect& effect) { alpha |= effect.alpha != 1, scale |= effect.scale != 1, move |= effect.move != Vector2{}; }
     };
 
     static const Effect* Find(const SceneGroup& group, const SceneEffect& effect) {
         auto found = Effects.find(effect.word.empty() ? GetDefaultEffect(group.name) : std::string_view(effect.word));
         return found == Effects.end() ? nullptr : &found->second;
     }
+    static float GetSeconds(const SceneEffect& effect, float otherwise) { return effect.seconds < 0 ? otherwise : effect.seconds; }
+
+    void AddPicture(const SceneGroup& group, const SceneEffect& effect) {
+        if (!HasPicture(effect.value)) return;
+        ChangeSprite& changer = object.Add<ChangeSprite>();
+        changer.changeGroup = group.name;
+        changer.to = GetPicture(effect.value);
+        parts.push_back({group.name, {}, &changer});
+    }
+
+    void AddEffect(const SceneGroup& group, const SceneEffect& effect, const Effect& known) {
+        const Vector3 rest = object.GetLocalPosition(), whole(1, 1, 1);
+        const Vector2 move = known.byLength ? known.move * (object.GetRect().Size() + Vector2{40, 40}) : known.move;
+        if (known.alpha != 1) Move<TweenAlpha>(group, effect, known, known.alpha, 1);
+        if (known.scale != 1) Move<TweenScale>(group, effect, known, Vector3(known.scale, known.scale, 1), whole);
+        if (known.move != Vector2{}) Move<TweenPosition>(group, effect, known, rest + Vector3(move), rest);
+    }
+
+    // What comes stands as it rests, however it went.
+    void ComeToRest(const SceneGroup& group, const Changes& changed) {
+        static const SceneEffect atOnce;
+        const Vector3 rest = object.GetLocalPosition(), whole(1, 1, 1);
+        if (leaving.alpha && !changed.alpha) Tween<TweenAlpha>(group, atOnce, 1, 1, 0);
+        if (leaving.scale && !changed.scale) Tween<TweenScale>(group, atOnce, whole, whole, 0);
+        if (leaving.move && !changed.move) Tween<TweenPosition>(group, atOnce, rest, rest, 0);
+    }
 
     template <class T>
-    T& Tween(const SceneGroup& group, const SceneEffect& effect, typename T::Value from, typename T::Value to, float seconds, std::vector<Part>& parts) {
-        if constexpr (std::is_same_v<T, TweenAlpha>)
-            if (!node.children.empty() || !object.Get<Graphic>()) object.GetOrAdd<CanvasGroup>();
+    T& AddTween(const SceneGroup& group, const SceneEffect& effect, float seconds) {
         T& tween = object.Add<T>();
         tween.tweenGroup = group.name;
-        tween.from = from;
-        tween.to = to;
         tween.duration = seconds;
         tween.delay = effect.delay;
         parts.push_back({group.name, &tween, {}});
@@ -423,10 +425,19 @@ private:
     }
 
     template <class T>
-    void AddEffect(const SceneGroup& group, const SceneEffect& effect, const Effect& known, typename T::Value away, typename T::Value rest, float seconds,
-                   std::vector<Part>& parts) {
+    T& Tween(const SceneGroup& group, const SceneEffect& effect, typename T::Value from, typename T::Value to, float seconds) {
+        if constexpr (std::is_same_v<T, TweenAlpha>)
+            if (!node.children.empty() || !object.Get<Graphic>()) object.GetOrAdd<CanvasGroup>();
+        T& tween = AddTween<T>(group, effect, seconds);
+        tween.from = from;
+        tween.to = to;
+        return tween;
+    }
+
+    template <class T>
+    void Move(const SceneGroup& group, const SceneEffect& effect, const Effect& known, typename T::Value away, typename T::Value rest) {
         const bool comes = known.course == Effect::Come;
-        T& tween = Tween<T>(group, effect, comes ? away : rest, comes ? rest : away, seconds, parts);
+        T& tween = Tween<T>(group, effect, comes ? away : rest, comes ? rest : away, GetSeconds(effect, known.seconds));
         tween.method = comes ? TweenSettings::Method::EaseOut : known.course == Effect::Go ? TweenSettings::Method::EaseIn : TweenSettings::Method::EaseInOut;
         if (known.course == Effect::Wait) tween.style = TweenSettings::Style::PingPong;
         if (known.course != Effect::Hop) return;
@@ -437,6 +448,7 @@ private:
 
     SceneObject& object;
     const SceneNode& node;
+    std::vector<Part>& parts;
     Changes leaving;  // what its groups change that let it go
 };
 
@@ -507,9 +519,9 @@ private:
     }
 
     void AddGroups(const SceneNode& node, SceneObject& object, SceneObject& moved, std::vector<Part>& parts) {
-        GroupMaker maker(moved, node);
+        GroupMaker maker(moved, node, parts);
         for (const SceneGroup& group : node.groups) {
-            maker.Add(group, parts);
+            maker.Add(group);
             if (group.name == "Always") {
                 for (const Part& part : parts)
                     if (part.tween && part.group == group.name) part.tween->SetEnabled(true);
@@ -539,29 +551,31 @@ SceneSource ReadScenesFrom(const std::string& contentFolder, SceneScripted scrip
 
 SceneSource ReadScenesFrom(SceneTexts scenes, SceneTexts fragments, SceneScripted scripted) {
     struct Files {
-        SceneTexts scenes, fragments;
-        std::map<std::string, SceneFile, std::less<>> read;
+        SceneTexts shipped, fragments;
+        std::map<std::string, std::string> added{};
+        std::map<std::string, SceneFile, std::less<>> read{};
+
+        std::optional<std::string> Find(const std::string& name) const {
+            auto found = added.find(name);
+            return found != added.end() ? std::optional(found->second) : shipped(name);
+        }
     };
-    auto files = std::make_shared<Files>();
-    auto added = std::make_shared<std::map<std::string, std::string>>();
-    files->scenes = [added, shipped = std::move(scenes)](const std::string& name) {
-        auto found = added->find(name);
-        return found != added->end() ? std::optional(found->second) : shipped(name);
-    };
-    files->fragments = std::move(fragments);
-    auto has = [files](std::string_view name) { return files->read.contains(name) || files->scenes(std::string(name)); };
+    auto files = std::make_shared<Files>(Files{std::move(scenes), std::move(fragments)});
+    auto has = [files](std::string_view name) { return files->read.contains(name) || files->Find(std::string(name)); };
     auto build = [files, scripted](Scene& scene) {
         auto found = files->read.find(scene.GetName());
-        if (found == files->read.end())
-            found = files->read.emplace(scene.GetName(), ReadSceneFile(scene.GetName(), GetSceneWords(), files->scenes, files->fragments)).first;
+        if (found == files->read.end()) {
+            auto find = [&](const std::string& name) { return files->Find(name); };
+            found = files->read.emplace(scene.GetName(), ReadSceneFile(scene.GetName(), GetSceneWords(), find, files->fragments)).first;
+        }
         const SceneFile& file = found->second;
         SceneObject& root = scene.AddRoot(file.root.name);
         SceneMaker(file.id).Make(file.root, root);
         if (scripted == SceneScripted::No) return;
         if (auto script = SceneScripts::Create(scene.GetName())) root.Attach(std::move(script));
     };
-    auto add = [files, added](const std::string& name, std::string text) {
-        (*added)[name] = std::move(text);
+    auto add = [files](const std::string& name, std::string text) {
+        files->added[name] = std::move(text);
         files->read.erase(name);
     };
     return {has, build, add};
