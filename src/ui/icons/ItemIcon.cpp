@@ -267,11 +267,9 @@ void ItemIcon::IgnoreAnimationWait() {
 UIElementObject ItemIcon::GetCounterButton() const { return GetElement(Btn_uiItemSet01_Counter); }
 
 void ItemIcon::OnEventCounter(UIEvent& event) {
-    const auto handler = event.eventType == UIEventType::On          ? onClickCounter
-                         : event.eventType == UIEventType::PressLong ? onLongPressCounter
-                         : event.eventType == UIEventType::PressExit ? onLongPressExitCounter
-                                                                     : nullptr;
-    if (handler) handler(event);
+    if (event.eventType == UIEventType::On) onClickCounter(event);
+    if (event.eventType == UIEventType::PressLong) onLongPressCounter(event);
+    if (event.eventType == UIEventType::PressExit) onLongPressExitCounter(event);
 }
 
 void ItemIcon::OnRelease() {

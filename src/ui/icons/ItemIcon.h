@@ -42,7 +42,7 @@ public:
     void IgnoreAnimationWait();  // other buttons may be pressed while these answer
 
     // A second button on the card, which takes one back; it repeats while it is held.
-    std::function<void(UIEvent&)> onClickCounter, onLongPressCounter, onLongPressExitCounter;
+    Event<UIEvent&> onClickCounter, onLongPressCounter, onLongPressExitCounter;
     UIElementObject GetCounterButton() const;
 
 protected:

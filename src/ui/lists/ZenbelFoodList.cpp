@@ -39,15 +39,9 @@ ZenbelFoodList::ZenbelFoodList(UISceneBase& owner, uint64_t viewContentId) : own
             event.eventType = UIEventType::None;  // holding it opens no details here
         });
         icon.SetEvent(UIEventType::PressExit, this, [this](UIEvent&) { repeat.reset(); });
-        icon.onClickCounter = [this, self = AnyRef(this)](UIEvent& event) {
-            if (self) Step(event.index, -1, false);
-        };
-        icon.onLongPressCounter = [this, self = AnyRef(this)](UIEvent& event) {
-            if (self) Step(event.index, -1, true);
-        };
-        icon.onLongPressExitCounter = [this, self = AnyRef(this)](UIEvent&) {
-            if (self) repeat.reset();
-        };
+        icon.onClickCounter.Add(this, [this](UIEvent& event) { Step(event.index, -1, false); });
+        icon.onLongPressCounter.Add(this, [this](UIEvent& event) { Step(event.index, -1, true); });
+        icon.onLongPressExitCounter.Add(this, [this](UIEvent&) { repeat.reset(); });
         cells.push_back(place.node);
     }
     reusingLayout.RegisterCallback(this, [this](ReusingLayoutController::UpdateData update) {
