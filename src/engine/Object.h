@@ -53,8 +53,6 @@ public:
 
     Object* GetObject() const { return life ? life->object : nullptr; }
     explicit operator bool() const { return GetObject() != nullptr; }
-    // Whether it ever pointed to something, alive or not.
-    bool WasSet() const { return life != nullptr; }
 
 private:
     void Hold() {

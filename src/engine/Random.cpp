@@ -6,20 +6,10 @@
 
 namespace Orvane {
 
-namespace {
-
-std::mt19937_64& Source() {
-    static std::mt19937_64 source{std::random_device{}()};
-    return source;
-}
-
-}  // namespace
-
 int64_t RandomBetween(int64_t first, int64_t last) {
-    return std::uniform_int_distribution<int64_t>(first, last)(Source());
+    static std::mt19937_64 source{std::random_device{}()};
+    return std::uniform_int_distribution<int64_t>(first, last)(source);
 }
-
-void SeedRandom(uint64_t seed) { Source().seed(seed); }
 
 std::string MakeGuid() {
     std::array<uint8_t, 16> bytes;

@@ -17,9 +17,10 @@ std::string_view Trim(std::string_view text) {
 Values Read(std::string_view text) {
     Values values;
     while (!text.empty()) {
-        std::string_view line = Trim(text.substr(0, text.find('\n')));
-        text.remove_prefix(std::min(text.size(), text.find('\n') == text.npos ? text.size() : text.find('\n') + 1));
-        size_t equals = line.find('=');
+        const size_t end = std::min(text.find('\n'), text.size());
+        const std::string_view line = Trim(text.substr(0, end));
+        text.remove_prefix(std::min(end + 1, text.size()));
+        const size_t equals = line.find('=');
         if (line.empty() || line[0] == '#' || equals == line.npos) continue;
         values.emplace(Trim(line.substr(0, equals)), Trim(line.substr(equals + 1)));
     }

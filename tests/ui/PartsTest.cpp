@@ -2,6 +2,7 @@
 #include "ui/multipart/UIFramework.h"
 #include "ui/parts/DialogScene.h"
 #include "ui/parts/DuplicateElementList.h"
+#include "ui/parts/UIElementObjectPool.h"
 #include "ui/parts/ViewState.h"
 #include "ui/widgets/CustomButton.h"
 

@@ -14,7 +14,6 @@ class Selectable : public Component, public PointerHandler {
 public:
     bool IsInteractable() const;  // also by the groups above
     void SetInteractable(bool interactable);
-    bool IsPressed() const { return pressed; }
 
     bool Takes(PointerKind kind) const override;
     void OnPointer(PointerEvent& event) override;
@@ -157,7 +156,6 @@ public:
     void SetText(std::string text);
     void Focus();
     void Unfocus();
-    bool IsFocused() const { return focused; }
 
     void OnPointer(PointerEvent& event) override;
 

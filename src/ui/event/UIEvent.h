@@ -75,9 +75,7 @@ public:
 
     int Count() const { return int(list->size()); }
     UIEvent* Get(int index) const;  // does not mark it
-    // Takes one out; none when there is none.
-    std::shared_ptr<UIEvent> Pop(int index = 0);
-    std::shared_ptr<UIEvent> PopElement(uint64_t uniqueId);  // its first
+    std::shared_ptr<UIEvent> Pop(int index = 0);  // takes one out; none when there is none
 
 private:
     friend class UIEventController;

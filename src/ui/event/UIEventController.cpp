@@ -39,10 +39,6 @@ std::shared_ptr<UIEvent> UIEventManagement::Pop(int index) {
     return event;
 }
 
-std::shared_ptr<UIEvent> UIEventManagement::PopElement(uint64_t uniqueId) {
-    return Pop(int(std::ranges::find(*list, uniqueId, &UIEvent::uniqueId) - list->begin()));
-}
-
 void UIEventManagement::Age() {
     std::erase_if(*list, [](const auto& event) { return event->received || --event->lifeTimeFrame <= 0; });
 }

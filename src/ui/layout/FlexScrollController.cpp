@@ -40,7 +40,7 @@ void FlexScrollController::RemoveList(int index) {
 }
 
 void FlexScrollController::LayOut(size_t from) {
-    contentSize = from > 0 ? entries[from - 1].top + entries[from - 1].height + spacing : 0;
+    float contentSize = from > 0 ? entries[from - 1].top + entries[from - 1].height + spacing : 0;
     for (size_t i = from; i < entries.size(); ++i) {
         Entry& entry = entries[i];
         entry.top = contentSize;

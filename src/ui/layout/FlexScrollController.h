@@ -37,7 +37,6 @@ public:
     void CheckDisplayNode();           // each frame
 
     int Count() const { return int(entries.size()); }
-    float GetContentSize() const { return contentSize; }
     int GetLogIndex(int duplicateIndex) const;  // of the entry that this copy shows, or -1
 
 protected:
@@ -61,7 +60,7 @@ private:
     std::vector<NodeType> types;
     std::vector<Entry> entries;
     std::vector<DisplayNode> displayNodes;
-    float spacing = 0, contentSize = 0;
+    float spacing = 0;
     int firstDuplicateIndex = 0;
     uint32_t seenMoves = 0;
     bool isStale = true;

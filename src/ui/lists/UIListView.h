@@ -25,7 +25,6 @@ public:
 
     void StorePosition() { storedPosition = reusingLayout.GetPosition(); }
     void RestorePosition() { reusingLayout.SetPosition(storedPosition); }
-    ReusingLayoutController& GetLayout() { return reusingLayout; }
 
     // Called when the last entry comes into view; `done` takes how many there are now.
     std::function<void(int offset, std::function<void(int itemNum)> done)> callApiAddOffset;

@@ -1,15 +1,15 @@
-// Copies of a template that a screen keeps and fills again, so that refilling makes none anew.
+// Copies of a template that a screen keeps and fills again, so that refilling makes none anew: panels with their
+// own class, which has `int duplicateIdx`, `void Duplicate(UISceneBase&)` to make its copy, and `void Reset()` to
+// hide it:
+//
+//     panels.Reset();
+//     for (const Reward& reward : rewards) panels.Get().Set(reward);
 #pragma once
 
 #include "ui/element/UISceneBase.h"
 
 namespace Orvane {
 
-// For panels with their own class, which has `int duplicateIdx`, `void Duplicate(UISceneBase&)` to make its
-// copy, and `void Reset()` to hide it:
-//
-//     panels.Reset();
-//     for (const Reward& reward : rewards) panels.Get().Set(reward);
 template <class Panel>
 class DuplicateElementList {
 public:
@@ -36,26 +36,6 @@ private:
     int duplicateBaseIndex;
     int currentCount = 0;
     std::vector<std::unique_ptr<Panel>> panels;
-};
-
-// For plain elements. What is given back goes to its template's place, and is handed out again as it was.
-class UIElementObjectPool {
-public:
-    using Attach = std::function<void(UISceneBase&, const UIElementObject& copy)>;  // once for each new copy
-    UIElementObjectPool(UISceneBase& parent, uint64_t elementId, Attach attach = {}) : parent(&parent), elementId(elementId), attach(std::move(attach)) {}
-
-    UIElementObject Get(int firstDuplicateIndex = 0);
-    void Release(const UIElementObject& item);
-
-private:
-    struct Item {
-        UIElementObject copy;
-        bool isOut;
-    };
-    Ref<UISceneBase> parent;
-    uint64_t elementId;
-    Attach attach;
-    std::vector<Item> items;
 };
 
 }  // namespace Orvane

@@ -1,4 +1,4 @@
-#include "ui/parts/DuplicateElementList.h"
+#include "ui/parts/UIElementObjectPool.h"
 
 namespace Orvane {
 

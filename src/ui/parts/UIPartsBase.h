@@ -27,8 +27,6 @@ public:
     virtual void SetActive(bool isActive) { GetRoot().SetActive(isActive); }
     void Release();  // once, before its screen goes
 
-    enum class Phase { Showing, Show, Hiding, Hide };
-    Phase GetPhase() const { return phase; }
     bool IsShow() const { return phase == Phase::Showing || phase == Phase::Show; }
     bool IsAnimationEnd() const { return phase == Phase::Show || phase == Phase::Hide; }
     bool IsShowAnimationEnd() const { return phase == Phase::Show; }
@@ -64,7 +62,7 @@ private:
     void Closed();
 
     Ref<UISceneBase> parent;
-    Phase phase = Phase::Hide;
+    enum class Phase { Showing, Show, Hiding, Hide } phase = Phase::Hide;
     bool isRelease = false;
 };
 

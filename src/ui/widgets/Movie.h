@@ -22,7 +22,6 @@ public:
     void SetVolume(float newVolume);
 
     Status GetStatus() const { return status; }
-    bool IsPaused() const { return isPaused; }
     int GetFrame() const { return frame; }  // -1: it has shown none
     int CountFrames() const { return file ? file->CountFrames() : 0; }
 

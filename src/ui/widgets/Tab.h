@@ -32,7 +32,6 @@ public:
     void SwitchTo(Tab* tab);  // none: nothing is shown
     void SwitchByIndex(int index) { SwitchTo(tabs.at(size_t(index)).get()); }
     void OnHide() { SwitchTo(nullptr); }
-    Tab* GetCurrentTab() const { return currentTab; }
 
 private:
     std::vector<std::shared_ptr<Tab>> tabs;
