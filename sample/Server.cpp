@@ -63,6 +63,7 @@ Server::Server(std::string playersFile)
     AddChat();
     AddStamina();
     AddLists();
+    http->set_tcp_nodelay(true);  // else the end of an answer waits for the start's receipt
     http->Post("/database", [this](const httplib::Request& request, httplib::Response& response) {
         std::lock_guard lock(mutex);
         const auto other = interrupt ? interrupt(request.path, request.body) : std::nullopt;

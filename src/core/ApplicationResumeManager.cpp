@@ -16,11 +16,11 @@ void ApplicationResumeManager::Update() {
     if (std::exchange(requestNetwork, false)) RequestGetNow();
 }
 
-// Any reply brings the time.
+// Any reply brings the time, and nothing waits for it.
 void ApplicationResumeManager::RequestGetNow() {
     NetworkManager& network = Global::networkManager();
     if (network.HasRequestApi<ApiHomeGetnow>()) return;
-    network.Connect(ApiHomeGetnow(), Owner::Nobody(), [](ApiHomeGetnow& api) { return api.Result() == ApiCore::SUCCESS; });
+    network.Connect(ApiHomeGetnow(), Owner::Nobody(), [](ApiHomeGetnow&) {});
 }
 
 }  // namespace Orvane

@@ -405,7 +405,15 @@ void SceneController::FinishChange(uint32_t sceneId, const Callback& onFinished)
 
 void SceneController::ChangeScene(uint32_t nextSceneId, Callback onFinished, SceneIds additiveSceneIds) {
     if (!FindRow(nextSceneId)) return ResetScene(SCENES::Title);
-    if (IsLoading(nextSceneId)) return;
+    if (IsLoading(nextSceneId)) {  // whoever asks again for the screen that comes is told as well
+        auto coming = std::ranges::find(changes, nextSceneId, &Change::nextSceneId);
+        if (coming != changes.end())
+            coming->onFinished = [first = std::move(coming->onFinished), second = std::move(onFinished)] {
+                Run(first);
+                Run(second);
+            };
+        return;
+    }
     if (IsLoadComplete(nextSceneId, true)) {  // nothing is unloaded: the old screen stays, unseen
         const uint32_t oldSceneId = currentSceneId;
         runner.Add(LoadAdditive(nextSceneId, ListCompanions(nextSceneId, {}), {}), true);
@@ -428,14 +436,14 @@ Steps SceneController::RunChanges() {
     isChangeSceneRunning = true;
     for (size_t remaining = changes.size(); remaining > 0; --remaining) {
         // It counts as coming until its run has finished, so that what it loads itself goes with it.
-        const Change change = changes.front();
-        auto load = LoadWithCompanions(change.nextSceneId, change.companions);
+        const uint32_t nextSceneId = changes.front().nextSceneId;
+        auto load = LoadWithCompanions(nextSceneId, changes.front().companions);
         co_yield load;
-        if (currentSceneId != 0) {
+        if (currentSceneId != 0 && currentSceneId != nextSceneId) {  // a change that was cancelled may have led here
             auto unload = UnloadOne(currentSceneId, {}, false);
             co_yield unload;
         }
-        FinishChange(change.nextSceneId, change.onFinished);
+        FinishChange(nextSceneId, std::exchange(changes.front().onFinished, {}));
         changes.pop_front();
     }
     co_yield nextFrame;

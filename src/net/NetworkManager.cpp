@@ -106,8 +106,8 @@ void NetworkManager::OpenCommonErrorDialog(const RequestPointer& request, uint32
         return;
     }
     auto leave = [this, resume, nextSceneId](DialogButton) {
-        resume();
         ChangeScene(nextSceneId);
+        resume();
     };
     const int32_t result = api.Result();
     if (result == ApiCore::ERROR_MAINTENANCE) {

@@ -1,4 +1,5 @@
 #include "BattleFixture.h"
+#include "Soak.h"
 
 #include "battle/Simulator.h"
 #include "battle/actors/Elements.h"
@@ -8,29 +9,9 @@
 namespace Orvane::Battle {
 
 // Random battles. What holds in all of them: hit points and element amounts stay in their ranges, the mirror
-// agrees with the model, and a resumed battle goes on as the uninterrupted one did. ORVANE_SOAK=1-5000 plays those
-// of these seeds, and names each.
-class SoakTest : public BattleFixture {
+// agrees with the model, and a resumed battle goes on as the uninterrupted one did.
+class SoakTest : public BattleFixture, protected Soak {
 protected:
-    template <class Round>
-    void ForSeeds(int usual, Round round) {
-        int first = 1, last = usual;
-        const char* wanted = std::getenv("ORVANE_SOAK");
-        if (wanted) std::sscanf(wanted, "%d-%d", &first, &last);
-        for (int seed = first; seed <= last && !HasFailure(); ++seed) {
-            SCOPED_TRACE("seed " + std::to_string(seed));
-            const auto begin = std::chrono::steady_clock::now();
-            if (wanted) std::fprintf(stderr, "%d\n", seed);
-            random = MtRandom(uint32_t(seed));
-            round(uint32_t(seed));
-            if (wanted) {
-                EXPECT_GT(std::chrono::seconds(5), std::chrono::steady_clock::now() - begin) << "something goes on and on";
-            }
-        }
-    }
-
-    int32_t Draw(int32_t from, int32_t to) { return random.Range(from, to + 1); }
-
     static std::string Describe(const Model& model) {
         std::string all = std::string(NameOf(model.stateId())) + " wave " + std::to_string(model.progress->waveIndex);
         for (const Character* character : model.characterController->characters) {
@@ -96,7 +77,6 @@ protected:
         EXPECT_EQ(turns[size_t(savedTurn)], Describe(*resumed->model)) << "resumed at turn " << savedTurn;
     }
 
-    MtRandom random{0};
     bool agreesOnSkills = true;
 };
 
@@ -196,7 +176,7 @@ protected:
 };
 
 TEST_F(SoakTestOfFactors, AnyNumbersAreSound) {
-    ForSeeds(150, [this](uint32_t seed) {
+    ForSeeds(150, 5, [this](uint32_t seed) {
         MakeTables();
         Fight fight{.player = MakeUnits(Draw(1, 4)), .waves{MakeEnemies(), MakeEnemies()}, .seed = seed};
         if (Draw(0, 2) == 0) fight.playerBackup = MakeUnits(2);

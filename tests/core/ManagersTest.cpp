@@ -22,6 +22,10 @@ TEST(ForbiddenWords, ADialogSaysSo) {
 
 TEST(Resume, AsksForTheTimeOnceWhereItMatters) {
     Play play({"Loading"});
+    play.SignIn();
+    play.server.interrupt = [](const std::string&, const std::string&) {
+        return std::optional(std::pair(200, std::string(R"({"result_code":"7","control_code":3})")));
+    };
     ApplicationResumeManager& resume = Global::applicationResumeManager();
     auto asks = [] { return Global::networkManager().HasRequestApi<ApiHomeGetnow>(); };
     resume.RequestGetNowOnCurrentScene(SCENES::Title);
@@ -31,6 +35,8 @@ TEST(Resume, AsksForTheTimeOnceWhereItMatters) {
     resume.RequestGetNowOnCurrentScene(SCENES::Title);
     resume.Update();
     EXPECT_TRUE(asks());
+    EXPECT_TRUE(play.Until([&] { return !asks(); }));
+    EXPECT_FALSE(Global::networkManager().IsPauseState()) << "nothing waits for the time";
 }
 
 TEST(Achievements, LoadTheirPopUp) {

@@ -48,8 +48,14 @@ void StartWithAccount(Play& play, const std::function<void()>& prepare = {}) {
 // The title that comes after this dialog is a new one.
 void TapForNewTitle(Play& play, std::string_view button) {
     const Ref<SceneBase> old = Global::sceneController().FindSceneBase(SCENES::Title);
+    play.Wait(1);  // the last touch fades
     play.Tap(button);
-    EXPECT_TRUE(play.Until([&] { return !old; }));
+    bool offersToStart = false;
+    EXPECT_TRUE(play.Until([&] {
+        offersToStart |= play.Shows("TOUCH TO START");
+        return !old;
+    }));
+    EXPECT_FALSE(offersToStart);
 }
 
 // Past the size of the first download.

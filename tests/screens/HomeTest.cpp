@@ -338,9 +338,9 @@ TEST_F(Home, OpensWithoutNewsWhenTheServerHasNone) {
         return std::nullopt;
     };
     Global::transitionController().ChangeScene(SCENES::HomeNavi);
-    EXPECT_TRUE(play.Until([] { return Global::dialogManger().IsOpenErrorDialog(); }));
+    play.Sees("Confirm");
     play.Wait(0.5f);
-    play.Back();
+    play.Tap("Confirm");  // over the dark from which the screen comes
     play.IsAt(SCENES::Home);
     play.Sees("QUEST");
     EXPECT_FALSE(IsSeen(Node_BtnBoard_IconWelcome));

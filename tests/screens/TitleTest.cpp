@@ -2,6 +2,7 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "core/dialog/DialogManager.h"
 #include "engine/Device.h"
 #include "engine/World.h"
 #include "scenes/Title.h"
@@ -96,4 +97,20 @@ TEST(GameTitle, PlaysItsSequenceOnce) {
     EXPECT_EQ(ends, 1);
     screen->PlayTimeline([&] { ++ends; });
     EXPECT_EQ(ends, 2);
+}
+
+// Two failures at once may both lead there.
+TEST(Title, ComesOnceWhenAskedForTwice) {
+    for (int framesBetween : {0, 9, 21}) {
+        SCOPED_TRACE(framesBetween);
+        Play play({"Blank"});
+        play.ComeHome();
+        DialogManager::ChangeScene(SCENES::Title);
+        play.Frames(framesBetween);
+        DialogManager::ChangeScene(SCENES::Title);
+        play.Sees("TOUCH TO START");
+        play.Wait(1);
+        play.Tap(Btn_TitlePage_Support);
+        play.Sees("Privacy Policy");
+    }
 }

@@ -27,10 +27,12 @@ public:
         if (comesFromStart)
             Show();
         else
-            EnableInput();
+            step = Step::Return;
     }
 
     void Update(float) override {
+        if (Global::transitionController().isTransitioning) return;  // what has failed may lead away from here
+        if (step == Step::Return) EnableInput();
         if (step == Step::WaitService && scene.serviceStart.state != WebApiServerInitializer::State::Running &&
             Global::dialogManger().isReadyErrorDialog())
             Answer(false);
@@ -40,7 +42,7 @@ public:
     void Exit(TitleState*) override { DisableInput(); }
 
 private:
-    enum class Step { None, Appear, WaitService, WaitServiceToStart, WaitInput, Dialog };
+    enum class Step { None, Return, Appear, WaitService, WaitServiceToStart, WaitInput, Dialog };
 
     void Show() {
         step = Step::Appear;
