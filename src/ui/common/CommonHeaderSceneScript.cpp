@@ -125,9 +125,7 @@ void CommonHeaderSceneScript::OnClickIcon(int, const IconData& data) {
     }
     if (playerDetailView) playerDetailView->SetSelectedCharacter(choosing, *unit);
     if (auto* list = Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList))
-        list->Close([self = Ref<CommonHeaderSceneScript>(this)] {
-            if (self) self->OnIconListClosed();
-        });
+        list->Close([this] { OnIconListClosed(); });
 }
 
 void CommonHeaderSceneScript::OnIconListClosed() {

@@ -137,6 +137,11 @@ UIElementManager* UIElementGlobalManager::Find(uint32_t sceneId) const {
     return nullptr;
 }
 
+UISceneBase* UIElementGlobalManager::FindScreen(uint32_t sceneId) const {
+    const UIElementManager* elements = Find(sceneId);
+    return elements ? elements->GetScreen() : nullptr;
+}
+
 UIElementObject UIElementGlobalManager::GetElement(uint64_t uniqueId) const {
     UIElementManager* manager = Find(UIElement::Utility::ParseSceneId(uniqueId));
     return manager ? manager->GetElement(uniqueId) : UIElementObject();

@@ -50,6 +50,7 @@ public:
     // Attaches a scene's elements. The register owns the manager.
     UIElementManager& Create(const UIElementDataContainer& container, std::shared_ptr<UISceneBase> screen);
     UIElementManager* Find(uint32_t sceneId) const;
+    UISceneBase* FindScreen(uint32_t sceneId) const;
 
     UIElementObject GetElement(uint64_t uniqueId) const;
     UIElementObject GetDuplicateElement(uint64_t uniqueId, int duplicateIndex) const;

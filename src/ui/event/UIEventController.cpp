@@ -83,8 +83,7 @@ void UIEventController::Update() {
     coming.Clear();
     for (auto& [sceneId, events] : std::vector(waiting.begin(), waiting.end())) {
         if (!waiting.Contains(sceneId)) continue;  // a screen has reset the client
-        const UIElementManager* elements = UIElementGlobalManager::Instance().Find(sceneId);
-        UISceneBase* screen = elements ? elements->GetScreen() : nullptr;
+        UISceneBase* screen = UIElementGlobalManager::Instance().FindScreen(sceneId);
         if (screen && screen->IsActive()) {
             Guarded("A screen's handling of its events", [&] { screen->DeliverUIEvents(events); });
             events.Age();

@@ -13,6 +13,7 @@
 #include "scenes/IconList.h"
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
+#include "ui/element/UIElementManager.h"
 #include "ui/icons/SortDialogSceneScript.h"
 #include "ui/layout/LayoutUtility.h"
 
@@ -78,7 +79,7 @@ void IconListSceneScript::OnInitialize() {
         Reset();
     });
     OnClick(Btn_uiIconList_Filter, [this] {
-        if (isOpen && options.onFilterClick) GetElement(TxtLabel_Filter_Text).SetText(options.onFilterClick());
+        if (isOpen && host && options.onFilterClick) GetElement(TxtLabel_Filter_Text).SetText(options.onFilterClick());
     });
     for (int tab = 0; tab < ModuleNumMax; ++tab) OnClick(Tabs[tab], [this, tab] { OnPressTab(tab); });
 }
@@ -131,6 +132,7 @@ void IconListSceneScript::OnRelease() {
 void IconListSceneScript::Open(uint32_t owner, std::function<void()> onReturn, IconListModules newModules, Options newOptions) {
     if (newModules.empty() || newModules.size() > ModuleNumMax || ListUtility::Contains(newModules, nullptr)) return;
     ownerSceneId = owner;
+    host = UIElementGlobalManager::Instance().FindScreen(owner);
     modules = std::move(newModules);
     if (!ListUtility::IsInRange(modules, currentIndex)) currentIndex = 0;
     options = std::move(newOptions);
@@ -156,8 +158,8 @@ void IconListSceneScript::Close(std::function<void()> onClosed, bool isRestoreSc
     isOpen = false;
     // Told once, when both the list and the menu have closed.
     auto left = std::make_shared<int>(1);
-    auto finish = [left, onClosed = std::move(onClosed)] {
-        if (--*left == 0 && onClosed) onClosed();
+    auto finish = [left, host = host, onClosed = std::move(onClosed)] {
+        if (--*left == 0 && host && onClosed) onClosed();
     };
     if (auto* menu = FindBottomMenu(); menu && closeBottomMenu) {
         if (isRestoreScene) menu->RestoreBeforeScene(SceneId);
@@ -180,18 +182,16 @@ void IconListSceneScript::OnBackEvent() {
     });
 }
 
-IUsingDetail* IconListSceneScript::GetHost() const { return Global::sceneController().FindSceneBase<IUsingDetail>(ownerSceneId); }
-
 bool IconListSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
     if (!isOpen || !currentModule() || currentModule()->Has(IconListOption::DisableDetail)) return false;
     Close(openDetail, false, false);
-    IUsingDetail* host = GetHost();
-    return host ? host->RequestOpenDetail([] {}) : true;  // the list itself opens it
+    IUsingDetail* below = GetHost();
+    return below ? below->RequestOpenDetail([] {}) : true;  // the list itself opens it
 }
 
 void IconListSceneScript::ClosedDetail() {
     if (!std::exchange(options.notOpen, false)) OpenAgain(false);
-    if (IUsingDetail* host = GetHost()) host->ClosedDetail();
+    if (IUsingDetail* below = GetHost()) below->ClosedDetail();
 }
 
 void IconListSceneScript::SavePosition() {

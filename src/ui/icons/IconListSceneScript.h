@@ -4,7 +4,6 @@
 #pragma once
 
 #include "ui/common/OutGameBottomMenuSceneScript.h"
-#include "ui/event/InputBackKeyController.h"
 #include "ui/icons/IconListModule.h"
 #include "ui/lists/ReusingLayoutController.h"
 
@@ -30,7 +29,8 @@ public:
         std::function<std::string()> onFilterClick{};  // answers with the new text
         IBottomMenuTab* bottomMenuTab = nullptr;       // of the screen below
     };
-    // `onReturn` runs once, when the player leaves by the back key. Without one to three modules nothing opens.
+    // For a screen; once that has gone, none of its callbacks runs. `onReturn` runs once, when the player leaves by
+    // the back key. Without one to three modules nothing opens.
     void Open(uint32_t owner, std::function<void()> onReturn, IconListModules newModules, Options newOptions);
     void Open(uint32_t owner, std::function<void()> onReturn, IconListModules newModules) {
         Open(owner, std::move(onReturn), std::move(newModules), {});
@@ -58,10 +58,8 @@ public:
     void ClosedDetail() override;
     bool usingItemDetail() const override { return options.usingItemDetail; }
     void OnBackEvent() override;
-    BottomMenuTabs CreateBottomMenuTabSetting() override {
-        return options.bottomMenuTab ? options.bottomMenuTab->CreateBottomMenuTabSetting() : nullptr;
-    }
-    int GetFirstActiveTabIndex() override { return options.bottomMenuTab ? options.bottomMenuTab->GetFirstActiveTabIndex() : 0; }
+    BottomMenuTabs CreateBottomMenuTabSetting() override { return HasTabsBelow() ? options.bottomMenuTab->CreateBottomMenuTabSetting() : nullptr; }
+    int GetFirstActiveTabIndex() override { return HasTabsBelow() ? options.bottomMenuTab->GetFirstActiveTabIndex() : 0; }
 
 protected:
     void OnInitialize() override;
@@ -76,8 +74,10 @@ private:
     void ShowCounts();
     void UpdateIcon(int place, int index, bool statusOnly);
     void SavePosition();
-    IUsingDetail* GetHost() const;
+    IUsingDetail* GetHost() const { return dynamic_cast<IUsingDetail*>(host.Get()); }
+    bool HasTabsBelow() const { return host && options.bottomMenuTab; }
 
+    Ref<UISceneBase> host;  // the screen that it was opened for
     IconListModules modules;
     int currentIndex = 0;
     Options options;

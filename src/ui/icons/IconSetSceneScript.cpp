@@ -225,8 +225,7 @@ void IconSetSceneScript::OpenDetail(IconBase& icon) {
     if (std::holds_alternative<std::monostate>(data)) return;
     if (icon.GetDetail()) return OpenOwnDetail(data, hostId, IconBase::Detail(*icon.GetDetail()));
 
-    const UIElementManager* elements = UIElementGlobalManager::Instance().Find(hostId);
-    const Ref screen(elements ? elements->GetScreen() : nullptr);
+    const Ref screen(UIElementGlobalManager::Instance().FindScreen(hostId));
     if (IconInfoDialogSceneScript::CanShow(data)) {
         const auto* items = dynamic_cast<IUsingDetailAttachedItemDetail*>(screen.Get());
         const auto* abilities = dynamic_cast<IUsingDetailAttachedAbilityDetail*>(screen.Get());
