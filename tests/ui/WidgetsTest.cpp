@@ -1,6 +1,7 @@
 #include "engine/ui/Stage.h"
 #include "ui/ScreenStage.h"
 #include "ui/widgets/CustomButton.h"
+#include "ui/widgets/Masks.h"
 #include "ui/widgets/OnTimeCallbackController.h"
 #include "ui/widgets/Swipe.h"
 #include "ui/widgets/Tab.h"
@@ -89,6 +90,20 @@ TEST(Tabs, ShowOneContentAtATime) {
     EXPECT_EQ(shown(), "bB");
     tabs.OnHide();
     EXPECT_EQ(shown(), "");
+}
+
+TEST(Masks, GiveBackTheLookOfTheirGraphic) {
+    Stage stage;
+    auto& image = stage.canvas.AddChild("Image").Add<Image>();
+    const auto own = image.look = std::make_shared<Look>();
+    auto& mask = image.GetSceneObject()->Add<PointMask>();
+    EXPECT_EQ(image.look->name, "Hole");
+    SceneObject& copy = image.GetSceneObject()->Copy();
+    EXPECT_NE(copy.Get<Image>()->look, image.look);
+    mask.SetEnabled(false);
+    copy.Get<PointMask>()->SetEnabled(false);
+    EXPECT_EQ(image.look, own);
+    EXPECT_EQ(copy.Get<Image>()->look, own);
 }
 
 TEST(OnTimeCallbacks, ComeAfterTheirTimes) {

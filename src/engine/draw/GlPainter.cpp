@@ -2,7 +2,6 @@
 
 #include <GLES2/gl2.h>
 
-#include "engine/Log.h"
 #include "engine/draw/Looks.h"
 
 namespace Orvane {

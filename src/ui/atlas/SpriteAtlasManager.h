@@ -2,7 +2,6 @@
 // scene that asked for it is there; pictures on screen keep what they show.
 #pragma once
 
-#include "core/Singleton.h"
 #include "engine/ui/SpriteAtlas.h"
 
 namespace Orvane {

@@ -6,7 +6,6 @@
 #include "core/TransitionUtility.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
-#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "screens/common/WebViewDialogSceneScript.h"
 #include "screens/gacha/GachaRoot.h"

@@ -2,7 +2,6 @@
 
 #include "data/LocalData.h"
 #include "engine/World.h"
-#include "engine/ui/Layout.h"
 
 namespace Orvane {
 
