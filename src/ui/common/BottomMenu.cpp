@@ -51,10 +51,6 @@ void BottomMenu::Open(bool useBackBtn, bool asToggle, int startIndex, BottomMenu
     if (useBackBtn || GetUsedTabs() > 0) Open();
 }
 
-void BottomMenu::OpenWithCheck(bool useBackBtn, bool asToggle, int startIndex, BottomMenuTabs tabs) {
-    if (tabs != tabSetting) Open(useBackBtn, asToggle, startIndex, std::move(tabs));
-}
-
 void BottomMenu::Open() {
     if (!IsShow()) {
         UIAnimationController& animations = GetRoot().GetAnimationController();

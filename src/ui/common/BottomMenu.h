@@ -24,7 +24,6 @@ public:
     // With `useTabAslikeToggle`, the current tab is marked. Without a back button and tabs, the strip stays as
     // it is.
     void Open(bool useBackBtn, bool useTabAslikeToggle, int startIndex, BottomMenuTabs tabSetting);
-    void OpenWithCheck(bool useBackBtn, bool useTabAslikeToggle, int startIndex, BottomMenuTabs tabSetting);  // not for the same tabs
     void Close(std::function<void()> onClosedCallback);  // told once, after the next close that has ended
     void Close() override;                               // leaves the back key as it is
     void Forget() { onClosedCallback = nullptr; }

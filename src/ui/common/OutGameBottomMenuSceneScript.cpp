@@ -38,10 +38,9 @@ void OutGameBottomMenuSceneScript::Push(uint32_t id, bool withCheck) {
 }
 
 void OutGameBottomMenuSceneScript::Show(const Responser& responser, bool withCheck) {
+    if (withCheck && responser.tabSetting == bottomMenu->tabSetting) return;
     auto* tabs = responser.As<IBottomMenuTab>();
-    const int first = tabs ? tabs->GetFirstActiveTabIndex() : 0;
-    const auto open = withCheck ? &BottomMenu::OpenWithCheck : static_cast<decltype(&BottomMenu::OpenWithCheck)>(&BottomMenu::Open);
-    (bottomMenu.get()->*open)(responser.IsUsingBackButton(), tabs != nullptr, first, responser.tabSetting);
+    bottomMenu->Open(responser.IsUsingBackButton(), tabs != nullptr, tabs ? tabs->GetFirstActiveTabIndex() : 0, responser.tabSetting);
 }
 
 void OutGameBottomMenuSceneScript::ShowTop() {
