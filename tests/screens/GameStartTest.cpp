@@ -10,6 +10,7 @@
 #include "net/GlobalData.h"
 #include "net/records/Quest.h"
 #include "scenes/AttentionDialog.h"
+#include "scenes/CommonGlobalMenu.h"
 #include "scenes/TermsDialog.h"
 #include "scenes/Title.h"
 #include "scenes/UserCreate.h"
@@ -236,6 +237,25 @@ TEST(GameStart, AsksAgainWhenTheTermsHaveChanged) {
     play.Tap(UIElement::TermsDialog::Btn_Dialog_BtnAGREER);
     ComesHome(play);
     EXPECT_EQ(LocalSave::GetInt(LocalSaveKey::TermsVersion), 1);
+}
+
+TEST(GameStart, GoesOnWhenTheDayChangesMeanwhile) {
+    for (const char* path : {"/api/user/login", "/api/home/notice"}) {
+        SCOPED_TRACE(path);
+        Play play;
+        StartWithAccount(play);
+        play.server.interrupt = Refuse(path, R"({"result_code":"3001","control_code":4})");
+        TouchTitle(play);
+        if (path == std::string("/api/home/notice")) play.Tap("OK");
+        play.Sees("A new day has begun.");
+        play.server.interrupt = {};
+        play.Wait(0.5f);
+        play.Tap("Close");
+        play.IsAt(SCENES::Home);
+        play.Wait(1);
+        play.Picture("home-of-a-new-day");
+        play.Tap(UIElement::CommonGlobalMenu::Btn_Quest_Button);
+    }
 }
 
 TEST(GameStart, GoesOnWithoutTheChat) {
