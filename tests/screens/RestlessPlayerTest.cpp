@@ -7,6 +7,7 @@
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "engine/Clock.h"
+#include "engine/Files.h"
 #include "engine/Http.h"
 #include "engine/Log.h"
 #include "engine/ui/Controls.h"
@@ -26,7 +27,7 @@ class BadNetwork {
 public:
     using Answer = std::optional<std::pair<int, std::string>>;
 
-    BadNetwork(Sample::Server& server, uint32_t seed) : random(seed) {
+    BadNetwork(Sample::Server& server, uint32_t seed) : random(seed), bundles(server.bundles) {
         server.interrupt = [this](const std::string& path, const std::string&) { return Decide(path); };
     }
     ~BadNetwork() { Release(); }
@@ -65,10 +66,14 @@ private:
         if (path == "/api/user/login") isNewDay = false;
         const bool needsLogin = path.starts_with("/api/home/") || path.starts_with("/api/board/");
         if (isNewDay && needsLogin) return std::pair(200, Refusal(3001, 4));
+        // Downloads of an older version stay where they were.
+        if (path.starts_with("/resources/"))
+            if (auto file = ReadFile(bundles + path.substr(path.rfind('/')))) return std::pair(200, *file);
         return std::nullopt;
     }
 
     MtRandom random;
+    const std::string bundles;
     std::mutex mutex;
     std::condition_variable released;
     std::atomic<bool> isHolding = false;
@@ -160,7 +165,7 @@ protected:
         SceneObject* control = controls.empty() ? nullptr : controls[size_t(Draw(0, int32_t(controls.size()) - 1))];
         const Vector2 place = control && Draw(0, 9) ? MiddleOf(*control) : DrawPoint();
         const std::string name = control ? control->GetPath() : "nothing";
-        switch (Draw(0, 19)) {
+        switch (Draw(0, 23)) {
             default: Tell("taps " + name); return Press(place, place, 0);
             case 0:
                 Tell("taps twice " + name);
@@ -200,6 +205,13 @@ protected:
                 isOnline = Draw(0, 4) > 0;
                 return;
             case 11: Tell("gets the late reply"); return network->Release();
+            case 12:
+                play->server.isInMaintenance = Draw(0, 2) == 0;
+                if (Draw(0, 2) == 0) play->server.resourceVersion = std::to_string(Draw(1, 3));
+                play->server.announcesMissions = Draw(0, 1);
+                Tell(play->server.isInMaintenance ? "finds the game closed" : "finds version " + play->server.resourceVersion);
+                return;
+            case 13: Tell("has a slow phone"); return Frame(random.RangeF(0.1f, 3));
         }
     }
 
@@ -214,6 +226,7 @@ protected:
     bool ComesHome() {
         network->failures = network->delays = 0;
         isOnline = true;
+        play->server.isInMaintenance = false;
         network->Release();
         for (int step = 0; step < 120; ++step) {
             Wait(1);
@@ -252,6 +265,7 @@ protected:
         story.clear();
         isOnline = true;
         play = std::make_unique<Play>();
+        play->server.pollingInterval = 10;
         network = std::make_unique<BadNetwork>(play->server, seed);
         UseNetwork();
         begin();
