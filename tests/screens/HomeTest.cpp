@@ -340,6 +340,7 @@ TEST_F(Home, OpensWithoutNewsWhenTheServerHasNone) {
     Global::transitionController().ChangeScene(SCENES::HomeNavi);
     play.Sees("Confirm");
     play.Wait(0.5f);
+    play.Picture("home-no-news");
     play.Tap("Confirm");  // over the dark from which the screen comes
     play.IsAt(SCENES::Home);
     play.Sees("QUEST");
