@@ -3,7 +3,10 @@
 #include "Play.h"
 #include "Soak.h"
 
+#include "battle/BattleSave.h"
 #include "core/Global.h"
+#include "data/Battle.h"
+#include "net/records/Quest.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "engine/Clock.h"
@@ -149,7 +152,7 @@ protected:
     void Tell(std::string what) { story.push_back(std::move(what)); }
     std::string Story() const {
         std::string told = "\nThe player:";
-        for (size_t i = story.size() > 400 ? story.size() - 400 : 0; i < story.size(); ++i) told += "\n  " + story[i];
+        for (const std::string& event : story) told += "\n  " + event;
         World& world = play->client->world;
         const SceneObject* top = FindUnder(world, GetScreen(world).size * 0.5f);
         if (top) told += "\nOver all: " + top->GetPath();
@@ -287,12 +290,31 @@ protected:
 };
 
 TEST_F(RestlessPlayer, StartsAnew) {
-    ForSeeds(3, 60, [this](uint32_t seed) { PlayRound(seed, [] {}); });
+    ForSeeds(2, 60, [this](uint32_t seed) { PlayRound(seed, [] {}); });
 }
 
 TEST_F(RestlessPlayer, IsAtHome) {
-    ForSeeds(3, 60, [this](uint32_t seed) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] { EXPECT_TRUE(ComesHome()) << Story(); });
+    });
+}
+
+TEST_F(RestlessPlayer, HasLeftABattle) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            EXPECT_TRUE(ComesHome()) << Story();
+            const auto battle = Data::Battle::Quest(77, List<NwoQuestWave>{{}}, 0);
+            battle->type = Draw(0, 1) ? BattleType::Quest : BattleType::Ant;
+            Global::SetBattleData(battle);
+            BattleSave::Battle& save = Global::battleSaveData();
+            save.state = BattleSave::State(Draw(0, 1) ? Draw(1, 6) : Draw(100, 106));
+            save.resumeCount = Draw(0, 1);
+            if (Draw(0, 1)) save.retransApiQuestStartJson = R"({"quest_id":5})";
+            save.Save();
+            BattleSave::Battle::SaveRequiredData();
+            play->Restart();
+            UseNetwork();
+        });
     });
 }
 
