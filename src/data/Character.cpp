@@ -14,6 +14,7 @@
 #include "tables/CharacterGrowth.h"
 #include "tables/Morva.h"
 #include "tables/Scenes.h"
+#include "tables/System.h"
 
 namespace Orvane {
 RECORD(Data::CharacterState, uid, serverId, level, rarity, characterExp, characterTotalExp, potential, abilityLevel, sellLock,
@@ -27,10 +28,7 @@ RECORD_WITH_BASE(Data::Character, Data::CharacterState, hpMax, attack, defense, 
 namespace Orvane::Data {
 namespace {
 
-constexpr uint32_t VorgathFirstParty = 60000101;
-constexpr uint32_t VorgathMorvaQuestMainDenominator = 4010;  // in `MorvaConstant`
 constexpr uint32_t UpdatedHeroMorva = 140000;
-constexpr int32_t HeroMorvaUpdated = 13;  // the release that gives the player's hero that Morva
 
 }  // namespace
 
@@ -103,8 +101,8 @@ void Character::ApplyNwoQuestEnemy(const NwoQuestEnemy& source, int32_t index, b
     morvaPart = isMorva() ? std::make_shared<MorvaPart>() : nullptr;
     if (!morvaPart) return;
     morvaPart->InitializeForQuest(index, hpMax, isMorvaQuest, type() == CharacterType::VG);
-    if (!isMorvaQuest && uid == VorgathFirstParty && morvaPart->type == MorvaPartType::Main) {
-        int32_t denominator = Accessor::MorvaConstant[VorgathMorvaQuestMainDenominator].value;
+    if (!isMorvaQuest && uid == CHARACTER::VG_First_Party && morvaPart->type == MorvaPartType::Main) {
+        int32_t denominator = Accessor::MorvaConstant[MORVACONSTANT::MorvaHpGlineVGMorvaQuestMainDenominator].value;
         hp = Truncate(float(hpMax) * (float(denominator) / -100.0f + 1.0f));
     }
 }
@@ -369,7 +367,8 @@ uint32_t Character::GetCharacterRelatedBaseIdFromBaseId(uint32_t baseId) {
 }
 
 uint32_t Character::GetMorvaType(uint32_t uid, bool otherPlayerCharacter) {
-    bool isUpdatedHero = !otherPlayerCharacter && DataUtility::IsRerirav(uid) && GlobalData::Instance().IsUnlockFlag(HeroMorvaUpdated);
+    bool isUpdatedHero = !otherPlayerCharacter && DataUtility::IsRerirav(uid) &&
+                         GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav);
     return isUpdatedHero ? UpdatedHeroMorva : RowOrEmpty(Accessor::Character, uid).morva_type;
 }
 

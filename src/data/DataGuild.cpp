@@ -37,10 +37,10 @@ void DataGuild::UpdateSkyledgeMessage(const std::string& value, const std::strin
 }
 
 static int32_t Limit(uint32_t uid) { return std::max(1, RowOrEmpty(Accessor::GuildConstant, uid).value); }
-int32_t DataGuild::guildMemberMaxCount() { return Limit(2); }
-int32_t DataGuild::guildMemberCountInOnePage() { return Limit(3); }
-int32_t DataGuild::guildCountInOnePage() { return Limit(4000); }
-int32_t DataGuild::guildSearchPageLimit() { return Limit(4001); }
+int32_t DataGuild::guildMemberMaxCount() { return Limit(GUILDCONSTANT::MembershipMax); }
+int32_t DataGuild::guildMemberCountInOnePage() { return Limit(GUILDCONSTANT::MemberListPageLimit); }
+int32_t DataGuild::guildCountInOnePage() { return Limit(GUILDCONSTANT::SearchDisplayLimit); }
+int32_t DataGuild::guildSearchPageLimit() { return Limit(GUILDCONSTANT::SearchPageLimit); }
 
 DataGuildMember::DataGuildMember(const NwoGuildMember& member)
     : userId(uint32_t(member.user_id)),

@@ -7,6 +7,7 @@
 #include "net/records/Rod.h"
 #include "tables/Character.h"
 #include "tables/Quest.h"
+#include "tables/System.h"
 
 namespace Orvane::DataUtility {
 
@@ -24,10 +25,10 @@ std::vector<uint32_t> GetLinkedCharacterBaseIds(uint32_t baseId) {
     return ids;
 }
 
-bool IsCharacterBaseRelationTypeEx(uint32_t baseId) { return RowOrEmpty(Accessor::CharacterBase, baseId).relationType == 1; }
+bool IsCharacterBaseRelationTypeEx(uint32_t baseId) { return RowOrEmpty(Accessor::CharacterBase, baseId).relationType == ENUMERATION::CharacterBaseRelationTypeEx; }
 bool IsCharacterBaseRelationTypeLink(uint32_t baseId) {
     uint8_t type = RowOrEmpty(Accessor::CharacterBase, baseId).relationType;
-    return type == 2 || type == 102;
+    return type == ENUMERATION::CharacterBaseRelationTypeLink || type == ENUMERATION::CharacterBaseRelationTypeLinkRoot;
 }
 
 BranchCharacterIds PickupBranchCharacterId(uint32_t baseId) {
@@ -131,15 +132,19 @@ static const QUEST& Row(uint32_t questId) { return RowOrEmpty(Accessor::Quest, q
 
 ArmyId GetQuestEntryArmyId(uint32_t questId) {
     switch (Row(questId).rules[0]) {
-        case 1: return ArmyId::Law;
-        case 2: return ArmyId::Chaos;
+        case QUESTENUMERATION::RulePartyLaw: return ArmyId::Law;
+        case QUESTENUMERATION::RulePartyChaos: return ArmyId::Chaos;
         default: return ArmyId::All;
     }
 }
 
-bool IsMorvaBattleQuest(uint32_t questId) { return Row(questId).battleType == 2; }
-bool IsPartyMorvaBattleQuest(uint32_t questId) { return Row(questId).battleType == 1 && Row(questId).enemyType == 1; }
-bool IsMorvaBattleQuestLeaderTypeNpc(uint32_t questId) { return Row(questId).transformMorvaLeaderType == 1; }
+bool IsMorvaBattleQuest(uint32_t questId) { return Row(questId).battleType == QUESTENUMERATION::BattleTypeMorva; }
+bool IsPartyMorvaBattleQuest(uint32_t questId) {
+    return Row(questId).battleType == QUESTENUMERATION::BattleTypeNormal && Row(questId).enemyType == QUESTENUMERATION::EnemyTypeMorva;
+}
+bool IsMorvaBattleQuestLeaderTypeNpc(uint32_t questId) {
+    return Row(questId).transformMorvaLeaderType == QUESTENUMERATION::QuestTransformMorvaLeaderTypeNpc;
+}
 ArmyId GetMorvaBattleQuestNpcLeaderArmyId(uint32_t questId) { return ArmyId(Row(questId).transformMorvaLeaderArmy); }
 int32_t GetMorvaBattleQuestLeaderTypeHero(uint32_t questId) { return Row(questId).transformMorvaLeaderType; }
 uint32_t GetMorvaBattleQuestNpcCharacterId(uint32_t questId) {

@@ -11,15 +11,13 @@
 #include "tables/Ant.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Quest.h"
+#include "tables/Scenes.h"
 #include "tables/System.h"
 
 namespace Orvane::DataUtility {
 namespace {
 
 using Data::PartyStrengthData;
-
-constexpr uint32_t MorvaTop = 26, MorvaSortie = 29, SupportSelection = 32, PartySelection = 45, CharacterForFriendUse = 71,
-                   PlayerInfo = 91, MorvaBattleQuest = 149, MorvaMember = 188, AntTop = 253, RodTop = 314;
 
 uint32_t SelectedQuest() { return Data::LocalData::Instance().currentSelectedQuestId(); }
 uint32_t EventOf(uint32_t questId) { return RowOrEmpty(Accessor::Quest, questId).specialQuestCondition; }
@@ -40,15 +38,14 @@ uint32_t WithBoosts(const std::vector<uint32_t>& strengths) {
 }  // namespace
 
 PartyStrengthType GetPartyStrengthType() {
-    constexpr uint8_t PeriodLimit = 6, Advent = 6;
     if (uint32_t quest = SelectedQuest()) {
-        if (RowOrEmpty(Accessor::Quest, quest).questType != PeriodLimit) return PartyStrengthType::Normal;
-        bool isAdvent = RowOrEmpty(Accessor::SpecialQuest, EventOf(quest)).type == Advent;
+        if (RowOrEmpty(Accessor::Quest, quest).questType != QUESTENUMERATION::TypePeriodLimit) return PartyStrengthType::Normal;
+        bool isAdvent = RowOrEmpty(Accessor::SpecialQuest, EventOf(quest)).type == QUESTENUMERATION::SpecialQuestTypeAdvent;
         return isAdvent ? PartyStrengthType::Advent : PartyStrengthType::Special;
     }
-    if (HasBackScene(AntTop)) return PartyStrengthType::Ant;
-    if (HasBackScene(SupportSelection) || HasBackScene(MorvaTop)) return PartyStrengthType::Raid;
-    if (HasBackScene(RodTop)) return Data::LocalData::Instance().isAttackParty ? PartyStrengthType::RodAttack : PartyStrengthType::RodDefence;
+    if (HasBackScene(SCENES::AntTop)) return PartyStrengthType::Ant;
+    if (HasBackScene(SCENES::FriendSelect) || HasBackScene(SCENES::RaidTop)) return PartyStrengthType::Raid;
+    if (HasBackScene(SCENES::RodTop)) return Data::LocalData::Instance().isAttackParty ? PartyStrengthType::RodAttack : PartyStrengthType::RodDefence;
     return PartyStrengthType::Other;
 }
 
@@ -171,16 +168,16 @@ CharacterBonusIconVisible GetBonusIconVisibleWithCheckEvent(uint32_t characterBa
     marks.drop &= isOther || type == PartyStrengthType::Special;
     marks.morva &= isOther || type == PartyStrengthType::Advent;
     marks.rod &= type == PartyStrengthType::RodAttack || type == PartyStrengthType::RodDefence ||
-                 (isOther && !IsCurrentScene(MorvaMember) && !IsCurrentScene(CharacterForFriendUse));
+                 (isOther && !IsCurrentScene(SCENES::EditRaidPreset) && !IsCurrentScene(SCENES::CharacterForFriendUse));
     return marks;
 }
 
 RankingDisplayType GetRankingIconDisplayType() {
-    if (IsCurrentScene(AntTop)) return RankingDisplayType::Ant;
+    if (IsCurrentScene(SCENES::AntTop)) return RankingDisplayType::Ant;
     uint32_t quest = SelectedQuest();
     if (!quest) return RankingDisplayType::None;
-    bool isMorvaEnemy = RowOrEmpty(Accessor::Quest, quest).enemyType == 1;
-    if (IsCurrentScene(MorvaBattleQuest)) return isMorvaEnemy ? RankingDisplayType::MorvaVsMorvaQuest : RankingDisplayType::MorvaVsPartyQuest;
+    bool isMorvaEnemy = RowOrEmpty(Accessor::Quest, quest).enemyType == QUESTENUMERATION::EnemyTypeMorva;
+    if (IsCurrentScene(SCENES::QuestMorvaMemberSelect)) return isMorvaEnemy ? RankingDisplayType::MorvaVsMorvaQuest : RankingDisplayType::MorvaVsPartyQuest;
     return isMorvaEnemy ? RankingDisplayType::PartyVsMorvaQuest : RankingDisplayType::PartyVsPartyQuest;
 }
 
@@ -195,13 +192,13 @@ CharacterBonusIconVisible GetBonusIconVisibleInRankingList(uint32_t characterBas
 
 IconListType GetIconListType() {
     if (uint32_t quest = SelectedQuest()) return IsMorvaBattleQuest(quest) ? IconListType::MorvaSortie : IconListType::Party;
-    if (Scenes::IsOpen(PlayerInfo)) return IconListType::PlayerInfo;
-    if (Scenes::IsOpen(MorvaMember)) return IconListType::Morva;
-    if (HasBackScene(AntTop)) return IconListType::Party;
-    if (IsCurrentScene(MorvaSortie)) return IconListType::MorvaSortie;
-    if (HasBackScene(MorvaTop)) return IconListType::Party;
-    if (HasBackScene(CharacterForFriendUse)) return IconListType::Support;
-    return IsCurrentScene(PartySelection) ? IconListType::Party : IconListType::Other;
+    if (Scenes::IsOpen(SCENES::PlayerDetail)) return IconListType::PlayerInfo;
+    if (Scenes::IsOpen(SCENES::EditRaidPreset)) return IconListType::Morva;
+    if (HasBackScene(SCENES::AntTop)) return IconListType::Party;
+    if (IsCurrentScene(SCENES::RaidChange)) return IconListType::MorvaSortie;
+    if (HasBackScene(SCENES::RaidTop)) return IconListType::Party;
+    if (HasBackScene(SCENES::CharacterForFriendUse)) return IconListType::Support;
+    return IsCurrentScene(SCENES::EditParty) ? IconListType::Party : IconListType::Other;
 }
 
 }  // namespace Orvane::DataUtility

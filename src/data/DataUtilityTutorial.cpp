@@ -13,7 +13,6 @@ using Data::LocalSave;
 using Data::LocalSaveKey;
 
 using Phase = TUTORIALPHASEID;
-constexpr uint8_t FirstTutorial = 1, AntTutorial = 2;
 
 uint32_t RunningPhase() { return Singleton<TutorialSystemManager>::Instance().nowPhaseId; }
 const TUTORIALPHASEID& Row(uint32_t phaseId) { return RowOrEmpty(Accessor::TutorialPhaseId, phaseId); }
@@ -37,8 +36,8 @@ uint32_t GetFateBranchTutorialPhase() {
     return isFateBranch ? running : uint32_t(LocalSave::GetInt(LocalSaveKey::FateBranchTutorialPhaseId));
 }
 
-bool IsFirstTutorial(uint32_t phaseId) { return Row(phaseId).tutorialType == FirstTutorial; }
-bool IsAntTutorial(uint32_t phaseId) { return Row(phaseId).tutorialType == AntTutorial; }
+bool IsFirstTutorial(uint32_t phaseId) { return Row(phaseId).tutorialType == TUTORIALENUMERATION::TutorialType_First; }
+bool IsAntTutorial(uint32_t phaseId) { return Row(phaseId).tutorialType == TUTORIALENUMERATION::TutorialType_Ant; }
 
 bool IsPrologueTutorial() {
     uint32_t phase = GetTutorialPhase();

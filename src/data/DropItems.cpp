@@ -13,11 +13,9 @@ namespace Orvane::Data {
 namespace ItemDropIcon {
 namespace {
 
-constexpr uint32_t BattleDropItemIconFormat = 20000;  // in `Texture`
-
 // Fills "{0}" and "{1}".
 std::string Format(uint32_t category, uint32_t number) {
-    std::string name(RowOrEmpty(Accessor::Texture, BattleDropItemIconFormat).spriteName);
+    std::string name(RowOrEmpty(Accessor::Texture, TEXTURE::BattleDropItemIconFormat).spriteName);
     for (auto [place, value] : {std::pair("{0}", category), std::pair("{1}", number)})
         if (size_t at = name.find(place); at != name.npos) name.replace(at, 3, std::to_string(value));
     return name;

@@ -6,12 +6,12 @@
 #include "core/StringUtility.h"
 #include "core/TransitionController.h"
 #include "core/dialog/DialogManager.h"
-#include "data/LocalData.h"
-#include "data/Symbol.h"
-#include "data/Zenbel.h"
 #include "data/Character.h"
+#include "data/LocalData.h"
 #include "data/MessageUtility.h"
 #include "data/NumberText.h"
+#include "data/Symbol.h"
+#include "data/Zenbel.h"
 #include "net/GlobalData.h"
 #include "net/records/Item.h"
 #include "screens/shop/Shop.h"
@@ -181,8 +181,7 @@ std::string GetItemName(uint32_t itemId, bool isDetailedName, bool isAnotherName
 
 // An option of a special item, in the unit in which players count it.
 static std::string GetSpecialItemDescriptionValue(uint8_t type, size_t index, uint32_t value) {
-    constexpr uint8_t ZenbelGummy = 1;
-    if (type != ZenbelGummy || index > 1) return std::to_string(value);
+    if (type != ITEMENUMERATION::ItemSpecialTypeZenbelGummy || index > 1) return std::to_string(value);
     if (index == 1) return HundredthsText(float(value) / 10.0f);
     int32_t limit = RowOrEmpty(Accessor::ZenbelConstant, ZENBELCONSTANT::AutoGrowthMeterLimit).value;
     return HundredthsText(limit ? float(value) * 100.0f / float(limit) : 0);
@@ -244,9 +243,8 @@ int64_t GetItemCountMaxForView(uint32_t itemId) {
 }
 
 int64_t GetItemCountGainLimit(uint32_t itemId) {
-    constexpr uint32_t AntCoin = 1;
     bool isAntCoin = ItemCategoryUtility::GetItemCategoryFromUid(itemId) == StackExchange &&
-                     RowOrEmpty(Accessor::ItemStackExchange, itemId).itemType == AntCoin;
+                     RowOrEmpty(Accessor::ItemStackExchange, itemId).itemType == ITEMENUMERATION::ItemTypeAntCoin;
     return isAntCoin ? RowOrEmpty(Accessor::AntConstant, ANTCONSTANT::AntItemCoinNumMax).value : -1;
 }
 

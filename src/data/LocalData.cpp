@@ -410,10 +410,7 @@ static int32_t ReadBoost(LocalSaveKey key, int32_t most) {
     return LocalSave::HasKey(key) ? MathUtility::Clamp(LocalSave::GetInt(key), 1, most) : 1;
 }
 static int32_t MostAntBoost() { return RowOrEmpty(Accessor::AntConstant, ANTCONSTANT::AntStaminaNumMaxBoost).value; }
-static int32_t MostAdventBoost() {
-    constexpr uint32_t AdventQuestBulkStartMaxNum = 3000;
-    return RowOrEmpty(Accessor::QuestConstant, AdventQuestBulkStartMaxNum).value;
-}
+static int32_t MostAdventBoost() { return RowOrEmpty(Accessor::QuestConstant, QUESTCONSTANT::AdventQuestBulkStartMaxNum).value; }
 int32_t LocalData::antBoostNum() const { return ReadBoost(LocalSaveKey::AntBoostNum, MostAntBoost()); }
 void LocalData::SetAntBoostNum(int32_t num) { SaveNumber(LocalSaveKey::AntBoostNum, MathUtility::Clamp(num, 1, MostAntBoost())); }
 int32_t LocalData::adventQuestBoostNum() const { return ReadBoost(LocalSaveKey::QuestAdventBoostNum, MostAdventBoost()); }

@@ -4,15 +4,15 @@
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Factor.h"
+#include "tables/System.h"
 
 namespace Orvane::Data {
 namespace {
 
-enum Category : uint8_t { None, Army, Class, CharacterBase, CharacterUid, CurrentElement, Multiple = 100 };
-enum Type : uint8_t { All, Any };
+using Number = ENUMERATION;
 constexpr int MostDepth = 16;  // conditions may name further ones, and downloaded ones even themselves
 
-bool IsKnown(uint8_t category) { return category <= CurrentElement || category == Multiple; }
+bool IsKnown(uint8_t category) { return category <= Number::MatchCategoryElement || category == Number::MatchCategoryMultiple; }
 
 }  // namespace
 
@@ -26,26 +26,27 @@ bool MatchCondition::IsMatch(const Character& target, int depth) const {
     const MATCHCONDITION row = Accessor::MatchCondition[tableId];
     auto matches = [&](uint32_t condition) {
         switch (row.category) {
-            case None: return true;
-            case Army: return Orvane::IsMatch(target.armyId(), ArmyId(condition));
-            case Class: return target.Row().characterClass == condition;
-            case CharacterBase: return target.baseId() == condition;
-            case CharacterUid: return target.uid == condition;
-            case CurrentElement: return uint32_t(target.element()) == condition;
+            case Number::MatchCategoryNone: return true;
+            case Number::MatchCategoryArmy: return Orvane::IsMatch(target.armyId(), ArmyId(condition));
+            case Number::MatchCategoryCharacterClass: return target.Row().characterClass == condition;
+            case Number::MatchCategoryCharacterBase: return target.baseId() == condition;
+            case Number::MatchCategoryCharacter: return target.uid == condition;
+            case Number::MatchCategoryElement: return uint32_t(target.element()) == condition;
             default: return MatchCondition{condition}.IsMatch(target, depth + 1);
         }
     };
-    bool appliesToZero = row.category == None || row.category == Army;
+    bool isArmy = row.category == Number::MatchCategoryArmy, appliesToZero = isArmy || row.category == Number::MatchCategoryNone;
+    bool isAny = row.type == Number::MatchTypeOr, isAll = row.type == Number::MatchTypeAnd;
     bool hasMatched = false;
     for (uint32_t condition : row.conditions) {
         if (condition == 0 && !appliesToZero) continue;
         bool isMatch = matches(condition);
-        if (row.type == Any && isMatch) return true;
-        if (row.type == All && !isMatch) return false;
+        if (isAny && isMatch) return true;
+        if (isAll && !isMatch) return false;
         hasMatched |= isMatch;
-        if (row.category == Army) break;
+        if (isArmy) break;
     }
-    return row.type == All && hasMatched;
+    return isAll && hasMatched;
 }
 
 }  // namespace Orvane::Data

@@ -19,12 +19,15 @@ struct Denominators {
 };
 
 Denominators FindDenominators(bool isMain, bool isMorvaVersusMorvaBattle, bool isVorgathFirst) {
-    if (isVorgathFirst) {
-        if (isMain) return {isMorvaVersusMorvaBattle ? 4010u : 0u, 0};
-        return isMorvaVersusMorvaBattle ? Denominators{4011, 4012} : Denominators{4013, 4014};
+    using Row = MORVACONSTANT;
+    if (isMorvaVersusMorvaBattle) {
+        if (!isVorgathFirst) return {isMain ? Row::MorvaHpGlineMorvaQuestMainDenominator : Row::MorvaHpGlineMorvaQuestSubDenominator, 0};
+        if (isMain) return {Row::MorvaHpGlineVGMorvaQuestMainDenominator, 0};
+        return {Row::MorvaHpGlineVGMorvaQuestSubDenominator, Row::MorvaHpGlineVGMorvaQuestSub2Denominator};
     }
-    if (isMain) return {isMorvaVersusMorvaBattle ? 4008u : 4000u, 0};
-    return {isMorvaVersusMorvaBattle ? 4009u : 4001u, 0};
+    if (!isVorgathFirst) return {isMain ? Row::MorvaHpGlineQuestMainDenominator : Row::MorvaHpGlineQuestSubDenominator, 0};
+    if (isMain) return {};
+    return {Row::MorvaHpGlineVGQuestSubDenominator, Row::MorvaHpGlineVGQuestSub2Denominator};
 }
 
 int32_t GLineHp(int32_t hpMax, uint32_t constant) {

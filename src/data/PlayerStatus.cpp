@@ -6,6 +6,7 @@
 #include "data/LocalSave.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
+#include "tables/System.h"
 
 namespace Orvane::Data {
 namespace {
@@ -65,6 +66,12 @@ void PlayerStatus::ResetNotice() {
 bool PlayerStatus::IsQuestNoticeExist() const {
     return insertClearedChapterId || !insertSystemReleaseIdList.empty() || !insertSystemLevelReleaseIdList.empty();
 }
+
+bool PlayerStatus::IsNewlyReleased(uint32_t release) const { return ListUtility::Contains(insertSystemReleaseIdList, int32_t(release)); }
+bool PlayerStatus::IsRaidReleased() const { return IsNewlyReleased(SYSTEMRELEASEFLAG::ReleaseRaid); }
+bool PlayerStatus::IsTutorialQuestNewlyReleased() const { return IsNewlyReleased(SYSTEMRELEASEFLAG::ReleaseIlvane); }
+bool PlayerStatus::IsReriravMorvaTypeChangeReleased() const { return IsNewlyReleased(SYSTEMRELEASEFLAG::ReleaseMorvaTypeChangeRerirav); }
+bool PlayerStatus::IsBeginnerQuestNewlyReleased() const { return IsNewlyReleased(SYSTEMRELEASEFLAG::ReleaseBeginnerQuest); }
 
 int32_t PlayerStatus::GetTimeBonusCountRest() const {
     int64_t now = WebNetwork::Utility::NowServerDateTime().seconds;

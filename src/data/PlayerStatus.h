@@ -22,10 +22,10 @@ public:
     void MergeReleasesAtLogin(const std::vector<int32_t>& releases, const std::vector<int32_t>& levelReleases);
     void ResetNotice();  // once the player has seen them
     bool IsQuestNoticeExist() const;
-    bool IsRaidReleased() const { return IsNewlyReleased(7); }
-    bool IsTutorialQuestNewlyReleased() const { return IsNewlyReleased(9); }
-    bool IsReriravMorvaTypeChangeReleased() const { return IsNewlyReleased(13); }
-    bool IsBeginnerQuestNewlyReleased() const { return IsNewlyReleased(15); }
+    bool IsRaidReleased() const;
+    bool IsTutorialQuestNewlyReleased() const;
+    bool IsReriravMorvaTypeChangeReleased() const;
+    bool IsBeginnerQuestNewlyReleased() const;
 
     List<NwoBoostInfo> boostInfoList;
     bool IsBoostActive() const { return !boostInfoList.empty(); }
@@ -36,7 +36,7 @@ public:
 
 private:
     void ApplyPlayerRank();
-    bool IsNewlyReleased(int32_t release) const { return std::ranges::count(insertSystemReleaseIdList, release) > 0; }
+    bool IsNewlyReleased(uint32_t release) const;
 
     int32_t currentPlayerRank = 0;  // for which these were computed
     int32_t stamina = 0, follow = 0, guild = 0;

@@ -13,8 +13,7 @@ RECORD(Data::Skill, uid);
 namespace Orvane::Data {
 namespace {
 
-constexpr uint32_t HealStatusBased = 3;  // a factor's category
-constexpr int MostLevels = 100;          // downloaded chains may lead back to themselves
+constexpr int MostLevels = 100;  // downloaded chains may lead back to themselves
 
 }  // namespace
 
@@ -67,7 +66,7 @@ int Skill::CalculateTotalHealPower() const {
     int power = 0;
     if (aiType() != SkillAIType::Heal) return power;
     for (uint32_t id : (*this)->factors)
-        if (Factor factor(id); factor->category == HealStatusBased) power += factor.GetIntParameter(0);
+        if (Factor factor(id); factor->category == FACTORCATEGORY::HealStatusBased) power += factor.GetIntParameter(0);
     return power;
 }
 

@@ -19,12 +19,10 @@ RECORD(Data::Symbol, uid, serverId, level, userLock, createdTime, optionBonus, l
 namespace Orvane::Data {
 namespace {
 
-constexpr uint32_t SymbolLevelMax = 1000;      // in `SymbolConstant`
-constexpr uint32_t UniqueWeaponSymbol = 1000;  // in `SymbolRarelity`, whatever the rarity
-
 // Costs are listed from level 0, which creates it; yields from level 1.
 SYMBOLRARELITY_NUMERIC Numbers(const SYMBOL& row, int32_t index) {
-    uint32_t rarity = row.specialRarelityPattern == UniqueWeaponSymbol ? UniqueWeaponSymbol : row.rarelity;
+    constexpr uint32_t Unique = SYMBOLRARELITY::UNIQUE_WEAPON_SYMBOL;  // a row of its own, whatever the rarity
+    uint32_t rarity = row.specialRarelityPattern == Unique ? Unique : row.rarelity;
     const auto& numeric = RowOrEmpty(Accessor::SymbolRarelity, rarity).numeric;
     return size_t(index) < numeric.size() ? numeric[size_t(index)] : SYMBOLRARELITY_NUMERIC();
 }
@@ -102,7 +100,7 @@ SymbolType Symbol::symbolType() const { return SymbolType(ItemCategoryUtility::G
 int32_t Symbol::rarity() const { return Row().rarelity; }
 
 int32_t Symbol::maxLevel() const {
-    return SymbolUtility::IsWildSymbolFragment(Row().fragment) ? 1 : Accessor::SymbolConstant[SymbolLevelMax].value;
+    return SymbolUtility::IsWildSymbolFragment(Row().fragment) ? 1 : Accessor::SymbolConstant[SYMBOLCONSTANT::SymbolLevelMax].value;
 }
 
 bool Symbol::HasLatentAbility() const {

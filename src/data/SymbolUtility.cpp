@@ -9,6 +9,7 @@
 #include "tables/Accessor.h"
 #include "tables/Factor.h"
 #include "tables/Quest.h"
+#include "tables/Scenes.h"
 #include "tables/Symbol.h"
 
 namespace Orvane::SymbolUtility {
@@ -62,20 +63,17 @@ bool IsEventGainRateBoost(uint32_t symbolUid) {
 bool IsAntCoinGainRateBoost(uint32_t symbolUid) { return HasFactorCategory(symbolUid, {FACTORCATEGORY::AntCoinGainRateBoost}); }
 bool IsRaidScoreGainRateBoost(uint32_t symbolUid) { return HasFactorCategory(symbolUid, {FACTORCATEGORY::RaidScoreGainRateBoost}); }
 
-constexpr uint32_t CharacterForFriendUse = 71;
-
 PartyStrengthType GetPartyStrengthType() {
-    constexpr uint32_t MorvaTop = 26, SupportSelection = 32, AntTop = 253, RodTop = 314;
     const Data::LocalData& local = Data::LocalData::Instance();
     if (uint32_t quest = local.currentSelectedQuestId()) {
         bool isAgainstMorva = DataUtility::IsPartyMorvaBattleQuest(quest) ||
                               DataUtility::GetPartyStrengthType() == DataUtility::PartyStrengthType::Advent;
         return isAgainstMorva ? PartyStrengthType::Morva : PartyStrengthType::Enemy;
     }
-    if (local.HasBackScene(AntTop)) return PartyStrengthType::Ant;
-    if (local.HasBackScene(SupportSelection) || local.HasBackScene(MorvaTop) || local.HasBackScene(CharacterForFriendUse))
+    if (local.HasBackScene(SCENES::AntTop)) return PartyStrengthType::Ant;
+    if (local.HasBackScene(SCENES::FriendSelect) || local.HasBackScene(SCENES::RaidTop) || local.HasBackScene(SCENES::CharacterForFriendUse))
         return PartyStrengthType::Raid;
-    return local.HasBackScene(RodTop) ? PartyStrengthType::Rod : PartyStrengthType::Other;
+    return local.HasBackScene(SCENES::RodTop) ? PartyStrengthType::Rod : PartyStrengthType::Other;
 }
 
 BonusIconVisible GetBonusIconVisible(uint32_t symbolUid) {
@@ -87,7 +85,7 @@ BonusIconVisible GetBonusIconVisible(uint32_t symbolUid) {
             .raidScore = isOther || isRaid,
             .ant = isOther || shown == PartyStrengthType::Ant,
             .drop = shown != PartyStrengthType::Ant,
-            .exp = !local.HasBackScene(CharacterForFriendUse) &&
+            .exp = !local.HasBackScene(SCENES::CharacterForFriendUse) &&
                    (isOther || !symbolUid || !quest || IsActiveLimitedAbilityInQuestId(symbolUid, quest))};
 }
 
