@@ -1,7 +1,7 @@
 #include "core/ErrorReport.h"
 
-#include "core/Format.h"
 #include "core/Singleton.h"
+#include "core/StringUtility.h"
 #include "engine/Device.h"
 #include "net/records/Player.h"
 
@@ -25,7 +25,7 @@ void SetUserIdentifier(std::string identifier) { Reporter().userId = std::move(i
 void SetUserName(std::string name) { KeyValue::SetString(ErrorReportKey::UserName, std::move(name)); }
 
 void SetUserProfile(const NwoUserProfile& profile) {
-    SetUserIdentifier(Format("{0:#,000000000}", {profile.profile_id}));
+    SetUserIdentifier(StringUtility::GetProfileIdText(profile.profile_id));
     SetUserName(profile.name);
 }
 

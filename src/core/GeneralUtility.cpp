@@ -38,6 +38,8 @@ int64_t CalculateTimeDifferenceLong(int64_t unixTime, bool isElapsedTime) {
     return isElapsedTime ? WrappingSubtract(now, unixTime) : WrappingSubtract(unixTime, now);
 }
 
+bool HasPassed(int64_t unixTime) { return CalculateTimeDifferenceLong(unixTime, false) < 0; }
+
 int32_t CalculateTimeDifference(int64_t unixTime, bool isElapsedTime) {
     return int32_t(CalculateTimeDifferenceLong(unixTime, isElapsedTime));
 }

@@ -13,6 +13,7 @@ int64_t DateTimeToUnixTime(DateTime dateTime);  // of a clock that shows UTC
 // Seconds that have passed since a time, or are left until it.
 int32_t CalculateTimeDifference(int64_t unixTime, bool isElapsedTime);
 int64_t CalculateTimeDifferenceLong(int64_t unixTime, bool isElapsedTime);
+bool HasPassed(int64_t unixTime);
 int32_t CalculateTimeDifferenceRoundUpSecond(int64_t unixTime, bool isElapsedTime);  // a minute more until it, or less since it
 
 struct DayTime {

@@ -11,7 +11,6 @@
 #include "core/AchievementProgressManager.h"
 #include "core/Advertise.h"
 #include "core/ApplicationResumeManager.h"
-#include "data/MessageUtility.h"
 #include "core/MultiTouchController.h"
 #include "core/SceneController.h"
 #include "core/SceneObjectSingleton.h"
@@ -20,6 +19,7 @@
 #include "data/DataSupportUser.h"
 #include "data/EffectDescription.h"
 #include "data/LocalData.h"
+#include "data/MessageUtility.h"
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"
 #include "engine/Log.h"
@@ -112,7 +112,7 @@ void Reset() {
     networkManager().Dispose();
     fontManager().Reset();
     bannerResourceManager().Reset();
-    SceneObjectSingleton<SoundManager>::Instance().Release();
+    SoundManager::Instance().Release();
     spriteAtlasManager().Reset();
     resourceCache().UnloadAll();
     resourceSystem().Release();

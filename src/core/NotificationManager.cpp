@@ -5,6 +5,7 @@
 #include "core/KitraManeger.h"
 #include "core/MathUtility.h"
 #include "core/MessageManager.h"
+#include "data/DataUtility.h"
 #include "data/LocalSave.h"
 #include "data/PlayerStatus.h"
 #include "engine/Clock.h"
@@ -18,7 +19,6 @@ namespace Orvane {
 namespace {
 
 constexpr int64_t ErrorTime = 1100;  // milliseconds between two times that count as the same
-constexpr int32_t RaidStaminaMaxNum = 4;
 
 // Also reads what older versions stored, which was a rounded float.
 int64_t ReadDue(Data::LocalSaveKey key) {
@@ -54,7 +54,7 @@ void NotificationManager::UpdateLocalPush() {
     const int32_t maxStamina = Global::playerStatus() ? Global::playerStatus()->maxStamina() : 0;
     Plan(staminaPush, wanted.stamina_notice_flg, {user.stamina, user.stamina_last_change_time, maxStamina, CONSTANT::UserStaminaHealTime});
     Plan(raidStaminaPush, wanted.raid_stamina_notice_flg,
-         {user.raid_stamina, user.raid_stamina_last_change_time, RaidStaminaMaxNum, CONSTANT::UserRaidStaminaHealTime});
+         {user.raid_stamina, user.raid_stamina_last_change_time, RaidUtility::MaxRaidStamina, CONSTANT::UserRaidStaminaHealTime});
 }
 
 void NotificationManager::Plan(LocalPush& push, bool isWanted, const Stamina& stamina) {

@@ -1,5 +1,5 @@
-#include "core/RootSceneScript.h"
-
+// The script of the boot scene: brings the client up, asks for the title, and from then on moves the
+// services forward that have no scene of their own.
 #include "assets/BannerResourceManager.h"
 #include "assets/DownloadManager.h"
 #include "assets/FileStreamQueueManager.h"
@@ -8,13 +8,12 @@
 #include "core/Advertise.h"
 #include "core/ApplicationResumeManager.h"
 #include "core/Global.h"
-#include "data/MessageUtility.h"
 #include "core/MultiTouchController.h"
 #include "core/SceneController.h"
-#include "core/SceneObjectSingleton.h"
 #include "core/SceneScripts.h"
 #include "core/TransitionController.h"
 #include "core/dialog/DialogManager.h"
+#include "data/MessageUtility.h"
 #include "debug/DummyData.h"
 #include "engine/Guard.h"
 #include "engine/World.h"
@@ -30,9 +29,20 @@
 
 namespace Orvane {
 
+class RootSceneScript : public SceneBase {
+protected:
+    void OnPreAwake() override;
+    void OnPostAwake() override;
+    void OnStart() override;
+    void Update() override;
+    Schedule WhenToRun() const override { return {.update = Order::Managers}; }
+    void OnFinalize() override;
+};
+
 SCENE_SCRIPT(RootSceneScript);
 
 void RootSceneScript::OnPreAwake() {
+    constexpr int DefaultFrameRate = 60;
     GetScreen(GetWorld()).frameRate = DefaultFrameRate;
     Singleton<GlobalData>::Instance().LoadServerUrl();
     Accessor::Instance().Load(Accessor::LoadType::Resources);
@@ -52,7 +62,7 @@ void RootSceneScript::OnPostAwake() {
 }
 
 void RootSceneScript::OnStart() {
-    SoundManager& sound = SceneObjectSingleton<SoundManager>::Instance();
+    SoundManager& sound = SoundManager::Instance();
     sound.Initialize();
     sound.InitializeVolume();
     Global::advertise().Initialize();

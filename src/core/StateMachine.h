@@ -50,7 +50,6 @@ public:
 
     std::shared_ptr<StateType> currentState;  // none before the first change
     Event<IDType> onChangeState;
-    bool suppressesLog = false;
 
 protected:
     // A new state, one kept for each id, or none.

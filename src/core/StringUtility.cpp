@@ -60,6 +60,7 @@ std::string RodRankingNumberToCommaSeparateStringMax(int32_t number) {
     return RodNumber(number, Accessor::ItemConstant[uint32_t(MaxDigit::Digit9)].value);
 }
 
+std::string GetProfileIdText(uint32_t profileId) { return Format("{0:#,000000000}", {profileId}); }
 std::string GetPercentageStringFromPermillage(int32_t permillage) { return std::to_string(permillage / 10); }
 
 std::string SecondsToString(int64_t seconds, TimeToStringFormat format) {

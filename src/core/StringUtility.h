@@ -23,6 +23,7 @@ std::string NumberToCommaSeparateStringOver(int64_t number, int64_t limit);
 // At most the limit, without a mark.
 std::string RodNumberToCommaSeparateStringMax(int32_t number);
 std::string RodRankingNumberToCommaSeparateStringMax(int32_t number);
+std::string GetProfileIdText(uint32_t profileId);  // "012,345,678"
 std::string GetPercentageStringFromPermillage(int32_t permillage);
 
 // Formats without a date are for durations, the others for dates; the wrong ones give the empty text.

@@ -20,7 +20,6 @@ enum class SpecialCharacterType { None, VorgathFirst, VorgathSecond, Illusion };
 enum class FateBranchType { None, Attack, Defence, Agility, Power, Support, Skill };
 
 enum class CharacterSize { None, SizeS, SizeM, SizeL, SizeXL, SizeXXL };
-constexpr int CharacterSizeNum = 5;
 constexpr bool IsValid(CharacterSize size) { return size >= CharacterSize::SizeS && size <= CharacterSize::SizeXXL; }
 constexpr int ToIndex(CharacterSize size) { return int(size) - 1; }
 

@@ -126,14 +126,6 @@ std::shared_ptr<Symbol> LocalData::GetOwnSymbol(int32_t serverId) const { return
 std::shared_ptr<Zenbel> LocalData::GetOwnZenbel(int32_t serverId) const { return FindShared(zenbels, serverId); }
 const NwoCharacterBase* LocalData::GetCharacterBase(uint32_t baseId) const { return FindShared(characterBases, int32_t(baseId)).get(); }
 
-std::vector<std::shared_ptr<NwoCharacterBase>> LocalData::GetLinkedCharacterBases(uint32_t baseId) const {
-    uint32_t related = Character::GetCharacterRelatedBaseIdFromBaseId(baseId);
-    std::vector<std::shared_ptr<NwoCharacterBase>> linked;
-    for (const auto& [id, base] : characterBases)
-        if (Character::GetCharacterRelatedBaseIdFromBaseId(uint32_t(id)) == related) linked.push_back(base);
-    return linked;
-}
-
 // Parties hold the units, symbols and Zenbel themselves: they turn to the new ones of the same id.
 void LocalData::RefreshParties() {
     auto refresh = [](auto& held, const auto& owned) {
@@ -250,10 +242,6 @@ void LocalData::ApplyPartyByNetworkPartyData(int32_t index, const NwoParty& reco
     auto& party = parties[size_t(index)];
     if (!party) party = std::make_shared<Party>();
     party->Apply(record);
-}
-
-void LocalData::ApplyPartyFlipSide(int32_t index, ArmyId army) {
-    if (size_t(index) < parties.size() && parties[size_t(index)]) parties[size_t(index)]->startingSideId = army;
 }
 
 void LocalData::ApplyMorvaParty(const NwoMorvaDetailInfo& morva) {

@@ -80,7 +80,6 @@ public:
     std::shared_ptr<Symbol> GetOwnSymbol(int32_t serverId) const;
     std::shared_ptr<Zenbel> GetOwnZenbel(int32_t serverId) const;
     const NwoCharacterBase* GetCharacterBase(uint32_t baseId) const;
-    std::vector<std::shared_ptr<NwoCharacterBase>> GetLinkedCharacterBases(uint32_t baseId) const;
 
     // `Replace…` begins anew with the list, the others add to what is there. A missing list changes nothing.
     void ReplaceOwnCharacterByNetworkCharacterList(const List<NwoCharacter>& records);
@@ -106,7 +105,6 @@ public:
     void SetCurrentPartyIndex(int32_t index, bool isSave);
     void ApplyPartiesByNetworkPartyList(const List<NwoParty>& records);
     void ApplyPartyByNetworkPartyData(int32_t index, const NwoParty& record);
-    void ApplyPartyFlipSide(int32_t index, ArmyId army);
 
     void ApplyMorvaParty(const NwoMorvaDetailInfo& morva);
     void ApplyGranWarsParty(const NwoGranWarsParty& source);

@@ -24,13 +24,10 @@ std::string Downloaded(uint32_t id) { return MessageManager::GetMessage(int(id),
 
 std::string GetCharacterName(uint32_t uid) {
     const CHARACTER& row = RowOrEmpty(Accessor::Character, uid);
-    const auto& player = GlobalData::Instance().user_profile;
-    if (player.present && DataUtility::IsHeroOfEpisode2(row.baseId) &&
-        Singleton<TutorialSystemManager>::Instance().nowPhaseId != TutorialWithoutOwnName) {
-        std::string name = player.name;
-        std::erase_if(name, [](char c) { return c == '\r' || c == '\n'; });
-        return name;
-    }
+    const GlobalData& session = GlobalData::Instance();
+    if (session.user_profile.present && DataUtility::IsHeroOfEpisode2(row.baseId) &&
+        Singleton<TutorialSystemManager>::Instance().nowPhaseId != TutorialWithoutOwnName)
+        return session.GetUserName();
     return Downloaded(row.nameId);
 }
 

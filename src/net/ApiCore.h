@@ -57,8 +57,6 @@ public:
     std::string ErrorTitle();
     std::string ErrorText();
     std::string GetOptionMessages(size_t index);
-    // For error texts of screens: result and code, with more numbers behind them.
-    std::string GetErrorText(const std::vector<uint32_t>& numbers);
     std::string ToString();  // for the log
 
     // Sends it, up to three times while the host cannot be reached. It always ends with a reply.

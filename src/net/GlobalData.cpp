@@ -3,7 +3,7 @@
 #include "core/AchievementProgressManager.h"
 #include "core/GeneralUtility.h"
 #include "core/Global.h"
-#include "engine/Preferences.h"
+#include "core/StringUtility.h"
 #include "engine/Settings.h"
 #include "net/ApiCore.h"
 #include "net/Utility.h"
@@ -39,12 +39,6 @@ GlobalData::~GlobalData() = default;
 
 void GlobalData::LoadServerUrl() { base_url = Setting("service_host"); }
 
-void GlobalData::SaveServerUrl(const std::string& url) {
-    Preferences& preferences = Singleton<Preferences>::Instance();
-    preferences.SetString("Orvane_server_url_key", url);
-    preferences.Flush();
-}
-
 const std::string& GlobalData::app_version() {
     if (appVersion.empty()) appVersion = Version::GetAppVersion() + "@" + Setting("build_identity");
     return appVersion;
@@ -69,11 +63,7 @@ void GlobalData::UpdateResponse(const ResponseCore& reply, bool cacheAchievement
     else Global::achievementProgressManager().ShowAchievementProgress(reply.notice_achievement);
 }
 
-std::string GlobalData::GetUserName() const {
-    std::string name = user_profile.name;
-    std::erase_if(name, [](char c) { return c == '\r' || c == '\n'; });
-    return name;
-}
+std::string GlobalData::GetUserName() const { return StringSurrogateUtility::DeleteCrLf(user_profile.name); }
 
 void GlobalData::SetVipDays(int32_t days) {
     vip_days = days;

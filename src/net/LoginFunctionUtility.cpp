@@ -2,11 +2,12 @@
 
 #include "battle/BattleSave.h"
 #include "core/Advertise.h"
-#include "core/Format.h"
 #include "core/GeneralUtility.h"
 #include "core/Global.h"
 #include "core/KitraManeger.h"
 #include "core/NotificationManager.h"
+#include "core/Owned.h"
+#include "core/StringUtility.h"
 #include "data/Battle.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
@@ -24,18 +25,6 @@ namespace {
 
 using Data::LocalSave;
 using Data::LocalSaveKey;
-
-ApiUserLogin MakeLogin() {
-    ApiUserLogin api;
-    api.request.device_id = Singleton<Device>::Instance().uniqueId;
-    api.request.device_token = KitraManeger::Instance().deviceToken;
-    api.request.language_code = GeneralUtility::GetSystemLanguageString();
-    api.request.region = GeneralUtility::GetLocalCultureString();
-    api.request.localtime = int32_t(GeneralUtility::GetLocalTimeOffset() / 3600);
-    api.request.device_name = GeneralUtility::GetDeviceModelName();
-    api.request.operating_system = GeneralUtility::GetOperatingSystem();
-    return api;
-}
 
 int32_t GetAverageLevel(const Data::Party& party) {
     int32_t sum = 0, count = 0;
@@ -62,6 +51,19 @@ void ReportMilestones(uint32_t attributionId) {
 
 }  // namespace
 
+template <class Request>
+void DescribeDevice(Request& request) {
+    request.device_id = Singleton<Device>::Instance().uniqueId;
+    request.device_token = KitraManeger::Instance().deviceToken;
+    request.language_code = GeneralUtility::GetSystemLanguageString();
+    request.region = GeneralUtility::GetLocalCultureString();
+    request.localtime = int32_t(GeneralUtility::GetLocalTimeOffset() / 3600);
+    request.device_name = GeneralUtility::GetDeviceModelName();
+    request.operating_system = GeneralUtility::GetOperatingSystem();
+}
+template void DescribeDevice(ApiUserLogin::Request&);
+template void DescribeDevice(ApiUserCreate::Request&);
+
 void CallApiPrelogin(Owner owner, std::function<void()> onSuccess, OnError onError, std::function<void()> onGivenUp) {
     ApiUserPrelogin api;
     api.request.uuid = GlobalData::Instance().uuid;
@@ -79,7 +81,8 @@ void CallApiPrelogin(Owner owner, std::function<void()> onSuccess, OnError onErr
 
 // What the reply brings is the player's, whichever screen asked for it.
 void CallApiLogin(Owner owner, std::function<void()> onSuccess, OnError onError, std::function<void()> onGivenUp) {
-    ApiUserLogin api = MakeLogin();
+    ApiUserLogin api;
+    DescribeDevice(api.request);
     const uint32_t battleId = LocalSave::GetUint(LocalSaveKey::BattleId);
     if (Global::LoadBattleSaveData(battleId) && Global::battleSaveData().CanResume()) {
         api.request.battle_type = int32_t(Global::battleData()->type);
@@ -89,37 +92,33 @@ void CallApiLogin(Owner owner, std::function<void()> onSuccess, OnError onError,
     }
     api.request.is_tutorial = DataUtility::IsTutorial();
     Global::localData().isCallApiToGetLoginBonusList = !api.request.is_tutorial;
-    auto fail = [owner, onError, code = std::string(api.ApiCode())](int32_t result) {
-        if (owner.IsAlive()) onError(result, code);
-    };
+    auto fail = [onError = Owned(owner, std::move(onError)), code = std::string(api.ApiCode())](int32_t result) { onError(result, code); };
     Global::networkManager().Connect(
         api, Owner::Nobody(),
-        [owner, onSuccess, fail](ApiUserLogin& api) {
+        [onSuccess = Owned(owner, std::move(onSuccess)), fail](ApiUserLogin& api) {
             const ApiUserLogin::Replace& reply = api.response->replace;
             if (api.Result() != ApiCore::SUCCESS) return fail(api.Result());
             if (!api.response->replace.present) return fail(ApiCore::ERROR_UNKNOWN);
             Global::ApplyLocalDataByApiUserLogin(api);
-            LocalSave::SetString(LocalSaveKey::UserProfileId, Format("{0:#,000000000}", {reply.user_data.profile_id}));
+            LocalSave::SetString(LocalSaveKey::UserProfileId, StringUtility::GetProfileIdText(reply.user_data.profile_id));
             LocalSave::Save();
             GlobalData::Instance().push_notice = reply.push_notice_data;
-            if (owner.IsAlive()) onSuccess();
+            onSuccess();
             ReportMilestones(reply.attribution_id);
             NotificationManager::Instance().UserLogin();
         },
-        [owner, onGivenUp] {
-            if (owner.IsAlive() && onGivenUp) onGivenUp();
-        });
+        Owned(owner, std::move(onGivenUp)));
 }
 
 void CheckLoginBonus(Owner owner, std::function<void()> onEnd) {
     Data::LocalData& player = Global::localData();
     if (player.isCallApiToGetLoginBonusList || DataUtility::IsTutorial()) return onEnd();
     player.isCallApiToGetLoginBonusList = true;
-    auto end = [owner, onEnd] {
-        if (owner.IsAlive()) onEnd();
-    };
+    auto end = Owned(std::move(owner), std::move(onEnd));
+    ApiUserLogin api;
+    DescribeDevice(api.request);
     Global::networkManager().Connect(
-        MakeLogin(), Owner::Nobody(),
+        api, Owner::Nobody(),
         [end](ApiUserLogin& api) {
             const bool isUsable = api.Result() == ApiCore::SUCCESS && api.response->replace.present;
             if (isUsable) Global::ApplyLocalDataByApiUserLogin(api);

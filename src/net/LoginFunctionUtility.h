@@ -14,4 +14,8 @@ void CallApiLogin(Owner owner, std::function<void()> onSuccess, OnError onError,
 // A login during the tutorial brings no login bonuses: they are fetched once it is over.
 void CheckLoginBonus(Owner owner, std::function<void()> onEnd);
 
+// What the requests for a login and for a new account say of the device.
+template <class Request>
+void DescribeDevice(Request& request);
+
 }  // namespace Orvane::LoginFunctionUtility

@@ -9,13 +9,12 @@
 #include "engine/ui/Layout.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonDialogAtText.h"
+#include "tables/Sound.h"
 
 namespace Orvane {
 namespace {
 
 using namespace MsgId;
-
-constexpr uint32_t OpenSound = 1000005;
 
 }  // namespace
 
@@ -83,7 +82,7 @@ void CommonDialogBase::OpenDialog(CommonDialogType type, const std::string& head
     auto layout = std::ranges::find(Layouts, int(type), &Layout::type);
     if (layout == std::end(Layouts)) layout = Layouts;
     SetScrollBar(useScroll);
-    ShowMessage(*layout, header, message, OpenSound, std::move(onClick), std::move(onClose));
+    ShowMessage(*layout, header, message, SOUNDCUE::SE_popup, std::move(onClick), std::move(onClose));
 }
 
 // A text that scrolls begins at the top and is as high as it needs; another stands in the middle.

@@ -17,6 +17,7 @@
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
+#include "tables/Sound.h"
 #include "ui/event/EventSystemController.h"
 
 namespace Orvane {
@@ -24,7 +25,6 @@ namespace {
 
 using Change = ConfirmationParam::Change;
 
-constexpr uint32_t OpenSound = 1000005;
 constexpr const char* LockKey = "ConfirmationDialogSceneScript";
 
 bool IsSeveralTimes() { return Data::LocalDataTogetherOption::enableOption(); }
@@ -66,7 +66,7 @@ void ConfirmationDialogBase::OpenDialog(const std::string& newMessage, std::vect
     GetElement(elements.caution).SetActive(rows.size() <= 1 && !underCautionText.empty());
     LetTutorialTakeBackKey(false);
     Show(
-        elements.canvas, elements.canvas, OpenSound,
+        elements.canvas, elements.canvas, SOUNDCUE::SE_popup,
         [this](DialogButton button) {
             hasAnswer = true;
             if (auto call = std::exchange(answered, {})) call(button);

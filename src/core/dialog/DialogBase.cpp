@@ -3,7 +3,6 @@
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/MessageManager.h"
-#include "core/SceneObjectSingleton.h"
 #include "engine/Guard.h"
 #include "engine/ui/Graphics.h"
 #include "ui/event/InputBackKeyController.h"
@@ -32,7 +31,7 @@ void DialogBase::Show(uint64_t newCanvasId, uint64_t newAnimGroupId, uint32_t so
         touchCatcher = &catcher;
     }
     Global::inputBackKeyController().Add(canvas);
-    SceneObjectSingleton<SoundManager>::Instance().PlaySound(soundCue);
+    SoundManager::Instance().PlaySound(soundCue);
     GetElement(animGroupId).PlayAnimation("In", this, [this] {
         if (touchCatcher) touchCatcher->Destroy();
         OnShow();

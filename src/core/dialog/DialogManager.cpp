@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/MessageManager.h"
 #include "core/MsgId.h"
+#include "core/Owned.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "core/dialog/CommonDialog.h"
@@ -31,13 +32,6 @@ constexpr OnDemandScene OnDemandScenes[DialogManager::KindCount] = {
 };
 
 std::string GetBuildinMessage(int id) { return MessageManager::GetMessage(id, MessageType::Buildin); }
-
-DialogCallback Owned(Owner owner, DialogCallback callback) {
-    if (!callback) return {};
-    return [owner = std::move(owner), callback = std::move(callback)](DialogButton button) {
-        if (owner.IsAlive()) callback(button);
-    };
-}
 
 std::string AppendErrorCode(std::string message, const DialogManager::ErrorCode& code) {
     if (code.result == 0 && code.apiCode.empty()) return message;

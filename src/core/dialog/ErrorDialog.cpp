@@ -7,6 +7,7 @@
 #include "scenes/ErrorDialog.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
+#include "tables/Sound.h"
 #include "tables/System.h"
 #include "ui/event/EventSystemController.h"
 
@@ -14,8 +15,6 @@ namespace Orvane {
 namespace {
 
 using namespace MsgId;
-
-constexpr uint32_t OpenSound = 1000004;
 
 }  // namespace
 
@@ -62,7 +61,7 @@ void ErrorDialogSceneScript::OpenDialog(ErrorDialogType type, const std::string&
     if (!isHide()) return;
     auto layout = std::ranges::find(Layouts, int(type), &Layout::type);
     if (layout == std::end(Layouts)) layout = Layouts;
-    ShowMessage(*layout, header, message, OpenSound, std::move(onClick), std::move(onClose));
+    ShowMessage(*layout, header, message, SOUNDCUE::SE_error, std::move(onClick), std::move(onClose));
 }
 
 void ErrorDialogSceneScript::OnShow() {

@@ -12,8 +12,6 @@ public:
 
     void OpenDialog(ErrorDialogType type, const std::string& header, const std::string& message, DialogCallback onClick,
                     DialogCallback onClose);
-    void SetHeaderMessage(std::string_view text) { GetElement(elements.header).SetText(text); }
-    void SetMainMessage(std::string_view text) { GetElement(elements.message).SetText(text); }
 
     // The layout that the tables give a control code of the server.
     static ErrorDialogType GetErrorDialogType(int64_t controlCode);

@@ -4,12 +4,13 @@
 #include "assets/ResourceSystem.h"
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
-#include "core/SceneObjectSingleton.h"
+#include "core/Owned.h"
 #include "core/SceneScripts.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/ActiveCharacter.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/Sound.h"
 
 namespace Orvane {
 
@@ -18,8 +19,6 @@ using namespace UIElement::ActiveCharacter;
 SCENE_SCRIPT(ActiveCharacterSceneScript);
 
 namespace {
-
-constexpr uint32_t JumpSound = 1000000;
 
 struct Elements {
     uint64_t button, position, aura, auraTarget;
@@ -62,12 +61,11 @@ void ActiveCharacterSceneScript::LoadResource(Side side, const std::string& pict
         this, picture, [this, side, picture, number = ++place.load, onLoaded = std::move(onLoaded)](std::shared_ptr<Asset> asset, const std::string&) {
             if (number != At(side).load) return;
             if (SceneObject* object = GetObject(Of(side).position)) {
-                auto* image = object->Get<Image>();
-                if (!image) image = &object->Add<Image>();
-                image->sprite = CharacterResource::GetPictureOf(asset, picture);
-                image->keepsAspect = true;
-                image->catchesTouches = false;
-                image->SetEnabled(image->sprite != nullptr);
+                Image& image = object->GetOrAdd<Image>();
+                image.sprite = CharacterResource::GetPictureOf(asset, picture);
+                image.keepsAspect = true;
+                image.catchesTouches = false;
+                image.SetEnabled(image.sprite != nullptr);
             }
             onLoaded();
         });
@@ -127,7 +125,7 @@ void ActiveCharacterSceneScript::JumpUp(uint32_t uid) {
 void ActiveCharacterSceneScript::JumpUp(Side side) {
     BringToFront(side);
     GetElement(Of(side).button).PlayAnimation("Jump");
-    SceneObjectSingleton<SoundManager>::Instance().PlaySound(JumpSound);
+    SoundManager::Instance().PlaySound(SOUNDCUE::SE_ButtonTapDefault);
 }
 
 void ActiveCharacterSceneScript::SwitchCenterCharacter(bool activeCenter) {
@@ -147,9 +145,7 @@ bool ActiveCharacterSceneScript::PlayBattleMorvaCutIn(bool isLeft, uint32_t uid,
 }
 
 void ActiveCharacterSceneScript::HideBattleMovaCutIn(bool isLeft, Owner owner, std::function<void()> onEnd) {
-    PlayOut(isLeft ? Side::LeftTop : Side::RightTop, [owner = std::move(owner), onEnd = std::move(onEnd)] {
-        if (onEnd && owner.IsAlive()) onEnd();
-    });
+    PlayOut(isLeft ? Side::LeftTop : Side::RightTop, Owned(std::move(owner), std::move(onEnd)));
 }
 
 }  // namespace Orvane

@@ -1,6 +1,7 @@
 #include "screens/common/ChargePanelSceneScript.h"
 
 #include "core/Global.h"
+#include "core/Owned.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
 #include "scenes/ChargePanel.h"
@@ -14,10 +15,9 @@ SCENE_SCRIPT(ChargePanelSceneScript);
 constexpr uint64_t Buttons[] = {Btn_uiChargesPanelSet01_ChargesPanelSet, Btn_ChargesPanelSet_BtnInfo};
 
 void ChargePanelSceneScript::Load(Owner owner, std::function<void(ChargePanelSceneScript*)> onLoaded) {
-    auto done = [owner = std::move(owner), onLoaded = std::move(onLoaded)] {
-        if (owner.IsAlive()) onLoaded(Global::sceneController().FindSceneBase<ChargePanelSceneScript>(SceneId));
-    };
-    Global::sceneController().EnsureLoaded(SceneId, std::move(done));
+    Global::sceneController().EnsureLoaded(SceneId, [onLoaded = Owned(std::move(owner), std::move(onLoaded))] {
+        onLoaded(Global::sceneController().FindSceneBase<ChargePanelSceneScript>(SceneId));
+    });
 }
 
 UIElementObject ChargePanelSceneScript::DuplicatePanel(uint64_t parentElement, int duplicateIndex, Owner owner, Receiver receiver) {
@@ -26,9 +26,7 @@ UIElementObject ChargePanelSceneScript::DuplicatePanel(uint64_t parentElement, i
     panels.push_back({parentElement, duplicateIndex});
     for (uint64_t button : Buttons) {
         eventDistributor.RemoveListener({button, duplicateIndex});
-        eventDistributor.AddListenerByDuplicateIndex(button, duplicateIndex, [owner, receiver](UIEvent& event) {
-            if (owner.IsAlive()) receiver(event);
-        });
+        eventDistributor.AddListenerByDuplicateIndex(button, duplicateIndex, Owned(owner, receiver));
     }
     return panel;
 }

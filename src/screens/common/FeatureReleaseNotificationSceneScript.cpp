@@ -1,6 +1,7 @@
 #include "screens/common/FeatureReleaseNotificationSceneScript.h"
 
 #include "core/Global.h"
+#include "core/Owned.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
 #include "scenes/FeatureReleaseNotification.h"
@@ -13,18 +14,15 @@ using namespace UIElement::FeatureReleaseNotification;
 SCENE_SCRIPT(FeatureReleaseNotificationSceneScript);
 
 void FeatureReleaseNotificationSceneScript::ShowMessage(Owner owner, std::function<void()> onFinished, std::vector<std::string> texts) {
-    auto finish = [owner = std::move(owner), onFinished = std::move(onFinished)] {
-        if (onFinished && owner.IsAlive()) onFinished();
-    };
+    auto finish = Owned(std::move(owner), std::move(onFinished));
     if (texts.empty()) return finish();
-    auto show = [finish = std::move(finish), texts = std::move(texts)] {
+    Global::sceneController().EnsureLoaded(SceneId, [finish = std::move(finish), texts = std::move(texts)] {
         auto* screen = Global::sceneController().FindSceneBase<FeatureReleaseNotificationSceneScript>(SceneId);
         if (!screen) return finish();
         std::ranges::copy(texts, std::back_inserter(screen->messages));
         screen->onNoticeFinished.push_back(finish);
         if (screen->state == State::None) screen->state = State::Wait;
-    };
-    Global::sceneController().EnsureLoaded(SceneId, std::move(show));
+    });
 }
 
 void FeatureReleaseNotificationSceneScript::OnInitialize() {

@@ -1,13 +1,12 @@
 // The way to the home screen: past the login bonus, what lent units have earned and promoted units, as far as
 // there is any.
+#include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/Json.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
 #include "core/TransitionController.h"
 #include "core/TransitionUtility.h"
-#include "assets/sound/SoundManager.h"
-#include "core/SceneObjectSingleton.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
@@ -68,7 +67,7 @@ class HomeNaviSceneScript : public UISceneBase {
 protected:
     void OnInEventPost() override {
         UISceneBase::OnInEventPost();
-        SceneObjectSingleton<SoundManager>::Instance().LoadResource(SOUNDCUESHEET::se_ant, {});
+        SoundManager::Instance().LoadResource(SOUNDCUESHEET::se_ant, {});
         LoginFunctionUtility::CheckLoginBonus(this, [this] { ChangeToNextScene(); });
     }
 

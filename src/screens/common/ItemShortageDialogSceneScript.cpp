@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "core/MessageManager.h"
+#include "core/Owned.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
 #include "core/StringUtility.h"
@@ -22,16 +23,12 @@ SCENE_SCRIPT(ItemShortageDialogSceneScript);
 constexpr int NotEnough = 6721, NoneLeft = 6738, ReturnText = 113, DecideText = 111;
 
 void ItemShortageDialogSceneScript::QuickOpen(Owner owner, OnFinish onFinish, std::function<void(ItemShortageDialogSceneScript&)> fill) {
-    auto open = [owner = std::move(owner), onFinish = std::move(onFinish), fill = std::move(fill)] {
-        auto answer = [owner, onFinish](FinishType type) {
-            if (owner.IsAlive()) onFinish(type);
-        };
+    Global::sceneController().EnsureLoaded(SceneId, [answer = Owned(std::move(owner), std::move(onFinish)), fill = std::move(fill)] {
         auto* dialog = Global::sceneController().FindSceneBase<ItemShortageDialogSceneScript>(SceneId);
         if (!dialog || !dialog->IsInitialized() || dialog->isOpening) return answer(FinishType::Cancel);
         dialog->onFinish = answer;
         fill(*dialog);
-    };
-    Global::sceneController().EnsureLoaded(SceneId, std::move(open));
+    });
 }
 
 void ItemShortageDialogSceneScript::QuickOpenConfirmUseItemDialog(uint32_t itemId, int32_t count, uint32_t dialogType, Owner owner, OnFinish onFinish) {

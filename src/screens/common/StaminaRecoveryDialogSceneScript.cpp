@@ -2,7 +2,7 @@
 
 #include "core/Global.h"
 #include "core/MessageManager.h"
-#include "core/SceneController.h"
+#include "core/Owned.h"
 #include "core/SceneScripts.h"
 #include "core/StringUtility.h"
 #include "core/dialog/DialogManager.h"
@@ -24,6 +24,7 @@
 #include "ui/event/EventSystemController.h"
 #include "ui/event/InputBackKeyController.h"
 #include "ui/icons/IconSetSceneScript.h"
+#include "ui/parts/OpenOver.h"
 
 namespace Orvane {
 
@@ -34,9 +35,7 @@ SCENE_SCRIPT(StaminaRecoveryDialogSceneScript);
 namespace {
 
 constexpr uint32_t CashPoint = ITEMNUMERIC::CashPoint;
-constexpr int32_t RaidStaminaMaxNum = 4;
 constexpr size_t SelectableItems = 2;
-enum { HealTypeItem = 1, HealTypeStarGem = 2 };
 
 int32_t Constant(uint32_t uid) { return int32_t(Accessor::Constant[uid].value); }
 int32_t Ant(uint32_t uid) { return int32_t(Accessor::AntConstant[uid].value); }
@@ -83,22 +82,13 @@ void ShowIcon(const UIElementObject& place, int index, uint32_t itemId) {
 
 void StaminaRecoveryDialogSceneScript::ShowDialog(StaminaType staminaType, uint32_t parentSceneId, Owner owner, std::function<void()> onDecision,
                                                   std::function<void()> onReturn) {
-    auto ifAlive = [owner = std::move(owner)](std::function<void()> callback) {
-        return [owner, callback = std::move(callback)] {
-            if (callback && owner.IsAlive()) callback();
-        };
-    };
-    auto open = [=, onDecision = ifAlive(std::move(onDecision)), onReturn = ifAlive(std::move(onReturn))] {
-        auto* dialog = Global::sceneController().FindSceneBase<StaminaRecoveryDialogSceneScript>(SceneId);
-        if (!dialog || !dialog->IsInitialized() || dialog->isOpen) return;
-        dialog->staminaType = staminaType;
-        dialog->parentSceneId = dialog->ownerSceneId = parentSceneId;
-        dialog->onDecision = onDecision;
-        dialog->onReturn = onReturn;
-        dialog->CheckItemAndOpenDialog();
-    };
-    if (Global::sceneController().IsLoadComplete(SceneId, true)) open();
-    else if (!Global::sceneController().IsLoading(SceneId)) Global::sceneController().LoadSceneAdditiveAutoUnload(SceneId, std::move(open));
+    OpenOver<StaminaRecoveryDialogSceneScript>(SceneId, parentSceneId, [=](StaminaRecoveryDialogSceneScript& dialog) {
+        if (dialog.isOpen) return;
+        dialog.staminaType = staminaType;
+        dialog.onDecision = Owned(owner, onDecision);
+        dialog.onReturn = Owned(owner, onReturn);
+        dialog.CheckItemAndOpenDialog();
+    });
 }
 
 void StaminaRecoveryDialogSceneScript::OnInitialize() {
@@ -134,7 +124,7 @@ void StaminaRecoveryDialogSceneScript::OnRelease() {
 
 // Items first, then points, then the offer to buy some.
 void StaminaRecoveryDialogSceneScript::CheckItemAndOpenDialog() {
-    const uint32_t wanted = staminaType == RaidStamina ? 2 : 1;
+    const uint32_t wanted = staminaType == RaidStamina ? ITEMENUMERATION::ConsumableTypeRaidStaminaHeal : ITEMENUMERATION::ConsumableTypeStaminaHeal;
     items.clear();
     for (const ITEMCONSUMABLE& row : Accessor::ItemConsumable) {
         const int64_t held = ItemUtility::GetItemCount(row.uid);
@@ -185,7 +175,7 @@ void StaminaRecoveryDialogSceneScript::Choose(int slot, int step) {
         int64_t stamina = CurrentStamina();
         for (const Choice& item : items) {
             const ITEMCONSUMABLE row = Accessor::ItemConsumable[item.itemId];
-            stamina += item.count * (row.type == 1 ? Part(MaxStamina(), row.value) : row.value);
+            stamina += item.count * (row.type == ITEMENUMERATION::Percentage ? Part(MaxStamina(), row.value) : row.value);
         }
         return stamina;
     };
@@ -216,11 +206,10 @@ void StaminaRecoveryDialogSceneScript::OpenItemSelect() {
 int32_t StaminaRecoveryDialogSceneScript::GetRecoveryValue(uint32_t itemId) const {
     if (staminaType == AntStamina) return Ant(ANTCONSTANT::AntStaminaRecoveryNum);
     const bool isRaid = staminaType == RaidStamina;
-    const int32_t max = isRaid ? RaidStaminaMaxNum : MaxStamina();
+    const int32_t max = isRaid ? RaidUtility::MaxRaidStamina : MaxStamina();
     if (itemId == CashPoint) return Part(max, Constant(isRaid ? CONSTANT::RaidStaminaRecoveryRate : CONSTANT::QuestSelectGemRecovery));
     const ITEMCONSUMABLE row = Accessor::ItemConsumable[itemId];
-    if (row.type == 1) return Part(max, row.value);
-    return row.value;
+    return row.type == ITEMENUMERATION::Percentage ? Part(max, row.value) : row.value;
 }
 
 void StaminaRecoveryDialogSceneScript::OpenConfirmation(uint32_t itemId) {
@@ -230,7 +219,7 @@ void StaminaRecoveryDialogSceneScript::OpenConfirmation(uint32_t itemId) {
     const int32_t cost = isPoints ? GetPrice(staminaType) : 1, value = GetRecoveryValue(itemId);
     const NwoUser& user = GlobalData::Instance().user_data;
     const int32_t before = isAnt ? user.ant_stamina : staminaType == RaidStamina ? RaidUtility::CalcRaidStamina() : CurrentStamina();
-    const int32_t after = staminaType == RaidStamina ? std::min(before + value, RaidStaminaMaxNum) : before + value;
+    const int32_t after = staminaType == RaidStamina ? std::min(before + value, RaidUtility::MaxRaidStamina) : before + value;
 
     GetElement(CanvasGroup_Dialog_Set02).SetActive(true);
     GetElement(CanvasGroup_Dialog_Set03).SetActive(false);
@@ -257,7 +246,7 @@ void StaminaRecoveryDialogSceneScript::OpenConfirmation(uint32_t itemId) {
 void StaminaRecoveryDialogSceneScript::OpenPurchase() {
     isPurchase = true;
     const int32_t price = GetPrice(staminaType);
-    const int32_t recovery = staminaType == AntStamina ? Ant(ANTCONSTANT::AntStaminaRecoveryNum) : RaidStaminaMaxNum;
+    const int32_t recovery = staminaType == AntStamina ? Ant(ANTCONSTANT::AntStaminaRecoveryNum) : RaidUtility::MaxRaidStamina;
     GetElement(CanvasGroup_Dialog_Set02).SetActive(false);
     GetElement(CanvasGroup_Dialog_Set03).SetActive(true);
     GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(Kinds[staminaType].headline);
@@ -273,7 +262,7 @@ void StaminaRecoveryDialogSceneScript::OpenPurchase() {
 void StaminaRecoveryDialogSceneScript::Decide() {
     if (!isPurchase) return CloseDialog([this] { RequestRecoveryApi(); });
     CloseDialog([this] {
-        CashPointUtility::ShowCashPointDialog(parentSceneId, this, [this](bool) { onReturn(); }, false);
+        CashPointUtility::ShowCashPointDialog(ownerSceneId, this, [this](bool) { onReturn(); }, false);
     });
 }
 
@@ -281,7 +270,7 @@ void StaminaRecoveryDialogSceneScript::Decide() {
 
 void StaminaRecoveryDialogSceneScript::RequestRecoveryApi() {
     const bool isByItem = state == StaminaItemSelect || currentItemUid != CashPoint;
-    const int32_t recoveryType = isByItem ? HealTypeItem : HealTypeStarGem;
+    const int32_t recoveryType = isByItem ? ITEMENUMERATION::HealTypeItem : ITEMENUMERATION::HealTypeStarGem;
     if (staminaType == AntStamina) return Send(ApiUserAntstaminarecovery());
     if (staminaType == RaidStamina) {
         ApiUserRaidstaminarecovery api;

@@ -40,7 +40,6 @@ private:
     int32_t GetRecoveryValue(uint32_t itemId) const;
 
     StaminaType staminaType = None;
-    uint32_t parentSceneId = 0;
     std::function<void()> onDecision, onReturn;
     std::vector<Choice> items;
     uint32_t currentItemUid = 0;  // of the confirmation

@@ -21,10 +21,9 @@ SCENE_SCRIPT(WebViewDialogSceneScript);
 constexpr std::string_view EventSystemKeyOnOpenClose = "WebViewDialogOnOpenClose";
 
 void WebViewDialogSceneScript::Show(std::vector<std::string> urls) {
-    auto open = [urls = std::move(urls)] {
+    Global::sceneController().EnsureLoaded(SceneId, [urls = std::move(urls)] {
         if (auto* dialog = Global::sceneController().FindSceneBase<WebViewDialogSceneScript>(SceneId)) dialog->OpenURLs(urls);
-    };
-    Global::sceneController().EnsureLoaded(SceneId, std::move(open));
+    });
 }
 
 void WebViewDialogSceneScript::OpenURLs(const std::vector<std::string>& urls) {

@@ -48,7 +48,7 @@ void HomeMissionDataList::AdjustListData() {
 }
 
 std::vector<uint32_t> HomeMissionDataList::GetNewlyMissionIds() const {
-    const bool hasStarted = GeneralUtility::CalculateTimeDifferenceLong(missionStartDate, false) < 0;
+    const bool hasStarted = GeneralUtility::HasPassed(missionStartDate);
     std::vector<uint32_t> ids;
     for (const HomeMissionData& mission : missionDataList)
         if (mission.isNewlyCleared || (hasStarted && mission.state == StateBeforeTermAchievement)) ids.push_back(mission.uid);

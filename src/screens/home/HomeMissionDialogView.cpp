@@ -21,10 +21,10 @@
 
 namespace Orvane {
 
+using GeneralUtility::HasPassed;
 using namespace BOARDENUMERATION;
 using namespace UIElement::HomeMissionDialog;
 
-static bool HasPassed(int64_t date) { return GeneralUtility::CalculateTimeDifferenceLong(date, false) < 0; }
 static bool IsInFuture(int64_t date) { return GeneralUtility::CalculateTimeDifferenceLong(date, false) > 0; }
 static std::string ToText(int64_t date) { return StringUtility::UnixTimeToDateString(date, TimeToStringFormat::yyyyMMddHHmm); }
 

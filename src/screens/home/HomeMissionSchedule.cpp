@@ -18,13 +18,12 @@
 
 namespace Orvane {
 
+using GeneralUtility::HasPassed;
 using namespace UIElement::HomeMissionDialog;
 
 // Seconds after the entry before.
 constexpr float StampWaitTime = 0.3f, CompleteStampWaitTime = 0.8f, StampSoundWaitTime = 0.8f, MissionReleaseWaitTimeInSkip = 0.1f,
                 MissionUnlockWaitTime = 2, MissionNextEffectTime = 1.8f;
-
-static bool HasPassed(int64_t date) { return GeneralUtility::CalculateTimeDifferenceLong(date, false) < 0; }
 
 // Adding.
 

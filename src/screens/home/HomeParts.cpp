@@ -52,8 +52,7 @@ HomeBg::BgState HomeBg::GetState(int hour) {
 }
 
 void HomeBg::Update(float) {
-    const int64_t now = Clock::UnixSeconds();
-    const BgState state = GetState(int((now + Clock::LocalOffset(now)) / 3600 % 24));
+    const BgState state = GetState(GeneralUtility::UnixTimeToDateTime(Clock::UnixSeconds()).Hour());
     const BgState before = std::exchange(currentBgState, state);
     if (before == state) return;
     const std::string& group = state == BgState::Noon ? inAnimationKey : outAnimationKey;

@@ -390,8 +390,8 @@ void HomeSceneScript::OnOutEventPre() {
 }
 
 void HomeSceneScript::OnFinalize() {
-    for (const std::shared_ptr<UIPartsBase>& part : std::initializer_list<std::shared_ptr<UIPartsBase>>{banner, bg})
-        if (part) part->Release();
+    if (banner) banner->Release();
+    if (bg) bg->Release();
 }
 
 void HomeSceneScript::OnRelease() { SetApiHomePollingActive(true, HomeNotices::PollingKey); }

@@ -2,12 +2,11 @@
 
 #include "chat/SkyledgeChatController.h"
 #include "core/Advertise.h"
-#include "core/GeneralUtility.h"
 #include "core/Global.h"
-#include "core/KitraManeger.h"
+#include "core/Owned.h"
 #include "data/LocalSave.h"
-#include "engine/Device.h"
 #include "net/GlobalData.h"
+#include "net/LoginFunctionUtility.h"
 #include "net/NetworkManager.h"
 #include "net/api/User.h"
 
@@ -21,16 +20,7 @@ void CreateAccount(Owner owner, std::string uuid, Text name, uint32_t gender, st
     api.request.uuid = uuid;
     api.request.name = std::move(name);
     api.request.gender = gender;
-    api.request.device_id = Singleton<Device>::Instance().uniqueId;
-    api.request.device_token = KitraManeger::Instance().deviceToken;
-    api.request.language_code = GeneralUtility::GetSystemLanguageString();
-    api.request.region = GeneralUtility::GetLocalCultureString();
-    api.request.localtime = int32_t(GeneralUtility::GetLocalTimeOffset() / 3600);
-    api.request.device_name = GeneralUtility::GetDeviceModelName();
-    api.request.operating_system = GeneralUtility::GetOperatingSystem();
-    auto tell = [owner](const std::function<void()>& action) {
-        if (action && owner.IsAlive()) action();
-    };
+    LoginFunctionUtility::DescribeDevice(api.request);
     Global::networkManager().Connect(
         api, Owner::Nobody(),
         [=](ApiUserCreate& done) {
@@ -47,7 +37,7 @@ void CreateAccount(Owner owner, std::string uuid, Text name, uint32_t gender, st
             Global::advertise().SendToken(Milestone::REGISTER);
             SkyledgeChatController::Instance().CreateUser(owner, onCreated);
         },
-        [=] { tell(onGivenUp); });
+        Owned(owner, std::move(onGivenUp)));
 }
 
 }  // namespace Orvane

@@ -26,7 +26,7 @@
 namespace Orvane {
 namespace {
 
-constexpr int TermsHeader = 326, TermsText = 327, DeclineHeader = 7049, DeclineText = 7050;
+constexpr int DeclineHeader = 7049, DeclineText = 7050;
 constexpr uint32_t Music = 10010000;
 
 bool IsTutorialFinished() { return Global::localData().IsTutorialFinished(TUTORIALPHASEID::EP2_Finished); }
@@ -71,8 +71,8 @@ protected:
 private:
     void OpenTerms() {
         if (auto* scene = Global::sceneController().FindSceneBase<AttentionDialogSceneScript>(SCENES::AttentionDialog))
-            scene->attentionDialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, MessageManager::GetMessage(TermsHeader),
-                                               MessageManager::GetMessage(TermsText));
+            scene->attentionDialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, MessageManager::GetMessage(TermsDialogSceneScript::TermsHeader),
+                                               MessageManager::GetMessage(TermsDialogSceneScript::TermsText));
     }
 
     void Download(uint32_t type) {

@@ -46,6 +46,20 @@ bool Begin(std::shared_ptr<Data::Battle> battle, State state, bool withSupport =
     return true;
 }
 
+template <class Api>
+bool BeginQuest(Api& api) {
+    const auto& reply = api.response->replace;
+    return reply.present &&
+           Begin(Data::Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key), State::ScenarioBeforeBattle, true);
+}
+
+template <class Api>
+bool BeginMorvaQuest(Api& api) {
+    const auto& reply = api.response->replace;
+    return reply.present && Begin(Data::Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data),
+                                  State::MorvaChange);
+}
+
 bool BeginAgainstPlayer(std::shared_ptr<Data::Battle> battle, std::string_view opponent) {
     Global::localData().antEnemeyPlayerName = StringSurrogateUtility::DeleteCrLf(opponent);
     Begin(std::move(battle), State::ReadyToBattle);
@@ -125,30 +139,10 @@ void BattleResumption::ResumeByState() {
 void BattleResumption::ResumeRequest() {
     using Data::Battle;
     switch (Save().state) {
-        case State::RequestQuestStart:
-            return Resend<ApiQuestStart>([](ApiQuestStart& api) {
-                const auto& reply = api.response->replace;
-                return reply.present &&
-                       Begin(Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key), State::ScenarioBeforeBattle, true);
-            });
-        case State::RequestQuestRestart:
-            return Resend<ApiQuestRestart>([](ApiQuestRestart& api) {
-                const auto& reply = api.response->replace;
-                return reply.present &&
-                       Begin(Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key), State::ScenarioBeforeBattle, true);
-            });
-        case State::RequestQuestMorvastart:
-            return Resend<ApiQuestMorvastart>([](ApiQuestMorvastart& api) {
-                const auto& reply = api.response->replace;
-                return reply.present &&
-                       Begin(Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data), State::MorvaChange);
-            });
-        case State::RequestQuestMorvarestart:
-            return Resend<ApiQuestMorvarestart>([](ApiQuestMorvarestart& api) {
-                const auto& reply = api.response->replace;
-                return reply.present &&
-                       Begin(Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data), State::MorvaChange);
-            });
+        case State::RequestQuestStart: return Resend<ApiQuestStart>(BeginQuest<ApiQuestStart>);
+        case State::RequestQuestRestart: return Resend<ApiQuestRestart>(BeginQuest<ApiQuestRestart>);
+        case State::RequestQuestMorvastart: return Resend<ApiQuestMorvastart>(BeginMorvaQuest<ApiQuestMorvastart>);
+        case State::RequestQuestMorvarestart: return Resend<ApiQuestMorvarestart>(BeginMorvaQuest<ApiQuestMorvarestart>);
         case State::RequestRaidBattlestart:
             return Resend<ApiRaidBattlestart>([](ApiRaidBattlestart& api) {
                 const auto& reply = api.response->replace;

@@ -1,5 +1,6 @@
 #include "screens/title/DialogOneTimePassSceneScript.h"
 
+#include "core/Owned.h"
 #include "core/SceneScripts.h"
 #include "scenes/DialogOneTimePass.h"
 #include "screens/title/GuardedField.h"
@@ -15,12 +16,8 @@ SCENE_SCRIPT(DialogOneTimePassSceneScript);
 void DialogOneTimePassSceneScript::ShowDialog(uint32_t parentSceneId, Owner owner, std::function<void(std::string code)> onDecision,
                                               std::function<void()> onReturn) {
     OpenOver<DialogOneTimePassSceneScript>(SceneId, parentSceneId, [=](DialogOneTimePassSceneScript& screen) {
-        screen.onDecision = [owner, onDecision](std::string code) {
-            if (owner.IsAlive()) onDecision(std::move(code));
-        };
-        screen.onReturn = [owner, onReturn] {
-            if (onReturn && owner.IsAlive()) onReturn();
-        };
+        screen.onDecision = Owned(owner, onDecision);
+        screen.onReturn = Owned(owner, onReturn);
         screen.code->Clear();
         screen.dialog->Open();
     });

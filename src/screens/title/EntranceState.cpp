@@ -1,21 +1,19 @@
 // The title page waits for the service and then for the player.
+#include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "core/TransitionController.h"
-#include "core/SceneObjectSingleton.h"
-#include "assets/sound/SoundManager.h"
 #include "core/dialog/DialogManager.h"
 #include "engine/World.h"
 #include "scenes/Title.h"
 #include "screens/title/TitleState.h"
+#include "tables/Sound.h"
 #include "ui/event/InputBackKeyController.h"
 
 namespace Orvane {
 namespace {
 
 using namespace UIElement::Title;
-
-constexpr uint32_t TouchSound = 1000010, TitleMusic = 10000000;
 
 class EntranceState : public TitleState {
 public:
@@ -47,7 +45,7 @@ private:
     void Show() {
         step = Step::Appear;
         scene.titleRoot.SetActive(true);
-        SoundManager::Instance().PlayBGM(TitleMusic);
+        SoundManager::Instance().PlayBGM(SOUNDCUE::BGM_bgm_system_10000);
         Global::transitionController().ScreenBlockVisible = true;
         scene.titleRoot.PlayAnimation("In", this, [this] {
             Global::dialogManger().suppressesDialog = false;
@@ -109,7 +107,7 @@ private:
     }
 
     void OnGameStart() {
-        SceneObjectSingleton<SoundManager>::Instance().PlaySound(TouchSound);
+        SoundManager::Instance().PlaySound(SOUNDCUE::SE_TitleTap);
         scene.touchPrompt->Touch();
         if (scene.serviceStart.state == WebApiServerInitializer::State::Success) {
             stateMachine.ChangeState(TitleStateId::GameStart);

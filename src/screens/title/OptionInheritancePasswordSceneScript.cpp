@@ -1,9 +1,9 @@
 #include "screens/title/OptionInheritancePasswordSceneScript.h"
 
-#include "core/Format.h"
 #include "core/GeneralUtility.h"
 #include "core/MessageManager.h"
 #include "core/SceneScripts.h"
+#include "core/StringUtility.h"
 #include "core/dialog/DialogManager.h"
 #include "net/NetworkManager.h"
 #include "net/api/Takeover.h"
@@ -79,7 +79,7 @@ void OptionInheritancePasswordSceneScript::ShowPassword(const NwoTakeoverPasswor
     const std::string deadline = GeneralUtility::UnixTimeToDateTime(password.active_to_at).ToString(pattern);
     GetElement(TxtLabel_Password_Deadline).SetMessageId(MsgId::UiDialogPassIssue02Deadline, {{"Deadline", deadline}});
     GetElement(TxtLabel_Password_Note).SetMessageId(isNew ? MsgId::UiDialogPassIssue02Content_1 : MsgId::UiDialogPassIssue02Content_2);
-    GetElement(TxtLabel_PlayerIdGround_PlayerId).SetText(Format("{0:#,000000000}", {password.profile_id}));
+    GetElement(TxtLabel_PlayerIdGround_PlayerId).SetText(StringUtility::GetProfileIdText(password.profile_id));
     GetElement(TxtLabel_PasswordGround_Password).SetText(password.password);
     issued->Open();
     GetElement(Btn_Password_CloseNew).SetActive(isNew);

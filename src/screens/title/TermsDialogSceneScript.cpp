@@ -1,6 +1,7 @@
 #include "screens/title/TermsDialogSceneScript.h"
 
 #include "core/Global.h"
+#include "core/Owned.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
 #include "data/LocalSave.h"
@@ -14,24 +15,14 @@ using namespace UIElement::TermsDialog;
 
 SCENE_SCRIPT(TermsDialogSceneScript);
 
-constexpr int TermsHeader = 326, TermsText = 327;
-
 void TermsDialogSceneScript::Open(Owner owner, std::function<void()> onPositive, std::function<void()> onNegative) {
-    SceneController& scenes = Global::sceneController();
-    auto open = [=, &scenes] {
+    Global::sceneController().EnsureLoaded(SceneId, [=] {
         if (!owner.IsAlive()) return;
-        if (auto* dialog = scenes.FindSceneBase<TermsDialogSceneScript>(SceneId)) {
-            auto asked = [owner](const std::function<void()>& action) {
-                return [owner, action] {
-                    if (owner.IsAlive()) action();
-                };
-            };
-            dialog->OpenDialog(asked(onPositive), asked(onNegative));
-        } else {
+        if (auto* dialog = Global::sceneController().FindSceneBase<TermsDialogSceneScript>(SceneId))
+            dialog->OpenDialog(Owned(owner, onPositive), Owned(owner, onNegative));
+        else
             onNegative();
-        }
-    };
-    scenes.EnsureLoaded(SceneId, open);
+    });
 }
 
 void TermsDialogSceneScript::SaveAgreement() {

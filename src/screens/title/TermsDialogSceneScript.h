@@ -7,6 +7,8 @@ namespace Orvane {
 
 class TermsDialogSceneScript : public UISceneBase {
 public:
+    static constexpr int TermsHeader = 326, TermsText = 327;  // messages
+
     static void Open(Owner owner, std::function<void()> onPositive, std::function<void()> onNegative);
     static void SaveAgreement();  // to the terms that the server named
 

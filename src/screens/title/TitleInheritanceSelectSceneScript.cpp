@@ -1,10 +1,10 @@
 #include "screens/title/TitleInheritanceSelectSceneScript.h"
 
 #include "core/ErrorReport.h"
-#include "core/Format.h"
 #include "core/GeneralUtility.h"
 #include "core/KitraManeger.h"
 #include "core/MessageManager.h"
+#include "core/Owned.h"
 #include "core/SceneScripts.h"
 #include "core/StringUtility.h"
 #include "core/dialog/DialogManager.h"
@@ -49,9 +49,7 @@ bool IsAccountServiceClosed() {
 void TitleInheritanceSelectSceneScript::ShowDialog(uint32_t parentSceneId, Owner owner, std::function<void(bool isInherited)> onDialogClose) {
     OpenOver<TitleInheritanceSelectSceneScript>(SceneId, parentSceneId, [=](TitleInheritanceSelectSceneScript& screen) {
         screen.isInherited = false;
-        screen.onDialogClose = [owner, onDialogClose](bool isInherited) {
-            if (owner.IsAlive()) onDialogClose(isInherited);
-        };
+        screen.onDialogClose = Owned(owner, onDialogClose);
         screen.OpenChoice();
     });
 }
@@ -198,7 +196,7 @@ void TitleInheritanceSelectSceneScript::Execute() {
             LocalSave::SetString(LocalSaveKey::Uuid, session.uuid);
             LocalSave::SetUint(LocalSaveKey::TutorialPhaseId, 0);
             if constexpr (std::is_same_v<Api, ApiTakeoverpasswordExecute>) {
-                const std::string profileId = Format("{0:#,000000000}", {userId});
+                const std::string profileId = StringUtility::GetProfileIdText(userId);
                 LocalSave::SetString(LocalSaveKey::UserProfileId, profileId);
                 ErrorReport::SetUserIdentifier(profileId);
             }

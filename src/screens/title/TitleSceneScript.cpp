@@ -7,7 +7,6 @@
 #include "core/KitraManeger.h"
 #include "core/MessageManager.h"
 #include "core/SceneController.h"
-#include "core/SceneObjectSingleton.h"
 #include "core/SceneScripts.h"
 #include "core/TransitionController.h"
 #include "core/dialog/DialogManager.h"
@@ -18,6 +17,7 @@
 #include "scenes/Title.h"
 #include "screens/title/TitleState.h"
 #include "tables/Scenes.h"
+#include "tables/Sound.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/event/EventSystemController.h"
 
@@ -26,8 +26,6 @@ namespace Orvane {
 using namespace UIElement::Title;
 
 namespace {
-
-constexpr uint32_t LogoSound = 1000049;
 
 class InitializeState : public TitleState {
 public:
@@ -49,7 +47,7 @@ public:
     void Enter(TitleState*) override {
         const UIElementObject root = scene.GetElement(logo);
         root.SetActive(true);
-        if (sound != 0) SceneObjectSingleton<SoundManager>::Instance().PlaySound(sound);
+        if (sound != 0) SoundManager::Instance().PlaySound(sound);
         root.PlayAnimation("Hide01", this, [this] { stateMachine.ChangeState(next); });
     }
 
@@ -107,7 +105,7 @@ std::shared_ptr<TitleState> TitleStateMachine::CreateState(TitleStateId id) {
     switch (id) {
         case TitleStateId::Initialize: return std::make_shared<InitializeState>(*this, id);
         case TitleStateId::CorporateLogo:
-            return std::make_shared<LogoState>(*this, id, Canvas_MakerLogo, LogoSound, TitleStateId::BrenvoCorporateLogo);
+            return std::make_shared<LogoState>(*this, id, Canvas_MakerLogo, SOUNDCUE::SE_TolmekCorporateIdentity, TitleStateId::BrenvoCorporateLogo);
         case TitleStateId::BrenvoCorporateLogo:
             return std::make_shared<LogoState>(*this, id, Canvas_SecondLogo, 0, TitleStateId::Notice);
         case TitleStateId::TrackingPermission: return std::make_shared<TrackingPermissionState>(*this, id);

@@ -6,7 +6,6 @@
 #include "screens/title/TouchPrompt.h"
 #include "screens/title/WebApiServerInitializer.h"
 #include "ui/element/UISceneBase.h"
-#include "ui/event/UIEventDistributor.h"
 
 namespace Orvane {
 
@@ -24,14 +23,11 @@ public:
     void UpdateUserProfileId();
 
     UIElementObject titleRoot;
-    UIEventDistributor eventDistributor;
     WebApiServerInitializer serviceStart;
     std::unique_ptr<SupportMenu> supportMenu;
     std::unique_ptr<TouchPrompt> touchPrompt;
     std::unique_ptr<TitleStateMachine> stateMachine;
     EnumeratorController flows;
-
-    void DeliverUIEvents(UIEventManagement events) override { eventDistributor.DistributeWithManagement(events); }
 
 protected:
     void OnPreAwake() override;
