@@ -6,6 +6,7 @@
 
 namespace Orvane {
 
+class Owner;
 struct NwoCharacter;
 struct NwoCharacterBase;
 struct NwoRodPartyMember;
@@ -41,7 +42,7 @@ int32_t GetMorvaRankFromExp(int64_t exp);  // 1 to 10; 0: none
 int32_t GetPlayerStageRankExpForRankUp(int32_t stageRank);
 
 // Keeps the recovery dialog open until there is as much stamina as asked for.
-void StaminaRecoveryUntilSpecifiedValue(int32_t value, std::function<void()> onDecision, std::function<void()> onReturn, uint32_t sceneId);
+void StaminaRecoveryUntilSpecifiedValue(int32_t value, uint32_t sceneId, Owner owner, std::function<void()> onDecision, std::function<void()> onReturn);
 
 // --- The tutorial
 

@@ -87,12 +87,12 @@ int32_t GetPlayerStageRankExpForRankUp(int32_t stageRank) {
     return int32_t(RowOrEmpty(Accessor::MorvaStageRank, uint32_t(stageRank)).userRankMin);
 }
 
-void StaminaRecoveryUntilSpecifiedValue(int32_t value, std::function<void()> onDecision, std::function<void()> onReturn, uint32_t sceneId) {
+void StaminaRecoveryUntilSpecifiedValue(int32_t value, uint32_t sceneId, Owner owner, std::function<void()> onDecision, std::function<void()> onReturn) {
     auto recovered = [=] {
-        if (Global::localData().GetCurrentStamina() < value) StaminaRecoveryUntilSpecifiedValue(value, onDecision, onReturn, sceneId);
+        if (Global::localData().GetCurrentStamina() < value) StaminaRecoveryUntilSpecifiedValue(value, sceneId, owner, onDecision, onReturn);
         else if (onDecision) onDecision();
     };
-    StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::Stamina, sceneId, Owner::Nobody(), recovered, onReturn);
+    StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::Stamina, sceneId, owner, recovered, onReturn);
 }
 
 }  // namespace DataUtility
