@@ -7,7 +7,6 @@
 #include "core/Global.h"
 #include "core/MessageManager.h"
 #include "core/SceneController.h"
-#include "core/SceneObjectSingleton.h"
 #include "core/SkyledgeAnalyticsController.h"
 #include "core/TransitionController.h"
 #include "core/dialog/DialogManager.h"
@@ -123,7 +122,7 @@ Steps DownloadManager::Download(std::vector<std::string> names) {
 Steps DownloadManager::FinishedPostLoad(Callback action) {
     Accessor::Reload(Accessor::LoadType::AssetBundle);
     while (!Accessor::IsLoadComplete()) co_yield nextFrame;
-    SceneObjectSingleton<SoundManager>::Instance().InitializeVolume();
+    SoundManager::Instance().InitializeVolume();
     MessageManager::Instance().replacement.Initialize();
     MessageUtility::LoadAfterDownload();
     while (!MessageUtility::IsLoadComplete()) co_yield nextFrame;

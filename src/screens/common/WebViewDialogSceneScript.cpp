@@ -4,6 +4,7 @@
 #include "core/MsgId.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
+#include "core/Singleton.h"
 #include "core/dialog/DialogManager.h"
 #include "engine/Http.h"
 #include "engine/ui/Controls.h"

@@ -8,7 +8,6 @@
 #include "core/Global.h"
 #include "core/MessageManager.h"
 #include "core/SceneController.h"
-#include "core/SceneObjectSingleton.h"
 #include "data/DataGuild.h"
 #include "data/LocalData.h"
 #include "data/PlayerStatus.h"
@@ -134,7 +133,7 @@ void CommonMenuMain::OnOpen(bool playSE) {
     GetElement(Btn_BtnMenuMain_Wiki).SetActive(!isAtHome && !isReview);
     if (isAtHome || isReview) banner->SetBaseObjectActive(false);
     if (!isAtHome) banner->Open();
-    if (playSE) SceneObjectSingleton<SoundManager>::Instance().PlaySound(SOUNDCUE::SE_openmenu);
+    if (playSE) SoundManager::Instance().PlaySound(SOUNDCUE::SE_openmenu);
     GetElement(CanvasGroup_uiMainmenu01_Ground).SetActive(true);
 
     const UIElementObject whole = GetElement(AnimGrp_uiMainmenu01);
@@ -164,7 +163,7 @@ void CommonMenuMain::OnClose(bool playSE) {
     if (menuState == MenuState::Closed) return RunAll(onCloseFinished);
     if (menuState == MenuState::Close) return;
     menuState = MenuState::Close;
-    if (playSE) SceneObjectSingleton<SoundManager>::Instance().PlaySound(SOUNDCUE::SE_closemenu);
+    if (playSE) SoundManager::Instance().PlaySound(SOUNDCUE::SE_closemenu);
     const UIElementObject whole = GetElement(AnimGrp_uiMainmenu01);
     whole.GetAnimationController().Stop("In", true, true);
     GetElement(Tog_uiMainmenu01_BtnMenu).SetToggleInteractable(false);

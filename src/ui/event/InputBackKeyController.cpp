@@ -1,5 +1,6 @@
 #include "ui/event/InputBackKeyController.h"
 
+#include "core/SceneObjectSingleton.h"
 #include "engine/World.h"
 #include "story/TutorialSystemManager.h"
 #include "ui/event/UIEventController.h"

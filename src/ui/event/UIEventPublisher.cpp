@@ -1,6 +1,7 @@
 #include "ui/event/UIEventPublisher.h"
 
 #include "assets/sound/SoundManager.h"
+#include "engine/World.h"
 #include "engine/ui/Controls.h"
 #include "tables/Sound.h"
 #include "ui/animation/UIAnimationController.h"
@@ -304,7 +305,7 @@ void UIEventPublisher::PlayClickSound(bool isToggle) {
         for (const auto& component : object->GetComponents())
             if (auto* sound = dynamic_cast<UISoundComponent*>(component.get()); sound && sound->playTarget == target) own = sound;
     if (own) own->Play(1);
-    else SceneObjectSingleton<SoundManager>::Instance().PlaySound(isToggle ? SOUNDCUE::SE_cursormove : SOUNDCUE::SE_ButtonTapDefault);
+    else SoundManager::Instance().PlaySound(isToggle ? SOUNDCUE::SE_cursormove : SOUNDCUE::SE_ButtonTapDefault);
 }
 
 void UIEventPublisher::PlayTriggerSound(PointerKind kind) {

@@ -1,14 +1,13 @@
 #include "ui/event/UISoundComponent.h"
 
 #include "assets/sound/SoundManager.h"
-#include "core/SceneObjectSingleton.h"
 #include "tables/Accessor.h"
 #include "tables/Sound.h"
 
 namespace Orvane {
 
 void UISoundComponent::Play(float volume) const {
-    if (soundCueSheetUid && soundCueUid) SceneObjectSingleton<SoundManager>::Instance().PlaySound(soundCueUid, volume);
+    if (soundCueSheetUid && soundCueUid) SoundManager::Instance().PlaySound(soundCueUid, volume);
 }
 
 // Sheets that ship with the client need no holding.
@@ -18,12 +17,12 @@ void UISoundComponent::OnCreate() {
     if (!soundCueSheetUid || !Accessor::IsLoadComplete()) return;
     const SOUNDCUESHEET* sheet = Accessor::SoundCueSheet.Find(soundCueSheetUid);
     if (!sheet || sheet->loadOption != Download) return;
-    SceneObjectSingleton<SoundManager>::Instance().LoadResource(soundCueSheetUid, {});
+    SoundManager::Instance().LoadResource(soundCueSheetUid, {});
     holdsSheet = true;
 }
 
 void UISoundComponent::OnDestroy() {
-    if (std::exchange(holdsSheet, false)) SceneObjectSingleton<SoundManager>::Instance().UnloadResource(soundCueSheetUid, false);
+    if (std::exchange(holdsSheet, false)) SoundManager::Instance().UnloadResource(soundCueSheetUid, false);
 }
 
 }  // namespace Orvane

@@ -3,7 +3,6 @@
 #include "assets/DownloadManager.h"
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
-#include "core/SceneObjectSingleton.h"
 #include "core/SceneScripts.h"
 #include "engine/ui/Graphics.h"
 #include "engine/draw/Pictures.h"
@@ -30,7 +29,7 @@ void LoadingSceneScript::OnInitialize() {
     isLocked = true;
     GetElement(AnimGrp_uicomBgSet08).PlayAnimation("In", this, [this] { isLocked = false; });
     UpdateProgressBar(0);
-    SceneObjectSingleton<SoundManager>::Instance().PlaySound(Music);
+    SoundManager::Instance().PlaySound(Music);
 }
 
 void LoadingSceneScript::ShowInfo() {
