@@ -56,6 +56,11 @@ std::string Chat::MakeKey() {
 
 // What the server does by itself.
 
+void Chat::AddAccount(const std::string& userNo) {
+    std::lock_guard lock(mutex);
+    accounts.insert(userNo);
+}
+
 void Chat::AddMember(const std::string& userNo, const std::string& roomId, const std::string& roomName) {
     std::lock_guard lock(mutex);
     At({"chats", "rooms", roomId}).json = JsonMapper::ToJson(roomName);
@@ -110,7 +115,9 @@ std::string Chat::Answer(const std::string& body) {
 DatabaseReply Chat::Answer(const DatabaseCall& call) {
     const std::string userNo = findUserNo(call.account, call.password);
     if (userNo.empty()) return {};
-    if (call.action == "signIn" || (call.action == "create" && accounts.insert(userNo).second)) return {.isDone = true, .uid = MakeUid(userNo)};
+    if (call.action == "create") return {.isDone = accounts.insert(userNo).second};
+    if (!accounts.contains(userNo)) return {};
+    if (call.action == "signIn") return {.isDone = true, .uid = MakeUid(userNo)};
     const Path path = Split(call.query.path);
     if (call.action == "get" && MayRead(userNo, path)) {
         const Snapshot* place = Find(path);

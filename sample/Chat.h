@@ -12,6 +12,7 @@ public:
     std::function<std::string(const std::string& account, const std::string& password)> findUserNo;
 
     static std::string MakeUid(const std::string& userNo) { return "player-" + userNo; }
+    void AddAccount(const std::string& userNo);  // as players do by themselves
     void AddMember(const std::string& userNo, const std::string& roomId, const std::string& roomName);
     void RemoveMember(const std::string& userNo, const std::string& roomId);
     void AddMessage(const std::string& roomId, const std::string& record);  // of the server's own

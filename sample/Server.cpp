@@ -105,6 +105,7 @@ void Server::LoadPlayers() {
     if (playersFile.empty() || !std::filesystem::exists(playersFile)) return;
     const auto known = ReadRecords<std::vector<Player>>(playersFile);
     players.assign(known.begin(), known.end());
+    for (const Player& player : players) chat.AddAccount(player.GetNumber());
 }
 
 std::vector<std::string> Server::TakeRequests() {

@@ -59,11 +59,12 @@ std::string Snapshot::ToJson() const {
 
 // What can be asked for.
 
-void Database::CreateAccount(const std::string& name, const std::string& secret, OnSignedIn callback) { Enter("create", name, secret, std::move(callback)); }
-void Database::SignIn(const std::string& name, const std::string& secret, OnSignedIn callback) { Enter("signIn", name, secret, std::move(callback)); }
+void Database::CreateAccount(const std::string& name, const std::string& secret) {
+    Ask({.action = "create", .account = name, .password = secret}, {});
+}
 
-void Database::Enter(std::string_view action, const std::string& name, const std::string& secret, OnSignedIn callback) {
-    Ask({.action = std::string(action), .account = name, .password = secret}, [this, name, secret, callback = std::move(callback)](const DatabaseReply& reply) {
+void Database::SignIn(const std::string& name, const std::string& secret, OnSignedIn callback) {
+    Ask({.action = "signIn", .account = name, .password = secret}, [this, name, secret, callback = std::move(callback)](const DatabaseReply& reply) {
         if (reply.isDone) std::tie(account, password) = std::tie(name, secret);
         callback(reply.uid);
     });

@@ -54,8 +54,8 @@ public:
 
     // An account is used until nothing is asked for any more, or for as long as this is set.
     bool staysSignedIn = false;
+    void CreateAccount(const std::string& account, const std::string& password);
     using OnSignedIn = std::function<void(const std::string& uid)>;  // empty: refused
-    void CreateAccount(const std::string& account, const std::string& password, OnSignedIn callback);
     void SignIn(const std::string& account, const std::string& password, OnSignedIn callback);
 
     void Get(DatabaseQuery query, std::function<void(const Snapshot*)> callback);  // none: it could not be read
@@ -88,7 +88,6 @@ private:
         std::optional<std::string> seen = {};  // the last child's key, or all there was
     };
 
-    void Enter(std::string_view action, const std::string& account, const std::string& password, OnSignedIn callback);
     void Write(std::string_view action, const std::string& path, const std::string& json, OnWritten callback);
     void Ask(DatabaseCall call, OnReply callback);
     void Send();

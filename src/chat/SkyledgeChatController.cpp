@@ -134,10 +134,8 @@ void SkyledgeChatController::CreateUser(Owner owner, std::function<void()> callb
         if (owner.IsAlive()) callback();
     };
     if (!dependanciesResult) return keep("");
-    TheDatabase().CreateAccount(user, password, [=](const std::string& uid) {
-        if (uid.empty()) TheDatabase().SignIn(user, password, keep);  // it may be there already
-        else keep(uid);
-    });
+    TheDatabase().CreateAccount(user, password);  // it may be there already
+    TheDatabase().SignIn(user, password, keep);
 }
 
 void SkyledgeChatController::Login(bool isOneTime, Owner owner, std::function<void(bool)> callback) {

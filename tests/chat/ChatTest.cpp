@@ -152,6 +152,13 @@ TEST_F(Chat, WaitsNoLongerThanTenSeconds) {
     Clock::Advance(6);
     play.Frames(3);
     EXPECT_EQ(said, "ab");
+    const std::string uid = LocalSave::GetString(LocalSaveKey::SkyledgeUuid);
+    chat.CreateUser(Owner::Nobody(), [&] { said += "c"; });
+    play.Frames(3);
+    Clock::Advance(10);
+    play.Frames(3);
+    EXPECT_EQ(said, "abc") << "a start has waited long enough";
+    LocalSave::SetString(LocalSaveKey::SkyledgeUuid, uid);
     OverrideSetting("chat_host", "");
     EXPECT_EQ(Preview(Guild), "||0") << "it is back";
 }
