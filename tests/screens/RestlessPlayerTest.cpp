@@ -84,8 +84,6 @@ private:
 
 class RestlessPlayer : public testing::Test, protected Soak {
 protected:
-    void SetUp() override { Clock::StopAt(1'800'000'000); }
-
     void UseNetwork() {
         Singleton<Http>::Instance().isNetworkReachable = [this] { return isOnline; };
     }
@@ -266,6 +264,7 @@ protected:
 
     void PlayRound(uint32_t seed, const std::function<void()>& begin) {
         story.clear();
+        Clock::StopAt(1'800'000'000);
         isOnline = true;
         play = std::make_unique<Play>();
         play->server.pollingInterval = 10;
