@@ -234,7 +234,7 @@ void SceneController::EnsureLoaded(uint32_t sceneId, Callback then) {
 
 void SceneController::LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Callback onFinished) {
     const SCENES* row = FindRow(sceneId);
-    if (!row) return;
+    if (!row) return Run(onFinished);
     if (Loading* mark = loading.Find(sceneId)) {
         if (!autoUnload) ++mark->extraHolds;
         if (onFinished) mark->waiting.push_back(std::move(onFinished));
