@@ -103,7 +103,7 @@ List<NwoPartyMember> ConvertSide(const Side& side) {
         NwoPartyMember record = member->ConvertToServerData();
         record.number = int32_t(records.size()) + 1;
         record.is_sub = record.number == Party::SupportMemberIndex + 1;
-        records.push_back(std::move(record));
+        records.push_back(record);
     }
     return records;
 }

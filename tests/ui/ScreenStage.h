@@ -1,6 +1,7 @@
 // A screen made by hand, on a running client without its boot scene: for tests of what lies under screens.
 #pragma once
 
+#include "engine/TypeName.h"
 #include "engine/ui/Stage.h"
 #include "ui/animation/Tweens.h"
 #include "ui/element/UIElementManager.h"

@@ -1,3 +1,4 @@
+#include "core/SceneObjectSingleton.h"
 #include "ui/ScreenStage.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/event/InputBackKeyController.h"

@@ -1,8 +1,11 @@
 #include "ui/event/EventSystemController.h"
 
+#include "core/SceneObjectSingleton.h"
 #include "ui/element/UIElementObject.h"
 
 namespace Orvane {
+
+EventSystemController& EventSystemController::Instance() { return SceneObjectSingleton<EventSystemController>::Instance(); }
 
 void EventSystemController::Keys::Set(bool request, std::string_view key) {
     auto& held = aside ? *aside : keys;

@@ -6,7 +6,6 @@
 // Keys are counted. A change of the screen gives all back but the fixed ones.
 #pragma once
 
-#include "core/SceneObjectSingleton.h"
 #include "engine/ui/Input.h"
 
 namespace Orvane {
@@ -32,8 +31,10 @@ private:
     Ref<EventSystemController> controller;
 };
 
-class EventSystemController : public Component, public SceneObjectSingleton<EventSystemController> {
+class EventSystemController : public Component {
 public:
+    static EventSystemController& Instance();
+
     static constexpr int DEFAULT_DRAG_THRESHOLD = 15;  // pixels
 
     bool Enabled() const { return normal.keys.empty() && fixed.keys.empty(); }

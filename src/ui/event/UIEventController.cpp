@@ -47,6 +47,14 @@ void UIEventDistributor::AddListenerByKey(UIElement::Key key, Listener listener)
     if (!listeners.emplace(key, std::move(listener)).second) throw std::invalid_argument("the element has a listener already");
 }
 
+void UIEventDistributor::AddClick(uint64_t elementId, Owner owner, std::function<void(int copy)> action) {
+    clicks[elementId].Add(std::move(owner), std::move(action));
+}
+
+void UIEventDistributor::AddClick(uint64_t elementId, Owner owner, std::function<void()> action) {
+    AddClick(elementId, std::move(owner), [action = std::move(action)](int) { action(); });
+}
+
 void UIEventDistributor::Distribute(UIEvent& event) const {
     auto found = listeners.find(event.GetElementKey());
     if (found != listeners.end() && found->second) Listener(found->second)(event);

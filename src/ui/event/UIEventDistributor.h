@@ -23,12 +23,8 @@ public:
     bool RemoveListenerByElement(const UIElementObject& element) { return RemoveListener(element.GetKey()); }
 
     // Presses of an element and of all its copies, with the copy's duplicate index.
-    void AddClick(uint64_t elementId, Owner owner, std::function<void(int copy)> action) {
-        clicks[elementId].Add(std::move(owner), std::move(action));
-    }
-    void AddClick(uint64_t elementId, Owner owner, std::function<void()> action) {
-        AddClick(elementId, std::move(owner), [action = std::move(action)](int) { action(); });
-    }
+    void AddClick(uint64_t elementId, Owner owner, std::function<void(int copy)> action);
+    void AddClick(uint64_t elementId, Owner owner, std::function<void()> action);
 
     void Distribute(UIEvent& event) const;  // does not mark it
     void DistributeWithManagement(const UIEventManagement& events) const;

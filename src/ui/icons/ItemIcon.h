@@ -11,7 +11,7 @@ namespace StringUtility {
 enum class MaxDigit : uint32_t;
 }
 
-class ItemIcon : public IconBase {
+class ItemIcon final : public IconBase {
 public:
     ItemIcon(IconSetSceneScript& pool, int key);
 
