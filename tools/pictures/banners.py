@@ -38,7 +38,7 @@ names = list(people.PEOPLE)
 BANNERS = {
     "story": banner("The Giants Wake", "The story begins", "title", [(person("Aren"), 330, -14, 0.62)]),
     "summon": banner(
-        "Summon Heroes", "Who answers your call?", "law", [(person(names[3]), 310, 30, 0.48), (person(names[5]), 405, 20, 0.5)]
+        "New Heroes", "Who answers your call?", "law", [(person(names[3]), 310, 30, 0.48), (person(names[5]), 405, 20, 0.5)]
     ),
     "raid": banner("Raid!", "A Morva roams the Highlands", "chaos", [(next(iter(creatures.MORVA.values()))(), 345, 14, 0.58)]),
 }
