@@ -4,6 +4,7 @@
 #include "battle/Progress.h"
 #include "battle_view/ItemDropList.h"
 #include "core/Global.h"
+#include "core/Owned.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
 #include "core/StringUtility.h"
@@ -77,9 +78,7 @@ void BattleContinueDialogSceneScript::UpdateCashPointInformation() {
 
 void BattleContinueDialogSceneScript::Show(Owner owner, OnDialogClose onClose) {
     if (state != State::Idle) return;
-    onDialogClose = [owner = std::move(owner), onClose = std::move(onClose)](bool continues) {
-        if (onClose && owner.IsAlive()) onClose(continues);
-    };
+    onDialogClose = Owned(std::move(owner), std::move(onClose));
     if (canContinue || isPictureReady) OpenPanel();
     else state = State::Load;
 }

@@ -5,6 +5,7 @@
 #include "battle_view/ItemDropList.h"
 #include "core/Global.h"
 #include "core/MessageManager.h"
+#include "core/Owned.h"
 #include "core/SceneScripts.h"
 #include "core/Singleton.h"
 #include "core/dialog/DialogManager.h"
@@ -121,9 +122,7 @@ void BattleOptionSceneScript::ShowMissions() {
 
 void BattleOptionSceneScript::Show(Owner owner, std::function<void()> whenHidden) {
     if (!viewModel || std::exchange(isShown, true)) return;
-    onHide = [owner = std::move(owner), whenHidden = std::move(whenHidden)] {
-        if (whenHidden && owner.IsAlive()) whenHidden();
-    };
+    onHide = Owned(std::move(owner), std::move(whenHidden));
     const uint32_t tutorial = DataUtility::GetTutorialPhase();
     GetElement(Btn_Dialog_BtnRetreat).SetButtonInteractable(tutorial == 0 || !DataUtility::IsFirstTutorial(tutorial));
     GetElement(Canvas_uiDialogBattleOption).SetActive(true);

@@ -4,6 +4,7 @@
 #include "battle/skills/Skill.h"
 #include "core/Global.h"
 #include "core/MessageManager.h"
+#include "core/Owned.h"
 #include "core/SceneScripts.h"
 #include "core/Singleton.h"
 #include "data/DataUtility.h"
@@ -31,9 +32,7 @@ void BattleReverseRushDetailSceneScript::OnRelease() {
 }
 
 void BattleReverseRushDetailSceneScript::Show(SceneObject* parent, Owner owner, OnHide newOnHide, const Battle::Team& team) {
-    onHide = [owner = std::move(owner), newOnHide = std::move(newOnHide)](bool isCanceled) {
-        if (newOnHide && owner.IsAlive()) newOnHide(isCanceled);
-    };
+    onHide = Owned(std::move(owner), std::move(newOnHide));
     const UIElementObject root = GetElement(AnimGrp_uiBattleReverseRushDetail_Root);
     if (parent && root) root.GetSceneObject()->SetParent(parent, false);
     root.SetActive(true);

@@ -4,6 +4,7 @@
 #include "core/Global.h"
 #include "core/Json.h"
 #include "core/MessageManager.h"
+#include "core/Owned.h"
 #include "core/SceneObjectSingleton.h"
 #include "core/SkyledgeAnalyticsController.h"
 #include "core/SmutFilter.h"
@@ -104,9 +105,7 @@ void SkyledgeChatController::Initialize() {
 // The account.
 
 void SkyledgeChatController::UserSetSkyledge(Owner owner, std::function<void()> callback) {
-    auto end = [owner = std::move(owner), callback = std::move(callback)] {
-        if (owner.IsAlive()) callback();
-    };
+    auto end = Owned(std::move(owner), std::move(callback));
     // A failure does not matter: the next login asks for it again.
     auto tellServer = [end] {
         if (Uid().empty()) return end();
@@ -126,12 +125,12 @@ void SkyledgeChatController::CreateUser(Owner owner, std::function<void()> callb
         session.skyledge_passward = LocalSave::GetString(LocalSaveKey::SkyledgePassword);
     }
     const std::string user = session.skyledge_user, password = session.skyledge_passward;
-    auto keep = [=, owner = std::move(owner), callback = std::move(callback)](const std::string& uid) {
+    auto keep = [=, callback = Owned(std::move(owner), std::move(callback))](const std::string& uid) {
         LocalSave::SetString(LocalSaveKey::SkyledgeUserId, user);
         LocalSave::SetString(LocalSaveKey::SkyledgePassword, password);
         LocalSave::SetString(LocalSaveKey::SkyledgeUuid, uid);
         LocalSave::Save();
-        if (owner.IsAlive()) callback();
+        callback();
     };
     if (!dependanciesResult) return keep("");
     TheDatabase().CreateAccount(user, password);  // it may be there already
@@ -142,9 +141,7 @@ void SkyledgeChatController::Login(bool isOneTime, Owner owner, std::function<vo
     if (!dependanciesResult || Uid().empty()) return callback(false);
     if (!isOneTime) TheDatabase().staysSignedIn = true;
     TheDatabase().SignIn(LocalSave::GetString(LocalSaveKey::SkyledgeUserId), LocalSave::GetString(LocalSaveKey::SkyledgePassword),
-                         [owner = std::move(owner), callback = std::move(callback)](const std::string& uid) {
-                             if (owner.IsAlive()) callback(!uid.empty());
-                         });
+                         [callback = Owned(std::move(owner), std::move(callback))](const std::string& uid) { callback(!uid.empty()); });
 }
 
 void SkyledgeChatController::SkyledgeLogout() { TheDatabase().staysSignedIn = false; }
@@ -212,14 +209,15 @@ void SkyledgeChatController::SetRoomTimeStamp(const std::string& uid, const std:
 }
 
 void SkyledgeChatController::GetRoomTimeStamp(const std::string& roomId, Owner owner, std::function<void(bool, DateTime)> callback) {
-    TheDatabase().Get({.path = MembershipOf(Uid(), roomId) + "/timestamp"}, [owner = std::move(owner), callback = std::move(callback)](const Snapshot* time) {
-        if (owner.IsAlive()) callback(time != nullptr, time ? ParseTime(time->Text()) : DateTime());
-    });
+    TheDatabase().Get({.path = MembershipOf(Uid(), roomId) + "/timestamp"},
+                      [callback = Owned(std::move(owner), std::move(callback))](const Snapshot* time) {
+                          callback(time != nullptr, time ? ParseTime(time->Text()) : DateTime());
+                      });
 }
 
 void SkyledgeChatController::GetIsChatExpulsion(const std::string& roomId, Owner owner, std::function<void(bool)> callback) {
-    TheDatabase().Get({.path = MembershipOf(Uid(), roomId)}, [owner = std::move(owner), callback = std::move(callback)](const Snapshot* membership) {
-        if (owner.IsAlive()) callback(membership && !membership->Exists());
+    TheDatabase().Get({.path = MembershipOf(Uid(), roomId)}, [callback = Owned(std::move(owner), std::move(callback))](const Snapshot* membership) {
+        callback(membership && !membership->Exists());
     });
 }
 
@@ -280,9 +278,7 @@ static void ReadRoom(const std::string& roomId, uint32_t options, SkyledgeChatCo
 }
 
 void SkyledgeChatController::GetMessageOneTime(const std::string& roomId, Owner owner, OnMessages callback, uint32_t options) {
-    auto tell = [owner = std::move(owner), callback = std::move(callback)](const std::vector<ChatMessage>* messages, DateTime readTime) {
-        if (owner.IsAlive()) callback(messages, readTime);
-    };
+    auto tell = Owned(std::move(owner), std::move(callback));
     if (CheckMaintenanceChatServis()) return tell(nullptr, {});
     Login(true, Owner::Nobody(), [=](bool isLoggedIn) {
         if (isLoggedIn) ReadRoom(roomId, options, tell);
@@ -291,8 +287,7 @@ void SkyledgeChatController::GetMessageOneTime(const std::string& roomId, Owner 
 }
 
 void SkyledgeChatController::GetMessageLog(const std::string& roomId, Owner owner, std::function<void(const std::vector<ChatMessage>*)> callback) {
-    TheDatabase().Get({.path = MessagesOf(roomId)}, [owner = std::move(owner), callback = std::move(callback)](const Snapshot* records) {
-        if (!owner.IsAlive()) return;
+    TheDatabase().Get({.path = MessagesOf(roomId)}, [callback = Owned(std::move(owner), std::move(callback))](const Snapshot* records) {
         const auto messages = records ? ReadMessages(*records) : std::vector<ChatMessage>();
         callback(records ? &messages : nullptr);
     });
@@ -315,8 +310,8 @@ void SkyledgeChatController::GetMessageOneTime(const std::string& roomId, Owner 
 // Guild wars.
 
 void SkyledgeChatController::GetGvGSystemMessageOneTime(const std::string& roomId, DateTime after, Owner owner, OnSystemMessages callback) {
-    auto tell = [=](const Snapshot* records) {
-        if (owner.IsAlive()) callback(records ? ReadSystemMessages(*records, after) : std::vector<ChatMessage>());
+    auto tell = [after, callback = Owned(std::move(owner), std::move(callback))](const Snapshot* records) {
+        callback(records ? ReadSystemMessages(*records, after) : std::vector<ChatMessage>());
     };
     if (CheckMaintenanceChatServis()) return tell(nullptr);
     Login(false, Owner::Nobody(), [=](bool isLoggedIn) {

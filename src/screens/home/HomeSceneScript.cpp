@@ -5,6 +5,7 @@
 #include "core/AchievementProgressManager.h"
 #include "core/Global.h"
 #include "core/MessageManager.h"
+#include "core/Owned.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
 #include "core/TransitionController.h"
@@ -191,11 +192,9 @@ static void ConfirmMissions(const std::vector<uint32_t>& missionIds, std::functi
 
 void HomeSceneScript::OpenHomeMissionDialog(uint32_t groupId, Owner owner, std::function<void()> onFinished, bool isRelease) {
     isMissionDialogOpen = true;
-    OnMissionsSeen finish = [this, self = Ref(this), owner = std::move(owner), onFinished = std::move(onFinished)](const std::vector<uint32_t>& seen) {
+    OnMissionsSeen finish = [this, self = Ref(this), onFinished = Owned(std::move(owner), std::move(onFinished))](const std::vector<uint32_t>& seen) {
         if (self) isMissionDialogOpen = false;
-        ConfirmMissions(seen, [=] {
-            if (onFinished && owner.IsAlive()) onFinished();
-        });
+        ConfirmMissions(seen, onFinished);
     };
     ApiBoardCurrentinfo api;
     api.request.board_type = int32_t(HomeMissionAllDataList::GetBoardType(groupId));

@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "core/MessageManager.h"
+#include "core/Owned.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
 #include "scenes/EmblemSet.h"
@@ -17,10 +18,7 @@ SCENE_SCRIPT(EmblemSetSceneScript);
 void EmblemSetSceneScript::OnInitialize() { GetElement(Node_EmblemPool_uiEmblemSet01).SetActive(false); }
 
 void EmblemSetSceneScript::Load(Owner owner, std::function<void()> onLoaded) {
-    auto finish = [owner = std::move(owner), onLoaded = std::move(onLoaded)] {
-        if (onLoaded && owner.IsAlive()) onLoaded();
-    };
-    Global::sceneController().EnsureLoaded(SceneId, std::move(finish));
+    Global::sceneController().EnsureLoaded(SceneId, Owned(std::move(owner), std::move(onLoaded)));
 }
 
 UIElementObject GuildUtility::SetEmblem(uint32_t sceneId, const UIElementObject& place, const Emblem& emblem, int index) {

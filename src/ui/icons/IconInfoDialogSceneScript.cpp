@@ -3,6 +3,7 @@
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/MessageManager.h"
+#include "core/Owned.h"
 #include "core/SceneController.h"
 #include "core/SceneScripts.h"
 #include "data/DataItem.h"
@@ -56,9 +57,7 @@ void IconInfoDialogSceneScript::Load(uint32_t parentSceneId, Owner owner, std::f
         auto* dialog = Global::sceneController().FindSceneBase<IconInfoDialogSceneScript>(SceneId);
         if (!dialog || !dialog->IsInitialized()) return;
         dialog->ownerSceneId = parentSceneId;
-        dialog->onReturn = [owner, onReturn] {
-            if (onReturn && owner.IsAlive()) onReturn();
-        };
+        dialog->onReturn = Owned(owner, onReturn);
         open(*dialog);
     };
     IconSetSceneScript::Load(Owner::Nobody(), [finish](IconSetSceneScript&) {

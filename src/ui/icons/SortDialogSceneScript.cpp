@@ -1,5 +1,6 @@
 #include "ui/icons/SortDialogSceneScript.h"
 
+#include "core/Owned.h"
 #include "core/SceneScripts.h"
 #include "data/SortTypes.h"
 #include "engine/ui/Controls.h"
@@ -73,9 +74,7 @@ void SortDialogSceneScript::Open(SortDialogType type, int startSortType, Owner o
     const auto dialog = std::ranges::find(dialogs, type, &Dialog::type);
     if (dialog == dialogs.end() || current) return;
     current = &*dialog;
-    onDecideCallback = [owner = std::move(owner), onDecide = std::move(onDecide)](int sortType) {
-        if (owner.IsAlive()) onDecide(sortType);
-    };
+    onDecideCallback = Owned(std::move(owner), std::move(onDecide));
     backKeys.Add(GetElement(dialog->root));
     GetElement(dialog->root).SetActive(true);
     GetElement(dialog->animation).PlayAnimation("In");

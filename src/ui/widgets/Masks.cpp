@@ -1,5 +1,6 @@
 #include "ui/widgets/Masks.h"
 
+#include "core/Owned.h"
 #include "engine/Files.h"
 #include "engine/World.h"
 
@@ -56,9 +57,7 @@ float PointMask::GetMaskRange(float progress) const {
 void PointMask::PlayScaling(Owner owner, std::function<void()> onScalingFinished) {
     elapsed = 0;
     isPlaying = true;
-    finished = [owner = std::move(owner), onScalingFinished = std::move(onScalingFinished)] {
-        if (onScalingFinished && owner.IsAlive()) onScalingFinished();
-    };
+    finished = Owned(std::move(owner), std::move(onScalingFinished));
 }
 
 void PointMask::Update() {
