@@ -1,0 +1,128 @@
+#include "battle_view/hud/BattleUISceneScript.h"
+
+#include "battle/Mirror.h"
+#include "battle/actors/Team.h"
+#include "battle_view/hud/CommandSelection.h"
+#include "battle_view/hud/Controller.h"
+#include "battle_view/hud/CourseViews.h"
+#include "battle_view/hud/ItemDropPlayer.h"
+#include "battle_view/hud/Numbers.h"
+#include "battle_view/hud/SkillDetailViewer.h"
+#include "battle_view/hud/SkipController.h"
+#include "battle_view/hud/SystemMenu.h"
+#include "battle_view/hud/TeamViews.h"
+#include "engine/World.h"
+#include "engine/ui/Graphics.h"
+#include "scenes/BattleUI.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+using namespace UIElement::BattleUI;
+using namespace Battle::UI;
+
+SCENE_SCRIPT(BattleUISceneScript);
+
+BattleUISceneScript::BattleUISceneScript() = default;
+BattleUISceneScript::~BattleUISceneScript() = default;
+
+// In this order: a part may use those before it.
+void BattleUISceneScript::OnInitialize() {
+    progress = std::make_unique<Progress>(*this);
+    progressDirection = std::make_unique<ProgressDirection>(*this);
+    skillDetailViewer = std::make_unique<SkillDetailViewer>(*this);
+    playerTeam = std::make_unique<PlayerTeam>(*this);
+    enemyTeam = std::make_unique<EnemyTeam>(*this);
+    systemMenu = std::make_unique<SystemMenu>(*this);
+    commandMenu = std::make_unique<CommandMenu>(*this);
+    itemDropPlayer = std::make_unique<ItemDropPlayer>(*this);
+    damageVisualizer = std::make_unique<DamageVisualizer>(*this);
+    messages = std::make_unique<Messages>(*this);
+    totalDamage = std::make_unique<TotalDamage>(*this);
+    skillDirection = std::make_unique<SkillDirection>(*this);
+    skipController = std::make_unique<SkipController>(*this);
+    antStatus = std::make_unique<AntStatus>(*this);
+    questPartyStatus = std::make_unique<QuestPartyStatus>(*this);
+}
+
+void BattleUISceneScript::Setup(Controller& newController) {
+    boundController = &newController;
+    systemMenu->Initialize();
+    progress->Initialize();
+    antStatus->Initialize();
+    questPartyStatus->Initialize();
+}
+
+void BattleUISceneScript::OnRelease() {
+    backKeys.RemoveAll();
+    sceneLoader.UnloadAll();
+    questPartyStatus = nullptr, antStatus = nullptr, skipController = nullptr, skillDirection = nullptr, totalDamage = nullptr, messages = nullptr;
+    damageVisualizer = nullptr, itemDropPlayer = nullptr, commandMenu = nullptr, systemMenu = nullptr, enemyTeam = nullptr, playerTeam = nullptr;
+    skillDetailViewer = nullptr, progressDirection = nullptr, progress = nullptr;
+}
+
+void BattleUISceneScript::OnScreenMaskCalculated() {
+    playerTeam->Show();
+    enemyTeam->Show();
+    systemMenu->Show();
+}
+
+void BattleUISceneScript::OnApplyLocalSaveData() {
+    playerTeam->ShowElements(!controller().IsOn(Option::HidesElements));
+    progress->Show();
+}
+
+void BattleUISceneScript::OnUpdate() {
+    const float deltaTime = GetWorld().deltaTime;
+    itemDropPlayer->Update(deltaTime);
+    skillDetailViewer->Update(deltaTime);
+    delayActions.Update(deltaTime);
+    touchActions.Update();
+    damageVisualizer->Update(deltaTime);
+    messages->Update();
+}
+
+void BattleUISceneScript::FixedUpdate() {
+    if (itemDropPlayer) itemDropPlayer->FixedUpdate();
+}
+
+Battle::ViewModel& BattleUISceneScript::viewModel() const { return controller().viewModel; }
+Battle::Team& BattleUISceneScript::playerSide() const { return viewModel().team(TeamId::Player); }
+CommandSelection& BattleUISceneScript::commandSelection() const { return *controller().commandSelection; }
+
+TeamView& BattleUISceneScript::GetTeamById(TeamId teamId) const {
+    if (teamId == TeamId::Player) return *playerTeam;
+    return *enemyTeam;
+}
+
+CharacterPanel* BattleUISceneScript::GetCharacterPanel(const Battle::Character& character) const {
+    CharacterPanel* panel = GetTeamById(character.team.id).GetPanel(character.memberIndex);
+    return panel && panel->character == &character ? panel : nullptr;
+}
+
+void BattleUISceneScript::Listen(uint64_t elementId, int copy, Presses presses) {
+    auto run = [](const std::function<void()>& action) {
+        if (action) action();
+    };
+    eventDistributor.AddListenerByDuplicateIndex(elementId, copy, [presses = std::move(presses), run](UIEvent& event) {
+        switch (event.eventType) {
+            case UIEventType::On: return run(presses.click);
+            case UIEventType::OnAnimationEnd: return run(presses.clickEnd);
+            case UIEventType::PressLong:
+            case UIEventType::DisablePressLong: return run(presses.hold);
+            case UIEventType::PressExit:
+            case UIEventType::DisablePressExit: return run(presses.release);
+            case UIEventType::BackKey: return run(presses.backKey ? presses.backKey : presses.click);
+            default: return;
+        }
+    });
+    const UIElementObject element = GetElement(elementId, copy);
+    for (UIEventType type : {UIEventType::DisablePressLong, UIEventType::OnAnimationEnd}) element.SetActiveUIEvent(type, true);
+}
+
+void BattleUISceneScript::SetCanvasesVisible(bool isVisible) {
+    for (uint64_t canvas : {Canvas_uiBattle02, Canvas_uiBattleAnt})
+        if (SceneObject* object = GetObject(canvas)) object->Get<Canvas>()->SetEnabled(isVisible);
+}
+
+}  // namespace Orvane

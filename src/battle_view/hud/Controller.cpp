@@ -1,0 +1,256 @@
+#include "battle_view/hud/Controller.h"
+
+#include "battle/Mirror.h"
+#include "battle/Progress.h"
+#include "battle/actors/Elements.h"
+#include "battle/actors/Morva.h"
+#include "battle/actors/Team.h"
+#include "battle_view/hud/CommandSelection.h"
+#include "battle_view/hud/CourseViews.h"
+#include "battle_view/hud/ItemDropPlayer.h"
+#include "battle_view/hud/Numbers.h"
+#include "battle_view/hud/SkipController.h"
+#include "battle_view/hud/SystemMenu.h"
+#include "battle_view/hud/TeamViews.h"
+#include "core/CountableAction.h"
+#include "data/DataUtility.h"
+#include "data/LocalSave.h"
+#include "engine/World.h"
+#include "scenes/BattleUI.h"
+#include "ui/animation/UIAnimationController.h"
+
+namespace Orvane::Battle::UI {
+
+using namespace UIElement::BattleUI;
+
+namespace {
+
+struct OptionRow {
+    LocalSaveKey key;
+    int name, description;
+};
+constexpr OptionRow OptionRows[] = {{LocalSaveKey::Battle_IsSkillDetailOnSelectionDisabled, 3840, 3841},
+                                    {LocalSaveKey::Battle_IsAssistCommandSelectionByAI, 3263, 3264},
+                                    {LocalSaveKey::Battle_IsElementBlastSkippable, 3141, 3142},
+                                    {LocalSaveKey::Battle_IsAutomaticTargetSelectionEnabled, 3143, 3144},
+                                    {LocalSaveKey::Battle_IsElementIndicatorDisabled, 3145, 3146},
+                                    {LocalSaveKey::Battle_IsMorvaAppearanceSkippable, 3842, 3843}};
+static_assert(std::size(OptionRows) == size_t(Option::Num));
+
+}  // namespace
+
+Controller::Controller(ViewModel& viewModel)
+    : viewModel(viewModel), commandSelection(std::make_unique<CommandSelection>(*this)), activator(CreateEffectActivator(*this)) {}
+Controller::~Controller() = default;
+
+void Controller::SetBattleUISceneScript(BattleUISceneScript& newScreen) {
+    sceneScript = &newScreen;
+    newScreen.Setup(*this);
+}
+
+// --- What the player has set
+
+Controller::Keys Controller::GetKeys() const {
+    using enum LocalSaveKey;
+    switch (viewModel.battleType()) {
+        case BattleType::Raid: return {Battle_IsAutomaticCommandSelectionEnabled_Raid, Battle_IsFastMode_Raid};
+        case BattleType::GranWars: return {Battle_IsAutomaticCommandSelectionEnabled_Gran, Battle_IsFastMode_Gran};
+        case BattleType::Ant: return {Battle_IsAutomaticCommandSelectionEnabled_Ant, Battle_IsFastMode_Ant};
+        case BattleType::Rod: return {Battle_IsAutomaticCommandSelectionEnabled_Rod, Battle_IsFastMode_Rod};
+        default: return {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsFastMode_Quest};
+    }
+}
+
+void Controller::ApplyLocalSaveData() {
+    const Keys keys = GetKeys();
+    if (Data::LocalSave::GetBool(keys.automatic)) {
+        if (sceneScript) sceneScript->systemMenu->SetAutomatic(true);
+        else commandSelection->OnAutoToggled(true);
+    }
+    const uint32_t mode = Data::LocalSave::GetUint(keys.fastMode);
+    SetFastMode(mode < uint32_t(FastMode::Num) ? FastMode(mode) : FastMode::Normal);
+    for (size_t i = 0; i < options.size(); ++i) options[i].isOn = Data::LocalSave::GetBool(OptionRows[i].key);
+    viewModel.root.presentation.isAssisted = IsOn(Option::AssistsSelection);
+}
+
+void Controller::SaveSettings() const {
+    const Keys keys = GetKeys();
+    Data::LocalSave::SetBool(keys.automatic, commandSelection->isAutomatic);
+    Data::LocalSave::SetUint(keys.fastMode, uint32_t(fastMode));
+    for (size_t i = 0; i < options.size(); ++i) Data::LocalSave::SetBool(OptionRows[i].key, options[i].isOn);
+    Data::LocalSave::Save();
+}
+
+// The first battles teach at their own pace.
+void Controller::SetFastMode(FastMode mode) {
+    const bool isTaught = DataUtility::IsBattleTutorialFirst() || DataUtility::IsBattleTutorialSecond();
+    fastMode = isTaught ? FastMode::Normal : mode;
+    viewModel.root.presentation.isFastMode = fastMode != FastMode::Normal;
+    viewModel.root.presentation.skipsElementBlasts = fastMode == FastMode::ElementBlastSkip;
+    if (sceneScript) sceneScript->systemMenu->ShowFastMode(fastMode);
+}
+
+std::vector<OptionSetting> Controller::GetOptionSettings() {
+    std::vector<OptionSetting> settings;
+    for (size_t i = 0; i < options.size(); ++i) settings.push_back({&options[i], OptionRows[i].name, OptionRows[i].description});
+    return settings;
+}
+
+void Controller::ApplyOptions() {
+    viewModel.root.presentation.isAssisted = IsOn(Option::AssistsSelection);
+    if (IsOn(Option::AssistsSelection)) commandSelection->SelectSkillByAI();
+    if (!sceneScript) return;
+    sceneScript->enemyTeam->isIgnoreAutomaticTargetSelectionOnThisWave = false;
+    if (commandSelection->isVisible) sceneScript->enemyTeam->SelectTargetAutomatically();
+    sceneScript->playerTeam->ShowElements(!IsOn(Option::HidesElements));
+}
+
+// --- Panels
+
+bool Controller::IsUpdatable(const Character& character) const { return character.isOnField && !isLocked; }
+
+CharacterPanel* Controller::GetPanel(const Character& character) const {
+    return sceneScript && character.isOnField ? sceneScript->GetCharacterPanel(character) : nullptr;
+}
+
+void Controller::UpdateBuff(const Character& character) {
+    if (!IsUpdatable(character)) return;
+    auto update = [this](const Character& one) {
+        if (CharacterPanel* panel = GetPanel(one)) panel->UpdateBuffIcons();
+    };
+    if (!character.isMorva() || !character.morvaPart->morva) return update(character);
+    for (const MorvaPart* part : character.morvaPart->morva->parts) update(part->character);
+}
+
+void Controller::UpdateElementAmount(const Character* agent, const Character& target) {
+    const Elements* elements = target.GetElements();
+    if (!elements) return;
+    for (const Character* owner : elements->owners)
+        if (owner && IsUpdatable(*owner))
+            if (CharacterPanel* panel = GetPanel(*owner)) panel->UpdateElementAmount(true, agent);
+    if (sceneScript && target.team.isPlayerTeam()) sceneScript->playerTeam->UpdateElements(*elements);
+}
+
+void Controller::LockReverseRush(bool isReverseRushLocked) {
+    if (!sceneScript) return;
+    sceneScript->antStatus->LockReverseRush(isReverseRushLocked);
+    sceneScript->questPartyStatus->LockReverseRush(isReverseRushLocked);
+}
+
+void Controller::UpdateTarget() {
+    if (sceneScript) sceneScript->enemyTeam->UpdateTargetSelection(true);
+}
+
+void Controller::UpdateTeam(TeamId teamId) {
+    if (!sceneScript) return;
+    Team& team = viewModel.team(teamId);
+    sceneScript->GetTeamById(teamId).UpdateWithMembersOnField(team);
+    if (team.isPlayerTeam() && !team.elementsList.empty()) sceneScript->playerTeam->UpdateElements(*team.elementsList[0]);
+}
+
+void Controller::UpdateHpByTeamId(TeamId teamId) {
+    for (const Character* survivor : viewModel.team(teamId).survivorsOnField)
+        if (CharacterPanel* panel = IsUpdatable(*survivor) ? GetPanel(*survivor) : nullptr) panel->UpdateHp();
+}
+
+void Controller::UpdateSurvivorsCounter() {
+    if (!sceneScript) return;
+    sceneScript->antStatus->UpdateCounter();
+    sceneScript->questPartyStatus->UpdateCounter();
+}
+
+void Controller::UpdateWaveCount() {
+    if (!sceneScript) return;
+    const Battle::Progress& progress = *viewModel.progress;
+    sceneScript->progress->SetWaveCount(progress.waveCount(), int(viewModel.battleData->waves().size()));
+    sceneScript->enemyTeam->isIgnoreAutomaticTargetSelectionOnThisWave = false;
+    sceneScript->questPartyStatus->ChangeWave();
+}
+
+void Controller::UpdateTurnCount() {
+    if (sceneScript) sceneScript->progress->SetTurnCount(viewModel.progress->turnCount, viewModel.progress->deadlineTurn);
+}
+
+void Controller::UpdateReverseRushLevel() {
+    if (!sceneScript) return;
+    sceneScript->antStatus->UpdateReverseRushLevel();
+    sceneScript->questPartyStatus->UpdateReverseRushLevel();
+}
+
+// --- Stagings
+
+void Controller::PlaySkillDirection(const Skill& skill) {
+    if (sceneScript) sceneScript->skillDirection->Play(skill);
+}
+
+void Controller::PlayTotalDamage(int32_t damage, OnEnd onHide) {
+    if (sceneScript) sceneScript->totalDamage->Play(damage, std::move(onHide));
+    else End(onHide);
+}
+
+void Controller::PlayProgressDirection(ProgressDirectionType type, OnEnd onFinished) {
+    if (sceneScript) sceneScript->progressDirection->Play(type, std::move(onFinished));
+    else End(onFinished);
+}
+
+void Controller::PlayWave(int waveCount, int waveCountTotal, OnEnd onFinished) {
+    if (sceneScript) sceneScript->progressDirection->PlayWave(waveCount, waveCountTotal, std::move(onFinished));
+    else End(onFinished);
+}
+
+void Controller::BeginCutscene() {
+    if (!sceneScript) return;
+    sceneScript->SetCanvasesVisible(false);
+    sceneScript->damageVisualizer->HideAll();
+}
+
+void Controller::EndCutscene() {
+    if (sceneScript) sceneScript->SetCanvasesVisible(true);
+}
+
+void Controller::PlayOnCanvases(std::string_view group, const OnEnd& onFinish) {
+    if (!sceneScript) return End(onFinish);
+    CountableAction finished(Owner::Nobody(), [onFinish] { End(onFinish); });
+    finished.Lock();
+    sceneScript->GetElement(Canvas_uiBattle02).PlayAnimation(group, Owner::Nobody(), finished.Increment());
+    if (viewModel.battleType() == BattleType::Ant) sceneScript->GetElement(Canvas_uiBattleAnt).PlayAnimation(group, Owner::Nobody(), finished.Increment());
+    finished.Unlock();
+}
+void Controller::Hide(OnEnd onFinish) { PlayOnCanvases("All_out", onFinish); }
+void Controller::Show(OnEnd onFinish) { PlayOnCanvases("All_in", onFinish); }
+
+void Controller::HideWithCommandButtons(OnEnd onFinish) {
+    if (!sceneScript) return End(onFinish);
+    sceneScript->GetWorld().targetFrameRate = 60;
+    sceneScript->commandMenu->HideButtons();
+    commandSelection->Hide();
+    Hide(std::move(onFinish));
+}
+
+void Controller::ShowMorvaSubParts() {
+    if (sceneScript) sceneScript->enemyTeam->ShowMorvaSubParts(true);
+}
+void Controller::ShowCommandSelectionWithoutSelection() {
+    if (sceneScript) sceneScript->playerTeam->ShowCommandSelectionWithoutSelection();
+}
+void Controller::HideCommandSelection() {
+    if (sceneScript) sceneScript->playerTeam->HideCommandSelection();
+}
+bool Controller::isAutomatic() const { return commandSelection->isAutomatic; }
+
+void Controller::BeginSkip(Skip type, std::function<void()> skip) {
+    if (sceneScript) sceneScript->skipController->OnBegin(type, std::move(skip));
+}
+void Controller::EndSkip(Skip type) {
+    if (sceneScript) sceneScript->skipController->OnEnd(type);
+}
+
+void Controller::PlayItemDrop(uint32_t itemId, Vector3 position, bool isFlipped) {
+    if (sceneScript) sceneScript->itemDropPlayer->PlayItemDrop(itemId, position, isFlipped);
+}
+void Controller::PlayAbsorbElementBall(Vector3 position, bool isFlipped) {
+    if (sceneScript) sceneScript->itemDropPlayer->PlayAbsorbElementBall(position, isFlipped);
+}
+bool Controller::IsItemDropPlaying() const { return sceneScript && sceneScript->itemDropPlayer->IsPlaying(); }
+
+}  // namespace Orvane::Battle::UI

@@ -1,0 +1,92 @@
+// The HUD as the battle's view knows it. It outlives its screen, which goes before the results come; what the player
+// has set stays here until the battle's end saves it.
+#pragma once
+
+#include "battle_view/BattleOptionSceneScript.h"
+#include "battle_view/hud/BattleUISceneScript.h"
+#include "battle_view/hud/Hud.h"
+#include "data/LocalSaveKey.h"
+
+namespace Orvane::Battle::UI {
+
+// The switches of the options' screen, in the order of its rows.
+enum class Option { HidesSkillDetail, AssistsSelection, SkipsElementBlasts, SelectsTargets, HidesElements, SkipsMorvaAppearance, Num };
+
+enum class FastMode { Normal, First, ElementBlastSkip, Num };
+
+struct Switch : IOptionSettable {
+    bool isOn = false;
+    bool IsOptionEnabled() const override { return isOn; }
+    void SetOptionEnabled(bool isEnabled) override { isOn = isEnabled; }
+};
+
+class Controller : public Hud {
+public:
+    explicit Controller(ViewModel& viewModel);
+    ~Controller() override;
+
+    ViewModel& viewModel;
+    Ref<BattleUISceneScript> sceneScript;
+    void SetBattleUISceneScript(BattleUISceneScript& newScreen);
+    bool IsLoaded() const { return bool(sceneScript); }
+    const std::unique_ptr<CommandSelection> commandSelection;
+
+    // --- What the player has set. Each kind of battle remembers its own speed.
+    std::array<Switch, size_t(Option::Num)> options;
+    bool IsOn(Option option) const { return options[size_t(option)].isOn; }
+    std::vector<OptionSetting> GetOptionSettings();
+    void ApplyOptions();  // the options' screen has closed
+    FastMode fastMode = FastMode::Normal;
+    void SetFastMode(FastMode mode);
+    void ApplyLocalSaveData();  // once the battle has loaded
+    void SaveSettings() const;  // at its very end
+
+    // --- While a wave comes, panels are not brought up to date one by one.
+    bool isLocked = false;
+    bool IsUpdatable(const Character& character) const;
+    CharacterPanel* GetPanel(const Character& character) const;
+    void UpdateBuff(const Character& character);
+    void UpdateElementAmount(const Character* agent, const Character& target);
+    void LockReverseRush(bool isReverseRushLocked);
+
+    // --- Hud
+    EffectActivator& effectActivator() override { return *activator; }
+    void UpdateTarget() override;
+    void UpdateTeam(TeamId teamId) override;
+    void UpdateHpByTeamId(TeamId teamId) override;
+    void UpdateSurvivorsCounter() override;
+    void UpdateWaveCount() override;
+    void UpdateTurnCount() override;
+    void UpdateReverseRushLevel() override;
+    void PlaySkillDirection(const Skill& skill) override;
+    void PlayTotalDamage(int32_t damage, OnEnd onHide) override;
+    void PlayProgressDirection(ProgressDirectionType type, OnEnd onFinished) override;
+    void PlayWave(int waveCount, int waveCountTotal, OnEnd onFinished) override;
+    void BeginCutscene() override;
+    void EndCutscene() override;
+    void Hide(OnEnd onFinish) override;
+    void Show(OnEnd onFinish) override;
+    void HideWithCommandButtons(OnEnd onFinish) override;
+    void ShowMorvaSubParts() override;
+    void ShowCommandSelectionWithoutSelection() override;
+    void HideCommandSelection() override;
+    bool isAutomatic() const override;
+    bool isElementBlastSkipMode() const override { return fastMode == FastMode::ElementBlastSkip; }
+    void BeginSkip(Skip type, std::function<void()> skip) override;
+    void EndSkip(Skip type) override;
+    void PlayItemDrop(uint32_t itemId, Vector3 position, bool isFlipped) override;
+    void PlayAbsorbElementBall(Vector3 position, bool isFlipped) override;
+    bool IsItemDropPlaying() const override;
+
+private:
+    void PlayOnCanvases(std::string_view group, const OnEnd& onFinish);
+    struct Keys {
+        LocalSaveKey automatic, fastMode;
+    };
+    Keys GetKeys() const;
+    std::unique_ptr<EffectActivator> activator;
+};
+
+std::unique_ptr<EffectActivator> CreateEffectActivator(Controller& controller);
+
+}  // namespace Orvane::Battle::UI

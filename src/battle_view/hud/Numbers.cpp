@@ -1,0 +1,259 @@
+#include "battle_view/hud/Numbers.h"
+
+#include "assets/BattleResources.h"
+#include "battle/Progress.h"
+#include "battle/actors/Morva.h"
+#include "battle/actors/Team.h"
+#include "battle/skills/Skill.h"
+#include "battle_view/actors/BattleActor.h"
+#include "battle_view/direction/BattleDirection.h"
+#include "battle_view/hud/CharacterPanel.h"
+#include "data/Character.h"
+#include "data/CharacterResourceCache.h"
+#include "engine/World.h"
+#include "engine/draw/Pictures.h"
+#include "engine/ui/Input.h"
+#include "scenes/BattleUI.h"
+#include "ui/animation/UIAnimationController.h"
+
+namespace Orvane::Battle::UI {
+
+using namespace UIElement::BattleUI;
+
+namespace {
+
+constexpr Margins NumberMargins{0.05f, 0.05f, 0.2f, 0.2f}, MessageMargins{0.075f, 0.075f, 0.2f, 0.2f};
+
+BattleActor* GetActor(const Character* character) {
+    const BattleDirection* direction = BattleDirection::Instance();
+    return direction && character ? direction->GetActorFromCharacter(character) : nullptr;
+}
+
+// So that a group can start again although it runs.
+void StopAtOnce(const UIElementObject& element) {
+    UIAnimationController& animation = element.GetAnimationController();
+    animation.StopAll(true, true);
+    animation.Update();
+}
+
+Vector3 GetGround(const BattleActor& actor) {
+    const Vector3 position = actor.GetSceneObject()->GetPosition();
+    return {position.x, 0, position.z};
+}
+
+}  // namespace
+
+// --- Numbers
+
+DamageVisualizer::DamageVisualizer(BattleUISceneScript& screen) : screen(screen) {
+    for (int i = 0; i < DamageNum; ++i) screen.DuplicateObject(AnimGrp_Numbers_Number, i).SetActive(false);
+}
+
+void DamageVisualizer::ShowDamage(const DamageParameter& parameter) {
+    BattleActor* actor = GetActor(parameter.target);
+    if (!actor) return;
+    const int index = std::exchange(nextIndex, (nextIndex + 1) % DamageNum);
+    Damage& damage = damages[size_t(index)];
+    const UIElementObject root = Get(AnimGrp_Numbers_Number, index);
+    StopAtOnce(root);
+    damage = {.isHeal = parameter.isHeal, .actor = actor, .run = damage.run + 1};
+    current = index;
+
+    Get(TxtLabel_Digits_Number, index).SetActive(!parameter.isMiss);
+    Get(TxtLabel_Digits_Miss, index).SetActive(parameter.isMiss);
+    Get(TxtLabel_Number_Repeat, index).SetActive(false);
+    Get(AnimGrp_Number_Critical, index).SetActive(parameter.isCritical);
+    if (!parameter.isMiss) Get(TxtLabel_Digits_Number, index).SetNumberToText(parameter.amount);
+    Get(TxtLabel_Digits_Number, index).SetColor(parameter.isHeal ? Color{0.61f, 1, 0.69f, 1} : Color{0.96f, 0.95f, 0.91f, 1});
+    const bool isWeak = parameter.effectivity == AttackEffectivity::Weak, isResist = parameter.effectivity == AttackEffectivity::Resist;
+    Get(AnimGrp_Number_Weak, index).SetActive(isWeak);
+    Get(AnimGrp_Number_Resist, index).SetActive(isResist);
+    const float scale = isResist ? 0.9f : isWeak ? 1.1f : 1.0f;
+    root.SetLocalScale({scale, scale, 1});
+
+    const int part = parameter.target->isMorva() ? parameter.target->morvaPart->partIndex() : 0;
+    const Vector3 point = actor->GetDamageDisplayPosition(part, GetActor(parameter.agent));
+    if (parameter.target->isMorva() && IsOutOfScreen(point)) {  // then it stands on the part's panel
+        const CharacterPanel* panel = screen.GetCharacterPanel(*parameter.target);
+        damage.position = panel ? panel->GetDamagePosition() : Vector3();
+        damage.actor = {};
+    } else {
+        damage.position = GetScreenPosition(point, NumberMargins);
+    }
+    Stack(index);
+    root.SetPos(damage.position);
+    if (damage.actor) damage.offset = damage.position - GetScreenPosition(GetGround(*actor), NumberMargins);
+    if (damage.timeElapsed != 0) damage.state = Damage::State::WaitTime;
+    else Play(index);
+}
+
+// It rises above every number that it would cover, and begins a little after it.
+void DamageVisualizer::Stack(int index) {
+    constexpr float Recent = 0.2f, Near = 10, Step = 60, Delay = 0.08f;
+    std::vector<const Damage*> others;
+    for (const Damage& other : damages)
+        if (&other != &damages[size_t(index)] && other.state != Damage::State::Idle) others.push_back(&other);
+    std::ranges::stable_sort(others, {}, [](const Damage* one) { return one->position.y; });
+    Damage& damage = damages[size_t(index)];
+    for (const Damage* other : others) {
+        const Vector2 way = Vector2(other->position) - Vector2(damage.position);
+        if (other->timeElapsed > Recent || way.Length() > Near) continue;
+        damage.position.y += Step;
+        damage.timeElapsed = other->timeElapsed - Delay;
+    }
+}
+
+void DamageVisualizer::Play(int index) {
+    Damage& damage = damages[size_t(index)];
+    damage.state = Damage::State::Begin;
+    const UIElementObject root = Get(AnimGrp_Numbers_Number, index);
+    root.SetActive(true);
+    root.PlayAnimation("In", this, [this, index, run = damage.run] {
+        Damage& shown = damages[size_t(index)];
+        if (shown.run != run || shown.state != Damage::State::Begin) return;
+        shown.state = Damage::State::End;
+        Get(AnimGrp_Numbers_Number, index).PlayAnimation("HideOnEnd", this, [this, index, run] {
+            if (damages[size_t(index)].run == run) Finish(index);
+        });
+    });
+}
+
+void DamageVisualizer::Finish(int index) {
+    damages[size_t(index)].state = Damage::State::Idle;
+    Get(AnimGrp_Numbers_Number, index).SetActive(false);
+    if (current == index) current = -1;
+}
+
+bool DamageVisualizer::DecorateRepeatAttack() {
+    if (current < 0) return false;
+    Get(TxtLabel_Number_Repeat, current).SetActive(true);
+    Get(TxtLabel_Number_Repeat, current).PlayAnimation("In");
+    return true;
+}
+
+bool DamageVisualizer::IsPlaying() const {
+    return std::ranges::any_of(damages, [](const Damage& damage) { return damage.state == Damage::State::WaitTime || damage.state == Damage::State::Begin; });
+}
+
+void DamageVisualizer::HideAll() {
+    for (int i = 0; i < DamageNum; ++i) {
+        if (damages[size_t(i)].state == Damage::State::Idle) continue;
+        ++damages[size_t(i)].run;
+        StopAtOnce(Get(AnimGrp_Numbers_Number, i));
+        Finish(i);
+    }
+}
+
+void DamageVisualizer::Update(float deltaTime) {
+    for (int i = 0; i < DamageNum; ++i) {
+        Damage& damage = damages[size_t(i)];
+        if (damage.state == Damage::State::Idle) continue;
+        damage.timeElapsed += deltaTime;
+        if (damage.state == Damage::State::WaitTime && damage.timeElapsed >= 0) Play(i);
+        if (!damage.actor) continue;
+        damage.position = ClampToScreen(GetScreenPosition(GetGround(*damage.actor), NumberMargins) + damage.offset, NumberMargins);
+        Get(AnimGrp_Numbers_Number, i).SetPos(damage.position);
+    }
+}
+
+// --- Words
+
+Messages::Messages(BattleUISceneScript& screen) : screen(screen) {
+    for (int i = 0; i < MessageNum; ++i) screen.DuplicateObject(Node_Messages_Message, i).SetActive(false);
+}
+
+void Messages::Play(const Character& target, const std::string& message) {
+    BattleActor* actor = target.isOnField ? GetActor(&target) : nullptr;
+    if (message.empty() || !actor) return;
+    const int index = std::exchange(nextIndex, (nextIndex + 1) % MessageNum);
+    Message& shown = messages[size_t(index)];
+    shown.target = nullptr;  // it leaves the one over whom it stood
+    constexpr float Step = 25;
+    const auto count = std::ranges::count(messages, &target, &Message::target);
+    shown = {&target, actor, Step * float(count), shown.run + 1};
+    const UIElementObject root = screen.GetElement(Node_Messages_Message, index);
+    StopAtOnce(root);
+    root.SetActive(true);
+    screen.GetElement(TxtLabel_Message_Words, index).SetText(message);
+    Place(index);
+    root.PlayAnimation("In", this, [this, index, root, run = shown.run] {
+        if (messages[size_t(index)].run != run) return;
+        messages[size_t(index)].target = nullptr;
+        root.SetActive(false);
+    });
+}
+
+void Messages::Place(int index) const {
+    const Message& message = messages[size_t(index)];
+    if (!message.target || !message.actor) return;
+    Vector3 position = GetScreenPosition(message.actor->positions.GetStatusEffectMessageDisplayPosition(), MessageMargins);
+    position.y += message.offsetY * GetInput(screen.GetWorld()).screenSize.y / 720;
+    screen.GetElement(Node_Messages_Message, index).SetPos(position);
+}
+
+void Messages::Update() {
+    for (int i = 0; i < MessageNum; ++i) Place(i);
+}
+
+// --- The sum
+
+void TotalDamage::Play(int32_t amount, std::function<void()> newOnHide) {
+    Finish();
+    onHide = std::move(newOnHide);
+    const UIElementObject root = screen.GetElement(AnimGrp_uiBattle02_TotalDamage);
+    StopAtOnce(root);
+    root.SetActive(true);
+    screen.GetElement(TxtLabel_TotalDamage_Number).SetNumberToText(amount);
+    root.PlayAnimation("In");
+    constexpr uint32_t TotalDamageDuration = 10003;
+    screen.delayActions.Add([this, root, now = ++run] {
+        if (now != run) return;
+        root.PlayAnimation("Out", this, [this, now] { if (now == run) Finish(); });
+    }, Constant::Rate(TotalDamageDuration));
+}
+
+void TotalDamage::Finish() {
+    ++run;
+    screen.GetElement(AnimGrp_uiBattle02_TotalDamage).SetActive(false);
+    if (auto ended = std::exchange(onHide, nullptr)) ended();
+}
+
+// --- The name of what is done
+
+namespace {
+struct Banner {
+    uint64_t root, name, picture, frame, rim;
+};
+constexpr Banner Banners[] = {{AnimGrp_uiBattle02_SkillNameLeft, Txt_Ground_Name, Img_Ground_Picture, Img_Ground_Frame, Img_Ground_Rim},
+                              {AnimGrp_uiBattle02_SkillNameRight, Txt_Ground_Name_1, Img_Ground_Picture_1, Img_Ground_Frame_1, Img_Ground_Rim_1}};
+}  // namespace
+
+void SkillDirection::Play(const Skill& skill) {
+    const std::string name = skill.currentData().name();
+    if (name.empty()) return;
+    Hide();
+    shownSide = size_t(ToIndex(skill.owner.team.id));
+    const Banner& banner = Banners[*shownSide];
+    screen.GetElement(banner.name).SetText(name);
+
+    const BattleDirection* direction = BattleDirection::Instance();
+    const auto resource = direction && direction->view.characterResources && skill.owner.data ? direction->view.characterResources->GetResource(skill.owner.data->uid) : nullptr;
+    const bool hasPicture = skill.data.type() != SkillType::ElementBlast && !skill.owner.isMorva() && resource && !resource->skillCutInSprite.empty() &&
+                            HasPicture(std::string(resource->skillCutInSprite));
+    if (hasPicture) screen.GetElement(banner.picture).ChangeSprite(GetPicture(std::string(resource->skillCutInSprite)));
+    for (uint64_t part : {banner.picture, banner.frame, banner.rim}) screen.GetElement(part).SetVisible(hasPicture);
+
+    const UIElementObject root = screen.GetElement(banner.root);
+    root.SetActive(true);
+    root.PlayAnimation("In", this, [this, now = ++run] { if (now == run) Hide(); });
+}
+
+void SkillDirection::Hide() {
+    if (!shownSide) return;
+    ++run;
+    const UIElementObject root = screen.GetElement(Banners[*std::exchange(shownSide, std::nullopt)].root);
+    StopAtOnce(root);
+    root.SetActive(false);
+}
+
+}  // namespace Orvane::Battle::UI

@@ -1,0 +1,209 @@
+#include "battle_view/hud/SkillButtons.h"
+
+#include "assets/sound/SoundManager.h"
+#include "battle/actors/Team.h"
+#include "battle/skills/Skill.h"
+#include "battle_view/direction/BattleDirection.h"
+#include "battle_view/flow/VoicePlayer.h"
+#include "battle_view/hud/CommandSelection.h"
+#include "battle_view/hud/SkillDetailViewer.h"
+#include "battle_view/hud/TeamViews.h"
+#include "scenes/BattleUI.h"
+#include "tables/Skill.h"
+#include "ui/animation/UIAnimationController.h"
+
+namespace Orvane::Battle::UI {
+
+using namespace UIElement::BattleUI;
+
+namespace {
+
+constexpr uint32_t SkillUnlocked = 1001002, ElementBlastUnlocked = 1001003;
+
+constexpr SkillFace Faces[] = {
+    {Node_Skills_PositionAttack1, Btn_PositionAttack1_BtnAttack1, SAtlas_BtnAttack1_Icon_1, Img_BtnAttack1_Selected_1, AnimGrp_BtnAttack1_Cooling_1, TxtLabel_Cooling_Turns_1},
+    {Node_Skills_PositionAttack2, Btn_PositionAttack2_BtnAttack2, SAtlas_BtnAttack2_Icon_2, Img_BtnAttack2_Selected_2, AnimGrp_BtnAttack2_Cooling_2, TxtLabel_Cooling_Turns_2},
+    {Node_Skills_PositionAttack3, Btn_PositionAttack3_BtnAttack3, SAtlas_BtnAttack3_Icon_3, Img_BtnAttack3_Selected_3, AnimGrp_BtnAttack3_Cooling_3, TxtLabel_Cooling_Turns_3}};
+
+// Those who are chosen pulse together.
+void Pulse(const UIElementObject& mark, Orvane::UI::AnimationSynchronizer& pulse, bool isOn) {
+    mark.SetVisible(isOn);
+    if (isOn) pulse.Play(mark.GetAnimationController());
+    else pulse.Stop(mark.GetAnimationController());
+}
+
+bool CanSelectNow(Skill& skill) { return skill.CanSelect() && skill.owner.IsSkillSelectable(); }
+
+}  // namespace
+
+SkillButton::SkillButton(PlayerCharacterPanel& panel, int skillIndex) : panel(panel), face(Faces[skillIndex]), skillIndex(skillIndex) {
+    SkillDetailViewer& details = *panel.screen.skillDetailViewer;
+    panel.screen.Listen(face.button, panel.copy,
+                        {.click = [this] { Select(); },
+                         .hold = [this, &details] { if (isShown && skill) details.Show(*skill, false); },
+                         .release = [this, &details] { if (isShown) details.Hide(); }});
+    Get(face.selected).SetVisible(false);
+}
+
+UIElementObject SkillButton::Get(uint64_t elementId) const { return panel.screen.GetElement(elementId, panel.copy); }
+
+void SkillButton::UpdateWithSkill(Skill* newSkill) {
+    if (skill != newSkill) {  // what the former one showed is not this one's
+        cooldownTurn = newSkill ? newSkill->cooldownTurn : 0;
+        Get(face.turns).SetNumberToText(cooldownTurn);
+        isUnlocked = isForced = false;
+    }
+    skill = newSkill;
+    Get(face.button).SetActive(skill != nullptr);
+    Refresh();
+}
+
+void SkillButton::Refresh() {
+    if (!skill) return;
+    Get(face.icon).ChangeAtlasSprite(skill->currentData().iconSpriteName());
+    SetCooldownTurn(isForced ? 0 : skill->cooldownTurn);
+    Get(face.button).SetButtonInteractable(isForced || (isShown && CanSelectNow(*skill)));
+    SetSelected(isForced || (isShown && skill->isSelected() && skill->owner.IsSkillSelectable()));
+}
+
+void SkillButton::SetCooldownTurn(int turn) {
+    Get(face.cooling).SetActive(turn > 0);
+    const int before = std::exchange(cooldownTurn, turn);
+    if (before == turn) return;
+    const UIElementObject turns = Get(face.turns);
+    if (turn < before && turn > 0)  // the number changes when that has been seen
+        Get(face.place).PlayAnimation("ReOn", &panel, [this] { Get(face.turns).SetNumberToText(cooldownTurn); });
+    else turns.SetNumberToText(turn);
+}
+
+void SkillButton::SetSelected(bool selected) {
+    if (isSelected == selected) return;
+    isSelected = selected;
+    Pulse(Get(face.selected), panel.screen.playerTeam->skillPulse, selected);
+}
+
+void SkillButton::UpdateSelection() { SetSelected(skill && (skill->isSelected() || isForced)); }
+
+void SkillButton::Show(bool showsAlways, bool isNowSelectable) {
+    if (!skill) return;
+    Refresh();
+    if (!showsAlways && !skill->HasOwnerEnoughElement()) return;
+    isShown = true;
+    isSelectable = isNowSelectable;
+    Get(face.place).SetActive(true);
+    Get(face.place).PlayAnimation("In" + std::to_string(skillIndex + 1), &panel, [this] { Refresh(); });
+    if (isNowSelectable) PlayUnlockDirection();
+}
+
+void SkillButton::Hide() {
+    if (!isShown) return;
+    isShown = false;
+    Get(face.button).SetButtonInteractable(false);
+    SetSelected(false);
+    Get(face.place).PlayAnimation("Out" + std::to_string(skillIndex + 1));
+}
+
+void SkillButton::Select() {
+    if (!skill || isForced || !isSelectable || !isShown) return;
+    panel.screen.skillDetailViewer->Show(*skill, true);
+    panel.screen.commandSelection().OnSelectSkill(*skill);
+}
+
+void SkillButton::PlayUnlockDirection() {
+    const bool isUsable = skill->HasOwnerEnoughElement() && skill->cooldownTurn < 1;
+    if (isUsable && !isUnlocked && skill->requiredElementAmount() > 0 && skill->owner.IsAlive()) {
+        Get(face.place).PlayAnimation("Play");
+        SoundManager::Instance().PlaySound(SkillUnlocked);
+        isUnlocked = true;
+    } else if (!isUsable) {
+        isUnlocked = false;
+    }
+}
+
+ElementBlastButton::ElementBlastButton(PlayerCharacterPanel& panel) : panel(panel) {
+    SkillDetailViewer& details = *panel.screen.skillDetailViewer;
+    panel.screen.Listen(Btn_Playerset02_BtnEB, panel.copy,
+                        {.click = [this] { if (isSelectable && !Unselect()) Select(); },
+                         .hold = [this, &details] { if (isShown && skill) details.Show(*skill, false); },
+                         .release = [this, &details] { if (isShown) details.Hide(); }});
+    Get(Btn_Playerset02_BtnEB).SetActive(false);
+    Get(AnimGrp_Playerset02_EbEffect).SetActive(false);
+    Get(Img_BtnEB_Selected_4).SetVisible(false);
+}
+
+UIElementObject ElementBlastButton::Get(uint64_t elementId) const { return panel.screen.GetElement(elementId, panel.copy); }
+
+void ElementBlastButton::UpdateWithSkill(Skill* newSkill) {
+    if (skill != newSkill) unlockedStage = -1;
+    skill = newSkill;
+    Hide();
+}
+
+// It appears once its owner can pay for it.
+void ElementBlastButton::Show(bool isNowSelectable) {
+    isSelectable = isNowSelectable;
+    isShown = skill && skill->HasOwnerEnoughElement() && skill->owner.IsAlive();
+    Get(Btn_Playerset02_BtnEB).SetActive(isShown);
+    if (isShown) Get(SAtlas_BtnEB_Icon_4).ChangeAtlasSprite(skill->currentData().iconSpriteName());
+    Refresh();
+    if (isNowSelectable) PlayUnlockDirection();
+}
+
+void ElementBlastButton::Hide() {
+    isShown = false;
+    SetSelected(false);
+    Get(Btn_Playerset02_BtnEB).SetActive(false);
+    Get(AnimGrp_Playerset02_EbEffect).SetActive(false);
+}
+
+bool ElementBlastButton::CanPress() const { return skill && isShown && skill->CanSelectWithoutConsumeElement() && skill->owner.IsSkillSelectable(); }
+
+void ElementBlastButton::Refresh() {
+    if (!isShown) return;
+    const bool isChosen = skill->isSelected(), isReady = CanSelectNow(*skill);
+    Get(Btn_Playerset02_BtnEB).SetButtonInteractable(CanPress() || !isSelectable);
+    Get(Btn_Playerset02_BtnEB).PlayAnimation(isChosen || isReady || !isSelectable ? "Active" : "Off");
+    Get(AnimGrp_Playerset02_EbEffect).SetActive(isSelectable && (isChosen || isReady));
+    SetSelected(isChosen);
+}
+
+void ElementBlastButton::SetSelected(bool selected) {
+    if (isSelected == selected) return;
+    isSelected = selected;
+    Pulse(Get(Img_BtnEB_Selected_4), panel.screen.playerTeam->elementBlastPulse, selected);
+    // The portrait glows with it, brighter with each stage of a blast that grows.
+    const UIElementObject aura = Get(AnimGrp_Portrait_Aura);
+    aura.GetAnimationController().StopAll();
+    if (selected && skill) aura.PlayAnimation(skill->continuousUseCount > 1 ? "Eb_Aura02" : "Eb_Aura01");
+    aura.SetVisible(selected);
+}
+
+void ElementBlastButton::Select() {
+    if (!skill || !skill->owner.IsSkillSelectable()) return;
+    Get(Btn_Playerset02_BtnEB).PlayAnimation("Decide");
+    panel.screen.skillDetailViewer->Show(*skill, true);
+    panel.screen.commandSelection().OnSelectElementBlast(skill->owner);
+    if (BattleDirection* direction = BattleDirection::Instance(); direction && direction->view.voicePlayer)
+        direction->view.voicePlayer->PlayElementBlastSelect(*skill);
+}
+
+bool ElementBlastButton::Unselect() {
+    if (!skill || !skill->isSelected()) return false;
+    panel.skillButtons[0].Select();
+    return true;
+}
+
+// Once when it can be paid, and again for each further stage.
+void ElementBlastButton::PlayUnlockDirection() {
+    if (!skill || !skill->HasOwnerEnoughElement()) {
+        unlockedStage = -1;
+        return;
+    }
+    const int before = std::exchange(unlockedStage, skill->continuousUseCount);
+    if (before >= unlockedStage || !skill->owner.IsAlive()) return;
+    SoundManager::Instance().PlaySound(ElementBlastUnlocked);
+    if (BattleDirection* direction = BattleDirection::Instance(); direction && direction->view.voicePlayer)
+        direction->view.voicePlayer->SetElementBlastUnlockedCharacter(skill->owner);
+}
+
+}  // namespace Orvane::Battle::UI
