@@ -17,17 +17,11 @@ class TalkingParts : public UIPartsBase {
 public:
     TalkingParts(UISceneBase& parent, std::string name, uint64_t root = 0) : UIPartsBase(parent, root), name(std::move(name)) {}
     std::string name;
-    void Open() override {
-        said += name + ".open ";
-        UIPartsBase::Open();
-    }
-    void Close() override {
-        said += name + ".close ";
-        UIPartsBase::Close();
-    }
     void Update(float) override { said += name + " "; }
 
 protected:
+    void OnOpen() override { said += name + ".open "; }
+    void OnClose() override { said += name + ".close "; }
     void OnOpened() override { said += name + ".opened "; }
     void OnClosed() override { said += name + ".closed "; }
 };
@@ -67,14 +61,41 @@ TEST(Parts, OpenAndCloseWithTheirAnimations) {
     EXPECT_TRUE(parts.IsHideAnimationEnd() && !parts.GetRoot().GetSceneObject()->IsActive());
     Heard();
 
-    parts.Open();
-    parts.Close();
-    stage.Pass(0.5f);
-    EXPECT_EQ(Heard(), "p.open p.close p.closed p.opened ") << "the group that came in ends later";
-    EXPECT_TRUE(parts.IsHideAnimationEnd()) << "and does not show it again";
     parts.Release();
     parts.Open();
     EXPECT_EQ(Heard(), "p.open p.opened ") << "nothing is left to wait for";
+}
+
+// Whatever was asked for last holds, and everyone who asked is told.
+TEST(Parts, MayTurnWhileTheyMove) {
+    ScreenStage stage;
+    const uint64_t root = stage.Put("Panel", {0, 0, 100, 100});
+    for (const char* group : {"In", "Out"}) stage.AddTween("Panel", group, 0.2f);
+    stage.Open();
+    TalkingParts parts(*stage.screen, "p", root);
+    parts.Initialize();
+    auto tell = [](const char* what) { return [=] { said += what; }; };
+    parts.Open(&parts, tell("came "));
+    stage.Pass(0.1f);
+    parts.Close(&parts, tell("went "));
+    stage.Pass(0.5f);
+    EXPECT_EQ(Heard(), "p.open p.close came p.closed went ");
+
+    parts.Open();
+    parts.WhenClosed(&parts, tell("ended "));
+    stage.Pass(0.3f);
+    parts.Close();
+    stage.Pass(0.1f);
+    parts.Open();
+    parts.WhenClosed(&parts, tell("ended again "));
+    EXPECT_EQ(Heard(), "p.open p.opened p.close p.open ended ");
+    stage.Pass(0.5f);
+    EXPECT_TRUE(parts.IsShowAnimationEnd() && parts.GetRoot().GetSceneObject()->IsActive());
+    parts.Close(&parts, tell("went "));
+    parts.Close(&parts, tell("twice "));
+    stage.Pass(0.5f);
+    parts.Close(&parts, tell("at once "));
+    EXPECT_EQ(Heard(), "p.opened p.close p.closed ended again went twice at once ");
 }
 
 TEST(MultiParts, ChangesStateInFixedSteps) {

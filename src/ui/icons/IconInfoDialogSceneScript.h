@@ -1,8 +1,7 @@
 // Says over any screen what an item, an ability or a guild's emblem is.
 #pragma once
 
-#include "ui/element/UISceneBase.h"
-#include "ui/event/InputBackKeyController.h"
+#include "ui/parts/DialogScene.h"
 #include "ui/icons/EmblemSetSceneScript.h"
 #include "ui/icons/IconData.h"
 
@@ -22,14 +21,11 @@ protected:
 
 private:
     static void Load(uint32_t parentSceneId, Owner owner, std::function<void()> onReturn, std::function<void(IconInfoDialogSceneScript&)> open);
-    void Open(const IconData& data, std::shared_ptr<void> lock);
+    void Open(const IconData& data);
     void OpenEmblem(const GuildUtility::Emblem& emblem);
-    void Show(std::string_view title, std::string_view description, int headingMessage, bool isEmblem, std::shared_ptr<void> lock);
-    void Close();
+    void Show(std::string_view title, std::string_view description, int headingMessage, bool isEmblem);
 
-    bool isOpen = false;
-    std::function<void()> onReturn;
-    BackKeyElementRegister backKeys;
+    std::shared_ptr<DialogPartsBase> dialog;
 };
 
 }  // namespace Orvane

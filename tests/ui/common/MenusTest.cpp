@@ -509,7 +509,7 @@ TEST_F(Menus, AgreeToALongText) {
     auto& owner = *scenes.FindSceneBase<DebugQuestMapSceneScript>(SCENES::DebugQuestMap);
     auto& screen = *scenes.FindSceneBase<AttentionDialogSceneScript>(SCENES::AttentionDialog);
     screen.ownerSceneId = SCENES::DebugQuestMap;
-    auto ask = [&] { screen.attentionDialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, "Terms", "Play fair."); };
+    auto ask = [&] { screen.dialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, "Terms", "Play fair."); };
     ask();
     play.Sees("Play fair.");
     play.Wait(0.3f);
@@ -550,7 +550,7 @@ TEST_F(Menus, ShowWhatASummoningLetsThemChoose) {
     }));
     GachaChoiceListView view(*screen);
     int returned = 0, closed = 0;
-    view.onPressReturnButton = [&] { view.Close([&, number = ++returned] { closed = number; }, false); };
+    view.onPressReturnButton = [&] { view.Close(Owner::Nobody(), [&, number = ++returned] { closed = number; }); };
     for (bool isRanking : {false, true}) {
         view.SetListMode(isRanking);
         view.SetHeaderText("Choose a hero");

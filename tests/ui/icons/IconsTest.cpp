@@ -159,7 +159,7 @@ TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     play.Back();
     EXPECT_TRUE(play.Until([] { return !IconInfoDialogSceneScript::IsActive(); }));
 
-    // Asked for twice before it comes, it answers once and leaves input on.
+    // Asked for twice before it comes, it answers both and leaves input on.
     int returned = 0;
     const IconData ability = std::make_shared<Data::ZenbelAbility>(1u, 5);
     for (int i = 0; i < 2; ++i) IconInfoDialogSceneScript::ShowDialog(ability, HostId, &screen, [&] { ++returned; });
@@ -168,7 +168,7 @@ TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     play.Tap(UIElement::IconInfoDialog::Btn_Window_Close);
     play.Back();
     play.Frames(60);
-    EXPECT_EQ(returned, 1);
+    EXPECT_EQ(returned, 2);
     IconInfoDialogSceneScript::ShowEmblemDialog({GUILDEMBLEM::Default_EmblemFlame, GUILDEMBLEM::Default_EmblemMark, 3, "12"}, HostId, &screen, {});
     play.Sees("Season 3");
     play.Sees("Lamp");
