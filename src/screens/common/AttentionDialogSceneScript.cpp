@@ -1,8 +1,8 @@
 #include "screens/common/AttentionDialogSceneScript.h"
 
-#include "core/MessageManager.h"
-#include "core/SceneScripts.h"
+#include "data/MessageManager.h"
 #include "scenes/AttentionDialog.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

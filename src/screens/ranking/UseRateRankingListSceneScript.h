@@ -2,7 +2,7 @@
 // and the others below.
 #pragma once
 
-#include "ui/icons/IconListModule.h"
+#include "screens/icons/IconListModule.h"
 #include "ui/parts/DialogScene.h"
 
 namespace Orvane {

@@ -3,10 +3,10 @@
 #include "core/Global.h"
 #include "core/Owned.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
 #include "data/LocalSave.h"
 #include "net/GlobalData.h"
 #include "scenes/TermsDialog.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -2,7 +2,6 @@
 
 #include "Play.h"
 #include "core/Global.h"
-#include "core/MultiTouchController.h"
 #include "core/Singleton.h"
 #include "core/TransitionController.h"
 #include "engine/World.h"
@@ -11,6 +10,7 @@
 #include "ui/animation/TweenPosition.h"
 #include "ui/basic/SafeArea.h"
 #include "ui/event/EventSystemController.h"
+#include "ui/event/MultiTouchController.h"
 
 using namespace Orvane;
 
@@ -59,6 +59,15 @@ TEST_F(ScreenMasks, CoverWhatLiesBesideThePicture) {
         ScreenMask::ScreenMaskOffEB();
         EXPECT_FALSE(ScreenMask::IsOn(world) || canvas.GetChildren()[0]->IsActive());
     }
+}
+
+TEST_F(ScreenMasks, CoverTheNextOneAfterARestart) {
+    canvas.Add<ScreenMask>();
+    ScreenMask::ScreenMaskOnEB();
+    ScreenMask::ScreenMaskRest(true);
+    EXPECT_FALSE(ScreenMask::IsOn(world));
+    ScreenMask::ScreenMaskOnEB();
+    EXPECT_TRUE(ScreenMask::IsOn(world));
 }
 
 TEST_F(ScreenMasks, PanelsAndTweensKeepToThePicture) {
