@@ -1,7 +1,10 @@
 #include "battle_view/hud/BattleUISceneScript.h"
 
 #include "battle/Mirror.h"
+#include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
+#include "battle_view/camera/BattleCamera.h"
+#include "battle_view/direction/BattleDirection.h"
 #include "battle_view/hud/CommandSelection.h"
 #include "battle_view/hud/Controller.h"
 #include "battle_view/hud/CourseViews.h"
@@ -12,6 +15,7 @@
 #include "battle_view/hud/SystemMenu.h"
 #include "battle_view/hud/TeamViews.h"
 #include "engine/World.h"
+#include "engine/ui/Camera.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/BattleUI.h"
 #include "ui/scenes/SceneScripts.h"
@@ -120,9 +124,46 @@ void BattleUISceneScript::Listen(uint64_t elementId, int copy, Presses presses) 
     for (UIEventType type : {UIEventType::DisablePressLong, UIEventType::OnAnimationEnd}) element.SetActiveUIEvent(type, true);
 }
 
+float BattleUISceneScript::GetPixelsPerUnit() const {
+    const SceneObject* canvas = GetObject(Canvas_uiBattleWords);
+    return canvas ? canvas->GetWorldMatrix().TransformVector({0, 1, 0}).Length() : 1;
+}
+
 void BattleUISceneScript::SetCanvasesVisible(bool isVisible) {
     for (uint64_t canvas : {Canvas_uiBattle02, Canvas_uiBattleAnt})
         if (SceneObject* object = GetObject(canvas)) object->Get<Canvas>()->SetEnabled(isVisible);
 }
 
+namespace Battle::UI {
+
+const Camera* GetMapCamera() {
+    const BattleDirection* direction = BattleDirection::Instance();
+    return direction && direction->camera ? direction->camera->GetCurrentMapCamera() : nullptr;
+}
+
+static Rect GetView(const Camera& camera) {
+    const Vector2 screen = GetScreen(camera.GetWorld()).size;
+    const Rect& part = camera.viewport;
+    return {part.x * screen.x, part.y * screen.y, part.width * screen.x, part.height * screen.y};
+}
+
+Vector3 ClampToScreen(Vector3 screenPosition, Margins margins) {
+    const Camera* camera = GetMapCamera();
+    if (!camera) return screenPosition;
+    const Rect view = GetView(*camera);
+    return {std::clamp(screenPosition.x, view.x + view.width * margins.left, view.XMax() - view.width * margins.right),
+            std::clamp(screenPosition.y, view.y + view.height * margins.bottom, view.YMax() - view.height * margins.top), 0};
+}
+
+Vector3 GetScreenPosition(Vector3 worldPosition, Margins margins) {
+    const Camera* camera = GetMapCamera();
+    return camera ? ClampToScreen(camera->Project(worldPosition), margins) : Vector3();
+}
+
+bool IsOutOfScreen(Vector3 worldPosition) {
+    const Camera* camera = GetMapCamera();
+    return camera && !GetView(*camera).Contains(Vector2(camera->Project(worldPosition)));
+}
+
+}  // namespace Battle::UI
 }  // namespace Orvane

@@ -63,7 +63,7 @@ public:
     Battle::ViewModel& viewModel() const;
     Battle::Team& playerSide() const;
     Battle::UI::CommandSelection& commandSelection() const;
-    Battle::UI::TeamView& GetTeamById(Battle::TeamId teamId) const;
+    Battle::UI::TeamView& GetTeamById(TeamId teamId) const;
     Battle::UI::CharacterPanel* GetCharacterPanel(const Battle::Character& character) const;  // none: it has none now
 
     std::unique_ptr<Battle::UI::Progress> progress;
@@ -93,6 +93,7 @@ public:
     };
     void Listen(uint64_t elementId, int copy, Presses presses);
 
+    float GetPixelsPerUnit() const;
     // A place to hide in without becoming inactive: its animations go on.
     void SetCanvasesVisible(bool isVisible);
 

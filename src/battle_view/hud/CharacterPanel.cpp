@@ -1,3 +1,4 @@
+#include "battle/actors/Character.h"
 #include "battle_view/hud/CharacterPanel.h"
 
 #include "assets/CharacterResource.h"
@@ -163,7 +164,7 @@ std::vector<DataBuff> GenerateBuffList(const Character& character) {
         list.push_back({.statusEffect = effect});
     };
     add(character.status->badCondition());
-    if (character.data->buff.isValid()) list.push_back({.antRate = character.data->buff.rate});
+    if (character.data->buff.isValid()) list.push_back({.antRate = character.data->buff.rate()});
     const auto& effects = character.status->statusEffects();
     for (const StatusEffect* effect : effects)
         if (effect->Targets(&character) && effect->IsSourceFactorTriggerTypeMatched(FactorTriggerType::BonusCardActivate)) add(effect);
@@ -321,7 +322,7 @@ void EnemyCharacterPanel::ShowElementBlast(bool isShown) {
     const bool isReady = isShown && blast && blast->HasOwnerEnoughElement() && character->IsAlive();
     Get(AnimGrp_Enemyset_Blast).SetActive(isReady);
     if (!isReady) return;
-    Get(SAtlas_Blast_Icon).ChangeAtlasSprite(blast->currentData().iconSpriteName());
+    Get(SAtlas_Blast_Icon).ChangeAtlasSprite(blast->currentData()->iconName);
     Get(AnimGrp_EnemySet_Enemyset).PlayAnimation("On");
 }
 

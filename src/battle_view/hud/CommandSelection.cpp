@@ -1,11 +1,14 @@
+#include "battle/actors/Character.h"
 #include "battle_view/hud/CommandSelection.h"
 
 #include "assets/sound/SoundManager.h"
 #include "battle/Mirror.h"
 #include "battle/actors/Team.h"
+#include "battle/Controller.h"
 #include "battle/ai/TeamAI.h"
 #include "battle/skills/Skill.h"
 #include "battle_view/BattleReverseRushDetailSceneScript.h"
+#include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/FieldDirection.h"
 #include "battle_view/hud/Controller.h"
@@ -148,7 +151,9 @@ void CommandSelection::SelectAutomatically() {
     if (screen()) screen()->enemyTeam->UpdateTargetSelection(false);
     FieldDirection* sideChange = GetSideChange();
     if (!sideChange || !sideChange->isPlaying()) return OnSideChangeDirectionEnd();
-    sideChange->onDirectionEnd.AddOnce(this, [this](bool) { OnSideChangeDirectionEnd(); });
+    sideChange->onDirectionEnd.Add(this, [this](bool) {
+        if (!isSelectionEnd) OnSideChangeDirectionEnd();
+    });
 }
 
 void CommandSelection::OnSideChangeDirectionEnd() {
@@ -234,7 +239,7 @@ void CommandMenu::HideButtons() {
 
 void CommandMenu::OnBeginCommandSelection() {
     const Team& side = screen.playerSide();
-    const ArmyId army = screen.viewModel().battleData->availableArmyId();
+    const ArmyId army = screen.viewModel().battleData->availableArmyId;
     const bool isFree = army == ArmyId::All || army == ArmyId::Neutral;
     screen.GetElement(Btn_Bottomset_BtnFight).SetActive(true);
     showsReverseRush = army == ArmyId::All && !side.hasMorva();

@@ -1,3 +1,4 @@
+#include "battle/actors/Character.h"
 #include "battle_view/hud/Controller.h"
 
 #include "battle/Mirror.h"
@@ -13,9 +14,9 @@
 #include "battle_view/hud/SystemMenu.h"
 #include "battle_view/hud/TeamViews.h"
 #include "core/CountableAction.h"
+#include "data/Battle.h"
 #include "data/DataUtility.h"
 #include "data/LocalSave.h"
-#include "engine/World.h"
 #include "scenes/BattleUI.h"
 #include "ui/animation/UIAnimationController.h"
 
@@ -24,6 +25,8 @@ namespace Orvane::Battle::UI {
 using namespace UIElement::BattleUI;
 
 namespace {
+
+using Data::LocalSaveKey;
 
 struct OptionRow {
     LocalSaveKey key;
@@ -51,7 +54,7 @@ void Controller::SetBattleUISceneScript(BattleUISceneScript& newScreen) {
 // --- What the player has set
 
 Controller::Keys Controller::GetKeys() const {
-    using enum LocalSaveKey;
+    using enum Data::LocalSaveKey;
     switch (viewModel.battleType()) {
         case BattleType::Raid: return {Battle_IsAutomaticCommandSelectionEnabled_Raid, Battle_IsFastMode_Raid};
         case BattleType::GranWars: return {Battle_IsAutomaticCommandSelectionEnabled_Gran, Battle_IsFastMode_Gran};
@@ -162,7 +165,7 @@ void Controller::UpdateSurvivorsCounter() {
 void Controller::UpdateWaveCount() {
     if (!sceneScript) return;
     const Battle::Progress& progress = *viewModel.progress;
-    sceneScript->progress->SetWaveCount(progress.waveCount(), int(viewModel.battleData->waves().size()));
+    sceneScript->progress->SetWaveCount(progress.waveCount(), viewModel.battleData->waveCount());
     sceneScript->enemyTeam->isIgnoreAutomaticTargetSelectionOnThisWave = false;
     sceneScript->questPartyStatus->ChangeWave();
 }
@@ -221,7 +224,6 @@ void Controller::Show(OnEnd onFinish) { PlayOnCanvases("All_in", onFinish); }
 
 void Controller::HideWithCommandButtons(OnEnd onFinish) {
     if (!sceneScript) return End(onFinish);
-    sceneScript->GetWorld().targetFrameRate = 60;
     sceneScript->commandMenu->HideButtons();
     commandSelection->Hide();
     Hide(std::move(onFinish));

@@ -5,7 +5,7 @@
 #include "battle_view/BattleOptionSceneScript.h"
 #include "battle_view/hud/BattleUISceneScript.h"
 #include "battle_view/hud/Hud.h"
-#include "data/LocalSaveKey.h"
+#include "data/LocalSave.h"
 
 namespace Orvane::Battle::UI {
 
@@ -81,7 +81,7 @@ public:
 private:
     void PlayOnCanvases(std::string_view group, const OnEnd& onFinish);
     struct Keys {
-        LocalSaveKey automatic, fastMode;
+        Data::LocalSaveKey automatic, fastMode;
     };
     Keys GetKeys() const;
     std::unique_ptr<EffectActivator> activator;

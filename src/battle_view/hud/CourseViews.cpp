@@ -1,3 +1,4 @@
+#include "battle/actors/Character.h"
 #include "battle_view/hud/CourseViews.h"
 
 #include "assets/sound/SoundManager.h"

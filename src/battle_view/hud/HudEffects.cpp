@@ -1,5 +1,6 @@
 // What each change of the battle means for the HUD. The mirror has changed already.
 #include "assets/sound/SoundManager.h"
+#include "battle/actors/Character.h"
 #include "battle/Mirror.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"

@@ -7,7 +7,6 @@
 #include "battle_view/hud/TeamViews.h"
 #include "data/DropItems.h"
 #include "engine/Random.h"
-#include "engine/ui/Input.h"
 #include "scenes/BattleUI.h"
 
 namespace Orvane::Battle::UI {
@@ -16,6 +15,7 @@ using namespace UIElement::BattleUI;
 
 namespace {
 constexpr uint32_t Landed = 1001029, RareLanded = 1001051, Counted = 1001047;
+float Between(float first, float last) { return Lerp(first, last, float(RandomBetween(0, 1000)) / 1000); }
 constexpr float Rests = 0.5f, Flies = 0.6f, BallFlies = 0.72f;
 constexpr float HeightOfDrop = 0.2f, HeightOfBall = 1.45f;  // over the ground
 }  // namespace
@@ -43,8 +43,11 @@ void ItemDropPlayer::PlayItemDrop(uint32_t itemId, Vector3 worldPosition, bool i
     if (free == drops.end()) free = drops.insert(free, Drop{});
     const int index = int(free - drops.begin());
     const bool isRare = Data::ItemDropIcon::IsRareDrop(itemId);
-    *free = {.state = Drop::State::Falling, .isRare = isRare, .worldPosition = {worldPosition.x, HeightOfDrop, worldPosition.z},
-             .speed = GetRandom().Range(1.0f, 3.0f) * (isFlipped ? -1.0f : 1.0f)};
+    *free = {};
+    free->state = Drop::State::Falling;
+    free->isRare = isRare;
+    free->worldPosition = {worldPosition.x, HeightOfDrop, worldPosition.z};
+    free->speed = Between(1, 3) * (isFlipped ? -1.0f : 1.0f);
     screen.DuplicateObject(isRare ? Node_uiBattleDrops_RareDrop : Node_uiBattleDrops_Drop, index).SetActive(true);
     const UIElementObject item = GetItem(index);
     item.SetPos(GetScreenPosition(free->worldPosition));
@@ -71,7 +74,11 @@ void ItemDropPlayer::OnPutAway(int index) {
 void ItemDropPlayer::PlayAbsorbElementBall(Vector3 worldPosition, bool isFlipped) {
     auto free = std::ranges::find(balls, Ball::State::Idle, &Ball::state);
     if (free == balls.end()) free = balls.insert(free, Ball{});
-    *free = {.state = Ball::State::Waiting, .worldPosition = {worldPosition.x, HeightOfBall, worldPosition.z}, .isFlipped = isFlipped, .wait = GetRandom().Range(0.05f, 0.35f)};
+    *free = {};
+    free->state = Ball::State::Waiting;
+    free->worldPosition = {worldPosition.x, HeightOfBall, worldPosition.z};
+    free->isFlipped = isFlipped;
+    free->wait = Between(0.05f, 0.35f);
     const int index = int(free - balls.begin());
     const UIElementObject ball = screen.DuplicateObject(CanvasGroup_uiBattleDrops_Ball, index);
     ball.SetActive(true);
@@ -95,7 +102,7 @@ void ItemDropPlayer::Update(float deltaTime) {
         Drop& drop = drops[size_t(i)];
         if (drop.state == Drop::State::Idle) continue;
         drop.timeElapsed += deltaTime;
-        const float unit = GetInput(screen.GetWorld()).screenSize.y / 720;
+        const float unit = screen.GetPixelsPerUnit();
         if (drop.state != Drop::State::PutAway) {  // the camera may move under it
             GetItem(i).SetPos(GetScreenPosition(drop.worldPosition) + Vector3(drop.drift * unit, 0));
             if (drop.state == Drop::State::Fallen && drop.timeElapsed >= Rests) {

@@ -1,3 +1,4 @@
+#include "battle/actors/Character.h"
 #include "battle_view/hud/Numbers.h"
 
 #include "assets/BattleResources.h"
@@ -12,7 +13,6 @@
 #include "data/CharacterResourceCache.h"
 #include "engine/World.h"
 #include "engine/draw/Pictures.h"
-#include "engine/ui/Input.h"
 #include "scenes/BattleUI.h"
 #include "ui/animation/UIAnimationController.h"
 
@@ -56,7 +56,10 @@ void DamageVisualizer::ShowDamage(const DamageParameter& parameter) {
     Damage& damage = damages[size_t(index)];
     const UIElementObject root = Get(AnimGrp_Numbers_Number, index);
     StopAtOnce(root);
-    damage = {.isHeal = parameter.isHeal, .actor = actor, .run = damage.run + 1};
+    const int run = damage.run + 1;
+    damage = {};
+    damage.actor = actor;
+    damage.run = run;
     current = index;
 
     Get(TxtLabel_Digits_Number, index).SetActive(!parameter.isMiss);
@@ -170,7 +173,10 @@ void Messages::Play(const Character& target, const std::string& message) {
     shown.target = nullptr;  // it leaves the one over whom it stood
     constexpr float Step = 25;
     const auto count = std::ranges::count(messages, &target, &Message::target);
-    shown = {&target, actor, Step * float(count), shown.run + 1};
+    shown.target = &target;
+    shown.actor = actor;
+    shown.offsetY = Step * float(count);
+    ++shown.run;
     const UIElementObject root = screen.GetElement(Node_Messages_Message, index);
     StopAtOnce(root);
     root.SetActive(true);
@@ -187,7 +193,7 @@ void Messages::Place(int index) const {
     const Message& message = messages[size_t(index)];
     if (!message.target || !message.actor) return;
     Vector3 position = GetScreenPosition(message.actor->positions.GetStatusEffectMessageDisplayPosition(), MessageMargins);
-    position.y += message.offsetY * GetInput(screen.GetWorld()).screenSize.y / 720;
+    position.y += message.offsetY * screen.GetPixelsPerUnit();
     screen.GetElement(Node_Messages_Message, index).SetPos(position);
 }
 

@@ -33,7 +33,6 @@ private:
         enum class State { Idle, WaitTime, Begin, End } state = State::Idle;
         Vector3 position, offset;  // on the screen; the offset from where the struck one stands
         float timeElapsed = 0;
-        bool isHeal = false;
         Ref<BattleActor> actor;  // that it follows
         int run = 0;             // ends of former runs count no more
     };

@@ -1,3 +1,4 @@
+#include "battle/actors/Character.h"
 #include "battle_view/hud/SkillButtons.h"
 
 #include "assets/sound/SoundManager.h"
@@ -60,7 +61,7 @@ void SkillButton::UpdateWithSkill(Skill* newSkill) {
 
 void SkillButton::Refresh() {
     if (!skill) return;
-    Get(face.icon).ChangeAtlasSprite(skill->currentData().iconSpriteName());
+    Get(face.icon).ChangeAtlasSprite(skill->currentData()->iconName);
     SetCooldownTurn(isForced ? 0 : skill->cooldownTurn);
     Get(face.button).SetButtonInteractable(isForced || (isShown && CanSelectNow(*skill)));
     SetSelected(isForced || (isShown && skill->isSelected() && skill->owner.IsSkillSelectable()));
@@ -144,7 +145,7 @@ void ElementBlastButton::Show(bool isNowSelectable) {
     isSelectable = isNowSelectable;
     isShown = skill && skill->HasOwnerEnoughElement() && skill->owner.IsAlive();
     Get(Btn_Playerset02_BtnEB).SetActive(isShown);
-    if (isShown) Get(SAtlas_BtnEB_Icon_4).ChangeAtlasSprite(skill->currentData().iconSpriteName());
+    if (isShown) Get(SAtlas_BtnEB_Icon_4).ChangeAtlasSprite(skill->currentData()->iconName);
     Refresh();
     if (isNowSelectable) PlayUnlockDirection();
 }

@@ -1,10 +1,11 @@
+#include "battle/actors/Character.h"
 #include "battle_view/hud/SkillDetailViewer.h"
 
 #include "battle/Progress.h"
 #include "battle/skills/Skill.h"
 #include "battle_view/hud/Controller.h"
+#include "engine/Log.h"
 #include "scenes/BattleUI.h"
-#include "screens/character/SkillDetailSceneScript.h"
 
 namespace Orvane::Battle::UI {
 
@@ -12,14 +13,14 @@ using namespace UIElement::BattleUI;
 
 SkillDetailViewer::SkillDetailViewer(BattleUISceneScript& screen) : screen(screen) { screen.GetElement(AnimGrp_uiBattle02_SkillDetail).SetActive(false); }
 
-void SkillDetailViewer::Show(Skill& skill, bool isOnCommandSelection) {
+void SkillDetailViewer::Show(Skill&, bool isOnCommandSelection) {
     constexpr uint32_t SkillDetailDuration = 10001;
     if (isOnCommandSelection && screen.controller().IsOn(Option::HidesSkillDetail)) return;
     secondsLeft = isOnCommandSelection ? Constant::Rate(SkillDetailDuration) : -1;
     ++opening;
     const UIElementObject place = screen.GetElement(AnimGrp_uiBattle02_SkillDetail);
     place.SetActive(true);
-    SkillDetailSceneScript::Show(place, skill.currentData(), skill.owner.data);
+    Pending("shows the card of a skill");
     if (!std::exchange(isShown, true)) place.PlayAnimation("In");
 }
 

@@ -1,3 +1,4 @@
+#include "battle/actors/Character.h"
 #include "battle_view/hud/SkipController.h"
 
 #include "battle_view/actors/BattleActor.h"
@@ -28,7 +29,7 @@ void SkipController::OnEnd(Hud::Skip type) {
 
 std::optional<float> SkipController::GetSecondsToSkip() const {
     const BattleDirection* direction = BattleDirection::Instance();
-    const BattleActor* actor = direction ? direction->GetActiveCommandExecutor().agentActor() : nullptr;
+    const BattleActor* actor = direction ? direction->GetActiveCommandExecutor().agentActor.Get() : nullptr;
     if (!actor || !actor->isMorva()) return {};
     return actor->character && actor->character->data ? RowOrEmpty(Accessor::Character, actor->character->data->uid).secondsToSkipElementBlastAutomatically : 0;
 }

@@ -1,6 +1,7 @@
 #include "battle_view/hud/TeamViews.h"
 
 #include "assets/sound/SoundManager.h"
+#include "battle/actors/Character.h"
 #include "battle/actors/Elements.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
@@ -255,7 +256,7 @@ static Vector3 GetMarkerPosition(const Character& target) {
 }
 
 void EnemyTeam::OnFieldTapped(Vector2 position) {
-    if (!isInteractable || !EventSystemController::Instance().IsEnabled()) return;
+    if (!isInteractable || !EventSystemController::Instance().Enabled()) return;
     const Character* nearest = nullptr;
     float least = 0;
     for (const Character* member : screen.playerSide().opposingTeam->membersOnField) {
