@@ -1,4 +1,5 @@
 """What the sample game's server advertises, and the heads of its mission boards."""
+import fighters
 import giants
 import people
 import scenery
@@ -32,7 +33,7 @@ def board(title, line, place, *who):
 
 
 def person(name):
-    return people.person(**people.PEOPLE[name])
+    return fighters.card(people.PEOPLE[name])[0]
 
 
 names = list(people.PEOPLE)
@@ -41,7 +42,7 @@ BANNERS = {
     "summon": banner(
         "New Heroes", "Who answers your call?", "law", [(person(names[3]), 310, 30, 0.48), (person(names[5]), 405, 20, 0.5)]
     ),
-    "raid": banner("Raid!", "A Morva roams the Highlands", "chaos", [(portrait(giants.orvela(), 300)[0], 345, 14, 0.58)]),
+    "raid": banner("Raid!", "A Morva roams the Highlands", "chaos", [(portrait(giants.orvela(), 300, 300, looks_left=True), 345, 14, 0.58)]),
 }
 BOARDS = {
     "welcome1": board("First Steps", "Everything a hero should have seen", "home", "Aren", "Lyse", names[3]),

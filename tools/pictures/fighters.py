@@ -1,7 +1,7 @@
 """The people of the game as figures for battles: the heads of their portraits on bodies that can move."""
 from math import cos, radians, sin
 
-from figures import Figure, Part
+from figures import Figure, Part, face as face_of, portrait
 from outline import moved
 from people import HAIR_BACK, HAIR_FRONT, HAIR_SHINE, INK, crown, eyes, line, shade, shape
 from svg import *
@@ -323,4 +323,15 @@ def person(p):
         parts.append(Part("weapon", "hand", 0, 40, near))
     parts.append(Part("hand", "arm", 0, 36, fore))
     marks = [("hit", "body", 4, -36), ("cursor", "head", 4, -150), ("damage", "head", 4, -60), ("head", "head", 4, -60), ("foot", "", 0, 0)]
-    return Figure(parts, UNIT, 0.4, marks, STYLES.get(p.get("holds"), "fist"))
+    return Figure(parts, UNIT, 0.4, marks, STYLES.get(p.get("holds"), "fist"), view=(4, -238, 172))
+
+
+STANCE = dict(body=-3, head=2, arm=-18, hand=48, weapon=14, farArm=30, farHand=44, leg=-12, foot=-6, farLeg=16, farFoot=-16, ribbon=-6)
+PORTRAITS = dict(lance=dict(arm=-10, hand=50, weapon=26), staff=dict(weapon=22), fans=dict(weapon=-10, farWeapon=10), hammer=dict(hand=40, weapon=30))
+
+
+def card(p):
+    """How they stand for their portrait, on 300 by 440; and their faces, on 96 by 96."""
+    figure = person(p)
+    pose = STANCE | PORTRAITS.get(figure.kind, {})
+    return portrait(figure, 300, 440, pose), face_of(figure, 96, pose)

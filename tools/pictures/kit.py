@@ -4,12 +4,13 @@ from dataclasses import dataclass
 import banners
 import beasts
 import emblem
+import fighters
 import giants
 import icons
 import people
 import scenery
 import sparks
-from figures import portrait
+from figures import face, portrait
 from svg import *
 
 
@@ -489,18 +490,14 @@ for name, svg in banners.BOARDS.items():
 # Who is met: whole, and as a face for lists. The names are those of the characters' models.
 
 
-def cut(svg, left, top, side):
-    """What a frame shows of it."""
-    inside = define(f'<clipPath id="ID">{rect(4, 4, 88, 88, 11)}</clipPath>')
-    return group(group(svg, transform=f"scale({96 / side:.4f}) translate({-left},{-top})"), clip_path=inside)
+def meet(name, height, whole, face):
+    inside = define(f'<clipPath id="ID">{rect(4, 4, 88, 88, 11)}</clipPath>')  # what a frame shows of it
+    add(f"character/{name}", 300, height, whole, alone=2)
+    add(f"face/{name}", 96, 96, group(face, clip_path=inside), sheet="faces")
 
 
 for name, look in people.PEOPLE.items():
     for side in ("", "Law", "Chaos"):
-        figure = people.person(**(people.chosen(look, side) if side else look))
-        add(f"character/{name}{side}", people.WIDTH, people.HEIGHT, figure, alone=2)
-        add(f"face/{name}{side}", 96, 96, cut(figure, *people.FACE), sheet="faces")
-for name, draw in (beasts.BEASTS | giants.GIANTS).items():
-    figure, head = portrait(draw(), 300)
-    add(f"character/{name}", 300, 300, figure, alone=2)
-    add(f"face/{name}", 96, 96, cut(figure, *head), sheet="faces")
+        meet(name + side, 440, *fighters.card(people.chosen(look, side) if side else look))
+for name, make in (beasts.BEASTS | giants.GIANTS).items():
+    meet(name, 300, portrait(make(), 300, 300, looks_left=True), face(make(), 96, looks_left=True))
