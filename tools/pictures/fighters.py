@@ -193,12 +193,12 @@ def scarf(p):
 STEEL = "#dfe8ff"
 
 
-def blade(length, width, trim, curve=0.0):
+def blade(length, width, trim, curve=0.0, steel=STEEL):
     return (
         line("M-16 0H6", INK, 11)
         + line("M-16 0H6", "#8a5228", 5.5)
         + circle(-18, 0, 5, fill=trim, stroke=INK, stroke_width=2.6)
-        + shape(f"M12 {-width}L{length - 16} {-width - curve}L{length} {-curve * 1.5:.0f}L{length - 12} {width - curve * 0.6:.1f}L12 {width}Z", STEEL, shadow=f"M12 0L{length} {-curve * 1.5:.0f}L{length - 12} {width - curve * 0.6:.1f}L12 {width}Z")
+        + shape(f"M12 {-width}L{length - 16} {-width - curve}L{length} {-curve * 1.5:.0f}L{length - 12} {width - curve * 0.6:.1f}L12 {width}Z", steel, shadow=f"M12 0L{length} {-curve * 1.5:.0f}L{length - 12} {width - curve * 0.6:.1f}L12 {width}Z")
         + line(f"M18 {-width * 0.4:.1f}L{length - 24} {-width * 0.4 - curve:.1f}", "#ffffff", 2)
         + shape("M6 -16Q14 -18 14 -12V12Q14 18 6 16Q10 0 6 -16Z", trim)
     )

@@ -7,9 +7,14 @@ import emblem
 import fighters
 import giants
 import icons
+import lands
 import people
+import pets
+import plates
 import scenery
+import signs
 import sparks
+import things
 from figures import face, portrait
 from svg import *
 
@@ -487,6 +492,42 @@ for name, svg in banners.BOARDS.items():
     add(f"board/{name}", banners.BOARD_WIDTH, banners.BOARD_HEIGHT, svg, alone=2)
 
 
+# What people own, and the signs that speak of it, by the names that the tables give them.
+
+for name, svg in things.ITEMS.items():
+    add(f"item/{name}", 96, 96, svg, sheet="things")
+for name, svg in things.SYMBOLS.items():
+    add(f"symbol/{name}", 96, 96, svg, sheet="things")
+    add("Card" + name[0].upper() + name[1:], 240, 320, things.symbol_card(name, svg), alone=2)
+for name, svg in signs.SIGNS.items():
+    add(name, 64, 64, svg, sheet="signs")
+
+for name, width, height, svg, borders in plates.PLATES:
+    add(name, width, height, svg, borders, sheet="plates")
+
+# Places and chapters.
+
+for name, svg in lands.PLACES.items():
+    add(name, 128, 128, svg, sheet="things")
+for name, svg in lands.TILES.items():
+    add(name, 250, 170, svg, sheet="tiles")
+for name, width, height, svg in lands.POSTERS:
+    add(name, width, height, svg, alone=2)
+add("MapHighlands", lands.WIDTH, lands.HEIGHT, lands.highlands(), alone=1)
+for name in lands.stages.STAGES:
+    add(f"stage/{name}", 1600, 960, lands.view(name), alone=1, use=lands.stages.STAGES[name].__doc__ or "")
+for name, svg in lands.LESSONS.items():
+    add(name, 560, 300, svg, alone=2)
+for name, svg in lands.STICKERS.items():
+    add(name, 160, 160, svg, sheet="things")
+for name, svg in lands.NAMES.items():
+    add(name, 640, 120, svg, alone=2)
+for name, svg in lands.EPITHETS.items():
+    add(name, 520, 52, svg, sheet="plates")
+for name, (width, height, svg) in lands.SMALL.items():
+    add(name, width, height, svg, sheet="things" if width < 250 else "tiles")
+
+
 # Who is met: whole, and as a face for lists. The names are those of the characters' models.
 
 
@@ -499,5 +540,7 @@ def meet(name, height, whole, face):
 for name, look in people.PEOPLE.items():
     for side in ("", "Law", "Chaos"):
         meet(name + side, 440, *fighters.card(people.chosen(look, side) if side else look))
+for name, look in pets.PETS.items():
+    meet(name, 300, portrait(pets.pet(look), 300, 300), face(pets.pet(look), 96))
 for name, make in (beasts.BEASTS | giants.GIANTS).items():
     meet(name, 300, portrait(make(), 300, 300, looks_left=True), face(make(), 96, looks_left=True))
