@@ -1,7 +1,7 @@
 #include "screens/friend/PlayerDetailView.h"
 
 #include "engine/Log.h"
-#include "ui/common/UICommonController.h"
+#include "screens/menus/UICommonController.h"
 
 namespace Orvane {
 

@@ -1,7 +1,7 @@
 #include "screens/gacha/GachaRoot.h"
 
 #include "engine/Log.h"
-#include "ui/common/UICommonController.h"
+#include "screens/menus/UICommonController.h"
 
 namespace Orvane {
 
