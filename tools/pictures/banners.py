@@ -1,6 +1,7 @@
 """What the sample game's server advertises, and the heads of its mission boards."""
 import fighters
 import giants
+import lakeside
 import people
 import scenery
 from figures import portrait
@@ -19,7 +20,7 @@ def text(words, y, size, fill, width):
 
 
 def banner(title, line, place, figures, width=WIDTH, height=HEIGHT, view="translate(-30,-110) scale(0.4)", lines=(82, 122)):
-    ground = group(scenery.SCENERY[place][1], transform=view)
+    ground = group((lakeside.HOURS | scenery.SCENERY)[place][1], transform=view)
     inside = define(f'<clipPath id="ID">{rect(3, 3, width - 6, height - 6, 12)}</clipPath>')
     shade = rect(0, 0, width, height, fill=across("#0a1030dd", (0.6, "#0a103066"), "#0a103000"))
     seen = "".join(group(svg, transform=f"translate({x},{y}) scale({size})") for svg, x, y, size in figures)

@@ -7,6 +7,7 @@ import emblem
 import fighters
 import giants
 import icons
+import lakeside
 import lands
 import people
 import pets
@@ -479,7 +480,7 @@ for name, width, height, svg, use in sparks.SPARKS:
 for name, (use, svg) in icons.ICONS.items():
     add(f"icon/{name}", 64, 64, svg, use=use)
 
-for name, (use, svg) in scenery.SCENERY.items():
+for name, (use, svg) in (lakeside.HOURS | scenery.SCENERY).items():
     add(f"background/{name}", scenery.WIDTH, scenery.HEIGHT, svg, use=use, alone=1)
 
 add("logo", emblem.WIDTH, emblem.HEIGHT, emblem.logo(), use="the name of the game", alone=2)
