@@ -117,6 +117,7 @@ private:
     void ToNextCommand();
     void OnCommandExecutionEnd();
     void AddLoadWait(Wait wait);
+    void InitializeField();
     void InitializeCharacters(TeamId teamId, bool isVisible);
 
     std::array<Graphics, 2> graphics;
