@@ -147,12 +147,13 @@ private:
 
 // --- Things that belong to the staging
 
-// A part of a giant decides whether something is there: "part 1, as broken".
-class PartCondition {
+// A giant decides whether something is there: "part 1, as broken", or "ofCore" when its core can be seen.
+class GiantCondition {
 public:
-    explicit PartCondition(const ActionWords& words)
-        : partIndex(words.Has("part") ? int(words.Number("part")) : -1), look(words.Choice("as", {"whole", "normal", "rare", "broken", "brokenRare"})) {}
-    bool Holds(const Actor* actor) const {
+    explicit GiantCondition(const ActionWords& words)
+        : isOfCore(words.Has("ofCore")), partIndex(words.Has("part") ? int(words.Number("part")) : -1), look(words.Choice("as", {"whole", "normal", "rare", "broken", "brokenRare"})) {}
+    bool Holds(const Actor* actor, const TimelinePlayer* player) const {
+        if (isOfCore && BattleDirection::Instance() && !(player && player->GetPlay().cutIn.picture)) return false;
         if (partIndex < 0) return true;
         if (!actor || size_t(partIndex) >= actor->morvaParts.size()) return false;
         const auto& part = actor->morvaParts[size_t(partIndex)];
@@ -161,6 +162,7 @@ public:
     }
 
 private:
+    const bool isOfCore;
     const int partIndex, look;
 };
 
@@ -184,7 +186,7 @@ protected:
         actor->updateTimelineEffect.Add(this, [this] { Place(); });
         Place();
     }
-    bool IsThere() const { return condition.Holds(GetActor()); }
+    bool IsThere() const { return condition.Holds(GetActor(), GetPlayer()); }
 
     Ref<SceneObject> object;
 
@@ -205,7 +207,7 @@ private:
 
     const std::string node;
     const std::pair<Vector3, Vector3> at, size, turned;
-    const PartCondition condition;
+    const GiantCondition condition;
     double seconds = 0;
     bool isFollowing = false;
 };
@@ -218,7 +220,7 @@ public:
     void OnEnter() override {
         const BattleDirection* direction = BattleDirection::Instance();
         if (!direction || !direction->effect || !IsThere()) return;
-        SceneObject* played = loops ? direction->effect->PlayEffectLoop(GetName(), false, {}) : direction->effect->PlayEffect(GetName(), false, {});
+        SceneObject* played = loops ? direction->effect->PlayEffectLoop(WithElement(name, *this), false, {}) : direction->effect->PlayEffect(WithElement(name, *this), false, {});
         if (!played) return;
         if (auto* group = played->Get<WorldGroup>()) group->root = GetBound();
         Follow(*played);
@@ -230,15 +232,6 @@ public:
     }
 
 private:
-    // "cast*" is that of the striker's element.
-    std::string GetName() const {
-        if (!name.ends_with('*')) return name;
-        static constexpr std::string_view Elements[] = {"Fire", "Fire", "Water", "Air", "Earth"};
-        const auto* proxy = director->bound.contains("AttackerTrackGroup01") ? director->bound.find("AttackerTrackGroup01")->second->Get<BattleActor>() : nullptr;
-        const auto element = proxy && proxy->character && proxy->character->data ? size_t(proxy->character->data->element()) : 0;
-        return name.substr(0, name.size() - 1) + std::string(Elements[std::min(element, std::size(Elements) - 1)]);
-    }
-
     const std::string name;
     const bool loops, lasts;
 };
@@ -255,7 +248,6 @@ public:
         shown.Add<WorldGroup>().layer = layer;
         auto& renderer = shown.Add<SpriteRenderer>();
         renderer.sprite = GetPicture(name);
-        renderer.look = look;
         Follow(shown);
         Fade(0);
     }
@@ -276,7 +268,6 @@ private:
     const std::pair<Vector3, Vector3> alpha;
     const int layer;
     Color color;
-    std::shared_ptr<Look> look;
 };
 
 // From where the staging is seen. Each clip is a cut.
@@ -328,7 +319,7 @@ public:
 
 private:
     void Cover(float part) {
-        if (TimelinePlayer* player = GetPlayer()) player->GetCamera().veil = {{color.r, color.g, color.b, part}, 31, nullptr};
+        if (Camera* camera = GetPlayer() ? GetPlayer()->FindCamera() : nullptr) camera->veil = {{color.r, color.g, color.b, part}, 31, nullptr};
     }
     const Color color;
     const std::pair<Vector3, Vector3> alpha;

@@ -10,10 +10,10 @@ class Actor;
 class BattleClip : public TimelineClip {
 public:
     explicit BattleClip(const ActionWords& words = {}) : isSteady(words.Has("steady")) {}
+    TimelinePlayer* GetPlayer() const;  // none: the timeline is played without one
 
 protected:
-    TimelinePlayer* GetPlayer() const;    // none: nobody plays it in a battle, as in a viewer
-    ActorProxy* GetActorProxy() const;    // whom its group is about; none: nobody
+    ActorProxy* GetActorProxy() const;  // whom its group is about; none: nobody
     Actor* GetActor() const;
     // What goes from one value to another while the clip lasts does so softly, or steadily.
     template <class T>

@@ -64,11 +64,12 @@ void TimelineBindInfo::Restore() const {
     actor->SetDisableLookAt(false);
 }
 
-uint32_t TimelinePlayer::GetAttackerId() const {
-    for (const TimelineBindInfo& record : play.bindList)
-        if (const auto* attacker = dynamic_cast<const BattleActor*>(record.actor.Get()); attacker && record.trackName == BindNames[0] && attacker->character && attacker->character->data)
-            return attacker->character->data->uid;
-    return 0;
+const Battle::Character* TimelinePlayer::GetAttacker() const {
+    for (const TimelineBindInfo& record : play.bindList) {
+        const auto* actor = record.trackName == BindNames[0] ? dynamic_cast<const BattleActor*>(record.actor.Get()) : nullptr;
+        if (actor && actor->character && actor->character->data) return actor->character;
+    }
+    return nullptr;
 }
 
 // --- The play
@@ -104,7 +105,7 @@ TimelineDirector& TimelinePlayer::AddDirector(SceneObject& object, std::shared_p
         if (group.parent < 0 && group.name.find(Branch) != group.name.npos) added.mutes[group.name] = group.name != branch;
     // Some speak in their own blasts already.
     if (const std::string* silent = timeline->words.Find("silent")) {
-        const std::string attacker = std::to_string(GetAttackerId());
+        const std::string attacker = std::to_string(GetAttacker() ? GetAttacker()->data->uid : 0);
         std::istringstream ids(*silent);
         added.mutes[std::string(Voices)] = attacker != "0" && std::ranges::count(std::views::istream<std::string>(ids), attacker) > 0;
     }

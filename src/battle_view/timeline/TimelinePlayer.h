@@ -11,6 +11,9 @@ class ActorProxy;
 class Asset;
 class Camera;
 struct Sprite;
+namespace Battle {
+class Character;
+}
 
 // Groups that are about actors bear these names.
 enum class TimelineTarget { Attacker01, Target01, Target02, Target03, Target04, Special01, Special02 };
@@ -58,12 +61,13 @@ public:
 
     // --- For its clips.
     const TimelinePlay& GetPlay() const { return play; }
-    uint32_t GetAttackerId() const;  // the character's; 0: nobody whom the battle knows
+    const Battle::Character* GetAttacker() const;  // none: nobody whom a battle knows
     // Another timeline within this one, about the same actors.
     TimelineDirector& AddDirector(SceneObject& object, std::shared_ptr<const Timeline> timeline) const;
     // Places are told as the left side sees them: forwards, up, towards the camera.
     Vector3 ToStage(Vector3 place) const { return {-place.x, place.y, place.z}; }
     Camera& GetCamera();  // its own, from the first clip on that asks for one
+    Camera* FindCamera() const { return camera.Get(); }
     Vector3 ToWorld(Vector3 place) const { return GetSceneObject()->GetWorldMatrix().TransformPoint(ToStage(place)); }
 
 protected:
