@@ -128,7 +128,7 @@ void TimelineDirector::Update() {
 }
 
 void TimelineDirector::SetTime(double newTime) {
-    if (run && run->hasBegun && !isPaused) MoveTo(newTime);
+    if (run && !isPaused) MoveTo(newTime);
     else time = std::clamp(newTime, 0., GetDuration());
 }
 

@@ -189,6 +189,7 @@ protected:
     bool IsThere() const { return condition.Holds(GetActor(), GetPlayer()); }
 
     Ref<SceneObject> object;
+    float unit = 1;  // that makes it as wide as a unit of the world
 
 private:
     void Place() {
@@ -197,7 +198,7 @@ private:
         const SceneObject* followed = nullptr;
         if (const Actor* actor = isFollowing ? GetActor() : nullptr) followed = actor->SearchNode(node);
         const Vector3 place = Pass(at, seconds);
-        const float flip = player->GetPlay().isFlip ? -1.f : 1.f, width = Pass(size, seconds).x;
+        const float flip = player->GetPlay().isFlip ? -1.f : 1.f, width = Pass(size, seconds).x * unit;
         object->SetPosition(followed ? followed->GetPosition() + Vector3{-place.x * flip, place.y, place.z} : player->ToWorld(place));
         object->Place([&](Placement& placement) {
             placement.rotation = Quaternion::FromEuler({0, 0, -flip * Pass(turned, seconds).x});
@@ -239,7 +240,9 @@ private:
 class Picture : public PlacedClip {
 public:
     explicit Picture(const ActionWords& words) : PlacedClip(words), name(words.Text()), alpha(words.Way("alpha", {1, 0, 0})), layer(int(words.Number("layer", WorldGroup::UsualLayer))) {
-        color = words.Has("color") ? ToColor(words.Text("color")) : Color();
+        if (words.Has("color") && words.Text("color") != "*") color = ToColor(words.Text("color"));
+        isOfElement = words.Text("color") == "*";
+        if (!HasPicture(name)) throw std::invalid_argument("there is no picture " + name);
     }
     void OnEnter() override {
         if (!IsThere()) return;
@@ -248,6 +251,9 @@ public:
         shown.Add<WorldGroup>().layer = layer;
         auto& renderer = shown.Add<SpriteRenderer>();
         renderer.sprite = GetPicture(name);
+        renderer.catchesTouches = false;
+        if (isOfElement) color = GetElementColor(*this);
+        unit = renderer.sprite->pixelsPerUnit / renderer.sprite->area.width;
         Follow(shown);
         Fade(0);
     }
@@ -268,6 +274,7 @@ private:
     const std::pair<Vector3, Vector3> alpha;
     const int layer;
     Color color;
+    bool isOfElement = false;
 };
 
 // From where the staging is seen. Each clip is a cut.

@@ -17,13 +17,26 @@ Actor* BattleClip::GetActor() const {
     return proxy ? proxy->GetActor() : nullptr;
 }
 
-std::string WithElement(std::string name, const BattleClip& clip) {
-    if (!name.ends_with('*')) return name;
-    static constexpr std::string_view Elements[] = {"Fire", "Fire", "Water", "Air", "Earth"};
+namespace {
+struct ElementLook {
+    std::string_view name;
+    Color color;
+};
+const ElementLook& GetElement(const BattleClip& clip) {
+    static constexpr ElementLook Elements[] = {
+        {"Fire", {1, 0.54f, 0.23f, 1}}, {"Water", {0.35f, 0.69f, 1, 1}}, {"Air", {0.61f, 0.92f, 0.63f, 1}}, {"Earth", {0.9f, 0.7f, 0.35f, 1}}};
     const TimelinePlayer* player = clip.GetPlayer();
     const Battle::Character* attacker = player ? player->GetAttacker() : nullptr;
-    const size_t element = attacker ? size_t(attacker->data->element()) : 0;
-    return name.replace(name.size() - 1, 1, Elements[element < std::size(Elements) ? element : 0]);
+    const size_t element = attacker ? size_t(attacker->data->element()) - size_t(Element::Fire) : 0;
+    return Elements[element < std::size(Elements) ? element : 0];
+}
+}  // namespace
+
+Color GetElementColor(const BattleClip& clip) { return GetElement(clip).color; }
+
+std::string WithElement(std::string name, const BattleClip& clip) {
+    if (name.ends_with('*')) name.replace(name.size() - 1, 1, GetElement(clip).name);
+    return name;
 }
 
 std::span<const TimelineClipKind> TimelineClips::GetAll() {

@@ -30,6 +30,8 @@ uint32_t GetMorvaLeaderId();           // of the giant in the team that acts now
 // Names that end in a star are those of the striker's element: "cast*" is "castFire".
 std::string WithElement(std::string name, const BattleClip& clip);
 
+Color GetElementColor(const BattleClip& clip);
+
 namespace TimelineClips {
 
 inline constexpr std::string_view Within = "Timeline";  // the word of a timeline within another

@@ -50,6 +50,7 @@ void ElementalBlastProxy::Show() {
     }
     Global::resourceSystem().RequestAsset(this, resourceName, [this](std::shared_ptr<Asset> asset, const std::string&) {
         timeline = ReadTimelineAsset(asset);
+        if (!timeline) timeline = GetTimeline(actor && actor->isMorva() ? "BlastGiant" : "Blast");  // as of everybody who has none
         OnLoaded();
     });
 }

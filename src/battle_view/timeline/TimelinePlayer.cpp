@@ -93,6 +93,7 @@ void TimelinePlayer::Play(std::shared_ptr<const Timeline> timeline, TimelinePlay
         isBound = true;
     }
     director->Play();
+    director->SetTime(0);  // so that nobody is seen where they do not belong yet
 }
 
 TimelineDirector& TimelinePlayer::AddDirector(SceneObject& object, std::shared_ptr<const Timeline> timeline) const {
@@ -133,6 +134,7 @@ void TimelinePlayer::BindLate() {
     if (auto* direction = BattleDirection::Instance(); direction && play.hideEffect && !play.bindList.empty()) direction->BeginElementBlastTimeline();
     if (BattleCamera* battleCamera = GetBattleCamera()) battleCamera->SetActive(false);
     Battle::ProtoBattleUtility::SetActiveScene(false, false, actors);
+    director->SetTime(director->GetTime());  // its clips put them where they belong
 }
 
 Camera& TimelinePlayer::GetCamera() {
