@@ -228,7 +228,7 @@ public:
     }
     void OnLeave() override {
         if (!object) return;
-        if (auto* running = object->Get<Battle::RunningEffect>(); running && lasts) running->Stop();
+        if (auto* running = object->Get<RunningEffect>(); running && lasts) running->Stop();
         else object->Destroy();
     }
 

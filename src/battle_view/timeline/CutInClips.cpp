@@ -8,6 +8,7 @@
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/timeline/Clips.h"
 #include "battle_view/timeline/TimelineMovieControl.h"
+#include "engine/FindBelow.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/draw/Pictures.h"
@@ -24,14 +25,6 @@ namespace {
 using Battle::BattleDirection;
 
 constexpr std::string_view CanvasName = "Eb_Canvas2", CenterName = "Chr_Center", BaseName = "AnimationBase", PictureName = "Ef_CutIn";
-
-SceneObject* FindBelow(const SceneObject& object, std::string_view name) {
-    for (SceneObject* child : object.GetChildren())
-        if (child->name == name) return child;
-    for (const SceneObject* child : object.GetChildren())
-        if (SceneObject* found = FindBelow(*child, name)) return found;
-    return nullptr;
-}
 
 void Mirror(SceneObject& object) {
     object.Place([](Placement& place) { place.scale.x = -place.scale.x; });

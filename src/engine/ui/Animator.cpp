@@ -1,5 +1,6 @@
 #include "engine/ui/Animator.h"
 
+#include "engine/FindBelow.h"
 #include "engine/World.h"
 #include "engine/ui/Figure.h"
 
@@ -9,14 +10,6 @@ namespace {
 constexpr std::string_view Whole = "figure", Hidden = "hidden";
 
 Quaternion Turned(float degrees) { return {0, 0, std::sin(degrees * Degree / 2), std::cos(degrees * Degree / 2)}; }
-
-SceneObject* FindBelow(const SceneObject& object, std::string_view name) {
-    for (SceneObject* child : object.GetChildren()) {
-        if (child->name == name) return child;
-        if (SceneObject* found = FindBelow(*child, name)) return found;
-    }
-    return nullptr;
-}
 
 }  // namespace
 
