@@ -8,7 +8,7 @@
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/timeline/Clips.h"
 #include "battle_view/timeline/TimelineMovieControl.h"
-#include "engine/FindBelow.h"
+#include "engine/FindRecursive.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/draw/Pictures.h"
@@ -50,7 +50,7 @@ public:
         for (SceneObject* root : world.OpenScene(scene).GetRoots()) {
             roots.push_back(root);
             if (player && player->GetPlay().isFlip)
-                if (SceneObject* canvas = FindBelow(*root, CanvasName)) {
+                if (SceneObject* canvas = FindRecursive(*root, CanvasName)) {
                     for (SceneObject* child : canvas->GetChildren()) Mirror(*child);
                     CutinPlayer::FlipCutin(*root);
                 }
@@ -80,14 +80,14 @@ private:
     // Whoever strikes is seen in it, or the leader of a giant's team.
     void Fill(const TimelineCutIn& cutIn) {
         for (const auto& root : roots) {
-            SceneObject* canvas = root->name == CanvasName ? root.Get() : FindBelow(*root, CanvasName);
-            SceneObject* base = canvas ? FindBelow(*canvas, BaseName) : nullptr;
+            SceneObject* canvas = root->name == CanvasName ? root.Get() : FindRecursive(*root, CanvasName);
+            SceneObject* base = canvas ? FindRecursive(*canvas, BaseName) : nullptr;
             if (!base) continue;
-            if (SceneObject* center = FindBelow(*canvas, CenterName); center && cutIn.isCommon) {
+            if (SceneObject* center = FindRecursive(*canvas, CenterName); center && cutIn.isCommon) {
                 center->SetLocalPosition(cutIn.position);
                 center->SetLocalScale({center->GetPlacement().scale.x < 0 ? -cutIn.scale.x : cutIn.scale.x, cutIn.scale.y, cutIn.scale.z});
             }
-            if (SceneObject* found = FindBelow(*base, PictureName)) base = found;
+            if (SceneObject* found = FindRecursive(*base, PictureName)) base = found;
             if (const uint32_t leader = showsLeader ? GetMorvaLeaderId() : 0)
                 CharacterResource{leader}.RequestWholeTexture(this, [base = Ref(base)](auto picture) { CharacterResource::CreateWholeTextureObject(picture, base.Get()); });
             else if (cutIn.picture) CharacterResource::CreateWholeTextureObject(cutIn.picture, base);
@@ -182,9 +182,9 @@ public:
 }  // namespace
 
 void CutinPlayer::FlipCutin(const SceneObject& root) {
-    const SceneObject* above = FindBelow(root, CanvasName);
+    const SceneObject* above = FindRecursive(root, CanvasName);
     for (std::string_view name : {CenterName, BaseName, PictureName}) {
-        SceneObject* found = above ? FindBelow(*above, name) : nullptr;
+        SceneObject* found = above ? FindRecursive(*above, name) : nullptr;
         if (!found) return;
         Mirror(*found);
         above = found;

@@ -1,6 +1,6 @@
 #include "engine/ui/Animator.h"
 
-#include "engine/FindBelow.h"
+#include "engine/FindRecursive.h"
 #include "engine/World.h"
 #include "engine/ui/Figure.h"
 
@@ -73,7 +73,7 @@ void Animator::Advance(float seconds) {
 void Animator::Bind() {
     for (const std::string& name : motions->parts) {
         Bound& part = bound.emplace_back();
-        if (SceneObject* object = name == Whole ? nullptr : FindBelow(*GetSceneObject(), name))
+        if (SceneObject* object = name == Whole ? nullptr : FindRecursive(*GetSceneObject(), name))
             part = {object, object->Get<FigurePart>(), object->GetPlacement().position, object->GetPlacement().rotation, object->GetParent() == GetSceneObject(), {}};
     }
     // Outermost parts that no motion names turn with the whole figure as well.

@@ -1,6 +1,6 @@
 #include "engine/ui/Effect.h"
 
-#include "engine/FindBelow.h"
+#include "engine/FindRecursive.h"
 #include "engine/Words.h"
 #include "engine/World.h"
 #include "engine/draw/Pictures.h"
@@ -170,7 +170,7 @@ void RunningEffect::Update() {
 }
 
 void RunningEffect::Follow(const SceneObject& whom) {
-    if (!source.node.empty()) followed = FindBelow(whom, source.node);
+    if (!source.node.empty()) followed = FindRecursive(whom, source.node);
 }
 
 void RunningEffect::LateUpdate() {

@@ -5,11 +5,11 @@
 
 namespace Orvane {
 
-inline SceneObject* FindBelow(const SceneObject& object, std::string_view name) {
+inline SceneObject* FindRecursive(const SceneObject& object, std::string_view name) {
     for (SceneObject* child : object.GetChildren())
         if (child->name == name) return child;
     for (const SceneObject* child : object.GetChildren())
-        if (SceneObject* found = FindBelow(*child, name)) return found;
+        if (SceneObject* found = FindRecursive(*child, name)) return found;
     return nullptr;
 }
 
