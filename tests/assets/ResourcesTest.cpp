@@ -4,6 +4,7 @@
 #include "assets/LocalFileManager.h"
 #include "assets/ObjectProxy.h"
 #include "assets/bundles/AssetBundle.h"
+#include "battle_view/timeline/TimelineMovieControl.h"
 #include "data/Character.h"
 #include "data/Enumerations.h"
 #include "engine/Files.h"
@@ -14,7 +15,6 @@
 #include "story/ScenarioResourceAnalyzer.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
-#include "battle_view/timeline/TimelineMovieControl.h"
 #include "ui/widgets/ExternalMovie.h"
 #include "ui/widgets/Movie.h"
 

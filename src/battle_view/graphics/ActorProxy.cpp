@@ -1,7 +1,6 @@
 #include "battle_view/graphics/ActorProxy.h"
 
 #include "battle_view/actors/Placement.h"
-#include "engine/Log.h"
 #include "engine/ui/Camera.h"
 
 namespace Orvane {
@@ -133,8 +132,6 @@ ActorAnimator* ActorProxy::GetAnimator(bool isOffset) const { return actor && !i
 void ActorProxy::AnimatorCrossFade(bool isOffset, std::string_view stateName, float transitionDuration, int, float normalizedTime) {
     if (ActorAnimator* animator = GetAnimator(isOffset)) animator->CrossFade(GetAnimatorStateName(stateName), transitionDuration, normalizedTime);
 }
-
-void ActorProxy::SetRenderMode(ActorRenderMode) { Pending("draws one actor before another"); }
 
 float ActorProxy::GetCurrentAnimatorFrame(bool isOffset) const {
     const ActorAnimator* animator = GetAnimator(isOffset);
