@@ -121,6 +121,12 @@ void DialogManager::OpenErrorDialogAtOffline(Owner owner, DialogCallback onClick
                                std::move(owner), std::move(onClick), {}, {result, std::move(apiCode), 0});
 }
 
+void DialogManager::OpenErrorDialogAtStorage(Owner owner, std::function<void()> retry) {
+    constexpr auto type = ErrorDialogType::OfflineErrorOnlyRetry;
+    constexpr int StorageFailure = 8993;
+    OpenErrorDialogByMessageId(type, 1204, 1205, std::move(owner), GetClickAction(type, std::move(retry)), {}, {StorageFailure, "", 0});
+}
+
 void DialogManager::OpenApiErrorDialog(ApiCore& api, ErrorDialogType type, Owner owner, DialogCallback onClick, DialogCallback onClose) {
     if (type == ErrorDialogType::Invalid) type = ErrorDialogSceneScript::GetErrorDialogType(api.Reply().control_code);
     OpenErrorDialog(type, api.ErrorTitle(), api.ErrorText(), std::move(owner), std::move(onClick), std::move(onClose), GetVisibleCode(api));
