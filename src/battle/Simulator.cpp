@@ -93,10 +93,7 @@ StateId Simulator::EndTurn() {
         for (Team* team : viewModel.teams()) team->OnTurnEnd();
         for (Team* team : viewModel.teams()) team->FinalizeTurn();
         for (Team* team : viewModel.teams())
-            if (team->isAllDeadOnField && !team->isAllDead) {
-                team->SwapMembersToBackup();
-                break;
-            }
+            if (team->isAllDeadOnField && !team->isAllDead) team->SwapMembersToBackup();
     }
     progress.EndContinue();
     StateId next = progress.ToNextTurn();

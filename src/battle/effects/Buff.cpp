@@ -49,6 +49,12 @@ void Buff::SetAppendValue(Character& target, int32_t value, float rate) {
     if (Targets(&target)) appendants.Set(target, {value, rate});
 }
 
+void Buff::Change(Character& target, BuffAppendants::Appendant appendant) {
+    const auto stored = appendants.Of(target);
+    appendants.Set(target, appendant);
+    if (enabled) appendants.Append(target, WrappingSubtract(appendant.value, stored.value), appendant.rate - stored.rate);
+}
+
 void Buff::Refresh(const std::function<void()>& change) {
     isRefreshing = enabled;
     if (enabled) RevertBuff();
@@ -81,7 +87,7 @@ void BuffHP::RevertBuff() {
 void BuffHP::UpdateHp(bool, Character& target, float rate) {
     Status& status = *target.status;
     if (status.hp > 0) status.hp = std::max(std::min(Truncate(float(status.hpMax()) * rate), status.hpMax()), 1);
-    if (!model().isForView() && target.isMorva() && model().battleType() == BattleType::Quest)
+    if (target.isMorva() && model().battleType() == BattleType::Quest)
         target.morvaPart->data->SetupGlineForQuest(status.hpMax(), model().team(TeamId::Player).hasMorva(), target.data->IsVorgathFirst());
 }
 
@@ -99,9 +105,11 @@ void BuffHPWithDifferentialProcessing::ProcessOnBeginInternal(Action* action, Co
         if (part.isDead) return;
         if (appendants.isGoodEffect) {
             if (hpDifference <= 0) return;
-            model().NewEffect<EffectModifyHp>(*complex, causer, &part)->difference = hpDifference;
+            auto* effect = model().NewEffect<EffectModifyHp>(*complex, causer, &part);
+            effect->difference = hpDifference;
             if (causer) causer->statistics.OnCauseModifyHp(hpDifference, part);
             part.status->ModifyHp(hpDifference);
+            effect->hpLeft = part.status->hp;
         } else if (int32_t excess = part.status->hp - part.status->hpMax(); excess > 0) {
             DamageProcessor::Damage(*this, excess, causer, part, &part, *complex);
         }

@@ -99,6 +99,7 @@ protected:
         }
         effect->isInstantDeath = true;
         target.DieInstantly(&self, &currentCommand());
+        effect->hpLeft = target.status->hp;
         if (target.status->IsHPEmpty()) currentCommand().RegisterDead(&target);
         currentAction->OnAffected(target);
         return true;
@@ -153,6 +154,7 @@ public:
             return false;
         }
         target.DieInstantly(&self, &currentCommand());
+        effect->hpLeft = target.status->hp;
         if (target.status->IsHPEmpty()) currentCommand().RegisterDead(&target);
         effect->isDeadOnInitialized = isInitializing;
         target.isSlave |= isInitializing;

@@ -1,6 +1,7 @@
 // Buffs and debuffs of every value, fixed or grown from the battle, and what makes buffs stronger.
 #include "battle/effects/Buff.h"
 #include "battle/Model.h"
+#include "battle/actions/Action.h"
 #include "battle/factors/Placing.h"
 #include "battle/skills/TargetUtility.h"
 
@@ -86,19 +87,9 @@ private:
 
 // --- One that follows its bearer's values while it is on
 
-class DynamicBuffFactor;
-
-class DynamicBuff : public Buff {
-public:
+struct DynamicBuff : Buff {
     using Buff::Buff;
-    void OnStatusChangedInternal(Action*) override { ApplyBuff(); }
-
-protected:
-    void ApplyBuff() override;
-    void RevertBuff() override {
-        Buff::RevertBuff();
-        appendants.byCharacter.clear();
-    }
+    void OnStatusChangedInternal(Action* action) override;
 };
 
 class DynamicBuffFactor : public StatusEffectFactor {
@@ -111,6 +102,15 @@ public:
         buff->appendants.type = StatusType(data.GetIntParameter(0));
         return buff;
     }
+    void SetupStatusEffect(StatusEffect& effect, Character& self) override {
+        StatusEffectFactor::SetupStatusEffect(effect, self);
+        if (effect.enabled) return;
+        Buff& buff = static_cast<Buff&>(effect);
+        buff.appendants.byCharacter.clear();
+        TargetUtility::ProcessAllMorvaParts(*buff.character, [&](Character& part) {
+            if (buff.Targets(&part)) buff.appendants.Set(part, Calculate(part));
+        });
+    }
     StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override { return arena.New<BuffForView<Buff>>(static_cast<Buff&>(effect)); }
     BuffAppendants::Appendant Calculate(Character& target) {
         if (amount == Amount::Value) return {GrowValue(growth(), &target, &target, nullptr), 0};
@@ -121,12 +121,17 @@ private:
     const Amount amount;
 };
 
-void DynamicBuff::ApplyBuff() {
+void DynamicBuff::OnStatusChangedInternal(Action* action) {
+    Command* command = action ? &action->command() : model().stateCommand();
     TargetUtility::ProcessAllMorvaParts(*character, [&](Character& part) {
         const auto stored = appendants.Of(part), next = static_cast<DynamicBuffFactor*>(sourceFactor)->Calculate(part);
         if ((next.value == stored.value && next.rate - stored.rate == 0) || !Targets(&part)) return;
-        appendants.Set(part, next);
-        appendants.Append(part, next.value - stored.value, next.rate - stored.rate);
+        Change(part, next);
+        if (!twin || !command) return;
+        auto* effect = model().NewEffect<EffectModifyBuff>(*command, character, &part);
+        effect->buff = static_cast<Buff*>(twin);
+        effect->value = next.value;
+        effect->rate = next.rate;
     });
 }
 

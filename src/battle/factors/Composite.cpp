@@ -23,7 +23,7 @@ public:
     Growth growth() const override { return {GrowthSource::StatusEffects, 1, 3}; }
     bool Activate(Character& self, Character& target) override {
         CreateComplexCommandEffect();
-        const int32_t count = GrowValue(growth(), &self, &target, currentAction);
+        const int32_t count = std::min(GrowValue(growth(), &self, &target, currentAction), MostHits);
         auto activate = [&] { return factor->TryActivateSingleTargetWithoutTrigger(self, target, currentAction, currentEffectContainer); };
         if (!factor || count < 1 || !activate()) return true;
         factor->isIgnoreDetermineSuccess = true;
@@ -115,6 +115,7 @@ public:
         character->status->effects().statusEffectSwitcher = this;
     }
     void BeginChildren() override {}
+    bool CanBegin(StatusEffect&) const override { return true; }
     void EndInternal(IEffectContainer* container) override {
         if (character->status->effects().statusEffectSwitcher == this) character->status->effects().statusEffectSwitcher = nullptr;
         StatusEffect::EndInternal(container);

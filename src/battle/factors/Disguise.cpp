@@ -173,7 +173,7 @@ public:
         modeIndex = modeIndex == 0 ? 1 : 0;
         const bool isOptional = modeIndex != 0;
         TargetUtility::ProcessAllMorvaParts(target, [&](Character& part) {
-            const auto& form = isOptional ? part.memberData->optionalCharacter : part.memberData->character;
+            const auto& form = isOptional ? part.optionalCharacter : part.memberData->character;
             if (!form) return;
             part.status->OverwriteStatusData(form);
             part.SwapSkill();
@@ -194,9 +194,8 @@ public:
         unit->UpdateLevel(target.data->level, true);
         unit->EquipSkillAutomatically();
         if (IsValid(target.data->overwriteElement)) unit->overwriteElement = target.data->overwriteElement;
-        target.memberData->SetOptionalCharacter(unit);
-        target.InitializeOptionalSkills(unit, false);
-        AddCommandEffect<EffectUpdateOptionalCharacter>(&self, &target);
+        target.SetOptionalCharacter(unit);
+        AddCommandEffect<EffectUpdateOptionalCharacter>(&self, &target)->unit = unit;
         return true;
     }
 };

@@ -45,19 +45,28 @@ class StatusEffectInvalidation : public StatusEffect {
 public:
     using StatusEffect::StatusEffect;
     void BeginInternal() override {
-        invalidatedEffects.clear();
-        for (StatusEffect* effect : std::vector(character->status->statusEffects()))
-            if (effect->enabled && effect->sourceFactor && !Invalidates(*effect) &&
-                (!sourceFactor->condition || effect->IsMatch(sourceFactor->condition)))
-                invalidatedEffects.push_back(effect);
+        if (!model().isForView()) Choose();
         for (StatusEffect* effect : invalidatedEffects) effect->Suspend(nullptr);
     }
     void EndInternal(IEffectContainer* container) override {
         StatusEffect::EndInternal(container);
+        if (isEndingOnOverlappedForView) return;  // the new one holds the same
         for (StatusEffect* effect : std::exchange(invalidatedEffects, {})) effect->Resume(turnElapsed, container);
+    }
+    void CopyFrom(const StatusEffectInvalidation& original) {
+        for (const StatusEffect* effect : original.invalidatedEffects)
+            if (effect->twin) invalidatedEffects.push_back(effect->twin);
     }
 
 private:
+    void Choose() {
+        invalidatedEffects.clear();
+        for (StatusEffect* effect : character->status->statusEffects())
+            if (effect->enabled && effect->sourceFactor && !Invalidates(*effect) &&
+                (!sourceFactor->condition || effect->IsMatch(sourceFactor->condition)))
+                invalidatedEffects.push_back(effect);
+        if (twin) static_cast<StatusEffectInvalidation*>(twin)->CopyFrom(*this);
+    }
     // One of these, or one that carries one: they would suspend each other in turn.
     static bool Invalidates(const StatusEffect& effect) {
         return (effect.sourceFactor && effect.sourceFactor->data->category == FACTORCATEGORY::StatusEffectInvalidation) ||
@@ -97,6 +106,10 @@ public:
         return effect;
     }
     Factor* GetInnerFactor(int index) const override { return size_t(index) < carried.size() ? carried[size_t(index)] : nullptr; }
+    StatusEffectLooks GetLooks(StatusEffect&) const override {
+        const int32_t begin = data.GetIntParameter(6), end = data.GetIntParameter(7);
+        return {.isOnActor = true, .isPose = begin > 0 || end > 0, .beginAction = begin, .endAction = end};
+    }
 
 private:
     std::vector<StatusEffectFactor*> carried;
@@ -144,9 +157,10 @@ private:
     int32_t turnElapsed = 0, durationTurn = 0;
 };
 
-class SideChangeLockFactor : public Factor {
+class SideChangeLockFactor : public TeamStatusEffectFactor {
 public:
-    using Factor::Factor;
+    using TeamStatusEffectFactor::TeamStatusEffectFactor;
+    TeamStatusEffect* CreateStatusEffect(Team& team) override { return arena.New<TeamStatusEffectSideChangeLocked>(team, *this); }
     bool IsTriggerTypeMatched(FactorTriggerType trigger) const override {
         return trigger == FactorTriggerType::EnterToBattle || trigger == FactorTriggerType::AfterHitOnSkill;
     }
@@ -164,7 +178,7 @@ public:
             return false;
         }
         TeamStatusEffect*& effect = effects[size_t(ToIndex(target.team.id))];
-        if (!effect) effect = arena.New<TeamStatusEffectSideChangeLocked>(target.team, *this);
+        if (!effect) effect = CreateStatusEffect(target.team);
         effect->Initialize(record->durationTurn);
         effect->Begin();
         if (currentAction) currentAction->OnAffected(target);
@@ -177,7 +191,6 @@ private:
         auto* record = AddCommandEffect<EffectTeamStatusEffectBegin>(&self, nullptr);
         record->targetTeam = &team;
         record->sourceFactor = this;
-        record->createForView = [this](Team& twin) { return arena.New<TeamStatusEffectSideChangeLocked>(twin, *this); };
         return record;
     }
     std::array<TeamStatusEffect*, 2> effects{};
@@ -190,7 +203,7 @@ const FactorCategories controls{
     {Category::StatusEffectInhibitionOverlappable,
      Makes<StatusEffectInhibitionOverlappableFactor, P{.turnDuration = 3, .unremovability = 4, .overlapLimit = 2, .condition = 0}>},
     {Category::StatusEffectInvalidation, MirroredPlaces<StatusEffectInvalidation, P{.turnDuration = 2, .unremovability = 3, .successRate = 1, .condition = 0}>},
-    {Category::UniqueStatusEffect, Makes<UniqueStatusEffectFactor, P{.turnDuration = 4, .unremovability = 5, .condition = 3, .notifiesActor = true}>},
+    {Category::UniqueStatusEffect, Makes<UniqueStatusEffectFactor, P{.turnDuration = 4, .unremovability = 5, .condition = 3}>},
     {Category::Inactivation, MirroredPlaces<StatusEffectInactivation, P{.turnDuration = 0, .unremovability = 1}>},
     {Category::SideChangeLock, Makes<SideChangeLockFactor>, "%i"},
 };

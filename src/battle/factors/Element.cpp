@@ -66,8 +66,8 @@ public:
         auto limit = [&](int i) { return float(data.GetIntParameter(rule.growth.limits + i)); };
         const float slope = (data.GetFloatParameter(rule.growth.limits + 3) - data.GetFloatParameter(rule.growth.limits + 1)) / (limit(2) - limit(0));
         const bool isByStatusEffect = rule.growth.source == GrowthSource::StatusEffects;
-        if (isByStatusEffect != rule.isTeam) return isByStatusEffect ? Format("{0}", {slope}) : std::to_string(Truncate(slope));
-        return isByStatusEffect ? std::to_string(Truncate(slope)) : Format("{0}", {float(Truncate(slope * 10)) / 10});
+        if (isByStatusEffect == rule.isTeam) return std::to_string(Truncate(slope));
+        return Format("{0}", {isByStatusEffect ? slope : float(Truncate(slope * 10)) / 10});
     }
 
 private:

@@ -168,6 +168,7 @@ protected:
     bool IsWithinActivationCountLimit(Character& self);
 
 private:
+    char GetKindOfParameter(int index) const;  // for descriptions, by its category
     bool Trigger(FactorTriggerType trigger, Character& self);  // outside actions
     bool IsTriggerConditionMatched(Character& self, Character& target);
     bool ActivateToTargets(Character& self);

@@ -137,8 +137,8 @@ public:
     using StatusEffectFactor::StatusEffectFactor;
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override;
     bool Invalidates(Factor& factor, Character& self, Action* action) {
-        if (condition && !condition->IsTargetMatched(&self, &self, action)) return false;
-        if (Condition* chosen = ConditionAt(0); chosen && !factor.IsMatch(chosen, false)) return false;
+        if (Condition* bearer = ConditionAt(1); bearer && !bearer->IsTargetMatched(&self, &self, action)) return false;
+        if (condition && !factor.IsMatch(condition, false)) return false;
         return GetRandom(&self, &self)->RandBoolWithRate(data.GetFloatParameter(2) + CalculateSuccessRateBoost(self, self, currentAction));
     }
 };
@@ -217,9 +217,9 @@ const FactorCategories factorModifiers{
      Makes<FactorSuccessRateBoostStatusEffectOverlappableFactor, P{.turnDuration = 5, .unremovability = 6, .overlapLimit = 4, .condition = 2}>, " %"},
     {Category::FactorResistanceRateBoostStatusEffect, Places<FactorResistanceRateBoostStatusEffect, Resistance>, "  %"},
     {Category::FactorResistanceRateReductionStatusEffect, Places<FactorResistanceRateBoostStatusEffect, Resistance>, "  %"},
-    {Category::FactorActivationCountBoostStatusEffect, Makes<FactorActivationCountBoostStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4}>, "  i"},
-    {Category::IgnoreFactorCondition, Places<StatusEffectIgnoreFactorCondition, P{.turnDuration = 4, .unremovability = 5}>},
-    {Category::FactorInvalidation, Makes<FactorInvalidationFactor, P{.turnDuration = 3, .unremovability = 4, .condition = 1}>},
+    {Category::FactorActivationCountBoostStatusEffect, Makes<FactorActivationCountBoostStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4, .condition = 0}>, "  i"},
+    {Category::IgnoreFactorCondition, Places<StatusEffectIgnoreFactorCondition, P{.turnDuration = 4, .unremovability = 5, .condition = 0}>},
+    {Category::FactorInvalidation, Makes<FactorInvalidationFactor, P{.turnDuration = 3, .unremovability = 4, .condition = 0}>},
     {Category::EquipFactorStatusEffect, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 1, .unremovability = 2}, false, 3>},
     {Category::EquipFactorStatusEffectOverlappable, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 1, .unremovability = 2, .overlapLimit = 3}, false, -1>},
     {Category::EquipSkillWithFactorStatusEffect, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4, .notifiesActor = true}, true, -1>},

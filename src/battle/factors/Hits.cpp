@@ -19,22 +19,23 @@ public:
         // The plain one works where its condition holds, the others where it does not.
         if (targetCondition && targetCondition->IsTargetMatched(&publisher, target, action) != isPlain) return 0;
         switch (data->category) {
-            case Category::AppendNumberOfHitsAtRandom: return publisher.random().Range(data.GetIntParameter(0), data.GetIntParameter(1) + 1);
+            case Category::AppendNumberOfHitsAtRandom: return publisher.random().Range(data.GetCountParameter(0), data.GetCountParameter(1) + 1);
             case Category::AppendNumberOfHitsByStatusEffect:
-                return std::min(publisher.status->CountStatusEffectMatchedCondition(ConditionAt(0)), data.GetIntParameter(1));
-            case Category::AppendNumberOfHitsByStatusValue: return GrowValue({GrowthSource::OwnStatusValue, 0, 1}, &publisher, &publisher, action);
+                return std::min(publisher.status->CountStatusEffectMatchedCondition(ConditionAt(0)), data.GetCountParameter(1));
+            case Category::AppendNumberOfHitsByStatusValue:
+                return MathUtility::Clamp(GrowValue({GrowthSource::OwnStatusValue, 0, 1}, &publisher, &publisher, action), -MostHits, MostHits);
             case Category::AppendNumberOfHitsByStatusValueRate:
                 return StepByRate(ConditionUtility::GetStatusValueRateByType(publisher, StatusType(data.GetIntParameter(0)), action));
-            default: return data.GetIntParameter(0);
+            default: return data.GetCountParameter(0);
         }
     }
     int32_t EstimateMaxAppendNumberOfHits(Action*) override {
         switch (data->category) {
             case Category::AppendNumberOfHitsAtRandom:
-            case Category::AppendNumberOfHitsByStatusEffect: return data.GetIntParameter(1);
-            case Category::AppendNumberOfHitsByStatusValue: return data.GetIntParameter(4);
-            case Category::AppendNumberOfHitsByStatusValueRate: return std::max(data.GetIntParameter(2), data.GetIntParameter(4));
-            default: return data.GetIntParameter(0);
+            case Category::AppendNumberOfHitsByStatusEffect: return data.GetCountParameter(1);
+            case Category::AppendNumberOfHitsByStatusValue: return data.GetCountParameter(4);
+            case Category::AppendNumberOfHitsByStatusValueRate: return std::max(data.GetCountParameter(2), data.GetCountParameter(4));
+            default: return data.GetCountParameter(0);
         }
     }
 
@@ -42,7 +43,7 @@ private:
     // The numbers between the two share the rates between the limits in equal bands.
     int32_t StepByRate(float rate) const {
         const float lowerLimit = float(data.GetIntParameter(1)) * 0.001f, upperLimit = float(data.GetIntParameter(3)) * 0.001f;
-        const int32_t lower = data.GetIntParameter(2), upper = data.GetIntParameter(4), distance = std::abs(lower - upper);
+        const int32_t lower = data.GetCountParameter(2), upper = data.GetCountParameter(4), distance = std::abs(lower - upper);
         if (rate < lowerLimit) return lower;
         if (rate >= upperLimit) return upper;
         if (distance < 2) return lower;
@@ -109,7 +110,7 @@ protected:
     int32_t EstimateNumberOfHits() override {
         const int32_t own = action.skill->currentData()->numberOfHits;
         const bool isCovered = singleScapegoat || (teamScapegoat && teamScapegoat != mainTarget) || HasSingleScapegoat(mainTarget);
-        return isCovered ? own : own * (factor.data.GetIntParameter(0) + 1);
+        return isCovered ? own : own * (factor.data.GetCountParameter(0) + 1);
     }
     void CloneTargetListByHit() override {}
 

@@ -59,13 +59,10 @@ public:
     int32_t overwritePriority() const override { return sourceFactor->data.GetIntParameter(0); }
     void OnTakenHealInternal(int32_t, Character* healer, Action* action) override {
         if (!healer) return;
-        IEffectContainer* container = action ? &action->command() : model().stateCommand();
-        if (action && !action->isDone) {
-            auto* complex = model().arena.New<EffectComplex>(action->command());
-            action->command().AddSideEffect(complex);
-            container = complex;
-        }
-        Damage(*character, *container, action);
+        Command& command = action ? action->command() : *model().stateCommand();
+        auto* complex = model().arena.New<EffectComplex>(command);
+        command.AddSideEffect(complex);
+        Damage(*character, *complex, action);
     }
 };
 struct DamageOnTakenHealStatusEffectFactor : PlacingFactor<StatusEffectDamageOnTakenHeal> {
@@ -127,7 +124,7 @@ public:
         Character& main = character->morvaPart->morva->mainPart->character;
         if (command) {
             auto* effect = model().NewEffect<EffectChangeStatusEffectCharacter>(*command, character, character);
-            effect->sourceFactor = sourceFactor;
+            effect->moved = twin;
             effect->character = &main;
         }
         ChangeCharacter(&main);

@@ -144,6 +144,7 @@ public:
         return bloom ? &bloom->reactionSkill : nullptr;
     }
     Factor* GetInnerFactor(int) const override { return additional; }
+    StatusEffectLooks GetLooks(StatusEffect&) const override { return {.isOnActor = true, .isPose = true, .beginEvent = "Bloom"}; }
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override {
         skillId = data.GetUint32Parameter(0) + self.data->baseId() * 1000;
         auto* bloom = arena.New<StatusEffectBloom>(*this, target, *arena.Make<ReactionSkillWithoutSourceSkill>(target, skillId));
@@ -191,6 +192,10 @@ public:
         return arena.New<StatusEffectDance>(*this, target, *arena.Make<ReactionSkill>(target, GetFollowingSkillId(source->id()), source));
     }
     StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override { return arena.New<StatusEffectDanceForView>(effect); }
+    StatusEffectLooks GetLooks(StatusEffect& effect) const override {
+        if (data.GetBoolParameter(4)) return {};  // it dances as it stands
+        return {.isOnActor = true, .isPose = true, .charged = &static_cast<StatusEffectDance&>(effect).reactionSkill};
+    }
 };
 
 using Category = FACTORCATEGORY;
@@ -201,8 +206,8 @@ const FactorCategories marks{
      Makes<OverlapedMarkFactor,
            P{.turnDuration = 4, .unremovability = 5, .overlapLimit = 2, .additionalFactor = 3, .successRate = 1, .hasDirection = 6}>, " %"},
     {Category::Plumble, Makes<PlumbleFactor, P{.turnDuration = -1, .unremovability = -1}>},
-    {Category::Bloom, Makes<BloomFactor, P{.turnDuration = -1, .unremovability = -1, .notifiesActor = true}>},
-    {Category::Dance, Makes<DanceFactor, P{.turnDuration = 1, .unremovability = 2, .notifiesActor = true}>},
+    {Category::Bloom, Makes<BloomFactor, P{.turnDuration = -1, .unremovability = -1}>},
+    {Category::Dance, Makes<DanceFactor, P{.turnDuration = 1, .unremovability = 2}>},
 };
 
 }  // namespace

@@ -183,13 +183,7 @@ public:
 // --- How long they last
 
 int32_t GetTurnDifference(const Data::Factor& row) {
-    return row->category == FACTORCATEGORY::ContractStatusEffect ? -row.GetIntParameter(1) : row.GetIntParameter(1);
-}
-
-void ModifyDurationTurn(Character& target, int32_t difference, Condition* condition, const MorvaTargets& targets, bool isForced) {
-    for (StatusEffect* effect : Effects(target.status->statusEffects()))
-        if (effect->enabled && targets.Reaches(*effect) && effect->IsMatch(condition) && effect->IsDurationTurnModifiable(isForced))
-            effect->ModifyDurationTurnWithCheckExpiration(difference);
+    return row->category == FACTORCATEGORY::ContractStatusEffect ? -row.GetCountParameter(1) : row.GetCountParameter(1);
 }
 
 class ModifyStatusEffectDurationTurnFactor : public Factor {
@@ -200,15 +194,17 @@ public:
     bool Activate(Character& self, Character& target) override {
         auto* record = AddCommandEffect<EffectModifyStatusEffectDurationTurn>(&self, &target);
         Condition* condition = ConditionAt(0);
-        const int32_t difference = GetTurnDifference(data);
-        if (target.status->hp <= 0 || !condition || difference == 0) {
+        record->difference = GetTurnDifference(data);
+        if (target.status->hp <= 0 || !condition || record->difference == 0) {
             record->isNoEffect = true;
             return false;
         }
         const bool isForced = data.GetBoolParameter(2);
-        // On a mirror, one part's own effects are told by the mirror's characters: those of all parts are reached there.
-        record->repeat = [=](Character* twin) { ModifyDurationTurn(*twin, difference, condition, {}, isForced); };
-        ModifyDurationTurn(target, difference, condition, targets, isForced);
+        for (StatusEffect* effect : Effects(target.status->statusEffects())) {
+            if (!effect->enabled || !targets.Reaches(*effect) || !effect->IsMatch(condition) || !effect->IsDurationTurnModifiable(isForced)) continue;
+            if (effect->twin) record->modified.push_back(effect->twin);
+            effect->ModifyDurationTurnWithCheckExpiration(record->difference);
+        }
         return true;
     }
 

@@ -21,7 +21,7 @@ public:
     Growth growth() const override { return turns; }
     bool Activate(Character& self, Character& target) override {
         auto* effect = AddCommandEffect<EffectModifySkillCooldownTurn>(&self, &target);
-        const int32_t difference = GrowValue(turns, &self, &target, currentAction) * (isContraction ? -1 : 1);
+        const int32_t difference = MathUtility::Clamp(GrowValue(turns, &self, &target, currentAction), -Infinity, Infinity) * (isContraction ? -1 : 1);
         if (target.status->hp <= 0 || difference == 0) {
             effect->isNoEffect = true;
             return false;
@@ -71,7 +71,7 @@ private:
         if (sourceFactor->condition && !sourceFactor->condition->IsCharacterMatched(&target)) return;
         Command* command = model().stateCommand();
         auto* effect = model().NewEffect<EffectModifySkillCooldownTurn>(*command, character, &target);
-        effect->difference = -sourceFactor->data.GetIntParameter(1);
+        effect->difference = -sourceFactor->data.GetCountParameter(1);
         for (Skill* skill : target.skillsContainedOptional) {
             if (skill->GetMaximumCooldownTurn() == 0) continue;
             skill->ModifyCooldownTurn(effect->difference);
@@ -163,7 +163,7 @@ private:
     bool IsModifiable(Skill& skill) const { return !sourceFactor->condition || sourceFactor->condition->IsSkillMatched(nullptr, &skill); }
     int32_t Difference(SkillValue value, Skill& skill) const {
         if (change.value != value || !IsModifiable(skill)) return 0;
-        return isIgnoredEffect() ? -Everything : row().GetIntParameter(1) * change.sign;
+        return isIgnoredEffect() ? -Everything : row().GetCountParameter(1) * change.sign;
     }
     void UpdateSkills() {
         TargetUtility::ProcessAllMorvaParts(*character, [this](Character& part) {
@@ -230,7 +230,7 @@ public:
         HeatupSourceSkill(reactionSkill, container);
     }
     void PublishAction(Character& publisher, Command&) override {
-        if (enabled && &publisher == character && turnElapsed >= sourceFactor->data.GetIntParameter(1) - 1)
+        if (enabled && &publisher == character && turnElapsed >= sourceFactor->data.GetCountParameter(1) - 1)
             chargedAction = reactionSkill.PublishActionWithoutSelection(true, nullptr);
     }
     void OnActionDoneInternal(Action& action, Character&) override {
@@ -248,21 +248,13 @@ private:
     const Action* chargedAction = nullptr;
 };
 
-class StatusEffectSkillChargeForView : public StatusEffectForView {
-public:
-    explicit StatusEffectSkillChargeForView(const StatusEffectSkillCharge& original) : StatusEffectForView(original), reactionSkill(&original.reactionSkill) {}
+struct StatusEffectSkillChargeForView : StatusEffectForView {
+    using StatusEffectForView::StatusEffectForView;
     bool isCharacterInactivator() const override { return true; }
-    void Convert(ObjectConverter& converter) override {
-        StatusEffectForView::Convert(converter);
-        reactionSkill = converter.ConvertSkill(reactionSkill);
-    }
     void EndInternal(IEffectContainer* container) override {
         StatusEffectForView::EndInternal(container);
-        if (reactionSkill) HeatupSourceSkill(static_cast<ReactionSkill&>(*reactionSkill), nullptr);
+        if (looks.charged) HeatupSourceSkill(static_cast<ReactionSkill&>(*looks.charged), nullptr);
     }
-
-private:
-    Skill* reactionSkill;
 };
 
 class SkillChargeFactor : public StatusEffectFactor {
@@ -295,7 +287,10 @@ public:
         return charge;
     }
     StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override {
-        return arena.New<StatusEffectSkillChargeForView>(static_cast<StatusEffectSkillCharge&>(effect));
+        return arena.New<StatusEffectSkillChargeForView>(effect);
+    }
+    StatusEffectLooks GetLooks(StatusEffect& effect) const override {
+        return {.isOnActor = true, .isPose = true, .charged = &static_cast<StatusEffectSkillCharge&>(effect).reactionSkill};
     }
 
 private:
