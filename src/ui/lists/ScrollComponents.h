@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/ui/Controls.h"
+#include "ui/animation/UITweener.h"
 
 namespace Orvane {
 
@@ -31,6 +32,33 @@ private:
     Vector2 lastMove;
 };
 
+// Shows a long grid with a few items: those that leave the view come back at its other end. The content's grid
+// places them once, and says how far apart they stand.
+class InfiniteScroll : public ComponentOf<InfiniteScroll> {
+public:
+    enum class Direction { Vertical, Horizontal } direction = Direction::Vertical;
+    bool isLimited = true;                    // else the indices go on behind the data, and below 0
+    Event<int, SceneObject&> onUpdateItem;    // the item stands for this index now
+
+    void SetItems(const std::vector<SceneObject*>& items, int itemsLimitNum);  // as many as fill whole lines
+    void SetupLimited(int limitNum);
+    void ResetItems();  // back to the start
+
+protected:
+    void LateUpdate() override;
+    Schedule WhenToRun() const override { return {.lateUpdate = Order::Scrolling + 1}; }
+
+private:
+    bool IsAcross() const { return direction == Direction::Horizontal; }
+    void Tell(int index, SceneObject& item);
+    void PutOnLine(SceneObject& item, int line) const;
+
+    std::vector<Ref<SceneObject>> itemList;
+    std::deque<Ref<SceneObject>> inOrder;  // as they are seen
+    int itemsLimitNum = 0, lineItems = 1, firstLine = 0;
+    float pitch = 0, itemSize = 0, firstPosition = 0;
+};
+
 // Keeps a scroll view where it is said to be, while it is enabled.
 class ScrollPositionHolder : public ComponentOf<ScrollPositionHolder> {
 public:
@@ -49,6 +77,16 @@ protected:
 
 private:
     Vector2 saved{1, 1};
+};
+
+// Holds the position while it runs, as when a list grows with an animation.
+class TweenScrollHold : public ComponentOf<TweenScrollHold, UITweener> {
+public:
+    Ref<ScrollPositionHolder> holder;  // none: its own object's
+    void Play(bool forward) override;
+
+protected:
+    void OnUpdate(float factor, bool isFinished) override;
 };
 
 // A map that the player moves about; it remembers where it was left.
