@@ -177,6 +177,7 @@ TEST(MultiParts, ChangesStateInFixedSteps) {
     // A state may choose another next one while it is left; that one waits for its scenes as well.
     TalkingState c(*stage.screen, "C");
     controller.AddState(State::C, c);
+    controller.LinkPartsToState(State::C, {Parts::P0});
     c.requiredSubSceneIds = {9009};  // never comes
     a.onUpdate = [&] { controller.ChangeState(State::C); };
     controller.ChangeState(State::B);
