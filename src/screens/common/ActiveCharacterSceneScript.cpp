@@ -34,11 +34,11 @@ const Elements& Of(CharacterSide side) { return ElementsOf[size_t(side)]; }
 bool IsRight(CharacterSide side) { return side == CharacterSide::Right || side == CharacterSide::RightTop; }
 constexpr CharacterSide Sides[] = {CharacterSide::Left, CharacterSide::LeftTop, CharacterSide::Center, CharacterSide::Right, CharacterSide::RightTop};
 
-class Figure : public UIPartsBase {
+class Standing : public UIPartsBase {
 public:
-    Figure(UISceneBase& screen, const Elements& elements) : UIPartsBase(screen, elements.button), elements(elements) {
+    Standing(UISceneBase& screen, const Elements& elements) : UIPartsBase(screen, elements.button), elements(elements) {
         Initialize();
-        Figure::OnClosed();
+        Standing::OnClosed();
     }
 
 protected:
@@ -54,7 +54,7 @@ private:
 
 void ActiveCharacterSceneScript::OnInitialize() {
     GetElement(Img_uiComActiveCharacter01_BgBlack).SetActive(false);
-    for (Side side : Sides) At(side).figure = std::make_shared<Figure>(*this, Of(side));
+    for (Side side : Sides) At(side).figure = std::make_shared<Standing>(*this, Of(side));
     for (Side side : {Side::Left, Side::Right})
         OnClick(Of(side).button, [this, side] {
             auto* screen = dynamic_cast<IClickActiveCharacter*>(listener.Get());

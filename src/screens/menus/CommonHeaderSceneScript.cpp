@@ -86,7 +86,7 @@ void CommonHeaderSceneScript::OnOpenPlayerDetail() {
             Callback hide;
             if (auto* menu = dynamic_cast<CommonGlobalMenuSceneScript*>(&common))
                 hide = [menu] { menu->SetActive(menu->UIGlobalMenu && menu->UIGlobalMenu->IsShow()); };
-            common.Close(SceneId, std::move(hide));
+            common.Close(SCENES::CommonHeader, std::move(hide));
         });
         Tell(&ICommonHeader::OnPressUserProfile);
     });

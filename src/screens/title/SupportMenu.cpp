@@ -5,7 +5,6 @@
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/StreamingAssetsReader.h"
-#include "core/TransitionController.h"
 #include "data/MessageManager.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -14,6 +13,7 @@
 #include "scenes/Title.h"
 #include "screens/common/ContactDialog.h"
 #include "screens/common/WebViewDialogSceneScript.h"
+#include "screens/menus/UICommonController.h"
 #include "screens/title/TitleInheritanceSelectSceneScript.h"
 #include "screens/title/TitleSceneScript.h"
 #include "tables/Scenes.h"
@@ -97,7 +97,7 @@ void SupportMenu::OnLicence() {
 
 void SupportMenu::OnReduceCache() {
     Pending("opens the dialog that deletes old downloads");
-    TransitionController::ShowNotAvailable();
+    UICommonController::ShowNotAvailable();
 }
 
 }  // namespace Orvane
