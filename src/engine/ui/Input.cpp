@@ -92,7 +92,7 @@ static bool IsNear(const SceneObject& object, Vector2 local) {
 }
 
 // What is drawn last is asked first. `near`: the first button on the way that was missed by a little.
-static SceneObject* FindBelow(SceneObject& object, Vector2 position, SceneObject*& near) {
+static SceneObject* FindRecursive(SceneObject& object, Vector2 position, SceneObject*& near) {
     if (!object.IsActive()) return nullptr;
     Graphic* graphic = nullptr;
     for (const auto& component : object.GetComponents()) {
@@ -105,7 +105,7 @@ static SceneObject* FindBelow(SceneObject& object, Vector2 position, SceneObject
             return nullptr;
     }
     for (SceneObject* child : object.GetChildren() | std::views::reverse)
-        if (SceneObject* found = FindBelow(*child, position, near)) return found;
+        if (SceneObject* found = FindRecursive(*child, position, near)) return found;
     if (!graphic || !graphic->catchesTouches) return nullptr;
     const Vector2 local = ToLocal(object, position);
     if (object.GetRect().Contains(local)) return &object;
@@ -116,7 +116,7 @@ static SceneObject* FindBelow(SceneObject& object, Vector2 position, SceneObject
 SceneObject* FindUnder(World& world, Vector2 position) {
     SceneObject *near = nullptr, *found = nullptr;
     for (Canvas* canvas : GetCanvases(world) | std::views::reverse)
-        if ((found = FindBelow(*canvas->GetSceneObject(), position, near))) break;
+        if ((found = FindRecursive(*canvas->GetSceneObject(), position, near))) break;
     return near && !FindTaker(found, PointerKind::Click) ? near : found;
 }
 

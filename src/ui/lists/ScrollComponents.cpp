@@ -167,18 +167,6 @@ void ScrollPositionHolder::OverrideScrollPosition() {
         scroll->SetNormalizedPosition(wanted);
 }
 
-void TweenScrollHold::Play(bool forward) {
-    SetFactor(0);
-    UITweener::Play(forward);
-}
-
-void TweenScrollHold::OnUpdate(float factor, bool isFinished) {
-    if (!holder) holder = GetSceneObject()->Get<ScrollPositionHolder>();
-    if (!holder) return;
-    if (isFinished) holder->OverrideScrollPosition();
-    holder->SetEnabled(factor < 1 && !isFinished);
-}
-
 void UIScrollMapScript::OnPointer(PointerEvent& event) {
     if (disabledDrag && event.kind >= PointerKind::Drag) return;
     ScrollRect::OnPointer(event);

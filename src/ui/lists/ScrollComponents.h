@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/ui/Controls.h"
-#include "ui/animation/UITweener.h"
 
 namespace Orvane {
 
@@ -77,16 +76,6 @@ protected:
 
 private:
     Vector2 saved{1, 1};
-};
-
-// Holds the position while it runs, as when a list grows with an animation.
-class TweenScrollHold : public ComponentOf<TweenScrollHold, UITweener> {
-public:
-    Ref<ScrollPositionHolder> holder;  // none: its own object's
-    void Play(bool forward) override;
-
-protected:
-    void OnUpdate(float factor, bool isFinished) override;
 };
 
 // A map that the player moves about; it remembers where it was left.
