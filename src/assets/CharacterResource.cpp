@@ -43,10 +43,12 @@ SceneObject* CharacterResource::CreateWholeTextureObject(std::shared_ptr<const S
     SceneObject& object = parent->AddChild("Whole");
     Image& image = object.Add<Image>();
     image.sprite = std::move(picture);
-    image.keepsAspect = true;
     image.catchesTouches = false;
-    if (parent->GetRect().Size() == Vector2{}) image.SetNativeSize();  // a mere position
-    else object.Place([](Placement& place) { place.anchorMin = {0, 0}, place.anchorMax = {1, 1}, place.sizeDelta = {}; });
+    image.SetNativeSize();
+    const Vector2 room = parent->GetRect().Size(), size = object.GetRect().Size();
+    if (room == Vector2{} || size.x <= 0 || size.y <= 0) return &object;  // a mere position
+    const Vector2 fitted = size * std::min(room.x / size.x, room.y / size.y);
+    object.Place([&](Placement& place) { place.anchorMin = place.anchorMax = {0.5f, 0}, place.sizeDelta = fitted, place.position = {0, fitted.y / 2}; });
     return &object;
 }
 

@@ -22,7 +22,7 @@ struct CharacterResource {
     void RequestPartyTexture(Owner owner, OnLoaded onLoaded) const;
     void RequestTopTexture(Owner owner, OnLoaded onLoaded) const;
 
-    // An object that shows such a picture inside the parent's rectangle; none without a picture.
+    // An object that shows such a picture, standing inside the parent's rectangle; none without a picture.
     static SceneObject* CreateWholeTextureObject(std::shared_ptr<const Sprite> picture, SceneObject* parent);
     static SceneObject* CreatePartyTextureObject(std::shared_ptr<const Sprite> picture, SceneObject* parent) {
         return CreateWholeTextureObject(std::move(picture), parent);

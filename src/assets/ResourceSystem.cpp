@@ -153,13 +153,21 @@ std::shared_ptr<Handle> ResourceSystem::Request(const std::string& bundleName) {
     return handles[bundleName];
 }
 
+// What the server names, such as a picture for an event, comes in a bundle that is called after it.
+static std::string GetOwnBundle(std::string name) {
+    for (char& letter : name) letter = char(std::tolower(uint8_t(letter)));
+    if (!name.ends_with(".ab")) name += ".ab";
+    return Bundles().Exists(name) ? name : "";
+}
+
 void ResourceSystem::RequestAsset(Owner owner, std::string_view resourceName, OnFinished onFinished) {
     const std::string name(resourceName.substr(resourceName.find_last_of("/\\") + 1));
     auto fail = [&](const std::string& error) {
         if (onFinished && owner.IsAlive()) onFinished(nullptr, error);
     };
     if (name.empty()) return fail("string is Null Or Empty Error!!");
-    const std::string bundle = AssetMapManager::Instance().GetAssetBundleNameByResourceName(name);
+    std::string bundle = AssetMapManager::Instance().GetAssetBundleNameByResourceName(name);
+    if (bundle.empty()) bundle = GetOwnBundle(name);
     if (bundle.empty()) return fail("RequestAsset resourceName:" + name + " is Not Found in the AssetMap");
 
     auto found = handles.find(bundle);

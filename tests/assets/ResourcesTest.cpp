@@ -73,7 +73,8 @@ TEST(CharacterResource, ShipsWithTheClient) {
     SceneObject& place = GetCanvases(play.client->world).front()->GetSceneObject()->AddChild("Place");
     place.SetSize({100, 200});
     const SceneObject* shown = CharacterResource::CreatePartyTextureObject(picture, &place);
-    EXPECT_EQ(shown->GetRect().Size(), (Vector2{100, 200}));
+    EXPECT_EQ(shown->GetRect().width, 100);
+    EXPECT_EQ(shown->GetLocalPosition().y - shown->GetRect().height / 2, -100) << "it stands on the ground";
     CharacterResource{12345}.RequestWholeTexture(Owner::Nobody(), [](auto) { FAIL() << "there is no such unit"; });
 }
 

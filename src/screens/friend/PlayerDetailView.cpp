@@ -5,11 +5,9 @@
 
 namespace Orvane {
 
-void PlayerDetailView::Open(const NwoUserProfile&) {
+void PlayerDetailView::Open(const NwoUserProfile&, std::function<void()>) {
     Pending("shows a player's profile");
-    UICommonController::ShowNotAvailable(this, [this] {
-        if (auto* screen = dynamic_cast<IPlayerDetail*>(owner.Get())) screen->OnPressReturnButton();
-    });
+    UICommonController::ShowNotAvailable();
 }
 void PlayerDetailView::PlayInAnimation() { Pending("brings a player's profile back"); }
 void PlayerDetailView::SetSelectedCharacter(InputCharacterState, const Data::Character&) { Pending("shows the chosen unit in a player's profile"); }
