@@ -41,7 +41,7 @@ public:
     void OnFrame(double seconds) override {
         ActorProxy* actor = GetActorProxy();
         const TimelinePlayer* player = GetPlayer();
-        if (!actor || !player) return;
+        if (!actor || !player || actor->GetSceneObject()->GetParent() != player->GetSceneObject()) return;  // it still fights
         actor->GetSceneObject()->SetLocalPosition(player->ToStage(Pass(at, seconds)));
         actor->SetActorScaleXY(Pass(size, seconds).x);
     }
