@@ -147,3 +147,15 @@ TEST(Movie, PlaysFromAStoredFileToItsEnd) {
     EXPECT_FALSE(ExternalMovie::IsMovieResourceRequesting());
     EXPECT_FALSE(MovieFile::Read("RIFF????AVI LIST\xff\xff\xff\xffmovi00dc"));
 }
+
+TEST(Movie, IsFetchedAgainWhenItsFileIsDamaged) {
+    Handout handout;
+    handout.Add("opening_usm", MakeFilm());
+    Downloads play;
+    play.server.bundles = handout.Finish();
+    ASSERT_TRUE(play.StartResources());
+    LocalFileUtility::WriteMovie("damaged", "opening_usm");
+    Movie& movie = GetCanvases(play.client->world).front()->GetSceneObject()->AddChild("Film").Add<Movie>();
+    ExternalMovie::ChangeMoviePath(&movie, "opening");
+    EXPECT_TRUE(play.Until([&] { return movie.GetStatus() == Movie::Status::Ready; }));
+}

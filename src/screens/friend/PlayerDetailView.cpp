@@ -1,13 +1,14 @@
 #include "screens/friend/PlayerDetailView.h"
 
+#include "core/TransitionController.h"
 #include "engine/Log.h"
-#include "ui/common/UICommonController.h"
+#include "ui/element/UISceneBase.h"
 
 namespace Orvane {
 
 void PlayerDetailView::Open(const NwoUserProfile&) {
     Pending("shows a player's profile");
-    UICommonController::ShowNotAvailable(this, [this] {
+    TransitionController::ShowNotAvailable(this, [this] {
         if (auto* screen = dynamic_cast<IPlayerDetail*>(owner.Get())) screen->OnPressReturnButton();
     });
 }
