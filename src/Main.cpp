@@ -1,11 +1,11 @@
 // orvane: plays the game.
 
-#include "core/Client.h"
 #include "engine/Audio.h"
 #include "engine/Log.h"
 #include "engine/Paths.h"
 #include "engine/Settings.h"
 #include "engine/Window.h"
+#include "screens/boot/Client.h"
 
 using namespace Orvane;
 

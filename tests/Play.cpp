@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "battle/LoginFunctionUtility.h"
 #include "chat/SkyledgeChatController.h"
 #include "core/Global.h"
 #include "core/MessageFile.h"
@@ -14,7 +15,6 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
-#include "net/LoginFunctionUtility.h"
 #include "net/NetworkManager.h"
 #include "net/api/App.h"
 #include "net/api/User.h"

@@ -16,10 +16,10 @@
 #include <source_location>
 
 #include "TestFolder.h"
-#include "core/Client.h"
 #include "engine/Window.h"
 #include "engine/ui/Input.h"
 #include "sample/Server.h"
+#include "screens/boot/Client.h"
 #include "ui/element/UIElementObject.h"
 
 namespace Orvane {

@@ -2,11 +2,11 @@
 #include <benchmark/benchmark.h>
 
 #include "assets/DownloadManager.h"
-#include "core/Client.h"
 #include "core/Global.h"
 #include "engine/Settings.h"
 #include "net/GlobalData.h"
 #include "sample/Server.h"
+#include "screens/boot/Client.h"
 #include "tests/TestFolder.h"
 #include "tests/assets/Handout.h"
 

@@ -1,14 +1,14 @@
 // The player's units in the list of icons.
 #include <benchmark/benchmark.h>
 
-#include "core/Client.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/Character.h"
 #include "scenes/IconList.h"
+#include "screens/boot/Client.h"
+#include "screens/icons/IconListSceneScript.h"
 #include "tables/Scenes.h"
-#include "ui/icons/IconListSceneScript.h"
 
 using namespace Orvane;
 

@@ -2,6 +2,7 @@
 
 #include "assets/bundles/AssetBundle.h"
 #include "engine/draw/Painter.h"
+#include "engine/ui/Figure.h"
 #include "engine/ui/SpriteAtlas.h"
 
 namespace Orvane {
@@ -26,6 +27,16 @@ std::shared_ptr<Asset> MakeAtlas(const std::string& name, std::string bytes) {
     return std::make_shared<AtlasAsset>(atlas);
 }
 
+// A figure is an archive of its sheet and the text of its parts.
+std::shared_ptr<Asset> MakeFigure(const std::string& name, std::string bytes) {
+    const auto files = AssetBundle::FromBytes(std::move(bytes));
+    const std::string stem = name.substr(0, name.rfind('.'));
+    const std::string sheet = files ? files->Find(stem + ".png") : "", text = files ? files->Find(stem + ".txt") : "";
+    std::shared_ptr<Texture> texture = sheet.empty() || text.empty() ? nullptr : Texture::Decode(files->Read(sheet));
+    if (!texture) throw std::runtime_error("Breakage Data: " + name + " is no figure");
+    return std::make_shared<FigureAsset>(std::make_shared<Figure>(ReadFigure(files->Read(text), texture)));
+}
+
 }  // namespace
 
 SpriteAsset::SpriteAsset(std::shared_ptr<const Sprite> sprite) : TextureAsset(sprite->texture), sprite(sprite) {}
@@ -33,6 +44,7 @@ SpriteAsset::SpriteAsset(std::shared_ptr<const Sprite> sprite) : TextureAsset(sp
 std::shared_ptr<Asset> MakeAsset(const std::string& name, std::string bytes) {
     if (name.ends_with(".png") || name.ends_with(".jpg")) return std::make_shared<SpriteAsset>(MakeSprite(name, bytes));
     if (name.ends_with(".spriteatlas")) return MakeAtlas(name, std::move(bytes));
+    if (name.ends_with(".figure")) return MakeFigure(name, std::move(bytes));
     return std::make_shared<TextAsset>(std::move(bytes));
 }
 

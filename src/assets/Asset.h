@@ -6,6 +6,7 @@
 namespace Orvane {
 
 class Texture;
+struct Figure;
 struct Sprite;
 struct SpriteAtlas;
 
@@ -38,7 +39,13 @@ public:
     std::shared_ptr<SpriteAtlas> atlas;
 };
 
-// By the extension of its name: a picture, an atlas, or bytes. Throws when it is damaged.
+class FigureAsset : public Asset {
+public:
+    explicit FigureAsset(std::shared_ptr<const Figure> figure) : figure(std::move(figure)) {}
+    std::shared_ptr<const Figure> figure;
+};
+
+// By the extension of its name: a picture, an atlas, a figure, or bytes. Throws when it is damaged.
 std::shared_ptr<Asset> MakeAsset(const std::string& name, std::string bytes);
 
 // What a file describes in JSON, such as the effects of a battle. None: it is something else.

@@ -9,11 +9,9 @@
 #include "assets/bundles/BundleNames.h"
 #include "assets/bundles/BundleRecords.h"
 #include "assets/sound/ExternalSound.h"
-#include "core/Global.h"
 #include "core/Json.h"
 #include "engine/Files.h"
 #include "engine/Guard.h"
-#include "ui/atlas/SpriteAtlasManager.h"
 
 namespace Orvane {
 
@@ -188,11 +186,11 @@ void AssetBundleManager::UseDownloaded(const std::string& plainName) {
             if (!bytes) continue;
             (isMovie ? LocalFileUtility::WriteMovie : LocalFileUtility::WriteSound)(*bytes, name);
             writtenNow += int64_t(bytes->size());
-        } else if (Global::spriteAtlasManager().IsReloadRegistedFromAssetName(name)) {
+        } else if (const auto reload = atlasReloads.find(name); reload != atlasReloads.end()) {
             const std::string atlas = name + ".spriteatlas";
             auto bytes = read(atlas);
             const auto asset = bytes ? std::dynamic_pointer_cast<AtlasAsset>(MakeAsset(atlas, std::move(*bytes))) : nullptr;
-            if (asset) Global::spriteAtlasManager().ReloadAtlasRequested(name, asset->atlas);
+            if (asset) reload->second(asset->atlas);
         }
     }
 }

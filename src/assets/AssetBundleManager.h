@@ -12,6 +12,7 @@
 namespace Orvane {
 
 class AssetBundle;
+struct SpriteAtlas;
 
 class AssetBundleManager : public Singleton<AssetBundleManager> {
 public:
@@ -51,6 +52,9 @@ public:
 
     // What to call once its file has been deleted, from any thread and at any time.
     std::function<void()> ForgetLater(const std::string& name) const;
+
+    // By name, who gets an atlas anew when a newer version has been downloaded.
+    std::map<std::string, std::function<void(std::shared_ptr<SpriteAtlas>)>> atlasReloads;
 
     std::vector<std::string> GetDownloadAssetBundleNameArray(uint32_t downloadType) const;  // 0: of all kinds
     bool IsNeedDownloadAssetBundles(uint32_t downloadType) const { return !GetDownloadAssetBundleNameArray(downloadType).empty(); }

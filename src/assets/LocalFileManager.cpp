@@ -6,10 +6,9 @@
 #include "assets/FileUtility.h"
 #include "assets/MD5Creater.h"
 #include "assets/bundles/BundleNames.h"
-#include "core/ErrorReport.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/dialog/DialogManager.h"
-#include "core/dialog/ErrorDialog.h"
+#include "data/ErrorReport.h"
 #include "engine/Files.h"
 #include "tables/Accessor.h"
 #include "tables/Sound.h"
@@ -102,7 +101,7 @@ void LocalFileManager::Write(const std::string& bytes, const std::string& fileNa
         constexpr int StorageFailure = 8993;
         Global::dialogManger().OpenErrorDialogByMessageId(
             ErrorDialogType::OfflineErrorOnlyRetry, 1204, 1205, this,
-            ErrorDialogSceneScript::GetClickAction(ErrorDialogType::OfflineErrorOnlyRetry, [=, this] { Write(bytes, fileName, fileType); }), {},
+            DialogManager::GetClickAction(ErrorDialogType::OfflineErrorOnlyRetry, [=, this] { Write(bytes, fileName, fileType); }), {},
             {StorageFailure, "", 0});
         return;
     }

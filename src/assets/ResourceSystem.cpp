@@ -8,10 +8,9 @@
 #include "assets/bundles/AssetBundle.h"
 #include "assets/bundles/BundleNames.h"
 #include "assets/bundles/BundleRecords.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/MessageManager.h"
-#include "core/dialog/DialogManager.h"
-#include "core/dialog/ErrorDialog.h"
+#include "data/MessageManager.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Guard.h"
@@ -342,7 +341,7 @@ void ResourceSystem::OpenErrorDialogAtResource(const std::string& error, std::fu
         hasOpenErrorDialog = false;
     };
     Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ResourceError, header, header + 1, this,
-                                                      ErrorDialogSceneScript::GetClickAction(ErrorDialogType::ResourceError, onRetry));
+                                                      DialogManager::GetClickAction(ErrorDialogType::ResourceError, onRetry));
 }
 
 void ResourceSystem::Retry() {

@@ -1,6 +1,7 @@
 #include "battle/BattleSave.h"
 
 #include "assets/FileUtility.h"
+#include "battle/DummyData.h"
 #include "battle/Model.h"
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
@@ -16,7 +17,6 @@
 #include "data/LocalSaveKey.h"
 #include "data/Party.h"
 #include "data/Temporary.h"
-#include "debug/DummyData.h"
 
 namespace Orvane {
 RECORD(BattleSave::SkillSelection, memberIndex, skillIndex, targetIndex, targetTeam);

@@ -9,9 +9,9 @@
 #include "battle/ai/AI.h"
 #include "battle/command/Command.h"
 #include "battle/skills/Skill.h"
-#include "core/ErrorReport.h"
 #include "core/ListUtility.h"
 #include "data/Battle.h"
+#include "data/ErrorReport.h"
 #include "data/Party.h"
 
 namespace Orvane::Battle {

@@ -10,7 +10,7 @@
 #include "battle/factors/StatusEffectFactor.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/TargetUtility.h"
-#include "core/ErrorReport.h"
+#include "data/ErrorReport.h"
 
 namespace Orvane::Battle {
 

@@ -1,7 +1,7 @@
 // What a battle does from its start through waves and turns to its end.
+#include "battle/BattleSave.h"
 #include "battle/Controller.h"
 #include "battle/Model.h"
-#include "battle/BattleSave.h"
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Elements.h"
@@ -12,8 +12,8 @@
 #include "battle/factors/Factor.h"
 #include "battle/results/BattleLog.h"
 #include "battle/skills/Skill.h"
-#include "core/ErrorReport.h"
 #include "core/ListUtility.h"
+#include "data/ErrorReport.h"
 #include "data/Symbol.h"
 
 namespace Orvane::Battle {

@@ -6,15 +6,15 @@
 #include "core/Global.h"
 #include "core/Owned.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
-#include "core/StringUtility.h"
 #include "data/ItemUtility.h"
+#include "data/StringUtility.h"
 #include "scenes/BattleContinueDialog.h"
+#include "screens/icons/IconSetSceneScript.h"
 #include "screens/shop/Shop.h"
 #include "tables/Battle.h"
 #include "tables/UISprite.h"
 #include "ui/event/InputBackKeyController.h"
-#include "ui/icons/IconSetSceneScript.h"
+#include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Utility.h"
 
 namespace Orvane {

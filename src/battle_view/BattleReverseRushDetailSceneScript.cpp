@@ -3,18 +3,18 @@
 #include "battle/actors/Team.h"
 #include "battle/skills/Skill.h"
 #include "core/Global.h"
-#include "core/MessageManager.h"
 #include "core/Owned.h"
-#include "core/SceneScripts.h"
 #include "core/Singleton.h"
 #include "data/DataUtility.h"
 #include "data/EffectDescription.h"
+#include "data/MessageManager.h"
+#include "data/TutorialSystemManager.h"
 #include "data/Zenbel.h"
 #include "scenes/BattleReverseRushDetail.h"
-#include "story/TutorialSystemManager.h"
+#include "screens/icons/IconSetSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Skill.h"
-#include "ui/icons/IconSetSceneScript.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -4,7 +4,7 @@
 #include "battle/actors/Character.h"
 #include "data/DropItems.h"
 #include "data/Symbol.h"
-#include "ui/icons/IconSetSceneScript.h"
+#include "screens/icons/IconSetSceneScript.h"
 
 namespace Orvane {
 

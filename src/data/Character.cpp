@@ -1,10 +1,10 @@
 #include "data/Character.h"
 
-#include "core/MessageManager.h"
 #include "data/DataUtility.h"
 #include "data/DestinyBonusUtility.h"
 #include "data/Factor.h"
 #include "data/Growth.h"
+#include "data/MessageManager.h"
 #include "data/MessageUtility.h"
 #include "data/Scenes.h"
 #include "net/GlobalData.h"

@@ -41,9 +41,6 @@ int32_t GetExpForBondLevelUp(int32_t level);
 int32_t GetMorvaRankFromExp(int64_t exp);  // 1 to 10; 0: none
 int32_t GetPlayerStageRankExpForRankUp(int32_t stageRank);
 
-// Keeps the recovery dialog open until there is as much stamina as asked for.
-void StaminaRecoveryUntilSpecifiedValue(int32_t value, uint32_t sceneId, Owner owner, std::function<void()> onDecision, std::function<void()> onReturn);
-
 // --- The tutorial
 
 // The phase that runs, also right after a restart; 0: none.

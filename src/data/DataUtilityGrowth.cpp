@@ -1,10 +1,8 @@
 #include "core/Global.h"
 #include "data/DataUtility.h"
 #include "data/Growth.h"
-#include "data/LocalData.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
-#include "screens/common/StaminaRecoveryDialogSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
@@ -85,14 +83,6 @@ int32_t GetMorvaRankFromExp(int64_t exp) {
 
 int32_t GetPlayerStageRankExpForRankUp(int32_t stageRank) {
     return int32_t(RowOrEmpty(Accessor::MorvaStageRank, uint32_t(stageRank)).userRankMin);
-}
-
-void StaminaRecoveryUntilSpecifiedValue(int32_t value, uint32_t sceneId, Owner owner, std::function<void()> onDecision, std::function<void()> onReturn) {
-    auto recovered = [=] {
-        if (Global::localData().GetCurrentStamina() < value) StaminaRecoveryUntilSpecifiedValue(value, sceneId, owner, onDecision, onReturn);
-        else if (onDecision) onDecision();
-    };
-    StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::Stamina, sceneId, owner, recovered, onReturn);
 }
 
 }  // namespace DataUtility

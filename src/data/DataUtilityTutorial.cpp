@@ -2,7 +2,7 @@
 #include "data/Growth.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
-#include "story/TutorialSystemManager.h"
+#include "data/TutorialSystemManager.h"
 #include "tables/Accessor.h"
 #include "tables/Tutorial.h"
 

@@ -1,6 +1,6 @@
 #include "data/Factor.h"
 
-#include "core/MessageManager.h"
+#include "data/MessageManager.h"
 
 namespace Orvane::Data {
 

@@ -1,6 +1,6 @@
 #include "data/FateBranchUtility.h"
 
-#include "core/MessageManager.h"
+#include "data/MessageManager.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/System.h"

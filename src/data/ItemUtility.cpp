@@ -1,31 +1,25 @@
 #include "data/ItemUtility.h"
 
-#include "core/Global.h"
 #include "core/MathUtility.h"
-#include "core/MessageManager.h"
-#include "core/StringUtility.h"
-#include "core/TransitionController.h"
-#include "core/dialog/DialogManager.h"
 #include "data/Character.h"
 #include "data/LocalData.h"
+#include "data/MessageManager.h"
 #include "data/MessageUtility.h"
 #include "data/NumberText.h"
+#include "data/StringUtility.h"
 #include "data/Symbol.h"
 #include "data/Zenbel.h"
 #include "net/GlobalData.h"
 #include "net/records/Item.h"
-#include "screens/shop/Shop.h"
 #include "tables/Accessor.h"
 #include "tables/Ant.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Item.h"
-#include "tables/Scenes.h"
 #include "tables/Symbol.h"
 #include "tables/System.h"
 #include "tables/Zenbel.h"
 #include "tables/ZenbelAbility.h"
-#include "ui/common/UICommonController.h"
 
 namespace Orvane::ItemUtility {
 namespace {
@@ -287,29 +281,6 @@ CapacityOverType GetCapacityOverType() {
     int over = (local.symbols.Count() > GetSymbolBoxMax(true) ? int(CapacityOverType::Symbol) : 0) +
                (local.characters.Count() > GetCharacterBoxMax(true) ? int(CapacityOverType::Character) : 0);
     return CapacityOverType(over);
-}
-
-bool OpenCapacityOverDialog(CapacityOverType type, std::function<void()> onFinishedToOrganize,
-                            std::function<void()> onFinishedToExpansion) {
-    constexpr int messages[] = {0, 1239, 1238, 1240};
-    if (type == CapacityOverType::None) return false;
-    Global::dialogManger().OpenDialogByMessageId(
-        CommonDialogType::ButtonOverBoxCapacity, 1237, messages[int(type)], Owner::Nobody(), {},
-        [onFinishedToOrganize = std::move(onFinishedToOrganize), onFinishedToExpansion = std::move(onFinishedToExpansion)](DialogButton button) {
-            if (button == DialogButton::Link1 && onFinishedToOrganize) onFinishedToOrganize();
-            if (button == DialogButton::Link2 && onFinishedToExpansion) onFinishedToExpansion();
-        });
-    return true;
-}
-
-bool CheckCharacterSymbolBox() {
-    auto leaveFor = [](uint32_t sceneId, std::function<void()> change) {
-        return [=] { UICommonController::Instance().LeaveScreen(sceneId, change); };
-    };
-    return !OpenCapacityOverDialog(
-        GetCapacityOverType(),
-        leaveFor(SCENES::CharacterCustomize, [] { Global::transitionController().ChangeScene(SCENES::CharacterCustomize); }),
-        leaveFor(SCENES::Shop, [] { ShopScene::ChangeScene(ShopProductType::Expansion, -1, false); }));
 }
 
 // --- Potential

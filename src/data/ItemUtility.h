@@ -67,10 +67,6 @@ int32_t GetCharacterBoxMax(bool calcExtendedNum);
 int32_t GetZenbelBoxMax();
 enum class CapacityOverType { None, Symbol, Character, SymbolAndCharacter };
 CapacityOverType GetCapacityOverType();
-// Tells the player and offers both ways out. False: there is room, and nothing opens.
-bool OpenCapacityOverDialog(CapacityOverType type, std::function<void()> onFinishedToOrganize,
-                            std::function<void()> onFinishedToExpansion);
-bool CheckCharacterSymbolBox();  // true: there is room
 
 // Dolls that raise a unit's potential in place of a second one.
 std::vector<uint32_t> PotentialUpWildCardIds();

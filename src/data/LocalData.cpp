@@ -1,20 +1,19 @@
 #include "data/LocalData.h"
 
-#include "core/Global.h"
 #include "core/Json.h"
 #include "data/AntMission.h"
 #include "data/BattleOptions.h"
 #include "data/DataGuild.h"
 #include "data/DataUseRateRanking.h"
 #include "data/DataUtility.h"
-#include "data/Growth.h"
 #include "data/GlobalGranWarsData.h"
+#include "data/Growth.h"
 #include "data/LocalSave.h"
 #include "data/Party.h"
 #include "data/PlayerStatus.h"
+#include "data/Scenes.h"
 #include "data/SortData.h"
 #include "data/Temporary.h"
-#include "data/Scenes.h"
 #include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
@@ -29,7 +28,6 @@
 #include "tables/Quest.h"
 #include "tables/System.h"
 #include "tables/Tutorial.h"
-#include "ui/common/UICommonController.h"
 
 namespace Orvane::Data {
 namespace {
@@ -216,7 +214,7 @@ void LocalData::UpdateItemDataList(const List<NwoItem>& records) {
 void LocalData::UpdateItemData(const NwoItem& record) {
     if (record.num != 0) FindOrMake(items, record.item_id) = DataItem(record);
     else items.Remove(record.item_id);
-    if (record.item_id >= ItemId::CashPointFree && record.item_id <= ItemId::Sulmet) UICommonController::Instance().RefleshItemCount();
+    if (record.item_id >= ItemId::CashPointFree && record.item_id <= ItemId::Sulmet && onCurrencyChange) onCurrencyChange();
 }
 
 // --- Parties

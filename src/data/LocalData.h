@@ -76,6 +76,8 @@ public:
     OrderedMap<int32_t, std::shared_ptr<Symbol>> symbols;
     OrderedMap<uint32_t, std::shared_ptr<DataItem>> items;  // by item id, of which there is at least one
 
+    std::function<void()> onCurrencyChange;  // the header shows how much there is to spend
+
     std::shared_ptr<Character> GetOwnCharacter(int32_t serverId) const;
     std::shared_ptr<Symbol> GetOwnSymbol(int32_t serverId) const;
     std::shared_ptr<Zenbel> GetOwnZenbel(int32_t serverId) const;

@@ -1,10 +1,10 @@
 #include "data/MessageUtility.h"
 
-#include "core/MessageManager.h"
 #include "data/DataUtility.h"
 #include "data/Growth.h"
+#include "data/MessageManager.h"
+#include "data/TutorialSystemManager.h"
 #include "net/GlobalData.h"
-#include "story/TutorialSystemManager.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Item.h"

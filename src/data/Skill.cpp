@@ -1,9 +1,8 @@
 #include "data/Skill.h"
 
-#include "battle/factors/Factor.h"
-#include "core/MessageManager.h"
 #include "core/Record.h"
 #include "data/Factor.h"
+#include "data/MessageManager.h"
 #include "data/MessageUtility.h"
 
 namespace Orvane {
@@ -68,18 +67,6 @@ int Skill::CalculateTotalHealPower() const {
     for (uint32_t id : (*this)->factors)
         if (Factor factor(id); factor->category == FACTORCATEGORY::HealStatusBased) power += factor.GetIntParameter(0);
     return power;
-}
-
-// What its factors make follow it; those alone that the skill's detail shows, or all.
-std::vector<Skill> Skill::FindFollowingSkills(bool areShown) const {
-    std::vector<Skill> following;
-    for (uint32_t id : (*this)->factors) {
-        Battle::Arena arena;
-        const Battle::Factor* factor = id ? Battle::FactorFactory::CreateById(arena, id) : nullptr;
-        uint32_t skillId = factor && (!areShown || factor->showsFollowingSkill()) ? factor->GetFollowingSkillId(uid) : 0;
-        if (skillId) following.emplace_back(skillId);
-    }
-    return following;
 }
 
 int Skill::CalculateFollowingSkillTotalPower() const {

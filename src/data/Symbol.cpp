@@ -1,10 +1,10 @@
 #include "data/Symbol.h"
 
 #include "core/Global.h"
-#include "core/MessageManager.h"
 #include "data/EffectDescription.h"
 #include "data/Growth.h"
 #include "data/ItemUtility.h"
+#include "data/MessageManager.h"
 #include "data/MessageUtility.h"
 #include "data/SymbolUtility.h"
 #include "net/records/Item.h"

@@ -1,7 +1,7 @@
 #include "data/SymbolStatus.h"
 
-#include "core/MessageManager.h"
 #include "data/Growth.h"
+#include "data/MessageManager.h"
 #include "data/NumberText.h"
 #include "net/records/Unit.h"
 #include "tables/Accessor.h"

@@ -1,12 +1,12 @@
 #include "data/ZenbelAbility.h"
 
-#include "core/MessageManager.h"
 #include "core/Record.h"
 #include "data/Growth.h"
+#include "data/MessageManager.h"
 #include "data/NumberText.h"
 #include "net/records/Unit.h"
-#include "tables/ZenbelAbility.h"
 #include "tables/Zenbel.h"
+#include "tables/ZenbelAbility.h"
 
 namespace Orvane {
 RECORD(Data::ZenbelAbility, uid, value);

@@ -2,8 +2,8 @@
 
 #include "core/Format.h"
 #include "core/Json.h"
-#include "core/MessageManager.h"
 #include "core/Singleton.h"
+#include "data/MessageManager.h"
 #include "engine/Clock.h"
 #include "engine/Guard.h"
 #include "engine/Http.h"

@@ -1,9 +1,9 @@
 #include "net/GlobalData.h"
 
-#include "core/AchievementProgressManager.h"
-#include "core/GeneralUtility.h"
 #include "core/Global.h"
-#include "core/StringUtility.h"
+#include "data/AchievementProgressManager.h"
+#include "data/GeneralUtility.h"
+#include "data/StringUtility.h"
 #include "engine/Settings.h"
 #include "net/ApiCore.h"
 #include "net/Utility.h"

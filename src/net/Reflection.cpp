@@ -1,8 +1,8 @@
 #include "net/Reflection.h"
 
 #include "core/Global.h"
-#include "core/NotificationManager.h"
 #include "data/LocalData.h"
+#include "data/NotificationManager.h"
 #include "data/Party.h"
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"

@@ -1,12 +1,12 @@
-#include "story/TutorialSystemManager.h"
+#include "data/TutorialSystemManager.h"
 
 #include "assets/DownloadManager.h"
+#include "battle/LoginFunctionUtility.h"
 #include "chat/SkyledgeChatController.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "engine/Log.h"
-#include "net/LoginFunctionUtility.h"
 #include "screens/title/UserCreateSceneScript.h"
 #include "tables/Scenes.h"
 

@@ -1,7 +1,6 @@
 #include "ui/SceneControls.h"
 
-#include "core/MessageManager.h"
-#include "core/SceneScripts.h"
+#include "data/MessageManager.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
@@ -20,6 +19,7 @@
 #include "ui/basic/SafeArea.h"
 #include "ui/element/UIElementData.h"
 #include "ui/event/UISoundComponent.h"
+#include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/CustomButton.h"
 #include "ui/widgets/Movie.h"
 #include "ui/widgets/Swipe.h"

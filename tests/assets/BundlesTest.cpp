@@ -2,7 +2,6 @@
 #include "assets/AssetBundleManager.h"
 #include "assets/AssetMap.h"
 #include "assets/Downloads.h"
-#include "assets/ExternalMovie.h"
 #include "assets/FileUtility.h"
 #include "assets/ObjectProxy.h"
 #include "assets/ResourceCache.h"
@@ -11,6 +10,7 @@
 #include "engine/ui/Graphics.h"
 #include "tables/Scenes.h"
 #include "ui/atlas/SpriteAtlasManager.h"
+#include "ui/widgets/ExternalMovie.h"
 #include "ui/widgets/Movie.h"
 
 using namespace Orvane;

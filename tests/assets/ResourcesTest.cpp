@@ -1,7 +1,6 @@
 #include "assets/BattleResources.h"
 #include "assets/CharacterResource.h"
 #include "assets/Downloads.h"
-#include "assets/ExternalMovie.h"
 #include "assets/LocalFileManager.h"
 #include "assets/ObjectProxy.h"
 #include "assets/bundles/AssetBundle.h"
@@ -15,6 +14,7 @@
 #include "story/ScenarioResourceAnalyzer.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "ui/widgets/ExternalMovie.h"
 #include "ui/widgets/Movie.h"
 
 using namespace Orvane;

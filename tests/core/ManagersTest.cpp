@@ -1,13 +1,14 @@
 #include "Play.h"
-#include "core/AchievementProgressManager.h"
-#include "core/ApplicationResumeManager.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
-#include "core/SmutFilter.h"
-#include "core/dialog/DialogManager.h"
+#include "data/AchievementProgressManager.h"
+#include "data/SmutFilter.h"
 #include "net/NetworkManager.h"
 #include "net/api/Home.h"
+#include "screens/achievement/AchievementProgressSceneScript.h"
 #include "tables/Scenes.h"
+#include "ui/event/ApplicationResumeManager.h"
 
 using namespace Orvane;
 

@@ -1,5 +1,5 @@
-#include "core/KitraManeger.h"
-#include "core/NotificationManager.h"
+#include "data/KitraManeger.h"
+#include "data/NotificationManager.h"
 
 #include "TableRows.h"
 #include "TestFolder.h"

@@ -1,7 +1,7 @@
 #include "core/Advertise.h"
-#include "core/ErrorReport.h"
 #include "core/Singleton.h"
 #include "core/SkyledgeAnalyticsController.h"
+#include "data/ErrorReport.h"
 #include "engine/Device.h"
 #include "engine/Settings.h"
 #include "net/records/Player.h"

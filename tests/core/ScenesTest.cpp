@@ -1,13 +1,13 @@
 #include "Play.h"
 #include "TableRows.h"
 #include "core/Global.h"
-#include "core/MultiSceneLoader.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
-#include "core/TipsContainer.h"
 #include "core/TransitionController.h"
+#include "data/TipsContainer.h"
 #include "tables/Scenes.h"
 #include "tables/Text.h"
+#include "ui/scenes/MultiSceneLoader.h"
+#include "ui/scenes/SceneScripts.h"
 
 using namespace Orvane;
 

@@ -1,9 +1,9 @@
 #include "core/Format.h"
-#include "core/GeneralUtility.h"
-#include "core/MessageManager.h"
 #include "core/MessageWriter.h"
-#include "core/SmutFilter.h"
-#include "core/StringUtility.h"
+#include "data/GeneralUtility.h"
+#include "data/MessageManager.h"
+#include "data/SmutFilter.h"
+#include "data/StringUtility.h"
 
 #include "TableRows.h"
 #include "TestFolder.h"

@@ -18,6 +18,7 @@
 #include "data/Symbol.h"
 #include "data/Temporary.h"
 #include "data/TutorialGachaData.h"
+#include "data/TutorialSystemManager.h"
 #include "data/Zenbel.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
@@ -26,7 +27,6 @@
 #include "net/api/User.h"
 #include "net/records/Guild.h"
 #include "net/records/Item.h"
-#include "story/TutorialSystemManager.h"
 
 using namespace Orvane;
 using namespace Orvane::Data;

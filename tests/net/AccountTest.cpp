@@ -1,4 +1,5 @@
 #include "Play.h"
+#include "battle/LoginFunctionUtility.h"
 #include "core/Global.h"
 #include "data/DataGuild.h"
 #include "data/LocalData.h"
@@ -6,7 +7,6 @@
 #include "data/Party.h"
 #include "data/QuestList.h"
 #include "net/GlobalData.h"
-#include "net/LoginFunctionUtility.h"
 #include "net/NetworkManager.h"
 #include "net/TolmekIDPassUtility.h"
 #include "net/Utility.h"

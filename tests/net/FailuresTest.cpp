@@ -1,7 +1,7 @@
 #include "BadServer.h"
 #include "Play.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/dialog/DialogManager.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Http.h"

@@ -1,9 +1,9 @@
 // The home screen and its mission boards.
 #include "Play.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
-#include "core/dialog/DialogManager.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
@@ -23,10 +23,10 @@
 #include "screens/home/HomeMissionDialogSceneScript.h"
 #include "screens/home/HomeParts.h"
 #include "screens/home/HomeSceneScript.h"
+#include "screens/icons/IconInfoDialogSceneScript.h"
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/element/UIElementManager.h"
-#include "ui/icons/IconInfoDialogSceneScript.h"
 
 extern "C" size_t __sanitizer_get_current_allocated_bytes();  // tests always run with the sanitizer
 

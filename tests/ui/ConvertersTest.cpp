@@ -2,12 +2,12 @@
 #include "ui/widgets/Converters.h"
 
 #include "Play.h"
-#include "core/SceneScripts.h"
 #include "data/DataItem.h"
 #include "engine/World.h"
 #include "engine/ui/Controls.h"
-#include "ui/icons/IconSetSceneScript.h"
-#include "ui/lists/ZenbelFoodList.h"
+#include "screens/icons/IconSetSceneScript.h"
+#include "screens/zenbel/ZenbelFoodList.h"
+#include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/UIComponents.h"
 #include "ui/widgets/UIValue.h"
 

@@ -1,5 +1,5 @@
+#include "screens/common/UIFramework.h"
 #include "ui/ScreenStage.h"
-#include "ui/multipart/UIFramework.h"
 #include "ui/parts/DialogScene.h"
 #include "ui/parts/DuplicateElementList.h"
 #include "ui/parts/UIElementObjectPool.h"

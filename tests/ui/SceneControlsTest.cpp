@@ -1,7 +1,6 @@
 #include "ui/SceneControls.h"
 
 #include "TestFolder.h"
-#include "core/SceneScripts.h"
 #include "core/Singleton.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -12,6 +11,7 @@
 #include "ui/SceneWords.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/element/UIElementData.h"
+#include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/CustomButton.h"
 
 using namespace Orvane;

@@ -1,8 +1,8 @@
 // Two whole screens as their authors write them, and how they are played.
 #include "Play.h"
-#include "core/SceneScripts.h"
-#include "ui/multipart/UIFramework.h"
+#include "screens/common/UIFramework.h"
 #include "ui/parts/DialogScene.h"
+#include "ui/scenes/SceneScripts.h"
 
 using namespace Orvane;
 using UIElement::MakeId, UIElement::Type;

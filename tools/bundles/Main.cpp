@@ -3,6 +3,9 @@
 // The list names each bundle with the kind of download that it belongs to, and the folders of the built content
 // that it holds:   {"name": "table.ab", "downloadType": 4, "folders": ["table"], "extension": ".bytes"}
 // or single files, by the names of their assets:   "files": {"BoardGuild1.png": "picture/board-guild.png"}
+// A name with a star stands for many bundles. One for each name in a folder, whose files become one asset:
+//     {"name": "*.ab", "each": "picture/figure", "archive": ".figure"}
+// or one for each unit, which battles ask for by the unit's numbers:   {"name": "se_*.ab", "each": "unit"}
 #include "assets/MD5Creater.h"
 #include "assets/bundles/AssetBundle.h"
 #include "assets/bundles/BundleIndex.h"
@@ -10,6 +13,9 @@
 #include "assets/bundles/BundleRecords.h"
 #include "core/Json.h"
 #include "engine/Files.h"
+#include "tables/Character.h"
+#include "tables/TableFile.h"
+#include "tables/TableList.h"
 
 namespace Orvane {
 
@@ -20,8 +26,9 @@ struct BundleRow {
     Map<std::string, std::string> files;
     std::string extension;  // what the files are called by, in place of their own
     std::vector<std::string> dependencies;
+    std::string each, archive;
 };
-RECORD(BundleRow, name, downloadType, folders, files, extension, dependencies);
+RECORD(BundleRow, name, downloadType, folders, files, extension, dependencies, each, archive);
 
 struct BundleBuild {
     std::string content, target;
@@ -40,6 +47,8 @@ struct BundleBuild {
     }
 
     void Add(const BundleRow& row) {
+        if (row.each == "unit") return AddUnits(row);
+        if (!row.each.empty()) return AddEach(row);
         std::map<std::string, std::string> assets;
         for (const std::string& folder : row.folders)
             for (const auto& entry : std::filesystem::directory_iterator(JoinPath(content, folder))) {
@@ -48,12 +57,46 @@ struct BundleBuild {
                 assets[name] = ReadFile(entry.path()).value();
             }
         for (const auto& [name, file] : row.files) assets[name] = ReadFile(JoinPath(content, file)).value();
-        for (const auto& [name, bytes] : assets) {
-            const size_t dot = std::min(name.rfind('.'), name.size());
-            map.resources.push_back({name.substr(0, dot), name.substr(dot), map.resources.size() + 1, row.name});
+        AddBundle(row, row.name, assets);
+    }
+
+    void AddEach(const BundleRow& row) {
+        std::map<std::string, std::map<std::string, std::string>> groups;
+        for (const auto& entry : std::filesystem::directory_iterator(JoinPath(content, row.each)))
+            groups[entry.path().stem()][entry.path().filename()] = ReadFile(entry.path()).value();
+        for (const auto& [name, files] : groups)
+            AddBundle(row, Named(row, name), row.archive.empty() ? files : std::map<std::string, std::string>{{name + row.archive, AssetBundle::Pack(files)}});
+    }
+
+    void AddUnits(const BundleRow& row) {
+        const auto read = [&](std::string_view name) {
+            const TableInfo& table = *std::ranges::find(TableList(), name, &TableInfo::name);
+            return TableFile::Read(ReadFile(JoinPath(content, "table/" + std::string(name))).value(), *table.record, table.isKeyed).rows;
+        };
+        const auto units = read("Character"), bases = read("CharacterBase");
+        std::set<std::string> names;
+        for (uint32_t i = 0; i < units->GetSize(); ++i) {
+            const auto& unit = *static_cast<const CHARACTER*>(units->At(i));
+            const auto* base = static_cast<const CHARACTERBASE*>(bases->Find(unit.baseId));
+            const uint32_t related = base && base->relatedBaseId ? base->relatedBaseId : unit.baseId;
+            char numbers[32];
+            const bool isSound = row.name.starts_with("se_");
+            std::snprintf(numbers, sizeof numbers, "%06u_%02u", isSound ? related : unit.uid / 100, unit.uid % 100);
+            names.insert(numbers);
+            if (isSound) names.insert(std::string(numbers, 6));
         }
-        downloads.kinds.push_back({row.downloadType, {row.name}});
-        Write(row.name, assets, row.dependencies);
+        for (const std::string& name : names) AddBundle(row, Named(row, name), {{Named(row, name) + ".txt", name}});
+    }
+
+    static std::string Named(const BundleRow& row, const std::string& name) { return std::string(row.name).replace(row.name.find('*'), 1, name); }
+
+    void AddBundle(const BundleRow& row, const std::string& name, const std::map<std::string, std::string>& assets) {
+        for (const auto& [asset, bytes] : assets) {
+            const size_t dot = std::min(asset.rfind('.'), asset.size());
+            map.resources.push_back({asset.substr(0, dot), asset.substr(dot), map.resources.size() + 1, name});
+        }
+        downloads.kinds.push_back({row.downloadType, {name}});
+        Write(name, assets, row.dependencies);
     }
 };
 

@@ -1,7 +1,8 @@
 """What the sample game's server advertises, and the heads of its mission boards."""
-import creatures
+import giants
 import people
 import scenery
+from figures import portrait
 from svg import *
 
 WIDTH, HEIGHT = 540, 172
@@ -40,7 +41,7 @@ BANNERS = {
     "summon": banner(
         "New Heroes", "Who answers your call?", "law", [(person(names[3]), 310, 30, 0.48), (person(names[5]), 405, 20, 0.5)]
     ),
-    "raid": banner("Raid!", "A Morva roams the Highlands", "chaos", [(next(iter(creatures.MORVA.values()))(), 345, 14, 0.58)]),
+    "raid": banner("Raid!", "A Morva roams the Highlands", "chaos", [(portrait(giants.orvela(), 300)[0], 345, 14, 0.58)]),
 }
 BOARDS = {
     "welcome1": board("First Steps", "Everything a hero should have seen", "home", "Aren", "Lyse", names[3]),

@@ -12,7 +12,12 @@ import pathlib
 import subprocess
 import sys
 
+import beasts
+import fighters
+import giants
 import kit
+import people
+import stages
 from svg import definitions
 
 SCALE = 2
@@ -41,11 +46,23 @@ def render(svg, file, width, height):
     source.unlink()
 
 
+# Who stands in battles, by the name of the model: how to make each figure.
+FIGURES = {name + side: (fighters.person, people.chosen(look, side) if side else look) for name, look in people.PEOPLE.items() for side in ("", "Law", "Chaos")}
+FIGURES |= {name: (make,) for name, make in (beasts.BEASTS | giants.GIANTS | stages.STAGES).items()}
+
+
+def draw_figure(name, folder):
+    make, *look = FIGURES[name]
+    svg, width, height, text = make(*look).sheet()
+    render(svg, folder / f"{name}.png", width, height)
+    (folder / f"{name}.txt").write_text(text, encoding="utf-8")
+
+
 def main(folder):
-    folder.mkdir(parents=True, exist_ok=True)
+    (folder / "figure").mkdir(parents=True, exist_ok=True)
     lines, sheets = [], {}
     packed = [p for p in kit.PICTURES if not p.alone]
-    for picture, sheet, x, y in (place for name in ("kit", "faces") for place in pack([p for p in packed if p.sheet == name])):
+    for picture, sheet, x, y in (place for name in ("kit", "faces", "effects") for place in pack([p for p in packed if p.sheet == name])):
         # What goes to the very edge is drawn a little beyond it.
         edge = 1 if picture.bleeds else 0
         clip = f'<clipPath id="c{len(lines)}"><rect x="{-edge}" y="{-edge}" width="{picture.width + 2 * edge}" height="{picture.height + 2 * edge}"/></clipPath>'
@@ -61,6 +78,8 @@ def main(folder):
         lines.append(f"{picture.name} {file} 0 0 {width} {height} 0 0 0 0 {scale}")
     with concurrent.futures.ThreadPoolExecutor() as workers:
         list(workers.map(lambda drawing: render(*drawing), drawings))
+    with concurrent.futures.ProcessPoolExecutor() as workers:
+        list(workers.map(draw_figure, FIGURES, [folder / "figure"] * len(FIGURES)))
     (folder / "pictures.txt").write_text("\n".join(sorted(lines)) + "\n", encoding="utf-8")
 
 

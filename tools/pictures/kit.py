@@ -2,11 +2,14 @@
 from dataclasses import dataclass
 
 import banners
-import creatures
+import beasts
 import emblem
+import giants
 import icons
 import people
 import scenery
+import sparks
+from figures import portrait
 from svg import *
 
 
@@ -464,6 +467,9 @@ add(
     use="turning rays behind something won",
 )
 
+for name, width, height, svg, use in sparks.SPARKS:
+    add(f"effect/{name}", width, height, svg, use=use, sheet="effects")
+
 for name, (use, svg) in icons.ICONS.items():
     add(f"icon/{name}", 64, 64, svg, use=use)
 
@@ -494,6 +500,7 @@ for name, look in people.PEOPLE.items():
         figure = people.person(**(people.chosen(look, side) if side else look))
         add(f"character/{name}{side}", people.WIDTH, people.HEIGHT, figure, alone=2)
         add(f"face/{name}{side}", 96, 96, cut(figure, *people.FACE), sheet="faces")
-for name, draw in (creatures.CREATURES | creatures.MORVA).items():
-    add(f"character/{name}", creatures.WIDTH, creatures.HEIGHT, draw(), alone=2)
-    add(f"face/{name}", 96, 96, cut(draw(), 0, 0, 300), sheet="faces")
+for name, draw in (beasts.BEASTS | giants.GIANTS).items():
+    figure, head = portrait(draw(), 300)
+    add(f"character/{name}", 300, 300, figure, alone=2)
+    add(f"face/{name}", 96, 96, cut(figure, *head), sheet="faces")

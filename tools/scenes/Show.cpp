@@ -1,7 +1,7 @@
 // Draws scenes as their files say, without the code behind them. Texts that the code sets show their names.
 //   tools/show-scene Home+CommonHeader home.png [2400x1080] [all]      "all" also shows what is hidden at first
 //   tools/show-scene Title/SupportMenu menu.png                        one canvas of a scene
-#include "core/MessageManager.h"
+#include "data/MessageManager.h"
 #include "engine/Paths.h"
 #include "engine/Window.h"
 #include "engine/World.h"

@@ -2,7 +2,7 @@
 
 #include "battle/Mirror.h"
 #include "battle/effects/StatusEffect.h"
-#include "core/MessageManager.h"
+#include "data/MessageManager.h"
 
 namespace Orvane::Battle {
 

@@ -1,7 +1,7 @@
 #include "screens/achievement/AchievementProgressSceneScript.h"
 
-#include "core/SceneScripts.h"
 #include "engine/Log.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -1,7 +1,7 @@
 // Asks the player to rate the game in the store.
 #pragma once
 
-#include "core/dialog/DialogTypes.h"
+#include "core/DialogTypes.h"
 #include "engine/Object.h"
 
 namespace Orvane::ReviewGuidanceDialogSceneScript {

@@ -5,12 +5,12 @@
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/Owned.h"
-#include "core/SceneScripts.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/ActiveCharacter.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Sound.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

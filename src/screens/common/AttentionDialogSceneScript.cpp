@@ -1,10 +1,10 @@
 #include "screens/common/AttentionDialogSceneScript.h"
 
 #include "core/Global.h"
-#include "core/MessageManager.h"
-#include "core/SceneScripts.h"
+#include "data/MessageManager.h"
 #include "scenes/AttentionDialog.h"
 #include "ui/event/InputBackKeyController.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

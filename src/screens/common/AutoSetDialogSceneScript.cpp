@@ -1,10 +1,10 @@
 #include "screens/common/AutoSetDialogSceneScript.h"
 
-#include "core/SceneScripts.h"
 #include "data/Character.h"
 #include "data/SortTypes.h"
 #include "engine/ui/Controls.h"
 #include "scenes/AutoSetDialog.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -3,8 +3,8 @@
 #include "core/Global.h"
 #include "core/Owned.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
 #include "scenes/ChargePanel.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

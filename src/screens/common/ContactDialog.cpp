@@ -1,7 +1,7 @@
 #include "screens/common/ContactDialog.h"
 
-#include "core/GeneralUtility.h"
 #include "core/Global.h"
+#include "data/GeneralUtility.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/App.h"

@@ -3,9 +3,9 @@
 #include "core/Global.h"
 #include "core/Owned.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
 #include "scenes/FeatureReleaseNotification.h"
 #include "ui/event/InputBackKeyController.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -1,21 +1,21 @@
 // The way to the home screen: past the login bonus, what lent units have earned and promoted units, as far as
 // there is any.
 #include "assets/sound/SoundManager.h"
+#include "battle/LoginFunctionUtility.h"
 #include "core/Global.h"
 #include "core/Json.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
-#include "net/LoginFunctionUtility.h"
 #include "net/records/Notice.h"
 #include "net/records/Player.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
 #include "ui/element/UISceneBase.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 namespace {

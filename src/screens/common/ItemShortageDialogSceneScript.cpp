@@ -1,18 +1,18 @@
 #include "screens/common/ItemShortageDialogSceneScript.h"
 
 #include "core/Global.h"
-#include "core/MessageManager.h"
 #include "core/Owned.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
-#include "core/StringUtility.h"
 #include "data/ItemUtility.h"
+#include "data/MessageManager.h"
+#include "data/StringUtility.h"
 #include "scenes/ItemShortageDialog.h"
+#include "screens/icons/IconSetSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Item.h"
 #include "tables/UI.h"
 #include "ui/event/InputBackKeyController.h"
-#include "ui/icons/IconSetSceneScript.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -1,8 +1,8 @@
 #include "screens/common/NoticeUtility.h"
 
+#include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/MessageManager.h"
-#include "core/dialog/DialogManager.h"
+#include "data/MessageManager.h"
 #include "data/PlayerStatus.h"
 #include "engine/Log.h"
 #include "screens/common/FeatureReleaseNotificationSceneScript.h"

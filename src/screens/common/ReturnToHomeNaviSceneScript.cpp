@@ -1,15 +1,15 @@
 // Where the client goes when the day has changed: it tells the player, logs in again and comes home.
+#include "battle/LoginFunctionUtility.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/MsgId.h"
-#include "core/SceneScripts.h"
 #include "core/TransitionController.h"
-#include "core/dialog/DialogManager.h"
-#include "net/LoginFunctionUtility.h"
+#include "data/TutorialSystemManager.h"
 #include "screens/quest/QuestUtility.h"
-#include "story/TutorialSystemManager.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "ui/element/UISceneBase.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

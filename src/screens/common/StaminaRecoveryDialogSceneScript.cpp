@@ -1,21 +1,21 @@
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"
 
+#include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/MessageManager.h"
 #include "core/Owned.h"
-#include "core/SceneScripts.h"
-#include "core/StringUtility.h"
-#include "core/dialog/DialogManager.h"
 #include "data/DataItem.h"
 #include "data/DataUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
+#include "data/MessageManager.h"
 #include "data/PlayerStatus.h"
+#include "data/StringUtility.h"
 #include "engine/World.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/User.h"
 #include "scenes/StaminaRecoveryDialog.h"
+#include "screens/icons/IconSetSceneScript.h"
 #include "screens/shop/Shop.h"
 #include "tables/Accessor.h"
 #include "tables/Ant.h"
@@ -23,8 +23,8 @@
 #include "tables/System.h"
 #include "ui/event/EventSystemController.h"
 #include "ui/event/InputBackKeyController.h"
-#include "ui/icons/IconSetSceneScript.h"
 #include "ui/parts/OpenOver.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 
@@ -301,5 +301,17 @@ void StaminaRecoveryDialogSceneScript::Send(const Api& api) {
         OpenPanel(PurchaseComp);
     });
 }
+
+namespace DataUtility {
+
+void StaminaRecoveryUntilSpecifiedValue(int32_t value, uint32_t sceneId, Owner owner, std::function<void()> onDecision, std::function<void()> onReturn) {
+    auto recovered = [=] {
+        if (Global::localData().GetCurrentStamina() < value) StaminaRecoveryUntilSpecifiedValue(value, sceneId, owner, onDecision, onReturn);
+        else if (onDecision) onDecision();
+    };
+    StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::Stamina, sceneId, owner, recovered, onReturn);
+}
+
+}  // namespace DataUtility
 
 }  // namespace Orvane

@@ -53,4 +53,9 @@ private:
     std::optional<Held> held;  // the button that counts on
 };
 
+namespace DataUtility {
+// Keeps the recovery dialog open until there is as much stamina as asked for.
+void StaminaRecoveryUntilSpecifiedValue(int32_t value, uint32_t sceneId, Owner owner, std::function<void()> onDecision, std::function<void()> onReturn);
+}  // namespace DataUtility
+
 }  // namespace Orvane

@@ -1,17 +1,17 @@
 #include "screens/common/WebViewDialogSceneScript.h"
 
+#include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
 #include "core/Singleton.h"
-#include "core/dialog/DialogManager.h"
 #include "engine/Http.h"
 #include "engine/ui/Controls.h"
 #include "scenes/WebViewDialog.h"
 #include "ui/WebView.h"
 #include "ui/event/EventSystemController.h"
 #include "ui/event/InputBackKeyController.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

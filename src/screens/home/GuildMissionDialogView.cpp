@@ -1,8 +1,8 @@
 #include "screens/home/GuildMissionDialogView.h"
 
-#include "core/MessageManager.h"
-#include "core/StringUtility.h"
 #include "data/DataItem.h"
+#include "data/MessageManager.h"
+#include "data/StringUtility.h"
 #include "scenes/HomeMissionDialog.h"
 #include "screens/home/HomeMissionDialogSceneScript.h"
 #include "screens/home/MissionPanel.h"

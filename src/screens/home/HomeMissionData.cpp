@@ -1,6 +1,6 @@
 #include "screens/home/HomeMissionData.h"
 
-#include "core/GeneralUtility.h"
+#include "data/GeneralUtility.h"
 #include "net/api/Board.h"
 #include "tables/Accessor.h"
 #include "tables/Guild.h"

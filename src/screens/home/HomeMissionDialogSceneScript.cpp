@@ -1,14 +1,14 @@
 #include "screens/home/HomeMissionDialogSceneScript.h"
 
+#include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
-#include "core/dialog/DialogManager.h"
 #include "engine/World.h"
 #include "net/NetworkManager.h"
 #include "net/api/Guild.h"
 #include "screens/home/MissionPanel.h"
 #include "tables/Scenes.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

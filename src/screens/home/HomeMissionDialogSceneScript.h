@@ -3,7 +3,7 @@
 
 #include "screens/home/GuildMissionDialogView.h"
 #include "screens/home/HomeMissionDialogView.h"
-#include "ui/icons/IconSetSceneScript.h"
+#include "screens/icons/IconSetSceneScript.h"
 
 namespace Orvane {
 

@@ -1,11 +1,11 @@
 // The half of the mission boards that plays by itself. Entries are due at times on `animationTimer`, which page
 // set-ups and some entries turn back; the clock passes over an entry once, so a long frame plays only its first.
 #include "assets/sound/SoundManager.h"
-#include "core/GeneralUtility.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/MessageManager.h"
 #include "core/TransitionController.h"
-#include "core/dialog/DialogManager.h"
+#include "data/GeneralUtility.h"
+#include "data/MessageManager.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Board.h"

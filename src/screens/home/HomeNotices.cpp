@@ -1,13 +1,14 @@
 #include "screens/home/HomeNotices.h"
 
-#include "core/GeneralUtility.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/MessageManager.h"
 #include "core/TransitionController.h"
-#include "core/dialog/DialogManager.h"
 #include "data/DataUtility.h"
+#include "data/GeneralUtility.h"
 #include "data/LocalData.h"
+#include "data/MessageManager.h"
 #include "data/PlayerStatus.h"
+#include "data/TutorialSystemManager.h"
 #include "engine/Http.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
@@ -17,12 +18,11 @@
 #include "screens/common/NoticeUtility.h"
 #include "screens/home/HomeMissionDialogSceneScript.h"
 #include "screens/home/HomeSceneScript.h"
+#include "screens/menus/UICommonController.h"
 #include "story/TutorialDialogManagerEpisodeSecond.h"
-#include "story/TutorialSystemManager.h"
 #include "tables/Accessor.h"
 #include "tables/System.h"
 #include "tables/Tutorial.h"
-#include "ui/common/UICommonController.h"
 
 namespace Orvane {
 

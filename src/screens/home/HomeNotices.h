@@ -2,8 +2,8 @@
 // missions that have been accomplished.
 #pragma once
 
+#include "core/DialogTypes.h"
 #include "core/Steps.h"
-#include "core/dialog/DialogTypes.h"
 #include "engine/Object.h"
 
 namespace Orvane {

@@ -1,6 +1,6 @@
 #include "screens/home/HomeParts.h"
 
-#include "core/GeneralUtility.h"
+#include "data/GeneralUtility.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "scenes/Home.h"

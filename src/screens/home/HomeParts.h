@@ -1,7 +1,7 @@
 // The parts of the home screen: its banners, its background and the buttons at its side.
 #pragma once
 
-#include "ui/common/BannerStrip.h"
+#include "screens/menus/BannerStrip.h"
 
 namespace Orvane {
 

@@ -2,17 +2,16 @@
 
 #include "battle_view/FontManager.h"
 #include "chat/SkyledgeChatController.h"
-#include "core/AchievementProgressManager.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/MessageManager.h"
 #include "core/Owned.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
 #include "core/TransitionController.h"
-#include "core/dialog/DialogManager.h"
+#include "data/AchievementProgressManager.h"
 #include "data/Character.h"
 #include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
+#include "data/MessageManager.h"
 #include "engine/Http.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
@@ -24,9 +23,10 @@
 #include "screens/home/HomeMissionDialogSceneScript.h"
 #include "screens/home/HomeNotices.h"
 #include "screens/home/HomeParts.h"
+#include "screens/menus/UICommonController.h"
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
-#include "ui/common/UICommonController.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

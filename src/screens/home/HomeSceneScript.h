@@ -5,8 +5,8 @@
 #include "assets/sound/Voices.h"
 #include "net/records/Notice.h"
 #include "screens/common/ActiveCharacterSceneScript.h"
-#include "ui/common/CommonGlobalMenuSceneScript.h"
-#include "ui/common/CommonHeaderSceneScript.h"
+#include "screens/menus/CommonGlobalMenuSceneScript.h"
+#include "screens/menus/CommonHeaderSceneScript.h"
 #include "ui/event/InputBackKeyController.h"
 
 namespace Orvane {

@@ -1,10 +1,10 @@
 #include "screens/home/MissionPanel.h"
 
-#include "core/MessageManager.h"
 #include "data/Character.h"
 #include "data/ItemUtility.h"
+#include "data/MessageManager.h"
 #include "scenes/HomeMissionDialog.h"
-#include "ui/icons/IconSetSceneScript.h"
+#include "screens/icons/IconSetSceneScript.h"
 
 namespace Orvane::MissionPanel {
 

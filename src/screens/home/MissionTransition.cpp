@@ -8,9 +8,9 @@
 #include "engine/Log.h"
 #include "screens/gacha/GachaRoot.h"
 #include "screens/home/HomeSceneScript.h"
+#include "screens/menus/CommonGlobalMenuSceneScript.h"
+#include "screens/menus/UICommonController.h"
 #include "tables/Scenes.h"
-#include "ui/common/CommonGlobalMenuSceneScript.h"
-#include "ui/common/UICommonController.h"
 
 namespace Orvane {
 namespace {

@@ -1,11 +1,11 @@
 #include "screens/quest/QuestUtility.h"
 
+#include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/MessageManager.h"
-#include "core/TransitionUtility.h"
-#include "core/dialog/DialogManager.h"
 #include "data/LocalData.h"
+#include "data/MessageManager.h"
 #include "engine/Log.h"
+#include "screens/boot/TransitionUtility.h"
 #include "tables/Accessor.h"
 #include "tables/System.h"
 

@@ -2,8 +2,8 @@
 // and the others below.
 #pragma once
 
+#include "screens/icons/IconListModule.h"
 #include "ui/event/InputBackKeyController.h"
-#include "ui/icons/IconListModule.h"
 
 namespace Orvane {
 

@@ -1,12 +1,12 @@
 #include "screens/title/AccountCreation.h"
 
+#include "battle/LoginFunctionUtility.h"
 #include "chat/SkyledgeChatController.h"
 #include "core/Advertise.h"
 #include "core/Global.h"
 #include "core/Owned.h"
 #include "data/LocalSave.h"
 #include "net/GlobalData.h"
-#include "net/LoginFunctionUtility.h"
 #include "net/NetworkManager.h"
 #include "net/api/User.h"
 

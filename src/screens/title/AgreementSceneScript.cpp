@@ -2,16 +2,16 @@
 // and the tutorial. Whoever has done with the tutorial already gets an account here.
 #include "assets/DownloadManager.h"
 #include "assets/sound/SoundManager.h"
+#include "battle/LoginFunctionUtility.h"
 #include "chat/SkyledgeChatController.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/MessageManager.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
 #include "core/TransitionController.h"
-#include "core/dialog/DialogManager.h"
 #include "data/LocalData.h"
+#include "data/MessageManager.h"
+#include "data/TutorialSystemManager.h"
 #include "engine/Random.h"
-#include "net/LoginFunctionUtility.h"
 #include "net/NetworkManager.h"
 #include "net/api/Gacha.h"
 #include "net/api/Tutorial.h"
@@ -19,9 +19,9 @@
 #include "screens/common/AttentionDialogSceneScript.h"
 #include "screens/title/AccountCreation.h"
 #include "screens/title/TermsDialogSceneScript.h"
-#include "story/TutorialSystemManager.h"
 #include "tables/Scenes.h"
 #include "tables/Tutorial.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 namespace {

@@ -1,11 +1,11 @@
 #include "screens/title/DialogOneTimePassSceneScript.h"
 
 #include "core/Owned.h"
-#include "core/SceneScripts.h"
 #include "scenes/DialogOneTimePass.h"
 #include "screens/title/GuardedField.h"
 #include "screens/title/TransferPanel.h"
 #include "ui/parts/OpenOver.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -1,9 +1,9 @@
 // The title page waits for the service and then for the player.
 #include "assets/sound/SoundManager.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "core/TransitionController.h"
-#include "core/dialog/DialogManager.h"
 #include "engine/World.h"
 #include "scenes/Title.h"
 #include "screens/title/TitleState.h"

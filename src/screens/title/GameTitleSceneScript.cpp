@@ -1,8 +1,8 @@
 #include "screens/title/GameTitleSceneScript.h"
 
-#include "core/SceneScripts.h"
 #include "scenes/GameTitle.h"
 #include "ui/animation/UIAnimationController.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -1,10 +1,9 @@
 #include "screens/title/OptionInheritancePasswordSceneScript.h"
 
-#include "core/GeneralUtility.h"
-#include "core/MessageManager.h"
-#include "core/SceneScripts.h"
-#include "core/StringUtility.h"
-#include "core/dialog/DialogManager.h"
+#include "core/DialogManager.h"
+#include "data/GeneralUtility.h"
+#include "data/MessageManager.h"
+#include "data/StringUtility.h"
 #include "net/NetworkManager.h"
 #include "net/api/Takeover.h"
 #include "scenes/OptionInheritancePassword.h"
@@ -12,6 +11,7 @@
 #include "tables/Accessor.h"
 #include "tables/System.h"
 #include "ui/parts/OpenOver.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -2,10 +2,10 @@
 
 #include "assets/LocalFileManager.h"
 #include "assets/ResourceSystem.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/MessageManager.h"
 #include "core/StreamingAssetsReader.h"
-#include "core/dialog/DialogManager.h"
+#include "data/MessageManager.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Paths.h"

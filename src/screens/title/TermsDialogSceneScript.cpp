@@ -3,11 +3,11 @@
 #include "core/Global.h"
 #include "core/Owned.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
 #include "data/LocalSave.h"
 #include "net/GlobalData.h"
 #include "scenes/TermsDialog.h"
 #include "ui/event/InputBackKeyController.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -1,14 +1,13 @@
 #include "screens/title/TitleInheritanceSelectSceneScript.h"
 
-#include "core/ErrorReport.h"
-#include "core/GeneralUtility.h"
-#include "core/KitraManeger.h"
-#include "core/MessageManager.h"
+#include "core/DialogManager.h"
 #include "core/Owned.h"
-#include "core/SceneScripts.h"
-#include "core/StringUtility.h"
-#include "core/dialog/DialogManager.h"
+#include "data/ErrorReport.h"
+#include "data/GeneralUtility.h"
+#include "data/KitraManeger.h"
 #include "data/LocalSave.h"
+#include "data/MessageManager.h"
+#include "data/StringUtility.h"
 #include "engine/Device.h"
 #include "engine/Random.h"
 #include "net/GlobalData.h"
@@ -22,6 +21,7 @@
 #include "tables/Accessor.h"
 #include "tables/System.h"
 #include "ui/parts/OpenOver.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -2,16 +2,15 @@
 
 #include "assets/sound/SoundManager.h"
 #include "chat/SkyledgeChatController.h"
-#include "core/GeneralUtility.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/KitraManeger.h"
-#include "core/MessageManager.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
 #include "core/TransitionController.h"
-#include "core/dialog/DialogManager.h"
+#include "data/GeneralUtility.h"
+#include "data/KitraManeger.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/MessageManager.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "scenes/Title.h"
@@ -20,6 +19,7 @@
 #include "tables/Sound.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/event/EventSystemController.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -1,9 +1,9 @@
-#include "core/SceneScripts.h"
 #include "engine/World.h"
 #include "engine/ui/Input.h"
 #include "scenes/TouchEffect.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/element/UISceneBase.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -1,5 +1,6 @@
 #include "ui/atlas/SpriteAtlasManager.h"
 
+#include "assets/AssetBundleManager.h"
 #include "assets/ResourceSystem.h"
 #include "core/Global.h"
 #include "engine/Log.h"
@@ -84,9 +85,16 @@ void SpriteAtlasManager::Reset() {
     });
 }
 
-void SpriteAtlasManager::RegisterAtlasRequested(const std::string& name, Bind bind) { reloads[name] = std::move(bind); }
+void SpriteAtlasManager::RegisterAtlasRequested(const std::string& name, Bind bind) {
+    AssetBundleManager::Instance().atlasReloads[name] = std::move(bind);
+}
+
+bool SpriteAtlasManager::IsReloadRegistedFromAssetName(const std::string& name) const {
+    return AssetBundleManager::Instance().atlasReloads.contains(name);
+}
 
 void SpriteAtlasManager::ReloadAtlasRequested(const std::string& name, const std::shared_ptr<SpriteAtlas>& atlas) {
+    const auto& reloads = AssetBundleManager::Instance().atlasReloads;
     if (const auto found = reloads.find(name); found != reloads.end()) found->second(atlas);
 }
 

@@ -20,7 +20,7 @@ public:
 
     // Whoever shows an atlas from a bundle gets the new one when that bundle is downloaded again.
     void RegisterAtlasRequested(const std::string& name, Bind bind);
-    bool IsReloadRegistedFromAssetName(const std::string& name) const { return reloads.contains(name); }
+    bool IsReloadRegistedFromAssetName(const std::string& name) const;
     void ReloadAtlasRequested(const std::string& name, const std::shared_ptr<SpriteAtlas>& atlas);
 
 private:
@@ -36,7 +36,6 @@ private:
 
     std::map<std::string, Entry> entries;
     std::map<uint32_t, std::set<std::string>> namesOfScene;
-    std::map<std::string, Bind> reloads;
 };
 
 }  // namespace Orvane

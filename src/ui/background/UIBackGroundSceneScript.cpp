@@ -1,6 +1,6 @@
 #include "ui/background/UIBackGroundSceneScript.h"
 
-#include "core/SceneScripts.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -2,12 +2,12 @@
 
 #include "core/Global.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
 #include "core/TransitionController.h"
 #include "net/NetworkManager.h"
 #include "scenes/BasicUI.h"
 #include "tables/Scenes.h"
 #include "ui/basic/ScreenMask.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -1,7 +1,7 @@
 #include "ui/element/UIElementObject.h"
 
-#include "core/MessageManager.h"
-#include "core/StringUtility.h"
+#include "data/MessageManager.h"
+#include "data/StringUtility.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "ui/animation/Changers.h"

@@ -1,8 +1,8 @@
 #include "ui/event/InputBackKeyController.h"
 
 #include "core/SceneObjectSingleton.h"
+#include "data/TutorialSystemManager.h"
 #include "engine/World.h"
-#include "story/TutorialSystemManager.h"
 #include "ui/event/UIEventController.h"
 
 namespace Orvane {

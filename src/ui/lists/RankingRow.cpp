@@ -1,7 +1,7 @@
 #include "ui/lists/RankingRow.h"
 
-#include "core/MessageManager.h"
-#include "core/StringUtility.h"
+#include "data/MessageManager.h"
+#include "data/StringUtility.h"
 #include "net/records/Ant.h"
 #include "net/records/Raid.h"
 #include "tables/Accessor.h"

@@ -3,13 +3,13 @@
 #include "assets/DownloadManager.h"
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
-#include "core/SceneScripts.h"
-#include "engine/ui/Graphics.h"
 #include "engine/draw/Pictures.h"
+#include "engine/ui/Graphics.h"
 #include "scenes/Loading.h"
 #include "tables/Accessor.h"
 #include "tables/Text.h"
 #include "ui/animation/TeleType.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

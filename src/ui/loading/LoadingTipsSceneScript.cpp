@@ -3,10 +3,10 @@
 #include "assets/DownloadManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
-#include "core/SceneScripts.h"
-#include "core/TipsContainer.h"
 #include "core/TransitionController.h"
+#include "data/TipsContainer.h"
 #include "scenes/LoadingTips.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 namespace {

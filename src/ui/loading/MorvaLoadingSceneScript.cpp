@@ -1,7 +1,7 @@
 #include "ui/loading/MorvaLoadingSceneScript.h"
 
-#include "core/SceneScripts.h"
 #include "tables/Scenes.h"
+#include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 

@@ -1,8 +1,8 @@
 #include "ui/widgets/Converters.h"
 
 #include "assets/CharacterResource.h"
-#include "core/GeneralUtility.h"
-#include "core/MessageManager.h"
+#include "data/GeneralUtility.h"
+#include "data/MessageManager.h"
 #include "engine/Random.h"
 #include "engine/ui/Controls.h"
 #include "tables/Accessor.h"

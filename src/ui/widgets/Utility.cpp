@@ -1,8 +1,8 @@
 #include "ui/widgets/Utility.h"
 
-#include "core/MessageManager.h"
-#include "core/StringUtility.h"
 #include "data/Character.h"
+#include "data/MessageManager.h"
+#include "data/StringUtility.h"
 #include "data/Symbol.h"
 #include "tables/Accessor.h"
 #include "tables/Morva.h"

@@ -1,6 +1,6 @@
 #include "engine/ui/TextLayout.h"
 
-#include "core/StringUtility.h"
+#include "data/StringUtility.h"
 #include "engine/draw/Fonts.h"
 
 using namespace Orvane;

@@ -2,7 +2,6 @@
 
 #include "Play.h"
 #include "core/Global.h"
-#include "core/MultiTouchController.h"
 #include "core/Singleton.h"
 #include "core/TransitionController.h"
 #include "engine/World.h"
@@ -11,6 +10,7 @@
 #include "ui/animation/TweenPosition.h"
 #include "ui/basic/SafeArea.h"
 #include "ui/event/EventSystemController.h"
+#include "ui/event/MultiTouchController.h"
 
 using namespace Orvane;
 

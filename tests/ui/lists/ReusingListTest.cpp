@@ -2,11 +2,11 @@
 #include "ui/lists/ReusingListBase.h"
 
 #include "Play.h"
+#include "engine/World.h"
+#include "engine/ui/Controls.h"
 #include "ui/lists/ScrollComponents.h"
 #include "ui/lists/UIListView.h"
-#include "engine/World.h"
-#include "core/SceneScripts.h"
-#include "engine/ui/Controls.h"
+#include "ui/scenes/SceneScripts.h"
 
 using namespace Orvane;
 using UIElement::MakeId, UIElement::Type;

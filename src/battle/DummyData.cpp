@@ -1,0 +1,91 @@
+#include "battle/DummyData.h"
+
+#include "battle/BattleSave.h"
+#include "core/Json.h"
+#include "data/Battle.h"
+#include "data/LocalData.h"
+#include "data/LoginData.h"
+#include "data/Party.h"
+#include "engine/Files.h"
+#include "engine/Settings.h"
+#include "net/Endpoint.h"
+#include "net/Reflection.h"
+#include "net/api/User.h"
+#include "net/records/Quest.h"
+#include "net/records/Rod.h"
+
+namespace Orvane::DummyData {
+namespace {
+
+struct DummyBattle {
+    BattleType type = BattleType::Quest;
+    uint32_t id = 0;
+    int32_t continue_key = 0;
+    int32_t deadline_turn = 0;
+    Maybe<NwoRodParty> own_party;
+    Maybe<NwoMorvaDetailInfo> own_morva;
+    List<NwoQuestWave> battle_wave;
+    Maybe<NwoRodParty> enemy_party;
+    Maybe<NwoMorvaDetailInfo> enemy_morva;
+    int32_t stage = 0;  // number of a background; 0: as the tables say
+};
+
+template <class T>
+std::optional<T> Read(std::string_view setting) {
+    const std::string& path = Setting(setting);
+    if (path.empty()) return std::nullopt;
+    std::string error = "cannot be read";
+    auto file = ReadFile(path);
+    auto value = file ? JsonMapper::ToObject<T>(*file, &error) : std::nullopt;
+    if (!value) throw std::runtime_error(path + ": " + error);
+    return value;
+}
+
+Data::BattleWave WaveAgainst(const NwoRodParty& party) {
+    Data::BattleWave wave;
+    wave.enemyParty->ApplyRodParty(party);
+    wave.enemyParty->SetDefaultReverseRush();
+    return wave;
+}
+
+}  // namespace
+}  // namespace Orvane::DummyData
+
+namespace Orvane {
+RECORD(DummyData::DummyBattle, type, id, continue_key, deadline_turn, own_party, own_morva, battle_wave, enemy_party, enemy_morva, stage);
+}
+
+namespace Orvane::DummyData {
+
+void ApplyPlayer() {
+    auto reply = Read<ApiUserLogin::Response>("dummy_player");
+    if (!reply) return;
+    ReflectReply(EndpointOf<ApiUserLogin>(), *reply);
+    ApiUserLogin api;
+    api.response = &*reply;
+    Global::ApplyLocalDataByApiUserLogin(api);
+}
+
+std::shared_ptr<BattleSave::Battle> CreateBattle() {
+    const auto source = Read<DummyBattle>("dummy_battle");
+    if (!source) return nullptr;
+    Data::LocalData& player = Data::LocalData::Instance();
+    auto battle = std::make_shared<Data::Battle>();
+    battle->type = source->type;
+    battle->id = source->id;
+    battle->continueKey = source->continue_key;
+    battle->deadlineTurn = source->deadline_turn;
+    battle->stageResourceId = source->stage;
+    for (const NwoQuestWave& wave : source->battle_wave) battle->waves.emplace_back(wave, source->own_morva.present);
+    if (source->enemy_party.present) battle->waves.push_back(WaveAgainst(source->enemy_party));
+    if (source->enemy_morva.present) battle->waves.emplace_back(source->enemy_morva);
+    if (source->own_party.present) player.ApplyRodParty(source->own_party);
+    if (source->own_morva.present) player.ApplyMorvaParty(source->own_morva);
+    if (battle->waves.empty() || !player.currentParty()) throw std::runtime_error(Setting("dummy_battle") + ": a side is missing");
+
+    auto save = std::make_shared<BattleSave::Battle>();
+    save->Initialize(std::move(battle), player.currentParty());
+    return save;
+}
+
+}  // namespace Orvane::DummyData

@@ -1,0 +1,131 @@
+#include "engine/ui/Figure.h"
+
+#include "engine/ui/Fingerprint.h"
+
+namespace Orvane {
+
+const Figure::Mark* Figure::FindMark(std::string_view name) const {
+    const auto found = std::ranges::find(marks, name, &Mark::name);
+    return found == marks.end() ? nullptr : &*found;
+}
+
+Figure ReadFigure(const std::string& text, std::shared_ptr<Texture> sheet) {
+    Figure figure;
+    float unit = 1;
+    std::vector<std::string> parents;
+    const auto plain = [](std::string name) { return name == "-" ? std::string() : name; };
+    std::istringstream lines(text);
+    for (std::string line; std::getline(lines, line);) {
+        std::istringstream words(line);
+        std::string word, name, part;
+        if (!(words >> word)) continue;
+        if (word == "figure") {
+            words >> figure.kind;
+        } else if (word == "unit") {
+            words >> unit;
+        } else if (word == "radius") {
+            words >> figure.radius;
+        } else if (word == "light") {
+            words >> figure.light.r >> figure.light.g >> figure.light.b;
+        } else if (word == "air") {
+            words >> figure.air;
+        } else if (word == "part") {
+            Figure::Part made;
+            words >> made.name >> part >> made.joint.x >> made.joint.y;
+            const bool isWhole = bool(words);
+            // The depth, how far it leans back, and how much it is stretched upwards.
+            for (float* rest : {&made.joint.z, &made.lean, &made.stretch})
+                if (float value; words && words >> value) *rest = value;
+            if (isWhole && words.eof()) words.clear();
+            figure.parts.push_back(std::move(made));
+            parents.push_back(plain(part));
+        } else if (word == "look" && !figure.parts.empty()) {
+            // Its area on the sheet from the upper left, and the joint's place in the area, likewise.
+            Rect area;
+            Vector2 joint;
+            words >> name >> area.x >> area.y >> area.width >> area.height >> joint.x >> joint.y;
+            if (words && (area.width <= 0 || area.height <= 0 || area.x < 0 || area.y < 0 || area.XMax() > float(sheet->width) || area.YMax() > float(sheet->height)))
+                words.setstate(std::ios::failbit);
+            area.y = float(sheet->height) - area.YMax();
+            figure.parts.back().looks.push_back(std::make_shared<Sprite>(
+                Sprite{plain(name), sheet, area, {}, {joint.x / area.width, 1 - joint.y / area.height}, unit}));
+        } else if (word == "mark") {
+            Figure::Mark mark;
+            words >> mark.name >> part >> mark.position.x >> mark.position.y;
+            mark.part = plain(part);
+            if (words && !(words >> mark.radius)) words.clear(), mark.radius = 0;
+            figure.marks.push_back(mark);
+        } else if (word == "piece") {
+            figure.pieces.emplace_back(std::istream_iterator<std::string>(words), std::istream_iterator<std::string>());
+            words.clear();
+        } else {
+            words.setstate(std::ios::failbit);
+        }
+        if (!words || unit <= 0) throw std::runtime_error("Breakage Data: a figure has the line " + line);
+    }
+    for (size_t i = 0; i < parents.size(); ++i) {
+        if (parents[i].empty()) continue;
+        const auto parent = std::ranges::find(figure.parts, parents[i], &Figure::Part::name);
+        if (parent == figure.parts.end()) throw std::runtime_error("Breakage Data: a figure lacks the part " + parents[i]);
+        figure.parts[i].parent = int(parent - figure.parts.begin());
+    }
+    // Parts that hang on one another in a circle would hang on nothing.
+    for (size_t i = 0; i < figure.parts.size(); ++i) {
+        size_t steps = 0;
+        for (int at = int(i); at >= 0; at = figure.parts[size_t(at)].parent)
+            if (++steps > figure.parts.size()) throw std::runtime_error("Breakage Data: a figure's part " + figure.parts[i].name + " hangs on itself");
+    }
+    return figure;
+}
+
+void AddFigure(SceneObject& parent, const Figure& figure) {
+    auto& graphic = parent.Add<FigureGraphic>();
+    std::vector<SceneObject*> objects;
+    for (const Figure::Part& part : figure.parts) objects.push_back(&parent.AddChild(part.name));
+    for (size_t i = 0; i < objects.size(); ++i) {
+        const Figure::Part& part = figure.parts[i];
+        if (part.parent >= 0) objects[i]->SetParent(objects[size_t(part.parent)], false);
+        objects[i]->Place([&](Placement& place) {
+            place.position = part.joint;
+            place.rotation = Quaternion::FromEuler({part.lean, 0, 0});
+            place.scale.y = part.stretch;
+        });
+        if (part.looks.empty()) continue;
+        auto& drawn = objects[i]->Add<FigurePart>();
+        drawn.looks = part.looks;
+        graphic.parts.push_back(&drawn);
+    }
+}
+
+void FigurePart::Show(std::string_view name) {
+    const auto found = std::ranges::find_if(looks, [&](const auto& one) { return one->name == name; });
+    look = found == looks.end() ? 0 : size_t(found - looks.begin());
+}
+
+void FigureGraphic::OnCopied(const CopyMap& map) {
+    for (Ref<FigurePart>& part : parts) map.Follow(part);
+}
+
+void FigureGraphic::Paint(Painter& painter, Color tint) {
+    Fingerprint now(color, tint);
+    for (const Ref<FigurePart>& part : parts)
+        if (part && part->IsActive()) now.Add(part->GetSceneObject()->GetMoves()), now.Add(part->look);
+        else now.Add(0);
+    if (built != now.Get()) {
+        built = now.Get();
+        mesh = {};
+        for (const Ref<FigurePart>& part : parts) {
+            if (!part || !part->IsActive()) continue;
+            const Sprite& sprite = *part->looks[part->look];
+            const Vector2 size = sprite.area.Size() * (1 / sprite.pixelsPerUnit);
+            const size_t first = mesh.corners.size();
+            mesh.texture = sprite.texture;
+            mesh.AddQuad({-sprite.pivot.x * size.x, -sprite.pivot.y * size.y, size.x, size.y}, sprite.GetUv(), color * tint);
+            const Matrix4& place = part->GetSceneObject()->GetWorldMatrix();
+            for (Corner& corner : std::span(mesh.corners).subspan(first)) corner.position = place.TransformPoint(corner.position);
+        }
+    }
+    painter.Draw(mesh, look.get());
+}
+
+}  // namespace Orvane

@@ -1,0 +1,65 @@
+// Figures: drawings in parts that hang on one another, as tools/pictures makes them. content/pictures/README.md
+// has the words of their texts.
+#pragma once
+
+#include "engine/ui/Graphics.h"
+
+namespace Orvane {
+
+struct Figure {
+    struct Part {
+        std::string name;
+        int parent = -1;  // an earlier or later part; -1: the figure itself
+        Vector3 joint;    // from the parent's
+        float lean = 0, stretch = 1;  // of what lies: the ground of a stage
+        std::vector<std::shared_ptr<const Sprite>> looks;  // the usual one first; each bears its look's name
+    };
+    // A point by which others find their way: where blows land, where the damage is shown.
+    struct Mark {
+        std::string name, part;  // no part: the figure itself
+        Vector3 position;
+        float radius = 0;
+    };
+    std::string kind;  // whose motions it knows
+    float radius = 0;
+    // Of a stage: what its light makes of grey, and what flies through its air.
+    Color light{0.5f, 0.5f, 0.5f, 1};
+    std::string air;
+    std::vector<Part> parts;  // the rearmost first
+    std::vector<Mark> marks;
+    std::vector<std::vector<std::string>> pieces;  // what breaks off: the parts of each
+
+    const Mark* FindMark(std::string_view name) const;
+};
+
+// Throws std::runtime_error with the damaged line.
+Figure ReadFigure(const std::string& text, std::shared_ptr<Texture> sheet);
+
+// Makes an object of every part below `parent`, named after it, and what draws them together.
+void AddFigure(SceneObject& parent, const Figure& figure);
+
+// One part: turn and move its object, or hide it.
+class FigurePart : public ComponentOf<FigurePart> {
+public:
+    std::vector<std::shared_ptr<const Sprite>> looks;
+    size_t look = 0;
+    void Show(std::string_view name);  // "" or a look that it lacks: the usual one
+};
+
+// Draws the parts below it as one, so that other things stand before or behind all of them.
+class FigureGraphic : public ComponentOf<FigureGraphic, Graphic> {
+public:
+    std::vector<Ref<FigurePart>> parts;  // the rearmost first
+    int order = 0;
+
+    void Paint(Painter& painter, Color tint) override;
+
+protected:
+    void OnCopied(const CopyMap& map) override;
+
+private:
+    Mesh mesh;  // in the world
+    size_t built = 0;
+};
+
+}  // namespace Orvane

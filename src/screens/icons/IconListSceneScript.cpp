@@ -1,0 +1,318 @@
+#include "screens/icons/IconListSceneScript.h"
+
+#include "core/DialogManager.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/LocalData.h"
+#include "data/MessageManager.h"
+#include "data/SortTypes.h"
+#include "data/StringUtility.h"
+#include "engine/World.h"
+#include "engine/ui/Layout.h"
+#include "scenes/IconList.h"
+#include "screens/icons/SortDialogSceneScript.h"
+#include "tables/Scenes.h"
+#include "ui/animation/UIAnimationController.h"
+#include "ui/element/UIElementManager.h"
+#include "ui/layout/LayoutUtility.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+using namespace UIElement::IconList;
+
+SCENE_SCRIPT(IconListSceneScript);
+
+namespace {
+
+constexpr float SwitchSeconds = 3;
+constexpr uint64_t Tabs[] = {Tog_Tabs_Tab1, Tog_TabSet_ToggleTab02, Tog_Tabs_Tab3};
+constexpr uint64_t TabTexts[] = {TxtLabel_Tab1_Text, TxtLabel_ToggleTab02_Text, TxtLabel_Tab3_Text};
+constexpr uint64_t ExchangeIcons[] = {CanvasGroup_Exchange_Exchange1, CanvasGroup_Exchange_Exchange2, CanvasGroup_Exchange_Exchange3};
+constexpr uint64_t ExchangeTexts[] = {Txt_Exchange1_Count, Txt_Exchange2_Count, Txt_Exchange3_Count};
+
+OutGameBottomMenuSceneScript* FindBottomMenu() {
+    return Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu);
+}
+
+}  // namespace
+
+void IconListSceneScript::Load(Owner owner, std::function<void(IconListSceneScript&)> onLoaded) {
+    auto finish = [owner, onLoaded = std::move(onLoaded)] {
+        auto* list = Global::sceneController().FindSceneBase<IconListSceneScript>(SceneId);
+        if (list && list->IsInitialized() && owner.IsAlive() && onLoaded) onLoaded(*list);
+    };
+    IconSetSceneScript::Load(Owner::Nobody(), [finish](IconSetSceneScript&) {
+        Global::sceneController().EnsureLoaded(SceneId, finish);
+    });
+}
+
+void IconListSceneScript::OnInitialize() {
+    Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::SortDialog);
+    for (uint64_t id :
+         {Canvas_uiIconList, Btn_uiIconList_Departure, Btn_uiIconList_Disassembly, Btn_uiIconList_Filter, Img_uiIconList_Total, Txt_ListArea_Empty})
+        GetElement(id).SetActive(false);
+    SetPartyNameActive(false, "");
+    SetExchangeIconActive(false);
+
+    // Where nobody is chosen, the first place of the list takes the choice back.
+    SceneObject* remove = GetObject(Btn_uiIconList_Remove);
+    remove->SetParent(GetObject(GLayout_Window_Icons), false);
+    GetObject(Node_Icons_Content)->SetParent(GetObject(Canvas_uiIconList), false);  // it only gave the cells their size
+    GetElement(Node_Icons_Content).SetActive(false);
+    ChangeRemoveButtonStatus(RemoveButton::Hide);
+
+    reusingLayout.RegisterCallback(this, [this](ReusingLayoutController::UpdateData cell) { UpdateIcon(cell.duplicateIndex, cell.index, false); });
+    OnClick(Btn_uiIconList_Remove, [this] {
+        if (isOpen && currentModule()) currentModule()->OnClick(IconListModule::RemoveButtonIndex);
+    });
+    OnClick(Btn_uiIconList_Sort, [this] {
+        auto* dialog = Global::sceneController().FindSceneBase<SortDialogSceneScript>(SCENES::SortDialog);
+        const IconListModule* module = currentModule();
+        if (isOpen && dialog && module) dialog->Open(module->sortDialogType(), module->sortType, this, [this](int sortType) { Sort(sortType); });
+    });
+    OnClick(Btn_uiIconList_Order, [this] {
+        IconListModule* module = currentModule();
+        if (!isOpen || !module) return;
+        module->Sort(module->sortType, !module->isAscendingSort);
+        module->position.reset();
+        Reset();
+    });
+    OnClick(Btn_uiIconList_Filter, [this] {
+        if (isOpen && host && options.onFilterClick) GetElement(TxtLabel_Filter_Text).SetText(options.onFilterClick());
+    });
+    for (int tab = 0; tab < ModuleNumMax; ++tab) OnClick(Tabs[tab], [this, tab] { OnPressTab(tab); });
+}
+
+void IconListSceneScript::MakeIcons() {
+    IconSetSceneScript* pool = IconSetSceneScript::Find();
+    if (!pool || !icons.empty()) return;
+    const UIElementObject grid = GetElement(GLayout_Window_Icons);
+    FitColumns();
+    std::vector<UIElementObject> cells;
+    for (int i = 0; i < LayoutGroupUtility::CalcShowableNumInGridLayout(grid).showableNum; ++i) {
+        IconSet& icon = pool->Duplicate(grid.GetSceneObject(), SceneId, i);
+        icon.SetEventAllIcon(UIEventType::On, this, [this](UIEvent& event) {
+            if (!isOpen || !currentModule()) return;
+            const std::shared_ptr<IconListModule> module = modules[size_t(currentIndex)];  // the click may bring another list
+            module->OnClick(reusingLayout.GetIndex(event.index));
+            if (!module->Has(IconListOption::MultiSelectMode)) return;
+            UpdateIconStatusAll();
+            if (module->isMultiSelectCapacityOver()) Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, 3239, 3240);
+        });
+        icon.SetEventAllIcon(UIEventType::Disable, this, [this](UIEvent& event) {
+            if (isOpen && currentModule()) currentModule()->OnClickDisable(reusingLayout.GetIndex(event.index));
+        });
+        icons.emplace_back(icon.key, &icon);
+        cells.push_back(icon.node);
+    }
+    reusingLayout.Setup(grid, cells);
+    if (SceneObject* remove = GetObject(Btn_uiIconList_Remove)) reusingLayout.AddTopFixedObject(*remove);
+}
+
+// Wider screens show more at once.
+void IconListSceneScript::FitColumns() {
+    auto* grid = GetElement(GLayout_Window_Icons).GetComponent<GridLayoutGroup>();
+    const float width = grid->GetSceneObject()->GetParent()->GetRect().width, gap = grid->spacing.x;
+    grid->constraintCount = std::max(1, int((width + gap) / (grid->cellSize.x + gap)));
+}
+
+void IconListSceneScript::OnUpdate() {
+    MakeIcons();
+    clock = std::fmod(clock + GetWorld().deltaTime, SwitchSeconds);
+}
+
+void IconListSceneScript::OnRelease() {
+    SaveSortData(modules);
+    if (IconSetSceneScript* pool = IconSetSceneScript::Find()) pool->DeleteIcon(SceneId);
+}
+
+// --- Opening and closing
+
+void IconListSceneScript::Open(uint32_t owner, std::function<void()> onReturn, IconListModules newModules, Options newOptions) {
+    if (newModules.empty() || newModules.size() > ModuleNumMax || ListUtility::Contains(newModules, nullptr)) return;
+    ownerSceneId = owner;
+    host = UIElementGlobalManager::Instance().FindScreen(owner);
+    modules = std::move(newModules);
+    if (!ListUtility::IsInRange(modules, currentIndex)) currentIndex = 0;
+    options = std::move(newOptions);
+    onReturnCallback = std::move(onReturn);
+    UpdateSortData(modules);
+    GetElement(Btn_uiIconList_Filter).SetActive(options.onFilterClick != nullptr);
+    GetElement(TxtLabel_Filter_Text).SetText(options.filterText);
+    ChangeRemoveButtonStatus(options.removeButton);
+    OpenAgain(options.openBottomMenu);
+}
+
+void IconListSceneScript::OpenAgain(bool openBottomMenu) {
+    MakeIcons();
+    isOpen = true;
+    GetElement(Canvas_uiIconList).SetActive(true);
+    GetElement(Canvas_uiIconList).PlayAnimation("In");
+    SetupList();
+    if (auto* menu = FindBottomMenu(); menu && openBottomMenu) menu->Open(SceneId);
+}
+
+void IconListSceneScript::Close(std::function<void()> onClosed, bool isRestoreScene, bool closeBottomMenu, bool instantly) {
+    SavePosition();
+    isOpen = false;
+    // Told once, when both the list and the menu have closed.
+    auto left = std::make_shared<int>(1);
+    auto finish = [left, host = host, onClosed = std::move(onClosed)] {
+        if (--*left == 0 && host && onClosed) onClosed();
+    };
+    if (auto* menu = FindBottomMenu(); menu && closeBottomMenu) {
+        if (isRestoreScene) menu->RestoreBeforeScene(SceneId);
+        else ++*left, menu->Close(SceneId, finish);
+    }
+    options.bottomMenuTab = nullptr;
+    SaveSortData(modules);
+    const UIElementObject canvas = GetElement(Canvas_uiIconList);
+    canvas.PlayAnimation("Out", this, [this, finish] {
+        if (!isOpen) GetElement(Canvas_uiIconList).SetActive(false);
+        finish();
+    });
+    if (instantly) canvas.GetAnimationController().Skip("Out");
+}
+
+void IconListSceneScript::OnBackEvent() {
+    if (!isOpen) return;
+    Close([this] {
+        if (auto callback = std::exchange(onReturnCallback, nullptr)) callback();
+    });
+}
+
+bool IconListSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
+    if (!isOpen || !currentModule() || currentModule()->Has(IconListOption::DisableDetail)) return false;
+    Close(openDetail, false, false);
+    IUsingDetail* below = GetHost();
+    return below ? below->RequestOpenDetail([] {}) : true;  // the list itself opens it
+}
+
+void IconListSceneScript::ClosedDetail() {
+    if (!std::exchange(options.notOpen, false)) OpenAgain(false);
+    if (IUsingDetail* below = GetHost()) below->ClosedDetail();
+}
+
+void IconListSceneScript::SavePosition() {
+    if (currentModule()) currentModule()->position = reusingLayout.GetPosition();
+}
+
+// --- What is shown
+
+void IconListSceneScript::SetupList() {
+    IconListModule& module = *currentModule();
+    module.SetupViewListPre();
+    for (int tab = 0; tab < ModuleNumMax; ++tab) {
+        const bool isUsed = modules.size() > 1 && tab < int(modules.size());
+        GetElement(Tabs[tab]).SetActive(isUsed);
+        GetElement(Tabs[tab]).ToggleSilently(tab == currentIndex);
+        if (isUsed) GetElement(TabTexts[tab]).SetText(modules[size_t(tab)]->tabName());
+    }
+    for (uint64_t id : {Btn_uiIconList_Sort, Btn_uiIconList_Order}) GetElement(id).SetActive(!module.Has(IconListOption::DisableSort));
+    if (module.Has(IconListOption::MultiSelectMode)) module.UpdateMultiSelect();
+    if (!module.Has(IconListOption::IgnoreAutoNewIcon)) module.RequestUnsetNewFlagAPI();
+    Reset();
+    GetElement(Txt_ListArea_Empty).SetActive(module.noContentMessageId && module.items.empty());
+    if (module.noContentMessageId) GetElement(Txt_ListArea_Empty).SetMessageId(module.noContentMessageId);
+}
+
+void IconListSceneScript::Reset() {
+    const IconListModule* module = currentModule();
+    if (!module) return;
+    FitColumns();
+    reusingLayout.SetLimited(module->itemNum());
+    reusingLayout.ResetPosition();
+    if (module->position) reusingLayout.SetPosition(*module->position);
+    GetElement(TxtLabel_Sort_Text).SetMessageId(module->GetSortMessageId());
+    GetElement(AnimGrp_Order_Direction).PlayAnimation(module->isAscendingSort ? "Up" : "Down");
+    ShowCounts();
+}
+
+void IconListSceneScript::ShowCounts() {
+    constexpr int Owned = 3406, OwnedUnits = 3407, Slash = 125;
+    const IconListModule& module = *currentModule();
+    const bool isCountOnly = module.Has(IconListOption::CountOnly);
+    const int count = module.itemNum(), most = module.itemNumMax();
+    GetElement(TxtLabel_Owned_OwnedTitle).SetMessageId(module.Has(IconListOption::CharacterNumText) ? OwnedUnits : Owned);
+    for (uint64_t id : {TxtLabel_Owned_OwnedCount, TxtLabel_Owned_OwnedSlash, TxtLabel_Owned_OwnedMost}) GetElement(id).SetActive(!isCountOnly);
+    GetElement(TxtLabel_Owned_OwnedAlone).SetActive(isCountOnly);
+    GetElement(TxtLabel_Owned_OwnedAlone).SetNumberToText(count);
+    GetElement(TxtLabel_Owned_OwnedCount).SetNumberToText(count);
+    GetElement(TxtLabel_Owned_OwnedSlash).SetMessageId(Slash);
+    GetElement(TxtLabel_Owned_OwnedMost).SetNumberToText(most);
+    if (!isCountOnly) GetElement(AnimGrp_uiIconList_Owned).PlayAnimation(count > most ? "Red" : "White");
+
+    const bool hasTotal = module.Has(IconListOption::SymbolTotalView);
+    const int total = int(Data::LocalData::Instance().symbols.Count());
+    GetElement(Img_uiIconList_Total).SetActive(hasTotal);
+    GetElement(TxtLabel_Total_TotalCount).SetNumberToText(total);
+    GetElement(TxtLabel_Total_TotalMost).SetNumberToText(most);
+    if (hasTotal) GetElement(AnimGrp_uiIconList_Total).PlayAnimation(total > most ? "Red" : "White");
+}
+
+void IconListSceneScript::UpdateIcon(int key, int index, bool statusOnly) {
+    auto icon = std::ranges::find(icons, key, &std::pair<int, Ref<IconSet>>::first);
+    IconListModule* module = currentModule();
+    if (icon == icons.end() || !icon->second || !module) return;
+    module->UpdateIcon(index, *icon->second, statusOnly);
+    if (icon->second->currentViewType == IconType::Unit)
+        icon->second->GetUnitIcon().SetWaitAnimation(clock / SwitchSeconds, CharacterSortType(module->sortType));
+}
+
+void IconListSceneScript::UpdateIconStatusAll() {
+    for (const auto& [key, icon] : icons)
+        if (icon && icon->node.GetSceneObject() && icon->node.GetSceneObject()->IsActive()) UpdateIcon(key, reusingLayout.GetIndex(key), true);
+}
+
+void IconListSceneScript::Sort(int sortType) {
+    IconListModule* module = currentModule();
+    if (!module) return;
+    module->Sort(sortType, module->isAscendingSort);
+    module->position.reset();
+    Reset();
+}
+
+void IconListSceneScript::ClearMultiSelect() {
+    if (!currentModule() || !currentModule()->Has(IconListOption::MultiSelectMode)) return;
+    currentModule()->ClearMultiSelect();
+    UpdateIconStatusAll();
+}
+
+void IconListSceneScript::OnPressTab(int index) {
+    if (!isOpen || !ListUtility::IsInRange(modules, index)) return;
+    SavePosition();
+    currentIndex = index;
+    SetupList();
+}
+
+void IconListSceneScript::SetHeaderText(std::string_view info) { GetElement(TxtLabel_uiIconList_Info).SetText(info); }
+
+void IconListSceneScript::SetPartyNameActive(bool isActive, std::string_view name) {
+    constexpr float WithName = -215, WithoutName = -146;
+    GetElement(Img_uiIconList_PartyName).SetActive(isActive);
+    GetElement(Txt_PartyName_Name).SetText(name);
+    if (SceneObject* area = GetObject(Img_uiIconList_ListArea))
+        area->Place([&](Placement& place) {  // its upper edge moves, the lower one stays
+            const float top = place.position.y + place.sizeDelta.y * (1 - place.pivot.y), move = (isActive ? WithName : WithoutName) - top;
+            place.sizeDelta.y += move;
+            place.position.y += move * place.pivot.y;
+        });
+}
+
+void IconListSceneScript::SetDepartureButtonActive(bool isActive) { GetElement(Btn_uiIconList_Departure).SetActive(isActive); }
+void IconListSceneScript::SetDisassemblyButtonActive(bool isActive) { GetElement(Btn_uiIconList_Disassembly).SetActive(isActive); }
+
+void IconListSceneScript::ChangeRemoveButtonStatus(RemoveButton status) {
+    GetElement(Btn_uiIconList_Remove).SetActive(status != RemoveButton::Hide);
+    GetElement(Btn_uiIconList_Remove).SetButtonInteractable(status == RemoveButton::Active);
+}
+
+void IconListSceneScript::SetExchangeIconActive(bool isActive) {
+    for (uint64_t id : ExchangeIcons) GetElement(id).SetActive(isActive);
+}
+void IconListSceneScript::SetExchangeTextActive(int index, int64_t number, StringUtility::MaxDigit most) {
+    if (index >= 0 && index < int(std::size(ExchangeTexts))) GetElement(ExchangeTexts[index]).SetNumberToText(number, most);
+}
+
+}  // namespace Orvane

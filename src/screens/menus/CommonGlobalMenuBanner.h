@@ -1,0 +1,25 @@
+// The strip of banners in the global menu.
+#pragma once
+
+#include "screens/menus/BannerStrip.h"
+
+namespace Orvane {
+
+class CommonGlobalMenuBanner : public BannerStrip {
+public:
+    explicit CommonGlobalMenuBanner(UISceneBase& scene);
+
+    // `onEnd` runs when every picture has come or failed.
+    void Setup(List<NwoBanner> banners, std::function<void()> onEnd);
+
+    void Initialize() override;
+    void Open() override;
+    void Close() override;
+    void Update(float deltaTime) override;
+    void SetBaseObjectActive(bool isActive);
+
+private:
+    bool isUpdateActive = false;
+};
+
+}  // namespace Orvane

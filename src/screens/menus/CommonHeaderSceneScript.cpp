@@ -1,0 +1,138 @@
+#include "screens/menus/CommonHeaderSceneScript.h"
+
+#include "core/Global.h"
+#include "core/Owned.h"
+#include "core/SceneController.h"
+#include "data/Character.h"
+#include "data/DataUtility.h"
+#include "data/LocalData.h"
+#include "engine/World.h"
+#include "net/GlobalData.h"
+#include "screens/common/ActiveCharacterSceneScript.h"
+#include "screens/icons/IconListSceneScript.h"
+#include "screens/menus/CommonGlobalMenuSceneScript.h"
+#include "screens/menus/UICommonController.h"
+#include "tables/Accessor.h"
+#include "tables/Scenes.h"
+#include "tables/UI.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+SCENE_SCRIPT(CommonHeaderSceneScript);
+
+bool CommonHeaderSceneScript::HasSceneId(uint32_t sceneId) {
+    return std::ranges::count(Accessor::UICommonHeaderSettings, sceneId, &UICOMMONHEADERSETTINGS::visibleSceneId) > 0;
+}
+
+void CommonHeaderSceneScript::OnInitialize() {
+    playerDetailView = std::make_shared<PlayerDetailView>(*this);
+    commonHeader = std::make_shared<CommonHeader>(*this, [this] { OnOpenPlayerDetail(); });
+    commonHeader->OnOpen();
+    Data::LocalData::Instance().onCurrencyChange = Owned(this, std::function<void()>([this] { RefleshItemCount(); }));
+}
+
+void CommonHeaderSceneScript::OnUpdate() {
+    if (commonHeader) commonHeader->Update(GetWorld().deltaTime);
+}
+
+void CommonHeaderSceneScript::OnApplicationPauseCalled(bool pause) {
+    if (commonHeader) commonHeader->OnAppPause(pause);
+}
+
+void CommonHeaderSceneScript::Open(uint32_t sceneId, Callback) {
+    Ref<UISceneBase> screen = Global::sceneController().FindSceneBase<UISceneBase>(sceneId);
+    if (screen && std::ranges::find(screens, screen) == screens.end()) screens.push_back(screen);
+    OpenCommonHeader();
+}
+
+void CommonHeaderSceneScript::OpenCommonHeader() {
+    SetActive(true);  // the first time, this makes the part
+    if (commonHeader) commonHeader->OnOpen();
+}
+
+void CommonHeaderSceneScript::Close(uint32_t, Callback onClosed) {
+    if (!commonHeader) return;
+    commonHeader->OnClose([this, onClosed = std::move(onClosed)] {
+        SetActive(false);
+        if (onClosed) onClosed();
+    });
+}
+
+void CommonHeaderSceneScript::Destroy() {
+    if (auto header = std::exchange(commonHeader, nullptr)) header->Release();
+    playerDetailView = nullptr;
+}
+
+void CommonHeaderSceneScript::RefleshUserData() {
+    if (commonHeader) commonHeader->RefleshUserData();
+}
+void CommonHeaderSceneScript::RefleshItemCount() {
+    if (commonHeader) commonHeader->RefleshItemCount();
+}
+
+void CommonHeaderSceneScript::SetActiveGlobalMenu(bool active) {
+    if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->SetActive(active);
+}
+
+// The profile page.
+
+void CommonHeaderSceneScript::OnOpenPlayerDetail() {
+    Tell(&ICommonHeader::OnPressUserProfile);
+    playerDetailView->Open(GlobalData::Instance().user_profile);
+}
+
+void CommonHeaderSceneScript::OnPressReturnButton() {
+    Tell(&IPlayerDetail::OnPressReturnButton);
+    OpenCommonHeader();
+}
+
+// Choosing a unit for it.
+
+void CommonHeaderSceneScript::ChooseCharacter(InputCharacterState place, std::function<void()> onOpened) {
+    choosing = place;
+    IconListSceneScript::Load(this, [this, onOpened = std::move(onOpened)](IconListSceneScript& list) {
+        const bool isAvatar = choosing == InputCharacterState::AvatorCharacter;
+        const uint32_t settingId = isAvatar ? ICONLISTSETTING::CommonHeaderAvatar : ICONLISTSETTING::CommonHeaderFavorite;
+        const IconListSettings settings{.settingId = settingId, .iconListType = DataUtility::IconListType::PlayerInfo};
+        list.Open(sceneId, [this] { OnIconListClosed(); }, {std::make_shared<IconListModule>(IconListKind::Character, this, settings)});
+        OpenTitleAndGuide(isAvatar ? UICOMMONTITLEGUIDESETTINGS::TitleGuidePlayerDetailFavorite : UICOMMONTITLEGUIDESETTINGS::TitleGuidePlayerDetailDisplayToHome);
+        if (onOpened) onOpened();
+    });
+}
+
+// Nobody stands on the home screen twice, nor with their other self.
+static bool IsFavoliteCharacterSelectable(const Data::Character& target, const Data::Character* other) {
+    if (!other) return true;
+    const bool isLinked = DataUtility::IsCharacterBaseRelationTypeLink(target.baseId());
+    return isLinked ? target.relatedBaseId() != other->relatedBaseId() : target.baseId() != other->baseId();
+}
+
+IconStatus CommonHeaderSceneScript::GetStatus(const IconData& data) {
+    IconStatus status;
+    const auto* unit = GetIf<Data::Character>(data);
+    if (!unit || choosing == InputCharacterState::AvatorCharacter) return status;
+    const NwoUserProfile& profile = GlobalData::Instance().user_profile;
+    const uint32_t other = choosing == InputCharacterState::FirstFavoriteCharacter ? profile.second_favorite_user_character_id : profile.first_favorite_user_character_id;
+    status.activate = IsFavoliteCharacterSelectable(*unit, Data::LocalData::Instance().GetOwnCharacter(int32_t(other)).get());
+    return status;
+}
+
+void CommonHeaderSceneScript::OnClickIcon(int, const IconData& data) {
+    const auto* unit = GetIf<Data::Character>(data);
+    if (!unit) return;
+    if (auto* attendants = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter)) {
+        if (choosing == InputCharacterState::FirstFavoriteCharacter) attendants->Reload(CharacterSide::Left, unit->uid);
+        if (choosing == InputCharacterState::SecondFavoriteCharacter) attendants->Reload(CharacterSide::Right, unit->uid);
+    }
+    if (playerDetailView) playerDetailView->SetSelectedCharacter(choosing, *unit);
+    if (auto* list = Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList))
+        list->Close([this] { OnIconListClosed(); });
+}
+
+void CommonHeaderSceneScript::OnIconListClosed() {
+    CloseTitleAndGuide();
+    if (playerDetailView) playerDetailView->PlayInAnimation();
+}
+
+}  // namespace Orvane

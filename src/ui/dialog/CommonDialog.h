@@ -1,0 +1,41 @@
+// The dialog for messages and questions, and its twin that shows texts without reading tags in them.
+#pragma once
+
+#include "ui/dialog/DialogBase.h"
+
+namespace Orvane {
+
+class CommonDialogBase : public MessageDialogBase {
+public:
+    void OpenDialog(CommonDialogType type, const std::string& header, const std::string& message, DialogCallback onClick,
+                    DialogCallback onClose, bool useScroll);
+
+protected:
+    struct Scroll {
+        uint64_t bar, view, viewport, content;
+    };
+    CommonDialogBase(const Elements& elements, const Scroll& scroll) : MessageDialogBase(elements, true), scroll(scroll) {}
+
+private:
+    void SetScrollBar(bool enable);
+
+    const Scroll scroll;
+};
+
+class CommonDialogSceneScript : public CommonDialogBase {
+public:
+    CommonDialogSceneScript();
+
+protected:
+    void OnPreAwake() override;
+};
+
+class CommonDialogAtTextSceneScript : public CommonDialogBase {
+public:
+    CommonDialogAtTextSceneScript();
+
+protected:
+    void OnPreAwake() override;
+};
+
+}  // namespace Orvane

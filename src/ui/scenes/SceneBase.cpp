@@ -1,0 +1,79 @@
+#include "core/SceneBase.h"
+
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "engine/TypeName.h"
+#include "ui/atlas/SpriteAtlasManager.h"
+#include "ui/background/UIBackGroundManager.h"
+#include "ui/event/EventSystemController.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+std::string SceneBase::ConvertTableSceneName(std::string className) { return SceneScripts::GetSceneName(std::move(className)); }
+
+std::string SceneBase::ConvertTableSceneName(const SceneBase* script) {
+    return script ? ConvertTableSceneName(ShortTypeName(typeid(*script))) : "";
+}
+
+void SceneBase::OnCreate() {
+    GetWorld().Service<AtlasRequests>().requested.Add(this, [this](const std::string& name, const AtlasRequests::Bind& bind) {
+        // One from a bundle may have to be bound again when its bundle is loaded anew.
+        if (Global::spriteAtlasManager().Load(sceneId, name, bind) == SpriteAtlasManager::Source::External)
+            Global::spriteAtlasManager().RegisterAtlasRequested(name, bind);
+    });
+    OnPreAwake();
+    sceneId = SceneController::GetSceneIdBySceneName(ConvertTableSceneName(this));
+    OnPostAwake();
+}
+
+void SceneBase::OnDestroy() {
+    OnFinalize();
+    OnFinalizeInternal();
+    Global::spriteAtlasManager().Unload(sceneId);
+}
+
+bool SceneBase::IsSceneScriptAvailable(uint32_t otherSceneId) const {
+    const SceneController& scenes = Global::sceneController();
+    return scenes.IsLoadComplete(otherSceneId, true) && scenes.FindSceneBase(otherSceneId);
+}
+
+SceneBase* SceneBase::GetOwner() const { return ownerSceneId ? Global::sceneController().FindSceneBase(ownerSceneId) : nullptr; }
+
+void SceneBase::SetOwnerSceneIdToChild(uint32_t childSceneId) {
+    if (SceneBase* child = Global::sceneController().FindSceneBase(childSceneId)) child->ownerSceneId = sceneId;
+}
+
+void SceneBase::InEventPre() {
+    OnInEventPre();
+    CommonInEventPre();
+}
+
+bool SceneBase::IsReadyToStart() { return Global::backGroundManager().CheckLoaded() && IsInEventStart(); }
+
+void SceneBase::InEventPreStart() {
+    OnInEventPreStart();
+    CommonInEventPreStart();
+}
+
+void SceneBase::InEventPost() {
+    OnInEventPost();
+    CommonInEventPost();
+}
+
+void SceneBase::OutEventPre() {
+    OnOutEventPre();
+    CommonOutEvent();
+}
+
+void SceneBase::OutEventPost() {
+    EventSystemController::Instance().ResetEvent(sceneId);
+    OnOutEventPost();
+}
+
+void SceneBase::UnloadEventPre() {
+    EventSystemController::Instance().ResetEvent(sceneId);
+    OnUnloadEventPre();
+}
+
+}  // namespace Orvane

@@ -1,0 +1,525 @@
+#include "core/SceneController.h"
+
+#include "assets/ResourceSystem.h"
+#include "core/Global.h"
+#include "core/Promised.h"
+#include "core/TransitionController.h"
+#include "data/ErrorReport.h"
+#include "engine/Guard.h"
+#include "engine/ui/Input.h"
+#include "tables/Accessor.h"
+#include "tables/Scenes.h"
+
+namespace Orvane {
+namespace {
+
+void Run(const SceneController::Callback& callback) { Guarded("A callback of a scene change", callback); }
+
+const SCENES* FindRow(uint32_t sceneId) { return sceneId == SCENES::NONE ? nullptr : Accessor::Scenes.Find(sceneId); }
+
+uint64_t GetGroupFlags(uint64_t group) {
+    return group < Accessor::SceneGroup.GetSize() ? Accessor::SceneGroup[uint32_t(group)].flagValue : 0;
+}
+
+// A group also contains the scenes of every other group that shares a flag with it.
+std::vector<uint32_t> ListMembers(uint64_t group) {
+    std::vector<uint32_t> members;
+    const uint64_t flags = GetGroupFlags(group);
+    for (const SCENES& scene : Accessor::Scenes)
+        if (scene.sceneGroup != 0 && GetGroupFlags(scene.sceneGroup) & flags) members.push_back(scene.uid);
+    return members;
+}
+
+// Protected scenes are never unloaded, not even by a reset.
+bool IsProtected(const SCENES& scene) {
+    if (scene.sceneGroup == 0 || scene.sceneGroup >= Accessor::SceneGroup.GetSize()) return false;
+    uint64_t protectedFlags = 0;
+    for (const SCENEGROUP& group : Accessor::SceneGroup)
+        if (group.DisableUnload == 1) protectedFlags |= group.flagValue;
+    const SCENEGROUP group = Accessor::SceneGroup[uint32_t(scene.sceneGroup)];
+    return group.DisableUnload == 1 || group.flagValue & protectedFlags;
+}
+
+}  // namespace
+
+uint32_t SceneController::GetSceneIdBySceneName(std::string_view sceneName) {
+    if (!Accessor::IsValidateInstance() || sceneName.empty()) return 0;
+    for (const SCENES& scene : Accessor::Scenes)
+        if (scene.sceneName == sceneName) return scene.uid;
+    return 0;
+}
+
+std::string_view SceneController::GetSceneNameBySceneId(uint32_t sceneId) {
+    const SCENES* row = Accessor::Scenes.Find(sceneId);
+    return row ? row->sceneName.View() : std::string_view();
+}
+
+std::string_view SceneController::GetAssetBundleNameBySceneId(uint32_t sceneId) {
+    const SCENES* row = FindRow(sceneId);
+    return row ? row->assetBundleName.View() : std::string_view();
+}
+
+uint64_t SceneController::GetSceneGroupIdBySceneId(uint32_t sceneId) {
+    const SCENES* row = FindRow(sceneId);
+    return row ? row->sceneGroup : 0;
+}
+
+bool SceneController::IsInRangeBySceneId(uint32_t sceneId) { return Accessor::Scenes.HasUIDRecord(sceneId); }
+
+bool SceneController::HasScene(uint32_t sceneId) {
+    const SCENES* row = FindRow(sceneId);
+    if (!row || row->sceneName.View().empty()) return false;
+    const SceneSource& source = Singleton<World>::Instance().source;
+    if (!row->assetBundleName.View().empty() || (source.has && source.has(row->sceneName))) return true;
+    Pending("shows the scene " + std::string(row->sceneName.View()));
+    return false;
+}
+
+bool SceneController::IsLoadComplete(uint32_t sceneId, bool verifyLoaded) const {
+    const SCENES* row = FindRow(sceneId);
+    if (!row) return false;
+    if (loaded.Contains(sceneId)) return true;
+    const Scene* scene = GetWorld().FindScene(row->sceneName);
+    return scene && (!verifyLoaded || scene->IsLoaded());
+}
+
+bool SceneController::IsLoading(uint32_t sceneId) const { return loading.Contains(sceneId); }
+
+bool SceneController::IsLoadSceneGroup(uint64_t sceneGroupId) const {
+    return sceneGroupId != 0 && std::ranges::all_of(ListMembers(sceneGroupId), [&](uint32_t member) {
+               return IsLoadComplete(member, true) && !IsLoading(member);
+           });
+}
+
+bool SceneController::IsMultiScene() const { return GetWorld().CountScenes() > 1; }
+
+const std::vector<Ref<SceneBase>>& SceneController::FindSceneBaseList(uint32_t sceneId) const {
+    static const std::vector<Ref<SceneBase>> none;
+    const SCENES* row = FindRow(sceneId);
+    const auto* scripts = row ? sceneBases.Find(std::string(row->sceneName.View())) : nullptr;
+    return scripts ? *scripts : none;
+}
+
+void SceneController::OnCreate() {
+    GetWorld().onSceneLoaded = [self = Ref(this)](Scene& scene) {
+        if (self) self->OnSceneLoaded(scene);
+    };
+}
+
+void SceneController::Update() { runner.Update(); }
+
+void SceneController::OnDestroy() { runner.Clear(); }
+
+// Loading.
+
+void SceneController::TakeScene(const Handle& bundle, const std::string& name) {
+    if (auto file = std::dynamic_pointer_cast<TextAsset>(bundle.GetResource(name))) GetWorld().source.add(name, file->bytes);
+}
+
+// Loads one scene that its caller has marked as loading.
+Steps SceneController::LoadStep(uint32_t sceneId) {
+    const std::string name(GetSceneNameBySceneId(sceneId));
+    Loading* mark = loading.Find(sceneId);
+    if (mark && mark->started) {  // another flow loads it: hold what that one brings
+        ++mark->extraHolds;
+        while (IsLoading(sceneId)) co_yield nextFrame;
+        co_return;
+    }
+    bool isThere = IsLoadComplete(sceneId, true);
+    if (!isThere && !name.empty()) {
+        const int load = ++lastLoad;
+        if (mark) mark->started = load;
+        // It may be cancelled at any time, and then be asked for anew.
+        auto isCancelled = [&] {
+            const Loading* now = loading.Find(sceneId);
+            return !now || now->started != load;
+        };
+        std::shared_ptr<Handle> bundle;
+        if (const std::string bundleName(GetAssetBundleNameBySceneId(sceneId)); !bundleName.empty()) {
+            ResourceSystem& resources = Global::resourceSystem();
+            while (!isCancelled() && !resources.isReady) co_yield nextFrame;
+            if (!isCancelled()) {
+                const auto handle = resources.Request(bundleName);
+                bundle = {handle.get(), [handle](Handle* use) { use->Release(); }};
+            }
+            while (!isCancelled() && !bundle->isSuccess) co_yield nextFrame;
+            if (!isCancelled()) Guarded("A scene from a bundle", [&] { TakeScene(*bundle, name); });
+        }
+        co_yield nextFrame;
+        while (!isCancelled() && (GetWorld().FindScene(name) || GetWorld().IsSceneComing(name))) co_yield nextFrame;  // an old one goes
+        if (isCancelled()) {
+            co_yield nextFrame;
+            co_return;
+        }
+        const bool isToCome = !HasScene(sceneId);
+        auto operation = GetWorld().LoadScene(name);
+        while (operation && !operation->isDone) co_yield nextFrame;
+        isThere = operation ? !operation->failed : isToCome;
+        if (isCancelled()) {
+            sceneBases.Remove(name);
+            if (isThere) GetWorld().UnloadScene(name);
+            co_return;
+        }
+        if (isThere) {
+            loaded.Add(sceneId);
+            if (bundle) bundles[sceneId] = bundle;
+            ++loadedNowCount;
+        }
+    }
+    mark = loading.Find(sceneId);
+    Loading ended = mark ? std::move(*mark) : Loading();
+    loading.Remove(sceneId);
+    if (isThere) holds[sceneId] += 1 + ended.extraHolds;
+    for (const Callback& callback : ended.waiting) Run(callback);
+    if (ended.started) co_yield nextFrame;
+}
+
+Steps SceneController::CallLater(std::vector<Callback> callbacks) {
+    for (const Callback& callback : callbacks) Run(callback);
+    co_return;
+}
+
+void SceneController::CancelLoading(uint32_t sceneId) {
+    Loading* mark = loading.Find(sceneId);
+    if (!mark) return;
+    std::vector<Callback> waiting = std::move(mark->waiting);
+    loading.Remove(sceneId);
+    if (!waiting.empty()) runner.Add(CallLater(std::move(waiting)), false);
+}
+
+void SceneController::OnSceneLoaded(Scene& scene) {
+    const uint32_t sceneId = GetSceneIdBySceneName(scene.GetName());
+    if (abandoned.Remove(sceneId)) {
+        GetWorld().UnloadScene(scene.GetName());
+        return;
+    }
+    if (!IsLoading(sceneId)) return;
+    const bool active = Accessor::Scenes[sceneId].loadedActivate == 1;
+    for (SceneObject* root : std::vector(scene.GetRoots())) {
+        root->ForEach<SceneBase>([&](SceneBase& script) { sceneBases[SceneBase::ConvertTableSceneName(&script)].push_back(&script); });
+        root->SetActive(active);
+        // The boot scene's stays the only one.
+        root->ForEach<PointerSystem>([](PointerSystem& system) { system.GetSceneObject()->Destroy(); });
+    }
+}
+
+OrderedSet<uint32_t> SceneController::ListCompanions(uint32_t sceneId, const SceneIds& additive) const {
+    OrderedSet<uint32_t> companions;
+    for (uint32_t other : additive) companions.Add(other);
+    for (uint32_t member : ListMembers(GetSceneGroupIdBySceneId(sceneId)))
+        if (member != sceneId) companions.Add(member);
+    return companions;
+}
+
+Steps SceneController::LoadWithCompanions(uint32_t sceneId, OrderedSet<uint32_t> companions) {
+    companions.Remove(sceneId);
+    SceneIds order(companions.begin(), companions.end());
+    order.push_back(sceneId);
+    for (uint32_t one : order) {
+        loading[one];
+        auto load = LoadStep(one);
+        co_yield load;
+    }
+    if (const uint64_t group = GetSceneGroupIdBySceneId(sceneId))
+        for (uint32_t one : order | std::views::reverse) companionsOfGroup[group].Add(one);
+}
+
+Steps SceneController::LoadAdditive(uint32_t sceneId, OrderedSet<uint32_t> companions, Callback onFinished) {
+    Global::transitionController().SetSystemActiveLoading(true);
+    auto load = LoadWithCompanions(sceneId, std::move(companions));
+    co_yield load;
+    Run(onFinished);
+    Global::transitionController().SetSystemActiveLoading(false);
+}
+
+void SceneController::LoadSceneAdditive(uint32_t sceneId, Callback onFinished) { LoadAdditiveOrHold(sceneId, false, std::move(onFinished)); }
+
+void SceneController::LoadSceneAdditiveAutoUnload(uint32_t sceneId, Callback onFinished) {
+    LoadAdditiveOrHold(sceneId, true, std::move(onFinished));
+}
+
+void SceneController::EnsureLoaded(uint32_t sceneId, Callback then) {
+    if (IsLoadComplete(sceneId, true)) then();
+    else LoadSceneAdditiveAutoUnload(sceneId, std::move(then));
+}
+
+void SceneController::LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Callback onFinished) {
+    onFinished = Promised(Owner::Nobody(), std::move(onFinished));
+    const SCENES* row = FindRow(sceneId);
+    if (!row) return Run(onFinished);
+    if (Loading* mark = loading.Find(sceneId)) {
+        if (!autoUnload) ++mark->extraHolds;
+        mark->waiting.push_back(std::move(onFinished));
+        if (sceneId == SCENES::IconSet) {
+            ErrorReport::Error("Multiple Scene Load!");
+            ErrorReport::Log("MainScene:" + std::to_string(currentSceneId));
+        }
+        return;
+    }
+    if (autoUnload) RecordCompanion(sceneId);
+    if (IsLoadComplete(sceneId, true)) {
+        ++holds[sceneId];
+        Run(onFinished);
+        return;
+    }
+    const bool active = row->loadedActivate == 1;
+    auto finish = [this, sceneId, active, onFinished = std::move(onFinished)] {
+        SwitchSceneActive(sceneId, active);
+        Run(onFinished);
+    };
+    runner.Add(LoadAdditive(sceneId, ListCompanions(sceneId, {}), std::move(finish)), true);
+}
+
+// Where a scene without a group of its own belongs: to the main screen, or to the one that is coming.
+void SceneController::RecordCompanion(uint32_t sceneId) {
+    if (const uint64_t own = GetSceneGroupIdBySceneId(sceneId)) {
+        companionsOfGroup[own].Add(sceneId);
+        return;
+    }
+    const uint32_t mainScene = changes.empty() ? currentSceneId : changes.back().nextSceneId;
+    if (mainScene == 0) return;
+    if (const uint64_t group = GetSceneGroupIdBySceneId(mainScene))
+        companionsOfGroup[group].Add(sceneId);
+    else
+        companionsOfScene[mainScene].Add(sceneId);
+}
+
+Steps SceneController::LoadGroup(SceneIds members) {
+    for (uint32_t member : members) {
+        if (IsLoadComplete(member, false) && !IsLoading(member)) {
+            ++holds[member];
+            continue;
+        }
+        loading[member];
+        auto load = LoadStep(member);
+        co_yield load;
+    }
+}
+
+void SceneController::LoadSceneGroup(uint64_t sceneGroupId) {
+    if (sceneGroupId == 0 || sceneGroupId >= Accessor::SceneGroup.GetSize() || IsLoadSceneGroup(sceneGroupId)) return;
+    runner.Add(LoadGroup(ListMembers(sceneGroupId)), true);
+}
+
+void SceneController::UnloadSceneGroup(uint64_t sceneGroupId) {
+    if (sceneGroupId >= Accessor::SceneGroup.GetSize() || !IsLoadSceneGroup(sceneGroupId)) return;
+    runner.Add(UnloadList(ListMembers(sceneGroupId), {}, false), true);
+}
+
+// Unloading.
+
+bool SceneController::IsUnloadable(uint32_t sceneId) const {
+    const SCENES* row = FindRow(sceneId);
+    if (!row || IsProtected(*row)) return false;
+    if (loaded.Contains(sceneId)) return true;
+    const auto* companions = row->sceneGroup ? companionsOfGroup.Find(row->sceneGroup) : nullptr;
+    return companions && std::ranges::any_of(*companions, [&](uint32_t one) { return loaded.Contains(one); });
+}
+
+// The scene and all that goes with it, the last to come first. Its group keeps them in its record.
+SceneController::SceneIds SceneController::ListToUnload(uint32_t sceneId) {
+    const uint64_t group = GetSceneGroupIdBySceneId(sceneId);
+    OrderedSet<uint32_t> own;
+    auto* record = group ? companionsOfGroup.Find(group) : nullptr;
+    OrderedSet<uint32_t>& together = record ? *record : own;
+    if (const auto* companions = companionsOfScene.Find(sceneId))
+        for (uint32_t one : *companions) together.Add(one);
+    together.Add(sceneId);
+    SceneIds list(together.begin(), together.end());
+    std::ranges::reverse(list);
+    return list;
+}
+
+void SceneController::ForgetCompanion(uint32_t sceneId) {
+    auto forget = [&](auto& records) {
+        for (auto place = records.begin(); place != records.end();) {
+            place->second.Remove(sceneId);
+            place = place->second.IsEmpty() ? records.Remove(place) : std::next(place);
+        }
+    };
+    forget(companionsOfGroup);
+    forget(companionsOfScene);
+    companionsOfScene.Remove(sceneId);
+}
+
+bool SceneController::UnloadScene(uint32_t sceneId, Callback onFinished, bool force) {
+    if (!FindRow(sceneId)) return false;
+    if (Loading* mark = loading.Find(sceneId)) {
+        if (--mark->extraHolds < 1 || force) CancelLoading(sceneId);
+        return true;
+    }
+    runner.Add(UnloadOne(sceneId, std::move(onFinished), force), true);
+    return true;
+}
+
+bool SceneController::UnloadSceneArray(const SceneIds& sceneIds) {
+    bool all = !sceneIds.empty();
+    for (uint32_t sceneId : sceneIds) all = UnloadScene(sceneId) && all;
+    return all;
+}
+
+Steps SceneController::UnloadOne(uint32_t sceneId, Callback onFinished, bool force) {
+    if (!IsUnloadable(sceneId)) co_return;
+    auto unload = ExecuteUnload(sceneId, std::move(onFinished), force);
+    co_yield unload;
+}
+
+Steps SceneController::UnloadList(SceneIds sceneIds, Callback onFinished, bool force) {
+    for (uint32_t sceneId : sceneIds) {
+        SwitchSceneActive(sceneId, false);
+        auto unload = ExecuteUnload(sceneId, {}, force);
+        co_yield unload;
+    }
+    Run(onFinished);
+}
+
+Steps SceneController::ExecuteUnload(uint32_t sceneId, Callback onFinished, bool force) {
+    std::vector<std::shared_ptr<SceneOperation>> operations;
+    for (uint32_t one : ListToUnload(sceneId)) {
+        if (!IsUnloadable(one)) continue;
+        if (int* held = holds.Find(one)) {
+            if (!force && --*held > 0) continue;
+            holds.Remove(one);
+        }
+        const std::string name(GetSceneNameBySceneId(one));
+        if (SceneBase* script = FindSceneBase(one)) Guarded("Leaving a scene", [&] { script->UnloadEventPre(); });
+        SwitchSceneActive(one, false);
+        loaded.Remove(one);
+        ForgetCompanion(one);
+        sceneBases.Remove(name);
+        bundles.Remove(one);
+        if (one == currentSceneId) currentSceneId = 0;
+        if (auto operation = GetWorld().UnloadScene(name)) operations.push_back(std::move(operation));
+    }
+    for (const auto& operation : operations) {
+        while (!operation->isDone) co_yield nextFrame;
+        ++unLoadedNowCount;
+    }
+    Global::RequestLowMemoryCallback();
+    Run(onFinished);
+}
+
+// The main screen.
+
+void SceneController::SetCurrentScene(uint32_t sceneId) {
+    if (sceneId != currentSceneId && sceneId != 0) {
+        const SceneBase* script = FindSceneBase(sceneId);
+        ErrorReport::KeyValue::SetString(ErrorReportKey::CurrentScene, script ? script->GetSceneObject()->name : "NONE");
+    }
+    currentSceneId = sceneId;
+}
+
+void SceneController::FinishChange(uint32_t sceneId, const Callback& onFinished) {
+    Run(onFinished);
+    SetCurrentScene(sceneId);
+    if (SceneBase* script = FindSceneBase(sceneId)) Guarded("Entering a scene", [&] { script->OnLoadedEventPost(); });
+}
+
+void SceneController::ChangeScene(uint32_t nextSceneId, Callback onFinished, SceneIds additiveSceneIds) {
+    if (!FindRow(nextSceneId) && nextSceneId != SCENES::Title) return ResetScene(SCENES::Title, std::move(onFinished));
+    const int request = ++lastRequest;
+    if (Loading* mark = loading.Find(nextSceneId)) {
+        auto coming = std::ranges::find(changes, nextSceneId, &Change::nextSceneId);
+        if (coming == changes.end()) {  // it was to lie over the screen that it now follows
+            mark->waiting.push_back([=, this] {
+                if (request == lastRequest) ChangeScene(nextSceneId, onFinished, additiveSceneIds);
+            });
+            return;
+        }
+        coming->onFinished = [first = std::move(coming->onFinished), second = std::move(onFinished)] {
+            Run(first);
+            Run(second);
+        };
+        return;
+    }
+    if (IsLoadComplete(nextSceneId, true)) {  // nothing is unloaded: the old screen stays, unseen
+        const uint32_t oldSceneId = currentSceneId;
+        runner.Add(LoadAdditive(nextSceneId, ListCompanions(nextSceneId, {}), {}), true);
+        SwitchSceneActive(oldSceneId, false);
+        FinishChange(nextSceneId, onFinished);
+        SwitchSceneActive(nextSceneId, true);
+        return;
+    }
+    OrderedSet<uint32_t> companions = ListCompanions(nextSceneId, additiveSceneIds);
+    const int loads = companions.Count() + 1;
+    changes.push_back({nextSceneId, std::move(onFinished), std::move(companions)});
+    if (isChangeSceneRunning) return;
+    unLoadedNowCount = loadedNowCount = 0;
+    unLoadMaxCount = int(ListToUnload(currentSceneId).size());
+    loadMaxCount = loads;
+    runner.Add(RunChanges(), true);
+}
+
+Steps SceneController::RunChanges() {
+    isChangeSceneRunning = true;
+    const int run = cancels;
+    for (size_t remaining = changes.size(); remaining > 0; --remaining) {
+        // It counts as coming until its run has finished, so that what it loads itself goes with it.
+        const uint32_t nextSceneId = changes.front().nextSceneId;
+        auto load = LoadWithCompanions(nextSceneId, changes.front().companions);
+        co_yield load;
+        if (currentSceneId != 0 && currentSceneId != nextSceneId) {  // a change that was cancelled may have led here
+            auto unload = UnloadOne(currentSceneId, {}, false);
+            co_yield unload;
+        }
+        FinishChange(nextSceneId, std::exchange(changes.front().onFinished, {}));
+        if (run != cancels) co_return;
+        changes.pop_front();
+    }
+    co_yield nextFrame;
+    Global::RequestLowMemoryCallback();
+    unLoadMaxCount = unLoadedNowCount = loadMaxCount = loadedNowCount = 0;
+    isChangeSceneRunning = !changes.empty();
+    if (isChangeSceneRunning) runner.Add(RunChanges(), true);
+}
+
+void SceneController::ResetScene(uint32_t sceneId, Callback onChangeFinished, Callback onUnloadFinished) {
+    if (sceneId == 0) sceneId = SCENES::Title;
+    const int request = ++lastRequest;
+    OrderedSet<uint32_t> all;
+    for (const auto& [one, mark] : loading) all.Add(one);
+    for (uint32_t one : loaded) all.Add(one);
+    while (!loading.IsEmpty()) CancelLoading(loading.begin()->first);
+    SceneIds going;
+    for (uint32_t one : all)
+        if (IsUnloadable(one)) going.push_back(one);
+    auto change = [this, request, sceneId, onChangeFinished = std::move(onChangeFinished), onUnloadFinished = std::move(onUnloadFinished)] {
+        Run(onUnloadFinished);
+        if (request == lastRequest) ChangeScene(sceneId, onChangeFinished);
+    };
+    const bool now = runner.Count() == 0;
+    runner.Add(UnloadList(std::move(going), std::move(change), true), now);
+}
+
+void SceneController::Cancel() {
+    ++cancels;
+    isChangeSceneRunning = false;
+    changes.clear();
+    runner.Clear();
+    for (const auto& [sceneId, mark] : loading)
+        if (GetWorld().IsSceneComing(GetSceneNameBySceneId(sceneId))) abandoned.Add(sceneId);
+    while (!loading.IsEmpty()) CancelLoading(loading.begin()->first);
+}
+
+void SceneController::SwitchSceneActive(uint32_t sceneId, bool active) {
+    if (!IsLoadComplete(sceneId, true)) return;
+    Scene* scene = GetWorld().FindScene(GetSceneNameBySceneId(sceneId));
+    if (!scene) return;
+    for (SceneObject* root : std::vector(scene->GetRoots())) root->SetActive(active);
+}
+
+void SceneController::LoadOutGameCommon() {
+    LoadSceneAdditive(SCENES::OutGameBottomMenu);
+    LoadSceneGroup(SCENEGROUP::OUTGAME_COMMON);
+}
+
+void SceneController::UnloadOutGameCommon() {
+    if (IsLoadComplete(SCENES::OutGameBottomMenu, true)) UnloadScene(SCENES::OutGameBottomMenu);
+    if (IsLoadSceneGroup(SCENEGROUP::OUTGAME_COMMON)) UnloadSceneGroup(SCENEGROUP::OUTGAME_COMMON);
+}
+
+bool SceneController::IsLoadOutGameCommon() const {
+    return IsLoadComplete(SCENES::OutGameBottomMenu, true) && IsLoadSceneGroup(SCENEGROUP::OUTGAME_COMMON);
+}
+
+}  // namespace Orvane

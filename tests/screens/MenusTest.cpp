@@ -1,0 +1,605 @@
+// The menus that stand over every screen outside battles.
+#include "Play.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "data/Character.h"
+#include "data/ItemUtility.h"
+#include "data/LocalData.h"
+#include "data/LocalSave.h"
+#include "data/PlayerStatus.h"
+#include "data/SortTypes.h"
+#include "data/Temporary.h"
+#include "engine/Clock.h"
+#include "engine/Device.h"
+#include "net/GlobalData.h"
+#include "net/api/Raid.h"
+#include "scenes/ActiveCharacter.h"
+#include "scenes/AutoSetDialog.h"
+#include "scenes/ChargePanel.h"
+#include "scenes/CommonGlobalMenu.h"
+#include "scenes/CommonHeader.h"
+#include "scenes/GachaChoiceList.h"
+#include "scenes/ItemShortageDialog.h"
+#include "scenes/OutGameBottomMenu.h"
+#include "scenes/StaminaRecoveryDialog.h"
+#include "scenes/WebViewDialog.h"
+#include "screens/common/ActiveCharacterSceneScript.h"
+#include "screens/common/AttentionDialogSceneScript.h"
+#include "screens/common/AutoSetDialogSceneScript.h"
+#include "screens/common/ChargePanelSceneScript.h"
+#include "screens/common/ItemShortageDialogSceneScript.h"
+#include "screens/common/NoticeUtility.h"
+#include "screens/common/RewardNoticeDialogData.h"
+#include "screens/common/StaminaRecoveryDialogSceneScript.h"
+#include "screens/common/WebViewDialogSceneScript.h"
+#include "screens/gacha/GachaChoiceListView.h"
+#include "screens/icons/IconSetSceneScript.h"
+#include "screens/menus/CommonGlobalMenuSceneScript.h"
+#include "screens/menus/CommonHeaderSceneScript.h"
+#include "screens/menus/CommonMenuMain.h"
+#include "screens/menus/CommonTitleGuideSceneScript.h"
+#include "screens/menus/OutGameBottomMenuSceneScript.h"
+#include "screens/menus/UICommonController.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
+#include "tables/Item.h"
+#include "tables/Scenes.h"
+#include "tables/System.h"
+#include "ui/event/EventSystemController.h"
+#include "ui/scenes/SceneScripts.h"
+
+using namespace Orvane;
+namespace Menu = UIElement::CommonGlobalMenu;
+namespace Header = UIElement::CommonHeader;
+namespace Bottom = UIElement::OutGameBottomMenu;
+
+namespace {
+
+struct Menus : testing::Test {
+    Play play{{"Blank"}, {{"DebugChatTest", "scene 138 DebugChatTest\nPage  Canvas\n"}, {"DebugQuestMap", "scene 227 DebugQuestMap\nPage  Canvas\n"},
+                           {"Quest", "scene 208 Quest\nPage  Canvas\n"}}};
+    UICommonController& common = UICommonController::Instance();
+
+    void SetUp() override {
+        play.ComeHome();
+    }
+    int Count(std::string_view path) {
+        play.Reply();
+        return int(std::ranges::count(play.server.TakeRequests(), path));
+    }
+};
+
+std::string heard;  // what the quest screen was told
+class QuestSceneScript : public UISceneBase, public ICommonGlobalMenu {
+    void OnPressTransition() override { heard += "transition "; }
+};
+SCENE_SCRIPT(QuestSceneScript);
+
+class GachaChoiceListSceneScript : public UISceneBase {};
+SCENE_SCRIPT(GachaChoiceListSceneScript);
+
+// Two screens with a bottom menu: one with tabs, and one that covers it and only goes back.
+class DebugChatTestSceneScript : public UISceneBase, public IBackButton, public IBottomMenuTab {
+public:
+    std::string said;
+    int asked = 0;
+    void OnBackEvent() override { said += "back "; }
+    int GetFirstActiveTabIndex() override { return 1; }
+    BottomMenuTabs CreateBottomMenuTabSetting() override {
+        ++asked;
+        auto tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
+        for (const char* name : {"Story", "Tides", "Events", "Towers"}) {
+            tabs->push_back({.message = name, .onClick = [this](int tab) { said += "tab" + std::to_string(tab) + " "; }, .onDisableClick = {}, .onInitialize = {}});
+            tabs->back().onDisableClick = [this](int) { said += "closed "; };
+        }
+        tabs->back().isInteractable = false;
+        return tabs;
+    }
+};
+SCENE_SCRIPT(DebugChatTestSceneScript);
+class DebugQuestMapSceneScript : public UISceneBase, public IBackButton, public IDialogAttention {
+public:
+    std::string said;
+    void OnPressDialogAttentionButtonPositive() override { said += "agreed "; }
+    void OnPressDialogAttentionButtonNegative() override { said += "refused "; }
+    void OnBackEvent() override { said += "back "; }
+};
+SCENE_SCRIPT(DebugQuestMapSceneScript);
+
+}  // namespace
+
+TEST_F(Menus, LeadFromTheHomeScreen) {
+    EXPECT_EQ(play.Text(Header::Txt_Player01001_TextPlayerName), "Mia");
+    play.Sees("QUEST");
+    play.Picture("menu-home");
+    play.Tap(Menu::Btn_Team_ZenbelRoom);  // at rank 1 it is locked, and says why
+    play.Sees("Reach player rank 10");
+    play.Tap("Close");
+    play.SeesNot("Reach player rank 10");
+
+    // What a screen registers for a press serves one press.
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    std::string said;
+    menu.RegisterPressCallback(menu.All, [&](uint32_t option) { said += "all" + std::to_string(option) + " "; });
+    menu.RegisterPressCallback(menu.ShopTop, [&](uint32_t) { said += "shop "; });
+    menu.OnPressButton(menu.ShopTop, 3000);
+    menu.OnPressButton(menu.HomeTop);
+    EXPECT_EQ(said, "all3000 shop ");
+}
+
+TEST_F(Menus, OpenAndCloseAlsoWhileTheyMove) {
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    play.Until([&] { return menu.IsMenuOpened(); });
+    play.Tap(Menu::Tog_uiMainmenu01_BtnMenu);
+    play.SeesNot("QUEST");
+    play.Wait(0.5f);
+    play.Tap(Menu::Tog_uiMainmenu01_BtnMenu);
+    play.Sees("QUEST");
+
+    EXPECT_TRUE(play.Until([&] { return menu.IsMenuOpened(); }));
+    int opened = 0;
+    menu.Close(SCENES::Home);
+    play.Frames(2);
+    menu.Open(SCENES::Home, [&] { ++opened; });
+    EXPECT_TRUE(play.Until([&] { return menu.IsMenuOpened(); }));
+    play.Wait(1);
+    play.Sees("QUEST");
+    EXPECT_EQ(opened, 1);
+    common.ProcessOutEvent(SCENES::Home);
+    play.SeesNot("QUEST");
+    play.SeesNot("Mia");
+}
+
+// The screen that the player is on already is loaded anew, by the blank one.
+TEST_F(Menus, LeaveForTheSameScreen) {
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    play.Until([&] { return menu.IsMenuOpened(); });
+    std::string said;
+    Global::transitionController().ChangeScene(SCENES::DebugChatTest);
+    play.IsAt(SCENES::DebugChatTest);
+    menu.TransitionScene(SCENES::DebugChatTest, [&] {
+        said += std::to_string(Global::sceneController().currentSceneId);
+        Global::transitionController().ChangeScene(SCENES::DebugChatTest);
+    });
+    EXPECT_EQ(said, "");
+    EXPECT_TRUE(play.Until([&] { return !said.empty(); }));
+    play.IsAt(SCENES::DebugChatTest);
+    play.Sees("Back");  // it has a bottom menu, and no global one
+    EXPECT_FALSE(play.Shows("QUEST"));
+}
+
+// All that a press does, in its order: the last tab is kept, the screens hear of it, the menus close.
+TEST_F(Menus, LoadTheQuestsAnew) {
+    Data::LocalSave::SetInt(Data::LocalSaveKey::QuestTopTabIndex, 2);
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    play.Until([&] { return menu.IsMenuOpened(); });
+    Global::transitionController().ChangeScene(SCENES::Quest);
+    play.IsAt(SCENES::Quest);
+    menu.Open(SCENES::Quest);
+    play.Until([&] { return menu.IsMenuOpened(); });
+    heard.clear();
+    menu.RegisterPressCallback(menu.All, [](uint32_t) { heard += "callback "; });
+    play.Tap(Menu::Btn_Quest_Button);
+    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId == SCENES::Blank; }));
+    EXPECT_FALSE(menu.IsMenuOpened());
+    play.IsAt(SCENES::Quest);
+    EXPECT_EQ(heard, "callback transition ");
+    EXPECT_EQ(Global::localData().temporary->selectedQuestTabIndex, 2);
+    menu.OnPressButton(menu.QuestTop);
+    play.Frames(2);
+    EXPECT_EQ(heard.rfind("callback"), 0u) << "it serves one press";
+}
+
+// On every screen but the home screen, which has its own.
+TEST_F(Menus, ShowBannersThatLeadFurther) {
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    play.Until([&] { return menu.IsMenuOpened(); });
+    common.ProcessOutEvent(SCENES::Home);
+    Global::transitionController().ChangeScene(SCENES::DebugQuestMap);
+    play.IsAt(SCENES::DebugQuestMap);
+    menu.Open(SCENES::Home);
+    auto shown = [&](int copy) {
+        const SceneObject* banner = menu.GetObject(Menu::Btn_BannerView_Banner, copy);
+        return banner && banner->IsActive();
+    };
+    EXPECT_TRUE(play.Until([&] { return shown(Play::Original); }));
+    play.Wait(0.5f);
+    play.Picture("menu-elsewhere");
+    EXPECT_TRUE(play.Until([&] { return shown(1); })) << "it moves on by itself";
+    play.Tap(Menu::Btn_BannerView_ArrowR);
+    EXPECT_TRUE(play.Until([&] { return shown(2) && !shown(1); }));
+    play.Tap(Menu::Btn_BannerView_Banner, 2);  // to the raids, which are locked
+    play.Sees("Reach player rank 5");
+}
+
+TEST_F(Menus, SellProductsOnCopiedPanels) {
+    constexpr uint64_t Parent = UIElement::CommonGlobalMenu::Node_uiMainmenu01_BtnMenuMain;
+    std::string pressed;
+    ChargePanelSceneScript* panels = nullptr;
+    ChargePanelSceneScript::Load(Owner::Nobody(), [&](ChargePanelSceneScript* loaded) { panels = loaded; });
+    ASSERT_TRUE(play.Until([&] { return panels != nullptr; }));
+    Global::sceneController().SwitchSceneActive(SCENES::ChargePanel, true);
+    play.Frames(2);
+    for (int i : {3, 4}) panels->DuplicatePanel(Parent, i, Owner::Nobody(), [&](UIEvent& event) { pressed += std::to_string(event.index); });
+    play.Tap(UIElement::ChargePanel::Btn_uiChargesPanelSet01_ChargesPanelSet, 4);
+    EXPECT_TRUE(play.Until([&] { return pressed == "4"; })) << pressed;
+    panels->DeletePanel(Parent);
+    EXPECT_FALSE(panels->GetElement(UIElement::ChargePanel::Btn_uiChargesPanelSet01_ChargesPanelSet, 3));
+}
+
+// The server still lists it: one poll comes early, not one each second.
+TEST_F(Menus, AskOnceAboutAnExpiredSummoning) {
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    NwoGachaParam over, open;
+    over.gacha_id = 7;
+    over.end_date = Clock::UnixSeconds() - 1000;
+    open.gacha_id = 8;
+    open.end_date = Clock::UnixSeconds() + 3 * 86400;
+    EXPECT_EQ(menu.UIGlobalMenu->UpdateGachaButtonInfo(0, false, {open}), 8u);
+    play.Sees("3");
+    menu.UIGlobalMenu->UpdateGachaButtonInfo(0, false, {over});
+    play.Wait(1.5f);
+    EXPECT_EQ(Count("/api/home/polling"), 1);
+    menu.UIGlobalMenu->UpdateGachaButtonInfo(0, false, {over});
+    play.Wait(3);
+    EXPECT_EQ(Count("/api/home/polling"), 0);
+}
+
+TEST_F(Menus, MarkWhatTheGuildHasWritten) {
+    CommonMenuMain& panel = *common.GetAs<CommonGlobalMenuSceneScript>()->UIGlobalMenu;
+    auto isMarked = [&] { return panel.GetElement(Menu::AnimGrp_Guild_Notice).GetSceneObject()->IsActive(); };
+    panel.UpdateGuildButton(true, false);
+    play.Wait(1);
+    EXPECT_FALSE(isMarked());
+    play.server.chat.AddMessage("G1", R"({"message": "Hello!", "messageType": "1", "timestamp": "2030-01-01T00:00:00"})");
+    panel.UpdateGuildButton(true, false);
+    EXPECT_TRUE(play.Until(isMarked));
+}
+
+TEST_F(Menus, PollWhileNobodyHoldsThemOff) {
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    play.server.pollingInterval = 40;
+    int told = 0;
+    for (int i = 0; i < 2; ++i)
+        menu.StartApiHomeNotice(Owner::Nobody(), [&](const ApiHomeNotice&) { ++told; });
+    EXPECT_TRUE(play.Until([&] { return told > 0; }));
+    EXPECT_EQ(told, 2);
+    EXPECT_GE(Count("/api/home/notice"), 1);
+
+    auto pass = [&](int seconds) {
+        for (seconds *= 10; seconds > 0; --seconds) play.Frame(0.1f);
+        play.Until([] { return false; }, 3);
+        return Count("/api/home/polling");
+    };
+    EXPECT_EQ(pass(25), 0);
+    menu.SetApiHomePollingActive(false, "one");
+    menu.SetApiHomePollingActive(false, "two");
+    menu.SetApiHomePollingActive(false, "two");
+    EXPECT_EQ(pass(100), 0);
+    menu.SetApiHomePollingActive(true, "one");
+    EXPECT_EQ(pass(100), 0);
+    menu.SetApiHomePollingActive(true, "two");
+    EXPECT_EQ(pass(13), 0);
+
+    // One that fails is followed by the next in five minutes.
+    play.server.interrupt = [](const std::string& path, const std::string&) {
+        return path == "/api/home/polling" ? std::optional(std::pair(200, std::string(R"({"result_code":"5","control_code":3})"))) : std::nullopt;
+    };
+    EXPECT_EQ(pass(3), 1);
+    play.server.interrupt = nullptr;
+    EXPECT_EQ(pass(295), 0);
+    EXPECT_EQ(pass(6), 1);
+}
+
+TEST_F(Menus, ShowStaminaAsItComesBack) {
+    auto& header = *common.GetAs<CommonHeaderSceneScript>()->commonHeader;
+    NwoUser& user = GlobalData::Instance().user_data;
+    auto shown = [&] { return play.Text(Header::TxtLabel_Player01001_NumNOW); };
+    const int span = int(Accessor::Constant[CONSTANT::UserStaminaHealTime].value), maximum = std::stoi(play.Text(Header::TxtLabel_Player01001_NumMAX));
+    const int32_t now = int32_t(Clock::UnixSeconds());
+    user.stamina = 2;
+    user.stamina_last_change_time = now - span - 10;
+    header.RefleshUserData();
+    EXPECT_EQ(shown(), "3");
+    EXPECT_LE(header.GetTimeToHealStamina(), span - 9);
+    user.stamina = 39;
+    user.stamina_last_change_time = now;
+    std::string numbers;
+    for (int i = 0; i < 7; ++i) {
+        play.Frame(0.1f);
+        numbers += shown() + " ";
+    }
+    EXPECT_EQ(numbers, "3 9 15 21 27 33 39 ") << "it runs up to the new value";
+    user.stamina = maximum + 20;
+    play.Wait(1.5f);
+    EXPECT_NE(shown().find(std::to_string(maximum + 20)), std::string::npos);
+    EXPECT_EQ(header.GetCurrentStamina(), maximum + 20);
+}
+
+TEST_F(Menus, BottomMenusLieOverEachOther) {
+    constexpr uint32_t TabsId = SCENES::DebugChatTest, CoverId = SCENES::DebugQuestMap;
+    SceneController& scenes = Global::sceneController();
+    for (uint32_t id : {TabsId, CoverId}) {
+        scenes.LoadSceneAdditive(id, [&scenes, id] { scenes.SwitchSceneActive(id, true); });
+        ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(id, true); }));
+    }
+    play.Wait(0.5f);
+    auto& tabs = *scenes.FindSceneBase<DebugChatTestSceneScript>(TabsId);
+    auto& cover = *scenes.FindSceneBase<DebugQuestMapSceneScript>(CoverId);
+    auto& menu = *common.GetAs<OutGameBottomMenuSceneScript>();
+    EXPECT_FALSE(menu.IsOpen(SCENES::Home));
+
+    common.GetAs<CommonGlobalMenuSceneScript>()->Close(SCENES::Home);
+    menu.Open(TabsId);
+    menu.SetTabNumberIcon(0, 120);
+    play.Tap("Tides");
+    play.Tap("Towers");
+    play.Wait(0.5f);
+    play.Picture("bottom-tabs");
+    play.Back();
+    EXPECT_EQ(tabs.said, "tab1 closed back ");
+    EXPECT_EQ(play.Text(Bottom::TxtLabel_IconNum_TextNum), "99");
+    EXPECT_EQ(menu.bottomMenu->currentTabIndex, 1);
+
+    menu.Open(CoverId);
+    play.SeesNot("Tides");
+    play.Back();
+    EXPECT_EQ(cover.said, "back ");
+    menu.RestoreBeforeScene(TabsId);  // not on top
+    menu.RestoreBeforeScene(CoverId);
+    play.Sees("Tides");
+    EXPECT_EQ(tabs.asked, 1);
+    menu.Reopen(TabsId);
+    play.Wait(1);
+    play.Sees("Tides");
+    EXPECT_EQ(tabs.asked, 2);
+
+    menu.Reopen(TabsId);
+    menu.Release();  // the screen leaves meanwhile
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("Tides"));
+}
+
+TEST_F(Menus, TitlesComeBack) {
+    auto& screen = *common.GetAs<CommonHeaderSceneScript>();
+    screen.OpenTitleMessage("Wares");
+    screen.CloseTitleAndGuide();  // while the bar is still being loaded
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("Wares"));
+    screen.OpenTitleMessage("Quests");
+    play.Sees("Quests");
+    play.Wait(0.5f);
+    play.Picture("title-bar");
+    screen.OpenTitleMessage("Chapter 1", true);
+    play.Sees("Chapter 1");
+    screen.RestoreTitleAndGuide();
+    play.Sees("Quests");
+    screen.RestoreTitleAndGuide();
+    play.SeesNot("Quests");
+}
+
+TEST_F(Menus, GiveStaminaBackForItemsAndPoints) {
+    namespace Recovery = UIElement::StaminaRecoveryDialog;
+    auto& header = *common.GetAs<CommonHeaderSceneScript>()->commonHeader;
+    const int before = header.GetCurrentStamina();
+    play.Tap(Header::Btn_uiHeader01_BtnPlus);
+    play.Sees("0/3");
+    play.Tap(Recovery::Btn_Slots_Slot, 0);
+    play.Tap(Recovery::Btn_Slots_Slot, 0);
+    play.Tap(Recovery::Btn_Slot_Less, 0);
+    play.Tap(Recovery::Btn_Slots_Slot, 0);
+    play.Sees("2/3");
+    play.Hold(Recovery::Btn_Slot_Less, 1.5f, 0);
+    play.Sees("0/3");
+    play.Hold(Recovery::Btn_Slots_Slot, 1.5f, 0);
+    play.Sees("3/3");
+    play.Tap(Recovery::Btn_Slot_Less, 0);
+    play.Sees("2/3");
+    play.Picture("stamina-items");
+    play.Tap(Recovery::Btn_Dialog_BtnDECIDE_1);
+    play.Sees("Your stamina has been recovered.");
+    play.Wait(0.3f);
+    play.Picture("stamina-recovered");
+    play.Back();
+    play.SeesNot("Your stamina has been recovered.");
+    EXPECT_GT(header.GetCurrentStamina(), before);
+    EXPECT_EQ(ItemUtility::GetItemCount(ITEMCONSUMABLE::StaminaHealHalf), 1);
+
+    const int64_t points = ItemUtility::GetCashCurrency();
+    std::string said;
+    StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::AntStamina, SCENES::Home, Owner::Nobody(),
+                                                 [&] { said += "recovered"; });
+    play.Sees("Recoveries Left");
+    play.Wait(0.3f);
+    play.Picture("stamina-points");
+    play.Tap(Recovery::Btn_Dialog_BtnDECIDE);
+    play.Sees("Your Ant stamina has been recovered.");
+    play.Tap(Recovery::Btn_Dialog_BtnCloses_1);
+    EXPECT_TRUE(play.Until([&] { return said == "recovered"; }));
+    EXPECT_LT(ItemUtility::GetCashCurrency(), points);
+}
+
+TEST_F(Menus, CharactersStandBesideThem) {
+    SceneController& scenes = Global::sceneController();
+    scenes.LoadSceneAdditive(SCENES::ActiveCharacter, [&] { scenes.SwitchSceneActive(SCENES::ActiveCharacter, true); });
+    ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(SCENES::ActiveCharacter, true); }));
+    play.Wait(0.2f);
+    auto& characters = *scenes.FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter);
+    const CHARACTER& first = *Accessor::Character.begin();
+    int arrived = 0;
+    characters.OnCutInCharacter(CharacterSide::Right, first.uid, true, Owner::Nobody(), [&] { ++arrived; });
+    EXPECT_TRUE(play.Until([&] { return arrived == 1; }));
+    play.Picture("characters");
+    EXPECT_TRUE(characters.GetElement(UIElement::ActiveCharacter::Btn_uiComActiveCharacter01_characterRSet).GetSceneObject()->IsActive());
+    EXPECT_FALSE(characters.PlayBattleMorvaCutIn(true, 0, Owner::Nobody(), {}));
+    characters.OnClose();
+    EXPECT_TRUE(play.Until([&] {
+        return !characters.GetElement(UIElement::ActiveCharacter::Btn_uiComActiveCharacter01_characterRSet).GetSceneObject()->IsActive();
+    }));
+}
+
+TEST_F(Menus, ReleasesAreToldOneAfterAnother) {
+    std::string said;
+    Global::playerStatus()->ApplyInsertReleaseIdList({7, 10, 999});  // the last is unknown
+    NoticeUtility::ShowSystemReleaseInfo(false, Owner::Nobody(), [&] { said += "done"; });
+    play.Sees("Raids are open");
+    play.Wait(0.5f);
+    play.Picture("release-notice");
+    play.Back();
+    play.Sees("Guilds are open");
+    play.Wait(0.5f);
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return said == "done"; }));
+    EXPECT_FALSE(Global::playerStatus()->IsQuestNoticeExist());
+}
+
+TEST_F(Menus, AskWhatToSpend) {
+    namespace Shortage = UIElement::ItemShortageDialog;
+    using Answer = ItemShortageDialogSceneScript::FinishType;
+    std::vector<Answer> answers;
+    auto ask = [&](int32_t count) {
+        ItemShortageDialogSceneScript::QuickOpenConfirmUseItemDialog(ITEMCONSUMABLE::StaminaHealHalf, count, 1, Owner::Nobody(),
+                                                                     [&](Answer answer) { answers.push_back(answer); });
+    };
+    ask(3);
+    EXPECT_TRUE(play.Until([&] { return play.Text(Shortage::TxtLabel_ActionSet_TextNumBefore) == "3"; }));
+    play.Wait(0.5f);
+    play.Picture("spend");
+    ask(1);  // one question at a time
+    play.Tap(Shortage::Btn_Dialog_BtnDECIDE);
+    EXPECT_EQ(answers, (std::vector{Answer::Cancel, Answer::DecideUseItem}));
+    play.Wait(0.5f);
+    ask(4);
+    play.Wait(0.5f);
+    play.Tap(Shortage::Btn_Dialog_BtnDECIDE);  // there are too few
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return answers.size() == 3; }));
+    EXPECT_EQ(answers.back(), Answer::Cancel);
+}
+
+TEST_F(Menus, AskHowToFillAParty) {
+    namespace AutoSet = UIElement::AutoSetDialog;
+    SceneController& scenes = Global::sceneController();
+    scenes.LoadSceneAdditive(SCENES::AutoSetDialog, [&] { scenes.SwitchSceneActive(SCENES::AutoSetDialog, true); });
+    ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(SCENES::AutoSetDialog, true); }));
+    play.Wait(0.2f);
+    std::string said;
+    auto& dialog = *scenes.FindSceneBase<AutoSetDialogSceneScript>(SCENES::AutoSetDialog);
+    dialog.Open(
+        Owner::Nobody(),
+        [&](const auto& elements, CharacterSortType sort, const auto& types) {
+            said += std::to_string(elements.size()) + " " + std::to_string(int(sort)) + " " + std::to_string(types.size()) + " ";
+        },
+        [&] { said += "closed"; }, true);
+    play.Tap(AutoSet::Tog_StatusSort_BtnSort04);
+    play.Tap(AutoSet::Tog_AttributeSort_ElementW);
+    play.Picture("auto-set");
+    play.Tap(AutoSet::Btn_Dialog_BtnDECIDE);
+    EXPECT_TRUE(play.Until([&] { return said == "3 1004 6 closed"; })) << said;
+}
+
+TEST_F(Menus, AgreeToALongText) {
+    SceneController& scenes = Global::sceneController();
+    for (uint32_t id : {SCENES::DebugQuestMap, SCENES::AttentionDialog}) {
+        scenes.LoadSceneAdditive(id, [&scenes, id] { scenes.SwitchSceneActive(id, true); });
+        ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(id, true); }));
+    }
+    play.Wait(0.2f);
+    auto& owner = *scenes.FindSceneBase<DebugQuestMapSceneScript>(SCENES::DebugQuestMap);
+    auto& screen = *scenes.FindSceneBase<AttentionDialogSceneScript>(SCENES::AttentionDialog);
+    screen.ownerSceneId = SCENES::DebugQuestMap;
+    auto ask = [&] { screen.attentionDialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, "Terms", "Play fair."); };
+    ask();
+    play.Sees("Play fair.");
+    play.Wait(0.3f);
+    play.Picture("attention");
+    play.Tap("Agree");
+    EXPECT_TRUE(play.Until([&] { return owner.said == "agreed "; }));
+    ask();
+    play.Wait(0.5f);
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return owner.said == "agreed refused "; }));
+    play.SeesNot("Play fair.");
+}
+
+TEST_F(Menus, ShowPagesOneAfterAnother) {
+    namespace Web = UIElement::WebViewDialog;
+    WebViewDialogSceneScript::Show({"http://127.0.0.1:9/1", "", "http://127.0.0.1:9/2", "http://127.0.0.1:9/1"});
+    auto find = [] { return Global::sceneController().FindSceneBase<WebViewDialogSceneScript>(SCENES::WebViewDialog); };
+    ASSERT_TRUE(play.Until([&] { return find() && !find()->IsClosed(); }));
+    for (int page = 0; page < 2; ++page) {
+        EXPECT_FALSE(find()->IsClosed());
+        play.Wait(0.5f);
+        play.Picture("web-view");
+        play.Tap(Web::Btn_Dialog_BtnCloses);
+        play.Wait(0.1f);
+    }
+    EXPECT_TRUE(play.Until([&] { return find()->IsClosed() && EventSystemController::Instance().Enabled(); }));
+    EXPECT_EQ(Singleton<Device>::Instance().shownPages, (std::vector<std::string>{"http://127.0.0.1:9/1", "http://127.0.0.1:9/2"}));
+}
+
+// Whoever plays the summoning's screen fills the list.
+TEST_F(Menus, ShowWhatASummoningLetsThemChoose) {
+    namespace Choice = UIElement::GachaChoiceList;
+    Global::sceneController().LoadSceneAdditive(SCENES::GachaChoiceList);
+    GachaChoiceListSceneScript* screen = nullptr;
+    ASSERT_TRUE(play.Until([&] {
+        screen = Global::sceneController().FindSceneBase<GachaChoiceListSceneScript>(SCENES::GachaChoiceList);
+        return screen && screen->IsInitialized();
+    }));
+    GachaChoiceListView view(*screen);
+    int returned = 0, closed = 0;
+    view.onPressReturnButton = [&] { view.Close([&, number = ++returned] { closed = number; }, false); };
+    for (bool isRanking : {false, true}) {
+        view.SetListMode(isRanking);
+        view.SetHeaderText("Choose a hero");
+        view.SetAttentionText("One of these joins you.");
+        view.SetAggregatePanelInRanking(false);
+        view.SetOthersListInRanking(true);
+        const uint64_t grids[] = {Choice::GLayout_Viewport_Content, Choice::GLayout_Ranking_Content01, Choice::GLayout_Ranking_Content02};
+        for (int i = 0; i < 13; ++i) {
+            const IconData unit = std::make_shared<Data::Character>(10010000u, 1, 3, 0);
+            if (!isRanking) {
+                IconSetSceneScript::Show(screen->GetElement(grids[0]), i, unit);
+                continue;
+            }
+            const UIElementObject frame = screen->DuplicateObject(Choice::Node_uiGachaChoice_RankIconset, i);
+            frame.SetParent(grids[i < 3 ? 1 : 2], false);
+            frame.SetActive(true);
+            view.SetRank(i, i + 1);
+            IconSetSceneScript::Show(screen->GetElement(Choice::Node_RankIconset_IconSetPosition, i), 20 + i, unit);
+        }
+        view.Open();
+        play.Sees("Choose a hero");
+        play.Wait(0.5f);
+        play.Picture(isRanking ? "summon-ranking" : "summon-list");
+        EXPECT_EQ(play.Shows("#13"), isRanking);
+        play.Back();
+        EXPECT_TRUE(play.Until([&] { return closed == 1 + isRanking; }));
+        play.SeesNot("Choose a hero");
+    }
+}
+
+TEST(RankingRewards, AreShownWithTheFirstNewOneMarked) {
+    ManagerStore client;
+    ApiRaidGeteventinfo api;
+    ApiRaidGeteventinfo::Response response;
+    api.response = &response;
+    auto& reply = api.response->replace;
+    reply.present = reply.creator_ranking_reward_notice.present = api.response->insert.present = true;
+    reply.creator_ranking_reward_notice.rank = 4;
+    for (uint32_t id : {7u, 8u, 9u}) {
+        NwoMorvaRankingRewardData entry;
+        entry.reward.item_id = id;
+        reply.creator_ranking_reward_notice.reward.push_back(entry);
+    }
+    api.response->insert.known_symbol_id_list = {9, 8};
+    RewardNoticeDialogData data;
+    data.SetupByRaidGeteventinfoResponse(api, true);
+    EXPECT_EQ(data.rank, 4);
+    ASSERT_EQ(data.rewardItemList.size(), 3u);
+    EXPECT_TRUE(!data.rewardItemList[0].isNew && data.rewardItemList[1].isNew && !data.rewardItemList[2].isNew);
+    data.SetupByRaidGeteventinfoResponse(api, false);
+    EXPECT_TRUE(data.rewardItemList.empty());
+}

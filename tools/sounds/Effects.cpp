@@ -1,0 +1,153 @@
+// The short sounds. The first recipe whose word stands in a cue's name makes it.
+#include "Synth.h"
+
+namespace Orvane::Synth {
+namespace {
+
+using enum Timbre;
+
+struct Layer {
+    Timbre timbre;
+    Note note;
+};
+struct Recipe {
+    std::string_view word;
+    float seconds;
+    float room;  // how large the place sounds
+    std::vector<Layer> layers;
+};
+
+constexpr float E5 = 659.3f, G5 = 784, A5 = 880, B5 = 987.8f, C6 = 1046.5f, D6 = 1174.7f, E6 = 1318.5f, G6 = 1568, C7 = 2093, C5 = 523.3f, A4 = 440, F4 = 349.2f, D4 = 293.7f, C4 = 261.6f;
+
+Layer Air(float at, float length, float from, float to, float loudness, float width = 0.5f, float attack = 0.005f, float fall = 2) {
+    return {Noise, {.at = at, .length = length, .pitch = from, .loudness = loudness, .to = to, .attack = attack, .width = width, .fall = fall}};
+}
+Layer Thud(float at, float from, float to, float loudness, float length = 0.25f) {
+    return {Sine, {.at = at, .length = length, .pitch = from, .loudness = loudness, .to = to, .attack = 0.002f, .fall = 2}};
+}
+Layer Ring(float at, float pitch, float loudness, float length = 0.7f) {
+    return {Bell, {.at = at, .length = length, .pitch = pitch, .loudness = loudness, .attack = 0.002f, .fall = 3}};
+}
+Layer Horn(float at, float pitch, float length, float loudness = 0.35f) {
+    return {Brass, {.at = at, .length = length, .pitch = pitch, .loudness = loudness, .attack = 0.02f, .fall = 0.7f}};
+}
+Layer Harp(float at, float pitch, float loudness = 0.5f, float length = 0.9f) {
+    return {Pluck, {.at = at, .length = length, .pitch = pitch, .loudness = loudness, .attack = 0.001f, .fall = 1.2f}};
+}
+
+const std::vector<Recipe>& Recipes() {
+    static const std::vector<Recipe> recipes{
+        // Weapons on their way, and what they meet.
+        {"SwingHeavy", 0.5f, 0.1f, {Air(0, 0.42f, 240, 900, 1.0f, 0.35f, 0.12f), Air(0.05f, 0.3f, 700, 1800, 0.35f, 0.4f, 0.1f)}},
+        {"Swing", 0.3f, 0.1f, {Air(0, 0.22f, 700, 3200, 0.8f, 0.3f, 0.06f), Air(0.02f, 0.16f, 3000, 6000, 0.3f, 0.3f, 0.05f)}},
+        {"Thrust", 0.28f, 0.1f, {Air(0, 0.16f, 1400, 5200, 0.8f, 0.22f, 0.03f), Ring(0.03f, 3200, 0.05f, 0.2f)}},
+        {"Fan", 0.45f, 0.2f, {Air(0, 0.16f, 1200, 3800, 0.5f, 0.3f, 0.05f), Air(0.12f, 0.2f, 1500, 5000, 0.5f, 0.3f, 0.06f), Ring(0.1f, E6, 0.08f, 0.3f)}},
+        {"BowDraw", 0.4f, 0, {Air(0, 0.34f, 300, 700, 0.25f, 0.15f, 0.1f, 0.5f), Air(0.05f, 0.2f, 900, 1300, 0.12f, 0.1f, 0.05f)}},
+        {"Arrow", 0.45f, 0.1f, {Thud(0, 320, 90, 0.6f, 0.09f), Harp(0, 196, 0.5f, 0.16f), Air(0.01f, 0.34f, 5200, 1800, 0.5f, 0.2f, 0.02f)}},
+        {"Page", 0.35f, 0.1f, {Air(0, 0.14f, 2400, 5200, 0.5f, 0.7f, 0.05f), Air(0.12f, 0.12f, 3600, 1800, 0.4f, 0.7f, 0.01f)}},
+        {"HitFire", 0.9f, 0.3f, {Thud(0, 180, 45, 0.9f), Air(0, 0.3f, 900, 300, 0.9f, 0.9f), Air(0.04f, 0.75f, 500, 1700, 0.5f, 0.8f, 0.03f), Air(0.1f, 0.5f, 3800, 2600, 0.16f, 0.9f)}},
+        {"HitWater", 0.9f, 0.3f, {Thud(0, 260, 110, 0.6f), Air(0, 0.25f, 2600, 900, 0.7f, 0.7f), Thud(0.05f, 500, 1100, 0.25f, 0.09f), Thud(0.14f, 620, 1500, 0.2f, 0.08f), Thud(0.22f, 480, 1250, 0.16f, 0.09f), Air(0.1f, 0.6f, 1800, 3600, 0.25f, 0.6f, 0.05f)}},
+        {"HitAir", 0.8f, 0.3f, {Air(0, 0.5f, 900, 4400, 0.8f, 0.16f, 0.02f), Air(0.05f, 0.6f, 2600, 1100, 0.6f, 0.2f, 0.05f), Ring(0, 1760, 0.12f, 0.4f), Thud(0, 220, 90, 0.5f, 0.12f)}},
+        {"HitEarth", 1.0f, 0.2f, {Thud(0, 120, 32, 1.2f, 0.5f), Air(0, 0.18f, 500, 160, 1.0f, 0.8f), Air(0.1f, 0.1f, 1400, 700, 0.5f, 0.5f), Air(0.19f, 0.08f, 1000, 600, 0.4f, 0.5f), Air(0.3f, 0.1f, 1200, 500, 0.3f, 0.5f), Thud(0.12f, 90, 40, 0.5f, 0.3f)}},
+        {"HitHeavy", 0.7f, 0.2f, {Thud(0, 150, 38, 1.2f, 0.4f), Air(0, 0.12f, 1800, 300, 1.0f, 0.9f), Air(0.02f, 0.4f, 320, 120, 0.5f, 0.7f)}},
+        {"Hit", 0.4f, 0.15f, {Thud(0, 240, 60, 0.9f, 0.18f), Air(0, 0.09f, 3000, 800, 0.9f, 0.9f), Air(0.01f, 0.2f, 900, 300, 0.4f, 0.6f)}},
+        {"Critical", 0.9f, 0.4f, {Thud(0, 300, 40, 1.2f, 0.4f), Air(0, 0.14f, 5000, 900, 1.0f, 0.9f), Ring(0, E6, 0.28f), Ring(0.03f, B5 * 2, 0.22f), Ring(0.06f, 3520, 0.12f)}},
+        {"Core", 0.9f, 0.5f, {Ring(0, 740, 0.4f), Ring(0.01f, 1108, 0.3f), Thud(0, 130, 50, 0.9f, 0.3f), Air(0, 0.2f, 4200, 1200, 0.6f, 0.6f)}},
+        {"Miss", 0.35f, 0.1f, {Air(0, 0.28f, 3800, 700, 0.4f, 0.25f, 0.05f)}},
+        {"Guard", 0.6f, 0.2f, {Ring(0, 587, 0.4f, 0.5f), Ring(0.005f, 1480, 0.25f, 0.35f), Thud(0, 200, 110, 0.6f, 0.12f), Air(0, 0.06f, 4200, 2000, 0.6f, 0.8f)}},
+        {"PartBroken", 1.5f, 0.3f, {Thud(0, 100, 28, 1.3f, 0.8f), Air(0, 0.2f, 2600, 400, 1.0f, 0.9f), Air(0.1f, 0.12f, 1500, 700, 0.7f, 0.5f), Air(0.24f, 0.12f, 1200, 500, 0.6f, 0.5f), Air(0.4f, 0.14f, 900, 400, 0.5f, 0.5f), Air(0.6f, 0.2f, 700, 300, 0.4f, 0.5f), Thud(0.4f, 80, 40, 0.6f, 0.3f)}},
+        {"Step", 0.5f, 0.2f, {Thud(0, 75, 28, 1.4f, 0.42f), Air(0, 0.16f, 300, 120, 0.7f, 0.7f)}},
+        {"Land", 0.3f, 0, {Thud(0, 150, 60, 0.8f, 0.14f), Air(0, 0.16f, 900, 300, 0.4f, 0.8f)}},
+        {"Jump", 0.3f, 0, {Air(0, 0.2f, 500, 1700, 0.4f, 0.3f, 0.04f), Thud(0, 180, 380, 0.25f, 0.12f)}},
+        {"Fall", 0.7f, 0.1f, {Thud(0.05f, 130, 40, 1.0f, 0.3f), Air(0.05f, 0.3f, 700, 200, 0.6f, 0.8f), Thud(0.28f, 110, 45, 0.5f, 0.2f)}},
+        {"Roar", 1.8f, 0.6f, {{Voice, {.length = 1.6f, .pitch = 62, .loudness = 1.5f, .to = 44, .attack = 0.15f, .width = 0.9f, .fall = 0.7f}}, {Voice, {.length = 1.5f, .pitch = 93, .loudness = 1.0f, .to = 60, .attack = 0.1f, .width = 0.7f, .fall = 0.7f}}, Air(0, 1.5f, 260, 480, 0.9f, 0.5f, 0.2f, 1), Thud(0, 50, 30, 0.8f, 1.4f)}},
+        // Spells: gathered, then let go.
+        {"CastFire", 1.2f, 0.3f, {Air(0, 1.0f, 200, 1300, 0.7f, 0.6f, 0.5f, 0.6f), Air(0.4f, 0.7f, 600, 2600, 0.4f, 0.5f, 0.3f), Thud(0, 55, 120, 0.4f, 1)}},
+        {"CastWater", 1.2f, 0.5f, {Ring(0, C5, 0.16f), Ring(0.14f, G5, 0.16f), Ring(0.28f, C6, 0.16f), Thud(0.1f, 400, 900, 0.18f, 0.1f), Thud(0.3f, 520, 1200, 0.18f, 0.1f), Thud(0.46f, 600, 1400, 0.16f, 0.1f), Air(0, 1.0f, 1200, 2400, 0.2f, 0.3f, 0.4f)}},
+        {"CastAir", 1.2f, 0.5f, {Air(0, 1.1f, 500, 2600, 0.6f, 0.12f, 0.5f, 0.7f), Air(0.1f, 1.0f, 1500, 700, 0.35f, 0.14f, 0.4f), {Flute, {.at = 0.2f, .length = 0.8f, .pitch = A5, .loudness = 0.12f, .to = E6, .attack = 0.2f}}}},
+        {"CastEarth", 1.2f, 0.2f, {Thud(0, 34, 60, 1.0f, 1.1f), Air(0, 1.0f, 110, 300, 0.8f, 0.6f, 0.4f, 0.6f), Air(0.3f, 0.1f, 900, 500, 0.3f), Air(0.5f, 0.1f, 1000, 500, 0.3f), Air(0.66f, 0.1f, 1100, 500, 0.3f)}},
+        {"Cast", 1.0f, 0.5f, {Ring(0, A5, 0.14f), Ring(0.1f, E6, 0.14f), Air(0, 0.8f, 700, 3000, 0.35f, 0.25f, 0.4f), Harp(0, A4, 0.3f)}},
+        {"BlastFire", 2.2f, 0.6f, {Thud(0, 110, 24, 1.5f, 1.4f), Air(0, 0.5f, 2600, 300, 1.2f, 0.9f), Air(0.1f, 1.9f, 340, 1200, 0.9f, 0.8f, 0.1f, 1.2f), Air(0.5f, 1.2f, 3800, 2000, 0.2f, 0.9f, 0.1f), Horn(0, 110, 1.2f, 0.3f), Horn(0, 165, 1.2f, 0.25f)}},
+        {"BlastWater", 2.2f, 0.7f, {Thud(0, 150, 40, 1.2f, 1), Air(0, 2.0f, 400, 2400, 1.0f, 0.7f, 0.3f, 1), Air(0.3f, 1.6f, 3200, 900, 0.6f, 0.6f, 0.2f), Ring(0, C5, 0.2f, 1.4f), Ring(0.1f, G5, 0.2f, 1.4f), Ring(0.2f, E6, 0.18f, 1.4f)}},
+        {"BlastAir", 2.2f, 0.8f, {Air(0, 2.0f, 300, 4200, 1.1f, 0.14f, 0.5f, 0.9f), Air(0.2f, 1.8f, 2400, 600, 0.8f, 0.16f, 0.3f), {Flute, {.length = 1.6f, .pitch = A5, .loudness = 0.25f, .to = A5 * 2, .attack = 0.3f}}, Thud(0.3f, 160, 50, 0.9f, 0.6f)}},
+        {"BlastEarth", 2.2f, 0.4f, {Thud(0, 80, 20, 1.8f, 1.8f), Air(0, 0.3f, 900, 120, 1.3f, 0.9f), Air(0.2f, 1.7f, 160, 90, 1.0f, 0.7f, 0.05f, 1.2f), Air(0.3f, 0.16f, 1300, 500, 0.6f), Air(0.55f, 0.16f, 1000, 400, 0.6f), Air(0.85f, 0.2f, 800, 300, 0.5f), Horn(0, 82, 1.4f, 0.4f)}},
+        {"CutIn", 0.9f, 0.4f, {Air(0, 0.5f, 500, 5000, 0.9f, 0.3f, 0.2f, 1), Thud(0.24f, 190, 45, 1.0f, 0.3f), Ring(0.24f, E6, 0.2f), Horn(0.24f, 330, 0.4f, 0.3f), Horn(0.24f, 494, 0.4f, 0.3f)}},
+        {"Wipe", 0.7f, 0.2f, {Air(0, 0.6f, 300, 2600, 0.6f, 0.35f, 0.25f, 1)}},
+        {"Appear", 0.9f, 0.5f, {Harp(0, C5), Harp(0.06f, G5), Harp(0.12f, C6), Ring(0.18f, E6, 0.14f), Air(0, 0.5f, 800, 3000, 0.25f, 0.25f, 0.2f)}},
+        // What befalls somebody.
+        {"Flame", 0.9f, 0.2f, {Air(0, 0.8f, 300, 1500, 0.9f, 0.7f, 0.1f), Air(0.1f, 0.6f, 3200, 2200, 0.2f, 0.9f), Thud(0, 120, 50, 0.4f)}},
+        {"Frostbite", 0.9f, 0.5f, {Ring(0, 2093, 0.16f), Ring(0.05f, 2637, 0.14f), Ring(0.1f, 3136, 0.12f), Air(0, 0.3f, 6000, 3500, 0.4f, 0.4f), Air(0.08f, 0.05f, 5200, 5200, 0.5f), Air(0.17f, 0.05f, 4600, 4600, 0.4f)}},
+        {"Paralysis", 0.7f, 0.1f, {Air(0, 0.06f, 4000, 2000, 0.8f, 0.9f), Air(0.1f, 0.05f, 5000, 2500, 0.7f, 0.9f), Air(0.18f, 0.06f, 4200, 2200, 0.7f, 0.9f), Air(0.3f, 0.05f, 5600, 2200, 0.5f, 0.9f), {Brass, {.length = 0.5f, .pitch = 110, .loudness = 0.4f, .to = 104}}}},
+        {"Dizziness", 0.9f, 0.2f, {{Flute, {.length = 0.3f, .pitch = A5, .loudness = 0.3f, .to = 660}}, {Flute, {.at = 0.22f, .length = 0.3f, .pitch = 740, .loudness = 0.3f, .to = 554}}, {Flute, {.at = 0.44f, .length = 0.36f, .pitch = 622, .loudness = 0.3f, .to = 440}}}},
+        {"Poison", 0.9f, 0.2f, {Thud(0, 180, 420, 0.4f, 0.12f), Thud(0.16f, 150, 360, 0.4f, 0.12f), Thud(0.3f, 200, 500, 0.4f, 0.1f), Thud(0.45f, 130, 300, 0.4f, 0.16f), Air(0, 0.7f, 400, 240, 0.25f, 0.5f, 0.1f)}},
+        {"Sleepiness", 1.1f, 0.4f, {Ring(0, G5, 0.2f, 0.8f), Ring(0.2f, E5, 0.2f, 0.8f), Ring(0.4f, C5, 0.22f, 0.8f)}},
+        {"ElementBlock", 0.7f, 0.2f, {Ring(0, 415, 0.3f, 0.4f), Ring(0.1f, 311, 0.35f, 0.5f), Air(0.1f, 0.08f, 2500, 1200, 0.6f)}},
+        {"FatalWound", 1.0f, 0.4f, {Thud(0, 200, 30, 1.3f, 0.6f), Air(0, 0.2f, 3600, 500, 1.0f, 0.8f), Horn(0.02f, 147, 0.7f, 0.35f), Horn(0.02f, 156, 0.7f, 0.35f)}},
+        {"ActionCancel", 0.5f, 0.1f, {Ring(0, F4, 0.3f, 0.3f), Ring(0.1f, D4, 0.35f, 0.35f)}},
+        {"Debuff", 0.8f, 0.3f, {{Strings, {.length = 0.6f, .pitch = A4, .loudness = 0.4f, .to = 247, .attack = 0.03f}}, Ring(0, 466, 0.2f), Ring(0.14f, 370, 0.2f), Ring(0.28f, 277, 0.22f)}},
+        {"Buff", 0.8f, 0.4f, {Harp(0, C5), Harp(0.07f, E5), Harp(0.14f, G5), Ring(0.21f, C6, 0.2f), Air(0, 0.5f, 900, 3400, 0.2f, 0.25f, 0.2f)}},
+        {"Heal", 1.2f, 0.6f, {Ring(0, E5, 0.18f, 0.9f), Ring(0.1f, G5, 0.18f, 0.9f), Ring(0.2f, C6, 0.18f, 0.9f), Ring(0.3f, E6, 0.16f, 0.8f), {Flute, {.length = 1.0f, .pitch = C5, .loudness = 0.14f, .attack = 0.3f}}}},
+        {"Voltage", 0.9f, 0.4f, {Horn(0, C5, 0.2f), Horn(0.16f, E5, 0.2f), Horn(0.32f, G5, 0.5f), Air(0, 0.6f, 600, 3600, 0.3f, 0.3f, 0.3f)}},
+        {"OnGLineOver", 1.0f, 0.4f, {Thud(0, 140, 36, 1.1f, 0.5f), Ring(0, 932, 0.3f), Ring(0.02f, 1397, 0.2f), Air(0, 0.3f, 3000, 700, 0.7f, 0.7f)}},
+        {"SoulSymbol", 1.2f, 0.6f, {Ring(0, A5, 0.2f, 1), Ring(0.08f, C6, 0.2f, 1), Ring(0.16f, E6, 0.2f, 1), Harp(0, A4, 0.4f), {Strings, {.length = 1.0f, .pitch = A4, .loudness = 0.16f, .attack = 0.3f}}}},
+        {"RareDrop", 1.1f, 0.5f, {Ring(0, G5, 0.2f), Ring(0.08f, B5, 0.2f), Ring(0.16f, D6, 0.2f), Ring(0.24f, G6, 0.26f, 0.9f)}},
+        {"Drop", 0.4f, 0.2f, {Ring(0, D6, 0.24f, 0.25f), Ring(0.07f, G6, 0.2f, 0.3f)}},
+        // The course of a battle.
+        {"TurnStart", 0.7f, 0.3f, {Thud(0, 130, 60, 0.7f), Harp(0, A4), Harp(0.08f, E5)}},
+        {"CommandSelection", 0.25f, 0.1f, {Ring(0, B5, 0.2f, 0.2f)}},
+        {"CommandDetermination", 0.5f, 0.2f, {Ring(0, E5, 0.22f, 0.3f), Ring(0.06f, B5, 0.24f, 0.4f), Thud(0, 200, 100, 0.3f, 0.1f)}},
+        {"ElementBlastUnlock", 1.2f, 0.5f, {Harp(0, A4), Harp(0.06f, C5), Harp(0.12f, E5), Ring(0.18f, A5, 0.25f), Ring(0.24f, E6, 0.25f, 0.9f), Air(0, 0.8f, 500, 4000, 0.4f, 0.25f, 0.5f)}},
+        {"SkillUnlock", 0.6f, 0.3f, {Ring(0, G5, 0.2f, 0.3f), Ring(0.08f, D6, 0.22f, 0.45f)}},
+        {"ReverseRush", 1.3f, 0.5f, {Horn(0, A4, 0.24f), Horn(0.16f, C5, 0.24f), Horn(0.32f, E5, 0.24f), Horn(0.48f, A5, 0.7f), Thud(0.48f, 160, 50, 0.8f, 0.4f)}},
+        {"ElementGain", 0.35f, 0.2f, {Ring(0, A5, 0.16f, 0.25f), Ring(0.05f, D6, 0.14f, 0.25f)}},
+        {"Lose", 1.8f, 0.5f, {{Strings, {.length = 0.5f, .pitch = A4, .loudness = 0.5f, .attack = 0.04f}}, {Strings, {.at = 0.4f, .length = 0.5f, .pitch = F4, .loudness = 0.5f, .attack = 0.04f}}, {Strings, {.at = 0.8f, .length = 0.9f, .pitch = D4, .loudness = 0.6f, .attack = 0.05f}}, Thud(0.8f, 90, 40, 0.6f, 0.6f)}},
+        {"Retreat", 0.9f, 0.3f, {Horn(0, E5, 0.2f), Horn(0.18f, C5, 0.2f), Horn(0.36f, A4, 0.4f)}},
+        {"Draw", 1.2f, 0.4f, {Horn(0, C5, 0.3f), Horn(0.25f, C5, 0.6f), Ring(0.25f, G5, 0.2f)}},
+        {"Victory", 1.8f, 0.4f, {Horn(0, C5, 0.16f), Horn(0.13f, C5, 0.16f), Horn(0.26f, C5, 0.16f), Horn(0.39f, E5, 0.3f), Horn(0.65f, G5, 1.0f), Horn(0.65f, C5, 1.0f), Ring(0.65f, C6, 0.25f, 1), Thud(0.65f, 130, 60, 0.6f, 0.4f)}},
+        {"Win", 1.6f, 0.4f, {Horn(0, G5 / 2, 0.15f), Horn(0.12f, C5, 0.15f), Horn(0.24f, E5, 0.15f), Horn(0.36f, G5, 0.9f), Horn(0.36f, E5, 0.9f), Ring(0.36f, C6, 0.2f, 0.9f)}},
+        // Menus.
+        {"error", 0.4f, 0, {Ring(0, 370, 0.3f, 0.18f), Ring(0.1f, 277, 0.34f, 0.25f)}},
+        {"Cancel", 0.3f, 0.1f, {Ring(0, G5, 0.2f, 0.15f), Ring(0.06f, D6 / 2, 0.22f, 0.2f)}},
+        {"close", 0.3f, 0.1f, {Ring(0, B5, 0.18f, 0.15f), Ring(0.05f, E5, 0.2f, 0.2f), Air(0, 0.12f, 1800, 700, 0.15f, 0.4f, 0.02f)}},
+        {"Leave", 0.35f, 0.1f, {Ring(0, B5, 0.18f, 0.15f), Ring(0.06f, E5, 0.2f, 0.25f)}},
+        {"open", 0.35f, 0.15f, {Ring(0, E5, 0.18f, 0.2f), Ring(0.05f, B5, 0.2f, 0.28f), Air(0, 0.14f, 700, 2200, 0.15f, 0.4f, 0.04f)}},
+        {"popup", 0.35f, 0.15f, {Ring(0, G5, 0.18f, 0.2f), Ring(0.05f, C6, 0.2f, 0.28f)}},
+        {"tamp", 0.5f, 0.1f, {Thud(0.06f, 170, 60, 1.0f, 0.16f), Air(0.06f, 0.08f, 1500, 500, 0.8f, 0.8f), Air(0, 0.07f, 900, 2200, 0.2f, 0.3f, 0.05f)}},
+        {"uccess", 1.2f, 0.4f, {Harp(0, C5), Harp(0.08f, E5), Harp(0.16f, G5), Ring(0.24f, C6, 0.24f, 0.8f), Ring(0.32f, E6, 0.2f, 0.8f)}},
+        {"eward", 1.2f, 0.4f, {Harp(0, G5 / 2), Harp(0.07f, C5), Harp(0.14f, E5), Harp(0.21f, G5), Ring(0.28f, C6, 0.24f, 0.8f)}},
+        {"omplete", 1.4f, 0.4f, {Horn(0, C5, 0.14f, 0.25f), Horn(0.12f, E5, 0.14f, 0.25f), Horn(0.24f, G5, 0.7f, 0.25f), Ring(0.24f, C6, 0.24f, 1), Ring(0.34f, G6, 0.14f, 1)}},
+        {"Result", 1.2f, 0.4f, {Harp(0, D4 * 2), Harp(0.08f, G5), Ring(0.16f, B5, 0.24f, 0.8f), Ring(0.24f, D6, 0.2f, 0.8f)}},
+        {"Get", 0.6f, 0.3f, {Ring(0, C6, 0.2f, 0.3f), Ring(0.07f, G6, 0.2f, 0.45f)}},
+        {"evelup", 1.2f, 0.4f, {Harp(0, C5), Harp(0.06f, E5), Harp(0.12f, G5), Harp(0.18f, C6), Ring(0.26f, E6, 0.24f, 0.8f)}},
+        {"LevelUp", 1.2f, 0.4f, {Harp(0, C5), Harp(0.06f, E5), Harp(0.12f, G5), Harp(0.18f, C6), Ring(0.26f, E6, 0.24f, 0.8f)}},
+        {"up", 0.8f, 0.3f, {Harp(0, E5), Harp(0.06f, G5), Ring(0.12f, C6, 0.22f, 0.6f)}},
+        {"Mrv", 1.6f, 0.5f, {Thud(0, 90, 30, 1.2f, 0.8f), Horn(0, 110, 1.2f, 0.4f), Horn(0, 165, 1.2f, 0.3f), Air(0, 0.8f, 300, 900, 0.5f, 0.5f, 0.3f)}},
+        {"Morva", 1.6f, 0.5f, {Thud(0, 90, 30, 1.2f, 0.8f), Horn(0, 110, 1.2f, 0.4f), Horn(0, 165, 1.2f, 0.3f), Air(0, 0.8f, 300, 900, 0.5f, 0.5f, 0.3f)}},
+        {"Defeat", 0.9f, 0.3f, {Thud(0, 150, 40, 1.0f, 0.4f), Ring(0, 440, 0.25f), Air(0, 0.2f, 2500, 500, 0.7f, 0.7f)}},
+        {"defeat", 0.9f, 0.3f, {Thud(0, 150, 40, 1.0f, 0.4f), Ring(0, 440, 0.25f), Air(0, 0.2f, 2500, 500, 0.7f, 0.7f)}},
+        {"Start", 1.0f, 0.4f, {Horn(0, G5 / 2, 0.16f), Horn(0.14f, C5, 0.6f), Horn(0.14f, E5, 0.6f), Thud(0.14f, 140, 60, 0.7f, 0.3f)}},
+    };
+    return recipes;
+}
+
+}  // namespace
+
+Piece MakeEffect(const std::string& name) {
+    constexpr int Rate = 44100;
+    for (const Recipe& recipe : Recipes()) {
+        if (name.find(recipe.word) == name.npos) continue;
+        Piece piece(recipe.seconds + recipe.room * 0.5f, Rate, false);
+        for (const auto& [timbre, note] : recipe.layers) piece.Play(timbre, note);
+        if (recipe.room > 0) piece.Echo(recipe.room, 0.3f);
+        piece.Level();
+        return piece;
+    }
+    // A button: light, and a little different for each name.
+    Dice dice(name);
+    Piece piece(0.2f, Rate, false);
+    piece.Play(Bell, {.length = 0.14f, .pitch = Pitch(float(24 + dice.Roll(5))), .loudness = 0.26f, .attack = 0.002f, .fall = 2.5f});
+    piece.Play(Noise, {.length = 0.02f, .pitch = 3200, .loudness = 0.2f, .width = 0.6f});
+    return piece;
+}
+
+}  // namespace Orvane::Synth
