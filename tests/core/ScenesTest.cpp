@@ -210,7 +210,7 @@ TEST_F(SceneFlows, AnOvertakenChangeEndsWhereverItStands) {
             play.IsAt(LogPage);
             EXPECT_TRUE(transitions.IsTransitionFadeInFinished()) << "the screen is black";
             EXPECT_FALSE(IsThere(SCENES::LoadingTips) || IsThere(Cheat) || transitions.IsActiveLoading());
-            transitions.ChangeScene(SCENES::Blank);
+            transitions.ResetScene(SCENES::Blank);
             play.IsAt(SCENES::Blank);
         }
     }

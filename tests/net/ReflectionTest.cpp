@@ -2,6 +2,7 @@
 #include "data/LocalData.h"
 #include "data/PlayerFixture.h"
 #include "data/PlayerStatus.h"
+#include "data/Symbol.h"
 #include "net/Endpoint.h"
 #include "net/Reflection.h"
 #include "net/api/Character.h"

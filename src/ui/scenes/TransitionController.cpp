@@ -133,14 +133,14 @@ void TransitionController::DecideAtlasRelease(uint32_t current, uint32_t next) {
 
 // A change that another one has overtaken ends here, wherever it stands.
 Steps TransitionController::Run(Information information, int number) {
+    const bool leadsNowhere = information.IsEmpty();
     Steps change = Change(std::move(information), number);
     bool isRunning = true;
-    while (true) {
-        if (number != lastChange) co_return;
+    while (number == lastChange) {
         if (!Guarded("A change of the screen", [&] { isRunning = change.Advance(); }) || !isRunning) break;
         co_yield nextFrame;
     }
-    if (number == lastChange) isTransitioning = false;
+    if (number == lastChange && !leadsNowhere) isTransitioning = false;
 }
 
 Steps TransitionController::Change(Information information, int number) {
