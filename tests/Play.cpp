@@ -122,7 +122,7 @@ void Play::Start(const std::vector<std::string>& scenes) {
         std::sscanf(size, "%fx%f", &screen.size.x, &screen.size.y);
         screen.safeArea = {0, 0, screen.size.x, screen.size.y};
     }
-    client->world.GetLastingScene().AddRoot("ResourceSystem").Add<TextsAtHand>();
+    if (!scenes.empty()) client->world.GetLastingScene().AddRoot("ResourceSystem").Add<TextsAtHand>();
     client->Boot(scenes);
     if (!scenes.empty()) MessageUtility::LoadAfterDownload();
     Until([] { return Global::transitionController().isInitialized; });

@@ -104,9 +104,9 @@ TEST_F(Reflection, TheLastSymbolCanBeSold) {
 }
 
 TEST_F(Reflection, WhatComesTwiceIsKeptOnce) {
-    Apply<ApiUserLogin>(R"({"replace":{"symbol_list":[{"user_symbol_id":5,"level":1},{"user_symbol_id":6}]}})");
-    Apply<ApiSymbolCreate>(R"({"insert":{"symbol_data":{"user_symbol_id":5,"level":1}}})");
-    Apply<ApiSymbolLock>(R"({"update":{"symbol_data":{"user_symbol_id":5,"level":3}}})");
+    Apply<ApiUserLogin>(R"({"replace":{"symbol_list":[{"user_symbol_id":5,"symbol_id":200000001,"level":1},{"user_symbol_id":6}]}})");
+    Apply<ApiSymbolCreate>(R"({"insert":{"symbol_data":{"user_symbol_id":5,"symbol_id":200000001,"level":1}}})");
+    Apply<ApiSymbolLock>(R"({"update":{"symbol_data":{"user_symbol_id":5,"symbol_id":200000001,"level":3}}})");
     Apply<ApiSymbolSale>(R"({"delete":{"user_symbol_id_list":[6]}})");
     EXPECT_EQ(player.GetOwnSymbol(5)->level, 3);
 }
