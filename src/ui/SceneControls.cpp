@@ -504,7 +504,7 @@ private:
             if (&place != &object) place.Place([](Placement& whole) { whole.anchorMin = {0, 0}, whole.anchorMax = {1, 1}; });
             TextGraphic* text = node.HasControl("Txt") ? static_cast<TextGraphic*>(&place.Add<PlainText>()) : &place.Add<TextLabel>();
             text->catchesTouches = false;
-            text->text = node.message ? MessageManager::GetMessage(int(node.message)) : *node.text;
+            text->SetText(node.message ? MessageManager::GetMessage(int(node.message)) : *node.text);
         }
         for (const SceneElement& element : node.elements) Controls.at(element.control)(object, node);
         if (TextGraphic* text = object.Get<TextGraphic>()) text->catchesTouches = false;
