@@ -50,6 +50,7 @@ std::optional<Options> Read(const std::vector<std::string>& words) {
             const std::string& setting = value();
             size_t equals = setting.find('=');
             if (equals == std::string::npos) throw std::invalid_argument("--set needs NAME=VALUE");
+            std::ignore = Setting(setting.substr(0, equals));  // throws where there is none
             OverrideSetting(setting.substr(0, equals), setting.substr(equals + 1));
         } else if (word == "--picture") {
             options.picture = value();
@@ -80,6 +81,8 @@ int main(int count, char** words) {
         Window window(options->window);
         if (!options->window.hidden) Audio::OpenDevice();
         Client client;
+        for (const std::string& scene : options->scenes)
+            if (!client.world.source.has(scene)) throw std::invalid_argument("there is no scene " + scene);
         client.Boot(options->scenes);
         if (options->picture.empty()) {
             while (window.Pump(client.world)) {}

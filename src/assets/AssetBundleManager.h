@@ -93,6 +93,10 @@ private:
     std::unordered_map<std::string, Known> manifest;  // the bundles by enciphered name too
     std::unordered_map<std::string, std::vector<std::pair<std::string, std::string>>> variants;  // with their names, by the name before the dot
     std::unordered_map<std::string, Bundle> bundles;
+    // By the name that was asked for, what each use of it took: a new manifest may name other dependencies.
+    using Uses = std::unordered_map<std::string, std::vector<std::vector<std::string>>>;
+    Uses downloads, loads;
+    static std::vector<std::string> TakeLast(Uses& uses, const std::string& name);
     std::vector<Running> running;
     int64_t writtenNow = 0;
     bool isPaused = false;

@@ -21,8 +21,14 @@ std::shared_ptr<const Sprite> CharacterResource::GetPictureOf(const std::shared_
     return HasPicture("character/" + resourceName) ? GetPicture("character/" + resourceName) : nullptr;
 }
 
+std::string CharacterResource::GetBattleResourceAssetBundleName() const {
+    return std::string(RowOrEmpty(Accessor::Character, uid).battleResourceName.View()) + ".ab";
+}
+bool CharacterResource::IsWholeTextureTemplateNameValid() const { return !RowOrEmpty(Accessor::Character, uid).wholeResourceName.View().empty(); }
+bool CharacterResource::IsPartyTextureTemplateNameValid() const { return !RowOrEmpty(Accessor::Character, uid).partyResourceName.View().empty(); }
+
 void CharacterResource::Request(std::string_view name, Owner owner, OnLoaded onLoaded) const {
-    if (name.empty() || RowOrEmpty(Accessor::Character, uid).wholeResourceName.View().empty()) return;
+    if (name.empty() || !IsWholeTextureTemplateNameValid()) return;
     Global::resourceSystem().RequestAsset(std::move(owner), name, [onLoaded = std::move(onLoaded), name = std::string(name)](std::shared_ptr<Asset> asset, const std::string&) {
         if (onLoaded) onLoaded(GetPictureOf(asset, name));
     });

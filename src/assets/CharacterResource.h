@@ -16,6 +16,10 @@ struct Sprite;
 struct CharacterResource {
     uint32_t uid = 0;
 
+    std::string GetBattleResourceAssetBundleName() const;  // of its `CharacterBattleResource`
+    bool IsWholeTextureTemplateNameValid() const;
+    bool IsPartyTextureTemplateNameValid() const;
+
     // Answers with none when the picture cannot be loaded, and not at all when the unit has no whole picture.
     using OnLoaded = std::function<void(std::shared_ptr<const Sprite>)>;
     void RequestWholeTexture(Owner owner, OnLoaded onLoaded) const;

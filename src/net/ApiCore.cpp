@@ -7,7 +7,6 @@
 #include "engine/Clock.h"
 #include "engine/Guard.h"
 #include "engine/Http.h"
-#include "engine/Settings.h"
 #include "net/Endpoint.h"
 #include "net/GlobalData.h"
 #include "net/Reflection.h"
@@ -54,9 +53,6 @@ std::optional<int32_t> ParseResult(const Text& code) {
     if (error != std::errc() || end != code.data() + code.size()) return std::nullopt;
     return result;
 }
-
-// Keys travel in the body.
-bool IsAllowed(const std::string& host) { return !host.starts_with("http:") || Setting("allow_plain_http") == "yes"; }
 
 }  // namespace
 
@@ -187,9 +183,9 @@ Steps ApiCore::ConnectingCore() {
 Steps ApiCore::Attempt() {
     autoRetry = false;
     responseCode = 0;
-    if (host.empty() || !IsAllowed(host)) {
-        LogWarning(std::string(Name()) + (host.empty() ? " has no host to go to." : " would send keys in the clear; allow_plain_http permits that."));
-        SetFailure("no allowed host");
+    if (host.empty()) {
+        LogWarning(std::string(Name()) + " has no host to go to.");
+        SetFailure("no host");
         co_return;
     }
     const std::string body = GetPOSTDATA();

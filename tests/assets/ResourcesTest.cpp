@@ -180,3 +180,15 @@ TEST(Movie, LeadsTheTimelineThatItBelongsTo) {
     for (int i = 0; i < 6; ++i) play.Frame(0.1f);
     EXPECT_NEAR(alone->GetTime(), 0.5, 0.15) << "without a film that can be played";
 }
+
+TEST(Movie, IsFetchedAgainWhenItsFileIsDamaged) {
+    Handout handout;
+    handout.Add("opening_usm", MakeFilm());
+    Downloads play;
+    play.server.bundles = handout.Finish();
+    ASSERT_TRUE(play.StartResources());
+    LocalFileUtility::WriteMovie("damaged", "opening_usm");
+    Movie& movie = GetCanvases(play.client->world).front()->GetSceneObject()->AddChild("Film").Add<Movie>();
+    ExternalMovie::ChangeMoviePath(&movie, "opening");
+    EXPECT_TRUE(play.Until([&] { return movie.GetStatus() == Movie::Status::Ready; }));
+}

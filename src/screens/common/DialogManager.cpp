@@ -38,7 +38,7 @@ std::string AppendErrorCode(std::string message, const DialogManager::ErrorCode&
     const uint32_t sceneId = Global::sceneController().currentSceneId;
     message += MessageManager::GetMessageWithVariables(
         MsgId::ErrorCodeFormat,
-        {{"DateTimeFormat", WebNetwork::Utility::NowServerDateTime().ToString("yyyy/MM/dd HH:mm:ss")},
+        {{"DateTimeFormat", WebNetwork::Utility::FromUnixTime(WebNetwork::Utility::NowServerUnixTime()).ToString("yyyy/MM/dd HH:mm:ss")},
          {"ErrorCode", NetworkManager::CreateErrorCode(code.result, code.apiCode, sceneId)}});
     message += "\n";
     if (code.httpStatusCode != 0)

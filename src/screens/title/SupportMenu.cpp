@@ -97,7 +97,7 @@ void SupportMenu::OnLicence() {
 
 void SupportMenu::OnReduceCache() {
     Pending("opens the dialog that deletes old downloads");
-    UICommonController::ShowNotAvailable();
+    TransitionController::ShowNotAvailable();
 }
 
 }  // namespace Orvane
