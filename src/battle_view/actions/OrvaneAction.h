@@ -54,6 +54,12 @@ private:
 };
 
 namespace FsmActionUtility {
+// Fills in what differs from actor to actor: "{event}" is the motion of what it was told to do, "{idle}" how it stands
+// while it does nothing, "{element}" its element, as in "HitFire".
+std::string Fill(std::string name, const BattleActor& actor);
+// Tells the targets of the next blow what it does to them; only the last blow permits them to die.
+void ExecuteFsmSendEventToTarget(BattleActor& actor, OrvaneEvent event, bool permitDeadDirection);
+void ExecuteUINotify(BattleActor& actor, bool keepsTargetList);  // a blow has landed
 bool IsEnabledPermitDeadDirection();
 // What a blow does to this target: a guard, a step aside, nothing, or what it says.
 OrvaneEvent ConvertDamageEvent(OrvaneEvent event, const TargetInformation& targetInfo, bool permitDeadDirection);

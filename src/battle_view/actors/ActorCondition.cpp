@@ -34,7 +34,15 @@ void ActorCondition::Change(Condition newCondition, std::string_view eventName) 
     if (std::exchange(currentCondition, newCondition) == newCondition) return;
     if (eventName.empty())
         eventName = OrvaneEventUtility::ToEventName(newCondition == Condition::Normal ? OrvaneEvent::ConditionNormal : OrvaneEvent::ConditionAbnormal);
+    if (newCondition == Condition::Idle) idleEvent = eventName;
     actor.SendFsmEvent(eventName);
+}
+
+std::string ActorCondition::GetMotionName() const {
+    if (isDown()) return "Down";
+    const ActorAnimator* animator = actor.GetAnimator(false);
+    if (isUniqueIdle()) return animator && animator->Knows(idleEvent) ? idleEvent : "Sing";
+    return currentCondition == Condition::Bad ? "Abnormal" : "Stay";
 }
 
 void ActorCondition::SetOneTimeCondition(Condition newCondition) {

@@ -28,6 +28,7 @@ public:
     BadConditionPlayer badCondition;
     ActorStatusEffect statusEffect;
     bool isIgnoreOneTimeCondition = false;
+    std::string GetMotionName() const;  // how it stands
 
     bool isDown() const { return currentCondition == Condition::Down || currentCondition == Condition::DownSmall; }
     bool isUniqueIdle() const { return currentCondition == Condition::Idle; }
@@ -46,6 +47,7 @@ private:
 
     BattleActor& actor;
     Condition tempCondition = Condition::None;
+    std::string idleEvent;  // that brought its unique idle
 };
 
 }  // namespace Orvane::Battle

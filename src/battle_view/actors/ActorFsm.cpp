@@ -73,6 +73,7 @@ bool ActorFsm::SendEvent(std::string_view eventName, const std::function<void()>
     if (onSentEvent) onSentEvent();
     isDamaging |= isDeadEvent;
     isBlownOff |= eventName == "BlownOff" && actor.size == Data::CharacterSize::SizeS;
+    playedEvent = eventName;
     player->SendEvent(eventName);
     return true;
 }
@@ -85,6 +86,11 @@ void ActorFsm::SendEventFromQueue(std::deque<std::string>& queue) {
 }
 
 // --- Its plays
+
+std::string ActorFsm::GetMotionName() const {
+    const ActorAnimator* animator = actor.GetAnimator(false);
+    return !animator || animator->Knows(actor.GetAnimatorStateName(playedEvent)) ? playedEvent : "Attack1";
+}
 
 void ActorFsm::Update(float deltaTime) {
     if (!player) return;

@@ -2,6 +2,7 @@
 
 #include "assets/BattleResources.h"
 #include "battle/actors/Character.h"
+#include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
 #include "battle_view/actions/OrvaneAction.h"
 #include "battle_view/direction/BattleDirection.h"
@@ -18,6 +19,11 @@ BattleActor::~BattleActor() = default;
 
 // --- Whom it shows
 
+Character* BattleActor::GetCharacter(int partIndex) const {
+    if (!character || !character->morvaPart) return character;
+    const auto& parts = character->morvaPart->morva->parts;
+    return partIndex >= 0 && size_t(partIndex) < parts.size() ? &parts[size_t(partIndex)]->character : nullptr;
+}
 bool BattleActor::isBehavingMorva() const { return character && character->isBehavingMorva(); }
 bool BattleActor::IsIllusion() const { return character && character->data && character->data->IsIllusion(); }
 
