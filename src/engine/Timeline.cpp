@@ -6,33 +6,11 @@
 namespace Orvane {
 namespace {
 
-std::string_view Trim(std::string_view text) {
-    const size_t begin = text.find_first_not_of(" \t\r");
-    return begin == text.npos ? std::string_view() : text.substr(begin, text.find_last_not_of(" \t\r") - begin + 1);
-}
-
-std::string_view TakeUntil(std::string_view& text, char end) {
-    const size_t found = std::min(text.find(end), text.size());
-    const std::string_view taken = Trim(text.substr(0, found));
-    text = Trim(text.substr(std::min(found + 1, text.size())));
-    return taken;
-}
-
 std::optional<double> ReadSeconds(std::string_view text) {
     double number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size() || !(number >= 0 && number < 10000)) return {};
     return number;
-}
-
-ActionWords ReadWords(std::string_view text) {
-    ActionWords words;
-    for (bool isFirst = true; !text.empty(); isFirst = false) {
-        std::string_view part = TakeUntil(text, ',');
-        std::string name(isFirst && part.find(' ') == part.npos ? std::string_view() : TakeUntil(part, ' '));
-        words.words.emplace_back(std::move(name), part);
-    }
-    return words;
 }
 
 }  // namespace
@@ -51,9 +29,10 @@ Timeline ReadTimeline(std::string_view text, std::span<const TimelineClipKind> k
         };
         std::string_view word = TakeUntil(rest, ' ');
         if (timeline.duration == 0) {
-            const auto seconds = ReadSeconds(rest);
+            const auto seconds = ReadSeconds(TakeUntil(rest, ','));
             if (word != "timeline" || !seconds || *seconds == 0) fail("the first line must be: timeline SECONDS");
             timeline.duration = *seconds;
+            timeline.words = ActionWords::Read(rest);
             continue;
         }
         const size_t indent = line.find_first_not_of(' '), depth = indent / 2;
@@ -76,7 +55,7 @@ Timeline ReadTimeline(std::string_view text, std::span<const TimelineClipKind> k
         if (*start >= stop || stop > timeline.duration) fail("it ends before it begins, or after the timeline");
         const auto kind = std::ranges::find(kinds, word, &TimelineClipKind::word);
         if (kind == kinds.end()) fail("nobody knows the clip " + std::string(word));
-        timeline.clips.push_back({open.back(), *start, stop, &*kind, ReadWords(rest)});
+        timeline.clips.push_back({open.back(), *start, stop, &*kind, ActionWords::Read(rest)});
         try {
             kind->make(timeline.clips.back().words);
         } catch (const std::exception& error) {
@@ -149,7 +128,7 @@ void TimelineDirector::Update() {
 }
 
 void TimelineDirector::SetTime(double newTime) {
-    if (run && run->hasBegun && !isPaused) MoveTo(newTime);
+    if (run && !isPaused) MoveTo(newTime);
     else time = std::clamp(newTime, 0., GetDuration());
 }
 

@@ -12,7 +12,7 @@
 #pragma once
 
 #include "engine/SceneObject.h"
-#include "engine/StateGraph.h"
+#include "engine/Words.h"
 
 namespace Orvane {
 
@@ -56,6 +56,7 @@ struct Timeline {
         ActionWords words;
     };
     double duration = 0;
+    ActionWords words;  // what follows the seconds: "timeline 3.2, silent 101"
     std::vector<Group> groups;
     std::vector<Clip> clips;  // by start
 };

@@ -40,9 +40,11 @@ void OrvaneActionWithDelay::OnUpdate(float deltaTime) {
 }
 
 bool OrvaneActionWithDelay::WaitDelay(float deltaTime) {
-    if (delayFrame) {
-        const float frame = actor->GetCurrentAnimatorFrame(false);
-        return frame >= 0 && frame < *delayFrame;
+    if (delayFrame || isDelayedToHit) {
+        const ActorAnimator* animator = actor->GetAnimator(false);
+        const Motion* motion = animator ? animator->GetMotion() : nullptr;
+        if (!motion) return false;
+        return animator->GetCurrentFrame() < (delayFrame ? *delayFrame : motion->hits.empty() ? 0 : motion->hits.front() * Motion::FrameRate);
     }
     if (delayTime <= 0) return false;
     delayTime -= deltaTime;
@@ -50,6 +52,7 @@ bool OrvaneActionWithDelay::WaitDelay(float deltaTime) {
 }
 
 std::string FsmActionUtility::Fill(std::string name, const BattleActor& actor) {
+    if (const size_t star = name.find('*'); star != name.npos) name.replace(star, 1, GetElementName(actor));
     const size_t begin = name.find('{');
     const size_t end = name.find('}', begin);
     if (begin == name.npos || end == name.npos) return name;
@@ -57,7 +60,7 @@ std::string FsmActionUtility::Fill(std::string name, const BattleActor& actor) {
     std::string filling;
     if (gap == "event") filling = actor.fsm.GetMotionName();
     if (gap == "idle") filling = actor.condition.GetMotionName();
-    if (gap == "element") filling = GetElementName(actor);
+    if (gap == "kind") filling = actor.GetKind();
     return Fill(name.replace(begin, end + 1 - begin, filling), actor);
 }
 

@@ -26,6 +26,7 @@ void ActorFsm::Initialize(std::shared_ptr<const StateGraph> newGraph) {
     if (!graph) return;
     player = std::make_unique<StateGraphPlayer>(graph, actor);
     const StateGraph::State* stay = graph->Find("Stay");
+    player->bools.emplace(actor.GetKind(), true);
     canMoveBack = stay && stay->Accepts(OrvaneEventUtility::ToEventName(OrvaneEvent::MoveBack));
     player->Start();
 }

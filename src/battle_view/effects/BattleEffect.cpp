@@ -45,7 +45,7 @@ SceneObject* BattleEffect::Spawn(const std::string& effectName, bool isFlip, Vec
     SceneObject& root = direction->view.root->AddChild(effectName);
     root.Add<WorldGroup>().layer = SortingLayer::Effect;
     root.SetPosition(worldPosition);
-    root.SetLocalScale({isFlip ? scale.x : -scale.x, scale.y, scale.z});  // drawn as it is seen, and the camera sees x grow to the left
+    root.SetLocalScale({isFlip && found->second.isMirrored ? scale.x : -scale.x, scale.y, scale.z});  // drawn as it is seen, and the camera sees x grow to the left
     root.Add<RunningEffect>(found->second, loops);
     return &root;
 }
@@ -60,7 +60,11 @@ SceneObject* BattleEffect::PlayEffectLoop(const std::string& effectName, bool is
 std::optional<EffectInstance> BattleEffect::Spawn(const EffectPlayInfo& info, Vector3 rotation, bool loops) {
     SceneObject* root = Spawn(info.effectName, info.isFlip, info.CalcPosition(), info.scale, loops);
     if (!root) return std::nullopt;
-    if (info.target) root->Get<WorldGroup>()->root = info.target->GetSceneObject();  // as near as whom it is on
+    if (info.target) {
+        root->Get<WorldGroup>()->root = info.target->GetSceneObject();  // as near as whom it is on
+        root->Get<RunningEffect>()->Follow(*info.target->GetSceneObject());
+        root->Get<RunningEffect>()->onTint.Add(info.target.Get(), [target = info.target.Get()](Color color) { target->SetControlColor(color); });
+    }
     EffectInstance spawned{root, info, {}, {}};
     spawned.ApplyRotation(rotation);
     return spawned;

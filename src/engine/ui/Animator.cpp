@@ -1,5 +1,6 @@
 #include "engine/ui/Animator.h"
 
+#include "engine/FindRecursive.h"
 #include "engine/World.h"
 #include "engine/ui/Figure.h"
 
@@ -9,14 +10,6 @@ namespace {
 constexpr std::string_view Whole = "figure", Hidden = "hidden";
 
 Quaternion Turned(float degrees) { return {0, 0, std::sin(degrees * Degree / 2), std::cos(degrees * Degree / 2)}; }
-
-SceneObject* FindBelow(const SceneObject& object, std::string_view name) {
-    for (SceneObject* child : object.GetChildren()) {
-        if (child->name == name) return child;
-        if (SceneObject* found = FindBelow(*child, name)) return found;
-    }
-    return nullptr;
-}
 
 }  // namespace
 
@@ -80,7 +73,7 @@ void Animator::Advance(float seconds) {
 void Animator::Bind() {
     for (const std::string& name : motions->parts) {
         Bound& part = bound.emplace_back();
-        if (SceneObject* object = name == Whole ? nullptr : FindBelow(*GetSceneObject(), name))
+        if (SceneObject* object = name == Whole ? nullptr : FindRecursive(*GetSceneObject(), name))
             part = {object, object->Get<FigurePart>(), object->GetPlacement().position, object->GetPlacement().rotation, object->GetParent() == GetSceneObject(), {}};
     }
     // Outermost parts that no motion names turn with the whole figure as well.
