@@ -26,7 +26,7 @@ protected:
         eb->hideEffect = true;
         eb->isCommon = isCommon = !actor->isMorva() && (actor->IsIllusion() || (!actor->isBehavingMorva() && hud.isElementBlastSkipMode()));
         const Actors& hitTargets = actor->targetInfo.hitTargets;
-        const auto isVorgath = [](const auto& target) { return target && target->character && target->character->data->characterType() == Data::CharacterType::VG; };
+        const auto isVorgath = [](const auto& target) { return target && target->character && target->character->data->type() == Data::CharacterType::VG; };
         if (std::ranges::none_of(hitTargets, isVorgath)) eb->targets.assign(hitTargets.begin(), hitTargets.end());
         eb->onBeginPlay.Add(this, [this] { direction->hud().BeginSkip(Hud::Skip::ElementBlast, Owned(this, std::function<void()>([this] { Skip(); }))); });
         eb->playEndCallback.Add(this, [this] { OnElementBlastEnd(); });

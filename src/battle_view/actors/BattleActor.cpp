@@ -46,7 +46,9 @@ void BattleActor::Initialize() {
 
 void BattleActor::Show() {
     ActorProxy::Show();
-    if (const auto* text = dynamic_cast<const TextAsset*>(fsmResource->GetResource().get()))
+    auto asset = fsmResource->GetResource();
+    if (!asset) asset = fsmResource->handle->GetResource(ActorFsm::ResourceIdToTemplateName(0));  // most share one
+    if (const auto* text = dynamic_cast<const TextAsset*>(asset.get()))
         fsm.Initialize(std::make_shared<const StateGraph>(ReadStateGraph(text->bytes, ActorActions::GetAll())));
     for (int i = 0; BattleActorMorvaPart* part = GetMorvaPart(i); ++i) part->Initialize(*this, i);
     PlayFieldEffect();

@@ -2,6 +2,7 @@
 
 #include "battle_view/actors/Placement.h"
 #include "engine/ui/Camera.h"
+#include "engine/ui/Figure.h"
 
 namespace Orvane {
 
