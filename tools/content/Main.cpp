@@ -28,12 +28,6 @@ void ContentBuild::Write(std::string_view file, std::string_view bytes) {
 
 }  // namespace Orvane
 
-// What players download as it is written.
-static void CopyTexts(Orvane::ContentBuild& build, const std::string& folder) {
-    for (const auto& entry : std::filesystem::directory_iterator(Orvane::JoinPath(build.source, folder)))
-        if (const std::string file = folder + "/" + entry.path().filename().string(); !file.ends_with("README.md")) build.Write(file, build.Read(file));
-}
-
 // content_builder SOURCE TARGET
 int main(int count, char** arguments) {
     if (count != 3) return std::fprintf(stderr, "usage: content_builder SOURCE TARGET\n"), 2;
@@ -42,6 +36,5 @@ int main(int count, char** arguments) {
     build.target = arguments[2];
     BuildTables(build);
     BuildMessages(build);
-    for (const char* folder : {"effects", "graphs"}) CopyTexts(build, folder);
     return build.errors ? 1 : 0;
 }
