@@ -64,6 +64,7 @@ public:
     // --- Its parts and objects.
     ActorFsm fsm;
     ActorCondition condition;
+    StatusEffectLooks statusEffectLooks;
     ActorMove move;
     ActorTarget targetInfo;
     ActorPositions positions;
