@@ -9,6 +9,7 @@
 #include "battle_view/direction/CutIns.h"
 #include "battle_view/effects/EffectPlayer.h"
 #include "battle_view/flow/VoicePlayer.h"
+#include "battle_view/graphics/AfterImage.h"
 #include "battle_view/hud/Hud.h"
 #include "engine/World.h"
 
@@ -277,7 +278,14 @@ void BattleActor::UpdateGradations(float deltaTime) {
     if (const auto color = alphaGradation.Update(deltaTime)) SetFadeColorAlpha(color->a);
 }
 
-void BattleActor::SwitchAfterImage(bool, Color, float, float) { Pending("leaves images of itself behind"); }
+void BattleActor::SwitchAfterImage(bool isEnabled, Color color, float updateFrequency, float fadeParameter) {
+    if (!isEnabled && !GetSceneObject()->Get<AfterImage>()) return;
+    AfterImage& trail = GetSceneObject()->GetOrAdd<AfterImage>();
+    trail.color = color;
+    trail.updateFrequency = updateFrequency;
+    trail.fadeParameter = fadeParameter;
+    trail.SetAfterImage(isEnabled);
+}
 
 // --- Somebody else's looks
 
