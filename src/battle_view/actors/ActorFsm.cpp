@@ -1,0 +1,119 @@
+#include "battle_view/actors/ActorFsm.h"
+
+#include "battle_view/actors/BattleActor.h"
+#include "battle_view/effects/EffectPlayer.h"
+
+namespace Orvane::Battle {
+
+// --- Its graph
+
+std::string ActorFsm::ResourceIdToTemplateName(int fsmResourceId) {
+    char name[32];
+    std::snprintf(name, sizeof name, "fsm_%06d_%02d", fsmResourceId / 100, fsmResourceId % 100);
+    return name;
+}
+
+int ActorFsm::TemplateNameToResourceId(std::string_view name) {
+    int character = 0, variant = 0, read = 0;
+    const std::string text(name);
+    const bool isRead = std::sscanf(text.c_str(), "%*[^_]_%6d_%2d%n", &character, &variant, &read) == 2;
+    return isRead && size_t(read) == text.size() && character >= 0 && variant >= 0 ? character * 100 + variant : 0;
+}
+
+void ActorFsm::Initialize(std::shared_ptr<const StateGraph> newGraph) {
+    graph = std::move(newGraph);
+    if (!graph) return;
+    player = std::make_unique<StateGraphPlayer>(graph, actor);
+    const StateGraph::State* stay = graph->Find("Stay");
+    canMoveBack = stay && stay->Accepts(OrvaneEventUtility::ToEventName(OrvaneEvent::MoveBack));
+    player->Start();
+}
+
+void ActorFsm::OverwriteFsm(std::shared_ptr<const StateGraph> otherGraph) {
+    if (otherGraph == graph) return;  // what it plays goes on
+    Stop();
+    if (!initialPlayer) initialPlayer = std::move(player);
+    Initialize(std::move(otherGraph));
+}
+
+void ActorFsm::SetInitialFsm() {
+    if (!initialPlayer) return;
+    Stop();
+    player = std::move(initialPlayer);
+    player->Start();
+}
+
+void ActorFsm::Stop() {
+    if (player) player->Stop();
+}
+
+bool ActorFsm::GetBool(std::string_view name) const {
+    if (!player) return false;
+    const auto found = player->bools.find(name);
+    return found != player->bools.end() && found->second;
+}
+
+int ActorFsm::GetActivePartIndex() const { return actor.BattleActor::isPlaying() ? activePartIndex : InvalidPartIndex; }
+int ActorFsm::GetTakenDirectionPartIndex() const { return actor.BattleActor::isPlaying() ? takenDirectionPartIndex : InvalidPartIndex; }
+
+// --- Events
+
+bool ActorFsm::SendEvent(std::string_view eventName, const std::function<void()>& onSentEvent) {
+    const bool isDeadEvent = OrvaneEventUtility::IsDeadEvent(eventName);
+    auto queueOnce = [](std::deque<std::string>& queue, std::string_view queued) {
+        if (std::ranges::find(queue, queued) == queue.end()) queue.emplace_back(queued);
+    };
+    if (!IsSendableEvent(eventName)) {
+        if (isDeadEvent) queueOnce(eventsShouldSend, "Dead");
+        if (eventName == "StartGuardAction") queueOnce(eventsShouldSendOnPlayEnd, eventName);
+        return false;
+    }
+    actor.StartPlay();
+    if (onSentEvent) onSentEvent();
+    isDamaging |= isDeadEvent;
+    isBlownOff |= eventName == "BlownOff" && actor.size == Data::CharacterSize::SizeS;
+    player->SendEvent(eventName);
+    return true;
+}
+
+void ActorFsm::SendEventFromQueue(std::deque<std::string>& queue) {
+    if (queue.empty() || !IsSendableEvent(queue.front())) return;
+    const std::string next = std::move(queue.front());
+    queue.pop_front();
+    SendEvent(next);
+}
+
+// --- Its plays
+
+void ActorFsm::Update(float deltaTime) {
+    if (!player) return;
+    player->Update(deltaTime);
+    if (actor.BattleActor::isPlaying() && currentState != State::ElementBlast && (timeElapsed += deltaTime) > limitOfPlaying) {
+        LogWarning(actor.GetSceneObject()->name + " played longer than anyone may, in its state " + player->GetState()->name);
+        ToTransitionInitialize();
+        actor.FinishPlay();
+    }
+    SendEventFromQueue(eventsShouldSend);
+    SendEventFromQueue(eventsShouldSendOnPlayEnd);
+}
+
+void ActorFsm::FinishPlay() {
+    currentState = State::None;
+    isDamaging = isBlownOff = false;
+    timeElapsed = 0;
+    activePartIndex = InvalidPartIndex;
+    eventsShouldSendOnPlayEnd.clear();
+}
+
+void ActorFsm::ToTransitionInitialize() {
+    actor.effectPlayer->StopAllEffect();
+    if (player) player->Start();
+}
+
+void ActorFsm::ToTransitionAgain() { actor.SendFsmEventByOrvaneEvent(OrvaneEvent::ConditionNormal); }
+
+void ActorFsm::SetGuard(bool isBegin) {
+    if (!canMoveBack) actor.effectPlayer->SetPlayEnabled(!isBegin);
+}
+
+}  // namespace Orvane::Battle

@@ -1,0 +1,292 @@
+#include "battle_view/actors/BattleActor.h"
+
+#include "assets/BattleResources.h"
+#include "battle/actors/Character.h"
+#include "battle/actors/Team.h"
+#include "battle_view/actions/OrvaneAction.h"
+#include "battle_view/direction/BattleDirection.h"
+#include "battle_view/direction/CutIns.h"
+#include "battle_view/effects/EffectPlayer.h"
+#include "battle_view/flow/VoicePlayer.h"
+#include "battle_view/hud/Hud.h"
+
+namespace Orvane::Battle {
+
+BattleActor::BattleActor() : fsm(*this), condition(*this), move(*this), positions(*this), effectPlayer(std::make_unique<EffectPlayer>(*this)) {}
+BattleActor::~BattleActor() = default;
+
+// --- Whom it shows
+
+bool BattleActor::isBehavingMorva() const { return character && character->isBehavingMorva(); }
+bool BattleActor::IsIllusion() const { return character && character->data && character->data->IsIllusion(); }
+
+BattleActorMorvaPart* BattleActor::GetMorvaPart(int partIndex) const {
+    auto* parts = morvaParts();
+    return parts && partIndex >= 0 && size_t(partIndex) < parts->size() ? &(*parts)[size_t(partIndex)] : nullptr;
+}
+
+float BattleActor::GetRadius(int partIndex) const {
+    const BattleActorMorvaPart* part = GetMorvaPart(partIndex);
+    return part ? part->radius : ActorProxy::GetRadius();
+}
+
+// --- Its life as an object
+
+void BattleActor::Initialize() {
+    ActorProxy::Initialize();
+    fsmResource = CreateResource("fsm_pack.ab", ActorFsm::ResourceIdToTemplateName(fsmResourceId));
+}
+
+void BattleActor::Show() {
+    ActorProxy::Show();
+    if (const auto* text = dynamic_cast<const TextAsset*>(fsmResource->GetResource().get()))
+        fsm.Initialize(std::make_shared<const StateGraph>(ReadStateGraph(text->bytes, ActorActions::GetAll())));
+    for (int i = 0; BattleActorMorvaPart* part = GetMorvaPart(i); ++i) part->Initialize(*this, i);
+    PlayFieldEffect();
+    Ready();
+}
+
+void BattleActor::Ready() {
+    if (isDead && !isMorva()) SetActive(false);
+    isReady = true;
+}
+
+void BattleActor::LateUpdate() {
+    ActorProxy::LateUpdate();
+    if (!isReady) return;
+    const float deltaTime = GetWorld().deltaTime;
+    effectPlayer->UpdateEffect(deltaTime);
+    move.Update();
+    fsm.Update(deltaTime);
+    UpdateGradations(deltaTime);
+    if (!delayActions.IsEmpty()) delayActions.Update(deltaTime);
+}
+
+void BattleActor::OnDisable() { effectPlayer->StopAllEffect(); }
+
+void BattleActor::OnDestroy() {
+    fsm.Stop();
+    ActorProxy::OnDestroy();
+}
+
+// --- Its plays
+
+void BattleActor::StartPlay() {
+    playing = true;
+    ResetMotionSpeed();
+}
+
+void BattleActor::FinishPlay() {
+    playing = false;
+    if (std::exchange(isInTheStateOfChangingStaticVisual, false)) fsm.ToTransitionAgain();
+    inAction = false;
+    if (!isDead) ResetMaterial();
+    fsm.FinishPlay();
+    if (guardTarget) guardTarget->fsm.SetGuard(false);
+    skillDirectionPattern = 0;
+    if (BattleDirection* direction = BattleDirection::Instance(); direction && direction->directionBranchOverwriter)
+        direction->directionBranchOverwriter->ResetByActor(*this);
+}
+
+bool BattleActor::SendFsmEventWithPartIndex(std::string_view eventName, int partIndex) {
+    fsm.SetActivePartIndex(partIndex);
+    return SendFsmEventWithCallback(eventName, [this] { StartAction(); });
+}
+
+bool BattleActor::SendFsmEventInTheStateOfChangingStaticVisual(std::string_view eventName) {
+    isInTheStateOfChangingStaticVisual = true;
+    return SendFsmEvent(eventName);
+}
+
+bool BattleActor::SendFsmEventWithCallback(std::string_view eventName, const std::function<void()>& onSentEvent) { return fsm.SendEvent(eventName, onSentEvent); }
+void BattleActor::SetFsmBoolByName(std::string_view name, bool value) { fsm.SetFsmBoolByName(name, value); }
+
+// --- Life and death
+
+void BattleActor::OnDeadWithMorvaPartIndex(int morvaPartIndex) {
+    if (BattleActorMorvaPart* part = GetMorvaPart(morvaPartIndex)) part->isBroken = true;
+    if (morvaPartIndex == MainPartIndex) OnDead();
+}
+
+void BattleActor::OnFinalHit() {
+    isFinalHit = true;
+    BattleDirection* direction = BattleDirection::Instance();
+    if (isDead) {
+        fsm.currentState = ActorFsm::State::Dead;
+        effectPlayer->StopAllEffect();
+        InitializeAppearance();
+        if (direction) {
+            if (VoicePlayer* voices = direction->view.voicePlayer) voices->PlayDead(*this);
+            direction->hud().UpdateSurvivorsCounter();
+        }
+    } else {
+        effectPlayer->OnFinalHit();
+    }
+    if (!isFixedMorva()) return SetFsmBool(BoolDefinition::IsStartDeadMotion, isDead);
+    const bool keepsMainPart = character && character->data && character->data->IsVorgathFirst();
+    for (int i = keepsMainPart ? 1 : 0; BattleActorMorvaPart* part = GetMorvaPart(i); ++i) part->OnFinalHit();
+    if (std::exchange(isDownMarked, false)) {
+        SetFsmBool(BoolDefinition::IsStartDownDirection, true);
+        if (direction) direction->ChangeMusicOfVorgathSecond(true);
+    }
+}
+
+void BattleActor::Resurrect(bool isOnField) {
+    SetActive(true);
+    ResetMaterial();
+    isDead = false;
+    for (int i = 0; BattleActorMorvaPart* part = GetMorvaPart(i); ++i) part->Resurrect();
+    fsm.ToTransitionInitialize();
+    SetVisible(isOnField);
+    Move(GetInitialPos());
+    PlayFieldEffect();
+}
+
+void BattleActor::ResetActor() {
+    targetInfo.Clear();
+    SetTeamScapegoat(nullptr);
+    SetSingleScapegoatByTarget(nullptr);
+    isFinalHit = false;
+    for (int i = 0; BattleActorMorvaPart* part = GetMorvaPart(i); ++i) part->ResetActor();
+    if (isBehavingMorva()) SetFsmBool(BoolDefinition::IsStartDownDirection, false);
+}
+
+void BattleActor::OnWaveChange() { effectPlayer->OnAllFieldEnemyDefeated(); }
+
+// --- Lasting effects
+
+void BattleActor::SetStatusEffect(ActorStatusEffect::Type type, bool isEnabled, bool, int partIndex) {
+    condition.statusEffect.SetStatusEffect(type, isEnabled);
+    if (BattleActorMorvaPart* part = GetMorvaPart(partIndex)) part->statusEffect.SetStatusEffect(type, isEnabled);
+}
+
+void BattleActor::SetIdleCondition(bool isBegin, std::string_view eventName) { condition.SetCondition(isBegin, ActorCondition::Condition::Idle, eventName); }
+
+// --- Who takes a blow for whom
+
+void BattleActor::SetGuardTarget(BattleActor* target, GuardTargetType type) {
+    switch (type) {
+        case GuardTargetType::SingleScapegoat: guardTarget = target; break;
+        case GuardTargetType::TeamScapegoat: teamScapegoat = this; break;
+        case GuardTargetType::SingleScapegoatByTarget: singleScapegoatByTarget = this; break;
+    }
+    if (target) AddTargetInformation(TargetInformation(target, MainPartIndex, this, true));
+}
+
+void BattleActor::SetSingleScapegoat(BattleActor* scapegoat) {
+    if (singleScapegoat && singleScapegoat->guardTarget == this) singleScapegoat->SetGuardTarget(nullptr, GuardTargetType::SingleScapegoat);
+    if (scapegoat) scapegoat->SetGuardTarget(this, GuardTargetType::SingleScapegoat);
+    singleScapegoat = scapegoat;
+    guardTarget = nullptr;
+}
+
+void BattleActor::SetTeamScapegoat(BattleActor* scapegoat) {
+    SetSingleScapegoat(nullptr);
+    teamScapegoat = scapegoat;
+    if (scapegoat) scapegoat->SetGuardTarget(this, GuardTargetType::TeamScapegoat);
+}
+
+void BattleActor::SetSingleScapegoatByTarget(BattleActor* scapegoat) {
+    SetSingleScapegoat(nullptr);
+    singleScapegoatByTarget = scapegoat;
+    if (scapegoat) scapegoat->SetGuardTarget(this, GuardTargetType::SingleScapegoatByTarget);
+}
+
+// --- Where it is
+
+void BattleActor::Move(Vector3 position) { GetSceneObject()->SetPosition(position); }
+
+// --- Effects
+
+void BattleActor::SetVisible(bool isEnable) {
+    ActorProxy::SetVisible(isEnable);
+    effectPlayer->SetPlayEnabled(isEnable);
+    isVisible = isEnable;
+}
+
+void BattleActor::SetActive(bool isEnable) {
+    effectPlayer->SetPlayEnabled(isEnable);
+    GetSceneObject()->SetActive(isEnable);
+}
+
+void BattleActor::PlayEffect(const EffectPlayInfo& info) {
+    if (!isCloneChild()) effectPlayer->PlayEffect(info);
+}
+void BattleActor::PlayEffectClone(const EffectPlayInfo& info) {
+    if (isCloneChild()) effectPlayer->PlayEffect(info);
+}
+
+// Over some stages the player's side floats.
+void BattleActor::PlayFieldEffect() {
+    const BattleDirection* direction = BattleDirection::Instance();
+    if (direction && !isRightSide() && direction->IsFloatingField()) effectPlayer->ActivateDirectionEffectWithoutReserved(CommonEffectType::Floating, 0);
+}
+
+// --- Looks
+
+MaterialControl* BattleActor::ChangeMaterial(MaterialType type) { return ActorProxy::ChangeMaterial(IsIllusion() ? MaterialType::Phantom : type); }
+
+void BattleActor::ResetMaterial() {
+    if (MaterialControl* control = ChangeMaterial(MaterialType::CharacterDrawOp)) control->deadWeight = 0;
+}
+
+void BattleActor::HitFlash() {
+    SetControlColor({1, 1, 1, 1});
+    delayActions.Add([this] { SetControlColor({0.5f, 0.5f, 0.5f, 1}); }, 0.06f);
+}
+
+MaterialControl* BattleActor::PlayMaterialEffect(MaterialEffectType type, float playTime) {
+    static constexpr std::array materials{MaterialType::BuffUp, MaterialType::BuffDown, MaterialType::Harden, MaterialType::ChamaeleonAttribute};
+    delayActions.Add(
+        [this] {
+            const Actor* model = GetActor();
+            if (model && model->materialType != MaterialType::PlayerDead && model->materialType != MaterialType::EnemyDead) ChangeMaterial(MaterialType::CharacterDrawOp);
+        },
+        playTime);
+    return ChangeMaterial(materials.at(size_t(type)));
+}
+
+void BattleActor::SetCoreAppear(bool isEnable) {
+    const bool facesVorgath = character && character->team.opposingTeam && std::ranges::any_of(character->team.opposingTeam->members, [](const Character* enemy) { return enemy->data->IsVorgathFirst(); });
+    if (GetActor() && !facesVorgath) GetActor()->isCoreAppear = isEnable;
+}
+
+void BattleActor::GradationColor(std::vector<Color> gradient, float gradientTime) { colorGradation = {std::move(gradient), gradientTime, 0}; }
+void BattleActor::GradationAlpha(bool toInvisible, float gradientTime) { alphaGradation = {{{0, 0, 0, toInvisible ? 1.f : 0.f}, {0, 0, 0, toInvisible ? 0.f : GetAlpha()}}, gradientTime, 0}; }
+
+std::optional<Color> BattleActor::Gradation::Update(float deltaTime) {
+    if (timeElapsed >= duration) return std::nullopt;
+    timeElapsed += deltaTime;
+    const float place = Clamp01(timeElapsed / duration) * float(colors.size() - 1);
+    const auto from = std::min(size_t(place), colors.size() - 1);
+    return Lerp(colors[from], colors[std::min(from + 1, colors.size() - 1)], place - float(from));
+}
+
+void BattleActor::UpdateGradations(float deltaTime) {
+    if (const auto color = colorGradation.Update(deltaTime)) SetFadeColor(*color);
+    if (const auto color = alphaGradation.Update(deltaTime)) SetFadeColorAlpha(color->a);
+}
+
+void BattleActor::SwitchAfterImage(bool, Color, float, float) { Pending("leaves images of itself behind"); }
+
+// --- Somebody else's looks
+
+void BattleActor::OverwriteAppearance(const BattleActor& source) {
+    fsm.OverwriteFsm(source.fsm.graph);
+    SetVisible(false);
+    ReplaceModel(source);
+    SetVisible(true);
+    elementBlastName = source.elementBlastName;
+    elementBlastNamesByLevel = source.elementBlastNamesByLevel;
+    isOverwrittenAppearance = true;
+}
+
+void BattleActor::InitializeAppearance() {
+    if (!std::exchange(isOverwrittenAppearance, false) || IsIllusion()) return;
+    SetVisible(false);
+    fsm.SetInitialFsm();
+    RestoreModel();
+    SetVisible(true);
+}
+
+}  // namespace Orvane::Battle

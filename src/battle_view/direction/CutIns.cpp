@@ -1,0 +1,34 @@
+#include "battle_view/direction/CutIns.h"
+
+#include "battle_view/actors/BattleActor.h"
+#include "battle_view/direction/BattleDirection.h"
+
+namespace Orvane::Battle {
+
+// Those to come, in this order: turn begin, Gran skill, soul symbols, reverse rush, Morva, VG, bonus card, bonus flag.
+CutInDirectionContainer::CutInDirectionContainer(BattleDirection&) {}
+CutInDirectionContainer::~CutInDirectionContainer() = default;
+
+void CutInDirectionContainer::ProcessTargetCommand(const std::deque<Command*>& commands) {
+    directions.clear();
+    currentDirectionIndex = 0;
+    for (const auto& direction : cutInDirections) {
+        direction->ProcessTargetCommand(commands);
+        if (direction->hasDirection()) directions.push_back(direction.get());
+    }
+}
+
+CutInDirection* CutInDirectionContainer::currentDirection() const {
+    return currentDirectionIndex < directions.size() ? directions[currentDirectionIndex] : nullptr;
+}
+
+bool CutInDirectionContainer::IsExecutedCommand(Command& command) const {
+    return std::any_of(directions.begin(), directions.end(), [&](CutInDirection* direction) { return direction->IsExecutedCommand(command); });
+}
+
+void DirectionBranchOverwriter::OverwriteDeadDirection(BattleActor& newAgent) { agent = &newAgent; }
+void DirectionBranchOverwriter::ResetByActor(const BattleActor& finished) {
+    if (agent == &finished) agent = nullptr;
+}
+
+}  // namespace Orvane::Battle

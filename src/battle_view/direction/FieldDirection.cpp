@@ -1,0 +1,67 @@
+#include "battle_view/direction/FieldDirection.h"
+
+#include "battle/actors/Character.h"
+#include "battle_view/actors/ActorContainer.h"
+#include "battle_view/direction/BattleDirection.h"
+
+namespace Orvane::Battle {
+
+Hud& FieldDirection::hud() const { return direction.hud(); }
+BattleActor* FieldDirection::GetActorFromCharacter(const Character* character) const { return direction.GetActorFromCharacter(character); }
+
+bool FieldDirection::BeginInternal() {
+    if (isPlaying()) return false;
+    state = Beginning;
+    timeElapsedOnState = 0;
+    return true;
+}
+
+void FieldDirection::Update(float deltaTime) {
+    if (!isPlaying()) return;
+    timeElapsedOnState += deltaTime;
+    delayActions.Update(deltaTime);
+    if (waits.isFinished || !waits.Update(deltaTime)) return;
+    waits.Clear();
+    OnWaitEnd();
+}
+
+void FieldDirection::OnDirectionEnd(bool isAborted) {
+    onDirectionEnd(isAborted);
+    timeline = nullptr;
+    timelineQueue.clear();
+    state = Idle;
+}
+
+void FieldDirection::AddDelayAction(std::function<void()> action, float delaySeconds) {
+    if (delayActions.IsEmpty()) waits.Add(FunctionReturnValueWait([this] { return delayActions.IsEmpty(); }, true));
+    delayActions.Add(std::move(action), delaySeconds);
+}
+
+void FieldDirection::SendEventToCharacters(const std::vector<Character*>& characters, std::string_view eventName) {
+    for (const Character* character : characters) {
+        BattleActor* actor = character && !character->isDead ? GetActorFromCharacter(character) : nullptr;
+        if (!actor) continue;
+        actor->SendFsmEvent(eventName);
+        WaitActorPlay(actor);
+    }
+}
+
+// A dead Morva of the player's stays where it fell.
+void FieldDirection::SetTeamVisible(TeamId teamId, bool isVisible) {
+    for (const auto& actor : direction.actorContainer->GetActorsOnField(teamId))
+        if (actor && actor->character) {
+            const Character& character = *actor->character;
+            actor->SetVisible(isVisible && (!character.isDead || (teamId == TeamId::Player && character.isMorva())));
+        }
+}
+
+void FieldDirection::SetAllCharacterVisible(bool isVisible) {
+    for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) SetTeamVisible(teamId, isVisible);
+}
+
+void CutInDirection::ProcessTargetCommand(const std::deque<Command*>& commands) {
+    for (Command* command : commands)
+        if (IsTargets(*command)) ProcessTargetCommandInternal(*command);
+}
+
+}  // namespace Orvane::Battle

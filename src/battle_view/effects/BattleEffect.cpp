@@ -1,0 +1,80 @@
+#include "battle_view/effects/BattleEffect.h"
+
+#include "assets/BattleResources.h"
+#include "assets/ResourceSystem.h"
+#include "battle_view/direction/BattleDirection.h"
+#include "core/Global.h"
+#include "engine/Guard.h"
+#include "engine/World.h"
+
+namespace Orvane::Battle {
+
+// --- One that was spawned
+
+void EffectInstance::ApplyPosition(Vector3 position) { instance->SetPosition(position); }
+void EffectInstance::ApplyRotation(Vector3 rotation) { instance->SetLocalRotation(Quaternion::FromEuler(rotation)); }
+
+void BattleEffect::StopEmission(EffectInstance& effect) {
+    if (auto* running = effect.instance ? effect.instance->Get<RunningEffect>() : nullptr) running->Stop();
+}
+
+void BattleEffect::SetSortingLayer(EffectInstance& effect, std::string_view sortingLayer) {
+    effect.instance->ForEach<Graphic>([&](Graphic& graphic) { graphic.layer = sortingLayer; });
+}
+
+// --- The store
+
+void BattleEffect::Initialize() { handle = Global::resourceSystem().Request("03_effect.ab"); }
+
+bool BattleEffect::LoadProcess() {
+    if (isReady) return true;
+    if (!handle || !handle->isSuccess) return false;
+    if (const auto* text = dynamic_cast<const TextAsset*>(handle->GetResource("effects").get()))
+        Guarded("Reading the effects", [&] { templates = ReadEffects(text->bytes); });
+    badConditionEffectResource = ReadAsset<Resource::BadConditionEffectBattleResource>(handle->GetResource("eff_btl_res_badcondition"));
+    commonEffectResource = ReadAsset<Resource::CommonEffectBattleResource>(handle->GetResource("eff_btl_res_common"));
+    return isReady = true;
+}
+
+SceneObject* BattleEffect::Spawn(const std::string& effectName, bool isFlip, Vector3 worldPosition, Vector3 scale, bool loops) {
+    const auto found = templates.find(effectName);
+    const BattleDirection* direction = BattleDirection::Instance();
+    if (found == templates.end() || !direction || !direction->view.root) return nullptr;
+    SceneObject& root = direction->view.root->AddChild(effectName);
+    root.SetPosition(worldPosition);
+    root.SetLocalScale(isFlip ? Vector3{-scale.x, scale.y, scale.z} : scale);
+    root.Add<RunningEffect>(found->second, loops);
+    return &root;
+}
+
+SceneObject* BattleEffect::PlayEffect(const std::string& effectName, bool isFlip, Vector3 worldPosition, Vector3 scale) {
+    return Spawn(effectName, isFlip, worldPosition, scale, false);
+}
+SceneObject* BattleEffect::PlayEffectLoop(const std::string& effectName, bool isFlip, Vector3 worldPosition, Vector3 scale) {
+    return Spawn(effectName, isFlip, worldPosition, scale, true);
+}
+
+std::optional<EffectInstance> BattleEffect::Spawn(const EffectPlayInfo& info, Vector3 rotation, bool loops) {
+    SceneObject* root = Spawn(info.effectName, info.isFlip, info.CalcPosition(), info.scale, loops);
+    if (!root) return std::nullopt;
+    EffectInstance spawned{root, info, {}, {}};
+    spawned.ApplyRotation(rotation);
+    return spawned;
+}
+
+std::optional<EffectInstance> BattleEffect::PlayEffect(const EffectPlayInfo& info) { return Spawn(info, info.CalcRotation(), false); }
+std::optional<EffectInstance> BattleEffect::PlayEffectLoop(const EffectPlayInfo& info) { return Spawn(info, info.CalcRotation(), true); }
+std::optional<EffectInstance> BattleEffect::PlayEffectShot(const EffectPlayInfo& info, Vector3 rotation) {
+    auto shot = Spawn(info, rotation, false);
+    if (shot) lastShot = shot->instance;
+    return shot;
+}
+
+// What cannot fly has arrived.
+void BattleEffect::StartMoveAnimation(EffectInstance& shot, Vector3 endPosition, Owner owner, std::function<void()> onHit) {
+    auto* running = shot.instance && shot.instance->IsActive() ? shot.instance->Get<RunningEffect>() : nullptr;
+    if (running && running->canFly()) return running->Fly(endPosition, std::move(owner), std::move(onHit));
+    if (onHit) onHit();
+}
+
+}  // namespace Orvane::Battle

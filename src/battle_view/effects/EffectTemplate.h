@@ -1,0 +1,56 @@
+// Effects as text, so that adding one takes an editor and nothing else. content/effects/README.md has the words.
+#pragma once
+
+#include "engine/ui/Particles.h"
+
+namespace Orvane::Battle {
+
+struct EffectTemplate {
+    // Many small pictures, or a single one.
+    struct Emitter {
+        std::string picture;
+        Vector2 place, area;
+        float after = 0;  // seconds until it begins
+        std::string look;
+        Particles particles;
+    };
+    std::vector<Emitter> emitters;
+    float flightTime = 0;  // of what flies to its target; 0: it does not
+
+    float GetDuration() const;  // until nothing of it is left
+};
+using EffectTemplates = std::map<std::string, EffectTemplate, std::less<>>;
+
+// Throws std::runtime_error with the damaged line.
+EffectTemplates ReadEffects(std::string_view text);
+
+// On the object of a running effect: begins its parts, and removes it when all have ended.
+class RunningEffect : public Component {
+public:
+    RunningEffect(const EffectTemplate& source, bool loops) : source(source), loops(loops) {}
+    void Stop();  // no more is sent out
+    void Fly(Vector3 to, Owner owner, std::function<void()> onArrival);
+    bool canFly() const { return source.flightTime > 0; }
+
+protected:
+    void OnCreate() override;
+    void Update() override;
+    Schedule WhenToRun() const override { return {.update = Order::Particles - 1}; }
+
+private:
+    const EffectTemplate source;
+    const bool loops;
+    struct Part {
+        Ref<Particles> particles;
+        bool hasBegun = false;
+    };
+    std::vector<Part> parts;  // one for each emitter
+    float time = 0;
+    bool isStopped = false;
+    Vector3 from, to;
+    float flown = 0;
+    Owner owner = Owner::Nobody();
+    std::function<void()> onArrival;
+};
+
+}  // namespace Orvane::Battle

@@ -1,0 +1,67 @@
+// What those who show a battle tell and ask of its HUD. This one shows nothing and answers at once, so that a battle
+// goes on without a HUD, too.
+#pragma once
+
+#include "battle/command/Effect.h"
+#include "engine/Math.h"
+
+namespace Orvane::Battle {
+
+enum class ProgressDirectionType {
+    GameOver, RaidTimeout, QuestClear, NormalWave, FinalWave, GvGBattleBegin, GvGWin, GvGTimeout, BattleEnd, MorvaCoreExpose,
+    AntBattleBegin, AntWin, AntLose, AntDraw, BarrierBroken, RodBattleBegin, RodWin, RodLose, RodDraw,
+};
+
+class Hud {
+public:
+    virtual ~Hud() = default;
+    using OnEnd = std::function<void()>;  // may be none; else it is called, whatever happens
+
+    // Numbers, icons and messages of what was applied to the mirror.
+    virtual EffectActivator& effectActivator() { return silentActivator; }
+    virtual void UpdateTarget() {}
+    virtual void UpdateTeam(TeamId) {}
+    virtual void UpdateHpByTeamId(TeamId) {}
+    virtual void UpdateSurvivorsCounter() {}
+    virtual void UpdateWaveCount() {}
+    virtual void UpdateTurnCount() {}
+    virtual void UpdateReverseRushLevel() {}
+
+    // Banners and titles.
+    virtual void PlaySkillDirection(const Skill&) {}
+    virtual void PlayTotalDamage(int32_t, OnEnd onHide) { End(onHide); }
+    virtual void PlayProgressDirection(ProgressDirectionType, OnEnd onFinished) { End(onFinished); }
+    virtual void PlayWave(int /*waveCount*/, int /*waveCountTotal*/, OnEnd onFinished) { End(onFinished); }
+
+    // Itself.
+    virtual void BeginCutscene() {}
+    virtual void EndCutscene() {}
+    virtual void Hide(OnEnd onFinish) { End(onFinish); }
+    virtual void Show(OnEnd onFinish) { End(onFinish); }
+    virtual void HideWithCommandButtons(OnEnd onFinish) { End(onFinish); }
+    virtual void ShowMorvaSubParts() {}
+    virtual void ShowCommandSelectionWithoutSelection() {}
+    virtual void HideCommandSelection() {}
+    virtual bool isAutomatic() const { return false; }
+    virtual bool isElementBlastSkipMode() const { return false; }
+
+    // Where a touch skips what plays.
+    enum class Skip { ElementBlast = 1, MorvaAppearance };
+    virtual void BeginSkip(Skip, std::function<void()> /*skip*/) {}
+    virtual void EndSkip(Skip) {}
+
+    // What falls out of a dead enemy.
+    virtual void PlayItemDrop(uint32_t /*itemId*/, Vector3 /*position*/, bool /*isFlipped*/) {}
+    virtual void PlayAbsorbElementBall(Vector3 /*position*/, bool /*isFlipped*/) {}
+    virtual bool IsItemDropPlaying() const { return false; }
+
+protected:
+    static void End(const OnEnd& onEnd) {
+        if (onEnd) onEnd();
+    }
+
+private:
+    EffectActivator silentActivator;
+};
+
+}  // namespace Orvane::Battle
