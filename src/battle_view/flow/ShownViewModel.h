@@ -15,10 +15,11 @@ class CharacterResourceCache;
 namespace Orvane::Battle {
 
 class BattleDirection;
+class BattleStateForView;
 class CharacterPictures;
 class Hud;
 class ObjectReference;
-class SimulatedEffectActivator;
+class SkippedLooks;
 class VoicePlayer;
 
 class ShownViewModel final : public ViewModel, public Object {
@@ -47,6 +48,7 @@ public:
     void LoadCharacterResource();  // how everyone looks and sounds
     StateId CatchUp();             // an interrupted battle: goes to where it was; answers with the state to show next
     void InitializeForPlay();      // once everyone's looks are known
+    void MakeStaticVisualChange();  // to what the turns that were not shown have left
 
     void Update(float deltaTime) override;
 
@@ -54,7 +56,8 @@ protected:
     void InitializeFields() override;
 
 private:
-    std::unique_ptr<SimulatedEffectActivator> skippedLooks;  // what the turns that were not shown have changed
+    BattleStateForView* currentState() const;
+    std::unique_ptr<SkippedLooks> skippedLooks;
 };
 
 }  // namespace Orvane::Battle

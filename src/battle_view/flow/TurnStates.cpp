@@ -98,7 +98,7 @@ class CommandsState : public BattleStateForView {
 
     Steps Run() override {
         if (id == StateId::TurnBegin) hud().UpdateTurnCount();
-        if (id == StateId::TurnBegin && Singleton<TutorialSystemManager>::Instance().IsWaitingFor(TutorialTrigger::TurnBegin))
+        if (id == StateId::TurnBegin && Singleton<TutorialSystemManager>::Instance().IsTriggerType(TutorialSystemManager::TurnBegin))
             hud().StopAutomaticSelection();
         if (id == StateId::AntBonusActivate || id == StateId::RodBonusActivate || id == StateId::SymbolActivate)
             viewModel.characterController->UpdateSkillContinuousUseCount();
@@ -146,7 +146,10 @@ class TurnEndState final : public BattleStateForView {
     Steps Run() override {
         while (hud().IsPlayingDamage() || PlaysCommands()) co_yield nextFrame;
         FieldDirection* sideChange = direction().sideChangeDirection.get();
-        if (viewModel.EndTurn()) sideChange->Begin();
+        const std::vector<Team*> fallen = viewModel.EndTurn();
+        if (!fallen.empty() && sideChange) sideChange->Begin();
+        if (!sideChange)
+            for (Team* team : fallen) team->SwapMembersToBackup();
         while (Plays(sideChange) || hud().IsPlayingDamage()) co_yield nextFrame;
         progress().EndContinue();
         const StateId next = progress().ToNextTurn();
@@ -162,7 +165,7 @@ class WaveEndState final : public BattleStateForView {
         if (FindStory(PlayTiming::EndWave)) {
             auto story = PlayStory(PlayTiming::EndWave);
             co_yield story;
-        } else if (Singleton<TutorialSystemManager>::Instance().IsWaitingFor(TutorialTrigger::WaveEnd)) {
+        } else if (Singleton<TutorialSystemManager>::Instance().IsTriggerType(TutorialSystemManager::WaveEnd)) {
             hud().StopAutomaticSelection();
         }
         for (Team* team : viewModel.teams()) team->OnWaveEnd();

@@ -2,6 +2,7 @@
 
 #include "battle/BattleSave.h"
 #include "battle/Progress.h"
+#include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/FieldDirection.h"
 #include "battle_view/flow/ShownViewModel.h"
@@ -86,7 +87,7 @@ void BattleStateForView::Save() { viewModel.saveData->SaveWithBattleStateId(id);
 // The story of the quest that belongs here, if there is one. Special ones are told once.
 uint32_t BattleStateForView::FindStory(PlayTiming timing) const {
     const uint32_t questId = Global::localData().currentSelectedQuestId();
-    const bool isSpecial = RowOrEmpty(Accessor::Quest, questId).type == QUESTENUMERATION::QuestType_Special;
+    const bool isSpecial = RowOrEmpty(Accessor::Quest, questId).questType == QUESTENUMERATION::TypePeriodLimit;
     if (isSpecial && Global::questList() && Global::questList()->IsClearedQuest(questId)) return 0;
     return ScenarioUtility::GetPlayableScenarioIdInQuest(questId, timing, progress().waveCount());
 }

@@ -9,6 +9,7 @@
 #pragma once
 
 #include "battle/Model.h"
+#include "battle_view/direction/Waits.h"
 #include "core/Steps.h"
 
 namespace Orvane::Battle {
@@ -22,7 +23,7 @@ class BattleStateMachineForView final : public BattleStateMachine {
 public:
     explicit BattleStateMachineForView(ShownViewModel& viewModel);
     ShownViewModel& viewModel;
-    StateId stateAfterWaveBegin = StateId::TurnBegin;  // another one where an interrupted battle goes on
+    StateId resumedAt = StateId::None;  // where an interrupted battle is to go on
 
 protected:
     std::shared_ptr<BattleState> CreateState(StateId id) override;
@@ -31,7 +32,7 @@ protected:
 // Whoever calls it back does so while it is the current one; afterwards it does not hear them any more.
 class BattleStateForView : public BattleState, public Object {
 public:
-    BattleStateForView(BattleStateMachine& machine, StateId id);
+    BattleStateForView(BattleStateMachineForView& machine, StateId id);
 
     void Enter(BattleState* previousState) override;
     void Exit(BattleState* nextState) override;
@@ -43,6 +44,9 @@ protected:
     // Each plays a frame; false: it has ended.
     bool PlaysCommands();
     bool Plays(FieldDirection* staging);
+    bool IsWaiting();  // for what `waits` holds
+    WaitContainer waits;
+    uint32_t FindStory(PlayTiming timing) const;  // 0: there is none
     Steps PlayStory(PlayTiming timing);
     void Go(StateId next) { stateMachine.ChangeState(next); }
     void Save();  // where the battle is now
