@@ -2,6 +2,7 @@
 
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/effects/EffectPlayer.h"
+#include "engine/Log.h"
 
 namespace Orvane::Battle {
 

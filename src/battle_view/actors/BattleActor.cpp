@@ -9,6 +9,7 @@
 #include "battle_view/effects/EffectPlayer.h"
 #include "battle_view/flow/VoicePlayer.h"
 #include "battle_view/hud/Hud.h"
+#include "engine/World.h"
 
 namespace Orvane::Battle {
 
@@ -21,8 +22,8 @@ bool BattleActor::isBehavingMorva() const { return character && character->isBeh
 bool BattleActor::IsIllusion() const { return character && character->data && character->data->IsIllusion(); }
 
 BattleActorMorvaPart* BattleActor::GetMorvaPart(int partIndex) const {
-    auto* parts = morvaParts();
-    return parts && partIndex >= 0 && size_t(partIndex) < parts->size() ? &(*parts)[size_t(partIndex)] : nullptr;
+    Actor* model = GetActor();
+    return model && partIndex >= 0 && size_t(partIndex) < model->morvaParts.size() ? &model->morvaParts[size_t(partIndex)] : nullptr;
 }
 
 float BattleActor::GetRadius(int partIndex) const {
@@ -116,7 +117,7 @@ void BattleActor::OnFinalHit() {
         effectPlayer->StopAllEffect();
         InitializeAppearance();
         if (direction) {
-            if (VoicePlayer* voices = direction->view.voicePlayer) voices->PlayDead(*this);
+            if (VoicePlayer* voices = direction->view.voicePlayer) voices->PlayDead(*character);
             direction->hud().UpdateSurvivorsCounter();
         }
     } else {

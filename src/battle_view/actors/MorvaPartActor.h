@@ -3,6 +3,7 @@
 
 #include "battle_view/actors/ActorCondition.h"
 #include "battle_view/actors/OrvaneEvent.h"
+#include "engine/SceneObject.h"
 
 namespace Orvane::Battle {
 

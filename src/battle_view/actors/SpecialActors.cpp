@@ -39,7 +39,7 @@ void BattleActorClone::Ready() {
 // It never becomes more opaque than its share.
 void BattleActorClone::LateUpdate() {
     BattleActor::LateUpdate();
-    if (isChild && GetFadeAlpha() > GetAlpha()) SetFadeColorAlpha(GetAlpha());
+    if (isChild && GetActor() && std::max(GetActor()->fadeColor.a, GetActor()->controlColor.a) > GetAlpha()) SetFadeColorAlpha(GetAlpha());
 }
 
 void BattleActorClone::OnDestroy() {

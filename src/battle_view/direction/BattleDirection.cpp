@@ -204,8 +204,8 @@ void BattleDirection::OnWaveChange() {
 void BattleDirection::UpdateObjectReference() {
     ObjectReference& reference = *view.objectReference;
     for (const Character* character : viewModel().characterController->characters)
-        if (const auto resource = view.characterResources ? view.characterResources->GetResource(character->data->uid) : nullptr; resource && resource->objectSetting)
-            return reference.ApplySetting(GeneratePositionSetting(resource->objectSetting->leftSidePositionPatternId, resource->objectSetting->rightSidePositionPatternId));
+        if (const auto resource = view.characterResources ? view.characterResources->GetResource(character->data->uid) : nullptr; resource && resource->objectSetting.present)
+            return reference.ApplySetting(GeneratePositionSetting(resource->objectSetting.leftSidePositionPatternId, resource->objectSetting.rightSidePositionPatternId));
     const Team &player = viewModel().team(TeamId::Player), &enemy = viewModel().team(TeamId::Enemy);
     uint32_t pattern = viewModel().battleData->GetPositionPattern(viewModel().progress->waveIndex);
     if (pattern == PositionPatternUtility::InvalidPattern) pattern = PositionPatternUtility::GetDefaultPatternFromTeam(enemy);

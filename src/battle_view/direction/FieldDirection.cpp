@@ -3,6 +3,7 @@
 #include "battle/actors/Character.h"
 #include "battle_view/actors/ActorContainer.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "engine/Log.h"
 
 namespace Orvane::Battle {
 
@@ -57,6 +58,14 @@ void FieldDirection::SetTeamVisible(TeamId teamId, bool isVisible) {
 
 void FieldDirection::SetAllCharacterVisible(bool isVisible) {
     for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) SetTeamVisible(teamId, isVisible);
+}
+
+void FieldDirection::LoadTimeline(const std::string&, const std::string&, SceneObject*) { Pending("loads how somebody appears or falls"); }
+void FieldDirection::PlayTimeline() { OnTimelinePlayEnd(); }
+void FieldDirection::UpdateTimeline() {
+    if (timelineQueue.empty()) return;
+    timeline = timelineQueue.front();
+    timelineQueue.pop_front();
 }
 
 void CutInDirection::ProcessTargetCommand(const std::deque<Command*>& commands) {

@@ -19,6 +19,7 @@
 
 namespace Orvane {
 class ActorTimelineProxy;
+class SceneObject;
 }
 
 namespace Orvane::Battle {

@@ -1,6 +1,7 @@
 #include "battle_view/direction/Waits.h"
 
 #include "battle_view/actors/BattleActor.h"
+#include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/BattleDirection.h"
 
 namespace Orvane::Battle {
@@ -31,6 +32,15 @@ Wait ActorPlayWait(BattleActor* actor) {
 
 Wait ActorInActionWait(BattleActor* actor) {
     return {"ActorInActionWait", [actor = Ref(actor)](float) { return !actor || !actor->isInAction(); }, LongestPlay};
+}
+
+Wait CameraWait() {
+    return {"CameraWait",
+            [](float) {
+                const BattleDirection* direction = BattleDirection::Instance();
+                return !direction || !direction->camera || !direction->camera->IsFunctionPlaying();
+            },
+            LongestPlay};
 }
 
 void WaitContainer::Add(Wait wait) {

@@ -5,7 +5,6 @@
 #include "battle_view/direction/BattleDirection.h"
 #include "core/Global.h"
 #include "engine/Guard.h"
-#include "engine/World.h"
 
 namespace Orvane::Battle {
 
@@ -18,9 +17,7 @@ void BattleEffect::StopEmission(EffectInstance& effect) {
     if (auto* running = effect.instance ? effect.instance->Get<RunningEffect>() : nullptr) running->Stop();
 }
 
-void BattleEffect::SetSortingLayer(EffectInstance& effect, std::string_view sortingLayer) {
-    effect.instance->ForEach<Graphic>([&](Graphic& graphic) { graphic.layer = sortingLayer; });
-}
+void BattleEffect::SetSortingLayer(EffectInstance&, std::string_view) { Pending("lets a fade cover effects"); }
 
 // --- The store
 

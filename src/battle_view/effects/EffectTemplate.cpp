@@ -108,7 +108,7 @@ EffectTemplates ReadEffects(std::string_view text) {
                     effect->flightTime = ToNumber(TakeWord(line));
                 } else if (word == "like") {
                     const EffectTemplate& other = effects.at(std::string(TakeWord(line)));
-                    effect->emitters = other.emitters;
+                    effect->emitters = std::vector(other.emitters);
                     effect->flightTime = other.flightTime;
                 } else if (word == "color") {  // of all that it has from the other one
                     const Color color = ToColor(TakeWord(line));
