@@ -50,16 +50,17 @@ void Batches::Begin(Vector2 screenSize) {
     clips.clear();
     masks.clear();
     drawsShape = false;
-    views.assign(1, Matrix4::Orthographic(0, screen.x, 0, screen.y, -10000, 10000));
+    views.assign(1, {Matrix4::Orthographic(0, screen.x, 0, screen.y, -10000, 10000), {1, 1, 1, 0}});
 }
 
-void Batches::SetView(const Matrix4& worldToScreen) {
-    if (views.back() != worldToScreen) views.push_back(worldToScreen);
+void Batches::SetView(const Matrix4& worldToScreen, Color filter) {
+    const View view{worldToScreen, filter};
+    if (views.back() != view) views.push_back(view);
 }
 
 // On the screen, in pixels.
 Rect Batches::GetBounds(std::span<const Corner> corners) const {
-    const std::array<float, 16>& m = views.back().m;
+    const std::array<float, 16>& m = views.back().worldToScreen.m;
     const bool isFlat = m[3] == 0 && m[7] == 0 && m[11] == 0 && m[1] == 0 && m[4] == 0 && m[8] == 0 && m[9] == 0;
     float left = INFINITY, right = -INFINITY, bottom = INFINITY, top = -INFINITY;
     auto include = [&](float x, float y) {
@@ -68,8 +69,9 @@ Rect Batches::GetBounds(std::span<const Corner> corners) const {
     };
     if (isFlat) {  // as every canvas is: only the outermost points need to be seen from the screen
         for (const Corner& corner : corners) include(corner.position.x, corner.position.y);
-        left = m[0] * left + m[12], right = m[0] * right + m[12];
-        bottom = m[5] * bottom + m[13], top = m[5] * top + m[13];
+        left = (m[0] * left + m[12]) / m[15], right = (m[0] * right + m[12]) / m[15];
+        bottom = (m[5] * bottom + m[13]) / m[15], top = (m[5] * top + m[13]) / m[15];
+        if (left > right) std::swap(left, right);  // seen from the other side
     } else {
         for (const Corner& corner : corners) {
             const Vector3& p = corner.position;

@@ -41,9 +41,14 @@ public:
 
     void Begin(Vector2 screenSize);
     std::span<const Batch> GetBatches() const { return {batches.data(), count}; }
-    const Matrix4& GetView(const Batch& batch) const { return views[batch.view]; }
+    struct View {
+        Matrix4 worldToScreen;
+        Color filter;
+        bool operator==(const View&) const = default;
+    };
+    const View& GetView(const Batch& batch) const { return views[batch.view]; }
 
-    void SetView(const Matrix4& worldToScreen) override;
+    void SetView(const Matrix4& worldToScreen, Color filter) override;
     void Draw(std::span<const Corner> corners, std::span<const uint16_t> indices, const Texture* texture,
               const Look* look) override;
     void BeginClip(const Rect& screenArea) override;
@@ -67,7 +72,7 @@ private:
     std::vector<Covered> covered;  // by each of them
     size_t count = 0;
     size_t floor = 0;  // nothing joins the batches before it
-    std::vector<Matrix4> views;
+    std::vector<View> views;
     std::vector<Rect> clips;
     std::vector<Shape> masks;
     bool drawsShape = false;

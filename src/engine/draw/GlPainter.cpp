@@ -35,13 +35,26 @@ varying vec4 tint;
 uniform sampler2D picture;
 uniform sampler2D mask;
 uniform vec2 pixel;
+uniform vec4 filter;
+float brightness(vec3 color) { return dot(color, vec3(0.3, 0.59, 0.11)); }
+// A fine pattern of all values between 0 and 1, fixed to the screen.
+float grain2(vec2 at) { at = floor(at); return fract(at.x * 0.5 + at.y * at.y * 0.75); }
+float grain4(vec2 at) { return grain2(at * 0.5) * 0.25 + grain2(at); }
+float grain() { return grain4(gl_FragCoord.xy * 0.5) * 0.25 + grain2(gl_FragCoord.xy) + 0.0078; }
+// Clouds of all values between 0 and 1.
+float speck(vec2 at) { return fract(sin(dot(at, vec2(12.99, 78.23))) * 4375.85); }
+float cloud(vec2 at) {
+    vec2 cell = floor(at), part = smoothstep(0.0, 1.0, fract(at));
+    return mix(mix(speck(cell), speck(cell + vec2(1.0, 0.0)), part.x),
+               mix(speck(cell + vec2(0.0, 1.0)), speck(cell + vec2(1.0, 1.0)), part.x), part.y);
+}
 vec4 masked(vec2 at) { return texture2D(mask, vec2(at.x, 1.0 - at.y)); }
 )";
     for (const auto& [name, standard] : look.values) code += std::string("uniform vec4 ") + name + ";\n";
     code += "void main() {\nvec4 texel = texture2D(picture, uv);\nvec4 result;\n";
     code += look.code;
     if (isMaskShape) code += "\nif (result.a < 0.5) discard;";
-    return code + "\ngl_FragColor = result;\n}";
+    return code + "\nresult.rgb = mix(result.rgb, brightness(result.rgb) * filter.rgb, filter.a);\ngl_FragColor = result;\n}";
 }
 
 GLuint Compile(GLenum kind, const std::string& code) {
@@ -80,7 +93,7 @@ struct GlPainter::Copy {
 
 struct GlPainter::Program {
     GLuint id = 0;
-    GLint view = -1, pixel = -1;
+    GLint view = -1, filter = -1, pixel = -1;
     LookCode::Blend blend = LookCode::Blend::Normal;
     struct Value {
         std::string name;
@@ -126,6 +139,7 @@ const GlPainter::Program& GlPainter::GetProgram(const Look* look, bool isMaskSha
     glGetProgramiv(program.id, GL_LINK_STATUS, &worked);
     if (!worked) throw std::runtime_error("the look " + key + " cannot be used");
     program.view = glGetUniformLocation(program.id, "view");
+    program.filter = glGetUniformLocation(program.id, "filter");
     program.pixel = glGetUniformLocation(program.id, "pixel");
     program.blend = code.blend;
     for (const auto& [valueName, standard] : code.values)
@@ -181,7 +195,9 @@ void GlPainter::Use(const Batch& batch) {
     using Stencil = Batch::Stencil;
     const Program& program = GetProgram(batch.look, batch.stencil == Stencil::Raise || batch.stencil == Stencil::Lower);
     glUseProgram(program.id);
-    glUniformMatrix4fv(program.view, 1, GL_FALSE, GetView(batch).m.data());
+    const View& view = GetView(batch);
+    glUniformMatrix4fv(program.view, 1, GL_FALSE, view.worldToScreen.m.data());
+    glUniform4fv(program.filter, 1, &view.filter.r);
     for (const Program::Value& value : program.values) {
         const std::array<float, 4>* set = &value.standard;
         if (batch.look)

@@ -38,7 +38,7 @@ struct Sprite {
     Rect GetUv() const;  // the area as fractions of the picture
 };
 
-// A named way of drawing: "Default", "Gray", "Additive", "Dissolve", "Blur" … with its values. What is
+// A named way of drawing: "Default", "Gray", "Figure", "Additive", "Blur" … with its values. What is
 // drawn with the same look can be drawn together. It must stand until the frame is drawn.
 struct Look {
     std::string name;
@@ -65,7 +65,8 @@ class Painter {
 public:
     virtual ~Painter() = default;
 
-    virtual void SetView(const Matrix4& worldToScreen) = 0;
+    // The filter turns all colours into shades of its own, as far as its alpha says.
+    virtual void SetView(const Matrix4& worldToScreen, Color filter = {1, 1, 1, 0}) = 0;
     // Triangles; no texture draws plain colour.
     virtual void Draw(std::span<const Corner> corners, std::span<const uint16_t> indices, const Texture* texture,
                       const Look* look) = 0;

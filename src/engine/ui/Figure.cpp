@@ -125,7 +125,8 @@ void FigureGraphic::Paint(Painter& painter, Color tint) {
             for (Corner& corner : std::span(mesh.corners).subspan(first)) corner.position = place.TransformPoint(corner.position);
         }
     }
-    painter.Draw(mesh, look.get());
+    static const Look usual{"Figure", {}, nullptr};
+    painter.Draw(mesh, look ? look.get() : &usual);
 }
 
 }  // namespace Orvane

@@ -46,11 +46,11 @@ public:
     void Show(std::string_view name);  // "" or a look that it lacks: the usual one
 };
 
-// Draws the parts below it as one, so that other things stand before or behind all of them.
+// Draws the parts below it as one, so that other things stand before or behind all of them and it fades as
+// a whole. Its look is "Figure" unless it is given another.
 class FigureGraphic : public ComponentOf<FigureGraphic, Graphic> {
 public:
     std::vector<Ref<FigurePart>> parts;  // the rearmost first
-    int order = 0;
 
     void Paint(Painter& painter, Color tint) override;
 

@@ -41,9 +41,11 @@ public:
 class Graphic : public Component {
 public:
     Graphic() = default;
-    Graphic(const Graphic& other) : Component(other), color(other.color), catchesTouches(other.catchesTouches), look(other.look) {}
+    Graphic(const Graphic& other)
+        : Component(other), color(other.color), order(other.order), catchesTouches(other.catchesTouches), look(other.look) {}
 
     Color color;
+    int order = 0;  // in the world, among what stands at one place
     bool catchesTouches = true;
     std::shared_ptr<Look> look;
 
@@ -158,26 +160,11 @@ public:
 class SpriteRenderer : public ComponentOf<SpriteRenderer, Graphic> {
 public:
     std::shared_ptr<const Sprite> sprite;
-    int order = 0;
     bool flipX = false, flipY = false;
 
 protected:
     void Build(std::vector<Mesh>& meshes) override;
     size_t Describe() const override;
-};
-
-// Sees the world's sprites, along its own z axis. Without one, only canvases are drawn. Lower `depth` first.
-class Camera : public ComponentOf<Camera> {
-public:
-    bool orthographic = true;
-    float orthographicSize = 5;  // half the height
-    float fieldOfView = 45;
-    float zNear = 0.1f, zFar = 1000;
-    float depth = 0;
-    Color background{0, 0, 0, 0};
-    Rect viewport{0, 0, 1, 1};
-
-    Matrix4 GetWorldToScreen(Vector2 screenSize) const;  // to -1 … 1
 };
 
 // The active drawing roots, the first drawn first.

@@ -2,6 +2,7 @@
 // change nothing.
 #pragma once
 
+#include "engine/ui/Camera.h"
 #include "engine/ui/Graphics.h"
 #include "ui/animation/UITweener.h"
 

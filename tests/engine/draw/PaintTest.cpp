@@ -1,6 +1,7 @@
 #include "engine/Window.h"
 #include "engine/World.h"
 #include "engine/draw/GlPainter.h"
+#include "engine/ui/Camera.h"
 #include "engine/ui/Graphics.h"
 
 using namespace Orvane;
