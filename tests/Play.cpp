@@ -38,7 +38,7 @@ void ForEachShown(const World& world, const std::function<void(SceneObject& canv
 
 SceneObject* FindText(SceneObject& object, std::string_view text) {
     if (!object.IsActive()) return nullptr;
-    if (auto* shown = object.Get<TextGraphic>(); IsSeen(shown) && shown->text.find(text) != std::string::npos) return &object;
+    if (auto* shown = object.Get<TextGraphic>(); IsSeen(shown) && shown->GetText().find(text) != std::string::npos) return &object;
     for (SceneObject* child : object.GetChildren())
         if (SceneObject* found = FindText(*child, text)) return found;
     return nullptr;
@@ -58,11 +58,11 @@ std::string Describe(const SceneObject& object, size_t depth) {
     const auto* canvas = object.Get<Canvas>();
     if (!object.IsActive() || (canvas && !canvas->IsEnabled())) return "";
     const auto* text = object.Get<TextGraphic>();
-    const bool shows = IsSeen(text) && !text->text.empty();
+    const bool shows = IsSeen(text) && !text->GetText().empty();
     std::string below;
     for (const SceneObject* child : object.GetChildren()) below += Describe(*child, depth + 1);
     if (!shows && below.empty() && !IsSeen(object.Get<Selectable>())) return "";
-    return std::string(depth * 2, ' ') + DescribeControl(object) + (shows ? "  \"" + MessageTag::RemoveTag(text->text) + "\"" : "") +
+    return std::string(depth * 2, ' ') + DescribeControl(object) + (shows ? "  \"" + MessageTag::RemoveTag(text->GetText()) + "\"" : "") +
            "\n" + below;
 }
 

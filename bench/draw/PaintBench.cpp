@@ -25,7 +25,7 @@ struct Crowded {
             Put(entry, {-18, 0}, {20, 20}).Add<Image>().sprite = GetPicture("icon/gem");
             Put(entry, {26, 8}, {8, 8}).Add<Image>().sprite = GetPicture("mark/count");
             auto& text = Put(entry, {10, 0}, {40, 20}).Add<PlainText>();
-            text.text = "Lv. " + std::to_string(i);
+            text.SetText("Lv. " + std::to_string(i));
             text.size = 12;
             text.outline = 1;
         }

@@ -13,7 +13,6 @@
 #include "screens/shop/Shop.h"
 #include "tables/Battle.h"
 #include "tables/UISprite.h"
-#include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Utility.h"
 
@@ -33,11 +32,12 @@ void BattleContinueDialogSceneScript::Load(Owner owner, std::function<void(Battl
 }
 
 void BattleContinueDialogSceneScript::OnInitialize() {
-    GetElement(Canvas_Continue).SetActive(false);
-    GetElement(Canvas_Picture).SetActive(false);
-    OnClick(Btn_Dialog_BtnRETURN, [this] { Decide(false); });
-    OnClick(Btn_Dialog_BtnDECIDE, [this] { Decide(true); });
-    eventDistributor.AddListenerById(Btn_Dialog_BtnCLOSURE, [this](UIEvent&) { Decide(false); });  // and the back key
+    question = std::make_shared<DialogPartsBase>(*this, Canvas_Continue, AnimGrp_Continue_Dialogset);
+    question->OnClick(Canvas_Continue, [] {});  // the back key answers nothing
+    question->OnClick(Btn_Dialog_BtnRETURN, [this] { Decide(false); });
+    question->OnClick(Btn_Dialog_BtnDECIDE, [this] { Decide(true); });
+    picture = std::make_shared<DialogPartsBase>(*this, Canvas_Picture, AnimGrp_Picture_PictureSet, Btn_Dialog_BtnCLOSURE);
+    picture->OnClick(Btn_Dialog_BtnCLOSURE, [this] { Decide(false); });
     Global::resourceSystem().RequestAsset(this, UI::Utility::GetTextureSpriteName(TEXTURE::BattleTutorial1),
                                           [this](std::shared_ptr<Asset> asset, const std::string&) {
                                               const auto* picture = dynamic_cast<const SpriteAsset*>(asset.get());
@@ -50,15 +50,10 @@ void BattleContinueDialogSceneScript::OnRelease() {
 }
 
 // Without its picture the panel says the same in words.
-void BattleContinueDialogSceneScript::OnPictureLoaded(std::shared_ptr<const Sprite> picture) {
+void BattleContinueDialogSceneScript::OnPictureLoaded(std::shared_ptr<const Sprite> sprite) {
     isPictureReady = true;
-    if (picture) GetElement(Img_Dialog_Picture).ChangeSprite(std::move(picture));
-    if (state == State::Load) OpenPanel();
-}
-
-const BattleContinueDialogSceneScript::Panel& BattleContinueDialogSceneScript::CurrentPanel() const {
-    static constexpr Panel Question{Canvas_Continue, AnimGrp_Continue_Dialogset}, Picture{Canvas_Picture, AnimGrp_Picture_PictureSet};
-    return canContinue ? Question : Picture;
+    if (sprite) GetElement(Img_Dialog_Picture).ChangeSprite(std::move(sprite));
+    if (std::exchange(waitsForPicture, false)) OpenPanel();
 }
 
 void BattleContinueDialogSceneScript::UpdateDialog(const Battle::Progress& progress) {
@@ -77,36 +72,27 @@ void BattleContinueDialogSceneScript::UpdateCashPointInformation() {
 }
 
 void BattleContinueDialogSceneScript::Show(Owner owner, OnDialogClose onClose) {
-    if (state != State::Idle) return;
+    if (waitsForPicture || !CurrentPanel().IsHideAnimationEnd()) return;
     onDialogClose = Owned(std::move(owner), std::move(onClose));
     if (canContinue || isPictureReady) OpenPanel();
-    else state = State::Load;
+    else waitsForPicture = true;
 }
 
 void BattleContinueDialogSceneScript::OpenPanel() {
-    state = State::Show;
     UpdateCashPointInformation();
-    GetElement(CurrentPanel().canvas).SetActive(true);
-    if (!canContinue) Global::inputBackKeyController().Add(GetElement(Btn_Dialog_BtnCLOSURE));
-    GetElement(CurrentPanel().dialog).PlayAnimation("In", this, [this] { state = State::Select; });
+    CurrentPanel().Open();
 }
 
 void BattleContinueDialogSceneScript::Decide(bool continues) {
-    if (state != State::Select) return;
+    if (isBuying) return;
     if (continues && ItemUtility::GetCashCurrency() < CashPointRequired()) {
-        state = State::ShortageOfCashPointDialog;  // the offer stays
+        isBuying = true;
         return CashPointUtility::OpenConfirmDialog(SceneId, false, this, [this](bool) {
             UpdateCashPointInformation();
-            state = State::Select;
+            isBuying = false;
         });
     }
-    state = State::Hide;
-    Global::inputBackKeyController().Remove(GetElement(Btn_Dialog_BtnCLOSURE));
-    GetElement(CurrentPanel().dialog).PlayAnimation("Out", this, [this, continues] {
-        GetElement(CurrentPanel().canvas).SetActive(false);
-        state = State::Idle;
-        if (auto callback = std::exchange(onDialogClose, nullptr)) callback(continues);
-    });
+    CurrentPanel().Close(this, [this, continues] { std::exchange(onDialogClose, nullptr)(continues); });
 }
 
 }  // namespace Orvane

@@ -2,7 +2,7 @@
 // tells so.
 #pragma once
 
-#include "ui/element/UISceneBase.h"
+#include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
@@ -23,19 +23,17 @@ protected:
     void OnRelease() override;
 
 private:
-    enum class State { Idle, Load, Show, Select, Hide, ShortageOfCashPointDialog };
-    struct Panel {
-        uint64_t canvas, dialog;
-    };
-    const Panel& CurrentPanel() const;
-    void OnPictureLoaded(std::shared_ptr<const Sprite> picture);
+    DialogPartsBase& CurrentPanel() const { return canContinue ? *question : *picture; }
+    void OnPictureLoaded(std::shared_ptr<const Sprite> sprite);
     void OpenPanel();
     void UpdateCashPointInformation();
     void Decide(bool continues);
 
-    State state = State::Idle;
-    bool canContinue = false;      // else the picture is shown
-    bool isPictureReady = false;   // or will never come
+    std::shared_ptr<DialogPartsBase> question, picture;
+    bool canContinue = false;        // else the picture is shown
+    bool isPictureReady = false;     // or will never come
+    bool waitsForPicture = false;
+    bool isBuying = false;           // the offer stays meanwhile
     OnDialogClose onDialogClose;
 };
 

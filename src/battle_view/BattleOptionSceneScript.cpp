@@ -56,9 +56,9 @@ std::string GetBattleTitle(BattleType type) {
 }  // namespace
 
 void BattleOptionSceneScript::OnInitialize() {
-    GetElement(Canvas_uiDialogBattleOption).SetActive(false);
-    eventDistributor.AddListenerById(Btn_Dialog_BtnCloses, [this](UIEvent&) { Hide(); });  // and the back key
-    OnClick(Btn_Dialog_BtnRetreat, [this] { ConfirmResign(); });
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogBattleOption, AnimGrp_uiDialogBattleOption_Dialogset, Btn_Dialog_BtnCloses);
+    dialog->OnClick(Btn_Dialog_BtnCloses, [this] { Hide(); });
+    dialog->OnClick(Btn_Dialog_BtnRetreat, [this] { ConfirmResign(); });
     OnClick(Tog_Switch_On, [this](int row) { settings.at(size_t(row)).option->SetOptionEnabled(true); });
     OnClick(Tog_Switch_Off, [this](int row) { settings.at(size_t(row)).option->SetOptionEnabled(false); });
 }
@@ -121,27 +121,19 @@ void BattleOptionSceneScript::ShowMissions() {
 }
 
 void BattleOptionSceneScript::Show(Owner owner, std::function<void()> whenHidden) {
-    if (!viewModel || std::exchange(isShown, true)) return;
-    onHide = Owned(std::move(owner), std::move(whenHidden));
+    if (!viewModel || dialog->IsShow()) return;
     const uint32_t tutorial = DataUtility::GetTutorialPhase();
     GetElement(Btn_Dialog_BtnRetreat).SetButtonInteractable(tutorial == 0 || !DataUtility::IsFirstTutorial(tutorial));
-    GetElement(Canvas_uiDialogBattleOption).SetActive(true);
+    dialog->Open();
+    dialog->WhenClosed(std::move(owner), std::move(whenHidden));
     tabGroup.SwitchByIndex(0);
     missionTab->SetEnabled(viewModel->battleType() == BattleType::Quest && QuestUtility::IsQuestMissionExist(GetQuestId()));
     Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(false);
-    backKeys.Add(GetElement(Btn_Dialog_BtnCloses));
-    GetElement(AnimGrp_uiDialogBattleOption_Dialogset).PlayAnimation("In");
 }
 
 void BattleOptionSceneScript::Hide() {
-    if (!std::exchange(isShown, false)) return;
     Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(DataUtility::IsBattleTutorial());
-    backKeys.RemoveAll();
-    GetElement(AnimGrp_uiDialogBattleOption_Dialogset).PlayAnimation("Out", this, [this] {
-        tabGroup.OnHide();
-        GetElement(Canvas_uiDialogBattleOption).SetActive(false);
-        if (auto callback = std::exchange(onHide, nullptr)) callback();
-    });
+    dialog->Close(this, [this] { tabGroup.OnHide(); });
 }
 
 void BattleOptionSceneScript::ConfirmResign() {

@@ -2,8 +2,7 @@
 // also the way out of the battle.
 #pragma once
 
-#include "ui/event/InputBackKeyController.h"
-#include "ui/element/UISceneBase.h"
+#include "ui/parts/DialogScene.h"
 #include "ui/widgets/Tab.h"
 
 namespace Orvane {
@@ -47,9 +46,7 @@ private:
     std::vector<OptionSetting> settings;
     TabGroup tabGroup;
     std::shared_ptr<Tab> missionTab;
-    BackKeyElementRegister backKeys;
-    std::function<void()> onHide;
-    bool isShown = false;
+    std::shared_ptr<DialogPartsBase> dialog;
 };
 
 }  // namespace Orvane

@@ -23,8 +23,9 @@ using namespace UIElement::BattleReverseRushDetail;
 SCENE_SCRIPT(BattleReverseRushDetailSceneScript);
 
 void BattleReverseRushDetailSceneScript::OnInitialize() {
-    OnClick(Btn_Card_Run, [this] { Hide(false); });
-    eventDistributor.AddListenerById(Btn_Card_Close, [this](UIEvent&) { Hide(true); });  // and the back key
+    card = std::make_shared<DialogPartsBase>(*this, AnimGrp_uiBattleReverseRushDetail_Root, 0, Btn_Card_Close);
+    card->OnClick(Btn_Card_Run, [this] { Hide(false); });
+    card->OnClick(Btn_Card_Close, [this] { Hide(true); });
 }
 
 void BattleReverseRushDetailSceneScript::OnRelease() {
@@ -35,10 +36,8 @@ void BattleReverseRushDetailSceneScript::Show(SceneObject* parent, Owner owner, 
     onHide = Owned(std::move(owner), std::move(newOnHide));
     const UIElementObject root = GetElement(AnimGrp_uiBattleReverseRushDetail_Root);
     if (parent && root) root.GetSceneObject()->SetParent(parent, false);
-    root.SetActive(true);
-    root.PlayAnimation("In");
+    card->Open();
     Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(false);
-    backKeys.Add(GetElement(Btn_Card_Close));
     Apply(team);
 }
 
@@ -67,14 +66,9 @@ void BattleReverseRushDetailSceneScript::Apply(const Battle::Team& team) {
 }
 
 void BattleReverseRushDetailSceneScript::Hide(bool isCanceled) {
-    auto callback = std::exchange(onHide, nullptr);
-    if (!callback) return;
     Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(DataUtility::IsBattleTutorial());
-    backKeys.RemoveAll();
-    GetElement(AnimGrp_uiBattleReverseRushDetail_Root).PlayAnimation("Out", this, [this] {
-        if (!onHide) GetElement(AnimGrp_uiBattleReverseRushDetail_Root).SetActive(false);
-    });
-    callback(isCanceled);
+    card->Close();
+    std::exchange(onHide, {})(isCanceled);
 }
 
 }  // namespace Orvane

@@ -2,8 +2,7 @@
 // it, or not.
 #pragma once
 
-#include "ui/event/InputBackKeyController.h"
-#include "ui/element/UISceneBase.h"
+#include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
@@ -26,8 +25,8 @@ private:
     void Apply(const Battle::Team& team);
     void Hide(bool isCanceled);
 
+    std::shared_ptr<DialogPartsBase> card;
     OnHide onHide;
-    BackKeyElementRegister backKeys;
 };
 
 }  // namespace Orvane

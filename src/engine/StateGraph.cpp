@@ -7,63 +7,7 @@ namespace {
 
 constexpr int DeepestChange = 50;  // a graph that goes in circles stops there
 
-std::string_view Trim(std::string_view text) {
-    const size_t begin = text.find_first_not_of(" \t\r");
-    if (begin == text.npos) return {};
-    return text.substr(begin, text.find_last_not_of(" \t\r") - begin + 1);
-}
-
-std::string_view TakeUntil(std::string_view& text, char end) {
-    const size_t found = std::min(text.find(end), text.size());
-    const std::string_view taken = Trim(text.substr(0, found));
-    text = Trim(text.substr(std::min(found + 1, text.size())));
-    return taken;
-}
-
-float ToNumber(std::string_view text) {
-    float number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument("no number: " + std::string(text));
-    return number;
-}
-
 }  // namespace
-
-// --- Words
-
-const std::string* ActionWords::Find(std::string_view word) const {
-    const auto found = std::ranges::find(words, word, [](const auto& entry) -> std::string_view { return entry.first; });
-    return found != words.end() ? &found->second : nullptr;
-}
-
-std::string ActionWords::Text(std::string_view word, std::string_view otherwise) const {
-    const std::string* found = Find(word);
-    return found ? *found : std::string(otherwise);
-}
-
-float ActionWords::Number(std::string_view word, float otherwise) const {
-    const std::string* found = Find(word);
-    return found ? ToNumber(*found) : otherwise;
-}
-
-Vector3 ActionWords::Vector(std::string_view word, Vector3 otherwise) const {
-    const std::string* found = Find(word);
-    if (!found) return otherwise;
-    std::string_view text = *found;
-    Vector3 vector;
-    vector.x = ToNumber(TakeUntil(text, ' '));
-    vector.y = ToNumber(TakeUntil(text, ' '));
-    if (!text.empty()) vector.z = ToNumber(text);
-    return vector;
-}
-
-int ActionWords::Choice(std::string_view word, std::initializer_list<std::string_view> names, int otherwise) const {
-    const std::string* found = Find(word);
-    if (!found) return otherwise;
-    const auto name = std::ranges::find(names, std::string_view(*found));
-    if (name == names.end()) throw std::invalid_argument("unknown name: " + *found);
-    return int(name - names.begin());
-}
 
 // --- The text
 
@@ -121,12 +65,7 @@ StateGraph ReadStateGraph(std::string_view text, std::span<const StateActionKind
         } else {
             const auto kind = std::ranges::find(kinds, std::string_view(word), &StateActionKind::word);
             if (kind == kinds.end()) fail(line, "nobody knows the action " + word);
-            ActionWords words;
-            for (bool isFirst = true; !rest.empty(); isFirst = false) {
-                std::string_view part = TakeUntil(rest, ',');
-                std::string name(isFirst && part.find(' ') == part.npos ? std::string_view() : TakeUntil(part, ' '));
-                words.words.emplace_back(std::move(name), part);
-            }
+            ActionWords words = ActionWords::Read(rest);
             try {
                 kind->make(words);
             } catch (const std::exception& error) {

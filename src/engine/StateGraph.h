@@ -13,26 +13,12 @@
 // those behind it then do not begin.
 #pragma once
 
-#include "engine/Math.h"
 #include "engine/Object.h"
+#include "engine/Words.h"
 
 namespace Orvane {
 
 class StateGraphPlayer;
-
-// What an action was written with. In  "Animate Damage, until 0.4, twice"  the first word has no name, the last no value.
-class ActionWords {
-public:
-    std::vector<std::pair<std::string, std::string>> words;
-
-    const std::string* Find(std::string_view word) const;
-    bool Has(std::string_view word) const { return Find(word) || Text() == word; }
-    std::string Text(std::string_view word = {}, std::string_view otherwise = {}) const;
-    float Number(std::string_view word, float otherwise = 0) const;
-    Vector3 Vector(std::string_view word, Vector3 otherwise = {}) const;  // "1 0.5 0"
-    // One of these names, by its place.
-    int Choice(std::string_view word, std::initializer_list<std::string_view> names, int otherwise = 0) const;
-};
 
 // One of the things that a state does. Made anew each time the state is entered.
 class StateAction : public Object {

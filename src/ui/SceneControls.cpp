@@ -51,10 +51,10 @@ std::shared_ptr<const Sprite> GetSprite(const std::string& name) {
 
 // Controls.
 
-SceneObject* FindBelow(const SceneObject& object, std::string_view start) {
+SceneObject* FindRecursive(const SceneObject& object, std::string_view start) {
     for (SceneObject* child : object.GetChildren()) {
         if (child->name.starts_with(start)) return child;
-        if (SceneObject* found = FindBelow(*child, start)) return found;
+        if (SceneObject* found = FindRecursive(*child, start)) return found;
     }
     return nullptr;
 }
@@ -67,7 +67,7 @@ void Make(SceneObject& object, const SceneNode&) {
 template <class T>
 void MakeToggle(SceneObject& object, const SceneNode&) {
     T& toggle = object.GetOrAdd<T>();
-    if (SceneObject* mark = FindBelow(object, "Mark")) toggle.mark = mark->GetBelow<Graphic>();
+    if (SceneObject* mark = FindRecursive(object, "Mark")) toggle.mark = mark->GetBelow<Graphic>();
 }
 
 void MakeImage(SceneObject& object, const SceneNode& node) {
@@ -79,8 +79,8 @@ void MakeImage(SceneObject& object, const SceneNode& node) {
 
 void MakeSlider(SceneObject& object, const SceneNode&) {
     Slider& slider = object.GetOrAdd<Slider>();
-    slider.fill = FindBelow(object, "Fill");
-    slider.handle = FindBelow(object, "Handle");
+    slider.fill = FindRecursive(object, "Fill");
+    slider.handle = FindRecursive(object, "Handle");
 }
 
 template <class T>
@@ -278,7 +278,7 @@ const std::map<std::string_view, SetProperty> Properties = {
     {"bar", [](SceneObject& object, const SceneNode&, const std::string& value) {
          Scrollbar& bar = object.GetOrAdd<Scrollbar>();
          bar.vertical = value == "vertical";
-         bar.handle = FindBelow(object, "Handle");
+         bar.handle = FindRecursive(object, "Handle");
      }},
     {"input", [](SceneObject& object, const SceneNode&, const std::string& value) {
          InputField& field = object.GetOrAdd<InputField>();
@@ -286,8 +286,8 @@ const std::map<std::string_view, SetProperty> Properties = {
          field.multiLine = value == "lines";
          if (value == "digits") field.content = InputField::Content::Digits;
          if (value == "letters") field.content = InputField::Content::Alphanumeric;
-         if (SceneObject* text = FindBelow(object, "Text")) field.textGraphic = text->Get<TextGraphic>();
-         if (SceneObject* placeholder = FindBelow(object, "Placeholder")) field.placeholder = placeholder->Get<TextGraphic>();
+         if (SceneObject* text = FindRecursive(object, "Text")) field.textGraphic = text->Get<TextGraphic>();
+         if (SceneObject* placeholder = FindRecursive(object, "Placeholder")) field.placeholder = placeholder->Get<TextGraphic>();
      }},
 };
 
@@ -504,7 +504,7 @@ private:
             if (&place != &object) place.Place([](Placement& whole) { whole.anchorMin = {0, 0}, whole.anchorMax = {1, 1}; });
             TextGraphic* text = node.HasControl("Txt") ? static_cast<TextGraphic*>(&place.Add<PlainText>()) : &place.Add<TextLabel>();
             text->catchesTouches = false;
-            text->text = node.message ? MessageManager::GetMessage(int(node.message)) : *node.text;
+            text->SetText(node.message ? MessageManager::GetMessage(int(node.message)) : *node.text);
         }
         for (const SceneElement& element : node.elements) Controls.at(element.control)(object, node);
         if (TextGraphic* text = object.Get<TextGraphic>()) text->catchesTouches = false;

@@ -107,8 +107,8 @@ void WebView::Update() {
     page = nullptr;
 }
 
-void WebView::Show(std::string text) {
-    if (auto* label = GetSceneObject()->Get<TextGraphic>()) label->text = std::move(text);
+void WebView::Show(std::string_view text) {
+    if (auto* label = GetSceneObject()->Get<TextGraphic>()) label->SetText(text);
 }
 
 }  // namespace Orvane

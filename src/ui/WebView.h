@@ -19,7 +19,7 @@ protected:
     Schedule WhenToRun() const override { return {.update = Order::Animators}; }
 
 private:
-    void Show(std::string text);
+    void Show(std::string_view text);
 
     std::shared_ptr<HttpTransfer> page;
 };

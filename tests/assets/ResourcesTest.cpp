@@ -4,6 +4,7 @@
 #include "assets/LocalFileManager.h"
 #include "assets/ObjectProxy.h"
 #include "assets/bundles/AssetBundle.h"
+#include "battle_view/timeline/TimelineMovieControl.h"
 #include "data/Character.h"
 #include "data/Enumerations.h"
 #include "engine/Files.h"
@@ -146,4 +147,35 @@ TEST(Movie, PlaysFromAStoredFileToItsEnd) {
     EXPECT_EQ(movie.GetStatus(), Movie::Status::Ready) << "it is stored";
     EXPECT_FALSE(ExternalMovie::IsMovieResourceRequesting());
     EXPECT_FALSE(MovieFile::Read("RIFF????AVI LIST\xff\xff\xff\xffmovi00dc"));
+}
+
+TEST(Movie, LeadsTheTimelineThatItBelongsTo) {
+    Play play({"Home"});
+    SceneObject& canvas = *GetCanvases(play.client->world).front()->GetSceneObject();
+    const auto text = std::make_shared<const Timeline>(ReadTimeline("timeline 9\nA", {}));
+    const auto begin = [&](bool hasFilm) {
+        auto& parent = canvas.AddChild("Parent").Add<TimelineDirector>(text);
+        parent.SetTime(3);
+        parent.Play();
+        SceneObject& object = parent.GetSceneObject()->AddChild("Within");
+        object.Add<TimelineWithin>(parent, 3);
+        auto& director = object.Add<TimelineDirector>(text);
+        director.Play();
+        Movie& movie = canvas.AddChild("Film").Add<Movie>();
+        if (hasFilm) ExternalMovie::ChangeScenarioMoviePath(&movie, "opening_usm", MakeFilm());
+        movie.GetSceneObject()->Add<TimelineMovieControl>(director, movie, true, 0);
+        return std::pair(Ref(&parent), Ref(&director));
+    };
+    const auto [parent, director] = begin(true);
+    for (int i = 0; i < 4; ++i) play.Frame(0.1f);
+    const int frame = canvas.Find("Film")->Get<Movie>()->GetFrame();
+    ASSERT_GT(frame, 0);
+    EXPECT_NEAR(director->GetTime(), float(2 * frame - 2) / 60, 0.001f);
+    EXPECT_NEAR(parent->GetTime(), 3 + director->GetTime(), 0.001f);
+    for (int i = 0; i < 20; ++i) play.Frame(0.1f);
+    EXPECT_GT(director->GetTime(), 0.8) << "the film has ended, and the timeline goes on";
+
+    const auto [other, alone] = begin(false);
+    for (int i = 0; i < 6; ++i) play.Frame(0.1f);
+    EXPECT_NEAR(alone->GetTime(), 0.5, 0.15) << "without a film that can be played";
 }

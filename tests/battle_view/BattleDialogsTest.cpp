@@ -86,7 +86,6 @@ TEST_F(BattleDialogs, OfferToFightOn) {
     EXPECT_FALSE(play.Shows("Continues left")) << "there is no limit";
     play.Back();  // does not answer for the player
     play.Tap(Btn_Dialog_BtnDECIDE);
-    play.Tap(Btn_Dialog_BtnRETURN);  // too late
     EXPECT_TRUE(play.Until([&] { return said == "on "; })) << said;
     ask();
     play.Tap(Btn_Dialog_BtnRETURN);

@@ -10,10 +10,12 @@
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Http.h"
+#include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "net/api/Board.h"
 #include "scenes/ActiveCharacter.h"
 #include "scenes/CommonDialog.h"
+#include "scenes/CommonGlobalMenu.h"
 #include "scenes/CommonHeader.h"
 #include "scenes/Home.h"
 #include "scenes/HomeMissionDialog.h"
@@ -361,6 +363,31 @@ TEST_F(Home, OpensABoardWhereSomethingIsDone) {
     Global::transitionController().ChangeScene(SCENES::HomeNavi);
     play.Wait(3);
     EXPECT_FALSE(play.Shows("Come to Orvane"));
+}
+
+TEST_F(Home, OpensOneBoardAtATime) {
+    play.SignIn();
+    GlobalData::Instance().login_message_list = {{5, "Hello", ""}};
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    play.Sees("Hello");
+    play.Wait(0.5f);
+    Global::sceneController().FindSceneBase<HomeSceneScript>(SCENES::Home)->guildMissionRewardExists = true;
+    std::atomic<bool> isAsked = false;
+    play.server.interrupt = [&](const std::string& path, const std::string&) {
+        if (path == "/api/guild/missionboard") isAsked = true;
+        return std::nullopt;
+    };
+    play.Tap("Close");
+    ASSERT_TRUE(play.Until([&] { return isAsked.load(); }));
+    play.Tap(Btn_IconWelcome_BtnWelcome);  // while the news fetch the guild's
+    play.Wait(4);
+    EXPECT_FALSE(play.Shows("Come to Orvane") && play.Shows("Clear 100 quests together."));
+    const auto* quests = UIElementGlobalManager::Instance().GetElement(UIElement::CommonGlobalMenu::Btn_Quest_Button).GetButton();
+    for (int board = 0; board < 2 && !quests->IsEnabled(); ++board) {
+        play.Back();
+        play.Wait(4);
+    }
+    EXPECT_TRUE(quests->IsEnabled());
 }
 
 TEST_F(Home, MissionRecords) {

@@ -1,5 +1,6 @@
 // Icons of the pool, as screens use them.
 #include "Play.h"
+#include "TableRows.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -30,6 +31,7 @@
 #include "screens/ranking/UseRateRankingListSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Guild.h"
+#include "tables/Quest.h"
 #include "tables/Scenes.h"
 #include "tables/Symbol.h"
 #include "tables/UI.h"
@@ -151,6 +153,17 @@ TEST_F(Icons, MarkWhatEventsBring) {
     EXPECT_FALSE(isSeen(Node_LeftMarks_RodAttack, 1));
 }
 
+TEST_F(Icons, SayInUseOfTheOneThatIs) {
+    const IconData symbol = std::make_shared<Data::Symbol>(200000003u, 5), ability = std::make_shared<Data::ZenbelAbility>(1u, 5);
+    IconSet& icon = pool.Duplicate(place, HostId, 0);
+    icon.Setup(symbol).SetMark(IconMark::Using, true);
+    icon.Setup(ability);
+    EXPECT_FALSE(pool.GetObject(Img_uiItemSet01_InUse, icon.key)->IsActive());
+    icon.Setup(ability).SetMark(IconMark::Using, true);
+    icon.Setup(symbol);
+    EXPECT_FALSE(pool.GetObject(Img_uiItemSet01_AbilityInUse, icon.key)->IsActive());
+}
+
 TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     IconBase& icon = pool.Duplicate(place, HostId, 0).Setup(std::make_shared<Data::DataItem>(600000400u, 3));
     play.Frames(2);
@@ -159,7 +172,7 @@ TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     play.Back();
     EXPECT_TRUE(play.Until([] { return !IconInfoDialogSceneScript::IsActive(); }));
 
-    // Asked for twice before it comes, it answers once and leaves input on.
+    // Asked for twice before it comes, it answers both and leaves input on.
     int returned = 0;
     const IconData ability = std::make_shared<Data::ZenbelAbility>(1u, 5);
     for (int i = 0; i < 2; ++i) IconInfoDialogSceneScript::ShowDialog(ability, HostId, &screen, [&] { ++returned; });
@@ -168,7 +181,7 @@ TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     play.Tap(UIElement::IconInfoDialog::Btn_Window_Close);
     play.Back();
     play.Frames(60);
-    EXPECT_EQ(returned, 1);
+    EXPECT_EQ(returned, 2);
     IconInfoDialogSceneScript::ShowEmblemDialog({GUILDEMBLEM::Default_EmblemFlame, GUILDEMBLEM::Default_EmblemMark, 3, "12"}, HostId, &screen, {});
     play.Sees("Season 3");
     play.Sees("Lamp");
@@ -298,8 +311,12 @@ TEST_F(IconLists, HaveTabs) {
         IconListKind::GoodbyeCharacter, &lister, IconListSettings{.items = std::vector<IconData>{MakeUnit(2, 1)}});
     list.Open(HostId, {}, {units, goodbye});
     play.Frames(60);
-    play.Tap(UIElement::IconList::Tog_TabSet_ToggleTab02);
-    EXPECT_EQ(list.currentModule(), goodbye.get());
+    for (int i = 0; i < 2; ++i) {
+        play.Tap(UIElement::IconList::Tog_TabSet_ToggleTab02);
+        play.Frames(30);
+        EXPECT_EQ(list.currentModule(), goodbye.get());
+        EXPECT_TRUE(list.GetElement(UIElement::IconList::Tog_TabSet_ToggleTab02).GetToggle()->IsOn());
+    }
 
     // What cannot be chosen says why.
     lister.isActive = false;
@@ -366,6 +383,21 @@ TEST_F(IconLists, RankWhatPlayersUse) {
     play.Back();
     EXPECT_TRUE(play.Until([&] { return returned == 1; }));
     EXPECT_FALSE(ranking->IsOpen());
+
+    // For the quests of an event, those who gather more there are marked.
+    constexpr uint32_t Event = 77;
+    SetRows(Accessor::Quest, {{.uid = 1, .specialQuestCondition = Event, .questType = QUESTENUMERATION::TypePeriodLimit}});
+    Data::LocalData::Instance().SetCurrentSelectedQuestId(1);
+    const auto unit = MakeUnit(1, 10);
+    NwoEventCharacter favour;
+    favour.event_id = Event;
+    favour.end_date = INT32_MAX;
+    favour.growth_id = 1;
+    favour.character_base_list = {std::get<std::shared_ptr<Data::Character>>(unit)->baseId()};
+    GlobalData::Instance().event_character_list = {favour};
+    ranking->Open(HostId, {}, {Ranking::GenerateRankingListModule({unit}, {.allowSpecialEffect = true}, true)}, {make({})});
+    play.Frames(30);
+    EXPECT_TRUE(pool.GetObject(AnimGrp_RightMarks_DropEffect, pool.FindIcon(UIElement::UseRateRankingList::SceneId, 0)->key)->IsActive());
 }
 
 TEST(HeaderProfile, LetsThePlayerChooseAUnit) {

@@ -12,6 +12,8 @@
 #include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
+#include "engine/Files.h"
+#include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "net/api/Raid.h"
 #include "scenes/ActiveCharacter.h"
@@ -509,7 +511,7 @@ TEST_F(Menus, AgreeToALongText) {
     auto& owner = *scenes.FindSceneBase<DebugQuestMapSceneScript>(SCENES::DebugQuestMap);
     auto& screen = *scenes.FindSceneBase<AttentionDialogSceneScript>(SCENES::AttentionDialog);
     screen.ownerSceneId = SCENES::DebugQuestMap;
-    auto ask = [&] { screen.attentionDialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, "Terms", "Play fair."); };
+    auto ask = [&] { screen.dialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, "Terms", "Play fair."); };
     ask();
     play.Sees("Play fair.");
     play.Wait(0.3f);
@@ -539,6 +541,19 @@ TEST_F(Menus, ShowPagesOneAfterAnother) {
     EXPECT_EQ(Singleton<Device>::Instance().shownPages, (std::vector<std::string>{"http://127.0.0.1:9/1", "http://127.0.0.1:9/2"}));
 }
 
+TEST_F(Menus, ReadALongPageToItsEnd) {
+    std::string page;
+    for (int i = 1; i <= 100; ++i) page += "<p>Paragraph " + std::to_string(i) + "</p>";
+    const std::string file = JoinPath(Storage().persistent, "license.html");
+    WriteFile(file, page);
+    WebViewDialogSceneScript::Show({"file://" + file});
+    play.Sees("Paragraph 100");
+    play.Wait(1);
+    const auto* dialog = Global::sceneController().FindSceneBase<WebViewDialogSceneScript>(SCENES::WebViewDialog);
+    const auto* area = dialog->GetElement(UIElement::WebViewDialog::ScrRect_Page_ScrollView).GetComponent<ScrollRect>();
+    EXPECT_GT(area->content->GetRect().height, 100 * 24);
+}
+
 // Whoever plays the summoning's screen fills the list.
 TEST_F(Menus, ShowWhatASummoningLetsThemChoose) {
     namespace Choice = UIElement::GachaChoiceList;
@@ -550,7 +565,7 @@ TEST_F(Menus, ShowWhatASummoningLetsThemChoose) {
     }));
     GachaChoiceListView view(*screen);
     int returned = 0, closed = 0;
-    view.onPressReturnButton = [&] { view.Close([&, number = ++returned] { closed = number; }, false); };
+    view.onPressReturnButton = [&] { view.Close(Owner::Nobody(), [&, number = ++returned] { closed = number; }); };
     for (bool isRanking : {false, true}) {
         view.SetListMode(isRanking);
         view.SetHeaderText("Choose a hero");

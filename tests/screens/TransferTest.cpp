@@ -1,8 +1,11 @@
 // Moving an account to another device.
 #include "Play.h"
+#include "core/Global.h"
 #include "data/LocalSave.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
+#include "net/NetworkManager.h"
+#include "net/api/Takeover.h"
 #include "scenes/DialogOneTimePass.h"
 #include "scenes/OptionInheritancePassword.h"
 #include "scenes/TermsDialog.h"
@@ -133,6 +136,22 @@ TEST(Transfer, MovesAnAccountWithThePasswordOfTheOldDevice) {
     play.Wait(1);
     play.Tap(Title::Btn_TitlePage_GameStart);
     play.Sees("moved to another device");
+}
+
+TEST(Transfer, TellsHowLongAUsedPasswordStillCounts) {
+    Play play({"Blank"});
+    play.ComeHome();
+    bool isIssued = false;
+    Global::networkManager().Connect(ApiTakeoverpasswordIssue(), Owner::Nobody(), [&](ApiTakeoverpasswordIssue&) { isIssued = true; });
+    ASSERT_TRUE(play.Until([&] { return isIssued; }));
+    play.server.interrupt = [now = Clock::UnixSeconds()](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
+        if (path != "/api/takeoverpassword/get") return std::nullopt;
+        return std::pair(200, R"({"result_code":"0","replace":{"password_data":{"password":"123456789012","used_at":5,"active_from_at":)" +
+                                  std::to_string(now) + R"(,"active_to_at":)" + std::to_string(now + 90000) + "}}}");
+    };
+    OptionInheritancePasswordSceneScript::ShowDialog(SCENES::Home);
+    play.Sees("You can issue a new password in ");
+    EXPECT_FALSE(play.Shows("new password in 0"));
 }
 
 TEST(Transfer, MovesAnAccountWithOneAtTheMaker) {

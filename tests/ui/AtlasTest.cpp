@@ -71,6 +71,17 @@ TEST_F(Atlases, AreLoadedOnceAndKeptWhileAScreenHasThem) {
     EXPECT_EQ(bundles.asked.size(), 1u) << "what was downloaded is gone";
 }
 
+TEST_F(Atlases, AreAskedForAgainWhenTheyDidNotCome) {
+    bundles.isReady = true;
+    atlases.Load(1, "late", bind);
+    ASSERT_EQ(bundles.asked.size(), 1u);
+    std::exchange(bundles.asked, {})[0].second(nullptr, "the bundle is damaged");
+    for (int frame = 0; frame < 100; ++frame) atlases.Update();
+    ASSERT_EQ(bundles.asked.size(), 1u);
+    bundles.Deliver();
+    EXPECT_EQ(bound, 1);
+}
+
 TEST_F(Atlases, APictureIsShownWhenItsAtlasComes) {
     bundles.isReady = true;
     world.Service<AtlasRequests>().requested.Add(Owner::Nobody(), [&](const std::string& name, const auto& bind) {

@@ -3,6 +3,7 @@
 #include "ui/parts/DialogScene.h"
 #include "ui/parts/DuplicateElementList.h"
 #include "ui/parts/UIElementObjectPool.h"
+#include "ui/parts/UISubPartsSceneBase.h"
 #include "ui/parts/ViewState.h"
 #include "ui/widgets/CustomButton.h"
 
@@ -17,17 +18,11 @@ class TalkingParts : public UIPartsBase {
 public:
     TalkingParts(UISceneBase& parent, std::string name, uint64_t root = 0) : UIPartsBase(parent, root), name(std::move(name)) {}
     std::string name;
-    void Open() override {
-        said += name + ".open ";
-        UIPartsBase::Open();
-    }
-    void Close() override {
-        said += name + ".close ";
-        UIPartsBase::Close();
-    }
     void Update(float) override { said += name + " "; }
 
 protected:
+    void OnOpen() override { said += name + ".open "; }
+    void OnClose() override { said += name + ".close "; }
     void OnOpened() override { said += name + ".opened "; }
     void OnClosed() override { said += name + ".closed "; }
 };
@@ -36,13 +31,16 @@ class TalkingState : public UIStateBase {
 public:
     TalkingState(UISceneBase& parent, std::string name) : UIStateBase(parent), name(std::move(name)) {}
     std::string name;
-    std::function<void()> onRunning;
+    std::function<void()> onRunning, onUpdate;
     void OnBegin() override { said += name + ".begin "; }
     void OnStartRunning() override {
         said += name + ".run ";
         if (onRunning) onRunning();
     }
-    void Update(float) override { said += name + " "; }
+    void Update(float) override {
+        said += name + " ";
+        if (onUpdate) std::exchange(onUpdate, nullptr)();
+    }
     void OnEnd() override { said += name + ".end "; }
 };
 
@@ -67,14 +65,73 @@ TEST(Parts, OpenAndCloseWithTheirAnimations) {
     EXPECT_TRUE(parts.IsHideAnimationEnd() && !parts.GetRoot().GetSceneObject()->IsActive());
     Heard();
 
-    parts.Open();
-    parts.Close();
-    stage.Pass(0.5f);
-    EXPECT_EQ(Heard(), "p.open p.close p.closed p.opened ") << "the group that came in ends later";
-    EXPECT_TRUE(parts.IsHideAnimationEnd()) << "and does not show it again";
     parts.Release();
     parts.Open();
     EXPECT_EQ(Heard(), "p.open p.opened ") << "nothing is left to wait for";
+}
+
+// Whatever was asked for last holds, and everyone who asked is told.
+TEST(Parts, MayTurnWhileTheyMove) {
+    ScreenStage stage;
+    const uint64_t root = stage.Put("Panel", {0, 0, 100, 100});
+    for (const char* group : {"In", "Out"}) stage.AddTween("Panel", group, 0.2f);
+    stage.Open();
+    TalkingParts parts(*stage.screen, "p", root);
+    parts.Initialize();
+    auto tell = [](const char* what) { return [=] { said += what; }; };
+    parts.Open(&parts, tell("came "));
+    stage.Pass(0.1f);
+    parts.Close(&parts, tell("went "));
+    stage.Pass(0.5f);
+    EXPECT_EQ(Heard(), "p.open p.close came p.closed went ");
+
+    parts.Open();
+    parts.WhenClosed(&parts, tell("ended "));
+    stage.Pass(0.3f);
+    parts.Close();
+    stage.Pass(0.1f);
+    parts.Open();
+    parts.WhenClosed(&parts, tell("ended again "));
+    EXPECT_EQ(Heard(), "p.open p.opened p.close p.open ended ");
+    stage.Pass(0.5f);
+    EXPECT_TRUE(parts.IsShowAnimationEnd() && parts.GetRoot().GetSceneObject()->IsActive());
+    parts.Close(&parts, tell("went "));
+    parts.Close(&parts, tell("twice "));
+    stage.Pass(0.5f);
+    parts.Close(&parts, tell("at once "));
+    EXPECT_EQ(Heard(), "p.opened p.close p.closed ended again went twice at once ");
+}
+
+TEST(Parts, InACopyHearTheirOwnButtons) {
+    static constexpr uint64_t Card = UIElement::MakeId(ScreenStage::SceneId, UIElement::Type::UINode, 0);
+    struct CardParts : UIPartsBase {
+        CardParts(UISceneBase& screen, int copy) : UIPartsBase(screen, Card, copy) {
+            screen.DuplicateObject(Card, copy).SetPos({0, 200.0f * float(UIElement::Utility::ConvertKeyToIndex(copy) + 1)});
+            OnClick(UIElement::MakeId(ScreenStage::SceneId, UIElement::Type::CustomButton, 1), [this] { ++presses; });
+        }
+        int presses = 0;
+    };
+    for (const bool areLent : {false, true}) {
+        ScreenStage stage;
+        stage.Put("Card", {0, 0, 100, 100});
+        stage.Put<CustomButton>("Card/Button", {0, 0, 100, 100});
+        std::unique_ptr<CardParts> own[2];
+        CardParts* cards[2];
+        if (areLent) {
+            auto& lender = stage.root.Add<UISubPartsSceneBase<CardParts>>();
+            stage.Frame();
+            for (CardParts*& card : cards) card = &lender.Duplicate(7);
+        } else {
+            stage.Open();
+            stage.screen->onEvent = [&](UIEvent& event) { stage.screen->eventDistributor.Distribute(event); };
+            for (int i : {0, 1}) cards[i] = (own[i] = std::make_unique<CardParts>(*stage.screen, i)).get();
+        }
+        for (CardParts* card : cards) card->Open();
+        stage.Tap({50, 450});
+        stage.Frame();
+        EXPECT_EQ(cards[1]->presses, 1) << areLent;
+        EXPECT_EQ(cards[0]->presses, 0) << areLent;
+    }
 }
 
 TEST(MultiParts, ChangesStateInFixedSteps) {
@@ -82,7 +139,7 @@ TEST(MultiParts, ChangesStateInFixedSteps) {
     stage.Open();
     TalkingParts p0(*stage.screen, "p0"), p1(*stage.screen, "p1"), p2(*stage.screen, "p2");
     TalkingState a(*stage.screen, "A"), b(*stage.screen, "B");
-    enum class State { None, A, B };
+    enum class State { None, A, B, C };
     enum class Parts { P0, P1, P2 };
     UIMultiPartsController<State, Parts> controller;
     controller.AddState(State::A, a);
@@ -116,7 +173,16 @@ TEST(MultiParts, ChangesStateInFixedSteps) {
     controller.ChangeState(State::B);
     for (int i = 0; i < 6; ++i) update();
     EXPECT_EQ(controller.GetCurrentState(), State::A) << "a state may hand over as soon as it runs";
+
+    // A state may choose another next one while it is left; that one waits for its scenes as well.
+    TalkingState c(*stage.screen, "C");
+    controller.AddState(State::C, c);
+    controller.LinkPartsToState(State::C, {Parts::P0});
+    c.requiredSubSceneIds = {9009};  // never comes
+    a.onUpdate = [&] { controller.ChangeState(State::C); };
     controller.ChangeState(State::B);
+    for (int i = 0; i < 6; ++i) update();
+    EXPECT_EQ(controller.GetCurrentState(), State::A);
     controller.Release();
     EXPECT_TRUE(stage.IsInputOn());
 }
@@ -165,6 +231,20 @@ TEST(Dialogs, CloseOnTheBackKeyAndTellOnce) {
     EXPECT_EQ(told, 1);
 }
 
+TEST(Dialogs, MayBeDroppedAsSoonAsTheyHaveClosed) {
+    for (const float seconds : {0.2f, 0.0f}) {
+        ScreenStage stage;
+        const uint64_t root = stage.Put("Dialog", {0, 0, 100, 100});
+        if (seconds > 0) stage.AddTween("Dialog", "Out", seconds);
+        stage.Open();
+        auto dialog = std::make_shared<DialogPartsBase>(*stage.screen, root);
+        dialog->Open();
+        dialog->Close(Owner::Nobody(), [&] { dialog.reset(); });
+        stage.Pass(0.5f);
+        EXPECT_FALSE(dialog);
+    }
+}
+
 TEST(Framework, RunsAScreenFromItsStatesAndParts) {
     ScreenStage stage;
     enum class State { None, Main };
@@ -203,9 +283,11 @@ TEST(Framework, RunsAScreenFromItsStatesAndParts) {
     EXPECT_TRUE(screen.IsInEventStart());
     stage.Tap({50, 50});
     EXPECT_EQ(Heard(), "event ");
-    screen.CloseAll([] { said += "done "; });
+    screen.CloseAll([] { said += "button "; });
+    stage.Frame();
+    screen.CloseAll([] { said += "key "; });
     stage.Pass(0.5f);
-    EXPECT_EQ(Heard(), "closed done ");
+    EXPECT_EQ(Heard(), "closed button key ");
     screen.CloseAll([] { said += "at once "; });
     EXPECT_EQ(Heard(), "at once ");
 }

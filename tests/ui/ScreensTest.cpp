@@ -29,10 +29,9 @@ constexpr uint64_t Dialog = MakeId(CopyId, Type::Canvas, 0), Headline = MakeId(C
 
 class CopyDialog : public DialogPartsBase {
 public:
-    explicit CopyDialog(UISceneBase& scene) : DialogPartsBase(scene, Dialog) {
+    explicit CopyDialog(UISceneBase& scene) : DialogPartsBase(scene, Dialog, 0, Leave) {
         OnClick(Row, [this](int row) { Choose(row); });
-        OnClick(Copy, [this] { Decide(); });
-        OnClick(Leave, [this] { Close(); });
+        CloseOnClick(Copy, [this] { onDecided(chosen); });
     }
 
     void Open(const std::vector<std::string>& parties, std::function<void(int)> decided) {
@@ -47,10 +46,6 @@ private:
         chosen = row;
         GetElement(Headline).SetText(row < 0 ? "Copy which party?" : "Copy " + GetElement(RowName, row).GetTextString() + "?");
         GetElement(Copy).SetButtonInteractable(row >= 0);
-    }
-    void Decide() {
-        onDecided(chosen);
-        Close();
     }
 
     int chosen = -1;
@@ -105,10 +100,7 @@ struct ResultParts : UIPartsBase {
     explicit ResultParts(ExampleCleanSceneScript& screen) : UIPartsBase(screen, Result), screen(screen) {
         OnClick(Again, [&screen] { screen.ChangeState(State::Choose); });
     }
-    void Open() override {
-        GetElement(ResultText).SetText("Cleaned " + std::to_string(screen.cleaned) + " times");
-        UIPartsBase::Open();
-    }
+    void OnOpen() override { GetElement(ResultText).SetText("Cleaned " + std::to_string(screen.cleaned) + " times"); }
     ExampleCleanSceneScript& screen;
 };
 
@@ -153,8 +145,8 @@ TEST(Screens, ADialogWithAList) {
     play.Sees("Copy Dusk?");
     play.Tap(Copy);
     play.SeesNot("Dusk");
-    EXPECT_EQ(chosen, 1);
     play.Until([&] { return screen.dialog->IsHideAnimationEnd(); });
+    EXPECT_EQ(chosen, 1);
     open();
     play.Sees("Copy which party?");
     play.Back();

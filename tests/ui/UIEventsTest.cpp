@@ -76,6 +76,17 @@ TEST(UIEvents, OfAHeldButton) {
     PressStage<CustomButton> silent;
     silent.Element().SetButtonInteractable(false);
     EXPECT_EQ(silent.Hold(0.1f), "| ");
+
+    PressStage<CustomButton> hidden;  // under the finger
+    hidden.control->longPressStatus = Keep;
+    hidden.input.FingerDown(0, {50, 50});
+    hidden.Frame();
+    hidden.Element().SetActive(false);
+    hidden.input.FingerUp(0, {50, 50});
+    hidden.Frame();
+    hidden.Element().SetActive(true);
+    hidden.Pass(1);
+    EXPECT_EQ(hidden.Said(), "");
 }
 
 TEST(UIEvents, OfAHeldTrigger) {

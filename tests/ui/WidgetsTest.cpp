@@ -86,8 +86,10 @@ TEST(Tabs, ShowOneContentAtATime) {
     };
     tabs.SwitchByIndex(0);
     EXPECT_EQ(shown(), "aA");
-    stage.Tap({150, 50});
-    EXPECT_EQ(shown(), "bB");
+    for (int i = 0; i < 2; ++i) {
+        stage.Tap({150, 50});
+        EXPECT_EQ(shown(), "bB");
+    }
     tabs.OnHide();
     EXPECT_EQ(shown(), "");
 }

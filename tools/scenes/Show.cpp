@@ -32,7 +32,7 @@ int main(int count, char** arguments) {
         const size_t slash = std::min(name.find('/'), name.size());
         SceneObject& root = *world.OpenScene(name.substr(0, slash)).GetRoots().at(0);
         root.ForEach<TextGraphic>([](TextGraphic& text) {
-            if (text.text.empty()) text.text = text.GetSceneObject()->name;
+            if (text.GetText().empty()) text.SetText(text.GetSceneObject()->name);
         });
         if (count > 4) root.ForEach<Component>([](Component& part) { part.GetSceneObject()->SetActive(true); });
         if (slash == name.size()) continue;

@@ -43,12 +43,12 @@ void ActorMove::Update() {
 
     const Vector3 way = parameter.toVector - parameter.fromVector;
     if (totalFrame >= 0 && currentFrame < parameter.endFrame) {
-        animator->SetSpeed(parameter.motionSpeed());
+        animator->speed = parameter.motionSpeed();
         const float covered = Easing(currentFrame - parameter.beginFrame, parameter.maxFrame(), parameter.easeType);
         if (covered < 1 && way.Length() > 0) return actor.Move(parameter.fromVector + way * covered);
     }
     actor.Move(parameter.toVector);
-    if (animator) animator->SetSpeed(1);
+    if (animator) animator->speed = 1;
     if (TryRestart(currentFrame, totalFrame)) return;
     if (BattleDirection* direction = BattleDirection::Instance(); direction && parameter.isReverse) direction->ResetRenderMode(actor);
     parameter = returnParameter = {};

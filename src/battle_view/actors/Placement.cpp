@@ -2,6 +2,7 @@
 
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
+#include "battle_view/camera/BattleCamera.h"
 #include "tables/Accessor.h"
 #include "tables/Battle.h"
 
@@ -85,7 +86,7 @@ PositionSetting GeneratePositionSettingAutomatically(bool hasPlayerMorva, bool h
 
 // --- The stage
 
-ObjectReference::ObjectReference(SceneObject& root) {
+ObjectReference::ObjectReference(SceneObject& root) : camera(AddBattleCamera(root).GetSceneObject()) {
     for (size_t i = 0; i < SlotNum; ++i) {
         leftSides[i] = &root.AddChild("Left" + std::to_string(i));
         rightSides[i] = &root.AddChild("Right" + std::to_string(i));

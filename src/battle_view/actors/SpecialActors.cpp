@@ -153,7 +153,7 @@ void BattleActorPlumble::AnimatorCrossFade(bool isOffset, std::string_view state
 }
 
 ActorAnimator* BattleActorPlumble::GetAnimator(bool isOffset) const {
-    return isPretendingDead && !isOffset ? deadActor->animator.get() : BattleActor::GetAnimator(isOffset);
+    return isPretendingDead && !isOffset ? deadActor->animator.Get() : BattleActor::GetAnimator(isOffset);
 }
 
 void BattleActorPlumble::ChangeSide(bool isRightSide) {

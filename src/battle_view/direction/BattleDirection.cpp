@@ -14,6 +14,7 @@
 #include "battle_view/direction/CutIns.h"
 #include "battle_view/direction/ReverseRushCommandExecutor.h"
 #include "battle_view/effects/BattleEffect.h"
+#include "battle_view/graphics/FieldProxy.h"
 #include "battle_view/hud/Hud.h"
 #include "data/Battle.h"
 #include "data/CharacterResourceCache.h"
@@ -41,6 +42,7 @@ void BattleDirection::Initialize(const BattleView& newView) {
     cutInDirectionContainer = std::make_unique<CutInDirectionContainer>(*this);
     directionBranchOverwriter = std::make_unique<DirectionBranchOverwriter>();
     effect->Initialize();
+    InitializeField();
     InitializeCharacters(TeamId::Player, viewModel().progress->turnCount > 1);
     InitializeCharacters(TeamId::Enemy, false);
     AddLoadWait(LoadWait([this] { return effect->IsLoaded(); }, "BattleEffect"));
@@ -222,7 +224,18 @@ void BattleDirection::UpdateCamera() {
     camera->UpdateDefaultCamera(viewModel(), true);
 }
 
-void BattleDirection::UpdateField() { Pending("hides what a giant would stand in"); }
+void BattleDirection::InitializeField() {
+    field = &view.root->AddChild("BattleField").Add<FieldProxy>();
+    field->assetName = viewModel().battleData->GetBackgroundResourceName(viewModel().progress->waveIndex);
+    const auto isCreated = std::make_shared<bool>();
+    field->onCreatedCallback = [isCreated] { *isCreated = true; };
+    AddLoadWait(LoadWait([isCreated] { return *isCreated; }, "BattleField"));
+    UpdateField();
+}
+
+void BattleDirection::UpdateField() {
+    if (field) field->SetMorvaBattle(viewModel().team(TeamId::Player).hasMorva() || viewModel().team(TeamId::Enemy).hasMorva());
+}
 
 bool BattleDirection::IsFloatingField() const {
     const std::string field = viewModel().battleData->GetBackgroundResourceName(viewModel().progress->waveIndex);

@@ -10,9 +10,12 @@
 #include "core/Singleton.h"
 #include "engine/SceneObject.h"
 
-namespace Orvane::Data {
+namespace Orvane {
+class FieldProxy;
+namespace Data {
 class CharacterResourceCache;
 }
+}  // namespace Orvane
 namespace Orvane::Battle {
 
 class BattleActor;
@@ -107,12 +110,14 @@ public:
     // The view's states lead the first four; an actor's state graph calls the commander's.
     std::unique_ptr<FieldDirection> sideChangeDirection, waveChangeDirection, winDirection, loseDirection, commanderDirection;
     Ref<BattleCamera> camera;
+    Ref<FieldProxy> field;
 
 private:
     using Graphics = std::vector<std::shared_ptr<CharacterGraphic>>;  // by member; the parts of a Morva share one
     void ToNextCommand();
     void OnCommandExecutionEnd();
     void AddLoadWait(Wait wait);
+    void InitializeField();
     void InitializeCharacters(TeamId teamId, bool isVisible);
 
     std::array<Graphics, 2> graphics;

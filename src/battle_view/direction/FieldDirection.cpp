@@ -3,7 +3,8 @@
 #include "battle/actors/Character.h"
 #include "battle_view/actors/ActorContainer.h"
 #include "battle_view/direction/BattleDirection.h"
-#include "engine/Log.h"
+#include "battle_view/timeline/ActorTimelineProxy.h"
+#include "engine/SceneObject.h"
 
 namespace Orvane::Battle {
 
@@ -60,8 +61,24 @@ void FieldDirection::SetAllCharacterVisible(bool isVisible) {
     for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) SetTeamVisible(teamId, isVisible);
 }
 
-void FieldDirection::LoadTimeline(const std::string&, const std::string&, SceneObject*) { Pending("loads how somebody appears or falls"); }
-void FieldDirection::PlayTimeline() { OnTimelinePlayEnd(); }
+void FieldDirection::LoadTimeline(const std::string& assetBundleName, const std::string& resourceName, SceneObject* parent) {
+    auto& loaded = parent->AddChild("timeline").Add<ActorTimelineProxy>();
+    loaded.assetBundleName = assetBundleName;
+    loaded.resourceName = resourceName;
+    loaded.isAutoPlay = false;
+    if (timeline) timelineQueue.push_back(&loaded);
+    else timeline = &loaded;
+    waits.Add(LoadWait([loaded = Ref(&loaded)] { return !loaded || loaded->isLoaded; }, assetBundleName));
+}
+
+void FieldDirection::PlayTimeline() {
+    if (!timeline) return OnTimelinePlayEnd();
+    timeline->PlayWithCallback(this, [this, hasEnded = WaitCallback(timeline->assetBundleName)] {
+        hasEnded();
+        OnTimelinePlayEnd();
+    });
+}
+
 void FieldDirection::UpdateTimeline() {
     if (timelineQueue.empty()) return;
     timeline = timelineQueue.front();

@@ -2,7 +2,9 @@
 
 #include "assets/BattleResources.h"
 #include "assets/ResourceSystem.h"
+#include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/graphics/SortingLayer.h"
 #include "core/Global.h"
 #include "engine/Guard.h"
 
@@ -17,7 +19,9 @@ void BattleEffect::StopEmission(EffectInstance& effect) {
     if (auto* running = effect.instance ? effect.instance->Get<RunningEffect>() : nullptr) running->Stop();
 }
 
-void BattleEffect::SetSortingLayer(EffectInstance&, std::string_view) { Pending("lets a fade cover effects"); }
+void BattleEffect::SetSortingLayer(EffectInstance& effect, std::string_view sortingLayer) {
+    if (auto* group = effect.instance ? effect.instance->Get<WorldGroup>() : nullptr) group->layer = SortingLayer::Find(sortingLayer);
+}
 
 // --- The store
 
@@ -38,8 +42,9 @@ SceneObject* BattleEffect::Spawn(const std::string& effectName, bool isFlip, Vec
     const BattleDirection* direction = BattleDirection::Instance();
     if (found == templates.end() || !direction || !direction->view.root) return nullptr;
     SceneObject& root = direction->view.root->AddChild(effectName);
+    root.Add<WorldGroup>().layer = SortingLayer::Effect;
     root.SetPosition(worldPosition);
-    root.SetLocalScale(isFlip ? Vector3{-scale.x, scale.y, scale.z} : scale);
+    root.SetLocalScale({isFlip && found->second.isMirrored ? scale.x : -scale.x, scale.y, scale.z});  // drawn as it is seen, and the camera sees x grow to the left
     root.Add<RunningEffect>(found->second, loops);
     return &root;
 }
@@ -54,6 +59,11 @@ SceneObject* BattleEffect::PlayEffectLoop(const std::string& effectName, bool is
 std::optional<EffectInstance> BattleEffect::Spawn(const EffectPlayInfo& info, Vector3 rotation, bool loops) {
     SceneObject* root = Spawn(info.effectName, info.isFlip, info.CalcPosition(), info.scale, loops);
     if (!root) return std::nullopt;
+    if (info.target) {
+        root->Get<WorldGroup>()->root = info.target->GetSceneObject();  // as near as whom it is on
+        root->Get<RunningEffect>()->Follow(*info.target->GetSceneObject());
+        root->Get<RunningEffect>()->onTint.Add(info.target.Get(), [target = info.target.Get()](Color color) { target->SetControlColor(color); });
+    }
     EffectInstance spawned{root, info, {}, {}};
     spawned.ApplyRotation(rotation);
     return spawned;

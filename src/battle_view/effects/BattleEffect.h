@@ -2,7 +2,7 @@
 #pragma once
 
 #include "battle_view/effects/EffectPlayInfo.h"
-#include "battle_view/effects/EffectTemplate.h"
+#include "engine/ui/Effect.h"
 
 namespace Orvane {
 class Handle;

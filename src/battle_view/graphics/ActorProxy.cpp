@@ -1,6 +1,7 @@
 #include "battle_view/graphics/ActorProxy.h"
 
 #include "battle_view/actors/Placement.h"
+#include "engine/ui/Camera.h"
 
 namespace Orvane {
 
@@ -21,11 +22,13 @@ void ActorProxy::Show() {
 
 void ActorProxy::InstantiateActor(std::shared_ptr<const Figure> shown) {
     const Vector3 place = GetInitialPos();
-    if (actor) actor->GetSceneObject()->Destroy();
     const bool isFirst = !actor;
+    if (actor) actor->GetSceneObject()->Destroy();
     actor = &GetSceneObject()->AddChild(actorResourceName).Add<Actor>(std::move(shown));
+    actor->targetCamera = actorCamera;
     actor->Initialize(isFlipped);
     if (!isFirst) actor->initialPos = place;
+    ApplyModelOffsetY();
     if (onCreatedCallback) onCreatedCallback();
     if (const auto isEnabled = std::exchange(reservedVisible, std::nullopt)) SetVisible(*isEnabled);
 }
@@ -37,11 +40,18 @@ void ActorProxy::RestoreModel() {
     if (figure) InstantiateActor(figure);
 }
 
-Quaternion ActorProxy::GetRotationNotFlipped(const SceneObject&) const { return {}; }
+Quaternion ActorProxy::GetRotationNotFlipped(const SceneObject& node) const { return actor ? actor->GetBaseModelRotation(node) : Quaternion(); }
 
 float ActorProxy::GetModelOffsetY() const {
     const auto* offset = GetSceneObject()->GetAbove<Battle::ModelOffset>();
     return offset ? offset->y : 0;
+}
+
+void ActorProxy::ApplyModelOffsetY() {
+    if (actor && std::abs(GetModelOffsetY()) > 0.001f) actor->SetOffsetY(GetModelOffsetY());
+}
+void ActorProxy::ResetModelOffsetY() {
+    if (actor) actor->SetOffsetY(0);
 }
 
 // --- Its looks
@@ -78,9 +88,46 @@ MaterialControl* ActorProxy::ChangeMaterial(MaterialType type) {
     return &actor->materialControl;
 }
 
+void ActorProxy::SetRenderMode(ActorRenderMode mode) {
+    if (!actor) return;
+    switch (mode) {
+        case ActorRenderMode::Default: return actor->SetRank(0, actor->IsBeforeVeil());
+        case ActorRenderMode::ExcludeFromFade: return actor->SetRank(0, true);
+        case ActorRenderMode::ExcludeFromFadeEnd: return actor->SetRank(0, false);
+        case ActorRenderMode::RelatedBack: return actor->SetRank(1, actor->IsBeforeVeil());
+        case ActorRenderMode::RelatedMiddle: return actor->SetRank(2, actor->IsBeforeVeil());
+        case ActorRenderMode::RelatedFront: return actor->SetRank(3, actor->IsBeforeVeil());
+    }
+}
+
+void ActorProxy::SetGrayScaleMode(bool enable) {
+    if (MaterialControl* control = ChangeMaterial(MaterialType::CharacterDrawGray)) control->grayScaleMode = enable;
+}
+
+void ActorProxy::SetActorScaleXY(float value) {
+    if (actor) actor->SetActorScale(value);
+}
+void ActorProxy::SetActorCamera(Camera* camera) {
+    actorCamera = camera;
+    if (actor) actor->targetCamera = camera;
+}
+void ActorProxy::SetDisableLookAt(bool disable) {
+    if (actor) actor->disableLookAt = disable;
+}
+void ActorProxy::SetStayAnimationNameOnElementBlastTimeline(const std::string& name) {
+    if (actor) actor->animationNameOnElementBlastTimeline = name;
+}
+
+void ActorProxy::SetMorvaPartRarity(int partIndex, bool isRare) {
+    if (IsMorvaPartValid(partIndex)) actor->morvaParts[size_t(partIndex)].isRare = isRare;
+}
+void ActorProxy::ApplyAlreadyMorvaPartBroken(int partIndex) {
+    if (IsMorvaPartValid(partIndex)) actor->morvaParts[size_t(partIndex)].ApplyAlreadyBroken();
+}
+
 // --- Its motions
 
-ActorAnimator* ActorProxy::GetAnimator(bool isOffset) const { return actor && !isOffset ? actor->animator.get() : nullptr; }
+ActorAnimator* ActorProxy::GetAnimator(bool isOffset) const { return actor && !isOffset ? actor->animator.Get() : nullptr; }
 
 void ActorProxy::AnimatorCrossFade(bool isOffset, std::string_view stateName, float transitionDuration, int, float normalizedTime) {
     if (ActorAnimator* animator = GetAnimator(isOffset)) animator->CrossFade(GetAnimatorStateName(stateName), transitionDuration, normalizedTime);
@@ -92,7 +139,7 @@ float ActorProxy::GetCurrentAnimatorFrame(bool isOffset) const {
 }
 
 void ActorProxy::ResetMotionSpeed() {
-    if (ActorAnimator* animator = GetAnimator(false)) animator->SetSpeed(1);
+    if (ActorAnimator* animator = GetAnimator(false)) animator->speed = 1;
 }
 
 }  // namespace Orvane

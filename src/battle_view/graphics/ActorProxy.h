@@ -36,6 +36,19 @@ public:
     virtual void MoveInitialPosition(Vector3 difference);
     virtual MaterialControl* ChangeMaterial(MaterialType type);  // none: there is no model
     void SetRenderMode(ActorRenderMode mode);
+    void SetGrayScaleMode(bool enable);
+    float GetActorScaleX() const { return actor ? actor->GetActorScale() : 1; }
+    void SetActorScaleXY(float value);
+    void ApplyModelOffsetY();  // as far above the ground as its slot says
+    void ResetModelOffsetY();
+    void SetActorCamera(Camera* camera);
+    void SetDisableLookAt(bool disable);
+    void SetStayAnimationNameOnElementBlastTimeline(const std::string& name);
+
+    // Of a giant. Numbers that it lacks are ignored.
+    bool IsMorvaPartValid(int partIndex) const { return actor && partIndex >= 0 && size_t(partIndex) < actor->morvaParts.size(); }
+    void SetMorvaPartRarity(int partIndex, bool isRare);
+    void ApplyAlreadyMorvaPartBroken(int partIndex);
 
     // Motions. Without any, whatever waits for them goes on at once.
     virtual ActorAnimator* GetAnimator(bool isOffset) const;
@@ -57,6 +70,7 @@ private:
     std::shared_ptr<Resource> resource, flipResource;
     std::shared_ptr<const Figure> figure;  // its own
     std::optional<bool> reservedVisible;
+    Ref<Camera> actorCamera;
     Ref<Actor> actor;
 };
 

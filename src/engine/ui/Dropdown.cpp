@@ -11,7 +11,7 @@ void Dropdown::OnPointer(PointerEvent& event) {
 void Dropdown::SetValue(int wanted) {
     wanted = std::clamp(wanted, 0, std::max(int(options.size()) - 1, 0));
     const bool changed = std::exchange(value, wanted) != wanted;
-    if (caption && !options.empty()) caption->text = options[size_t(value)];
+    if (caption && !options.empty()) caption->SetText(options[size_t(value)]);
     if (changed) onValueChanged(value);
 }
 
@@ -25,7 +25,7 @@ void Dropdown::ShowList(bool show) {
     for (int i = 0; i < int(options.size()); ++i) {
         SceneObject& row = pattern.Copy();
         row.SetActive(true);
-        if (auto* label = row.GetBelow<TextGraphic>()) label->text = options[size_t(i)];
+        if (auto* label = row.GetBelow<TextGraphic>()) label->SetText(options[size_t(i)]);
         row.GetOrAdd<Button>().onClick.Add(this, [this, i] {
             ShowList(false);
             SetValue(i);

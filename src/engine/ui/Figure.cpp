@@ -98,8 +98,8 @@ void AddFigure(SceneObject& parent, const Figure& figure) {
 }
 
 void FigurePart::Show(std::string_view name) {
-    const auto found = std::ranges::find_if(looks, [&](const auto& one) { return one->name == name; });
-    look = found == looks.end() ? 0 : size_t(found - looks.begin());
+    const auto found = name.empty() ? looks.end() : std::ranges::find(looks, name, [](const auto& one) { return std::string_view(one->name); });
+    look = found == looks.end() ? usual : size_t(found - looks.begin());
 }
 
 void FigureGraphic::OnCopied(const CopyMap& map) {

@@ -42,7 +42,7 @@ void AddFigure(SceneObject& parent, const Figure& figure);
 class FigurePart : public ComponentOf<FigurePart> {
 public:
     std::vector<std::shared_ptr<const Sprite>> looks;
-    size_t look = 0;
+    size_t look = 0, usual = 0;
     void Show(std::string_view name);  // "" or a look that it lacks: the usual one
 };
 

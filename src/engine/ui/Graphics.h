@@ -110,7 +110,8 @@ public:
 // Shared by the plain text and the rich one.
 class TextGraphic : public Graphic {
 public:
-    std::string text;
+    const std::string& GetText() const { return text; }
+    void SetText(std::string_view newText);  // the layout around it hears of it
     std::string font;  // none: the game's own
     float size = 24;
     float lineSpacing = 1;
@@ -134,6 +135,7 @@ protected:
     size_t Describe() const override;
 
 private:
+    std::string text;
     std::shared_ptr<const TextLayout> layout;  // kept until the text or its room changes
     size_t laidOut = 0;
 };

@@ -70,7 +70,7 @@ Vector2 ToLocal(const SceneObject& object, Vector2 position) {
 }
 
 // What is drawn last is asked first.
-static SceneObject* FindBelow(SceneObject& object, Vector2 position) {
+static SceneObject* FindRecursive(SceneObject& object, Vector2 position) {
     if (!object.IsActive()) return nullptr;
     Graphic* graphic = nullptr;
     for (const auto& component : object.GetComponents()) {
@@ -83,13 +83,13 @@ static SceneObject* FindBelow(SceneObject& object, Vector2 position) {
             return nullptr;
     }
     for (SceneObject* child : object.GetChildren() | std::views::reverse)
-        if (SceneObject* found = FindBelow(*child, position)) return found;
+        if (SceneObject* found = FindRecursive(*child, position)) return found;
     return graphic && graphic->catchesTouches && object.GetRect().Contains(ToLocal(object, position)) ? &object : nullptr;
 }
 
 SceneObject* FindUnder(World& world, Vector2 position) {
     for (Canvas* canvas : GetCanvases(world) | std::views::reverse)
-        if (SceneObject* found = FindBelow(*canvas->GetSceneObject(), position)) return found;
+        if (SceneObject* found = FindRecursive(*canvas->GetSceneObject(), position)) return found;
     return nullptr;
 }
 

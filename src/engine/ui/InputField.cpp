@@ -109,7 +109,8 @@ void InputField::ShowText() {
     if (!textGraphic) return;
     std::string shown = password && !focused ? std::string(CountCharacters(text), '*') : text;
     if (focused) shown.insert(caret, "|");
-    textGraphic->text = std::move(shown);
+    for (size_t at = 0; textGraphic->IsRich() && (at = shown.find('<', at)) != std::string::npos;) shown.insert(++at, 1, '\r');  // no tag
+    textGraphic->SetText(shown);
 }
 
 void InputField::OnCopied(const CopyMap& copies) {

@@ -57,6 +57,12 @@ void AddLine(std::vector<Mesh>& meshes, const PlacedLetter& letter, Vector2 at, 
 
 }  // namespace
 
+void TextGraphic::SetText(std::string_view newText) {
+    if (text == newText) return;
+    text = newText;
+    GetSceneObject()->MarkContentChanged();
+}
+
 size_t TextGraphic::Describe() const {
     return Fingerprint(text, font, size, lineSpacing, int(align), int(verticalAlign), int(wraps), int(fits), smallestSize, outline, outlineColor,
                        visibleCharacters, Fonts::GetEdition()).Get();

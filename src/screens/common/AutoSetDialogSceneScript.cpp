@@ -1,5 +1,6 @@
 #include "screens/common/AutoSetDialogSceneScript.h"
 
+#include "core/Owned.h"
 #include "data/Character.h"
 #include "data/SortTypes.h"
 #include "engine/ui/Controls.h"
@@ -41,24 +42,18 @@ std::vector<Value> GetChosen(const UISceneBase& scene, std::span<const uint64_t>
 }  // namespace
 
 void AutoSetDialogSceneScript::OnInitialize() {
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogAutoSet01, AnimGrp_uiDialogAutoSet01_Dialogset, Btn_Dialog_BtnRETURN);
     for (std::span<const uint64_t> toggles : {std::span<const uint64_t>(Elements), std::span<const uint64_t>(Types)})
         for (uint64_t id : toggles) eventDistributor.AddListenerById(id, [this, toggles](UIEvent&) { CheckDecide(toggles); });
-    OnClick(Btn_Dialog_BtnAllOn, [this] { SetAll(Elements, true); });
-    OnClick(Btn_Dialog_BtnAllOn02, [this] { SetAll(Types, true); });
-    OnClick(Btn_Dialog_BtnRETURN, [this] { Close(); });
-    OnClick(Btn_Dialog_BtnDECIDE, [this] { Decide(); });
-    eventDistributor.AddListenerById(Canvas_uiDialogAutoSet01, [this](UIEvent&) { Close(); });  // the back key
-    SetActiveRegisterChilds(false);
+    dialog->OnClick(Btn_Dialog_BtnAllOn, [this] { SetAll(Elements, true); });
+    dialog->OnClick(Btn_Dialog_BtnAllOn02, [this] { SetAll(Types, true); });
+    dialog->OnClick(Btn_Dialog_BtnDECIDE, [this] { Decide(); });
 }
 
-void AutoSetDialogSceneScript::Open(Owner newOwner, OnDecide onDecide, std::function<void()> onClosed, bool enableElements) {
-    owner = std::move(newOwner);
-    onDecideCallback = std::move(onDecide);
-    onCloseCallback = std::move(onClosed);
-    isOpen = true;
-    SetActiveRegisterChilds(true);
-    backKeys.Add(GetElement(Canvas_uiDialogAutoSet01));
-    GetElement(AnimGrp_uiDialogAutoSet01_Dialogset).PlayAnimation("In");
+void AutoSetDialogSceneScript::Open(Owner owner, OnDecide onDecide, std::function<void()> onClosed, bool enableElements) {
+    onDecideCallback = Owned(owner, std::move(onDecide));
+    dialog->Open();
+    dialog->WhenClosed(owner, std::move(onClosed));
     for (uint64_t id : Elements) GetElement(id).SetToggleInteractable(enableElements);
     GetElement(Btn_Dialog_BtnAllOn).SetButtonInteractable(enableElements);
     SetAll(Elements, enableElements);
@@ -76,22 +71,10 @@ void AutoSetDialogSceneScript::CheckDecide(std::span<const uint64_t> toggles) {
 }
 
 void AutoSetDialogSceneScript::Decide() {
-    if (!isOpen) return;
     auto priority = std::ranges::find_if(Priorities, [this](const auto& one) { return IsOn(*this, one.first); });
     const CharacterSortType sort = priority == std::end(Priorities) ? CharacterSortType::Total : priority->second;
-    if (auto decided = std::exchange(onDecideCallback, nullptr); decided && owner.IsAlive())
-        decided(GetChosen<Element>(*this, Elements), sort, GetChosen<Data::FateBranchType>(*this, Types));
-    Close();
-}
-
-void AutoSetDialogSceneScript::Close() {
-    if (!std::exchange(isOpen, false)) return;
-    backKeys.RemoveAll();
-    GetElement(AnimGrp_uiDialogAutoSet01_Dialogset).PlayAnimation("Out", this, [this] {
-        if (isOpen) return;
-        SetActiveRegisterChilds(false);
-        if (auto closed = std::exchange(onCloseCallback, nullptr); closed && owner.IsAlive()) closed();
-    });
+    std::exchange(onDecideCallback, {})(GetChosen<Element>(*this, Elements), sort, GetChosen<Data::FateBranchType>(*this, Types));
+    dialog->Close();
 }
 
 }  // namespace Orvane

@@ -1,8 +1,7 @@
 // Asks what an automatic party is to favour. Each opening begins with everything on.
 #pragma once
 
-#include "ui/element/UISceneBase.h"
-#include "ui/event/InputBackKeyController.h"
+#include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
@@ -18,7 +17,6 @@ public:
 
     // `onClosed` runs also after a decision. Without `enableElements` none can be chosen.
     void Open(Owner owner, OnDecide onDecide, std::function<void()> onClosed, bool enableElements);
-    void Close();
 
 protected:
     void OnInitialize() override;
@@ -28,11 +26,8 @@ private:
     void SetAll(std::span<const uint64_t> toggles, bool isOn);
     void CheckDecide(std::span<const uint64_t> toggles);
 
-    Owner owner = Owner::Nobody();
+    std::shared_ptr<DialogPartsBase> dialog;
     OnDecide onDecideCallback;
-    std::function<void()> onCloseCallback;
-    BackKeyElementRegister backKeys;
-    bool isOpen = false;
 };
 
 }  // namespace Orvane

@@ -17,15 +17,12 @@
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
-#include "ui/event/EventSystemController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 namespace {
 
 using Change = ConfirmationParam::Change;
-
-constexpr const char* LockKey = "ConfirmationDialogSceneScript";
 
 bool IsSeveralTimes() { return Data::LocalDataTogetherOption::enableOption(); }
 uint32_t SelectedQuest() { return Global::localData().currentSelectedQuestId(); }
@@ -50,7 +47,9 @@ void ConfirmationDialogBase::OnPreAwake() { Global::dialogManger().Register(kind
 void ConfirmationDialogBase::OnInitialize() {
     DialogBase::OnInitialize();
     GetElement(elements.attention).SetActive(false);
-    GetElement(elements.canvas).SetActive(false);
+    panel->OnClick(elements.accept, [this] { CloseDialog(DialogButton::Positive); });
+    panel->OnClick(elements.decline, [this] { CloseDialog(DialogButton::Negative); });
+    panel->OnClick(elements.change, [this] { ChangeCount(); });
 }
 
 void ConfirmationDialogBase::OpenDialog(const std::string& newMessage, std::vector<ConfirmationParam> newRows, DialogCallback onClick,
@@ -66,7 +65,7 @@ void ConfirmationDialogBase::OpenDialog(const std::string& newMessage, std::vect
     GetElement(elements.caution).SetActive(rows.size() <= 1 && !underCautionText.empty());
     LetTutorialTakeBackKey(false);
     Show(
-        elements.canvas, elements.canvas, SOUNDCUE::SE_popup,
+        SOUNDCUE::SE_popup,
         [this](DialogButton button) {
             hasAnswer = true;
             if (auto call = std::exchange(answered, {})) call(button);
@@ -86,27 +85,15 @@ void ConfirmationDialogBase::OnUnloadEventPre() {
     Global::dialogManger().Unregister(kind);
 }
 
-void ConfirmationDialogBase::DeliverUIEvents(UIEventManagement events) {
-    for (const UIEvent& event : events) {
-        if (event.uniqueId == elements.accept) CloseDialog(DialogButton::Positive);
-        if (event.uniqueId == elements.decline || event.eventType == UIEventType::BackKey) CloseDialog(DialogButton::Negative);
-        if (event.uniqueId == elements.change && state == State::Show) ChangeCount();
-    }
-}
-
 void ConfirmationDialogBase::ChangeCount() {
     if (rows.empty() || rows[0].changeDialogType == Change::None) return;
-    EventSystemController::Instance().SetEnabled(false, LockKey);
-    GetElement(elements.canvas).PlayAnimation("Out", this, [this] {
-        EventSystemController::Instance().SetEnabled(true, LockKey);
-        TogetherOptionDialogSceneScript::OpenDialog(this, [this](bool) { GoOn(); });
+    StepAside([this] {
+        TogetherOptionDialogSceneScript::OpenDialog(this, [this](bool) {
+            if (!StaysAfterChange()) return End();
+            ShowRows();
+            ComeBack();
+        });
     });
-}
-
-void ConfirmationDialogBase::GoOn() {
-    if (!StaysAfterChange()) return Disappear();
-    ShowRows();
-    GetElement(elements.canvas).PlayAnimation("In");
 }
 
 // With enough.
@@ -214,20 +201,17 @@ bool ConfirmationNotEnougthDialogSceneScript::StaysAfterChange() {
     return false;
 }
 
-void ConfirmationNotEnougthDialogSceneScript::DeliverUIEvents(UIEventManagement events) {
-    for (int i = 0; i < events.Count(); ++i)
-        if (events.Get(i)->uniqueId == NotEnough::Btn_BtnSet_BtnCenter && state == State::Show) RecoverStamina();
-    ConfirmationDialogBase::DeliverUIEvents(events);
+void ConfirmationNotEnougthDialogSceneScript::OnInitialize() {
+    ConfirmationDialogBase::OnInitialize();
+    panel->OnClick(NotEnough::Btn_BtnSet_BtnCenter, [this] { RecoverStamina(); });
 }
 
 void ConfirmationNotEnougthDialogSceneScript::RecoverStamina() {
     if (rows.empty()) return;
     StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::Stamina, SCENES::FriendSelect, this, [this] {
         rows = QuestUtility::GetConfirmationNotEnougthParams(SelectedQuest());
-        if (StaysAfterChange())
-            ShowRows();
-        else
-            Disappear();
+        if (StaysAfterChange()) ShowRows();
+        else ForceClose();
     });
 }
 

@@ -16,7 +16,8 @@ protected:
     struct Elements {
         uint64_t canvas, accept, decline, change, caution, attention;
     };
-    ConfirmationDialogBase(DialogManager::Kind kind, const Elements& elements) : elements(elements), kind(kind) {}
+    ConfirmationDialogBase(DialogManager::Kind kind, const Elements& elements)
+        : DialogBase(elements.canvas, elements.canvas, elements.decline), elements(elements), kind(kind) {}
 
     virtual void ShowRows() = 0;
     // The player has changed how often: true when the dialog goes on with other numbers.
@@ -26,7 +27,6 @@ protected:
     void OnInitialize() override;
     void OnHide() override;
     void OnUnloadEventPre() override;
-    void DeliverUIEvents(UIEventManagement events) override;
 
     const Elements elements;
     std::string message;
@@ -35,7 +35,6 @@ protected:
 
 private:
     void ChangeCount();
-    void GoOn();
 
     const DialogManager::Kind kind;
     bool hasAnswer = false;
@@ -57,7 +56,7 @@ public:
 protected:
     void ShowRows() override;
     bool StaysAfterChange() override;
-    void DeliverUIEvents(UIEventManagement events) override;
+    void OnInitialize() override;
 
 private:
     void RecoverStamina();

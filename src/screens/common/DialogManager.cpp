@@ -187,35 +187,20 @@ void DialogManager::Update() {
 // At most one step a frame, following the dialog.
 void DialogManager::Control::Step() {
     if (!dialog) return;
-    switch (state) {
-        case State::Init:
-            if (!waiting.empty() && dialog->isHide()) state = State::Open;
-            return;
-        case State::Open: {
-            if (waiting.empty()) {
-                state = State::Init;
-                return;
-            }
-            Waiting next = std::move(waiting.front());
-            waiting.pop_front();
-            next.open(*dialog);
-            state = dialog->state == DialogBase::State::Showing ? State::Opening
-                    : dialog->state == DialogBase::State::Show  ? State::Update
-                                                                : State::Init;
-            return;
-        }
-        case State::Opening:
-        case State::Update:
-        case State::Closing: break;
+    if (state == State::Init) {
+        if (!waiting.empty() && dialog->isHide()) state = State::Open;
+        return;
     }
-    switch (dialog->state) {
-        case DialogBase::State::Showing:
-            if (state == State::Closing) state = State::Opening;
-            return;
+    if (state == State::Open && !waiting.empty()) {
+        Waiting next = std::move(waiting.front());
+        waiting.pop_front();
+        next.open(*dialog);
+    }
+    switch (dialog->GetState()) {
+        case DialogBase::State::Hide: state = State::Init; return;
+        case DialogBase::State::Showing: state = State::Opening; return;
         case DialogBase::State::Show: state = State::Update; return;
         case DialogBase::State::Hiding: state = State::Closing; return;
-        case DialogBase::State::Init:
-        case DialogBase::State::Hide: state = State::Init; return;
     }
 }
 

@@ -4,7 +4,6 @@
 #include "core/Owned.h"
 #include "core/SceneController.h"
 #include "scenes/FeatureReleaseNotification.h"
-#include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -18,41 +17,27 @@ void FeatureReleaseNotificationSceneScript::ShowMessage(Owner owner, std::functi
     if (texts.empty()) return finish();
     Global::sceneController().EnsureLoaded(SceneId, [finish = std::move(finish), texts = std::move(texts)] {
         auto* screen = Global::sceneController().FindSceneBase<FeatureReleaseNotificationSceneScript>(SceneId);
-        if (!screen) return finish();
+        if (!screen || !screen->IsInitialized()) return finish();
         std::ranges::copy(texts, std::back_inserter(screen->messages));
         screen->onNoticeFinished.push_back(finish);
-        if (screen->state == State::None) screen->state = State::Wait;
+        if (screen->line->IsHideAnimationEnd()) screen->ShowNext();
     });
 }
 
 void FeatureReleaseNotificationSceneScript::OnInitialize() {
-    GetElement(Canvas_uiDialogLineBasis).SetActive(false);
-    eventDistributor.AddListenerById(Btn_uiDialogLineBasis_Screen, [this](UIEvent&) { OnPressScreen(); });
-}
-
-void FeatureReleaseNotificationSceneScript::OnUpdate() {
-    if (state != State::Wait) return;
-    if (messages.empty()) return Finished();
-    state = State::Show;
-    GetElement(Canvas_uiDialogLineBasis).SetActive(true);
-    GetElement(Txt_Bg_TextContent).SetText(messages.front());
-    messages.pop_front();
-    Global::inputBackKeyController().Add(GetElement(Btn_uiDialogLineBasis_Screen));
-    GetElement(AnimGrp_uiDialogLineBasis).PlayAnimation("In", this, [this] { state = State::Update; });
-}
-
-void FeatureReleaseNotificationSceneScript::OnPressScreen() {
-    if (state != State::Update) return;
-    state = State::Hide;
-    Global::inputBackKeyController().Remove(GetElement(Btn_uiDialogLineBasis_Screen));
-    GetElement(AnimGrp_uiDialogLineBasis).PlayAnimation("Out", this, [this] { state = State::Wait; });
+    line = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogLineBasis, AnimGrp_uiDialogLineBasis, Btn_uiDialogLineBasis_Screen);
+    line->CloseOnClick(Btn_uiDialogLineBasis_Screen, [this] { ShowNext(); });
 }
 
 // Whoever is told may have more to show.
-void FeatureReleaseNotificationSceneScript::Finished() {
-    GetElement(Canvas_uiDialogLineBasis).SetActive(false);
-    state = State::None;
-    for (const auto& callback : std::exchange(onNoticeFinished, {})) callback();
+void FeatureReleaseNotificationSceneScript::ShowNext() {
+    if (messages.empty()) {
+        for (const auto& callback : std::exchange(onNoticeFinished, {})) callback();
+        return;
+    }
+    GetElement(Txt_Bg_TextContent).SetText(messages.front());
+    messages.pop_front();
+    line->Open();
 }
 
 void FeatureReleaseNotificationSceneScript::SetActiveBackImage(bool isActive) { GetElement(Img_uiDialogLineBasis_Blackout).SetActive(isActive); }

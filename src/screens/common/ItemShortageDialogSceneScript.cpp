@@ -11,7 +11,6 @@
 #include "tables/Accessor.h"
 #include "tables/Item.h"
 #include "tables/UI.h"
-#include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -24,10 +23,10 @@ constexpr int NotEnough = 6721, NoneLeft = 6738, ReturnText = 113, DecideText = 
 
 void ItemShortageDialogSceneScript::QuickOpen(Owner owner, OnFinish onFinish, std::function<void(ItemShortageDialogSceneScript&)> fill) {
     Global::sceneController().EnsureLoaded(SceneId, [answer = Owned(std::move(owner), std::move(onFinish)), fill = std::move(fill)] {
-        auto* dialog = Global::sceneController().FindSceneBase<ItemShortageDialogSceneScript>(SceneId);
-        if (!dialog || !dialog->IsInitialized() || dialog->isOpening) return answer(FinishType::Cancel);
-        dialog->onFinish = answer;
-        fill(*dialog);
+        auto* screen = Global::sceneController().FindSceneBase<ItemShortageDialogSceneScript>(SceneId);
+        if (!screen || !screen->IsInitialized() || screen->dialog->IsShow()) return answer(FinishType::Cancel);
+        screen->onFinish = answer;
+        fill(*screen);
     });
 }
 
@@ -54,9 +53,9 @@ void ItemShortageDialogSceneScript::QuickOpenConfirmUseStarGemDialog(std::string
 void ItemShortageDialogSceneScript::OnInitialize() {
     GetElement(TxtLabel_L_TextL).SetMessageId(ReturnText);
     GetElement(TxtLabel_R_TextR).SetMessageId(DecideText);
-    GetElement(Canvas_uiDialogShortage01).SetActive(false);
-    eventDistributor.AddListenerById(Btn_Dialog_BtnRETURN, [this](UIEvent&) { Close(FinishType::Cancel); });  // and the back key
-    OnClick(Btn_Dialog_BtnDECIDE, [this] { Close(isEnoughItemNum ? FinishType::DecideUseItem : FinishType::ShortageItem); });
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogShortage01, 0, Btn_Dialog_BtnRETURN);
+    dialog->OnClick(Btn_Dialog_BtnRETURN, [this] { Answer(FinishType::Cancel); });
+    dialog->OnClick(Btn_Dialog_BtnDECIDE, [this] { Answer(isEnoughItemNum ? FinishType::DecideUseItem : FinishType::ShortageItem); });
 }
 
 void ItemShortageDialogSceneScript::OpenConfirmUseItemDialog(uint32_t itemId, int32_t count, uint32_t dialogType) {
@@ -99,21 +98,13 @@ void ItemShortageDialogSceneScript::ShowIcon(uint64_t place, uint32_t itemId) {
 }
 
 void ItemShortageDialogSceneScript::Show(uint64_t set) {
-    isOpening = true;
     for (uint64_t one : {Canvas_Dialog_Set01, Canvas_Dialog_Set02, Canvas_Dialog_Set03}) GetElement(one).SetActive(one == set);
-    const UIElementObject root = GetElement(Canvas_uiDialogShortage01);
-    root.SetActive(true);
-    root.PlayAnimation("In");
     GetElement(Btn_Dialog_BtnDECIDE).SetButtonInteractable(isEnoughItemNum);
-    Global::inputBackKeyController().Add(GetElement(Btn_Dialog_BtnRETURN));
+    dialog->Open();
 }
 
-void ItemShortageDialogSceneScript::Close(FinishType answer) {
-    if (!std::exchange(isOpening, false)) return;
-    Global::inputBackKeyController().Remove(GetElement(Btn_Dialog_BtnRETURN));
-    GetElement(Canvas_uiDialogShortage01).PlayAnimation("Out", this, [this] {
-        if (!isOpening) GetElement(Canvas_uiDialogShortage01).SetActive(false);
-    });
+void ItemShortageDialogSceneScript::Answer(FinishType answer) {
+    dialog->Close();  // whoever hears it may ask again
     if (auto callback = std::exchange(onFinish, nullptr)) callback(answer);
 }
 

@@ -1,7 +1,7 @@
 // Asks whether to spend so many of one item, and shows what would be left.
 #pragma once
 
-#include "ui/element/UISceneBase.h"
+#include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
@@ -16,8 +16,6 @@ public:
     // A price in paid points. Whether there are enough is the caller's to know.
     static void QuickOpenConfirmUseStarGemDialog(std::string header, std::string message, int32_t price, Owner owner, OnFinish onFinish);
 
-    bool isOpening = false;
-
 protected:
     void OnInitialize() override;
 
@@ -26,8 +24,9 @@ private:
     void OpenConfirmUseItemDialog(uint32_t itemId, int32_t count, uint32_t dialogType);
     void ShowIcon(uint64_t place, uint32_t itemId);
     void Show(uint64_t set);
-    void Close(FinishType answer);
+    void Answer(FinishType answer);
 
+    std::shared_ptr<DialogPartsBase> dialog;
     bool isEnoughItemNum = false;
     OnFinish onFinish;
 };

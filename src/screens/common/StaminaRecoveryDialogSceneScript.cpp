@@ -21,8 +21,6 @@
 #include "tables/Ant.h"
 #include "tables/Item.h"
 #include "tables/System.h"
-#include "ui/event/EventSystemController.h"
-#include "ui/event/InputBackKeyController.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -59,17 +57,6 @@ int32_t GetPrice(int type) {
                        : Ant(ANTCONSTANT::AntStaminaRequiredGem);
 }
 
-struct Panel {
-    uint64_t canvas, frame, backButton;
-};
-constexpr Panel Panels[] = {
-    {Canvas_uiDialogShortage01, AnimGrp_uiDialogShortage01_Dialogset, Btn_Dialog_BtnRETURN},
-    {Canvas_uiDialogShortage02, AnimGrp_uiDialogShortage02_Dialogset, Btn_Dialog_BtnCloses},
-    {Canvas_uiDialogShortage03, AnimGrp_uiDialogShortage03_Dialogset, Btn_Dialog_BtnCloses_1},
-    {Canvas_uiDialogShortage04, AnimGrp_uiDialogShortage04_Dialogset, Btn_Dialog_BtnRETURN_1},
-};
-constexpr std::string_view LockKey = "StaminaRecoveryDialog";
-
 enum { ConfirmationIcon, PurchaseIcon, FirstSlotIcon, FirstPanelIcon = FirstSlotIcon + SelectableItems };
 
 // With what the player has of it.
@@ -83,7 +70,7 @@ void ShowIcon(const UIElementObject& place, int index, uint32_t itemId) {
 void StaminaRecoveryDialogSceneScript::ShowDialog(StaminaType staminaType, uint32_t parentSceneId, Owner owner, std::function<void()> onDecision,
                                                   std::function<void()> onReturn) {
     OpenOver<StaminaRecoveryDialogSceneScript>(SceneId, parentSceneId, [=](StaminaRecoveryDialogSceneScript& dialog) {
-        if (dialog.isOpen) return;
+        if (std::ranges::any_of(dialog.panels, &DialogPartsBase::IsShow)) return Owned(owner, onReturn)();
         dialog.staminaType = staminaType;
         dialog.onDecision = Owned(owner, onDecision);
         dialog.onReturn = Owned(owner, onReturn);
@@ -92,27 +79,34 @@ void StaminaRecoveryDialogSceneScript::ShowDialog(StaminaType staminaType, uint3
 }
 
 void StaminaRecoveryDialogSceneScript::OnInitialize() {
-    for (const Panel& panel : Panels) GetElement(panel.canvas).SetActive(false);
+    auto add = [this](uint64_t canvas, uint64_t frame, uint64_t back, std::function<void()>& left) {
+        panels.push_back(std::make_shared<DialogPartsBase>(*this, canvas, frame, back));
+        panels.back()->CloseOnClick(back, [&left] { std::exchange(left, {})(); });
+    };
+    add(Canvas_uiDialogShortage01, AnimGrp_uiDialogShortage01_Dialogset, Btn_Dialog_BtnRETURN, onReturn);
+    add(Canvas_uiDialogShortage02, AnimGrp_uiDialogShortage02_Dialogset, Btn_Dialog_BtnCloses, onReturn);
+    add(Canvas_uiDialogShortage03, AnimGrp_uiDialogShortage03_Dialogset, Btn_Dialog_BtnCloses_1, onDecision);
+    add(Canvas_uiDialogShortage04, AnimGrp_uiDialogShortage04_Dialogset, Btn_Dialog_BtnRETURN_1, onReturn);
     GetElement(CanvasGroup_Dialog_Set01).SetActive(false);
-    for (const Panel& panel : Panels) {  // also by the back key
-        const bool isNotice = &panel == &Panels[PurchaseComp];
-        eventDistributor.AddListenerById(panel.backButton, [this, isNotice](UIEvent&) { CloseDialog(isNotice ? onDecision : onReturn); });
-    }
-    OnClick(Btn_Dialog_BtnDECIDE, [this] { Decide(); });
-    OnClick(Btn_Dialog_BtnDECIDE_1, [this] { CloseDialog([this] { RequestRecoveryApi(); }); });
-    OnClick(Btn_Content_Itempanel, [this](int i) { CloseDialog([this, i] { OpenConfirmation(items[size_t(i)].itemId); }); });
-    OnClick(Btn_Slots_Slot, [this](int slot) { Choose(slot, 1); });
-    OnClick(Btn_Slot_Less, [this](int slot) { Choose(slot, -1); });
-    for (int slot = 0; slot < int(SelectableItems); ++slot)
-        for (const auto& [button, step] : {std::pair(Btn_Slots_Slot, 1), {Btn_Slot_Less, -1}})
+
+    panels[Confirmation]->CloseOnClick(Btn_Dialog_BtnDECIDE, [this] { Decide(); });
+    panels[ItemSelect]->OnClick(Btn_Content_Itempanel, [this](int i) {
+        panels[ItemSelect]->Close(this, [this, i] { OpenConfirmation(items[size_t(i)].itemId); });
+    });
+    panels[StaminaItemSelect]->CloseOnClick(Btn_Dialog_BtnDECIDE_1, [this] { RequestRecoveryApi(); });
+    for (const auto& [button, step] : {std::pair(Btn_Slots_Slot, 1), {Btn_Slot_Less, -1}}) {
+        panels[StaminaItemSelect]->OnClick(button, [this, step = step](int slot) { Choose(slot, step); });
+        for (int slot = 0; slot < int(SelectableItems); ++slot)
             eventDistributor.AddListenerByDuplicateIndex(button, slot, [this, slot, step = step](UIEvent& event) {
                 if (event.eventType == UIEventType::PressLong) held = {slot, step};
                 if (event.eventType == UIEventType::PressExit) held.reset();
             });
+    }
 }
 
 void StaminaRecoveryDialogSceneScript::OnUpdate() {
     constexpr float Interval = 0.1f;
+    if (!panels[StaminaItemSelect]->IsShow()) held.reset();
     if (!held || (held->wait -= GetWorld().deltaTime) > 0) return;
     held->wait = Interval;
     Choose(held->slot, held->step);
@@ -135,28 +129,6 @@ void StaminaRecoveryDialogSceneScript::CheckItemAndOpenDialog() {
     else OpenConfirmation(CashPoint);
 }
 
-void StaminaRecoveryDialogSceneScript::OpenPanel(DialogState panel) {
-    state = panel;
-    isOpen = true;
-    GetElement(Panels[panel].canvas).SetActive(true);
-    EventSystemController::Instance().SetEnabled(false, LockKey);
-    GetElement(Panels[panel].frame).PlayAnimation("In", this, [] { EventSystemController::Instance().SetEnabled(true, LockKey); });
-    Global::inputBackKeyController().Add(GetElement(Panels[panel].backButton));
-}
-
-void StaminaRecoveryDialogSceneScript::CloseDialog(std::function<void()> onClosed) {
-    if (!std::exchange(isOpen, false)) return;
-    held.reset();
-    const Panel& panel = Panels[state];
-    EventSystemController::Instance().SetEnabled(false, LockKey);
-    Global::inputBackKeyController().Remove(GetElement(panel.backButton));
-    GetElement(panel.frame).PlayAnimation("Out", this, [this, &panel, onClosed = std::move(onClosed)] {
-        EventSystemController::Instance().SetEnabled(true, LockKey);
-        GetElement(panel.canvas).SetActive(false);
-        if (onClosed) onClosed();
-    });
-}
-
 // --- Several items at once
 
 void StaminaRecoveryDialogSceneScript::OpenStaminaItemSelect() {
@@ -165,7 +137,8 @@ void StaminaRecoveryDialogSceneScript::OpenStaminaItemSelect() {
         GetElement(TxtLabel_Slot_ItemName, i).SetText(ItemUtility::GetItemName(items[size_t(i)].itemId));
         ShowIcon(GetElement(Img_Slot_Icon, i), FirstSlotIcon + i, items[size_t(i)].itemId);
     });
-    OpenPanel(StaminaItemSelect);
+    currentItemUid = 0;
+    panels[StaminaItemSelect]->Open();
     GetElement(TxtLabel_ActionSet_TextNumBefore_2).SetNumberToText(CurrentStamina());
     for (int i = 0; i < int(items.size()); ++i) Choose(i, 0);
 }
@@ -198,7 +171,7 @@ void StaminaRecoveryDialogSceneScript::OpenItemSelect() {
         GetElement(Txt_Itempanel_ItemText, i).SetText(ItemUtility::GetItemDescription(item.itemId));
         ShowIcon(GetElement(Img_Itempanel_Icon, i), FirstPanelIcon + i, item.itemId);
     });
-    OpenPanel(ItemSelect);
+    panels[ItemSelect]->Open();
 }
 
 // --- The confirmation
@@ -240,7 +213,7 @@ void StaminaRecoveryDialogSceneScript::OpenConfirmation(uint32_t itemId) {
     GetElement(TxtLabel_ActionSet2_TextNumAfter).SetNumberToText(rest - 1);
     GetElement(TxtLabel_Set02_TextRed).SetActive(isPoints);
     GetElement(TxtLabel_Set02_TextRed).SetMessageId(isAnt ? 7215 : 3091, {{"Count", limit}});
-    OpenPanel(Confirmation);
+    panels[Confirmation]->Open();
 }
 
 void StaminaRecoveryDialogSceneScript::OpenPurchase() {
@@ -256,20 +229,18 @@ void StaminaRecoveryDialogSceneScript::OpenPurchase() {
     ShowIcon(GetElement(Node_Set03_ItemWeaponSet01), PurchaseIcon, CashPoint);
     GetElement(TxtLabel_Set03_TextRed)
         .SetMessageId(staminaType == AntStamina ? 7215 : 3091, {{"Count", Ant(ANTCONSTANT::AntStaminaTodayRecoveryLimit)}});
-    OpenPanel(Confirmation);
+    panels[Confirmation]->Open();
 }
 
 void StaminaRecoveryDialogSceneScript::Decide() {
-    if (!isPurchase) return CloseDialog([this] { RequestRecoveryApi(); });
-    CloseDialog([this] {
-        CashPointUtility::ShowCashPointDialog(ownerSceneId, this, [this](bool) { onReturn(); }, false);
-    });
+    if (isPurchase) CashPointUtility::ShowCashPointDialog(ownerSceneId, this, [this](bool) { std::exchange(onReturn, {})(); }, false);
+    else RequestRecoveryApi();
 }
 
 // --- The request
 
 void StaminaRecoveryDialogSceneScript::RequestRecoveryApi() {
-    const bool isByItem = state == StaminaItemSelect || currentItemUid != CashPoint;
+    const bool isByItem = currentItemUid != CashPoint;
     const int32_t recoveryType = isByItem ? ITEMENUMERATION::HealTypeItem : ITEMENUMERATION::HealTypeStarGem;
     if (staminaType == AntStamina) return Send(ApiUserAntstaminarecovery());
     if (staminaType == RaidStamina) {
@@ -298,7 +269,7 @@ void StaminaRecoveryDialogSceneScript::Send(const Api& api) {
         if (done.Result() != Api::SUCCESS) return;
         GetElement(TxtLabel_Dialog_TextHeadline_2).SetMessageId(Kinds[staminaType].headline);
         GetElement(TxtLabel_Dialog_TextContent).SetMessageId(Kinds[staminaType].recovered);
-        OpenPanel(PurchaseComp);
+        panels[PurchaseComp]->Open();
     });
 }
 

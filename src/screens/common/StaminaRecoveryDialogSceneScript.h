@@ -1,7 +1,7 @@
 // Gives the player stamina back for items or paid points, or leads them to buy points.
 #pragma once
 
-#include "ui/element/UISceneBase.h"
+#include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
@@ -19,15 +19,13 @@ protected:
     void OnRelease() override;
 
 private:
-    enum DialogState { Confirmation, ItemSelect, PurchaseComp, StaminaItemSelect };
+    enum Panel { Confirmation, ItemSelect, PurchaseComp, StaminaItemSelect };
     struct Choice {
         uint32_t itemId;
         int64_t held, count = 0;
     };
 
     void CheckItemAndOpenDialog();
-    void OpenPanel(DialogState panel);
-    void CloseDialog(std::function<void()> onClosed);
     void OpenStaminaItemSelect();
     void Choose(int slot, int step);
     void OpenItemSelect();
@@ -42,10 +40,9 @@ private:
     StaminaType staminaType = None;
     std::function<void()> onDecision, onReturn;
     std::vector<Choice> items;
-    uint32_t currentItemUid = 0;  // of the confirmation
+    uint32_t currentItemUid = 0;  // of the confirmation; 0: several items were chosen
     bool isPurchase = false;      // it asks whether to buy points
-    DialogState state = Confirmation;
-    bool isOpen = false;  // one answer for each panel
+    std::vector<std::shared_ptr<DialogPartsBase>> panels;
     struct Held {
         int slot, step;
         float wait = 0;

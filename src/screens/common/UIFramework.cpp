@@ -73,13 +73,15 @@ void UIFrameworkBase::CloseAll(std::function<void()> callback) {
         if (callback) callback();
         return;
     }
-    closing = CoCloseAll(std::move(callback));
+    if (callback) whenClosed.push_back(std::move(callback));
+    if (closing) return;
+    closing = CoCloseAll();
     closingSince = GetWorld().frameCount;
     const Steps now = closing;
     now.Advance();
 }
 
-Steps UIFrameworkBase::CoCloseAll(std::function<void()> callback) {
+Steps UIFrameworkBase::CoCloseAll() {
     auto isStill = [](const UIPartsBase& parts) { return parts.IsAnimationEnd(); };
     while (controller && (controller->GetControllerState() == ControllerState::RequestNext ||
                           controller->GetControllerState() == ControllerState::PartsOut))
@@ -96,7 +98,8 @@ Steps UIFrameworkBase::CoCloseAll(std::function<void()> callback) {
         closed = AllParts(isStill);
         co_yield nextFrame;
     }
-    if (callback) callback();
+    closing = {};  // who is told may close it again
+    for (const auto& callback : std::exchange(whenClosed, {})) callback();
 }
 
 }  // namespace Orvane

@@ -43,8 +43,9 @@ protected:
 private:
     template <class Test>
     bool AllParts(Test&& test) const;
-    Steps CoCloseAll(std::function<void()> callback);
+    Steps CoCloseAll();
     Steps closing;
+    std::vector<std::function<void()>> whenClosed;
     int closingSince = 0;  // frame
 };
 

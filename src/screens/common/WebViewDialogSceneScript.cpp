@@ -10,7 +10,6 @@
 #include "scenes/WebViewDialog.h"
 #include "ui/WebView.h"
 #include "ui/event/EventSystemController.h"
-#include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -18,8 +17,6 @@ namespace Orvane {
 using namespace UIElement::WebViewDialog;
 
 SCENE_SCRIPT(WebViewDialogSceneScript);
-
-constexpr std::string_view EventSystemKeyOnOpenClose = "WebViewDialogOnOpenClose";
 
 void WebViewDialogSceneScript::Show(std::vector<std::string> urls) {
     Global::sceneController().EnsureLoaded(SceneId, [urls = std::move(urls)] {
@@ -38,37 +35,26 @@ bool WebViewDialogSceneScript::AddOpenUrl(const std::string& url) {
 }
 
 void WebViewDialogSceneScript::OnInitialize() {
-    GetElement(Canvas_uiWebViewDialog01).SetActive(false);
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiWebViewDialog01, Node_uiWebViewDialog01_Dialogset, Btn_Dialog_BtnCloses);
+    dialog->OnClick(Btn_Dialog_BtnCloses, [this] { Close(); });
     page = &GetElement(TxtLabel_Content_Page).GetSceneObject()->GetOrAdd<WebView>();
-    eventDistributor.AddListenerById(Canvas_uiWebViewDialog01, [this](UIEvent& event) {
-        if (event.eventType == UIEventType::BackKey) Close();
-    });
-    OnClick(Btn_Dialog_BtnCloses, [this] { Close(); });
 }
 
 void WebViewDialogSceneScript::OnUpdate() {
     if (Global::dialogManger().IsOpenErrorDialog()) {
         Close();
         waiting.clear();
-        if (std::exchange(keepsLock, false)) EventSystemController::Instance().SetEnabled(true, EventSystemKeyOnOpenClose);
+        inputLock = nullptr;
         return;
     }
-    if ((state != State::None && state != State::Close) || waiting.empty()) return;
+    if (!dialog->IsHideAnimationEnd() || waiting.empty()) return;
     const std::string url = std::move(waiting.front());
     waiting.pop_front();
     OpenDialog(url);
 }
 
-// One lock is held while the dialog comes and one while it goes; between two pages it stays.
 void WebViewDialogSceneScript::OpenDialog(const std::string& url) {
-    if (!std::exchange(keepsLock, false)) EventSystemController::Instance().SetEnabled(false, EventSystemKeyOnOpenClose);
-    state = State::Opening;
-    const UIElementObject canvas = GetElement(Canvas_uiWebViewDialog01);
-    canvas.SetActive(true);
-    Global::inputBackKeyController().Add(canvas);
-    GetElement(Node_uiWebViewDialog01_Dialogset).PlayAnimation("In", this, [this, url] {
-        EventSystemController::Instance().SetEnabled(true, EventSystemKeyOnOpenClose);
-        state = State::Open;
+    dialog->Open(this, [this, url] {
         if (Singleton<Http>::Instance().isNetworkReachable()) {
             page->Load(url);
             if (auto* area = GetElement(ScrRect_Page_ScrollView).GetComponent<ScrollRect>()) area->SetNormalizedPosition({0, 1});
@@ -77,19 +63,14 @@ void WebViewDialogSceneScript::OpenDialog(const std::string& url) {
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::err_NOTICE_NOTREACHABLE_Header, MsgId::err_NOTICE_NOTREACHABLE);
         Close();
     });
+    inputLock = nullptr;
 }
 
 void WebViewDialogSceneScript::Close() {
-    if (state != State::Open) return;
-    EventSystemController::Instance().SetEnabled(false, EventSystemKeyOnOpenClose);
-    state = State::Closing;
+    if (!dialog->IsShowAnimationEnd()) return;
     page->Hide();
-    GetElement(Node_uiWebViewDialog01_Dialogset).PlayAnimation("Out", this, [this] {
-        keepsLock = !waiting.empty();
-        if (!keepsLock) EventSystemController::Instance().SetEnabled(true, EventSystemKeyOnOpenClose);
-        Global::inputBackKeyController().Remove(GetElement(Canvas_uiWebViewDialog01));
-        GetElement(Canvas_uiWebViewDialog01).SetActive(false);
-        state = State::Close;
+    dialog->Close(this, [this] {
+        if (!waiting.empty()) inputLock = EventSystemController::Instance().Lock("WebViewDialog");
     });
 }
 

@@ -1,7 +1,7 @@
 // Web pages inside the game, one after another.
 #pragma once
 
-#include "ui/element/UISceneBase.h"
+#include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
@@ -16,7 +16,7 @@ public:
     void Open(const std::string& url) { AddOpenUrl(url); }
     void OpenURLs(const std::vector<std::string>& urls);
     bool AddOpenUrl(const std::string& url);  // each waits once
-    bool IsClosed() const { return (state == State::None || state == State::Close) && waiting.empty(); }
+    bool IsClosed() const { return dialog->IsHideAnimationEnd() && waiting.empty(); }
     void Close();
 
 protected:
@@ -24,13 +24,12 @@ protected:
     void OnUpdate() override;
 
 private:
-    enum class State { None, Opening, Open, Closing, Close };
     void OpenDialog(const std::string& url);
 
+    std::shared_ptr<DialogPartsBase> dialog;
     Ref<WebView> page;
-    State state = State::None;
     std::deque<std::string> waiting;
-    bool keepsLock = false;  // from one page to the next
+    std::shared_ptr<void> inputLock;  // from one page to the next
 };
 
 }  // namespace Orvane

@@ -1,46 +1,22 @@
 #include "screens/gacha/GachaChoiceListView.h"
 
 #include "scenes/GachaChoiceList.h"
-#include "ui/animation/UIAnimationController.h"
 #include "ui/lists/RankingRow.h"
 
 namespace Orvane {
 
 using namespace UIElement::GachaChoiceList;
 
-GachaChoiceListView::GachaChoiceListView(UISceneBase& scene) : UIPartsBase(scene, Canvas_Content_uiGachaChoice01) {
-    GetElement(Canvas_Content_uiGachaChoice01).SetActive(false);
-    GetElement(Canvas_Content_uiGachaChoice02).SetActive(false);
-    GetElement(Canvas_uiGachaChoice).SetActive(false);
-    auto leave = [this](UIEvent& event) {
-        if (IsShow() && event.eventType != UIEventType::Off && onPressReturnButton) onPressReturnButton();
-    };
-    for (uint64_t id : {Btn_BtnFooter_BtnCloses, Canvas_uiGachaChoice}) scene.eventDistributor.AddListenerById(id, leave);
+GachaChoiceListView::GachaChoiceListView(UISceneBase& scene) : DialogPartsBase(scene, Canvas_uiGachaChoice, 0, Btn_BtnFooter_BtnCloses) {
+    SetListMode(false);
+    OnClick(Btn_BtnFooter_BtnCloses, [this] {
+        if (onPressReturnButton) onPressReturnButton();
+    });
 }
 
 void GachaChoiceListView::SetListMode(bool isRankingMode) {
-    rootElementId = isRankingMode ? Canvas_Content_uiGachaChoice02 : Canvas_Content_uiGachaChoice01;
-}
-
-void GachaChoiceListView::Open() {
-    const UIElementObject screen = GetElement(Canvas_uiGachaChoice);
-    screen.SetActive(true);
-    screen.PlayAnimation("In");
-    backKeys.Add(screen);
-    UIPartsBase::Open();
-}
-
-void GachaChoiceListView::Close(std::function<void()> whenEnded, bool instantly) {
-    onEnd = std::move(whenEnded);
-    backKeys.RemoveAll();
-    GetElement(Canvas_uiGachaChoice).PlayAnimation("Out");
-    UIPartsBase::Close();
-    if (instantly) GetRoot().GetAnimationController().Stop(outAnimationKey, true);
-}
-
-void GachaChoiceListView::OnClosed() {
-    GetElement(Canvas_uiGachaChoice).SetActive(false);
-    if (auto callback = std::exchange(onEnd, nullptr)) callback();
+    GetElement(Canvas_Content_uiGachaChoice01).SetActive(!isRankingMode);
+    GetElement(Canvas_Content_uiGachaChoice02).SetActive(isRankingMode);
 }
 
 void GachaChoiceListView::SetHeaderText(std::string_view text) { GetElement(Txt_PanelT2_TextHeadline).SetText(text); }

@@ -17,7 +17,6 @@ namespace Orvane {
 
 using namespace UIElement::HomeMissionDialog;
 
-constexpr std::string_view InputKey = "GuildMissionDialogView";
 constexpr int FirstPanel = 1000;  // duplicate indexes: the panels of the home screen's missions have those from 0 on
 constexpr int CompleteReward = 2000;
 constexpr float InitStampWaitTime = 0.4f, StampWaitTime = 0.3f, CompleteStampWaitTime = 0.8f, StampSoundWaitTime = 0.8f,
@@ -25,7 +24,9 @@ constexpr float InitStampWaitTime = 0.4f, StampWaitTime = 0.3f, CompleteStampWai
 
 static std::string GetBannerName(const GuildMissionBoardData& board) { return std::string(Accessor::GuildMissionBoard[board.boardUid].headerBanner); }
 
-GuildMissionDialogView::GuildMissionDialogView(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiDialogHomeMission01) {}
+GuildMissionDialogView::GuildMissionDialogView(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiDialogHomeMission01) {
+    backKeyElementId = rootElementId;
+}
 
 void GuildMissionDialogView::OpenDialog(std::shared_ptr<const GuildMissionBoardDataList> boards, std::function<void()> onClosed) {
     if (!boards || boards->list.empty()) {
@@ -35,24 +36,22 @@ void GuildMissionDialogView::OpenDialog(std::shared_ptr<const GuildMissionBoardD
     boardDataList = std::move(boards);
     onClosedCallback = std::move(onClosed);
     for (const GuildMissionBoardData& board : boardDataList->list) banner.Load(GetBannerName(board));
-    backKeys.Add(GetRoot());
-    if (banner.IsLoadedBanner()) return Setup();
+    GetElement(AnimGrp_uiDialogHomeMission01_Dialogset).SetActive(false);
     waited = 0;
-    SetActive(false);
-    EventSystemController::Instance().SetEnabled(false, InputKey);
+    Open();
 }
 
 void GuildMissionDialogView::Update(float deltaTime) {
     if (waited >= 0 && (banner.IsLoadedBanner() || (waited += deltaTime) > HomeMissionBanner::LongestWait)) {
         waited = -1;
-        SetActive(true);
-        EventSystemController::Instance().SetEnabled(true, InputKey);
         Setup();
     }
     UpdateAnimation(deltaTime);
 }
 
 void GuildMissionDialogView::Setup() {
+    GetElement(AnimGrp_uiDialogHomeMission01_Dialogset).SetActive(true);
+    GetElement(AnimGrp_uiDialogHomeMission01_Dialogset).PlayAnimation("In");
     GetElement(Img_Dialogset_MissionSet).SetActive(false);
     GetElement(Img_Dialogset_MissionSet02).SetActive(false);
     GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(MsgId::UIHomeMissionHeadline);
@@ -73,7 +72,6 @@ void GuildMissionDialogView::Setup() {
     } else {
         SetupBoardInfo(boardDataList->currentBoardIndex, false);
     }
-    Open();
     SoundManager::Instance().PlaySound(SOUNDCUE::SE_popup);
 }
 
@@ -256,7 +254,7 @@ void GuildMissionDialogView::OnUIEvent(UIEvent& event) {
 }
 
 void GuildMissionDialogView::OnClosed() {
-    backKeys.RemoveAll();
+    waited = -1;
     for (int panel = 0; panel < panelCount; ++panel) GetElement(Img_Dialogset_MissionSet02, FirstPanel + panel).SetActive(false);
     MissionPanel::SetActiveReward(CompleteReward, false);
     achievedAnimationFinished = nullptr;
@@ -265,8 +263,6 @@ void GuildMissionDialogView::OnClosed() {
 }
 
 void GuildMissionDialogView::OnRelease() {
-    EventSystemController::Instance().SetEnabled(true, InputKey);
-    backKeys.RemoveAll();
     boardDataList = nullptr;
     onClosedCallback = nullptr;
     banner.Release();

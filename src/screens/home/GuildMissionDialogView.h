@@ -5,7 +5,6 @@
 #include "assets/sound/SoundManager.h"
 #include "screens/home/GuildMissionBoardData.h"
 #include "screens/home/HomeMissionBanner.h"
-#include "ui/event/InputBackKeyController.h"
 #include "ui/parts/UIPartsBase.h"
 
 namespace Orvane {
@@ -51,7 +50,6 @@ private:
     void AddAnimationInfo(PlayTimingInfo info);
     void UpdateAnimation(float deltaTime);
 
-    BackKeyElementRegister backKeys;
     HomeMissionBanner banner;
     std::shared_ptr<const GuildMissionBoardDataList> boardDataList;
     std::function<void()> onClosedCallback;

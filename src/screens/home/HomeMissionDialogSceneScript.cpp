@@ -14,56 +14,44 @@ namespace Orvane {
 
 SCENE_SCRIPT(HomeMissionDialogSceneScript);
 
-// Whoever asks while the scenes are on their way opens nothing: the one who asked first will.
-void HomeMissionDialogSceneScript::LoadAndOpen(std::function<void(HomeMissionDialogSceneScript&)> open) {
-    SceneController& scenes = Global::sceneController();
-    auto run = [open = std::move(open), &scenes] {
-        if (auto* screen = scenes.FindSceneBase<HomeMissionDialogSceneScript>(SCENES::HomeMissionDialog)) open(*screen);
+// Opening. One board at a time: the next one waits until the player has closed the one before.
+
+void HomeMissionDialogSceneScript::LoadAndOpen(BoardView view, std::function<void(HomeMissionDialogSceneScript&)> open, std::function<void()> otherwise) {
+    auto run = [=] {
+        auto* screen = Global::sceneController().FindSceneBase<HomeMissionDialogSceneScript>(SCENES::HomeMissionDialog);
+        if (screen && screen->IsInitialized()) screen->Show(view, open);
+        else if (otherwise) otherwise();
     };
-    constexpr uint32_t Required[] = {SCENES::HomeMissionDialog, SCENES::IconSet};
-    auto isThere = [&](uint32_t id) { return scenes.IsLoadComplete(id, true); };
-    if (std::ranges::all_of(Required, isThere)) return run();
-    std::vector<uint32_t> missing;
-    std::ranges::copy_if(Required, std::back_inserter(missing), [&](uint32_t id) { return !isThere(id) && !scenes.IsLoading(id); });
-    auto waiting = std::make_shared<size_t>(missing.size());
-    for (uint32_t id : missing)
-        scenes.LoadSceneAdditiveAutoUnload(id, [waiting, run] {
-            if (--*waiting == 0) run();
-        });
+    Global::sceneController().EnsureLoaded(SCENES::IconSet, [run] { Global::sceneController().EnsureLoaded(SCENES::HomeMissionDialog, run); });
 }
 
-// Opening.
-
-void HomeMissionDialogSceneScript::Show(std::shared_ptr<UIPartsBase> view) {
-    currentView = std::move(view);
-    currentView->SetActive(true);
+void HomeMissionDialogSceneScript::Show(BoardView view, std::function<void(HomeMissionDialogSceneScript&)> open) {
+    if (currentView && !currentView->IsHideAnimationEnd()) return currentView->WhenClosed(this, [this, view, open] { Show(view, open); });
+    if (view == BoardView::Home) currentView = homeMissionDialog;
+    else currentView = guildMissionDialog;
+    open(*this);
 }
 
 void HomeMissionDialogSceneScript::OpenHomeMissionDialog(std::shared_ptr<HomeMissionDataList> data, HomeMissionCallbacks callbacks) {
-    LoadAndOpen([=](HomeMissionDialogSceneScript& screen) {
-        if (!data || !screen.homeMissionDialog || screen.homeMissionDialog->IsShow()) return;
-        screen.Show(screen.homeMissionDialog);
-        screen.homeMissionDialog->Open(data, callbacks);
-    });
+    LoadAndOpen(BoardView::Home, [=](HomeMissionDialogSceneScript& screen) { screen.homeMissionDialog->Open(data, callbacks); }, callbacks.onClosed);
 }
 
 void HomeMissionDialogSceneScript::OpenHomeMissionPageDialog(uint32_t startPage, HomeMissionPages pageData, HomeMissionCallbacks callbacks) {
-    LoadAndOpen([=](HomeMissionDialogSceneScript& screen) {
-        if (pageData.IsEmpty() || !screen.homeMissionDialog || screen.homeMissionDialog->IsShow()) return;
-        screen.Show(screen.homeMissionDialog);
-        screen.homeMissionDialog->OpenPage(startPage, pageData, callbacks);
-    });
+    LoadAndOpen(BoardView::Home, [=](HomeMissionDialogSceneScript& screen) { screen.homeMissionDialog->OpenPage(startPage, pageData, callbacks); },
+                callbacks.onClosed);
 }
 
 void HomeMissionDialogSceneScript::OpenGuildMissionDialog(std::shared_ptr<const GuildMissionBoardDataList> boards, Owner owner, OnGuildMissionClosed onClosed) {
-    LoadAndOpen([=](HomeMissionDialogSceneScript& screen) {
-        if (!boards || !screen.guildMissionDialog || screen.guildMissionDialog->IsShow()) return;
-        screen.ownerSceneId = Global::sceneController().currentSceneId;
-        screen.Show(screen.guildMissionDialog);
-        screen.guildMissionDialog->OpenDialog(boards, [=] {
-            if (onClosed && owner.IsAlive()) onClosed(boards->currentBoard());
-        });
-    });
+    auto closed = [=] {
+        if (onClosed && owner.IsAlive()) onClosed(boards->currentBoard());
+    };
+    LoadAndOpen(
+        BoardView::Guild,
+        [=](HomeMissionDialogSceneScript& screen) {
+            screen.ownerSceneId = Global::sceneController().currentSceneId;
+            screen.guildMissionDialog->OpenDialog(boards, closed);
+        },
+        closed);
 }
 
 template <class Api>
@@ -128,7 +116,7 @@ void HomeMissionDialogSceneScript::ClosedUnitDetail() {
 
 void HomeMissionDialogSceneScript::OnInitialize() {
     homeMissionDialog = std::make_shared<HomeMissionDialogView>(*this);
-    homeMissionDialog->SetActive(false);
+    homeMissionDialog->Initialize();
     guildMissionDialog = std::make_shared<GuildMissionDialogView>(*this);
 }
 

@@ -34,8 +34,9 @@ protected:
     void OnRelease() override;
 
 private:
-    static void LoadAndOpen(std::function<void(HomeMissionDialogSceneScript&)> open);
-    void Show(std::shared_ptr<UIPartsBase> view);
+    enum class BoardView { Home, Guild };
+    static void LoadAndOpen(BoardView view, std::function<void(HomeMissionDialogSceneScript&)> open, std::function<void()> otherwise);
+    void Show(BoardView view, std::function<void(HomeMissionDialogSceneScript&)> open);
 
     std::shared_ptr<UIPartsBase> currentView;
 };

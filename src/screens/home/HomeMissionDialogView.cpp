@@ -29,6 +29,7 @@ static bool IsInFuture(int64_t date) { return GeneralUtility::CalculateTimeDiffe
 static std::string ToText(int64_t date) { return StringUtility::UnixTimeToDateString(date, TimeToStringFormat::yyyyMMddHHmm); }
 
 HomeMissionDialogView::HomeMissionDialogView(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiDialogHomeMission01) {
+    backKeyElementId = rootElementId;
     for (const char* name : {"ui_Home_MissionHeader01_001", "ui_Home_MissionHeader02_001", "ui_Home_MissionHeader02_002", "ui_Home_MissionHeader02_003"})
         banner.Load(name);
 }
@@ -60,12 +61,13 @@ void HomeMissionDialogView::OpenInternal(std::function<void()> setUp, HomeMissio
     currentPage = maxPage = 0;
     setup = std::move(setUp);
     waited = 0;
-    backKeys.Add(GetRoot());
+    UIPartsBase::Open();
 }
 
 void HomeMissionDialogView::Update(float deltaTime) {
     if (setup && (banner.IsLoadedBanner() || (waited += deltaTime) > HomeMissionBanner::LongestWait)) {
         GetElement(AnimGrp_uiDialogHomeMission01_Dialogset).SetActive(true);
+        GetElement(AnimGrp_uiDialogHomeMission01_Dialogset).PlayAnimation("In");
         std::exchange(setup, nullptr)();
         SoundManager::Instance().PlaySound(SOUNDCUE::SE_popup);
     }
@@ -145,7 +147,6 @@ void HomeMissionDialogView::Setup(HomeMissionDataList& data) {
                                                          Close();
                                                          Global::transitionController().ChangeScene(SCENES::Home);
                                                      });
-    UIPartsBase::Open();
 }
 
 void HomeMissionDialogView::SetupContent(HomeMissionDataList& data) {
@@ -308,7 +309,7 @@ void HomeMissionDialogView::OnDetailClose() {
 // Closing.
 
 void HomeMissionDialogView::OnClosed() {
-    backKeys.RemoveAll();
+    setup = nullptr;
     for (int panel = 0; panel < int(transitionList.size()); ++panel) GetElement(Img_Dialogset_MissionSet, panel).SetActive(false);
     MissionPanel::SetActiveReward(CompleteReward, false);
     callbacks.onAbort = nullptr;
@@ -317,7 +318,6 @@ void HomeMissionDialogView::OnClosed() {
 
 // Also when a go button has changed the screen: what the player has seen must still be confirmed.
 void HomeMissionDialogView::OnRelease() {
-    backKeys.RemoveAll();
     callbacks.onClosed = nullptr;
     if (auto abort = std::exchange(callbacks.onAbort, nullptr)) abort();
     banner.Release();

@@ -6,7 +6,6 @@
 
 #include "screens/home/HomeMissionBanner.h"
 #include "screens/home/HomeMissionData.h"
-#include "ui/event/InputBackKeyController.h"
 #include "ui/parts/UIPartsBase.h"
 
 namespace Orvane {
@@ -25,7 +24,6 @@ public:
 
     void Open(std::shared_ptr<HomeMissionDataList> data, HomeMissionCallbacks callbacks);
     void OpenPage(uint32_t startPage, HomeMissionPages pages, HomeMissionCallbacks callbacks);
-    using UIPartsBase::Open;
 
     void Update(float deltaTime) override;
     void OnUIEvent(UIEvent& event) override;
@@ -89,7 +87,6 @@ private:
     void RefreshAfterRelease();
     void ApplyRefresh(ApiBoardCurrentinfo& reply, uint32_t boardType);
 
-    BackKeyElementRegister backKeys;
     HomeMissionCallbacks callbacks;
     HomeMissionBanner banner;
     std::function<void()> setup;  // waits for the banners

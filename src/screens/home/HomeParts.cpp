@@ -79,19 +79,4 @@ void HomeStateSubMenu::Initialize() {
     Open();
 }
 
-void HomeStateSubMenu::Open() {
-    isWanted = true;
-    UIPartsBase::Open();
-}
-
-void HomeStateSubMenu::Close() {
-    isWanted = false;
-    UIPartsBase::Close();
-}
-
-// The end of its "Out" also hides what has been opened again meanwhile.
-void HomeStateSubMenu::OnClosed() {
-    if (isWanted) Open();
-}
-
 }  // namespace Orvane

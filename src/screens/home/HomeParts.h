@@ -31,14 +31,6 @@ class HomeStateSubMenu : public UIPartsBase {
 public:
     explicit HomeStateSubMenu(HomeSceneScript& home);
     void Initialize() override;
-    void Open() override;
-    void Close() override;
-
-protected:
-    void OnClosed() override;
-
-private:
-    bool isWanted = false;
 };
 
 }  // namespace Orvane

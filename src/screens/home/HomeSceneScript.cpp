@@ -17,7 +17,6 @@
 #include "net/NetworkManager.h"
 #include "net/api/Board.h"
 #include "net/api/Home.h"
-#include "scenes/CommonHeader.h"
 #include "scenes/Home.h"
 #include "screens/common/WebViewDialogSceneScript.h"
 #include "screens/home/HomeMissionDialogSceneScript.h"
@@ -186,7 +185,6 @@ static void ConfirmMissions(const std::vector<uint32_t>& missionIds, std::functi
     if (missionIds.empty()) return onFinished();
     ApiBoardConfirmed api;
     api.request.board_mission_ids.assign(missionIds.begin(), missionIds.end());
-    api.request.board_mission_ids.present = true;
     Global::networkManager().Connect(api, Owner::Nobody(), [onFinished](ApiBoardConfirmed&) { onFinished(); }, onFinished);
 }
 
@@ -349,24 +347,15 @@ void HomeSceneScript::OnCloseDetail(std::function<void()> callback) {
     if (CommonGlobalMenuSceneScript* menu = globalMenu()) menu->Open(SceneId, std::move(callback));
 }
 
-static void AnimateHeader(std::string_view group) {
-    if (auto* header = UICommonController::Instance().GetAs<CommonHeaderSceneScript>())
-        header->GetElement(UIElement::CommonHeader::AnimGrp_uiHeader01).PlayAnimation(group);
-}
-
 void HomeSceneScript::HideForDetail() {
-    if (auto* home = Global::sceneController().FindSceneBase<HomeSceneScript>(SceneId))
-        home->GetElement(AnimGrp_uiHome01).PlayAnimation("Out", home, [home] { home->GetElement(Canvas_uiHome01).SetActive(false); });
-    AnimateHeader("Out");
+    if (auto* home = Global::sceneController().FindSceneBase<HomeSceneScript>(SceneId)) home->subMenu->Close();
+    if (auto* header = UICommonController::Instance().GetAs<CommonHeaderSceneScript>()) header->Close(SceneId);
     if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->SetActive(false);
 }
 
 void HomeSceneScript::ShowAfterDetail() {
-    if (auto* home = Global::sceneController().FindSceneBase<HomeSceneScript>(SceneId)) {
-        home->GetElement(Canvas_uiHome01).SetActive(true);
-        home->GetElement(AnimGrp_uiHome01).PlayAnimation("In");
-    }
-    AnimateHeader("In");
+    if (auto* home = Global::sceneController().FindSceneBase<HomeSceneScript>(SceneId)) home->subMenu->Open();
+    if (auto* header = UICommonController::Instance().GetAs<CommonHeaderSceneScript>()) header->Open(SceneId);
     if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->SetActive(true);
 }
 

@@ -12,6 +12,7 @@
 #include "screens/icons/IconSetSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Guild.h"
+#include "ui/event/EventSystemController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -25,16 +26,6 @@ namespace {
 constexpr int ItemHeading = 3357, AbilityHeading = 7423, EmblemHeading = 3839, CloseText = 553;
 constexpr uint32_t OpenSound = 1000005;
 
-// Input is off until all that wait for the answer have let go of it.
-std::shared_ptr<void> LockInput(uint32_t sceneId) {
-    Ref input(&EventSystemController::Instance());
-    const std::string key = std::to_string(sceneId);
-    input->SetEnabled(false, key);
-    return {nullptr, [input, key](void*) {
-                if (input) input->SetEnabled(true, key);
-            }};
-}
-
 }  // namespace
 
 void IconInfoDialogSceneScript::ShowDialog(uint32_t itemId, uint32_t parentSceneId, Owner owner, std::function<void()> onReturn) {
@@ -42,23 +33,23 @@ void IconInfoDialogSceneScript::ShowDialog(uint32_t itemId, uint32_t parentScene
 }
 
 void IconInfoDialogSceneScript::ShowDialog(IconData data, uint32_t parentSceneId, Owner owner, std::function<void()> onReturn) {
-    const std::shared_ptr<void> lock = GetIf<Data::ZenbelAbility>(data) ? LockInput(parentSceneId) : nullptr;
-    Load(parentSceneId, std::move(owner), std::move(onReturn), [data, lock](IconInfoDialogSceneScript& dialog) { dialog.Open(data, lock); });
+    const auto lock = EventSystemController::Instance().Lock("IconInfoDialog");  // until it is there
+    Load(parentSceneId, std::move(owner), std::move(onReturn), [data, lock](IconInfoDialogSceneScript& screen) { screen.Open(data); });
 }
 
 void IconInfoDialogSceneScript::ShowEmblemDialog(const GuildUtility::Emblem& emblem, uint32_t parentSceneId, Owner owner,
                                                  std::function<void()> onReturn) {
-    Load(parentSceneId, std::move(owner), std::move(onReturn), [emblem](IconInfoDialogSceneScript& dialog) { dialog.OpenEmblem(emblem); });
+    Load(parentSceneId, std::move(owner), std::move(onReturn), [emblem](IconInfoDialogSceneScript& screen) { screen.OpenEmblem(emblem); });
 }
 
 void IconInfoDialogSceneScript::Load(uint32_t parentSceneId, Owner owner, std::function<void()> onReturn,
                                      std::function<void(IconInfoDialogSceneScript&)> open) {
     auto finish = [=] {
-        auto* dialog = Global::sceneController().FindSceneBase<IconInfoDialogSceneScript>(SceneId);
-        if (!dialog || !dialog->IsInitialized()) return;
-        dialog->ownerSceneId = parentSceneId;
-        dialog->onReturn = Owned(owner, onReturn);
-        open(*dialog);
+        auto* screen = Global::sceneController().FindSceneBase<IconInfoDialogSceneScript>(SceneId);
+        if (!screen || !screen->IsInitialized()) return Owned(owner, onReturn)();
+        screen->ownerSceneId = parentSceneId;
+        open(*screen);
+        screen->dialog->WhenClosed(owner, onReturn);
     };
     IconSetSceneScript::Load(Owner::Nobody(), [finish](IconSetSceneScript&) {
         Global::sceneController().EnsureLoaded(SceneId, finish);
@@ -71,20 +62,18 @@ bool IconInfoDialogSceneScript::CanShow(const IconData& data) {
 }
 
 bool IconInfoDialogSceneScript::IsActive() {
-    const auto* dialog = Global::sceneController().FindSceneBase<IconInfoDialogSceneScript>(SceneId);
-    const SceneObject* root = dialog ? dialog->GetObject(Canvas_Dialog) : nullptr;
-    return root && root->IsActive();
+    const auto* screen = Global::sceneController().FindSceneBase<IconInfoDialogSceneScript>(SceneId);
+    return screen && screen->dialog && !screen->dialog->IsHideAnimationEnd();
 }
 
 void IconInfoDialogSceneScript::OnInitialize() {
-    GetElement(Canvas_Dialog).SetActive(false);
-    eventDistributor.AddListenerById(Btn_Window_Close, [this](UIEvent&) { Close(); });  // and the back key
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_Dialog, AnimGrp_Dialog_Dialogset, Btn_Window_Close);
 }
 
-void IconInfoDialogSceneScript::Open(const IconData& data, std::shared_ptr<void> lock) {
+void IconInfoDialogSceneScript::Open(const IconData& data) {
     const auto* item = GetIf<Data::DataItem>(data);
-    if (const auto* ability = GetIf<Data::ZenbelAbility>(data)) Show(ability->categoryName(), ability->GetDescription(), AbilityHeading, false, std::move(lock));
-    else Show(item->name(), item->description(), ItemHeading, false, std::move(lock));
+    if (const auto* ability = GetIf<Data::ZenbelAbility>(data)) Show(ability->categoryName(), ability->GetDescription(), AbilityHeading, false);
+    else Show(item->name(), item->description(), ItemHeading, false);
     if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
         ItemIcon& icon = icons->DuplicateItem(GetObject(Img_Window_ItemHolder), SceneId, 0);
         icon.Setup(item ? ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(item->itemId, 0, 1, 0)) : data);  // symbols have frames of their own
@@ -97,32 +86,18 @@ void IconInfoDialogSceneScript::Open(const IconData& data, std::shared_ptr<void>
 
 void IconInfoDialogSceneScript::OpenEmblem(const GuildUtility::Emblem& emblem) {
     const auto title = int(RowOrEmpty(Accessor::GuildEmblem, emblem.markId ? emblem.markId : emblem.frameId).titleMsgId);
-    Show(MessageManager::GetMessage(title), "", EmblemHeading, true, nullptr);
+    Show(MessageManager::GetMessage(title), "", EmblemHeading, true);
     EmblemSetSceneScript::Load(this, [this, emblem] { GuildUtility::SetEmblem(SceneId, GetElement(Node_Window_EmblemHolder), emblem); });
 }
 
-void IconInfoDialogSceneScript::Show(std::string_view title, std::string_view description, int headingMessage, bool isEmblem,
-                                     std::shared_ptr<void> lock) {
-    isOpen = true;
-    GetElement(Canvas_Dialog).SetActive(true);
+void IconInfoDialogSceneScript::Show(std::string_view title, std::string_view description, int headingMessage, bool isEmblem) {
     GetElement(Img_Window_ItemHolder).SetActive(!isEmblem);
     GetElement(Node_Window_EmblemHolder).SetActive(isEmblem);
     GetElement(Txt_Window_Title).SetText(title);
     GetElement(Txt_Window_Description).SetText(description);
     GetElement(TxtLabel_Window_Headline).SetMessageId(headingMessage);
     GetElement(TxtLabel_Close_Text).SetMessageId(CloseText);
-    GetElement(AnimGrp_Dialog_Dialogset).PlayAnimation("In", Owner::Nobody(), [lock = std::move(lock)] {});
-    backKeys.Add(GetElement(Btn_Window_Close));
-}
-
-void IconInfoDialogSceneScript::Close() {
-    if (!std::exchange(isOpen, false)) return;
-    backKeys.RemoveAll();
-    GetElement(AnimGrp_Dialog_Dialogset).PlayAnimation("Out", this, [this] {
-        if (isOpen) return;  // again, meanwhile
-        GetElement(Canvas_Dialog).SetActive(false);
-        if (auto callback = std::exchange(onReturn, nullptr)) callback();
-    });
+    dialog->Open();
 }
 
 void IconInfoDialogSceneScript::OnRelease() {

@@ -4,7 +4,7 @@
 #include "screens/icons/EmblemSetSceneScript.h"
 #include "screens/icons/IconData.h"
 #include "ui/element/UISceneBase.h"
-#include "ui/event/InputBackKeyController.h"
+#include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
@@ -22,14 +22,11 @@ protected:
 
 private:
     static void Load(uint32_t parentSceneId, Owner owner, std::function<void()> onReturn, std::function<void(IconInfoDialogSceneScript&)> open);
-    void Open(const IconData& data, std::shared_ptr<void> lock);
+    void Open(const IconData& data);
     void OpenEmblem(const GuildUtility::Emblem& emblem);
-    void Show(std::string_view title, std::string_view description, int headingMessage, bool isEmblem, std::shared_ptr<void> lock);
-    void Close();
+    void Show(std::string_view title, std::string_view description, int headingMessage, bool isEmblem);
 
-    bool isOpen = false;
-    std::function<void()> onReturn;
-    BackKeyElementRegister backKeys;
+    std::shared_ptr<DialogPartsBase> dialog;
 };
 
 }  // namespace Orvane

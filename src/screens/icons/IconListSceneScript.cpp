@@ -49,8 +49,10 @@ void IconListSceneScript::Load(Owner owner, std::function<void(IconListSceneScri
 
 void IconListSceneScript::OnInitialize() {
     Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::SortDialog);
+    page = std::make_shared<UIPartsBase>(*this, Canvas_uiIconList);
+    page->Initialize();
     for (uint64_t id :
-         {Canvas_uiIconList, Btn_uiIconList_Departure, Btn_uiIconList_Disassembly, Btn_uiIconList_Filter, Img_uiIconList_Total, Txt_ListArea_Empty})
+         {Btn_uiIconList_Departure, Btn_uiIconList_Disassembly, Btn_uiIconList_Filter, Img_uiIconList_Total, Txt_ListArea_Empty})
         GetElement(id).SetActive(false);
     SetPartyNameActive(false, "");
     SetExchangeIconActive(false);
@@ -64,22 +66,22 @@ void IconListSceneScript::OnInitialize() {
 
     reusingLayout.RegisterCallback(this, [this](ReusingLayoutController::UpdateData cell) { UpdateIcon(cell.duplicateIndex, cell.index, false); });
     OnClick(Btn_uiIconList_Remove, [this] {
-        if (isOpen && currentModule()) currentModule()->OnClick(IconListModule::RemoveButtonIndex);
+        if (IsOpen() && currentModule()) currentModule()->OnClick(IconListModule::RemoveButtonIndex);
     });
     OnClick(Btn_uiIconList_Sort, [this] {
         auto* dialog = Global::sceneController().FindSceneBase<SortDialogSceneScript>(SCENES::SortDialog);
         const IconListModule* module = currentModule();
-        if (isOpen && dialog && module) dialog->Open(module->sortDialogType(), module->sortType, this, [this](int sortType) { Sort(sortType); });
+        if (IsOpen() && dialog && module) dialog->Open(module->sortDialogType(), module->sortType, this, [this](int sortType) { Sort(sortType); });
     });
     OnClick(Btn_uiIconList_Order, [this] {
         IconListModule* module = currentModule();
-        if (!isOpen || !module) return;
+        if (!IsOpen() || !module) return;
         module->Sort(module->sortType, !module->isAscendingSort);
         module->position.reset();
         Reset();
     });
     OnClick(Btn_uiIconList_Filter, [this] {
-        if (isOpen && host && options.onFilterClick) GetElement(TxtLabel_Filter_Text).SetText(options.onFilterClick());
+        if (IsOpen() && host && options.onFilterClick) GetElement(TxtLabel_Filter_Text).SetText(options.onFilterClick());
     });
     for (int tab = 0; tab < ModuleNumMax; ++tab) OnClick(Tabs[tab], [this, tab] { OnPressTab(tab); });
 }
@@ -93,7 +95,7 @@ void IconListSceneScript::MakeIcons() {
     for (int i = 0; i < LayoutGroupUtility::CalcShowableNumInGridLayout(grid).showableNum; ++i) {
         IconSet& icon = pool->Duplicate(grid.GetSceneObject(), SceneId, i);
         icon.SetEventAllIcon(UIEventType::On, this, [this](UIEvent& event) {
-            if (!isOpen || !currentModule()) return;
+            if (!IsOpen() || !currentModule()) return;
             const std::shared_ptr<IconListModule> module = modules[size_t(currentIndex)];  // the click may bring another list
             module->OnClick(reusingLayout.GetIndex(event.index));
             if (!module->Has(IconListOption::MultiSelectMode)) return;
@@ -101,7 +103,7 @@ void IconListSceneScript::MakeIcons() {
             if (module->isMultiSelectCapacityOver()) Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, 3239, 3240);
         });
         icon.SetEventAllIcon(UIEventType::Disable, this, [this](UIEvent& event) {
-            if (isOpen && currentModule()) currentModule()->OnClickDisable(reusingLayout.GetIndex(event.index));
+            if (IsOpen() && currentModule()) currentModule()->OnClickDisable(reusingLayout.GetIndex(event.index));
         });
         icons.emplace_back(icon.key, &icon);
         cells.push_back(icon.node);
@@ -146,16 +148,13 @@ void IconListSceneScript::Open(uint32_t owner, std::function<void()> onReturn, I
 
 void IconListSceneScript::OpenAgain(bool openBottomMenu) {
     MakeIcons();
-    isOpen = true;
-    GetElement(Canvas_uiIconList).SetActive(true);
-    GetElement(Canvas_uiIconList).PlayAnimation("In");
+    page->Open();
     SetupList();
     if (auto* menu = FindBottomMenu(); menu && openBottomMenu) menu->Open(SceneId);
 }
 
 void IconListSceneScript::Close(std::function<void()> onClosed, bool isRestoreScene, bool closeBottomMenu, bool instantly) {
     SavePosition();
-    isOpen = false;
     // Told once, when both the list and the menu have closed.
     auto left = std::make_shared<int>(1);
     auto finish = [left, host = host, onClosed = std::move(onClosed)] {
@@ -167,23 +166,19 @@ void IconListSceneScript::Close(std::function<void()> onClosed, bool isRestoreSc
     }
     options.bottomMenuTab = nullptr;
     SaveSortData(modules);
-    const UIElementObject canvas = GetElement(Canvas_uiIconList);
-    canvas.PlayAnimation("Out", this, [this, finish] {
-        if (!isOpen) GetElement(Canvas_uiIconList).SetActive(false);
-        finish();
-    });
-    if (instantly) canvas.GetAnimationController().Skip("Out");
+    page->Close(Owner::Nobody(), finish);
+    if (instantly) page->SkipAnimation();
 }
 
 void IconListSceneScript::OnBackEvent() {
-    if (!isOpen) return;
+    if (!IsOpen()) return;
     Close([this] {
         if (auto callback = std::exchange(onReturnCallback, nullptr)) callback();
     });
 }
 
 bool IconListSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
-    if (!isOpen || !currentModule() || currentModule()->Has(IconListOption::DisableDetail)) return false;
+    if (!IsOpen() || !currentModule() || currentModule()->Has(IconListOption::DisableDetail)) return false;
     Close(openDetail, false, false);
     IUsingDetail* below = GetHost();
     return below ? below->RequestOpenDetail([] {}) : true;  // the list itself opens it
@@ -280,7 +275,7 @@ void IconListSceneScript::ClearMultiSelect() {
 }
 
 void IconListSceneScript::OnPressTab(int index) {
-    if (!isOpen || !ListUtility::IsInRange(modules, index)) return;
+    if (!IsOpen() || !ListUtility::IsInRange(modules, index)) return;
     SavePosition();
     currentIndex = index;
     SetupList();
@@ -289,7 +284,7 @@ void IconListSceneScript::OnPressTab(int index) {
 void IconListSceneScript::SetHeaderText(std::string_view info) { GetElement(TxtLabel_uiIconList_Info).SetText(info); }
 
 void IconListSceneScript::SetPartyNameActive(bool isActive, std::string_view name) {
-    constexpr float WithName = -215, WithoutName = -146;
+    constexpr float WithName = -273, WithoutName = -204;
     GetElement(Img_uiIconList_PartyName).SetActive(isActive);
     GetElement(Txt_PartyName_Name).SetText(name);
     if (SceneObject* area = GetObject(Img_uiIconList_ListArea))

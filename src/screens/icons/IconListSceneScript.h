@@ -36,7 +36,7 @@ public:
         Open(owner, std::move(onReturn), std::move(newModules), {});
     }
     void Close(std::function<void()> onClosed = {}, bool isRestoreScene = true, bool closeBottomMenu = true, bool instantly = false);
-    bool IsOpen() const { return isOpen; }
+    bool IsOpen() const { return page && page->IsShow(); }
 
     IconListModule* currentModule() const { return ListUtility::IsInRange(modules, currentIndex) ? modules[size_t(currentIndex)].get() : nullptr; }
     void Reset();  // after the module's entries have changed
@@ -84,7 +84,7 @@ private:
     std::function<void()> onReturnCallback;
     ReusingLayoutController reusingLayout;
     std::vector<std::pair<int, Ref<IconSet>>> icons;  // by their keys
-    bool isOpen = false;
+    std::shared_ptr<UIPartsBase> page;
     float clock = 0;  // by which all icons change what they show
 };
 

@@ -122,6 +122,7 @@ ItemIcon::DisplayType ItemIcon::GetDisplayType(const IconData& data) {
 void ItemIcon::SetDisplayType(DisplayType newType) {
     if (newType > DisplayType::Null || type == newType) return;
     for (uint64_t id : Kinds[int(type)].pictures) GetElement(id).SetActive(false);
+    SetMark(IconMark::Using, false);  // each type has a place of its own for it
     type = newType;
     const Kind& kind = Kinds[int(type)];
     for (uint64_t id : kind.pictures) GetElement(id).SetActive(true);
@@ -222,6 +223,7 @@ void ItemIcon::SetStatusTextByType(SymbolSortType sortType) {
         case SymbolSortType::Attack: return SetStatusText(GetStatusLine(3431, symbol->attack()));
         case SymbolSortType::Defense: return SetStatusText(GetStatusLine(3432, symbol->defense()));
         case SymbolSortType::Agility: return SetStatusText(GetStatusLine(3434, symbol->agility()));
+        case SymbolSortType::ElementPower: return SetStatusText(GetStatusLine(3433, symbol->status.elementGainValue.totalValue()));
         default: return SetStatusText(GetStatusLine(3430, symbol->level));
     }
 }

@@ -55,16 +55,12 @@ void SortDialogSceneScript::OnInitialize() {
             GetToggle(*this, dialog.firstToggle, i).ToggleSilently(i == 0);
             GetElement(MakeId(SceneId, Type::TextLabel, dialog.firstLabel + uint32_t(i))).SetMessageId(dialog.getMessageId(dialog.sortTypes[i]));
         }
-        GetElement(dialog.root).SetActive(false);
-        OnClick(dialog.decides, [this] {
-            if (!current) return;
-            const auto callback = std::exchange(onDecideCallback, nullptr);
-            const int sortType = GetSortType();
-            Close();
-            if (callback) callback(sortType);
+        auto window = std::make_shared<DialogPartsBase>(*this, dialog.root, dialog.animation, dialog.returns);
+        window->OnClick(dialog.decides, [this, window = window.get()] {
+            window->Close();
+            std::exchange(onDecideCallback, {})(GetSortType());
         });
-        OnClick(dialog.returns, [this] { Close(); });
-        eventDistributor.AddListenerById(dialog.root, [this](UIEvent&) { Close(); });  // the back key
+        windows.push_back(std::move(window));
     }
 }
 
@@ -72,29 +68,20 @@ void SortDialogSceneScript::Open(SortDialogType type, int startSortType, Owner o
     if (type == SortDialogType::SoulSymbol) type = SortDialogType::WeaponSymbol;
     const auto dialogs = GetDialogs();
     const auto dialog = std::ranges::find(dialogs, type, &Dialog::type);
-    if (dialog == dialogs.end() || current) return;
+    if (dialog == dialogs.end() || (current && GetWindow(*current).IsShow())) return;
     current = &*dialog;
     onDecideCallback = Owned(std::move(owner), std::move(onDecide));
-    backKeys.Add(GetElement(dialog->root));
-    GetElement(dialog->root).SetActive(true);
-    GetElement(dialog->animation).PlayAnimation("In");
+    GetWindow(*current).Open();
     if (!ListUtility::Contains(dialog->sortTypes, startSortType)) return;  // the last choice stays
     for (size_t i = 0; i < dialog->sortTypes.size(); ++i) GetToggle(*this, dialog->firstToggle, i).ToggleSilently(dialog->sortTypes[i] == startSortType);
 }
+
+DialogPartsBase& SortDialogSceneScript::GetWindow(const Dialog& dialog) const { return *windows[size_t(&dialog - GetDialogs().data())]; }
 
 int SortDialogSceneScript::GetSortType() const {
     for (size_t i = 0; i < current->sortTypes.size(); ++i)
         if (const Toggle* toggle = GetToggle(*this, current->firstToggle, i).GetToggle(); toggle && toggle->IsOn()) return current->sortTypes[i];
     return 0;
-}
-
-void SortDialogSceneScript::Close() {
-    const Dialog* dialog = std::exchange(current, nullptr);
-    if (!dialog) return;
-    backKeys.RemoveAll();
-    GetElement(dialog->animation).PlayAnimation("Out", this, [this, dialog] {
-        if (current != dialog) GetElement(dialog->root).SetActive(false);
-    });
 }
 
 }  // namespace Orvane

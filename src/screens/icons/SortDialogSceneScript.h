@@ -2,8 +2,7 @@
 #pragma once
 
 #include "data/SortData.h"
-#include "ui/element/UISceneBase.h"
-#include "ui/event/InputBackKeyController.h"
+#include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
@@ -11,7 +10,6 @@ class SortDialogSceneScript : public UISceneBase {
 public:
     // Answers once, with the order that the player decides for; not at all when the player returns.
     void Open(SortDialogType type, int startSortType, Owner owner, std::function<void(int sortType)> onDecide);
-    void Close();
 
 protected:
     void OnInitialize() override;
@@ -20,10 +18,11 @@ private:
     struct Dialog;
     static std::span<const Dialog> GetDialogs();
     int GetSortType() const;
+    DialogPartsBase& GetWindow(const Dialog& dialog) const;
 
-    const Dialog* current = nullptr;  // while it is open
+    const Dialog* current = nullptr;  // the last one that was open
+    std::vector<std::shared_ptr<DialogPartsBase>> windows;  // of the dialogs
     std::function<void(int)> onDecideCallback;
-    BackKeyElementRegister backKeys;
 };
 
 }  // namespace Orvane

@@ -8,7 +8,6 @@
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
-#include "ui/event/InputBackKeyController.h"
 
 namespace Orvane {
 
@@ -33,6 +32,7 @@ bool IsTab(int index) { return index >= 0 && index < BottomMenu::TabCount; }
 }  // namespace
 
 BottomMenu::BottomMenu(UISceneBase& scene) : UIPartsBase(scene, AnimGrp_uiMainmenu02) {
+    backKeyElementId = Btn_uiMainmenu02_ReturnBtn;
     auto& distributor = scene.eventDistributor;
     distributor.AddListenerById(Btn_uiMainmenu02_ReturnBtn, [this](UIEvent&) {
         if (onClickBackButton) onClickBackButton();
@@ -48,38 +48,14 @@ void BottomMenu::Open(bool useBackBtn, bool asToggle, int startIndex, BottomMenu
     useTabAslikeToggle = asToggle;
     currentTabIndex = startIndex;
     GetBackButton().SetActive(useBackBtn);
-    if (useBackBtn || GetUsedTabs() > 0) Open();
-}
-
-void BottomMenu::Open() {
-    if (!IsShow()) {
-        UIAnimationController& animations = GetRoot().GetAnimationController();
-        animations.Stop(outAnimationKey, true, true);
-        animations.ResetBeginning();
-    }
+    if (!useBackBtn && GetUsedTabs() == 0) return;
     UIPartsBase::Open();
     ShowTabs();
-    EnableBackKey(true);
-}
-
-void BottomMenu::Close(std::function<void()> onClosed) {
-    onClosedCallback = std::move(onClosed);
-    Close();
-    EnableBackKey(false);
-}
-
-void BottomMenu::Close() {
-    if (IsShow()) GetRoot().GetAnimationController().Stop(inAnimationKey, true, true);
-    UIPartsBase::Close();
+    EnableBackKey(true);  // on top, also when it was open
 }
 
 void BottomMenu::OnOpened() {
     if (onOpened) onOpened();
-}
-
-void BottomMenu::OnClosed() {
-    HideIcons();
-    if (auto callback = std::exchange(onClosedCallback, nullptr)) callback();
 }
 
 void BottomMenu::ShowTabs() {
@@ -131,12 +107,6 @@ void BottomMenu::OnEventTabButton(int index, UIEventType eventType) {
 void BottomMenu::ChangeTab(int index) {
     currentTabIndex = index;
     if (useTabAslikeToggle) RefreshTabAnimation();
-}
-
-void BottomMenu::EnableBackKey(bool isEnabled) {
-    InputBackKeyController& backKeys = Global::inputBackKeyController();
-    if (isEnabled) backKeys.Add(GetBackButton());
-    else backKeys.Remove(GetBackButton());
 }
 
 UIElementObject BottomMenu::GetBackButton() const { return GetElement(Btn_uiMainmenu02_ReturnBtn); }

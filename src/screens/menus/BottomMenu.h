@@ -24,12 +24,9 @@ public:
     // With `useTabAslikeToggle`, the current tab is marked. Without a back button and tabs, the strip stays as
     // it is.
     void Open(bool useBackBtn, bool useTabAslikeToggle, int startIndex, BottomMenuTabs tabSetting);
-    void Close(std::function<void()> onClosedCallback);  // told once, after the next close that has ended
-    void Close() override;                               // leaves the back key as it is
-    void Forget() { onClosedCallback = nullptr; }
+    using UIPartsBase::EnableBackKey;
 
     void ChangeTab(int index);
-    void EnableBackKey(bool isEnabled);
     UIElementObject GetBackButton() const;
     UIElementObject GetTabButton(int index) const;
     void SetTabMessageId(int index, std::string_view text);
@@ -43,9 +40,8 @@ public:
     BottomMenuTabs tabSetting;
 
 protected:
-    void Open() override;
     void OnOpened() override;
-    void OnClosed() override;
+    void OnClosed() override { HideIcons(); }
 
 private:
     int GetUsedTabs() const { return tabSetting ? std::min(int(tabSetting->size()), TabCount) : 0; }
@@ -54,8 +50,6 @@ private:
     void UpdataTabSpacing();
     void RefreshTabAnimation();
     void HideIcons();
-
-    std::function<void()> onClosedCallback;
 };
 
 }  // namespace Orvane

@@ -8,36 +8,25 @@ namespace Orvane {
 using namespace UIElement::CommonGlobalMenu;
 
 CommonGlobalMenuBanner::CommonGlobalMenuBanner(UISceneBase& scene)
-    : BannerStrip(scene, 0, {.banner = Btn_BannerView_Banner, .image = Btn_BannerView_Banner, .ball = Tog_Balls_Ball,
+    : BannerStrip(scene, CanvasGroup_uiMainmenu01_BannerView, {.banner = Btn_BannerView_Banner, .image = Btn_BannerView_Banner, .ball = Tog_Balls_Ball,
                              .arrowLeft = Btn_BannerView_ArrowL, .arrowRight = Btn_BannerView_ArrowR,
-                             .arrowLeftPicture = Img_ArrowL_Picture, .arrowRightPicture = Img_ArrowR_Picture}) {}
+                             .arrowLeftPicture = Img_ArrowL_Picture, .arrowRightPicture = Img_ArrowR_Picture}) {
+    animatedElementId = AnimGrp_uiMainmenu01_BannerView;
+}
 
 void CommonGlobalMenuBanner::Initialize() {
-    SetBaseObjectActive(false);
     ShowArrows(false);
     GetElement(Img_Ball_Picture).SetActive(false);
     ClearBanners();
 }
 
-void CommonGlobalMenuBanner::Open() {
-    if (GlobalData::Instance().storeReviewFlag || numOfBanners() == 0) return SetBaseObjectActive(false);
-    UIPartsBase::Open();
-    SetBaseObjectActive(true);
-    GetElement(AnimGrp_uiMainmenu01_BannerView).PlayAnimation("In");
+void CommonGlobalMenuBanner::Show(bool isWanted) {
+    if (isWanted && !GlobalData::Instance().storeReviewFlag && numOfBanners() > 0) Open();
+    else Close();
 }
 
-void CommonGlobalMenuBanner::Close() {
-    UIPartsBase::Close();
-    GetElement(AnimGrp_uiMainmenu01_BannerView).PlayAnimation("Out", this, [this] {
-        if (!IsShow()) SetBaseObjectActive(false);
-    });
-}
-
-void CommonGlobalMenuBanner::SetBaseObjectActive(bool isActive) {
-    GetElement(CanvasGroup_uiMainmenu01_BannerView).SetActive(isActive);
-    GetElement(AnimGrp_uiMainmenu01_BannerGround).SetActive(isActive);
-    isUpdateActive = isActive;
-}
+void CommonGlobalMenuBanner::OnOpen() { GetElement(AnimGrp_uiMainmenu01_BannerGround).SetActive(true); }
+void CommonGlobalMenuBanner::OnClosed() { GetElement(AnimGrp_uiMainmenu01_BannerGround).SetActive(false); }
 
 void CommonGlobalMenuBanner::Setup(List<NwoBanner> banners, std::function<void()> onEnd) {
     const int countBefore = numOfBanners(), indexBefore = currentIndex;
@@ -56,7 +45,7 @@ void CommonGlobalMenuBanner::Setup(List<NwoBanner> banners, std::function<void()
 }
 
 void CommonGlobalMenuBanner::Update(float deltaTime) {
-    if (isUpdateActive) UpdateTimer(deltaTime);
+    if (IsShow()) UpdateTimer(deltaTime);
 }
 
 }  // namespace Orvane

@@ -13,13 +13,12 @@ public:
     void Setup(List<NwoBanner> banners, std::function<void()> onEnd);
 
     void Initialize() override;
-    void Open() override;
-    void Close() override;
     void Update(float deltaTime) override;
-    void SetBaseObjectActive(bool isActive);
+    void Show(bool isWanted);  // it needs banners, too
 
-private:
-    bool isUpdateActive = false;
+protected:
+    void OnOpen() override;
+    void OnClosed() override;
 };
 
 }  // namespace Orvane

@@ -79,11 +79,11 @@ bool CommonGlobalMenuSceneScript::IsClose(uint32_t id) const { return GetStatusF
 void CommonGlobalMenuSceneScript::Open(uint32_t id, Callback onOpened) {
     if (auto* screen = Global::sceneController().FindSceneBase<UISceneBase>(id)) screens[id] = screen;
     SetActive(true);  // the first time, this makes the panel
-    if (UIGlobalMenu) UIGlobalMenu->Open(std::move(onOpened));
+    if (UIGlobalMenu) UIGlobalMenu->Open(Owner::Nobody(), std::move(onOpened));
 }
 
 void CommonGlobalMenuSceneScript::Close(uint32_t, Callback onClosed) {
-    if (UIGlobalMenu) UIGlobalMenu->Close(std::move(onClosed));
+    if (UIGlobalMenu) UIGlobalMenu->Close(Owner::Nobody(), std::move(onClosed));
 }
 
 void CommonGlobalMenuSceneScript::Release() {
@@ -100,7 +100,7 @@ void CommonGlobalMenuSceneScript::SetButtonEnabled(bool enabled) {
     if (UIGlobalMenu) UIGlobalMenu->SetButtonEnabled(enabled);
 }
 bool CommonGlobalMenuSceneScript::IsMenuOpened() const {
-    return UIGlobalMenu && UIGlobalMenu->menuState == CommonMenuMain::MenuState::Opend;
+    return UIGlobalMenu && UIGlobalMenu->IsShowAnimationEnd();
 }
 
 // Notices and polls.

@@ -15,21 +15,19 @@
 #include "scenes/CommonHeader.h"
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
+#include "screens/menus/CommonMenuMain.h"
 #include "screens/menus/UICommonController.h"
 #include "screens/shop/Shop.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
 #include "ui/animation/UIAnimationController.h"
-#include "ui/event/EventSystemController.h"
 
 namespace Orvane {
 
 using namespace UIElement::CommonHeader;
 
 namespace {
-
-constexpr std::string_view LockKey = "CommonHeader";
 
 void Tell(int headerMessageId, int bodyMessageId) {
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, headerMessageId, bodyMessageId);
@@ -40,9 +38,10 @@ bool IsAtHome() { return Global::sceneController().currentSceneId == SCENES::Hom
 }  // namespace
 
 CommonHeader::CommonHeader(UISceneBase& scene, std::function<void()> onOpenPlayerDetail)
-    : UIPartsBase(scene), healSpan(std::max(1, int32_t(Accessor::Constant[CONSTANT::UserStaminaHealTime].value))),
+    : UIPartsBase(scene, AnimGrp_uiHeader01), healSpan(std::max(1, int32_t(Accessor::Constant[CONSTANT::UserStaminaHealTime].value))),
       executeLimit(int32_t(Accessor::Constant[CONSTANT::UserStaminaRecoveryExecuteLimit].value)),
       gainTime(float(Accessor::Constant[CONSTANT::UserStaminaAnimationTime].value) / 1000) {
+    isModal = true;
     OnClick(Btn_icon03001_BtnPlus, [] {
         const bool showAllItem = IsAtHome() || Global::sceneController().currentSceneId == SCENES::Quest;
         CashPointUtility::ShowCashPointDialog(SceneId, Owner::Nobody(), {}, showAllItem);
@@ -54,7 +53,8 @@ CommonHeader::CommonHeader(UISceneBase& scene, std::function<void()> onOpenPlaye
     OnClick(Btn_uiHeader01_Player01001, [onOpenPlayerDetail = std::move(onOpenPlayerDetail)] {
         UICommonController::Instance().RunningAction([](UICommonSceneBase& common) {
             UICommonSceneBase::Callback hide;
-            if (auto* menu = dynamic_cast<CommonGlobalMenuSceneScript*>(&common)) hide = [menu] { menu->SetActive(false); };
+            if (auto* menu = dynamic_cast<CommonGlobalMenuSceneScript*>(&common))
+                hide = [menu] { menu->SetActive(menu->UIGlobalMenu && menu->UIGlobalMenu->IsShow()); };
             common.Close(SceneId, std::move(hide));
         });
         onOpenPlayerDetail();
@@ -67,34 +67,9 @@ CommonHeader::CommonHeader(UISceneBase& scene, std::function<void()> onOpenPlaye
     RefleshUserData();
 }
 
-// Opening and closing. Either may come while the other plays; its end then counts for nothing.
-
 void CommonHeader::OnOpen() {
     currentStamina = -1;
     RefleshUserData();
-    if (actionState == ActionState::Opening || actionState == ActionState::Opened) return;
-    actionState = ActionState::Opening;
-    EventSystemController::Instance().SetEnabled(false, LockKey);
-    const UIElementObject header = GetElement(AnimGrp_uiHeader01);
-    header.GetAnimationController().Stop("Out");
-    header.PlayAnimation("In", this, [this] {
-        EventSystemController::Instance().SetEnabled(true, LockKey);
-        if (actionState == ActionState::Opening) actionState = ActionState::Opened;
-    });
-}
-
-void CommonHeader::OnClose(std::function<void()> onFinished) {
-    if (actionState == ActionState::Closing || actionState == ActionState::Closed) return;
-    actionState = ActionState::Closing;
-    EventSystemController::Instance().SetEnabled(false, LockKey);
-    const UIElementObject header = GetElement(AnimGrp_uiHeader01);
-    header.GetAnimationController().Stop("In");
-    header.PlayAnimation("Out", this, [this, onFinished = std::move(onFinished)] {
-        EventSystemController::Instance().SetEnabled(true, LockKey);
-        if (actionState != ActionState::Closing) return;
-        actionState = ActionState::Closed;
-        if (onFinished) onFinished();
-    });
 }
 
 void CommonHeader::OnAppPause(bool pause) {

@@ -11,11 +11,6 @@ class CommonHeader : public UIPartsBase {
 public:
     CommonHeader(UISceneBase& scene, std::function<void()> onOpenPlayerDetail);
 
-    void OnOpen();
-    // `onFinished` does not run when the header is closed already, or opened again meanwhile.
-    void OnClose(std::function<void()> onFinished);
-    bool IsOpenAnimationFinished() const { return actionState == ActionState::Opened; }
-
     void RefleshUserData();
     void RefleshItemCount();
     void Update(float deltaTime) override;
@@ -24,9 +19,10 @@ public:
     int32_t GetCurrentStamina() const;
     int32_t GetTimeToHealStamina() const;
 
-private:
-    enum class ActionState { None, Opening, Opened, Closing, Closed };
+protected:
+    void OnOpen() override;
 
+private:
     int32_t GetElapsed() const { return elapsedAtReflesh + int32_t(staminaUpdateTimer); }
     bool IsStaminaOver() const { return maxStamina < currentStamina || maxStamina < gain.end; }
     void SetVIPActive();
@@ -53,7 +49,6 @@ private:
     int32_t currentStamina = -1;     // as shown
     int32_t maxStamina = 0;
     Gain gain;
-    ActionState actionState = ActionState::None;
 };
 
 }  // namespace Orvane

@@ -28,7 +28,7 @@ bool CommonHeaderSceneScript::HasSceneId(uint32_t sceneId) {
 void CommonHeaderSceneScript::OnInitialize() {
     playerDetailView = std::make_shared<PlayerDetailView>(*this);
     commonHeader = std::make_shared<CommonHeader>(*this, [this] { OnOpenPlayerDetail(); });
-    commonHeader->OnOpen();
+    commonHeader->Open();
     Data::LocalData::Instance().onCurrencyChange = Owned(this, std::function<void()>([this] { RefleshItemCount(); }));
 }
 
@@ -48,13 +48,15 @@ void CommonHeaderSceneScript::Open(uint32_t sceneId, Callback) {
 
 void CommonHeaderSceneScript::OpenCommonHeader() {
     SetActive(true);  // the first time, this makes the part
-    if (commonHeader) commonHeader->OnOpen();
+    if (!commonHeader) return;
+    commonHeader->RefleshUserData();
+    commonHeader->Open();
 }
 
 void CommonHeaderSceneScript::Close(uint32_t, Callback onClosed) {
     if (!commonHeader) return;
-    commonHeader->OnClose([this, onClosed = std::move(onClosed)] {
-        SetActive(false);
+    commonHeader->Close(this, [this, onClosed = std::move(onClosed)] {
+        SetActive(commonHeader && commonHeader->IsShow());
         if (onClosed) onClosed();
     });
 }

@@ -74,15 +74,11 @@ constexpr LinkPictures LinkPicturesOf[] = {
     {TEXTURE::SpecialQuestButtonReward, TEXTURE::SpecialQuestEffButtonReward},
 };
 
-void RunAll(std::vector<std::function<void()>>& callbacks) {
-    for (const auto& callback : std::exchange(callbacks, {}))
-        if (callback) callback();
-}
-
 }  // namespace
 
 CommonMenuMain::CommonMenuMain(CommonGlobalMenuSceneScript& scene)
-    : UIPartsBase(scene), menu(scene), banner(std::make_shared<CommonGlobalMenuBanner>(scene)) {
+    : UIPartsBase(scene, Node_uiMainmenu01_BtnMenuMain), menu(scene), banner(std::make_shared<CommonGlobalMenuBanner>(scene)) {
+    animatedElementId = AnimGrp_uiMainmenu01;
     // Some are pressed while they cannot be used, to learn why.
     for (const auto& [id, type] : Buttons)
         scene.eventDistributor.AddListenerById(id, [this, type = type](UIEvent& event) {
@@ -90,8 +86,10 @@ CommonMenuMain::CommonMenuMain(CommonGlobalMenuSceneScript& scene)
         });
     OnClick(Btn_BtnMenuMain_Boost, [] { BoostInfoDialog::OpenBoostInfoDialog(); });
     scene.eventDistributor.AddListenerById(Tog_uiMainmenu01_BtnMenu, [this](UIEvent&) {
-        if (menuState == MenuState::Closed) OnOpen(true);
-        else if (menuState == MenuState::Opend) OnClose(true);
+        if (!IsAnimationEnd()) return;
+        SoundManager::Instance().PlaySound(IsShow() ? SOUNDCUE::SE_closemenu : SOUNDCUE::SE_openmenu);
+        if (IsShow()) Close();
+        else Open();
     });
 }
 
@@ -103,52 +101,28 @@ void CommonMenuMain::Initialize() {
     UpdateShopButton(false, 0);
     banner->Initialize();
     GetElement(AnimGrp_uiMainmenu01_BtnMenu).PlayAnimation("Off");
-    GetElement(Node_uiMainmenu01_BtnMenuMain).SetActive(false);
+    SetActive(false);
 }
 
-// Opening and closing. The end of one counts for nothing once the other has begun.
+// Opening and closing.
 
-void CommonMenuMain::Open(std::function<void()> onFinished) {
-    onOpenFinished.push_back(std::move(onFinished));
-    if (menuState == MenuState::Opend) return RunAll(onOpenFinished);
-    OnOpen(false);
-    UpdateSpecialQuestLinkButton();
-    UpdateBoostInfo();
-    GetElement(AnimGrp_Gacha_Button).PlayAnimation("Wait");
-}
-
-void CommonMenuMain::Close(std::function<void()> onFinished) {
-    onCloseFinished.push_back(std::move(onFinished));
-    OnClose(false);
-}
-
-void CommonMenuMain::OnOpen(bool playSE) {
-    if (menuState == MenuState::Open || menuState == MenuState::Opend) return;
-    menuState = MenuState::Open;
-    onCloseFinished.clear();  // it has not closed after all
-    GetElement(Node_uiMainmenu01_BtnMenuMain).SetActive(true);
-    const bool isAtHome = IsAtHome(), isReview = GlobalData::Instance().storeReviewFlag;
+void CommonMenuMain::OnOpen() {
+    const bool isAtHome = IsAtHome();
     GetElement(Btn_Home_Button).SetActive(!isAtHome);
     GetElement(Node_Tiles_Home).SetActive(!isAtHome);
-    GetElement(Btn_BtnMenuMain_Wiki).SetActive(!isAtHome && !isReview);
-    if (isAtHome || isReview) banner->SetBaseObjectActive(false);
-    if (!isAtHome) banner->Open();
-    if (playSE) SoundManager::Instance().PlaySound(SOUNDCUE::SE_openmenu);
+    GetElement(Btn_BtnMenuMain_Wiki).SetActive(!isAtHome && !GlobalData::Instance().storeReviewFlag);
+    banner->Show(!isAtHome);
     GetElement(CanvasGroup_uiMainmenu01_Ground).SetActive(true);
-
-    const UIElementObject whole = GetElement(AnimGrp_uiMainmenu01);
-    whole.GetAnimationController().Stop("Out", true, true);
     GetElement(Tog_uiMainmenu01_BtnMenu).SetToggleInteractable(false);
     GetElement(AnimGrp_uiMainmenu01_BtnMenu).PlayAnimation("On");
-    whole.PlayAnimation("In", this, [this] {
-        if (menuState == MenuState::Open) OpenAnimationFinished();
-    });
+    GetElement(AnimGrp_Gacha_Button).PlayAnimation("Wait");
     Badge(Img_Quest_Notice, AnimGrp_Quest_Notice, !QuestUtility::IsLastChapterCleared());
     UpdateShopRecommendInfo(CheckShopRecommendInfo());
+    UpdateSpecialQuestLinkButton();
+    UpdateBoostInfo();
 }
 
-void CommonMenuMain::OpenAnimationFinished() {
-    menuState = MenuState::Opend;
+void CommonMenuMain::OnOpened() {
     GetElement(Tog_uiMainmenu01_BtnMenu).SetToggleInteractable(true);
     for (uint64_t waiting : {AnimGrp_Raid_Notice, AnimGrp_Quest_Notice, AnimGrp_Shop_Notice, AnimGrp_Ant_Notice})
         GetElement(waiting).PlayAnimation("Wait");
@@ -156,39 +130,26 @@ void CommonMenuMain::OpenAnimationFinished() {
         if (const SceneObject* shown = GetElement(effects).GetSceneObject(); shown && shown->IsActive()) GetElement(button).PlayAnimation("Wait");
     GetElement(AnimGrp_Button_Decoration).PlayAnimation("Loop");
     UpdateZenbelRoomButton();
-    RunAll(onOpenFinished);
 }
 
-void CommonMenuMain::OnClose(bool playSE) {
-    if (menuState == MenuState::Closed) return RunAll(onCloseFinished);
-    if (menuState == MenuState::Close) return;
-    menuState = MenuState::Close;
-    if (playSE) SoundManager::Instance().PlaySound(SOUNDCUE::SE_closemenu);
-    const UIElementObject whole = GetElement(AnimGrp_uiMainmenu01);
-    whole.GetAnimationController().Stop("In", true, true);
+void CommonMenuMain::OnClose() {
     GetElement(Tog_uiMainmenu01_BtnMenu).SetToggleInteractable(false);
     GetElement(AnimGrp_uiMainmenu01_BtnMenu).PlayAnimation("Off");
-    whole.PlayAnimation("Out", this, [this] {
-        if (menuState == MenuState::Close) CloseAnimationFinished();
-    });
 }
 
-void CommonMenuMain::CloseAnimationFinished() {
-    menuState = MenuState::Closed;
+void CommonMenuMain::OnClosed() {
     GetElement(Tog_uiMainmenu01_BtnMenu).SetToggleInteractable(true);
-    banner->SetBaseObjectActive(false);
-    GetElement(Node_uiMainmenu01_BtnMenuMain).SetActive(false);
     GetElement(CanvasGroup_uiMainmenu01_Ground).SetActive(false);
-    RunAll(onCloseFinished);
+    banner->Close();
 }
 
 void CommonMenuMain::Update(float deltaTime) {
-    if (menuState == MenuState::Opend) {
+    if (IsShowAnimationEnd()) {
         banner->Update(deltaTime);
         if (const bool shows = CheckShopRecommendInfo(); shows != showRecommendBalloon) UpdateShopRecommendInfo(shows);
     }
     UpdateGachaButtonLimitedTime(deltaTime);
-    if (!newRodState || menuState == MenuState::Close || menuState == MenuState::Closed) return;
+    if (!newRodState || !IsShow()) return;
     const auto [state, isSeasonBattleHeld] = *std::exchange(newRodState, {});
     const UIElementObject icon = GetElement(AnimGrp_Rod_Icon);
     icon.PlayAnimation(state == RodButtonState::Preparation ? "Preparation" : state == RodButtonState::Battle ? "Battle" : "Unopened");
@@ -197,13 +158,7 @@ void CommonMenuMain::Update(float deltaTime) {
 }
 
 void CommonMenuMain::SetGlobalMenuBanner(const List<NwoBanner>& banners) {
-    banner->Setup(banners, [this] {
-        if (banner->numOfBanners() == 0 || menuState != MenuState::Opend) {
-            if (banner->numOfBanners() == 0) banner->SetBaseObjectActive(false);
-        } else if (!IsAtHome()) {
-            banner->Open();
-        }
-    });
+    banner->Setup(banners, [this] { banner->Show(IsShowAnimationEnd() && !IsAtHome()); });
 }
 
 // Buttons.

@@ -12,17 +12,13 @@ class CommonGlobalMenuSceneScript;
 
 class CommonMenuMain : public UIPartsBase {
 public:
-    enum class MenuState { Open, Opend, Close, Closed };
     enum class RaidButtonState { Disable, DisableSpecial, Enable, EnableSpecial };
     enum class RodButtonState { Invisible, Preparation, Battle, Unopen };
 
     explicit CommonMenuMain(CommonGlobalMenuSceneScript& scene);
 
     void Initialize() override;
-    void Open(std::function<void()> onFinished);
-    void Close(std::function<void()> onFinished);
     void Update(float deltaTime) override;
-    MenuState menuState = MenuState::Closed;
 
     void SetButtonEnabled(bool enabled);
     void SetRaidButtonState(RaidButtonState state, bool hasNotice);
@@ -39,11 +35,13 @@ public:
     void UpdateBoostInfo();
     void SetGlobalMenuBanner(const List<NwoBanner>& banners);
 
+protected:
+    void OnOpen() override;
+    void OnOpened() override;
+    void OnClose() override;
+    void OnClosed() override;
+
 private:
-    void OnOpen(bool playSE);
-    void OnClose(bool playSE);
-    void OpenAnimationFinished();
-    void CloseAnimationFinished();
     bool CheckShopRecommendInfo() const;
     void UpdateShopRecommendInfo(bool isShow);
     void UpdateGachaButtonLimitedTime(float deltaTime);
@@ -52,7 +50,6 @@ private:
 
     CommonGlobalMenuSceneScript& menu;
     std::shared_ptr<CommonGlobalMenuBanner> banner;
-    std::vector<std::function<void()>> onOpenFinished, onCloseFinished;
     std::map<uint64_t, int> imageRequests;  // an element's last one counts
     int32_t currentRaidStamina = -1;
     std::optional<std::pair<RodButtonState, bool>> newRodState;

@@ -54,30 +54,33 @@ bool OutGameBottomMenuSceneScript::PopEventResponser(uint32_t id) {
 }
 
 void OutGameBottomMenuSceneScript::Close(uint32_t id, Callback onClosed) {
-    if (PopEventResponser(id)) bottomMenu->Close(std::move(onClosed));
+    if (PopEventResponser(id)) bottomMenu->Close(Owner::Nobody(), std::move(onClosed));
+    else if (onClosed) onClosed();
 }
 
 void OutGameBottomMenuSceneScript::Reopen(uint32_t id) {
-    Close(id, [this, id] { Open(id); });
+    if (eventResponser.empty() || eventResponser.back().sceneId != id) return;
+    bottomMenu->Close(this, [this, id] {
+        for (Responser& responser : eventResponser)
+            if (auto* menu = responser.As<IBottomMenu>(); menu && responser.sceneId == id) responser.tabSetting = menu->CreateBottomMenuTabSetting();
+        ShowTop();
+    });
 }
 
 void OutGameBottomMenuSceneScript::RestoreBeforeScene(uint32_t id) {
-    Close(id, [this] { ShowTop(); });
+    if (PopEventResponser(id)) bottomMenu->Close(this, [this] { ShowTop(); });
 }
 
 void OutGameBottomMenuSceneScript::RestoreBeforeSceneWithoutCloseAnime(uint32_t id) {
     PopEventResponser(id);
     if (!bottomMenu) return;
-    if (eventResponser.empty()) bottomMenu->Close({});
+    if (eventResponser.empty()) bottomMenu->Close();
     else ShowTop();
 }
 
-// What still waits for the strip to close would open it again for the screen that has gone.
 void OutGameBottomMenuSceneScript::Release() {
     eventResponser.clear();
-    if (!bottomMenu) return;
-    bottomMenu->Forget();
-    bottomMenu->Close();
+    if (bottomMenu) bottomMenu->Close();
 }
 
 void OutGameBottomMenuSceneScript::Destroy() {

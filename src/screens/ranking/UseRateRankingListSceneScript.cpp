@@ -50,11 +50,10 @@ OutGameBottomMenuSceneScript* FindBottomMenu() {
 }  // namespace
 
 void UseRateRankingListSceneScript::OnInitialize() {
-    GetElement(Canvas_uiComRanking01).SetActive(false);
+    page = std::make_shared<DialogPartsBase>(*this, Canvas_uiComRanking01, 0, Btn_BtnFooter_BtnCloses);
+    page->OnClick(Btn_BtnFooter_BtnCloses, [this] { OnPressReturnButton(); });
     GetElement(Node_uiComRanking01_RankIconset).SetActive(false);
     for (int i = 0; i < 3; ++i) OnClick(Tabs[i], [this, i] { ChangeRankingType(RankingType(i)); });
-    OnClick(Btn_BtnFooter_BtnCloses, [this] { OnPressReturnButton(); });
-    eventDistributor.AddListenerById(Canvas_uiComRanking01, [this](UIEvent&) { OnPressReturnButton(); });  // the back key
 }
 
 void UseRateRankingListSceneScript::OnRelease() {
@@ -104,11 +103,7 @@ void UseRateRankingListSceneScript::Open(uint32_t owner, std::function<void()> o
 
 void UseRateRankingListSceneScript::ShowAgain() {
     MakeSlots();
-    isShown = true;
-    const UIElementObject canvas = GetElement(Canvas_uiComRanking01);
-    canvas.SetActive(true);
-    canvas.PlayAnimation("In");
-    backKeys.Add(canvas);
+    page->Open();
     ChangeRankingType(type);
 }
 
@@ -129,7 +124,7 @@ void UseRateRankingListSceneScript::MakeSlots() {
             icon.GetItemIcon().detailStatusButtonActive = true;
             // A tap shows what a long press shows elsewhere.
             icon.SetEventAllIcon(UIEventType::On, this, [this](UIEvent& event) {
-                if (isShown) event.eventType = UIEventType::PressLong;
+                if (page->IsShow()) event.eventType = UIEventType::PressLong;
             });
         }
 }
@@ -153,7 +148,10 @@ void UseRateRankingListSceneScript::ChangeRankingType(RankingType newType) {
         GetElement(Headlines[list]).SetMessageId(number == 0 && IsMorvaLeaderRanking() ? LeaderTexts[list] : HeadlineTexts[number][list]);
         for (int i = 0; i < slotCounts[list]; ++i, ++slot) {
             GetElement(Node_uiComRanking01_RankIconset, slot).SetActive(i < count);
-            if (IconSet* icon = icons ? icons->FindIcon(SceneId, slot) : nullptr; icon && i < count) module->UpdateIcon(i, *icon, false);
+            IconSet* icon = icons ? icons->FindIcon(SceneId, slot) : nullptr;
+            if (!icon || i >= count) continue;
+            module->UpdateIcon(i, *icon, false);
+            if (icon->currentViewType == IconType::Unit) icon->GetUnitIcon().SetSpecialIcon();
         }
     }
     RebuildLayout(*GetObject(VLayout_Viewport_Content));
@@ -161,12 +159,10 @@ void UseRateRankingListSceneScript::ChangeRankingType(RankingType newType) {
 }
 
 void UseRateRankingListSceneScript::OnPressReturnButton() {
-    if (isShown) Close(std::exchange(onReturnCallback, nullptr), true, true, true);
+    if (page->IsShow()) Close(std::exchange(onReturnCallback, nullptr), true, true, true);
 }
 
 void UseRateRankingListSceneScript::Close(std::function<void()> onClosed, bool isRestoreScene, bool closeBottomMenu, bool resetIconStatus) {
-    isShown = false;
-    backKeys.RemoveAll();
     auto left = std::make_shared<int>(1);
     auto finish = [this, self = AnyRef(this), left, resetIconStatus, onClosed = std::move(onClosed)] {
         if (--*left > 0) return;
@@ -177,10 +173,7 @@ void UseRateRankingListSceneScript::Close(std::function<void()> onClosed, bool i
         if (isRestoreScene) menu->RestoreBeforeScene(SceneId);
         else ++*left, menu->Close(SceneId, finish);
     }
-    GetElement(Canvas_uiComRanking01).PlayAnimation("Out", this, [this, finish] {
-        if (!isShown) GetElement(Canvas_uiComRanking01).SetActive(false);
-        finish();
-    });
+    page->Close(Owner::Nobody(), finish);
 }
 
 void UseRateRankingListSceneScript::PauseBackKey(bool pause) {
@@ -192,7 +185,7 @@ IUsingDetail* UseRateRankingListSceneScript::GetHost() const {
 }
 
 bool UseRateRankingListSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
-    if (!isShown) return false;
+    if (!page->IsShow()) return false;
     if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->Close(Global::sceneController().currentSceneId);
     Close(std::move(openDetail), false, false, false);
     IUsingDetail* host = GetHost();

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "screens/icons/IconListModule.h"
-#include "ui/event/InputBackKeyController.h"
+#include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
@@ -46,8 +46,8 @@ private:
     RankingType type{};
     std::array<Vector2, 3> scrolledTo;  // by each ranking
     std::function<void()> onReturnCallback;
-    BackKeyElementRegister backKeys;
-    bool isOpen = false, isShown = false, hasSlots = false;
+    std::shared_ptr<DialogPartsBase> page;
+    bool isOpen = false, hasSlots = false;
 };
 
 }  // namespace Orvane

@@ -71,7 +71,7 @@ protected:
 private:
     void OpenTerms() {
         if (auto* scene = Global::sceneController().FindSceneBase<AttentionDialogSceneScript>(SCENES::AttentionDialog))
-            scene->attentionDialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, MessageManager::GetMessage(TermsDialogSceneScript::TermsHeader),
+            scene->dialog->OpenDialog(DialogAttention::ButtonType::ButtonYesNo, MessageManager::GetMessage(TermsDialogSceneScript::TermsHeader),
                                                MessageManager::GetMessage(TermsDialogSceneScript::TermsText));
     }
 

@@ -3,7 +3,7 @@
 #include "core/Owned.h"
 #include "scenes/DialogOneTimePass.h"
 #include "screens/title/GuardedField.h"
-#include "screens/title/TransferPanel.h"
+#include "ui/parts/DialogScene.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -24,12 +24,10 @@ void DialogOneTimePassSceneScript::ShowDialog(uint32_t parentSceneId, Owner owne
 }
 
 void DialogOneTimePassSceneScript::OnInitialize() {
-    dialog = std::make_shared<TransferPanel>(*this, Canvas_Dialog);
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_Dialog, AnimGrp_Dialog_Dialogset, Btn_Window_Return);
     code = std::make_shared<GuardedField>(*this, Img_Window_Code, Btn_Window_EditCode, GuardedField::Digits);
-    dialog->OnPress(Btn_Window_Return, [this] { dialog->CloseThen(std::exchange(onReturn, {})); });
-    dialog->OnPress(Btn_Window_Decide, [this] {
-        dialog->CloseThen([decide = std::exchange(onDecision, {}), typed = code->GetText()] { decide(typed); });
-    });
+    dialog->CloseOnClick(Btn_Window_Return, [this] { std::exchange(onReturn, {})(); });
+    dialog->CloseOnClick(Btn_Window_Decide, [this] { std::exchange(onDecision, {})(code->GetText()); });
 }
 
 }  // namespace Orvane

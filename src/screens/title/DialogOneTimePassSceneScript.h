@@ -6,7 +6,7 @@
 namespace Orvane {
 
 class GuardedField;
-class TransferPanel;
+class DialogPartsBase;
 
 class DialogOneTimePassSceneScript : public UISceneBase {
 public:
@@ -18,7 +18,7 @@ protected:
     void OnInitialize() override;
 
 private:
-    std::shared_ptr<TransferPanel> dialog;
+    std::shared_ptr<DialogPartsBase> dialog;
     std::shared_ptr<GuardedField> code;
     std::function<void(std::string code)> onDecision;
     std::function<void()> onReturn;

@@ -1,7 +1,7 @@
-// A field that is typed into once its button has been pressed, and refuses what cannot stand there.
+// A field that is typed into once its button has been pressed, and takes only what can stand there.
 #pragma once
 
-#include "engine/Object.h"
+#include "engine/Event.h"
 
 namespace Orvane {
 
@@ -12,6 +12,7 @@ class GuardedField : public Object {
 public:
     GuardedField(UISceneBase& scene, uint64_t field, uint64_t button, bool (*accepts)(char letter), int limit = 0);
 
+    Event<> onChanged;
     std::string GetText() const;
     void Clear();
 
@@ -20,7 +21,6 @@ public:
 
 private:
     Ref<InputField> field;
-    std::string accepted;
 };
 
 }  // namespace Orvane

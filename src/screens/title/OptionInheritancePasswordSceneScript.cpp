@@ -7,9 +7,9 @@
 #include "net/NetworkManager.h"
 #include "net/api/Takeover.h"
 #include "scenes/OptionInheritancePassword.h"
-#include "screens/title/TransferPanel.h"
 #include "tables/Accessor.h"
 #include "tables/System.h"
+#include "ui/parts/DialogScene.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -25,12 +25,12 @@ void OptionInheritancePasswordSceneScript::ShowDialog(uint32_t parentSceneId) {
 }
 
 void OptionInheritancePasswordSceneScript::OnInitialize() {
-    issuance = std::make_shared<TransferPanel>(*this, Canvas_Issuance, Btn_Offer_Close);
-    issuance->OnPress(Btn_Offer_Issue, [this] { issuance->CloseThen([this] { IssuePassword(); }); });
-    issuance->OnPress(Btn_Offer_Close, [this] { issuance->CloseThen({}); });
-    issued = std::make_shared<TransferPanel>(*this, Canvas_Issued, Btn_Password_Close);
-    issued->OnPress(Btn_Password_Reissue, [this] { issued->CloseThen([this] { IssuePassword(); }); });
-    for (uint64_t close : {Btn_Password_Close, Btn_Password_CloseNew}) issued->OnPress(close, [this] { issued->CloseThen({}); });
+    issuance = std::make_shared<DialogPartsBase>(*this, Canvas_Issuance, 0, Btn_Offer_Close);
+    issuance->CloseOnClick(Btn_Offer_Issue, [this] { IssuePassword(); });
+    issuance->CloseOnClick(Btn_Offer_Close);
+    issued = std::make_shared<DialogPartsBase>(*this, Canvas_Issued, 0, Btn_Password_Close);
+    issued->CloseOnClick(Btn_Password_Reissue, [this] { IssuePassword(); });
+    for (uint64_t close : {Btn_Password_Close, Btn_Password_CloseNew}) issued->CloseOnClick(close);
 }
 
 void OptionInheritancePasswordSceneScript::RequestPassword() {
@@ -39,6 +39,7 @@ void OptionInheritancePasswordSceneScript::RequestPassword() {
         const auto& reply = done.response->replace;
         const NwoTakeoverPassword password = reply.password_data;
         const int32_t result = done.Result();
+        issueTime = password.active_from_at;
         auto issue = [this] { IssuePassword(); };
         if (result == Api::ERROR_PASSWORD_USED) return ShowError(done, result, done.ErrorTitle(), done.ErrorText(), issue);
         if (result != ApiCore::SUCCESS) return ShowError(done, result, done.ErrorTitle(), done.ErrorText());
@@ -48,11 +49,9 @@ void OptionInheritancePasswordSceneScript::RequestPassword() {
                              MessageManager::GetMessageWithVariables(MsgId::TakeOverPassAlreadyLinkTOLMEKID, id));
         }
         if (password.password.empty()) return issuance->Open();
-        if (GeneralUtility::CalculateTimeDifferenceLong(password.active_to_at, false) < 1) {
-            issueTime = password.active_from_at;
+        if (GeneralUtility::CalculateTimeDifferenceLong(password.active_to_at, false) < 1)
             return ShowError(done, Api::ERROR_PASSWORD_EXPIRED, MessageManager::GetMessage(MsgId::TakeOverPassReissueHeader),
                              MessageManager::GetMessage(MsgId::TakeOverPassExpired), [this] { issuance->Open(); });
-        }
         if (password.used_at > 0) issue();
         else ShowPassword(password, false);
     });

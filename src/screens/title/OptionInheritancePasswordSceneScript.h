@@ -7,7 +7,7 @@
 namespace Orvane {
 
 struct NwoTakeoverPassword;
-class TransferPanel;
+class DialogPartsBase;
 
 class OptionInheritancePasswordSceneScript : public UISceneBase {
 public:
@@ -22,7 +22,7 @@ private:
     void ShowPassword(const NwoTakeoverPassword& password, bool isNew);
     void ShowError(ApiCore& api, int32_t result, std::string title, std::string text, std::function<void()> onClose = {});
 
-    std::shared_ptr<TransferPanel> issuance, issued;
+    std::shared_ptr<DialogPartsBase> issuance, issued;
     int64_t issueTime = 0;  // of the last password that the server told
 };
 

@@ -6,7 +6,6 @@
 #include "data/LocalSave.h"
 #include "net/GlobalData.h"
 #include "scenes/TermsDialog.h"
-#include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -33,28 +32,17 @@ void TermsDialogSceneScript::SaveAgreement() {
 }
 
 void TermsDialogSceneScript::OnInitialize() {
-    OnClick(Btn_Dialog_BtnAGREER, [this] { Answer(onPositive); });
-    eventDistributor.AddListenerById(Btn_Dialog_BtnDISAGREEL, [this](UIEvent&) { Answer(onNegative); });  // and the back key
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogTerms, AnimGrp_uiDialogTerms_Dialogset, Btn_Dialog_BtnDISAGREEL);
+    dialog->CloseOnClick(Btn_Dialog_BtnAGREER, [this] { std::exchange(onPositive, {})(); });
+    dialog->CloseOnClick(Btn_Dialog_BtnDISAGREEL, [this] { std::exchange(onNegative, {})(); });
 }
 
 void TermsDialogSceneScript::OpenDialog(std::function<void()> positive, std::function<void()> negative) {
     onPositive = std::move(positive);
     onNegative = std::move(negative);
-    GetElement(Canvas_uiDialogTerms).SetActive(true);
     GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(TermsHeader);
     GetElement(TxtLabel_Content_TextContent).SetMessageId(TermsText);  // the area scrolls with its height
-    GetElement(AnimGrp_uiDialogTerms_Dialogset).PlayAnimation("In");
-    Global::inputBackKeyController().Add(GetElement(Btn_Dialog_BtnDISAGREEL));
-}
-
-void TermsDialogSceneScript::Answer(std::function<void()> action) {
-    if (!action) return;
-    onPositive = onNegative = nullptr;
-    Global::inputBackKeyController().Remove(GetElement(Btn_Dialog_BtnDISAGREEL));
-    action();
-    GetElement(AnimGrp_uiDialogTerms_Dialogset).PlayAnimation("Out", this, [this] {
-        if (!onPositive) GetElement(Canvas_uiDialogTerms).SetActive(false);  // unless it was opened again
-    });
+    dialog->Open();
 }
 
 }  // namespace Orvane

@@ -1,7 +1,7 @@
 // Asks players who have agreed to older terms of use to agree to the new ones.
 #pragma once
 
-#include "ui/element/UISceneBase.h"
+#include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
@@ -17,9 +17,9 @@ protected:
 
 private:
     void OpenDialog(std::function<void()> onPositive, std::function<void()> onNegative);
-    void Answer(std::function<void()> action);
 
-    std::function<void()> onPositive, onNegative;  // one answer for each opening
+    std::shared_ptr<DialogPartsBase> dialog;
+    std::function<void()> onPositive, onNegative;
 };
 
 }  // namespace Orvane

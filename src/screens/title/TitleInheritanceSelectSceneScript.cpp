@@ -17,9 +17,9 @@
 #include "scenes/TitleInheritanceSelect.h"
 #include "screens/title/DialogOneTimePassSceneScript.h"
 #include "screens/title/GuardedField.h"
-#include "screens/title/TransferPanel.h"
 #include "tables/Accessor.h"
 #include "tables/System.h"
+#include "ui/parts/DialogScene.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -55,37 +55,42 @@ void TitleInheritanceSelectSceneScript::ShowDialog(uint32_t parentSceneId, Owner
 }
 
 void TitleInheritanceSelectSceneScript::OnInitialize() {
-    choice = std::make_shared<TransferPanel>(*this, Canvas_ChoosePanel, Btn_Choose_Close);
-    account = std::make_shared<TransferPanel>(*this, Canvas_AccountPanel, Btn_Account_Back);
-    password = std::make_shared<TransferPanel>(*this, Canvas_PasswordPanel, Btn_Password_Back);
+    choice = std::make_shared<DialogPartsBase>(*this, Canvas_ChoosePanel, 0, Btn_Choose_Close);
+    account = std::make_shared<DialogPartsBase>(*this, Canvas_AccountPanel, 0, Btn_Account_Back);
+    password = std::make_shared<DialogPartsBase>(*this, Canvas_PasswordPanel, 0, Btn_Password_Back);
 
-    choice->OnPress(Btn_Choose_UseAccount, [this] { choice->CloseThen([this] { account->Open(); }); });
-    choice->OnPress(Btn_Choose_UsePassword, [this] { choice->CloseThen([this] { password->Open(); }); });
-    choice->OnPress(Btn_Choose_Close, [this] { choice->CloseThen([this] { End(); }); });
+    choice->CloseOnClick(Btn_Choose_UseAccount, [this] { account->Open(); });
+    choice->CloseOnClick(Btn_Choose_UsePassword, [this] { password->Open(); });
+    choice->CloseOnClick(Btn_Choose_Close, [this] { End(); });
 
     accountId = std::make_shared<GuardedField>(*this, Img_Account_Id, Btn_Account_EditId, GuardedField::DigitsAndLetters);
     accountPassword = std::make_shared<GuardedField>(*this, Img_Account_Password, Btn_Account_EditPassword, [](char letter) {
         return GuardedField::DigitsAndLetters(letter) || std::string_view(",_-").find(letter) != std::string_view::npos;
     });
-    account->OnPress(Btn_Account_Forgotten, [] { GeneralUtility::OpenBrowser(GlobalData::Instance().weburl_forget_tolmekid); });
-    account->OnPress(Btn_Account_Back, [this] { account->CloseThen([this] { OpenChoice(); }); });
-    account->OnPress(Btn_Account_Check, [this] {
+    account->OnClick(Btn_Account_Forgotten, [] { GeneralUtility::OpenBrowser(GlobalData::Instance().weburl_forget_tolmekid); });
+    account->CloseOnClick(Btn_Account_Back, [this] { OpenChoice(); });
+    account->CloseOnClick(Btn_Account_Check, [this] { CheckAccount(); });
+    EnableWhenFilled(Btn_Account_Check, {accountId, accountPassword}, MsgId::InterlockIDAuthentication, [this] {
         const std::string id = accountId->GetText();
-        if (TolmekIDPassUtility::CheckTolmekId(id) && TolmekIDPassUtility::CheckPassword(accountPassword->GetText(), id))
-            account->CloseThen([this] { CheckAccount(); });
-        else
-            ShowFormatError(MsgId::InterlockIDAuthentication);
+        return TolmekIDPassUtility::CheckTolmekId(id) && TolmekIDPassUtility::CheckPassword(accountPassword->GetText(), id);
     });
 
     playerId = std::make_shared<GuardedField>(*this, Img_Password_Id, Btn_Password_EditId, GuardedField::Digits);
     transferPassword = std::make_shared<GuardedField>(*this, Img_Password_Password, Btn_Password_EditPassword, GuardedField::Digits,
                                                       int(PasswordLength()));
-    password->OnPress(Btn_Password_Back, [this] { password->CloseThen([this] { OpenChoice(); }); });
-    password->OnPress(Btn_Password_Check, [this] {
-        if (transferPassword->GetText().size() == PasswordLength())
-            password->CloseThen([this] { CheckPassword(); });
-        else
-            ShowFormatError(MsgId::InterlockIDPublicationAuthentication);
+    password->CloseOnClick(Btn_Password_Back, [this] { OpenChoice(); });
+    password->CloseOnClick(Btn_Password_Check, [this] { CheckPassword(); });
+    EnableWhenFilled(Btn_Password_Check, {playerId, transferPassword}, MsgId::InterlockIDPublicationAuthentication,
+                     [this] { return transferPassword->GetText().size() == PasswordLength() && !playerId->GetText().empty(); });
+}
+
+void TitleInheritanceSelectSceneScript::EnableWhenFilled(uint64_t button, const std::vector<std::shared_ptr<GuardedField>>& fields, int whatIsWrong,
+                                                         std::function<bool()> isFilled) {
+    const auto update = [this, button, isFilled = std::move(isFilled)] { GetElement(button).SetButtonInteractableEx(isFilled()); };
+    for (const auto& field : fields) field->onChanged.Add(this, update);
+    update();
+    eventDistributor.AddListenerById(button, [whatIsWrong](UIEvent& event) {
+        if (event.eventType == UIEventType::DisableOn) ShowFormatError(whatIsWrong);
     });
 }
 

@@ -10,7 +10,7 @@ namespace Orvane {
 struct NwoQeltCredential;
 struct NwoUser;
 class GuardedField;
-class TransferPanel;
+class DialogPartsBase;
 
 class TitleInheritanceSelectSceneScript : public UISceneBase {
 public:
@@ -23,6 +23,8 @@ private:
     using Action = std::function<void()>;
 
     void OpenChoice();
+    // A touch on the button before that tells what is wrong.
+    void EnableWhenFilled(uint64_t button, const std::vector<std::shared_ptr<GuardedField>>& fields, int whatIsWrong, std::function<bool()> isFilled);
     void CheckAccount();
     void CheckOneTimePassword(const NwoQeltCredential& credential, std::string code);
     void CheckPassword();
@@ -35,7 +37,7 @@ private:
     void ShowError(ApiCore& api, Action onClose);
     void End();
 
-    std::shared_ptr<TransferPanel> choice, account, password;
+    std::shared_ptr<DialogPartsBase> choice, account, password;
     std::shared_ptr<GuardedField> accountId, accountPassword, playerId, transferPassword;
     uint32_t userId = 0;    // the last number that was typed
     std::string newUuid;    // what the account becomes known by

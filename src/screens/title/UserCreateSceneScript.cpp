@@ -32,13 +32,10 @@ namespace {
 
 constexpr int EmptyNameHeader = 6920, EmptyNameText = 6921, ForbiddenNameHeader = 143, ForbiddenNameText = 3250;
 
-// At most 10 characters, of which those beyond the 16-bit ones count twice.
-std::string Shorten(std::string_view name) {
-    constexpr int MaxLength = 10;
-    std::u32string letters = Unicode::Decode(name);
-    int length = 0;
-    auto end = std::ranges::find_if(letters, [&](char32_t letter) { return (length += letter > 0xFFFF ? 2 : 1) > MaxLength; });
-    return Unicode::Encode({letters.begin(), end});
+// What can stand in a name, and no more than that.
+std::string MakeName(std::string_view typed) {
+    constexpr size_t MaxLength = 10;
+    return Unicode::Encode(Unicode::Decode(StringSurrogateUtility::DeleteCrLf(StringSurrogateUtility::StripEmoji(typed))).substr(0, MaxLength));
 }
 
 bool IsBlank(std::string_view text) {
@@ -54,9 +51,10 @@ public:
         if (field) {
             field->SetInteractable(false);  // the button above it starts the typing
             field->onValueChanged.Add(this, [this](const std::string& text) {
-                field->SetText(StringSurrogateUtility::DeleteCrLf(StringSurrogateUtility::StripEmoji(text)));
+                field->SetText(MakeName(text));
+                GetElement(Btn_Window_Decide).SetButtonInteractableEx(!IsBlank(field->GetText()));
             });
-            field->onEndEdit.Add(this, [this](const std::string& text) { AcceptName(Shorten(StringSurrogateUtility::StripEmoji(text))); });
+            field->onEndEdit.Add(this, [this](const std::string& text) { AcceptName(text); });
         }
         GetElement(Btn_Window_Decide).SetButtonInteractableEx(false);
         OnClick(Btn_Window_EditName, [this] {

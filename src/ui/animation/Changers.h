@@ -22,9 +22,18 @@ private:
     Target<Part> part;
 };
 
-using ChangeText = PropertyChanger<TextGraphic, std::string, &TextGraphic::text>;
 using ChangeTexture = PropertyChanger<RawImage, std::shared_ptr<Texture>, &RawImage::texture>;
 using ChangeMaterial = PropertyChanger<Graphic, std::shared_ptr<Look>, &Graphic::look>;
+
+class ChangeText : public ComponentOf<ChangeText, UIChanger> {
+public:
+    std::string to;
+
+protected:
+    void Change() override {
+        if (auto* text = GetSceneObject()->GetBelow<TextGraphic>()) text->SetText(to);
+    }
+};
 
 class ChangeSprite : public ComponentOf<ChangeSprite, UIChanger> {
 public:

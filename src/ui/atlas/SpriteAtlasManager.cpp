@@ -41,20 +41,22 @@ void SpriteAtlasManager::Request(const std::string& name, Entry& entry) {
     resources.RequestAsset(this, name + std::string(Extension), [this, name](std::shared_ptr<Asset> asset, const std::string& error) {
         const auto found = entries.find(name);
         if (found == entries.end()) return;  // nobody needs it any more
-        if (error == ResourceSystem::Cancelled) {
-            found->second.isRequested = false;  // asks again
-            return;
-        }
+        Entry& entry = found->second;
         const auto loaded = std::dynamic_pointer_cast<AtlasAsset>(asset);
-        if (!loaded) return LogError("The atlas " + name + " cannot be loaded: " + error);
-        const auto atlas = found->second.atlas = loaded->atlas;
-        for (const Bind& bind : std::exchange(found->second.waiting, {})) bind(atlas);
+        if (!loaded) {
+            entry.isRequested = false;
+            if (error == ResourceSystem::Cancelled) return;
+            entry.rest = 60 << std::min(entry.failures++, 6);
+            return LogError("The atlas " + name + " cannot be loaded: " + error);
+        }
+        const auto atlas = entry.atlas = loaded->atlas;
+        for (const Bind& bind : std::exchange(entry.waiting, {})) bind(atlas);
     });
 }
 
 void SpriteAtlasManager::Update() {
     for (auto& [name, entry] : entries)
-        if (!entry.atlas) Request(name, entry);
+        if (!entry.atlas && --entry.rest <= 0) Request(name, entry);
 }
 
 void SpriteAtlasManager::GiveBack(const std::string& name, bool force) {

@@ -29,6 +29,7 @@ private:
         Source source = Source::External;
         int uses = 0;
         bool isRequested = false;
+        int failures = 0, rest = 0;  // frames until it is asked for again
         std::vector<Bind> waiting;
     };
     void Request(const std::string& name, Entry& entry);

@@ -120,6 +120,7 @@ void ScreenMask::ScreenMaskRest(bool maskOff) {
     if (maskOff) {
         if (state.mask) state.mask->Hide();
         state.isOn = state.event = false;
+        state.covers = {};
     }
     if (state.mask) ScreenChange();
 }

@@ -1,37 +1,42 @@
-// What all dialogs share: they open when hidden, take one answer when fully shown, and close.
+// What all dialogs of the dialog manager share: they open when hidden, take one answer when fully shown, and close.
 #pragma once
 
 #include "core/DialogTypes.h"
 #include "ui/element/UISceneBase.h"
+#include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
 class DialogBase : public UISceneBase {
 public:
-    enum class State { Init, Showing, Show, Hiding, Hide };
-    State state = State::Init;
-
-    bool isHide() const { return state == State::Init || state == State::Hide; }
-    virtual void ForceClose() { CloseDialog(std::nullopt); }
+    enum class State { Hide, Showing, Show, Hiding };
+    State GetState() const;
+    bool isHide() const { return GetState() == State::Hide; }
+    void ForceClose() { CloseDialog(std::nullopt); }
 
 protected:
-    // The canvas is shown and its group "In" played; touches wait until that has ended.
-    void Show(uint64_t canvasId, uint64_t animGroupId, uint32_t soundCue, DialogCallback onClick, DialogCallback onClose);
+    DialogBase(uint64_t canvas, uint64_t animGroup, uint64_t back = 0) : canvas(canvas), animGroup(animGroup), back(back) {}
+
+    void Show(uint32_t soundCue, DialogCallback onClick, DialogCallback onClose);
     // Nothing unless the dialog is fully shown. Without an answer only `onClose` is called.
     void CloseDialog(std::optional<DialogButton> answer);
-    // What follows the group "Out". A dialog that hands over to another calls it at once.
-    void Disappear();
+
+    // Makes room for another dialog, and counts as shown until it has come back or ended.
+    void StepAside(std::function<void()> afterwards);
+    void ComeBack();
+    void End();
 
     void OnInitialize() override;
     virtual void OnShow() {}  // fully shown
     virtual void OnHide() {}  // disappeared, before anyone is told
 
-    uint64_t canvasId = 0, animGroupId = 0;
+    std::shared_ptr<DialogPartsBase> panel;
 
 private:
+    const uint64_t canvas, animGroup, back;
     DialogCallback onClick, onClose;
     DialogButton answer = DialogButton::Negative;
-    Ref<SceneObject> touchCatcher;
+    bool isAside = false;
 };
 
 // A dialog of a header, a text and up to five buttons, of which a layout shows some.
@@ -51,18 +56,18 @@ protected:
         std::array<int, PlaceCount> labels;
     };
 
-    MessageDialogBase(const Elements& elements, bool backKeyDeclines) : elements(elements), backKeyDeclines(backKeyDeclines) {}
+    MessageDialogBase(const Elements& elements, bool backKeyDeclines)
+        : DialogBase(elements.canvas, elements.animGroup), elements(elements), backKeyDeclines(backKeyDeclines) {}
 
     void ShowMessage(const Layout& layout, std::string_view header, std::string_view message, uint32_t soundCue, DialogCallback onClick,
                      DialogCallback onClose);
 
     void OnInitialize() override;
-    void DeliverUIEvents(UIEventManagement events) override;
 
     const Elements elements;
 
 private:
-    std::optional<DialogButton> GetAnswer(uint64_t elementId) const;
+    DialogButton GetAnswer(size_t place) const;
     std::optional<DialogButton> GetBackKeyAnswer() const;
 
     const bool backKeyDeclines;  // on layouts of two buttons; otherwise it does nothing there

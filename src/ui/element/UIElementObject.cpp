@@ -50,15 +50,12 @@ Toggle* UIElementObject::GetToggle() const {
 }
 
 void UIElementObject::SetText(std::string_view text) const {
-    TextGraphic* graphic = GetText();
-    if (!graphic || graphic->text == text) return;
-    graphic->text = text;
-    GetSceneObject()->MarkContentChanged();
+    if (TextGraphic* graphic = GetText()) graphic->SetText(text);
 }
 
 std::string UIElementObject::GetTextString() const {
     const TextGraphic* graphic = GetText();
-    return graphic ? graphic->text : "";
+    return graphic ? graphic->GetText() : "";
 }
 
 void UIElementObject::SetMessageId(int msgId) const { SetMessageId(msgId, {}); }

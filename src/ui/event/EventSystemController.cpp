@@ -37,6 +37,15 @@ void EventSystemController::Initialize() {
     ResetDragThreshold();
 }
 
+// Each has a key of its own: one that a change of the screen has taken must not give back another's.
+std::shared_ptr<void> EventSystemController::Lock(std::string_view name) {
+    const std::string key = std::string(name) + " " + std::to_string(nextNumber++);
+    SetEnabled(false, key);
+    return {nullptr, [self = Ref(this), key](void*) {
+                if (self) self->SetEnabled(true, key);
+            }};
+}
+
 void EventSystemController::RecordReference() {
     fixed.PutAside();
     normal.PutAside();
@@ -50,7 +59,7 @@ void EventSystemController::RestoreReference() {
 std::shared_ptr<void> EventSystemController::AddEvent(const UIElementObject& clicked) {
     const SceneObject* object = clicked.GetSceneObject();
     if (!object) return nullptr;
-    const int frame = GetWorld().frameCount, number = nextClick++;
+    const int frame = GetWorld().frameCount, number = nextNumber++;
     clicks.push_back({number, frame, clicked.GetSceneId(), {}});
     if (std::ranges::count(clicks, frame, &Click::frame) >= int(inputMultiMaxCount)) {
         clicks.back().key = object->name;

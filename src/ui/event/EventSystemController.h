@@ -2,6 +2,8 @@
 //
 //     EventSystemController::Instance().SetEnabled(false, "GachaTop");    // … and later
 //     EventSystemController::Instance().SetEnabled(true, "GachaTop");
+// or
+//     std::shared_ptr<void> lock = EventSystemController::Instance().Lock("GachaTop");    // while it is kept
 //
 // Keys are counted. A change of the screen gives all back but the fixed ones.
 #pragma once
@@ -39,6 +41,7 @@ public:
 
     bool Enabled() const { return normal.keys.empty() && fixed.keys.empty(); }
     void SetEnabled(bool request, std::string_view key) { normal.Set(request, key); }
+    std::shared_ptr<void> Lock(std::string_view name);
     void FixedEnabled(bool request, std::string_view key) { fixed.Set(request, key); }
 
     // While an error is shown: puts all keys aside, so that input is on, and back again. Keys taken or
@@ -87,7 +90,7 @@ private:
     std::vector<Click> clicks;
     std::vector<const TouchExclusiveControl*> touching;
     uint32_t inputMultiMaxCount = 1;
-    int nextClick = 0;
+    int nextNumber = 0;  // of clicks and locks
 };
 
 }  // namespace Orvane

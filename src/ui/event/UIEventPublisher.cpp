@@ -94,6 +94,7 @@ public:
     }
 
     void Update() override {
+        if (button && !button->IsActive()) touch.Clear();  // nobody holds what has been hidden
         if (!touch.isTouched || sent != UIEventType::None || Now() - pressedAt <= LongPressTime) return;
         if (!button || button->longPressStatus == CustomButton::LongPress::None || !IsInputEnabled()) return;
         Raise(IsInteractable() ? UIEventType::PressLong : UIEventType::DisablePressLong);

@@ -61,11 +61,4 @@ float ScrollAreaUtility::GetVerticalScrollNormalizedPositionFromChild(ScrollRect
     return Clamp01(1 - top / range);
 }
 
-SceneObject* FindRecursive(const SceneObject& parent, std::string_view name) {
-    if (SceneObject* found = parent.Find(name)) return found;
-    for (const SceneObject* child : parent.GetChildren())
-        if (SceneObject* found = FindRecursive(*child, name)) return found;
-    return nullptr;
-}
-
 }  // namespace Orvane

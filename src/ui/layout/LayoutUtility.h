@@ -31,7 +31,4 @@ float GetVerticalScrollNormalizedPositionFromChild(ScrollRect* scroll, int child
 
 }  // namespace ScrollAreaUtility
 
-// By name at any depth; those nearer to the top first.
-SceneObject* FindRecursive(const SceneObject& parent, std::string_view name);
-
 }  // namespace Orvane

@@ -58,6 +58,7 @@ void MultiPartsController::Update(float deltaTime) {
             break;
         case ControllerState::PartsOut:
             UpdateCurrentStateAndParts(deltaTime);
+            if (controllerState != ControllerState::PartsOut) break;  // it has chosen another next one
             if (!allows(enablePartsInCheckFunction) || !IsPartsAnimationEnd(false)) break;
             isFirstChangeState = false;
             StartPartsIn();

@@ -2,23 +2,20 @@
 
 namespace Orvane {
 
-DialogPartsBase::DialogPartsBase(UISceneBase& scene, uint64_t rootElementId, uint64_t backKey)
-    : UIPartsBase(scene, rootElementId), backKeyElementId(backKey ? backKey : rootElementId) {
-    scene.eventDistributor.AddListenerById(backKeyElementId, [self = Ref(this)](UIEvent&) {
-        if (self) self->Close();
+DialogPartsBase::DialogPartsBase(UISceneBase& scene, uint64_t root, uint64_t animated, uint64_t back) : UIPartsBase(scene, root) {
+    animatedElementId = animated;
+    backKeyElementId = back ? back : root;
+    isModal = true;
+    SetActive(false);
+    scene.eventDistributor.AddListenerById(backKeyElementId, [self = Ref(this)](UIEvent& event) {
+        if (!self || !self->IsShowAnimationEnd() || (event.eventType != UIEventType::On && event.eventType != UIEventType::BackKey)) return;
+        if (const auto press = self->onBack) press();
+        else self->Close();
     });
 }
 
-void DialogPartsBase::Open() {
-    UIPartsBase::Open();
-    backKeys.Add(GetElement(backKeyElementId));
-}
-
-void DialogPartsBase::Close() {
-    const std::function<void()> callback = closeCallback;  // without an animation it is closed at once
-    UIPartsBase::Close();
-    backKeys.RemoveAll();
-    if (callback) callback();
+void DialogPartsBase::OnClose() {
+    if (auto callback = std::exchange(closeCallback, nullptr)) callback();
 }
 
 }  // namespace Orvane

@@ -1,35 +1,76 @@
 #include "ui/parts/UIPartsBase.h"
 
+#include "ui/animation/UIAnimationController.h"
+#include "ui/event/InputBackKeyController.h"
+
 namespace Orvane {
 
-void UIPartsBase::Open() {
-    if (IsShow()) return;
-    phase = Phase::Showing;
-    SetActive(true);
-    GetRoot().PlayAnimation(inAnimationKey, this, [this] { Opened(); });
+void UIPartsBase::Go(bool comes, Owner owner, std::function<void()> afterwards) {
+    const bool isUnderWay = !IsAnimationEnd(), turns = comes != IsShow();
+    Event<>& arrival = comes ? opened : closed;
+    const Event<> overtaken = turns ? (comes ? closed : opened).Take() : Event<>();
+    if (afterwards) arrival.Add(std::move(owner), std::move(afterwards));
+    if (!turns) {
+        if (!isUnderWay) arrival.Take()();
+        return;
+    }
+    phase = comes ? Phase::Showing : Phase::Hiding;
+    const int number = ++moves;
+    const Ref self(this);
+    const UIElementObject animated = GetAnimated();
+    if (comes) SetActive(true);
+    if (isUnderWay) animated.GetAnimationController().Stop(comes ? outAnimationKey : inAnimationKey, !comes);  // where it is seen
+    if (isModal) inputLock = EventSystemController::Instance().Lock("UIPartsBase");
+    EnableBackKey(comes);
+    if (comes) OnOpen();
+    else OnClose();
+    if (self && number == moves)
+        animated.PlayAnimation(comes ? inAnimationKey : outAnimationKey, this, [this, number] {
+            if (number == moves) Arrive();
+        });
+    overtaken();
 }
 
-void UIPartsBase::Close() {
-    if (!IsShow()) return;
-    phase = Phase::Hiding;
-    GetRoot().PlayAnimation(outAnimationKey, this, [this] { Closed(); });
+// Whom it tells may let it go.
+void UIPartsBase::Arrive() {
+    const bool comes = phase == Phase::Showing;
+    const Event<> told = (comes ? opened : closed).Take();
+    inputLock = nullptr;
+    if (comes) {
+        phase = Phase::Show;
+        OnOpened();
+    } else {
+        const Ref self(this);
+        const Ref screen(parent);
+        phase = Phase::Hide;
+        SetActive(false);
+        OnClosed();
+        if (auto* listener = dynamic_cast<IPartsCloseNotify*>(screen.Get()); listener && self) listener->OnPartsClose(*this);
+    }
+    told();
 }
 
-// May come late, when the part has been closed meanwhile.
-void UIPartsBase::Opened() {
-    if (phase != Phase::Hide) phase = Phase::Show;
-    OnOpened();
+void UIPartsBase::SkipAnimation() { GetAnimated().GetAnimationController().Skip(IsShow() ? inAnimationKey : outAnimationKey); }
+
+void UIPartsBase::EnableBackKey(bool isEnabled) {
+    backKey = nullptr;
+    if (!isEnabled || !backKeyElementId) return;
+    auto keys = std::make_shared<BackKeyElementRegister>();
+    keys->Add(GetElement(backKeyElementId));
+    backKey = std::move(keys);
 }
 
-void UIPartsBase::Closed() {
-    phase = Phase::Hide;
-    SetActive(false);
-    OnClosed();
-    if (auto* screen = dynamic_cast<IPartsCloseNotify*>(parent.Get())) screen->OnPartsClose(*this);
+void UIPartsBase::AddClick(uint64_t elementId, std::function<void(int copy)> action) {
+    if (!parent) return;
+    parent->eventDistributor.AddClick(elementId, this, [this, action = std::move(action)](int copy) {
+        if (duplicateIndex != UISceneBase::OriginalObject && copy != duplicateIndex) return;
+        if (!isModal || phase == Phase::Show) action(copy);
+    });
 }
 
 void UIPartsBase::Release() {
     if (std::exchange(isRelease, true)) return;
+    inputLock = backKey = nullptr;
     OnRelease();
     parent = nullptr;
 }

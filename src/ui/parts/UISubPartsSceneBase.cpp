@@ -23,9 +23,11 @@ void SubPartsScene::DeleteDuplicateObject(uint32_t requestingSceneId) {
 }
 
 void SubPartsScene::DeliverUIEvents(UIEventManagement events) {
-    for (UIEvent& event : events)
+    for (UIEvent& event : events) {
         if (UIPartsBase* part = GetDuplicateObject(uint32_t(ConvertKeyToSceneId(event.index)), ConvertKeyToIndex(event.index)))
             part->OnUIEvent(event);
+        eventDistributor.Distribute(event);
+    }
 }
 
 // Parts may be made and deleted meanwhile.

@@ -10,7 +10,9 @@ void Tab::SetContentVisible(bool visible) {
 void TabGroup::RegisterSwitchEventListenerWith(UIEventDistributor& distributor) {
     for (const auto& tab : tabs)
         distributor.AddListenerByElement(tab->switchElement, [group = Ref(this), tab = tab.get()](UIEvent& event) {
-            if (group && event.eventType == UIEventType::On) group->SwitchTo(tab);
+            if (!group) return;
+            if (event.eventType == UIEventType::On) group->SwitchTo(tab);
+            if (event.eventType == UIEventType::Off && tab == group->currentTab) tab->switchElement.ToggleSilently(true);
         });
 }
 

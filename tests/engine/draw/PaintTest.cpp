@@ -107,7 +107,9 @@ TEST_F(Paint, DrawsTextsOfAnyLength) {
     SceneObject& object = root->AddChild("Terms");
     object.SetSize({90, 90});
     auto& terms = object.Add<PlainText>();
-    for (int i = 0; i < 5000; ++i) terms.text += "word ";
+    std::string words;
+    for (int i = 0; i < 5000; ++i) words += "word ";
+    terms.SetText(words);
     terms.outline = 1;
     Draw();
     Batches count;

@@ -112,16 +112,16 @@ TEST(Controls, AFieldTakesWhatItAllows) {
     stage.Tap({50, 25});
     EXPECT_EQ(type("größer"), "größe");
     EXPECT_EQ(type("", {Key::Left, Key::Left, Key::Left, Key::Backspace}), "göße");
-    EXPECT_EQ(label.text, "g|öße");
+    EXPECT_EQ(label.GetText(), "g|öße");
     field.content = InputField::Content::Digits;
     EXPECT_EQ(type("a7b"), "g7öße");
     stage.Tap({600, 600});
     stage.Frame();
     EXPECT_EQ(ended, "g7öße");
-    EXPECT_EQ(label.text, "g7öße");
+    EXPECT_EQ(label.GetText(), "g7öße");
     field.password = true;
     field.SetText("abc");
-    EXPECT_EQ(label.text, "***");
+    EXPECT_EQ(label.GetText(), "***");
 }
 
 TEST(Controls, AListOfChoicesOpensAndCloses) {
@@ -140,7 +140,7 @@ TEST(Controls, AListOfChoicesOpensAndCloses) {
     EXPECT_TRUE(list.IsActive());
     stage.Tap({100, 350 - 75});
     EXPECT_EQ(choice.GetValue(), 1);
-    EXPECT_EQ(choice.caption->text, "Two");
+    EXPECT_EQ(choice.caption->GetText(), "Two");
     stage.Frame();
     EXPECT_FALSE(list.IsActive());
 }

@@ -9,7 +9,7 @@ TEST(TeleType, WritesLetterByLetter) {
     World world;
     SceneObject& object = world.OpenScene("One").AddRoot("Text");
     auto& text = object.Add<TextLabel>();
-    text.text = "<b>a  b</b>c";
+    text.SetText("<b>a  b</b>c");
     auto& typewriter = object.Add<TeleType>();
     typewriter.waitTime = 0.1f;
     typewriter.visibleStartCharacterIndex = 1;

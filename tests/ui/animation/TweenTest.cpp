@@ -2,6 +2,8 @@
 #include "engine/ui/Particles.h"
 #include "ui/animation/TweenParticle.h"
 #include "ui/animation/TweenPosition.h"
+#include "ui/animation/TweenScrollHold.h"
+#include "ui/animation/TweenTimeline.h"
 #include "ui/animation/Tweens.h"
 
 using namespace Orvane;
@@ -220,4 +222,30 @@ TEST_F(Tweens, ParticlesFlyWhileItRuns) {
     EXPECT_TRUE(particles.IsEnabled() && particles.IsPlaying());
     Frames(6);
     EXPECT_FALSE(particles.IsEnabled() || particles.IsPlaying() || tween.IsEnabled());
+}
+
+TEST_F(Tweens, ATimelineIsSeenWhileItRuns) {
+    SceneObject& shown = object.AddChild("Shown");
+    auto& director = object.Add<TimelineDirector>(std::make_shared<const Timeline>(ReadTimeline("timeline 0.5\nA", {})));
+    auto& tween = object.Add<TweenTimeline>();
+    EXPECT_EQ(tween.duration, 0.5f);
+    EXPECT_FALSE(shown.IsActive());
+    tween.PlayForward();
+    Frames(3);
+    EXPECT_TRUE(shown.IsActive());
+    EXPECT_NEAR(director.GetTime(), 0.2, 0.01);
+    Frames(5);
+    EXPECT_TRUE(!shown.IsActive() && !tween.IsEnabled() && !director.IsPlaying());
+    EXPECT_EQ(director.GetTime(), 0);
+}
+
+TEST_F(Tweens, AScrollViewIsHeldWhileItRuns) {
+    auto& holder = object.Add<ScrollPositionHolder>();
+    holder.SetEnabled(false);
+    auto& tween = object.Add<TweenScrollHold>();
+    tween.duration = 0.2f;
+    tween.PlayForward();
+    EXPECT_TRUE(holder.IsEnabled());
+    Frames(4);
+    EXPECT_FALSE(holder.IsEnabled());
 }

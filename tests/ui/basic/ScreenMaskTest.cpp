@@ -61,6 +61,15 @@ TEST_F(ScreenMasks, CoverWhatLiesBesideThePicture) {
     }
 }
 
+TEST_F(ScreenMasks, CoverTheNextOneAfterARestart) {
+    canvas.Add<ScreenMask>();
+    ScreenMask::ScreenMaskOnEB();
+    ScreenMask::ScreenMaskRest(true);
+    EXPECT_FALSE(ScreenMask::IsOn(world));
+    ScreenMask::ScreenMaskOnEB();
+    EXPECT_TRUE(ScreenMask::IsOn(world));
+}
+
 TEST_F(ScreenMasks, PanelsAndTweensKeepToThePicture) {
     world.OpenScene("Mask").AddRoot("Mask").Add<ScreenMask>();
     canvas.Add<Canvas>();

@@ -1,13 +1,17 @@
-#include "battle_view/effects/EffectTemplate.h"
+#include "engine/ui/Effect.h"
 
+#include "engine/FindRecursive.h"
+#include "engine/Words.h"
 #include "engine/World.h"
 #include "engine/draw/Pictures.h"
 
-namespace Orvane::Battle {
+namespace Orvane {
 
 // --- The text
 
 namespace {
+
+constexpr Color Usual{0.5f, 0.5f, 0.5f, 1};
 
 std::string_view TakeWord(std::string_view& text) {
     const size_t begin = text.find_first_not_of(" \t\r,");
@@ -29,16 +33,6 @@ Particles::Between ToRange(std::string_view word) {  // "0.2" or "0.2..0.5"
     const size_t dots = word.find("..");
     if (dots == word.npos) return {ToNumber(word), ToNumber(word)};
     return {ToNumber(word.substr(0, dots)), ToNumber(word.substr(dots + 2))};
-}
-
-Color ToColor(std::string_view word) {  // "ff8030", "ff803080"
-    uint32_t value = 0;
-    const auto [end, error] = std::from_chars(word.data(), word.data() + word.size(), value, 16);
-    if (error != std::errc() || end != word.data() + word.size() || (word.size() != 6 && word.size() != 8))
-        throw std::invalid_argument("no colour: " + std::string(word));
-    if (word.size() == 6) value = value << 8 | 255;
-    auto part = [&](int shift) { return float(value >> shift & 255) / 255; };
-    return {part(24), part(16), part(8), part(0)};
 }
 
 EffectTemplate::Emitter ReadEmitter(std::string_view line) {
@@ -106,10 +100,18 @@ EffectTemplates ReadEffects(std::string_view text) {
             for (std::string_view word = TakeWord(line); !word.empty(); word = TakeWord(line)) {
                 if (word == "flies") {
                     effect->flightTime = ToNumber(TakeWord(line));
+                } else if (word == "on") {
+                    effect->node = TakeWord(line);
+                } else if (word == "at") {
+                    effect->offset.x = ToNumber(TakeWord(line));
+                    effect->offset.y = ToNumber(TakeWord(line));
+                } else if (word == "unmirrored") {
+                    effect->isMirrored = false;
+                } else if (word == "tints") {
+                    const Color color = ToColor(TakeWord(line));
+                    effect->tint = {color, std::max(ToNumber(TakeWord(line)), 0.01f)};
                 } else if (word == "like") {
-                    const EffectTemplate& other = effects.at(std::string(TakeWord(line)));
-                    effect->emitters = std::vector(other.emitters);
-                    effect->flightTime = other.flightTime;
+                    *effect = EffectTemplate(effects.at(std::string(TakeWord(line))));
                 } else if (word == "color") {  // of all that it has from the other one
                     const Color color = ToColor(TakeWord(line));
                     for (EffectTemplate::Emitter& emitter : effect->emitters) emitter.particles.color = emitter.particles.color * color;
@@ -144,6 +146,11 @@ void RunningEffect::OnCreate() {
 
 void RunningEffect::Update() {
     const float step = GetWorld().deltaTime;
+    if (source.tint && !isStopped && (time == 0 || isTinting)) {
+        const float part = Clamp01(time / source.tint->seconds);
+        isTinting = part < 1;
+        onTint(Lerp(source.tint->color, Usual, part));
+    }
     for (size_t i = 0; i < parts.size(); ++i)
         if (parts[i].particles && !parts[i].hasBegun && !isStopped && source.emitters[i].after <= time) {
             parts[i].particles->Play();
@@ -162,6 +169,18 @@ void RunningEffect::Update() {
     }
 }
 
+void RunningEffect::Follow(const SceneObject& whom) {
+    if (!source.node.empty()) followed = FindRecursive(whom, source.node);
+}
+
+void RunningEffect::LateUpdate() {
+    if (followed) GetSceneObject()->SetPosition(followed->GetPosition() + Vector3(source.offset));
+}
+
+void RunningEffect::OnDestroy() {
+    if (std::exchange(isTinting, false)) onTint(Usual);
+}
+
 void RunningEffect::Stop() {
     if (std::exchange(isStopped, true)) return;
     time = 0;
@@ -177,4 +196,4 @@ void RunningEffect::Fly(Vector3 newTo, Owner newOwner, std::function<void()> new
     flown = 0;
 }
 
-}  // namespace Orvane::Battle
+}  // namespace Orvane

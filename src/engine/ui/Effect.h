@@ -1,9 +1,10 @@
 // Effects as text, so that adding one takes an editor and nothing else. content/effects/README.md has the words.
 #pragma once
 
+#include "engine/Event.h"
 #include "engine/ui/Particles.h"
 
-namespace Orvane::Battle {
+namespace Orvane {
 
 struct EffectTemplate {
     // Many small pictures, or a single one.
@@ -16,6 +17,15 @@ struct EffectTemplate {
     };
     std::vector<Emitter> emitters;
     float flightTime = 0;  // of what flies to its target; 0: it does not
+    // What it makes of whom it is on, until that is as usual again.
+    struct Tint {
+        Color color;
+        float seconds;
+    };
+    std::optional<Tint> tint;
+    std::string node;         // it stays on this one of whom it is on
+    Vector2 offset;
+    bool isMirrored = true;   // for the other side; not what bears letters
 
     float GetDuration() const;  // until nothing of it is left
 };
@@ -31,11 +41,15 @@ public:
     void Stop();  // no more is sent out
     void Fly(Vector3 to, Owner owner, std::function<void()> onArrival);
     bool canFly() const { return source.flightTime > 0; }
+    void Follow(const SceneObject& whom);  // if it is to stay on one of the nodes below
+    Event<Color> onTint;  // each frame while it tints; grey is as usual, and comes last
 
 protected:
     void OnCreate() override;
     void Update() override;
-    Schedule WhenToRun() const override { return {.update = Order::Particles - 1}; }
+    void LateUpdate() override;
+    void OnDestroy() override;
+    Schedule WhenToRun() const override { return {.update = Order::Particles - 1, .lateUpdate = Order::Cameras - 1}; }
 
 private:
     const EffectTemplate source;
@@ -46,11 +60,12 @@ private:
     };
     std::vector<Part> parts;  // one for each emitter
     float time = 0;
-    bool isStopped = false;
+    bool isStopped = false, isTinting = false;
+    Ref<SceneObject> followed;
     Vector3 from, to;
     float flown = 0;
     Owner owner = Owner::Nobody();
     std::function<void()> onArrival;
 };
 
-}  // namespace Orvane::Battle
+}  // namespace Orvane

@@ -1,0 +1,116 @@
+#include "battle_view/camera/CameraSettings.h"
+
+#include "battle_view/graphics/FieldProxy.h"
+
+namespace Orvane::Battle {
+namespace {
+
+using Resource::CameraTransform;
+
+constexpr float Pitch = 12;  // as the stages are drawn for
+
+// What is in the middle of the picture, and how far away it is.
+struct Shot {
+    Vector3 middle;
+    float distance;
+    float pitch = Pitch;
+};
+
+// Where the camera stands from what it looks at.
+Vector3 GetOffset(float distance, float pitch) { return {0, std::sin(pitch * Degree) * distance, std::cos(pitch * Degree) * distance}; }
+
+CameraTransform Place(const Shot& shot) { return {FieldProxy::Middle + shot.middle + GetOffset(shot.distance, shot.pitch), {shot.pitch, 180, 0}}; }
+
+// Of the larger side: the whole field, the player's side (which stands at +x), the enemy's.
+struct SizeShots {
+    Shot all, left, right;
+};
+constexpr std::array<SizeShots, 5> Common{{
+    {{{0, 0.83f, 0}, 21.98f}, {{3, 0.75f, 0.3f}, 11.5f}, {{-3, 0.75f, 0.3f}, 11.5f}},
+    {{{0, 0.95f, 0}, 22.6f}, {{3, 0.8f, 0.3f}, 12}, {{-3, 0.95f, 0.3f}, 13}},
+    {{{0, 1.1f, 0}, 23.5f}, {{3, 0.8f, 0.3f}, 12}, {{-3.1f, 1.15f, 0.2f}, 14.5f}},
+    {{{0, 1.25f, 0}, 24.5f}, {{3.1f, 0.8f, 0.3f}, 12}, {{-3.2f, 1.4f, 0}, 16.5f}},
+    {{{0, 1.35f, 0}, 25}, {{3.1f, 0.8f, 0.3f}, 12}, {{-3.2f, 1.5f, 0}, 17.5f}},
+}};
+constexpr std::array<SizeShots, 5> AgainstMorva{{
+    {{{0, 1.2f, 0}, 24}, {{3.2f, 0.8f, 0.3f}, 12}, {{-3.2f, 1.5f, 0}, 16.5f}},
+    {{{0, 1.25f, 0}, 24.5f}, {{3.2f, 0.8f, 0.3f}, 12}, {{-3.2f, 1.5f, 0}, 17}},
+    {{{0, 1.35f, 0}, 25}, {{3.3f, 0.8f, 0.3f}, 12}, {{-3.3f, 1.6f, 0}, 18}},
+    {{{0, 1.5f, 0}, 26}, {{3.4f, 0.8f, 0.3f}, 12}, {{-3.3f, 1.75f, 0}, 19}},
+    {{{0, 1.5f, 0}, 26}, {{3.4f, 0.8f, 0.3f}, 12}, {{-3.3f, 1.75f, 0}, 19}},
+}};
+constexpr SizeShots MorvaAgainstMorva{{{0, 1.6f, 0}, 27, 11}, {{3.4f, 1.7f, 0}, 19, 11}, {{-3.4f, 1.7f, 0}, 19, 11}};
+constexpr Shot MorvaDown{{-0.8f, 1, 0}, 22};
+constexpr int FieldOfView = 18;
+
+// From someone's feet: how high the middle of the picture is, and how far away.
+struct Closeness {
+    float height, distance;
+};
+constexpr std::array<Closeness, 5> BySize{{{0.7f, 8}, {0.9f, 10}, {1.1f, 12}, {1.5f, 16}, {1.6f, 17}}};
+
+Resource::BattleCameraTransform Place(const SizeShots& shots) { return {Place(shots.all), Place(shots.left), Place(shots.right)}; }
+
+Resource::CameraSettingsBattleResource MakeSettings() {
+    Resource::CameraSettingsBattleResource settings;
+    settings.normalBattle.fieldOfView = settings.morvaBattle.fieldOfView = settings.morvaVersusMorvaBattle.fieldOfView = FieldOfView;
+    for (size_t i = 0; i < settings.SizeNum; ++i) {
+        settings.normalBattle.cameraSettingBySize[i] = Place(Common[i]);
+        settings.morvaBattle.cameraSettingBySize[i] = Place(AgainstMorva[i]);
+        settings.zoomOffsetBySize[i].characterOffset = Vector3(0, BySize[i].height, 0) + GetOffset(BySize[i].distance, Pitch);
+        settings.zoomOffsetBySize[i].partyOffset = {0.7f, 0, 0};                  // towards who comes
+        settings.footOffsetByTargetSize[i] = {0.5f, -0.35f * BySize[i].height, 0};  // towards the ground
+    }
+    settings.morvaVersusMorvaBattle.cameraSetting = Place(MorvaAgainstMorva);
+    settings.reverseRushOffset = {Vector3(0, 0.8f, 0) + GetOffset(13, 9), {9, 180, 0}};
+    settings.morvaDownCamera = Place(MorvaDown);
+    return settings;
+}
+
+// Swings that die away within their first second.
+struct Shake {
+    const char* name;
+    float sideways, upwards, swings;
+};
+constexpr Shake Shakes[] = {
+    {"hit", 0.05f, 0.03f, 7},
+    {"blow", 0.09f, 0.08f, 8},
+    {"quake", 0.05f, 0.16f, 9},
+    {"giant", 0.1f, 0.3f, 6},
+};
+
+Curve MakeSwings(float width, float swings, float phase) {
+    constexpr int Keys = 48;
+    Curve curve;
+    const auto value = [&](float t) { return width * (1 - t) * (1 - t) * std::sin(t * swings * 6.2831853f + phase) * std::min(t * 16, 1.f); };
+    for (int i = 0; i <= Keys; ++i) {
+        const float t = float(i) / Keys, slope = (value(t + 0.005f) - value(std::max(t - 0.005f, 0.f))) * 100;
+        curve.keys.push_back({t, value(t), slope, slope});
+    }
+    return curve;
+}
+
+Resource::CameraShakeBattleResource MakeShakes() {
+    Resource::CameraShakeBattleResource shakes;
+    for (const Shake& shake : Shakes) {
+        shakes.names.push_back(shake.name);
+        shakes.curves.push_back(MakeSwings(shake.sideways, shake.swings * 0.8f, 1.5f));
+        shakes.curves.push_back(MakeSwings(shake.upwards, shake.swings, 0));
+        shakes.curves.push_back({{{0, 0, 0, 0}}});
+    }
+    return shakes;
+}
+
+}  // namespace
+
+const Resource::CameraSettingsBattleResource& GetCameraSettings() {
+    static const auto settings = MakeSettings();
+    return settings;
+}
+
+const Resource::CameraShakeBattleResource& GetCameraShakes() {
+    static const auto shakes = MakeShakes();
+    return shakes;
+}
+
+}  // namespace Orvane::Battle

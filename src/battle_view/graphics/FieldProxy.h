@@ -1,0 +1,45 @@
+// Where a battle is fought: the stage's layers, its light, and the wipe that hides how the next wave comes.
+#pragma once
+
+#include "assets/ObjectProxy.h"
+
+namespace Orvane {
+
+class WipeControl;
+
+class FieldProxy : public ObjectProxy {
+public:
+    // Stages are built around their own middle; the fighters stand here.
+    static constexpr Vector3 Middle{0, 0, 20};
+
+    std::string assetName;  // of the stage
+    std::function<void()> onCreatedCallback;
+    void SetAssetNameByStageId(uint32_t stageId);
+
+    Color GetColorCorrect() const;  // what its light makes of grey; grey itself while it is hidden
+    void ForceEnableColorCorrect(bool enable) { forceColorCorrect = enable; }
+    void SetVisible(bool enable);
+    void SetMorvaBattle(bool isMorvaBattle);  // hides what a giant would stand in
+
+    // The wipe covers what the camera sees, until it is disabled.
+    void SetupWipeCamera(bool isEnabled);  // begins to cover it
+    void EnableWipe();                     // it is covered
+    void DisableWipe();
+
+protected:
+    void Initialize() override;
+    void Show() override;
+
+private:
+    std::shared_ptr<Resource> resource;
+    Ref<SceneObject> stage, hiddenOnMorvaBattle;
+    Ref<WipeControl> wipe;
+    Color light{0.5f, 0.5f, 0.5f, 1};
+    bool isMorvaBattle = false, forceColorCorrect = false;
+};
+
+namespace Battle {
+Color GetColorCorrect();  // of the running battle's stage; grey without one
+}
+
+}  // namespace Orvane

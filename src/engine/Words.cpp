@@ -1,0 +1,94 @@
+#include "engine/Words.h"
+
+namespace Orvane {
+
+std::string_view Trim(std::string_view text) {
+    const size_t begin = text.find_first_not_of(" \t\r");
+    if (begin == text.npos) return {};
+    return text.substr(begin, text.find_last_not_of(" \t\r") - begin + 1);
+}
+
+std::string_view TakeUntil(std::string_view& text, char end) {
+    const size_t found = std::min(text.find(end), text.size());
+    const std::string_view taken = Trim(text.substr(0, found));
+    text = Trim(text.substr(std::min(found + 1, text.size())));
+    return taken;
+}
+
+Color ToColor(std::string_view text) {
+    uint32_t value = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value, 16);
+    if (error != std::errc() || end != text.data() + text.size() || (text.size() != 6 && text.size() != 8))
+        throw std::invalid_argument("no colour: " + std::string(text));
+    if (text.size() == 6) value = value << 8 | 255;
+    const auto part = [&](int shift) { return float(value >> shift & 255) / 255; };
+    return {part(24), part(16), part(8), part(0)};
+}
+
+ActionWords ActionWords::Read(std::string_view text) {
+    ActionWords read;
+    for (bool isFirst = true; !text.empty(); isFirst = false) {
+        std::string_view part = TakeUntil(text, ',');
+        std::string name(isFirst && part.find(' ') == part.npos ? std::string_view() : TakeUntil(part, ' '));
+        read.words.emplace_back(std::move(name), part);
+    }
+    return read;
+}
+
+static float ToNumber(std::string_view text) {
+    float number = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument("no number: " + std::string(text));
+    return number;
+}
+
+const std::string* ActionWords::Find(std::string_view word) const {
+    const auto found = std::ranges::find(words, word, [](const auto& entry) -> std::string_view { return entry.first; });
+    return found != words.end() ? &found->second : nullptr;
+}
+
+std::string ActionWords::Text(std::string_view word, std::string_view otherwise) const {
+    const std::string* found = Find(word);
+    return found ? *found : std::string(otherwise);
+}
+
+float ActionWords::Number(std::string_view word, float otherwise) const {
+    const std::string* found = Find(word);
+    return found ? ToNumber(*found) : otherwise;
+}
+
+Vector3 ActionWords::Vector(std::string_view word, Vector3 otherwise) const {
+    const std::string* found = Find(word);
+    if (!found) return otherwise;
+    std::string_view text = *found;
+    Vector3 vector;
+    vector.x = ToNumber(TakeUntil(text, ' '));
+    vector.y = ToNumber(TakeUntil(text, ' '));
+    if (!text.empty()) vector.z = ToNumber(text);
+    return vector;
+}
+
+std::pair<Vector3, Vector3> ActionWords::Way(std::string_view word, Vector3 otherwise) const {
+    const std::string* found = Find(word);
+    if (!found) return {otherwise, otherwise};
+    const auto read = [](std::string_view text) {
+        Vector3 vector;
+        for (float* value : {&vector.x, &vector.y, &vector.z})
+            if (!text.empty()) *value = ToNumber(TakeUntil(text, ' '));
+        if (!text.empty()) throw std::invalid_argument("more than three numbers");
+        return vector;
+    };
+    const size_t to = found->find(" to ");
+    const Vector3 from = read(std::string_view(*found).substr(0, to));
+    return {from, to == found->npos ? from : read(std::string_view(*found).substr(to + 4))};
+}
+
+int ActionWords::Choice(std::string_view word, std::initializer_list<std::string_view> names, int otherwise) const {
+    const std::string* found = Find(word);
+    if (!found) return otherwise;
+    const auto name = std::ranges::find(names, std::string_view(*found));
+    if (name == names.end()) throw std::invalid_argument("unknown name: " + *found);
+    return int(name - names.begin());
+}
+
+}  // namespace Orvane

@@ -1,0 +1,118 @@
+#include "engine/ui/Animator.h"
+
+#include "engine/FindRecursive.h"
+#include "engine/World.h"
+#include "engine/ui/Figure.h"
+
+namespace Orvane {
+namespace {
+
+constexpr std::string_view Whole = "figure", Hidden = "hidden";
+
+Quaternion Turned(float degrees) { return {0, 0, std::sin(degrees * Degree / 2), std::cos(degrees * Degree / 2)}; }
+
+}  // namespace
+
+void Animator::SetMotions(std::shared_ptr<const Motions> newMotions) {
+    for (const Bound& part : bound)  // as it was built
+        if (part.object) part.object->Place([&](Placement& place) { place.position = part.position, place.rotation = part.rotation; });
+    motions = std::move(newMotions);
+    motion = nullptr;
+    state.clear();
+    poses.clear();
+    before.clear();
+    bound.clear();
+    fadeSeconds = 0;
+    if (IsActive()) Advance(0);
+}
+
+void Animator::CrossFade(std::string_view newState, float seconds, float normalizedTime) {
+    const Motion* found = motions ? motions->Find(newState) : nullptr;
+    if (!found) return;
+    before = poses;
+    fadeSeconds = before.empty() ? 0 : seconds;
+    faded = 0;
+    motion = found;
+    state = newState;
+    time = normalizedTime * motion->seconds;
+}
+
+void Animator::Update() { Advance(GetWorld().deltaTime * speed); }
+
+void Animator::Advance(float seconds) {
+    if (!motions) return;
+    if (bound.empty()) Bind();
+    time += seconds;
+    poses = GetPoses();
+    if (faded < fadeSeconds) {
+        faded += seconds;
+        const float part = Clamp01(faded / fadeSeconds), t = part * part * (3 - 2 * part);
+        for (size_t i = 0; i < poses.size(); ++i)
+            poses[i] = {Lerp(before[i].turn, poses[i].turn, t), Lerp(before[i].x, poses[i].x, t), Lerp(before[i].y, poses[i].y, t)};
+    }
+    const auto whole = std::ranges::find(motions->parts, Whole);
+    const Pose figure = whole == motions->parts.end() ? Pose{} : poses[size_t(whole - motions->parts.begin())];
+    const bool hasTurned = !(figure == std::exchange(shownFigure, figure));
+    const Quaternion turn = Turned(figure.turn);
+    for (size_t i = 0; i < bound.size(); ++i) {
+        Bound& part = bound[i];
+        const Pose& pose = poses[i];
+        if (!part.object || (part.shown == pose && !(part.isOutermost && hasTurned))) continue;
+        part.shown = pose;
+        part.object->Place([&](Placement& place) {
+            place.position = part.position + Vector3(pose.x, pose.y);
+            place.rotation = part.rotation * Turned(pose.turn);
+            if (!part.isOutermost) return;
+            place.position = turn * place.position + Vector3(figure.x, figure.y);
+            place.rotation = turn * place.rotation;
+        });
+    }
+    ShowLooks();
+}
+
+void Animator::Bind() {
+    for (const std::string& name : motions->parts) {
+        Bound& part = bound.emplace_back();
+        if (SceneObject* object = name == Whole ? nullptr : FindRecursive(*GetSceneObject(), name))
+            part = {object, object->Get<FigurePart>(), object->GetPlacement().position, object->GetPlacement().rotation, object->GetParent() == GetSceneObject(), {}};
+    }
+    // Outermost parts that no motion names turn with the whole figure as well.
+    for (SceneObject* child : GetSceneObject()->GetChildren())
+        if (child->Get<FigurePart>() && std::ranges::find(bound, child, [](const Bound& part) { return part.object.Get(); }) == bound.end())
+            bound.push_back({child, {}, child->GetPlacement().position, child->GetPlacement().rotation, true, {}});
+}
+
+std::vector<Animator::Pose> Animator::GetPoses() const {
+    std::vector<Pose> now(bound.size());
+    for (size_t i = 0; i < motions->stand.size(); ++i) now[i] = {motions->stand[i].turn, motions->stand[i].x, motions->stand[i].y};
+    if (!motion) return now;
+    const float at = motion->end == Motion::End::Repeats ? std::fmod(time, motion->seconds) : std::min(time, motion->seconds);
+    for (const Motion::Course& course : motion->courses) {
+        Pose& pose = now[course.part];
+        (course.kind == Motion::Course::Turn ? pose.turn : course.kind == Motion::Course::X ? pose.x : pose.y) = course.curve.Evaluate(at);
+    }
+    return now;
+}
+
+void Animator::ShowLooks() {
+    const bool isOver = !motion || (motion->end == Motion::End::Returns && time >= motion->seconds);
+    const float at = !motion ? 0 : motion->end == Motion::End::Repeats ? std::fmod(time, motion->seconds) : time;
+    for (size_t i = 0; i < motions->parts.size(); ++i) {
+        if (!bound[i].drawn) continue;
+        std::string_view look = motions->stand[i].look;
+        if (!isOver)
+            for (const Motion::Look& change : motion->looks)
+                if (change.part == i && change.time <= at) look = change.name;
+        bound[i].drawn->SetEnabled(look != Hidden);
+        bound[i].drawn->Show(look);
+    }
+}
+
+void Animator::OnCopied(const CopyMap& map) {
+    for (Bound& part : bound) {
+        map.Follow(part.object);
+        map.Follow(part.drawn);
+    }
+}
+
+}  // namespace Orvane

@@ -1,0 +1,166 @@
+#include "battle_view/timeline/ActorTimelineProxy.h"
+
+#include "assets/Asset.h"
+#include "battle_view/graphics/ActorProxy.h"
+#include "core/Singleton.h"
+#include "engine/World.h"
+#include "engine/ui/Camera.h"
+#include "engine/ui/Figure.h"
+
+namespace Orvane {
+namespace {
+
+class Fighter : public ActorProxy {
+public:
+    void Appear() {
+        const auto sheet = std::make_shared<Texture>(10, 10, std::vector<uint8_t>(400, 255));
+        InstantiateActor(std::make_shared<Figure>(ReadFigure("figure nothing\nunit 10\nradius 1\npart hips - 0 0.8\n  look - 0 0 10 10 5 5\n", sheet)));
+    }
+
+protected:
+    void OnStart() override {}
+};
+
+class Staging : public ActorTimelineProxy {
+public:
+    void Load(const char* text) {
+        timeline = ReadTimelineAsset(std::make_shared<TextAsset>(text));
+        EXPECT_TRUE(timeline);
+        isLoaded = true;
+    }
+    std::vector<Ref<Fighter>> others;
+
+protected:
+    void OnStart() override {}
+    std::vector<TimelineBindInfo> CreateBindActorList() const override {
+        auto list = ActorTimelineProxy::CreateBindActorList();
+        for (size_t i = 0; i < others.size(); ++i) list.emplace_back(GetBindName(TimelineTarget(1 + int(i))), *others[i]);
+        return list;
+    }
+};
+
+struct TimelinePlayerTest : testing::Test {
+    ManagerStore managers;
+    World world;
+    Scene& scene = world.OpenScene("Battle");
+    SceneObject& slot = scene.AddRoot("Slot");
+    Fighter& striker = AddFighter({3, 0, 20}, false);
+    Fighter& struck = AddFighter({-3, 0, 20}, true);
+    Staging& staging = scene.AddRoot("timeline").Add<Staging>();
+
+    Fighter& AddFighter(Vector3 place, bool isRight) {
+        auto& fighter = slot.AddChild("Fighter").Add<Fighter>();
+        fighter.GetSceneObject()->SetPosition(place);
+        fighter.isFlipped = isRight;
+        fighter.Appear();
+        return fighter;
+    }
+    void SetUp() override {
+        staging.actor = &striker;
+        staging.others = {&struck};
+    }
+    void Run(int frames) {
+        for (int i = 0; i < frames; ++i) world.Frame(0.1f);
+    }
+    static Vector3 At(const Fighter& fighter) { return fighter.GetSceneObject()->GetPosition(); }
+};
+
+constexpr const char* Leap = R"(timeline 1
+AttackerTrackGroup01
+  0           Stand at -2 0 0 to 2 1 0, steady, size 1 to 2
+  0 to 0.5    Tint from ff0000
+  0           Seen
+TargetTrackGroup01
+  0           Side left
+  0.5         Stand at 1 0 0
+View
+  0           Camera at 0 1 9, look 0 1 0
+)";
+
+TEST_F(TimelinePlayerTest, TakesTheActorsAndPutsThemBack) {
+    std::string told;
+    staging.Load(Leap);
+    staging.fixesTimeScale = true;
+    world.timeScale = 2;
+    striker.SetControlColor({0.2f, 0.5f, 0.5f, 1});
+    staging.PlayWithCallback(Owner::Nobody(), [&] { told += "end"; });
+    Run(3);
+    EXPECT_EQ(world.timeScale, 1);
+    EXPECT_EQ(striker.GetActor()->controlColor, (Color{1, 0, 0, 1}));
+    EXPECT_FALSE(struck.isRightSide());
+    EXPECT_TRUE(world.FindComponent<Camera>());
+    Run(3);
+    EXPECT_NEAR(At(striker).x, 0, 0.5f);  // the left side sees x grow towards itself
+    EXPECT_NEAR(At(struck).x, -1, 0.001f);
+    EXPECT_EQ(told, "");
+    Run(8);
+    EXPECT_EQ(told, "end");
+    EXPECT_EQ(world.timeScale, 2);
+    EXPECT_EQ(At(striker), Vector3(3, 0, 20));
+    EXPECT_EQ(striker.GetActorScaleX(), 1);
+    EXPECT_EQ(striker.GetActor()->controlColor.r, 0.2f);
+    EXPECT_TRUE(struck.isRightSide());
+    EXPECT_EQ(struck.GetSceneObject()->GetParent(), &slot);
+    EXPECT_FALSE(world.FindComponent<Camera>());
+    EXPECT_FALSE(world.FindComponent<Staging>());
+}
+
+TEST_F(TimelinePlayerTest, IsSkippedOrClosedAtAnyMoment) {
+    std::string told;
+    staging.Load(Leap);
+    staging.PlayWithCallback(Owner::Nobody(), [&] { told += "end "; });
+    Run(2);
+    staging.Skip([&] { told += "skipped"; });
+    Run(1);
+    EXPECT_EQ(told, "end skipped");
+    EXPECT_EQ(At(striker), Vector3(3, 0, 20));
+
+    auto& other = scene.AddRoot("timeline").Add<Staging>();
+    other.Load(Leap);
+    other.actor = &striker;
+    other.fixesTimeScale = true;
+    world.timeScale = 2;
+    other.PlayWithCallback(Owner::Nobody(), [&] { told += "never"; });
+    Run(2);
+    other.GetSceneObject()->Destroy();
+    Run(1);
+    EXPECT_EQ(told, "end skipped");
+    EXPECT_EQ(world.timeScale, 2);
+    EXPECT_TRUE(striker.IsActive());
+    EXPECT_EQ(At(striker), Vector3(3, 0, 20));
+}
+
+TEST_F(TimelinePlayerTest, EachPlayMakesItsOwnChoices) {
+    staging.Load("timeline 1, alone\nConditionalBranch00\n  AttackerTrackGroup01\n    0 Stand at 1 0 0\nConditionalBranch01\n  AttackerTrackGroup01\n    0 Stand at 2 0 0\n");
+    staging.isFlip = true;
+    striker.ChangeSide(true);
+    staging.Play(GraphicUtility::ProjectionMode::EB, -1, 1, false);
+    Run(2);
+    EXPECT_NEAR(At(striker).x, 2, 0.001f) << "who strikes from the right looks the other way";
+    EXPECT_FALSE(striker.isRightSide());  // within what is mirrored as a whole
+    EXPECT_EQ(At(struck), Vector3(-3, 0, 20));
+}
+
+TEST_F(TimelinePlayerTest, TheBattleIsSeenUntilTheOpeningHasEnded) {
+    staging.Load("timeline 3\nOpening\n  0.2 to 0.7 Timeline Nothing\nAttackerTrackGroup01\n  0 Stand at 1 0 0\n");
+    staging.Play(GraphicUtility::ProjectionMode::EB, 0, 0, true);
+    Run(4);
+    EXPECT_EQ(At(striker), Vector3(3, 0, 20));
+    Run(3);  // after half a second, whenever the opening began
+    EXPECT_NEAR(At(striker).x, -1, 0.001f);
+}
+
+TEST_F(TimelinePlayerTest, WithoutATimelineItEndsAtOnce) {
+    bool hasEnded = false;
+    staging.isLoaded = true;
+    staging.PlayWithCallback(Owner::Nobody(), [&] { hasEnded = true; });
+    Run(1);
+    EXPECT_TRUE(hasEnded);
+}
+
+TEST(Timelines, ThoseOfTheGameAreWhole) {
+    for (const char* name : {"Blast", "BlastCutIn", "BlastGiant"}) EXPECT_TRUE(GetTimeline(name)) << name;
+}
+
+}  // namespace
+}  // namespace Orvane
