@@ -1,8 +1,9 @@
-// Packs what the sample game hands out:   bundle_builder LIST CONTENT TARGET
+// Packs what the sample game hands out:   bundle_builder LIST CONTENT SOURCE TARGET
 //
 // The list names each bundle with the kind of download that it belongs to, and the folders of the built content
 // that it holds:   {"name": "table.ab", "downloadType": 4, "folders": ["table"], "extension": ".bytes"}
 // or single files, by the names of their assets:   "files": {"BoardGuild1.png": "picture/board-guild.png"}
+// What is not among the built content is taken from its sources.
 // A name with a star stands for many bundles. One for each name in a folder, whose files become one asset:
 //     {"name": "*.ab", "each": "picture/figure", "archive": ".figure"}
 // or one for each unit, which battles ask for by the unit's numbers:   {"name": "se_*.ab", "each": "unit"}
@@ -31,11 +32,16 @@ struct BundleRow {
 RECORD(BundleRow, name, downloadType, folders, files, extension, dependencies, each, archive);
 
 struct BundleBuild {
-    std::string content, target;
+    std::string content, source, target;
     BundleManifest manifest;
     BundleIndex index;
     AssetMapFile map;
     DownloadInformationFile downloads;
+
+    std::string Find(const std::string& path) const {
+        const std::string built = JoinPath(content, path);
+        return std::filesystem::exists(built) ? built : JoinPath(source, path);
+    }
 
     void Write(const std::string& name, const std::map<std::string, std::string>& assets, const std::vector<std::string>& dependencies = {}) {
         const std::string bytes = AssetBundle::Pack(assets), key = BundleNames::ToKey(name), hash = MD5Creater::GetMd5(bytes);
@@ -51,12 +57,12 @@ struct BundleBuild {
         if (!row.each.empty()) return AddEach(row);
         std::map<std::string, std::string> assets;
         for (const std::string& folder : row.folders)
-            for (const auto& entry : std::filesystem::directory_iterator(JoinPath(content, folder))) {
+            for (const auto& entry : std::filesystem::directory_iterator(Find(folder))) {
                 if (!entry.is_regular_file()) continue;
                 const std::string name = row.extension.empty() ? entry.path().filename().string() : entry.path().filename().string() + row.extension;
                 assets[name] = ReadFile(entry.path()).value();
             }
-        for (const auto& [name, file] : row.files) assets[name] = ReadFile(JoinPath(content, file)).value();
+        for (const auto& [name, file] : row.files) assets[name] = ReadFile(Find(file)).value();
         AddBundle(row, row.name, assets);
     }
 
@@ -104,12 +110,12 @@ struct BundleBuild {
 
 int main(int count, char** words) {
     using namespace Orvane;
-    if (count != 4) return std::fprintf(stderr, "usage: bundle_builder LIST CONTENT TARGET\n"), 2;
+    if (count != 5) return std::fprintf(stderr, "usage: bundle_builder LIST CONTENT SOURCE TARGET\n"), 2;
     try {
         std::string error;
         auto rows = JsonMapper::ToObject<std::vector<BundleRow>>(ReadFile(words[1]).value_or(""), &error);
         if (!rows) throw std::runtime_error(error);
-        BundleBuild build{words[2], words[3], {}, {}, {}, {}};
+        BundleBuild build{words[2], words[3], words[4], {}, {}, {}, {}};
         std::filesystem::remove_all(build.target);
         for (const BundleRow& row : *rows) build.Add(row);
         build.Write(AssetMapFile::BundleName, {{AssetMapFile::AssetName, JsonMapper::ToJson(build.map)},

@@ -1,5 +1,7 @@
 """What the sample game's server advertises, and the heads of its mission boards."""
+import fighters
 import giants
+import lakeside
 import people
 import scenery
 from figures import portrait
@@ -18,7 +20,7 @@ def text(words, y, size, fill, width):
 
 
 def banner(title, line, place, figures, width=WIDTH, height=HEIGHT, view="translate(-30,-110) scale(0.4)", lines=(82, 122)):
-    ground = group(scenery.SCENERY[place][1], transform=view)
+    ground = group((lakeside.HOURS | scenery.SCENERY)[place][1], transform=view)
     inside = define(f'<clipPath id="ID">{rect(3, 3, width - 6, height - 6, 12)}</clipPath>')
     shade = rect(0, 0, width, height, fill=across("#0a1030dd", (0.6, "#0a103066"), "#0a103000"))
     seen = "".join(group(svg, transform=f"translate({x},{y}) scale({size})") for svg, x, y, size in figures)
@@ -32,7 +34,7 @@ def board(title, line, place, *who):
 
 
 def person(name):
-    return people.person(**people.PEOPLE[name])
+    return fighters.card(people.PEOPLE[name])[0]
 
 
 names = list(people.PEOPLE)
@@ -41,7 +43,7 @@ BANNERS = {
     "summon": banner(
         "New Heroes", "Who answers your call?", "law", [(person(names[3]), 310, 30, 0.48), (person(names[5]), 405, 20, 0.5)]
     ),
-    "raid": banner("Raid!", "A Morva roams the Highlands", "chaos", [(portrait(giants.orvela(), 300)[0], 345, 14, 0.58)]),
+    "raid": banner("Raid!", "A Morva roams the Highlands", "chaos", [(portrait(giants.orvela(), 300, 300, looks_left=True), 345, 14, 0.58)]),
 }
 BOARDS = {
     "welcome1": board("First Steps", "Everything a hero should have seen", "home", "Aren", "Lyse", names[3]),

@@ -17,6 +17,7 @@ import fighters
 import giants
 import kit
 import people
+import pets
 import stages
 from svg import definitions
 
@@ -46,8 +47,11 @@ def render(svg, file, width, height):
     source.unlink()
 
 
+SHEETS = ("kit", "faces", "effects", "things", "signs", "tiles", "plates")
+
 # Who stands in battles, by the name of the model: how to make each figure.
 FIGURES = {name + side: (fighters.person, people.chosen(look, side) if side else look) for name, look in people.PEOPLE.items() for side in ("", "Law", "Chaos")}
+FIGURES |= {name: (pets.pet, look) for name, look in pets.PETS.items()}
 FIGURES |= {name: (make,) for name, make in (beasts.BEASTS | giants.GIANTS | stages.STAGES).items()}
 
 
@@ -62,7 +66,7 @@ def main(folder):
     (folder / "figure").mkdir(parents=True, exist_ok=True)
     lines, sheets = [], {}
     packed = [p for p in kit.PICTURES if not p.alone]
-    for picture, sheet, x, y in (place for name in ("kit", "faces", "effects") for place in pack([p for p in packed if p.sheet == name])):
+    for picture, sheet, x, y in (place for name in SHEETS for place in pack([p for p in packed if p.sheet == name])):
         # What goes to the very edge is drawn a little beyond it.
         edge = 1 if picture.bleeds else 0
         clip = f'<clipPath id="c{len(lines)}"><rect x="{-edge}" y="{-edge}" width="{picture.width + 2 * edge}" height="{picture.height + 2 * edge}"/></clipPath>'
@@ -70,14 +74,16 @@ def main(folder):
         sheets[sheet] = sheets.get(sheet, "") + f'{clip}<g transform="{place}"><g clip-path="url(#c{len(lines)})">{picture.svg}</g></g>'
         area = f"{x + GAP // 2} {y + GAP // 2} {picture.width * SCALE} {picture.height * SCALE}"
         lines.append(f"{picture.name} {sheet} {area} {' '.join(str(b * SCALE) for b in picture.borders)} {SCALE}")
-    drawings = [(svg, folder / sheet, SIDE, SIDE) for sheet, svg in sheets.items()]
+    first, drawings = [], [(svg, folder / sheet, SIDE, SIDE) for sheet, svg in sheets.items()]
     for picture in (p for p in kit.PICTURES if p.alone):
         file = picture.name.replace("/", "-") + ".png"
         scale, width, height = picture.alone, picture.width * picture.alone, picture.height * picture.alone
-        drawings.append((f'<g transform="scale({scale})">{picture.svg}</g>', folder / file, width, height))
+        # Others show pieces of the stages.
+        (first if picture.name.startswith("stage/") else drawings).append((f'<g transform="scale({scale})">{picture.svg}</g>', folder / file, width, height))
         lines.append(f"{picture.name} {file} 0 0 {width} {height} 0 0 0 0 {scale}")
     with concurrent.futures.ThreadPoolExecutor() as workers:
-        list(workers.map(lambda drawing: render(*drawing), drawings))
+        for some in (first, drawings):
+            list(workers.map(lambda drawing: render(*drawing), some))
     with concurrent.futures.ProcessPoolExecutor() as workers:
         list(workers.map(draw_figure, FIGURES, [folder / "figure"] * len(FIGURES)))
     (folder / "pictures.txt").write_text("\n".join(sorted(lines)) + "\n", encoding="utf-8")

@@ -1,7 +1,7 @@
 """The people of the game as figures for battles: the heads of their portraits on bodies that can move."""
 from math import cos, radians, sin
 
-from figures import Figure, Part
+from figures import Figure, Part, face as face_of, portrait
 from outline import moved
 from people import HAIR_BACK, HAIR_FRONT, HAIR_SHINE, INK, crown, eyes, line, shade, shape
 from svg import *
@@ -193,12 +193,12 @@ def scarf(p):
 STEEL = "#dfe8ff"
 
 
-def blade(length, width, trim, curve=0.0):
+def blade(length, width, trim, curve=0.0, steel=STEEL):
     return (
         line("M-16 0H6", INK, 11)
         + line("M-16 0H6", "#8a5228", 5.5)
         + circle(-18, 0, 5, fill=trim, stroke=INK, stroke_width=2.6)
-        + shape(f"M12 {-width}L{length - 16} {-width - curve}L{length} {-curve * 1.5:.0f}L{length - 12} {width - curve * 0.6:.1f}L12 {width}Z", STEEL, shadow=f"M12 0L{length} {-curve * 1.5:.0f}L{length - 12} {width - curve * 0.6:.1f}L12 {width}Z")
+        + shape(f"M12 {-width}L{length - 16} {-width - curve}L{length} {-curve * 1.5:.0f}L{length - 12} {width - curve * 0.6:.1f}L12 {width}Z", steel, shadow=f"M12 0L{length} {-curve * 1.5:.0f}L{length - 12} {width - curve * 0.6:.1f}L12 {width}Z")
         + line(f"M18 {-width * 0.4:.1f}L{length - 24} {-width * 0.4 - curve:.1f}", "#ffffff", 2)
         + shape("M6 -16Q14 -18 14 -12V12Q14 18 6 16Q10 0 6 -16Z", trim)
     )
@@ -323,4 +323,15 @@ def person(p):
         parts.append(Part("weapon", "hand", 0, 40, near))
     parts.append(Part("hand", "arm", 0, 36, fore))
     marks = [("hit", "body", 4, -36), ("cursor", "head", 4, -150), ("damage", "head", 4, -60), ("head", "head", 4, -60), ("foot", "", 0, 0)]
-    return Figure(parts, UNIT, 0.4, marks, STYLES.get(p.get("holds"), "fist"))
+    return Figure(parts, UNIT, 0.4, marks, STYLES.get(p.get("holds"), "fist"), 2, view=(4, -238, 172))
+
+
+STANCE = dict(body=-3, head=2, arm=-18, hand=48, weapon=14, farArm=30, farHand=44, leg=-12, foot=-6, farLeg=16, farFoot=-16, ribbon=-6)
+PORTRAITS = dict(lance=dict(arm=-10, hand=50, weapon=26), staff=dict(weapon=22), fans=dict(weapon=-10, farWeapon=10), hammer=dict(hand=40, weapon=30))
+
+
+def card(p):
+    """How they stand for their portrait, on 300 by 440; and their faces, on 96 by 96."""
+    figure = person(p)
+    pose = STANCE | PORTRAITS.get(figure.kind, {})
+    return portrait(figure, 300, 440, pose), face_of(figure, 96, pose)

@@ -76,15 +76,21 @@ def posed(parts, angles={}, looks={}, moves={}):
     )
 
 
-def portrait(figure, side):
-    """It fills a square, looking left, with its shadow; and where its face is: left, top, side."""
-    parts = [part for part in figure.parts if part.name not in ("core", "glow")]
-    drawing = posed(parts)
+def portrait(figure, width, height, pose={}, looks_left=False):
+    """It fills the picture, with its shadow."""
+    drawing = posed([part for part in figure.parts if part.name not in ("core", "glow")], pose)
     left, top, right, _ = bounds(drawing)
-    scale = min((side - 8) / (right - left), (side - 26) / -top)
-    middle, ground = side / 2, side - 16
-    place = f"translate({middle + (left + right) / 2 * scale:.2f} {ground}) scale({-scale:.4f} {scale:.4f})"
-    shadow = f'<ellipse cx="{middle}" cy="{ground}" rx="{(right - left) * scale * 0.36:.0f}" ry="10" fill="#05081a" opacity="0.35"/>'
+    scale = min((width - 8) / (right - left), (height - 26) / -top)
+    turn = -scale if looks_left else scale
+    x, ground = width / 2 - (left + right) / 2 * turn, height - 16
+    shadow = f'<ellipse cx="{x:.0f}" cy="{ground}" rx="{figure.radius * figure.unit * scale * 1.2:.0f}" ry="10" fill="#05081a" opacity="0.35"/>'
+    return shadow + group(drawing, transform=f"translate({x:.2f} {ground}) scale({turn:.4f} {scale:.4f})")
+
+
+def face(figure, side, pose={}, looks_left=False):
+    """Its face alone, in a square."""
     x, y, size = figure.view
-    size *= scale
-    return shadow + group(drawing, transform=place), (middle + ((left + right) / 2 - x) * scale - size / 2, ground + y * scale - size / 2, size)
+    scale = side / size
+    turn = -scale if looks_left else scale
+    parts = [part for part in figure.parts if part.name not in ("core", "glow", "weapon", "farWeapon", "quiver")]
+    return group(posed(parts, pose), transform=f"translate({side / 2 - x * turn:.2f} {side / 2 - y * scale:.2f}) scale({turn:.4f} {scale:.4f})")

@@ -4,12 +4,19 @@ from dataclasses import dataclass
 import banners
 import beasts
 import emblem
+import fighters
 import giants
 import icons
+import lakeside
+import lands
 import people
+import pets
+import plates
 import scenery
+import signs
 import sparks
-from figures import portrait
+import things
+from figures import face, portrait
 from svg import *
 
 
@@ -473,7 +480,7 @@ for name, width, height, svg, use in sparks.SPARKS:
 for name, (use, svg) in icons.ICONS.items():
     add(f"icon/{name}", 64, 64, svg, use=use)
 
-for name, (use, svg) in scenery.SCENERY.items():
+for name, (use, svg) in (lakeside.HOURS | scenery.SCENERY).items():
     add(f"background/{name}", scenery.WIDTH, scenery.HEIGHT, svg, use=use, alone=1)
 
 add("logo", emblem.WIDTH, emblem.HEIGHT, emblem.logo(), use="the name of the game", alone=2)
@@ -486,21 +493,55 @@ for name, svg in banners.BOARDS.items():
     add(f"board/{name}", banners.BOARD_WIDTH, banners.BOARD_HEIGHT, svg, alone=2)
 
 
+# What people own, and the signs that speak of it, by the names that the tables give them.
+
+for name, svg in things.ITEMS.items():
+    add(f"item/{name}", 96, 96, svg, sheet="things")
+for name, svg in things.SYMBOLS.items():
+    add(f"symbol/{name}", 96, 96, svg, sheet="things")
+    add("Card" + name[0].upper() + name[1:], 240, 320, things.symbol_card(name, svg), alone=2)
+for name, svg in signs.SIGNS.items():
+    add(name, 64, 64, svg, sheet="signs")
+
+for name, width, height, svg, borders in plates.PLATES:
+    add(name, width, height, svg, borders, sheet="plates")
+
+# Places and chapters.
+
+for name, svg in lands.PLACES.items():
+    add(name, 128, 128, svg, sheet="things")
+for name, svg in lands.TILES.items():
+    add(name, 250, 170, svg, sheet="tiles")
+for name, width, height, svg in lands.POSTERS:
+    add(name, width, height, svg, alone=2)
+add("MapHighlands", lands.WIDTH, lands.HEIGHT, lands.highlands(), alone=1)
+for name in lands.stages.STAGES:
+    add(f"stage/{name}", 1600, 960, lands.view(name), alone=1, use=lands.stages.STAGES[name].__doc__ or "")
+for name, svg in lands.LESSONS.items():
+    add(name, 560, 300, svg, alone=2)
+for name, svg in lands.STICKERS.items():
+    add(name, 160, 160, svg, sheet="things")
+for name, svg in lands.NAMES.items():
+    add(name, 640, 120, svg, alone=2)
+for name, svg in lands.EPITHETS.items():
+    add(name, 520, 52, svg, sheet="plates")
+for name, (width, height, svg) in lands.SMALL.items():
+    add(name, width, height, svg, sheet="things" if width < 250 else "tiles")
+
+
 # Who is met: whole, and as a face for lists. The names are those of the characters' models.
 
 
-def cut(svg, left, top, side):
-    """What a frame shows of it."""
-    inside = define(f'<clipPath id="ID">{rect(4, 4, 88, 88, 11)}</clipPath>')
-    return group(group(svg, transform=f"scale({96 / side:.4f}) translate({-left},{-top})"), clip_path=inside)
+def meet(name, height, whole, face):
+    inside = define(f'<clipPath id="ID">{rect(4, 4, 88, 88, 11)}</clipPath>')  # what a frame shows of it
+    add(f"character/{name}", 300, height, whole, alone=2)
+    add(f"face/{name}", 96, 96, group(face, clip_path=inside), sheet="faces")
 
 
 for name, look in people.PEOPLE.items():
     for side in ("", "Law", "Chaos"):
-        figure = people.person(**(people.chosen(look, side) if side else look))
-        add(f"character/{name}{side}", people.WIDTH, people.HEIGHT, figure, alone=2)
-        add(f"face/{name}{side}", 96, 96, cut(figure, *people.FACE), sheet="faces")
-for name, draw in (beasts.BEASTS | giants.GIANTS).items():
-    figure, head = portrait(draw(), 300)
-    add(f"character/{name}", 300, 300, figure, alone=2)
-    add(f"face/{name}", 96, 96, cut(figure, *head), sheet="faces")
+        meet(name + side, 440, *fighters.card(people.chosen(look, side) if side else look))
+for name, look in pets.PETS.items():
+    meet(name, 300, portrait(pets.pet(look), 300, 300), face(pets.pet(look), 96))
+for name, make in (beasts.BEASTS | giants.GIANTS).items():
+    meet(name, 300, portrait(make(), 300, 300, looks_left=True), face(make(), 96, looks_left=True))

@@ -378,31 +378,6 @@ def tent(cloth, stripe, ground, light):
 
 # What screens may ask for as @background/NAME.
 SCENERY = {
-    "title": (
-        "the title: the giant wakes behind the castle",
-        landscape(
-            11,
-            ("#070b26", "#1b2a6b", "#5a4fa8", "#e58fa0"),
-            "#4a4a96",
-            "#0a1030",
-            "#ffc0a0",
-            sun=(1060, 290, 104, "#ffe6c8"),
-            shows=("castle", "islands", "morva"),
-        ),
-    ),
-    "home": (
-        "the home screen: the castle at the lake",
-        landscape(
-            5,
-            ("#2a5cc0", "#6fa8ee", "#cfe6ff"),
-            "#7fa0d8",
-            "#1f4a5c",
-            "#fff0c0",
-            sun=(1088, 428, 46, "#fff6d8"),
-            shows=("castle", "islands", "water"),
-            night=False,
-        ),
-    ),
     "meadow": (
         "green hills by day",
         landscape(21, ("#3a74d0", "#8fc4f4", "#eaf6ff"), "#86b49a", "#1e5a3a", "#fff6c8", sun=(400, 190, 44, "#fffbe6"), rise=0.6, night=False),
@@ -444,10 +419,6 @@ SCENERY = {
             roughness=0.62,
             trees=False,
         ),
-    ),
-    "night": (
-        "quiet night",
-        landscape(41, ("#050818", "#101f52", "#3a5aa8"), "#2a3f86", "#060a1e", "#a8c8ff", sun=(1088, 418, 50, "#eef4ff"), shows=("castle", "water")),
     ),
     "camp": (
         "the camp in the evening",

@@ -28,7 +28,8 @@ def soft(points, color="#ffffff", spread=5):
 
 
 def slash():
-    return soft(crescent(128, 150, 118, 82, -2.95, -0.2)) + polygon(crescent(128, 150, 112, 100, -2.7, -0.5), fill="#ffffff")
+    """From over the head down to the knees in front."""
+    return soft(crescent(74, 124, 120, 74, -1.95, 0.75)) + polygon(crescent(74, 124, 114, 98, -1.7, 0.5), fill="#ffffff")
 
 
 def claw():
@@ -158,6 +159,11 @@ def seal():
     )
 
 
+def aim():
+    ticks = "".join(group(rect(60, 2, 8, 30, 3, fill="#ffffff"), transform=f"rotate({a} 64 64)") for a in (0, 90, 180, 270))
+    return circle(64, 64, 44, fill="none", stroke="#ffffff", stroke_width=12, opacity=0.4, filter=blur(4)) + circle(64, 64, 44, fill="none", stroke="#ffffff", stroke_width=6) + circle(64, 64, 8, fill="#ffffff") + ticks
+
+
 def sign(d, width=9, size=64):
     """A mark that says what has happened to somebody."""
     return path(d, fill="none", stroke="#05081a", stroke_width=width + 7, stroke_linecap="round", stroke_linejoin="round", opacity=0.8) + path(
@@ -189,7 +195,10 @@ def burst_lines():
 
 # Name, width, height, drawing, use.
 SPARKS = (
-    ("slash", 256, 128, slash(), "a blade's way through the air"),
+    ("glow", 128, 128, circle(64, 64, 63, fill=round_("#ffffff", (0.3, "#ffffff99"), (0.65, "#ffffff2a"), "#ffffff00")), "light without an edge"),
+    ("spark", 64, 64, path("M32 0Q34 30 64 32Q34 34 32 64Q30 34 0 32Q30 30 32 0Z", fill=round_("#ffffff", (0.25, "#ffffff"), "#ffffff55")), "a glint"),
+    ("slash", 210, 220, slash(), "a blade's way through the air, downwards"),
+    ("slashUp", 210, 220, group(slash(), transform="translate(0 220) scale(1 -1)"), "the same upwards"),
     ("claw", 192, 192, claw(), "three claws"),
     ("thrust", 256, 64, thrust(), "a point that goes straight on"),
     ("impact", 256, 256, impact(), "where a blow lands"),
@@ -213,7 +222,8 @@ SPARKS = (
     ("crack", 192, 96, crack(), "ground that breaks"),
     ("bolt", 128, 256, bolt(), "lightning"),
     ("pillar", 128, 264, pillar(), "light that stands"),
-    ("seal", 256, 256, seal(), "a circle of signs on the ground"),
+    ("seal", 256, 80, group(seal(), transform="scale(1 0.3125)"), "a circle of signs on the ground"),
+    ("aim", 128, 128, aim(), "whom somebody has marked"),
     ("shield", 192, 192, shield(), "what guards"),
     ("lines", 512, 288, burst_lines(), "speed, for cut-ins"),
     ("up", 64, 64, sign("M32 54V14M14 30L32 12L50 30"), "something has risen"),

@@ -3,6 +3,7 @@
 Everything is drawn as it is seen on a screen of 1280 by 720 from where the camera usually stands, and then put into
 the world at its depth. Far layers are pale and soft, and nothing has ink, so that the figures stand out.
 """
+from functools import cache
 from math import atan, cos, pi, radians, sin, tan
 from random import Random
 
@@ -179,6 +180,7 @@ class Stage:
         return content, max(widest, width), y + height, text
 
 
+@cache
 def meadow():
     random = Random(3)
     sky = rect(LEFT, TOP, RIGHT - LEFT, 760, fill=down("#2f62c0", "#5c9ae8", "#b4dcff", "#f4fbff")) + circle(980, -20, 330, fill=shine("#fff6c8", "cc")) + circle(980, -20, 46, fill="#fffdf0")
@@ -292,6 +294,7 @@ def banner(x, y, size, color, trim="#e2b457"):
     )
 
 
+@cache
 def ford():
     """A shallow crossing below an old bridge, in the first light."""
     random = Random(11)
@@ -335,6 +338,7 @@ def ford():
     return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -22, 110, 420, middle), Layer("near", EDGE, 90, 330, near, 1.1)], "#848082", "motes")
 
 
+@cache
 def highlands():
     """Heather, and stones that somebody stood up long ago. The sun is nearly gone."""
     random = Random(23)
@@ -367,6 +371,7 @@ def highlands():
     return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -24, 90, 420, middle), Layer("near", EDGE, 120, 330, near, 1.1)], "#887c7c", "motes")
 
 
+@cache
 def quarry():
     """Steps cut into a mountain, and the cranes that emptied it."""
     random = Random(31)
@@ -414,6 +419,7 @@ def quarry():
     return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -20, 80, 420, middle), Layer("near", EDGE, 150, 330, near, 1.1)], "#84807a", "motes")
 
 
+@cache
 def summit():
     """Above the clouds, at night, where the sky has curtains."""
     random = Random(43)
@@ -451,6 +457,7 @@ def summit():
     return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 40, 420, far, 0.7), Layer("middle", -22, 120, 420, middle), Layer("near", EDGE, 150, 330, near, 1.1)], "#7c8490", "snow")
 
 
+@cache
 def arena():
     """Where players fight players, before everybody who found a seat."""
     random = Random(51)
@@ -490,6 +497,7 @@ def arena():
     return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -22, -30, 420, far, 0.9), Layer("near", EDGE, 150, 330, near, 1.1)], "#848080", "motes")
 
 
+@cache
 def rampart():
     """On the wall of a town at war, the sky burning behind it."""
     random = Random(61)
@@ -523,6 +531,7 @@ def rampart():
     return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -26, 100, 420, town), Layer("near", EDGE, 120, 330, near, 1.1)], "#8c7c7a", "embers")
 
 
+@cache
 def shaft():
     """Deep inside the mountain, where something turns the wheels."""
     random = Random(71)
@@ -573,6 +582,7 @@ def shaft():
     return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.4), Layer("far", -40, TOP, 420, far, 0.6), Layer("middle", -20, TOP, 420, middle, 0.7), Layer("near", EDGE, 170, 330, near, 1.1)], "#787a8c", "sparks")
 
 
+@cache
 def coast():
     """A beach below a lighthouse, the tide coming in."""
     random = Random(81)

@@ -68,14 +68,16 @@ void Particles::Build(std::vector<Mesh>& meshes) {
     if (particles.empty()) return;
     Mesh& mesh = meshes.emplace_back();
     Rect uv{0, 0, 1, 1};
+    float shape = 1;  // its height by its width
     if (sprite) {
         mesh.texture = sprite->texture;
         uv = sprite->GetUv();
+        shape = sprite->area.height / sprite->area.width;
     }
     for (const Particle& particle : particles) {
         const float t = particle.age / particle.lifetime, half = particle.size * Lerp(1.f, endSize, t) / 2;
         auto part = [&](float end) { return Lerp(1.f, end, t); };
-        mesh.AddQuad({-half, -half, half * 2, half * 2}, uv,
+        mesh.AddQuad({-half, -half * shape, half * 2, half * shape * 2}, uv,
                      color * Color{part(endColor.r), part(endColor.g), part(endColor.b), part(endColor.a) * std::min(1.f, t / Appearing)});
         const float sine = std::sin(particle.angle * Degree), cosine = std::cos(particle.angle * Degree);
         for (size_t i = mesh.corners.size() - 4; i < mesh.corners.size(); ++i) {

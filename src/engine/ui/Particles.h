@@ -16,7 +16,7 @@ public:
     int burst = 0;    // born at once at the beginning
     float duration = 1;
     bool loops = true, playsAtOnce = true;
-    Between lifetime{1, 1}, size{16, 16}, speed{40, 40};
+    Between lifetime{1, 1}, size{16, 16}, speed{40, 40};  // the size is how wide they are
     Between direction{0, 360};  // in degrees: 0 to the right, 90 upward
     Between spin;               // degrees in a second
     Vector2 pull;               // of gravity or wind, in a second

@@ -1,0 +1,313 @@
+"""The map of the Highlands, the places on it, and the pictures that chapters and special quests announce themselves with."""
+from math import cos, pi, sin
+from random import Random
+
+import fighters
+import giants
+import people
+import stages
+from figures import portrait
+from people import INK, line, shade, shape
+from scenery import mix
+from stages import bush, cloud, grass, pine, rock
+from svg import *
+from things import at, flame, halo
+
+WIDTH, HEIGHT = 1600, 900  # of the map; its middle is the middle of the places' table
+ROAD = ((-300, -120), (-180, -20), (-40, -110), (60, 10), (180, -60), (260, 70), (340, -40), (430, 90))
+
+
+def spot(x, y, size=1.0):
+    return WIDTH / 2 + x * size, HEIGHT / 2 - y * size
+
+
+def highlands():
+    random = Random(4)
+    svg = rect(0, 0, WIDTH, HEIGHT, fill=down("#8fc47a", "#78b068", "#68a05c"))
+    for _ in range(90):
+        x, y, r = random.random() * WIDTH, random.random() * HEIGHT, 60 + random.random() * 130
+        color = random.choice(("#a8d888", "#5f9a58", "#b8dc8a", "#c890b0"))
+        svg += f'<ellipse cx="{x:.0f}" cy="{y:.0f}" rx="{r:.0f}" ry="{r * 0.5:.0f}" fill="{round_(color, (0.5, color + "88"), color + "00")}" opacity="0.5"/>'
+    # The river comes from the spring and ends in the lake.
+    river = "M760 560Q690 610 640 690Q600 760 430 800Q300 830 180 960"
+    for width, color in ((46, "#e8d8a8"), (34, "#4f9ac8"), (22, "#78bce0")):
+        svg += path(river, fill="none", stroke=color, stroke_width=width, stroke_linecap="round")
+    svg += f'<ellipse cx="210" cy="840" rx="200" ry="90" fill="#e8d8a8"/><ellipse cx="210" cy="842" rx="186" ry="80" fill="{round_("#8ad0ec", "#4f9ac8")}"/>'
+    for _ in range(18):
+        x, y = 70 + random.random() * 260, 790 + random.random() * 90
+        svg += line(f"M{x:.0f} {y:.0f}h{14 + random.random() * 26:.0f}", "#d8f4ff", 2.4)
+    # The road.
+    points = [spot(x, y) for x, y in ROAD]
+    way = f"M{points[0][0] - 400} {points[0][1] + 130}Q{points[0][0] - 160} {points[0][1] + 60} {points[0][0]} {points[0][1] + 18}"
+    for (x0, y0), (x1, y1) in zip(points, points[1:]):
+        way += f"C{x0 + (x1 - x0) * 0.5:.0f} {y0 + 18} {x0 + (x1 - x0) * 0.5:.0f} {y1 + 18} {x1} {y1 + 18}"
+    svg += path(way, fill="none", stroke="#8a9a58", stroke_width=26, opacity=0.6) + path(way, fill="none", stroke="#e8cc94", stroke_width=17) + path(way, fill="none", stroke="#fff0cc", stroke_width=4, stroke_dasharray="10 16", stroke_linecap="round")
+    free = lambda x, y, away: all((x - px) ** 2 + ((y - py) * 1.5) ** 2 > away**2 for px, py in points)
+    things = []
+    for x, y, size in ((1330, 190, 150), (1450, 270, 130), (1230, 170, 120), (1540, 200, 150), (1110, 130, 110), (1000, 150, 90), (1470, 380, 90), (150, 190, 120), (270, 140, 100), (60, 290, 110), (400, 120, 80), (890, 110, 70)):
+        high = size * 1.15
+        peak = (
+            polygon([(x - size, y + 30), (x - size * 0.4, y - high * 0.5), (x, y - high), (x + size * 0.12, y - high * 0.5), (x - size * 0.05, y + 34)], fill=down("#c8b8d0", "#8a9a90"))
+            + polygon([(x, y - high), (x + size * 0.12, y - high * 0.5), (x - size * 0.05, y + 34), (x + size, y + 30), (x + size * 0.45, y - high * 0.45)], fill=down("#8a7a9c", "#6a8070"))
+            + polygon([(x, y - high), (x - size * 0.22, y - high * 0.72), (x - size * 0.08, y - high * 0.76), (x + size * 0.04, y - high * 0.62), (x + size * 0.14, y - high * 0.78), (x + size * 0.25, y - high * 0.7)], fill="#ffffff")
+        )
+        things.append((y + 30, peak))
+    for _ in range(620):
+        x, y = random.random() * WIDTH, 120 + random.random() * (HEIGHT - 130)
+        wood = sin(x / 190 + 1) + cos(y / 130 + x / 400) > 0.12
+        if not wood or not free(x, y, 78) or (x < 430 and y > 730) or abs(y - (690 - (x - 640) * -0.5)) < 0:
+            continue
+        size = 34 + random.random() * 22
+        things.append((y, pine(round(x), round(y), size, "#3f7d5a", "#a8e08a") if x > 900 or random.random() < 0.4 else stages.tree(random, round(x), round(y), size * 0.62, "#5aa05a", "#e8ff9a")))
+    for _ in range(70):
+        x, y = random.random() * WIDTH, 160 + random.random() * (HEIGHT - 170)
+        if free(x, y, 60):
+            things.append((y, rock(random, round(x), round(y), 6 + random.random() * 10, "#8a8a94", "#d8d8e0") if random.random() < 0.5 else grass(random, round(x), round(y), 14, "#4f8f4c", "#b8e08a", 5)))
+    for x, y, turn in ((700, 300, -8), (800, 330, 6), (560, 250, -4), (900, 640, 5), (1010, 690, -6), (830, 720, 8)):  # fields
+        stripes = "".join(line(f"M-60 {i * 9 - 22}Q0 {i * 9 - 34} 60 {i * 9 - 22}", "#a8883a", 2) for i in range(6))
+        things.append((0, at(path("M-66 -26Q0 -44 66 -26L74 30Q0 14 -74 30Z", fill=random.choice(("#e8d080", "#d8dc80", "#e0b870"))) + group(stripes, opacity=0.4), x, y, 1, turn)))
+    svg += "".join(drawn for _, drawn in sorted(things, key=lambda one: one[0]))
+    # What nobody has seen yet lies under clouds.
+    for i in range(34):
+        a = i * 2 * pi / 34
+        x, y = WIDTH / 2 + cos(a) * WIDTH * 0.57, HEIGHT / 2 + 20 + sin(a) * HEIGHT * 0.6
+        svg += group(cloud(random, round(x), round(y), 90 + random.random() * 70, "#ffffff", "#c0d0ea"), opacity=0.88)
+    return svg
+
+
+def ground(width=46):
+    return f'<ellipse cx="64" cy="112" rx="{width}" ry="9" fill="#05081a" opacity="0.35"/>'
+
+
+def house(x, y, size, roof, wall="#f0dcb8"):
+    return at(
+        shape("M-22 0V-34H22V0Z", wall, 3.2, "M8 -34H22V0H8Z") + shape("M-30 -30L-4 -58H10L32 -30Z", roof, 3.2, "M10 -58L32 -30H14L4 -58Z") + rect(-7, -20, 13, 20, 3, fill="#6b4a38", stroke=INK, stroke_width=2.4) + rect(10, -26, 8, 9, 1, fill="#ffe08a", stroke=INK, stroke_width=2),
+        x, y, size,
+    )
+
+
+def post(arms):
+    return line("M64 110V30", INK, 13) + line("M64 110V30", "#a8743c", 7) + "".join(
+        shape(f"M{64 + s * 4} {y}H{64 + s * 40}L{64 + s * 50} {y + 9}L{64 + s * 40} {y + 18}H{64 + s * 4}Z", c, 3.2) + line(f"M{64 + s * 14} {y + 9}h{s * 20}", "#6b4428", 3) for s, y, c in arms
+    )
+
+
+PLACES = {  # 128 by 128, feet at 112
+    "MapIconCamp": ground() + shape("M16 110L58 26L100 110Z", "#d8843a", 3.8, "M58 26L100 110H74Z") + shape("M44 110L58 56L72 110Z", "#4a2a3a", 3) + line("M58 26L50 14M58 26L68 16", INK, 6) + line("M58 26L50 14M58 26L68 16", "#a8743c", 3) + line("M86 108L112 100M88 100L110 110", INK, 9) + line("M86 108L112 100M88 100L110 110", "#8a5a34", 4.5) + flame(99, 100, 0.9),
+    "MapIconRoad": ground(34) + shape("M40 110V52Q42 30 64 30Q86 30 88 52V110Z", "#b8b0bc", 3.8, "M72 31Q88 36 88 52V110H74Z") + line("M52 58H76M52 72H76M52 86H68", "#6a6478", 4.5) + shape("M28 110Q38 92 48 104Q60 92 74 106Q88 94 100 110Z", "#6fb45a", 3.2),
+    "MapIconSpring": ground(50) + shape("M14 110Q14 66 40 56Q52 30 78 40Q108 46 114 110Z", "#9a94a4", 3.8, "M78 40Q108 46 114 110H92Q96 66 78 40Z") + path("M48 50Q60 44 72 50L76 98H44Z", fill=down("#ffffff", "#8ad8f4", "#4fa8dc"), stroke=INK, stroke_width=3) + line("M56 54L54 92M65 54L67 92", "#ffffff", 3) + f'<ellipse cx="60" cy="102" rx="36" ry="11" fill="#5fb8e0" stroke="{INK}" stroke-width="3.4"/>' + line("M40 102h16M62 106h18", "#e8fbff", 3),
+    "MapIconTown": ground(54) + house(36, 100, 1.0, "#c85a4a") + house(94, 98, 0.95, "#4a7ac0") + at(shape("M-14 0V-66H14V0Z", "#f4e4c8", 3.2, "M4 -66H14V0H4Z") + shape("M-19 -64L0 -96L19 -64Z", "#8a4aa0", 3.2) + circle(0, -48, 7, fill="#fff6d8", stroke=INK, stroke_width=2.6) + line("M0 -48V-53M0 -48H4", INK, 2), 66, 106) + house(66, 112, 0.7, "#e0a040"),
+    "MapIconGate": ground(54) + shape("M8 110V54L26 34L46 44V110Z", "#8a8498", 3.8, "M34 38L46 44V110H34Z") + shape("M82 110V44L104 30L120 52V110Z", "#8a8498", 3.8, "M104 30L120 52V110H106Z") + shape("M42 110V58H86V110Z", "#a8743c", 3.4) + line("M53 60V108M64 60V108M75 60V108", "#6b4428", 3) + line("M42 74H86M42 96H86", "#e2b457", 5) + shape("M38 58V46H46V52H54V46H62V52H70V46H78V52H82V46H90V58Z", "#c8c0d0", 3.2),
+    "MapIconGiant": ground(56) + at(portrait(giants.gorrmaw(), 300, 300), -2, -4, 0.42),
+    "MapIconCrossroads": ground(34) + post(((1, 36, "#e8c890"), (-1, 52, "#d8b070"), (1, 70, "#e8c890"))) + shape("M40 110Q48 98 58 106Q66 98 76 106Q84 100 90 110Z", "#6fb45a", 3.2),
+    "MapIconSummit": halo("#ffe08a", "55") + ground(52) + shape("M10 110L40 62L54 72L76 18L92 52L100 46L122 110Z", "#a8a0c0", 3.8, "M76 18L92 52L100 46L122 110H88L82 64Z") + path("M76 18L62 52L72 48L80 58L88 46L92 52Z", fill="#ffffff", stroke=INK, stroke_width=2.6, stroke_linejoin="round") + line("M76 20V2", INK, 5) + shape("M77 2L96 8L77 14Z", "#e0506a", 2.6),
+}
+
+
+# Announcements: a place, somebody, a few words. 540 by 172, as the banners are.
+
+
+def words(text, x, y, size, color="#fff0bd", anchor="start", edge=None):
+    common = f'x="{x}" y="{y}" text-anchor="{anchor}" font-family="RocknRoll One" font-size="{size}"'
+    return f'<text {common} fill="#0a1030" stroke="#0a1030" stroke-width="{edge or size * 0.26:.0f}" stroke-linejoin="round">{text}</text><text {common} fill="{color}">{text}</text>'
+
+
+def view(stage):
+    """A stage as a battle sees it, on 1600 by 960: a background like the others."""
+    place = stages.STAGES[stage]()
+    svg = "".join(layer.svg if layer.at is None else at(layer.svg, *layer.at) for layer in place.layers)
+    k = 1.55 * 49 / place.ground.SCALE
+    svg += group(place.ground.svg, transform=f"translate({640 - place.ground.width / 2 * k:.0f} {stages.HORIZON:.0f}) scale({k:.3f} 0.98)")
+    return group(svg, transform="translate(160 120)")
+
+
+def backdrop(stage, width, height, scale, x=640, y=360):
+    """A piece of that view, around the point x, y of a screen of 1280 by 720. The picture must have been drawn."""
+    image = f'<image href="stage-{stage}.png" x="-160" y="-120" width="1600" height="960"/>'
+    return group(image, transform=f"translate({width / 2} {height / 2}) scale({scale}) translate({-x} {-y})")
+
+
+def announce(stage, title, line_, who=(), width=540, height=172, scale=0.6, x=640, y=300):
+    inside = define(f'<clipPath id="ID">{rect(3, 3, width - 6, height - 6, 14)}</clipPath>')
+    veil = rect(0, 0, width, height, fill=across("#0a1030d8", (0.55, "#0a103055"), "#0a103000"))
+    people_ = "".join(at(svg, px, py, size) for svg, px, py, size in who)
+    frame = rect(3, 3, width - 6, height - 6, 14, fill="none", stroke=gold(), stroke_width=4)
+    return group(backdrop(stage, width, height, scale, x, y) + veil + people_, clip_path=inside) + words(title, 28, height * 0.5, 34, edge=9) + (words(line_, 28, height * 0.74, 19, "#ffffff", edge=5) if line_ else "") + frame
+
+
+def hero(name):
+    return fighters.card(people.PEOPLE[name])[0]
+
+
+def monster(make):
+    return portrait(make(), 300, 300, looks_left=True)
+
+
+def scene(stage, who=(), width=540, height=172, scale=0.6, x=640, y=300):
+    """The same without words, where the screen writes its own."""
+    inside = define(f'<clipPath id="ID">{rect(3, 3, width - 6, height - 6, 14)}</clipPath>')
+    people_ = "".join(at(svg, px, py, size) for svg, px, py, size in who)
+    veil = rect(0, 0, width, height, fill=across("#0a1030aa", (0.5, "#0a103022"), "#0a103000"))
+    return group(backdrop(stage, width, height, scale, x, y) + veil + people_, clip_path=inside) + rect(3, 3, width - 6, height - 6, 14, fill="none", stroke=gold(), stroke_width=4)
+
+
+def pair(*names):
+    return [(hero(name), 300 + i * 96, -6 - 6 * i, 0.52) for i, name in enumerate(names)]
+
+
+# Name, width, height, drawing.
+POSTERS = [
+    ("BannerPrologue", 540, 172, scene("st_00005", pair("Rerirav", "Mirela"))),
+    ("BannerTraveller", 540, 172, scene("st_00003", pair("Lyse", "Aren"))),
+    ("BannerNext", 540, 172, scene("st_00081", pair("Varozavev"))),
+    ("AreaHighlands", 540, 172, scene("st_00003", x=360, y=230)),
+    ("CampHighlands", 540, 172, scene("st_00002", pair("Tamsin", "Brannoch"))),
+    ("CampTraveller", 540, 172, scene("st_00001", pair("Dessa", "Oswin"))),
+    ("CampAreaHighlands", 540, 172, scene("st_00001", x=900, y=230)),
+    ("EventHarvestFair", 540, 172, announce("st_00001", "The Harvest Fair", "", pair("Tamsin", "Dessa"))),
+    ("EventWindTower", 540, 172, announce("st_00005", "The Wind Tower", "", pair("Quillan"))),
+    ("EventNinthWave", 540, 172, announce("st_00081", "The Ninth Wave", "", [(monster(giants.sythrel), 336, -10, 0.7)])),
+    ("ShopHarvestFair", 540, 172, announce("st_00001", "Fair Prices", "", pair("Brannoch"))),
+]
+
+
+def tile(stage, svg, x=640, y=280):
+    """A button of the quest screens, 250 by 170."""
+    inside = define(f'<clipPath id="ID">{rect(4, 4, 242, 162, 18)}</clipPath>')
+    veil = rect(0, 0, 250, 170, fill=down("#0a103000", (0.6, "#0a103000"), "#0a1030cc"))
+    return group(backdrop(stage, 250, 170, 0.5, x, y) + svg + veil, clip_path=inside) + rect(4, 4, 242, 162, 18, fill="none", stroke="#0a1030", stroke_width=7) + rect(4, 4, 242, 162, 18, fill="none", stroke=gold(), stroke_width=4)
+
+
+def tiles():
+    from beasts import BEASTS
+    from things import ELEMENTS, ITEMS
+
+    item = lambda name, x=74, y=30, size=1.1: at(ITEMS[name], x, y, size)
+    beast = lambda name, x=64, y=22, size=0.46: at(monster(BEASTS[name]), x, y, size)
+    result = {
+        "QuestTopListButtonDaily": tile("st_00001", item("ExpTicketAllLarge")),
+        "QuestTopListButtonTutorial": tile("st_00001", item("ExpTicketAll")),
+        "QuestTopListButtonMaterial": tile("st_00004", item("StoneShard")),
+        "QuestTopListButtonBeginner": tile("st_00002", beast("Mosshound")),
+        "QuestTopListButtonAdvent": tile("st_00020", beast("EmberDrake")),
+        "QuestTopListButtonBond": tile("st_00081", item("EmberHeart")),
+        "SpecialQuestButtonTraining": tile("st_00009", beast("GravelImp")),
+        "SpecialQuestButtonTreasure": tile("st_00004", item("Sulmet")),
+        "SpecialQuestButtonTrial": tile("st_00009", beast("BrambleKnight")),
+        "SpecialQuestButtonBreakthrough": tile("st_00005", beast("HollowMonk")),
+        "SpecialQuestButtonAreaMap": tile("st_00003", at(PLACES["MapIconCrossroads"], 60, 14, 1.0)),
+        "SpecialQuestButtonAdvent": tile("st_00020", beast("EmberDrake")),
+        "SpecialQuestButtonReward": tile("st_00001", item("Set")),
+        "SpecialQuestButtonTower": tile("st_00005", at(PLACES["MapIconSummit"], 60, 14, 1.0)),
+    }
+    stage_of = dict(Fire="st_00020", Water="st_00081", Air="st_00001", Earth="st_00004")
+    name_of = dict(Fire="Ember", Water="Tide", Air="Gale", Earth="Stone")
+    for element in stage_of:
+        result[f"DailyQuest{element}"] = tile(stage_of[element], item(f"{name_of[element]}Shard"))
+    return result
+
+
+TILES = tiles()
+
+
+# Help, 560 by 300: a place, and what it is about.
+
+
+def lesson(stage, *things_, x=640, y=330):
+    inside = define(f'<clipPath id="ID">{rect(3, 3, 554, 294, 18)}</clipPath>')
+    return group(backdrop(stage, 560, 300, 0.52, x, y) + "".join(at(svg, *where) for svg, *where in things_), clip_path=inside) + rect(3, 3, 554, 294, 18, fill="none", stroke=gold(), stroke_width=5)
+
+
+def lessons():
+    from beasts import BEASTS
+    from pets import PETS, pet
+    from signs import SIGNS, arrow
+    from things import ITEMS, SYMBOLS
+
+    on = at(arrow("M0 16H34V4L60 26L34 48V36H0Z"), 0, 0)
+    small = lambda name: at(portrait(pet(PETS[name]), 300, 300), 0, 0)
+    foe = lambda name: monster(BEASTS[name])
+    party = [(hero(name), 40 + i * 118, 64 - (i % 2) * 12, 0.5) for i, name in enumerate(("Aren", "Lyse", "Mirela", "Tamsin"))]
+    return {
+        "HelpParty1": lesson("st_00001", *party),
+        "HelpParty2": lesson("st_00001", (hero("Aren"), 60, 30, 0.6), (on, 262, 130, 1), (SYMBOLS["sunriseEdge"], 350, 60, 1.1), (SYMBOLS["lostLantern"], 430, 150, 1.1)),
+        "HelpStrengthen1": lesson("st_00002", (ITEMS["ExpTicketFireLarge"], 70, 100, 1.2), (on, 220, 130, 1), (hero("Dessa"), 330, 30, 0.6)),
+        "HelpAbility1": lesson("st_00004", (ITEMS["EmberShard"], 70, 100, 1.2), (on, 220, 130, 1), (SIGNS["SkillElementBlast"], 340, 80, 2)),
+        "HelpPotential1": lesson("st_00002", (hero("Quillan"), 60, 40, 0.56), (ITEMS["PlatinumDoll"], 240, 110, 1.1), (on, 350, 130, 1), (SIGNS["SymbolCardStarRaritySurpass5"], 430, 110, 1.4)),
+        "HelpRarity1": lesson("st_00005", (ITEMS["StarScroll"], 80, 100, 1.2), (on, 230, 130, 1), *((SIGNS["SymbolCardStarDefault"], 310 + i * 46, 120 - (i % 2) * 14, 1) for i in range(5))),
+        "HelpGoodbye1": lesson("st_00003", (hero("Varozavev"), 330, 40, 0.56), (ITEMS["ExpTicketAll"], 100, 110, 1.1)),
+        "HelpCreate1": lesson("st_00004", (ITEMS["StoneChip"], 50, 80, 1), (ITEMS["EmberChip"], 110, 140, 1), (on, 240, 130, 1), (SYMBOLS["ironSword"], 350, 70, 1.5)),
+        "HelpBuild1": lesson("st_00004", (SYMBOLS["ironSword"], 80, 80, 1.2), (on, 230, 130, 1), (SYMBOLS["oathkeeper"], 340, 60, 1.6)),
+        "HelpFate1": lesson("st_00003", (SIGNS["IconArmyLaw"], 110, 90, 1.8), (SIGNS["IconArmyChaos"], 340, 90, 1.8)),
+        "HelpRaid1": lesson("st_00020", (monster(giants.orvela), 290, 4, 0.95), (hero("Aren"), 50, 90, 0.42), (hero("Lyse"), 150, 100, 0.42)),
+        "HelpRaid2": lesson("st_00020", *party, (SIGNS["IconFriendStateMutualFollow"], 240, 20, 1.2)),
+        "HelpShop1": lesson("st_00001", (ITEMS["Sulmet"], 70, 90, 1.3), (on, 220, 130, 1), (SYMBOLS["heronLance"], 320, 80, 1.3), (ITEMS["Set"], 430, 110, 1)),
+        "HelpQuest1": lesson("st_00003", (PLACES["MapIconCamp"], 60, 120, 1), (PLACES["MapIconTown"], 220, 90, 1), (PLACES["MapIconSummit"], 390, 70, 1)),
+        "HelpBattle1": lesson("st_00001", (hero("Aren"), 70, 60, 0.5), (foe("Mosshound"), 340, 80, 0.6), (SIGNS["SkillAttack"], 250, 40, 1.1)),
+        "HelpBattle2": lesson("st_00001", (hero("Dessa"), 60, 60, 0.5), (SIGNS["ElementAll"], 250, 110, 1), (on, 330, 120, 0.9), (SIGNS["SkillElementBlast"], 410, 90, 1.6)),
+        "HelpMorva1": lesson("st_00081", (monster(giants.sythrel), 270, 6, 0.95), (portrait(giants.orvela(), 300, 300), 10, 6, 0.95)),
+        "HelpZenbel1": lesson("st_00002", (small("Biscuit"), 50, 90, 0.6), (ITEMS["ZenbelGummy2"], 240, 160, 0.9), (small("Soot"), 330, 90, 0.6)),
+        "HelpAnt1": lesson("st_00009", (hero("Rerirav"), 70, 60, 0.5), (at(hero("Corvessin"), 300, 0, 1), 10, 60, 0.5), (SIGNS["IconTrophyGold"], 245, 40, 1.2)),
+        "HelpGuild1": lesson("st_00020", *party[:2], (at(hero("Oswin"), 0, 0), 300, 64, 0.5), (at(hero("Hathra"), 0, 0), 410, 60, 0.5)),
+        "BattleTutorial1": lesson("st_00001", *party),
+    }
+
+
+LESSONS = lessons()
+
+# Stickers for talks: somebody, with a white edge, and a word. 160 by 160.
+
+
+def sticker(figure, words_, x=80, y=168, size=1.0):
+    drawn = at(figure, x, y, size)
+    edge = define('<filter id="ID" x="-20%" y="-20%" width="140%" height="140%"><feMorphology in="SourceAlpha" operator="dilate" radius="5"/><feFlood flood-color="#ffffff" result="c"/><feMorphology in="SourceAlpha" operator="dilate" radius="5" result="m"/><feComposite in="c" in2="m" operator="in"/></filter>')
+    return group(drawn, filter=edge) + drawn + words(words_, 80, 150, 22, "#ffffff", "middle", 8)
+
+
+def stickers():
+    from figures import posed
+    from pets import PETS, pet
+
+    def head(name, mood, **pose):
+        return posed(fighters.person(people.PEOPLE[name]).parts, fighters.STANCE | dict(arm=120, hand=40, weapon=-60) | pose, dict(face=mood))
+
+    small = dict(y=196, size=0.62)
+    return {
+        "StampHello": sticker(head("Lyse", "happy"), "Hello!", **small),
+        "StampThanks": sticker(head("Mirela", "happy", arm=60, hand=80), "Thank you!", **small),
+        "StampWellDone": sticker(head("Brannoch", "happy"), "Well done!", **small),
+        "StampSorry": sticker(head("Oswin", "hurt", arm=10, head=-16), "Sorry!", **small),
+        "StampHelp": sticker(head("Tamsin", "shout", arm=150), "Help!", **small),
+        "StampOnMyWay": sticker(head("Aren", "shout", body=-14), "On my way!", **small),
+        "StampGoodNight": sticker(head("Hathra", "shut", arm=0, head=-14), "Good night!", **small),
+        "StampBiscuit": sticker(posed(pet(PETS["Biscuit"]).parts, dict(head=6, tail=20), dict(face="happy")), "Woof.", y=132, size=0.86),
+    }
+
+
+STICKERS = stickers()
+
+# The giants' names, as they appear: 640 by 120, and 520 by 52.
+NAMES = {f"MorvaName{name.replace(' ', '')}": words(name, 320, 92, 84, down("#ffffff", "#ffe9a8", "#e09a3a"), "middle", 20) for name in ("Orvela", "Orvela Nova", "Gorrmaw", "Sythrel")}
+EPITHETS = {f"MorvaEpithet{name}": words(text, 260, 36, 30, "#ffe9a8", "middle", 9) for name, text in (("Orvela", "She Who Lights the Hills"), ("Gorrmaw", "The Hungry Hill"), ("Sythrel", "The Ninth Wave"))}
+
+
+def small_things():
+    from signs import GLYPHS, badge, sign
+    from things import ITEMS
+
+    shop = dict(PurchaseSymbol="Sulmet", ExchangeConstant="Crest", ExchangeEvent="HarvestToken", ExchangeGachaPoint="GachaMedal", ExchangeCrest="Crest", ExchangeGuildMedal="GuildMedal", ExchangeAnt="CourseCoin", ExchangeAdvent="AdventMedal", CashPoint="StarGem", Expansion="Set")
+    result = {f"Shop{name}": (96, 96, ITEMS[item]) for name, item in shop.items()}
+    result |= {"QuestResultCashPointFree": (96, 96, ITEMS["StarGem"]), "QuestResultAdventMedal": (96, 96, ITEMS["AdventMedal"])}
+    for name, text, color in (("Sale", "SALE", "#d6415c"), ("FirstLimited", "FIRST", "#8a3fd0"), ("Monthly", "MONTHLY", "#3a7ae0"), ("Weekly", "WEEKLY", "#2f9a8a"), ("Daily", "DAILY", "#e08a2a"), ("Recommendation", "PICK", "#c8982a")):
+        result[f"ShopRecommend{name}"] = (120, 36, shape("M2 4H118L108 18L118 32H2L12 18Z", color, 2.4) + words(text, 60, 25, 18, "#ffffff", "middle", 4))
+    pad = lambda color, light: (96, 56, f'<ellipse cx="48" cy="30" rx="42" ry="20" fill="#0a1030" opacity="0.6"/><ellipse cx="48" cy="27" rx="41" ry="19" fill="{round_(light, color, shade(color, -0.4))}" stroke="#ffffff" stroke-width="3"/><ellipse cx="48" cy="27" rx="29" ry="12" fill="none" stroke="{light}" stroke-width="2.4"/>')
+    result |= {"QuestAreaMapQuest": pad("#e09a2f", "#fff0b0"), "QuestAreaMapReservation": pad("#3a7ab0", "#c0e4ff"), "QuestAreaMapNoQuest": pad("#7a86a8", "#d8e0f4"), "QuestAreaMapSpace": pad("#5a6a58", "#b8c8a8"), "QuestAreaMapIcons": pad("#8a5ad0", "#e8d0ff")}
+    ring = rect(6, 6, 238, 158, 20, fill="none", stroke="#ffffff", stroke_width=8, opacity=0.5, filter=blur(4)) + rect(6, 6, 238, 158, 20, fill="none", stroke="#ffffff", stroke_width=3)
+    result |= {f"SpecialQuestEffButton{name}": (250, 170, ring) for name in ("Training", "Treasure", "Trial", "Breakthrough", "AreaMap", "Advent", "Reward", "Tower")}
+    result |= {f"SpecialQuestShadow{name}": (250, 170, rect(8, 12, 234, 154, 20, fill="#03050f", opacity=0.55, filter=blur(4))) for name in ("Default", "AreaMap")}
+    result |= {"MorvaAppearanceNormalSymbol": (128, 128, at(sign(GLYPHS["burst"], 32, 32, 1, "#ffe9a8"), 0, 0, 2)), "MorvaAppearanceNormalSymbolBase": (128, 128, circle(64, 64, 58, fill="#0a1030", opacity=0.6) + circle(64, 64, 56, fill="none", stroke=gold(), stroke_width=5)), "MorvaAppearanceOrvelaSymbolBase": (128, 128, circle(64, 64, 58, fill="#4a1a10", opacity=0.7) + circle(64, 64, 56, fill="none", stroke=gold(), stroke_width=5)), "MorvaAppearanceNamePrefix": (64, 64, badge("burst", "#b03a4a")), "MorvaAppearanceEpithetPrefix": (64, 64, badge("star", "#e0a02f"))}
+    result |= {f"MorvaUpperBody{name}": (300, 300, monster(make)) for name, make in (("Default", giants.orvela), ("GvG", giants.gorrmaw))}
+    return result
+
+
+SMALL = small_things()
