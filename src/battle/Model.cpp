@@ -91,7 +91,9 @@ BattleRoot::~BattleRoot() = default;
 
 void BattleRoot::Update(float deltaTime) {
     constexpr int StepsOfAnyTurn = 10'000;
-    for (int step = 0; step < StepsOfAnyTurn && !model->isWaitingForInput(); ++step) model->Update(deltaTime);
+    int steps = 0;
+    do model->Update(deltaTime);
+    while (!model->isWaitingForInput() && ++steps < StepsOfAnyTurn);
     if (viewModel) viewModel->Update(deltaTime);
 }
 

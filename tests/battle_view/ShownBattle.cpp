@@ -1,5 +1,7 @@
 #include "ShownBattle.h"
 
+#include "assets/DownloadManager.h"
+#include "assets/ResourceSystem.h"
 #include "battle/BattleSave.h"
 #include "battle/Controller.h"
 #include "battle/Progress.h"
@@ -17,7 +19,13 @@ namespace Orvane::Battle {
 
 ShownBattle::ShownBattle() {
     Clock::StopAt(1'700'000'000);
-    GlobalData::Instance().url = play.server.Address();
+    GlobalData& session = GlobalData::Instance();
+    session.url = play.server.Address();
+    session.res_url = play.server.Address() + "/resources";
+    session.SetResVersion(play.server.resourceVersion);
+    session.UpdateResVersion();
+    Global::downloadManager().InitializeResourceSystem({});
+    EXPECT_TRUE(play.Until([] { return Global::resourceSystem().isReady; }));
     play.server.interrupt = [this](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
         if (!replies.contains(path)) return std::nullopt;
         requests.push_back(path);
@@ -30,6 +38,7 @@ ShownBattle::ShownBattle() {
 }
 
 void ShownBattle::Start(std::shared_ptr<Data::Battle> setup) {
+    seenByTurn.clear();
     Global::SetBattleData(std::move(setup));
     BattleSave::Battle::SaveRequiredData();
     ASSERT_TRUE(Open());
@@ -44,13 +53,19 @@ bool ShownBattle::Open() {
     }
     view().stateMachine->onChangeState.Add(scene(), [this](StateId state) {
         visited.push_back(state);
-        if (state == StateId::SelectCommand) ExpectAgreement(battle());
+        if (state != StateId::SelectCommand) return;
+        ExpectAgreement(battle());
+        const int32_t turn = view().progress->turnCount;
+        const auto [seen, isNew] = seenByTurn.try_emplace(turn, Describe(view()));
+        EXPECT_EQ(seen->second, Describe(view())) << "at turn " << turn;
+        seenByTurn.erase(std::next(seen), seenByTurn.end());
     });
     return true;
 }
 
 void ShownBattle::KillAndResume() {
     const uint32_t battleId = Global::battleSaveData().id();
+    if (battleId == 0) return;  // nobody resumes a guild war
     Global::sceneController().UnloadScene(SCENES::Battle, {}, true);
     play.Until([this] { return !scene(); });
     ASSERT_TRUE(Global::LoadBattleSaveData(battleId));
@@ -66,6 +81,14 @@ void ShownBattle::Watch(const std::function<bool()>& until) {
 }
 
 BattleSceneScript* ShownBattle::scene() const { return Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle); }
+
+std::string Describe(const Model& model) {
+    std::string all = "wave " + std::to_string(model.progress->waveCount());
+    for (const Team* team : model.teams())
+        for (const Character* member : team->members)
+            all += "\n" + member->name() + " " + std::to_string(member->status->hp) + (member->isOnField ? " on the field" : "") + (member->isDead ? " dead" : "");
+    return all;
+}
 
 std::string ShownBattle::Visited() const {
     std::string names;

@@ -20,8 +20,10 @@ protected:
     ShownBattle();
 
     void Start(std::shared_ptr<Data::Battle> setup);
-    // Ends the battle as when the device is switched off, and comes back to what it has kept.
+    // Ends the battle as when the device is switched off, and comes back to what it has kept: it must stand there as it
+    // did before at that turn.
     void KillAndResume();
+    bool IsFighting() const { return scene() && scene()->viewModel && view().stateId() != StateId::End; }
     bool Open();
     // Until the battle has left its screen, or `until` comes true.
     void Watch(const std::function<bool()>& until = {});
@@ -35,8 +37,10 @@ protected:
     std::vector<std::string> requests;
     Play play{{"CommonDialog", "ErrorDialog"}};
     std::vector<StateId> visited;
+    std::map<int32_t, std::string> seenByTurn;
 };
 
 void ExpectAgreement(const BattleRoot& battle);
+std::string Describe(const Model& model);  // everybody, and how they are
 
 }  // namespace Orvane::Battle
