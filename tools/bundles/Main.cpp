@@ -91,7 +91,7 @@ struct BundleBuild {
             names.insert(numbers);
             if (isSound) names.insert(std::string(numbers, 6));
         }
-        for (const std::string& name : names) AddBundle(row, Named(row, name), {{Named(row, name) + ".txt", name}});
+        for (const std::string& name : names) AddBundle(row, Named(row, name), {{Named(row, name) + ".json", "{\"characterId\": \"" + name + "\"}"}});
     }
 
     static std::string Named(const BundleRow& row, const std::string& name) { return std::string(row.name).replace(row.name.find('*'), 1, name); }

@@ -2,6 +2,7 @@
 
 #include "assets/BattleResources.h"
 #include "battle/actors/Character.h"
+#include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
 #include "battle_view/actions/OrvaneAction.h"
 #include "battle_view/direction/BattleDirection.h"
@@ -13,11 +14,16 @@
 
 namespace Orvane::Battle {
 
-BattleActor::BattleActor() : fsm(*this), condition(*this), move(*this), positions(*this), effectPlayer(std::make_unique<EffectPlayer>(*this)) {}
+BattleActor::BattleActor() : fsm(*this), condition(*this), statusEffectLooks(*this), move(*this), positions(*this), effectPlayer(std::make_unique<EffectPlayer>(*this)) {}
 BattleActor::~BattleActor() = default;
 
 // --- Whom it shows
 
+Character* BattleActor::GetCharacter(int partIndex) const {
+    if (!character || !character->morvaPart) return character;
+    const auto& parts = character->morvaPart->morva->parts;
+    return partIndex >= 0 && size_t(partIndex) < parts.size() ? &parts[size_t(partIndex)]->character : nullptr;
+}
 bool BattleActor::isBehavingMorva() const { return character && character->isBehavingMorva(); }
 bool BattleActor::IsIllusion() const { return character && character->data && character->data->IsIllusion(); }
 
@@ -40,7 +46,9 @@ void BattleActor::Initialize() {
 
 void BattleActor::Show() {
     ActorProxy::Show();
-    if (const auto* text = dynamic_cast<const TextAsset*>(fsmResource->GetResource().get()))
+    auto asset = fsmResource->GetResource();
+    if (!asset) asset = fsmResource->handle->GetResource(ActorFsm::ResourceIdToTemplateName(0));  // most share one
+    if (const auto* text = dynamic_cast<const TextAsset*>(asset.get()))
         fsm.Initialize(std::make_shared<const StateGraph>(ReadStateGraph(text->bytes, ActorActions::GetAll())));
     for (int i = 0; BattleActorMorvaPart* part = GetMorvaPart(i); ++i) part->Initialize(*this, i);
     PlayFieldEffect();
@@ -56,6 +64,7 @@ void BattleActor::LateUpdate() {
     ActorProxy::LateUpdate();
     if (!isReady) return;
     const float deltaTime = GetWorld().deltaTime;
+    if (character && !isCloneChild()) statusEffectLooks.Update();
     effectPlayer->UpdateEffect(deltaTime);
     move.Update();
     fsm.Update(deltaTime);

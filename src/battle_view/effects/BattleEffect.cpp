@@ -34,6 +34,7 @@ bool BattleEffect::LoadProcess() {
         Guarded("Reading the effects", [&] { templates = ReadEffects(text->bytes); });
     badConditionEffectResource = ReadAsset<Resource::BadConditionEffectBattleResource>(handle->GetResource("eff_btl_res_badcondition"));
     commonEffectResource = ReadAsset<Resource::CommonEffectBattleResource>(handle->GetResource("eff_btl_res_common"));
+    fsmParameters = ReadAsset<Resource::FsmParametersBattleResource>(handle->GetResource("fsm_parameters"));
     return isReady = true;
 }
 
