@@ -34,6 +34,7 @@ protected:
     }
 
     void ExpectNothingLeft() {
+        EXPECT_TRUE(HasClosed());
         EXPECT_EQ(1, play.client->world.timeScale);
         EXPECT_EQ(60, GetScreen(play.client->world).frameRate);
         EXPECT_FALSE(BattleDirection::Instance());
@@ -43,7 +44,8 @@ protected:
 TEST_F(RandomBattles, GoOnAndEnd) {
     ForSeeds(4, 60, [this](uint32_t seed) {
         Start(MakeRandom(seed));
-        while (!HasFailure() && IsFighting()) {
+        for (int visits = 0; !HasFailure() && IsFighting(); ++visits) {
+            ASSERT_GT(2000, visits) << Visited();
             int frames = Draw(1, 400);
             Watch([&] { return frames-- <= 0; });
             if (!HasFailure() && IsFighting()) Disturb();

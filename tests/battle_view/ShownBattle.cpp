@@ -19,8 +19,8 @@ namespace Orvane::Battle {
 
 ShownBattle::ShownBattle() {
     Clock::StopAt(1'700'000'000);
+    play.SignIn();
     GlobalData& session = GlobalData::Instance();
-    session.url = play.server.Address();
     session.res_url = play.server.Address() + "/resources";
     session.SetResVersion(play.server.resourceVersion);
     session.UpdateResVersion();
@@ -51,6 +51,7 @@ bool ShownBattle::Open() {
         ADD_FAILURE() << "The battle never begins:\n" << play.Screen();
         return false;
     }
+    visited.push_back(view().stateId());
     view().stateMachine->onChangeState.Add(scene(), [this](StateId state) {
         visited.push_back(state);
         if (state != StateId::SelectCommand) return;
@@ -67,20 +68,32 @@ void ShownBattle::KillAndResume() {
     const uint32_t battleId = Global::battleSaveData().id();
     if (battleId == 0) return;  // nobody resumes a guild war
     Global::sceneController().UnloadScene(SCENES::Battle, {}, true);
-    play.Until([this] { return !scene(); });
+    ASSERT_TRUE(HasClosed());
     ASSERT_TRUE(Global::LoadBattleSaveData(battleId));
     BattleSave::Battle::LoadRequiredData();
     ASSERT_TRUE(Open());
 }
 
 void ShownBattle::Watch(const std::function<bool()>& until) {
-    constexpr int FramesOfAnyBattle = 200'000;
-    const bool hasEnded = play.Until([&] { return HasFailure() || !scene() || !scene()->viewModel || (until && until()); }, FramesOfAnyBattle);
-    EXPECT_TRUE(hasEnded) << "The battle stands at " << NameOf(view().stateId()) << ", its model at " << NameOf(battle().model->stateId()) << "\n"
+    constexpr int FramesOfAnyTurn = 60 * 60;
+    int frames = 0;
+    size_t seen = visited.size();
+    auto isStanding = [&] {
+        if (std::exchange(seen, visited.size()) != visited.size()) frames = 0;
+        return ++frames > FramesOfAnyTurn;
+    };
+    bool hasEnded = false;
+    play.Until([&] { return (hasEnded = HasFailure() || !scene() || !scene()->viewModel || (until && until())) || isStanding(); }, INT_MAX);
+    if (hasEnded) return;
+    ADD_FAILURE() << Visited() << "\nThe battle stands at " << NameOf(view().stateId()) << ", its model at " << NameOf(battle().model->stateId()) << "\n"
                           << view().loadWaits.CreateWaitString();
 }
 
 BattleSceneScript* ShownBattle::scene() const { return Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle); }
+
+bool ShownBattle::HasClosed() {
+    return play.Until([this] { return !play.client->world.FindScene("Battle"); });
+}
 
 std::string Describe(const Model& model) {
     std::string all = "wave " + std::to_string(model.progress->waveCount());

@@ -23,6 +23,7 @@ protected:
     // Ends the battle as when the device is switched off, and comes back to what it has kept: it must stand there as it
     // did before at that turn.
     void KillAndResume();
+    bool HasClosed();  // soon after its end, all of it has gone
     bool IsFighting() const { return scene() && scene()->viewModel && view().stateId() != StateId::End; }
     bool Open();
     // Until the battle has left its screen, or `until` comes true.

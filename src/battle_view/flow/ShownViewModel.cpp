@@ -3,6 +3,7 @@
 #include "battle/Controller.h"
 #include "battle/Simulator.h"
 #include "battle/actors/Character.h"
+#include "battle_view/FontManager.h"
 #include "battle_view/PreBattleDownloadFilter.h"
 #include "battle_view/actors/Placement.h"
 #include "battle_view/direction/BattleDirection.h"
@@ -11,6 +12,7 @@
 #include "battle_view/flow/ViewStates.h"
 #include "battle_view/flow/VoicePlayer.h"
 #include "battle_view/hud/Hud.h"
+#include "core/Global.h"
 #include "data/CharacterResourceCache.h"
 #include "engine/World.h"
 #include "engine/ui/Graphics.h"
@@ -61,6 +63,7 @@ void ShownViewModel::LoadCharacterResource() {
     for (const Character* character : characterController->characters) characterPictures->Load(*character->data);
     loadWaits.Add(LoadWait([this] { return characterResourceCache->IsLoaded(); }, "CharacterResourceCache"));
     loadWaits.Add(LoadWait([this] { return characterPictures->IsLoaded(); }, "CharacterResourceLoader"));
+    Global::fontManager().RequestFontMaterialLoad();
 }
 
 StateId ShownViewModel::CatchUp() {

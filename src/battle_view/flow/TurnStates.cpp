@@ -12,6 +12,7 @@
 #include "battle_view/flow/ViewStates.h"
 #include "battle_view/hud/Hud.h"
 #include "core/Global.h"
+#include "core/TransitionController.h"
 #include "data/BattleOptions.h"
 #include "data/CharacterResourceCache.h"
 #include "data/LocalData.h"
@@ -71,6 +72,7 @@ class WaveBeginState final : public BattleStateForView {
         while (!viewModel.characterResourceCache->IsLoaded()) co_yield nextFrame;
         FieldDirection* staging = direction().waveChangeDirection.get();
         if (staging) staging->Begin();
+        else ShowEverybody();
         while (!direction().actorContainer->IsAllActorReady()) co_yield nextFrame;
         while (PlaysCommands()) co_yield nextFrame;
         while (Plays(staging)) co_yield nextFrame;
@@ -87,6 +89,12 @@ class WaveBeginState final : public BattleStateForView {
     void Exit(BattleState* nextState) override {
         hud().SetInformationLocked(false);
         BattleStateForView::Exit(nextState);
+    }
+
+    void ShowEverybody() {
+        if (progress().waveIndex != 0 && resumedAt == StateId::None) direction().UpdateMembers(TeamId::Enemy, true);
+        for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) direction().UpdateMembersOnField(teamId, true);
+        Global::transitionController().FadeIn({}, true);
     }
 
     StateId resumedAt = StateId::None;
@@ -149,7 +157,10 @@ class TurnEndState final : public BattleStateForView {
         const std::vector<Team*> fallen = viewModel.EndTurn();
         if (!fallen.empty() && sideChange) sideChange->Begin();
         if (!sideChange)
-            for (Team* team : fallen) team->SwapMembersToBackup();
+            for (Team* team : fallen) {
+                team->SwapMembersToBackup();
+                direction().UpdateMembersOnField(team->id, true);
+            }
         while (Plays(sideChange) || hud().IsPlayingDamage()) co_yield nextFrame;
         progress().EndContinue();
         const StateId next = progress().ToNextTurn();
