@@ -13,4 +13,24 @@ TEST_F(ShownBattle, AQuestIsWon) {
     EXPECT_EQ(std::vector<std::string>{"/api/quest/finish"}, requests);
 }
 
+TEST_F(ShownBattle, AVictoryThatWasInterruptedCountsOnce) {
+    SetOwnParty(60);
+    Start(Data::Battle::Quest(78, {Wave({30000100}, 1)}, 0));
+    Watch([this] { return view().stateId() == StateId::Win; });
+    KillAndResume();
+    Watch();
+    EXPECT_EQ("Initialize Begin WaveBegin Win Result End", Visited());
+    EXPECT_EQ(std::vector<std::string>{"/api/quest/finish"}, requests);
+}
+
+TEST_F(ShownBattle, WhoeverGivesUpHasLost) {
+    SetOwnParty(1);
+    Start(Data::Battle::Quest(79, {Wave({30000900}, 60)}, 0));
+    Watch([this] { return view().stateId() == StateId::RunCommand; });
+    view().progress->Resign();
+    Watch();
+    EXPECT_TRUE(Visited().ends_with("RunCommand Resign End")) << Visited();
+    EXPECT_EQ(std::vector<std::string>{"/api/quest/retire"}, requests);
+}
+
 }  // namespace Orvane::Battle

@@ -31,11 +31,15 @@ namespace {
 class FinishState final : public BattleStateForView {
     using BattleStateForView::BattleStateForView;
 
+    void Enter(BattleState* previousState) override {
+        BattleStateForView::Enter(previousState);
+        if (!viewModel.saveData->IsAlreadySaved(id)) Save();
+    }
+
     Steps Run() override {
         FieldDirection* staging = id == StateId::Win    ? direction().winDirection.get()
                                   : id == StateId::Lose ? direction().loseDirection.get()
                                                         : nullptr;
-        if (!viewModel.saveData->IsAlreadySaved(id)) Save();
         if (id != StateId::Win) viewModel.root.log->OnWaveEnd();
         Result& result = *viewModel.root.result;
         result.Request();
