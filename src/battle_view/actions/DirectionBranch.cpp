@@ -33,7 +33,7 @@ struct Condition {
 constexpr Condition conditions[]{
     {"FinalHit", [](const Situation& now) { return now.actor.isFinalHit; }},
     {"HitCountAddition", [](const Situation& now) { return now.command && now.normalHitCount < now.command->numberOfOriginalHitEffect(); }},
-    {"EndHit", [](const Situation& now) { return now.command && now.direction->GetActiveCommandExecutor().GetNumberOfHitsLeft() == 0; }},
+    {"EndHit", [](const Situation& now) { return !now.command || now.direction->GetActiveCommandExecutor().GetNumberOfHitsLeft() == 0; }},
     {"SingleDeadDirection",
      [](const Situation& now) {
          return now.command && !now.direction->directionBranchOverwriter->isMultiDeadDirection() && IsSingleTarget(now.command->targetType) && now.command->deadList.size() <= 1;

@@ -27,7 +27,7 @@ protected:
     }
     void OnUpdate(float deltaTime) override {
         timeElapsed += deltaTime;
-        if (!direction || !IsWait()) Finish();
+        if ((!direction && waitEvent != WaitEvent::None) || !IsWait()) Finish();
     }
 
 private:
