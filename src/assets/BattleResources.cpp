@@ -19,6 +19,7 @@ RECORD(Resource::Effect, normal, morva, offset, cueName, position, loop, pattern
 RECORD(CommonEffectBattleResource, commonEffectResources);
 RECORD(BadConditionEffectBattleResource, badconditionResources);
 RECORD(EffectBattleResource, effectNames);
+RECORD(FsmParametersBattleResource, dropTotalTime, dropDelayTime, commonEffectNameOnHit, commonCueNameOnHit, effectNameOnAttackedCore, cueNameOnAttackedCore, effectNameOnCritical, cueNameOnCritical, cueNameOnMiss);
 RECORD(EffectOldResource, effectNames);
 RECORD(CharacterOutGameResource, partyChangeIconSprite, partyChangeSprite);
 RECORD(OutGameItemResource, itemIcon);
