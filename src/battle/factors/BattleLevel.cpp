@@ -30,7 +30,7 @@ public:
     bool Activate(Character& self, Character& target) override {
         const bool isBoost = data->category == FACTORCATEGORY::ReverseRushLevelBoost;
         auto* effect = AddCommandEffect<EffectModifyReverseRushLevel>(&self, &target);
-        effect->difference = isBoost ? data.GetCountParameter(0) : -data.GetCountParameter(0);
+        effect->difference = isBoost ? GetCount(data, 0) : -GetCount(data, 0);
         if (target.team.IsAllHpEmptyOnField() || target.team.reverseRushes.isEmpty || effect->difference == 0) {
             effect->isNoEffect = true;
             return false;
@@ -60,10 +60,10 @@ public:
     bool Activate(Character&, Character&) override { return false; }
     std::optional<std::string> GetInnerCalculationParameterText(int, int symbolLevel) const override {
         const bool growsWithSymbol = data->category == FACTORCATEGORY::AntCoinGainRateBoost || data->category == FACTORCATEGORY::RaidScoreGainRateBoost;
-        return growsWithSymbol ? std::optional(std::to_string(data.GetCountParameter(0) + data.GetCountParameter(1) * (symbolLevel - 1))) : std::nullopt;
+        return growsWithSymbol ? std::optional(std::to_string(GetCount(data, 0) + GetCount(data, 1) * (symbolLevel - 1))) : std::nullopt;
     }
     std::optional<std::string> GetCharacterParameterText(int potential, int destinyBonusLevel) const override {
-        int32_t value = data.GetCountParameter(0) + potential * data.GetCountParameter(1) + destinyBonusLevel * data.GetCountParameter(2);
+        int32_t value = GetCount(data, 0) + potential * GetCount(data, 1) + destinyBonusLevel * GetCount(data, 2);
         switch (data->category) {
             case FACTORCATEGORY::EventQuestItemDropValueBoost: return std::to_string(value);
             case FACTORCATEGORY::RodCoinGainRateBoost: return std::to_string(value / 10);

@@ -19,23 +19,23 @@ public:
         // The plain one works where its condition holds, the others where it does not.
         if (targetCondition && targetCondition->IsTargetMatched(&publisher, target, action) != isPlain) return 0;
         switch (data->category) {
-            case Category::AppendNumberOfHitsAtRandom: return publisher.random().Range(data.GetCountParameter(0), data.GetCountParameter(1) + 1);
+            case Category::AppendNumberOfHitsAtRandom: return publisher.random().Range(GetCount(data, 0), GetCount(data, 1) + 1);
             case Category::AppendNumberOfHitsByStatusEffect:
-                return std::min(publisher.status->CountStatusEffectMatchedCondition(ConditionAt(0)), data.GetCountParameter(1));
+                return std::min(publisher.status->CountStatusEffectMatchedCondition(ConditionAt(0)), GetCount(data, 1));
             case Category::AppendNumberOfHitsByStatusValue:
                 return MathUtility::Clamp(GrowValue({GrowthSource::OwnStatusValue, 0, 1}, &publisher, &publisher, action), -MostHits, MostHits);
             case Category::AppendNumberOfHitsByStatusValueRate:
                 return StepByRate(ConditionUtility::GetStatusValueRateByType(publisher, StatusType(data.GetIntParameter(0)), action));
-            default: return data.GetCountParameter(0);
+            default: return GetCount(data, 0);
         }
     }
     int32_t EstimateMaxAppendNumberOfHits(Action*) override {
         switch (data->category) {
             case Category::AppendNumberOfHitsAtRandom:
-            case Category::AppendNumberOfHitsByStatusEffect: return data.GetCountParameter(1);
-            case Category::AppendNumberOfHitsByStatusValue: return data.GetCountParameter(4);
-            case Category::AppendNumberOfHitsByStatusValueRate: return std::max(data.GetCountParameter(2), data.GetCountParameter(4));
-            default: return data.GetCountParameter(0);
+            case Category::AppendNumberOfHitsByStatusEffect: return GetCount(data, 1);
+            case Category::AppendNumberOfHitsByStatusValue: return GetCount(data, 4);
+            case Category::AppendNumberOfHitsByStatusValueRate: return std::max(GetCount(data, 2), GetCount(data, 4));
+            default: return GetCount(data, 0);
         }
     }
 
@@ -43,7 +43,7 @@ private:
     // The numbers between the two share the rates between the limits in equal bands.
     int32_t StepByRate(float rate) const {
         const float lowerLimit = float(data.GetIntParameter(1)) * 0.001f, upperLimit = float(data.GetIntParameter(3)) * 0.001f;
-        const int32_t lower = data.GetCountParameter(2), upper = data.GetCountParameter(4), distance = std::abs(lower - upper);
+        const int32_t lower = GetCount(data, 2), upper = GetCount(data, 4), distance = std::abs(lower - upper);
         if (rate < lowerLimit) return lower;
         if (rate >= upperLimit) return upper;
         if (distance < 2) return lower;
@@ -110,7 +110,7 @@ protected:
     int32_t EstimateNumberOfHits() override {
         const int32_t own = action.skill->currentData()->numberOfHits;
         const bool isCovered = singleScapegoat || (teamScapegoat && teamScapegoat != mainTarget) || HasSingleScapegoat(mainTarget);
-        return isCovered ? own : own * (factor.data.GetCountParameter(0) + 1);
+        return isCovered ? own : own * (GetCount(factor.data, 0) + 1);
     }
     void CloneTargetListByHit() override {}
 

@@ -183,7 +183,7 @@ public:
 // --- How long they last
 
 int32_t GetTurnDifference(const Data::Factor& row) {
-    return row->category == FACTORCATEGORY::ContractStatusEffect ? -row.GetCountParameter(1) : row.GetCountParameter(1);
+    return row->category == FACTORCATEGORY::ContractStatusEffect ? -GetCount(row, 1) : GetCount(row, 1);
 }
 
 class ModifyStatusEffectDurationTurnFactor : public Factor {

@@ -71,7 +71,7 @@ private:
         if (sourceFactor->condition && !sourceFactor->condition->IsCharacterMatched(&target)) return;
         Command* command = model().stateCommand();
         auto* effect = model().NewEffect<EffectModifySkillCooldownTurn>(*command, character, &target);
-        effect->difference = -sourceFactor->data.GetCountParameter(1);
+        effect->difference = -GetCount(sourceFactor->data, 1);
         for (Skill* skill : target.skillsContainedOptional) {
             if (skill->GetMaximumCooldownTurn() == 0) continue;
             skill->ModifyCooldownTurn(effect->difference);
@@ -163,7 +163,7 @@ private:
     bool IsModifiable(Skill& skill) const { return !sourceFactor->condition || sourceFactor->condition->IsSkillMatched(nullptr, &skill); }
     int32_t Difference(SkillValue value, Skill& skill) const {
         if (change.value != value || !IsModifiable(skill)) return 0;
-        return isIgnoredEffect() ? -Everything : row().GetCountParameter(1) * change.sign;
+        return isIgnoredEffect() ? -Everything : GetCount(row(), 1) * change.sign;
     }
     void UpdateSkills() {
         TargetUtility::ProcessAllMorvaParts(*character, [this](Character& part) {
@@ -230,7 +230,7 @@ public:
         HeatupSourceSkill(reactionSkill, container);
     }
     void PublishAction(Character& publisher, Command&) override {
-        if (enabled && &publisher == character && turnElapsed >= sourceFactor->data.GetCountParameter(1) - 1)
+        if (enabled && &publisher == character && turnElapsed >= GetCount(sourceFactor->data, 1) - 1)
             chargedAction = reactionSkill.PublishActionWithoutSelection(true, nullptr);
     }
     void OnActionDoneInternal(Action& action, Character&) override {

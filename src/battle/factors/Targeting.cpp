@@ -39,11 +39,11 @@ struct ModifyRandomTargetFactor : SkillLending<IRandomTargetTypeModifiable, &Cal
         Character& publisher = action->publisher;
         if (!IsTargetMatched(&publisher, nullptr, action)) return 0;
         switch (data->category) {
-            case FACTORCATEGORY::RandomTargetReduction: return -data.GetCountParameter(0);
-            case FACTORCATEGORY::RandomTargetBoostAtRandom: return publisher.random().Range(data.GetCountParameter(0), data.GetCountParameter(1) + 1);
+            case FACTORCATEGORY::RandomTargetReduction: return -GetCount(data, 0);
+            case FACTORCATEGORY::RandomTargetBoostAtRandom: return publisher.random().Range(GetCount(data, 0), GetCount(data, 1) + 1);
             case FACTORCATEGORY::RandomTargetBoostByStatusEffect:
-                return std::min(publisher.status->CountStatusEffectMatchedCondition(ConditionAt(0)), data.GetCountParameter(1));
-            default: return data.GetCountParameter(0);
+                return std::min(publisher.status->CountStatusEffectMatchedCondition(ConditionAt(0)), GetCount(data, 1));
+            default: return GetCount(data, 0);
         }
     }
 };
@@ -51,7 +51,7 @@ struct ModifyRandomTargetFactor : SkillLending<IRandomTargetTypeModifiable, &Cal
 struct RandomTargetTypeModificationStatusEffect : Lending<IRandomTargetTypeModifiable, &Calculators::randomTargetTypeModifiers> {
     using Lending::Lending;
     int32_t GetRandomTargetCountDifference(Action*, Character*) override {
-        return row()->category == FACTORCATEGORY::RandomTargetReductionStatusEffect ? -row().GetCountParameter(0) : row().GetCountParameter(0);
+        return row()->category == FACTORCATEGORY::RandomTargetReductionStatusEffect ? -GetCount(row(), 0) : GetCount(row(), 0);
     }
 };
 
