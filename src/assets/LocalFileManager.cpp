@@ -6,8 +6,8 @@
 #include "assets/FileUtility.h"
 #include "assets/MD5Creater.h"
 #include "assets/bundles/BundleNames.h"
-#include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/StorageError.h"
 #include "data/ErrorReport.h"
 #include "engine/Files.h"
 #include "tables/Accessor.h"
@@ -98,7 +98,7 @@ void LocalFileManager::Write(const std::string& bytes, const std::string& fileNa
         if (const Entry* known = entries.Find(path); known && *known == entry && std::filesystem::is_regular_file(path)) return;
     }
     if (!WriteFile(path, bytes, false)) {
-        Global::dialogManger().OpenErrorDialogAtStorage(this, [=, this] { Write(bytes, fileName, fileType); });
+        OpenErrorDialogAtStorage(this, [=, this] { Write(bytes, fileName, fileType); });
         return;
     }
     std::lock_guard lock(mutex);

@@ -1,6 +1,6 @@
 #include "core/BinaryFormatter.h"
 
-#include "engine/Files.h"
+#include "engine/Checksum.h"
 
 namespace Orvane::BinaryFormatter {
 namespace {

@@ -31,7 +31,6 @@ public:
                                     DialogCallback onClick = {}, DialogCallback onClose = {}, ErrorCode code = {});
     void OpenErrorDialogAtReturnToTitle(std::string header, std::string message, ErrorCode code, uint32_t sceneId);
     void OpenErrorDialogAtOffline(Owner owner, DialogCallback onClick, int result, std::string apiCode);
-    void OpenErrorDialogAtStorage(Owner owner, std::function<void()> retry);  // what should be kept found no room
     // For a failed request, with the caller's layout or that of the reply's control code.
     void OpenApiErrorDialog(ApiCore& api, ErrorDialogType type, Owner owner = Owner::Nobody(), DialogCallback onClick = {},
                             DialogCallback onClose = {});

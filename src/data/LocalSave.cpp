@@ -3,9 +3,8 @@
 #include "assets/Cryption.h"
 #include "assets/FileUtility.h"
 #include "assets/Hex.h"
-#include "core/DialogManager.h"
-#include "core/Global.h"
 #include "core/Ordered.h"
+#include "core/StorageError.h"
 #include "data/ErrorReport.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -138,7 +137,7 @@ struct LocalSave::Store {
         if (!question.expired()) return;
         auto asked = std::make_shared<char>();
         question = asked;
-        Global::dialogManger().OpenErrorDialogAtStorage(Owner::Nobody(), [this, asked] {
+        OpenErrorDialogAtStorage(Owner::Nobody(), [this, asked] {
             question.reset();
             Save();
         });

@@ -16,7 +16,7 @@ public:
     static void Delete(LocalSaveKey key);  // the copy in the preferences stays, as with `DeleteAll`
     static void DeleteAll();
     static void DeleteBackup();
-    static bool Save();  // false: the device holds what it held before, and the player is asked to make room
+    static bool Save();  // false: the device holds what it held before
 
     // What does not parse reads as 0 or false; an absent key as its default.
     static std::string GetString(LocalSaveKey key);

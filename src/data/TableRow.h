@@ -37,11 +37,6 @@ public:
     int32_t GetIntParameter(Index index) const {
         return int32_t(GetInt64Parameter(index));
     }
-    // Turns, levels, targets and the like are added up and turned round: a million is as good as any more.
-    template <class Index>
-    int32_t GetCountParameter(Index index) const {
-        return std::clamp(GetIntParameter(index), -1'000'000, 1'000'000);
-    }
     template <class Index>
     uint32_t GetUint32Parameter(Index index) const {
         return uint32_t(GetInt64Parameter(index));

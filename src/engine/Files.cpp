@@ -69,11 +69,6 @@ bool DeleteFile(const std::string& path) {
     return std::filesystem::remove(path, error) && !error;
 }
 
-uint64_t Checksum(std::string_view bytes, uint64_t start) {  // FNV-1a
-    for (char byte : bytes) start = (start ^ uint8_t(byte)) * 1099511628211u;
-    return start;
-}
-
 std::string JoinPath(std::string_view folder, std::string_view name) {
     std::string joined(folder);
     if (!joined.empty() && joined.back() != '/') joined += '/';

@@ -13,9 +13,6 @@ bool WriteFile(const std::string& path, std::string_view bytes, bool flush = tru
 
 bool DeleteFile(const std::string& path);  // false: there was none, or it stayed
 
-// Tells damaged bytes from whole ones: every single changed byte changes it. `start` is what else must be the same.
-uint64_t Checksum(std::string_view bytes, uint64_t start = 14695981039346656037u);
-
 // Joins with one '/', without a look at what the parts say.
 std::string JoinPath(std::string_view folder, std::string_view name);
 

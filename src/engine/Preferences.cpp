@@ -2,6 +2,7 @@
 // Names and texts carry their blanks, line feeds and the like as %XX.
 #include "engine/Preferences.h"
 
+#include "engine/Checksum.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Paths.h"

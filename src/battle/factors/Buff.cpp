@@ -137,19 +137,21 @@ void DynamicBuff::OnStatusChangedInternal(Action* action) {
 
 // --- What makes its bearer's buffs stronger
 
+template <Amount amount>
 struct StatusEffectBuffBoost : Lending<IBuffBoostable, &StatusEffectContainer::buffBoosters> {
     using Lending::Lending;
     int32_t CalculateBuffBoostValue(StatusType type, Factor& factor, bool isGoodEffect) override {
-        return row()->category == FACTORCATEGORY::BuffFixedBoost && Boosts(type, factor, isGoodEffect) ? row().GetIntParameter(1) : 0;
+        return amount == Amount::Value && Boosts(type, factor, isGoodEffect) ? row().GetIntParameter(Boosting) : 0;
     }
     float CalculateBuffBoostRate(StatusType type, Factor& factor, bool isGoodEffect) override {
-        return row()->category == FACTORCATEGORY::BuffRateBoost && Boosts(type, factor, isGoodEffect) ? row().GetFloatParameter(1) : 0.0f;
+        return amount == Amount::Rate && Boosts(type, factor, isGoodEffect) ? row().GetFloatParameter(Boosting) : 0.0f;
     }
 
 private:
     bool Boosts(StatusType type, Factor& factor, bool isGoodEffect) const {
-        return isGoodEffect && int32_t(type) == row().GetIntParameter(0) && (!sourceFactor->condition || factor.IsMatch(sourceFactor->condition));
+        return isGoodEffect && int32_t(type) == row().GetIntParameter(Boosted) && (!sourceFactor->condition || factor.IsMatch(sourceFactor->condition));
     }
+    enum { Boosted, Boosting };
 };
 
 using Category = FACTORCATEGORY;
@@ -175,8 +177,8 @@ const FactorCategories buffs{
     {Category::BuffRateByCharacterData, Buffs<Amount::Rate, Long, Growth{S::DestinyBonus, 1, 3}>, "   i%i%"},
     {Category::DynamicBuffFixedByStatusValue, Makes<DynamicBuffFactor, Dynamic, Amount::Value>, "  iiii"},
     {Category::DynamicBuffRateByStatusValue, Makes<DynamicBuffFactor, Dynamic, Amount::Rate>, "  i%i%"},
-    {Category::BuffFixedBoost, Places<StatusEffectBuffBoost, Boost>, " i"},
-    {Category::BuffRateBoost, Places<StatusEffectBuffBoost, Boost>, " %"},
+    {Category::BuffFixedBoost, Places<StatusEffectBuffBoost<Amount::Value>, Boost>, " i"},
+    {Category::BuffRateBoost, Places<StatusEffectBuffBoost<Amount::Rate>, Boost>, " %"},
 };
 
 }  // namespace

@@ -153,13 +153,14 @@ private:
 
 struct StatusEffectClone : StatusEffect, IClone {
     using StatusEffect::StatusEffect;
-    int32_t number() const override { return sourceFactor->data.GetIntParameter(0); }
-    bool isRandomizedTarget() const override { return sourceFactor->data.GetBoolParameter(1); }
+    int32_t number() const override { return sourceFactor->data.GetIntParameter(Number); }
+    bool isRandomizedTarget() const override { return sourceFactor->data.GetBoolParameter(IsTargetRandom); }
     void BeginInternal() override { character->status->effects().clone = this; }
     void EndInternal(IEffectContainer* container) override {
         StatusEffect::EndInternal(container);
         character->status->effects().clone = nullptr;  // also when a later one had taken the place
     }
+    enum { Number, IsTargetRandom };
 };
 
 // --- Its other form

@@ -35,8 +35,9 @@ struct StatusEffectInhibitionOverlappableFactor : PlacingFactor<StatusEffectOver
     using PlacingFactor::PlacingFactor;
     void SetupStatusEffect(StatusEffect& effect, Character& self) override {
         PlacingFactor::SetupStatusEffect(effect, self);
-        static_cast<StatusEffectOverlappableInhibition&>(effect).limit.Initialize(data.GetIntParameter(1));
+        static_cast<StatusEffectOverlappableInhibition&>(effect).limit.Initialize(data.GetIntParameter(MostActivations));
     }
+    enum { MostActivations = 1 };
 };
 
 // --- Suspending those that stand, on the mirror as well
@@ -94,7 +95,7 @@ public:
         StatusEffectFactor::Setup();
         for (int i = 0; i < 3; ++i)
             if (StatusEffectFactor* factor = FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(i))) carried.push_back(factor);
-        linkedFactorId = data.GetUint32Parameter(8);
+        linkedFactorId = data.GetUint32Parameter(LinkedFactor);
     }
     bool IsDeadRemovable() const override { return true; }
     bool DetermineSuccess(Character& self, Character& target) override {
@@ -107,12 +108,13 @@ public:
     }
     Factor* GetInnerFactor(int index) const override { return size_t(index) < carried.size() ? carried[size_t(index)] : nullptr; }
     StatusEffectLooks GetLooks(StatusEffect&) const override {
-        const int32_t begin = data.GetIntParameter(6), end = data.GetIntParameter(7);
+        const int32_t begin = data.GetIntParameter(BeginAction), end = data.GetIntParameter(EndAction);
         return {.isOnActor = true, .isPose = begin > 0 || end > 0, .beginAction = begin, .endAction = end};
     }
 
 private:
     std::vector<StatusEffectFactor*> carried;
+    enum { BeginAction = 6, EndAction, LinkedFactor };
 };
 
 // --- Keeping its bearer from acting
@@ -172,8 +174,8 @@ public:
             record->isNoEffect = true;
             return false;
         }
-        record->durationTurn = data.GetIntParameter(1);
-        if (!GetRandom(&self, &target)->RandBoolWithRate(data.GetFloatParameter(0)) || record->durationTurn <= 0) {
+        record->durationTurn = data.GetIntParameter(Turns);
+        if (!GetRandom(&self, &target)->RandBoolWithRate(data.GetFloatParameter(SuccessRate)) || record->durationTurn <= 0) {
             record->isFailure = true;
             return false;
         }
@@ -194,6 +196,7 @@ private:
         return record;
     }
     std::array<TeamStatusEffect*, 2> effects{};
+    enum { SuccessRate, Turns };
 };
 
 using Category = FACTORCATEGORY;

@@ -4,6 +4,7 @@
 #include "core/MsgId.h"
 #include "core/Owned.h"
 #include "core/SceneController.h"
+#include "core/StorageError.h"
 #include "core/TransitionController.h"
 #include "data/MessageManager.h"
 #include "net/ApiCore.h"
@@ -119,12 +120,6 @@ void DialogManager::OpenErrorDialogAtReturnToTitle(std::string header, std::stri
 void DialogManager::OpenErrorDialogAtOffline(Owner owner, DialogCallback onClick, int result, std::string apiCode) {
     OpenErrorDialogByMessageId(ErrorDialogType::OfflineErrorOnlyRetry, MsgId::NetworkErrorHeader, MsgId::NetworkOfflineError,
                                std::move(owner), std::move(onClick), {}, {result, std::move(apiCode), 0});
-}
-
-void DialogManager::OpenErrorDialogAtStorage(Owner owner, std::function<void()> retry) {
-    constexpr auto type = ErrorDialogType::OfflineErrorOnlyRetry;
-    constexpr int StorageFailure = 8993;
-    OpenErrorDialogByMessageId(type, 1204, 1205, std::move(owner), GetClickAction(type, std::move(retry)), {}, {StorageFailure, "", 0});
 }
 
 void DialogManager::OpenApiErrorDialog(ApiCore& api, ErrorDialogType type, Owner owner, DialogCallback onClick, DialogCallback onClose) {
@@ -261,6 +256,13 @@ DialogCallback DialogManager::GetClickAction(ErrorDialogType type, std::function
         if (does == GoToTitle) DialogManager::ChangeScene(SCENES::Title);
         if (does == Retry && retry) retry();
     };
+}
+
+void OpenErrorDialogAtStorage(Owner owner, std::function<void()> retry) {
+    constexpr auto type = ErrorDialogType::OfflineErrorOnlyRetry;
+    constexpr int StorageFailure = 8993;
+    DialogCallback click = DialogManager::GetClickAction(type, std::move(retry));
+    Global::dialogManger().OpenErrorDialogByMessageId(type, 1204, 1205, std::move(owner), std::move(click), {}, {StorageFailure, "", 0});
 }
 
 }  // namespace Orvane
