@@ -18,6 +18,7 @@ RECORD(PatternSetting, isEnabled, effectsNormal, effectsMorva);
 RECORD(Resource::Effect, normal, morva, offset, cueName, position, loop, pattern);
 RECORD(CommonEffectBattleResource, commonEffectResources);
 RECORD(BadConditionEffectBattleResource, badconditionResources);
+RECORD(FsmParametersBattleResource, dropTotalTime, dropDelayTime, commonEffectNameOnHit, commonCueNameOnHit, effectNameOnAttackedCore, cueNameOnAttackedCore, effectNameOnCritical, cueNameOnCritical, cueNameOnMiss);
 RECORD(EffectOldResource, effectNames);
 RECORD(CutinSettings, characterName, position, scale);
 RECORD(CutinResource, cutinSettings, cutinSettings2);

@@ -64,6 +64,13 @@ struct BadConditionEffectBattleResource {
     const Effect& GetEffectResource(BadConditionType type) const;
 };
 
+// What the state graphs of actors share.
+struct FsmParametersBattleResource {
+    float dropTotalTime = 2, dropDelayTime = 0.7f;
+    std::vector<Text> commonEffectNameOnHit, commonCueNameOnHit;  // the usual ones, which the following replace
+    Text effectNameOnAttackedCore, cueNameOnAttackedCore, effectNameOnCritical, cueNameOnCritical, cueNameOnMiss;
+};
+
 struct EffectOldResource {
     std::vector<Text> effectNames;
 };

@@ -268,6 +268,15 @@ void ViewModel::ExecuteAllCommandInState(StateId state, ModelUpdateEffectActivat
     while (Command* command = commandContainer.DequeueCommand(state)) ExecuteCommand(*command, activator);
 }
 
+std::vector<Team*> ViewModel::EndTurn() {
+    std::vector<Team*> fallen;
+    if (progress->isBattleFinished) return fallen;
+    for (Team* team : teams()) team->OnTurnEnd();
+    for (Team* team : teams()) team->FinalizeTurn();
+    std::ranges::copy_if(teams(), std::back_inserter(fallen), [](const Team* team) { return team->isAllDeadOnField && !team->isAllDead; });
+    return fallen;
+}
+
 void ViewModel::ExecuteCommand(Command& command, ModelUpdateEffectActivator& activator) {
     const bool isRush = command.stateId == StateId::RunCommand && command.timing == ActionTiming::ReverseRush && command.skill;
     if (isRush) command.agent->team.SwapMembersToBackup();

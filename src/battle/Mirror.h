@@ -96,6 +96,7 @@ public:
     // Converts what the model left under the state and applies it at once.
     void ExecuteAllCommandInState(StateId state, ModelUpdateEffectActivator& activator);
     void ExecuteCommand(Command& command, ModelUpdateEffectActivator& activator);
+    std::vector<Team*> EndTurn();  // answers with those whose whole field has fallen, and whose backups are to come in
 
 protected:
     void ReadSaveData() override;

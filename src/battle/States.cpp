@@ -28,7 +28,9 @@ std::string_view NameOf(StateId state) {
 
 // --- What every state does with its command
 
-BattleState::BattleState(BattleStateMachine& stateMachine, StateId id) : State(stateMachine, id), model(stateMachine.model) { CreateCommand(); }
+BattleState::BattleState(BattleStateMachine& stateMachine, StateId id) : State(stateMachine, id), model(stateMachine.model) {
+    if (!model.isForView()) CreateCommand();
+}
 void BattleState::Exit(BattleState*) { EnqueueCommand(); }
 void BattleState::CreateCommand() { command = model.arena.New<Command>(id); }
 

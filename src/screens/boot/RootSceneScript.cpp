@@ -12,6 +12,7 @@
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/MessageUtility.h"
+#include "debug/DeveloperStart.h"
 #include "engine/Guard.h"
 #include "engine/World.h"
 #include "engine/ui/Graphics.h"
@@ -54,7 +55,7 @@ void RootSceneScript::OnPreAwake() {
     Global::localFileManager().LoadVersion();
     Global::fileStreamQueueManager();
     Global::inputBackKeyController();
-    if (!Global::sceneController().IsMultiScene()) Global::transitionController().ChangeScene(SCENES::Title);
+    if (!Global::sceneController().IsMultiScene() && !DeveloperStart::Begin()) Global::transitionController().ChangeScene(SCENES::Title);
 }
 
 void RootSceneScript::OnPostAwake() {
