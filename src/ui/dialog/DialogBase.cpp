@@ -4,6 +4,7 @@
 #include "core/MsgId.h"
 #include "data/MessageManager.h"
 #include "engine/Guard.h"
+#include "engine/ui/Graphics.h"
 #include "engine/ui/Layout.h"
 
 namespace Orvane {
@@ -79,26 +80,30 @@ void MessageDialogBase::ShowMessage(const Layout& layout, std::string_view heade
 // The window is as high as its text needs.
 void MessageDialogBase::FitWindow() {
     constexpr float Least = 90;
-    SceneObject* text = GetObject(elements.message);
-    SceneObject* window = GetObject(elements.header) ? GetObject(elements.header)->GetParent() : nullptr;
-    SceneObject* view = text;
-    while (view && view->GetParent() != window) view = view->GetParent();
-    if (!window || !view) return;
-    auto setHeight = [](SceneObject& object, float height) { object.SetSize({object.GetRect().width, height}); };
-    const auto* fitter = text->Get<ContentSizeFitter>();
+    TextGraphic* message = GetElement(elements.message).GetText();
+    SceneObject* window = message && GetObject(elements.header) ? GetObject(elements.header)->GetParent() : nullptr;
+    if (!window) return;
+    SceneObject& text = *message->GetSceneObject();
+    SceneObject* view = &text;
+    while (view->GetParent() && view->GetParent() != window) view = view->GetParent();
+    auto setHeight = [](SceneObject& object, float height) {  // its upper edge stays
+        const float more = height - object.GetRect().height;
+        object.Place([more](Placement& place) { place.sizeDelta.y += more, place.position.y -= more * (1 - place.pivot.y); });
+    };
+    const auto* fitter = text.Get<ContentSizeFitter>();
     const bool scrolls = fitter && fitter->vertical == ContentSizeFitter::Fit::PreferredSize;
     auto makeRoom = [&](float height) {
         setHeight(*view, height);
-        if (view != text && !scrolls) setHeight(*text, height);
+        if (view != &text && !scrolls) setHeight(text, height);
     };
     if (largestText == 0) {
         largestText = view->GetRect().height;
         windowFrame = window->GetRect().height - largestText;
     }
     makeRoom(largestText);
-    const float height = std::clamp(GetPreferredSize(*text).y, Least, largestText);
+    const float height = std::clamp(message->GetPreferredSize().y, Least, largestText);
     makeRoom(height);
-    setHeight(*window, windowFrame + height);
+    window->SetSize({window->GetRect().width, windowFrame + height});
 }
 
 // One button accepts. Of two, the right one does; of three, the outer left one, and the others lead elsewhere.
