@@ -42,6 +42,14 @@ std::function<void(Arguments...)> Promised(Owner owner, std::type_identity_t<std
     return [word = std::move(word)](Arguments... arguments) { word->Tell(std::move(arguments)...); };
 }
 
+// For openers that are answered in one of two ways. Without an answer it is `onNo` that hears of the end.
+inline std::function<void(bool isYes)> PromisedEither(Owner owner, std::function<void()> onYes, std::function<void()> onNo) {
+    auto answer = [onYes = std::move(onYes), onNo = std::move(onNo)](bool isYes) {
+        if (const auto& chosen = isYes ? onYes : onNo) chosen();
+    };
+    return Promised(std::move(owner), std::move(answer), false);
+}
+
 // A soft restart: nobody waits for an answer any more.
 void ForgetPromises();
 

@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
 
+#include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/draw/GlPainter.h"
@@ -124,6 +125,7 @@ void Window::Impl::Deliver(const SDL_Event& event, World& world) {
     };
     switch (event.type) {
         case SDL_QUIT: closed = true; break;
+        case SDL_APP_LOWMEMORY: world.Service<LowMemoryWarning>().raised(); break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(paused, true)) world.Pause(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED && std::exchange(paused, false)) world.Pause(false);

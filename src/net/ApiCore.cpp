@@ -56,6 +56,16 @@ std::optional<int32_t> ParseResult(const Text& code) {
 
 }  // namespace
 
+static std::vector<const EndpointType*>& AllEndpoints() {
+    static std::vector<const EndpointType*> all;
+    return all;
+}
+bool ListEndpoint(const EndpointType& type) {
+    AllEndpoints().push_back(&type);
+    return true;
+}
+const std::vector<const EndpointType*>& ListEndpoints() { return AllEndpoints(); }
+
 ApiCore::ApiCore(const EndpointType& type)
     : type(&type), host(type.endpoint.startsService ? GlobalData::Instance().base_url : GlobalData::Instance().url) {}
 

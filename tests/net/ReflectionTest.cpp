@@ -110,3 +110,16 @@ TEST_F(Reflection, WhatComesTwiceIsKeptOnce) {
     Apply<ApiSymbolSale>(R"({"delete":{"user_symbol_id_list":[6]}})");
     EXPECT_EQ(player.GetOwnSymbol(5)->level, 3);
 }
+
+TEST_F(Reflection, EveryReplyFitsItsRules) {
+    int changing = 0;
+    for (const EndpointType* type : ListEndpoints()) {
+        if (!type->endpoint.changesPlayer) continue;
+        ++changing;
+        const std::unique_ptr<ResponseCore, void (*)(ResponseCore*)> reply(type->newResponse(), type->deleteResponse);
+        for (const FieldInfo& part : type->response->record().fields)
+            if (part.type->kind == TypeInfo::Record) *(reinterpret_cast<bool*>(reply.get()) + part.offset + part.type->presentAt) = true;
+        EXPECT_NO_THROW(ReflectReply(*type, *reply)) << type->name;
+    }
+    EXPECT_GT(changing, 250);
+}

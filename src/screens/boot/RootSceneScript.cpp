@@ -13,6 +13,7 @@
 #include "core/TransitionController.h"
 #include "data/MessageUtility.h"
 #include "debug/DeveloperStart.h"
+#include "engine/Device.h"
 #include "engine/Guard.h"
 #include "engine/World.h"
 #include "engine/ui/Graphics.h"
@@ -45,6 +46,7 @@ SCENE_SCRIPT(RootSceneScript);
 void RootSceneScript::OnPreAwake() {
     constexpr int DefaultFrameRate = 60;
     GetScreen(GetWorld()).frameRate = DefaultFrameRate;
+    GetWorld().Service<LowMemoryWarning>().raised.Add(this, Global::OnLowMemoryCallback);
     Singleton<GlobalData>::Instance().LoadServerUrl();
     Accessor::Instance().Load(Accessor::LoadType::Resources);
     MessageUtility::Initialize();

@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "core/Owned.h"
+#include "core/Promised.h"
 #include "core/SceneController.h"
 #include "core/StorageError.h"
 #include "core/TransitionController.h"
@@ -60,23 +61,20 @@ DialogManager::ErrorCode GetVisibleCode(ApiCore& api) {
 
 void DialogManager::Request(Kind kind, std::function<void(DialogBase&)> open, int type) {
     const OnDemandScene& scene = OnDemandScenes[size_t(kind)];
-    if (!scene.sceneId || Of(kind).dialog) {
-        Of(kind).waiting.push_back({type, std::move(open)});
-        return;
-    }
     SceneController& scenes = Global::sceneController();
-    if (scenes.IsLoadComplete(scene.sceneId, true) || scenes.IsLoading(scene.sceneId)) return;
+    Of(kind).waiting.push_back({type, std::move(open)});
+    if (!scene.sceneId || Of(kind).dialog || scenes.IsLoading(scene.sceneId)) return;
     EventSystemController::Instance().SetEnabled(false, scene.lockKey);
-    scenes.LoadSceneAdditiveAutoUnload(scene.sceneId, [self = Ref(this), kind, &scene, open = std::move(open), type]() mutable {
+    scenes.LoadSceneAdditiveAutoUnload(scene.sceneId, [self = Ref(this), kind, &scene] {
         EventSystemController::Instance().SetEnabled(true, scene.lockKey);
-        if (self && self->IsRegistered(kind)) self->Request(kind, std::move(open), type);
+        if (self && !self->IsRegistered(kind)) self->Of(kind).waiting.clear();
     });
 }
 
 void DialogManager::OpenDialog(CommonDialogType type, std::string header, std::string message, Owner owner, DialogCallback onClick,
                                DialogCallback onClose, Options options) {
     Request(options.ignoreRichText ? Kind::CommonAtText : Kind::Common,
-            [=, onClick = Owned(owner, std::move(onClick)), onClose = Owned(owner, std::move(onClose))](DialogBase& dialog) {
+            [=, onClick = Owned(owner, std::move(onClick)), onClose = Promised(owner, std::move(onClose), DialogButton::Negative)](DialogBase& dialog) {
                 static_cast<CommonDialogBase&>(dialog).OpenDialog(type, header, message, onClick, onClose, options.useScroll);
             },
             int(type));
@@ -100,7 +98,7 @@ void DialogManager::OpenErrorDialog(ErrorDialogType type, std::string header, st
                                     DialogCallback onClose, ErrorCode code) {
     Request(Kind::Error,
             [=, message = AppendErrorCode(std::move(message), code), onClick = Owned(owner, std::move(onClick)),
-             onClose = Owned(owner, std::move(onClose))](DialogBase& dialog) {
+             onClose = Promised(owner, std::move(onClose), DialogButton::Negative)](DialogBase& dialog) {
                 static_cast<ErrorDialogSceneScript&>(dialog).OpenDialog(type, header, message, onClick, onClose);
             },
             int(type));

@@ -37,6 +37,7 @@ void DialogBase::CloseDialog(std::optional<DialogButton> pressed) {
 
 void DialogBase::End() {
     isAside = false;
+    onClick = {};
     OnHide();
     Guarded("The end of a dialog", std::exchange(onClose, {}), answer);
 }
