@@ -14,7 +14,7 @@ void ActorStatusEffect::SetStatusEffect(Type type, bool isEnabled) {
     count = std::max(count + (isEnabled ? 1 : -1), 0);
 }
 
-void StatusEffectLooks::Collect(const Character& character, std::vector<Shown>& now, std::optional<int>& pattern) const {
+void StatusEffectsOnActor::Collect(const Character& character, std::vector<Shown>& now, std::optional<int>& pattern) const {
     for (const StatusEffect* effect : character.status->statusEffects()) {
         StatusEffectFactor* factor = effect->sourceFactor;
         if (!effect->enabled || !factor) continue;
@@ -26,7 +26,7 @@ void StatusEffectLooks::Collect(const Character& character, std::vector<Shown>& 
     }
 }
 
-void StatusEffectLooks::Update() {
+void StatusEffectsOnActor::Update() {
     std::vector<Shown> now;
     std::optional<int> pattern;
     if (const MorvaPart* part = actor.character->morvaPart) {

@@ -21,9 +21,9 @@ private:
 };
 
 // Lays on an actor what the status effects of its character ask its looks for, and takes that back when they end.
-class StatusEffectLooks {
+class StatusEffectsOnActor {
 public:
-    explicit StatusEffectLooks(BattleActor& actor) : actor(actor) {}
+    explicit StatusEffectsOnActor(BattleActor& actor) : actor(actor) {}
     void Update();
 
 private:

@@ -15,7 +15,7 @@
 
 namespace Orvane::Battle {
 
-BattleActor::BattleActor() : fsm(*this), condition(*this), statusEffectLooks(*this), move(*this), positions(*this), effectPlayer(std::make_unique<EffectPlayer>(*this)) {}
+BattleActor::BattleActor() : fsm(*this), condition(*this), statusEffectsOnActor(*this), move(*this), positions(*this), effectPlayer(std::make_unique<EffectPlayer>(*this)) {}
 BattleActor::~BattleActor() = default;
 
 // --- Whom it shows
@@ -65,7 +65,7 @@ void BattleActor::LateUpdate() {
     ActorProxy::LateUpdate();
     if (!isReady) return;
     const float deltaTime = GetWorld().deltaTime;
-    if (character && !isCloneChild()) statusEffectLooks.Update();
+    if (character && !isCloneChild()) statusEffectsOnActor.Update();
     effectPlayer->UpdateEffect(deltaTime);
     move.Update();
     fsm.Update(deltaTime);

@@ -64,7 +64,7 @@ public:
     // --- Its parts and objects.
     ActorFsm fsm;
     ActorCondition condition;
-    StatusEffectLooks statusEffectLooks;
+    StatusEffectsOnActor statusEffectsOnActor;
     ActorMove move;
     ActorTarget targetInfo;
     ActorPositions positions;

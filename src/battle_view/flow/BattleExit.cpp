@@ -29,7 +29,7 @@ namespace {
 using Transition = TransitionController;
 
 void Open(uint32_t sceneId, uint32_t transition) {
-    if (!TransitionUtility::HasScene(sceneId)) {
+    if (!SceneController::HasScene(sceneId)) {
         Pending("opens the screen " + std::string(SceneController::GetSceneNameBySceneId(sceneId)) + " after a battle");
         sceneId = SCENES::HomeNavi;
     }
