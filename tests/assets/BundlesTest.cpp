@@ -131,6 +131,7 @@ TEST(Bundles, AnswerEachRequestOnce) {
     EXPECT_TRUE(play.Until([] { return Global::downloadManager().IsDownloadAsyncComplete(); })) << "it begins again";
     EXPECT_TRUE(play.Until([&] { return heard == "asset cached "; })) << "only mere downloads end";
     held->Release();
+    Global::resourceCache().UnloadAll();
     play.Frames(2);
 
     heard.clear();

@@ -74,7 +74,7 @@ void BuffHP::ApplyBuff() {
     const float rate = character->status->hpRate();
     const int32_t before = character->status->hpMax();
     Buff::ApplyBuff();
-    hpDifference = std::abs(character->status->hpMax() - before);
+    hpDifference = int32_t(std::min<int64_t>(std::abs(int64_t(character->status->hpMax()) - before), INT32_MAX));
     TargetUtility::ProcessAllMorvaParts(*character, [&](Character& part) { UpdateHp(true, part, rate); });
 }
 
@@ -110,7 +110,7 @@ void BuffHPWithDifferentialProcessing::ProcessOnBeginInternal(Action* action, Co
             if (causer) causer->statistics.OnCauseModifyHp(hpDifference, part);
             part.status->ModifyHp(hpDifference);
             effect->hpLeft = part.status->hp;
-        } else if (int32_t excess = part.status->hp - part.status->hpMax(); excess > 0) {
+        } else if (int32_t excess = part.status->hp - std::max(part.status->hpMax(), 0); excess > 0) {
             DamageProcessor::Damage(*this, excess, causer, part, &part, *complex);
         }
     });

@@ -71,7 +71,7 @@ private:
         if (amount == Amount::Value) {
             int32_t value = overwritten ? overwritten : GrowValue(grown, &target, &target, currentAction);
             int32_t boost = boosters ? boosters->Sum([&](IBuffBoostable& one) { return one.CalculateBuffBoostValue(statusType(), *this, isGoodEffect); }) : 0;
-            buff.SetAppendValue(target, isGoodEffect ? std::max(value + boost, 0) : std::min(boost - value, 0), 0);
+            buff.SetAppendValue(target, isGoodEffect ? std::max(WrappingAdd(value, boost), 0) : std::min(WrappingSubtract(boost, value), 0), 0);
         } else {
             float rate = overwritten ? float(overwritten) / 1000.0f : GrowRate(grown, &target, &target, currentAction);
             float boost = boosters ? boosters->Sum([&](IBuffBoostable& one) { return one.CalculateBuffBoostRate(statusType(), *this, isGoodEffect); }) : 0.0f;
