@@ -19,7 +19,8 @@ int Detail::GetEra() { return Singleton<Era>::Instance().number; }
 void Detail::TellAfterFrame(int era, Owner owner, std::function<void()> tell) {
     Guarded("A promised word", [&] {
         World* world = Singleton<World>::Find();
-        if (world && era == GetEra()) world->AtEndOfFrame(std::move(owner), std::move(tell));
+        const Era* now = Singleton<Era>::Find();
+        if (world && now && era == now->number) world->AtEndOfFrame(std::move(owner), std::move(tell));
     });
 }
 

@@ -164,7 +164,7 @@ TEST_F(DialogQueues, TellWhatIsConsumed) {
     dialogs.OpenConfirmationDialog("Begin?", {{"Herb", 3, 5, Digits, {}, {}}, {"Stamina", 30, 10, Digits, {}, Change::AdventQuest}},
                                    Owner::Nobody(), Say("click"), Say("close"), "Careful");
     EXPECT_FALSE(EventSystemController::Instance().Enabled());
-    dialogs.OpenConfirmationDialog("Dropped", {}, Owner::Nobody());
+    dialogs.OpenConfirmationDialog("And then?", {}, Owner::Nobody());
     play.Sees("Begin?");
     ASSERT_TRUE(IsOpened());
     play.Picture("confirmation");
@@ -178,6 +178,9 @@ TEST_F(DialogQueues, TellWhatIsConsumed) {
     play.Tap(Btn_Dialog_BtnDECIDE);
     EXPECT_TRUE(play.Until([&] { return said == "click0 close0 "; }, 100)) << said;
     Said();
+    play.Sees("And then?");
+    play.Tap(Btn_Dialog_BtnRETURN);
+    play.SeesNot("And then?");
 
     dialogs.OpenConfirmationDialog("Again?", {{"Herb", 0, 0, Digits, "none", {}}}, Owner::Nobody(), Say("click"), Say("close"), "Careful");
     play.Sees("Careful");
