@@ -7,6 +7,7 @@
 #include "net/api/App.h"
 
 #include <httplib.h>
+#include <random>
 
 namespace Orvane::Sample {
 namespace {
@@ -119,7 +120,13 @@ void Server::LinkNewestPlayer(MakerAccount account) {
 }
 
 // Never twice, also after a restart.
-std::string Server::MakeKey() { return "k" + std::to_string(startTime) + "-" + std::to_string(nextKey++); }
+// Whoever knows one finds no other.
+std::string Server::MakeKey() {
+    std::random_device source;
+    std::string key = "k";
+    for (int part = 0; part < 4; ++part) key += std::to_string(source()) + "-";
+    return key;
+}
 
 void Server::Handle(const httplib::Request& request, httplib::Response& response) {
     std::lock_guard lock(mutex);

@@ -142,8 +142,6 @@ private:
     const std::string playersFile;
     std::map<std::string, Sent> sent;  // by the retransmission key that a request used; empty until it is used
     std::deque<std::string> sentKeys;   // the latest, oldest first
-    const int64_t startTime = std::chrono::system_clock::now().time_since_epoch().count();
-    uint64_t nextKey = 1;
 };
 
 }  // namespace Orvane::Sample

@@ -20,6 +20,8 @@ constexpr const char* Help = R"(Plays Orvane.
   --picture FILE        draws without a display, saves the last frame as PNG and ends
   --frames COUNT        how many frames to play before that, 900 when not given
   --scene NAME          opens this scene instead of the title
+  --battle NAME         fights a battle of sample/debug: Quest, Morva, Raid, GranWars, Ant or Rod; or goes on with one
+                        that a device has saved in this file
   --verbose             prints all that is logged
 )";
 
@@ -50,6 +52,7 @@ std::optional<Options> Read(const std::vector<std::string>& words) {
             const std::string& setting = value();
             size_t equals = setting.find('=');
             if (equals == std::string::npos) throw std::invalid_argument("--set needs NAME=VALUE");
+            std::ignore = Setting(setting.substr(0, equals));  // throws where there is none
             OverrideSetting(setting.substr(0, equals), setting.substr(equals + 1));
         } else if (word == "--picture") {
             options.picture = value();
@@ -59,6 +62,10 @@ std::optional<Options> Read(const std::vector<std::string>& words) {
             options.frames = std::atoi(value().c_str());
         } else if (word == "--scene") {
             options.scenes.push_back(value());
+        } else if (word == "--battle") {
+            const std::string folder = ContentFolder() + "/../sample/debug/", written = folder + value() + ".json";
+            OverrideSetting("dummy_player", folder + "Player.json");
+            OverrideSetting("dummy_battle", std::filesystem::exists(written) ? written : words[i]);
         } else if (word == "--verbose") {
             SetLogLevel(LogLevel::Info);
         } else if (word == "--help") {
@@ -80,6 +87,8 @@ int main(int count, char** words) {
         Window window(options->window);
         if (!options->window.hidden) Audio::OpenDevice();
         Client client;
+        for (const std::string& scene : options->scenes)
+            if (!client.world.source.has(scene)) throw std::invalid_argument("there is no scene " + scene);
         client.Boot(options->scenes);
         if (options->picture.empty()) {
             while (window.Pump(client.world)) {}

@@ -2,15 +2,18 @@
 
 #include <gtest/gtest.h>
 
+#include "assets/ResourceSystem.h"
 #include "battle/LoginFunctionUtility.h"
 #include "chat/SkyledgeChatController.h"
 #include "core/Global.h"
 #include "core/MessageFile.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "data/MessageUtility.h"
 #include "engine/Clock.h"
 #include "engine/Http.h"
 #include "engine/Paths.h"
+#include "engine/Resources.h"
 #include "engine/Settings.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
@@ -26,6 +29,18 @@
 
 namespace Orvane {
 namespace {
+
+// Until a service hands out bundles, the texts in them come from where the bundles were made.
+class TextsAtHand : public ResourceSystem {
+public:
+    using ResourceSystem::RequestAsset;
+    void RequestAsset(Owner owner, std::string_view name, OnFinished onFinished) override {
+        const std::string_view plain = name.substr(0, name.rfind('.'));
+        auto file = isReady ? std::nullopt : Resources::Load("message/ja/" + std::string(plain));
+        if (!file) return ResourceSystem::RequestAsset(std::move(owner), name, std::move(onFinished));
+        if (owner.IsAlive()) onFinished(std::make_shared<TextAsset>(std::move(*file)), "");
+    }
+};
 
 bool IsSeen(const Component* component) {
     return component && component->IsActive() && CombineGroups(*component->GetSceneObject()).alpha > 0.01f;
@@ -107,7 +122,9 @@ void Play::Start(const std::vector<std::string>& scenes) {
         std::sscanf(size, "%fx%f", &screen.size.x, &screen.size.y);
         screen.safeArea = {0, 0, screen.size.x, screen.size.y};
     }
+    if (!scenes.empty()) client->world.GetLastingScene().AddRoot("ResourceSystem").Add<TextsAtHand>();
     client->Boot(scenes);
+    if (!scenes.empty()) MessageUtility::LoadAfterDownload();
     Until([] { return Global::transitionController().isInitialized; });
 }
 

@@ -24,7 +24,7 @@ namespace {
 
 constexpr uint32_t SceneId = 95;
 
-class Screen : public UISceneBase {};
+class Page : public UISceneBase {};
 
 class Pump : public Component {
 protected:
@@ -41,7 +41,7 @@ struct BigScreen {
     World& world = managers.Get<World>();
     SceneObject& root = world.OpenScene("Screen").AddRoot("Root");
     SceneObject& canvas = root.AddChild("Canvas");
-    Screen* screen;
+    Page* page;
 
     BigScreen() {
         world.GetLastingScene().AddRoot("Pump").Add<Pump>();
@@ -65,7 +65,7 @@ struct BigScreen {
         auto& container = root.Add<UIElementDataContainer>();
         container.sceneId = SceneId;
         container.data = std::move(data);
-        screen = &root.Add<Screen>();
+        page = &root.Add<Page>();
         for (int i = 0; i < 3; ++i) world.Frame(0.016f);
     }
     ~BigScreen() { world.Close(); }
@@ -107,7 +107,7 @@ static void TenThousandRowsScroll(benchmark::State& state) {
     SceneObject& content = BigScreen::AddNode(view, "Content");
     content.Place([](Placement& place) { place.anchorMin = place.anchorMax = place.pivot = {0, 1}; });
     auto& list = view.Add<FlexScrollController>();
-    list.Init(*big.screen, content, {{UIElement::MakeId(SceneId, UIElement::Type::Image, 1), 50}}, 15, 5);
+    list.Init(*big.page, content, {{UIElement::MakeId(SceneId, UIElement::Type::Image, 1), 50}}, 15, 5);
     std::vector<FlexScrollListItem> items(10000);
     for (int i = 0; i < 10000; ++i) items[size_t(i)].listIndex = i;
     list.AddList(items);

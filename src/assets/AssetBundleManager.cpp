@@ -95,15 +95,26 @@ void AssetBundleManager::Start(const std::string& key) {
     else running.push_back({key, BundleTransfer(GetAssetBundleDownloadingURL(key), bundle.retryCount)});
 }
 
+std::vector<std::string> AssetBundleManager::TakeLast(Uses& uses, const std::string& name) {
+    auto found = uses.find(name);
+    if (found == uses.end()) return {};
+    std::vector<std::string> last = std::move(found->second.back());
+    found->second.pop_back();
+    if (found->second.empty()) uses.erase(found);
+    return last;
+}
+
 void AssetBundleManager::Download(const std::string& name) {
-    for (const std::string& key : WithDependencies(name)) {
+    const std::vector<std::string> all = WithDependencies(name);
+    for (const std::string& key : all) {
         ++bundles[key].waiting;
         Start(key);
     }
+    downloads[name].push_back(all);
 }
 
 void AssetBundleManager::EndDownload(const std::string& name) {
-    for (const std::string& key : WithDependencies(name)) {
+    for (const std::string& key : TakeLast(downloads, name)) {
         Bundle& bundle = bundles[key];
         if (--bundle.waiting > 0) continue;
         bundle.waiting = 0;
@@ -196,11 +207,12 @@ std::string AssetBundleManager::Load(const std::string& name) {
         return "AssetBundle.CreateFromFile is Failed, Because Breakage File";
     }
     for (const std::string& key : all) ++bundles[key].references;
+    loads[name].push_back(all);
     return "";
 }
 
 void AssetBundleManager::Unload(const std::string& name) {
-    for (const std::string& key : WithDependencies(name)) {
+    for (const std::string& key : TakeLast(loads, name)) {
         Bundle& bundle = bundles[key];
         if (--bundle.references > 0) continue;
         bundle.references = 0;
@@ -223,6 +235,8 @@ void AssetBundleManager::Forget(const std::string& name) { index.DeleteEntry(ToK
 void AssetBundleManager::ReleaseAll() {
     running.clear();
     bundles.clear();
+    downloads.clear();
+    loads.clear();
     isPaused = false;
 }
 

@@ -26,6 +26,7 @@ public:
     // Throws when it is damaged. A new one fetches again what is in use and has changed.
     void SetManifest(const AssetBundle& bundle);
     bool HasManifest() const { return !manifest.empty(); }
+    bool Exists(const std::string& name) const { return manifest.contains(ToKey(name)); }  // on the content server
 
     // Of a bundle that comes in several forms, the first of these is taken.
     std::vector<std::string> ActiveVariants;
@@ -92,6 +93,10 @@ private:
     std::unordered_map<std::string, Known> manifest;  // the bundles by enciphered name too
     std::unordered_map<std::string, std::vector<std::pair<std::string, std::string>>> variants;  // with their names, by the name before the dot
     std::unordered_map<std::string, Bundle> bundles;
+    // By the name that was asked for, what each use of it took: a new manifest may name other dependencies.
+    using Uses = std::unordered_map<std::string, std::vector<std::vector<std::string>>>;
+    Uses downloads, loads;
+    static std::vector<std::string> TakeLast(Uses& uses, const std::string& name);
     std::vector<Running> running;
     int64_t writtenNow = 0;
     bool isPaused = false;

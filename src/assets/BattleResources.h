@@ -64,8 +64,31 @@ struct BadConditionEffectBattleResource {
     const Effect& GetEffectResource(BadConditionType type) const;
 };
 
+struct EffectBattleResource {
+    std::vector<Text> effectNames;
+};
+
+// What the state graphs of actors share.
+struct FsmParametersBattleResource {
+    float dropTotalTime = 2, dropDelayTime = 0.7f;
+    std::vector<Text> commonEffectNameOnHit, commonCueNameOnHit;  // the usual ones, which the following replace
+    Text effectNameOnAttackedCore, cueNameOnAttackedCore, effectNameOnCritical, cueNameOnCritical, cueNameOnMiss;
+};
+
 struct EffectOldResource {
     std::vector<Text> effectNames;
+};
+
+// Pictures outside battles, and those of a battle's buttons.
+struct CharacterOutGameResource {
+    Text partyChangeIconSprite, partyChangeSprite;
+};
+struct OutGameItemResource {
+    Text itemIcon;
+};
+struct SkillSprites {
+    std::vector<Text> skillButtonSprites;  // the last one is for the element blast
+    Text GetElementBlastButtonSprite() const { return skillButtonSprites.empty() ? Text() : skillButtonSprites.back(); }
 };
 
 struct CutinSettings {

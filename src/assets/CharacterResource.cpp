@@ -21,8 +21,14 @@ std::shared_ptr<const Sprite> CharacterResource::GetPictureOf(const std::shared_
     return HasPicture("character/" + resourceName) ? GetPicture("character/" + resourceName) : nullptr;
 }
 
+std::string CharacterResource::GetBattleResourceAssetBundleName() const {
+    return std::string(RowOrEmpty(Accessor::Character, uid).battleResourceName.View()) + ".ab";
+}
+bool CharacterResource::IsWholeTextureTemplateNameValid() const { return !RowOrEmpty(Accessor::Character, uid).wholeResourceName.View().empty(); }
+bool CharacterResource::IsPartyTextureTemplateNameValid() const { return !RowOrEmpty(Accessor::Character, uid).partyResourceName.View().empty(); }
+
 void CharacterResource::Request(std::string_view name, Owner owner, OnLoaded onLoaded) const {
-    if (name.empty() || RowOrEmpty(Accessor::Character, uid).wholeResourceName.View().empty()) return;
+    if (name.empty() || !IsWholeTextureTemplateNameValid()) return;
     Global::resourceSystem().RequestAsset(std::move(owner), name, [onLoaded = std::move(onLoaded), name = std::string(name)](std::shared_ptr<Asset> asset, const std::string&) {
         if (onLoaded) onLoaded(GetPictureOf(asset, name));
     });
@@ -43,10 +49,12 @@ SceneObject* CharacterResource::CreateWholeTextureObject(std::shared_ptr<const S
     SceneObject& object = parent->AddChild("Whole");
     Image& image = object.Add<Image>();
     image.sprite = std::move(picture);
-    image.keepsAspect = true;
     image.catchesTouches = false;
-    if (parent->GetRect().Size() == Vector2{}) image.SetNativeSize();  // a mere position
-    else object.Place([](Placement& place) { place.anchorMin = {0, 0}, place.anchorMax = {1, 1}, place.sizeDelta = {}; });
+    image.SetNativeSize();
+    const Vector2 room = parent->GetRect().Size(), size = object.GetRect().Size();
+    if (room == Vector2{} || size.x <= 0 || size.y <= 0) return &object;  // a mere position
+    const Vector2 fitted = size * std::min(room.x / size.x, room.y / size.y);
+    object.Place([&](Placement& place) { place.anchorMin = place.anchorMax = {0.5f, 0}, place.sizeDelta = fitted, place.position = {0, fitted.y / 2}; });
     return &object;
 }
 

@@ -16,13 +16,17 @@ struct Sprite;
 struct CharacterResource {
     uint32_t uid = 0;
 
+    std::string GetBattleResourceAssetBundleName() const;  // of its `CharacterBattleResource`
+    bool IsWholeTextureTemplateNameValid() const;
+    bool IsPartyTextureTemplateNameValid() const;
+
     // Answers with none when the picture cannot be loaded, and not at all when the unit has no whole picture.
     using OnLoaded = std::function<void(std::shared_ptr<const Sprite>)>;
     void RequestWholeTexture(Owner owner, OnLoaded onLoaded) const;
     void RequestPartyTexture(Owner owner, OnLoaded onLoaded) const;
     void RequestTopTexture(Owner owner, OnLoaded onLoaded) const;
 
-    // An object that shows such a picture inside the parent's rectangle; none without a picture.
+    // An object that shows such a picture, standing inside the parent's rectangle; none without a picture.
     static SceneObject* CreateWholeTextureObject(std::shared_ptr<const Sprite> picture, SceneObject* parent);
     static SceneObject* CreatePartyTextureObject(std::shared_ptr<const Sprite> picture, SceneObject* parent) {
         return CreateWholeTextureObject(std::move(picture), parent);

@@ -6,8 +6,8 @@
 #include "assets/FileUtility.h"
 #include "assets/MD5Creater.h"
 #include "assets/bundles/BundleNames.h"
-#include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/StorageError.h"
 #include "data/ErrorReport.h"
 #include "engine/Files.h"
 #include "tables/Accessor.h"
@@ -98,11 +98,7 @@ void LocalFileManager::Write(const std::string& bytes, const std::string& fileNa
         if (const Entry* known = entries.Find(path); known && *known == entry && std::filesystem::is_regular_file(path)) return;
     }
     if (!WriteFile(path, bytes, false)) {
-        constexpr int StorageFailure = 8993;
-        Global::dialogManger().OpenErrorDialogByMessageId(
-            ErrorDialogType::OfflineErrorOnlyRetry, 1204, 1205, this,
-            DialogManager::GetClickAction(ErrorDialogType::OfflineErrorOnlyRetry, [=, this] { Write(bytes, fileName, fileType); }), {},
-            {StorageFailure, "", 0});
+        OpenErrorDialogAtStorage(this, [=, this] { Write(bytes, fileName, fileType); });
         return;
     }
     std::lock_guard lock(mutex);

@@ -15,7 +15,9 @@
 #include "engine/Files.h"
 #include "engine/Guard.h"
 #include "engine/Http.h"
+#include "engine/Resources.h"
 #include "engine/World.h"
+#include "engine/draw/Pictures.h"
 #include "net/GlobalData.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
@@ -26,6 +28,14 @@ namespace {
 AssetBundleManager& Bundles() { return AssetBundleManager::Instance(); }
 
 constexpr double LongestStart = 180;  // seconds for each file that is needed first, however it trickles in
+
+// A picture or a file that ships inside the client.
+std::shared_ptr<Asset> LoadBuiltIn(const std::string& path) {
+    if (HasPicture(path)) return std::make_shared<SpriteAsset>(GetPicture(path));
+    auto file = Resources::Load(path);
+    if (!file) LogError("There is no file " + path);
+    return file ? MakeAsset(path, std::move(*file)) : nullptr;
+}
 
 // The time that the game has slept through does not count.
 float FrameTime() { return std::min(Singleton<World>::Instance().unscaledDeltaTime, World::LongestFrame); }
@@ -40,6 +50,7 @@ void ForOldest(std::vector<std::shared_ptr<Handle>> handles, int max, const std:
 }  // namespace
 
 std::shared_ptr<Asset> Handle::GetResource(std::string_view assetName) const {
+    if (builtIn) return builtIn;
     const AssetBundle* bundle = Bundles().GetLoadedAssetBundle(name);
     const std::string found = bundle ? bundle->Find(assetName) : "";
     return found.empty() ? nullptr : MakeAsset(found, bundle->Read(found));
@@ -54,11 +65,14 @@ void ResourceSystem::OnCreate() {
             else if (isReady) onFinished("");  // otherwise a restart has dropped the request
         });
     };
-    Accessor::Instance().SetReport([] {
+    // One dialog for all tables: it holds the token until it has closed.
+    Accessor::Instance().SetReport([told = std::weak_ptr<void>()]() mutable {
         constexpr int Header = 1234, Text = 1236, Unknown = 9999;
-        DialogManager& dialogs = Global::dialogManger();
-        if (dialogs.Exists(ErrorDialogType::ReturnToTitle) || dialogs.IsOpenErrorDialog()) return;  // one for all tables
-        dialogs.OpenErrorDialogAtReturnToTitle(MessageManager::GetMessage(Header), MessageManager::GetMessage(Text), {Unknown, "", 0}, SCENES::Title);
+        if (!told.expired()) return;
+        auto token = std::make_shared<int>();
+        told = token;
+        Global::dialogManger().OpenErrorDialog(ErrorDialogType::ReturnToTitle, MessageManager::GetMessage(Header), MessageManager::GetMessage(Text),
+                                               Owner::Nobody(), {}, [token](DialogButton) { DialogManager::ChangeScene(SCENES::Title); }, {Unknown, "", 0});
     });
 }
 
@@ -148,9 +162,24 @@ void ResourceSystem::Join(Handle& handle) {
 
 std::shared_ptr<Handle> ResourceSystem::Request(const std::string& bundleName) {
     if (bundleName.empty()) return nullptr;
-    if (auto found = handles.find(bundleName); found != handles.end()) Join(*found->second);
-    else Add(bundleName);
+    if (auto found = handles.find(bundleName); found != handles.end()) {
+        Join(*found->second);
+    } else if (bundleName.ends_with(".ab")) {
+        Add(bundleName);
+    } else {
+        auto handle = handles[bundleName] = std::make_shared<Handle>();
+        handle->name = bundleName;
+        Guarded("What ships inside the client", [&] { handle->builtIn = LoadBuiltIn(bundleName); });
+        handle->isSuccess = handle->builtIn != nullptr;
+    }
     return handles[bundleName];
+}
+
+// What the server names, such as a picture for an event, comes in a bundle that is called after it.
+static std::string GetOwnBundle(std::string name) {
+    for (char& letter : name) letter = char(std::tolower(uint8_t(letter)));
+    if (!name.ends_with(".ab")) name += ".ab";
+    return Bundles().Exists(name) ? name : "";
 }
 
 void ResourceSystem::RequestAsset(Owner owner, std::string_view resourceName, OnFinished onFinished) {
@@ -159,7 +188,8 @@ void ResourceSystem::RequestAsset(Owner owner, std::string_view resourceName, On
         if (onFinished && owner.IsAlive()) onFinished(nullptr, error);
     };
     if (name.empty()) return fail("string is Null Or Empty Error!!");
-    const std::string bundle = AssetMapManager::Instance().GetAssetBundleNameByResourceName(name);
+    std::string bundle = AssetMapManager::Instance().GetAssetBundleNameByResourceName(name);
+    if (bundle.empty()) bundle = GetOwnBundle(name);
     if (bundle.empty()) return fail("RequestAsset resourceName:" + name + " is Not Found in the AssetMap");
 
     auto found = handles.find(bundle);
@@ -287,9 +317,10 @@ void ResourceSystem::DropUnused() {
     for (const auto& handle : unused) Drop(*handle);
 }
 
+// What somebody waits for, such as music, comes all the same.
 void ResourceSystem::CancelDownloadRequestAll() {
     for (const auto& [name, handle] : handles)
-        if (handle->state != Handle::State::Loaded && handle->state != Handle::State::Downloaded) handle->refCount = 0;
+        if (handle->downloadOnly) handle->refCount = 0;
     DropUnused();
     hasOpenErrorDialog = false;
 }

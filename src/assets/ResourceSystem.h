@@ -32,6 +32,7 @@ private:
     enum class State { Wait, Downloading, Downloaded, Loaded, Failed } state = State::Wait;
     bool downloadOnly = false;
     bool isDownloading = false;  // the bundles' manager counts it
+    std::shared_ptr<Asset> builtIn;
     struct Request {
         std::string assetName;
         Owner owner;
@@ -51,7 +52,8 @@ public:
     virtual void RequestAsset(Owner owner, std::string_view resourceName, OnFinished onFinished);
     void RequestAsset(Owner owner, uint64_t uniqueId, OnFinished onFinished);
 
-    // Keeps a bundle open until its handle is released.
+    // Keeps a bundle open until its handle is released. A name without ".ab" is the path of one file or picture that
+    // ships inside the client: it is there at once.
     std::shared_ptr<Handle> Request(const std::string& bundleName);
     void CancelRequest(const std::shared_ptr<Handle>& handle, bool forceUnload = false);
     void CancelRequest(const std::string& assetName, bool forceUnload = false);

@@ -69,7 +69,7 @@ void Controller::SortCharactersOnFieldByActionSpeed() {
     for (Character* character : charactersOnFieldSortedByActionSpeed) character->CalculateActionSpeed();
     InsertionSort(charactersOnFieldSortedByActionSpeed, [](Character* a, Character* b) {
         if (a->actionSpeed != b->actionSpeed) return b->actionSpeed > a->actionSpeed ? 1 : -1;
-        return a->random().RandBool() ? 0 : -1;
+        return a->random().RandBool() ? 1 : -1;
     });
 }
 

@@ -1,9 +1,11 @@
 #include "battle/DummyData.h"
 
+#include "assets/FileUtility.h"
 #include "battle/BattleSave.h"
 #include "core/Json.h"
 #include "data/Battle.h"
 #include "data/LocalData.h"
+#include "data/LocalSave.h"
 #include "data/LoginData.h"
 #include "data/Party.h"
 #include "engine/Files.h"
@@ -57,6 +59,13 @@ RECORD(DummyData::DummyBattle, type, id, continue_key, deadline_turn, own_party,
 
 namespace Orvane::DummyData {
 
+static std::shared_ptr<BattleSave::Battle> ReadSave(const std::string& path) {
+    auto save = FileUtility::LoadFileWithBinaryFormatter<BattleSave::Battle>(path);
+    if (!save || !save->IsSound()) throw std::runtime_error(path + ": is no battle that was saved");
+    Data::LocalSave::SetUint(Data::LocalSaveKey::BattleId, save->id());
+    return save;
+}
+
 void ApplyPlayer() {
     auto reply = Read<ApiUserLogin::Response>("dummy_player");
     if (!reply) return;
@@ -67,6 +76,7 @@ void ApplyPlayer() {
 }
 
 std::shared_ptr<BattleSave::Battle> CreateBattle() {
+    if (const std::string& path = Setting("dummy_battle"); !path.empty() && !path.ends_with(".json")) return ReadSave(path);
     const auto source = Read<DummyBattle>("dummy_battle");
     if (!source) return nullptr;
     Data::LocalData& player = Data::LocalData::Instance();

@@ -7,6 +7,7 @@
 #include "battle/actors/Elements.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
+#include "battle/effects/Buff.h"
 #include "battle/factors/StatusEffectFactor.h"
 #include "battle/skills/Skill.h"
 #include "battle/skills/TargetUtility.h"
@@ -78,50 +79,59 @@ void ModelUpdateEffectActivator::OnCommandExecutionEnd() {
     for (ImmortalityForView* immortality : std::exchange(oneTimeImmortalities, {})) immortality->End();
 }
 
+namespace {
+// What saved the target, or kept it from more, has been decided.
+bool FollowHp(const Effect& effect) {
+    if (effect.hpLeft) effect.target->status->hp = *effect.hpLeft;
+    return true;
+}
+}  // namespace
+
 // What missed carries no damage.
 bool ModelUpdateEffectActivator::ProcessDamage(EffectAttack& effect) {
     if (!effect.target) return true;
     if (effect.agent) effect.agent->CauseDamage(effect.damageAmount, *effect.target, effect.isCritical, effect.effectivity);
     effect.target->TakeDamage(effect.damageAmount, effect.agent, effect.publisher, nullptr, effect.effectivity, false);
-    return true;
+    return FollowHp(effect);
 }
 
 bool ModelUpdateEffectActivator::Heal(EffectHeal& effect) {
     if (!effect.target) return true;
     if (effect.agent) effect.agent->CauseHeal(effect.healAmount, *effect.target);
     effect.target->TakeHeal(effect.healAmount, effect.agent);
-    return true;
+    return FollowHp(effect);
 }
 
 bool ModelUpdateEffectActivator::ModifyHp(EffectModifyHp& effect) {
     if (!effect.target) return true;
     if (effect.agent) effect.agent->statistics.OnCauseModifyHp(effect.difference, *effect.target);
     effect.target->status->ModifyHp(effect.difference);
-    return true;
+    return FollowHp(effect);
 }
 
 bool ModelUpdateEffectActivator::StatusEffectBegin(EffectStatusEffectBegin& effect) {
     if (!effect.isSuccess()) return true;
     if (!effect.statusEffectForView) return false;
-    if (StatusEffect* overlapped = effect.sourceFactor->FindOverlappedStatusEffect(*effect.target)) overlapped->EndOnOverlappedForView();
-    if (effect.linkedSourceFactor && effect.linkedCharacter)
-        if (StatusEffect* linked = effect.linkedSourceFactor->FindStatusEffectByFactor(*effect.linkedCharacter)) effect.statusEffectForView->Link(*linked);
+    for (StatusEffect* overlapped : effect.overlapped) overlapped->End(nullptr);
+    if (effect.refreshed) effect.refreshed->EndOnOverlappedForView();
+    if (effect.linked) effect.statusEffectForView->Link(*effect.linked);
     effect.statusEffectForView->Begin();
     return true;
 }
 
 bool ModelUpdateEffectActivator::StatusEffectEnd(EffectStatusEffectEnd& effect) {
-    if (StatusEffect* ended = effect.sourceFactor ? effect.sourceFactor->FindStatusEffectShouldRemove(*effect.target) : nullptr) ended->End(nullptr);
+    if (effect.ended) effect.ended->End(nullptr);
     return true;
 }
 
 bool ModelUpdateEffectActivator::ModifyStatusEffectDurationTurn(EffectModifyStatusEffectDurationTurn& effect) {
-    if (effect.isSuccess() && effect.repeat) effect.repeat(effect.target);
+    if (effect.isSuccess())
+        for (StatusEffect* modified : effect.modified) modified->ModifyDurationTurnWithCheckExpiration(effect.difference);
     return true;
 }
 
 bool ModelUpdateEffectActivator::ChangeStatusEffectCharacter(EffectChangeStatusEffectCharacter& effect) {
-    if (StatusEffect* moved = effect.sourceFactor->FindStatusEffectByFactor(*effect.target)) moved->ChangeCharacter(effect.character);
+    if (effect.moved) effect.moved->ChangeCharacter(effect.character);
     return true;
 }
 
@@ -136,8 +146,7 @@ bool ModelUpdateEffectActivator::OpenOrCloseStatusEffectAddition(EffectStatusEff
 bool ModelUpdateEffectActivator::TeamStatusEffectBegin(EffectTeamStatusEffectBegin& effect) {
     if (!effect.isSuccess()) return true;
     TeamStatusEffect* running = effect.targetTeam->status.FindStatusEffectByFactor(effect.sourceFactor);
-    TeamStatusEffect* begun = running ? running : effect.createForView ? effect.createForView(*effect.targetTeam) : nullptr;
-    if (!begun) return false;
+    TeamStatusEffect* begun = running ? running : effect.sourceFactor->CreateStatusEffect(*effect.targetTeam);
     begun->Initialize(effect.durationTurn);
     if (!running) begun->Begin();
     return true;
@@ -145,6 +154,11 @@ bool ModelUpdateEffectActivator::TeamStatusEffectBegin(EffectTeamStatusEffectBeg
 
 bool ModelUpdateEffectActivator::TeamStatusEffectEnd(EffectTeamStatusEffectEnd& effect) {
     if (TeamStatusEffect* ended = effect.targetTeam->status.FindStatusEffectByFactor(effect.sourceFactor)) ended->End(nullptr);
+    return true;
+}
+
+bool ModelUpdateEffectActivator::ModifyBuff(EffectModifyBuff& effect) {
+    effect.buff->Change(*effect.target, {effect.value, effect.rate});
     return true;
 }
 
@@ -163,18 +177,20 @@ bool ModelUpdateEffectActivator::ChangeElement(EffectChangeElement& effect) {
     return true;
 }
 
+bool ModelUpdateEffectActivator::Die(Effect& effect) {
+    effect.target->DieInstantly(effect.agent, nullptr);
+    return FollowHp(effect);
+}
+
 bool ModelUpdateEffectActivator::KillInstantly(EffectInstantDeath& effect) {
     if (!effect.isSuccess()) return true;
-    effect.target->DieInstantly(effect.agent, nullptr);
     effect.target->isSlave |= effect.isDeadOnInitialized;
-    return true;
+    return Die(effect);
 }
 
 bool ModelUpdateEffectActivator::FatalWound(EffectFatalWound& effect) {
     if (!effect.isSuccess()) return true;
-    if (!effect.isInstantDeath) return ProcessDamage(effect);
-    effect.target->DieInstantly(effect.agent, nullptr);
-    return true;
+    return effect.isInstantDeath ? Die(effect) : ProcessDamage(effect);
 }
 
 bool ModelUpdateEffectActivator::Escape(EffectEscape& effect) {
@@ -228,7 +244,7 @@ bool ModelUpdateEffectActivator::ChangeMode(EffectChangeMode& effect) {
     effect.target->status->effects().modeIndex = effect.modeIndex;
     TargetUtility::ProcessAllMorvaParts(*effect.target, [](Character& part) {
         const bool isOptional = part.status->effects().modeIndex != 0;
-        const auto& form = isOptional ? part.memberData->optionalCharacter : part.memberData->character;
+        const auto& form = isOptional ? part.optionalCharacter : part.memberData->character;
         if (!form) return;
         part.status->OverwriteStatusData(form);
         part.SwapSkill();
@@ -245,7 +261,7 @@ bool ModelUpdateEffectActivator::SwitchStatusEffect(EffectStatusEffectSwitch& ef
 
 bool ModelUpdateEffectActivator::UpdateOptionalCharacter(EffectUpdateOptionalCharacter& effect) {
     Character& twin = *effect.target;
-    twin.InitializeOptionalSkills(twin.memberData->optionalCharacter, false);
+    twin.SetOptionalCharacter(effect.unit);
     if (effect.twinOf) static_cast<ViewModel&>(model).modelToViewModel->InitializeCharacter(*effect.twinOf, twin);
     return true;
 }
@@ -266,6 +282,15 @@ void ViewModel::InitializeFields() {
 void ViewModel::ExecuteAllCommandInState(StateId state, ModelUpdateEffectActivator& activator) {
     commandContainer.ConvertCommands(*modelToViewModel, state);
     while (Command* command = commandContainer.DequeueCommand(state)) ExecuteCommand(*command, activator);
+}
+
+std::vector<Team*> ViewModel::EndTurn() {
+    std::vector<Team*> fallen;
+    if (progress->isBattleFinished) return fallen;
+    for (Team* team : teams()) team->OnTurnEnd();
+    for (Team* team : teams()) team->FinalizeTurn();
+    std::ranges::copy_if(teams(), std::back_inserter(fallen), [](const Team* team) { return team->isAllDeadOnField && !team->isAllDead; });
+    return fallen;
 }
 
 void ViewModel::ExecuteCommand(Command& command, ModelUpdateEffectActivator& activator) {

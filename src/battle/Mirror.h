@@ -75,12 +75,14 @@ public:
     bool ModifyHp(EffectModifyHp& effect) override;
     bool OpenOrCloseStatusEffectAddition(EffectStatusEffectAddition& effect) override;
     bool ChangeStatusEffectCharacter(EffectChangeStatusEffectCharacter& effect) override;
+    bool ModifyBuff(EffectModifyBuff& effect) override;
 
 protected:
     ViewModel& model;
 
 private:
     bool ProcessDamage(EffectAttack& effect);
+    bool Die(Effect& effect);
     std::vector<ImmortalityForView*> oneTimeImmortalities;
 };
 
@@ -89,6 +91,9 @@ public:
     explicit ViewModel(BattleRoot& root) : Model(root) {}
 
     std::unique_ptr<ObjectConverter> modelToViewModel;
+    // Hears of each lasting effect that has begun or ended here, to show its `looks`. After a resumed battle has loaded,
+    // those that are on then are still to be shown.
+    std::function<void(StatusEffect& effect)> onStatusEffectChanged;
 
     bool isForView() const override { return true; }
     std::string_view ToString() const override { return "[VM]"; }
@@ -96,6 +101,7 @@ public:
     // Converts what the model left under the state and applies it at once.
     void ExecuteAllCommandInState(StateId state, ModelUpdateEffectActivator& activator);
     void ExecuteCommand(Command& command, ModelUpdateEffectActivator& activator);
+    std::vector<Team*> EndTurn();  // answers with those whose whole field has fallen, and whose backups are to come in
 
 protected:
     void ReadSaveData() override;

@@ -6,6 +6,7 @@
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
+#include "battle/ai/TeamAI.h"
 #include "battle/results/BattleLog.h"
 #include "battle/results/Result.h"
 #include "battle/skills/Skill.h"
@@ -61,6 +62,17 @@ void Model::Update(float deltaTime) {
 
 bool Model::isSimulated() const { return saveData && saveData->isInSimulation; }
 
+bool Model::isWaitingForInput() const {
+    switch (stateId()) {
+        case StateId::SelectCommand:
+        case StateId::Win:
+        case StateId::Lose:
+        case StateId::WipedOut:
+        case StateId::End: return true;
+        default: return false;
+    }
+}
+
 Command* Model::stateCommand() const { return stateMachine && stateMachine->currentState ? stateMachine->currentState->command : nullptr; }
 Team& Model::team(TeamId id) const { return characterController->GetTeamById(id); }
 const std::array<Team*, 2>& Model::teams() const { return characterController->teams; }
@@ -78,7 +90,10 @@ BattleRoot::BattleRoot()
 BattleRoot::~BattleRoot() = default;
 
 void BattleRoot::Update(float deltaTime) {
-    model->Update(deltaTime);
+    constexpr int StepsOfAnyTurn = 10'000;
+    int steps = 0;
+    do model->Update(deltaTime);
+    while (!model->isWaitingForInput() && ++steps < StepsOfAnyTurn);
     if (viewModel) viewModel->Update(deltaTime);
 }
 
@@ -105,6 +120,12 @@ void ModelMediator::SendDecisionToContinue(ViewModel& viewModel, bool continues)
     Model& model = *viewModel.root.model;
     viewModel.progress->continues = model.progress->continues = continues;
     model.stateMachine->ChangeState(continues ? StateId::Continue : StateId::Lose);
+}
+
+void ModelMediator::SelectByAI(ViewModel& viewModel) {
+    viewModel.root.model->characterController->aiRoot->GetTeamAIById(TeamId::Player).SelectCommands();
+    SynchronizeSkillSelection(viewModel);
+    SynchronizeTargetSelection(viewModel);
 }
 
 void ModelMediator::SynchronizeTargetSelection(ViewModel& viewModel) {

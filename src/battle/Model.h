@@ -49,7 +49,7 @@ public:
     virtual ~Model();
     Model(const Model&) = delete;
     void Initialize();
-    void Update(float deltaTime);
+    virtual void Update(float deltaTime);
 
     BattleRoot& root;
     Arena& arena;
@@ -66,6 +66,7 @@ public:
     virtual bool isForView() const { return false; }
     virtual std::string_view ToString() const { return "[M]"; }
     bool isSimulated() const;  // a resumed battle runs again over its saved turns
+    bool isWaitingForInput() const;  // it runs ahead to there before anything is shown
 
     StateId stateId() const { return stateMachine ? stateMachine->currentStateId() : StateId::None; }
     Command* stateCommand() const;  // takes what happens outside actions; none when it was just queued
@@ -118,6 +119,7 @@ void SendCommandSelection(ViewModel& viewModel);
 void SendDecisionToContinue(ViewModel& viewModel, bool continues);
 void SynchronizeTargetSelection(ViewModel& viewModel);  // and back, what the automatic mode chose
 void SynchronizeSkillSelection(ViewModel& viewModel);
+void SelectByAI(ViewModel& viewModel);  // for the player, on both
 }  // namespace ModelMediator
 
 template <class T>

@@ -9,8 +9,10 @@
 #include "battle/command/Effect.h"
 #include "data/Battle.h"
 #include "data/BattleOptions.h"
+#include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
+#include "data/TutorialSystemManager.h"
 #include "engine/Clock.h"
 #include "net/Utility.h"
 #include "tables/Battle.h"
@@ -113,6 +115,13 @@ void Progress::Resign() {
     isResigned = isBattleFinished = true;
     bool isCourse = model.battleType() == BattleType::Ant || model.battleType() == BattleType::Rod;
     model.stateMachine->ChangeState(isCourse ? StateId::Lose : StateId::Resign);
+}
+
+void Progress::SkipTutorial() {
+    if (!model.isForView() || !DataUtility::IsBattleTutorial()) return;
+    Singleton<TutorialSystemManager>::Instance().CancelTasks();
+    isBattleFinished = true;
+    model.stateMachine->ChangeState(StateId::End);
 }
 
 int Progress::GetResultTypeBySurvivor() const {

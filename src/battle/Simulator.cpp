@@ -13,21 +13,10 @@ namespace Orvane::Battle {
 Simulator::Simulator(ViewModel& viewModel, std::unique_ptr<ModelUpdateEffectActivator> activator)
     : viewModel(viewModel), activator(activator ? std::move(activator) : std::make_unique<ModelUpdateEffectActivator>(viewModel)) {}
 
-// The model runs ahead to where it needs an answer, and only then is anything shown.
-bool Simulator::IsModelWaitingForInput() const {
-    switch (viewModel.root.model->stateId()) {
-        case StateId::SelectCommand:
-        case StateId::Win:
-        case StateId::Lose:
-        case StateId::WipedOut:
-        case StateId::End: return true;
-        default: return false;
-    }
-}
-
 bool Simulator::Enter(StateId next) {
     state = next;
     isInputSent = false;
+    if (isResuming && !viewModel.isSimulated()) return false;
     if (state == StateId::WaveBegin && viewModel.progress->waveIndex != 0) viewModel.modelToViewModel->Initialize();
     viewModel.ExecuteAllCommandInState(state, *activator);
     if (state == StateId::AntBonusActivate || state == StateId::RodBonusActivate || state == StateId::SymbolActivate || state == StateId::SelectCommand)
@@ -39,7 +28,7 @@ bool Simulator::Update() {
     Progress& progress = *viewModel.progress;
     const BattleSave::Battle& save = *viewModel.saveData;
     switch (state) {
-        case StateId::Initialize: return IsModelWaitingForInput() && Enter(StateId::Begin);
+        case StateId::Initialize: return viewModel.root.model->isWaitingForInput() && Enter(StateId::Begin);
         case StateId::Begin: return Enter(StateId::WaveBegin);
         case StateId::WaveBegin: return Enter(StateId::TurnBegin);
         case StateId::TurnBegin: return Enter(progress.GetStateAfterTurnBegin());
@@ -53,25 +42,28 @@ bool Simulator::Update() {
                 SendSelection();
                 return true;
             }
-            if (!isInputSent || !IsModelWaitingForInput()) return false;
+            if (!isInputSent || !viewModel.root.model->isWaitingForInput()) return false;
             for (Team* team : viewModel.teams()) team->OnCommandSelectionEnd();
             return Enter(StateId::RunCommand);
         case StateId::RunCommand: return Enter(StateId::TurnEnd);
         case StateId::TurnEnd: return Enter(EndTurn());
         case StateId::WaveEnd:
             for (Team* team : viewModel.teams()) team->OnWaveEnd();
-            return Enter(progress.ToNextWave());
+            if (StateId next = progress.ToNextWave(); next != StateId::WaveBegin) return Enter(next);
+            EndSimulation();
+            return Enter(StateId::WaveBegin);
         case StateId::WipedOut:
             if (!isInputSent && save.isInSimulation) {
-                ContinueState decided = save.GetTurn(progress.turnCount).continueState;
-                if (decided != ContinueState::ServerAccepted && decided != ContinueState::PlayerDenied) {
-                    viewModel.saveData->OnSimulationEnd();  // it was interrupted here
+                const ContinueState decided = save.GetTurn(progress.turnCount).continueState;
+                const bool isInterruptedHere = save.battleStateId == StateId::WipedOut && save.turnCountOnRead == progress.turnCount;
+                if (isInterruptedHere || (decided != ContinueState::ServerAccepted && decided != ContinueState::PlayerDenied)) {
+                    viewModel.saveData->OnSimulationEnd();
                     return false;
                 }
                 SendDecision(decided == ContinueState::ServerAccepted);
                 return true;
             }
-            if (!isInputSent || !IsModelWaitingForInput()) return false;
+            if (!isInputSent || !viewModel.root.model->isWaitingForInput()) return false;
             if (!progress.continues) return Enter(StateId::Lose);
             Enter(StateId::Continue);
             progress.Continue();
@@ -82,25 +74,27 @@ bool Simulator::Update() {
 
 void Simulator::UpdateAll() {
     for (;;) {
-        while (!IsModelWaitingForInput()) viewModel.root.model->Update(0);
+        while (!viewModel.root.model->isWaitingForInput()) viewModel.root.model->Update(0);
         if (!Update()) return;
     }
 }
 
+StateId Simulator::Resume() {
+    isResuming = true;
+    UpdateAll();
+    return state;
+}
+
+// Once the turns that were recorded are over.
+void Simulator::EndSimulation() {
+    if (viewModel.progress->turnCount > viewModel.saveData->turnCountOnRead) viewModel.saveData->OnSimulationEnd();
+}
+
 StateId Simulator::EndTurn() {
-    Progress& progress = *viewModel.progress;
-    if (!progress.isBattleFinished) {
-        for (Team* team : viewModel.teams()) team->OnTurnEnd();
-        for (Team* team : viewModel.teams()) team->FinalizeTurn();
-        for (Team* team : viewModel.teams())
-            if (team->isAllDeadOnField && !team->isAllDead) {
-                team->SwapMembersToBackup();
-                break;
-            }
-    }
-    progress.EndContinue();
-    StateId next = progress.ToNextTurn();
-    if (progress.turnCount > viewModel.saveData->turnCountOnRead) viewModel.saveData->OnSimulationEnd();
+    for (Team* fallen : viewModel.EndTurn()) fallen->SwapMembersToBackup();
+    viewModel.progress->EndContinue();
+    const StateId next = viewModel.progress->ToNextTurn();
+    if (next != StateId::WaveEnd) EndSimulation();
     return next;
 }
 

@@ -16,6 +16,8 @@ public:
     bool Update();
     // With the model, until the player is asked. What the save recorded is answered from there.
     void UpdateAll();
+    // Only to where the battle was interrupted. Answers with the state from which it goes on.
+    StateId Resume();
 
     void SendSelection();  // what was selected on the mirror
     void SendDecision(bool continues);
@@ -24,11 +26,12 @@ private:
     bool Enter(StateId next);
     void SelectSavedCommands();
     StateId EndTurn();
-    bool IsModelWaitingForInput() const;
+    void EndSimulation();
 
     ViewModel& viewModel;
     std::unique_ptr<ModelUpdateEffectActivator> activator;
     bool isInputSent = false;
+    bool isResuming = false;
 };
 
 }  // namespace Orvane::Battle

@@ -28,7 +28,9 @@ std::string_view NameOf(StateId state) {
 
 // --- What every state does with its command
 
-BattleState::BattleState(BattleStateMachine& stateMachine, StateId id) : State(stateMachine, id), model(stateMachine.model) { CreateCommand(); }
+BattleState::BattleState(BattleStateMachine& stateMachine, StateId id) : State(stateMachine, id), model(stateMachine.model) {
+    if (!model.isForView()) CreateCommand();
+}
 void BattleState::Exit(BattleState*) { EnqueueCommand(); }
 void BattleState::CreateCommand() { command = model.arena.New<Command>(id); }
 
@@ -145,19 +147,21 @@ public:
 
     void Enter(BattleState*) override {
         if (id != StateId::GranSkillActivate) model.characterController->UpdateSkillContinuousUseCount();
+        bool isShown = false;  // also what helps nobody at once
         for (Team* team : model.teams()) {
             if (id == StateId::GranSkillActivate && !(team->morva && team->morva->isDown()))
-                Activate(*team, team->granSkill, FactorTriggerType::GranSkillActivate);
-            if (id == StateId::AntBonusActivate && team->isPlayerTeam()) Activate(*team, team->bonusCard, FactorTriggerType::BonusCardActivate);
-            if (id == StateId::RodBonusActivate) Activate(*team, team->bonusFlag, FactorTriggerType::BonusFlagActivate);
+                isShown |= Activate(*team, team->granSkill, FactorTriggerType::GranSkillActivate);
+            if (id == StateId::AntBonusActivate && team->isPlayerTeam())
+                isShown |= Activate(*team, team->bonusCard, FactorTriggerType::BonusCardActivate);
+            if (id == StateId::RodBonusActivate) isShown |= Activate(*team, team->bonusFlag, FactorTriggerType::BonusFlagActivate);
         }
-        EnqueueCommand();
+        if (isShown) EnqueueCommandInternal();
         stateMachine.ChangeState(StateId::SymbolActivate);
     }
 
 private:
-    void Activate(Team& team, std::optional<TeamBonus>& bonus, FactorTriggerType trigger) {
-        if (!bonus) return;
+    bool Activate(Team& team, std::optional<TeamBonus>& bonus, FactorTriggerType trigger) {
+        if (!bonus) return false;
         for (Factor* factor : bonus->factors) factor->OnTeamBonusActivate(trigger, *team.teamCharacter);
         if (trigger == FactorTriggerType::BonusFlagActivate) {
             auto* complex = model.arena.New<EffectComplex>(*command);
@@ -167,6 +171,7 @@ private:
                     model.NewEffect<EffectPlayCommonEffect>(*complex, member, member)->type = CommonEffectType::BonusBuff;
         }
         if (trigger != FactorTriggerType::GranSkillActivate) team.FinalizeEvent();
+        return true;
     }
 };
 
@@ -308,12 +313,8 @@ public:
             if (command) command->ProcessDeaths();  // they may end the wave
             model.root.log->OnTurnEnd();
             for (Team* team : model.teams()) team->FinalizeTurn();
-            for (Team* team : model.teams()) {
-                if (!team->isAllDeadOnField || team->isAllDead) continue;
-                team->SwapMembersToBackup();
-                model.root.log->OnSideChange(*team, false);
-                break;
-            }
+            for (Team* team : model.teams())
+                if (team->isAllDeadOnField && !team->isAllDead && team->SwapMembersToBackup()) model.root.log->OnSideChange(*team, false);
         } else {
             model.root.log->OnTurnEnd();
         }

@@ -13,6 +13,7 @@ class Arena;
 class BadCondition;
 class BattleLog;
 class BattleRoot;
+class Buff;
 class Character;
 class Command;
 class CommandContainer;
@@ -39,6 +40,7 @@ class StatusEffectFactor;
 class StatusEffectHandler;
 class Team;
 class TeamStatusEffect;
+class TeamStatusEffectFactor;
 class ViewModel;
 struct IInactivator;
 class Zenbel;
@@ -84,6 +86,7 @@ enum class CommonEffectTiming { None, FinalHit };
 enum class ChangeIdleConditionEvent { None, Heal };  // what ends such a look early
 
 constexpr int32_t Infinity = 65535;  // of turns, limits and counts
+constexpr int32_t MostHits = 1000;   // of one action; rows may say anything
 
 // Effects land in a command, or in a group effect of one.
 class IEffectContainer {

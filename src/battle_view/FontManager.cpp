@@ -1,5 +1,6 @@
 #include "battle_view/FontManager.h"
 
+#include "assets/AssetMap.h"
 #include "assets/ResourceSystem.h"
 #include "core/Global.h"
 #include "tables/Accessor.h"
@@ -22,7 +23,8 @@ static Color ToColor(const std::string& text) {
 }
 
 void FontManager::RequestFontMaterialLoad() {
-    if (handle.expired()) handle = Global::resourceSystem().Request("font.ab");
+    constexpr const char* Bundle = "font.ab";
+    if (handle.expired() && AssetMapManager::Instance().ExistsByAssetBundleName(Bundle)) handle = Global::resourceSystem().Request(Bundle);
 }
 
 bool FontManager::IsLoaded() const {

@@ -9,15 +9,21 @@ namespace Data {
 class Battle;
 }
 
+// Everyone on both sides and in all waves, with those whom their factors may bring in, and whose core a Morva bears.
+OrderedSet<uint32_t> GetCharactersOfBattle(const Data::Battle& battle);
+
 class PreBattleDownloadFilter {
 public:
-    explicit PreBattleDownloadFilter(const Data::Battle& battle) : battle(battle) {}
+    explicit PreBattleDownloadFilter(const Data::Battle& battle) : battle(battle), characters(GetCharactersOfBattle(battle)) {}
 
     void Remove(OrderedSet<std::string>& bundleNames) const;  // films of units and fields that are not in the battle
     void Add(OrderedSet<std::string>& bundleNames) const;     // all that its units look and sound like
 
 private:
+    bool IsOwnFilm(std::string_view bundleName) const;
+
     const Data::Battle& battle;
+    const OrderedSet<uint32_t> characters;
 };
 
 }  // namespace Orvane

@@ -34,15 +34,17 @@ Snapshot& Snapshot::At(std::string_view child) {
     return *place;
 }
 
-Snapshot Snapshot::FromJson(std::string key, std::string_view json) {
+// Each level reads all that lies below it once more. What lies deeper than any place of the chat is nothing.
+Snapshot Snapshot::FromJson(std::string key, std::string_view json, int levels) {
     Snapshot snapshot{.key = std::move(key)};
+    if (levels == 0) return snapshot;
     if (!json.starts_with('{')) {
         if (json != "null") snapshot.json = json;
         return snapshot;
     }
     if (const auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(json))
         for (const auto& [name, value] : *fields)
-            if (Snapshot child = FromJson(name, value.text); child.Exists()) snapshot.At(name) = std::move(child);
+            if (Snapshot child = FromJson(name, value.text, levels - 1); child.Exists()) snapshot.At(name) = std::move(child);
     return snapshot;
 }
 
@@ -110,10 +112,7 @@ void Database::Send() {
     sent = calls.size();
     const std::string& own = Setting("chat_host");
     const std::string host = own.empty() ? GlobalData::Instance().url : own;
-    if (host.starts_with("https:") || (host.starts_with("http:") && Setting("allow_plain_http") == "yes"))
-        transfer = Singleton<Http>::Instance().Send({host + "/database", JsonMapper::ToJson(calls), "application/json"});
-    else
-        LogWarning("The chat has no allowed host.");
+    if (!host.empty()) transfer = Singleton<Http>::Instance().Send({host + "/database", JsonMapper::ToJson(calls), "application/json"});
 }
 
 void Database::Answer() {

@@ -23,7 +23,7 @@ struct Snapshot {
     const Snapshot* Find(std::string_view child) const;
     Snapshot& At(std::string_view child);  // made when there is none
 
-    static Snapshot FromJson(std::string key, std::string_view json);
+    static Snapshot FromJson(std::string key, std::string_view json, int levels = 16);
     std::string ToJson() const;
 };
 

@@ -1,5 +1,7 @@
 #include "core/BinaryFormatter.h"
 
+#include "engine/Checksum.h"
+
 namespace Orvane::BinaryFormatter {
 namespace {
 
@@ -10,12 +12,10 @@ void* At(void* base, size_t offset) { return static_cast<char*>(base) + offset; 
 class Layout {
 public:
     explicit Layout(const TypeInfo& type) { Add(type); }
-    uint64_t hash = 14695981039346656037u;
+    uint64_t hash = Checksum("");
 
 private:
-    void Add(std::string_view text) {
-        for (char c : text) hash = (hash ^ uint8_t(c)) * 1099511628211u;
-    }
+    void Add(std::string_view text) { hash = Checksum(text, hash); }
     void Add(const TypeInfo& type) {
         Add(std::string{char('0' + type.kind), char('0' + (type.element ? 0 : std::min(type.size, 64u)))});
         if (type.key) Add(*type.key);
@@ -156,17 +156,20 @@ struct Reader {
 
 }  // namespace
 
+// First comes a number that both the layout and all bytes behind it answer for.
 std::string Write(const void* value, const TypeInfo& type) {
     Writer writer;
-    writer.Add(Layout(type).hash);
+    writer.Add(uint64_t());
     writer.Add(value, type);
+    const uint64_t checksum = Checksum(std::string_view(writer.bytes).substr(sizeof checksum), Layout(type).hash);
+    std::memcpy(writer.bytes.data(), &checksum, sizeof checksum);
     return std::move(writer.bytes);
 }
 
 bool Read(std::string_view bytes, void* value, const TypeInfo& type) {
     try {
         Reader reader{.bytes = bytes};
-        if (reader.TakeNumber<uint64_t>() != Layout(type).hash) return false;
+        if (reader.TakeNumber<uint64_t>() != Checksum(reader.bytes, Layout(type).hash)) return false;
         reader.Read(value, type);
         return reader.bytes.empty();
     } catch (const std::exception&) {

@@ -21,6 +21,8 @@ public:
     static std::string_view GetAssetBundleNameBySceneId(uint32_t sceneId);
     static uint64_t GetSceneGroupIdBySceneId(uint32_t sceneId);
     static bool IsInRangeBySceneId(uint32_t sceneId);
+    // False for a scene whose file is still to come: over another one it counts as loaded, and is empty.
+    static bool HasScene(uint32_t sceneId);
 
     // With `verifyLoaded`, a scene that is still on its way does not count.
     bool IsLoadComplete(uint32_t sceneId, bool verifyLoaded) const;
@@ -39,7 +41,7 @@ public:
     void UnloadSceneGroup(uint64_t sceneGroupId);
 
     // The new screen and its companions are loaded before the old ones go. `onFinished` still sees the
-    // old main scene's id, or 0.
+    // old main scene's id, or 0. It runs also when the new one could not be loaded, but not after `Cancel`.
     void ChangeScene(uint32_t nextSceneId, Callback onFinished = {}, std::vector<uint32_t> additiveSceneIds = {});
     void ResetScene(uint32_t sceneId, Callback onChangeFinished = {}, Callback onUnloadFinished = {});
     void Cancel();
@@ -113,7 +115,7 @@ private:
     void FinishChange(uint32_t sceneId, const Callback& onFinished);
 
     EnumeratorController runner;
-    int lastLoad = 0;
+    int lastLoad = 0, lastRequest = 0, cancels = 0;
     OrderedMap<uint32_t, Loading> loading;
     OrderedSet<uint32_t> loaded;
     OrderedMap<uint32_t, int> holds;

@@ -1,5 +1,6 @@
 // Every change of the main screen: the old screen says goodbye, the picture fades, bundles are downloaded,
-// scenes are swapped, the new screen gets ready and is shown. It also decides which screen block is seen.
+// scenes are swapped, the new screen gets ready and is shown. One that is asked for meanwhile takes its place. It
+// also decides which screen block is seen.
 #pragma once
 
 #include "core/Ordered.h"
@@ -36,13 +37,17 @@ public:
 
     void Initialize();
 
-    // `onFinished` runs when the scenes are swapped, before the new screen's own hooks.
+    // `onFinished` runs when the scenes are swapped, before the new screen's own hooks. To a screen that is still to
+    // come there is no change: the player hears of it and stays.
     void ChangeScene(uint32_t nextSceneId, Callback onFinished = {}, uint32_t transitionType = Fade,
                      std::vector<uint32_t> additiveSceneIds = {});
     // The next screen can then return to this one.
     void ChangeSceneForBackToCurrent(uint32_t nextSceneId, Callback onFinished = {}, uint32_t transitionType = Fade,
                                      std::vector<uint32_t> additiveSceneIds = {});
     void ResetScene(uint32_t nextSceneId, Callback onFinished = {}, uint32_t transitionType = Fade);
+    // For who has to tidy up before leaving: false, and the player hears of it, where `ChangeScene` would stay.
+    bool CanChangeTo(uint32_t sceneId) const;
+    static void ShowNotAvailable(Owner owner = Owner::Nobody(), Callback onClosed = {});
     void Cancel();
     void Release();
 
@@ -78,7 +83,6 @@ private:
         std::vector<uint32_t> additiveSceneIds;
         uint32_t type = None;
         bool isReset = false;
-        int number = 0;
         bool IsEmpty() const { return nextSceneId == 0 && !onFinished && additiveSceneIds.empty() && type == None && !isReset; }
     };
 
@@ -87,11 +91,12 @@ private:
     void DecideAtlasRelease(uint32_t current, uint32_t next);
 
     Steps WaitForBasicUI();
-    Steps Change(Information information);
-    Steps ChangeBehindTips(Information information);
-    Steps ChangeWithDownload(Information information);
-    Steps SwapScenes(Information information);
+    Steps Run(Information information, int number);
+    Steps Change(Information information, int number);
+    Steps ShowTips();
+    Steps HideTips();
     Steps Download();
+    Steps SwapScenes(Information information);
     Steps RunFade(bool isIn);
 
     ScreenBlockController* GetScreenBlock(ScreenBlockType type) const;
@@ -103,7 +108,8 @@ private:
     OrderedSet<std::string> atlasesToRelease;
     EnumeratorController runner;
     int lastChange = 0;
-    bool fadesInAtEnd = false;  // for the last change or one that it has overtaken
+    // For the change under way, or one that it has overtaken.
+    bool fadesInAtEnd = false;
     bool isShowTips = false;
 };
 

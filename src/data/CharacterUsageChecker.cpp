@@ -44,6 +44,7 @@ CharacterUsageChecker::CharacterUsageChecker(Sources overrides) : sources(std::m
                           {OrganizedFrame::Support, CollectLent},
                           {OrganizedFrame::Avatar, CollectAvatar},
                           {OrganizedFrame::Home, CollectFavorites}});
+    sources.erase(OrganizedFrame::Npc);  // a guest's place is no use
 }
 
 void CharacterUsageChecker::UpdateCache() {

@@ -307,8 +307,8 @@ int32_t GetPotentialUpItemRequiredNum(uint32_t itemId) {
 bool CheckConditionExecutablePotentialUp(uint32_t itemId, const Data::Character* character) {
     if (!character || GetItemCount(itemId) < GetPotentialUpItemRequiredNum(itemId)) return false;
     const CHARACTERBASE& base = RowOrEmpty(Accessor::CharacterBase, character->baseId());
-    if (itemId == ItemId::PlatinumDoll) return !base.disallowPlatinumdoll;
-    return itemId == ItemId::LimitedDoll && base.isLimitedCharacter;
+    if (itemId == ItemId::PlatinumDoll) return base.disallowPlatinumdoll != 1;
+    return itemId == ItemId::LimitedDoll && base.isLimitedCharacter == 1;
 }
 
 // --- From the server's records

@@ -112,6 +112,7 @@ public:
     void ApplyGranWarsParty(const NwoGranWarsParty& source);
     void ApplyAntParty(const NwoAntParty& source, uint32_t bonusCardId);
     void ApplyRodParty(const NwoRodParty& source);
+    void ApplyTutorialPartyData(std::shared_ptr<Party> party) { alternativeParty = std::move(party); }  // of a battle that was prepared
     void DisableAlternativeParty() { alternativeParty = nullptr; }
     void OnBattleEnd();
 

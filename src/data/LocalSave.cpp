@@ -4,6 +4,7 @@
 #include "assets/FileUtility.h"
 #include "assets/Hex.h"
 #include "core/Ordered.h"
+#include "core/StorageError.h"
 #include "data/ErrorReport.h"
 #include "engine/Log.h"
 #include "engine/Preferences.h"
@@ -33,46 +34,38 @@ public:
     void Load() {
         for (const LocalSaveSetting& setting : localSaveSettings) {
             if (!setting.needsBackup) continue;
-            std::string name = FileUtility::EncryptString(setting.name);
-            std::optional<std::string> value;
-            if (preferences.Has(name)) value = Decrypt(preferences.GetString(name));
-            entries[setting.key] = {name, value, false};
+            Entry& entry = entries[setting.key];
+            entry.name = FileUtility::EncryptString(setting.name);
+            if (preferences.Has(entry.name)) entry.value = Decrypt(preferences.GetString(entry.name));
         }
     }
 
-    void Set(LocalSaveKey key, std::optional<std::string> value) {
-        Entry& entry = entries.at(key);
-        if (entry.value == value) return;
-        entry.value = std::move(value);
-        entry.dirty = true;
-    }
+    void Set(LocalSaveKey key, std::string value) { entries.at(key).value = std::move(value); }
 
     void Clear() {
-        for (auto& [key, entry] : entries) Set(key, std::nullopt);
+        for (auto& [key, entry] : entries) entry.value.reset();
     }
 
-    void RestoreTo(Values& values) const {
-        for (auto& [key, entry] : entries)
+    // What only one of the two holds, both hold from the next save on.
+    void RestoreTo(Values& values) {
+        for (auto& [key, entry] : entries) {
             if (entry.value) values[key] = *entry.value;
+            else if (const std::string* value = values.Find(key)) entry.value = *value;
+        }
     }
 
     bool Save() {
-        bool changed = false;
         for (auto& [key, entry] : entries) {
-            if (!entry.dirty) continue;
             if (entry.value) preferences.SetString(entry.name, entry.value->empty() ? "" : FileUtility::EncryptString(*entry.value));
             else preferences.Delete(entry.name);
-            entry.dirty = false;
-            changed = true;
         }
-        return !changed || preferences.Flush();
+        return preferences.Flush();  // writes only what has changed
     }
 
 private:
     struct Entry {
         std::string name;
         std::optional<std::string> value;
-        bool dirty = false;
     };
 
     static std::optional<std::string> Decrypt(const std::string& text) {
@@ -110,15 +103,16 @@ struct LocalSave::Store {
             text.remove_prefix(std::min(text.size(), field.size() + 1));
             return field;
         };
-        bool isFirst = true, hasSuffixes = true;
+        bool hasSuffixes = true;
+        if (text.starts_with(KeyOfFormatVersion)) {
+            take();
+            hasSuffixes = Parse<int>(take()) == 0;
+        }
         while (!text.empty()) {
-            std::string_view name = take(), value = take();
-            if (std::exchange(isFirst, false) && name == KeyOfFormatVersion) {
-                hasSuffixes = Parse<int>(value) == 0;
-                continue;
-            }
+            std::string_view name = take();
             if (hasSuffixes) name = name.substr(0, name.find('@'));  // of the first format
-            if (LocalSaveKey key = ParseKey(name); key != LocalSaveKey::None) values[key] = value;
+            // Behind an unknown name may stand the next one, where damage has swallowed an end or made one.
+            if (LocalSaveKey key = ParseKey(name); key != LocalSaveKey::None) values[key] = take();
         }
     }
 
@@ -133,13 +127,26 @@ struct LocalSave::Store {
             add(value);
         }
         saved &= FileUtility::SaveEncryptedFile(std::move(text), path);
-        if (!saved) LogError("The local save could not be written");
+        if (!saved) AskForRoom();
         return saved;
+    }
+
+    // One dialog for all that could not be written meanwhile.
+    void AskForRoom() {
+        LogError("The local save could not be written");
+        if (!question.expired()) return;
+        auto asked = std::make_shared<char>();
+        question = asked;
+        OpenErrorDialogAtStorage(Owner::Nobody(), [this, asked] {
+            question.reset();
+            Save();
+        });
     }
 
     std::string path;
     Values values;
     Backup backup;
+    std::weak_ptr<void> question;
 };
 
 LocalSave::LocalSave() : store(std::make_unique<Store>()) {}

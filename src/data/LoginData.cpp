@@ -73,18 +73,26 @@ void ApplyBoostInfoByApiHomeNotice(const ApiHomeNotice& api) {
     status.timeBonusUseCount = api.response->replace.timebonus_use_count;
 }
 
-void ApplyQuestResult(const ApiQuestFinish& api) {
+// For the screen that tells what a quest has brought.
+template <class Api>
+static void KeepQuestResult(const Api& api) {
     Data::LocalData& player = localData();
     if (const auto& insert = api.response->insert; insert.present) {
         Singleton<PlayerStatus>::Instance().insertClearedChapterId = insert.chapter_id;
         player.questResultNewItemList = insert.item_list;
         player.questResultNewSymbolList = insert.symbol_list;
     }
-    const auto& replace = api.response->replace;
-    if (!replace.present) return;
-    player.questResult = {.first_clear_bonus_item_list = replace.first_clear_bonus_item_list,
-                          .potentialup_character_id = replace.potentialup_character_id};
-    const uint8_t type = RowOrEmpty(Accessor::Quest, player.currentSelectedQuestId()).questType;
+    if (const auto& replace = api.response->replace; replace.present)
+        player.questResult = {.first_clear_bonus_item_list = replace.first_clear_bonus_item_list,
+                              .potentialup_character_id = replace.potentialup_character_id};
+}
+
+void ApplyQuestResult(const ApiQuestRead& api) { KeepQuestResult(api); }
+
+void ApplyQuestResult(const ApiQuestFinish& api) {
+    KeepQuestResult(api);
+    if (!api.response->replace.present) return;
+    const uint8_t type = RowOrEmpty(Accessor::Quest, localData().currentSelectedQuestId()).questType;
     if (type == QUESTENUMERATION::TypeBiography) advertise().SendToken(Milestone::CLEAR_BIOGRAPHY);
     if (type == QUESTENUMERATION::TypeStory) advertise().SendToken(Milestone::CLEAR_STORY);
 }

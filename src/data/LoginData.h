@@ -9,6 +9,7 @@ namespace Orvane {
 struct ApiHomeNotice;
 struct ApiHomePolling;
 struct ApiQuestFinish;
+struct ApiQuestRead;
 struct ApiQuestSupportlist;
 struct ApiRaidSupportlist;
 struct ApiUserLogin;
@@ -19,6 +20,7 @@ void ApplyLocalDataByApiUserLogin(const ApiUserLogin& api);
 void ApplyBoostInfoByApiHomeNotice(const ApiHomeNotice& api);
 void ApplyBoostInfoByApiHomePolling(const ApiHomePolling& api);
 void ApplyQuestResult(const ApiQuestFinish& api);  // of a quest that was won
+void ApplyQuestResult(const ApiQuestRead& api);    // of a story that was read
 void ApplyLocalDataByApiQuestSupportList(const ApiQuestSupportlist& api);
 void ApplyLocalDataByApiRaidSupportList(const ApiRaidSupportlist& api);
 

@@ -63,8 +63,8 @@ public:
     bool isValid = false;
     std::string name;
     int32_t number = 0;
-    std::vector<uint32_t> partyRankList;  // both by `PartyStrengthData`
-    std::vector<uint32_t> strengthValueList;
+    List<uint32_t> partyRankList;  // both by `PartyStrengthData`
+    List<uint32_t> strengthValueList;
     uint32_t zenbelStrengthValueLaw = 0;
     uint32_t zenbelStrengthValueChaos = 0;
 

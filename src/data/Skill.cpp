@@ -10,12 +10,6 @@ RECORD(Data::Skill, uid);
 }
 
 namespace Orvane::Data {
-namespace {
-
-constexpr int MostLevels = 100;  // downloaded chains may lead back to themselves
-
-}  // namespace
-
 std::string Skill::name() const { return MessageUtility::GetSkillName(uid); }
 std::string Skill::textOnReady() const { return MessageUtility::GetSkillTextOnReady(uid); }
 
@@ -34,21 +28,18 @@ Skill Skill::nextLevelSkill() const {
 }
 
 std::pair<Skill, int> Skill::Climb(int steps, int characterLevel) const {
-    Skill skill = *this;
-    int level = 1;
-    for (; level <= steps && skill->requiredCharecterLevelToLevelUp <= characterLevel; ++level) {
-        Skill next = skill.nextLevelSkill();
-        if (!next.IsValid()) break;
-        skill = next;
+    std::vector<Skill> levels{*this};  // downloaded chains may lead back to themselves
+    while (int(levels.size()) <= steps && levels.back()->requiredCharecterLevelToLevelUp <= characterLevel) {
+        const Skill next = levels.back().nextLevelSkill();
+        if (!next.IsValid() || std::ranges::find(levels, next) != levels.end()) break;
+        levels.push_back(next);
     }
-    return {skill, level};
+    return {levels.back(), int(levels.size())};
 }
 
-Skill Skill::LevelUp(int characterLevel) const { return Climb(MostLevels, characterLevel).first; }
-int Skill::GetSkillLevel(int characterLevel) const { return Climb(MostLevels, characterLevel).second; }
-Skill Skill::LevelUpByAbilityLevel(int abilityLevel) const {
-    return Climb(std::min(abilityLevel - 1, MostLevels), std::numeric_limits<int>::max()).first;
-}
+Skill Skill::LevelUp(int characterLevel) const { return Climb(std::numeric_limits<int>::max(), characterLevel).first; }
+int Skill::GetSkillLevel(int characterLevel) const { return Climb(std::numeric_limits<int>::max(), characterLevel).second; }
+Skill Skill::LevelUpByAbilityLevel(int abilityLevel) const { return Climb(abilityLevel - 1, std::numeric_limits<int>::max()).first; }
 
 int Skill::CalculateContinuousUseCount() const {
     std::set<uint32_t> visited;

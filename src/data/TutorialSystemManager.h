@@ -18,6 +18,11 @@ public:
     bool EnabledBackEvent();
     void SetEnabledBackEvent(bool enabled);
     void OnBackEvent();
+    void CancelTasks();  // those that can be
+    // What it waits for, before it goes on.
+    enum Trigger { WaveEnd = 2000, TurnBegin = 3000, BattleEnd = 22000 };
+    bool IsTriggerType(Trigger trigger) const;
+    void TutorialTriggerFinished(Trigger trigger);
 };
 
 }  // namespace Orvane

@@ -6,6 +6,11 @@
 
 namespace Orvane {
 
+// A service of the world that runs in the window: memory gets short, and who can spare some frees it.
+struct LowMemoryWarning {
+    Event<> raised;
+};
+
 class Device : public Object {
 public:
     Device();

@@ -25,6 +25,12 @@ bool HasNetwork() {
     return found;
 }
 
+// Keys and downloaded tables must not travel in the clear. A machine that plays its own server allows that one alone.
+bool AllowsPlainHttp(std::string_view url) {
+    const std::string& allowed = Setting("allow_plain_http");
+    return allowed == "yes" || (url.starts_with(allowed) && url.substr(allowed.size()).starts_with('/'));
+}
+
 const char* DescribeFailure(CURLcode result, bool isNetworkReachable) {
     switch (result) {
         case CURLE_COULDNT_RESOLVE_HOST:
@@ -32,13 +38,10 @@ const char* DescribeFailure(CURLcode result, bool isNetworkReachable) {
             return isNetworkReachable ? "Cannot resolve destination host" : "No Internet Connection";
         case CURLE_COULDNT_CONNECT:
             return isNetworkReachable ? "Cannot connect to destination host" : "No Internet Connection";
+        case CURLE_UNSUPPORTED_PROTOCOL: return "The address is not protected; allow_plain_http permits that";
+        case CURLE_WRITE_ERROR: return "The answer is too long";
         default: return curl_easy_strerror(result);
     }
-}
-
-size_t Receive(const char* bytes, size_t, size_t count, void* data) {
-    static_cast<std::string*>(data)->append(bytes, count);
-    return count;
 }
 
 }  // namespace
@@ -48,6 +51,14 @@ struct HttpTransfer::Connection {
     CURL* easy = curl_easy_init();
     curl_slist* headers = nullptr;
     std::string body;
+    size_t largestAnswer = 0;
+
+    static size_t Receive(const char* bytes, size_t, size_t count, void* receiver) {
+        auto& transfer = *static_cast<HttpTransfer*>(receiver);
+        if (count > transfer.connection->largestAnswer - transfer.data.size()) return 0;  // ends the request
+        transfer.data.append(bytes, count);
+        return count;
+    }
 
     ~Connection() {
         curl_multi_remove_handle(all.get(), easy);
@@ -65,21 +76,22 @@ Http::Http() : isNetworkReachable(HasNetwork) {
 
 std::shared_ptr<HttpTransfer> Http::Send(const HttpRequest& request) {
     auto transfer = std::make_shared<HttpTransfer>();
-    transfer->connection.reset(new HttpTransfer::Connection{.all = connections, .body = request.body});
+    transfer->connection.reset(new HttpTransfer::Connection{.all = connections, .body = request.body, .largestAnswer = request.largestAnswer});
     HttpTransfer::Connection& connection = *transfer->connection;
     CURL* easy = connection.easy;
-    const std::string scheme = request.url.substr(0, request.url.find(':'));
+    const char* protocols = AllowsPlainHttp(request.url) ? "http,https" : "https";
     curl_easy_setopt(easy, CURLOPT_URL, request.url.c_str());
-    curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
-    curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, scheme == "http" ? "http,https" : "https");
+    curl_easy_setopt(easy, CURLOPT_DEFAULT_PROTOCOL, "https");
+    curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, protocols);
+    curl_easy_setopt(easy, CURLOPT_REDIR_PROTOCOLS_STR, "https");
     curl_easy_setopt(easy, CURLOPT_FOLLOWLOCATION, 1L);
     curl_easy_setopt(easy, CURLOPT_MAXREDIRS, 10L);
     curl_easy_setopt(easy, CURLOPT_ACCEPT_ENCODING, "");
     curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
     curl_easy_setopt(easy, CURLOPT_QUICK_EXIT, 1L);  // a name that is still being looked up holds nobody back
     curl_easy_setopt(easy, CURLOPT_PRIVATE, transfer.get());
-    curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &Receive);
-    curl_easy_setopt(easy, CURLOPT_WRITEDATA, &transfer->data);
+    curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, &HttpTransfer::Connection::Receive);
+    curl_easy_setopt(easy, CURLOPT_WRITEDATA, transfer.get());
     if (!request.contentType.empty()) {
         connection.headers = curl_slist_append(nullptr, ("Content-Type: " + request.contentType).c_str());
         connection.headers = curl_slist_append(connection.headers, "Expect:");  // no asking before the body is sent

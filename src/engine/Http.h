@@ -11,9 +11,10 @@
 namespace Orvane {
 
 struct HttpRequest {
-    std::string url;          // http or https
+    std::string url;          // https; http only where the setting `allow_plain_http` lets it
     std::string body;         // sent as it is, with POST, when it has a content type
     std::string contentType;
+    size_t largestAnswer = 64 << 20;  // in bytes; a longer one is an error
 };
 
 // Dropping the last hold on it ends the request.

@@ -1,7 +1,8 @@
-// The file has one line for each value: type, name and value, with a blank between. Names and texts
-// carry their blanks, line feeds and the like as %XX.
+// The file has one line for each value: a checksum of what follows, type, name and value, with a blank between.
+// Names and texts carry their blanks, line feeds and the like as %XX.
 #include "engine/Preferences.h"
 
+#include "engine/Checksum.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Paths.h"
@@ -40,18 +41,27 @@ std::optional<std::string> Unescape(std::string_view text) {
     return plain;
 }
 
-template <class T>
-std::optional<T> Number(std::string_view text) {
+template <class T, class... Base>
+std::optional<T> Number(std::string_view text, Base... base) {
     T number{};
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number, base...);
     if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
     return number;
 }
 
-template <class T>
-std::string Digits(T number) {
+template <class T, class... Base>
+std::string Digits(T number, Base... base) {
     char digits[32];
-    return {digits, std::to_chars(digits, std::end(digits), number).ptr};
+    return {digits, std::to_chars(digits, std::end(digits), number, base...).ptr};
+}
+
+// Takes the checksum off a line. Lines of older files have none.
+bool IsWhole(std::string_view& line) {
+    if (line.size() > 1 && line[1] == ' ') return true;
+    const size_t blank = std::min(line.find(' '), line.size());
+    const auto checksum = Number<uint64_t>(line.substr(0, blank), 16);
+    line.remove_prefix(std::min(blank + 1, line.size()));
+    return checksum == Checksum(line);
 }
 
 }  // namespace
@@ -67,7 +77,7 @@ void Preferences::Read(std::string_view text) {
     while (!text.empty()) {
         std::string_view line = text.substr(0, text.find('\n'));
         text.remove_prefix(std::min(text.size(), line.size() + 1));
-        size_t blank = line.size() < 2 ? line.npos : line.find(' ', 2);
+        size_t blank = IsWhole(line) && line.size() > 2 ? line.find(' ', 2) : line.npos;
         auto name = blank == line.npos ? std::nullopt : Unescape(line.substr(2, blank - 2));
         auto keep = [&](auto value) {
             if (value) values[*name] = *value;
@@ -101,11 +111,11 @@ bool Preferences::Flush() {
     std::string text;
     for (const auto& [name, value] : values) {
         constexpr const char* types[] = {"i ", "f ", "s "};
-        text += types[value.index()] + Escape(name) + ' ';
-        if (auto* plain = std::get_if<std::string>(&value)) text += Escape(*plain);
-        else if (auto* whole = std::get_if<int32_t>(&value)) text += Digits(*whole);
-        else text += Digits(std::get<float>(value));
-        text += '\n';
+        std::string line = types[value.index()] + Escape(name) + ' ';
+        if (auto* plain = std::get_if<std::string>(&value)) line += Escape(*plain);
+        else if (auto* whole = std::get_if<int32_t>(&value)) line += Digits(*whole);
+        else line += Digits(std::get<float>(value));
+        text += Digits(Checksum(line), 16) + ' ' + line + '\n';
     }
     dirty = !WriteFile(path, text);
     return !dirty;

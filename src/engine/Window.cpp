@@ -3,6 +3,7 @@
 #include <SDL2/SDL.h>
 #include <SDL2/SDL_image.h>
 
+#include "engine/Device.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/draw/GlPainter.h"
@@ -60,7 +61,7 @@ struct Window::Impl {
     void Deliver(const SDL_Event& event, World& world);
     void DeliverFinger(const SDL_TouchFingerEvent& event, Input& input);
     float WaitForFrame(int frameRate);
-    void Draw(World& world);
+    void Draw(World* world);  // none: black
 };
 
 void Window::Impl::Open() {
@@ -124,6 +125,7 @@ void Window::Impl::Deliver(const SDL_Event& event, World& world) {
     };
     switch (event.type) {
         case SDL_QUIT: closed = true; break;
+        case SDL_APP_LOWMEMORY: world.Service<LowMemoryWarning>().raised(); break;
         case SDL_WINDOWEVENT:
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(paused, true)) world.Pause(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED && std::exchange(paused, false)) world.Pause(false);
@@ -175,9 +177,9 @@ float Window::Impl::WaitForFrame(int frameRate) {
     return std::chrono::duration<float>(now - std::exchange(lastFrame, now)).count();
 }
 
-void Window::Impl::Draw(World& world) {
+void Window::Impl::Draw(World* world) {
     painter->Begin(GetPixelSize());
-    PaintWorld(world, *painter, GetPixelSize());
+    if (world) PaintWorld(*world, *painter, GetPixelSize());
     painter->End();
 }
 
@@ -195,13 +197,13 @@ bool Window::Pump(World& world) {
     screen.size = impl->GetPixelSize();
     screen.safeArea = {0, 0, screen.size.x, screen.size.y};
     if (screen.neverSleeps == bool(SDL_IsScreenSaverEnabled())) screen.neverSleeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
-    world.Frame(impl->WaitForFrame(screen.frameRate), [&] { impl->Draw(world); });
+    world.Frame(impl->WaitForFrame(screen.frameRate), [&] { impl->Draw(&world); });
     SDL_GL_SwapWindow(impl->window);
     return !world.isQuitting;
 }
 
 bool Window::Save(const std::string& file) {
-    if (World* world = impl->shown.Get()) impl->Draw(*world);  // a shown frame can no longer be read
+    impl->Draw(impl->shown.Get());  // a shown frame can no longer be read
     const std::vector<uint8_t> pixels = impl->painter->ReadPixels();
     const Vector2 size = impl->GetPixelSize();
     SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<uint8_t*>(pixels.data()), int(size.x), int(size.y),

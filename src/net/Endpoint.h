@@ -54,6 +54,8 @@ struct EndpointType {
 // Defined by ENDPOINT, in any source file.
 template <class Api>
 const EndpointType& EndpointOf();
+bool ListEndpoint(const EndpointType& type);
+const std::vector<const EndpointType*>& ListEndpoints();  // all of them
 
 // SECTION(ApiUserLogin, Replace, fields...): the request or a part of the reply. REPLY lists those parts, in the order
 // in which they are applied to the player's data.
@@ -66,6 +68,7 @@ const EndpointType& EndpointOf();
         return type;                                                                                   \
     }                                                                                                  \
     Api::Api() : ApiCore(EndpointOf<Api>()) {}                                                         \
+    [[maybe_unused]] static const bool is##Api##Listed = ListEndpoint(EndpointOf<Api>());              \
     static_assert(true)
 
 }  // namespace Orvane

@@ -72,7 +72,9 @@ void InsertKnownCharacterId(uint32_t id) { AddId(Session().known_character_id_li
 namespace NetRefSymbol {
 
 void InsertSymbol(const NwoSymbol& symbol) {
-    Session().symbol_list.push_back(symbol);
+    List<NwoSymbol>& symbols = Session().symbol_list;
+    if (NwoSymbol* same = FindSame(symbols, symbol, &NwoSymbol::user_symbol_id)) *same = symbol;
+    else symbols.push_back(symbol);
     Global::localData().UpdateSymbolData(symbol);
 }
 
@@ -141,6 +143,13 @@ void ReplaceCharacterBaseList(const List<NwoCharacterBase>& bases) {
 void ReplaceSymbolList(const List<NwoSymbol>& symbols) {
     Session().symbol_list = symbols;
     Global::localData().ReplaceSymbolDataAll(symbols);
+}
+
+// A login tells of all that the player has.
+void StartWithSymbolList(const List<NwoSymbol>& symbols) {
+    List<NwoSymbol> all = symbols;
+    all.present = true;
+    ReplaceSymbolList(all);
 }
 
 void ReplaceItemList(const List<NwoItem>& items) { Global::localData().ReplaceItemDataAll(items); }
@@ -360,6 +369,7 @@ constexpr Rule Rules[] = {
 
     // Symbols, items, Zenbel
     Given<ReplaceSymbolList>("replace.symbol_list"),
+    Whole<StartWithSymbolList>("ApiUserLogin.replace.symbol_list"),
     Each<NetRefSymbol::InsertSymbol>("insert.symbol_data insert.symbol_list"),
     Each<NetRefSymbol::UpdateSymbol>("update.symbol_data ApiSymbolConfirmed.replace.symbol_list"),
     Given<NetRefSymbol::DeleteSymbolList>("delete.user_symbol_id_list"),

@@ -45,5 +45,11 @@ bool TutorialSystemManager::EnabledBackEvent() {
 }
 void TutorialSystemManager::SetEnabledBackEvent(bool) { Pending("lets the tutorial take the back key, or not"); }
 void TutorialSystemManager::OnBackEvent() { Pending("answers the back key in the tutorial"); }
+void TutorialSystemManager::CancelTasks() { Pending("drops what the tutorial still wants to show"); }
+bool TutorialSystemManager::IsTriggerType(Trigger) const {
+    if (IsRunningTutorial()) Pending("tells what the tutorial waits for");
+    return false;
+}
+void TutorialSystemManager::TutorialTriggerFinished(Trigger) { Pending("goes on with the tutorial"); }
 
 }  // namespace Orvane

@@ -87,7 +87,8 @@ bool Accessor::Attach(int table, std::string_view file) {
     const TableInfo& info = TableList()[size_t(table)];
     TableFile read = TableFile::Read(file, *info.record, info.isKeyed);
     try {
-        if (read.rows) Replace(table, std::move(read.rows));
+        const bool isFirst = !loaded->owners[size_t(table)];
+        if (read.rows && (read.error.empty() || isFirst)) Replace(table, std::move(read.rows));
     } catch (const std::exception& error) {
         read.error = error.what();
     }

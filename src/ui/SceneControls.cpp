@@ -325,6 +325,7 @@ const std::map<std::string_view, Effect> Effects = {
     {"pulse", {.course = Effect::Wait, .scale = 1.06f, .seconds = 0.8f}},
     {"blink", {.course = Effect::Wait, .alpha = 0.3f, .seconds = 0.8f}},
     {"bob", {.course = Effect::Wait, .move = {0, 10}, .seconds = 0.8f}},
+    {"breathe", {.course = Effect::Wait, .scale = 1.012f, .move = {0, 3.6f}, .seconds = 1.6f}},  // whoever stands 600 high keeps their feet
 };
 
 // What a group does that only says how long it takes.

@@ -54,7 +54,7 @@ inline const SceneWords& GetSceneWords() {
         {"fade", ""}, {"rise", ""}, {"fall", ""}, {"fromleft", ""}, {"fromright", ""}, {"pop", ""}, {"stamp", ""},
         {"vanish", ""}, {"sink", ""}, {"lift", ""}, {"toleft", ""}, {"toright", ""}, {"shrink", ""},
         {"press", ""}, {"release", ""}, {"flash", ""}, {"hop", ""}, {"dim", ""}, {"undim", ""}, {"shows", "text"},
-        {"pulse", ""}, {"blink", ""}, {"bob", ""}, {"spin", ""}, {"flies", ""},
+        {"pulse", ""}, {"blink", ""}, {"bob", ""}, {"breathe", ""}, {"spin", ""}, {"flies", ""},
     };
     static const SceneWords words{controls, properties, effects};
     return words;

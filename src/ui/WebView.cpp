@@ -2,11 +2,12 @@
 
 #include "core/Singleton.h"
 #include "core/Unicode.h"
+#include "data/GeneralUtility.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
 #include "engine/Paths.h"
-#include "engine/ui/Graphics.h"
+#include "engine/ui/TextLayout.h"
 
 namespace Orvane {
 namespace {
@@ -41,10 +42,30 @@ std::string GetName(std::string_view tag) {
     return name;
 }
 
+// The first web address that a tag names.
+std::string GetAddress(std::string_view tag) {
+    size_t start = std::min(tag.find("https://"), tag.find("http://"));
+    if (start == tag.npos) return "";
+    tag.remove_prefix(start);
+    return std::string(tag.substr(0, tag.find_first_of("\"'<> ")));
+}
+
+int CountCharacters(std::string_view text) {
+    int count = 0;
+    bool isTag = false;
+    for (char letter : text) {
+        if (letter == '<') isTag = true;
+        else if (letter == '>') isTag = false;
+        else if (!isTag && (letter & 0xC0) != 0x80) ++count;
+    }
+    return count;
+}
+
 }  // namespace
 
-std::string ReadWebPage(std::string_view html) {
+std::string ReadWebPage(std::string_view html, std::vector<WebLink>* links) {
     std::string text;
+    std::optional<WebLink> link;
     int breaks = 0;  // due before the next letter
     bool hasBlank = false;
     auto write = [&](std::string_view letters) {
@@ -62,7 +83,18 @@ std::string ReadWebPage(std::string_view html) {
             const bool isEnd = rest.starts_with("</");
             const std::string name = GetName(rest.substr(isEnd ? 2 : 1));
             if (!isEnd && std::ranges::count(Unseen, name)) at = std::min(html.find("</" + name, at), html.size());
+            const size_t start = at;
             at = std::min(html.find('>', at), html.size() - 1) + 1;
+            if (isEnd && link && (name == "a" || name == "button")) {
+                text += "</u>";
+                link->end = CountCharacters(text);
+                links->push_back(*std::exchange(link, {}));
+            } else if (links && !link && !isEnd && (name == "a" || name == "button")) {
+                if (std::string address = GetAddress(html.substr(start, at - start)); !address.empty()) {
+                    write("<u>");
+                    link = {CountCharacters(text), 0, std::move(address)};
+                }
+            }
             auto style = std::ranges::find(Styles, name, &ElementStyle::name);
             if (style == std::end(Styles)) continue;
             if (!isEnd) {
@@ -91,7 +123,7 @@ void WebView::Load(const std::string& address) {
     Show("");
     const std::string licences = JoinPath(Storage().persistent, "license.html");  // the one file that a page may be
     if (address == "file://" + licences)
-        Show(ReadWebPage(ReadFile(licences).value_or(std::string(NotAvailable))));
+        Show(ReadFile(licences).value_or(std::string(NotAvailable)));
     else
         page = Singleton<Http>::Instance().Send({address, "", ""});
 }
@@ -103,12 +135,29 @@ void WebView::Hide() {
 
 void WebView::Update() {
     if (!page || !page->isDone) return;
-    Show(page->error.empty() && page->status == 200 ? ReadWebPage(Unicode::Repair(page->data)) : std::string(NotAvailable));
+    Show(page->error.empty() && page->status == 200 ? Unicode::Repair(page->data) : std::string(NotAvailable));
     page = nullptr;
 }
 
-void WebView::Show(std::string_view text) {
-    if (auto* label = GetSceneObject()->Get<TextGraphic>()) label->SetText(text);
+void WebView::Show(std::string_view html) {
+    links.clear();
+    auto* label = GetSceneObject()->Get<TextGraphic>();
+    if (!label) return;
+    label->SetText(ReadWebPage(html, &links));
+    label->catchesTouches = true;
+}
+
+void WebView::OnPointer(PointerEvent& event) {
+    auto* label = GetSceneObject()->Get<TextGraphic>();
+    if (!label) return;
+    const Rect rect = GetSceneObject()->GetRect();
+    const Vector2 at = ToLocal(*GetSceneObject(), event.position);
+    const float x = at.x - rect.x, y = rect.YMax() - at.y;
+    for (const PlacedLetter& letter : label->LayOut().letters) {
+        if (x < letter.x || x > letter.x + letter.advance || y < letter.y - letter.size * 1.2f || y > letter.y + letter.size * 0.4f) continue;
+        for (const WebLink& link : links)
+            if (link.begin <= letter.index && letter.index < link.end) return GeneralUtility::OpenBrowser(link.address);
+    }
 }
 
 }  // namespace Orvane

@@ -127,9 +127,12 @@ TEST(Bundles, AnswerEachRequestOnce) {
     const auto held = resources.Request("words.ab");
     Global::downloadManager().StartDownloadCharacter(12300);
     resources.CancelDownloadRequestAll();
-    EXPECT_EQ(heard, "The request was cancelled. none ");
     EXPECT_FALSE(Global::downloadManager().IsDownloadAsyncComplete());
     EXPECT_TRUE(play.Until([] { return Global::downloadManager().IsDownloadAsyncComplete(); })) << "it begins again";
+    EXPECT_TRUE(play.Until([&] { return heard == "asset cached "; })) << "only mere downloads end";
+    held->Release();
+    Global::resourceCache().UnloadAll();
+    play.Frames(2);
 
     heard.clear();
     resources.RequestAsset(Owner::Nobody(), "ghost", hear);
@@ -272,4 +275,23 @@ TEST(SpriteAtlas, OnScreenGivesWayToTheDownloadedOne) {
     EXPECT_TRUE(play.Until([&] { return bound == 1; })) << "it is asked for again";
     ASSERT_TRUE(shown);
     EXPECT_TRUE(shown->sprites.contains("gem"));
+}
+
+// Also when a new manifest names other dependencies meanwhile.
+TEST(Bundles, LetGoOfWhatTheyTook) {
+    Downloads play;
+    Handout handout;
+    for (const char* name : {"old", "new"}) handout.Add(name, "shared");
+    handout.Add("page", "text", {"old.ab"});
+    play.server.bundles = handout.Finish();
+    ASSERT_TRUE(play.StartResources());
+    const auto page = Global::resourceSystem().Request("page.ab"), other = Global::resourceSystem().Request("new.ab");
+    ASSERT_TRUE(play.Until([&] { return page->isSuccess && other->isSuccess; }));
+    handout.manifest.bundles[2].dependencies = {BundleNames::ToKey("new.ab")};
+    AssetBundleManager& bundles = AssetBundleManager::Instance();
+    bundles.SetManifest(*AssetBundle::FromBytes(AssetBundle::Pack({{BundleManifest::AssetName, JsonMapper::ToJson(handout.manifest)}})));
+    page->Release();
+    play.Frames(2);
+    EXPECT_EQ(bundles.GetReferences("old.ab"), 0);
+    EXPECT_TRUE(other->GetResource("new"));
 }

@@ -73,7 +73,8 @@ TEST(CharacterResource, ShipsWithTheClient) {
     SceneObject& place = GetCanvases(play.client->world).front()->GetSceneObject()->AddChild("Place");
     place.SetSize({100, 200});
     const SceneObject* shown = CharacterResource::CreatePartyTextureObject(picture, &place);
-    EXPECT_EQ(shown->GetRect().Size(), (Vector2{100, 200}));
+    EXPECT_EQ(shown->GetRect().width, 100);
+    EXPECT_EQ(shown->GetLocalPosition().y - shown->GetRect().height / 2, -100) << "it stands on the ground";
     CharacterResource{12345}.RequestWholeTexture(Owner::Nobody(), [](auto) { FAIL() << "there is no such unit"; });
 }
 
@@ -167,10 +168,10 @@ TEST(Movie, LeadsTheTimelineThatItBelongsTo) {
         return std::pair(Ref(&parent), Ref(&director));
     };
     const auto [parent, director] = begin(true);
-    for (int i = 0; i < 4; ++i) play.Frame(0.1f);
-    const int frame = canvas.Find("Film")->Get<Movie>()->GetFrame();
-    ASSERT_GT(frame, 0);
-    EXPECT_NEAR(director->GetTime(), float(2 * frame - 2) / 60, 0.001f);
+    const Movie& film = *canvas.Find("Film")->Get<Movie>();
+    for (int i = 0; i < 20 && film.GetFrame() < 2; ++i) play.Frame(0.03f);
+    play.Frame(0.01f);
+    EXPECT_NEAR(director->GetTime(), 2.f / 60, 0.001f);
     EXPECT_NEAR(parent->GetTime(), 3 + director->GetTime(), 0.001f);
     for (int i = 0; i < 20; ++i) play.Frame(0.1f);
     EXPECT_GT(director->GetTime(), 0.8) << "the film has ended, and the timeline goes on";
@@ -178,4 +179,16 @@ TEST(Movie, LeadsTheTimelineThatItBelongsTo) {
     const auto [other, alone] = begin(false);
     for (int i = 0; i < 6; ++i) play.Frame(0.1f);
     EXPECT_NEAR(alone->GetTime(), 0.5, 0.15) << "without a film that can be played";
+}
+
+TEST(Movie, IsFetchedAgainWhenItsFileIsDamaged) {
+    Handout handout;
+    handout.Add("opening_usm", MakeFilm());
+    Downloads play;
+    play.server.bundles = handout.Finish();
+    ASSERT_TRUE(play.StartResources());
+    LocalFileUtility::WriteMovie("damaged", "opening_usm");
+    Movie& movie = GetCanvases(play.client->world).front()->GetSceneObject()->AddChild("Film").Add<Movie>();
+    ExternalMovie::ChangeMoviePath(&movie, "opening");
+    EXPECT_TRUE(play.Until([&] { return movie.GetStatus() == Movie::Status::Ready; }));
 }

@@ -84,6 +84,15 @@ TEST(Sound, MusicFollowsTheScreens) {
     Global::transitionController().ChangeScene(SCENES::Blank);  // which has none
     play.IsAt(SCENES::Blank);
     EXPECT_EQ(play.sound.GetCurrentBGM(), music);
+
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    play.IsAt(SCENES::Home);
+    play.sound.PlayBGM(First);
+    play.Wait(1);
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    ASSERT_TRUE(play.Until([&] { return play.sound.GetCurrentBGM()->fade < 1; }));
+    play.sound.PlayBGM(First);  // somebody else decides otherwise
+    play.IsAt(SCENES::Home);
 }
 
 TEST(Sound, OnePieceFadesIntoAnother) {

@@ -3,6 +3,7 @@
 #include "battle/actors/Elements.h"
 #include "battle/command/Command.h"
 #include "data/LocalSave.h"
+#include "data/MorvaPart.h"
 #include "data/Party.h"
 #include "engine/Clock.h"
 #include "tables/Battle.h"
@@ -89,6 +90,12 @@ std::shared_ptr<Data::Party> BattleFixture::MakeParty(const Units& field, const 
             side->memberData[i]->character = std::move(character);
         }
     return party;
+}
+
+Unit BattleFixture::Part(int32_t index, Unit unit) {
+    unit.morvaPart = std::make_shared<Data::MorvaPart>();
+    unit.morvaPart->InitializeForQuest(index, unit.hp, false, false);
+    return unit;
 }
 
 std::unique_ptr<BattleRoot> BattleFixture::Start(const Fight& setup) {

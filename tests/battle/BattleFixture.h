@@ -58,6 +58,7 @@ protected:
     void SetConstant(uint32_t uid, int32_t value);
     std::shared_ptr<Data::Party> MakeParty(const Units& field, const Units& backup = {});
     std::unique_ptr<BattleRoot> Start(const Fight& setup);
+    static Unit Part(int32_t index, Unit unit = {.hp = 9999, .skills{}});  // of a giant, whose main part is the first
 
     // The same battle from what was recorded of it.
     std::unique_ptr<BattleRoot> Resume(const BattleSave::Battle& save);

@@ -29,6 +29,13 @@ TEST_F(BattleLogTest, TellsWhoDidWhat) {
               uint32_t(log.my_charactor_data[0].total_damage + log.my_charactor_data[1].total_damage + log.my_charactor_data[4].total_damage));
 }
 
+TEST_F(BattleLogTest, WhatAGiantLacksIsAbsent) {
+    auto battle = Start({.player{{}}, .waves{{Part(0), Part(1), Part(2)}}});
+    const NwoBattleLogMorva log = FinishLog::Quest(*battle).battle_base.enemy_morva_data;
+    EXPECT_TRUE(log.optional_skill_id_use_num == nullptr);
+    EXPECT_FALSE(log.skill_id_use_num == nullptr);
+}
+
 TEST_F(BattleLogTest, PacksElements) {
     auto battle = Start({.player{{}}, .waves{{{}}}});
     battle->model->team(TeamId::Player).elementsList.front()->amounts = {3.9f, 0, 2.2f, 1};

@@ -8,6 +8,8 @@
 #include "battle/factors/Factor.h"
 #include "battle/skills/Damage.h"
 #include "battle/skills/TargetUtility.h"
+#include "data/Party.h"
+#include "tables/Ant.h"
 #include "tables/Battle.h"
 
 namespace Orvane::Battle {
@@ -146,6 +148,38 @@ TEST_F(BattleTest, OneBlowThatFellsBothSidesLoses) {
     EXPECT_TRUE(battle->model->progress->hasPlayerLost());
 }
 
+TEST_F(BattleTest, ChanceOrdersThoseOfEqualSpeed) {
+    SetConstant(BATTLECONSTANT::ActionSpeedRandomMinimumRate, 1000);
+    std::set<bool> isPlayerFirst;
+    for (uint32_t seed = 1; seed <= 9; ++seed) {
+        auto battle = Start({.player{{}}, .waves{{{}}}, .seed = seed});
+        battle->model->characterController->SortCharactersOnFieldByActionSpeed();
+        isPlayerFirst.insert(battle->model->characterController->charactersOnFieldSortedByActionSpeed.front()->team.isPlayerTeam());
+    }
+    EXPECT_EQ(2u, isPlayerFirst.size());
+}
+
+TEST_F(BattleTest, ACardIsShownAlsoWhenItHelpsNobodyAtOnce) {
+    SetRows(Accessor::AntBonusCard, {{.uid = 1}});
+    BattleSave::Battle save = *Start({.player{{}}, .waves{{{}}}, .type = BattleType::Ant})->model->saveData;
+    save.partyData->bonusCardId = 1;
+    auto battle = Resume(save);
+    Run(*battle);
+    EXPECT_EQ(1u, Commands(*battle, StateId::AntBonusActivate).size());
+}
+
+TEST_F(BattleTest, TheBackupsOfBothMayTakeTheFieldTogether) {
+    AddSkill({.uid = OwnSkills, .powerOnHits{99}, .target = uint8_t(TargetType::All)});
+    auto battle = Start({.player{{.agility = 999, .skills{OwnSkills}}}, .waves{{{}}}, .playerBackup{{}}, .enemyBackup{{}}});
+    auto simulator = Follow(*battle);
+    battle->viewModel->team(TeamId::Player).members[0]->skills[0]->Select();
+    simulator->SendSelection();
+    simulator->UpdateAll();
+    ASSERT_EQ(StateId::SelectCommand, battle->model->stateId());
+    for (const Team* team : battle->model->teams()) EXPECT_EQ(team->members[1], team->membersOnField.front());
+    ExpectAgreement(*battle);
+}
+
 TEST_F(BattleTest, TheBackupsTakeTheField) {
     auto battle = Start({.player{{.hp = 1}}, .waves{{{.hp = 99'999, .attack = 99}}}, .playerBackup{{.hp = 99'999}}});
     Team& team = battle->model->team(TeamId::Player);
@@ -189,9 +223,7 @@ TEST_F(BattleTest, NumbersOfTheRules) {
 class GiantTest : public BattleFixture {
 protected:
     static Unit Part(int32_t index, int32_t hp, int32_t line) {
-        Unit part{.hp = hp, .skills{}};
-        part.morvaPart = std::make_shared<Data::MorvaPart>();
-        part.morvaPart->InitializeForQuest(index, hp, false, false);
+        Unit part = BattleFixture::Part(index, {.hp = hp, .skills{}});
         part.morvaPart->gLineHp = line;
         return part;
     }

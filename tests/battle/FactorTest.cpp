@@ -565,6 +565,30 @@ TEST_F(FactorTest, ItsNumbersStandInDescriptions) {
     EXPECT_EQ("5", Make(*battle, 1).GetInnerCalculationParameterText(0, 0));
     EXPECT_EQ("1.5", Make(*battle, 2).CreateParameterText(1));
     EXPECT_EQ(std::nullopt, Make(*battle, 2).CreateParameterText(0));
+
+    // How much a number grows with each unit of what it follows.
+    struct Row {
+        uint16_t category;
+        std::array<int64_t, 10> parameters;
+        const char* expected;
+    };
+    uint32_t uid = 2;
+    for (const Row& row : {Row{Category::HealPowerByStatisticsValue, {0, 0, 0, 0, 0, 100, 10, 400}, "30"},
+                           Row{Category::HealPowerByStatisticsValue, {0, 0, 0, 0, 0, 0, 10, 300}, "30"},
+                           Row{Category::RemoveStatusEffectByStatisticsValue, {0, 0, 0, 0, 0, 0, 0, 4, 4}, "1"},
+                           Row{Category::BuffFixedByTeamStatus, {int64_t(StatusType::Attack), 0, 0, 0, 0, 10, 300}, "30"},
+                           Row{Category::GainElementAmountByTeamStatusValue, {0, 0, 0, 0, 0, 4, 6000}, "1"},
+                           Row{Category::GainTeamElementAmountByTeamStatusValue, {0, 0, 0, 0, 0, 4, 6000}, "1.5"}}) {
+        AddEffect(++uid, row.category, row.parameters);
+        EXPECT_EQ(row.expected, Make(*battle, uid).GetInnerCalculationParameterText(0, 0)) << "category " << row.category;
+    }
+    // And which factors are meant.
+    for (uint32_t condition : {1, 2}) AddCondition({.uid = condition, .category = BATTLECONDITIONCATEGORY::Alive});
+    for (uint16_t category : {Category::FactorActivationCountBoostStatusEffect, Category::IgnoreFactorCondition, Category::FactorInvalidation}) {
+        AddEffect(++uid, category, {1, 2});
+        const Condition* condition = Make(*battle, uid).GetInnerCondition();
+        EXPECT_TRUE(condition && condition->data.uid == 1) << "category " << category;
+    }
 }
 
 }  // namespace Orvane::Battle

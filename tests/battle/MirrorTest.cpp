@@ -1,5 +1,8 @@
 #include "BattleFixture.h"
 
+#include "battle/effects/StatusEffect.h"
+#include "tables/Battle.h"
+
 namespace Orvane::Battle {
 
 // Here the mirror is asked instead of the model.
@@ -57,6 +60,24 @@ TEST_F(MirrorTest, WhoWasSavedMayDieInTheSameCommand) {
     twin.Die(nullptr);
     EXPECT_EQ(0, twin.status->hp);
     immortality.End();
+}
+
+// A skill that lengthens what the part that it is aimed at bears leaves the other parts alone.
+TEST_F(MirrorTest, APartsEffectLastsAsLong) {
+    constexpr auto Buff = uint8_t(StatusEffectType::Buff);
+    SetRows(Accessor::StatusEffect, {{.uid = 1, .type = Buff}});
+    AddCondition({.uid = 1, .parameters{Buff}, .category = BATTLECONDITIONCATEGORY::StatusEffectType});
+    AddFactor({.uid = 1, .parameters{5, 1000, 0, 0, 1}, .category = FACTORCATEGORY::Guts, .statusEffect = 1});
+    AddFactor({.uid = 2, .parameters{1, 2}, .category = FACTORCATEGORY::ExtendStatusEffect, .target = uint8_t(TargetType::SameAsSkill)});
+    AddSkill({.uid = OwnSkills, .powerOnHits{1}, .factors{2}});
+    for (size_t aimedAt : {0, 1}) {
+        auto battle = Start({.player{{.attack = 0, .skills{OwnSkills}}}, .waves{{Part(0), Part(1, {.hp = 9999, .skills{}, .factors{1}}), Part(2)}}});
+        auto simulator = Follow(*battle);
+        battle->viewModel->team(TeamId::Player).members[0]->skills[0]->target = battle->viewModel->team(TeamId::Enemy).members[aimedAt];
+        PlayTurn(*battle, *simulator);
+        for (const Model* model : {battle->model.get(), battle->viewModel.get()})
+            EXPECT_EQ(aimedAt == 1 ? 6 : 4, model->team(TeamId::Enemy).members[1]->status->statusEffects().at(0)->continuationTurn()) << model->ToString();
+    }
 }
 
 TEST_F(MirrorTest, AnInterruptedBattleEndsAsItWouldHave) {

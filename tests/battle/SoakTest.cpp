@@ -95,13 +95,6 @@ protected:
         }
     }
 
-    // 65,535 hits would be sound as well, and take as long.
-    static bool IsRepeating(uint32_t category) {
-        using Category = FACTORCATEGORY;
-        return category == Category::ActivateFactorsByStatusEffect || category == Category::Clone ||
-               (category >= Category::AppendNumberOfHits && category <= Category::AppendNumberOfHitsByStatusEffect);
-    }
-
     // The mirror runs no actions, so conditions on them say nothing there of what a skill needs.
     SoakTestOfFactors() { agreesOnSkills = false; }
 
@@ -114,8 +107,6 @@ protected:
             factor.uid = i + 1;
             factor.category = uint32_t(Draw(1, 250));
             for (int64_t& parameter : factor.parameters) parameter = Parameter();
-            if (IsRepeating(factor.category))
-                for (int64_t& parameter : factor.parameters) parameter %= 25;
             factor.statusEffect = uint32_t(Draw(1, Rows));
             factor.target = uint8_t(std::array{0, 1, 2, 3, 4, 5, 6, 7, 9, 12, 18, 100, 100, 100, 101}[size_t(Draw(0, 14))]);
             factor.activationConditionOfHit = uint8_t(Draw(0, 2));
@@ -167,13 +158,35 @@ protected:
     Units MakeEnemies() {
         const bool isMorva = Draw(0, 3) == 0;
         Units units = MakeUnits(isMorva ? 3 : Draw(1, 4));
-        for (size_t i = 0; isMorva && i < units.size(); ++i) {
-            units[i].morvaPart = std::make_shared<Data::MorvaPart>();
-            units[i].morvaPart->InitializeForQuest(int32_t(i), units[i].hp, false, false);
-        }
+        for (size_t i = 0; isMorva && i < units.size(); ++i) units[i] = Part(int32_t(i), units[i]);
         return units;
     }
 };
+
+// Every category, each of its parameters at a limit or naming its own row.
+TEST_F(SoakTestOfFactors, NoCategoryStopsABattle) {
+    AddCondition({.uid = 1, .category = BATTLECONDITIONCATEGORY::Alive});
+    SetRows(Accessor::StatusEffect, {{.uid = 1, .type = uint8_t(StatusEffectType::Buff)}});
+    constexpr int64_t Own = 7;
+    for (uint16_t category = 1; category <= 250; ++category) {
+        SCOPED_TRACE("category " + std::to_string(category));
+        std::vector<FACTOR> factors;
+        Units units(4, {.uid = 10000101, .hp = 9999, .skills{}});
+        for (int64_t value : {int64_t(0), int64_t(1), int64_t(-1), INT64_MAX, INT64_MIN, int64_t(INT32_MAX), Own, int64_t(INT32_MIN)}) {
+            const auto uid = uint32_t(factors.size() + 1);
+            FACTOR& row = factors.emplace_back(FACTOR{.uid = uid, .category = category, .statusEffect = 1, .target = uint8_t(TargetType::SameAsSkill)});
+            row.parameters.fill(value);
+            row.activationCountLimits.fill(uint16_t(Infinity));
+            AddSkill({.uid = OwnSkills + uid, .powerOnHits{1}, .factors{uid}});
+            units[uid % 4].skills.push_back(OwnSkills + uid);
+            units[uid % 4].factors.push_back(uid);
+        }
+        SetRows(Accessor::Factor, factors);
+        auto battle = Start({.player = units, .waves{{Part(0), Part(1), Part(2)}, units}});
+        auto simulator = Follow(*battle);
+        for (int turn = 0; turn < 3 && simulator->state == StateId::SelectCommand; ++turn) PlayRandomTurn(*battle, *simulator);
+    }
+}
 
 TEST_F(SoakTestOfFactors, AnyNumbersAreSound) {
     ForSeeds(150, 5, [this](uint32_t seed) {

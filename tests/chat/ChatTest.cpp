@@ -325,3 +325,11 @@ TEST_F(Chat, TheHomeScreenShowsThatAFriendHasWritten) {
     EXPECT_TRUE(isSeen(Home::Img_MenuSub02_Iconexclamation));
     play.Picture("home-written");
 }
+
+// Whoever writes such a text into a room must not stop the game of all who read it.
+TEST(Snapshot, ReadsNoDeeperThanTheChatGoes) {
+    std::string json = "1";
+    for (int depth = 0; depth < 1000; ++depth) json = "{\"a\":" + json + "}";
+    EXPECT_FALSE(Snapshot::FromJson("room", json).Exists());
+    EXPECT_TRUE(Snapshot::FromJson("room", R"({"a":{"b":{"c":1}}})").Find("a")->Find("b")->Exists());
+}

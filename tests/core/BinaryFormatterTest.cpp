@@ -38,9 +38,9 @@ TEST(BinaryFormatter, SharedRecordsComeBackAsOne) {
 
     EXPECT_FALSE(BinaryFormatter::Deserialize<Guest>(bytes));
     for (size_t size = 0; size < bytes.size(); ++size) EXPECT_FALSE(BinaryFormatter::Deserialize<House>(bytes.substr(0, size)));
-    for (size_t i = 0; i < bytes.size(); ++i) {  // whatever comes of it, it ends
+    for (size_t i = 0; i < bytes.size(); ++i) {
         std::string damaged = bytes;
-        damaged[i] = char(0xff);
-        BinaryFormatter::Deserialize<House>(damaged);
+        damaged[i] ^= 4;
+        EXPECT_FALSE(BinaryFormatter::Deserialize<House>(damaged)) << i;
     }
 }

@@ -8,12 +8,14 @@
 #include "data/LocalData.h"
 #include "data/QuestList.h"
 #include "data/StringUtility.h"
+#include "engine/Clock.h"
 #include "engine/Log.h"
 #include "net/NetworkManager.h"
 #include "net/api/Home.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/ConfirmationNotEnougthDialog.h"
+#include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "ui/dialog/CommonDialog.h"
 #include "ui/event/EventSystemController.h"
@@ -162,7 +164,7 @@ TEST_F(DialogQueues, TellWhatIsConsumed) {
     dialogs.OpenConfirmationDialog("Begin?", {{"Herb", 3, 5, Digits, {}, {}}, {"Stamina", 30, 10, Digits, {}, Change::AdventQuest}},
                                    Owner::Nobody(), Say("click"), Say("close"), "Careful");
     EXPECT_FALSE(EventSystemController::Instance().Enabled());
-    dialogs.OpenConfirmationDialog("Dropped", {}, Owner::Nobody());
+    dialogs.OpenConfirmationDialog("And then?", {}, Owner::Nobody());
     play.Sees("Begin?");
     ASSERT_TRUE(IsOpened());
     play.Picture("confirmation");
@@ -176,6 +178,9 @@ TEST_F(DialogQueues, TellWhatIsConsumed) {
     play.Tap(Btn_Dialog_BtnDECIDE);
     EXPECT_TRUE(play.Until([&] { return said == "click0 close0 "; }, 100)) << said;
     Said();
+    play.Sees("And then?");
+    play.Tap(Btn_Dialog_BtnRETURN);
+    play.SeesNot("And then?");
 
     dialogs.OpenConfirmationDialog("Again?", {{"Herb", 0, 0, Digits, "none", {}}}, Owner::Nobody(), Say("click"), Say("close"), "Careful");
     play.Sees("Careful");
@@ -199,4 +204,31 @@ TEST_F(DialogQueues, OfferLessThanWasAskedFor) {
     EXPECT_NE(play.Text(TxtLabel_PossessionSet02_PossessionItemAfterNum).find(">10<"), std::string::npos);
     play.Back();
     EXPECT_TRUE(play.Until([&] { return said == "click1 "; }, 100)) << said;
+}
+
+TEST_F(DialogQueues, AnErrorTellsThePlayersOwnTime) {
+    setenv("TZ", "JST-9", 1);
+    tzset();
+    Clock::StopAt(1'800'000'000);  // 08:00 in Greenwich
+    dialogs.OpenErrorDialog(ErrorDialogType::ButtonOk, "", "Oh", Owner::Nobody(), {}, {}, {5, "", 0});
+    play.Sees("2027/01/15 17:00:00");
+    unsetenv("TZ");
+    tzset();
+}
+
+// One is told for all of them, after what is on the screen, and the way back to the title stands on the former rows.
+TEST_F(DialogQueues, DamagedTablesLeadBackToTheTitle) {
+    dialogs.OpenErrorDialog(ErrorDialogType::ButtonOk, "", "The network is gone");
+    play.Sees("The network is gone");
+    play.Wait(0.5f);
+    constexpr uint32_t size = sizeof(TableHeader);
+    const TableHeader header{.table_number = 1, .textarea_start = size, .textarea_size = 1, .tabledata_start = size + 1};  // its record is missing
+    const std::string damaged = std::string(reinterpret_cast<const char*>(&header), size) + '\0';
+    for (int table : {Accessor::Scenes.number, Accessor::SceneGroup.number, Accessor::MessageResource.number}) Accessor::Instance().Attach(table, damaged);
+    play.Back();
+    play.SeesNot("The network is gone");
+    play.Tap("To Title");
+    play.Sees("TOUCH TO START");
+    EXPECT_FALSE(dialogs.IsOpenErrorDialog());
+    TakeLog();
 }

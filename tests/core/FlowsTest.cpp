@@ -1,11 +1,13 @@
 #include "core/CountableAction.h"
 #include "core/DelayAction.h"
+#include "core/Promised.h"
 #include "core/Singleton.h"
 #include "core/StateMachine.h"
 #include "core/StopWatchUtility.h"
 #include "core/StreamingAssetsReader.h"
 #include "core/TaskManager.h"
 #include "engine/Clock.h"
+#include "engine/World.h"
 
 using namespace Orvane;
 
@@ -67,6 +69,35 @@ struct Workers : TaskManager<std::string> {
 };
 
 }  // namespace
+
+TEST(Promises, AreKeptOnceWhateverHappens) {
+    ManagerStore client;
+    World& world = Singleton<World>::Instance();
+    std::string said;
+    auto ask = [&](Owner owner = Owner::Nobody()) {
+        return Promised(std::move(owner), [&](bool isBought) { said += isBought ? "yes " : "no "; }, false);
+    };
+    auto next = [&] {
+        world.Frame(0);
+        return std::exchange(said, {});
+    };
+    std::function<void(bool)> end = ask();
+    end(true);
+    end(true);
+    end = ask();  // the first is over, the second in its place
+    EXPECT_EQ(next(), "yes ");
+    end = nullptr;
+    EXPECT_EQ(said, "") << "whoever lets go is not disturbed";
+    EXPECT_EQ(next(), "no ");
+    auto owner = std::make_shared<int>();
+    end = ask(owner);
+    owner = nullptr;
+    end = ask();
+    EXPECT_EQ(next(), "");
+    ForgetPromises();
+    end = nullptr;
+    EXPECT_EQ(next(), "") << "the game has started anew";
+}
 
 TEST(StateMachine, ChangesAtOnce) {
     Machine machine;

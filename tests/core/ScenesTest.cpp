@@ -104,15 +104,40 @@ TEST_F(SceneFlows, ALoadCanBeCancelledAndAskedForAnew) {
     }
 }
 
-TEST_F(SceneFlows, WhatCannotBeLoadedIsAnsweredToo) {
-    for (uint32_t id : {SCENES::DebugAntGacha, SCENES::DebugZenbel}) {  // a broken file, and none
-        Load(id, "answered ");
-        Settle();
-        EXPECT_EQ(Said(), "answered ");
-        EXPECT_FALSE(IsThere(id) || scenes.IsLoading(id));
-    }
-    transitions.ChangeScene(SCENES::DebugZenbel);
+TEST_F(SceneFlows, ABrokenOneIsAnsweredToo) {
+    Load(SCENES::DebugAntGacha, "answered ");
+    Settle();
+    EXPECT_EQ(Said(), "answered ");
+    EXPECT_FALSE(IsThere(SCENES::DebugAntGacha) || scenes.IsLoading(SCENES::DebugAntGacha));
+    transitions.ChangeScene(SCENES::DebugAntGacha);
     EXPECT_TRUE(play.Until([&] { return !transitions.isTransitioning; }));
+}
+
+// Over another screen it is there and empty; the player does not leave for it.
+TEST_F(SceneFlows, OneThatIsStillToComeKeepsNobodyWaiting) {
+    constexpr uint32_t ToCome = SCENES::DebugZenbel;
+    Load(ToCome, "answered ");
+    Settle();
+    EXPECT_EQ(Said(), "answered ");
+    EXPECT_TRUE(IsThere(ToCome));
+    EXPECT_FALSE(scenes.FindSceneBase(ToCome));
+    scenes.UnloadScene(ToCome);
+    Settle();
+    EXPECT_FALSE(IsThere(ToCome));
+    transitions.ChangeScene(LogPage);
+    play.IsAt(LogPage);
+    Said();
+    transitions.ChangeScene(ToCome, [] { said += "never"; });
+    play.Sees("Not Available Yet");
+    play.IsAt(LogPage);
+    EXPECT_EQ(Said(), "");
+}
+
+TEST_F(SceneFlows, AChangeToOneThatIsOnItsWayFollowsIt) {
+    Load(RodPage);
+    transitions.ChangeScene(RodPage, [] { said += "swapped "; }, TransitionController::None);
+    play.IsAt(RodPage);
+    EXPECT_EQ(Said(), "swapped R.main R.prepare R.start R.shown ");
 }
 
 TEST_F(SceneFlows, GroupsComeAndGoTogether) {
@@ -132,11 +157,11 @@ TEST_F(SceneFlows, GroupsComeAndGoTogether) {
 TEST_F(SceneFlows, ALoaderGivesBackWhatItHolds) {
     auto loader = std::make_unique<MultiSceneLoader>();
     loader->LoadSceneAdditive(Cheat, [] { said += "loaded "; });
-    loader->LoadSceneAdditive(Cheat, [] { said += "never "; });
-    loader->LoadSceneAdditive(999999);
+    loader->LoadSceneAdditive(Cheat, [] { said += "again "; });
+    loader->LoadSceneAdditive(999999, [] { said += "nothing "; });
     EXPECT_TRUE(loader->isLoading());
     EXPECT_TRUE(play.Until([&] { return !loader->isLoading(); }));
-    EXPECT_EQ(Said(), "loaded ");
+    EXPECT_EQ(Said(), "nothing loaded again ");
     loader->LoadSceneAdditive(LogPage);
     loader.reset();  // while one is still on its way
     Settle();
@@ -169,6 +194,42 @@ TEST_F(SceneFlows, OverlappingChangesEndAtTheLast) {
     EXPECT_FALSE(IsThere(LogPage));
     EXPECT_TRUE(transitions.IsTransitionFadeInFinished());
     EXPECT_FALSE(transitions.IsActiveLoading());
+}
+
+// Whatever the first one does on its way: fade, download, show tips, unload everything.
+TEST_F(SceneFlows, AnOvertakenChangeEndsWhereverItStands) {
+    for (uint32_t type : {TransitionController::TipsFade, TransitionController::BattleFadeOut, TransitionController::Fade}) {
+        for (int frames : {1, 3, 20, 60}) {
+            SCOPED_TRACE(std::to_string(type) + " after " + std::to_string(frames));
+            if (type == TransitionController::Fade) transitions.ResetScene(Cheat);
+            else transitions.ChangeScene(Cheat, {}, type);
+            play.Frames(frames);
+            transitions.ChangeScene(LogPage);
+            play.IsAt(LogPage);
+            play.Wait(1);
+            play.IsAt(LogPage);
+            EXPECT_TRUE(transitions.IsTransitionFadeInFinished()) << "the screen is black";
+            EXPECT_FALSE(IsThere(SCENES::LoadingTips) || IsThere(Cheat) || transitions.IsActiveLoading());
+            transitions.ResetScene(SCENES::Blank);
+            play.IsAt(SCENES::Blank);
+        }
+    }
+}
+
+TEST_F(SceneFlows, OneThatIsCancelledLeavesRoomForTheNext) {
+    for (int frames : {1, 20, 60}) {
+        transitions.ChangeScene(Cheat, {}, TransitionController::BattleFadeOut);
+        Load(RodPage, "answered ");
+        play.Frames(frames);
+        transitions.Cancel();
+        EXPECT_FALSE(transitions.isTransitioning);
+        transitions.ChangeScene(LogPage);
+        play.IsAt(LogPage);
+        EXPECT_TRUE(transitions.IsTransitionFadeInFinished());
+        EXPECT_NE(Said().find("answered "), std::string::npos);
+        transitions.ChangeScene(SCENES::Blank);
+        play.IsAt(SCENES::Blank);
+    }
 }
 
 TEST_F(SceneFlows, OneBlockIsSeenAtATime) {

@@ -79,6 +79,9 @@ TEST_F(CharacterData, SkillsClimbTheirLevelsEvenInCircles) {
     EXPECT_EQ(Skill(13).GetSkillLevel(99), 1);  // names itself as its next level
     EXPECT_EQ(Skill(21).CalculateContinuousUseCount(), 2);  // 21 and 22 follow each other
     EXPECT_EQ(Skill(1).CalculateTotalPower(), 370);
+    SetRows(Accessor::Skill, {{.uid = 1, .nextLevelSkill = 2}, {.uid = 2, .nextLevelSkill = 1}});
+    EXPECT_EQ(Skill(1).GetSkillLevel(50), 2);
+    EXPECT_EQ(Skill(1).LevelUp(50).uid, 2u);
 }
 
 TEST_F(CharacterData, MorvaPartsHaveTheirLines) {

@@ -6,6 +6,7 @@
 #include "battle/Simulator.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
+#include "battle/command/Effect.h"
 #include "battle/factors/Factor.h"
 #include "battle/factors/ParameterText.h"
 #include "battle/skills/Skill.h"
@@ -142,6 +143,10 @@ TEST_F(EffectDescription, StatusEffectsSayHowStrongTheyAre) {
     StatusEffectDescriptionGenerator texts;
     EXPECT_EQ(texts.GenerateName(*dancer.status->statusEffects().back()), "Agility up");
     EXPECT_EQ(texts.GenerateDescription(*dancer.status->statusEffects().back()), "Agility is raised by 20.");
+    Battle::EffectStatusEffectBegin begin;
+    begin.statusEffectForView = dancer.status->statusEffects().back();
+    begin.messageOnActivate = 1;
+    EXPECT_EQ(begin.GetMessageOnActivate(), "Agility up");
 }
 
 }  // namespace Orvane

@@ -180,6 +180,7 @@ TEST_F(PlayerData, APartyComesBackFromItsFile) {
     EXPECT_EQ(unit->totalHp(), 2974);
     EXPECT_EQ(unit->equippedSkills.size(), 4u);
     EXPECT_EQ(back->sides[1].memberData[2]->weaponSymbol->attack(), 250);
+    EXPECT_TRUE(back->ConvertToServerData().party_rank_list == nullptr) << "what the server left out stays absent";
     TutorialGachaData::DeleteFile();
     EXPECT_FALSE(TutorialGachaData::Load());
 }
@@ -294,6 +295,8 @@ TEST_F(PlayerData, AUnitsMarkTellsWhereItIsUsed) {
     EXPECT_FALSE(checker.IsUsage(2));
     CharacterUsageChecker editor({{OrganizedFrame::Party, [] { return std::set<uint32_t>{2}; }}});
     EXPECT_FALSE(editor.IsUsage(1)) << "taken out, though not saved yet";
+    CharacterUsageChecker guests({{OrganizedFrame::Npc, [] { return std::set<uint32_t>{5}; }}});
+    EXPECT_FALSE(guests.IsUsage(5));
 }
 
 TEST_F(PlayerData, MissionsThatABattleClearsAreNewOnTheirList) {

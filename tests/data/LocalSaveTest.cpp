@@ -77,12 +77,37 @@ TEST(LocalSave, KeepsValuesAndIdentityApart) {
     Restart([] { EXPECT_FALSE(LocalSave::HasKey(Uuid)); });
 }
 
+// The file and the copy in the preferences: each restores what the other has lost.
+TEST(LocalSave, KeepsTheIdentityTwice) {
+    TestFolder folder;
+    const std::string copy = folder / "preferences", token(40, 'a');
+    Restart([&] {
+        std::filesystem::create_directory(copy + ".new");  // nothing can be written beside it
+        LocalSave::SetString(AuthentificationToken, token);
+        EXPECT_FALSE(LocalSave::Save());
+        std::filesystem::remove(copy + ".new");
+        EXPECT_TRUE(LocalSave::Save());
+    });
+    const std::string whole = ReadFile(copy).value_or("");
+    ASSERT_FALSE(whole.empty());
+    for (size_t place = 0; place < whole.size(); ++place) {
+        std::string damaged = whole;
+        damaged[place] = damaged[place] == '0' ? '1' : '0';
+        WriteFile(copy, place % 2 ? damaged : whole.substr(0, place), false);
+        Restart([&] { ASSERT_EQ(LocalSave::GetString(AuthentificationToken), token) << place; });
+    }
+    Restart([] { LocalSave::Save(); });  // makes the copy anew
+    DeleteFile(Path());
+    Restart([&] { EXPECT_EQ(LocalSave::GetString(AuthentificationToken), token); });
+}
+
 TEST(LocalSave, ReadsEveryFormat) {
     EXPECT_EQ(After(Bytes("Uuid@1\0old\0"), Uuid), "old");
     EXPECT_EQ(After(Bytes("FormatVersion\0" "1\0Uuid@1\0old\0"), Uuid), "absent");
     EXPECT_EQ(After(Bytes("FormatVersion\0" "2\0Uuid\0new\0"), Uuid), "new");
     EXPECT_EQ(After(Bytes("FormatVersion\0" "1\0Uuid\0a\0Uuid\0b\0"), Uuid), "b");
     EXPECT_EQ(After(Bytes("FormatVersion\0" "1\0None\0a\0\0b\0Unknown\0c\0BattleId\0" "7"), BattleId), "7");
+    EXPECT_EQ(After(Bytes("FormatVersion\0" "1\0TermsVersion\0" "3?BattleId\0" "7\0QuestId\0" "5\0"), QuestId), "5") << "behind damage";
     EXPECT_EQ(After("no save at all", Uuid), "absent");
     EXPECT_EQ(After("", Uuid), "absent");
 }

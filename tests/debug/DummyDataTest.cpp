@@ -6,7 +6,10 @@
 #include "battle/actors/Team.h"
 #include "battle/command/Effect.h"
 #include "battle/skills/Skill.h"
+#include "battle_view/BattleSceneScript.h"
+#include "battle_view/flow/ShownViewModel.h"
 #include "core/Global.h"
+#include "core/SceneController.h"
 #include "data/Battle.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
@@ -15,6 +18,7 @@
 #include "engine/Paths.h"
 #include "engine/Settings.h"
 #include "net/GlobalData.h"
+#include "tables/Scenes.h"
 
 namespace Orvane {
 
@@ -47,6 +51,23 @@ TEST(DummyData, ABattleIsFoughtWithoutTheServer) {
     EXPECT_NE(BattleText::OfEffects(*attack, 0).find("Effects\n<color=yellow>Orvane.Battle.Command.Effect"), std::string::npos);
     EXPECT_EQ(BattleText::OfCommand(nullptr), "Command\n\n");
     EXPECT_EQ(BattleText::OfEffects(nullptr, 0), "Command.Effects\n\n");
+    OverrideSetting("dummy_player", "");
+    OverrideSetting("dummy_battle", "");
+}
+
+// As `./run --battle NAME` does it.
+TEST(DummyData, AnyKindOfBattleOpensAtOnce) {
+    const std::string folder = ContentFolder() + "/../sample/debug/";
+    OverrideSetting("dummy_player", folder + "Player.json");
+    for (const char* name : {"Morva", "Rod"}) {
+        SCOPED_TRACE(name);
+        OverrideSetting("dummy_battle", folder + name + ".json");
+        Play play;
+        EXPECT_TRUE(play.Until([] {
+            auto* scene = Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle);
+            return scene && scene->viewModel && scene->viewModel->stateId() == Battle::StateId::SelectCommand;
+        })) << play.Screen();
+    }
     OverrideSetting("dummy_player", "");
     OverrideSetting("dummy_battle", "");
 }

@@ -14,6 +14,7 @@
 #include "net/api/Home.h"
 #include "net/api/PushNotice.h"
 #include "net/api/Takeover.h"
+#include "screens/title/AccountCreation.h"
 #include "tables/Accessor.h"
 #include "tables/System.h"
 #include "tables/Tutorial.h"
@@ -96,6 +97,21 @@ TEST_F(Account, LivesFromItsCreationToItsMoveToAnotherDevice) {
     session.uuid = "device-1";
     EXPECT_EQ(Login(), "");
     play.Sees("moved to another device");
+}
+
+TEST_F(Account, OneThatFindsNoRoomOnTheDeviceIsSavedWhenThereIs) {
+    play.SignIn();
+    const std::string obstacle = play.folder / "preferences.new";  // nothing can be written beside it
+    std::filesystem::create_directory(obstacle);
+    CreateAccount(Owner::Nobody(), "device-2", "Lena", 1, {}, {}, {});
+    play.Sees("The data could not be saved.");
+    play.Tap("Retry");
+    play.Sees("The data could not be saved.");
+    std::filesystem::remove(obstacle);
+    play.Tap("Retry");
+    play.SeesNot("The data could not be saved.");
+    play.Restart();
+    EXPECT_EQ(Data::LocalSave::GetString(Data::LocalSaveKey::Uuid), "device-2");
 }
 
 TEST_F(Account, AReplyWithoutItsPartIsNoLogin) {

@@ -5,6 +5,7 @@
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Http.h"
+#include "engine/Settings.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Ant.h"
@@ -289,4 +290,36 @@ TEST_F(Failures, ABattleStartIsSentAgainAsItWas) {
     EXPECT_EQ(api.GetPOSTDATA(), R"({"auth_key":"new","retrans_key":"k7","battle_id":3000000000})");
     ASSERT_TRUE(api.SetupRetransmission(R"({"x":[1.5]})", {{"x", {"2"}}, {"y", {"[3]"}}}));
     EXPECT_EQ(api.GetPOSTDATA(), R"({"x":[1.5],"auth_key":"new","y":[3]})");
+}
+
+// Keys, tables and all else: only the one address that is allowed hears of anything.
+TEST_F(Failures, NothingTravelsInTheClear) {
+    const std::string host = "127.0.0.1:" + std::to_string(play.server.port);
+    auto reaches = [&](const std::string& address) {
+        SetHost(address);
+        play.server.TakeRequests();
+        Send();
+        play.Wait(0.1f);
+        network.Dispose();
+        return !play.server.TakeRequests().empty();
+    };
+    OverrideSetting("allow_plain_http", "no");
+    for (const std::string& address : {"http://" + host, "HTTP://" + host, host}) EXPECT_FALSE(reaches(address)) << address;
+    OverrideSetting("allow_plain_http", "http://127.0.0.1:1");
+    EXPECT_FALSE(reaches("http://" + host));
+    OverrideSetting("allow_plain_http", play.server.Address());
+    EXPECT_TRUE(reaches("http://" + host));
+}
+
+TEST_F(Failures, AnEndlessReplyIsGivenUp) {
+    BadServer server;
+    Http& http = Singleton<Http>::Instance();
+    const auto transfer = http.Send({.url = server.Address(), .largestAnswer = 1 << 20});
+    while (!server.Accept()) http.Update(10);
+    server.Say("HTTP/1.1 200 OK\r\n\r\n");
+    for (int parts = 0; parts < 100 && !transfer->isDone; ++parts) {
+        server.Say(std::string(1 << 16, ' '));
+        http.Update();
+    }
+    EXPECT_EQ(transfer->error, "The answer is too long");
 }

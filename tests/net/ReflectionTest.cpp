@@ -2,6 +2,7 @@
 #include "data/LocalData.h"
 #include "data/PlayerFixture.h"
 #include "data/PlayerStatus.h"
+#include "data/Symbol.h"
 #include "net/Endpoint.h"
 #include "net/Reflection.h"
 #include "net/api/Character.h"
@@ -89,4 +90,36 @@ TEST_F(Reflection, NewsComesInItsOrder) {
     Apply<ApiTutorialProgress>(R"({"insert":{"release_id_list":[0,7]}})");
     EXPECT_EQ(session.release_id_list, std::vector{7});
     EXPECT_EQ(status.insertSystemReleaseIdList, (std::vector{0, 7}));
+}
+
+// Whoever played before, and whether the login lists any.
+TEST_F(Reflection, TheLastSymbolCanBeSold) {
+    for (const char* before : {"null", R"([{"user_symbol_id":1,"symbol_id":200000001}])"}) {
+        Apply<ApiUserLogin>(R"({"replace":{"symbol_list":)" + std::string(before) + "}}");
+        Apply<ApiUserLogin>(R"({"replace":{}})");
+        Apply<ApiSymbolCreate>(R"({"insert":{"symbol_data":{"user_symbol_id":5,"symbol_id":200000001}}})");
+        Apply<ApiSymbolSale>(R"({"delete":{"user_symbol_id_list":[5]}})");
+        EXPECT_TRUE(player.symbols.IsEmpty()) << before;
+    }
+}
+
+TEST_F(Reflection, WhatComesTwiceIsKeptOnce) {
+    Apply<ApiUserLogin>(R"({"replace":{"symbol_list":[{"user_symbol_id":5,"symbol_id":200000001,"level":1},{"user_symbol_id":6}]}})");
+    Apply<ApiSymbolCreate>(R"({"insert":{"symbol_data":{"user_symbol_id":5,"symbol_id":200000001,"level":1}}})");
+    Apply<ApiSymbolLock>(R"({"update":{"symbol_data":{"user_symbol_id":5,"symbol_id":200000001,"level":3}}})");
+    Apply<ApiSymbolSale>(R"({"delete":{"user_symbol_id_list":[6]}})");
+    EXPECT_EQ(player.GetOwnSymbol(5)->level, 3);
+}
+
+TEST_F(Reflection, EveryReplyFitsItsRules) {
+    int changing = 0;
+    for (const EndpointType* type : ListEndpoints()) {
+        if (!type->endpoint.changesPlayer) continue;
+        ++changing;
+        const std::unique_ptr<ResponseCore, void (*)(ResponseCore*)> reply(type->newResponse(), type->deleteResponse);
+        for (const FieldInfo& part : type->response->record().fields)
+            if (part.type->kind == TypeInfo::Record) *(reinterpret_cast<bool*>(reply.get()) + part.offset + part.type->presentAt) = true;
+        EXPECT_NO_THROW(ReflectReply(*type, *reply)) << type->name;
+    }
+    EXPECT_GT(changing, 250);
 }

@@ -541,6 +541,22 @@ TEST_F(Menus, ShowPagesOneAfterAnother) {
     EXPECT_EQ(Singleton<Device>::Instance().shownPages, (std::vector<std::string>{"http://127.0.0.1:9/1", "http://127.0.0.1:9/2"}));
 }
 
+TEST_F(Menus, LeafThroughTheFirstNotices) {
+    using Notices = WebViewDialogFirstNoticeSceneScript;
+    SceneController& scenes = Global::sceneController();
+    scenes.LoadSceneAdditive(SCENES::WebViewDialogFirstNotice);
+    Notices* notices = nullptr;
+    ASSERT_TRUE(play.Until([&] { return (notices = scenes.FindSceneBase<Notices>(SCENES::WebViewDialogFirstNotice)) && notices->IsInitialized(); }));
+    notices->OpenURLs({"http://127.0.0.1:9/1", "http://127.0.0.1:9/2"});
+    play.Wait(0.5f);
+    play.Tap("Close");
+    play.Wait(0.5f);
+    EXPECT_FALSE(notices->IsClosed());
+    EXPECT_EQ(Singleton<Device>::Instance().shownPages.size(), 2u);
+    play.Tap("Close");
+    EXPECT_TRUE(play.Until([&] { return notices->IsClosed(); }));
+}
+
 TEST_F(Menus, ReadALongPageToItsEnd) {
     std::string page;
     for (int i = 1; i <= 100; ++i) page += "<p>Paragraph " + std::to_string(i) + "</p>";

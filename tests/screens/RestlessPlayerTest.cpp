@@ -302,7 +302,9 @@ TEST_F(RestlessPlayer, HasLeftABattle) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] {
             EXPECT_TRUE(ComesHome()) << Story();
-            const auto battle = Data::Battle::Quest(77, List<NwoQuestWave>{{}}, 0);
+            NwoQuestWave wave;
+            wave.enemy_list = {{.enemy_uid = 1, .enemy_id = 30000100, .enemy_level = 1}};
+            const auto battle = Data::Battle::Quest(77, List<NwoQuestWave>{wave}, 0);
             battle->type = Draw(0, 1) ? BattleType::Quest : BattleType::Ant;
             Global::SetBattleData(battle);
             BattleSave::Battle& save = Global::battleSaveData();

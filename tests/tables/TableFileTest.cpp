@@ -161,3 +161,13 @@ TEST(AccessorTest, BadTablesAreReportedOnceSomeoneCanTellThePlayer) {
     Accessor::Instance().Attach(Accessor::AIConstant.number, "bad");
     EXPECT_EQ(reports, 2);
 }
+
+TEST(AccessorTest, ADamagedTableDoesNotReplaceASoundOne) {
+    ManagerStore client;
+    auto attach = [](const std::string& rows) { return Accessor::Instance().Attach(Accessor::AIConstant.number, File(3, 8, rows)); };
+    EXPECT_FALSE(attach(Bytes(1u, 10, 2u, 20)));
+    EXPECT_EQ(Accessor::AIConstant[2].value, 20) << "without any, those before the damage are better than none";
+    EXPECT_TRUE(attach(Bytes(1u, 11, 2u, 21, 3u, 31)));
+    EXPECT_FALSE(attach(Bytes(1u, 12, 2u, 22)));
+    EXPECT_EQ(Accessor::AIConstant[3].value, 31);
+}

@@ -18,3 +18,15 @@ TEST(WebView, ReadsTheTextsOfPages) {
     };
     for (auto [page, text] : cases) EXPECT_EQ(ReadWebPage(page), text) << page;
 }
+
+TEST(WebView, FindsTheLinksOfPages) {
+    std::vector<WebLink> links;
+    const std::string text = ReadWebPage(R"x(<p>See <a href="https://orvane.example/a">the <b>rules</b></a> or
+        <button onclick="app.call('http://orvane.example/b')">ask</button>, <a href="#top">top</a></p>)x", &links);
+    EXPECT_EQ(text, "See <u>the <b>rules</b></u> or <u>ask</u>, top");
+    ASSERT_EQ(links.size(), 2u);
+    EXPECT_EQ(links[0].address, "https://orvane.example/a");
+    EXPECT_EQ(std::pair(links[0].begin, links[0].end), std::pair(4, 13));
+    EXPECT_EQ(links[1].address, "http://orvane.example/b");
+    EXPECT_EQ(std::pair(links[1].begin, links[1].end), std::pair(17, 20));
+}

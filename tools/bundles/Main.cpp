@@ -7,6 +7,7 @@
 // A name with a star stands for many bundles. One for each name in a folder, whose files become one asset:
 //     {"name": "*.ab", "each": "picture/figure", "archive": ".figure"}
 // or one for each unit, which battles ask for by the unit's numbers:   {"name": "se_*.ab", "each": "unit"}
+// or what battles know of all units:   {"name": "battle_units.ab", "each": "battleResource"}
 #include "assets/MD5Creater.h"
 #include "assets/bundles/AssetBundle.h"
 #include "assets/bundles/BundleIndex.h"
@@ -54,6 +55,7 @@ struct BundleBuild {
 
     void Add(const BundleRow& row) {
         if (row.each == "unit") return AddUnits(row);
+        if (row.each == "battleResource") return AddBattleResources(row);
         if (!row.each.empty()) return AddEach(row);
         std::map<std::string, std::string> assets;
         for (const std::string& folder : row.folders)
@@ -74,12 +76,24 @@ struct BundleBuild {
             AddBundle(row, Named(row, name), row.archive.empty() ? files : std::map<std::string, std::string>{{name + row.archive, AssetBundle::Pack(files)}});
     }
 
+    std::shared_ptr<const TableRows> ReadTable(std::string_view name) const {
+        const TableInfo& table = *std::ranges::find(TableList(), name, &TableInfo::name);
+        return TableFile::Read(ReadFile(JoinPath(content, "table/" + std::string(name))).value(), *table.record, table.isKeyed).rows;
+    }
+
+    // What a battle must know of a unit before it makes its figure: here, that there is one.
+    void AddBattleResources(const BundleRow& row) {
+        const auto units = ReadTable("Character");
+        std::map<std::string, std::string> assets;
+        for (uint32_t i = 0; i < units->GetSize(); ++i) {
+            const auto& unit = *static_cast<const CHARACTER*>(units->At(i));
+            if (const std::string name(unit.battleResourceName.View()); !name.empty()) assets[name + ".json"] = "{\"characterId\": \"" + std::to_string(unit.uid) + "\"}";
+        }
+        AddBundle(row, row.name, assets);
+    }
+
     void AddUnits(const BundleRow& row) {
-        const auto read = [&](std::string_view name) {
-            const TableInfo& table = *std::ranges::find(TableList(), name, &TableInfo::name);
-            return TableFile::Read(ReadFile(JoinPath(content, "table/" + std::string(name))).value(), *table.record, table.isKeyed).rows;
-        };
-        const auto units = read("Character"), bases = read("CharacterBase");
+        const auto units = ReadTable("Character"), bases = ReadTable("CharacterBase");
         std::set<std::string> names;
         for (uint32_t i = 0; i < units->GetSize(); ++i) {
             const auto& unit = *static_cast<const CHARACTER*>(units->At(i));
@@ -91,7 +105,7 @@ struct BundleBuild {
             names.insert(numbers);
             if (isSound) names.insert(std::string(numbers, 6));
         }
-        for (const std::string& name : names) AddBundle(row, Named(row, name), {{Named(row, name) + ".txt", name}});
+        for (const std::string& name : names) AddBundle(row, Named(row, name), {{Named(row, name) + ".json", "{\"characterId\": \"" + name + "\"}"}});
     }
 
     static std::string Named(const BundleRow& row, const std::string& name) { return std::string(row.name).replace(row.name.find('*'), 1, name); }

@@ -84,11 +84,9 @@ bool IsNeedChangeBGMAtTransition(uint32_t sceneId) {
 Steps ChangeBGMAtTransition(uint32_t sceneId) {
     if (!IsNeedChangeBGMAtTransition(sceneId)) co_return;
     SoundManager& sound = SoundManager::Instance();
-    if (SoundHandle current{sound.GetCurrentBGM()}; current.isValid()) {
-        sound.FadeOut(current, SoundManager::transitionBGMFadeoutSec);
-        while (sound.IsValid(current)) co_yield nextFrame;
-    }
-    sound.PlayBGM(GetBGMId(sceneId));
+    const SoundHandle current{sound.GetCurrentBGM()};
+    const SoundHandle next = sound.PlayBGM(GetBGMId(sceneId), SoundManager::transitionBGMFadeoutSec);
+    while (sound.IsValid(current) && sound.IsValid(next)) co_yield nextFrame;  // unless somebody plays another one meanwhile
 }
 
 bool PlayBGMBySceneId(uint32_t sceneId) { return SoundManager::Instance().PlayBGM(GetBGMId(sceneId)).isValid(); }

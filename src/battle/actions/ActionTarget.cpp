@@ -210,7 +210,7 @@ void ActionTarget::CreateTargetListByHit() {
     grid.Resize(estimated, int(list->size()));
     for (int column = 0; column < grid.targetCount; ++column) {
         Character* target = (*list)[size_t(column)];
-        const int32_t hits = std::min(CalculateNumberOfHits(target), estimated);
+        const int32_t hits = std::min(CalculateNumberOfHits(target), grid.numberOfHits);
         for (int hit = 0; hit < hits; ++hit) grid.At(hit, column) = target;
     }
     hitTargets = *list;
@@ -225,7 +225,7 @@ void ActionTarget::CreateRandomTargetListEachHit() {
     const bool isRandomized = IsCloneEnabled() && clone->isRandomizedTarget();
     if (isRandomized) {
         action.command().isHitCountAdditionByClone = true;
-        hits += hits * clone->number();
+        hits = MathUtility::ClampInt(int64_t(hits) * (int64_t(clone->number()) + 1));
     }
     grid.Resize(std::max(hits, 0), 1);
     if (!candidates.empty())
@@ -248,7 +248,7 @@ void ActionTarget::CloneTargetListByHit() {
     if (!IsCloneEnabled()) return;
     action.command().isHitCountAdditionByClone = true;
     const std::vector<Character*> original = grid.cells;
-    const int32_t clones = action.publisher.status->effects().clone->number();
+    const int32_t clones = MathUtility::Clamp(action.publisher.status->effects().clone->number(), 0, MostHits / std::max(grid.numberOfHits, 1) - 1);
     for (int32_t i = 0; i < clones; ++i) grid.cells.insert(grid.cells.end(), original.begin(), original.end());
     grid.numberOfHits *= clones + 1;
 }

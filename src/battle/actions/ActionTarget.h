@@ -39,9 +39,9 @@ public:
         std::vector<Character*> cells;
         Character*& At(int hit, int column) { return cells[size_t(hit * targetCount + column)]; }
         void Resize(int hits, int columns) {
-            numberOfHits = hits;
+            numberOfHits = std::min(hits, MostHits);
             targetCount = columns;
-            cells.assign(size_t(hits) * size_t(columns), nullptr);
+            cells.assign(size_t(numberOfHits) * size_t(columns), nullptr);
         }
     };
     HitGrid grid;

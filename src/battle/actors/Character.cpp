@@ -58,7 +58,7 @@ void Character::Initialize(std::shared_ptr<Data::PartyMember> newMember, bool on
     status->Initialize(zenbel ? zenbel->data.get() : nullptr);
     isDead = status->hp < 1;
     InitializeSkills();
-    InitializeOptionalSkills(memberData->optionalCharacter, false);
+    SetOptionalCharacter(memberData->optionalCharacter);
     if (data->morvaPart && data->morvaPart->type != Data::MorvaPartType::None) morvaPart = arena.New<MorvaPart>(*this);
     if (data->IsVorgathSecond()) downProcessor = arena.New<DownProcessor>(*this, nullptr);
     for (const Data::DataItem& item : memberData->dropItems) dropItemInventory.normalItems.push_back({item.itemId, int32_t(item.num)});
@@ -76,12 +76,11 @@ void Character::InitializeSkills() {
     skillsContainedOptional = skills;
 }
 
-void Character::InitializeOptionalSkills(const std::shared_ptr<Data::Character>& optionalData, bool isOverwrite) {
-    if (!optionalData || !optionalData->isValid() || (!optionalSkills.empty() && !isOverwrite)) return;
-    optionalSkills.clear();
-    for (size_t i = 0; i < optionalData->equippedSkills.size(); ++i)
-        optionalSkills.push_back(model.arena.Make<Skill>(*this, optionalData->equippedSkills[i].uid, int32_t(i), optionalData));
-    skillsContainedOptional = skills;
+void Character::SetOptionalCharacter(const std::shared_ptr<Data::Character>& unit) {
+    if (!unit || !unit->isValid() || optionalCharacter) return;
+    optionalCharacter = unit;
+    for (size_t i = 0; i < unit->equippedSkills.size(); ++i)
+        optionalSkills.push_back(model.arena.Make<Skill>(*this, unit->equippedSkills[i].uid, int32_t(i), unit));
     ListExtension::AddRangeSafe(skillsContainedOptional, optionalSkills);
 }
 

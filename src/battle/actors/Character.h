@@ -42,6 +42,7 @@ public:
     const int memberId;     // within its team
     std::shared_ptr<Data::PartyMember> memberData;
     std::shared_ptr<Data::Character> data;
+    std::shared_ptr<Data::Character> optionalCharacter;  // its other form, if any
     std::unique_ptr<Status> status;
     StatisticsContainer statistics{*this};
     std::optional<MtRandom> ownRandom;
@@ -85,7 +86,7 @@ public:
     void UnselectSkill() { selectedSkill = nullptr; }
     bool IsSkillSelectable() const;
     void SwapSkill() { skills.swap(optionalSkills); }
-    void InitializeOptionalSkills(const std::shared_ptr<Data::Character>& optionalData, bool isOverwrite);
+    void SetOptionalCharacter(const std::shared_ptr<Data::Character>& unit);  // unless it has a valid one
     void AddSubSkill(Skill* skill);
     void EquipSkillWithFactor(Factor* factor, Condition* condition);  // none: every skill
     void UnequipSkillWithFactor(Factor* factor);

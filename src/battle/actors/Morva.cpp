@@ -139,7 +139,8 @@ Command* DownProcessor::CreateLinkedCommand(const Command& command, bool isBegin
 
 // --- Parts
 
-MorvaPart::MorvaPart(Character& character) : character(character), data(character.data->morvaPart) {}
+// Its lines move with its hit points; those of the setup stay, for a battle that begins again.
+MorvaPart::MorvaPart(Character& character) : character(character), data(std::make_shared<Data::MorvaPart>(*character.data->morvaPart)) {}
 
 void MorvaPart::Initialize(Morva& newMorva) {
     morva = &newMorva;

@@ -313,7 +313,11 @@ void Team::RestBackup() {
         if (member->isDead || member->status->IsHPFull()) continue;
         const int32_t before = member->status->hp;
         member->TakeHeal(Truncate(rate * float(member->status->hpMax())), nullptr);
-        if (Command* command = model.stateCommand()) model.NewEffect<EffectHeal>(*command, nullptr, member)->healAmount = member->status->hp - before;
+        if (Command* command = model.stateCommand()) {
+            auto* effect = model.NewEffect<EffectHeal>(*command, nullptr, member);
+            effect->healAmount = member->status->hp - before;
+            effect->hpLeft = member->status->hp;
+        }
         member->status->OnChangedWithoutAction();
     }
 }

@@ -2,6 +2,7 @@
 
 #include "battle/Mirror.h"
 #include "battle/effects/StatusEffect.h"
+#include "data/EffectDescription.h"
 #include "data/MessageManager.h"
 
 namespace Orvane::Battle {
@@ -38,12 +39,8 @@ void EffectAttack::Convert(ObjectConverter& converter) {
     Effect::Convert(converter);
 }
 
-void EffectStatusEffectBegin::OnLinked(const StatusEffect& linked) {
-    linkedSourceFactor = linked.sourceFactor;
-    linkedCharacter = linked.character;
-}
-
 std::string EffectStatusEffectBegin::GetMessageOnActivate() const {
+    if (statusEffectForView) return StatusEffectDescriptionGenerator().GenerateName(*statusEffectForView);
     if (std::string message = Effect::GetMessageOnActivate(); !message.empty()) return message;
     uint32_t onBegin = Data::StatusEffect(statusEffectId)->messageOnBegin;
     return onBegin ? MessageManager::GetMessage(int(onBegin), MessageType::Download) : std::string();
@@ -52,7 +49,6 @@ std::string EffectStatusEffectBegin::GetMessageOnActivate() const {
 void EffectStatusEffectBegin::Convert(ObjectConverter& converter) {
     Effect::Convert(converter);
     if (statusEffectForView) statusEffectForView->Convert(converter);
-    linkedCharacter = converter.ConvertCharacter(linkedCharacter);
 }
 
 void EffectChangeStatusEffectCharacter::Convert(ObjectConverter& converter) {

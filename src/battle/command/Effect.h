@@ -4,6 +4,10 @@
 
 #include "battle/command/Command.h"
 
+namespace Orvane::Data {
+class Character;
+}
+
 namespace Orvane::Battle {
 
 struct EffectAttack;
@@ -22,6 +26,7 @@ struct EffectEscape;
 struct EffectFatalWound;
 struct EffectHeal;
 struct EffectInstantDeath;
+struct EffectModifyBuff;
 struct EffectModifyDeadlineTurn;
 struct EffectModifyElementAmount;
 struct EffectModifyElementAmounts;
@@ -87,6 +92,7 @@ public:
     virtual bool OpenOrCloseStatusEffectAddition(EffectStatusEffectAddition&) { return true; }
     virtual bool ChangeStatusEffectCharacter(EffectChangeStatusEffectCharacter&) { return true; }
     virtual bool SendFsmEvent(EffectSendFsmEvent&) { return true; }
+    virtual bool ModifyBuff(EffectModifyBuff&) { return true; }
 
     bool ActivateEffects(const std::vector<Effect*>& effects);  // all of them; true when each said so
 };
@@ -97,6 +103,7 @@ struct Effect {
     Character* agent = nullptr;
     Character* target = nullptr;
     Character* originalTarget = nullptr;  // before someone took the target's place
+    std::optional<int32_t> hpLeft;        // of the target, when its hit points were changed
     bool isFailure = false;               // the roll failed, or something on the target prevented it
     bool isNoEffect = false;              // it could not act on the target at all
     std::vector<Effect*> sideEffects;     // apply right after it
@@ -171,22 +178,23 @@ struct EffectModifyHp : EffectOf<EffectModifyHp, &EffectActivator::ModifyHp> {
 struct EffectStatusEffectBegin : EffectOf<EffectStatusEffectBegin, &EffectActivator::StatusEffectBegin> {
     StatusEffectFactor* sourceFactor = nullptr;
     uint32_t statusEffectId = 0;
-    StatusEffect* statusEffectForView = nullptr;  // an instance of its own for the mirrors
+    StatusEffect* statusEffectForView = nullptr;  // the twin: an instance of its own for the mirror
+    StatusEffect* refreshed = nullptr;            // twins that stand there: whose place it takes,
+    std::vector<StatusEffect*> overlapped;        // those that give way to it
+    StatusEffect* linked = nullptr;               // and the one that it is linked to
     bool isMiss = false;
     bool isDirectableOnNoEffect = false;
-    StatusEffectFactor* linkedSourceFactor = nullptr;
-    Character* linkedCharacter = nullptr;
 
-    void OnLinked(const StatusEffect& linked);
     std::string GetMessageOnActivate() const override;
     void Convert(ObjectConverter& converter) override;
 };
 struct EffectStatusEffectEnd : EffectOf<EffectStatusEffectEnd, &EffectActivator::StatusEffectEnd> {
     StatusEffectFactor* sourceFactor = nullptr;
+    StatusEffect* ended = nullptr;  // the twin
 };
 struct EffectRemoveStatusEffect : EffectOf<EffectRemoveStatusEffect, &EffectActivator::RemoveStatusEffect> {};
 struct EffectChangeStatusEffectCharacter : EffectOf<EffectChangeStatusEffectCharacter, &EffectActivator::ChangeStatusEffectCharacter> {
-    StatusEffectFactor* sourceFactor = nullptr;
+    StatusEffect* moved = nullptr;   // the twin
     Character* character = nullptr;  // who bears it now
     void Convert(ObjectConverter& converter) override;
 };
@@ -195,10 +203,9 @@ struct EffectStatusEffectSwitch : EffectOf<EffectStatusEffectSwitch, &EffectActi
 };
 struct EffectTeamStatusEffectBegin : EffectOf<EffectTeamStatusEffectBegin, &EffectActivator::TeamStatusEffectBegin> {
     int32_t durationTurn = 0;
-    Factor* sourceFactor = nullptr;
+    TeamStatusEffectFactor* sourceFactor = nullptr;
     Team* targetTeam = nullptr;
     std::vector<Character*> directionTargets;
-    std::function<TeamStatusEffect*(Team& team)> createForView;
     void Convert(ObjectConverter& converter) override;
 };
 struct EffectTeamStatusEffectEnd : EffectOf<EffectTeamStatusEffectEnd, &EffectActivator::TeamStatusEffectEnd> {
@@ -213,8 +220,13 @@ struct EffectStatusEffectAddition : EffectOf<EffectStatusEffectAddition, &Effect
 };
 struct EffectModifyStatusEffectDurationTurn
     : EffectOf<EffectModifyStatusEffectDurationTurn, &EffectActivator::ModifyStatusEffectDurationTurn> {
-    // Its factor repeats on the mirror's target what it did, with the same values.
-    std::function<void(Character* target)> repeat;
+    std::vector<StatusEffect*> modified;  // the twins
+    int32_t difference = 0;
+};
+struct EffectModifyBuff : EffectOf<EffectModifyBuff, &EffectActivator::ModifyBuff> {  // of one that follows its bearer's values
+    Buff* buff = nullptr;  // the twin
+    int32_t value = 0;
+    float rate = 0;
 };
 struct EffectModifyImmortality : EffectOf<EffectModifyImmortality, &EffectActivator::ModifyImmortality> {
     bool isImmortal = false;
@@ -255,6 +267,7 @@ struct EffectModifyReverseRushLevel : EffectOf<EffectModifyReverseRushLevel, &Ef
     void Convert(ObjectConverter& converter) override;
 };
 struct EffectUpdateOptionalCharacter : EffectOf<EffectUpdateOptionalCharacter, &EffectActivator::UpdateOptionalCharacter> {
+    std::shared_ptr<Data::Character> unit;
     Character* twinOf = nullptr;  // on the mirror: the target in the model
     void Convert(ObjectConverter& converter) override {
         twinOf = target;

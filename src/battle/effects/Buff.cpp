@@ -49,6 +49,12 @@ void Buff::SetAppendValue(Character& target, int32_t value, float rate) {
     if (Targets(&target)) appendants.Set(target, {value, rate});
 }
 
+void Buff::Change(Character& target, BuffAppendants::Appendant appendant) {
+    const auto stored = appendants.Of(target);
+    appendants.Set(target, appendant);
+    if (enabled) appendants.Append(target, WrappingSubtract(appendant.value, stored.value), appendant.rate - stored.rate);
+}
+
 void Buff::Refresh(const std::function<void()>& change) {
     isRefreshing = enabled;
     if (enabled) RevertBuff();
@@ -68,7 +74,7 @@ void BuffHP::ApplyBuff() {
     const float rate = character->status->hpRate();
     const int32_t before = character->status->hpMax();
     Buff::ApplyBuff();
-    hpDifference = std::abs(character->status->hpMax() - before);
+    hpDifference = int32_t(std::min<int64_t>(std::abs(int64_t(character->status->hpMax()) - before), INT32_MAX));
     TargetUtility::ProcessAllMorvaParts(*character, [&](Character& part) { UpdateHp(true, part, rate); });
 }
 
@@ -81,7 +87,7 @@ void BuffHP::RevertBuff() {
 void BuffHP::UpdateHp(bool, Character& target, float rate) {
     Status& status = *target.status;
     if (status.hp > 0) status.hp = std::max(std::min(Truncate(float(status.hpMax()) * rate), status.hpMax()), 1);
-    if (!model().isForView() && target.isMorva() && model().battleType() == BattleType::Quest)
+    if (target.isMorva() && model().battleType() == BattleType::Quest)
         target.morvaPart->data->SetupGlineForQuest(status.hpMax(), model().team(TeamId::Player).hasMorva(), target.data->IsVorgathFirst());
 }
 
@@ -99,10 +105,12 @@ void BuffHPWithDifferentialProcessing::ProcessOnBeginInternal(Action* action, Co
         if (part.isDead) return;
         if (appendants.isGoodEffect) {
             if (hpDifference <= 0) return;
-            model().NewEffect<EffectModifyHp>(*complex, causer, &part)->difference = hpDifference;
+            auto* effect = model().NewEffect<EffectModifyHp>(*complex, causer, &part);
+            effect->difference = hpDifference;
             if (causer) causer->statistics.OnCauseModifyHp(hpDifference, part);
             part.status->ModifyHp(hpDifference);
-        } else if (int32_t excess = part.status->hp - part.status->hpMax(); excess > 0) {
+            effect->hpLeft = part.status->hp;
+        } else if (int32_t excess = part.status->hp - std::max(part.status->hpMax(), 0); excess > 0) {
             DamageProcessor::Damage(*this, excess, causer, part, &part, *complex);
         }
     });

@@ -33,6 +33,7 @@ public:
     BuffAppendants appendants;
 
     void SetAppendValue(Character& target, int32_t value, float rate);
+    void Change(Character& target, BuffAppendants::Appendant appendant);  // also while it is on
     // Of one that is on: its bearer has what was set last.
     void Refresh(const std::function<void()>& change);
 

@@ -60,18 +60,19 @@ void StatusEffect::SetupChildStatusEffect(Character& self, Character& target) {
     for (StatusEffect* child : children) child->sourceFactor->SetupChildStatusEffect(self, target);
 }
 
-namespace {
-// Each time anew: something on the bearer may prevent a part of the whole.
-bool IsChildBeginnable(const StatusEffect& parent, StatusEffect& child) {
+// Something on the bearer may prevent a part of the whole.
+bool StatusEffect::CanBegin(StatusEffect& child) const {
     return !child.sourceFactor->DetermineInhibition(*child.causer, *child.character) &&
-           !child.sourceFactor->IsInvalidated(*child.character, parent.sourceFactor ? parent.sourceFactor->currentAction : nullptr);
+           !child.sourceFactor->IsInvalidated(*child.character, sourceFactor ? sourceFactor->currentAction : nullptr);
 }
-}  // namespace
 
-void StatusEffect::CreateChildStatusEffectForView(Character& self, Character& target, StatusEffect& twin) {
-    for (StatusEffect* child : children)
-        if (IsChildBeginnable(*this, *child))
-            if (StatusEffect* childTwin = child->sourceFactor->CreateChildStatusEffectForView(self, target)) twin.AddChild(childTwin);
+// Asked once for both, as it may be drawn.
+void StatusEffect::CreateChildStatusEffectForView(Character& self, Character& target, StatusEffect& newTwin) {
+    for (StatusEffect* child : children) {
+        if (!enabled) child->isPrevented = !CanBegin(*child);
+        child->twin = child->isPrevented ? nullptr : child->sourceFactor->CreateChildStatusEffectForView(self, target);
+        if (child->twin) newTwin.AddChild(child->twin);
+    }
 }
 
 // --- Its life
@@ -83,11 +84,17 @@ void StatusEffect::Begin() {
     if (isCharacterInactivator()) character->status->effectHandler->AddInactivator(this);
     BeginInternal();
     BeginChildren();
+    TellMirror();
+}
+
+void StatusEffect::TellMirror() {
+    if (!model().isForView()) return;
+    if (const auto& tell = static_cast<ViewModel&>(model()).onStatusEffectChanged) tell(*this);
 }
 
 void StatusEffect::BeginChildren() {
     for (StatusEffect* child : children)
-        if (!child->sourceFactor || IsChildBeginnable(*this, *child)) child->Begin();
+        if (!child->isPrevented) child->Begin();
 }
 
 void StatusEffect::ProcessOnBegin(Action* currentAction, Command& currentCommand) {
@@ -107,6 +114,7 @@ void StatusEffect::EndByParent(IEffectContainer* container) {
     if (!character || !enabled) return;
     if (isCharacterInactivator()) character->status->effects().inactivators.Remove(this);
     EndInternal(container);
+    TellMirror();
 }
 
 void StatusEffect::EndInternal(IEffectContainer* container) {
@@ -121,7 +129,9 @@ void StatusEffect::EndInternal(IEffectContainer* container) {
 }
 
 void StatusEffect::CreateEndCommandEffect(IEffectContainer& container) {
-    model().NewEffect<EffectStatusEffectEnd>(container, nullptr, character)->sourceFactor = sourceFactor;
+    auto* record = model().NewEffect<EffectStatusEffectEnd>(container, nullptr, character);
+    record->sourceFactor = sourceFactor;
+    record->ended = twin;
 }
 
 void StatusEffect::EndWithAction(Action* action) { End(action ? &action->command() : nullptr); }
@@ -252,7 +262,6 @@ void StatusEffect::InitializeForView(const StatusEffect& original) {
 }
 
 void StatusEffect::EndOnOverlappedForView() {
-    if (isOverlappable) return;
     isEndingOnOverlappedForView = true;
     End(nullptr);
     isEndingOnOverlappedForView = false;
@@ -260,6 +269,7 @@ void StatusEffect::EndOnOverlappedForView() {
 
 void StatusEffect::Convert(ObjectConverter& converter) {
     for (Character** converted : {&character, &causer, &appliesTo.character}) *converted = converter.ConvertCharacter(*converted);
+    looks.charged = converter.ConvertSkill(looks.charged);
     for (StatusEffect* child : children) child->Convert(converter);
 }
 

@@ -7,6 +7,16 @@
 
 namespace Orvane::Battle {
 
+// What it shows on its bearer while it is on, for whoever shows the mirror. Most show nothing.
+struct StatusEffectLooks {
+    bool isOnActor = false;        // as the `directionType` of its row
+    bool countsOnPattern = false;  // its bearer's loop says how many of its kind there are
+    bool isPose = false;           // its bearer stands idle in a way of its own, which these directions begin and end
+    int32_t beginAction = 0, endAction = 0;
+    std::string_view beginEvent = {};  // or its name, when no row has it
+    Skill* charged = nullptr;          // goes off when it is over
+};
+
 class StatusEffect : public IInactivator {
 public:
     StatusEffect(uint32_t statusEffectId, Character* character) : data(statusEffectId), character(character) {}
@@ -26,6 +36,7 @@ public:
     int32_t damagedCount = 0;  // by actions, while it was on
     std::vector<StatusEffect*> children;
     StatusEffect* parent = nullptr;
+    bool isPrevented = false;  // from being a part of it
     Character* causer = nullptr;
     bool isOverlappable = false;
     int32_t overlapLimit = 1;
@@ -36,6 +47,8 @@ public:
     Character* originalCharacter = nullptr;  // before it was moved
     StatusEffect* linked = nullptr;
     std::function<void()> onLinked;  // once
+    StatusEffect* twin = nullptr;    // that the mirror was last given for it
+    StatusEffectLooks looks;         // of a twin
 
     bool isEnabled() const override { return enabled; }
     bool isBadEffect() const final { return IsBadEffect(data.type()); }
@@ -55,6 +68,7 @@ public:
     virtual bool isCharacterInactivator() const { return false; }
     virtual bool isEnabledDurationTurnAtDetail() const { return durationTurn != Infinity; }  // shown to the player
     virtual void BeginChildren();
+    virtual bool CanBegin(StatusEffect& child) const;
     virtual void CreateEndCommandEffect(IEffectContainer& container);
     virtual void ProcessOnBeginInternal(Action*, Command&) {}
     virtual void OnTurnBegin() {}
@@ -89,7 +103,7 @@ public:
     void SetOverlappable(int32_t limit);
     void AddChild(StatusEffect* child);
     void SetupChildStatusEffect(Character& self, Character& target);
-    void CreateChildStatusEffectForView(Character& self, Character& target, StatusEffect& twin);
+    void CreateChildStatusEffectForView(Character& self, Character& target, StatusEffect& newTwin);
     void TakeStatistics();
 
     void ModifyDurationTurn(int32_t difference);
@@ -108,10 +122,11 @@ public:
     void OnTakenHeal(int32_t healAmount, Character* healer, Action* action);
 
     void InitializeForView(const StatusEffect& original);
-    void EndOnOverlappedForView();
+    void EndOnOverlappedForView();  // a new twin takes its place at once
 
 protected:
     Model& model() const;
+    void TellMirror();  // that it has begun or ended there
     bool ExistsOtherInactivator() const;
     IEffectContainer& GetEffectContainer(Command& command);  // a group of its own for a Morva
 };

@@ -99,6 +99,7 @@ protected:
         }
         effect->isInstantDeath = true;
         target.DieInstantly(&self, &currentCommand());
+        effect->hpLeft = target.status->hp;
         if (target.status->IsHPEmpty()) currentCommand().RegisterDead(&target);
         currentAction->OnAffected(target);
         return true;
@@ -111,7 +112,7 @@ public:
     using FatalWoundFactor::FatalWoundFactor;
     void Setup() override {
         FatalWoundFactor::Setup();
-        factorOnSuccess = CreateInnerFactor(1);
+        factorOnSuccess = CreateInnerFactor(FactorOnSuccess);
     }
     bool Activate(Character& self, Character& target) override {
         if (!currentAction) return false;
@@ -122,7 +123,7 @@ public:
         return isSuccess;
     }
     bool DetermineSuccess(Character*, Character& target) override {
-        Condition* condition = ConditionAt(0);
+        Condition* condition = ConditionAt(Victims);
         return condition && condition->IsCharacterMatched(&target);
     }
     int32_t FixDamageAmount(int32_t damageAmount, Character*, Character& target) override {
@@ -135,6 +136,7 @@ public:
 
 private:
     Factor* factorOnSuccess = nullptr;
+    enum { Victims, FactorOnSuccess };
 };
 
 class InstantDeathFactor : public Factor {
@@ -153,6 +155,7 @@ public:
             return false;
         }
         target.DieInstantly(&self, &currentCommand());
+        effect->hpLeft = target.status->hp;
         if (target.status->IsHPEmpty()) currentCommand().RegisterDead(&target);
         effect->isDeadOnInitialized = isInitializing;
         target.isSlave |= isInitializing;
@@ -165,12 +168,11 @@ public:
 
 class DamageByRateFactor : public Factor, public IDamager {
 public:
-    using Factor::Factor;
-    bool isRolled() const { return data->category == FACTORCATEGORY::DamageByRateWithDecision; }
+    DamageByRateFactor(Arena& arena, Data::Factor data, bool isRolled) : Factor(arena, data), isRolled(isRolled) {}
     bool IsTriggerTypeMatched(FactorTriggerType trigger) const override { return trigger == FactorTriggerType::AfterHitOnSkill; }
     bool Activate(Character& self, Character& target) override {
-        const int32_t maximum = data.GetIntParameter(1);
-        int32_t amount = Truncate(data.GetFloatParameter(0) * float(target.status->hpMax()));
+        const int32_t maximum = data.GetIntParameter(Maximum);
+        int32_t amount = Truncate(data.GetFloatParameter(Rate) * float(target.status->hpMax()));
         if (maximum >= 1) amount = MathUtility::Clamp(amount, 0, maximum);
         return DamageProcessor::Damage(*this, amount, &self, target, currentOriginalTarget, *currentEffectContainer);
     }
@@ -178,13 +180,13 @@ public:
     EffectAttack* CreateCommandEffect(Command&) override {
         auto* effect = arena.New<EffectAttack>();
         effect->messageOnActivate = data->messageOnBegin;
-        effect->isDisabledOnFailure = isRolled();
+        effect->isDisabledOnFailure = isRolled;
         return effect;
     }
     bool CanAttack(Character& target) override { return !target.status->IsHPEmpty(); }
     bool DetermineSuccess(Character* agent, Character& target) override {
-        if (!isRolled()) return true;
-        if (!GetRandom(agent, &target)->RandBoolWithRate(data.GetFloatParameter(2))) return false;
+        if (!isRolled) return true;
+        if (!GetRandom(agent, &target)->RandBoolWithRate(data.GetFloatParameter(SuccessRate))) return false;
         auto* effect = arena.New<EffectChangeDirectionPattern>();
         effect->Set(agent, agent);
         effect->pattern = 1;
@@ -199,6 +201,10 @@ public:
     void OnAttacked(Character& attacked, int32_t damageAmount, bool) override {
         if (currentAction) currentAction->OnDamaged(attacked, damageAmount);
     }
+
+private:
+    enum { Rate, Maximum, SuccessRate };
+    const bool isRolled;
 };
 
 // --- What an earlier effect has stored
@@ -258,7 +264,7 @@ public:
     bool DetermineSuccess(Character*, Character&) override { return true; }
     bool CalculateHit(Character& target) override { return target.random().RandBoolWithRate(1.0f - AttackProcessor::CalculateAvoidance(this, target)); }
     int32_t FixDamageAmount(int32_t damageAmount, Character*, Character&) override {
-        const int32_t maximum = row.GetIntParameter(1);
+        const int32_t maximum = row.GetIntParameter(Maximum);
         return maximum >= 1 ? std::min(damageAmount, maximum) : damageAmount;
     }
     void OnAttacked(Character& attacked, int32_t damageAmount, bool isHit) override {
@@ -269,7 +275,7 @@ public:
 protected:
     void Attack(int, int32_t, Character&, Character& originalTarget, IEffectContainer& container) override {
         accumulator = AttackByAccumulatedDamageFactor::GetDamageAccumulator(publisher, originalTarget);
-        const float rate = row.GetFloatParameter(0);
+        const float rate = row.GetFloatParameter(Rate);
         int32_t amount = accumulator ? accumulator->damageAmount() : 0;
         if (rate > 0) amount = Truncate(float(amount) * rate);
         DamageProcessor::Damage(*this, std::max(amount, 0), &publisher, originalTarget, &originalTarget, container);
@@ -278,6 +284,7 @@ protected:
 private:
     const Data::Factor row;
     IDamageAccumulator* accumulator = nullptr;
+    enum { Rate, Maximum };
 };
 
 Action* AttackByAccumulatedDamageFactor::CreateAction(Skill& skill, ActionTiming timing, bool createsCommandOnFailure) {
@@ -291,8 +298,8 @@ const FactorCategories attacks{
     {Category::FatalWound, Makes<FatalWoundFactor>, "%"},
     {Category::FatalWoundWithCondition, Makes<FatalWoundWithConditionFactor>},
     {Category::InstantDeath, Makes<InstantDeathFactor>},
-    {Category::DamageByRate, Makes<DamageByRateFactor>, "%i"},
-    {Category::DamageByRateWithDecision, Makes<DamageByRateFactor>, "%i%"},
+    {Category::DamageByRate, Makes<DamageByRateFactor, false>, "%i"},
+    {Category::DamageByRateWithDecision, Makes<DamageByRateFactor, true>, "%i%"},
     {Category::AttackByAccumulatedDamage, Makes<AttackByAccumulatedDamageFactor>, "%i"},
 };
 

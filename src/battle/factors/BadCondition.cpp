@@ -279,8 +279,9 @@ private:
 struct StatusEffectBadConditionDamageBoost
     : Lending<IBadConditionDamageBoostable, &ActionParameterCalculatorContainer::badConditionDamageBoostCalculators> {
     using Lending::Lending;
-    float CalculateBadConditionDamageBoostRate(Action*, Character*) override { return row().GetFloatParameter(1); }
-    float CalculateBadConditionDamageLimitBoostRate(Action*, Character*) override { return row().GetFloatParameter(2); }
+    float CalculateBadConditionDamageBoostRate(Action*, Character*) override { return row().GetFloatParameter(DamageRate); }
+    float CalculateBadConditionDamageLimitBoostRate(Action*, Character*) override { return row().GetFloatParameter(LimitRate); }
+    enum { DamageRate = 1, LimitRate };
 };
 
 // Tells of all that stand on the bearer together.
@@ -299,7 +300,7 @@ public:
     bool DetermineSuccess(Character& self, Character& target) override {
         const StatusValue& resistance = *target.status->values.GetStatusValueIntByType(StatusType::CurseResistanceRate);
         if (resistance.defaultValue >= 1000) return false;
-        float rate = data.GetFloatParameter(0) * (CalculateSuccessRateBoost(self, target, currentAction) + 1.0f);
+        float rate = data.GetFloatParameter(SuccessRate) * (CalculateSuccessRateBoost(self, target, currentAction) + 1.0f);
         return GetRandom(&self, &target)->RandBoolWithRate(rate * (1.0f - resistance.fixedRate()));
     }
     StatusEffect* CreateStatusEffect(Character&, Character& target) override {
@@ -311,7 +312,7 @@ public:
         StatusEffectFactor::SetupStatusEffect(effect, self);
         auto& curse = static_cast<Buff&>(effect);
         curse.Refresh([&] {
-            TargetUtility::ProcessAllMorvaParts(*curse.character, [&](Character& part) { curse.SetAppendValue(part, 0, -data.GetFloatParameter(1)); });
+            TargetUtility::ProcessAllMorvaParts(*curse.character, [&](Character& part) { curse.SetAppendValue(part, 0, -data.GetFloatParameter(Lowering)); });
         });
         if (StatusEffect* first = FindStatusEffectShouldRemove(*effect.character); first && first != &effect) {
             effect.durationTurn = first->durationTurn;
@@ -323,6 +324,9 @@ public:
         twin->turnElapsed = effect.turnElapsed;
         return twin;
     }
+
+private:
+    enum { SuccessRate, Lowering };
 };
 
 using Category = FACTORCATEGORY;

@@ -25,12 +25,11 @@ public:
 
 class ModifyReverseRushLevelFactor : public Factor {
 public:
-    using Factor::Factor;
+    ModifyReverseRushLevelFactor(Arena& arena, Data::Factor data, bool isBoost) : Factor(arena, data), isBoost(isBoost) {}
     bool IsTriggerTypeMatched(FactorTriggerType trigger) const override { return trigger == FactorTriggerType::AfterHitOnSkill; }
     bool Activate(Character& self, Character& target) override {
-        const bool isBoost = data->category == FACTORCATEGORY::ReverseRushLevelBoost;
         auto* effect = AddCommandEffect<EffectModifyReverseRushLevel>(&self, &target);
-        effect->difference = isBoost ? data.GetIntParameter(0) : -data.GetIntParameter(0);
+        effect->difference = isBoost ? GetCount(data, 0) : -GetCount(data, 0);
         if (target.team.IsAllHpEmptyOnField() || target.team.reverseRushes.isEmpty || effect->difference == 0) {
             effect->isNoEffect = true;
             return false;
@@ -39,6 +38,9 @@ public:
         effect->directionTargets = GetDirectionTargets(target, isBoost);
         return true;
     }
+
+private:
+    const bool isBoost;
 };
 
 class ExtendDeadlineTurnFactor : public Factor {
@@ -56,35 +58,38 @@ public:
 // The server settles what they promise; descriptions show their numbers.
 class RewardFactor : public Factor {
 public:
-    using Factor::Factor;
+    enum class Grows { Never, WithSymbol, WithCharacter };
+    RewardFactor(Arena& arena, Data::Factor data, Grows grows, int32_t unit = 1) : Factor(arena, data), grows(grows), unit(unit) {}
     bool Activate(Character&, Character&) override { return false; }
     std::optional<std::string> GetInnerCalculationParameterText(int, int symbolLevel) const override {
-        const bool growsWithSymbol = data->category == FACTORCATEGORY::AntCoinGainRateBoost || data->category == FACTORCATEGORY::RaidScoreGainRateBoost;
-        return growsWithSymbol ? std::optional(std::to_string(data.GetIntParameter(0) + data.GetIntParameter(1) * (symbolLevel - 1))) : std::nullopt;
+        if (grows != Grows::WithSymbol) return std::nullopt;
+        return std::to_string(GetCount(data, Initial) + GetCount(data, PerLevel) * (symbolLevel - 1));
     }
     std::optional<std::string> GetCharacterParameterText(int potential, int destinyBonusLevel) const override {
-        int32_t value = data.GetIntParameter(0) + potential * data.GetIntParameter(1) + destinyBonusLevel * data.GetIntParameter(2);
-        switch (data->category) {
-            case FACTORCATEGORY::EventQuestItemDropValueBoost: return std::to_string(value);
-            case FACTORCATEGORY::RodCoinGainRateBoost: return std::to_string(value / 10);
-            default: return std::nullopt;
-        }
+        if (grows != Grows::WithCharacter) return std::nullopt;
+        return std::to_string((GetCount(data, Initial) + potential * GetCount(data, PerPotential) + destinyBonusLevel * GetCount(data, PerDestinyBonus)) / unit);
     }
+
+private:
+    enum { Initial, PerLevel = 1, PerPotential = 1, PerDestinyBonus };
+    const Grows grows;
+    const int32_t unit;
 };
 
 using Category = FACTORCATEGORY;
+using Grows = RewardFactor::Grows;
 const FactorCategories battleLevel{
     {Category::Escape, Makes<EscapeFactor>},
-    {Category::ReverseRushLevelBoost, Makes<ModifyReverseRushLevelFactor>, "i"},
-    {Category::ReverseRushLevelReduction, Makes<ModifyReverseRushLevelFactor>, "i"},
+    {Category::ReverseRushLevelBoost, Makes<ModifyReverseRushLevelFactor, true>, "i"},
+    {Category::ReverseRushLevelReduction, Makes<ModifyReverseRushLevelFactor, false>, "i"},
     {Category::ExtendDeadlineTurn, Makes<ExtendDeadlineTurnFactor>, "i"},
-    {Category::ExpGainRateBoost, Makes<RewardFactor>, "%i"},
-    {Category::BondGainRateBoost, Makes<RewardFactor>, "%"},
-    {Category::AntCoinGainRateBoost, Makes<RewardFactor>, "iii"},
-    {Category::RaidScoreGainRateBoost, Makes<RewardFactor>, "iii"},
-    {Category::EventQuestItemDropValueBoost, Makes<RewardFactor>, "iii"},
-    {Category::RodCoinGainRateBoost, Makes<RewardFactor>, "%%%"},
-    {Category::DownloadInformation, Makes<RewardFactor>},
+    {Category::ExpGainRateBoost, Makes<RewardFactor, Grows::Never>, "%i"},
+    {Category::BondGainRateBoost, Makes<RewardFactor, Grows::Never>, "%"},
+    {Category::AntCoinGainRateBoost, Makes<RewardFactor, Grows::WithSymbol>, "iii"},
+    {Category::RaidScoreGainRateBoost, Makes<RewardFactor, Grows::WithSymbol>, "iii"},
+    {Category::EventQuestItemDropValueBoost, Makes<RewardFactor, Grows::WithCharacter>, "iii"},
+    {Category::RodCoinGainRateBoost, Makes<RewardFactor, Grows::WithCharacter, 10>, "%%%"},
+    {Category::DownloadInformation, Makes<RewardFactor, Grows::Never>},
 };
 
 }  // namespace

@@ -1,6 +1,7 @@
 // Buffs and debuffs of every value, fixed or grown from the battle, and what makes buffs stronger.
 #include "battle/effects/Buff.h"
 #include "battle/Model.h"
+#include "battle/actions/Action.h"
 #include "battle/factors/Placing.h"
 #include "battle/skills/TargetUtility.h"
 
@@ -70,7 +71,7 @@ private:
         if (amount == Amount::Value) {
             int32_t value = overwritten ? overwritten : GrowValue(grown, &target, &target, currentAction);
             int32_t boost = boosters ? boosters->Sum([&](IBuffBoostable& one) { return one.CalculateBuffBoostValue(statusType(), *this, isGoodEffect); }) : 0;
-            buff.SetAppendValue(target, isGoodEffect ? std::max(value + boost, 0) : std::min(boost - value, 0), 0);
+            buff.SetAppendValue(target, isGoodEffect ? std::max(WrappingAdd(value, boost), 0) : std::min(WrappingSubtract(boost, value), 0), 0);
         } else {
             float rate = overwritten ? float(overwritten) / 1000.0f : GrowRate(grown, &target, &target, currentAction);
             float boost = boosters ? boosters->Sum([&](IBuffBoostable& one) { return one.CalculateBuffBoostRate(statusType(), *this, isGoodEffect); }) : 0.0f;
@@ -86,19 +87,9 @@ private:
 
 // --- One that follows its bearer's values while it is on
 
-class DynamicBuffFactor;
-
-class DynamicBuff : public Buff {
-public:
+struct DynamicBuff : Buff {
     using Buff::Buff;
-    void OnStatusChangedInternal(Action*) override { ApplyBuff(); }
-
-protected:
-    void ApplyBuff() override;
-    void RevertBuff() override {
-        Buff::RevertBuff();
-        appendants.byCharacter.clear();
-    }
+    void OnStatusChangedInternal(Action* action) override;
 };
 
 class DynamicBuffFactor : public StatusEffectFactor {
@@ -111,6 +102,15 @@ public:
         buff->appendants.type = StatusType(data.GetIntParameter(0));
         return buff;
     }
+    void SetupStatusEffect(StatusEffect& effect, Character& self) override {
+        StatusEffectFactor::SetupStatusEffect(effect, self);
+        if (effect.enabled) return;
+        Buff& buff = static_cast<Buff&>(effect);
+        buff.appendants.byCharacter.clear();
+        TargetUtility::ProcessAllMorvaParts(*buff.character, [&](Character& part) {
+            if (buff.Targets(&part)) buff.appendants.Set(part, Calculate(part));
+        });
+    }
     StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override { return arena.New<BuffForView<Buff>>(static_cast<Buff&>(effect)); }
     BuffAppendants::Appendant Calculate(Character& target) {
         if (amount == Amount::Value) return {GrowValue(growth(), &target, &target, nullptr), 0};
@@ -121,30 +121,37 @@ private:
     const Amount amount;
 };
 
-void DynamicBuff::ApplyBuff() {
+void DynamicBuff::OnStatusChangedInternal(Action* action) {
+    Command* command = action ? &action->command() : model().stateCommand();
     TargetUtility::ProcessAllMorvaParts(*character, [&](Character& part) {
         const auto stored = appendants.Of(part), next = static_cast<DynamicBuffFactor*>(sourceFactor)->Calculate(part);
         if ((next.value == stored.value && next.rate - stored.rate == 0) || !Targets(&part)) return;
-        appendants.Set(part, next);
-        appendants.Append(part, next.value - stored.value, next.rate - stored.rate);
+        Change(part, next);
+        if (!twin || !command) return;
+        auto* effect = model().NewEffect<EffectModifyBuff>(*command, character, &part);
+        effect->buff = static_cast<Buff*>(twin);
+        effect->value = next.value;
+        effect->rate = next.rate;
     });
 }
 
 // --- What makes its bearer's buffs stronger
 
+template <Amount amount>
 struct StatusEffectBuffBoost : Lending<IBuffBoostable, &StatusEffectContainer::buffBoosters> {
     using Lending::Lending;
     int32_t CalculateBuffBoostValue(StatusType type, Factor& factor, bool isGoodEffect) override {
-        return row()->category == FACTORCATEGORY::BuffFixedBoost && Boosts(type, factor, isGoodEffect) ? row().GetIntParameter(1) : 0;
+        return amount == Amount::Value && Boosts(type, factor, isGoodEffect) ? row().GetIntParameter(Boosting) : 0;
     }
     float CalculateBuffBoostRate(StatusType type, Factor& factor, bool isGoodEffect) override {
-        return row()->category == FACTORCATEGORY::BuffRateBoost && Boosts(type, factor, isGoodEffect) ? row().GetFloatParameter(1) : 0.0f;
+        return amount == Amount::Rate && Boosts(type, factor, isGoodEffect) ? row().GetFloatParameter(Boosting) : 0.0f;
     }
 
 private:
     bool Boosts(StatusType type, Factor& factor, bool isGoodEffect) const {
-        return isGoodEffect && int32_t(type) == row().GetIntParameter(0) && (!sourceFactor->condition || factor.IsMatch(sourceFactor->condition));
+        return isGoodEffect && int32_t(type) == row().GetIntParameter(Boosted) && (!sourceFactor->condition || factor.IsMatch(sourceFactor->condition));
     }
+    enum { Boosted, Boosting };
 };
 
 using Category = FACTORCATEGORY;
@@ -170,8 +177,8 @@ const FactorCategories buffs{
     {Category::BuffRateByCharacterData, Buffs<Amount::Rate, Long, Growth{S::DestinyBonus, 1, 3}>, "   i%i%"},
     {Category::DynamicBuffFixedByStatusValue, Makes<DynamicBuffFactor, Dynamic, Amount::Value>, "  iiii"},
     {Category::DynamicBuffRateByStatusValue, Makes<DynamicBuffFactor, Dynamic, Amount::Rate>, "  i%i%"},
-    {Category::BuffFixedBoost, Places<StatusEffectBuffBoost, Boost>, " i"},
-    {Category::BuffRateBoost, Places<StatusEffectBuffBoost, Boost>, " %"},
+    {Category::BuffFixedBoost, Places<StatusEffectBuffBoost<Amount::Value>, Boost>, " i"},
+    {Category::BuffRateBoost, Places<StatusEffectBuffBoost<Amount::Rate>, Boost>, " %"},
 };
 
 }  // namespace

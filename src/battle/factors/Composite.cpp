@@ -23,7 +23,7 @@ public:
     Growth growth() const override { return {GrowthSource::StatusEffects, 1, 3}; }
     bool Activate(Character& self, Character& target) override {
         CreateComplexCommandEffect();
-        const int32_t count = GrowValue(growth(), &self, &target, currentAction);
+        const int32_t count = std::min(GrowValue(growth(), &self, &target, currentAction), MostHits);
         auto activate = [&] { return factor->TryActivateSingleTargetWithoutTrigger(self, target, currentAction, currentEffectContainer); };
         if (!factor || count < 1 || !activate()) return true;
         factor->isIgnoreDetermineSuccess = true;
@@ -41,11 +41,11 @@ public:
     using CompositeFactor::CompositeFactor;
     void Setup() override {
         CompositeFactor::Setup();
-        factorOnTrue = CreateInnerFactor(1);
-        factorOnFalse = CreateInnerFactor(2);
+        factorOnTrue = CreateInnerFactor(OnTrue);
+        factorOnFalse = CreateInnerFactor(OnFalse);
     }
     bool Activate(Character& self, Character& target) override {
-        Condition* condition = ConditionAt(0);
+        Condition* condition = ConditionAt(Tested);
         if (!factorOnTrue || !factorOnFalse || !condition) return false;
         CreateComplexCommandEffect();
         return ActivateFactor(condition->IsTargetMatched(&self, &target, currentAction) ? *factorOnTrue : *factorOnFalse, self, target);
@@ -53,6 +53,7 @@ public:
 
 private:
     Factor *factorOnTrue = nullptr, *factorOnFalse = nullptr;
+    enum { Tested, OnTrue, OnFalse };
 };
 
 class FactorActivationAtRandomFactor : public CompositeFactor {
@@ -115,6 +116,7 @@ public:
         character->status->effects().statusEffectSwitcher = this;
     }
     void BeginChildren() override {}
+    bool CanBegin(StatusEffect&) const override { return true; }
     void EndInternal(IEffectContainer* container) override {
         if (character->status->effects().statusEffectSwitcher == this) character->status->effects().statusEffectSwitcher = nullptr;
         StatusEffect::EndInternal(container);
@@ -147,7 +149,7 @@ public:
     using StatusEffectFactor::StatusEffectFactor;
     void Setup() override {
         StatusEffectFactor::Setup();
-        for (int i = 2; i < 10; ++i) {
+        for (int i = Groups; i < 10; ++i) {
             if (StatusEffectFactor* factor = FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(i)))
                 factors.push_back(factor);
             else if (!groupEnds.empty() && groupEnds.back() == factors.size())
@@ -171,6 +173,7 @@ public:
 private:
     std::vector<StatusEffectFactor*> factors;
     std::vector<size_t> groupEnds;
+    enum { Groups = 2 };
 };
 
 class NotifyStatusEffectSwitchFactor : public CompositeFactor {
@@ -179,7 +182,7 @@ public:
     bool Activate(Character& self, Character& target) override {
         auto* switcher = static_cast<StatusEffectSwitchStatusEffect*>(target.status->effects().statusEffectSwitcher);
         if (!switcher) return false;
-        const int32_t next = data.GetBoolParameter(0) ? data.GetIntParameter(1) : int32_t((switcher->currentIndex + 1) % switcher->maxCount());
+        const int32_t next = data.GetBoolParameter(IsFixed) ? data.GetIntParameter(Mode) : int32_t((switcher->currentIndex + 1) % switcher->maxCount());
         if (next < 0 || size_t(next) >= switcher->maxCount()) return false;
         target.status->effects().modeIndex = next;
         switcher->SwitchStatusEffect(next);
@@ -192,6 +195,9 @@ public:
         }
         return true;
     }
+
+private:
+    enum { IsFixed, Mode };
 };
 
 using Category = FACTORCATEGORY;

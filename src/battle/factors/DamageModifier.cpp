@@ -9,6 +9,7 @@ namespace Orvane::Battle {
 namespace {
 
 using Calculators = ActionParameterCalculatorContainer;
+constexpr int Rate = 1;  // of the status effects, behind their condition
 
 // --- Damage dealt, critical hits
 
@@ -21,7 +22,7 @@ struct DamageBoostFactor : SkillLending<IDamageBoostable, &Calculators::damageBo
 struct DamageBoostStatusEffect : Lending<IDamageBoostable, &Calculators::damageBoostCalculators> {
     using Lending::Lending;
     float CalculateDamageBoostRate(Action* action, Character* agent, Character* target) override {
-        return IsConditionMatched(agent, target, action) ? row().GetFloatParameter(1) : 0.0f;
+        return IsConditionMatched(agent, target, action) ? row().GetFloatParameter(Rate) : 0.0f;
     }
 };
 
@@ -37,11 +38,12 @@ struct CriticalRateBoostFactor : SkillLending<ICriticalRateBoostable, &Calculato
         return GrowRate(rate, agent, target, action);
     }
 };
+template <int sign>
 struct CriticalRateBoostStatusEffect : Lending<ICriticalRateBoostable, &Calculators::criticalRateBoostCalculators> {
     using Lending::Lending;
     float CalculateCriticalBoostRate(Action* action, Character* agent, Character* target) override {
         if (!IsConditionMatched(agent, target, action)) return 0;
-        return row()->category == FACTORCATEGORY::CriticalRateReductionStatusEffect ? -row().GetFloatParameter(1) : row().GetFloatParameter(1);
+        return row().GetFloatParameter(Rate) * sign;
     }
 };
 
@@ -54,7 +56,7 @@ struct CriticalDamageRateBoostFactor : SkillLending<ICriticalDamageRateBoostable
 struct CriticalDamageRateBoostStatusEffect : Lending<ICriticalDamageRateBoostable, &Calculators::criticalDamageRateBoostCalculators> {
     using Lending::Lending;
     float CalculateCriticalDamageBoostRate(Action* action, Character* agent, Character* target) override {
-        return IsConditionMatched(agent, target, action) ? row().GetFloatParameter(1) : 0.0f;
+        return IsConditionMatched(agent, target, action) ? row().GetFloatParameter(Rate) : 0.0f;
     }
 };
 
@@ -98,12 +100,13 @@ template <class Base, int ignoreSource>
 struct ModifiesEffectivity : Base {
     using Base::Base;
     virtual const Data::Factor& factorRow() const = 0;
-    bool IsActivatedOnAttack() const override { return factorRow().GetBoolParameter(2); }
+    bool IsActivatedOnAttack() const override { return factorRow().GetBoolParameter(IsForAttacks); }
     bool Targets(AttackEffectivity original, Character*, Character*) override {
-        return factorRow().GetBoolParameter(ignoreSource) || int32_t(original) == factorRow().GetIntParameter(0);
+        return factorRow().GetBoolParameter(ignoreSource) || int32_t(original) == factorRow().GetIntParameter(Original);
     }
-    AttackEffectivity ModifyAttackEffectivity(AttackEffectivity, Character*, Character*) override { return AttackEffectivity(factorRow().GetIntParameter(1)); }
-    int32_t priority() const override { return factorRow().GetIntParameter(3); }
+    AttackEffectivity ModifyAttackEffectivity(AttackEffectivity, Character*, Character*) override { return AttackEffectivity(factorRow().GetIntParameter(Modified)); }
+    int32_t priority() const override { return factorRow().GetIntParameter(Priority); }
+    enum { Original, Modified, IsForAttacks, Priority };
 };
 struct ModifyAttackEffectivityFactor
     : ModifiesEffectivity<SkillLending<IAttackEffectivityModifiable, &Calculators::attackEffectivityModifiers>, 4> {
@@ -121,17 +124,17 @@ class DamageReductionFactor : public StatusEffectFactor {
 public:
     // The limit of reduced hits stands between the duration and the flags; that the reduction can't be ignored,
     // behind unremovability.
-    DamageReductionFactor(Arena& arena, Data::Factor data, Places places, Growth rate, int countLimit)
-        : StatusEffectFactor(arena, data, places), rate(rate), countLimit(countLimit) {}
+    DamageReductionFactor(Arena& arena, Data::Factor data, Places places, Growth rate, int countLimit, bool isBoost = false)
+        : StatusEffectFactor(arena, data, places), rate(rate), countLimit(countLimit), isBoost(isBoost) {}
     const Growth rate;
     const int countLimit;
+    const bool isBoost;  // the victim takes more
 
     Growth growth() const override { return rate; }
     void OverwriteParamater(int32_t value) override { overwritten = value; }
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override;
     void SetupStatusEffect(StatusEffect& effect, Character& self) override;
-    bool isBoost() const { return data->category == FACTORCATEGORY::ReceivingDamageBoostStatusEffect; }
-    bool IsIgnorable() const { return !isBoost() && !data.GetBoolParameter(places.unremovability + 1); }
+    bool IsIgnorable() const { return !isBoost && !data.GetBoolParameter(places.unremovability + 1); }
     float CalculateRate(Action* action, Character* attacker, Character* victim) {
         if (!action || (condition && !condition->IsTargetMatched(victim, attacker, action))) return 0;
         if (overwritten) return float(overwritten) / 1000.0f;
@@ -139,7 +142,7 @@ public:
             !ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(rate.at + 1)), victim, attacker, action))
             return 0;
         float reduction = GrowRate(rate, victim, attacker, rate.source == GrowthSource::StatusEffects ? currentAction : action);
-        return isBoost() ? -reduction : reduction;
+        return isBoost ? -reduction : reduction;
     }
     std::optional<std::string> CreateParameterText(int index) const override {
         return index == countLimit ? std::to_string(data.GetIntParameter(index)) : StatusEffectFactor::CreateParameterText(index);
@@ -212,7 +215,7 @@ public:
             effect->isSkillDirection = effect->isAppliedOnBeforeHit = true;
             action->command().AddSideEffect(effect);
         }
-        return isConditionMatched ? row().GetFloatParameter(1) : 0.0f;
+        return isConditionMatched ? row().GetFloatParameter(Rate) : 0.0f;
     }
     bool IsIgnorable(Action*, Character*, Character*) override { return data.IsValid() && !row().GetBoolParameter(factor().more.unignorability); }
 
@@ -262,8 +265,8 @@ const FactorCategories damageModifiers{
     {Category::CriticalRateBoost, Makes<CriticalRateBoostFactor, Growth{}>, "%"},
     {Category::CriticalRateBoostByStatusValue, Makes<CriticalRateBoostFactor, Growth{S::StatusValue, 0, 2}>, "  s%s%"},
     {Category::CriticalRateBoostByStatusValueRate, Makes<CriticalRateBoostFactor, Growth{S::StatusRate, 0, 2}>, "  %%%%"},
-    {Category::CriticalRateBoostStatusEffect, Places<CriticalRateBoostStatusEffect, Conditional>, " %"},
-    {Category::CriticalRateReductionStatusEffect, Places<CriticalRateBoostStatusEffect, Conditional>, " %"},
+    {Category::CriticalRateBoostStatusEffect, Places<CriticalRateBoostStatusEffect<1>, Conditional>, " %"},
+    {Category::CriticalRateReductionStatusEffect, Places<CriticalRateBoostStatusEffect<-1>, Conditional>, " %"},
     {Category::CriticalDamageRateBoost, Makes<CriticalDamageRateBoostFactor>, "%"},
     {Category::CriticalDamageRateBoostStatusEffect, Places<CriticalDamageRateBoostStatusEffect, Conditional>, " %"},
     {Category::FixedCriticalAttack, Makes<FixedCriticalAttackFactor>},
@@ -276,7 +279,7 @@ const FactorCategories damageModifiers{
     {Category::ReceivingDamageReductionStatusEffect,
      Makes<DamageReductionFactor, P{.turnDuration = 2, .unremovability = 4, .condition = 0}, Growth{S::None, 0, 1}, 3>, " %"},
     {Category::ReceivingDamageBoostStatusEffect,
-     Makes<DamageReductionFactor, P{.turnDuration = 2, .unremovability = 4, .condition = 0}, Growth{S::None, 0, 1}, 3>, " %"},
+     Makes<DamageReductionFactor, P{.turnDuration = 2, .unremovability = 4, .condition = 0}, Growth{S::None, 0, 1}, 3, true>, " %"},
     {Category::ReceivingDamageReductionStatusEffectByStatusValueRate, Makes<DamageReductionFactor, GrownReduction, Growth{S::StatusRate, 0, 2}, 7>, "  s%s%"},
     {Category::ReceivingDamageReductionByTeamStatusValueStatusEffect, Makes<DamageReductionFactor, GrownReduction, Growth{S::TeamStatus, 0, 2}, 7>, "  i%i%"},
     {Category::ReceivingDamageReductionStatusEffectByStatusEffect, Makes<DamageReductionFactor, GrownReduction, Growth{S::StatusEffects, 0, 2}, 7>, "  i%i%"},

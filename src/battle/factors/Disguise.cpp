@@ -153,13 +153,14 @@ private:
 
 struct StatusEffectClone : StatusEffect, IClone {
     using StatusEffect::StatusEffect;
-    int32_t number() const override { return sourceFactor->data.GetIntParameter(0); }
-    bool isRandomizedTarget() const override { return sourceFactor->data.GetBoolParameter(1); }
+    int32_t number() const override { return sourceFactor->data.GetIntParameter(Number); }
+    bool isRandomizedTarget() const override { return sourceFactor->data.GetBoolParameter(IsTargetRandom); }
     void BeginInternal() override { character->status->effects().clone = this; }
     void EndInternal(IEffectContainer* container) override {
         StatusEffect::EndInternal(container);
         character->status->effects().clone = nullptr;  // also when a later one had taken the place
     }
+    enum { Number, IsTargetRandom };
 };
 
 // --- Its other form
@@ -173,7 +174,7 @@ public:
         modeIndex = modeIndex == 0 ? 1 : 0;
         const bool isOptional = modeIndex != 0;
         TargetUtility::ProcessAllMorvaParts(target, [&](Character& part) {
-            const auto& form = isOptional ? part.memberData->optionalCharacter : part.memberData->character;
+            const auto& form = isOptional ? part.optionalCharacter : part.memberData->character;
             if (!form) return;
             part.status->OverwriteStatusData(form);
             part.SwapSkill();
@@ -194,9 +195,8 @@ public:
         unit->UpdateLevel(target.data->level, true);
         unit->EquipSkillAutomatically();
         if (IsValid(target.data->overwriteElement)) unit->overwriteElement = target.data->overwriteElement;
-        target.memberData->SetOptionalCharacter(unit);
-        target.InitializeOptionalSkills(unit, false);
-        AddCommandEffect<EffectUpdateOptionalCharacter>(&self, &target);
+        target.SetOptionalCharacter(unit);
+        AddCommandEffect<EffectUpdateOptionalCharacter>(&self, &target)->unit = unit;
         return true;
     }
 };

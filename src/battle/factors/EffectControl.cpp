@@ -35,8 +35,9 @@ struct StatusEffectInhibitionOverlappableFactor : PlacingFactor<StatusEffectOver
     using PlacingFactor::PlacingFactor;
     void SetupStatusEffect(StatusEffect& effect, Character& self) override {
         PlacingFactor::SetupStatusEffect(effect, self);
-        static_cast<StatusEffectOverlappableInhibition&>(effect).limit.Initialize(data.GetIntParameter(1));
+        static_cast<StatusEffectOverlappableInhibition&>(effect).limit.Initialize(data.GetIntParameter(MostActivations));
     }
+    enum { MostActivations = 1 };
 };
 
 // --- Suspending those that stand, on the mirror as well
@@ -45,19 +46,28 @@ class StatusEffectInvalidation : public StatusEffect {
 public:
     using StatusEffect::StatusEffect;
     void BeginInternal() override {
-        invalidatedEffects.clear();
-        for (StatusEffect* effect : std::vector(character->status->statusEffects()))
-            if (effect->enabled && effect->sourceFactor && !Invalidates(*effect) &&
-                (!sourceFactor->condition || effect->IsMatch(sourceFactor->condition)))
-                invalidatedEffects.push_back(effect);
+        if (!model().isForView()) Choose();
         for (StatusEffect* effect : invalidatedEffects) effect->Suspend(nullptr);
     }
     void EndInternal(IEffectContainer* container) override {
         StatusEffect::EndInternal(container);
+        if (isEndingOnOverlappedForView) return;  // the new one holds the same
         for (StatusEffect* effect : std::exchange(invalidatedEffects, {})) effect->Resume(turnElapsed, container);
+    }
+    void CopyFrom(const StatusEffectInvalidation& original) {
+        for (const StatusEffect* effect : original.invalidatedEffects)
+            if (effect->twin) invalidatedEffects.push_back(effect->twin);
     }
 
 private:
+    void Choose() {
+        invalidatedEffects.clear();
+        for (StatusEffect* effect : character->status->statusEffects())
+            if (effect->enabled && effect->sourceFactor && !Invalidates(*effect) &&
+                (!sourceFactor->condition || effect->IsMatch(sourceFactor->condition)))
+                invalidatedEffects.push_back(effect);
+        if (twin) static_cast<StatusEffectInvalidation*>(twin)->CopyFrom(*this);
+    }
     // One of these, or one that carries one: they would suspend each other in turn.
     static bool Invalidates(const StatusEffect& effect) {
         return (effect.sourceFactor && effect.sourceFactor->data->category == FACTORCATEGORY::StatusEffectInvalidation) ||
@@ -85,7 +95,7 @@ public:
         StatusEffectFactor::Setup();
         for (int i = 0; i < 3; ++i)
             if (StatusEffectFactor* factor = FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(i))) carried.push_back(factor);
-        linkedFactorId = data.GetUint32Parameter(8);
+        linkedFactorId = data.GetUint32Parameter(LinkedFactor);
     }
     bool IsDeadRemovable() const override { return true; }
     bool DetermineSuccess(Character& self, Character& target) override {
@@ -97,9 +107,14 @@ public:
         return effect;
     }
     Factor* GetInnerFactor(int index) const override { return size_t(index) < carried.size() ? carried[size_t(index)] : nullptr; }
+    StatusEffectLooks GetLooks(StatusEffect&) const override {
+        const int32_t begin = data.GetIntParameter(BeginAction), end = data.GetIntParameter(EndAction);
+        return {.isOnActor = true, .isPose = begin > 0 || end > 0, .beginAction = begin, .endAction = end};
+    }
 
 private:
     std::vector<StatusEffectFactor*> carried;
+    enum { BeginAction = 6, EndAction, LinkedFactor };
 };
 
 // --- Keeping its bearer from acting
@@ -144,9 +159,10 @@ private:
     int32_t turnElapsed = 0, durationTurn = 0;
 };
 
-class SideChangeLockFactor : public Factor {
+class SideChangeLockFactor : public TeamStatusEffectFactor {
 public:
-    using Factor::Factor;
+    using TeamStatusEffectFactor::TeamStatusEffectFactor;
+    TeamStatusEffect* CreateStatusEffect(Team& team) override { return arena.New<TeamStatusEffectSideChangeLocked>(team, *this); }
     bool IsTriggerTypeMatched(FactorTriggerType trigger) const override {
         return trigger == FactorTriggerType::EnterToBattle || trigger == FactorTriggerType::AfterHitOnSkill;
     }
@@ -158,13 +174,13 @@ public:
             record->isNoEffect = true;
             return false;
         }
-        record->durationTurn = data.GetIntParameter(1);
-        if (!GetRandom(&self, &target)->RandBoolWithRate(data.GetFloatParameter(0)) || record->durationTurn <= 0) {
+        record->durationTurn = data.GetIntParameter(Turns);
+        if (!GetRandom(&self, &target)->RandBoolWithRate(data.GetFloatParameter(SuccessRate)) || record->durationTurn <= 0) {
             record->isFailure = true;
             return false;
         }
         TeamStatusEffect*& effect = effects[size_t(ToIndex(target.team.id))];
-        if (!effect) effect = arena.New<TeamStatusEffectSideChangeLocked>(target.team, *this);
+        if (!effect) effect = CreateStatusEffect(target.team);
         effect->Initialize(record->durationTurn);
         effect->Begin();
         if (currentAction) currentAction->OnAffected(target);
@@ -177,10 +193,10 @@ private:
         auto* record = AddCommandEffect<EffectTeamStatusEffectBegin>(&self, nullptr);
         record->targetTeam = &team;
         record->sourceFactor = this;
-        record->createForView = [this](Team& twin) { return arena.New<TeamStatusEffectSideChangeLocked>(twin, *this); };
         return record;
     }
     std::array<TeamStatusEffect*, 2> effects{};
+    enum { SuccessRate, Turns };
 };
 
 using Category = FACTORCATEGORY;
@@ -190,7 +206,7 @@ const FactorCategories controls{
     {Category::StatusEffectInhibitionOverlappable,
      Makes<StatusEffectInhibitionOverlappableFactor, P{.turnDuration = 3, .unremovability = 4, .overlapLimit = 2, .condition = 0}>},
     {Category::StatusEffectInvalidation, MirroredPlaces<StatusEffectInvalidation, P{.turnDuration = 2, .unremovability = 3, .successRate = 1, .condition = 0}>},
-    {Category::UniqueStatusEffect, Makes<UniqueStatusEffectFactor, P{.turnDuration = 4, .unremovability = 5, .condition = 3, .notifiesActor = true}>},
+    {Category::UniqueStatusEffect, Makes<UniqueStatusEffectFactor, P{.turnDuration = 4, .unremovability = 5, .condition = 3}>},
     {Category::Inactivation, MirroredPlaces<StatusEffectInactivation, P{.turnDuration = 0, .unremovability = 1}>},
     {Category::SideChangeLock, Makes<SideChangeLockFactor>, "%i"},
 };

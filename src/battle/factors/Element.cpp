@@ -32,6 +32,7 @@ public:
         bool isGain = true;
         Amount amount = Amount::Grown;
         Growth growth{GrowthSource::None, 0, 1};
+        bool mustCompare = false;  // nothing happens when the comparison names nobody
     };
     ModifyElementAmountFactor(Arena& arena, Data::Factor data, Rule rule) : Factor(arena, data), rule(rule) {}
     const Rule rule;
@@ -66,31 +67,30 @@ public:
         auto limit = [&](int i) { return float(data.GetIntParameter(rule.growth.limits + i)); };
         const float slope = (data.GetFloatParameter(rule.growth.limits + 3) - data.GetFloatParameter(rule.growth.limits + 1)) / (limit(2) - limit(0));
         const bool isByStatusEffect = rule.growth.source == GrowthSource::StatusEffects;
-        if (isByStatusEffect != rule.isTeam) return isByStatusEffect ? Format("{0}", {slope}) : std::to_string(Truncate(slope));
-        return isByStatusEffect ? std::to_string(Truncate(slope)) : Format("{0}", {float(Truncate(slope * 10)) / 10});
+        if (isByStatusEffect == rule.isTeam) return std::to_string(Truncate(slope));
+        return Format("{0}", {isByStatusEffect ? slope : float(Truncate(slope * 10)) / 10});
     }
 
 private:
-    Element type() const { return Element(data.GetIntParameter(0)); }
+    Element type() const { return Element(data.GetIntParameter(Type)); }
 
     float GetDifference(Character& self, Character& target, Element element) {
         const float sign = rule.isGain ? 1.0f : -1.0f;
         switch (rule.amount) {
-            case Amount::Random: return GetRandom(&self, &target)->RangeF(data.GetFloatParameter(1), data.GetFloatParameter(2));
-            case Amount::ToTargetValue: return data.GetFloatParameter(1) - target.GetElements()->GetAmountByElement(element);
+            case Amount::Random: return GetRandom(&self, &target)->RangeF(data.GetFloatParameter(Number), data.GetFloatParameter(Most));
+            case Amount::ToTargetValue: return data.GetFloatParameter(Number) - target.GetElements()->GetAmountByElement(element);
             case Amount::Consumption: return -GetConsumption(self, target, element);
             default: break;
         }
-        // What one character bears lowers nothing when the comparison names several.
-        if (data->category == FACTORCATEGORY::ReduceElementAmountByStatusEffect &&
-            !ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(2)), &self, &target, currentAction))
+        if (rule.mustCompare &&
+            !ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(rule.growth.at + 1)), &self, &target, currentAction))
             return 0;
         return sign * GrowRate(rule.growth, &self, &target, currentAction);
     }
 
     float GetConsumption(Character& self, Character& target, Element element) {
         if (&self != &target || !currentAction) return 0;
-        const float consumption = data.GetFloatParameter(1);
+        const float consumption = data.GetFloatParameter(Number);
         if (!self.actionParameterCalculators || element == Element::All) return consumption;
         Skill& skill = *currentAction->skill;
         if (!rule.isTeam) return self.actionParameterCalculators->CalculateElementConsumption(consumption, skill, true);
@@ -106,7 +106,7 @@ private:
 
     // The highest of the team's amounts, or the lowest, as far as the element names them.
     void ModifyExtremes(Character& self, Character& target, Element element, float difference) {
-        const bool isMax = !data.GetBoolParameter(2);
+        const bool isMax = !data.GetBoolParameter(IsOfLowest);
         std::vector<std::pair<Element, float>> amounts;
         for (const Elements* pool : target.team.elementsList)
             for (Element one : AllElements)
@@ -123,6 +123,7 @@ private:
     }
 
     int32_t overwritten = 0;  // by a Zenbel's ability; 0: not
+    enum { Type, Number, Most, IsOfLowest = 2 };
 };
 
 // --- Limits. Each pool gets back what it really lost.
@@ -172,31 +173,30 @@ private:
 };
 
 struct ModifyElementAmountLimitFactor : MirroredPlacingFactor<StatusEffectModifyElementAmountLimit> {
-    using MirroredPlacingFactor::MirroredPlacingFactor;
+    ModifyElementAmountLimitFactor(Arena& arena, Data::Factor data, Places places, int sign) : MirroredPlacingFactor(arena, data, places), sign(sign) {}
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override {
-        const Element element = Resolve(Element(data.GetIntParameter(0)), &self, target, currentAction);
+        const Element element = Resolve(Element(data.GetIntParameter(Type)), &self, target, currentAction);
         if (!IsValid(element) && element != Element::All) return nullptr;
         auto* effect = arena.New<StatusEffectModifyElementAmountLimit>(*this, target);
         effect->element = element;
-        effect->difference = data->category == FACTORCATEGORY::GainElementAmountLimit ? data.GetFloatParameter(1) : -data.GetFloatParameter(1);
+        effect->difference = data.GetFloatParameter(Number) * float(sign);
         return effect;
     }
+    enum { Type, Number };
+    const int sign;
 };
 
 // --- What skills gain
 
+template <bool isOfRate, int sign>
 struct StatusEffectElementGainBoost : Lending<IElementGainBoostable, &Calculators::elementGainBoostCalculators> {
     using Lending::Lending;
-    float CalculateElementGainRateBoost(Action* action, Character* target) override {
-        return Boost(FACTORCATEGORY::ElementGainRateBoost, FACTORCATEGORY::ElementGainRateReduction, action, target);
-    }
-    float CalculateElementGainValueBoost(Action* action, Character* target) override {
-        return Boost(FACTORCATEGORY::ElementGainValueBoost, FACTORCATEGORY::ElementGainValueReduction, action, target);
-    }
+    float CalculateElementGainRateBoost(Action* action, Character* target) override { return isOfRate ? Boost(action, target) : 0.0f; }
+    float CalculateElementGainValueBoost(Action* action, Character* target) override { return isOfRate ? 0.0f : Boost(action, target); }
 
 private:
-    float Boost(uint32_t boost, uint32_t reduction, Action* action, Character* target) const {
-        const float value = row()->category == boost ? row().GetFloatParameter(0) : row()->category == reduction ? -row().GetFloatParameter(0) : 0.0f;
+    float Boost(Action* action, Character* target) const {
+        const float value = row().GetFloatParameter(0) * sign;
         return value != 0 && IsConditionMatched(target, target, action) ? value : 0.0f;
     }
 };
@@ -204,11 +204,12 @@ private:
 struct StatusEffectElementConversion : Lending<IElementConverter, &StatusEffectContainer::elementConverters> {
     StatusEffectElementConversion(StatusEffectFactor& factor, Character& target) : Lending(factor, target) { isDurationTurnModifiable = false; }
     Element ConvertElement(Element element, float difference, Character* self, Action* action) override {
-        const auto source = Element(row().GetIntParameter(0));
+        const auto source = Element(row().GetIntParameter(From));
         const bool isConverted = (source == Element::None || element == source) && IsConditionMatched(self, self, action) && difference >= 0 &&
                                  (!action || action->element->isConvertable);
-        return isConverted ? Element(row().GetIntParameter(1)) : element;
+        return isConverted ? Element(row().GetIntParameter(To)) : element;
     }
+    enum { From, To };
 };
 
 struct StatusEffectElementBlastLock : Lending<ISkillLock, &StatusEffectContainer::skillLocks> {
@@ -221,7 +222,7 @@ struct StatusEffectElementBlastLock : Lending<ISkillLock, &StatusEffectContainer
 
 class ChangeElementFactor : public Factor {
 public:
-    using Factor::Factor;
+    ChangeElementFactor(Arena& arena, Data::Factor data, bool isAtRandom) : Factor(arena, data), isAtRandom(isAtRandom) {}
     bool IsTriggerTypeMatched(FactorTriggerType trigger) const override { return trigger == FactorTriggerType::AfterHitOnSkill; }
     bool Activate(Character& self, Character& target) override {
         auto* effect = AddCommandEffect<EffectChangeElement>(&self, &target);
@@ -237,14 +238,16 @@ public:
 
 private:
     Element GetTargetElement(Character& self, Character& target) const {
-        if (data->category == FACTORCATEGORY::ChangeElement) {
-            const Character* compared = ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(1)), &self, &target, currentAction);
-            return compared ? Resolve(Element(data.GetIntParameter(0)), compared, target, currentAction) : Element::None;
+        if (!isAtRandom) {
+            const Character* compared = ComparisonUtility::GetComparisonCharacter(ComparisonTarget(data.GetIntParameter(Compared)), &self, &target, currentAction);
+            return compared ? Resolve(Element(data.GetIntParameter(Type)), compared, target, currentAction) : Element::None;
         }
         std::vector candidates(AllElements.begin(), AllElements.end());
-        if (data.GetBoolParameter(0)) std::erase(candidates, target.status->element);
+        if (data.GetBoolParameter(IsAlwaysAnother)) std::erase(candidates, target.status->element);
         return candidates[size_t(target.random().Range(0, int32_t(candidates.size())))];
     }
+    enum { Type = 0, Compared = 1, IsAlwaysAnother = 0 };
+    const bool isAtRandom;
 };
 
 // Each survivor of a team gets another element than the others. Of a shared pool, the amounts go with them.
@@ -303,7 +306,7 @@ const FactorCategories elements{
     {Category::ReduceElementAmount, Modifies<{.isGain = false}>, " f"},
     {Category::ModifyElementAmountToTargetValue, Modifies<{.amount = Amount::ToTargetValue}>, " i"},
     {Category::GainElementAmountByStatusEffect, Modifies<{.growth = ByStatusEffect}>, "   i%i%"},
-    {Category::ReduceElementAmountByStatusEffect, Modifies<{.isGain = false, .growth = ByStatusEffect}>, "   i%i%"},
+    {Category::ReduceElementAmountByStatusEffect, Modifies<{.isGain = false, .growth = ByStatusEffect, .mustCompare = true}>, "   i%i%"},
     {Category::GainElementAmountByTeamStatusValue, Modifies<{.growth = ByTeamStatus}>, "   i%i%"},
     {Category::ReduceElementAmountByTeamStatusValue, Modifies<{.isGain = false, .growth = ByTeamStatus}>, "   i%i%"},
     {Category::ConsumeElementAmount, Modifies<{.isGain = false, .amount = Amount::Consumption}>, " f"},
@@ -320,16 +323,16 @@ const FactorCategories elements{
     {Category::GainTeamElementAmountWithCondition, Modifies<{.isTeam = true, .amount = Amount::OfExtremes}>, " f"},
     {Category::ReduceTeamElementAmountWithCondition, Modifies<{.isTeam = true, .isGain = false, .amount = Amount::OfExtremes}>, " f"},
 
-    {Category::GainElementAmountLimit, Makes<ModifyElementAmountLimitFactor, Limit>, " f"},
-    {Category::ReduceElementAmountLimit, Makes<ModifyElementAmountLimitFactor, Limit>, " f"},
-    {Category::ElementGainRateBoost, Places<StatusEffectElementGainBoost, GainBoost>, "%"},
-    {Category::ElementGainRateReduction, Places<StatusEffectElementGainBoost, GainBoost>, "%"},
-    {Category::ElementGainValueBoost, Places<StatusEffectElementGainBoost, GainBoost>, "f"},
-    {Category::ElementGainValueReduction, Places<StatusEffectElementGainBoost, GainBoost>, "f"},
+    {Category::GainElementAmountLimit, Makes<ModifyElementAmountLimitFactor, Limit, 1>, " f"},
+    {Category::ReduceElementAmountLimit, Makes<ModifyElementAmountLimitFactor, Limit, -1>, " f"},
+    {Category::ElementGainRateBoost, Places<StatusEffectElementGainBoost<true, 1>, GainBoost>, "%"},
+    {Category::ElementGainRateReduction, Places<StatusEffectElementGainBoost<true, -1>, GainBoost>, "%"},
+    {Category::ElementGainValueBoost, Places<StatusEffectElementGainBoost<false, 1>, GainBoost>, "f"},
+    {Category::ElementGainValueReduction, Places<StatusEffectElementGainBoost<false, -1>, GainBoost>, "f"},
     {Category::ElementGainConversion, Places<StatusEffectElementConversion, P{.turnDuration = 3, .unremovability = 4, .condition = 2}>},
     {Category::ElementBlastLock, MirroredPlaces<StatusEffectElementBlastLock, P{.turnDuration = 0, .unremovability = 1}>},
-    {Category::ChangeElement, Makes<ChangeElementFactor>},
-    {Category::ChangeElementAtRandom, Makes<ChangeElementFactor>},
+    {Category::ChangeElement, Makes<ChangeElementFactor, false>},
+    {Category::ChangeElementAtRandom, Makes<ChangeElementFactor, true>},
     {Category::ChangeTeamElementAtRandom, Makes<ChangeTeamElementAtRandomFactor>},
 };
 

@@ -52,6 +52,7 @@ Factor* FactorFactory::CreateById(Arena& arena, uint32_t uid) {
 }
 
 StatusEffectFactor* FactorFactory::CreateStatusEffectFactorById(Arena& arena, uint32_t uid) {
+    if (Data::Factor(uid)->category == FACTORCATEGORY::ChangeVisual) return nullptr;  // it only shows that its bearer acts
     return dynamic_cast<StatusEffectFactor*>(CreateById(arena, uid));
 }
 
@@ -455,10 +456,14 @@ float Factor::GrowRate(const Growth& growth, Character* owner, Character* target
 
 // --- Descriptions
 
-std::optional<std::string> Factor::CreateParameterText(int index) const {
+char Factor::GetKindOfParameter(int index) const {
     auto category = Categories().find(data->category);
     std::string_view texts = category != Categories().end() ? category->second.texts : "";
-    switch (size_t(index) < texts.size() ? texts[size_t(index)] : ' ') {
+    return size_t(index) < texts.size() ? texts[size_t(index)] : ' ';
+}
+
+std::optional<std::string> Factor::CreateParameterText(int index) const {
+    switch (GetKindOfParameter(index)) {
         case 'i': return std::to_string(data.GetIntParameter(index));
         case 'f': return Format("{0}", {data.GetFloatParameter(index)});
         case '%': return data.GetParameterAsPercentageString(index);
@@ -471,14 +476,15 @@ std::optional<std::string> Factor::CreateParameterText(int index) const {
 std::optional<std::string> Factor::GetInnerCalculationParameterText(int, int) const {
     const Growth grown = growth();
     if (grown.source == GrowthSource::None) return std::nullopt;
-    const bool isRate = CreateParameterText(grown.limits + 1) == data.GetParameterAsPercentageString(grown.limits + 1);
-    const bool isRateOfRate = grown.isOfRate();
+    const char kind = GetKindOfParameter(grown.limits + 1);
     auto difference = [&](int i, bool isOfRate) {
         float raw = float(data.GetInt64Parameter(grown.limits + i + 2) - data.GetInt64Parameter(grown.limits + i));
         return isOfRate ? raw / 1000.0f : raw;
     };
-    float slope = difference(1, isRate) / difference(0, isRateOfRate);
-    return std::to_string(isRate ? MathUtility::GetPercentageFromFloat(slope) : Truncate(slope));
+    const float slope = difference(1, kind == '%') / difference(0, grown.isOfRate());
+    if (kind == '%') return std::to_string(MathUtility::GetPercentageFromFloat(slope));
+    if (kind == 's') return StatusUtility::GetParameterStringFromValue(StatusType(data.GetIntParameter(0)), Truncate(slope));
+    return std::to_string(Truncate(slope));
 }
 
 }  // namespace Orvane::Battle

@@ -46,6 +46,12 @@ struct Growth {
     bool isOfRate() const { return source == GrowthSource::StatusRate || source == GrowthSource::TeamStatusRate; }
 };
 
+// Turns, hits, targets and the like are added up and turned round: a million is as good as any more.
+template <class Row, class Index>
+int32_t GetCount(const Row& row, Index index) {
+    return std::clamp(row.GetIntParameter(index), -1'000'000, 1'000'000);
+}
+
 // Between a status effect and a factor that it equipped.
 struct ParentOperation {
     std::function<void(bool flag)> onNotifyParentFactor;  // the factor was used
@@ -168,6 +174,7 @@ protected:
     bool IsWithinActivationCountLimit(Character& self);
 
 private:
+    char GetKindOfParameter(int index) const;  // for descriptions, by its category
     bool Trigger(FactorTriggerType trigger, Character& self);  // outside actions
     bool IsTriggerConditionMatched(Character& self, Character& target);
     bool ActivateToTargets(Character& self);

@@ -40,8 +40,9 @@ protected:
 struct FactorSuccessRateBoostStatusEffect : ActsOnFactors<IFactorSuccessRateBoostable, &Calculators::factorSuccessRateBoostCalculators> {
     using ActsOnFactors::ActsOnFactors;
     float CalculateFactorSuccessRateBoost(Factor& factor, Character* self, Character* target) override {
-        return Chooses(factor) && IsConditionMatched(self, target, factor.currentAction) ? row().GetFloatParameter(1) : 0.0f;
+        return Chooses(factor) && IsConditionMatched(self, target, factor.currentAction) ? row().GetFloatParameter(Rate) : 0.0f;
     }
+    enum { Rate = 1 };
 };
 
 struct StatusEffectOverlappableFactorSuccessRateBoost : FactorSuccessRateBoostStatusEffect {
@@ -60,16 +61,19 @@ struct FactorSuccessRateBoostStatusEffectOverlappableFactor : PlacingFactor<Stat
     using PlacingFactor::PlacingFactor;
     void SetupStatusEffect(StatusEffect& effect, Character& self) override {
         PlacingFactor::SetupStatusEffect(effect, self);
-        static_cast<StatusEffectOverlappableFactorSuccessRateBoost&>(effect).limit.Initialize(data.GetIntParameter(3));
+        static_cast<StatusEffectOverlappableFactorSuccessRateBoost&>(effect).limit.Initialize(data.GetIntParameter(MostActivations));
     }
+    enum { MostActivations = 3 };
 };
 
+template <int sign>
 struct FactorResistanceRateBoostStatusEffect : ActsOnFactors<IFactorResistanceRateBoostable, &Calculators::factorResistanceRateBoostCalculators> {
     using ActsOnFactors::ActsOnFactors;
     float CalculateFactorResistanceRateBoost(Factor& factor, Character* self, Character* target) override {
         if (!Chooses(factor) || !IsConditionMatched(self, target, factor.currentAction)) return 0;
-        return row()->category == FACTORCATEGORY::FactorResistanceRateReductionStatusEffect ? -row().GetFloatParameter(2) : row().GetFloatParameter(2);
+        return row().GetFloatParameter(Rate) * sign;
     }
+    enum { Rate = 2 };
 };
 
 // --- Their limits and conditions. What let a factor pass is used up when that factor acted.
@@ -89,7 +93,7 @@ private:
 
 struct FactorActivationCountBoostStatusEffect : ActsOnFactors<IFactorActivationCountBoostable, &StatusEffectContainer::factorActivationCountBoosters> {
     FactorActivationCountBoostStatusEffect(StatusEffectFactor& factor, Character& target) : ActsOnFactors(factor, target) {
-        isDurationTurnModifiable = !factor.data.GetBoolParameter(5);
+        isDurationTurnModifiable = !factor.data.GetBoolParameter(IsDurationFixed);
     }
     int32_t activationCount = 0;
     bool DetermineFactorActivationCountBoost(Factor& factor, Character*, Period) override {
@@ -98,11 +102,12 @@ struct FactorActivationCountBoostStatusEffect : ActsOnFactors<IFactorActivationC
         return true;
     }
     void FinalizeEventInternal(Action* action) override {
-        if (boosted.HasActed(*character) && ++activationCount >= row().GetIntParameter(2)) End(action ? &action->command() : model().stateCommand());
+        if (boosted.HasActed(*character) && ++activationCount >= row().GetIntParameter(MostActivations)) End(action ? &action->command() : model().stateCommand());
     }
 
 private:
     PassedFactors boosted;
+    enum { MostActivations = 2, IsDurationFixed = 5 };
 };
 struct FactorActivationCountBoostStatusEffectFactor : PlacingFactor<FactorActivationCountBoostStatusEffect> {
     using PlacingFactor::PlacingFactor;
@@ -114,9 +119,9 @@ struct FactorActivationCountBoostStatusEffectFactor : PlacingFactor<FactorActiva
 
 struct StatusEffectIgnoreFactorCondition : ActsOnFactors<IFactorConditionIgnorable, &StatusEffectContainer::factorConditionIgnorers> {
     StatusEffectIgnoreFactorCondition(StatusEffectFactor& factor, Character& target) : ActsOnFactors(factor, target) { isDurationTurnModifiable = false; }
-    bool DetermineIgnorableTriggerCondition(Factor& factor) override { return Ignores(1, factor); }
-    bool DetermineIgnorableTargetCondition(Factor& factor) override { return Ignores(2, factor); }
-    bool DetermineIgnorableActivationCountLimit(Factor& factor, Period) override { return Ignores(3, factor); }
+    bool DetermineIgnorableTriggerCondition(Factor& factor) override { return Ignores(TriggerCondition, factor); }
+    bool DetermineIgnorableTargetCondition(Factor& factor) override { return Ignores(TargetCondition, factor); }
+    bool DetermineIgnorableActivationCountLimit(Factor& factor, Period) override { return Ignores(ActivationCountLimit, factor); }
     void FinalizeEventInternal(Action* action) override {
         if (ignored.HasActed(*character)) End(action ? &action->command() : model().stateCommand());
     }
@@ -128,6 +133,7 @@ private:
         return true;
     }
     PassedFactors ignored;
+    enum { TriggerCondition = 1, TargetCondition, ActivationCountLimit };
 };
 
 // --- Whether they act
@@ -137,17 +143,21 @@ public:
     using StatusEffectFactor::StatusEffectFactor;
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override;
     bool Invalidates(Factor& factor, Character& self, Action* action) {
-        if (condition && !condition->IsTargetMatched(&self, &self, action)) return false;
-        if (Condition* chosen = ConditionAt(0); chosen && !factor.IsMatch(chosen, false)) return false;
-        return GetRandom(&self, &self)->RandBoolWithRate(data.GetFloatParameter(2) + CalculateSuccessRateBoost(self, self, currentAction));
+        if (Condition* bearer = ConditionAt(Bearer); bearer && !bearer->IsTargetMatched(&self, &self, action)) return false;
+        if (condition && !factor.IsMatch(condition, false)) return false;
+        return GetRandom(&self, &self)->RandBoolWithRate(data.GetFloatParameter(SuccessRate) + CalculateSuccessRateBoost(self, self, currentAction));
     }
+
+private:
+    enum { Bearer = 1, SuccessRate };
 };
 struct StatusEffectFactorInvalidation : Lending<IFactorInvalidator, &StatusEffectContainer::factorInvalidators> {
     using Lending::Lending;
-    bool targetsSoulSymbol() const override { return row().GetBoolParameter(5); }
+    bool targetsSoulSymbol() const override { return row().GetBoolParameter(CoversSoulSymbols); }
     bool DetermineInvalidateFactor(Factor& factor, Character* self, Action* action) override {
         return static_cast<FactorInvalidationFactor*>(sourceFactor)->Invalidates(factor, *self, action);
     }
+    enum { CoversSoulSymbols = 5 };
 };
 StatusEffect* FactorInvalidationFactor::CreateStatusEffect(Character&, Character& target) { return arena.New<StatusEffectFactorInvalidation>(*this, target); }
 
@@ -158,13 +168,14 @@ class EquipFactorStatusEffectFactor : public StatusEffectFactor {
 public:
     EquipFactorStatusEffectFactor(Arena& arena, Data::Factor data, Places places, bool isForSkills, int endsOnUse)
         : StatusEffectFactor(arena, data, places), isForSkills(isForSkills), endsOnUse(endsOnUse) {}
+    enum { Lent, Skills };
     const bool isForSkills;
     const int endsOnUse;  // a flag; -1: none
     Factor* equipFactor = nullptr;
 
     void Setup() override {
         StatusEffectFactor::Setup();
-        equipFactor = FactorFactory::CreateById(arena, data.GetUint32Parameter(0));
+        equipFactor = FactorFactory::CreateById(arena, data.GetUint32Parameter(Lent));
     }
     Factor* GetInnerFactor(int) const override { return equipFactor; }
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override;
@@ -182,7 +193,7 @@ public:
 
     void BeginInternal() override {
         isUsed = false;
-        factor().isForSkills ? character->EquipSkillWithFactor(&equipFactor, sourceFactor->ConditionAt(1)) : character->status->AddFactor(&equipFactor);
+        factor().isForSkills ? character->EquipSkillWithFactor(&equipFactor, sourceFactor->ConditionAt(EquipFactorStatusEffectFactor::Skills)) : character->status->AddFactor(&equipFactor);
     }
     void EndInternal(IEffectContainer* container) override {
         StatusEffect::EndInternal(container);
@@ -202,7 +213,7 @@ private:
 StatusEffect* EquipFactorStatusEffectFactor::CreateStatusEffect(Character&, Character& target) {
     // Of those on skills that stack, each brings one of its own; others share one and its limits.
     const bool isShared = !isForSkills || places.overlapLimit < 0;
-    Factor* equipped = isShared ? equipFactor : FactorFactory::CreateById(arena, data.GetUint32Parameter(0));
+    Factor* equipped = isShared ? equipFactor : FactorFactory::CreateById(arena, data.GetUint32Parameter(Lent));
     return equipped ? arena.New<EquipFactorStatusEffect>(*this, target, *equipped) : nullptr;
 }
 
@@ -215,11 +226,11 @@ const FactorCategories factorModifiers{
     {Category::FactorSuccessRateBoostStatusEffect, Places<FactorSuccessRateBoostStatusEffect, P{.turnDuration = 3, .unremovability = 4, .condition = 2}>, " %"},
     {Category::FactorSuccessRateBoostStatusEffectOverlappable,
      Makes<FactorSuccessRateBoostStatusEffectOverlappableFactor, P{.turnDuration = 5, .unremovability = 6, .overlapLimit = 4, .condition = 2}>, " %"},
-    {Category::FactorResistanceRateBoostStatusEffect, Places<FactorResistanceRateBoostStatusEffect, Resistance>, "  %"},
-    {Category::FactorResistanceRateReductionStatusEffect, Places<FactorResistanceRateBoostStatusEffect, Resistance>, "  %"},
-    {Category::FactorActivationCountBoostStatusEffect, Makes<FactorActivationCountBoostStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4}>, "  i"},
-    {Category::IgnoreFactorCondition, Places<StatusEffectIgnoreFactorCondition, P{.turnDuration = 4, .unremovability = 5}>},
-    {Category::FactorInvalidation, Makes<FactorInvalidationFactor, P{.turnDuration = 3, .unremovability = 4, .condition = 1}>},
+    {Category::FactorResistanceRateBoostStatusEffect, Places<FactorResistanceRateBoostStatusEffect<1>, Resistance>, "  %"},
+    {Category::FactorResistanceRateReductionStatusEffect, Places<FactorResistanceRateBoostStatusEffect<-1>, Resistance>, "  %"},
+    {Category::FactorActivationCountBoostStatusEffect, Makes<FactorActivationCountBoostStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4, .condition = 0}>, "  i"},
+    {Category::IgnoreFactorCondition, Places<StatusEffectIgnoreFactorCondition, P{.turnDuration = 4, .unremovability = 5, .condition = 0}>},
+    {Category::FactorInvalidation, Makes<FactorInvalidationFactor, P{.turnDuration = 3, .unremovability = 4, .condition = 0}>},
     {Category::EquipFactorStatusEffect, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 1, .unremovability = 2}, false, 3>},
     {Category::EquipFactorStatusEffectOverlappable, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 1, .unremovability = 2, .overlapLimit = 3}, false, -1>},
     {Category::EquipSkillWithFactorStatusEffect, Makes<EquipFactorStatusEffectFactor, P{.turnDuration = 3, .unremovability = 4, .notifiesActor = true}, true, -1>},

@@ -16,12 +16,13 @@ class GutsFactor : public StatusEffectFactor {
 public:
     GutsFactor(Arena& arena, Data::Factor data, Places places, bool isContinuous)
         : StatusEffectFactor(arena, data, places), isContinuous(isContinuous) {}
+    enum { SuccessRate = 1, IsUnignorable = 3, FactorsOnActivated = 5 };
     const bool isContinuous;
     std::vector<Factor*> factorsOnActivated;
 
     void Setup() override {
         StatusEffectFactor::Setup();
-        for (int i = 5; i < 10; ++i)
+        for (int i = FactorsOnActivated; i < 10; ++i)
             if (Factor* factor = CreateInnerFactor(i)) factorsOnActivated.push_back(factor);
     }
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override;
@@ -34,14 +35,14 @@ public:
     using StatusEffectGuts::StatusEffectGuts;
     GutsFactor& factor() const { return static_cast<GutsFactor&>(*sourceFactor); }
 
-    bool isIgnorable() const override { return !sourceFactor->data.GetBoolParameter(3); }
+    bool isIgnorable() const override { return !sourceFactor->data.GetBoolParameter(GutsFactor::IsUnignorable); }
     int32_t priority() const override { return (factor().isContinuous ? 100 : 0) + (factor().factorsOnActivated.empty() ? 0 : 10); }
     void OnTurnEnd() override {
         if (factor().isContinuous) activationCount = previousActivationCount = 0;
     }
 
 protected:
-    float successRate() const override { return sourceFactor->data.GetFloatParameter(1); }
+    float successRate() const override { return sourceFactor->data.GetFloatParameter(GutsFactor::SuccessRate); }
     void EndOnOverActivationCountLimit(Action* action) override {
         if (!factor().isContinuous) EndWithAction(action);
     }
@@ -71,8 +72,10 @@ struct StatusEffectInvincible : Lending<IInvincible, &StatusEffectContainer::inv
 
 class StatusEffectProtectionFactor : public StatusEffectFactor {
 public:
-    using StatusEffectFactor::StatusEffectFactor;
-    bool isRolled() const { return data->category == FACTORCATEGORY::StatusEffectProtection; }
+    StatusEffectProtectionFactor(Arena& arena, Data::Factor data, Places places, bool isRolled)
+        : StatusEffectFactor(arena, data, places), isRolled(isRolled) {}
+    enum { RateOrLimit = 1 };
+    const bool isRolled;  // else a limit says how often it protects
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override;
     void SetupStatusEffect(StatusEffect& effect, Character& self) override {
         StatusEffectFactor::SetupStatusEffect(effect, self);
@@ -80,8 +83,8 @@ public:
     }
     bool Protects(StatusEffect& effect, Character* remover) {
         if (condition && !effect.IsMatch(condition)) return false;
-        if (!isRolled()) return true;
-        if (!result) result = GetRandom(remover, remover)->RandBoolWithRate(data.GetFloatParameter(1));
+        if (!isRolled) return true;
+        if (!result) result = GetRandom(remover, remover)->RandBoolWithRate(data.GetFloatParameter(RateOrLimit));
         return *result;
     }
     std::optional<bool> result;  // one roll for all that somebody tries to take off
@@ -92,7 +95,7 @@ public:
     using StatusEffect::StatusEffect;
     StatusEffectProtectionFactor& factor() const { return static_cast<StatusEffectProtectionFactor&>(*sourceFactor); }
 
-    int32_t priority() const override { return factor().isRolled() ? 1 : 0; }
+    int32_t priority() const override { return factor().isRolled ? 1 : 0; }
     void BeginInternal() override { character->status->effectHandler->AddStatusEffectProtector(this); }
     void EndInternal(IEffectContainer* container) override {
         StatusEffect::EndInternal(container);
@@ -101,7 +104,7 @@ public:
     bool IsStatusEffectProtectable(StatusEffect& effect, Action* action, Character* remover) override {
         if (isOverlappable && sourceFactor->FindStatusEffectShouldRemove(*character) != this) return false;
         if (!Targets(character) || !factor().Protects(effect, remover)) return false;
-        const int32_t limit = factor().isRolled() ? 0 : sourceFactor->data.GetIntParameter(1);
+        const int32_t limit = factor().isRolled ? 0 : sourceFactor->data.GetIntParameter(StatusEffectProtectionFactor::RateOrLimit);
         if (limit > 0 && !(action && ListUtility::Contains(protectedActions, action))) {
             if (action) protectedActions.push_back(action);
             shouldEnd |= ++protectionCount >= limit;
@@ -203,9 +206,9 @@ const FactorCategories guards{
     {Category::Guts, Makes<GutsFactor, Guts, false>, " %"},
     {Category::ContinuousGuts, Makes<GutsFactor, Guts, true>, " %"},
     {Category::Invincible, Places<StatusEffectInvincible, P{.turnDuration = 0, .unremovability = 1}>},
-    {Category::StatusEffectProtection, Makes<StatusEffectProtectionFactor, P{.turnDuration = 2, .unremovability = 3, .individuality = 4, .condition = 0}>, " %"},
+    {Category::StatusEffectProtection, Makes<StatusEffectProtectionFactor, P{.turnDuration = 2, .unremovability = 3, .individuality = 4, .condition = 0}, true>, " %"},
     {Category::StatusEffectProtectionOverlappable,
-     Makes<StatusEffectProtectionFactor, P{.turnDuration = 3, .unremovability = 4, .individuality = 5, .overlapLimit = 2, .condition = 0}>, " i"},
+     Makes<StatusEffectProtectionFactor, P{.turnDuration = 3, .unremovability = 4, .individuality = 5, .overlapLimit = 2, .condition = 0}, false>, " i"},
     {Category::CoverSingle, Places<StatusEffectCoverSingle, P{.turnDuration = 0, .unremovability = 1}>},
     {Category::CoverSingleTargeted, Makes<CoverSingleTargetedFactor, Rolled>, "%"},
     {Category::CoverTeam, Makes<CoverTeamFactor, Rolled>, "%"},

@@ -69,13 +69,14 @@ public:
         if (rate.source == GrowthSource::StatusRate)
             return HealProcessor::CalculateHealAmountByRate(GrowRate(rate, agent, &target, currentAction), target);
         int32_t quantity = GetQuantity(rate, agent, &target, currentAction);
-        float chosen = MathUtility::LerpWithRateRange(quantity, data.GetIntParameter(2), data.GetIntParameter(4),
-                                                      data.GetFloatParameter(5), data.GetFloatParameter(3));
+        float chosen = MathUtility::LerpWithRateRange(quantity, data.GetIntParameter(LowerLimit), data.GetIntParameter(UpperLimit),
+                                                      data.GetFloatParameter(RateAtUpperLimit), data.GetFloatParameter(RateAtLowerLimit));
         return HealProcessor::CalculateHealAmountByRate(chosen, target);
     }
 
 private:
     const Growth rate;
+    enum { LowerLimit = 2, RateAtLowerLimit, UpperLimit, RateAtUpperLimit };
 };
 
 class ResurrectionFactor : public Factor {
@@ -158,18 +159,20 @@ struct StatusEffectContinuousHealRateBoost : Lending<IContinuousHealRateBoostabl
     }
 };
 
+template <int sign>
 struct HealPowerBoostStatusEffect : Lending<IHealPowerBoostable, &ActionParameterCalculatorContainer::healPowerBoostCalculators> {
     using Lending::Lending;
     float CalculateHealPowerBoost(Action* action, Character* agent, Character* target) override {
         if (sourceFactor->targetCondition && !sourceFactor->targetCondition->IsTargetMatched(agent, target, action)) return 0;
-        return row()->category == FACTORCATEGORY::HealPowerReductionRateStatusEffect ? -row().GetFloatParameter(0) : row().GetFloatParameter(0);
+        return row().GetFloatParameter(0) * sign;
     }
 };
 
+template <int sign>
 struct HealTakenAmountBoostStatusEffect : Lending<IHealTakenAmountBoostable, &ActionParameterCalculatorContainer::healTakenAmountBoostCalculators> {
     using Lending::Lending;
     float CalculateHealTakenAmountBoost(Action*, Character*, Character*) override {
-        return row()->category == FACTORCATEGORY::HealTakenAmountReductionStatusEffect ? -row().GetFloatParameter(0) : row().GetFloatParameter(0);
+        return row().GetFloatParameter(0) * sign;
     }
 };
 
@@ -185,10 +188,10 @@ const FactorCategories heals{
     {Category::ContinuousHealRate, Makes<ContinuousHealRateFactor, P{.turnDuration = 1, .unremovability = 3, .condition = 2}>, "%"},
     {Category::ContinuousHealByPower, Makes<ContinuousHealByPowerFactor, P{.turnDuration = 2, .unremovability = 3, .condition = 1}>, "i"},
     {Category::ContinuousHealRateBoost, Places<StatusEffectContinuousHealRateBoost, P{.turnDuration = 2, .unremovability = 3, .condition = 1}>, "%"},
-    {Category::HealPowerBoostRateStatusEffect, Places<HealPowerBoostStatusEffect, P{.turnDuration = 1, .unremovability = 2}>, "%"},
-    {Category::HealPowerReductionRateStatusEffect, Places<HealPowerBoostStatusEffect, P{.turnDuration = 1, .unremovability = 2}>, "%"},
-    {Category::HealTakenAmountBoostStatusEffect, Places<HealTakenAmountBoostStatusEffect, P{.turnDuration = 1, .unremovability = 2}>, "%"},
-    {Category::HealTakenAmountReductionStatusEffect, Places<HealTakenAmountBoostStatusEffect, P{.turnDuration = 1, .unremovability = 2}>, "%"},
+    {Category::HealPowerBoostRateStatusEffect, Places<HealPowerBoostStatusEffect<1>, P{.turnDuration = 1, .unremovability = 2}>, "%"},
+    {Category::HealPowerReductionRateStatusEffect, Places<HealPowerBoostStatusEffect<-1>, P{.turnDuration = 1, .unremovability = 2}>, "%"},
+    {Category::HealTakenAmountBoostStatusEffect, Places<HealTakenAmountBoostStatusEffect<1>, P{.turnDuration = 1, .unremovability = 2}>, "%"},
+    {Category::HealTakenAmountReductionStatusEffect, Places<HealTakenAmountBoostStatusEffect<-1>, P{.turnDuration = 1, .unremovability = 2}>, "%"},
     {Category::Resurrection, Makes<ResurrectionFactor>},
 };
 

@@ -10,39 +10,46 @@ namespace {
 
 using Category = FACTORCATEGORY;
 
+enum class MoreHits { Fixed, AtRandom, ByStatusEffect, ByStatusValue, ByStatusValueRate };
+
 class AppendNumberOfHitsFactor : public SkillLending<IAppendableNumberOfHits, &ActionParameterCalculatorContainer::appendNumberOfHitsCalculators> {
 public:
-    using SkillLending::SkillLending;
+    AppendNumberOfHitsFactor(Arena& arena, Data::Factor data, MoreHits kind) : SkillLending(arena, data), kind(kind) {}
     int32_t CalculateAppendNumberOfHits(Action* action, Character* target) override {
         Character& publisher = action->publisher;
-        const bool isPlain = data->category == Category::AppendNumberOfHits;
-        // The plain one works where its condition holds, the others where it does not.
-        if (targetCondition && targetCondition->IsTargetMatched(&publisher, target, action) != isPlain) return 0;
-        switch (data->category) {
-            case Category::AppendNumberOfHitsAtRandom: return publisher.random().Range(data.GetIntParameter(0), data.GetIntParameter(1) + 1);
-            case Category::AppendNumberOfHitsByStatusEffect:
-                return std::min(publisher.status->CountStatusEffectMatchedCondition(ConditionAt(0)), data.GetIntParameter(1));
-            case Category::AppendNumberOfHitsByStatusValue: return GrowValue({GrowthSource::OwnStatusValue, 0, 1}, &publisher, &publisher, action);
-            case Category::AppendNumberOfHitsByStatusValueRate:
-                return StepByRate(ConditionUtility::GetStatusValueRateByType(publisher, StatusType(data.GetIntParameter(0)), action));
-            default: return data.GetIntParameter(0);
+        // The fixed one works where its condition holds, the others where it does not.
+        if (targetCondition && targetCondition->IsTargetMatched(&publisher, target, action) != (kind == MoreHits::Fixed)) return 0;
+        switch (kind) {
+            case MoreHits::AtRandom: return publisher.random().Range(GetCount(data, Number), GetCount(data, Most) + 1);
+            case MoreHits::ByStatusEffect:
+                return std::min(publisher.status->CountStatusEffectMatchedCondition(ConditionAt(Counted)), GetCount(data, Most));
+            case MoreHits::ByStatusValue:
+                return MathUtility::Clamp(GrowValue({GrowthSource::OwnStatusValue, Type, LowerLimit}, &publisher, &publisher, action), -MostHits, MostHits);
+            case MoreHits::ByStatusValueRate:
+                return StepByRate(ConditionUtility::GetStatusValueRateByType(publisher, StatusType(data.GetIntParameter(Type)), action));
+            default: return GetCount(data, Number);
         }
     }
     int32_t EstimateMaxAppendNumberOfHits(Action*) override {
-        switch (data->category) {
-            case Category::AppendNumberOfHitsAtRandom:
-            case Category::AppendNumberOfHitsByStatusEffect: return data.GetIntParameter(1);
-            case Category::AppendNumberOfHitsByStatusValue: return data.GetIntParameter(4);
-            case Category::AppendNumberOfHitsByStatusValueRate: return std::max(data.GetIntParameter(2), data.GetIntParameter(4));
-            default: return data.GetIntParameter(0);
+        switch (kind) {
+            case MoreHits::AtRandom:
+            case MoreHits::ByStatusEffect: return GetCount(data, Most);
+            case MoreHits::ByStatusValue: return GetCount(data, AtUpperLimit);
+            case MoreHits::ByStatusValueRate: return std::max(GetCount(data, AtLowerLimit), GetCount(data, AtUpperLimit));
+            default: return GetCount(data, Number);
         }
     }
 
 private:
+    enum { Number = 0, Most = 1 };   // of a fixed number, or one at random
+    enum { Counted = 0 };            // of one by status effects, then the most
+    enum { Type, LowerLimit, AtLowerLimit, UpperLimit, AtUpperLimit };
+    const MoreHits kind;
+
     // The numbers between the two share the rates between the limits in equal bands.
     int32_t StepByRate(float rate) const {
-        const float lowerLimit = float(data.GetIntParameter(1)) * 0.001f, upperLimit = float(data.GetIntParameter(3)) * 0.001f;
-        const int32_t lower = data.GetIntParameter(2), upper = data.GetIntParameter(4), distance = std::abs(lower - upper);
+        const float lowerLimit = float(data.GetIntParameter(LowerLimit)) * 0.001f, upperLimit = float(data.GetIntParameter(UpperLimit)) * 0.001f;
+        const int32_t lower = GetCount(data, AtLowerLimit), upper = GetCount(data, AtUpperLimit), distance = std::abs(lower - upper);
         if (rate < lowerLimit) return lower;
         if (rate >= upperLimit) return upper;
         if (distance < 2) return lower;
@@ -56,12 +63,12 @@ private:
 // Strikes on, volley after volley, against others: as long as it kills, or as its element is strong.
 class RepeatAttackFactor : public Factor {
 public:
-    using Factor::Factor;
+    RepeatAttackFactor(Arena& arena, Data::Factor data, bool isOnKill) : Factor(arena, data), isOnKill(isOnKill) {}
+    const bool isOnKill;  // else on a strong element
     bool Activate(Character&, Character&) override { return false; }
     ActionTarget* CreateActionTarget(Action& action) override;
-    bool isOnKill() const { return data->category == Category::RepeatAttakOnKill; }
     bool CanRepeat(const Character& owner, const Character& target, Action& action) const {
-        return isOnKill() ? target.status->hp < 1 : owner.GetAttackEffectivityAgainst(target, &action) == AttackEffectivity::Weak;
+        return isOnKill ? target.status->hp < 1 : owner.GetAttackEffectivityAgainst(target, &action) == AttackEffectivity::Weak;
     }
 };
 
@@ -74,14 +81,14 @@ public:
         std::erase_if(candidates, [](const Character* candidate) { return TargetUtility::IsDownedMorvaSubPart(*candidate); });
         volley = std::max<int32_t>(action.skill->currentData()->numberOfHits, 1);
         int32_t hits = EstimateNumberOfHits();
-        if (factor.isOnKill()) hits = std::min(hits, volley * int32_t(candidates.size()));
+        if (factor.isOnKill) hits = std::min(hits, volley * int32_t(candidates.size()));
         grid.Resize(std::max(hits, 0), 1);
         hitTargets.emplace();
         const Targets* first = GetTargetListByType(TargetType::EnemySingle);
         Character* target = first && !first->empty() ? first->front() : mainTarget;
         for (int hit = 0; hit < grid.numberOfHits; ++hit) {
             if (hit > 0 && hit % volley == 0) target = TargetUtility::SelectSingleAtRandom(candidates, action.random());
-            if (hit % volley == 0 && factor.isOnKill()) std::erase(candidates, target);
+            if (hit % volley == 0 && factor.isOnKill) std::erase(candidates, target);
             grid.At(hit, 0) = target;
             if (target && !ListUtility::Contains(*hitTargets, target)) hitTargets->push_back(target);
         }
@@ -109,7 +116,7 @@ protected:
     int32_t EstimateNumberOfHits() override {
         const int32_t own = action.skill->currentData()->numberOfHits;
         const bool isCovered = singleScapegoat || (teamScapegoat && teamScapegoat != mainTarget) || HasSingleScapegoat(mainTarget);
-        return isCovered ? own : own * (factor.data.GetIntParameter(0) + 1);
+        return isCovered ? own : own * (GetCount(factor.data, 0) + 1);
     }
     void CloneTargetListByHit() override {}
 
@@ -121,13 +128,13 @@ private:
 ActionTarget* RepeatAttackFactor::CreateActionTarget(Action& action) { return arena.New<RepeatAttackActionTarget>(action, *this); }
 
 const FactorCategories hits{
-    {Category::AppendNumberOfHits, Makes<AppendNumberOfHitsFactor>, "i"},
-    {Category::AppendNumberOfHitsAtRandom, Makes<AppendNumberOfHitsFactor>, "ii"},
-    {Category::AppendNumberOfHitsByStatusValue, Makes<AppendNumberOfHitsFactor>, " ssii"},
-    {Category::AppendNumberOfHitsByStatusValueRate, Makes<AppendNumberOfHitsFactor>, " ssii"},
-    {Category::AppendNumberOfHitsByStatusEffect, Makes<AppendNumberOfHitsFactor>, " i"},
-    {Category::RepeatAttakOnKill, Makes<RepeatAttackFactor>, "i"},
-    {Category::RepeatAttakOnWeak, Makes<RepeatAttackFactor>, "i"},
+    {Category::AppendNumberOfHits, Makes<AppendNumberOfHitsFactor, MoreHits::Fixed>, "i"},
+    {Category::AppendNumberOfHitsAtRandom, Makes<AppendNumberOfHitsFactor, MoreHits::AtRandom>, "ii"},
+    {Category::AppendNumberOfHitsByStatusValue, Makes<AppendNumberOfHitsFactor, MoreHits::ByStatusValue>, " ssii"},
+    {Category::AppendNumberOfHitsByStatusValueRate, Makes<AppendNumberOfHitsFactor, MoreHits::ByStatusValueRate>, " ssii"},
+    {Category::AppendNumberOfHitsByStatusEffect, Makes<AppendNumberOfHitsFactor, MoreHits::ByStatusEffect>, " i"},
+    {Category::RepeatAttakOnKill, Makes<RepeatAttackFactor, true>, "i"},
+    {Category::RepeatAttakOnWeak, Makes<RepeatAttackFactor, false>, "i"},
 };
 
 }  // namespace

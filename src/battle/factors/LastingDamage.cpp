@@ -21,8 +21,8 @@ public:
 
 protected:
     void Damage(Character& target, IEffectContainer& container, Action* action) {
-        const int32_t maximum = sourceFactor->data.GetIntParameter(1);
-        int32_t amount = Truncate(float(target.status->hpMax()) * sourceFactor->data.GetFloatParameter(0));
+        const int32_t maximum = sourceFactor->data.GetIntParameter(Maximum);
+        int32_t amount = Truncate(float(target.status->hpMax()) * sourceFactor->data.GetFloatParameter(Rate));
         if (maximum >= 1) amount = MathUtility::Clamp(amount, 0, maximum);
         attacker.currentAction = action;
         DamageProcessor::Damage(attacker, amount, causer, target, &target, container);
@@ -30,6 +30,7 @@ protected:
 
 private:
     Attacker attacker;
+    enum { Rate, Maximum };
 };
 
 class StatusEffectContinuousDamage : public StatusEffectDamage {
@@ -59,13 +60,10 @@ public:
     int32_t overwritePriority() const override { return sourceFactor->data.GetIntParameter(0); }
     void OnTakenHealInternal(int32_t, Character* healer, Action* action) override {
         if (!healer) return;
-        IEffectContainer* container = action ? &action->command() : model().stateCommand();
-        if (action && !action->isDone) {
-            auto* complex = model().arena.New<EffectComplex>(action->command());
-            action->command().AddSideEffect(complex);
-            container = complex;
-        }
-        Damage(*character, *container, action);
+        Command& command = action ? action->command() : *model().stateCommand();
+        auto* complex = model().arena.New<EffectComplex>(command);
+        command.AddSideEffect(complex);
+        Damage(*character, *complex, action);
     }
 };
 struct DamageOnTakenHealStatusEffectFactor : PlacingFactor<StatusEffectDamageOnTakenHeal> {
@@ -127,7 +125,7 @@ public:
         Character& main = character->morvaPart->morva->mainPart->character;
         if (command) {
             auto* effect = model().NewEffect<EffectChangeStatusEffectCharacter>(*command, character, character);
-            effect->sourceFactor = sourceFactor;
+            effect->moved = twin;
             effect->character = &main;
         }
         ChangeCharacter(&main);
@@ -234,6 +232,7 @@ protected:
     ReactionOrder reactionOrder() const override { return ReactionOrder::AttackLink; }
 };
 
+template <bool answersAttacks>  // else what is none
 class StatusEffectCounter : public StatusEffectWithReaction {
 public:
     using StatusEffectWithReaction::StatusEffectWithReaction;
@@ -243,20 +242,19 @@ public:
     }
     void OnFriendAffectedByAction(Action& action, ActionEffect& effect) override {
         StatusEffect::OnFriendAffectedByAction(action, effect);
-        if (character->isMorva() || !answersAttacks()) Answer(action, effect);
+        if (character->isMorva() || !answersAttacks) Answer(action, effect);
     }
     void OnEnemyAffectedByAction(Action& action, ActionEffect& effect) override {
-        if (!answersAttacks()) Answer(action, effect);
+        if (!answersAttacks) Answer(action, effect);
     }
 
 protected:
     ReactionOrder reactionOrder() const override { return ReactionOrder::Counter; }
 
 private:
-    bool answersAttacks() const { return sourceFactor->data->category == FACTORCATEGORY::Counter; }
     void Answer(Action& action, ActionEffect& effect) {
         if (!enabled || !IsReactable(action) || !action.publisher.IsEnemy(character) || !action.publisher.IsTargetable()) return;
-        if (answersAttacks() ? !effect.isAttacked : action.IsAttacked()) return;
+        if (answersAttacks ? !effect.isAttacked : action.IsAttacked()) return;
         Condition* condition = sourceFactor->condition;
         if (character->IsActive() && (!condition || condition->IsTargetMatched(&action.publisher, effect.affected, &action)))
             CreateReaction(action, &action.publisher);
@@ -268,10 +266,7 @@ template <class Effect>
 class ReactionFactor : public StatusEffectFactor {
 public:
     using StatusEffectFactor::StatusEffectFactor;
-    uint32_t GetFollowingSkillId(uint32_t original) const override {
-        if (data->category != FACTORCATEGORY::DamageReflection) return original + data.GetUint32Parameter(0);
-        return Data::Skill(original).type() == SkillType::ElementBlast ? original - 500 : original + 500;
-    }
+    uint32_t GetFollowingSkillId(uint32_t original) const override { return original + data.GetUint32Parameter(0); }
     Skill* GetFollowingSkill(Character& owner) const override {
         auto* effect = static_cast<StatusEffectWithReaction*>(FindInstance(owner));
         return effect ? effect->reactionSkill : nullptr;
@@ -287,6 +282,9 @@ using P = StatusEffectFactor::Places;
 struct ReflectionFactor : ReactionFactor<StatusEffectDamageReflection> {
     using ReactionFactor::ReactionFactor;
     bool HasIndividuality() const override { return true; }
+    uint32_t GetFollowingSkillId(uint32_t original) const override {
+        return Data::Skill(original).type() == SkillType::ElementBlast ? original - 500 : original + 500;
+    }
 };
 const FactorCategories lastingDamages{
     {Category::ContinuousDamage, Places<StatusEffectContinuousDamage, P{.turnDuration = 2, .unremovability = 3}>, "%i"},
@@ -297,9 +295,9 @@ const FactorCategories lastingDamages{
     {Category::Avoidance, Places<StatusEffectAvoidance, P{.turnDuration = 2, .unremovability = 3, .condition = 1, .notifiesActor = true}>, "%"},
     {Category::DamageReflection, Makes<ReflectionFactor, P{.turnDuration = 1, .unremovability = 2}>, "%"},
     {Category::AttackLink, Makes<ReactionFactor<StatusEffectAttackLink>, P{.turnDuration = 2, .unremovability = 3, .condition = 1}>},
-    {Category::Counter, Makes<ReactionFactor<StatusEffectCounter>, P{.turnDuration = 2, .unremovability = 3, .condition = 1, .notifiesActor = true}>},
+    {Category::Counter, Makes<ReactionFactor<StatusEffectCounter<true>>, P{.turnDuration = 2, .unremovability = 3, .condition = 1, .notifiesActor = true}>},
     {Category::CounterOnActionWithoutAttack,
-     Makes<ReactionFactor<StatusEffectCounter>, P{.turnDuration = 2, .unremovability = 3, .condition = 1, .notifiesActor = true}>},
+     Makes<ReactionFactor<StatusEffectCounter<false>>, P{.turnDuration = 2, .unremovability = 3, .condition = 1, .notifiesActor = true}>},
 };
 
 }  // namespace

@@ -34,8 +34,8 @@ public:
     }
     bool Activate(Character& self, Character&) override {
         if (publishedAction) publishedAction->createsCommandOnFailure = true;
-        Command* command = AddVisualCommand(self, ActionTiming(data.GetIntParameter(0)), commandOnActionPublished);
-        command->actionId = data.GetIntParameter(1);
+        Command* command = AddVisualCommand(self, ActionTiming(data.GetIntParameter(Timing)), commandOnActionPublished);
+        command->actionId = data.GetIntParameter(ActionId);
         command->isChangingStaticVisual = true;
         return true;
     }
@@ -43,6 +43,7 @@ public:
 private:
     Action* publishedAction = nullptr;
     Command* commandOnActionPublished = nullptr;
+    enum { Timing, ActionId };
 };
 
 // --- The pattern of a direction: the last condition that holds chooses it
@@ -56,10 +57,13 @@ public:
         for (int i = 0; i < 4; ++i)
             if (Condition* condition = ConditionAt(i); condition && condition->IsTargetMatched(&self, &target, currentAction)) effect->pattern = i + 1;
         effect->isSkillDirection = true;
-        effect->isAppliedOnBeforeHit = data.GetBoolParameter(4);
-        effect->isAppliedOnBeforePlay = data.GetBoolParameter(5);
+        effect->isAppliedOnBeforeHit = data.GetBoolParameter(IsBeforeHit);
+        effect->isAppliedOnBeforePlay = data.GetBoolParameter(IsBeforePlay);
         return true;
     }
+
+private:
+    enum { IsBeforeHit = 4, IsBeforePlay };
 };
 
 class ChangeDirectionPatternStatusEffectFactor : public StatusEffectFactor {
@@ -76,7 +80,7 @@ public:
     void Process(Character& character, Command& command) {
         int32_t next = 0;
         for (int i = 0; i < 4; ++i)
-            if (Condition* condition = ConditionAt(i + 2); condition && condition->IsCharacterMatched(&character)) next = i + 1;
+            if (Condition* condition = ConditionAt(i + Conditions); condition && condition->IsCharacterMatched(&character)) next = i + 1;
         if (next != pattern) Set(next, character, command);
     }
     void Set(int32_t next, Character& character, Command& command) {
@@ -86,6 +90,7 @@ public:
 
 private:
     int32_t pattern = 0;  // of whoever was shown last
+    enum { Conditions = 2 };
 };
 struct StatusEffectChangeDirectionPattern : StatusEffect {
     using StatusEffect::StatusEffect;
@@ -106,21 +111,27 @@ StatusEffect* ChangeDirectionPatternStatusEffectFactor::CreateStatusEffect(Chara
 
 // --- Single effects
 
-class PlayEffectFactor : public Factor {
-public:
+struct PlayEffectFactor : Factor {
     using Factor::Factor;
     bool IsTriggerTypeMatched(FactorTriggerType trigger) const override { return trigger == FactorTriggerType::AfterHitOnSkill; }
+};
+struct PlayUniqueEffectFactor : PlayEffectFactor {
+    using PlayEffectFactor::PlayEffectFactor;
     bool Activate(Character& self, Character& target) override {
-        if (data->category == FACTORCATEGORY::PlayUniqueEffect) {
-            AddCommandEffect<EffectPlayUniqueEffect>(&self, &target)->index = data.GetIntParameter(0);
-            return true;
-        }
+        AddCommandEffect<EffectPlayUniqueEffect>(&self, &target)->index = data.GetIntParameter(0);
+        return true;
+    }
+};
+struct PlayCommonEffectFactor : PlayEffectFactor {
+    using PlayEffectFactor::PlayEffectFactor;
+    bool Activate(Character& self, Character& target) override {
+        enum { Type, IsAtFinalHit };
         auto* effect = AddCommandEffect<EffectPlayCommonEffect>(&self, &target);
-        const auto type = CommonEffectType(data.GetIntParameter(0));
+        const auto type = CommonEffectType(data.GetIntParameter(Type));
         effect->isNoEffect = type <= CommonEffectType::None || type >= CommonEffectType::Num;
         if (effect->isNoEffect) return false;
         effect->type = type;
-        effect->timing = data.GetBoolParameter(1) ? CommonEffectTiming::FinalHit : CommonEffectTiming::None;
+        effect->timing = data.GetBoolParameter(IsAtFinalHit) ? CommonEffectTiming::FinalHit : CommonEffectTiming::None;
         return true;
     }
 };
@@ -129,13 +140,13 @@ public:
 
 struct StatusEffectChangeVisual : Lending<IActionPublishable, &StatusEffectContainer::actionPublishers> {
     StatusEffectChangeVisual(StatusEffectFactor& factor, Character& target)
-        : Lending(factor, target), bears(BATTLECONDITIONCATEGORY::FactorCategory, {factor.data.GetInt64Parameter(1)}) {}
+        : Lending(factor, target), bears(BATTLECONDITIONCATEGORY::FactorCategory, {factor.data.GetInt64Parameter(BorneCategory)}) {}
     bool isEnabled() const override { return enabled; }
     Individuality individuality() const override { return appliesTo; }
     void PublishAction(Character& publisher, Command& command) override {
         const DownProcessor* down = character->downProcessor;
         if (!enabled || &publisher != character || (down && down->isDown && !down->isSmall) || command.stateId != StateId::RunCommand) return;
-        if (bears.IsCharacterMatched(character)) AddVisualCommand(ElectCharacter(), ActionTiming::Ready, nullptr)->actionId = row().GetIntParameter(0);
+        if (bears.IsCharacterMatched(character)) AddVisualCommand(ElectCharacter(), ActionTiming::Ready, nullptr)->actionId = row().GetIntParameter(ActionId);
     }
 
 private:
@@ -146,6 +157,7 @@ private:
         return *character;
     }
     Condition bears;
+    enum { ActionId, BorneCategory };
 };
 
 // --- A pose, until a heal or its end
@@ -158,10 +170,10 @@ public:
         });
     }
     void BeginInternal() override {}
-    void ProcessOnBeginInternal(Action*, Command& command) override { Change(command, true, true, sourceFactor->data.GetIntParameter(0)); }
+    void ProcessOnBeginInternal(Action*, Command& command) override { Change(command, true, true, sourceFactor->data.GetIntParameter(BeginAction)); }
     void OnTakenHealInternal(int32_t, Character*, Action* action) override {
-        if (sourceFactor->data.GetBoolParameter(4))
-            Change(action ? action->command() : *model().stateCommand(), false, action != nullptr, sourceFactor->data.GetIntParameter(1));
+        if (sourceFactor->data.GetBoolParameter(EndsByHeal))
+            Change(action ? action->command() : *model().stateCommand(), false, action != nullptr, sourceFactor->data.GetIntParameter(EndAction));
     }
 
 private:
@@ -177,6 +189,7 @@ private:
         command.AddSideEffect(complex);
         End(complex);
     }
+    enum { BeginAction, EndAction, EndsByHeal = 4 };
 };
 
 using Category = FACTORCATEGORY;
@@ -184,8 +197,8 @@ using P = StatusEffectFactor::Places;
 const FactorCategories looks{
     {Category::ChangeDirectionPattern, Makes<ChangeDirectionPatternFactor>},
     {Category::ChangeDirectionPatternStatusEffect, Makes<ChangeDirectionPatternStatusEffectFactor, P{.turnDuration = 0, .unremovability = 1}>},
-    {Category::PlayCommonEffect, Makes<PlayEffectFactor>},
-    {Category::PlayUniqueEffect, Makes<PlayEffectFactor>},
+    {Category::PlayCommonEffect, Makes<PlayCommonEffectFactor>},
+    {Category::PlayUniqueEffect, Makes<PlayUniqueEffectFactor>},
     {Category::ChangeVisual, Places<StatusEffectChangeVisual, P{.turnDuration = 3, .unremovability = 4, .individuality = 5, .condition = 2}>},
     {Category::ChangeStaticVisual, Makes<ChangeStaticVisualFactor>},
     {Category::ChangeIdleConditionStatusEffect, Places<StatusEffectChangeIdleCondition, P{.turnDuration = 2, .unremovability = 3}>},

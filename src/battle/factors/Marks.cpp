@@ -24,7 +24,7 @@ public:
     using StatusEffectFactor::StatusEffectFactor;
     void Setup() override {
         StatusEffectFactor::Setup();
-        additional = FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(2));
+        additional = FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(Additional));
     }
     Factor* GetInnerFactor(int) const override { return additional; }
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override {
@@ -36,7 +36,7 @@ public:
 
 protected:
     StatusEffect* GetStatusEffectInstance(Character& self, Character& target) override {
-        const int32_t limit = data.GetIntParameter(5);
+        const int32_t limit = data.GetIntParameter(MostMarks);
         if (limit > 0 && StatusUtility::CountStatusEffectByFactor(*this, target) >= limit) return nullptr;
         StatusEffect* mark = StatusEffectFactor::GetStatusEffectInstance(self, target);
         if (mark) mark->overlapLimit = limit;
@@ -45,6 +45,7 @@ protected:
 
 private:
     StatusEffectFactor* additional = nullptr;
+    enum { Additional = 2, MostMarks = 5 };
 };
 
 struct StatusEffectOverlapMarked : Lending<IOverlapedMarkable, &StatusEffectContainer::overlapedMarkers> {
@@ -132,7 +133,7 @@ public:
     using StatusEffectFactor::StatusEffectFactor;
     void Setup() override {
         StatusEffectFactor::Setup();
-        additional = FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(1));
+        additional = FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(Additional));
     }
     bool IsTriggerTypeMatched(FactorTriggerType trigger) const override { return trigger == FactorTriggerType::TurnBegin; }
     int32_t GetTurnDuration() const override { return Infinity; }
@@ -144,8 +145,9 @@ public:
         return bloom ? &bloom->reactionSkill : nullptr;
     }
     Factor* GetInnerFactor(int) const override { return additional; }
+    StatusEffectLooks GetLooks(StatusEffect&) const override { return {.isOnActor = true, .isPose = true, .beginEvent = "Bloom"}; }
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override {
-        skillId = data.GetUint32Parameter(0) + self.data->baseId() * 1000;
+        skillId = data.GetUint32Parameter(SkillNumber) + self.data->baseId() * 1000;
         auto* bloom = arena.New<StatusEffectBloom>(*this, target, *arena.Make<ReactionSkillWithoutSourceSkill>(target, skillId));
         if (additional) additional->CreateChildStatusEffect(self, target, *bloom);
         return bloom;
@@ -154,6 +156,7 @@ public:
 private:
     uint32_t skillId = 0;
     StatusEffectFactor* additional = nullptr;
+    enum { SkillNumber, Additional };
 };
 
 // The dancer may act beside it, or not.
@@ -162,7 +165,7 @@ public:
     StatusEffectDance(StatusEffectFactor& factor, Character& target, ReactionSkill& skill) : StatusEffectContinuousPublishAction(factor, target, skill, true) {
         skill.ignoreInactivator = this;
     }
-    bool isCharacterInactivator() const override { return !sourceFactor->data.GetBoolParameter(3); }
+    bool isCharacterInactivator() const override { return !sourceFactor->data.GetBoolParameter(CanAct); }
     void BeginInternal() override { character->status->effects().actionPublishers.Add(this); }
     void OnTurnEnd() override {
         if (enabled && !character->isOnField) End(model().stateCommand());
@@ -170,6 +173,9 @@ public:
 
 protected:
     bool isReactable() const override { return true; }
+
+private:
+    enum { CanAct = 3 };
 };
 struct StatusEffectDanceForView : StatusEffectForView {
     explicit StatusEffectDanceForView(const StatusEffect& original) : StatusEffectForView(original), isInactivator(original.isCharacterInactivator()) {}
@@ -180,7 +186,7 @@ struct StatusEffectDanceForView : StatusEffectForView {
 class DanceFactor : public StatusEffectFactor {
 public:
     using StatusEffectFactor::StatusEffectFactor;
-    uint32_t GetFollowingSkillId(uint32_t originalSkillId) const override { return originalSkillId + data.GetUint32Parameter(0); }
+    uint32_t GetFollowingSkillId(uint32_t originalSkillId) const override { return originalSkillId + data.GetUint32Parameter(SkillNumber); }
     Skill* GetFollowingSkill(Character& owner) const override {
         auto* dance = static_cast<StatusEffectDance*>(FindInstance(owner));
         return dance ? &dance->reactionSkill : nullptr;
@@ -191,6 +197,13 @@ public:
         return arena.New<StatusEffectDance>(*this, target, *arena.Make<ReactionSkill>(target, GetFollowingSkillId(source->id()), source));
     }
     StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override { return arena.New<StatusEffectDanceForView>(effect); }
+    StatusEffectLooks GetLooks(StatusEffect& effect) const override {
+        if (data.GetBoolParameter(HasNoPose)) return {};  // it dances as it stands
+        return {.isOnActor = true, .isPose = true, .charged = &static_cast<StatusEffectDance&>(effect).reactionSkill};
+    }
+
+private:
+    enum { SkillNumber, HasNoPose = 4 };
 };
 
 using Category = FACTORCATEGORY;
@@ -201,8 +214,8 @@ const FactorCategories marks{
      Makes<OverlapedMarkFactor,
            P{.turnDuration = 4, .unremovability = 5, .overlapLimit = 2, .additionalFactor = 3, .successRate = 1, .hasDirection = 6}>, " %"},
     {Category::Plumble, Makes<PlumbleFactor, P{.turnDuration = -1, .unremovability = -1}>},
-    {Category::Bloom, Makes<BloomFactor, P{.turnDuration = -1, .unremovability = -1, .notifiesActor = true}>},
-    {Category::Dance, Makes<DanceFactor, P{.turnDuration = 1, .unremovability = 2, .notifiesActor = true}>},
+    {Category::Bloom, Makes<BloomFactor, P{.turnDuration = -1, .unremovability = -1}>},
+    {Category::Dance, Makes<DanceFactor, P{.turnDuration = 1, .unremovability = 2}>},
 };
 
 }  // namespace

@@ -46,10 +46,10 @@ public:
     bool Activate(Character& self, Character&) override {
         AbstractReactionSkill*& skill = reactionSkillByOwner[&self];
         if (!skill) {
-            skill = arena.Make<ReactionSkillWithoutSourceSkill>(self, data.GetUint32Parameter(0) + self.data->baseId() * 1000);
-            skill->isIgnoreRunnable = data.GetBoolParameter(2);
+            skill = arena.Make<ReactionSkillWithoutSourceSkill>(self, data.GetUint32Parameter(SkillNumber) + self.data->baseId() * 1000);
+            skill->isIgnoreRunnable = data.GetBoolParameter(IgnoresRunnable);
         }
-        const bool isForced = data.GetBoolParameter(1);
+        const bool isForced = data.GetBoolParameter(IsForced);
         if (!currentAction || currentAction->skill == skill || skill->continuousSkills.empty()) return false;
         if (!isForced && !currentAction->isReactable) return false;
         auto* reaction = arena.Make<Reaction>(*skill, *currentAction, ReactionOrder::DamageReflection);
@@ -63,6 +63,7 @@ public:
 
 private:
     std::map<const Character*, AbstractReactionSkill*> reactionSkillByOwner;
+    enum { SkillNumber, IsForced, IgnoresRunnable };
 };
 
 // --- Every turn
@@ -83,44 +84,52 @@ protected:
 
 class ContinuousPublishActionWithSkillIdFactor : public ContinuousPublishActionFactor {
 public:
-    using ContinuousPublishActionFactor::ContinuousPublishActionFactor;
-    uint32_t GetFollowingSkillId(uint32_t originalSkillId) const override { return originalSkillId + data.GetUint32Parameter(0); }
+    ContinuousPublishActionWithSkillIdFactor(Arena& arena, Data::Factor data, Places places, bool isCommander)
+        : ContinuousPublishActionFactor(arena, data, places), isCommander(isCommander) {}
+    uint32_t GetFollowingSkillId(uint32_t originalSkillId) const override { return originalSkillId + data.GetUint32Parameter(SkillNumber); }
     StatusEffect* CreateStatusEffect(Character&, Character& target) override {
         if (!currentAction) return nullptr;
         const uint32_t id = GetFollowingSkillId(currentAction->skill->id());
-        if (data->category == FACTORCATEGORY::Commander) return CreatePublisher(target, *arena.Make<CommanderSkill>(target, id, currentAction->skill), true);
+        if (isCommander) return CreatePublisher(target, *arena.Make<CommanderSkill>(target, id, currentAction->skill), true);
         auto* skill = arena.Make<ReactionSkill>(target, id, currentAction->skill);
-        if (data.GetBoolParameter(4)) skill->priorityBySameTiming = 1;
+        if (data.GetBoolParameter(IsFirst)) skill->priorityBySameTiming = 1;
         return CreatePublisher(target, *skill, true);
     }
+
+private:
+    enum { SkillNumber, IsFirst = 4 };
+    const bool isCommander;
 };
 
 // A skill that the bearer has equipped, at a time of its own and with further factors.
 class ContinuousPublishActionEquippedSkillFactor : public ContinuousPublishActionFactor {
 public:
-    using ContinuousPublishActionFactor::ContinuousPublishActionFactor;
+    ContinuousPublishActionEquippedSkillFactor(Arena& arena, Data::Factor data, Places places, bool isByIndex)
+        : ContinuousPublishActionFactor(arena, data, places), isByIndex(isByIndex) {}
     StatusEffect* CreateStatusEffect(Character&, Character& target) override {
         Skill* equipped = GetEquippedSkill(target);
         if (!equipped || &equipped->owner != &target) return nullptr;
         auto* skill = arena.Make<ReactionSkillOwnerEquipped>(target, *equipped);
-        skill->OverwriteTiming(ActionTiming(data.GetIntParameter(1)));
-        skill->isIgnoreActionCanceled = data.GetBoolParameter(5);
-        for (int i = 7; i < 10; ++i)
+        skill->OverwriteTiming(ActionTiming(data.GetIntParameter(Timing)));
+        skill->isIgnoreActionCanceled = data.GetBoolParameter(IgnoresCancel);
+        for (int i = AddedFactors; i < 10; ++i)
             if (Factor* added = FactorFactory::CreateById(arena, data.GetUint32Parameter(i))) skill->AddFactor(added);
         return CreatePublisher(target, *skill, false);
     }
 
 private:
     Skill* GetEquippedSkill(const Character& target) {
-        if (data->category == FACTORCATEGORY::ContinuousPublishActionEquippedSkillByIndex) {
-            const auto index = size_t(data.GetIntParameter(0));
+        if (isByIndex) {
+            const auto index = size_t(data.GetIntParameter(Chosen));
             return index < target.skills.size() ? target.skills[index] : nullptr;
         }
-        Condition* chosen = ConditionAt(0);
+        Condition* chosen = ConditionAt(Chosen);
         for (Skill* skill : target.skills)
             if (chosen && chosen->IsSkillMatched(nullptr, skill)) return skill;
         return nullptr;
     }
+    enum { Chosen, Timing, IgnoresCancel = 5, AddedFactors = 7 };
+    const bool isByIndex;
 };
 
 // --- Whenever a factor of the bearer has acted
@@ -131,13 +140,16 @@ public:
     Factor* started = nullptr;
     void Setup() override {
         StatusEffectFactor::Setup();
-        started = CreateInnerFactor(0);
+        started = CreateInnerFactor(Started);
     }
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override;
     bool IsStartedBy(Factor& activated, Character* self, Character* target) {
-        const bool isDrawn = GetRandom(self, target)->RandBoolWithRate(data.GetFloatParameter(4));  // each time
+        const bool isDrawn = GetRandom(self, target)->RandBoolWithRate(data.GetFloatParameter(SuccessRate));  // each time
         return isDrawn && &activated != this && condition && activated.IsMatch(condition);
     }
+
+private:
+    enum { Started, SuccessRate = 4 };
 };
 
 struct StatusEffectFactorActivation : Lending<IFactorActivator, &StatusEffectContainer::factorActivators> {
@@ -155,10 +167,10 @@ constexpr P Equipped{.turnDuration = 2, .unremovability = 3, .individuality = 6,
 const FactorCategories publishers{
     {Category::PublishAction, Makes<PublishActionFactor>},
     {Category::PublishReaction, Makes<PublishReactionFactor>},
-    {Category::ContinuousPublishActionWithSkillId, Makes<ContinuousPublishActionWithSkillIdFactor, WithId>},
-    {Category::Commander, Makes<ContinuousPublishActionWithSkillIdFactor, WithId>},
-    {Category::ContinuousPublishActionEquippedSkillByIndex, Makes<ContinuousPublishActionEquippedSkillFactor, Equipped>},
-    {Category::ContinuousPublishActionEquippedSkillByCondition, Makes<ContinuousPublishActionEquippedSkillFactor, Equipped>},
+    {Category::ContinuousPublishActionWithSkillId, Makes<ContinuousPublishActionWithSkillIdFactor, WithId, false>},
+    {Category::Commander, Makes<ContinuousPublishActionWithSkillIdFactor, WithId, true>},
+    {Category::ContinuousPublishActionEquippedSkillByIndex, Makes<ContinuousPublishActionEquippedSkillFactor, Equipped, true>},
+    {Category::ContinuousPublishActionEquippedSkillByCondition, Makes<ContinuousPublishActionEquippedSkillFactor, Equipped, false>},
     {Category::FactorActivation, Makes<FactorActivationFactor, P{.turnDuration = 2, .unremovability = 3, .condition = 1}>, "    %"},
 };
 

@@ -39,27 +39,23 @@ void Cut(Effects& candidates, int32_t count) { candidates.erase(candidates.begin
 
 class RemoveStatusEffectFactor : public Factor {
 public:
-    using Factor::Factor;
+    // What it looks for, and how many it takes.
+    struct Sought {
+        uint32_t condition = 0;  // its kind, 0: the row that the first parameter names
+        int parameters = 0;      // that condition's are the row's first ones
+        int count = 1;           // a parameter; -1: one
+    };
+    RemoveStatusEffectFactor(Arena& arena, Data::Factor data, Sought sought) : Factor(arena, data), sought(sought) {}
 
-    // What it looks for: a row's condition, or what stands in its parameters.
     void Setup() override {
-        using Condition = BATTLECONDITIONCATEGORY;
         Factor::Setup();
-        auto create = [&](uint32_t category, std::vector<int64_t> list = {}) { return arena.New<Battle::Condition>(category, std::move(list)); };
-        const int64_t first = data.GetInt64Parameter(0);
-        switch (data->category) {
-            case FACTORCATEGORY::RemoveStatusEffectByType: removeCondition = create(Condition::StatusEffectType, {first}); break;
-            case FACTORCATEGORY::RemoveStatusEffectByFactorCategory: removeCondition = create(Condition::FactorCategory, {first}); break;
-            case FACTORCATEGORY::RemoveAvoidance: removeCondition = create(Condition::Avoidance); break;
-            case FACTORCATEGORY::Unmark: removeCondition = create(Condition::Marked, {first}); break;
-            case FACTORCATEGORY::CureBadCondition: {
-                std::vector<int64_t> types;
-                for (int i = 0; i < 10; ++i) types.push_back(data.GetInt64Parameter(i));
-                removeCondition = create(Condition::BadCondition, types);
-                break;
-            }
-            default: removeCondition = ConditionAt(0);
+        if (!sought.condition) {
+            removeCondition = ConditionAt(0);
+            return;
         }
+        std::vector<int64_t> parameters;
+        for (int i = 0; i < sought.parameters; ++i) parameters.push_back(data.GetInt64Parameter(i));
+        removeCondition = arena.New<Condition>(sought.condition, std::move(parameters));
     }
     bool IsTriggerTypeMatched(FactorTriggerType trigger) const override { return trigger == FactorTriggerType::AfterHitOnSkill; }
     std::vector<Character*> AdjustTargetList(std::vector<Character*> list) override { return targets.Adjust(list); }
@@ -94,13 +90,7 @@ public:
     }
 
 protected:
-    virtual int32_t GetRemoveCountMax(Character&, Character&) {
-        switch (data->category) {
-            case FACTORCATEGORY::CureBadCondition: return 1;
-            case FACTORCATEGORY::RemoveAvoidance: return data.GetIntParameter(0);
-            default: return data.GetIntParameter(1);
-        }
-    }
+    virtual int32_t GetRemoveCountMax(Character&, Character&) { return sought.count < 0 ? 1 : data.GetIntParameter(sought.count); }
     virtual void Sort(Effects& candidates, Character& self, Character& target) { ListUtility::ShuffleByMtRandom(candidates, *GetRandom(&self, &target)); }
     virtual int32_t RemoveEffects(const Effects& candidates, int32_t, Character& self, Character& target) {
         int32_t removed = 0;
@@ -119,6 +109,7 @@ protected:
     }
 
 private:
+    const Sought sought;
     Condition* removeCondition = nullptr;
     MorvaTargets targets;
     bool isProtected = false;
@@ -127,7 +118,7 @@ private:
 // As many as a statistic allows. Who protects some lowers their number, whichever they are.
 class RemoveStatusEffectByStatisticsValueFactor : public RemoveStatusEffectFactor {
 public:
-    using RemoveStatusEffectFactor::RemoveStatusEffectFactor;
+    RemoveStatusEffectByStatisticsValueFactor(Arena& arena, Data::Factor data) : RemoveStatusEffectFactor(arena, data, Sought{}) {}
     Growth growth() const override { return {GrowthSource::SingleStatistics, 1, 5}; }
 
 protected:
@@ -164,7 +155,7 @@ public:
         Effects candidates;
         for (StatusEffect* effect : character->status->statusEffects())
             if (effect->enabled && effect->isRemovable && effect->Targets(character) && effect->IsMatch(sourceFactor->condition)) candidates.push_back(effect);
-        const int32_t count = sourceFactor->data.GetIntParameter(1);
+        const int32_t count = sourceFactor->data.GetIntParameter(Count);
         if (count != Infinity && count < int32_t(candidates.size())) {
             ListUtility::ShuffleByMtRandom(candidates, character->random());
             Cut(candidates, count);
@@ -178,70 +169,71 @@ public:
         EndProtection(*character, nullptr);
         record->isNoEffect = !isRemoved;
     }
+
+private:
+    enum { Count = 1 };
 };
 
 // --- How long they last
 
-int32_t GetTurnDifference(const Data::Factor& row) {
-    return row->category == FACTORCATEGORY::ContractStatusEffect ? -row.GetIntParameter(1) : row.GetIntParameter(1);
-}
-
-void ModifyDurationTurn(Character& target, int32_t difference, Condition* condition, const MorvaTargets& targets, bool isForced) {
-    for (StatusEffect* effect : Effects(target.status->statusEffects()))
-        if (effect->enabled && targets.Reaches(*effect) && effect->IsMatch(condition) && effect->IsDurationTurnModifiable(isForced))
-            effect->ModifyDurationTurnWithCheckExpiration(difference);
-}
-
 class ModifyStatusEffectDurationTurnFactor : public Factor {
 public:
-    using Factor::Factor;
+    ModifyStatusEffectDurationTurnFactor(Arena& arena, Data::Factor data, int sign) : Factor(arena, data), sign(sign) {}
     bool IsTriggerTypeMatched(FactorTriggerType trigger) const override { return trigger == FactorTriggerType::AfterHitOnSkill; }
     std::vector<Character*> AdjustTargetList(std::vector<Character*> list) override { return targets.Adjust(list); }
     bool Activate(Character& self, Character& target) override {
         auto* record = AddCommandEffect<EffectModifyStatusEffectDurationTurn>(&self, &target);
         Condition* condition = ConditionAt(0);
-        const int32_t difference = GetTurnDifference(data);
-        if (target.status->hp <= 0 || !condition || difference == 0) {
+        record->difference = GetCount(data, Turns) * sign;
+        if (target.status->hp <= 0 || !condition || record->difference == 0) {
             record->isNoEffect = true;
             return false;
         }
-        const bool isForced = data.GetBoolParameter(2);
-        // On a mirror, one part's own effects are told by the mirror's characters: those of all parts are reached there.
-        record->repeat = [=](Character* twin) { ModifyDurationTurn(*twin, difference, condition, {}, isForced); };
-        ModifyDurationTurn(target, difference, condition, targets, isForced);
+        const bool isForced = data.GetBoolParameter(IsForced);
+        for (StatusEffect* effect : Effects(target.status->statusEffects())) {
+            if (!effect->enabled || !targets.Reaches(*effect) || !effect->IsMatch(condition) || !effect->IsDurationTurnModifiable(isForced)) continue;
+            if (effect->twin) record->modified.push_back(effect->twin);
+            effect->ModifyDurationTurnWithCheckExpiration(record->difference);
+        }
         return true;
     }
 
 private:
     MorvaTargets targets;
+    enum { Turns = 1, IsForced };
+    const int sign;
 };
 
 // Of every effect that its bearer gets from now on, or places.
 template <auto list>
 struct StatusEffectModifyDurationTurn : Lending<IDurationTurnModifier, list> {
     using Lending<IDurationTurnModifier, list>::Lending;
-    bool isForced() const override { return this->row().GetBoolParameter(4); }
+    bool isForced() const override { return this->row().GetBoolParameter(IsForced); }
     int32_t GetDurationTurnDifference(StatusEffect& effect) override {
-        return effect.IsMatch(this->sourceFactor->condition) ? GetTurnDifference(this->row()) : 0;
+        return effect.IsMatch(this->sourceFactor->condition) ? GetCount(this->row(), Turns) : 0;
     }
+    enum { Turns = 1, IsForced = 4 };
 };
 using ModifiesOnTaken = StatusEffectModifyDurationTurn<&StatusEffectContainer::statusEffectDurationTurnOnTakenModifiers>;
 using ModifiesOnCaused = StatusEffectModifyDurationTurn<&StatusEffectContainer::statusEffectDurationTurnOnCausedModifiers>;
 
 using Category = FACTORCATEGORY;
 using P = StatusEffectFactor::Places;
+using Kind = BATTLECONDITIONCATEGORY;
+template <RemoveStatusEffectFactor::Sought sought>
+constexpr FactorMaker Removes = Makes<RemoveStatusEffectFactor, sought>;
 constexpr P Lasting{.turnDuration = 2, .unremovability = 3, .condition = 0};
 const FactorCategories removals{
-    {Category::RemoveStatusEffect, Makes<RemoveStatusEffectFactor>, " i"},
-    {Category::RemoveStatusEffectByType, Makes<RemoveStatusEffectFactor>, " i"},
-    {Category::RemoveStatusEffectByFactorCategory, Makes<RemoveStatusEffectFactor>, " i"},
+    {Category::RemoveStatusEffect, Removes<{}>, " i"},
+    {Category::RemoveStatusEffectByType, Removes<{Kind::StatusEffectType, 1}>, " i"},
+    {Category::RemoveStatusEffectByFactorCategory, Removes<{Kind::FactorCategory, 1}>, " i"},
     {Category::RemoveStatusEffectByStatisticsValue, Makes<RemoveStatusEffectByStatisticsValueFactor>, "     iiii"},
-    {Category::RemoveAvoidance, Makes<RemoveStatusEffectFactor>, "i"},
-    {Category::CureBadCondition, Makes<RemoveStatusEffectFactor>},
-    {Category::Unmark, Makes<RemoveStatusEffectFactor>, " i"},
+    {Category::RemoveAvoidance, Removes<{Kind::Avoidance, 0, 0}>, "i"},
+    {Category::CureBadCondition, Removes<{Kind::BadCondition, 10, -1}>},
+    {Category::Unmark, Removes<{Kind::Marked, 1}>, " i"},
     {Category::ContinuousRemoveStatusEffect, Places<StatusEffectContinuousRemoveStatusEffect, Lasting>, " i"},
-    {Category::ExtendStatusEffect, Makes<ModifyStatusEffectDurationTurnFactor>, " i"},
-    {Category::ContractStatusEffect, Makes<ModifyStatusEffectDurationTurnFactor>, " i"},
+    {Category::ExtendStatusEffect, Makes<ModifyStatusEffectDurationTurnFactor, 1>, " i"},
+    {Category::ContractStatusEffect, Makes<ModifyStatusEffectDurationTurnFactor, -1>, " i"},
     {Category::ExtendStatusEffectDurationTurnOnTaken, Places<ModifiesOnTaken, Lasting>, " i"},
     {Category::ExtendStatusEffectDurationTurnOnCaused, Places<ModifiesOnCaused, Lasting>, " i"},
 };

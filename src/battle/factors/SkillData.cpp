@@ -21,7 +21,7 @@ public:
     Growth growth() const override { return turns; }
     bool Activate(Character& self, Character& target) override {
         auto* effect = AddCommandEffect<EffectModifySkillCooldownTurn>(&self, &target);
-        const int32_t difference = GrowValue(turns, &self, &target, currentAction) * (isContraction ? -1 : 1);
+        const int32_t difference = MathUtility::Clamp(GrowValue(turns, &self, &target, currentAction), -Infinity, Infinity) * (isContraction ? -1 : 1);
         if (target.status->hp <= 0 || difference == 0) {
             effect->isNoEffect = true;
             return false;
@@ -52,10 +52,11 @@ private:
 class ContinuousContractSkillCooldownTurnFactor : public StatusEffectFactor {
 public:
     using StatusEffectFactor::StatusEffectFactor;
+    enum { Turns = 1, FactorOnActivated = 4 };
     Factor* factorOnActivated = nullptr;
     void Setup() override {
         StatusEffectFactor::Setup();
-        factorOnActivated = FactorFactory::CreateById(arena, data.GetUint32Parameter(4));
+        factorOnActivated = FactorFactory::CreateById(arena, data.GetUint32Parameter(FactorOnActivated));
     }
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override;
 };
@@ -71,7 +72,7 @@ private:
         if (sourceFactor->condition && !sourceFactor->condition->IsCharacterMatched(&target)) return;
         Command* command = model().stateCommand();
         auto* effect = model().NewEffect<EffectModifySkillCooldownTurn>(*command, character, &target);
-        effect->difference = -sourceFactor->data.GetIntParameter(1);
+        effect->difference = -GetCount(sourceFactor->data, ContinuousContractSkillCooldownTurnFactor::Turns);
         for (Skill* skill : target.skillsContainedOptional) {
             if (skill->GetMaximumCooldownTurn() == 0) continue;
             skill->ModifyCooldownTurn(effect->difference);
@@ -97,29 +98,11 @@ struct SkillValueChange {
     SkillValue value;
     int32_t sign = 1;  // 0: the value no longer counts
 };
-SkillValueChange ChangeOf(uint32_t category) {
-    using Category = FACTORCATEGORY;
-    using enum SkillValue;
-    switch (category) {
-        case Category::GainSkillDataRequiredElementAmountStatusEffect: return {RequiredElementAmount};
-        case Category::ReduceSkillDataRequiredElementAmountStatusEffect: return {RequiredElementAmount, -1};
-        case Category::IgnoreSkillDataRequiredElementAmountStatusEffectOverlappable: return {RequiredElementAmount, 0};
-        case Category::GainSkillDataCooldownTurnStatusEffect: return {CooldownTurn};
-        case Category::ReduceSkillDataCooldownTurnStatusEffect: return {CooldownTurn, -1};
-        case Category::IgnoreSkillDataCooldownTurnStatusEffectOverlappable: return {CooldownTurn, 0};
-        case Category::GainSkillDataConsumeElementAmountStatusEffect: return {ElementConsumption};
-        case Category::ReduceSkillDataConsumeElementAmountStatusEffect: return {ElementConsumption, -1};
-        case Category::IgnoreSkillDataConsumeElementAmountStatusEffectOverlappable: return {ElementConsumption, 0};
-        case Category::GainSkillDataElementGainValueStatusEffect: return {ElementGain};
-        case Category::ReduceSkillDataElementGainValueStatusEffect: return {ElementGain, -1};
-        case Category::ModifySkillDataRequiredLevelStatusEffect: return {RequiredLevels};
-        default: return {ElementGainRate};
-    }
-}
 
+template <SkillValueChange change>
 class SkillDataModificationStatusEffect : public Lending<ISkillDataModifiable, &Calculators::skillDataModifiers> {
 public:
-    SkillDataModificationStatusEffect(StatusEffectFactor& factor, Character& target) : Lending(factor, target), change(ChangeOf(factor.data->category)) {}
+    using Lending::Lending;
 
     bool isIgnoredEffect() const override { return change.sign == 0; }
     bool isConsumableWithoutConsumptionModification() const override { return change.value == SkillValue::RequiredElementAmount; }
@@ -132,15 +115,15 @@ public:
     }
     int32_t GetCooldownTurnDifference(Skill& skill) override { return Difference(SkillValue::CooldownTurn, skill); }
     float GetElementGainDifference(Skill& skill) override {
-        if (change.value == SkillValue::ElementGain && IsModifiable(skill)) return row().GetFloatParameter(1) * float(change.sign);
+        if (change.value == SkillValue::ElementGain && IsModifiable(skill)) return row().GetFloatParameter(Amount) * float(change.sign);
         if (change.value != SkillValue::ElementGainRate || !IsModifiable(skill)) return 0;
         const float gain = skill.currentData()->elementGain;
-        return gain * row().GetFloatParameter(1) - gain;
+        return gain * row().GetFloatParameter(Amount) - gain;
     }
     std::optional<std::vector<int32_t>> GetRequiredLevels(Skill& skill) override {
         if (change.value != SkillValue::RequiredLevels || !IsModifiable(skill)) return std::nullopt;
         std::vector<int32_t> levels;
-        for (int i = 3; i < 10 && row().GetIntParameter(i) != 0; ++i) levels.push_back(row().GetIntParameter(i));
+        for (int i = Levels; i < 10 && row().GetIntParameter(i) != 0; ++i) levels.push_back(row().GetIntParameter(i));
         return levels;
     }
     void OnElementConsumptionIgnored() override { isUsed = true; }
@@ -163,7 +146,7 @@ private:
     bool IsModifiable(Skill& skill) const { return !sourceFactor->condition || sourceFactor->condition->IsSkillMatched(nullptr, &skill); }
     int32_t Difference(SkillValue value, Skill& skill) const {
         if (change.value != value || !IsModifiable(skill)) return 0;
-        return isIgnoredEffect() ? -Everything : row().GetIntParameter(1) * change.sign;
+        return isIgnoredEffect() ? -Everything : GetCount(row(), Amount) * change.sign;
     }
     void UpdateSkills() {
         TargetUtility::ProcessAllMorvaParts(*character, [this](Character& part) {
@@ -176,8 +159,8 @@ private:
     void EndIfUsed(Action* action) {
         if (std::exchange(isUsed, false)) End(action ? &action->command() : model().stateCommand());
     }
-    const SkillValueChange change;
     bool isUsed = false;
+    enum { Amount = 1, Levels = 3 };
 };
 
 // --- Locks. The condition names the owners that they spare.
@@ -195,7 +178,8 @@ struct SkillLockFactor : SkillLending<ISkillLock, &Calculators::skillLocks> {
 struct StatusEffectSkillLock : Lending<ISkillLock, &StatusEffectContainer::skillLocks> {
     using Lending::Lending;
     bool isLockEnabled() const override { return enabled; }
-    bool IsSkillLockable(Skill& skill) override { return IsLocked(skill, row().GetBoolParameter(1), sourceFactor->condition); }
+    bool IsSkillLockable(Skill& skill) override { return IsLocked(skill, row().GetBoolParameter(LocksNormalAttacks), sourceFactor->condition); }
+    enum { LocksNormalAttacks = 1 };
 };
 
 // --- Charging: its bearer waits, then another skill goes off. The cooldown of the first begins only then.
@@ -230,7 +214,7 @@ public:
         HeatupSourceSkill(reactionSkill, container);
     }
     void PublishAction(Character& publisher, Command&) override {
-        if (enabled && &publisher == character && turnElapsed >= sourceFactor->data.GetIntParameter(1) - 1)
+        if (enabled && &publisher == character && turnElapsed >= GetCount(sourceFactor->data, Turns) - 1)
             chargedAction = reactionSkill.PublishActionWithoutSelection(true, nullptr);
     }
     void OnActionDoneInternal(Action& action, Character&) override {
@@ -246,23 +230,16 @@ public:
 
 private:
     const Action* chargedAction = nullptr;
+    enum { Turns = 1 };
 };
 
-class StatusEffectSkillChargeForView : public StatusEffectForView {
-public:
-    explicit StatusEffectSkillChargeForView(const StatusEffectSkillCharge& original) : StatusEffectForView(original), reactionSkill(&original.reactionSkill) {}
+struct StatusEffectSkillChargeForView : StatusEffectForView {
+    using StatusEffectForView::StatusEffectForView;
     bool isCharacterInactivator() const override { return true; }
-    void Convert(ObjectConverter& converter) override {
-        StatusEffectForView::Convert(converter);
-        reactionSkill = converter.ConvertSkill(reactionSkill);
-    }
     void EndInternal(IEffectContainer* container) override {
         StatusEffectForView::EndInternal(container);
-        if (reactionSkill) HeatupSourceSkill(static_cast<ReactionSkill&>(*reactionSkill), nullptr);
+        if (looks.charged) HeatupSourceSkill(static_cast<ReactionSkill&>(*looks.charged), nullptr);
     }
-
-private:
-    Skill* reactionSkill;
 };
 
 class SkillChargeFactor : public StatusEffectFactor {
@@ -271,7 +248,7 @@ public:
     void Setup() override {
         StatusEffectFactor::Setup();
         for (size_t i = 0; i < additional.size(); ++i) {
-            additional[i] = FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(int(i) + 3));
+            additional[i] = FactorFactory::CreateStatusEffectFactorById(arena, data.GetUint32Parameter(int(i) + Additional));
             AddInnerFactor(additional[i]);
         }
     }
@@ -295,17 +272,25 @@ public:
         return charge;
     }
     StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override {
-        return arena.New<StatusEffectSkillChargeForView>(static_cast<StatusEffectSkillCharge&>(effect));
+        return arena.New<StatusEffectSkillChargeForView>(effect);
+    }
+    StatusEffectLooks GetLooks(StatusEffect& effect) const override {
+        return {.isOnActor = true, .isPose = true, .charged = &static_cast<StatusEffectSkillCharge&>(effect).reactionSkill};
     }
 
 private:
     std::array<StatusEffectFactor*, 3> additional{};
+    enum { Additional = 3 };
 };
 
 using Category = FACTORCATEGORY;
 using P = StatusEffectFactor::Places;
-constexpr FactorMaker Modifies = MirroredPlaces<SkillDataModificationStatusEffect, P{.turnDuration = 2, .unremovability = 3, .condition = 0}>;
-constexpr FactorMaker Ignores = MirroredPlaces<SkillDataModificationStatusEffect, P{.turnDuration = 1, .unremovability = 2, .overlapLimit = 3, .condition = 0}>;
+using V = SkillValue;
+template <SkillValueChange change>
+constexpr FactorMaker Modifies = MirroredPlaces<SkillDataModificationStatusEffect<change>, P{.turnDuration = 2, .unremovability = 3, .condition = 0}>;
+template <SkillValue value>
+constexpr FactorMaker Ignores =
+    MirroredPlaces<SkillDataModificationStatusEffect<SkillValueChange{value, 0}>, P{.turnDuration = 1, .unremovability = 2, .overlapLimit = 3, .condition = 0}>;
 const FactorCategories skillData{
     {Category::ContractSkillCooldownTurn, Makes<ModifySkillCooldownTurnFactor, Growth{}, 1, true>, "i"},
     {Category::ExtendSkillCooldownTurn, Makes<ModifySkillCooldownTurnFactor, Growth{}, 1, false>, "i"},
@@ -315,21 +300,21 @@ const FactorCategories skillData{
      Makes<ContinuousContractSkillCooldownTurnFactor, P{.turnDuration = 2, .unremovability = 3, .condition = 0}>, " i"},
     {Category::IgnoreSkillRecast, MirroredPlaces<StatusEffectIgnoreSkillRecast, P{.turnDuration = 0, .unremovability = 1}>},
 
-    {Category::GainSkillDataRequiredElementAmountStatusEffect, Modifies, " i"},
-    {Category::ReduceSkillDataRequiredElementAmountStatusEffect, Modifies, " i"},
-    {Category::GainSkillDataCooldownTurnStatusEffect, Modifies, " i"},
-    {Category::ReduceSkillDataCooldownTurnStatusEffect, Modifies, " i"},
-    {Category::GainSkillDataConsumeElementAmountStatusEffect, Modifies, " i"},
-    {Category::ReduceSkillDataConsumeElementAmountStatusEffect, Modifies, " i"},
-    {Category::GainSkillDataElementGainValueStatusEffect, Modifies, " i"},
-    {Category::ReduceSkillDataElementGainValueStatusEffect, Modifies, " i"},
-    {Category::GainSkillDataElementGainRateStatusEffect, Modifies, " %"},
-    {Category::ReduceSkillDataElementGainRateStatusEffect, Modifies, " %"},
-    {Category::IgnoreSkillDataRequiredElementAmountStatusEffectOverlappable, Ignores},
-    {Category::IgnoreSkillDataCooldownTurnStatusEffectOverlappable, Ignores},
-    {Category::IgnoreSkillDataConsumeElementAmountStatusEffectOverlappable, Ignores},
+    {Category::GainSkillDataRequiredElementAmountStatusEffect, Modifies<{V::RequiredElementAmount}>, " i"},
+    {Category::ReduceSkillDataRequiredElementAmountStatusEffect, Modifies<{V::RequiredElementAmount, -1}>, " i"},
+    {Category::GainSkillDataCooldownTurnStatusEffect, Modifies<{V::CooldownTurn}>, " i"},
+    {Category::ReduceSkillDataCooldownTurnStatusEffect, Modifies<{V::CooldownTurn, -1}>, " i"},
+    {Category::GainSkillDataConsumeElementAmountStatusEffect, Modifies<{V::ElementConsumption}>, " i"},
+    {Category::ReduceSkillDataConsumeElementAmountStatusEffect, Modifies<{V::ElementConsumption, -1}>, " i"},
+    {Category::GainSkillDataElementGainValueStatusEffect, Modifies<{V::ElementGain}>, " i"},
+    {Category::ReduceSkillDataElementGainValueStatusEffect, Modifies<{V::ElementGain, -1}>, " i"},
+    {Category::GainSkillDataElementGainRateStatusEffect, Modifies<{V::ElementGainRate}>, " %"},
+    {Category::ReduceSkillDataElementGainRateStatusEffect, Modifies<{V::ElementGainRate}>, " %"},
+    {Category::IgnoreSkillDataRequiredElementAmountStatusEffectOverlappable, Ignores<V::RequiredElementAmount>},
+    {Category::IgnoreSkillDataCooldownTurnStatusEffectOverlappable, Ignores<V::CooldownTurn>},
+    {Category::IgnoreSkillDataConsumeElementAmountStatusEffectOverlappable, Ignores<V::ElementConsumption>},
     {Category::ModifySkillDataRequiredLevelStatusEffect,
-     MirroredPlaces<SkillDataModificationStatusEffect, P{.turnDuration = 1, .unremovability = 2, .condition = 0}>},
+     MirroredPlaces<SkillDataModificationStatusEffect<SkillValueChange{V::RequiredLevels}>, P{.turnDuration = 1, .unremovability = 2, .condition = 0}>},
 
     {Category::SkillCharge, Makes<SkillChargeFactor, P{.turnDuration = -1, .unremovability = -1, .individuality = 2}>},
     {Category::SkillLock, Makes<SkillLockFactor>},

@@ -59,21 +59,23 @@ struct StatusEffectOverlappableSkillPowerBoost : Lending<ISkillPowerBoostable, &
     ActivationLimit limit{*this};
     float CalculateSkillPowerBoostRate(Action* action, Character* agent, Character* target) override {
         if (!limit.IsActivatable() || !Targets(target) || !IsConditionMatched(target, agent, action)) return 0;
-        const float rate = row().GetFloatParameter(1);
+        const float rate = row().GetFloatParameter(Rate);
         if (rate != 0) limit.Use(action, agent, target);
         return rate;
     }
     void OnStatusChangedInternal(Action* action) override { limit.EndIfUsedUp(action); }
     void OnTurnEnd() override { limit.OnTurnEnd(); }
+    enum { Rate = 1 };
 };
 struct SkillPowerBoostStatusEffectOverlappableFactor : PlacingFactor<StatusEffectOverlappableSkillPowerBoost> {
     using PlacingFactor::PlacingFactor;
     void SetupStatusEffect(StatusEffect& effect, Character& self) override {
         PlacingFactor::SetupStatusEffect(effect, self);
         ActivationLimit& limit = static_cast<StatusEffectOverlappableSkillPowerBoost&>(effect).limit;
-        limit.Initialize(data.GetIntParameter(3));
-        limit.isEffectOverlappable = data.GetBoolParameter(2);
+        limit.Initialize(data.GetIntParameter(MostActivations));
+        limit.isEffectOverlappable = data.GetBoolParameter(IsBoostOverlappable);
     }
+    enum { IsBoostOverlappable = 2, MostActivations };
 };
 
 using Category = FACTORCATEGORY;

@@ -55,15 +55,15 @@ bool StatusEffectFactor::Activate(Character& self, Character& target) {
         record.isNoEffect = record.isDirectableOnNoEffect = true;  // it lasts longer as it is
     } else {
         SetupStatusEffect(*effect, self);
-        if (effect->linked) record.OnLinked(*effect->linked);
+        if (effect->linked) record.linked = effect->linked->twin;
         if (effect->durationTurn < 1) {
             record.isFailure = true;
             return false;
         }
-        record.statusEffectForView = CreateStatusEffectForView(*effect);
-        effect->CreateChildStatusEffectForView(self, target, *record.statusEffectForView);
+        if (effect->enabled) record.refreshed = effect->twin;
+        record.statusEffectForView = CreateTwin(*effect, self, target);
         if (!effect->enabled) {
-            RemoveOverlappedStatusEffect(*effect, target);
+            RemoveOverlappedStatusEffect(*effect, target, record);
             effect->Begin();
             effect->ProcessOnBegin(currentAction, currentCommand());
         }
@@ -144,13 +144,16 @@ bool StatusEffectFactor::DetermineInhibition(Character& self, Character& target)
 }
 
 // What the same line of another copy of the skill placed gives way.
-void StatusEffectFactor::RemoveOverlappedStatusEffect(StatusEffect& effect, Character& target) {
+void StatusEffectFactor::RemoveOverlappedStatusEffect(StatusEffect& effect, Character& target, EffectStatusEffectBegin& record) {
     if (isOverlappable()) return;
     auto removeFrom = [&](Character& character) {
-        for (StatusEffect* other : std::vector(character.status->statusEffects()))
-            if (other != &effect && other->enabled && other->sourceFactor && other->sourceFactor->uniqueKey.Equals(uniqueKey) &&
-                other->Targets(&character))
-                other->End(currentEffectContainer);
+        for (StatusEffect* other : std::vector(character.status->statusEffects())) {
+            if (other == &effect || !other->enabled || !other->sourceFactor || !other->sourceFactor->uniqueKey.Equals(uniqueKey) ||
+                !other->Targets(&character))
+                continue;
+            if (other->twin) record.overlapped.push_back(other->twin);
+            other->End(currentEffectContainer);
+        }
     };
     removeFrom(target);
     if (linkedFactorId)
@@ -179,10 +182,6 @@ StatusEffect* FindStatusEffect(const Character& target, Test test) {
 
 StatusEffect* StatusEffectFactor::FindStatusEffectByFactor(const Character& target) const {
     return FindStatusEffect(target, [&](StatusEffect& effect) { return effect.sourceFactor == this; });
-}
-
-StatusEffect* StatusEffectFactor::FindOverlappedStatusEffect(const Character& target) const {
-    return FindStatusEffect(target, [&](StatusEffect& effect) { return effect.sourceFactor->uniqueKey.Equals(uniqueKey); });
 }
 
 StatusEffect* StatusEffectFactor::FindStatusEffectShouldRemove(const Character& target) const {
@@ -217,12 +216,24 @@ void StatusEffectFactor::SetupChildStatusEffect(Character& self, Character& targ
     if (StatusEffect* effect = FindInstance(target)) SetupStatusEffect(*effect, self);
 }
 
-StatusEffect* StatusEffectFactor::CreateChildStatusEffectForView(Character&, Character& target) {
+StatusEffect* StatusEffectFactor::CreateChildStatusEffectForView(Character& self, Character& target) {
     StatusEffect* effect = FindInstance(target);
-    return effect ? CreateStatusEffectForView(*effect) : nullptr;
+    return effect ? CreateTwin(*effect, self, target) : nullptr;
+}
+
+StatusEffect* StatusEffectFactor::CreateTwin(StatusEffect& effect, Character& self, Character& target) {
+    effect.twin = CreateStatusEffectForView(effect);
+    effect.twin->looks = GetLooks(effect);
+    effect.CreateChildStatusEffectForView(self, target, *effect.twin);
+    return effect.twin;
 }
 
 StatusEffect* StatusEffectFactor::CreateStatusEffectForView(StatusEffect& effect) { return arena.New<StatusEffectForView>(effect); }
+
+StatusEffectLooks StatusEffectFactor::GetLooks(StatusEffect&) const {
+    const bool isShown = places.hasDirection >= 0 && data.GetBoolParameter(places.hasDirection);
+    return {.isOnActor = places.notifiesActor || isShown, .countsOnPattern = isShown};
+}
 
 // --- Records
 

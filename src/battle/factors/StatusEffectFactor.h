@@ -52,6 +52,7 @@ public:
     virtual StatusEffect* CreateStatusEffect(Character& self, Character& target) = 0;  // none: it has no effect here
     virtual void SetupStatusEffect(StatusEffect& effect, Character& self);             // before each begin or refresh
     virtual StatusEffect* CreateStatusEffectForView(StatusEffect& effect);
+    virtual StatusEffectLooks GetLooks(StatusEffect& effect) const;
     virtual int32_t GetTurnDuration() const { return data.GetIntParameter(places.turnDuration); }
     virtual bool IsRemovable() const { return !data.GetBoolParameter(places.unremovability); }
     virtual bool IsDeadRemovable() const { return IsRemovable(); }
@@ -66,7 +67,6 @@ public:
     StatusEffect* CreateChildStatusEffectForView(Character& self, Character& target);
     StatusEffect* FindInstance(const Character& target) const;  // also one that has ended
     StatusEffect* FindStatusEffectByFactor(const Character& target) const;
-    StatusEffect* FindOverlappedStatusEffect(const Character& target) const;
     StatusEffect* FindStatusEffectShouldRemove(const Character& target) const;
 
     bool IsTriggerTypeMatched(FactorTriggerType trigger) const override {
@@ -89,9 +89,10 @@ public:
 
 protected:
     virtual StatusEffect* GetStatusEffectInstance(Character& self, Character& target);  // none: no more may stand
-    virtual void RemoveOverlappedStatusEffect(StatusEffect& effect, Character& target);
 
 private:
+    void RemoveOverlappedStatusEffect(StatusEffect& effect, Character& target, EffectStatusEffectBegin& record);
+    StatusEffect* CreateTwin(StatusEffect& effect, Character& self, Character& target);
     StatusEffectFactor* CreateAdditionalFactor() const;
     EffectStatusEffectBegin* CreateCommandEffect(Character& self, Character& target);
     int32_t CalculateDurationTurnDifference(int32_t initial, StatusEffect& effect, Character& self);
@@ -106,6 +107,13 @@ private:
     // One for each target, used again; of those that stack, the latest.
     std::vector<std::pair<const Character*, StatusEffect*>> statusEffectInstanceByCharacter;
     mutable StatusEffectFactor* textFactor = nullptr;
+};
+
+// Those that place one on a whole team.
+class TeamStatusEffectFactor : public Factor {
+public:
+    using Factor::Factor;
+    virtual TeamStatusEffect* CreateStatusEffect(Team& team) = 0;
 };
 
 }  // namespace Orvane::Battle

@@ -25,33 +25,38 @@ struct TargetTypeModificationStatusEffect : OneOfAKind<Lending<ITargetTypeModifi
     using OneOfAKind::OneOfAKind;
     uint32_t uniqueKey() const override { return row()->category; }
     TargetType ModifyTargetType(Action* action, Character*) override {
-        const TargetType current = action->targetInfo->type, from = TargetType(row().GetIntParameter(0)), to = TargetType(row().GetIntParameter(1));
+        const TargetType current = action->targetInfo->type, from = TargetType(row().GetIntParameter(From)), to = TargetType(row().GetIntParameter(To));
         const bool isMeant = from == TargetType::None || from == current;
         return isMeant && TargetsEnemy(to) == TargetsEnemy(current) && TargetsFriend(to) == TargetsFriend(current) ? to : current;
     }
+    enum { From, To };
 };
 
 // --- More or fewer random targets
 
+enum class MoreTargets { Fixed, Fewer, AtRandom, ByStatusEffect };
 struct ModifyRandomTargetFactor : SkillLending<IRandomTargetTypeModifiable, &Calculators::randomTargetTypeModifiers> {
-    using SkillLending::SkillLending;
+    ModifyRandomTargetFactor(Arena& arena, Data::Factor data, MoreTargets kind) : SkillLending(arena, data), kind(kind) {}
     int32_t GetRandomTargetCountDifference(Action* action, Character*) override {
         Character& publisher = action->publisher;
         if (!IsTargetMatched(&publisher, nullptr, action)) return 0;
-        switch (data->category) {
-            case FACTORCATEGORY::RandomTargetReduction: return -data.GetIntParameter(0);
-            case FACTORCATEGORY::RandomTargetBoostAtRandom: return publisher.random().Range(data.GetIntParameter(0), data.GetIntParameter(1) + 1);
-            case FACTORCATEGORY::RandomTargetBoostByStatusEffect:
-                return std::min(publisher.status->CountStatusEffectMatchedCondition(ConditionAt(0)), data.GetIntParameter(1));
-            default: return data.GetIntParameter(0);
+        switch (kind) {
+            case MoreTargets::Fewer: return -GetCount(data, Number);
+            case MoreTargets::AtRandom: return publisher.random().Range(GetCount(data, Number), GetCount(data, Most) + 1);
+            case MoreTargets::ByStatusEffect:
+                return std::min(publisher.status->CountStatusEffectMatchedCondition(ConditionAt(Counted)), GetCount(data, Most));
+            default: return GetCount(data, Number);
         }
     }
+    enum { Number = 0, Counted = 0, Most = 1 };
+    const MoreTargets kind;
 };
 
+template <int sign>
 struct RandomTargetTypeModificationStatusEffect : Lending<IRandomTargetTypeModifiable, &Calculators::randomTargetTypeModifiers> {
     using Lending::Lending;
     int32_t GetRandomTargetCountDifference(Action*, Character*) override {
-        return row()->category == FACTORCATEGORY::RandomTargetReductionStatusEffect ? -row().GetIntParameter(0) : row().GetIntParameter(0);
+        return GetCount(row(), 0) * sign;
     }
 };
 
@@ -92,19 +97,21 @@ struct StatusEffectTaunted : Lending<ITaunt, &StatusEffectContainer::taunts> {
 class ActionTimingModificationStatusEffect : public OneOfAKind<StatusEffect>, public IActionTimingModifiable {
 public:
     ActionTimingModificationStatusEffect(StatusEffectFactor& factor, Character& target) : OneOfAKind(factor, target) {
-        isDurationTurnModifiable = !factor.data.GetBoolParameter(5);
+        isDurationTurnModifiable = !factor.data.GetBoolParameter(IsDurationFixed);
     }
+    enum { From, To, IsDurationFixed = 5, Group, Priority };
     ActivationLimit limit{*this};
+    bool isOneTime = false;
     const Action* cause = nullptr;
 
     uint32_t uniqueKey() const override { return FACTORCATEGORY::ModifyActionTimingStatusEffect; }
-    int32_t groupId() const override { return sourceFactor->data.GetIntParameter(6); }
-    int32_t overwritePriority() const override { return sourceFactor->data.GetIntParameter(7); }
+    int32_t groupId() const override { return sourceFactor->data.GetIntParameter(Group); }
+    int32_t overwritePriority() const override { return sourceFactor->data.GetIntParameter(Priority); }
 
     ActionTiming ModifyActionTiming(Skill& skill) override {
-        const auto own = ActionTiming(skill.data->timing), from = ActionTiming(sourceFactor->data.GetIntParameter(0));
+        const auto own = ActionTiming(skill.data->timing), from = ActionTiming(sourceFactor->data.GetIntParameter(From));
         if (sourceFactor->condition && !sourceFactor->condition->IsSkillMatched(nullptr, &skill)) return own;
-        return from == ActionTiming::Invalid || from == own ? ActionTiming(sourceFactor->data.GetIntParameter(1)) : own;
+        return from == ActionTiming::Invalid || from == own ? ActionTiming(sourceFactor->data.GetIntParameter(To)) : own;
     }
 
     void BeginInternal() override {}
@@ -131,7 +138,7 @@ public:
         if (enabled && std::exchange(needsApplyOnTurnEnd, false)) SetModifier(this);
     }
     void OnActionDoneInternal(Action& action, Character& self) override {
-        if (sourceFactor->data->category != FACTORCATEGORY::ModifyActionTimingOneTimeStatusEffect || action.isAborted || &action == cause) return;
+        if (!isOneTime || action.isAborted || &action == cause) return;
         if (!action.skill->status.isModifiedTimingByActionTimingModifier) return;
         isEndingByUse = limit.Use(&action, &self, character);
         limit.EndIfUsedUp(&action);
@@ -155,16 +162,20 @@ private:
 };
 
 struct ModifyActionTimingStatusEffectFactor : PlacingFactor<ActionTimingModificationStatusEffect> {
-    using PlacingFactor::PlacingFactor;
+    ModifyActionTimingStatusEffectFactor(Arena& arena, Data::Factor data, Places places, bool isOneTime)
+        : PlacingFactor(arena, data, places), isOneTime(isOneTime) {}
+    using Effect = ActionTimingModificationStatusEffect;
+    const bool isOneTime;
     bool DetermineSuccess(Character& self, Character& target) override {
-        return target.status->effectHandler->CanOverwriteStatusEffect(data->category, data.GetIntParameter(6), data.GetIntParameter(7)) &&
+        return target.status->effectHandler->CanOverwriteStatusEffect(data->category, data.GetIntParameter(Effect::Group), data.GetIntParameter(Effect::Priority)) &&
                PlacingFactor::DetermineSuccess(self, target);
     }
     void SetupStatusEffect(StatusEffect& effect, Character& self) override {
         PlacingFactor::SetupStatusEffect(effect, self);
-        auto& timing = static_cast<ActionTimingModificationStatusEffect&>(effect);
+        auto& timing = static_cast<Effect&>(effect);
         timing.limit.Initialize(1);
         timing.cause = currentAction;
+        timing.isOneTime = isOneTime;
     }
 };
 
@@ -175,16 +186,16 @@ constexpr P RandomTargets{.turnDuration = 1, .unremovability = 2};
 const FactorCategories targeting{
     {Category::ModifySkillTarget, Makes<ModifySkillTargetFactor>},
     {Category::ModifySkillTargetStatusEffect, Places<TargetTypeModificationStatusEffect, P{.turnDuration = 2, .unremovability = 3}>},
-    {Category::RandomTargetBoost, Makes<ModifyRandomTargetFactor>, "i"},
-    {Category::RandomTargetReduction, Makes<ModifyRandomTargetFactor>, "i"},
-    {Category::RandomTargetBoostAtRandom, Makes<ModifyRandomTargetFactor>, "ii"},
-    {Category::RandomTargetBoostByStatusEffect, Makes<ModifyRandomTargetFactor>, " i"},
-    {Category::RandomTargetBoostStatusEffect, Places<RandomTargetTypeModificationStatusEffect, RandomTargets>, "i"},
-    {Category::RandomTargetReductionStatusEffect, Places<RandomTargetTypeModificationStatusEffect, RandomTargets>, "i"},
+    {Category::RandomTargetBoost, Makes<ModifyRandomTargetFactor, MoreTargets::Fixed>, "i"},
+    {Category::RandomTargetReduction, Makes<ModifyRandomTargetFactor, MoreTargets::Fewer>, "i"},
+    {Category::RandomTargetBoostAtRandom, Makes<ModifyRandomTargetFactor, MoreTargets::AtRandom>, "ii"},
+    {Category::RandomTargetBoostByStatusEffect, Makes<ModifyRandomTargetFactor, MoreTargets::ByStatusEffect>, " i"},
+    {Category::RandomTargetBoostStatusEffect, Places<RandomTargetTypeModificationStatusEffect<1>, RandomTargets>, "i"},
+    {Category::RandomTargetReductionStatusEffect, Places<RandomTargetTypeModificationStatusEffect<-1>, RandomTargets>, "i"},
     {Category::FilterSkillTarget, Makes<FilterSkillTargetFactor>},
     {Category::Taunt, Places<StatusEffectTaunted, P{.turnDuration = 1, .unremovability = 2, .successRate = 0}>, "%"},
-    {Category::ModifyActionTimingStatusEffect, Makes<ModifyActionTimingStatusEffectFactor, Timing>},
-    {Category::ModifyActionTimingOneTimeStatusEffect, Makes<ModifyActionTimingStatusEffectFactor, Timing>},
+    {Category::ModifyActionTimingStatusEffect, Makes<ModifyActionTimingStatusEffectFactor, Timing, false>},
+    {Category::ModifyActionTimingOneTimeStatusEffect, Makes<ModifyActionTimingStatusEffectFactor, Timing, true>},
 };
 
 }  // namespace

@@ -31,6 +31,9 @@ List<int32_t> CountUses(const std::vector<SkillLog*>& skills) {
     return counts;
 }
 
+// Of its other form; absent when it has none.
+List<int32_t> CountOptionalUses(const CharacterLog& log) { return log.optionalSkillLogs.empty() ? nullptr : CountUses(log.optionalSkillLogs); }
+
 NwoBattleLogCharacter LogCharacter(const CharacterLog& log) {
     NwoBattleLogCharacter character{.dead_num = log.deadCount,
                                     .critical_num = log.CountCriticalHit(),
@@ -77,17 +80,17 @@ NwoBattleLogMorva LogMorva(TeamLog& team) {
         morva.elemental_blast_min_damage = log.elemental_blast_min_damage;
         morva.dead_num = log.dead_num;
         morva.critical_num = log.critical_num;
-        morva.optional_skill_id_use_num = CountUses(main->optionalSkillLogs);
+        morva.optional_skill_id_use_num = CountOptionalUses(*main);
     }
     if (a) {
         morva.subcore_a_skill_id_use_num = CountUses(a->skillLogs);
-        morva.optional_subcore_a_skill_id_use_num = CountUses(a->optionalSkillLogs);
+        morva.optional_subcore_a_skill_id_use_num = CountOptionalUses(*a);
         morva.subcore_a_dead_num = a->deadCount;
         morva.subcore_a_critical_num = a->CountCriticalHit();
     }
     if (b) {
         morva.subcore_b_skill_id_use_num = CountUses(b->skillLogs);
-        morva.optional_subcore_b_skill_id_use_num = CountUses(b->optionalSkillLogs);
+        morva.optional_subcore_b_skill_id_use_num = CountOptionalUses(*b);
         morva.subcore_b_dead_num = b->deadCount;
         morva.subcore_b_critical_num = b->CountCriticalHit();
     }

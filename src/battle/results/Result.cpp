@@ -123,6 +123,7 @@ void Result::Request() {
     guildRescueDataList = nullptr;
     lastRescueRequestAt = InvalidRescueTime;
     apiOnError = nullptr;
+    isGivenUp = false;
     data.Aggregate(battle);
     PreservePlayer();
     switch (battle.model->battleType()) {
@@ -169,7 +170,7 @@ void Result::Send(const Api& api, std::function<void(Api& api)> onSuccess, std::
 // The player has closed the request queue's own dialog: nothing more will come, so the battle must not wait for it.
 // Its save stays, and with it the chance to end it after the next login.
 std::function<void()> Result::OnGivenUp() {
-    return [this] { isResponseReceived = true; };
+    return [this] { isResponseReceived = isGivenUp = true; };
 }
 
 void Result::OnResponseReceived(bool isSuccess) {

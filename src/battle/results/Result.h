@@ -47,6 +47,7 @@ public:
     bool isResponseReceived = false;
     bool isResponseSucceeded = false;
     bool isWaitingForInput = false;        // a dialog about the reply is open
+    bool isGivenUp = false;                // the player has stopped trying to reach the server
     std::shared_ptr<ApiCore> apiOnError;  // whose failure is to be shown; none: nothing is
 
     // The player as before the request.

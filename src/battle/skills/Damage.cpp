@@ -220,6 +220,7 @@ bool Attack(IAttacker& attacker, Character& agent, Character& target, Character*
         damage = attacker.FixDamageAmount(CalculateDamage(&action, agent, &target, power, isCritical, isInvincible, false), &agent, target);
         const int32_t before = target.status->hp;
         target.TakeDamageByAction(damage, &agent, action, effect->effectivity);
+        effect->hpLeft = target.status->hp;
         if (before > 0 && target.status->hp < 1) action.command().RegisterDead(&target);
         agent.CauseDamage(damage, target, isCritical, effect->effectivity);
     }
@@ -256,6 +257,7 @@ bool Damage(IDamager& damager, int32_t damageAmount, Character* agent, Character
         isInvincible = target.status->effectHandler->IsInvincible();
         damage = std::max(damager.FixDamageAmount(isInvincible ? 0 : damageAmount, agent, target), 0);
         target.TakeDamage(damage, agent, agent, &command, AttackEffectivity::Normal, damager.isAccumulable());
+        effect->hpLeft = target.status->hp;
         if (target.status->hp < 1) command.RegisterDead(&target);
         if (agent && agent->IsEnemy(&target)) agent->CauseDamage(damage, target, false, AttackEffectivity::Normal);
     }
@@ -301,6 +303,8 @@ bool Heal(IHealer& healer, Character* agent, Character& target, Character* origi
     if (agent) agent->CauseHeal(amount, target, currentAction);
     target.TakeHeal(amount, agent, currentAction);
     effect->healAmount = amount;
+    effect->hpLeft = target.status->hp;
+    effectContainer.command().FixCurrentEffect();  // what the heal itself brought about
     healer.OnHealed(target, amount);
     return true;
 }

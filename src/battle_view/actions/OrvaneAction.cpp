@@ -1,10 +1,18 @@
 #include "battle_view/actions/OrvaneAction.h"
 
+#include "battle/actors/Character.h"
 #include "battle_view/direction/BattleDirection.h"
 
 namespace Orvane::Battle {
 
 namespace {
+// Of the part that acts.
+std::string_view GetElementName(const BattleActor& actor) {
+    static constexpr std::array<std::string_view, 5> names{"", "Fire", "Water", "Air", "Earth"};
+    const Character* character = actor.GetCharacter(std::max(actor.fsm.GetActivePartIndex(), 0));
+    return names[character ? size_t(std::clamp(int(character->status->element), 0, 4)) : 0];
+}
+
 std::vector<StateActionKind>& Kinds() {
     static std::vector<StateActionKind> kinds;
     return kinds;
@@ -32,13 +40,28 @@ void OrvaneActionWithDelay::OnUpdate(float deltaTime) {
 }
 
 bool OrvaneActionWithDelay::WaitDelay(float deltaTime) {
-    if (delayFrame) {
-        const float frame = actor->GetCurrentAnimatorFrame(false);
-        return frame >= 0 && frame < *delayFrame;
+    if (delayFrame || isDelayedToHit) {
+        const ActorAnimator* animator = actor->GetAnimator(false);
+        const Motion* motion = animator ? animator->GetMotion() : nullptr;
+        if (!motion) return false;
+        return animator->GetCurrentFrame() < (delayFrame ? *delayFrame : motion->hits.empty() ? 0 : motion->hits.front() * Motion::FrameRate);
     }
     if (delayTime <= 0) return false;
     delayTime -= deltaTime;
     return true;
+}
+
+std::string FsmActionUtility::Fill(std::string name, const BattleActor& actor) {
+    if (const size_t star = name.find('*'); star != name.npos) name.replace(star, 1, GetElementName(actor));
+    const size_t begin = name.find('{');
+    const size_t end = name.find('}', begin);
+    if (begin == name.npos || end == name.npos) return name;
+    const std::string_view gap = std::string_view(name).substr(begin + 1, end - begin - 1);
+    std::string filling;
+    if (gap == "event") filling = actor.fsm.GetMotionName();
+    if (gap == "idle") filling = actor.condition.GetMotionName();
+    if (gap == "kind") filling = actor.GetKind();
+    return Fill(name.replace(begin, end + 1 - begin, filling), actor);
 }
 
 bool FsmActionUtility::IsEnabledPermitDeadDirection() {

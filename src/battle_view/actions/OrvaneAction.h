@@ -37,11 +37,13 @@ protected:
     bool isInTheStateOfChangingStaticVisual = false;
 };
 
-// Acts after some seconds ("delay 0.2"), or when the actor's motion has come to a frame ("delayFrame 12").
+// Acts after some seconds ("delay 0.2"), or when the actor's motion has come to a frame ("delayFrame 12") or to its
+// first blow ("delayFrame hit").
 class OrvaneActionWithDelay : public OrvaneAction {
 public:
     explicit OrvaneActionWithDelay(const ActionWords& words)
-        : delayTime(words.Number("delay")), delayFrame(words.Has("delayFrame") ? std::optional(words.Number("delayFrame")) : std::nullopt) {}
+        : delayTime(words.Number("delay")), isDelayedToHit(words.Text("delayFrame") == "hit"),
+          delayFrame(words.Has("delayFrame") && !isDelayedToHit ? std::optional(words.Number("delayFrame")) : std::nullopt) {}
     void OnUpdate(float deltaTime) override;
 
 protected:
@@ -50,10 +52,17 @@ protected:
 
 private:
     float delayTime;
-    std::optional<float> delayFrame;
+    const bool isDelayedToHit;
+    const std::optional<float> delayFrame;
 };
 
 namespace FsmActionUtility {
+// Fills in what differs from actor to actor: "{event}" is the motion of what it was told to do, "{idle}" how it stands
+// while it does nothing, "{kind}" how it fights, and a star its element: "hit*" is "hitFire".
+std::string Fill(std::string name, const BattleActor& actor);
+// Tells the targets of the next blow what it does to them; only the last blow permits them to die.
+void ExecuteFsmSendEventToTarget(BattleActor& actor, OrvaneEvent event, bool permitDeadDirection);
+void ExecuteUINotify(BattleActor& actor, bool keepsTargetList);  // a blow has landed
 bool IsEnabledPermitDeadDirection();
 // What a blow does to this target: a guard, a step aside, nothing, or what it says.
 OrvaneEvent ConvertDamageEvent(OrvaneEvent event, const TargetInformation& targetInfo, bool permitDeadDirection);

@@ -6,6 +6,8 @@
 namespace Orvane::Battle {
 
 class BattleActor;
+class Character;
+class StatusEffect;
 
 // Lasting effects that an actor's looks and reactions depend on. One kind may be laid on several times.
 class ActorStatusEffect {
@@ -18,6 +20,27 @@ private:
     std::array<int, size_t(Type::Max)> activationCounts{};
 };
 
+// Lays on an actor what the status effects of its character ask its looks for, and takes that back when they end.
+class StatusEffectsOnActor {
+public:
+    explicit StatusEffectsOnActor(BattleActor& actor) : actor(actor) {}
+    void Update();
+
+private:
+    struct Shown {
+        const StatusEffect* effect;
+        ActorStatusEffect::Type type;
+        int partIndex;  // -1: not of one part alone
+        bool operator==(const Shown&) const = default;
+    };
+    void Collect(const Character& character, std::vector<Shown>& now, std::optional<int>& pattern) const;
+
+    BattleActor& actor;
+    std::vector<Shown> shown;
+    std::optional<int> shownPattern;
+    bool isFirst = true;  // what it finds then was there before the battle was seen
+};
+
 class ActorCondition {
 public:
     // A later one comes before an earlier one.
@@ -28,6 +51,7 @@ public:
     BadConditionPlayer badCondition;
     ActorStatusEffect statusEffect;
     bool isIgnoreOneTimeCondition = false;
+    std::string GetMotionName() const;  // how it stands
 
     bool isDown() const { return currentCondition == Condition::Down || currentCondition == Condition::DownSmall; }
     bool isUniqueIdle() const { return currentCondition == Condition::Idle; }
@@ -46,6 +70,7 @@ private:
 
     BattleActor& actor;
     Condition tempCondition = Condition::None;
+    std::string idleEvent;  // that brought its unique idle
 };
 
 }  // namespace Orvane::Battle

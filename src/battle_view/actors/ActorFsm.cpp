@@ -26,6 +26,7 @@ void ActorFsm::Initialize(std::shared_ptr<const StateGraph> newGraph) {
     if (!graph) return;
     player = std::make_unique<StateGraphPlayer>(graph, actor);
     const StateGraph::State* stay = graph->Find("Stay");
+    player->bools.emplace(actor.GetKind(), true);
     canMoveBack = stay && stay->Accepts(OrvaneEventUtility::ToEventName(OrvaneEvent::MoveBack));
     player->Start();
 }
@@ -73,6 +74,7 @@ bool ActorFsm::SendEvent(std::string_view eventName, const std::function<void()>
     if (onSentEvent) onSentEvent();
     isDamaging |= isDeadEvent;
     isBlownOff |= eventName == "BlownOff" && actor.size == Data::CharacterSize::SizeS;
+    playedEvent = eventName;
     player->SendEvent(eventName);
     return true;
 }
@@ -85,6 +87,11 @@ void ActorFsm::SendEventFromQueue(std::deque<std::string>& queue) {
 }
 
 // --- Its plays
+
+std::string ActorFsm::GetMotionName() const {
+    const ActorAnimator* animator = actor.GetAnimator(false);
+    return !animator || animator->Knows(actor.GetAnimatorStateName(playedEvent)) ? playedEvent : "Attack1";
+}
 
 void ActorFsm::Update(float deltaTime) {
     if (!player) return;

@@ -24,6 +24,7 @@ public:
     bool isUniqueDirection = false;  // the commander's charge plays on it
     std::function<void()> onEnteredUniqueDirectionPlayAction;
     int skipCountOfUINotify = 0;
+    std::string GetMotionName() const;  // of the event that it plays; the usual attack where its figure lacks one
 
     bool isDeadDirection() const { return currentState == State::Dead; }
     bool isDownDirection() const { return currentState == State::Down; }
@@ -65,6 +66,7 @@ private:
     BattleActor& actor;
     std::unique_ptr<StateGraphPlayer> player, initialPlayer;
     std::deque<std::string> eventsShouldSend, eventsShouldSendOnPlayEnd;
+    std::string playedEvent;
     int activePartIndex = InvalidPartIndex, takenDirectionPartIndex = InvalidPartIndex;
     float timeElapsed = 0;
 };

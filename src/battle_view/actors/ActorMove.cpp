@@ -36,7 +36,7 @@ float ActorMove::Easing(float t, float d, EaseType easeType) {
 void ActorMove::Update() {
     if (!isMoving) return;
     ActorAnimator* animator = actor.GetAnimator(false);
-    if (animator && !animator->IsInState(parameter.animationName)) return;  // it is still to come
+    if (animator && !animator->IsInState(parameter.animationName)) animator = nullptr;  // something else has come: it is there at once
     const float totalFrame = animator ? animator->GetTotalFrame() : -1;
     const float currentFrame = animator ? animator->GetCurrentFrame() : -1;
     if (totalFrame >= 0 && currentFrame < parameter.beginFrame) return;

@@ -2,22 +2,29 @@
 
 #include "assets/BattleResources.h"
 #include "battle/actors/Character.h"
+#include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
 #include "battle_view/actions/OrvaneAction.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/CutIns.h"
 #include "battle_view/effects/EffectPlayer.h"
 #include "battle_view/flow/VoicePlayer.h"
+#include "battle_view/graphics/AfterImage.h"
 #include "battle_view/hud/Hud.h"
 #include "engine/World.h"
 
 namespace Orvane::Battle {
 
-BattleActor::BattleActor() : fsm(*this), condition(*this), move(*this), positions(*this), effectPlayer(std::make_unique<EffectPlayer>(*this)) {}
+BattleActor::BattleActor() : fsm(*this), condition(*this), statusEffectsOnActor(*this), move(*this), positions(*this), effectPlayer(std::make_unique<EffectPlayer>(*this)) {}
 BattleActor::~BattleActor() = default;
 
 // --- Whom it shows
 
+Character* BattleActor::GetCharacter(int partIndex) const {
+    if (!character || !character->morvaPart) return character;
+    const auto& parts = character->morvaPart->morva->parts;
+    return partIndex >= 0 && size_t(partIndex) < parts.size() ? &parts[size_t(partIndex)]->character : nullptr;
+}
 bool BattleActor::isBehavingMorva() const { return character && character->isBehavingMorva(); }
 bool BattleActor::IsIllusion() const { return character && character->data && character->data->IsIllusion(); }
 
@@ -40,7 +47,9 @@ void BattleActor::Initialize() {
 
 void BattleActor::Show() {
     ActorProxy::Show();
-    if (const auto* text = dynamic_cast<const TextAsset*>(fsmResource->GetResource().get()))
+    auto asset = fsmResource->GetResource();
+    if (!asset) asset = fsmResource->handle->GetResource(ActorFsm::ResourceIdToTemplateName(0));  // most share one
+    if (const auto* text = dynamic_cast<const TextAsset*>(asset.get()))
         fsm.Initialize(std::make_shared<const StateGraph>(ReadStateGraph(text->bytes, ActorActions::GetAll())));
     for (int i = 0; BattleActorMorvaPart* part = GetMorvaPart(i); ++i) part->Initialize(*this, i);
     PlayFieldEffect();
@@ -56,6 +65,7 @@ void BattleActor::LateUpdate() {
     ActorProxy::LateUpdate();
     if (!isReady) return;
     const float deltaTime = GetWorld().deltaTime;
+    if (character && !isCloneChild()) statusEffectsOnActor.Update();
     effectPlayer->UpdateEffect(deltaTime);
     move.Update();
     fsm.Update(deltaTime);
@@ -268,7 +278,14 @@ void BattleActor::UpdateGradations(float deltaTime) {
     if (const auto color = alphaGradation.Update(deltaTime)) SetFadeColorAlpha(color->a);
 }
 
-void BattleActor::SwitchAfterImage(bool, Color, float, float) { Pending("leaves images of itself behind"); }
+void BattleActor::SwitchAfterImage(bool isEnabled, Color color, float updateFrequency, float fadeParameter) {
+    if (!isEnabled && !GetSceneObject()->Get<AfterImage>()) return;
+    AfterImage& trail = GetSceneObject()->GetOrAdd<AfterImage>();
+    trail.color = color;
+    trail.updateFrequency = updateFrequency;
+    trail.fadeParameter = fadeParameter;
+    trail.SetAfterImage(isEnabled);
+}
 
 // --- Somebody else's looks
 

@@ -29,6 +29,7 @@ public:
     std::vector<std::string> elementBlastNamesByLevel;  // in place of it
     Data::CharacterSize size = Data::CharacterSize::None, teamSize = Data::CharacterSize::None;
     bool isIgnoredDownOnOverGLine = false;
+    Character* GetCharacter(int partIndex) const;  // of a giant's part; none: it has no such part
     bool isBehavingMorva() const;                                  // like a Morva, without its parts
     bool isFixedMorva() const { return isMorva() || isBehavingMorva(); }
 
@@ -63,6 +64,7 @@ public:
     // --- Its parts and objects.
     ActorFsm fsm;
     ActorCondition condition;
+    StatusEffectsOnActor statusEffectsOnActor;
     ActorMove move;
     ActorTarget targetInfo;
     ActorPositions positions;

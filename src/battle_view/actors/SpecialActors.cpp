@@ -133,7 +133,7 @@ void BattleActorPlumble::Initialize() {
 
 void BattleActorPlumble::Show() {
     BattleActor::Show();
-    const auto* figure = deadResource ? dynamic_cast<const FigureAsset*>(deadResource->GetResource().get()) : nullptr;
+    const auto figure = deadResource ? std::dynamic_pointer_cast<FigureAsset>(deadResource->GetResource()) : nullptr;
     if (!figure) return;
     deadActor = &GetSceneObject()->AddChild("dead").Add<Actor>(figure->figure);
     deadActor->Initialize(isFlipped);

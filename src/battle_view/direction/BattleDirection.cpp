@@ -83,6 +83,7 @@ void BattleDirection::UpdateDirection(float deltaTime) {
         cutInDirectionContainer->ToNextDirection();
     }
 
+    if (currentCommand && currentCommand->timing == ActionTiming::ReverseRush) RushWithoutStaging(*std::exchange(currentCommand, nullptr));
     if (currentCommand) commandExecutor->Execute(currentCommand);
     commandExecutor->Update(deltaTime);
     if (commandExecutor->isPlaying) return;
@@ -90,6 +91,13 @@ void BattleDirection::UpdateDirection(float deltaTime) {
     isPlaying = false;
     currentCommandQueue = nullptr;
     if (camera) camera->obstacleManager->DisableObstacleControl(BattleObstacleManager::Strategy::ColorDarken);
+}
+
+// The sides must change, also where nothing can show it.
+void BattleDirection::RushWithoutStaging(Command& command) {
+    ModelUpdateEffectActivator activator(viewModel());
+    viewModel().ExecuteCommand(command, activator);
+    for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) UpdateMembersOnField(teamId, true);
 }
 
 void BattleDirection::OnCommandExecutionEnd() { currentCommand = nullptr; }

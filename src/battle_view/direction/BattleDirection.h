@@ -116,6 +116,7 @@ private:
     using Graphics = std::vector<std::shared_ptr<CharacterGraphic>>;  // by member; the parts of a Morva share one
     void ToNextCommand();
     void OnCommandExecutionEnd();
+    void RushWithoutStaging(Command& command);
     void AddLoadWait(Wait wait);
     void InitializeField();
     void InitializeCharacters(TeamId teamId, bool isVisible);

@@ -265,6 +265,12 @@ Command* DirectionCommandExecutor::activeCommand() const {
     return linked ? linked->activeCommand() : command;
 }
 
+int DirectionCommandExecutor::GetNumberOfHitsLeft() const {
+    if (const DirectionCommandExecutor* linked = GetPlayingLinkedExecutor()) return linked->GetNumberOfHitsLeft();
+    if (!isPlaying || command->numberOfHitEffect() == 0) return 0;
+    return std::max(command->effectIndexOfHitEnd + 1 - std::max(currentEffectIndex, command->effectIndexOfHitBegin), 0);
+}
+
 DirectionCommandExecutor* DirectionCommandExecutor::GetPlayingLinkedExecutor() const {
     return currentLinkedCommandExecuter && currentLinkedCommandExecuter->isPlaying ? currentLinkedCommandExecuter : nullptr;
 }

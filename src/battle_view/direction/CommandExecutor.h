@@ -29,6 +29,7 @@ public:
     virtual void Update(float deltaTime);
     void Abort();  // applies all that is left, without showing it
     Command* activeCommand() const;  // the linked one while one plays
+    int GetNumberOfHitsLeft() const;  // its blows that have not landed yet
 
     // --- What the state graphs and timelines tell. While a linked command plays, it concerns that one.
     void ActivateEffectsBeforeHit();

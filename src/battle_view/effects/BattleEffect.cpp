@@ -30,10 +30,11 @@ void BattleEffect::Initialize() { handle = Global::resourceSystem().Request("03_
 bool BattleEffect::LoadProcess() {
     if (isReady) return true;
     if (!handle || !handle->isSuccess) return false;
-    if (const auto* text = dynamic_cast<const TextAsset*>(handle->GetResource("effects").get()))
+    if (const auto text = std::dynamic_pointer_cast<TextAsset>(handle->GetResource("effects")))
         Guarded("Reading the effects", [&] { templates = ReadEffects(text->bytes); });
     badConditionEffectResource = ReadAsset<Resource::BadConditionEffectBattleResource>(handle->GetResource("eff_btl_res_badcondition"));
     commonEffectResource = ReadAsset<Resource::CommonEffectBattleResource>(handle->GetResource("eff_btl_res_common"));
+    fsmParameters = ReadAsset<Resource::FsmParametersBattleResource>(handle->GetResource("fsm_parameters"));
     return isReady = true;
 }
 

@@ -8,6 +8,7 @@ namespace Orvane {
 class Handle;
 namespace Resource {
 struct BadConditionEffectBattleResource;
+struct FsmParametersBattleResource;
 struct CommonEffectBattleResource;
 }  // namespace Resource
 }  // namespace Orvane
@@ -35,6 +36,8 @@ public:
     const Resource::BadConditionEffectBattleResource* GetBadConditionEffectResource() const { return badConditionEffectResource.get(); }
     const Resource::CommonEffectBattleResource* GetCommonEffectResource() const { return commonEffectResource.get(); }
 
+    const Resource::FsmParametersBattleResource* GetFsmParameters() const { return fsmParameters.get(); }
+
     // Each answers none when there is no such effect.
     SceneObject* PlayEffect(const std::string& effectName, bool isFlip, Vector3 worldPosition, Vector3 scale = {1, 1, 1});
     SceneObject* PlayEffectLoop(const std::string& effectName, bool isFlip, Vector3 worldPosition, Vector3 scale = {1, 1, 1});
@@ -56,6 +59,7 @@ private:
     EffectTemplates templates;
     std::shared_ptr<const Resource::BadConditionEffectBattleResource> badConditionEffectResource;
     std::shared_ptr<const Resource::CommonEffectBattleResource> commonEffectResource;
+    std::shared_ptr<const Resource::FsmParametersBattleResource> fsmParameters;
     Ref<SceneObject> lastShot;
     bool isReady = false;
 };

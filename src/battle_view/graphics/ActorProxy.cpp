@@ -2,6 +2,7 @@
 
 #include "battle_view/actors/Placement.h"
 #include "engine/ui/Camera.h"
+#include "engine/ui/Figure.h"
 
 namespace Orvane {
 
@@ -41,6 +42,8 @@ void ActorProxy::RestoreModel() {
 }
 
 Quaternion ActorProxy::GetRotationNotFlipped(const SceneObject& node) const { return actor ? actor->GetBaseModelRotation(node) : Quaternion(); }
+
+std::string_view ActorProxy::GetKind() const { return figure ? std::string_view(figure->kind) : ""; }
 
 float ActorProxy::GetModelOffsetY() const {
     const auto* offset = GetSceneObject()->GetAbove<Battle::ModelOffset>();

@@ -27,6 +27,7 @@ public:
     SceneObject* GetModelTransform() const { return actor ? actor->model.Get() : nullptr; }
     Quaternion GetRotationNotFlipped(const SceneObject& node) const;
     float GetModelOffsetY() const;
+    std::string_view GetKind() const;  // how it moves and fights: "blade", "bow", "giant"
 
     virtual void SetVisible(bool isEnabled);
     virtual void ChangeSide(bool isRight);
@@ -64,6 +65,7 @@ public:
 protected:
     void Initialize() override;
     void Show() override;
+    Schedule WhenToRun() const override { return {.update = Order::Scripts, .lateUpdate = Order::Actors}; }
     void InstantiateActor(std::shared_ptr<const Figure> figure);
 
 private:

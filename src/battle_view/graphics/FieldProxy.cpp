@@ -32,7 +32,7 @@ void FieldProxy::SetAssetNameByStageId(uint32_t stageId) { assetName = Format("s
 void FieldProxy::Initialize() { resource = CreateResource(assetName + ".ab", assetName); }
 
 void FieldProxy::Show() {
-    if (const auto* asset = dynamic_cast<const FigureAsset*>(resource->GetResource().get())) {
+    if (const auto asset = std::dynamic_pointer_cast<FigureAsset>(resource->GetResource())) {
         stage = &GetSceneObject()->AddChild(assetName);
         stage->Place([](Placement& place) {
             place.position = Middle;

@@ -55,6 +55,16 @@ public:
     virtual void PlayAbsorbElementBall(Vector3 /*position*/, bool /*isFlipped*/) {}
     virtual bool IsItemDropPlaying() const { return false; }
 
+    // --- What the battle's states tell and ask.
+    virtual void OnBattleLoaded() {}            // shows all numbers, and takes on the player's settings
+    virtual void SetInformationLocked(bool) {}  // it goes on showing the wave that has fallen
+    virtual void StopAutomaticSelection() {}    // a story or the tutorial wants the player
+    virtual void BeginCommandSelection(ViewModel& viewModel);  // this one lets the computer select
+    virtual bool IsSelectingCommands() const { return false; }  // or still hides its buttons
+    virtual bool IsPlayingDamage() const { return false; }
+    virtual void PlayContinue(bool /*isBegin*/, OnEnd onFinished) { End(onFinished); }
+    virtual void SaveSettings() {}
+
 protected:
     static void End(const OnEnd& onEnd) {
         if (onEnd) onEnd();

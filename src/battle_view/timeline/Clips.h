@@ -39,6 +39,7 @@ inline constexpr std::string_view Within = "Timeline";  // the word of a timelin
 std::span<const TimelineClipKind> GetAll();
 // By what they are about.
 std::span<const TimelineClipKind> OfActors();
+std::span<const TimelineClipKind> OfMaterials();
 std::span<const TimelineClipKind> OfCutIns();
 std::span<const TimelineClipKind> OfSounds();
 

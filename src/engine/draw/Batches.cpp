@@ -10,6 +10,11 @@ Rect Intersect(const Rect& a, const Rect& b) {
     return {x, y, std::max(0.f, std::min(a.XMax(), b.XMax()) - x), std::max(0.f, std::min(a.YMax(), b.YMax()) - y)};
 }
 
+Rect Unite(const Rect& a, const Rect& b) {
+    const float x = std::min(a.x, b.x), y = std::min(a.y, b.y);
+    return {x, y, std::max(a.XMax(), b.XMax()) - x, std::max(a.YMax(), b.YMax()) - y};
+}
+
 bool AreSame(const Look* a, const Look* b) {
     if (a == b) return true;
     return a && b && a->name == b->name && a->mask == b->mask && a->values == b->values;
@@ -50,6 +55,7 @@ void Batches::Begin(Vector2 screenSize) {
     clips.clear();
     masks.clear();
     drawsShape = false;
+    fading = None;
     views.assign(1, {Matrix4::Orthographic(0, screen.x, 0, screen.y, -10000, 10000), {1, 1, 1, 0}});
 }
 
@@ -123,14 +129,14 @@ void Batches::Draw(std::span<const Corner> corners, std::span<const uint16_t> in
     const Rect seen = clips.empty() ? Rect{0, 0, screen.x, screen.y} : clips.back();
     if (area.XMax() < seen.x || area.x > seen.XMax() || area.YMax() < seen.y || area.y > seen.YMax()) return;
 
-    const auto stencil = drawsShape ? Batch::Stencil::Raise : masks.empty() ? Batch::Stencil::Ignore : Batch::Stencil::Test;
     // What lies wholly inside a clip is drawn with what has none.
     const bool cut = area.x < seen.x || area.y < seen.y || area.XMax() > seen.XMax() || area.YMax() > seen.YMax();
-    Batch like{.texture = texture, .look = look, .view = views.size() - 1, .clip = {}, .stencil = stencil,
-               .maskDepth = uint8_t(masks.size()), .visible = true, .corners = {}, .indices = {}};
+    Batch like = Describe(texture, look);
     if (cut && !clips.empty()) like.clip = seen;
+    const Rect shown = Intersect(area, seen);
+    if (fading != None) faded = faded.width > 0 ? Unite(faded, shown) : shown;
 
-    const Covered::Cells cells(Intersect(area, seen), screen);
+    const Covered::Cells cells(shown, screen);
     const size_t place = FindOpen(like, cells, corners.size());
     if (place == count) Add(like);
     covered[place].Add(cells);
@@ -140,6 +146,43 @@ void Batches::Draw(std::span<const Corner> corners, std::span<const uint16_t> in
     const size_t first = batch.indices.size();
     batch.indices.resize(first + indices.size());
     std::ranges::transform(indices, batch.indices.begin() + std::ptrdiff_t(first), [&](uint16_t index) { return uint16_t(index + offset); });
+}
+
+Batches::Batch Batches::Describe(const Texture* texture, const Look* look) const {
+    const auto stencil = drawsShape ? Batch::Stencil::Raise : masks.empty() ? Batch::Stencil::Ignore : Batch::Stencil::Test;
+    return {.texture = texture, .look = look, .view = views.size() - 1, .clip = {}, .stencil = stencil,
+            .maskDepth = uint8_t(masks.size()), .visible = true, .corners = {}, .indices = {}};
+}
+
+// The shape of a mask has no half tones, and a picture within a picture fades with it.
+void Batches::BeginFade() {
+    if (drawsShape || fading != None) return;
+    Batch begin = Describe(nullptr, nullptr);
+    begin.picture = Batch::Picture::Begin;
+    fading = Add(begin);
+    faded = {};
+    floor = count;
+}
+
+void Batches::EndFade(float alpha) {
+    if (fading == None) return;
+    const size_t begin = std::exchange(fading, None);
+    if (begin + 1 == count) {  // nothing was to be seen
+        count = floor = begin;
+        return;
+    }
+    batches[begin].clip = faded;
+    const View before = views.back();
+    SetView(Matrix4::Orthographic(0, screen.x, 0, screen.y, -1, 1), {1, 1, 1, 0});
+    Batch show = Describe(nullptr, nullptr);
+    show.picture = Batch::Picture::Show;
+    Mesh quad;
+    quad.AddQuad(faded, {faded.x / screen.x, 1 - faded.y / screen.y, faded.width / screen.x, -faded.height / screen.y}, {1, 1, 1, alpha});
+    show.corners = std::move(quad.corners);
+    show.indices = std::move(quad.indices);
+    covered[Add(show)].Add(Covered::Cells(faded, screen));
+    SetView(before.worldToScreen, before.filter);
+    floor = count;
 }
 
 void Batches::BeginClip(const Rect& screenArea) {

@@ -35,6 +35,8 @@ public:
         enum class Stencil : uint8_t { Ignore, Test, Raise, Lower } stencil;
         uint8_t maskDepth;
         bool visible;
+        // A picture of its own begins, or is laid on the screen.
+        enum class Picture : uint8_t { None, Begin, Show } picture = Picture::None;
         std::vector<Corner> corners;
         std::vector<uint16_t> indices;
     };
@@ -56,6 +58,8 @@ public:
     void BeginMaskShape() override;
     void EndMaskShape(bool visible) override;
     void EndMask() override;
+    void BeginFade() override;
+    void EndFade(float alpha) override;
 
 protected:
     Vector2 screen{1, 1};
@@ -67,6 +71,7 @@ private:
     Rect GetBounds(std::span<const Corner> corners) const;
     size_t FindOpen(const Batch& like, const Covered::Cells& cells, size_t cornerCount) const;
     size_t Add(const Batch& like);
+    Batch Describe(const Texture* texture, const Look* look) const;
 
     std::vector<Batch> batches;  // those beyond `count` wait to be used again
     std::vector<Covered> covered;  // by each of them
@@ -76,6 +81,9 @@ private:
     std::vector<Rect> clips;
     std::vector<Shape> masks;
     bool drawsShape = false;
+    size_t fading = None;  // where the picture begins
+    Rect faded;            // what it covers
+    static constexpr size_t None = SIZE_MAX;
 };
 
 }  // namespace Orvane

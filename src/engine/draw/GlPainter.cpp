@@ -37,10 +37,6 @@ uniform sampler2D mask;
 uniform vec2 pixel;
 uniform vec4 filter;
 float brightness(vec3 color) { return dot(color, vec3(0.3, 0.59, 0.11)); }
-// A fine pattern of all values between 0 and 1, fixed to the screen.
-float grain2(vec2 at) { at = floor(at); return fract(at.x * 0.5 + at.y * at.y * 0.75); }
-float grain4(vec2 at) { return grain2(at * 0.5) * 0.25 + grain2(at); }
-float grain() { return grain4(gl_FragCoord.xy * 0.5) * 0.25 + grain2(gl_FragCoord.xy) + 0.0078; }
 // Clouds of all values between 0 and 1.
 float speck(vec2 at) { return fract(sin(dot(at, vec2(12.99, 78.23))) * 4375.85); }
 float cloud(vec2 at) {
@@ -80,6 +76,8 @@ const void* At(size_t offset) { return reinterpret_cast<const void*>(offset); }
 struct GlPainter::Card {
     std::vector<GLuint> unused;  // pictures whose owner has gone
     GLuint corners = 0, indices = 0;
+    GLuint frame = 0, picture = 0;  // where fading things are drawn together, as large as the screen
+    Vector2 pictureSize;
     bool anySizeRepeats = false;
 };
 
@@ -115,6 +113,8 @@ GlPainter::~GlPainter() {
     glDeleteTextures(GLsizei(card->unused.size()), card->unused.data());
     glDeleteBuffers(1, &card->corners);
     glDeleteBuffers(1, &card->indices);
+    glDeleteFramebuffers(1, &card->frame);
+    glDeleteTextures(1, &card->picture);
     for (const auto& [name, program] : programs) glDeleteProgram(program.id);
 }
 
@@ -209,7 +209,8 @@ void GlPainter::Use(const Batch& batch) {
     glActiveTexture(GL_TEXTURE1);
     Bind(batch.look && batch.look->mask ? *batch.look->mask : *white);
     glActiveTexture(GL_TEXTURE0);
-    Bind(texture);
+    if (batch.picture == Batch::Picture::Show) glBindTexture(GL_TEXTURE_2D, card->picture);
+    else Bind(texture);
     if (program.blend == LookCode::Blend::Multiply)
         glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
     else
@@ -234,6 +235,30 @@ void GlPainter::Use(const Batch& batch) {
     }
 }
 
+void GlPainter::BeginPicture(const Rect& area) {
+    if (!card->frame) {
+        glGenFramebuffers(1, &card->frame);
+        glGenTextures(1, &card->picture);
+    }
+    glBindFramebuffer(GL_FRAMEBUFFER, card->frame);
+    if (!(card->pictureSize == screen)) {
+        card->pictureSize = screen;
+        glBindTexture(GL_TEXTURE_2D, card->picture);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, GLsizei(screen.x), GLsizei(screen.y), 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, card->picture, 0);
+    }
+    const auto x = GLint(area.x), y = GLint(area.y);
+    glEnable(GL_SCISSOR_TEST);
+    glScissor(x, y, GLint(std::ceil(area.XMax())) - x, GLint(std::ceil(area.YMax())) - y);
+    glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+    glClearColor(0, 0, 0, 0);
+    glClear(GL_COLOR_BUFFER_BIT);
+}
+
 void GlPainter::End() {
     glDeleteTextures(GLsizei(card->unused.size()), card->unused.data());
     card->unused.clear();
@@ -252,6 +277,11 @@ void GlPainter::End() {
     glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Corner), At(offsetof(Corner, uv)));
     glVertexAttribPointer(2, 4, GL_FLOAT, GL_FALSE, sizeof(Corner), At(offsetof(Corner, color)));
     for (const Batch& batch : GetBatches()) {
+        if (batch.picture == Batch::Picture::Begin) {
+            BeginPicture(*batch.clip);
+            continue;
+        }
+        if (batch.picture == Batch::Picture::Show) glBindFramebuffer(GL_FRAMEBUFFER, 0);
         Use(batch);
         glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(batch.corners.size() * sizeof(Corner)), batch.corners.data(), GL_STREAM_DRAW);
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(batch.indices.size() * 2), batch.indices.data(), GL_STREAM_DRAW);

@@ -20,6 +20,7 @@ private:
     void Use(const Batch& batch);
     const Program& GetProgram(const Look* look, bool isMaskShape);
     void Bind(const Texture& texture);
+    void BeginPicture(const Rect& area);
 
     std::shared_ptr<Card> card;
     std::map<std::string, Program, std::less<>> programs;

@@ -13,9 +13,8 @@ const std::vector<LookCode>& Codes() {
         {"Gray", Normal, {{"amount", {1, 0, 0, 0}}},
          "result = texel * tint;"
          "result.rgb = mix(result.rgb, vec3(brightness(result.rgb)), amount.x);"},
-        // What is drawn in many parts and must fade as one: alpha opens a pattern of holes, the same for all.
-        // A tint of 1 leaves it as it is, 0 makes it black, 2 white. `burnt` goes from 0 to 1, in so many flakes
-        // a unit of the world.
+        // A tint of 1 leaves it as it is, 0 makes it black, 2 white. `burnt` goes from 0 to 1, in so many flakes a unit
+        // of the world.
         {"Figure", Normal, {{"gray", {0, 0, 0, 0}}, {"burnt", {0, 7, 0, 0}}, {"ember", {1, 0.7f, 0.2f, 1}}},
          "vec3 light = tint.rgb / max(tint.a, 0.001);"
          "result = texel;"
@@ -23,7 +22,7 @@ const std::vector<LookCode>& Codes() {
          "result.rgb = mix(result.rgb * min(light, 1.0), vec3(result.a), clamp(light - 1.0, 0.0, 1.0));"
          "float rest = 0.1 + 0.9 * mix(cloud(place * burnt.y), cloud(place * burnt.y * 3.1), 0.35) - 1.1 * burnt.x;"
          "result.rgb = mix(ember.rgb * result.a, result.rgb, smoothstep(0.0, 0.1, rest));"
-         "result *= step(0.0, rest) * step(grain(), tint.a);"},
+         "result *= step(0.0, rest) * tint.a;"},
         {"Additive", Normal, {}, "result = vec4((texel * tint).rgb, 0.0);"},
         {"Multiply", Multiply, {}, "result = texel * tint;"},
         // The picture's shape in one colour: a flash, a shadow, a silhouette.

@@ -7,8 +7,7 @@ namespace Orvane {
 
 // `code` sets `result` from `texel`, the picture's colour at `uv`, and `tint`; all three hold colour times
 // alpha. It knows its place in the world, the size of a `pixel` of the picture, the mask by
-// `masked(vec2)`, `brightness(vec3)`, the patterns `grain()` and `cloud(vec2)`, and the `values` that a Look
-// can set, here with what holds when it does not.
+// `masked(vec2)`, `brightness(vec3)`, the pattern `cloud(vec2)`, and the `values` that a Look can set, here with what holds when it does not.
 struct LookCode {
     const char* name;
     enum class Blend : uint8_t { Normal, Multiply } blend;

@@ -9,14 +9,42 @@ Texture::Texture(int width, int height, std::vector<uint8_t> pixels) : width(wid
         throw std::invalid_argument("a texture's pixels do not fit its size");
 }
 
+namespace {
+
+struct Size {
+    uint32_t width = 0, height = 0;
+};
+
+// As the head of a PNG or JPEG file tells it: a small file may claim more than fits into memory.
+Size ReadSize(std::string_view bytes) {
+    auto number = [&](size_t at, int count) {
+        uint32_t value = 0;
+        for (int i = 0; i < count; ++i) value = value << 8 | uint8_t(bytes[at + size_t(i)]);
+        return value;
+    };
+    if (bytes.starts_with("\x89PNG\r\n\x1a\n") && bytes.size() >= 24) return {number(16, 4), number(20, 4)};
+    if (!bytes.starts_with("\xff\xd8")) return {};
+    for (size_t at = 2; at + 9 <= bytes.size() && uint8_t(bytes[at]) == 0xFF;) {
+        const auto marker = uint8_t(bytes[at + 1]);
+        const bool isFrame = marker >= 0xC0 && marker <= 0xCF && marker != 0xC4 && marker != 0xC8 && marker != 0xCC;
+        if (isFrame) return {number(at + 7, 2), number(at + 5, 2)};
+        at += marker == 0xFF ? 1 : 2 + number(at + 2, 2);
+    }
+    return {};
+}
+
+}  // namespace
+
 std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
-    constexpr int LargestSide = 8192;
+    constexpr uint32_t LargestSide = 8192;
+    const Size size = ReadSize(bytes);
+    if (size.width == 0 || size.height == 0 || size.width > LargestSide || size.height > LargestSide) return nullptr;
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(std::min(bytes.size(), size_t(INT32_MAX))));
     SDL_Surface* read = stream ? IMG_Load_RW(stream, 1) : nullptr;
     SDL_Surface* surface = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
     SDL_FreeSurface(read);
     std::shared_ptr<Texture> texture;
-    if (surface && surface->w > 0 && surface->h > 0 && surface->w <= LargestSide && surface->h <= LargestSide) {
+    if (surface) {
         const size_t row = size_t(surface->w) * 4;
         std::vector<uint8_t> pixels(row * size_t(surface->h));
         for (size_t y = 0; y < size_t(surface->h); ++y)

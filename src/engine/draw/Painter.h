@@ -77,6 +77,9 @@ public:
     virtual void BeginMaskShape() = 0;
     virtual void EndMaskShape(bool visible) = 0;
     virtual void EndMask() = 0;
+    // What is drawn until the end fades as one picture: its parts do not shine through one another.
+    virtual void BeginFade() = 0;
+    virtual void EndFade(float alpha) = 0;
 
     void Draw(const Mesh& mesh, const Look* look) { Draw(mesh.corners, mesh.indices, mesh.texture.get(), look); }
 };

@@ -62,6 +62,7 @@ EffectTemplate::Emitter ReadEmitter(std::string_view line) {
         else if (word == "way") particles.direction = ToRange(TakeWord(line));
         else if (word == "spin") particles.spin = ToRange(TakeWord(line));
         else if (word == "pull") particles.pull = pair();
+        else if (word == "turn") emitter.turn = number();
         else if (word == "at") emitter.place = pair();
         else if (word == "in") emitter.area = pair();
         else if (word == "color") particles.color = ToColor(TakeWord(line));
@@ -133,6 +134,7 @@ void RunningEffect::OnCreate() {
         SceneObject& object = GetSceneObject()->AddChild(emitter.picture);
         object.Place([&](Placement& place) {
             place.position = emitter.place;
+            place.rotation = Quaternion::FromEuler({0, 0, emitter.turn});
             place.hasRect = true;
             place.sizeDelta = emitter.area;
         });

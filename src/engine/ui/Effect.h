@@ -12,6 +12,7 @@ struct EffectTemplate {
         std::string picture;
         Vector2 place, area;
         float after = 0;  // seconds until it begins
+        float turn = 0;   // degrees
         std::string look;
         Particles particles;
     };

@@ -107,7 +107,10 @@ void FigureGraphic::OnCopied(const CopyMap& map) {
 }
 
 void FigureGraphic::Paint(Painter& painter, Color tint) {
-    Fingerprint now(color, tint);
+    Color shown = color * tint;
+    const float alpha = std::exchange(shown.a, 1.f);
+    if (alpha <= 0) return;
+    Fingerprint now(shown);
     for (const Ref<FigurePart>& part : parts)
         if (part && part->IsActive()) now.Add(part->GetSceneObject()->GetMoves()), now.Add(part->look);
         else now.Add(0);
@@ -120,13 +123,15 @@ void FigureGraphic::Paint(Painter& painter, Color tint) {
             const Vector2 size = sprite.area.Size() * (1 / sprite.pixelsPerUnit);
             const size_t first = mesh.corners.size();
             mesh.texture = sprite.texture;
-            mesh.AddQuad({-sprite.pivot.x * size.x, -sprite.pivot.y * size.y, size.x, size.y}, sprite.GetUv(), color * tint);
+            mesh.AddQuad({-sprite.pivot.x * size.x, -sprite.pivot.y * size.y, size.x, size.y}, sprite.GetUv(), shown);
             const Matrix4& place = part->GetSceneObject()->GetWorldMatrix();
             for (Corner& corner : std::span(mesh.corners).subspan(first)) corner.position = place.TransformPoint(corner.position);
         }
     }
     static const Look usual{"Figure", {}, nullptr};
+    if (alpha < 1) painter.BeginFade();
     painter.Draw(mesh, look ? look.get() : &usual);
+    if (alpha < 1) painter.EndFade(alpha);
 }
 
 }  // namespace Orvane

@@ -69,8 +69,30 @@ Vector2 ToLocal(const SceneObject& object, Vector2 position) {
     return {(p.x * m[5] - p.y * m[4]) / area, (p.y * m[0] - p.x * m[1]) / area};
 }
 
-// What is drawn last is asked first.
-static SceneObject* FindRecursive(SceneObject& object, Vector2 position) {
+static PointerHandler* AsTaker(Component& component, PointerKind kind) {
+    auto* handler = component.IsActive() ? dynamic_cast<PointerHandler*>(&component) : nullptr;
+    return handler && handler->Takes(kind) ? handler : nullptr;
+}
+
+static bool Takes(const SceneObject& object, PointerKind kind) {
+    return std::ranges::any_of(object.GetComponents(), [kind](const auto& component) { return AsTaker(*component, kind) != nullptr; });
+}
+
+static SceneObject* FindTaker(SceneObject* object, PointerKind kind) {
+    while (object && !Takes(*object, kind)) object = object->GetParent();
+    return object;
+}
+
+// A finger that misses a small button by a little means it all the same.
+static bool IsNear(const SceneObject& object, Vector2 local) {
+    constexpr float Touched = 64;
+    const Rect rect = object.GetRect();
+    const Vector2 more{std::max(Touched - rect.width, 0.f) / 2, std::max(Touched - rect.height, 0.f) / 2};
+    return Rect{rect.x - more.x, rect.y - more.y, rect.width + 2 * more.x, rect.height + 2 * more.y}.Contains(local);
+}
+
+// What is drawn last is asked first. `near`: the first button on the way that was missed by a little.
+static SceneObject* FindRecursive(SceneObject& object, Vector2 position, SceneObject*& near) {
     if (!object.IsActive()) return nullptr;
     Graphic* graphic = nullptr;
     for (const auto& component : object.GetComponents()) {
@@ -83,26 +105,19 @@ static SceneObject* FindRecursive(SceneObject& object, Vector2 position) {
             return nullptr;
     }
     for (SceneObject* child : object.GetChildren() | std::views::reverse)
-        if (SceneObject* found = FindRecursive(*child, position)) return found;
-    return graphic && graphic->catchesTouches && object.GetRect().Contains(ToLocal(object, position)) ? &object : nullptr;
+        if (SceneObject* found = FindRecursive(*child, position, near)) return found;
+    if (!graphic || !graphic->catchesTouches) return nullptr;
+    const Vector2 local = ToLocal(object, position);
+    if (object.GetRect().Contains(local)) return &object;
+    if (!near && IsNear(object, local) && Takes(object, PointerKind::Click)) near = &object;
+    return nullptr;
 }
 
 SceneObject* FindUnder(World& world, Vector2 position) {
+    SceneObject *near = nullptr, *found = nullptr;
     for (Canvas* canvas : GetCanvases(world) | std::views::reverse)
-        if (SceneObject* found = FindRecursive(*canvas->GetSceneObject(), position)) return found;
-    return nullptr;
-}
-
-static PointerHandler* AsTaker(Component& component, PointerKind kind) {
-    auto* handler = component.IsActive() ? dynamic_cast<PointerHandler*>(&component) : nullptr;
-    return handler && handler->Takes(kind) ? handler : nullptr;
-}
-
-static SceneObject* FindTaker(SceneObject* object, PointerKind kind) {
-    for (; object; object = object->GetParent())
-        for (const auto& component : object->GetComponents())
-            if (AsTaker(*component, kind)) return object;
-    return nullptr;
+        if ((found = FindRecursive(*canvas->GetSceneObject(), position, near))) break;
+    return near && !FindTaker(found, PointerKind::Click) ? near : found;
 }
 
 void PointerSystem::OnCreate() {

@@ -10,6 +10,7 @@
 #include "battle_view/FontManager.h"
 #include "core/Advertise.h"
 #include "core/DialogManager.h"
+#include "core/Promised.h"
 #include "core/SceneController.h"
 #include "core/SceneObjectSingleton.h"
 #include "core/TransitionController.h"
@@ -91,6 +92,7 @@ void OnLowMemoryCallback() { ForgetUnusedPictures(); }
 void SetResetFlag(bool reset) {
     TheRoots().resetFlag = reset;
     if (!reset) return;
+    ForgetPromises();
     networkManager().Dispose();
     dialogManger().Release(false);
 }
@@ -99,6 +101,7 @@ void SetResetFlag(bool reset) {
 // save stay until the next login replaces them.
 void Reset() {
     if (!TheRoots().resetFlag) return;
+    ForgetPromises();
     TheRoots().purgeRequested = false;
     transitionController().Release();
     GetScreen(Singleton<World>::Instance()).neverSleeps = false;

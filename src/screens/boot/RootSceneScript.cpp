@@ -12,6 +12,8 @@
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/MessageUtility.h"
+#include "debug/DeveloperStart.h"
+#include "engine/Device.h"
 #include "engine/Guard.h"
 #include "engine/World.h"
 #include "engine/ui/Graphics.h"
@@ -44,6 +46,7 @@ SCENE_SCRIPT(RootSceneScript);
 void RootSceneScript::OnPreAwake() {
     constexpr int DefaultFrameRate = 60;
     GetScreen(GetWorld()).frameRate = DefaultFrameRate;
+    GetWorld().Service<LowMemoryWarning>().raised.Add(this, Global::OnLowMemoryCallback);
     Singleton<GlobalData>::Instance().LoadServerUrl();
     Accessor::Instance().Load(Accessor::LoadType::Resources);
     MessageUtility::Initialize();
@@ -54,7 +57,7 @@ void RootSceneScript::OnPreAwake() {
     Global::localFileManager().LoadVersion();
     Global::fileStreamQueueManager();
     Global::inputBackKeyController();
-    if (!Global::sceneController().IsMultiScene()) Global::transitionController().ChangeScene(SCENES::Title);
+    if (!Global::sceneController().IsMultiScene() && !DeveloperStart::Begin()) Global::transitionController().ChangeScene(SCENES::Title);
 }
 
 void RootSceneScript::OnPostAwake() {

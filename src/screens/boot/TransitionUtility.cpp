@@ -6,10 +6,7 @@
 #include "battle_view/PreBattleDownloadFilter.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
-#include "engine/Log.h"
-#include "engine/World.h"
 #include "screens/quest/QuestUtility.h"
-#include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "ui/atlas/SpriteAtlasManager.h"
 
@@ -27,6 +24,7 @@ void OnPreBattleDownloadFilter(OrderedSet<std::string>& bundleNames) {
 }  // namespace
 
 void ChangeQuestScene(uint32_t transitionType, std::function<void()> onFinished, std::vector<uint32_t> additiveSceneIds) {
+    if (!Global::transitionController().CanChangeTo(SCENES::Quest)) return;
     SceneController& scenes = Global::sceneController();
     if (!scenes.IsLoadOutGameCommon()) scenes.LoadOutGameCommon();
     Global::downloadManager().SetDownloadFileFilter(QuestUtility::ApplyQuestDownloadFilter);
@@ -34,10 +32,7 @@ void ChangeQuestScene(uint32_t transitionType, std::function<void()> onFinished,
 }
 
 void ChangeBattleScene(std::function<void()> onFinished, uint32_t transitionType, std::vector<uint32_t> additiveSceneIds) {
-    if (!HasScene(SCENES::Battle)) {
-        Pending("shows the battle");
-        return Global::transitionController().ChangeScene(SCENES::HomeNavi);
-    }
+    if (!Global::transitionController().CanChangeTo(SCENES::Battle)) return Global::transitionController().ChangeScene(SCENES::HomeNavi);
     Global::spriteAtlasManager().Reset();
     Global::bannerResourceManager().Reset();
     Global::resourceCache().UnloadAll();
@@ -57,11 +52,6 @@ void ChangeBattleScene(std::function<void()> onFinished, uint32_t transitionType
 void LeaveFor(uint32_t nextSceneId, std::function<void()> change) {
     if (nextSceneId != Global::sceneController().currentSceneId) return change();
     Global::transitionController().ChangeScene(SCENES::Blank, std::move(change), TransitionController::FadeOutAtStart);
-}
-
-bool HasScene(uint32_t sceneId) {
-    const auto& source = Singleton<World>::Instance().source;
-    return source.has && source.has(std::string(SceneController::GetSceneNameBySceneId(sceneId)));
 }
 
 }  // namespace Orvane::TransitionUtility

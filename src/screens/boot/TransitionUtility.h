@@ -13,7 +13,4 @@ void ChangeBattleScene(std::function<void()> onFinished, uint32_t transitionType
 // Loads the screen anew even where it is the main one: by the blank scene. `change` then opens it.
 void LeaveFor(uint32_t nextSceneId, std::function<void()> change);
 
-// Whether the client holds the scene's file.
-bool HasScene(uint32_t sceneId);
-
 }  // namespace Orvane::TransitionUtility

@@ -4,13 +4,12 @@
 #include "assets/ResourceSystem.h"
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
-#include "core/Owned.h"
-#include "engine/ui/Graphics.h"
 #include "scenes/ActiveCharacter.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Sound.h"
 #include "ui/scenes/SceneScripts.h"
+#include "ui/widgets/Converters.h"
 
 namespace Orvane {
 
@@ -35,11 +34,27 @@ const Elements& Of(CharacterSide side) { return ElementsOf[size_t(side)]; }
 bool IsRight(CharacterSide side) { return side == CharacterSide::Right || side == CharacterSide::RightTop; }
 constexpr CharacterSide Sides[] = {CharacterSide::Left, CharacterSide::LeftTop, CharacterSide::Center, CharacterSide::Right, CharacterSide::RightTop};
 
+class Standing : public UIPartsBase {
+public:
+    Standing(UISceneBase& screen, const Elements& elements) : UIPartsBase(screen, elements.button), elements(elements) {
+        Initialize();
+        Standing::OnClosed();
+    }
+
+protected:
+    void OnClosed() override {
+        for (uint64_t id : {elements.aura, elements.auraTarget}) GetElement(id).SetActive(false);
+    }
+
+private:
+    const Elements& elements;
+};
+
 }  // namespace
 
 void ActiveCharacterSceneScript::OnInitialize() {
     GetElement(Img_uiComActiveCharacter01_BgBlack).SetActive(false);
-    for (Side side : Sides) Hide(side);
+    for (Side side : Sides) At(side).figure = std::make_shared<Standing>(*this, Of(side));
     for (Side side : {Side::Left, Side::Right})
         OnClick(Of(side).button, [this, side] {
             auto* screen = dynamic_cast<IClickActiveCharacter*>(listener.Get());
@@ -48,9 +63,8 @@ void ActiveCharacterSceneScript::OnInitialize() {
 }
 
 void ActiveCharacterSceneScript::Hide(Side side) {
-    const Elements& elements = Of(side);
-    for (uint64_t id : {elements.button, elements.aura, elements.auraTarget}) GetElement(id).SetActive(false);
-    At(side).isShown = false;
+    At(side).figure->Close();
+    At(side).figure->SkipAnimation();
 }
 
 void ActiveCharacterSceneScript::LoadResource(Side side, const std::string& picture, std::function<void()> onLoaded) {
@@ -60,30 +74,12 @@ void ActiveCharacterSceneScript::LoadResource(Side side, const std::string& pict
     Global::resourceSystem().RequestAsset(
         this, picture, [this, side, picture, number = ++place.load, onLoaded = std::move(onLoaded)](std::shared_ptr<Asset> asset, const std::string&) {
             if (number != At(side).load) return;
-            if (SceneObject* object = GetObject(Of(side).position)) {
-                Image& image = object->GetOrAdd<Image>();
-                image.sprite = CharacterResource::GetPictureOf(asset, picture);
-                image.keepsAspect = true;
-                image.catchesTouches = false;
-                image.SetEnabled(image.sprite != nullptr);
-            }
+            SceneObject* place = GetObject(Of(side).position);
+            if (SceneObject* former = place ? place->Find("Whole") : nullptr) former->Destroy();
+            UICharacterUtility::CorrectCharacterPos(CharacterResource::CreateWholeTextureObject(CharacterResource::GetPictureOf(asset, picture), place),
+                                                    *GetObject(Node_uiComActiveCharacter01_characterFoot), At(side).characterUid);
             onLoaded();
         });
-}
-
-void ActiveCharacterSceneScript::PlayIn(Side side, Owner owner, std::function<void()> onEnd) {
-    At(side).isShown = true;
-    const UIElementObject button = GetElement(Of(side).button);
-    button.SetActive(true);
-    button.PlayAnimation("In", std::move(owner), std::move(onEnd));
-}
-
-void ActiveCharacterSceneScript::PlayOut(Side side, std::function<void()> onEnd) {
-    At(side).isShown = false;
-    GetElement(Of(side).button).PlayAnimation("Out", this, [this, side, onEnd = std::move(onEnd)] {
-        if (!At(side).isShown) Hide(side);
-        if (onEnd) onEnd();
-    });
 }
 
 void ActiveCharacterSceneScript::OnCutInCharacter(Side side, uint32_t uid, bool canBeTouched, Owner owner, std::function<void()> onEnd) {
@@ -97,7 +93,8 @@ void ActiveCharacterSceneScript::OnCutInCharacter(Side side, uint32_t uid, bool 
     At(side).characterUid = uid;
     LoadResource(side, picture, [=, this, onEnd = std::move(onEnd)] {
         GetElement(Of(side).button).SetButtonEnabled(canBeTouched);
-        PlayIn(side, owner, onEnd);
+        Hide(side);
+        At(side).figure->Open(owner, onEnd);
     });
 }
 
@@ -109,8 +106,7 @@ void ActiveCharacterSceneScript::Reload(Side side, uint32_t uid) {
 }
 
 void ActiveCharacterSceneScript::OnClose() {
-    for (Side side : Sides)
-        if (At(side).isShown) PlayOut(side);
+    for (Place& place : places) place.figure->Close();
 }
 
 void ActiveCharacterSceneScript::BringToFront(Side side) const {
@@ -139,13 +135,13 @@ bool ActiveCharacterSceneScript::PlayBattleMorvaCutIn(bool isLeft, uint32_t uid,
     LoadResource(side, picture, [=, this, onEnd = std::move(onEnd)] {
         GetElement(Of(side).aura).SetActive(true);
         GetElement(Of(side).button).SetButtonEnabled(false);
-        PlayIn(side, owner, onEnd);
+        At(side).figure->Open(owner, onEnd);
     });
     return true;
 }
 
 void ActiveCharacterSceneScript::HideBattleMovaCutIn(bool isLeft, Owner owner, std::function<void()> onEnd) {
-    PlayOut(isLeft ? Side::LeftTop : Side::RightTop, Owned(std::move(owner), std::move(onEnd)));
+    At(isLeft ? Side::LeftTop : Side::RightTop).figure->Close(std::move(owner), std::move(onEnd));
 }
 
 }  // namespace Orvane

@@ -2,7 +2,7 @@
 // flash up in battles.
 #pragma once
 
-#include "ui/element/UISceneBase.h"
+#include "ui/parts/UIPartsBase.h"
 
 namespace Orvane {
 
@@ -42,12 +42,10 @@ private:
         uint32_t characterUid = 0;
         std::string picture;
         int load = 0;  // answers to an older one count no more
-        bool isShown = false;
+        std::shared_ptr<UIPartsBase> figure;
     };
     Place& At(Side side) { return places[size_t(side)]; }
     void LoadResource(Side side, const std::string& picture, std::function<void()> onLoaded);
-    void PlayIn(Side side, Owner owner, std::function<void()> onEnd);
-    void PlayOut(Side side, std::function<void()> onEnd = {});
     void Hide(Side side);
     void BringToFront(Side side) const;
 

@@ -3,7 +3,9 @@
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "core/Owned.h"
+#include "core/Promised.h"
 #include "core/SceneController.h"
+#include "core/StorageError.h"
 #include "core/TransitionController.h"
 #include "data/MessageManager.h"
 #include "net/ApiCore.h"
@@ -38,7 +40,7 @@ std::string AppendErrorCode(std::string message, const DialogManager::ErrorCode&
     const uint32_t sceneId = Global::sceneController().currentSceneId;
     message += MessageManager::GetMessageWithVariables(
         MsgId::ErrorCodeFormat,
-        {{"DateTimeFormat", WebNetwork::Utility::NowServerDateTime().ToString("yyyy/MM/dd HH:mm:ss")},
+        {{"DateTimeFormat", WebNetwork::Utility::FromUnixTime(WebNetwork::Utility::NowServerUnixTime()).ToString("yyyy/MM/dd HH:mm:ss")},
          {"ErrorCode", NetworkManager::CreateErrorCode(code.result, code.apiCode, sceneId)}});
     message += "\n";
     if (code.httpStatusCode != 0)
@@ -59,23 +61,20 @@ DialogManager::ErrorCode GetVisibleCode(ApiCore& api) {
 
 void DialogManager::Request(Kind kind, std::function<void(DialogBase&)> open, int type) {
     const OnDemandScene& scene = OnDemandScenes[size_t(kind)];
-    if (!scene.sceneId || Of(kind).dialog) {
-        Of(kind).waiting.push_back({type, std::move(open)});
-        return;
-    }
     SceneController& scenes = Global::sceneController();
-    if (scenes.IsLoadComplete(scene.sceneId, true) || scenes.IsLoading(scene.sceneId)) return;
+    Of(kind).waiting.push_back({type, std::move(open)});
+    if (!scene.sceneId || Of(kind).dialog || scenes.IsLoading(scene.sceneId)) return;
     EventSystemController::Instance().SetEnabled(false, scene.lockKey);
-    scenes.LoadSceneAdditiveAutoUnload(scene.sceneId, [self = Ref(this), kind, &scene, open = std::move(open), type]() mutable {
+    scenes.LoadSceneAdditiveAutoUnload(scene.sceneId, [self = Ref(this), kind, &scene] {
         EventSystemController::Instance().SetEnabled(true, scene.lockKey);
-        if (self && self->IsRegistered(kind)) self->Request(kind, std::move(open), type);
+        if (self && !self->IsRegistered(kind)) self->Of(kind).waiting.clear();
     });
 }
 
 void DialogManager::OpenDialog(CommonDialogType type, std::string header, std::string message, Owner owner, DialogCallback onClick,
                                DialogCallback onClose, Options options) {
     Request(options.ignoreRichText ? Kind::CommonAtText : Kind::Common,
-            [=, onClick = Owned(owner, std::move(onClick)), onClose = Owned(owner, std::move(onClose))](DialogBase& dialog) {
+            [=, onClick = Owned(owner, std::move(onClick)), onClose = Promised(owner, std::move(onClose), DialogButton::Negative)](DialogBase& dialog) {
                 static_cast<CommonDialogBase&>(dialog).OpenDialog(type, header, message, onClick, onClose, options.useScroll);
             },
             int(type));
@@ -99,7 +98,7 @@ void DialogManager::OpenErrorDialog(ErrorDialogType type, std::string header, st
                                     DialogCallback onClose, ErrorCode code) {
     Request(Kind::Error,
             [=, message = AppendErrorCode(std::move(message), code), onClick = Owned(owner, std::move(onClick)),
-             onClose = Owned(owner, std::move(onClose))](DialogBase& dialog) {
+             onClose = Promised(owner, std::move(onClose), DialogButton::Negative)](DialogBase& dialog) {
                 static_cast<ErrorDialogSceneScript&>(dialog).OpenDialog(type, header, message, onClick, onClose);
             },
             int(type));
@@ -255,6 +254,13 @@ DialogCallback DialogManager::GetClickAction(ErrorDialogType type, std::function
         if (does == GoToTitle) DialogManager::ChangeScene(SCENES::Title);
         if (does == Retry && retry) retry();
     };
+}
+
+void OpenErrorDialogAtStorage(Owner owner, std::function<void()> retry) {
+    constexpr auto type = ErrorDialogType::OfflineErrorOnlyRetry;
+    constexpr int StorageFailure = 8993;
+    DialogCallback click = DialogManager::GetClickAction(type, std::move(retry));
+    Global::dialogManger().OpenErrorDialogByMessageId(type, 1204, 1205, std::move(owner), std::move(click), {}, {StorageFailure, "", 0});
 }
 
 }  // namespace Orvane

@@ -9,10 +9,8 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
-#include "engine/Log.h"
 #include "net/records/Notice.h"
 #include "net/records/Player.h"
-#include "screens/boot/TransitionUtility.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
@@ -53,11 +51,8 @@ bool HavePromotion() {
 uint32_t GetNextScene() {
     const std::pair<uint32_t, bool (*)()> stops[] = {
         {SCENES::LoginBonus, HaveLoginBonus}, {SCENES::FriendReward, HaveFriendBonus}, {SCENES::CharacterPromotion, HavePromotion}};
-    for (const auto& [sceneId, isDue] : stops) {
-        if (!isDue()) continue;
-        if (TransitionUtility::HasScene(sceneId)) return sceneId;
-        Pending("shows what the login has brought");
-    }
+    for (const auto& [sceneId, isDue] : stops)
+        if (isDue() && SceneController::HasScene(sceneId)) return sceneId;
     return SCENES::Home;
 }
 

@@ -2,7 +2,7 @@
 
 #include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/Owned.h"
+#include "core/Promised.h"
 #include "data/DataItem.h"
 #include "data/DataUtility.h"
 #include "data/ItemUtility.h"
@@ -69,24 +69,24 @@ void ShowIcon(const UIElementObject& place, int index, uint32_t itemId) {
 
 void StaminaRecoveryDialogSceneScript::ShowDialog(StaminaType staminaType, uint32_t parentSceneId, Owner owner, std::function<void()> onDecision,
                                                   std::function<void()> onReturn) {
-    OpenOver<StaminaRecoveryDialogSceneScript>(SceneId, parentSceneId, [=](StaminaRecoveryDialogSceneScript& dialog) {
-        if (std::ranges::any_of(dialog.panels, &DialogPartsBase::IsShow)) return Owned(owner, onReturn)();
+    const auto end = PromisedEither(std::move(owner), std::move(onDecision), std::move(onReturn));
+    OpenOver<StaminaRecoveryDialogSceneScript>(SceneId, parentSceneId, [staminaType, end](StaminaRecoveryDialogSceneScript& dialog) {
+        if (std::ranges::any_of(dialog.panels, &DialogPartsBase::IsShow)) return;
         dialog.staminaType = staminaType;
-        dialog.onDecision = Owned(owner, onDecision);
-        dialog.onReturn = Owned(owner, onReturn);
+        dialog.onEnd = end;
         dialog.CheckItemAndOpenDialog();
     });
 }
 
 void StaminaRecoveryDialogSceneScript::OnInitialize() {
-    auto add = [this](uint64_t canvas, uint64_t frame, uint64_t back, std::function<void()>& left) {
+    auto add = [this](uint64_t canvas, uint64_t frame, uint64_t back, bool isRecovered) {
         panels.push_back(std::make_shared<DialogPartsBase>(*this, canvas, frame, back));
-        panels.back()->CloseOnClick(back, [&left] { std::exchange(left, {})(); });
+        panels.back()->CloseOnClick(back, [this, isRecovered] { std::exchange(onEnd, {})(isRecovered); });
     };
-    add(Canvas_uiDialogShortage01, AnimGrp_uiDialogShortage01_Dialogset, Btn_Dialog_BtnRETURN, onReturn);
-    add(Canvas_uiDialogShortage02, AnimGrp_uiDialogShortage02_Dialogset, Btn_Dialog_BtnCloses, onReturn);
-    add(Canvas_uiDialogShortage03, AnimGrp_uiDialogShortage03_Dialogset, Btn_Dialog_BtnCloses_1, onDecision);
-    add(Canvas_uiDialogShortage04, AnimGrp_uiDialogShortage04_Dialogset, Btn_Dialog_BtnRETURN_1, onReturn);
+    add(Canvas_uiDialogShortage01, AnimGrp_uiDialogShortage01_Dialogset, Btn_Dialog_BtnRETURN, false);
+    add(Canvas_uiDialogShortage02, AnimGrp_uiDialogShortage02_Dialogset, Btn_Dialog_BtnCloses, false);
+    add(Canvas_uiDialogShortage03, AnimGrp_uiDialogShortage03_Dialogset, Btn_Dialog_BtnCloses_1, true);
+    add(Canvas_uiDialogShortage04, AnimGrp_uiDialogShortage04_Dialogset, Btn_Dialog_BtnRETURN_1, false);
     GetElement(CanvasGroup_Dialog_Set01).SetActive(false);
 
     panels[Confirmation]->CloseOnClick(Btn_Dialog_BtnDECIDE, [this] { Decide(); });
@@ -233,7 +233,7 @@ void StaminaRecoveryDialogSceneScript::OpenPurchase() {
 }
 
 void StaminaRecoveryDialogSceneScript::Decide() {
-    if (isPurchase) CashPointUtility::ShowCashPointDialog(ownerSceneId, this, [this](bool) { std::exchange(onReturn, {})(); }, false);
+    if (isPurchase) CashPointUtility::ShowCashPointDialog(ownerSceneId, this, [this](bool) { std::exchange(onEnd, {})(false); }, false);
     else RequestRecoveryApi();
 }
 

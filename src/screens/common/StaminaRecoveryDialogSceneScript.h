@@ -38,7 +38,7 @@ private:
     int32_t GetRecoveryValue(uint32_t itemId) const;
 
     StaminaType staminaType = None;
-    std::function<void()> onDecision, onReturn;
+    std::function<void(bool isRecovered)> onEnd;
     std::vector<Choice> items;
     uint32_t currentItemUid = 0;  // of the confirmation; 0: several items were chosen
     bool isPurchase = false;      // it asks whether to buy points

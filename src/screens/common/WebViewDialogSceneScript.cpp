@@ -8,19 +8,26 @@
 #include "engine/Http.h"
 #include "engine/ui/Controls.h"
 #include "scenes/WebViewDialog.h"
+#include "scenes/WebViewDialogFirstNotice.h"
+#include "tables/Scenes.h"
 #include "ui/WebView.h"
 #include "ui/event/EventSystemController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 
-using namespace UIElement::WebViewDialog;
-
 SCENE_SCRIPT(WebViewDialogSceneScript);
+SCENE_SCRIPT(WebViewDialogFirstNoticeSceneScript);
+
+WebViewDialogSceneScript::WebViewDialogSceneScript()
+    : WebViewDialogSceneScript([] {
+          using namespace UIElement::WebViewDialog;
+          return Elements{Canvas_uiWebViewDialog01, Node_uiWebViewDialog01_Dialogset, Btn_Dialog_BtnCloses, TxtLabel_Content_Page, ScrRect_Page_ScrollView};
+      }()) {}
 
 void WebViewDialogSceneScript::Show(std::vector<std::string> urls) {
-    Global::sceneController().EnsureLoaded(SceneId, [urls = std::move(urls)] {
-        if (auto* dialog = Global::sceneController().FindSceneBase<WebViewDialogSceneScript>(SceneId)) dialog->OpenURLs(urls);
+    Global::sceneController().EnsureLoaded(SCENES::WebViewDialog, [urls = std::move(urls)] {
+        if (auto* dialog = Global::sceneController().FindSceneBase<WebViewDialogSceneScript>(SCENES::WebViewDialog)) dialog->OpenURLs(urls);
     });
 }
 
@@ -35,9 +42,9 @@ bool WebViewDialogSceneScript::AddOpenUrl(const std::string& url) {
 }
 
 void WebViewDialogSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiWebViewDialog01, Node_uiWebViewDialog01_Dialogset, Btn_Dialog_BtnCloses);
-    dialog->OnClick(Btn_Dialog_BtnCloses, [this] { Close(); });
-    page = &GetElement(TxtLabel_Content_Page).GetSceneObject()->GetOrAdd<WebView>();
+    dialog = std::make_shared<DialogPartsBase>(*this, elements.canvas, elements.frame, elements.close);
+    dialog->OnClick(elements.close, [this] { OnPressClose(); });
+    page = &GetElement(elements.page).GetSceneObject()->GetOrAdd<WebView>();
 }
 
 void WebViewDialogSceneScript::OnUpdate() {
@@ -47,17 +54,21 @@ void WebViewDialogSceneScript::OnUpdate() {
         inputLock = nullptr;
         return;
     }
-    if (!dialog->IsHideAnimationEnd() || waiting.empty()) return;
-    const std::string url = std::move(waiting.front());
+    if (!dialog->IsHideAnimationEnd()) return;
+    if (const std::string url = TakeNextUrl(); !url.empty()) OpenDialog(url);
+}
+
+std::string WebViewDialogSceneScript::TakeNextUrl() {
+    if (waiting.empty()) return "";
+    std::string url = std::move(waiting.front());
     waiting.pop_front();
-    OpenDialog(url);
+    return url;
 }
 
 void WebViewDialogSceneScript::OpenDialog(const std::string& url) {
     dialog->Open(this, [this, url] {
         if (Singleton<Http>::Instance().isNetworkReachable()) {
-            page->Load(url);
-            if (auto* area = GetElement(ScrRect_Page_ScrollView).GetComponent<ScrollRect>()) area->SetNormalizedPosition({0, 1});
+            ChangePage(url);
             return;
         }
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::err_NOTICE_NOTREACHABLE_Header, MsgId::err_NOTICE_NOTREACHABLE);
@@ -66,12 +77,30 @@ void WebViewDialogSceneScript::OpenDialog(const std::string& url) {
     inputLock = nullptr;
 }
 
+void WebViewDialogSceneScript::ChangePage(const std::string& url) {
+    if (url.empty()) return;
+    page->Load(url);
+    if (auto* area = GetElement(elements.scroll).GetComponent<ScrollRect>()) area->SetNormalizedPosition({0, 1});
+}
+
 void WebViewDialogSceneScript::Close() {
     if (!dialog->IsShowAnimationEnd()) return;
     page->Hide();
     dialog->Close(this, [this] {
         if (!waiting.empty()) inputLock = EventSystemController::Instance().Lock("WebViewDialog");
     });
+}
+
+WebViewDialogFirstNoticeSceneScript::WebViewDialogFirstNoticeSceneScript()
+    : WebViewDialogSceneScript([] {
+          using namespace UIElement::WebViewDialogFirstNotice;
+          return Elements{Canvas_uiWebViewDialogHomeNotice, Node_uiWebViewDialogHomeNotice_Dialogset, Btn_Dialog_BtnCloses, TxtLabel_Content_Page,
+                          ScrRect_Page_ScrollView};
+      }()) {}
+
+void WebViewDialogFirstNoticeSceneScript::OnPressClose() {
+    if (const std::string next = TakeNextUrl(); !next.empty()) ChangePage(next);
+    else Close();
 }
 
 }  // namespace Orvane

@@ -1,15 +1,14 @@
 #include "screens/friend/PlayerDetailView.h"
 
+#include "core/TransitionController.h"
 #include "engine/Log.h"
-#include "screens/menus/UICommonController.h"
+#include "ui/element/UISceneBase.h"
 
 namespace Orvane {
 
-void PlayerDetailView::Open(const NwoUserProfile&) {
+void PlayerDetailView::Open(const NwoUserProfile&, std::function<void()>) {
     Pending("shows a player's profile");
-    UICommonController::ShowNotAvailable(this, [this] {
-        if (auto* screen = dynamic_cast<IPlayerDetail*>(owner.Get())) screen->OnPressReturnButton();
-    });
+    TransitionController::ShowNotAvailable();
 }
 void PlayerDetailView::PlayInAnimation() { Pending("brings a player's profile back"); }
 void PlayerDetailView::SetSelectedCharacter(InputCharacterState, const Data::Character&) { Pending("shows the chosen unit in a player's profile"); }

@@ -30,7 +30,7 @@ class PlayerDetailView : public Object {
 public:
     explicit PlayerDetailView(UISceneBase& owner) : owner(&owner) {}
 
-    void Open(const NwoUserProfile& profile);
+    void Open(const NwoUserProfile& profile, std::function<void()> onOpen);  // `onOpen` makes room for it
     void PlayInAnimation();
     void SetSelectedCharacter(InputCharacterState place, const Data::Character& character);
 

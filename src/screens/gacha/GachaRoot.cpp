@@ -1,13 +1,13 @@
 #include "screens/gacha/GachaRoot.h"
 
+#include "core/TransitionController.h"
 #include "engine/Log.h"
-#include "screens/menus/UICommonController.h"
 
 namespace Orvane {
 
 void GachaRoot::ChangeGachaScene(uint32_t, uint32_t, bool) {
     Pending("opens the summoning at a gacha");
-    UICommonController::ShowNotAvailable();
+    TransitionController::ShowNotAvailable();
 }
 
 }  // namespace Orvane

@@ -35,14 +35,14 @@ void GuildMissionDialogView::OpenDialog(std::shared_ptr<const GuildMissionBoardD
     }
     boardDataList = std::move(boards);
     onClosedCallback = std::move(onClosed);
-    for (const GuildMissionBoardData& board : boardDataList->list) banner.Load(GetBannerName(board));
+    for (const GuildMissionBoardData& board : boardDataList->list) banner.LoadRequest(GetBannerName(board));
     GetElement(AnimGrp_uiDialogHomeMission01_Dialogset).SetActive(false);
     waited = 0;
     Open();
 }
 
 void GuildMissionDialogView::Update(float deltaTime) {
-    if (waited >= 0 && (banner.IsLoadedBanner() || (waited += deltaTime) > HomeMissionBanner::LongestWait)) {
+    if (waited >= 0 && (banner.IsLoaded() || (waited += deltaTime) > ResourceCacheSubdivisional::LongestWait)) {
         waited = -1;
         Setup();
     }
@@ -87,7 +87,7 @@ void GuildMissionDialogView::SetupBoardInfo(int page, bool playAnimation) {
     for (int panel = count; panel < panelCount; ++panel) GetElement(Img_Dialogset_MissionSet02, FirstPanel + panel).SetActive(false);
     panelCount = std::max(panelCount, count);
     SetupComplete(board, playAnimation);
-    if (const std::string name = GetBannerName(board); !name.empty()) GetElement(Img_Dialog_MissionHeader).ChangeSprite(banner.GetSprite(name));
+    if (const std::string name = GetBannerName(board); !name.empty()) GetElement(Img_Dialog_MissionHeader).ChangeSprite(banner.GetResource(name));
 }
 
 void GuildMissionDialogView::SetupPageInfo(const GuildMissionBoardData& board, bool playAnimation) {

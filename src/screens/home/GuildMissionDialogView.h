@@ -4,7 +4,7 @@
 
 #include "assets/sound/SoundManager.h"
 #include "screens/home/GuildMissionBoardData.h"
-#include "screens/home/HomeMissionBanner.h"
+#include "ui/atlas/ResourceCacheSubdivisional.h"
 #include "ui/parts/UIPartsBase.h"
 
 namespace Orvane {
@@ -50,7 +50,7 @@ private:
     void AddAnimationInfo(PlayTimingInfo info);
     void UpdateAnimation(float deltaTime);
 
-    HomeMissionBanner banner;
+    ResourceCacheSubdivisional banner;
     std::shared_ptr<const GuildMissionBoardDataList> boardDataList;
     std::function<void()> onClosedCallback;
     float waited = -1;  // seconds for the banners; below 0: not waiting

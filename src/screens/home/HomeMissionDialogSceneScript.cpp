@@ -2,6 +2,7 @@
 
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/Promised.h"
 #include "core/SceneController.h"
 #include "engine/World.h"
 #include "net/NetworkManager.h"
@@ -16,11 +17,10 @@ SCENE_SCRIPT(HomeMissionDialogSceneScript);
 
 // Opening. One board at a time: the next one waits until the player has closed the one before.
 
-void HomeMissionDialogSceneScript::LoadAndOpen(BoardView view, std::function<void(HomeMissionDialogSceneScript&)> open, std::function<void()> otherwise) {
+void HomeMissionDialogSceneScript::LoadAndOpen(BoardView view, std::function<void(HomeMissionDialogSceneScript&)> open) {
     auto run = [=] {
         auto* screen = Global::sceneController().FindSceneBase<HomeMissionDialogSceneScript>(SCENES::HomeMissionDialog);
         if (screen && screen->IsInitialized()) screen->Show(view, open);
-        else if (otherwise) otherwise();
     };
     Global::sceneController().EnsureLoaded(SCENES::IconSet, [run] { Global::sceneController().EnsureLoaded(SCENES::HomeMissionDialog, run); });
 }
@@ -33,25 +33,21 @@ void HomeMissionDialogSceneScript::Show(BoardView view, std::function<void(HomeM
 }
 
 void HomeMissionDialogSceneScript::OpenHomeMissionDialog(std::shared_ptr<HomeMissionDataList> data, HomeMissionCallbacks callbacks) {
-    LoadAndOpen(BoardView::Home, [=](HomeMissionDialogSceneScript& screen) { screen.homeMissionDialog->Open(data, callbacks); }, callbacks.onClosed);
+    LoadAndOpen(BoardView::Home, [=](HomeMissionDialogSceneScript& screen) { screen.homeMissionDialog->Open(data, callbacks); });
 }
 
 void HomeMissionDialogSceneScript::OpenHomeMissionPageDialog(uint32_t startPage, HomeMissionPages pageData, HomeMissionCallbacks callbacks) {
-    LoadAndOpen(BoardView::Home, [=](HomeMissionDialogSceneScript& screen) { screen.homeMissionDialog->OpenPage(startPage, pageData, callbacks); },
-                callbacks.onClosed);
+    LoadAndOpen(BoardView::Home, [=](HomeMissionDialogSceneScript& screen) { screen.homeMissionDialog->OpenPage(startPage, pageData, callbacks); });
 }
 
 void HomeMissionDialogSceneScript::OpenGuildMissionDialog(std::shared_ptr<const GuildMissionBoardDataList> boards, Owner owner, OnGuildMissionClosed onClosed) {
-    auto closed = [=] {
-        if (onClosed && owner.IsAlive()) onClosed(boards->currentBoard());
-    };
-    LoadAndOpen(
-        BoardView::Guild,
-        [=](HomeMissionDialogSceneScript& screen) {
-            screen.ownerSceneId = Global::sceneController().currentSceneId;
-            screen.guildMissionDialog->OpenDialog(boards, closed);
-        },
-        closed);
+    const auto end = Promised(std::move(owner), [boards, onClosed = std::move(onClosed)] {
+        if (onClosed) onClosed(boards->currentBoard());
+    });
+    LoadAndOpen(BoardView::Guild, [boards, end](HomeMissionDialogSceneScript& screen) {
+        screen.ownerSceneId = Global::sceneController().currentSceneId;
+        screen.guildMissionDialog->OpenDialog(boards, end);
+    });
 }
 
 template <class Api>

@@ -35,7 +35,7 @@ protected:
 
 private:
     enum class BoardView { Home, Guild };
-    static void LoadAndOpen(BoardView view, std::function<void(HomeMissionDialogSceneScript&)> open, std::function<void()> otherwise);
+    static void LoadAndOpen(BoardView view, std::function<void(HomeMissionDialogSceneScript&)> open);
     void Show(BoardView view, std::function<void(HomeMissionDialogSceneScript&)> open);
 
     std::shared_ptr<UIPartsBase> currentView;

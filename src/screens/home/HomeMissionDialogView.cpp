@@ -31,7 +31,7 @@ static std::string ToText(int64_t date) { return StringUtility::UnixTimeToDateSt
 HomeMissionDialogView::HomeMissionDialogView(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiDialogHomeMission01) {
     backKeyElementId = rootElementId;
     for (const char* name : {"ui_Home_MissionHeader01_001", "ui_Home_MissionHeader02_001", "ui_Home_MissionHeader02_002", "ui_Home_MissionHeader02_003"})
-        banner.Load(name);
+        banner.LoadRequest(name);
 }
 
 // Opening.
@@ -49,7 +49,7 @@ void HomeMissionDialogView::OpenPage(uint32_t startPage, HomeMissionPages pages,
 
 void HomeMissionDialogView::BannerLoad(const HomeMissionDataList& data) {
     if (data.missionType >= BoardTypeLimited && data.completeMissionData)
-        banner.Load(HomeMissionAllDataList::GetBoardSpriteName(data.completeMissionData->group_id));
+        banner.LoadRequest(HomeMissionAllDataList::GetBoardSpriteName(data.completeMissionData->group_id));
 }
 
 void HomeMissionDialogView::OpenInternal(std::function<void()> setUp, HomeMissionCallbacks newCallbacks) {
@@ -65,7 +65,7 @@ void HomeMissionDialogView::OpenInternal(std::function<void()> setUp, HomeMissio
 }
 
 void HomeMissionDialogView::Update(float deltaTime) {
-    if (setup && (banner.IsLoadedBanner() || (waited += deltaTime) > HomeMissionBanner::LongestWait)) {
+    if (setup && (banner.IsLoaded() || (waited += deltaTime) > ResourceCacheSubdivisional::LongestWait)) {
         GetElement(AnimGrp_uiDialogHomeMission01_Dialogset).SetActive(true);
         GetElement(AnimGrp_uiDialogHomeMission01_Dialogset).PlayAnimation("In");
         std::exchange(setup, nullptr)();
@@ -188,7 +188,7 @@ void HomeMissionDialogView::SetupHeader(const HomeMissionDataList& data) {
     const std::string name = isFixed ? "ui_Home_MissionHeader0" + std::to_string(data.missionType + 1) + "_00" + std::to_string(data.pageNo)
                              : data.completeMissionData ? HomeMissionAllDataList::GetBoardSpriteName(data.completeMissionData->group_id)
                                                         : "";
-    if (!name.empty()) GetElement(Img_Dialog_MissionHeader).ChangeSprite(banner.GetSprite(name));
+    if (!name.empty()) GetElement(Img_Dialog_MissionHeader).ChangeSprite(banner.GetResource(name));
 
     const int64_t end = data.missionEndDate > 0 ? data.missionEndDate : data.endDate;
     const bool hasEnd = data.missionType != BoardTypeWelcome && end > 0;

@@ -4,8 +4,8 @@
 // What plays by itself after a page is set up follows a schedule on a clock of its own; the player can skip it.
 #pragma once
 
-#include "screens/home/HomeMissionBanner.h"
 #include "screens/home/HomeMissionData.h"
+#include "ui/atlas/ResourceCacheSubdivisional.h"
 #include "ui/parts/UIPartsBase.h"
 
 namespace Orvane {
@@ -88,7 +88,7 @@ private:
     void ApplyRefresh(ApiBoardCurrentinfo& reply, uint32_t boardType);
 
     HomeMissionCallbacks callbacks;
-    HomeMissionBanner banner;
+    ResourceCacheSubdivisional banner;
     std::function<void()> setup;  // waits for the banners
     float waited = 0;             // seconds
     HomeMissionPages pageData;    // none for a single page

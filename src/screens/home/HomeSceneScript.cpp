@@ -5,6 +5,7 @@
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/Owned.h"
+#include "core/Promised.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/AchievementProgressManager.h"
@@ -190,10 +191,12 @@ static void ConfirmMissions(const std::vector<uint32_t>& missionIds, std::functi
 
 void HomeSceneScript::OpenHomeMissionDialog(uint32_t groupId, Owner owner, std::function<void()> onFinished, bool isRelease) {
     isMissionDialogOpen = true;
-    OnMissionsSeen finish = [this, self = Ref(this), onFinished = Owned(std::move(owner), std::move(onFinished))](const std::vector<uint32_t>& seen) {
+    using MissionIds = std::vector<uint32_t>;
+    auto confirm = [this, self = Ref(this), onFinished = Owned(std::move(owner), std::move(onFinished))](const MissionIds& seen) {
         if (self) isMissionDialogOpen = false;
         ConfirmMissions(seen, onFinished);
     };
+    const OnMissionsSeen finish = Promised(Owner::Nobody(), std::move(confirm), MissionIds());
     ApiBoardCurrentinfo api;
     api.request.board_type = int32_t(HomeMissionAllDataList::GetBoardType(groupId));
     Global::networkManager().Connect(
@@ -202,7 +205,7 @@ void HomeSceneScript::OpenHomeMissionDialog(uint32_t groupId, Owner owner, std::
             if (reply.Result() == ApiCore::SUCCESS) return ApplyBoard(reply, groupId, isRelease, finish);
             if (reply.Result() != ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE) return finish({});
             Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::BoardMissionExpireErrorHeader, MsgId::BoardMissionExpireError,
-                                                         this, [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
+                                                         this, [finish](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
         },
         [finish] { finish({}); });
 }

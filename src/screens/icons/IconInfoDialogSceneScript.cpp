@@ -2,7 +2,7 @@
 
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
-#include "core/Owned.h"
+#include "core/Promised.h"
 #include "core/SceneController.h"
 #include "data/DataItem.h"
 #include "data/ItemUtility.h"
@@ -44,12 +44,12 @@ void IconInfoDialogSceneScript::ShowEmblemDialog(const GuildUtility::Emblem& emb
 
 void IconInfoDialogSceneScript::Load(uint32_t parentSceneId, Owner owner, std::function<void()> onReturn,
                                      std::function<void(IconInfoDialogSceneScript&)> open) {
-    auto finish = [=] {
+    auto finish = [parentSceneId, open = std::move(open), end = Promised(std::move(owner), std::move(onReturn))] {
         auto* screen = Global::sceneController().FindSceneBase<IconInfoDialogSceneScript>(SceneId);
-        if (!screen || !screen->IsInitialized()) return Owned(owner, onReturn)();
+        if (!screen || !screen->IsInitialized()) return;
         screen->ownerSceneId = parentSceneId;
         open(*screen);
-        screen->dialog->WhenClosed(owner, onReturn);
+        screen->dialog->WhenClosed(Owner::Nobody(), end);
     };
     IconSetSceneScript::Load(Owner::Nobody(), [finish](IconSetSceneScript&) {
         Global::sceneController().EnsureLoaded(SceneId, finish);

@@ -8,6 +8,7 @@
 #include "data/SortTypes.h"
 #include "data/StringUtility.h"
 #include "engine/World.h"
+#include "engine/ui/Graphics.h"
 #include "engine/ui/Layout.h"
 #include "scenes/IconList.h"
 #include "screens/icons/SortDialogSceneScript.h"
@@ -143,6 +144,7 @@ void IconListSceneScript::Open(uint32_t owner, std::function<void()> onReturn, I
     GetElement(Btn_uiIconList_Filter).SetActive(options.onFilterClick != nullptr);
     GetElement(TxtLabel_Filter_Text).SetText(options.filterText);
     ChangeRemoveButtonStatus(options.removeButton);
+    GetElement(Img_uiIconList_Ground).GetComponent<Graphic>()->catchesTouches = options.catchesTouches;
     OpenAgain(options.openBottomMenu);
 }
 

@@ -24,6 +24,7 @@ public:
         bool openBottomMenu = true;
         RemoveButton removeButton = RemoveButton::Hide;
         bool notOpen = false;  // does not come back after a detail
+        bool catchesTouches = true;  // also beside the icons; else they reach the screen below
         bool usingItemDetail = false;
         std::string filterText{};
         std::function<std::string()> onFilterClick{};  // answers with the new text

@@ -73,8 +73,7 @@ enum { None, WebView, Gacha, ItemExchange, GemShop, Quest, Raid, Granwars, Speci
 
 bool Leave(uint32_t sceneId, std::function<void()> change = {}) {
     if (!change) change = [sceneId] { Global::transitionController().ChangeScene(sceneId); };
-    UICommonController::Instance().LeaveScreen(sceneId, std::move(change));
-    return true;
+    return UICommonController::Instance().LeaveScreen(sceneId, std::move(change));
 }
 
 bool LeaveForQuests(const NwoBanner& record) {

@@ -1,11 +1,17 @@
 #include "screens/menus/BannerStrip.h"
 
+#include "ui/widgets/Swipe.h"
+
 namespace Orvane {
 
 BannerStrip::BannerStrip(UISceneBase& scene, uint64_t rootElementId, const Elements& elements)
     : UIPartsBase(scene, rootElementId), elements(elements), bannerManager(scene) {
     OnClick(elements.arrowLeft, [this] { ShowNextActiveBanner(currentIndex, true); });
     OnClick(elements.arrowRight, [this] { ShowNextActiveBanner(currentIndex, false); });
+    if (SceneObject* strip = GetRoot().GetSceneObject())
+        strip->GetOrAdd<Swipe>().action.Add(this, [this](Swipe::SwipeType way) {
+            if (way == Swipe::SwipeType::Left || way == Swipe::SwipeType::Right) ShowNextActiveBanner(currentIndex, way == Swipe::SwipeType::Right);
+        });
 }
 
 void BannerStrip::LoadBanners(List<NwoBanner> banners, std::function<void(int index)> onLoaded) {

@@ -264,9 +264,9 @@ void CommonGlobalMenuSceneScript::UpdateGachaButtonInfo(const NwoGachaDecoration
 
 void CommonGlobalMenuSceneScript::TransitionScene(uint32_t nextSceneId, std::function<void()> change) {
     if (!change) change = [nextSceneId] { Global::transitionController().ChangeScene(nextSceneId); };
-    if (TransitionUtility::HasScene(nextSceneId))
-        for (const auto& [id, screen] : std::map(screens))
-            if (auto* listener = dynamic_cast<ICommonGlobalMenu*>(screen.Get())) listener->OnPressTransition();
+    if (!Global::transitionController().CanChangeTo(nextSceneId)) return;
+    for (const auto& [id, screen] : std::map(screens))
+        if (auto* listener = dynamic_cast<ICommonGlobalMenu*>(screen.Get())) listener->OnPressTransition();
     UICommonController::Instance().LeaveScreen(nextSceneId, std::move(change));
 }
 

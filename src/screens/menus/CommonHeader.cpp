@@ -15,7 +15,6 @@
 #include "scenes/CommonHeader.h"
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
-#include "screens/menus/CommonMenuMain.h"
 #include "screens/menus/UICommonController.h"
 #include "screens/shop/Shop.h"
 #include "tables/Accessor.h"
@@ -50,15 +49,7 @@ CommonHeader::CommonHeader(UISceneBase& scene, std::function<void()> onOpenPlaye
         if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>())
             menu->OnPressButton(CommonGlobalMenuSceneScript::ShopTop, uint32_t(ShopProductType::CashPoint));
     });
-    OnClick(Btn_uiHeader01_Player01001, [onOpenPlayerDetail = std::move(onOpenPlayerDetail)] {
-        UICommonController::Instance().RunningAction([](UICommonSceneBase& common) {
-            UICommonSceneBase::Callback hide;
-            if (auto* menu = dynamic_cast<CommonGlobalMenuSceneScript*>(&common))
-                hide = [menu] { menu->SetActive(menu->UIGlobalMenu && menu->UIGlobalMenu->IsShow()); };
-            common.Close(SceneId, std::move(hide));
-        });
-        onOpenPlayerDetail();
-    });
+    OnClick(Btn_uiHeader01_Player01001, std::move(onOpenPlayerDetail));
     scene.eventDistributor.AddListenerById(Btn_uiHeader01_BtnPlus, [this](UIEvent&) { OnPressRecovery(); });
     scene.eventDistributor.AddListenerById(Btn_BtnBonusEnergy_BtnSet, [this](UIEvent& event) {
         if (event.eventType == UIEventType::On) RequestUserTimebonusRecovery();

@@ -11,6 +11,7 @@
 #include "screens/common/ActiveCharacterSceneScript.h"
 #include "screens/icons/IconListSceneScript.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
+#include "screens/menus/CommonMenuMain.h"
 #include "screens/menus/UICommonController.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
@@ -80,8 +81,15 @@ void CommonHeaderSceneScript::SetActiveGlobalMenu(bool active) {
 // The profile page.
 
 void CommonHeaderSceneScript::OnOpenPlayerDetail() {
-    Tell(&ICommonHeader::OnPressUserProfile);
-    playerDetailView->Open(GlobalData::Instance().user_profile);
+    playerDetailView->Open(GlobalData::Instance().user_profile, [this] {
+        UICommonController::Instance().RunningAction([](UICommonSceneBase& common) {
+            Callback hide;
+            if (auto* menu = dynamic_cast<CommonGlobalMenuSceneScript*>(&common))
+                hide = [menu] { menu->SetActive(menu->UIGlobalMenu && menu->UIGlobalMenu->IsShow()); };
+            common.Close(SCENES::CommonHeader, std::move(hide));
+        });
+        Tell(&ICommonHeader::OnPressUserProfile);
+    });
 }
 
 void CommonHeaderSceneScript::OnPressReturnButton() {

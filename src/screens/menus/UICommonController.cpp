@@ -1,14 +1,10 @@
 #include "screens/menus/UICommonController.h"
 
-#include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/MsgId.h"
 #include "core/SceneController.h"
-#include "engine/Log.h"
 #include "screens/boot/TransitionUtility.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 #include "screens/menus/CommonHeaderSceneScript.h"
-#include "tables/Accessor.h"
 #include "tables/Scenes.h"
 
 namespace Orvane {
@@ -46,11 +42,8 @@ void UICommonController::ProcessOutEvent(uint32_t sceneId) {
     Release();
 }
 
-void UICommonController::LeaveScreen(uint32_t nextSceneId, std::function<void()> change) const {
-    if (!TransitionUtility::HasScene(nextSceneId)) {
-        Pending("opens the screen " + std::string(SceneController::GetSceneNameBySceneId(nextSceneId)));
-        return ShowNotAvailable();
-    }
+bool UICommonController::LeaveScreen(uint32_t nextSceneId, std::function<void()> change) const {
+    if (!Global::transitionController().CanChangeTo(nextSceneId)) return false;
     const uint32_t current = Global::sceneController().currentSceneId;
     auto close = [&](UICommonSceneBase* common) {
         if (common && common->IsClose(current)) common->Close(current, {});
@@ -58,14 +51,7 @@ void UICommonController::LeaveScreen(uint32_t nextSceneId, std::function<void()>
     close(GetAs<CommonHeaderSceneScript>());
     close(GetAs<CommonGlobalMenuSceneScript>());
     TransitionUtility::LeaveFor(nextSceneId, std::move(change));
-}
-
-void UICommonController::ShowNotAvailable(Owner owner, std::function<void()> onClosed) {
-    constexpr int NotAvailableYet = 7620;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::ServiceStopHeader, NotAvailableYet, std::move(owner), {},
-                                                 [onClosed = std::move(onClosed)](DialogButton) {
-                                                     if (onClosed) onClosed();
-                                                 });
+    return true;
 }
 
 void UICommonController::RefleshItemCount() {

@@ -27,11 +27,8 @@ public:
     }
 
     // Closes the header and the global menu, then changes to a main screen. One that the player is on already
-    // is loaded anew, by the blank scene.
-    void LeaveScreen(uint32_t nextSceneId, std::function<void()> change) const;
-
-    // Tells that something is still to come, in its place.
-    static void ShowNotAvailable(Owner owner = Owner::Nobody(), std::function<void()> onClosed = {});
+    // is loaded anew, by the blank scene. False: the player hears that it is still to come, and nothing moves.
+    bool LeaveScreen(uint32_t nextSceneId, std::function<void()> change) const;
 
     void RefleshItemCount();  // what the player has to spend has changed
     void Release();

@@ -1,13 +1,13 @@
 #include "screens/shop/Shop.h"
 
+#include "core/TransitionController.h"
 #include "engine/Log.h"
-#include "screens/menus/UICommonController.h"
 
 namespace Orvane {
 
 void CashPointUtility::ShowCashPointDialog(uint32_t, Owner owner, std::function<void(bool)> onClosed, bool) {
     Pending("sells paid points");
-    UICommonController::ShowNotAvailable(std::move(owner), [onClosed = std::move(onClosed)] {
+    TransitionController::ShowNotAvailable(std::move(owner), [onClosed = std::move(onClosed)] {
         if (onClosed) onClosed(false);
     });
 }

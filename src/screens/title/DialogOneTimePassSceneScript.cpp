@@ -1,6 +1,6 @@
 #include "screens/title/DialogOneTimePassSceneScript.h"
 
-#include "core/Owned.h"
+#include "core/Promised.h"
 #include "scenes/DialogOneTimePass.h"
 #include "screens/title/GuardedField.h"
 #include "ui/parts/DialogScene.h"
@@ -15,9 +15,14 @@ SCENE_SCRIPT(DialogOneTimePassSceneScript);
 
 void DialogOneTimePassSceneScript::ShowDialog(uint32_t parentSceneId, Owner owner, std::function<void(std::string code)> onDecision,
                                               std::function<void()> onReturn) {
-    OpenOver<DialogOneTimePassSceneScript>(SceneId, parentSceneId, [=](DialogOneTimePassSceneScript& screen) {
-        screen.onDecision = Owned(owner, onDecision);
-        screen.onReturn = Owned(owner, onReturn);
+    using Code = std::optional<std::string>;
+    auto answer = [onDecision = std::move(onDecision), onReturn = std::move(onReturn)](Code code) {
+        if (code) onDecision(*code);
+        else if (onReturn) onReturn();
+    };
+    const auto end = Promised(std::move(owner), std::move(answer), Code());
+    OpenOver<DialogOneTimePassSceneScript>(SceneId, parentSceneId, [end](DialogOneTimePassSceneScript& screen) {
+        screen.onEnd = end;
         screen.code->Clear();
         screen.dialog->Open();
     });
@@ -26,8 +31,8 @@ void DialogOneTimePassSceneScript::ShowDialog(uint32_t parentSceneId, Owner owne
 void DialogOneTimePassSceneScript::OnInitialize() {
     dialog = std::make_shared<DialogPartsBase>(*this, Canvas_Dialog, AnimGrp_Dialog_Dialogset, Btn_Window_Return);
     code = std::make_shared<GuardedField>(*this, Img_Window_Code, Btn_Window_EditCode, GuardedField::Digits);
-    dialog->CloseOnClick(Btn_Window_Return, [this] { std::exchange(onReturn, {})(); });
-    dialog->CloseOnClick(Btn_Window_Decide, [this] { std::exchange(onDecision, {})(code->GetText()); });
+    dialog->CloseOnClick(Btn_Window_Return, [this] { std::exchange(onEnd, {})({}); });
+    dialog->CloseOnClick(Btn_Window_Decide, [this] { std::exchange(onEnd, {})(code->GetText()); });
 }
 
 }  // namespace Orvane

@@ -20,8 +20,7 @@ protected:
 private:
     std::shared_ptr<DialogPartsBase> dialog;
     std::shared_ptr<GuardedField> code;
-    std::function<void(std::string code)> onDecision;
-    std::function<void()> onReturn;
+    std::function<void(std::optional<std::string> code)> onEnd;
 };
 
 }  // namespace Orvane

@@ -5,6 +5,7 @@
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/StreamingAssetsReader.h"
+#include "core/TransitionController.h"
 #include "data/MessageManager.h"
 #include "engine/Files.h"
 #include "engine/Log.h"
@@ -16,81 +17,42 @@
 #include "screens/title/TitleInheritanceSelectSceneScript.h"
 #include "screens/title/TitleSceneScript.h"
 #include "tables/Scenes.h"
-#include "ui/event/InputBackKeyController.h"
 
 namespace Orvane {
 
 using namespace UIElement::Title;
 
-SupportMenu::SupportMenu(TitleSceneScript& scene)
-    : scene(scene), root(scene.GetElement(Canvas_SupportMenu)), back(scene.GetElement(Btn_Window_Back)) {
-    root.SetActive(false);
-    scene.eventDistributor.AddListenerByElement(back, [this](UIEvent& event) {
-        if (event.eventType == UIEventType::On || event.eventType == UIEventType::BackKey) OnBack();
-    });
-    // The menu must be open and idle for most of them.
-    auto listen = [&](uint64_t button, void (SupportMenu::*act)()) {
-        scene.eventDistributor.AddListenerById(button, [this, act](UIEvent& event) {
-            if (state == State::WaitInput && event.eventType == UIEventType::On) (this->*act)();
-        });
-    };
-    scene.eventDistributor.AddListenerById(Btn_Choices_Transfer, [this](UIEvent& event) { OnTransfer(event.eventType == UIEventType::On); });
-    listen(Btn_Choices_ClearCache, &SupportMenu::OnClearCache);
-    listen(Btn_Choices_SupportSite, &SupportMenu::OnSupportSite);
-    listen(Btn_Choices_PrivacyPolicy, &SupportMenu::OnPrivacyPolicy);
-    listen(Btn_Choices_Licence, &SupportMenu::OnLicence);
-    listen(Btn_Choices_ReduceCache, &SupportMenu::OnReduceCache);
+SupportMenu::SupportMenu(TitleSceneScript& scene) : DialogPartsBase(scene, Canvas_SupportMenu, 0, Btn_Window_Back), scene(scene) {
+    inAnimationKey = "FadeIn";
+    outAnimationKey = "FadeOut";
+    OnClick(Btn_Choices_Transfer, [this] { OnTransfer(); });
+    OnClick(Btn_Choices_ClearCache, [this] { OnClearCache(); });
+    OnClick(Btn_Choices_SupportSite, [this] { OnSupportSite(); });
+    OnClick(Btn_Choices_PrivacyPolicy, [this] { OnPrivacyPolicy(); });
+    OnClick(Btn_Choices_Licence, [this] { OnLicence(); });
+    OnClick(Btn_Choices_ReduceCache, [this] { OnReduceCache(); });
 }
 
-void SupportMenu::Show(std::function<void()> whenHidden) {
-    state = State::WaitInput;
-    onHide = std::move(whenHidden);
-    root.SetActive(true);
-    ShowChoices(true);
-    root.PlayAnimation("FadeIn");
+void SupportMenu::OnOpen() {
+    GetElement(Btn_Choices_SupportSite).SetActive(!GlobalData::Instance().storeReviewFlag);  // hidden while a store looks at the game
     scene.titleRoot.PlayAnimation("FadeOut");
     scene.touchPrompt->FadeOut();
-    Global::inputBackKeyController().Add(back);
 }
 
-void SupportMenu::Hide() {
-    state = State::Hide;
+void SupportMenu::OnClose() {
+    DialogPartsBase::OnClose();
     scene.titleRoot.PlayAnimation("FadeIn");
     scene.touchPrompt->FadeIn();
-    Global::inputBackKeyController().Remove(back);
-    root.PlayAnimation("FadeOut", this, [this] {
-        state = State::Idle;
-        root.SetActive(false);
-        if (auto call = std::exchange(onHide, {})) call();
-    });
 }
 
-// The support page is hidden while a store looks at the game.
-void SupportMenu::ShowChoices(bool show) {
-    for (uint64_t choice : {Btn_Choices_Transfer, Btn_Choices_ClearCache, Btn_Choices_PrivacyPolicy, Btn_Choices_Licence, Btn_Choices_ReduceCache})
-        scene.GetElement(choice).SetActive(show);
-    scene.GetElement(Btn_Choices_SupportSite).SetActive(show && !GlobalData::Instance().storeReviewFlag);
-}
-
-void SupportMenu::OnBack() {
-    if (state != State::WaitInput) return;
-    if (auto instead = overrideBackButtonEvent)
-        instead();
-    else
-        Hide();
-}
-
-void SupportMenu::OnTransfer(bool isPressed) {
+void SupportMenu::OnTransfer() {
     if (GlobalData::Instance().maintenance_service_list == nullptr) return OpenMaintenanceDialog();
-    if (state != State::WaitInput || !isPressed) return;
-    state = State::Dialog;
-    root.SetVisible(false);
+    GetRoot().SetVisible(false);
     TitleInheritanceSelectSceneScript::ShowDialog(SCENES::Title, this, [this](bool isInherited) {
-        root.SetVisible(true);
-        state = State::WaitInput;
+        GetRoot().SetVisible(true);
         if (!isInherited) return;
         scene.UpdateUserProfileId();
-        Hide();
+        Close();
     });
 }
 
@@ -102,25 +64,18 @@ void SupportMenu::OpenMaintenanceDialog() {
         text = MessageManager::GetMessage(MsgId::err_NOTICE_NOTREACHABLE);
     }
     Global::dialogManger().OpenErrorDialog(ErrorDialogType::ButtonClose, title, text, this, {}, [this](DialogButton) {
-        Hide();
+        Close();
         scene.serviceStart.Initialize();
     });
 }
 
 void SupportMenu::OnClearCache() {
-    state = State::Dialog;
-    Global::dialogManger().OpenDialogByMessageId(
-        CommonDialogType::ButtonDecidePrev, MsgId::UiClearCache, MsgId::UiClearCacheMessage, this, [this](DialogButton button) {
-            if (button != DialogButton::Positive) {
-                state = State::WaitInput;
-                return;
-            }
-            Global::localFileManager().DeleteAll();
-            Global::resourceSystem().DeleteAll();
-            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UiClearCacheCompleteTitle,
-                                                         MsgId::UiClearCacheCompleteMessage, this,
-                                                         [this](DialogButton) { state = State::WaitInput; });
-        });
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, MsgId::UiClearCache, MsgId::UiClearCacheMessage, this, [](DialogButton button) {
+        if (button != DialogButton::Positive) return;
+        Global::localFileManager().DeleteAll();
+        Global::resourceSystem().DeleteAll();
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UiClearCacheCompleteTitle, MsgId::UiClearCacheCompleteMessage);
+    });
 }
 
 void SupportMenu::OnSupportSite() {
@@ -140,6 +95,9 @@ void SupportMenu::OnLicence() {
     }), true);
 }
 
-void SupportMenu::OnReduceCache() { Pending("opens the dialog that deletes old downloads"); }
+void SupportMenu::OnReduceCache() {
+    Pending("opens the dialog that deletes old downloads");
+    TransitionController::ShowNotAvailable();
+}
 
 }  // namespace Orvane

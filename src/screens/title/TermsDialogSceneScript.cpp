@@ -1,7 +1,7 @@
 #include "screens/title/TermsDialogSceneScript.h"
 
 #include "core/Global.h"
-#include "core/Owned.h"
+#include "core/Promised.h"
 #include "core/SceneController.h"
 #include "data/LocalSave.h"
 #include "net/GlobalData.h"
@@ -15,12 +15,11 @@ using namespace UIElement::TermsDialog;
 SCENE_SCRIPT(TermsDialogSceneScript);
 
 void TermsDialogSceneScript::Open(Owner owner, std::function<void()> onPositive, std::function<void()> onNegative) {
-    Global::sceneController().EnsureLoaded(SceneId, [=] {
-        if (!owner.IsAlive()) return;
-        if (auto* dialog = Global::sceneController().FindSceneBase<TermsDialogSceneScript>(SceneId))
-            dialog->OpenDialog(Owned(owner, onPositive), Owned(owner, onNegative));
-        else
-            onNegative();
+    Global::sceneController().EnsureLoaded(SceneId, [answer = PromisedEither(std::move(owner), std::move(onPositive), std::move(onNegative))] {
+        auto* screen = Global::sceneController().FindSceneBase<TermsDialogSceneScript>(SceneId);
+        if (!screen || !screen->IsInitialized()) return;
+        screen->onAnswer = answer;
+        screen->dialog->Open();
     });
 }
 
@@ -33,16 +32,10 @@ void TermsDialogSceneScript::SaveAgreement() {
 
 void TermsDialogSceneScript::OnInitialize() {
     dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogTerms, AnimGrp_uiDialogTerms_Dialogset, Btn_Dialog_BtnDISAGREEL);
-    dialog->CloseOnClick(Btn_Dialog_BtnAGREER, [this] { std::exchange(onPositive, {})(); });
-    dialog->CloseOnClick(Btn_Dialog_BtnDISAGREEL, [this] { std::exchange(onNegative, {})(); });
-}
-
-void TermsDialogSceneScript::OpenDialog(std::function<void()> positive, std::function<void()> negative) {
-    onPositive = std::move(positive);
-    onNegative = std::move(negative);
     GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(TermsHeader);
     GetElement(TxtLabel_Content_TextContent).SetMessageId(TermsText);  // the area scrolls with its height
-    dialog->Open();
+    dialog->CloseOnClick(Btn_Dialog_BtnAGREER, [this] { std::exchange(onAnswer, {})(true); });
+    dialog->CloseOnClick(Btn_Dialog_BtnDISAGREEL, [this] { std::exchange(onAnswer, {})(false); });
 }
 
 }  // namespace Orvane

@@ -16,10 +16,8 @@ protected:
     void OnInitialize() override;
 
 private:
-    void OpenDialog(std::function<void()> onPositive, std::function<void()> onNegative);
-
     std::shared_ptr<DialogPartsBase> dialog;
-    std::function<void()> onPositive, onNegative;
+    std::function<void(bool agrees)> onAnswer;
 };
 
 }  // namespace Orvane

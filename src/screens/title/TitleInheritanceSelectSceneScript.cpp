@@ -1,7 +1,7 @@
 #include "screens/title/TitleInheritanceSelectSceneScript.h"
 
 #include "core/DialogManager.h"
-#include "core/Owned.h"
+#include "core/Promised.h"
 #include "data/ErrorReport.h"
 #include "data/GeneralUtility.h"
 #include "data/KitraManeger.h"
@@ -47,9 +47,10 @@ bool IsAccountServiceClosed() {
 }  // namespace
 
 void TitleInheritanceSelectSceneScript::ShowDialog(uint32_t parentSceneId, Owner owner, std::function<void(bool isInherited)> onDialogClose) {
-    OpenOver<TitleInheritanceSelectSceneScript>(SceneId, parentSceneId, [=](TitleInheritanceSelectSceneScript& screen) {
+    const auto end = Promised(std::move(owner), std::move(onDialogClose), false);
+    OpenOver<TitleInheritanceSelectSceneScript>(SceneId, parentSceneId, [end](TitleInheritanceSelectSceneScript& screen) {
         screen.isInherited = false;
-        screen.onDialogClose = Owned(owner, onDialogClose);
+        screen.onDialogClose = end;
         screen.OpenChoice();
     });
 }

@@ -91,9 +91,8 @@ class SupportMenuState : public TitleState {
 public:
     using TitleState::TitleState;
     void Enter(TitleState*) override {
-        scene.supportMenu->Show([self = Ref(this)] {
-            if (self) self->stateMachine.ChangeState(TitleStateId::Entrance);
-        });
+        scene.supportMenu->Open();
+        scene.supportMenu->WhenClosed(this, [this] { stateMachine.ChangeState(TitleStateId::Entrance); });
     }
 };
 

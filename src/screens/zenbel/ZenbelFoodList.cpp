@@ -14,7 +14,7 @@ namespace Orvane {
 namespace {
 
 constexpr uint32_t HoldSound = 1000000;
-constexpr int CountText = 2862;
+constexpr int CountText = 2862, ExplanationText = 7425;
 
 int GetMeterValue(const Data::DataItem& food) {
     const int rarity = food.rarity();
@@ -24,7 +24,9 @@ int GetMeterValue(const Data::DataItem& food) {
 
 }  // namespace
 
-ZenbelFoodList::ZenbelFoodList(UISceneBase& owner, uint64_t viewContentId) : owner(&owner) {
+ZenbelFoodList::ZenbelFoodList(UISceneBase& owner, uint64_t viewContentId, const std::vector<uint64_t>& fixedItems, uint64_t explanation)
+    : owner(&owner) {
+    owner.GetElement(explanation).SetMessageId(ExplanationText);
     IconSetSceneScript* pool = IconSetSceneScript::Find();
     const UIElementObject content = owner.GetElement(viewContentId);
     if (!pool || !content) return;
@@ -50,6 +52,8 @@ ZenbelFoodList::ZenbelFoodList(UISceneBase& owner, uint64_t viewContentId) : own
         if (place && ListUtility::IsInRange(foods, update.index)) Show(update.index, place->GetItemIcon());
     });
     reusingLayout.Setup(content, cells);
+    for (uint64_t id : fixedItems)
+        if (SceneObject* object = owner.GetObject(id)) reusingLayout.AddTopFixedObject(*object);
 }
 
 void ZenbelFoodList::Redraw() {

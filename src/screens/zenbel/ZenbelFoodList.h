@@ -14,7 +14,8 @@ struct DataItem;
 
 class ZenbelFoodList : public Object {
 public:
-    ZenbelFoodList(UISceneBase& owner, uint64_t viewContentId);
+    // `fixedItems` stand before the fragments, and `explanation` tells how to choose.
+    ZenbelFoodList(UISceneBase& owner, uint64_t viewContentId, const std::vector<uint64_t>& fixedItems = {}, uint64_t explanation = 0);
 
     struct Food {
         std::shared_ptr<Data::DataItem> item;

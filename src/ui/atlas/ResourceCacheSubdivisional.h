@@ -11,6 +11,8 @@ struct Sprite;
 
 class ResourceCacheSubdivisional {
 public:
+    static constexpr float LongestWait = 5;  // seconds; a dialog then opens without its pictures
+
     void LoadRequest(const std::string& resourceName);
     bool IsLoaded() const;  // every request was answered
     std::shared_ptr<const Sprite> GetResource(const std::string& resourceName) const;  // none when it could not be loaded

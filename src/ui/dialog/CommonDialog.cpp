@@ -33,10 +33,11 @@ CommonDialogSceneScript::CommonDialogSceneScript()
                                 {Btn_Dialog_BtnCenter, TxtLabel_Center_TextCenter},
                                 {Btn_Dialog_BtnR02, TxtLabel_R_TextR_1},
                                 {Btn_Dialog_BtnL01, TxtLabel_L_TextL},
-                                {Btn_Dialog_BtnR01, TxtLabel_R_TextR}}}};
+                                {Btn_Dialog_BtnR01, TxtLabel_R_TextR}}},
+                              {Btn_Dialog_BtnClose}};
           }(),
           {UIElement::CommonDialog::Img_ScrollView_ScrollbarVertical, UIElement::CommonDialog::ScrRect_Dialog_ScrollView,
-           UIElement::CommonDialog::Img_ScrollView_Viewport, UIElement::CommonDialog::VLayout_Viewport_Content}) {}
+           UIElement::CommonDialog::VLayout_Viewport_Content}) {}
 
 CommonDialogAtTextSceneScript::CommonDialogAtTextSceneScript()
     : CommonDialogBase(
@@ -50,10 +51,11 @@ CommonDialogAtTextSceneScript::CommonDialogAtTextSceneScript()
                                 {Btn_Dialog_BtnCenter, TxtLabel_Center_TextCenter},
                                 {Btn_Dialog_BtnR02, TxtLabel_R_TextR_1},
                                 {Btn_Dialog_BtnL01, TxtLabel_L_TextL},
-                                {Btn_Dialog_BtnR01, TxtLabel_R_TextR}}}};
+                                {Btn_Dialog_BtnR01, TxtLabel_R_TextR}}},
+                              {Btn_Dialog_BtnClose}};
           }(),
           {UIElement::CommonDialogAtText::Img_ScrollView02_ScrollbarVertical, UIElement::CommonDialogAtText::ScrRect_Dialog_ScrollView02,
-           UIElement::CommonDialogAtText::Img_ScrollView02_Viewport, UIElement::CommonDialogAtText::VLayout_Viewport_Content}) {}
+           UIElement::CommonDialogAtText::VLayout_Viewport_Content}) {}
 
 void CommonDialogSceneScript::OnPreAwake() { Global::dialogManger().Register(DialogManager::Kind::Common, *this); }
 void CommonDialogAtTextSceneScript::OnPreAwake() { Global::dialogManger().Register(DialogManager::Kind::CommonAtText, *this); }
@@ -97,8 +99,6 @@ void CommonDialogBase::SetScrollBar(bool enable) {
     SceneObject* object = body.GetSceneObject();
     if (!object) return;
     object->GetOrAdd<ContentSizeFitter>().vertical = enable ? ContentSizeFitter::Fit::PreferredSize : ContentSizeFitter::Fit::Unconstrained;
-    SceneObject* viewport = GetObject(scroll.viewport);
-    if (!enable && viewport) object->SetSize({object->GetRect().width, viewport->GetRect().height});
     if (SceneObject* content = GetObject(scroll.content))
         content->Place([](Placement& place) { place.position.y = 0; });
 }

@@ -12,7 +12,7 @@ public:
 
 protected:
     struct Scroll {
-        uint64_t bar, view, viewport, content;
+        uint64_t bar, view, content;
     };
     CommonDialogBase(const Elements& elements, const Scroll& scroll) : MessageDialogBase(elements, true), scroll(scroll) {}
 

@@ -1,8 +1,11 @@
 #include "ui/dialog/DialogBase.h"
 
 #include "assets/sound/SoundManager.h"
+#include "core/MsgId.h"
 #include "data/MessageManager.h"
 #include "engine/Guard.h"
+#include "engine/ui/Graphics.h"
+#include "engine/ui/Layout.h"
 
 namespace Orvane {
 
@@ -34,6 +37,7 @@ void DialogBase::CloseDialog(std::optional<DialogButton> pressed) {
 
 void DialogBase::End() {
     isAside = false;
+    onClick = {};
     OnHide();
     Guarded("The end of a dialog", std::exchange(onClose, {}), answer);
 }
@@ -52,6 +56,7 @@ void MessageDialogBase::OnInitialize() {
     DialogBase::OnInitialize();
     for (size_t place = 0; place < PlaceCount; ++place)
         if (const uint64_t button = elements.buttons[place].button) panel->OnClick(button, [this, place] { CloseDialog(GetAnswer(place)); });
+    if (elements.closing.button) panel->OnClick(elements.closing.button, [this] { CloseDialog(GetAnswer(Center)); });
     panel->OnClick(elements.canvas, [this] {  // the back key
         if (const auto answer = GetBackKeyAnswer()) CloseDialog(answer);
     });
@@ -60,14 +65,46 @@ void MessageDialogBase::OnInitialize() {
 void MessageDialogBase::ShowMessage(const Layout& layout, std::string_view header, std::string_view message, uint32_t soundCue,
                                     DialogCallback onClick, DialogCallback onClose) {
     labels = layout.labels;
+    const bool onlyCloses = elements.closing.button && labels[Center] == MsgId::UICommonClose;
+    GetElement(elements.closing.button).SetActive(onlyCloses);
     for (size_t place = 0; place < PlaceCount; ++place) {
         const Button& button = elements.buttons[place];
-        GetElement(button.button).SetActive(labels[place] != 0);
+        GetElement(button.button).SetActive(labels[place] != 0 && !(onlyCloses && place == Center));
         if (labels[place] != 0) GetElement(button.label).SetMessageId(labels[place]);
     }
     GetElement(elements.header).SetText(header);
     GetElement(elements.message).SetText(message);
+    FitWindow();
     Show(soundCue, std::move(onClick), std::move(onClose));
+}
+
+// The window is as high as its text needs.
+void MessageDialogBase::FitWindow() {
+    constexpr float Least = 90;
+    TextGraphic* message = GetElement(elements.message).GetText();
+    SceneObject* window = message && GetObject(elements.header) ? GetObject(elements.header)->GetParent() : nullptr;
+    if (!window) return;
+    SceneObject& text = *message->GetSceneObject();
+    SceneObject* view = &text;
+    while (view->GetParent() && view->GetParent() != window) view = view->GetParent();
+    auto setHeight = [](SceneObject& object, float height) {  // its upper edge stays
+        const float more = height - object.GetRect().height;
+        object.Place([more](Placement& place) { place.sizeDelta.y += more, place.position.y -= more * (1 - place.pivot.y); });
+    };
+    const auto* fitter = text.Get<ContentSizeFitter>();
+    const bool scrolls = fitter && fitter->vertical == ContentSizeFitter::Fit::PreferredSize;
+    auto makeRoom = [&](float height) {
+        setHeight(*view, height);
+        if (view != &text && !scrolls) setHeight(text, height);
+    };
+    if (largestText == 0) {
+        largestText = view->GetRect().height;
+        windowFrame = window->GetRect().height - largestText;
+    }
+    makeRoom(largestText);
+    const float height = std::clamp(message->GetPreferredSize().y, Least, largestText);
+    makeRoom(height);
+    window->SetSize({window->GetRect().width, windowFrame + height});
 }
 
 // One button accepts. Of two, the right one does; of three, the outer left one, and the others lead elsewhere.

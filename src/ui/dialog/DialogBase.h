@@ -49,6 +49,7 @@ protected:
     struct Elements {
         uint64_t canvas, animGroup, header, message;
         std::array<Button, PlaceCount> buttons;
+        Button closing{};  // stands in the middle when all that is left is to close
     };
     // The message of each button that is shown, 0 for the others.
     struct Layout {
@@ -69,8 +70,10 @@ protected:
 private:
     DialogButton GetAnswer(size_t place) const;
     std::optional<DialogButton> GetBackKeyAnswer() const;
+    void FitWindow();
 
     const bool backKeyDeclines;  // on layouts of two buttons; otherwise it does nothing there
+    float largestText = 0, windowFrame = 0;  // heights, as the scene has them
     std::array<int, PlaceCount> labels{};
 };
 

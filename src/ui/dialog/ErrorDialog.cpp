@@ -29,7 +29,8 @@ ErrorDialogSceneScript::ErrorDialogSceneScript()
                               Txt_Dialog_TextContent,
                               {{{Btn_Dialog_BtnDenialL02, TxtLabel_L_TextL_1},
                                 {Btn_Dialog_BtnAffirmationCenter, TxtLabel_Center_TextCenter},
-                                {Btn_Dialog_BtnAffirmationR02, TxtLabel_Center_TextCenter_3}}}};
+                                {Btn_Dialog_BtnAffirmationR02, TxtLabel_Center_TextCenter_3}}},
+                              {Btn_Dialog_BtnDenialCenter}};
           }(),
           false) {}
 

@@ -74,6 +74,11 @@ void UISceneBase::OnPause(bool pause) {
     OnApplicationPauseCalled(pause);
 }
 
+UIBackGroundSceneScript* UISceneBase::GetBackGround() { return UIBackGroundManager::Instance().GetCurrentView(); }
+UIBackGroundSceneScript* UISceneBase::GetBackGroundFromSceneId(uint32_t backGroundId) {
+    return UIBackGroundManager::Instance().GetBackGroundFromSceneId(backGroundId);
+}
+
 void UISceneBase::ElementsReleased() {
     if (isInitialized) OnRelease();
     isInitialized = false;

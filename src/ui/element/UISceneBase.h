@@ -28,6 +28,8 @@ public:
     virtual bool RequestOpenDetail(std::function<void()> openDetail) = 0;  // runs it when there is room; false: not now
     virtual void ClosedDetail() = 0;
 };
+class UIBackGroundSceneScript;
+
 class IBackButton {  // hears the back button of the common menu
 public:
     virtual ~IBackButton() = default;
@@ -59,6 +61,10 @@ public:
     void RestoreTitleAndGuide();
     void CloseTitleAndGuide();
     bool IsTitleAndGuideAnimationEnd() const;
+
+    // The background that is seen below the screen, and one of them by its scene; none when it is not there.
+    static UIBackGroundSceneScript* GetBackGround();
+    static UIBackGroundSceneScript* GetBackGroundFromSceneId(uint32_t backGroundId);
 
     // The home screen's regular requests, which anyone may hold off under a key.
     void SetApiHomePollingActive(bool isActive, std::string_view key);

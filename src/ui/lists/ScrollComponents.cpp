@@ -2,6 +2,7 @@
 
 #include "data/LocalData.h"
 #include "engine/World.h"
+#include "engine/ui/Layout.h"
 
 namespace Orvane {
 
@@ -68,6 +69,87 @@ void UICenterOnChild::LateUpdate() {
     const Vector2 left = *target - next;
     if (left.x * left.x + left.y * left.y <= Near) next = *target, target.reset();
     scroll->content->Place([&](Placement& place) { place.position.x = next.x, place.position.y = next.y; });
+}
+
+void InfiniteScroll::SetItems(const std::vector<SceneObject*>& items, int limitNum) {
+    auto* scroll = GetSceneObject()->Get<ScrollRect>();
+    const auto* grid = scroll && scroll->content ? scroll->content->Get<GridLayoutGroup>() : nullptr;
+    if (!grid || items.empty()) return;
+    lineItems = grid->constraint == GridLayoutGroup::Constraint::Flexible ? 1 : std::max(grid->constraintCount, 1);
+    if (items.size() % size_t(lineItems) != 0) return;
+    itemSize = IsAcross() ? grid->cellSize.x : grid->cellSize.y;
+    pitch = itemSize + (IsAcross() ? grid->spacing.x : grid->spacing.y);
+    scroll->horizontal = IsAcross();
+    scroll->vertical = !IsAcross();
+    scroll->edge = isLimited ? ScrollRect::Edge::Elastic : ScrollRect::Edge::Free;
+    if (auto* fitter = scroll->content->Get<ContentSizeFitter>()) fitter->SetEnabled(false);
+    for (SceneObject* item : items) {
+        item->SetParent(scroll->content.Get(), false);
+        item->SetActive(true);
+        itemList.push_back(item);
+    }
+    if (isLimited) SetupLimited(limitNum);
+    ResetItems();
+}
+
+void InfiniteScroll::SetupLimited(int limitNum) {
+    itemsLimitNum = limitNum;
+    const int lines = (limitNum + lineItems - 1) / lineItems;
+    const float length = pitch * float(lines) - (pitch - itemSize);
+    GetSceneObject()->Get<ScrollRect>()->content->Place([&](Placement& place) { (IsAcross() ? place.sizeDelta.x : place.sizeDelta.y) = length; });
+}
+
+void InfiniteScroll::ResetItems() {
+    if (itemList.empty()) return;
+    SceneObject& content = *GetSceneObject()->Get<ScrollRect>()->content;
+    content.Place([&](Placement& place) { (IsAcross() ? place.position.x : place.position.y) = 0; });
+    for (const auto& item : itemList) item->SetActive(true);
+    auto& grid = *content.Get<GridLayoutGroup>();
+    grid.SetEnabled(true);
+    RebuildLayout(content);
+    grid.SetEnabled(false);
+    const Vector3 first = itemList[0]->GetPlacement().position;
+    firstPosition = IsAcross() ? first.x : first.y;
+    firstLine = 0;
+    inOrder.assign(itemList.begin(), itemList.end());
+    for (size_t i = 0; i < itemList.size(); ++i) Tell(int(i), *itemList[i]);
+}
+
+void InfiniteScroll::Tell(int index, SceneObject& item) {
+    if (isLimited) item.SetActive(index >= 0 && index < itemsLimitNum);
+    onUpdateItem(index, item);
+}
+
+void InfiniteScroll::PutOnLine(SceneObject& item, int line) const {
+    const float way = pitch * float(line);
+    item.Place([&](Placement& place) { (IsAcross() ? place.position.x : place.position.y) = firstPosition + (IsAcross() ? way : -way); });
+}
+
+void InfiniteScroll::LateUpdate() {
+    if (inOrder.empty()) return;
+    const Vector3 place = GetSceneObject()->Get<ScrollRect>()->content->GetPlacement().position;
+    const float scrolled = IsAcross() ? -place.x : place.y;
+    const int lines = int(inOrder.size()) / lineItems;
+    while (scrolled - pitch * float(firstLine) > 2 * itemSize) {
+        for (int i = 0; i < lineItems; ++i) {
+            const Ref<SceneObject> item = inOrder.front();
+            inOrder.pop_front();
+            inOrder.push_back(item);
+            PutOnLine(*item, firstLine + lines);
+            Tell((firstLine + lines) * lineItems + i, *item);
+        }
+        ++firstLine;
+    }
+    while (scrolled - pitch * float(firstLine) < 0) {
+        --firstLine;
+        for (int i = lineItems - 1; i >= 0; --i) {
+            const Ref<SceneObject> item = inOrder.back();
+            inOrder.pop_back();
+            inOrder.push_front(item);
+            PutOnLine(*item, firstLine);
+            Tell(firstLine * lineItems + i, *item);
+        }
+    }
 }
 
 void ScrollPositionHolder::PickUpCurrentPosition() {

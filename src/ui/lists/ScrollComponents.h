@@ -31,6 +31,33 @@ private:
     Vector2 lastMove;
 };
 
+// Shows a long grid with a few items: those that leave the view come back at its other end. The content's grid
+// places them once, and says how far apart they stand.
+class InfiniteScroll : public ComponentOf<InfiniteScroll> {
+public:
+    enum class Direction { Vertical, Horizontal } direction = Direction::Vertical;
+    bool isLimited = true;                    // else the indices go on behind the data, and below 0
+    Event<int, SceneObject&> onUpdateItem;    // the item stands for this index now
+
+    void SetItems(const std::vector<SceneObject*>& items, int itemsLimitNum);  // as many as fill whole lines
+    void SetupLimited(int limitNum);
+    void ResetItems();  // back to the start
+
+protected:
+    void LateUpdate() override;
+    Schedule WhenToRun() const override { return {.lateUpdate = Order::Scrolling + 1}; }
+
+private:
+    bool IsAcross() const { return direction == Direction::Horizontal; }
+    void Tell(int index, SceneObject& item);
+    void PutOnLine(SceneObject& item, int line) const;
+
+    std::vector<Ref<SceneObject>> itemList;
+    std::deque<Ref<SceneObject>> inOrder;  // as they are seen
+    int itemsLimitNum = 0, lineItems = 1, firstLine = 0;
+    float pitch = 0, itemSize = 0, firstPosition = 0;
+};
+
 // Keeps a scroll view where it is said to be, while it is enabled.
 class ScrollPositionHolder : public ComponentOf<ScrollPositionHolder> {
 public:

@@ -9,7 +9,7 @@
 
 namespace Orvane {
 
-// While it is on its way, further calls do nothing.
+// Where there is nothing to open, or it is on its way already, `open` is let go of: what it has `Promised` is told.
 template <class Screen>
 void OpenOver(uint32_t sceneId, uint32_t ownerSceneId, std::function<void(Screen& screen)> open) {
     SceneController& scenes = Global::sceneController();

@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "engine/Guard.h"
 
 namespace Orvane {
 
@@ -14,23 +15,22 @@ MultiSceneLoader::~MultiSceneLoader() {
 
 bool MultiSceneLoader::isLoading() const { return !state->loading.IsEmpty(); }
 
-void MultiSceneLoader::LoadSceneAdditive(uint32_t sceneId, std::function<void()> onSceneLoad) {
-    if (!SceneController::IsInRangeBySceneId(sceneId) || !state->loading.Add(sceneId)) return;
-    Global::sceneController().LoadSceneAdditive(sceneId, [state = state, sceneId, onSceneLoad = std::move(onSceneLoad)] {
+// Whoever asks for a scene that is on its way already is told with the first.
+void MultiSceneLoader::Load(uint32_t sceneId, bool holds, Callback onSceneLoad) {
+    const bool isComing = state->loading.Contains(sceneId);
+    state->loading[sceneId].push_back(std::move(onSceneLoad));
+    if (isComing) return;
+    auto arrive = [state = state, sceneId, holds] {
+        const auto callbacks = std::exchange(state->loading[sceneId], {});
         state->loading.Remove(sceneId);
-        if (!Global::sceneController().IsLoadComplete(sceneId, true)) return;
-        if (state->isDisposed) {
-            Global::sceneController().UnloadScene(sceneId);
-            return;
-        }
-        state->loaded.Add(sceneId);
-        if (onSceneLoad) onSceneLoad();
-    });
-}
-
-void MultiSceneLoader::LoadSceneAdditiveAutoUnload(uint32_t sceneId) {
-    if (!SceneController::IsInRangeBySceneId(sceneId) || !state->loading.Add(sceneId)) return;
-    Global::sceneController().LoadSceneAdditiveAutoUnload(sceneId, [state = state, sceneId] { state->loading.Remove(sceneId); });
+        const bool isHeld = holds && Global::sceneController().IsLoadComplete(sceneId, true);
+        if (isHeld && state->isDisposed) Global::sceneController().UnloadScene(sceneId);
+        if (state->isDisposed) return;
+        if (isHeld) state->loaded.Add(sceneId);
+        for (const Callback& callback : callbacks) Guarded("What follows a scene's loading", callback);
+    };
+    if (holds) Global::sceneController().LoadSceneAdditive(sceneId, arrive);
+    else Global::sceneController().LoadSceneAdditiveAutoUnload(sceneId, arrive);
 }
 
 void MultiSceneLoader::UnloadScene(uint32_t sceneId) {

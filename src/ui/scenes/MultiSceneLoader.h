@@ -7,22 +7,28 @@ namespace Orvane {
 
 class MultiSceneLoader {
 public:
+    using Callback = std::function<void()>;
+
     MultiSceneLoader();
     ~MultiSceneLoader();
     MultiSceneLoader(const MultiSceneLoader&) = delete;
     MultiSceneLoader& operator=(const MultiSceneLoader&) = delete;
 
-    void LoadSceneAdditive(uint32_t sceneId, std::function<void()> onSceneLoad = {});
-    void LoadSceneAdditiveAutoUnload(uint32_t sceneId);  // goes with the main screen, not with this loader
+    // Calls back also for a scene that cannot be loaded.
+    void LoadSceneAdditive(uint32_t sceneId, Callback onSceneLoad = {}) { Load(sceneId, true, std::move(onSceneLoad)); }
+    void LoadSceneAdditiveAutoUnload(uint32_t sceneId) { Load(sceneId, false, {}); }  // goes with the main screen, not with this loader
     void UnloadScene(uint32_t sceneId);
     void UnloadAll();
 
     bool isLoading() const;
 
 private:
+    void Load(uint32_t sceneId, bool holds, Callback onSceneLoad);
+
     // Shared with the loads on their way: one that ends after its loader gives its hold back.
     struct State {
-        OrderedSet<uint32_t> loading, loaded;
+        OrderedMap<uint32_t, std::vector<Callback>> loading;
+        OrderedSet<uint32_t> loaded;
         bool isDisposed = false;
     };
     std::shared_ptr<State> state;

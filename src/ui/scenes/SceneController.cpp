@@ -2,6 +2,7 @@
 
 #include "assets/ResourceSystem.h"
 #include "core/Global.h"
+#include "core/Promised.h"
 #include "core/TransitionController.h"
 #include "data/ErrorReport.h"
 #include "engine/Guard.h"
@@ -64,6 +65,15 @@ uint64_t SceneController::GetSceneGroupIdBySceneId(uint32_t sceneId) {
 }
 
 bool SceneController::IsInRangeBySceneId(uint32_t sceneId) { return Accessor::Scenes.HasUIDRecord(sceneId); }
+
+bool SceneController::HasScene(uint32_t sceneId) {
+    const SCENES* row = FindRow(sceneId);
+    if (!row || row->sceneName.View().empty()) return false;
+    const SceneSource& source = Singleton<World>::Instance().source;
+    if (!row->assetBundleName.View().empty() || (source.has && source.has(row->sceneName))) return true;
+    Pending("shows the scene " + std::string(row->sceneName.View()));
+    return false;
+}
 
 bool SceneController::IsLoadComplete(uint32_t sceneId, bool verifyLoaded) const {
     const SCENES* row = FindRow(sceneId);
@@ -141,9 +151,10 @@ Steps SceneController::LoadStep(uint32_t sceneId) {
             co_yield nextFrame;
             co_return;
         }
+        const bool isToCome = !HasScene(sceneId);
         auto operation = GetWorld().LoadScene(name);
         while (operation && !operation->isDone) co_yield nextFrame;
-        isThere = operation && !operation->failed;
+        isThere = operation ? !operation->failed : isToCome;
         if (isCancelled()) {
             sceneBases.Remove(name);
             if (isThere) GetWorld().UnloadScene(name);
@@ -233,11 +244,12 @@ void SceneController::EnsureLoaded(uint32_t sceneId, Callback then) {
 }
 
 void SceneController::LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Callback onFinished) {
+    onFinished = Promised(Owner::Nobody(), std::move(onFinished));
     const SCENES* row = FindRow(sceneId);
     if (!row) return Run(onFinished);
     if (Loading* mark = loading.Find(sceneId)) {
         if (!autoUnload) ++mark->extraHolds;
-        if (onFinished) mark->waiting.push_back(std::move(onFinished));
+        mark->waiting.push_back(std::move(onFinished));
         if (sceneId == SCENES::IconSet) {
             ErrorReport::Error("Multiple Scene Load!");
             ErrorReport::Log("MainScene:" + std::to_string(currentSceneId));
@@ -404,14 +416,20 @@ void SceneController::FinishChange(uint32_t sceneId, const Callback& onFinished)
 }
 
 void SceneController::ChangeScene(uint32_t nextSceneId, Callback onFinished, SceneIds additiveSceneIds) {
-    if (!FindRow(nextSceneId)) return ResetScene(SCENES::Title);
-    if (IsLoading(nextSceneId)) {  // whoever asks again for the screen that comes is told as well
+    if (!FindRow(nextSceneId) && nextSceneId != SCENES::Title) return ResetScene(SCENES::Title, std::move(onFinished));
+    const int request = ++lastRequest;
+    if (Loading* mark = loading.Find(nextSceneId)) {
         auto coming = std::ranges::find(changes, nextSceneId, &Change::nextSceneId);
-        if (coming != changes.end())
-            coming->onFinished = [first = std::move(coming->onFinished), second = std::move(onFinished)] {
-                Run(first);
-                Run(second);
-            };
+        if (coming == changes.end()) {  // it was to lie over the screen that it now follows
+            mark->waiting.push_back([=, this] {
+                if (request == lastRequest) ChangeScene(nextSceneId, onFinished, additiveSceneIds);
+            });
+            return;
+        }
+        coming->onFinished = [first = std::move(coming->onFinished), second = std::move(onFinished)] {
+            Run(first);
+            Run(second);
+        };
         return;
     }
     if (IsLoadComplete(nextSceneId, true)) {  // nothing is unloaded: the old screen stays, unseen
@@ -434,6 +452,7 @@ void SceneController::ChangeScene(uint32_t nextSceneId, Callback onFinished, Sce
 
 Steps SceneController::RunChanges() {
     isChangeSceneRunning = true;
+    const int run = cancels;
     for (size_t remaining = changes.size(); remaining > 0; --remaining) {
         // It counts as coming until its run has finished, so that what it loads itself goes with it.
         const uint32_t nextSceneId = changes.front().nextSceneId;
@@ -444,6 +463,7 @@ Steps SceneController::RunChanges() {
             co_yield unload;
         }
         FinishChange(nextSceneId, std::exchange(changes.front().onFinished, {}));
+        if (run != cancels) co_return;
         changes.pop_front();
     }
     co_yield nextFrame;
@@ -455,6 +475,7 @@ Steps SceneController::RunChanges() {
 
 void SceneController::ResetScene(uint32_t sceneId, Callback onChangeFinished, Callback onUnloadFinished) {
     if (sceneId == 0) sceneId = SCENES::Title;
+    const int request = ++lastRequest;
     OrderedSet<uint32_t> all;
     for (const auto& [one, mark] : loading) all.Add(one);
     for (uint32_t one : loaded) all.Add(one);
@@ -462,15 +483,16 @@ void SceneController::ResetScene(uint32_t sceneId, Callback onChangeFinished, Ca
     SceneIds going;
     for (uint32_t one : all)
         if (IsUnloadable(one)) going.push_back(one);
-    auto change = [this, sceneId, onChangeFinished = std::move(onChangeFinished), onUnloadFinished = std::move(onUnloadFinished)] {
+    auto change = [this, request, sceneId, onChangeFinished = std::move(onChangeFinished), onUnloadFinished = std::move(onUnloadFinished)] {
         Run(onUnloadFinished);
-        ChangeScene(sceneId, onChangeFinished);
+        if (request == lastRequest) ChangeScene(sceneId, onChangeFinished);
     };
     const bool now = runner.Count() == 0;
     runner.Add(UnloadList(std::move(going), std::move(change), true), now);
 }
 
 void SceneController::Cancel() {
+    ++cancels;
     isChangeSceneRunning = false;
     changes.clear();
     runner.Clear();

@@ -4,7 +4,9 @@
 #include "assets/DownloadManager.h"
 #include "assets/ResourceSystem.h"
 #include "assets/sound/ExternalSound.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "core/SceneBase.h"
 #include "core/SceneController.h"
 #include "data/DataUtility.h"
@@ -60,12 +62,14 @@ Steps TransitionController::WaitForBasicUI() {
 
 void TransitionController::ChangeScene(uint32_t nextSceneId, Callback onFinished, uint32_t transitionType,
                                        std::vector<uint32_t> additiveSceneIds) {
+    if (!CanChangeTo(nextSceneId)) return;
     Global::localData().ResetSceneBackTarget(Global::sceneController().currentSceneId, nextSceneId);
     Start({nextSceneId, std::move(onFinished), std::move(additiveSceneIds), transitionType, false});
 }
 
 void TransitionController::ChangeSceneForBackToCurrent(uint32_t nextSceneId, Callback onFinished, uint32_t transitionType,
                                                        std::vector<uint32_t> additiveSceneIds) {
+    if (!CanChangeTo(nextSceneId)) return;
     Global::localData().SetSceneBackTarget(nextSceneId, Global::sceneController().currentSceneId);
     ChangeScene(nextSceneId, std::move(onFinished), transitionType, std::move(additiveSceneIds));
 }
@@ -73,6 +77,21 @@ void TransitionController::ChangeSceneForBackToCurrent(uint32_t nextSceneId, Cal
 void TransitionController::ResetScene(uint32_t nextSceneId, Callback onFinished, uint32_t transitionType) {
     if (nextSceneId == SCENES::Title) Global::SetResetFlag(true);
     Start({nextSceneId, std::move(onFinished), {}, transitionType, true});
+}
+
+// Those that the tables do not know lead to the title.
+bool TransitionController::CanChangeTo(uint32_t sceneId) const {
+    if (!SceneController::IsInRangeBySceneId(sceneId) || SceneController::HasScene(sceneId)) return true;
+    ShowNotAvailable();
+    return false;
+}
+
+void TransitionController::ShowNotAvailable(Owner owner, Callback onClosed) {
+    constexpr int NotAvailableYet = 7620;
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::ServiceStopHeader, NotAvailableYet, std::move(owner), {},
+                                                 [onClosed = std::move(onClosed)](DialogButton) {
+                                                     if (onClosed) onClosed();
+                                                 });
 }
 
 void TransitionController::Start(Information information) {
@@ -83,9 +102,12 @@ void TransitionController::Start(Information information) {
         information.type |= Tips | FastTips;
         if (information.type & Battle) information.type &= ~uint32_t(FastTips);
     }
-    if (!information.IsEmpty()) information.number = ++lastChange;
+    if (!information.IsEmpty()) {
+        ++lastChange;
+        isTransitioning = true;
+    }
     const bool now = runner.Count() == 0;
-    runner.Add(Change(std::move(information)), now);
+    runner.Add(Run(std::move(information), lastChange), now);
 }
 
 // Kinds left over from an earlier request are kept until a download takes them.
@@ -109,15 +131,26 @@ void TransitionController::DecideAtlasRelease(uint32_t current, uint32_t next) {
     add(current, Accessor::SpriteAtlasReleaseSettings.OutScene);
 }
 
-// One that is asked for while another runs goes on beside it. The last one alone enters the screen that they
-// lead to.
-Steps TransitionController::Change(Information information) {
-    auto isLast = [&] { return information.number == lastChange; };
-    isTransitioning |= !information.IsEmpty();
-    while (!isInitialized) co_yield nextFrame;
+// A change that another one has overtaken ends here, wherever it stands.
+Steps TransitionController::Run(Information information, int number) {
+    const bool leadsNowhere = information.IsEmpty();
+    Steps change = Change(std::move(information), number);
+    bool isRunning = true;
+    while (number == lastChange) {
+        if (!Guarded("A change of the screen", [&] { isRunning = change.Advance(); }) || !isRunning) break;
+        co_yield nextFrame;
+    }
+    if (number == lastChange && !leadsNowhere) isTransitioning = false;
+}
 
-    Ref<SceneBase> leaving = GetMainScript();
-    if (leaving) Guarded("Leaving a screen", [&] { leaving->OutEventPre(); });
+Steps TransitionController::Change(Information information, int number) {
+    // What one screen does in its hook may lead elsewhere.
+    auto tell = [this, number](const Ref<SceneBase>& screen, void (SceneBase::*hook)()) {
+        if (screen && number == lastChange) Guarded("A screen that comes or goes", [&] { (screen.Get()->*hook)(); });
+    };
+    while (!isInitialized) co_yield nextFrame;
+    const Ref<SceneBase> leaving = GetMainScript();
+    tell(leaving, &SceneBase::OutEventPre);
     if (information.IsEmpty()) co_return;
 
     fadesInAtEnd |= (information.type & FadeInAtEnd) != 0;
@@ -127,31 +160,33 @@ Steps TransitionController::Change(Information information) {
         co_yield fade;
     }
     for (const std::string& atlas : std::exchange(atlasesToRelease, {})) Global::spriteAtlasManager().Release(atlas, true);
-    if (leaving) Guarded("Leaving a screen", [&] { leaving->OutEventPost(); });
+    tell(leaving, &SceneBase::OutEventPost);
 
-    auto swap = !(information.type & Tips)      ? SwapScenes(information)
-                : information.type & FastTips ? ChangeWithDownload(information)
-                                              : ChangeBehindTips(information);
+    if ((information.type & (Tips | FastTips)) == Tips) {
+        auto show = ShowTips();
+        co_yield show;
+    }
+    if (information.type & Tips) {
+        auto download = Download();
+        co_yield download;
+    }
+    auto swap = SwapScenes(information);
     co_yield swap;
     while (Global::sceneController().isChangeSceneRunning) co_yield nextFrame;
+    auto hide = HideTips();
+    co_yield hide;
 
-    if (!isLast()) co_return;
-    Ref<SceneBase> entering = GetMainScript();
-    if (entering) {
-        Guarded("Entering a screen", [&] { entering->InEventPre(); });
-        while (entering && isLast() && !entering->IsReadyToStart()) co_yield nextFrame;
-        if (entering && isLast()) Guarded("Entering a screen", [&] { entering->InEventPreStart(); });
-    }
-    if (!isLast()) co_return;
+    const Ref<SceneBase> entering = GetMainScript();
+    tell(entering, &SceneBase::InEventPre);
+    while (entering && !entering->IsReadyToStart()) co_yield nextFrame;
+    tell(entering, &SceneBase::InEventPreStart);
     auto music = ExternalSound::ChangeBGMAtTransition(Global::sceneController().currentSceneId);
     co_yield music;
-    if (!isLast()) co_return;
     if (std::exchange(fadesInAtEnd, false)) {
         auto fade = RunFade(true);
         co_yield fade;
     }
-    if (entering && isLast()) Guarded("Entering a screen", [&] { entering->InEventPost(); });
-    if (isLast()) isTransitioning = false;
+    tell(entering, &SceneBase::InEventPost);
 }
 
 Steps TransitionController::RunFade(bool isIn) {
@@ -166,26 +201,25 @@ Steps TransitionController::RunFade(bool isIn) {
 
 Steps TransitionController::SwapScenes(Information information) {
     SceneController& scenes = Global::sceneController();
-    // An unknown scene leads to the title, which is then what to wait for.
-    const uint32_t target = SceneController::IsInRangeBySceneId(information.nextSceneId) ? information.nextSceneId : uint32_t(SCENES::Title);
     auto isSwapped = std::make_shared<bool>(false);
     auto onFinished = [isSwapped, callback = information.onFinished] {
         *isSwapped = true;
         Guarded("The callback of a scene change", callback);
     };
-    if (information.isReset)
-        scenes.ResetScene(target, onFinished);
-    else
-        scenes.ChangeScene(information.nextSceneId, onFinished, information.additiveSceneIds);
-    // A scene that cannot be loaded ends the change as well. A reset may first have to close the same scene.
-    while (!*isSwapped && (information.isReset || !scenes.IsLoadComplete(target, true))) co_yield nextFrame;
+    if (information.isReset) scenes.ResetScene(information.nextSceneId, onFinished);
+    else scenes.ChangeScene(information.nextSceneId, onFinished, information.additiveSceneIds);
+    while (!*isSwapped) co_yield nextFrame;
 }
 
+// Kinds that an overtaken change has not fetched yet come with the next one.
 Steps TransitionController::Download() {
-    const uint32_t type = std::exchange(downloadType, 0);
-    if (type == 0 || GlobalData::Instance().res_url.empty()) co_return;  // without a service there is nothing to fetch
+    if (downloadType == 0 || GlobalData::Instance().res_url.empty()) {  // without a service there is nothing to fetch
+        downloadType = 0;
+        co_return;
+    }
     auto start = Global::resourceSystem().CoInitialize();
     co_yield start;
+    const uint32_t type = std::exchange(downloadType, 0);
     DownloadManager& downloads = Global::downloadManager();
     if (AssetBundleManager::Instance().IsNeedDownloadAssetBundles(type)) {
         auto isFinished = std::make_shared<bool>(false);
@@ -195,24 +229,21 @@ Steps TransitionController::Download() {
     downloads.SetDownloadFileFilter({});
 }
 
-Steps TransitionController::ChangeWithDownload(Information information) {
-    auto download = Download();
-    co_yield download;
-    auto swap = SwapScenes(information);
-    co_yield swap;
-    while (Global::sceneController().isChangeSceneRunning) co_yield nextFrame;
-}
-
-Steps TransitionController::ChangeBehindTips(Information information) {
+Steps TransitionController::ShowTips() {
+    auto hide = HideTips();
+    co_yield hide;
+    isShowTips = true;
     auto isLoaded = std::make_shared<bool>(false);
     Global::sceneController().LoadSceneAdditive(SCENES::LoadingTips, [isLoaded] { *isLoaded = true; });
     while (!*isLoaded) co_yield nextFrame;
     SetActiveLoading(OwnKey, false);
-    isShowTips = true;
     auto show = RunFade(true);
     co_yield show;
-    auto change = ChangeWithDownload(information);
-    co_yield change;
+}
+
+// Also those of a change that was overtaken.
+Steps TransitionController::HideTips() {
+    if (!isShowTips) co_return;
     auto hide = RunFade(false);
     co_yield hide;
     isShowTips = false;
@@ -220,11 +251,11 @@ Steps TransitionController::ChangeBehindTips(Information information) {
 }
 
 void TransitionController::Cancel() {
+    ++lastChange;
     isTransitioning = fadesInAtEnd = false;
-    isShowTips = false;
-    runner.Clear();
     ResetScreenBlocks();
     Global::sceneController().Cancel();
+    if (std::exchange(isShowTips, false)) UnloadLoadingScenes();
 }
 
 void TransitionController::Release() {

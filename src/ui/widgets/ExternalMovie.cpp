@@ -31,7 +31,11 @@ void ChangeMoviePath(Movie* movie, const std::string& moviePath) {
     if (!movie) return;
     movie->Stop();
     const std::string name = LocalFileUtility::GetMovieAssetName(moviePath.empty() ? movie->path : moviePath);
-    if (const std::string file = LocalFileUtility::GetMoviePath(name); !file.empty()) return SwitchMoviePath(*movie, file);
+    if (const std::string file = LocalFileUtility::GetMoviePath(name); !file.empty()) {
+        SwitchMoviePath(*movie, file);
+        if (movie->GetStatus() != Movie::Status::Error) return;
+        Global::localFileManager().Delete(LocalFileUtility::GetFileNameInternal(name), Resource::LocalFileManager::FileType::StreamingMovie);
+    }
     TheRequests().isRunning = true;
     Global::resourceSystem().RequestAsset(Owner::Nobody(), name, [movie = Ref(movie), name, number](std::shared_ptr<Asset> asset, const std::string&) {
         if (number == TheRequests().latest) TheRequests().isRunning = false;

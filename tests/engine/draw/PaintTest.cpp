@@ -4,6 +4,8 @@
 #include "engine/ui/Camera.h"
 #include "engine/ui/Graphics.h"
 
+#include <sys/resource.h>
+
 using namespace Orvane;
 
 namespace {
@@ -154,4 +156,19 @@ TEST_F(Paint, BackgroundsLieBehindTheWorld) {
     EXPECT_EQ(At(50, 60), "00ff00");
     EXPECT_EQ(At(5, 95), "ff0000");
     EXPECT_EQ(At(50, 40), "0000ff");
+}
+
+// The login page of a network may hold a drawing, and a picture of forty bytes may claim 12,000 pixels a side.
+TEST(Picture, IsReadOnlyFromFilesThatCanBeOne) {
+    EXPECT_FALSE(Texture::Decode(R"(<html><svg width="60" height="20"></svg>Log in to this network</html>)"));
+    constexpr std::string_view Claim("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x2e\xe0\0\0\x2e\xe0\x08\x06\0\0\0\x51\x45\x8c\xf1\0\0\x03\xe8IDAT", 41);
+    auto mostKilobytes = [] {
+        rusage usage{};
+        getrusage(RUSAGE_SELF, &usage);
+        return usage.ru_maxrss;
+    };
+    std::ofstream("/proc/self/clear_refs") << 5;  // forgets what earlier tests took
+    const long before = mostKilobytes();
+    EXPECT_FALSE(Texture::Decode(Claim));
+    EXPECT_LT(mostKilobytes() - before, 100'000) << "it was decoded first";
 }

@@ -32,6 +32,11 @@ TEST(Input, ATapClicksTheTopmostButtonThatCanBeTouched) {
     EXPECT_EQ(tap({120, 120}), "c");
     EXPECT_EQ(tap({170, 120}), "a") << "masked parts are not there";
 
+    button(stage.canvas, "e", {600, 300, 20, 20});
+    EXPECT_EQ(tap({635, 310}), "e") << "a small one is easy to hit";
+    button(stage.canvas, "f", {630, 300, 50, 50});
+    EXPECT_EQ(tap({635, 310}), "f");
+
     SceneObject& lower = stage.root.AddChild("Lower");
     lower.Add<Canvas>().order = -1;
     stage.Frame();

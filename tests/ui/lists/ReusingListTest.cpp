@@ -4,6 +4,8 @@
 #include "Play.h"
 #include "engine/World.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Layout.h"
+#include "engine/ui/Stage.h"
 #include "ui/lists/ScrollComponents.h"
 #include "ui/lists/UIListView.h"
 #include "ui/scenes/SceneScripts.h"
@@ -212,4 +214,40 @@ TEST_F(ReusingList, StopsOnAChild) {
     holder.holdType = ScrollPositionHolder::HoldType::Bottom;
     play.Frame();
     EXPECT_NEAR(view.Get<ScrollRect>()->GetNormalizedPosition().y, 0, 0.01f);
+}
+
+TEST(InfiniteScroll, GoesOnWithAFewItems) {
+    Stage stage;
+    SceneObject& view = stage.Put(stage.canvas, "View", {0, 0, 100, 200});
+    SceneObject& content = stage.Put(view, "Content", {0, 0, 100, 200});
+    content.Place([](Placement& place) { place.anchorMin = place.anchorMax = place.pivot = {0, 1}; });
+    view.Add<ScrollRect>().content = &content;
+    auto& grid = content.Add<GridLayoutGroup>();
+    grid.cellSize = {50, 50};
+    grid.constraint = GridLayoutGroup::Constraint::Columns;
+    std::vector<SceneObject*> items;
+    for (int i = 0; i < 13; ++i) items.push_back(&stage.Put(stage.canvas, "Item", {}));
+
+    auto& endless = view.Add<InfiniteScroll>();
+    std::map<SceneObject*, int> shown;
+    endless.onUpdateItem.Add(Owner::Nobody(), [&](int index, SceneObject& item) { shown[&item] = index; });
+    endless.SetItems(items, 15);
+    EXPECT_TRUE(shown.empty()) << "they fill no whole lines";
+    items.pop_back();
+    endless.SetItems(items, 15);
+    EXPECT_EQ(content.GetRect().height, 8 * 50);
+    auto scrollTo = [&](float y) {
+        content.Place([y](Placement& place) { place.position.y = y; });
+        stage.Frame();
+        std::set<int> seen;
+        for (const auto& [item, index] : shown) {
+            EXPECT_EQ(item->IsActive(), index < 15);
+            EXPECT_EQ(item->GetPlacement().position.y, -50 * float(index / 2 + 1)) << index;
+            if (item->IsActive()) seen.insert(index);
+        }
+        return std::pair(*seen.begin(), *seen.rbegin());
+    };
+    EXPECT_EQ(scrollTo(90), std::pair(0, 11));
+    EXPECT_EQ(scrollTo(200), std::pair(4, 14));
+    EXPECT_EQ(scrollTo(0), std::pair(0, 11));
 }

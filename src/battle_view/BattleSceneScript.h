@@ -1,0 +1,41 @@
+// The screen on which battles are fought. It loads the scenes that lie over a battle, makes the battle in its first
+// frame and drives it from then on. The battle ends with its scene.
+#pragma once
+
+#include "core/SceneBase.h"
+
+namespace Orvane {
+
+class MultiSceneLoader;
+namespace Battle {
+class BattleRoot;
+class ShownViewModel;
+}  // namespace Battle
+
+class BattleSceneScript : public SceneBase {
+public:
+    BattleSceneScript();
+    ~BattleSceneScript() override;
+
+    std::unique_ptr<Battle::BattleRoot> battleRoot;  // none before the first frame, or when there is no battle
+    Battle::ShownViewModel* viewModel = nullptr;     // the root's
+    void UnloadBeforeLoadResultScene();
+
+protected:
+    void OnPreAwake() override;
+    bool IsInEventStart() override;
+    void OnInEventPre() override;
+    void OnOutEventPost() override;
+    void OnFinalize() override;
+    void Update() override;
+    Schedule WhenToRun() const override { return {.update = Order::Scripts}; }
+
+private:
+    void BeginBattle();
+    void Stop(std::string_view reason);
+
+    std::unique_ptr<MultiSceneLoader> sceneLoader;
+    bool isBegun = false;
+};
+
+}  // namespace Orvane

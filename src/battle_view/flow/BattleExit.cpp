@@ -1,0 +1,98 @@
+#include "battle_view/flow/BattleExit.h"
+
+#include "assets/ResourceCache.h"
+#include "assets/sound/SoundFileUtility.h"
+#include "assets/sound/SoundManager.h"
+#include "battle/BattleSave.h"
+#include "battle/Model.h"
+#include "battle/results/Result.h"
+#include "battle_view/PreBattleDownloadFilter.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "data/Battle.h"
+#include "data/DataUtility.h"
+#include "data/LocalData.h"
+#include "data/TutorialSystemManager.h"
+#include "engine/Log.h"
+#include "screens/boot/TransitionUtility.h"
+#include "screens/result/ResultScreens.h"
+#include "story/ScenarioPlayer.h"
+#include "story/ScenarioUtility.h"
+#include "tables/Scenes.h"
+#include "tables/Sound.h"
+#include "ui/atlas/SpriteAtlasManager.h"
+
+namespace Orvane::Battle {
+namespace {
+
+using Transition = TransitionController;
+
+void Open(uint32_t sceneId, uint32_t transition) {
+    if (!SceneController::HasScene(sceneId)) {
+        Pending("opens the screen " + std::string(SceneController::GetSceneNameBySceneId(sceneId)) + " after a battle");
+        sceneId = SCENES::HomeNavi;
+    }
+    Global::transitionController().ChangeScene(sceneId, {}, transition);
+}
+
+// By way of the blank scene, since the menus come back first.
+void OpenWithMenus(uint32_t sceneId, uint32_t transition, uint32_t transitionToBlank = Transition::FadeOutAtStart) {
+    Global::transitionController().ChangeScene(
+        SCENES::Blank,
+        [sceneId, transition] {
+            Global::sceneController().LoadOutGameCommon();
+            Open(sceneId, transition);
+        },
+        transitionToBlank);
+}
+
+void LeaveQuest(bool hasWon) {
+    Data::LocalData& player = Global::localData();
+    const uint32_t questId = player.currentSelectedQuestId();
+    if (questId == 0) return Open(SCENES::HomeNavi, Transition::FadeOutAtStart);
+    if (ResultScreens::LeaveQuest()) return;
+    if (!hasWon) return OpenWithMenus(SCENES::Quest, Transition::TipsFade);
+    player.lastClearQuestId = questId;
+    const uint32_t story = ScenarioUtility::GetPlayableScenarioIdInQuest(questId, PlayTiming::FinishQuest);
+    if (story && Global::scenarioPlayer().PlayWithChangeScene(story, PlayTiming::FinishQuest)) return;
+    Open(SCENES::QuestComplete, Transition::FadeOutAtStart);
+}
+
+void OpenNextScreen(const BattleRoot& battle) {
+    const bool isSuccess = battle.result->isResponseSucceeded;
+    Data::LocalData& player = Global::localData();
+    switch (battle.model->battleType()) {
+        case BattleType::Quest: return LeaveQuest(battle.result->data.hasPlayerWon);
+        case BattleType::Raid:
+            if (!isSuccess) return OpenWithMenus(SCENES::HomeNavi, Transition::TipsFade);
+            return OpenWithMenus(std::exchange(player.isRaidElapsedForRescue, false) ? SCENES::Home : SCENES::RaidTop, Transition::TipsFade);
+        case BattleType::GranWars:
+            return OpenWithMenus(isSuccess ? SCENES::GranWarsFight : SCENES::HomeNavi, Transition::Fade, Transition::Fade);
+        case BattleType::Ant: return OpenWithMenus(isSuccess ? SCENES::AntTop : SCENES::HomeNavi, Transition::TipsFade);
+        case BattleType::Rod: return OpenWithMenus(SCENES::RodTop, Transition::TipsFade);
+        default: return Open(SCENES::Title, Transition::Fade);
+    }
+}
+
+}  // namespace
+
+Steps BattleExit::Leave(BattleRoot& battle) {
+    SceneController& scenes = Global::sceneController();
+    if (scenes.IsLoadOutGameCommon()) scenes.UnloadOutGameCommon();
+    while (scenes.IsLoadOutGameCommon()) co_yield nextFrame;
+    for (uint32_t uid : GetCharactersOfBattle(*battle.model->battleData)) SoundFileUtility::UnloadBattleCharacterSounds(uid);
+    // An end that the server never heard of is told after the next login.
+    if (!battle.result->isGivenUp) BattleSave::Battle::Delete();
+    Global::localData().OnBattleEnd();
+    Global::resourceCache().UnloadAll();
+    Global::spriteAtlasManager().Reset();
+    if (!DataUtility::IsBattleTutorial()) {
+        OpenNextScreen(battle);
+        co_return;
+    }
+    SoundManager::Instance().PlaySound(SOUNDCUE::BGM_bgm_event_20200);
+    Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::BattleEnd);
+}
+
+}  // namespace Orvane::Battle

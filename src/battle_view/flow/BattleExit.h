@@ -1,0 +1,14 @@
+// Where a player goes when a battle is over.
+#pragma once
+
+#include "core/Steps.h"
+
+namespace Orvane::Battle {
+
+class BattleRoot;
+
+namespace BattleExit {
+Steps Leave(BattleRoot& battle);  // frees what the battle held, then opens the next screen
+}
+
+}  // namespace Orvane::Battle

@@ -1,0 +1,97 @@
+#include "battle_view/flow/ShownViewModel.h"
+
+#include "battle/Controller.h"
+#include "battle/Simulator.h"
+#include "battle/actors/Character.h"
+#include "battle_view/FontManager.h"
+#include "battle_view/PreBattleDownloadFilter.h"
+#include "battle_view/actors/Placement.h"
+#include "battle_view/direction/BattleDirection.h"
+#include "battle_view/flow/CharacterPictures.h"
+#include "battle_view/flow/SimulatedEffectActivator.h"
+#include "battle_view/flow/ViewStates.h"
+#include "battle_view/flow/VoicePlayer.h"
+#include "battle_view/hud/Hud.h"
+#include "core/Global.h"
+#include "data/CharacterResourceCache.h"
+#include "engine/World.h"
+#include "engine/ui/Graphics.h"
+
+namespace Orvane::Battle {
+
+ShownViewModel::ShownViewModel(BattleRoot& root, SceneObject& stage)
+    : ViewModel(root), stage(stage), objectReference(std::make_unique<ObjectReference>(stage)),
+      characterResourceCache(std::make_unique<Data::CharacterResourceCache>()), characterPictures(std::make_unique<CharacterPictures>()),
+      voicePlayer(std::make_unique<VoicePlayer>()), hud(std::make_unique<Hud>()) {
+    stateMachine = std::make_unique<BattleStateMachineForView>(*this);
+    root.isIgnoreDownOnOverGLine = [this](const Character& character) {
+        const auto resource = characterResourceCache->GetResource(character.data->uid);
+        return resource && resource->ignoreDownOnOverGLine;
+    };
+}
+
+// Whatever way the battle is left, the game goes on at its usual pace.
+ShownViewModel::~ShownViewModel() {
+    BattleDirection::DestroyInstance();
+    World& world = stage.GetScene().GetWorld();
+    world.timeScale = 1;
+    GetScreen(world).frameRate = Screen().frameRate;
+    GetScreen(world).neverSleeps = false;
+}
+
+void ShownViewModel::InitializeFields() {
+    ViewModel::InitializeFields();
+    stateMachine->ChangeState(StateId::Initialize);
+}
+
+BattleStateForView* ShownViewModel::currentState() const { return static_cast<BattleStateForView*>(stateMachine->currentState.get()); }
+
+void ShownViewModel::SetFastMode(bool isEnabled, bool skipsElementBlasts) {
+    root.presentation.isFastMode = isEnabled;
+    root.presentation.skipsElementBlasts = skipsElementBlasts;
+    if (currentState()) currentState()->ApplySettings();
+}
+
+void ShownViewModel::SetScreenNeverSleep(bool isEnabled) {
+    isScreenNeverSleep = isEnabled;
+    if (currentState()) currentState()->ApplySettings();
+}
+
+// The looks of later waves too: an interrupted battle runs through them at once, and they decide who falls at a G-line.
+void ShownViewModel::LoadCharacterResource() {
+    for (uint32_t uid : GetCharactersOfBattle(*battleData)) characterResourceCache->Load(uid, this, [](const auto&) {});
+    for (const Character* character : characterController->characters) characterPictures->Load(*character->data);
+    loadWaits.Add(LoadWait([this] { return characterResourceCache->IsLoaded(); }, "CharacterResourceCache"));
+    loadWaits.Add(LoadWait([this] { return characterPictures->IsLoaded(); }, "CharacterResourceLoader"));
+    Global::fontManager().RequestFontMaterialLoad();
+}
+
+StateId ShownViewModel::CatchUp() {
+    skippedLooks = std::make_unique<SkippedLooks>();
+    return Simulator(*this, std::make_unique<SimulatedEffectActivator>(*this, *skippedLooks)).Resume();
+}
+
+void ShownViewModel::MakeStaticVisualChange() {
+    if (skippedLooks) std::exchange(skippedLooks, nullptr)->Apply(*direction);
+}
+
+void ShownViewModel::InitializeForPlay() {
+    if (direction) return;
+    direction = &BattleDirection::CreateInstance();
+    direction->Initialize({.viewModel = this,
+                           .objectReference = objectReference.get(),
+                           .root = &stage,
+                           .characterResources = characterResourceCache.get(),
+                           .hud = hud.get(),
+                           .voicePlayer = voicePlayer.get(),
+                           .addLoadWait = [this](Wait wait) { loadWaits.Add(std::move(wait)); }});
+}
+
+void ShownViewModel::Update(float deltaTime) {
+    if (!isInitialized) return;
+    stateMachine->Update(deltaTime);
+    if (direction) direction->Update(deltaTime);
+    loadWaits.Update(deltaTime);
+}
+
+}  // namespace Orvane::Battle

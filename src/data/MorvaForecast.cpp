@@ -1,0 +1,109 @@
+#include "data/MorvaForecast.h"
+
+#include "core/MathUtility.h"
+#include "data/Character.h"
+#include "data/PartyMember.h"
+#include "net/records/Raid.h"
+#include "tables/Accessor.h"
+#include "tables/Morva.h"
+#include "tables/System.h"
+
+namespace Orvane::Data {
+namespace {
+
+using Sums = std::array<float, MorvaForecast::Count>;
+
+// In percent, of everybody on one side or of one element.
+float GetDailyGain(const NwoRaidDailyBuff& buff, const Character& unit, MorvaForecast::Value value, int32_t total) {
+    const bool isFavoured = buff.element ? uint32_t(unit.element()) == buff.element : uint32_t(unit.armyId()) == buff.army;
+    if (!isFavoured) return 0;
+    static constexpr std::array valuesByParam{MorvaForecast::Count, MorvaForecast::Hp, MorvaForecast::Attack, MorvaForecast::Defence,
+                                              MorvaForecast::Agility, MorvaForecast::ElementPower};
+    float gain = 0;
+    for (const auto& detail : buff.detail_list)
+        if (detail.param < valuesByParam.size() && valuesByParam[detail.param] == value) gain += float(total) * (float(detail.coefficient) / 100.0f);
+    return gain;
+}
+
+Sums SumUp(const PartyMembers& side, const NwoRaidDailyBuff* dailyBuff, int32_t& totalLevel) {
+    Sums sums{};
+    for (const auto& member : side) {
+        if (!member || !member->isValid()) continue;
+        const Character& unit = *member->character;
+        const std::array totals{unit.totalHp(), unit.totalAttack(), unit.totalDefence(), unit.totalElementPower(), unit.totalAgility()};
+        for (size_t i = 0; i < totals.size(); ++i) {
+            sums[i] += float(totals[i]);
+            if (dailyBuff) sums[i] += GetDailyGain(*dailyBuff, unit, MorvaForecast::Value(i), totals[i]);
+        }
+        totalLevel += unit.level;
+    }
+    return sums;
+}
+
+const MORVACOREGROWTH* FindGrowthOf(const Character& leader) {
+    const uint32_t morva = Character::GetMorvaType(leader.uid, false);
+    for (const MORVACORE& core : Accessor::MorvaCore)
+        if (core.morva_type == morva && core.core_type == MORVAENUMERATION::MainCore && !core.rare)
+            return core.growthId ? Accessor::MorvaCoreGrowth.Find(core.growthId) : nullptr;
+    return nullptr;
+}
+
+// Below its first row a pattern grows from nothing, above its last one in proportion.
+Sums GetGrowth(uint32_t pattern, int32_t level) {
+    MORVACOREGROWTH lower, upper;
+    for (const MORVACOREGROWTH& row : Accessor::MorvaCoreGrowth) {
+        if (row.patternID != pattern) continue;
+        if (row.level >= level) {
+            upper = row;
+            break;
+        }
+        lower = row;
+    }
+    const float rate = lower.level == upper.level ? 0 : float(level - lower.level) / float(upper.level - lower.level);
+    auto at = [&](auto column) { return float(lower.*column) + (float(upper.*column) - float(lower.*column)) * rate; };
+    using Row = MORVACOREGROWTH;
+    const float hp = at(&Row::hp);
+    return {hp, at(&Row::attack), at(&Row::defense), at(&Row::elementPower), at(&Row::agility), hp, hp};
+}
+
+}  // namespace
+
+MorvaForecast::MorvaForecast(const PartyMembers& law, const PartyMembers& chaos, const Character& leader, const NwoRaidDailyBuff* dailyBuff,
+                             int32_t stageRank) {
+    const MORVACOREGROWTH* growthRow = FindGrowthOf(leader);
+    if (!growthRow) return;
+    int32_t totalLevel = 0;
+    const Sums ofLaw = SumUp(law, dailyBuff, totalLevel), ofChaos = SumUp(chaos, dailyBuff, totalLevel);
+    const Sums growth = GetGrowth(growthRow->patternID, std::max(1, totalLevel / 8));
+    const auto rankCorrection = float(RowOrEmpty(Accessor::MorvaStageRank, uint32_t(stageRank)).createRankCorrection);
+    for (int i = 0; i < Count; ++i) {
+        const MORVACORRECTIONPARAM row = Accessor::MorvaCorrectionParam[std::min<uint32_t>(uint32_t(i), MORVACORRECTIONPARAM::SubHP)];
+        const float ofParty = i == LawHp ? ofLaw[Hp] : i == ChaosHp ? ofChaos[Hp] : ofLaw[size_t(i)] + ofChaos[size_t(i)];
+        const float base = row.baseParamC * (row.baseParamA * growth[size_t(i)] + row.baseParamB * ofParty);
+        auto correct = [&](float chance) { return Truncate(base * (row.ParamA + row.ParamC * (row.ParamB * chance * chance + rankCorrection))); };
+        lowest[size_t(i)] = correct(row.RandMin);
+        highest[size_t(i)] = correct(row.RandMax);
+    }
+}
+
+uint8_t GetMorvaRank(const MorvaForecast::Values& values) {
+    auto constant = [](uint32_t uid) { return float(RowOrEmpty(Accessor::Constant, uid).value); };
+    auto morvaConstant = [](uint32_t uid) { return float(RowOrEmpty(Accessor::MorvaConstant, uid).value) / 1000.0f; };
+    const float offset = constant(CONSTANT::RankCalculateHpOffsetValue), denominator = constant(CONSTANT::RankCalculateHpStatusDenominator) / 1000.0f;
+    const float main = morvaConstant(MORVACONSTANT::MorvaRankCalculateMainCoreHpStatusDenominator);
+    const float sub = morvaConstant(MORVACONSTANT::MorvaRankCalculateSubCoreHpStatusDenominator);
+    // HP on the scale of the other values.
+    auto scale = [&](int32_t hp, float factor) { return (float(hp) - offset * factor) / (denominator * factor); };
+
+    using Forecast = MorvaForecast;
+    const float worth = (scale(values[Forecast::Hp], main) + scale(values[Forecast::LawHp], sub) + scale(values[Forecast::ChaosHp], sub) +
+                         float(values[Forecast::Attack]) + float(values[Forecast::Defence]) + float(values[Forecast::Agility])) / 6.0f;
+    for (const MORVARANK& row : Accessor::MorvaRank) {  // from the highest down
+        const float subHp = scale(int32_t(row.subCoreConditionsHP), sub);
+        const float needed = (scale(int32_t(row.mainCoreConditionsHP), main) + subHp + subHp + 3.0f * float(int32_t(row.coreConditionsParameter))) / 6.0f;
+        if (needed <= worth) return row.rank;
+    }
+    return MORVAENUMERATION::MorvaRank_D;
+}
+
+}  // namespace Orvane::Data

@@ -1,0 +1,102 @@
+#include "battle_view/actors/BattleActor.h"
+
+#include "battle_view/actions/OrvaneAction.h"
+#include "core/Singleton.h"
+#include "engine/Files.h"
+#include "engine/Paths.h"
+#include "engine/World.h"
+#include "engine/ui/Figure.h"
+
+namespace Orvane::Battle {
+namespace {
+
+class Told : public BattleActor {
+public:
+    std::string events, flags;
+    using BattleActor::InstantiateActor;
+
+    bool SendFsmEventWithCallback(std::string_view eventName, const std::function<void()>& onSentEvent) override {
+        events += std::string(eventName) + " ";
+        return BattleActor::SendFsmEventWithCallback(eventName, onSentEvent);
+    }
+    void SetFsmBoolByName(std::string_view name, bool value) override {
+        if (value) flags += std::string(name) + " ";
+        BattleActor::SetFsmBoolByName(name, value);
+    }
+    std::string TakeFlags() { return std::exchange(flags, {}); }
+};
+
+struct BattleActors : testing::Test {
+    ManagerStore managers;
+    World world;
+    Told& actor = world.OpenScene("Battle").AddRoot("Actor").Add<Told>();
+};
+
+TEST_F(BattleActors, StandAsTheirLastingStateSays) {
+    using Condition = ActorCondition::Condition;
+    actor.SetBadCondition(BadConditionType::Poison);
+    actor.SetIdleCondition(true, "Sing");
+    EXPECT_EQ("Sing", actor.condition.GetMotionName());
+    actor.condition.SetOneTimeCondition(Condition::Normal);
+    EXPECT_EQ("Stay", actor.condition.GetMotionName());
+    actor.condition.ResetOneTimeCondition();
+    EXPECT_EQ("Sing", actor.condition.GetMotionName());
+    actor.SetIdleCondition(false, "");
+    actor.SetBadCondition(BadConditionType::None);
+    EXPECT_EQ("Abnormal Sing Normal Abnormal Abnormal Normal ", actor.events);
+}
+
+// Each part shows what befell it when the last blow of its command lands.
+TEST_F(BattleActors, AGiantFallsBeforeItBreaksAndDiesWithItsMainPart) {
+    const auto sheet = std::make_shared<Texture>(10, 10, std::vector<uint8_t>(400, 255));
+    actor.InstantiateActor(std::make_shared<Figure>(ReadFigure("figure nothing\nunit 10\npart body - 0 0\n  look - 0 0 1 1 0 0\npart arm body 0 0\n  look - 0 0 1 1 0 0\npiece 0 body\npiece 1 arm\n", sheet)));
+    for (int i = 0; i < 2; ++i) actor.GetMorvaPart(i)->Initialize(actor, i);
+
+    actor.GetMorvaPart(1)->isGLineOver = true;
+    actor.OnFinalHit();
+    EXPECT_EQ("IsStartDownDirection ", actor.TakeFlags());
+    actor.ResetActor();
+    actor.OnDeadWithMorvaPartIndex(1);
+    actor.OnFinalHit();
+    EXPECT_EQ("IsStartPartBrokenDirection2 IsStartDownDirection ", actor.TakeFlags());
+    actor.ResetActor();
+    actor.OnDeadWithMorvaPartIndex(0);
+    actor.OnFinalHit();
+    EXPECT_EQ("IsStartDeadMotion ", actor.TakeFlags());
+    EXPECT_EQ("Abnormal ", actor.events);
+}
+
+struct FightersWithoutPictures : BattleActors {
+    void SetUp() override {
+        const auto text = ReadFile(JoinPath(ContentFolder(), "graphs/fighter")).value();
+        actor.fsm.Initialize(std::make_shared<const StateGraph>(ReadStateGraph(text, ActorActions::GetAll())));
+    }
+    bool PlaysTo(int frames) {
+        for (int i = 0; i < frames && actor.isPlaying(); ++i) actor.fsm.Update(1 / 60.f);
+        return !actor.isPlaying();
+    }
+};
+
+TEST_F(FightersWithoutPictures, FinishWhateverTheyAreTold) {
+    for (const auto& [event, state] : std::vector(actor.fsm.graph->states.front().transitions)) {
+        actor.fsm.ToTransitionInitialize();
+        EXPECT_TRUE(actor.SendFsmEvent(event)) << event;
+        EXPECT_TRUE(PlaysTo(240)) << event;
+        EXPECT_FALSE(actor.isInAction()) << event;
+    }
+}
+
+TEST_F(FightersWithoutPictures, TakeABlowLaterWhenTheyAreBusy) {
+    actor.SendFsmEvent("Guard");
+    actor.fsm.Update(0.01f);
+    EXPECT_FALSE(actor.SendFsmEvent("Dead"));
+    actor.isDead = true;
+    actor.OnFinalHit();
+    EXPECT_TRUE(PlaysTo(240));
+    actor.fsm.Update(0.01f);
+    EXPECT_TRUE(PlaysTo(240));
+    EXPECT_FALSE(actor.SendFsmEvent("Attack1")) << "it has fallen";
+}
+
+}  // namespace
+}  // namespace Orvane::Battle
