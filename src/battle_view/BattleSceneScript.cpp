@@ -2,8 +2,10 @@
 
 #include "battle/Model.h"
 #include "battle_view/flow/ShownViewModel.h"
+#include "battle_view/hud/Controller.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/SceneController.h"
 #include "core/MsgId.h"
 #include "core/TransitionController.h"
 #include "data/ErrorReport.h"
@@ -74,6 +76,9 @@ void BattleSceneScript::OnFinalize() {
 void BattleSceneScript::Update() {
     try {
         if (!std::exchange(isBegun, true)) BeginBattle();
+        if (battleRoot && !hud->IsLoaded())
+            if (auto* screen = Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI); screen && screen->IsInitialized())
+                hud->SetBattleUISceneScript(*screen);
         if (battleRoot) battleRoot->Update(GetWorld().deltaTime);
     } catch (const std::exception& error) {
         Stop(error.what());
@@ -88,6 +93,10 @@ void BattleSceneScript::BeginBattle() {
     auto shown = std::make_unique<Battle::ShownViewModel>(*battleRoot, *GetSceneObject());
     viewModel = shown.get();
     battleRoot->viewModel = std::move(shown);
+    auto controller = std::make_unique<Battle::UI::Controller>(*viewModel);
+    hud = controller.get();
+    viewModel->hud = std::move(controller);
+    viewModel->loadWaits.Add(Battle::LoadWait([this] { return hud->IsLoaded(); }, "UI.Controller"));
     viewModel->Initialize();
 }
 

@@ -10,6 +10,9 @@ class MultiSceneLoader;
 namespace Battle {
 class BattleRoot;
 class ShownViewModel;
+namespace UI {
+class Controller;
+}
 }  // namespace Battle
 
 class BattleSceneScript : public SceneBase {
@@ -34,6 +37,7 @@ private:
     void BeginBattle();
     void Stop(std::string_view reason);
 
+    Battle::UI::Controller* hud = nullptr;  // the view model's
     std::unique_ptr<MultiSceneLoader> sceneLoader;
     bool isBegun = false;
 };

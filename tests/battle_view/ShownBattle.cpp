@@ -10,6 +10,7 @@
 #include "battle/actors/Team.h"
 #include "battle/skills/Skill.h"
 #include "core/SceneController.h"
+#include "data/LocalSave.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "screens/boot/TransitionUtility.h"
@@ -20,6 +21,11 @@ namespace Orvane::Battle {
 ShownBattle::ShownBattle() {
     Clock::StopAt(1'700'000'000);
     play.SignIn();
+    using enum Data::LocalSaveKey;
+    for (Data::LocalSaveKey automatic : {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsAutomaticCommandSelectionEnabled_Raid,
+                                         Battle_IsAutomaticCommandSelectionEnabled_Gran, Battle_IsAutomaticCommandSelectionEnabled_Ant,
+                                         Battle_IsAutomaticCommandSelectionEnabled_Rod})
+        Data::LocalSave::SetBool(automatic, true);
     GlobalData& session = GlobalData::Instance();
     session.res_url = play.server.Address() + "/resources";
     session.SetResVersion(play.server.resourceVersion);

@@ -105,7 +105,7 @@ protected:
     Schedule WhenToRun() const override { return {.update = Order::Scripts, .fixedUpdate = true}; }
 
 private:
-    Battle::UI::Controller* boundController = nullptr;
+    Ref<Battle::UI::Controller> boundController;
     MultiSceneLoader sceneLoader;
 };
 

@@ -76,7 +76,7 @@ void Controller::ApplyLocalSaveData() {
     viewModel.root.presentation.isAssisted = IsOn(Option::AssistsSelection);
 }
 
-void Controller::SaveSettings() const {
+void Controller::SaveSettings() {
     const Keys keys = GetKeys();
     Data::LocalSave::SetBool(keys.automatic, commandSelection->isAutomatic);
     Data::LocalSave::SetUint(keys.fastMode, uint32_t(fastMode));
@@ -106,6 +106,44 @@ void Controller::ApplyOptions() {
     sceneScript->enemyTeam->isIgnoreAutomaticTargetSelectionOnThisWave = false;
     if (commandSelection->isVisible) sceneScript->enemyTeam->SelectTargetAutomatically();
     sceneScript->playerTeam->ShowElements(!IsOn(Option::HidesElements));
+}
+
+// --- The battle's course
+
+void Controller::OnBattleLoaded() {
+    if (sceneScript) sceneScript->OnScreenMaskCalculated();
+    for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) UpdateTeam(teamId);
+    UpdateWaveCount();
+    UpdateTurnCount();
+    UpdateSurvivorsCounter();
+    if (sceneScript) sceneScript->itemDropPlayer->SetItemCount(int(viewModel.progress->dropItems.size()));
+    ApplyLocalSaveData();
+    if (sceneScript) sceneScript->OnApplyLocalSaveData();
+}
+
+void Controller::StopAutomaticSelection() {
+    if (sceneScript) sceneScript->systemMenu->SetAutomatic(false);
+    else commandSelection->OnAutoToggled(false);
+}
+
+void Controller::BeginCommandSelection(ViewModel&) {
+    if (IsOn(Option::AssistsSelection)) commandSelection->SelectSkillByAI();
+    UpdateReverseRushLevel();
+    commandSelection->BeginSelection();
+    if (sceneScript && commandSelection->isVisible) sceneScript->enemyTeam->SelectTargetAutomatically();
+}
+
+bool Controller::IsSelectingCommands() const { return !commandSelection->CanLeave(); }
+bool Controller::IsPlayingDamage() const { return sceneScript && sceneScript->damageVisualizer->IsPlaying(); }
+
+void Controller::PlayContinue(bool isBegin, OnEnd onFinished) {
+    if (!sceneScript) return End(onFinished);
+    const UIElementObject veil = sceneScript->GetElement(Canvas_uiBattleContinue);
+    if (isBegin) veil.SetActive(true);
+    veil.PlayAnimation(isBegin ? "In" : "Out", Owner::Nobody(), [veil, isBegin, onFinished = std::move(onFinished)] {
+        if (!isBegin) veil.SetActive(false);
+        End(onFinished);
+    });
 }
 
 // --- Panels

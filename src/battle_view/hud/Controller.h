@@ -20,7 +20,7 @@ struct Switch : IOptionSettable {
     void SetOptionEnabled(bool isEnabled) override { isOn = isEnabled; }
 };
 
-class Controller : public Hud {
+class Controller : public Hud, public Object {
 public:
     explicit Controller(ViewModel& viewModel);
     ~Controller() override;
@@ -39,7 +39,6 @@ public:
     FastMode fastMode = FastMode::Normal;
     void SetFastMode(FastMode mode);
     void ApplyLocalSaveData();  // once the battle has loaded
-    void SaveSettings() const;  // at its very end
 
     // --- While a wave comes, panels are not brought up to date one by one.
     bool isLocked = false;
@@ -77,6 +76,14 @@ public:
     void PlayItemDrop(uint32_t itemId, Vector3 position, bool isFlipped) override;
     void PlayAbsorbElementBall(Vector3 position, bool isFlipped) override;
     bool IsItemDropPlaying() const override;
+    void OnBattleLoaded() override;
+    void SetInformationLocked(bool newLocked) override { isLocked = newLocked; }
+    void StopAutomaticSelection() override;
+    void BeginCommandSelection(ViewModel&) override;
+    bool IsSelectingCommands() const override;
+    bool IsPlayingDamage() const override;
+    void PlayContinue(bool isBegin, OnEnd onFinished) override;
+    void SaveSettings() override;
 
 private:
     void PlayOnCanvases(std::string_view group, const OnEnd& onFinish);

@@ -1,0 +1,50 @@
+#include "ShownBattle.h"
+#include "battle/Progress.h"
+#include "battle/actors/Character.h"
+#include "battle/actors/Team.h"
+#include "battle/skills/Skill.h"
+#include "battle_view/hud/CommandSelection.h"
+#include "battle_view/hud/Controller.h"
+#include "data/LocalSave.h"
+#include "scenes/BattleUI.h"
+
+namespace Orvane::Battle {
+
+using namespace UIElement::BattleUI;
+
+class Hands : public ShownBattle {
+protected:
+    Hands() { Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, false); }
+    UI::Controller& hud() const { return static_cast<UI::Controller&>(*view().hud); }
+    bool WaitsForChoice() {
+        return play.Until([this] { return IsFighting() && view().stateId() == StateId::SelectCommand && hud().commandSelection->isVisible; }, 6000);
+    }
+};
+
+TEST_F(Hands, LeadABattle) {
+    SetOwnParty(40);
+    Start(Data::Battle::Quest(77, {Wave({30000100, 30000100}, 5)}, 0));
+    ASSERT_TRUE(WaitsForChoice());
+    play.Wait(1);
+    play.Picture("battle-choice");
+    Team& side = view().team(TeamId::Player);
+
+    play.Tap(Btn_Enemyset_Detail, 2);  // two enemies fill their places from the right
+    EXPECT_TRUE(side.isTargetSelected && side.targetEnemyIndex == 0);
+    play.Tap(Btn_PositionAttack2_BtnAttack2, 0);
+    EXPECT_TRUE(side.membersOnField[0]->skills[1]->isSelected());
+    play.Picture("battle-chosen");
+
+    const int turn = view().progress->turnCount;
+    play.Tap(Btn_Bottomset_BtnFight);
+    hud().commandSelection->EndSelection();  // a second tap changes nothing
+    play.Wait(1.5f);
+    play.Picture("battle-fight");
+    ASSERT_TRUE(WaitsForChoice());
+    EXPECT_EQ(view().progress->turnCount, turn + 1);
+
+    play.Tap(Tog_SystemSet02_BtnSystem02);  // from now on the computer plays
+    Watch();
+}
+
+}  // namespace Orvane::Battle
