@@ -23,7 +23,7 @@ protected:
 
 TEST_F(Hands, LeadABattle) {
     SetOwnParty(40);
-    Start(Data::Battle::Quest(77, {Wave({30000100, 30000100}, 5)}, 0));
+    Start(Data::Battle::Quest(77, {Wave({30000100, 30000100}, 60)}, 0));
     ASSERT_TRUE(WaitsForChoice());
     play.Wait(1);
     play.Picture("battle-choice");

@@ -53,7 +53,7 @@ constexpr Banner Banners[] = {  // by type
 
 Progress::Progress(BattleUISceneScript& screen) : screen(screen) {
     screen.GetElement(Node_uiBattle02_Progress).SetActive(false);
-    screen.GetElement(AnimGrp_Progress_Warning).SetCanvasGroupAlpha(0);
+    screen.GetElement(AnimGrp_Progress_Warning).SetActive(false);
 }
 
 void Progress::Initialize() {
@@ -78,7 +78,10 @@ void Progress::Show() {
     root.SetActive(true);
     root.PlayAnimation("All_in", this, [this] {
         constexpr int WarnsFrom = 5;
-        if (hasDeadline && count <= WarnsFrom) screen.GetElement(AnimGrp_Progress_Warning).PlayAnimation(count <= 1 ? "Active" : "In");
+        if (!hasDeadline || count > WarnsFrom) return;
+        const UIElementObject warning = screen.GetElement(AnimGrp_Progress_Warning);
+        warning.SetActive(true);
+        warning.PlayAnimation(count <= 1 ? "Active" : "In");
     });
 }
 
