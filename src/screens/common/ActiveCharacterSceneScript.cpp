@@ -11,6 +11,7 @@
 #include "tables/Character.h"
 #include "tables/Sound.h"
 #include "ui/scenes/SceneScripts.h"
+#include "ui/widgets/LivingFigure.h"
 
 namespace Orvane {
 
@@ -61,8 +62,10 @@ void ActiveCharacterSceneScript::LoadResource(Side side, const std::string& pict
         this, picture, [this, side, picture, number = ++place.load, onLoaded = std::move(onLoaded)](std::shared_ptr<Asset> asset, const std::string&) {
             if (number != At(side).load) return;
             if (SceneObject* object = GetObject(Of(side).position)) {
+                // A picture that was delivered stands still; those whom the client knows itself are alive.
+                const bool lives = !asset && LivingFigure::Show(*object, CharacterResource::GetModelName(picture), IsRight(side));
                 Image& image = object->GetOrAdd<Image>();
-                image.sprite = CharacterResource::GetPictureOf(asset, picture);
+                image.sprite = lives ? nullptr : CharacterResource::GetPictureOf(asset, picture);
                 image.keepsAspect = true;
                 image.catchesTouches = false;
                 image.SetEnabled(image.sprite != nullptr);
@@ -125,6 +128,8 @@ void ActiveCharacterSceneScript::JumpUp(uint32_t uid) {
 void ActiveCharacterSceneScript::JumpUp(Side side) {
     BringToFront(side);
     GetElement(Of(side).button).PlayAnimation("Jump");
+    if (SceneObject* object = GetObject(Of(side).position))
+        if (auto* figure = object->GetBelow<LivingFigure>()) figure->Play("Win");
     SoundManager::Instance().PlaySound(SOUNDCUE::SE_ButtonTapDefault);
 }
 
