@@ -6,22 +6,20 @@
 #include "tables/Text.h"
 
 namespace Orvane {
-namespace {
 
-struct WrittenMaterial {
+// As the bundle has it.
+struct WrittenFontMaterial {
     std::string color, outlineColor;  // "FF9A9A"
     float outline = 0;
 };
-RECORD(WrittenMaterial, color, outlineColor, outline);
+RECORD(WrittenFontMaterial, color, outlineColor, outline);
 
-Color ToColor(const std::string& text) {
+static Color ToColor(const std::string& text) {
     uint32_t value = 0xffffff;
     std::from_chars(text.data(), text.data() + text.size(), value, 16);
     const auto part = [&](int shift) { return float(value >> shift & 255) / 255; };
     return {part(16), part(8), part(0), 1};
 }
-
-}  // namespace
 
 void FontManager::RequestFontMaterialLoad() {
     if (handle.expired()) handle = Global::resourceSystem().Request("font.ab");
@@ -36,7 +34,7 @@ const FontMaterial* FontManager::GetFontMaterial(uint32_t fontUid) {
     if (!materials && IsLoaded()) {
         materials.emplace();
         for (const FONT& font : Accessor::Font)
-            if (const auto written = ReadAsset<WrittenMaterial>(handle.lock()->GetResource(font.materialName.View())))
+            if (const auto written = ReadAsset<WrittenFontMaterial>(handle.lock()->GetResource(font.materialName.View())))
                 materials->emplace(font.uid, FontMaterial{ToColor(written->color), ToColor(written->outlineColor), written->outline});
     }
     if (!materials) return nullptr;
