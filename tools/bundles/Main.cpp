@@ -7,6 +7,8 @@
 // A name with a star stands for many bundles. One for each name in a folder, whose files become one asset:
 //     {"name": "*.ab", "each": "picture/figure", "archive": ".figure"}
 // or one for each unit, which battles ask for by the unit's numbers:   {"name": "se_*.ab", "each": "unit"}
+// or one for each element blast that somebody has, by the name that the table of characters gives it:
+//     {"name": "*.ab", "each": "blast", "folders": ["blasts"]}
 #include "assets/MD5Creater.h"
 #include "assets/bundles/AssetBundle.h"
 #include "assets/bundles/BundleIndex.h"
@@ -54,6 +56,7 @@ struct BundleBuild {
 
     void Add(const BundleRow& row) {
         if (row.each == "unit") return AddUnits(row);
+        if (row.each == "blast") return AddBlasts(row);
         if (!row.each.empty()) return AddEach(row);
         std::map<std::string, std::string> assets;
         for (const std::string& folder : row.folders)
@@ -74,12 +77,26 @@ struct BundleBuild {
             AddBundle(row, Named(row, name), row.archive.empty() ? files : std::map<std::string, std::string>{{name + row.archive, AssetBundle::Pack(files)}});
     }
 
+    std::shared_ptr<const TableRows> ReadTable(std::string_view name) const {
+        const TableInfo& table = *std::ranges::find(TableList(), name, &TableInfo::name);
+        return TableFile::Read(ReadFile(JoinPath(content, "table/" + std::string(name))).value(), *table.record, table.isKeyed).rows;
+    }
+
+    // A file is named after a model, and serves those whose models' names begin with its own.
+    void AddBlasts(const BundleRow& row) {
+        const auto units = ReadTable("Character");
+        std::map<std::string, std::string> blasts;
+        for (const auto& entry : std::filesystem::directory_iterator(Find(row.folders.at(0))))
+            for (uint32_t i = 0; i < units->GetSize(); ++i) {
+                const auto& unit = *static_cast<const CHARACTER*>(units->At(i));
+                if (!unit.elementBlastResourceName.View().empty() && unit.modelResourceName.View().starts_with(entry.path().filename().string()))
+                    blasts[std::string(unit.elementBlastResourceName.View())] = ReadFile(entry.path()).value();
+            }
+        for (const auto& [name, text] : blasts) AddBundle(row, Named(row, name), {{name + ".txt", text}});
+    }
+
     void AddUnits(const BundleRow& row) {
-        const auto read = [&](std::string_view name) {
-            const TableInfo& table = *std::ranges::find(TableList(), name, &TableInfo::name);
-            return TableFile::Read(ReadFile(JoinPath(content, "table/" + std::string(name))).value(), *table.record, table.isKeyed).rows;
-        };
-        const auto units = read("Character"), bases = read("CharacterBase");
+        const auto units = ReadTable("Character"), bases = ReadTable("CharacterBase");
         std::set<std::string> names;
         for (uint32_t i = 0; i < units->GetSize(); ++i) {
             const auto& unit = *static_cast<const CHARACTER*>(units->At(i));

@@ -160,6 +160,8 @@ TEST_F(TimelinePlayerTest, WithoutATimelineItEndsAtOnce) {
 
 TEST(Timelines, ThoseOfTheGameAreWhole) {
     for (const char* name : {"Blast", "BlastCutIn", "BlastGiant"}) EXPECT_TRUE(GetTimeline(name)) << name;
+    for (const auto& file : std::filesystem::directory_iterator(JoinPath(ContentFolder(), "blasts")))
+        EXPECT_TRUE(ReadTimelineAsset(std::make_shared<TextAsset>(*ReadFile(file.path())))) << file.path();
 }
 
 }  // namespace
