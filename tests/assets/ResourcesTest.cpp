@@ -167,10 +167,10 @@ TEST(Movie, LeadsTheTimelineThatItBelongsTo) {
         return std::pair(Ref(&parent), Ref(&director));
     };
     const auto [parent, director] = begin(true);
-    for (int i = 0; i < 4; ++i) play.Frame(0.1f);
-    const int frame = canvas.Find("Film")->Get<Movie>()->GetFrame();
-    ASSERT_GT(frame, 0);
-    EXPECT_NEAR(director->GetTime(), float(2 * frame - 2) / 60, 0.001f);
+    const Movie& film = *canvas.Find("Film")->Get<Movie>();
+    for (int i = 0; i < 20 && film.GetFrame() < 2; ++i) play.Frame(0.03f);
+    play.Frame(0.01f);
+    EXPECT_NEAR(director->GetTime(), 2.f / 60, 0.001f);
     EXPECT_NEAR(parent->GetTime(), 3 + director->GetTime(), 0.001f);
     for (int i = 0; i < 20; ++i) play.Frame(0.1f);
     EXPECT_GT(director->GetTime(), 0.8) << "the film has ended, and the timeline goes on";

@@ -64,6 +64,7 @@ public:
 protected:
     void Initialize() override;
     void Show() override;
+    Schedule WhenToRun() const override { return {.update = Order::Scripts, .lateUpdate = Order::Actors}; }
     void InstantiateActor(std::shared_ptr<const Figure> figure);
 
 private:

@@ -24,7 +24,9 @@ public:
     // Who has its own way of standing within blasts keeps it.
     void OnEnter() override {
         const Actor* actor = GetActor();
-        if (actor && actor->animationNameOnElementBlastTimeline.empty()) GetActorProxy()->AnimatorCrossFade(false, state, fade, 0, 0);
+        if (!actor || !actor->animator || !actor->animationNameOnElementBlastTimeline.empty()) return;
+        const bool isKnown = actor->animator->Knows(GetActorProxy()->GetAnimatorStateName(state));
+        GetActorProxy()->AnimatorCrossFade(false, isKnown ? state : "Attack1", fade, 0, 0);
     }
 
 private:
@@ -39,7 +41,7 @@ public:
     void OnFrame(double seconds) override {
         ActorProxy* actor = GetActorProxy();
         const TimelinePlayer* player = GetPlayer();
-        if (!actor || !player) return;
+        if (!actor || !player || actor->GetSceneObject()->GetParent() != player->GetSceneObject()) return;  // it still fights
         actor->GetSceneObject()->SetLocalPosition(player->ToStage(Pass(at, seconds)));
         actor->SetActorScaleXY(Pass(size, seconds).x);
     }

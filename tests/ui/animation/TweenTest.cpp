@@ -233,7 +233,7 @@ TEST_F(Tweens, ATimelineIsSeenWhileItRuns) {
     tween.PlayForward();
     Frames(3);
     EXPECT_TRUE(shown.IsActive());
-    EXPECT_NEAR(director.GetTime(), 0.2, 0.01);
+    EXPECT_NEAR(director.GetTime(), 0.3, 0.01);
     Frames(5);
     EXPECT_TRUE(!shown.IsActive() && !tween.IsEnabled() && !director.IsPlaying());
     EXPECT_EQ(director.GetTime(), 0);
