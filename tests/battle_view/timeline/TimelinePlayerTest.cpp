@@ -3,6 +3,8 @@
 #include "assets/Asset.h"
 #include "battle_view/graphics/ActorProxy.h"
 #include "core/Singleton.h"
+#include "engine/Files.h"
+#include "engine/Paths.h"
 #include "engine/World.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Figure.h"
