@@ -11,14 +11,16 @@
 namespace Orvane {
 
 // Those who ship inside the client have their pictures by the name of their model.
-std::shared_ptr<const Sprite> CharacterResource::GetPictureOf(const std::shared_ptr<Asset>& asset, std::string resourceName) {
-    if (const auto loaded = std::dynamic_pointer_cast<SpriteAsset>(asset)) return loaded->sprite;
+std::string CharacterResource::GetModelName(std::string_view resourceName) {
     for (std::string_view prefix : {"Top", "Whole", "Party", "Card"})
-        if (resourceName.starts_with(prefix)) {
-            resourceName.erase(0, prefix.size());
-            break;
-        }
-    return HasPicture("character/" + resourceName) ? GetPicture("character/" + resourceName) : nullptr;
+        if (resourceName.starts_with(prefix)) return std::string(resourceName.substr(prefix.size()));
+    return std::string(resourceName);
+}
+
+std::shared_ptr<const Sprite> CharacterResource::GetPictureOf(const std::shared_ptr<Asset>& asset, std::string_view resourceName) {
+    if (const auto loaded = std::dynamic_pointer_cast<SpriteAsset>(asset)) return loaded->sprite;
+    const std::string picture = "character/" + GetModelName(resourceName);
+    return HasPicture(picture) ? GetPicture(picture) : nullptr;
 }
 
 std::string CharacterResource::GetBattleResourceAssetBundleName() const {

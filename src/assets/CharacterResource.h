@@ -33,7 +33,8 @@ struct CharacterResource {
     }
 
     // The picture that was asked for by this name, or the one that ships inside the client.
-    static std::shared_ptr<const Sprite> GetPictureOf(const std::shared_ptr<Asset>& asset, std::string resourceName);
+    static std::shared_ptr<const Sprite> GetPictureOf(const std::shared_ptr<Asset>& asset, std::string_view resourceName);
+    static std::string GetModelName(std::string_view resourceName);  // "TopAren" shows Aren
 
 private:
     void Request(std::string_view name, Owner owner, OnLoaded onLoaded) const;

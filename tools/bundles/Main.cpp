@@ -8,6 +8,8 @@
 //     {"name": "*.ab", "each": "picture/figure", "archive": ".figure"}
 // or one for each unit, which battles ask for by the unit's numbers:   {"name": "se_*.ab", "each": "unit"}
 // or what battles know of all units:   {"name": "battle_units.ab", "each": "battleResource"}
+// or one for each element blast that somebody has, by the name that the table of characters gives it:
+//     {"name": "*.ab", "each": "blast", "folders": ["blasts"]}
 #include "assets/MD5Creater.h"
 #include "assets/bundles/AssetBundle.h"
 #include "assets/bundles/BundleIndex.h"
@@ -56,6 +58,7 @@ struct BundleBuild {
     void Add(const BundleRow& row) {
         if (row.each == "unit") return AddUnits(row);
         if (row.each == "battleResource") return AddBattleResources(row);
+        if (row.each == "blast") return AddBlasts(row);
         if (!row.each.empty()) return AddEach(row);
         std::map<std::string, std::string> assets;
         for (const std::string& folder : row.folders)
@@ -90,6 +93,19 @@ struct BundleBuild {
             if (const std::string name(unit.battleResourceName.View()); !name.empty()) assets[name + ".json"] = "{\"characterId\": \"" + std::to_string(unit.uid) + "\"}";
         }
         AddBundle(row, row.name, assets);
+    }
+
+    // A file is named after a model, and serves those whose models' names begin with its own.
+    void AddBlasts(const BundleRow& row) {
+        const auto units = ReadTable("Character");
+        std::map<std::string, std::string> blasts;
+        for (const auto& entry : std::filesystem::directory_iterator(Find(row.folders.at(0))))
+            for (uint32_t i = 0; i < units->GetSize(); ++i) {
+                const auto& unit = *static_cast<const CHARACTER*>(units->At(i));
+                if (!unit.elementBlastResourceName.View().empty() && unit.modelResourceName.View().starts_with(entry.path().filename().string()))
+                    blasts[std::string(unit.elementBlastResourceName.View())] = ReadFile(entry.path()).value();
+            }
+        for (const auto& [name, text] : blasts) AddBundle(row, Named(row, name), {{name + ".txt", text}});
     }
 
     void AddUnits(const BundleRow& row) {

@@ -323,7 +323,7 @@ def person(p):
         parts.append(Part("weapon", "hand", 0, 40, near))
     parts.append(Part("hand", "arm", 0, 36, fore))
     marks = [("hit", "body", 4, -36), ("cursor", "head", 4, -150), ("damage", "head", 4, -60), ("head", "head", 4, -60), ("foot", "", 0, 0)]
-    return Figure(parts, UNIT, 0.4, marks, STYLES.get(p.get("holds"), "fist"), 2, view=(4, -238, 172))
+    return Figure(parts, UNIT, 0.4, marks, STYLES.get(p.get("holds"), "fist"), 2, view=(4, -226, 180))
 
 
 STANCE = dict(body=-3, head=2, arm=-18, hand=48, weapon=14, farArm=30, farHand=44, leg=-12, foot=-6, farLeg=16, farFoot=-16, ribbon=-6)

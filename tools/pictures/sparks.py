@@ -2,7 +2,7 @@
 from math import cos, pi, sin
 from random import Random
 
-from people import INK, shape
+from people import INK, line, shape
 from svg import *
 
 SOFT = ("#ffffff", (0.3, "#ffffffcc"), (0.65, "#ffffff44"), "#ffffff00")
@@ -164,6 +164,14 @@ def aim():
     return circle(64, 64, 44, fill="none", stroke="#ffffff", stroke_width=12, opacity=0.4, filter=blur(4)) + circle(64, 64, 44, fill="none", stroke="#ffffff", stroke_width=6) + circle(64, 64, 8, fill="#ffffff") + ticks
 
 
+def oak():
+    """A tree that comes when it is called. It has its own colours."""
+    trunk = shape("M84 250Q104 200 96 150L60 112L72 104L102 130L106 92L122 92L124 132L158 100L168 110L132 152Q128 204 150 250Q132 240 118 250Q102 240 84 250Z", "#8a6238", 4, "M118 250Q102 160 112 92L122 92L124 132L158 100L168 110L132 152Q128 204 150 250Q132 240 118 250Z")
+    crown = "M36 116Q6 96 26 64Q22 26 66 28Q88 -4 124 14Q166 2 182 40Q222 56 200 96Q196 128 156 122Q130 138 108 120Q66 136 36 116Z"
+    eyes = line("M98 176Q104 170 110 176M120 176Q126 170 132 176M106 192Q115 198 124 192", INK, 4)
+    return trunk + shape(crown, "#5fa04a", 4.5, "M36 116Q66 136 108 120Q130 138 156 122Q196 128 200 96Q150 104 110 96Q60 110 26 88Q26 106 36 116Z") + line("M52 66Q66 54 80 62M104 40Q120 30 136 40M140 78Q156 66 172 74M76 96Q90 86 104 94", "#a8dc7a", 5) + eyes
+
+
 def sign(d, width=9, size=64):
     """A mark that says what has happened to somebody."""
     return path(d, fill="none", stroke="#05081a", stroke_width=width + 7, stroke_linecap="round", stroke_linejoin="round", opacity=0.8) + path(
@@ -237,5 +245,6 @@ SPARKS = (
     ("note", 64, 64, sign("M24 50V14L50 8V44", 6) + f'<ellipse cx="17" cy="50" rx="9" ry="7" fill="#ffffff" stroke="#05081a" stroke-width="2.6"/><ellipse cx="43" cy="44" rx="9" ry="7" fill="#ffffff" stroke="#05081a" stroke-width="2.6"/>', "song"),
     ("star", 64, 64, solid("M32 4L40 24L60 26L45 39L50 60L32 48L14 60L19 39L4 26L24 24Z", "#ffe08a"), "stars that somebody sees"),
     ("arrow", 160, 32, path("M10 16H128", stroke=INK, stroke_width=7, stroke_linecap="round") + path("M10 16H128", stroke="#e8d0a0", stroke_width=3.4) + shape("M124 6L154 16L124 26L130 16Z", "#dfe8ff", 2.6) + shape("M4 4L18 4L30 16L18 28L4 28L14 16Z", "#ffffff", 2.4), "an arrow on its way"),
+    ("oak", 224, 256, oak(), "a tree that comes when it is called"),
     ("page", 72, 72, shape("M10 14Q34 2 62 12L60 58Q34 48 12 60Z", "#fff6dc", 2.6) + path("M20 24Q36 18 52 22M20 34Q36 28 52 32M21 44Q36 38 51 42", fill="none", stroke="#8a5a34", stroke_width=3), "a page out of a book"),
 )

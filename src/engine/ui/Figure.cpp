@@ -1,5 +1,6 @@
 #include "engine/ui/Figure.h"
 
+#include "engine/Resources.h"
 #include "engine/ui/Fingerprint.h"
 
 namespace Orvane {
@@ -75,6 +76,19 @@ Figure ReadFigure(const std::string& text, std::shared_ptr<Texture> sheet) {
         for (int at = int(i); at >= 0; at = figure.parts[size_t(at)].parent)
             if (++steps > figure.parts.size()) throw std::runtime_error("Breakage Data: a figure's part " + figure.parts[i].name + " hangs on itself");
     }
+    return figure;
+}
+
+std::shared_ptr<const Figure> GetFigure(std::string_view name) {
+    static std::map<std::string, std::weak_ptr<const Figure>, std::less<>> known;
+    std::weak_ptr<const Figure>& kept = known[std::string(name)];
+    if (auto figure = kept.lock()) return figure;
+    const std::string path = "picture/figure/" + std::string(name);
+    const auto text = Resources::Load(path + ".txt"), picture = Resources::Load(path + ".png");
+    auto sheet = text && picture ? Texture::Decode(*picture) : nullptr;
+    if (!sheet) return nullptr;
+    auto figure = std::make_shared<const Figure>(ReadFigure(*text, std::move(sheet)));
+    kept = figure;
     return figure;
 }
 

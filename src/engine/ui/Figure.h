@@ -35,6 +35,9 @@ struct Figure {
 // Throws std::runtime_error with the damaged line.
 Figure ReadFigure(const std::string& text, std::shared_ptr<Texture> sheet);
 
+// Those that ship with the client; none: there is none of this name.
+std::shared_ptr<const Figure> GetFigure(std::string_view name);
+
 // Makes an object of every part below `parent`, named after it, and what draws them together.
 void AddFigure(SceneObject& parent, const Figure& figure);
 

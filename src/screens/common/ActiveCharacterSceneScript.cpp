@@ -10,6 +10,7 @@
 #include "tables/Sound.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Converters.h"
+#include "ui/widgets/LivingFigure.h"
 
 namespace Orvane {
 
@@ -76,8 +77,10 @@ void ActiveCharacterSceneScript::LoadResource(Side side, const std::string& pict
             if (number != At(side).load) return;
             SceneObject* place = GetObject(Of(side).position);
             if (SceneObject* former = place ? place->Find("Whole") : nullptr) former->Destroy();
-            UICharacterUtility::CorrectCharacterPos(CharacterResource::CreateWholeTextureObject(CharacterResource::GetPictureOf(asset, picture), place),
-                                                    *GetObject(Node_uiComActiveCharacter01_characterFoot), At(side).characterUid);
+            // A picture that was delivered stands still; those whom the client knows itself are alive.
+            if (place && !LivingFigure::Show(*place, asset ? "" : CharacterResource::GetModelName(picture), IsRight(side)))
+                UICharacterUtility::CorrectCharacterPos(CharacterResource::CreateWholeTextureObject(CharacterResource::GetPictureOf(asset, picture), place),
+                                                        *GetObject(Node_uiComActiveCharacter01_characterFoot), At(side).characterUid);
             onLoaded();
         });
 }
@@ -121,6 +124,8 @@ void ActiveCharacterSceneScript::JumpUp(uint32_t uid) {
 void ActiveCharacterSceneScript::JumpUp(Side side) {
     BringToFront(side);
     GetElement(Of(side).button).PlayAnimation("Jump");
+    if (SceneObject* object = GetObject(Of(side).position))
+        if (auto* figure = object->GetBelow<LivingFigure>()) figure->Play("Win");
     SoundManager::Instance().PlaySound(SOUNDCUE::SE_ButtonTapDefault);
 }
 

@@ -3,6 +3,8 @@
 #include "assets/Asset.h"
 #include "battle_view/graphics/ActorProxy.h"
 #include "core/Singleton.h"
+#include "engine/Files.h"
+#include "engine/Paths.h"
 #include "engine/World.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Figure.h"
@@ -160,6 +162,8 @@ TEST_F(TimelinePlayerTest, WithoutATimelineItEndsAtOnce) {
 
 TEST(Timelines, ThoseOfTheGameAreWhole) {
     for (const char* name : {"Blast", "BlastCutIn", "BlastGiant"}) EXPECT_TRUE(GetTimeline(name)) << name;
+    for (const auto& file : std::filesystem::directory_iterator(JoinPath(ContentFolder(), "blasts")))
+        EXPECT_TRUE(ReadTimelineAsset(std::make_shared<TextAsset>(*ReadFile(file.path())))) << file.path();
 }
 
 }  // namespace
