@@ -1,5 +1,6 @@
 #include <benchmark/benchmark.h>
 
+#include "engine/World.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "engine/ui/Layout.h"
