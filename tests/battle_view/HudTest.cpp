@@ -5,6 +5,7 @@
 #include "battle/skills/Skill.h"
 #include "battle_view/hud/CommandSelection.h"
 #include "battle_view/hud/Controller.h"
+#include "battle_view/hud/TeamViews.h"
 #include "data/LocalSave.h"
 #include "scenes/BattleUI.h"
 
@@ -45,6 +46,21 @@ TEST_F(Hands, LeadABattle) {
 
     play.Tap(Tog_SystemSet02_BtnSystem02);  // from now on the computer plays
     Watch();
+}
+
+TEST_F(Hands, SeeWhoStandsThereNow) {
+    SetOwnParty(60);
+    Start(Data::Battle::Quest(78, {Wave({30000100, 30000200}, 1), Wave({30000900}, 5)}, 0));
+    ASSERT_TRUE(WaitsForChoice());
+    KillAndResume();  // whatever was about to appear has gone with the battle
+    ASSERT_TRUE(WaitsForChoice());
+    while (IsFighting() && view().progress->waveIndex == 0) {
+        play.Tap(Btn_Bottomset_BtnFight);
+        ASSERT_TRUE(WaitsForChoice());
+    }
+    const Character* enemy = view().team(TeamId::Enemy).membersOnField.at(0);
+    EXPECT_EQ(hud().GetPanel(*enemy), hud().sceneScript->enemyTeam->GetPanel(0));
+    play.Sees(enemy->name());
 }
 
 }  // namespace Orvane::Battle

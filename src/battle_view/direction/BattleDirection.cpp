@@ -97,7 +97,10 @@ void BattleDirection::UpdateDirection(float deltaTime) {
 void BattleDirection::RushWithoutStaging(Command& command) {
     ModelUpdateEffectActivator activator(viewModel());
     viewModel().ExecuteCommand(command, activator);
-    for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) UpdateMembersOnField(teamId, true);
+    for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) {
+        UpdateMembersOnField(teamId, true);
+        hud().UpdateTeam(teamId);
+    }
 }
 
 void BattleDirection::OnCommandExecutionEnd() { currentCommand = nullptr; }

@@ -93,7 +93,11 @@ class WaveBeginState final : public BattleStateForView {
 
     void ShowEverybody() {
         if (progress().waveIndex != 0 && resumedAt == StateId::None) direction().UpdateMembers(TeamId::Enemy, true);
-        for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) direction().UpdateMembersOnField(teamId, true);
+        for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) {
+            direction().UpdateMembersOnField(teamId, true);
+            hud().UpdateTeam(teamId);
+        }
+        hud().UpdateWaveCount();
         Global::transitionController().FadeIn({}, true);
     }
 
@@ -160,6 +164,7 @@ class TurnEndState final : public BattleStateForView {
             for (Team* team : fallen) {
                 team->SwapMembersToBackup();
                 direction().UpdateMembersOnField(team->id, true);
+                hud().UpdateTeam(team->id);
             }
         while (Plays(sideChange) || hud().IsPlayingDamage()) co_yield nextFrame;
         progress().EndContinue();

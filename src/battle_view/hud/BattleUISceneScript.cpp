@@ -57,12 +57,16 @@ void BattleUISceneScript::Setup(Controller& newController) {
     questPartyStatus->Initialize();
 }
 
-void BattleUISceneScript::OnRelease() {
+void BattleUISceneScript::EndBattle() {
+    eventDistributor = {};
+    delayActions.Clear();
+    touchActions.Clear();
     backKeys.RemoveAll();
     sceneLoader.UnloadAll();
     questPartyStatus = nullptr, antStatus = nullptr, skipController = nullptr, skillDirection = nullptr, totalDamage = nullptr, messages = nullptr;
     damageVisualizer = nullptr, itemDropPlayer = nullptr, commandMenu = nullptr, systemMenu = nullptr, enemyTeam = nullptr, playerTeam = nullptr;
     skillDetailViewer = nullptr, progressDirection = nullptr, progress = nullptr;
+    SetActiveRegisterChilds(false);
 }
 
 void BattleUISceneScript::OnScreenMaskCalculated() {
@@ -77,6 +81,7 @@ void BattleUISceneScript::OnApplyLocalSaveData() {
 }
 
 void BattleUISceneScript::OnUpdate() {
+    if (!progress) return;
     const float deltaTime = GetWorld().deltaTime;
     itemDropPlayer->Update(deltaTime);
     skillDetailViewer->Update(deltaTime);
@@ -89,6 +94,8 @@ void BattleUISceneScript::OnUpdate() {
 void BattleUISceneScript::FixedUpdate() {
     if (itemDropPlayer) itemDropPlayer->FixedUpdate();
 }
+
+void BattleUISceneScript::OnRelease() { EndBattle(); }
 
 Battle::ViewModel& BattleUISceneScript::viewModel() const { return controller().viewModel; }
 Battle::Team& BattleUISceneScript::playerSide() const { return viewModel().team(TeamId::Player); }

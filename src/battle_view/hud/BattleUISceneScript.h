@@ -56,6 +56,7 @@ public:
     ~BattleUISceneScript() override;
 
     void Setup(Battle::UI::Controller& newController);
+    void EndBattle();  // all its parts go with the battle that they show, and with them whatever they still wait for
     void OnScreenMaskCalculated();  // the battle is about to appear
     void OnApplyLocalSaveData();    // and what the player had set holds again
 

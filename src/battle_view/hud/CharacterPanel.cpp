@@ -206,10 +206,10 @@ void CharacterPanel::UpdateBuffIcons() {
 
 PlayerCharacterPanel::PlayerCharacterPanel(BattleUISceneScript& screen, int copy, uint64_t place, bool isMorvaSubPart)
     : CharacterPanel(screen, Players, copy, place),
-      skillButtons{(screen.DuplicateObject(Node_PlayerSet_Charaset, copy).SetParentCopy(place, UISceneBase::OriginalObject), SkillButton(*this, 0)),
-                   SkillButton(*this, 1), SkillButton(*this, 2)},
       elementBlastButton(*this), home(place), isMorvaSubPart(isMorvaSubPart) {
-    const UIElementObject image = Get(Node_PlayerSet_Charaset);
+    const UIElementObject image = screen.DuplicateObject(Node_PlayerSet_Charaset, copy);
+    image.SetParentCopy(place, UISceneBase::OriginalObject);
+    for (int i = 0; i < 3; ++i) skillButtons.emplace_back(*this, i);
     if (image) image.GetSceneObject()->SetSiblingIndex(0);
     image.SetActive(false);
     Get(AnimGrp_Portrait_Aura).SetVisible(false);

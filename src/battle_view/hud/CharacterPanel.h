@@ -60,7 +60,7 @@ public:
     void MoveTo(uint64_t place) const;
     void MoveBack() const { MoveTo(home); }
 
-    std::array<SkillButton, 3> skillButtons;
+    std::deque<SkillButton> skillButtons;  // normal attack, class skill, character skill
     ElementBlastButton elementBlastButton;
     void RefreshButtons();
 

@@ -73,7 +73,9 @@ void CommandSelection::Hide() {
     screen()->enemyTeam->EndCommandSelection();
     screen()->systemMenu->SetButtonsInteractable(false);
     ++hideAnimationCount;
-    screen()->commandMenu->Hide([this] { --hideAnimationCount; });
+    screen()->commandMenu->Hide([this, self = Ref(this)] {
+        if (self) --hideAnimationCount;
+    });
     screen()->skillDetailViewer->Hide();
 }
 
@@ -130,7 +132,7 @@ void CommandSelection::ResetSelectionInhibited(Skill& elementBlast) {
     for (Character* earlier : std::vector(elementBlastSelectedCharacters)) {
         if (elementBlast.CanConsumeElement()) return;
         const Skill* chosen = earlier->selectedSkill;
-        if (earlier->status->element != elementBlast.owner.status->element || !chosen || const_cast<Skill*>(chosen)->elementConsumption() <= 0) continue;
+        if (earlier->status->element != elementBlast.owner.status->element || !chosen || chosen->elementConsumption() <= 0) continue;
         if (!earlier->skills.empty()) earlier->SelectSkill(earlier->skills[0]);
         if (Character* real = GetModelCharacter(controller.viewModel, *earlier); real && !real->skills.empty()) real->SelectSkill(real->skills[0]);
         UpdateSkillButtons(*earlier);

@@ -44,7 +44,9 @@ static_assert(std::size(OptionRows) == size_t(Option::Num));
 
 Controller::Controller(ViewModel& viewModel)
     : viewModel(viewModel), commandSelection(std::make_unique<CommandSelection>(*this)), activator(CreateEffectActivator(*this)) {}
-Controller::~Controller() = default;
+Controller::~Controller() {
+    if (sceneScript) sceneScript->EndBattle();
+}
 
 void Controller::SetBattleUISceneScript(BattleUISceneScript& newScreen) {
     sceneScript = &newScreen;
