@@ -9,6 +9,7 @@
 #include "net/api/User.h"
 #include "scenes/CharacterSelect.h"
 #include "tables/Scenes.h"
+#include "ui/animation/UIAnimationController.h"
 #include "ui/event/MultiTouchController.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -30,6 +31,7 @@ public:
             GetRoot().PlayAnimation(isMale ? "Select_Out_Male" : "Select_Out_Female");
         });
         OnClick(Btn_BtnDecisionFinal_BtnR02, [this, &scene] { scene.RequestCharacterSelect(isMale ? 1 : 2); });
+        for (std::string_view nobody : {"Select_Out", "Select_Out_Male", "Select_Out_Female"}) GetRoot().GetAnimationController().Sample(nobody, 1, true);
         ShowButtons(true);
         GetElement(TxtLabel_Messageselect_Messagetext).SetMessageId(MsgId::UICharacterSelectAttentionText);
     }
