@@ -42,7 +42,7 @@ protected:
             case State::LoadCard:
                 ChangeState(State::FadeIn);
                 return hud().FadeSymbols(true, WaitCallback("UI.SymbolAct.FadeIn"));
-            case State::FadeIn: return SlideIn();
+            case State::FadeIn: return ShowNextSide();
             case State::SlideIn:
                 ChangeState(State::WaitTime);
                 return WaitDuration(Constant::Rate(BATTLECONSTANT::SecondsToShowCardOnSoulSymbolActivation));
@@ -51,9 +51,7 @@ protected:
                 return hud().SlideSymbols(false, sides.front(), WaitCallback("UI.SymbolAct.SlideOut"));
             case State::SlideOut:
                 sides.pop_front();
-                if (!sides.empty()) return SlideIn();
-                ChangeState(State::FadeOut);
-                return hud().FadeSymbols(false, WaitCallback("UI.SymbolAct.FadeOut"));
+                return ShowNextSide();
             default:
                 existsDirection = false;
                 if (hud().isAutomatic()) hud().HideCommandSelection();
@@ -73,8 +71,11 @@ private:
         waits.Add(FunctionReturnValueWait([this] { return hud().AreSymbolsLoading(); }, false, "UI.SymbolAct.Card"));
     }
 
-    void SlideIn() {
-        if (sides.empty()) return OnWaitEnd();
+    void ShowNextSide() {
+        if (sides.empty()) {
+            ChangeState(State::FadeOut);
+            return hud().FadeSymbols(false, WaitCallback("UI.SymbolAct.FadeOut"));
+        }
         ChangeState(State::SlideIn);
         hud().SlideSymbols(true, sides.front(), WaitCallback("UI.SymbolAct.SlideIn"));
     }
