@@ -35,13 +35,18 @@ namespace {
 // Until a service hands out bundles, the texts in them come from where the bundles were made.
 class TextsAtHand : public ResourceSystem {
 public:
+    explicit TextsAtHand(const Play::Texts& assets) : assets(assets) {}
     using ResourceSystem::RequestAsset;
     void RequestAsset(Owner owner, std::string_view name, OnFinished onFinished) override {
         const std::string_view plain = name.substr(0, name.rfind('.'));
-        auto file = isReady ? std::nullopt : Resources::Load("message/ja/" + std::string(plain));
+        const auto own = assets.find(std::string(name));
+        auto file = own != assets.end() ? std::optional(own->second) : isReady ? std::nullopt : Resources::Load("message/ja/" + std::string(plain));
         if (!file) return ResourceSystem::RequestAsset(std::move(owner), name, std::move(onFinished));
         if (owner.IsAlive()) onFinished(std::make_shared<TextAsset>(std::move(*file)), "");
     }
+
+private:
+    const Play::Texts& assets;
 };
 
 bool IsSeen(const Component* component) {
@@ -124,7 +129,7 @@ void Play::Start(const std::vector<std::string>& scenes) {
         std::sscanf(size, "%fx%f", &screen.size.x, &screen.size.y);
         screen.safeArea = {0, 0, screen.size.x, screen.size.y};
     }
-    if (!scenes.empty()) client->world.GetLastingScene().AddRoot("ResourceSystem").Add<TextsAtHand>();
+    if (!scenes.empty()) client->world.GetLastingScene().AddRoot("ResourceSystem").Add<TextsAtHand>(assets);
     client->Boot(scenes);
     if (!scenes.empty()) MessageUtility::LoadAfterDownload();
     Until([] { return Global::transitionController().isInitialized; });

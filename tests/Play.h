@@ -75,6 +75,7 @@ public:
     bool Until(const std::function<bool()>& condition, int frames = 1000);
 
     TestFolder folder;
+    Texts assets;  // what the test hands out itself, by name, until the server does
     Sample::Server server;
     std::unique_ptr<Client> client;
 

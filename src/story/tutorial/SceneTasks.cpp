@@ -10,6 +10,8 @@
 #include "net/api/Tutorial.h"
 #include "screens/boot/TransitionUtility.h"
 #include "screens/title/GameTitleSceneScript.h"
+#include "story/ChapterTitleSceneScript.h"
+#include "story/PrologueSceneScript.h"
 #include "story/ScenarioPlayer.h"
 #include "story/tutorial/CharacterSelectSceneScript.h"
 #include "story/tutorial/Tasks.h"
@@ -115,9 +117,46 @@ Steps LoadSceneGroup(TaskBase* task) {
     while (!isThere()) co_yield nextFrame;
 }
 
-Steps PlayScenario(TaskBase*) {
-    Pending("plays a story");
-    co_return;
+// A story may hide itself for a step of the tutorial, which ends this task; a later one goes on with it. So what the
+// story tells concerns whichever task plays it then.
+Steps PlayScenario(TaskBase* task) {
+    TutorialSystemManager& tutorial = task->manager();
+    using enum TutorialSystemManager::Story;
+    const uint32_t id = task->parameter(), command = task->row.command;
+    task->SetLock(true);
+    co_yield nextFrame;
+    ScenarioPlayer& player = Global::scenarioPlayer();
+    if (tutorial.story == IsHidden && player.playableId() == id) {
+        tutorial.story = Plays;
+        player.Resume();
+    } else {
+        const bool canBeSkipped = command == Command::PlayScenarioSkippable;
+        const bool fades = command == Command::PlayScenarioFade || command == Command::PlayScenarioFadeIgnoreMask;
+        const bool fillsScreen = command == Command::PlayScenarioIgnoreMask || command == Command::PlayScenarioFadeIgnoreMask;
+        if (canBeSkipped) tutorial.SetSkipScenario(id, false);
+        auto lock = [&tutorial](bool isLocked) {
+            if (const auto running = tutorial.taskManager().runTask()) running->SetLock(isLocked);
+        };
+        auto leave = [&tutorial, lock](TutorialSystemManager::Story next) {
+            tutorial.story = next;
+            lock(true);
+        };
+        tutorial.story = Plays;
+        const bool isPlaying = player.PlayOnCurrentScene(
+            id, canBeSkipped ? PlayTiming::TutorialSkippable : fades ? PlayTiming::TutorialFade : PlayTiming::Tutorial, true,
+            {.begin = [lock, fillsScreen] {
+                 lock(false);
+                 if (fillsScreen) ScreenMask::IgnoreSideMask();
+             },
+             .end = [leave] { leave(Ended); },
+             .pause = [leave] { leave(IsHidden); },
+             .skip = [&tutorial, id] { tutorial.SetSkipScenario(id, true); }});
+        if (!isPlaying) {
+            tutorial.story = None;
+            co_return;
+        }
+    }
+    while (tutorial.story == Plays) co_yield nextFrame;
 }
 
 Steps PlayTutorialDialog(TaskBase* task) {
@@ -155,9 +194,8 @@ Steps PlayTutorialQuestion(TaskBase* task) {
 
 Steps PlayChapterTitle(TaskBase* task) {
     Word hasPlayed;
-    Pending("plays the title of a chapter");
-    static_cast<void>(task);
-    co_return;
+    ChapterTitleSceneScript::ChangeChapterTitleScene(task->parameter(), task->AsOwner(), hasPlayed);
+    while (!hasPlayed) co_yield nextFrame;
 }
 
 Steps PlayGameTitle(TaskBase*) {
@@ -165,9 +203,12 @@ Steps PlayGameTitle(TaskBase*) {
     co_yield staging;
 }
 
-Steps PlayPrologue(TaskBase*) {
-    Pending("plays the film before the first chapter");
-    co_return;
+Steps PlayPrologue(TaskBase* task) {
+    auto* screen = Global::sceneController().FindSceneBase<PrologueSceneScript>(SCENES::Prologue);
+    if (!screen) co_return;
+    Word hasPlayed;
+    screen->PlayTimeline(task->AsOwner(), hasPlayed);
+    while (!hasPlayed) co_yield nextFrame;
 }
 
 Steps PlayFinalTimeLine(TaskBase*) {
