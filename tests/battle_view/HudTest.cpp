@@ -48,6 +48,40 @@ TEST_F(Hands, LeadABattle) {
     Watch();
 }
 
+TEST_F(Hands, AskWhatSomebodyCanDo) {
+    SetOwnParty(40);
+    Start(Data::Battle::Quest(79, {Wave({30000100, 30000100}, 60)}, 0));
+    ASSERT_TRUE(WaitsForChoice());
+    play.Wait(1);
+    play.Tap(Btn_PositionAttack2_BtnAttack2, 0);
+    play.Sees("Target:");
+    play.Wait(0.5f);
+    play.Picture("battle-skill");
+    play.SeesNot("Target:");
+
+    const SceneObject* button = hud().sceneScript->GetObject(Btn_PositionAttack1_BtnAttack1, 1);
+    const Vector2 finger(button->GetWorldMatrix().TransformPoint(button->GetRect().Center()));
+    GetInput(play.client->world).FingerDown(0, finger);
+    play.Wait(5);
+    EXPECT_TRUE(play.Shows("Target:")) << "as long as it is held";
+    play.Picture("battle-skill-held");
+    GetInput(play.client->world).FingerUp(0, finger);
+    play.SeesNot("Target:");
+
+    play.Hold(Btn_Playerset02_Detail, 1, 0);
+    play.Sees("Symbols");
+    play.Wait(0.5f);
+    play.Picture("battle-details");
+    play.Back();
+    play.SeesNot("Symbols");
+    play.Hold(Btn_Enemyset_Detail, 1, 2);
+    play.Sees(view().team(TeamId::Enemy).membersOnField[0]->name());
+    EXPECT_FALSE(play.Shows("Symbols")) << "enemies keep their secrets";
+    play.Picture("battle-details-enemy");
+    play.Back();
+    EXPECT_TRUE(WaitsForChoice());
+}
+
 TEST_F(Hands, SeeWhoStandsThereNow) {
     SetOwnParty(60);
     Start(Data::Battle::Quest(78, {Wave({30000100, 30000200}, 1), Wave({30000900}, 5)}, 0));
