@@ -242,7 +242,7 @@ protected:
             };
             if (Draw(0, 1) && tap("GameStart")) continue;
             if (tap("BtnAGREER")) continue;
-            if (tap("BtnR02") || tap("BtnDecisionFemale")) continue;  // is it she? then whoever asks is told yes
+            if (tap(Draw(0, 1) ? "BtnR02" : "BtnDecisionFemale")) continue;  // she, and whoever asks is told yes
             if (tap("EditName")) {
                 Wait(0.2f);
                 GetInput(play->client->world).Type("Mia");
