@@ -7,6 +7,7 @@
 #include "assets/ResourceSystem.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/TransitionController.h"
 #include "data/Enumerations.h"
 #include "data/MessageUtility.h"
 #include "net/GlobalData.h"
@@ -20,6 +21,7 @@
 #include "tables/Accessor.h"
 #include "tables/Scenario.h"
 #include "ui/element/UIElementManager.h"
+#include "ui/event/EventSystemController.h"
 
 using namespace Orvane;
 using namespace UIElement::Event;
@@ -48,7 +50,10 @@ protected:
         done += "\nstory " + std::to_string(story) + " at " + std::to_string(int(timing)) + ":";
         isOver = false;
         ScenarioCallbacks callbacks;
-        callbacks.end = [this] { isOver = true; };
+        callbacks.end = [this] {
+            isOver = true;
+            Global::transitionController().FadeIn();  // some end in the dark, for who goes on
+        };
         callbacks.pause = [] { Global::scenarioPlayer().Resume(); };
         ASSERT_TRUE(Global::scenarioPlayer().PlayOnCurrentScene(story, timing, true, callbacks));
     }
@@ -104,7 +109,10 @@ protected:
             else Touch(Btn_UIEventMain_BtnToushScreen, 2);
             return false;
         }, 6000);
-        EXPECT_TRUE(ends) << "The story stands still." << done << "\n" << play.Screen();
+        const ScenarioSceneScript* scene = Global::scenarioPlayer().sceneScript();
+        const ScenarioInvoker* page = scene && scene->IsPlaying() ? scene->client->GetPage() : nullptr;
+        EXPECT_TRUE(ends) << "The story stands still" << (EventSystemController::Instance().Enabled() ? "" : ", input is off") << ", its page at "
+                          << (page ? int(page->state) : -1) << ", under the finger " << (FindUnder(play.client->world, {640, 360}) ? FindUnder(play.client->world, {640, 360})->GetPath() : "") << done << "\n" << play.Screen();
     }
 
     Play play{{"Blank"}};
