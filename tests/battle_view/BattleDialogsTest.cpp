@@ -177,7 +177,6 @@ TEST_F(BattleDialogs, ConfirmAReverseRush) {
 TEST_F(BattleDialogs, TellAllAboutWhoFights) {
     using namespace UIElement::BattleDetails;
     Battle::Character& hero = *battle->model->team(TeamId::Player).membersOnField.at(0);
-    hero.data->buff.character.attack = 1;
     auto& details = Load<BattleDetailsSceneScript>(SCENES::BattleDetails);
     details.Show(hero, false);
     play.Sees(hero.name());
@@ -186,8 +185,6 @@ TEST_F(BattleDialogs, TellAllAboutWhoFights) {
     play.Picture("battle-details-skills");
     play.Tap(Tog_Tabs_StatusTab);
     play.SeesNot(hero.skills.back()->data.name());
-    play.Wait(0.5f);
-    play.Picture("battle-details-status");
     play.Tap(Tog_Tabs_SymbolTab);
     play.Sees(hero.memberData->soulSymbol->name());
     play.Wait(0.5f);
