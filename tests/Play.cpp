@@ -21,7 +21,9 @@
 #include "net/NetworkManager.h"
 #include "net/api/App.h"
 #include "net/api/User.h"
+#include "scenes/CharacterSelect.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/UserCreate.h"
 #include "tables/Scenes.h"
 #include "ui/SceneControls.h"
 #include "ui/element/UIElementManager.h"
@@ -164,6 +166,24 @@ void Play::SignIn(std::string_view name) {
     SkyledgeChatController::Instance().UserSetSkyledge(Owner::Nobody(), [&] { ++done; });
     EXPECT_TRUE(Until([&] { return done == 4; }));
     session.res_url.clear();  // nothing is downloaded
+}
+
+void Play::BeginAsNewcomer(std::string_view name) {
+    Sees("Choose your hero");
+    Wait(1);
+    Picture("hero");
+    Tap(UIElement::CharacterSelect::Btn_uiCharacterSelect_BtnDecisionFemale);
+    Wait(0.5f);
+    Picture("hero-chosen");
+    Tap(UIElement::CharacterSelect::Btn_BtnDecisionFinal_BtnR02);
+    Sees("name");
+    Wait(1);
+    Tap(UIElement::UserCreate::Btn_Window_EditName);
+    Type(name);
+    Wait(0.2f);
+    Picture("name");
+    Tap(UIElement::UserCreate::Btn_Window_Decide);
+    Tap("OK");  // the size of the next download
 }
 
 void Play::ComeHome(std::string_view name) {

@@ -41,6 +41,9 @@ public:
     // Makes an account and logs in, as the title would.
     void SignIn(std::string_view name = "Mia");
 
+    // The first questions of a new game: who the hero is, and the player's name.
+    void BeginAsNewcomer(std::string_view name = "Mia");
+
     // Signs in and goes to the home screen, until it has told all its news.
     void ComeHome(std::string_view name = "Mia");
 
