@@ -72,7 +72,10 @@ void CharacterPanel::UpdateWithCharacter(Character* newCharacter, bool isForce) 
     character = newCharacter;
     shownData = character ? character->data : nullptr;
     if (!character) return SetAlive(false);
-    Get(elements.name).SetText(character->name());
+    std::string name = character->name();
+    if (const size_t ofGiant = character->isMorva() && !character->morvaPart->isMain() ? name.find(": ") : name.npos; ofGiant != name.npos)
+        name.erase(0, ofGiant + 2);  // its giant's name stands beside it
+    Get(elements.name).SetText(name);
     UpdateElementAmount(false, nullptr);
     UpdateHp();
     PlayElement();
@@ -170,7 +173,7 @@ void CharacterPanel::ShowDetail() const {
 std::vector<DataBuff> GenerateBuffList(const Character& character) {
     std::vector<DataBuff> list;
     std::set<const StatusEffect*> listed;
-    auto add = [&](const StatusEffect* effect) {
+    auto add = [&](StatusEffect* effect) {
         if (!effect || !effect->isEnabled() || !listed.insert(effect).second) return;
         if (effect->isOverlappable && effect->overlapLimit >= DataBuff::OverlapLimitThreshold) {
             auto same = std::ranges::find_if(list, [&](const DataBuff& one) { return one.statusEffect && one.statusEffect->data.uid == effect->data.uid; });
@@ -181,9 +184,9 @@ std::vector<DataBuff> GenerateBuffList(const Character& character) {
     add(character.status->badCondition());
     if (character.data->buff.isValid()) list.push_back({.antRate = character.data->buff.rate()});
     const auto& effects = character.status->statusEffects();
-    for (const StatusEffect* effect : effects)
+    for (StatusEffect* effect : effects)
         if (effect->Targets(&character) && effect->IsSourceFactorTriggerTypeMatched(FactorTriggerType::BonusCardActivate)) add(effect);
-    for (const StatusEffect* effect : effects)
+    for (StatusEffect* effect : effects)
         if (effect->Targets(&character)) add(effect);
     return list;
 }

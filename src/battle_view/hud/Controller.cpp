@@ -8,6 +8,7 @@
 #include "battle/actors/Team.h"
 #include "battle_view/flow/ShownViewModel.h"
 #include "battle_view/flow/VoicePlayer.h"
+#include "battle_view/hud/Activations.h"
 #include "battle_view/hud/CommandSelection.h"
 #include "battle_view/hud/CourseViews.h"
 #include "battle_view/hud/ItemDropPlayer.h"
@@ -263,6 +264,33 @@ void Controller::ShowWholeBody(const Team& ofGiant, OnEnd onShown) {
 void Controller::HideWholeBody(const Team& ofGiant, OnEnd onHidden) {
     auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter);
     if (figures) figures->HideBattleMovaCutIn(ofGiant.isPlayerTeam(), Owner::Nobody(), std::move(onHidden));
+    else End(onHidden);
+}
+
+void Controller::ShowZenbelActivation(const Zenbel& zenbel) {
+    if (sceneScript) sceneScript->zenbelActivation->Show(zenbel);
+}
+void Controller::HideZenbelActivation() {
+    if (sceneScript) sceneScript->zenbelActivation->Hide();
+}
+void Controller::AddSymbol(const Character& owner) {
+    if (sceneScript) sceneScript->symbolActivation->Add(owner);
+}
+bool Controller::AreSymbolsLoading() const { return sceneScript && sceneScript->symbolActivation->IsLoading(); }
+void Controller::FadeSymbols(bool isIn, OnEnd onEnd) {
+    if (sceneScript) sceneScript->symbolActivation->Fade(isIn, std::move(onEnd));
+    else End(onEnd);
+}
+void Controller::SlideSymbols(bool isIn, TeamId side, OnEnd onEnd) {
+    if (sceneScript) sceneScript->symbolActivation->Slide(isIn, side, std::move(onEnd));
+    else End(onEnd);
+}
+void Controller::ShowBonus(const Team& team, OnEnd onShown) {
+    if (sceneScript) sceneScript->bonusActivation->Show(team, std::move(onShown));
+    else End(onShown);
+}
+void Controller::HideBonus(OnEnd onHidden) {
+    if (sceneScript) sceneScript->bonusActivation->Hide(std::move(onHidden));
     else End(onHidden);
 }
 

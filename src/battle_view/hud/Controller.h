@@ -67,6 +67,14 @@ public:
     void LoadScene(uint32_t sceneId, OnEnd onLoaded) override;
     void ShowWholeBody(const Team& ofGiant, OnEnd onShown) override;
     void HideWholeBody(const Team& ofGiant, OnEnd onHidden) override;
+    void ShowZenbelActivation(const Zenbel& zenbel) override;
+    void HideZenbelActivation() override;
+    void AddSymbol(const Character& owner) override;
+    bool AreSymbolsLoading() const override;
+    void FadeSymbols(bool isIn, OnEnd onEnd) override;
+    void SlideSymbols(bool isIn, TeamId side, OnEnd onEnd) override;
+    void ShowBonus(const Team& team, OnEnd onShown) override;
+    void HideBonus(OnEnd onHidden) override;
     void BeginCutscene() override;
     void EndCutscene() override;
     void Hide(OnEnd onFinish) override;

@@ -99,10 +99,12 @@ void ProgressDirection::PlayWave(int newWaveCount, int waveCountTotal, std::func
 void ProgressDirection::Play(ProgressDirectionType type, std::function<void()> onFinished) {
     const Banner& banner = Banners[size_t(type)];
     const UIElementObject element = screen.GetElement(banner.element);
-    if (current) {
-        current.GetAnimationController().StopAll(true, true);
-        current.GetAnimationController().Update();
-        current.SetActive(false);
+    ++run;  // whoever waits for a banner goes on also when another one takes its place
+    if (const UIElementObject former = std::exchange(current, {})) {
+        former.GetAnimationController().StopAll();
+        former.GetAnimationController().Update();
+        former.SetActive(false);
+        screen.systemMenu->ResetButtonParent();
     }
     current = element;
     element.SetActive(true);
@@ -110,7 +112,6 @@ void ProgressDirection::Play(ProgressDirectionType type, std::function<void()> o
     if (banner.music && !DataUtility::IsTutorial()) SoundManager::Instance().PlayBGM(banner.music);
     if (type == ProgressDirectionType::NormalWave) element.PlayAnimation("In" + std::to_string(waveCount));
     if (banner.menuAbove) screen.systemMenu->ChangeButtonParent(banner.menuAbove);
-    // Whoever waits for a banner goes on also when another one has taken its place.
     element.PlayAnimation("In", Owner::Nobody(), [this, self = Ref(this), element, now = ++run, onFinished = std::move(onFinished)] {
         if (self && now == run) {
             element.SetActive(false);

@@ -33,6 +33,8 @@ constexpr uint64_t EnemyPlaces[] = {Node_EnemySet_Place1, Node_EnemySet_Place2, 
                                     Node_EnemySet_Giant1, Node_EnemySet_Giant2, Node_EnemySet_Giant3};
 constexpr uint64_t FrontPlaces[] = {Node_Front_Place1, Node_Front_Place2, Node_Front_Place3, Node_Front_Place4,
                                     Node_Front_Giant1, Node_Front_Giant2, Node_Front_Giant3};
+constexpr uint64_t ChoicePlaces[] = {Node_Front_Choice1, Node_Front_Choice2, Node_Front_Choice3, Node_Front_Choice4,
+                                     Node_Front_GiantChoice1, Node_Front_GiantChoice2, Node_Front_GiantChoice3};
 constexpr uint32_t EnemyChosen = 1000006;
 constexpr float ShowsChoiceFor = 0.4f;
 
@@ -141,6 +143,12 @@ void PlayerTeam::ShowElements(bool isShown) {
     else elements.PlayAnimation("All_out", this, [this, elements] { if (!areElementsShown) elements.SetActive(false); });
 }
 
+void PlayerTeam::SetInFront(bool isInFront) {
+    screen.GetElement(Node_uiBattle02_Front).SetActive(isInFront);
+    for (size_t i = 0; i < panelsOnDisplay.size() && i < MembersMax; ++i)
+        if (const auto* panel = static_cast<PlayerCharacterPanel*>(panelsOnDisplay[i])) isInFront ? panel->MoveTo(FrontPlaces[i]) : panel->MoveBack();
+}
+
 void PlayerTeam::SelectFriend(Skill& skill) {
     if (selection != Selection::Idle) return;
     selection = Selection::Showing;
@@ -160,9 +168,9 @@ void PlayerTeam::SwitchChoices(bool isShown, std::optional<int> except) {
         const int index = member->memberIndex;
         if (index >= MembersMax || index == except) continue;
         const UIElementObject prompt = screen.GetElement(Img_Choose_Prompt, index), choice = screen.GetElement(Btn_Front_Choose, index);
-        const uint64_t place = FrontPlaces[index + (member->isMorva() ? MembersMax : 0)];
-        if (const PlayerCharacterPanel* panel = GetPlayerPanel(*member)) isShown ? panel->MoveTo(place) : panel->MoveBack();
-        if (isShown) choice.SetParentCopy(place, UISceneBase::OriginalObject);  // over what can be touched there
+        const int place = index + (member->isMorva() ? MembersMax : 0);
+        if (const PlayerCharacterPanel* panel = GetPlayerPanel(*member)) isShown ? panel->MoveTo(FrontPlaces[place]) : panel->MoveBack();
+        if (isShown) choice.SetParentCopy(ChoicePlaces[place], UISceneBase::OriginalObject);
         choice.SetActive(isShown);
         if (isShown) promptPulse.Play(prompt.GetAnimationController());
         else promptPulse.Stop(prompt.GetAnimationController());
