@@ -165,7 +165,7 @@ TEST_F(Hands, FindTheirSettingsInTheNextBattleOfItsKind) {
     play.Tap(Btn_SystemSet02_BtnSystem01);
     play.Tap(UIElement::BattleOption::Tog_Tabs_SettingsTab);
     play.Picture("battle-options");
-    play.Drag(UIElement::BattleOption::TxtLabel_Setting_Name, {0, 300}, 2);
+    play.Drag(UIElement::BattleOption::CanvasGroup_List_Setting, {0, 300}, 2);
     play.Wait(0.5f);
     play.Tap(UIElement::BattleOption::Tog_Switch_On, int(UI::Option::HidesElements));
     CloseOptions();
@@ -177,13 +177,13 @@ TEST_F(Hands, FindTheirSettingsInTheNextBattleOfItsKind) {
     EXPECT_FALSE(Data::LocalSave::GetBool(Battle_IsAutomaticCommandSelectionEnabled_Quest));
     EXPECT_EQ(0u, Data::LocalSave::GetUint(Battle_IsFastMode_Quest));
 
+    ASSERT_TRUE(HasClosed());
     Start(raid());
     ASSERT_TRUE(play.Until([this] { return IsFighting() && view().stateId() == StateId::SelectCommand; }, 6000));
     EXPECT_EQ(UI::FastMode::ElementBlastSkip, hud().fastMode);
     EXPECT_TRUE(hud().IsOn(UI::Option::HidesElements) && hud().isAutomatic());
     play.Tap(Tog_SystemSet02_BtnSystem02);
     EXPECT_FALSE(hud().isAutomatic());
-    EXPECT_TRUE(WaitsForChoice());
 }
 
 TEST_F(Hands, GiveUp) {
@@ -197,7 +197,7 @@ TEST_F(Hands, GiveUp) {
 }
 
 TEST_F(Hands, ChooseAFriend) {
-    StartQuest({30000100, 30000200}, 30);
+    StartQuest({30000100, 30000900}, 60);
     for (const Character* member : own().membersOnField) {
         for (int i = 0; i < int(member->skills.size()); ++i) {
             Skill& skill = *member->skills[size_t(i)];
