@@ -2,11 +2,12 @@
 // they do, a patient reader comes to the end afterwards.
 #include "Play.h"
 #include "Soak.h"
-#include "assets/Asset.h"
+#include "assets/AssetMap.h"
 #include "assets/DownloadManager.h"
 #include "assets/ResourceSystem.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/TransitionController.h"
 #include "data/Enumerations.h"
 #include "data/MessageUtility.h"
 #include "net/GlobalData.h"
@@ -15,11 +16,12 @@
 #include "story/ScenarioBranch.h"
 #include "story/ScenarioClient.h"
 #include "story/ScenarioPlayer.h"
-#include "story/ScenarioResourceManager.h"
+#include "story/ScenarioResourceAnalyzer.h"
 #include "story/ScenarioSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Scenario.h"
 #include "ui/element/UIElementManager.h"
+#include "ui/event/EventSystemController.h"
 
 using namespace Orvane;
 using namespace UIElement::Event;
@@ -48,7 +50,10 @@ protected:
         done += "\nstory " + std::to_string(story) + " at " + std::to_string(int(timing)) + ":";
         isOver = false;
         ScenarioCallbacks callbacks;
-        callbacks.end = [this] { isOver = true; };
+        callbacks.end = [this] {
+            isOver = true;
+            Global::transitionController().FadeIn();  // some end in the dark, for who goes on
+        };
         callbacks.pause = [] { Global::scenarioPlayer().Resume(); };
         ASSERT_TRUE(Global::scenarioPlayer().PlayOnCurrentScene(story, timing, true, callbacks));
     }
@@ -104,7 +109,10 @@ protected:
             else Touch(Btn_UIEventMain_BtnToushScreen, 2);
             return false;
         }, 6000);
-        EXPECT_TRUE(ends) << "The story stands still." << done << "\n" << play.Screen();
+        const ScenarioSceneScript* scene = Global::scenarioPlayer().sceneScript();
+        const ScenarioInvoker* page = scene && scene->IsPlaying() ? scene->client->GetPage() : nullptr;
+        EXPECT_TRUE(ends) << "The story stands still" << (EventSystemController::Instance().Enabled() ? "" : ", input is off") << ", its page at "
+                          << (page ? int(page->state) : -1) << ", under the finger " << (FindUnder(play.client->world, {640, 360}) ? FindUnder(play.client->world, {640, 360})->GetPath() : "") << done << "\n" << play.Screen();
     }
 
     Play play{{"Blank"}};
@@ -114,39 +122,48 @@ protected:
 
 }  // namespace
 
-// Each page of each story, with ORVANE_PICTURES; ORVANE_STORY names one of them.
 TEST_F(RestlessReader, FindsAllThatTheStoriesName) {
     Connect();
-    const char* only = std::getenv("ORVANE_STORY");
-    for (const SCENARIOCONDITION& story : Accessor::ScenarioCondition) {
-        const std::string name(story.name);
-        if (only && name != only) continue;
-        SCOPED_TRACE(name);
-        ScenarioCallbacks callbacks;
-        isOver = false;
-        callbacks.end = [this] { isOver = true; };
-        ASSERT_TRUE(Global::scenarioPlayer().PlayOnCurrentScene(story.uid, PlayTiming::Bonding, true, callbacks));
-        int pages = 0;
-        const ScenarioInvoker* last = nullptr;
-        const bool ends = play.Until([&] {
-            ScenarioSceneScript* scene = Global::scenarioPlayer().sceneScript();
-            ScenarioInvoker* page = !isOver && scene && scene->IsPlaying() ? scene->client->GetPage() : nullptr;
-            if (!page) return isOver;
-            if (scene->branch->IsActive()) {
-                if (page != std::exchange(last, page)) play.Wait(0.3f), play.Picture(name + std::to_string(++pages));
-                scene->branch->Selected(Btn_BtnSelectSet_BtnSelect001);
-            }
-            if (!page->IsComplete()) return false;
-            play.Picture(name + std::to_string(++pages));
-            const ScenarioResourceManager& resources = *scene->resourceManager;
-            const uint32_t place = page->row.bg;
-            for (const auto& actor : page->row.character) EXPECT_TRUE(actor.icon == 0 || resources.FindActor(actor.icon)) << actor.icon;
-            EXPECT_TRUE(place == 0 || place == SCENARIORESOURCES::FullBlackBG || resources.GetResource<Asset>(place) || !resources.GetMovie(place).empty()) << place;
-            scene->client->NextPage();
-            return false;
-        }, 60 * 200);
-        EXPECT_TRUE(ends) << play.Screen();
+    for (const SCENARIOCONDITION& row : Accessor::ScenarioCondition) {
+        ScenarioResourceAnalyzer story;
+        std::optional<bool> succeeded;
+        story.SetData(row.uid);
+        story.Analyze(Owner::Nobody(), [&](bool success) { succeeded = success; });
+        ASSERT_TRUE(play.Until([&] { return succeeded.has_value(); }));
+        EXPECT_TRUE(*succeeded) << row.name.View();
+        for (const std::string& name : story.requestAssetNames)
+            EXPECT_TRUE(name == "StoryBlack" || AssetMapManager::Instance().ExistsByAssetName(name)) << row.name.View() << " names " << name;
     }
+}
+
+// The tale that uses everything, or what ORVANE_STORY names, page by page.
+TEST_F(RestlessReader, ReadsATaleToItsEnd) {
+    Connect();
+    const char* wanted = std::getenv("ORVANE_STORY");
+    const std::string name = wanted ? wanted : "Prologue1";
+    const auto story = std::ranges::find(Accessor::ScenarioCondition, name, [](const SCENARIOCONDITION& row) { return row.name.View(); });
+    ASSERT_NE(story, Accessor::ScenarioCondition.end());
+    ScenarioCallbacks callbacks;
+    callbacks.end = [this] { isOver = true; };
+    ASSERT_TRUE(Global::scenarioPlayer().PlayOnCurrentScene(story->uid, PlayTiming::Bonding, true, callbacks));
+    int pages = 0;
+    auto show = [&] { play.Picture(name + std::to_string(++pages)); };
+    EXPECT_TRUE(play.Until([&] {
+        ScenarioSceneScript* scene = Global::scenarioPlayer().sceneScript();
+        ScenarioInvoker* page = !isOver && scene && scene->IsPlaying() ? scene->client->GetPage() : nullptr;
+        if (!page) return isOver;
+        if (scene->branch->IsActive()) {
+            play.Wait(0.3f);
+            show();
+            scene->branch->Selected(Btn_BtnSelectSet_BtnSelect001);
+            play.Wait(0.5f);
+        } else if (page->IsComplete()) {
+            show();
+            scene->client->NextPage();
+        }
+        return false;
+    }, 60 * 200)) << play.Screen();
+    EXPECT_GT(pages, 1);
 }
 
 TEST_F(RestlessReader, IsNeverStuck) {

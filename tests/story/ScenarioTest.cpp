@@ -162,28 +162,34 @@ TEST_F(ScenarioTest, AHeldFingerRunsThroughThePagesUntilOneHolds) {
 }
 
 TEST_F(ScenarioTest, TheLogKeepsWhatWasSaidAndChosenOnce) {
-    AddPages({"<b>First</b>", "\n  \nSecond", "Third"});
+    AddPages({"<b>First</b>", "\n  \nSecond", "Third", "Fourth"});
     rows[1].nameId = SCENARIOCHARACTERNAME::EP2_Hero;
     rows[2].action = SCENARIOACTION::Narration;
-    rows[3].branch = {SCENARIOEDITORBASE_BRANCH{AddText("Again"), 3, 3, 0}};
+    rows[3].branch = {SCENARIOEDITORBASE_BRANCH{AddText("Again"), 4, 4, 3}};
     ASSERT_TRUE(Begin());
+    auto turn = [&](std::string_view next) {
+        play.Until([&] { return scene().client->GetPage()->IsComplete(); });
+        Tap();
+        play.Sees(next);
+    };
     play.Sees("First");
-    play.Wait(0.5f);
-    Tap();
-    play.Sees("Second");
-    play.Wait(1);
-    Tap();
+    turn("Second");
+    turn("Third");
     play.Tap("Again");
-    play.Wait(1);
+    play.Sees("Fourth");
+    turn("Third");
+    play.Tap("Again");
+    play.SeesNot("Again");
     play.Tap(Btn_Textwindow_BtnLog);
     play.Sees("What Was Said");
     play.Sees("“First”");
     play.Picture("log");
     const auto& log = scene().messageLog->logData;
-    ASSERT_EQ(log.size(), 4u);
+    ASSERT_EQ(log.size(), 5u) << "pages and answers that come again are not told twice";
     EXPECT_EQ(log[0].subText, "Mia");
     EXPECT_EQ(log[1].message, "\nSecond");
-    EXPECT_EQ(log[3].message, "Again") << "the page that came again is not told twice";
+    EXPECT_EQ(log[3].message, "Again");
+    play.Wait(0.5f);
     play.Back();
     play.SeesNot("What Was Said");
     EXPECT_EQ(heard, "begin ");
