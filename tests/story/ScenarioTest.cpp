@@ -185,13 +185,13 @@ TEST_F(ScenarioTest, TheLogKeepsWhatWasSaidAndChosenOnce) {
     play.Tap(Btn_Textwindow_BtnLog);
     play.Sees("What Was Said");
     play.Sees("“First”");
+    play.Wait(0.5f);
     play.Picture("log");
     const auto& log = scene().messageLog->logData;
     ASSERT_EQ(log.size(), 5u) << "pages and answers that come again are not told twice";
     EXPECT_EQ(log[0].subText, "Mia");
     EXPECT_EQ(log[1].message, "\nSecond");
     EXPECT_EQ(log[3].message, "Again");
-    play.Wait(0.5f);
     play.Back();
     play.SeesNot("What Was Said");
     EXPECT_EQ(heard, "begin ");
