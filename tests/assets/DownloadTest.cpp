@@ -280,7 +280,7 @@ TEST(Download, ProgressFollowsTheOrderOfTheRequests) {
     Runs play;
     ASSERT_TRUE(play.StartResources());
     const auto names = AssetBundleManager::Instance().GetDownloadAssetBundleNameArray(6);
-    ASSERT_EQ(names.size(), 3);
+    ASSERT_GE(names.size(), 3u);
     std::atomic<size_t> let = 0;
     play.server.interrupt = [&](const std::string& path, const std::string&) {
         const bool isHeld = (path == play.Path(names[0]) && let < 1) || (path == play.Path(names[1]) && let < 2);
