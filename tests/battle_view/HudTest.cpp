@@ -1,5 +1,3 @@
-#include <sanitizer/allocator_interface.h>
-
 #include "ShownBattle.h"
 #include "battle/Controller.h"
 #include "battle/Progress.h"
@@ -25,6 +23,8 @@
 #include "scenes/BattleUI.h"
 #include "tables/Scenes.h"
 #include "ui/element/UIElementObject.h"
+
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t), void (*onFree)(const volatile void*));
 
 namespace Orvane::Battle {
 
@@ -301,6 +301,15 @@ TEST_F(Hands, KeepAnEnemyInSight) {
 TEST_F(Hands, SeeTheLatestOfMany) {
     StartQuest({30000100, 30000200}, 40);
     const Character& enemy = *view().team(TeamId::Enemy).membersOnField[0];
+    screen().damageVisualizer->ShowDamage({.target = &enemy, .amount = 1234, .isCritical = true, .effectivity = AttackEffectivity::Weak});
+    screen().damageVisualizer->ShowDamage({.target = &enemy, .amount = 88, .effectivity = AttackEffectivity::Resist});
+    screen().damageVisualizer->ShowDamage({.target = own().membersOnField[0], .isMiss = true});
+    screen().damageVisualizer->ShowDamage({.target = own().membersOnField[2], .amount = 300, .isHeal = true});
+    screen().messages->Play(enemy, "Attack down");
+    screen().skillDirection->Play(*own().membersOnField[0]->skills[1]);
+    hud().PlayTotalDamage(12345, {});
+    play.Wait(0.4f);
+    play.Picture("battle-numbers");
     for (int i = 1; i <= UI::DamageVisualizer::DamageNum + 1; ++i) screen().damageVisualizer->ShowDamage({.target = &enemy, .amount = 9000 + i});
     for (int i = 1; i <= UI::Messages::MessageNum + 1; ++i) screen().messages->Play(enemy, "Message " + std::to_string(i));
     for (const Character* member : {own().membersOnField[0], own().membersOnField[1]}) screen().skillDirection->Play(*member->skills[1]);
