@@ -2,11 +2,14 @@
 
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/direction/ReverseRushDirection.h"
 
 namespace Orvane::Battle {
 
 // Those to come, in this order: turn begin, Gran skill, soul symbols, reverse rush, Morva, VG, bonus card, bonus flag.
-CutInDirectionContainer::CutInDirectionContainer(BattleDirection&) {}
+CutInDirectionContainer::CutInDirectionContainer(BattleDirection& direction) {
+    cutInDirections.push_back(std::make_unique<ReverseRushDirection>(direction));
+}
 CutInDirectionContainer::~CutInDirectionContainer() = default;
 
 void CutInDirectionContainer::ProcessTargetCommand(const std::deque<Command*>& commands) {

@@ -33,7 +33,11 @@ public:
     virtual void PlayProgressDirection(ProgressDirectionType, OnEnd onFinished) { End(onFinished); }
     virtual void PlayWave(int /*waveCount*/, int /*waveCountTotal*/, OnEnd onFinished) { End(onFinished); }
 
+    virtual void ShowZenbelActivation(const Zenbel&) {}  // who supports a rush; its scene has loaded
+    virtual void HideZenbelActivation() {}
+
     // Itself.
+    virtual void LoadScene(uint32_t /*sceneId*/, OnEnd onLoaded) { End(onLoaded); }  // that a staging needs
     virtual void BeginCutscene() {}
     virtual void EndCutscene() {}
     virtual void Hide(OnEnd onFinish) { End(onFinish); }
