@@ -15,6 +15,7 @@ public:
     void StartGreaterPhase(uint32_t phaseId);  // or the later one that the player has reached
     void Reset();
     void StartPhase(uint32_t phaseId);
+    void StartPhaseByQuestIdEpTwo(uint32_t questId);  // of quests that teach something
     bool EnabledBackEvent();
     void SetEnabledBackEvent(bool enabled);
     void OnBackEvent();

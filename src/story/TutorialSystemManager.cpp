@@ -39,6 +39,7 @@ void TutorialSystemManager::StartGreaterPhase(uint32_t) {
 
 void TutorialSystemManager::Reset() { Pending("drops the tutorial's state"); }
 void TutorialSystemManager::StartPhase(uint32_t) { Pending("starts a phase of the tutorial"); }
+void TutorialSystemManager::StartPhaseByQuestIdEpTwo(uint32_t) { Pending("explains a quest that teaches something"); }
 bool TutorialSystemManager::EnabledBackEvent() {
     Pending("asks whether the tutorial takes the back key");
     return false;

@@ -292,7 +292,7 @@ EPITHETS = {f"MorvaEpithet{name}": words(text, 260, 36, 30, "#ffe9a8", "middle",
 
 
 def small_things():
-    from signs import GLYPHS, badge, sign
+    from signs import GLYPHS, STARS, badge, sign
     from things import ITEMS
 
     shop = dict(PurchaseSymbol="Sulmet", ExchangeConstant="Crest", ExchangeEvent="HarvestToken", ExchangeGachaPoint="GachaMedal", ExchangeCrest="Crest", ExchangeGuildMedal="GuildMedal", ExchangeAnt="CourseCoin", ExchangeAdvent="AdventMedal", CashPoint="StarGem", Expansion="Set")
@@ -306,6 +306,10 @@ def small_things():
     result |= {f"SpecialQuestEffButton{name}": (250, 170, ring) for name in ("Training", "Treasure", "Trial", "Breakthrough", "AreaMap", "Advent", "Reward", "Tower")}
     result |= {f"SpecialQuestShadow{name}": (250, 170, rect(8, 12, 234, 154, 20, fill="#03050f", opacity=0.55, filter=blur(4))) for name in ("Default", "AreaMap")}
     result |= {"MorvaAppearanceNormalSymbol": (128, 128, at(sign(GLYPHS["burst"], 32, 32, 1, "#ffe9a8"), 0, 0, 2)), "MorvaAppearanceNormalSymbolBase": (128, 128, circle(64, 64, 58, fill="#0a1030", opacity=0.6) + circle(64, 64, 56, fill="none", stroke=gold(), stroke_width=5)), "MorvaAppearanceOrvelaSymbolBase": (128, 128, circle(64, 64, 58, fill="#4a1a10", opacity=0.7) + circle(64, 64, 56, fill="none", stroke=gold(), stroke_width=5)), "MorvaAppearanceNamePrefix": (64, 64, badge("burst", "#b03a4a")), "MorvaAppearanceEpithetPrefix": (64, 64, badge("star", "#e0a02f"))}
+    for i, (name, lines) in enumerate(STARS.items(), 1):
+        drawn = lambda color, width: path(lines, fill="none", stroke=color, stroke_width=width, stroke_linecap="round", stroke_linejoin="round")
+        result[f"MorvaZodiacalSymbol{i:02}"] = (128, 128, at(drawn("#0a1030", 9) + drawn("#ffe9a8", 4.4), 0, 0, 2))
+        result[f"MorvaZodiacSign{i:02}"] = (200, 44, words(name, 100, 33, 32, "#ffe9a8", "middle", 8))
     result |= {f"MorvaUpperBody{name}": (300, 300, monster(make)) for name, make in (("Default", giants.orvela), ("GvG", giants.gorrmaw))}
     return result
 

@@ -50,6 +50,22 @@ GLYPHS = {
     "none": "M14 28H50V36H14Z",
 }
 
+# The twelve signs of the stars, drawn as lines, by the names that they bear.
+STARS = {
+    "Aries": "M32 54V28Q30 10 20 10Q10 10 12 22M32 28Q34 10 44 10Q54 10 52 22",
+    "Taurus": "M20 42A12 12 0 1 0 44 42A12 12 0 1 0 20 42ZM12 12Q14 30 32 30Q50 30 52 12",
+    "Gemini": "M14 12Q32 20 50 12M14 52Q32 44 50 52M24 16V48M40 16V48",
+    "Cancer": "M14 26A6 6 0 1 0 26 26A6 6 0 1 0 14 26ZM14 24Q28 8 52 18M38 38A6 6 0 1 0 50 38A6 6 0 1 0 38 38ZM50 40Q36 56 12 46",
+    "Leo": "M13 38A7 7 0 1 0 27 38A7 7 0 1 0 13 38ZM26 34Q16 12 32 12Q48 12 42 30Q36 50 46 52Q52 52 52 46",
+    "Virgo": "M12 14V46M12 20Q22 8 22 24V46M22 20Q32 8 32 24V46M32 20Q42 8 42 24V44Q42 54 52 54M42 30Q54 22 52 34Q48 44 36 52",
+    "Libra": "M12 52H52M12 42H24Q16 32 20 22Q32 10 44 22Q48 32 40 42H52",
+    "Scorpio": "M12 14V46M12 20Q22 8 22 24V46M22 20Q32 8 32 24V46M32 20Q42 8 42 24V44Q42 50 52 50M47 44L54 50L47 56",
+    "Sagittarius": "M14 50L50 14M30 14H50V34M20 30L34 44",
+    "Capricorn": "M10 14Q18 12 18 26V42M18 24Q28 8 30 26V40Q30 52 22 54M30 40Q32 28 42 32Q52 36 46 46Q38 52 30 42",
+    "Aquarius": "M10 28L20 20L28 28L38 20L46 28L54 20M10 44L20 36L28 44L38 36L46 44L54 36",
+    "Pisces": "M16 10Q30 32 16 54M48 10Q34 32 48 54M14 32H50",
+}
+
 
 def badge(glyph, color, mark="", round_edge=True):
     """A sign on its colour; `mark` is up or down."""
@@ -83,9 +99,9 @@ SIGNS |= {
     "SkillHeal": badge("heart", "#3fae6a"), "SkillElementBlast": badge("star", "#e0a02f"), "IconSkillUnknown": badge("question", "#5a6a8a"),
     "ElementAll": badge("star", "#9a5fe0"),
 }
-SIGNS |= {f"ClassIcon{name}": badge(glyph, color) for name, glyph, color in (
-    ("Blade", "sword", "#b8503a"), ("Lancer", "lance", "#3a7ab8"), ("Archer", "bow", "#4f9a4a"), ("Mage", "flame", "#9a3a8a"),
-    ("Healer", "plus", "#3a9a9a"), ("Guardian", "shield", "#8a6a3a"), ("Dancer", "fan", "#d0507a"), ("Sage", "book", "#4a5aa8"))}
+CLASSES = (("Blade", "sword", "#b8503a"), ("Lancer", "lance", "#3a7ab8"), ("Archer", "bow", "#4f9a4a"), ("Mage", "flame", "#9a3a8a"),
+           ("Healer", "plus", "#3a9a9a"), ("Guardian", "shield", "#8a6a3a"), ("Dancer", "fan", "#d0507a"), ("Sage", "book", "#4a5aa8"))
+SIGNS |= {f"ClassIcon{name}": badge(glyph, color) for name, glyph, color in CLASSES}
 SIGNS |= {f"OptionBonus{name}": badge(glyph, color, "up") for name, glyph, color in (
     ("Hp", "heart", "#d0506a"), ("Attack", "sword", "#e0603a"), ("Defense", "shield", "#3f7ae0"), ("Agility", "boot", "#3fae6a"),
     ("CriticalRate", "burst", "#e0a02f"), ("BadConditionResistanceRate", "plus", "#3a9a9a"), ("ElementGainRate", "drop", "#3a9ac8"))}
@@ -112,6 +128,9 @@ def flag(glyph, color):
 
 SIGNS |= {f"BonusFlagTypeBoost{name}": flag(glyph, color) for name, glyph, color in BOOSTS}
 SIGNS |= {f"Flag{name}": flag(glyph, color) for name, glyph, color in (("Attack", "sword", "#e0503a"), ("Defence", "shield", "#4a7ae0"), ("Agility", "boot", "#4fb868"))}
+SIGNS |= {f"ui_BonusFlag_class{i:02}": flag(glyph, color) for i, (_, glyph, color) in enumerate(CLASSES, 1)}
+SIGNS |= {f"BonusFlag_Icon_Element{i:02}": flag(glyph, ELEMENT_COLORS[name]) for i, (name, glyph) in enumerate((("Fire", "flame"), ("Water", "drop"), ("Air", "gust"), ("Earth", "peak"), ("All", "star")), 1)}
+SIGNS["BonusFlagSecret"] = flag("question", "#5a6a8a")
 
 
 # The sides, and who follows whom.

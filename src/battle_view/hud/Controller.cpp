@@ -17,7 +17,6 @@
 #include "data/Battle.h"
 #include "data/DataUtility.h"
 #include "data/LocalSave.h"
-#include "engine/Log.h"
 #include "scenes/BattleUI.h"
 #include "ui/animation/UIAnimationController.h"
 
@@ -240,13 +239,6 @@ void Controller::PlayProgressDirection(ProgressDirectionType type, OnEnd onFinis
 void Controller::PlayWave(int waveCount, int waveCountTotal, OnEnd onFinished) {
     if (sceneScript) sceneScript->progressDirection->PlayWave(waveCount, waveCountTotal, std::move(onFinished));
     else End(onFinished);
-}
-
-void Controller::ShowZenbelActivation(const Zenbel&) { Pending("shows the Zenbel that supports a rush"); }
-
-void Controller::LoadScene(uint32_t sceneId, OnEnd onLoaded) {
-    if (sceneScript) sceneScript->LoadSceneAdditive(sceneId, std::move(onLoaded));
-    else End(onLoaded);
 }
 
 void Controller::BeginCutscene() {

@@ -61,8 +61,6 @@ public:
     void PlayTotalDamage(int32_t damage, OnEnd onHide) override;
     void PlayProgressDirection(ProgressDirectionType type, OnEnd onFinished) override;
     void PlayWave(int waveCount, int waveCountTotal, OnEnd onFinished) override;
-    void ShowZenbelActivation(const Zenbel& zenbel) override;
-    void LoadScene(uint32_t sceneId, OnEnd onLoaded) override;
     void BeginCutscene() override;
     void EndCutscene() override;
     void Hide(OnEnd onFinish) override;

@@ -33,11 +33,20 @@ public:
     virtual void PlayProgressDirection(ProgressDirectionType, OnEnd onFinished) { End(onFinished); }
     virtual void PlayWave(int /*waveCount*/, int /*waveCountTotal*/, OnEnd onFinished) { End(onFinished); }
 
-    virtual void ShowZenbelActivation(const Zenbel&) {}  // who supports a rush; its scene has loaded
+    // What a party brings besides its members, while it takes effect. The stagings decide for how long.
+    virtual void ShowWholeBody(const Team& /*ofGiant*/, OnEnd onShown) { End(onShown); }  // who stands in a giant's core
+    virtual void HideWholeBody(const Team& /*ofGiant*/, OnEnd onHidden) { End(onHidden); }
+    virtual void ShowZenbelActivation(const Zenbel&) {}  // who supports a rush
     virtual void HideZenbelActivation() {}
+    virtual void AddSymbol(const Character& /*owner*/) {}  // its soul symbol gets a card among those of its side
+    virtual bool AreSymbolsLoading() const { return false; }
+    virtual void FadeSymbols(bool /*isIn*/, OnEnd onEnd) { End(onEnd); }
+    virtual void SlideSymbols(bool /*isIn*/, TeamId, OnEnd onEnd) { End(onEnd); }
+    virtual void ShowBonus(const Team&, OnEnd onShown) { End(onShown); }  // the card of an Ant course, the flag of a Rod course
+    virtual void HideBonus(OnEnd onHidden) { End(onHidden); }
 
     // Itself.
-    virtual void LoadScene(uint32_t /*sceneId*/, OnEnd onLoaded) { End(onLoaded); }  // that a staging needs
+    virtual void LoadScene(uint32_t /*sceneId*/, OnEnd onLoaded) { End(onLoaded); }  // which a staging needs, and which leaves with the HUD
     virtual void BeginCutscene() {}
     virtual void EndCutscene() {}
     virtual void Hide(OnEnd onFinish) { End(onFinish); }

@@ -6,13 +6,17 @@
 #include "battle/actors/Team.h"
 #include "battle/command/Command.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/hud/MorvaAppearanceSceneScript.h"
 #include "battle_view/timeline/Clips.h"
 #include "battle_view/timeline/TimelineMovieControl.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
 #include "engine/FindRecursive.h"
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Graphics.h"
+#include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/animation/UIGroupContainer.h"
 #include "ui/animation/UITweener.h"
@@ -184,8 +188,17 @@ private:
 
 class Appearance : public BattleClip {
 public:
-    explicit Appearance(const ActionWords& words) { words.Choice({}, {"open", "name", "hide"}); }
-    void OnEnter() override { Pending("opens the screen on which a giant appears, says its name and closes it"); }
+    explicit Appearance(const ActionWords& words) : BattleClip(words), step(words.Choice({}, {"open", "name", "hide"})) {}
+    void OnEnter() override {
+        auto* screen = Global::sceneController().FindSceneBase<MorvaAppearanceSceneScript>(SCENES::MorvaAppearance);
+        if (!screen) return;
+        if (step == 0) screen->Open();
+        else if (step == 1) screen->ShowName();
+        else screen->Hide();
+    }
+
+private:
+    const int step;
 };
 
 class Face : public BattleClip {

@@ -150,7 +150,7 @@ void ConfirmationDialogSceneScript::ShowRows() {
 
 bool ConfirmationDialogSceneScript::StaysAfterChange() {
     if (!IsSeveralTimes() || QuestUtility::ConfirmOverAdventBoostSetting(SelectedQuest())) return true;
-    QuestUtility::OpenQuestConfirmationNotEnougthDialog(SelectedQuest(), std::exchange(answered, {}));
+    QuestUtility::OpenQuestConfirmationNotEnougthDialog(SelectedQuest(), Owner::Nobody(), std::exchange(answered, {}));
     return false;
 }
 
@@ -197,7 +197,7 @@ void ConfirmationNotEnougthDialogSceneScript::ShowRows() {
 
 bool ConfirmationNotEnougthDialogSceneScript::StaysAfterChange() {
     if (IsSeveralTimes() && !QuestUtility::ConfirmOverAdventBoostSetting(SelectedQuest())) return true;
-    QuestUtility::OpenQuestConfirmationDialog(SelectedQuest(), std::exchange(answered, {}));
+    QuestUtility::OpenQuestConfirmationDialog(SelectedQuest(), Owner::Nobody(), std::exchange(answered, {}));
     return false;
 }
 
@@ -209,7 +209,7 @@ void ConfirmationNotEnougthDialogSceneScript::OnInitialize() {
 void ConfirmationNotEnougthDialogSceneScript::RecoverStamina() {
     if (rows.empty()) return;
     StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::Stamina, SCENES::FriendSelect, this, [this] {
-        rows = QuestUtility::GetConfirmationNotEnougthParams(SelectedQuest());
+        rows = QuestUtility::GetConfirmationParams(SelectedQuest());
         if (StaysAfterChange()) ShowRows();
         else ForceClose();
     });

@@ -1,0 +1,16 @@
+// What the selected quest demands of the party, over the screens on which it is chosen. They load it with themselves.
+#pragma once
+
+#include "ui/parts/UIPartsBase.h"
+
+namespace Orvane {
+
+class QuestRuleHeaderSceneScript : public UISceneBase {
+protected:
+    void OnInitialize() override;
+
+private:
+    std::shared_ptr<UIPartsBase> questRuleHeader;
+};
+
+}  // namespace Orvane

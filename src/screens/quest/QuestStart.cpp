@@ -1,0 +1,164 @@
+#include "screens/quest/QuestStart.h"
+
+#include "battle/BattleSave.h"
+#include "core/DialogManager.h"
+#include "core/Global.h"
+#include "core/StorageError.h"
+#include "data/Battle.h"
+#include "data/BattleOptions.h"
+#include "data/DataUtility.h"
+#include "data/ItemUtility.h"
+#include "data/LocalData.h"
+#include "data/Party.h"
+#include "data/Temporary.h"
+#include "data/TutorialSystemManager.h"
+#include "net/NetworkManager.h"
+#include "net/api/Quest.h"
+#include "screens/boot/TransitionUtility.h"
+#include "screens/quest/QuestCost.h"
+#include "screens/quest/QuestProgress.h"
+#include "story/ScenarioPlayer.h"
+#include "story/ScenarioUtility.h"
+#include "tables/Accessor.h"
+#include "tables/Quest.h"
+#include "tables/Scenes.h"
+#include "tables/System.h"
+
+namespace Orvane::QuestUtility {
+
+using BattleSave::State;
+
+// --- Into the battle
+
+static void Save(State state) {
+    BattleSave::Battle& save = Global::battleSaveData();
+    save.state = state;
+    save.Save();
+}
+
+void StartQuest(uint32_t questId) {
+    if (questId == 0) return Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    Data::LocalData& player = Global::localData();
+    player.currentSelectedQuestResult = false;
+    const uint32_t story = ScenarioUtility::GetPlayableScenarioIdInQuest(player.currentSelectedQuestId(), PlayTiming::StartQuest);
+    Singleton<TutorialSystemManager>::Instance().StartPhaseByQuestIdEpTwo(questId);
+    if (story != 0) {
+        Save(State::ScenarioBeforeBattle);
+        if (Global::scenarioPlayer().PlayWithChangeScene(story, PlayTiming::StartQuest)) return;
+    }
+    Save(State::ReadyToBattle);
+    TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);
+}
+
+bool IsScenarioOnStartQuestExist(uint32_t questId) {
+    return ScenarioUtility::GetPlayableScenarioIdInQuest(questId, PlayTiming::StartQuest) != 0;
+}
+
+void RefleshTemporaryQuestData(bool skipCashClear) {
+    Data::LocalData& player = Global::localData();
+    player.SetCurrentSelectedQuestId(0);
+    if (player.currentSelectedBiographyCharacterId == 0) return;
+    if (!skipCashClear) player.currentSelectedBiographyCharacterId = 0;
+    player.temporary->ResetDestinyBonusProductionData();
+}
+
+// --- The same again
+
+RestartCondition CheckEnableRestart() {
+    if (ItemUtility::GetCapacityOverType() != ItemUtility::CapacityOverType::None) return RestartCondition::ItemCapacityOver;
+    const Data::LocalData& player = Global::localData();
+    const bool isEnough = player.GetCurrentStamina() >= int64_t(GetQuestCostStamina(player.currentSelectedQuestId()));
+    return isEnough ? RestartCondition::Ok : RestartCondition::LackOfStamina;
+}
+
+namespace {
+
+// The failures that every request shares have their dialogs. The server explains the others itself, and they lead back.
+bool OnErrorResponce(ApiCore& api) {
+    BattleSave::Battle::Delete();
+    constexpr struct {
+        int32_t result;
+        uint32_t controlCode;
+    } ControlCodes[] = {
+        {ApiCore::ERROR_HTTP_STATUS, WEBAPICONTROLCODE::ControlCodeNetworkError},
+        {ApiCore::ERROR_TIMEOUT, WEBAPICONTROLCODE::ControlCodeTimeoutError},
+        {ApiQuestRestart::ERROR_DATE_HAS_BEEN_CHANGED, WEBAPICONTROLCODE::ControlCodeReturnToHomeNavi},
+    };
+    const int32_t result = api.Result();
+    const bool isCommon = (result >= 8993 && result <= ApiCore::ERROR_TIMEOUT) ||
+                          (result >= ApiCore::ERROR_VALIDATION && result <= ApiCore::ERROR_MAINTENANCE) || result == ApiCore::ERROR_UNKNOWN;
+    uint32_t controlCode = isCommon ? WEBAPICONTROLCODE::ControlCodeReturnToTitle : WEBAPICONTROLCODE::ControlCodeCallErrorAction;
+    for (const auto& known : ControlCodes)
+        if (known.result == result) controlCode = known.controlCode;
+    api.Reply().control_code = controlCode;
+    if (controlCode != WEBAPICONTROLCODE::ControlCodeCallErrorAction) {
+        const uint32_t sceneId = RowOrEmpty(Accessor::WebApiControlCode, controlCode).sceneId;
+        Global::networkManager().StartupCommonErrorDialog(api, sceneId ? sceneId : SCENES::Title);
+        return false;
+    }
+    const bool isCostChanged = result == ApiQuestRestart::ERROR_QUEST_START_USE_STAMINA_INCREASE ||
+                               result == ApiQuestRestart::ERROR_QUEST_START_USE_STAMINA_DECREASE;
+    if (isCostChanged) RefleshTemporaryQuestData(false);
+    Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonOk, Owner::Nobody(), [isCostChanged](DialogButton) {
+        if (!isCostChanged) return TransitionUtility::ChangeQuestScene();
+        Global::transitionController().ChangeScene(SCENES::Blank, [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); },
+                                                   TransitionController::FadeOutAtStart);
+    });
+    return true;
+}
+
+std::shared_ptr<Data::Battle> MakeBattle(const ApiQuestRestart::Replace& reply) {
+    return Data::Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key);
+}
+std::shared_ptr<Data::Battle> MakeBattle(const ApiQuestMorvarestart::Replace& reply) {
+    return Data::Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data);
+}
+
+template <class Api>
+bool OnRestarted(Api& api) {
+    if (api.Result() != ApiCore::SUCCESS) return OnErrorResponce(api);
+    if (!api.response->replace.present) throw std::runtime_error("a quest was started without a battle");
+    Global::SetBattleData(MakeBattle(api.response->replace));
+    BattleSave::Battle::SaveRequiredData();
+    StartQuest(Global::localData().currentSelectedQuestId());
+    return true;
+}
+
+int32_t CountRuns(uint32_t questId) {
+    if (!IsBoostQuest(questId) || !IsClearedQuest(questId) || !Data::LocalDataTogetherOption::enableOption()) return 0;
+    const int32_t chosen = Global::localData().adventQuestBoostNum();
+    return ConfirmOverAdventBoostSetting(questId) ? chosen : std::min(chosen, GetMaxQuestBoostCount(questId));
+}
+
+template <class Api>
+void SendRestart(uint32_t battleId, State state) {
+    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    Api api;
+    api.request.battle_id = battleId;
+    api.request.is_tutorial = DataUtility::IsTutorial();
+    api.request.use_stamina = int32_t(GetQuestCostStamina(questId));
+    api.request.boost_count = CountRuns(questId);
+    // The next start-up sends it again, exactly as it was, should this one end before the answer.
+    if (!BattleSave::Battle::SaveRequiredDataForRetryQuestStart(state, api.GetPOSTDATA()))
+        return OpenErrorDialogAtStorage(Owner::Nobody(), [=] { SendRestart<Api>(battleId, state); });
+    api.onSending = [state](const std::string& json) {
+        if (Global::battleSaveData().retransApiQuestStartJson != json) BattleSave::Battle::SaveRequiredDataForRetryQuestStart(state, json);
+    };
+    Global::networkManager().Connect(api, Owner::Nobody(), OnRestarted<Api>);
+}
+
+}  // namespace
+
+void RestartQuest(uint32_t battleIdForRestart, std::vector<int32_t> law, std::vector<int32_t> chaos,
+                  std::shared_ptr<Data::SupportCharacter> supportCharacter) {
+    Data::LocalData& player = Global::localData();
+    player.temporary->battleMemberServerIdsLaw = std::move(law);
+    player.temporary->battleMemberServerIdsChaos = std::move(chaos);
+    const auto party = player.currentParty();
+    if (Data::Side* side = party ? party->startingSide() : nullptr) side->supportMember = std::move(supportCharacter);
+    if (DataUtility::IsMorvaBattleQuest(player.currentSelectedQuestId()))
+        return SendRestart<ApiQuestMorvarestart>(battleIdForRestart, State::RequestQuestMorvarestart);
+    SendRestart<ApiQuestRestart>(battleIdForRestart, State::RequestQuestRestart);
+}
+
+}  // namespace Orvane::QuestUtility
