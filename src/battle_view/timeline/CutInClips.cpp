@@ -64,7 +64,8 @@ public:
             animation->Play(UIGroupContainer::In);
             for (const auto& tween : animation->GetTweeners(UIGroupContainer::Out)) leaving = std::max(leaving, tween->delay + tween->duration);
         }
-        if (player) Fill(player->GetPlay().cutIn);
+        if (player && !player->GetPlay().cutIn.members.empty()) FillMembers(player->GetPlay());
+        else if (player) Fill(player->GetPlay().cutIn);
     }
     void OnFrame(double seconds) override {
         if (!std::exchange(isLeaving, isLeaving || (leaving > 0 && start + seconds >= end - double(leaving))) && isLeaving)
@@ -81,6 +82,20 @@ public:
     }
 
 private:
+    // For each number of them there is an arrangement. A stranger without a picture leaves a free place.
+    void FillMembers(const TimelinePlay& play) {
+        const auto& members = play.cutIn.members;
+        for (const auto& root : roots) {
+            if (SceneObject* frame = FindRecursive(*root, "RedFrame")) frame->SetActive(play.isFlip);  // the enemy comes
+            SceneObject* arrangement = FindRecursive(*root, "Members" + std::to_string(members.size()));
+            if (!arrangement) continue;
+            arrangement->SetActive(true);
+            for (size_t i = 0; i < members.size(); ++i)
+                if (SceneObject* member = FindRecursive(*arrangement, "Member" + std::to_string(i + 1)))
+                    CharacterResource::CreateWholeTextureObject(members[i], FindRecursive(*member, "Picture"));
+        }
+    }
+
     // Whoever strikes is seen in it, or the leader of a giant's team.
     void Fill(const TimelineCutIn& cutIn) {
         for (const auto& root : roots) {
