@@ -45,6 +45,7 @@ void BattleDirection::Initialize(const BattleView& newView) {
     waveChangeDirection = CreateWaveChangeDirection(*this);
     winDirection = CreateWinDirection(*this);
     loseDirection = CreateLoseDirection(*this);
+    commanderDirection = CreateCommanderDirection(*this);
     cutInDirectionContainer = std::make_unique<CutInDirectionContainer>(*this);
     directionBranchOverwriter = std::make_unique<DirectionBranchOverwriter>();
     effect->Initialize();
