@@ -294,13 +294,14 @@ std::vector<Team*> ViewModel::EndTurn() {
 }
 
 void ViewModel::ExecuteCommand(Command& command, ModelUpdateEffectActivator& activator) {
-    if (command.isReverseRush()) command.agent->team.SwapMembersToBackup();
+    const bool isRush = command.stateId == StateId::RunCommand && command.timing == ActionTiming::ReverseRush && command.skill;
+    if (isRush) command.agent->team.SwapMembersToBackup();
     activator.ActivateEffects(command.effectList);
     for (Character* dead : command.deadList) dead->Die(&command);
     if (command.skill) command.skill->OnUsed(command.skillCooldownTurn);
     activator.OnCommandExecutionEnd();
     for (Command* linked : command.linkedCommandList) ExecuteCommand(*linked, activator);
-    if (command.isReverseRush()) command.agent->team.reverseRushes.OnUsed();
+    if (isRush) command.agent->team.reverseRushes.OnUsed();
 }
 
 }  // namespace Orvane::Battle

@@ -2,6 +2,7 @@
 
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
+#include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/CutIns.h"
 #include "battle_view/direction/ReverseRushDirection.h"
@@ -31,8 +32,8 @@ protected:
 TEST_F(ShownRush, GoesFromTheIntroductionToTheLastBlessing) {
     SetOwnParty(40);
     Data::Party& party = *Global::localData().parties[0];
-    party.sides[1].memberData[3]->character = nullptr;        // three will charge in
-    party.sides[1].reverseRush = REVERSERUSH::LawDefault;  // and heal all friends
+    party.sides[1].memberData[3]->character = nullptr;     // three will charge in …
+    party.sides[1].reverseRush = REVERSERUSH::LawDefault;  // … and heal their friends
     Start(Data::Battle::Quest(80, {Wave({30000900, 30001000}, 60)}, 0));
     Choose(TeamId::Player);
 
@@ -51,18 +52,29 @@ TEST_F(ShownRush, GoesFromTheIntroductionToTheLastBlessing) {
     std::vector<State> order;
     for (const auto& [state, time] : steps) order.push_back(state);
     EXPECT_EQ((std::vector{State::SideOut, State::Timeline, State::Rush, State::RushWait, State::Finish, State::FadeIn, State::ActorWait, State::FadeOut,
-                           State::TotalDamage, State::PlayerTeamEffect, State::Linked, State::Idle}), order);
+                           State::TotalDamage, State::EnemyTeamEffect, State::PlayerTeamEffect, State::Linked, State::Idle}), order);
     EXPECT_EQ(3, blows);
     const auto lasts = [&](State state) {
         for (size_t i = 0; i + 1 < steps.size(); ++i)
             if (steps[i].first == state) return steps[i + 1].second - steps[i].second;
         return 0.0;
     };
-    for (const auto& [state, seconds] : {std::pair(State::RushWait, 0.6), {State::Finish, 0.2}, {State::FadeOut, 1.5}, {State::PlayerTeamEffect, 2.0}})
+    for (const auto& [state, seconds] : {std::pair(State::RushWait, 0.6), {State::Finish, 0.2}, {State::FadeOut, 1.5}, {State::EnemyTeamEffect, 2.0}, {State::PlayerTeamEffect, 2.0}})
         EXPECT_NEAR(seconds, lasts(state), 0.05) << int(state);
     EXPECT_EQ(ArmyId::Chaos, view().team(TeamId::Player).sideIdOnField);
     EXPECT_EQ(0, view().team(TeamId::Player).reverseRushes.level);
     Watch([this] { return view().stateId() == StateId::SelectCommand; });  // where both models are compared
+}
+
+TEST_F(ShownRush, TheOtherSideKnowsItToo) {
+    Start(MakeRandom(4));  // against another player
+    Choose(TeamId::Enemy);
+    Watch([this] { return rush()->currentState() == State::Timeline; });
+    play.Wait(1.5f);
+    play.Picture("rushOfEnemy");
+    Watch([this] { return rush()->currentState() == State::RushWait; });
+    play.Picture("rushOfEnemyBlows");
+    Watch([this] { return view().stateId() == StateId::SelectCommand || view().stateId() == StateId::End; });
 }
 
 }  // namespace Orvane::Battle

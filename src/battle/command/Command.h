@@ -45,7 +45,6 @@ public:
     int numberOfHitEffect() const;
     int numberOfOriginalHitEffect() const;  // without those of clones
     Command* currentLinkedCommand() const;
-    bool isReverseRush() const { return stateId == StateId::RunCommand && timing == ActionTiming::ReverseRush && skill; }  // its team changes sides
 
     void AddEffect(Effect* effect) override { effectList.push_back(effect); }
     Command& command() override { return *this; }

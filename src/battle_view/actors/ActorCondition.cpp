@@ -2,7 +2,7 @@
 
 #include "battle/actors/Character.h"
 #include "battle/actors/Morva.h"
-#include "battle/effects/StatusEffect.h"
+#include "battle/factors/StatusEffectFactor.h"
 #include "battle/skills/Skill.h"
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"

@@ -143,12 +143,12 @@ void ReverseRushDirection::EndDirection() {
     player.SetCameraDefault();
     commandExecutor.EndDirection();
     WaitCommandExecutor();
-    hud().UpdateReverseRushLevel();
 }
 
 // The other side may rush in the same turn.
 void ReverseRushDirection::OnDirectionEnd(bool isAborted) {
     direction.actorContainer->ResetCondition(team().opposingTeam->id);
+    hud().UpdateReverseRushLevel();
     commands.pop_front();
     if (commands.empty()) return CutInDirection::OnDirectionEnd(isAborted);
     SideChangeOut();

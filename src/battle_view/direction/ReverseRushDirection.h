@@ -19,7 +19,7 @@ public:
     State currentState() const { return GetState<State>(); }
     bool hasDirection() const override { return !commands.empty(); }
     bool executesCommand() const override { return true; }
-    bool IsTargets(Command& command) override { return command.isReverseRush(); }
+    bool IsTargets(Command& command) override { return command.stateId == StateId::RunCommand && command.timing == ActionTiming::ReverseRush && command.skill; }
     void ProcessTargetCommandInternal(Command& command) override { commands.push_back(&command); }
     void Begin() override;
     void Update(float deltaTime) override;

@@ -89,7 +89,7 @@ void ReverseRushPlayer::SetCameraFade(bool isIn) {
     bool& isBlackHole = camera()->functionContainer->fade.blackHole;
     if (isIn) isRiverslashInBlackHole = isBlackHole;
     else if (std::exchange(isRiverslashInBlackHole, false)) isBlackHole = true;
-    else camera()->SetFade({1, 1, 1, 1}, {0, 0, 0, 0}, CameraFadeTime, BattleCamera::FadePlaneSortingLayer::HitEffect, {});
+    else camera()->SetFade({1, 1, 1, 1}, {1, 1, 1, 0}, CameraFadeTime, BattleCamera::FadePlaneSortingLayer::HitEffect, {});
 }
 
 // --- Light and sound
@@ -121,7 +121,9 @@ void ReverseRushPlayer::PlayFinishDirection(bool isLawSide, Vector3 position) co
 // --- Who they are
 
 void ReverseRushPlayer::PlayTimeline(bool isFromLawToChaos, const std::vector<Character*>& members, std::function<void()> onFinish) {
-    TimelinePlay play{.isFlip = !isPlayerTeam, .army = isFromLawToChaos ? 1 : 0};
+    TimelinePlay play;
+    play.isFlip = !isPlayerTeam;
+    play.army = isFromLawToChaos ? 1 : 0;
     for (const Character* member : members)
         if (member && !member->isDead) play.cutIn.members.push_back(direction.view.pictures ? direction.view.pictures->GetTop(member->data->uid) : nullptr);
     const auto introduction = GetTimeline(Introduction);
