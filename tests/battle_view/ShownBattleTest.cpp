@@ -1,6 +1,7 @@
 #include "ShownBattle.h"
 
 #include "battle/Progress.h"
+#include "battle_view/direction/BattleDirection.h"
 
 namespace Orvane::Battle {
 
@@ -31,6 +32,17 @@ TEST_F(ShownBattle, WhoeverGivesUpHasLost) {
     Watch();
     EXPECT_TRUE(Visited().ends_with("RunCommand Resign End")) << Visited();
     EXPECT_EQ(std::vector<std::string>{"/api/quest/retire"}, requests);
+}
+
+// A knight of the brambles calls its side to arms, and all of them charge at the end of the turn.
+TEST_F(ShownBattle, ACommanderLetsItsWholeSideCharge) {
+    SetOwnParty(40);
+    Start(Data::Battle::Quest(80, {Wave({30000700, 30000100, 30000200}, 40)}, 0));
+    bool hasCharged = false;
+    Watch([&] { return hasCharged |= BattleDirection::Instance() && BattleDirection::Instance()->IsReverseRushDirection(); });
+    EXPECT_TRUE(hasCharged) << Visited();
+    Watch([&] { return !BattleDirection::Instance()->IsReverseRushDirection(); });
+    Watch([this] { return view().stateId() == StateId::SelectCommand || view().progress->isBattleFinished; });
 }
 
 }  // namespace Orvane::Battle

@@ -10,6 +10,7 @@ std::unique_ptr<FieldDirection> CreateSideChangeDirection(BattleDirection& direc
 std::unique_ptr<FieldDirection> CreateWaveChangeDirection(BattleDirection& direction);
 std::unique_ptr<FieldDirection> CreateWinDirection(BattleDirection& direction);
 std::unique_ptr<FieldDirection> CreateLoseDirection(BattleDirection& direction);
+std::unique_ptr<FieldDirection> CreateCommanderDirection(BattleDirection& direction);  // an actor's state graph begins it
 
 // Cut-ins, in the order in which they play.
 std::unique_ptr<CutInDirection> CreateTurnBeginDirection(BattleDirection& direction);
