@@ -51,7 +51,7 @@ TEST_F(ShownRush, GoesFromTheIntroductionToTheLastBlessing) {
     });
     std::vector<State> order;
     for (const auto& [state, time] : steps) order.push_back(state);
-    EXPECT_EQ((std::vector{State::SideOut, State::Timeline, State::Rush, State::RushWait, State::Finish, State::FadeIn, State::ActorWait, State::FadeOut,
+    EXPECT_EQ((std::vector{State::Load, State::SideOut, State::Timeline, State::Rush, State::RushWait, State::Finish, State::FadeIn, State::ActorWait, State::FadeOut,
                            State::TotalDamage, State::EnemyTeamEffect, State::PlayerTeamEffect, State::Linked, State::Idle}), order);
     EXPECT_EQ(3, blows);
     const auto lasts = [&](State state) {
@@ -59,7 +59,8 @@ TEST_F(ShownRush, GoesFromTheIntroductionToTheLastBlessing) {
             if (steps[i].first == state) return steps[i + 1].second - steps[i].second;
         return 0.0;
     };
-    for (const auto& [state, seconds] : {std::pair(State::RushWait, 0.6), {State::Finish, 0.2}, {State::FadeOut, 1.5}, {State::EnemyTeamEffect, 2.0}, {State::PlayerTeamEffect, 2.0}})
+    for (const auto& [state, seconds] : {std::pair(State::RushWait, 0.6), {State::Finish, 0.2}, {State::FadeOut, 1.5},
+                                          {State::EnemyTeamEffect, 2.0}, {State::PlayerTeamEffect, 2.0}})
         EXPECT_NEAR(seconds, lasts(state), 0.05) << int(state);
     EXPECT_EQ(ArmyId::Chaos, view().team(TeamId::Player).sideIdOnField);
     EXPECT_EQ(0, view().team(TeamId::Player).reverseRushes.level);
