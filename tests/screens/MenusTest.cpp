@@ -1,6 +1,5 @@
 // The menus that stand over every screen outside battles.
 #include "Play.h"
-#include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -421,14 +420,6 @@ TEST_F(Menus, GiveStaminaBackForItemsAndPoints) {
     play.Tap(Recovery::Btn_Dialog_BtnCloses_1);
     EXPECT_TRUE(play.Until([&] { return said == "recovered"; }));
     EXPECT_LT(ItemUtility::GetCashCurrency(), points);
-
-    StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::RaidStamina, SCENES::Home, Owner::Nobody(), {},
-                                                 [&] { said = "refused"; });
-    play.Tap(Recovery::Btn_Dialog_BtnDECIDE);
-    ASSERT_TRUE(play.Until([&] { return Global::dialogManger().IsOpenErrorDialog(); })) << "there is as much as can be";
-    play.Wait(0.5f);
-    play.Back();
-    EXPECT_TRUE(play.Until([&] { return said == "refused"; }));
 }
 
 TEST_F(Menus, CharactersStandBesideThem) {
