@@ -1,4 +1,4 @@
-// Reading every master table, beside copying the same bytes: the ratio must stay below 5.
+// Reading every master table, whose texts are all checked, beside copying the same bytes: the ratio must stay below 20.
 #include <benchmark/benchmark.h>
 
 #include "core/Record.h"

@@ -23,11 +23,17 @@ struct DataRodMockBattle {
 // Told by the emblem's frame that was won.
 struct DataRodSeasonBattleResult {
     uint32_t frameId, seasonBattleNumber, rank;
+};
 
-    explicit DataRodSeasonBattleResult(const NwoRodSeasonBattleResultNotice& notice)
-        : frameId(notice.rewardEmblemFrame.frame_id),
-          seasonBattleNumber(notice.rewardEmblemFrame.param_1),
-          rank(notice.rewardEmblemFrame.param_2) {}
+// The seasons that have ended since the player last looked, to be told once.
+struct DataRodSeasonBattleResultNotice {
+    std::vector<DataRodSeasonBattleResult> results;
+
+    void Apply(const List<NwoRodSeasonBattleResultNotice>& notices) {
+        results.clear();
+        for (const auto& [frame] : notices) results.push_back({frame.frame_id, frame.param_1, frame.param_2});
+    }
+    bool ExistsNotification() const { return !results.empty(); }
 };
 
 }  // namespace Orvane::Data

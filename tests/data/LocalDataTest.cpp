@@ -6,6 +6,7 @@
 #include "data/CharacterUsageChecker.h"
 #include "data/DataGuild.h"
 #include "data/DataItem.h"
+#include "data/DataRod.h"
 #include "data/DataUtility.h"
 #include "data/GlobalGranWarsData.h"
 #include "data/ItemUtility.h"
@@ -317,4 +318,22 @@ TEST_F(PlayerData, MissionsThatABattleClearsAreNewOnTheirList) {
     EXPECT_TRUE(missions.isAllCleared && missions.isExistNewlyCleared && missions.completeMissionData);
     missions.ApplyEventinfo(info);
     EXPECT_FALSE(missions.isExistNewlyCleared);
+}
+
+TEST_F(PlayerData, PracticeInTheGuildLeagueBorrowsAParty) {
+    NwoRodGuildMember idle, lender, defender;
+    lender.user_id = 1, lender.attack_party.present = true;
+    defender.user_id = 2, defender.defense_party.present = true;
+    const DataRodMockBattle practice({idle, defender, lender}, false, true);
+    EXPECT_EQ(practice.attackMember->user_id, 1u);
+    ASSERT_EQ(practice.defenseMemberList.size(), 1u);
+    EXPECT_EQ(practice.defenseMemberList.front().user_id, 2u);
+    EXPECT_FALSE(DataRodMockBattle({idle}, true, false).attackMember);
+
+    DataRodSeasonBattleResultNotice ended;
+    NwoRodSeasonBattleResultNotice won;
+    won.rewardEmblemFrame.param_1 = 12;
+    ended.Apply({won});
+    ASSERT_TRUE(ended.ExistsNotification());
+    EXPECT_EQ(ended.results.front().seasonBattleNumber, 12u);
 }

@@ -22,7 +22,11 @@ void main() {
     gl_Position = view * vec4(aPosition, 1.0);
 })";
 
-std::string FragmentCode(const LookCode& look, bool isMaskShape) {
+// Which of a look's values differ from what is usual, a bit for each, and above them what concerns all looks.
+constexpr uint32_t IsFiltered = 1u << 30, IsMaskShape = 1u << 31;
+
+// What is as usual stands in the code as a constant, so that what it would switch on costs nothing.
+std::string FragmentCode(const LookCode& look, uint32_t differs) {
     std::string code = R"(
 #ifdef GL_FRAGMENT_PRECISION_HIGH
 precision highp float;
@@ -46,11 +50,18 @@ float cloud(vec2 at) {
 }
 vec4 masked(vec2 at) { return texture2D(mask, vec2(at.x, 1.0 - at.y)); }
 )";
-    for (const auto& [name, standard] : look.values) code += std::string("uniform vec4 ") + name + ";\n";
+    for (size_t i = 0; i < look.values.size(); ++i) {
+        const auto& [name, usual] = look.values[i];
+        const bool isConstant = !(differs >> i & 1);
+        code += std::string(isConstant ? "const" : "uniform") + " vec4 " + name;
+        for (size_t part = 0; isConstant && part < usual.size(); ++part) code += (part == 0 ? " = vec4(" : ", ") + std::to_string(usual[part]);
+        code += isConstant ? ");\n" : ";\n";
+    }
     code += "void main() {\nvec4 texel = texture2D(picture, uv);\nvec4 result;\n";
     code += look.code;
-    if (isMaskShape) code += "\nif (result.a < 0.5) discard;";
-    return code + "\nresult.rgb = mix(result.rgb, brightness(result.rgb) * filter.rgb, filter.a);\ngl_FragColor = result;\n}";
+    if (differs & IsMaskShape) code += "\nif (result.a < 0.5) discard;";
+    if (differs & IsFiltered) code += "\nresult.rgb = mix(result.rgb, brightness(result.rgb) * filter.rgb, filter.a);";
+    return code + "\ngl_FragColor = result;\n}";
 }
 
 GLuint Compile(GLenum kind, const std::string& code) {
@@ -84,6 +95,8 @@ struct GlPainter::Card {
 struct GlPainter::Copy {
     std::weak_ptr<Card> card;
     GLuint id = 0;
+    bool hasSmaller = false;  // copies of itself, for where it is shrunk
+    bool isOpaque = false;
     ~Copy() {
         if (auto owner = card.lock()) owner->unused.push_back(id);
     }
@@ -92,13 +105,14 @@ struct GlPainter::Copy {
 struct GlPainter::Program {
     GLuint id = 0;
     GLint view = -1, filter = -1, pixel = -1;
-    LookCode::Blend blend = LookCode::Blend::Normal;
-    struct Value {
-        std::string name;
-        std::array<float, 4> standard;
-        GLint place;
-    };
-    std::vector<Value> values;
+    std::vector<GLint> values;  // in the look's order; -1: a constant
+};
+
+// A look's programs, by what differs from what is usual.
+struct GlPainter::Way {
+    const LookCode& code;
+    std::map<uint32_t, Program> programs;
+    const Program& GetProgram(uint32_t differs);
 };
 
 GlPainter::GlPainter() : card(std::make_shared<Card>()), white(std::make_shared<Texture>(1, 1, std::vector<uint8_t>(4, 255))) {
@@ -115,18 +129,21 @@ GlPainter::~GlPainter() {
     glDeleteBuffers(1, &card->indices);
     glDeleteFramebuffers(1, &card->frame);
     glDeleteTextures(1, &card->picture);
-    for (const auto& [name, program] : programs) glDeleteProgram(program.id);
+    for (const auto& [name, way] : ways)
+        for (const auto& [differs, program] : way.programs) glDeleteProgram(program.id);
 }
 
-const GlPainter::Program& GlPainter::GetProgram(const Look* look, bool isMaskShape) {
-    const std::string_view name = look ? std::string_view(look->name) : "Default";
-    const std::string key = std::string(name) + (isMaskShape ? " mask" : "");
-    if (auto found = programs.find(key); found != programs.end()) return found->second;
+static const std::array<float, 4>& GetValue(const Look* look, const std::pair<const char*, std::array<float, 4>>& usual) {
+    if (look)
+        if (auto found = look->values.find(usual.first); found != look->values.end()) return found->second;
+    return usual.second;
+}
 
-    const LookCode& code = FindLookCode(name);
+const GlPainter::Program& GlPainter::Way::GetProgram(uint32_t differs) {
+    if (auto found = programs.find(differs); found != programs.end()) return found->second;
     Program program;
     program.id = glCreateProgram();
-    const GLuint vertex = Compile(GL_VERTEX_SHADER, VertexCode), fragment = Compile(GL_FRAGMENT_SHADER, FragmentCode(code, isMaskShape));
+    const GLuint vertex = Compile(GL_VERTEX_SHADER, VertexCode), fragment = Compile(GL_FRAGMENT_SHADER, FragmentCode(code, differs));
     glAttachShader(program.id, vertex);
     glAttachShader(program.id, fragment);
     glBindAttribLocation(program.id, 0, "aPosition");
@@ -137,17 +154,15 @@ const GlPainter::Program& GlPainter::GetProgram(const Look* look, bool isMaskSha
     glDeleteShader(fragment);
     GLint worked = 0;
     glGetProgramiv(program.id, GL_LINK_STATUS, &worked);
-    if (!worked) throw std::runtime_error("the look " + key + " cannot be used");
+    if (!worked) throw std::runtime_error(std::string("the look ") + code.name + " cannot be used");
     program.view = glGetUniformLocation(program.id, "view");
     program.filter = glGetUniformLocation(program.id, "filter");
     program.pixel = glGetUniformLocation(program.id, "pixel");
-    program.blend = code.blend;
-    for (const auto& [valueName, standard] : code.values)
-        program.values.push_back({valueName, standard, glGetUniformLocation(program.id, valueName)});
+    for (const auto& [name, usual] : code.values) program.values.push_back(glGetUniformLocation(program.id, name));
     glUseProgram(program.id);
     glUniform1i(glGetUniformLocation(program.id, "picture"), 0);
     glUniform1i(glGetUniformLocation(program.id, "mask"), 1);
-    return programs.emplace(key, std::move(program)).first->second;
+    return programs.emplace(differs, std::move(program)).first->second;
 }
 
 // Colours go to the card multiplied by their alpha, so that the edges of shapes blend cleanly.
@@ -163,55 +178,104 @@ static std::vector<uint8_t> Multiplied(const Texture& texture, int firstRow, int
     return result;
 }
 
-void GlPainter::Bind(const Texture& texture) {
+static bool IsOpaque(const std::vector<uint8_t>& pixels) {
+    for (size_t i = 3; i < pixels.size(); i += 4)
+        if (pixels[i] != 255) return false;
+    return true;
+}
+
+void GlPainter::Bind(const Texture& texture, bool isShrunk) {
     auto* copy = static_cast<Copy*>(texture.onCard.get());
-    if (copy && copy->card.lock() == card) {
-        glBindTexture(GL_TEXTURE_2D, copy->id);
-        if (texture.changedFrom == texture.changedTo) return;
-        const int rows = texture.changedTo - texture.changedFrom;
-        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, texture.changedFrom, texture.width, rows, GL_RGBA, GL_UNSIGNED_BYTE,
-                        Multiplied(texture, texture.changedFrom, rows).data());
-    } else {
+    const bool isNew = !copy || copy->card.lock() != card;
+    if (isNew) {
         auto made = std::make_shared<Copy>();
+        copy = made.get();
         made->card = card;
         glGenTextures(1, &made->id);
-        texture.onCard = made;
-        glBindTexture(GL_TEXTURE_2D, made->id);
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width, texture.height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     Multiplied(texture, 0, texture.height).data());
+        texture.onCard = std::move(made);
     }
-    texture.changedFrom = texture.changedTo = 0;
-    const bool isPower = std::has_single_bit(unsigned(texture.width)) && std::has_single_bit(unsigned(texture.height));
-    const bool anySize = isPower || card->anySizeRepeats;
-    if (anySize) glGenerateMipmap(GL_TEXTURE_2D);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, anySize ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-    const GLint wrap = texture.repeats && anySize ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
-    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    glBindTexture(GL_TEXTURE_2D, copy->id);
+    if (isNew || texture.changedFrom != texture.changedTo) {
+        const int firstRow = isNew ? 0 : texture.changedFrom, rows = isNew ? texture.height : texture.changedTo - firstRow;
+        const std::vector<uint8_t> pixels = Multiplied(texture, firstRow, rows);
+        if (isNew) glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width, rows, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        else glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, texture.width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        texture.changedFrom = texture.changedTo = 0;
+        copy->isOpaque = isNew && IsOpaque(pixels);
+        const bool isPower = std::has_single_bit(unsigned(texture.width)) && std::has_single_bit(unsigned(texture.height));
+        copy->hasSmaller = isPower || card->anySizeRepeats;
+        if (copy->hasSmaller) glGenerateMipmap(GL_TEXTURE_2D);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+        const GLint wrap = texture.repeats && copy->hasSmaller ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
+    }
+    // To choose among the copies costs as much as to draw.
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isShrunk && copy->hasSmaller ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+}
+
+// A canvas, whose places are pixels of the screen.
+bool GlPainter::IsFlat(const Batch& batch) const {
+    return GetView(batch).worldToScreen == Matrix4::Orthographic(0, screen.x, 0, screen.y, -10000, 10000);
+}
+
+// So much that a smaller copy of the picture is nearer to what is seen.
+bool GlPainter::IsShrunk(const Batch& batch, const Texture& texture) const {
+    if (!IsFlat(batch)) return true;
+    constexpr float Most = 2;  // pixels of the picture for one of the screen, squared
+    const auto isShrunk = [&](const Corner& a, const Corner& b) {
+        const float x = b.position.x - a.position.x, y = b.position.y - a.position.y;
+        const float u = (b.uv.x - a.uv.x) * float(texture.width), v = (b.uv.y - a.uv.y) * float(texture.height);
+        return u * u + v * v > (x * x + y * y) * Most;
+    };
+    for (size_t i = 0; i + 2 < batch.indices.size(); i += 3) {
+        const Corner &a = batch.corners[batch.indices[i]], &b = batch.corners[batch.indices[i + 1]], &c = batch.corners[batch.indices[i + 2]];
+        if (isShrunk(a, b) || isShrunk(b, c)) return true;
+    }
+    return false;
+}
+
+// One of its pictures hides the whole screen.
+bool GlPainter::Covers(const Batch& batch) const {
+    if (batch.look || batch.clip || batch.stencil != Batch::Stencil::Ignore || !batch.texture || !IsFlat(batch)) return false;
+    const auto* copy = static_cast<const Copy*>(batch.texture->onCard.get());
+    if (!copy || !copy->isOpaque || batch.texture->changedFrom != batch.texture->changedTo) return false;
+    const std::vector<uint16_t>& indices = batch.indices;
+    for (size_t i = 0; i + 5 < indices.size(); i += 3) {
+        if (indices[i + 3] != indices[i] || indices[i + 4] != indices[i + 2]) continue;
+        const Corner &a = batch.corners[indices[i]], &b = batch.corners[indices[i + 1]], &c = batch.corners[indices[i + 2]],
+                     &d = batch.corners[indices[i + 5]];
+        const bool isUpright = a.position.y == b.position.y && b.position.x == c.position.x && c.position.y == d.position.y;
+        const bool isWhole = a.position.x <= 0 && a.position.y <= 0 && c.position.x >= screen.x && c.position.y >= screen.y;
+        if (isUpright && isWhole && std::min({a.color.a, b.color.a, c.color.a, d.color.a}) >= 1) return true;
+    }
+    return false;
 }
 
 void GlPainter::Use(const Batch& batch) {
     using Stencil = Batch::Stencil;
-    const Program& program = GetProgram(batch.look, batch.stencil == Stencil::Raise || batch.stencil == Stencil::Lower);
-    glUseProgram(program.id);
+    const std::string_view name = batch.look ? std::string_view(batch.look->name) : "Default";
+    auto way = ways.find(name);
+    if (way == ways.end()) way = ways.emplace(name, Way{FindLookCode(name), {}}).first;
+    const LookCode& code = way->second.code;
     const View& view = GetView(batch);
+    uint32_t differs = view.filter.a > 0 ? IsFiltered : 0;
+    if (batch.stencil == Stencil::Raise || batch.stencil == Stencil::Lower) differs |= IsMaskShape;
+    for (size_t i = 0; i < code.values.size(); ++i)
+        if (GetValue(batch.look, code.values[i]) != code.values[i].second) differs |= 1u << i;
+    const Program& program = way->second.GetProgram(differs);
+    glUseProgram(program.id);
     glUniformMatrix4fv(program.view, 1, GL_FALSE, view.worldToScreen.m.data());
     glUniform4fv(program.filter, 1, &view.filter.r);
-    for (const Program::Value& value : program.values) {
-        const std::array<float, 4>* set = &value.standard;
-        if (batch.look)
-            if (auto found = batch.look->values.find(value.name); found != batch.look->values.end()) set = &found->second;
-        glUniform4fv(value.place, 1, set->data());
-    }
+    for (size_t i = 0; i < code.values.size(); ++i) glUniform4fv(program.values[i], 1, GetValue(batch.look, code.values[i]).data());
     const Texture& texture = batch.texture ? *batch.texture : *white;
     glUniform2f(program.pixel, 1 / float(texture.width), 1 / float(texture.height));
     glActiveTexture(GL_TEXTURE1);
     Bind(batch.look && batch.look->mask ? *batch.look->mask : *white);
     glActiveTexture(GL_TEXTURE0);
     if (batch.picture == Batch::Picture::Show) glBindTexture(GL_TEXTURE_2D, card->picture);
-    else Bind(texture);
-    if (program.blend == LookCode::Blend::Multiply)
+    else Bind(texture, IsShrunk(batch, texture));
+    if (code.blend == LookCode::Blend::Multiply)
         glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
     else
         glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
@@ -259,6 +323,17 @@ void GlPainter::BeginPicture(const Rect& area) {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
+// What lies below a picture that covers the screen need not be drawn.
+size_t GlPainter::FindFirstSeen() const {
+    const std::span<const Batch> batches = GetBatches();
+    bool isFading = false;
+    for (size_t i = batches.size(); i-- > 0;) {
+        if (batches[i].picture != Batch::Picture::None) isFading = batches[i].picture == Batch::Picture::Show;
+        else if (!isFading && Covers(batches[i])) return i;
+    }
+    return 0;
+}
+
 void GlPainter::End() {
     glDeleteTextures(GLsizei(card->unused.size()), card->unused.data());
     card->unused.clear();
@@ -276,7 +351,7 @@ void GlPainter::End() {
     glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Corner), At(offsetof(Corner, position)));
     glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Corner), At(offsetof(Corner, uv)));
     glVertexAttribPointer(2, 4, GL_FLOAT, GL_FALSE, sizeof(Corner), At(offsetof(Corner, color)));
-    for (const Batch& batch : GetBatches()) {
+    for (const Batch& batch : GetBatches().subspan(FindFirstSeen())) {
         if (batch.picture == Batch::Picture::Begin) {
             BeginPicture(*batch.clip);
             continue;

@@ -16,14 +16,18 @@ public:
 private:
     struct Card;
     struct Program;
+    struct Way;
     struct Copy;
     void Use(const Batch& batch);
-    const Program& GetProgram(const Look* look, bool isMaskShape);
-    void Bind(const Texture& texture);
+    void Bind(const Texture& texture, bool isShrunk = false);
+    bool IsFlat(const Batch& batch) const;
+    bool IsShrunk(const Batch& batch, const Texture& texture) const;
+    bool Covers(const Batch& batch) const;
+    size_t FindFirstSeen() const;
     void BeginPicture(const Rect& area);
 
     std::shared_ptr<Card> card;
-    std::map<std::string, Program, std::less<>> programs;
+    std::map<std::string, Way, std::less<>> ways;  // by their look's name
     std::shared_ptr<Texture> white;
 };
 

@@ -20,9 +20,12 @@ const std::vector<LookCode>& Codes() {
          "result = texel;"
          "result.rgb = mix(result.rgb, vec3(brightness(result.rgb)), gray.x);"
          "result.rgb = mix(result.rgb * min(light, 1.0), vec3(result.a), clamp(light - 1.0, 0.0, 1.0));"
-         "float rest = 0.1 + 0.9 * mix(cloud(place * burnt.y), cloud(place * burnt.y * 3.1), 0.35) - 1.1 * burnt.x;"
-         "result.rgb = mix(ember.rgb * result.a, result.rgb, smoothstep(0.0, 0.1, rest));"
-         "result *= step(0.0, rest) * tint.a;"},
+         "if (burnt.x > 0.0) {"
+         "  float rest = 0.1 + 0.9 * mix(cloud(place * burnt.y), cloud(place * burnt.y * 3.1), 0.35) - 1.1 * burnt.x;"
+         "  result.rgb = mix(ember.rgb * result.a, result.rgb, smoothstep(0.0, 0.1, rest));"
+         "  result *= step(0.0, rest);"
+         "}"
+         "result *= tint.a;"},
         {"Additive", Normal, {}, "result = vec4((texel * tint).rgb, 0.0);"},
         {"Multiply", Multiply, {}, "result = texel * tint;"},
         // The picture's shape in one colour: a flash, a shadow, a silhouette.

@@ -26,6 +26,7 @@ static std::string GetBannerName(const GuildMissionBoardData& board) { return st
 
 GuildMissionDialogView::GuildMissionDialogView(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiDialogHomeMission01) {
     backKeyElementId = rootElementId;
+    isModal = true;
 }
 
 void GuildMissionDialogView::OpenDialog(std::shared_ptr<const GuildMissionBoardDataList> boards, std::function<void()> onClosed) {

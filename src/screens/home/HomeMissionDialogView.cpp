@@ -30,6 +30,7 @@ static std::string ToText(int64_t date) { return StringUtility::UnixTimeToDateSt
 
 HomeMissionDialogView::HomeMissionDialogView(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiDialogHomeMission01) {
     backKeyElementId = rootElementId;
+    isModal = true;
     for (const char* name : {"ui_Home_MissionHeader01_001", "ui_Home_MissionHeader02_001", "ui_Home_MissionHeader02_002", "ui_Home_MissionHeader02_003"})
         banner.LoadRequest(name);
 }

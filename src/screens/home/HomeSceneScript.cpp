@@ -14,6 +14,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "engine/Http.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Board.h"
@@ -26,6 +27,7 @@
 #include "screens/menus/UICommonController.h"
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
+#include "ui/event/EventSystemController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -78,6 +80,15 @@ void HomeSceneScript::OnUpdate() {
         notices->Update();
     }
     CheckFriendChatNotify();
+    RestWhileUntouched();
+}
+
+// Here players leave the device lying. The air and the heroes' breath look the same at half the rate, for half the power.
+void HomeSceneScript::RestWhileUntouched() {
+    constexpr float Patience = 3;
+    const bool isUsed = isLeaving || EventSystemController::Instance().TouchCount() > 0;
+    untouched = isUsed ? 0 : untouched + GetWorld().deltaTime;
+    GetScreen(GetWorld()).frameRate = Screen().frameRate / (untouched < Patience ? 1 : 2);
 }
 
 bool HomeSceneScript::IsSubSceneLoad() const {

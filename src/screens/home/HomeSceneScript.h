@@ -79,6 +79,7 @@ private:
     using OnMissionsSeen = std::function<void(const std::vector<uint32_t>& missionIds)>;
     void ApplyBoard(const ApiBoardCurrentinfo& reply, uint32_t groupId, bool isRelease, OnMissionsSeen finish);
     void OnBackKey();
+    void RestWhileUntouched();
 
     ActiveCharacterSceneScript* activeCharacter() const;
     void SetActiveCharacter(bool active);
@@ -91,6 +92,7 @@ private:
     StartupApiState startupApiState = StartupApiState::Wait;
     bool isLeaving = false;  // nothing more opens
     int favoritesArrived = 0;
+    float untouched = 0;  // seconds
     std::optional<size_t> checkedFriendChatNotify;  // the next friend to ask for; none: no scan runs
     BackKeyElementRegister backKeys;
     std::shared_ptr<HomeStateSubMenu> subMenu;

@@ -177,9 +177,10 @@ void CommonHeader::UpdateStaminaView() {
         }
     }
     const bool isHealing = currentStamina < maxStamina && gain.end < maxStamina;
-    GetElement(TxtLabel_RemainingTime_NumRemainingTime)
-        .SetText(isHealing ? StringUtility::SecondsToString(GetTimeToHealStamina(), TimeToStringFormat::mss)
+    const UIElementObject time = GetElement(TxtLabel_RemainingTime_NumRemainingTime);
+    time.SetText(isHealing ? StringUtility::SecondsToString(GetTimeToHealStamina(), TimeToStringFormat::mss)
                            : StringUtility::GetTimeUpString(TimeToStringFormat::mmss));
+    time.SetActive(isHealing);  // a full gauge says enough
     const UIElementObject recovery = GetElement(Btn_uiHeader01_BtnPlus);
     recovery.SetButtonInteractable(currentStamina < executeLimit);
     recovery.SetActiveUIEvent(UIEventType::DisableOn, true);

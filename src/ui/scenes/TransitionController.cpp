@@ -182,7 +182,8 @@ Steps TransitionController::Change(Information information, int number) {
     tell(entering, &SceneBase::InEventPreStart);
     auto music = ExternalSound::ChangeBGMAtTransition(Global::sceneController().currentSceneId);
     co_yield music;
-    if (std::exchange(fadesInAtEnd, false)) {
+    // The way home is dark by itself: the cover stays until the screen that it leads to.
+    if (Global::sceneController().currentSceneId != SCENES::HomeNavi && std::exchange(fadesInAtEnd, false)) {
         auto fade = RunFade(true);
         co_yield fade;
     }

@@ -105,6 +105,28 @@ TEST_F(Paint, DrawsManyThingsInFewGroupsWithoutChangingWhatLiesOnTop) {
     EXPECT_EQ(At(95, 95), "00ff00");
 }
 
+// What a picture hides is not drawn, unless it lets something through.
+TEST_F(Paint, SkipsWhatIsCovered) {
+    auto picture = std::make_shared<Sprite>();
+    picture->texture = std::make_shared<Texture>(2, 1, std::vector<uint8_t>(8, 255));
+    picture->area = {0, 0, 2, 1};
+    AddImage(*root, {0, 0, 100, 100}, Red);
+    Image& cover = AddImage(*root, {-10, 0, 120, 100}, Green);
+    cover.sprite = picture;
+    AddImage(*root, {0, 0, 10, 10}, Blue);
+    for (int frame = 0; frame < 2; ++frame) Draw();  // how it looks is known from the second on
+    EXPECT_EQ(At(50, 50) + At(5, 5), "00ff000000ff");
+    auto& group = cover.GetSceneObject()->Add<CanvasGroup>();
+    group.alpha = 0.6f;
+    Draw();
+    EXPECT_EQ(At(50, 50), "669900");
+    group.alpha = 1;
+    picture->texture->pixels[3] = 0;
+    picture->texture->Changed(0, 1);
+    Draw();
+    EXPECT_EQ(At(15, 50) + At(85, 50), "ff000000ff00");
+}
+
 TEST_F(Paint, DrawsTextsOfAnyLength) {
     SceneObject& object = root->AddChild("Terms");
     object.SetSize({90, 90});
