@@ -26,19 +26,25 @@ namespace {
 struct QuestScreen : testing::Test {
     Play play{{"Blank"}};
     Data::LocalData& player = Global::localData();
-    std::map<uint32_t, int32_t> states{{12010100, 4}, {12010200, 4}};  // others are new
 
-    void SetUp() override {
-        play.ComeHome();
-        play.server.interrupt = [this](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
-            if (path == "/api/quest/checkchapter") return std::pair(200, std::string(R"({"result_code":"0"})"));
+    // As if these had been cleared: the server lists them so, and what they open.
+    void Clear(const std::vector<uint32_t>& quests, const std::vector<int32_t>& releases = {}) {
+        for (int32_t release : releases) GlobalData::Instance().release_id_list.push_back(release);
+        std::string list;
+        for (const QUEST& quest : Accessor::Quest) {
+            const bool isCleared = std::ranges::count(quests, quest.uid) > 0;
+            const bool isOpen = std::ranges::all_of(quest.releaseFlg, [&](uint32_t id) { return id == 0 || std::ranges::count(quests, id) > 0; });
+            const uint32_t state = isCleared ? Status::StatusClear : isOpen ? Status::StatusNew : Status::StatusLock;
+            list += (list.empty() ? "" : ",") + JsonMapper::ToJson(NwoQuestInfo{.quest_id = int32_t(quest.uid), .state = int32_t(state)});
+        }
+        std::string events;
+        for (const SPECIALQUEST& event : Accessor::SpecialQuest)
+            events += (events.empty() ? "" : ",") + JsonMapper::ToJson(NwoSpecialQuestInfo{
+                                                        .event_id = event.uid, .is_held_event = true, .end_date = Clock::UnixSeconds() + 80000 * int64_t(1 + event.uid % 5)});
+        const std::string reply = R"({"result_code":"0","replace":{"quest_list":[)" + list + R"(],"special_quest_list":[)" + events + "]}}";
+        play.server.interrupt = [reply](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
             if (path != "/api/quest/getlist") return std::nullopt;
-            std::string quests, events;
-            for (const QUEST& quest : Accessor::Quest)
-                quests += (quests.empty() ? "" : ",") + JsonMapper::ToJson(NwoQuestInfo{.quest_id = int32_t(quest.uid), .state = states.contains(quest.uid) ? states[quest.uid] : 2});
-            for (const SPECIALQUEST& event : Accessor::SpecialQuest)
-                events += (events.empty() ? "" : ",") + JsonMapper::ToJson(NwoSpecialQuestInfo{.event_id = event.uid, .is_held_event = true, .end_date = Clock::UnixSeconds() + 86400 * int64_t(event.uid % 5)});
-            return std::pair(200, R"({"result_code":"0","replace":{"quest_list":[)" + quests + R"(],"special_quest_list":[)" + events + "]}}");
+            return std::pair(200, reply);
         };
     }
     QuestSceneScript& Quest() { return *Global::sceneController().FindSceneBase<QuestSceneScript>(SCENES::Quest); }
@@ -51,9 +57,20 @@ struct QuestScreen : testing::Test {
 
 }  // namespace
 
-TEST_F(QuestScreen, LeadsToAQuest) {
+TEST_F(QuestScreen, LeadsOverAMapToABattle) {
+    play.ComeHome();
+    Clear({QUEST::PrologueQuest01, 12010100, QUEST::EP2First2, 11010200, 11010300}, {14, 15, 6, 5});
     Open();
     play.Picture("quest-main");
+    play.Tap("The Wall at the Gap");
+    play.Wait(2);
+    play.Picture("quest-map");
+}
+
+TEST_F(QuestScreen, LeadsToAQuest) {
+    play.ComeHome();
+    Clear({QUEST::PrologueQuest01, 12010100, QUEST::EP2First2});
+    Open();
     play.Tap("Event");
     play.Sees("Daily Quests");
     play.Wait(0.5f);
