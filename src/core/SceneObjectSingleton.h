@@ -23,6 +23,11 @@ public:
         slot.instance = found;
         return *found;
     }
+    // For destructors, which must not bring it into being.
+    static T* Find() {
+        const Slot* slot = Singleton<Slot>::Find();
+        return slot ? slot->instance.Get() : nullptr;
+    }
 
 private:
     struct Slot {

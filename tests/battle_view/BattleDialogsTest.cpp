@@ -7,6 +7,7 @@
 #include "battle/actors/Team.h"
 #include "battle/skills/Skill.h"
 #include "battle_view/BattleContinueDialogSceneScript.h"
+#include "battle_view/BattleDetailsSceneScript.h"
 #include "battle_view/BattleOptionSceneScript.h"
 #include "battle_view/BattleReverseRushDetailSceneScript.h"
 #include "core/Global.h"
@@ -17,6 +18,7 @@
 #include "data/Party.h"
 #include "data/Zenbel.h"
 #include "scenes/BattleContinueDialog.h"
+#include "scenes/BattleDetails.h"
 #include "scenes/BattleOption.h"
 #include "scenes/BattleReverseRushDetail.h"
 #include "tables/Accessor.h"
@@ -51,6 +53,7 @@ struct BattleDialogs : testing::Test {
         party->startingSideId = ArmyId::Law;
         for (Data::Side& side : party->sides) {
             side.memberData[0]->character = Data::LocalData::Instance().characters.begin()->second;
+            side.memberData[0]->soulSymbol = std::make_shared<Data::Symbol>(300000001u);
             side.SetDefaultReverseRush();
         }
         party->sides[1].zenbel = std::make_shared<Data::Zenbel>(Accessor::Zenbel.begin()->uid);
@@ -169,4 +172,31 @@ TEST_F(BattleDialogs, ConfirmAReverseRush) {
     play.Sees("No Zenbel on the backup side");
     play.Back();
     EXPECT_TRUE(play.Until([&] { return said == "run no "; }));
+}
+
+TEST_F(BattleDialogs, TellAllAboutWhoFights) {
+    using namespace UIElement::BattleDetails;
+    Battle::Character& hero = *battle->model->team(TeamId::Player).membersOnField.at(0);
+    auto& details = Load<BattleDetailsSceneScript>(SCENES::BattleDetails);
+    details.Show(hero, false);
+    play.Sees(hero.name());
+    play.Sees(hero.skills.back()->data.name());
+    play.Wait(1);
+    play.Picture("battle-details-skills");
+    play.Tap(Tog_Tabs_StatusTab);
+    play.SeesNot(hero.skills.back()->data.name());
+    play.Tap(Tog_Tabs_SymbolTab);
+    play.Sees(hero.memberData->soulSymbol->name());
+    play.Wait(0.5f);
+    play.Picture("battle-details-symbols");
+    play.Back();
+    play.SeesNot(hero.name());
+
+    details.Show(hero, true);  // an enemy keeps its skills and symbols to itself
+    play.Sees(hero.name());
+    play.Wait(0.5f);
+    play.Picture("battle-details-enemy");
+    EXPECT_FALSE(play.Shows("Skills"));
+    play.Tap(Btn_Root_Return);
+    play.SeesNot(hero.name());
 }

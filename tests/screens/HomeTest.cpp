@@ -11,6 +11,7 @@
 #include "engine/Device.h"
 #include "engine/Http.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Board.h"
 #include "scenes/ActiveCharacter.h"
@@ -209,6 +210,13 @@ TEST(HomeVisit, ShowsTheDayTheNightFriendsAndMissions) {
     auto isSeen = [](uint64_t element) { return UIElementGlobalManager::Instance().GetElement(element).GetSceneObject()->IsActive(); };
     EXPECT_FALSE(isSeen(Img_MenuSub02_Iconexclamation));
     play.Picture("home-day");
+
+    // It rests until it is touched.
+    EXPECT_EQ(GetScreen(play.client->world).frameRate, 30);
+    GetInput(play.client->world).FingerDown(0, {900, 300});
+    play.Frames(2);
+    EXPECT_EQ(GetScreen(play.client->world).frameRate, 60);
+    GetInput(play.client->world).FingerUp(0, {900, 300});
 
     Clock::Advance(8 * 3600);
     play.Wait(2);

@@ -99,9 +99,9 @@ SIGNS |= {
     "SkillHeal": badge("heart", "#3fae6a"), "SkillElementBlast": badge("star", "#e0a02f"), "IconSkillUnknown": badge("question", "#5a6a8a"),
     "ElementAll": badge("star", "#9a5fe0"),
 }
-SIGNS |= {f"ClassIcon{name}": badge(glyph, color) for name, glyph, color in (
-    ("Blade", "sword", "#b8503a"), ("Lancer", "lance", "#3a7ab8"), ("Archer", "bow", "#4f9a4a"), ("Mage", "flame", "#9a3a8a"),
-    ("Healer", "plus", "#3a9a9a"), ("Guardian", "shield", "#8a6a3a"), ("Dancer", "fan", "#d0507a"), ("Sage", "book", "#4a5aa8"))}
+CLASSES = (("Blade", "sword", "#b8503a"), ("Lancer", "lance", "#3a7ab8"), ("Archer", "bow", "#4f9a4a"), ("Mage", "flame", "#9a3a8a"),
+           ("Healer", "plus", "#3a9a9a"), ("Guardian", "shield", "#8a6a3a"), ("Dancer", "fan", "#d0507a"), ("Sage", "book", "#4a5aa8"))
+SIGNS |= {f"ClassIcon{name}": badge(glyph, color) for name, glyph, color in CLASSES}
 SIGNS |= {f"OptionBonus{name}": badge(glyph, color, "up") for name, glyph, color in (
     ("Hp", "heart", "#d0506a"), ("Attack", "sword", "#e0603a"), ("Defense", "shield", "#3f7ae0"), ("Agility", "boot", "#3fae6a"),
     ("CriticalRate", "burst", "#e0a02f"), ("BadConditionResistanceRate", "plus", "#3a9a9a"), ("ElementGainRate", "drop", "#3a9ac8"))}
@@ -128,6 +128,9 @@ def flag(glyph, color):
 
 SIGNS |= {f"BonusFlagTypeBoost{name}": flag(glyph, color) for name, glyph, color in BOOSTS}
 SIGNS |= {f"Flag{name}": flag(glyph, color) for name, glyph, color in (("Attack", "sword", "#e0503a"), ("Defence", "shield", "#4a7ae0"), ("Agility", "boot", "#4fb868"))}
+SIGNS |= {f"ui_BonusFlag_class{i:02}": flag(glyph, color) for i, (_, glyph, color) in enumerate(CLASSES, 1)}
+SIGNS |= {f"BonusFlag_Icon_Element{i:02}": flag(glyph, ELEMENT_COLORS[name]) for i, (name, glyph) in enumerate((("Fire", "flame"), ("Water", "drop"), ("Air", "gust"), ("Earth", "peak"), ("All", "star")), 1)}
+SIGNS["BonusFlagSecret"] = flag("question", "#5a6a8a")
 
 
 # The sides, and who follows whom.

@@ -13,6 +13,7 @@
 #include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/CutIns.h"
 #include "battle_view/direction/ReverseRushCommandExecutor.h"
+#include "battle_view/direction/Stagings.h"
 #include "battle_view/effects/BattleEffect.h"
 #include "battle_view/graphics/FieldProxy.h"
 #include "battle_view/hud/Hud.h"
@@ -39,6 +40,10 @@ void BattleDirection::Initialize(const BattleView& newView) {
     viewModel().stateMachine->onChangeState.Add(this, [this](StateId stateId) { OnChangeState(stateId); });
     commandExecutor = std::make_unique<DirectionCommandExecutor>(*this);
     commandExecutor->onCommandExecutionEnd = [this](bool) { OnCommandExecutionEnd(); };
+    sideChangeDirection = CreateSideChangeDirection(*this);
+    waveChangeDirection = CreateWaveChangeDirection(*this);
+    winDirection = CreateWinDirection(*this);
+    loseDirection = CreateLoseDirection(*this);
     cutInDirectionContainer = std::make_unique<CutInDirectionContainer>(*this);
     directionBranchOverwriter = std::make_unique<DirectionBranchOverwriter>();
     effect->Initialize();

@@ -2,11 +2,19 @@
 
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/direction/Stagings.h"
 
 namespace Orvane::Battle {
 
-// Those to come, in this order: turn begin, Gran skill, soul symbols, reverse rush, Morva, VG, bonus card, bonus flag.
-CutInDirectionContainer::CutInDirectionContainer(BattleDirection&) {}
+CutInDirectionContainer::CutInDirectionContainer(BattleDirection& direction) {
+    cutInDirections.push_back(CreateTurnBeginDirection(direction));
+    cutInDirections.push_back(CreateGranSkillDirection(direction));
+    cutInDirections.push_back(CreateSoulSymbolDirection(direction));
+    cutInDirections.push_back(CreateMorvaCutInDirection(direction));
+    cutInDirections.push_back(CreateVGCutinDirection(direction));
+    cutInDirections.push_back(CreateBonusCardDirection(direction));
+    cutInDirections.push_back(CreateBonusFlagDirection(direction));
+}
 CutInDirectionContainer::~CutInDirectionContainer() = default;
 
 void CutInDirectionContainer::ProcessTargetCommand(const std::deque<Command*>& commands) {

@@ -70,12 +70,11 @@ class WaveBeginState final : public BattleStateForView {
     Steps Run() override {
         viewModel.LoadCharacterResource();
         while (!viewModel.characterResourceCache->IsLoaded()) co_yield nextFrame;
-        FieldDirection* staging = direction().waveChangeDirection.get();
-        if (staging) staging->Begin();
-        else ShowEverybody();
+        FieldDirection& staging = *direction().waveChangeDirection;
+        staging.Begin();
         while (!direction().actorContainer->IsAllActorReady()) co_yield nextFrame;
         while (PlaysCommands()) co_yield nextFrame;
-        while (Plays(staging)) co_yield nextFrame;
+        while (Plays(&staging)) co_yield nextFrame;
         const bool isInTheMiddleOfWave = resumedAt != StateId::None && resumedAt != StateId::WaveBegin;
         if (isInTheMiddleOfWave) {
             Go(resumedAt);
@@ -89,16 +88,6 @@ class WaveBeginState final : public BattleStateForView {
     void Exit(BattleState* nextState) override {
         hud().SetInformationLocked(false);
         BattleStateForView::Exit(nextState);
-    }
-
-    void ShowEverybody() {
-        if (progress().waveIndex != 0 && resumedAt == StateId::None) direction().UpdateMembers(TeamId::Enemy, true);
-        for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) {
-            direction().UpdateMembersOnField(teamId, true);
-            hud().UpdateTeam(teamId);
-        }
-        hud().UpdateWaveCount();
-        Global::transitionController().FadeIn({}, true);
     }
 
     StateId resumedAt = StateId::None;
@@ -158,14 +147,7 @@ class TurnEndState final : public BattleStateForView {
     Steps Run() override {
         while (hud().IsPlayingDamage() || PlaysCommands()) co_yield nextFrame;
         FieldDirection* sideChange = direction().sideChangeDirection.get();
-        const std::vector<Team*> fallen = viewModel.EndTurn();
-        if (!fallen.empty() && sideChange) sideChange->Begin();
-        if (!sideChange)
-            for (Team* team : fallen) {
-                team->SwapMembersToBackup();
-                direction().UpdateMembersOnField(team->id, true);
-                hud().UpdateTeam(team->id);
-            }
+        if (!viewModel.EndTurn().empty()) sideChange->Begin();
         while (Plays(sideChange) || hud().IsPlayingDamage()) co_yield nextFrame;
         progress().EndContinue();
         const StateId next = progress().ToNextTurn();

@@ -155,7 +155,7 @@ void CharacterPanel::ShowDetail() const {
 std::vector<DataBuff> GenerateBuffList(const Character& character) {
     std::vector<DataBuff> list;
     std::set<const StatusEffect*> listed;
-    auto add = [&](const StatusEffect* effect) {
+    auto add = [&](StatusEffect* effect) {
         if (!effect || !effect->isEnabled() || !listed.insert(effect).second) return;
         if (effect->isOverlappable && effect->overlapLimit >= DataBuff::OverlapLimitThreshold) {
             auto same = std::ranges::find_if(list, [&](const DataBuff& one) { return one.statusEffect && one.statusEffect->data.uid == effect->data.uid; });
@@ -166,9 +166,9 @@ std::vector<DataBuff> GenerateBuffList(const Character& character) {
     add(character.status->badCondition());
     if (character.data->buff.isValid()) list.push_back({.antRate = character.data->buff.rate()});
     const auto& effects = character.status->statusEffects();
-    for (const StatusEffect* effect : effects)
+    for (StatusEffect* effect : effects)
         if (effect->Targets(&character) && effect->IsSourceFactorTriggerTypeMatched(FactorTriggerType::BonusCardActivate)) add(effect);
-    for (const StatusEffect* effect : effects)
+    for (StatusEffect* effect : effects)
         if (effect->Targets(&character)) add(effect);
     return list;
 }

@@ -91,7 +91,7 @@ private:
 // What a character carries, in the order of the icons; repeated effects of a kind are one entry.
 struct DataBuff {
     static constexpr int OverlapLimitThreshold = 5;
-    const StatusEffect* statusEffect = nullptr;  // none: the correction of an Ant course
+    StatusEffect* statusEffect = nullptr;  // none: the correction of an Ant course
     int overlapCount = 1;
     int antRate = 0;
 

@@ -1,40 +1,34 @@
-#include "battle/actors/Character.h"
 #include "battle_view/hud/SkillDetailViewer.h"
 
 #include "battle/Progress.h"
-#include "battle/skills/Skill.h"
 #include "battle_view/hud/Controller.h"
-#include "engine/Log.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
 #include "scenes/BattleUI.h"
+#include "screens/character/SkillDetail.h"
+#include "tables/Scenes.h"
 
 namespace Orvane::Battle::UI {
 
 using namespace UIElement::BattleUI;
 
-SkillDetailViewer::SkillDetailViewer(BattleUISceneScript& screen) : screen(screen) { screen.GetElement(AnimGrp_uiBattle02_SkillDetail).SetActive(false); }
+SkillDetailViewer::SkillDetailViewer(BattleUISceneScript& screen) : UIPartsBase(screen, AnimGrp_uiBattle02_SkillDetail), screen(screen) { SetActive(false); }
 
-void SkillDetailViewer::Show(Skill&, bool isOnCommandSelection) {
+void SkillDetailViewer::Show(Skill& skill, bool isOnCommandSelection) {
     constexpr uint32_t SkillDetailDuration = 10001;
     if (isOnCommandSelection && screen.controller().IsOn(Option::HidesSkillDetail)) return;
+    auto* cards = Global::sceneController().FindSceneBase<SkillDetailSceneScript>(SCENES::SkillDetail);
+    if (!cards || !cards->IsInitialized()) return;
     secondsLeft = isOnCommandSelection ? Constant::Rate(SkillDetailDuration) : -1;
-    ++opening;
-    const UIElementObject place = screen.GetElement(AnimGrp_uiBattle02_SkillDetail);
-    place.SetActive(true);
-    Pending("shows the card of a skill");
-    if (!std::exchange(isShown, true)) place.PlayAnimation("In");
+    SkillDetail& card = cards->Duplicate(GetRoot().GetSceneObject(), SceneId, 0);
+    card.ApplyByCurrentData(skill);
+    card.Open();
+    Open();
 }
 
 void SkillDetailViewer::Hide(std::function<void()> onHidden) {
     secondsLeft = -1;
-    auto hidden = [onHidden = std::move(onHidden)] {
-        if (onHidden) onHidden();
-    };
-    if (!std::exchange(isShown, false)) return hidden();
-    const UIElementObject place = screen.GetElement(AnimGrp_uiBattle02_SkillDetail);
-    place.PlayAnimation("Out", Owner::Nobody(), [this, self = Ref(this), place, hidden, now = opening] {
-        if (self && now == opening && !isShown) place.SetActive(false);
-        hidden();
-    });
+    Close(Owner::Nobody(), std::move(onHidden));
 }
 
 void SkillDetailViewer::Update(float deltaTime) {

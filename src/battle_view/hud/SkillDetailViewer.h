@@ -2,22 +2,21 @@
 #pragma once
 
 #include "battle_view/hud/BattleUISceneScript.h"
+#include "ui/parts/UIPartsBase.h"
 
 namespace Orvane::Battle::UI {
 
-class SkillDetailViewer : public Object {
+class SkillDetailViewer : public UIPartsBase {
 public:
     explicit SkillDetailViewer(BattleUISceneScript& screen);
 
     void Show(Skill& skill, bool isOnCommandSelection);
     void Hide(std::function<void()> onHidden = {});
-    void Update(float deltaTime);
+    void Update(float deltaTime) override;
 
 private:
     BattleUISceneScript& screen;
-    bool isShown = false;
     float secondsLeft = -1;  // below 0: until it is told
-    int opening = 0;         // a new one overtakes the end of the one before
 };
 
 }  // namespace Orvane::Battle::UI

@@ -12,10 +12,10 @@
 #include "data/Party.h"
 #include "data/SortTypes.h"
 #include "data/StringUtility.h"
-#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "scenes/IconSet.h"
 #include "screens/icons/IconSetSceneScript.h"
+#include "screens/rod/BonusFlag.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Rod.h"
@@ -30,7 +30,7 @@ using namespace UIElement::IconSet;
 UnitIcon::UnitIcon(IconSetSceneScript& pool, int key) : IconBase(pool, Btn_uiIconSet01_uiUnitset01, key) {
     for (const MarkElement& one : GetMarks())
         if (one.mark != IconMark::Rarity) SetMark(one.mark, false);
-    for (uint64_t id : {SAtlas_LeftMarks_BoostEffect, Node_uiUnitset01_DestinyBonus, Node_uiUnitset01_BonusFlag, Img_uiUnitset01_BonusFlagEffect})
+    for (uint64_t id : {SAtlas_LeftMarks_BoostEffect, Node_uiUnitset01_DestinyBonus, SAtlas_uiUnitset01_BonusFlag, Img_uiUnitset01_BonusFlagEffect})
         GetElement(id).SetActive(false);
     SetCautionText(CautionText::None);
     SetStatusText("");
@@ -231,8 +231,8 @@ void UnitIcon::SetBonusFlag() {
     const auto shown = DataUtility::GetPartyStrengthType();
     if (shown != DataUtility::PartyStrengthType::RodAttack && shown != DataUtility::PartyStrengthType::RodDefence) return;
     const bool isFavoured = IsFavouredBy(Data::LocalData::Instance().rodBonusFlag);
-    GetElement(Node_uiUnitset01_BonusFlag).SetActive(isFavoured);
-    if (isFavoured) Pending("shows the player's flag of the guild league on a unit");
+    GetElement(SAtlas_uiUnitset01_BonusFlag).SetActive(isFavoured);
+    if (isFavoured) GetElement(SAtlas_uiUnitset01_BonusFlag).ChangeAtlasSprite(BonusFlag::GetSpriteName(Data::LocalData::Instance().rodBonusFlag));
 }
 
 void UnitIcon::SetWaitAnimation(float factor, std::optional<CharacterSortType> sortType) {

@@ -6,10 +6,26 @@ namespace Orvane {
 
 using namespace UIElement::Utility;
 
+SubParts::SubParts(UISceneBase& scene, uint64_t templateId, int duplicateIndex) : UIPartsBase(scene, templateId, duplicateIndex) {
+    scene.DuplicateObject(templateId, duplicateIndex).SetActive(false);
+}
+
+void SubParts::OnRelease() {
+    if (UISceneBase* scene = GetParent()) scene->DeleteDuplicateObject(rootElementId, duplicateIndex);
+}
+
 UIPartsBase& SubPartsScene::Duplicate(uint32_t requestingSceneId) {
+    return Duplicate(nullptr, requestingSceneId, int(partsDict[requestingSceneId].size()));
+}
+
+UIPartsBase& SubPartsScene::Duplicate(SceneObject* parent, uint32_t requestingSceneId, int position) {
     List& list = partsDict[requestingSceneId];
-    list.push_back(MakeCopy(ConvertToKey(requestingSceneId, int(list.size()))));
-    return *list.back();
+    list.resize(std::max(list.size(), size_t(position) + 1));
+    std::shared_ptr<UIPartsBase>& part = list[size_t(position)];
+    if (part && !part->GetRoot()) std::exchange(part, nullptr)->Release();
+    if (!part) part = MakeCopy(ConvertToKey(requestingSceneId, position));
+    if (SceneObject* root = part->GetRoot().GetSceneObject(); root && parent) root->SetParent(parent, false);
+    return *part;
 }
 
 UIPartsBase* SubPartsScene::GetDuplicateObject(uint32_t requestingSceneId, int position) const {
@@ -19,7 +35,8 @@ UIPartsBase* SubPartsScene::GetDuplicateObject(uint32_t requestingSceneId, int p
 
 void SubPartsScene::DeleteDuplicateObject(uint32_t requestingSceneId) {
     if (List* list = partsDict.Find(requestingSceneId))
-        for (const auto& part : std::exchange(*list, {})) part->Release();
+        for (const auto& part : std::exchange(*list, {}))
+            if (part) part->Release();
 }
 
 void SubPartsScene::DeliverUIEvents(UIEventManagement events) {
@@ -34,7 +51,8 @@ void SubPartsScene::DeliverUIEvents(UIEventManagement events) {
 void SubPartsScene::OnUpdate() {
     const float deltaTime = GetWorld().deltaTime;
     for (auto& [sceneId, list] : partsDict)
-        for (size_t i = 0; i < list.size(); ++i) std::shared_ptr(list[i])->Update(deltaTime);
+        for (size_t i = 0; i < list.size(); ++i)
+            if (const auto part = list[i]) part->Update(deltaTime);
 }
 
 void SubPartsScene::OnRelease() {

@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "core/SceneObjectSingleton.h"
 #include "engine/Guard.h"
 
 namespace Orvane {
@@ -38,7 +39,9 @@ void MultiSceneLoader::UnloadScene(uint32_t sceneId) {
 }
 
 void MultiSceneLoader::UnloadAll() {
-    for (uint32_t sceneId : std::exchange(state->loaded, {})) Global::sceneController().UnloadScene(sceneId);
+    auto* scenes = SceneObjectSingleton<SceneController>::Find();  // none: the client ends, and every scene with it
+    for (uint32_t sceneId : std::exchange(state->loaded, {}))
+        if (scenes) scenes->UnloadScene(sceneId);
 }
 
 }  // namespace Orvane
