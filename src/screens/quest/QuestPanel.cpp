@@ -1,18 +1,15 @@
 #include "screens/quest/QuestPanel.h"
 
 #include "core/Global.h"
-#include "data/DataItem.h"
-#include "data/ItemUtility.h"
 #include "data/MessageManager.h"
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"
 #include "scenes/Quest.h"
-#include "screens/icons/IconInfoDialogSceneScript.h"
-#include "screens/icons/IconSetSceneScript.h"
+#include "screens/icons/ItemIcon.h"
 #include "screens/quest/QuestUtility.h"
+#include "screens/quest/RewardIcon.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
-#include "tables/Scenes.h"
 #include "tables/System.h"
 
 namespace Orvane {
@@ -115,18 +112,7 @@ void QuestPanel::SetupQuestType(uint32_t specialQuestType) const {
 // For the first time; grey once it has been received.
 void QuestPanel::SetupQuestReward() const {
     const QUEST_FIRSTCLEARBONUS& bonus = RowOrEmpty(Accessor::Quest, questId).firstClearBonus[0];
-    const UIElementObject place = Get(CanvasGroup_uiQuestPanelset_QuestIconItem);
-    place.SetActive(bonus.itemId != 0);
-    IconSetSceneScript* icons = IconSetSceneScript::Find();
-    if (!icons || bonus.itemId == 0 || !place) return;
-    ItemIcon& icon = icons->DuplicateItem(place.GetSceneObject(), SCENES::Quest, copy);
-    icon.Setup(ToIconData(Data::DataItemAll(bonus.itemId, 0, 1)));
-    icon.SetItemAmountText(bonus.num != 0, bonus.num);
-    icon.SetIntalactable(!IsClearedQuest(questId));
-    icon.ResetLongPressEvent();
-    icon.SetEvent(UIEventType::PressLong, Owner::Nobody(), [item = bonus.itemId](UIEvent&) {
-        if (ItemUtility::IsItem(item)) IconInfoDialogSceneScript::ShowDialog(item, SCENES::Quest, Owner::Nobody(), {});
-    });
+    if (ItemIcon* icon = ShowRewardIcon(Get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, bonus.itemId, bonus.num)) icon->SetIntalactable(!IsClearedQuest(questId));
 }
 
 bool QuestPanel::IsServerBoostActive() const {
