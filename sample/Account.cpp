@@ -5,27 +5,28 @@
 #include "net/api/PushNotice.h"
 #include "net/api/Quest.h"
 #include "net/api/Takeover.h"
-#include "sample/Server.h"
-#include "tables/Character.h"
+#include "sample/Game.h"
 #include "tables/System.h"
 
 namespace Orvane::Sample {
 
-Player& Server::AddPlayer(const ApiUserCreate::Request& request) {
+Player& Game::AddPlayer(const ApiUserCreate::Request& request) {
     constexpr int32_t Parties = 10;
     Player& player = players.emplace_back();
     player.uuid = request.uuid;
     player.token = MakeKey();
     player.chatPassword = MakeGuid();
-    ApiUserLogin::Replace& state = player.state = world.player;
+    ApiUserLogin::Replace& state = player.state = server.beginning == Server::Beginning::Settled ? world.player : world.newcomer;
+    if (server.beginning != Server::Beginning::Tutorial) {  // all of its steps are done
+        state.tutorial_progress_key = std::numeric_limits<int64_t>::max();
+        state.tutorial_progress_key2 = -1;
+        state.ant_tutorial_progress_key = 1000;
+        state.zenbel_tutorial_progress_key = 100;
+    }
     state.user_data.profile_id = state.user_profile.profile_id = uint32_t(100000000 + players.size());
     state.user_data.name = state.user_profile.name = request.name == nullptr ? "" : request.name;
-    state.user_profile.gender = request.gender;
-    if (request.gender == ENUMERATION::GenderFemale) {
-        state.char_list[0].char_id = CHARACTER::EP2_Heroine;
-        state.character_base_list[0].character_base_id = CHARACTERBASE::EP2_Heroine;
-        state.known_character_id_list[0] = CHARACTER::EP2_Heroine;
-    }
+    player.SetGender(request.gender);
+    for (NwoCharacter& unit : state.char_list) unit.total_exp = GetTotalExperience(unit, unit.level);
     while (int32_t(state.party_list.size()) < Parties) {
         NwoParty& party = state.party_list.emplace_back();
         party.party_number = int32_t(state.party_list.size());
@@ -35,17 +36,17 @@ Player& Server::AddPlayer(const ApiUserCreate::Request& request) {
     return player;
 }
 
-void Server::AddAccounts() {
+void Game::AddAccounts() {
     On<ApiAppInit>([this](Player*, const ApiAppInit::Request&, ApiAppInit::Response& reply) {
         reply.replace.present = true;
-        reply.replace.url = Address();
-        reply.replace.res_url = Address() + "/resources";
+        reply.replace.url = server.Address();
+        reply.replace.res_url = server.Address() + "/resources";
         reply.replace.server_revision = reply.replace.table_revision = reply.replace.asset_revision = "1";
         reply.replace.maintenance_service_list.present = true;  // none of them
         reply.replace.terms_version = 1;
-        reply.replace.weburl_privacy_policy = Address() + "/pages/privacy";
-        reply.replace.weburl_home_notice_button = Address() + "/pages/news";
-        reply.replace.weburl_inquiry = reply.replace.weburl_support = Address() + "/pages/support";
+        reply.replace.weburl_privacy_policy = server.Address() + "/pages/privacy";
+        reply.replace.weburl_home_notice_button = server.Address() + "/pages/news";
+        reply.replace.weburl_inquiry = reply.replace.weburl_support = server.Address() + "/pages/support";
     });
     On<ApiAppGetsessionid>([this](Player*, const ApiAppGetsessionid::Request& request, ApiAppGetsessionid::Response& reply) {
         if (!FindPlayer(request.uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -68,6 +69,8 @@ void Server::AddAccounts() {
         player->authKey = WebNetwork::Utility::GetAuthKey(reply.replace.session_key, player->token);
     });
     On<ApiUserLogin>([this](Player* player, const ApiUserLogin::Request& request, ApiUserLogin::Response& reply) {
+        UpdateQuests(*player);
+        player->UpdateStrengths();
         reply.replace = player->state;
         reply.replace.resume_battle = request.battle_id != 0;  // the device's word is taken for it
         JoinRooms(*player);
@@ -85,13 +88,13 @@ void Server::AddAccounts() {
     });
 }
 
-Player* Server::FindTransfer(std::string_view session) {
+Player* Game::FindTransfer(std::string_view session) {
     auto found = std::ranges::find(players, session, &Player::transferSession);
     return session.empty() || found == players.end() ? nullptr : &*found;
 }
 
 // Moving an account to another device: with a password that the old one issues, or with an account at the maker.
-void Server::AddTransfer() {
+void Game::AddTransfer() {
     constexpr int64_t Week = 7 * 24 * 3600;
     auto show = [](const Player& player, NwoTakeoverPassword password) {
         password.profile_id = player.state.user_data.profile_id;

@@ -4,7 +4,7 @@
 #include "core/Json.h"
 #include "engine/Clock.h"
 #include "net/api/Achievement.h"
-#include "sample/Server.h"
+#include "sample/Game.h"
 
 namespace Orvane::Sample {
 
@@ -138,8 +138,8 @@ DatabaseReply Chat::Answer(const DatabaseCall& call) {
 
 // What the game's server has to do with it.
 
-void Server::AddChat() {
-    chat.findUserNo = [this](const std::string& account, const std::string& password) {
+void Game::AddChat() {
+    server.chat.findUserNo = [this](const std::string& account, const std::string& password) {
         auto player = std::ranges::find(players, account, &Player::GetChatAccount);
         return player != players.end() && !password.empty() && player->chatPassword == password ? player->GetNumber() : "";
     };
@@ -151,16 +151,15 @@ void Server::AddChat() {
 }
 
 // Guilds and friends have a room each.
-void Server::JoinRooms(const Player& player) {
+void Game::JoinRooms(const Player& player) {
     for (const NwoGuildData& guild : player.state.user_profile.participating_guild_list)
-        chat.AddMember(player.GetNumber(), "G" + std::to_string(guild.guild_id), guild.guild_name);
+        server.chat.AddMember(player.GetNumber(), "G" + std::to_string(guild.guild_id), guild.guild_name);
     const uint32_t own = player.state.user_data.profile_id;
     for (uint32_t other : player.friends)
-        chat.AddMember(player.GetNumber(), "F" + std::to_string(std::min(own, other)) + ":" + std::to_string(std::max(own, other)), "Friends");
+        server.chat.AddMember(player.GetNumber(), "F" + std::to_string(std::min(own, other)) + ":" + std::to_string(std::max(own, other)), "Friends");
 }
 
-void Server::Befriend(uint32_t profileId, uint32_t otherId) {
-    std::lock_guard lock(mutex);
+void Game::Befriend(uint32_t profileId, uint32_t otherId) {
     for (Player& player : players) {
         const uint32_t own = player.state.user_data.profile_id;
         if (own != profileId && own != otherId) continue;

@@ -2,7 +2,7 @@
 #include "net/api/Board.h"
 #include "net/api/Guild.h"
 #include "net/api/Home.h"
-#include "sample/Server.h"
+#include "sample/Game.h"
 
 namespace Orvane::Sample {
 namespace {
@@ -56,7 +56,7 @@ constexpr bool IsAchieved(const Mission& mission) { return mission.group == 1 &&
 }  // namespace
 
 // The fair lasts from a week ago to the end of the next one.
-void Server::FillBoards(const Player& player, List<NwoBoardMissionNotice>& boards) const {
+void Game::FillBoards(const Player& player, List<NwoBoardMissionNotice>& boards) const {
     constexpr int64_t Week = 7 * 24 * 3600;
     const int64_t today = Now() / (24 * 3600) * 24 * 3600;
     boards.resize(3);
@@ -67,29 +67,35 @@ void Server::FillBoards(const Player& player, List<NwoBoardMissionNotice>& board
         if (board.group_id != mission.group) continue;
         ++board.board_mission_threshold;
         board.board_mission_progress += IsAchieved(mission);
-        if (announcesMissions && IsAchieved(mission) && std::ranges::count(player.confirmedMissions, GetUid(mission)) == 0) board.is_display_board_mission = true;
+        if (server.announcesMissions && IsAchieved(mission) && std::ranges::count(player.confirmedMissions, GetUid(mission)) == 0) board.is_display_board_mission = true;
     }
     boards[Limited].start_date = today - Week;
     boards[Limited].end_date = today + Week;
 }
 
-void Server::AddHome() {
+void Game::AddHome() {
     auto notice = [this](const Player& player, auto& reply) {
         reply.present = true;
         reply.mutual_follow_profile_id_list = player.friends;
-        reply.polling_interval = pollingInterval;
+        reply.polling_interval = server.pollingInterval;
         constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6;
         for (auto [picture, destination] : {std::pair("story", Quest), {"summon", Gacha}, {"raid", Raid}}) {
             NwoBanner banner;
             banner.banner_id = int64_t(reply.banner_list.size()) + 1;
             banner.priority = uint32_t(banner.banner_id);
             banner.trans_destination = destination;
-            banner.image_name = Address() + "/banners/" + picture + ".png";
+            banner.image_name = server.Address() + "/banners/banner-" + picture + ".png";
             banner.end_date = Now() + 7 * 24 * 3600;
             reply.banner_list.push_back(banner);
         }
         reply.global_menu_banner_list = reply.banner_list;
         FillBoards(player, reply.board_mission_notice_list);
+        const NwoRaidEventInfo raids = GetRaidEvent();
+        reply.raid.present = true;
+        reply.raid.event_id = uint32_t(raids.event_id);
+        reply.raid.event_state = raids.state;
+        reply.raid.end_date = raids.end_date;
+        reply.raid.rescue_count = int32_t(GetCalls(player).size());
     };
     On<ApiHomeNotice>([notice](Player* player, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
         notice(*player, reply.replace);

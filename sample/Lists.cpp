@@ -1,12 +1,12 @@
 // What the lists of what a player owns ask for.
 #include "net/api/Character.h"
 #include "net/api/Symbol.h"
-#include "sample/Server.h"
+#include "sample/Game.h"
 
 namespace Orvane::Sample {
 
 // What has been seen is no longer new.
-void Server::AddLists() {
+void Game::AddLists() {
     On<ApiCharacterAlreadyread>([](Player* player, const ApiCharacterAlreadyread::Request& request, ApiCharacterAlreadyread::Response& reply) {
         reply.update.present = reply.update.character_list.present = true;
         for (int32_t id : request.target_user_character_ids) {

@@ -1,28 +1,27 @@
 // Stamina for items and points.
-#include "sample/Server.h"
+#include "sample/Game.h"
 
 namespace Orvane::Sample {
 
-void Server::AddStamina() {
-    constexpr int32_t Price = 10, MaxStamina = 40, MaxRaidStamina = 4, AntStamina = 5, AntRecoveries = 3;
+void Game::AddStamina() {
+    constexpr int32_t Price = 10, MaxRaidStamina = 4, AntStamina = 5, AntRecoveries = 3;
     auto tell = [](const Player& player, auto& update) {
         update.present = true;
         update.user_data = player.state.user_data;
     };
     On<ApiUserRecovery>([=](Player* player, const ApiUserRecovery::Request& request, ApiUserRecovery::Response& reply) {
-        NwoUser& user = player->state.user_data;
+        const int32_t most = player->GetMaxStamina();
         if (request.recovery_type == 2) {
             reply.update.item_list.push_back(player->Spend(FreePoints, Price));
-            user.stamina += MaxStamina;
+            player->AddStamina(most);
         } else if (request.use_item_list.empty()) {
             throw Refusal{ApiCore::ERROR_VALIDATION};
         }
         for (const NwoItem& item : request.use_item_list) {
             if (request.recovery_type != 1 || (item.item_id != HoneyCake && item.item_id != OatBiscuit)) throw Refusal{ApiCore::ERROR_VALIDATION};
             reply.update.item_list.push_back(player->Spend(item.item_id, item.num));
-            user.stamina += int32_t(item.num) * (item.item_id == HoneyCake ? MaxStamina : MaxStamina / 2);
+            player->AddStamina(int32_t(item.num) * (item.item_id == HoneyCake ? most : most / 2));
         }
-        user.stamina_last_change_time = int32_t(Now());
         tell(*player, reply.update);
     });
     On<ApiUserRaidstaminarecovery>([=](Player* player, const ApiUserRaidstaminarecovery::Request& request, ApiUserRaidstaminarecovery::Response& reply) {

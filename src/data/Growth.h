@@ -36,8 +36,8 @@ struct GrowthRows {
 enum class GrowthPattern { Own, WholeTable };
 
 // Nothing when the level lies below the first row. The table's row 0 only ever marks a start.
-template <class Row>
-GrowthRows<Row> FindGrowth(const TableOf<Row>& table, const Row* first, int32_t level, GrowthPattern pattern = GrowthPattern::Own) {
+template <class Table, class Row>
+GrowthRows<Row> FindGrowth(const Table& table, const Row* first, int32_t level, GrowthPattern pattern = GrowthPattern::Own) {
     GrowthRows<Row> rows;
     for (const Row* row = first; row && row != table.end(); ++row) {
         if (pattern == GrowthPattern::Own && row->patternID != first->patternID) break;

@@ -1,12 +1,15 @@
 #include "engine/Clock.h"
 
+#include <atomic>
 #include <ctime>
 
 namespace Orvane::Clock {
 
 namespace {
 
-std::optional<int64_t> stoppedAt;  // milliseconds
+// In milliseconds. The sample game's server asks from its own thread.
+constexpr int64_t Running = std::numeric_limits<int64_t>::min();
+std::atomic<int64_t> stoppedAt = Running;
 
 template <class Source>
 int64_t Milliseconds() {
@@ -15,7 +18,10 @@ int64_t Milliseconds() {
 
 }  // namespace
 
-int64_t UnixMilliseconds() { return stoppedAt ? *stoppedAt : Milliseconds<std::chrono::system_clock>(); }
+int64_t UnixMilliseconds() {
+    const int64_t time = stoppedAt;
+    return time != Running ? time : Milliseconds<std::chrono::system_clock>();
+}
 
 int64_t LocalOffset(int64_t unixSeconds) {
     std::time_t time = std::time_t(unixSeconds);
@@ -23,10 +29,13 @@ int64_t LocalOffset(int64_t unixSeconds) {
     return localtime_r(&time, &local) ? local.tm_gmtoff : 0;
 }
 
-double RealSeconds() { return double(stoppedAt ? *stoppedAt : Milliseconds<std::chrono::steady_clock>()) / 1000; }
+double RealSeconds() {
+    const int64_t time = stoppedAt;
+    return double(time != Running ? time : Milliseconds<std::chrono::steady_clock>()) / 1000;
+}
 
 void StopAt(int64_t unixSeconds) { stoppedAt = unixSeconds * 1000; }
 void Advance(double seconds) { stoppedAt = UnixMilliseconds() + int64_t(std::llround(seconds * 1000)); }
-void Run() { stoppedAt.reset(); }
+void Run() { stoppedAt = Running; }
 
 }  // namespace Orvane::Clock

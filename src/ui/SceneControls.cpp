@@ -316,6 +316,7 @@ const std::map<std::string_view, Effect> Effects = {
     {"toleft", {.course = Effect::Go, .alpha = 0, .move = {-1, 0}, .byLength = true, .seconds = 0.2f}},
     {"toright", {.course = Effect::Go, .alpha = 0, .move = {1, 0}, .byLength = true, .seconds = 0.2f}},
     {"shrink", {.course = Effect::Go, .alpha = 0, .scale = 0.8f, .seconds = 0.2f}},
+    {"grow", {.course = Effect::Go, .alpha = 0, .scale = 1.6f, .seconds = 0.4f}},
     {"press", {.course = Effect::Go, .scale = 0.94f, .seconds = 0.06f}},
     {"release", {.scale = 0.94f, .seconds = 0.1f}},
     {"flash", {.scale = 1.08f, .seconds = 0.12f}},

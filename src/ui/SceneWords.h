@@ -52,7 +52,7 @@ inline const SceneWords& GetSceneWords() {
     };
     static constexpr SceneWords::Word effects[] = {
         {"fade", ""}, {"rise", ""}, {"fall", ""}, {"fromleft", ""}, {"fromright", ""}, {"pop", ""}, {"stamp", ""},
-        {"vanish", ""}, {"sink", ""}, {"lift", ""}, {"toleft", ""}, {"toright", ""}, {"shrink", ""},
+        {"vanish", ""}, {"sink", ""}, {"lift", ""}, {"toleft", ""}, {"toright", ""}, {"shrink", ""}, {"grow", ""},
         {"press", ""}, {"release", ""}, {"flash", ""}, {"hop", ""}, {"dim", ""}, {"undim", ""}, {"shows", "text"},
         {"pulse", ""}, {"blink", ""}, {"bob", ""}, {"breathe", ""}, {"spin", ""}, {"flies", ""},
     };

@@ -15,7 +15,7 @@ TEST(Boot, TellsOfADamagedTableAndGoesToTheTitle) {
     for (const auto& entry : std::filesystem::directory_iterator(whole))
         if (entry.path().filename() != "table") std::filesystem::create_symlink(entry.path(), damaged / entry.path().filename());
     std::filesystem::copy(whole / "table", damaged / "table");
-    std::filesystem::create_symlink(whole.parent_path() / "world.json", folder / "world.json");  // the server's
+    std::filesystem::create_directory_symlink(whole.parent_path() / "world", folder / "world");  // the server's
     std::string skills = *Resources::Load("table/Skill");
     skills.resize(skills.size() / 2);
     ASSERT_TRUE(WriteFile((damaged / "table/Skill").string(), skills));

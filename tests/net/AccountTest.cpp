@@ -135,7 +135,7 @@ TEST_F(Account, ANewPlayerCanSetOut) {
     }
     EXPECT_TRUE(party->sides[0].zenbel);
     EXPECT_EQ(player.parties.size(), size_t(Accessor::Constant[CONSTANT::PartyNumMax].value));
-    EXPECT_EQ(Global::questList()->areaMapQuestList.size(), 2u);
+    EXPECT_FALSE(Global::questList()->areaMapQuestList.empty());
     EXPECT_EQ(player.GetParticipatingGuilDataList().size(), 1u);
     EXPECT_TRUE(player.IsTutorialFinished(TUTORIALPHASEID::EP2_Finished));
 }

@@ -59,8 +59,7 @@ namespace Bottom = UIElement::OutGameBottomMenu;
 namespace {
 
 struct Menus : testing::Test {
-    Play play{{"Blank"}, {{"DebugChatTest", "scene 138 DebugChatTest\nPage  Canvas\n"}, {"DebugQuestMap", "scene 227 DebugQuestMap\nPage  Canvas\n"},
-                           {"Quest", "scene 208 Quest\nPage  Canvas\n"}}};
+    Play play{{"Blank"}, {{"DebugChatTest", "scene 138 DebugChatTest\nPage  Canvas\n"}, {"DebugQuestMap", "scene 227 DebugQuestMap\nPage  Canvas\n"}}};
     UICommonController& common = UICommonController::Instance();
 
     void SetUp() override {
@@ -72,14 +71,10 @@ struct Menus : testing::Test {
     }
 };
 
-std::string heard;  // what the quest screen was told
-class QuestSceneScript : public UISceneBase, public ICommonGlobalMenu {
-    void OnPressTransition() override { heard += "transition "; }
-};
-SCENE_SCRIPT(QuestSceneScript);
-
 class GachaChoiceListSceneScript : public UISceneBase {};
 SCENE_SCRIPT(GachaChoiceListSceneScript);
+
+std::string heard;  // what happened on the way to another screen
 
 // Two screens with a bottom menu: one with tabs, and one that covers it and only goes back.
 class DebugChatTestSceneScript : public UISceneBase, public IBackButton, public IBottomMenuTab {
@@ -100,9 +95,10 @@ public:
     }
 };
 SCENE_SCRIPT(DebugChatTestSceneScript);
-class DebugQuestMapSceneScript : public UISceneBase, public IBackButton, public IDialogAttention {
+class DebugQuestMapSceneScript : public UISceneBase, public IBackButton, public ICommonGlobalMenu, public IDialogAttention {
 public:
     std::string said;
+    void OnPressTransition() override { heard += "transition "; }
     void OnPressDialogAttentionButtonPositive() override { said += "agreed "; }
     void OnPressDialogAttentionButtonNegative() override { said += "refused "; }
     void OnBackEvent() override { said += "back "; }
@@ -171,26 +167,28 @@ TEST_F(Menus, LeaveForTheSameScreen) {
     EXPECT_FALSE(play.Shows("QUEST"));
 }
 
-// All that a press does, in its order: the last tab is kept, the screens hear of it, the menus close.
-TEST_F(Menus, LoadTheQuestsAnew) {
-    Data::LocalSave::SetInt(Data::LocalSaveKey::QuestTopTabIndex, 2);
+// The screen hears of it before the menus close; and the quests, when they are open already, are loaded anew at their tab.
+TEST_F(Menus, LeadToTheQuests) {
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
     play.Until([&] { return menu.IsMenuOpened(); });
-    Global::transitionController().ChangeScene(SCENES::Quest);
-    play.IsAt(SCENES::Quest);
-    menu.Open(SCENES::Quest);
+    Global::transitionController().ChangeScene(SCENES::DebugQuestMap);
+    play.IsAt(SCENES::DebugQuestMap);
+    menu.Open(SCENES::DebugQuestMap);
     play.Until([&] { return menu.IsMenuOpened(); });
     heard.clear();
     menu.RegisterPressCallback(menu.All, [](uint32_t) { heard += "callback "; });
     play.Tap(Menu::Btn_Quest_Button);
-    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId == SCENES::Blank; }));
-    EXPECT_FALSE(menu.IsMenuOpened());
     play.IsAt(SCENES::Quest);
+    EXPECT_FALSE(menu.IsMenuOpened());
     EXPECT_EQ(heard, "callback transition ");
-    EXPECT_EQ(Global::localData().temporary->selectedQuestTabIndex, 2);
+
+    play.Tap("Event");
+    play.Sees("Daily Quests");
     menu.OnPressButton(menu.QuestTop);
-    play.Frames(2);
-    EXPECT_EQ(heard.rfind("callback"), 0u) << "it serves one press";
+    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId == SCENES::Blank; }));
+    play.IsAt(SCENES::Quest);
+    play.Sees("Daily Quests");
+    EXPECT_EQ(heard, "callback transition ") << "it serves one press";
 }
 
 // On every screen but the home screen, which has its own.

@@ -11,7 +11,7 @@
 //
 // Stories are tables of the same kind, one file each; their texts become a message file of the same name.
 //
-// The sample game's world (sample/world.json) is no table: there, "Character.Mirela" stands for a number.
+// The sample game's world (sample/world) holds no tables: there, "Character.Mirela" stands for a number.
 #include "Content.h"
 #include "EnumNames.h"
 #include "core/Json.h"
@@ -287,12 +287,13 @@ private:
 void BuildTables(ContentBuild& build) {
     TableBuilder tables(build);
     tables.WriteAll();
-    const std::string world = "../sample/world.json";
-    if (!std::filesystem::exists(build.source + "/" + world)) return;
-    try {
-        build.Write("../world.json", tables.ResolveNames(build.Read(world)));
-    } catch (const BadValue& error) {
-        build.Fail(world, error.what());
+    for (const std::string& name : build.List("../sample/world")) {
+        const std::string file = "../sample/world/" + name + ".json";
+        try {
+            build.Write("../world/" + name + ".json", tables.ResolveNames(build.Read(file)));
+        } catch (const BadValue& error) {
+            build.Fail(file, error.what());
+        }
     }
 }
 

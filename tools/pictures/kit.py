@@ -514,7 +514,8 @@ for name, svg in lands.TILES.items():
     add(name, 250, 170, svg, sheet="tiles")
 for name, width, height, svg in lands.POSTERS:
     add(name, width, height, svg, alone=2)
-add("MapHighlands", lands.WIDTH, lands.HEIGHT, lands.highlands(), alone=1)
+for name, season in dict(Highlands=lands.SUMMER, Winter=lands.WINTER, Night=lands.NIGHT).items():
+    add(f"Map{name}", lands.WIDTH, lands.HEIGHT, lands.highlands(season), alone=1)
 for name in lands.stages.STAGES:
     add(f"stage/{name}", 1600, 960, lands.view(name), alone=1, use=lands.stages.STAGES[name].__doc__ or "")
 for name, svg in lands.LESSONS.items():

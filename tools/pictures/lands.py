@@ -21,12 +21,19 @@ def spot(x, y, size=1.0):
     return WIDTH / 2 + x * size, HEIGHT / 2 - y * size
 
 
-def highlands():
+# The same land by day, under snow, and in the long night: ground, patches on it, dark and light of the pines and of the other trees, fields.
+SUMMER = (("#8fc47a", "#78b068", "#68a05c"), ("#a8d888", "#5f9a58", "#b8dc8a", "#c890b0"), ("#3f7d5a", "#a8e08a"), ("#5aa05a", "#e8ff9a"), ("#e8d080", "#d8dc80", "#e0b870"))
+WINTER = (("#e4eef8", "#ccdcee", "#b8cae0"), ("#ffffff", "#b4c8e0", "#eaf4ff", "#a4b8d8"), ("#4a7080", "#f0faff"), ("#90a8b4", "#ffffff"), ("#dce8f4", "#cad8ea", "#eef4fa"))
+NIGHT = (("#2c4a78", "#243e68", "#1e3458"), ("#3a5c8c", "#1c3050", "#44689a", "#4a4680"), ("#1c3c50", "#5a90a0"), ("#28506a", "#78a8b8"), ("#4a5c80", "#405478", "#54688c"))
+
+
+def highlands(season=SUMMER):
+    ground_, patches, pines, leaves, fields = season
     random = Random(4)
-    svg = rect(0, 0, WIDTH, HEIGHT, fill=down("#8fc47a", "#78b068", "#68a05c"))
+    svg = rect(0, 0, WIDTH, HEIGHT, fill=down(*ground_))
     for _ in range(90):
         x, y, r = random.random() * WIDTH, random.random() * HEIGHT, 60 + random.random() * 130
-        color = random.choice(("#a8d888", "#5f9a58", "#b8dc8a", "#c890b0"))
+        color = random.choice(patches)
         svg += f'<ellipse cx="{x:.0f}" cy="{y:.0f}" rx="{r:.0f}" ry="{r * 0.5:.0f}" fill="{round_(color, (0.5, color + "88"), color + "00")}" opacity="0.5"/>'
     # The river comes from the spring and ends in the lake.
     river = "M760 560Q690 610 640 690Q600 760 430 800Q300 830 180 960"
@@ -58,15 +65,17 @@ def highlands():
         if not wood or not free(x, y, 78) or (x < 430 and y > 730) or abs(y - (690 - (x - 640) * -0.5)) < 0:
             continue
         size = 34 + random.random() * 22
-        things.append((y, pine(round(x), round(y), size, "#3f7d5a", "#a8e08a") if x > 900 or random.random() < 0.4 else stages.tree(random, round(x), round(y), size * 0.62, "#5aa05a", "#e8ff9a")))
+        things.append((y, pine(round(x), round(y), size, *pines) if x > 900 or random.random() < 0.4 else stages.tree(random, round(x), round(y), size * 0.62, *leaves)))
     for _ in range(70):
         x, y = random.random() * WIDTH, 160 + random.random() * (HEIGHT - 170)
         if free(x, y, 60):
             things.append((y, rock(random, round(x), round(y), 6 + random.random() * 10, "#8a8a94", "#d8d8e0") if random.random() < 0.5 else grass(random, round(x), round(y), 14, "#4f8f4c", "#b8e08a", 5)))
     for x, y, turn in ((700, 300, -8), (800, 330, 6), (560, 250, -4), (900, 640, 5), (1010, 690, -6), (830, 720, 8)):  # fields
         stripes = "".join(line(f"M-60 {i * 9 - 22}Q0 {i * 9 - 34} 60 {i * 9 - 22}", "#a8883a", 2) for i in range(6))
-        things.append((0, at(path("M-66 -26Q0 -44 66 -26L74 30Q0 14 -74 30Z", fill=random.choice(("#e8d080", "#d8dc80", "#e0b870"))) + group(stripes, opacity=0.4), x, y, 1, turn)))
+        things.append((0, at(path("M-66 -26Q0 -44 66 -26L74 30Q0 14 -74 30Z", fill=random.choice(fields)) + group(stripes, opacity=0.4), x, y, 1, turn)))
     svg += "".join(drawn for _, drawn in sorted(things, key=lambda one: one[0]))
+    if season is NIGHT:
+        svg += rect(0, 0, WIDTH, HEIGHT, fill="#0a1440", opacity=0.34) + "".join(circle(x, y - 20, 80, fill=round_("#ffd070aa", "#ffd07000")) for x, y in points)
     # What nobody has seen yet lies under clouds.
     for i in range(34):
         a = i * 2 * pi / 34
@@ -159,6 +168,8 @@ def pair(*names):
 POSTERS = [
     ("BannerPrologue", 540, 172, scene("st_00005", pair("Rerirav", "Mirela"))),
     ("BannerTraveller", 540, 172, scene("st_00003", pair("Lyse", "Aren"))),
+    ("BannerWinter", 540, 172, scene("st_00004", pair("Varozavev", "Mirela"))),
+    ("BannerEighthSun", 540, 172, scene("st_00005", pair("Corvessin", "Rerirav"))),
     ("BannerNext", 540, 172, scene("st_00081", pair("Varozavev"))),
     ("AreaHighlands", 540, 172, scene("st_00003", x=360, y=230)),
     ("CampHighlands", 540, 172, scene("st_00002", pair("Tamsin", "Brannoch"))),
@@ -167,6 +178,7 @@ POSTERS = [
     ("EventHarvestFair", 540, 172, announce("st_00001", "The Harvest Fair", "", pair("Tamsin", "Dessa"))),
     ("EventWindTower", 540, 172, announce("st_00005", "The Wind Tower", "", pair("Quillan"))),
     ("EventNinthWave", 540, 172, announce("st_00081", "The Ninth Wave", "", [(monster(giants.sythrel), 336, -10, 0.7)])),
+    ("EventLanternWalk", 540, 172, announce("st_00003", "The Lantern Walk", "", pair("Mirela", "Oswin"))),
     ("ShopHarvestFair", 540, 172, announce("st_00001", "Fair Prices", "", pair("Brannoch"))),
 ]
 

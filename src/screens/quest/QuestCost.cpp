@@ -138,4 +138,11 @@ bool IsConsumeItem(uint32_t questId, const QUEST_CONDITIONS& condition) {
     return condition.consumeType != QUESTENUMERATION::ItemConsumedTypeFirst || !IsClearedQuest(questId);
 }
 
+uint32_t GetConsumedItem(uint32_t questId) {
+    uint32_t item = 0;
+    for (const QUEST_CONDITIONS& cost : Row(questId).conditions)
+        if (IsConsumeItem(questId, cost)) item = cost.id;
+    return item;
+}
+
 }  // namespace Orvane::QuestUtility

@@ -34,5 +34,6 @@ QuestItem GetConfirmItem(uint32_t questId);
 uint32_t FindMissingItem(uint32_t questId);  // 0: all are there
 inline bool ConfirmItemEnough(uint32_t questId) { return FindMissingItem(questId) == 0; }
 bool IsConsumeItem(uint32_t questId, const QUEST_CONDITIONS& condition);
+uint32_t GetConsumedItem(uint32_t questId);  // the last that it would take now; 0: none
 
 }  // namespace Orvane::QuestUtility

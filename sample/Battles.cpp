@@ -1,0 +1,294 @@
+// Quest battles from their start to their end; what a victory gives stands in Rewards.cpp.
+#include "engine/Random.h"
+#include "net/api/Quest.h"
+#include "sample/Morva.h"
+#include "sample/Game.h"
+#include "sample/Tables.h"
+#include "tables/Battle.h"
+#include "tables/Character.h"
+#include "tables/Factor.h"
+#include "tables/Quest.h"
+#include "tables/System.h"
+
+namespace Orvane {
+RECORD(Sample::QuestBattle, quest, field, waves);
+RECORD(Sample::Haunt, field, units, leader);
+RECORD(Sample::Drop, unit, event, item, num, percent);
+}  // namespace Orvane
+
+namespace Orvane::Sample {
+namespace {
+
+using Api = ApiQuestStart;  // all starts share its failures
+using Quest = QUESTENUMERATION;
+constexpr size_t ReservePlace = 3;  // where a helper stands
+
+[[noreturn]] void Refuse(int32_t result, const char* text) { throw Refusal{result, LeftToScreen, text}; }
+
+int32_t GetStaminaCost(const QUEST& quest) {
+    auto cost = std::ranges::find(quest.conditions, Quest::CostTypeStamina, &QUEST_CONDITIONS::type);
+    return cost == quest.conditions.end() ? 0 : cost->num;
+}
+
+bool IsBoostQuest(const QUEST& quest) {
+    if (quest.questType == Quest::TypePeriodLimit) {
+        const uint32_t type = Row(Accessor::SpecialQuest, quest.specialQuestCondition).type;
+        return type != Quest::SpecialQuestTypeBreakthrough && type < Quest::SpecialQuestTypeTower;
+    }
+    return quest.questType == Quest::TypeFree || quest.questType == Quest::TypeDaily || quest.questType == Quest::TypeMaterial || quest.questType == Quest::TypeBond;
+}
+
+void CheckRoom(const Player& player) {
+    const ApiUserLogin::Replace& state = player.state;
+    auto isFull = [](const auto& owned, uint32_t limit) { return int64_t(owned.size()) > Row(Accessor::Constant, limit).value; };
+    const bool units = isFull(state.char_list, CONSTANT::DefaultCharacterBoxMax), symbols = isFull(state.symbol_list, CONSTANT::DefaultSymbolBoxMax);
+    if (units && symbols) Refuse(Api::ERROR_CHARACTER_AND_SYMBOL_POSSESSION_LIMIT, "You have no room for more characters and symbols.");
+    if (units) Refuse(Api::ERROR_CHARACTER_POSSESSION_LIMIT, "You have no room for more characters.");
+    if (symbols) Refuse(Api::ERROR_SYMBOL_POSSESSION_LIMIT, "You have no room for more symbols.");
+    if (isFull(state.zenbel_list, CONSTANT::DefaultZenbelBoxMax)) Refuse(Api::ERROR_ZENBEL_POSSESSION_LIMIT, "You have no room for more Zenbel.");
+}
+
+// Only elements restrict single units.
+bool MayJoin(const QUEST& quest, const NwoCharacter& unit) {
+    const MATCHCONDITION& rule = Row(Accessor::MatchCondition, quest.ruleCondition);
+    if (quest.ruleCondition == 0 || rule.category != ENUMERATION::MatchCategoryElement) return true;
+    const auto element = uint32_t(unit.element ? unit.element : Row(Accessor::Character, uint32_t(unit.char_id)).element);
+    return std::ranges::count(rule.conditions, element) > 0;
+}
+
+uint32_t GetWorth(const List<uint32_t>& strengths) { return strengths.empty() ? 0 : strengths[0]; }
+
+// What the quest demands of a party, and of whoever helps it.
+void CheckParty(const Player& player, const QUEST& quest, const OpenBattle& battle, const NwoSupportCharacter* helper) {
+    if (player.state.user_data.rank < quest.requiredPlayerRank) Refuse(Api::ERROR_QUEST_RULE, "Your rank is too low for this quest.");
+    const bool lawMayFight = quest.battleType == Quest::BattleTypeMorva || quest.rules[0] != Quest::RulePartyChaos;
+    const bool chaosMayFight = quest.battleType == Quest::BattleTypeMorva || quest.rules[0] != Quest::RulePartyLaw;
+    uint32_t worth = helper ? GetWorth(helper->character.strength_value_list) + GetWorth(helper->weapon_symbol.strength_value_list) +
+                                  GetWorth(helper->soul_symbol.strength_value_list)
+                            : 0;
+    auto check = [&](const List<int32_t>& side) {
+        bool hasUnit = false;
+        for (int32_t id : side) {
+            auto unit = std::ranges::find(player.state.char_list, id, &NwoCharacter::id);
+            if (id == 0) continue;
+            if (unit == player.state.char_list.end()) Refuse(Api::ERROR_INVALID_PARTY, "This party is not yours.");
+            if (!MayJoin(quest, *unit)) Refuse(Api::ERROR_QUEST_RULE, "Not everybody in this party may join this quest.");
+            worth += GetWorth(unit->strength_value_list);
+            hasUnit = true;
+        }
+        if (!hasUnit) Refuse(Api::ERROR_INVALID_PARTY, "Somebody must stand on each side.");
+    };
+    if (lawMayFight) check(battle.law);
+    if (chaosMayFight) check(battle.chaos);
+    if (helper && !MayJoin(quest, helper->character)) Refuse(Api::ERROR_QUEST_RULE, "This helper may not join this quest.");
+    if (worth < quest.requiredStrengthValue) Refuse(Api::ERROR_QUEST_RULE, "This party is not strong enough yet.");
+}
+
+}  // namespace
+
+bool IsPaidWithItem(const Player& player, const QUEST& quest, const QUEST_CONDITIONS& price) {
+    if (price.type != Quest::CostTypeItem || price.id == 0 || price.num == 0) return false;
+    return price.consumeType != Quest::ItemConsumedTypeFirst || !player.HasCleared(quest.uid);
+}
+
+// Everything is checked before anything is paid.
+const QUEST& Game::CheckQuest(Player& player, uint32_t questId, int32_t useStamina, int32_t runs) const {
+    const QUEST* quest = Find(Accessor::Quest, questId);
+    if (!quest) throw Refusal{ApiCore::ERROR_VALIDATION};
+    UpdateQuests(player);
+    const NwoQuestInfo* info = player.FindQuest(questId);
+    if (server.endedEvents.contains(quest->specialQuestCondition) || (!info && quest->questType == Quest::TypeDaily)) Refuse(Api::ERROR_QUEST_EXPIRED, "This quest has ended.");
+    if (!info || info->state == Quest::StatusLock) Refuse(Api::ERROR_QUEST_RELEASE_DATE, "This quest is not open yet.");
+    const bool isDone = info->clear_count > 0 && quest->questType == Quest::TypeStory;
+    if (isDone || info->state == Quest::StatusDisable || info->state == Quest::StatusClearedNotSelectable) Refuse(Api::ERROR_QUEST_START, "This quest cannot be played any more.");
+    CheckRoom(player);
+
+    const int32_t cost = GetStaminaCost(*quest);
+    if (useStamina < cost) Refuse(Api::ERROR_QUEST_START_USE_STAMINA_INCREASE, "This quest now costs more stamina.");
+    if (useStamina > cost) Refuse(Api::ERROR_QUEST_START_USE_STAMINA_DECREASE, "This quest now costs less stamina.");
+    const bool mayRepeat = IsBoostQuest(*quest) && info->clear_count > 0;
+    if (runs > 1 && (!mayRepeat || runs > Row(Accessor::QuestConstant, QUESTCONSTANT::AdventQuestBulkStartMaxNum).value)) throw Refusal{ApiCore::ERROR_VALIDATION};
+    if (player.GetStamina() < cost * runs) Refuse(Api::ERROR_QUEST_START_STAMINA, "You don't have enough stamina.");
+    for (const QUEST_CONDITIONS& price : quest->conditions)
+        if (IsPaidWithItem(player, *quest, price) && player.Count(price.id) < int64_t(price.num) * runs) Refuse(Api::ERROR_QUEST_START_USE_ITEM, "You lack what this quest costs.");
+    return *quest;
+}
+
+// --- Whom one meets
+
+// Quests without a battle of their own lead to where such creatures live.
+QuestBattle Game::GetBattle(const QUEST& quest) const {
+    auto own = std::ranges::find(world.battles, quest.uid, &QuestBattle::quest);
+    if (own != world.battles.end()) return *own;
+    const Haunt& haunt = world.haunts.at(quest.trendList[0] < world.haunts.size() ? quest.trendList[0] : 0);
+    QuestBattle battle{.quest = quest.uid, .field = haunt.field, .waves = {}};
+    const size_t waves = quest.lv < 10 ? 2 : 3;
+    for (size_t wave = 0; wave < waves; ++wave) {
+        List<uint32_t>& enemies = battle.waves.emplace_back();
+        const size_t count = std::min<size_t>(2 + wave + quest.lv / 20, 4);
+        for (size_t i = 0; i < count; ++i) enemies.push_back(haunt.units.at(Draw(quest.uid, wave, i) % haunt.units.size()));
+    }
+    if (quest.bossQuest || quest.lv >= 15) battle.waves.back()[0] = haunt.leader;
+    return battle;
+}
+
+List<NwoQuestWave> Game::MakeWaves(const QUEST& quest) const {
+    constexpr int32_t LeaderIsAbove = 2;
+    const QuestBattle battle = GetBattle(quest);
+    List<NwoQuestWave> waves;
+    waves.present = true;
+    int32_t number = 0;
+    for (const List<uint32_t>& units : battle.waves) {
+        NwoQuestWave& wave = waves.emplace_back();
+        wave.battle_field = int32_t(battle.field);
+        for (uint32_t unit : units) {
+            NwoQuestEnemy& enemy = wave.enemy_list.emplace_back();
+            enemy.enemy_uid = ++number;
+            enemy.enemy_id = int32_t(unit);
+            enemy.boss_flg = quest.bossQuest && waves.size() == battle.waves.size() && wave.enemy_list.size() == 1;
+            enemy.enemy_level = int32_t(quest.lv) + (enemy.boss_flg ? LeaderIsAbove : 0);
+            enemy.normal_drop.present = enemy.extra_drop.present = true;
+            for (const Drop& drop : world.drops) {
+                if ((drop.unit && drop.unit != unit) || (drop.event && drop.event != quest.specialQuestCondition)) continue;
+                if (RandomBetween(1, 100) > drop.percent) continue;
+                NwoItem item;
+                item.category = int32_t(drop.item / 100000000);
+                item.item_id = drop.item;
+                item.num = drop.num;
+                (drop.percent < 10 ? enemy.extra_drop : enemy.normal_drop).push_back(item);
+            }
+        }
+        if (Row(Accessor::Character, units.at(0)).morva_type) wave.main_core_character_id = units.at(0);
+    }
+    return waves;
+}
+
+// --- Starts
+
+// Pays, and leaves the player with this one battle.
+template <class Started>
+void Game::Begin(Player& player, const QUEST& quest, OpenBattle battle, Started& reply) {
+    if (int32_t cost = GetStaminaCost(quest)) player.AddStamina(-cost * battle.runs);
+    reply.replace.present = reply.update.present = true;
+    for (const QUEST_CONDITIONS& price : quest.conditions) {
+        if (!IsPaidWithItem(player, quest, price) || price.timing == Quest::ItemConsumedTimingFinish) continue;
+        const NwoItem rest = player.Spend(price.id, int64_t(price.num) * battle.runs);
+        if constexpr (requires { reply.update.item_list; }) reply.update.item_list.push_back(rest);
+    }
+    auto info = std::ranges::find(player.state.quest_list, int32_t(quest.uid), &NwoQuestInfo::quest_id);
+    if (info->state == Quest::StatusNew) info->state = Quest::StatusNotClear;
+
+    battle.id = player.battle.id + 1;
+    battle.isOver = false;
+    battle.quest = quest.uid;
+    battle.continueKey = int32_t(RandomBetween(1, 1000000000));
+    battle.continues = 0;
+    battle.waves = MakeWaves(quest);
+    player.battle = std::move(battle);
+
+    List<int32_t>& last = player.state.last_play_quest_id_list;  // by the quests' kinds
+    last.resize(std::max<size_t>(last.size(), Quest::TypeTower + 1));
+    last.present = true;
+    last[quest.questType] = int32_t(quest.uid);
+    reply.replace.battle_id = player.battle.id;
+    reply.replace.battle_wave = player.battle.waves;
+    reply.replace.last_play_quest_id_list = last;
+    reply.replace.continue_key = player.battle.continueKey;
+    reply.update.user_data = player.state.user_data;
+    if constexpr (requires { reply.replace.battle_morva_data; }) reply.replace.battle_morva_data = MakeMorva(player, player.battle);
+}
+
+List<int32_t> GetPlaces(const List<NwoPartyMember>& side) {
+    List<int32_t> places;
+    places.present = true;
+    places.resize(ReservePlace + 1);
+    for (const NwoPartyMember& member : side)
+        if (member.number > 0 && size_t(member.number) <= places.size()) places[size_t(member.number) - 1] = member.user_character_id;
+    return places;
+}
+
+void Game::AddBattles() {
+    On<ApiQuestStart>([this](Player* player, const ApiQuestStart::Request& request, ApiQuestStart::Response& reply) {
+        const int32_t runs = std::max(request.boost_count, 1);
+        const QUEST& quest = CheckQuest(*player, uint32_t(request.quest_id), request.use_stamina, runs);
+        if (quest.battleType != Quest::BattleTypeNormal) Refuse(Api::ERROR_QUEST_START, "This quest is fought in another way.");
+        auto party = std::ranges::find(player->state.party_list, request.party_no, &NwoParty::party_number);
+        if (party == player->state.party_list.end() || (request.start_side_priority != 1 && request.start_side_priority != 2)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        OpenBattle battle;
+        battle.party = request.party_no;
+        battle.side = request.start_side_priority;
+        battle.runs = runs;
+        battle.helper = uint32_t(request.support_profile_id);
+        battle.helperElement = request.support_element;
+        battle.npc = request.npc_id;
+        if (quest.rules[0] != Quest::RulePartyChaos) battle.law = GetPlaces(party->law);
+        if (quest.rules[0] != Quest::RulePartyLaw) battle.chaos = GetPlaces(party->chaos);
+        if (battle.npc && std::ranges::count(quest.npcIdList, battle.npc) == 0) Refuse(Api::ERROR_QUEST_RULE, "This helper is not here.");
+        std::optional<NwoSupportCharacter> helper;
+        if (battle.helper) {
+            const NwoSupportUser user = battle.helper - FirstPerson < world.people.size() ? GetSupport(*player, battle.helper - FirstPerson) : NwoSupportUser();
+            auto lent = std::ranges::find(user.support_character_list, battle.helperElement, &NwoSupportCharacter::element);
+            if (quest.friendSupportListBlind || lent == user.support_character_list.end()) Refuse(Api::ERROR_QUEST_RULE, "This helper is not here.");
+            helper = *lent;
+        }
+        List<int32_t>& first = battle.side == 1 ? battle.law : battle.chaos;
+        if ((battle.helper || battle.npc) && !first.empty()) first[ReservePlace] = 0;
+        CheckParty(*player, quest, battle, helper ? &*helper : nullptr);
+        Begin(*player, quest, std::move(battle), reply);
+        player->state.using_party_number_quest = reply.replace.using_party_number_quest = request.party_no;
+    });
+    On<ApiQuestMorvastart>([this](Player* player, const ApiQuestMorvastart::Request& request, ApiQuestMorvastart::Response& reply) {
+        const int32_t runs = std::max(request.boost_count, 1);
+        const QUEST& quest = CheckQuest(*player, uint32_t(request.quest_id), request.use_stamina, runs);
+        if (quest.battleType != Quest::BattleTypeMorva) Refuse(Api::ERROR_QUEST_START, "This quest is fought in another way.");
+        OpenBattle battle;
+        battle.side = request.side_priority;
+        battle.runs = runs;
+        battle.npc = quest.transformMorvaNpcId;
+        battle.law = request.law_party_character_uid_list;
+        battle.chaos = request.chaos_party_character_uid_list;
+        battle.law.resize(ReservePlace + 1);
+        battle.chaos.resize(ReservePlace + 1);
+        CheckParty(*player, quest, battle, nullptr);
+        Begin(*player, quest, std::move(battle), reply);
+    });
+
+    // The battle that was won last, once more.
+    auto restart = [this](Player* player, const auto& request, auto& reply) {
+        if (request.battle_id != player->battle.id || !player->battle.isOver) Refuse(Api::ERROR_QUEST_START, "This battle cannot be fought again.");
+        const int32_t runs = std::max(request.boost_count, 1);
+        const QUEST& quest = CheckQuest(*player, player->battle.quest, request.use_stamina, runs);
+        OpenBattle battle = player->battle;
+        battle.runs = runs;
+        Begin(*player, quest, std::move(battle), reply);
+    };
+    On<ApiQuestRestart>(restart);
+    On<ApiQuestMorvarestart>(restart);
+
+    On<ApiQuestBattledata>([](Player* player, const ApiQuestBattledata::Request& request, ApiQuestBattledata::Response& reply) {
+        if (player->battle.isOver || uint32_t(request.battle_id) != player->battle.id) throw Refusal{ApiQuestBattledata::ERROR_BATTLE_ID};
+        reply.replace.present = true;
+        reply.replace.battle_wave = player->battle.waves;
+    });
+    On<ApiQuestBattlecontinue>([](Player* player, const ApiQuestBattlecontinue::Request& request, ApiQuestBattlecontinue::Response& reply) {
+        const int64_t price = Row(Accessor::BattleConstant, BATTLECONSTANT::CashPointRequiredToContinue).value;
+        OpenBattle& battle = player->battle;
+        const int32_t limit = Row(Accessor::Quest, battle.quest).continueLimit;
+        if (battle.isOver || request.continue_key != battle.continueKey || (limit >= 0 && battle.continues >= limit)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (player->Count(FreePoints) < price) throw Refusal{ApiQuestBattlecontinue::ERROR_SHORTAGE_ITEM, LeftToCaller, "You don't have enough gems."};
+        ++battle.continues;
+        battle.continueKey = int32_t(RandomBetween(1, 1000000000));
+        reply.update.present = true;
+        reply.update.continue_key = battle.continueKey;
+        reply.update.item_list.push_back(player->Spend(FreePoints, price));
+    });
+    // Whoever gives up a battle that the server has forgotten is rid of it, too.
+    On<ApiQuestRetire>([](Player* player, const ApiQuestRetire::Request& request, ApiQuestRetire::Response& reply) {
+        if (request.battle_id != player->battle.id || player->battle.isOver) return;
+        player->battle.isOver = true;
+        reply.update.present = true;
+        if (const NwoQuestInfo* quest = player->FindQuest(player->battle.quest)) reply.update.quest_info = *quest;
+    });
+}
+
+}  // namespace Orvane::Sample

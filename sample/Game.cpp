@@ -1,0 +1,175 @@
+#include "sample/Game.h"
+
+#include "engine/Files.h"
+#include "engine/Paths.h"
+#include "engine/Resources.h"
+#include "engine/Settings.h"
+#include "net/api/App.h"
+
+#include <random>
+
+namespace Orvane::Sample {
+namespace {
+
+// What every request may carry.
+struct CommonRequest {
+    Text app_ver, res_ver, auth_key, retrans_key;
+};
+
+constexpr int32_t RetransKeyError = 4001;
+
+// What outlives the server.
+struct Kept {
+    std::vector<Player> players;
+    std::vector<SentAnswer> sent;
+};
+
+// The same request sent again after a new login has another key.
+std::string WithoutAuthKey(const std::string& body) {
+    auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(body);
+    if (!fields) return body;
+    std::erase_if(*fields, [](const auto& field) { return field.first == "auth_key"; });
+    return JsonMapper::ToJson(*fields);
+}
+
+}  // namespace
+}  // namespace Orvane::Sample
+
+namespace Orvane {
+RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
+RECORD(Sample::SentAnswer, key, path, body, reply, isOfBattle);
+RECORD(Sample::Kept, players, sent);
+RECORD(Sample::TowerReward, tower, floor, isFirstOnly, item);
+RECORD(Sample::World, newcomer, player, guildBoards, battles, haunts, drops, towerRewards, people);
+}
+
+namespace Orvane::Sample {
+
+template <class T>
+static void ReadRecords(const std::string& file, T& records) {
+    std::string error;
+    if (!JsonMapper::Read(ReadFile(file).value_or(""), &records, Described::Of<T>::type, &error)) throw std::runtime_error(file + ": " + error);
+}
+
+// Each file holds some of its parts.
+static World ReadWorld() {
+    World world;
+    for (const auto& entry : std::filesystem::directory_iterator(JoinPath(Resources::Root(), "../world"))) ReadRecords(entry.path(), world);
+    return world;
+}
+
+Game::Game(Server& server, std::string playersFile) : server(server), world(ReadWorld()), playersFile(std::move(playersFile)) {
+    Load();
+    AddAccounts();
+    AddTransfer();
+    AddHome();
+    AddChat();
+    AddStamina();
+    AddLists();
+    AddQuests();
+    AddParties();
+    AddPeople();
+    AddBattles();
+    AddRewards();
+    AddRaids();
+    AddTutorial();
+}
+
+void Game::Load() {
+    if (playersFile.empty() || !std::filesystem::exists(playersFile)) return;
+    Kept kept;
+    const bool isOfFirstVersions = ReadFile(playersFile).value_or("").starts_with('[');
+    isOfFirstVersions ? ReadRecords(playersFile, kept.players) : ReadRecords(playersFile, kept);
+    players.assign(kept.players.begin(), kept.players.end());
+    sent = std::move(kept.sent);
+    for (const Player& player : players) server.chat.AddAccount(player.GetNumber());
+}
+
+void Game::Save() const {
+    if (playersFile.empty()) return;
+    Kept kept{{players.begin(), players.end()}, sent};
+    for (SentAnswer& answer : kept.sent)
+        if (!answer.isOfBattle) answer = {.key = answer.key, .path = {}, .body = {}, .reply = {}};
+    WriteFile(playersFile, JsonMapper::ToJson(kept), false);
+}
+
+// Never twice, also after a restart. Whoever knows one finds no other.
+std::string Game::MakeKey() {
+    std::random_device source;
+    std::string key = "k";
+    for (int part = 0; part < 4; ++part) key += std::to_string(source()) + "-";
+    return key;
+}
+
+std::optional<std::string> Game::Answer(const std::string& path, const std::string& body) {
+    auto endpoint = known.find(path);
+    if (endpoint == known.end()) return {};
+    std::string reply = Reply(endpoint->second, body);
+    Save();  // before it leaves
+    return reply;
+}
+
+// Each reply names the key of the next request. A request whose key was used before by the same request was
+// sent again because its reply got lost: it gets that reply, and nothing is done twice.
+std::string Game::Reply(const Known& endpoint, const std::string& body) {
+    const std::string path(endpoint.type->endpoint.path);
+    const auto common = JsonMapper::ToObject<CommonRequest>(body);
+    const std::string key = common ? std::string(common->retrans_key) : "";
+    if (const SentAnswer* before = FindSent(key); before && before->path == path && before->body == WithoutAuthKey(body)) return before->reply;
+
+    std::unique_ptr<ResponseCore, void (*)(ResponseCore*)> reply(endpoint.type->newResponse(), endpoint.type->deleteResponse);
+    Player* player = nullptr;
+    std::optional<Player> before;
+    try {
+        player = Check(endpoint.type->endpoint, body);
+        if (player) before = *player;
+        endpoint.answer(player, body, *reply);
+    } catch (const Refusal& refusal) {
+        if (before) *player = *std::move(before);  // a refused request changes nothing
+        reply.reset(endpoint.type->newResponse());
+        reply->result_code = std::to_string(refusal.result);
+        reply->control_code = refusal.control;
+        reply->title = {0, 1234};
+        reply->text = {0, 1236};
+        if (*refusal.text) reply->option_messages = {"", refusal.text};
+        if (server.isInMaintenance) reply->option_messages = {"", refusal.text, "", server.Address() + "/pages/support", server.Address() + "/pages/privacy"};
+    }
+    reply->server_time = Now();
+    reply->res_version = server.resourceVersion;
+    reply->retrans_key = MakeKey();
+    std::string json;
+    JsonMapper::Write(json, reply.get(), *endpoint.type->response);
+    if (SentAnswer* used = FindSent(key)) *used = {key, path, WithoutAuthKey(body), json, endpoint.type->endpoint.auth && !endpoint.type->endpoint.appVersion};
+    sent.push_back({.key = reply->retrans_key, .path = {}, .body = {}, .reply = {}});
+    if (sent.size() > 100) sent.erase(sent.begin());
+    return json;
+}
+
+SentAnswer* Game::FindSent(std::string_view key) {
+    auto found = std::ranges::find(sent, key, &SentAnswer::key);
+    return key.empty() || found == sent.end() ? nullptr : &*found;
+}
+
+Player* Game::Check(const Endpoint& endpoint, const std::string& body) {
+    const auto common = JsonMapper::ToObject<CommonRequest>(body);
+    if (!common) throw Refusal{ApiCore::ERROR_VALIDATION, ShowError};
+    if (server.isInMaintenance) {
+        const bool isTitle = endpoint.path == EndpointOf<ApiAppInit>().endpoint.path;
+        throw Refusal{ApiCore::ERROR_MAINTENANCE, isTitle ? LeftToCaller : ReturnToTitle, "The service is closed for a while."};
+    }
+    if (endpoint.appVersion && !common->app_ver.ends_with("@" + Setting("build_identity")))
+        throw Refusal{ApiCore::ERROR_APPLI_VERSION, ReturnToTitle};
+    if (endpoint.resVersion && common->res_ver != server.resourceVersion) throw Refusal{ApiCore::ERROR_RES_VERSION, ReturnToTitle};
+    if (!endpoint.auth) return nullptr;
+    auto player = std::ranges::find_if(players, [&](const Player& one) { return !one.authKey.empty() && one.authKey == common->auth_key; });
+    if (player == players.end()) throw Refusal{ApiCore::ERROR_AUTH, ReturnToTitle};
+    if (!FindSent(common->retrans_key)) throw Refusal{RetransKeyError, ReturnToTitle};
+    return &*player;
+}
+
+Player* Game::FindPlayer(std::string_view uuid) {
+    auto found = std::ranges::find(players, uuid, &Player::uuid);
+    return found == players.end() ? nullptr : &*found;
+}
+
+}  // namespace Orvane::Sample

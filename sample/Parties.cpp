@@ -1,0 +1,91 @@
+// Parties: who stands where, and which party goes where.
+#include "net/api/Party.h"
+
+#include "sample/Game.h"
+#include "sample/Tables.h"
+#include "tables/Character.h"
+#include "tables/Text.h"
+
+namespace Orvane::Sample {
+namespace {
+
+template <class Record, class Id>
+bool Owns(const List<Record>& records, Id Record::*id, int64_t wanted) {
+    return wanted == 0 || std::ranges::any_of(records, [&](const Record& record) { return int64_t(record.*id) == wanted; });
+}
+
+// Nobody and nothing stands in two places, and all of it is the player's own.
+void CheckParty(const Player& player, const NwoParty& party) {
+    const ApiUserLogin::Replace& state = player.state;
+    std::set<int32_t> units, symbols;
+    auto isFree = [](std::set<int32_t>& taken, int32_t id) { return id == 0 || taken.insert(id).second; };
+    for (const List<NwoPartyMember>* side : {&party.law, &party.chaos}) {
+        if (side->size() > 4) throw Refusal{ApiCore::ERROR_VALIDATION};
+        for (const NwoPartyMember& member : *side)
+            if (!Owns(state.char_list, &NwoCharacter::id, member.user_character_id) || !isFree(units, member.user_character_id) ||
+                !Owns(state.symbol_list, &NwoSymbol::user_symbol_id, member.user_weapon_symbol_id) || !isFree(symbols, member.user_weapon_symbol_id) ||
+                !Owns(state.symbol_list, &NwoSymbol::user_symbol_id, member.user_soul_symbol_id) || !isFree(symbols, member.user_soul_symbol_id))
+                throw Refusal{ApiCore::ERROR_VALIDATION};
+    }
+    if (!Owns(state.zenbel_list, &NwoZenbel::zenbel_id, party.law_zenbel) || !Owns(state.zenbel_list, &NwoZenbel::zenbel_id, party.chaos_zenbel) ||
+        (party.law_zenbel && party.law_zenbel == party.chaos_zenbel))
+        throw Refusal{ApiCore::ERROR_VALIDATION};
+}
+
+bool IsRude(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    return std::ranges::any_of(Rows(Accessor::NGName), [&](const NGNAME& row) { return text.find(ReadText(row.word)) != text.npos; });
+}
+
+NwoParty& FindParty(Player& player, int32_t number) {
+    auto party = std::ranges::find(player.state.party_list, number, &NwoParty::party_number);
+    if (party == player.state.party_list.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+    return *party;
+}
+
+}  // namespace
+
+void Game::AddParties() {
+    On<ApiPartySet>([](Player* player, const ApiPartySet::Request& request, ApiPartySet::Response& reply) {
+        NwoParty& party = FindParty(*player, request.party_no);
+        NwoParty wanted = request.update_party_info;
+        CheckParty(*player, wanted);
+        if (IsRude(wanted.party_name)) throw Refusal{ApiPartySet::ERROR_NGWORD, LeftToScreen, "Please choose another name."};
+        wanted.party_number = request.party_no;
+        wanted.side_priority = request.side_priority;
+        party = wanted;
+        reply.update.present = true;
+        reply.update.party_info = party;
+    });
+    On<ApiPartySetuse>([](Player* player, const ApiPartySetuse::Request& request, ApiPartySetuse::Response& reply) {
+        ApiUserLogin::Replace& state = player->state;
+        FindParty(*player, request.party_no);
+        switch (request.use) {
+            case 1: state.using_party_number_quest = request.party_no; break;
+            case 2: state.using_party_number_raid = request.party_no; break;
+            case 3: state.using_party_number_ant = request.party_no; break;
+            default: throw Refusal{ApiCore::ERROR_VALIDATION};
+        }
+        reply.replace.present = true;
+        reply.replace.using_party_number_quest = state.using_party_number_quest;
+        reply.replace.using_party_number_raid = state.using_party_number_raid;
+        reply.replace.using_party_number_ant = state.using_party_number_ant;
+    });
+    // Whoever took another form gets back the one that the party knew.
+    On<ApiPartyRestore>([](Player* player, const ApiPartyRestore::Request& request, ApiPartyRestore::Response& reply) {
+        NwoParty& party = FindParty(*player, request.party_no);
+        reply.update.present = reply.update.party_list.present = reply.update.character_list.present = true;
+        for (List<NwoPartyMember>* side : {&party.law, &party.chaos})
+            for (NwoPartyMember& member : *side) {
+                auto unit = std::ranges::find(player->state.char_list, member.restore_info.user_character_id, &NwoCharacter::id);
+                if (member.restore_info == nullptr || unit == player->state.char_list.end()) continue;
+                unit->char_id = member.restore_info.character_id;
+                member.user_character_id = unit->id;
+                member.restore_info = {};
+                reply.update.character_list.push_back(*unit);
+            }
+        reply.update.party_list.push_back(party);
+    });
+}
+
+}  // namespace Orvane::Sample

@@ -1,0 +1,137 @@
+#include "sample/People.h"
+
+#include "net/api/Party.h"
+#include "sample/Game.h"
+#include "sample/Tables.h"
+#include "tables/Character.h"
+#include "tables/Quest.h"
+#include "tables/System.h"
+
+namespace Orvane {
+RECORD(Sample::Person::Unit, unit, level, rarity, weapon, soul);
+RECORD(Sample::Person, name, comment, rank, wakesAt, sleepsAt, units);
+}  // namespace Orvane
+
+namespace Orvane::Sample {
+namespace {
+
+constexpr int32_t AnyElement = 255;
+
+NwoCharacter MakeUnit(const Person::Unit& source) {
+    NwoCharacter unit;
+    unit.char_id = int32_t(source.unit);
+    unit.level = source.level;
+    unit.rarelity = source.rarity;
+    unit.ability = 1 + source.level / 10;
+    unit.strength_value_list = GetStrengths(unit);
+    return unit;
+}
+
+Maybe<NwoSymbol> MakeSymbol(uint32_t id, int32_t ownerLevel) {
+    if (id == 0) return {};
+    NwoSymbol symbol;
+    symbol.symbol_id = int32_t(id);
+    symbol.level = std::clamp(ownerLevel / 4, 1, 10);
+    symbol.strength_value_list = GetStrengths(symbol);
+    return symbol;
+}
+
+NwoSupportCharacter Lend(const Person::Unit& source, int32_t element) {
+    NwoSupportCharacter lent;
+    lent.element = element;
+    lent.character = MakeUnit(source);
+    lent.weapon_symbol = MakeSymbol(source.weapon, source.level);
+    lent.soul_symbol = MakeSymbol(source.soul, source.level);
+    return lent;
+}
+
+// What most carry comes first.
+template <class Pick>
+List<uint32_t> Rank(const std::vector<Person>& people, Pick pick) {
+    std::map<uint32_t, int> counts;
+    for (const Person& person : people)
+        for (const Person::Unit& unit : person.units)
+            if (uint32_t id = unit.*pick) ++counts[id];
+    std::vector<std::pair<int, uint32_t>> order;
+    for (auto [id, count] : counts) order.emplace_back(-count, id);
+    std::ranges::sort(order);
+    List<uint32_t> ranking;
+    ranking.present = true;
+    for (auto [count, id] : order) ranking.push_back(id);
+    return ranking;
+}
+
+List<NwoUseRateRankingUnit> Number(const List<uint32_t>& ranking) {
+    List<NwoUseRateRankingUnit> places;
+    places.present = true;
+    for (uint32_t id : ranking) places.push_back({.target_id = id, .rank = uint32_t(places.size() + 1)});
+    return places;
+}
+
+}  // namespace
+
+// People look in while they are up; asleep, they were last here when they went to bed.
+int64_t Person::GetLastLogin() const {
+    const int64_t day = (Now() - wakesAt * 3600) / Day * Day + wakesAt * 3600;  // since they got up
+    const int64_t awake = (sleepsAt > wakesAt ? sleepsAt - wakesAt : sleepsAt + 24 - wakesAt) * 3600;
+    const int64_t sinceVisit = int64_t(Draw(rank, Now() / 1800) % 1800);
+    return std::max(day, std::min(Now(), day + awake) - sinceVisit);
+}
+
+NwoSupportUser Game::GetSupport(const Player& player, size_t place) const {
+    constexpr int32_t Stranger = 0, Mutual = 3;
+    const Person& person = world.people.at(place);
+    NwoSupportUser user;
+    user.profile_id = FirstPerson + uint32_t(place);
+    user.name = person.name;
+    user.rank = person.rank;
+    user.last_login_at = person.GetLastLogin();
+    user.follow_state = std::ranges::count(player.friends, user.profile_id) ? Mutual : Stranger;
+    user.support_character_list.push_back(Lend(person.units.at(0), AnyElement));
+    for (int32_t element = 1; element <= 4; ++element) {
+        auto known = std::ranges::find_if(person.units, [&](const Person::Unit& unit) { return Row(Accessor::Character, unit.unit).element == element; });
+        if (known != person.units.end()) user.support_character_list.push_back(Lend(*known, element));
+    }
+    return user;
+}
+
+// Who may help changes every hour; friends always do.
+List<NwoSupportUser> Game::GetSupports(const Player& player) const {
+    constexpr size_t Strangers = 7;
+    std::vector<std::pair<uint64_t, size_t>> order;
+    for (size_t place = 0; place < world.people.size(); ++place)
+        order.emplace_back(Draw(place, Now() / 3600, player.state.user_data.profile_id), place);
+    std::ranges::sort(order);
+    List<NwoSupportUser> users;
+    users.present = true;
+    size_t strangers = 0;
+    for (auto [chance, place] : order) {
+        const bool isFriend = std::ranges::count(player.friends, FirstPerson + uint32_t(place)) > 0;
+        if (isFriend || strangers++ < Strangers) users.push_back(GetSupport(player, place));
+    }
+    return users;
+}
+
+void Game::AddPeople() {
+    On<ApiQuestSupportlist>([this](Player* player, const ApiQuestSupportlist::Request& request, ApiQuestSupportlist::Response& reply) {
+        if (!player->FindQuest(uint32_t(request.quest_id))) throw Refusal{ApiCore::ERROR_VALIDATION};
+        reply.replace.present = true;
+        reply.replace.support_user_list = GetSupports(*player);
+        reply.replace.last_lottery_at = Now() / 3600 * 3600;
+    });
+    On<ApiQuestUsedranking>([this](Player*, const ApiQuestUsedranking::Request&, ApiQuestUsedranking::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.character_id_list = Rank(world.people, &Person::Unit::unit);
+        reply.replace.weapon_symbol_id_list = Rank(world.people, &Person::Unit::weapon);
+        reply.replace.soul_symbol_id_list = Rank(world.people, &Person::Unit::soul);
+    });
+    On<ApiPartyUserateranking>([this](Player*, const ApiPartyUserateranking::Request&, ApiPartyUserateranking::Response& reply) {
+        auto& ranking = reply.replace.use_rate_ranking_set;
+        reply.replace.present = ranking.present = true;
+        ranking.character_ranking = Number(Rank(world.people, &Person::Unit::unit));
+        ranking.weapon_symbol_ranking = Number(Rank(world.people, &Person::Unit::weapon));
+        ranking.soul_symbol_ranking = Number(Rank(world.people, &Person::Unit::soul));
+    });
+}
+
+}  // namespace Orvane::Sample

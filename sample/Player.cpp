@@ -1,0 +1,193 @@
+#include "sample/Player.h"
+
+#include "data/Growth.h"
+#include "sample/Tables.h"
+#include "tables/Character.h"
+#include "tables/CharacterGrowth.h"
+#include "tables/Item.h"
+#include "tables/Symbol.h"
+#include "tables/System.h"
+#include "tables/Zenbel.h"
+
+namespace Orvane {
+RECORD(Sample::MakerAccount, id, password, oneTimePassword);
+RECORD(Sample::OpenBattle, id, isOver, quest, party, side, runs, continueKey, continues, helper, npc, helperElement, law, chaos, waves);
+RECORD(Sample::Player, uuid, token, chatPassword, state, confirmedMissions, friends, companion, readOpenings, towers, battle, raids, transferPassword,
+       transferPasswordEnd, makerAccount);
+}  // namespace Orvane
+
+namespace Orvane::Sample {
+
+const NwoCharacter& Player::SetGender(uint32_t gender) {
+    const bool isFemale = gender == ENUMERATION::GenderFemale;
+    const uint32_t unit = isFemale ? CHARACTER::EP2_Heroine : CHARACTER::EP2_Hero;
+    state.user_profile.gender = gender;
+    state.char_list.at(0).char_id = int32_t(unit);
+    state.character_base_list.at(0).character_base_id = isFemale ? CHARACTERBASE::EP2_Heroine : CHARACTERBASE::EP2_Hero;
+    state.known_character_id_list.at(0) = unit;
+    return state.char_list[0];
+}
+
+// --- Possessions
+
+int64_t Player::Count(uint32_t itemId) const {
+    auto item = std::ranges::find(state.item_list, itemId, &NwoItem::item_id);
+    return item == state.item_list.end() ? 0 : item->num;
+}
+
+NwoItem Player::Spend(uint32_t itemId, int64_t num) {
+    auto item = std::ranges::find(state.item_list, itemId, &NwoItem::item_id);
+    if (num <= 0 || item == state.item_list.end() || item->num < num) throw Refusal{ApiCore::ERROR_VALIDATION};
+    item->num -= num;
+    return *item;
+}
+
+template <class Record, class Id>
+static Id NextId(const List<Record>& records, Id Record::*id) {
+    Id last = 0;
+    for (const Record& record : records) last = std::max(last, record.*id);
+    return last + 1;
+}
+
+template <class T>
+static void Remember(List<T>& known, T id, List<T>& added) {
+    if (std::ranges::count(known, id)) return;
+    known.push_back(id);
+    added.push_back(id);
+}
+
+void Player::Give(uint32_t itemId, int64_t num, Gains& gains) {
+    const int32_t now = int32_t(Now());
+    if (Find(Accessor::Symbol, itemId)) {
+        for (; num > 0; --num) {
+            NwoSymbol symbol;
+            symbol.user_symbol_id = NextId(state.symbol_list, &NwoSymbol::user_symbol_id);
+            symbol.symbol_id = int32_t(itemId);
+            symbol.level = 1;
+            symbol.is_new = true;
+            symbol.created_at = now;
+            symbol.strength_value_list = GetStrengths(symbol);
+            gains.symbols.push_back(symbol);
+            state.symbol_list.push_back(symbol);
+        }
+        Remember(state.known_symbol_id_list, itemId, gains.knownSymbols);
+    } else if (const ITEMCHARACTER* unit = Find(Accessor::ItemCharacter, itemId)) {
+        const uint32_t baseId = Row(Accessor::Character, unit->characterId).baseId;
+        for (; num > 0; --num) {
+            NwoCharacter character;
+            character.id = NextId(state.char_list, &NwoCharacter::id);
+            character.char_id = int32_t(unit->characterId);
+            character.rarelity = 3;
+            character.level = 1;
+            character.is_new = true;
+            character.created_at = uint32_t(now);
+            character.strength_value_list = GetStrengths(character);
+            gains.units.push_back(character);
+            state.char_list.push_back(character);
+        }
+        Remember(state.known_character_id_list, unit->characterId, gains.knownUnits);
+        if (std::ranges::none_of(state.character_base_list, [&](const auto& base) { return uint32_t(base.character_base_id) == baseId; })) {
+            NwoCharacterBase base;
+            base.character_base_id = int32_t(baseId);
+            base.bond = 1;
+            base.is_got_character = true;
+            gains.bases.push_back(base);
+            state.character_base_list.push_back(base);
+        }
+    } else if (Find(Accessor::Zenbel, itemId)) {
+        for (; num > 0; --num) {
+            NwoZenbel zenbel;
+            zenbel.zenbel_id = NextId(state.zenbel_list, &NwoZenbel::zenbel_id);
+            zenbel.zenbel_type_id = itemId;
+            zenbel.level = 1;
+            zenbel.level_limit = 40;
+            zenbel.is_new = true;
+            zenbel.created_at = uint32_t(now);
+            gains.zenbels.push_back(zenbel);
+            state.zenbel_list.push_back(zenbel);
+        }
+    } else if (auto item = std::ranges::find(state.item_list, itemId, &NwoItem::item_id); item != state.item_list.end()) {
+        item->num += num;
+        auto told = std::ranges::find(gains.items, itemId, &NwoItem::item_id);
+        if (told != gains.items.end()) *told = *item;
+        else gains.items.push_back(*item);
+    } else {
+        NwoItem added;
+        added.category = int32_t(itemId / 100000000);
+        added.item_id = itemId;
+        added.num = num;
+        state.item_list.push_back(added);
+        gains.items.push_back(added);
+        gains.newItems.push_back(added);
+    }
+}
+
+// --- Stamina
+
+int32_t Player::GetMaxStamina() const {
+    auto growth = Rows(Accessor::UserGrowth);
+    auto rows = FindGrowth(growth, growth.begin() + 1, state.user_data.rank, GrowthPattern::WholeTable);
+    return rows.Value(&USERGROWTH::maxStamina);
+}
+
+static int64_t StaminaHealTime() { return Row(Accessor::Constant, CONSTANT::UserStaminaHealTime).value; }
+
+int32_t Player::GetStamina() const {
+    const NwoUser& user = state.user_data;
+    const int32_t most = GetMaxStamina();
+    if (user.stamina >= most) return user.stamina;
+    return int32_t(std::min<int64_t>(user.stamina + (Now() - user.stamina_last_change_time) / StaminaHealTime(), most));
+}
+
+// The next point stays as near as it was.
+void Player::AddStamina(int32_t change) {
+    NwoUser& user = state.user_data;
+    const int32_t before = GetStamina();
+    const int64_t begun = before < GetMaxStamina() ? (Now() - user.stamina_last_change_time) % StaminaHealTime() : 0;
+    user.stamina = before + change;
+    user.stamina_last_change_time = int32_t(Now() - begun);
+}
+
+// --- Experience
+
+void Player::AddExperience(int32_t points) {
+    NwoUser& user = state.user_data;
+    auto table = Rows(Accessor::UserGrowth);
+    auto totalAt = [&](int32_t rank) { return FindGrowth(table, table.begin() + 1, rank, GrowthPattern::WholeTable).TotalExp(rank); };
+    user.sum_exp += points;
+    for (const int32_t highest = std::prev(table.end())->level; user.rank < highest && user.sum_exp >= totalAt(user.rank + 1);) {
+        ++user.rank;
+        AddStamina(GetMaxStamina());
+    }
+    user.exp = user.sum_exp - totalAt(user.rank);
+    state.user_profile.rank = user.rank;
+}
+
+int32_t GetTotalExperience(const NwoCharacter& unit, int32_t level) {
+    if (level <= 1) return 0;
+    auto table = Rows(Accessor::CharacterGrowth);
+    return FindGrowth(table, table.begin() + Row(Accessor::Character, uint32_t(unit.char_id)).growthId, level).TotalExp(level);
+}
+
+void Player::AddExperience(NwoCharacter& unit, int32_t points) const {
+    auto rarities = Rows(Accessor::CharacterRarelity);
+    auto rarity = std::ranges::find(rarities, unit.rarelity, &CHARACTERRARELITY::rarelity);
+    const int32_t highest = rarity != rarities.end() ? int32_t(rarity->lvMax) : unit.level;
+    unit.total_exp = std::min(std::max(unit.total_exp, GetTotalExperience(unit, unit.level)) + points, std::max(GetTotalExperience(unit, highest), unit.total_exp));
+    while (unit.level < highest && unit.total_exp >= GetTotalExperience(unit, unit.level + 1)) ++unit.level;
+    unit.exp = unit.total_exp - GetTotalExperience(unit, unit.level);
+}
+
+// --- Quests
+
+const NwoQuestInfo* Player::FindQuest(uint32_t questId) const {
+    auto quest = std::ranges::find(state.quest_list, int32_t(questId), &NwoQuestInfo::quest_id);
+    return quest == state.quest_list.end() ? nullptr : &*quest;
+}
+
+bool Player::HasCleared(uint32_t questId) const {
+    const NwoQuestInfo* quest = FindQuest(questId);
+    return quest && quest->clear_count > 0;
+}
+
+}  // namespace Orvane::Sample

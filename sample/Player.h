@@ -1,0 +1,131 @@
+// A player as the sample game's server keeps them, and what happens to what they own.
+#pragma once
+
+#include "engine/Clock.h"
+#include "net/api/Quest.h"
+#include "net/api/User.h"
+#include "sample/Raids.h"
+#include "sample/Server.h"
+
+namespace Orvane::Sample {
+
+constexpr uint32_t FreePoints = 100000002, Coins = 100000004, HoneyCake = 700000001, OatBiscuit = 700000002;
+
+inline int64_t Now() { return Clock::UnixSeconds(); }  // tests stop the clock for the client and its server alike
+constexpr int64_t Day = 24 * 3600;
+
+// What a client does about a refusal.
+constexpr int32_t ReturnToTitle = 1, LeftToScreen = 3, ShowError = 9, LeftToCaller = 1003;  // the last one without the error's number
+
+// Thrown by an answer that refuses its request.
+struct Refusal {
+    int32_t result;
+    int32_t control = LeftToCaller;
+    const char* text = "";
+};
+
+// What somebody has got, in the lists by which replies tell it.
+struct Gains {
+    List<NwoItem> items, newItems;  // with all that they now have of each
+    List<NwoSymbol> symbols;
+    List<NwoCharacter> units;
+    List<NwoCharacterBase> bases;
+    List<uint32_t> knownUnits, knownSymbols;
+    List<NwoZenbel> zenbels;
+
+    // Some replies have no room for units and Zenbels: what they are about gives none.
+    template <class Reply>
+    void Tell(Reply& reply) {
+        auto& insert = reply.insert;
+        reply.update.present = insert.present = true;
+        reply.update.item_list = std::move(items);
+        insert.item_list = std::move(newItems);
+        insert.symbol_list = std::move(symbols);
+        insert.known_symbol_id_list = std::move(knownSymbols);
+        if constexpr (requires { insert.character_list; }) {
+            insert.character_list = std::move(units);
+            insert.character_base_list = std::move(bases);
+            insert.known_character_id_list = std::move(knownUnits);
+            insert.zenbel_list = std::move(zenbels);
+        }
+    }
+};
+
+// What a battle taught those who fought in it.
+struct Lessons {
+    List<NwoCharacter> units;
+    List<NwoCharacterBase> bases;
+    List<NwoCharacterGetBondPoint> bonds;
+    List<NwoItem> rewards;  // of the bonds
+
+    template <class Reply>
+    void Tell(Reply& reply) {
+        reply.replace.present = reply.update.present = true;
+        reply.replace.bond_reward_list = std::move(rewards);
+        reply.replace.character_get_bond_point_list = std::move(bonds);
+        reply.update.character_list = std::move(units);
+        reply.update.character_base_list = std::move(bases);
+    }
+};
+
+// The battle that a player has begun, or ended last. There is never more than one.
+struct OpenBattle {
+    uint32_t id = 0;
+    bool isOver = true;
+    uint32_t quest = 0;
+    int32_t party = 0, side = 0;
+    int32_t runs = 1;  // paid and rewarded at once
+    int32_t continueKey = 0, continues = 0;
+    uint32_t helper = 0, npc = 0;  // a player's number, or a row of the quest's own helpers
+    int32_t helperElement = 0;
+    List<int32_t> law, chaos;      // who fights, by their places
+    List<NwoQuestWave> waves;      // with what they carry
+};
+
+struct Player {
+    std::string GetNumber() const { return std::to_string(state.user_data.profile_id); }
+    std::string GetChatAccount() const { return GetNumber() + "@chat.orvane.example"; }
+
+    const NwoCharacter& SetGender(uint32_t gender);  // answers the hero, who is the first unit
+
+    int64_t Count(uint32_t itemId) const;
+    NwoItem Spend(uint32_t itemId, int64_t num);  // answers what is left of it, which replies tell; refuses when there is too little
+    void Give(uint32_t itemId, int64_t num, Gains& gains);  // an item, a symbol, a unit or a Zenbel
+
+    int32_t GetMaxStamina() const;
+    int32_t GetStamina() const;
+    void AddStamina(int32_t change);
+    void AddExperience(int32_t points);                    // of the player; a new rank brings new strength
+    void AddExperience(NwoCharacter& unit, int32_t points) const;  // until its stars allow no higher level
+
+    // A unit of the battle's own level gains about one in each run.
+    Lessons Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains);
+    void UpdateStrengths();  // what units and symbols are worth, as party screens show it
+
+    const NwoQuestInfo* FindQuest(uint32_t questId) const;
+    bool HasCleared(uint32_t questId) const;
+
+    std::string uuid;
+    std::string token;
+    std::string chatPassword;
+    std::string authKey;  // of the current login
+    ApiUserLogin::Replace state;
+    std::vector<uint32_t> confirmedMissions;
+    std::vector<uint32_t> friends;  // who follow each other
+    int32_t companion = 0;               // the unit that the tutorial gave
+    std::vector<uint32_t> readOpenings;  // of special quests
+    std::vector<NwoTowerInfo> towers;
+    OpenBattle battle;
+    RaidProgress raids;
+    std::string transferPassword;
+    int64_t transferPasswordEnd = 0;
+    MakerAccount makerAccount;
+    std::string transferSession;
+};
+
+List<int32_t> GetPlaces(const List<NwoPartyMember>& side);  // who stands at each place of a side, or 0
+List<uint32_t> GetStrengths(const NwoCharacter& unit);
+List<uint32_t> GetStrengths(const NwoSymbol& symbol);
+int32_t GetTotalExperience(const NwoCharacter& unit, int32_t level);  // at which it reaches the level
+
+}  // namespace Orvane::Sample

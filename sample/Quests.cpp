@@ -1,0 +1,149 @@
+// Which quests are open to a player, and what the quest screens ask for.
+#include "net/api/Quest.h"
+
+#include "sample/Game.h"
+#include "sample/Tables.h"
+#include "tables/Character.h"
+#include "tables/Quest.h"
+#include "tables/QuestMap.h"
+#include "tables/System.h"
+
+namespace Orvane::Sample {
+namespace {
+
+using Quest = QUESTENUMERATION;
+
+bool IsReleased(const Player& player, const QUEST& quest) {
+    bool any = false, all = true;
+    for (uint32_t id : quest.releaseFlg) {
+        if (id == 0) continue;
+        const bool isCleared = player.HasCleared(id);
+        any |= isCleared;
+        all &= isCleared;
+    }
+    return quest.releaseOperator == 0 ? all : any;
+}
+
+// The hunts take turns: fire and air on one day, water and earth on the next.
+bool IsOnToday(const QUEST& quest) {
+    return quest.questType != Quest::TypeDaily || quest.trendList[0] == 0 || (Now() / Day + quest.trendList[0]) % 2 == 1;
+}
+
+bool Knows(const Player& player, uint32_t characterBaseId) {
+    return characterBaseId == 0 || std::ranges::any_of(player.state.character_base_list, [&](const NwoCharacterBase& base) {
+        return uint32_t(base.character_base_id) == characterBaseId && base.is_got_character;
+    });
+}
+
+bool IsDoneOnce(const QUEST& quest) {
+    return quest.questType == Quest::TypeBeginner || Row(Accessor::SpecialQuest, quest.specialQuestCondition).type == Quest::SpecialQuestTypeReward;
+}
+
+// The floors below the next one have been climbed in this season.
+int32_t CountFloors(const Player& player, uint32_t eventId) {
+    return int32_t(std::ranges::count_if(Rows(Accessor::Quest), [&](const QUEST& quest) {
+        return quest.questType == Quest::TypeTower && quest.specialQuestCondition == eventId && player.HasCleared(quest.uid);
+    }));
+}
+
+int32_t GetState(const Player& player, const QUEST& quest, const NwoQuestInfo& known) {
+    if (known.clear_count > 0) return IsDoneOnce(quest) ? Quest::StatusClearedNotSelectable : Quest::StatusClear;
+    if (std::ranges::any_of(quest.disallowQuest, [&](uint32_t id) { return player.HasCleared(id); })) return Quest::StatusDisable;
+    if (!IsReleased(player, quest)) return Quest::StatusLock;
+    return known.state == Quest::StatusNotClear ? Quest::StatusNotClear : Quest::StatusNew;
+}
+
+}  // namespace
+
+// Special quests come back: when one ends, it begins anew.
+NwoSpecialQuestInfo Game::GetSeason(const Player& player, uint32_t eventId) const {
+    const int64_t length = (Row(Accessor::SpecialQuest, eventId).type == Quest::SpecialQuestTypeTower ? 28 : 14) * Day;
+    NwoSpecialQuestInfo season;
+    season.event_id = eventId;
+    season.start_date = Now() / length * length;
+    season.end_date = season.start_date + length;
+    season.is_held_event = !server.endedEvents.contains(eventId);
+    if (!season.is_held_event) season.end_date = Now() - 3600;
+    season.is_read_opening_secnario = std::ranges::count(player.readOpenings, eventId) > 0;
+    return season;
+}
+
+void Game::UpdateQuests(Player& player) const {
+    List<NwoQuestInfo> quests;
+    quests.present = true;
+    for (const QUEST& quest : Rows(Accessor::Quest)) {
+        const uint32_t event = quest.specialQuestCondition;
+        const NwoSpecialQuestInfo season = event ? GetSeason(player, event) : NwoSpecialQuestInfo();
+        const bool isTower = quest.questType == Quest::TypeTower;  // whose floors are seen from below
+        if ((event && !season.is_held_event) || !IsOnToday(quest) || !Knows(player, quest.targetCharacterBaseId)) continue;
+        if (!isTower && !IsReleased(player, quest)) continue;
+
+        const NwoQuestInfo* known = player.FindQuest(quest.uid);
+        const bool isOver = known && known->end_date && known->end_date <= Now();
+        NwoQuestInfo info = known && !isOver ? *known : NwoQuestInfo();
+        info.quest_id = int32_t(quest.uid);
+        info.state = GetState(player, quest, info);
+        info.end_date = int32_t(quest.questType == Quest::TypeDaily ? (Now() / Day + 1) * Day : season.end_date);
+        info.clear_mission_list.present = true;
+        info.used_ranking_available = quest.bossQuest != 0;
+        quests.push_back(std::move(info));
+    }
+    player.state.quest_list = std::move(quests);
+}
+
+NwoTowerInfo Game::GetTower(const Player& player, uint32_t towerId) const {
+    auto known = std::ranges::find(player.towers, int32_t(towerId), &NwoTowerInfo::tower_uid);
+    NwoTowerInfo tower = known != player.towers.end() ? *known : NwoTowerInfo();
+    tower.tower_uid = int32_t(towerId);
+    tower.arrival_floor = CountFloors(player, Row(Accessor::QuestTower, towerId).specialQuestUid);
+    tower.first_time_tower_reward_dict.present = tower.tower_reward_dict.present = true;
+    for (const TowerReward& reward : world.towerRewards)
+        if (reward.tower == towerId) (reward.isFirstOnly ? tower.first_time_tower_reward_dict : tower.tower_reward_dict)[std::to_string(reward.floor)] = reward.item;
+    return tower;
+}
+
+void Game::AddQuests() {
+    On<ApiQuestGetlist>([this](Player* player, const ApiQuestGetlist::Request&, ApiQuestGetlist::Response& reply) {
+        UpdateQuests(*player);
+        auto& replace = reply.replace;
+        replace.present = replace.special_quest_list.present = replace.banner_list.present = true;
+        replace.biography_quest_character_base_id_list.present = replace.tower_info_list.present = true;
+        replace.quest_list = player->state.quest_list;
+        for (const SPECIALQUEST& event : Rows(Accessor::SpecialQuest)) {
+            if (event.uid == SPECIALQUEST::NONE) continue;
+            const NwoSpecialQuestInfo season = replace.special_quest_list.emplace_back(GetSeason(*player, event.uid));
+            if (!season.is_held_event) continue;
+            NwoBanner& banner = replace.banner_list.emplace_back();
+            banner.banner_id = event.uid;
+            banner.trans_special_quest_ids = {event.uid};
+            banner.image_name = server.Address() + "/banners/" + std::string(ReadText(event.questButtonTextureName)) + ".png";
+            banner.end_date = season.end_date;
+        }
+        for (const QUESTTOWER& tower : Rows(Accessor::QuestTower))
+            if (!server.endedEvents.contains(tower.specialQuestUid)) replace.tower_info_list.push_back(GetTower(*player, tower.uid));
+        for (const CHARACTERBASE& base : Rows(Accessor::CharacterBase)) {
+            const uint32_t first = base.biography[0].quest;
+            if (first == 0) continue;
+            replace.biography_quest_character_base_id_list.push_back(int32_t(base.uid));
+            const bool isWaiting = player->FindQuest(first) && !player->HasCleared(first);
+            if (isWaiting && replace.biography_quest_shortcut_character_base_id == 0) replace.biography_quest_shortcut_character_base_id = int32_t(base.uid);
+        }
+    });
+    On<ApiQuestSpecialquesthistory>([this](Player* player, ApiQuestSpecialquesthistory::Response& reply) {
+        reply.replace.present = reply.replace.special_quest_list.present = true;
+        for (const SPECIALQUEST& event : Rows(Accessor::SpecialQuest))
+            if (event.uid && !event.ignoreRecollect) reply.replace.special_quest_list.push_back(GetSeason(*player, event.uid));
+    });
+    On<ApiQuestReadspecialscenario>([](Player* player, const ApiQuestReadspecialscenario::Request& request, ResponseCore&) {
+        const auto event = uint32_t(request.event_id);
+        if (Row(Accessor::SpecialQuest, event).openingScenario == 0) throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (std::ranges::count(player->readOpenings, event) == 0) player->readOpenings.push_back(event);
+    });
+    On<ApiQuestCheckchapter>([](Player* player, const ApiQuestCheckchapter::Request& request, ResponseCore&) {
+        List<uint32_t>& shown = player->state.check_chapter_id_list;
+        if (!Find(Accessor::QuestChapter, request.chapter_id)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (std::ranges::count(shown, request.chapter_id) == 0) shown.push_back(request.chapter_id);
+    });
+}
+
+}  // namespace Orvane::Sample

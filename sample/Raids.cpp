@@ -1,0 +1,764 @@
+// Raids. Giants roam for some hours; whoever finds one calls others, and all strike until it falls. What the other
+// players do follows from the clock, here as everywhere.
+#include "sample/Raids.h"
+
+#include "engine/Random.h"
+#include "net/api/Raid.h"
+#include "sample/Morva.h"
+#include "sample/Game.h"
+#include "sample/Tables.h"
+#include "tables/Item.h"
+#include "tables/Morva.h"
+#include "tables/System.h"
+
+namespace Orvane {
+RECORD(Sample::RaidEntry, id, finder, kind, level, foundAt, helpSince, helpAskedAt, main, law, chaos, turns, defeated, struckAt, isTold);
+RECORD(Sample::RaidProgress, entries, own, ownDetail, battle, battles, law, chaos, helper, season, lastCreatorScore, lastStrikeScore, creatorScore, strikeScore, strikes, answers,
+       fallen, rewarded, rankExperience, record);
+}  // namespace Orvane
+
+namespace Orvane::Sample {
+namespace {
+
+constexpr uint32_t RaidBattles = 1000000000;  // their numbers; those of quests stay below
+constexpr int64_t Hour = 3600, Season = 7 * Day;
+constexpr int64_t Stay = 4 * Hour;  // of every giant
+constexpr int32_t MostStamina = 4;
+constexpr uint32_t Roaming[] = {140100, 140200, MORVA::Orvela};
+
+// Texts of the history and the missions, in content/messages/downloadCommon.json.
+enum Message { Found = 910001, Struck, CalledForHelp, Fell, Left, Fought, Strikes = 910101, Answers, Falls };
+
+struct Mission {
+    uint32_t id;  // 0: all of the others
+    Message text;
+    int32_t RaidProgress::*count;
+    uint32_t target, item, num;
+};
+constexpr Mission Missions[] = {
+    {1, Strikes, &RaidProgress::strikes, 3, Coins, 3000},
+    {2, Answers, &RaidProgress::answers, 2, OatBiscuit, 1},
+    {3, Falls, &RaidProgress::fallen, 2, ITEMSTACK::MorvaCore, 2},
+    {0, Strikes, nullptr, 3, FreePoints, 30},
+};
+
+uint32_t GetProgress(const Mission& mission, const RaidProgress& raids) {
+    if (mission.count) return std::min(uint32_t(raids.*mission.count), mission.target);
+    return uint32_t(std::ranges::count_if(Missions, [&](const Mission& one) { return one.count && GetProgress(one, raids) == one.target; }));
+}
+
+// For the first places of a season.
+List<NwoMorvaRankingReward> GetRankingRewards() {
+    List<NwoMorvaRankingReward> rewards;
+    for (auto [first, last, gems] : {std::tuple(1, 1, 100), {2, 3, 60}, {4, 10, 30}}) {
+        NwoMorvaRankingReward& band = rewards.emplace_back();
+        band.rankStartNumber = first;
+        band.rankEndNumber = last;
+        NwoMorvaRankingRewardData& reward = band.reward.emplace_back();
+        reward.reward.present = true;
+        reward.reward.item_id = FreePoints;
+        reward.reward.category = int32_t(FreePoints / 100000000);
+        reward.reward.num = gems;
+    }
+    return rewards;
+}
+
+// --- The giants, and what the others do about them
+
+struct Strike {
+    size_t person;
+    int64_t time;
+    int32_t percent;  // of the hit points
+};
+
+// Somebody comes by every few minutes, once there was a call.
+std::vector<Strike> GetStrikes(const RaidEntry& entry, size_t people) {
+    std::vector<Strike> strikes;
+    if (entry.helpSince == 0) return strikes;
+    int64_t time = entry.helpSince;
+    for (int32_t left = 100; left > 0;) {
+        const uint64_t chance = Draw(entry.id, entry.foundAt, strikes.size());
+        time += 6 * 60 + int64_t(chance % 900);
+        if (time > std::min(Now(), entry.foundAt + Stay)) break;
+        const int32_t percent = std::min<int32_t>(4 + int32_t((chance >> 20) % 6), left);
+        strikes.push_back({(chance >> 32) % people, time, percent});
+        left -= percent;
+    }
+    return strikes;
+}
+
+struct Giant {
+    Giant(const RaidEntry& entry, size_t people) : entry(entry), strikes(GetStrikes(entry, people)), detail(MakeMorva(entry.kind, entry.level)), end(entry.foundAt + Stay) {
+        int32_t percent = 0;
+        for (const Strike& strike : strikes) percent += strike.percent;
+        auto hurt = [&](NwoMorvaCoreParam& part, int32_t own) { part.hp = std::max(0, part.hp - int32_t(int64_t(part.max_hp) * percent / 100) - own); };
+        hurt(detail.main_core_param, entry.main);
+        hurt(detail.sub_law_core_param, entry.law);
+        hurt(detail.sub_chaos_core_param, entry.chaos);
+    }
+    bool IsFallen() const { return detail.main_core_param.hp == 0; }
+    bool IsOver() const { return IsFallen() || end <= Now(); }
+
+    const RaidEntry& entry;
+    std::vector<Strike> strikes;
+    NwoMorvaDetailInfo detail;
+    int64_t end;
+};
+
+int64_t GetDamage(const RaidEntry& entry) { return int64_t(entry.main) + entry.law + entry.chaos; }
+
+void Count(RaidProgress& raids) {
+    const int64_t season = Now() / Season;
+    if (raids.season == season) return;
+    raids.season = season;
+    raids.lastCreatorScore = std::exchange(raids.creatorScore, 0);
+    raids.lastStrikeScore = std::exchange(raids.strikeScore, 0);
+    raids.strikes = raids.answers = raids.fallen = 0;
+    raids.rewarded.clear();
+}
+
+int32_t GetRaidStamina(const NwoUser& user) {
+    if (user.raid_stamina >= MostStamina) return user.raid_stamina;
+    const int64_t healed = (Now() - user.raid_stamina_last_change_time) / Row(Accessor::Constant, CONSTANT::UserRaidStaminaHealTime).value;
+    return int32_t(std::min<int64_t>(user.raid_stamina + healed, MostStamina));
+}
+
+void AddRaidStamina(NwoUser& user, int32_t change) {
+    user.raid_stamina = GetRaidStamina(user) + change;
+    user.raid_stamina_last_change_time = int32_t(Now());
+}
+
+[[noreturn]] void Refuse(int32_t result, const char* text) { throw Refusal{result, LeftToScreen, text}; }
+
+}  // namespace
+
+// --- Who finds what
+
+// The others find one every few hours each, and call for help.
+std::vector<RaidEntry> Game::GetCalls(const Player& player) const {
+    std::vector<RaidEntry> calls;
+    const int32_t ownLevel = std::max(5, player.state.user_data.rank);
+    for (int64_t hour = (Now() - Stay) / Hour; hour <= Now() / Hour; ++hour)
+        for (size_t person = 0; person < world.people.size(); ++person) {
+            const uint64_t chance = Draw(hour, person, 3);
+            RaidEntry call;
+            call.foundAt = hour * Hour + int64_t((chance >> 8) % Hour);
+            if (chance % 6 != 0 || call.foundAt > Now() || call.foundAt + Stay <= Now()) continue;
+            call.id = int32_t(hour % 1000000) * 100 + int32_t(person);
+            call.finder = FirstPerson + uint32_t(person);
+            call.kind = Roaming[(chance >> 32) % std::size(Roaming)];
+            call.level = std::max(1, (world.people[person].rank + ownLevel * 2) / 3);
+            call.helpSince = call.foundAt + 300;
+            calls.push_back(call);
+        }
+    return calls;
+}
+
+void Game::FindGiant(Player& player) const {
+    RaidProgress& raids = player.raids;
+    RaidEntry& entry = raids.entries.emplace_back();
+    entry.id = int32_t(++raids.battles);
+    entry.finder = player.state.user_data.profile_id;
+    entry.kind = Roaming[size_t(RandomBetween(0, std::ssize(Roaming) - 1))];
+    entry.level = std::max(1, player.state.user_data.rank + int32_t(RandomBetween(-2, 3)));
+    entry.foundAt = Now();
+}
+
+// The player's own record of a giant that still stands. Whoever answers a call gets one.
+RaidEntry& Game::FindStanding(Player& player, int64_t id, bool isCall) const {
+    auto entry = std::ranges::find(player.raids.entries, int32_t(id), &RaidEntry::id);
+    if (entry == player.raids.entries.end() && isCall) {
+        const std::vector<RaidEntry> calls = GetCalls(player);
+        if (auto call = std::ranges::find(calls, int32_t(id), &RaidEntry::id); call != calls.end()) {
+            player.raids.entries.push_back(*call);
+            entry = std::prev(player.raids.entries.end());
+        }
+    }
+    using Api = ApiRaidBattlestart;
+    if (entry == player.raids.entries.end()) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
+    const Giant giant(*entry, world.people.size());
+    if (giant.IsFallen()) Refuse(Api::ERROR_ALREADY_MORVA_DEFEATED, "Others have felled this Morva.");
+    if (giant.IsOver()) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
+    return *entry;
+}
+
+std::string Game::GetName(const Player& player, uint32_t profileId) const {
+    const size_t person = profileId - FirstPerson;
+    return person < world.people.size() ? std::string(world.people[person].name) : std::string(player.state.user_data.name);
+}
+
+NwoRaidPlateInfo Game::MakePlate(const Player& player, const RaidEntry& entry) const {
+    const Giant giant(entry, world.people.size());
+    std::set<size_t> people;
+    for (const Strike& strike : giant.strikes) people.insert(strike.person);
+    NwoRaidPlateInfo plate;
+    plate.morva_id = entry.id;
+    plate.sort_id = entry.id;
+    plate.end_date = giant.end;
+    plate.current_room_people = int32_t(people.size()) + (GetDamage(entry) > 0);
+    plate.defeated_characters_count = entry.defeated + int32_t(giant.strikes.size()) * 3;
+    plate.total_turn = entry.turns + int32_t(giant.strikes.size()) * 6;
+    plate.creator_name = plate.rescue_name = GetName(player, entry.finder);
+    plate.is_attack = GetDamage(entry) > 0;
+    plate.detail_info = giant.detail;
+    return plate;
+}
+
+List<NwoMorvaHistory> Game::MakeHistory(const Player& player, const RaidEntry& entry) const {
+    const Giant giant(entry, world.people.size());
+    List<NwoMorvaHistory> history;
+    history.present = true;
+    auto add = [&](Message message, int64_t time, const std::string& name, int64_t damage = 0) {
+        NwoMorvaHistory line;
+        line.message_id = message;
+        line.speech_date = time;
+        line.text_tag_info["Name"] = Text(name);
+        line.text_tag_info["Damage"] = Text(std::to_string(damage));
+        history.push_back(line);
+    };
+    add(Found, entry.foundAt, GetName(player, entry.finder));
+    if (entry.helpSince) add(CalledForHelp, entry.helpSince, GetName(player, entry.finder));
+    for (const Strike& strike : giant.strikes)
+        add(Struck, strike.time, world.people[strike.person].name, int64_t(giant.detail.main_core_param.max_hp) * strike.percent / 100);
+    if (GetDamage(entry)) add(Struck, entry.foundAt, player.state.user_data.name, GetDamage(entry));
+    if (giant.IsOver()) add(giant.IsFallen() ? Fell : Left, std::min(giant.end, Now()), GetName(player, entry.finder));
+    return history;
+}
+
+// How a giant ended that the player had a hand in. What it left is given once.
+NwoMorvaSuppressionData Game::TellEnd(Player& player, RaidEntry& entry, Gains& gains) const {
+    const Giant giant(entry, world.people.size());
+    entry.isTold = true;
+    NwoMorvaSuppressionData result;
+    result.score = GetDamage(entry) / 10;
+    result.creator_user_name = GetName(player, entry.finder);
+    result.morva_rank = giant.detail.morva_rank;
+    result.morva_character_id = uint32_t(giant.detail.main_core_param.character_id);
+    result.drop.present = result.boost_item.present = true;
+    auto give = [&](uint32_t id, int64_t num) {
+        NwoItem& item = result.drop.emplace_back();
+        item.category = int32_t(id / 100000000);
+        item.item_id = id;
+        item.num = num;
+        player.Give(id, num, gains);
+    };
+    give(Coins, 500 + 100 * entry.level);
+    if (giant.IsFallen()) {
+        give(ITEMSTACK::MorvaCore, 1 + entry.level / 20);
+        ++player.raids.fallen;
+        ++player.raids.record.break_morva_count;
+        player.raids.strikeScore += result.bonus_score = 200 * entry.level;
+    }
+
+    std::map<size_t, int64_t> damages;
+    for (const Strike& strike : giant.strikes) damages[strike.person] += int64_t(giant.detail.main_core_param.max_hp) * strike.percent / 100;
+    std::vector<NwoDamageRankData>& ranking = result.damage_ranking;
+    for (auto [person, damage] : damages) ranking.push_back({.rank = 0, .name = world.people[person].name, .damage = int32_t(damage), .is_myself = 0});
+    ranking.push_back({.rank = 0, .name = player.state.user_data.name, .damage = int32_t(GetDamage(entry)), .is_myself = 1});
+    std::ranges::stable_sort(ranking, std::greater(), &NwoDamageRankData::damage);
+    for (size_t place = 0; place < ranking.size(); ++place) ranking[place].rank = int32_t(place + 1);
+    return result;
+}
+
+// --- Scores
+
+// Everybody's grow through the week, each at their own pace.
+List<NwoRaidRankingInfo> Game::MakeRanking(const Player& player, int32_t type) const {
+    List<NwoRaidRankingInfo> ranking;
+    ranking.present = true;
+    const int64_t passed = Now() % Season;
+    auto add = [&](uint32_t profileId, const std::string& name, int32_t rank, uint32_t avatar, int64_t score) {
+        NwoRaidRankingInfo place;
+        place.profile_id = profileId;
+        place.score_point = score;
+        place.friend_profile.present = true;
+        place.friend_profile.profile_id = profileId;
+        place.friend_profile.name = name;
+        place.friend_profile.rank = rank;
+        place.friend_profile.avator_character_id = avatar;
+        ranking.push_back(place);
+    };
+    for (size_t person = 0; person < world.people.size(); ++person) {
+        const Person& one = world.people[person];
+        const int64_t pace = one.rank * int64_t(20 + Draw(person, Now() / Season, type) % 40);
+        add(FirstPerson + uint32_t(person), one.name, one.rank, one.units.at(0).unit, pace * passed / Hour);
+    }
+    const NwoUser& user = player.state.user_data;
+    const int64_t own = type == MORVAENUMERATION::MorvaRankingTypeCreator ? player.raids.creatorScore : player.raids.strikeScore;
+    add(user.profile_id, user.name, user.rank, player.state.char_list.empty() ? 0 : uint32_t(player.state.char_list[0].char_id), own);
+    std::ranges::stable_sort(ranking, std::greater(), &NwoRaidRankingInfo::score_point);
+    for (size_t place = 0; place < ranking.size(); ++place) ranking[place].score_rank = int32_t(place + 1);
+    return ranking;
+}
+
+NwoRaidEventInfo Game::GetRaidEvent() const {
+    NwoRaidEventInfo event;
+    event.event_id = int32_t(Now() / Season);
+    event.event_name = "The Roaming Hills";
+    event.state = MORVAENUMERATION::EventStateDuration;
+    event.end_date = (Now() / Season + 1) * Season;
+    return event;
+}
+
+// Past seasons, in the order of their places.
+List<NwoRaidRanker> Game::GetRankers(uint32_t season, int32_t type) const {
+    List<NwoRaidRanker> rankers;
+    rankers.present = true;
+    for (size_t person = 0; person < world.people.size(); ++person) {
+        const Person& one = world.people[person];
+        NwoRaidRanker& ranker = rankers.emplace_back();
+        ranker.player_name = one.name;
+        ranker.avator_character_id = one.units.at(0).unit;
+        ranker.season_id = season;
+        ranker.season_num = season % 1000;
+        ranker.ranking_confirm_date = int64_t(season + 1) * Season;
+        ranker.score = one.rank * int64_t(20 + Draw(person, season, type) % 40) * (Season / Hour);
+    }
+    std::ranges::stable_sort(rankers, std::greater(), &NwoRaidRanker::score);
+    for (size_t place = 0; place < rankers.size(); ++place) rankers[place].rank = uint32_t(place + 1);
+    return rankers;
+}
+
+List<NwoRaidRanker> Game::GetChampions(int32_t type) const {
+    List<NwoRaidRanker> champions;
+    champions.present = true;
+    for (int64_t season = Now() / Season - 1; champions.size() < 5; --season) champions.push_back(GetRankers(uint32_t(season), type).at(0));
+    return champions;
+}
+
+// The places of the season before are told once, with what they bring.
+void Game::TellPlaces(Player& player, Gains& gains, ApiRaidGeteventinfo::Replace& reply) const {
+    RaidProgress& raids = player.raids;
+    auto tell = [&](int32_t type, int64_t score, Maybe<NwoMorvaRankingRewardNotice>& notice) {
+        if (score == 0) return;
+        const List<NwoRaidRanker> rankers = GetRankers(uint32_t(raids.season - 1), type);
+        notice.present = true;
+        notice.rank = 1 + int32_t(std::ranges::count_if(rankers, [&](const NwoRaidRanker& ranker) { return ranker.score > score; }));
+        notice.score_point = score;
+        notice.event_start_date = (raids.season - 1) * Season;
+        notice.event_end_date = raids.season * Season;
+        for (const NwoMorvaRankingReward& band : GetRankingRewards()) {
+            if (notice.rank < band.rankStartNumber || notice.rank > band.rankEndNumber) continue;
+            notice.reward = band.reward;
+            for (const NwoMorvaRankingRewardData& reward : band.reward) player.Give(reward.reward.item_id, reward.reward.num, gains);
+        }
+        reply.before_stage_rank = 1;
+    };
+    tell(MORVAENUMERATION::MorvaRankingTypeCreator, std::exchange(raids.lastCreatorScore, 0), reply.creator_ranking_reward_notice);
+    tell(MORVAENUMERATION::MorvaRankingTypeSuppression, std::exchange(raids.lastStrikeScore, 0), reply.suppression_ranking_reward_notice);
+}
+
+// --- The player's own giant
+
+struct Treasure {
+    int32_t defeats, box;
+    uint32_t item;
+    int32_t num;
+};
+constexpr Treasure Treasures[] = {
+    {10, MORVAENUMERATION::MorvaCreateRewardTreasureBoxTypeCopper, Coins, 2000},
+    {20, MORVAENUMERATION::MorvaCreateRewardTreasureBoxTypeSilver, OatBiscuit, 1},
+    {30, MORVAENUMERATION::MorvaCreateRewardTreasureBoxTypeGold, ITEMSTACK::MorvaCore, 3},
+};
+
+static int32_t CountDefeats(const std::vector<Strike>& fights) {
+    int32_t count = 0;
+    for (const Strike& fight : fights) count += int32_t(fight.time % 4 + fight.time / 4 % 3);
+    return count;
+}
+
+NwoRaidPlateInfo Game::MakeOwnPlate(const Player& player) const {
+    const RaidEntry& own = player.raids.own;
+    const std::vector<Strike> fights = GetStrikes(own, world.people.size());
+    NwoRaidPlateInfo plate;
+    plate.morva_id = own.id;
+    plate.end_date = own.foundAt + Stay;
+    plate.current_room_people = int32_t(fights.size());
+    plate.defeated_characters_count = CountDefeats(fights);
+    plate.total_turn = int32_t(fights.size()) * 6;
+    plate.creator_name = player.state.user_data.name;
+    plate.detail_info = player.raids.ownDetail;
+    int32_t percent = 0;
+    for (const Strike& fight : fights) percent += fight.percent;
+    for (Maybe<NwoMorvaCoreParam>* part : {&plate.detail_info.main_core_param, &plate.detail_info.sub_law_core_param, &plate.detail_info.sub_chaos_core_param})
+        part->hp -= int32_t(int64_t(part->max_hp) * percent / 100);
+    return plate;
+}
+
+// What it brought home is given when the player first hears of its end.
+void Game::TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Replace& reply) const {
+    RaidProgress& raids = player.raids;
+    if (raids.own.id == 0) return;
+    const NwoRaidPlateInfo plate = MakeOwnPlate(player);
+    reply.transform_morva_data = plate;
+    reply.exist_previewhistory = true;
+    const bool isOver = plate.detail_info.main_core_param.hp <= 0 || plate.end_date <= Now();
+    if (!isOver || std::exchange(raids.own.isTold, true)) return;
+    NwoMorvaCreatorData& result = reply.creator_result;
+    reply.creator_result.present = true;
+    result.defeated_num = plate.defeated_characters_count;
+    result.total_turn = plate.total_turn;
+    result.survival_time = int32_t(std::min(Now(), plate.end_date) - raids.own.foundAt);
+    result.score = result.defeated_num * 100 + raids.own.level * 50;
+    result.creator_user_name = player.state.user_data.name;
+    result.morva_rank = plate.detail_info.morva_rank;
+    result.morva_character_id = uint32_t(plate.detail_info.main_core_param.character_id);
+    result.drop.present = true;
+    for (const Treasure& treasure : Treasures) {
+        if (treasure.defeats > result.defeated_num) continue;
+        NwoItem& item = result.drop.emplace_back();
+        item.category = int32_t(treasure.item / 100000000);
+        item.item_id = treasure.item;
+        item.num = treasure.num;
+        item.drop_type = 1;  // from a box
+        player.Give(treasure.item, treasure.num, gains);
+    }
+    raids.creatorScore += result.score;
+    raids.record.max_break_character_count = std::max(raids.record.max_break_character_count, result.defeated_num);
+    raids.record.total_break_character_count += result.defeated_num;
+}
+
+// --- Battles
+
+// Whom the player may call: friends, and some who are up.
+NwoMorvaRescueData Game::GetHelpers(const Player& player, const RaidEntry& entry) const {
+    NwoMorvaRescueData helpers;
+    helpers.last_rescue_request_at = entry.helpAskedAt;
+    helpers.rescue_profile_list.present = helpers.guild_rescue_data_list.present = true;
+    for (const NwoSupportUser& user : GetSupports(player)) {
+        NwoMorvaRescueProfile& helper = helpers.rescue_profile_list.emplace_back();
+        helper.profile_id = user.profile_id;
+        helper.name = user.name;
+        helper.rank = user.rank;
+        helper.avator_character_id = uint32_t(user.support_character_list.at(0).character.char_id);
+        helper.morva_rank = std::min(1 + user.rank / 5, int32_t(MORVAENUMERATION::StageRank_Expert));
+        helper.last_login_at = user.last_login_at;
+    }
+    for (const NwoGuildData& guild : player.state.user_profile.participating_guild_list) {
+        NwoMorvaRescueGuildData& called = helpers.guild_rescue_data_list.emplace_back();
+        called.guild_id = guild.guild_id;
+        called.picture_id = guild.picture_id;
+        called.frame_id = guild.frame_id;
+        called.guild_name = guild.guild_name;
+        called.membership = guild.membership;
+    }
+    return helpers;
+}
+
+// What a strike is worth, and what it teaches.
+template <class Struck>
+void Game::EndStrike(Player& player, RaidEntry& entry, int32_t main, int32_t law, int32_t chaos, Gains& gains, Struck& reply) const {
+    RaidProgress& raids = player.raids;
+    Count(raids);
+    const Giant before(entry, world.people.size());
+    auto take = [](int32_t damage, const NwoMorvaCoreParam& part) { return std::clamp(damage, 0, part.hp); };
+    const int32_t struckMain = take(main, before.detail.main_core_param), struckLaw = take(law, before.detail.sub_law_core_param);
+    const int32_t struckChaos = take(chaos, before.detail.sub_chaos_core_param);
+    entry.main += struckMain;
+    entry.law += struckLaw;
+    entry.chaos += struckChaos;
+    entry.struckAt = Now();
+
+    const int32_t damage = struckMain + struckLaw + struckChaos, score = damage / 10, experience = 15 + entry.level;
+    ++raids.strikes;
+    ++raids.record.total_battle_participation_count;
+    raids.record.max_damage = std::max(raids.record.max_damage, damage);
+    if (entry.finder != player.state.user_data.profile_id) {
+        ++raids.answers;
+        ++raids.record.rescue_count;
+    }
+    auto& replace = reply.replace;
+    replace.attack_score += score;
+    if (replace.before_stage_rank_exp == 0) replace.before_stage_rank_exp = raids.rankExperience;
+    raids.rankExperience += experience;
+    raids.strikeScore += score;
+    replace.total_stage_rank_exp = raids.rankExperience;
+    replace.suppression_score = raids.strikeScore;
+    replace.total_score = raids.strikeScore + raids.creatorScore;
+    NwoItem coins;
+    coins.category = int32_t(Coins / 100000000);
+    coins.item_id = Coins;
+    coins.num = 300 + 30 * entry.level;
+    replace.drop.push_back(coins);
+    player.Give(Coins, coins.num, gains);
+    player.AddExperience(10 + entry.level * 2);
+}
+
+void Game::AddRaids() {
+    On<ApiRaidGeteventinfo>([this](Player* player, const ApiRaidGeteventinfo::Request&, ApiRaidGeteventinfo::Response& reply) {
+        RaidProgress& raids = player->raids;
+        Count(raids);
+        if (raids.entries.empty()) FindGiant(*player);
+        Gains gains;
+        auto& replace = reply.replace;
+        replace.present = reply.update.present = true;
+        for (RaidEntry& entry : raids.entries)
+            if (!entry.isTold && Giant(entry, world.people.size()).IsOver()) {
+                if (GetDamage(entry)) replace.entrant_result.push_back(TellEnd(*player, entry, gains));
+                entry.isTold = true;
+            }
+        std::erase_if(raids.entries, [](const RaidEntry& entry) { return entry.isTold && entry.foundAt + Day < Now(); });
+        TellOwnGiant(*player, gains, replace);
+        TellPlaces(*player, gains, replace);
+
+        replace.raid_event_info = GetRaidEvent();
+        replace.normal_morva_list.present = replace.rescue_morva_list.present = replace.banner_list.present = replace.special_mission_list.present = true;
+        for (const RaidEntry& entry : raids.entries)
+            if (!entry.isTold && entry.finder == player->state.user_data.profile_id) replace.normal_morva_list.push_back(MakePlate(*player, entry));
+        for (const RaidEntry& call : GetCalls(*player)) {
+            auto own = std::ranges::find(raids.entries, call.id, &RaidEntry::id);
+            const RaidEntry& entry = own != raids.entries.end() ? *own : call;
+            if (!Giant(entry, world.people.size()).IsOver()) replace.rescue_morva_list.push_back(MakePlate(*player, entry));
+        }
+        replace.total_score = raids.strikeScore + raids.creatorScore;
+        replace.creator_score = int32_t(raids.creatorScore);
+        replace.suppression_score = raids.strikeScore;
+        replace.total_stage_rank_exp = raids.rankExperience;
+        for (const NwoRaidRankingInfo& place : MakeRanking(*player, MORVAENUMERATION::MorvaRankingTypeSuppression))
+            if (place.profile_id == player->state.user_data.profile_id) replace.raid_ranking_info = place;
+
+        // One element is favoured each day.
+        replace.raid_daily_buff.present = true;
+        replace.raid_daily_buff.group_id = 1;
+        replace.raid_daily_buff.element = uint32_t(Now() / Day % 4 + 1);
+        replace.raid_daily_buff.detail_list = {{.param = 1, .coefficient = 20}, {.param = 2, .coefficient = 20}};
+        replace.is_weekly_mission = true;
+        for (const Mission& mission : Missions) {
+            NwoRaidSpecialMission& record = replace.special_mission_list.emplace_back();
+            record.uid = record.mission_id = mission.id;
+            record.group_id = 1;
+            record.type = MORVAENUMERATION::SpMissionConditionTypeCharacterDefeat;
+            record.target_value = mission.target;
+            record.reward_item_id = mission.item;
+            record.reward_item_num = mission.num;
+            record.message = mission.text;
+            record.progress = GetProgress(mission, raids);
+            record.state = record.progress == mission.target;
+            if (record.state == 0 || std::ranges::count(raids.rewarded, mission.id)) continue;
+            raids.rewarded.push_back(mission.id);
+            player->Give(mission.item, mission.num, gains);
+            reply.update.special_mission_list.push_back(record);
+        }
+        gains.Tell(reply);
+    });
+    On<ApiRaidMorvahistory>([this](Player* player, const ApiRaidMorvahistory::Request& request, ApiRaidMorvahistory::Response& reply) {
+        reply.replace.present = reply.replace.log_list.present = true;
+        std::vector<RaidEntry> known = player->raids.entries;
+        for (const RaidEntry& call : GetCalls(*player)) known.push_back(call);
+        auto entry = std::ranges::find(known, int32_t(request.morva_id), &RaidEntry::id);
+        if (entry != known.end()) reply.replace.log_list = MakeHistory(*player, *entry);
+    });
+    On<ApiRaidSupportlist>([this](Player* player, ApiRaidSupportlist::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.support_user_list = GetSupports(*player);
+        reply.replace.last_lottery_at = Now() / Hour * Hour;
+    });
+    On<ApiRaidBattlestart>([this](Player* player, const ApiRaidBattlestart::Request& request, ApiRaidBattlestart::Response& reply) {
+        using Api = ApiRaidBattlestart;
+        RaidEntry& entry = FindStanding(*player, request.morva_id, request.attack_type == MORVAENUMERATION::AttackTypeRescue);
+        auto party = std::ranges::find(player->state.party_list, request.party_no, &NwoParty::party_number);
+        if (party == player->state.party_list.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+        RaidProgress& raids = player->raids;
+        raids.law = GetPlaces(party->law);
+        raids.chaos = GetPlaces(party->chaos);
+        auto isEmpty = [](const List<int32_t>& side) { return std::ranges::all_of(side, [](int32_t id) { return id == 0; }); };
+        if (isEmpty(raids.law) || isEmpty(raids.chaos)) Refuse(Api::ERROR_INVALID_PARTY, "Somebody must stand on each side.");
+        if (GetRaidStamina(player->state.user_data) < 1) Refuse(Api::ERROR_LACK_OF_RAID_STAMINA, "You don't have enough raid stamina.");
+        AddRaidStamina(player->state.user_data, -1);
+        raids.battle = entry.id;
+        raids.helper = uint32_t(request.support_profile_id);
+        player->state.using_party_number_raid = request.party_no;
+        reply.replace.present = reply.update.present = true;
+        reply.replace.battle_morva_data = Giant(entry, world.people.size()).detail;
+        reply.replace.morva_battle_member_list = *party;
+        reply.replace.raid_battle_id = RaidBattles + ++raids.battles;
+        reply.replace.using_party_number_raid = request.party_no;
+        reply.update.raid_stamina = player->state.user_data.raid_stamina;
+        reply.update.raid_stamina_last_change_time = player->state.user_data.raid_stamina_last_change_time;
+    });
+    On<ApiRaidBattlefinish>([this](Player* player, const ApiRaidBattlefinish::Request& request, ApiRaidBattlefinish::Response& reply) {
+        RaidProgress& raids = player->raids;
+        auto entry = std::ranges::find(raids.entries, std::exchange(raids.battle, 0), &RaidEntry::id);
+        if (entry == raids.entries.end() || entry->id == 0) Refuse(ApiRaidBattlefinish::ERROR_OUT_OF_TERM_EVENT, "This battle is over already.");
+        Gains gains;
+        entry->turns += request.elapsed_turn_count;
+        entry->defeated += request.law_party_defeated_num + request.chaos_party_defeated_num;
+        EndStrike(*player, *entry, request.main_core_damage, request.sub_law_core_damage, request.sub_chaos_core_damage, gains, reply);
+        player->Learn({&raids.law, &raids.chaos}, entry->level, 1, gains).Tell(reply);
+        if (raids.helper >= FirstPerson && raids.helper - FirstPerson < world.people.size()) {
+            const NwoSupportUser helper = GetSupport(*player, raids.helper - FirstPerson);
+            reply.replace.support_user_data.present = true;
+            reply.replace.support_user_data.name = helper.name;
+            reply.replace.support_user_data.follow_state = helper.follow_state;
+        }
+        if (entry->finder == player->state.user_data.profile_id && !Giant(*entry, world.people.size()).IsOver()) reply.replace.rescue_data = GetHelpers(*player, *entry);
+        player->UpdateStrengths();
+        gains.Tell(reply);
+        reply.update.user_data = player->state.user_data;
+        reply.replace.user_profile = player->state.user_profile;
+    });
+    On<ApiRaidBattleretire>([this](Player* player, const ApiRaidBattleretire::Request& request, ResponseCore&) {
+        auto entry = std::ranges::find(player->raids.entries, std::exchange(player->raids.battle, 0), &RaidEntry::id);
+        if (entry == player->raids.entries.end()) return;
+        Gains gains;
+        ApiRaidBattlefinish::Response unseen;
+        EndStrike(*player, *entry, request.main_core_damage, request.sub_law_core_damage, request.sub_chaos_core_damage, gains, unseen);
+    });
+    On<ApiRaidMorvarescue>([this](Player* player, const ApiRaidMorvarescue::Request& request, ResponseCore&) {
+        using Api = ApiRaidMorvarescue;
+        RaidProgress& raids = player->raids;
+        const bool asksAnybody = std::ranges::any_of(request.target_data_list, [](const NwoMorvaRescueTarget& target) {
+            return !target.target_id_list.empty() || target.rescue_type == MORVAENUMERATION::RescueTypeRandom;
+        });
+        const uint32_t self = player->state.user_data.profile_id;  // help comes to what the player has found, and struck last
+        auto entry = std::ranges::max_element(raids.entries, {}, [&](const RaidEntry& one) { return one.finder == self ? one.struckAt : -1; });
+        if (!asksAnybody || entry == raids.entries.end() || entry->finder != self) throw Refusal{ApiCore::ERROR_VALIDATION};
+        const Giant giant(*entry, world.people.size());
+        if (giant.IsFallen()) Refuse(Api::ERROR_ALREADY_MORVA_DEFEATED, "This Morva has fallen.");
+        if (giant.IsOver()) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
+        if (entry->helpAskedAt + Row(Accessor::MorvaConstant, MORVACONSTANT::RescueAgainRequestRequiredTime).value > Now())
+            Refuse(Api::ERROR_RESCUE_COUNT_UPPER_LIMIT, "Give them a moment before you call again.");
+        entry->helpAskedAt = Now();
+        if (entry->helpSince == 0) entry->helpSince = Now();
+    });
+    // Several at once, without a fight: each costs a core and a point of stamina, and pays what such a party is worth.
+    On<ApiRaidQuick>([this](Player* player, const ApiRaidQuick::Request& request, ApiRaidQuick::Response& reply) {
+        using Api = ApiRaidQuick;
+        RaidProgress& raids = player->raids;
+        auto party = std::ranges::find(player->state.party_list, request.party_no, &NwoParty::party_number);
+        if (party == player->state.party_list.end()) Refuse(Api::ERROR_INVALID_PARTY, "This party is not yours.");
+        const auto count = int32_t(request.morva_id_list.size());
+        const int32_t cores = Row(Accessor::MorvaConstant, MORVACONSTANT::QuickBattleItemAmountUsed).value;
+        if (count == 0) throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (GetRaidStamina(player->state.user_data) < count) Refuse(Api::ERROR_LACK_OF_RAID_STAMINA, "You don't have enough raid stamina.");
+        if (player->Count(ITEMSTACK::MorvaCore) < int64_t(cores) * count) Refuse(Api::ERROR_SHORTAGE_OF_ITEM, "You don't have enough Morva cores.");
+        raids.law = GetPlaces(party->law);
+        raids.chaos = GetPlaces(party->chaos);
+        int32_t worth = 0;
+        for (const NwoCharacter& unit : player->state.char_list)
+            if (std::ranges::count(raids.law, unit.id) || std::ranges::count(raids.chaos, unit.id)) worth += int32_t(unit.strength_value_list.at(0));
+
+        Gains gains;
+        auto& replace = reply.replace;
+        replace.present = true;
+        auto& refused = replace.rejection_list;
+        int32_t level = 1, fought = 0;
+        for (const NwoQuickMorva& choice : request.morva_id_list) {
+            try {
+                RaidEntry& entry = FindStanding(*player, choice.morva_id, choice.is_rescue);
+                EndStrike(*player, entry, worth * 2, worth / 2, worth / 2, gains, reply);
+                level = std::max(level, entry.level);
+                ++fought;
+            } catch (const Refusal&) {
+                auto gone = std::ranges::find(raids.entries, int32_t(choice.morva_id), &RaidEntry::id);
+                const NwoMorvaDetailInfo detail = gone != raids.entries.end() ? Giant(*gone, world.people.size()).detail : NwoMorvaDetailInfo();
+                refused.morva_rejection_list.push_back({.morva_type = detail.main_core_param.character_id, .morva_rank = detail.morva_rank});
+            }
+        }
+        AddRaidStamina(player->state.user_data, -fought);
+        if (!refused.morva_rejection_list.empty()) {
+            refused.present = true;
+            refused.before_refund_raid_stamina = player->state.user_data.raid_stamina - (count - fought);
+            refused.refund_raid_stamina = count - fought;
+            refused.refund_item.present = true;
+            refused.refund_item.item_id = ITEMSTACK::MorvaCore;
+            refused.refund_item.num = int64_t(cores) * (count - fought);
+        }
+        if (fought) {
+            player->Learn({&raids.law, &raids.chaos}, level, fought, gains).Tell(reply);
+            gains.items.push_back(player->Spend(ITEMSTACK::MorvaCore, int64_t(cores) * fought));
+        }
+        player->UpdateStrengths();
+        gains.Tell(reply);
+        reply.update.user_data = player->state.user_data;
+        replace.user_profile = player->state.user_profile;
+        replace.using_party_number_raid = player->state.using_party_number_raid = request.party_no;
+    });
+
+    // The player's own giant, which the others fight in turn.
+    On<ApiRaidCreatemorva>([this](Player* player, const ApiRaidCreatemorva::Request& request, ApiRaidCreatemorva::Response& reply) {
+        using Api = ApiRaidCreatemorva;
+        RaidProgress& raids = player->raids;
+        const int32_t price = Row(Accessor::MorvaConstant, MORVACONSTANT::MorvaCoreAmountUsed).value;
+        if (raids.own.id) Refuse(Api::ERROR_ALREADY_TRANSFORM, "Your Morva is out already.");
+        if (player->Count(ITEMSTACK::MorvaCore) < price) Refuse(Api::ERROR_SHORTAGE_OF_MORVACORE, "You don't have enough Morva cores.");
+        OpenBattle battle;
+        battle.law = request.law_core_user_character_id_list;
+        battle.chaos = request.chaos_core_user_character_id_list;
+        battle.side = !battle.chaos.empty() && battle.chaos[0] == request.main_core_user_character_id ? 2 : 1;
+        raids.ownDetail = MakeMorva(*player, battle);
+        raids.own = {.id = int32_t(RandomBetween(1, 1000000)), .finder = player->state.user_data.profile_id, .level = raids.ownDetail.level, .foundAt = Now(), .helpSince = Now()};
+        ++raids.record.morva_create_count;
+        reply.replace.present = reply.update.present = true;
+        reply.update.item_list.push_back(player->Spend(ITEMSTACK::MorvaCore, price));
+        reply.replace.transform_morva_data = MakeOwnPlate(*player);
+    });
+    On<ApiRaidMorvapreviewhistory>([this](Player* player, ApiRaidMorvapreviewhistory::Response& reply) {
+        reply.replace.present = reply.replace.log_list.present = reply.replace.morva_treasure_list.present = true;
+        if (player->raids.own.id == 0) return;
+        reply.replace.transform_morva_data = MakeOwnPlate(*player);
+        int32_t defeats = 0, announced = 0;
+        for (const Strike& fight : GetStrikes(player->raids.own, world.people.size())) {
+            const int32_t law = int32_t(fight.time % 4), chaos = int32_t(fight.time / 4 % 3);
+            defeats += law + chaos;
+            NwoMorvaHistory& line = reply.replace.log_list.emplace_back();
+            line.message_id = Fought;
+            line.speech_date = fight.time;
+            line.text_tag_info["Name"] = world.people[fight.person].name;
+            line.text_tag_info["Count"] = Text(std::to_string(law + chaos));
+            const int32_t tens = defeats / 10 * 10;
+            line.preview_info["AchievementDefeatCount"] = tens > announced ? announced = tens : 0;
+            line.preview_info["LawMemberDefeatNum"] = law;
+            line.preview_info["ChaosMemberDefeatNum"] = chaos;
+            line.preview_info["IsDestroyLawCore"] = 0;
+            line.preview_info["IsDestroyChaosCore"] = 0;
+        }
+        for (const Treasure& treasure : Treasures) {
+            reply.replace.morva_treasure_list.push_back({.suppression_count = treasure.defeats, .treasure_box = treasure.box, .reward_id = treasure.item, .reward_num = treasure.num});
+            if (reply.replace.target_suppression_bonus == 0 && treasure.defeats > defeats) reply.replace.target_suppression_bonus = treasure.defeats;
+        }
+    });
+    On<ApiRaidMorvapreviewfinish>([](Player* player, ResponseCore&) { player->raids.own = {}; });
+
+    // --- Places
+    On<ApiRaidRanking>([this](Player* player, const ApiRaidRanking::Request&, ApiRaidRanking::Response& reply) {
+        Count(player->raids);
+        auto& replace = reply.replace;
+        replace.present = true;
+        replace.raid_event_info = GetRaidEvent();
+        replace.creator_score = int32_t(player->raids.creatorScore);
+        replace.suppression_score = player->raids.strikeScore;
+        replace.total_score = player->raids.creatorScore + player->raids.strikeScore;
+        auto rank = [&](int32_t type, List<NwoRaidRankingInfo>& top, List<NwoRaidRankingInfo>& around, int32_t& own) {
+            top = MakeRanking(*player, type);
+            around.present = true;
+            own = std::ranges::find(top, player->state.user_data.profile_id, &NwoRaidRankingInfo::profile_id)->score_rank;
+            for (const NwoRaidRankingInfo& place : top)
+                if (std::abs(place.score_rank - own) <= 3) around.push_back(place);
+        };
+        rank(MORVAENUMERATION::MorvaRankingTypeCreator, replace.creator_ranking, replace.around_me_creator_ranking, replace.my_creator_rank);
+        rank(MORVAENUMERATION::MorvaRankingTypeSuppression, replace.suppression_ranking, replace.around_me_suppression_ranking, replace.my_suppression_rank);
+        replace.creator_ranking_reward = replace.suppression_ranking_reward = GetRankingRewards();
+    });
+    On<ApiRaidOffsetranking>([this](Player* player, const ApiRaidOffsetranking::Request& request, ApiRaidOffsetranking::Response& reply) {
+        List<NwoRaidRankingInfo> rest = MakeRanking(*player, request.ranking_type);
+        rest.erase(rest.begin(), rest.begin() + std::clamp<std::ptrdiff_t>(request.ranking_offset, 0, std::ssize(rest)));
+        reply.replace.present = reply.replace.creator_ranking.present = reply.replace.suppression_ranking.present = true;
+        (request.ranking_type == MORVAENUMERATION::MorvaRankingTypeCreator ? reply.replace.creator_ranking : reply.replace.suppression_ranking) = rest;
+    });
+    On<ApiRaidChampionlist>([this](Player*, ApiRaidChampionlist::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.creator_champion_list = GetChampions(MORVAENUMERATION::MorvaRankingTypeCreator);
+        reply.replace.suppression_champion_list = GetChampions(MORVAENUMERATION::MorvaRankingTypeSuppression);
+    });
+    On<ApiRaidSeasonrankerlist>([this](Player*, const ApiRaidSeasonrankerlist::Request& request, ApiRaidSeasonrankerlist::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.ranking_list = GetRankers(request.event_id, request.ranking_type);
+    });
+    On<ApiRaidRecord>([](Player* player, ApiRaidRecord::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.record = player->raids.record;
+    });
+}
+
+}  // namespace Orvane::Sample

@@ -1,0 +1,39 @@
+// What a player's raids leave behind. The giants themselves are worked out from the clock (sample/Raids.cpp).
+#pragma once
+
+#include "net/records/Raid.h"
+
+namespace Orvane::Sample {
+
+// A giant that the player has found, or struck beside whoever found it.
+struct RaidEntry {
+    int32_t id = 0;
+    uint32_t finder = 0;
+    uint32_t kind = 0;
+    int32_t level = 0;
+    int64_t foundAt = 0;
+    int64_t helpSince = 0, helpAskedAt = 0;  // 0: nobody was called
+    int32_t main = 0, law = 0, chaos = 0;    // what the player has struck off its parts
+    int32_t turns = 0, defeated = 0;
+    int64_t struckAt = 0;                    // last
+    bool isTold = false;                     // how it ended
+};
+
+struct RaidProgress {
+    std::vector<RaidEntry> entries;
+    RaidEntry own;         // the giant that the player sent out, whom the others fight; 0: none
+    NwoMorvaDetailInfo ownDetail;
+    int32_t battle = 0;    // the giant that is being fought, or 0
+    uint32_t battles = 0;  // so far
+    List<int32_t> law, chaos;
+    uint32_t helper = 0;
+    int64_t season = 0;    // in which these count
+    int64_t lastCreatorScore = 0, lastStrikeScore = 0;  // of the season before, until the player has heard of its places
+    int64_t creatorScore = 0, strikeScore = 0;
+    int32_t strikes = 0, answers = 0, fallen = 0;
+    std::vector<uint32_t> rewarded;  // missions
+    int32_t rankExperience = 0;
+    NwoRaidRecord record;
+};
+
+}  // namespace Orvane::Sample

@@ -1,0 +1,288 @@
+// What a quest gives to whoever clears it.
+#include "engine/Random.h"
+#include "net/api/Quest.h"
+#include "sample/Game.h"
+#include "sample/Tables.h"
+#include "tables/Character.h"
+#include "tables/CharacterGrowth.h"
+#include "tables/Quest.h"
+#include "tables/QuestMap.h"
+#include "tables/System.h"
+
+namespace Orvane::Sample {
+namespace {
+
+using Quest = QUESTENUMERATION;
+
+NwoItem MakeItem(uint32_t id, int64_t num) {
+    NwoItem item;
+    item.category = int32_t(id / 100000000);
+    item.item_id = id;
+    item.num = num;
+    return item;
+}
+
+// --- Missions: what the battle's log tells of them
+
+struct Fight {
+    const Player& player;
+    const OpenBattle& battle;
+    const NwoBattleLogBase& log;
+
+    std::vector<const NwoCharacter*> GetUnits() const {
+        std::vector<const NwoCharacter*> units;
+        for (const List<int32_t>* side : {&battle.law, &battle.chaos})
+            for (int32_t id : *side)
+                if (auto unit = std::ranges::find(player.state.char_list, id, &NwoCharacter::id); id && unit != player.state.char_list.end()) units.push_back(&*unit);
+        return units;
+    }
+
+    template <class Field>
+    int64_t Sum(Field field) const {
+        int64_t sum = 0;
+        for (const auto& unit : log.my_charactor_data) sum += unit.*field;
+        return sum;
+    }
+    int64_t CountUnits(const std::function<bool(const CHARACTER&)>& isMeant) const {
+        return std::ranges::count_if(GetUnits(), [&](const NwoCharacter* unit) { return isMeant(Row(Accessor::Character, uint32_t(unit->char_id))); });
+    }
+};
+
+bool IsAccomplished(const QUESTMISSION& mission, const Fight& fight) {
+    using Kind = QUESTMISSIONCATEGORY;
+    using Log = NwoBattleLogCharacter;
+    const auto [first, second] = std::pair(mission.parameters[0], mission.parameters[1]);
+    const bool isMorva = fight.log.my_morva_data.present;
+    const NwoBattleLogMorva& morva = fight.log.my_morva_data;
+    switch (mission.category) {
+        case Kind::ClearTurnCount: return fight.log.last_turn <= int32_t(first);
+        case Kind::DefeatMemberCount: return (isMorva ? morva.dead_num : fight.Sum(&Log::dead_num)) <= first;
+        case Kind::OrganizeElement: return fight.CountUnits([&](const CHARACTER& unit) { return unit.element == first; }) >= second;
+        case Kind::UseElementalBlast: return (isMorva ? morva.elemental_blast_use_num : fight.Sum(&Log::elemental_blast_use_num)) >= first;
+        case Kind::UseReverseRash: return uint32_t(fight.log.law_change_attack_num + fight.log.chaos_change_attack_num) >= first;
+        case Kind::OrganizeCharacter: return fight.CountUnits([&](const CHARACTER& unit) { return unit.baseId == first; }) > 0;
+        case Kind::UseMorva: return isMorva;
+        case Kind::OverTotalDamage: return (isMorva ? morva.total_damage : fight.Sum(&Log::total_damage)) >= first;
+        case Kind::CharacterAlive: return fight.CountUnits([&](const CHARACTER& unit) { return unit.baseId == first; }) > 0 && fight.Sum(&Log::dead_num) == 0;
+        case Kind::OrganizeClass: return fight.CountUnits([&](const CHARACTER& unit) { return unit.characterClass == first; }) > 0;
+        case Kind::OverMaxDamage:
+            return (isMorva && morva.max_damage >= int32_t(first)) || std::ranges::any_of(fight.log.my_charactor_data, [&](const Log& unit) { return unit.max_damage >= int32_t(first); });
+        default: return false;
+    }
+}
+
+// Answers those that this battle accomplished first; their rewards are given.
+List<int32_t> ClearMissions(Player& player, const QUEST& quest, const NwoBattleLogBase& log, Gains& gains) {
+    List<int32_t> accomplished;
+    accomplished.present = true;
+    auto info = std::ranges::find(player.state.quest_list, int32_t(quest.uid), &NwoQuestInfo::quest_id);
+    const QUESTMISSIONSET& set = Row(Accessor::QuestMissionSet, quest.missionSet);
+    const Fight fight{player, player.battle, log};
+    for (int32_t number = 1; number <= 3; ++number) {
+        const auto& entry = set.missionSet[size_t(number) - 1];
+        if (entry.mission == 0 || std::ranges::count(info->clear_mission_list, number)) continue;
+        if (!IsAccomplished(Row(Accessor::QuestMission, entry.mission), fight)) continue;
+        accomplished.push_back(number);
+        info->clear_mission_list.push_back(number);
+        player.Give(entry.item, entry.num, gains);
+    }
+    if (!accomplished.empty() && info->clear_mission_list.size() == 3 && set.item) player.Give(set.item, set.num, gains);
+    return accomplished;
+}
+
+// --- Bonds
+
+// Beyond the last level, each turn round the gauge brings its reward again.
+void AddBond(NwoCharacterBase& base, int32_t points, Player& player, Gains& gains, List<NwoItem>& rewards) {
+    auto levels = Rows(Accessor::CharacterBaseGrowth);
+    const CHARACTERBASEGROWTH& last = *std::prev(levels.end());
+    auto isReached = [&](const CHARACTERBASEGROWTH& row) { return row.level == base.bond + 1 && base.total_bond_point >= int32_t(row.totalExp); };
+    const int32_t before = base.total_bond_point;
+    base.total_bond_point = std::min(before + points, int32_t(last.totalExp));
+    for (auto row = levels.begin(); row != levels.end(); ++row)
+        if (isReached(*row)) {
+            ++base.bond;
+            if (row->rewardId) player.Give(row->rewardId, row->rewardNum, gains);
+        }
+    base.bond_point += before + points - base.total_bond_point;
+    for (; base.bond_point >= int32_t(last.requiredExp) && last.requiredExp; base.bond_point -= int32_t(last.requiredExp)) {
+        NwoItem reward = MakeItem(last.rewardId, last.rewardNum);
+        reward.parameter = uint32_t(base.character_base_id);
+        rewards.push_back(reward);
+        player.Give(last.rewardId, last.rewardNum, gains);
+    }
+}
+
+}  // namespace
+
+Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains) {
+    Lessons lessons;
+    lessons.rewards.present = true;
+    const int32_t bond = (15 + level) * runs;
+    for (const List<int32_t>* side : sides)
+        for (int32_t id : *side) {
+            auto unit = std::ranges::find(state.char_list, id, &NwoCharacter::id);
+            if (id == 0 || unit == state.char_list.end()) continue;
+            AddExperience(*unit, (GetTotalExperience(*unit, level + 1) - GetTotalExperience(*unit, level)) * runs);
+            lessons.units.push_back(*unit);
+            const auto baseId = int32_t(Row(Accessor::Character, uint32_t(unit->char_id)).baseId);
+            auto base = std::ranges::find(state.character_base_list, baseId, &NwoCharacterBase::character_base_id);
+            if (base == state.character_base_list.end()) continue;
+            AddBond(*base, bond, *this, gains, lessons.rewards);
+            lessons.bases.push_back(*base);
+            lessons.bonds.push_back({.character_base_id = baseId, .bond_point = bond});
+        }
+    return lessons;
+}
+
+namespace {
+
+// The end of a chapter raises the hero's potential.
+template <class Cleared>
+void RaiseHero(ApiUserLogin::Replace& state, Cleared& reply) {
+    constexpr int32_t HighestPotential = 4;
+    auto hero = std::ranges::find_if(state.char_list, [](const NwoCharacter& unit) {
+        const uint32_t base = Row(Accessor::Character, uint32_t(unit.char_id)).baseId;
+        return base == CHARACTERBASE::EP2_Hero || base == CHARACTERBASE::EP2_Heroine;
+    });
+    if (hero == state.char_list.end() || hero->potential >= HighestPotential) return;
+    ++hero->potential;
+    reply.replace.potentialup_character_id = uint32_t(hero->id);
+    auto& told = reply.update.character_list;
+    if (std::ranges::none_of(told, [&](const NwoCharacter& unit) { return unit.id == hero->id; })) told.push_back(*hero);
+}
+
+}  // namespace
+
+// The first clear of a quest gives its bonus and opens what waited for it.
+template <class Cleared>
+void Game::Clear(Player& player, const QUEST& quest, Gains& gains, Cleared& reply) {
+    ApiUserLogin::Replace& state = player.state;
+    reply.replace.present = reply.insert.present = reply.insert.quest_list.present = reply.insert.release_id_list.present = true;
+    auto info = std::ranges::find(state.quest_list, int32_t(quest.uid), &NwoQuestInfo::quest_id);
+    if (info->clear_count++ == 0) {
+        for (const QUEST_FIRSTCLEARBONUS& bonus : quest.firstClearBonus) {
+            if (bonus.itemId == 0) continue;
+            reply.replace.first_clear_bonus_item_list.push_back(MakeItem(bonus.itemId, bonus.num));
+            player.Give(bonus.itemId, bonus.num, gains);
+        }
+        for (uint32_t story : quest.eventId)
+            if (story && std::ranges::count(state.read_scenario_id_list, story) == 0) {
+                state.read_scenario_id_list.push_back(story);
+                reply.insert.quest_event_id_list.push_back(story);
+            }
+        for (const QUESTCHAPTER& chapter : Rows(Accessor::QuestChapter))
+            if (chapter.clearQuestId == quest.uid && !chapter.isSpecialChapter) {
+                state.clear_chapter_id_list.push_back(chapter.uid);
+                reply.insert.chapter_id = chapter.uid;
+                RaiseHero(state, reply);
+            }
+    }
+    for (uint8_t flag : quest.functionReleaseFlagList)
+        if (flag && std::ranges::count(state.release_id_list, flag) == 0) {
+            state.release_id_list.push_back(flag);
+            reply.insert.release_id_list.push_back(flag);
+        }
+
+    const List<NwoQuestInfo> before = state.quest_list;
+    UpdateQuests(player);
+    for (const NwoQuestInfo& open : state.quest_list)
+        if (std::ranges::none_of(before, [&](const NwoQuestInfo& known) { return known.quest_id == open.quest_id; })) {
+            reply.insert.quest_list.push_back(open);
+            reply.replace.new_quest_id_list.push_back(uint32_t(open.quest_id));
+        }
+    reply.replace.after_quest_data = *player.FindQuest(quest.uid);
+}
+
+// A floor's reward waits on it in every season, and the first one only for a new record.
+void Game::Climb(Player& player, const QUEST& quest, Gains& gains, ApiQuestFinish::Response& reply) const {
+    auto tower = std::ranges::find(Rows(Accessor::QuestTower), quest.specialQuestCondition, &QUESTTOWER::specialQuestUid);
+    NwoTowerInfo info = GetTower(player, tower->uid);
+    const std::string floor = std::to_string(info.arrival_floor);
+    const bool isFirstClear = player.FindQuest(quest.uid)->clear_count == 1;
+    info.new_record = info.arrival_floor > info.highest_arrival_floor;
+    auto give = [&](const NwoItem* reward, Maybe<NwoItem>& told) {
+        if (!reward || !isFirstClear) return;
+        told = *reward;
+        player.Give(reward->item_id, reward->num, gains);
+    };
+    if (info.new_record) give(info.first_time_tower_reward_dict.Find(floor), reply.replace.first_time_tower_reward_item);
+    give(info.tower_reward_dict.Find(floor), reply.replace.tower_reward_item);
+    info.highest_arrival_floor = std::max(info.highest_arrival_floor, info.arrival_floor);
+    std::erase_if(player.towers, [&](const NwoTowerInfo& known) { return known.tower_uid == info.tower_uid; });
+    player.towers.push_back(info);
+    reply.update.tower_info = info;
+}
+
+void Game::AddRewards() {
+    On<ApiQuestFinish>([this](Player* player, const ApiQuestFinish::Request& request, ApiQuestFinish::Response& reply) {
+        OpenBattle& battle = player->battle;
+        if (battle.isOver || request.battle_id != battle.id) throw Refusal{ApiQuestFinish::ERROR_ALREADY_FINISHED, LeftToScreen, "This battle is over already."};
+        battle.isOver = true;
+        const QUEST& quest = Row(Accessor::Quest, battle.quest);
+        const int32_t lv = std::max<int32_t>(int32_t(quest.lv), 1);
+        ApiUserLogin::Replace& state = player->state;
+        Gains gains;
+        auto& replace = reply.replace;
+        auto& update = reply.update;
+        replace.present = replace.drop_item_list.present = replace.boost_item_list.present = true;
+        replace.first_clear_bonus_item_list.present = replace.zenbel_meter_consume_result.present = true;
+
+        // What the fallen carried; who ran away kept it.
+        auto take = [&](const NwoItem& item, int64_t num) {
+            NwoItem& drop = replace.drop_item_list.emplace_back(item);
+            drop.num = num;
+            player->Give(item.item_id, num, gains);
+        };
+        take(MakeItem(Coins, 0), int64_t(60 + 20 * lv) * battle.runs);
+        for (const NwoQuestWave& wave : battle.waves)
+            for (const NwoQuestEnemy& enemy : wave.enemy_list) {
+                auto fate = std::ranges::find(request.enemy_destroy_list, enemy.enemy_uid, &NwoEnemyDestroy::enemy_uid);
+                if (fate != request.enemy_destroy_list.end() && fate->state != 0) continue;
+                for (const List<NwoItem>* items : {&enemy.normal_drop, &enemy.extra_drop})
+                    for (const NwoItem& item : *items) take(item, item.num * battle.runs);
+            }
+        for (const QUEST_CONDITIONS& price : quest.conditions)
+            if (IsPaidWithItem(*player, quest, price) && price.timing == Quest::ItemConsumedTimingFinish)
+                gains.items.push_back(player->Spend(price.id, int64_t(price.num) * battle.runs));
+
+        replace.clear_mission_list = ClearMissions(*player, quest, request.battle_log.battle_base, gains);
+        replace.is_complete_mission_set = player->FindQuest(quest.uid)->clear_mission_list.size() == 3;
+
+        Lessons lessons = player->Learn({&battle.law, &battle.chaos}, lv, battle.runs, gains);
+        if (battle.helper) {
+            const NwoSupportUser helper = GetSupport(*player, battle.helper - FirstPerson);
+            replace.support_user_data.present = true;
+            replace.support_user_data.name = helper.name;
+            replace.support_user_data.follow_state = helper.follow_state;
+        }
+        player->AddExperience(int32_t(20 + lv * 5) * battle.runs);
+        constexpr int32_t FindsOneIn = 3;
+        if (std::ranges::count(state.release_id_list, SYSTEMRELEASEFLAG::ReleaseRaid) && RandomBetween(1, FindsOneIn) == 1) FindGiant(*player);
+
+        lessons.Tell(reply);
+        Clear(*player, quest, gains, reply);
+        if (quest.questType == Quest::TypeTower) Climb(*player, quest, gains, reply);
+        player->UpdateStrengths();
+        for (NwoCharacter& unit : update.character_list) unit = *std::ranges::find(state.char_list, unit.id, &NwoCharacter::id);
+        gains.Tell(reply);
+        update.user_data = state.user_data;
+        update.quest_list = {*player->FindQuest(quest.uid)};
+        replace.user_profile = state.user_profile;
+        replace.is_restartable = Row(Accessor::QuestType, quest.questType).canRetry != 0;
+        replace.bulk_start_boost_count = uint32_t(battle.runs);
+    });
+    // A quest that is only a story.
+    On<ApiQuestRead>([this](Player* player, const ApiQuestRead::Request& request, ApiQuestRead::Response& reply) {
+        const QUEST& quest = Row(Accessor::Quest, uint32_t(request.quest_id));
+        UpdateQuests(*player);
+        if (quest.uid == 0 || quest.battleType != Quest::BattleTypeNone) throw Refusal{ApiQuestRead::ERROR_QUEST_STORY, LeftToScreen, "There is no story to read here."};
+        if (!player->FindQuest(quest.uid)) throw Refusal{ApiQuestRead::ERROR_QUEST_RELEASE, LeftToScreen, "This story is not open yet."};
+        Gains gains;
+        Clear(*player, quest, gains, reply);
+        gains.Tell(reply);
+        reply.update.quest_info = *player->FindQuest(quest.uid);
+    });
+}
+
+}  // namespace Orvane::Sample

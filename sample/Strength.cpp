@@ -1,0 +1,39 @@
+// What units and symbols are worth: the sum of their values, a quarter of their hit points among them. Each has
+// one number for all battles, one for Ant courses and one against Morva.
+#include "data/Growth.h"
+#include "sample/Player.h"
+#include "sample/Tables.h"
+#include "tables/Character.h"
+#include "tables/CharacterGrowth.h"
+#include "tables/Symbol.h"
+
+namespace Orvane::Sample {
+
+List<uint32_t> GetStrengths(const NwoCharacter& unit) {
+    constexpr int32_t ForStar = 40, ForPotential = 60, ForAbility = 25;
+    auto table = Rows(Accessor::CharacterGrowth);
+    auto rows = FindGrowth(table, table.begin() + Row(Accessor::Character, uint32_t(unit.char_id)).growthId, unit.level);
+    if (!rows) return {0, 0, 0};
+    const int32_t sum = rows.Value(&CHARACTERGROWTH::hp) / 4 + rows.Value(&CHARACTERGROWTH::attack) + rows.Value(&CHARACTERGROWTH::defense) +
+                        rows.Value(&CHARACTERGROWTH::elementPower) + rows.Value(&CHARACTERGROWTH::agility) + unit.rarelity * ForStar +
+                        unit.potential * ForPotential + unit.ability * ForAbility;
+    return {uint32_t(sum), uint32_t(sum), uint32_t(sum)};
+}
+
+List<uint32_t> GetStrengths(const NwoSymbol& symbol) {
+    using Growth = SYMBOLGROWTH;
+    auto table = Rows(Accessor::SymbolGrowth);
+    auto rows = FindGrowth(table, table.begin() + Row(Accessor::Symbol, uint32_t(symbol.symbol_id)).growthId, symbol.level);
+    if (!rows) return {0, 0, 0};
+    auto sum = [&](auto hp, auto... others) { return uint32_t(rows.Value(hp) / 4 + (rows.Value(others) + ...)); };
+    const uint32_t base = sum(&Growth::hp, &Growth::attack, &Growth::defense, &Growth::agility, &Growth::elementPower);
+    return {base, base + sum(&Growth::hpAntBonus, &Growth::attackAntBonus, &Growth::defenseAntBonus, &Growth::agilityAntBonus),
+            base + sum(&Growth::hpMorvaBonus, &Growth::attackMorvaBonus, &Growth::defenseMorvaBonus, &Growth::agilityMorvaBonus)};
+}
+
+void Player::UpdateStrengths() {
+    for (NwoCharacter& unit : state.char_list) unit.strength_value_list = GetStrengths(unit);
+    for (NwoSymbol& symbol : state.symbol_list) symbol.strength_value_list = GetStrengths(symbol);
+}
+
+}  // namespace Orvane::Sample

@@ -1,0 +1,34 @@
+// The master tables as the server reads them. The rows are its own: a client beside it may be loading others.
+//
+//     for (const QUEST& quest : Rows(Accessor::Quest)) …
+//     const SPECIALQUEST& event = Row(Accessor::SpecialQuest, quest.specialQuestCondition);   // an empty one when there is none
+//
+#pragma once
+
+#include "tables/Accessor.h"
+
+namespace Orvane::Sample {
+
+const TableRows& ReadTable(const TableBase& table);
+std::string_view ReadText(TableText text);  // of these rows; their own conversion knows the client's alone
+
+template <class Record>
+std::ranges::subrange<const Record*> Rows(const TableOf<Record>& table) {
+    const TableRows& rows = ReadTable(table);
+    const auto* first = static_cast<const Record*>(rows.At(0));
+    return {first, first + rows.GetSize()};
+}
+
+template <class Record>
+const Record* Find(const KeyedTable<Record>& table, uint32_t uid) {
+    return static_cast<const Record*>(ReadTable(table).Find(uid));
+}
+
+template <class Record>
+const Record& Row(const KeyedTable<Record>& table, uint32_t uid) {
+    static constexpr Record empty;
+    const Record* row = Find(table, uid);
+    return row ? *row : empty;
+}
+
+}  // namespace Orvane::Sample

@@ -1,0 +1,79 @@
+// The tutorial's steps, and what it gives.
+#include "net/api/Ant.h"
+#include "net/api/Gacha.h"
+#include "net/api/Tutorial.h"
+#include "net/api/Zenbel.h"
+#include "sample/Game.h"
+#include "sample/Tables.h"
+#include "tables/Character.h"
+#include "tables/Item.h"
+#include "tables/Tutorial.h"
+
+namespace Orvane::Sample {
+namespace {
+
+// Those among whom a newcomer chooses the first companion.
+constexpr uint32_t Companions[] = {CHARACTER::Mirela, CHARACTER::Rerirav, CHARACTER::Varozavev};
+
+}  // namespace
+
+void Game::AddTutorial() {
+    On<ApiTutorialProgress>([](Player* player, const ApiTutorialProgress::Request& request, ApiTutorialProgress::Response& reply) {
+        const TUTORIALPHASEID* phase = Find(Accessor::TutorialPhaseId, request.progress_id);
+        if (!phase) throw Refusal{ApiCore::ERROR_VALIDATION};
+        ApiUserLogin::Replace& state = player->state;
+        // The first word's last bit is never used.
+        if (phase->shiftSize <= 62) state.tutorial_progress_key |= int64_t(uint64_t(1) << phase->shiftSize);
+        else state.tutorial_progress_key2 |= int64_t(uint64_t(1) << ((phase->shiftSize + 1) % 64));
+        reply.replace.present = true;
+        reply.replace.tutorial_progress_key = state.tutorial_progress_key;
+        reply.replace.tutorial_progress_key2 = state.tutorial_progress_key2;
+    });
+    On<ApiAntTutorialprogress>([](Player* player, const ApiAntTutorialprogress::Request& request, ApiAntTutorialprogress::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.tutorial_antprogress_key = player->state.ant_tutorial_progress_key = request.ant_progress_id;
+    });
+    On<ApiZenbelTutorialprogress>([](Player* player, const ApiZenbelTutorialprogress::Request& request, ApiZenbelTutorialprogress::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.zenbel_progress_id = player->state.zenbel_tutorial_progress_key = request.zenbel_progress_id;
+    });
+    On<ApiUserSetgender>([](Player* player, const ApiUserSetgender::Request& request, ApiUserSetgender::Response& reply) {
+        reply.update.present = true;
+        reply.update.update_character_list.push_back(player->SetGender(request.gender));
+    });
+
+    On<ApiGachaTutorialep2dischargelist>([](Player*, ApiGachaTutorialep2dischargelist::Response& reply) {
+        reply.replace.present = true;
+        for (uint32_t unit : Companions) {
+            NwoCharacter& choice = reply.replace.character_list.emplace_back();
+            choice.char_id = int32_t(unit);
+            choice.level = 1;
+            choice.rarelity = 3;
+        }
+    });
+    // Asked again, it answers with the same companion: the first one is given once.
+    On<ApiGachaTutorialep2>([](Player* player, const ApiGachaTutorialep2::Request& request, ApiGachaTutorialep2::Response& reply) {
+        const uint32_t chosen = std::ranges::count(Companions, uint32_t(request.specify_discharge_id)) ? uint32_t(request.specify_discharge_id) : Companions[0];
+        List<NwoCharacter>& units = player->state.char_list;
+        auto isCompanion = [&](const NwoCharacter& unit) { return unit.id == player->companion; };
+        auto unit = std::ranges::find_if(units, isCompanion);
+        if (unit == units.end()) {
+            auto item = std::ranges::find(Rows(Accessor::ItemCharacter), chosen, &ITEMCHARACTER::characterId);
+            Gains gains;
+            player->Give(item->uid, 1, gains);
+            player->companion = gains.units.at(0).id;
+            unit = std::ranges::find_if(units, isCompanion);
+            reply.insert.character_base_list = gains.bases;
+            reply.insert.known_character_id_list = gains.knownUnits;
+        }
+        reply.replace.present = reply.insert.present = reply.update.present = true;
+        reply.insert.character_list.push_back(*unit);
+        reply.update.user_profile = player->state.user_profile;
+        NwoGachaResult& result = reply.replace.gacha_result_list.emplace_back();
+        result.category = ITEMCATEGORY::Character;
+        result.user_character_id = uint32_t(unit->id);
+        result.num = 1;
+    });
+}
+
+}  // namespace Orvane::Sample

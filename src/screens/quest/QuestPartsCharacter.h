@@ -1,0 +1,26 @@
+// Who stands beside the lists: somebody of the party, or one who belongs there.
+#pragma once
+
+#include "ui/parts/UIPartsBase.h"
+
+namespace Orvane {
+
+class QuestPartsCharacter : public UIPartsBase {
+public:
+    QuestPartsCharacter(UISceneBase& scene, int randomLoadSize);  // so many of the party, one at a time
+
+    // Where they stand, and what comes and goes with them.
+    void RegisterAttachElementId(uint64_t cloneParentElementId, uint64_t animationRootElementId, bool isTower, bool isExecutedLoad);
+    void Load(uint32_t characterUid);  // in place of the first
+    int LoadTowerCharacter();          // its index
+    void SetIndex(int index) { nextIndex = index; }  // who is there when the part opens next
+
+    uint32_t GetCurrentCharacterUId() const;  // 0: nobody
+    bool IsLoadedCurrentCharacter() const;
+    void ChangePlayerCharacter(uint32_t characterUid);  // the hero looks different now
+
+private:
+    int nextIndex = 0;
+};
+
+}  // namespace Orvane

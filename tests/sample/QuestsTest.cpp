@@ -1,0 +1,132 @@
+#include "SampleGame.h"
+#include "data/LocalData.h"
+#include "net/api/Party.h"
+#include "net/api/Quest.h"
+#include "tables/Quest.h"
+
+using namespace Orvane;
+
+namespace {
+
+struct SampleQuests : SampleGame {
+    static constexpr int32_t Bridge = 11020300, Inn = 11020400, Spent = 11020200, FirstOfTwo = 12010100, Hunt = 20000101, Walk = 60010100;
+    static constexpr int32_t Tower = 140000101, SecondFloor = 140000201, LawAlone = 90000201;
+
+    static ApiQuestStart Start(int32_t quest, int32_t stamina) {
+        ApiQuestStart start;
+        start.request.quest_id = quest;
+        start.request.party_no = 1;
+        start.request.start_side_priority = 1;
+        start.request.use_stamina = stamina;
+        return start;
+    }
+    int32_t Finish(ApiQuestFinish& finish, uint32_t battle) {
+        finish.request.battle_id = battle;
+        finish.request.battle_log.present = finish.request.battle_log.battle_base.present = true;
+        finish.request.battle_log.battle_base.last_turn = 5;
+        return Send(finish);
+    }
+};
+
+}  // namespace
+
+TEST_F(SampleQuests, AVictoryIsPaidOnceAndOpensTheNextQuest) {
+    const int32_t stamina = Global::localData().GetCurrentStamina();
+    ApiQuestStart start = Start(Bridge, 9);
+    ASSERT_EQ(Send(start), 0);
+    EXPECT_EQ(Global::localData().GetCurrentStamina(), stamina - 9);
+    EXPECT_EQ(start.response->replace.battle_wave.size(), 2u);
+    EXPECT_EQ(start.response->replace.last_play_quest_id_list[QUESTENUMERATION::TypeStory], Bridge);
+
+    ApiQuestFinish finish;
+    EXPECT_EQ(Finish(finish, 99), ApiQuestFinish::ERROR_ALREADY_FINISHED) << "another battle";
+    ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+    const auto& reply = *finish.response;
+    EXPECT_EQ(reply.replace.new_quest_id_list, List<uint32_t>{Inn});
+    EXPECT_EQ(reply.insert.zenbel_list.size(), 1u) << "the first clear gives a Zenbel";
+    EXPECT_EQ(reply.update.quest_list[0].clear_count, 1);
+    EXPECT_GT(reply.update.user_data.sum_exp, 0);
+    EXPECT_EQ(reply.update.character_list.size(), 4u) << "only one side fought, without its reserve, whom nobody replaced";
+    EXPECT_GT(reply.update.character_list[0].total_exp, 0);
+
+    const uint32_t battle = start.response->replace.battle_id;
+    EXPECT_EQ(Finish(finish, battle), ApiQuestFinish::ERROR_ALREADY_FINISHED);
+    EXPECT_EQ(Send(start), ApiQuestStart::ERROR_QUEST_START) << "stories are played once";
+}
+
+TEST_F(SampleQuests, WrongStartsFailWithTheirCodesAndCostNothing) {
+    using Api = ApiQuestStart;
+    struct Row {
+        int32_t quest, stamina, result;
+        std::function<void(Api::Request&)> change = {};
+    };
+    const std::string before = JsonMapper::ToJson(session.user_data);
+    for (const Row& row : std::vector<Row>{
+             {Inn, 10, Api::ERROR_QUEST_RELEASE_DATE},
+             {Spent, 9, Api::ERROR_QUEST_START},
+             {Bridge, 8, Api::ERROR_QUEST_START_USE_STAMINA_INCREASE},
+             {Bridge, 10, Api::ERROR_QUEST_START_USE_STAMINA_DECREASE},
+             {Bridge, 9, Api::ERROR_INVALID_PARTY, [](auto& request) { request.party_no = 2; }},
+             {Bridge, 9, Api::ERROR_QUEST_RULE, [](auto& request) { request.npc_id = 4; }},
+             {Bridge, 9, Api::ERROR_QUEST_RULE, [](auto& request) { request.support_profile_id = 5; }},
+             {SecondFloor, 0, Api::ERROR_QUEST_RELEASE_DATE},
+         }) {
+        Api start = Start(row.quest, row.stamina);
+        if (row.change) row.change(start.request);
+        EXPECT_EQ(Send(start), row.result) << row.quest;
+    }
+    play.server.endedEvents = {82401};
+    Api ended = Start(Walk, 5);
+    EXPECT_EQ(Send(ended), Api::ERROR_QUEST_EXPIRED);
+    EXPECT_EQ(JsonMapper::ToJson(session.user_data), before);
+}
+
+TEST_F(SampleQuests, HuntsComeBackEveryOtherDay) {
+    auto isListed = [&](int32_t quest) {
+        ApiQuestGetlist list;
+        EXPECT_EQ(Send(list), 0);
+        return std::ranges::count(list.response->replace.quest_list, quest, &NwoQuestInfo::quest_id) == 1;
+    };
+    ApiQuestStart start = Start(FirstOfTwo, 6);
+    ApiQuestFinish finish;
+    ASSERT_EQ(Send(start), 0);
+    ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+    start = Start(12010200, 6);
+    ASSERT_EQ(Send(start), 0);
+    ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+    const bool today = isListed(Hunt);
+    Clock::Advance(24 * 3600);
+    EXPECT_NE(isListed(Hunt), today);
+}
+
+TEST_F(SampleQuests, ATowerOpensFloorByFloor) {
+    ApiQuestStart start = Start(Tower, 0);
+    ASSERT_EQ(Send(start), 0);
+    ApiQuestFinish finish;
+    ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+    EXPECT_EQ(finish.response->update.tower_info.arrival_floor, 1);
+    EXPECT_TRUE(finish.response->update.tower_info.new_record);
+    EXPECT_TRUE(finish.response->replace.first_time_tower_reward_item.present);
+    start = Start(SecondFloor, 0);
+    EXPECT_EQ(Send(start), 0);
+}
+
+TEST_F(SampleQuests, APartyIsKeptAsItIsSentUnlessItIsRude) {
+    ApiPartySet set;
+    set.request.party_no = 2;
+    set.request.side_priority = 2;
+    set.request.update_party_info = session.party_list[0];
+    set.request.update_party_info.party_name = "Second";
+    ASSERT_EQ(Send(set), 0);
+    EXPECT_EQ(session.party_list[1].party_name, "Second");
+    EXPECT_EQ(session.party_list[1].law.size(), 4u);
+    set.request.update_party_info.party_name = "Official Support";
+    EXPECT_EQ(Send(set), ApiPartySet::ERROR_NGWORD);
+    set.request.update_party_info.party_name = "Twins";
+    set.request.update_party_info.chaos[0].user_character_id = set.request.update_party_info.law[0].user_character_id;
+    EXPECT_NE(Send(set), 0) << "nobody stands in two places";
+    ApiPartySetuse use;
+    use.request = {.party_no = 2, .use = 1};
+    ASSERT_EQ(Send(use), 0);
+    EXPECT_EQ(session.using_party_number_quest, 2);
+}

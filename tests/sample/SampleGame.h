@@ -1,0 +1,37 @@
+// Asks the sample game's server as screens do, and expects of it what a real one would answer.
+#pragma once
+
+#include "Play.h"
+#include "core/Global.h"
+#include "engine/Clock.h"
+#include "net/GlobalData.h"
+#include "net/NetworkManager.h"
+
+#include <gtest/gtest.h>
+
+namespace Orvane {
+
+struct SampleGame : testing::Test {
+    explicit SampleGame(Sample::Server::Beginning beginning = Sample::Server::Beginning::Settled) {
+        play.server.beginning = beginning;
+        Clock::StopAt(1'767'225'600);  // the midnight before the hunts for fire and air
+        play.SignIn();
+    }
+
+    // The result that the caller is told; -1 when the queue deals with it.
+    template <class Api>
+    int32_t Send(Api& api) {
+        int32_t result = -1;
+        Global::networkManager().Connect(api, Owner::Nobody(), [&](Api& done) {
+            result = done.Result();
+            api = done;
+        });
+        play.Until([&] { return !Global::networkManager().HasRequestApi<Api>(); });
+        return result;
+    }
+
+    Play play{{"Loading"}};
+    GlobalData& session = GlobalData::Instance();
+};
+
+}  // namespace Orvane
