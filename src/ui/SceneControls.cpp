@@ -317,6 +317,8 @@ const std::map<std::string_view, Effect> Effects = {
     {"toright", {.course = Effect::Go, .alpha = 0, .move = {1, 0}, .byLength = true, .seconds = 0.2f}},
     {"shrink", {.course = Effect::Go, .alpha = 0, .scale = 0.8f, .seconds = 0.2f}},
     {"grow", {.course = Effect::Go, .alpha = 0, .scale = 1.6f, .seconds = 0.4f}},
+    {"nears", {.course = Effect::Go, .scale = 1.15f, .seconds = 0.4f}},
+    {"recedes", {.scale = 1.15f, .seconds = 0.4f}},
     {"press", {.course = Effect::Go, .scale = 0.94f, .seconds = 0.06f}},
     {"release", {.scale = 0.94f, .seconds = 0.1f}},
     {"flash", {.scale = 1.08f, .seconds = 0.12f}},
@@ -364,6 +366,8 @@ public:
                 AddPicture(group, effect);
             } else if (effect.word == "spin") {
                 Tween<TweenRotation>(group, effect, {}, {0, 0, -360}, GetSeconds(effect, 4)).style = TweenSettings::Style::Loop;
+            } else if (effect.word == "draws") {
+                Tween<TweenFill>(group, effect, 0, 1, GetSeconds(effect, 0.8f));
             } else if (effect.word == "flies") {
                 AddTween<TweenParticle>(group, effect, GetSeconds(effect, 1));
             } else if (const Effect* known = Find(group, effect)) {

@@ -94,7 +94,8 @@ public:
     void OnStartRunning() override { quest.ShowSystemReleaseInfo(); }
 
     bool OnUIEvent(UIEvent& event) override {
-        if (event.uniqueId == UIElement::Quest::Btn_uiQuestMapView_QuestMapSpaceSet && event.eventType == UIEventType::On)
+        const bool isTouch = event.eventType == UIEventType::On || event.eventType == UIEventType::DisableOn;
+        if (isTouch && event.uniqueId == UIElement::Quest::Btn_uiQuestMapView_QuestMapSpaceSet)
             Choose(quest.areaMap->PointIndexToPointTableId(event.index));
         return true;
     }

@@ -1,19 +1,13 @@
 #include "screens/quest/QuestPanel.h"
 
 #include "core/Global.h"
-#include "data/DataItem.h"
-#include "data/ItemUtility.h"
 #include "data/MessageManager.h"
-#include "data/PlayerStatus.h"
 #include "data/QuestList.h"
 #include "scenes/Quest.h"
-#include "screens/icons/IconInfoDialogSceneScript.h"
-#include "screens/icons/IconSetSceneScript.h"
+#include "screens/quest/QuestCells.h"
 #include "screens/quest/QuestUtility.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
-#include "tables/Scenes.h"
-#include "tables/System.h"
 
 namespace Orvane {
 
@@ -63,8 +57,8 @@ void QuestPanel::Setup(const QuestInfo& info, uint32_t specialQuestType) {
     Get(TxtLabel_QuestTextClear_TextClear).SetActive(IsClearedQuest(questId));
     Get(AnimGrp_uiQuestPanelset_QuestTextNEW).SetActive(IsNewQuest(questId));
     if (IsNewQuest(questId)) Get(AnimGrp_uiQuestPanelset_QuestTextNEW).PlayAnimation("In");
-    Get(Btn_uiQuestPanelset_BtnCampaign).SetActive(IsServerBoostActive());
-    SetupQuestReward();
+    Get(Btn_uiQuestPanelset_BtnCampaign).SetActive(IsNamedByCampaign(questId));
+    ShowFirstClearBonus(Get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, questId);
 }
 
 // What kind of quest it is, and how strong one should be.
@@ -110,34 +104,6 @@ void QuestPanel::SetupQuestType(uint32_t specialQuestType) const {
     Get(TxtLabel_QuestText_TextMatchingLv)
         .SetMessageId(isOfRoad && hasBattle ? MsgId::QuestUiQuest01MatchingLvForStoryQuest : MsgId::QuestUiQuest01MatchingLv,
                       {{"level", !isOfRoad ? row.lv : hasBattle ? row.recommended_min_lv : 1}});
-}
-
-// For the first time; grey once it has been received.
-void QuestPanel::SetupQuestReward() const {
-    const QUEST_FIRSTCLEARBONUS& bonus = RowOrEmpty(Accessor::Quest, questId).firstClearBonus[0];
-    const UIElementObject place = Get(CanvasGroup_uiQuestPanelset_QuestIconItem);
-    place.SetActive(bonus.itemId != 0);
-    IconSetSceneScript* icons = IconSetSceneScript::Find();
-    if (!icons || bonus.itemId == 0 || !place) return;
-    ItemIcon& icon = icons->DuplicateItem(place.GetSceneObject(), SCENES::Quest, copy);
-    icon.Setup(ToIconData(Data::DataItemAll(bonus.itemId, 0, 1)));
-    icon.SetItemAmountText(bonus.num != 0, bonus.num);
-    icon.SetIntalactable(!IsClearedQuest(questId));
-    icon.ResetLongPressEvent();
-    icon.SetEvent(UIEventType::PressLong, Owner::Nobody(), [item = bonus.itemId](UIEvent&) {
-        if (ItemUtility::IsItem(item)) IconInfoDialogSceneScript::ShowDialog(item, SCENES::Quest, Owner::Nobody(), {});
-    });
-}
-
-bool QuestPanel::IsServerBoostActive() const {
-    const Data::PlayerStatus* status = Global::playerStatus();
-    return status && std::ranges::any_of(status->boostInfoList, [&](const NwoBoostInfo& boost) {
-        return IsBoostTargetQuest(boost, questId) && std::ranges::any_of(boost.boost_conditions_list, [&](const NwoBoostConditions& condition) {
-            return std::ranges::any_of(condition.boost_target_list, [&](const NwoBoostTarget& target) {
-                return target.target_category == ENUMERATION::BoostTargetSelectQuest && target.target_category_param == questId;
-            });
-        });
-    });
 }
 
 // --- Its rules, or its missions
