@@ -64,7 +64,8 @@ void ReadJsonAlone(benchmark::State& state) {
 BENCHMARK(ReadJsonAlone)->Unit(benchmark::kMillisecond);
 
 void ReadReply(benchmark::State& state) {
-    for (auto _ : state) benchmark::DoNotOptimize(JsonMapper::ToObject<ApiUserLogin::Replace>(Reply()));
+    const std::string& json = Reply();
+    for (auto _ : state) benchmark::DoNotOptimize(JsonMapper::ToObject<ApiUserLogin::Replace>(json));
 }
 BENCHMARK(ReadReply)->Unit(benchmark::kMillisecond);
 

@@ -64,10 +64,12 @@ void PaintStillScreen(benchmark::State& state) {
 void PaintMovingScreen(benchmark::State& state) {
     Crowded screen;
     float x = 0;
-    for (auto _ : state) {
+    auto move = [&] {
         screen.entries.SetLocalPosition({x = std::fmod(x + 0.3f, 30.f), 0});
         screen.Paint();
-    }
+    };
+    for (int i = 0; i < 100; ++i) move();  // until every letter has been drawn at every place
+    for (auto _ : state) move();
 }
 
 }  // namespace

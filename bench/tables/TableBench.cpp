@@ -49,21 +49,23 @@ const std::vector<std::string>& Files() {
 }
 
 void CopyTables(benchmark::State& state) {
+    const std::vector<std::string>& files = Files();
     for (auto _ : state) {
         std::vector<std::string> copies;
-        for (const std::string& file : Files()) copies.push_back(file);
+        for (const std::string& file : files) copies.push_back(file);
         benchmark::DoNotOptimize(copies.data());
     }
 }
 BENCHMARK(CopyTables)->Unit(benchmark::kMillisecond);
 
 void ReadTables(benchmark::State& state) {
+    const std::vector<std::string>& files = Files();
     for (auto _ : state) {
         TextPool texts;
         std::vector<std::shared_ptr<const TableRows>> tables;
-        for (size_t i = 0; i < Files().size(); ++i) {
+        for (size_t i = 0; i < files.size(); ++i) {
             const TableInfo& table = TableList()[i];
-            TableFile read = TableFile::Read(Files()[i], *table.record, table.isKeyed, texts);
+            TableFile read = TableFile::Read(files[i], *table.record, table.isKeyed, texts);
             if (!read.error.empty()) state.SkipWithError(read.error.c_str());
             tables.push_back(std::move(read.rows));
         }

@@ -66,10 +66,12 @@ static void SixtyIconsAreMade(benchmark::State& state) {
     OpenList open;
     constexpr uint32_t Host = 95;
     SceneObject* place = open.list->GetObject(UIElement::IconList::Canvas_uiIconList);
-    for (auto _ : state) {
+    auto make = [&] {
         for (int i = 0; i < 60; ++i) open.units->UpdateIcon(i, IconSetSceneScript::Find()->Duplicate(place, Host, i), false);
         IconSetSceneScript::Find()->DeleteIcon(Host);
         open.client.Frame(0.016f);
-    }
+    };
+    make();  // which reads their pictures
+    for (auto _ : state) make();
 }
 BENCHMARK(SixtyIconsAreMade)->Unit(benchmark::kMillisecond);

@@ -37,6 +37,7 @@ ShownBattle::ShownBattle() {
         requests.push_back(path);
         return std::pair(200, replies[path]);
     };
+    replies["/api/quest/battlecontinue"] = R"({"result_code":"0","update":{"continue_key":2}})";
     for (std::string_view path : {"/api/quest/finish", "/api/quest/retire", "/api/raid/battlefinish", "/api/raid/battleretire",
                                   "/api/granwarsfightperiod/battlefinish", "/api/ant/battlefinish", "/api/rod/battlefinish",
                                   "/api/rod/exercisebattlefinish"})
@@ -73,7 +74,7 @@ bool ShownBattle::Open() {
 void ShownBattle::KillAndResume() {
     const uint32_t battleId = Global::battleSaveData().id();
     if (battleId == 0) return;  // nobody resumes a guild war
-    Global::sceneController().UnloadScene(SCENES::Battle, {}, true);
+    for (uint32_t sceneId : {SCENES::BattleContinueDialog, SCENES::Battle}) Global::sceneController().UnloadScene(sceneId, {}, true);
     ASSERT_TRUE(HasClosed());
     ASSERT_TRUE(Global::LoadBattleSaveData(battleId));
     BattleSave::Battle::LoadRequiredData();

@@ -11,6 +11,7 @@
 #include "engine/Device.h"
 #include "engine/Http.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Board.h"
 #include "scenes/ActiveCharacter.h"
@@ -128,22 +129,23 @@ TEST_F(Home, LeadsEverywhere) {
 TEST(HomeVisit, AnswersEveryTap) {
     Play play({"Blank"});
     play.ComeHome();
-    for (uint32_t sceneId : {SCENES::Home, SCENES::CommonGlobalMenu, SCENES::CommonHeader}) {
-        const SceneObject& root = Global::sceneController().FindSceneBase<UISceneBase>(sceneId)->GetSceneObject()->GetRoot();
-        for (const UIElementData& data : root.Get<UIElementDataContainer>()->data) {
-            const UIElementObject button = UIElementGlobalManager::Instance().GetElement(data.uniqueId);
-            if (!button.GetButton() || !button.GetButton()->IsEnabled() || !button.GetSceneObject()->IsActive()) continue;
-            const std::string before = play.Screen();
-            play.Tap(data.uniqueId);
-            play.Wait(0.6f);
-            EXPECT_NE(play.Screen(), before) << data.nodePath;
-            for (int i = 0; i < 3 && !play.Shows("Return to the title screen?"); ++i) {
-                play.Back();
-                play.Wait(0.5f);
-            }
+    std::vector<UIElementData> elements;  // some lead away, and what comes back is another home screen
+    for (uint32_t sceneId : {SCENES::Home, SCENES::CommonGlobalMenu, SCENES::CommonHeader})
+        std::ranges::copy(Global::sceneController().FindSceneBase<UISceneBase>(sceneId)->GetSceneObject()->GetRoot().Get<UIElementDataContainer>()->data,
+                          std::back_inserter(elements));
+    for (const UIElementData& data : elements) {
+        const UIElementObject button = UIElementGlobalManager::Instance().GetElement(data.uniqueId);
+        if (!button.GetButton() || !button.GetButton()->IsEnabled() || !button.GetSceneObject()->IsActive()) continue;
+        const std::string before = play.Screen();
+        play.Tap(data.uniqueId);
+        play.Wait(0.6f);
+        EXPECT_NE(play.Screen(), before) << data.nodePath;
+        for (int i = 0; i < 8 && !play.Shows("Return to the title screen?"); ++i) {
             play.Back();
-            play.SeesNot("Return to the title screen?");
+            play.Wait(0.5f);
         }
+        play.Back();
+        play.SeesNot("Return to the title screen?");
     }
     play.Tap(Btn_IconWelcome_BtnWelcome);
     play.Sees("Come to Orvane");
@@ -208,6 +210,13 @@ TEST(HomeVisit, ShowsTheDayTheNightFriendsAndMissions) {
     auto isSeen = [](uint64_t element) { return UIElementGlobalManager::Instance().GetElement(element).GetSceneObject()->IsActive(); };
     EXPECT_FALSE(isSeen(Img_MenuSub02_Iconexclamation));
     play.Picture("home-day");
+
+    // It rests until it is touched.
+    EXPECT_EQ(GetScreen(play.client->world).frameRate, 30);
+    GetInput(play.client->world).FingerDown(0, {900, 300});
+    play.Frames(2);
+    EXPECT_EQ(GetScreen(play.client->world).frameRate, 60);
+    GetInput(play.client->world).FingerUp(0, {900, 300});
 
     Clock::Advance(8 * 3600);
     play.Wait(2);

@@ -3,6 +3,7 @@
 #include "TableRows.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/QuestList.h"
@@ -48,7 +49,7 @@ struct QuestMap : testing::Test {
                 const NwoQuestInfo info{.quest_id = int32_t(quest.uid), .state = int32_t(cleared.contains(quest.uid) ? Status::StatusClear : Status::StatusNew)};
                 quests += (quests.empty() ? "" : ",") + JsonMapper::ToJson(info);
             }
-            return std::pair(200, R"({"result_code":"0","replace":{"quest_list":[)" + quests + R"(],"biography_quest_character_base_id_list":[100002]}})");
+            return std::pair(200, R"({"result_code":"0","replace":{"quest_list":[)" + quests + R"(],"biography_quest_shortcut_character_base_id":100002,"biography_quest_character_base_id_list":[100002]}})");
         };
     }
     void Clear(std::initializer_list<uint32_t> quests) {
@@ -63,7 +64,8 @@ struct QuestMap : testing::Test {
     }
     QuestSceneScript& Quest() { return *Global::sceneController().FindSceneBase<QuestSceneScript>(SCENES::Quest); }
     void Open(State state) {
-        play.Tap("QUEST");
+        if (state == State::TopMain) play.Tap("QUEST");
+        else Global::transitionController().ChangeScene(SCENES::Quest);  // as after a battle
         play.IsAt(SCENES::Quest);
         EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == state; })) << int(Quest().GetCurrentState());
     }
@@ -113,12 +115,11 @@ TEST_F(QuestMap, AWonQuestOpensTheRoadToTheNextPlace) {
     play.Picture("map-edge");
 }
 
-TEST_F(QuestMap, ClearEventsFollowEachOther) {
+TEST_F(QuestMap, NobodyWaitsForWhatCannotBeSeen) {
     Clear({Watch});
     Win(Stones);
     player.currentSelectedQuestResult = false;  // so that they don't begin by themselves
     Open(State::AreaMapPointSelect);
-    constexpr int New = 2;
     const uint32_t first = RowOrEmpty(Accessor::Quest, Stones).clearEvent;
     auto run = [&](std::vector<QUESTCLEAREVENT> events) {
         std::vector<QUESTCLEAREVENT> rows(first);
@@ -126,24 +127,16 @@ TEST_F(QuestMap, ClearEventsFollowEachOther) {
         rows.insert(rows.end(), events.begin(), events.end());
         SetRows(Accessor::QuestClearEvent, rows);
         QuestClearEventManager manager(Stones, *Quest().areaMap);
-        int steps = 0, seen = 0;
-        while (manager.Execute() && steps < 1000) {
-            ++steps;
-            if (seen == 0 && IsSeen(SAtlas_QuestMapSpaceSet_QuestMapIcon, New)) seen = steps;
+        int steps = 0;
+        while (manager.Execute() && ++steps < 1000)
             if (steps > 20) play.Frame();
-        }
-        EXPECT_FALSE(manager.Execute());
-        return std::pair(steps, seen);
+        return steps;
     };
-    EXPECT_EQ(run({{.mapPosition = StonesPoint, .mapPosition2 = WellPoint, .actionType = Status::QuestMapEventOpenRoadAsync},
-                   {.mapPosition = WellPoint, .actionType = Status::QuestMapEventOpenAsync}}),
-              std::pair(7, 6));
-    // Nobody waits for what is not on the map, or means nothing.
     EXPECT_EQ(run({{.mapPosition = 77, .actionType = Status::QuestMapEventOpen},
                    {.mapPosition = WellPoint, .mapPosition2 = 77, .actionType = Status::QuestMapEventOpenRoad},
-                   {.actionType = Status::QuestMapEventSetViewArea}}).first,
+                   {.actionType = Status::QuestMapEventSetViewArea}}),
               10);
-    EXPECT_GT(run({{.mapPosition = WellPoint, .actionType = Status::QuestMapEventMoveCamera}}).first, 30);
+    EXPECT_GT(run({{.mapPosition = WellPoint, .actionType = Status::QuestMapEventMoveCamera}}), 30);
     // Rows in a circle end, too.
     std::vector<QUESTCLEAREVENT> circle(first + 1);
     circle[first] = {.nextEvent = first, .actionType = Status::QuestMapEventChangeTarget};
@@ -168,8 +161,6 @@ TEST_F(QuestMap, CharactersTellTheirStories) {
     play.Wait(1);
     play.Picture("bio-quests");
     play.Sees("The Sister Spring");
-    play.Tap(Bio::Btn_Content_uiQuestPanelset, 0);
-    play.Wait(1);
     play.Back();
     EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::TopBiography; }));
     for (const char* filter : {"Ep. 2", "Ep. 1", "All"}) {

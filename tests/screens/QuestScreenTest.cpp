@@ -1,19 +1,22 @@
 // From the home screen to a quest.
 #include "Play.h"
+#include "TableRows.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
-#include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
-#include "data/QuestList.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "net/api/Quest.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/ConfirmationDialog.h"
 #include "scenes/Quest.h"
+#include "screens/quest/QuestClearEvents.h"
+#include "screens/quest/QuestPartsAreaMap.h"
 #include "screens/quest/QuestSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
+#include "tables/QuestMap.h"
 #include "tables/Scenes.h"
 
 using namespace Orvane;
@@ -26,19 +29,25 @@ namespace {
 struct QuestScreen : testing::Test {
     Play play{{"Blank"}};
     Data::LocalData& player = Global::localData();
-    std::map<uint32_t, int32_t> states{{12010100, 4}, {12010200, 4}};  // others are new
 
-    void SetUp() override {
-        play.ComeHome();
-        play.server.interrupt = [this](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
-            if (path == "/api/quest/checkchapter") return std::pair(200, std::string(R"({"result_code":"0"})"));
+    // As if these had been cleared: the server lists them so, and what they open.
+    void Clear(const std::vector<uint32_t>& quests, const std::vector<int32_t>& releases = {}) {
+        for (int32_t release : releases) GlobalData::Instance().release_id_list.push_back(release);
+        std::string list;
+        for (const QUEST& quest : Accessor::Quest) {
+            const bool isCleared = std::ranges::count(quests, quest.uid) > 0;
+            const bool isOpen = std::ranges::all_of(quest.releaseFlg, [&](uint32_t id) { return id == 0 || std::ranges::count(quests, id) > 0; });
+            const uint32_t state = isCleared ? Status::StatusClear : isOpen ? Status::StatusNew : Status::StatusLock;
+            list += (list.empty() ? "" : ",") + JsonMapper::ToJson(NwoQuestInfo{.quest_id = int32_t(quest.uid), .state = int32_t(state)});
+        }
+        std::string events;
+        for (const SPECIALQUEST& event : Accessor::SpecialQuest)
+            events += (events.empty() ? "" : ",") + JsonMapper::ToJson(NwoSpecialQuestInfo{
+                                                        .event_id = event.uid, .is_held_event = true, .end_date = Clock::UnixSeconds() + 80000 * int64_t(1 + event.uid % 5)});
+        const std::string reply = R"({"result_code":"0","replace":{"quest_list":[)" + list + R"(],"special_quest_list":[)" + events + "]}}";
+        play.server.interrupt = [reply](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
             if (path != "/api/quest/getlist") return std::nullopt;
-            std::string quests, events;
-            for (const QUEST& quest : Accessor::Quest)
-                quests += (quests.empty() ? "" : ",") + JsonMapper::ToJson(NwoQuestInfo{.quest_id = int32_t(quest.uid), .state = states.contains(quest.uid) ? states[quest.uid] : 2});
-            for (const SPECIALQUEST& event : Accessor::SpecialQuest)
-                events += (events.empty() ? "" : ",") + JsonMapper::ToJson(NwoSpecialQuestInfo{.event_id = event.uid, .is_held_event = true, .end_date = Clock::UnixSeconds() + 86400 * int64_t(event.uid % 5)});
-            return std::pair(200, R"({"result_code":"0","replace":{"quest_list":[)" + quests + R"(],"special_quest_list":[)" + events + "]}}");
+            return std::pair(200, reply);
         };
     }
     QuestSceneScript& Quest() { return *Global::sceneController().FindSceneBase<QuestSceneScript>(SCENES::Quest); }
@@ -51,21 +60,100 @@ struct QuestScreen : testing::Test {
 
 }  // namespace
 
-TEST_F(QuestScreen, LeadsToAQuest) {
+TEST_F(QuestScreen, LeadsOverAMapToABattle) {
+    play.ComeHome();
+    Clear({QUEST::PrologueQuest01, 12010100, QUEST::EP2First2, 11010200, 11010300}, {14, 15, 6, 5});
     Open();
     play.Picture("quest-main");
+    play.Tap("The Wall at the Gap");
+    play.Sees("The Highlands");
+    play.Wait(1);
+    play.Picture("quest-map");
+    const int point = 2;  // the first two are done
+    EXPECT_FALSE(Quest().GetElement(Btn_uiQuestMapView_QuestMapSpaceSet, 0).GetButton()->IsInteractable());
+    play.Tap(Btn_uiQuestMapView_QuestMapSpaceSet, point);
+    play.Sees("The Dry Well");
+    play.Wait(0.5f);
+    play.Picture("quest-map-list");
+    play.Tap(Tog_PanelT_Btnmission);
+    play.Wait(0.5f);
+    play.Picture("quest-map-missions");
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::AreaMapPointSelect; }));
+    play.Wait(0.5f);
+    play.Back();
+    play.Sees("The Wall at the Gap");
+}
+
+TEST_F(QuestScreen, StartsAQuestAndComesBackToIt) {
+    play.ComeHome();
+    Open();
+    play.Tap("The Night Traveller");
+    play.Wait(1);
+    play.Picture("quest-story");
+    const std::string title = play.Text(Txt_QuestText_TextTitle, 0);
+    play.Tap(Btn_Content_uiQuestPanelset, 0);
+    play.Sees("Stamina");
+    play.Wait(0.5f);
+    play.Picture("quest-start");
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    play.IsAt(SCENES::Battle);
+}
+
+TEST_F(QuestScreen, ListsEachKind) {
+    play.ComeHome();
+    Clear({QUEST::PrologueQuest01, 12010100, QUEST::EP2First2, 12010300});
+    Open();
     play.Tap("Event");
     play.Sees("Daily Quests");
     play.Wait(0.5f);
     play.Picture("quest-event");
-    play.Tap("Daily Quests");
-    play.Wait(1);
-    play.Picture("quest-daily");
+    for (const char* kind : {"Daily Quests", "Material Quests", "Bond Quests"}) {
+        play.Tap(kind);
+        EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::MainQuestList; }));
+        play.Wait(0.7f);
+        EXPECT_FALSE(play.Text(Txt_QuestText_TextTitle, 0).empty()) << kind;
+        play.Picture(std::string("quest-") + kind);
+        play.Back();
+        EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::TopEvent; }));
+        play.Wait(0.7f);
+    }
+}
+
+TEST_F(QuestScreen, TellsOnceThatAnEventIsOver) {
+    play.ComeHome();
+    play.server.endedEvents = {82101};
+    player.SetCurrentSelectedQuestId(60000101);
+    Open();
+    play.Sees("This event has ended.");
+    EXPECT_EQ(Quest().GetCurrentState(), State::TopEvent);
+    EXPECT_EQ(Data::LocalSave::GetInt(Data::LocalSaveKey::QuestTopTabIndex), 1);
     play.Back();
-    play.Wait(1);
-    play.Tap("Main");
+    play.SeesNot("This event has ended.");
     play.Wait(0.5f);
-    play.Tap("The Night Traveller");
-    play.Wait(1);
-    play.Picture("quest-story");
+    for (const char* tab : {"Main", "Event"}) {
+        play.Tap(tab);
+        play.Wait(1);
+    }
+    EXPECT_FALSE(play.Shows("This event has ended."));
+}
+
+// A road and a point that open together with what follows them.
+TEST_F(QuestScreen, ShowsWhatAQuestHasOpened) {
+    play.ComeHome();
+    Clear({QUEST::PrologueQuest01, 12010100, QUEST::EP2First2, 11010200}, {14});
+    Open();
+    SetRows(Accessor::QuestClearEvent, {{}, {.nextEvent = 2, .mapPosition = 11010001, .mapPosition2 = 11010002, .actionType = Status::QuestMapEventOpenRoadAsync},
+                                        {.mapPosition = 11010002, .actionType = Status::QuestMapEventOpenAsync}});
+    SetRows(Accessor::Quest, {{.uid = 1, .chapter = 1101, .questType = 1}, {.uid = 2, .chapter = 1101, .releaseFlg{1}, .clearEvent = 1, .questType = 1, .precondition = 1}});
+    SetRows(Accessor::QuestMap, {{.uid = 11010001, .questIds{1}}, {.uid = 11010002, .positionX = 200, .questIds{2}}});
+    QuestPartsAreaMap& map = *Quest().areaMap;
+    map.SetupViewStory(1101, false);
+    QuestClearEventManager events(2, map);
+    auto isShown = [&] { return Quest().GetObject(Btn_uiQuestMapView_QuestMapSpaceSet, 1)->IsActiveSelf(); };
+    for (int call = 1; call <= 7; ++call) {
+        EXPECT_TRUE(events.Execute()) << call;
+        EXPECT_EQ(isShown(), call >= 6) << call;
+    }
+    EXPECT_FALSE(events.Execute());
 }

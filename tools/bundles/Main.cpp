@@ -31,8 +31,9 @@ struct BundleRow {
     std::string extension;  // what the files are called by, in place of their own
     std::vector<std::string> dependencies;
     std::string each, archive;
+    std::string appearance;  // the timeline with which giants come
 };
-RECORD(BundleRow, name, downloadType, folders, files, extension, dependencies, each, archive);
+RECORD(BundleRow, name, downloadType, folders, files, extension, dependencies, each, archive, appearance);
 
 struct BundleBuild {
     std::string content, source, target;
@@ -84,13 +85,17 @@ struct BundleBuild {
         return TableFile::Read(ReadFile(JoinPath(content, "table/" + std::string(name))).value(), *table.record, table.isKeyed).rows;
     }
 
-    // What a battle must know of a unit before it makes its figure: here, that there is one.
+    // What a battle must know of a unit before it makes its figure: that there is one, and how it comes.
     void AddBattleResources(const BundleRow& row) {
         const auto units = ReadTable("Character");
         std::map<std::string, std::string> assets;
         for (uint32_t i = 0; i < units->GetSize(); ++i) {
             const auto& unit = *static_cast<const CHARACTER*>(units->At(i));
-            if (const std::string name(unit.battleResourceName.View()); !name.empty()) assets[name + ".json"] = "{\"characterId\": \"" + std::to_string(unit.uid) + "\"}";
+            const std::string name(unit.battleResourceName.View());
+            if (name.empty()) continue;
+            const bool isGiant = unit.uid / CHARACTER::TypeDevisor == CHARACTER::TypeMorva;
+            const std::string appearance = isGiant ? ", \"appearanceResourceName\": \"" + row.appearance + "\"" : "";
+            assets[name + ".json"] = "{\"characterId\": \"" + std::to_string(unit.uid) + "\"" + appearance + "}";
         }
         AddBundle(row, row.name, assets);
     }

@@ -9,6 +9,7 @@
 #include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/Stagings.h"
+#include "battle_view/effects/BattleEffect.h"
 #include "battle_view/effects/EffectPlayer.h"
 #include "battle_view/hud/Hud.h"
 #include "battle_view/timeline/ActorTimelineProxy.h"
@@ -112,6 +113,7 @@ protected:
     void ShowUI() override {
         if (direction.camera) direction.camera->SetPlayerSideCamera();
         PlayVoice();
+        AddDelayAction([this] { LetStarsRise(); }, 0.4f);
         switch (battleType()) {
             case BattleType::GranWars: return Show(GvGWin, "GvGWin");
             case BattleType::Ant: return Show(AntWin, "AntWin");
@@ -126,6 +128,14 @@ private:
         const auto& enemies = direction.viewModel().team(TeamId::Enemy).members;
         return battleType() == BattleType::Quest && DataUtility::IsMorvaBattleQuest(Data::LocalData::Instance().currentSelectedQuestId()) &&
                std::ranges::any_of(enemies, [](const Character* enemy) { return enemy->data->IsVorgathFirst(); });
+    }
+
+    void LetStarsRise() const {
+        for (const auto& actor : direction.actorContainer->GetActorsOnField(TeamId::Player)) {
+            if (!actor || actor->isDead) continue;
+            const float size = actor->isMorva() ? 2.4f : 1;
+            direction.effect->PlayEffect("victory", false, actor->GetHitEffectPosition(BattleActor::MainPartIndex, nullptr), {size, size, 1});
+        }
     }
 
     void PlayVoice() const {

@@ -3,6 +3,7 @@
 #include "battle/actors/Character.h"
 #include "battle_view/actors/ActorContainer.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/graphics/FieldProxy.h"
 #include "battle_view/timeline/ActorTimelineProxy.h"
 #include "engine/SceneObject.h"
 
@@ -62,7 +63,9 @@ void FieldDirection::SetAllCharacterVisible(bool isVisible) {
 }
 
 void FieldDirection::LoadTimeline(const std::string& assetBundleName, const std::string& resourceName, SceneObject* parent) {
-    auto& loaded = parent->AddChild("timeline").Add<ActorTimelineProxy>();
+    SceneObject& object = parent->AddChild("timeline");
+    object.SetLocalPosition(FieldProxy::Middle);
+    auto& loaded = object.Add<ActorTimelineProxy>();
     loaded.assetBundleName = assetBundleName;
     loaded.resourceName = resourceName;
     loaded.isAutoPlay = false;

@@ -12,18 +12,22 @@
 #include "battle_view/direction/Stagings.h"
 #include "battle_view/graphics/FieldProxy.h"
 #include "battle_view/hud/Hud.h"
+#include "battle_view/hud/MorvaAppearanceSceneScript.h"
 #include "battle_view/timeline/ActorTimelineProxy.h"
 #include "core/Global.h"
+#include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/Battle.h"
 #include "data/CharacterResourceCache.h"
 #include "tables/Character.h"
+#include "tables/Scenes.h"
 
 namespace Orvane::Battle {
 namespace {
 
 enum class Party : uint8_t { Hide, StepIn, OnField, StepOut };
 enum class Wipe : uint8_t { None, Out, In };
+enum class Emblem : uint8_t { Hide, FadeIn, Show };  // of a giant, over the field or on the dark
 
 // What is to be seen at one moment. Of the next one only what differs begins.
 struct Moment {
@@ -33,27 +37,30 @@ struct Moment {
     bool enemies = false;
     bool hud = true;
     bool timeline = false;  // somebody appears
+    Emblem emblem = Emblem::Hide;
     bool title = false;
 };
 using Moments = std::span<const Moment>;
 
 constexpr Moment Dark{.isDark = true}, WaveOver{.party = Party::OnField}, Begun{.party = Party::OnField, .enemies = true, .title = true};
 constexpr Moment ComesIn{.party = Party::StepIn, .enemies = true}, HudAway{.hud = false}, EnemiesAlone{.enemies = true, .hud = false};
-constexpr Moment Appears{.hud = false, .timeline = true}, EnemyAppears{.enemies = true, .hud = false, .timeline = true};
-constexpr Moment OwnGiantAppears{.party = Party::OnField, .hud = false, .timeline = true};
+constexpr Moment Announced{.hud = false, .emblem = Emblem::Show};
+constexpr Moment OwnGiantAppears{.party = Party::OnField, .hud = false, .timeline = true, .emblem = Emblem::Show};
+constexpr Moment GiantAppears{.enemies = true, .hud = false, .timeline = true, .emblem = Emblem::Show};
+constexpr Moment WipesOut{.wipe = Wipe::Out, .party = Party::StepOut}, WipesIn{.wipe = Wipe::In, .party = Party::StepIn};
 
 struct First {
     static constexpr Moment Usual[] = {Dark, {.enemies = true}, ComesIn, Begun};
-    static constexpr Moment EnemyHasAppearance[] = {Dark, Appears, EnemiesAlone, ComesIn, Begun};
+    static constexpr Moment EnemyHasAppearance[] = {Dark, {.hud = false, .timeline = true}, EnemiesAlone, ComesIn, Begun};
     static constexpr Moment Vorgath[] = {Dark, HudAway, EnemiesAlone, ComesIn, Begun};
-    static constexpr Moment EnemyGiant[] = {Dark, HudAway, EnemyAppears, ComesIn, Begun};
-    static constexpr Moment OwnGiant[] = {Dark, HudAway, OwnGiantAppears, Begun};
-    static constexpr Moment BothGiants[] = {Dark, HudAway, OwnGiantAppears, {.party = Party::OnField, .hud = false}, EnemyAppears, Begun};
+    static constexpr Moment EnemyGiant[] = {Dark, Announced, GiantAppears, ComesIn, Begun};
+    static constexpr Moment OwnGiant[] = {Dark, Announced, OwnGiantAppears, Begun};
+    static constexpr Moment BothGiants[] = {Dark, Announced, OwnGiantAppears, {.party = Party::OnField, .hud = false, .emblem = Emblem::FadeIn}, GiantAppears, Begun};
 };
 struct Later {
     static constexpr Moment Usual[] = {WaveOver, {.wipe = Wipe::Out, .party = Party::StepOut, .enemies = true}, {.wipe = Wipe::In, .party = Party::StepIn, .enemies = true}, Begun};
-    static constexpr Moment EnemyHasAppearance[] = {WaveOver, {.wipe = Wipe::Out, .party = Party::StepOut}, {.wipe = Wipe::In}, EnemyAppears, Begun};
-    static constexpr Moment EnemyGiant[] = {WaveOver, {.wipe = Wipe::Out, .party = Party::StepOut}, {.wipe = Wipe::In, .party = Party::StepIn}, {.party = Party::OnField}, EnemyAppears, Begun};
+    static constexpr Moment EnemyHasAppearance[] = {WaveOver, WipesOut, {.wipe = Wipe::In}, {.enemies = true, .hud = false, .timeline = true}, Begun};
+    static constexpr Moment EnemyGiant[] = {WaveOver, WipesOut, WipesIn, {.party = Party::OnField, .emblem = Emblem::FadeIn}, GiantAppears, Begun};
 };
 constexpr Moment Finished[] = {Dark, {.party = Party::OnField, .enemies = true, .hud = false}};
 constexpr Moment Resumed[] = {Dark, {.party = Party::OnField, .enemies = true}, Begun};
@@ -70,8 +77,10 @@ public:
         for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) SideOf(teamId) = LookAt(viewModel.team(teamId));
         moments = viewModel.saveData->isBattleFinished() ? Moments(Finished) : isResumed ? Moments(Resumed) : Choose(isFirst);
         index = 0;
+        isSkipped = false;
         if (!isResumed && !isFirst) direction.UpdateMembers(TeamId::Enemy, false);
         if (moments.empty()) return ShowAtOnce();
+        if (std::ranges::any_of(moments, &Moment::timeline)) LoadAppearances(isFirst);
         waits.Add(LoadWait([this] { return direction.actorContainer->IsAllActorReady(); }, "ActorContainer"));
         ChangeState(State::Loading);
     }
@@ -85,20 +94,21 @@ protected:
         if (changes(&Moment::isDark)) FadeIn(WaitCallback("FadeIn"));
         if (changes(&Moment::wipe)) StartWipe(now.wipe);
         if (changes(&Moment::party)) MoveParty(now.party);
-        if (changes(&Moment::enemies) && now.wipe != Wipe::Out) ShowEnemies(now.enemies, !now.timeline);
+        if (changes(&Moment::enemies) && now.wipe != Wipe::Out) ShowEnemies(now.enemies, !now.timeline || isSkipped);
         if (changes(&Moment::hud)) now.hud ? hud().EndCutscene() : hud().BeginCutscene();
-        if (changes(&Moment::timeline) && now.timeline) PlayAppearance();
+        if (changes(&Moment::timeline)) now.timeline ? PlayAppearance() : void(isSkipped = false);
+        if (changes(&Moment::emblem)) ShowEmblem(before.emblem, now.emblem);
         if (changes(&Moment::title) && now.title) PlayTitle();
     }
 
     void OnTimelinePlayEnd() override {
         FieldDirection::OnTimelinePlayEnd();
         if (direction.camera) direction.camera->SetActive(true);
-        if (Side* side = GetAppearing()) {
-            side->hasAppeared = true;
+        if (Side* side = GetAppearing())
             if (BattleActor* actor = GetActorFromCharacter(side->appearing)) actor->fsm.ToTransitionAgain();
-        }
         direction.isPlayingAppearanceTimeline = false;
+        if (auto* screen = GetEmblemScreen()) screen->Hide();  // where the timeline has not
+        OnAppearanceEnd();
     }
 
 private:
@@ -116,13 +126,27 @@ private:
         side.hasVorgathFirst = isAny([](const Character* member) { return member->data->IsVorgathFirst(); }) &&
                                isAny([](const Character* member) { return member->memberData->uid() == CHARACTER::VG_First_Party; });
         for (const Character* member : team.members) {
-            const auto resource = direction.view.characterResources ? direction.view.characterResources->GetResource(member->data->uid) : nullptr;
+            const auto resource = GetResource(*member);
             if (!resource || resource->appearanceResourceName.empty()) continue;
             side.appearing = member;
-            LoadTimeline(resource->GetAppearanceAssetBundleName(), resource->appearanceResourceName, direction.view.root);
             break;
         }
         return side;
+    }
+
+    std::shared_ptr<const Resource::CharacterBattleResource> GetResource(const Character& member) const {
+        return direction.view.characterResources ? direction.view.characterResources->GetResource(member.data->uid) : nullptr;
+    }
+
+    void LoadAppearances(bool isFirst) {
+        SideOf(TeamId::Player).hasAppeared = !isFirst;  // it stands there since the battle began
+        for (const Side& side : sides)
+            if (side.appearing && !side.hasAppeared) {
+                const auto resource = GetResource(*side.appearing);
+                LoadTimeline(resource->GetAppearanceAssetBundleName(), resource->appearanceResourceName, direction.view.root);
+            }
+        if (std::ranges::any_of(moments, [](const Moment& moment) { return moment.emblem != Emblem::Hide; }))
+            hud().LoadScene(SCENES::MorvaAppearance, WaitCallback("LoadScene(MorvaAppearance)"));
     }
 
     // None: nobody has thought of such a meeting.
@@ -205,17 +229,46 @@ private:
         return found == sides.end() ? nullptr : &*found;
     }
 
+    static MorvaAppearanceSceneScript* GetEmblemScreen() { return Global::sceneController().FindSceneBase<MorvaAppearanceSceneScript>(SCENES::MorvaAppearance); }
+
+    void ShowEmblem(Emblem before, Emblem now) {
+        auto* screen = GetEmblemScreen();
+        const Side* side = GetAppearing();
+        if (!screen || now == Emblem::Hide || before == Emblem::FadeIn || !side) return;
+        onEmblemShown = WaitCallback("MorvaAppear.Show");
+        screen->Play(*side->appearing->data, now == Emblem::Show, this, onEmblemShown);
+        hud().BeginSkip(Hud::Skip::MorvaAppearance, [this] { SkipAppearance(); });
+    }
+
     void PlayAppearance() {
         Side* side = GetAppearing();
-        BattleActor* actor = side ? GetActorFromCharacter(side->appearing) : nullptr;
+        if (isSkipped || !side) return;
+        BattleActor* actor = GetActorFromCharacter(side->appearing);
         if (actor) actor->SetVisible(true);
         if (timeline) {
             timeline->actor = actor;
-            timeline->isFlip = side && !side->appearing->team.isPlayerTeam();
+            timeline->isFlip = !side->appearing->team.isPlayerTeam();
         }
+        if (auto* screen = GetEmblemScreen()) screen->SetOnHideCallback(this, WaitCallback("MorvaAppear.Hide"));
         if (direction.camera) direction.camera->SetActive(false);
         direction.isPlayingAppearanceTimeline = true;
         PlayTimeline();
+    }
+
+    void OnAppearanceEnd() {
+        if (Side* side = GetAppearing()) side->hasAppeared = true;
+        hud().EndSkip(Hud::Skip::MorvaAppearance);
+    }
+
+    void SkipAppearance() {
+        if (!isPlaying()) return;
+        isSkipped = true;
+        if (auto* screen = GetEmblemScreen()) screen->Skip();
+        onEmblemShown();
+        if (timeline && timeline->isPlaying) return timeline->Skip({});
+        if (timeline) timeline->GetSceneObject()->Destroy();
+        UpdateTimeline();
+        OnAppearanceEnd();
     }
 
     void PlayTitle() {
@@ -234,6 +287,8 @@ private:
     std::array<Side, 2> sides;
     Moments moments;
     size_t index = 0;
+    bool isSkipped = false;  // the appearance that is due
+    std::function<void()> onEmblemShown;
 };
 
 }  // namespace

@@ -56,6 +56,7 @@ void LeaveQuest(bool hasWon) {
     player.lastClearQuestId = questId;
     const uint32_t story = ScenarioUtility::GetPlayableScenarioIdInQuest(questId, PlayTiming::FinishQuest);
     if (story && Global::scenarioPlayer().PlayWithChangeScene(story, PlayTiming::FinishQuest)) return;
+    if (!SceneController::HasScene(SCENES::QuestComplete)) return OpenWithMenus(SCENES::Quest, Transition::TipsFade);
     Open(SCENES::QuestComplete, Transition::FadeOutAtStart);
 }
 

@@ -9,6 +9,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
+#include "engine/World.h"
 #include "net/records/Notice.h"
 #include "net/records/Player.h"
 #include "tables/Accessor.h"
@@ -63,10 +64,24 @@ protected:
     void OnInEventPost() override {
         UISceneBase::OnInEventPost();
         SoundManager::Instance().LoadResource(SOUNDCUESHEET::se_ant, {});
-        LoginFunctionUtility::CheckLoginBonus(this, [this] { ChangeToNextScene(); });
+        waited = 0;
+        LoginFunctionUtility::CheckLoginBonus(this, [this] {
+            waited.reset();
+            ChangeToNextScene();
+        });
+    }
+
+    // Where the server takes its time, the cover goes, so that the player sees the wait.
+    void OnUpdate() override {
+        constexpr float Patience = 0.5f;
+        if (!waited || (*waited += GetWorld().deltaTime) < Patience) return;
+        waited.reset();
+        Global::transitionController().FadeIn();
     }
 
 private:
+    std::optional<float> waited;  // seconds for the server, until the player sees it
+
     void ChangeToNextScene() {
         const uint32_t next = GetNextScene();
         SceneController& scenes = Global::sceneController();

@@ -6,47 +6,48 @@
 
 namespace Orvane {
 
-bool QuestClearEventManager::GoTo(uint32_t event) {
-    current = event;
-    step = event != 0 && rowsLeft-- > 0 ? Step::Choose : Step::End;  // rows in a circle end, too
-    return step == Step::Choose;
-}
-
 bool QuestClearEventManager::Execute() {
     switch (step) {
-        case Step::Start: rowsLeft = Accessor::QuestClearEvent.GetSize(); return GoTo(RowOrEmpty(Accessor::Quest, questUid).clearEvent);
-        case Step::Choose: step = Step::Act; break;
-        case Step::Act: Act(); break;
-        case Step::Wait: break;
-        case Step::Next: GoTo(Accessor::QuestClearEvent[current].nextEvent); break;
+        case Step::Start:
+            row = RowOrEmpty(Accessor::Quest, questUid).clearEvent;
+            rowsLeft = Accessor::QuestClearEvent.GetSize();
+            step = row != 0 ? Step::Choose : Step::End;
+            return row != 0;
+        case Step::Choose: step = Step::Act; return true;
+        case Step::Act: Act(); return true;
+        case Step::Wait: return true;
+        case Step::Next:
+            row = Accessor::QuestClearEvent[row].nextEvent;
+            step = row != 0 && --rowsLeft > 0 ? Step::Choose : Step::End;  // rows in a circle end, too
+            return true;
         case Step::End: return false;
     }
-    return true;
+    return false;
 }
 
-// Those that nobody waits for, and those that can't be shown, lead on at once.
 void QuestClearEventManager::Act() {
-    const QUESTCLEAREVENT event = Accessor::QuestClearEvent[current];
+    using Kind = QUESTENUMERATION;
+    const QUESTCLEAREVENT event = Accessor::QuestClearEvent[row];
     step = Step::Wait;
-    auto next = [this] { step = Step::Next; };
+    const auto goOn = [self = Ref(this)] {
+        if (self) self->step = Step::Next;
+    };
     switch (event.actionType) {
-        case QUESTENUMERATION::QuestMapEventOpen: return areaMap.ShowOpenPoint(event.mapPosition, this, next);
-        case QUESTENUMERATION::QuestMapEventOpenRoad: return areaMap.ShowOpenRoad(event.mapPosition, event.mapPosition2, this, next);
-        case QUESTENUMERATION::QuestMapEventMoveCamera: return areaMap.MoveMapCamera(targetPoint, event.mapPosition, this, next);
-        case QUESTENUMERATION::QuestMapEventZoomIn: return areaMap.PointZoomIn(this, next);
-        case QUESTENUMERATION::QuestMapEventZoomOut:
-            areaMap.PointZoomOut(this, next);
-            return areaMap.ShowNextIcon();
-        case QUESTENUMERATION::QuestMapEventChangeTarget:
-            targetPoint = event.mapPosition;
-            areaMap.SetPointCamera(targetPoint);
+        case Kind::QuestMapEventOpen: return areaMap.ShowOpenPoint(event.mapPosition, goOn);
+        case Kind::QuestMapEventOpenRoad: return areaMap.ShowOpenRoad(event.mapPosition, event.mapPosition2, goOn);
+        case Kind::QuestMapEventMoveCamera: return areaMap.MoveMapCamera(target, event.mapPosition, goOn);
+        case Kind::QuestMapEventZoomIn: return areaMap.PointZoomIn(goOn);
+        case Kind::QuestMapEventZoomOut: areaMap.PointZoomOut(goOn); return areaMap.ShowNextIcon();
+        case Kind::QuestMapEventOpenAsync: areaMap.ShowOpenPoint(event.mapPosition); break;
+        case Kind::QuestMapEventOpenRoadAsync: areaMap.ShowOpenRoad(event.mapPosition, event.mapPosition2); break;
+        case Kind::QuestMapEventMoveCameraAsync: areaMap.MoveMapCamera(target, event.mapPosition); break;
+        case Kind::QuestMapEventChangeTarget:
+            target = event.mapPosition;
+            areaMap.SetPointCamera(target);
             break;
-        case QUESTENUMERATION::QuestMapEventMoveCameraAsync: areaMap.MoveMapCamera(targetPoint, event.mapPosition, this, {}); break;
-        case QUESTENUMERATION::QuestMapEventOpenAsync: areaMap.ShowOpenPoint(event.mapPosition, this, {}); break;
-        case QUESTENUMERATION::QuestMapEventOpenRoadAsync: areaMap.ShowOpenRoad(event.mapPosition, event.mapPosition2, this, {}); break;
-        default: break;
+        default: break;  // nothing to show
     }
-    next();
+    goOn();
 }
 
 }  // namespace Orvane

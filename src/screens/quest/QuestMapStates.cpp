@@ -52,7 +52,7 @@ public:
     void OnBegin() override {
         const uint32_t cleared = Global::localData().lastClearQuestId;
         const bool hasEvents = QuestUtility::IsLastQuestClear() && QuestUtility::IsNewlyClearedQuest(cleared) && RowOrEmpty(Accessor::Quest, cleared).clearEvent != 0;
-        clearEvents = hasEvents ? std::make_unique<QuestClearEventManager>(cleared, *quest.areaMap) : nullptr;
+        clearEvents = hasEvents ? std::make_shared<QuestClearEventManager>(cleared, *quest.areaMap) : nullptr;
         hasHiddenMenus = false;
         quest.areaMap->SetScrollMapEnable(false);
         quest.areaMap->SetupViewStory(quest.GetSelectedChapterId(), hasEvents);
@@ -77,7 +77,7 @@ public:
     bool OnUIEvent(UIEvent&) override { return true; }
 
 private:
-    std::unique_ptr<QuestClearEventManager> clearEvents;
+    std::shared_ptr<QuestClearEventManager> clearEvents;
     bool hasHiddenMenus = false;
 };
 

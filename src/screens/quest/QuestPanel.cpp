@@ -4,8 +4,9 @@
 #include "data/MessageManager.h"
 #include "data/QuestList.h"
 #include "scenes/Quest.h"
-#include "screens/quest/QuestCells.h"
+#include "screens/icons/ItemIcon.h"
 #include "screens/quest/QuestUtility.h"
+#include "screens/quest/RewardIcon.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
 
@@ -58,7 +59,7 @@ void QuestPanel::Setup(const QuestInfo& info, uint32_t specialQuestType) {
     Get(AnimGrp_uiQuestPanelset_QuestTextNEW).SetActive(IsNewQuest(questId));
     if (IsNewQuest(questId)) Get(AnimGrp_uiQuestPanelset_QuestTextNEW).PlayAnimation("In");
     Get(Btn_uiQuestPanelset_BtnCampaign).SetActive(IsNamedByCampaign(questId));
-    ShowFirstClearBonus(Get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, questId);
+    SetupQuestReward();
 }
 
 // What kind of quest it is, and how strong one should be.
@@ -104,6 +105,12 @@ void QuestPanel::SetupQuestType(uint32_t specialQuestType) const {
     Get(TxtLabel_QuestText_TextMatchingLv)
         .SetMessageId(isOfRoad && hasBattle ? MsgId::QuestUiQuest01MatchingLvForStoryQuest : MsgId::QuestUiQuest01MatchingLv,
                       {{"level", !isOfRoad ? row.lv : hasBattle ? row.recommended_min_lv : 1}});
+}
+
+// For the first time; grey once it has been received.
+void QuestPanel::SetupQuestReward() const {
+    const QUEST_FIRSTCLEARBONUS& bonus = RowOrEmpty(Accessor::Quest, questId).firstClearBonus[0];
+    if (ItemIcon* icon = ShowRewardIcon(Get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, bonus.itemId, bonus.num)) icon->SetIntalactable(!IsClearedQuest(questId));
 }
 
 // --- Its rules, or its missions

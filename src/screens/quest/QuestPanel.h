@@ -18,6 +18,7 @@ private:
     UIElementObject Get(uint64_t element) const { return quest.GetElement(element, copy); }
     void Show(uint64_t element, std::string_view text) const;  // nothing hides it
     void SetupQuestType(uint32_t specialQuestType) const;
+    void SetupQuestReward() const;
     std::string WriteRules() const;
 
     QuestSceneScript& quest;

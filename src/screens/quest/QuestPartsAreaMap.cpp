@@ -1,8 +1,10 @@
 #include "screens/quest/QuestPartsAreaMap.h"
 
+#include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "engine/draw/Pictures.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/Quest.h"
 #include "screens/quest/QuestProgress.h"
@@ -32,6 +34,10 @@ static const QUESTMAPDATA* FindMap(uint32_t questId) {
     return map != QUESTMAPDATA::NONE ? Accessor::QuestMapData.Find(map) : nullptr;
 }
 
+static void Call(const QuestPartsAreaMap::OnEnd& onEnd) {
+    if (onEnd) onEnd();
+}
+
 QuestPartsAreaMap::QuestPartsAreaMap(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiQuestMapView) {}
 
 void QuestPartsAreaMap::Initialize() {
@@ -49,15 +55,7 @@ void QuestPartsAreaMap::Initialize() {
     MoveContent(Global::localData().questMapLastPosition);
 }
 
-void QuestPartsAreaMap::OnRelease() {
-    SoundManager::Instance().Stop(std::exchange(roadSound, {}));
-    pictures.Release();
-}
-
-void QuestPartsAreaMap::OnOpen() {
-    ShowPicture();
-    ShowFlag();
-}
+void QuestPartsAreaMap::OnRelease() { pictures.Release(); }
 
 void QuestPartsAreaMap::Update(float deltaTime) {
     if (framesToLock > 0 && --framesToLock == 0 && scroll) {
@@ -70,7 +68,7 @@ void QuestPartsAreaMap::Update(float deltaTime) {
     MoveContent(pan->from + (pan->to - pan->from) * (part * part * (3 - 2 * part)));
     if (part < 1) return;
     const Pan ended = *std::exchange(pan, std::nullopt);
-    if (ended.onEnd && ended.owner.IsAlive()) ended.onEnd();
+    Call(ended.onEnd);
 }
 
 // --- A chapter's points and roads
@@ -236,13 +234,19 @@ void QuestPartsAreaMap::SetQuestMap(uint32_t questId) {
     for (uint64_t layer : {Node_QuestMap_QuestMapPosition, Node_QuestMap_QuestMapPositionRoad}) GetElement(layer).SetLocalPos(Vector3(mapOffset));
     for (uint64_t frame : {Node_QuestMap_QuestMap, AnimGrp_QuestMap_ScrollBg})
         if (SceneObject* object = GetElement(frame).GetSceneObject()) object->SetSize({map->scrollWidth, map->scrollHeight});
-    mapName = std::string(map->mapSpriteName);
-    pictures.LoadRequest(mapName);
-    ShowPicture();
+    wantedPicture = std::string(map->mapSpriteName);
+    pictures.LoadRequest(wantedPicture);
 }
 
-void QuestPartsAreaMap::ShowPicture() {
-    if (auto picture = pictures.GetResource(mapName)) GetElement(Img_ScrollBg_QuestMap).ChangeSprite(std::move(picture));
+// The land of the first chapters ships with the client.
+bool QuestPartsAreaMap::UpdateMapSprite() {
+    if (wantedPicture.empty()) return true;
+    if (!pictures.IsLoaded()) return false;
+    auto picture = pictures.GetResource(wantedPicture);
+    if (!picture && HasPicture(wantedPicture)) picture = GetPicture(wantedPicture);
+    if (picture) GetElement(Img_ScrollBg_QuestMap).ChangeSprite(std::move(picture));
+    wantedPicture.clear();
+    return true;
 }
 
 // --- Where it lies
@@ -330,51 +334,39 @@ void QuestPartsAreaMap::HideFlag() {
 
 // --- What a quest has opened
 
-void QuestPartsAreaMap::ShowOpenPoint(uint32_t pointTableId, Owner owner, OnEnd onEnd) {
+void QuestPartsAreaMap::ShowOpenPoint(uint32_t pointTableId, OnEnd onEnd) {
     const Point* point = Find(pointTableId);
-    if (!point || point->isAppeared) {
-        if (onEnd) onEnd();
-        return;
-    }
+    if (!point || point->isAppeared) return Call(onEnd);
     const int copy = int(point - points.data());
     ShowPoint(copy, GetQuestCountNotClearedStory(pointTableId) > 0 ? Look::Opened : Look::NoQuest);
     BringToFront(copy);
     HideBelow(*point, points.size());
     SoundManager::Instance().PlaySound(SOUNDCUE::SE_Openplace);
-    GetElement(PointButton, copy).PlayAnimation("In_Icon", std::move(owner), std::move(onEnd));
+    GetElement(PointButton, copy).PlayAnimation("In_Icon", this, [onEnd = std::move(onEnd)] { Call(onEnd); });
 }
 
-void QuestPartsAreaMap::ShowOpenRoad(uint32_t fromPointTableId, uint32_t toPointTableId, Owner owner, OnEnd onEnd) {
+void QuestPartsAreaMap::ShowOpenRoad(uint32_t fromPointTableId, uint32_t toPointTableId, OnEnd onEnd) {
     const Point* start = Find(fromPointTableId);
-    const auto road = start ? std::ranges::find(start->roads, toPointTableId, &Road::end) : std::vector<Road>::const_iterator();
-    if (!start || road == start->roads.end()) {
-        if (onEnd) onEnd();
-        return;
-    }
+    if (!start) return Call(onEnd);
+    const auto road = std::ranges::find(start->roads, toPointTableId, &Road::end);
+    if (road == start->roads.end()) return Call(onEnd);
     GetElement(RoadImage, road->copy).SetActive(true);
-    const UIElementObject group = GetElement(AnimGrp_uiQuestMapView_QuestMapRoadSet, road->copy);
-    if (!onEnd) return group.PlayAnimation("In");
-    roadSound = SoundManager::Instance().PlaySound(SOUNDCUE::SE_Routeopen);
-    group.PlayAnimation("In", this, [this, owner = std::move(owner), onEnd = std::move(onEnd)] {
-        SoundManager::Instance().Stop(std::exchange(roadSound, {}));
-        if (owner.IsAlive()) onEnd();
+    const SoundHandle sound = onEnd ? SoundManager::Instance().PlaySound(SOUNDCUE::SE_Routeopen) : SoundHandle();
+    GetElement(AnimGrp_uiQuestMapView_QuestMapRoadSet, road->copy).PlayAnimation("In", this, [onEnd = std::move(onEnd), sound] {
+        if (onEnd) SoundManager::Instance().Stop(sound);
+        Call(onEnd);
     });
 }
 
 void QuestPartsAreaMap::SetPointCamera(uint32_t pointTableId) { MoveContent(CalculationInScreenPosition(PlaceOf(pointTableId) + mapOffset)); }
 
-void QuestPartsAreaMap::MoveMapCamera(uint32_t fromPointTableId, uint32_t toPointTableId, Owner owner, OnEnd onEnd) {
+void QuestPartsAreaMap::MoveMapCamera(uint32_t fromPointTableId, uint32_t toPointTableId, OnEnd onEnd) {
     auto look = [&](uint32_t point) { return CalculationInScreenPosition(PlaceOf(point) + mapOffset); };
-    pan = Pan{look(fromPointTableId), look(toPointTableId), std::move(owner), std::move(onEnd)};
+    pan = Pan{look(fromPointTableId), look(toPointTableId), std::move(onEnd)};
 }
 
-void QuestPartsAreaMap::PointZoomIn(Owner owner, OnEnd onEnd) {
-    GetElement(AnimGrp_uiQuestMapView_QuestMap).PlayAnimation("ZoomIn", std::move(owner), std::move(onEnd));
-}
-
-void QuestPartsAreaMap::PointZoomOut(Owner owner, OnEnd onEnd) {
-    GetElement(AnimGrp_uiQuestMapView_QuestMap).PlayAnimation("ZoomOut", std::move(owner), std::move(onEnd));
-}
+void QuestPartsAreaMap::PointZoomIn(OnEnd onEnd) { GetElement(AnimGrp_uiQuestMapView_QuestMap).PlayAnimation("ZoomIn", this, std::move(onEnd)); }
+void QuestPartsAreaMap::PointZoomOut(OnEnd onEnd) { GetElement(AnimGrp_uiQuestMapView_QuestMap).PlayAnimation("ZoomOut", this, std::move(onEnd)); }
 
 void QuestPartsAreaMap::ShowNextIcon() {
     for (size_t i = 0; i < points.size(); ++i) {

@@ -2,7 +2,6 @@
 // player was last. After a quest it shows what has opened (QuestClearEvents.h).
 #pragma once
 
-#include "assets/sound/SoundManager.h"
 #include "ui/atlas/ResourceCacheSubdivisional.h"
 #include "ui/parts/UIPartsBase.h"
 
@@ -20,12 +19,11 @@ public:
     void SetupViewStory(uint32_t chapterId, bool mapNowPos);      // the latter: at the point of the quest cleared last
     void SetupViewExplore(uint32_t chapterId, bool mapPosReset);  // with every point and road
     void SetScrollMapEnable(bool isEnabled);
-    void MapScrollLock();  // holds it as the last quest's map wants it
 
     // Its picture and its place, as a quest or a chapter says.
     void SetQuestMap(uint32_t questId);
     void SetMapSpriteByChapter(uint32_t chapterId);
-    bool isMapTextureChangeRequested() const { return !pictures.IsLoaded(); }  // it is still on its way
+    bool UpdateMapSprite();  // false: the picture is still on its way
 
     uint32_t PointIndexToPointTableId(int duplicateIndex) const;  // 0: none
     void SetFlag(uint32_t pointTableUid);
@@ -33,16 +31,16 @@ public:
 
     // What opens before the player's eyes. `onEnd` comes when it has been seen; at once when there is nothing to see.
     using OnEnd = std::function<void()>;
-    void ShowOpenPoint(uint32_t pointTableId, Owner owner, OnEnd onEnd);
-    void ShowOpenRoad(uint32_t fromPointTableId, uint32_t toPointTableId, Owner owner, OnEnd onEnd);  // without `onEnd`, silently
+    void ShowOpenPoint(uint32_t pointTableId, OnEnd onEnd = {});
+    void ShowOpenRoad(uint32_t fromPointTableId, uint32_t toPointTableId, OnEnd onEnd = {});  // without `onEnd`, silently
     void SetPointCamera(uint32_t pointTableId);
-    void MoveMapCamera(uint32_t fromPointTableId, uint32_t toPointTableId, Owner owner, OnEnd onEnd);
-    void PointZoomIn(Owner owner, OnEnd onEnd);
-    void PointZoomOut(Owner owner, OnEnd onEnd);
+    void MoveMapCamera(uint32_t fromPointTableId, uint32_t toPointTableId, OnEnd onEnd = {});
+    void PointZoomIn(OnEnd onEnd);
+    void PointZoomOut(OnEnd onEnd);
     void ShowNextIcon();  // at what has opened
 
 protected:
-    void OnOpen() override;
+    void OnOpen() override { ShowFlag(); }
     void OnRelease() override;
 
 private:
@@ -70,17 +68,16 @@ private:
     void BringToFront(int copy);
     const Point* Find(uint32_t pointTableId) const;
 
+    void MapScrollLock();  // holds it as the last quest's map wants it
     void SetMapNowPos();
     void SetMapPos(Vector2 position);
     void MoveContent(Vector2 position);
     Vector2 CalculationInScreenPosition(Vector2 position) const;  // of the content, so that this is in the middle
-    void ShowPicture();
     void ShowFlag();
     void HideFlag();
 
     struct Pan {
         Vector2 from, to;
-        Owner owner;
         OnEnd onEnd;
         float passed = 0;
     };
@@ -92,12 +89,11 @@ private:
     size_t createdPoints = 0, createdRoads = 0;
     uint32_t chapter = 0;
     ResourceCacheSubdivisional pictures;
-    std::string mapName;
+    std::string wantedPicture;
     Vector2 mapOffset;
     uint32_t flagPoint = 0;  // where the flag appears when the map opens
     std::optional<Pan> pan;
     float cameraMoveTime = 1.8f;  // as long as a road takes
-    SoundHandle roadSound;
 };
 
 }  // namespace Orvane

@@ -12,7 +12,7 @@
 #include "net/GlobalData.h"
 #include "scenes/QuestBiography.h"
 #include "screens/quest/BiographyQuests.h"
-#include "screens/quest/QuestCells.h"
+#include "screens/quest/QuestCost.h"
 #include "screens/quest/QuestProgress.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"

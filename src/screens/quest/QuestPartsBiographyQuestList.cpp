@@ -6,10 +6,11 @@
 #include "data/Character.h"
 #include "data/MessageManager.h"
 #include "scenes/QuestBiography.h"
+#include "screens/icons/ItemIcon.h"
 #include "screens/party/BoostInfoDialog.h"
-#include "screens/quest/QuestCells.h"
 #include "screens/quest/QuestPartsQuestList.h"
 #include "screens/quest/QuestUtility.h"
+#include "screens/quest/RewardIcon.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Quest.h"
@@ -75,7 +76,8 @@ void QuestPartsBiographyQuestList::SetupQuestPanel(int copy, uint32_t questId) {
     get(TxtLabel_QuestTextNEW_TextNEW).SetActive(IsNewQuest(questId) && isPlayable);
     get(Img_uiQuestPanelset_IconLock).SetActive(false);
     get(Btn_uiQuestPanelset_BtnCampaign).SetActive(IsNamedByCampaign(questId));
-    ShowFirstClearBonus(get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, questId);
+    const QUEST_FIRSTCLEARBONUS& bonus = row.firstClearBonus[0];
+    if (ItemIcon* icon = ShowRewardIcon(get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, bonus.itemId, bonus.num)) icon->SetIntalactable(!IsClearedQuest(questId));
 }
 
 void QuestPartsBiographyQuestList::SetupLockedPanel(int copy) {

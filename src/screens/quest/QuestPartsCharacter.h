@@ -11,37 +11,26 @@ public:
 
     // Where they stand, and what comes and goes with them.
     void RegisterAttachElementId(uint64_t cloneParentElementId, uint64_t animationRootElementId, bool isTower, bool isExecutedLoad);
-    void Load(uint32_t characterUid) { LoadTemplate(0, characterUid); }  // in place of the first
-    int LoadTowerCharacter();                                            // its index
-    void SetIndex(int index) { nextIndex = index; }                      // who is there when the part opens next
+    void Load(uint32_t characterUid);  // in place of the first
+    int LoadTowerCharacter();          // its index
+    void SetIndex(int index) { nextIndex = index; }  // who is there when the part opens next
 
     uint32_t GetCurrentCharacterUId() const;  // 0: nobody
-    bool IsLoadedCurrentCharacter() const;
+    bool IsLoadedCurrentCharacter() const { return shown != 0 && shown == GetCurrentCharacterUId(); }
     void ChangePlayerCharacter(uint32_t characterUid);  // the hero looks different now
 
 protected:
-    void OnOpen() override { ChangeToNextCharacter(); }
-    void OnRelease() override;
+    void OnOpen() override;
 
 private:
-    struct Storage {
-        uint32_t characterUid = 0;
-        bool isLoading = false;
-        Ref<SceneObject> figure;
-    };
-
     void LoadRandomTemplate();
-    void LoadTemplate(int index, uint32_t characterUid);  // beyond the last one it takes a new place
-    void Place(int index, const std::string& resourceName, const std::shared_ptr<class Asset>& asset, uint64_t parentElementId);
-    void ChangeToNextCharacter();
-    void Show(int index, bool isShown) const;
-    bool Has(int index) const { return index >= 0 && index < int(storages.size()); }
+    void ShowCurrent();
 
     const int randomLoadSize;
-    std::vector<Storage> storages;
-    uint64_t cloneParent = 0;
+    uint64_t placeId = 0;
+    std::vector<uint32_t> characters;
     int currentIndex = 0, nextIndex = 0;
-    std::optional<int> towerCharacterIndex;
+    uint32_t shown = 0;  // who has come; 0: nobody, or they are on their way
 };
 
 }  // namespace Orvane

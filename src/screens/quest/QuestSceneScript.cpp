@@ -221,7 +221,7 @@ void QuestSceneScript::InitializeStateController() {
         return true;
     };
     controller.enablePartsInCheckFunction = [this, hasBanner, areMenusStill] {
-        if (areaMap->isMapTextureChangeRequested() || !IsSceneScriptAvailable(SCENES::IconSet) || !IsSpriteCacheReady() || !areMenusStill()) return false;
+        if (!areaMap->UpdateMapSprite() || !IsSceneScriptAvailable(SCENES::IconSet) || !IsSpriteCacheReady() || !areMenusStill()) return false;
         if (hasBanner()) biographyBanner->Open();
         return true;
     };
@@ -666,8 +666,14 @@ void QuestSceneScript::ChangeSceneToQuestStart() {
 }
 
 void QuestSceneScript::ChangeSceneReadyToBattle() {
-    const bool isMorva = DataUtility::IsMorvaBattleQuest(Global::localData().currentSelectedQuestId());
-    Global::transitionController().ChangeScene(isMorva ? SCENES::QuestMorvaMemberSelect : SCENES::FriendSelect);
+    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const bool isMorva = DataUtility::IsMorvaBattleQuest(questId);
+    if (isMorva || SceneController::HasScene(SCENES::FriendSelect))
+        return Global::transitionController().ChangeScene(isMorva ? SCENES::QuestMorvaMemberSelect : SCENES::FriendSelect);
+    Pending("chooses a party for a quest");
+    QuestUtility::OpenQuestConfirmationDialog(questId, this, [](DialogButton button) {
+        if (button == DialogButton::Positive) QuestUtility::CallApiQuestStart(nullptr);
+    });
 }
 
 void QuestSceneScript::ChangeSceneToFateBranch() {

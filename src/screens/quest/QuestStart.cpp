@@ -62,7 +62,7 @@ void RefleshTemporaryQuestData(bool skipCashClear) {
     player.temporary->ResetDestinyBonusProductionData();
 }
 
-// --- The same again
+// --- From the server
 
 RestartCondition CheckEnableRestart() {
     if (ItemUtility::GetCapacityOverType() != ItemUtility::CapacityOverType::None) return RestartCondition::ItemCapacityOver;
@@ -107,18 +107,15 @@ bool OnErrorResponce(ApiCore& api) {
     return true;
 }
 
-std::shared_ptr<Data::Battle> MakeBattle(const ApiQuestRestart::Replace& reply) {
-    return Data::Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key);
-}
-std::shared_ptr<Data::Battle> MakeBattle(const ApiQuestMorvarestart::Replace& reply) {
-    return Data::Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data);
-}
-
 template <class Api>
-bool OnRestarted(Api& api) {
+bool OnStarted(Api& api) {
     if (api.Result() != ApiCore::SUCCESS) return OnErrorResponce(api);
-    if (!api.response->replace.present) throw std::runtime_error("a quest was started without a battle");
-    Global::SetBattleData(MakeBattle(api.response->replace));
+    const auto& reply = api.response->replace;
+    if (!reply.present) throw std::runtime_error("a quest was started without a battle");
+    if constexpr (std::is_same_v<Api, ApiQuestMorvarestart>)
+        Global::SetBattleData(Data::Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data));
+    else
+        Global::SetBattleData(Data::Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key));
     BattleSave::Battle::SaveRequiredData();
     StartQuest(Global::localData().currentSelectedQuestId());
     return true;
@@ -131,23 +128,48 @@ int32_t CountRuns(uint32_t questId) {
 }
 
 template <class Api>
-void SendRestart(uint32_t battleId, State state) {
+void Send(Api api, State state) {
     const uint32_t questId = Global::localData().currentSelectedQuestId();
-    Api api;
-    api.request.battle_id = battleId;
     api.request.is_tutorial = DataUtility::IsTutorial();
     api.request.use_stamina = int32_t(GetQuestCostStamina(questId));
     api.request.boost_count = CountRuns(questId);
     // The next start-up sends it again, exactly as it was, should this one end before the answer.
     if (!BattleSave::Battle::SaveRequiredDataForRetryQuestStart(state, api.GetPOSTDATA()))
-        return OpenErrorDialogAtStorage(Owner::Nobody(), [=] { SendRestart<Api>(battleId, state); });
+        return OpenErrorDialogAtStorage(Owner::Nobody(), [=] { Send(api, state); });
     api.onSending = [state](const std::string& json) {
         if (Global::battleSaveData().retransApiQuestStartJson != json) BattleSave::Battle::SaveRequiredDataForRetryQuestStart(state, json);
     };
-    Global::networkManager().Connect(api, Owner::Nobody(), OnRestarted<Api>);
+    Global::networkManager().Connect(api, Owner::Nobody(), OnStarted<Api>);
+}
+
+template <class Api>
+void SendRestart(uint32_t battleId, State state) {
+    Api api;
+    api.request.battle_id = battleId;
+    Send(std::move(api), state);
 }
 
 }  // namespace
+
+void CallApiQuestStart(std::shared_ptr<Data::SupportCharacter> support) {
+    Data::LocalData& player = Global::localData();
+    const auto party = player.currentParty();
+    if (!party) return;
+    party->ClearSupportMember();
+    if (Data::Side* side = party->startingSide()) side->supportMember = support;
+    player.supportCharacter = support;
+    player.temporary->PreserveBattleMember();
+    ApiQuestStart api;
+    api.request.quest_id = int32_t(player.currentSelectedQuestId());
+    api.request.party_no = party->number;
+    api.request.start_side_priority = int32_t(party->startingSideId);
+    if (support) {
+        api.request.support_profile_id = int32_t(support->userProfileId);
+        api.request.support_element = int32_t(support->element);
+        api.request.npc_id = support->questNpcId;
+    }
+    Send(std::move(api), State::RequestQuestStart);
+}
 
 void RestartQuest(uint32_t battleIdForRestart, std::vector<int32_t> law, std::vector<int32_t> chaos,
                   std::shared_ptr<Data::SupportCharacter> supportCharacter) {

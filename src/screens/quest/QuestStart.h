@@ -9,6 +9,8 @@ class SupportCharacter;
 
 namespace Orvane::QuestUtility {
 
+// Asks the server for the selected quest's battle, for the current party, and leads into it.
+void CallApiQuestStart(std::shared_ptr<Data::SupportCharacter> support);
 void StartQuest(uint32_t questId);                   // its story, then the battle, which the start request has brought
 bool IsScenarioOnStartQuestExist(uint32_t questId);  // there is such a story
 

@@ -1,25 +1,49 @@
-// A tower: the way there, and the list of its floors.
+// A tower: the way there, and the list of its floors. What the last climb has earned is shown first.
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/QuestList.h"
 #include "screens/quest/QuestPartsQuestList.h"
 #include "screens/quest/QuestStates.h"
+#include "screens/quest/QuestTower.h"
+#include "tables/Scenes.h"
 
 namespace Orvane {
 namespace {
 
+const std::vector<uint32_t> SubScenes{SCENES::QuestTower, SCENES::RemunerationDialog, SCENES::IconSet};
+
 class QuestStateMoveToTower : public QuestState {
 public:
-    using QuestState::QuestState;
+    explicit QuestStateMoveToTower(QuestSceneScript& quest) : QuestState(quest) { requiredSubSceneIds = SubScenes; }
     void OnStartRunning() override { quest.ChangeState(State::TowerQuestList, {Parts::TowerBackground}); }
     bool OnUIEvent(UIEvent&) override { return true; }
 };
 
 class QuestStateTowerQuestList : public QuestState {
 public:
-    using QuestState::QuestState;
+    explicit QuestStateTowerQuestList(QuestSceneScript& quest) : QuestState(quest) { requiredSubSceneIds = SubScenes; }
+
     void OnBegin() override {
         quest.OpenBottomMenu();
         quest.ShowGuideMessage(State::TowerQuestList);
+        if (auto* scene = Global::sceneController().FindSceneBase<QuestTowerSceneScript>(SCENES::QuestTower)) scene->towerSubParts->Setup(quest.selectedEventId);
     }
-    void OnBackEvent() override { quest.ChangeState(State::TopEvent, {Parts::WorldMap}); }
+
+    void Update(float) override {
+        Data::QuestList* quests = Global::questList();
+        if (!quest.AfterInEvent || isOpened || !quests || !quests->isShownTowerRemunerationDialogNext.contains(quest.selectedEventId)) return;
+        isOpened = true;
+        if (const NwoTowerInfo* tower = quests->GetTowerEventInfo(quest.selectedEventId)) RemunerationDialogSceneScript::OpenTowerRemunerationDialog(*tower);
+        quests->isShownTowerRemunerationDialogNext.erase(quest.selectedEventId);
+    }
+
+    bool OnUIEvent(UIEvent&) override { return RemunerationDialogSceneScript::isOpenDialog(); }
+    void OnBackEvent() override {
+        if (quest.AfterInEvent && !RemunerationDialogSceneScript::isOpenDialog()) quest.ChangeState(State::TopEvent, {Parts::WorldMap});
+    }
+
+private:
+    bool isOpened = false;
 };
 
 }  // namespace

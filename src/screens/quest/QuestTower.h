@@ -1,0 +1,68 @@
+// A tower's parts of the quest screen: how high the player has climbed, what the next floor gives, and what is behind it.
+// And the list of all that it gives, which also stamps what was just received.
+#pragma once
+
+#include "screens/quest/QuestSubScene.h"
+#include "ui/parts/DialogScene.h"
+
+namespace Orvane {
+
+struct NwoTowerInfo;
+
+struct TowerRemunerationData {
+    struct Item {
+        uint32_t id = 0;
+        int64_t number = 0;
+        bool isFirstTimeOnly = false;
+    };
+    uint32_t floorNumber = 0;
+    bool isNewlyCleared = false;
+    std::vector<Item> remuneration;  // what is given once comes first
+};
+std::vector<TowerRemunerationData> ListTowerRemuneration(const NwoTowerInfo& tower);  // the highest floor first
+
+class QuestPartsTowerSubParts : public UIPartsBase {
+public:
+    explicit QuestPartsTowerSubParts(UISceneBase& scene);
+    void Setup(uint32_t eventId);
+
+private:
+    void ShowNextReward(const NwoTowerInfo& tower);
+    uint32_t eventId = 0;
+};
+
+class QuestTowerSceneScript : public QuestSubScene {
+public:
+    UIPartsBase* GetParts(QuestSceneScript::Parts part) const override;
+    std::shared_ptr<QuestPartsTowerSubParts> towerSubParts;
+
+protected:
+    void OnInitialize() override;
+
+private:
+    std::shared_ptr<UIPartsBase> towerBackground;
+};
+
+class QuestPartsTowerRemunerationDialog : public DialogPartsBase {
+public:
+    explicit QuestPartsTowerRemunerationDialog(UISceneBase& scene);
+    void Setup(const NwoTowerInfo& tower);
+    void Update(float deltaTime) override;
+
+private:
+    void Stamp();
+
+    int newlyCleared = -1;  // its panel, until it is stamped
+    float untilStamp = 0;
+};
+
+class RemunerationDialogSceneScript : public DialogSceneScript<QuestPartsTowerRemunerationDialog> {
+public:
+    static void OpenTowerRemunerationDialog(const NwoTowerInfo& tower, Owner owner = Owner::Nobody(), std::function<void()> onClosed = {});
+    static bool isOpenDialog();
+
+protected:
+    void OnUpdate() override;
+};
+
+}  // namespace Orvane

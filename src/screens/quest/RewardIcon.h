@@ -1,0 +1,14 @@
+// What a quest gives, as a small icon. Held, it says what it is.
+#pragma once
+
+#include "engine/Std.h"
+
+namespace Orvane {
+
+class ItemIcon;
+class UIElementObject;
+
+// In a place of one of the quest screens, under a number of its own there. None: there is nothing to show.
+ItemIcon* ShowRewardIcon(const UIElementObject& place, int number, uint32_t itemId, int64_t num);
+
+}  // namespace Orvane
