@@ -11,6 +11,7 @@
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/Quest.h"
+#include "screens/boot/TransitionUtility.h"
 #include "screens/quest/QuestClearEvents.h"
 #include "screens/quest/QuestPartsAreaMap.h"
 #include "screens/quest/QuestSceneScript.h"
@@ -109,6 +110,8 @@ TEST_F(QuestScreen, ListsEachKind) {
     play.Wait(0.5f);
     play.Picture("quest-event");
     for (const char* kind : {"Daily Quests", "Material Quests", "Bond Quests"}) {
+        play.Drag(ScrRect_List_ScrollView, {0, 300});
+        play.Wait(1);
         play.Tap(kind);
         EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::MainQuestList; }));
         play.Wait(0.7f);
@@ -124,7 +127,7 @@ TEST_F(QuestScreen, TellsOnceThatAnEventIsOver) {
     play.ComeHome();
     play.server.endedEvents = {82101};
     player.SetCurrentSelectedQuestId(60000101);
-    Open();
+    TransitionUtility::ChangeQuestScene();  // as from a battle
     play.Sees("This event has ended.");
     EXPECT_EQ(Quest().GetCurrentState(), State::TopEvent);
     EXPECT_EQ(Data::LocalSave::GetInt(Data::LocalSaveKey::QuestTopTabIndex), 1);

@@ -47,7 +47,7 @@ std::vector<TowerRemunerationData> ListTowerRemuneration(const NwoTowerInfo& tow
             const auto [end, error] = std::from_chars(key.data(), key.data() + key.size(), floor);
             if (error != std::errc() || end != key.data() + key.size()) continue;
             auto found = std::ranges::find(floors, floor, &TowerRemunerationData::floorNumber);
-            if (found == floors.end()) found = floors.insert(found, {.floorNumber = floor});
+            if (found == floors.end()) found = floors.insert(found, {.floorNumber = floor, .remuneration = {}});
             found->remuneration.push_back({item.item_id, item.num, isFirstTimeOnly});
         }
     };

@@ -4,6 +4,7 @@
 #include "core/Global.h"
 #include "engine/Log.h"
 #include "engine/draw/Painter.h"
+#include "engine/draw/Pictures.h"
 
 namespace Orvane {
 
@@ -13,6 +14,10 @@ void ResourceCacheSubdivisional::LoadRequest(const std::string& resourceName) {
     Global::resourceSystem().RequestAsset(entry, resourceName, [entry = entry.get(), resourceName](std::shared_ptr<Asset> asset, const std::string& error) {
         entry->isAnswered = true;
         const auto loaded = std::dynamic_pointer_cast<TextureAsset>(asset);
+        if (!loaded && HasPicture(resourceName)) {  // the client's own
+            entry->sprite = GetPicture(resourceName);
+            return;
+        }
         if (!loaded) return LogWarning("The picture " + resourceName + " cannot be loaded: " + error);
         const Texture& texture = *loaded->texture;
         entry->sprite = std::make_shared<Sprite>(Sprite{resourceName, loaded->texture, {0, 0, float(texture.width), float(texture.height)}, {}, {0, 0}});
