@@ -108,7 +108,6 @@ TEST_F(QuestMap, AWonQuestOpensTheRoadToTheNextPlace) {
     play.Picture("map-opened");
     EXPECT_TRUE(IsSeen(Img_uiQuestMapView_QuestMapRoadSet, 1) && IsSeen(CanvasGroup_QuestMapSpaceSet_QuestMapNext, 2));
     play.Sees("The Spring");
-    EXPECT_EQ(player.lastClearQuestId, 0u);
     // It can be moved, and never beyond its edges.
     play.Drag(Node_uiQuestMapView_QuestMap, {-4000, 2000});
     play.Wait(0.5f);

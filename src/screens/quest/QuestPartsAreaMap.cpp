@@ -4,7 +4,6 @@
 #include "core/Global.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
-#include "engine/draw/Pictures.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/Quest.h"
 #include "screens/quest/QuestProgress.h"
@@ -202,7 +201,6 @@ void QuestPartsAreaMap::ShowIcon(int copy, bool isShown) {
 
 void QuestPartsAreaMap::ShowNext(int copy, bool isShown) {
     GetElement(CanvasGroup_QuestMapSpaceSet_QuestMapNext, copy).SetActive(isShown && IsNextPoint(points[size_t(copy)].id));
-    if (isShown) GetElement(PointButton, copy).PlayAnimation("In_Next");
 }
 
 void QuestPartsAreaMap::ShowQuestNotClear(int copy, bool isShown) {
@@ -238,14 +236,10 @@ void QuestPartsAreaMap::SetQuestMap(uint32_t questId) {
     pictures.LoadRequest(wantedPicture);
 }
 
-// The land of the first chapters ships with the client.
 bool QuestPartsAreaMap::UpdateMapSprite() {
     if (wantedPicture.empty()) return true;
     if (!pictures.IsLoaded()) return false;
-    auto picture = pictures.GetResource(wantedPicture);
-    if (!picture && HasPicture(wantedPicture)) picture = GetPicture(wantedPicture);
-    if (picture) GetElement(Img_ScrollBg_QuestMap).ChangeSprite(std::move(picture));
-    wantedPicture.clear();
+    if (auto picture = pictures.GetResource(std::exchange(wantedPicture, {}))) GetElement(Img_ScrollBg_QuestMap).ChangeSprite(std::move(picture));
     return true;
 }
 

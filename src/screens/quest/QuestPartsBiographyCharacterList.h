@@ -34,6 +34,7 @@ public:
 
 protected:
     void Initialized() override;
+    void OnOpen() override { Reapplication(); }  // what is not seen can't be animated
 
 private:
     bool IsListed(uint32_t characterBaseId) const;

@@ -34,8 +34,7 @@ void QuestPartsBiographyQuestList::Initialize() {
     for (uint64_t element : {Cell, FateBranchPanel}) GetElement(element).SetActive(false);
 }
 
-void QuestPartsBiographyQuestList::Setup(uint32_t newCharacterBaseId) {
-    characterBaseId = newCharacterBaseId;
+void QuestPartsBiographyQuestList::OnOpen() {
     // Who must change their type first sees nothing beyond that.
     const auto all = GetBiographyQuestIds(characterBaseId);
     std::vector<uint32_t> listed;
@@ -73,7 +72,7 @@ void QuestPartsBiographyQuestList::SetupQuestPanel(int copy, uint32_t questId) {
     get(Img_uiQuestPanelset_QuestType).PlayAnimation(row.storyType == QUESTENUMERATION::StoryTypeLegend ? "Legend" : "History");
     get(AnimGrp_uiQuestPanelset_QuestNext).SetActive(IsNextQuest(questId));
     get(TxtLabel_QuestTextClear_TextClear).SetActive(IsClearedQuest(questId));
-    get(TxtLabel_QuestTextNEW_TextNEW).SetActive(IsNewQuest(questId) && isPlayable);
+    get(CanvasGroup_uiQuestPanelset_QuestTextNEW).SetActive(IsNewQuest(questId) && isPlayable);
     get(Img_uiQuestPanelset_IconLock).SetActive(false);
     get(Btn_uiQuestPanelset_BtnCampaign).SetActive(IsNamedByCampaign(questId));
     const QUEST_FIRSTCLEARBONUS& bonus = row.firstClearBonus[0];
@@ -90,7 +89,7 @@ void QuestPartsBiographyQuestList::SetupLockedPanel(int copy) {
     get(TxtLabel_QuestText_TextRule).SetText("");
     get(Img_uiQuestPanelset_IconLock).SetActive(true);
     for (uint64_t element : {Img_uiQuestPanelset_QuestType, AnimGrp_uiQuestPanelset_QuestNext, TxtLabel_QuestTextClear_TextClear,
-                             TxtLabel_QuestTextNEW_TextNEW, Btn_uiQuestPanelset_BtnCampaign, CanvasGroup_uiQuestPanelset_QuestIconItem})
+                             CanvasGroup_uiQuestPanelset_QuestTextNEW, Btn_uiQuestPanelset_BtnCampaign, CanvasGroup_uiQuestPanelset_QuestIconItem})
         get(element).SetActive(false);
 }
 

@@ -9,8 +9,11 @@ class QuestPartsBiographyQuestList : public UIPartsBase {
 public:
     explicit QuestPartsBiographyQuestList(UISceneBase& scene);
     void Initialize() override;
-    void Setup(uint32_t characterBaseId);
+    void Setup(uint32_t newCharacterBaseId) { characterBaseId = newCharacterBaseId; }  // shown when it opens next
     void OnUIEvent(UIEvent& event) override;
+
+protected:
+    void OnOpen() override;
 
 private:
     void SetupQuestPanel(int copy, uint32_t questId);
