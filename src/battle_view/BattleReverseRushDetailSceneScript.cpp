@@ -23,9 +23,9 @@ using namespace UIElement::BattleReverseRushDetail;
 SCENE_SCRIPT(BattleReverseRushDetailSceneScript);
 
 void BattleReverseRushDetailSceneScript::OnInitialize() {
-    card = std::make_shared<DialogPartsBase>(*this, AnimGrp_uiBattleReverseRushDetail_Root, 0, Btn_Card_Close);
-    card->OnClick(Btn_Card_Run, [this] { Hide(false); });
-    card->OnClick(Btn_Card_Close, [this] { Hide(true); });
+    card = std::make_shared<DialogPartsBase>(*this, AnimGrp_uiBattleReverseRushDetail_Root, 0, Btn_Root_Close);
+    card->OnClick(Btn_Root_Run, [this] { Hide(false); });
+    card->OnClick(Btn_Root_Close, [this] { Hide(true); });
 }
 
 void BattleReverseRushDetailSceneScript::OnRelease() {

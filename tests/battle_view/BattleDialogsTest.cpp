@@ -163,7 +163,7 @@ TEST_F(BattleDialogs, ConfirmAReverseRush) {
     play.Wait(0.5f);
     play.Picture("battle-reverse-rush");
     EXPECT_NE(play.Text(TxtLabel_Card_Target), "");
-    play.Tap(Btn_Card_Run);
+    play.Tap(Btn_Root_Run);
     play.Back();  // it has answered
     EXPECT_EQ(said, "run ");
     play.SeesNot("Chaos side");

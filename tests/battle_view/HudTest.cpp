@@ -1,15 +1,24 @@
 #include "ShownBattle.h"
+#include "battle/Controller.h"
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
+#include "battle/actors/Elements.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
 #include "battle/skills/Skill.h"
 #include "battle_view/hud/CommandSelection.h"
 #include "battle_view/hud/Controller.h"
+#include "battle_view/hud/CourseViews.h"
+#include "battle_view/hud/Numbers.h"
 #include "battle_view/hud/TeamViews.h"
 #include "data/LocalSave.h"
+#include "data/PartyMember.h"
+#include "engine/ui/Graphics.h"
 #include "scenes/BattleDetails.h"
+#include "scenes/BattleOption.h"
+#include "scenes/BattleReverseRushDetail.h"
 #include "scenes/BattleUI.h"
+#include "ui/element/UIElementObject.h"
 
 namespace Orvane::Battle {
 
@@ -17,7 +26,28 @@ using namespace UIElement::BattleUI;
 
 class Hands : public ShownBattle {
 protected:
-    Hands() { Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, false); }
+    Hands() {
+        for (Data::LocalSaveKey automatic : {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest,
+                                             Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Raid})
+            Data::LocalSave::SetBool(automatic, false);
+    }
+    void StartQuest(std::initializer_list<int32_t> enemies, int32_t level, int32_t own = 40) {
+        SetOwnParty(own);
+        Start(Data::Battle::Quest(77, {Wave(enemies, level)}, 0));
+        ASSERT_TRUE(WaitsForChoice());
+        play.Wait(0.5f);
+    }
+    Team& own() const { return view().team(TeamId::Player); }
+    BattleUISceneScript& screen() const { return *hud().sceneScript; }
+    int CountActive(uint64_t element, int copies) const {
+        int count = 0;
+        for (int i = 0; i < copies; ++i) count += screen().GetElement(element, i).GetSceneObject()->IsActive();
+        return count;
+    }
+    void CloseOptions() {
+        play.Tap(UIElement::BattleOption::Btn_Dialog_BtnCloses);
+        play.Wait(0.5f);
+    }
     UI::Controller& hud() const { return static_cast<UI::Controller&>(*view().hud); }
     bool WaitsForChoice() {
         return play.Until([this] { return IsFighting() && view().stateId() == StateId::SelectCommand && hud().commandSelection->isVisible; }, 6000);
@@ -120,6 +150,190 @@ TEST_F(Hands, SeeWhoStandsThereNow) {
     const Character* enemy = view().team(TeamId::Enemy).membersOnField.at(0);
     EXPECT_EQ(hud().GetPanel(*enemy), hud().sceneScript->enemyTeam->GetPanel(0));
     play.Sees(enemy->name());
+}
+
+TEST_F(Hands, FindTheirSettingsInTheNextBattleOfItsKind) {
+    using enum Data::LocalSaveKey;
+    auto raid = [] { return Data::Battle::Raid(5, Giant(50001400, 20)); };
+    SetOwnParty(60);
+    Start(raid());
+    ASSERT_TRUE(WaitsForChoice());
+    play.Wait(1);
+    play.Picture("battle-raid");
+    play.Tap(Btn_SystemSet02_BtnSystem03);
+    play.Tap(Btn_SystemSet02_BtnSystem03);
+    play.Tap(Btn_SystemSet02_BtnSystem01);
+    play.Tap(UIElement::BattleOption::Tog_Tabs_SettingsTab);
+    play.Picture("battle-options");
+    play.Drag(UIElement::BattleOption::CanvasGroup_List_Setting, {0, 300}, 2);
+    play.Wait(0.5f);
+    play.Tap(UIElement::BattleOption::Tog_Switch_On, int(UI::Option::HidesElements));
+    CloseOptions();
+    play.Tap(Tog_SystemSet02_BtnSystem02);
+    Watch();
+    EXPECT_TRUE(Data::LocalSave::GetBool(Battle_IsAutomaticCommandSelectionEnabled_Raid));
+    EXPECT_EQ(2u, Data::LocalSave::GetUint(Battle_IsFastMode_Raid));
+    EXPECT_TRUE(Data::LocalSave::GetBool(Battle_IsElementIndicatorDisabled));
+    EXPECT_FALSE(Data::LocalSave::GetBool(Battle_IsAutomaticCommandSelectionEnabled_Quest));
+    EXPECT_EQ(0u, Data::LocalSave::GetUint(Battle_IsFastMode_Quest));
+
+    ASSERT_TRUE(HasClosed());
+    Start(raid());
+    ASSERT_TRUE(play.Until([this] { return IsFighting() && view().stateId() == StateId::SelectCommand; }, 6000));
+    EXPECT_EQ(UI::FastMode::ElementBlastSkip, hud().fastMode);
+    EXPECT_TRUE(hud().IsOn(UI::Option::HidesElements) && hud().isAutomatic());
+    play.Tap(Tog_SystemSet02_BtnSystem02);
+    EXPECT_FALSE(hud().isAutomatic());
+}
+
+TEST_F(Hands, GiveUp) {
+    StartQuest({30000900}, 60, 1);
+    play.Tap(Btn_SystemSet02_BtnSystem01);
+    play.Tap(UIElement::BattleOption::Btn_Dialog_BtnRetreat);
+    play.Picture("battle-resign");
+    play.Tap("Yes");
+    Watch();
+    EXPECT_TRUE(Visited().ends_with("Resign End")) << Visited();
+}
+
+TEST_F(Hands, ChooseAFriend) {
+    StartQuest({30000100, 30000900}, 60);
+    for (const Character* member : own().membersOnField) {
+        for (int i = 0; i < int(member->skills.size()); ++i) {
+            Skill& skill = *member->skills[size_t(i)];
+            if (skill.currentData().targetType() != TargetType::FriendSingle || !skill.CanSelect()) continue;
+            const uint64_t button = std::array{Btn_PositionAttack1_BtnAttack1, Btn_PositionAttack2_BtnAttack2, Btn_PositionAttack3_BtnAttack3}[size_t(i)];
+            play.Tap(button, member->memberIndex);
+            play.Wait(0.5f);
+            play.Picture("battle-friend");
+            play.Back();  // nobody after all
+            play.Wait(0.5f);
+            EXPECT_FALSE(skill.isSelected());
+            play.Tap(button, member->memberIndex);
+            play.Wait(0.5f);
+            play.Tap(Btn_Front_Choose, 2);
+            play.Wait(1);
+            EXPECT_TRUE(skill.isSelected());
+            EXPECT_EQ(own().membersOnField[2], skill.target);
+            play.Picture("battle-friend-chosen");
+            play.Tap(Btn_Bottomset_BtnFight);
+            EXPECT_TRUE(WaitsForChoice());
+            return;
+        }
+    }
+    FAIL() << "Nobody can help a friend";
+}
+
+// What an element has is shared: the earlier choice gives way.
+TEST_F(Hands, ShareWhatAnElementHas) {
+    SetOwnParty(40);
+    auto& members = Global::localData().parties[0]->sides[0].memberData;
+    members[1]->character = std::make_shared<Data::Character>(*members[0]->character);
+    Start(Data::Battle::Quest(77, {Wave({30000900}, 60)}, 0));
+    ASSERT_TRUE(WaitsForChoice());
+    Character &first = *own().membersOnField[0], &second = *own().membersOnField[1];
+    ASSERT_TRUE(first.elementBlast && second.elementBlast);
+    const float enough = float(first.elementBlast->requiredElementAmount());
+    for (const Team* team : {&own(), &battle().model->team(TeamId::Player)}) team->elementsList[0]->amounts[size_t(first.status->element) - 1] = enough;
+    for (Character* member : {&first, &second}) screen().playerTeam->GetPlayerPanel(*member)->elementBlastButton.Show(true);
+    ASSERT_LT(enough, float(2 * first.elementBlast->elementConsumption()));
+
+    play.Tap(Btn_Playerset02_BtnEB, 0);
+    EXPECT_TRUE(first.elementBlast->isSelected());
+    play.Wait(0.3f);
+    play.Picture("battle-blast");
+    play.Tap(Btn_Portrait_Touch, 1);
+    EXPECT_TRUE(second.elementBlast->isSelected());
+    EXPECT_TRUE(first.skills[0]->isSelected());
+    EXPECT_EQ(std::vector{&second}, hud().commandSelection->elementBlastSelectedCharacters);
+    play.Tap(Btn_Portrait_Touch, 1);
+    EXPECT_TRUE(second.skills[0]->isSelected());
+}
+
+TEST_F(Hands, TurnTheSidesRound) {
+    StartQuest({30000900}, 60);
+    for (Team* team : {&own(), &battle().model->team(TeamId::Player)}) team->reverseRushes.level = 2;
+    screen().commandMenu->OnBeginCommandSelection();
+    screen().commandMenu->SetInteractable(true);
+    const Character *before = own().membersOnField[0], *behind = own().backupMembers[0];
+    own().membersOnField[0]->skills[1]->Select();
+
+    play.Tap(Btn_Bottomset_BtnChangeAttack);
+    play.Back();  // at once, while the others are still on their way
+    play.Wait(1);
+    EXPECT_EQ(before, screen().playerTeam->GetPanel(0)->character);
+    EXPECT_TRUE(before->skills[1]->isSelected());
+    play.Tap(Btn_Bottomset_BtnChangeAttack);
+    play.Wait(1);
+    play.Sees("Rush!");
+    play.Picture("battle-rush-card");
+    EXPECT_EQ(behind, screen().playerTeam->GetPanel(0)->character);
+    play.Tap(UIElement::BattleReverseRushDetail::Btn_Root_Run);
+    ASSERT_TRUE(WaitsForChoice());
+    EXPECT_EQ(behind, own().membersOnField[0]);
+    EXPECT_EQ(0, own().reverseRushes.level);
+}
+
+TEST_F(Hands, KeepAnEnemyInSight) {
+    Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticTargetSelectionEnabled, true);
+    StartQuest({30000100, 30000200, 30000300}, 40);
+    EXPECT_TRUE(own().isTargetSelected && own().targetEnemyIndex == 0);
+    play.Tap(Btn_Enemyset_Detail, 3);  // three enemies fill their places from the right
+    EXPECT_EQ(2, own().targetEnemyIndex);
+    play.Tap(Btn_Enemyset_Detail, 3);
+    EXPECT_FALSE(own().isTargetSelected);
+    play.Tap(Btn_SystemSet02_BtnSystem01);
+    CloseOptions();  // a look at the options brings nothing back
+    EXPECT_FALSE(own().isTargetSelected);
+    hud().UpdateWaveCount();
+    screen().enemyTeam->SelectTargetAutomatically();
+    EXPECT_TRUE(own().isTargetSelected && own().targetEnemyIndex == 0);
+}
+
+// More at once than there are widgets: the latest are seen, and all of them end.
+TEST_F(Hands, SeeTheLatestOfMany) {
+    StartQuest({30000100, 30000200}, 40);
+    const Character& enemy = *view().team(TeamId::Enemy).membersOnField[0];
+    for (int i = 1; i <= UI::DamageVisualizer::DamageNum + 1; ++i) screen().damageVisualizer->ShowDamage({.target = &enemy, .amount = 9000 + i});
+    for (int i = 1; i <= UI::Messages::MessageNum + 1; ++i) screen().messages->Play(enemy, "Message " + std::to_string(i));
+    for (const Character* member : {own().membersOnField[0], own().membersOnField[1]}) screen().skillDirection->Play(*member->skills[1]);
+    play.Frames(3);
+    EXPECT_EQ(UI::Messages::MessageNum, CountActive(Node_Messages_Message, UI::Messages::MessageNum));
+    play.Sees("Message 25");
+    play.Sees(own().membersOnField[1]->skills[1]->data.name());
+    EXPECT_TRUE(play.Until([this] { return play.Shows("9033"); }, 300));
+    play.Wait(4);
+    EXPECT_EQ(0, CountActive(AnimGrp_Numbers_Number, UI::DamageVisualizer::DamageNum));
+    EXPECT_EQ(0, CountActive(Node_Messages_Message, UI::Messages::MessageNum));
+    EXPECT_FALSE(screen().GetElement(AnimGrp_uiBattle02_SkillNameLeft).GetSceneObject()->IsActive());
+
+    int ended = 0;
+    screen().progressDirection->PlayWave(1, 3, [&] { ++ended; });
+    screen().progressDirection->Play(ProgressDirectionType::BarrierBroken, [&] { ++ended; });
+    play.Wait(0.5f);
+    play.Sees("Barrier broken");
+    play.Wait(2);
+    play.SeesNot("Barrier broken");
+    EXPECT_EQ(2, ended);
+}
+
+// A gauge tells of the one who stands there now.
+TEST_F(Hands, SeeHowFarABlastIsCharged) {
+    StartQuest({30000900}, 40);
+    Character& enemy = *view().team(TeamId::Enemy).membersOnField[0];
+    ASSERT_TRUE(enemy.elementBlast);
+    auto gauge = [&](Character* character, float amount) {
+        character->GetElements()->amounts[size_t(character->status->element) - 1] = amount;
+        auto& panel = static_cast<UI::EnemyCharacterPanel&>(*screen().enemyTeam->GetPanel(0));
+        panel.UpdateWithCharacter(character, true);
+        return screen().GetElement(Img_Enemyset_Charge, panel.copy).GetComponent<Image>()->fillAmount;
+    };
+    const float required = float(enemy.elementBlast->requiredElementAmount());
+    EXPECT_FLOAT_EQ(0.5f, gauge(&enemy, required / 2));
+    EXPECT_FLOAT_EQ(1, gauge(&enemy, required));
+    Skill* blast = std::exchange(enemy.elementBlast, nullptr);
+    EXPECT_FLOAT_EQ(0, gauge(&enemy, required));
+    enemy.elementBlast = blast;
 }
 
 }  // namespace Orvane::Battle

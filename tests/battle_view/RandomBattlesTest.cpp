@@ -6,6 +6,7 @@
 #include "battle_view/direction/BattleDirection.h"
 #include "engine/ui/Graphics.h"
 #include "engine/ui/Input.h"
+#include "scenes/BattleContinueDialog.h"
 
 namespace Orvane::Battle {
 
@@ -15,6 +16,8 @@ class RandomBattles : public ShownBattle, protected Soak {
 protected:
     void Disturb() {
         World& world = play.client->world;
+        if (view().stateId() == StateId::WipedOut && Draw(0, 2) == 0 && play.Shows("\"Give Up\""))
+            return void(play.Tap(Draw(0, 1) ? UIElement::BattleContinueDialog::Btn_Dialog_BtnDECIDE : UIElement::BattleContinueDialog::Btn_Dialog_BtnRETURN));
         switch (Draw(0, 9)) {
             case 0: return KillAndResume();
             case 1: return view().SetFastMode(Draw(0, 1), Draw(0, 1));

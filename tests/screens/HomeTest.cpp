@@ -41,7 +41,7 @@ namespace Missions = UIElement::HomeMissionDialog;
 namespace {
 
 struct Home : testing::Test {
-    Play play{{"Blank"}, {{"Quest", "scene 208 Quest\nPage  Canvas\n"}}};
+    Play play{{"Blank"}};
 
     bool IsSeen(uint64_t element, int copy = Play::Original) const {
         const SceneObject* object = Global::sceneController().FindSceneBase<UISceneBase>(UIElement::Utility::ParseSceneId(element))->GetObject(element, copy);
@@ -133,6 +133,14 @@ TEST(HomeVisit, AnswersEveryTap) {
     for (uint32_t sceneId : {SCENES::Home, SCENES::CommonGlobalMenu, SCENES::CommonHeader})
         std::ranges::copy(Global::sceneController().FindSceneBase<UISceneBase>(sceneId)->GetSceneObject()->GetRoot().Get<UIElementDataContainer>()->data,
                           std::back_inserter(elements));
+    auto comeBack = [&] {
+        for (int i = 0; i < 10 && !play.Shows("Return to the title screen?"); ++i) {
+            play.Back();
+            play.Wait(0.5f);
+        }
+        play.Back();
+        play.SeesNot("Return to the title screen?");
+    };
     for (const UIElementData& data : elements) {
         const UIElementObject button = UIElementGlobalManager::Instance().GetElement(data.uniqueId);
         if (!button.GetButton() || !button.GetButton()->IsEnabled() || !button.GetSceneObject()->IsActive()) continue;
@@ -140,22 +148,16 @@ TEST(HomeVisit, AnswersEveryTap) {
         play.Tap(data.uniqueId);
         play.Wait(0.6f);
         EXPECT_NE(play.Screen(), before) << data.nodePath;
-        for (int i = 0; i < 8 && !play.Shows("Return to the title screen?"); ++i) {
-            play.Back();
-            play.Wait(0.5f);
-        }
-        play.Back();
-        play.SeesNot("Return to the title screen?");
+        comeBack();
     }
-    play.Tap(Btn_IconWelcome_BtnWelcome);
-    play.Sees("Come to Orvane");
-    play.Wait(3);
     for (int mission = 1; mission < 9; ++mission) {
+        play.Tap(Btn_IconWelcome_BtnWelcome);
+        play.Sees("Come to Orvane");
+        play.Wait(3);
         play.Tap(Missions::Btn_MissionSet_Btnpos, mission);
-        play.Sees("Not Available Yet");
+        EXPECT_TRUE(play.Until([&] { return play.Shows("Not Available Yet") || Global::sceneController().currentSceneId == SCENES::Quest; })) << mission;
         play.Wait(0.5f);
-        play.Back();
-        play.SeesNot("Not Available Yet");
+        comeBack();
     }
 }
 

@@ -167,28 +167,33 @@ TEST_F(Menus, LeaveForTheSameScreen) {
     EXPECT_FALSE(play.Shows("QUEST"));
 }
 
-// The screen hears of it before the menus close; and the quests, when they are open already, are loaded anew at their tab.
-TEST_F(Menus, LeadToTheQuests) {
+TEST_F(Menus, TellTheScreenBeforeTheyLeaveIt) {
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
-    play.Until([&] { return menu.IsMenuOpened(); });
     Global::transitionController().ChangeScene(SCENES::DebugQuestMap);
     play.IsAt(SCENES::DebugQuestMap);
     menu.Open(SCENES::DebugQuestMap);
     play.Until([&] { return menu.IsMenuOpened(); });
-    heard.clear();
     menu.RegisterPressCallback(menu.All, [](uint32_t) { heard += "callback "; });
+    for (const char* expected : {"callback transition ", "transition "}) {  // it serves one press
+        heard.clear();
+        menu.OnPressButton(menu.HomeTop);
+        EXPECT_EQ(heard, expected);
+    }
+}
+
+// And when they are open already, loads them anew at their tab.
+TEST_F(Menus, LeadToTheQuests) {
+    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+    play.Until([&] { return menu.IsMenuOpened(); });
     play.Tap(Menu::Btn_Quest_Button);
     play.IsAt(SCENES::Quest);
     EXPECT_FALSE(menu.IsMenuOpened());
-    EXPECT_EQ(heard, "callback transition ");
-
     play.Tap("Event");
     play.Sees("Daily Quests");
     menu.OnPressButton(menu.QuestTop);
     EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId == SCENES::Blank; }));
     play.IsAt(SCENES::Quest);
     play.Sees("Daily Quests");
-    EXPECT_EQ(heard, "callback transition ") << "it serves one press";
 }
 
 // On every screen but the home screen, which has its own.

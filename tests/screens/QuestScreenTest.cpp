@@ -5,6 +5,7 @@
 #include "core/SceneController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "net/api/Quest.h"
@@ -159,4 +160,19 @@ TEST_F(QuestScreen, ShowsWhatAQuestHasOpened) {
         EXPECT_EQ(isShown(), call >= 6) << call;
     }
     EXPECT_FALSE(events.Execute());
+}
+
+TEST_F(QuestScreen, OpensAtAKindOfQuests) {
+    play.ComeHome();
+    for (int type : {2, 3, 5, 11}) {
+        player.temporary->selectedQuestType = type;
+        TransitionUtility::ChangeQuestScene();
+        play.IsAt(SCENES::Quest);
+        play.Wait(0.5f);
+        for (int i = 0; i < 4 && Global::sceneController().currentSceneId == SCENES::Quest; ++i) {
+            play.Back();
+            play.Wait(0.7f);
+        }
+        play.IsAt(SCENES::Home);
+    }
 }

@@ -16,7 +16,7 @@ HEIGHT, DISTANCE, PITCH, VIEW = 5.4, 21.5, radians(12), radians(18)
 FOCUS = 360 / tan(VIEW / 2)
 LEFT, RIGHT, TOP = -400, 1680, -280  # more than the widest and the highest screens show
 EDGE = -8.5  # where the ground ends, in depth
-FRONT = 8.5
+FRONT = 10.6  # below what a screen of 4:3 shows
 
 
 def to_world(y, z):

@@ -5,6 +5,7 @@
 #include "battle/actors/Team.h"
 #include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/hud/Activations.h"
 #include "battle_view/hud/CommandSelection.h"
 #include "battle_view/hud/Controller.h"
 #include "battle_view/hud/CourseViews.h"
@@ -44,6 +45,9 @@ void BattleUISceneScript::OnInitialize() {
     messages = std::make_unique<Messages>(*this);
     totalDamage = std::make_unique<TotalDamage>(*this);
     skillDirection = std::make_unique<SkillDirection>(*this);
+    symbolActivation = std::make_unique<SymbolActivation>(*this);
+    zenbelActivation = std::make_unique<ZenbelActivation>(*this);
+    bonusActivation = std::make_unique<BonusActivation>(*this);
     skipController = std::make_unique<SkipController>(*this);
     antStatus = std::make_unique<AntStatus>(*this);
     questPartyStatus = std::make_unique<QuestPartyStatus>(*this);
@@ -64,6 +68,7 @@ void BattleUISceneScript::EndBattle() {
     backKeys.RemoveAll();
     sceneLoader.UnloadAll();
     questPartyStatus = nullptr, antStatus = nullptr, skipController = nullptr, skillDirection = nullptr, totalDamage = nullptr, messages = nullptr;
+    bonusActivation = nullptr, zenbelActivation = nullptr, symbolActivation = nullptr;
     damageVisualizer = nullptr, itemDropPlayer = nullptr, commandMenu = nullptr, systemMenu = nullptr, enemyTeam = nullptr, playerTeam = nullptr;
     skillDetailViewer = nullptr, progressDirection = nullptr, progress = nullptr;
     SetActiveRegisterChilds(false);
@@ -137,7 +142,7 @@ float BattleUISceneScript::GetPixelsPerUnit() const {
 }
 
 void BattleUISceneScript::SetCanvasesVisible(bool isVisible) {
-    for (uint64_t canvas : {Canvas_uiBattle02, Canvas_uiBattleAnt})
+    for (uint64_t canvas : {Canvas_uiBattle02, Canvas_uiBattleAnt, Canvas_uiBattleWords})
         if (SceneObject* object = GetObject(canvas)) object->Get<Canvas>()->SetEnabled(isVisible);
 }
 

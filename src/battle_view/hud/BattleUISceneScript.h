@@ -19,6 +19,7 @@ class Camera;
 namespace Battle::UI {
 
 class AntStatus;
+class BonusActivation;
 class CharacterPanel;
 class CommandMenu;
 class CommandSelection;
@@ -34,9 +35,11 @@ class QuestPartyStatus;
 class SkillDetailViewer;
 class SkillDirection;
 class SkipController;
+class SymbolActivation;
 class SystemMenu;
 class TeamView;
 class TotalDamage;
+class ZenbelActivation;
 
 // Where the screen shows points of the battlefield, in pixels. Nothing leaves the camera's part of the screen, less
 // these margins.
@@ -79,6 +82,9 @@ public:
     std::unique_ptr<Battle::UI::TotalDamage> totalDamage;
     std::unique_ptr<Battle::UI::SkillDirection> skillDirection;
     std::unique_ptr<Battle::UI::SkillDetailViewer> skillDetailViewer;
+    std::unique_ptr<Battle::UI::SymbolActivation> symbolActivation;
+    std::unique_ptr<Battle::UI::ZenbelActivation> zenbelActivation;
+    std::unique_ptr<Battle::UI::BonusActivation> bonusActivation;
     std::unique_ptr<Battle::UI::SkipController> skipController;
     std::unique_ptr<Battle::UI::AntStatus> antStatus;
     std::unique_ptr<Battle::UI::QuestPartyStatus> questPartyStatus;

@@ -23,7 +23,7 @@ namespace Orvane::Battle::UI {
 using namespace UIElement::BattleUI;
 
 struct PanelElements {
-    uint64_t root, name, hp, hpBar, hpBuff, hpLimit, line, line2, passed, amount, gain, loss, type, anchor, detail;
+    uint64_t root, name, hp, hpBar, hpBuff, hpLimit, line, line2, winLine, lines, amount, gain, loss, type, anchor, detail;
     struct Buff {
         uint64_t icon, count;
     };
@@ -35,11 +35,11 @@ namespace {
 constexpr uint32_t ElementGained = 1001005;
 
 constexpr PanelElements Players{AnimGrp_PlayerSet_Playerset02, Txt_Unit_Name_1, TxtLabel_Unit_Hp_1, Img_Gauge_HpBar_1, Img_Gauge_HpBuff_1,
-                                Img_Gauge_HpLimit_1, Node_Gauge_Line_1, Node_Gauge_Line2_1, AnimGrp_Unit_Passed_1, TxtLabel_Unit_Amount_1,
+                                Img_Gauge_HpLimit_1, Node_Lines_Line_1, Node_Lines_Line2_1, Node_Lines_WinLine_1, AnimGrp_Gauge_Lines_1, TxtLabel_Unit_Amount_1,
                                 AnimGrp_Unit_Gain_1, AnimGrp_Unit_Loss_1, SAtlas_Unit_Type_1, Node_Unit_Anchor_1, Btn_Playerset02_Detail,
                                 {{{SAtlas_Buffs_Buff1, TxtLabel_Buff1_Count_1}, {SAtlas_Buffs_Buff2, TxtLabel_Buff2_Count_1}, {SAtlas_Buffs_Buff3, TxtLabel_Buff3_Count_1}, {SAtlas_Buffs_Buff4, TxtLabel_Buff4_Count_1}, {SAtlas_Buffs_Buff5, TxtLabel_Buff5_Count_1}, {SAtlas_Buffs_Buff6, TxtLabel_Buff6_Count_1}}}};
 constexpr PanelElements Enemies{AnimGrp_EnemySet_Enemyset, Txt_Unit_Name_2, TxtLabel_Unit_Hp_2, Img_Gauge_HpBar_2, Img_Gauge_HpBuff_2,
-                                Img_Gauge_HpLimit_2, Node_Gauge_Line_2, Node_Gauge_Line2_2, AnimGrp_Unit_Passed_2, TxtLabel_Unit_Amount_2,
+                                Img_Gauge_HpLimit_2, Node_Lines_Line_2, Node_Lines_Line2_2, Node_Lines_WinLine_2, AnimGrp_Gauge_Lines_2, TxtLabel_Unit_Amount_2,
                                 AnimGrp_Unit_Gain_2, AnimGrp_Unit_Loss_2, SAtlas_Unit_Type_2, Node_Unit_Anchor_2, Btn_Enemyset_Detail,
                                 {{{SAtlas_TheirBuffs_Buff1, TxtLabel_Buff1_Count}, {SAtlas_TheirBuffs_Buff2, TxtLabel_Buff2_Count}, {SAtlas_TheirBuffs_Buff3, TxtLabel_Buff3_Count}, {SAtlas_TheirBuffs_Buff4, TxtLabel_Buff4_Count}, {SAtlas_TheirBuffs_Buff5, TxtLabel_Buff5_Count}, {SAtlas_TheirBuffs_Buff6, TxtLabel_Buff6_Count}}}};
 
@@ -68,10 +68,14 @@ CharacterPanel::~CharacterPanel() = default;
 void CharacterPanel::UpdateWithCharacter(Character* newCharacter, bool isForce) {
     Get(elements.root).SetActive(newCharacter != nullptr);
     if (character == newCharacter && !isForce) return;
-    if (character != newCharacter) elementAmount = std::numeric_limits<float>::quiet_NaN();
+    elementAmount = std::numeric_limits<float>::quiet_NaN();
     character = newCharacter;
+    shownData = character ? character->data : nullptr;
     if (!character) return SetAlive(false);
-    Get(elements.name).SetText(character->name());
+    std::string name = character->name();
+    if (const size_t ofGiant = character->isMorva() && !character->morvaPart->isMain() ? name.find(": ") : name.npos; ofGiant != name.npos)
+        name.erase(0, ofGiant + 2);  // its giant's name stands beside it
+    Get(elements.name).SetText(name);
     UpdateElementAmount(false, nullptr);
     UpdateHp();
     PlayElement();
@@ -97,6 +101,15 @@ void CharacterPanel::UpdateHp() {
     Get(elements.hpBuff).SetGauge(Clamp01(float(status.hp) / whole));
     Get(elements.hpLimit).SetGauge(Clamp01(float(status.hpMax()) / whole));
     UpdateAlive();
+}
+
+// More than icons may change: hit points, lines, and who somebody seems to be.
+void CharacterPanel::UpdateStatus() {
+    if (!character) return;
+    if (character->data != shownData) return UpdateWithCharacter(character, true);
+    UpdateBuffIcons();
+    UpdateHp();
+    UpdateGLine();
 }
 
 void CharacterPanel::UpdateAlive() { SetAlive(character && character->status->hp > 0); }
@@ -129,10 +142,13 @@ void CharacterPanel::PlayElementGain() const {
     SoundManager::Instance().PlaySound(ElementGained);
 }
 
-// Marks on the gauge where a giant staggers.
+// Marks on the gauge where a giant staggers, and where the last one is beaten.
 void CharacterPanel::UpdateGLine() const {
     const Data::MorvaPart* part = character && character->isMorva() ? character->morvaPart->data.get() : nullptr;
-    const std::pair<uint64_t, int32_t> lines[] = {{elements.line, part ? part->gLineHp : -1}, {elements.line2, part ? part->gLineHp2 : -1}};
+    const int32_t first = part ? part->gLineHp : -1;
+    const bool isLast = IsLastGiant();
+    const std::pair<uint64_t, int32_t> lines[] = {
+        {elements.line, isLast ? -1 : first}, {elements.winLine, isLast ? first : -1}, {elements.line2, part ? part->gLineHp2 : -1}};
     for (const auto& [line, hp] : lines) {
         const UIElementObject mark = Get(line);
         mark.SetActive(hp >= 0);
@@ -142,7 +158,9 @@ void CharacterPanel::UpdateGLine() const {
     }
 }
 
-void CharacterPanel::OverGLine() const { Get(elements.passed).PlayAnimation("Over"); }
+bool CharacterPanel::IsLastGiant() const { return character && character->isMorva() && character->morvaPart->isMain() && character->data->type() == Data::CharacterType::VG; }
+
+void CharacterPanel::OverGLine(bool isSmall) const { Get(elements.lines).PlayAnimation(isSmall ? "Gline_Out02" : IsLastGiant() ? "Winline_Out" : "Gline_Out"); }
 
 Vector3 CharacterPanel::GetDamagePosition() const { return Get(elements.anchor).GetPos(); }
 
@@ -212,7 +230,7 @@ PlayerCharacterPanel::PlayerCharacterPanel(BattleUISceneScript& screen, int copy
     for (int i = 0; i < 3; ++i) skillButtons.emplace_back(*this, i);
     if (image) image.GetSceneObject()->SetSiblingIndex(0);
     image.SetActive(false);
-    Get(AnimGrp_Portrait_Aura).SetVisible(false);
+    Get(AnimGrp_Portrait_Aura).SetActive(false);
     screen.Listen(Btn_Playerset02_Detail, copy, {.click = [] {}, .hold = [this] { ShowDetail(); }});
     screen.Listen(Btn_Portrait_Touch, copy, {.click = [this] { OnPortraitTapped(); }, .hold = [this] { ShowDetail(); }});
 }
@@ -243,6 +261,8 @@ void PlayerCharacterPanel::UpdatePortrait() {
 // A broken side part can still be told to regenerate; one that stands acts by itself.
 void PlayerCharacterPanel::SetAlive(bool isAlive) { SetImageVisible(isImageVisible && character && isAlive != isMorvaSubPart); }
 
+bool PlayerCharacterPanel::hidesUselessSkills() const { return isMorvaSubPart && character && !character->IsAlive(); }
+
 void PlayerCharacterPanel::SetImageVisible(bool isVisible) {
     isImageVisible = isVisible;
     Get(Node_PlayerSet_Charaset).SetActive(isVisible);
@@ -254,7 +274,7 @@ void PlayerCharacterPanel::ShowCommandSelection(bool isSelectable, std::function
     };
     if (!character) return shown();
     SetImageVisible(isMorvaSubPart || character->IsAlive());
-    const bool showsAlways = std::ranges::any_of(skillButtons, &SkillButton::isForced);
+    const bool showsAlways = std::ranges::any_of(skillButtons, &SkillButton::IsForced);
     for (SkillButton& button : skillButtons) button.Show(showsAlways, isSelectable);
     elementBlastButton.Show(isSelectable);
     Get(Btn_Playerset02_Detail).SetButtonInteractable(true);

@@ -4,6 +4,10 @@
 
 #include "battle_view/hud/SkillButtons.h"
 
+namespace Orvane::Data {
+class Character;
+}
+
 namespace Orvane::Battle::UI {
 
 struct PanelElements;  // of one side's template
@@ -19,14 +23,13 @@ public:
 
     virtual void UpdateWithCharacter(Character* newCharacter, bool isForce);
     void UpdateHp();
-    void UpdateBuffIcons();
+    void UpdateStatus();  // its lasting effects have changed
     void ChangeElement();
     virtual bool UpdateElementAmount(bool isShown, const Character* agent);  // whether it has changed
     virtual void SetAlive(bool) {}
     void UpdateAlive();
     void PlayElementGain() const;
-    void UpdateGLine() const;
-    void OverGLine() const;
+    void OverGLine(bool isSmall) const;
     Vector3 GetDamagePosition() const;
 
 protected:
@@ -36,8 +39,12 @@ protected:
     const PanelElements& elements;
 
 private:
+    void UpdateBuffIcons();
+    void UpdateGLine() const;
     void PlayElement() const;
+    bool IsLastGiant() const;
 
+    std::shared_ptr<Data::Character> shownData;  // somebody may turn into another
     float elementAmount = std::numeric_limits<float>::quiet_NaN();
     struct ShownBuff {
         std::string sprite;
@@ -63,6 +70,7 @@ public:
     std::deque<SkillButton> skillButtons;  // normal attack, class skill, character skill
     ElementBlastButton elementBlastButton;
     void RefreshButtons();
+    bool hidesUselessSkills() const;  // a broken part of a giant has few left
 
 private:
     void UpdatePortrait();

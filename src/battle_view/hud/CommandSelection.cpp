@@ -267,6 +267,7 @@ void CommandMenu::OpenReverseRush() {
         auto* card = Global::sceneController().FindSceneBase<BattleReverseRushDetailSceneScript>(SCENES::BattleReverseRushDetail);
         if (!card || !isReverseRushOpen) return OnReverseRushAnswered(true);
         screen.GetElement(AnimGrp_uiBattle02_RushCard).SetActive(true);
+        screen.GetElement(AnimGrp_RushCard_Holder).PlayAnimation("In");
         card->Show(screen.GetObject(AnimGrp_RushCard_Holder), this, [this](bool isCanceled) { OnReverseRushAnswered(isCanceled); }, screen.playerSide());
     };
     if (Global::sceneController().IsLoadComplete(SCENES::BattleReverseRushDetail, true)) show();
@@ -278,6 +279,7 @@ void CommandMenu::ShowBackupMembers() {
     hasBackupMembersShown = true;
     Team& side = screen.playerSide();
     screen.playerTeam->Update(side, side.backupMembers);
+    screen.playerTeam->SetInFront(true);
     screen.playerTeam->ShowCommandSelectionWithoutSelection();
 }
 
@@ -287,7 +289,10 @@ void CommandMenu::OnReverseRushAnswered(bool isCanceled) {
     screen.GetElement(AnimGrp_RushCard_Holder).PlayAnimation("Out", this, [this, card] { if (!isReverseRushOpen) card.SetActive(false); });
     PlayerTeam& view = *screen.playerTeam;
     Team& side = screen.playerSide();
-    if (hasBackupMembersShown) view.HideCommandSelection();
+    if (hasBackupMembersShown) {
+        view.HideCommandSelection();
+        view.SetInFront(false);
+    }
     view.Update(side, side.membersOnField);
     if (!isCanceled) return screen.commandSelection().ReverseRush();
     view.BeginCommandSelection();

@@ -6,6 +6,9 @@
 #include "battle/actors/Elements.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
+#include "battle_view/flow/ShownViewModel.h"
+#include "battle_view/flow/VoicePlayer.h"
+#include "battle_view/hud/Activations.h"
 #include "battle_view/hud/CommandSelection.h"
 #include "battle_view/hud/CourseViews.h"
 #include "battle_view/hud/ItemDropPlayer.h"
@@ -14,10 +17,16 @@
 #include "battle_view/hud/SystemMenu.h"
 #include "battle_view/hud/TeamViews.h"
 #include "core/CountableAction.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
 #include "data/Battle.h"
 #include "data/DataUtility.h"
 #include "data/LocalSave.h"
+#include "engine/World.h"
+#include "engine/ui/Graphics.h"
 #include "scenes/BattleUI.h"
+#include "screens/common/ActiveCharacterSceneScript.h"
+#include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
 
 namespace Orvane::Battle::UI {
@@ -42,8 +51,8 @@ static_assert(std::size(OptionRows) == size_t(Option::Num));
 
 }  // namespace
 
-Controller::Controller(ViewModel& viewModel)
-    : viewModel(viewModel), commandSelection(std::make_unique<CommandSelection>(*this)), activator(CreateEffectActivator(*this)) {}
+Controller::Controller(ShownViewModel& shown)
+    : viewModel(shown), commandSelection(std::make_unique<CommandSelection>(*this)), activator(CreateEffectActivator(*this)), shown(shown) {}
 Controller::~Controller() {
     if (sceneScript) sceneScript->EndBattle();
 }
@@ -73,7 +82,8 @@ void Controller::ApplyLocalSaveData() {
         else commandSelection->OnAutoToggled(true);
     }
     const uint32_t mode = Data::LocalSave::GetUint(keys.fastMode);
-    SetFastMode(mode < uint32_t(FastMode::Num) ? FastMode(mode) : FastMode::Normal);
+    const bool isTaught = DataUtility::IsBattleTutorialFirst() || DataUtility::IsBattleTutorialSecond();  // at its own pace
+    SetFastMode(mode < uint32_t(FastMode::Num) && !isTaught ? FastMode(mode) : FastMode::Normal);
     for (size_t i = 0; i < options.size(); ++i) options[i].isOn = Data::LocalSave::GetBool(OptionRows[i].key);
     viewModel.root.presentation.isAssisted = IsOn(Option::AssistsSelection);
 }
@@ -86,12 +96,9 @@ void Controller::SaveSettings() {
     Data::LocalSave::Save();
 }
 
-// The first battles teach at their own pace.
 void Controller::SetFastMode(FastMode mode) {
-    const bool isTaught = DataUtility::IsBattleTutorialFirst() || DataUtility::IsBattleTutorialSecond();
-    fastMode = isTaught ? FastMode::Normal : mode;
-    viewModel.root.presentation.isFastMode = fastMode != FastMode::Normal;
-    viewModel.root.presentation.skipsElementBlasts = fastMode == FastMode::ElementBlastSkip;
+    fastMode = mode;
+    shown.SetFastMode(fastMode != FastMode::Normal, fastMode == FastMode::ElementBlastSkip);
     if (sceneScript) sceneScript->systemMenu->ShowFastMode(fastMode);
 }
 
@@ -105,7 +112,8 @@ void Controller::ApplyOptions() {
     viewModel.root.presentation.isAssisted = IsOn(Option::AssistsSelection);
     if (IsOn(Option::AssistsSelection)) commandSelection->SelectSkillByAI();
     if (!sceneScript) return;
-    sceneScript->enemyTeam->isIgnoreAutomaticTargetSelectionOnThisWave = false;
+    if (std::exchange(options[size_t(Option::SelectsTargets)].isTouched, false))
+        sceneScript->enemyTeam->isIgnoreAutomaticTargetSelectionOnThisWave = false;
     if (commandSelection->isVisible) sceneScript->enemyTeam->SelectTargetAutomatically();
     sceneScript->playerTeam->ShowElements(!IsOn(Option::HidesElements));
 }
@@ -156,10 +164,10 @@ CharacterPanel* Controller::GetPanel(const Character& character) const {
     return sceneScript && character.isOnField ? sceneScript->GetCharacterPanel(character) : nullptr;
 }
 
-void Controller::UpdateBuff(const Character& character) {
+void Controller::UpdateStatus(const Character& character) {
     if (!IsUpdatable(character)) return;
     auto update = [this](const Character& one) {
-        if (CharacterPanel* panel = GetPanel(one)) panel->UpdateBuffIcons();
+        if (CharacterPanel* panel = GetPanel(one)) panel->UpdateStatus();
     };
     if (!character.isMorva() || !character.morvaPart->morva) return update(character);
     for (const MorvaPart* part : character.morvaPart->morva->parts) update(part->character);
@@ -172,12 +180,6 @@ void Controller::UpdateElementAmount(const Character* agent, const Character& ta
         if (owner && IsUpdatable(*owner))
             if (CharacterPanel* panel = GetPanel(*owner)) panel->UpdateElementAmount(true, agent);
     if (sceneScript && target.team.isPlayerTeam()) sceneScript->playerTeam->UpdateElements(*elements);
-}
-
-void Controller::LockReverseRush(bool isReverseRushLocked) {
-    if (!sceneScript) return;
-    sceneScript->antStatus->LockReverseRush(isReverseRushLocked);
-    sceneScript->questPartyStatus->LockReverseRush(isReverseRushLocked);
 }
 
 void Controller::UpdateTarget() {
@@ -241,6 +243,57 @@ void Controller::PlayWave(int waveCount, int waveCountTotal, OnEnd onFinished) {
     else End(onFinished);
 }
 
+void Controller::LoadScene(uint32_t sceneId, OnEnd onLoaded) {
+    if (!sceneScript || Global::sceneController().IsLoadComplete(sceneId, true)) return End(onLoaded);
+    sceneScript->LoadSceneAdditive(sceneId, std::move(onLoaded));
+}
+
+void Controller::ShowWholeBody(const Team& ofGiant, OnEnd onShown) {
+    const uint32_t uid = ofGiant.morva ? ofGiant.morva->coreCharacterUid() : 0;
+    if (uid == 0) return End(onShown);
+    LoadScene(SCENES::ActiveCharacter, [this, self = Ref(this), isPlayer = ofGiant.isPlayerTeam(), uid, onShown = std::move(onShown)] {
+        auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter);
+        auto speak = [this, self, uid, onShown] {
+            if (self) shown.voicePlayer->PlayMorvaCutIn(uid);
+            End(onShown);
+        };
+        if (!figures || !figures->PlayBattleMorvaCutIn(isPlayer, uid, Owner::Nobody(), speak)) End(onShown);
+    });
+}
+
+void Controller::HideWholeBody(const Team& ofGiant, OnEnd onHidden) {
+    auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter);
+    if (figures) figures->HideBattleMovaCutIn(ofGiant.isPlayerTeam(), Owner::Nobody(), std::move(onHidden));
+    else End(onHidden);
+}
+
+void Controller::ShowZenbelActivation(const Zenbel& zenbel) {
+    if (sceneScript) sceneScript->zenbelActivation->Show(zenbel);
+}
+void Controller::HideZenbelActivation() {
+    if (sceneScript) sceneScript->zenbelActivation->Hide();
+}
+void Controller::AddSymbol(const Character& owner) {
+    if (sceneScript) sceneScript->symbolActivation->Add(owner);
+}
+bool Controller::AreSymbolsLoading() const { return sceneScript && sceneScript->symbolActivation->IsLoading(); }
+void Controller::FadeSymbols(bool isIn, OnEnd onEnd) {
+    if (sceneScript) sceneScript->symbolActivation->Fade(isIn, std::move(onEnd));
+    else End(onEnd);
+}
+void Controller::SlideSymbols(bool isIn, TeamId side, OnEnd onEnd) {
+    if (sceneScript) sceneScript->symbolActivation->Slide(isIn, side, std::move(onEnd));
+    else End(onEnd);
+}
+void Controller::ShowBonus(const Team& team, OnEnd onShown) {
+    if (sceneScript) sceneScript->bonusActivation->Show(team, std::move(onShown));
+    else End(onShown);
+}
+void Controller::HideBonus(OnEnd onHidden) {
+    if (sceneScript) sceneScript->bonusActivation->Hide(std::move(onHidden));
+    else End(onHidden);
+}
+
 void Controller::BeginCutscene() {
     if (!sceneScript) return;
     sceneScript->SetCanvasesVisible(false);
@@ -264,13 +317,15 @@ void Controller::Show(OnEnd onFinish) { PlayOnCanvases("All_in", onFinish); }
 
 void Controller::HideWithCommandButtons(OnEnd onFinish) {
     if (!sceneScript) return End(onFinish);
+    GetScreen(sceneScript->GetWorld()).frameRate = Screen().frameRate;  // whoever saved power now looks on
     sceneScript->commandMenu->HideButtons();
     commandSelection->Hide();
     Hide(std::move(onFinish));
 }
 
 void Controller::ShowMorvaSubParts() {
-    if (sceneScript) sceneScript->enemyTeam->ShowMorvaSubParts(true);
+    if (!sceneScript) return;
+    for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) sceneScript->GetTeamById(teamId).ShowMorvaSubParts(true);
 }
 void Controller::ShowCommandSelectionWithoutSelection() {
     if (sceneScript) sceneScript->playerTeam->ShowCommandSelectionWithoutSelection();

@@ -7,6 +7,10 @@
 #include "battle_view/hud/Hud.h"
 #include "data/LocalSave.h"
 
+namespace Orvane::Battle {
+class ShownViewModel;
+}
+
 namespace Orvane::Battle::UI {
 
 // The switches of the options' screen, in the order of its rows.
@@ -15,17 +19,17 @@ enum class Option { HidesSkillDetail, AssistsSelection, SkipsElementBlasts, Sele
 enum class FastMode { Normal, First, ElementBlastSkip, Num };
 
 struct Switch : IOptionSettable {
-    bool isOn = false;
+    bool isOn = false, isTouched = false;  // since the options were last applied
     bool IsOptionEnabled() const override { return isOn; }
-    void SetOptionEnabled(bool isEnabled) override { isOn = isEnabled; }
+    void SetOptionEnabled(bool isEnabled) override { isOn = isEnabled, isTouched = true; }
 };
 
 class Controller : public Hud, public Object {
 public:
-    explicit Controller(ViewModel& viewModel);
+    explicit Controller(ShownViewModel& shown);
     ~Controller() override;
 
-    ViewModel& viewModel;
+    ViewModel& viewModel;  // the one that is shown
     Ref<BattleUISceneScript> sceneScript;
     void SetBattleUISceneScript(BattleUISceneScript& newScreen);
     bool IsLoaded() const { return bool(sceneScript); }
@@ -44,9 +48,8 @@ public:
     bool isLocked = false;
     bool IsUpdatable(const Character& character) const;
     CharacterPanel* GetPanel(const Character& character) const;
-    void UpdateBuff(const Character& character);
+    void UpdateStatus(const Character& character);  // what its lasting effects change
     void UpdateElementAmount(const Character* agent, const Character& target);
-    void LockReverseRush(bool isReverseRushLocked);
 
     // --- Hud
     EffectActivator& effectActivator() override { return *activator; }
@@ -61,6 +64,17 @@ public:
     void PlayTotalDamage(int32_t damage, OnEnd onHide) override;
     void PlayProgressDirection(ProgressDirectionType type, OnEnd onFinished) override;
     void PlayWave(int waveCount, int waveCountTotal, OnEnd onFinished) override;
+    void LoadScene(uint32_t sceneId, OnEnd onLoaded) override;
+    void ShowWholeBody(const Team& ofGiant, OnEnd onShown) override;
+    void HideWholeBody(const Team& ofGiant, OnEnd onHidden) override;
+    void ShowZenbelActivation(const Zenbel& zenbel) override;
+    void HideZenbelActivation() override;
+    void AddSymbol(const Character& owner) override;
+    bool AreSymbolsLoading() const override;
+    void FadeSymbols(bool isIn, OnEnd onEnd) override;
+    void SlideSymbols(bool isIn, TeamId side, OnEnd onEnd) override;
+    void ShowBonus(const Team& team, OnEnd onShown) override;
+    void HideBonus(OnEnd onHidden) override;
     void BeginCutscene() override;
     void EndCutscene() override;
     void Hide(OnEnd onFinish) override;
@@ -92,6 +106,7 @@ private:
     };
     Keys GetKeys() const;
     std::unique_ptr<EffectActivator> activator;
+    ShownViewModel& shown;
 };
 
 std::unique_ptr<EffectActivator> CreateEffectActivator(Controller& controller);

@@ -99,10 +99,12 @@ void ProgressDirection::PlayWave(int newWaveCount, int waveCountTotal, std::func
 void ProgressDirection::Play(ProgressDirectionType type, std::function<void()> onFinished) {
     const Banner& banner = Banners[size_t(type)];
     const UIElementObject element = screen.GetElement(banner.element);
-    if (current) {
-        current.GetAnimationController().StopAll(true, true);
-        current.GetAnimationController().Update();
-        current.SetActive(false);
+    ++run;  // whoever waits for a banner goes on also when another one takes its place
+    if (const UIElementObject former = std::exchange(current, {})) {
+        former.GetAnimationController().StopAll();
+        former.GetAnimationController().Update();
+        former.SetActive(false);
+        screen.systemMenu->ResetButtonParent();
     }
     current = element;
     element.SetActive(true);
@@ -110,7 +112,6 @@ void ProgressDirection::Play(ProgressDirectionType type, std::function<void()> o
     if (banner.music && !DataUtility::IsTutorial()) SoundManager::Instance().PlayBGM(banner.music);
     if (type == ProgressDirectionType::NormalWave) element.PlayAnimation("In" + std::to_string(waveCount));
     if (banner.menuAbove) screen.systemMenu->ChangeButtonParent(banner.menuAbove);
-    // Whoever waits for a banner goes on also when another one has taken its place.
     element.PlayAnimation("In", Owner::Nobody(), [this, self = Ref(this), element, now = ++run, onFinished = std::move(onFinished)] {
         if (self && now == run) {
             element.SetActive(false);
@@ -124,6 +125,7 @@ void ProgressDirection::Play(ProgressDirectionType type, std::function<void()> o
 // --- The rush
 
 bool RushLevels::CanReverseRush() const { return screen.viewModel().team(teamId).CanReverseRush(); }
+bool RushLevels::IsLocked() const { return screen.viewModel().team(teamId).status.isReverseRushLocked; }
 
 void RushLevels::Update() {
     static constexpr std::string_view On[] = {"Lv1_On", "Lv2_On", "Full_On"}, Stays[] = {"Lv1_On2", "Lv2_On2", "Full_On2"}, Off[] = {"Lv1_Off", "Lv2_Off", "Full_Off"};
@@ -180,7 +182,7 @@ void AntStatus::Initialize() {
     // Names that players gave themselves are no tags: these are plain texts.
     screen.GetElement(Txt_Versus_OwnName).SetText(GlobalData::Instance().GetUserName());
     screen.GetElement(Txt_Versus_TheirName).SetText(StringSurrogateUtility::DeleteCrLf(Data::LocalData::Instance().antEnemeyPlayerName));
-    LockReverseRush(false);
+    UpdateReverseRushLevel();
     const UIElementObject root = screen.GetElement(AnimGrp_uiBattleAnt_Versus);
     root.SetActive(true);
     root.PlayAnimation("All_in");
@@ -189,12 +191,10 @@ void AntStatus::Initialize() {
 void AntStatus::UpdateCounter() {
     if (isEnabled) own.Update(), theirs.Update();
 }
-void AntStatus::LockReverseRush(bool isLocked) const {
-    if (isEnabled) screen.GetElement(Img_Versus_Lock).SetActive(isLocked);
-}
 void AntStatus::UpdateReverseRushLevel() {
     if (!isEnabled) return;
     rush.Update();
+    screen.GetElement(Img_Versus_Lock).SetActive(rush.IsLocked());
     screen.GetElement(AnimGrp_Versus_Rush).PlayAnimation(rush.CanReverseRush() ? "Wait" : "Disabled");
 }
 
@@ -216,10 +216,10 @@ void QuestPartyStatus::ChangeWave() {
 void QuestPartyStatus::UpdateCounter() {
     if (isEnabled) marks.Update();
 }
-void QuestPartyStatus::LockReverseRush(bool isLocked) const { screen.GetElement(Img_Party_Lock).SetActive(isLocked); }
 void QuestPartyStatus::UpdateReverseRushLevel() {
     if (!isEnabled) return;
     rush.Update();
+    screen.GetElement(Img_Party_Lock).SetActive(rush.IsLocked());
     screen.GetElement(AnimGrp_Party_Rush).PlayAnimation(rush.CanReverseRush() ? "Wait" : "Disabled");
 }
 

@@ -43,6 +43,7 @@ public:
     std::function<void()> onFull;
     void Update();
     bool CanReverseRush() const;
+    bool IsLocked() const;
 
 private:
     BattleUISceneScript& screen;
@@ -75,7 +76,6 @@ public:
     explicit AntStatus(BattleUISceneScript& screen);
     void Initialize();
     void UpdateCounter();
-    void LockReverseRush(bool isLocked) const;
     void UpdateReverseRushLevel();
 
 private:
@@ -92,7 +92,6 @@ public:
     void Initialize() { ChangeWave(); }
     void ChangeWave();
     void UpdateCounter();
-    void LockReverseRush(bool isLocked) const;
     void UpdateReverseRushLevel();
 
 private:

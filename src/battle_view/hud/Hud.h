@@ -36,8 +36,8 @@ public:
     // What a party brings besides its members, while it takes effect. The stagings decide for how long.
     virtual void ShowWholeBody(const Team& /*ofGiant*/, OnEnd onShown) { End(onShown); }  // who stands in a giant's core
     virtual void HideWholeBody(const Team& /*ofGiant*/, OnEnd onHidden) { End(onHidden); }
-    virtual void ShowZenbel(const Zenbel* /*none: nothing*/) {}
-    virtual void HideZenbel() {}
+    virtual void ShowZenbelActivation(const Zenbel&) {}  // who supports a rush
+    virtual void HideZenbelActivation() {}
     virtual void AddSymbol(const Character& /*owner*/) {}  // its soul symbol gets a card among those of its side
     virtual bool AreSymbolsLoading() const { return false; }
     virtual void FadeSymbols(bool /*isIn*/, OnEnd onEnd) { End(onEnd); }

@@ -34,11 +34,11 @@ public:
     bool StatusEffectBegin(EffectStatusEffectBegin& effect) override {
         if (!effect.target) return false;
         if (effect.isMiss) return ShowNumber({.agent = effect.agent, .target = effect.target, .isMiss = true});
-        hud.UpdateBuff(*effect.target);
+        hud.UpdateStatus(*effect.target);
         if (effect.isSuccess() || effect.isDirectableOnNoEffect) ShowMessage(effect, effect.target);
         return true;
     }
-    bool StatusEffectEnd(EffectStatusEffectEnd& effect) override { return UpdateBuff(effect.target); }
+    bool StatusEffectEnd(EffectStatusEffectEnd& effect) override { return UpdateStatus(effect.target); }
     bool RemoveStatusEffect(EffectRemoveStatusEffect& effect) override { return Message(effect); }
     bool ContinuousDamage(EffectContinuousDamage& effect) override {
         return UpdateHp(effect.target) && ShowNumber({.target = effect.target, .amount = effect.damageAmount});
@@ -65,11 +65,12 @@ public:
             ShowNumber({.agent = effect.agent, .target = effect.target, .amount = effect.damageAmount, .isCritical = effect.isCritical, .effectivity = effect.effectivity});
         return Message(effect);
     }
-    bool TeamStatusEffectBegin(EffectTeamStatusEffectBegin& effect) override { return MessageTo(effect, effect.directionTargets); }
+    bool TeamStatusEffectBegin(EffectTeamStatusEffectBegin& effect) override { return hud.UpdateReverseRushLevel(), MessageTo(effect, effect.directionTargets); }
+    bool TeamStatusEffectEnd(EffectTeamStatusEffectEnd&) override { return hud.UpdateReverseRushLevel(), true; }  // it may have been locked
     bool Escape(EffectEscape& effect) override { return UpdateHp(effect.target); }
     bool ModifyImmortality(EffectModifyImmortality& effect) override { return UpdateHp(effect.target); }
     bool ModifySkillCooldownTurn(EffectModifySkillCooldownTurn& effect) override { return Message(effect); }
-    bool ModifyStatusEffectDurationTurn(EffectModifyStatusEffectDurationTurn& effect) override { return Message(effect), UpdateBuff(effect.target); }
+    bool ModifyStatusEffectDurationTurn(EffectModifyStatusEffectDurationTurn& effect) override { return Message(effect), UpdateStatus(effect.target); }
     bool Resurrect(EffectResurrect& effect) override {
         if (!effect.target) return false;
         hud.UpdateSurvivorsCounter();
@@ -81,7 +82,7 @@ public:
         const TeamView* side = hud.sceneScript ? &hud.sceneScript->GetTeamById(effect.target->team.id) : nullptr;
         if (!side) return true;
         if (!effect.isBegun) return side->ShowMorvaSubParts(true), true;
-        UpdateBuff(effect.target);
+        UpdateStatus(effect.target);
         side->ShowMorvaSubParts(false);
         SoundManager::Instance().PlaySound(GLineCrossed);
         if (!effect.target->isMorva()) return true;
@@ -102,11 +103,11 @@ public:
         return hud.sceneScript && effect.decorationType == EffectDecorateDamageDirection::DecorationType::RepeatAttack &&
                hud.sceneScript->damageVisualizer->DecorateRepeatAttack();
     }
-    bool SwitchStatusEffect(EffectStatusEffectSwitch& effect) override { return UpdateBuff(effect.target); }
+    bool SwitchStatusEffect(EffectStatusEffectSwitch& effect) override { return UpdateStatus(effect.target); }
     bool PlayMessage(EffectPlayMessage& effect) override { return Message(effect); }
     bool ModifyHp(EffectModifyHp& effect) override { return UpdateHp(effect.target); }
-    bool OpenOrCloseStatusEffectAddition(EffectStatusEffectAddition& effect) override { return UpdateBuffs(effect.team); }
-    bool ChangeStatusEffectCharacter(EffectChangeStatusEffectCharacter& effect) override { return UpdateBuffs(effect.target ? &effect.target->team : nullptr); }
+    bool OpenOrCloseStatusEffectAddition(EffectStatusEffectAddition& effect) override { return UpdateStatuses(effect.team); }
+    bool ChangeStatusEffectCharacter(EffectChangeStatusEffectCharacter& effect) override { return UpdateStatuses(effect.target ? &effect.target->team : nullptr); }
 
 private:
     bool UpdateHp(const Character* target) {
@@ -117,13 +118,13 @@ private:
     void UpdateAlive(const Character* target) {
         if (CharacterPanel* panel = hud.GetPanel(*target)) panel->UpdateAlive();
     }
-    bool UpdateBuff(const Character* target) {
-        if (target) hud.UpdateBuff(*target);
+    bool UpdateStatus(const Character* target) {
+        if (target) hud.UpdateStatus(*target);
         return true;
     }
-    bool UpdateBuffs(const Team* team) {
+    bool UpdateStatuses(const Team* team) {
         if (team)
-            for (const Character* survivor : team->survivorsOnField) hud.UpdateBuff(*survivor);
+            for (const Character* survivor : team->survivorsOnField) hud.UpdateStatus(*survivor);
         return true;
     }
     bool UpdateElements(const Effect& effect) {

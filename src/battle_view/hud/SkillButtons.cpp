@@ -3,6 +3,7 @@
 
 #include "assets/sound/SoundManager.h"
 #include "battle/actors/Team.h"
+#include "battle/effects/StatusEffect.h"
 #include "battle/skills/Skill.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/flow/VoicePlayer.h"
@@ -50,9 +51,8 @@ UIElementObject SkillButton::Get(uint64_t elementId) const { return panel.screen
 
 void SkillButton::UpdateWithSkill(Skill* newSkill) {
     if (skill != newSkill) {  // what the former one showed is not this one's
-        cooldownTurn = newSkill ? newSkill->cooldownTurn : 0;
-        Get(face.turns).SetNumberToText(cooldownTurn);
-        isUnlocked = isForced = false;
+        ShowTurns(newSkill ? newSkill->cooldownTurn : 0);
+        isUnlocked = false;
     }
     skill = newSkill;
     Get(face.button).SetActive(skill != nullptr);
@@ -62,19 +62,24 @@ void SkillButton::UpdateWithSkill(Skill* newSkill) {
 void SkillButton::Refresh() {
     if (!skill) return;
     Get(face.icon).ChangeAtlasSprite(skill->currentData()->iconName);
-    SetCooldownTurn(isForced ? 0 : skill->cooldownTurn);
+    if (panel.hidesUselessSkills()) Get(face.place).SetActive(CanSelectNow(*skill));
+    const bool isForced = IsForced();
+    const int turns = isForced ? 0 : skill->cooldownTurn;
+    Get(face.cooling).SetActive(turns > 0);
+    if (turns > shownTurns) ShowTurns(turns);  // that there are fewer is seen to happen
     Get(face.button).SetButtonInteractable(isForced || (isShown && CanSelectNow(*skill)));
     SetSelected(isForced || (isShown && skill->isSelected() && skill->owner.IsSkillSelectable()));
 }
 
-void SkillButton::SetCooldownTurn(int turn) {
-    Get(face.cooling).SetActive(turn > 0);
-    const int before = std::exchange(cooldownTurn, turn);
-    if (before == turn) return;
-    const UIElementObject turns = Get(face.turns);
-    if (turn < before && turn > 0)  // the number changes when that has been seen
-        Get(face.place).PlayAnimation("ReOn", &panel, [this] { Get(face.turns).SetNumberToText(cooldownTurn); });
-    else turns.SetNumberToText(turn);
+void SkillButton::ShowTurns(int turns) {
+    shownTurns = turns;
+    Get(face.turns).SetNumberToText(turns);
+}
+
+bool SkillButton::IsForced() const {
+    return skill && std::ranges::any_of(skill->owner.status->statusEffects(), [this](const StatusEffect* effect) {
+        return effect->enabled && effect->looks.charged && effect->looks.charged->GetSourceSkill() == skill;
+    });
 }
 
 void SkillButton::SetSelected(bool selected) {
@@ -83,7 +88,7 @@ void SkillButton::SetSelected(bool selected) {
     Pulse(Get(face.selected), panel.screen.playerTeam->skillPulse, selected);
 }
 
-void SkillButton::UpdateSelection() { SetSelected(skill && (skill->isSelected() || isForced)); }
+void SkillButton::UpdateSelection() { SetSelected(skill && (skill->isSelected() || IsForced())); }
 
 void SkillButton::Show(bool showsAlways, bool isNowSelectable) {
     if (!skill) return;
@@ -91,7 +96,9 @@ void SkillButton::Show(bool showsAlways, bool isNowSelectable) {
     if (!showsAlways && !skill->HasOwnerEnoughElement()) return;
     isShown = true;
     isSelectable = isNowSelectable;
-    Get(face.place).SetActive(true);
+    if (!panel.hidesUselessSkills()) Get(face.place).SetActive(true);
+    if (skill->cooldownTurn < shownTurns)
+        Get(face.place).PlayAnimation("ReOn", &panel, [this] { if (skill) ShowTurns(skill->cooldownTurn); });
     Get(face.place).PlayAnimation("In" + std::to_string(skillIndex + 1), &panel, [this] { Refresh(); });
     if (isNowSelectable) PlayUnlockDirection();
 }
@@ -105,7 +112,7 @@ void SkillButton::Hide() {
 }
 
 void SkillButton::Select() {
-    if (!skill || isForced || !isSelectable || !isShown) return;
+    if (!skill || IsForced() || !isSelectable || !isShown) return;
     panel.screen.skillDetailViewer->Show(*skill, true);
     panel.screen.commandSelection().OnSelectSkill(*skill);
 }
@@ -172,11 +179,19 @@ void ElementBlastButton::SetSelected(bool selected) {
     if (isSelected == selected) return;
     isSelected = selected;
     Pulse(Get(Img_BtnEB_Selected_4), panel.screen.playerTeam->elementBlastPulse, selected);
-    // The portrait glows with it, brighter with each stage of a blast that grows.
+    ShowAura(selected && skill);
+}
+
+// The portrait glows: as its side does, and in another light with each further stage of a blast that grows.
+void ElementBlastButton::ShowAura(bool isOn) const {
+    static constexpr Color OfLaw{0.44f, 0.63f, 1, 0.85f}, OfChaos{0.77f, 0.48f, 1, 0.85f}, Second{1, 0.42f, 0.3f, 0.9f}, Third{1, 0.89f, 0.48f, 1};
     const UIElementObject aura = Get(AnimGrp_Portrait_Aura);
     aura.GetAnimationController().StopAll();
-    if (selected && skill) aura.PlayAnimation(skill->continuousUseCount > 1 ? "Eb_Aura02" : "Eb_Aura01");
-    aura.SetVisible(selected);
+    aura.SetActive(isOn);
+    if (!isOn) return;
+    const int stage = skill->continuousUseCount;
+    aura.SetColor(stage == 2 ? Second : stage >= 3 ? Third : skill->owner.team.sideIdOnField == ArmyId::Chaos ? OfChaos : OfLaw);
+    if (stage >= 2) aura.PlayAnimation(stage == 2 ? "Eb_Aura01" : "Eb_Aura02");
 }
 
 void ElementBlastButton::Select() {

@@ -23,7 +23,6 @@ public:
     SkillButton(PlayerCharacterPanel& panel, int skillIndex);
 
     Skill* skill = nullptr;
-    bool isForced = false;     // a status effect chooses it
     bool isSelectable = true;  // else it only shows
 
     void UpdateWithSkill(Skill* newSkill);
@@ -32,10 +31,11 @@ public:
     void Hide();
     void UpdateSelection();
     void Select();
+    bool IsForced() const;  // its owner charges it: it goes off by itself
 
 private:
     UIElementObject Get(uint64_t elementId) const;
-    void SetCooldownTurn(int turn);
+    void ShowTurns(int turns);
     void PlayUnlockDirection();
     void SetSelected(bool selected);
 
@@ -43,7 +43,7 @@ private:
     const SkillFace& face;
     const int skillIndex;
     bool isShown = false, isSelected = false, isUnlocked = false;
-    int cooldownTurn = 0;
+    int shownTurns = 0;
 };
 
 class ElementBlastButton {
@@ -65,6 +65,7 @@ private:
     UIElementObject Get(uint64_t elementId) const;
     void PlayUnlockDirection();
     void SetSelected(bool selected);
+    void ShowAura(bool isOn) const;
 
     PlayerCharacterPanel& panel;
     bool isShown = false, isSelected = false;

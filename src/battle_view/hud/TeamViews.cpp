@@ -26,10 +26,15 @@ using namespace UIElement::BattleUI;
 
 namespace {
 
-constexpr uint64_t PlayerPlaces[] = {Node_PlayerSet_Place1, Node_PlayerSet_Place2, Node_PlayerSet_Place3, Node_PlayerSet_Place4};
-constexpr uint64_t EnemyPlaces[] = {Node_EnemySet_Place1, Node_EnemySet_Place2, Node_EnemySet_Place3, Node_EnemySet_Place4};
-constexpr uint64_t FrontPlaces[] = {Node_Front_Place1, Node_Front_Place2, Node_Front_Place3, Node_Front_Place4};
-constexpr uint64_t ChoicePlaces[] = {Node_Front_Choice1, Node_Front_Choice2, Node_Front_Choice3, Node_Front_Choice4};
+// Of members, then of a giant's parts.
+constexpr uint64_t PlayerPlaces[] = {Node_PlayerSet_Place1, Node_PlayerSet_Place2, Node_PlayerSet_Place3, Node_PlayerSet_Place4,
+                                     Node_PlayerSet_Giant1, Node_PlayerSet_Giant2, Node_PlayerSet_Giant3};
+constexpr uint64_t EnemyPlaces[] = {Node_EnemySet_Place1, Node_EnemySet_Place2, Node_EnemySet_Place3, Node_EnemySet_Place4,
+                                    Node_EnemySet_Giant1, Node_EnemySet_Giant2, Node_EnemySet_Giant3};
+constexpr uint64_t FrontPlaces[] = {Node_Front_Place1, Node_Front_Place2, Node_Front_Place3, Node_Front_Place4,
+                                    Node_Front_Giant1, Node_Front_Giant2, Node_Front_Giant3};
+constexpr uint64_t ChoicePlaces[] = {Node_Front_Choice1, Node_Front_Choice2, Node_Front_Choice3, Node_Front_Choice4,
+                                     Node_Front_GiantChoice1, Node_Front_GiantChoice2, Node_Front_GiantChoice3};
 constexpr uint32_t EnemyChosen = 1000006;
 constexpr float ShowsChoiceFor = 0.4f;
 
@@ -66,27 +71,29 @@ void TeamView::UpdateWithMembersOnField(Team& newTeam) { Update(newTeam, newTeam
 void TeamView::OverGLine() const {
     for (CharacterPanel* panel : GetMorvaPanels()) {
         const Character* part = panel->character;
-        if (part && part->isMorva() && (!part->data->IsVorgathFirst() || IsOverLine(part->status->hp, part->morvaPart->data->gLineHp))) panel->OverGLine();
+        if (part && part->isMorva() && (!part->data->IsVorgathFirst() || IsOverLine(part->status->hp, part->morvaPart->data->gLineHp))) panel->OverGLine(false);
     }
 }
 
 void TeamView::OverSmallGLine() const {
     for (CharacterPanel* panel : GetMorvaPanels())
-        if (const Character* part = panel->character; part && part->isMorva() && IsOverLine(part->status->hp, part->morvaPart->data->gLineHp2)) panel->OverGLine();
+        if (const Character* part = panel->character; part && part->isMorva() && IsOverLine(part->status->hp, part->morvaPart->data->gLineHp2)) panel->OverGLine(true);
 }
 
-void TeamView::ShowMorvaSubParts(bool isShown) const { root.PlayAnimation(isShown ? "Mrv_In" : "Mrv_Out"); }
+void TeamView::ShowMorvaSubParts(bool isShown) const {
+    const bool isDown = team && team->hasMorva() && team->morva->isDown();
+    if (!isShown || !isDown) root.PlayAnimation(isShown ? "Mrv_In" : "Mrv_Out");
+}
 
 // --- The player's side
 
 PlayerTeam::PlayerTeam(BattleUISceneScript& screen) : TeamView(screen, AnimGrp_uiBattle02_PlayerSet) {
     for (int i = 0; i < MembersMax + MorvaParts; ++i)
-        panels.push_back(std::make_unique<PlayerCharacterPanel>(screen, i, PlayerPlaces[i % MembersMax], i > MembersMax));
+        panels.push_back(std::make_unique<PlayerCharacterPanel>(screen, i, PlayerPlaces[i], i > MembersMax));
     for (uint64_t element : {AnimGrp_PlayerSet_Playerset02, Node_PlayerSet_Charaset, Node_uiBattle02_Front, AnimGrp_uiBattle02_Selection, AnimGrp_uiBattle02_Elementset})
         screen.GetElement(element).SetActive(false);
     for (int i = 0; i < MembersMax; ++i) {
-        screen.DuplicateObject(Btn_Front_Choose, i).SetParentCopy(ChoicePlaces[i], UISceneBase::OriginalObject);
-        screen.GetElement(Btn_Front_Choose, i).SetActive(false);
+        screen.DuplicateObject(Btn_Front_Choose, i).SetActive(false);
         screen.Listen(Btn_Front_Choose, i, {.click = [this, i] { Choose(i); }, .hold = {}});
     }
     screen.GetElement(Btn_Front_Choose).SetActive(false);
@@ -136,6 +143,12 @@ void PlayerTeam::ShowElements(bool isShown) {
     else elements.PlayAnimation("All_out", this, [this, elements] { if (!areElementsShown) elements.SetActive(false); });
 }
 
+void PlayerTeam::SetInFront(bool isInFront) {
+    screen.GetElement(Node_uiBattle02_Front).SetActive(isInFront);
+    for (size_t i = 0; i < panelsOnDisplay.size() && i < MembersMax; ++i)
+        if (const auto* panel = static_cast<PlayerCharacterPanel*>(panelsOnDisplay[i])) isInFront ? panel->MoveTo(FrontPlaces[i]) : panel->MoveBack();
+}
+
 void PlayerTeam::SelectFriend(Skill& skill) {
     if (selection != Selection::Idle) return;
     selection = Selection::Showing;
@@ -154,11 +167,13 @@ void PlayerTeam::SwitchChoices(bool isShown, std::optional<int> except) {
     for (const Character* member : screen.playerSide().survivorsOnField) {
         const int index = member->memberIndex;
         if (index >= MembersMax || index == except) continue;
-        const UIElementObject prompt = screen.GetElement(Img_Choose_Prompt, index);
-        screen.GetElement(Btn_Front_Choose, index).SetActive(isShown);
+        const UIElementObject prompt = screen.GetElement(Img_Choose_Prompt, index), choice = screen.GetElement(Btn_Front_Choose, index);
+        const int place = index + (member->isMorva() ? MembersMax : 0);
+        if (const PlayerCharacterPanel* panel = GetPlayerPanel(*member)) isShown ? panel->MoveTo(FrontPlaces[place]) : panel->MoveBack();
+        if (isShown) choice.SetParentCopy(ChoicePlaces[place], UISceneBase::OriginalObject);
+        choice.SetActive(isShown);
         if (isShown) promptPulse.Play(prompt.GetAnimationController());
         else promptPulse.Stop(prompt.GetAnimationController());
-        if (const PlayerCharacterPanel* panel = GetPlayerPanel(*member)) isShown ? panel->MoveTo(FrontPlaces[index]) : panel->MoveBack();
     }
 }
 
@@ -189,7 +204,7 @@ void PlayerTeam::EndSelection(std::optional<int> memberIndex) {
 
 EnemyTeam::EnemyTeam(BattleUISceneScript& screen) : TeamView(screen, AnimGrp_uiBattle02_EnemySet) {
     for (int i = 0; i < MembersMax + MorvaParts; ++i)
-        panels.push_back(std::make_unique<EnemyCharacterPanel>(screen, i, EnemyPlaces[i < MembersMax ? i : i - MembersMax + 1]));
+        panels.push_back(std::make_unique<EnemyCharacterPanel>(screen, i, EnemyPlaces[i]));
     screen.GetElement(AnimGrp_EnemySet_Enemyset).SetActive(false);
     screen.GetElement(AnimGrp_uiBattleWords_Marker).SetCanvasGroupAlpha(0);
     ClickableRect& area = screen.GetObject(Node_uiBattle02_EnemyArea)->Add<ClickableRect>();

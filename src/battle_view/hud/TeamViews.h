@@ -43,6 +43,8 @@ public:
     void UpdateElements(const Elements& elements) const;
     void ShowElements(bool isShown);
 
+    void SetInFront(bool isInFront);  // of what darkens the battle
+
     // Choosing a friend for a skill.
     void SelectFriend(Skill& skill);
 

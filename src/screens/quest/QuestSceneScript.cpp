@@ -80,6 +80,8 @@ QuestSceneScript::~QuestSceneScript() = default;
 // --- What the server lists
 
 void QuestSceneScript::OnPreAwake() {
+    SceneController& scenes = Global::sceneController();
+    if (!scenes.IsLoadOutGameCommon()) scenes.LoadOutGameCommon();  // some ways lead here without its menus
     IconSetSceneScript::Load(this);
     RequestQuestList();
 }
