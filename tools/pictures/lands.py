@@ -78,18 +78,26 @@ def highlands(season=SUMMER):
     svg += water(f"M{great[0] - 250} {great[1]}q30 -90 170 -70t180 -10t150 90t-170 80t-330 -90Z") + ripples(random, *great, 190, 50)
     svg += water(f"M{high[0] - 60} {high[1]}q20 -46 90 -40t110 40t-90 42t-110 -42Z", 7) + ripples(random, high[0] + 30, high[1], 70, 22, 7)
     lakes = ((great, 300, 130), (high, 170, 74))
+    is_wet = lambda x, y: any(((x - px) / width) ** 2 + ((y - py) / height) ** 2 < 1 for (px, py), width, height in lakes)
     things = []
     peaks = [(random.random() * WIDTH, 250 + random.random() * 60, 110 + random.random() * 70) for _ in range(26)]
     peaks += [(WIDTH - 60 - random.random() * 210, 300 + i * 120, 90 + random.random() * 50) for i in range(7)] + [(50 + random.random() * 120, 300 + i * 130, 90 + random.random() * 40) for i in range(5)]
     peaks += [(spot(690, 0)[0] + dx, spot(0, 430)[1] + dy, size) for dx, dy, size in ((-210, 20, 110), (150, 40, 120), (250, -20, 150))]
     for x, y, size in peaks:
-        if all(away(x, y - size * 0.3, *road) > size * 0.9 + 40 for road in roads) and abs(x - high[0]) > 190:
+        if all(away(x, y - size * 0.3, *road) > size * 0.9 + 40 for road in roads) and (abs(x - high[0]) > 190 or y > 500):
             things.append((y + 30, mountain(round(x), round(y), round(size))))
-    far = [(x, y, size) for x, y, size in peaks]
+    far = peaks
+    gap = spot(470, -190)  # the only way through the hills
+    for i in range(9):
+        for side in (-1, 1):
+            x, y, size = gap[0] + side * 30 + random.random() * 50 - i * side * 12, gap[1] + side * (90 + i * 34), 44 + random.random() * 30
+            if all(away(x, y - size * 0.3, *road) > size + 26 for road in roads):
+                things.append((y + 30, mountain(round(x), round(y), round(size), "#e8e4f0")))
+                far = far + [(x, y, size)]
     for _ in range(2300):
         x, y = random.random() * WIDTH, 230 + random.random() * (HEIGHT - 240)
-        wood = sin(x / 210 + 1) + cos(y / 140 + x / 420) > 0.25
-        if not wood or any(away(x, y, *road) < 74 for road in roads) or any(((x - px) / width) ** 2 + ((y - py) / height) ** 2 < 1 for (px, py), width, height in lakes):
+        wood = sin(x / 210 + 1) + cos(y / 140 + x / 420) > (0.25 if x < 1750 else -0.35)
+        if not wood or any(away(x, y, *road) < 74 for road in roads) or is_wet(x, y):
             continue
         if any(abs(x - px) < size and py - size < y < py + 40 for px, py, size in far):
             continue
@@ -97,7 +105,7 @@ def highlands(season=SUMMER):
         things.append((y, pine(round(x), round(y), size, *pines) if x > 1500 or y < 620 or random.random() < 0.3 else stages.tree(random, round(x), round(y), size * 0.62, *leaves)))
     for _ in range(240):
         x, y = random.random() * WIDTH, 260 + random.random() * (HEIGHT - 270)
-        if all(away(x, y, *road) > 50 for road in roads):
+        if all(away(x, y, *road) > 50 for road in roads) and not is_wet(x, y):
             things.append((y, rock(random, round(x), round(y), 6 + random.random() * 12, "#8a8a94", "#d8d8e0") if random.random() < 0.5 else grass(random, round(x), round(y), 14, "#4f8f4c", "#b8e08a", 5)))
     quarry = spot(-560, 30)
     for i in range(12):
@@ -107,6 +115,10 @@ def highlands(season=SUMMER):
         stripes = "".join(line(f"M-60 {i * 9 - 22}Q0 {i * 9 - 34} 60 {i * 9 - 22}", "#a8883a", 2) for i in range(6))
         if all(away(town[0] + x, town[1] + y, *road) > 60 for road in roads):
             things.append((0, at(path("M-66 -26Q0 -44 66 -26L74 30Q0 14 -74 30Z", fill=random.choice(fields)) + group(stripes, opacity=0.4), town[0] + x, town[1] + y, 1, turn)))
+    roofs = ("#c85a4a", "#4a7ac0", "#e0a040", "#8a4aa0")
+    for i, (x, y) in enumerate(((-300, 40), (-120, -40), (-60, 120), (230, -30), (330, 110), (60, -170), (200, 170), (-230, 130))):  # farms round the town
+        if all(away(town[0] + x, town[1] + y, *road) > 56 for road in roads):
+            things.append((town[1] + y, house(town[0] + x, town[1] + y, 0.62, roofs[i % 4], "#dce4f0" if season is WINTER else "#f0dcb8")))
     svg += "".join(drawn for _, drawn in sorted(things, key=lambda one: one[0]))
     if season is NIGHT:
         lights = "".join(circle(round(x), round(y) - 20, 90, fill=round_("#ffd07099", "#ffd07000")) for x, y in (spot(*place) for road in ROADS for place in road))
