@@ -22,6 +22,7 @@ constexpr const char* Help = R"(Plays Orvane.
   --scene NAME          opens this scene instead of the title
   --battle NAME         fights a battle of sample/debug: Quest, Morva, Raid, GranWars, Ant or Rod; or goes on with one
                         that a device has saved in this file
+  --story NAME          plays a story of content/stories
   --verbose             prints all that is logged
 )";
 
@@ -66,6 +67,8 @@ std::optional<Options> Read(const std::vector<std::string>& words) {
             const std::string folder = ContentFolder() + "/../sample/debug/", written = folder + value() + ".json";
             OverrideSetting("dummy_player", folder + "Player.json");
             OverrideSetting("dummy_battle", std::filesystem::exists(written) ? written : words[i]);
+        } else if (word == "--story") {
+            OverrideSetting("dummy_story", value());
         } else if (word == "--verbose") {
             SetLogLevel(LogLevel::Info);
         } else if (word == "--help") {

@@ -21,7 +21,9 @@
 #include "net/NetworkManager.h"
 #include "net/api/App.h"
 #include "net/api/User.h"
+#include "scenes/CharacterSelect.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/UserCreate.h"
 #include "tables/Scenes.h"
 #include "ui/SceneControls.h"
 #include "ui/element/UIElementManager.h"
@@ -33,13 +35,18 @@ namespace {
 // Until a service hands out bundles, the texts in them come from where the bundles were made.
 class TextsAtHand : public ResourceSystem {
 public:
+    explicit TextsAtHand(const Play::Texts& assets) : assets(assets) {}
     using ResourceSystem::RequestAsset;
     void RequestAsset(Owner owner, std::string_view name, OnFinished onFinished) override {
         const std::string_view plain = name.substr(0, name.rfind('.'));
-        auto file = isReady ? std::nullopt : Resources::Load("message/ja/" + std::string(plain));
+        const auto own = assets.find(std::string(name));
+        auto file = own != assets.end() ? std::optional(own->second) : isReady ? std::nullopt : Resources::Load("message/ja/" + std::string(plain));
         if (!file) return ResourceSystem::RequestAsset(std::move(owner), name, std::move(onFinished));
         if (owner.IsAlive()) onFinished(std::make_shared<TextAsset>(std::move(*file)), "");
     }
+
+private:
+    const Play::Texts& assets;
 };
 
 bool IsSeen(const Component* component) {
@@ -122,7 +129,7 @@ void Play::Start(const std::vector<std::string>& scenes) {
         std::sscanf(size, "%fx%f", &screen.size.x, &screen.size.y);
         screen.safeArea = {0, 0, screen.size.x, screen.size.y};
     }
-    if (!scenes.empty()) client->world.GetLastingScene().AddRoot("ResourceSystem").Add<TextsAtHand>();
+    if (!scenes.empty()) client->world.GetLastingScene().AddRoot("ResourceSystem").Add<TextsAtHand>(assets);
     client->Boot(scenes);
     if (!scenes.empty()) MessageUtility::LoadAfterDownload();
     Until([] { return Global::transitionController().isInitialized; });
@@ -159,6 +166,24 @@ void Play::SignIn(std::string_view name) {
     SkyledgeChatController::Instance().UserSetSkyledge(Owner::Nobody(), [&] { ++done; });
     EXPECT_TRUE(Until([&] { return done == 4; }));
     session.res_url.clear();  // nothing is downloaded
+}
+
+void Play::BeginAsNewcomer(std::string_view name) {
+    Sees("Choose your hero");
+    Wait(1);
+    Picture("hero");
+    Tap(UIElement::CharacterSelect::Btn_uiCharacterSelect_BtnDecisionFemale);
+    Wait(0.5f);
+    Picture("hero-chosen");
+    Tap(UIElement::CharacterSelect::Btn_BtnDecisionFinal_BtnR02);
+    Sees("name");
+    Wait(1);
+    Tap(UIElement::UserCreate::Btn_Window_EditName);
+    Type(name);
+    Wait(0.2f);
+    Picture("name");
+    Tap(UIElement::UserCreate::Btn_Window_Decide);
+    Tap("OK");  // the size of the next download
 }
 
 void Play::ComeHome(std::string_view name) {

@@ -41,6 +41,9 @@ public:
     // Makes an account and logs in, as the title would.
     void SignIn(std::string_view name = "Mia");
 
+    // The first questions of a new game: who the hero is, and the player's name.
+    void BeginAsNewcomer(std::string_view name = "Mia");
+
     // Signs in and goes to the home screen, until it has told all its news.
     void ComeHome(std::string_view name = "Mia");
 
@@ -72,6 +75,7 @@ public:
     bool Until(const std::function<bool()>& condition, int frames = 1000);
 
     TestFolder folder;
+    Texts assets;  // what the test hands out itself, by name, until the server does
     Sample::Server server;
     std::unique_ptr<Client> client;
 

@@ -12,8 +12,8 @@ inline TableText TextOf(std::string_view text) {
     return {TextPool::Shared().GetSize() - 1};
 }
 
-template <template <class> class Table, class Record>
-void SetRows(const Table<Record>& table, std::type_identity_t<std::vector<Record>> rows) {
+template <class Record>
+std::string MakeTableFile(const std::vector<Record>& rows) {
     std::string texts = "T";
     texts += '\0';
     auto place = [&](TableText text) {
@@ -38,7 +38,12 @@ void SetRows(const Table<Record>& table, std::type_identity_t<std::vector<Record
     header.tabledata_start = header.textarea_start + header.textarea_size;
     header.tabledata_size = uint32_t(records.size());
     std::string file(reinterpret_cast<const char*>(&header), sizeof(header));
-    ASSERT_TRUE(Accessor::Instance().Attach(table.number, file + texts + records));
+    return file + texts + records;
+}
+
+template <template <class> class Table, class Record>
+void SetRows(const Table<Record>& table, std::type_identity_t<std::vector<Record>> rows) {
+    ASSERT_TRUE(Accessor::Instance().Attach(table.number, MakeTableFile(rows)));
 }
 
 }  // namespace Orvane

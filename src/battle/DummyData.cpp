@@ -33,14 +33,12 @@ struct DummyBattle {
 };
 
 template <class T>
-std::optional<T> Read(std::string_view setting) {
-    const std::string& path = Setting(setting);
-    if (path.empty()) return std::nullopt;
+T Read(const std::string& path) {
     std::string error = "cannot be read";
     auto file = ReadFile(path);
     auto value = file ? JsonMapper::ToObject<T>(*file, &error) : std::nullopt;
     if (!value) throw std::runtime_error(path + ": " + error);
-    return value;
+    return *value;
 }
 
 Data::BattleWave WaveAgainst(const NwoRodParty& party) {
@@ -67,34 +65,39 @@ static std::shared_ptr<BattleSave::Battle> ReadSave(const std::string& path) {
 }
 
 void ApplyPlayer() {
-    auto reply = Read<ApiUserLogin::Response>("dummy_player");
-    if (!reply) return;
-    ReflectReply(EndpointOf<ApiUserLogin>(), *reply);
+    if (Setting("dummy_player").empty()) return;
+    auto reply = Read<ApiUserLogin::Response>(Setting("dummy_player"));
+    ReflectReply(EndpointOf<ApiUserLogin>(), reply);
     ApiUserLogin api;
-    api.response = &*reply;
+    api.response = &reply;
     Global::ApplyLocalDataByApiUserLogin(api);
 }
 
-std::shared_ptr<BattleSave::Battle> CreateBattle() {
-    if (const std::string& path = Setting("dummy_battle"); !path.empty() && !path.ends_with(".json")) return ReadSave(path);
-    const auto source = Read<DummyBattle>("dummy_battle");
-    if (!source) return nullptr;
+std::shared_ptr<Data::Battle> ReadBattle(const std::string& path) {
+    const auto source = Read<DummyBattle>(path);
     Data::LocalData& player = Data::LocalData::Instance();
     auto battle = std::make_shared<Data::Battle>();
-    battle->type = source->type;
-    battle->id = source->id;
-    battle->continueKey = source->continue_key;
-    battle->deadlineTurn = source->deadline_turn;
-    battle->stageResourceId = source->stage;
-    for (const NwoQuestWave& wave : source->battle_wave) battle->waves.emplace_back(wave, source->own_morva.present);
-    if (source->enemy_party.present) battle->waves.push_back(WaveAgainst(source->enemy_party));
-    if (source->enemy_morva.present) battle->waves.emplace_back(source->enemy_morva);
-    if (source->own_party.present) player.ApplyRodParty(source->own_party);
-    if (source->own_morva.present) player.ApplyMorvaParty(source->own_morva);
-    if (battle->waves.empty() || !player.currentParty()) throw std::runtime_error(Setting("dummy_battle") + ": a side is missing");
+    battle->type = source.type;
+    battle->id = source.id;
+    battle->continueKey = source.continue_key;
+    battle->deadlineTurn = source.deadline_turn;
+    battle->stageResourceId = source.stage;
+    for (const NwoQuestWave& wave : source.battle_wave) battle->waves.emplace_back(wave, source.own_morva.present);
+    if (source.enemy_party.present) battle->waves.push_back(WaveAgainst(source.enemy_party));
+    if (source.enemy_morva.present) battle->waves.emplace_back(source.enemy_morva);
+    if (source.own_party.present) player.ApplyRodParty(source.own_party);
+    if (source.own_morva.present) player.ApplyMorvaParty(source.own_morva);
+    if (battle->waves.empty() || !player.currentParty()) throw std::runtime_error(path + ": a side is missing");
+    return battle;
+}
 
+std::shared_ptr<BattleSave::Battle> CreateBattle() {
+    const std::string& path = Setting("dummy_battle");
+    if (path.empty()) return nullptr;
+    if (!path.ends_with(".json")) return ReadSave(path);
+    auto battle = ReadBattle(path);
     auto save = std::make_shared<BattleSave::Battle>();
-    save->Initialize(std::move(battle), player.currentParty());
+    save->Initialize(std::move(battle), Data::LocalData::Instance().currentParty());
     return save;
 }
 

@@ -11,10 +11,15 @@
 namespace Orvane::BattleSave {
 class Battle;
 }
+namespace Orvane::Data {
+class Battle;
+}
 
 namespace Orvane::DummyData {
 
 void ApplyPlayer();  // nothing without the setting
 std::shared_ptr<BattleSave::Battle> CreateBattle();  // none without the setting
+// One that ships with the client, such as the tutorial's. Its own party is the player's until the battle is over.
+std::shared_ptr<Data::Battle> ReadBattle(const std::string& path);
 
 }  // namespace Orvane::DummyData

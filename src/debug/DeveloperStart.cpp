@@ -5,30 +5,58 @@
 #include "core/Global.h"
 #include "core/Steps.h"
 #include "core/TransitionController.h"
+#include "data/Enumerations.h"
+#include "data/MessageUtility.h"
+#include "engine/Log.h"
 #include "engine/Settings.h"
 #include "engine/World.h"
+#include "net/GlobalData.h"
 #include "screens/boot/TransitionUtility.h"
 #include "screens/title/WebApiServerInitializer.h"
+#include "story/ScenarioPlayer.h"
 #include "tables/Accessor.h"
+#include "tables/Scenario.h"
+#include "tables/Scenes.h"
 
 namespace Orvane {
 namespace {
 
 // As the title does it, without asking anybody.
-Steps EnterBattle() {
+Steps Connect() {
     WebApiServerInitializer service;
     service.Initialize();
     while (service.state == WebApiServerInitializer::State::Running) co_yield nextFrame;
-    if (service.isOnline()) {
-        Global::downloadManager().InitializeResourceSystem({});
-        while (!Global::resourceSystem().isReady) co_yield nextFrame;
-        Accessor::Reload(Accessor::LoadType::AssetBundle);
-        while (!Accessor::IsLoadComplete()) co_yield nextFrame;
-    }
-    TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);
+    if (!service.isOnline()) co_return;
+    Global::downloadManager().InitializeResourceSystem({});
+    while (!Global::resourceSystem().isReady) co_yield nextFrame;
+    Accessor::Reload(Accessor::LoadType::AssetBundle);
+    while (!Accessor::IsLoadComplete()) co_yield nextFrame;
 }
 
-class BattleStart : public Component {
+// Then the title.
+void PlayStory() {
+    const auto story = std::ranges::find(Accessor::ScenarioCondition, Setting("dummy_story"), [](const SCENARIOCONDITION& row) { return row.name.View(); });
+    if (story == Accessor::ScenarioCondition.end()) return LogError("There is no story " + Setting("dummy_story"));
+    Global::scenarioPlayer().PlayWithChangeScene(story->uid, PlayTiming::ScenarioOnlyInMenu, false, {.end = [] { Global::transitionController().ResetScene(SCENES::Title); }});
+}
+
+Steps Enter() {
+    auto connected = Connect();
+    co_yield connected;
+    if (!Setting("dummy_battle").empty()) {
+        TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);
+    } else {
+        MessageUtility::LoadAfterDownload();
+        while (!MessageUtility::IsLoadComplete()) co_yield nextFrame;
+        NwoUserProfile reader;
+        reader.name = "Aren";
+        reader.gender = 1;
+        GlobalData::Instance().user_profile = reader;
+        PlayStory();
+    }
+}
+
+class DeveloperEntry : public Component {
 protected:
     void Update() override {
         if (!flow.Advance()) GetSceneObject()->Destroy();
@@ -36,14 +64,14 @@ protected:
     Schedule WhenToRun() const override { return {.update = Order::Scripts}; }
 
 private:
-    Steps flow = EnterBattle();
+    Steps flow = Enter();
 };
 
 }  // namespace
 
 bool DeveloperStart::Begin() {
-    if (Setting("dummy_battle").empty()) return false;
-    Singleton<World>::Instance().GetLastingScene().AddRoot("BattleStart").Add<BattleStart>();
+    if (Setting("dummy_battle").empty() && Setting("dummy_story").empty()) return false;
+    Singleton<World>::Instance().GetLastingScene().AddRoot("DeveloperEntry").Add<DeveloperEntry>();
     return true;
 }
 

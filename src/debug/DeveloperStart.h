@@ -1,9 +1,9 @@
-// The game as a developer wants to see it: a battle that was written down, or that a device has saved, in place of the
-// title. See battle/DummyData.h.
+// The game as a developer wants to see it: a story, or a battle that was written down or that a device has saved, in
+// place of the title. See battle/DummyData.h.
 #pragma once
 
 namespace Orvane::DeveloperStart {
 
-bool Begin();  // false: no battle was asked for
+bool Begin();  // false: neither was asked for
 
 }  // namespace Orvane::DeveloperStart

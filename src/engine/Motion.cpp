@@ -116,9 +116,13 @@ private:
                 item.look = item.part.substr(equal + 1);
                 item.part.resize(equal);
             } else if (item.part != "hit") {
-                if (item.part.ends_with(".x")) item.kind = Motion::Course::X;
-                if (item.part.ends_with(".y")) item.kind = Motion::Course::Y;
-                if (item.kind != Motion::Course::Turn) item.part.resize(item.part.size() - 2);
+                if (const size_t dot = item.part.find('.'); dot != item.part.npos) {
+                    static constexpr std::string_view kinds[] = {"", "x", "y", "size", "alpha"};  // in their order
+                    const auto kind = std::ranges::find(kinds, std::string_view(item.part).substr(dot + 1));
+                    if (kind == std::end(kinds)) Fail(where, "what is " + item.part + "?");
+                    item.kind = Motion::Course::Kind(kind - std::begin(kinds));
+                    item.part.resize(dot);
+                }
                 parts >> word;
                 if (word == "by") item.isAdded = true, parts >> word;
                 const auto value = ReadNumber(word);
@@ -176,7 +180,8 @@ public:
 
 private:
     static float& ValueOf(Motions::Stance& stance, Motion::Course::Kind kind) {
-        return kind == Motion::Course::Turn ? stance.turn : kind == Motion::Course::X ? stance.x : stance.y;
+        float* const values[] = {&stance.turn, &stance.x, &stance.y, &stance.size, &stance.alpha};  // in the kinds' order
+        return *values[kind];
     }
 
     size_t FindPart(const std::string& name) {

@@ -10,7 +10,7 @@ struct Motion {
 
     enum class End { Returns, Repeats, Holds };
     struct Course {  // of one value of one part
-        enum Kind { Turn, X, Y } kind;
+        enum Kind { Turn, X, Y, Size, Alpha } kind;
         size_t part;
         Curve curve;
     };
@@ -29,7 +29,7 @@ struct Motion {
 // All that one kind of figure can do.
 struct Motions {
     struct Stance {
-        float turn = 0, x = 0, y = 0;
+        float turn = 0, x = 0, y = 0, size = 1, alpha = 1;
         std::string look;
     };
     std::vector<std::string> parts;  // "figure" is the whole of it

@@ -44,9 +44,9 @@ void ScenarioResourceAnalyzer::Analyze(Owner owner, std::function<void(bool)> on
 
 // The first step only says how the story begins.
 bool ScenarioResourceAnalyzer::Attach(const std::string& file) {
-    const bool isPlain = TableHeaderValidation::IsValidateHeader(file);
-    std::string error;
-    if (!editor.Attach(isPlain ? file : Cryption::DecryptBytes(file).value_or(""), &error)) {
+    const auto plain = TableHeaderValidation::IsValidateHeader(file) ? std::optional(file) : Cryption::DecryptBytes(file);
+    std::string error = "it is no table";
+    if (!plain || plain->empty() || !editor.Attach(*plain, &error)) {
         LogError("A story cannot be read: " + error);
         return false;
     }

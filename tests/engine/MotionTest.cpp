@@ -48,7 +48,7 @@ TEST(Motions, ThoseOfTheGameAreWhole) {
                                   "Appear", "Leave",   "Win",    "WinStay", "Down",    "Attack1", "Attack2", "Attack3",  "Skill1", "Cast", "Heal",  "Blast1"};
     for (const auto& file : std::filesystem::directory_iterator(JoinPath(ContentFolder(), "motions"))) {
         const std::string kind = file.path().filename();
-        if (kind == "README.md" || kind == "person") continue;  // which nobody is alone
+        if (kind == "README.md" || kind == "person" || kind == "story") continue;  // which nobody is alone
         const auto motions = GetMotions(kind);
         ASSERT_TRUE(motions) << kind;
         for (const char* name : needed) EXPECT_TRUE(motions->Find(name)) << kind << ' ' << name;

@@ -103,13 +103,7 @@ TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
     play.Wait(1);
     play.Picture("download");
     play.Tap("OK");  // the size of the download
-    play.Sees("name");
-    play.Wait(1);
-    play.Tap(UIElement::UserCreate::Btn_Window_EditName);
-    play.Type("Mia");
-    play.Wait(0.2f);
-    play.Picture("name");
-    play.Tap(UIElement::UserCreate::Btn_Window_Decide);
+    play.BeginAsNewcomer();
     play.IsAt(SCENES::Home);
     play.Wait(3);
     play.Picture("home");

@@ -201,12 +201,7 @@ TEST(HomeVisit, ShowsTheDayTheNightFriendsAndMissions) {
     play.Tap("Agree");
     play.Wait(1);
     play.Tap("OK");
-    play.Sees("name");
-    play.Wait(1);
-    play.Tap(UIElement::UserCreate::Btn_Window_EditName);
-    play.Type("Mia");
-    play.Wait(0.2f);
-    play.Tap(UIElement::UserCreate::Btn_Window_Decide);
+    play.BeginAsNewcomer();
     play.IsAt(SCENES::Home);
     play.Wait(4);
     auto isSeen = [](uint64_t element) { return UIElementGlobalManager::Instance().GetElement(element).GetSceneObject()->IsActive(); };

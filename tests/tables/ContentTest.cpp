@@ -88,7 +88,6 @@ TEST_F(ContentBuilderTest, RowsNameWhatTheyReferTo) {
         {"uid": 7, "label": "flame", "target": "SameAsSkill", "parameters": ["BadConditionType.Flame", 3], "statusEffect": "burning"},
         {"like": "flame", "uid": 8, "label": "flameAll", "target": "EnemyAll"}])");
     Write("tables/Skill", R"([{"uid": 1, "name": "Ember Cut", "factors": ["flameAll", "flame"]}])");
-    Write("stories/Dawn", R"([{}, {"speechId": "She wakes.", "interruptProcess": ["Factor.flame", true]}])");
     ASSERT_EQ(Build(), "");
 
     ManagerStore client;
@@ -101,11 +100,44 @@ TEST_F(ContentBuilderTest, RowsNameWhatTheyReferTo) {
     EXPECT_EQ(Accessor::Factor[8].parameters[0], int(BadConditionType::Flame));
     EXPECT_EQ(Accessor::Factor[8].statusEffect, 301u);
     EXPECT_EQ(MessageGroup(ReadFile(folder / "built/message/ja/downloadCommon_ja.msg").value()).GetText(Accessor::Skill[1].name), "Ember Cut");
+}
 
+TEST_F(ContentBuilderTest, StoriesAreWrittenAsPlays) {
+    Write("tables/ScenarioCharacter", R"([{"uid": 10, "label": "tamsin"}])");
+    Write("tables/ScenarioCharacterName", R"([{"uid": 3, "label": "tamsin"}])");
+    Write("tables/ScenarioAnimation", R"([{"uid": 11, "label": "nod"}])");
+    Write("tables/ScenarioAction", R"([{"uid": "NONE"}, {"uid": "Pause"}, {"uid": "Narration"}])");
+    WriteFile(folder / "content/stories/Dawn", R"(// A morning.
+> She wakes.
+Tamsin left smiling: Hello, [Tamsin nods] you.
+  * Stay.
+      Tamsin sad: Good.
+  * Go.
+      Tamsin: Oh.
+      Tamsin: Very well.
+Tamsin: Morning, then.
+)", false);
+    ASSERT_EQ(Build(), "");
     StoryTable story;
     ASSERT_TRUE(story.Attach(ReadFile(folder / "built/story/Dawn").value()));
-    EXPECT_EQ(story.Find(1)->interruptProcess[0], 7u);
-    EXPECT_EQ(MessageGroup(ReadFile(folder / "built/message/ja/Dawn_ja.msg").value()).GetText(story.Find(1)->speechId), "She wakes.");
+    ASSERT_EQ(story.GetSize(), 7u) << "the first row is no page";
+    const MessageGroup texts(ReadFile(folder / "built/message/ja/Dawn_ja.msg").value());
+    EXPECT_EQ(texts.GetText(story.Find(1)->speechId), "She wakes.");
+    const SCENARIOEDITORBASE& question = *story.Find(2);
+    EXPECT_EQ(texts.GetText(question.speechId), "Hello, you.");
+    EXPECT_EQ(question.interruptProcess[0], 11u);
+    EXPECT_EQ(question.nameId, 3u);
+    EXPECT_EQ(question.character[0].icon, 10u);
+    EXPECT_EQ(question.character[0].face, 1u);
+    EXPECT_EQ(question.branch[1].start, 4u);
+    EXPECT_EQ(question.branch[1].end, 5u);
+    EXPECT_EQ(story.Find(6)->character[0].face, 1u) << "as she was when the ways parted";
+
+    for (const auto& [text, error] : {std::pair("Tamsin dances: Hey.", "line 1: Tamsin cannot do \"dances\""), std::pair("\nHey.", "line 2: who says this?"),
+                                      std::pair("  * Yes.", "line 1: there is no question")}) {
+        WriteFile(folder / "content/stories/Dawn", text, false);
+        EXPECT_EQ(Build(), "content/stories/Dawn: " + std::string(error) + "\n");
+    }
 }
 
 TEST_F(ContentBuilderTest, SaysWhereContentIsWrong) {

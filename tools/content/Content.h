@@ -21,6 +21,9 @@ struct ContentBuild {
     std::map<std::string, std::map<int, std::string>> texts;
 };
 
+// The rows of a story's table, as JSON. Throws what is wrong, and where.
+std::string ReadStory(const std::string& text);
+
 // One function for each kind of content, in their order.
 void BuildTables(ContentBuild& build);
 void BuildMessages(ContentBuild& build);

@@ -9,7 +9,7 @@
 // knows it ("UICommonYes"). A row without a uid is known by its place; where code has a name for that place,
 // its label must be that name. "like" takes over the fields of an earlier row.
 //
-// Stories are tables of the same kind, one file each; their texts become a message file of the same name.
+// Stories are tables of the same kind, one file each, written as plays; their texts become a message file of the same name.
 //
 // The sample game's world (sample/world) holds no tables: there, "Character.Mirela" stands for a number.
 #include "Content.h"
@@ -31,6 +31,8 @@ namespace {
 
 using Row = Map<std::string, JsonValue>;
 using Names = std::unordered_map<std::string_view, int64_t>;
+
+const std::string StoryFolder = "stories/";
 
 struct BadValue : std::runtime_error {
     using std::runtime_error::runtime_error;
@@ -87,8 +89,8 @@ public:
             byName.emplace(info.name, &tables.back());
         }
         for (const std::string& story : build.List("stories"))
-            tables.push_back({"ScenarioEditorBase", "SCENARIOEDITORBASE", Described::Of<SCENARIOEDITORBASE>::type,
-                              "stories/" + story + ".json", "story/" + story, story, {}, {}, {}});
+            if (story != "README") tables.push_back({"ScenarioEditorBase", "SCENARIOEDITORBASE", Described::Of<SCENARIOEDITORBASE>::type,
+                              StoryFolder + story, "story/" + story, story, {}, {}, {}});
         for (Table& table : tables) Read(table);
     }
 
@@ -113,8 +115,13 @@ private:
     }
 
     void Read(Table& table) {
-        std::string error;
-        auto rows = JsonMapper::ToObject<std::vector<Row>>(build.Read(table.source), &error);
+        std::string error, text = build.Read(table.source);
+        try {
+            if (table.source.starts_with(StoryFolder)) text = ReadStory(text);
+        } catch (const std::exception& problem) {
+            return build.Fail(table.source, problem.what());
+        }
+        auto rows = JsonMapper::ToObject<std::vector<Row>>(text, &error);
         if (!rows) return build.Fail(table.source, error);
         table.rows = std::move(*rows);
         ForEachRow(table, [&](const Row& row, size_t place) {

@@ -14,6 +14,7 @@ import sys
 
 import beasts
 import fighters
+import films
 import giants
 import kit
 import people
@@ -51,6 +52,9 @@ SHEETS = ("kit", "faces", "effects", "things", "signs", "tiles", "plates")
 
 # Who stands in battles, by the name of the model: how to make each figure.
 FIGURES = {name + side: (fighters.person, people.chosen(look, side) if side else look) for name, look in people.PEOPLE.items() for side in ("", "Law", "Chaos")}
+# Who speaks in stories.
+SPEAKERS = ("Aren", "ArenLaw", "ArenChaos", "Lyse", "LyseLaw", "LyseChaos", "Tamsin", "Mirela", "Dessa", "Rerirav", "Varozavev", "Corvessin")
+FIGURES |= {"Story" + name: (fighters.speaker, FIGURES[name][1]) for name in SPEAKERS}
 FIGURES |= {name: (pets.pet, look) for name, look in pets.PETS.items()}
 FIGURES |= {name: (make,) for name, make in (beasts.BEASTS | giants.GIANTS | stages.STAGES).items()}
 
@@ -86,6 +90,9 @@ def main(folder):
             list(workers.map(lambda drawing: render(*drawing), some))
     with concurrent.futures.ProcessPoolExecutor() as workers:
         list(workers.map(draw_figure, FIGURES, [folder / "figure"] * len(FIGURES)))
+    (folder.parent / "film").mkdir(exist_ok=True)
+    for name in films.FILMS:
+        films.draw(name, folder.parent / "film" / f"{name}.avi")
     (folder / "pictures.txt").write_text("\n".join(sorted(lines)) + "\n", encoding="utf-8")
 
 

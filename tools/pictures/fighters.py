@@ -28,33 +28,70 @@ def placed(svg, x, y):
 CHIN = (-152, -167)
 
 
-def face(p, mood):
+# Each mood: the eyes, the brows (none: as the person has them) and the mouth (none: likewise). Only the left eye and brow
+# are drawn; the others mirror them.
+FIGHTING = {
+    "": ("open", None, None),
+    "shut": ("shut", None, None),
+    "happy": ("happy", None, "laugh"),
+    "shout": ("large", "M112 98Q126 100 140 110", "shout"),
+    "hurt": ("tight", "M112 98Q126 100 140 110", "hurt"),
+}
+# Those that stories name.
+TELLING = {
+    "": ("open", None, None),
+    "shut": ("shut", None, None),
+    "FaceSmile": ("open", "M113 100Q126 92 139 99", "smile"),
+    "FaceSad": ("low", "M112 107Q124 101 139 95", "sad"),
+    "FaceSurprise": ("wide", "M112 94Q126 84 140 92", "round"),
+    "FaceAnger": ("large", "M111 97Q126 100 141 112", "teeth"),
+    "FaceLaugh": ("happy", "M113 99Q126 92 139 99", "laugh"),
+    "FaceShout": ("large", "M112 98Q126 100 140 110", "shout"),
+    "FaceHurt": ("tight", "M112 98Q126 100 140 110", "hurt"),
+    "FaceTears": ("tears", "M112 107Q124 101 139 95", "sad"),
+    "FaceDoubt": ("low", "M112 104Q126 102 140 106", "slanted"),
+}
+
+
+def look_out(p, how):
+    """Both eyes."""
+    mirrored = lambda svg: svg + group(svg, transform="translate(300 0) scale(-1 1)")
+    closed = {"happy": ("M117 125Q128 112 139 125", 3.8), "shut": ("M118 121Q128 129 138 121", 3.8), "tight": ("M118 114L136 122L118 130", 3.8)}
+    if how in closed:
+        return mirrored(line(closed[how][0], INK, closed[how][1]))
+    if how == "wide":
+        return mirrored(
+            f'<ellipse cx="127" cy="121" rx="11.5" ry="14" fill="#ffffff" stroke="{INK}" stroke-width="3"/>'
+            + f'<ellipse cx="129" cy="122" rx="5.4" ry="6.6" fill="{p["eyes"]}"/>'
+            + circle(129, 122, 2.6, fill=INK)
+            + circle(127, 119, 1.8, fill="#ffffff")
+        )
+    tears = "".join(path(f"M{x} 131Q{x - 5} 143 {x} 146Q{x + 5} 143 {x} 131Z", fill="#9fdcff", stroke="#ffffff", stroke_width=1) for x in (121, 176))
+    return eyes(p["eyes"], how in ("low", "tears") or (how == "open" and p.get("calm", False))) + (tears if how == "tears" else "")
+
+
+def face(p, mood, moods=FIGHTING):
     """Eyes, brows and mouth."""
     hair, kind = p["hair"], p.get("brow", "soft")
-    arch = lambda d, w=3.0: line(d, shade(hair, -0.45), w)
-    happy = line("M117 125Q128 112 139 125", INK, 3.8)
-    shut = line("M118 121Q128 129 138 121", INK, 3.8)
-    tight = line("M118 114L136 122L118 130", INK, 3.8)
-    mirrored = lambda svg: group(svg, transform="translate(300 0) scale(-1 1)")
-    sides = lambda svg: svg + mirrored(svg)
-    brows = {"firm": "M113 103Q126 100 140 109", "soft": "M114 103Q126 97 138 102", "old": "M112 106Q124 96 140 106"}[kind]
-    if mood in ("shout", "hurt"):
-        brows = "M112 98Q126 100 140 110"
-    width = 5.5 if kind == "old" else 3.0
-    svg = sides(f'<ellipse cx="117" cy="142" rx="8" ry="4.5" fill="#ff8a8a" opacity="0.35"/>')
-    asleep = p.get("sleeps", False) and mood == ""
-    svg += {"": "" if asleep else eyes(p["eyes"], p.get("calm", False)), "shout": eyes(p["eyes"], False), "shut": sides(shut), "happy": sides(happy), "hurt": sides(tight)}[mood]
-    if asleep:
-        svg += sides(shut)
-    svg += sides(arch(brows, width))
+    sides = lambda svg: svg + group(svg, transform="translate(300 0) scale(-1 1)")
+    how, brows, speaks = moods[mood]
+    usual = {"firm": "M113 103Q126 100 140 109", "soft": "M114 103Q126 97 138 102", "old": "M112 106Q124 96 140 106"}[kind]
+    svg = sides(f'<ellipse cx="117" cy="142" rx="8" ry="4.5" fill="#ff8a8a" opacity="{0.5 if speaks in ("smile", "laugh") else 0.35}"/>')
+    svg += look_out(p, "shut" if mood == "" and p.get("sleeps", False) else how)
+    svg += sides(line(brows or usual, shade(hair, -0.45), 5.5 if kind == "old" else 3.0))
     still = {"smile": "M142 150Q150 157 158 150", "grin": "M138 149Q150 160 162 147", "line": "M143 152H157"}[p.get("mouth", "smile")]
+    lips = lambda d, fill, width=2.4: path(d, fill=fill, stroke=INK, stroke_width=width)
     mouth = {
-        "": line(still, "#8a3a3a", 2.8),
-        "shut": line(still, "#8a3a3a", 2.8),
-        "shout": path("M139 146Q150 142 161 146Q160 163 150 163T139 146Z", fill="#7a2030", stroke=INK, stroke_width=2.4),
-        "happy": path("M138 146H162Q160 161 150 161T138 146Z", fill="#a03040", stroke=INK, stroke_width=2.4),
-        "hurt": path("M140 154Q145 146 150 152T160 150Q158 160 150 160T140 154Z", fill="#7a2030", stroke=INK, stroke_width=2.2),
-    }[mood]
+        None: line(still, "#8a3a3a", 2.8),
+        "shout": lips("M139 146Q150 142 161 146Q160 163 150 163T139 146Z", "#7a2030"),
+        "laugh": lips("M138 146H162Q160 161 150 161T138 146Z", "#a03040"),
+        "hurt": lips("M140 154Q145 146 150 152T160 150Q158 160 150 160T140 154Z", "#7a2030", 2.2),
+        "smile": line("M137 148Q150 161 163 147", "#8a3a3a", 3),
+        "sad": line("M141 156Q150 148 159 156", "#8a3a3a", 3),
+        "round": lips("M150 146Q156 146 156 153T150 161T144 153T150 146Z", "#7a2030"),
+        "teeth": lips("M138 149Q150 145 162 149L160 158Q150 155 140 158Z", "#ffffff") + line("M146 147V156M154 147V156", INK, 1.4),
+        "slanted": line("M142 155Q151 154 159 149", "#8a3a3a", 3),
+    }[speaks]
     if "beard" in p:
         long = "232Q150 250 124 232" if p["beard"] == "long" else "184Q150 196 124 184"
         svg += shape(f"M104 128Q110 142 126 144Q150 136 174 144Q190 142 196 128Q202 176 176 {long}Q98 176 104 128Z", hair)
@@ -278,7 +315,7 @@ def weapons(p):
 STYLES = dict(sword="blade", daggers="daggers", lance="lance", staff="staff", book="book", bow="bow", shield="shield", hammer="hammer", fans="fans")
 
 
-def person(p):
+def person(p, moods=FIGHTING, kind=None, scale=2):
     near, far = weapons(p)
     thigh, shin = leg(p, 0)
     far_thigh, far_shin = leg(p, -0.24)
@@ -315,7 +352,7 @@ def person(p):
         parts.append(Part("scarf", "body", 4, -78, scarf(p)[0]))
     parts += [
         Part("head", "body", 5, -80, placed(skull(p), *CHIN)),
-        Part("face", "head", 0, 0, placed(face(p, ""), *CHIN), **{mood: placed(face(p, mood), *CHIN) for mood in ("shut", "happy", "shout", "hurt")}),
+        Part("face", "head", 0, 0, placed(face(p, ""), *CHIN), **{mood: placed(face(p, mood, moods), *CHIN) for mood in moods if mood}),
         Part("bangs", "head", 0, 0, placed(bangs(p), *CHIN)),
         Part("arm", "body", -17, -66, upper),
     ]
@@ -323,7 +360,12 @@ def person(p):
         parts.append(Part("weapon", "hand", 0, 40, near))
     parts.append(Part("hand", "arm", 0, 36, fore))
     marks = [("hit", "body", 4, -36), ("cursor", "head", 4, -150), ("damage", "head", 4, -60), ("head", "head", 4, -60), ("foot", "", 0, 0)]
-    return Figure(parts, UNIT, 0.4, marks, STYLES.get(p.get("holds"), "fist"), 2, view=(4, -226, 180))
+    return Figure(parts, UNIT, 0.4, marks, kind or STYLES.get(p.get("holds"), "fist"), scale, view=(4, -226, 180))
+
+
+def speaker(p):
+    """As stories show them: larger, with more faces."""
+    return person(p, TELLING, "speaker", 3.6)
 
 
 STANCE = dict(body=-3, head=2, arm=-18, hand=48, weapon=14, farArm=30, farHand=44, leg=-12, foot=-6, farLeg=16, farFoot=-16, ribbon=-6)

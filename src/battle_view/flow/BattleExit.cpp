@@ -28,21 +28,13 @@ namespace {
 
 using Transition = TransitionController;
 
-void Open(uint32_t sceneId, uint32_t transition) {
-    if (!SceneController::HasScene(sceneId)) {
-        Pending("opens the screen " + std::string(SceneController::GetSceneNameBySceneId(sceneId)) + " after a battle");
-        sceneId = SCENES::HomeNavi;
-    }
-    Global::transitionController().ChangeScene(sceneId, {}, transition);
-}
-
 // By way of the blank scene, since the menus come back first.
 void OpenWithMenus(uint32_t sceneId, uint32_t transition, uint32_t transitionToBlank = Transition::FadeOutAtStart) {
     Global::transitionController().ChangeScene(
         SCENES::Blank,
         [sceneId, transition] {
             Global::sceneController().LoadOutGameCommon();
-            Open(sceneId, transition);
+            TransitionUtility::ChangeOrGoHome(sceneId, transition);
         },
         transitionToBlank);
 }
@@ -50,14 +42,14 @@ void OpenWithMenus(uint32_t sceneId, uint32_t transition, uint32_t transitionToB
 void LeaveQuest(bool hasWon) {
     Data::LocalData& player = Global::localData();
     const uint32_t questId = player.currentSelectedQuestId();
-    if (questId == 0) return Open(SCENES::HomeNavi, Transition::FadeOutAtStart);
+    if (questId == 0) return TransitionUtility::ChangeOrGoHome(SCENES::HomeNavi, Transition::FadeOutAtStart);
     if (ResultScreens::LeaveQuest()) return;
     if (!hasWon) return OpenWithMenus(SCENES::Quest, Transition::TipsFade);
     player.lastClearQuestId = questId;
     const uint32_t story = ScenarioUtility::GetPlayableScenarioIdInQuest(questId, PlayTiming::FinishQuest);
     if (story && Global::scenarioPlayer().PlayWithChangeScene(story, PlayTiming::FinishQuest)) return;
     if (!SceneController::HasScene(SCENES::QuestComplete)) return OpenWithMenus(SCENES::Quest, Transition::TipsFade);
-    Open(SCENES::QuestComplete, Transition::FadeOutAtStart);
+    TransitionUtility::ChangeOrGoHome(SCENES::QuestComplete, Transition::FadeOutAtStart);
 }
 
 void OpenNextScreen(const BattleRoot& battle) {
@@ -72,7 +64,7 @@ void OpenNextScreen(const BattleRoot& battle) {
             return OpenWithMenus(isSuccess ? SCENES::GranWarsFight : SCENES::HomeNavi, Transition::Fade, Transition::Fade);
         case BattleType::Ant: return OpenWithMenus(isSuccess ? SCENES::AntTop : SCENES::HomeNavi, Transition::TipsFade);
         case BattleType::Rod: return OpenWithMenus(SCENES::RodTop, Transition::TipsFade);
-        default: return Open(SCENES::Title, Transition::Fade);
+        default: return TransitionUtility::ChangeOrGoHome(SCENES::Title, Transition::Fade);
     }
 }
 

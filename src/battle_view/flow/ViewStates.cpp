@@ -98,7 +98,8 @@ Steps BattleStateForView::PlayStory(PlayTiming timing) {
     hud().StopAutomaticSelection();
     hud().Hide(waits.AddCallback("UI.Hide"));
     while (IsWaiting()) co_yield nextFrame;
-    Global::scenarioPlayer().PlayOnCurrentScene(story, timing, waits.AddCallback("Story"));
+    const std::function<void()> end = waits.AddCallback("Story");
+    if (!Global::scenarioPlayer().PlayOnCurrentScene(story, timing, true, {.end = end})) end();
     while (IsWaiting()) co_yield nextFrame;
     hud().Show({});
 }

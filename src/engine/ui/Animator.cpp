@@ -15,7 +15,8 @@ Quaternion Turned(float degrees) { return {0, 0, std::sin(degrees * Degree / 2),
 
 void Animator::SetMotions(std::shared_ptr<const Motions> newMotions) {
     for (const Bound& part : bound)  // as it was built
-        if (part.object) part.object->Place([&](Placement& place) { place.position = part.position, place.rotation = part.rotation; });
+        if (part.object)
+            part.object->Place([&](Placement& place) { place.position = part.position, place.rotation = part.rotation, place.scale = part.scale; });
     motions = std::move(newMotions);
     motion = nullptr;
     state.clear();
@@ -48,7 +49,8 @@ void Animator::Advance(float seconds) {
         faded += seconds;
         const float part = Clamp01(faded / fadeSeconds), t = part * part * (3 - 2 * part);
         for (size_t i = 0; i < poses.size(); ++i)
-            poses[i] = {Lerp(before[i].turn, poses[i].turn, t), Lerp(before[i].x, poses[i].x, t), Lerp(before[i].y, poses[i].y, t)};
+            poses[i] = {Lerp(before[i].turn, poses[i].turn, t), Lerp(before[i].x, poses[i].x, t), Lerp(before[i].y, poses[i].y, t),
+                        Lerp(before[i].size, poses[i].size, t), Lerp(before[i].alpha, poses[i].alpha, t)};
     }
     const auto whole = std::ranges::find(motions->parts, Whole);
     const Pose figure = whole == motions->parts.end() ? Pose{} : poses[size_t(whole - motions->parts.begin())];
@@ -58,10 +60,12 @@ void Animator::Advance(float seconds) {
         Bound& part = bound[i];
         const Pose& pose = poses[i];
         if (!part.object || (part.shown == pose && !(part.isOutermost && hasTurned))) continue;
-        part.shown = pose;
+        const Pose last = std::exchange(part.shown, pose).value_or(Pose());
+        if (pose.alpha != last.alpha) part.object->GetOrAdd<CanvasGroup>().alpha = pose.alpha;
         part.object->Place([&](Placement& place) {
             place.position = part.position + Vector3(pose.x, pose.y);
             place.rotation = part.rotation * Turned(pose.turn);
+            if (pose.size != last.size) place.scale = {part.scale.x * pose.size, part.scale.y * pose.size, part.scale.z};
             if (!part.isOutermost) return;
             place.position = turn * place.position + Vector3(figure.x, figure.y);
             place.rotation = turn * place.rotation;
@@ -70,26 +74,35 @@ void Animator::Advance(float seconds) {
     ShowLooks();
 }
 
+// As it was built.
+Animator::Bound Animator::Remember(SceneObject& object) const {
+    const Placement& place = object.GetPlacement();
+    return {&object, object.Get<FigurePart>(), place.position, place.scale, place.rotation, object.GetParent() == GetSceneObject(), {}};
+}
+
 void Animator::Bind() {
     for (const std::string& name : motions->parts) {
-        Bound& part = bound.emplace_back();
-        if (SceneObject* object = name == Whole ? nullptr : FindRecursive(*GetSceneObject(), name))
-            part = {object, object->Get<FigurePart>(), object->GetPlacement().position, object->GetPlacement().rotation, object->GetParent() == GetSceneObject(), {}};
+        SceneObject* object = name == Whole ? nullptr : FindRecursive(*GetSceneObject(), name);
+        bound.push_back(object ? Remember(*object) : Bound());
     }
     // Outermost parts that no motion names turn with the whole figure as well.
     for (SceneObject* child : GetSceneObject()->GetChildren())
         if (child->Get<FigurePart>() && std::ranges::find(bound, child, [](const Bound& part) { return part.object.Get(); }) == bound.end())
-            bound.push_back({child, {}, child->GetPlacement().position, child->GetPlacement().rotation, true, {}});
+            bound.push_back(Remember(*child));
 }
 
 std::vector<Animator::Pose> Animator::GetPoses() const {
     std::vector<Pose> now(bound.size());
-    for (size_t i = 0; i < motions->stand.size(); ++i) now[i] = {motions->stand[i].turn, motions->stand[i].x, motions->stand[i].y};
+    for (size_t i = 0; i < motions->stand.size(); ++i) {
+        const Motions::Stance& stance = motions->stand[i];
+        now[i] = {stance.turn, stance.x, stance.y, stance.size, stance.alpha};
+    }
     if (!motion) return now;
     const float at = motion->end == Motion::End::Repeats ? std::fmod(time, motion->seconds) : std::min(time, motion->seconds);
     for (const Motion::Course& course : motion->courses) {
         Pose& pose = now[course.part];
-        (course.kind == Motion::Course::Turn ? pose.turn : course.kind == Motion::Course::X ? pose.x : pose.y) = course.curve.Evaluate(at);
+        float* const values[] = {&pose.turn, &pose.x, &pose.y, &pose.size, &pose.alpha};  // in the kinds' order
+        *values[course.kind] = course.curve.Evaluate(at);
     }
     return now;
 }

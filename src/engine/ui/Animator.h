@@ -45,17 +45,18 @@ protected:
 
 private:
     struct Pose {
-        float turn = 0, x = 0, y = 0;
+        float turn = 0, x = 0, y = 0, size = 1, alpha = 1;
         bool operator==(const Pose&) const = default;
     };
     struct Bound {  // a part that this figure has
         Ref<SceneObject> object;
         Ref<FigurePart> drawn;
-        Vector3 position;
+        Vector3 position, scale;
         Quaternion rotation;
         bool isOutermost = false;  // the whole figure's turns begin here
         std::optional<Pose> shown;
     };
+    Bound Remember(SceneObject& object) const;
     void Bind();
     std::vector<Pose> GetPoses() const;
     void ShowLooks();

@@ -68,9 +68,15 @@ void PaintTree(Painter& painter, const SceneObject& object, float alpha) {
 void PaintWorld(World& world, Painter& painter, Vector2 screenSize) {
     const std::vector<Canvas*> canvases = GetCanvases(world);
     const auto inFront = std::ranges::partition_point(canvases, [](const Canvas* canvas) { return canvas->order < 0; });
+    const Matrix4 view = Matrix4::Orthographic(0, screenSize.x, 0, screenSize.y, -10000, 10000);
     auto paint = [&](auto from, auto to) {
-        painter.SetView(Matrix4::Orthographic(0, screenSize.x, 0, screenSize.y, -10000, 10000));
-        for (; from != to; ++from) PaintTree(painter, *(*from)->GetSceneObject(), 1);
+        for (; from != to; ++from) {
+            const SceneObject& canvas = *(*from)->GetSceneObject();
+            const Camera* lens = canvas.Get<Camera>();
+            painter.SetView(view, lens ? lens->filter : Color{1, 1, 1, 0});
+            PaintTree(painter, canvas, 1);
+        }
+        painter.SetView(view);
     };
     paint(canvases.begin(), inFront);
     PaintCameras(world, painter, screenSize);

@@ -117,8 +117,10 @@ public:
         state.align = settings.align;
     }
     TextLayout Run(std::string_view text);
+    std::vector<int> CountSeen(std::string_view text);
 
 private:
+    void Take(std::string_view& text);
     bool TakeTag(std::string_view& text);
     void Add(char32_t letter, float advance, std::shared_ptr<const Sprite> sprite = nullptr);
     void EndLine(size_t end);
@@ -215,19 +217,39 @@ void Layouter::EndLine(size_t end) {
     pen -= start;
 }
 
+// A letter or a tag.
+void Layouter::Take(std::string_view& text) {
+    if (settings.isRich && text.front() == '<' && TakeTag(text)) return;
+    const char32_t letter = TakeCharacter(text);
+    if (letter != '\r') Add(letter, letter == '\n' ? 0 : Fonts::GetAdvance(settings.font, letter) * state.size);
+}
+
 TextLayout Layouter::Run(std::string_view text) {
-    while (!text.empty()) {
-        if (settings.isRich && text.front() == '<' && TakeTag(text)) continue;
-        const char32_t letter = TakeCharacter(text);
-        if (letter == '\r') continue;
-        Add(letter, letter == '\n' ? 0 : Fonts::GetAdvance(settings.font, letter) * state.size);
-    }
+    while (!text.empty()) Take(text);
     EndLine(line.size());
     return std::move(layout);
+}
+
+std::vector<int> Layouter::CountSeen(std::string_view text) {
+    std::vector<int> seen;
+    while (!text.empty()) {
+        std::string_view taken = text;
+        Take(text);
+        taken.remove_suffix(text.size());
+        while (!taken.empty()) TakeCharacter(taken), seen.push_back(layout.characters);
+    }
+    return seen;
 }
 
 }  // namespace
 
 TextLayout LayOutText(std::string_view text, const TextSettings& settings) { return Layouter(settings).Run(text); }
+
+std::vector<int> CountSeenCharacters(std::string_view text) {
+    TextSettings settings;
+    settings.font = Fonts::Find("");
+    settings.isRich = true;
+    return Layouter(settings).CountSeen(text);
+}
 
 }  // namespace Orvane

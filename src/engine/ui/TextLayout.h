@@ -34,4 +34,7 @@ struct TextLayout {
 
 TextLayout LayOutText(std::string_view text, const TextSettings& settings);
 
+// For who counts the tags' characters too: how many are seen up to each character of a rich text.
+std::vector<int> CountSeenCharacters(std::string_view text);
+
 }  // namespace Orvane

@@ -19,7 +19,7 @@
 #include "screens/home/HomeMissionDialogSceneScript.h"
 #include "screens/home/HomeSceneScript.h"
 #include "screens/menus/UICommonController.h"
-#include "story/TutorialDialogManagerEpisodeSecond.h"
+#include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Accessor.h"
 #include "tables/System.h"
 #include "tables/Tutorial.h"

@@ -41,8 +41,8 @@ void QuestBiographyCharacterListPanel::Apply(const NwoCharacterBase& characterBa
     Get(TxtLabel_AnotherNameSet_TextAnotherName).SetText(anotherName);
     ApplyQuests(base);
 
-    Get(Img_BondsSet04_BondsAffiliationSet04).PlayAnimation(GetArmyAnimationName(base, true));
-    Get(Img_BondsSet04_BondsAffiliationSet05).PlayAnimation(GetArmyAnimationName(base, false));
+    Get(AnimGrp_BondsSet04_BondsAffiliationSet04).PlayAnimation(GetArmyAnimationName(base, true));
+    Get(AnimGrp_BondsSet04_BondsAffiliationSet05).PlayAnimation(GetArmyAnimationName(base, false));
     const NwoCharacterBase* known = Global::localData().GetCharacterBase(Data::Character::GetCharacterRelatedBaseIdFromBaseId(base));
     int needed = 1;
     for (uint64_t heart : {AnimGrp_IconBondsSet_BondsSet01, AnimGrp_IconBondsSet_BondsSet02, AnimGrp_IconBondsSet_BondsSet03})

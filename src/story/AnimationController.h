@@ -1,0 +1,28 @@
+// Moves pieces of a story as content/motions/story says, by rows of the table `ScenarioAnimation`. What moves is the
+// node `moved` below each of its objects.
+#pragma once
+
+#include "engine/Object.h"
+
+namespace Orvane {
+
+class Animator;
+class SceneObject;
+
+class AnimationController {
+public:
+    explicit AnimationController(std::initializer_list<SceneObject*> objects);
+
+    void Initialize() { Play(0); }  // as it stands
+    void Play(uint32_t newId);
+    void Skip();  // to the end of what it plays
+    // Nothing but that animation keeps anybody waiting, and one that repeats does not.
+    bool IsFinish(uint32_t id) const;
+
+private:
+    void Play(uint32_t newId, float normalizedTime);
+    std::vector<Ref<Animator>> animators;
+    uint32_t animationId = 0;
+};
+
+}  // namespace Orvane

@@ -1,0 +1,57 @@
+#include "story/UnitPlayScenarioSceneScript.h"
+
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/Enumerations.h"
+#include "data/LocalData.h"
+#include "data/QuestList.h"
+#include "engine/Log.h"
+#include "story/ScenarioPlayer.h"
+#include "tables/Accessor.h"
+#include "tables/Quest.h"
+#include "tables/Scenes.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+SCENE_SCRIPT(UnitPlayScenarioSceneScript);
+
+void UnitPlayScenarioSceneScript::OnPreAwake() {
+    UISceneBase::OnPreAwake();
+    flow = Run();
+    Global::scenarioPlayer().Load();
+}
+
+void UnitPlayScenarioSceneScript::OnInEventPost() {
+    UISceneBase::OnInEventPost();
+    passedInEventPost = true;
+}
+
+void UnitPlayScenarioSceneScript::OnUpdate() {
+    const Steps running = flow;
+    if (running && !running.Advance()) flow = {};
+}
+
+void UnitPlayScenarioSceneScript::OnUnloadEventPre() {
+    UISceneBase::OnUnloadEventPre();
+    Global::scenarioPlayer().Unload();
+}
+
+Steps UnitPlayScenarioSceneScript::Run() {
+    while (!Global::sceneController().IsLoadComplete(SCENES::Event, true)) co_yield nextFrame;
+    isReady = true;
+    while (!passedInEventPost) co_yield nextFrame;
+    if (HasBiographyTitle()) Pending("shows whose biography begins");
+    Global::scenarioPlayer().PlayRequest();
+}
+
+// When somebody's quest is played for the first time.
+bool UnitPlayScenarioSceneScript::HasBiographyTitle() {
+    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const PlayTiming timing = Global::scenarioPlayer().timing();
+    return (timing == PlayTiming::StartQuest || timing == PlayTiming::ScenarioOnly) && Global::questList() &&
+           RowOrEmpty(Accessor::Quest, questId).questType == QUESTENUMERATION::TypeBiography &&
+           Global::questList()->GetQuestStatus(questId) == QUESTENUMERATION::StatusNew;
+}
+
+}  // namespace Orvane

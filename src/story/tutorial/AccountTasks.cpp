@@ -1,0 +1,166 @@
+#include "assets/DownloadManager.h"
+#include "battle/LoginFunctionUtility.h"
+#include "chat/SkyledgeChatController.h"
+#include "core/Advertise.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/SkyledgeAnalyticsController.h"
+#include "core/TransitionController.h"
+#include "data/LocalData.h"
+#include "data/LocalSave.h"
+#include "data/LoginData.h"
+#include "data/MessageManager.h"
+#include "data/QuestList.h"
+#include "engine/Log.h"
+#include "engine/Random.h"
+#include "net/NetworkManager.h"
+#include "net/api/Gacha.h"
+#include "net/api/Quest.h"
+#include "net/api/Tutorial.h"
+#include "net/api/Zenbel.h"
+#include "screens/common/FeatureReleaseNotificationSceneScript.h"
+#include "screens/title/UserCreateSceneScript.h"
+#include "story/tutorial/Tasks.h"
+#include "story/tutorial/TutorialTask.h"
+#include "tables/Accessor.h"
+#include "tables/Ant.h"
+#include "tables/Scenes.h"
+#include "tables/Tutorial.h"
+#include "tables/Zenbel.h"
+
+namespace Orvane::Tutorial {
+namespace {
+
+using Data::LocalSave, Data::LocalSaveKey;
+
+bool IsUserCreated() {
+    return !LocalSave::GetString(LocalSaveKey::Uuid).empty() && !LocalSave::GetString(LocalSaveKey::AuthentificationToken).empty();
+}
+
+// The step that a phase belongs to; 0: none.
+template <class Table>
+uint32_t FindStep(const Table& table, uint32_t phaseId) {
+    for (const auto& row : table)
+        if (row.tutorialPhaseId == phaseId) return row.uid;
+    return 0;
+}
+
+}  // namespace
+
+Steps CreateUser(TaskBase*) {
+    if (IsUserCreated()) co_return;
+    SceneController& scenes = Global::sceneController();
+    Word isThere, isCreated;
+    scenes.LoadSceneAdditive(SCENES::UserCreate, isThere);
+    while (!isThere) co_yield nextFrame;
+    auto* screen = scenes.FindSceneBase<UserCreateSceneScript>(SCENES::UserCreate);
+    if (!screen) co_return;
+    screen->AddFinishedCallback(isCreated);  // it leaves by itself
+    Global::transitionController().FadeIn({}, true);
+    while (!isCreated) co_yield nextFrame;
+}
+
+Steps LogIn(TaskBase* task) {
+    const Owner owner = task->AsOwner();
+    auto fail = [](int32_t, std::string_view) { Global::transitionController().ResetScene(SCENES::Title); };
+    Word isAllowed, isIn, canChat;
+    LoginFunctionUtility::CallApiPrelogin(owner, isAllowed, fail);
+    while (!isAllowed) co_yield nextFrame;
+    LoginFunctionUtility::CallApiLogin(owner, isIn, fail);
+    while (!isIn) co_yield nextFrame;
+    SkyledgeChatController::Instance().UserSetSkyledge(owner, canChat);
+    while (!canChat) co_yield nextFrame;
+}
+
+Steps Download(TaskBase*) {
+    SkyledgeAnalyticsController::SetAnalyticsFlag(AnalyticsFlag::AB_TUTORIAL_DOWNLOAD_BEGIN);
+    Global::transitionController().FadeIn();
+    Word isComplete;
+    DownloadUtility::LoadingSceneAndOpenConfirmDialog(isComplete, ASSETBUNDLEDOWNLOADTYPE::HOME);
+    while (!isComplete) co_yield nextFrame;
+    SkyledgeAnalyticsController::SetAnalyticsFlag(AnalyticsFlag::AB_TUTORIAL_DOWNLOAD_COMPLETE);
+}
+
+// Its reply marks the phase as done, and with it where the tutorial goes on after a restart.
+Steps SendProgress(TaskBase* task) {
+    const TutorialSystemManager& tutorial = task->manager();
+    ApiTutorialProgress api;
+    api.request.progress_id = task->parameter();
+    api.request.scenario_condition_id = tutorial.skipScenarioId;
+    api.request.skip_flag = tutorial.isSkip ? 1 : UINT32_MAX;
+    Word isSent;
+    Global::networkManager().Connect(api, task->AsOwner(), [isSent](ApiTutorialProgress& done) {
+        if (done.request.progress_id == TUTORIALPHASEID::EP2_Finished) Global::advertise().SendToken(Milestone::FINISH_TUTORIAL);
+        isSent.Say();
+    }, isSent);
+    while (!isSent) co_yield nextFrame;
+}
+
+Steps SendAntProgress(TaskBase* task) {
+    Word isSent;
+    task->manager().RequestAntTutorialProgress(FindStep(Accessor::AntTutorial, task->parameter()), task->AsOwner(), isSent);
+    while (!isSent) co_yield nextFrame;
+}
+
+Steps SendZenbelProgress(TaskBase* task) {
+    const uint32_t step = FindStep(Accessor::ZenbelTutorial, task->parameter());
+    if (!step) co_return;
+    ApiZenbelTutorialprogress api;
+    api.request.zenbel_progress_id = step;
+    Word isSent, isRead;
+    Global::networkManager().Connect(api, task->AsOwner(), [isSent](ApiZenbelTutorialprogress&) { isSent.Say(); }, isSent);
+    while (!isSent) co_yield nextFrame;
+    const uint32_t message = Accessor::ZenbelTutorial[step].message;
+    if (!message) co_return;
+    task->SetFixedLock(false);  // the notice is there to be touched
+    FeatureReleaseNotificationSceneScript::ShowMessage(task->AsOwner(), isRead, {MessageManager::GetMessage(int(message))});
+    while (!isRead) co_yield nextFrame;
+    task->SetFixedLock(true);
+}
+
+Steps ClearPrologue(TaskBase* task) {
+    ApiQuestRead api;
+    api.request.quest_id = int32_t(Global::localData().currentSelectedQuestId());
+    Word isRead;
+    Global::networkManager().Connect(api, task->AsOwner(), [isRead](ApiQuestRead& done) {
+        isRead.Say();
+        if (!done.response || done.Result() != ApiCore::SUCCESS) return;
+        Global::localData().currentSelectedQuestResult = true;
+        if (Data::QuestList* quests = Global::questList()) {
+            if (done.response->update.quest_info.present) quests->updatequestList = {done.response->update.quest_info};
+            if (done.response->insert.quest_list != nullptr) quests->insertquestList = done.response->insert.quest_list;
+        }
+        Global::ApplyQuestResult(done);
+    }, isRead);
+    while (!isRead) co_yield nextFrame;
+}
+
+// An account that exists keeps its identity: with another one it would be lost.
+Steps DrawFirstGacha(TaskBase* task) {
+    if (!IsUserCreated()) {
+        LocalSave::SetString(LocalSaveKey::Uuid, MakeGuid());
+        LocalSave::Save();
+    }
+    ApiGachaTutorial api;
+    api.request.uuid = LocalSave::GetString(LocalSaveKey::Uuid);
+    Word isDrawn;
+    Global::networkManager().Connect(api, task->AsOwner(), [isDrawn](ApiGachaTutorial&) { isDrawn.Say(); }, isDrawn);
+    while (!isDrawn) co_yield nextFrame;
+    SkyledgeAnalyticsController::SetAnalyticsFlag(AnalyticsFlag::FIRST_GACHA_BEGIN);
+    Pending("plays the first summoning");
+    SkyledgeAnalyticsController::SetAnalyticsFlag(AnalyticsFlag::FIRST_GACHA_COMPLETE);
+}
+
+// Whom the player has drawn on the tutorial's own screen, else now.
+Steps ShowTutorialGachaResult(TaskBase* task) {
+    if (Global::sceneController().IsLoadComplete(SCENES::TutorialGacha, true)) {
+        Pending("plays the summoning of the tutorial");
+        co_return;
+    }
+    Word isDrawn;
+    Global::networkManager().Connect(ApiGachaTutorialep2(), task->AsOwner(), [isDrawn](ApiGachaTutorialep2&) { isDrawn.Say(); }, isDrawn);
+    while (!isDrawn) co_yield nextFrame;
+    Pending("plays the summoning of the tutorial");
+}
+
+}  // namespace Orvane::Tutorial

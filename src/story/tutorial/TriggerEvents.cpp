@@ -1,0 +1,367 @@
+#include "story/tutorial/TriggerEvents.h"
+
+#include "battle/Mirror.h"
+#include "battle/Progress.h"
+#include "battle/actors/Character.h"
+#include "battle/actors/Team.h"
+#include "battle/skills/Skill.h"
+#include "battle_view/BattleSceneScript.h"
+#include "battle_view/actors/ActorContainer.h"
+#include "battle_view/actors/BattleActor.h"
+#include "battle_view/direction/BattleDirection.h"
+#include "battle_view/direction/DirectionParameters.h"
+#include "battle_view/flow/ShownViewModel.h"
+#include "battle_view/hud/BattleUISceneScript.h"
+#include "battle_view/hud/Hud.h"
+#include "battle_view/timeline/ActorTimelineProxy.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/LocalData.h"
+#include "data/PlayerStatus.h"
+#include "data/TutorialSystemManager.h"
+#include "engine/World.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
+#include "scenes/Tutorial.h"
+#include "story/tutorial/TutorialBattle.h"
+#include "story/tutorial/TutorialSceneScript.h"
+#include "tables/Accessor.h"
+#include "tables/Scenes.h"
+#include "ui/element/UIElementManager.h"
+
+namespace Orvane::Tutorial {
+namespace {
+
+using enum UIElement::Type;
+using UIElement::MakeId;
+using Kind = TUTORIALENUMERATION;
+
+// --- Controls of other screens. A row says which copy is meant.
+struct Control {
+    uint32_t trigger;
+    uint64_t element;
+    uint32_t listOfScene = 0;      // the copies belong to a list of that screen
+    std::array<uint64_t, 2> additional{};  // shown with it
+    bool isUpsideDown = false;
+};
+
+constexpr uint64_t AutoToggle = MakeId(SCENES::BattleUI, CustomToggle, 0), SecondTab = MakeId(SCENES::IconList, CustomToggle, 1),
+                   MainQuest = MakeId(SCENES::Quest, CustomButton, 0), EnemyTarget = MakeId(SCENES::BattleUI, CustomButton, 0);
+
+constexpr Control Controls[] = {
+    {Kind::Trigger_Battle_NormalAttack, MakeId(SCENES::BattleUI, CustomButton, 6)},
+    {Kind::Trigger_Battle_ClassSkill, MakeId(SCENES::BattleUI, CustomButton, 5)},
+    {Kind::Trigger_Battle_CharacterSkill, MakeId(SCENES::BattleUI, CustomButton, 4)},
+    {Kind::Trigger_Battle_ElementBlast, MakeId(SCENES::BattleUI, CustomButton, 8), 0, {MakeId(SCENES::BattleUI, Image, 203), MakeId(SCENES::BattleUI, Image, 204)}},
+    {Kind::Trigger_Battle_ReverseRush, MakeId(SCENES::BattleUI, CustomButton, 19)},
+    {Kind::Trigger_Battle_ReverseRush_Movement, MakeId(SCENES::BattleReverseRushDetail, CustomButton, 0)},
+    {Kind::Trigger_Battle_ReverseRush_LvSet, MakeId(SCENES::BattleUI, CanvasGroup, 209)},
+    {Kind::Trigger_Battle_TargetSelection, EnemyTarget},
+    {Kind::Trigger_Battle_StartFight, MakeId(SCENES::BattleUI, CustomButton, 20)},
+    {Kind::Trigger_Battle_ElementSet, MakeId(SCENES::BattleUI, CanvasGroup, 192)},
+    {Kind::Trigger_Battle_Auto, AutoToggle, 0, {}, true},
+    {Kind::Trigger_Battle_FirstMode, MakeId(SCENES::BattleUI, CustomButton, 15), 0, {}, true},
+    {Kind::Trigger_EditParty_AutoSet, MakeId(SCENES::EditPartyTopSubScene, CustomButton, 5)},
+    {Kind::Trigger_EditParty_ChangeArmy, MakeId(SCENES::EditPartyTopSubScene, CustomButton, 8)},
+    {Kind::Trigger_EditTop_CharacterStrengthen, MakeId(SCENES::CharacterCustomize, CustomButton, 4)},
+    {Kind::Trigger_EditTop_SymbolBuild, MakeId(SCENES::CharacterCustomize, CustomButton, 10)},
+    {Kind::Trigger_EditTop_SymbolCreation, MakeId(SCENES::CharacterCustomize, CustomButton, 9)},
+    {Kind::Trigger_EditTop_SymbolDisassembly, MakeId(SCENES::CharacterCustomize, CustomButton, 11)},
+    {Kind::Trigger_EditTop_FateBranch, MakeId(SCENES::CharacterCustomize, CustomButton, 5)},
+    {Kind::Trigger_CharacterStrengthen_CharacterCard, MakeId(SCENES::CharacterStrengthen, CustomButton, 0)},
+    {Kind::Trigger_CharacterStrengthen_StrengthenItemList, MakeId(SCENES::CharacterStrengthenLevelUp, Image, 54)},
+    {Kind::Trigger_CharacterStrengthen_StrengthenItemIcon, MakeId(SCENES::IconSet, CustomButton, 0), SCENES::CharacterStrengthenLevelUp},
+    {Kind::Trigger_CharacterStrengthen_CharacterStatus, MakeId(SCENES::CharacterStrengthenLevelUp, CanvasGroup, 1)},
+    {Kind::Trigger_CharacterStrengthen_StrengthenDecide, MakeId(SCENES::CharacterStrengthenLevelUp, CustomButton, 1)},
+    {Kind::Trigger_SymbolBuild_Decide, MakeId(SCENES::SymbolBuild, CustomButton, 1)},
+    {Kind::Trigger_SymbolBuild_OptionBonus, MakeId(SCENES::SymbolBuild, Image, 20)},
+    {Kind::Trigger_SymbolBuild_ReturnButton, MakeId(SCENES::SymbolBuild, CustomButton, 7)},
+    {Kind::Trigger_IconList_UnitIcon, MakeId(SCENES::IconSet, CustomButton, 2), SCENES::IconList},
+    {Kind::Trigger_IconList_ItemIcon, MakeId(SCENES::IconSet, CustomButton, 0), SCENES::IconList},
+    {Kind::Trigger_IconList_Tab_Second, SecondTab},
+    {Kind::Trigger_Quest_MapIconSelect, MakeId(SCENES::Quest, CustomButton, 8)},
+    {Kind::Trigger_Quest_QuestSelect, MakeId(SCENES::Quest, CustomButton, 6)},
+    {Kind::Trigger_Quest_MainQuestPanel, MainQuest, 0, {MakeId(SCENES::Quest, Image, 31)}},
+    {Kind::Trigger_FriendSelect_FriendSelect, MakeId(SCENES::FriendSelect, CustomButton, 9)},
+    {Kind::Trigger_GachaResult_Return, MakeId(SCENES::GachaMenu, CustomButton, 0)},
+    {Kind::Trigger_RaidTop_MorvaSet, MakeId(SCENES::RaidTop, Image, 159)},
+    {Kind::Trigger_RaidCommon_StageInfo, MakeId(SCENES::RaidCommon, Image, 2)},
+    {Kind::Trigger_MorvaChange_AutoSet, MakeId(SCENES::MorvaMemberSelect, CustomButton, 15)},
+    {Kind::Trigger_MorvaChange_Decide, MakeId(SCENES::MorvaMemberSelect, CustomButton, 13)},
+    {Kind::Trigger_MorvaSituation_Decide, MakeId(SCENES::MorvaSituation, CustomButton, 10)},
+    {Kind::Trigger_RaidPreview_BattleLog, MakeId(SCENES::RaidPreview, Image, 8)},
+    {Kind::Trigger_RaidPreview_Reward, MakeId(SCENES::RaidPreview, Image, 14)},
+    {Kind::Trigger_Common_BottomMenuTab_First, MakeId(SCENES::OutGameBottomMenu, CustomButton, 1)},
+    {Kind::Trigger_Common_BottomMenuTab_Second, MakeId(SCENES::OutGameBottomMenu, CustomButton, 2)},
+    {Kind::Trigger_Common_ReturnButton, MakeId(SCENES::OutGameBottomMenu, CustomButton, 0)},
+    {Kind::Trigger_Common_MenuButton, MakeId(SCENES::CommonGlobalMenu, CustomToggle, 1)},
+    {Kind::Trigger_Common_TeamButton, MakeId(SCENES::CommonGlobalMenu, CustomButton, 9)},
+    {Kind::Trigger_Common_QuestButton, MakeId(SCENES::CommonGlobalMenu, CustomButton, 17), 0, {MakeId(SCENES::CommonGlobalMenu, Image, 130)}},
+    {Kind::Trigger_AutoSetDialog_Decide, MakeId(SCENES::AutoSetDialog, CustomButton, 3)},
+    {Kind::Trigger_ItemShortageDialog_Decide, MakeId(SCENES::ItemShortageDialog, CustomButton, 1)},
+    {Kind::Trigger_ConfirmationDialog_Decide, MakeId(SCENES::ConfirmationDialog, CustomButton, 2)},
+    {Kind::Trigger_Ant_BeginnerCourseSelect, MakeId(SCENES::AntTop, CustomButton, 16)},
+    {Kind::Trigger_Ant_BattleStart, MakeId(SCENES::AntTop, CustomButton, 20), 0, {MakeId(SCENES::AntTop, CustomButton, 21)}},
+    {Kind::Trigger_Ant_TransitionToGacha, MakeId(SCENES::AntTop, CustomButton, 12), 0, {MakeId(SCENES::AntTop, UIGroupContainer, 21)}},
+    {Kind::Trigger_Gacha_TenContinuousExecute, MakeId(SCENES::GachaSelect, CustomButton, 9)},
+    {Kind::Trigger_Zenbel_SettingButton, MakeId(SCENES::ZenbelRoom, CustomButton, 0)},
+    {Kind::Trigger_Zenbel_GiveFoodButton, MakeId(SCENES::ZenbelRoom, CustomButton, 14)},
+    {Kind::Trigger_FoodDialog_EnegummyIcon, MakeId(SCENES::ZenbelFoodDialog, CustomButton, 0)},
+    {Kind::Trigger_FoodDialog_EnegummyIcon2, MakeId(SCENES::ZenbelFoodDialog, CustomButton, 3)},
+    {Kind::Trigger_FoodDialog_EnegummyIcon3, MakeId(SCENES::ZenbelFoodDialog, CustomButton, 6)},
+    {Kind::Trigger_FoodDialog_EnegummyIcon4, MakeId(SCENES::ZenbelFoodDialog, CustomButton, 9)},
+    {Kind::Trigger_FoodDialog_Decide, MakeId(SCENES::ZenbelFoodDialog, CustomButton, 12)},
+};
+
+class EventTap : public EventBase {
+public:
+    EventTap(const TUTORIALTRIGGER& row, const Control& control) : EventBase(row), control(control) {}
+
+    void Setup() override {
+        if (control.element == SecondTab)
+            if (auto* tab = UIElementGlobalManager::Instance().GetElement(SecondTab).GetComponent<Orvane::Toggle>()) tab->SetEnabled(true);
+        const int copy = GetCopy();
+        // What lies beside the control belongs to the same copy of a list's row, or stands alone.
+        const bool isInRow = control.element == MainQuest || row.triggerIndex == Kind::Trigger_Battle_ElementBlast;
+        TutorialPlate::Target target{.element = {control.element, copy}, .maskRadius = row.maskRadius, .isUpsideDown = control.isUpsideDown};
+        for (uint64_t element : control.additional)
+            if (element) target.additional.push_back({element, isInRow ? copy : UISceneBase::OriginalObject});
+        Show(std::move(target));
+    }
+
+protected:
+    bool IsDone() override { return isDone; }
+    void Finish() override {
+        if (auto* scene = TutorialSceneScript::Find()) {
+            scene->eventDistributor.RemoveListener({UIElement::Tutorial::EvTr_uiTutorialfocusparts00_uiTutorialfocusmaskBase00});
+            scene->tutorialPlate->DestroyDuplicateObject();
+        }
+        if (row.triggerIndex != Kind::Trigger_Battle_Auto) return;
+        if (auto* toggle = UIElementGlobalManager::Instance().GetElement(AutoToggle).GetComponent<Orvane::Toggle>()) toggle->SetOn(true);
+    }
+
+    SceneObject* Show(TutorialPlate::Target target) {
+        auto* scene = TutorialSceneScript::Find();
+        if (!scene) {
+            isDone = true;
+            return nullptr;
+        }
+        target.isHighlight = row.autoFinishTime > 0;
+        if (target.isHighlight)  // any touch ends it
+            scene->eventDistributor.AddListenerById(UIElement::Tutorial::EvTr_uiTutorialfocusparts00_uiTutorialfocusmaskBase00,
+                                                    [self = Ref(this)](UIEvent&) {
+                                                        if (self) self->isDone = true;
+                                                    });
+        return scene->tutorialPlate->DuplicateObject(target, [self = Ref(this)] {
+            if (self) self->isDone = true;
+        });
+    }
+
+    bool isDone = false;
+
+private:
+    int GetCopy() const {
+        constexpr int StoryQuests = 1;
+        if (control.element == MainQuest) return StoryQuests * 256 + row.duplicateIndex;
+        return control.listOfScene ? UIElement::Utility::ConvertToKey(control.listOfScene, uint32_t(row.duplicateIndex)) : row.duplicateIndex;
+    }
+
+    Control control;
+};
+
+// An enemy itself is touched: its panel is made as large as its body, and cannot be seen.
+class EventTapModel : public EventTap {
+public:
+    explicit EventTapModel(const TUTORIALTRIGGER& row) : EventTap(row, {row.triggerIndex, EnemyTarget}) {}
+
+    void Setup() override {
+        auto* battle = FindBattle();
+        const auto* enemies = battle ? &battle->viewModel->team(TeamId::Enemy).members : nullptr;
+        if (!enemies || row.duplicateIndex < 0 || size_t(row.duplicateIndex) >= enemies->size()) {
+            isDone = true;
+            return;
+        }
+        constexpr int Slots = 4;  // the enemies have the last of them
+        SceneObject* copy = Show({.element = {EnemyTarget, row.duplicateIndex - int(enemies->size()) + Slots}, .maskRadius = row.maskRadius, .staysInPlace = true});
+        Battle::Character& enemy = *(*enemies)[size_t(row.duplicateIndex)];
+        auto* actor = battle->viewModel->direction ? battle->viewModel->direction->GetActorFromCharacter(&enemy) : nullptr;
+        if (!copy || !actor) return;
+        copy->SetPosition(Battle::UI::GetScreenPosition(actor->GetTargetCursorDisplayPosition(Battle::GetPartIndex(enemy))));
+        copy->SetLocalScale({0.5f, 2, 1});
+        copy->GetOrAdd<Orvane::CanvasGroup>().alpha = 0;
+    }
+};
+
+// --- Battles.
+class EventWaitBattleState : public EventBase {
+public:
+    EventWaitBattleState(const TUTORIALTRIGGER& row, Battle::StateId state) : EventBase(row), state(state) {}
+
+protected:
+    // The battle may still be loading.
+    bool IsDone() override {
+        auto* battle = FindBattle();
+        if (!battle) return !Global::sceneController().IsLoadComplete(SCENES::BattleUI, false);
+        if (!std::exchange(isListening, true))
+            battle->viewModel->stateMachine->onChangeState.Add(this, [this](Battle::StateId now) { isDone = isDone || IsReached(now); });
+        return isDone;
+    }
+    virtual bool IsReached(Battle::StateId now) { return now == state; }
+
+private:
+    Battle::StateId state;
+    bool isListening = false, isDone = false;
+};
+
+class EventWaitElementBlast : public EventWaitBattleState {
+public:
+    explicit EventWaitElementBlast(const TUTORIALTRIGGER& row) : EventWaitBattleState(row, Battle::StateId::None) {}
+
+protected:
+    bool IsReached(Battle::StateId) override {
+        const auto* battle = FindBattle();
+        if (!battle) return true;
+        const auto& members = battle->viewModel->team(TeamId::Player).members;
+        const Battle::Character* member = row.duplicateIndex >= 0 && size_t(row.duplicateIndex) < members.size() ? members[size_t(row.duplicateIndex)] : nullptr;
+        return !member || (member->elementBlast && member->elementBlast->HasOwnerEnoughElement());
+    }
+};
+
+// From here on every turn ends its wave, and the last one is won.
+class EventEndWave : public EventBase {
+public:
+    using EventBase::EventBase;
+    void Setup() override {
+        if (auto* battle = FindBattle())
+            for (Battle::Model* model : {battle->battleRoot->model.get(), static_cast<Battle::Model*>(battle->viewModel)})
+                model->stateMachine->onChangeState.Add(Owner::Nobody(), [model](Battle::StateId now) {
+                    if (now == Battle::StateId::TurnEnd) model->progress->EndWave(WinCondition::None);
+                });
+    }
+};
+
+// The end of the first enemy, which everyone else leaves the stage for.
+class EventPlayTimeline : public EventBase {
+public:
+    using EventBase::EventBase;
+    void Setup() override {
+        auto* battle = FindBattle();
+        const auto* enemies = battle ? &battle->viewModel->team(TeamId::Enemy).members : nullptr;
+        isDone = !enemies || enemies->empty() || !battle->viewModel->direction;
+        if (isDone) return;
+        auto& view = *battle->viewModel;
+        Battle::Character* target = enemies->front();
+        Battle::BattleActor* actor = view.direction->GetActorFromCharacter(target);
+        auto& timeline = view.stage.AddChild("timeline").Add<ActorTimelineProxy>();
+        timeline.assetBundleName = "dead_500001_91.ab";
+        timeline.resourceName = "dead_500001_91";
+        timeline.actor = actor;
+        timeline.isFlip = actor && actor->isRightSide();
+        timeline.onBeginPlay.Add(this, [&view, target] {
+            view.hud->BeginCutscene();
+            for (TeamId team : {TeamId::Player, TeamId::Enemy})
+                for (const auto& other : view.direction->actorContainer->GetActorsOnField(team))
+                    if (other && other->character != target) other->SetVisible(false);
+        });
+        timeline.playEndCallback.Add(this, [this] { isDone = true; });
+        proxy = &timeline;
+    }
+
+protected:
+    bool IsDone() override { return isDone || !proxy; }  // a timeline that cannot load goes without a word
+
+private:
+    Ref<ActorTimelineProxy> proxy;
+    bool isDone = false;
+};
+
+// --- What screens tell.
+class EventWaitSignal : public EventBase {
+public:
+    using EventBase::EventBase;
+    // Some of it may have happened already.
+    void Setup() override {
+        const Data::LocalData& player = Global::localData();
+        if (row.triggerIndex == TutorialSystemManager::QuestMapEntered)
+            isDone = player.currentSelectedQuestId() != 0 && !player.currentSelectedQuestResult;
+        if (row.triggerIndex == TutorialSystemManager::SystemReleaseRead)
+            isDone = !Global::playerStatus() || !Global::playerStatus()->IsQuestNoticeExist();
+    }
+    void OnSignal() override { isDone = true; }
+
+protected:
+    bool IsDone() override { return isDone; }
+
+private:
+    bool isDone = false;
+};
+
+// The party stays as it is.
+class EventDisabledPartyChange : public EventBase {
+public:
+    using EventBase::EventBase;
+    void Setup() override {
+        for (uint32_t arrow : {7, 8}) UIElementGlobalManager::Instance().GetElement(MakeId(SCENES::FriendSelect, CustomButton, arrow)).SetActive(false);
+    }
+};
+
+class EventWaitTime : public EventBase {
+public:
+    using EventBase::EventBase;
+
+protected:
+    bool IsDone() override { return false; }
+};
+
+struct BattleState {
+    uint32_t trigger;
+    Battle::StateId state;
+};
+constexpr BattleState BattleStates[] = {
+    {Kind::Trigger_Battle_WaitWaveStart, Battle::StateId::WaveBegin}, {Kind::Trigger_Battle_WaitWaveEnd, Battle::StateId::WaveEnd},        {Kind::Trigger_Battle_WaitTurnStart, Battle::StateId::TurnBegin},
+    {Kind::Trigger_Battle_WaitBattleEnd, Battle::StateId::End},       {Kind::Trigger_Battle_WaitCommandSelectStart, Battle::StateId::SelectCommand}, {Kind::Trigger_Battle_WaitTurnEnd, Battle::StateId::TurnEnd},
+};
+constexpr uint32_t Signals[] = {
+    Kind::Trigger_Battle_WaitBattleResult, Kind::Trigger_CharacterStrengthen_WaitStrengthenFinish, Kind::Trigger_SymbolBuild_WaitBuildFinish, Kind::Trigger_Quest_WaitMovetoMap, Kind::Trigger_Quest_WaitFeatureReleaseFinish, Kind::Trigger_Quest_WaitStartQuest, Kind::Trigger_Gacha_Decide, Kind::Trigger_Common_WaitDialogClose, Kind::Trigger_FoodDialog_WaitClosed, Kind::Trigger_ZenbelList_WaitOpened, Kind::Trigger_ZenbelList_WaitClosed, Kind::Trigger_SelectedCharacter_Decide,
+};
+
+template <class T>
+std::shared_ptr<EventBase> Make(const TUTORIALTRIGGER& row) {
+    return std::make_shared<T>(row);
+}
+struct OwnKind {
+    uint32_t trigger;
+    std::shared_ptr<EventBase> (*make)(const TUTORIALTRIGGER& row);
+};
+constexpr OwnKind OwnKinds[] = {
+    {Kind::Trigger_Battle_TargetSelection_Model, Make<EventTapModel>}, {Kind::Trigger_Battle_EndWave, Make<EventEndWave>},
+    {Kind::Trigger_Battle_PlayTimeline, Make<EventPlayTimeline>}, {Kind::Trigger_Battle_AvailabledElementBlast, Make<EventWaitElementBlast>},
+    {Kind::Trigger_FriendSelect_Decide, Make<EventWaitTime>}, {Kind::Trigger_FriendSelect_DisabledPartyChange, Make<EventDisabledPartyChange>},
+};
+
+}  // namespace
+
+void EventBase::Update() {
+    if (isFinished) return;
+    if (IsDone()) return FinishEvent();
+    if (row.autoFinishTime < 0) return;
+    time += Singleton<World>::Instance().deltaTime;
+    if (time >= row.autoFinishTime) FinishEvent();
+}
+
+void EventBase::FinishEvent() {
+    if (!std::exchange(isFinished, true)) Finish();
+}
+
+std::shared_ptr<EventBase> CreateEventTrigger(int32_t triggerId) {
+    if (triggerId < 0 || size_t(triggerId) >= Accessor::TutorialTrigger.GetSize()) return nullptr;
+    const TUTORIALTRIGGER row = Accessor::TutorialTrigger[size_t(triggerId)];
+    auto of = [&](const auto& kinds) { return std::ranges::find(kinds, row.triggerIndex, [](const auto& kind) { return kind.trigger; }); };
+    if (const auto* control = of(Controls); control != std::end(Controls)) return std::make_shared<EventTap>(row, *control);
+    if (const auto* battle = of(BattleStates); battle != std::end(BattleStates)) return std::make_shared<EventWaitBattleState>(row, battle->state);
+    if (const auto* own = of(OwnKinds); own != std::end(OwnKinds)) return own->make(row);
+    if (std::ranges::find(Signals, row.triggerIndex) != std::end(Signals)) return std::make_shared<EventWaitSignal>(row);
+    return nullptr;
+}
+
+}  // namespace Orvane::Tutorial

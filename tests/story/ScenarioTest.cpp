@@ -1,0 +1,268 @@
+// Stories of the tests' own, read as players read them.
+#include "Play.h"
+#include "TableRows.h"
+#include "battle/BattleSave.h"
+#include "core/Global.h"
+#include "core/MessageWriter.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "data/Battle.h"
+#include "data/Enumerations.h"
+#include "engine/ui/Graphics.h"
+#include "net/GlobalData.h"
+#include "scenes/CommonDialog.h"
+#include "scenes/Event.h"
+#include "story/ScenarioClient.h"
+#include "story/ScenarioMessageLog.h"
+#include "story/ScenarioPlayer.h"
+#include "story/ScenarioSceneScript.h"
+#include "tables/Scenario.h"
+#include "tables/Scenes.h"
+#include "ui/element/UIElementManager.h"
+
+using namespace Orvane;
+using namespace UIElement::Event;
+
+namespace {
+
+constexpr uint32_t Arrival = 2;  // the test's story stands in its place
+
+class ScenarioTest : public testing::Test {
+protected:
+    ScenarioTest() {
+        NwoUserProfile reader;
+        reader.name = "Mia";
+        GlobalData::Instance().user_profile = reader;
+    }
+
+    int AddText(std::string_view text) {
+        texts.emplace(int(texts.size()) + 1, EncodeMessageText(text));
+        return int(texts.size());
+    }
+    SCENARIOEDITORBASE& AddPage(std::string_view text) {
+        rows.emplace_back().speechId = AddText(text);
+        return rows.back();
+    }
+    void AddPages(std::initializer_list<std::string_view> pages) {
+        for (std::string_view text : pages) AddPage(text);
+    }
+
+    bool Begin(PlayTiming timing = PlayTiming::Bonding) {
+        play.assets["Arrival"] = MakeTableFile(rows);
+        play.assets["Arrival_ja.msg.bytes"] = WriteMessageFile(texts);
+        ScenarioCallbacks callbacks;
+        callbacks.begin = [this] { heard += "begin "; };
+        callbacks.end = [this] { heard += "end "; };
+        callbacks.pause = [this] { heard += "pause "; };
+        callbacks.skip = [this] { heard += "skip "; };
+        return Global::scenarioPlayer().PlayOnCurrentScene(Arrival, timing, true, callbacks);
+    }
+
+    ScenarioSceneScript& scene() { return *Global::scenarioPlayer().sceneScript(); }
+    bool IsOver() { return !Global::scenarioPlayer().isPlayable(); }
+    std::string Speech() { return play.Text(TxtLabel_moved_Text01); }
+    int CountShown() {
+        const TextGraphic* text = UIElementGlobalManager::Instance().GetElement(TxtLabel_moved_Text01).GetText();
+        return text ? text->visibleCharacters : 0;
+    }
+    void Tap() { play.Tap(Btn_UIEventMain_BtnToushScreen); }
+
+    // Turns pages until the end, and answers with their texts. A page with answers stands until one is chosen.
+    std::string Read(std::string_view answer = "") {
+        std::string read;
+        const ScenarioInvoker* last = nullptr;
+        play.Until([&] {
+            if (IsOver()) return true;
+            ScenarioSceneScript* playing = Global::scenarioPlayer().sceneScript();
+            const ScenarioInvoker* page = playing && playing->IsPlaying() ? playing->client->GetPage() : nullptr;
+            if (!page || !page->readMessage) return false;  // its text is still to come
+            if (page != std::exchange(last, page)) read += (read.empty() ? "" : " ") + Speech();
+            if (!answer.empty() && play.Shows(answer)) play.Tap(std::exchange(answer, ""));
+            playing->SkipPresentation();
+            if (page->IsComplete()) playing->client->NextPage();
+            return false;
+        }, 3000);
+        EXPECT_TRUE(IsOver()) << play.Screen();
+        return read;
+    }
+
+    Play play{{"Blank"}};
+    std::vector<SCENARIOEDITORBASE> rows{1};
+    std::map<int, std::string> texts;
+    std::string heard;
+};
+
+}  // namespace
+
+TEST_F(ScenarioTest, AnswersLeadToTheirPagesAndJoinAgain) {
+    struct Case {
+        const char* answer;
+        uint32_t next;
+        const char* expected;
+    };
+    for (const auto& [answer, next, expected] : {Case{"To A", 6, "1 2 5 6"}, Case{"To B", 6, "1 3 4 6"}, Case{"To B", 1, "1 3 4 5 6"}}) {
+        SCOPED_TRACE(expected);
+        rows.assign(1, {});
+        texts.clear();
+        AddPages({"1", "2", "3", "4", "5", "6"});
+        rows[1].branch = {SCENARIOEDITORBASE_BRANCH{AddText("To A"), 2, 2, 0}, SCENARIOEDITORBASE_BRANCH{AddText("To B"), 3, 4, next}};
+        ASSERT_TRUE(Begin());
+        EXPECT_EQ(Read(answer), expected);
+    }
+}
+
+TEST_F(ScenarioTest, ThePlayersNameMovesWhatStandsBehindIt) {
+    GlobalData::Instance().user_profile.name = "A<B\n";
+    AddPage("$(UserName){ruby small}xy{ruby_end}{wait 60000}z");
+    ASSERT_TRUE(Begin());
+    play.Sees("A＜Bxy");
+    const UIElementObject ruby = UIElementGlobalManager::Instance().GetDuplicateElement(TxtLabel_Text01_Ruby, 0);
+    ASSERT_TRUE(play.Until([&] { return CountShown() == 3; }));
+    EXPECT_FALSE(ruby.GetSceneObject()->IsActive());
+    play.Until([&] { return CountShown() == 4; });
+    EXPECT_TRUE(ruby.GetSceneObject()->IsActive());
+    play.Wait(1);
+    EXPECT_EQ(CountShown(), 5) << "the rest waits";
+    Tap();
+    EXPECT_EQ(CountShown(), 6);
+}
+
+TEST_F(ScenarioTest, ALetterComesWithEachFrame) {
+    AddPage("One{color FF4040FF}two{color_end}three");
+    ASSERT_TRUE(Begin());
+    ASSERT_TRUE(play.Until([&] { return CountShown() == 1; }));
+    for (int shown = 2; shown <= 11; ++shown) {
+        play.Frame();
+        EXPECT_EQ(CountShown(), shown);
+    }
+}
+
+TEST_F(ScenarioTest, ATapDoesAllThatStandsBetweenTheLetters) {
+    AddPage("{wait 900}a{BGM 1}{color FF4040FF}b{color_end}{textwin 9}{face 4 1}{face 1 2}{anim 0 0}c");
+    AddPage("next");
+    ASSERT_TRUE(Begin());
+    play.Sees("abc");
+    play.Wait(0.3f);
+    EXPECT_EQ(CountShown(), 0);
+    Tap();
+    EXPECT_EQ(CountShown(), 3);
+    play.Wait(0.2f);
+    Tap();
+    play.Sees("next");
+}
+
+TEST_F(ScenarioTest, AHeldFingerRunsThroughThePagesUntilOneHolds) {
+    for (int i = 0; i < 30; ++i) AddPage("page " + std::to_string(i));
+    rows[20].action = SCENARIOACTION::Hold;
+    ASSERT_TRUE(Begin());
+    play.Sees("page 0");
+    play.Hold(Btn_UIEventMain_BtnToushScreen, 1.7f);
+    const std::string stopped = Speech();
+    EXPECT_NE(stopped, "page 0");
+    play.Wait(1);
+    EXPECT_EQ(Speech(), stopped);
+}
+
+TEST_F(ScenarioTest, TheLogKeepsWhatWasSaidAndChosenOnce) {
+    AddPages({"<b>First</b>", "\n  \nSecond", "Third", "Fourth"});
+    rows[1].nameId = SCENARIOCHARACTERNAME::EP2_Hero;
+    rows[2].action = SCENARIOACTION::Narration;
+    rows[3].branch = {SCENARIOEDITORBASE_BRANCH{AddText("Again"), 4, 4, 3}};
+    ASSERT_TRUE(Begin());
+    auto turn = [&](std::string_view next) {
+        play.Until([&] { return scene().client->GetPage()->IsComplete(); });
+        Tap();
+        play.Sees(next);
+    };
+    play.Sees("First");
+    turn("Second");
+    turn("Third");
+    play.Tap("Again");
+    play.Sees("Fourth");
+    turn("Third");
+    play.Tap("Again");
+    play.SeesNot("Again");
+    play.Tap(Btn_Textwindow_BtnLog);
+    play.Sees("What Was Said");
+    play.Sees("“First”");
+    play.Wait(0.5f);
+    play.Picture("log");
+    const auto& log = scene().messageLog->logData;
+    ASSERT_EQ(log.size(), 5u) << "pages and answers that come again are not told twice";
+    EXPECT_EQ(log[0].subText, "Mia");
+    EXPECT_EQ(log[1].message, "\nSecond");
+    EXPECT_EQ(log[3].message, "Again");
+    play.Back();
+    play.SeesNot("What Was Said");
+    EXPECT_EQ(heard, "begin ");
+}
+
+TEST_F(ScenarioTest, SkippingEndsAtAPauseElseAtTheEnd) {
+    AddPages({"1", "2", "3", "4"});
+    rows[1].branch = {SCENARIOEDITORBASE_BRANCH{AddText("Go on"), 2, 2, 0}};
+    rows[3].action = SCENARIOACTION::Pause;
+    ASSERT_TRUE(Begin(PlayTiming::EndWave));
+    play.Sees("Go on");
+    play.Back();
+    play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnL02);  // no
+    play.SeesNot("Skip this scene?");
+    play.Tap(Btn_UIEventMain_BtnSkip);
+    play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+    ASSERT_TRUE(play.Until([&] { return heard == "begin skip pause "; })) << heard;
+    play.SeesNot("Go on");
+    Global::scenarioPlayer().Resume();
+    play.Sees("3");
+    EXPECT_FALSE(play.Shows("Go on"));
+    play.Back();
+    play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+    ASSERT_TRUE(play.Until([&] { return IsOver(); }));
+    EXPECT_EQ(heard, "begin skip pause begin skip end ");
+}
+
+TEST_F(ScenarioTest, WhoHearsOfTheEndMayAskForTheNext) {
+    AddPage("once");
+    ASSERT_TRUE(Begin());
+    int times = 0;
+    std::function<void()> again = [&] {
+        if (++times < 3) Global::scenarioPlayer().PlayOnCurrentScene(Arrival, PlayTiming::Bonding, true, {.end = again});
+    };
+    Global::scenarioPlayer().PlayOnCurrentScene(Arrival, PlayTiming::Bonding, true, {.end = again});
+    while (times < 3 && !HasFailure()) Read();
+    EXPECT_EQ(times, 3);
+}
+
+TEST_F(ScenarioTest, OneThatCannotBeReadEndsAfterADialog) {
+    AddPage("never seen");
+    ASSERT_TRUE(Begin(PlayTiming::ScenarioOnlyInMenu));
+    play.assets["Arrival"] = "no table";
+    play.Sees("An unexpected error has occurred.");
+    play.Tap("Close");
+    EXPECT_TRUE(play.Until([&] { return IsOver(); })) << play.Screen();
+    EXPECT_EQ(heard, "end ");
+    EXPECT_FALSE(Global::scenarioPlayer().PlayOnCurrentScene(12345, PlayTiming::Bonding));
+}
+
+TEST_F(ScenarioTest, HasAScreenOfItsOwnAndLeadsIntoTheBattle) {
+    AddPages({"Halt!", "Who goes there?"});
+    ASSERT_TRUE(Begin());  // hands out its files
+    Read();
+    Global::SetBattleData(std::make_shared<Data::Battle>());
+    Global::battleSaveData().state = BattleSave::State::ScenarioBeforeBattle;
+    ASSERT_TRUE(Global::scenarioPlayer().PlayWithChangeScene(Arrival, PlayTiming::StartQuest, true));
+    play.IsAt(SCENES::UnitPlayScenario);
+    play.Sees("Halt!");
+    play.Tap(Btn_UIEventMain_BtnSkip);
+    play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+    EXPECT_TRUE(play.Until([] { return Global::battleSaveData().state == BattleSave::State::ReadyToBattle; }));
+    EXPECT_TRUE(Global::battleData()->isScenarioSkipped);
+    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId != SCENES::UnitPlayScenario; })) << "on the way to the battle";
+}
+
+TEST_F(ScenarioTest, NobodyIsLeftInTheDark) {
+    AddPage("From the menu");
+    ASSERT_TRUE(Begin());
+    Read();
+    ASSERT_TRUE(Global::scenarioPlayer().PlayOnCurrentScene(Arrival, PlayTiming::ScenarioOnlyInMenu));
+    Read();
+    EXPECT_TRUE(play.Until([] { return Global::transitionController().IsTransitionFadeInFinished(); }));
+}

@@ -1,0 +1,158 @@
+#include "Play.h"
+#include "TableRows.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/LocalData.h"
+#include "data/LocalSave.h"
+#include "data/TutorialSystemManager.h"
+#include "engine/World.h"
+#include "engine/ui/Controls.h"
+#include "scenes/CommonDialog.h"
+#include "scenes/CommonGlobalMenu.h"
+#include "scenes/Tutorial.h"
+#include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
+#include "story/tutorial/TutorialSceneScript.h"
+#include "tables/Accessor.h"
+#include "tables/Scenes.h"
+#include "tables/Tutorial.h"
+#include "ui/element/UIElementManager.h"
+#include "ui/event/EventSystemController.h"
+
+#include <gtest/gtest.h>
+
+namespace Orvane {
+namespace {
+
+using Command = TUTORIALCOMMAND;
+using namespace UIElement::Tutorial;
+constexpr uint32_t Phase = TUTORIALPHASEID::Ep2_FirstScreenShopPhaseId, Next = TUTORIALPHASEID::Ep2_FirstScreenRaidTopPhaseId;
+
+class TutorialTest : public testing::Test {
+protected:
+    TutorialTest() { play.Until(Tutorial::TutorialSceneScript::Find); }
+    void Start(std::vector<TUTORIAL> rows, std::vector<TUTORIALTRIGGER> triggers = {}) {
+        rows.insert(rows.begin(), TUTORIAL());
+        triggers.insert(triggers.begin(), TUTORIALTRIGGER());
+        SetRows(Accessor::Tutorial, rows);
+        SetRows(Accessor::TutorialTrigger, triggers);
+        tutorial().Startup();
+    }
+    static TutorialSystemManager& tutorial() { return Singleton<TutorialSystemManager>::Instance(); }
+
+    Play play{{"Blank"}};
+};
+
+// The first row with `startDelay` waits for so long, and a row for those who are new is nothing for others.
+TEST_F(TutorialTest, TasksFollowEachOther) {
+    Global::localData().SetTutorialProgress(TUTORIALPHASEID::Finished);
+    Start({{Phase, Command::SaveProgress, 7, 1.5f},
+           {Phase, Command::SaveProgress, 8, 0, TUTORIALENUMERATION::TutorialProgressType_Episode1NotCleared},
+           {Phase, Command::Finish, Next},
+           {Next, Command::SettingQuestId, 5}});
+    int ends = 0;
+    tutorial().StartPhase(Phase);
+    tutorial().AddFinishedCallback(Owner::Nobody(), [&] {
+        ++ends;
+        tutorial().AddFinishedCallback(Owner::Nobody(), [&] { ++ends; });  // for the next time
+    });
+    const auto saved = [] { return Data::LocalSave::GetInt(Data::LocalSaveKey::TutorialPhaseId); };
+    play.Wait(1.4f);
+    EXPECT_EQ(saved(), 0);
+    EXPECT_FALSE(EventSystemController::Instance().Enabled());
+    play.Until([&] { return saved() == 7; });
+    EXPECT_EQ(saved(), 7);
+    play.Until([&] { return !tutorial().IsRunningTutorial(); });
+    EXPECT_EQ(ends, 1);
+    EXPECT_EQ(saved(), 0);  // nothing is left to go on with
+    EXPECT_EQ(tutorial().nowPhaseId, 0u);
+    EXPECT_TRUE(EventSystemController::Instance().Enabled());
+}
+
+TEST_F(TutorialTest, CancellingKeepsWhatTheServerHearsOf) {
+    Start({{Phase, Command::WaitTrigger, 1}, {Phase, Command::PlayDialog, 1}, {Phase, Command::SaveProgress, 9}, {Phase, Command::Finish, Next}, {Next, Command::WaitTrigger, 1}},
+          {{.triggerIndex = TutorialSystemManager::GachaAnswered, .autoFinishTime = -1}});
+    tutorial().StartPhase(Phase);
+    tutorial().CancelTasks();
+    play.Frames(6);
+    EXPECT_EQ(Data::LocalSave::GetInt(Data::LocalSaveKey::TutorialPhaseId), 9);
+    EXPECT_EQ(tutorial().nowPhaseId, Next);
+    EXPECT_TRUE(tutorial().IsTriggerType(TutorialSystemManager::GachaAnswered));
+    tutorial().TutorialTriggerFinished(TutorialSystemManager::HeroChosen);  // another one
+    EXPECT_TRUE(tutorial().IsRunningTutorial());
+    tutorial().TutorialTriggerFinished(TutorialSystemManager::GachaAnswered);
+    EXPECT_FALSE(tutorial().IsRunningTutorial());
+}
+
+// A phase that has nothing to explain must not keep its screen waiting.
+TEST_F(TutorialTest, EveryFirstVisitGoesOn) {
+    struct Case {
+        const char* name;
+        std::vector<TUTORIAL> rows;
+    };
+    for (const Case& now : {Case{"no rows", {}}, Case{"only its end", {{Phase, Command::Finish}}}, Case{"a row that is unknown", {{Phase, 55}}}}) {
+        SCOPED_TRACE(now.name);
+        Start(now.rows);
+        int ends = 0;
+        TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(Phase, Owner::Nobody(), [&](bool isAccepted) {
+            ++ends;
+            EXPECT_FALSE(isAccepted);
+        });
+        play.Frames(5);
+        EXPECT_EQ(ends, 1);
+    }
+}
+
+TEST_F(TutorialTest, ADialogIsReadToItsLastPage) {
+    TUTORIALHELPDIALOG first, second;
+    first.nextPage = 2;
+    SetRows(Accessor::TutorialHelpDialog, {TUTORIALHELPDIALOG(), first, second});
+    Start({{Phase, Command::PlayDialog, 1}, {Phase, Command::Finish}});
+    int ends = 0;
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(Phase, Owner::Nobody(), [&](bool) { ++ends; });
+    play.Sees("1/2");
+    play.Picture("TutorialDialog");
+    play.Back();
+    play.Wait(0.5f);
+    EXPECT_EQ(ends, 0);
+    play.Tap(Btn_Dialog_BtnNextPage);
+    play.Sees("2/2");
+    play.Tap(Btn_Dialog_BtnCLOSURE);
+    play.Until([&] { return ends > 0; });
+    EXPECT_EQ(ends, 1);
+}
+
+// Nothing else can be touched meanwhile, and the touch reaches the control itself.
+TEST(TutorialPlate, LeadsAFingerToTheControl) {
+    Play play;
+    play.ComeHome();
+    auto& tutorial = Singleton<TutorialSystemManager>::Instance();
+    SetRows(Accessor::Tutorial, {TUTORIAL(), TUTORIAL{Phase, Command::WaitTapTrigger, 1}, TUTORIAL{Phase, Command::Finish}});
+    SetRows(Accessor::TutorialTrigger, {TUTORIALTRIGGER(), {.triggerIndex = TUTORIALENUMERATION::Trigger_Common_MenuButton, .duplicateIndex = -1,
+                                                            .autoFinishTime = -1, .maskRadius = 90}});
+    tutorial.Startup();
+    tutorial.StartPhase(Phase);
+    play.Wait(1);
+    play.Picture("TutorialPlate");
+    auto touch = [&](Vector2 place) {
+        Input& input = GetInput(Singleton<World>::Instance());
+        input.FingerDown(0, place);
+        play.Frames(3);
+        input.FingerUp(0, place);
+        play.Wait(0.5f);
+    };
+    const UIElementObject menu = UIElementGlobalManager::Instance().GetElement(UIElement::CommonGlobalMenu::Tog_uiMainmenu01_BtnMenu);
+    const bool wasOn = menu.GetComponent<Toggle>()->IsOn();
+    const Vector2 place(menu.GetSceneObject()->GetWorldMatrix().TransformPoint(Vector3(menu.GetSceneObject()->GetRect().Center())));
+    touch(place + Vector2{-400, -200});
+    EXPECT_TRUE(tutorial.IsRunningTutorial());
+    play.Back();
+    play.Sees("Quit the game?");
+    play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnL02);
+    play.Wait(0.5f);
+    touch(place);
+    EXPECT_FALSE(tutorial.IsRunningTutorial());
+    EXPECT_NE(menu.GetComponent<Toggle>()->IsOn(), wasOn);
+}
+
+}  // namespace
+}  // namespace Orvane
