@@ -6,6 +6,7 @@
 namespace Orvane::FateBranchUtility {
 
 bool IsFateBranchedCharacterUid(uint32_t characterId);  // it is one of those forms
+bool IsFateBranchedCharacterBase(uint32_t characterBaseId);  // they are open to it
 std::string GetBoostLevelStrNoPercent(int32_t boostLevel);  // none for an empty one
 
 }  // namespace Orvane::FateBranchUtility

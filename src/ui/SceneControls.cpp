@@ -365,6 +365,8 @@ public:
                 AddPicture(group, effect);
             } else if (effect.word == "spin") {
                 Tween<TweenRotation>(group, effect, {}, {0, 0, -360}, GetSeconds(effect, 4)).style = TweenSettings::Style::Loop;
+            } else if (effect.word == "draws") {
+                Tween<TweenFill>(group, effect, 0, 1, GetSeconds(effect, 0.8f));
             } else if (effect.word == "flies") {
                 AddTween<TweenParticle>(group, effect, GetSeconds(effect, 1));
             } else if (const Effect* known = Find(group, effect)) {

@@ -72,8 +72,8 @@ TEST_F(QuestScreen, LeadsOverAMapToABattle) {
     play.Wait(1);
     play.Picture("quest-map");
     const int point = 2;  // the first two are done
-    EXPECT_FALSE(Quest().GetElement(Btn_QuestMapPosition_QuestMapSpaceSet, 0).GetButton()->IsInteractable());
-    play.Tap(Btn_QuestMapPosition_QuestMapSpaceSet, point);
+    EXPECT_FALSE(Quest().GetElement(Btn_uiQuestMapView_QuestMapSpaceSet, 0).GetButton()->IsInteractable());
+    play.Tap(Btn_uiQuestMapView_QuestMapSpaceSet, point);
     play.Sees("The Dry Well");
     play.Wait(0.5f);
     play.Picture("quest-map-list");
@@ -156,7 +156,7 @@ TEST_F(QuestScreen, ShowsWhatAQuestHasOpened) {
     QuestPartsAreaMap& map = *Quest().areaMap;
     map.SetupViewStory(1101, false);
     QuestClearEventManager events(2, map);
-    auto isShown = [&] { return Quest().GetObject(Btn_QuestMapPosition_QuestMapSpaceSet, 1)->IsActiveSelf(); };
+    auto isShown = [&] { return Quest().GetObject(Btn_uiQuestMapView_QuestMapSpaceSet, 1)->IsActiveSelf(); };
     for (int call = 1; call <= 7; ++call) {
         EXPECT_TRUE(events.Execute()) << call;
         EXPECT_EQ(isShown(), call >= 6) << call;

@@ -13,12 +13,24 @@ from stages import bush, cloud, grass, pine, rock
 from svg import *
 from things import at, flame, halo
 
-WIDTH, HEIGHT = 1600, 900  # of the map; its middle is the middle of the places' table
-ROAD = ((-300, -120), (-180, -20), (-40, -110), (60, 10), (180, -60), (260, 70), (340, -40), (430, 90))
+WIDTH, HEIGHT = 2720, 1600  # of the map, which goes 80 beyond what can be seen; its middle is the middle of the places' table
+# The ways that stories take: up from the camp and over to the mill, and through the north to the summit.
+ROADS = (
+    ((-900, -330), (-560, -60), (-190, -280), (130, 40), (470, -190), (720, 130), (950, -140), (1030, 320)),
+    ((-880, 300), (-500, 190), (-140, 340), (300, 290), (690, 430)),
+)
 
 
-def spot(x, y, size=1.0):
-    return WIDTH / 2 + x * size, HEIGHT / 2 - y * size
+def spot(x, y):
+    return WIDTH / 2 + x, HEIGHT / 2 - y
+
+
+def away(x, y, start, end):
+    """How far a point is from a road, which is seen from the side."""
+    (x0, y0), (x1, y1) = start, end
+    dx, dy = x1 - x0, (y1 - y0) * 1.4
+    along = max(0, min(1, ((x - x0) * dx + (y - y0) * 1.4 * dy) / (dx * dx + dy * dy)))
+    return ((x - x0 - dx * along) ** 2 + ((y - y0) * 1.4 - dy * along) ** 2) ** 0.5
 
 
 # The same land by day, under snow, and in the long night: ground, patches on it, dark and light of the pines and of the other trees, fields.
@@ -27,61 +39,115 @@ WINTER = (("#e4eef8", "#ccdcee", "#b8cae0"), ("#ffffff", "#b4c8e0", "#eaf4ff", "
 NIGHT = (("#2c4a78", "#243e68", "#1e3458"), ("#3a5c8c", "#1c3050", "#44689a", "#4a4680"), ("#1c3c50", "#5a90a0"), ("#28506a", "#78a8b8"), ("#4a5c80", "#405478", "#54688c"))
 
 
+def water(outline, shore=10):
+    return path(outline, fill="#e8d8a8", stroke="#e8d8a8", stroke_width=shore * 2, stroke_linejoin="round") + path(outline, fill=round_("#8ad0ec", "#4f9ac8"))
+
+
+def ripples(random, x, y, width, height, count=14):
+    lines = ""
+    for _ in range(count):
+        a, r = random.random() * 2 * pi, random.random() ** 0.5
+        lines += line(f"M{x + cos(a) * r * width:.0f} {y + sin(a) * r * height:.0f}h{14 + random.random() * 26:.0f}", "#d8f4ff", 2.4)
+    return lines
+
+
+def mountain(x, y, size, snow="#ffffff"):
+    high = size * 1.15
+    return (
+        polygon([(x - size, y + 30), (x - size * 0.62, y - high * 0.3), (x - size * 0.4, y - high * 0.5), (x, y - high), (x + size * 0.12, y - high * 0.5), (x - size * 0.05, y + 34)], fill=down("#c8b8d0", "#8a9a90"))
+        + polygon([(x, y - high), (x + size * 0.12, y - high * 0.5), (x - size * 0.05, y + 34), (x + size, y + 30), (x + size * 0.7, y - high * 0.2), (x + size * 0.45, y - high * 0.45)], fill=down("#8a7a9c", "#6a8070"))
+        + polygon([(x, y - high), (x - size * 0.24, y - high * 0.7), (x - size * 0.08, y - high * 0.76), (x + size * 0.04, y - high * 0.62), (x + size * 0.14, y - high * 0.78), (x + size * 0.27, y - high * 0.68)], fill=snow)
+    )
+
+
 def highlands(season=SUMMER):
     ground_, patches, pines, leaves, fields = season
     random = Random(4)
     svg = rect(0, 0, WIDTH, HEIGHT, fill=down(*ground_))
-    for _ in range(90):
-        x, y, r = random.random() * WIDTH, random.random() * HEIGHT, 60 + random.random() * 130
+    for _ in range(190):
+        x, y, r = random.random() * WIDTH, random.random() * HEIGHT, 60 + random.random() * 150
         color = random.choice(patches)
         svg += f'<ellipse cx="{x:.0f}" cy="{y:.0f}" rx="{r:.0f}" ry="{r * 0.5:.0f}" fill="{round_(color, (0.5, color + "88"), color + "00")}" opacity="0.5"/>'
-    # The river comes from the spring and ends in the lake.
-    river = "M760 560Q690 610 640 690Q600 760 430 800Q300 830 180 960"
-    for width, color in ((46, "#e8d8a8"), (34, "#4f9ac8"), (22, "#78bce0")):
+    roads = [(spot(*start), spot(*end)) for road in ROADS for start, end in zip(road, road[1:])]
+    # The river comes from the spring and ends in the great lake; another lake lies high in the north.
+    x, y = spot(-190, -280)
+    river = f"M{x} {y + 34}Q{x - 40} {y + 120} {x - 170} {y + 130}T{x - 400} {y + 230}"
+    for width, color in ((50, "#e8d8a8"), (36, "#4f9ac8"), (23, "#78bce0")):
         svg += path(river, fill="none", stroke=color, stroke_width=width, stroke_linecap="round")
-    svg += f'<ellipse cx="210" cy="840" rx="200" ry="90" fill="#e8d8a8"/><ellipse cx="210" cy="842" rx="186" ry="80" fill="{round_("#8ad0ec", "#4f9ac8")}"/>'
-    for _ in range(18):
-        x, y = 70 + random.random() * 260, 790 + random.random() * 90
-        svg += line(f"M{x:.0f} {y:.0f}h{14 + random.random() * 26:.0f}", "#d8f4ff", 2.4)
-    # The road.
-    points = [spot(x, y) for x, y in ROAD]
-    way = f"M{points[0][0] - 400} {points[0][1] + 130}Q{points[0][0] - 160} {points[0][1] + 60} {points[0][0]} {points[0][1] + 18}"
-    for (x0, y0), (x1, y1) in zip(points, points[1:]):
-        way += f"C{x0 + (x1 - x0) * 0.5:.0f} {y0 + 18} {x0 + (x1 - x0) * 0.5:.0f} {y1 + 18} {x1} {y1 + 18}"
-    svg += path(way, fill="none", stroke="#8a9a58", stroke_width=26, opacity=0.6) + path(way, fill="none", stroke="#e8cc94", stroke_width=17) + path(way, fill="none", stroke="#fff0cc", stroke_width=4, stroke_dasharray="10 16", stroke_linecap="round")
-    free = lambda x, y, away: all((x - px) ** 2 + ((y - py) * 1.5) ** 2 > away**2 for px, py in points)
+    great, high = (x - 560, y + 270), spot(410, 352)
+    svg += water(f"M{great[0] - 250} {great[1]}q30 -90 170 -70t180 -10t150 90t-170 80t-330 -90Z") + ripples(random, *great, 190, 50)
+    svg += water(f"M{high[0] - 60} {high[1]}q20 -46 90 -40t110 40t-90 42t-110 -42Z", 7) + ripples(random, high[0] + 30, high[1], 70, 22, 7)
+    lakes = ((great, 300, 130), (high, 170, 74))
+    is_wet = lambda x, y: any(((x - px) / width) ** 2 + ((y - py) / height) ** 2 < 1 for (px, py), width, height in lakes)
     things = []
-    for x, y, size in ((1330, 190, 150), (1450, 270, 130), (1230, 170, 120), (1540, 200, 150), (1110, 130, 110), (1000, 150, 90), (1470, 380, 90), (150, 190, 120), (270, 140, 100), (60, 290, 110), (400, 120, 80), (890, 110, 70)):
-        high = size * 1.15
-        peak = (
-            polygon([(x - size, y + 30), (x - size * 0.4, y - high * 0.5), (x, y - high), (x + size * 0.12, y - high * 0.5), (x - size * 0.05, y + 34)], fill=down("#c8b8d0", "#8a9a90"))
-            + polygon([(x, y - high), (x + size * 0.12, y - high * 0.5), (x - size * 0.05, y + 34), (x + size, y + 30), (x + size * 0.45, y - high * 0.45)], fill=down("#8a7a9c", "#6a8070"))
-            + polygon([(x, y - high), (x - size * 0.22, y - high * 0.72), (x - size * 0.08, y - high * 0.76), (x + size * 0.04, y - high * 0.62), (x + size * 0.14, y - high * 0.78), (x + size * 0.25, y - high * 0.7)], fill="#ffffff")
-        )
-        things.append((y + 30, peak))
-    for _ in range(620):
-        x, y = random.random() * WIDTH, 120 + random.random() * (HEIGHT - 130)
-        wood = sin(x / 190 + 1) + cos(y / 130 + x / 400) > 0.12
-        if not wood or not free(x, y, 78) or (x < 430 and y > 730) or abs(y - (690 - (x - 640) * -0.5)) < 0:
+    peaks = [(random.random() * WIDTH, 250 + random.random() * 60, 110 + random.random() * 70) for _ in range(26)]
+    peaks += [(WIDTH - 60 - random.random() * 210, 300 + i * 120, 90 + random.random() * 50) for i in range(7)] + [(50 + random.random() * 120, 300 + i * 130, 90 + random.random() * 40) for i in range(5)]
+    peaks += [(spot(690, 0)[0] + dx, spot(0, 430)[1] + dy, size) for dx, dy, size in ((-210, 20, 110), (150, 40, 120), (250, -20, 150))]
+    for x, y, size in peaks:
+        if all(away(x, y - size * 0.3, *road) > size * 0.9 + 40 for road in roads) and (abs(x - high[0]) > 190 or y > 500):
+            things.append((y + 30, mountain(round(x), round(y), round(size))))
+    far = peaks
+    gap = spot(470, -190)  # the only way through the hills
+    for i in range(9):
+        for side in (-1, 1):
+            x, y, size = gap[0] + side * 30 + random.random() * 50 - i * side * 12, gap[1] + side * (90 + i * 34), 44 + random.random() * 30
+            if all(away(x, y - size * 0.3, *road) > size + 26 for road in roads):
+                things.append((y + 30, mountain(round(x), round(y), round(size), "#e8e4f0")))
+                far = far + [(x, y, size)]
+    for _ in range(2300):
+        x, y = random.random() * WIDTH, 230 + random.random() * (HEIGHT - 240)
+        wood = sin(x / 210 + 1) + cos(y / 140 + x / 420) > (0.25 if x < 1750 else -0.35)
+        if not wood or any(away(x, y, *road) < 74 for road in roads) or is_wet(x, y):
             continue
-        size = 34 + random.random() * 22
-        things.append((y, pine(round(x), round(y), size, *pines) if x > 900 or random.random() < 0.4 else stages.tree(random, round(x), round(y), size * 0.62, *leaves)))
-    for _ in range(70):
-        x, y = random.random() * WIDTH, 160 + random.random() * (HEIGHT - 170)
-        if free(x, y, 60):
-            things.append((y, rock(random, round(x), round(y), 6 + random.random() * 10, "#8a8a94", "#d8d8e0") if random.random() < 0.5 else grass(random, round(x), round(y), 14, "#4f8f4c", "#b8e08a", 5)))
-    for x, y, turn in ((700, 300, -8), (800, 330, 6), (560, 250, -4), (900, 640, 5), (1010, 690, -6), (830, 720, 8)):  # fields
+        if any(abs(x - px) < size and py - size < y < py + 40 for px, py, size in far):
+            continue
+        size = 36 + random.random() * 24
+        things.append((y, pine(round(x), round(y), size, *pines) if x > 1500 or y < 620 or random.random() < 0.3 else stages.tree(random, round(x), round(y), size * 0.62, *leaves)))
+    for _ in range(240):
+        x, y = random.random() * WIDTH, 260 + random.random() * (HEIGHT - 270)
+        if all(away(x, y, *road) > 50 for road in roads) and not is_wet(x, y):
+            things.append((y, rock(random, round(x), round(y), 6 + random.random() * 12, "#8a8a94", "#d8d8e0") if random.random() < 0.5 else grass(random, round(x), round(y), 14, "#4f8f4c", "#b8e08a", 5)))
+    quarry = spot(-560, 30)
+    for i in range(12):
+        things.append((quarry[1] - 30 + i % 4 * 9, rock(random, round(quarry[0] - 110 + i * 20), round(quarry[1] - 30 + i % 4 * 9), 14 + random.random() * 14, "#8a8a94", "#e0e0ea")))
+    town = spot(130, 40)
+    for x, y, turn in ((-190, -90, -8), (-90, -130, 6), (190, 96, 5), (300, 60, -6), (110, 150, 8), (-260, 10, 4), (50, -170, -4)):  # fields round the town
         stripes = "".join(line(f"M-60 {i * 9 - 22}Q0 {i * 9 - 34} 60 {i * 9 - 22}", "#a8883a", 2) for i in range(6))
-        things.append((0, at(path("M-66 -26Q0 -44 66 -26L74 30Q0 14 -74 30Z", fill=random.choice(fields)) + group(stripes, opacity=0.4), x, y, 1, turn)))
+        if all(away(town[0] + x, town[1] + y, *road) > 60 for road in roads):
+            things.append((0, at(path("M-66 -26Q0 -44 66 -26L74 30Q0 14 -74 30Z", fill=random.choice(fields)) + group(stripes, opacity=0.4), town[0] + x, town[1] + y, 1, turn)))
+    roofs = ("#c85a4a", "#4a7ac0", "#e0a040", "#8a4aa0")
+    for i, (x, y) in enumerate(((-300, 40), (-120, -40), (-60, 120), (230, -30), (330, 110), (60, -170), (200, 170), (-230, 130))):  # farms round the town
+        if all(away(town[0] + x, town[1] + y, *road) > 56 for road in roads):
+            things.append((town[1] + y, house(town[0] + x, town[1] + y, 0.62, roofs[i % 4], "#dce4f0" if season is WINTER else "#f0dcb8")))
     svg += "".join(drawn for _, drawn in sorted(things, key=lambda one: one[0]))
     if season is NIGHT:
-        svg += rect(0, 0, WIDTH, HEIGHT, fill="#0a1440", opacity=0.34) + "".join(circle(x, y - 20, 80, fill=round_("#ffd070aa", "#ffd07000")) for x, y in points)
+        lights = "".join(circle(round(x), round(y) - 20, 90, fill=round_("#ffd07099", "#ffd07000")) for x, y in (spot(*place) for road in ROADS for place in road))
+        svg += rect(0, 0, WIDTH, HEIGHT, fill="#0a1440", opacity=0.34) + lights
     # What nobody has seen yet lies under clouds.
-    for i in range(34):
-        a = i * 2 * pi / 34
-        x, y = WIDTH / 2 + cos(a) * WIDTH * 0.57, HEIGHT / 2 + 20 + sin(a) * HEIGHT * 0.6
-        svg += group(cloud(random, round(x), round(y), 90 + random.random() * 70, "#ffffff", "#c0d0ea"), opacity=0.88)
+    for i in range(46):
+        a = i * 2 * pi / 46
+        x, y = WIDTH / 2 + cos(a) * WIDTH * 0.54, HEIGHT / 2 + 10 + sin(a) * HEIGHT * 0.54
+        svg += group(cloud(random, round(x), round(y), 110 + random.random() * 80, *(("#5a70a8", "#34487c") if season is NIGHT else ("#ffffff", "#c0d0ea"))), opacity=0.9)
     return svg
+
+
+def way():
+    """A piece of road, 320 by 56, which is turned and stretched from place to place."""
+    course = "M-4 28C60 28 70 14 120 16S190 42 236 40S290 28 324 28"
+    return (
+        path(course, fill="none", stroke="#3a4a2a", stroke_width=24, opacity=0.35)
+        + path(course, fill="none", stroke="#b08a50", stroke_width=19)
+        + path(course, fill="none", stroke="#f0d8a0", stroke_width=14)
+        + path(course, fill="none", stroke="#c89a58", stroke_width=3.4, stroke_dasharray="13 11", stroke_linecap="round")
+    )
+
+
+MARKS = {  # on the map: name, width, height, drawing
+    "MapRoad": (320, 56, way()),
+    "MapNext": (84, 84, f'<ellipse cx="42" cy="42" rx="40" ry="40" fill="{round_("#ffe08a99", "#ffe08a00")}"/>' + shape("M14 14Q42 4 70 14V44L42 78L14 44Z", "#e8652f", 4, "M42 8Q60 8 70 14V44L42 78Z") + path("M19 18Q42 10 65 18V26Q42 18 19 26Z", fill="#ffffff", opacity=0.35) + path("M36 20H48L46 42H38Z", fill="#fff6d8") + circle(42, 52, 5.4, fill="#fff6d8")),
+    "MapFlag": (72, 104, line("M16 100V6", INK, 9) + line("M16 100V6", "#e2b457", 4.5) + shape("M18 10Q34 2 46 10T68 10V44Q56 52 44 44T18 46Z", "#3a7ae0", 3.6, "M44 9T68 10V44Q56 52 44 44Z") + path("M32 18L35 25L42 25L36 30L39 38L32 33L25 38L28 30L22 25L29 25Z", fill="#fff0bd") + circle(16, 6, 5, fill="#fff0bd", stroke=INK, stroke_width=2.6)),
+    "MapHere": (120, 64, f'<ellipse cx="60" cy="32" rx="54" ry="26" fill="none" stroke="#0a1030" stroke-width="8" opacity="0.5"/><ellipse cx="60" cy="32" rx="54" ry="26" fill="none" stroke="#8ad8ff" stroke-width="5"/>'),
+}
 
 
 def ground(width=46):
@@ -326,4 +392,4 @@ def small_things():
     return result
 
 
-SMALL = small_things()
+SMALL = small_things() | MARKS

@@ -78,6 +78,17 @@ bool IsBoostTargetQuest(const NwoBoostInfo& boostInfo, uint32_t questId) {
     return !namesSome;
 }
 
+bool IsNamedByCampaign(uint32_t questId) {
+    const Data::PlayerStatus* status = Global::playerStatus();
+    return status && std::ranges::any_of(status->boostInfoList, [&](const NwoBoostInfo& boost) {
+        return IsBoostTargetQuest(boost, questId) && std::ranges::any_of(boost.boost_conditions_list, [&](const NwoBoostConditions& condition) {
+            return std::ranges::any_of(condition.boost_target_list, [&](const NwoBoostTarget& target) {
+                return target.target_category == ENUMERATION::BoostTargetSelectQuest && target.target_category_param == questId;
+            });
+        });
+    });
+}
+
 // --- Several times at once
 
 bool IsBoostQuest(uint32_t questId) {

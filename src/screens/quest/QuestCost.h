@@ -13,6 +13,7 @@ namespace Orvane::QuestUtility {
 uint32_t GetQuestCostStamina(uint32_t questId);      // with the campaigns that run
 float GetBoostStaminaReduceRate(uint32_t questId);   // by those campaigns, at most 1
 bool IsBoostTargetQuest(const NwoBoostInfo& boostInfo, uint32_t questId);
+bool IsNamedByCampaign(uint32_t questId);  // one runs for this very quest
 
 // Those that can be played several times at once, as often as the player has chosen.
 bool IsBoostQuest(uint32_t questId);

@@ -53,7 +53,7 @@ public:
         const uint32_t cleared = Global::localData().lastClearQuestId;
         const bool hasEvents = QuestUtility::IsLastQuestClear() && QuestUtility::IsNewlyClearedQuest(cleared) && RowOrEmpty(Accessor::Quest, cleared).clearEvent != 0;
         clearEvents = hasEvents ? std::make_shared<QuestClearEventManager>(cleared, *quest.areaMap) : nullptr;
-        hasHiddenMenus = false;
+        hasHiddenMenus = hasLeft = false;
         quest.areaMap->SetScrollMapEnable(false);
         quest.areaMap->SetupViewStory(quest.GetSelectedChapterId(), hasEvents);
         quest.areaMap->ShowHereFlag(quest.GetSelectedChapterId(), true);
@@ -64,7 +64,8 @@ public:
             hasHiddenMenus = true;
             quest.SetActiveAllMenu(false);
         }
-        if (clearEvents && (!quest.AfterInEvent || clearEvents->Execute())) return;
+        if (hasLeft || (clearEvents && (!quest.AfterInEvent || clearEvents->Execute()))) return;
+        hasLeft = true;
         if (std::exchange(clearEvents, nullptr)) Global::localData().lastClearQuestId = 0;
         quest.ChangeState(State::AreaMapPointSelect, {Parts::AreaMap});
     }
@@ -79,6 +80,7 @@ public:
 private:
     std::shared_ptr<QuestClearEventManager> clearEvents;
     bool hasHiddenMenus = false;
+    bool hasLeft = false;  // it goes on until the next state begins
 };
 
 class QuestStateAreaMapPointSelect : public QuestState {
@@ -94,7 +96,8 @@ public:
     void OnStartRunning() override { quest.ShowSystemReleaseInfo(); }
 
     bool OnUIEvent(UIEvent& event) override {
-        if (event.uniqueId == UIElement::Quest::Btn_QuestMapPosition_QuestMapSpaceSet && event.eventType == UIEventType::On)
+        const bool isTouch = event.eventType == UIEventType::On || event.eventType == UIEventType::DisableOn;
+        if (isTouch && event.uniqueId == UIElement::Quest::Btn_uiQuestMapView_QuestMapSpaceSet)
             Choose(quest.areaMap->PointIndexToPointTableId(event.index));
         return true;
     }

@@ -2,7 +2,6 @@
 
 #include "core/Global.h"
 #include "data/MessageManager.h"
-#include "data/PlayerStatus.h"
 #include "data/QuestList.h"
 #include "scenes/Quest.h"
 #include "screens/icons/ItemIcon.h"
@@ -10,7 +9,6 @@
 #include "screens/quest/RewardIcon.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
-#include "tables/System.h"
 
 namespace Orvane {
 
@@ -60,7 +58,7 @@ void QuestPanel::Setup(const QuestInfo& info, uint32_t specialQuestType) {
     Get(TxtLabel_QuestTextClear_TextClear).SetActive(IsClearedQuest(questId));
     Get(AnimGrp_uiQuestPanelset_QuestTextNEW).SetActive(IsNewQuest(questId));
     if (IsNewQuest(questId)) Get(AnimGrp_uiQuestPanelset_QuestTextNEW).PlayAnimation("In");
-    Get(Btn_uiQuestPanelset_BtnCampaign).SetActive(IsServerBoostActive());
+    Get(Btn_uiQuestPanelset_BtnCampaign).SetActive(IsNamedByCampaign(questId));
     SetupQuestReward();
 }
 
@@ -113,17 +111,6 @@ void QuestPanel::SetupQuestType(uint32_t specialQuestType) const {
 void QuestPanel::SetupQuestReward() const {
     const QUEST_FIRSTCLEARBONUS& bonus = RowOrEmpty(Accessor::Quest, questId).firstClearBonus[0];
     if (ItemIcon* icon = ShowRewardIcon(Get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, bonus.itemId, bonus.num)) icon->SetIntalactable(!IsClearedQuest(questId));
-}
-
-bool QuestPanel::IsServerBoostActive() const {
-    const Data::PlayerStatus* status = Global::playerStatus();
-    return status && std::ranges::any_of(status->boostInfoList, [&](const NwoBoostInfo& boost) {
-        return IsBoostTargetQuest(boost, questId) && std::ranges::any_of(boost.boost_conditions_list, [&](const NwoBoostConditions& condition) {
-            return std::ranges::any_of(condition.boost_target_list, [&](const NwoBoostTarget& target) {
-                return target.target_category == ENUMERATION::BoostTargetSelectQuest && target.target_category_param == questId;
-            });
-        });
-    });
 }
 
 // --- Its rules, or its missions

@@ -20,7 +20,6 @@ private:
     void SetupQuestType(uint32_t specialQuestType) const;
     void SetupQuestReward() const;
     std::string WriteRules() const;
-    bool IsServerBoostActive() const;
 
     QuestSceneScript& quest;
     const int copy;

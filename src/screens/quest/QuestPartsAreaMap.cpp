@@ -1,9 +1,10 @@
 #include "screens/quest/QuestPartsAreaMap.h"
 
+#include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
-#include "data/MessageManager.h"
+#include "engine/ui/Graphics.h"
 #include "scenes/Quest.h"
 #include "screens/quest/QuestProgress.h"
 #include "tables/Accessor.h"
@@ -11,126 +12,228 @@
 #include "tables/QuestMap.h"
 #include "tables/Sound.h"
 #include "tables/UISprite.h"
+#include "ui/animation/Tweens.h"
+#include "ui/animation/UIAnimationController.h"
 #include "ui/lists/ScrollComponents.h"
 #include "ui/widgets/Utility.h"
 
 namespace Orvane {
 
-using namespace QuestUtility;
 using namespace UIElement::Quest;
+using namespace QuestUtility;
+using Data::LocalSave;
+using Data::LocalSaveKey;
 
-namespace {
+static constexpr uint64_t PointButton = Btn_uiQuestMapView_QuestMapSpaceSet, RoadImage = Img_uiQuestMapView_QuestMapRoadSet;
 
-constexpr float Enlarged = 1.25f;     // the map is larger than its picture, so that there is a way to go on it
-constexpr float DotEvery = 34;        // along a road
-constexpr float DotSeconds = 0.09f;   // from one to the next, when a road opens
-constexpr float RoadBelowPoint = 18;  // in the picture
-constexpr float PanSeconds = 0.9f;
-
-const QUESTMAP& Row(uint32_t point) { return RowOrEmpty(Accessor::QuestMap, point); }
-Vector2 PlaceOf(uint32_t point) { return Vector2{Row(point).positionX, Row(point).positionY} * Enlarged; }
-
-void Call(const QuestPartsAreaMap::Callback& callback) {
-    if (callback) callback();
+static const QUESTMAP& Row(uint32_t pointId) { return RowOrEmpty(Accessor::QuestMap, pointId); }
+static Vector2 PlaceOf(uint32_t pointId) { return {Row(pointId).positionX, Row(pointId).positionY}; }
+static const QUESTMAPDATA* FindMap(uint32_t questId) {
+    const uint32_t map = RowOrEmpty(Accessor::Quest, questId).mapData;
+    return map != QUESTMAPDATA::NONE ? Accessor::QuestMapData.Find(map) : nullptr;
 }
 
-// As the pictures draw it: level at both ends.
-Vector2 GetPlaceOnRoad(Vector2 from, Vector2 to, float way) {
-    const float rest = 1 - way, bend = 3 * rest * rest * way, turn = 3 * rest * way * way, middle = (from.x + to.x) / 2;
-    const float x = rest * rest * rest * from.x + (bend + turn) * middle + way * way * way * to.x;
-    const float y = (rest * rest * rest + bend) * from.y + (turn + way * way * way) * to.y;
-    return {x, y - RoadBelowPoint * Enlarged};
+static void Call(const QuestPartsAreaMap::OnEnd& onEnd) {
+    if (onEnd) onEnd();
 }
-
-}  // namespace
 
 QuestPartsAreaMap::QuestPartsAreaMap(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiQuestMapView) {}
 
 void QuestPartsAreaMap::Initialize() {
     UIPartsBase::Initialize();
-    GetElement(Btn_QuestMapPosition_QuestMapSpaceSet).SetActive(false);
-    GetElement(Img_QuestMapPositionRoad_QuestMapRoadSet).SetActive(false);
-    GetElement(AnimGrp_QuestMapPosition_QuestHereF).SetActive(false);
-    SceneObject* map = GetElement(Node_uiQuestMapView_QuestMap).GetSceneObject();
-    if (!map) return;
-    scroll = &map->Add<UIScrollMapScript>();
-    scroll->content = GetContent();
+    const auto comes = GetElement(AnimGrp_uiQuestMapView_QuestMapRoadSet).GetAnimationController().GetTweeners("In");
+    if (!comes.empty() && comes[0]) cameraMoveTime = comes[0]->duration;
+
+    SceneObject* view = GetElement(Node_uiQuestMapView_QuestMap).GetSceneObject();
+    if (!view) return;
+    view->GetOrAdd<EmptyGraphic>();  // it can be moved everywhere
+    scroll = &view->GetOrAdd<UIScrollMapScript>();
+    scroll->content = GetElement(Node_QuestMap_QuestMap).GetSceneObject();
     scroll->edge = ScrollRect::Edge::Firm;
     SetScrollMapEnable(true);
-    SetMapPosition(Global::localData().questMapLastPosition);
+    MoveContent(Global::localData().questMapLastPosition);
 }
 
-void QuestPartsAreaMap::OnOpen() { ShowFlag(); }
+void QuestPartsAreaMap::OnRelease() { pictures.Release(); }
 
 void QuestPartsAreaMap::Update(float deltaTime) {
-    for (size_t i = 0; i < openings.size();) {
-        Opening& opening = openings[i];
-        opening.time += deltaTime;
-        const int shown = std::min(int(opening.time / DotSeconds), opening.road.dotCount);
-        for (int dot = 0; dot < shown; ++dot) GetElement(Img_QuestMapPositionRoad_QuestMapRoadSet, opening.road.firstDot + dot).SetActive(true);
-        if (shown < opening.road.dotCount) {
-            ++i;
-            continue;
-        }
-        const Opening done = std::move(opening);
-        openings.erase(openings.begin() + int(i));
-        if (done.onEnd) SoundManager::Instance().Stop(done.sound);
-        Call(done.onEnd);
+    if (framesToLock > 0 && --framesToLock == 0 && scroll) {
+        scroll->horizontal = !lockHorizontal;
+        scroll->vertical = !lockVertical;
     }
     if (!pan) return;
-    pan->time += deltaTime;
-    const float way = std::min(pan->time / PanSeconds, 1.0f);
-    SetMapPosition(pan->from + (pan->to - pan->from) * (way * way * (3 - 2 * way)));
-    if (way == 1) Call(std::exchange(pan, std::nullopt)->onEnd);
+    pan->passed += deltaTime;
+    const float part = std::min(pan->passed / cameraMoveTime, 1.0f);
+    MoveContent(pan->from + (pan->to - pan->from) * (part * part * (3 - 2 * part)));
+    if (part < 1) return;
+    const Pan ended = *std::exchange(pan, std::nullopt);
+    Call(ended.onEnd);
 }
 
-// --- Where the map lies in the view
+// --- A chapter's points and roads
 
-SceneObject* QuestPartsAreaMap::GetContent() const { return GetElement(AnimGrp_QuestMap_ScrollBg).GetSceneObject(); }
-
-Vector2 QuestPartsAreaMap::ToContentPosition(uint32_t pointTableUid) const { return (PlaceOf(pointTableUid) + offset) * -1; }
-
-void QuestPartsAreaMap::SetMapPosition(Vector2 position) {
-    SceneObject* content = GetContent();
-    if (!content || !content->GetParent()) return;
-    const Vector2 most = (content->GetRect().Size() - content->GetParent()->GetRect().Size()) * 0.5f;
-    position.x = std::clamp(position.x, -std::max(most.x, 0.0f), std::max(most.x, 0.0f));
-    position.y = std::clamp(position.y, -std::max(most.y, 0.0f), std::max(most.y, 0.0f));
-    content->Place([&](Placement& place) { place.position = {position.x, position.y, place.position.z}; });
-    Global::localData().questMapLastPosition = position;
+void QuestPartsAreaMap::SetupViewStory(uint32_t chapterId, bool mapNowPos) {
+    const bool isNew = chapter != chapterId;
+    chapter = chapterId;
+    uint32_t& last = Global::localData().lastClearQuestId;
+    if (last == 0) last = IsSpecialStoryChapterId(chapter) ? GetLatestSpecialStoryQuestId(chapter) : GetLatestStoryQuestId();
+    if (isNew) Build(false);
+    if (mapNowPos) SetMapNowPos();
+    if (!isNew) MapScrollLock();
+    SetScrollMapEnable(!isNew);
 }
 
-void QuestPartsAreaMap::SetScrollMapEnable(bool isEnabled) {
-    if (!scroll) return;
-    const uint32_t mapData = RowOrEmpty(Accessor::Quest, Global::localData().lastClearQuestId).mapData;
-    const QUESTMAPDATA data = mapData ? Accessor::QuestMapData[mapData] : QUESTMAPDATA();
-    scroll->disabledDrag = !isEnabled;
-    scroll->horizontal = !data.horizontalLock;
-    scroll->vertical = !data.verticalLock;
-    if (isEnabled && (data.horizontalLock || data.verticalLock)) {
-        const Vector2 now = scroll->GetNormalizedPosition();
-        scroll->SetNormalizedPosition({data.horizontalLock ? data.scrollNormalX : now.x, data.verticalLock ? data.scrollNormalY : now.y});
+void QuestPartsAreaMap::SetupViewExplore(uint32_t chapterId, bool mapPosReset) {
+    if (chapter == chapterId) return SetScrollMapEnable(true);
+    chapter = chapterId;
+    Build(true);
+    if (mapPosReset) SetMapPos({});
+    lockHorizontal = lockVertical = false;
+    SetScrollMapEnable(true);
+}
+
+void QuestPartsAreaMap::Build(bool isExplored) {
+    for (size_t i = 0; i < createdPoints; ++i) GetElement(PointButton, int(i)).SetActive(false);
+    for (size_t i = 0; i < createdRoads; ++i) GetElement(RoadImage, int(i)).SetActive(false);
+
+    // What the last battle has opened comes before the player's eyes.
+    points.clear();
+    for (uint32_t id : GetQuestMapByChapter(chapter)) points.push_back({id, isExplored || (IsClearedPoint(id) && !IsNewlyClearPoint(id)), {}});
+    int roads = 0;
+    for (Point& start : points)
+        for (uint32_t next : SearchNextAreaMapPointList(start.id)) {
+            const Point* end = Find(next);
+            start.roads.push_back({roads++, next, isExplored || (start.isAppeared && end && end->isAppeared)});
+        }
+
+    for (const Point& start : points)
+        for (const Road& road : start.roads) SetupRoad(start, road);
+    for (size_t i = 0; i < points.size(); ++i) SetupPoint(int(i));
+    for (size_t i = 0; i < points.size(); ++i)
+        if (points[i].isAppeared) HideBelow(points[i], i);
+    createdPoints = std::max(createdPoints, points.size());
+    createdRoads = std::max(createdRoads, size_t(roads));
+}
+
+// Of two points in one place, the later one is seen.
+void QuestPartsAreaMap::HideBelow(const Point& point, size_t end) {
+    for (size_t i = 0; i < end; ++i) {
+        if (!points[i].isAppeared || points[i].id == point.id || (PlaceOf(points[i].id) - PlaceOf(point.id)).Length() > 0.00001f) continue;
+        return GetElement(PointButton, int(i)).SetActive(false);
     }
+}
+
+const QuestPartsAreaMap::Point* QuestPartsAreaMap::Find(uint32_t pointTableId) const {
+    const auto found = std::ranges::find(points, pointTableId, &Point::id);
+    return found != points.end() ? &*found : nullptr;
+}
+
+uint32_t QuestPartsAreaMap::PointIndexToPointTableId(int duplicateIndex) const {
+    return duplicateIndex >= 0 && duplicateIndex < int(points.size()) ? points[size_t(duplicateIndex)].id : 0;
+}
+
+// The picture runs back from its right end, which lies on the start.
+void QuestPartsAreaMap::SetupRoad(const Point& start, const Road& road) {
+    UISceneBase* screen = GetParent();
+    if (!screen) return;
+    UIElementObject image = screen->GetElement(RoadImage, road.copy);
+    if (!image) {
+        image = screen->DuplicateObject(RoadImage, road.copy);
+        image.SetParent(Node_QuestMap_QuestMapPositionRoad, false);
+    }
+    image.SetActive(road.isExtended);
+    SceneObject* object = image.GetSceneObject();
+    if (!object) return;
+    const Vector2 from = PlaceOf(start.id), back = from - PlaceOf(road.end);
+    object->Place([&](Placement& place) {
+        place.pivot = {1, 0.5f};
+        place.position = Vector3(from);
+        place.sizeDelta.x = back.Length();
+        place.rotation = Quaternion::FromEuler({0, 0, std::atan2(back.y, back.x) * 57.29578f});
+    });
+}
+
+void QuestPartsAreaMap::SetupPoint(int copy) {
+    UISceneBase* screen = GetParent();
+    if (!screen) return;
+    const Point& point = points[size_t(copy)];
+    UIElementObject button = screen->GetElement(PointButton, copy);
+    if (!button) {
+        button = screen->DuplicateObject(PointButton, copy);
+        button.SetParent(Node_QuestMap_QuestMapPosition, false);
+    }
+    button.SetLocalPos(Vector3(PlaceOf(point.id)));
+    button.SetActive(false);
+    if (point.isAppeared) ShowPoint(copy, GetQuestCountNotClearedStory(point.id) > 0 ? Look::HasQuests : Look::NoQuest);
+    else if (GetMapReservedSquares(point.id)) ShowPoint(copy, Look::Reserved);
+}
+
+void QuestPartsAreaMap::ShowPoint(int copy, Look look) {
+    const bool isOpen = look == Look::HasQuests || look == Look::Opened;
+    const UIElementObject button = GetElement(PointButton, copy);
+    button.SetActive(true);
+    button.SetButtonEnabled(look != Look::Reserved);
+    button.SetButtonInteractableEx(look != Look::NoQuest);
+    const uint32_t square = isOpen ? Row(points[size_t(copy)].id).squareImageName : look == Look::Reserved ? TEXTURE::QuestAreaMapReservation : TEXTURE::QuestAreaMapNoQuest;
+    GetElement(SAtlas_QuestMapSpaceSet_QuestMapSpace, copy).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(square));
+    GetElement(Img_QuestMapSpaceSet_QuestMapSpaceEf, copy).SetActive(isOpen);
+    ShowIcon(copy, look != Look::Reserved);
+    ShowName(copy, look == Look::HasQuests || look == Look::NoQuest);
+    ShowNext(copy, look == Look::HasQuests);
+    ShowQuestNotClear(copy, look == Look::HasQuests);
+}
+
+void QuestPartsAreaMap::ShowName(int copy, bool isShown) {
+    const int32_t name = Row(points[size_t(copy)].id).nameId;
+    const UIElementObject plate = GetElement(CanvasGroup_QuestMapSpaceSet_QuestMapNameset, copy);
+    plate.SetActive(isShown && name > 0);
+    if (!isShown || name <= 0) return;
+    GetElement(TxtLabel_QuestMapNameset_QuestMapNameText, copy).SetDownloadMessageId(name);
+    GetElement(PointButton, copy).PlayAnimation("In_Name");
+}
+
+void QuestPartsAreaMap::ShowIcon(int copy, bool isShown) {
+    const uint32_t icon = Row(points[size_t(copy)].id).pointIcon;
+    const UIElementObject image = GetElement(SAtlas_QuestMapSpaceSet_QuestMapIcon, copy);
+    image.SetActive(isShown && icon != QUESTMAPICON::NONE);
+    image.ChangeAtlasSprite(RowOrEmpty(Accessor::QuestMapIcon, icon).textureName);
+}
+
+void QuestPartsAreaMap::ShowNext(int copy, bool isShown) {
+    GetElement(CanvasGroup_QuestMapSpaceSet_QuestMapNext, copy).SetActive(isShown && IsNextPoint(points[size_t(copy)].id));
+}
+
+void QuestPartsAreaMap::ShowQuestNotClear(int copy, bool isShown) {
+    const int32_t count = isShown ? GetQuestCountNotClearedInPoint(points[size_t(copy)].id) : 0;
+    GetElement(Img_QuestMapSpaceSet_QuestNotClearicon, copy).SetActive(count > 0);
+    if (count == 0) return;
+    GetElement(TxtLabel_QuestNotClearicon_QuestNotClearText, copy).SetNumberToText(count);
+    GetElement(PointButton, copy).PlayAnimation("In_Clear");
+}
+
+void QuestPartsAreaMap::BringToFront(int copy) {
+    SceneObject* button = GetElement(PointButton, copy).GetSceneObject();
+    if (button && button->GetParent()) button->SetSiblingIndex(int(button->GetParent()->GetChildren().size()) - 1);
 }
 
 // --- Its picture
 
 void QuestPartsAreaMap::SetMapSpriteByChapter(uint32_t chapterId) {
-    uint32_t quest = RowOrEmpty(Accessor::QuestChapter, chapterId).clearQuestId;
-    if (IsSpecialStoryChapterId(chapterId)) quest = GetLatestSpecialStoryQuestId(chapterId);
-    else if (chapterId == GetCurrentChapterId() && !IsLastChapterCleared()) quest = GetLatestStoryQuestId();
-    if (quest != 0) SetQuestMap(quest);
+    const bool goesOn = chapterId == GetCurrentChapterId() && !IsLastChapterCleared();
+    SetQuestMap(IsSpecialStoryChapterId(chapterId) ? GetLatestSpecialStoryQuestId(chapterId)
+                : goesOn                           ? GetLatestStoryQuestId()
+                                                   : RowOrEmpty(Accessor::QuestChapter, chapterId).clearQuestId);
 }
 
 void QuestPartsAreaMap::SetQuestMap(uint32_t questId) {
-    const uint32_t number = RowOrEmpty(Accessor::Quest, questId).mapData;
-    if (number == 0) return;
-    const QUESTMAPDATA data = Accessor::QuestMapData[number];
-    offset = Vector2{data.positionX, data.positionY} * Enlarged;
-    for (uint64_t layer : {Node_ScrollBg_QuestMapPosition, Node_ScrollBg_QuestMapPositionRoad}) GetElement(layer).SetLocalPos({offset.x, offset.y, 0});
-    if (SceneObject* content = GetContent()) content->SetSize(Vector2{data.scrollWidth, data.scrollHeight} * Enlarged);
-    wantedPicture = data.mapSpriteName;
-    if (!wantedPicture.empty()) pictures.LoadRequest(wantedPicture);
+    const QUESTMAPDATA* map = FindMap(questId);
+    if (!map || map->mapSpriteName.empty()) return;
+    mapOffset = {map->positionX, map->positionY};
+    for (uint64_t layer : {Node_QuestMap_QuestMapPosition, Node_QuestMap_QuestMapPositionRoad}) GetElement(layer).SetLocalPos(Vector3(mapOffset));
+    for (uint64_t frame : {Node_QuestMap_QuestMap, AnimGrp_QuestMap_ScrollBg})
+        if (SceneObject* object = GetElement(frame).GetSceneObject()) object->SetSize({map->scrollWidth, map->scrollHeight});
+    wantedPicture = std::string(map->mapSpriteName);
+    pictures.LoadRequest(wantedPicture);
 }
 
 bool QuestPartsAreaMap::UpdateMapSprite() {
@@ -140,173 +243,135 @@ bool QuestPartsAreaMap::UpdateMapSprite() {
     return true;
 }
 
-// --- Points and roads
+// --- Where it lies
 
-void QuestPartsAreaMap::SetupViewStory(uint32_t chapterId, bool mapNowPos) {
-    const bool isNew = std::exchange(chapter, chapterId) != chapterId;
-    if (isNew) Build(chapterId, false);
-    if (mapNowPos) {
-        uint32_t quest = Global::localData().lastClearQuestId;
-        if (quest == 0) quest = IsSpecialStoryChapterId(chapterId) ? GetLatestSpecialStoryQuestId(chapterId) : GetLatestStoryQuestId();
-        const uint32_t point = GetQuestIdToQuestMapId(quest);
-        if (FindPoint(point) >= 0) SetMapPosition(ToContentPosition(point));
-    }
-    SetScrollMapEnable(!isNew);
+// It always covers the screen.
+Vector2 QuestPartsAreaMap::CalculationInScreenPosition(Vector2 position) const {
+    if (!scroll || !scroll->content) return {};
+    const Vector2 beyond = (scroll->content->GetRect().Size() - scroll->GetSceneObject()->GetRect().Size()) * 0.5f;
+    const Vector2 most{std::max(beyond.x, 0.0f), std::max(beyond.y, 0.0f)};
+    return {std::clamp(-position.x, -most.x, most.x), std::clamp(-position.y, -most.y, most.y)};
 }
 
-void QuestPartsAreaMap::SetupViewExplore(uint32_t chapterId, bool mapPosReset) {
-    if (std::exchange(chapter, chapterId) == chapterId) return;
-    Build(chapterId, true);
-    if (mapPosReset) SetMapPosition({});
-    SetScrollMapEnable(true);
+void QuestPartsAreaMap::MoveContent(Vector2 position) {
+    if (!scroll || !scroll->content) return;
+    scroll->StopMovement();
+    scroll->content->Place([&](Placement& place) { place.position = Vector3(position); });
 }
 
-int QuestPartsAreaMap::FindPoint(uint32_t id) const {
-    auto found = std::ranges::find(points, id, &Point::id);
-    return found != points.end() ? int(found - points.begin()) : -1;
+void QuestPartsAreaMap::SetMapPos(Vector2 position) {
+    const Vector2 moved = CalculationInScreenPosition(position);
+    MoveContent(moved);
+    Global::localData().questMapLastPosition = moved;
 }
 
-uint32_t QuestPartsAreaMap::PointIndexToPointTableId(int duplicateIndex) const {
-    return duplicateIndex >= 0 && size_t(duplicateIndex) < points.size() ? points[size_t(duplicateIndex)].id : 0;
+void QuestPartsAreaMap::SetMapNowPos() {
+    const Point* point = Find(GetQuestIdToQuestMapId(Global::localData().lastClearQuestId));
+    if (!point) return;
+    SetMapPos(PlaceOf(point->id) + mapOffset);
+    BringToFront(int(point - points.data()));
 }
 
-// What the last battle has opened is not there yet: it opens before the player's eyes.
-void QuestPartsAreaMap::Build(uint32_t chapterId, bool showsAll) {
-    openings.clear();
-    pan = std::nullopt;
-    points.clear();
-    for (uint32_t id : GetQuestMapByChapter(chapterId)) points.push_back({id, showsAll || (IsClearedPoint(id) && !IsNewlyClearPoint(id)), {}});
-    int dots = 0;
-    for (Point& point : points)
-        for (uint32_t next : SearchNextAreaMapPointList(point.id)) {
-            const int end = FindPoint(next);
-            const bool isShown = showsAll || (point.isAppeared && end >= 0 && points[size_t(end)].isAppeared);
-            point.roads.push_back(MakeRoad(point.id, next, dots, isShown));
-            dots += point.roads.back().dotCount;
-        }
-    while (const UIElementObject unused = GetElement(Img_QuestMapPositionRoad_QuestMapRoadSet, dots++)) unused.SetActive(false);
-    GetParent()->FillList(Btn_QuestMapPosition_QuestMapSpaceSet, points.size(), [this](int index) { ShowPoint(index); });
-    for (int index = 0; index < int(points.size()); ++index)
-        if (points[size_t(index)].isAppeared) HidePointsBelow(index);
+void QuestPartsAreaMap::SetScrollMapEnable(bool isEnabled) {
+    if (!scroll) return;
+    scroll->disabledDrag = !isEnabled;
+    scroll->horizontal = !isEnabled || !lockHorizontal;
+    scroll->vertical = !isEnabled || !lockVertical;
 }
 
-QuestPartsAreaMap::Road QuestPartsAreaMap::MakeRoad(uint32_t from, uint32_t to, int firstDot, bool isShown) {
-    const Vector2 start = PlaceOf(from), end = PlaceOf(to);
-    const Road road{to, firstDot, std::max(int((end - start).Length() / DotEvery), 1)};
-    for (int dot = 0; dot < road.dotCount; ++dot) {
-        const UIElementObject copy = GetParent()->DuplicateObject(Img_QuestMapPositionRoad_QuestMapRoadSet, firstDot + dot);
-        const Vector2 place = GetPlaceOnRoad(start, end, (float(dot) + 1) / (float(road.dotCount) + 1));
-        copy.SetLocalPos({place.x, place.y, 0});
-        copy.SetActive(isShown);
-    }
-    return road;
-}
-
-void QuestPartsAreaMap::ShowPoint(int index) {
-    const Point& point = points[size_t(index)];
-    const Vector2 place = PlaceOf(point.id);
-    GetElement(Btn_QuestMapPosition_QuestMapSpaceSet, index).SetLocalPos({place.x, place.y, 0});
-    if (point.isAppeared) return ChangePointImage(index, GetQuestCountNotClearedStory(point.id) > 0 ? PointImage::Quest : PointImage::NoQuest);
-    if (GetMapReservedSquares(point.id)) return ChangePointImage(index, PointImage::Reservation);
-    GetElement(Btn_QuestMapPosition_QuestMapSpaceSet, index).SetActive(false);
-}
-
-void QuestPartsAreaMap::ChangePointImage(int index, PointImage image) {
-    auto get = [&](uint64_t element) { return GetElement(element, index); };
-    const QUESTMAP& row = Row(points[size_t(index)].id);
-    const bool isOpen = image != PointImage::Reservation, hasQuests = image == PointImage::Quest || image == PointImage::OpenQuest;
-    const UIElementObject button = get(Btn_QuestMapPosition_QuestMapSpaceSet);
-    button.SetActive(true);
-    button.SetButtonEnabled(isOpen);
-    button.SetButtonInteractableEx(image != PointImage::NoQuest);
-    const uint32_t pad = hasQuests ? row.squareImageName : uint32_t(isOpen ? TEXTURE::QuestAreaMapNoQuest : TEXTURE::QuestAreaMapReservation);
-    get(SAtlas_QuestMapSpaceSet_QuestMapSpace).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(pad));
-    get(Img_QuestMapSpace_QuestMapSpaceEf).SetActive(hasQuests);
-    get(SAtlas_QuestMapSpaceSet_QuestMapIcon).SetActive(isOpen && row.pointIcon != 0);
-    get(SAtlas_QuestMapSpaceSet_QuestMapIcon).ChangeAtlasSprite(RowOrEmpty(Accessor::QuestMapIcon, row.pointIcon).textureName);
-    const bool hasName = isOpen && image != PointImage::OpenQuest && row.nameId > 0;
-    get(CanvasGroup_QuestMapSpaceSet_QuestMapNameset).SetActive(hasName);
-    if (hasName) get(TxtLabel_QuestMapNameset_QuestMapNameText).SetDownloadMessageId(row.nameId);
-    get(CanvasGroup_QuestMapSpaceSet_QuestMapNext).SetActive(false);
-    get(Img_QuestMapSpaceSet_QuestNotClearicon).SetActive(false);
-    if (image == PointImage::Quest) ShowNews(index);
-}
-
-// The way on, and how much waits there.
-void QuestPartsAreaMap::ShowNews(int index) {
-    const uint32_t id = points[size_t(index)].id;
-    const int32_t waiting = GetQuestCountNotClearedInPoint(id);
-    GetElement(CanvasGroup_QuestMapSpaceSet_QuestMapNext, index).SetActive(IsNextPoint(id));
-    GetElement(Img_QuestMapSpaceSet_QuestNotClearicon, index).SetActive(waiting > 0);
-    GetElement(TxtLabel_QuestNotClearicon_QuestNotClearText, index).SetText(std::to_string(waiting));
-}
-
-// Of points in the same place, the latest is seen.
-void QuestPartsAreaMap::HidePointsBelow(int index) {
-    const Vector2 place = PlaceOf(points[size_t(index)].id);
-    for (int other = 0; other < int(points.size()); ++other)
-        if (other != index && (other < index || !points[size_t(index)].isAppeared) && points[size_t(other)].isAppeared && PlaceOf(points[size_t(other)].id) == place)
-            GetElement(Btn_QuestMapPosition_QuestMapSpaceSet, other).SetActive(false);
+void QuestPartsAreaMap::MapScrollLock() {
+    const QUESTMAPDATA* map = FindMap(Global::localData().lastClearQuestId);
+    if (!scroll || !map) return;
+    Vector2 position = scroll->GetNormalizedPosition();
+    auto lock = [&](bool isWanted, bool& isLocked, float& now, float wanted) {
+        if (!isWanted) return;
+        isLocked = true;
+        if (scroll->disabledDrag) return;
+        framesToLock = 2;
+        now = wanted;
+    };
+    lock(map->horizontalLock == 1, lockHorizontal, position.x, map->scrollNormalX);
+    lock(map->verticalLock == 1, lockVertical, position.y, map->scrollNormalY);
+    scroll->SetNormalizedPosition(position);
+    scroll->horizontal = scroll->vertical = true;
 }
 
 // --- The flag
 
-void QuestPartsAreaMap::ShowHereFlag(uint32_t chapterId, bool immediate) {
-    uint32_t point = Data::LocalSave::GetUint(Data::LocalSaveKey::QuestFlagPointUid);
-    if (point == 0) point = GetLastPlayStoryQuestMapId(chapterId);
-    GetElement(AnimGrp_QuestMapPosition_QuestHereF).SetActive(false);
-    flagPoint = FindPoint(point) >= 0 ? point : 0;
-    if (immediate) ShowFlag();
-}
-
 void QuestPartsAreaMap::SetFlag(uint32_t pointTableUid) {
-    GetElement(AnimGrp_QuestMapPosition_QuestHereF).SetActive(false);
+    HideFlag();
     flagPoint = pointTableUid;
     ShowFlag();
 }
 
+void QuestPartsAreaMap::ShowHereFlag(uint32_t chapterId, bool immediate) {
+    const uint32_t saved = LocalSave::GetUint(LocalSaveKey::QuestFlagPointUid);
+    const Point* point = Find(saved != 0 ? saved : GetLastPlayStoryQuestMapId(chapterId));
+    HideFlag();
+    flagPoint = point ? point->id : 0;
+    if (immediate) ShowFlag();
+}
+
 void QuestPartsAreaMap::ShowFlag() {
-    if (flagPoint == 0) return;
-    const Vector2 place = PlaceOf(std::exchange(flagPoint, 0));
-    const UIElementObject flag = GetElement(AnimGrp_QuestMapPosition_QuestHereF);
-    flag.SetLocalPos({place.x, place.y, 0});
-    flag.SetActive(true);
-    flag.PlayAnimation("In", this, [flag] { flag.PlayAnimation("Wait"); });
+    const uint32_t point = std::exchange(flagPoint, 0);
+    if (point == 0) return;
+    for (uint64_t element : {CanvasGroup_QuestMap_QuestHereF, Img_QuestMap_QuestHereB}) {
+        GetElement(element).SetActive(true);
+        GetElement(element).SetLocalPos(Vector3(PlaceOf(point) + mapOffset));
+    }
+    GetElement(AnimGrp_QuestMap_QuestHereF).PlayAnimation("In");
 }
 
-// --- What opens
+void QuestPartsAreaMap::HideFlag() {
+    for (uint64_t element : {CanvasGroup_QuestMap_QuestHereF, Img_QuestMap_QuestHereB}) GetElement(element).SetActive(false);
+}
 
-void QuestPartsAreaMap::ShowOpenPoint(uint32_t pointTableUid, Callback onEnd) {
-    const int index = FindPoint(pointTableUid);
-    if (index < 0 || points[size_t(index)].isAppeared) return Call(onEnd);
-    ChangePointImage(index, GetQuestCountNotClearedStory(pointTableUid) > 0 ? PointImage::OpenQuest : PointImage::NoQuest);
-    HidePointsBelow(index);
+// --- What a quest has opened
+
+void QuestPartsAreaMap::ShowOpenPoint(uint32_t pointTableId, OnEnd onEnd) {
+    const Point* point = Find(pointTableId);
+    if (!point || point->isAppeared) return Call(onEnd);
+    const int copy = int(point - points.data());
+    ShowPoint(copy, GetQuestCountNotClearedStory(pointTableId) > 0 ? Look::Opened : Look::NoQuest);
+    BringToFront(copy);
+    HideBelow(*point, points.size());
     SoundManager::Instance().PlaySound(SOUNDCUE::SE_Openplace);
-    GetElement(Btn_QuestMapPosition_QuestMapSpaceSet, index).PlayAnimation("In_Icon", this, [onEnd = std::move(onEnd)] { Call(onEnd); });
+    GetElement(PointButton, copy).PlayAnimation("In_Icon", this, [onEnd = std::move(onEnd)] { Call(onEnd); });
 }
 
-void QuestPartsAreaMap::ShowOpenRoad(uint32_t from, uint32_t to, Callback onEnd) {
-    const int index = FindPoint(from);
-    if (index < 0) return Call(onEnd);
-    const auto& roads = points[size_t(index)].roads;
-    auto road = std::ranges::find(roads, to, &Road::to);
-    if (road == roads.end()) return Call(onEnd);
+void QuestPartsAreaMap::ShowOpenRoad(uint32_t fromPointTableId, uint32_t toPointTableId, OnEnd onEnd) {
+    const Point* start = Find(fromPointTableId);
+    if (!start) return Call(onEnd);
+    const auto road = std::ranges::find(start->roads, toPointTableId, &Road::end);
+    if (road == start->roads.end()) return Call(onEnd);
+    GetElement(RoadImage, road->copy).SetActive(true);
     const SoundHandle sound = onEnd ? SoundManager::Instance().PlaySound(SOUNDCUE::SE_Routeopen) : SoundHandle();
-    openings.push_back({*road, std::move(onEnd), sound});
+    GetElement(AnimGrp_uiQuestMapView_QuestMapRoadSet, road->copy).PlayAnimation("In", this, [onEnd = std::move(onEnd), sound] {
+        if (onEnd) SoundManager::Instance().Stop(sound);
+        Call(onEnd);
+    });
 }
 
-void QuestPartsAreaMap::SetPointCamera(uint32_t pointTableUid) { SetMapPosition(ToContentPosition(pointTableUid)); }
+void QuestPartsAreaMap::SetPointCamera(uint32_t pointTableId) { MoveContent(CalculationInScreenPosition(PlaceOf(pointTableId) + mapOffset)); }
 
-void QuestPartsAreaMap::MoveMapCamera(uint32_t from, uint32_t to, Callback onEnd) {
-    pan = {from ? ToContentPosition(from) : Vector2(), ToContentPosition(to), std::move(onEnd)};
+void QuestPartsAreaMap::MoveMapCamera(uint32_t fromPointTableId, uint32_t toPointTableId, OnEnd onEnd) {
+    auto look = [&](uint32_t point) { return CalculationInScreenPosition(PlaceOf(point) + mapOffset); };
+    pan = Pan{look(fromPointTableId), look(toPointTableId), std::move(onEnd)};
 }
 
-void QuestPartsAreaMap::PointZoomIn(Callback onEnd) { GetElement(AnimGrp_uiQuestMapView_QuestMap).PlayAnimation("ZoomIn", this, std::move(onEnd)); }
-void QuestPartsAreaMap::PointZoomOut(Callback onEnd) { GetElement(AnimGrp_uiQuestMapView_QuestMap).PlayAnimation("ZoomOut", this, std::move(onEnd)); }
+void QuestPartsAreaMap::PointZoomIn(OnEnd onEnd) { GetElement(AnimGrp_uiQuestMapView_QuestMap).PlayAnimation("ZoomIn", this, std::move(onEnd)); }
+void QuestPartsAreaMap::PointZoomOut(OnEnd onEnd) { GetElement(AnimGrp_uiQuestMapView_QuestMap).PlayAnimation("ZoomOut", this, std::move(onEnd)); }
 
 void QuestPartsAreaMap::ShowNextIcon() {
-    for (int index = 0; index < int(points.size()); ++index)
-        if (!points[size_t(index)].isAppeared && IsClearedPoint(points[size_t(index)].id)) ShowNews(index);
+    for (size_t i = 0; i < points.size(); ++i) {
+        if (points[i].isAppeared) continue;
+        const int copy = int(i);
+        ShowQuestNotClear(copy, true);
+        if (!IsNextPoint(points[i].id)) continue;
+        ShowName(copy, true);
+        BringToFront(copy);
+        ShowNext(copy, true);
+    }
 }
 
 }  // namespace Orvane

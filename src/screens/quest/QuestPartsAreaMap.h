@@ -2,7 +2,6 @@
 // player was last. After a quest it shows what has opened (QuestClearEvents.h).
 #pragma once
 
-#include "assets/sound/SoundManager.h"
 #include "ui/atlas/ResourceCacheSubdivisional.h"
 #include "ui/parts/UIPartsBase.h"
 
@@ -30,65 +29,71 @@ public:
     void SetFlag(uint32_t pointTableUid);
     void ShowHereFlag(uint32_t chapterId, bool immediate);  // else when the map opens
 
-    // What opens, one thing after another. Each calls back when it has been seen, at once when there is nothing to see.
-    using Callback = std::function<void()>;
-    void ShowOpenPoint(uint32_t pointTableUid, Callback onEnd = {});
-    void ShowOpenRoad(uint32_t from, uint32_t to, Callback onEnd = {});
-    void SetPointCamera(uint32_t pointTableUid);
-    void MoveMapCamera(uint32_t from, uint32_t to, Callback onEnd = {});
-    void PointZoomIn(Callback onEnd);
-    void PointZoomOut(Callback onEnd);
-    void ShowNextIcon();  // on the points that have opened
+    // What opens before the player's eyes. `onEnd` comes when it has been seen; at once when there is nothing to see.
+    using OnEnd = std::function<void()>;
+    void ShowOpenPoint(uint32_t pointTableId, OnEnd onEnd = {});
+    void ShowOpenRoad(uint32_t fromPointTableId, uint32_t toPointTableId, OnEnd onEnd = {});  // without `onEnd`, silently
+    void SetPointCamera(uint32_t pointTableId);
+    void MoveMapCamera(uint32_t fromPointTableId, uint32_t toPointTableId, OnEnd onEnd = {});
+    void PointZoomIn(OnEnd onEnd);
+    void PointZoomOut(OnEnd onEnd);
+    void ShowNextIcon();  // at what has opened
 
 protected:
-    void OnOpen() override;
+    void OnOpen() override { ShowFlag(); }
+    void OnRelease() override;
 
 private:
     struct Road {
-        uint32_t to;
-        int firstDot, dotCount;  // copies of the template
+        int copy;
+        uint32_t end;  // a point, perhaps of another map
+        bool isExtended;
     };
-    struct Point {
+    struct Point {  // its button's copy is its place in the list
         uint32_t id;
         bool isAppeared;
         std::vector<Road> roads;
     };
-    enum class PointImage { Reservation, OpenQuest, Quest, NoQuest };
+    enum class Look { Reserved, Opened, HasQuests, NoQuest };
 
-    void Build(uint32_t chapterId, bool showsAll);
-    Road MakeRoad(uint32_t from, uint32_t to, int firstDot, bool isShown);
-    void ShowPoint(int index);
-    void ChangePointImage(int index, PointImage image);
-    void ShowNews(int index);
-    void HidePointsBelow(int index);
-    int FindPoint(uint32_t id) const;  // -1: it is not on this map
+    void Build(bool isExplored);
+    void SetupRoad(const Point& start, const Road& road);
+    void SetupPoint(int copy);
+    void ShowPoint(int copy, Look look);
+    void ShowName(int copy, bool isShown);
+    void ShowIcon(int copy, bool isShown);
+    void ShowNext(int copy, bool isShown);
+    void ShowQuestNotClear(int copy, bool isShown);
+    void HideBelow(const Point& point, size_t end);
+    void BringToFront(int copy);
+    const Point* Find(uint32_t pointTableId) const;
+
+    void MapScrollLock();  // holds it as the last quest's map wants it
+    void SetMapNowPos();
+    void SetMapPos(Vector2 position);
+    void MoveContent(Vector2 position);
+    Vector2 CalculationInScreenPosition(Vector2 position) const;  // of the content, so that this is in the middle
     void ShowFlag();
+    void HideFlag();
 
-    SceneObject* GetContent() const;
-    Vector2 ToContentPosition(uint32_t pointTableUid) const;  // at which the point is in the middle of the view
-    void SetMapPosition(Vector2 position);
-
-    std::vector<Point> points;  // by their copies
-    uint32_t chapter = 0;       // whose map is built; 0: none
-    uint32_t flagPoint = 0;     // still to be shown
-    ResourceCacheSubdivisional pictures;
-    std::string wantedPicture;  // of the map; "": it is there
-    Vector2 offset;             // of points and roads
-    Ref<UIScrollMapScript> scroll;
-
-    struct Opening {
-        Road road;
-        Callback onEnd;
-        SoundHandle sound;
-        float time = 0;
-    };
-    std::vector<Opening> openings;
     struct Pan {
         Vector2 from, to;
-        Callback onEnd;
-        float time = 0;
+        OnEnd onEnd;
+        float passed = 0;
     };
+
+    Ref<UIScrollMapScript> scroll;
+    bool lockHorizontal = false, lockVertical = false;
+    int framesToLock = 0;  // the map takes its place first
+    std::vector<Point> points;
+    size_t createdPoints = 0, createdRoads = 0;
+    uint32_t chapter = 0;
+    ResourceCacheSubdivisional pictures;
+    std::string wantedPicture;
+    Vector2 mapOffset;
+    uint32_t flagPoint = 0;  // where the flag appears when the map opens
     std::optional<Pan> pan;
+    float cameraMoveTime = 1.8f;  // as long as a road takes
 };
 
 }  // namespace Orvane

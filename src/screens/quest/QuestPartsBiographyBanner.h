@@ -5,10 +5,19 @@
 
 namespace Orvane {
 
+class QuestSceneScript;
+
 class QuestPartsBiographyBanner : public UIPartsBase {
 public:
-    explicit QuestPartsBiographyBanner(UISceneBase& scene);
-    void Setup(int32_t characterBaseId);  // 0: none, and it stays closed
+    explicit QuestPartsBiographyBanner(QuestSceneScript& scene);
+    void Setup(int32_t characterBaseId);  // 0: none, and it stays hidden
+
+protected:
+    void OnOpen() override;
+
+private:
+    QuestSceneScript& quest;
+    uint32_t characterBaseId = 0;
 };
 
 }  // namespace Orvane

@@ -196,14 +196,14 @@ void QuestPartsQuestList::OnUIEvent(UIEvent& event) {
     if (event.eventType == UIEventType::On) SelectQuest(questId);
 }
 
-void QuestPartsQuestList::SelectQuest(uint32_t questId) {
+void QuestPartsQuestList::SelectQuest(uint32_t questId, CommonDialogType whenTooMuch) {
     Data::LocalData& player = Global::localData();
     player.SetCurrentSelectedQuestId(questId);
     const int32_t cost = int32_t(GetQuestCostStamina(questId));
     if (player.GetCurrentStamina() >= cost) return quest.ChangeSceneToQuestStart();
     Data::PlayerStatus* status = Global::playerStatus();
     if (status && status->maxStamina() < cost)
-        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::errQuestStartNotEnoughStaminaMaxHeader,
+        return Global::dialogManger().OpenDialogByMessageId(whenTooMuch, MsgId::errQuestStartNotEnoughStaminaMaxHeader,
                                                             MsgId::errQuestStartNotEnoughStaminaMaxMessage);
     DataUtility::StaminaRecoveryUntilSpecifiedValue(cost, quest.sceneId, this, [this] { quest.ChangeSceneToQuestStart(); }, {});
 }

@@ -2,6 +2,7 @@
 // costs, gives and demands; a touch leads into it.
 #pragma once
 
+#include "core/DialogTypes.h"
 #include "screens/quest/QuestProgress.h"
 #include "screens/quest/QuestSceneScript.h"
 
@@ -24,6 +25,7 @@ public:
     // The cells are built when the list is first seen, or by this before.
     void SetupQuestPanelListInManual();
     bool isFinishedSetup() const { return !hasUpdate; }
+    void SelectQuest(uint32_t questId, CommonDialogType whenTooMuch = CommonDialogType::ButtonClose);  // and goes there, if there is stamina
 
     uint32_t specialQuestType = 0;  // of the event: a constant of `QUESTENUMERATION`
 
@@ -38,7 +40,6 @@ private:
     void SetupBannerTower(uint32_t eventId, bool isShown);
     void SetScrollPosition();
     void ShowRulesOrMissions();
-    void SelectQuest(uint32_t questId);
 
     QuestSceneScript& quest;
     QuestUtility::QuestInfoList currentQuestInfoList;

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "screens/quest/BiographyQuests.h"
+#include "screens/quest/BoostEffects.h"
 #include "screens/quest/QuestChecks.h"
 #include "screens/quest/QuestCost.h"
 #include "screens/quest/QuestDownloads.h"

@@ -1,0 +1,169 @@
+// Chapters as places to travel, and what a won quest opens there; the characters' own stories.
+#include "Play.h"
+#include "TableRows.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "data/LocalData.h"
+#include "data/LocalSave.h"
+#include "data/QuestList.h"
+#include "net/GlobalData.h"
+#include "net/api/Quest.h"
+#include "scenes/Quest.h"
+#include "scenes/QuestBiography.h"
+#include "screens/quest/QuestClearEvents.h"
+#include "screens/quest/QuestPartsAreaMap.h"
+#include "screens/quest/QuestProgress.h"
+#include "screens/quest/QuestSceneScript.h"
+#include "tables/Accessor.h"
+#include "tables/Quest.h"
+#include "tables/QuestMap.h"
+#include "tables/Scenes.h"
+#include "tables/System.h"
+
+using namespace Orvane;
+using namespace UIElement::Quest;
+using State = QuestSceneScript::State;
+using Status = QUESTENUMERATION;
+
+namespace {
+
+constexpr uint32_t Watch = 11010200, Stones = 11010300, Well = 11010400;            // quests of the first chapter
+constexpr uint32_t WatchPoint = 11010001, StonesPoint = 11010002, WellPoint = 11010003;  // where they are
+
+struct QuestMap : testing::Test {
+    Play play{{"Blank"}};
+    Data::LocalData& player = Global::localData();
+    std::map<uint32_t, int32_t> cleared;
+
+    void SetUp() override {
+        play.ComeHome();
+        Clear({QUEST::PrologueQuest01, QUEST::EP2First2, 12010100});
+        play.server.interrupt = [this](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
+            if (path == "/api/quest/checkchapter") return std::pair(200, std::string(R"({"result_code":"0"})"));
+            if (path != "/api/quest/getlist") return std::nullopt;
+            std::string quests;
+            for (const QUEST& quest : Accessor::Quest) {
+                auto isCleared = [&](uint32_t before) { return before == 0 || cleared.contains(before); };
+                if (!std::ranges::all_of(quest.releaseFlg, isCleared)) continue;
+                const NwoQuestInfo info{.quest_id = int32_t(quest.uid), .state = int32_t(cleared.contains(quest.uid) ? Status::StatusClear : Status::StatusNew)};
+                quests += (quests.empty() ? "" : ",") + JsonMapper::ToJson(info);
+            }
+            return std::pair(200, R"({"result_code":"0","replace":{"quest_list":[)" + quests + R"(],"biography_quest_shortcut_character_base_id":100002,"biography_quest_character_base_id_list":[100002]}})");
+        };
+    }
+    void Clear(std::initializer_list<uint32_t> quests) {
+        for (uint32_t quest : quests) cleared[quest] = Status::StatusClear;
+    }
+    void Win(uint32_t quest) {
+        Clear({quest});
+        player.SetCurrentSelectedQuestId(quest);
+        player.currentSelectedQuestResult = true;
+        player.lastClearQuestId = quest;
+        Global::questList()->updatequestList = {NwoQuestInfo{.quest_id = int32_t(quest), .state = Status::StatusClear}};
+    }
+    QuestSceneScript& Quest() { return *Global::sceneController().FindSceneBase<QuestSceneScript>(SCENES::Quest); }
+    void Open(State state) {
+        if (state == State::TopMain) play.Tap("QUEST");
+        else Global::transitionController().ChangeScene(SCENES::Quest);  // as after a battle
+        play.IsAt(SCENES::Quest);
+        EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == state; })) << int(Quest().GetCurrentState());
+    }
+    bool IsSeen(uint64_t element, int copy) { return Quest().GetObject(element, copy) && Quest().GetObject(element, copy)->IsActive(); }
+};
+
+}  // namespace
+
+TEST_F(QuestMap, LeadsFromPlaceToPlace) {
+    Open(State::TopMain);
+    play.Tap("The Wall at the Gap");
+    EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::AreaMapPointSelect; }));
+    play.Wait(1);
+    play.Sees("The Old Watch");
+    play.SeesNot("The Quarry Road");
+    play.Picture("map-first");
+    play.Tap(Btn_uiQuestMapView_QuestMapSpaceSet, 0);
+    EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::StoryQuestList; }));
+    EXPECT_EQ(Data::LocalSave::GetUint(Data::LocalSaveKey::QuestFlagPointUid), WatchPoint);
+    play.Wait(0.5f);
+    play.Picture("map-quests");
+    play.Back();
+    play.Wait(1);
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::TopMain; }));
+}
+
+TEST_F(QuestMap, AWonQuestOpensTheRoadToTheNextPlace) {
+    Clear({Watch});
+    Win(Stones);
+    Open(State::AreaMapUpdate);
+    EXPECT_TRUE(IsSeen(Btn_uiQuestMapView_QuestMapSpaceSet, 1) && IsSeen(Img_uiQuestMapView_QuestMapRoadSet, 0));
+    EXPECT_FALSE(IsSeen(Img_uiQuestMapView_QuestMapRoadSet, 1));
+    play.Wait(0.8f);
+    play.Picture("map-opens1");
+    play.Wait(0.6f);
+    play.Picture("map-opens2");
+    EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::AreaMapPointSelect; }));
+    play.Wait(1);
+    play.Picture("map-opened");
+    EXPECT_TRUE(IsSeen(Img_uiQuestMapView_QuestMapRoadSet, 1) && IsSeen(CanvasGroup_QuestMapSpaceSet_QuestMapNext, 2));
+    play.Sees("The Spring");
+    // It can be moved, and never beyond its edges.
+    play.Drag(Node_uiQuestMapView_QuestMap, {-4000, 2000});
+    play.Wait(0.5f);
+    play.Picture("map-edge");
+}
+
+TEST_F(QuestMap, NobodyWaitsForWhatCannotBeSeen) {
+    Clear({Watch});
+    Win(Stones);
+    player.currentSelectedQuestResult = false;  // so that they don't begin by themselves
+    Open(State::AreaMapPointSelect);
+    const uint32_t first = RowOrEmpty(Accessor::Quest, Stones).clearEvent;
+    auto run = [&](std::vector<QUESTCLEAREVENT> events) {
+        std::vector<QUESTCLEAREVENT> rows(first);
+        for (uint32_t i = 0; i < events.size(); ++i) events[i].nextEvent = i + 1 < events.size() ? first + i + 1 : 0;
+        rows.insert(rows.end(), events.begin(), events.end());
+        SetRows(Accessor::QuestClearEvent, rows);
+        QuestClearEventManager manager(Stones, *Quest().areaMap);
+        int steps = 0;
+        while (manager.Execute() && ++steps < 1000)
+            if (steps > 20) play.Frame();
+        return steps;
+    };
+    EXPECT_EQ(run({{.mapPosition = 77, .actionType = Status::QuestMapEventOpen},
+                   {.mapPosition = WellPoint, .mapPosition2 = 77, .actionType = Status::QuestMapEventOpenRoad},
+                   {.actionType = Status::QuestMapEventSetViewArea}}),
+              10);
+    EXPECT_GT(run({{.mapPosition = WellPoint, .actionType = Status::QuestMapEventMoveCamera}}), 30);
+    // Rows in a circle end, too.
+    std::vector<QUESTCLEAREVENT> circle(first + 1);
+    circle[first] = {.nextEvent = first, .actionType = Status::QuestMapEventChangeTarget};
+    SetRows(Accessor::QuestClearEvent, circle);
+    QuestClearEventManager manager(Stones, *Quest().areaMap);
+    EXPECT_TRUE(play.Until([&] { return !manager.Execute(); }));
+}
+
+TEST_F(QuestMap, CharactersTellTheirStories) {
+    namespace Bio = UIElement::QuestBiography;
+    GlobalData::Instance().release_id_list.push_back(SYSTEMRELEASEFLAG::ReleaseFateQuest);
+    Open(State::TopMain);
+    play.Wait(0.5f);
+    play.Picture("bio-banner");
+    play.Tap("Biography");
+    EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::TopBiography; }));
+    play.Wait(1);
+    play.Picture("bio-characters");
+    play.Sees("Mirela");
+    play.Tap("Mirela");
+    EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::BiographyQuestList; }));
+    play.Wait(1);
+    play.Picture("bio-quests");
+    play.Sees("The Sister Spring");
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::TopBiography; }));
+    for (const char* filter : {"Ep. 2", "Ep. 1", "All"}) {
+        play.Tap(Bio::Btn_Frame_BtnFilter);
+        play.Sees(filter);
+    }
+}
