@@ -1,9 +1,11 @@
 // Stories of the tests' own, read as players read them.
 #include "Play.h"
 #include "TableRows.h"
+#include "battle/BattleSave.h"
 #include "core/Global.h"
 #include "core/MessageWriter.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/Battle.h"
 #include "data/Enumerations.h"
 #include "engine/ui/Graphics.h"
@@ -183,13 +185,13 @@ TEST_F(ScenarioTest, TheLogKeepsWhatWasSaidAndChosenOnce) {
     play.Tap(Btn_Textwindow_BtnLog);
     play.Sees("What Was Said");
     play.Sees("“First”");
+    play.Wait(0.5f);
     play.Picture("log");
     const auto& log = scene().messageLog->logData;
     ASSERT_EQ(log.size(), 5u) << "pages and answers that come again are not told twice";
     EXPECT_EQ(log[0].subText, "Mia");
     EXPECT_EQ(log[1].message, "\nSecond");
     EXPECT_EQ(log[3].message, "Again");
-    play.Wait(0.5f);
     play.Back();
     play.SeesNot("What Was Said");
     EXPECT_EQ(heard, "begin ");
@@ -238,4 +240,29 @@ TEST_F(ScenarioTest, OneThatCannotBeReadEndsAfterADialog) {
     EXPECT_TRUE(play.Until([&] { return IsOver(); })) << play.Screen();
     EXPECT_EQ(heard, "end ");
     EXPECT_FALSE(Global::scenarioPlayer().PlayOnCurrentScene(12345, PlayTiming::Bonding));
+}
+
+TEST_F(ScenarioTest, HasAScreenOfItsOwnAndLeadsIntoTheBattle) {
+    AddPages({"Halt!", "Who goes there?"});
+    ASSERT_TRUE(Begin());  // hands out its files
+    Read();
+    Global::SetBattleData(std::make_shared<Data::Battle>());
+    Global::battleSaveData().state = BattleSave::State::ScenarioBeforeBattle;
+    ASSERT_TRUE(Global::scenarioPlayer().PlayWithChangeScene(Arrival, PlayTiming::StartQuest, true));
+    play.IsAt(SCENES::UnitPlayScenario);
+    play.Sees("Halt!");
+    play.Tap(Btn_UIEventMain_BtnSkip);
+    play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+    EXPECT_TRUE(play.Until([] { return Global::battleSaveData().state == BattleSave::State::ReadyToBattle; }));
+    EXPECT_TRUE(Global::battleData()->isScenarioSkipped);
+    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId != SCENES::UnitPlayScenario; })) << "on the way to the battle";
+}
+
+TEST_F(ScenarioTest, NobodyIsLeftInTheDark) {
+    AddPage("From the menu");
+    ASSERT_TRUE(Begin());
+    Read();
+    ASSERT_TRUE(Global::scenarioPlayer().PlayOnCurrentScene(Arrival, PlayTiming::ScenarioOnlyInMenu));
+    Read();
+    EXPECT_TRUE(play.Until([] { return Global::transitionController().IsTransitionFadeInFinished(); }));
 }
