@@ -21,7 +21,6 @@
 #include "net/api/Quest.h"
 #include "scenes/Quest.h"
 #include "screens/common/NoticeUtility.h"
-#include "screens/icons/IconSetSceneScript.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 #include "screens/menus/CommonHeader.h"
 #include "screens/menus/UICommonController.h"
@@ -82,7 +81,6 @@ QuestSceneScript::~QuestSceneScript() = default;
 void QuestSceneScript::OnPreAwake() {
     SceneController& scenes = Global::sceneController();
     if (!scenes.IsLoadOutGameCommon()) scenes.LoadOutGameCommon();  // some ways lead here without its menus
-    IconSetSceneScript::Load(this);
     RequestQuestList();
 }
 
@@ -223,7 +221,7 @@ void QuestSceneScript::InitializeStateController() {
         return true;
     };
     controller.enablePartsInCheckFunction = [this, hasBanner, areMenusStill] {
-        if (!areaMap->UpdateMapSprite() || !IsSceneScriptAvailable(SCENES::IconSet) || !IsSpriteCacheReady() || !areMenusStill()) return false;
+        if (!areaMap->UpdateMapSprite() || !HasIcons() || !IsSpriteCacheReady() || !areMenusStill()) return false;
         if (hasBanner()) biographyBanner->Open();
         return true;
     };
@@ -231,6 +229,14 @@ void QuestSceneScript::InitializeStateController() {
 }
 
 bool QuestSceneScript::IsSpriteCacheReady() const { return spriteCache.IsLoaded() || waited > ResourceCacheSubdivisional::LongestWait; }
+
+// Those that the screen before had loaded go with it.
+bool QuestSceneScript::HasIcons() const {
+    SceneController& scenes = Global::sceneController();
+    if (IsSceneScriptAvailable(SCENES::IconSet)) return true;
+    if (!scenes.IsLoading(SCENES::IconSet) && !scenes.IsLoadComplete(SCENES::IconSet, true)) scenes.LoadSceneAdditiveAutoUnload(SCENES::IconSet);
+    return false;
+}
 
 void QuestSceneScript::OnUpdate() {
     const float deltaTime = GetWorld().deltaTime;
@@ -254,7 +260,7 @@ void QuestSceneScript::OnUpdate() {
 
 bool QuestSceneScript::IsInEventStart() {
     return serverList != ServerListState::Connecting && IsSpriteCacheReady() && IsSceneScriptAvailable(SCENES::OutGameBottomMenu) &&
-           IsSceneScriptAvailable(SCENES::IconSet) && stateController && stateController->IsStateRunning();
+           HasIcons() && stateController && stateController->IsStateRunning();
 }
 
 void QuestSceneScript::OnInEventPost() { AfterInEvent = true; }

@@ -128,6 +128,7 @@ private:
     void InitializeStateController();
     void AttachCharacter(bool isTower, bool loadsParty);
     bool IsSpriteCacheReady() const;
+    bool HasIcons() const;
     bool UpdateBackGround();
 
     // The first state.
