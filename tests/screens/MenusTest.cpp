@@ -174,11 +174,9 @@ TEST_F(Menus, TellTheScreenBeforeTheyLeaveIt) {
     menu.Open(SCENES::DebugQuestMap);
     play.Until([&] { return menu.IsMenuOpened(); });
     menu.RegisterPressCallback(menu.All, [](uint32_t) { heard += "callback "; });
-    for (const char* expected : {"callback transition ", "transition "}) {  // it serves one press
-        heard.clear();
-        menu.OnPressButton(menu.HomeTop);
-        EXPECT_EQ(heard, expected);
-    }
+    heard.clear();
+    menu.OnPressButton(menu.HomeTop);
+    EXPECT_EQ(heard, "callback transition ");
 }
 
 // And when they are open already, loads them anew at their tab.

@@ -111,8 +111,10 @@ TEST_F(QuestScreen, ListsEachKind) {
     play.Wait(0.5f);
     play.Picture("quest-event");
     for (const char* kind : {"Daily Quests", "Material Quests", "Bond Quests"}) {
-        play.Drag(ScrRect_List_ScrollView, {0, 300});
-        play.Wait(1);
+        if (std::string(kind) != "Daily Quests") {  // the first lies in sight
+            play.Drag(ScrRect_List_ScrollView, {0, 300});
+            play.Wait(1);
+        }
         play.Tap(kind);
         EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::MainQuestList; }));
         play.Wait(0.7f);
