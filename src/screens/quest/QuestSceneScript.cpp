@@ -36,7 +36,7 @@
 #include "screens/quest/QuestUtility.h"
 #include "story/ScenarioPlayer.h"
 #include "story/ScenarioUtility.h"
-#include "story/TutorialDialogManagerEpisodeSecond.h"
+#include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Quest.h"

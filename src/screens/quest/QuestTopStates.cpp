@@ -10,7 +10,7 @@
 #include "screens/quest/QuestPartsTopList.h"
 #include "screens/quest/QuestStates.h"
 #include "screens/quest/QuestUtility.h"
-#include "story/TutorialDialogManagerEpisodeSecond.h"
+#include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
 #include "ui/event/UIEvent.h"
