@@ -20,6 +20,8 @@ RECORD(CommonEffectBattleResource, commonEffectResources);
 RECORD(BadConditionEffectBattleResource, badconditionResources);
 RECORD(EffectBattleResource, effectNames);
 RECORD(FsmParametersBattleResource, dropTotalTime, dropDelayTime, commonEffectNameOnHit, commonCueNameOnHit, effectNameOnAttackedCore, cueNameOnAttackedCore, effectNameOnCritical, cueNameOnCritical, cueNameOnMiss);
+RECORD(CameraClip, position, rotation);
+RECORD(ReverseRushBattleResource, lawLoopEffect, chaosLoopEffect, lawFinishEffect, chaosFinishEffect, distanceFromTargetSide, stepOffsetByAttackNumber, clip);
 RECORD(EffectOldResource, effectNames);
 RECORD(CharacterOutGameResource, partyChangeIconSprite, partyChangeSprite);
 RECORD(OutGameItemResource, itemIcon);
@@ -54,6 +56,10 @@ std::string PatternSetting::GetName(int pattern, bool isMorva) const {
 
 const Effect& CommonEffectBattleResource::GetEffectResource(CommonEffectType type) const { return At(commonEffectResources, int(type) - 1); }
 const Effect& BadConditionEffectBattleResource::GetEffectResource(BadConditionType type) const { return At(badconditionResources, int(type) - 1); }
+
+Vector3 ReverseRushBattleResource::GetStepOffset(int attackerNumber) const {
+    return attackerNumber >= 0 && size_t(attackerNumber) < stepOffsetByAttackNumber.size() ? stepOffsetByAttackNumber[size_t(attackerNumber)] : Vector3();
+}
 
 // The camera.
 

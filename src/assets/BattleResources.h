@@ -75,6 +75,20 @@ struct FsmParametersBattleResource {
     Text effectNameOnAttackedCore, cueNameOnAttackedCore, effectNameOnCritical, cueNameOnCritical, cueNameOnMiss;
 };
 
+// A flight of the camera made by hand: places, then turns in degrees, over seconds.
+struct CameraClip {
+    std::array<Curve, 3> position, rotation;
+};
+
+// How those who charge in are shown, and where they strike from.
+struct ReverseRushBattleResource {
+    Effect lawLoopEffect, chaosLoopEffect, lawFinishEffect, chaosFinishEffect;  // by the side that comes
+    float distanceFromTargetSide = 0;
+    std::vector<Vector3> stepOffsetByAttackNumber;
+    CameraClip clip;
+    Vector3 GetStepOffset(int attackerNumber) const;
+};
+
 struct EffectOldResource {
     std::vector<Text> effectNames;
 };

@@ -34,4 +34,10 @@ bool CharacterResourceCache::IsLoaded() const {
     return std::ranges::all_of(*loads, [](const auto& load) { return load.second.isLoaded; });
 }
 
+std::string CharacterResourceCache::ToDebugString() const {
+    std::string text;
+    for (const auto& [name, entry] : *loads) text += name + " @" + name + ".ab state:" + (entry.isLoaded ? "Loaded" : "Loading") + "\n";
+    return text;
+}
+
 }  // namespace Orvane::Data

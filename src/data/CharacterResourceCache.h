@@ -16,6 +16,7 @@ public:
     void Load(uint32_t characterUid, Owner owner, OnLoaded onLoaded);
     std::shared_ptr<const Resource::CharacterBattleResource> GetResource(uint32_t characterUid) const;
     bool IsLoaded() const;  // everything that was asked for
+    std::string ToDebugString() const;
 
 private:
     struct Entry {

@@ -5,6 +5,11 @@
 #include "battle/actors/Character.h"
 #include "battle/command/Effect.h"
 #include "battle/skills/Skill.h"
+#include "battle_view/actors/ActorContainer.h"
+#include "battle_view/direction/BattleDirection.h"
+#include "battle_view/direction/CommandExecutor.h"
+#include "battle_view/flow/ShownViewModel.h"
+#include "data/CharacterResourceCache.h"
 #include "engine/TypeName.h"
 #include "tables/Battle.h"
 
@@ -50,6 +55,32 @@ std::string OfEffects(const Battle::Command* command, int currentEffectIndex) {
                 Line("success", effect.isSuccess() ? "True" : "False");
         if (isPlaying) text += "</color>";
         text += "\n";
+    }
+    return text;
+}
+
+std::string OfViewModel(const Battle::ShownViewModel& viewModel) {
+    const auto& resources = *viewModel.characterResourceCache;
+    return OfModel(viewModel) + viewModel.loadWaits.CreateWaitString() + (resources.IsLoaded() ? "" : resources.ToDebugString());
+}
+
+std::string OfPlayingCommand(const Battle::BattleDirection& direction) { return OfCommand(direction.GetActiveCommand()); }
+std::string OfPlayingEffects(const Battle::BattleDirection& direction) {
+    const auto& executor = direction.GetActiveCommandExecutor().activeExecutor();
+    return OfEffects(executor.command, executor.currentEffectIndex);
+}
+
+std::string OfActors(const Battle::BattleDirection& direction, TeamId teamId) {
+    static constexpr std::string_view states[] = {"None", "Down", "Dead", "ElementBlast", "MeleeAttacking", "ReverseRush"};
+    static constexpr std::string_view conditions[] = {"None", "Normal", "Bad", "Idle", "Down", "DownSmall"};
+    std::string text;
+    for (const auto& actor : direction.actorContainer->GetActorsOnField(teamId)) {
+        if (!actor || !actor->isReady) continue;
+        const Vector3 place = actor->GetSceneObject()->GetPosition();
+        char position[96];
+        std::snprintf(position, sizeof position, "(%.1f, %.1f, %.1f)", double(place.x), double(place.y), double(place.z));
+        text += actor->GetSceneObject()->name + "\n" + Line("position", position) + Line("fsm state", actor->fsm.GetStateName()) +
+                Line("direction state", states[size_t(actor->fsm.currentState)]) + Line("condition", conditions[size_t(actor->condition.currentCondition)]) + "\n";
     }
     return text;
 }

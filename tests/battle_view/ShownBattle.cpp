@@ -12,6 +12,7 @@
 #include "core/SceneController.h"
 #include "data/LocalSave.h"
 #include "engine/Clock.h"
+#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "screens/boot/TransitionUtility.h"
 #include "tables/Scenes.h"
@@ -91,6 +92,8 @@ void ShownBattle::Watch(const std::function<bool()>& until) {
     };
     bool hasEnded = false;
     play.Until([&] { return (hasEnded = HasFailure() || !scene() || !scene()->viewModel || (until && until())) || isStanding(); }, INT_MAX);
+    for (const std::string& line : TakeLog())  // nobody plays, and no staging waits, until that is ended by force
+        EXPECT_EQ(line.npos, std::min(line.find("longer than anyone may"), line.find("Nobody waits any longer"))) << line;
     if (hasEnded) return;
     ADD_FAILURE() << Visited() << "\nThe battle stands at " << NameOf(view().stateId()) << ", its model at " << NameOf(battle().model->stateId()) << "\n"
                           << view().loadWaits.CreateWaitString();

@@ -435,6 +435,7 @@ add("mark/shade", 16, 16, rect(-2, -2, 20, 20, fill="#03050f"), 4, "darkens what
 add("mark/petal", 32, 32, path("M4 22Q4 6 26 4Q30 8 26 12Q26 28 8 27Q4 26 4 22Z", fill=slanted("#ffffff", "#ffd0e0")), use="a petal in the wind")
 add("mark/white", 16, 16, rect(-2, -2, 20, 20, fill="#ffffff"), 4, "a plain surface for any colour", bleeds=True)
 add("mark/fade", 16, 64, rect(-2, -2, 20, 68, fill=down("#ffffff00", "#ffffff")), use="from nothing above to white below", bleeds=True)
+add("mark/slant", 160, 320, path("M40 0H160L120 320H0Z", fill="#ffffff"), use="a leaning strip: the shape of a picture beside others", bleeds=True)
 
 
 # Light, for effects: white, to be given a colour, best with the look Additive.

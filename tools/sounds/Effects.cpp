@@ -72,6 +72,11 @@ const std::vector<Recipe>& Recipes() {
         {"BlastAir", 2.2f, 0.8f, {Air(0, 2.0f, 300, 4200, 1.1f, 0.14f, 0.5f, 0.9f), Air(0.2f, 1.8f, 2400, 600, 0.8f, 0.16f, 0.3f), {Flute, {.length = 1.6f, .pitch = A5, .loudness = 0.25f, .to = A5 * 2, .attack = 0.3f}}, Thud(0.3f, 160, 50, 0.9f, 0.6f)}},
         {"BlastEarth", 2.2f, 0.4f, {Thud(0, 80, 20, 1.8f, 1.8f), Air(0, 0.3f, 900, 120, 1.3f, 0.9f), Air(0.2f, 1.7f, 160, 90, 1.0f, 0.7f, 0.05f, 1.2f), Air(0.3f, 0.16f, 1300, 500, 0.6f), Air(0.55f, 0.16f, 1000, 400, 0.6f), Air(0.85f, 0.2f, 800, 300, 0.5f), Horn(0, 82, 1.4f, 0.4f)}},
         {"CutIn", 0.9f, 0.4f, {Air(0, 0.5f, 500, 5000, 0.9f, 0.3f, 0.2f, 1), Thud(0.24f, 190, 45, 1.0f, 0.3f), Ring(0.24f, E6, 0.2f), Horn(0.24f, 330, 0.4f, 0.3f), Horn(0.24f, 494, 0.4f, 0.3f)}},
+        {"RushCall", 1.1f, 0.5f, {Horn(0, A4, 0.16f, 0.4f), Horn(0, E5, 0.16f, 0.35f), Horn(0.14f, A5, 0.7f, 0.45f), Horn(0.14f, E5, 0.7f, 0.4f), Thud(0.14f, 170, 40, 1.1f, 0.4f), Air(0, 0.4f, 900, 5200, 0.6f, 0.3f, 0.15f, 1)}},
+        // These grow until the last blow.
+        {"RushLaw", 4.2f, 0.6f, {Air(0, 4.0f, 300, 3800, 0.8f, 0.3f, 3.2f, 0.6f), {Strings, {.length = 4.0f, .pitch = A4, .loudness = 0.4f, .to = A5, .attack = 3, .fall = 0.6f}}, {Strings, {.length = 4.0f, .pitch = 277, .loudness = 0.3f, .to = 554, .attack = 3, .fall = 0.6f}}, Ring(0.8f, A5, 0.12f), Ring(1.6f, C6, 0.14f), Ring(2.4f, E6, 0.16f)}},
+        {"RushChaos", 4.2f, 0.5f, {Air(0, 4.0f, 120, 1500, 1.0f, 0.7f, 3.2f, 0.6f), {Brass, {.length = 4.0f, .pitch = 73, .loudness = 0.5f, .to = 147, .attack = 3, .fall = 0.6f}}, {Strings, {.length = 4.0f, .pitch = 110, .loudness = 0.4f, .to = 233, .attack = 3, .fall = 0.6f}}, Thud(0.8f, 90, 40, 0.6f), Thud(1.6f, 100, 40, 0.8f), Thud(2.4f, 110, 40, 1.0f)}},
+        {"RushFinish", 2.6f, 0.8f, {Thud(0, 130, 20, 1.9f, 1.7f), Air(0, 0.4f, 5200, 400, 1.3f, 0.9f), Air(0.05f, 2.2f, 1800, 200, 1.0f, 0.8f, 0.02f, 1.4f), Horn(0, 110, 1.4f, 0.45f), Horn(0, 220, 1.4f, 0.4f), Horn(0, 330, 1.4f, 0.35f), Ring(0, A5, 0.3f, 1.6f), Ring(0.04f, E6, 0.24f, 1.6f)}},
         {"Wipe", 0.7f, 0.2f, {Air(0, 0.6f, 300, 2600, 0.6f, 0.35f, 0.25f, 1)}},
         {"Appear", 0.9f, 0.5f, {Harp(0, C5), Harp(0.06f, G5), Harp(0.12f, C6), Ring(0.18f, E6, 0.14f), Air(0, 0.5f, 800, 3000, 0.25f, 0.25f, 0.2f)}},
         // What befalls somebody.

@@ -78,6 +78,7 @@ void Command::Convert(ObjectConverter& converter) {
     for (Character*& dead : deadList) dead = converter.ConvertCharacter(dead);
     for (Command* linked : linkedCommandList) linked->Convert(converter);
     if (overGLinePart) overGLinePart = converter.ConvertCharacter(&overGLinePart->character)->morvaPart;
+    if (overSmallGLinePart) overSmallGLinePart = converter.ConvertCharacter(&overSmallGLinePart->character)->morvaPart;
     downCharacter = converter.ConvertCharacter(downCharacter);
     for (auto& [covered, scapegoat] : singleScapegoatByTarget) {
         covered = converter.ConvertCharacter(covered);

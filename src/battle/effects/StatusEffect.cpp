@@ -43,6 +43,7 @@ void StatusEffect::ChangeCharacter(Character* newCharacter) {
     if (!originalCharacter) originalCharacter = character;
     character = newCharacter;
     SetIndividuality(hasIndividuality());
+    if (enabled) TellMirror();
 }
 
 void StatusEffect::SetOverlappable(int32_t limit) {

@@ -3,7 +3,9 @@
 #include "battle/actors/Character.h"
 #include "battle/actors/Morva.h"
 #include "battle/factors/StatusEffectFactor.h"
+#include "battle/skills/Skill.h"
 #include "battle_view/actors/BattleActor.h"
+#include "battle_view/direction/BattleDirection.h"
 #include "battle_view/effects/EffectPlayer.h"
 
 namespace Orvane::Battle {
@@ -14,35 +16,59 @@ void ActorStatusEffect::SetStatusEffect(Type type, bool isEnabled) {
     count = std::max(count + (isEnabled ? 1 : -1), 0);
 }
 
-void StatusEffectsOnActor::Collect(const Character& character, std::vector<Shown>& now, std::optional<int>& pattern) const {
+void StatusEffectsOnActor::Collect(const Character& character, std::vector<Shown>& now, std::vector<const StatusEffect*>& posesNow, int& pattern) const {
     for (const StatusEffect* effect : character.status->statusEffects()) {
-        StatusEffectFactor* factor = effect->sourceFactor;
-        if (!effect->enabled || !factor) continue;
-        const bool hasDirection = factor->places.hasDirection >= 0 && factor->data.GetBoolParameter(factor->places.hasDirection);
-        if (hasDirection) pattern = StatusUtility::CountStatusEffectByFactor(*factor, character);
+        if (!effect->enabled) continue;
+        if (effect->looks.countsOnPattern && effect->sourceFactor) pattern = StatusUtility::CountStatusEffectByFactor(*effect->sourceFactor, character);
         const auto type = ActorStatusEffect::Type(effect->data->directionType);
-        if ((hasDirection || factor->places.notifiesActor) && type != ActorStatusEffect::Type::None)
+        if (effect->looks.isOnActor && type != ActorStatusEffect::Type::None)
             now.push_back({effect, type, effect->appliesTo.character ? GetPartIndex(*effect->appliesTo.character) : -1});
+        if (effect->looks.isPose) posesNow.push_back(effect);
     }
 }
 
 void StatusEffectsOnActor::Update() {
+    const BattleDirection* direction = BattleDirection::Instance();
+    const int changes = direction ? direction->statusEffectChanges : 0;
+    const bool isStatic = seenChanges < 0;
+    if (std::exchange(seenChanges, changes) == changes) return;
     std::vector<Shown> now;
-    std::optional<int> pattern;
+    std::vector<const StatusEffect*> posesNow;
+    int pattern = 0;
     if (const MorvaPart* part = actor.character->morvaPart) {
-        for (const MorvaPart* each : part->morva->parts) Collect(each->character, now, pattern);
+        for (const MorvaPart* each : part->morva->parts) Collect(each->character, now, posesNow, pattern);
     } else {
-        Collect(*actor.character, now, pattern);
+        Collect(*actor.character, now, posesNow, pattern);
     }
-    const bool isStatic = std::exchange(isFirst, false);
-    if (const auto before = std::exchange(shownPattern, pattern); before != pattern) actor.effectPlayer->SetDirectionPattern(pattern.value_or(0));
-    if (now == shown) return;
+    if (std::exchange(shownPattern, pattern) != pattern) actor.effectPlayer->SetDirectionPattern(pattern);
     const auto before = std::exchange(shown, now);
     const auto has = [](const std::vector<Shown>& list, const Shown& one) { return std::ranges::find(list, one) != list.end(); };
     for (const Shown& one : before)
         if (!has(now, one)) actor.SetStatusEffect(one.type, false, isStatic, one.partIndex);
     for (const Shown& one : now)
         if (!has(before, one)) actor.SetStatusEffect(one.type, true, isStatic, one.partIndex);
+    ShowPoses(std::move(posesNow), isStatic);
+}
+
+// Who gathers strength for a blow stands as its skill's first part leaves them, and moves on when it goes off.
+void StatusEffectsOnActor::ShowPoses(std::vector<const StatusEffect*> now, bool isStatic) {
+    const auto nameOf = [](int32_t actionId, std::string_view otherwise) { return actionId > 0 ? GetActionEventName(actionId) : std::string(otherwise); };
+    const auto has = [](const auto& list, const StatusEffect* one) { return std::ranges::find(list, one) != list.end(); };
+    const auto stand = [this](const Skill* skill) {
+        const std::string eventName = skill ? GetActionEventName(skill->GetCurrentActionId()) : "";
+        if (!eventName.empty()) actor.SendFsmEventInTheStateOfChangingStaticVisual(eventName);
+    };
+    const auto before = std::exchange(poses, now);
+    for (const StatusEffect* one : before) {
+        if (has(now, one)) continue;
+        actor.SetIdleCondition(false, nameOf(one->looks.endAction, {}));
+        stand(one->looks.charged);
+    }
+    for (const StatusEffect* one : now) {
+        if (has(before, one)) continue;
+        actor.SetIdleCondition(true, nameOf(one->looks.beginAction, one->looks.beginEvent));
+        if (isStatic && one->looks.charged) stand(one->looks.charged->GetSourceSkill());
+    }
 }
 
 void ActorCondition::SetBadCondition(BadConditionType type) {

@@ -20,11 +20,12 @@ private:
     std::array<int, size_t(Type::Max)> activationCounts{};
 };
 
-// Lays on an actor what the status effects of its character ask its looks for, and takes that back when they end.
+// Lays on an actor what the status effects of its character ask its looks for, and takes that back when they end: what
+// it bears, how many of a kind, and how it stands meanwhile.
 class StatusEffectsOnActor {
 public:
     explicit StatusEffectsOnActor(BattleActor& actor) : actor(actor) {}
-    void Update();
+    void Update();  // each frame
 
 private:
     struct Shown {
@@ -33,12 +34,14 @@ private:
         int partIndex;  // -1: not of one part alone
         bool operator==(const Shown&) const = default;
     };
-    void Collect(const Character& character, std::vector<Shown>& now, std::optional<int>& pattern) const;
+    void Collect(const Character& character, std::vector<Shown>& now, std::vector<const StatusEffect*>& posesNow, int& pattern) const;
+    void ShowPoses(std::vector<const StatusEffect*> now, bool isStatic);
 
     BattleActor& actor;
     std::vector<Shown> shown;
-    std::optional<int> shownPattern;
-    bool isFirst = true;  // what it finds then was there before the battle was seen
+    std::vector<const StatusEffect*> poses;
+    int shownPattern = 0;
+    int seenChanges = -1;  // none: what it finds then was there before the battle was seen
 };
 
 class ActorCondition {

@@ -105,6 +105,8 @@ void ActorFsm::Update(float deltaTime) {
     SendEventFromQueue(eventsShouldSendOnPlayEnd);
 }
 
+std::string ActorFsm::GetStateName() const { return player && player->GetState() ? player->GetState()->name : ""; }
+
 void ActorFsm::FinishPlay() {
     currentState = State::None;
     isDamaging = isBlownOff = false;

@@ -43,6 +43,7 @@ public:
     bool SkipUINotify() { return skipCountOfUINotify > 0 && skipCountOfUINotify--; }
     void SetFsmBoolByName(std::string_view name, bool value) { if (player) player->bools.insert_or_assign(std::string(name), value); }
     bool GetBool(std::string_view name) const;
+    std::string GetStateName() const;  // of its graph
 
     // Of a Morva: which part acts, and which one is struck. -1 while it does not play.
     void SetActivePartIndex(int partIndex) { activePartIndex = partIndex; }

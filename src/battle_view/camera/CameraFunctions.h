@@ -111,10 +111,7 @@ private:
     bool isBlendIn = false, isBlendOut = false;
 };
 
-// A flight made by hand: places, then turns in degrees, over seconds.
-struct CameraClip {
-    std::array<Curve, 3> position, rotation;
-};
+using Resource::CameraClip;
 class AnimationCamera final : public CameraFunction {
 public:
     AnimationCamera(BattleCamera& camera, SceneObject& root) : CameraFunction(camera), root(&root) {}

@@ -37,6 +37,7 @@ void BattleDirection::Initialize(const BattleView& newView) {
     if (!view.hud) view.hud = &silentHud;
     UpdateObjectReference();
     UpdateCamera();
+    viewModel().onStatusEffectChanged = [this](StatusEffect&) { ++statusEffectChanges; };
     viewModel().stateMachine->onChangeState.Add(this, [this](StateId stateId) { OnChangeState(stateId); });
     commandExecutor = std::make_unique<DirectionCommandExecutor>(*this);
     commandExecutor->onCommandExecutionEnd = [this](bool) { OnCommandExecutionEnd(); };
@@ -88,7 +89,6 @@ void BattleDirection::UpdateDirection(float deltaTime) {
         cutInDirectionContainer->ToNextDirection();
     }
 
-    if (currentCommand && currentCommand->timing == ActionTiming::ReverseRush) RushWithoutStaging(*std::exchange(currentCommand, nullptr));
     if (currentCommand) commandExecutor->Execute(currentCommand);
     commandExecutor->Update(deltaTime);
     if (commandExecutor->isPlaying) return;
@@ -96,16 +96,6 @@ void BattleDirection::UpdateDirection(float deltaTime) {
     isPlaying = false;
     currentCommandQueue = nullptr;
     if (camera) camera->obstacleManager->DisableObstacleControl(BattleObstacleManager::Strategy::ColorDarken);
-}
-
-// The sides must change, also where nothing can show it.
-void BattleDirection::RushWithoutStaging(Command& command) {
-    ModelUpdateEffectActivator activator(viewModel());
-    viewModel().ExecuteCommand(command, activator);
-    for (TeamId teamId : {TeamId::Player, TeamId::Enemy}) {
-        UpdateMembersOnField(teamId, true);
-        hud().UpdateTeam(teamId);
-    }
 }
 
 void BattleDirection::OnCommandExecutionEnd() { currentCommand = nullptr; }
@@ -138,13 +128,13 @@ bool BattleDirection::ChangeMusicOfVorgathSecond(bool isForce) {
 // --- What the actors' state graphs and the timelines tell
 
 void BattleDirection::ActivateEffect(bool keepsTargetList) {
-    if (commandExecutor) commandExecutor->ActivateEffect(keepsTargetList);
+    if (commandExecutor) GetActiveCommandExecutor().ActivateEffect(keepsTargetList);
 }
 void BattleDirection::UpdateTargetList() {
-    if (commandExecutor) commandExecutor->UpdateTargetList();
+    if (commandExecutor) GetActiveCommandExecutor().UpdateTargetList();
 }
 void BattleDirection::OnSkipElementBlast() {
-    if (commandExecutor) commandExecutor->ActivateEffectsUntilElementBlastTimelineEndWithoutDirection();
+    if (commandExecutor) GetActiveCommandExecutor().ActivateEffectsUntilElementBlastTimelineEndWithoutDirection();
 }
 void BattleDirection::EndElementBlastTimeline() {
     isElementBlastTimelineDirection = false;
@@ -160,11 +150,12 @@ Rush* BattleDirection::GetPlayingRush() const {
 }
 
 DirectionCommandExecutor& BattleDirection::GetActiveCommandExecutor() const {
-    Rush* rush = GetPlayingRush();
+    CutInDirection* cutIn = cutInDirectionContainer ? cutInDirectionContainer->currentDirection() : nullptr;
+    Rush* rush = cutIn && cutIn->isPlaying() ? dynamic_cast<Rush*>(cutIn) : nullptr;
     return rush && rush->executor() ? *rush->executor() : *commandExecutor;
 }
 
-Command* BattleDirection::GetActiveCommand() const { return commandExecutor ? commandExecutor->activeCommand() : nullptr; }
+Command* BattleDirection::GetActiveCommand() const { return commandExecutor ? GetActiveCommandExecutor().activeCommand() : nullptr; }
 
 bool BattleDirection::IsDeadDirection() const {
     return commandExecutor && std::any_of(commandExecutor->playingActors.begin(), commandExecutor->playingActors.end(),

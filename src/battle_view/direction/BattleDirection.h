@@ -22,8 +22,8 @@ class BattleActor;
 class BattleCamera;
 class BattleDirectionActorContainer;
 class BattleEffect;
-class BattleResourceReference;
 class CharacterGraphic;
+class CharacterPictures;
 class CutInDirectionContainer;
 class DirectionBranchOverwriter;
 class DirectionCommandExecutor;
@@ -41,7 +41,7 @@ struct BattleView {
     SceneObject* root = nullptr;  // whatever the battle puts into its scene stands below it
     const Data::CharacterResourceCache* characterResources = nullptr;
     // These may be missing, as in tests and viewers.
-    const BattleResourceReference* resourceReference = nullptr;
+    const CharacterPictures* pictures = nullptr;
     Hud* hud = nullptr;
     VoicePlayer* voicePlayer = nullptr;
     std::function<void(Wait wait)> addLoadWait{};  // the battle begins when all of them have ended
@@ -79,7 +79,7 @@ public:
 
     // --- What plays.
     Command* GetActiveCommand() const;
-    DirectionCommandExecutor& GetActiveCommandExecutor() const;  // the reverse rush's while one plays
+    DirectionCommandExecutor& GetActiveCommandExecutor() const;  // the reverse rush's while one plays, or what follows it
     bool IsDeadDirection() const;
     bool IsDownDirection() const;
     bool IsElementBlastDirection() const;
@@ -102,6 +102,7 @@ public:
     void ResetRenderMode(const BattleActor& agent);
 
     // --- What everyone shares.
+    int statusEffectChanges = 0;  // so far: when one has begun or ended, actors look at theirs again
     std::unique_ptr<BattleDirectionActorContainer> actorContainer;
     std::unique_ptr<BattleEffect> effect;
     std::unique_ptr<DirectionBranchOverwriter> directionBranchOverwriter;
@@ -116,7 +117,6 @@ private:
     using Graphics = std::vector<std::shared_ptr<CharacterGraphic>>;  // by member; the parts of a Morva share one
     void ToNextCommand();
     void OnCommandExecutionEnd();
-    void RushWithoutStaging(Command& command);
     void AddLoadWait(Wait wait);
     void InitializeField();
     void InitializeCharacters(TeamId teamId, bool isVisible);

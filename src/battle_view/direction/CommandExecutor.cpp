@@ -260,9 +260,9 @@ bool DirectionCommandExecutor::ExecuteLinkedCommand() {
     return true;
 }
 
-Command* DirectionCommandExecutor::activeCommand() const {
+const DirectionCommandExecutor& DirectionCommandExecutor::activeExecutor() const {
     const DirectionCommandExecutor* linked = GetPlayingLinkedExecutor();
-    return linked ? linked->activeCommand() : command;
+    return linked ? linked->activeExecutor() : *this;
 }
 
 int DirectionCommandExecutor::GetNumberOfHitsLeft() const {

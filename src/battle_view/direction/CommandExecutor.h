@@ -28,7 +28,8 @@ public:
     bool Execute(Command* newCommand);  // false: it plays another one
     virtual void Update(float deltaTime);
     void Abort();  // applies all that is left, without showing it
-    Command* activeCommand() const;  // the linked one while one plays
+    const DirectionCommandExecutor& activeExecutor() const;  // that of the linked command while one plays
+    Command* activeCommand() const { return activeExecutor().command; }
     int GetNumberOfHitsLeft() const;  // its blows that have not landed yet
 
     // --- What the state graphs and timelines tell. While a linked command plays, it concerns that one.

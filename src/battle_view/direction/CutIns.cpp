@@ -2,6 +2,7 @@
 
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/direction/ReverseRushDirection.h"
 #include "battle_view/direction/Stagings.h"
 
 namespace Orvane::Battle {
@@ -10,6 +11,7 @@ CutInDirectionContainer::CutInDirectionContainer(BattleDirection& direction) {
     cutInDirections.push_back(CreateTurnBeginDirection(direction));
     cutInDirections.push_back(CreateGranSkillDirection(direction));
     cutInDirections.push_back(CreateSoulSymbolDirection(direction));
+    cutInDirections.push_back(std::make_unique<ReverseRushDirection>(direction));
     cutInDirections.push_back(CreateMorvaCutInDirection(direction));
     cutInDirections.push_back(CreateVGCutinDirection(direction));
     cutInDirections.push_back(CreateBonusCardDirection(direction));

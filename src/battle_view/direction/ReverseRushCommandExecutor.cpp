@@ -72,6 +72,7 @@ void ReverseRushDirectionCommandExecutor::Play() {
 }
 
 void ReverseRushDirectionCommandExecutor::UpdateTargetList() {
+    if (currentState == State::Linked) return DirectionCommandExecutor::UpdateTargetList();
     if (!agentActor) return;
     currentEffectIndex = command->effectIndexOfHitBegin + attackerNumber;
     agentActor->ClearTargetInformationList();
@@ -85,7 +86,9 @@ void ReverseRushDirectionCommandExecutor::ActivateEffect(BattleActor& actor) {
         if (attacker[i] == &actor) return ActivateHit(true, int(i), 0);
 }
 
-void ReverseRushDirectionCommandExecutor::ActivateEffect(bool) { DirectionCommandExecutor::ActivateEffect(true); }
+void ReverseRushDirectionCommandExecutor::ActivateEffect(bool keepsTargetList) {
+    DirectionCommandExecutor::ActivateEffect(keepsTargetList || !GetPlayingLinkedExecutor());
+}
 
 bool ReverseRushDirectionCommandExecutor::IsActorsPlaying() const {
     return std::any_of(attacker.begin(), attacker.end(), [](const auto& actor) { return actor && actor->isPlaying(); });

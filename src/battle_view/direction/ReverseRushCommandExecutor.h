@@ -61,11 +61,9 @@ protected:
 
 private:
     void Play();
-    void ActivateEffects(int sourceIndex, int destinationIndex);
     void PermitDeadDirection(const Character* character);
 
     ReverseRushDirectionParameterExtractor effectExtractor;  // of one effect
-    bool isFirstAttacker = false;
 };
 
 }  // namespace Orvane::Battle

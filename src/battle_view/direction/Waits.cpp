@@ -3,6 +3,7 @@
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "engine/Log.h"
 
 namespace Orvane::Battle {
 
@@ -14,7 +15,10 @@ bool Wait::Update(float deltaTime) {
     if (isFinished) return true;
     timeElapsed += deltaTime;
     isFinished = isReleased(timeElapsed);
-    if (!isFinished && timeoutDuration > 0 && timeElapsed >= timeoutDuration) isFinished = isTimeOut = true;
+    if (!isFinished && timeoutDuration > 0 && timeElapsed >= timeoutDuration) {
+        LogWarning("Nobody waits any longer: " + description);
+        isFinished = isTimeOut = true;
+    }
     return isFinished;
 }
 

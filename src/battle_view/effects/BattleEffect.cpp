@@ -35,6 +35,7 @@ bool BattleEffect::LoadProcess() {
     badConditionEffectResource = ReadAsset<Resource::BadConditionEffectBattleResource>(handle->GetResource("eff_btl_res_badcondition"));
     commonEffectResource = ReadAsset<Resource::CommonEffectBattleResource>(handle->GetResource("eff_btl_res_common"));
     fsmParameters = ReadAsset<Resource::FsmParametersBattleResource>(handle->GetResource("fsm_parameters"));
+    reverseRush = ReadAsset<Resource::ReverseRushBattleResource>(handle->GetResource("reverse_rush"));
     return isReady = true;
 }
 

@@ -10,6 +10,7 @@ namespace Resource {
 struct BadConditionEffectBattleResource;
 struct FsmParametersBattleResource;
 struct CommonEffectBattleResource;
+struct ReverseRushBattleResource;
 }  // namespace Resource
 }  // namespace Orvane
 
@@ -37,6 +38,7 @@ public:
     const Resource::CommonEffectBattleResource* GetCommonEffectResource() const { return commonEffectResource.get(); }
 
     const Resource::FsmParametersBattleResource* GetFsmParameters() const { return fsmParameters.get(); }
+    std::shared_ptr<const Resource::ReverseRushBattleResource> GetReverseRush() const { return reverseRush; }
 
     // Each answers none when there is no such effect.
     SceneObject* PlayEffect(const std::string& effectName, bool isFlip, Vector3 worldPosition, Vector3 scale = {1, 1, 1});
@@ -60,6 +62,7 @@ private:
     std::shared_ptr<const Resource::BadConditionEffectBattleResource> badConditionEffectResource;
     std::shared_ptr<const Resource::CommonEffectBattleResource> commonEffectResource;
     std::shared_ptr<const Resource::FsmParametersBattleResource> fsmParameters;
+    std::shared_ptr<const Resource::ReverseRushBattleResource> reverseRush;
     Ref<SceneObject> lastShot;
     bool isReady = false;
 };

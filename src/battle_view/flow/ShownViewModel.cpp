@@ -82,6 +82,7 @@ void ShownViewModel::InitializeForPlay() {
                            .objectReference = objectReference.get(),
                            .root = &stage,
                            .characterResources = characterResourceCache.get(),
+                           .pictures = characterPictures.get(),
                            .hud = hud.get(),
                            .voicePlayer = voicePlayer.get(),
                            .addLoadWait = [this](Wait wait) { loadWaits.Add(std::move(wait)); }});

@@ -12,7 +12,7 @@ public:
     void PlayElementBlastUnlock();  // one of them speaks for all
     void PlayElementBlastSelect(const Skill& skill);
     void PlayMorvaCutIn(uint32_t coreCharacterUid);  // never the same line twice running
-    void PlayReverseRush(const Team& team);
+    void PlayReverseRush(const Team& team);  // by one of those who wait
     void PlayDamage(const Character* victim, int32_t damageAmount, AttackEffectivity effectivity);
     void PlayHealedAnyone(const Character* healer, const Character* healee);
     void PlayDead(const Character& dead);

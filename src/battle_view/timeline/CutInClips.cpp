@@ -15,6 +15,7 @@
 #include "engine/Log.h"
 #include "engine/World.h"
 #include "engine/draw/Pictures.h"
+#include "engine/ui/Figure.h"
 #include "engine/ui/Graphics.h"
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
@@ -60,11 +61,12 @@ public:
                 }
             root->ForEach<UIGroupContainer>([&](UIGroupContainer& container) { animations.push_back(std::make_unique<UIAnimationController>(*container.GetSceneObject())); });
         }
+        if (player && !player->GetPlay().cutIn.members.empty()) FillMembers(player->GetPlay());  // who then comes one by one
         for (const auto& animation : animations) {
             animation->Play(UIGroupContainer::In);
             for (const auto& tween : animation->GetTweeners(UIGroupContainer::Out)) leaving = std::max(leaving, tween->delay + tween->duration);
         }
-        if (player) Fill(player->GetPlay().cutIn);
+        if (player && player->GetPlay().cutIn.members.empty()) Fill(player->GetPlay().cutIn);
     }
     void OnFrame(double seconds) override {
         if (!std::exchange(isLeaving, isLeaving || (leaving > 0 && start + seconds >= end - double(leaving))) && isLeaving)
@@ -81,6 +83,20 @@ public:
     }
 
 private:
+    // For each number of them there is an arrangement. A stranger without a picture leaves a free place.
+    void FillMembers(const TimelinePlay& play) {
+        const auto& members = play.cutIn.members;
+        for (const auto& root : roots) {
+            if (SceneObject* frame = FindRecursive(*root, "RedFrame")) frame->SetActive(play.isFlip);  // the enemy comes
+            SceneObject* arrangement = FindRecursive(*root, "Members" + std::to_string(members.size()));
+            if (!arrangement) continue;
+            arrangement->SetActive(true);
+            for (size_t i = 0; i < members.size(); ++i)
+                if (SceneObject* member = FindRecursive(*arrangement, "Member" + std::to_string(i + 1)))
+                    CharacterResource::CreateWholeTextureObject(members[i], FindRecursive(*member, "Picture"));
+        }
+    }
+
     // Whoever strikes is seen in it, or the leader of a giant's team.
     void Fill(const TimelineCutIn& cutIn) {
         for (const auto& root : roots) {
@@ -186,10 +202,21 @@ private:
     const int step;
 };
 
+// Somebody's face, until another one is shown. One that they cannot make changes nothing.
 class Face : public BattleClip {
 public:
-    using BattleClip::BattleClip;
-    void OnEnter() override { Pending("changes the face of somebody in a story"); }
+    explicit Face(const ActionWords& words) : BattleClip(words), name(words.Text()) {}
+    void OnEnter() override {
+        const SceneObject* whom = GetBound();
+        SceneObject* face = whom ? FindRecursive(*whom, "face") : nullptr;
+        auto* part = face ? face->Get<FigurePart>() : nullptr;
+        if (!part) return;
+        const auto look = std::ranges::find(part->looks, name, [](const auto& sprite) { return std::string_view(sprite->name); });
+        if (look != part->looks.end()) part->usual = part->look = size_t(look - part->looks.begin());
+    }
+
+private:
+    const std::string name;
 };
 
 }  // namespace

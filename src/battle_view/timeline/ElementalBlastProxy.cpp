@@ -6,6 +6,7 @@
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/flow/CharacterPictures.h"
 #include "battle_view/graphics/ProtoBattleUtility.h"
 #include "battle_view/timeline/Clips.h"
 #include "core/Global.h"
@@ -62,7 +63,9 @@ void ElementalBlastProxy::FindPicture() {
     if (!striker || !striker->character || !striker->character->data) return;
     const Battle::MorvaPart* part = striker->character->morvaPart;
     const uint32_t uid = part ? part->data->coreCharacterId : striker->character->data->uid;
-    cutIn.picture = CharacterResource::GetPictureOf(nullptr, std::string(RowOrEmpty(Accessor::Character, uid).wholeResourceName));
+    const BattleDirection* direction = BattleDirection::Instance();
+    cutIn.picture = direction && direction->view.pictures ? direction->view.pictures->GetWhole(uid)
+                                                          : CharacterResource::GetPictureOf(nullptr, std::string(RowOrEmpty(Accessor::Character, uid).wholeResourceName));
     cutIn.active = !part || cutIn.picture;
 }
 

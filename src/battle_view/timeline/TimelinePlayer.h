@@ -40,6 +40,7 @@ struct TimelineCutIn {
     bool active = true;                     // false: without a picture of its own it shows nobody
     bool isCommon = false;                  // the short one, which is the same for all
     Vector3 position, scale{1, 1, 1};       // within the common one
+    std::vector<std::shared_ptr<const Sprite>> members;  // who charges in, for one that introduces several
 };
 
 struct TimelinePlay {

@@ -37,7 +37,9 @@ TEST(Fighter, EveryEffectThatIsNamedStands) {
     const auto common = JsonMapper::ToObject<Resource::CommonEffectBattleResource>(Read("effects/eff_btl_res_common.json"));
     const auto bad = JsonMapper::ToObject<Resource::BadConditionEffectBattleResource>(Read("effects/eff_btl_res_badcondition.json"));
     const auto shared = JsonMapper::ToObject<Resource::FsmParametersBattleResource>(Read("effects/fsm_parameters.json"));
-    ASSERT_TRUE(common && bad && shared);
+    const auto rush = JsonMapper::ToObject<Resource::ReverseRushBattleResource>(Read("effects/reverse_rush.json"));
+    ASSERT_TRUE(common && bad && shared && rush);
+    for (const auto* effect : {&rush->lawLoopEffect, &rush->chaosLoopEffect, &rush->lawFinishEffect, &rush->chaosFinishEffect}) named.insert(std::string(effect->normal));
     for (const auto* list : {&common->commonEffectResources, &bad->badconditionResources})
         for (const Resource::Effect& effect : *list) named.insert({std::string(effect.normal), std::string(effect.morva)});
     for (const auto& name : shared->commonEffectNameOnHit) named.insert(std::string(name));

@@ -102,6 +102,39 @@ TEST_F(Stagings, BothFieldsFallAndBothBackupsComeIn) {
     EXPECT_FALSE(staging->isPlaying()) << "nobody is left to be changed";
 }
 
+// A battle that was lost may have been lost by all, by time, or by what is left of each side.
+TEST_F(Stagings, EachWayToLoseHasItsBanner) {
+    using enum ProgressDirectionType;
+    struct Case {
+        BattleType type;
+        bool isTooLate;
+        size_t own, enemies;  // who is left
+        std::vector<ProgressDirectionType> banners;
+    };
+    for (const Case& lost : {Case{BattleType::Quest, false, 0, 2, {GameOver}}, Case{BattleType::Ant, false, 0, 2, {AntLose}}, Case{BattleType::GranWars, false, 0, 2, {BattleEnd}},
+                             Case{BattleType::Raid, true, 2, 2, {RaidTimeout}}, Case{BattleType::GranWars, true, 2, 2, {GvGTimeout}}, Case{BattleType::Ant, true, 2, 2, {BattleEnd, AntDraw}},
+                             Case{BattleType::Ant, true, 2, 1, {BattleEnd, AntWin}}, Case{BattleType::Rod, true, 1, 2, {BattleEnd}}}) {
+        SCOPED_TRACE(int(lost.type) * 10 + lost.isTooLate);
+        BattleDirection& direction = Show({.player{{}, {}}, .waves{{{}, {}}}});
+        mirror().battleData->type = lost.type;
+        mirror().progress->deadlineTurn = lost.isTooLate ? 1 : 0;
+        mirror().progress->turnCount = 2;
+        for (size_t i = lost.own; i < 2; ++i) Shown(TeamId::Player, int(i)).Die(nullptr);
+        for (size_t i = lost.enemies; i < 2; ++i) Shown(TeamId::Enemy, int(i)).Die(nullptr);
+        const auto staging = CreateLoseDirection(direction);
+        TakeTold();
+        staging->Begin();
+        std::string expected;
+        for (ProgressDirectionType banner : lost.banners) expected += (expected.empty() ? "" : ", ") + std::string("banner ") + std::to_string(int(banner));
+        std::string banners = TakeTold();
+        if (const size_t found = banners.find("banner"); found != banners.npos) banners.erase(0, found);
+        EXPECT_EQ(expected, banners);
+        Play(*staging);
+        BattleDirection::DestroyInstance();
+        world.UnloadScene("Battle");
+    }
+}
+
 TEST_F(Stagings, SoulSymbolsShowTheOwnSideFirst) {
     SetConstant(BATTLECONSTANT::SecondsToShowCardOnSoulSymbolActivation, 1500);
     BattleDirection& direction = Show({.player{{}}, .waves{{{}, {}, {}}}});

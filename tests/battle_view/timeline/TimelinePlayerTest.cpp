@@ -161,9 +161,9 @@ TEST_F(TimelinePlayerTest, WithoutATimelineItEndsAtOnce) {
 }
 
 TEST(Timelines, ThoseOfTheGameAreWhole) {
-    for (const char* name : {"Blast", "BlastCutIn", "BlastGiant"}) EXPECT_TRUE(GetTimeline(name)) << name;
-    for (const auto& file : std::filesystem::directory_iterator(JoinPath(ContentFolder(), "blasts")))
-        EXPECT_TRUE(ReadTimelineAsset(std::make_shared<TextAsset>(*ReadFile(file.path())))) << file.path();
+    for (const char* folder : {"timelines", "blasts"})
+        for (const auto& file : std::filesystem::directory_iterator(JoinPath(ContentFolder(), folder)))
+            EXPECT_TRUE(file.path().extension() == ".md" || ReadTimelineAsset(std::make_shared<TextAsset>(*ReadFile(file.path())))) << file.path();
 }
 
 }  // namespace
