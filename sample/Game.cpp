@@ -120,8 +120,10 @@ std::string Game::Reply(const Known& endpoint, const std::string& body) {
     std::unique_ptr<ResponseCore, void (*)(ResponseCore*)> reply(endpoint.type->newResponse(), endpoint.type->deleteResponse);
     Player* player = nullptr;
     std::optional<Player> before;
+    bool isHeard = false;  // else it may come again with the same key, after a login for instance
     try {
         player = Check(endpoint.type->endpoint, body);
+        isHeard = true;
         if (player) before = *player;
         endpoint.answer(player, body, *reply);
     } catch (const Refusal& refusal) {
@@ -139,7 +141,7 @@ std::string Game::Reply(const Known& endpoint, const std::string& body) {
     reply->retrans_key = MakeKey();
     std::string json;
     JsonMapper::Write(json, reply.get(), *endpoint.type->response);
-    if (SentAnswer* used = FindSent(key)) *used = {key, path, WithoutAuthKey(body), json, endpoint.type->endpoint.auth && !endpoint.type->endpoint.appVersion};
+    if (SentAnswer* used = isHeard ? FindSent(key) : nullptr) *used = {key, path, WithoutAuthKey(body), json, endpoint.type->endpoint.auth && !endpoint.type->endpoint.appVersion};
     sent.push_back({.key = reply->retrans_key, .path = {}, .body = {}, .reply = {}});
     if (sent.size() > 100) sent.erase(sent.begin());
     return json;

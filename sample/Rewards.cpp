@@ -116,6 +116,7 @@ void AddBond(NwoCharacterBase& base, int32_t points, Player& player, Gains& gain
 }  // namespace
 
 Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains) {
+    constexpr int32_t PercentOfALevel = 60;  // who meets enemies of the own level needs two battles for the next
     Lessons lessons;
     lessons.rewards.present = true;
     const int32_t bond = (15 + level) * runs;
@@ -123,7 +124,7 @@ Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t
         for (int32_t id : *side) {
             auto unit = std::ranges::find(state.char_list, id, &NwoCharacter::id);
             if (id == 0 || unit == state.char_list.end()) continue;
-            AddExperience(*unit, (GetTotalExperience(*unit, level + 1) - GetTotalExperience(*unit, level)) * runs);
+            AddExperience(*unit, (GetTotalExperience(*unit, level + 1) - GetTotalExperience(*unit, level)) * PercentOfALevel / 100 * runs);
             lessons.units.push_back(*unit);
             const auto baseId = int32_t(Row(Accessor::Character, uint32_t(unit->char_id)).baseId);
             auto base = std::ranges::find(state.character_base_list, baseId, &NwoCharacterBase::character_base_id);
@@ -256,7 +257,7 @@ void Game::AddRewards() {
             replace.support_user_data.name = helper.name;
             replace.support_user_data.follow_state = helper.follow_state;
         }
-        player->AddExperience(int32_t(20 + lv * 5) * battle.runs);
+        player->AddExperience(int32_t(10 + lv * 5 / 2) * battle.runs);
         constexpr int32_t FindsOneIn = 3;
         if (std::ranges::count(state.release_id_list, SYSTEMRELEASEFLAG::ReleaseRaid) && RandomBetween(1, FindsOneIn) == 1) FindGiant(*player);
 

@@ -13,6 +13,7 @@
 #include "engine/World.h"
 #include "engine/draw/Batches.h"
 #include "engine/ui/Graphics.h"
+#include "tables/Character.h"
 #include "tests/battle_view/ShownBattle.h"
 
 using namespace Orvane;

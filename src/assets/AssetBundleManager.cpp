@@ -91,8 +91,9 @@ std::string AssetBundleManager::GetError(const std::string& name) const {
 void AssetBundleManager::Start(const std::string& key) {
     Bundle& bundle = bundles[key];
     if (IsLatestDownloaded(key) || !bundle.error.empty() || std::ranges::count(running, key, &Running::name)) return;
+    const BundleIndex::Entry* announced = serverIndex.Find(key);
     if (!manifest.contains(key)) bundle.error = "Disabled Data: the server has no bundle " + BundleNames::ToDecryptString(key);
-    else running.push_back({key, BundleTransfer(GetAssetBundleDownloadingURL(key), bundle.retryCount)});
+    else running.push_back({key, BundleTransfer(GetAssetBundleDownloadingURL(key), bundle.retryCount, announced ? announced->size : 0)});
 }
 
 std::vector<std::string> AssetBundleManager::TakeLast(Uses& uses, const std::string& name) {

@@ -6,8 +6,8 @@
 
 namespace Orvane {
 
-BundleTransfer::BundleTransfer(std::string url, int32_t retryCount)
-    : url(std::move(url)), timeout(WebNetwork::Utility::AssetTimeoutLimit().At(retryCount)),
+BundleTransfer::BundleTransfer(std::string url, int32_t retryCount, uint64_t size)
+    : url(std::move(url)), size(size), timeout(WebNetwork::Utility::AssetTimeoutLimit().At(retryCount)),
       autoRetriesLeft(WebNetwork::Utility::AUTO_RETRY_COUNT_FOR_ASSETBUNDLE) {
     if (this->url.empty()) error = "downloadUrl = null or Empty Error!!";
     else Send();
@@ -16,7 +16,9 @@ BundleTransfer::BundleTransfer(std::string url, int32_t retryCount)
 BundleTransfer::~BundleTransfer() = default;
 
 void BundleTransfer::Send() {
-    transfer = Singleton<Http>::Instance().Send({url, "", ""});
+    HttpRequest request{url, "", ""};
+    request.largestAnswer = std::max<uint64_t>(request.largestAnswer, size);
+    transfer = Singleton<Http>::Instance().Send(request);
     timeWithoutProgress = 0;
     receivedBefore = 0;
 }

@@ -10,8 +10,8 @@ class HttpTransfer;
 
 class BundleTransfer {
 public:
-    // Each retry by the player gives it more time.
-    BundleTransfer(std::string url, int32_t retryCount);
+    // Each retry by the player gives it more time. A file of many megabytes comes only where its size was announced.
+    BundleTransfer(std::string url, int32_t retryCount, uint64_t size = 0);
     ~BundleTransfer();
     BundleTransfer(BundleTransfer&&) = default;
     BundleTransfer& operator=(BundleTransfer&&) = default;
@@ -26,6 +26,7 @@ private:
     void Send();
 
     std::string url;
+    uint64_t size;
     std::shared_ptr<HttpTransfer> transfer;
     float timeout;
     float timeWithoutProgress = 0;

@@ -1,14 +1,13 @@
 // Battles of every kind on the sample game: from the reply that starts them to the request that ends them.
 #include "Play.h"
+#include "PlayedByComputer.h"
 #include "SampleBattles.h"
 #include "battle/BattleSave.h"
 #include "battle/LoginFunctionUtility.h"
 #include "battle/Progress.h"
-#include "battle/Simulator.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Elements.h"
 #include "battle/actors/Team.h"
-#include "battle/ai/TeamAI.h"
 #include "battle/results/Result.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
@@ -60,11 +59,7 @@ struct WholeBattle : testing::Test, SampleBattles {
 
     void Open() {
         battle = std::make_unique<BattleRoot>();
-        auto mirror = std::make_unique<ViewModel>(*battle);
-        mirror->Initialize();
-        simulator = std::make_unique<Simulator>(*mirror);
-        battle->viewModel = std::move(mirror);
-        simulator->UpdateAll();
+        simulator = OpenBattle(*battle);
     }
 
     // As the view does it: what the player decided is recorded with the turn.
@@ -77,15 +72,10 @@ struct WholeBattle : testing::Test, SampleBattles {
 
     // Both sides are led by the computer; the mirror agrees after every turn.
     void Fight(int maxTurns = 200) {
-        ViewModel& mirror = static_cast<ViewModel&>(*battle->viewModel);
         for (int turn = 0; turn < maxTurns; ++turn) {
             if (simulator->state == StateId::WipedOut) Decide(battle->viewModel->progress->continueCount < 2);
             if (simulator->state != StateId::SelectCommand) return;
-            AI::GetRoot(*battle->model)->GetTeamAIById(TeamId::Player).SelectCommands();
-            ModelMediator::SynchronizeTargetSelection(mirror);
-            ModelMediator::SynchronizeSkillSelection(mirror);
-            simulator->SendSelection();
-            simulator->UpdateAll();
+            PlayTurn(*battle, *simulator);
             ExpectAgreement();
             if (HasFailure()) return;
         }

@@ -196,6 +196,33 @@ TEST_F(SceneFlows, OverlappingChangesEndAtTheLast) {
     EXPECT_FALSE(transitions.IsActiveLoading());
 }
 
+// The player turns back while the next screen is on its way, or turns back and goes on all the same.
+TEST_F(SceneFlows, ChangesThereAndBackEndAtTheLast) {
+    constexpr auto Plain = TransitionController::None;
+    transitions.ChangeScene(LogPage);
+    play.IsAt(LogPage);
+    for (int frames = 1; frames < 8; ++frames) {
+        SCOPED_TRACE(frames);
+        transitions.ChangeScene(RodPage, {}, Plain);
+        play.Frames(frames);
+        transitions.ChangeScene(LogPage, {}, Plain);
+        play.Wait(1);
+        play.IsAt(LogPage);
+        EXPECT_FALSE(IsThere(RodPage));
+
+        transitions.ChangeScene(RodPage, {}, Plain);
+        play.Frames(frames);
+        transitions.ChangeScene(Cheat, {}, Plain);
+        play.Frame();
+        transitions.ChangeScene(RodPage, {}, Plain);
+        play.Wait(1);
+        play.IsAt(RodPage);
+        EXPECT_FALSE(IsThere(LogPage) || IsThere(Cheat));
+        transitions.ChangeScene(LogPage);
+        play.IsAt(LogPage);
+    }
+}
+
 // Whatever the first one does on its way: fade, download, show tips, unload everything.
 TEST_F(SceneFlows, AnOvertakenChangeEndsWhereverItStands) {
     for (uint32_t type : {TransitionController::TipsFade, TransitionController::BattleFadeOut, TransitionController::Fade}) {

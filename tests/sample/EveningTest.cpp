@@ -2,9 +2,10 @@
 // runs beside it. It shows whether there is always something to do, and how hard it is.
 #include "SampleGame.h"
 
+#include "../battle/PlayedByComputer.h"
 #include "battle/Progress.h"
-#include "battle/Simulator.h"
-#include "battle/ai/TeamAI.h"
+#include "battle/actors/Character.h"
+#include "battle/actors/Team.h"
 #include "battle/results/Result.h"
 #include "data/Battle.h"
 #include "data/LocalData.h"
@@ -59,8 +60,9 @@ struct Evening : SampleGame {
 
     int32_t GetLevel() const {
         int32_t sum = 0, count = 0;
-        for (const auto& member : Global::localData().currentParty()->GetAllMembers(false))
-            if (member->character) sum += member->character->level, ++count;
+        for (const auto* side : {&session.party_list.at(0).law, &session.party_list.at(0).chaos})
+            for (const NwoPartyMember& member : *side)
+                if (auto unit = std::ranges::find(session.char_list, member.user_character_id, &NwoCharacter::id); unit != session.char_list.end()) sum += unit->level, ++count;
         return count ? sum / count : 0;
     }
 
@@ -74,40 +76,59 @@ struct Evening : SampleGame {
             const QUEST& quest = RowOrEmpty(Accessor::Quest, uint32_t(info.quest_id));
             const bool isDone = info.clear_count > 0 || info.state == QUESTENUMERATION::StatusLock;
             const int32_t above = int32_t(quest.lv) - GetLevel();
-            if (quest.battleType != QUESTENUMERATION::BattleTypeNormal || info.state == QUESTENUMERATION::StatusClearedNotSelectable) continue;
+            if (quest.battleType != QUESTENUMERATION::BattleTypeNormal && (quest.battleType != QUESTENUMERATION::BattleTypeMorva || quest.questType != QUESTENUMERATION::TypeStory)) continue;
+            if (info.state == QUESTENUMERATION::StatusClearedNotSelectable) continue;
             if ((isDone && quest.questType == QUESTENUMERATION::TypeStory) || info.state == QUESTENUMERATION::StatusLock || quest.bondLevel || quest.ruleCondition) continue;
             if (quest.conditions[0].type == QUESTENUMERATION::CostTypeStamina && quest.conditions[0].num > Global::localData().GetCurrentStamina()) continue;
-            const int value = (isDone ? 0 : 100) - (above > (lost.contains(quest.uid) ? -2 : 3) ? 1000 : std::abs(above));
+            const int value = (isDone ? 0 : quest.questType == QUESTENUMERATION::TypeStory ? 110 : 100) - (above > (lost.contains(quest.uid) ? -2 : 3) ? 1000 : std::abs(above));
             if (value > best) best = value, chosen = &quest;
         }
         return chosen;
     }
 
-    bool Fight(const ApiQuestStart& start) {
-        Global::SetBattleData(Data::Battle::Quest(start.response->replace.battle_id, start.response->replace.battle_wave, 0));
-        BattleRoot battle;
-        auto mirror = std::make_unique<ViewModel>(battle);
-        mirror->Initialize();
-        Simulator simulator(*mirror);
-        battle.viewModel = std::move(mirror);
-        simulator.UpdateAll();
-        for (int turn = 0; turn < 60 && simulator.state == StateId::SelectCommand; ++turn) {
-            ViewModel& shown = static_cast<ViewModel&>(*battle.viewModel);
-            AI::GetRoot(*battle.model)->GetTeamAIById(TeamId::Player).SelectCommands();
-            ModelMediator::SynchronizeTargetSelection(shown);
-            ModelMediator::SynchronizeSkillSelection(shown);
-            simulator.SendSelection();
-            simulator.UpdateAll();
+    // Starts the quest with the whole party; 0: it may.
+    template <class Api>
+    int32_t Start(const QUEST& quest, Api& api) {
+        api.request.quest_id = int32_t(quest.uid);
+        if (quest.conditions[0].type == QUESTENUMERATION::CostTypeStamina) api.request.use_stamina = quest.conditions[0].num;
+        const int32_t result = Send(api);
+        Global::localData().SetCurrentSelectedQuestId(quest.uid);
+        return result;
+    }
+
+    std::shared_ptr<Data::Battle> Start(const QUEST& quest) {
+        if (quest.battleType == QUESTENUMERATION::BattleTypeNormal) {
+            ApiQuestStart api;
+            api.request.party_no = api.request.start_side_priority = 1;
+            if (Start(quest, api) != 0) return nullptr;
+            return Data::Battle::Quest(api.response->replace.battle_id, api.response->replace.battle_wave, 0);
         }
+        ApiQuestMorvastart api;
+        api.request.side_priority = 1;
+        const NwoParty& party = session.party_list.at(0);
+        for (const NwoPartyMember& member : party.law) api.request.law_party_character_uid_list.push_back(member.user_character_id);
+        for (const NwoPartyMember& member : party.chaos) api.request.chaos_party_character_uid_list.push_back(member.user_character_id);
+        if (Start(quest, api) != 0) return nullptr;
+        return Data::Battle::MorvaQuest(api.response->replace.battle_id, api.response->replace.battle_wave, 0, api.response->replace.battle_morva_data);
+    }
+
+    bool Fight(std::shared_ptr<Data::Battle> start) {
+        Global::SetBattleData(std::move(start));
+        BattleRoot battle;
+        const std::unique_ptr<Simulator> simulator = OpenBattle(battle);
+        for (int turn = 0; turn < 60 && simulator->state == StateId::SelectCommand; ++turn) PlayTurn(battle, *simulator);
         turns = battle.model->progress->turnCount;
-        const bool hasWon = simulator.state == StateId::Win;
+        const bool hasWon = simulator->state == StateId::Win;
+        int64_t hp = 0, most = 0;
+        for (const Character* member : battle.model->team(TeamId::Player).members) hp += member->status->hp, most += member->status->hpMax();
+        left = int(hp * 100 / std::max<int64_t>(most, 1));
         battle.result->Request();
         EXPECT_TRUE(play.Until([&] { return battle.result->isResponseReceived; }));
         EXPECT_TRUE(battle.result->isResponseSucceeded);
         return hasWon;
     }
 
-    int turns = 0;
+    int turns = 0, left = 0;  // percent of the party's strength
 };
 
 }  // namespace
@@ -122,19 +143,16 @@ TEST_F(Evening, AlwaysHasSomethingToDoAndIsWonInFourOfFiveBattles) {
             ++waits;
             continue;
         }
-        ApiQuestStart start;
-        start.request = {.quest_id = int32_t(quest->uid), .party_no = 1, .start_side_priority = 1};
-        if (quest->conditions[0].type == QUESTENUMERATION::CostTypeStamina) start.request.use_stamina = quest->conditions[0].num;
         const int32_t level = GetLevel();
-        ASSERT_EQ(Send(start), 0) << quest->uid;
-        Global::localData().SetCurrentSelectedQuestId(quest->uid);
-        const bool hasWon = Fight(start);
+        std::shared_ptr<Data::Battle> battle = Start(*quest);
+        ASSERT_TRUE(battle) << quest->uid;
+        const bool hasWon = Fight(std::move(battle));
         ++fought;
         won += hasWon;
         if (hasWon) lost.erase(quest->uid);
         else lost.insert(quest->uid);
         story += std::to_string(int(minutes)) + " min: quest " + std::to_string(quest->uid) + " of level " + std::to_string(quest->lv) + ", party " + std::to_string(level) +
-                 (hasWon ? ", won in " : ", lost in ") + std::to_string(turns) + " turns; rank " + std::to_string(session.user_data.rank) + ", stamina " +
+                 (hasWon ? ", won in " : ", lost in ") + std::to_string(turns) + " turns with " + std::to_string(left) + " % left; rank " + std::to_string(session.user_data.rank) + ", stamina " +
                  std::to_string(Global::localData().GetCurrentStamina()) + "\n";
     }
     EXPECT_GE(fought, 30) << story;

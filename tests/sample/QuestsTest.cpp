@@ -1,8 +1,11 @@
 #include "SampleGame.h"
+#include "battle/LoginFunctionUtility.h"
 #include "data/LocalData.h"
 #include "net/api/Party.h"
 #include "net/api/Quest.h"
 #include "tables/Quest.h"
+
+#include <httplib.h>
 
 using namespace Orvane;
 
@@ -129,4 +132,58 @@ TEST_F(SampleQuests, APartyIsKeptAsItIsSentUnlessItIsRude) {
     use.request = {.party_no = 2, .use = 1};
     ASSERT_EQ(Send(use), 0);
     EXPECT_EQ(session.using_party_number_quest, 2);
+}
+
+// The server's file is all that is left of it when somebody kills it.
+TEST(SampleServer, RemembersAfterAKillWhatItsLastAnswerSaid) {
+    Play play{{"Loading"}};
+    const TestFolder folder;
+    std::string file = folder / "players", finished;
+    auto server = std::make_unique<Sample::Server>(file);
+    auto moveTo = [&](Sample::Server& to) {
+        GlobalData::Instance().base_url = GlobalData::Instance().url = to.Address();
+        to.interrupt = [&](const std::string& path, const std::string& body) {
+            if (path == EndpointOf<ApiQuestFinish>().endpoint.path) finished = body;
+            return std::optional<std::pair<int, std::string>>();
+        };
+    };
+    auto kill = [&] {
+        const std::string left = std::exchange(file, file + "+");
+        std::filesystem::copy_file(left, file);
+        server = std::make_unique<Sample::Server>(file);
+        moveTo(*server);
+    };
+    auto logIn = [&] {
+        bool isIn = false;
+        auto fail = [](int32_t result, std::string_view) { ADD_FAILURE() << result; };
+        LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, fail); }, fail);
+        EXPECT_TRUE(play.Until([&] { return isIn; }));
+    };
+    auto sendAgain = [&] {
+        const auto again = httplib::Client(server->Address()).Post(std::string(EndpointOf<ApiQuestFinish>().endpoint.path), finished, "application/json");
+        return JsonMapper::ToObject<ApiQuestFinish::Response>(again ? again->body : "").value_or(ApiQuestFinish::Response());
+    };
+    moveTo(*server);
+    play.SignIn();
+    auto send = [&](auto api) {
+        bool isDone = false;
+        Global::networkManager().Connect(api, Owner::Nobody(), [&](auto& done) {
+            EXPECT_EQ(done.Result(), 0);
+            api = done;
+            isDone = true;
+        });
+        EXPECT_TRUE(play.Until([&] { return isDone; }));
+        return api;
+    };
+    const uint32_t battle = send(SampleQuests::Start(SampleQuests::Bridge, 9)).response->replace.battle_id;
+    kill();
+    logIn();
+    ApiQuestFinish finish;
+    finish.request.battle_id = battle;
+    finish.request.battle_log.present = finish.request.battle_log.battle_base.present = true;
+    finish = send(finish);
+    kill();
+    const ApiQuestFinish::Response reply = sendAgain();
+    ASSERT_EQ(reply.result_code, "0");
+    EXPECT_EQ(JsonMapper::ToJson(reply.update.user_data), JsonMapper::ToJson(finish.response->update.user_data)) << "not paid twice";
 }

@@ -84,6 +84,8 @@ private:
 
 class RestlessPlayer : public testing::Test, protected Soak {
 protected:
+    RestlessPlayer() { TakeLog(); }  // of earlier tests
+
     void UseNetwork() {
         Singleton<Http>::Instance().isNetworkReachable = [this] { return isOnline; };
     }

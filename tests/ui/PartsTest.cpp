@@ -1,3 +1,4 @@
+#include "Soak.h"
 #include "screens/common/UIFramework.h"
 #include "ui/ScreenStage.h"
 #include "ui/parts/DialogScene.h"
@@ -100,6 +101,55 @@ TEST(Parts, MayTurnWhileTheyMove) {
     stage.Pass(0.5f);
     parts.Close(&parts, tell("at once "));
     EXPECT_EQ(Heard(), "p.opened p.close p.closed ended again went twice at once ");
+}
+
+// Opened, closed, hidden and skipped at any moment, also by those who are told: the last wish holds, everyone is told
+// once, and the player can go on.
+struct RestlessParts : testing::Test, Soak {};
+TEST_F(RestlessParts, DoWhatWasAskedForLast) {
+    ForSeeds(100, 5, [this](uint32_t) {
+        ScreenStage stage;
+        const uint64_t root = stage.Put("Dialog", {0, 0, 100, 100});
+        for (const auto& [group, from, to] : {std::tuple("In", 0.0f, 1.0f), {"Out", 1.0f, 0.0f}}) {
+            auto& tween = stage.canvas.Find("Dialog")->Add<TweenAlpha>();
+            tween.tweenGroup = group;
+            tween.duration = 0.2f;
+            tween.from = from;
+            tween.to = to;
+        }
+        stage.Open();
+        DialogPartsBase dialog(*stage.screen, root);
+        int asked = 0, told = 0;
+        bool isWanted = false;
+        std::function<void()> turn = [&] {
+            isWanted = Draw(0, 1) == 1;
+            const bool turnsAgain = Draw(0, 4) == 0;
+            ++asked;
+            auto tell = [&, turnsAgain] {
+                ++told;
+                if (turnsAgain) turn();
+            };
+            if (isWanted) dialog.Open(&dialog, tell);
+            else dialog.Close(&dialog, tell);
+        };
+        for (int step = 0; step < 30; ++step) {
+            switch (Draw(0, 5)) {
+                case 0: stage.canvas.SetActive(Draw(0, 1) == 1); break;
+                case 1: dialog.SkipAnimation(); break;
+                case 2: stage.Pass(float(Draw(1, 5)) * 0.05f); break;
+                case 3: stage.Frame(); break;
+                default: turn();
+            }
+        }
+        stage.canvas.SetActive(true);
+        stage.Pass(2);
+        EXPECT_EQ(told, asked);
+        EXPECT_TRUE(dialog.IsAnimationEnd() && stage.IsInputOn());
+        EXPECT_EQ(dialog.IsShow(), isWanted);
+        const SceneObject& object = *dialog.GetRoot().GetSceneObject();
+        EXPECT_EQ(object.IsActive(), isWanted);
+        EXPECT_TRUE(!isWanted || object.Get<EmptyGraphic>()->color.a == 1) << "it is there, but not to be seen";
+    });
 }
 
 TEST(Parts, InACopyHearTheirOwnButtons) {

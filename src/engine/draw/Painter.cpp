@@ -36,9 +36,10 @@ Size ReadSize(std::string_view bytes) {
 }  // namespace
 
 std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
-    constexpr uint32_t LargestSide = 8192;
+    constexpr uint32_t LargestSide = 8192, LargestArea = 4096 * 4096;
     const Size size = ReadSize(bytes);
     if (size.width == 0 || size.height == 0 || size.width > LargestSide || size.height > LargestSide) return nullptr;
+    if (size.width * size.height > LargestArea) return nullptr;
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(std::min(bytes.size(), size_t(INT32_MAX))));
     SDL_Surface* read = stream ? IMG_Load_RW(stream, 1) : nullptr;
     SDL_Surface* surface = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;

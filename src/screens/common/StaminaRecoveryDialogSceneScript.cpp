@@ -264,13 +264,19 @@ void StaminaRecoveryDialogSceneScript::RequestRecoveryApi() {
 
 template <class Api>
 void StaminaRecoveryDialogSceneScript::Send(const Api& api) {
-    Global::networkManager().Connect(api, this, [this](Api& done) {
-        if (done.Result() == 1) return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);  // full already
-        if (done.Result() != Api::SUCCESS) return;
-        GetElement(TxtLabel_Dialog_TextHeadline_2).SetMessageId(Kinds[staminaType].headline);
-        GetElement(TxtLabel_Dialog_TextContent).SetMessageId(Kinds[staminaType].recovered);
-        panels[PurchaseComp]->Open();
-    });
+    auto leave = [this] { std::exchange(onEnd, {})(false); };
+    Global::networkManager().Connect(
+        api, this,
+        [this, leave](Api& done) {
+            constexpr int32_t FullAlready = 1;
+            if (done.Result() == FullAlready)
+                return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, this, {}, [leave](DialogButton) { leave(); });
+            if (done.Result() != Api::SUCCESS) return leave();
+            GetElement(TxtLabel_Dialog_TextHeadline_2).SetMessageId(Kinds[staminaType].headline);
+            GetElement(TxtLabel_Dialog_TextContent).SetMessageId(Kinds[staminaType].recovered);
+            panels[PurchaseComp]->Open();
+        },
+        leave);
 }
 
 namespace DataUtility {

@@ -382,6 +382,7 @@ bool HomeSceneScript::RequestOpenDetail(std::function<void()>) {
 
 void HomeSceneScript::OnOutEventPre() {
     isLeaving = true;
+    RestWhileUntouched();  // for the last time: the next screen moves at the full rate
     notices->Stop();
     if (CommonGlobalMenuSceneScript* menu = globalMenu()) {
         menu->SetButtonEnabled(true);

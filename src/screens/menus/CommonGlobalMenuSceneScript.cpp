@@ -80,10 +80,12 @@ void CommonGlobalMenuSceneScript::Open(uint32_t id, Callback onOpened) {
     if (auto* screen = Global::sceneController().FindSceneBase<UISceneBase>(id)) screens[id] = screen;
     SetActive(true);  // the first time, this makes the panel
     if (UIGlobalMenu) UIGlobalMenu->Open(Owner::Nobody(), std::move(onOpened));
+    else if (onOpened) onOpened();
 }
 
 void CommonGlobalMenuSceneScript::Close(uint32_t, Callback onClosed) {
     if (UIGlobalMenu) UIGlobalMenu->Close(Owner::Nobody(), std::move(onClosed));
+    else if (onClosed) onClosed();
 }
 
 void CommonGlobalMenuSceneScript::Release() {

@@ -24,16 +24,26 @@ void UIPartsBase::Go(bool comes, Owner owner, std::function<void()> afterwards) 
     EnableBackKey(comes);
     if (comes) OnOpen();
     else OnClose();
-    if (self && number == moves)
-        animated.PlayAnimation(comes ? inAnimationKey : outAnimationKey, this, [this, number] {
-            if (number == moves) Arrive();
-        });
+    if (self && number == moves) {
+        const std::string& way = comes ? inAnimationKey : outAnimationKey;
+        UIAnimationController& animations = animated.GetAnimationController();
+        if (animations.Play(way)) {
+            animations.AddFinishedCallback(way, this, [this, number] {
+                if (number == moves) Arrive();
+            });
+        } else {  // out of sight, or overtaken in the same frame
+            SkipAnimation();
+            Arrive();
+        }
+    }
     overtaken();
 }
 
 // Whom it tells may let it go.
 void UIPartsBase::Arrive() {
     const bool comes = phase == Phase::Showing;
+    // What was hidden on its way must not go on when it is seen again.
+    if (const SceneObject* object = GetAnimated().GetSceneObject(); object && !object->IsActive()) SkipAnimation();
     const Event<> told = (comes ? opened : closed).Take();
     inputLock = nullptr;
     if (comes) {

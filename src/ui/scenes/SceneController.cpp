@@ -418,21 +418,22 @@ void SceneController::FinishChange(uint32_t sceneId, const Callback& onFinished)
 void SceneController::ChangeScene(uint32_t nextSceneId, Callback onFinished, SceneIds additiveSceneIds) {
     if (!FindRow(nextSceneId) && nextSceneId != SCENES::Title) return ResetScene(SCENES::Title, std::move(onFinished));
     const int request = ++lastRequest;
-    if (Loading* mark = loading.Find(nextSceneId)) {
-        auto coming = std::ranges::find(changes, nextSceneId, &Change::nextSceneId);
-        if (coming == changes.end()) {  // it was to lie over the screen that it now follows
-            mark->waiting.push_back([=, this] {
-                if (request == lastRequest) ChangeScene(nextSceneId, onFinished, additiveSceneIds);
-            });
-            return;
-        }
-        coming->onFinished = [first = std::move(coming->onFinished), second = std::move(onFinished)] {
+    Loading* mark = loading.Find(nextSceneId);
+    if (mark && std::ranges::find(changes, nextSceneId, &Change::nextSceneId) == changes.end()) {  // it was to lie over the screen that it now follows
+        mark->waiting.push_back([=, this] {
+            if (request == lastRequest) ChangeScene(nextSceneId, onFinished, additiveSceneIds);
+        });
+        return;
+    }
+    if (mark && changes.back().nextSceneId == nextSceneId) {
+        changes.back().onFinished = [first = std::move(changes.back().onFinished), second = std::move(onFinished)] {
             Run(first);
             Run(second);
         };
         return;
     }
-    if (IsLoadComplete(nextSceneId, true)) {  // nothing is unloaded: the old screen stays, unseen
+    // Nothing is unloaded: the old screen stays, unseen. While another one is on its way, it follows that.
+    if (changes.empty() && IsLoadComplete(nextSceneId, true)) {
         const uint32_t oldSceneId = currentSceneId;
         runner.Add(LoadAdditive(nextSceneId, ListCompanions(nextSceneId, {}), {}), true);
         SwitchSceneActive(oldSceneId, false);

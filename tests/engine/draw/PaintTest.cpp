@@ -180,10 +180,10 @@ TEST_F(Paint, BackgroundsLieBehindTheWorld) {
     EXPECT_EQ(At(50, 40), "0000ff");
 }
 
-// The login page of a network may hold a drawing, and a picture of forty bytes may claim 12,000 pixels a side.
+// The login page of a network may hold a drawing, and a picture of forty bytes may claim 8,000 pixels a side.
 TEST(Picture, IsReadOnlyFromFilesThatCanBeOne) {
     EXPECT_FALSE(Texture::Decode(R"(<html><svg width="60" height="20"></svg>Log in to this network</html>)"));
-    constexpr std::string_view Claim("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x2e\xe0\0\0\x2e\xe0\x08\x06\0\0\0\x51\x45\x8c\xf1\0\0\x03\xe8IDAT", 41);
+    constexpr std::string_view Claim("\x89PNG\r\n\x1a\n\0\0\0\rIHDR\0\0\x1f\x40\0\0\x1f\x40\x08\x06\0\0\0\x06\xf1\xad\xf4\0\0\x03\xe8IDAT", 41);
     auto mostKilobytes = [] {
         rusage usage{};
         getrusage(RUSAGE_SELF, &usage);
