@@ -9,16 +9,22 @@
 #include "battle_view/hud/CommandSelection.h"
 #include "battle_view/hud/Controller.h"
 #include "battle_view/hud/CourseViews.h"
+#include "battle_view/hud/MorvaAppearanceSceneScript.h"
 #include "battle_view/hud/Numbers.h"
 #include "battle_view/hud/TeamViews.h"
+#include "core/SceneController.h"
 #include "data/LocalSave.h"
 #include "data/PartyMember.h"
+#include "data/Symbol.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/BattleDetails.h"
 #include "scenes/BattleOption.h"
 #include "scenes/BattleReverseRushDetail.h"
 #include "scenes/BattleUI.h"
+#include "tables/Scenes.h"
 #include "ui/element/UIElementObject.h"
+
+extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t), void (*onFree)(const volatile void*));
 
 namespace Orvane::Battle {
 
@@ -28,7 +34,8 @@ class Hands : public ShownBattle {
 protected:
     Hands() {
         for (Data::LocalSaveKey automatic : {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest,
-                                             Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Raid})
+                                             Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Raid,
+                                             Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Ant})
             Data::LocalSave::SetBool(automatic, false);
     }
     void StartQuest(std::initializer_list<int32_t> enemies, int32_t level, int32_t own = 40) {
@@ -294,6 +301,15 @@ TEST_F(Hands, KeepAnEnemyInSight) {
 TEST_F(Hands, SeeTheLatestOfMany) {
     StartQuest({30000100, 30000200}, 40);
     const Character& enemy = *view().team(TeamId::Enemy).membersOnField[0];
+    screen().damageVisualizer->ShowDamage({.target = &enemy, .amount = 1234, .isCritical = true, .effectivity = AttackEffectivity::Weak});
+    screen().damageVisualizer->ShowDamage({.target = &enemy, .amount = 88, .effectivity = AttackEffectivity::Resist});
+    screen().damageVisualizer->ShowDamage({.target = own().membersOnField[0], .isMiss = true});
+    screen().damageVisualizer->ShowDamage({.target = own().membersOnField[2], .amount = 300, .isHeal = true});
+    screen().messages->Play(enemy, "Attack down");
+    screen().skillDirection->Play(*own().membersOnField[0]->skills[1]);
+    hud().PlayTotalDamage(12345, {});
+    play.Wait(0.4f);
+    play.Picture("battle-numbers");
     for (int i = 1; i <= UI::DamageVisualizer::DamageNum + 1; ++i) screen().damageVisualizer->ShowDamage({.target = &enemy, .amount = 9000 + i});
     for (int i = 1; i <= UI::Messages::MessageNum + 1; ++i) screen().messages->Play(enemy, "Message " + std::to_string(i));
     for (const Character* member : {own().membersOnField[0], own().membersOnField[1]}) screen().skillDirection->Play(*member->skills[1]);
@@ -334,6 +350,79 @@ TEST_F(Hands, SeeHowFarABlastIsCharged) {
     Skill* blast = std::exchange(enemy.elementBlast, nullptr);
     EXPECT_FLOAT_EQ(0, gauge(&enemy, required));
     enemy.elementBlast = blast;
+}
+
+TEST_F(Hands, SeeWhatAPartyBrings) {
+    Start(MakeRandom(4));  // in an Ant course
+    ASSERT_TRUE(WaitsForChoice());
+    play.Wait(1);
+    play.Picture("battle-ant");
+    int due = 0;
+    auto done = [&due] {
+        ++due;
+        return [&due] { --due; };
+    };
+    auto ended = [&] { return due == 0; };
+    for (uint32_t scene : {SCENES::SymbolCard, SCENES::ZenbelSet, SCENES::BonusCardSet}) hud().LoadScene(scene, done());
+    ASSERT_TRUE(play.Until(ended));
+
+    for (TeamId side : {TeamId::Player, TeamId::Enemy})
+        for (const Character* member : view().team(side).membersOnField) hud().AddSymbol(*member);
+    ASSERT_TRUE(play.Until([&] { return !hud().AreSymbolsLoading(); }));
+    hud().FadeSymbols(true, done());
+    for (TeamId side : {TeamId::Player, TeamId::Enemy}) {
+        hud().SlideSymbols(true, side, done());
+        ASSERT_TRUE(play.Until(ended));
+        play.Sees(view().team(side).membersOnField[1]->memberData->soulSymbol->name());
+        play.Picture(side == TeamId::Player ? "battle-symbols" : "battle-symbols-enemy");
+        hud().SlideSymbols(false, side, done());
+        ASSERT_TRUE(play.Until(ended));
+    }
+    hud().FadeSymbols(false, done());
+    ASSERT_TRUE(play.Until(ended));
+
+    hud().ShowZenbelActivation(*own().zenbelOnField);
+    play.Wait(0.5f);
+    play.Picture("battle-zenbel");
+    hud().HideZenbelActivation();
+    hud().ShowBonus(own(), done());
+    ASSERT_TRUE(play.Until(ended));
+    play.Picture("battle-bonus");
+    hud().HideBonus(done());
+    EXPECT_TRUE(play.Until(ended));
+}
+
+// Between two touches it only looks whether there is something to do.
+TEST_F(Hands, LeaveAnIdleHudInPeace) {
+    StartQuest({30000900}, 60);
+    play.Wait(3);
+    static thread_local bool isCounting = false;
+    static int allocations = 0;
+    __sanitizer_install_malloc_and_free_hooks([](const volatile void*, size_t) { allocations += isCounting; }, [](const volatile void*) {});
+    isCounting = true;
+    for (int frame = 0; frame < 100; ++frame) screen().UpdateParts(1 / 60.0f);
+    isCounting = false;
+    EXPECT_EQ(0, allocations);
+}
+
+TEST(MorvaAppearance, TellsWhoComes) {
+    Play play({"CommonDialog"});
+    Global::sceneController().LoadSceneAdditive(SCENES::MorvaAppearance);
+    ASSERT_TRUE(play.Until([] { return Global::sceneController().IsLoadComplete(SCENES::MorvaAppearance, true); }));
+    auto& screen = *Global::sceneController().FindSceneBase<MorvaAppearanceSceneScript>(SCENES::MorvaAppearance);
+    int shown = 0, hidden = 0;
+    screen.SetOnHideCallback(Owner::Nobody(), [&] { ++hidden; });
+    screen.Play(Data::Character(50001600, 1, 1, 0), true, Owner::Nobody(), [&] { ++shown; });
+    EXPECT_TRUE(play.Until([&] { return shown == 1; }));
+    play.Picture("giant-emblem");
+    screen.Open();
+    screen.ShowName();
+    play.Wait(1);
+    play.Picture("giant-name");
+    screen.Hide();
+    screen.Skip();  // a touch in the last moment
+    play.Wait(1);
+    EXPECT_EQ(1, hidden);
 }
 
 }  // namespace Orvane::Battle

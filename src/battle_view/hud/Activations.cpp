@@ -38,12 +38,13 @@ struct SymbolSide {
     uint64_t root, card, holder, name;
     std::array<uint64_t, 4> places;
     int firstCopy;
+    float scale;  // of a card in its place
 };
 constexpr SymbolSide SymbolSides[] = {  // by team
     {AnimGrp_uiBattlePowers_OwnSymbols, AnimGrp_OwnSymbols_OwnCard, Node_OwnCard_Picture, Txt_OwnCard_Name,
-     {Node_OwnSymbols_Place1, Node_OwnSymbols_Place2, Node_OwnSymbols_Place3, Node_OwnSymbols_Place4}, 100},
+     {Node_OwnSymbols_Place1, Node_OwnSymbols_Place2, Node_OwnSymbols_Place3, Node_OwnSymbols_Place4}, 100, 0.73f},
     {AnimGrp_uiBattlePowers_TheirSymbols, AnimGrp_TheirSymbols_TheirCard, Node_TheirCard_Picture, Txt_TheirCard_Name,
-     {Node_TheirSymbols_Place1, Node_TheirSymbols_Place2, Node_TheirSymbols_Place3, Node_TheirSymbols_Place4}, 200}};
+     {Node_TheirSymbols_Place1, Node_TheirSymbols_Place2, Node_TheirSymbols_Place3, Node_TheirSymbols_Place4}, 200, 0.6f}};
 const SymbolSide& Of(TeamId side) { return SymbolSides[ToIndex(side)]; }
 
 }  // namespace
@@ -68,7 +69,9 @@ void SymbolActivation::Add(const Character& owner) {
     if (!pool || !symbol || place < 0 || place >= 4) return;
     const SymbolSide& side = Of(owner.team.id);
     const int copy = side.firstCopy + place;
-    SymbolCard& card = pool->Duplicate(screen.GetElement(side.holder, copy).GetSceneObject(), SceneId, copy);
+    const UIElementObject holder = screen.GetElement(side.holder, copy);
+    holder.SetLocalScale({side.scale, side.scale, 1});
+    SymbolCard& card = pool->Duplicate(holder.GetSceneObject(), SceneId, copy);
     card.Setup(symbol->uid);
     card.DisableSpecialEffect();
     card.Open();

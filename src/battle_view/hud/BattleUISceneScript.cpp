@@ -86,8 +86,10 @@ void BattleUISceneScript::OnApplyLocalSaveData() {
 }
 
 void BattleUISceneScript::OnUpdate() {
-    if (!progress) return;
-    const float deltaTime = GetWorld().deltaTime;
+    if (progress) UpdateParts(GetWorld().deltaTime);
+}
+
+void BattleUISceneScript::UpdateParts(float deltaTime) {
     itemDropPlayer->Update(deltaTime);
     skillDetailViewer->Update(deltaTime);
     delayActions.Update(deltaTime);

@@ -62,6 +62,7 @@ public:
     void EndBattle();  // all its parts go with the battle that they show, and with them whatever they still wait for
     void OnScreenMaskCalculated();  // the battle is about to appear
     void OnApplyLocalSaveData();    // and what the player had set holds again
+    void UpdateParts(float deltaTime);
 
     Battle::UI::Controller& controller() const { return *boundController; }
     Battle::ViewModel& viewModel() const;

@@ -16,7 +16,7 @@ using namespace UIElement::BattleUI;
 namespace {
 constexpr uint32_t Landed = 1001029, RareLanded = 1001051, Counted = 1001047;
 float Between(float first, float last) { return Lerp(first, last, float(RandomBetween(0, 1000)) / 1000); }
-constexpr float Rests = 0.5f, Flies = 0.6f, BallFlies = 0.72f;
+constexpr float Rests = 0.5f, Flies = 1, BallFlies = 0.72f, BallGlows = 0.9f;
 constexpr float HeightOfDrop = 0.2f, HeightOfBall = 1.45f;  // over the ground
 }  // namespace
 
@@ -128,7 +128,7 @@ void ItemDropPlayer::Update(float deltaTime) {
         }
         const float way = Clamp01(ball.timeElapsed / BallFlies);
         screen.GetElement(CanvasGroup_uiBattleDrops_Ball, i).SetPos(Lerp(ball.start, GetGoal(ball.isFlipped), way * way));
-        if (way >= 1) OnAbsorbed(i);
+        if (ball.timeElapsed >= BallGlows) OnAbsorbed(i);
     }
 }
 

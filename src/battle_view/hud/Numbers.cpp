@@ -13,6 +13,7 @@
 #include "data/CharacterResourceCache.h"
 #include "engine/World.h"
 #include "engine/draw/Pictures.h"
+#include "engine/ui/Graphics.h"
 #include "scenes/BattleUI.h"
 #include "ui/animation/UIAnimationController.h"
 
@@ -67,7 +68,7 @@ void DamageVisualizer::ShowDamage(const DamageParameter& parameter) {
     Get(TxtLabel_Number_Repeat, index).SetActive(false);
     Get(AnimGrp_Number_Critical, index).SetActive(parameter.isCritical);
     if (!parameter.isMiss) Get(TxtLabel_Digits_Number, index).SetNumberToText(parameter.amount);
-    Get(TxtLabel_Digits_Number, index).SetColor(parameter.isHeal ? Color{0.61f, 1, 0.69f, 1} : Color{0.96f, 0.95f, 0.91f, 1});
+    if (TextGraphic* digits = Get(TxtLabel_Digits_Number, index).GetText()) digits->color = parameter.isHeal ? Color{0.61f, 1, 0.69f, 1} : Color{0.96f, 0.95f, 0.91f, 1};
     const bool isWeak = parameter.effectivity == AttackEffectivity::Weak, isResist = parameter.effectivity == AttackEffectivity::Resist;
     Get(AnimGrp_Number_Weak, index).SetActive(isWeak);
     Get(AnimGrp_Number_Resist, index).SetActive(isResist);
