@@ -99,6 +99,8 @@ TEST_F(QuestScreen, StartsAQuestAndComesBackToIt) {
     play.Wait(0.5f);
     play.Picture("quest-start");
     play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    play.Sees("An unexpected error has occurred.");  // this server has no stories; that doesn't bar the way
+    play.Tap("Close");
     play.IsAt(SCENES::Battle);
 }
 
