@@ -9,8 +9,10 @@
 #include "data/QuestList.h"
 #include "net/GlobalData.h"
 #include "net/api/Quest.h"
+#include "scenes/AntBoostDialog.h"
 #include "scenes/Quest.h"
 #include "scenes/QuestBiography.h"
+#include "screens/common/AntBoostDialogSceneScript.h"
 #include "screens/quest/QuestClearEvents.h"
 #include "screens/quest/QuestPartsAreaMap.h"
 #include "screens/quest/QuestProgress.h"
@@ -166,4 +168,18 @@ TEST_F(QuestMap, CharactersTellTheirStories) {
         play.Tap(Bio::Btn_Frame_BtnFilter);
         play.Sees(filter);
     }
+}
+
+TEST_F(QuestMap, AsksHowManyTimesAtOnce) {
+    namespace Boost = UIElement::AntBoostDialog;
+    player.SetAdventQuestBoostNum(1);
+    bool isClosed = false;
+    AntBoostDialogSceneScript::OpenDialog(SCENES::Home, AntBoostDialogSceneScript::DialogType::AdventQuest, Owner::Nobody(), [&] { isClosed = true; });
+    play.Sees("Advent Boost");
+    EXPECT_EQ(play.Text(Boost::TxtLabel_Btnset_NumText), "2");
+    play.Tap(Boost::Btn_Btnset_ButtonPlus1Set);
+    play.Picture("boost");
+    play.Back();  // as the button that closes it
+    EXPECT_TRUE(play.Until([&] { return isClosed; }));
+    EXPECT_EQ(player.adventQuestBoostNum(), 3);
 }
