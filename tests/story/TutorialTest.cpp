@@ -1,5 +1,8 @@
 #include "Play.h"
 #include "TableRows.h"
+#include "battle_view/ShownBattle.h"
+#include "battle/actors/Character.h"
+#include "battle/actors/Team.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/LocalData.h"
@@ -13,6 +16,7 @@
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "story/tutorial/TutorialSceneScript.h"
 #include "tables/Accessor.h"
+#include "tables/Character.h"
 #include "tables/Scenes.h"
 #include "tables/Tutorial.h"
 #include "ui/element/UIElementManager.h"
@@ -119,6 +123,25 @@ TEST_F(TutorialTest, ADialogIsReadToItsLastPage) {
     play.Tap(Btn_Dialog_BtnCLOSURE);
     play.Until([&] { return ends > 0; });
     EXPECT_EQ(ends, 1);
+}
+
+// The hero whom the player has chosen fights the first battle, and its end leads the tutorial on.
+using TutorialBattle = Battle::ShownBattle;
+TEST_F(TutorialBattle, IsThatOfTheChosenHero) {
+    constexpr uint32_t BattlePhase = TUTORIALPHASEID::BattlePhaseId;
+    auto& tutorial = Singleton<TutorialSystemManager>::Instance();
+    ASSERT_TRUE(play.Until(Tutorial::TutorialSceneScript::Find));
+    Data::LocalSave::SetInt(Data::LocalSaveKey::TutorialCharacterSelect, 2);
+    SetRows(Accessor::TutorialTrigger, {TUTORIALTRIGGER(), {.triggerIndex = TutorialSystemManager::BattleEnd, .autoFinishTime = -1}});
+    SetRows(Accessor::Tutorial, {TUTORIAL(), TUTORIAL{BattlePhase, Command::BattleStartEpTwo, TUTORIALBATTLEDATA::Ep2_TutorialBattle_First},
+                                 TUTORIAL{BattlePhase, Command::WaitTrigger, 1}, TUTORIAL{BattlePhase, Command::Finish}});
+    tutorial.Startup();
+    tutorial.StartPhase(BattlePhase);
+    ASSERT_TRUE(play.Until([this] { return scene() && scene()->viewModel && view().stateId() == Battle::StateId::SelectCommand; })) << play.Screen();
+    play.Picture("TutorialBattle");
+    EXPECT_EQ(view().team(TeamId::Player).members[0]->data->uid, uint32_t(CHARACTER::EP2_Heroine_Tutorial));
+    EXPECT_TRUE(play.Until([&] { return !tutorial.IsRunningTutorial(); }, 10'000)) << play.Screen();
+    EXPECT_FALSE(Global::localData().alternativeParty);
 }
 
 // Nothing else can be touched meanwhile, and the touch reaches the control itself.
