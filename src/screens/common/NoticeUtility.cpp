@@ -4,6 +4,7 @@
 #include "core/Global.h"
 #include "data/MessageManager.h"
 #include "data/PlayerStatus.h"
+#include "data/TutorialSystemManager.h"
 #include "engine/Log.h"
 #include "screens/common/FeatureReleaseNotificationSceneScript.h"
 #include "screens/quest/QuestUtility.h"
@@ -42,7 +43,7 @@ void NoticeUtility::ShowSystemReleaseInfo(bool showQuestClearMessage, Owner owne
 
     auto finish = [owner, onNoticeFinished = std::move(onNoticeFinished)](DialogButton) {
         Global::playerStatus()->ResetNotice();
-        Pending("tells the tutorial that the releases have been read");
+        Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::SystemReleaseRead);
         if (owner.IsAlive()) onNoticeFinished();
     };
     const bool isByLevel = !status->insertSystemLevelReleaseIdList.empty();

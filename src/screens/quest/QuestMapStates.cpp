@@ -6,6 +6,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/QuestList.h"
+#include "data/TutorialSystemManager.h"
 #include "scenes/Quest.h"
 #include "screens/quest/QuestClearEvents.h"
 #include "screens/quest/QuestPartsAreaMap.h"
@@ -92,6 +93,7 @@ public:
         if (IsExplored()) quest.areaMap->SetupViewExplore(quest.GetSelectedChapterId(), false);
         else quest.areaMap->SetupViewStory(quest.GetSelectedChapterId(), false);
         quest.ShowGuideMessage(State::AreaMapPointSelect);
+        Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::QuestMapEntered);
     }
     void OnStartRunning() override { quest.ShowSystemReleaseInfo(); }
 

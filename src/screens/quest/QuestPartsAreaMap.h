@@ -19,6 +19,7 @@ public:
     void SetupViewStory(uint32_t chapterId, bool mapNowPos);      // the latter: at the point of the quest cleared last
     void SetupViewExplore(uint32_t chapterId, bool mapPosReset);  // with every point and road
     void SetScrollMapEnable(bool isEnabled);
+    void MapScrollLock();  // holds it as the last quest's map wants it
 
     // Its picture and its place, as a quest or a chapter says.
     void SetQuestMap(uint32_t questId);
@@ -68,7 +69,6 @@ private:
     void BringToFront(int copy);
     const Point* Find(uint32_t pointTableId) const;
 
-    void MapScrollLock();  // holds it as the last quest's map wants it
     void SetMapNowPos();
     void SetMapPos(Vector2 position);
     void MoveContent(Vector2 position);

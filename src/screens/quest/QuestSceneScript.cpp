@@ -36,6 +36,7 @@
 #include "screens/quest/QuestUtility.h"
 #include "story/ScenarioPlayer.h"
 #include "story/ScenarioUtility.h"
+#include "story/ChapterTitleSceneScript.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -504,12 +505,19 @@ QuestSceneScript::State QuestSceneScript::OpenLastSpecialStory(uint32_t questId)
 
 // --- Chapters
 
-bool QuestSceneScript::CheckStoryQuestChapterTitleShown(uint32_t chapterId, bool) {
+bool QuestSceneScript::CheckStoryQuestChapterTitleShown(uint32_t chapterId, bool noMap) {
     const Data::QuestList* quests = Global::questList();
     if (chapterId == QUESTCHAPTER::Chapter1 || !quests || quests->IsChapterTitleShown(chapterId)) return true;
-    Pending("shows the title of a chapter");
-    CallApiQuestReadChapter(chapterId);
-    return true;
+    SetApiHomePollingActive(false, HomePollingActiveKeyChapterTitle);
+    const bool isOfSecondEpisode = chapterId / 100 == 12;
+    const auto show = isOfSecondEpisode ? ChapterTitleEpisodeTwoSceneScript::ShowChapterTitleScene : ChapterTitleSceneScript::ShowChapterTitleScene;
+    show(chapterId, this, [this, noMap] { ChangeState(noMap ? State::StoryQuestListWithoutMap : State::AreaMapPointSelect); },
+         [this, chapterId, noMap] {
+             CallApiQuestReadChapter(chapterId);
+             SetApiHomePollingActive(true, HomePollingActiveKeyChapterTitle);
+             if (!noMap) areaMap->MapScrollLock();
+         });
+    return false;
 }
 
 void QuestSceneScript::CallApiQuestReadChapter(uint32_t chapterId) {
