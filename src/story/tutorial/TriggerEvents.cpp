@@ -196,6 +196,7 @@ public:
 class EventWaitBattleState : public EventBase {
 public:
     EventWaitBattleState(const TUTORIALTRIGGER& row, Battle::StateId state) : EventBase(row), state(state) {}
+    void Setup() override { IsDone(); }  // the very next frame may reach it
 
 protected:
     // The battle may still be loading.
