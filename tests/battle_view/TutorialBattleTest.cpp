@@ -1,11 +1,9 @@
 #include "ShownBattle.h"
 
 #include "TableRows.h"
-#include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "battle/factors/Factor.h"
-#include "data/LocalSave.h"
 #include "data/TutorialSystemManager.h"
 #include "story/tutorial/TutorialSceneScript.h"
 #include "tables/Tutorial.h"
@@ -33,15 +31,14 @@ protected:
     static uint32_t selectedQuest() { return Global::localData().currentSelectedQuestId(); }
 };
 
-// Each moment follows the one before within a frame.
+// The end of a wave is shown in the frame after that of its last turn.
 TEST_F(TutorialBattle, NoMomentIsMissed) {
-    SetOwnParty(1);
-    Start(Data::Battle::Quest(81, {Wave({30000900}, 60)}, 0));
-    Explain({{Phase, Row::WaitTrigger, 1}, {Phase, Row::WaitTrigger, 2}, {Phase, Row::WaitTrigger, 3}, {Phase, Row::SettingQuestId, 5}, {Phase, Row::Finish}},
-            {Kind::Trigger_Battle_WaitWaveStart, Kind::Trigger_Battle_WaitTurnStart, Kind::Trigger_Battle_WaitCommandSelectStart});
-    Watch([] { return selectedQuest() == 5; });
-    EXPECT_EQ(view().progress->turnCount, 1) << Visited();
-    EXPECT_EQ(std::ranges::count(visited, StateId::TurnBegin), 1) << Visited();
+    SetOwnParty(60);
+    Start(Data::Battle::Quest(81, {Wave({30000900}, 1)}, 0));
+    Explain({{Phase, Row::WaitTrigger, 1}, {Phase, Row::WaitTrigger, 2}, {Phase, Row::SettingQuestId, 5}, {Phase, Row::Finish}},
+            {Kind::Trigger_Battle_WaitTurnEnd, Kind::Trigger_Battle_WaitWaveEnd});
+    Watch([this] { return view().stateId() == StateId::Result; });
+    EXPECT_EQ(selectedQuest(), 5u) << Visited();
 }
 
 // Strengthened for a while, and kept from changing sides; whoever loses begins again elsewhere, and whoever wins goes on.
