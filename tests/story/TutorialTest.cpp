@@ -275,6 +275,13 @@ TEST(TutorialPlate, LeadsAFingerToTheControl) {
     touch(place);
     EXPECT_FALSE(tutorial.IsRunningTutorial());
     EXPECT_NE(menu.GetComponent<Toggle>()->IsOn(), wasOn);
+
+    // Without the control, nobody could touch anything any more.
+    tutorial.StartPhase(Phase);
+    play.Frames(5);
+    EXPECT_TRUE(tutorial.IsRunningTutorial());
+    Global::sceneController().UnloadScene(SCENES::CommonGlobalMenu, {}, true);
+    EXPECT_TRUE(play.Until([&] { return !tutorial.IsRunningTutorial(); }));
 }
 
 }  // namespace

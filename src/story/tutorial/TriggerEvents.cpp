@@ -130,7 +130,10 @@ public:
     }
 
 protected:
-    bool IsDone() override { return isDone; }
+    bool IsDone() override {
+        const auto* scene = TutorialSceneScript::Find();
+        return isDone || !scene || !scene->tutorialPlate->HasControl();
+    }
     void Finish() override {
         if (auto* scene = TutorialSceneScript::Find()) {
             scene->eventDistributor.RemoveListener({UIElement::Tutorial::EvTr_uiTutorialfocusparts00_uiTutorialfocusmaskBase00});
