@@ -4,6 +4,7 @@
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "core/Global.h"
+#include "core/MessageWriter.h"
 #include "core/SceneController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
@@ -12,11 +13,13 @@
 #include "engine/ui/Controls.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/Event.h"
 #include "scenes/Tutorial.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "story/tutorial/TutorialSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/Scenario.h"
 #include "tables/Scenes.h"
 #include "tables/Tutorial.h"
 #include "ui/element/UIElementManager.h"
@@ -106,6 +109,126 @@ TEST_F(TutorialTest, EveryFirstVisitGoesOn) {
     }
 }
 
+// The home screen explains several things, one after the other; some of them are nothing to this player.
+TEST_F(TutorialTest, OneExplanationFollowsAnother) {
+    Global::localData().SetTutorialProgress(TUTORIALPHASEID::Ep2_FirstScreenEditPartyPhaseId);
+    struct Case {
+        const char* name;
+        uint32_t second;
+        std::vector<TUTORIAL> rows;
+    };
+    for (const Case& now : {Case{"no rows", Next, {}}, Case{"rows", Next, {{Next, Command::SettingQuestId, 5}, {Next, Command::Finish}}},
+                            Case{"seen before", TUTORIALPHASEID::Ep2_FirstScreenEditPartyPhaseId,
+                                 {{TUTORIALPHASEID::Ep2_FirstScreenEditPartyPhaseId, Command::SettingQuestId, 6}, {TUTORIALPHASEID::Ep2_FirstScreenEditPartyPhaseId, Command::Finish}}}})
+        for (const bool isAtOnce : {true, false}) {
+            SCOPED_TRACE(now.name);
+            std::vector<TUTORIAL> rows = now.rows;
+            rows.push_back({Phase, Command::Finish});
+            Start(rows);
+            bool hasEnded = false, goesOn = false;
+            auto explainNext = [&] { TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(now.second, Owner::Nobody(), [&](bool) { goesOn = true; }); };
+            TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(Phase, Owner::Nobody(), [&](bool) {
+                hasEnded = true;
+                if (isAtOnce) explainNext();
+            });
+            ASSERT_TRUE(hasEnded);
+            if (!isAtOnce) explainNext();
+            play.Frames(6);
+            EXPECT_TRUE(goesOn);
+            EXPECT_FALSE(tutorial().IsRunningTutorial());
+            EXPECT_NE(Global::localData().currentSelectedQuestId(), 6u);
+        }
+}
+
+// Who hears of a phase's end may signal something, or begin another phase in place of the next.
+TEST_F(TutorialTest, WhoHearsOfTheEndDecidesWhatFollows) {
+    constexpr uint32_t Other = TUTORIALPHASEID::Ep2_FirstScreenEditPartyPhaseId;
+    for (const bool restarts : {false, true}) {
+        Start({{Phase, Command::WaitTrigger, 1}, {Phase, Command::Finish, Next}, {Next, Command::WaitTrigger, 2}, {Other, Command::WaitTrigger, 1}},
+              {{.triggerIndex = TutorialSystemManager::GachaAnswered, .autoFinishTime = -1}, {.triggerIndex = TutorialSystemManager::SymbolGrown, .autoFinishTime = -1}});
+        tutorial().StartPhase(Phase);
+        tutorial().AddFinishedCallback(Owner::Nobody(), [&] {
+            if (restarts) tutorial().RestartPhase(Other);
+            else tutorial().TutorialTriggerFinished(TutorialSystemManager::HeroChosen);
+        });
+        tutorial().TutorialTriggerFinished(TutorialSystemManager::GachaAnswered);
+        play.Frames(5);
+        EXPECT_EQ(tutorial().nowPhaseId, restarts ? Other : Next);
+        EXPECT_TRUE(tutorial().IsTriggerType(restarts ? TutorialSystemManager::GachaAnswered : TutorialSystemManager::SymbolGrown));
+        tutorial().Reset();
+    }
+}
+
+// It goes on with a later task, and begins again if its screen has gone meanwhile. Nobody else is locked out by its end.
+TEST_F(TutorialTest, AStoryHidesItselfForAStep) {
+    constexpr uint32_t Arrival = 2;
+    std::vector<SCENARIOEDITORBASE> pages(4);
+    for (int i = 1; i < 4; ++i) pages[size_t(i)].speechId = i;
+    pages[3].action = SCENARIOACTION::Pause;
+    play.assets["Arrival"] = MakeTableFile(pages);
+    play.assets["Arrival_ja.msg.bytes"] =
+        WriteMessageFile({{1, EncodeMessageText("Page one")}, {2, EncodeMessageText("Page two")}, {3, EncodeMessageText("Page three")}});
+    const auto readUntil = [&](const auto& isThere) {
+        for (int taps = 0; taps < 30 && !isThere(); ++taps) {
+            if (UIElementGlobalManager::Instance().GetElement(UIElement::Event::Btn_UIEventMain_BtnToushScreen)) play.Tap(UIElement::Event::Btn_UIEventMain_BtnToushScreen);
+            play.Wait(0.3f);
+        }
+        return isThere();
+    };
+    const auto waits = [&] { return tutorial().IsTriggerType(TutorialSystemManager::GachaAnswered); };
+    for (const bool isGone : {false, true}) {
+        SCOPED_TRACE(isGone);
+        Start({{Phase, Command::PlayScenario, Arrival}, {Phase, Command::WaitTrigger, 1}, {Phase, Command::PlayScenario, Arrival}, {Phase, Command::Finish, Next}, {Next, Command::WaitTrigger, 1}},
+              {{.triggerIndex = TutorialSystemManager::GachaAnswered, .autoFinishTime = -1}});
+        tutorial().StartPhase(Phase);
+        play.Sees("Page one");
+        ASSERT_TRUE(readUntil(waits));
+        EXPECT_TRUE(EventSystemController::Instance().Enabled());
+        if (isGone) Global::sceneController().UnloadScene(SCENES::Event);
+        play.Frames(5);
+        tutorial().TutorialTriggerFinished(TutorialSystemManager::GachaAnswered);
+        play.Sees(isGone ? "Page one" : "Page three");
+        if (isGone) {
+            tutorial().CancelTasks();  // the story does not hear of it
+            ASSERT_TRUE(readUntil([&] { return tutorial().story == TutorialSystemManager::Story::IsHidden; }));
+        } else {
+            ASSERT_TRUE(readUntil([&] { return tutorial().nowPhaseId == Next; }));
+        }
+        ASSERT_TRUE(play.Until(waits));
+        play.Wait(1);
+        EXPECT_TRUE(EventSystemController::Instance().Enabled());
+        tutorial().Reset();
+    }
+}
+
+// What interrupts a dialog may begin with one.
+TEST_F(TutorialTest, ADialogBeginsAnew) {
+    SetRows(Accessor::TutorialHelpDialog, {TUTORIALHELPDIALOG(), TUTORIALHELPDIALOG()});
+    Start({{Phase, Command::PlayDialog, 1}, {Phase, Command::Finish}});
+    tutorial().StartPhase(Phase);
+    const auto isOpen = [&] { 
+        const SceneObject* button = UIElementGlobalManager::Instance().GetElement(Btn_Dialog_BtnCLOSURE).GetSceneObject();
+        return button && button->IsActive();
+    };
+    ASSERT_TRUE(play.Until(isOpen));
+    play.Wait(1);
+    tutorial().RestartPhase(Phase);
+    play.Wait(1);
+    EXPECT_TRUE(tutorial().IsRunningTutorial());
+    EXPECT_TRUE(isOpen());
+    play.Tap(Btn_Dialog_BtnCLOSURE);
+    EXPECT_TRUE(play.Until([&] { return !tutorial().IsRunningTutorial(); }));
+}
+
+// Only who was asked can decline all explanations.
+TEST_F(TutorialTest, AQuestionThatCannotBeAskedIsNotDeclined) {
+    Start({{Phase, Command::TutorialSkipGuide, 100000}, {Phase, Command::Finish}});
+    tutorial().StartPhase(Phase);
+    EXPECT_TRUE(play.Until([&] { return !tutorial().IsRunningTutorial(); }));
+    play.Wait(1);
+    EXPECT_FALSE(Global::localData().IsTutorialFinished(TUTORIALPHASEID::Ep2_FirstScreenSkipPhaseId));
+}
+
 TEST_F(TutorialTest, ADialogIsReadToItsLastPage) {
     TUTORIALHELPDIALOG first, second;
     first.nextPage = 2;
@@ -175,6 +298,13 @@ TEST(TutorialPlate, LeadsAFingerToTheControl) {
     touch(place);
     EXPECT_FALSE(tutorial.IsRunningTutorial());
     EXPECT_NE(menu.GetComponent<Toggle>()->IsOn(), wasOn);
+
+    // Without the control, nobody could touch anything any more.
+    tutorial.StartPhase(Phase);
+    play.Frames(5);
+    EXPECT_TRUE(tutorial.IsRunningTutorial());
+    Global::sceneController().UnloadScene(SCENES::CommonGlobalMenu, {}, true);
+    EXPECT_TRUE(play.Until([&] { return !tutorial.IsRunningTutorial(); }));
 }
 
 }  // namespace

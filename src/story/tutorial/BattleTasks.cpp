@@ -2,6 +2,7 @@
 #include "battle/BattleSave.h"
 #include "battle/DummyData.h"
 #include "battle/Mirror.h"
+#include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "battle/factors/Factor.h"
@@ -135,14 +136,21 @@ Steps BranchByBattleResult(TaskBase* task) {
         if (!Global::sceneController().FindSceneBase(SCENES::Battle)) co_return;
         co_yield nextFrame;
     }
-    auto state = std::make_shared<Battle::StateId>(Battle::StateId::None);
-    auto* battle = FindBattle();
-    for (Battle::Model* model : {battle->battleRoot->model.get(), static_cast<Battle::Model*>(battle->viewModel)})
-        model->stateMachine->onChangeState.Add(task->AsOwner(), [state](Battle::StateId now) {
-            if (*state == Battle::StateId::None && (now == Battle::StateId::End || now == Battle::StateId::Lose || now == Battle::StateId::Win)) *state = now;
-        });
-    while (*state == Battle::StateId::None) co_yield nextFrame;
-    if (*state != Battle::StateId::Win) Interrupt(tutorial, false);
+    // The rules are ahead of what is shown, and a battle that is given up ends only there.
+    auto hasEnded = [](const Battle::Model& model) {
+        const Battle::StateId now = model.stateId();
+        return now == Battle::StateId::Win || now == Battle::StateId::Lose || now == Battle::StateId::End;
+    };
+    bool isWon = false;
+    for (auto* battle = FindBattle(); battle; battle = FindBattle()) {
+        const Battle::Model &rules = *battle->battleRoot->model, &shown = *battle->viewModel;
+        if (hasEnded(rules) || hasEnded(shown)) {
+            isWon = rules.progress->hasPlayerWon;
+            break;
+        }
+        co_yield nextFrame;
+    }
+    if (!isWon) Interrupt(tutorial, false);
 }
 
 void BranchByRaidHeld(TaskBase& task) {

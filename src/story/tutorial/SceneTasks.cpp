@@ -126,7 +126,7 @@ Steps PlayScenario(TaskBase* task) {
     task->SetLock(true);
     co_yield nextFrame;
     ScenarioPlayer& player = Global::scenarioPlayer();
-    if (tutorial.story == IsHidden && player.playableId() == id) {
+    if (tutorial.story == IsHidden && player.playableId() == id && player.sceneScript()) {  // which leaves with its screen
         tutorial.story = Plays;
         player.Resume();
     } else {
@@ -135,7 +135,7 @@ Steps PlayScenario(TaskBase* task) {
         const bool fillsScreen = command == Command::PlayScenarioIgnoreMask || command == Command::PlayScenarioFadeIgnoreMask;
         if (canBeSkipped) tutorial.SetSkipScenario(id, false);
         auto lock = [&tutorial](bool isLocked) {
-            if (const auto running = tutorial.taskManager().runTask()) running->SetLock(isLocked);
+            if (const auto running = tutorial.taskManager().runTask(); running && running->kind.run == PlayScenario) running->SetLock(isLocked);
         };
         auto leave = [&tutorial, lock](TutorialSystemManager::Story next) {
             tutorial.story = next;
@@ -174,6 +174,7 @@ Steps PlayTutorialQuestion(TaskBase* task) {
     const Question question = *std::ranges::find(Questions, task->row.command, &Question::command);
     Word says, declines;
     scene->OpenTutorialDialogYesNo(task->parameter(), question.right, says, question.left, declines);
+    if (declines) co_return;  // nobody was asked
     while (!says && !declines) co_yield nextFrame;
     if (says) {
         if (question.scene) GoTo(question.scene);

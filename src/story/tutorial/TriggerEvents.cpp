@@ -130,7 +130,10 @@ public:
     }
 
 protected:
-    bool IsDone() override { return isDone; }
+    bool IsDone() override {
+        const auto* scene = TutorialSceneScript::Find();
+        return isDone || !scene || !scene->tutorialPlate->HasControl();
+    }
     void Finish() override {
         if (auto* scene = TutorialSceneScript::Find()) {
             scene->eventDistributor.RemoveListener({UIElement::Tutorial::EvTr_uiTutorialfocusparts00_uiTutorialfocusmaskBase00});
@@ -196,6 +199,7 @@ public:
 class EventWaitBattleState : public EventBase {
 public:
     EventWaitBattleState(const TUTORIALTRIGGER& row, Battle::StateId state) : EventBase(row), state(state) {}
+    void Setup() override { IsDone(); }  // the very next frame may reach it
 
 protected:
     // The battle may still be loading.

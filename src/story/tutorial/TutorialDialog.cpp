@@ -125,6 +125,7 @@ void TutorialDialog::Answer(EventType answer) {
 }
 
 void TutorialDialog::OnClosed() {
+    if (!isVisible) return;  // it was forced to, and the next one may already be on its way
     const Answers told = std::move(answers);
     Reset();
     Manager().SetEnabledBackEvent(true);

@@ -32,6 +32,7 @@ public:
     void DestroyDuplicateObject();
     void Update();
     bool IsEnabled() const;
+    bool HasControl() const { return !shown.empty() && shown.front().original; }  // its screen may have gone
 
 private:
     SceneObject* Copy(const UIElementObject& original);

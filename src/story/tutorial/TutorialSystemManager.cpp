@@ -109,15 +109,16 @@ void TutorialSystemManager::FinishedAllTask() {
 }
 
 void TutorialSystemManager::TutorialPhaseFinish(uint32_t nextPhaseId) {
-    // They may start another phase, or end everything.
-    if (auto ended = finishedCallbacks.extract(nowPhaseId))
-        for (const auto& callback : ended.mapped()) callback();
     story = Story::None;
     skipScenarioId = 0;
     isSkip = false;
     FinishTrigger();
     observers.clear();
-    if (nextPhaseId) StartPhase(nextPhaseId);
+    // They may begin something else in place of it, which is then what goes on.
+    const auto ending = tasks->runTask();
+    if (auto ended = finishedCallbacks.extract(nowPhaseId))
+        for (const auto& callback : ended.mapped()) callback();
+    if (nextPhaseId && tasks->runTask() == ending) StartPhase(nextPhaseId);
 }
 
 void TutorialSystemManager::AddFinishedCallback(Owner owner, std::function<void()> callback, uint32_t phaseId) {

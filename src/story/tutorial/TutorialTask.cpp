@@ -106,6 +106,11 @@ bool ChangesFactors(uint32_t command) {
     return group == Command::AddFactor_Player1 || group == Command::RemoveFactor_Player1;
 }
 
+// Some is for those who are new.
+bool IsForPlayer(const TaskBase::Row& row) {
+    return FindTaskKind(row.command) && row.progressType <= (DataUtility::IsEpisode1TutorialCleared() ? 0u : 1u);
+}
+
 }  // namespace
 
 const TaskKind* FindTaskKind(uint32_t command) {
@@ -115,16 +120,21 @@ const TaskKind* FindTaskKind(uint32_t command) {
 
 void TaskBase::Initialize() {
     if (kind.locksInput && RowOrEmpty(Accessor::TutorialCommand, kind.carries).enabledEventSystem != 1) SetFixedLock(true);
-    if (kind.act) return kind.act(*this);
-    flow = kind.run(this);
+    if (kind.run) flow = kind.run(this);
     isRunning = true;
     Execute();
 }
 
+// What it calls may end it, or signal what steps all tasks at once: it is not done before it has returned.
 bool TaskBase::Execute() {
     if (!isRunning) return true;
-    const Steps held = flow;  // it may end this task
-    isRunning = held.Advance();
+    if (isInside) return false;
+    isInside = true;
+    const std::shared_ptr<void> inside(nullptr, [this](void*) { isInside = false; });
+    const Steps held = flow;
+    if (kind.act) kind.act(*this);
+    const bool goesOn = held.Advance();
+    isRunning = isRunning && goesOn;
     return !isRunning;
 }
 
@@ -166,14 +176,17 @@ void TutorialTaskManager::Startup() {
     }
 }
 
+bool TutorialTaskManager::HasTasks(uint32_t phaseId) const {
+    const auto rows = rowsOfPhase.find(phaseId);
+    return rows != rowsOfPhase.end() && std::ranges::any_of(rows->second, IsForPlayer);
+}
+
 void TutorialTaskManager::StartPhase(uint32_t phaseId) {
-    const uint32_t progressType = DataUtility::IsEpisode1TutorialCleared() ? 0 : 1;
     if (auto rows = rowsOfPhase.find(phaseId); rows != rowsOfPhase.end())
         for (const TaskBase::Row& row : rows->second) {
-            const TaskKind* kind = FindTaskKind(row.command);
-            if (!kind || progressType < row.progressType) continue;
+            if (!IsForPlayer(row)) continue;
             if (row.startDelay > 0) RegisterTask(std::make_shared<TaskBase>(owner, Waiting, TaskBase::Row{Command::Wait, 0, row.startDelay}));
-            RegisterTask(std::make_shared<TaskBase>(owner, *kind, row));
+            RegisterTask(std::make_shared<TaskBase>(owner, *FindTaskKind(row.command), row));
         }
     owner.nowPhaseId = phaseId;
     owner.SetEnabledBackEvent(RowOrEmpty(Accessor::TutorialPhaseId, phaseId).hookBackKeyEvent == 1);

@@ -67,7 +67,7 @@ public:
 private:
     Steps flow;
     std::shared_ptr<void> fixedLock, lock;
-    bool isRunning = false;
+    bool isRunning = false, isInside = false;
 };
 
 class TutorialTaskManager : public TaskManager<TutorialSystemManager, TaskBase> {
@@ -76,6 +76,7 @@ public:
 
     void Startup();  // reads the table anew
     void StartPhase(uint32_t phaseId);
+    bool HasTasks(uint32_t phaseId) const;  // false: it ends as soon as it begins
     void Execute() override;
     void FinishedAllTask() override { owner.FinishedAllTask(); }
     void Reset();
