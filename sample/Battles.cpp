@@ -159,6 +159,8 @@ List<NwoQuestWave> Game::MakeWaves(const QUEST& quest) const {
             }
         }
         if (Row(Accessor::Character, units.at(0)).morva_type) wave.main_core_character_id = units.at(0);
+        // Whoever towers over the next one stands in the row behind, where it hides nobody.
+        else if (units.size() > 1 && Row(Accessor::Character, units[0]).size > Row(Accessor::Character, units[1]).size) std::swap(wave.enemy_list[0], wave.enemy_list[1]);
     }
     return waves;
 }

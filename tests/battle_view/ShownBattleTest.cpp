@@ -1,7 +1,11 @@
 #include "ShownBattle.h"
 
 #include "battle/Progress.h"
+#include "battle/actors/Character.h"
+#include "battle/actors/Team.h"
+#include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/direction/FieldDirection.h"
 
 namespace Orvane::Battle {
 
@@ -36,12 +40,23 @@ TEST_F(ShownBattle, WhoeverGivesUpHasLost) {
 
 // A knight of the brambles calls its side to arms, and all of them charge at the end of the turn.
 TEST_F(ShownBattle, ACommanderLetsItsWholeSideCharge) {
-    SetOwnParty(40);
-    Start(Data::Battle::Quest(80, {Wave({30000700, 30000100, 30000200}, 40)}, 0));
-    bool hasCharged = false;
-    Watch([&] { return hasCharged |= BattleDirection::Instance() && BattleDirection::Instance()->IsReverseRushDirection(); });
-    EXPECT_TRUE(hasCharged) << Visited();
-    Watch([&] { return !BattleDirection::Instance()->IsReverseRushDirection(); });
+    SetOwnParty(20);
+    Start(Data::Battle::Quest(80, {Wave({30000700, 30000100, 30000200}, 60)}, 0));
+    const auto charges = [] { return BattleDirection::Instance() && BattleDirection::Instance()->commanderDirection->isPlaying(); };
+    Watch(charges);
+    ASSERT_TRUE(IsFighting()) << Visited();
+    const auto health = [this] {
+        int64_t sum = 0;
+        for (const Character* member : view().team(TeamId::Player).members) sum += member->status->hp;
+        return sum;
+    };
+    int strikes = 0;
+    int64_t former = health();
+    Watch([&] {
+        strikes += std::exchange(former, health()) > health();
+        return !charges();
+    });
+    EXPECT_LT(1, strikes) << "its followers only pretend to strike";
     Watch([this] { return view().stateId() == StateId::SelectCommand || view().progress->isBattleFinished; });
 }
 

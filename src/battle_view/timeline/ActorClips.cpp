@@ -43,7 +43,10 @@ public:
         const TimelinePlayer* player = GetPlayer();
         if (!actor || !player || actor->GetSceneObject()->GetParent() != player->GetSceneObject()) return;  // it still fights
         actor->GetSceneObject()->SetLocalPosition(player->ToStage(Pass(at, seconds)));
-        actor->SetActorScaleXY(Pass(size, seconds).x);
+        // A person's blast is filmed from nearby, where a giant would lose its head.
+        const Battle::Character* attacker = player->GetAttacker();
+        const bool isTooTall = actor->isMorva() && attacker && !attacker->morvaPart && player->GetPlay().projectionMode == GraphicUtility::ProjectionMode::EB;
+        actor->SetActorScaleXY(Pass(size, seconds).x * (isTooTall ? 0.5f : 1));
     }
 
 private:

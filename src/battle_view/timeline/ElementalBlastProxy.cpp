@@ -62,10 +62,13 @@ void ElementalBlastProxy::FindPicture() {
     const auto* striker = dynamic_cast<const BattleActor*>(actor.Get());
     if (!striker || !striker->character || !striker->character->data) return;
     const Battle::MorvaPart* part = striker->character->morvaPart;
-    const uint32_t uid = part ? part->data->coreCharacterId : striker->character->data->uid;
     const BattleDirection* direction = BattleDirection::Instance();
-    cutIn.picture = direction && direction->view.pictures ? direction->view.pictures->GetWhole(uid)
-                                                          : CharacterResource::GetPictureOf(nullptr, std::string(RowOrEmpty(Accessor::Character, uid).wholeResourceName));
+    const auto whole = [direction](uint32_t uid) {
+        return direction && direction->view.pictures ? direction->view.pictures->GetWhole(uid)
+                                                     : CharacterResource::GetPictureOf(nullptr, std::string(RowOrEmpty(Accessor::Character, uid).wholeResourceName));
+    };
+    if (part) cutIn.picture = whole(part->data->coreCharacterId);
+    if (!cutIn.picture) cutIn.picture = whole(striker->character->data->uid);  // also a giant whose core shows nobody
     cutIn.active = !part || cutIn.picture;
 }
 
