@@ -46,9 +46,10 @@ void BattleSceneScript::OnPreAwake() {
 
 bool BattleSceneScript::IsInEventStart() { return !sceneLoader->isLoading(); }
 
-// The battle's first staging fades it in.
+// The battle's first staging fades it in, and waits until here for it.
 void BattleSceneScript::OnInEventPre() {
     SceneBase::OnInEventPre();
+    hasArrived = true;
     Global::transitionController().SetActiveLoading("TransitionController", true);
 }
 
@@ -97,6 +98,7 @@ void BattleSceneScript::BeginBattle() {
     hud = controller.get();
     viewModel->hud = std::move(controller);
     viewModel->loadWaits.Add(Battle::LoadWait([this] { return hud->IsLoaded(); }, "UI.Controller"));
+    viewModel->loadWaits.Add(Battle::LoadWait([this] { return hasArrived || !Global::transitionController().isTransitioning; }, "Arrival"));
     viewModel->Initialize();
 }
 

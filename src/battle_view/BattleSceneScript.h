@@ -40,6 +40,7 @@ private:
     Battle::UI::Controller* hud = nullptr;  // the view model's
     std::unique_ptr<MultiSceneLoader> sceneLoader;
     bool isBegun = false;
+    bool hasArrived = false;  // the change of the screen has come to it: the tips that hid its loading are gone
 };
 
 }  // namespace Orvane

@@ -101,7 +101,7 @@ void ScenarioPlayer::LeadOn(PlayTiming timing, bool isSkipped, bool isHeard) {
             Global::battleSaveData().state = BattleSave::State::ReadyToBattle;
             Global::battleSaveData().Save();
             return TransitionUtility::ChangeBattleScene({}, Transition::EventToBattle);
-        case PlayTiming::FinishQuest: return TransitionUtility::ChangeOrGoHome(SCENES::QuestComplete, Transition::FadeOutAtStart);
+        case PlayTiming::FinishQuest: return TransitionUtility::ShowQuestResults();
         case PlayTiming::ScenarioOnly: return ReadQuest(isSkipped);
         case PlayTiming::SpecialQuestOpening: return TransitionUtility::ChangeQuestScene(Transition::TipsFade);
         case PlayTiming::ScenarioOnlyInMenu:
@@ -116,7 +116,7 @@ void ScenarioPlayer::ReadQuest(bool isSkipped) {
     ApiQuestRead read;
     read.request.quest_id = int32_t(Global::localData().currentSelectedQuestId());
     read.request.skip_flag = isSkipped;
-    auto showResults = [] { TransitionUtility::ChangeOrGoHome(SCENES::QuestComplete, Transition::FadeOutAtStart); };
+    auto showResults = [] { TransitionUtility::ShowQuestResults(); };
     auto apply = [showResults](ApiQuestRead& api) {
         if (api.response && api.Result() == ApiCore::SUCCESS) {
             Global::localData().currentSelectedQuestResult = true;

@@ -32,6 +32,11 @@ void ChangeOrGoHome(uint32_t sceneId, uint32_t transitionType) {
     Global::transitionController().ChangeScene(sceneId, {}, transitionType);
 }
 
+void ShowQuestResults() {
+    if (!SceneController::HasScene(SCENES::QuestComplete)) return ChangeQuestScene(TransitionController::TipsFade);
+    Global::transitionController().ChangeScene(SCENES::QuestComplete, {}, TransitionController::FadeOutAtStart);
+}
+
 void ChangeQuestScene(uint32_t transitionType, std::function<void()> onFinished, std::vector<uint32_t> additiveSceneIds) {
     if (!Global::transitionController().CanChangeTo(SCENES::Quest)) return;
     SceneController& scenes = Global::sceneController();

@@ -8,6 +8,9 @@ namespace Orvane::TransitionUtility {
 // To the home screen while the one that follows is still to come: who has left the last one cannot stay.
 void ChangeOrGoHome(uint32_t sceneId, uint32_t transitionType);
 
+// What a quest has earned, after its last story; back to the quests while that screen is still to come.
+void ShowQuestResults();
+
 void ChangeQuestScene(uint32_t transitionType = TransitionController::Fade, std::function<void()> onFinished = {},
                       std::vector<uint32_t> additiveSceneIds = {});
 // By way of the blank scene, which leaves the memory to the battle. The menus are gone afterwards.
