@@ -65,8 +65,9 @@ void TweenPosition::UpdateOffset() {
 }
 
 void TweenPosition::OnUpdate(float factor, bool) {
-    if (IsEnabled() && offsetUpdates > 0) {
-        --offsetUpdates;
+    const bool isSetAtOnce = !IsEnabled();
+    if (isSetAtOnce || offsetUpdates > 0) {
+        if (!isSetAtOnce) --offsetUpdates;
         UpdateOffset();
     }
     SetValue(GetOrigin() + offset + Lerp(from, to, factor));
