@@ -249,8 +249,8 @@ TEST_F(TutorialTest, ADialogIsReadToItsLastPage) {
 }
 
 // The hero whom the player has chosen fights the first battle, and its end leads the tutorial on.
-using TutorialBattle = Battle::ShownBattle;
-TEST_F(TutorialBattle, IsThatOfTheChosenHero) {
+using PreparedBattle = Battle::ShownBattle;
+TEST_F(PreparedBattle, IsThatOfTheChosenHero) {
     constexpr uint32_t BattlePhase = TUTORIALPHASEID::BattlePhaseId;
     auto& tutorial = Singleton<TutorialSystemManager>::Instance();
     ASSERT_TRUE(play.Until(Tutorial::TutorialSceneScript::Find));
