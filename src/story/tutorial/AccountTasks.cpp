@@ -49,15 +49,8 @@ uint32_t FindStep(const Table& table, uint32_t phaseId) {
 
 Steps CreateUser(TaskBase*) {
     if (IsUserCreated()) co_return;
-    SceneController& scenes = Global::sceneController();
-    Word isThere, isCreated;
-    scenes.LoadSceneAdditive(SCENES::UserCreate, isThere);
-    while (!isThere) co_yield nextFrame;
-    auto* screen = scenes.FindSceneBase<UserCreateSceneScript>(SCENES::UserCreate);
-    if (!screen) co_return;
-    screen->AddFinishedCallback(isCreated);  // it leaves by itself
-    Global::transitionController().FadeIn({}, true);
-    while (!isCreated) co_yield nextFrame;
+    auto name = AskPlayer<UserCreateSceneScript>(SCENES::UserCreate);
+    co_yield name;
 }
 
 Steps LogIn(TaskBase* task) {

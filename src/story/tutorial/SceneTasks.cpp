@@ -218,15 +218,8 @@ Steps PlayFinalTimeLine(TaskBase*) {
 }
 
 Steps SelectCharacter(TaskBase*) {
-    SceneController& scenes = Global::sceneController();
-    Word isThere, hasChosen;
-    scenes.LoadSceneAdditive(SCENES::CharacterSelect, isThere);
-    while (!isThere) co_yield nextFrame;
-    auto* screen = scenes.FindSceneBase<CharacterSelectSceneScript>(SCENES::CharacterSelect);
-    if (!screen) co_return;
-    screen->AddFinishedCallback(hasChosen);  // it leaves by itself
-    Global::transitionController().FadeIn({}, true);
-    while (!hasChosen) co_yield nextFrame;
+    auto hero = AskPlayer<CharacterSelectSceneScript>(SCENES::CharacterSelect);
+    co_yield hero;
 }
 
 }  // namespace Orvane::Tutorial

@@ -2,8 +2,11 @@
 // act once, the others are flows that end when the player, a screen or the server is ready.
 #pragma once
 
+#include "core/Global.h"
+#include "core/SceneController.h"
 #include "core/Steps.h"
 #include "core/TaskManager.h"
+#include "core/TransitionController.h"
 #include "data/TutorialSystemManager.h"
 
 namespace Orvane::Tutorial {
@@ -86,5 +89,18 @@ private:
     std::map<uint32_t, std::vector<TaskBase::Row>> rowsOfPhase;
     bool isUpdating = false;
 };
+
+// Asks the player something over the present screen. The one that asks leaves by itself when it has its answer.
+template <class Screen>
+Steps AskPlayer(uint32_t sceneId) {
+    Word isThere, isAnswered;
+    Global::sceneController().LoadSceneAdditive(sceneId, isThere);
+    while (!isThere) co_yield nextFrame;
+    auto* screen = Global::sceneController().FindSceneBase<Screen>(sceneId);
+    if (!screen) co_return;
+    screen->AddFinishedCallback(isAnswered);
+    Global::transitionController().FadeIn({}, true);
+    while (!isAnswered) co_yield nextFrame;
+}
 
 }  // namespace Orvane::Tutorial
