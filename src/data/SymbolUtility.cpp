@@ -3,6 +3,7 @@
 #include "data/DataUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
+#include "data/MatchCondition.h"
 #include "data/Symbol.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
@@ -13,6 +14,10 @@
 #include "tables/Symbol.h"
 
 namespace Orvane::SymbolUtility {
+
+bool CheckCharacterCanEquipThisSymbol(uint32_t symbolUid, const Data::Character* unit) {
+    return unit && Data::MatchCondition{RowOrEmpty(Accessor::Symbol, symbolUid).equipCondition}.IsMatch(*unit);
+}
 
 static const SYMBOLICON& Icon(uint32_t symbolUid) {
     return RowOrEmpty(Accessor::SymbolIcon, RowOrEmpty(Accessor::Symbol, symbolUid).iconId);

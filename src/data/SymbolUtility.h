@@ -3,7 +3,13 @@
 
 #include "engine/Std.h"
 
+namespace Orvane::Data {
+class Character;
+}
+
 namespace Orvane::SymbolUtility {
+
+bool CheckCharacterCanEquipThisSymbol(uint32_t symbolUid, const Data::Character* unit);
 
 std::string_view GetIconSpriteName(uint32_t symbolUid);
 std::string_view GetCardSpriteName(uint32_t symbolUid);

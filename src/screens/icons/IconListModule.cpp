@@ -299,7 +299,7 @@ void IconListModule::ShowUnitMarks(const Data::Character& unit, UnitIcon& icon) 
     const auto shown = DataUtility::GetPartyStrengthType();
     const EditPartyDataCache* edited = EditPartyDataCache::Instance();
     const GlobalData& session = GlobalData::Instance();
-    auto isEdited = [&](int64_t partyNumber) { return edited && edited->currentEditParty && edited->currentEditParty->number == partyNumber; };
+    auto isEdited = [&](int64_t partyNumber) { return edited && edited->currentEditParty() && edited->currentEditParty()->number == partyNumber; };
     if (shown == RodAttack || shown == RodDefence ||
         (shown == Other && (isEdited(session.using_party_number_rod_attack) || isEdited(session.using_party_number_rod_defence))))
         icon.SetRodIcon();
@@ -357,7 +357,7 @@ OrganizedFrame IconListModule::FindFrame(const Data::Character& unit) {
     switch (iconListType) {
         case Party: {
             const EditPartyDataCache* edited = EditPartyDataCache::Instance();
-            return edited && IsMember(edited->currentEditParty, unit) ? OrganizedFrame::Party : OrganizedFrame::None;
+            return edited && IsMember(edited->currentEditParty(), unit) ? OrganizedFrame::Party : OrganizedFrame::None;
         }
         case PlayerInfo: return only(settings.settingId == ICONLISTSETTING::CommonHeaderAvatar ? OrganizedFrame::Avatar : OrganizedFrame::Home);
         case Support: return only(OrganizedFrame::Support);

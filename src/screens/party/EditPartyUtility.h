@@ -1,0 +1,15 @@
+// Who may stand where in a party, and where a unit stands already.
+#pragma once
+
+#include "data/Party.h"
+
+namespace Orvane::EditPartyUtility {
+
+bool IsSettableCharacter(const Data::Character* unit, ArmyId side);
+bool IsChangeableCharacter(ArmyId currentSide, const Data::Party* party, const Data::PartyMember* selected, const Data::Character* unit);
+
+// A unit of the same line counts as the same, and so do those of lines that are linked. With `inRestoreInfo`, looks among the
+// units that the slots may get back.
+std::optional<Data::Party::Position> TryGetMatchCharacter(const Data::Party& party, const Data::Character* unit, bool inRestoreInfo = false);
+
+}  // namespace Orvane::EditPartyUtility

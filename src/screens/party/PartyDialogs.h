@@ -1,0 +1,40 @@
+// Two small dialogs: one takes a party's new name, the other asks to which party to copy. Both change nothing themselves.
+#pragma once
+
+#include "ui/parts/DialogScene.h"
+
+namespace Orvane {
+
+namespace Data {
+class Party;
+}
+
+class PartyNameDialog : public DialogPartsBase {
+public:
+    static constexpr size_t MaxNameLength = 10;
+    enum class InfoType { PartyDefault, PartyCopied, MorvaDefault, MorvaCopied };
+
+    explicit PartyNameDialog(UISceneBase& scene);
+    // Tells the name, then that it closes.
+    void Open(const std::string& name, std::function<void(const std::string& name)> onDecide, std::function<void()> onClose, InfoType type);
+
+private:
+    std::function<void(const std::string&)> decide;
+};
+class PartyNameDialogSceneScript : public DialogSceneScript<PartyNameDialog> {};
+
+class PartyCopyDialog : public DialogPartsBase {
+public:
+    static constexpr int ButtonNum = 12;
+    enum class Target { Party, Morva };
+
+    explicit PartyCopyDialog(UISceneBase& scene);
+    void Open(std::function<void(int index)> onDecide, std::function<void()> onClose, Target target, int currentIndex,
+              const std::vector<std::shared_ptr<Data::Party>>& parties);
+
+private:
+    std::function<void(int)> decide;
+};
+class PartyCopyDialogSceneScript : public DialogSceneScript<PartyCopyDialog> {};
+
+}  // namespace Orvane

@@ -1,0 +1,99 @@
+// A whole party: two sides of four panels, of which the current one stands in front. A screen says where the panels stand and
+// what the groups are called; all else is here.
+#pragma once
+
+#include "data/Party.h"
+#include "screens/party_set/PartySet.h"
+
+namespace Orvane {
+
+enum class SlideType { Add, Sub };  // the next party comes from the right, the one before from the left
+
+class PartyMemberBase : public UIPartsBase {
+public:
+    static constexpr int SideNum = 2, MemberNum = 4;
+
+    struct Element {
+        uint64_t root, nodeLaw, nodeChaos;
+    };
+    struct AnimCommand {
+        std::string sideChangeToLaw, sideChangeToChaos, priority;
+    };
+    // With a duplicate index, a copy of the root is made for it.
+    PartyMemberBase(UISceneBase& scene, int duplicateId, Element element, AnimCommand animCommand);
+
+    void Initialize() override;  // makes the eight panels
+    virtual void ChangePartyMember(const Data::Party& party);
+    // Turns the other side to the front. A silent change is there at once.
+    virtual void SwitchArmy(ArmyId army, std::function<void()> callback, bool silent);
+    int GetPartyMemberIndexFromDuplicateId(int duplicateId) const;  // its slot, 0 … 3; 0 for unknown ones
+
+protected:
+    virtual std::shared_ptr<PartySet> CreatePartySet(int sideIndex, int number, int duplicateId) = 0;
+    virtual UIElementObject GetAnimated() const = 0;  // plays the groups
+    void OnRelease() override;
+
+    std::array<std::array<std::shared_ptr<PartySet>, MemberNum>, SideNum> partySets;  // law, chaos
+    ArmyId currentSide = ArmyId::Law;
+
+private:
+    void ChangePriority();
+
+    const Element element;
+    const AnimCommand animCommand;
+};
+
+// The party on the screen, and a spare one that slides in with the next.
+class PartyMemberControllerBase : public UIPartsBase {
+public:
+    struct Element {
+        uint64_t root, nodePosCenter, nodePosRight, nodePosLeft;
+    };
+    PartyMemberControllerBase(UISceneBase& scene, Element element);
+
+    void Initialize() override;
+    void SwitchArmy(ArmyId army, std::function<void()> callback);
+    void SetStartPartyMember(const Data::Party& party);
+    int GetPartyMemberIndexFromDuplicateId(int duplicateId) const;
+    void ChangeParty(SlideType type, const Data::Party& nextParty, std::function<void()> endCallback);
+
+protected:
+    virtual std::shared_ptr<PartyMemberBase> CreateMember(int duplicateId) = 0;
+    virtual void PlaySlideAnimation(SlideType type, std::function<void()> callback) = 0;
+    void OnRelease() override;
+
+    std::shared_ptr<PartyMemberBase> currentParty, spareParty;
+
+private:
+    const Element element;
+};
+
+// The Zenbel of a party's two sides.
+class PartyZenbelBase : public UIPartsBase {
+public:
+    struct Element {
+        uint64_t root, nodeLaw, nodeChaos, nameLaw, nameChaos, zenbelPosLaw, zenbelPosChaos;
+    };
+    struct AnimCommand {
+        std::string sideChangeToLaw, sideChangeToChaos, priority;
+        std::string partyChangeToLeft, partyChangeEndToLeft, partyChangeToRight, partyChangeEndToRight;
+    };
+    // The icons are the screen's own, by its scene id.
+    PartyZenbelBase(UISceneBase& scene, uint32_t sceneId, Element element, AnimCommand animCommand);
+
+    void SetZenbelData(const Data::Party* party);
+    void SwitchArmy(ArmyId army, bool silent);
+    void ChangePartyZenbel(SlideType type, std::shared_ptr<Data::Party> nextParty);
+
+protected:
+    virtual UIElementObject GetAnimated() const = 0;
+    virtual void ChangePriority();
+
+    ArmyId currentSide = ArmyId::Law;
+
+private:
+    const Element element;
+    const AnimCommand animCommand;
+};
+
+}  // namespace Orvane
