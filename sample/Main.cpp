@@ -14,7 +14,7 @@ int main(int count, char** words) {
     try {
         Orvane::Sample::Server server(Orvane::JoinPath(Orvane::Storage().persistent, "sample-players.json"));
         server.announcesMissions = true;
-        server.beginning = Orvane::Sample::Server::Beginning::New;  // `Tutorial`, once there is one
+        server.beginning = Orvane::Sample::Server::Beginning::Tutorial;
         std::string host = "service_host=" + server.Address(), set = "--set", allow = "allow_plain_http=" + server.Address();
         std::vector<char*> arguments{words[1], set.data(), host.data(), set.data(), allow.data()};
         arguments.insert(arguments.end(), words + 2, words + count + 1);  // with the null behind them

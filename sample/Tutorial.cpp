@@ -13,7 +13,7 @@ namespace Orvane::Sample {
 namespace {
 
 // Those among whom a newcomer chooses the first companion.
-constexpr uint32_t Companions[] = {CHARACTER::Mirela, CHARACTER::Rerirav, CHARACTER::Varozavev};
+constexpr uint32_t Companions[] = {CHARACTER::Varozavev, CHARACTER::Mirela, CHARACTER::Corvessin};
 
 }  // namespace
 
@@ -67,7 +67,10 @@ void Game::AddTutorial() {
             reply.insert.known_character_id_list = gains.knownUnits;
         }
         reply.replace.present = reply.insert.present = reply.update.present = true;
+        // The others have come with them: the client forms the first party of all these.
         reply.insert.character_list.push_back(*unit);
+        for (const NwoCharacter& other : units)
+            if (&other != &units[0] && other.id != player->companion) reply.insert.character_list.push_back(other);
         reply.update.user_profile = player->state.user_profile;
         NwoGachaResult& result = reply.replace.gacha_result_list.emplace_back();
         result.category = ITEMCATEGORY::Character;

@@ -21,8 +21,13 @@
 #include "net/NetworkManager.h"
 #include "net/api/App.h"
 #include "net/api/User.h"
+#include "scenes/BattleUI.h"
 #include "scenes/CharacterSelect.h"
+#include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/Title.h"
+#include "scenes/Tutorial.h"
+#include "scenes/TutorialGacha.h"
 #include "scenes/UserCreate.h"
 #include "tables/Scenes.h"
 #include "ui/SceneControls.h"
@@ -168,7 +173,26 @@ void Play::SignIn(std::string_view name) {
     session.res_url.clear();  // nothing is downloaded
 }
 
-void Play::BeginAsNewcomer(std::string_view name) {
+void Play::StartGame() {
+    Sees("TOUCH TO START");
+    Wait(0.5f);
+    Tap(UIElement::Title::Btn_TitlePage_GameStart);
+}
+
+void Play::ComeHomeAsNewcomer() {
+    StartGame();
+    IsAt(SCENES::Agreement);
+    Wait(1);
+    Tap("Agree");
+    Wait(1);
+    Tap("OK");  // the size of the download
+    ChooseHero();
+    FightFirstBattle();
+    ChooseCompanion();
+    IsAt(SCENES::Home);
+}
+
+void Play::ChooseHero(std::string_view name) {
     Sees("Choose your hero");
     Wait(1);
     Picture("hero");
@@ -184,6 +208,35 @@ void Play::BeginAsNewcomer(std::string_view name) {
     Picture("name");
     Tap(UIElement::UserCreate::Btn_Window_Decide);
     Tap("OK");  // the size of the next download
+}
+
+void Play::FightFirstBattle() {
+    SkipStory();
+    Sees("Choose a skill for each unit");
+    Wait(1);
+    Picture("first-battle");
+    Tap(UIElement::Tutorial::Btn_Dialog_BtnCLOSURE);
+    Wait(1);
+    Picture("first-turn");
+    Tap("Fight!");
+}
+
+void Play::ChooseCompanion() {
+    EXPECT_TRUE(Until([] { return Global::sceneController().currentSceneId == SCENES::TutorialGacha; }, 20'000)) << Screen();
+    Sees("Who walks with you?");
+    Wait(1);
+    Picture("companions");
+    Tap("Mirela");
+    Wait(1);
+    Picture("companion-chosen");
+    Tap(UIElement::TutorialGacha::Btn_CharacterDecide_BtnDecisionFinal);
+}
+
+void Play::SkipStory() {
+    Tap("Skip");
+    Sees("Skip this scene?");
+    Wait(0.5f);
+    Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
 }
 
 void Play::ComeHome(std::string_view name) {

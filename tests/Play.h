@@ -41,8 +41,13 @@ public:
     // Makes an account and logs in, as the title would.
     void SignIn(std::string_view name = "Mia");
 
-    // The first questions of a new game: who the hero is, and the player's name.
-    void BeginAsNewcomer(std::string_view name = "Mia");
+    // A new game, from the title to the home screen. Its steps can be taken one by one.
+    void ComeHomeAsNewcomer();
+    void StartGame();  // touches the title
+    void ChooseHero(std::string_view name = "Mia");
+    void FightFirstBattle();  // after the story
+    void ChooseCompanion();   // when it has been won
+    void SkipStory();
 
     // Signs in and goes to the home screen, until it has told all its news.
     void ComeHome(std::string_view name = "Mia");

@@ -5,12 +5,14 @@
 #include "core/SceneController.h"
 #include "data/Battle.h"
 #include "data/LocalSave.h"
+#include "data/TutorialSystemManager.h"
 #include "engine/Device.h"
 #include "engine/Http.h"
 #include "net/GlobalData.h"
 #include "net/records/Quest.h"
 #include "scenes/AttentionDialog.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/ConfirmationDialog.h"
 #include "scenes/TermsDialog.h"
 #include "scenes/Title.h"
 #include "scenes/UserCreate.h"
@@ -20,13 +22,6 @@ using namespace Orvane;
 using Data::LocalSave, Data::LocalSaveKey;
 
 namespace {
-
-void TouchTitle(Play& play) {
-    play.Sees("TOUCH TO START");
-    play.Wait(0.5f);
-    play.Picture("title");
-    play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
-}
 
 // The title begins anew, in a world that the test has prepared.
 void ReturnToTitle(Play& play) {
@@ -90,7 +85,7 @@ void LeaveBattle(BattleSave::State state, std::string request = "", BattleType t
 
 TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
     Play play;
-    TouchTitle(play);
+    play.StartGame();
     play.Sees("Terms of Use");
     play.IsAt(SCENES::Agreement);
     play.Wait(0.5f);
@@ -103,7 +98,9 @@ TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
     play.Wait(1);
     play.Picture("download");
     play.Tap("OK");  // the size of the download
-    play.BeginAsNewcomer();
+    play.ChooseHero();
+    play.FightFirstBattle();
+    play.ChooseCompanion();
     play.IsAt(SCENES::Home);
     play.Wait(3);
     play.Picture("home");
@@ -113,7 +110,7 @@ TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
     // The next start asks nothing.
     play.Restart();
     play.server.TakeRequests();
-    TouchTitle(play);
+    play.StartGame();
     play.IsAt(SCENES::Home);
     play.SeesNot("Terms of Use");
     const auto requests = play.server.TakeRequests();
@@ -135,10 +132,52 @@ TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
     play.Tap("Close");
     play.Wait(0.5f);
     play.Tap(UIElement::Title::Btn_Window_Back);
-    TouchTitle(play);
+    play.StartGame();
     play.Sees("MB");
     play.Tap("OK");
     play.IsAt(SCENES::Home);
+}
+
+// Killed in the middle of it, the opening goes on where it was.
+TEST(GameStart, KeepsTheOpeningsPlace) {
+    Play play;
+    play.server.beginning = Sample::Server::Beginning::Tutorial;
+    play.StartGame();
+    play.IsAt(SCENES::Agreement);
+    play.Wait(1);
+    play.Tap("Agree");
+    play.Wait(1);
+    play.Tap("OK");
+    play.ChooseHero();
+    play.FightFirstBattle();
+    play.Wait(1);
+
+    play.Restart();
+    play.StartGame();
+    play.FightFirstBattle();
+    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId == SCENES::TutorialGacha; }, 20'000));
+
+    play.Restart();
+    play.StartGame();
+    play.ChooseCompanion();
+    play.IsAt(SCENES::Home);
+    EXPECT_FALSE(Singleton<TutorialSystemManager>::Instance().IsRunningTutorial());
+
+    play.Restart();
+    play.StartGame();
+    play.IsAt(SCENES::Home);
+    play.Wait(4);
+    play.Tap("QUEST");
+    play.IsAt(SCENES::Quest);
+    play.Tap("The Night Traveller");
+    play.Wait(1);
+    play.Tap("A Light on the Hill");
+    play.Wait(1);
+    play.Picture("first-quest-confirm");
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    play.SkipStory();
+    play.Sees("Skills fill the gauge");
+    play.Picture("first-quest");
 }
 
 TEST(GameStart, WaitsForANetwork) {
@@ -156,7 +195,7 @@ TEST(GameStart, WaitsForANetwork) {
     EXPECT_EQ(CountRequests(play, "/api/app/init"), 0);
     isOnline = true;
     play.Tap("Retry");
-    TouchTitle(play);
+    play.StartGame();
     play.IsAt(SCENES::Agreement);
     EXPECT_EQ(CountRequests(play, "/api/app/init"), 1);
 }
@@ -169,7 +208,7 @@ TEST(GameStart, TellsOfMaintenanceUntilItIsOver) {
     play.Wait(0.5f);
     play.Picture("maintenance");
     play.Tap("Close");
-    TouchTitle(play);
+    play.StartGame();
     play.Sees("closed for a while");
     play.Tap("Close");
 
@@ -185,7 +224,7 @@ TEST(GameStart, TellsOfMaintenanceUntilItIsOver) {
     play.Sees("closed for a while");
     play.server.isInMaintenance = false;
     play.Tap("Close");
-    TouchTitle(play);
+    play.StartGame();
     play.IsAt(SCENES::Agreement);
 }
 
@@ -197,7 +236,7 @@ TEST(GameStart, SendsAnOldGameToItsStore) {
     play.server.interrupt = {};
     TapForNewTitle(play, "To Store");
     EXPECT_FALSE(Singleton<Device>::Instance().openedAddresses.empty());
-    TouchTitle(play);
+    play.StartGame();
     play.IsAt(SCENES::Agreement);
 }
 
@@ -209,25 +248,25 @@ TEST(GameStart, BringsThoseWhoMayNotLogInBackToTheTitle) {
         for (int control : {ReturnToTitle, OnlyTell, LeaveToCaller}) {
             SCOPED_TRACE(path + std::to_string(control));
             play.server.interrupt = Refuse(path, R"({"result_code":"9005","control_code":)" + std::to_string(control) + R"(,"title":[0,1234],"text":[0,1236]})");
-            TouchTitle(play);
+            play.StartGame();
             play.Sees("9005");
             if (control == ReturnToTitle) TapForNewTitle(play, "To Title");
             else play.Tap(control == OnlyTell ? "Confirm" : "Close");
         }
     }
     play.server.interrupt = {};
-    TouchTitle(play);
+    play.StartGame();
     ComesHome(play);
 }
 
 TEST(GameStart, AsksAgainWhenTheTermsHaveChanged) {
     Play play;
     StartWithAccount(play, [] { LocalSave::SetInt(LocalSaveKey::TermsVersion, -1); });
-    TouchTitle(play);
+    play.StartGame();
     play.Tap(UIElement::TermsDialog::Btn_Dialog_BtnDISAGREEL);
     play.SeesNot("Disagree");
     EXPECT_EQ(CountRequests(play, "/api/user/prelogin"), 0);
-    TouchTitle(play);
+    play.StartGame();
     play.Tap(UIElement::TermsDialog::Btn_Dialog_BtnAGREER);
     ComesHome(play);
     EXPECT_EQ(LocalSave::GetInt(LocalSaveKey::TermsVersion), 1);
@@ -239,7 +278,7 @@ TEST(GameStart, GoesOnWhenTheDayChangesMeanwhile) {
         Play play;
         StartWithAccount(play);
         play.server.interrupt = Refuse(path, R"({"result_code":"3001","control_code":4})");
-        TouchTitle(play);
+        play.StartGame();
         if (path == std::string("/api/home/notice")) play.Tap("OK");
         play.Sees("A new day has begun.");
         play.server.interrupt = {};
@@ -256,14 +295,14 @@ TEST(GameStart, GoesOnWithoutTheChat) {
     Play play;
     StartWithAccount(play);
     play.server.chat.findUserNo = [](auto&, auto&) { return ""; };
-    TouchTitle(play);
+    play.StartGame();
     ComesHome(play);
 }
 
 TEST(GameStart, OffersAnInterruptedBattle) {
     Play play;
     StartWithAccount(play, [] { LeaveBattle(BattleSave::State::Battle); });
-    TouchTitle(play);
+    play.StartGame();
     play.Sees("Yes");
     play.Wait(0.5f);
     play.Picture("resume");
@@ -273,7 +312,7 @@ TEST(GameStart, OffersAnInterruptedBattle) {
     EXPECT_EQ(CountRequests(play, "/api/quest/retire"), 0);
 
     play.Restart();
-    TouchTitle(play);
+    play.StartGame();
     std::string retired;
     play.server.interrupt = [&](const std::string& path, const std::string& body) {
         if (path == "/api/quest/retire") retired = body;
@@ -295,7 +334,7 @@ TEST(GameStart, ResumesABattleAgainstAPlayerOnce) {
         cancelled = body;
         return std::optional(std::pair(200, std::string(R"({"result_code":"5","control_code":3})")));  // which keeps nobody
     };
-    TouchTitle(play);
+    play.StartGame();
     play.Sees("can no longer be resumed");
     play.Tap("Close");
     ComesHome(play);
@@ -312,7 +351,7 @@ TEST(GameStart, SendsTheStartOfABattleAgain) {
         started = body;
         return std::optional(std::pair(200, std::string(R"({"result_code":"0","replace":{"battle_id":78,"battle_wave":[{}]}})")));
     };
-    TouchTitle(play);
+    play.StartGame();
     play.Tap("Yes");
     EXPECT_TRUE(play.Until([] { return Global::battleSaveData().state == BattleSave::State::ScenarioBeforeBattle; }));
     EXPECT_NE(started.find(R"("quest_id":5)"), started.npos);
@@ -324,7 +363,7 @@ TEST(GameStart, GivesUpABattleThatCannotBeStartedAgain) {
     Play play;
     StartWithAccount(play, [] { LeaveBattle(BattleSave::State::RequestQuestStart, R"({"quest_id":5})"); });
     play.server.interrupt = Refuse("/api/quest/start", R"({"result_code":"7","control_code":3})");
-    TouchTitle(play);
+    play.StartGame();
     play.Tap("Yes");
     play.Sees("could not be resumed");
     play.Tap("OK");

@@ -193,16 +193,7 @@ TEST(HomeVisit, ShowsTheDayTheNightFriendsAndMissions) {
     Clock::StopAt(noon);
     Play play;
     play.server.pollingInterval = 5;
-    play.Sees("TOUCH TO START");
-    play.Wait(0.5f);
-    play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
-    play.IsAt(SCENES::Agreement);
-    play.Wait(1);
-    play.Tap("Agree");
-    play.Wait(1);
-    play.Tap("OK");
-    play.BeginAsNewcomer();
-    play.IsAt(SCENES::Home);
+    play.ComeHomeAsNewcomer();
     play.Wait(4);
     auto isSeen = [](uint64_t element) { return UIElementGlobalManager::Instance().GetElement(element).GetSceneObject()->IsActive(); };
     EXPECT_FALSE(isSeen(Img_MenuSub02_Iconexclamation));

@@ -187,33 +187,19 @@ TEST_F(QuestScreen, OpensAtAKindOfQuests) {
 // As players do it, with all that is downloaded: a story, a battle, its last story, and the quest that it has opened.
 TEST(QuestVisit, LeadsThroughABattleToTheNextQuest) {
     Play play;
-    play.Sees("TOUCH TO START");
-    play.Wait(0.5f);
-    play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
-    play.IsAt(SCENES::Agreement);
-    play.Wait(1);
-    play.Tap("Agree");
-    play.Wait(1);
-    play.Tap("OK");
-    play.BeginAsNewcomer();
-    play.IsAt(SCENES::Home);
+    play.ComeHomeAsNewcomer();
     play.Wait(4);
     play.Tap("QUEST");
     play.IsAt(SCENES::Quest);
-    auto skipStory = [&] {
-        play.Tap("Skip");
-        play.Sees("Skip this scene?");
-        play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
-    };
     play.Tap("The Night Traveller");
     play.Tap("A Light on the Hill");
     play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
-    skipStory();
+    play.SkipStory();
     play.Sees("Fight!");
     play.Picture("visit-battle");
     play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);  // it fights by itself
     EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId != SCENES::Battle; }, 20000));
-    skipStory();
+    play.SkipStory();
     play.Sees("The Post Road");
     play.IsAt(SCENES::Quest);
     play.Picture("visit-next");
