@@ -6,11 +6,11 @@
 namespace Orvane {
 
 class QuestRuleHeaderSceneScript : public UISceneBase {
+public:
+    std::shared_ptr<UIPartsBase> questRuleHeader;
+
 protected:
     void OnInitialize() override;
-
-private:
-    std::shared_ptr<UIPartsBase> questRuleHeader;
 };
 
 }  // namespace Orvane

@@ -1,0 +1,27 @@
+#include "screens/quest/StartRequest.h"
+
+#include "net/api/Quest.h"
+#include "tables/Accessor.h"
+#include "tables/Scenes.h"
+#include "tables/System.h"
+
+namespace Orvane {
+
+void LeaveToCommonErrorDialog(ApiCore& api) {
+    constexpr struct {
+        int32_t result;
+        uint32_t controlCode;
+    } ControlCodes[] = {
+        {ApiCore::ERROR_HTTP_STATUS, WEBAPICONTROLCODE::ControlCodeNetworkError},
+        {ApiCore::ERROR_TIMEOUT, WEBAPICONTROLCODE::ControlCodeTimeoutError},
+        {ApiQuestRestart::ERROR_DATE_HAS_BEEN_CHANGED, WEBAPICONTROLCODE::ControlCodeReturnToHomeNavi},
+    };
+    uint32_t controlCode = WEBAPICONTROLCODE::ControlCodeReturnToTitle;
+    for (const auto& known : ControlCodes)
+        if (known.result == api.Result()) controlCode = known.controlCode;
+    api.Reply().control_code = controlCode;
+    const uint32_t sceneId = RowOrEmpty(Accessor::WebApiControlCode, controlCode).sceneId;
+    Global::networkManager().StartupCommonErrorDialog(api, sceneId ? sceneId : SCENES::Title);
+}
+
+}  // namespace Orvane

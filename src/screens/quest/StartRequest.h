@@ -1,0 +1,24 @@
+// A request that starts a battle. The next start-up sends it again, exactly as it was, should this one end before the answer.
+#pragma once
+
+#include "battle/BattleSave.h"
+#include "core/Global.h"
+#include "net/NetworkManager.h"
+
+namespace Orvane {
+
+// False: it could not be kept, so it was not sent.
+template <class Api, class OnResult>
+bool SendStartRequest(Api api, BattleSave::State state, Owner owner, OnResult onResult, std::function<void()> onGivenUp = {}) {
+    if (!BattleSave::Battle::SaveRequiredDataForRetryQuestStart(state, api.GetPOSTDATA())) return false;
+    api.onSending = [state](const std::string& json) {  // each attempt has keys of its own
+        if (Global::battleSaveData().retransApiQuestStartJson != json) BattleSave::Battle::SaveRequiredDataForRetryQuestStart(state, json);
+    };
+    Global::networkManager().Connect(api, std::move(owner), std::move(onResult), std::move(onGivenUp));
+    return true;
+}
+
+// A failure that all requests share: their dialog takes over, so the result function answers false.
+void LeaveToCommonErrorDialog(ApiCore& api);
+
+}  // namespace Orvane
