@@ -2,7 +2,6 @@
 
 #include "PlayerFixture.h"
 #include "data/Character.h"
-#include "data/PartyMember.h"
 #include "net/records/Raid.h"
 #include "tables/Character.h"
 #include "tables/Morva.h"
@@ -23,15 +22,13 @@ protected:
                                                                                     .ParamC = 1, .RandMin = 1, .RandMax = 2}));
         SetRows(Accessor::MorvaStageRank, {{.uid = 2, .createRankCorrection = 1}});
     }
-    static PartyMembers Side(int32_t level, int32_t hp) {
+    static MorvaUnits Side(int32_t level, int32_t hp) {
         auto unit = std::make_shared<Character>();
         unit->uid = 10000101;
         unit->level = level;
         unit->hpMax = hp;
         unit->attack = 100;
-        auto member = std::make_shared<PartyMember>();
-        member->character = unit;
-        return {member, std::make_shared<PartyMember>()};
+        return {unit, nullptr};
     }
     using Values = MorvaForecast::Values;
     const Character leader{10000101, 1, 1, 0};
