@@ -1,4 +1,4 @@
-#include "ui/cards/SymbolPossessionDetailSceneScript.h"
+#include "screens/symbol/SymbolPossessionDetailSceneScript.h"
 
 #include "engine/Log.h"
 
