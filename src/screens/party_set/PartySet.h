@@ -1,8 +1,9 @@
 // The panel of one slot of a party: the unit with its level, element and stars, its two symbols, and what forbids or favours it.
-// Screens copy it out of scene 57:
+// Screens copy it out of scene 57, and it is there for as long as they keep it:
 //
 //     Borrow<PartySetSceneScript>(SCENES::PartySet, this, [this](PartySetSceneScript& sets) {
-//         sets.Duplicate(0, Node_Party_Slot1, PartySet::ViewType::EditParty).SetupPartyMember(*side.memberData[0]);
+//         set = sets.Duplicate(0, GetElement(Node_Party_Slot1), PartySet::ViewType::EditParty);
+//         set->SetupPartyMember(*side.memberData[0]);
 //     });
 #pragma once
 
@@ -15,8 +16,8 @@ class PartySet : public UIPartsBase {
 public:
     enum class ViewType { EditParty, EditRaidPreset, FriendUse, FriendReword, FriendSelect, RodAttack, RodDefense };
 
-    // -1: the scene's own panel, where a screen has one; otherwise a copy of this number.
     PartySet(UISceneBase& scene, int duplicateId, ViewType viewType);
+    ~PartySet() override { Release(); }
 
     void SetupPartyMember(const Data::PartyMember& member);
     void SetupCharacter(const Data::Character* unit);         // none: an empty slot
@@ -26,15 +27,29 @@ public:
     void SetBonusFlagEffect(const Data::Character* unit, uint32_t bonusFlagId);  // a flag of the league favours it
     void SetViewType(ViewType type) { viewType = type; }                        // for later set-ups
 
-    using OnEvent = std::function<void(UIEventType type, PartySet& set)>;
-    OnEvent onCharacterEvent, onWeaponEvent, onSoulEvent;
+    // Every event of its buttons. A screen that only wants presses implements `IPartySetClick`.
+    Event<UIEventType, PartySet&> onCharacterEvent, onWeaponEvent, onSoulEvent;
 
     int duplicateId() const { return duplicateIndex; }
-    const Data::Character* currentCharacter() const { return shown.get(); }
+
+    void OnUIEvent(UIEvent& event) override;
+
+protected:
+    void OnRelease() override;
 
 private:
+    struct SymbolPlace;
+    bool CanChangeSymbols() const;
+    void SetEmpty(bool isEmpty) const;
+    void SetSymbolCover(bool isCovered) const;
+    void SetImage(uint32_t characterUid);
+    void ShowUnit(const Data::Character& unit) const;
+    void ShowWhatForbids(const Data::Character& unit) const;
+    void SetSymbolIcon(const SymbolPlace& place, const Data::Symbol* symbol) const;
+
     ViewType viewType;
-    std::shared_ptr<Data::Character> shown;  // a copy; none: the slot is empty
+    uint32_t shownUid = 0;  // 0: the slot is empty
+    Ref<SceneObject> picture;
 };
 
 }  // namespace Orvane

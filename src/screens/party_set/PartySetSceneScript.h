@@ -21,19 +21,28 @@ public:
 
 class PartySetSceneScript : public UISceneBase {
 public:
-    // Of the screen that shows parties now. Its object goes with it.
+    // Of the screen that shows parties now; either may be none. They count for as long as the owner is there.
     void SetInterface(const Object* owner, IPartySetClick* click, IUsingDetailPartySet* usingDetail);
 
-    // Below an element of any screen; 0: stays where it is. The caller owns it.
-    std::shared_ptr<PartySet> Duplicate(int duplicateId, uint64_t parentId, PartySet::ViewType viewType);
+    // In the middle of a place on any screen, and as large as that allows. The caller keeps it for as long as it is shown; a panel
+    // that another screen has left under the same number goes.
+    std::shared_ptr<PartySet> Duplicate(int duplicateId, const UIElementObject& place, PartySet::ViewType viewType);
     void SetupPartyMember(const Data::PartyMember& member, int duplicateId);
     void SetupCharacter(const Data::Character* unit, int duplicateId);
     void OpenCharacterDetail(std::shared_ptr<Data::Character> unit);
     void OpenSymbolDetail(std::shared_ptr<Data::Symbol> symbol);
 
-protected:
-    void OnInitialize() override;
-    void OnRelease() override;
+    void DeliverUIEvents(UIEventManagement events) override;
+
+private:
+    PartySet* Find(int duplicateId) const;
+    void OnClick(const UIEvent& event);
+    void OnLongPress(const UIEvent& event);
+
+    std::vector<Ref<PartySet>> partySets;
+    AnyRef owner;
+    IPartySetClick* click = nullptr;
+    IUsingDetailPartySet* usingDetail = nullptr;
 };
 
 }  // namespace Orvane
