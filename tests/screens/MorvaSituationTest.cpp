@@ -1,4 +1,5 @@
 #include "Play.h"
+#include "TableRows.h"
 #include "assets/DownloadManager.h"
 #include "assets/ResourceSystem.h"
 #include "battle_view/ActorManagerSceneScript.h"
@@ -6,8 +7,10 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/Character.h"
+#include "data/LocalData.h"
 #include "data/Party.h"
 #include "engine/Clock.h"
+#include "engine/FindRecursive.h"
 #include "net/GlobalData.h"
 #include "net/records/Raid.h"
 #include "sample/Morva.h"
@@ -18,6 +21,7 @@
 #include "screens/morva/MorvaSituationSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Morva.h"
+#include "tables/Quest.h"
 #include "tables/Scenes.h"
 #include "tables/UI.h"
 
@@ -205,6 +209,21 @@ TEST_F(MorvaScreens, EightBecomeAGiant) {
 
     begin(&giant);
     EXPECT_TRUE(play.Until([&] { return ends == 1; })) << "it ends by itself";
+
+    // A quest's own leader stands where the party has nobody. Other free places stay free.
+    using Quest = QUESTENUMERATION;
+    SetRows(Accessor::Quest, {{.uid = 5, .transformMorvaNpcId = 7, .battleType = Quest::BattleTypeMorva, .transformMorvaLeaderType = Quest::QuestTransformMorvaLeaderTypeNpc}});
+    SetRows(Accessor::QuestNpc, {{.uid = 7, .npcCharacterId = People[0]}});
+    Global::localData().SetCurrentSelectedQuestId(5);
+    for (int slot : {0, 2}) party.sides[0].memberData[size_t(slot)]->Clear();
+    direction.Setup(party, &giant, true, &direction, {});
+    EXPECT_TRUE(play.Until([&] { return getDirector() && getDirector()->GetTime() < 1; }));
+    std::string places;
+    for (const auto& scene : play.client->world.GetScenes())
+        for (const SceneObject* root : scene->GetRoots())
+            if (const SceneObject* members = FindRecursive(*root, "Members8"))
+                for (int i = 1; i <= 8; ++i) places += FindRecursive(*FindRecursive(*members, "Member" + std::to_string(i)), "Whole") ? '*' : '-';
+    EXPECT_EQ(places, "**-*****");
 }
 
 }  // namespace Orvane

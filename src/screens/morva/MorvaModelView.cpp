@@ -25,14 +25,13 @@ namespace Orvane {
 using namespace UIElement::MorvaSituation;
 
 namespace {
-constexpr float ActorPositionZ = 420, CameraDistance = 20, SightHeight = 6.2f, SightMiddle = 0.8f;  // in units of the world
+constexpr float ActorPositionZ = 420, CameraDistance = 20, SightHeight = 6.2f, SightWidth = 6.5f, SightMiddle = 0.8f;  // in units of the world
 }
 
 MorvaModelView::MorvaModelView(UISceneBase& screen) : screen(&screen) {
     SceneObject& object = screen.GetSceneObject()->GetScene().AddRoot("giant camera");
     object.Place([](Placement& place) { place.position = {0, SightMiddle, ActorPositionZ + CameraDistance}, place.rotation = Quaternion::FromEuler({0, 180, 0}); });
     camera = &object.Add<Camera>();
-    camera->orthographicSize = SightHeight / 2;
     screen.GetElement(AnimGrp_uiMorvaSituation_LeaderSet).SetActive(false);
     screen.OnClick(Tog_uiMorvaSituation_BtnLeader, [this] { ToggleLeader(); });
 }
@@ -84,7 +83,7 @@ void MorvaModelView::OnMorvaActorCreated(ActorManagerSceneScript& models) {
     actor.SetGrayScaleMode(isGray);
     ChangeForm(isOptional);
     screen->GetElement(Tog_uiMorvaSituation_BtnLeader).SetToggleInteractable(true);
-    if (UIPartsBase* icon = std::exchange(loadingIcon, nullptr)) icon->Close();
+    if (loadingIcon) loadingIcon->Close();
 }
 
 void MorvaModelView::ChangeForm(bool newIsOptional) {
@@ -103,6 +102,7 @@ void MorvaModelView::PlaceCamera() const {
     const Matrix4& toScreen = place->GetWorldMatrix();
     const Vector3 from = toScreen.TransformPoint({area.x, area.y, 0}), to = toScreen.TransformPoint({area.x + area.width, area.y + area.height, 0});
     camera->viewport = {from.x / size.x, from.y / size.y, (to.x - from.x) / size.x, (to.y - from.y) / size.y};
+    camera->orthographicSize = std::max(SightHeight, SightWidth * (to.y - from.y) / std::max(1.f, to.x - from.x)) / 2;
 }
 
 // --- The leader

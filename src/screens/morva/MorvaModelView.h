@@ -29,7 +29,7 @@ private:
 
     Ref<UISceneBase> screen;
     Ref<Camera> camera;
-    UIPartsBase* loadingIcon = nullptr;  // its scene's, while the model loads
+    Ref<UIPartsBase> loadingIcon;  // while the model loads
     uint32_t morvaId = 0, leaderId = 0;  // characters
     std::array<bool, 3> rareParts{};
     bool isGray = false, isOptional = false, isLoading = false, isLeaderView = false;
