@@ -153,6 +153,8 @@ TEST_F(MorvaScreens, CountDownWhileARaidGoesOn) {
     play.Picture("morva-raid");
     Clock::StopAt(1'700'000'000 + 120);
     play.Sees("Time left: 02:59");
+    Clock::StopAt(1'700'000'000 + 4 * 3600);
+    play.Sees("Time left: --:--");
 
     raid.detail_info.main_core_param.hp = 0;
     screen.SetRaidSituation(raid, false);

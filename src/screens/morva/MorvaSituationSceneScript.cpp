@@ -63,14 +63,14 @@ struct Buttons {
     int morvaSetLabel;
 };
 constexpr Buttons ButtonsByExpectation[] = {
-    {MorvaSet | Together, 3229},                 // Quest
-    {MorvaSet | Together, 3229},                 // Raid
-    {MorvaSet | GranSkill, 3230},                // GranWarsIndividual
-    {MorvaSet | GranSkill | Confirmation, 3231}, // GranWarsIndividualEntry
-    {MorvaSet | GranSkill, 3230},                // GranWarsBrigade
-    {Setting | GranSkill, 0},                    // GranWarsBrigadeChangeSet
-    {GranSkill | Confirmation, 0},               // GranWarsBrigadeEntry
-    {0, 0},                                      // Favorite
+    {MorvaSet | Together, 3229},                  // Quest
+    {MorvaSet | Together, 3229},                  // Raid
+    {MorvaSet | GranSkill, 3230},                 // GranWarsIndividual
+    {MorvaSet | GranSkill | Confirmation, 3231},  // GranWarsIndividualEntry
+    {MorvaSet | GranSkill, 3230},                 // GranWarsBrigade
+    {Setting | GranSkill, 0},                     // GranWarsBrigadeChangeSet
+    {GranSkill | Confirmation, 0},                // GranWarsBrigadeEntry
+    {0, 0},                                       // Favorite
 };
 
 // Also of one that is yet undecided.
@@ -289,6 +289,7 @@ void MorvaSituationSceneScript::OpenSkill(int place) const {
 void MorvaSituationSceneScript::ShowTime() {
     constexpr int TimeLeft = 482;
     shownSeconds = endDate ? GeneralUtility::CalculateTimeDifference(*endDate, false) : 0;
+    if (shownSeconds <= 0) endDate.reset();
     const std::string time = endDate ? StringUtility::SecondsToString(shownSeconds, TimeToStringFormat::HHmm) : StringUtility::GetTimeUpString(TimeToStringFormat::HHmm);
     GetElement(TxtLabel_uiMorvaSituation_Time).SetMessageId(TimeLeft, {{"Time", time}});
 }
