@@ -2,12 +2,15 @@
 #include "Play.h"
 #include "TableRows.h"
 #include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/SortTypes.h"
+#include "scenes/MorvaMemberSelect.h"
 #include "screens/morva/MemberSelectData.h"
-#include "screens/morva/MorvaMemberSelectSceneScript.h"
 #include "tables/Character.h"
 #include "tables/Quest.h"
+#include "tables/Scenes.h"
 
 using namespace Orvane;
 using Slot = MemberSelectData::Slot;
@@ -166,4 +169,35 @@ TEST_F(MorvaRules, WhenAPartyIsReady) {
         data.SetPresetData(1);  // there is none
         EXPECT_EQ(data.presetIndex, 0);
     }
+}
+
+// --- The screens
+
+using namespace UIElement::MorvaMemberSelect;
+
+namespace {
+
+struct MorvaScreen : testing::Test {
+    Play play{{"Blank"}};
+    Data::LocalData& player = Global::localData();
+
+    void Open(uint32_t questId) {
+        play.ComeHome();
+        player.SetCurrentSelectedQuestId(questId);
+        Global::transitionController().ChangeScene(SCENES::QuestMorvaMemberSelect);
+        play.IsAt(SCENES::QuestMorvaMemberSelect);
+        play.Wait(1);
+    }
+};
+
+}  // namespace
+
+TEST_F(MorvaScreen, PutsEightTogether) {
+    Open(60000901);
+    play.Picture("morva-select");
+    std::cout << play.Screen();
+    play.Tap(Btn_uiRaidChange01_BtnRely);
+    play.Wait(1);
+    play.Picture("morva-auto");
+    std::cout << play.Screen();
 }

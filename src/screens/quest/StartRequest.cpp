@@ -1,11 +1,19 @@
 #include "screens/quest/StartRequest.h"
 
+#include "core/Json.h"
 #include "net/api/Quest.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
 
 namespace Orvane {
+
+std::string ToKeptRequest(const std::string& request) {
+    auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(request);
+    if (!fields) return request;
+    std::erase_if(*fields, [](const auto& field) { return field.first == "law_party_character_uid_list" || field.first == "chaos_party_character_uid_list"; });
+    return JsonMapper::ToJson(*fields);
+}
 
 void LeaveToCommonErrorDialog(ApiCore& api) {
     constexpr struct {
