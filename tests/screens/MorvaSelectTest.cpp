@@ -1,18 +1,30 @@
 // Choosing the eight who become a Morva: the rules without a screen, then the screens.
-#include "Play.h"
+#include "../sample/SampleGame.h"
 #include "TableRows.h"
+#include "battle/BattleSave.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
+#include "data/LocalSave.h"
+#include "data/MessageManager.h"
 #include "data/SortTypes.h"
+#include "net/api/Quest.h"
+#include "scenes/AutoSetDialog.h"
+#include "scenes/ConfirmationDialog.h"
 #include "scenes/MorvaMemberSelect.h"
+#include "scenes/Title.h"
 #include "screens/morva/MemberSelectData.h"
+#include "screens/morva/MorvaSituationSceneScript.h"
+#include "screens/quest/QuestCost.h"
 #include "tables/Character.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
+#include "tables/System.h"
 
 using namespace Orvane;
+using Data::LocalSave, Data::LocalSaveKey;
 using Slot = MemberSelectData::Slot;
 using enum ArmyId;
 
@@ -181,23 +193,116 @@ struct MorvaScreen : testing::Test {
     Play play{{"Blank"}};
     Data::LocalData& player = Global::localData();
 
-    void Open(uint32_t questId) {
-        play.ComeHome();
-        player.SetCurrentSelectedQuestId(questId);
-        Global::transitionController().ChangeScene(SCENES::QuestMorvaMemberSelect);
-        play.IsAt(SCENES::QuestMorvaMemberSelect);
-        play.Wait(1);
+    void Win(uint32_t questId) {
+        ApiQuestStart start;
+        start.request.quest_id = int32_t(questId);
+        start.request.party_no = start.request.start_side_priority = 1;
+        start.request.use_stamina = int32_t(QuestUtility::GetQuestCostStamina(questId));
+        ASSERT_EQ(Send(play, start), 0) << questId;
+        ApiQuestFinish finish;
+        finish.request.battle_id = start.response->replace.battle_id;
+        finish.request.battle_log.present = finish.request.battle_log.battle_base.present = true;
+        ASSERT_EQ(Send(play, finish), 0) << questId;
     }
+    void Call() { Global::sceneController().FindSceneBase<MorvaSituationSceneScript>(SCENES::MorvaSituation)->host.onMorvaSet(); }
 };
 
 }  // namespace
 
-TEST_F(MorvaScreen, PutsEightTogether) {
-    Open(60000901);
-    play.Picture("morva-select");
-    std::cout << play.Screen();
+TEST_F(MorvaScreen, LeadsFromTheQuestToTheBattle) {
+    play.ComeHome();
+    for (uint32_t quest : {12010100u, uint32_t(QUEST::EP2First2), 12010300u, 12010400u, 12010500u}) Win(quest);
+    play.Tap("QUEST");
+    play.IsAt(SCENES::Quest);
+    play.Wait(0.5f);
+    play.Tap("The Night Traveller");
+    play.Tap("She Who Lights the Hills");
+    play.IsAt(SCENES::QuestMorvaMemberSelect);
     play.Tap(Btn_uiRaidChange01_BtnRely);
+    play.Sees("Auto Set");
+    play.Tap(UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE);
     play.Wait(1);
-    play.Picture("morva-auto");
-    std::cout << play.Screen();
+    play.Picture("morva-select");
+    play.Tap("Presets");
+    play.Wait(1);
+    play.Picture("morva-presets");
+    play.Tap("Characters");
+    play.Tap(Btn_uiRaidChange01_BtnDecision);
+    Call();
+    play.Wait(1);
+    play.Picture("morva-confirm");
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    play.Sees("An unexpected error has occurred.");  // this server has no stories; that doesn't bar the way
+    play.Tap("Close");
+    play.IsAt(SCENES::Battle);
+    play.Wait(3);
+    play.Picture("morva-battle");
+}
+
+// A quest's own leader on the side of chaos, and two of the law.
+TEST_F(MorvaScreen, AnInterruptedStartIsSentAgainForTheSameEight) {
+    play.ComeHome();
+    LocalSave::SetString(LocalSaveKey::Uuid, GlobalData::Instance().uuid);
+    LocalSave::SetString(LocalSaveKey::AuthentificationToken, GlobalData::Instance().token_key);
+    LocalSave::SetInt(LocalSaveKey::TermsVersion, 1);
+    auto preset = std::make_shared<Data::Party>();
+    preset->startingSideId = Law;
+    for (auto [place, id, uid, level] : {std::tuple(0, 11, Tamsin, 40), {2, 12, Quillan, 50}}) {
+        player.characters[id] = std::make_shared<Data::Character>(uid, level, 5, 0);
+        player.characters[id]->serverId = id;
+        preset->sides[0].memberData[size_t(place)]->character = player.characters[id];
+    }
+    player.morvaPresetList = {preset};
+    SetRows(Accessor::QuestNpc, {{.uid = 5, .npcCharacterId = Varozavev, .level = 60}});
+    constexpr int64_t AverageLevel = (40 + 50 + 60) / 8;
+    auto setQuestLevel = [](int64_t warningLevel) {
+        QUEST quest{.uid = Morva, .transformMorvaNpcId = 5, .battleType = QUESTENUMERATION::BattleTypeMorva};
+        quest.lv = uint16_t(warningLevel + Accessor::QuestConstant[QUESTCONSTANT::RecommendedLevelWarningThreshold].value);
+        quest.transformMorvaLeaderType = QUESTENUMERATION::QuestTransformMorvaLeaderTypeNpc;
+        quest.transformMorvaLeaderArmy = uint8_t(Chaos);
+        SetRows(Accessor::Quest, {quest});
+    };
+    setQuestLevel(AverageLevel + 1);
+
+    // What the device holds while the answer is on its way.
+    const std::string device = play.folder.path + "-interrupted";
+    std::vector<std::string> bodies;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        if (path != "/api/quest/morvastart") return std::nullopt;
+        if (bodies.empty()) std::filesystem::copy(play.folder.path, device, std::filesystem::copy_options::recursive);
+        bodies.push_back(body);
+        return std::pair(200, R"({"result_code":"2","control_code":3})");
+    };
+    player.SetCurrentSelectedQuestId(Morva);
+    Global::transitionController().ChangeScene(SCENES::QuestMorvaMemberSelect);
+    play.IsAt(SCENES::QuestMorvaMemberSelect);
+    play.Wait(1);
+    play.Picture("morva-guest");
+    play.Tap(Btn_uiRaidChange01_BtnDecision);
+    Call();
+    const std::string warning = MessageManager::GetMessage(MsgId::QuestConfirmationLowAverageLevel);
+    play.Sees(warning);
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnRETURN);
+    play.Wait(1);
+    setQuestLevel(AverageLevel);
+    Call();
+    play.Wait(1);
+    play.SeesNot(warning);
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    play.Sees("Returning to the title screen.");
+    EXPECT_EQ(Global::battleSaveData().state, BattleSave::State::Invalid);
+    ASSERT_EQ(bodies.size(), 1u);
+    const std::string members = R"("law_party_character_uid_list":[11,0,12,0],"chaos_party_character_uid_list":[0,0,0,0])";
+    EXPECT_NE(bodies[0].find(members + R"(,"side_priority":2)"), std::string::npos) << bodies[0];
+
+    std::filesystem::copy(device, play.folder.path, std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+    std::filesystem::remove_all(device);
+    play.Restart();
+    play.Sees("TOUCH TO START");
+    play.Wait(0.5f);
+    play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
+    play.Sees("Resume Quest");
+    play.Tap("Yes");
+    EXPECT_TRUE(play.Until([&] { return bodies.size() == 2; }, 3000)) << play.Screen();
+    EXPECT_TRUE(bodies.size() == 2 && bodies[1].ends_with(members + "}")) << bodies.back();
 }
