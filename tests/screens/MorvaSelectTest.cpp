@@ -12,11 +12,14 @@
 #include "data/SortTypes.h"
 #include "net/api/Quest.h"
 #include "scenes/AutoSetDialog.h"
+#include "scenes/BattleUI.h"
+#include "scenes/CommonDialog.h"
 #include "scenes/ConfirmationDialog.h"
+#include "scenes/FeatureReleaseNotification.h"
 #include "scenes/MorvaMemberSelect.h"
+#include "scenes/MorvaSituation.h"
 #include "scenes/Title.h"
 #include "screens/morva/MemberSelectData.h"
-#include "screens/morva/MorvaSituationSceneScript.h"
 #include "screens/quest/QuestCost.h"
 #include "tables/Character.h"
 #include "tables/Quest.h"
@@ -189,31 +192,41 @@ using namespace UIElement::MorvaMemberSelect;
 
 namespace {
 
-struct MorvaScreen : testing::Test {
-    Play play{{"Blank"}};
-    Data::LocalData& player = Global::localData();
-
-    void Win(uint32_t questId) {
-        ApiQuestStart start;
-        start.request.quest_id = int32_t(questId);
-        start.request.party_no = start.request.start_side_priority = 1;
-        start.request.use_stamina = int32_t(QuestUtility::GetQuestCostStamina(questId));
-        ASSERT_EQ(Send(play, start), 0) << questId;
-        ApiQuestFinish finish;
-        finish.request.battle_id = start.response->replace.battle_id;
-        finish.request.battle_log.present = finish.request.battle_log.battle_base.present = true;
-        ASSERT_EQ(Send(play, finish), 0) << questId;
-    }
-    void Call() { Global::sceneController().FindSceneBase<MorvaSituationSceneScript>(SCENES::MorvaSituation)->host.onMorvaSet(); }
-};
+void Win(Play& play, uint32_t questId) {
+    ApiQuestStart start;
+    start.request.quest_id = int32_t(questId);
+    start.request.party_no = start.request.start_side_priority = 1;
+    start.request.use_stamina = int32_t(QuestUtility::GetQuestCostStamina(questId));
+    ASSERT_EQ(Send(play, start), 0) << questId;
+    ApiQuestFinish finish;
+    finish.request.battle_id = start.response->replace.battle_id;
+    finish.request.battle_log.present = finish.request.battle_log.battle_base.present = true;
+    ASSERT_EQ(Send(play, finish), 0) << questId;
+}
 
 }  // namespace
 
-TEST_F(MorvaScreen, LeadsFromTheQuestToTheBattle) {
-    play.ComeHome();
-    for (uint32_t quest : {12010100u, uint32_t(QUEST::EP2First2), 12010300u, 12010400u, 12010500u}) Win(quest);
+// As players do it, with all that is downloaded.
+TEST(MorvaQuest, LeadsOverTheGiantToItsBattleAndBack) {
+    Play play;
+    play.Sees("TOUCH TO START");
+    play.Wait(0.5f);
+    play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
+    play.IsAt(SCENES::Agreement);
+    play.Wait(1);
+    play.Tap("Agree");
+    play.Wait(1);
+    play.Tap("OK");
+    play.BeginAsNewcomer();
+    play.IsAt(SCENES::Home);
+    play.Wait(4);
+    for (uint32_t quest : {12010100u, uint32_t(QUEST::EP2First2), 12010300u, 12010400u, 12010500u}) Win(play, quest);
     play.Tap("QUEST");
     play.IsAt(SCENES::Quest);
+    while (play.Until([&] { return play.Shows("FeatureReleaseNotification"); }, 100)) {  // there is news
+        play.Tap(UIElement::FeatureReleaseNotification::Btn_uiDialogLineBasis_Screen);
+        play.Wait(0.5f);
+    }
     play.Wait(0.5f);
     play.Tap("The Night Traveller");
     play.Tap("She Who Lights the Hills");
@@ -226,21 +239,37 @@ TEST_F(MorvaScreen, LeadsFromTheQuestToTheBattle) {
     play.Tap("Presets");
     play.Wait(1);
     play.Picture("morva-presets");
-    play.Tap("Characters");
     play.Tap(Btn_uiRaidChange01_BtnDecision);
-    Call();
+    play.Wait(2);
+    play.Picture("morva-situation");
+    play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
     play.Wait(1);
     play.Picture("morva-confirm");
     play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
-    play.Sees("An unexpected error has occurred.");  // this server has no stories; that doesn't bar the way
-    play.Tap("Close");
-    play.IsAt(SCENES::Battle);
-    play.Wait(3);
+    play.Sees("Orvela");
+    play.Wait(1);
+    play.Picture("morva-change");
+
+    auto skipStory = [&] {
+        play.Tap("Skip");
+        play.Sees("Skip this scene?");
+        play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+    };
+    skipStory();
+    play.Sees("Fight!");
     play.Picture("morva-battle");
+    play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);  // it fights by itself
+    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId != SCENES::Battle; }, 30000));
+    skipStory();
+    play.Sees("Two Roads");
+    play.IsAt(SCENES::Quest);
+    play.Picture("morva-back");
 }
 
 // A quest's own leader on the side of chaos, and two of the law.
-TEST_F(MorvaScreen, AnInterruptedStartIsSentAgainForTheSameEight) {
+TEST(MorvaQuest, AnInterruptedStartIsSentAgainForTheSameEight) {
+    Play play{{"Blank"}};
+    Data::LocalData& player = Global::localData();
     play.ComeHome();
     LocalSave::SetString(LocalSaveKey::Uuid, GlobalData::Instance().uuid);
     LocalSave::SetString(LocalSaveKey::AuthentificationToken, GlobalData::Instance().token_key);
@@ -279,13 +308,13 @@ TEST_F(MorvaScreen, AnInterruptedStartIsSentAgainForTheSameEight) {
     play.Wait(1);
     play.Picture("morva-guest");
     play.Tap(Btn_uiRaidChange01_BtnDecision);
-    Call();
+    play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
     const std::string warning = MessageManager::GetMessage(MsgId::QuestConfirmationLowAverageLevel);
     play.Sees(warning);
     play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnRETURN);
     play.Wait(1);
     setQuestLevel(AverageLevel);
-    Call();
+    play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
     play.Wait(1);
     play.SeesNot(warning);
     play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);

@@ -126,7 +126,7 @@ void MemberSelectPresetList::Show(int panel, const Data::Party& preset) {
     const bool isEnabled = screen.data.IsPresetEnabled(preset);
     GetElement(Btn_Content_PresetPanelSet, panel).SetButtonInteractable(isEnabled);
     GetElement(Txt_PresetPanelSet_TextDisabledAll, panel).SetActive(leader && !isEnabled);
-    GetElement(AnimGrp_Content_PresetPanelSet, panel).PlayAnimation(preset.startingSideId == ArmyId::Law ? "Law" : "Chaos");
+    GetElement(SAtlas_PresetPanelSet_Army, panel).ChangeAtlasSprite(UI::Utility::GetArmyIconSpriteName(preset.startingSideId));
     GetElement(Txt_PresetPanelSet_TextName, panel).SetText(preset.name);
     if (IconSetSceneScript* pool = IconSetSceneScript::Find()) {
         UnitIcon& icon = pool->DuplicateUnit(GetElement(Img_PresetPanelSet_PositionAvatarset, panel).GetSceneObject(), SceneId, PresetIconIndexOffset + panel);

@@ -278,14 +278,10 @@ void MorvaMemberSelectSceneScript::ShowBoost() {
                                        SAtlas_BoostIconset_Icon05, SAtlas_BoostIconset_Icon06, SAtlas_BoostIconset_Icon07, SAtlas_BoostIconset_Icon08};
     const auto army = Data::MorvaDailyBuff::GetSubjectedArmy(GetDailyBuff());
     const auto element = Data::MorvaDailyBuff::GetSubjectedElement(GetDailyBuff());
-    const UIElementObject gauge = GetElement(AnimGrp_Partyset_Boostset);
-    gauge.SetActive(army || element);
+    GetElement(Img_Partyset_Boostset).SetActive(army || element);
     if (!army && !element) return;
-    GetElement(Img_Boostset_IconPower).SetActive(army.has_value());
-    GetElement(Img_Boostset_IconElement).SetActive(!army);
-    constexpr std::string_view elements[] = {"Fire", "Water", "Air", "Earth"};
-    if (army) gauge.PlayAnimation(*army == ArmyId::Law ? "Law" : "Chaos");
-    else if (IsValid(*element)) gauge.PlayAnimation(elements[ToIndex(*element)]);
+    GetElement(SAtlas_Boostset_Favoured)
+        .ChangeAtlasSprite(army ? UI::Utility::GetArmyIconSpriteName(*army) : UI::Utility::GetElementIconSpriteName(*element));
 
     const int most = army ? Data::Side::MemberCapacity : int(std::size(BoostIcons));
     const int count = int(std::ranges::count_if(data.editParty->GetAllCharacters(), [this](const auto& unit) {
