@@ -5,6 +5,7 @@
 #include "data/LocalData.h"
 #include "data/MatchCondition.h"
 #include "data/MessageManager.h"
+#include "data/Party.h"
 #include "data/Symbol.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
@@ -71,14 +72,17 @@ int64_t GetWildSymbolFragmentCount(uint32_t symbolId) {
     return 0;
 }
 
+static bool IsActive(const Data::SymbolLimitedAbility& ability, int64_t now) {
+    return ability.limitedFacterId && ability.beginDate <= now && now <= ability.endDate;
+}
+
 bool IsActiveLimitedAbility(uint32_t symbolUid) {
     int64_t now = WebNetwork::Utility::NowServerDateTime().seconds;
     for (const NwoEventSymbol& event : GlobalData::Instance().event_symbol_list)
         if (now <= event.end_date && std::ranges::count(event.symbol_list, symbolUid)) return true;
     for (const auto& [id, symbol] : Data::LocalData::Instance().symbols)
         if (symbol->uid == symbolUid)
-            for (const Data::SymbolLimitedAbility& ability : symbol->limitedAbilities)
-                if (ability.limitedFacterId && ability.beginDate <= now && now <= ability.endDate) return true;
+            if (std::ranges::any_of(symbol->limitedAbilities, [now](const auto& ability) { return IsActive(ability, now); })) return true;
     return false;
 }
 
@@ -133,6 +137,27 @@ BonusIconVisible GetBonusIconVisible(uint32_t symbolUid) {
             .drop = shown != PartyStrengthType::Ant,
             .exp = !local.HasBackScene(SCENES::CharacterForFriendUse) &&
                    (isOther || !symbolUid || !quest || IsActiveLimitedAbilityInQuestId(symbolUid, quest))};
+}
+
+// Of many alike, only the best count; the last one says how many.
+int32_t GetRewardBonusEffect(const Data::Party* party, uint32_t gainBoostFactorCategory) {
+    if (!party) return 0;
+    const int64_t now = WebNetwork::Utility::NowServerDateTime().seconds;
+    std::vector<int32_t> effects;
+    int64_t limit = 0;
+    for (const auto& member : party->GetAllMembers())
+        for (const auto& symbol : {member->weaponSymbol, member->soulSymbol}) {
+            if (!symbol) continue;
+            for (const Data::SymbolLimitedAbility& ability : symbol->limitedAbilities) {
+                const FACTOR factor = RowOrEmpty(Accessor::Factor, ability.limitedFacterId);
+                if (!IsActive(ability, now) || uint32_t(factor.category) != gainBoostFactorCategory) continue;
+                effects.push_back(int32_t(factor.parameters[0]) + int32_t(factor.parameters[1]) * (symbol->level - 1));
+                limit = factor.parameters[2];
+            }
+        }
+    std::ranges::sort(effects, std::greater());
+    const int64_t count = limit == 0 ? int64_t(effects.size()) : std::clamp<int64_t>(limit, 0, int64_t(effects.size()));
+    return std::accumulate(effects.begin(), effects.begin() + count, 0);
 }
 
 }  // namespace Orvane::SymbolUtility

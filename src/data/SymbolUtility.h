@@ -5,6 +5,7 @@
 
 namespace Orvane::Data {
 class Character;
+class Party;
 }
 
 namespace Orvane::SymbolUtility {
@@ -43,5 +44,8 @@ struct BonusIconVisible {
     bool morvaBonus = false, raidScore = false, ant = false, drop = false, exp = false;
 };
 BonusIconVisible GetBonusIconVisible(uint32_t symbolUid);
+
+// What the symbols of a party add to a reward now, in percent, by the category of their factors.
+int32_t GetRewardBonusEffect(const Data::Party* party, uint32_t gainBoostFactorCategory);
 
 }  // namespace Orvane::SymbolUtility

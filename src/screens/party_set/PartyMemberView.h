@@ -31,10 +31,13 @@ public:
     virtual void ChangePartyMember(const Data::Party& party);
     // Turns the other side to the front. A silent change is there at once.
     virtual void SwitchArmy(ArmyId army, std::function<void()> callback, bool silent);
-    int GetPartyMemberIndexFromDuplicateId(int duplicateId) const;  // its slot, 0 … 3; 0 for unknown ones
+    void SetupPartyCurrentArmyAnimation() { SwitchArmy(currentSide, {}, true); }  // once it is seen again
+    bool IsOnArmyChangeAnimation() const { return change.use_count() > 0; }       // nothing can be touched meanwhile
+    int GetPartyMemberIndexFromDuplicateId(int duplicateId) const;                // its slot, 0 … 3; 0 for unknown ones
 
 protected:
     void OnRelease() override;
+    void ChangePriority() const;
 
     std::array<std::array<std::shared_ptr<PartySet>, MemberNum>, SideNum> partySets;  // law, chaos
     ArmyId currentSide = ArmyId::Law;
@@ -42,6 +45,7 @@ protected:
 
 private:
     const AnimCommand animCommand;
+    std::shared_ptr<void> change;
 };
 
 // The party on the screen, and a spare one that slides in with the next.
@@ -56,6 +60,8 @@ public:
     void Initialize() override;
     void SwitchArmy(ArmyId army, std::function<void()> callback) { currentParty->SwitchArmy(army, std::move(callback), false); }
     void SetStartPartyMember(const Data::Party& party) { currentParty->ChangePartyMember(party); }
+    void SetupPartyCurrentArmyAnimation() { currentParty->SetupPartyCurrentArmyAnimation(); }
+    bool IsOnChangeAnimation() const { return change.use_count() > 0 || currentParty->IsOnArmyChangeAnimation(); }
     int GetPartyMemberIndexFromDuplicateId(int duplicateId) const { return currentParty->GetPartyMemberIndexFromDuplicateId(duplicateId); }
     void ChangeParty(SlideType type, const Data::Party& nextParty, std::function<void()> endCallback);
 
@@ -67,6 +73,7 @@ protected:
 
 private:
     const Element element;
+    std::shared_ptr<void> change;
 };
 
 // The Zenbel of a party's two sides.
@@ -96,15 +103,11 @@ protected:
     const Element element;
 
 private:
-    struct Place {
-        uint64_t name, position;
-        Ref<ItemIcon> icon;
-        std::shared_ptr<Data::Zenbel> zenbel;
-    };
-    void Show(const Place& place) const;
+    void ShowIcons();
 
     const AnimCommand animCommand;
-    std::array<Place, 2> places;  // law, chaos
+    std::array<std::shared_ptr<Data::Zenbel>, 2> zenbels;  // law, chaos
+    std::array<Ref<ItemIcon>, 2> icons;                    // once their pool is there
 };
 
 }  // namespace Orvane

@@ -7,48 +7,39 @@
 //     });
 #pragma once
 
-#include "data/PartyMember.h"
-#include "ui/parts/UIPartsBase.h"
+#include "screens/party_set/UnitPanel.h"
 
 namespace Orvane {
 
-class PartySet : public UIPartsBase {
+class PartySet final : public UnitPanel {
 public:
     enum class ViewType { EditParty, EditRaidPreset, FriendUse, FriendReword, FriendSelect, RodAttack, RodDefense };
 
     PartySet(UISceneBase& scene, int duplicateId, ViewType viewType);
-    ~PartySet() override { Release(); }
 
     void SetupPartyMember(const Data::PartyMember& member);
     void SetupCharacter(const Data::Character* unit);         // none: an empty slot
     void SetupRestoreCharacter(const Data::Character* unit);  // who may come back to it
-    void SetWeaponIcon(const Data::Symbol* symbol);
-    void SetSoulIcon(const Data::Symbol* symbol);
-    void SetBonusFlagEffect(const Data::Character* unit, uint32_t bonusFlagId);  // a flag of the league favours it
-    void SetViewType(ViewType type) { viewType = type; }                        // for later set-ups
+    void SetWeaponIcon(const Data::Symbol* symbol) const;
+    void SetSoulIcon(const Data::Symbol* symbol) const;
+    void SetBonusFlagEffect(const Data::Character* unit, uint32_t bonusFlagId) const;  // a flag of the league favours it
+    void SetViewType(ViewType type) { viewType = type; }                              // for later set-ups
 
-    // Every event of its buttons. A screen that only wants presses implements `IPartySetClick`.
-    Event<UIEventType, PartySet&> onCharacterEvent, onWeaponEvent, onSoulEvent;
-
-    int duplicateId() const { return duplicateIndex; }
+    Event<UIEventType, UnitPanel&> onWeaponEvent, onSoulEvent;  // a screen that only wants presses implements `IPartySetClick`
 
     void OnUIEvent(UIEvent& event) override;
-
-protected:
-    void OnRelease() override;
 
 private:
     struct SymbolPlace;
     bool CanChangeSymbols() const;
     void SetEmpty(bool isEmpty) const;
-    void SetSymbolCover(bool isCovered) const;
     void SetImage(uint32_t characterUid);
     void ShowUnit(const Data::Character& unit) const;
     void ShowWhatForbids(const Data::Character& unit) const;
     void SetSymbolIcon(const SymbolPlace& place, const Data::Symbol* symbol) const;
 
     ViewType viewType;
-    uint32_t shownUid = 0;  // 0: the slot is empty
+    uint32_t pictureUid = 0;  // whose picture is shown, or on its way
     Ref<SceneObject> picture;
 };
 
