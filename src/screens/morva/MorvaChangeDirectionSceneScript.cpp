@@ -142,6 +142,7 @@ void MorvaChangeDirectionSceneScript::Play() {
         ActorProxy& giant = *models->actorProxy;
         for (int part = 0; part < int(rareParts.size()); ++part) giant.SetMorvaPartRarity(part, rareParts[size_t(part)]);
         giant.SetVisible(true);
+        giant.ChangeSide(false);  // it looks where they looked
         giant.SetGrayScaleMode(false);
         play.bindList.emplace_back(GetBindName(TimelineTarget::Attacker01), giant);
     }
