@@ -13,6 +13,8 @@
 #include "screens/party_set/PartyStrengthBox.h"
 #include "screens/party_set/ResultCharacterSetSceneScript.h"
 #include "tables/Character.h"
+#include "tables/System.h"
+#include "tables/Factor.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
 #include "tables/Zenbel.h"
@@ -188,7 +190,23 @@ TEST_F(PartyPanels, SayWhatForbidsAndFavours) {
     attack->SetupPartyMember(Member(CHARACTER::EP2_Hero));
     EXPECT_FALSE(IsSeen(*attack, Img_uiPartySet01_RodBan));
 
+    SetRows(Accessor::MatchCondition, {{.uid = 1, .conditions = {uint32_t(Element::Fire)}, .category = ENUMERATION::MatchCategoryElement}});
+    SetRows(Accessor::Quest, {{.uid = 1, .ruleCondition = 1}});
+    Global::localData().SetCurrentSelectedQuestId(1);
+    const auto support = Add(3, ViewType::FriendSelect);
+    for (const auto& set : {edit, support}) set->SetupPartyMember(Member(CHARACTER::EP2_Heroine));  // of the air
+    EXPECT_TRUE(IsSeen(*edit, Img_uiPartySet01_RuleBan) && IsSeen(*support, Img_uiPartySet01_RuleBan));
+    EXPECT_TRUE(IsSeen(*support, Img_uiPartySet01_Unavailable)) << "it will not fight";
+    EXPECT_FALSE(IsSeen(*edit, Img_uiPartySet01_Unavailable)) << "it may still be exchanged";
+
     const auto preset = Add(2, ViewType::EditRaidPreset);
+    preset->SetupPartyMember(Member(CHARACTER::EP2_Hero));
+    Data::PartyMember gone;
+    gone.restoreCharacter = Member(CHARACTER::EP2_Hero).character;
+    const auto restored = Add(4), empty = Add(5);
+    restored->SetupPartyMember(gone);
+    play.Wait(0.5f);
+    play.Picture("party-forbidden");
     preset->SetupPartyMember({});
     EXPECT_TRUE(IsSeen(*preset, Img_Empty_EmptyIcon) && IsSeen(*preset, Img_uiPartySet01_SymbolCover));
     EXPECT_FALSE(IsSeen(*preset, Btn_uiPartySet01_Weapon));

@@ -6,9 +6,11 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/SymbolUtility.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "scenes/PartySet.h"
 #include "screens/party/EditPartyUtility.h"
+#include "screens/party_set/PartySetSceneScript.h"
 #include "screens/quest/QuestRules.h"
 #include "screens/rod/BonusFlag.h"
 #include "tables/UISprite.h"
@@ -86,15 +88,24 @@ void PartySet::SetEmpty(bool isEmpty) const {
     for (uint64_t button : {Btn_uiPartySet01_Weapon, Btn_uiPartySet01_Soul}) GetElement(button).SetActive(!isCovered);
 }
 
-// One that comes late, for a unit that has gone, is not shown.
 void PartySet::SetImage(uint32_t characterUid) {
-    if (pictureUid == characterUid && picture) return;
-    if (picture) picture->Destroy();
+    if (pictureUid == characterUid && (picture || isPictureDue)) return;
+    if (picture) {
+        if (auto* scene = dynamic_cast<PartySetSceneScript*>(GetParent())) scene->KeepPicture(picture->Get<Image>()->sprite);
+        picture->Destroy();
+    }
     pictureUid = characterUid;
-    CharacterResource{characterUid}.RequestPartyTexture(this, [this, characterUid](std::shared_ptr<const Sprite> loaded) {
-        if (pictureUid != characterUid || picture) return;
+    isPictureDue = true;
+}
+
+// One that comes late, for a unit that has gone, is not shown.
+bool PartySet::RequestPicture() {
+    if (!std::exchange(isPictureDue, false)) return false;
+    CharacterResource{pictureUid}.RequestPartyTexture(this, [this, uid = pictureUid](std::shared_ptr<const Sprite> loaded) {
+        if (pictureUid != uid || picture) return;
         picture = CharacterResource::CreatePartyTextureObject(std::move(loaded), GetElement(Node_Window_Character).GetSceneObject());
     });
+    return true;
 }
 
 void PartySet::ShowUnit(const Data::Character& unit) const {

@@ -28,6 +28,7 @@ public:
     Event<UIEventType, UnitPanel&> onWeaponEvent, onSoulEvent;  // a screen that only wants presses implements `IPartySetClick`
 
     void OnUIEvent(UIEvent& event) override;
+    bool RequestPicture();  // if it lacks one
 
 private:
     struct SymbolPlace;
@@ -40,6 +41,7 @@ private:
 
     ViewType viewType;
     uint32_t pictureUid = 0;  // whose picture is shown, or on its way
+    bool isPictureDue = false;
     Ref<SceneObject> picture;
 };
 

@@ -23,6 +23,18 @@ void PartySetSceneScript::SetupCharacter(const Data::Character* unit, int duplic
     if (UnitPanel* set = Find(duplicateId)) static_cast<PartySet*>(set)->SetupCharacter(unit);
 }
 
+void PartySetSceneScript::KeepPicture(std::shared_ptr<const Sprite> picture) {
+    constexpr size_t UnloadCounterLimit = 40;
+    keptPictures.push_back(std::move(picture));
+    if (keptPictures.size() >= UnloadCounterLimit) keptPictures.clear();
+}
+
+// A picture takes a good part of a frame.
+void PartySetSceneScript::OnUpdate() {
+    for (const Ref<UnitPanel>& panel : panels)
+        if (panel && panel->GetParent() && static_cast<PartySet&>(*panel).RequestPicture()) return;
+}
+
 void PartySetSceneScript::OnClick(const UIEvent& event) {
     if (!click) return;
     if (event.uniqueId == Btn_PartySetPool_uiPartySet01) click->OnClickPartySetPanel(event.index);

@@ -27,12 +27,17 @@ public:
     void SetupPartyMember(const Data::PartyMember& member, int duplicateId);
     void SetupCharacter(const Data::Character* unit, int duplicateId);
 
+    // What is no longer shown, for a while: the player goes back and forth between parties.
+    void KeepPicture(std::shared_ptr<const Sprite> picture);
+
 protected:
+    void OnUpdate() override;
     void OnClick(const UIEvent& event) override;
     void OnLongPress(const UIEvent& event, const Data::PartyMember& member) override;
 
 private:
     IPartySetClick* click = nullptr;
+    std::vector<std::shared_ptr<const Sprite>> keptPictures;
 };
 
 }  // namespace Orvane

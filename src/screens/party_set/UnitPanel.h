@@ -48,8 +48,9 @@ protected:
     virtual void OnClick(const UIEvent&) {}  // while there is an owner, as the next one
     virtual void OnLongPress(const UIEvent& event, const Data::PartyMember& member) = 0;
 
+    std::vector<Ref<UnitPanel>> panels;  // some may be gone
+
 private:
-    std::vector<Ref<UnitPanel>> panels;
     AnyRef owner;  // of the interfaces
     IUsingDetailPartySet* usingDetail = nullptr;
 };
