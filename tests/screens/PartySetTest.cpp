@@ -208,7 +208,7 @@ TEST_F(PartyPanels, SayWhatForbidsAndFavours) {
     play.Wait(0.5f);
     play.Picture("party-forbidden");
     preset->SetupPartyMember({});
-    EXPECT_TRUE(IsSeen(*preset, Img_Empty_EmptyIcon) && IsSeen(*preset, Img_uiPartySet01_SymbolCover));
+    EXPECT_TRUE(IsSeen(*preset, Img_uiPartySet01_Empty) && IsSeen(*preset, Img_uiPartySet01_SymbolCover));
     EXPECT_FALSE(IsSeen(*preset, Btn_uiPartySet01_Weapon));
 }
 

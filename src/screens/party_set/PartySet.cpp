@@ -79,7 +79,6 @@ void PartySet::SetEmpty(bool isEmpty) const {
     const bool isPreset = viewType == ViewType::EditRaidPreset, isCovered = !CanChangeSymbols();
     GetElement(Node_uiPartySet01_Unit).SetActive(!isEmpty);
     GetElement(Img_uiPartySet01_Empty).SetActive(isEmpty);
-    GetElement(Img_Empty_EmptyIcon).SetActive(isPreset);
     GetElement(TxtLabel_uiPartySet01_EmptyText).SetActive(isEmpty && !isPreset);
     for (uint64_t cover : {Img_uiPartySet01_Restore, Img_uiPartySet01_Unavailable, Img_uiPartySet01_RuleBan, Img_uiPartySet01_RodBan})
         GetElement(cover).SetActive(false);
