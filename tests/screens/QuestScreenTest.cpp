@@ -98,6 +98,12 @@ TEST_F(QuestScreen, StartsAQuestAndComesBackToIt) {
     play.Picture("quest-story");
     const std::string title = play.Text(Txt_QuestText_TextTitle, 0);
     play.Tap(Btn_Content_uiQuestPanelset, 0);
+    play.IsAt(SCENES::FriendSelect);
+    play.Back();
+    play.IsAt(SCENES::Quest);
+    play.Tap(title);
+    play.IsAt(SCENES::FriendSelect);
+    play.Tap("Post Rider");
     play.Sees("Stamina");
     play.Wait(0.5f);
     play.Picture("quest-start");
@@ -207,6 +213,8 @@ TEST(QuestVisit, LeadsThroughABattleToTheNextQuest) {
     };
     play.Tap("The Night Traveller");
     play.Tap("A Light on the Hill");
+    play.IsAt(SCENES::FriendSelect);
+    play.Tap("Post Rider");
     play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
     skipStory();
     play.Sees("Fight!");
