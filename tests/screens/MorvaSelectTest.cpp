@@ -11,6 +11,7 @@
 #include "data/MessageManager.h"
 #include "data/SortTypes.h"
 #include "net/api/Quest.h"
+#include "net/api/Raid.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/BattleUI.h"
 #include "scenes/CommonDialog.h"
@@ -21,7 +22,10 @@
 #include "scenes/Title.h"
 #include "screens/morva/MemberSelectData.h"
 #include "screens/quest/QuestCost.h"
+#include "screens/raid/RaidCommonSceneScript.h"
+#include "screens/raid/RaidSceneBase.h"
 #include "tables/Character.h"
+#include "tables/Item.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
@@ -334,4 +338,63 @@ TEST(MorvaQuest, AnInterruptedStartIsSentAgainForTheSameEight) {
     play.Tap("Yes");
     EXPECT_TRUE(play.Until([&] { return bodies.size() == 2; }, 3000)) << play.Screen();
     EXPECT_TRUE(bodies.size() == 2 && bodies[1].ends_with(members + "}")) << bodies.back();
+}
+
+TEST(MorvaRaid, SendsOutAGiantForItsCores) {
+    Play play{{"Blank"}};
+    play.ComeHome();
+    Global::sceneController().LoadSceneAdditive(SCENES::RaidCommon);
+    EXPECT_TRUE(play.Until([] { return RaidCommonSceneScript::Find(); }));
+    ApiRaidGeteventinfo info;
+    ASSERT_EQ(Send(play, info), 0);
+    info.response->replace.raid_event_info = {};
+    NwoRaidDailyBuff& buff = info.response->replace.raid_daily_buff;
+    buff.element = 0;
+    buff.army = uint32_t(Law);
+    buff.detail_list = {{.param = 2, .coefficient = 20}};
+    info.response->replace.total_stage_rank_exp = 150;
+    RaidCommonSceneScript& header = *RaidCommonSceneScript::Find();
+    header.SetApiRaidGeteventinfoResponse(info);
+
+    int32_t result = ApiRaidCreatemorva::ERROR_SHORTAGE_OF_MORVACORE;
+    std::vector<std::string> requests;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        if (path != "/api/raid/createmorva") return std::nullopt;
+        requests.push_back(body);
+        return std::pair(200, R"({"control_code":3,"result_code":")" + std::to_string(result) + R"(","replace":{"transform_morva_data":{}}})");
+    };
+    auto call = [&](bool isSure) {
+        play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
+        play.Sees("Create a Morva");
+        play.Wait(0.5f);
+        play.Picture("raid-cores");
+        play.Tap(isSure ? "Confirm" : "Cancel");
+        play.Wait(1);
+    };
+    Global::transitionController().ChangeScene(SCENES::RaidChange);
+    play.IsAt(SCENES::RaidChange);
+    play.Wait(1);
+    play.SeesNot("Favoured");  // the members have a gauge of their own
+    play.Sees("2/4");
+    play.Picture("raid-change");
+    play.Tap(Btn_uiRaidChange01_BtnDecision);
+    play.Sees("Favoured");
+    play.Wait(1);
+    play.Picture("raid-forecast");
+
+    call(false);
+    play.SeesNot("Create a Morva");
+    Global::localData().UpdateItemData({.item_id = ITEMSTACK::MorvaCore, .num = 100});
+    call(false);
+    EXPECT_TRUE(requests.empty());
+    call(true);
+    play.Sees("You do not have enough Morva cores.");  // says the server
+    play.Tap("Close");
+    play.Wait(1);
+    EXPECT_FALSE(RaidSceneBase::IsOwnMorvaCreated());
+    result = 0;
+    call(true);
+    EXPECT_EQ(requests.size(), 2u);
+    EXPECT_TRUE(RaidSceneBase::IsOwnMorvaCreated());
+    play.IsAt(SCENES::Home);
 }

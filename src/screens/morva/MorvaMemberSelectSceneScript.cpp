@@ -13,6 +13,7 @@
 #include "screens/morva/MorvaSituationSceneScript.h"
 #include "screens/quest/BoostEffects.h"
 #include "screens/quest/QuestRules.h"
+#include "screens/raid/RaidCommonSceneScript.h"
 #include "tables/Scenes.h"
 #include "tables/UI.h"
 #include "tables/UISprite.h"
@@ -280,8 +281,7 @@ void MorvaMemberSelectSceneScript::ShowBoost() {
     const auto element = Data::MorvaDailyBuff::GetSubjectedElement(GetDailyBuff());
     GetElement(Img_Partyset_Boostset).SetActive(army || element);
     if (!army && !element) return;
-    GetElement(SAtlas_Boostset_Favoured)
-        .ChangeAtlasSprite(army ? UI::Utility::GetArmyIconSpriteName(*army) : UI::Utility::GetElementIconSpriteName(*element));
+    GetElement(SAtlas_Boostset_Favoured).ChangeAtlasSprite(RaidCommonSceneScript::GetBuffSprite(*dailyBuff));
 
     const int most = army ? Data::Side::MemberCapacity : int(std::size(BoostIcons));
     const int count = int(std::ranges::count_if(data.editParty->GetAllCharacters(), [this](const auto& unit) {

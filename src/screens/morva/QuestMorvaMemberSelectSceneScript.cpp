@@ -1,14 +1,12 @@
 #include "screens/morva/QuestMorvaMemberSelectSceneScript.h"
 
 #include "core/DialogManager.h"
-#include "core/MsgId.h"
 #include "core/SceneController.h"
 #include "core/StorageError.h"
 #include "data/Battle.h"
 #include "data/BattleOptions.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
-#include "data/MessageManager.h"
 #include "data/Party.h"
 #include "data/QuestList.h"
 #include "data/Temporary.h"
@@ -62,9 +60,7 @@ void Explain(ApiQuestMorvastart& api) {
         return Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonOk, Owner::Nobody(), {}, [](DialogButton) {
             Global::transitionController().ChangeScene(SCENES::HomeNavi);
         });
-    Global::dialogManger().OpenErrorDialogAtReturnToTitle(MessageManager::GetMessage(MsgId::UINetworkErrorTitleCommonFatal),
-                                                          MessageManager::GetMessage(MsgId::UINetworkErrorMessageCommonFatal),
-                                                          {api.Result(), std::string(api.ApiCode()), api.responseCode}, SCENES::Title);
+    OpenFatalErrorDialog(api);
 }
 
 }  // namespace

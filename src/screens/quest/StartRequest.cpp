@@ -1,6 +1,9 @@
 #include "screens/quest/StartRequest.h"
 
+#include "core/DialogManager.h"
 #include "core/Json.h"
+#include "core/MsgId.h"
+#include "data/MessageManager.h"
 #include "net/api/Quest.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
@@ -30,6 +33,12 @@ void LeaveToCommonErrorDialog(ApiCore& api) {
     api.Reply().control_code = controlCode;
     const uint32_t sceneId = RowOrEmpty(Accessor::WebApiControlCode, controlCode).sceneId;
     Global::networkManager().StartupCommonErrorDialog(api, sceneId ? sceneId : SCENES::Title);
+}
+
+void OpenFatalErrorDialog(const ApiCore& api) {
+    Global::dialogManger().OpenErrorDialogAtReturnToTitle(MessageManager::GetMessage(MsgId::UINetworkErrorTitleCommonFatal),
+                                                          MessageManager::GetMessage(MsgId::UINetworkErrorMessageCommonFatal),
+                                                          {api.Result(), std::string(api.ApiCode()), api.responseCode}, SCENES::Title);
 }
 
 }  // namespace Orvane

@@ -23,5 +23,6 @@ bool SendStartRequest(Api api, BattleSave::State state, Owner owner, OnResult on
 
 // A failure that all requests share: their dialog takes over, so the result function answers false.
 void LeaveToCommonErrorDialog(ApiCore& api);
+void OpenFatalErrorDialog(const ApiCore& api);  // leads to the title
 
 }  // namespace Orvane
