@@ -17,6 +17,7 @@
 #include "scenes/CommonDialog.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/FeatureReleaseNotification.h"
+#include "scenes/IconSet.h"
 #include "scenes/MorvaMemberSelect.h"
 #include "scenes/MorvaSituation.h"
 #include "scenes/Title.h"
@@ -377,6 +378,10 @@ TEST(MorvaRaid, SendsOutAGiantForItsCores) {
     play.SeesNot("Favoured");  // the members have a gauge of their own
     play.Sees("2/4");
     play.Picture("raid-change");
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SceneId, 10000));  // opens the unit's details
+    play.Wait(1);
+    if (!play.Shows("Switch Leader")) play.Back();
+    play.Sees("Switch Leader");
     play.Tap(Btn_uiRaidChange01_BtnDecision);
     play.Sees("Favoured");
     play.Wait(1);

@@ -6,6 +6,7 @@
 #include "battle/BattleSave.h"
 #include "core/Global.h"
 #include "data/Battle.h"
+#include "data/LocalData.h"
 #include "net/records/Quest.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -298,6 +299,18 @@ TEST_F(RestlessPlayer, StartsAnew) {
 TEST_F(RestlessPlayer, IsAtHome) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] { EXPECT_TRUE(ComesHome()) << Story(); });
+    });
+}
+
+TEST_F(RestlessPlayer, ChoosesAMorva) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            EXPECT_TRUE(ComesHome()) << Story();
+            const bool isForRaid = Draw(0, 1);
+            Global::localData().SetCurrentSelectedQuestId(isForRaid ? 0 : 60000901);
+            Global::transitionController().ChangeScene(isForRaid ? SCENES::RaidChange : SCENES::QuestMorvaMemberSelect);
+            Wait(2);
+        });
     });
 }
 

@@ -188,7 +188,6 @@ void MorvaMemberSelectSceneScript::ShowSlots() {
         icon.SetDisplayType(int(UnitIcon::StatusText::Level) + int(data.IsNpcLeader(slot) ? OrganizedFrame::Npc : OrganizedFrame::None));
         icon.SetCautionText(QuestUtility::IsRuleConditionPassed(unit.get(), questId) ? UnitIcon::CautionText::None : UnitIcon::CautionText::DisableBattle);
         ShowGains(icon);
-        GetElement(place).SetButtonInteractable(!IsFixed() && !data.IsNpcLeader(slot));
     });
 }
 
