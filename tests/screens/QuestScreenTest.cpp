@@ -13,6 +13,7 @@
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/ConfirmationDialog.h"
+#include "scenes/FirstClearQuest.h"
 #include "scenes/Quest.h"
 #include "scenes/Title.h"
 #include "screens/boot/TransitionUtility.h"
@@ -222,6 +223,9 @@ TEST(QuestVisit, LeadsThroughABattleToTheNextQuest) {
     play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);  // it fights by itself
     EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId != SCENES::Battle; }, 20000));
     skipStory();
+    play.Sees("First Clear Reward");
+    play.Wait(2);
+    play.Tap(UIElement::FirstClearQuest::Btn_uiQuestFirstClear_btnTouch);
     play.Sees("The Post Road");
     play.IsAt(SCENES::Quest);
     play.Picture("visit-next");
