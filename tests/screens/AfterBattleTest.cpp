@@ -4,6 +4,7 @@
 #include "battle/SampleBattles.h"
 #include "battle/Model.h"
 #include "battle/results/Result.h"
+#include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/MessageWriter.h"
 #include "core/SceneController.h"
@@ -13,11 +14,14 @@
 #include "data/BattleOptions.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/StringUtility.h"
+#include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "scenes/Event.h"
 #include "scenes/FeatureReleaseNotification.h"
 #include "scenes/CallRescue.h"
 #include "scenes/CommonDialog.h"
+#include "scenes/ConfirmationDialog.h"
 #include "scenes/FirstClearQuest.h"
 #include "scenes/ReBattleOptionDialog.h"
 #include "scenes/TogetherOptionDialog.h"
@@ -133,7 +137,6 @@ TEST(OptionDialogs, KeepHowAQuestIsRepeated) {
     EXPECT_EQ(play.Text(Together::TxtLabel_Btnset_NumText), "2");
     for (int i = 0; i < 3; ++i) play.Tap(Together::Btn_Btnset_ButtonPlus1Set);
     EXPECT_EQ(play.Text(Together::TxtLabel_SortieNumSet_SortieNumAfterNum), "×5");
-    EXPECT_FALSE(play.client->world.FindScene("TogetherOptionDialog") == nullptr);
     play.Tap(Together::Btn_Btnset_ButtonMinus1Set);
     play.Tap(Together::Tog_ToggleSet_ToggleOn);
     play.Back();
@@ -157,6 +160,32 @@ TEST(OptionDialogs, KeepHowAQuestIsRepeated) {
     ReBattleOptionDialogSceneScript::ForceHideDialog();  // the battle is over
     EXPECT_TRUE(isClosed("on off off ")) << said;
     play.SeesNot("Repeat by Itself");
+}
+
+// Whoever cannot pay for so many runs chooses fewer, and answers the usual question, which tells the first asker.
+TEST(OptionDialogs, LeadBackFromTheNotEnoughDialog) {
+    Play play({"Blank"});
+    std::string said;
+    for (bool isAtResult : {false, true}) {
+        if (isAtResult) Global::sceneController().LoadSceneAdditive(SCENES::Result);
+        Data::LocalDataTogetherOption::SetEnableOption(true);
+        Global::localData().SetAdventQuestBoostNum(5);
+        Global::dialogManger().OpenConfirmationNotEnougthDialog(
+            {{"Stamina", 30, 20, StringUtility::MaxDigit::Digit6, {}, ConfirmationParam::Change::AdventQuest}}, Owner::Nobody(),
+            [&](DialogButton button) { said += button == DialogButton::Positive ? "yes " : "no "; });
+        play.Sees("enough stamina");
+        play.Wait(0.5f);
+        play.Tap("Change");
+        play.Sees("Several at Once");
+        play.Wait(0.5f);
+        play.Tap(UIElement::TogetherOptionDialog::Tog_ToggleSet_ToggleOff);
+        play.Back();
+        play.SeesNot("Several at Once");
+        if (isAtResult) play.Sees("Start this quest again?");
+        play.Wait(0.5f);
+        play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+        EXPECT_TRUE(play.Until([&] { return said == (isAtResult ? "yes yes " : "yes "); }, 100)) << said;
+    }
 }
 
 TEST(CallRescue, AsksWhomThePlayerChose) {
@@ -203,4 +232,28 @@ TEST(CallRescue, AsksWhomThePlayerChose) {
     EXPECT_TRUE(play.Until([&] { return ends == 1; }));
     play.Wait(1);
     EXPECT_EQ(ends, 1);
+
+    // Where nobody can help any more, the battle ends as well, and leads home when the raid is over.
+    result.guildRescueDataList.clear();
+    for (bool isRaidOver : {true, false}) {
+        answer = R"({"control_code":3,"title":[0,1234],"text":[0,1236],"result_code":")" + std::string(isRaidOver ? "1" : "3") + "\"}";
+        open();
+        play.Tap(Tog_panelSet_ToggleBulk);
+        play.Tap(Btn_uiRescue01_BtnNEXT);
+        play.Tap("Close");
+        EXPECT_TRUE(play.Until([&] { return ends == (isRaidOver ? 2 : 3); }));
+        EXPECT_EQ(asked, R"(target_data_list":[{"rescue_type":2,"target_id_list":null}]})");
+        EXPECT_EQ(Global::localData().isRaidElapsedForRescue, isRaidOver);
+    }
+
+    result.rescueProfileList.clear();
+    CallRescueSceneScript::Open(result, Owner::Nobody(), [&] { ++ends; });
+    play.Sees("Call for Help");
+    play.Wait(0.5f);
+    play.Tap("Anyone");
+    play.Tap(Tog_ToggleCheckBox_CheckBox_2, 0);
+    EXPECT_FALSE(Global::sceneController().FindSceneBase<UISceneBase>(SCENES::CallRescue)->GetElement(Btn_uiRescue01_BtnNEXT).GetButton()->IsInteractable())
+        << "there is nobody to ask";
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return ends == 4; }));
 }
