@@ -236,6 +236,13 @@ TEST(MorvaQuest, LeadsOverTheGiantToItsBattleAndBack) {
     play.Tap("The Night Traveller");
     play.Tap("She Who Lights the Hills");
     play.IsAt(SCENES::QuestMorvaMemberSelect);
+    play.Wait(1);
+    play.Tap(Btn_uiRaidChange01_Btnusage);
+    play.Sees("Usage Ranking");
+    play.Wait(1);
+    play.Picture("morva-ranking");
+    play.Back();
+    play.Wait(1);
     play.Tap(Btn_uiRaidChange01_BtnRely);
     play.Sees("Auto Set");
     play.Tap(UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE);

@@ -20,6 +20,7 @@
 #include "screens/quest/QuestUtility.h"
 #include "screens/quest/StartRequest.h"
 #include "screens/ranking/RankingLists.h"
+#include "screens/ranking/UseRateRankingListSceneScript.h"
 #include "screens/result/ReBattleButtons.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
@@ -87,13 +88,7 @@ void QuestMorvaMemberSelectSceneScript::OnInEventPreStart() {
     if (!select) return;
     MorvaMemberSelectHost host{.owner = this, .usingDetail = this, .onCreate = [this](std::shared_ptr<Data::Party> party) { Ask(std::move(party)); }};
     if (IsRankingAvailable())
-        host.onRanking = [this] {
-            OpenQuestRanking(sceneId, this, [this](bool isOpen) {
-                if (isOpen) GetMemberSelect()->Hide();
-                else GetMemberSelect()->Appear();
-                QuestRuleHeaderSceneScript::SetShown(!isOpen);
-            });
-        };
+        host.onRanking = [this] { OpenQuestRanking(sceneId, this, [this](bool isOpen) { Evacuate(isOpen); }); };
     select->Open(std::move(host));
 }
 
@@ -104,13 +99,25 @@ void QuestMorvaMemberSelectSceneScript::OnBackEvent() {
     Global::transitionController().ChangeScene(SCENES::FateBranch);
 }
 
+void QuestMorvaMemberSelectSceneScript::Evacuate(bool isHidden) {
+    MorvaMemberSelectSceneScript* select = GetMemberSelect();
+    if (isHidden) select->Hide();
+    else select->Appear();
+    QuestRuleHeaderSceneScript::SetShown(!isHidden);
+}
+
+// The ranking makes room by itself.
 bool QuestMorvaMemberSelectSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
+    if (UseRateRankingListSceneScript::FindOpen()) return true;
     QuestRuleHeaderSceneScript::SetShown(false);
     openDetail();
     return true;
 }
 
-void QuestMorvaMemberSelectSceneScript::ClosedDetail() { QuestRuleHeaderSceneScript::SetShown(true); }
+void QuestMorvaMemberSelectSceneScript::ClosedDetail() {
+    if (UseRateRankingListSceneScript::FindOpen()) CloseTitleAndGuide();
+    else QuestRuleHeaderSceneScript::SetShown(true);
+}
 
 // --- Into the battle
 

@@ -18,7 +18,6 @@
 #include "screens/quest/QuestUtility.h"
 #include "screens/quest/StartRequest.h"
 #include "screens/result/ReBattleButtons.h"
-#include "screens/result/ResultUtility.h"
 #include "screens/support/SupportMemberList.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Accessor.h"
@@ -103,10 +102,7 @@ void BattleStart::Ask() {
     };
     const uint32_t questId = Global::localData().currentSelectedQuestId();
     if (questId == 0) return OpenMorvaBattleConfirmationDialog(onClick);
-    const bool isEnough = !ResultUtility::IsPossibleToRestart() || QuestUtility::ConfirmOverAdventBoostSetting(questId) ||
-                          !Data::LocalDataTogetherOption::enableOption();
-    if (isEnough) QuestUtility::OpenQuestConfirmationDialog(questId, this, onClick);
-    else QuestUtility::OpenQuestConfirmationNotEnougthDialog(questId, this, onClick);
+    QuestUtility::OpenQuestStartDialog(questId, this, onClick);
 }
 
 void BattleStart::OpenMorvaBattleConfirmationDialog(DialogCallback onClick) {

@@ -7,7 +7,6 @@
 #include "data/BattleOptions.h"
 #include "data/Character.h"
 #include "data/DataSupportUser.h"
-#include "data/DataUseRateRanking.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/QuestList.h"
@@ -17,7 +16,6 @@
 #include "scenes/FriendSelect.h"
 #include "screens/ant/AntUtility.h"
 #include "screens/boot/TransitionUtility.h"
-#include "screens/menus/UICommonController.h"
 #include "screens/quest/QuestProgress.h"
 #include "screens/quest/QuestRuleHeaderSceneScript.h"
 #include "screens/quest/QuestRules.h"
@@ -57,7 +55,6 @@ FriendSelectSceneScript::~FriendSelectSceneScript() = default;
 void FriendSelectSceneScript::OnPreAwake() {
     RequestSupportListData();
     for (uint32_t scene : ListSubScenes()) Global::sceneController().LoadSceneAdditiveAutoUnload(scene);
-    TakeOverBiography();
 }
 
 void FriendSelectSceneScript::OnInitialize() {
@@ -71,7 +68,13 @@ void FriendSelectSceneScript::OnInitialize() {
     OnClick(Btn_PartyPanel_BtnStrength, [] {
         if (const auto party = Global::localData().currentParty()) AntUtility::OpenStrengthDetailDialog(*party);
     });
-    OnClick(Btn_uiFriendSelect01_BtnRanking, [this] { CallApiGetRateRankingInfo(); });
+    OnClick(Btn_uiFriendSelect01_BtnRanking, [this] {
+        OpenQuestRanking(SceneId, this, [this](bool isOpen) {
+            Evacuate(isOpen);
+            if (isOpen) CloseTitleAndGuide();
+            else OpenTitle();
+        });
+    });
     eventDistributor.AddListenerById(Btn_uiFriendSelect01_BtnTogether, [this](UIEvent& event) {
         if (event.eventType == UIEventType::On || event.eventType == UIEventType::DisableOn) reBattleButton->OpenDialog([this] { view->ShowBoostCount(); });
     });
@@ -152,36 +155,22 @@ void FriendSelectSceneScript::CallApiSupportlist(const Api& api) {
         [this] { isSupportListNetworking = false; });
 }
 
-// --- Whose biography it is
-
-void FriendSelectSceneScript::TakeOverBiography() {
-    Data::LocalData& player = Global::localData();
-    selectedCharacterUserId = std::exchange(player.currentSelectedBiographyCharacterUserId, 0);
-    backupSelectedBiographyCharacterId = player.currentSelectedBiographyCharacterId;
-    if (const auto unit = player.GetOwnCharacter(selectedCharacterUserId)) player.currentSelectedBiographyCharacterId = unit->baseId();
-}
-
-void FriendSelectSceneScript::ReturnBiography() const {
-    Global::localData().currentSelectedBiographyCharacterUserId = selectedCharacterUserId;
-    Global::localData().currentSelectedBiographyCharacterId = backupSelectedBiographyCharacterId;
-}
-
 // --- Away
 
 bool FriendSelectSceneScript::BackButtonEnabled() const { return !DataUtility::IsQuestTutorial(); }
 
 void FriendSelectSceneScript::OnBackEvent() {
-    if (auto* ranking = GetOpenRanking()) return ranking->OnPressReturnButton();
+    if (auto* ranking = UseRateRankingListSceneScript::FindOpen()) return ranking->OnPressReturnButton();
     if (battleStart->IsUnderWay() || !BackButtonEnabled() || !view->IsShow()) return;
     if (SelectedQuest() == 0) return Global::transitionController().ChangeScene(SCENES::RaidTop);
-    if (RowOrEmpty(Accessor::Quest, SelectedQuest()).biographyBonusIndex == 0 || selectedCharacterUserId == 0) return TransitionUtility::ChangeQuestScene();
-    ReturnBiography();
+    if (RowOrEmpty(Accessor::Quest, SelectedQuest()).biographyBonusIndex == 0 || !fateBranch) return TransitionUtility::ChangeQuestScene();
+    fateBranch.GiveBack();
     Global::transitionController().ChangeScene(SCENES::FateBranch);
 }
 
 void FriendSelectSceneScript::OnPressPartyButton() {
     if (battleStart->IsUnderWay() || !Global::transitionController().CanChangeTo(SCENES::EditParty)) return;
-    ReturnBiography();
+    fateBranch.GiveBack();
     Global::transitionController().ChangeSceneForBackToCurrent(SCENES::EditParty);
 }
 
@@ -190,10 +179,7 @@ void FriendSelectSceneScript::OnPressPartyButton() {
 void FriendSelectSceneScript::Evacuate(bool isHidden) {
     if (isHidden) view->Close();
     else view->Open();
-    const auto* rules = Global::sceneController().FindSceneBase<QuestRuleHeaderSceneScript>(SCENES::QuestRuleHeader);
-    if (!rules || !rules->questRuleHeader || !QuestUtility::IsNeedQuestRuleHeader(SelectedQuest())) return;
-    if (isHidden) rules->questRuleHeader->Close();
-    else rules->questRuleHeader->Open();
+    QuestRuleHeaderSceneScript::SetShown(!isHidden);
 }
 
 std::shared_ptr<Data::PartyMember> FriendSelectSceneScript::GetPartyMemberForDetail(int duplicateIndex) {
@@ -202,58 +188,16 @@ std::shared_ptr<Data::PartyMember> FriendSelectSceneScript::GetPartyMemberForDet
 
 // The ranking makes room by itself.
 bool FriendSelectSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
-    if (GetOpenRanking()) return true;
+    if (UseRateRankingListSceneScript::FindOpen()) return true;
     Evacuate(true);
     openDetail();
     return true;
 }
 
 void FriendSelectSceneScript::ClosedDetail() {
-    if (GetOpenRanking()) return CloseTitleAndGuide();
+    if (UseRateRankingListSceneScript::FindOpen()) return CloseTitleAndGuide();
     view->partySelect->UpdateZenbelData();
     Evacuate(false);
-}
-
-// --- Who is used most
-
-UseRateRankingListSceneScript* FriendSelectSceneScript::GetOpenRanking() const {
-    auto* ranking = Global::sceneController().FindSceneBase<UseRateRankingListSceneScript>(SCENES::UseRateRankingList);
-    return ranking && ranking->IsOpen() ? ranking : nullptr;
-}
-
-void FriendSelectSceneScript::CallApiGetRateRankingInfo() {
-    ApiQuestUsedranking api;
-    api.request.quest_id = int32_t(SelectedQuest());
-    UseRateRankingListSceneScript::PauseBackKey(true);
-    Global::networkManager().Connect(
-        api, this,
-        [this](ApiQuestUsedranking& done) {
-            UseRateRankingListSceneScript::PauseBackKey(false);
-            if (done.Result() != ApiCore::SUCCESS)
-                return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonOk, Owner::Nobody(), {}, [](DialogButton) {
-                    Global::transitionController().ChangeScene(SCENES::HomeNavi);
-                });
-            const auto& ranking = done.response->replace;
-            if (ranking.present)
-                Global::localData().useRateRanking->ApplyNwoDataWithoutRank(ranking.character_id_list, ranking.weapon_symbol_id_list, ranking.soul_symbol_id_list);
-            OpenUseRateRankingList();
-        },
-        [] { UseRateRankingListSceneScript::PauseBackKey(false); });
-}
-
-void FriendSelectSceneScript::OpenUseRateRankingList() {
-    auto* ranking = Global::sceneController().FindSceneBase<UseRateRankingListSceneScript>(SCENES::UseRateRankingList);
-    if (!ranking || !ranking->IsInitialized()) return;
-    auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>();
-    Evacuate(true);
-    CloseTitleAndGuide();
-    if (menu) menu->Close(SceneId);
-    RankingLists lists = MakeRankingLists(true);
-    ranking->Open(SceneId, [this, menu = Ref(menu)] {
-        Evacuate(false);
-        OpenTitle();
-        if (menu) menu->Open(SceneId);
-    }, std::move(lists.top), std::move(lists.others));
 }
 
 }  // namespace Orvane

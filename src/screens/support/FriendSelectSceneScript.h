@@ -4,6 +4,7 @@
 #include "screens/menus/CommonHeaderSceneScript.h"
 #include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "screens/party_set/PartySetSceneScript.h"
+#include "screens/quest/BiographyQuests.h"
 
 namespace Orvane {
 
@@ -38,21 +39,15 @@ private:
     void RequestSupportListData();
     template <class Api>
     void CallApiSupportlist(const Api& api);
-    void TakeOverBiography();
-    void ReturnBiography() const;
     void OpenTitle();
     void OnPressPartyButton();
-    void CallApiGetRateRankingInfo();
-    void OpenUseRateRankingList();
-    class UseRateRankingListSceneScript* GetOpenRanking() const;
     void Evacuate(bool isHidden);  // makes room for another screen over this one
 
     std::shared_ptr<FriendSelectView> view;
     std::unique_ptr<BattleStart> battleStart;
     std::unique_ptr<UIButtonTogether> reBattleButton;
     bool isSupportListNetworking = false, isFilled = false;
-    int32_t selectedCharacterUserId = 0;  // whose biography the quest belongs to; 0: nobody's
-    uint32_t backupSelectedBiographyCharacterId = 0;
+    QuestUtility::FateBranchChoice fateBranch;
 };
 
 }  // namespace Orvane
