@@ -17,6 +17,7 @@
 #include "scenes/CommonDialog.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/FeatureReleaseNotification.h"
+#include "scenes/FirstClearQuest.h"
 #include "scenes/IconSet.h"
 #include "scenes/MorvaMemberSelect.h"
 #include "scenes/MorvaSituation.h"
@@ -273,6 +274,9 @@ TEST(MorvaQuest, LeadsOverTheGiantToItsBattleAndBack) {
     play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);  // it fights by itself
     EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId != SCENES::Battle; }, 30000));
     skipStory();
+    play.Sees("First Clear Reward");
+    play.Wait(2);
+    play.Tap(UIElement::FirstClearQuest::Btn_uiQuestFirstClear_btnTouch);
     play.Sees("Two Roads");
     play.IsAt(SCENES::Quest);
     play.Picture("morva-back");
