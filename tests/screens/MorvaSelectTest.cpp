@@ -10,8 +10,10 @@
 #include "data/LocalSave.h"
 #include "data/MessageManager.h"
 #include "data/SortTypes.h"
+#include "engine/ui/Controls.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
+#include "net/records/GranWars.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/BattleUI.h"
 #include "scenes/CommonDialog.h"
@@ -22,7 +24,7 @@
 #include "scenes/MorvaMemberSelect.h"
 #include "scenes/MorvaSituation.h"
 #include "scenes/Title.h"
-#include "screens/morva/MemberSelectData.h"
+#include "screens/morva/MorvaMemberSelectSceneScript.h"
 #include "screens/quest/QuestCost.h"
 #include "screens/raid/RaidCommonSceneScript.h"
 #include "screens/raid/RaidSceneBase.h"
@@ -413,4 +415,41 @@ TEST(MorvaRaid, SendsOutAGiantForItsCores) {
     EXPECT_EQ(requests.size(), 2u);
     EXPECT_TRUE(RaidSceneBase::IsOwnMorvaCreated());
     play.IsAt(SCENES::Home);
+}
+
+TEST(MorvaGuildWar, TakesAWholePartyOfTheGuild) {
+    Play play{{"Blank"}};
+    play.ComeHome();
+    MorvaMemberSelectSceneScript* select = nullptr;
+    Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::MorvaMemberSelect);
+    EXPECT_TRUE(play.Until([&] {
+        select = Global::sceneController().FindSceneBase<MorvaMemberSelectSceneScript>(SCENES::MorvaMemberSelect);
+        return select && select->IsInitialized() && Global::sceneController().IsLoadComplete(SCENES::MorvaSituation, true);
+    }));
+    auto unit = [](uint32_t uid) {
+        NwoGranWarsPartyMember member;
+        member.number = 1;
+        member.character.present = true;
+        member.character.char_id = int32_t(uid);
+        member.character.level = 30;
+        member.character.rarelity = 4;
+        return member;
+    };
+    List<NwoGranWarsOrganizeMorvaParty> parties{{.morva_party_number = 7, .morva_party_name = "Vanguard", .leader_army = 1, .law_core_character_list = {unit(Tamsin)}, .chaos_core_character_list = {unit(Dessa)}},
+                                                {.morva_party_number = 9, .morva_party_name = "Rear", .leader_army = 2, .law_core_character_list = {unit(Quillan)}, .chaos_core_character_list = {unit(Brannoch)}},
+                                                {.morva_party_number = 11, .morva_party_name = "Nobody", .leader_army = 1, .law_core_character_list = {}, .chaos_core_character_list = {}}};
+    int decided = -1;
+    select->OpenGranWarsBrigade({.owner = select, .onDecide = [&](int preset, std::shared_ptr<Data::Party> party) { decided = preset * 100 + party->number; }}, parties, 0, false);
+    play.Sees("Vanguard");
+    play.Sees("Select");
+    play.SeesNot("Clear");
+    play.Wait(1);
+    play.Tap(Btn_Content_PresetPanelSet, 1);
+    play.Wait(0.5f);
+    play.Picture("morva-guild");
+    EXPECT_FALSE(select->GetElement(Btn_Content_PresetPanelSet, 2).GetButton()->IsInteractable());
+    EXPECT_EQ(select->data.leaderSide(), Chaos);
+    play.Tap(Btn_uiRaidChange01_BtnDecision);
+    play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
+    EXPECT_EQ(decided, 109);
 }

@@ -75,6 +75,10 @@ void MemberSelectUnitList::MakeIcons() {
 
 void MemberSelectUnitList::OnOpen() { module->RequestUnsetNewFlagAPI(); }
 
+void MemberSelectUnitList::OnRelease() {
+    if (module) SaveSortData({module});
+}
+
 void MemberSelectUnitList::Sort(int sortType, bool isAscending) {
     module->Sort(sortType, isAscending);
     reusingLayout.SetLimited(module->itemNum());

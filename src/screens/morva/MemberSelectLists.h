@@ -20,7 +20,7 @@ public:
 
 protected:
     void OnOpen() override;
-    void OnRelease() override { SaveSortData({module}); }
+    void OnRelease() override;
 
 private:
     void MakeIcons();
@@ -29,7 +29,7 @@ private:
     IconStatus GetStatus(const Data::Character& unit) const;
 
     MorvaMemberSelectSceneScript& screen;
-    std::shared_ptr<IconListModule> module;
+    std::shared_ptr<IconListModule> module;  // none where only whole parties can be chosen
     std::map<int, Ref<IconSet>> icons;
     ReusingLayoutController reusingLayout;
 };

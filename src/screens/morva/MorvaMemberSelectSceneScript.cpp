@@ -121,7 +121,7 @@ void MorvaMemberSelectSceneScript::Setup(ExecType type, MorvaMemberSelectHost ne
     GetElement(Btn_uiRaidChange01_Btnusage).SetActive(host.onRanking != nullptr);
     GetElement(Btn_Partyset_BtnChangeset).SetActive(!data.npcLeader && !IsFixed());
     for (uint64_t id : {Btn_uiRaidChange01_BtnReset, Btn_uiRaidChange01_BtnRely, Node_uiRaidChange01_Tabs}) GetElement(id).SetActive(!IsFixed());
-    GetElement(Btn_uiRaidChange01_BtnDecision).SetMessageId(IsFixed() ? MsgId::UIMorvaMemberSelectDecideForGvG : MsgId::UIMorvaMemberSelectDecide);
+    GetElement(TxtLabel_BtnDecision_TextDecision).SetMessageId(IsFixed() ? MsgId::UIMorvaMemberSelectDecideForGvG : MsgId::UIMorvaMemberSelectDecide);
     IconSetSceneScript::Load(this, [this](IconSetSceneScript& icons) {
         page->Open();
         MakeSlots(icons);

@@ -20,8 +20,8 @@ struct MorvaMemberSelectHost {
     Ref<const Object> owner;
     IUsingDetail* usingDetail = nullptr;
     std::function<void(std::shared_ptr<Data::Party>)> onCreate{};  // the Morva shall come into being
-    std::function<void()> onBack{};                            // without it, the way back stays the host's
-    std::function<void()> onRanking{};                         // who else plays this; without it there is no button
+    std::function<void()> onBack{};                              // without it, the way back stays the host's
+    std::function<void()> onRanking{};                           // who else plays this; without it there is no button
     std::function<void()> onExpectation{}, onBackExpectation{};  // its forecast opens and closes
     std::function<void(int presetIndex, std::shared_ptr<Data::Party>)> onDecide{};
     std::function<void(int presetIndex)> onDecideCurrent{};
