@@ -2,8 +2,7 @@
 
 #include "core/MathUtility.h"
 #include "data/Character.h"
-#include "data/PartyMember.h"
-#include "net/records/Raid.h"
+#include "data/MorvaDailyBuff.h"
 #include "tables/Accessor.h"
 #include "tables/Morva.h"
 #include "tables/System.h"
@@ -13,29 +12,17 @@ namespace {
 
 using Sums = std::array<float, MorvaForecast::Count>;
 
-// In percent, of everybody on one side or of one element.
-float GetDailyGain(const NwoRaidDailyBuff& buff, const Character& unit, MorvaForecast::Value value, int32_t total) {
-    const bool isFavoured = buff.element ? uint32_t(unit.element()) == buff.element : uint32_t(unit.armyId()) == buff.army;
-    if (!isFavoured) return 0;
-    static constexpr std::array valuesByParam{MorvaForecast::Count, MorvaForecast::Hp, MorvaForecast::Attack, MorvaForecast::Defence,
-                                              MorvaForecast::Agility, MorvaForecast::ElementPower};
-    float gain = 0;
-    for (const auto& detail : buff.detail_list)
-        if (detail.param < valuesByParam.size() && valuesByParam[detail.param] == value) gain += float(total) * (float(detail.coefficient) / 100.0f);
-    return gain;
-}
-
-Sums SumUp(const PartyMembers& side, const NwoRaidDailyBuff* dailyBuff, int32_t& totalLevel) {
+Sums SumUp(const MorvaUnits& side, const NwoRaidDailyBuff* dailyBuff, int32_t& totalLevel) {
+    static constexpr std::array statuses{StatusType::HP, StatusType::Attack, StatusType::Defense, StatusType::ElementPower, StatusType::Agility};
     Sums sums{};
-    for (const auto& member : side) {
-        if (!member || !member->isValid()) continue;
-        const Character& unit = *member->character;
-        const std::array totals{unit.totalHp(), unit.totalAttack(), unit.totalDefence(), unit.totalElementPower(), unit.totalAgility()};
+    for (const auto& unit : side) {
+        if (!unit || !unit->isValid()) continue;
+        const std::array totals{unit->totalHp(), unit->totalAttack(), unit->totalDefence(), unit->totalElementPower(), unit->totalAgility()};
         for (size_t i = 0; i < totals.size(); ++i) {
             sums[i] += float(totals[i]);
-            if (dailyBuff) sums[i] += GetDailyGain(*dailyBuff, unit, MorvaForecast::Value(i), totals[i]);
+            sums[i] += MorvaDailyBuff::GetAppendValue(dailyBuff, statuses[i], *unit);
         }
-        totalLevel += unit.level;
+        totalLevel += unit->level;
     }
     return sums;
 }
@@ -68,7 +55,7 @@ Sums GetGrowth(uint32_t pattern, int32_t level) {
 
 }  // namespace
 
-MorvaForecast::MorvaForecast(const PartyMembers& law, const PartyMembers& chaos, const Character& leader, const NwoRaidDailyBuff* dailyBuff,
+MorvaForecast::MorvaForecast(const MorvaUnits& law, const MorvaUnits& chaos, const Character& leader, const NwoRaidDailyBuff* dailyBuff,
                              int32_t stageRank) {
     const MORVACOREGROWTH* growthRow = FindGrowthOf(leader);
     if (!growthRow) return;

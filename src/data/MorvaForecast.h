@@ -1,13 +1,16 @@
 // What the Morva is likely to be worth that the server would make of two sides of a party.
 #pragma once
 
-#include "data/Party.h"
+#include "engine/Std.h"
 
 namespace Orvane {
 struct NwoRaidDailyBuff;
 }
 
 namespace Orvane::Data {
+
+class Character;
+using MorvaUnits = std::vector<std::shared_ptr<Character>>;  // four of a side; some may be missing
 
 struct MorvaForecast {
     // Named as the rows of `MorvaCorrectionParam`; the sub parts share the last.
@@ -17,7 +20,7 @@ struct MorvaForecast {
     Values lowest{}, highest{};  // all 0 for a leader without a Morva
 
     // In a raid, its buff of the day counts and the player's stage rank.
-    MorvaForecast(const PartyMembers& law, const PartyMembers& chaos, const Character& leader, const NwoRaidDailyBuff* dailyBuff = nullptr,
+    MorvaForecast(const MorvaUnits& law, const MorvaUnits& chaos, const Character& leader, const NwoRaidDailyBuff* dailyBuff = nullptr,
                   int32_t stageRank = 1);
 };
 

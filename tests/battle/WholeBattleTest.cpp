@@ -246,6 +246,18 @@ TEST_F(WholeBattle, Rod) {
         ASSERT_TRUE(Global::localData().temporary->rodFinish);
         EXPECT_EQ(Global::localData().temporary->rodFinish->attack_point, 7u);
     }
+
+    // The battle, still a practice, goes on when the player has read why it did not count.
+    for (auto [result, reason] : {std::pair("2", "The mock battle has been reset."), {"3", "Your opponent has changed the defence party."}}) {
+        replies["/api/rod/exercisebattlefinish"] = R"({"control_code":3,"result_code":")" + std::string(result) + "\"}";
+        battle->result->isResponseReceived = false;
+        Finish<ApiRodExercisebattlefinish>();
+        EXPECT_FALSE(battle->result->isResponseSucceeded);
+        EXPECT_TRUE(battle->result->isWaitingForInput);
+        play.Sees(reason);
+        play.Tap("OK");
+        EXPECT_TRUE(play.Until([this] { return !battle->result->isWaitingForInput; }));
+    }
 }
 
 TEST_F(WholeBattle, ALoginNamesTheInterruptedBattle) {

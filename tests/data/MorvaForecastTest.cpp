@@ -2,7 +2,7 @@
 
 #include "PlayerFixture.h"
 #include "data/Character.h"
-#include "data/PartyMember.h"
+#include "data/MorvaDailyBuff.h"
 #include "net/records/Raid.h"
 #include "tables/Character.h"
 #include "tables/Morva.h"
@@ -23,15 +23,13 @@ protected:
                                                                                     .ParamC = 1, .RandMin = 1, .RandMax = 2}));
         SetRows(Accessor::MorvaStageRank, {{.uid = 2, .createRankCorrection = 1}});
     }
-    static PartyMembers Side(int32_t level, int32_t hp) {
+    static MorvaUnits Side(int32_t level, int32_t hp) {
         auto unit = std::make_shared<Character>();
         unit->uid = 10000101;
         unit->level = level;
         unit->hpMax = hp;
         unit->attack = 100;
-        auto member = std::make_shared<PartyMember>();
-        member->character = unit;
-        return {member, std::make_shared<PartyMember>()};
+        return {unit, nullptr};
     }
     using Values = MorvaForecast::Values;
     const Character leader{10000101, 1, 1, 0};
@@ -55,6 +53,20 @@ TEST_F(MorvaForecasts, CountTheRaidsBuffAndTheStageRank) {
     EXPECT_EQ(MorvaForecast(Side(60, 0), Side(60, 0), leader, &buff, 2).lowest[MorvaForecast::Attack], 2 * (15 + 260));
     buff.element = 2;
     EXPECT_EQ(MorvaForecast(Side(60, 0), Side(60, 0), leader, &buff, 2).lowest[MorvaForecast::Attack], 2 * (15 + 200));
+}
+
+TEST_F(MorvaForecasts, FavourAnElementOrElseAnArmy) {
+    namespace Buff = MorvaDailyBuff;
+    const Character& fire = leader;
+    NwoRaidDailyBuff buff{.army = uint32_t(fire.armyId()), .element = 2, .detail_list = {{.param = 6, .coefficient = 50}}};
+    EXPECT_FALSE(Buff::IsSubjectedEffect(&buff, fire));
+    EXPECT_FALSE(Buff::GetSubjectedArmy(&buff));
+    buff.element = 0;
+    EXPECT_TRUE(Buff::IsSubjectedEffect(&buff, fire));
+    EXPECT_FALSE(Buff::IsSubjectedEffect(&buff, StatusType::Attack));
+    buff.detail_list.clear();
+    EXPECT_FALSE(Buff::IsSubjectedEffect(&buff, fire)) << "it gives nothing";
+    EXPECT_FALSE(Buff::IsSubjectedEffect(nullptr, fire));
 }
 
 TEST_F(MorvaForecasts, AreRankedByTheFirstRowThatTheyReach) {

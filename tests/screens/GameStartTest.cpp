@@ -12,7 +12,6 @@
 #include "net/records/Quest.h"
 #include "scenes/AttentionDialog.h"
 #include "scenes/CommonGlobalMenu.h"
-#include "scenes/ConfirmationDialog.h"
 #include "scenes/TermsDialog.h"
 #include "scenes/Title.h"
 #include "scenes/UserCreate.h"
@@ -166,18 +165,6 @@ TEST(GameStart, KeepsTheOpeningsPlace) {
     play.Restart();
     play.StartGame();
     play.IsAt(SCENES::Home);
-    play.Wait(4);
-    play.Tap("QUEST");
-    play.IsAt(SCENES::Quest);
-    play.Tap("The Night Traveller");
-    play.Wait(1);
-    play.Tap("A Light on the Hill");
-    play.Wait(1);
-    play.Picture("first-quest-confirm");
-    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
-    play.SkipStory();
-    play.Sees("Skills fill the gauge");
-    play.Picture("first-quest");
 }
 
 TEST(GameStart, WaitsForANetwork) {

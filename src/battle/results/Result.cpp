@@ -11,6 +11,7 @@
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/ListUtility.h"
+#include "core/MsgId.h"
 #include "data/AntMission.h"
 #include "data/Battle.h"
 #include "data/BattleOptions.h"
@@ -23,7 +24,6 @@
 #include "data/QuestList.h"
 #include "data/Temporary.h"
 #include "engine/Clock.h"
-#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Ant.h"
@@ -384,8 +384,12 @@ void Result::FinishRod() {
                         .season_battle_point_info = nullptr});
                 break;
             case Api::ERROR_NOT_AFFILIATION: OpenDialog(CommonDialogType::ButtonOk, 8057, 8058); break;
-            case Api::ERROR_SERVER_DATA_EXPIRES: Pending("tells that practice battles have begun anew"); break;
-            case Api::ERROR_OPPONENT_PARTY_MODIFIED: Pending("tells that the opponent has changed the party"); break;
+            case Api::ERROR_SERVER_DATA_EXPIRES:
+                OpenDialog(CommonDialogType::ButtonOk, MsgId::UIRodMockBattleConfirmationTitle, MsgId::UIRodMockBattleResetMessage);
+                break;
+            case Api::ERROR_OPPONENT_PARTY_MODIFIED:
+                OpenDialog(CommonDialogType::ButtonOk, MsgId::UIRodMockBattleConfirmationTitle, MsgId::UIRodMockBattleDefensePartyModifiedMessage);
+                break;
         }
     }, OnGivenUp());
 }

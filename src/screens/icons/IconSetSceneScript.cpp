@@ -12,10 +12,10 @@
 #include "scenes/IconSet.h"
 #include "screens/character/CharacterDetailSceneScript.h"
 #include "screens/icons/IconInfoDialogSceneScript.h"
+#include "screens/symbol/SymbolPossessionDetailSceneScript.h"
 #include "screens/zenbel/ZenbelDetailSceneScript.h"
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
-#include "ui/cards/SymbolPossessionDetailSceneScript.h"
 #include "ui/element/UIElementManager.h"
 #include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
@@ -191,8 +191,8 @@ void ShowDetail(const IconData& data, View view, std::function<void()> onClosed)
     if (const auto* symbol = std::get_if<std::shared_ptr<Data::Symbol>>(&data))
         return SymbolPossessionDetailSceneScript::Open(*symbol, std::move(settings));
     settings.fragment = std::get<std::shared_ptr<Data::DataItem>>(data);
-    SymbolPossessionDetailSceneScript::Open(std::make_shared<Data::Symbol>(ItemUtility::SymbolFragmentIdToSymbolId(settings.fragment->itemId)),
-                                            std::move(settings));
+    auto made = std::make_shared<Data::Symbol>(ItemUtility::SymbolFragmentIdToSymbolId(settings.fragment->itemId));
+    SymbolPossessionDetailSceneScript::Open(std::move(made), std::move(settings));
 }
 
 void Call(const std::function<void()>& action) {

@@ -17,6 +17,7 @@
 #include "screens/boot/TransitionUtility.h"
 #include "screens/quest/QuestCost.h"
 #include "screens/quest/QuestProgress.h"
+#include "screens/quest/StartRequest.h"
 #include "story/ScenarioPlayer.h"
 #include "story/ScenarioUtility.h"
 #include "tables/Accessor.h"
@@ -76,26 +77,14 @@ namespace {
 // The failures that every request shares have their dialogs. The server explains the others itself, and they lead back.
 bool OnErrorResponce(ApiCore& api) {
     BattleSave::Battle::Delete();
-    constexpr struct {
-        int32_t result;
-        uint32_t controlCode;
-    } ControlCodes[] = {
-        {ApiCore::ERROR_HTTP_STATUS, WEBAPICONTROLCODE::ControlCodeNetworkError},
-        {ApiCore::ERROR_TIMEOUT, WEBAPICONTROLCODE::ControlCodeTimeoutError},
-        {ApiQuestRestart::ERROR_DATE_HAS_BEEN_CHANGED, WEBAPICONTROLCODE::ControlCodeReturnToHomeNavi},
-    };
     const int32_t result = api.Result();
-    const bool isCommon = (result >= 8993 && result <= ApiCore::ERROR_TIMEOUT) ||
+    const bool isCommon = (result >= 8993 && result <= ApiCore::ERROR_TIMEOUT) || result == ApiQuestRestart::ERROR_DATE_HAS_BEEN_CHANGED ||
                           (result >= ApiCore::ERROR_VALIDATION && result <= ApiCore::ERROR_MAINTENANCE) || result == ApiCore::ERROR_UNKNOWN;
-    uint32_t controlCode = isCommon ? WEBAPICONTROLCODE::ControlCodeReturnToTitle : WEBAPICONTROLCODE::ControlCodeCallErrorAction;
-    for (const auto& known : ControlCodes)
-        if (known.result == result) controlCode = known.controlCode;
-    api.Reply().control_code = controlCode;
-    if (controlCode != WEBAPICONTROLCODE::ControlCodeCallErrorAction) {
-        const uint32_t sceneId = RowOrEmpty(Accessor::WebApiControlCode, controlCode).sceneId;
-        Global::networkManager().StartupCommonErrorDialog(api, sceneId ? sceneId : SCENES::Title);
+    if (isCommon) {
+        LeaveToCommonErrorDialog(api);
         return false;
     }
+    api.Reply().control_code = WEBAPICONTROLCODE::ControlCodeCallErrorAction;
     const bool isCostChanged = result == ApiQuestRestart::ERROR_QUEST_START_USE_STAMINA_INCREASE ||
                                result == ApiQuestRestart::ERROR_QUEST_START_USE_STAMINA_DECREASE;
     if (isCostChanged) RefleshTemporaryQuestData(false);
@@ -121,54 +110,23 @@ bool OnStarted(Api& api) {
     return true;
 }
 
-int32_t CountRuns(uint32_t questId) {
-    if (!IsBoostQuest(questId) || !IsClearedQuest(questId) || !Data::LocalDataTogetherOption::enableOption()) return 0;
-    const int32_t chosen = Global::localData().adventQuestBoostNum();
-    return ConfirmOverAdventBoostSetting(questId) ? chosen : std::min(chosen, GetMaxQuestBoostCount(questId));
-}
-
 template <class Api>
-void Send(Api api, State state) {
+void SendRestart(uint32_t battleId, State state) {
     const uint32_t questId = Global::localData().currentSelectedQuestId();
+    Api api;
+    api.request.battle_id = battleId;
     api.request.is_tutorial = DataUtility::IsTutorial();
     api.request.use_stamina = int32_t(GetQuestCostStamina(questId));
     api.request.boost_count = CountRuns(questId);
-    // The next start-up sends it again, exactly as it was, should this one end before the answer.
-    if (!BattleSave::Battle::SaveRequiredDataForRetryQuestStart(state, api.GetPOSTDATA()))
-        return OpenErrorDialogAtStorage(Owner::Nobody(), [=] { Send(api, state); });
-    api.onSending = [state](const std::string& json) {
-        if (Global::battleSaveData().retransApiQuestStartJson != json) BattleSave::Battle::SaveRequiredDataForRetryQuestStart(state, json);
-    };
-    Global::networkManager().Connect(api, Owner::Nobody(), OnStarted<Api>);
-}
-
-template <class Api>
-void SendRestart(uint32_t battleId, State state) {
-    Api api;
-    api.request.battle_id = battleId;
-    Send(std::move(api), state);
+    if (!SendStartRequest(api, state, Owner::Nobody(), OnStarted<Api>)) OpenErrorDialogAtStorage(Owner::Nobody(), [=] { SendRestart<Api>(battleId, state); });
 }
 
 }  // namespace
 
-void CallApiQuestStart(std::shared_ptr<Data::SupportCharacter> support) {
-    Data::LocalData& player = Global::localData();
-    const auto party = player.currentParty();
-    if (!party) return;
-    party->ClearSupportMember();
-    if (Data::Side* side = party->startingSide()) side->supportMember = support;
-    player.supportCharacter = support;
-    player.temporary->PreserveBattleMember();
-    ApiQuestStart api;
-    api.request.quest_id = int32_t(player.currentSelectedQuestId());
-    api.request.party_no = party->number;
-    api.request.start_side_priority = int32_t(party->startingSideId);
-    if (support) {
-        api.request.support_profile_id = int32_t(support->userProfileId);
-        api.request.support_element = int32_t(support->element);
-        api.request.npc_id = support->questNpcId;
-    }
-    Send(std::move(api), State::RequestQuestStart);
+int32_t CountRuns(uint32_t questId) {
+    if (!IsBoostQuest(questId) || !IsClearedQuest(questId) || !Data::LocalDataTogetherOption::enableOption()) return 0;
+    const int32_t chosen = Global::localData().adventQuestBoostNum();
+    return ConfirmOverAdventBoostSetting(questId) ? chosen : std::min(chosen, GetMaxQuestBoostCount(questId));
 }
 
 void RestartQuest(uint32_t battleIdForRestart, std::vector<int32_t> law, std::vector<int32_t> chaos,

@@ -1,0 +1,29 @@
+// The staging in which the player or a unit has grown:
+//
+//     PlayUpProduction({UpProduction::PotentialUp, unit->potential - 1, unit->potential, unit}, this, [this] { … });
+#pragma once
+
+#include "data/DataItem.h"
+#include "engine/Object.h"
+
+namespace Orvane {
+
+namespace Data {
+class Character;
+}
+
+struct UpProduction {
+    enum ViewType {
+        None, PlayerRankUp, LevelUp, SkillLevelUp, BondLevelUp, RarityUp, PotentialUp, AbilityUp, StageRankUp, SymbolLvUp, Success, MorvaTypeChange,
+    };
+    ViewType viewType = None;
+    int32_t current = 0, revised = 0;  // of what has risen
+    std::shared_ptr<Data::Character> character{};
+    std::vector<Data::DataItem> rewards{};  // of a bond
+    bool hasBackImage = true;
+};
+
+// `onEnd` comes once it has been seen, never within this call.
+void PlayUpProduction(const UpProduction& production, Owner owner, std::function<void()> onEnd);
+
+}  // namespace Orvane
