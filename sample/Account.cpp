@@ -30,6 +30,7 @@ Player& Game::AddPlayer(const ApiUserCreate::Request& request) {
     while (int32_t(state.party_list.size()) < Parties) {
         NwoParty& party = state.party_list.emplace_back();
         party.party_number = int32_t(state.party_list.size());
+        party.party_name = "Party " + std::to_string(party.party_number);
         party.side_priority = 1;
         party.law.present = party.chaos.present = true;
     }

@@ -53,6 +53,7 @@ void Game::AddParties() {
         if (IsRude(wanted.party_name)) throw Refusal{ApiPartySet::ERROR_NGWORD, LeftToScreen, "Please choose another name."};
         wanted.party_number = request.party_no;
         wanted.side_priority = request.side_priority;
+        player->UpdateStrengths(wanted);
         party = wanted;
         reply.update.present = true;
         reply.update.party_info = party;

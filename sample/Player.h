@@ -100,7 +100,8 @@ struct Player {
 
     // A unit of the battle's own level gains about one in each run.
     Lessons Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains);
-    void UpdateStrengths();  // what units and symbols are worth, as party screens show it
+    void UpdateStrengths();  // what units, symbols and Zenbels are worth, as party screens show it
+    void UpdateStrengths(NwoParty& party) const;
 
     const NwoQuestInfo* FindQuest(uint32_t questId) const;
     bool HasCleared(uint32_t questId) const;

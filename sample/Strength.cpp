@@ -31,9 +31,25 @@ List<uint32_t> GetStrengths(const NwoSymbol& symbol) {
             base + sum(&Growth::hpMorvaBonus, &Growth::attackMorvaBonus, &Growth::defenseMorvaBonus, &Growth::agilityMorvaBonus)};
 }
 
+// A Zenbel helps its whole side.
+static uint32_t GetStrength(const NwoZenbel& zenbel) {
+    constexpr int32_t ForLevel = 15, ForPoint = 5;
+    return uint32_t(zenbel.level * ForLevel + (zenbel.attack_point + zenbel.defense_point + zenbel.agility_point + zenbel.special_point) * ForPoint);
+}
+
 void Player::UpdateStrengths() {
     for (NwoCharacter& unit : state.char_list) unit.strength_value_list = GetStrengths(unit);
     for (NwoSymbol& symbol : state.symbol_list) symbol.strength_value_list = GetStrengths(symbol);
+    for (NwoParty& party : state.party_list) UpdateStrengths(party);
+}
+
+void Player::UpdateStrengths(NwoParty& party) const {
+    auto count = [this](uint32_t id) {
+        const auto zenbel = std::ranges::find(state.zenbel_list, id, &NwoZenbel::zenbel_id);
+        return zenbel == state.zenbel_list.end() ? 0 : GetStrength(*zenbel);
+    };
+    party.law_zenbel_strength_value = count(party.law_zenbel);
+    party.chaos_zenbel_strength_value = count(party.chaos_zenbel);
 }
 
 }  // namespace Orvane::Sample

@@ -310,6 +310,7 @@ const std::map<std::string_view, Effect> Effects = {
     {"fromright", {.alpha = 0, .move = {1, 0}, .byLength = true}},
     {"pop", {.alpha = 0, .scale = 0.8f}},
     {"stamp", {.alpha = 0, .scale = 1.8f, .seconds = 0.2f}},
+    {"front", {.scale = 0.9f, .move = {0, 64}}},
     {"vanish", {.course = Effect::Go, .alpha = 0, .seconds = 0.2f}},
     {"sink", {.course = Effect::Go, .alpha = 0, .move = {0, -60}, .seconds = 0.2f}},
     {"lift", {.course = Effect::Go, .alpha = 0, .move = {0, 60}, .seconds = 0.2f}},
@@ -317,6 +318,7 @@ const std::map<std::string_view, Effect> Effects = {
     {"toright", {.course = Effect::Go, .alpha = 0, .move = {1, 0}, .byLength = true, .seconds = 0.2f}},
     {"shrink", {.course = Effect::Go, .alpha = 0, .scale = 0.8f, .seconds = 0.2f}},
     {"grow", {.course = Effect::Go, .scale = 1.4f, .seconds = 0.4f}},
+    {"behind", {.course = Effect::Go, .scale = 0.9f, .move = {0, 64}}},  // another that comes to the front
     {"settle", {.scale = 1.4f, .seconds = 0.4f}},
     {"press", {.course = Effect::Go, .scale = 0.94f, .seconds = 0.06f}},
     {"release", {.scale = 0.94f, .seconds = 0.1f}},

@@ -290,7 +290,10 @@ void CommonGlobalMenuSceneScript::OnPressButton(MenuType menuType, uint32_t opti
             return TransitionScene(QuestTop, openQuests);
         case HomeTop: return TransitionScene(HomeTop, [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
         case TeamTop:
-        case CampTop: return TransitionScene(menuType);
+            if (SceneController::HasScene(TeamTop)) return TransitionScene(TeamTop);
+            Pending("opens the menu of all that concerns the team");
+            return TransitionScene(SCENES::EditParty);
+        case CampTop: return TransitionScene(CampTop);
         case GachaTop:
             if (!IsRunning(Service::Gacha)) return Refuse(MsgId::ServiceStopHeader, MsgId::ServiceStopGacha, CommonDialogType::ButtonDecide);
             return TransitionScene(GachaTop, [id = gachaDecorationGachaId] { GachaRoot::ChangeGachaScene(id, 0, true); });

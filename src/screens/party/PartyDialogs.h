@@ -2,6 +2,7 @@
 #pragma once
 
 #include "ui/parts/DialogScene.h"
+#include "ui/widgets/NameField.h"
 
 namespace Orvane {
 
@@ -11,14 +12,17 @@ class Party;
 
 class PartyNameDialog : public DialogPartsBase {
 public:
-    static constexpr size_t MaxNameLength = 10;
     enum class InfoType { PartyDefault, PartyCopied, MorvaDefault, MorvaCopied };
 
     explicit PartyNameDialog(UISceneBase& scene);
     // Tells the name, then that it closes.
     void Open(const std::string& name, std::function<void(const std::string& name)> onDecide, std::function<void()> onClose, InfoType type);
 
+protected:
+    void OnClose() override;
+
 private:
+    NameField newName;
     std::function<void(const std::string&)> decide;
 };
 class PartyNameDialogSceneScript : public DialogSceneScript<PartyNameDialog> {};
@@ -31,6 +35,9 @@ public:
     explicit PartyCopyDialog(UISceneBase& scene);
     void Open(std::function<void(int index)> onDecide, std::function<void()> onClose, Target target, int currentIndex,
               const std::vector<std::shared_ptr<Data::Party>>& parties);
+
+protected:
+    void OnClose() override;
 
 private:
     std::function<void(int)> decide;

@@ -5,11 +5,9 @@
 #include "core/MsgId.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
-#include "core/Unicode.h"
 #include "data/DataUtility.h"
 #include "data/LocalSave.h"
 #include "data/SmutFilter.h"
-#include "data/StringUtility.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/Random.h"
 #include "engine/ui/Controls.h"
@@ -21,6 +19,7 @@
 #include "ui/event/MultiTouchController.h"
 #include "ui/parts/UIPartsBase.h"
 #include "ui/scenes/SceneScripts.h"
+#include "ui/widgets/NameField.h"
 
 namespace Orvane {
 
@@ -32,30 +31,17 @@ namespace {
 
 constexpr int EmptyNameHeader = 6920, EmptyNameText = 6921, ForbiddenNameHeader = 143, ForbiddenNameText = 3250;
 
-// What can stand in a name, and no more than that.
-std::string MakeName(std::string_view typed) {
-    constexpr size_t MaxLength = 10;
-    return Unicode::Encode(Unicode::Decode(StringSurrogateUtility::DeleteCrLf(StringSurrogateUtility::StripEmoji(typed))).substr(0, MaxLength));
-}
-
-bool IsBlank(std::string_view text) {
-    return std::ranges::all_of(Unicode::Decode(text), [](char32_t letter) { return letter <= ' ' || letter == 0xA0 || letter == 0x3000; });
-}
-
 }  // namespace
 
 class UserCreateWindow : public UIPartsBase {
 public:
-    explicit UserCreateWindow(UserCreateSceneScript& scene) : UIPartsBase(scene, Canvas_uiUserCreate), scene(scene) {
-        field = GetElement(Img_Window_Name).GetComponent<InputField>();
+    explicit UserCreateWindow(UserCreateSceneScript& scene)
+        : UIPartsBase(scene, Canvas_uiUserCreate), scene(scene), field(GetElement(Img_Window_Name).GetComponent<InputField>()), name(field.Get()) {
         if (field) {
             field->SetInteractable(false);  // the button above it starts the typing
-            field->onValueChanged.Add(this, [this](const std::string& text) {
-                field->SetText(MakeName(text));
-                GetElement(Btn_Window_Decide).SetButtonInteractableEx(!IsBlank(field->GetText()));
-            });
-            field->onEndEdit.Add(this, [this](const std::string& text) { AcceptName(text); });
+            field->onEndEdit.Add(this, [this](const std::string&) { field->SetInteractable(false); });
         }
+        name.onChanged.Add(this, [this] { GetElement(Btn_Window_Decide).SetButtonInteractableEx(!name.IsBlank()); });
         GetElement(Btn_Window_Decide).SetButtonInteractableEx(false);
         OnClick(Btn_Window_EditName, [this] {
             if (!IsShow() || !field) return;
@@ -69,20 +55,11 @@ public:
     }
 
 private:
-    void AcceptName(std::string name) {
-        const bool isForbidden = SmutFilter::IsNGNameWord(name, true) && !IsBlank(name);
-        if (!isForbidden) acceptedName = std::move(name);
-        field->SetText(acceptedName);
-        field->SetInteractable(false);
-        GetElement(Btn_Window_Decide).SetButtonInteractableEx(!IsBlank(acceptedName));
-        if (isForbidden) SmutFilter::ShowNGWordDialog();
-    }
-
     void Decide(bool isDisabled) {
-        const std::string name = field ? field->GetText() : "";
-        if (isDisabled || name.empty()) return Refuse(EmptyNameHeader, EmptyNameText);
-        if (SmutFilter::IsNGNameWord(name, true)) return Refuse(ForbiddenNameHeader, ForbiddenNameText);
-        scene.RequestUserCreate(name);
+        const std::string typed = field ? field->GetText() : "";
+        if (isDisabled || typed.empty()) return Refuse(EmptyNameHeader, EmptyNameText);
+        if (SmutFilter::IsNGNameWord(typed, true)) return Refuse(ForbiddenNameHeader, ForbiddenNameText);
+        scene.RequestUserCreate(typed);
     }
 
     void Refuse(int header, int text) {
@@ -94,7 +71,7 @@ private:
 
     UserCreateSceneScript& scene;
     Ref<InputField> field;
-    std::string acceptedName;
+    NameField name;
 };
 
 void UserCreateSceneScript::AddFinishedCallback(std::function<void()> callback) { onFinishedCallback.push_back(std::move(callback)); }

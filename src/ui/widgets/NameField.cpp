@@ -1,0 +1,47 @@
+#include "ui/widgets/NameField.h"
+
+#include "core/Unicode.h"
+#include "data/SmutFilter.h"
+#include "data/StringUtility.h"
+#include "engine/ui/Controls.h"
+
+namespace Orvane {
+namespace {
+
+std::string MakeName(std::string_view typed) {
+    const std::string allowed = StringSurrogateUtility::DeleteCrLf(StringSurrogateUtility::StripEmoji(typed));
+    return Unicode::Encode(Unicode::Decode(allowed).substr(0, NameField::MaxLength));
+}
+
+bool IsBlankText(std::string_view text) {
+    return std::ranges::all_of(Unicode::Decode(text), [](char32_t letter) { return letter <= ' ' || letter == 0xA0 || letter == 0x3000; });
+}
+
+}  // namespace
+
+NameField::NameField(InputField* inputField) : field(inputField) {
+    if (!field) return;
+    field->onValueChanged.Add(this, [this](const std::string& text) {
+        field->SetText(MakeName(text));
+        onChanged();
+    });
+    field->onEndEdit.Add(this, [this](const std::string& text) { Accept(text); });
+}
+
+bool NameField::IsBlank() const { return !field || IsBlankText(field->GetText()); }
+
+void NameField::Clear() {
+    name.clear();
+    if (field) field->SetText("");
+    onChanged();
+}
+
+void NameField::Accept(std::string typed) {
+    const bool isForbidden = !IsBlankText(typed) && SmutFilter::IsNGNameWord(typed, true);
+    if (!isForbidden) name = std::move(typed);
+    field->SetText(name);
+    onChanged();
+    if (isForbidden) SmutFilter::ShowNGWordDialog();
+}
+
+}  // namespace Orvane

@@ -1,0 +1,242 @@
+// Putting parties together, as players do.
+#include "Play.h"
+#include "TableRows.h"
+#include "core/Global.h"
+#include "core/Json.h"
+#include "core/SceneController.h"
+#include "data/LocalData.h"
+#include "engine/ui/Controls.h"
+#include "net/api/Party.h"
+#include "scenes/AutoSetDialog.h"
+#include "scenes/EditPartyTopSubScene.h"
+#include "scenes/IconList.h"
+#include "scenes/IconSet.h"
+#include "scenes/PartyNameDialog.h"
+#include "scenes/PartySet.h"
+#include "screens/icons/IconSetSceneScript.h"
+#include "screens/party/EditPartyDataCache.h"
+#include "screens/party/PartyTopParts.h"
+#include "tables/Battle.h"
+#include "tables/Character.h"
+#include "tables/Scenes.h"
+#include "tables/Zenbel.h"
+#include "tables/ZenbelAbility.h"
+
+using namespace Orvane;
+using namespace UIElement::EditPartyTopSubScene;
+
+namespace {
+
+constexpr int32_t Tamsin = 2, Brannoch = 5, Hathra = 7;  // of the law, of chaos, of neither
+constexpr int32_t LostLantern = 5, OldSoldier = 6;       // soul symbols that fit everyone
+
+struct PartyEdit : testing::Test {
+    Play play{{"Blank"}};
+    std::vector<ApiPartySet::Request> saved;
+
+    PartyEdit() {
+        play.ComeHome();
+        play.Tap("TEAM");
+        play.IsAt(SCENES::EditParty);
+        play.Wait(1);
+        play.server.interrupt = [this](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+            if (path == "/api/party/set") saved.push_back(JsonMapper::ToObject<ApiPartySet::Request>(body).value_or(ApiPartySet::Request()));
+            return std::nullopt;
+        };
+    }
+    ~PartyEdit() override { play.server.interrupt = {}; }
+
+    static EditPartyDataCache& Cache() { return *EditPartyDataCache::Instance(); }
+    static const Data::Party& Party() { return *Cache().currentEditParty(); }
+    std::string Strength() const { return play.Text(TxtLabel_Strength_Number); }
+
+    // The panel of a slot in the side that begins, in whichever view is shown.
+    void TapPanel(int slot, uint64_t part = UIElement::PartySet::Btn_PartySetPool_uiPartySet01) {
+        const int place = (Party().startingSideId == ArmyId::Chaos ? 4 : 0) + slot;
+        auto* sets = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::PartySet);
+        const SceneObject* first = sets->GetObject(part, -100 + place);
+        play.Tap(part, (first && first->IsActive() ? -100 : 100) + place);
+        play.Sees("Sort");
+        play.Wait(0.5f);
+    }
+    // What the player owns, in the list that is open.
+    void Pick(int32_t serverId) {
+        const IconSetSceneScript& pool = *IconSetSceneScript::Find();
+        for (int i = 0; IconSet* icon = pool.FindIcon(SCENES::IconList, i); ++i) {
+            const IconData& data = icon->GetIcon(icon->currentViewType).GetData();
+            const auto* unit = GetIf<Data::Character>(data);
+            const auto* symbol = GetIf<Data::Symbol>(data);
+            if ((unit ? unit->serverId : symbol ? symbol->serverId : 0) != serverId || !icon->node.GetSceneObject()->IsActive()) continue;
+            play.Tap(unit ? UIElement::IconSet::Btn_uiIconSet01_uiUnitset01 : UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, icon->key);
+            return;
+        }
+        ADD_FAILURE() << "not in the list: " << serverId;
+    }
+    void Settle() {
+        play.Reply();
+        play.Wait(1);
+    }
+};
+
+}  // namespace
+
+TEST_F(PartyEdit, SwapsThoseWhoStandInThePartyAlready) {
+    play.Picture("party-top");
+    play.Tap(Btn_uipartyTop01_IcomArrowR);
+    play.Wait(1);
+    play.Picture("party-empty");
+    EXPECT_EQ(Cache().selectPartyIndex, 1);
+
+    auto stands = [](const NwoPartyMember& member, int32_t unit, int32_t soul) {
+        return member.user_character_id == unit && member.user_soul_symbol_id == soul;
+    };
+    TapPanel(0);
+    play.Picture("party-list");
+    Pick(Tamsin);
+    play.Frame();
+    const std::string alone = Strength();
+    EXPECT_FALSE(alone.empty()) << "it is known before the server answers";
+    Settle();
+    TapPanel(0, UIElement::PartySet::Btn_uiPartySet01_Soul);
+    Pick(LostLantern);
+    Settle();
+    EXPECT_NE(Strength(), alone);
+    play.Tap(Btn_BottomBtn_BtnChangeset);
+    play.Wait(1);
+    TapPanel(0);
+    Pick(Hathra);
+    Settle();
+    TapPanel(0, UIElement::PartySet::Btn_uiPartySet01_Soul);
+    Pick(OldSoldier);
+    Settle();
+    play.Picture("party-chaos");
+    play.Tap(Btn_BottomBtn_BtnChangeset);
+    play.Wait(1);
+
+    saved.clear();
+    TapPanel(0);
+    Pick(Hathra);
+    Settle();
+    ASSERT_EQ(saved.size(), 1u);
+    EXPECT_TRUE(stands(saved[0].update_party_info.law[0], Hathra, LostLantern));
+    EXPECT_TRUE(stands(saved[0].update_party_info.chaos[0], 0, OldSoldier)) << "Tamsin cannot stand there; the symbol stays";
+    EXPECT_TRUE(saved[0].remove_member_index_list.empty());
+
+    TapPanel(0, UIElement::PartySet::Btn_uiPartySet01_Soul);
+    Pick(OldSoldier);
+    Settle();
+    ASSERT_EQ(saved.size(), 2u);
+    EXPECT_TRUE(stands(saved[1].update_party_info.law[0], Hathra, OldSoldier));
+    EXPECT_TRUE(stands(saved[1].update_party_info.chaos[0], 0, LostLantern));
+
+    TapPanel(0);
+    play.Tap(UIElement::IconList::Btn_uiIconList_Remove);
+    Settle();
+    ASSERT_EQ(saved.size(), 3u);
+    EXPECT_TRUE(stands(saved[2].update_party_info.law[0], 0, OldSoldier));
+    EXPECT_EQ(std::vector<int32_t>(saved[2].remove_member_index_list.begin(), saved[2].remove_member_index_list.end()), std::vector<int32_t>{4});
+}
+
+TEST_F(PartyEdit, CopiesAndNames) {
+    using namespace UIElement::PartyNameDialog;
+    auto rename = [&](std::string_view name) {
+        play.Tap(Img_Dialog_NewName);
+        play.Type(name);
+        play.Frames(2);
+        play.Tap(Btn_Dialog_BtnDECIDE);
+        play.Reply();
+        play.Wait(1);
+    };
+    play.Tap("Copy");
+    play.Sees("Choose the party to copy to.");
+    play.Wait(0.5f);
+    play.Picture("party-copy");
+    play.Tap("Party 3");
+    play.Sees("Copied to Party 3.");
+    play.Wait(0.5f);
+    play.Tap("Close");
+    play.Sees("Enter a name for the copied party.");
+    play.Wait(0.5f);
+    play.Picture("party-name");
+    rename("Twice as many");
+    EXPECT_EQ(Global::localData().parties[2]->name, "Twice as m");
+    EXPECT_TRUE(Global::localData().parties[2]->FindCharacter([](const Data::Character& unit) { return unit.serverId == Brannoch; }));
+
+    // The server knows more forbidden names than the client.
+    play.server.interrupt = [](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
+        if (path != "/api/party/set") return std::nullopt;
+        return std::pair(200, std::string(R"({"result_code":"1","control_code":3})"));
+    };
+    play.Tap(Btn_uipartyTop01_PartyName);
+    play.Sees("Enter a name for this party.");
+    play.Wait(0.5f);
+    rename("Rascals");
+    play.Sees("cannot be used");
+    play.Wait(0.5f);
+    play.Tap("Close");
+    play.Wait(0.5f);
+    EXPECT_EQ(play.Text(Txt_PartyName_Name), "First party");
+}
+
+TEST_F(PartyEdit, IsFilledWithOneTouchAndDissolved) {
+    const std::string before = Strength();
+    play.Tap("Dissolve");
+    play.Sees("Remove every member");
+    play.Wait(0.5f);
+    play.Tap("Confirm");
+    Settle();
+    ASSERT_EQ(saved.size(), 1u);
+    EXPECT_TRUE(saved[0].dissolution);
+    EXPECT_FALSE(Party().IsExistCharacter([](const Data::Character&) { return true; }));
+    play.Tap("Auto");
+    play.Sees("Priority");
+    play.Wait(0.5f);
+    play.Tap(UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE);
+    Settle();
+    play.Wait(1);
+    play.Picture("party-auto");
+    ASSERT_EQ(saved.size(), 2u);
+    EXPECT_FALSE(saved[1].dissolution);
+    EXPECT_EQ(Party().GetAllCharacters().size(), 8u);
+    EXPECT_FALSE(Strength().empty());
+    EXPECT_NE(Strength(), before);
+}
+
+TEST_F(PartyEdit, KeepsWhatTheServerHasNotTaken) {
+    auto isOffline = std::make_shared<std::atomic<bool>>(true);
+    play.server.interrupt = [isOffline](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
+        if (path != "/api/party/set" || !*isOffline) return std::nullopt;
+        return std::pair(200, std::string(R"({"result_code":"7","control_code":3})"));
+    };
+    TapPanel(3);
+    Pick(Hathra);
+    Settle();
+    EXPECT_EQ(Party().sides[0].memberData[3]->character->serverId, Hathra);
+    EXPECT_FALSE(Strength().empty());
+    *isOffline = false;
+    play.Tap(Btn_uipartyTop01_IcomArrowL);  // which saves the party that is left
+    Settle();
+    EXPECT_EQ(Cache().selectPartyIndex, 9);
+    EXPECT_EQ(Global::localData().parties[0]->sides[0].memberData[3]->character->serverId, Hathra);
+    play.Back();
+    play.IsAt(SCENES::Home);
+    EXPECT_EQ(Global::localData().currentPartyIndex, 9);
+}
+
+TEST(PartyElements, BeginWithWhatEverybodyBrings) {
+    ManagerStore client;
+    SetRows(Accessor::BattleConstant, {BATTLECONSTANT{.uid = BATTLECONSTANT::ElementAmountDefault, .value = 2}});
+    SetRows(Accessor::ZenbelAbilityBase, {ZENBELABILITYBASE{.uid = 1, .category = ZENBELENUMERATION::AbilityCategoryElementAmountAll},
+                                          ZENBELABILITYBASE{.uid = 2, .category = ZENBELENUMERATION::AbilityCategoryElementAmountFire}});
+    SetRows(Accessor::Character, {CHARACTER{.uid = 100, .baseId = 1, .element = uint8_t(Element::Fire)}});
+    using Amounts = PartyInfo::ElementAmounts;
+    Data::Side side(ArmyId::Law, 4);
+    EXPECT_EQ(PartyInfo::GetTotalInitialElementAmount(side), (Amounts{2, 2, 2, 2}));
+    for (size_t i = 0; i < 2; ++i) {
+        side.memberData[i]->character = std::make_shared<Data::Character>(100u, 1, 1, 0);
+        side.memberData[i]->character->initialElementAmount = 5;
+    }
+    side.zenbel = std::make_shared<Data::Zenbel>();
+    side.zenbel->abilities.statusAbilities = {Data::ZenbelAbility(1, 5), Data::ZenbelAbility(2, 15)};
+    EXPECT_EQ(PartyInfo::GetTotalInitialElementAmount(side), (Amounts{12, 2.5f, 2.5f, 2.5f})) << "units bring 10 at most, a Zenbel more";
+}
