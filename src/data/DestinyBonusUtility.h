@@ -1,9 +1,19 @@
-// How far the player's destiny bonus of a character's line has come.
+// How far the player's destiny bonus of a character's line has come, and which two of its forms it comes from.
 #pragma once
 
 #include "engine/Std.h"
 
+namespace Orvane::Data {
+class Character;
+}
+
 namespace Orvane::DestinyBonusUtility {
+
+// Those of the three forms that the player has raised highest, in the order of the forms; later forms win ties. Where one is
+// missing there is none, or without `nullable` a new unit in its place. Both are none when the player has no form at all.
+using EvolutionCharacters = std::array<std::shared_ptr<Data::Character>, 2>;
+EvolutionCharacters GetEvolutionCharacterFromBaseId(uint32_t baseId, bool nullable);
+EvolutionCharacters GetEvolutionCharacter(uint32_t characterId, bool nullable);
 
 int32_t GetDestinyBonusLevelFromBaseId(uint32_t baseId);
 int32_t GetDestinyBonusStatusFromBaseId(uint32_t baseId);

@@ -85,6 +85,9 @@ void LocalData::Initialize() {
     currentPartyIndex = 0;
     alternativeParty = nullptr;
     morvaPresetList.clear();
+    cacheRaidPreset = nullptr;
+    supportCharacter = nullptr;
+    selectedRodParty = 0;
     antEnemeyPlayerName.clear();
     lendResultList = {};
     loginBonusList = {};

@@ -4,19 +4,55 @@
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/MatchCondition.h"
+#include "data/MessageManager.h"
+#include "data/Party.h"
 #include "data/Symbol.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
 #include "tables/Accessor.h"
+#include "tables/Character.h"
 #include "tables/Factor.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
 #include "tables/Symbol.h"
+#include "tables/System.h"
 
 namespace Orvane::SymbolUtility {
 
 bool CheckCharacterCanEquipThisSymbol(uint32_t symbolUid, const Data::Character* unit) {
     return unit && Data::MatchCondition{RowOrEmpty(Accessor::Symbol, symbolUid).equipCondition}.IsMatch(*unit);
+}
+
+// The first value that the symbol asks of its wearer in this way.
+static std::optional<uint32_t> FindEquipCondition(uint32_t symbolUid, int category, bool (*counts)(uint32_t value)) {
+    const MATCHCONDITION& condition = RowOrEmpty(Accessor::MatchCondition, RowOrEmpty(Accessor::Symbol, symbolUid).equipCondition);
+    const auto found = std::ranges::find_if(condition.conditions, counts);
+    if (condition.category != category || found == condition.conditions.end()) return std::nullopt;
+    return *found;
+}
+ArmyId GetEquipArmyType(uint32_t symbolUid) {
+    auto isSide = [](uint32_t army) { return army <= uint32_t(ArmyId::Chaos); };
+    return ArmyId(FindEquipCondition(symbolUid, ENUMERATION::MatchCategoryArmy, isSide).value_or(uint32_t(ArmyId::All)));
+}
+uint32_t GetEquipCharacterClass(uint32_t symbolUid) {
+    auto isClass = [](uint32_t uid) { return uid && Accessor::CharacterClass.Find(uid); };
+    return FindEquipCondition(symbolUid, ENUMERATION::MatchCategoryCharacterClass, isClass).value_or(0);
+}
+Element GetEquipElement(uint32_t symbolUid) {
+    auto isElement = [](uint32_t element) { return IsValid(Element(element)); };
+    return Element(FindEquipCondition(symbolUid, ENUMERATION::MatchCategoryElement, isElement).value_or(0));
+}
+
+int GetEquipmentLimitDescriptionMessageId(uint32_t symbolUid) {
+    switch (RowOrEmpty(Accessor::MatchCondition, RowOrEmpty(Accessor::Symbol, symbolUid).equipCondition).category) {
+        case ENUMERATION::MatchCategoryArmy: {
+            constexpr int Texts[] = {MsgId::SymbolForNeutral, MsgId::SymbolForLaw, MsgId::SymbolForChaos, 0};
+            return Texts[int(GetEquipArmyType(symbolUid))];
+        }
+        case ENUMERATION::MatchCategoryCharacterClass: return MsgId::SymbolForCharacterClass;
+        case ENUMERATION::MatchCategoryElement: return MsgId::SymbolForElement;
+        default: return 0;
+    }
 }
 
 static const SYMBOLICON& Icon(uint32_t symbolUid) {
@@ -36,14 +72,17 @@ int64_t GetWildSymbolFragmentCount(uint32_t symbolId) {
     return 0;
 }
 
+static bool IsActive(const Data::SymbolLimitedAbility& ability, int64_t now) {
+    return ability.limitedFacterId && ability.beginDate <= now && now <= ability.endDate;
+}
+
 bool IsActiveLimitedAbility(uint32_t symbolUid) {
     int64_t now = WebNetwork::Utility::NowServerDateTime().seconds;
     for (const NwoEventSymbol& event : GlobalData::Instance().event_symbol_list)
         if (now <= event.end_date && std::ranges::count(event.symbol_list, symbolUid)) return true;
     for (const auto& [id, symbol] : Data::LocalData::Instance().symbols)
         if (symbol->uid == symbolUid)
-            for (const Data::SymbolLimitedAbility& ability : symbol->limitedAbilities)
-                if (ability.limitedFacterId && ability.beginDate <= now && now <= ability.endDate) return true;
+            if (std::ranges::any_of(symbol->limitedAbilities, [now](const auto& ability) { return IsActive(ability, now); })) return true;
     return false;
 }
 
@@ -55,10 +94,16 @@ bool IsActiveLimitedAbilityInQuestId(uint32_t symbolUid, uint32_t questId) {
     });
 }
 
-static bool HasFactorCategory(uint32_t symbolUid, std::initializer_list<uint32_t> categories) {
+static bool HasLimitedAbility(uint32_t symbolUid, const std::function<bool(uint32_t factor)>& counts) {
     const uint32_t growth = RowOrEmpty(Accessor::Symbol, symbolUid).growthId;
-    return growth && std::ranges::any_of(Accessor::SymbolGrowth[growth].limitedAbilities, [&](const auto& ability) {
-        return std::ranges::count(categories, uint32_t(RowOrEmpty(Accessor::Factor, ability.overwrite).category));
+    return growth && std::ranges::any_of(Accessor::SymbolGrowth[growth].limitedAbilities, [&](const auto& ability) { return counts(ability.overwrite); });
+}
+bool IsHaveLimitedAbilities(uint32_t symbolUid) {
+    return HasLimitedAbility(symbolUid, [](uint32_t factor) { return factor != 0; });
+}
+static bool HasFactorCategory(uint32_t symbolUid, std::initializer_list<uint32_t> categories) {
+    return HasLimitedAbility(symbolUid, [&](uint32_t factor) {
+        return std::ranges::count(categories, uint32_t(RowOrEmpty(Accessor::Factor, factor).category)) > 0;
     });
 }
 bool IsExpGainRateBoost(uint32_t symbolUid) { return HasFactorCategory(symbolUid, {FACTORCATEGORY::ExpGainRateBoost}); }
@@ -92,6 +137,27 @@ BonusIconVisible GetBonusIconVisible(uint32_t symbolUid) {
             .drop = shown != PartyStrengthType::Ant,
             .exp = !local.HasBackScene(SCENES::CharacterForFriendUse) &&
                    (isOther || !symbolUid || !quest || IsActiveLimitedAbilityInQuestId(symbolUid, quest))};
+}
+
+// Of many alike, only the best count; the last one says how many.
+int32_t GetRewardBonusEffect(const Data::Party* party, uint32_t gainBoostFactorCategory) {
+    if (!party) return 0;
+    const int64_t now = WebNetwork::Utility::NowServerDateTime().seconds;
+    std::vector<int32_t> effects;
+    int64_t limit = 0;
+    for (const auto& member : party->GetAllMembers())
+        for (const auto& symbol : {member->weaponSymbol, member->soulSymbol}) {
+            if (!symbol) continue;
+            for (const Data::SymbolLimitedAbility& ability : symbol->limitedAbilities) {
+                const FACTOR factor = RowOrEmpty(Accessor::Factor, ability.limitedFacterId);
+                if (!IsActive(ability, now) || uint32_t(factor.category) != gainBoostFactorCategory) continue;
+                effects.push_back(int32_t(factor.parameters[0]) + int32_t(factor.parameters[1]) * (symbol->level - 1));
+                limit = factor.parameters[2];
+            }
+        }
+    std::ranges::sort(effects, std::greater());
+    const int64_t count = limit == 0 ? int64_t(effects.size()) : std::clamp<int64_t>(limit, 0, int64_t(effects.size()));
+    return std::accumulate(effects.begin(), effects.begin() + count, 0);
 }
 
 }  // namespace Orvane::SymbolUtility

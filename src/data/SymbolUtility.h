@@ -1,15 +1,22 @@
 // Rules about symbols that more than one screen needs.
 #pragma once
 
-#include "engine/Std.h"
+#include "data/Enumerations.h"
 
 namespace Orvane::Data {
 class Character;
+class Party;
 }
 
 namespace Orvane::SymbolUtility {
 
 bool CheckCharacterCanEquipThisSymbol(uint32_t symbolUid, const Data::Character* unit);
+
+// Whom it is made for: one side, one class or one element. The others then answer with `All`, 0 and `None`.
+ArmyId GetEquipArmyType(uint32_t symbolUid);
+uint32_t GetEquipCharacterClass(uint32_t symbolUid);
+Element GetEquipElement(uint32_t symbolUid);
+int GetEquipmentLimitDescriptionMessageId(uint32_t symbolUid);  // 0: for everyone
 
 std::string_view GetIconSpriteName(uint32_t symbolUid);
 std::string_view GetCardSpriteName(uint32_t symbolUid);
@@ -18,7 +25,8 @@ std::string_view GetCardSpriteName(uint32_t symbolUid);
 bool IsWildSymbolFragment(uint32_t fragmentId);
 int64_t GetWildSymbolFragmentCount(uint32_t symbolId);  // of the one that fits this symbol
 
-// Whether an ability that symbols of this kind have for a time works now.
+bool IsHaveLimitedAbilities(uint32_t symbolUid);  // some that work only for a time
+// Whether one of them works now.
 bool IsActiveLimitedAbility(uint32_t symbolUid);
 bool IsActiveLimitedAbilityInQuestId(uint32_t symbolUid, uint32_t questId);  // through the quest's event
 
@@ -36,5 +44,8 @@ struct BonusIconVisible {
     bool morvaBonus = false, raidScore = false, ant = false, drop = false, exp = false;
 };
 BonusIconVisible GetBonusIconVisible(uint32_t symbolUid);
+
+// What the symbols of a party add to a reward now, in percent, by the category of their factors.
+int32_t GetRewardBonusEffect(const Data::Party* party, uint32_t gainBoostFactorCategory);
 
 }  // namespace Orvane::SymbolUtility

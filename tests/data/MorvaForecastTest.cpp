@@ -2,6 +2,7 @@
 
 #include "PlayerFixture.h"
 #include "data/Character.h"
+#include "data/MorvaDailyBuff.h"
 #include "net/records/Raid.h"
 #include "tables/Character.h"
 #include "tables/Morva.h"
@@ -52,6 +53,20 @@ TEST_F(MorvaForecasts, CountTheRaidsBuffAndTheStageRank) {
     EXPECT_EQ(MorvaForecast(Side(60, 0), Side(60, 0), leader, &buff, 2).lowest[MorvaForecast::Attack], 2 * (15 + 260));
     buff.element = 2;
     EXPECT_EQ(MorvaForecast(Side(60, 0), Side(60, 0), leader, &buff, 2).lowest[MorvaForecast::Attack], 2 * (15 + 200));
+}
+
+TEST_F(MorvaForecasts, FavourAnElementOrElseAnArmy) {
+    namespace Buff = MorvaDailyBuff;
+    const Character& fire = leader;
+    NwoRaidDailyBuff buff{.army = uint32_t(fire.armyId()), .element = 2, .detail_list = {{.param = 6, .coefficient = 50}}};
+    EXPECT_FALSE(Buff::IsSubjectedEffect(&buff, fire));
+    EXPECT_FALSE(Buff::GetSubjectedArmy(&buff));
+    buff.element = 0;
+    EXPECT_TRUE(Buff::IsSubjectedEffect(&buff, fire));
+    EXPECT_FALSE(Buff::IsSubjectedEffect(&buff, StatusType::Attack));
+    buff.detail_list.clear();
+    EXPECT_FALSE(Buff::IsSubjectedEffect(&buff, fire)) << "it gives nothing";
+    EXPECT_FALSE(Buff::IsSubjectedEffect(nullptr, fire));
 }
 
 TEST_F(MorvaForecasts, AreRankedByTheFirstRowThatTheyReach) {

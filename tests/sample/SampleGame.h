@@ -11,6 +11,18 @@
 
 namespace Orvane {
 
+// The result that the caller is told; -1 when the queue deals with it.
+template <class Api>
+int32_t Send(Play& play, Api& api) {
+    int32_t result = -1;
+    Global::networkManager().Connect(api, Owner::Nobody(), [&](Api& done) {
+        result = done.Result();
+        api = done;
+    });
+    play.Until([&] { return !Global::networkManager().HasRequestApi<Api>(); });
+    return result;
+}
+
 struct SampleGame : testing::Test {
     explicit SampleGame(Sample::Server::Beginning beginning = Sample::Server::Beginning::Settled) {
         play.server.beginning = beginning;
@@ -18,16 +30,9 @@ struct SampleGame : testing::Test {
         play.SignIn();
     }
 
-    // The result that the caller is told; -1 when the queue deals with it.
     template <class Api>
     int32_t Send(Api& api) {
-        int32_t result = -1;
-        Global::networkManager().Connect(api, Owner::Nobody(), [&](Api& done) {
-            result = done.Result();
-            api = done;
-        });
-        play.Until([&] { return !Global::networkManager().HasRequestApi<Api>(); });
-        return result;
+        return Orvane::Send(play, api);
     }
 
     Play play{{"Loading"}};

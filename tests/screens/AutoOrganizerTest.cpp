@@ -30,12 +30,16 @@ protected:
 
     void Own(const std::vector<Unit>& units) {
         std::vector<CHARACTER> rows;
-        std::vector<CHARACTERBASE> bases{{.uid = 100500, .relatedBaseId = 100500, .relationType = 2}, {.uid = 100501, .relatedBaseId = 100500, .relationType = 102}};
+        std::vector<CHARACTERBASE> bases{{.uid = 100500, .relatedBaseId = 100500, .relationType = 2},
+                                         {.uid = 100501, .relatedBaseId = 100500, .relationType = 102}};
         local.characters.Clear();
         for (const Unit& unit : units) {
             const int32_t number = int32_t(rows.size()) + 1;
             const uint32_t base = unit.base ? unit.base : 110000 + uint32_t(number);
-            rows.push_back({.uid = base * 100 + (base == 100001 ? 0 : uint32_t(number)), .baseId = base, .army = uint8_t(unit.army), .morvaChangeRestriction = !unit.canLeadMorva});
+            rows.push_back({.uid = base * 100 + (base == 100001 ? 0 : uint32_t(number)),
+                            .baseId = base,
+                            .army = uint8_t(unit.army),
+                            .morvaChangeRestriction = !unit.canLeadMorva});
             auto owned = std::make_shared<Character>();
             owned->uid = rows.back().uid, owned->serverId = number, owned->attack = unit.strength;
             local.characters[number] = owned;
@@ -61,10 +65,12 @@ protected:
 }  // namespace
 
 TEST_F(AutoOrganizerTest, PutsEachUnitWhereThePartyGainsMost) {
-    const std::vector<Unit> many{{Law, 900}, {Law, 800}, {Law, 700}, {Law, 600}, {Chaos, 300}, {Chaos, 200}, {Neutral, 850}, {Neutral, 400}, {Neutral, 100}};
+    const std::vector<Unit> many{{Law, 900}, {Law, 800}, {Law, 700}, {Law, 600},
+                                 {Chaos, 300}, {Chaos, 200}, {Neutral, 850}, {Neutral, 400}, {Neutral, 100}};
     const std::vector<Unit> crowd{{Law, 10}, {Law, 20}, {Law, 30}, {Law, 40}, {Law, 50}, {Chaos, 60}, {Chaos, 70}};
     const std::vector<Unit> sameLine{{Law, 90, 100500}, {Chaos, 80, 100501}, {Chaos, 70}, {Law, 60, 100600}, {Law, 61, 100600}};
-    const std::vector<Unit> giants{{Law, 90, 0, false}, {Law, 80, 0, false}, {Law, 70}, {Law, 60}, {Law, 50}, {Chaos, 40, 0, false}, {Chaos, 30, 0, false}};
+    const std::vector<Unit> giants{{Law, 90, 0, false}, {Law, 80, 0, false}, {Law, 70}, {Law, 60}, {Law, 50},
+                                   {Chaos, 40, 0, false}, {Chaos, 30, 0, false}};
     struct Case {
         const char* what;
         const std::vector<Unit>& units;

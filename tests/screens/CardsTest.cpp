@@ -7,11 +7,13 @@
 #include "data/Symbol.h"
 #include "data/Zenbel.h"
 #include "engine/World.h"
+#include "scenes/CharacterCard.h"
 #include "scenes/SimpleSkillDetail.h"
 #include "scenes/SkillDetail.h"
 #include "scenes/SkillDetailDialog.h"
 #include "scenes/SymbolCard.h"
 #include "screens/ant/BonusCard.h"
+#include "screens/character/CharacterCard.h"
 #include "screens/character/SimpleSkillDetail.h"
 #include "screens/character/SkillDetail.h"
 #include "screens/rod/BonusFlag.h"
@@ -170,4 +172,29 @@ TEST_F(Cards, OfSymbolsBonusesAndZenbels) {
     EXPECT_TRUE(play.Until([&] { return !zenbel.IsPlayingAnimation(); })) << "it calms down by itself";
     Place(7)->SetActive(false);
     EXPECT_FALSE(zenbel.StopAnimation());
+}
+
+TEST_F(Cards, OfUnitsShowTheLastOneAskedFor) {
+    using namespace UIElement::CharacterCard;
+    play.SignIn();
+    auto& cards = Load<CharacterCardSceneScript>(SCENES::CharacterCard);
+    CharacterCard& card = cards.Duplicate(Place(2), HostId, 0);
+    const Data::Character neutral(10010000, 5, 3, 0), law(10010011, 60, 5, 0);
+    for (const Data::Character* unit : {&neutral, &law}) card.Setup(unit);
+    card.Open();
+    cards.Duplicate(Place(3), HostId, 1).Setup(&neutral);
+    cards.Duplicate(Place(3), HostId, 1).Open();
+    EXPECT_TRUE(play.Until([&] { return !card.isLoadingResource; }));
+    play.Sees("Sword of the Dawn");
+    play.Wait(0.5f);
+    play.Picture("cards-units");
+    const int key = ConvertToKey(HostId, 0);
+    EXPECT_EQ(cards.GetObject(Node_uiCharacterCard01_Picture, key)->GetChildren().size(), 1u);
+    EXPECT_TRUE(cards.GetObject(Node_uiCharacterCard01_Glitter, key)->IsActive());
+    const SceneObject* picture = card.textureSet.Get();
+    card.Setup(&law);
+    play.Frames(3);
+    EXPECT_EQ(card.textureSet.Get(), picture) << "it was there already";
+    card.Setup(nullptr);
+    EXPECT_FALSE(card.IsShow());
 }

@@ -377,8 +377,11 @@ TEST_F(IconLists, RankWhatPlayersUse) {
 
     // A tap opens the details, and the list comes back after them.
     play.Tap(Btn_uiIconSet01_uiItemSet01, first);
-    EXPECT_TRUE(play.Until([&] { return screen.closed > 0 || ranking->GetObject(Canvas_uiComRanking01)->IsActive(); }));
-    play.Frames(60);
+    play.Wait(1);
+    EXPECT_FALSE(ranking->GetObject(Canvas_uiComRanking01)->IsActive());
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return ranking->GetObject(Canvas_uiComRanking01)->IsActive(); }));
+    play.Wait(1);
     EXPECT_TRUE(ranking->IsOpen());
     play.Back();
     EXPECT_TRUE(play.Until([&] { return returned == 1; }));

@@ -1,15 +1,41 @@
 // Choosing the eight who become a Morva: the rules without a screen, then the screens.
-#include "Play.h"
+#include "../sample/SampleGame.h"
 #include "TableRows.h"
+#include "battle/BattleSave.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/LocalData.h"
+#include "data/LocalSave.h"
+#include "data/MessageManager.h"
 #include "data/SortTypes.h"
-#include "screens/morva/MemberSelectData.h"
+#include "engine/ui/Controls.h"
+#include "net/api/Quest.h"
+#include "net/api/Raid.h"
+#include "net/records/GranWars.h"
+#include "scenes/AutoSetDialog.h"
+#include "scenes/BattleUI.h"
+#include "scenes/CommonDialog.h"
+#include "scenes/ConfirmationDialog.h"
+#include "scenes/FeatureReleaseNotification.h"
+#include "scenes/FirstClearQuest.h"
+#include "scenes/IconSet.h"
+#include "scenes/MorvaMemberSelect.h"
+#include "scenes/MorvaSituation.h"
+#include "scenes/Title.h"
 #include "screens/morva/MorvaMemberSelectSceneScript.h"
+#include "screens/quest/QuestCost.h"
+#include "screens/raid/RaidCommonSceneScript.h"
+#include "screens/raid/RaidSceneBase.h"
 #include "tables/Character.h"
+#include "tables/Item.h"
 #include "tables/Quest.h"
+#include "tables/Scenes.h"
+#include "tables/System.h"
 
 using namespace Orvane;
+using Data::LocalSave, Data::LocalSaveKey;
 using Slot = MemberSelectData::Slot;
 using enum ArmyId;
 
@@ -166,4 +192,264 @@ TEST_F(MorvaRules, WhenAPartyIsReady) {
         data.SetPresetData(1);  // there is none
         EXPECT_EQ(data.presetIndex, 0);
     }
+}
+
+// --- The screens
+
+using namespace UIElement::MorvaMemberSelect;
+
+namespace {
+
+void Win(Play& play, uint32_t questId) {
+    ApiQuestStart start;
+    start.request.quest_id = int32_t(questId);
+    start.request.party_no = start.request.start_side_priority = 1;
+    start.request.use_stamina = int32_t(QuestUtility::GetQuestCostStamina(questId));
+    ASSERT_EQ(Send(play, start), 0) << questId;
+    ApiQuestFinish finish;
+    finish.request.battle_id = start.response->replace.battle_id;
+    finish.request.battle_log.present = finish.request.battle_log.battle_base.present = true;
+    ASSERT_EQ(Send(play, finish), 0) << questId;
+}
+
+}  // namespace
+
+// As players do it, with all that is downloaded.
+TEST(MorvaQuest, LeadsOverTheGiantToItsBattleAndBack) {
+    Play play;
+    play.Sees("TOUCH TO START");
+    play.Wait(0.5f);
+    play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
+    play.IsAt(SCENES::Agreement);
+    play.Wait(1);
+    play.Tap("Agree");
+    play.Wait(1);
+    play.Tap("OK");
+    play.BeginAsNewcomer();
+    play.IsAt(SCENES::Home);
+    play.Wait(4);
+    for (uint32_t quest : {12010100u, uint32_t(QUEST::EP2First2), 12010300u, 12010400u, 12010500u}) Win(play, quest);
+    play.Tap("QUEST");
+    play.IsAt(SCENES::Quest);
+    while (play.Until([&] { return play.Shows("FeatureReleaseNotification"); }, 100)) {  // there is news
+        play.Tap(UIElement::FeatureReleaseNotification::Btn_uiDialogLineBasis_Screen);
+        play.Wait(0.5f);
+    }
+    play.Wait(0.5f);
+    play.Tap("The Night Traveller");
+    play.Tap("She Who Lights the Hills");
+    play.IsAt(SCENES::QuestMorvaMemberSelect);
+    play.Wait(1);
+    play.Tap(Btn_uiRaidChange01_Btnusage);
+    play.Sees("Usage Ranking");
+    play.Wait(1);
+    play.Picture("morva-ranking");
+    play.Back();
+    play.Wait(1);
+    play.Tap(Btn_uiRaidChange01_BtnRely);
+    play.Sees("Auto Set");
+    play.Tap(UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE);
+    play.Wait(1);
+    play.Picture("morva-select");
+    play.Tap("Presets");
+    play.Wait(1);
+    play.Picture("morva-presets");
+    play.Tap(Btn_uiRaidChange01_BtnDecision);
+    play.Wait(2);
+    play.Picture("morva-situation");
+    play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
+    play.Wait(1);
+    play.Picture("morva-confirm");
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    play.Sees("Orvela");
+    play.Wait(1);
+    play.Picture("morva-change");
+
+    auto skipStory = [&] {
+        play.Tap("Skip");
+        play.Sees("Skip this scene?");
+        play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+    };
+    skipStory();
+    play.Sees("Fight!");
+    play.Picture("morva-battle");
+    play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);  // it fights by itself
+    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId != SCENES::Battle; }, 30000));
+    skipStory();
+    play.Sees("First Clear Reward");
+    play.Wait(2);
+    play.Tap(UIElement::FirstClearQuest::Btn_uiQuestFirstClear_btnTouch);
+    play.Sees("Two Roads");
+    play.IsAt(SCENES::Quest);
+    play.Picture("morva-back");
+}
+
+// A quest's own leader on the side of chaos, and two of the law.
+TEST(MorvaQuest, AnInterruptedStartIsSentAgainForTheSameEight) {
+    Play play{{"Blank"}};
+    Data::LocalData& player = Global::localData();
+    play.ComeHome();
+    LocalSave::SetString(LocalSaveKey::Uuid, GlobalData::Instance().uuid);
+    LocalSave::SetString(LocalSaveKey::AuthentificationToken, GlobalData::Instance().token_key);
+    LocalSave::SetInt(LocalSaveKey::TermsVersion, 1);
+    auto preset = std::make_shared<Data::Party>();
+    preset->startingSideId = Law;
+    for (auto [place, id, uid, level] : {std::tuple(0, 11, Tamsin, 40), {2, 12, Quillan, 50}}) {
+        player.characters[id] = std::make_shared<Data::Character>(uid, level, 5, 0);
+        player.characters[id]->serverId = id;
+        preset->sides[0].memberData[size_t(place)]->character = player.characters[id];
+    }
+    player.morvaPresetList = {preset};
+    SetRows(Accessor::QuestNpc, {{.uid = 5, .npcCharacterId = Varozavev, .level = 60}});
+    constexpr int64_t AverageLevel = (40 + 50 + 60) / 8;
+    auto setQuestLevel = [](int64_t warningLevel) {
+        QUEST quest{.uid = Morva, .transformMorvaNpcId = 5, .battleType = QUESTENUMERATION::BattleTypeMorva};
+        quest.lv = uint16_t(warningLevel + Accessor::QuestConstant[QUESTCONSTANT::RecommendedLevelWarningThreshold].value);
+        quest.transformMorvaLeaderType = QUESTENUMERATION::QuestTransformMorvaLeaderTypeNpc;
+        quest.transformMorvaLeaderArmy = uint8_t(Chaos);
+        SetRows(Accessor::Quest, {quest});
+    };
+    setQuestLevel(AverageLevel + 1);
+
+    // What the device holds while the answer is on its way.
+    const std::string device = play.folder.path + "-interrupted";
+    std::vector<std::string> bodies;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        if (path != "/api/quest/morvastart") return std::nullopt;
+        if (bodies.empty()) std::filesystem::copy(play.folder.path, device, std::filesystem::copy_options::recursive);
+        bodies.push_back(body);
+        return std::pair(200, R"({"result_code":"2","control_code":3})");
+    };
+    player.SetCurrentSelectedQuestId(Morva);
+    Global::transitionController().ChangeScene(SCENES::QuestMorvaMemberSelect);
+    play.IsAt(SCENES::QuestMorvaMemberSelect);
+    play.Wait(1);
+    play.Picture("morva-guest");
+    play.Tap(Btn_uiRaidChange01_BtnDecision);
+    play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
+    const std::string warning = MessageManager::GetMessage(MsgId::QuestConfirmationLowAverageLevel);
+    play.Sees(warning);
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnRETURN);
+    play.Wait(1);
+    setQuestLevel(AverageLevel);
+    play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
+    play.Wait(1);
+    play.SeesNot(warning);
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    play.Sees("Returning to the title screen.");
+    EXPECT_EQ(Global::battleSaveData().state, BattleSave::State::Invalid);
+    ASSERT_EQ(bodies.size(), 1u);
+    const std::string members = R"("law_party_character_uid_list":[11,0,12,0],"chaos_party_character_uid_list":[0,0,0,0])";
+    EXPECT_NE(bodies[0].find(members + R"(,"side_priority":2)"), std::string::npos) << bodies[0];
+
+    std::filesystem::copy(device, play.folder.path, std::filesystem::copy_options::recursive | std::filesystem::copy_options::overwrite_existing);
+    std::filesystem::remove_all(device);
+    play.Restart();
+    play.Sees("TOUCH TO START");
+    play.Wait(0.5f);
+    play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
+    play.Sees("Resume Quest");
+    play.Tap("Yes");
+    EXPECT_TRUE(play.Until([&] { return bodies.size() == 2; }, 3000)) << play.Screen();
+    EXPECT_TRUE(bodies.size() == 2 && bodies[1].ends_with(members + "}")) << bodies.back();
+}
+
+TEST(MorvaRaid, SendsOutAGiantForItsCores) {
+    Play play{{"Blank"}};
+    play.ComeHome();
+    Global::sceneController().LoadSceneAdditive(SCENES::RaidCommon);
+    EXPECT_TRUE(play.Until([] { return RaidCommonSceneScript::Find(); }));
+    ApiRaidGeteventinfo info;
+    ASSERT_EQ(Send(play, info), 0);
+    info.response->replace.raid_event_info = {};
+    NwoRaidDailyBuff& buff = info.response->replace.raid_daily_buff;
+    buff.element = 0;
+    buff.army = uint32_t(Law);
+    buff.detail_list = {{.param = 2, .coefficient = 20}};
+    info.response->replace.total_stage_rank_exp = 150;
+    RaidCommonSceneScript& header = *RaidCommonSceneScript::Find();
+    header.SetApiRaidGeteventinfoResponse(info);
+
+    int32_t result = ApiRaidCreatemorva::ERROR_SHORTAGE_OF_MORVACORE;
+    std::vector<std::string> requests;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        if (path != "/api/raid/createmorva") return std::nullopt;
+        requests.push_back(body);
+        return std::pair(200, R"({"control_code":3,"result_code":")" + std::to_string(result) + R"(","replace":{"transform_morva_data":{}}})");
+    };
+    auto call = [&](bool isSure) {
+        play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
+        play.Sees("Create a Morva");
+        play.Wait(0.5f);
+        play.Picture("raid-cores");
+        play.Tap(isSure ? "Confirm" : "Cancel");
+        play.Wait(1);
+    };
+    Global::transitionController().ChangeScene(SCENES::RaidChange);
+    play.IsAt(SCENES::RaidChange);
+    play.Wait(1);
+    play.SeesNot("Favoured");  // the members have a gauge of their own
+    play.Sees("2/4");
+    play.Picture("raid-change");
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SceneId, 10000));  // opens the unit's details
+    play.Wait(1);
+    if (!play.Shows("Switch Leader")) play.Back();
+    play.Sees("Switch Leader");
+    play.Tap(Btn_uiRaidChange01_BtnDecision);
+    play.Sees("Favoured");
+    play.Wait(1);
+    play.Picture("raid-forecast");
+
+    call(false);
+    play.SeesNot("Create a Morva");
+    Global::localData().UpdateItemData({.item_id = ITEMSTACK::MorvaCore, .num = 100});
+    call(false);
+    EXPECT_TRUE(requests.empty());
+    call(true);
+    play.Sees("You do not have enough Morva cores.");  // says the server
+    play.Tap("Close");
+    play.Wait(1);
+    EXPECT_FALSE(RaidSceneBase::IsOwnMorvaCreated());
+    result = 0;
+    call(true);
+    EXPECT_EQ(requests.size(), 2u);
+    EXPECT_TRUE(RaidSceneBase::IsOwnMorvaCreated());
+    play.IsAt(SCENES::Home);
+}
+
+TEST(MorvaGuildWar, TakesAWholePartyOfTheGuild) {
+    Play play{{"Blank"}};
+    play.ComeHome();
+    MorvaMemberSelectSceneScript* select = nullptr;
+    Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::MorvaMemberSelect);
+    EXPECT_TRUE(play.Until([&] {
+        select = Global::sceneController().FindSceneBase<MorvaMemberSelectSceneScript>(SCENES::MorvaMemberSelect);
+        return select && select->IsInitialized() && Global::sceneController().IsLoadComplete(SCENES::MorvaSituation, true);
+    }));
+    auto unit = [](uint32_t uid) {
+        NwoGranWarsPartyMember member;
+        member.number = 1;
+        member.character.present = true;
+        member.character.char_id = int32_t(uid);
+        member.character.level = 30;
+        member.character.rarelity = 4;
+        return member;
+    };
+    List<NwoGranWarsOrganizeMorvaParty> parties{{.morva_party_number = 7, .morva_party_name = "Vanguard", .leader_army = 1, .law_core_character_list = {unit(Tamsin)}, .chaos_core_character_list = {unit(Dessa)}},
+                                                {.morva_party_number = 9, .morva_party_name = "Rear", .leader_army = 2, .law_core_character_list = {unit(Quillan)}, .chaos_core_character_list = {unit(Brannoch)}},
+                                                {.morva_party_number = 11, .morva_party_name = "Nobody", .leader_army = 1, .law_core_character_list = {}, .chaos_core_character_list = {}}};
+    int decided = -1;
+    select->OpenGranWarsBrigade({.owner = select, .onDecide = [&](int preset, std::shared_ptr<Data::Party> party) { decided = preset * 100 + party->number; }}, parties, 0, false);
+    play.Sees("Vanguard");
+    play.Sees("Select");
+    play.SeesNot("Clear");
+    play.Wait(1);
+    play.Tap(Btn_Content_PresetPanelSet, 1);
+    play.Wait(0.5f);
+    play.Picture("morva-guild");
+    EXPECT_FALSE(select->GetElement(Btn_Content_PresetPanelSet, 2).GetButton()->IsInteractable());
+    EXPECT_EQ(select->data.leaderSide(), Chaos);
+    play.Tap(Btn_uiRaidChange01_BtnDecision);
+    play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
+    EXPECT_EQ(decided, 109);
 }

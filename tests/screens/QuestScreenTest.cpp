@@ -13,6 +13,7 @@
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/ConfirmationDialog.h"
+#include "scenes/FirstClearQuest.h"
 #include "scenes/Quest.h"
 #include "scenes/Title.h"
 #include "screens/boot/TransitionUtility.h"
@@ -98,6 +99,12 @@ TEST_F(QuestScreen, StartsAQuestAndComesBackToIt) {
     play.Picture("quest-story");
     const std::string title = play.Text(Txt_QuestText_TextTitle, 0);
     play.Tap(Btn_Content_uiQuestPanelset, 0);
+    play.IsAt(SCENES::FriendSelect);
+    play.Back();
+    play.IsAt(SCENES::Quest);
+    play.Tap(title);
+    play.IsAt(SCENES::FriendSelect);
+    play.Tap("Post Rider");
     play.Sees("Stamina");
     play.Wait(0.5f);
     play.Picture("quest-start");
@@ -207,6 +214,8 @@ TEST(QuestVisit, LeadsThroughABattleToTheNextQuest) {
     };
     play.Tap("The Night Traveller");
     play.Tap("A Light on the Hill");
+    play.IsAt(SCENES::FriendSelect);
+    play.Tap("Post Rider");
     play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
     skipStory();
     play.Sees("Fight!");
@@ -214,6 +223,9 @@ TEST(QuestVisit, LeadsThroughABattleToTheNextQuest) {
     play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);  // it fights by itself
     EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId != SCENES::Battle; }, 20000));
     skipStory();
+    play.Sees("First Clear Reward");
+    play.Wait(2);
+    play.Tap(UIElement::FirstClearQuest::Btn_uiQuestFirstClear_btnTouch);
     play.Sees("The Post Road");
     play.IsAt(SCENES::Quest);
     play.Picture("visit-next");

@@ -6,6 +6,9 @@
 #include "battle/BattleSave.h"
 #include "core/Global.h"
 #include "data/Battle.h"
+#include "data/Character.h"
+#include "data/DataItem.h"
+#include "data/LocalData.h"
 #include "net/records/Quest.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -17,6 +20,8 @@
 #include "engine/ui/Graphics.h"
 #include "net/NetworkManager.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "screens/boot/TransitionUtility.h"
+#include "tables/Quest.h"
 #include "tables/Scenes.h"
 #include "ui/element/UIElementManager.h"
 #include "ui/event/EventSystemController.h"
@@ -298,6 +303,34 @@ TEST_F(RestlessPlayer, StartsAnew) {
 TEST_F(RestlessPlayer, IsAtHome) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] { EXPECT_TRUE(ComesHome()) << Story(); });
+    });
+}
+
+TEST_F(RestlessPlayer, ChoosesAMorva) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            EXPECT_TRUE(ComesHome()) << Story();
+            const bool isForRaid = Draw(0, 1);
+            Global::localData().SetCurrentSelectedQuestId(isForRaid ? 0 : 60000901);
+            Global::transitionController().ChangeScene(isForRaid ? SCENES::RaidChange : SCENES::QuestMorvaMemberSelect);
+            Wait(2);
+        });
+    });
+}
+
+TEST_F(RestlessPlayer, HasWonAQuest) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            EXPECT_TRUE(ComesHome()) << Story();
+            Data::LocalData& player = Global::localData();
+            auto& [id, unit] = *player.characters.begin();
+            unit->potential = Draw(0, 4);
+            player.SetCurrentSelectedQuestId(Draw(0, 1) ? QUEST::EpisodeOneFinal : QUEST::PrologueQuest01);
+            player.questResult = {.first_clear_bonus_item_list = {{.item_id = ItemId::Sulmet, .num = 5}, {.item_id = ItemId::PlatinumDoll, .num = 1}},
+                                  .potentialup_character_id = Draw(0, 1) ? uint32_t(id) : 0};
+            TransitionUtility::ShowQuestResults();
+            Wait(2);
+        });
     });
 }
 

@@ -48,8 +48,7 @@ void LeaveQuest(bool hasWon) {
     player.lastClearQuestId = questId;
     const uint32_t story = ScenarioUtility::GetPlayableScenarioIdInQuest(questId, PlayTiming::FinishQuest);
     if (story && Global::scenarioPlayer().PlayWithChangeScene(story, PlayTiming::FinishQuest)) return;
-    if (!SceneController::HasScene(SCENES::QuestComplete)) return OpenWithMenus(SCENES::Quest, Transition::TipsFade);
-    TransitionUtility::ChangeOrGoHome(SCENES::QuestComplete, Transition::FadeOutAtStart);
+    TransitionUtility::ShowQuestResults();
 }
 
 void OpenNextScreen(const BattleRoot& battle) {

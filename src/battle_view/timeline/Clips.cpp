@@ -27,7 +27,8 @@ const ElementLook& GetElement(const BattleClip& clip) {
         {"Fire", {1, 0.54f, 0.23f, 1}}, {"Water", {0.35f, 0.69f, 1, 1}}, {"Air", {0.61f, 0.92f, 0.63f, 1}}, {"Earth", {0.9f, 0.7f, 0.35f, 1}}};
     const TimelinePlayer* player = clip.GetPlayer();
     const Battle::Character* attacker = player ? player->GetAttacker() : nullptr;
-    const size_t element = attacker ? size_t(attacker->data->element()) - size_t(Element::Fire) : 0;
+    const Element ofPlay = player ? player->GetPlay().element : Element::None;
+    const size_t element = size_t(attacker ? attacker->data->element() : ofPlay) - size_t(Element::Fire);
     return Elements[element < std::size(Elements) ? element : 0];
 }
 }  // namespace

@@ -66,7 +66,7 @@ public:
             animation->Play(UIGroupContainer::In);
             for (const auto& tween : animation->GetTweeners(UIGroupContainer::Out)) leaving = std::max(leaving, tween->delay + tween->duration);
         }
-        if (player && player->GetPlay().cutIn.members.empty()) Fill(player->GetPlay().cutIn);
+        if (player) Fill(player->GetPlay().cutIn);
     }
     void OnFrame(double seconds) override {
         if (!std::exchange(isLeaving, isLeaving || (leaving > 0 && start + seconds >= end - double(leaving))) && isLeaving)

@@ -161,7 +161,7 @@ void TimelinePlayer::LateUpdate() {
     if (hasEnded) return;
     FitCamera();
     if (!isBound && director && firstTimelineLength > 0 && director->GetTime() >= firstTimelineLength) BindLate();
-    if (!isSkipped && director && director->GetTime() < director->GetDuration()) return;
+    if (!isSkipped && director && (play.holdsAtEnd || director->GetTime() < director->GetDuration())) return;
     End();
     const auto skipped = isSkipped ? std::move(onSkipped) : nullptr;
     if (const auto finished = std::exchange(finishCallback, nullptr)) finished();

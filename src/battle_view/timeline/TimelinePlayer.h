@@ -8,6 +8,7 @@
 namespace Orvane {
 
 class ActorProxy;
+enum class Element;
 class Asset;
 class Camera;
 struct Sprite;
@@ -52,6 +53,8 @@ struct TimelinePlay {
     bool delayBind = false;   // the actors join when the first timeline within it has ended; until then the battle is seen
     bool hideEffect = false;  // the battle's own effects wait
     TimelineCutIn cutIn;
+    Element element{};       // whose colours it bears outside a battle
+    bool holdsAtEnd = false;  // it stays in its last moment, until it is destroyed
 };
 
 class TimelinePlayer : public Component {
@@ -69,6 +72,7 @@ public:
     Vector3 ToStage(Vector3 place) const { return {-place.x, place.y, place.z}; }
     Camera& GetCamera();  // its own, from the first clip on that asks for one
     Camera* FindCamera() const { return camera.Get(); }
+    TimelineDirector* GetDirector() const { return director.Get(); }
     Vector3 ToWorld(Vector3 place) const { return GetSceneObject()->GetWorldMatrix().TransformPoint(ToStage(place)); }
 
 protected:

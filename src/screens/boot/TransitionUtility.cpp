@@ -33,7 +33,6 @@ void ChangeOrGoHome(uint32_t sceneId, uint32_t transitionType) {
 }
 
 void ShowQuestResults() {
-    if (!SceneController::HasScene(SCENES::QuestComplete)) return ChangeQuestScene(TransitionController::TipsFade);
     Global::transitionController().ChangeScene(SCENES::QuestComplete, {}, TransitionController::FadeOutAtStart);
 }
 

@@ -8,7 +8,7 @@ namespace Orvane::TransitionUtility {
 // To the home screen while the one that follows is still to come: who has left the last one cannot stay.
 void ChangeOrGoHome(uint32_t sceneId, uint32_t transitionType);
 
-// What a quest has earned, after its last story; back to the quests while that screen is still to come.
+// What a quest has earned, after its last story. From there the player is led on.
 void ShowQuestResults();
 
 void ChangeQuestScene(uint32_t transitionType = TransitionController::Fade, std::function<void()> onFinished = {},

@@ -1,6 +1,7 @@
 #include "screens/common/ConfirmationDialog.h"
 
 #include "core/Global.h"
+#include "core/SceneController.h"
 #include "data/BattleOptions.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
@@ -197,7 +198,9 @@ void ConfirmationNotEnougthDialogSceneScript::ShowRows() {
 
 bool ConfirmationNotEnougthDialogSceneScript::StaysAfterChange() {
     if (IsSeveralTimes() && !QuestUtility::ConfirmOverAdventBoostSetting(SelectedQuest())) return true;
-    QuestUtility::OpenQuestConfirmationDialog(SelectedQuest(), Owner::Nobody(), std::exchange(answered, {}));
+    const bool isAgain = Global::sceneController().IsLoadComplete(SCENES::Result, true);  // the battle just won, from its result
+    QuestUtility::OpenQuestConfirmationDialog(SelectedQuest(), Owner::Nobody(), std::exchange(answered, {}),
+                                              isAgain ? MessageManager::GetMessage(MsgId::QuestConfirmationBattleStartAgain) : "");
     return false;
 }
 

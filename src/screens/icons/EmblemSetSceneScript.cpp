@@ -40,8 +40,9 @@ UIElementObject GuildUtility::SetEmblem(uint32_t sceneId, const UIElementObject&
     };
     show(SAtlas_uiEmblemSet01_Frame, emblem.frameId);
     show(SAtlas_uiEmblemSet01_Mark, emblem.markId);
-    pool->GetElement(CanvasGroup_uiEmblemSet01_Rank, copy).SetActive(emblem.seasonNumber != 0);
-    if (emblem.seasonNumber) {
+    const bool hasSeason = emblem.seasonNumber != 0 && !emblem.seasonRank.empty();
+    pool->GetElement(CanvasGroup_uiEmblemSet01_Rank, copy).SetActive(hasSeason);
+    if (hasSeason) {
         constexpr int SeasonText = 8173, RankText = 8174;
         pool->GetElement(TxtLabel_Rank_SeasonText, copy).SetMessageId(SeasonText, {{"season", emblem.seasonNumber}});
         pool->GetElement(TxtLabel_Rank_RankText, copy).SetMessageId(RankText, {{"rank", emblem.seasonRank}});

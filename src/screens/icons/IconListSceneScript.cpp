@@ -91,7 +91,7 @@ void IconListSceneScript::MakeIcons() {
     IconSetSceneScript* pool = IconSetSceneScript::Find();
     if (!pool || !icons.empty()) return;
     const UIElementObject grid = GetElement(GLayout_Window_Icons);
-    FitColumns();
+    LayoutGroupUtility::FitColumns(grid);
     std::vector<UIElementObject> cells;
     for (int i = 0; i < LayoutGroupUtility::CalcShowableNumInGridLayout(grid).showableNum; ++i) {
         IconSet& icon = pool->Duplicate(grid.GetSceneObject(), SceneId, i);
@@ -111,13 +111,6 @@ void IconListSceneScript::MakeIcons() {
     }
     reusingLayout.Setup(grid, cells);
     if (SceneObject* remove = GetObject(Btn_uiIconList_Remove)) reusingLayout.AddTopFixedObject(*remove);
-}
-
-// Wider screens show more at once.
-void IconListSceneScript::FitColumns() {
-    auto* grid = GetElement(GLayout_Window_Icons).GetComponent<GridLayoutGroup>();
-    const float width = grid->GetSceneObject()->GetParent()->GetRect().width, gap = grid->spacing.x;
-    grid->constraintCount = std::max(1, int((width + gap) / (grid->cellSize.x + gap)));
 }
 
 void IconListSceneScript::OnUpdate() {
@@ -217,7 +210,7 @@ void IconListSceneScript::SetupList() {
 void IconListSceneScript::Reset() {
     const IconListModule* module = currentModule();
     if (!module) return;
-    FitColumns();
+    LayoutGroupUtility::FitColumns(GetElement(GLayout_Window_Icons));
     reusingLayout.SetLimited(module->itemNum());
     reusingLayout.ResetPosition();
     if (module->position) reusingLayout.SetPosition(*module->position);

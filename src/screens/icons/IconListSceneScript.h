@@ -69,7 +69,6 @@ protected:
 
 private:
     void MakeIcons();
-    void FitColumns();
     void OpenAgain(bool openBottomMenu);
     void SetupList();
     void ShowCounts();

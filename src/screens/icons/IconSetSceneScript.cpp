@@ -191,8 +191,8 @@ void ShowDetail(const IconData& data, View view, std::function<void()> onClosed)
     if (const auto* symbol = std::get_if<std::shared_ptr<Data::Symbol>>(&data))
         return SymbolPossessionDetailSceneScript::Open(*symbol, std::move(settings));
     settings.fragment = std::get<std::shared_ptr<Data::DataItem>>(data);
-    SymbolPossessionDetailSceneScript::Open(std::make_shared<Data::Symbol>(ItemUtility::SymbolFragmentIdToSymbolId(settings.fragment->itemId)),
-                                            std::move(settings));
+    auto made = std::make_shared<Data::Symbol>(ItemUtility::SymbolFragmentIdToSymbolId(settings.fragment->itemId));
+    SymbolPossessionDetailSceneScript::Open(std::move(made), std::move(settings));
 }
 
 void Call(const std::function<void()>& action) {

@@ -1,24 +1,20 @@
 #include "screens/icons/UnitIcon.h"
 
-#include "battle/Arena.h"
-#include "battle/conditions/Condition.h"
 #include "data/Character.h"
 #include "data/CharacterUsageChecker.h"
 #include "data/DataUtility.h"
-#include "data/Factor.h"
 #include "data/FateBranchUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
-#include "data/Party.h"
 #include "data/SortTypes.h"
 #include "data/StringUtility.h"
 #include "net/GlobalData.h"
 #include "scenes/IconSet.h"
 #include "screens/icons/IconSetSceneScript.h"
+#include "screens/party/EditPartyUtility.h"
 #include "screens/rod/BonusFlag.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
-#include "tables/Rod.h"
 #include "tables/UISprite.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/widgets/Utility.h"
@@ -198,31 +194,14 @@ void UnitIcon::SetRodSpecialIcon() {
 void UnitIcon::SetRodIcon() {
     const auto* unit = characterData();
     if (!unit) return;
-    const auto& parties = Data::LocalData::Instance().parties;
-    auto isIn = [&](int64_t partyNumber) {  // 0: none
-        return partyNumber > 0 && partyNumber <= int64_t(parties.size()) && parties[size_t(partyNumber - 1)] &&
-               DataUtility::InParty(*parties[size_t(partyNumber - 1)], *unit);
-    };
     const GlobalData& session = GlobalData::Instance();
-    SetMark(IconMark::RodDefencePartyEffect, isIn(session.using_party_number_rod_defence));
-    SetMark(IconMark::RodAttackPartyEffect, isIn(session.using_party_number_rod_attack));
-}
-
-bool UnitIcon::IsFavouredBy(uint32_t bonusFlagId) const {
-    const auto* unit = characterData();
-    if (!unit || !bonusFlagId) return false;
-    const RODBATTLEBONUS flag = RowOrEmpty(Accessor::RodBattleBonus, bonusFlagId);
-    Battle::Arena arena;
-    if (auto* condition = Battle::ConditionFactory::CreateById(arena, flag.overwriteTargetCondition)) return condition->IsCharacterDataMatched(*unit);
-    return std::ranges::any_of(flag.factors, [](uint32_t factor) {
-        const TargetType target = factor ? Data::Factor(factor).targetType() : TargetType::None;
-        return target == TargetType::FriendAll || target == TargetType::FriendAllIncludeBackup || target == TargetType::SameAsSkill;
-    });
+    SetMark(IconMark::RodDefencePartyEffect, EditPartyUtility::IsInParty(session.using_party_number_rod_defence, *unit));
+    SetMark(IconMark::RodAttackPartyEffect, EditPartyUtility::IsInParty(session.using_party_number_rod_attack, *unit));
 }
 
 void UnitIcon::SetBonusFlagEffect(uint32_t bonusFlagId) {
     const UIElementObject effect = GetElement(Img_uiUnitset01_BonusFlagEffect);
-    const bool isFavoured = IsFavouredBy(bonusFlagId);
+    const bool isFavoured = BonusFlag::Favours(bonusFlagId, characterData());
     effect.SetActive(isFavoured);
     if (isFavoured) effect.PlayAnimation("BonusFlag_Ef");
 }
@@ -230,7 +209,7 @@ void UnitIcon::SetBonusFlagEffect(uint32_t bonusFlagId) {
 void UnitIcon::SetBonusFlag() {
     const auto shown = DataUtility::GetPartyStrengthType();
     if (shown != DataUtility::PartyStrengthType::RodAttack && shown != DataUtility::PartyStrengthType::RodDefence) return;
-    const bool isFavoured = IsFavouredBy(Data::LocalData::Instance().rodBonusFlag);
+    const bool isFavoured = BonusFlag::Favours(Data::LocalData::Instance().rodBonusFlag, characterData());
     GetElement(SAtlas_uiUnitset01_BonusFlag).SetActive(isFavoured);
     if (isFavoured) GetElement(SAtlas_uiUnitset01_BonusFlag).ChangeAtlasSprite(BonusFlag::GetSpriteName(Data::LocalData::Instance().rodBonusFlag));
 }

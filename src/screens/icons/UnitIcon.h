@@ -51,7 +51,6 @@ protected:
 
 private:
     void SetElement(Element element);
-    bool IsFavouredBy(uint32_t bonusFlagId) const;
 
     bool isNPC = false;
 };

@@ -5,7 +5,6 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "net/records/GranWars.h"
-#include "screens/morva/MorvaMemberSelectSceneScript.h"
 #include "screens/party/AutoOrganizer.h"
 #include "screens/party/EditPartyUtility.h"
 #include "screens/quest/QuestRules.h"

@@ -8,7 +8,8 @@ namespace Orvane {
 
 struct NwoGranWarsOrganizeMorvaParty;
 enum class CharacterSortType;
-enum class ExecType;
+
+enum class ExecType { Quest = 0, Raid = 1, GranWarsIndividual = 2, GranWarsBrigade = 4 };  // as in `ExpectationType`
 
 class MemberSelectData {
 public:

@@ -20,6 +20,9 @@ enum class ExpectationType {
 };
 
 using Data::MorvaUnits;
+class MorvaModelView;
+class UIButtonTogether;
+struct MorvaSheet;
 
 // What the screen below wants to hear, until it is replaced. Any may be left out.
 struct MorvaSituationHost {
@@ -33,6 +36,9 @@ struct MorvaSituationHost {
 
 class MorvaSituationSceneScript : public UISceneBase, public IBottomMenuTab, public IBackButton {
 public:
+    MorvaSituationSceneScript();
+    ~MorvaSituationSceneScript() override;
+
     MorvaSituationHost host;
     Ref<UISceneBase> overrideBottomMenuTab;  // an `IBottomMenuTab` whose tabs stand below; none: only the way back
 
@@ -42,12 +48,36 @@ public:
                         const NwoRaidDailyBuff* dailyBuff = nullptr, int32_t totalStageRankExp = 0);
     void SetRaidSituation(const NwoRaidPlateInfo& morva, bool isShowPlayerName);
     void SetGranWarsSituation(const NwoMorvaDetailInfo& morva);
-    void SetActive(bool isActive) { SetActiveRegisterChilds(isActive); }  // hidden, it stays ready
+    void SetActive(bool isActive);  // hidden, it stays ready
     void Close();
 
     void OnBackEvent() override;
     BottomMenuTabs CreateBottomMenuTabSetting() override;
     int GetFirstActiveTabIndex() override;
+
+protected:
+    void OnPreAwake() override;
+    void OnInitialize() override;
+    void OnUpdate() override;
+    void OnRelease() override;
+
+private:
+    void Open(MorvaSheet newSheet, uint32_t titleTableId, bool hasBottomMenu);
+    void ShowForm(bool newIsOptional);
+    void ShowPart(int part);
+    void ShowSkill(int place) const;
+    void OpenSkill(int place) const;
+    void ShowTime();
+    void ShowTogetherOption();
+    void Tell(std::function<void()> MorvaSituationHost::*what) const;
+
+    std::unique_ptr<MorvaSheet> sheet;  // none before it first opens
+    std::unique_ptr<MorvaModelView> model;
+    std::unique_ptr<UIButtonTogether> reBattleButton;
+    int selectedPart = 0;
+    bool isOpen = false, isOptionalMorva = false;
+    std::optional<int64_t> endDate;  // of a raid that still goes on
+    int32_t shownSeconds = 0;
 };
 
 }  // namespace Orvane

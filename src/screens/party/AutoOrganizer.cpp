@@ -169,14 +169,16 @@ private:
 
     void GiveSymbols(PartyMember& member) {
         if (!member.character) return;
-        for (const auto& [type, slot] : {std::pair(SymbolType::Weapon, &PartyMember::weaponSymbol), std::pair(SymbolType::Soul, &PartyMember::soulSymbol)}) {
-            const auto best = std::ranges::find_if(symbols, [&, type = type](const auto& symbol) {
+        auto give = [&](SymbolType type, std::shared_ptr<Symbol>& slot) {
+            const auto best = std::ranges::find_if(symbols, [&](const auto& symbol) {
                 return symbol->symbolType() == type && SymbolUtility::CheckCharacterCanEquipThisSymbol(symbol->uid, member.character.get());
             });
-            if (best == symbols.end()) continue;
-            member.*slot = *best;
+            if (best == symbols.end()) return;
+            slot = *best;
             symbols.erase(best);
-        }
+        };
+        give(SymbolType::Weapon, member.weaponSymbol);
+        give(SymbolType::Soul, member.soulSymbol);
     }
 
     // Only the party screen gives them.
@@ -185,7 +187,8 @@ private:
         const auto current = edited ? edited->currentEditParty() : nullptr;
         if (!current || !GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseZenbel)) return;
         for (ArmyId id : {current->startingSideId, current->backupSideId()}) {
-            const auto best = std::ranges::find_if(zenbels, [&](const auto& zenbel) { return EditPartyDataCache::CheckOrganizationZenbel(zenbel.get(), id); });
+            auto mayStand = [&](const auto& zenbel) { return EditPartyDataCache::CheckOrganizationZenbel(zenbel.get(), id); };
+            const auto best = std::ranges::find_if(zenbels, mayStand);
             Side* side = party.GetSideById(id);
             if (!side || best == zenbels.end()) continue;
             side->zenbel = *best;

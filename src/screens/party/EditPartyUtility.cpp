@@ -1,6 +1,7 @@
 #include "screens/party/EditPartyUtility.h"
 
 #include "data/DataUtility.h"
+#include "data/LocalData.h"
 
 namespace Orvane::EditPartyUtility {
 
@@ -20,6 +21,12 @@ std::optional<Data::Party::Position> TryGetMatchCharacter(const Data::Party& par
         return isLinked ? other.relatedBaseId() == unit->relatedBaseId() : other.baseId() == unit->baseId();
     };
     return inRestoreInfo ? party.FindRestoreCharacter(matches) : party.FindCharacter(matches);
+}
+
+bool IsInParty(int64_t partyNumber, const Data::Character& unit) {
+    const auto& parties = Data::LocalData::Instance().parties;
+    const bool isThere = partyNumber > 0 && partyNumber <= int64_t(parties.size()) && parties[size_t(partyNumber - 1)];
+    return isThere && DataUtility::InParty(*parties[size_t(partyNumber - 1)], unit);
 }
 
 }  // namespace Orvane::EditPartyUtility

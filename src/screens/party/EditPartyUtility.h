@@ -12,4 +12,7 @@ bool IsChangeableCharacter(ArmyId currentSide, const Data::Party* party, const D
 // units that the slots may get back.
 std::optional<Data::Party::Position> TryGetMatchCharacter(const Data::Party& party, const Data::Character* unit, bool inRestoreInfo = false);
 
+// One of its line stands in that party of the player's; 0: in none.
+bool IsInParty(int64_t partyNumber, const Data::Character& unit);
+
 }  // namespace Orvane::EditPartyUtility

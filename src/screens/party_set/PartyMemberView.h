@@ -7,6 +7,8 @@
 
 namespace Orvane {
 
+class ItemIcon;
+
 enum class SlideType { Add, Sub };  // the next party comes from the right, the one before from the left
 
 class PartyMemberBase : public UIPartsBase {
@@ -15,57 +17,63 @@ public:
 
     struct Element {
         uint64_t root, nodeLaw, nodeChaos;
+        std::array<std::array<uint64_t, MemberNum>, SideNum> places;  // of the panels: law, chaos
+        PartySet::ViewType viewType;
     };
+    // Groups of the root.
     struct AnimCommand {
         std::string sideChangeToLaw, sideChangeToChaos, priority;
     };
     // With a duplicate index, a copy of the root is made for it.
-    PartyMemberBase(UISceneBase& scene, int duplicateId, Element element, AnimCommand animCommand);
+    PartyMemberBase(UISceneBase& scene, int duplicateId, const Element& element, AnimCommand animCommand);
 
-    void Initialize() override;  // makes the eight panels
+    void Initialize() override;  // makes the eight panels, if their scene is there
     virtual void ChangePartyMember(const Data::Party& party);
     // Turns the other side to the front. A silent change is there at once.
     virtual void SwitchArmy(ArmyId army, std::function<void()> callback, bool silent);
-    int GetPartyMemberIndexFromDuplicateId(int duplicateId) const;  // its slot, 0 … 3; 0 for unknown ones
+    void SetupPartyCurrentArmyAnimation() { SwitchArmy(currentSide, {}, true); }  // once it is seen again
+    bool IsOnArmyChangeAnimation() const { return change.use_count() > 0; }       // nothing can be touched meanwhile
+    int GetPartyMemberIndexFromDuplicateId(int duplicateId) const;                // its slot, 0 … 3; 0 for unknown ones
 
 protected:
-    virtual std::shared_ptr<PartySet> CreatePartySet(int sideIndex, int number, int duplicateId) = 0;
-    virtual UIElementObject GetAnimated() const = 0;  // plays the groups
     void OnRelease() override;
+    void ChangePriority() const;
 
     std::array<std::array<std::shared_ptr<PartySet>, MemberNum>, SideNum> partySets;  // law, chaos
     ArmyId currentSide = ArmyId::Law;
+    const Element element;
 
 private:
-    void ChangePriority();
-
-    const Element element;
     const AnimCommand animCommand;
+    std::shared_ptr<void> change;
 };
 
 // The party on the screen, and a spare one that slides in with the next.
 class PartyMemberControllerBase : public UIPartsBase {
 public:
+    // The root slides with its groups "Move_L" and "Move_R", which leave the next party in the middle.
     struct Element {
         uint64_t root, nodePosCenter, nodePosRight, nodePosLeft;
     };
-    PartyMemberControllerBase(UISceneBase& scene, Element element);
+    PartyMemberControllerBase(UISceneBase& scene, const Element& element) : UIPartsBase(scene, element.root), element(element) {}
 
     void Initialize() override;
-    void SwitchArmy(ArmyId army, std::function<void()> callback);
-    void SetStartPartyMember(const Data::Party& party);
-    int GetPartyMemberIndexFromDuplicateId(int duplicateId) const;
+    void SwitchArmy(ArmyId army, std::function<void()> callback) { currentParty->SwitchArmy(army, std::move(callback), false); }
+    void SetStartPartyMember(const Data::Party& party) { currentParty->ChangePartyMember(party); }
+    void SetupPartyCurrentArmyAnimation() { currentParty->SetupPartyCurrentArmyAnimation(); }
+    bool IsOnChangeAnimation() const { return change.use_count() > 0 || currentParty->IsOnArmyChangeAnimation(); }
+    int GetPartyMemberIndexFromDuplicateId(int duplicateId) const { return currentParty->GetPartyMemberIndexFromDuplicateId(duplicateId); }
     void ChangeParty(SlideType type, const Data::Party& nextParty, std::function<void()> endCallback);
 
 protected:
     virtual std::shared_ptr<PartyMemberBase> CreateMember(int duplicateId) = 0;
-    virtual void PlaySlideAnimation(SlideType type, std::function<void()> callback) = 0;
     void OnRelease() override;
 
     std::shared_ptr<PartyMemberBase> currentParty, spareParty;
 
 private:
     const Element element;
+    std::shared_ptr<void> change;
 };
 
 // The Zenbel of a party's two sides.
@@ -74,26 +82,32 @@ public:
     struct Element {
         uint64_t root, nodeLaw, nodeChaos, nameLaw, nameChaos, zenbelPosLaw, zenbelPosChaos;
     };
+    // Groups of the root.
     struct AnimCommand {
         std::string sideChangeToLaw, sideChangeToChaos, priority;
         std::string partyChangeToLeft, partyChangeEndToLeft, partyChangeToRight, partyChangeEndToRight;
     };
     // The icons are the screen's own, by its scene id.
-    PartyZenbelBase(UISceneBase& scene, uint32_t sceneId, Element element, AnimCommand animCommand);
+    PartyZenbelBase(UISceneBase& scene, uint32_t sceneId, const Element& element, AnimCommand animCommand);
 
     void SetZenbelData(const Data::Party* party);
     void SwitchArmy(ArmyId army, bool silent);
     void ChangePartyZenbel(SlideType type, std::shared_ptr<Data::Party> nextParty);
 
+    Event<UIEvent&> onClickIcon;
+
 protected:
-    virtual UIElementObject GetAnimated() const = 0;
     virtual void ChangePriority();
 
     ArmyId currentSide = ArmyId::Law;
+    const Element element;
 
 private:
-    const Element element;
+    void ShowIcons();
+
     const AnimCommand animCommand;
+    std::array<std::shared_ptr<Data::Zenbel>, 2> zenbels;  // law, chaos
+    std::array<Ref<ItemIcon>, 2> icons;                    // once their pool is there
 };
 
 }  // namespace Orvane

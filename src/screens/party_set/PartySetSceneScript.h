@@ -13,27 +13,31 @@ public:
     virtual void OnClickSoulIcon(int duplicateIndex) = 0;
 };
 
-// The screen makes room for the details, and says who stands in a slot.
-class IUsingDetailPartySet : public IUsingDetail {
+class PartySetSceneScript : public UnitPanelScene {
 public:
-    virtual std::shared_ptr<Data::PartyMember> GetPartyMemberForDetail(int duplicateIndex) = 0;
-};
+    // Of the screen that shows parties now; either may be none. They count for as long as the owner is there.
+    void SetInterface(const Object* owner, IPartySetClick* newClick, IUsingDetailPartySet* usingDetail) {
+        click = newClick;
+        SetOwner(owner, usingDetail);
+    }
 
-class PartySetSceneScript : public UISceneBase {
-public:
-    // Of the screen that shows parties now. Its object goes with it.
-    void SetInterface(const Object* owner, IPartySetClick* click, IUsingDetailPartySet* usingDetail);
-
-    // Below an element of any screen; 0: stays where it is. The caller owns it.
-    std::shared_ptr<PartySet> Duplicate(int duplicateId, uint64_t parentId, PartySet::ViewType viewType);
+    // In the middle of a place on any screen, and as large as that allows. The caller keeps it for as long as it is shown; a panel
+    // that another screen has left under the same number goes.
+    std::shared_ptr<PartySet> Duplicate(int duplicateId, const UIElementObject& place, PartySet::ViewType viewType);
     void SetupPartyMember(const Data::PartyMember& member, int duplicateId);
     void SetupCharacter(const Data::Character* unit, int duplicateId);
-    void OpenCharacterDetail(std::shared_ptr<Data::Character> unit);
-    void OpenSymbolDetail(std::shared_ptr<Data::Symbol> symbol);
+
+    // What is no longer shown, for a while: the player goes back and forth between parties.
+    void KeepPicture(std::shared_ptr<const Sprite> picture);
 
 protected:
-    void OnInitialize() override;
-    void OnRelease() override;
+    void OnUpdate() override;
+    void OnClick(const UIEvent& event) override;
+    void OnLongPress(const UIEvent& event, const Data::PartyMember& member) override;
+
+private:
+    IPartySetClick* click = nullptr;
+    std::vector<std::shared_ptr<const Sprite>> keptPictures;
 };
 
 }  // namespace Orvane

@@ -142,4 +142,16 @@ bool ExistEventToSpecialQuest(uint32_t specialQuestId) {
            type == QUESTENUMERATION::SpecialQuestTypeAreaMap;
 }
 
+FateBranchChoice::FateBranchChoice() {
+    Data::LocalData& player = Global::localData();
+    userId = std::exchange(player.currentSelectedBiographyCharacterUserId, 0);
+    baseIdBefore = player.currentSelectedBiographyCharacterId;
+    if (const auto unit = player.GetOwnCharacter(userId)) player.currentSelectedBiographyCharacterId = unit->baseId();
+}
+
+void FateBranchChoice::GiveBack() const {
+    Global::localData().currentSelectedBiographyCharacterUserId = userId;
+    Global::localData().currentSelectedBiographyCharacterId = baseIdBefore;
+}
+
 }  // namespace Orvane::QuestUtility

@@ -23,6 +23,19 @@ bool IsFateBranchQuestReleased(uint32_t characterBaseId);
 bool IsBiographyQuestListUpTargetCharacter(uint32_t characterBaseId, bool isGotCharacter);
 void ShowBiographyQuestConditionDialog(uint32_t characterBaseId);  // tells what the next one needs
 
+// For whose fate branch a quest was chosen, if for anybody's. The screen that prepares the battle takes this over, and gives it
+// back when the player returns.
+class FateBranchChoice {
+public:
+    FateBranchChoice();
+    void GiveBack() const;
+    explicit operator bool() const { return userId != 0; }
+
+private:
+    int32_t userId;
+    uint32_t baseIdBefore;
+};
+
 // Of these characters, those that wait to be played.
 uint32_t GetPlayableBiographyQuestCount(const std::vector<int32_t>& characterBaseIds);
 

@@ -2,6 +2,7 @@
 
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "data/BattleOptions.h"
 #include "data/GeneralUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
@@ -17,6 +18,7 @@
 #include "screens/quest/QuestProgress.h"
 #include "screens/quest/QuestRules.h"
 #include "screens/quest/QuestStart.h"
+#include "screens/result/ResultUtility.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Quest.h"
@@ -137,6 +139,12 @@ void OpenQuestConfirmationDialog(uint32_t questId, Owner owner, DialogCallback o
 void OpenQuestConfirmationNotEnougthDialog(uint32_t questId, Owner owner, DialogCallback onClick) {
     Global::dialogManger().OpenConfirmationNotEnougthDialog(GetConfirmationParams(questId), std::move(owner), std::move(onClick), {},
                                                             GetQuestCautionText(questId));
+}
+
+void OpenQuestStartDialog(uint32_t questId, Owner owner, DialogCallback onClick, std::string message) {
+    const bool isTooOften = ResultUtility::IsPossibleToRestart() && Data::LocalDataTogetherOption::enableOption() && !ConfirmOverAdventBoostSetting(questId);
+    if (isTooOften) OpenQuestConfirmationNotEnougthDialog(questId, std::move(owner), std::move(onClick));
+    else OpenQuestConfirmationDialog(questId, std::move(owner), std::move(onClick), std::move(message));
 }
 
 std::string GetConfirmationMessage(uint32_t questId, int32_t averageLevel) {

@@ -19,6 +19,8 @@ int64_t GetSpecialQuestEventEndTime(uint32_t eventId);  // 0: unknown
 // What the quest consumes, and whether the player wants it. Without a message it speaks to the current party.
 void OpenQuestConfirmationDialog(uint32_t questId, Owner owner, DialogCallback onClick, std::string message = {});
 void OpenQuestConfirmationNotEnougthDialog(uint32_t questId, Owner owner, DialogCallback onClick);  // fewer times than was chosen
+// The one or the other, by what the player has chosen and can pay.
+void OpenQuestStartDialog(uint32_t questId, Owner owner, DialogCallback onClick, std::string message = {});
 std::string GetConfirmationMessage(uint32_t questId, int32_t averageLevel);
 std::vector<ConfirmationParam> GetConfirmationParams(uint32_t questId);
 std::string GetQuestCautionText(uint32_t questId);  // how often a lost battle may go on

@@ -1,6 +1,7 @@
 #include "screens/quest/QuestRuleHeaderSceneScript.h"
 
 #include "core/Global.h"
+#include "core/SceneController.h"
 #include "data/LocalData.h"
 #include "scenes/QuestRuleHeader.h"
 #include "screens/quest/QuestRules.h"
@@ -19,6 +20,13 @@ void QuestRuleHeaderSceneScript::OnInitialize() {
     if (!QuestUtility::IsNeedQuestRuleHeader(quest)) return;
     GetElement(Txt_QuestRule001_TextRule).SetText(QuestUtility::GetRuleHeaderText(quest));
     questRuleHeader->Open();
+}
+
+void QuestRuleHeaderSceneScript::SetShown(bool isShown) {
+    const auto* rules = Global::sceneController().FindSceneBase<QuestRuleHeaderSceneScript>(SceneId);
+    if (!rules || !rules->questRuleHeader || !QuestUtility::IsNeedQuestRuleHeader(Global::localData().currentSelectedQuestId())) return;
+    if (isShown) rules->questRuleHeader->Open();
+    else rules->questRuleHeader->Close();
 }
 
 }  // namespace Orvane

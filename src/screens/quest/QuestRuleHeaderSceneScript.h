@@ -8,6 +8,7 @@ namespace Orvane {
 class QuestRuleHeaderSceneScript : public UISceneBase {
 public:
     std::shared_ptr<UIPartsBase> questRuleHeader;
+    static void SetShown(bool isShown);  // does nothing when the quest has no rules to tell
 
 protected:
     void OnInitialize() override;

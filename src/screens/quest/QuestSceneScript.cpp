@@ -682,14 +682,8 @@ void QuestSceneScript::ChangeSceneToQuestStart() {
 }
 
 void QuestSceneScript::ChangeSceneReadyToBattle() {
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
-    const bool isMorva = DataUtility::IsMorvaBattleQuest(questId);
-    if (isMorva || SceneController::HasScene(SCENES::FriendSelect))
-        return Global::transitionController().ChangeScene(isMorva ? SCENES::QuestMorvaMemberSelect : SCENES::FriendSelect);
-    Pending("chooses a party for a quest");
-    QuestUtility::OpenQuestConfirmationDialog(questId, this, [](DialogButton button) {
-        if (button == DialogButton::Positive) QuestUtility::CallApiQuestStart(nullptr);
-    });
+    const bool isMorva = DataUtility::IsMorvaBattleQuest(Global::localData().currentSelectedQuestId());
+    Global::transitionController().ChangeScene(isMorva ? SCENES::QuestMorvaMemberSelect : SCENES::FriendSelect);
 }
 
 void QuestSceneScript::ChangeSceneToFateBranch() {

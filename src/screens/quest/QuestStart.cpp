@@ -129,26 +129,6 @@ int32_t CountRuns(uint32_t questId) {
     return ConfirmOverAdventBoostSetting(questId) ? chosen : std::min(chosen, GetMaxQuestBoostCount(questId));
 }
 
-void CallApiQuestStart(std::shared_ptr<Data::SupportCharacter> support) {
-    Data::LocalData& player = Global::localData();
-    const auto party = player.currentParty();
-    if (!party) return;
-    party->ClearSupportMember();
-    if (Data::Side* side = party->startingSide()) side->supportMember = support;
-    player.supportCharacter = support;
-    player.temporary->PreserveBattleMember();
-    const uint32_t questId = player.currentSelectedQuestId();
-    ApiQuestStart api;
-    api.request.quest_id = int32_t(questId);
-    api.request.party_no = party->number;
-    api.request.start_side_priority = int32_t(party->startingSideId);
-    api.request.is_tutorial = DataUtility::IsTutorial();
-    api.request.use_stamina = int32_t(GetQuestCostStamina(questId));
-    api.request.boost_count = CountRuns(questId);
-    if (!SendStartRequest(api, State::RequestQuestStart, Owner::Nobody(), OnStarted<ApiQuestStart>))
-        OpenErrorDialogAtStorage(Owner::Nobody(), [support] { CallApiQuestStart(support); });
-}
-
 void RestartQuest(uint32_t battleIdForRestart, std::vector<int32_t> law, std::vector<int32_t> chaos,
                   std::shared_ptr<Data::SupportCharacter> supportCharacter) {
     Data::LocalData& player = Global::localData();

@@ -9,8 +9,6 @@ class SupportCharacter;
 
 namespace Orvane::QuestUtility {
 
-// Asks the server for the selected quest's battle, for the current party, and leads into it.
-void CallApiQuestStart(std::shared_ptr<Data::SupportCharacter> support);
 int32_t CountRuns(uint32_t questId);                 // how often at once the player wants it, as a start request says it; 0: once
 void StartQuest(uint32_t questId);                   // its story, then the battle, which the start request has brought
 bool IsScenarioOnStartQuestExist(uint32_t questId);  // there is such a story

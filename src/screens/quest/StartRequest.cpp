@@ -1,11 +1,22 @@
 #include "screens/quest/StartRequest.h"
 
+#include "core/DialogManager.h"
+#include "core/Json.h"
+#include "core/MsgId.h"
+#include "data/MessageManager.h"
 #include "net/api/Quest.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
 
 namespace Orvane {
+
+std::string ToKeptRequest(const std::string& request) {
+    auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(request);
+    if (!fields) return request;
+    std::erase_if(*fields, [](const auto& field) { return field.first == "law_party_character_uid_list" || field.first == "chaos_party_character_uid_list"; });
+    return JsonMapper::ToJson(*fields);
+}
 
 void LeaveToCommonErrorDialog(ApiCore& api) {
     constexpr struct {
@@ -22,6 +33,12 @@ void LeaveToCommonErrorDialog(ApiCore& api) {
     api.Reply().control_code = controlCode;
     const uint32_t sceneId = RowOrEmpty(Accessor::WebApiControlCode, controlCode).sceneId;
     Global::networkManager().StartupCommonErrorDialog(api, sceneId ? sceneId : SCENES::Title);
+}
+
+void OpenFatalErrorDialog(const ApiCore& api) {
+    Global::dialogManger().OpenErrorDialogAtReturnToTitle(MessageManager::GetMessage(MsgId::UINetworkErrorTitleCommonFatal),
+                                                          MessageManager::GetMessage(MsgId::UINetworkErrorMessageCommonFatal),
+                                                          {api.Result(), std::string(api.ApiCode()), api.responseCode}, SCENES::Title);
 }
 
 }  // namespace Orvane

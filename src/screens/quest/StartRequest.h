@@ -7,12 +7,15 @@
 
 namespace Orvane {
 
+std::string ToKeptRequest(const std::string& request);  // who becomes a Morva stands in the local save
+
 // False: it could not be kept, so it was not sent.
 template <class Api, class OnResult>
 bool SendStartRequest(Api api, BattleSave::State state, Owner owner, OnResult onResult, std::function<void()> onGivenUp = {}) {
-    if (!BattleSave::Battle::SaveRequiredDataForRetryQuestStart(state, api.GetPOSTDATA())) return false;
+    if (!BattleSave::Battle::SaveRequiredDataForRetryQuestStart(state, ToKeptRequest(api.GetPOSTDATA()))) return false;
     api.onSending = [state](const std::string& json) {  // each attempt has keys of its own
-        if (Global::battleSaveData().retransApiQuestStartJson != json) BattleSave::Battle::SaveRequiredDataForRetryQuestStart(state, json);
+        const std::string kept = ToKeptRequest(json);
+        if (Global::battleSaveData().retransApiQuestStartJson != kept) BattleSave::Battle::SaveRequiredDataForRetryQuestStart(state, kept);
     };
     Global::networkManager().Connect(api, std::move(owner), std::move(onResult), std::move(onGivenUp));
     return true;
@@ -20,5 +23,6 @@ bool SendStartRequest(Api api, BattleSave::State state, Owner owner, OnResult on
 
 // A failure that all requests share: their dialog takes over, so the result function answers false.
 void LeaveToCommonErrorDialog(ApiCore& api);
+void OpenFatalErrorDialog(const ApiCore& api);  // leads to the title
 
 }  // namespace Orvane

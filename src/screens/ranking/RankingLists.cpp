@@ -1,14 +1,22 @@
 #include "screens/ranking/RankingLists.h"
 
+#include "core/DialogManager.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/Character.h"
 #include "data/DataUseRateRanking.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/Symbol.h"
 #include "net/GlobalData.h"
+#include "net/NetworkManager.h"
+#include "net/api/Quest.h"
+#include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "screens/ranking/UseRateRankingListSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/Scenes.h"
 #include "tables/System.h"
 #include "tables/UI.h"
 
@@ -44,6 +52,36 @@ RankingLists MakeRankingLists(bool withSymbols) {
     add(ranking.weaponSymbolRanking, ICONLISTSETTING::UseRateRankingListWeapon, MakeSymbol);
     add(ranking.soulSymbolRanking, ICONLISTSETTING::UseRateRankingListSoul, MakeSymbol);
     return lists;
+}
+
+void OpenQuestRanking(uint32_t screenId, Owner owner, std::function<void(bool isOpen)> onChange) {
+    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    ApiQuestUsedranking api;
+    api.request.quest_id = int32_t(questId);
+    UseRateRankingListSceneScript::PauseBackKey(true);
+    Global::networkManager().Connect(
+        api, owner,
+        [=](ApiQuestUsedranking& done) {
+            UseRateRankingListSceneScript::PauseBackKey(false);
+            if (done.Result() != ApiCore::SUCCESS)
+                return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonOk, Owner::Nobody(), {}, [](DialogButton) {
+                    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+                });
+            if (const auto& reply = done.response->replace; reply.present)
+                Global::localData().useRateRanking->ApplyNwoDataWithoutRank(reply.character_id_list, reply.weapon_symbol_id_list, reply.soul_symbol_id_list);
+            auto* ranking = Global::sceneController().FindSceneBase<UseRateRankingListSceneScript>(SCENES::UseRateRankingList);
+            if (!ranking || !ranking->IsInitialized()) return;
+            const Ref menu(Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu));
+            onChange(true);
+            if (menu) menu->Close(screenId);
+            RankingLists lists = MakeRankingLists(!DataUtility::IsMorvaBattleQuest(questId));
+            ranking->Open(screenId, [=] {
+                if (!owner.IsAlive()) return;
+                onChange(false);
+                if (menu) menu->Open(screenId);
+            }, std::move(lists.top), std::move(lists.others));
+        },
+        [] { UseRateRankingListSceneScript::PauseBackKey(false); });
 }
 
 }  // namespace Orvane

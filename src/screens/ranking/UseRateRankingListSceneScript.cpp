@@ -158,6 +158,11 @@ void UseRateRankingListSceneScript::ChangeRankingType(RankingType newType) {
     scroll->SetNormalizedPosition(scrolledTo[number]);
 }
 
+UseRateRankingListSceneScript* UseRateRankingListSceneScript::FindOpen() {
+    auto* ranking = Global::sceneController().FindSceneBase<UseRateRankingListSceneScript>(SceneId);
+    return ranking && ranking->isOpen ? ranking : nullptr;
+}
+
 void UseRateRankingListSceneScript::OnPressReturnButton() {
     if (page->IsShow()) Close(std::exchange(onReturnCallback, nullptr), true, true, true);
 }

@@ -21,6 +21,7 @@ public:
     static IconStatus GetStatus(const IconData& data);  // whether the player has it
 
     bool IsOpen() const { return isOpen; }
+    static UseRateRankingListSceneScript* FindOpen();  // screens below it leave all to it
     void OnPressReturnButton();
     void Close(std::function<void()> onClosed, bool isRestoreScene, bool closeBottomMenu, bool resetIconStatus);
     static void PauseBackKey(bool pause);

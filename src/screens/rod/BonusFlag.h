@@ -24,6 +24,7 @@ public:
     void PlayBonusEffect(bool isActive) const;
 
     static std::string GetSpriteName(uint32_t bonusFlagId);
+    static bool Favours(uint32_t bonusFlagId, const Data::Character* unit);
 };
 
 class BonusFlagSetSceneScript : public UISubPartsSceneBase<BonusFlag> {};

@@ -1,12 +1,283 @@
 #include "screens/symbol/SymbolPossessionDetailSceneScript.h"
 
-#include "engine/Log.h"
+#include "assets/sound/SoundManager.h"
+#include "core/Format.h"
+#include "core/Global.h"
+#include "core/Promised.h"
+#include "core/SceneController.h"
+#include "data/DataUtility.h"
+#include "data/ItemUtility.h"
+#include "data/MessageManager.h"
+#include "data/Symbol.h"
+#include "data/SymbolUtility.h"
+#include "data/TutorialSystemManager.h"
+#include "net/NetworkManager.h"
+#include "net/api/Symbol.h"
+#include "scenes/SymbolPossessionDetail.h"
+#include "screens/menus/OutGameBottomMenuSceneScript.h"
+#include "screens/menus/UICommonController.h"
+#include "screens/symbol/SymbolCard.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
+#include "tables/Scenes.h"
+#include "tables/Sound.h"
+#include "tables/Symbol.h"
+#include "tables/UI.h"
+#include "ui/parts/OpenOver.h"
+#include "ui/scenes/SceneScripts.h"
+#include "ui/widgets/Utility.h"
 
 namespace Orvane {
 
-void SymbolPossessionDetailSceneScript::Open(std::shared_ptr<Data::Symbol>, Settings settings) {
-    Pending("shows a symbol closely");
-    if (settings.onReturn) settings.onReturn();
+using namespace UIElement::SymbolPossessionDetail;
+using Data::SymbolType;
+
+SCENE_SCRIPT(SymbolPossessionDetailSceneScript);
+
+namespace {
+
+constexpr uint64_t Stars[] = {SAtlas_Stars_Star1, SAtlas_Stars_Star2, SAtlas_Stars_Star3, SAtlas_Stars_Star4, SAtlas_Stars_Star5, SAtlas_Stars_Star6};
+constexpr uint64_t Tabs[] = {Tog_Tabs_Discovery, Tog_Tabs_Relief, Tog_Tabs_Limit};
+constexpr uint64_t Pages[] = {CanvasGroup_Window_DiscoveryPage, CanvasGroup_Window_ReliefPage, CanvasGroup_Window_LimitPage};
+
+struct StatusRow {
+    StatusType type;
+    uint64_t root, value, ant, morva;
+    bool isRare = false;  // seen only where there is some
+};
+constexpr StatusRow StatusRows[] = {
+    {StatusType::HP, Node_Status_Hp, TxtLabel_Hp_Value, Img_Hp_Ant, Img_Hp_Morva},
+    {StatusType::Attack, Node_Status_Attack, TxtLabel_Attack_Value, Img_Attack_Ant, Img_Attack_Morva},
+    {StatusType::Defense, Node_Status_Defense, TxtLabel_Defense_Value, Img_Defense_Ant, Img_Defense_Morva},
+    {StatusType::Agility, Node_Status_Agility, TxtLabel_Agility_Value, Img_Agility_Ant, Img_Agility_Morva},
+    {StatusType::CriticalRateBoost, Node_Status_Critical, TxtLabel_Critical_Value, Img_Critical_Ant, Img_Critical_Morva, true},
+    {StatusType::BadConditionResistanceRateBoost, Node_Status_Resistance, TxtLabel_Resistance_Value, Img_Resistance_Ant, Img_Resistance_Morva, true},
+    {StatusType::ElementGainValue, Node_Status_ElementGain, TxtLabel_ElementGain_Value, Img_ElementGain_Ant, Img_ElementGain_Morva, true},
+};
+
+struct OptionSlot {
+    uint64_t icon, value;
+};
+constexpr OptionSlot OptionSlots[] = {{SAtlas_Option1_Icon, TxtLabel_Option1_Value},
+                                      {SAtlas_Option2_Icon, TxtLabel_Option2_Value},
+                                      {SAtlas_Option3_Icon, TxtLabel_Option3_Value}};
+
+std::string ToText(StatusType type, int32_t value) {
+    const std::string plus = MessageManager::GetMessage(MsgId::UICommonPlus);
+    switch (type) {
+        case StatusType::CriticalRateBoost:
+        case StatusType::BadConditionResistanceRateBoost: return plus + std::to_string(value / 10) + MessageManager::GetMessage(MsgId::UICommonPercent);
+        case StatusType::ElementGainValue: return plus + Format("{0:0.###}", {float(value) / 1000});
+        default: return std::to_string(value);
+    }
+}
+
+std::string Highlight(std::string text) {
+    constexpr int Highlighted = 3303;
+    return MessageManager::GetMessageWithVariables(Highlighted, {{"Text", std::move(text)}});
+}
+
+// They take the bottom menu away with them, so there is none to come back.
+bool IsOverResult() {
+    return std::ranges::any_of(std::array{SCENES::Result, SCENES::GachaResult, SCENES::AntBattleResult, SCENES::GachaSelect},
+                               [](uint32_t id) { return Global::sceneController().FindSceneBase<SceneBase>(id) != nullptr; });
+}
+
+}  // namespace
+
+// --- Coming and going
+
+void SymbolPossessionDetailSceneScript::Open(std::shared_ptr<Data::Symbol> symbol, Settings settings) {
+    settings.onReturn = Promised(Owner::Nobody(), std::move(settings.onReturn));
+    if (!symbol || !symbol->isValid()) return;
+    using Self = SymbolPossessionDetailSceneScript;
+    Borrow<Self>(SceneId, Owner::Nobody(), [symbol = std::move(symbol), settings = std::move(settings)](Self& screen) {
+        Borrow<SymbolCardSceneScript>(SCENES::SymbolCard, &screen, [=, &screen](SymbolCardSceneScript& cards) {
+            if (!screen.IsOpened()) screen.Show(symbol, settings, cards.Duplicate(screen.GetObject(Node_uiSymbolDetail01_Card), SceneId, 0));
+        });
+    });
+}
+
+void SymbolPossessionDetailSceneScript::OnInitialize() {
+    page = std::make_shared<DialogPartsBase>(*this, Canvas_uiSymbolDetail01);
+    for (int i = 0; i < int(std::size(Tabs)); ++i) OnClick(Tabs[i], [this, i] { ChangePage(PageType(i)); });
+    page->OnClick(Btn_DiscoveryPage_BtnLimited, [this] { ChangePage(PageType::Limit); });
+    page->OnClick(Btn_Window_BtnLock, [this] { ChangeLock(); });
+    auto onToggle = [this](uint64_t toggle, bool& isOn) {
+        eventDistributor.AddListenerById(toggle, [this, &isOn](UIEvent& event) {
+            isOn = event.eventType == UIEventType::On;
+            ShowValues();
+        });
+    };
+    onToggle(Tog_Views_Bonus, showsBonus);
+    onToggle(Tog_Views_Max, showsMaximum);
+}
+
+void SymbolPossessionDetailSceneScript::Show(std::shared_ptr<Data::Symbol> shown, Settings settings, SymbolCard& itsCard) {
+    symbol = std::move(shown);
+    if (settings.fragment && ItemUtility::IsSymbolFragment(settings.fragment->itemId)) fragment = std::move(settings.fragment);
+    onReturn = std::move(settings.onReturn);
+    showsMaximum = settings.isMaxOn;
+    showsBonus = symbol->status.hasAntBonus || symbol->status.hasMorvaBonus;
+    isLimitedActive = SymbolUtility::IsHaveLimitedAbilities(symbol->uid) && SymbolUtility::IsActiveLimitedAbility(symbol->uid);
+    GetElement(Tog_Views_Max).SetActive(settings.maxStatusButtonActive);
+    card = Ref(&itsCard);
+    itsCard.Setup(symbol->uid);
+    itsCard.SetIsFragment(fragment != nullptr);
+    itsCard.Open();
+}
+
+void SymbolPossessionDetailSceneScript::OnUpdate() {
+    if (symbol && page->IsHideAnimationEnd() && !(card && card->isLoadingResource)) OpenPage();
+}
+
+void SymbolPossessionDetailSceneScript::OpenPage() {
+    Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(false);
+    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) menu->Open(SceneId);
+    using Title = UICOMMONTITLEGUIDESETTINGS;
+    const uint32_t ofSymbol = symbol->symbolType() == SymbolType::Weapon ? Title::TitleGuideDetailWeaponSymbol : Title::TitleGuideDetailSoulSymbol;
+    OpenTitleAndGuide(fragment ? uint32_t(Title::TitleGuideDetailFragment) : ofSymbol, 0, true);
+    page->Open();
+    page->WhenClosed(this, [this] { Finish(); });
+    ChangePage(PageType::Discovery);
+    ShowWhatItIs();
+    ShowValues();
+    ShowLock();
+    ShowOptionBonuses();
+    ShowEquipmentLimit();
+    ShowLimitedAbility();
+}
+
+void SymbolPossessionDetailSceneScript::ChangePage(PageType type) {
+    for (int i = 0; i < int(std::size(Pages)); ++i) GetElement(Pages[i]).SetActive(i == int(type));
+    GetElement(Pages[int(type)]).PlayAnimation("In");
+    GetElement(Tabs[int(type)]).ToggleSilently(true);
+}
+
+void SymbolPossessionDetailSceneScript::Finish() {
+    Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(true);
+    RestoreTitleAndGuide();
+    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) {
+        if (IsOverResult()) menu->Close(SceneId);
+        else menu->RestoreBeforeSceneWithoutCloseAnime(SceneId);
+    }
+    symbol = nullptr;
+    fragment = nullptr;
+    if (const auto callback = std::exchange(onReturn, nullptr)) callback();
+}
+
+// --- What it shows
+
+void SymbolPossessionDetailSceneScript::ShowWhatItIs() const {
+    const bool isWeapon = symbol->symbolType() == SymbolType::Weapon;
+    const SYMBOL& row = symbol->Row();
+    GetElement(Txt_Window_Name).SetText(fragment ? fragment->name() : symbol->name());
+    for (int i = 0; i < int(std::size(Stars)); ++i) {
+        GetElement(Stars[i]).SetActive(i < row.rarelity);
+        GetElement(Stars[i]).ChangeAtlasSprite(UI::Utility::GetIconStarName(row.rarelity));
+    }
+    GetElement(TxtLabel_ReliefPage_Kind).SetMessageId(isWeapon ? MsgId::SymbolType_Weapon : MsgId::SymbolType_Soul);
+    GetElement(TxtLabel_ReliefPage_Description).SetDownloadMessageId(int(row.msgInfoDescriptionId));
+    GetElement(Node_ReliefPage_Illustrator).SetActive(!isWeapon);
+    GetElement(Txt_Illustrator_Name).SetDownloadMessageId(int(row.msgIllustrator));
+}
+
+// At its level, or at its highest.
+void SymbolPossessionDetailSceneScript::ShowValues() const {
+    constexpr int Now = 3301, Highest = 3302;
+    Data::Symbol seen;
+    seen.Renew(symbol->uid, showsMaximum ? symbol->maxLevel() : symbol->level, symbol->optionBonus);
+    auto mark = [&](std::string text, bool isRaised) { return isRaised ? Highlight(std::move(text)) : text; };
+    GetElement(TxtLabel_Window_Header).SetMessageId(showsMaximum ? Highest : Now);
+    GetElement(Tog_Views_Max).ToggleSilently(showsMaximum);
+    const std::string level = MessageManager::GetMessage(MsgId::UICommonParameterLevel) + mark(std::to_string(seen.level), showsMaximum);
+    GetElement(TxtLabel_Window_Level).SetText(level + " / " + std::to_string(symbol->maxLevel()));
+    GetElement(TxtLabel_DiscoveryPage_Ability).SetText(seen.abilityText());
+    GetElement(Txt_Ability_Latent).SetActive(seen.HasLatentAbility());
+    GetElement(TxtLabel_LimitPage_Description).SetText(isLimitedActive ? symbol->GetLimitedAbilityTextByLevel(seen.level) : "");
+
+    constexpr Color Usual{1, 1, 1, 1}, Raised{0.61f, 1, 0.69f, 1};
+    for (const StatusRow& row : StatusRows) {
+        const Data::SymbolStatusValue status = seen.status.GetStatusValue(row.type);
+        const bool isAnt = showsBonus && status.antBonus > 0, isMorva = showsBonus && status.morvaBonus > 0;
+        const int32_t value = status.totalValue() + (isAnt ? status.antBonus : isMorva ? status.morvaBonus : 0);
+        const bool hasOption = std::ranges::any_of(seen.optionBonus, [&](const auto& bonus) { return bonus.IsValid() && bonus.status == row.type; });
+        GetElement(row.root).SetActive(!row.isRare || value > 0);
+        GetElement(row.value).SetColor(hasOption ? Raised : Usual);
+        GetElement(row.value).SetText(mark(ToText(row.type, value), showsMaximum || isAnt || isMorva));
+        GetElement(row.ant).SetActive(isAnt);
+        GetElement(row.morva).SetActive(isMorva);
+    }
+}
+
+void SymbolPossessionDetailSceneScript::ShowOptionBonuses() const {
+    constexpr int AntBonus = 7454, MorvaBonus = 7455;
+    for (size_t i = 0; i < std::size(OptionSlots); ++i) {
+        const Data::SymbolOptionBonus& bonus = symbol->optionBonus[i];
+        GetElement(OptionSlots[i].icon).SetActive(bonus.IsValid());
+        GetElement(OptionSlots[i].value).SetActive(bonus.IsValid());
+        GetElement(OptionSlots[i].icon).ChangeAtlasSprite(RowOrEmpty(Accessor::SymbolOptionBonus, bonus.uid).Iconfile);
+        GetElement(OptionSlots[i].value).SetText(bonus.ToStr());
+    }
+    const auto& [hasAnt, hasMorva] = std::pair(symbol->status.hasAntBonus, symbol->status.hasMorvaBonus);
+    GetElement(Tog_Views_Bonus).SetActive(hasAnt || hasMorva);
+    GetElement(Tog_Views_Bonus).ToggleSilently(showsBonus);
+    GetElement(Img_Bonus_Ant).SetActive(hasAnt);
+    GetElement(Img_Bonus_Morva).SetActive(hasMorva);
+    GetElement(TxtLabel_Bonus_Text).SetMessageId(hasMorva ? MorvaBonus : AntBonus);
+}
+
+void SymbolPossessionDetailSceneScript::ShowEquipmentLimit() const {
+    constexpr std::string_view SharedClassIcon = "ui_card_class92";  // stands for several classes, so its name is needed
+    const CHARACTERCLASS characterClass = RowOrEmpty(Accessor::CharacterClass, SymbolUtility::GetEquipCharacterClass(symbol->uid));
+    const ArmyId army = SymbolUtility::GetEquipArmyType(symbol->uid);
+    const Element element = SymbolUtility::GetEquipElement(symbol->uid);
+    const std::string icon = army != ArmyId::All        ? UI::Utility::GetLargeArmyIconSpriteName(army)
+                             : element != Element::None ? UI::Utility::GetElementIconSpriteName(element)
+                                                        : std::string(characterClass.iconTextureName);
+    GetElement(Node_DiscoveryPage_EquipLimit).SetActive(!icon.empty());
+    GetElement(SAtlas_EquipLimit_Icon).ChangeAtlasSprite(icon);
+    GetElement(TxtLabel_EquipLimit_Description).SetMessageId(SymbolUtility::GetEquipmentLimitDescriptionMessageId(symbol->uid));
+    GetElement(Txt_EquipLimit_ClassName).SetActive(icon == SharedClassIcon);
+    GetElement(Txt_EquipLimit_ClassName).SetDownloadMessageId(int(characterClass.nameId));
+}
+
+void SymbolPossessionDetailSceneScript::ShowLimitedAbility() const {
+    constexpr int RaidScore = 7456, Experience = 7393, Event = 7392;
+    const uint32_t uid = symbol->uid;
+    struct Boost {
+        bool isThere;
+        uint64_t icon;
+        int message;
+    };
+    const Boost boosts[] = {{SymbolUtility::IsRaidScoreGainRateBoost(uid), Img_BtnLimited_RaidScore, RaidScore},
+                            {SymbolUtility::IsExpGainRateBoost(uid), Img_BtnLimited_Experience, Experience},
+                            {SymbolUtility::IsAntCoinGainRateBoost(uid), Img_BtnLimited_AntCoin, Event},
+                            {SymbolUtility::IsEventGainRateBoost(uid), Img_BtnLimited_Event, Event}};
+    const auto* first = std::ranges::find_if(boosts, &Boost::isThere);
+    GetElement(Btn_DiscoveryPage_BtnLimited).SetActive(isLimitedActive && first != std::end(boosts));
+    for (const Boost& boost : boosts) GetElement(boost.icon).SetActive(&boost == first);
+    if (first != std::end(boosts)) GetElement(TxtLabel_BtnLimited_Text).SetMessageId(first->message);
+    GetElement(Tog_Tabs_Limit).SetActive(isLimitedActive);
+    GetElement(TxtLabel_LimitPage_Period).SetDownloadMessageId(int(symbol->Row().msgLimitedTime));
+}
+
+// --- The lock, which keeps it from being sold
+
+void SymbolPossessionDetailSceneScript::ShowLock() const {
+    GetElement(Btn_Window_BtnLock).SetActive(DataUtility::IsOwnSymbol(symbol->serverId));
+    GetElement(Img_BtnLock_Open).SetActive(!symbol->userLock);
+    GetElement(Img_BtnLock_Closed).SetActive(symbol->userLock);
+}
+
+void SymbolPossessionDetailSceneScript::ChangeLock() {
+    ApiSymbolLock api;
+    api.request = {symbol->serverId, !symbol->userLock};
+    NetworkManager::Instance().Connect(api, this, [this](ApiSymbolLock&) {
+        if (!symbol) return;
+        if (symbol->userLock) SoundManager::Instance().PlaySound(SOUNDCUE::SE_Lock);
+        ShowLock();
+    });
 }
 
 }  // namespace Orvane

@@ -189,7 +189,7 @@ template <class Api>
 void BattleResumption::Resend(std::function<bool(Api& api)> onStarted) {
     Api api;
     Map<std::string, JsonValue> missing;
-    if constexpr (std::is_same_v<Api, ApiQuestMorvastart>) {  // older requests do not name those who fight
+    if constexpr (std::is_same_v<Api, ApiQuestMorvastart>) {  // the request was kept without those who fight
         const Data::Temporary& before = *Global::localData().temporary;
         missing["law_party_character_uid_list"].text = JsonMapper::ToJson(before.battleMemberServerIdsLaw);
         missing["chaos_party_character_uid_list"].text = JsonMapper::ToJson(before.battleMemberServerIdsChaos);

@@ -76,7 +76,7 @@ void UIElementObject::SetNumberToText(int64_t number, StringUtility::MaxDigit ma
 }
 
 void UIElementObject::SetColor(Color color) const {
-    if (auto* image = GetComponent<Image>()) image->color = color;
+    if (auto* graphic = GetComponent<Graphic>()) graphic->color = color;
 }
 
 void UIElementObject::SetGauge(float value) const {

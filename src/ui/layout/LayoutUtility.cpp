@@ -43,6 +43,13 @@ LayoutGroupUtility::GridCount LayoutGroupUtility::CalcShowableNumInGridLayout(co
     return {std::max(fitting + LinesMore * grid->constraintCount, 0), fitting};
 }
 
+void LayoutGroupUtility::FitColumns(const UIElementObject& layoutGroup) {
+    auto* grid = layoutGroup.GetComponent<GridLayoutGroup>();
+    if (!grid) return;
+    const float width = grid->GetSceneObject()->GetParent()->GetRect().width;
+    grid->constraintCount = std::max(1, CountFitting(width, grid->cellSize.x, grid->spacing.x));
+}
+
 void ScrollAreaUtility::SetScrollNormalizedPositionAndContentForceRebuild(ScrollRect* scroll, float normalizedPosition) {
     if (!scroll) return;
     if (scroll->content) RebuildLayout(*scroll->content);

@@ -19,6 +19,8 @@ struct GridCount {
 };
 GridCount CalcShowableNumInGridLayout(const UIElementObject& layoutGroup);
 
+void FitColumns(const UIElementObject& grid);  // as many as its place has room for: wider screens show more
+
 // Of the nearest mask above, else of the screen.
 Vector2 GetMaskSizeInParent(const SceneObject& layoutGroup);
 

@@ -83,16 +83,20 @@ std::string GetBoostEffectIconSpriteName(BoostEffectType types) {
     return icon == std::end(icons) ? "" : GetTextureSpriteName(icon->second);
 }
 
-UIUNITICONSPRITE GetUnitSpriteSetting(ArmyId army, int rarity) {
-    constexpr uint32_t starts[] = {UIUNITICONSPRITE::Newtral, UIUNITICONSPRITE::Law, UIUNITICONSPRITE::Chaos};
+// The rows of a side stand together, the rarest last.
+template <class Row, class Table>
+static Row FindBySideAndRarity(const Table& table, ArmyId army, int rarity) {
+    constexpr uint32_t starts[] = {Row::Newtral, Row::Law, Row::Chaos};
     uint32_t best = 0;
     const uint32_t first = army <= ArmyId::Chaos ? starts[int(army)] : 0;
-    for (uint32_t row = first; const auto* setting = Accessor::UIUnitIconSprite.Find(row); ++row) {
+    for (uint32_t row = first; const auto* setting = table.Find(row); ++row) {
         if (setting->army != int(army)) break;
         if (int64_t(setting->rarity) <= rarity) best = row;
     }
-    return Accessor::UIUnitIconSprite[best];
+    return table[best];
 }
+UIUNITICONSPRITE GetUnitSpriteSetting(ArmyId army, int rarity) { return FindBySideAndRarity<UIUNITICONSPRITE>(Accessor::UIUnitIconSprite, army, rarity); }
+UIPARTYSETSPRITE GetPartySetSpriteSetting(ArmyId army, int rarity) { return FindBySideAndRarity<UIPARTYSETSPRITE>(Accessor::UIPartySetSprite, army, rarity); }
 
 UISYMBOLICONSPRITE GetSymbolSpriteSetting(const Data::Symbol* symbol) {
     uint32_t best = 0;

@@ -5,6 +5,7 @@
 
 namespace Orvane {
 
+struct UIPARTYSETSPRITE;
 struct UISYMBOLCARDSPRITE;
 struct UISYMBOLICONSPRITE;
 struct UIUNITICONSPRITE;
@@ -44,6 +45,7 @@ std::string GetBoostEffectIconSpriteName(BoostEffectType types);  // of several,
 
 // The looks of icons and cards, by the rarity from which each holds.
 UIUNITICONSPRITE GetUnitSpriteSetting(ArmyId army, int rarity);
+UIPARTYSETSPRITE GetPartySetSpriteSetting(ArmyId army, int rarity);
 UISYMBOLICONSPRITE GetSymbolSpriteSetting(const Data::Symbol* symbol);
 std::string GetSymbolBackGroundName(const Data::Symbol* symbol);
 UISYMBOLCARDSPRITE GetSymbolCardSpriteSetting(const Data::Symbol* symbol);

@@ -1,0 +1,189 @@
+#include "screens/morva/QuestMorvaMemberSelectSceneScript.h"
+
+#include "core/DialogManager.h"
+#include "core/SceneController.h"
+#include "core/StorageError.h"
+#include "data/Battle.h"
+#include "data/BattleOptions.h"
+#include "data/DataUtility.h"
+#include "data/LocalData.h"
+#include "data/Party.h"
+#include "data/QuestList.h"
+#include "data/Temporary.h"
+#include "data/TutorialSystemManager.h"
+#include "net/GlobalData.h"
+#include "net/api/Quest.h"
+#include "screens/boot/TransitionUtility.h"
+#include "screens/morva/MorvaChangeDirectionSceneScript.h"
+#include "screens/morva/MorvaMemberSelectSceneScript.h"
+#include "screens/quest/QuestRuleHeaderSceneScript.h"
+#include "screens/quest/QuestUtility.h"
+#include "screens/quest/StartRequest.h"
+#include "screens/ranking/RankingLists.h"
+#include "screens/ranking/UseRateRankingListSceneScript.h"
+#include "screens/result/ReBattleButtons.h"
+#include "tables/Accessor.h"
+#include "tables/Quest.h"
+#include "tables/Scenes.h"
+#include "tables/UI.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+using BattleSave::State;
+
+SCENE_SCRIPT(QuestMorvaMemberSelectSceneScript);
+
+namespace {
+
+uint32_t SelectedQuest() { return Global::localData().currentSelectedQuestId(); }
+bool IsRankingAvailable() { return Global::questList() && Global::questList()->IsUsedRankingAvailable(SelectedQuest()); }
+
+// What it borrows from.
+std::vector<uint32_t> ListSubScenes() {
+    std::vector<uint32_t> scenes{SCENES::MorvaMemberSelect, SCENES::IconSet, SCENES::MorvaChangeDirection, SCENES::ActorManager};
+    if (QuestUtility::IsNeedQuestRuleHeader(SelectedQuest())) scenes.push_back(SCENES::QuestRuleHeader);
+    if (IsRankingAvailable()) scenes.push_back(SCENES::UseRateRankingList);
+    return scenes;
+}
+
+// Empty places count, and so does the leader whom the quest brings.
+int32_t CalcPartyAverageLevel(const Data::Party& party) {
+    int32_t total = QuestUtility::CalcSidesTotalLevel({&party.sides[0], &party.sides[1]});
+    if (DataUtility::IsMorvaBattleQuestLeaderTypeNpc(SelectedQuest()))
+        total += RowOrEmpty(Accessor::QuestNpc, RowOrEmpty(Accessor::Quest, SelectedQuest()).transformMorvaNpcId).level;
+    return total / (int32_t(party.sides.size()) * Data::Side::MemberCapacity);
+}
+
+void Explain(ApiQuestMorvastart& api) {
+    using Api = ApiQuestMorvastart;
+    if (api.Result() == Api::ERROR_QUEST_START_USE_STAMINA_INCREASE || api.Result() == Api::ERROR_QUEST_START_USE_STAMINA_DECREASE)
+        return Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonOk, Owner::Nobody(), {}, [](DialogButton) {
+            Global::transitionController().ChangeScene(SCENES::HomeNavi);
+        });
+    OpenFatalErrorDialog(api);
+}
+
+}  // namespace
+
+// --- Coming and going
+
+void QuestMorvaMemberSelectSceneScript::OnPreAwake() {
+    for (uint32_t scene : ListSubScenes()) Global::sceneController().LoadSceneAdditiveAutoUnload(scene);
+    if (SelectedQuest() == QUEST::EP2First6 && TutorialSystemManager::GetUserType() != TutorialSystemManager::UserType::Episode1EndTutorial)
+        Singleton<TutorialSystemManager>::Instance().StartFirstScreenPhase(502200);
+}
+
+bool QuestMorvaMemberSelectSceneScript::IsInEventStart() {
+    return std::ranges::all_of(ListSubScenes(), [this](uint32_t scene) { return IsSceneScriptAvailable(scene); });
+}
+
+MorvaMemberSelectSceneScript* QuestMorvaMemberSelectSceneScript::GetMemberSelect() const {
+    return Global::sceneController().FindSceneBase<MorvaMemberSelectSceneScript>(SCENES::MorvaMemberSelect);
+}
+
+void QuestMorvaMemberSelectSceneScript::OnInEventPreStart() {
+    OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideMorvaMemberSelectQuest, UICOMMONTITLEGUIDESETTINGS::TitleGuidePrepareMorva);
+    MorvaMemberSelectSceneScript* select = GetMemberSelect();
+    if (!select) return;
+    MorvaMemberSelectHost host{.owner = this, .usingDetail = this, .onCreate = [this](std::shared_ptr<Data::Party> party) { Ask(std::move(party)); }};
+    if (IsRankingAvailable())
+        host.onRanking = [this] { OpenQuestRanking(sceneId, this, [this](bool isOpen) { Evacuate(isOpen); }); };
+    select->Open(std::move(host));
+}
+
+void QuestMorvaMemberSelectSceneScript::OnBackEvent() {
+    if (isStarting) return;
+    if (!fateBranch) return TransitionUtility::ChangeQuestScene();
+    fateBranch.GiveBack();
+    Global::transitionController().ChangeScene(SCENES::FateBranch);
+}
+
+void QuestMorvaMemberSelectSceneScript::Evacuate(bool isHidden) {
+    MorvaMemberSelectSceneScript* select = GetMemberSelect();
+    if (isHidden) select->Hide();
+    else select->Appear();
+    QuestRuleHeaderSceneScript::SetShown(!isHidden);
+}
+
+// The ranking makes room by itself.
+bool QuestMorvaMemberSelectSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
+    if (UseRateRankingListSceneScript::FindOpen()) return true;
+    QuestRuleHeaderSceneScript::SetShown(false);
+    openDetail();
+    return true;
+}
+
+void QuestMorvaMemberSelectSceneScript::ClosedDetail() {
+    if (UseRateRankingListSceneScript::FindOpen()) CloseTitleAndGuide();
+    else QuestRuleHeaderSceneScript::SetShown(true);
+}
+
+// --- Into the battle
+
+void QuestMorvaMemberSelectSceneScript::Ask(std::shared_ptr<Data::Party> party) {
+    if (std::exchange(isStarting, true)) return;
+    const std::string message = QuestUtility::GetConfirmationMessage(SelectedQuest(), CalcPartyAverageLevel(*party));
+    QuestUtility::OpenQuestStartDialog(SelectedQuest(), this, [this, party](DialogButton button) {
+        if (button == DialogButton::Positive) CallApiQuestCreateMorva(party);
+        else isStarting = false;
+    }, message);
+}
+
+void QuestMorvaMemberSelectSceneScript::CallApiQuestCreateMorva(std::shared_ptr<Data::Party> party) {
+    Data::LocalData& player = Global::localData();
+    const auto law = party->sides[0].CreateServerIdList(true), chaos = party->sides[1].CreateServerIdList(true);
+    ApiQuestMorvastart api;
+    api.request.quest_id = int32_t(SelectedQuest());
+    api.request.law_party_character_uid_list = law;
+    api.request.chaos_party_character_uid_list = chaos;
+    api.request.side_priority = int32_t(party->startingSideId);
+    api.request.is_tutorial = DataUtility::IsTutorial();
+    api.request.use_stamina = int32_t(QuestUtility::GetQuestCostStamina(SelectedQuest()));
+    api.request.auto_restart_flag = Data::LocalDataReBattleOption::enableOption && UIButtonReBattle::IsEnable();
+    api.request.boost_count = QuestUtility::CountRuns(SelectedQuest());
+    player.supportCharacter = nullptr;
+    player.temporary->battleMemberServerIdsLaw = law;
+    player.temporary->battleMemberServerIdsChaos = chaos;
+    Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::QuestStarted);
+
+    const Ref self(this);
+    auto onResult = [self, party](ApiQuestMorvastart& done) {
+        const auto& reply = done.response->replace;
+        if (done.Result() == ApiCore::SUCCESS && reply.present) {
+            Global::SetBattleData(Data::Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data));
+            BattleSave::Battle& save = Global::battleSaveData();
+            save.state = State::MorvaChange;
+            save.Save();
+            BattleSave::Battle::SaveRequiredData();
+            if (self) self->PlayMorvaChange(*party);
+            else QuestUtility::StartQuest(SelectedQuest());
+            return true;
+        }
+        BattleSave::Battle::Delete();
+        if (self) self->isStarting = false;
+        if (done.Result() >= ApiQuestMorvastart::ERROR_DATE_HAS_BEEN_CHANGED) {
+            LeaveToCommonErrorDialog(done);
+            return false;
+        }
+        Explain(done);
+        return true;
+    };
+    auto onGivenUp = [self] {
+        if (self) self->isStarting = false;
+    };
+    if (!SendStartRequest(std::move(api), State::RequestQuestMorvastart, Owner::Nobody(), onResult, onGivenUp))
+        OpenErrorDialogAtStorage(this, [this, party] { CallApiQuestCreateMorva(party); });
+}
+
+void QuestMorvaMemberSelectSceneScript::PlayMorvaChange(const Data::Party& party) {
+    auto start = [] { QuestUtility::StartQuest(SelectedQuest()); };
+    auto* direction = Global::sceneController().FindSceneBase<MorvaChangeDirectionSceneScript>(SCENES::MorvaChangeDirection);
+    if (!direction) return start();
+    if (MorvaMemberSelectSceneScript* select = GetMemberSelect()) select->CloseAll();
+    if (auto* menu = Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu)) menu->Close(sceneId);
+    const auto& morva = GlobalData::Instance().battle_morva_data;
+    direction->Setup(party, morva.present ? &morva : nullptr, true, this, start);
+}
+
+}  // namespace Orvane

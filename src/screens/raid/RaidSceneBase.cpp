@@ -1,0 +1,59 @@
+#include "screens/raid/RaidSceneBase.h"
+
+#include "core/Global.h"
+#include "core/MsgId.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "net/GlobalData.h"
+#include "screens/raid/RaidCommonSceneScript.h"
+#include "screens/raid/RaidSpecialMissionDialogSceneScript.h"
+#include "tables/Scenes.h"
+
+namespace Orvane {
+
+bool RaidSceneBase::IsOwnMorvaCreated() {
+    const GlobalData& session = GlobalData::Instance();
+    return session.transform_morva_data.present && session.exist_previewhistory;
+}
+
+const std::vector<RaidSceneBase::Tab>& RaidSceneBase::GetTabs() {
+    constexpr Tab Create{SCENES::RaidChange, 441}, Preview{SCENES::RaidPreview, 442};
+    if (tabs.empty())
+        tabs = {{SCENES::RaidTop, MsgId::UIRaidMenuBtnRaidSubjugation},
+                IsOwnMorvaCreated() ? Preview : Create,
+                {SCENES::RaidRanking, MsgId::UIRaidMenuBtnRaidRanking},
+                {SCENES::RaidRecord, MsgId::UIRaidMenuBtnRaidRecord}};
+    return tabs;
+}
+
+BottomMenuTabs RaidSceneBase::CreateBottomMenuTabSetting() {
+    auto settings = std::make_shared<std::vector<BottomMenuTabSetting>>();
+    for (const Tab& tab : GetTabs()) {
+        BottomMenuTabSetting& setting = settings->emplace_back();
+        setting.message = tab.messageId;
+        setting.onClick = [self = Ref(this)](int index) {
+            if (self) self->BottomMenuUIEvent(index);
+        };
+    }
+    return settings;
+}
+
+int RaidSceneBase::GetFirstActiveTabIndex() {
+    const auto own = std::ranges::find(GetTabs(), sceneId, &Tab::sceneId);
+    return own == tabs.end() ? 0 : int(own - tabs.begin());
+}
+
+void RaidSceneBase::BottomMenuUIEvent(int index) {
+    const uint32_t next = GetTabs().at(size_t(index)).sceneId;
+    if (next == sceneId || !Global::transitionController().CanChangeTo(next)) return;
+    Global::transitionController().ChangeScene(next);
+    if (RaidCommonSceneScript* header = RaidCommonSceneScript::Find()) header->Close();
+}
+
+void RaidSceneBase::OnBackEvent() {
+    auto* missions = Global::sceneController().FindSceneBase<RaidSpecialMissionDialogSceneScript>(SCENES::RaidSpecialMissionDialog);
+    if (missions) return missions->Close();
+    Global::transitionController().ChangeScene(SCENES::Home);
+}
+
+}  // namespace Orvane
