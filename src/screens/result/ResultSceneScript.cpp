@@ -83,7 +83,11 @@ void ResultSceneScript::OnUpdate() {
 }
 
 void ResultSceneScript::DeliverUIEvents(UIEventManagement events) {
-    for (int i = 0; i < events.Count(); ++i) isTouched |= events.Get(i)->eventType == UIEventType::On || events.Get(i)->eventType == UIEventType::BackKey;
+    for (int i = 0; i < events.Count(); ++i) {
+        UIEvent& event = *events.Get(i);
+        if (event.eventType == UIEventType::BackKey) event.eventType = UIEventType::On;  // it presses the button that leads on
+        isTouched |= event.eventType == UIEventType::On;
+    }
     if (isTouched) units->StopCelebrating();
     UISceneBase::DeliverUIEvents(events);
 }

@@ -30,6 +30,7 @@ public:
     uint32_t overrideTransitionSceneId = 0;  // to go there; 0: on
     uint32_t battleIdForRestart() const { return restartQuest && data ? data->battleIdForRestart : 0; }
     void RestartQuest();
+    bool IsRunning() const { return flow.Count() > 0; }  // until the player has gone on
 
     void OnPressReturnButton() override {}
     bool RequestOpenDetail(std::function<void()> openDetail) override;
