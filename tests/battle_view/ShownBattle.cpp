@@ -1,5 +1,6 @@
 #include "ShownBattle.h"
 
+#include "LeaveResult.h"
 #include "assets/DownloadManager.h"
 #include "assets/ResourceSystem.h"
 #include "battle/BattleSave.h"
@@ -91,7 +92,10 @@ void ShownBattle::Watch(const std::function<bool()>& until) {
         return ++frames > FramesOfAnyTurn;
     };
     bool hasEnded = false;
-    play.Until([&] { return (hasEnded = HasFailure() || !scene() || !scene()->viewModel || (until && until())) || isStanding(); }, INT_MAX);
+    play.Until([&] {
+        LeaveResult(play);
+        return (hasEnded = HasFailure() || !scene() || !scene()->viewModel || (until && until())) || isStanding();
+    }, INT_MAX);
     for (const std::string& line : TakeLog())  // nobody plays, and no staging waits, until that is ended by force
         EXPECT_EQ(line.npos, std::min(line.find("longer than anyone may"), line.find("Nobody waits any longer"))) << line;
     if (hasEnded) return;

@@ -1,5 +1,6 @@
 // Choosing the eight who become a Morva: the rules without a screen, then the screens.
 #include "../sample/SampleGame.h"
+#include "LeaveResult.h"
 #include "TableRows.h"
 #include "battle/BattleSave.h"
 #include "core/Global.h"
@@ -265,7 +266,10 @@ TEST(MorvaQuest, LeadsOverTheGiantToItsBattleAndBack) {
     play.Sees("Fight!");
     play.Picture("morva-battle");
     play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);  // it fights by itself
-    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId != SCENES::Battle; }, 30000));
+    EXPECT_TRUE(play.Until([&] {
+        LeaveResult(play);
+        return Global::sceneController().currentSceneId != SCENES::Battle;
+    }, 30000));
     skipStory();
     play.Sees("First Clear Reward");
     play.Wait(2);

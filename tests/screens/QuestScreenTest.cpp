@@ -1,4 +1,5 @@
 // From the home screen to a quest.
+#include "LeaveResult.h"
 #include "Play.h"
 #include "TableRows.h"
 #include "core/Global.h"
@@ -207,7 +208,18 @@ TEST(QuestVisit, LeadsThroughABattleToTheNextQuest) {
     play.Sees("Fight!");
     play.Picture("visit-battle");
     play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);  // it fights by itself
-    EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId != SCENES::Battle; }, 20000));
+    play.Until([&] { return play.client->world.FindScene("Result"); }, 20000);
+    play.Wait(2);
+    play.Picture("result-spoils");
+    play.Back();
+    play.Wait(0.6f);
+    play.Picture("result-count");
+    play.Wait(4);
+    play.Picture("result-units");
+    EXPECT_TRUE(play.Until([&] {
+        LeaveResult(play);
+        return Global::sceneController().currentSceneId != SCENES::Battle;
+    }, 20000));
     play.SkipStory();
     play.Sees("First Clear Reward");
     play.Wait(2);

@@ -34,12 +34,33 @@ struct BattleResultData {
     void Aggregate(const BattleRoot& battle);
 };
 
-class Result : public Object {
-public:
+// The player as before the battle, and what it brought: all that the result screen counts up.
+struct Gains {
     static constexpr int64_t InvalidRescueTime = -1;
     using Characters = std::vector<std::shared_ptr<Data::CharacterTotalInfo>>;
     using Items = std::vector<Data::DataItem>;
 
+    NwoUser userDataOld;
+    Characters partyCharactersLaw, partyCharactersChaos;
+    std::shared_ptr<Data::CharacterTotalInfo> partyCharacterSupport;  // lent by another player
+
+    DataUtility::TotalInfos updatedPartyCharacters;  // by server id, also those that did not change
+    std::shared_ptr<Data::CharacterTotalInfo> updatedPartyCharacterSupport;
+    std::map<uint32_t, int32_t> updatePartyBonds;  // points gained, by character base
+    std::vector<std::shared_ptr<Data::DataItemAll>> dropItemList;
+    List<NwoItem> specialDropItemList;  // of boosts
+    Items newItemList, bondRewardItemList;
+    List<NwoSymbol> newSymbolList;
+    List<NwoZenbelMeterConsumeResult> zenbelDataList;
+    uint32_t bulkStartBoostCount = 0;
+    // Of raids.
+    int32_t stageRankExpBefore = 0, stageRankExpAfter = 0;
+    int64_t attackScore = 0, attackBonusScore = 0;
+    int64_t lastRescueRequestAt = InvalidRescueTime;
+};
+
+class Result : public Object, public Gains {
+public:
     explicit Result(BattleRoot& battle);
     void Request();
 
@@ -50,34 +71,16 @@ public:
     bool isGivenUp = false;                // the player has stopped trying to reach the server
     std::shared_ptr<ApiCore> apiOnError;  // whose failure is to be shown; none: nothing is
 
-    // The player as before the request.
-    Characters partyCharactersLaw, partyCharactersChaos;
-    std::shared_ptr<Data::CharacterTotalInfo> partyCharacterSupport;  // lent by another player
-    NwoUser userDataOld;
-    List<int32_t> clearMissionListOld;  // of the quest
+    List<int32_t> clearMissionListOld;  // of the quest, as before the request
     ArmyId startingSideId = ArmyId::Neutral;
-
-    // What the reply brought.
-    DataUtility::TotalInfos updatedPartyCharacters;  // by server id, also those that did not change
-    std::shared_ptr<Data::CharacterTotalInfo> updatedPartyCharacterSupport;
-    std::map<uint32_t, int32_t> updatePartyBonds;  // points gained, by character base
     int32_t updateSupportBond = 0;
-    std::vector<std::shared_ptr<Data::DataItemAll>> dropItemList;
-    List<NwoItem> specialDropItemList;  // of boosts
-    Items newItemList, bondRewardItemList;
-    List<NwoSymbol> newSymbolList;
-    List<NwoZenbelMeterConsumeResult> zenbelDataList;
-    uint32_t bulkStartBoostCount = 0;
     bool isRestartable = false;
     std::string supportUserName;
     int32_t supportFollow = 0;
 
     // Of raids.
-    int32_t stageRankExpBefore = 0, stageRankExpAfter = 0;
-    int64_t attackScore = 0, attackBonusScore = 0;
     List<NwoMorvaRescueProfile> rescueProfileList;
     List<NwoMorvaRescueGuildData> guildRescueDataList;
-    int64_t lastRescueRequestAt = InvalidRescueTime;
     bool IsRaidBattle() const;
     bool IsRaidBattleAndNotWon() const { return IsRaidBattle() && !data.hasPlayerWon; }
 

@@ -6,6 +6,7 @@
 namespace Orvane {
 
 class UISceneBase;
+struct NwoFriendProfile;
 struct NwoUserProfile;
 namespace Data {
 class Character;
@@ -31,6 +32,7 @@ public:
     explicit PlayerDetailView(UISceneBase& owner) : owner(&owner) {}
 
     void Open(const NwoUserProfile& profile, std::function<void()> onOpen);  // `onOpen` makes room for it
+    void Open(const NwoFriendProfile& profile, Owner owner, std::function<void(int32_t followState)> onFollowed);
     void PlayInAnimation();
     void SetSelectedCharacter(InputCharacterState place, const Data::Character& character);
 

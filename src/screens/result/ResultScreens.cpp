@@ -1,17 +1,48 @@
 #include "screens/result/ResultScreens.h"
 
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "data/Battle.h"
 #include "engine/Log.h"
+#include "screens/quest/QuestStart.h"
+#include "screens/result/CallRescueSceneScript.h"
+#include "screens/result/ResultSceneScript.h"
+#include "screens/shop/Shop.h"
+#include "tables/Scenes.h"
 
 namespace Orvane {
 
-void ResultScreens::Show(Battle::Result&, Owner, std::function<void()> onEnd) {
-    Pending("shows what a battle has brought");
-    onEnd();
+static ResultSceneScript* FindScreen() { return Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result); }
+
+void ResultScreens::Show(Battle::Result& result, Owner owner, std::function<void()> onEnd) {
+    const BattleType type = Global::battleData() ? Global::battleData()->type : BattleType::Quest;
+    if (type == BattleType::Ant || type == BattleType::Rod) {
+        Pending("shows what a battle against players has brought");
+        return onEnd();
+    }
+    ResultSceneScript::ShowResultByBattleResult(result, SCENES::Battle, owner, [&result, owner, onEnd = std::move(onEnd)] {
+        const ResultSceneScript* screen = FindScreen();
+        if (screen && screen->callRescue) return CallRescueSceneScript::Open(result, owner, onEnd);
+        onEnd();
+    });
 }
 
 bool ResultScreens::LeaveQuest() {
-    Pending("asks where a quest's result leads");
-    return false;
+    ResultSceneScript* screen = FindScreen();
+    if (!screen) return false;
+    if (screen->battleIdForRestart()) {
+        screen->RestartQuest();
+        return true;
+    }
+    const uint32_t next = screen->overrideTransitionSceneId;
+    if (next == 0) return false;
+    QuestUtility::RefleshTemporaryQuestData(false);
+    Global::transitionController().ChangeScene(SCENES::Blank, [next] {
+        if (next == SCENES::Shop) ShopScene::ChangeScene(ShopProductType::Expansion, -1, false);
+        else Global::transitionController().ChangeScene(next);
+    }, TransitionController::FadeOutAtStart);
+    return true;
 }
 
 }  // namespace Orvane

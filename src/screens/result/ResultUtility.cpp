@@ -1,12 +1,28 @@
 #include "screens/result/ResultUtility.h"
 
-#include "engine/Log.h"
+#include "data/Enumerations.h"
+#include "data/LocalData.h"
+#include "screens/quest/QuestCost.h"
+#include "story/ScenarioUtility.h"
+#include "tables/Accessor.h"
+#include "tables/Quest.h"
 
 namespace Orvane {
 
 bool ResultUtility::IsPossibleToRestart() {
-    Pending("tells whether a quest may be started again at once");
-    return false;
+    const uint32_t questId = Data::LocalData::Instance().currentSelectedQuestId();
+    const QUEST& quest = RowOrEmpty(Accessor::Quest, questId);
+    if (questId == 0 || !RowOrEmpty(Accessor::QuestType, quest.questType).canRetry) return false;
+    if (ScenarioUtility::GetPlayableScenarioIdInQuest(questId, PlayTiming::FinishQuest)) return false;
+    if (RowOrEmpty(Accessor::SpecialQuest, quest.specialQuestCondition).type == QUESTENUMERATION::SpecialQuestTypeBreakthrough) return false;
+    return QuestUtility::IsBoostQuest(questId);
+}
+
+bool ResultUtility::IsPossibleToRestartAtResult() {
+    const Data::LocalData& player = Data::LocalData::Instance();
+    const auto& [firstClearItems, raisedUnit] = player.questResult;
+    if (!firstClearItems.empty() || raisedUnit || !QuestUtility::ConfirmItemEnough(player.currentSelectedQuestId())) return false;
+    return IsPossibleToRestart();
 }
 
 }  // namespace Orvane

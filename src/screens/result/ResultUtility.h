@@ -3,6 +3,7 @@
 
 namespace Orvane::ResultUtility {
 
-bool IsPossibleToRestart();  // the selected quest, at once
+bool IsPossibleToRestart();          // the selected quest, at once
+bool IsPossibleToRestartAtResult();  // the same when it has just been won
 
 }  // namespace Orvane::ResultUtility

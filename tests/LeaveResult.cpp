@@ -1,0 +1,33 @@
+#include "LeaveResult.h"
+
+#include "Play.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "engine/ui/Graphics.h"
+#include "screens/result/ResultSceneScript.h"
+#include "tables/Scenes.h"
+
+namespace Orvane {
+
+void LeaveResult(Play& play) {
+    auto isShown = [] {
+        const auto* screen = Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result);
+        return screen && screen->IsRunning();
+    };
+    if (!isShown()) return;
+    const bool hasLeft = play.Until([&] {
+        if (!isShown()) return true;
+        const Vector2 size = GetScreen(play.client->world).size;
+        Input& input = GetInput(play.client->world);
+        input.FingerDown(0, {size.x / 2, size.y - 4});
+        input.KeyDown(Key::Back);
+        play.Frame();
+        input.FingerUp(0, {size.x / 2, size.y - 4});
+        input.KeyUp(Key::Back);
+        play.Frame();
+        return !isShown();
+    }, 3000);
+    EXPECT_TRUE(hasLeft) << "The result leads nowhere:\n" << play.Screen();
+}
+
+}  // namespace Orvane
