@@ -35,7 +35,7 @@ constexpr uint64_t Accept = UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE,
 struct SupportSelect : testing::Test {
     static constexpr uint32_t NpcOnly = 12010100, Open = 72000100, ChaosOnly = 11020300;
 
-    Play play{{"Blank"}};
+    Play play{{"Agreement"}};
     Data::LocalData& player = Global::localData();
 
     SupportSelect() { Clock::StopAt(1'800'000'000); }  // who helps changes every hour
