@@ -9,7 +9,6 @@
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "scenes/Title.h"
-#include "scenes/UserCreate.h"
 #include "tables/Scenes.h"
 #include "tests/Play.h"
 
@@ -44,9 +43,7 @@ void BecomeAPlayer(Play& play) {
     TouchTitle(play);
     play.Tap("Agree");
     play.Tap("OK");
-    play.Tap(UIElement::UserCreate::Btn_Window_EditName);
-    play.Type("Mia");
-    play.Tap(UIElement::UserCreate::Btn_Window_Decide);
+    play.BeginAsNewcomer();
     play.IsAt(SCENES::Home);
 }
 
@@ -78,8 +75,8 @@ BENCHMARK(TouchToHome)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations
 
 // The road to a quest's battle: no frame on it takes longer than the screen shows one.
 static void QuestToParty(benchmark::State& state) {
-    Play play;
-    BecomeAPlayer(play);
+    Play play({"Agreement"});
+    play.ComeHome();
     double worst = 0;
     for (auto _ : state) {
         Global::localData().SetCurrentSelectedQuestId(72000100);

@@ -10,6 +10,7 @@
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
+#include "data/QuestList.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/ui/Controls.h"
@@ -246,4 +247,28 @@ TEST_F(SupportSelect, FightsARaidsMorva) {
     play.Sees("Raid Stamina");
     play.Tap(Accept);
     play.IsAt(SCENES::Battle);
+}
+
+// What a helper wears, who stands in the party, and what others take along: each leads back to the same screen.
+TEST_F(SupportSelect, MakesRoomForACloserLook) {
+    play.ComeHome();
+    for (const auto& quest : Global::questList()->questList) quest->used_ranking_available = true;
+    Choose(Open);
+    play.Wait(0.5f);
+    auto comesBack = [&](const char* from) {
+        SCOPED_TRACE(from);
+        play.Wait(0.7f);
+        play.Picture(std::string("support-") + from);
+        EXPECT_FALSE(Get(Canvas_uiFriendSelect01).GetSceneObject()->IsActive());
+        play.Back();
+        play.Sees("Go Alone");
+        play.Wait(0.7f);
+    };
+    play.Hold(Btn_FriendPanelSet_Weapon, 1, 0);
+    comesBack("symbol");
+    play.Tap(Btn_uiFriendSelect01_BtnRanking);
+    play.Sees("Usage Ranking");
+    comesBack("ranking");
+    play.Back();
+    play.IsAt(SCENES::Quest);
 }
