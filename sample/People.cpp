@@ -115,8 +115,8 @@ List<NwoSupportUser> Game::GetSupports(const Player& player) const {
 void Game::AddPeople() {
     On<ApiQuestSupportlist>([this](Player* player, const ApiQuestSupportlist::Request& request, ApiQuestSupportlist::Response& reply) {
         if (!player->FindQuest(uint32_t(request.quest_id))) throw Refusal{ApiCore::ERROR_VALIDATION};
-        reply.replace.present = true;
-        reply.replace.support_user_list = GetSupports(*player);
+        reply.replace.present = reply.replace.support_user_list.present = true;
+        if (!Row(Accessor::Quest, uint32_t(request.quest_id)).friendSupportListBlind) reply.replace.support_user_list = GetSupports(*player);
         reply.replace.last_lottery_at = Now() / 3600 * 3600;
     });
     On<ApiQuestUsedranking>([this](Player*, const ApiQuestUsedranking::Request&, ApiQuestUsedranking::Response& reply) {

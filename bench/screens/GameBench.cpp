@@ -7,8 +7,8 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "data/LocalData.h"
 #include "scenes/Title.h"
-#include "scenes/UserCreate.h"
 #include "tables/Scenes.h"
 #include "tests/Play.h"
 
@@ -43,9 +43,7 @@ void BecomeAPlayer(Play& play) {
     TouchTitle(play);
     play.Tap("Agree");
     play.Tap("OK");
-    play.Tap(UIElement::UserCreate::Btn_Window_EditName);
-    play.Type("Mia");
-    play.Tap(UIElement::UserCreate::Btn_Window_Decide);
+    play.BeginAsNewcomer();
     play.IsAt(SCENES::Home);
 }
 
@@ -74,6 +72,30 @@ static void TouchToHome(benchmark::State& state) {
     }
 }
 BENCHMARK(TouchToHome)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
+
+// The road to a quest's battle: no frame on it takes longer than the screen shows one.
+static void QuestToParty(benchmark::State& state) {
+    Play play({"Agreement"});
+    play.ComeHome();
+    double worst = 0;
+    for (auto _ : state) {
+        Global::localData().SetCurrentSelectedQuestId(72000100);
+        Global::transitionController().ChangeScene(SCENES::FriendSelect);
+        for (bool isThere = false; !isThere;) {
+            play.Reply();
+            const auto before = Clock::now();
+            play.Frame();
+            worst = std::max(worst, std::chrono::duration<double, std::milli>(Clock::now() - before).count());
+            isThere = Global::sceneController().currentSceneId == SCENES::FriendSelect && !Global::transitionController().isTransitioning;
+        }
+        state.PauseTiming();
+        Global::transitionController().ChangeScene(SCENES::Blank);
+        play.IsAt(SCENES::Blank);
+        state.ResumeTiming();
+    }
+    state.counters["worst frame, ms"] = worst;
+}
+BENCHMARK(QuestToParty)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
 
 static void HomeFrame(benchmark::State& state) {
     Play play;

@@ -270,6 +270,14 @@ protected:
         return false;
     }
 
+    // On the screen before a quest's battle, or a raid's.
+    void PrepareFor(uint32_t questId, uint32_t sceneId) {
+        EXPECT_TRUE(ComesHome()) << Story();
+        Global::localData().SetCurrentSelectedQuestId(questId);
+        Global::transitionController().ChangeScene(sceneId);
+        Wait(2);
+    }
+
     void PlayRound(uint32_t seed, const std::function<void()>& begin) {
         story.clear();
         Clock::StopAt(1'800'000'000);
@@ -308,13 +316,13 @@ TEST_F(RestlessPlayer, IsAtHome) {
 
 TEST_F(RestlessPlayer, ChoosesAMorva) {
     ForSeeds(2, 60, [this](uint32_t seed) {
-        PlayRound(seed, [this] {
-            EXPECT_TRUE(ComesHome()) << Story();
-            const bool isForRaid = Draw(0, 1);
-            Global::localData().SetCurrentSelectedQuestId(isForRaid ? 0 : 60000901);
-            Global::transitionController().ChangeScene(isForRaid ? SCENES::RaidChange : SCENES::QuestMorvaMemberSelect);
-            Wait(2);
-        });
+        PlayRound(seed, [this] { Draw(0, 1) ? PrepareFor(0, SCENES::RaidChange) : PrepareFor(60000901, SCENES::QuestMorvaMemberSelect); });
+    });
+}
+
+TEST_F(RestlessPlayer, ChoosesAHelper) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] { PrepareFor(72000100, SCENES::FriendSelect); });
     });
 }
 

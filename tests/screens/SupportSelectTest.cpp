@@ -10,6 +10,7 @@
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
+#include "data/QuestList.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/ui/Controls.h"
@@ -35,7 +36,7 @@ constexpr uint64_t Accept = UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE,
 struct SupportSelect : testing::Test {
     static constexpr uint32_t NpcOnly = 12010100, Open = 72000100, ChaosOnly = 11020300;
 
-    Play play{{"Blank"}};
+    Play play{{"Agreement"}};
     Data::LocalData& player = Global::localData();
 
     SupportSelect() { Clock::StopAt(1'800'000'000); }  // who helps changes every hour
@@ -246,4 +247,28 @@ TEST_F(SupportSelect, FightsARaidsMorva) {
     play.Sees("Raid Stamina");
     play.Tap(Accept);
     play.IsAt(SCENES::Battle);
+}
+
+// What a helper wears, who stands in the party, and what others take along: each leads back to the same screen.
+TEST_F(SupportSelect, MakesRoomForACloserLook) {
+    play.ComeHome();
+    for (const auto& quest : Global::questList()->questList) quest->used_ranking_available = true;
+    Choose(Open);
+    play.Wait(0.5f);
+    auto comesBack = [&](const char* from) {
+        SCOPED_TRACE(from);
+        play.Wait(0.7f);
+        play.Picture(std::string("support-") + from);
+        EXPECT_FALSE(Get(Canvas_uiFriendSelect01).GetSceneObject()->IsActive());
+        play.Back();
+        play.Sees("Go Alone");
+        play.Wait(0.7f);
+    };
+    play.Hold(Btn_FriendPanelSet_Weapon, 1, 0);
+    comesBack("symbol");
+    play.Tap(Btn_uiFriendSelect01_BtnRanking);
+    play.Sees("Usage Ranking");
+    comesBack("ranking");
+    play.Back();
+    play.IsAt(SCENES::Quest);
 }
