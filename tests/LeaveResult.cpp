@@ -1,5 +1,7 @@
 #include "LeaveResult.h"
 
+#include <gtest/gtest.h>
+
 #include "Play.h"
 #include "core/Global.h"
 #include "core/SceneController.h"

@@ -32,21 +32,6 @@ auto IsSeen(uint32_t sceneId) {
     return [sceneId] { return Global::sceneController().currentSceneId == sceneId; };
 }
 
-void TouchTitle(Play& play) {
-    play.Sees("TOUCH TO START");
-    play.Wait(0.5f);
-    play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
-}
-
-// Ended once at home, with everything downloaded.
-void BecomeAPlayer(Play& play) {
-    TouchTitle(play);
-    play.Tap("Agree");
-    play.Tap("OK");
-    play.BeginAsNewcomer();
-    play.IsAt(SCENES::Home);
-}
-
 }  // namespace
 
 static void StartToTitle(benchmark::State& state) {
@@ -62,11 +47,11 @@ BENCHMARK(StartToTitle)->Unit(benchmark::kMillisecond)->UseRealTime()->Iteration
 
 static void TouchToHome(benchmark::State& state) {
     Play play;
-    BecomeAPlayer(play);
+    play.ComeHomeAsNewcomer();  // with everything downloaded
     for (auto _ : state) {
         state.PauseTiming();
         play.Restart();
-        TouchTitle(play);
+        play.StartGame();
         state.ResumeTiming();
         PlayUntil(*play.client, IsSeen(SCENES::Home));
     }
