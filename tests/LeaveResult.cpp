@@ -6,6 +6,7 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "engine/ui/Graphics.h"
+#include "scenes/FirstClearQuest.h"
 #include "screens/result/ResultSceneScript.h"
 #include "tables/Scenes.h"
 
@@ -30,6 +31,17 @@ void LeaveResult(Play& play) {
         return !isShown();
     }, 3000);
     EXPECT_TRUE(hasLeft) << "The result leads nowhere:\n" << play.Screen();
+}
+
+void ComeBackFromFirstWin(Play& play) {
+    EXPECT_TRUE(play.Until([&] {
+        LeaveResult(play);
+        return Global::sceneController().currentSceneId != SCENES::Battle;
+    }, 30'000));
+    play.SkipStory();
+    play.Sees("First Clear Reward");
+    play.Wait(2);
+    play.Tap(UIElement::FirstClearQuest::Btn_uiQuestFirstClear_btnTouch);
 }
 
 }  // namespace Orvane

@@ -20,7 +20,6 @@
 #include "scenes/CommonDialog.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/FeatureReleaseNotification.h"
-#include "scenes/FirstClearQuest.h"
 #include "scenes/IconSet.h"
 #include "scenes/MorvaMemberSelect.h"
 #include "scenes/MorvaSituation.h"
@@ -257,23 +256,11 @@ TEST(MorvaQuest, LeadsOverTheGiantToItsBattleAndBack) {
     play.Wait(1);
     play.Picture("morva-change");
 
-    auto skipStory = [&] {
-        play.Tap("Skip");
-        play.Sees("Skip this scene?");
-        play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
-    };
-    skipStory();
+    play.SkipStory();
     play.Sees("Fight!");
     play.Picture("morva-battle");
     play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);  // it fights by itself
-    EXPECT_TRUE(play.Until([&] {
-        LeaveResult(play);
-        return Global::sceneController().currentSceneId != SCENES::Battle;
-    }, 30000));
-    skipStory();
-    play.Sees("First Clear Reward");
-    play.Wait(2);
-    play.Tap(UIElement::FirstClearQuest::Btn_uiQuestFirstClear_btnTouch);
+    ComeBackFromFirstWin(play);
     play.Sees("Two Roads");
     play.IsAt(SCENES::Quest);
     play.Picture("morva-back");

@@ -14,7 +14,6 @@
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/ConfirmationDialog.h"
-#include "scenes/FirstClearQuest.h"
 #include "scenes/Quest.h"
 #include "scenes/Title.h"
 #include "screens/boot/TransitionUtility.h"
@@ -216,14 +215,7 @@ TEST(QuestVisit, LeadsThroughABattleToTheNextQuest) {
     play.Picture("result-count");
     play.Wait(4);
     play.Picture("result-units");
-    EXPECT_TRUE(play.Until([&] {
-        LeaveResult(play);
-        return Global::sceneController().currentSceneId != SCENES::Battle;
-    }, 20000));
-    play.SkipStory();
-    play.Sees("First Clear Reward");
-    play.Wait(2);
-    play.Tap(UIElement::FirstClearQuest::Btn_uiQuestFirstClear_btnTouch);
+    ComeBackFromFirstWin(play);
     play.Sees("The Post Road");
     play.IsAt(SCENES::Quest);
     play.Picture("visit-next");

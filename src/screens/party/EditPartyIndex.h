@@ -1,6 +1,6 @@
 // Which party each kind of battle uses. A screen that chooses one keeps this:
 //
-//     partyIndex.Initialize();                                              // what the player chooses for now
+//     partyIndex.Initialize();                                              // asks which kind the player prepares
 //     local.SetCurrentPartyIndex(partyIndex.GetPartyIndex(), false);
 //     partyIndex.SavePartyIndex();                                          // when the screen goes
 #pragma once
