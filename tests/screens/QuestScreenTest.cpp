@@ -8,6 +8,7 @@
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
 #include "engine/Clock.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Quest.h"
 #include "scenes/BattleUI.h"
@@ -19,6 +20,7 @@
 #include "screens/boot/TransitionUtility.h"
 #include "screens/quest/QuestClearEvents.h"
 #include "screens/quest/QuestPartsAreaMap.h"
+#include "screens/quest/QuestPartsTopList.h"
 #include "screens/quest/QuestSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
@@ -154,6 +156,31 @@ TEST_F(QuestScreen, TellsOnceThatAnEventIsOver) {
         play.Wait(1);
     }
     EXPECT_FALSE(play.Shows("This event has ended."));
+}
+
+TEST_F(QuestScreen, TellsAnEventsOpeningOnce) {
+    play.ComeHome();
+    Open();
+    play.Tap("Event");
+    play.Wait(1);
+    auto touch = [&](int event) { play.Tap(Btn_QuestSet_PanelSet, QuestPartsTopList::ToDuplicateKey(QuestSceneScript::QuestType::Special, event)); };
+    const int advent = 1, fair = 2;
+    touch(advent);
+    play.Sees("Uses Morva Energy");  // of which there is none
+    play.Wait(0.5f);
+    EXPECT_LT(CombineGroups(*Quest().GetObject(Btn_Content_uiQuestPanelset, 0)).alpha, 0.9f);
+    play.Back();
+    play.Wait(1);
+    touch(fair);
+    play.Sees("An unexpected error has occurred.");  // this server has no stories, which is its end
+    play.Tap("Close");
+    play.Sees("The Tin Row");
+    play.Wait(1);
+    play.Back();
+    play.Wait(1);
+    touch(fair);
+    play.Sees("The Tin Row");
+    play.IsAt(SCENES::Quest);
 }
 
 // A road and a point that open together with what follows them.

@@ -45,7 +45,7 @@ void StartQuest(uint32_t questId) {
     Singleton<TutorialSystemManager>::Instance().StartPhaseByQuestIdEpTwo(questId);
     if (story != 0) {
         Save(State::ScenarioBeforeBattle);
-        if (Global::scenarioPlayer().PlayWithChangeScene(story, PlayTiming::StartQuest)) return;
+        if (Global::scenarioPlayer().PlayWithChangeScene(story, PlayTiming::StartQuest, true)) return;
     }
     Save(State::ReadyToBattle);
     TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);
