@@ -39,7 +39,10 @@ constexpr Mission Missions[] = {
     {1, Strikes, &RaidProgress::strikes, 3, Coins, 3000},
     {2, Answers, &RaidProgress::answers, 2, OatBiscuit, 1},
     {3, Falls, &RaidProgress::fallen, 2, ITEMSTACK::MorvaCore, 2},
-    {0, Strikes, nullptr, 3, FreePoints, 30},
+    {4, Strikes, &RaidProgress::strikes, 10, ITEMSTACK::MorvaCore, 3},
+    {5, Answers, &RaidProgress::answers, 6, Coins, 10000},
+    {6, Falls, &RaidProgress::fallen, 5, FreePoints, 20},
+    {0, Strikes, nullptr, 6, FreePoints, 30},
 };
 
 uint32_t GetProgress(const Mission& mission, const RaidProgress& raids) {
@@ -403,6 +406,7 @@ void Game::TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Repla
     result.creator_user_name = player.state.user_data.name;
     result.morva_rank = plate.detail_info.morva_rank;
     result.morva_character_id = uint32_t(plate.detail_info.main_core_param.character_id);
+    reply.is_complete_suppression_bonus = result.defeated_num >= Treasures[std::size(Treasures) - 1].defeats;
     result.drop.present = true;
     for (const Treasure& treasure : Treasures) {
         if (treasure.defeats > result.defeated_num) continue;
@@ -651,15 +655,15 @@ void Game::AddRaids() {
                 ++fought;
             } catch (const Refusal&) {
                 auto gone = std::ranges::find(raids.entries, int32_t(choice.morva_id), &RaidEntry::id);
-                const NwoMorvaDetailInfo detail = gone != raids.entries.end() ? Giant(*gone, world.people.size()).detail : NwoMorvaDetailInfo();
-                refused.morva_rejection_list.push_back({.morva_type = detail.main_core_param.character_id, .morva_rank = detail.morva_rank});
+                if (gone == raids.entries.end()) refused.morva_rejection_list.emplace_back();
+                else refused.morva_rejection_list.push_back({.morva_type = int32_t(gone->kind), .morva_rank = Giant(*gone, world.people.size()).detail.morva_rank});
             }
         }
         AddRaidStamina(player->state.user_data, -fought);
         if (!refused.morva_rejection_list.empty()) {
             refused.present = true;
             refused.before_refund_raid_stamina = player->state.user_data.raid_stamina - (count - fought);
-            refused.refund_raid_stamina = count - fought;
+            refused.refund_raid_stamina = player->state.user_data.raid_stamina;
             refused.refund_item.present = true;
             refused.refund_item.item_id = ITEMSTACK::MorvaCore;
             refused.refund_item.num = int64_t(cores) * (count - fought);
