@@ -1,11 +1,16 @@
 // The raid presets: the rules without a screen, then the screen as players use it.
 #include "Play.h"
 #include "TableRows.h"
+#include "assets/DownloadManager.h"
+#include "assets/ResourceSystem.h"
+#include "battle_view/ActorManagerSceneScript.h"
+#include "battle_view/graphics/ActorProxy.h"
 #include "core/Global.h"
 #include "core/Json.h"
 #include "core/SceneController.h"
 #include "data/LocalData.h"
 #include "engine/ui/Controls.h"
+#include "net/GlobalData.h"
 #include "net/api/User.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/EditRaidPreset.h"
@@ -111,6 +116,11 @@ struct RaidPresetEdit : testing::Test {
 
     RaidPresetEdit() {
         play.ComeHome();
+        GlobalData& session = GlobalData::Instance();
+        session.res_url = play.server.Address() + "/resources";  // the model is downloaded
+        session.SetResVersion(play.server.resourceVersion);
+        Global::downloadManager().InitializeResourceSystem({});
+        EXPECT_TRUE(play.Until([] { return Global::resourceSystem().isReady; }));
         play.Tap("TEAM");
         play.IsAt(SCENES::EditParty);
         play.Wait(1);
@@ -129,6 +139,10 @@ struct RaidPresetEdit : testing::Test {
     ~RaidPresetEdit() override { play.server.interrupt = {}; }
 
     static RaidPresetCache& Cache() { return *Global::sceneController().FindSceneBase<EditRaidPresetSceneScript>(SCENES::EditRaidPreset)->dataCache; }
+    static bool IsMorvaShown() {
+        const auto* models = Global::sceneController().FindSceneBase<ActorManagerSceneScript>(SCENES::ActorManager);
+        return models && models->IsActorLoadEnd();
+    }
     std::string Name() const { return play.Text(Txt_PresetName_Name); }
     void Settle() {
         play.Reply();
@@ -242,18 +256,22 @@ TEST_F(RaidPresetEdit, SavesEveryPresetThatDiffers) {
 }
 
 TEST_F(RaidPresetEdit, ShowsWhatTheyWouldBecome) {
+    EXPECT_TRUE(play.Until(IsMorvaShown));
     play.Tap("Forecast");
     play.Wait(2);
     play.Picture("preset-forecast");
     play.Back();
     play.Wait(1);
     play.IsAt(SCENES::EditRaidPreset);
+    EXPECT_TRUE(IsMorvaShown());
+    play.Picture("preset-back");
     play.Tap("Dissolve");
     play.Sees("Remove every member");
     play.Wait(0.5f);
     play.Tap("Confirm");
     play.Wait(1);
     play.Picture("preset-dissolved");
+    EXPECT_FALSE(IsMorvaShown());
     EXPECT_TRUE(saved.empty()) << "it is saved when the player leaves it";
     play.Tap(Btn_Numbers_IcomArrowL);
     Settle();

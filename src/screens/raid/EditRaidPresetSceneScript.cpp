@@ -33,8 +33,8 @@ SCENE_SCRIPT(EditRaidPresetSceneScript);
 
 namespace {
 
-constexpr uint32_t SubScenes[] = {SCENES::IconSet,         SCENES::PartySet,     SCENES::IconList,    SCENES::AutoSetDialog, SCENES::PartyCopyDialog,
-                                  SCENES::PartyNameDialog, SCENES::ActorManager, SCENES::MorvaSituation};
+constexpr uint32_t SubScenes[] = {SCENES::IconSet,         SCENES::PartySet,        SCENES::IconList,     SCENES::AutoSetDialog,
+                                  SCENES::PartyCopyDialog, SCENES::PartyNameDialog, SCENES::ActorManager, SCENES::MorvaSituation};
 constexpr uint64_t LampNum = 8;
 enum Sound : uint32_t { SwipeSide = 1000006, SwipeUp = 1000013, Dissolved = 1000014 };
 
@@ -73,7 +73,10 @@ EditRaidPresetSceneScript::~EditRaidPresetSceneScript() = default;
 
 void EditRaidPresetSceneScript::OnPreAwake() {
     dataCache = std::make_unique<RaidPresetCache>();
-    for (uint32_t scene : SubScenes) Global::sceneController().LoadSceneAdditiveAutoUnload(scene);
+    for (uint32_t scene : SubScenes)
+        Global::sceneController().LoadSceneAdditiveAutoUnload(scene, [scene] {
+            if (auto* situation = Find<MorvaSituationSceneScript>(scene)) situation->SetActive(false);
+        });
 }
 
 bool EditRaidPresetSceneScript::IsInEventStart() {
