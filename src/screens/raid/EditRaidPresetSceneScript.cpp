@@ -248,6 +248,7 @@ void EditRaidPresetSceneScript::OpenCharacterList() {
 }
 
 void EditRaidPresetSceneScript::OnClickIcon(int, const IconData& data) {
+    if (!std::exchange(isChoosing, false)) return;  // the list is closing
     const auto* unit = std::get_if<std::shared_ptr<Data::Character>>(&data);
     dataCache->SetCharacter(unit ? *unit : nullptr);
     IconListSceneScript::Load(this, [this](IconListSceneScript& list) { list.Close([this] { Open(); }); });

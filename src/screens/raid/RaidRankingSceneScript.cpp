@@ -253,8 +253,9 @@ void RaidRankingSceneScript::OpenSeason(int row) {
     const int index = rows.GetIndex(row);
     if (tab != Tab::Champion || !ListUtility::IsInRange(selected().champions, index)) return;
     const NwoRaidRanker& champion = selected().champions[size_t(index)];
-    auto lock = EventSystemController::Instance().Lock("RaidRankingSceneScript");
-    RankingDialogSceneScript::Open(champion.season_num, champion.season_id, Kinds[selectedRanking].type, this, [lock] {});
+    EventSystemController::Instance().SetEnabled(false, "RaidRankingSceneScript");
+    RankingDialogSceneScript::Open(champion.season_num, champion.season_id, Kinds[selectedRanking].type,
+                                   [] { EventSystemController::Instance().SetEnabled(true, "RaidRankingSceneScript"); });
 }
 
 bool RaidRankingSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
