@@ -59,8 +59,9 @@ std::optional<Obstacle> FindObstacle(const Data::Party& party, const SupportChar
     if (!QuestUtility::IsRuleConditionPassedParty(&party, questId, hasSupport) ||
         (hasSupport && !QuestUtility::IsRuleConditionPassed(support->memberData->character.get(), questId)))
         return Obstacle{7499, MsgId::err_INVALID_PARTY_RULE_CONDITION};
-    if (quest.requiredStrengthValue != 0 && GetStrengthWith(party, support) < quest.requiredStrengthValue)
-        return Obstacle{7838, MsgId::err_INVALID_PARTY_STRENGTH};
+    // With a helper it takes a little more, as their panel says.
+    const uint32_t needed = quest.requiredStrengthValue, strength = GetStrengthWith(party, support);
+    if (needed != 0 && (strength < needed || (hasSupport && strength == needed))) return Obstacle{7838, MsgId::err_INVALID_PARTY_STRENGTH};
     if (hasSupport && support->armyId != ArmyId::Neutral && support->armyId != party.startingSideId) return Obstacle{};
     return {};
 }
