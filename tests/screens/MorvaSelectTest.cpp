@@ -25,6 +25,7 @@
 #include "scenes/MorvaMemberSelect.h"
 #include "scenes/MorvaSituation.h"
 #include "scenes/Title.h"
+#include "scenes/TogetherOptionDialog.h"
 #include "screens/morva/MorvaMemberSelectSceneScript.h"
 #include "screens/quest/QuestCost.h"
 #include "screens/raid/RaidCommonSceneScript.h"
@@ -365,7 +366,7 @@ TEST(MorvaQuest, IsPlayedSeveralTimesAtOnce) {
         Global::transitionController().ChangeScene(SCENES::Blank);
         play.IsAt(SCENES::Blank);
     }
-    play.Tap("On");
+    play.Tap(UIElement::TogetherOptionDialog::Tog_ToggleSet_ToggleOn);
     play.Tap("Close");
     play.Wait(1);
     play.Picture("morva-several");

@@ -201,6 +201,25 @@ TEST_F(SupportSelect, LivesWithRefusals) {
     }
 }
 
+TEST_F(SupportSelect, StaysWhereTheDeviceIsFull) {
+    play.ComeHome();
+    const std::string savePath = FileUtility::EncryptPath("battle@Orvane", FileUtility::persistentDataPath());
+    Choose(Open);
+    std::filesystem::remove(savePath);
+    std::filesystem::create_directories(savePath + "/in the way");
+    for (int i = 0; i < 2; ++i) {
+        play.Tap("Go Alone");
+        play.Tap(Accept);
+        play.Tap("Close");
+        play.Wait(0.5f);
+        EXPECT_FALSE(player.supportCharacter);
+    }
+    std::filesystem::remove_all(savePath);
+    play.Tap("Go Alone");
+    play.Tap(Accept);
+    play.IsAt(SCENES::Battle);
+}
+
 TEST_F(SupportSelect, GoesOnWithoutHelpersWhenNobodyAnswers) {
     play.ComeHome();
     play.server.interrupt = [](const std::string& path, const std::string&) {

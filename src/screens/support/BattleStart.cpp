@@ -216,8 +216,7 @@ void BattleStart::Send(Api api, const Data::Party& party, State state) {
         return true;
     };
     if (SendStartRequest(std::move(api), state, Owner::Nobody(), onResult, cancel)) return;
-    constexpr int NoRoomHeader = 1204, NoRoom = 1205;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, NoRoomHeader, NoRoom);
+    TellOfNoRoom();
     Cancel();
 }
 
