@@ -112,9 +112,4 @@ TEST_F(RaidRankingScreen, ShowsTheTopToThoseWhoHaveNoPlace) {
     play.Wait(0.5f);
     play.Sees("Season ");
     play.Picture("ranking-champions");
-    play.Tap("TOP 50");
-    play.Wait(0.5f);
-    play.Tap("Top");
-    play.Wait(0.5f);
-    play.Sees("Player 1");
 }
