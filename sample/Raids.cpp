@@ -510,6 +510,9 @@ void Game::AddRaids() {
             const RaidEntry& entry = own != raids.entries.end() ? *own : call;
             if (!Giant(entry, world.people.size()).IsOver()) replace.rescue_morva_list.push_back(MakePlate(*player, entry));
         }
+        NwoBanner& banner = replace.banner_list.emplace_back();
+        banner.image_name = server.Address() + "/banners/banner-raid.png";
+        banner.trans_url = server.Address() + "/pages/raids";
         replace.total_score = raids.strikeScore + raids.creatorScore;
         replace.creator_score = int32_t(raids.creatorScore);
         replace.suppression_score = raids.strikeScore;
