@@ -220,8 +220,9 @@ List<NwoMorvaHistory> Game::MakeHistory(const Player& player, const RaidEntry& e
     if (entry.helpSince) add(CalledForHelp, entry.helpSince, GetName(player, entry.finder));
     for (const Strike& strike : giant.strikes)
         add(Struck, strike.time, world.people[strike.person].name, int64_t(giant.detail.main_core_param.max_hp) * strike.percent / 100);
-    if (GetDamage(entry)) add(Struck, entry.foundAt, player.state.user_data.name, GetDamage(entry));
+    if (GetDamage(entry)) add(Struck, entry.struckAt, player.state.user_data.name, GetDamage(entry));
     if (giant.IsOver()) add(giant.IsFallen() ? Fell : Left, std::min(giant.end, Now()), GetName(player, entry.finder));
+    std::ranges::stable_sort(history, {}, &NwoMorvaHistory::speech_date);
     return history;
 }
 
@@ -537,7 +538,8 @@ void Game::AddRaids() {
             record.message = mission.text;
             record.progress = GetProgress(mission, raids);
             record.state = record.progress == mission.target;
-            if (record.state == 0 || std::ranges::count(raids.rewarded, mission.id)) continue;
+            const bool hasResult = replace.creator_result.present || !replace.entrant_result.empty();  // with which it is told
+            if (record.state == 0 || !hasResult || std::ranges::count(raids.rewarded, mission.id)) continue;
             raids.rewarded.push_back(mission.id);
             player->Give(mission.item, mission.num, gains);
             reply.update.special_mission_list.push_back(record);

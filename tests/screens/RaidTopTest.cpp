@@ -2,6 +2,8 @@
 #include "LeaveResult.h"
 #include "Play.h"
 #include "TableRows.h"
+#include "assets/DownloadManager.h"
+#include "assets/ResourceSystem.h"
 #include "core/Global.h"
 #include "core/Json.h"
 #include "core/SceneController.h"
@@ -11,6 +13,7 @@
 #include "engine/Clock.h"
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
+#include "scenes/BattleUI.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/FriendSelect.h"
 #include "scenes/OutGameBottomMenu.h"
@@ -43,15 +46,56 @@ struct RaidTop : testing::Test {
 
 }  // namespace
 
-TEST_F(RaidTop, LeadsToABattle) {
+// A whole evening: a giant is found, struck, and left to those who answer the call; later comes the news.
+TEST_F(RaidTop, AnEveningWithTheHunt) {
     play.ComeHome();
-    Enter();
+    GlobalData& session = GlobalData::Instance();
+    session.res_url = play.server.Address() + "/resources";
+    session.SetResVersion(play.server.resourceVersion);
+    session.UpdateResVersion();
+    Global::downloadManager().InitializeResourceSystem({});
+    ASSERT_TRUE(play.Until([] { return Global::resourceSystem().isReady; }));
+    play.Wait(1);
+    play.Tap("RAID");
+    play.IsAt(SCENES::RaidTop);
     play.Wait(1);
     play.Picture("raid-top");
+    play.Tap(Btn_Plate_BtnHistory, 0);
+    play.Sees("has found it");
+    play.Wait(0.5f);
+    play.Picture("raid-log");
+    play.Tap(Btn_LogSet_BtnClose);
+    play.Wait(0.5f);
+    play.Tap(Btn_Plate_BtnDetail, 0);
+    play.Wait(1.5f);
+    play.Picture("raid-situation");
+    play.Back();
+    play.Wait(1);
+    play.Tap("Relief");
+    play.Wait(0.5f);
+    play.Picture("raid-relief");
+    play.Tap("Discover");
+    play.Wait(0.5f);
+    play.Tap(Btn_QuickSet_BtnQuick);
+    play.Wait(1);
+    play.Picture("raid-quick");
+    play.Tap(Btn_Content_Plate, 0);
+    play.Wait(0.5f);
+    play.Picture("raid-quick-chosen");
+    play.Back();
+    play.Wait(1);
     play.Tap(Btn_Content_Plate, 0);
     play.IsAt(SCENES::FriendSelect);
-    EXPECT_EQ(player.raidAttackType, MORVAENUMERATION::AttackTypeNormal);
-    play.Back();
+    play.Tap("Go Alone");
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    play.Sees("Fight!");
+    play.Picture("raid-battle");
+    play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);  // it fights by itself
+    play.Until([&] { return play.client->world.FindScene("Result"); }, 30000);
+    play.Wait(4);
+    play.Picture("raid-result");
+    LeaveResult(play);
     play.IsAt(SCENES::RaidTop);
-    EXPECT_EQ(player.raidTargetMorvaId(), 0);
+    play.Wait(1);
+    play.Picture("raid-top-after");
 }

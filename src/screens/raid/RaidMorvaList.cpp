@@ -86,7 +86,7 @@ void RaidMorvaList::ShowPlate(int index, const NwoRaidPlateInfo& plate) {
     get(Txt_Plate_Name).SetText(MessageUtility::GetCharacterName(character));
     get(Txt_Plate_Player).SetMessageId(isOwn ? Creator : Caller, {{"PlayerName", GetPlayerName(plate)}});
     get(TxtLabel_Plate_People).SetMessageId(Participants, {{"ParticipantsCount", plate.current_room_people}});
-    get(TxtLabel_Plate_Challenged).SetActive(plate.is_attack != 0);
+    get(Node_Plate_Challenged).SetActive(plate.is_attack != 0);
 
     const NwoMorvaCoreParam& main = detail.main_core_param;
     const float rate = main.max_hp ? float(main.hp) / float(main.max_hp) : 0;
@@ -122,7 +122,7 @@ void RaidMorvaList::ShowChoices() {
     for (size_t i = 0; i < shown.size(); ++i) {
         const Choice choice = getChoice ? getChoice(shown[i]) : Choice::None;
         const int plate = int(i);
-        GetElement(AnimGrp_Plate_CheckBox, plate).SetActive(choice != Choice::None);
+        GetElement(Node_Plate_CheckBox, plate).SetActive(choice != Choice::None);
         GetElement(Img_CheckBox_Mark, plate).SetActive(choice == Choice::Selected);
         GetElement(Txt_Plate_Choice, plate).SetActive(choice == Choice::Free);
         GetElement(CanvasGroup_Plate_Cover, plate).SetActive(choice == Choice::Selected || choice == Choice::Closed);

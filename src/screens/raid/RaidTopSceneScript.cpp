@@ -76,7 +76,10 @@ void RaidTopSceneScript::OnInitialize() {
     });
     OnClick(Tog_Tabs_Discover, [this] { morvaList->ChangeTab(MorvaListTab::Discover), OpenTitle(); });
     OnClick(Tog_Tabs_Relief, [this] { morvaList->ChangeTab(MorvaListTab::Relief), OpenTitle(); });
-    OnClick(Btn_QuickSet_BtnQuick, [this] { IsQuickBattle() ? quickBattle->Close() : quickBattle->Open(); });
+    eventDistributor.AddListenerById(Btn_QuickSet_BtnQuick, [this](UIEvent& event) {
+        if (event.eventType == UIEventType::DisableOn) TellWhatIsMissing();
+        else if (event.eventType == UIEventType::On) IsQuickBattle() ? quickBattle->Close() : quickBattle->Open();
+    });
     for (uint64_t missions : {Btn_EventSet_BtnSpecial, Btn_EventSet_BtnWeekly}) OnClick(missions, [] { RaidSpecialMissionDialogSceneScript::Open({}); });
     OnClick(Btn_EventSet_BtnExchange, [this] { ChangeShopScene(); });
     OnClick(Btn_EventSet_Banner, [this] {
@@ -88,7 +91,7 @@ void RaidTopSceneScript::OnInitialize() {
 }
 
 bool RaidTopSceneScript::IsInEventStart() {
-    return eventInfo && std::ranges::all_of(SubScenes, [this](uint32_t scene) { return IsSceneScriptAvailable(scene); });
+    return eventInfo && std::ranges::all_of(SubScenes, [this](uint32_t scene) { return IsSceneScriptAvailable(scene) || !SceneController::HasScene(scene); });
 }
 
 void RaidTopSceneScript::OnInEventPreStart() {
@@ -154,8 +157,8 @@ void RaidTopSceneScript::ShowEventInfo() {
     const bool hasMissions = reply.special_mission_list.present;
     GetElement(Btn_EventSet_BtnSpecial).SetActive(hasMissions && !reply.is_weekly_mission);
     GetElement(Btn_EventSet_BtnWeekly).SetActive(hasMissions && reply.is_weekly_mission);
-    GetElement(TxtLabel_EventSet_Period).SetActive(hasMissions);
-    GetElement(TxtLabel_EventSet_Period)
+    GetElement(Node_EventSet_PeriodSet).SetActive(hasMissions);
+    GetElement(TxtLabel_PeriodSet_Text)
         .SetMessageId(MsgId::UIRaidWeeklyGuid, {{"EndDate", StringUtility::UnixTimeToDateString(reply.raid_event_info.end_date, TimeToStringFormat::yyyyMMddHHmmss)}});
     ShowBanner();
     if (RaidCommonSceneScript* header = RaidCommonSceneScript::Find()) {
@@ -254,8 +257,7 @@ void RaidTopSceneScript::ShowRaidStamina() {
                                              : StringUtility::SecondsToString(span - passed % span, TimeToStringFormat::mss)}});
     GetElement(Btn_StaminaSet_BtnPlus).SetButtonInteractableEx(!isFull);
     GetElement(Txt_StaminaSet_CoreNum).SetNumberToText(ItemUtility::GetItemCount(ITEMSTACK::MorvaCore), true);
-    const bool canSettle = RaidQuickBattleSelect::GetSelectNum() > 0 || IsQuickBattle();
-    GetElement(Btn_QuickSet_BtnQuick).SetButtonInteractable(canSettle);
+    GetElement(Btn_QuickSet_BtnQuick).SetButtonInteractableEx(RaidQuickBattleSelect::GetSelectNum() > 0 || IsQuickBattle());
 }
 
 void RaidTopSceneScript::ShowPeriod() {
@@ -300,6 +302,12 @@ void RaidTopSceneScript::OpenRaidStaminaRecoveryDialog(std::function<void()> onR
     };
     StaminaRecoveryDialogSceneScript::ShowDialog(StaminaRecoveryDialogSceneScript::RaidStamina, SceneId, this, onDecision,
                                                  [this] { isViewStaminaRecoveryDialog = false; });
+}
+
+void RaidTopSceneScript::TellWhatIsMissing() {
+    if (RaidUtility::CalcRaidStamina() < 1) return OpenRaidStaminaRecoveryDialog();
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIMorvaErrorDialogShortageMorvaCore,
+                                                 MsgId::UIMorvaErrorDialogShortageMorvaCoreMessage);
 }
 
 void RaidTopSceneScript::OpenMorvaSituation(const NwoRaidPlateInfo& plate) {

@@ -56,6 +56,7 @@ private:
     void TellRankReset();
     void OnDecideTargetMorva(const RaidPlate& plate);
     void OpenRaidStaminaRecoveryDialog(std::function<void()> onRecovered = {});
+    void TellWhatIsMissing();  // for quick battles
     void OpenMorvaSituation(const NwoRaidPlateInfo& plate);
     void ChangeShopScene();
 
