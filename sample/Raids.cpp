@@ -656,15 +656,15 @@ void Game::AddRaids() {
                 ++fought;
             } catch (const Refusal&) {
                 auto gone = std::ranges::find(raids.entries, int32_t(choice.morva_id), &RaidEntry::id);
-                const NwoMorvaDetailInfo detail = gone != raids.entries.end() ? Giant(*gone, world.people.size()).detail : NwoMorvaDetailInfo();
-                refused.morva_rejection_list.push_back({.morva_type = detail.main_core_param.character_id, .morva_rank = detail.morva_rank});
+                const RaidEntry known = gone != raids.entries.end() ? *gone : RaidEntry{.kind = Roaming[0], .level = 1};
+                refused.morva_rejection_list.push_back({.morva_type = int32_t(known.kind), .morva_rank = Giant(known, world.people.size()).detail.morva_rank});
             }
         }
         AddRaidStamina(player->state.user_data, -fought);
         if (!refused.morva_rejection_list.empty()) {
             refused.present = true;
             refused.before_refund_raid_stamina = player->state.user_data.raid_stamina - (count - fought);
-            refused.refund_raid_stamina = count - fought;
+            refused.refund_raid_stamina = player->state.user_data.raid_stamina;
             refused.refund_item.present = true;
             refused.refund_item.item_id = ITEMSTACK::MorvaCore;
             refused.refund_item.num = int64_t(cores) * (count - fought);

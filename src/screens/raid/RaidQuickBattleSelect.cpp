@@ -30,6 +30,8 @@ namespace Orvane {
 
 using namespace UIElement::RaidTop;
 
+static constexpr std::string_view PollingKey = "RaidTopQuickBattle";
+
 RaidQuickBattleSelect::RaidQuickBattleSelect(RaidTopSceneScript& screen)
     : UIPartsBase(screen, AnimGrp_uiRaidTop01_PartySet), partySelect(std::make_shared<RaidPartySelect>(screen)), screen(screen) {
     isModal = true;
@@ -42,7 +44,11 @@ RaidQuickBattleSelect::RaidQuickBattleSelect(RaidTopSceneScript& screen)
 }
 
 void RaidQuickBattleSelect::Update(float deltaTime) { partySelect->Update(deltaTime); }
-void RaidQuickBattleSelect::OnRelease() { partySelect->Release(); }
+
+void RaidQuickBattleSelect::OnRelease() {
+    partySelect->Release();
+    screen.SetApiHomePollingActive(true, PollingKey);
+}
 
 // --- Coming and going
 
@@ -91,6 +97,11 @@ void RaidQuickBattleSelect::OnSelectMorva(int listIndex) {
     if (IsSelected(plate)) std::erase(selectMorvaDataList, plate);
     else if (CheckSelectMorvaMax()) return;
     else selectMorvaDataList.push_back(plate);
+    ShowSelection();
+}
+
+void RaidQuickBattleSelect::ForgetThoseWhoLeft() {
+    std::erase_if(selectMorvaDataList, [](const RaidPlate& plate) { return RaidMorvaList::HasLeft(*plate); });
     ShowSelection();
 }
 
@@ -205,7 +216,7 @@ void RaidQuickBattleSelect::OnResultEnd() {
 
 // What happens to the player's giants is shown alone.
 void RaidQuickBattleSelect::SetMenusShown(bool isShown) {
-    screen.SetApiHomePollingActive(isShown, "RaidTopQuickBattle");
+    screen.SetApiHomePollingActive(isShown, PollingKey);
     RaidCommonSceneScript* header = RaidCommonSceneScript::Find();
     if (header && isShown) header->Open(RaidCommonSceneScript::Type::Top);
     else if (header) header->Close();

@@ -18,6 +18,7 @@ public:
     static int32_t GetSelectNum();  // how many the player can pay for
     bool IsBusy() const { return isBusy || !IsAnimationEnd(); }  // with what comes of the choice
     void OnSelectMorva(int listIndex);
+    void ForgetThoseWhoLeft();
     void ShowSelectNum();
     void Update(float deltaTime) override;
 

@@ -74,8 +74,8 @@ void RaidTopSceneScript::OnInitialize() {
         if (IsQuickBattle()) quickBattle->OnSelectMorva(plate);
         else OnDecideTargetMorva(morvaList->GetMorvaInfo(plate));
     });
-    OnClick(Tog_Tabs_Discover, [this] { morvaList->ChangeTab(MorvaListTab::Discover), OpenTitle(); });
-    OnClick(Tog_Tabs_Relief, [this] { morvaList->ChangeTab(MorvaListTab::Relief), OpenTitle(); });
+    OnClick(Tog_Tabs_Discover, [this] { ChangeTab(MorvaListTab::Discover); });
+    OnClick(Tog_Tabs_Relief, [this] { ChangeTab(MorvaListTab::Relief); });
     eventDistributor.AddListenerById(Btn_QuickSet_BtnQuick, [this](UIEvent& event) {
         if (event.eventType == UIEventType::DisableOn) TellWhatIsMissing();
         else if (event.eventType == UIEventType::On) IsQuickBattle() ? quickBattle->Close() : quickBattle->Open();
@@ -279,6 +279,12 @@ uint32_t RaidTopSceneScript::GetTitle() const {
 // --- What the player does
 
 bool RaidTopSceneScript::IsQuickBattle() const { return quickBattle && quickBattle->IsShow(); }
+
+void RaidTopSceneScript::ChangeTab(MorvaListTab tab) {
+    morvaList->ChangeTab(tab);
+    if (IsQuickBattle()) quickBattle->ForgetThoseWhoLeft();
+    OpenTitle();
+}
 
 void RaidTopSceneScript::OnDecideTargetMorva(const RaidPlate& plate) {
     if (!plate || !ItemUtility::CheckCharacterSymbolBox()) return;

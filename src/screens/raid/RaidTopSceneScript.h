@@ -54,6 +54,7 @@ private:
     void CollectNews();
     void TellResult(RaidResultDialog::DialogType type, int index, bool isLast);
     void TellRankReset();
+    void ChangeTab(MorvaListTab tab);
     void OnDecideTargetMorva(const RaidPlate& plate);
     void OpenRaidStaminaRecoveryDialog(std::function<void()> onRecovered = {});
     void TellWhatIsMissing();  // for quick battles
