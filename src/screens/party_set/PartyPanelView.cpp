@@ -37,7 +37,10 @@ void PartyPanelView::Listen(UIEventDistributor& events) {
     auto change = [this](int step) { PartyChange(Global::localData().currentPartyIndex + step); };
     events.AddClick(elements.arrowLeft, this, [change] { change(-1); });
     events.AddClick(elements.arrowRight, this, [change] { change(1); });
-    events.AddClick(elements.ball, this, [this](int copy) { PartyChange(copy); });
+    events.AddClick(elements.ball, this, [this](int copy) {
+        PartyChange(copy);
+        ShowCurrentIndex();  // also when it may not change now
+    });
     events.AddClick(elements.change, this, [this] { ArmyChange(); });
     events.AddListenerById(elements.root, [this](UIEvent& event) { OnSwipe(event.eventType); });
 }
@@ -79,7 +82,7 @@ void PartyPanelView::UpdateParty() {
     const bool isLaw = party->startingSideId == ArmyId::Law;
     const std::array sides{party->startingSideId, party->backupSideId()};
     for (size_t i = 0; i < sides.size(); ++i) {
-        GetElement(elements.sideNames[i].mark).PlayAnimation(sides[i] == ArmyId::Law ? "Law" : "Chaos");
+        GetElement(elements.sideNames[i].mark).ChangeAtlasSprite(UI::Utility::GetArmyIconSpriteName(sides[i]));
         GetElement(elements.sideNames[i].text).SetText(MessageUtility::ArmyIdToMessage(sides[i], false));
     }
     partyZenbel->SetZenbelData(party.get());
@@ -87,9 +90,14 @@ void PartyPanelView::UpdateParty() {
     GetElement(elements.groundChaos).SetActive(!isLaw);
     GetElement(elements.name).SetText(party->name);
     GetElement(elements.change).GetAnimationController().Skip(isLaw ? "Push_In_Law" : "Push_In_Chaos");
-    for (int i = 0; i < int(Global::localData().parties.size()); ++i) GetElement(elements.ball, i).ToggleSilently(i == Global::localData().currentPartyIndex);
+    ShowCurrentIndex();
     elements.strength.Show(*this, *party);
     if (onShown) onShown(*party);
+}
+
+void PartyPanelView::ShowCurrentIndex() const {
+    const Data::LocalData& player = Global::localData();
+    for (int i = 0; i < int(player.parties.size()); ++i) GetElement(elements.ball, i).ToggleSilently(i == player.currentPartyIndex);
 }
 
 void PartyPanelView::UpdatePartyMember(const Data::Party& party) {

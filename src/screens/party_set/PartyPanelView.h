@@ -50,6 +50,7 @@ private:
     class Zenbel;
 
     void SetupPartySet();
+    void ShowCurrentIndex() const;
     void UpdatePartyMember(const Data::Party& party);
     void ArmyChange();
     void PartyChange(int next);
@@ -73,7 +74,7 @@ private:
                    {Node_Front3_Position, SAtlas_Front3_BoostIcon}, {Node_Front4_Position, SAtlas_Front4_BoostIcon}},                                        \
                   {{Node_Back1_Position, SAtlas_Back1_BoostIcon}, {Node_Back2_Position, SAtlas_Back2_BoostIcon},                                             \
                    {Node_Back3_Position, SAtlas_Back3_BoostIcon}, {Node_Back4_Position, SAtlas_Back4_BoostIcon}}},                                           \
-        .sideNames = {{AnimGrp_FrontSet_Side, TxtLabel_FrontSet_SideText}, {AnimGrp_BackSet_Side, TxtLabel_BackSet_SideText}},                               \
+        .sideNames = {{SAtlas_FrontSet_Side, TxtLabel_FrontSet_SideText}, {SAtlas_BackSet_Side, TxtLabel_BackSet_SideText}},                                 \
         .zenbel = {AnimGrp_PartyPanel_ZenbelSet, Node_ZenbelSet_Law, Node_ZenbelSet_Chaos, TxtLabel_Law_Name, TxtLabel_Chaos_Name, Node_Law_Icon,            \
                    Node_Chaos_Icon},                                                                                                                         \
         .zenbelFront = Node_ZenbelSet_FrontPlace, .zenbelBack = Node_ZenbelSet_BackPlace,                                                                    \
