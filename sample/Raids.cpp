@@ -63,6 +63,15 @@ List<NwoMorvaRankingReward> GetRankingRewards() {
     return rewards;
 }
 
+// Rankings are read in pages.
+List<NwoRaidRankingInfo> GetPage(const List<NwoRaidRankingInfo>& places, int32_t offset) {
+    List<NwoRaidRankingInfo> page(std::vector<NwoRaidRankingInfo>{});
+    const int32_t size = Row(Accessor::MorvaConstant, MORVACONSTANT::MorvaRankingDisplayNumber).value;
+    for (const NwoRaidRankingInfo& place : places)
+        if (place.score_rank > offset && place.score_rank <= offset + size) page.push_back(place);
+    return page;
+}
+
 // --- The giants, and what the others do about them
 
 struct Strike {
@@ -740,16 +749,16 @@ void Game::AddRaids() {
             own = std::ranges::find(top, player->state.user_data.profile_id, &NwoRaidRankingInfo::profile_id)->score_rank;
             for (const NwoRaidRankingInfo& place : top)
                 if (std::abs(place.score_rank - own) <= 3) around.push_back(place);
+            top = GetPage(top, 0);
         };
         rank(MORVAENUMERATION::MorvaRankingTypeCreator, replace.creator_ranking, replace.around_me_creator_ranking, replace.my_creator_rank);
         rank(MORVAENUMERATION::MorvaRankingTypeSuppression, replace.suppression_ranking, replace.around_me_suppression_ranking, replace.my_suppression_rank);
         replace.creator_ranking_reward = replace.suppression_ranking_reward = GetRankingRewards();
     });
     On<ApiRaidOffsetranking>([this](Player* player, const ApiRaidOffsetranking::Request& request, ApiRaidOffsetranking::Response& reply) {
-        List<NwoRaidRankingInfo> rest = MakeRanking(*player, request.ranking_type);
-        rest.erase(rest.begin(), rest.begin() + std::clamp<std::ptrdiff_t>(request.ranking_offset, 0, std::ssize(rest)));
         reply.replace.present = reply.replace.creator_ranking.present = reply.replace.suppression_ranking.present = true;
-        (request.ranking_type == MORVAENUMERATION::MorvaRankingTypeCreator ? reply.replace.creator_ranking : reply.replace.suppression_ranking) = rest;
+        (request.ranking_type == MORVAENUMERATION::MorvaRankingTypeCreator ? reply.replace.creator_ranking : reply.replace.suppression_ranking) =
+            GetPage(MakeRanking(*player, request.ranking_type), request.ranking_offset);
     });
     On<ApiRaidChampionlist>([this](Player*, ApiRaidChampionlist::Response& reply) {
         reply.replace.present = true;
