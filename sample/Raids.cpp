@@ -39,7 +39,10 @@ constexpr Mission Missions[] = {
     {1, Strikes, &RaidProgress::strikes, 3, Coins, 3000},
     {2, Answers, &RaidProgress::answers, 2, OatBiscuit, 1},
     {3, Falls, &RaidProgress::fallen, 2, ITEMSTACK::MorvaCore, 2},
-    {0, Strikes, nullptr, 3, FreePoints, 30},
+    {4, Strikes, &RaidProgress::strikes, 10, ITEMSTACK::MorvaCore, 3},
+    {5, Answers, &RaidProgress::answers, 6, Coins, 10000},
+    {6, Falls, &RaidProgress::fallen, 5, FreePoints, 20},
+    {0, Strikes, nullptr, 6, FreePoints, 30},
 };
 
 uint32_t GetProgress(const Mission& mission, const RaidProgress& raids) {
@@ -413,6 +416,7 @@ void Game::TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Repla
     result.creator_user_name = player.state.user_data.name;
     result.morva_rank = plate.detail_info.morva_rank;
     result.morva_character_id = uint32_t(plate.detail_info.main_core_param.character_id);
+    reply.is_complete_suppression_bonus = result.defeated_num >= Treasures[std::size(Treasures) - 1].defeats;
     result.drop.present = true;
     for (const Treasure& treasure : Treasures) {
         if (treasure.defeats > result.defeated_num) continue;
