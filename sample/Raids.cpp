@@ -50,10 +50,10 @@ uint32_t GetProgress(const Mission& mission, const RaidProgress& raids) {
     return uint32_t(std::ranges::count_if(Missions, [&](const Mission& one) { return one.count && GetProgress(one, raids) == one.target; }));
 }
 
-// For the first places of a season.
+// For each place of a season.
 List<NwoMorvaRankingReward> GetRankingRewards() {
     List<NwoMorvaRankingReward> rewards;
-    for (auto [first, last, gems] : {std::tuple(1, 1, 100), {2, 3, 60}, {4, 10, 30}}) {
+    for (auto [first, last, gems] : {std::tuple(1, 1, 100), {2, 3, 60}, {4, 10, 30}, {11, 0, 10}}) {
         NwoMorvaRankingReward& band = rewards.emplace_back();
         band.rankStartNumber = first;
         band.rankEndNumber = last;
@@ -229,10 +229,10 @@ List<NwoMorvaHistory> Game::MakeHistory(const Player& player, const RaidEntry& e
         history.push_back(line);
     };
     add(Found, entry.foundAt, GetName(player, entry.finder));
+    if (GetDamage(entry)) add(Struck, entry.struckAt, player.state.user_data.name, GetDamage(entry));
     if (entry.helpSince) add(CalledForHelp, entry.helpSince, GetName(player, entry.finder));
     for (const Strike& strike : giant.strikes)
         add(Struck, strike.time, world.people[strike.person].name, int64_t(giant.detail.main_core_param.max_hp) * strike.percent / 100);
-    if (GetDamage(entry)) add(Struck, entry.struckAt, player.state.user_data.name, GetDamage(entry));
     if (giant.IsOver()) add(giant.IsFallen() ? Fell : Left, std::min(giant.end, Now()), GetName(player, entry.finder));
     std::ranges::stable_sort(history, {}, &NwoMorvaHistory::speech_date);
     return history;
@@ -351,7 +351,7 @@ void Game::TellPlaces(Player& player, Gains& gains, ApiRaidGeteventinfo::Replace
         notice.event_start_date = (raids.season - 1) * Season;
         notice.event_end_date = raids.season * Season;
         for (const NwoMorvaRankingReward& band : GetRankingRewards()) {
-            if (notice.rank < band.rankStartNumber || notice.rank > band.rankEndNumber) continue;
+            if (notice.rank < band.rankStartNumber || (band.rankEndNumber && notice.rank > band.rankEndNumber)) continue;
             notice.reward = band.reward;
             for (const NwoMorvaRankingRewardData& reward : band.reward) player.Give(reward.reward.item_id, reward.reward.num, gains);
         }
@@ -502,7 +502,6 @@ void Game::AddRaids() {
     On<ApiRaidGeteventinfo>([this](Player* player, const ApiRaidGeteventinfo::Request&, ApiRaidGeteventinfo::Response& reply) {
         RaidProgress& raids = player->raids;
         Count(raids);
-        if (raids.entries.empty()) FindGiant(*player);
         Gains gains;
         auto& replace = reply.replace;
         replace.present = reply.update.present = true;
@@ -512,6 +511,7 @@ void Game::AddRaids() {
                 entry.isTold = true;
             }
         std::erase_if(raids.entries, [](const RaidEntry& entry) { return entry.isTold && entry.foundAt + Day < Now(); });
+        if (raids.entries.empty()) FindGiant(*player);
         TellOwnGiant(*player, gains, replace);
         TellPlaces(*player, gains, replace);
 
