@@ -69,6 +69,7 @@ private:
 
 Piece MakeEffect(const std::string& name);
 Piece MakeMusic(const std::string& name);
+Piece MakeAmbience(const std::string& name);
 Piece Speak(const std::string& name, bool isLow);  // no words, only the melody of speech
 
 }  // namespace Orvane::Synth
