@@ -63,6 +63,15 @@ List<NwoMorvaRankingReward> GetRankingRewards() {
     return rewards;
 }
 
+// Rankings are read in pages.
+List<NwoRaidRankingInfo> GetPage(const List<NwoRaidRankingInfo>& places, int32_t offset) {
+    List<NwoRaidRankingInfo> page(std::vector<NwoRaidRankingInfo>{});
+    const int32_t size = Row(Accessor::MorvaConstant, MORVACONSTANT::MorvaRankingDisplayNumber).value;
+    for (const NwoRaidRankingInfo& place : places)
+        if (place.score_rank > offset && place.score_rank <= offset + size) page.push_back(place);
+    return page;
+}
+
 // --- The giants, and what the others do about them
 
 struct Strike {
@@ -220,8 +229,9 @@ List<NwoMorvaHistory> Game::MakeHistory(const Player& player, const RaidEntry& e
     if (entry.helpSince) add(CalledForHelp, entry.helpSince, GetName(player, entry.finder));
     for (const Strike& strike : giant.strikes)
         add(Struck, strike.time, world.people[strike.person].name, int64_t(giant.detail.main_core_param.max_hp) * strike.percent / 100);
-    if (GetDamage(entry)) add(Struck, entry.foundAt, player.state.user_data.name, GetDamage(entry));
+    if (GetDamage(entry)) add(Struck, entry.struckAt, player.state.user_data.name, GetDamage(entry));
     if (giant.IsOver()) add(giant.IsFallen() ? Fell : Left, std::min(giant.end, Now()), GetName(player, entry.finder));
+    std::ranges::stable_sort(history, {}, &NwoMorvaHistory::speech_date);
     return history;
 }
 
@@ -510,6 +520,9 @@ void Game::AddRaids() {
             const RaidEntry& entry = own != raids.entries.end() ? *own : call;
             if (!Giant(entry, world.people.size()).IsOver()) replace.rescue_morva_list.push_back(MakePlate(*player, entry));
         }
+        NwoBanner& banner = replace.banner_list.emplace_back();
+        banner.image_name = server.Address() + "/banners/banner-raid.png";
+        banner.trans_url = server.Address() + "/pages/raids";
         replace.total_score = raids.strikeScore + raids.creatorScore;
         replace.creator_score = int32_t(raids.creatorScore);
         replace.suppression_score = raids.strikeScore;
@@ -534,7 +547,8 @@ void Game::AddRaids() {
             record.message = mission.text;
             record.progress = GetProgress(mission, raids);
             record.state = record.progress == mission.target;
-            if (record.state == 0 || std::ranges::count(raids.rewarded, mission.id)) continue;
+            const bool hasResult = replace.creator_result.present || !replace.entrant_result.empty();  // with which it is told
+            if (record.state == 0 || !hasResult || std::ranges::count(raids.rewarded, mission.id)) continue;
             raids.rewarded.push_back(mission.id);
             player->Give(mission.item, mission.num, gains);
             reply.update.special_mission_list.push_back(record);
@@ -651,15 +665,15 @@ void Game::AddRaids() {
                 ++fought;
             } catch (const Refusal&) {
                 auto gone = std::ranges::find(raids.entries, int32_t(choice.morva_id), &RaidEntry::id);
-                const NwoMorvaDetailInfo detail = gone != raids.entries.end() ? Giant(*gone, world.people.size()).detail : NwoMorvaDetailInfo();
-                refused.morva_rejection_list.push_back({.morva_type = detail.main_core_param.character_id, .morva_rank = detail.morva_rank});
+                const RaidEntry known = gone != raids.entries.end() ? *gone : RaidEntry{.kind = Roaming[0], .level = 1};
+                refused.morva_rejection_list.push_back({.morva_type = int32_t(known.kind), .morva_rank = Giant(known, world.people.size()).detail.morva_rank});
             }
         }
         AddRaidStamina(player->state.user_data, -fought);
         if (!refused.morva_rejection_list.empty()) {
             refused.present = true;
             refused.before_refund_raid_stamina = player->state.user_data.raid_stamina - (count - fought);
-            refused.refund_raid_stamina = count - fought;
+            refused.refund_raid_stamina = player->state.user_data.raid_stamina;
             refused.refund_item.present = true;
             refused.refund_item.item_id = ITEMSTACK::MorvaCore;
             refused.refund_item.num = int64_t(cores) * (count - fought);
@@ -735,16 +749,16 @@ void Game::AddRaids() {
             own = std::ranges::find(top, player->state.user_data.profile_id, &NwoRaidRankingInfo::profile_id)->score_rank;
             for (const NwoRaidRankingInfo& place : top)
                 if (std::abs(place.score_rank - own) <= 3) around.push_back(place);
+            top = GetPage(top, 0);
         };
         rank(MORVAENUMERATION::MorvaRankingTypeCreator, replace.creator_ranking, replace.around_me_creator_ranking, replace.my_creator_rank);
         rank(MORVAENUMERATION::MorvaRankingTypeSuppression, replace.suppression_ranking, replace.around_me_suppression_ranking, replace.my_suppression_rank);
         replace.creator_ranking_reward = replace.suppression_ranking_reward = GetRankingRewards();
     });
     On<ApiRaidOffsetranking>([this](Player* player, const ApiRaidOffsetranking::Request& request, ApiRaidOffsetranking::Response& reply) {
-        List<NwoRaidRankingInfo> rest = MakeRanking(*player, request.ranking_type);
-        rest.erase(rest.begin(), rest.begin() + std::clamp<std::ptrdiff_t>(request.ranking_offset, 0, std::ssize(rest)));
         reply.replace.present = reply.replace.creator_ranking.present = reply.replace.suppression_ranking.present = true;
-        (request.ranking_type == MORVAENUMERATION::MorvaRankingTypeCreator ? reply.replace.creator_ranking : reply.replace.suppression_ranking) = rest;
+        (request.ranking_type == MORVAENUMERATION::MorvaRankingTypeCreator ? reply.replace.creator_ranking : reply.replace.suppression_ranking) =
+            GetPage(MakeRanking(*player, request.ranking_type), request.ranking_offset);
     });
     On<ApiRaidChampionlist>([this](Player*, ApiRaidChampionlist::Response& reply) {
         reply.replace.present = true;

@@ -10,6 +10,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/MessageManager.h"
+#include "data/QuestList.h"
 #include "data/SortTypes.h"
 #include "engine/ui/Controls.h"
 #include "net/api/Quest.h"
@@ -24,6 +25,7 @@
 #include "scenes/MorvaMemberSelect.h"
 #include "scenes/MorvaSituation.h"
 #include "scenes/Title.h"
+#include "scenes/TogetherOptionDialog.h"
 #include "screens/morva/MorvaMemberSelectSceneScript.h"
 #include "screens/quest/QuestCost.h"
 #include "screens/raid/RaidCommonSceneScript.h"
@@ -334,6 +336,44 @@ TEST(MorvaQuest, AnInterruptedStartIsSentAgainForTheSameEight) {
     play.Tap("Yes");
     EXPECT_TRUE(play.Until([&] { return bodies.size() == 2; }, 3000)) << play.Screen();
     EXPECT_TRUE(bodies.size() == 2 && bodies[1].ends_with(members + "}")) << bodies.back();
+}
+
+TEST(MorvaQuest, IsPlayedSeveralTimesAtOnce) {
+    Play play{{"Agreement"}};
+    play.ComeHome();
+    constexpr uint32_t Free = 50010100;
+    std::vector<QUEST> quests(Accessor::Quest.begin(), Accessor::Quest.end());
+    std::ranges::find(quests, Free, &QUEST::uid)->battleType = QUESTENUMERATION::BattleTypeMorva;
+    SetRows(Accessor::Quest, quests);
+    std::string sent;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        if (path == "/api/quest/morvastart") sent = body;
+        return std::nullopt;
+    };
+    for (bool isCleared : {false, true}) {
+        for (const auto& quest : Global::questList()->questList)
+            if (quest->quest_id == int32_t(Free)) quest->state = isCleared ? QUESTENUMERATION::StatusClear : QUESTENUMERATION::StatusNotClear;
+        Global::localData().SetCurrentSelectedQuestId(Free);
+        Global::transitionController().ChangeScene(SCENES::QuestMorvaMemberSelect);
+        play.IsAt(SCENES::QuestMorvaMemberSelect);
+        play.Wait(1);
+        play.Tap(Btn_uiRaidChange01_BtnDecision);
+        play.Wait(1);
+        play.Tap(UIElement::MorvaSituation::Btn_Buttons_ReBattleOrTogether);
+        if (isCleared) break;
+        play.Sees("Clear this quest once");
+        play.Tap("Close");
+        Global::transitionController().ChangeScene(SCENES::Blank);
+        play.IsAt(SCENES::Blank);
+    }
+    play.Tap(UIElement::TogetherOptionDialog::Tog_ToggleSet_ToggleOn);
+    play.Tap("Close");
+    play.Wait(1);
+    play.Picture("morva-several");
+    play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    EXPECT_TRUE(play.Until([&] { return !sent.empty(); }));
+    EXPECT_TRUE(sent.ends_with(R"("boost_count":2})")) << sent;
 }
 
 TEST(MorvaRaid, SendsOutAGiantForItsCores) {

@@ -49,7 +49,10 @@ PartySelect::PartySelect(UISceneBase& scene, std::function<void(const Data::Part
     auto change = [this](int step) { PartyChange(Global::localData().currentPartyIndex + step); };
     OnClick(Btn_PartyNameSet_IconArrowL, [change] { change(-1); });
     OnClick(Btn_PartyNameSet_IconArrowR, [change] { change(1); });
-    OnClick(Tog_Balls_Ball, [this](int copy) { PartyChange(copy); });
+    OnClick(Tog_Balls_Ball, [this](int copy) {
+        PartyChange(copy);
+        ShowCurrentIndex();  // also when it may not change now
+    });
     OnClick(Btn_PartyPanel_BtnChange, [this] { ArmyChange(); });
     scene.eventDistributor.AddListenerById(Sw_uiFriendSelect01_PartyPanel, [this](UIEvent& event) { OnSwipe(event.eventType); });
 }
@@ -100,7 +103,7 @@ void PartySelect::UpdateParty() {
     GetElement(Img_PartyPanel_GroundChaos).SetActive(!isLaw);
     GetElement(Txt_PartyNameSet_PartyName).SetText(party->name);
     GetElement(Btn_PartyPanel_BtnChange).GetAnimationController().Skip(isLaw ? "Push_In_Law" : "Push_In_Chaos");
-    for (int i = 0; i < int(Global::localData().parties.size()); ++i) GetElement(Tog_Balls_Ball, i).ToggleSilently(i == Global::localData().currentPartyIndex);
+    ShowCurrentIndex();
     static constexpr PartyStrengthBox Strength{
         .strengthNum = TxtLabel_BtnStrength_StrengthNum, .boostPanel = Node_BtnStrength_BoostSet, .boostNum = TxtLabel_BoostSet_BoostNum,
         .boostIcon = Img_BoostSet_BoostIcon, .rewardPanel = Node_BtnStrength_RewardSet, .rewardNum = TxtLabel_RewardSet_RewardNum,
@@ -109,6 +112,11 @@ void PartySelect::UpdateParty() {
         .rewardIconCame = Img_RewardSet_Came};
     Strength.Show(*this, *party);
     onUpdateParty(*party);
+}
+
+void PartySelect::ShowCurrentIndex() const {
+    const Data::LocalData& player = Global::localData();
+    for (int i = 0; i < int(player.parties.size()); ++i) GetElement(Tog_Balls_Ball, i).ToggleSilently(i == player.currentPartyIndex);
 }
 
 void PartySelect::UpdatePartyMember(const Data::Party& party) {

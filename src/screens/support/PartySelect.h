@@ -27,6 +27,7 @@ protected:
 
 private:
     void SetupPartySet();
+    void ShowCurrentIndex() const;
     void UpdatePartyMember(const Data::Party& party);
     void ArmyChange();
     void PartyChange(int next);

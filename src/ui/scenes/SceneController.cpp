@@ -238,8 +238,10 @@ void SceneController::LoadSceneAdditiveAutoUnload(uint32_t sceneId, Callback onF
     LoadAdditiveOrHold(sceneId, true, std::move(onFinished));
 }
 
+// What is there may go with the screen that leaves: then the one that is coming holds it, too.
 void SceneController::EnsureLoaded(uint32_t sceneId, Callback then) {
-    if (IsLoadComplete(sceneId, true)) then();
+    const auto* held = changes.empty() ? nullptr : companionsOfScene.Find(changes.back().nextSceneId);
+    if (IsLoadComplete(sceneId, true) && (changes.empty() || (held && held->Contains(sceneId)))) then();
     else LoadSceneAdditiveAutoUnload(sceneId, std::move(then));
 }
 
