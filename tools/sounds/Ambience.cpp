@@ -62,7 +62,7 @@ const std::pair<std::string_view, Sounds> Places[] = {
          place.Scatter(18, [&](float at) { place.Drop(at, 900, 2400, 0.03f); });
      }},
     {"Fair", [](Place& place) {
-         place.Crackle(12, 0.25f);
+         place.Crackle(12, 0.08f);
          place.Blow(140, 260, 0.08f, 0.6f);
          place.Scatter(7, [&](float at) {
              const float pitch = place.Draw(120, 340);
@@ -78,6 +78,7 @@ Piece MakeAmbience(const std::string& name) {
     for (const auto& [word, sounds] : Places)
         if (name.find(word) != name.npos) sounds(place);
     place.piece.Echo(0.6f, 0.2f);
+    place.piece.Settle(0.03f);  // well below the music
     return place.piece;
 }
 

@@ -49,6 +49,7 @@ public:
     void Play(Timbre timbre, const Note& note);
     void Echo(float room, float loudness);  // of the place where it is played
     void Level();                           // brings the quiet ones and the loud ones nearer to each other
+    void Settle(float average);             // so loud as a whole
     std::string ToWav() const;
     float Length() const { return float(samples.size()) / float(rate); }
 
