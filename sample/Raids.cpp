@@ -39,7 +39,10 @@ constexpr Mission Missions[] = {
     {1, Strikes, &RaidProgress::strikes, 3, Coins, 3000},
     {2, Answers, &RaidProgress::answers, 2, OatBiscuit, 1},
     {3, Falls, &RaidProgress::fallen, 2, ITEMSTACK::MorvaCore, 2},
-    {0, Strikes, nullptr, 3, FreePoints, 30},
+    {4, Strikes, &RaidProgress::strikes, 10, ITEMSTACK::MorvaCore, 3},
+    {5, Answers, &RaidProgress::answers, 6, Coins, 10000},
+    {6, Falls, &RaidProgress::fallen, 5, FreePoints, 20},
+    {0, Strikes, nullptr, 6, FreePoints, 30},
 };
 
 uint32_t GetProgress(const Mission& mission, const RaidProgress& raids) {
@@ -47,10 +50,10 @@ uint32_t GetProgress(const Mission& mission, const RaidProgress& raids) {
     return uint32_t(std::ranges::count_if(Missions, [&](const Mission& one) { return one.count && GetProgress(one, raids) == one.target; }));
 }
 
-// For the first places of a season.
+// For each place of a season.
 List<NwoMorvaRankingReward> GetRankingRewards() {
     List<NwoMorvaRankingReward> rewards;
-    for (auto [first, last, gems] : {std::tuple(1, 1, 100), {2, 3, 60}, {4, 10, 30}}) {
+    for (auto [first, last, gems] : {std::tuple(1, 1, 100), {2, 3, 60}, {4, 10, 30}, {11, 0, 10}}) {
         NwoMorvaRankingReward& band = rewards.emplace_back();
         band.rankStartNumber = first;
         band.rankEndNumber = last;
@@ -226,10 +229,10 @@ List<NwoMorvaHistory> Game::MakeHistory(const Player& player, const RaidEntry& e
         history.push_back(line);
     };
     add(Found, entry.foundAt, GetName(player, entry.finder));
+    if (GetDamage(entry)) add(Struck, entry.struckAt, player.state.user_data.name, GetDamage(entry));
     if (entry.helpSince) add(CalledForHelp, entry.helpSince, GetName(player, entry.finder));
     for (const Strike& strike : giant.strikes)
         add(Struck, strike.time, world.people[strike.person].name, int64_t(giant.detail.main_core_param.max_hp) * strike.percent / 100);
-    if (GetDamage(entry)) add(Struck, entry.struckAt, player.state.user_data.name, GetDamage(entry));
     if (giant.IsOver()) add(giant.IsFallen() ? Fell : Left, std::min(giant.end, Now()), GetName(player, entry.finder));
     std::ranges::stable_sort(history, {}, &NwoMorvaHistory::speech_date);
     return history;
@@ -348,7 +351,7 @@ void Game::TellPlaces(Player& player, Gains& gains, ApiRaidGeteventinfo::Replace
         notice.event_start_date = (raids.season - 1) * Season;
         notice.event_end_date = raids.season * Season;
         for (const NwoMorvaRankingReward& band : GetRankingRewards()) {
-            if (notice.rank < band.rankStartNumber || notice.rank > band.rankEndNumber) continue;
+            if (notice.rank < band.rankStartNumber || (band.rankEndNumber && notice.rank > band.rankEndNumber)) continue;
             notice.reward = band.reward;
             for (const NwoMorvaRankingRewardData& reward : band.reward) player.Give(reward.reward.item_id, reward.reward.num, gains);
         }
@@ -413,6 +416,7 @@ void Game::TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Repla
     result.creator_user_name = player.state.user_data.name;
     result.morva_rank = plate.detail_info.morva_rank;
     result.morva_character_id = uint32_t(plate.detail_info.main_core_param.character_id);
+    reply.is_complete_suppression_bonus = result.defeated_num >= Treasures[std::size(Treasures) - 1].defeats;
     result.drop.present = true;
     for (const Treasure& treasure : Treasures) {
         if (treasure.defeats > result.defeated_num) continue;
@@ -498,7 +502,6 @@ void Game::AddRaids() {
     On<ApiRaidGeteventinfo>([this](Player* player, const ApiRaidGeteventinfo::Request&, ApiRaidGeteventinfo::Response& reply) {
         RaidProgress& raids = player->raids;
         Count(raids);
-        if (raids.entries.empty()) FindGiant(*player);
         Gains gains;
         auto& replace = reply.replace;
         replace.present = reply.update.present = true;
@@ -508,6 +511,7 @@ void Game::AddRaids() {
                 entry.isTold = true;
             }
         std::erase_if(raids.entries, [](const RaidEntry& entry) { return entry.isTold && entry.foundAt + Day < Now(); });
+        if (raids.entries.empty()) FindGiant(*player);
         TellOwnGiant(*player, gains, replace);
         TellPlaces(*player, gains, replace);
 

@@ -332,6 +332,12 @@ TEST_F(RestlessPlayer, ChoosesAHelper) {
     });
 }
 
+TEST_F(RestlessPlayer, HuntsGiants) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] { PrepareFor(0, SCENES::RaidTop); });
+    });
+}
+
 TEST_F(RestlessPlayer, HasWonAQuest) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] {

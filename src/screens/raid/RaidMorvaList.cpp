@@ -54,7 +54,7 @@ bool RaidMorvaList::HasLeft(const NwoRaidPlateInfo& plate) { return GeneralUtili
 void RaidMorvaList::ChangeTab(MorvaListTab tab) {
     selectedListTab = tab;
     const auto& shown = GetMorvaInfoList(tab);
-    GetElement(tab == MorvaListTab::Discover ? Tog_Tabs_Discover : Tog_Tabs_Relief).ToggleSilently(true);
+    ShowTab();
     GetParent()->FillList(Btn_Content_Plate, shown.size(), [&](int i) {
         if (HasLeft(*shown[size_t(i)])) GetElement(Btn_Content_Plate, i).SetActive(false);
         else ShowPlate(i, *shown[size_t(i)]);
@@ -68,6 +68,8 @@ void RaidMorvaList::ChangeTab(MorvaListTab tab) {
     if (open) ShowLog(open);
     else log->Close();
 }
+
+void RaidMorvaList::ShowTab() { GetElement(selectedListTab == MorvaListTab::Discover ? Tog_Tabs_Discover : Tog_Tabs_Relief).ToggleSilently(true); }
 
 std::string RaidMorvaList::GetPlayerName(const NwoRaidPlateInfo& plate) const {
     const Text& name = selectedListTab == MorvaListTab::Discover ? plate.creator_name : plate.rescue_name;

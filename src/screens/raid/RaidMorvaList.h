@@ -18,6 +18,7 @@ public:
 
     void Load(MorvaListTab tab);  // what the session has heard last
     void ChangeTab(MorvaListTab tab);
+    void ShowTab();
     MorvaListTab selectedListTab = MorvaListTab::Discover;
     const std::vector<RaidPlate>& GetMorvaInfoList(MorvaListTab tab) const { return morva[size_t(tab)]; }
     RaidPlate GetMorvaInfo(int listIndex) const;  // of the tab that is shown

@@ -124,7 +124,7 @@ void RaidTopSceneScript::OnRelease() {
 
 // Presses wait while something else is going on.
 void RaidTopSceneScript::DeliverUIEvents(UIEventManagement events) {
-    if (!isSettled || openedDetail || isViewStaminaRecoveryDialog || quickBattle->IsBusy()) return;
+    if (!isSettled || openedDetail || isViewStaminaRecoveryDialog || quickBattle->IsBusy()) return morvaList->ShowTab();  // in place of the one that was touched
     if (IsQuickBattle())
         for (int i = 0; i < events.Count(); ++i) quickBattle->partySelect->OnUIEvent(*events.Get(i));
     RaidSceneBase::DeliverUIEvents(events);
