@@ -201,6 +201,7 @@ TEST_F(SceneFlows, WhatIsBorrowedStaysForTheNextScreen) {
         play.IsAt(RodPage);
         Settle();
         EXPECT_TRUE(IsThere(Cheat));
+        scenes.LoadSceneAdditiveAutoUnload(Cheat);  // still goes with it
     }
 }
 

@@ -21,9 +21,11 @@
 #include "scenes/CommonDialog.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/FeatureReleaseNotification.h"
+#include "scenes/FriendSelect.h"
 #include "scenes/IconSet.h"
 #include "scenes/MorvaMemberSelect.h"
 #include "scenes/MorvaSituation.h"
+#include "scenes/RaidTop.h"
 #include "scenes/Title.h"
 #include "scenes/TogetherOptionDialog.h"
 #include "screens/morva/MorvaMemberSelectSceneScript.h"
@@ -437,6 +439,38 @@ TEST(MorvaRaid, SendsOutAGiantForItsCores) {
     EXPECT_EQ(requests.size(), 2u);
     EXPECT_TRUE(RaidSceneBase::IsOwnMorvaCreated());
     play.IsAt(SCENES::Home);
+}
+
+TEST(MorvaRaid, LeadsFromTheHuntToItsOtherScreensAndBack) {
+    Play play{{"Agreement"}};
+    play.ComeHome();
+    play.Wait(1);
+    play.Tap("RAID");
+    play.IsAt(SCENES::RaidTop);
+    play.Wait(1);
+    play.Tap(UIElement::RaidTop::Btn_Content_Plate, 0);
+    play.IsAt(SCENES::FriendSelect);
+    play.Tap(UIElement::FriendSelect::Btn_PartyNameSet_IconArrowR);
+    play.Wait(0.5f);
+    play.Tap("Edit");
+    play.IsAt(SCENES::EditParty);
+    play.Back();
+    play.IsAt(SCENES::FriendSelect);
+    play.Sees("Recommended Lv.");
+    play.Back();
+    play.IsAt(SCENES::RaidTop);
+    EXPECT_EQ(GlobalData::Instance().using_party_number_raid, 2);
+    play.Tap("Create");
+    play.IsAt(SCENES::RaidChange);
+    play.Wait(1);
+    play.Tap(Btn_uiRaidChange01_BtnDecision);
+    play.Sees("Favoured");
+    play.Back();
+    play.Sees("Switch Leader");
+    play.Wait(0.5f);
+    play.Back();
+    play.IsAt(SCENES::Home);
+    EXPECT_FALSE(play.client->world.FindScene("MorvaSituation")) << "whoever was asked for it has gone";
 }
 
 TEST(MorvaGuildWar, TakesAWholePartyOfTheGuild) {

@@ -254,6 +254,7 @@ TEST_F(SupportSelect, ChangesThePartyAndItsSide) {
     play.Tap("Edit");
     play.IsAt(SCENES::EditParty);
     play.Sees("Party 2");
+    play.SeesNot("BtnMenu");  // the quest still waits
     play.Back();
     play.IsAt(SCENES::FriendSelect);
     EXPECT_EQ(player.currentPartyIndex, 1);
