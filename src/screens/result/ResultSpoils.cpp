@@ -12,6 +12,7 @@
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/quest/QuestCost.h"
 #include "screens/quest/QuestMissions.h"
+#include "screens/result/AutoReBattle.h"
 #include "screens/result/ResultData.h"
 #include "tables/Sound.h"
 #include "ui/animation/UIAnimationController.h"
@@ -171,6 +172,7 @@ void ResultSpoils::Update(float deltaTime) {
         place.SetActive(true);
         place.PlayAnimation("In");
     }
+    if (AutoReBattle::IsRunning() && shownSeconds > AutoReBattle::SecondsToGoOn) Close();
 }
 
 }  // namespace Orvane
