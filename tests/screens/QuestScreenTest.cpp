@@ -6,6 +6,7 @@
 #include "core/SceneController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/QuestList.h"
 #include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "engine/ui/Graphics.h"
@@ -18,6 +19,7 @@
 #include "scenes/Quest.h"
 #include "scenes/Title.h"
 #include "screens/boot/TransitionUtility.h"
+#include "screens/quest/BiographyQuests.h"
 #include "screens/quest/QuestClearEvents.h"
 #include "screens/quest/QuestPartsAreaMap.h"
 #include "screens/quest/QuestPartsTopList.h"
@@ -159,28 +161,29 @@ TEST_F(QuestScreen, TellsOnceThatAnEventIsOver) {
 }
 
 TEST_F(QuestScreen, TellsAnEventsOpeningOnce) {
+    constexpr uint32_t HarvestFair = 82101;
+    play.ComeHome();
+    Open();
+    QuestUtility::MoveToSpecialQuestList(HarvestFair, Owner::Nobody(), {});
+    play.Sees("An unexpected error has occurred.");  // in place of the story
+    play.Tap("Close");
+    EXPECT_TRUE(play.Until([&] { return Global::questList()->IsSpecialQuestOpeningEventShown(HarvestFair); }));
+    play.IsAt(SCENES::Quest);
+    EXPECT_EQ(Quest().GetCurrentState(), State::SpecialQuestList);
+    bool isTold = true;
+    QuestUtility::MoveToSpecialQuestList(HarvestFair, Owner::Nobody(), [&] { isTold = false; });
+    EXPECT_FALSE(isTold);
+}
+
+TEST_F(QuestScreen, DimsAQuestWhoseItemsRunShort) {
     play.ComeHome();
     Open();
     play.Tap("Event");
     play.Wait(1);
-    auto touch = [&](int event) { play.Tap(Btn_QuestSet_PanelSet, QuestPartsTopList::ToDuplicateKey(QuestSceneScript::QuestType::Special, event)); };
-    const int advent = 1, fair = 2;
-    touch(advent);
+    play.Tap(Btn_QuestSet_PanelSet, QuestPartsTopList::ToDuplicateKey(QuestSceneScript::QuestType::Special, 1));
     play.Sees("Uses Morva Energy");  // of which there is none
     play.Wait(0.5f);
     EXPECT_LT(CombineGroups(*Quest().GetObject(Btn_Content_uiQuestPanelset, 0)).alpha, 0.9f);
-    play.Back();
-    play.Wait(1);
-    touch(fair);
-    play.Sees("An unexpected error has occurred.");  // this server has no stories, which is its end
-    play.Tap("Close");
-    play.Sees("The Tin Row");
-    play.Wait(1);
-    play.Back();
-    play.Wait(1);
-    touch(fair);
-    play.Sees("The Tin Row");
-    play.IsAt(SCENES::Quest);
 }
 
 // A road and a point that open together with what follows them.
