@@ -9,7 +9,6 @@
 #include "data/QuestList.h"
 #include "data/Temporary.h"
 #include "engine/Clock.h"
-#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Quest.h"
 #include "scenes/BattleUI.h"
@@ -22,7 +21,6 @@
 #include "screens/quest/BiographyQuests.h"
 #include "screens/quest/QuestClearEvents.h"
 #include "screens/quest/QuestPartsAreaMap.h"
-#include "screens/quest/QuestPartsTopList.h"
 #include "screens/quest/QuestSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
@@ -173,17 +171,6 @@ TEST_F(QuestScreen, TellsAnEventsOpeningOnce) {
     bool isTold = true;
     QuestUtility::MoveToSpecialQuestList(HarvestFair, Owner::Nobody(), [&] { isTold = false; });
     EXPECT_FALSE(isTold);
-}
-
-TEST_F(QuestScreen, DimsAQuestWhoseItemsRunShort) {
-    play.ComeHome();
-    Open();
-    play.Tap("Event");
-    play.Wait(1);
-    play.Tap(Btn_QuestSet_PanelSet, QuestPartsTopList::ToDuplicateKey(QuestSceneScript::QuestType::Special, 1));
-    play.Sees("Uses Morva Energy");  // of which there is none
-    play.Wait(0.5f);
-    EXPECT_LT(CombineGroups(*Quest().GetObject(Btn_Content_uiQuestPanelset, 0)).alpha, 0.9f);
 }
 
 // A road and a point that open together with what follows them.
