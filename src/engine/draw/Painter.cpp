@@ -40,9 +40,9 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
     const Size size = ReadSize(bytes);
     if (size.width == 0 || size.height == 0 || size.width > LargestSide || size.height > LargestSide) return nullptr;
     if (size.width * size.height > LargestArea) return nullptr;
-    static const int codecs = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // once, also when several threads begin
+    [[maybe_unused]] static const int codecs = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // once, also when several threads begin
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(std::min(bytes.size(), size_t(INT32_MAX))));
-    SDL_Surface* surface = codecs && stream ? IMG_Load_RW(stream, 1) : nullptr;
+    SDL_Surface* surface = stream ? IMG_Load_RW(stream, 1) : nullptr;
     if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
         SDL_Surface* read = std::exchange(surface, SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0));
         SDL_FreeSurface(read);
@@ -50,12 +50,9 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
     std::shared_ptr<Texture> texture;
     if (surface) {
         const size_t row = size_t(surface->w) * 4;
-        std::vector<uint8_t> pixels;
-        pixels.reserve(row * size_t(surface->h));
-        for (int y = 0; y < surface->h; ++y) {
-            const auto* from = static_cast<const uint8_t*>(surface->pixels) + y * surface->pitch;
-            pixels.insert(pixels.end(), from, from + row);
-        }
+        std::vector<uint8_t> pixels(row * size_t(surface->h));
+        for (size_t y = 0; y < size_t(surface->h); ++y)
+            std::memcpy(&pixels[y * row], static_cast<const uint8_t*>(surface->pixels) + y * size_t(surface->pitch), row);
         texture = std::make_shared<Texture>(surface->w, surface->h, std::move(pixels));
     }
     SDL_FreeSurface(surface);
