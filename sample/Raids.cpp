@@ -603,12 +603,7 @@ void Game::AddRaids() {
         entry->defeated += request.law_party_defeated_num + request.chaos_party_defeated_num;
         EndStrike(*player, *entry, request.main_core_damage, request.sub_law_core_damage, request.sub_chaos_core_damage, gains, reply);
         player->Learn({&raids.law, &raids.chaos}, entry->level, 1, gains).Tell(reply);
-        if (raids.helper >= FirstPerson && raids.helper - FirstPerson < world.people.size()) {
-            const NwoSupportUser helper = GetSupport(*player, raids.helper - FirstPerson);
-            reply.replace.support_user_data.present = true;
-            reply.replace.support_user_data.name = helper.name;
-            reply.replace.support_user_data.follow_state = helper.follow_state;
-        }
+        ThankHelper(*player, raids.helper, 0, 1, gains, reply);
         if (entry->finder == player->state.user_data.profile_id && !Giant(*entry, world.people.size()).IsOver()) reply.replace.rescue_data = GetHelpers(*player, *entry);
         player->UpdateStrengths();
         gains.Tell(reply);
