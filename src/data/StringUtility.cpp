@@ -164,6 +164,8 @@ std::string DeleteCrLf(std::string_view text) {
 // Labels skip carriage returns, and know no tag that begins with one.
 std::string BreakTags(std::string_view text) { return StringUtility::ReplaceString(StringUtility::ReplaceString(text, "<", "<\r"), "$(", "$\r("); }
 
+std::string ToNameLine(std::string_view name) { return BreakTags(DeleteCrLf(name)); }
+
 std::string ReplaceScenarioTag(std::string_view text) {
     return StringUtility::ReplaceString(StringUtility::ReplaceString(text, "<", "\uFF1C"), ">", "\uFF1E");
 }

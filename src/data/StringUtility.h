@@ -42,7 +42,8 @@ namespace StringSurrogateUtility {
 std::string StripSurrogate(std::string_view text, std::string_view replaceText = "");  // characters beyond the 16-bit ones
 std::string StripEmoji(std::string_view text);  // leaves what names may hold
 std::string DeleteCrLf(std::string_view text);
-std::string BreakTags(std::string_view text);           // of others' names, which then show as they are written
+std::string BreakTags(std::string_view text);           // of others' words, which then show as they are written
+std::string ToNameLine(std::string_view name);          // another player's, on one line, with no tags
 std::string ReplaceScenarioTag(std::string_view text);  // so that no value opens a tag in a story
 
 }  // namespace StringSurrogateUtility

@@ -181,7 +181,7 @@ void AntStatus::Initialize() {
     theirs.Initialize(true);
     // Names that players gave themselves are no tags: these are plain texts.
     screen.GetElement(Txt_Versus_OwnName).SetText(GlobalData::Instance().GetUserName());
-    screen.GetElement(Txt_Versus_TheirName).SetText(StringSurrogateUtility::DeleteCrLf(Data::LocalData::Instance().antEnemeyPlayerName));
+    screen.GetElement(Txt_Versus_TheirName).SetText(StringSurrogateUtility::ToNameLine(Data::LocalData::Instance().antEnemeyPlayerName));
     UpdateReverseRushLevel();
     const UIElementObject root = screen.GetElement(AnimGrp_uiBattleAnt_Versus);
     root.SetActive(true);

@@ -188,7 +188,7 @@ void MorvaSituationSceneScript::SetExpectation(const MorvaUnits& law, const Morv
 void MorvaSituationSceneScript::SetRaidSituation(const NwoRaidPlateInfo& morva, bool isShowPlayerName) {
     const NwoMorvaDetailInfo& detail = morva.detail_info;
     Open(MorvaSheet::Of(detail), UICOMMONTITLEGUIDESETTINGS::TitleGuideMorvaDetail, true);
-    const std::string creator = StringSurrogateUtility::DeleteCrLf(morva.creator_name);
+    const std::string creator = StringSurrogateUtility::ToNameLine(morva.creator_name);
     model->CreateLeaderCharacter(detail.main_core_character_id, creator);
     model->CreateMorvaActor(sheet->GetCharacterId(), false, {sheet->cores[0].isRare, sheet->cores[1].isRare, sheet->cores[2].isRare});
     ShowButtons(*this, {0, 0});

@@ -73,7 +73,7 @@ void RaidMorvaList::ShowTab() { GetElement(selectedListTab == MorvaListTab::Disc
 
 std::string RaidMorvaList::GetPlayerName(const NwoRaidPlateInfo& plate) const {
     const Text& name = selectedListTab == MorvaListTab::Discover ? plate.creator_name : plate.rescue_name;
-    return StringSurrogateUtility::BreakTags(StringSurrogateUtility::DeleteCrLf(name));
+    return StringSurrogateUtility::ToNameLine(name);
 }
 
 void RaidMorvaList::ShowPlate(int index, const NwoRaidPlateInfo& plate) {

@@ -17,14 +17,12 @@
 #include "screens/raid/RankingDialogSceneScript.h"
 #include "screens/ranking/RankingRewardListSceneScript.h"
 #include "tables/Accessor.h"
-#include "tables/Character.h"
 #include "tables/Morva.h"
 #include "tables/Scenes.h"
 #include "tables/UI.h"
-#include "tables/UISprite.h"
 #include "ui/event/EventSystemController.h"
+#include "ui/lists/RankingRow.h"
 #include "ui/scenes/SceneScripts.h"
-#include "ui/widgets/Utility.h"
 
 namespace Orvane {
 
@@ -51,14 +49,19 @@ constexpr KindElements Kinds[] = {
 
 constexpr uint64_t TabToggles[] = {Tog_Fram02R_ToggleTop, Tog_Fram02R_TogglePlayer, Tog_Fram02R_ToggleSuccessive};
 
-struct Medal {
-    uint32_t panel, rankPanel, icon;
-    const char* group;
-};
-constexpr Medal Medals[] = {{TEXTURE::CommonDefaultPanelBG, TEXTURE::CommonDefaultRankPanelBG, 0, ""},
-                            {TEXTURE::CommonGoldPanelBG, TEXTURE::CommonGoldRankPanelBG, TEXTURE::RaidRankingGoldRankIcon, "One"},
-                            {TEXTURE::CommonSilverPanelBG, TEXTURE::CommonSilverRankPanelBG, TEXTURE::RaidRankingSilverRankIcon, "Two"},
-                            {TEXTURE::CommonCopperPanelBG, TEXTURE::CommonCopperRankPanelBG, TEXTURE::RaidRankingCopperRankIcon, "Three"}};
+constexpr RankingRowIds Row{.listItemId = AnimGrp_Content_RankingPanel,
+                            .charaIcon = SAtlas_IconBG_CharaFace,
+                            .playeName = Txt_RankingPanel_PlayerNameText,
+                            .score = TxtLabel_RankingPanel_ScoreNumText,
+                            .scoreTitle = TxtLabel_RankingPanel_ScoreTitleText,
+                            .bg = SAtlas_RankingSet_RankingNumPanelBG,
+                            .icon = SAtlas_RankingSet_RankingIcon,
+                            .rankingNum = TxtLabel_RankingSet_RankingNumText,
+                            .rankingSubordinateNum = TxtLabel_RankingSet_SubordinateNumText,
+                            .basePanel = SAtlas_RankingPanel_InfoPanelBG,
+                            .championRoot = Node_RankingPanel_ChampionSet,
+                            .championSeason = TxtLabel_ChampionSet_SeasonText,
+                            .championDate = TxtLabel_ChampionSet_DateText};
 
 }  // namespace
 
@@ -179,44 +182,13 @@ void RaidRankingSceneScript::ShowList() {
 }
 
 void RaidRankingSceneScript::ShowRow(int index, int row) {
-    auto show = [&](uint32_t avatar, std::string_view name, int64_t score) {
-        GetElement(SAtlas_IconBG_CharaFace, row).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, avatar).iconTextureName);
-        GetElement(Txt_RankingPanel_PlayerNameText, row).SetText(StringSurrogateUtility::DeleteCrLf(name));
-        GetElement(TxtLabel_RankingPanel_ScoreTitleText, row).SetMessageId(Kinds[selectedRanking].scoreTitle);
-        GetElement(TxtLabel_RankingPanel_ScoreNumText, row)
-            .SetMessageId(MsgId::UIMrvRankingPanelPointNum, {{"Point", StringUtility::NumberToCommaSeparateString(score)}});
-    };
-    GetElement(Node_RankingPanel_ChampionSet, row).SetActive(tab == Tab::Champion);
-    GetElement(Node_RankingPanel_RankingSet, row).SetActive(tab != Tab::Champion);
-    if (tab == Tab::Champion) {
-        if (!ListUtility::IsInRange(selected().champions, index)) return;
-        const NwoRaidRanker& champion = selected().champions[size_t(index)];
-        show(champion.avator_character_id, champion.player_name, champion.score);
-        GetElement(SAtlas_RankingPanel_InfoPanelBG, row).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(TEXTURE::CommonGoldPanelBG));
-        GetElement(TxtLabel_ChampionSet_DateText, row)
-            .SetText(StringUtility::UnixTimeToDateString(champion.ranking_confirm_date, TimeToStringFormat::yyyyMMdd));
-        GetElement(TxtLabel_ChampionSet_SeasonText, row).SetMessageId(MsgId::AntScoreUiANTRecordSeason, {{"season", champion.season_num}});
-        return;
-    }
-    if (!ListUtility::IsInRange(places(), index)) return;
-    const NwoRaidRankingInfo& place = places()[size_t(index)];
-    show(place.friend_profile.avator_character_id, place.friend_profile.name, place.score_point);
-    ShowMedal(place.score_rank, row);
-    if (size_t(index) + 1 == places().size()) CallApiRaidOffsetRanking();
-}
-
-void RaidRankingSceneScript::ShowMedal(int32_t rank, int row) {
-    const bool hasMedal = rank >= 1 && rank < int32_t(std::size(Medals));
-    const Medal& medal = Medals[hasMedal ? rank : 0];
-    GetElement(SAtlas_RankingPanel_InfoPanelBG, row).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(medal.panel));
-    GetElement(SAtlas_RankingSet_RankingNumPanelBG, row).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(medal.rankPanel));
-    GetElement(SAtlas_RankingSet_RankingIcon, row).SetActive(hasMedal);
-    if (hasMedal) GetElement(SAtlas_RankingSet_RankingIcon, row).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(medal.icon));
-    GetElement(AnimGrp_Content_RankingPanel, row).PlayAnimation(medal.group);
-    GetElement(TxtLabel_RankingSet_RankingNumText, row).SetActive(hasMedal);
-    GetElement(TxtLabel_RankingSet_RankingNumText, row).SetNumberToText(rank);
-    GetElement(TxtLabel_RankingSet_SubordinateNumText, row).SetActive(!hasMedal);
-    GetElement(TxtLabel_RankingSet_SubordinateNumText, row).SetMessageId(MsgId::UIMrvRankingPanelRankNum, {{"Rank", rank}});
+    const bool isChampion = tab == Tab::Champion;
+    if (!(isChampion ? ListUtility::IsInRange(selected().champions, index) : ListUtility::IsInRange(places(), index))) return;
+    const auto shown = isChampion ? RankingRow::FromChampion(selected().champions[size_t(index)]) : RankingRow::From(places()[size_t(index)]);
+    ShowRankingRow(*this, Row, row, shown, RankingLook::Raid, Kinds[selectedRanking].scoreTitle);
+    GetElement(Node_RankingPanel_RankingSet, row).SetActive(!isChampion);
+    GetElement(SAtlas_RankingSet_RankingNumPanelBG, row).SetActive(true);
+    if (!isChampion && size_t(index) + 1 == places().size()) CallApiRaidOffsetRanking();
 }
 
 // The next page, once the last place is seen. A page that fails is asked for again when it is seen anew.

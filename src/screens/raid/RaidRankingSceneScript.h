@@ -39,7 +39,6 @@ private:
     void SelectTab(Tab newTab);
     void ShowList();
     void ShowRow(int index, int row);
-    void ShowMedal(int32_t rank, int row);
     void ShowPeriod();
     void OpenRewards(Kind kind);
     void OpenSeason(int row);

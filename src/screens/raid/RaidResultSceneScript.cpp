@@ -144,7 +144,7 @@ void RaidResultDialog::ShowEntrant(const NwoMorvaSuppressionData& result) {
         GetElement(row.base).SetActive(i < ranking.size());
         if (i >= ranking.size()) continue;
         GetElement(row.rank).SetMessageId(Rank, {{"Rank", ranking[i]->rank}});
-        GetElement(row.name).SetText(StringSurrogateUtility::DeleteCrLf(ranking[i]->name));
+        GetElement(row.name).SetText(StringSurrogateUtility::ToNameLine(ranking[i]->name));
         GetElement(row.own).SetActive(ranking[i]->is_myself != 0);
         GetElement(row.damage).SetNumberToText(ranking[i]->damage, true);
     }

@@ -114,7 +114,7 @@ void CallRescueSceneScript::ShowRow(Tab tab, int index) {
         constexpr int Rank = 3862;
         const NwoMorvaRescueProfile& profile = profiles[size_t(index)];
         element(SAtlas_IconBG_CharaFace).ChangeAtlasSprite(Data::Character(profile.avator_character_id, 1, 1, 0).Row().iconTextureName);
-        element(Txt_FriendText_TextPlayerName).SetText(StringSurrogateUtility::DeleteCrLf(profile.name));
+        element(Txt_FriendText_TextPlayerName).SetText(StringSurrogateUtility::ToNameLine(profile.name));
         element(TxtLabel_FriendText_TextRank).SetText(MessageManager::GetMessage(Rank) + std::to_string(profile.rank));
         element(TxtLabel_FriendText_Textlogintime).SetText(ConvertFromTime::LastTimeToString(profile.last_login_at));
         const std::string degree = UI::Utility::GetMorvaStageRankIconName(uint32_t(std::max(profile.morva_rank, 0)));
@@ -123,7 +123,7 @@ void CallRescueSceneScript::ShowRow(Tab tab, int index) {
     }
     if (tab == Guild) {
         const NwoMorvaRescueGuildData& guild = guilds[size_t(index)];
-        element(Txt_GuildText_TextName).SetText(StringSurrogateUtility::DeleteCrLf(guild.guild_name));
+        element(Txt_GuildText_TextName).SetText(StringSurrogateUtility::ToNameLine(guild.guild_name));
         element(TxtLabel_GuildText_TextNun01).SetNumberToText(Data::DataGuild::guildMemberMaxCount());
         element(TxtLabel_GuildText_TextNun02).SetNumberToText(guild.membership);
         GuildUtility::SetEmblem(SceneId, element(Node_SetGuild_PositionEmblemSet),

@@ -45,7 +45,7 @@ void ResultChoices::Setup(std::shared_ptr<const ResultData> newData) {
     isFriendProfileRequested = false;
     for (uint64_t set : {CanvasGroup_uiResult02_BtnNEXT, CanvasGroup_uiResult02_BtnReBattleset, CanvasGroup_uiResult02_BtnRescueset}) GetElement(set).SetActive(false);
     GetElement(CanvasGroup_PositionChSet_RightSet).SetActive(data->partyCharacterSupport != nullptr);
-    GetElement(Txt_RightSet_TextPlayerName).SetText(StringSurrogateUtility::BreakTags(StringSurrogateUtility::DeleteCrLf(data->supportUserName)));
+    GetElement(Txt_RightSet_TextPlayerName).SetText(StringSurrogateUtility::ToNameLine(data->supportUserName));
     FollowBtnStatusUpdate(data->supportFollow);
 }
 

@@ -106,7 +106,7 @@ void SupportMemberSet::ShowUser(const SupportMemberData& data) const {
     Get(TxtLabel_DestinyBonus_Level).SetActive(!isMost);
     Get(TxtLabel_DestinyBonus_Level).SetNumberToText(unit.destinyBonusLevel);
     if (!user) return;
-    Get(Txt_FriendSet_PlayerName).SetText(StringSurrogateUtility::DeleteCrLf(user->name));
+    Get(Txt_FriendSet_PlayerName).SetText(StringSurrogateUtility::ToNameLine(user->name));
     Get(TxtLabel_FriendSet_PlayerRank).SetMessageId(MsgId::FriendSelectUiQuestFriend01FriendRank, {{"Rank", user->rank}});
     Get(SAtlas_FriendSet_Follow).ChangeAtlasSprite(UI::Utility::GetFriendStateSpriteName(user->follow_state));
 }

@@ -11,28 +11,37 @@
 
 namespace Orvane {
 
-static std::string GetLine(const Text& name) { return StringSurrogateUtility::BreakTags(StringSurrogateUtility::DeleteCrLf(name)); }
+using StringSurrogateUtility::ToNameLine;
 
-RankingRow RankingRow::From(const NwoAntRankingInfo& entry) {
-    const NwoFriendProfile& profile = entry.friend_profile;
-    return {int32_t(entry.score_rank), profile.avator_character_id, GetLine(profile.name), entry.score_point};
-}
-
-RankingRow RankingRow::From(const NwoAntRanker& ranker) {
-    const NwoAntParty& party = ranker.party;
-    return {int32_t(ranker.rank), party.avator_character_id, GetLine(party.player_name), ranker.high_score};
-}
-
-RankingRow RankingRow::FromChampion(const NwoAntRanker& ranker) {
-    RankingRow row = From(ranker);
+template <class Ranker>
+static RankingRow Crown(RankingRow row, const Ranker& ranker) {
     row.championSeason = int(ranker.season_num);
     row.championDate = ranker.ranking_confirm_date;
     return row;
 }
 
-RankingRow RankingRow::From(const NwoRaidRanker& ranker) {
-    return {int32_t(ranker.rank), ranker.avator_character_id, GetLine(ranker.player_name), ranker.score};
+RankingRow RankingRow::From(const NwoAntRankingInfo& entry) {
+    const NwoFriendProfile& profile = entry.friend_profile;
+    return {int32_t(entry.score_rank), profile.avator_character_id, ToNameLine(profile.name), entry.score_point};
 }
+
+RankingRow RankingRow::From(const NwoAntRanker& ranker) {
+    const NwoAntParty& party = ranker.party;
+    return {int32_t(ranker.rank), party.avator_character_id, ToNameLine(party.player_name), ranker.high_score};
+}
+
+RankingRow RankingRow::FromChampion(const NwoAntRanker& ranker) { return Crown(From(ranker), ranker); }
+
+RankingRow RankingRow::From(const NwoRaidRankingInfo& entry) {
+    const NwoFriendProfile& profile = entry.friend_profile;
+    return {entry.score_rank, profile.avator_character_id, ToNameLine(profile.name), entry.score_point};
+}
+
+RankingRow RankingRow::From(const NwoRaidRanker& ranker) {
+    return {int32_t(ranker.rank), ranker.avator_character_id, ToNameLine(ranker.player_name), ranker.score};
+}
+
+RankingRow RankingRow::FromChampion(const NwoRaidRanker& ranker) { return Crown(From(ranker), ranker); }
 
 void ShowRankingRow(const UISceneBase& screen, const RankingRowIds& ids, int copy, const RankingRow& row, RankingLook look, int scoreTitleMessage) {
     constexpr int ScoreText = 7117, RankText = 7121, SeasonText = 7238, LastWithParty = 50;

@@ -8,6 +8,7 @@ namespace Orvane {
 struct NwoAntRanker;
 struct NwoAntRankingInfo;
 struct NwoRaidRanker;
+struct NwoRaidRankingInfo;
 
 struct RankingRow {
     int32_t ranking = 0;
@@ -20,7 +21,9 @@ struct RankingRow {
     static RankingRow From(const NwoAntRankingInfo& entry);
     static RankingRow From(const NwoAntRanker& ranker);
     static RankingRow FromChampion(const NwoAntRanker& ranker);
+    static RankingRow From(const NwoRaidRankingInfo& entry);
     static RankingRow From(const NwoRaidRanker& ranker);
+    static RankingRow FromChampion(const NwoRaidRanker& ranker);
 };
 
 // The elements of a row; those that a screen lacks stay 0.
