@@ -112,7 +112,7 @@ void RaidResultDialog::ShowMorva(const Result& result, int scoreTitle, std::vect
     GetElement(SAtlas_MrvSet_IconRank).ChangeAtlasSprite(UI::Utility::GetRankIconSpriteName(result.morva_rank, false));
     GetElement(SAtlas_MrvSet_ImageMrv).ChangeAtlasSprite(UI::Utility::GetMorvaUpperBodySpriteName(result.morva_character_id));
     GetElement(Txt_MrvSet_TextMrvName).SetText(MessageUtility::GetCharacterName(result.morva_character_id));
-    GetElement(Txt_MrvSet_TextPlayerName).SetText(result.creator_user_name);
+    GetElement(Txt_MrvSet_TextPlayerName).SetText(StringSurrogateUtility::ToNameLine(result.creator_user_name));
     GetElement(TxtLabel_BgTheme_TextScore).SetMessageId(scoreTitle);
     GetElement(TxtLabel_BgTheme_TextScoreNum).SetNumberToText(result.score, true);
     GetElement(Txt_Spoils_NoContent).SetActive(result.drop.empty());
