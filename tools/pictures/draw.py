@@ -8,9 +8,14 @@ Each picture is a function in kit.py that returns SVG, measured in units of the 
 two pixels for each unit. Beside the sheets stands pictures.txt with the place and borders of each.
 """
 import concurrent.futures
+import hashlib
+import os
 import pathlib
+import re
+import shutil
 import subprocess
 import sys
+import time
 
 import beasts
 import fighters
@@ -40,12 +45,33 @@ def pack(pictures):
         x, row = x + width, max(row, height)
 
 
+# Drawing all takes minutes. What has not changed is taken from here, by every build and copy of the project.
+DRAWN = pathlib.Path(os.environ.get("XDG_CACHE_HOME") or pathlib.Path.home() / ".cache") / "orvane" / "pictures"
+
+
+def forget_unused(days=14):
+    DRAWN.mkdir(parents=True, exist_ok=True)
+    for file in DRAWN.iterdir():
+        if file.stat().st_mtime < time.time() - days * 86400:
+            file.unlink(missing_ok=True)
+
+
 def render(svg, file, width, height):
     head = f'<svg xmlns="http://www.w3.org/2000/svg" width="{width}" height="{height}">'
+    text = head + definitions(svg) + svg + "</svg>"
+    shown = b"".join((file.parent / picture).read_bytes() for picture in sorted(set(re.findall(r'href="([^"#]+\.png)"', text))))
+    drawn = DRAWN / (hashlib.sha256(text.encode() + shown).hexdigest() + ".png")
+    if drawn.exists():
+        drawn.touch()
+        shutil.copyfile(drawn, file)
+        return
     source = file.with_suffix(".svg")
-    source.write_text(head + definitions(svg) + svg + "</svg>", encoding="utf-8")
+    source.write_text(text, encoding="utf-8")
     subprocess.run(["rsvg-convert", "--unlimited", "-o", file, source], check=True)
     source.unlink()
+    fresh = drawn.with_suffix(f".{os.getpid()}-{file.stem}")
+    shutil.copyfile(file, fresh)
+    fresh.rename(drawn)  # whole, whoever else draws it now
 
 
 SHEETS = ("kit", "faces", "effects", "things", "signs", "tiles", "plates")
@@ -67,6 +93,7 @@ def draw_figure(name, folder):
 
 
 def main(folder):
+    forget_unused()
     (folder / "figure").mkdir(parents=True, exist_ok=True)
     lines, sheets = [], {}
     packed = [p for p in kit.PICTURES if not p.alone]
