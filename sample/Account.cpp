@@ -6,6 +6,7 @@
 #include "net/api/Quest.h"
 #include "net/api/Takeover.h"
 #include "sample/Game.h"
+#include "sample/Tables.h"
 #include "tables/System.h"
 
 namespace Orvane::Sample {
@@ -33,6 +34,13 @@ Player& Game::AddPlayer(const ApiUserCreate::Request& request) {
         party.party_name = "Party " + std::to_string(party.party_number);
         party.side_priority = 1;
         party.law.present = party.chaos.present = true;
+    }
+    while (int32_t(state.morva_create_set_list.size()) < Row(Accessor::Constant, CONSTANT::MorvaCreateSetMax).value) {
+        NwoFavoriteMorvaCreateSet& preset = state.morva_create_set_list.emplace_back();
+        preset.create_set_number = int32_t(state.morva_create_set_list.size());
+        preset.name = "Morva " + std::to_string(preset.create_set_number);
+        preset.side_priority = 1;
+        preset.law_character_id_list = preset.chaos_character_id_list = std::vector<int32_t>(4);
     }
     return player;
 }

@@ -1,6 +1,7 @@
-// Parties: who stands where, and which party goes where.
+// Parties: who stands where, and which party goes where. And the raid presets, whose members become a Morva.
 #include "net/api/Party.h"
 
+#include "net/api/User.h"
 #include "sample/Game.h"
 #include "sample/Tables.h"
 #include "tables/Character.h"
@@ -14,22 +15,36 @@ bool Owns(const List<Record>& records, Id Record::*id, int64_t wanted) {
     return wanted == 0 || std::ranges::any_of(records, [&](const Record& record) { return int64_t(record.*id) == wanted; });
 }
 
+bool IsFree(std::set<int32_t>& taken, int32_t id) { return id == 0 || taken.insert(id).second; }
+
 // Nobody and nothing stands in two places, and all of it is the player's own.
 void CheckParty(const Player& player, const NwoParty& party) {
     const ApiUserLogin::Replace& state = player.state;
     std::set<int32_t> units, symbols;
-    auto isFree = [](std::set<int32_t>& taken, int32_t id) { return id == 0 || taken.insert(id).second; };
     for (const List<NwoPartyMember>* side : {&party.law, &party.chaos}) {
         if (side->size() > 4) throw Refusal{ApiCore::ERROR_VALIDATION};
         for (const NwoPartyMember& member : *side)
-            if (!Owns(state.char_list, &NwoCharacter::id, member.user_character_id) || !isFree(units, member.user_character_id) ||
-                !Owns(state.symbol_list, &NwoSymbol::user_symbol_id, member.user_weapon_symbol_id) || !isFree(symbols, member.user_weapon_symbol_id) ||
-                !Owns(state.symbol_list, &NwoSymbol::user_symbol_id, member.user_soul_symbol_id) || !isFree(symbols, member.user_soul_symbol_id))
+            if (!Owns(state.char_list, &NwoCharacter::id, member.user_character_id) || !IsFree(units, member.user_character_id) ||
+                !Owns(state.symbol_list, &NwoSymbol::user_symbol_id, member.user_weapon_symbol_id) || !IsFree(symbols, member.user_weapon_symbol_id) ||
+                !Owns(state.symbol_list, &NwoSymbol::user_symbol_id, member.user_soul_symbol_id) || !IsFree(symbols, member.user_soul_symbol_id))
                 throw Refusal{ApiCore::ERROR_VALIDATION};
     }
     if (!Owns(state.zenbel_list, &NwoZenbel::zenbel_id, party.law_zenbel) || !Owns(state.zenbel_list, &NwoZenbel::zenbel_id, party.chaos_zenbel) ||
         (party.law_zenbel && party.law_zenbel == party.chaos_zenbel))
         throw Refusal{ApiCore::ERROR_VALIDATION};
+}
+
+void CheckPreset(const Player& player, const NwoFavoriteMorvaCreateSet& preset) {
+    std::set<int32_t> units;
+    if (preset.side_priority != 1 && preset.side_priority != 2) throw Refusal{ApiCore::ERROR_VALIDATION};
+    for (const auto& [army, side] : {std::pair(1, &preset.law_character_id_list), {2, &preset.chaos_character_id_list}}) {
+        if (side->size() != 4) throw Refusal{ApiCore::ERROR_VALIDATION};
+        for (int32_t id : *side) {
+            const auto unit = std::ranges::find(player.state.char_list, id, &NwoCharacter::id);
+            const bool isOwn = unit != player.state.char_list.end();
+            if (id && (!isOwn || !IsFree(units, id) || Row(Accessor::Character, uint32_t(unit->char_id)).army == 3 - army)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        }
+    }
 }
 
 bool IsRude(std::string text) {
@@ -71,6 +86,17 @@ void Game::AddParties() {
         reply.replace.using_party_number_quest = state.using_party_number_quest;
         reply.replace.using_party_number_raid = state.using_party_number_raid;
         reply.replace.using_party_number_ant = state.using_party_number_ant;
+    });
+    On<ApiUserFavoritemorvacreateset>([](Player* player, const ApiUserFavoritemorvacreateset::Request& request, ApiUserFavoritemorvacreateset::Response& reply) {
+        const NwoFavoriteMorvaCreateSet& wanted = request.update_set_info;
+        auto& presets = player->state.morva_create_set_list;
+        const auto preset = std::ranges::find(presets, wanted.create_set_number, &NwoFavoriteMorvaCreateSet::create_set_number);
+        if (preset == presets.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+        CheckPreset(*player, wanted);
+        if (IsRude(wanted.name)) throw Refusal{ApiUserFavoritemorvacreateset::ERROR_NGWORD, LeftToScreen, "Please choose another name."};
+        *preset = wanted;
+        reply.update.present = true;
+        reply.update.update_set_info = wanted;
     });
     // Whoever took another form gets back the one that the party knew.
     On<ApiPartyRestore>([](Player* player, const ApiPartyRestore::Request& request, ApiPartyRestore::Response& reply) {

@@ -39,7 +39,10 @@ constexpr Mission Missions[] = {
     {1, Strikes, &RaidProgress::strikes, 3, Coins, 3000},
     {2, Answers, &RaidProgress::answers, 2, OatBiscuit, 1},
     {3, Falls, &RaidProgress::fallen, 2, ITEMSTACK::MorvaCore, 2},
-    {0, Strikes, nullptr, 3, FreePoints, 30},
+    {4, Strikes, &RaidProgress::strikes, 10, ITEMSTACK::MorvaCore, 3},
+    {5, Answers, &RaidProgress::answers, 6, Coins, 10000},
+    {6, Falls, &RaidProgress::fallen, 5, FreePoints, 20},
+    {0, Strikes, nullptr, 6, FreePoints, 30},
 };
 
 uint32_t GetProgress(const Mission& mission, const RaidProgress& raids) {
@@ -47,10 +50,10 @@ uint32_t GetProgress(const Mission& mission, const RaidProgress& raids) {
     return uint32_t(std::ranges::count_if(Missions, [&](const Mission& one) { return one.count && GetProgress(one, raids) == one.target; }));
 }
 
-// For the first places of a season.
+// For each place of a season.
 List<NwoMorvaRankingReward> GetRankingRewards() {
     List<NwoMorvaRankingReward> rewards;
-    for (auto [first, last, gems] : {std::tuple(1, 1, 100), {2, 3, 60}, {4, 10, 30}}) {
+    for (auto [first, last, gems] : {std::tuple(1, 1, 100), {2, 3, 60}, {4, 10, 30}, {11, 0, 10}}) {
         NwoMorvaRankingReward& band = rewards.emplace_back();
         band.rankStartNumber = first;
         band.rankEndNumber = last;
@@ -61,6 +64,15 @@ List<NwoMorvaRankingReward> GetRankingRewards() {
         reward.reward.num = gems;
     }
     return rewards;
+}
+
+// Rankings are read in pages.
+List<NwoRaidRankingInfo> GetPage(const List<NwoRaidRankingInfo>& places, int32_t offset) {
+    List<NwoRaidRankingInfo> page(std::vector<NwoRaidRankingInfo>{});
+    const int32_t size = Row(Accessor::MorvaConstant, MORVACONSTANT::MorvaRankingDisplayNumber).value;
+    for (const NwoRaidRankingInfo& place : places)
+        if (place.score_rank > offset && place.score_rank <= offset + size) page.push_back(place);
+    return page;
 }
 
 // --- The giants, and what the others do about them
@@ -217,11 +229,12 @@ List<NwoMorvaHistory> Game::MakeHistory(const Player& player, const RaidEntry& e
         history.push_back(line);
     };
     add(Found, entry.foundAt, GetName(player, entry.finder));
+    if (GetDamage(entry)) add(Struck, entry.struckAt, player.state.user_data.name, GetDamage(entry));
     if (entry.helpSince) add(CalledForHelp, entry.helpSince, GetName(player, entry.finder));
     for (const Strike& strike : giant.strikes)
         add(Struck, strike.time, world.people[strike.person].name, int64_t(giant.detail.main_core_param.max_hp) * strike.percent / 100);
-    if (GetDamage(entry)) add(Struck, entry.foundAt, player.state.user_data.name, GetDamage(entry));
     if (giant.IsOver()) add(giant.IsFallen() ? Fell : Left, std::min(giant.end, Now()), GetName(player, entry.finder));
+    std::ranges::stable_sort(history, {}, &NwoMorvaHistory::speech_date);
     return history;
 }
 
@@ -338,7 +351,7 @@ void Game::TellPlaces(Player& player, Gains& gains, ApiRaidGeteventinfo::Replace
         notice.event_start_date = (raids.season - 1) * Season;
         notice.event_end_date = raids.season * Season;
         for (const NwoMorvaRankingReward& band : GetRankingRewards()) {
-            if (notice.rank < band.rankStartNumber || notice.rank > band.rankEndNumber) continue;
+            if (notice.rank < band.rankStartNumber || (band.rankEndNumber && notice.rank > band.rankEndNumber)) continue;
             notice.reward = band.reward;
             for (const NwoMorvaRankingRewardData& reward : band.reward) player.Give(reward.reward.item_id, reward.reward.num, gains);
         }
@@ -403,6 +416,7 @@ void Game::TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Repla
     result.creator_user_name = player.state.user_data.name;
     result.morva_rank = plate.detail_info.morva_rank;
     result.morva_character_id = uint32_t(plate.detail_info.main_core_param.character_id);
+    reply.is_complete_suppression_bonus = result.defeated_num >= Treasures[std::size(Treasures) - 1].defeats;
     result.drop.present = true;
     for (const Treasure& treasure : Treasures) {
         if (treasure.defeats > result.defeated_num) continue;
@@ -488,7 +502,6 @@ void Game::AddRaids() {
     On<ApiRaidGeteventinfo>([this](Player* player, const ApiRaidGeteventinfo::Request&, ApiRaidGeteventinfo::Response& reply) {
         RaidProgress& raids = player->raids;
         Count(raids);
-        if (raids.entries.empty()) FindGiant(*player);
         Gains gains;
         auto& replace = reply.replace;
         replace.present = reply.update.present = true;
@@ -498,6 +511,7 @@ void Game::AddRaids() {
                 entry.isTold = true;
             }
         std::erase_if(raids.entries, [](const RaidEntry& entry) { return entry.isTold && entry.foundAt + Day < Now(); });
+        if (raids.entries.empty()) FindGiant(*player);
         TellOwnGiant(*player, gains, replace);
         TellPlaces(*player, gains, replace);
 
@@ -510,6 +524,9 @@ void Game::AddRaids() {
             const RaidEntry& entry = own != raids.entries.end() ? *own : call;
             if (!Giant(entry, world.people.size()).IsOver()) replace.rescue_morva_list.push_back(MakePlate(*player, entry));
         }
+        NwoBanner& banner = replace.banner_list.emplace_back();
+        banner.image_name = server.Address() + "/banners/banner-raid.png";
+        banner.trans_url = server.Address() + "/pages/raids";
         replace.total_score = raids.strikeScore + raids.creatorScore;
         replace.creator_score = int32_t(raids.creatorScore);
         replace.suppression_score = raids.strikeScore;
@@ -534,7 +551,8 @@ void Game::AddRaids() {
             record.message = mission.text;
             record.progress = GetProgress(mission, raids);
             record.state = record.progress == mission.target;
-            if (record.state == 0 || std::ranges::count(raids.rewarded, mission.id)) continue;
+            const bool hasResult = replace.creator_result.present || !replace.entrant_result.empty();  // with which it is told
+            if (record.state == 0 || !hasResult || std::ranges::count(raids.rewarded, mission.id)) continue;
             raids.rewarded.push_back(mission.id);
             player->Give(mission.item, mission.num, gains);
             reply.update.special_mission_list.push_back(record);
@@ -651,15 +669,15 @@ void Game::AddRaids() {
                 ++fought;
             } catch (const Refusal&) {
                 auto gone = std::ranges::find(raids.entries, int32_t(choice.morva_id), &RaidEntry::id);
-                const NwoMorvaDetailInfo detail = gone != raids.entries.end() ? Giant(*gone, world.people.size()).detail : NwoMorvaDetailInfo();
-                refused.morva_rejection_list.push_back({.morva_type = detail.main_core_param.character_id, .morva_rank = detail.morva_rank});
+                const RaidEntry known = gone != raids.entries.end() ? *gone : RaidEntry{.kind = Roaming[0], .level = 1};
+                refused.morva_rejection_list.push_back({.morva_type = int32_t(known.kind), .morva_rank = Giant(known, world.people.size()).detail.morva_rank});
             }
         }
         AddRaidStamina(player->state.user_data, -fought);
         if (!refused.morva_rejection_list.empty()) {
             refused.present = true;
             refused.before_refund_raid_stamina = player->state.user_data.raid_stamina - (count - fought);
-            refused.refund_raid_stamina = count - fought;
+            refused.refund_raid_stamina = player->state.user_data.raid_stamina;
             refused.refund_item.present = true;
             refused.refund_item.item_id = ITEMSTACK::MorvaCore;
             refused.refund_item.num = int64_t(cores) * (count - fought);
@@ -735,16 +753,16 @@ void Game::AddRaids() {
             own = std::ranges::find(top, player->state.user_data.profile_id, &NwoRaidRankingInfo::profile_id)->score_rank;
             for (const NwoRaidRankingInfo& place : top)
                 if (std::abs(place.score_rank - own) <= 3) around.push_back(place);
+            top = GetPage(top, 0);
         };
         rank(MORVAENUMERATION::MorvaRankingTypeCreator, replace.creator_ranking, replace.around_me_creator_ranking, replace.my_creator_rank);
         rank(MORVAENUMERATION::MorvaRankingTypeSuppression, replace.suppression_ranking, replace.around_me_suppression_ranking, replace.my_suppression_rank);
         replace.creator_ranking_reward = replace.suppression_ranking_reward = GetRankingRewards();
     });
     On<ApiRaidOffsetranking>([this](Player* player, const ApiRaidOffsetranking::Request& request, ApiRaidOffsetranking::Response& reply) {
-        List<NwoRaidRankingInfo> rest = MakeRanking(*player, request.ranking_type);
-        rest.erase(rest.begin(), rest.begin() + std::clamp<std::ptrdiff_t>(request.ranking_offset, 0, std::ssize(rest)));
         reply.replace.present = reply.replace.creator_ranking.present = reply.replace.suppression_ranking.present = true;
-        (request.ranking_type == MORVAENUMERATION::MorvaRankingTypeCreator ? reply.replace.creator_ranking : reply.replace.suppression_ranking) = rest;
+        (request.ranking_type == MORVAENUMERATION::MorvaRankingTypeCreator ? reply.replace.creator_ranking : reply.replace.suppression_ranking) =
+            GetPage(MakeRanking(*player, request.ranking_type), request.ranking_offset);
     });
     On<ApiRaidChampionlist>([this](Player*, ApiRaidChampionlist::Response& reply) {
         reply.replace.present = true;

@@ -162,7 +162,7 @@ std::string DeleteCrLf(std::string_view text) {
 }
 
 // Labels skip carriage returns, and know no tag that begins with one.
-std::string BreakTags(std::string_view text) { return StringUtility::ReplaceString(text, "<", "<\r"); }
+std::string BreakTags(std::string_view text) { return StringUtility::ReplaceString(StringUtility::ReplaceString(text, "<", "<\r"), "$(", "$\r("); }
 
 std::string ReplaceScenarioTag(std::string_view text) {
     return StringUtility::ReplaceString(StringUtility::ReplaceString(text, "<", "\uFF1C"), ">", "\uFF1E");

@@ -185,6 +185,26 @@ TEST_F(SceneFlows, ScreensHearOfAChangeInOrder) {
     play.IsAt(SCENES::Title);
 }
 
+// What the next screen borrows stays for it, also when it came with the one that leaves, or for that.
+TEST_F(SceneFlows, WhatIsBorrowedStaysForTheNextScreen) {
+    for (int frames = 0; frames < 6; ++frames) {
+        SCOPED_TRACE(frames);
+        transitions.ChangeScene(LogPage);
+        play.IsAt(LogPage);
+        EXPECT_FALSE(IsThere(Cheat));
+        scenes.EnsureLoaded(Cheat, {});
+        scenes.EnsureLoaded(Cheat, {});
+        play.Frames(frames);
+        transitions.ChangeScene(RodPage, {}, TransitionController::None);
+        EXPECT_TRUE(play.Until([&] { return scenes.FindSceneBase(RodPage); }));
+        for (int i = 0; i < 2; ++i) scenes.EnsureLoaded(Cheat, [&] { EXPECT_TRUE(IsThere(Cheat)); });
+        play.IsAt(RodPage);
+        Settle();
+        EXPECT_TRUE(IsThere(Cheat));
+        scenes.LoadSceneAdditiveAutoUnload(Cheat);  // still goes with it
+    }
+}
+
 TEST_F(SceneFlows, OverlappingChangesEndAtTheLast) {
     transitions.ChangeScene(LogPage, [&] { transitions.ChangeScene(RodPage, {}, TransitionController::None); });
     EXPECT_TRUE(play.Until([&] { return scenes.currentSceneId == RodPage && !transitions.isTransitioning; }));

@@ -58,5 +58,11 @@ TEST_F(SampleRaids, AGiantOfOnesOwnComesHomeWithTreasure) {
     create.request.main_core_user_character_id = 1;
     create.request.law_core_user_character_id_list = {1, 2, 3, 4};
     create.request.chaos_core_user_character_id_list = {5, 6, 7, 8};
-    EXPECT_EQ(Send(create), ApiRaidCreatemorva::ERROR_SHORTAGE_OF_MORVACORE);
+    ASSERT_EQ(Send(create), 0);
+    EXPECT_EQ(Send(create), ApiRaidCreatemorva::ERROR_ALREADY_TRANSFORM);
+    Clock::Advance(5 * 3600);
+    const auto end = Look();
+    ASSERT_TRUE(end.creator_result.present);
+    EXPECT_GT(end.creator_result.defeated_num, 0);
+    EXPECT_FALSE(Look().creator_result.present) << "it is told once";
 }

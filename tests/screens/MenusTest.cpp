@@ -212,8 +212,8 @@ TEST_F(Menus, ShowBannersThatLeadFurther) {
     EXPECT_TRUE(play.Until([&] { return shown(1); })) << "it moves on by itself";
     play.Tap(Menu::Btn_BannerView_ArrowR);
     EXPECT_TRUE(play.Until([&] { return shown(2) && !shown(1); }));
-    play.Tap(Menu::Btn_BannerView_Banner, 2);  // to the raids, which are locked
-    play.Sees("Reach player rank 5");
+    play.Tap(Menu::Btn_BannerView_Banner, 2);
+    play.IsAt(SCENES::RaidTop);
 }
 
 TEST_F(Menus, SellProductsOnCopiedPanels) {

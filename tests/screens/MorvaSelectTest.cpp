@@ -10,6 +10,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/MessageManager.h"
+#include "data/QuestList.h"
 #include "data/SortTypes.h"
 #include "engine/ui/Controls.h"
 #include "net/api/Quest.h"
@@ -20,10 +21,13 @@
 #include "scenes/CommonDialog.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/FeatureReleaseNotification.h"
+#include "scenes/FriendSelect.h"
 #include "scenes/IconSet.h"
 #include "scenes/MorvaMemberSelect.h"
 #include "scenes/MorvaSituation.h"
+#include "scenes/RaidTop.h"
 #include "scenes/Title.h"
+#include "scenes/TogetherOptionDialog.h"
 #include "screens/morva/MorvaMemberSelectSceneScript.h"
 #include "screens/quest/QuestCost.h"
 #include "screens/raid/RaidCommonSceneScript.h"
@@ -336,6 +340,44 @@ TEST(MorvaQuest, AnInterruptedStartIsSentAgainForTheSameEight) {
     EXPECT_TRUE(bodies.size() == 2 && bodies[1].ends_with(members + "}")) << bodies.back();
 }
 
+TEST(MorvaQuest, IsPlayedSeveralTimesAtOnce) {
+    Play play{{"Agreement"}};
+    play.ComeHome();
+    constexpr uint32_t Free = 50010100;
+    std::vector<QUEST> quests(Accessor::Quest.begin(), Accessor::Quest.end());
+    std::ranges::find(quests, Free, &QUEST::uid)->battleType = QUESTENUMERATION::BattleTypeMorva;
+    SetRows(Accessor::Quest, quests);
+    std::string sent;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        if (path == "/api/quest/morvastart") sent = body;
+        return std::nullopt;
+    };
+    for (bool isCleared : {false, true}) {
+        for (const auto& quest : Global::questList()->questList)
+            if (quest->quest_id == int32_t(Free)) quest->state = isCleared ? QUESTENUMERATION::StatusClear : QUESTENUMERATION::StatusNotClear;
+        Global::localData().SetCurrentSelectedQuestId(Free);
+        Global::transitionController().ChangeScene(SCENES::QuestMorvaMemberSelect);
+        play.IsAt(SCENES::QuestMorvaMemberSelect);
+        play.Wait(1);
+        play.Tap(Btn_uiRaidChange01_BtnDecision);
+        play.Wait(1);
+        play.Tap(UIElement::MorvaSituation::Btn_Buttons_ReBattleOrTogether);
+        if (isCleared) break;
+        play.Sees("Clear this quest once");
+        play.Tap("Close");
+        Global::transitionController().ChangeScene(SCENES::Blank);
+        play.IsAt(SCENES::Blank);
+    }
+    play.Tap(UIElement::TogetherOptionDialog::Tog_ToggleSet_ToggleOn);
+    play.Tap("Close");
+    play.Wait(1);
+    play.Picture("morva-several");
+    play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    EXPECT_TRUE(play.Until([&] { return !sent.empty(); }));
+    EXPECT_TRUE(sent.ends_with(R"("boost_count":2})")) << sent;
+}
+
 TEST(MorvaRaid, SendsOutAGiantForItsCores) {
     Play play{{"Blank"}};
     play.ComeHome();
@@ -397,6 +439,38 @@ TEST(MorvaRaid, SendsOutAGiantForItsCores) {
     EXPECT_EQ(requests.size(), 2u);
     EXPECT_TRUE(RaidSceneBase::IsOwnMorvaCreated());
     play.IsAt(SCENES::Home);
+}
+
+TEST(MorvaRaid, LeadsFromTheHuntToItsOtherScreensAndBack) {
+    Play play{{"Agreement"}};
+    play.ComeHome();
+    play.Wait(1);
+    play.Tap("RAID");
+    play.IsAt(SCENES::RaidTop);
+    play.Wait(1);
+    play.Tap(UIElement::RaidTop::Btn_Content_Plate, 0);
+    play.IsAt(SCENES::FriendSelect);
+    play.Tap(UIElement::FriendSelect::Btn_PartyNameSet_IconArrowR);
+    play.Wait(0.5f);
+    play.Tap("Edit");
+    play.IsAt(SCENES::EditParty);
+    play.Back();
+    play.IsAt(SCENES::FriendSelect);
+    play.Sees("Recommended Lv.");
+    play.Back();
+    play.IsAt(SCENES::RaidTop);
+    EXPECT_EQ(GlobalData::Instance().using_party_number_raid, 2);
+    play.Tap("Create");
+    play.IsAt(SCENES::RaidChange);
+    play.Wait(1);
+    play.Tap(Btn_uiRaidChange01_BtnDecision);
+    play.Sees("Favoured");
+    play.Back();
+    play.Sees("Switch Leader");
+    play.Wait(0.5f);
+    play.Back();
+    play.IsAt(SCENES::Home);
+    EXPECT_FALSE(play.client->world.FindScene("MorvaSituation")) << "whoever was asked for it has gone";
 }
 
 TEST(MorvaGuildWar, TakesAWholePartyOfTheGuild) {

@@ -211,6 +211,12 @@ TEST_F(MorvaScreens, EightBecomeAGiant) {
 
     begin(&giant);
     EXPECT_TRUE(play.Until([&] { return ends == 1; })) << "it ends by itself";
+    for (uint32_t unknown : {People[0], 999u}) {  // without a model and a picture of its own
+        NwoMorvaDetailInfo other = giant;
+        other.main_core_param.character_id = int32_t(unknown);
+        begin(&other);
+        EXPECT_TRUE(play.Until([&] { return ends == 1; })) << unknown;
+    }
 
     // A quest's own leader stands where the party has nobody. Other free places stay free.
     using Quest = QUESTENUMERATION;

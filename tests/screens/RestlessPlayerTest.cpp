@@ -320,9 +320,21 @@ TEST_F(RestlessPlayer, ChoosesAMorva) {
     });
 }
 
+TEST_F(RestlessPlayer, PreparesForRaids) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] { PrepareFor(0, Draw(0, 2) ? SCENES::EditRaidPreset : SCENES::RaidRanking); });
+    });
+}
+
 TEST_F(RestlessPlayer, ChoosesAHelper) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] { PrepareFor(72000100, SCENES::FriendSelect); });
+    });
+}
+
+TEST_F(RestlessPlayer, HuntsGiants) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] { PrepareFor(0, SCENES::RaidTop); });
     });
 }
 

@@ -158,6 +158,10 @@ TEST_F(SupportSelect, ShowsWhoMakesThePartyStrongEnough) {
     play.Picture("support-strength");
     EXPECT_FALSE(CanHelp(0));
     EXPECT_TRUE(CanHelp(1));
+    play.Tap(Btn_uiquestfriend01_FriendPanelSet, 0);
+    play.Sees("not strong enough");
+    play.Tap("Close");
+    play.SeesNot("not strong enough");
     play.Tap("Go Alone");
     play.Sees("not strong enough");
     play.Tap("Close");
@@ -197,6 +201,25 @@ TEST_F(SupportSelect, LivesWithRefusals) {
     }
 }
 
+TEST_F(SupportSelect, StaysWhereTheDeviceIsFull) {
+    play.ComeHome();
+    const std::string savePath = FileUtility::EncryptPath("battle@Orvane", FileUtility::persistentDataPath());
+    Choose(Open);
+    std::filesystem::remove(savePath);
+    std::filesystem::create_directories(savePath + "/in the way");
+    for (int i = 0; i < 2; ++i) {
+        play.Tap("Go Alone");
+        play.Tap(Accept);
+        play.Tap("Close");
+        play.Wait(0.5f);
+        EXPECT_FALSE(player.supportCharacter);
+    }
+    std::filesystem::remove_all(savePath);
+    play.Tap("Go Alone");
+    play.Tap(Accept);
+    play.IsAt(SCENES::Battle);
+}
+
 TEST_F(SupportSelect, GoesOnWithoutHelpersWhenNobodyAnswers) {
     play.ComeHome();
     play.server.interrupt = [](const std::string& path, const std::string&) {
@@ -224,8 +247,18 @@ TEST_F(SupportSelect, ChangesThePartyAndItsSide) {
     play.Drag(Sw_uiFriendSelect01_PartyPanel, {-200, 0});
     play.Wait(0.5f);
     EXPECT_EQ(player.currentPartyIndex, 0);
+    play.Tap(Tog_Balls_Ball, 0);  // there it is already
+    EXPECT_TRUE(Get(Tog_Balls_Ball, 0).GetToggle()->IsOn());
     play.Tap(Btn_PartyNameSet_IconArrowR);
     play.Wait(0.5f);
+    play.Tap("Edit");
+    play.IsAt(SCENES::EditParty);
+    play.Sees("Party 2");
+    play.SeesNot("BtnMenu");  // the quest still waits
+    play.Back();
+    play.IsAt(SCENES::FriendSelect);
+    EXPECT_EQ(player.currentPartyIndex, 1);
+    EXPECT_TRUE(Get(Tog_Balls_Ball, 1).GetToggle()->IsOn());
     play.Back();
     play.IsAt(SCENES::Quest);
     EXPECT_EQ(GlobalData::Instance().using_party_number_quest, 2) << "the party is kept for the next quest";

@@ -388,7 +388,7 @@ def small_things():
         drawn = lambda color, width: path(lines, fill="none", stroke=color, stroke_width=width, stroke_linecap="round", stroke_linejoin="round")
         result[f"MorvaZodiacalSymbol{i:02}"] = (128, 128, at(drawn("#0a1030", 9) + drawn("#ffe9a8", 4.4), 0, 0, 2))
         result[f"MorvaZodiacSign{i:02}"] = (200, 44, words(name, 100, 33, 32, "#ffe9a8", "middle", 8))
-    result |= {f"MorvaUpperBody{name}": (300, 300, monster(make)) for name, make in (("Default", giants.orvela), ("GvG", giants.gorrmaw))}
+    result |= {f"MorvaUpperBody{name}": (300, 300, monster(make)) for name, make in ((500014, giants.orvela), (500015, giants.gorrmaw), (500016, giants.sythrel), ("GvG", giants.gorrmaw))}
     return result
 
 

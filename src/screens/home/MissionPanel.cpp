@@ -30,7 +30,7 @@ IconBase* ShowReward(const UIElementObject& place, int iconIndex, const Reward& 
     if (!icons || !parent || reward.itemId == 0) return nullptr;
     const auto entry = ItemUtility::ConvertToItemOrZenbedOrCharacter(reward.itemId, reward.num, int32_t(reward.level), int32_t(reward.rarity));
     if (entry.character) entry.character->EquipSkillAutomatically();
-    IconSet& set = icons->Duplicate(parent, HomeMissionDialog::SceneId, iconIndex);
+    IconSet& set = icons->Duplicate(parent, place.GetSceneId(), iconIndex);
     const float scale = parent->GetRect().Size().x / set.node.GetSceneObject()->GetRect().Size().x;
     set.node.SetLocalScale({scale, scale, 1});
     set.SetActive(true);

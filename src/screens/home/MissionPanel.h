@@ -1,4 +1,4 @@
-// What the panels of the home screen's missions and those of a guild have in common.
+// What panels of missions have in common: those of the home screen, of a guild, of raids.
 #pragma once
 
 #include "ui/element/UIElementObject.h"
@@ -17,6 +17,7 @@ struct Reward {
     uint32_t itemId = 0, num = 0, level = 0, rarity = 0;
 };
 IconBase* ShowReward(const UIElementObject& place, int iconIndex, const Reward& reward, bool canBePressed);
+// Those of the home screen's dialog.
 void SetActiveReward(int iconIndex, bool isActive);
 void DeleteRewards();
 

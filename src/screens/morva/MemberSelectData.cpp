@@ -110,7 +110,7 @@ std::optional<Slot> MemberSelectData::FindNextEmptySlot() const {
 
 // --- Changing the party
 
-bool MemberSelectData::IsSettable(const Data::Character& unit, Slot slot) const {
+bool MemberSelectData::IsSettable(const Data::Character& unit, Slot slot) {
     return EditPartyUtility::IsSettableCharacter(&unit, slot.sideId) && !(slot.index == LeaderIndex && unit.Row().morvaChangeRestriction);
 }
 

@@ -50,7 +50,7 @@ public:
     void SetDefaultSelectSlot();
     std::optional<Slot> FindNextEmptySlot() const;  // from the selected one on
 
-    bool IsSettable(const Data::Character& unit, Slot slot) const;
+    static bool IsSettable(const Data::Character& unit, Slot slot);
     // Each answers whether somebody has come or gone. A unit that may not stand there leaves the place empty.
     bool SetCharacterData(Slot slot, Unit unit);
     bool RemoveUnit(Slot slot);

@@ -114,7 +114,9 @@ void MorvaSituationSceneScript::OnInitialize() {
     OnClick(Btn_SettingSet_BtnSetting, [this] { Tell(&MorvaSituationHost::onCurrent); });
     OnClick(Btn_Buttons_BtnConfirmation, [this] { Tell(&MorvaSituationHost::onConfirmation); });
     OnClick(Btn_Buttons_BtnGranSkill, [this] { Tell(&MorvaSituationHost::onGranSkillInfo); });
-    OnClick(Btn_Buttons_ReBattleOrTogether, [this] { reBattleButton->OpenDialog([this] { ShowTogetherOption(); }); });
+    eventDistributor.AddListenerById(Btn_Buttons_ReBattleOrTogether, [this](UIEvent& event) {  // out of use, it says why
+        if (event.eventType == UIEventType::On || event.eventType == UIEventType::DisableOn) reBattleButton->OpenDialog([this] { ShowTogetherOption(); });
+    });
     OnClick(Btn_FormSet_BtnForm, [this] { ShowForm(!isOptionalMorva); });
     for (int i = 0; i < int(std::size(Parts)); ++i) OnClick(Parts[i].button, [this, i] { ShowPart(i); });
     for (int i = 0; i < int(std::size(Skills)); ++i) OnClick(Skills[i].info, [this, i] { OpenSkill(i); });

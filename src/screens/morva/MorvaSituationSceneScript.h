@@ -27,10 +27,10 @@ struct MorvaSheet;
 // What the screen below wants to hear, until it is replaced. Any may be left out.
 struct MorvaSituationHost {
     Ref<const Object> owner;
-    std::function<void()> onMorvaSet;  // the party shall become this Morva
-    std::function<void()> onCurrent;   // the present one shall stay
-    std::function<void()> onConfirmation, onGranSkillInfo;
-    std::function<void()> onBack;                 // it has closed
+    std::function<void()> onMorvaSet{};  // the party shall become this Morva
+    std::function<void()> onCurrent{};   // the present one shall stay
+    std::function<void()> onConfirmation{}, onGranSkillInfo{};
+    std::function<void()> onBack{};               // it has closed
     uint32_t titleTableId = 0, guideTableId = 0;  // the bar that comes back when it closes; 0: none
 };
 

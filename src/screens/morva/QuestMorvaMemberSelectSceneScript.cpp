@@ -2,7 +2,6 @@
 
 #include "core/DialogManager.h"
 #include "core/SceneController.h"
-#include "core/StorageError.h"
 #include "data/Battle.h"
 #include "data/BattleOptions.h"
 #include "data/DataUtility.h"
@@ -172,8 +171,9 @@ void QuestMorvaMemberSelectSceneScript::CallApiQuestCreateMorva(std::shared_ptr<
     auto onGivenUp = [self] {
         if (self) self->isStarting = false;
     };
-    if (!SendStartRequest(std::move(api), State::RequestQuestMorvastart, Owner::Nobody(), onResult, onGivenUp))
-        OpenErrorDialogAtStorage(this, [this, party] { CallApiQuestCreateMorva(party); });
+    if (SendStartRequest(std::move(api), State::RequestQuestMorvastart, Owner::Nobody(), onResult, onGivenUp)) return;
+    TellOfNoRoom();
+    isStarting = false;
 }
 
 void QuestMorvaMemberSelectSceneScript::PlayMorvaChange(const Data::Party& party) {

@@ -3,7 +3,7 @@
 #pragma once
 
 #include "screens/party/EditPartyIndex.h"
-#include "ui/element/UISceneBase.h"
+#include "screens/party/TeamTabs.h"
 
 namespace Orvane {
 
@@ -14,7 +14,7 @@ namespace Data {
 class Party;
 }
 
-class EditPartySceneScript : public UISceneBase, public IBackButton, public IUsingDetail {
+class EditPartySceneScript : public UISceneBase, public IBackButton, public IUsingDetail, public TeamTabs {
 public:
     EditPartySceneScript();
     ~EditPartySceneScript() override;

@@ -1,7 +1,13 @@
 #include "screens/party/PartyDialogs.h"
 
+#include "core/DialogManager.h"
+#include "core/Global.h"
+#include "core/MsgId.h"
+#include "data/MessageManager.h"
 #include "data/Party.h"
+#include "data/StringUtility.h"
 #include "engine/ui/Controls.h"
+#include "net/records/Party.h"
 #include "scenes/PartyCopyDialog.h"
 #include "scenes/PartyNameDialog.h"
 #include "ui/scenes/SceneScripts.h"
@@ -76,6 +82,32 @@ void PartyCopyDialog::Open(std::function<void(int)> onDecide, std::function<void
 void PartyCopyDialog::OnClose() {
     decide = nullptr;
     DialogPartsBase::OnClose();
+}
+
+void CopyParty(std::shared_ptr<const Data::Party> source, std::shared_ptr<Data::Party> target, int copiedMessage, Owner owner, std::function<void()> onCopied,
+               std::function<void()> onTold) {
+    auto copy = [source, target, onCopied] {
+        NwoParty party = source->ConvertToServerData();
+        party.party_number = target->number;
+        target->Apply(party);
+        if (onCopied) onCopied();
+    };
+    auto tell = [=, name = StringSurrogateUtility::BreakTags(target->name)] {
+        Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UIPartyTopCopy),
+                                          MessageManager::GetMessageWithVariables(copiedMessage, {{"Name", name}}), owner, {}, [onTold](DialogButton) { onTold(); });
+    };
+    if (!target->IsExistCharacter({})) {
+        copy();
+        return tell();
+    }
+    Global::dialogManger().OpenDialogByMessageId(
+        CommonDialogType::ButtonDecidePrev, MsgId::UIPartyTopCopy, MsgId::UIPartyTopCheckCopyExecuteMessage, owner,
+        [copy](DialogButton button) {
+            if (button == DialogButton::Positive) copy();
+        },
+        [tell](DialogButton button) {
+            if (button == DialogButton::Positive) tell();
+        });
 }
 
 }  // namespace Orvane

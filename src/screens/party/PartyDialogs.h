@@ -1,4 +1,5 @@
-// Two small dialogs: one takes a party's new name, the other asks to which party to copy. Both change nothing themselves.
+// Two small dialogs: one takes a party's new name, the other asks to which party to copy. Both change nothing themselves; what
+// follows on the second one does.
 #pragma once
 
 #include "ui/parts/DialogScene.h"
@@ -43,5 +44,9 @@ private:
     std::function<void(int)> decide;
 };
 class PartyCopyDialogSceneScript : public DialogSceneScript<PartyCopyDialog> {};
+
+// Asks first where members would be lost. `onTold` runs when the player has read that it is done.
+void CopyParty(std::shared_ptr<const Data::Party> source, std::shared_ptr<Data::Party> target, int copiedMessage, Owner owner, std::function<void()> onCopied,
+               std::function<void()> onTold);
 
 }  // namespace Orvane

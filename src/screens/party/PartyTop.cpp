@@ -9,7 +9,6 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/SmutFilter.h"
-#include "data/StringUtility.h"
 #include "net/GlobalData.h"
 #include "net/api/Party.h"
 #include "scenes/EditPartyTopSubScene.h"
@@ -38,8 +37,6 @@ Screen* FindScreen(uint32_t sceneId) {
     return Global::sceneController().FindSceneBase<Screen>(sceneId);
 }
 PartySetSceneScript* FindPartySets() { return FindScreen<PartySetSceneScript>(SCENES::PartySet); }
-
-bool IsAnybody(const Data::Character& unit) { return unit.isValid(); }
 
 }  // namespace
 
@@ -241,32 +238,11 @@ void PartyTop::ChooseCopy() {
 void PartyTop::CheckCopy(int index) {
     const auto target = cache.GetEditParty(index);
     if (!target) return;
-    auto tell = [this, name = StringSurrogateUtility::BreakTags(target->name)] {
-        Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UIPartyTopCopy),
-                                          MessageManager::GetMessageWithVariables(MsgId::UIPartyTopCopiedMessage, {{"Name", name}}), this, {},
-                                          [this](DialogButton) { GiveName(); });
+    auto save = [this, index] {
+        screen.CallApiPartySet(index, this, {}, [this](int named, const std::string& storedName) { OnForbiddenName(named, storedName); });
+        cache.renamePartyIndex = index;
     };
-    if (!target->IsExistCharacter(IsAnybody)) {
-        Copy(index);
-        return tell();
-    }
-    Global::dialogManger().OpenDialogByMessageId(
-        CommonDialogType::ButtonDecidePrev, MsgId::UIPartyTopCopy, MsgId::UIPartyTopCheckCopyExecuteMessage, this,
-        [this, index](DialogButton button) {
-            if (button == DialogButton::Positive) Copy(index);
-        },
-        [tell](DialogButton button) {
-            if (button == DialogButton::Positive) tell();
-        });
-}
-
-void PartyTop::Copy(int index) {
-    const auto target = cache.GetEditParty(index);
-    NwoParty party = cache.currentEditParty()->ConvertToServerData();
-    party.party_number = target->number;
-    target->Apply(party);
-    screen.CallApiPartySet(index, this, {}, [this](int named, const std::string& storedName) { OnForbiddenName(named, storedName); });
-    cache.renamePartyIndex = index;
+    CopyParty(cache.currentEditParty(), target, MsgId::UIPartyTopCopiedMessage, this, save, [this] { GiveName(); });
 }
 
 // --- All of it at once

@@ -41,7 +41,6 @@ private:
     void GiveName();
     void ChooseCopy();
     void CheckCopy(int index);
-    void Copy(int index);
     void Dissolve();
     void Organize();
     void PlayStatusUpEffect();

@@ -163,21 +163,9 @@ PartyMember::PartyMember(UISceneBase& scene, int duplicateId)
                        .nodeChaos = Node_Party_InsideSet,
                        .places = {{{Node_FrontSet_Slot1, Node_FrontSet_Slot2, Node_FrontSet_Slot3, Node_FrontSet_Slot4},
                                    {Node_InsideSet_Slot1, Node_InsideSet_Slot2, Node_InsideSet_Slot3, Node_InsideSet_Slot4}}},
-                       .viewType = PartySet::ViewType::EditParty},
+                       .viewType = PartySet::ViewType::EditParty,
+                       .shades = {Img_FrontSet_Shade, Img_InsideSet_Shade}},
                       {"To_Front", "To_Inside", "Priority"}) {}
-
-// The side behind is dark, and cannot be touched.
-void PartyMember::SwitchArmy(ArmyId army, std::function<void()> callback, bool silent) {
-    const bool isLaw = army == ArmyId::Law;
-    GetElement(isLaw ? Img_InsideSet_Shade : Img_FrontSet_Shade).SetActive(true);
-    PartyMemberBase::SwitchArmy(
-        army,
-        [this, isLaw, callback = std::move(callback)] {
-            GetElement(isLaw ? Img_FrontSet_Shade : Img_InsideSet_Shade).SetActive(false);
-            if (callback) callback();
-        },
-        silent);
-}
 
 void PartyMember::PlayStatusUpEffect(const Data::Party& party) const {
     const Data::Side* side = party.startingSide();

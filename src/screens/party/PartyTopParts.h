@@ -51,7 +51,6 @@ public:
 class PartyMember : public PartyMemberBase {
 public:
     PartyMember(UISceneBase& scene, int duplicateId);
-    void SwitchArmy(ArmyId army, std::function<void()> callback, bool silent) override;
     void PlayStatusUpEffect(const Data::Party& party) const;  // on those who begin
 };
 

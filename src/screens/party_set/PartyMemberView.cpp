@@ -43,19 +43,24 @@ void PartyMemberBase::ChangePartyMember(const Data::Party& party) {
 void PartyMemberBase::SwitchArmy(ArmyId army, std::function<void()> callback, bool silent) {
     if (army != ArmyId::Law && army != ArmyId::Chaos) return;
     currentSide = army;
-    const std::string& group = army == ArmyId::Law ? animCommand.sideChangeToLaw : animCommand.sideChangeToChaos;
+    const size_t front = army == ArmyId::Law ? 0 : 1;
+    const std::string& group = front == 0 ? animCommand.sideChangeToLaw : animCommand.sideChangeToChaos;
+    GetElement(element.shades[1 - front]).SetActive(true);
+    auto arrive = [this, front, callback = std::move(callback)] {
+        GetElement(element.shades[front]).SetActive(false);
+        if (callback) callback();
+    };
     if (silent) {
         GetRoot().PlayAnimation(group);
         GetRoot().GetAnimationController().Skip();
         ChangePriority();
-        if (callback) callback();
-        return;
+        return arrive();
     }
     change = EventSystemController::Instance().Lock("PartyMember");
     GetRoot().PlayAnimation(animCommand.priority, this, [this] { ChangePriority(); });
-    GetRoot().PlayAnimation(group, this, [this, callback = std::move(callback)] {
+    GetRoot().PlayAnimation(group, this, [this, arrive = std::move(arrive)] {
         change = nullptr;
-        if (callback) callback();
+        arrive();
     });
 }
 

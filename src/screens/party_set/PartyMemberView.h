@@ -19,6 +19,7 @@ public:
         uint64_t root, nodeLaw, nodeChaos;
         std::array<std::array<uint64_t, MemberNum>, SideNum> places;  // of the panels: law, chaos
         PartySet::ViewType viewType;
+        std::array<uint64_t, SideNum> shades{};  // over a side while it stands behind, where it takes no touches
     };
     // Groups of the root.
     struct AnimCommand {

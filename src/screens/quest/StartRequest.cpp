@@ -41,4 +41,9 @@ void OpenFatalErrorDialog(const ApiCore& api) {
                                                           {api.Result(), std::string(api.ApiCode()), api.responseCode}, SCENES::Title);
 }
 
+void TellOfNoRoom() {
+    constexpr int NoRoomHeader = 1204, NoRoom = 1205;
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, NoRoomHeader, NoRoom);
+}
+
 }  // namespace Orvane

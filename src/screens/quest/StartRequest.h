@@ -9,7 +9,7 @@ namespace Orvane {
 
 std::string ToKeptRequest(const std::string& request);  // who becomes a Morva stands in the local save
 
-// False: it could not be kept, so it was not sent.
+// False: it could not be kept, so it was not sent. `TellOfNoRoom` says why.
 template <class Api, class OnResult>
 bool SendStartRequest(Api api, BattleSave::State state, Owner owner, OnResult onResult, std::function<void()> onGivenUp = {}) {
     if (!BattleSave::Battle::SaveRequiredDataForRetryQuestStart(state, ToKeptRequest(api.GetPOSTDATA()))) return false;
@@ -24,5 +24,6 @@ bool SendStartRequest(Api api, BattleSave::State state, Owner owner, OnResult on
 // A failure that all requests share: their dialog takes over, so the result function answers false.
 void LeaveToCommonErrorDialog(ApiCore& api);
 void OpenFatalErrorDialog(const ApiCore& api);  // leads to the title
+void TellOfNoRoom();                            // on the device
 
 }  // namespace Orvane

@@ -118,7 +118,9 @@ void RaidCommonSceneScript::SetTitleName(std::string_view title) {
 }
 
 void RaidCommonSceneScript::SetDailyBuffActive(bool isActive) {
-    GetElement(Node_uiRaidHeader01_DailyBuff).SetActive(isActive && !GetBuffSprite(dailyBuffData).empty());
+    const bool isShown = isActive && !GetBuffSprite(dailyBuffData).empty();
+    GetElement(Node_uiRaidHeader01_DailyBuff).SetActive(isShown);
+    if (!eventInfoData.event_name.empty()) GetElement(Node_uiRaidHeader01_EventInfo).SetActive(!isShown);  // they share a place
 }
 
 void RaidCommonSceneScript::SetBoostCount(int nowCount, int maxCount) {

@@ -1,17 +1,13 @@
 #include "screens/raid/RaidPartySelect.h"
 
-#include "engine/Log.h"
+#include "scenes/RaidTop.h"
 
 namespace Orvane {
 
-RaidPartySelect::RaidPartySelect(UISceneBase& scene) : UIPartsBase(scene) {}
-void RaidPartySelect::Initialize() { Pending("shows the party for raids"); }
-void RaidPartySelect::Update(float) {}
-void RaidPartySelect::OnUIEvent(UIEvent&) {}
-void RaidPartySelect::UpdateParty() {}
-void RaidPartySelect::UpdateZenbelData() {}
-void RaidPartySelect::SetOnChange(std::function<void()>) {}
-std::shared_ptr<Data::PartyMember> RaidPartySelect::GetPartyMemberForDetail(int) const { return nullptr; }
-void RaidPartySelect::OnRelease() {}
+using namespace UIElement::RaidTop;
+
+static constexpr PartyPanelView::Elements Panel = PARTY_PANEL_ELEMENTS(Sw_PartySet_PartyPanel);
+
+RaidPartySelect::RaidPartySelect(UISceneBase& scene) : PartyPanelView(scene, Panel) { Listen(events); }
 
 }  // namespace Orvane

@@ -1,27 +1,19 @@
-// The player's party on the raid's top screen, which is also the one for quick battles. Its scene says where it stands:
-//
-//     PartyPanel  PartyPanel  top left 644x434+14+200
+// The player's party on the raids' top screen, with which quick battles are fought.
 #pragma once
 
-#include "data/PartyMember.h"
-#include "ui/parts/UIPartsBase.h"
+#include "screens/party_set/PartyPanelView.h"
 
 namespace Orvane {
 
-class RaidPartySelect : public UIPartsBase {
+class RaidPartySelect : public PartyPanelView {
 public:
     explicit RaidPartySelect(UISceneBase& scene);
 
-    void Initialize() override;  // once the panels of its members can be borrowed (scene 57)
-    void Update(float deltaTime) override;
-    void OnUIEvent(UIEvent& event) override;  // all events of the screen may come here
-    void UpdateParty();
-    void UpdateZenbelData();
-    void SetOnChange(std::function<void()> callback);  // another party was chosen
-    std::shared_ptr<Data::PartyMember> GetPartyMemberForDetail(int duplicateIndex) const;
+    void OnUIEvent(UIEvent& event) override { events.Distribute(event); }  // only while the player chooses
+    void SetOnChange(std::function<void()> callback) { onChange = std::move(callback); }
 
-protected:
-    void OnRelease() override;  // the server learns which party it is
+private:
+    UIEventDistributor events;
 };
 
 }  // namespace Orvane

@@ -1,5 +1,5 @@
-// What surrounds a quick battle against several Morva: the question before it, the word on those that the server turned away,
-// and the battle itself, which is only a picture.
+// What surrounds a quick battle against several Morva: the question before it (scene 273), the word on those that the server
+// turned away, and the battle itself, which is only a picture (scene 274).
 #pragma once
 
 #include "net/records/Raid.h"
@@ -30,7 +30,15 @@ private:
 class RaidQuickBattleDialog : public DialogPartsBase {
 public:
     enum class DialogType { BattleCheck, BattleFailure };
+
     explicit RaidQuickBattleDialog(UISceneBase& scene);
+    void Open(DialogType type, const QuickDialogData& data, std::function<void(bool isDecided)> onEnd);
+
+private:
+    void Setup(DialogType type, const QuickDialogData& data);
+    void End(bool isDecided);
+
+    std::function<void(bool isDecided)> onEnd;
 };
 
 class RaidQuickBattleDialogSceneScript : public DialogSceneScript<RaidQuickBattleDialog> {
@@ -43,6 +51,9 @@ public:
 class RaidQuickBattleSceneScript : public UISceneBase {
 public:
     static void PlayAnimation(uint32_t sceneId, Owner owner, std::function<void()> onEnd);  // also told when it cannot be shown
+
+protected:
+    void OnInitialize() override;
 };
 
 }  // namespace Orvane

@@ -1,22 +1,23 @@
 // Celebrates a higher rank in raids (scene 28).
 #pragma once
 
-#include "ui/parts/UIPartsBase.h"
+#include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
-class RaidRankUp : public UIPartsBase {
+class RaidRankUp : public DialogPartsBase {
 public:
     explicit RaidRankUp(UISceneBase& scene);
     void Activate(int rankBefore, int rankAfter, Owner owner, std::function<void()> onClosed);
+    void Update(float deltaTime) override;  // without a touch it goes by itself
+
+private:
+    float timer = 0;
 };
 
-class RaidRankUpSceneScript : public UISceneBase {
-public:
-    std::shared_ptr<RaidRankUp> raidRankUp;
-
+class RaidRankUpSceneScript : public DialogSceneScript<RaidRankUp> {
 protected:
-    void OnInitialize() override;
+    void OnUpdate() override;
 };
 
 }  // namespace Orvane

@@ -1,10 +1,15 @@
 // How raids have ended, which the player hears of on the raid's top screen (scene 27).
 #pragma once
 
-#include "net/records/Item.h"
+#include "core/DelayAction.h"
+#include "screens/icons/DropList.h"
+#include "screens/icons/IconSetSceneScript.h"
 #include "ui/parts/DialogScene.h"
 
 namespace Orvane {
+
+struct NwoMorvaCreatorData;
+struct NwoMorvaSuppressionData;
 
 class RaidResultDialog : public DialogPartsBase {
 public:
@@ -12,11 +17,31 @@ public:
 
     explicit RaidResultDialog(UISceneBase& scene);
 
-    void SetNewItemList(List<NwoItem> newItemList, List<uint32_t> newSymbolIdList);  // what the player had never had before
+    void SetNewItemList(const List<NwoItem>& newItemList, const List<uint32_t>& newSymbolIdList);  // what the player had never had before
     // Of `creator_result`, or of one of the session's `entrant_result`. The bonus is the player's own Morva's.
     void Activate(DialogType type, int index, bool isCompleteSuppressionBonus, Owner owner, std::function<void()> onClosed);
+    void Update(float deltaTime) override;
+
+private:
+    template <class Result>
+    void ShowMorva(const Result& result, int scoreTitle, std::vector<NwoItem> boosted);
+    void ShowCreator(const NwoMorvaCreatorData& result);
+    void ShowEntrant(const NwoMorvaSuppressionData& result);
+    void PlayCutIn();
+
+    std::vector<uint32_t> newIds;
+    DropList drops;
+    bool isViewCutIn = false;  // it is still to come, or plays
+    DelayActionContainer cutIn;
 };
 
-class RaidResultSceneScript : public DialogSceneScript<RaidResultDialog> {};
+class RaidResultSceneScript : public DialogSceneScript<RaidResultDialog>, public IUsingDetailAttachedItemDetail {
+public:
+    bool usingItemDetail() const override { return true; }
+
+protected:
+    void OnUpdate() override;
+    void OnRelease() override;
+};
 
 }  // namespace Orvane

@@ -54,7 +54,7 @@ void RaidSceneBase::BottomMenuUIEvent(int index) {
 
 void RaidSceneBase::OnBackEvent() {
     auto* missions = Global::sceneController().FindSceneBase<RaidSpecialMissionDialogSceneScript>(SCENES::RaidSpecialMissionDialog);
-    if (missions) return missions->Close();
+    if (missions && missions->IsShow()) return missions->Close();
     Global::transitionController().ChangeScene(SCENES::Home);
 }
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "net/records/Item.h"
+#include "screens/icons/IconSetSceneScript.h"
 #include "ui/parts/DialogScene.h"
 
 namespace Orvane {
@@ -34,11 +35,20 @@ struct RankingRewardListData {
     RankType rankType = RankType::Place;
 };
 
-class RankingRewardList;
-
-class RankingRewardListSceneScript : public UISceneBase, public IUsingDetail {
+class RankingRewardList : public DialogPartsBase {
 public:
-    // The screen below makes room when a reward is looked at more closely. A headline of 0 is that of all rankings.
+    explicit RankingRewardList(UISceneBase& scene);
+    void Open(const RankingRewardListData& data, int headLineMessageId);
+
+private:
+    void ShowBand(const RankingRewardData& band, int panel, const RankingRewardListData& data);
+
+    const std::string ownHeadline;
+};
+
+class RankingRewardListSceneScript : public DialogSceneScript<RankingRewardList>, public IUsingDetail, public IUsingDetailAttachedItemDetail {
+public:
+    // The screen below makes room when a reward is looked at more closely. Without a headline it has its own.
     template <std::derived_from<IUsingDetail> Host>
     static void OpenRankingRewardList(RankingRewardListData data, Host* parentScene, int headLineMessageId = 0) {
         Open(std::move(data), {parentScene, parentScene}, headLineMessageId);
@@ -46,13 +56,15 @@ public:
 
     bool RequestOpenDetail(std::function<void()> openDetail) override;
     void ClosedDetail() override;
+    bool usingItemDetail() const override { return true; }
+
+protected:
+    void OnRelease() override;
 
 private:
-    struct ParentScene {
-        AnyRef owner;
-        IUsingDetail* screen = nullptr;
-    };
-    static void Open(RankingRewardListData data, ParentScene parentScene, int headLineMessageId);
+    static void Open(RankingRewardListData data, IconBase::DetailHost parentScene, int headLineMessageId);
+
+    IconBase::DetailHost parentScene;
 };
 
 }  // namespace Orvane

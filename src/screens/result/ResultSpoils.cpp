@@ -2,14 +2,12 @@
 
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
-#include "data/DropItems.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/QuestList.h"
 #include "data/StringUtility.h"
 #include "scenes/Result.h"
-#include "screens/icons/IconSetSceneScript.h"
 #include "screens/quest/QuestCost.h"
 #include "screens/quest/QuestMissions.h"
 #include "screens/result/ResultData.h"
@@ -104,9 +102,9 @@ void UIResultQuestMissionPanel::SetupMarks(uint32_t questId, const std::vector<i
 
 // --- Items
 
-static constexpr float SecondsPerItem = 0.06f;
-
-ResultSpoils::ResultSpoils(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiResultBootyList01), missions(std::make_shared<UIResultQuestMissionPanel>(scene)) {
+ResultSpoils::ResultSpoils(UISceneBase& scene)
+    : UIPartsBase(scene, Canvas_uiResultBootyList01), missions(std::make_shared<UIResultQuestMissionPanel>(scene)),
+      items(scene, AnimGrp_Content_Place) {
     backKeyElementId = Btn_uiResultBootyList01_BtnNEXT;
     isModal = true;
     OnClick(Btn_uiResultBootyList01_BtnNEXT, [this] { Close(); });
@@ -126,7 +124,6 @@ void ResultSpoils::Show(const ResultData& data) {
     ShowItems(data);
 }
 
-// They come one after another.
 void ResultSpoils::ShowItems(const ResultData& data) {
     const bool hasMissions = missions->GetRoot().GetSceneObject()->IsActiveSelf();
     constexpr float MissionsHeight = 168;
@@ -136,41 +133,17 @@ void ResultSpoils::ShowItems(const ResultData& data) {
             place.position.y = hasMissions ? MissionsHeight / 2 : 0;
         });
 
-    const auto drops = Data::DropItemListUtility::DropItemListSort(data.dropItemList);
-    std::vector<NwoItem> special(data.specialDropItemList.begin(), data.specialDropItemList.end());
-    auto isNew = [&](const Data::DataItemAll& drop) {
-        return std::ranges::count(data.newItemList, drop.itemId, &Data::DataItem::itemId) > 0 ||
-               std::ranges::any_of(data.newSymbolList, [&](const NwoSymbol& symbol) { return int64_t(symbol.symbol_id) == int64_t(drop.itemId); });
-    };
-    itemCount = int(drops.size());
-    shownCount = 0;
-    shownSeconds = 0;
-    GetParent()->FillList(AnimGrp_Content_Place, drops.size(), [&](int i) {
-        const Data::DataItemAll& drop = *drops[size_t(i)];
-        const UIElementObject place = GetElement(AnimGrp_Content_Place, i);
-        place.SetActive(false);
-        IconSetSceneScript* icons = IconSetSceneScript::Find();
-        if (!icons) return;
-        ItemIcon& icon = icons->DuplicateItem(place.GetSceneObject(), SceneId, i);
-        icon.Setup(ToIconData(drop));
-        icon.SetMark(IconMark::New, isNew(drop));
-        const auto boosted = std::ranges::find_if(special, [&](const NwoItem& one) { return one.item_id == drop.itemId && one.num == drop.num(); });
-        const bool isBoosted = boosted != special.end(), isBulk = data.bulkStartBoostCount > 1;
-        icon.SetMark(IconMark::DropEffect, isBoosted && !isBulk);
-        icon.SetMark(IconMark::BulkGainEffect, isBoosted && isBulk);
-        if (isBoosted) special.erase(boosted);
-    });
+    const bool isBulk = data.bulkStartBoostCount > 1;
+    DropList::Marks marks{.special = data.specialDropItemList, .specialMark = isBulk ? IconMark::BulkGainEffect : IconMark::DropEffect};
+    for (const Data::DataItem& item : data.newItemList) marks.newIds.push_back(item.itemId);
+    for (const NwoSymbol& symbol : data.newSymbolList) marks.newIds.push_back(uint32_t(symbol.symbol_id));
+    items.Show(data.dropItemList, std::move(marks));
 }
 
 void ResultSpoils::Update(float deltaTime) {
     if (!IsShow()) return;
     missions->Update(deltaTime);
-    shownSeconds += deltaTime;
-    for (const int due = std::min(int(shownSeconds / SecondsPerItem), itemCount); shownCount < due; ++shownCount) {
-        const UIElementObject place = GetElement(AnimGrp_Content_Place, shownCount);
-        place.SetActive(true);
-        place.PlayAnimation("In");
-    }
+    items.Update(deltaTime);
 }
 
 }  // namespace Orvane

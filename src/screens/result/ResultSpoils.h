@@ -2,7 +2,7 @@
 #pragma once
 
 #include "core/DelayAction.h"
-#include "ui/parts/UIPartsBase.h"
+#include "screens/icons/DropList.h"
 
 namespace Orvane {
 
@@ -34,8 +34,7 @@ private:
     void ShowItems(const ResultData& data);
 
     const std::shared_ptr<UIResultQuestMissionPanel> missions;
-    float shownSeconds = 0;
-    int itemCount = 0, shownCount = 0;
+    DropList items;
 };
 
 }  // namespace Orvane

@@ -17,7 +17,7 @@ namespace CashPointChargeManager {
 void CheckQueryInventory(Owner owner, std::function<void()> callback, std::function<void()> cancelCallback);
 }
 
-enum class ShopProductType : uint32_t { None = 0, ExchangeEvent = 2001, CashPoint = 3000, Expansion = 4000, RecommendDialog = 4001 };
+enum class ShopProductType : uint32_t { None = 0, ExchangeEvent = 2001, ExchangeCrest = 2003, CashPoint = 3000, Expansion = 4000, RecommendDialog = 4001 };
 
 namespace ShopScene {
 void ChangeScene(ShopProductType type, int32_t productCategory, bool openRecommendDialog);

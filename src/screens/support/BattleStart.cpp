@@ -59,8 +59,9 @@ std::optional<Obstacle> FindObstacle(const Data::Party& party, const SupportChar
     if (!QuestUtility::IsRuleConditionPassedParty(&party, questId, hasSupport) ||
         (hasSupport && !QuestUtility::IsRuleConditionPassed(support->memberData->character.get(), questId)))
         return Obstacle{7499, MsgId::err_INVALID_PARTY_RULE_CONDITION};
-    if (quest.requiredStrengthValue != 0 && GetStrengthWith(party, support) < quest.requiredStrengthValue)
-        return Obstacle{7838, MsgId::err_INVALID_PARTY_STRENGTH};
+    // With a helper it takes a little more, as their panel says.
+    const uint32_t needed = quest.requiredStrengthValue, strength = GetStrengthWith(party, support);
+    if (needed != 0 && (strength < needed || (hasSupport && strength == needed))) return Obstacle{7838, MsgId::err_INVALID_PARTY_STRENGTH};
     if (hasSupport && support->armyId != ArmyId::Neutral && support->armyId != party.startingSideId) return Obstacle{};
     return {};
 }
@@ -215,8 +216,7 @@ void BattleStart::Send(Api api, const Data::Party& party, State state) {
         return true;
     };
     if (SendStartRequest(std::move(api), state, Owner::Nobody(), onResult, cancel)) return;
-    constexpr int NoRoomHeader = 1204, NoRoom = 1205;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, NoRoomHeader, NoRoom);
+    TellOfNoRoom();
     Cancel();
 }
 

@@ -18,11 +18,15 @@ namespace Orvane {
 
 using namespace UIElement::FriendSelect;
 
+static constexpr PartyPanelView::Elements PartyPanel = PARTY_PANEL_ELEMENTS(Sw_uiFriendSelect01_PartyPanel);
+
 FriendSelectView::FriendSelectView(UISceneBase& scene, std::function<void(std::shared_ptr<Data::SupportCharacter>)> onDecide)
     : UIPartsBase(scene, Canvas_uiFriendSelect01),
       supportMemberSelect(std::make_shared<SupportMemberList>(scene, onDecide)),
-      partySelect(std::make_shared<PartySelect>(scene, [this](const Data::Party& party) { OnUpdateParty(party); })) {
+      partySelect(std::make_shared<PartyPanelView>(scene, PartyPanel)) {
     isModal = true;
+    partySelect->Listen(scene.eventDistributor);
+    partySelect->onShown = [this](const Data::Party& party) { OnUpdateParty(party); };
     scene.eventDistributor.AddListenerById(Btn_uiFriendSelect01_BtnNone, [onDecide](UIEvent& event) {
         if (event.eventType == UIEventType::On || event.eventType == UIEventType::DisableOn) onDecide(nullptr);
     });

@@ -1,7 +1,7 @@
 // What the player sees before a battle: what awaits the party, the party itself, and whoever may help it.
 #pragma once
 
-#include "screens/support/PartySelect.h"
+#include "screens/party_set/PartyPanelView.h"
 #include "screens/support/SupportMemberList.h"
 
 namespace Orvane {
@@ -16,7 +16,7 @@ public:
     void ShowBoostCount();  // how often at once the quest is played
 
     const std::shared_ptr<SupportMemberList> supportMemberSelect;
-    const std::shared_ptr<PartySelect> partySelect;
+    const std::shared_ptr<PartyPanelView> partySelect;
 
 protected:
     void OnRelease() override;

@@ -239,14 +239,16 @@ void SceneController::LoadSceneAdditiveAutoUnload(uint32_t sceneId, Callback onF
 }
 
 void SceneController::EnsureLoaded(uint32_t sceneId, Callback then) {
-    if (IsLoadComplete(sceneId, true)) then();
-    else LoadSceneAdditiveAutoUnload(sceneId, std::move(then));
+    if (!IsLoadComplete(sceneId, true)) return LoadSceneAdditiveAutoUnload(sceneId, std::move(then));
+    if (!changes.empty()) RecordCompanion(sceneId);  // it may be there for the screen that leaves
+    then();
 }
 
 void SceneController::LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Callback onFinished) {
     onFinished = Promised(Owner::Nobody(), std::move(onFinished));
     const SCENES* row = FindRow(sceneId);
     if (!row) return Run(onFinished);
+    if (autoUnload) RecordCompanion(sceneId);
     if (Loading* mark = loading.Find(sceneId)) {
         if (!autoUnload) ++mark->extraHolds;
         mark->waiting.push_back(std::move(onFinished));
@@ -256,9 +258,8 @@ void SceneController::LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Call
         }
         return;
     }
-    if (autoUnload) RecordCompanion(sceneId);
     if (IsLoadComplete(sceneId, true)) {
-        ++holds[sceneId];
+        if (!autoUnload) ++holds[sceneId];
         Run(onFinished);
         return;
     }
@@ -270,18 +271,19 @@ void SceneController::LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Call
     runner.Add(LoadAdditive(sceneId, ListCompanions(sceneId, {}), std::move(finish)), true);
 }
 
-// Where a scene without a group of its own belongs: to the main screen, or to the one that is coming.
+// Where a scene without a group of its own belongs: to the main screen, or to the one that is coming. That holds it once, however
+// often it asks.
 void SceneController::RecordCompanion(uint32_t sceneId) {
-    if (const uint64_t own = GetSceneGroupIdBySceneId(sceneId)) {
-        companionsOfGroup[own].Add(sceneId);
-        return;
-    }
+    auto hold = [&](OrderedSet<uint32_t>& companions) {
+        if (!companions.Add(sceneId)) return;
+        if (Loading* mark = loading.Find(sceneId)) ++mark->extraHolds;
+        else if (IsLoadComplete(sceneId, true)) ++holds[sceneId];
+    };
+    if (const uint64_t own = GetSceneGroupIdBySceneId(sceneId)) return hold(companionsOfGroup[own]);
     const uint32_t mainScene = changes.empty() ? currentSceneId : changes.back().nextSceneId;
     if (mainScene == 0) return;
-    if (const uint64_t group = GetSceneGroupIdBySceneId(mainScene))
-        companionsOfGroup[group].Add(sceneId);
-    else
-        companionsOfScene[mainScene].Add(sceneId);
+    const uint64_t group = GetSceneGroupIdBySceneId(mainScene);
+    hold(group ? companionsOfGroup[group] : companionsOfScene[mainScene]);
 }
 
 Steps SceneController::LoadGroup(SceneIds members) {

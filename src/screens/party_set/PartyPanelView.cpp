@@ -1,0 +1,181 @@
+#include "screens/party_set/PartyPanelView.h"
+
+#include "assets/sound/SoundManager.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/LocalData.h"
+#include "data/MessageUtility.h"
+#include "data/Party.h"
+#include "screens/party_set/PartySetSceneScript.h"
+#include "screens/quest/BoostEffects.h"
+#include "tables/Scenes.h"
+#include "tables/Sound.h"
+#include "ui/widgets/Utility.h"
+
+namespace Orvane {
+
+// The side that begins stands in front.
+class PartyPanelView::Zenbel : public PartyZenbelBase {
+public:
+    Zenbel(UISceneBase& scene, const Elements& elements)
+        : PartyZenbelBase(scene, scene.sceneId, elements.zenbel, {"To_Front", "To_Inside", "Priority", "Move_R", "In_L", "Move_L", "In_R"}), elements(elements) {}
+
+protected:
+    void ChangePriority() override {
+        const bool isLaw = currentSide == ArmyId::Law;
+        GetElement(element.nodeLaw).SetPos(GetElement(isLaw ? elements.zenbelFront : elements.zenbelBack).GetPos());
+        GetElement(element.nodeChaos).SetPos(GetElement(isLaw ? elements.zenbelBack : elements.zenbelFront).GetPos());
+    }
+
+private:
+    const Elements& elements;
+};
+
+PartyPanelView::PartyPanelView(UISceneBase& scene, const Elements& elements) : UIPartsBase(scene, elements.root), elements(elements) {}
+
+void PartyPanelView::Listen(UIEventDistributor& events) {
+    auto change = [this](int step) { PartyChange(Global::localData().currentPartyIndex + step); };
+    events.AddClick(elements.arrowLeft, this, [change] { change(-1); });
+    events.AddClick(elements.arrowRight, this, [change] { change(1); });
+    events.AddClick(elements.ball, this, [this](int copy) {
+        PartyChange(copy);
+        ShowCurrentIndex();  // also when it may not change now
+    });
+    events.AddClick(elements.change, this, [this] { ArmyChange(); });
+    events.AddListenerById(elements.root, [this](UIEvent& event) { OnSwipe(event.eventType); });
+}
+
+// A quest for one side only decides which one begins.
+bool PartyPanelView::CanChangeSide() const { return DataUtility::GetQuestEntryArmyId(Global::localData().currentSelectedQuestId()) == ArmyId::All; }
+
+void PartyPanelView::Initialize() {
+    Data::LocalData& player = Global::localData();
+    SetupPartySet();
+    GetParent()->FillList(elements.ball, player.parties.size(),
+                          [this](int i) { GetElement(elements.ball, i).SetToggleInteractable(!DataUtility::IsQuestTutorial()); });
+    GetElement(elements.change).SetActive(CanChangeSide());
+    partyZenbel = std::make_shared<Zenbel>(*GetParent(), elements);
+    editPartyIndex.Initialize();
+    const int32_t index = editPartyIndex.GetPartyIndex();
+    player.SetCurrentPartyIndex(index >= 0 && size_t(index) < player.parties.size() ? index : 0, false);
+    UpdateParty();
+}
+
+void PartyPanelView::SetupPartySet() {
+    auto* scene = Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet);
+    if (!scene || !scene->IsInitialized()) return;
+    scene->SetInterface(GetParent(), nullptr, dynamic_cast<IUsingDetailPartySet*>(GetParent()));
+    for (int side = 0; side < SideNum; ++side)
+        for (int i = 0; i < MemberNum; ++i)
+            partySets[size_t(side)][size_t(i)] = scene->Duplicate(side * MemberNum + i, GetElement(elements.slots[side][i].place), PartySet::ViewType::FriendSelect);
+}
+
+// --- What it shows
+
+void PartyPanelView::UpdateParty() {
+    const auto party = Global::localData().currentParty();
+    if (!party || !partyZenbel) return;
+    const ArmyId only = DataUtility::GetQuestEntryArmyId(Global::localData().currentSelectedQuestId());
+    if (only == ArmyId::Law || only == ArmyId::Chaos) party->startingSideId = only;
+    UpdatePartyMember(*party);
+
+    const bool isLaw = party->startingSideId == ArmyId::Law;
+    const std::array sides{party->startingSideId, party->backupSideId()};
+    for (size_t i = 0; i < sides.size(); ++i) {
+        GetElement(elements.sideNames[i].mark).ChangeAtlasSprite(UI::Utility::GetArmyIconSpriteName(sides[i]));
+        GetElement(elements.sideNames[i].text).SetText(MessageUtility::ArmyIdToMessage(sides[i], false));
+    }
+    partyZenbel->SetZenbelData(party.get());
+    GetElement(elements.groundLaw).SetActive(isLaw);
+    GetElement(elements.groundChaos).SetActive(!isLaw);
+    GetElement(elements.name).SetText(party->name);
+    GetElement(elements.change).GetAnimationController().Skip(isLaw ? "Push_In_Law" : "Push_In_Chaos");
+    ShowCurrentIndex();
+    elements.strength.Show(*this, *party);
+    if (onShown) onShown(*party);
+}
+
+void PartyPanelView::ShowCurrentIndex() const {
+    const Data::LocalData& player = Global::localData();
+    for (int i = 0; i < int(player.parties.size()); ++i) GetElement(elements.ball, i).ToggleSilently(i == player.currentPartyIndex);
+}
+
+void PartyPanelView::UpdatePartyMember(const Data::Party& party) {
+    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    for (int side = 0; side < SideNum; ++side) {
+        const Data::Side* source = party.GetSideById(side == 0 ? party.startingSideId : party.backupSideId());
+        for (size_t i = 0; source && i < std::min<size_t>(MemberNum, source->memberData.size()); ++i) {
+            const auto& set = partySets[size_t(side)][i];
+            if (!set) continue;
+            const Data::PartyMember& member = *source->memberData[i];
+            set->SetupPartyMember(member);
+            const UIElementObject icon = GetElement(elements.slots[side][i].boostIcon);
+            const std::string picture = UI::Utility::GetBoostEffectIconSpriteName(QuestUtility::GetAffectBoostEffect(questId, member.character.get()));
+            icon.SetActive(!picture.empty());
+            if (picture.empty()) continue;
+            icon.ChangeAtlasSprite(picture);
+            icon.PlayAnimation("Wait");
+        }
+    }
+}
+
+void PartyPanelView::UpdateZenbelData() {
+    if (partyZenbel) partyZenbel->SetZenbelData(Global::localData().currentParty().get());
+}
+
+std::shared_ptr<Data::PartyMember> PartyPanelView::GetPartyMemberForDetail(int duplicateIndex) const {
+    const auto party = Global::localData().currentParty();
+    const Data::Side* side = party ? party->startingSide() : nullptr;
+    for (size_t i = 0; side && i < std::min<size_t>(MemberNum, side->memberData.size()); ++i)
+        if (partySets[0][i] && partySets[0][i]->duplicateId() == duplicateIndex) return side->memberData[i];
+    return nullptr;
+}
+
+// --- Changing it
+
+void PartyPanelView::ArmyChange() {
+    const auto party = Global::localData().currentParty();
+    if (!party || !partyZenbel || animationQueue.IsPlaying() || !CanChangeSide()) return;
+    party->startingSideId = party->backupSideId();
+    UIAnimationController& members = GetElement(elements.members).GetAnimationController();
+    GetElement(elements.change).PlayAnimation(party->startingSideId == ArmyId::Law ? "Push_In_Law" : "Push_In_Chaos");
+    animationQueue.EnqueueAnimationData(&members, {"Change_Start"}, this, [this] { UpdateParty(); });
+    animationQueue.EnqueueAnimationData(&members, {"Change_End"}, this);
+    partyZenbel->SwitchArmy(party->startingSideId, false);
+}
+
+// Beyond the last party stands the first one. It still comes from the side to which the player went.
+void PartyPanelView::PartyChange(int next) {
+    Data::LocalData& player = Global::localData();
+    const int count = int(player.parties.size()), before = player.currentPartyIndex;
+    const int index = next < 0 ? count - 1 : next >= count ? 0 : next;
+    if (index == before || !partyZenbel || animationQueue.IsPlaying()) return;
+    player.SetCurrentPartyIndex(index, false);
+    UIAnimationController& members = GetElement(elements.members).GetAnimationController();
+    animationQueue.EnqueueAnimationData(&members, {before < next ? "Move_L" : "Move_R"}, this, [this] { UpdateParty(); });
+    animationQueue.EnqueueAnimationData(&members, {before < next ? "In_R" : "In_L"}, this);
+    if (onChange) onChange();
+    partyZenbel->ChangePartyZenbel(before < next ? SlideType::Sub : SlideType::Add, player.currentParty());
+}
+
+void PartyPanelView::OnSwipe(UIEventType type) {
+    if (DataUtility::IsQuestTutorial() || animationQueue.IsPlaying()) return;
+    const int current = Global::localData().currentPartyIndex;
+    if (type == UIEventType::SwipeLeft || type == UIEventType::SwipeRight) {
+        SoundManager::Instance().PlaySound(SOUNDCUE::SE_cursormove);
+        PartyChange(current + (type == UIEventType::SwipeLeft ? 1 : -1));
+    } else if ((type == UIEventType::SwipeUp || type == UIEventType::SwipeDown) && CanChangeSide()) {
+        SoundManager::Instance().PlaySound(SOUNDCUE::SE_partychange);
+        ArmyChange();
+    }
+}
+
+// A screen that is left before the party was there has nothing to say about it.
+void PartyPanelView::OnRelease() {
+    partySets = {};
+    if (!partyZenbel) return;
+    editPartyIndex.SavePartyIndex();
+    partyZenbel->Release();
+}
+
+}  // namespace Orvane

@@ -1,0 +1,273 @@
+#include "screens/raid/RaidRankingSceneScript.h"
+
+#include "core/DialogManager.h"
+#include "core/Global.h"
+#include "core/ListUtility.h"
+#include "core/MsgId.h"
+#include "core/SceneController.h"
+#include "data/GeneralUtility.h"
+#include "data/LocalData.h"
+#include "data/MessageManager.h"
+#include "data/StringUtility.h"
+#include "net/GlobalData.h"
+#include "net/NetworkManager.h"
+#include "net/api/Raid.h"
+#include "scenes/RaidRanking.h"
+#include "screens/raid/RaidCommonSceneScript.h"
+#include "screens/raid/RankingDialogSceneScript.h"
+#include "screens/ranking/RankingRewardListSceneScript.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
+#include "tables/Morva.h"
+#include "tables/Scenes.h"
+#include "tables/UI.h"
+#include "tables/UISprite.h"
+#include "ui/event/EventSystemController.h"
+#include "ui/scenes/SceneScripts.h"
+#include "ui/widgets/Utility.h"
+
+namespace Orvane {
+
+using namespace UIElement::RaidRanking;
+
+SCENE_SCRIPT(RaidRankingSceneScript);
+
+namespace {
+
+constexpr size_t RankingTopDisplayMax = 100;
+
+struct KindElements {
+    int32_t type;  // as the server calls it
+    uint64_t toggle, group, points, rank, rewards;
+    int scoreTitle, notRanked;
+};
+constexpr KindElements Kinds[] = {
+    {MORVAENUMERATION::MorvaRankingTypeCreator, Tog_ViewL_BtnMrvPoint, AnimGrp_ViewL_BtnMrvPoint, TxtLabel_MrvPoint_TextPointNum,
+     TxtLabel_MrvPoint_TextRankNum, Btn_ViewL_BtnMorwaPresent, MsgId::UIMrvRankingPanelScoreTitleCreator, MsgId::UIMrvRankingErrorOutRangeIdCreate},
+    {MORVAENUMERATION::MorvaRankingTypeSuppression, Tog_ViewL_BtnSubjugationPoint, AnimGrp_ViewL_BtnSubjugationPoint, TxtLabel_SubjugationPoint_TextPointNum,
+     TxtLabel_SubjugationPoint_TextRankNum, Btn_ViewL_BtnSubjugationPresent, MsgId::UIMrvRankingPanelScoreTitleSuppression,
+     MsgId::UIMrvRankingErrorOutRangeSubjugation},
+};
+
+constexpr uint64_t TabToggles[] = {Tog_Fram02R_ToggleTop, Tog_Fram02R_TogglePlayer, Tog_Fram02R_ToggleSuccessive};
+
+struct Medal {
+    uint32_t panel, rankPanel, icon;
+    const char* group;
+};
+constexpr Medal Medals[] = {{TEXTURE::CommonDefaultPanelBG, TEXTURE::CommonDefaultRankPanelBG, 0, ""},
+                            {TEXTURE::CommonGoldPanelBG, TEXTURE::CommonGoldRankPanelBG, TEXTURE::RaidRankingGoldRankIcon, "One"},
+                            {TEXTURE::CommonSilverPanelBG, TEXTURE::CommonSilverRankPanelBG, TEXTURE::RaidRankingSilverRankIcon, "Two"},
+                            {TEXTURE::CommonCopperPanelBG, TEXTURE::CommonCopperRankPanelBG, TEXTURE::RaidRankingCopperRankIcon, "Three"}};
+
+}  // namespace
+
+// --- Coming
+
+void RaidRankingSceneScript::OnPreAwake() {
+    Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::RaidCommon);
+    ++awaited;
+    Global::networkManager().Connect(
+        ApiRaidChampionlist(), this,
+        [this](ApiRaidChampionlist& done) {
+            --awaited;
+            if (done.Result() != ApiCore::SUCCESS) return;
+            rankings[Creator].champions = done.response->replace.creator_champion_list;
+            rankings[Suppression].champions = done.response->replace.suppression_champion_list;
+        },
+        [this] { --awaited; });
+    if (GlobalData::Instance().raid_event_info.present) CallApiRaidRanking();
+}
+
+void RaidRankingSceneScript::CallApiRaidRanking() {
+    ApiRaidRanking api;
+    api.request.morva_event_id = uint32_t(GlobalData::Instance().raid_event_info.event_id);
+    ++awaited;
+    Global::networkManager().Connect(
+        api, this,
+        [this](ApiRaidRanking& done) {
+            --awaited;
+            if (done.Result() != ApiCore::SUCCESS) return;
+            const ApiRaidRanking::Replace& reply = done.response->replace;
+            auto take = [](Ranking& ranking, const auto& top, const auto& aroundMe, const auto& rewards, int64_t score, int32_t ownRank) {
+                ranking.top = top;
+                ranking.aroundMe = aroundMe;
+                ranking.rewards = rewards;
+                ranking.score = score;
+                ranking.ownRank = ownRank;
+            };
+            take(rankings[Creator], reply.creator_ranking, reply.around_me_creator_ranking, reply.creator_ranking_reward, reply.creator_score, reply.my_creator_rank);
+            take(rankings[Suppression], reply.suppression_ranking, reply.around_me_suppression_ranking, reply.suppression_ranking_reward, reply.suppression_score,
+                 reply.my_suppression_rank);
+        },
+        [this] { --awaited; });
+}
+
+void RaidRankingSceneScript::OnInitialize() {
+    rows.Setup(*this, VLayout_Viewport_Content, Node_Content_RankingPanel);
+    rows.RegisterCallback(this, [this](ReusingLayoutController::UpdateData row) { ShowRow(row.index, row.duplicateIndex); });
+    for (int kind = 0; kind < KindCount; ++kind) {
+        OnClick(Kinds[kind].toggle, [this, kind] { SelectRanking(Kind(kind)); });
+        OnClick(Kinds[kind].rewards, [this, kind] { OpenRewards(Kind(kind)); });
+    }
+    for (int i = 0; i < int(std::size(TabToggles)); ++i) OnClick(TabToggles[i], [this, i] { SelectTab(Tab(i)); });
+    OnClick(Btn_ChampionSet_BtnTOP50, [this](int row) { OpenSeason(row); });
+}
+
+bool RaidRankingSceneScript::IsInEventStart() { return awaited == 0 && IsSceneScriptAvailable(SCENES::RaidCommon); }
+
+void RaidRankingSceneScript::OnInEventPreStart() {
+    for (int kind = 0; kind < KindCount; ++kind) {
+        const Ranking& ranking = rankings[size_t(kind)];
+        const std::string rank = ranking.score > 0 ? std::to_string(ranking.ownRank) : "-";
+        GetElement(Kinds[kind].points).SetMessageId(MsgId::UIMrvRankingViewLPointNum, {{"Point", StringUtility::NumberToCommaSeparateString(ranking.score)}});
+        GetElement(Kinds[kind].rank).SetMessageId(MsgId::UIMrvRankingViewLRankNum, {{"Rank", rank}});
+    }
+    const bool hasChampions = !rankings[Creator].champions.empty();
+    GetElement(Tog_Fram02R_ToggleSuccessive).SetToggleInteractable(hasChampions);
+    GetElement(AnimGrp_Fram02R_ToggleSuccessive).PlayAnimation(hasChampions ? "Basis" : "Disabled");
+    SelectRanking(Suppression);
+    OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideMorvaRanking);
+}
+
+void RaidRankingSceneScript::OnInEventPost() {
+    RaidSceneBase::OnInEventPost();
+    if (RaidCommonSceneScript* header = RaidCommonSceneScript::Find()) header->Open(RaidCommonSceneScript::Type::Ranking);
+}
+
+void RaidRankingSceneScript::ShowPeriod() {
+    constexpr int64_t Day = 86400;
+    const auto& event = GlobalData::Instance().raid_event_info;
+    const int64_t left = event.present ? GeneralUtility::CalculateTimeDifferenceLong(event.end_date, false) : -1;
+    if (left < 0 || std::exchange(shownSeconds, left) == left) return;
+    const UIElementObject text = GetElement(TxtLabel_UpperPartSet_TextPeriod);
+    if (left >= Day) text.SetMessageId(MsgId::UIRaidTopFram02Period, {{"Period", left / Day}});
+    else text.SetMessageId(MsgId::UIRaidTopFram03Period02, {{"Period", StringUtility::SecondsToString(left, TimeToStringFormat::HHmm)}});
+}
+
+// --- What is listed
+
+void RaidRankingSceneScript::SelectRanking(Kind kind) {
+    selectedRanking = kind;
+    for (int one = 0; one < KindCount; ++one) GetElement(Kinds[one].group).PlayAnimation(one == kind ? "On" : "Off");
+    GetElement(Kinds[kind].toggle).ToggleSilently(true);
+    if (tab == Tab::AroundMe && selected().score <= 0) tab = Tab::Top;
+    ShowList();
+}
+
+void RaidRankingSceneScript::SelectTab(Tab newTab) {
+    if (newTab == Tab::AroundMe && selected().score <= 0) {
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIMrvRankingErrorOutRangeTitle, Kinds[selectedRanking].notRanked);
+        newTab = Tab::Top;
+    }
+    tab = newTab;
+    ShowList();
+}
+
+void RaidRankingSceneScript::ShowList() {
+    GetElement(TabToggles[size_t(tab)]).ToggleSilently(true);
+    const size_t count = tab == Tab::Champion ? selected().champions.size() : places().size();
+    GetElement(Txt_List_Empty).SetActive(count == 0);
+    int first = 0;
+    if (tab == Tab::AroundMe) {
+        const auto own = std::ranges::find(places(), Global::localData().userData().profile_id, &NwoRaidRankingInfo::profile_id);
+        if (own != places().end()) first = int(own - places().begin());
+    }
+    rows.SetLimited(int(count));
+    rows.SetOverridePositionFromIndex(first);
+    rows.ResetPosition();
+}
+
+void RaidRankingSceneScript::ShowRow(int index, int row) {
+    auto show = [&](uint32_t avatar, std::string_view name, int64_t score) {
+        GetElement(SAtlas_IconBG_CharaFace, row).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, avatar).iconTextureName);
+        GetElement(Txt_RankingPanel_PlayerNameText, row).SetText(StringSurrogateUtility::DeleteCrLf(name));
+        GetElement(TxtLabel_RankingPanel_ScoreTitleText, row).SetMessageId(Kinds[selectedRanking].scoreTitle);
+        GetElement(TxtLabel_RankingPanel_ScoreNumText, row)
+            .SetMessageId(MsgId::UIMrvRankingPanelPointNum, {{"Point", StringUtility::NumberToCommaSeparateString(score)}});
+    };
+    GetElement(Node_RankingPanel_ChampionSet, row).SetActive(tab == Tab::Champion);
+    GetElement(Node_RankingPanel_RankingSet, row).SetActive(tab != Tab::Champion);
+    if (tab == Tab::Champion) {
+        if (!ListUtility::IsInRange(selected().champions, index)) return;
+        const NwoRaidRanker& champion = selected().champions[size_t(index)];
+        show(champion.avator_character_id, champion.player_name, champion.score);
+        GetElement(SAtlas_RankingPanel_InfoPanelBG, row).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(TEXTURE::CommonGoldPanelBG));
+        GetElement(TxtLabel_ChampionSet_DateText, row)
+            .SetText(StringUtility::UnixTimeToDateString(champion.ranking_confirm_date, TimeToStringFormat::yyyyMMdd));
+        GetElement(TxtLabel_ChampionSet_SeasonText, row).SetMessageId(MsgId::AntScoreUiANTRecordSeason, {{"season", champion.season_num}});
+        return;
+    }
+    if (!ListUtility::IsInRange(places(), index)) return;
+    const NwoRaidRankingInfo& place = places()[size_t(index)];
+    show(place.friend_profile.avator_character_id, place.friend_profile.name, place.score_point);
+    ShowMedal(place.score_rank, row);
+    if (size_t(index) + 1 == places().size()) CallApiRaidOffsetRanking();
+}
+
+void RaidRankingSceneScript::ShowMedal(int32_t rank, int row) {
+    const bool hasMedal = rank >= 1 && rank < int32_t(std::size(Medals));
+    const Medal& medal = Medals[hasMedal ? rank : 0];
+    GetElement(SAtlas_RankingPanel_InfoPanelBG, row).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(medal.panel));
+    GetElement(SAtlas_RankingSet_RankingNumPanelBG, row).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(medal.rankPanel));
+    GetElement(SAtlas_RankingSet_RankingIcon, row).SetActive(hasMedal);
+    if (hasMedal) GetElement(SAtlas_RankingSet_RankingIcon, row).ChangeAtlasSprite(UI::Utility::GetTextureSpriteName(medal.icon));
+    GetElement(AnimGrp_Content_RankingPanel, row).PlayAnimation(medal.group);
+    GetElement(TxtLabel_RankingSet_RankingNumText, row).SetActive(hasMedal);
+    GetElement(TxtLabel_RankingSet_RankingNumText, row).SetNumberToText(rank);
+    GetElement(TxtLabel_RankingSet_SubordinateNumText, row).SetActive(!hasMedal);
+    GetElement(TxtLabel_RankingSet_SubordinateNumText, row).SetMessageId(MsgId::UIMrvRankingPanelRankNum, {{"Rank", rank}});
+}
+
+// The next page, once the last place is seen. A page that fails is asked for again when it is seen anew.
+void RaidRankingSceneScript::CallApiRaidOffsetRanking() {
+    const auto page = size_t(std::max<int64_t>(Accessor::MorvaConstant[MORVACONSTANT::MorvaRankingDisplayNumber].value, 1));
+    if (tab != Tab::Top || isNetwork || selected().isOffsetEnd || selected().top.size() < page) return;
+    isNetwork = true;
+    ApiRaidOffsetranking api;
+    api.request.morva_event_id = uint32_t(GlobalData::Instance().raid_event_info.event_id);
+    api.request.ranking_type = Kinds[selectedRanking].type;
+    api.request.ranking_offset = int32_t(selected().top.size());
+    Global::networkManager().Connect(
+        api, this,
+        [this, kind = selectedRanking, page](ApiRaidOffsetranking& done) {
+            isNetwork = false;
+            if (done.Result() != ApiCore::SUCCESS) return;
+            const auto& reply = done.response->replace;
+            const List<NwoRaidRankingInfo>& next = kind == Creator ? reply.creator_ranking : reply.suppression_ranking;
+            Ranking& ranking = rankings[kind];
+            ranking.top.insert(ranking.top.end(), next.begin(), next.end());
+            ranking.isOffsetEnd = next.size() < page || ranking.top.size() >= RankingTopDisplayMax;
+            if (kind == selectedRanking && tab == Tab::Top) rows.SetLimited(int(ranking.top.size()));
+        },
+        [this] { isNetwork = false; });
+}
+
+// --- What it brings, and brought
+
+void RaidRankingSceneScript::OpenRewards(Kind kind) {
+    RankingRewardListSceneScript::OpenRankingRewardList({rankings[kind].rewards, rankings[kind].ownRank}, this);
+}
+
+void RaidRankingSceneScript::OpenSeason(int row) {
+    const int index = rows.GetIndex(row);
+    if (tab != Tab::Champion || !ListUtility::IsInRange(selected().champions, index)) return;
+    const NwoRaidRanker& champion = selected().champions[size_t(index)];
+    EventSystemController::Instance().SetEnabled(false, "RaidRankingSceneScript");
+    RankingDialogSceneScript::Open(champion.season_num, champion.season_id, Kinds[selectedRanking].type,
+                                   [] { EventSystemController::Instance().SetEnabled(true, "RaidRankingSceneScript"); });
+}
+
+bool RaidRankingSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
+    SetActiveRegisterChilds(false);
+    if (RaidCommonSceneScript* header = RaidCommonSceneScript::Find()) header->Close();
+    openDetail();
+    return true;
+}
+
+void RaidRankingSceneScript::ClosedDetail() {
+    SetActiveRegisterChilds(true);
+    if (RaidCommonSceneScript* header = RaidCommonSceneScript::Find()) header->Open(RaidCommonSceneScript::Type::Ranking);
+}
+
+}  // namespace Orvane

@@ -1,0 +1,115 @@
+// The ranking of a raid, with more people than the sample game has.
+#include "Play.h"
+#include "core/Global.h"
+#include "core/Json.h"
+#include "core/TransitionController.h"
+#include "net/GlobalData.h"
+#include "net/api/Raid.h"
+#include "scenes/RaidRanking.h"
+#include "tables/Morva.h"
+#include "tables/Scenes.h"
+
+using namespace Orvane;
+using namespace UIElement::RaidRanking;
+
+namespace {
+
+struct RaidRankingScreen : testing::Test {
+    Play play{{"Blank"}};
+    std::vector<int32_t> offsets;
+
+    static List<NwoRaidRankingInfo> Places(int32_t after, int32_t count) {
+        List<NwoRaidRankingInfo> places(std::vector<NwoRaidRankingInfo>{});
+        for (int32_t rank = after + 1; rank <= after + count; ++rank) {
+            NwoRaidRankingInfo& place = places.emplace_back();
+            place.profile_id = uint32_t(rank);
+            place.score_rank = rank;
+            place.score_point = 100000 - rank;
+            place.friend_profile.present = true;
+            place.friend_profile.name = "Player " + std::to_string(rank);
+            place.friend_profile.avator_character_id = 10000300;
+        }
+        return places;
+    }
+    template <class Replace>
+    static std::pair<int, std::string> Reply(const Replace& replace) {
+        return {200, R"({"result_code":"0","replace":)" + JsonMapper::ToJson(replace) + "}"};
+    }
+
+    RaidRankingScreen() {
+        play.ComeHome();
+        const uint32_t self = GlobalData::Instance().user_data.profile_id;
+        GlobalData::Instance().raid_event_info.present = true;
+        GlobalData::Instance().raid_event_info.event_id = 7;
+        GlobalData::Instance().raid_event_info.end_date = 0x7fffffff;
+        play.server.interrupt = [this, self](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+            if (path == "/api/raid/ranking") {
+                ApiRaidRanking::Replace reply;
+                reply.suppression_score = 1234;
+                reply.my_suppression_rank = 205;
+                reply.suppression_ranking = reply.creator_ranking = Places(0, 20);
+                reply.around_me_suppression_ranking = Places(190, 30);
+                reply.around_me_suppression_ranking[14].profile_id = self;
+                return Reply(reply);
+            }
+            if (path != "/api/raid/offsetranking") return std::nullopt;
+            const auto request = JsonMapper::ToObject<ApiRaidOffsetranking::Request>(body).value();
+            offsets.push_back(request.ranking_offset);
+            ApiRaidOffsetranking::Replace reply;
+            (request.ranking_type == MORVAENUMERATION::MorvaRankingTypeCreator ? reply.creator_ranking : reply.suppression_ranking) =
+                Places(request.ranking_offset, 20);
+            return Reply(reply);
+        };
+        Global::transitionController().ChangeScene(SCENES::RaidRanking);
+        play.IsAt(SCENES::RaidRanking);
+        play.Wait(1);
+    }
+    ~RaidRankingScreen() override { play.server.interrupt = {}; }
+    void ScrollDown() {
+        play.Drag(ScrRect_List_ScrollView, {0, 300});
+        play.Reply();
+        play.Wait(0.5f);
+    }
+};
+
+}  // namespace
+
+TEST_F(RaidRankingScreen, GrowsWhileThePlayerReads) {
+    play.Picture("ranking");
+    play.Sees("Player 1");
+    play.Sees("1,234 pt");
+    play.Sees("Rank 205");
+    for (int i = 0; i < 60 && !play.Shows("Player 100"); ++i) {
+        ScrollDown();
+        if (offsets.size() == 1) {
+            EXPECT_FALSE(play.Shows("Player 1\"")) << "the view keeps its place\n" << play.Screen();
+        }
+    }
+    play.Sees("Player 100");
+    play.Picture("ranking-end");
+    for (int i = 0; i < 3; ++i) ScrollDown();
+    EXPECT_EQ(offsets, (std::vector<int32_t>{20, 40, 60, 80}));
+}
+
+TEST_F(RaidRankingScreen, ShowsTheTopToThoseWhoHaveNoPlace) {
+    play.Tap("Around You");
+    play.Wait(0.5f);
+    play.Sees("Player 205");
+    play.SeesNot("Player 191");
+    play.Picture("ranking-own");
+    play.Tap(Tog_ViewL_BtnMrvPoint);
+    play.Wait(0.5f);
+    play.Sees("Player 1");
+    play.Sees("Creator Score");
+    play.Tap("Around You");
+    play.Sees("You have no creator points yet.");
+    play.Wait(0.5f);
+    play.Picture("ranking-none");
+    play.Tap("Close");
+    play.Wait(0.5f);
+    play.Sees("Player 1");
+    play.Tap("Champions");
+    play.Wait(0.5f);
+    play.Sees("Season ");
+    play.Picture("ranking-champions");
+}
