@@ -10,8 +10,10 @@
 #include "core/TransitionController.h"
 #include "data/Character.h"
 #include "data/CharacterResourceCache.h"
+#include "engine/World.h"
 #include "net/GlobalData.h"
 #include "scenes/RaidChangeDirection.h"
+#include "screens/raid/RaidPreviewTimeline.h"
 #include "tables/Scenes.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -55,6 +57,7 @@ void RaidChangeDirectionSceneScript::Setup(ActorManagerSceneScript& models) {
     SetOwnerSceneIdToChild(SCENES::MorvaAppearance);
     morvaCharacter = std::make_shared<Data::Character>(uint32_t(GetMorva().main_core_param.character_id), 1, 1, 0);
     models.CreateMorvaActor(morvaCharacter->uid, {});
+    AddMorvaField(GetSceneObject()->GetScene().AddRoot("stage"));
 }
 
 void RaidChangeDirectionSceneScript::OnUpdate() {

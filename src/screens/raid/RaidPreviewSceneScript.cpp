@@ -81,6 +81,7 @@ void RaidPreviewSceneScript::OnInEventPreStart() {
     ScreenMask::ScreenMaskOn();
     SetSelectLogPosition();
     SetOwnerSceneIdToChild(SCENES::RaidCommon);
+    RaidCommonSceneScript::Find()->Close();
 }
 
 void RaidPreviewSceneScript::OnInEventPost() {
@@ -179,7 +180,7 @@ void RaidPreviewSceneScript::NextPlayLog() {
         return TimelinePlay();
     }
     SelectLog(-1);
-    if (isAutoPlay && CheckMorvaSuppression()) OnPreviewEndButton();
+    if (isAutoPlay && CheckMorvaSuppression()) AskForEnd();
 }
 
 void RaidPreviewSceneScript::TimelinePlay() {
@@ -220,7 +221,11 @@ void RaidPreviewSceneScript::OnLogDisplayRegionButton() {
 // --- The end
 
 void RaidPreviewSceneScript::OnPreviewEndButton() {
-    if (DataUtility::IsTutorial() || Global::transitionController().isTransitioning || std::exchange(isPreviewEndDialog, true)) return;
+    if (!Global::transitionController().isTransitioning) AskForEnd();
+}
+
+void RaidPreviewSceneScript::AskForEnd() {
+    if (DataUtility::IsTutorial() || std::exchange(isPreviewEndDialog, true)) return;
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, MsgId::UIRaidPreviewEnd, MsgId::UIRaidPreviewEndMessage, this, [this](DialogButton button) {
         if (button == DialogButton::Positive) FinishPreview();
         else isPreviewEndDialog = false;

@@ -49,6 +49,7 @@ private:
     void OnLogPlayButton(int duplicateIndex);
     void OnLogDisplayRegionButton();
     void OnPreviewEndButton();
+    void AskForEnd();
     void FinishPreview();
 
     std::unique_ptr<RaidPreviewTimeline> timeline;

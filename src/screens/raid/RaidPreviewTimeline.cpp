@@ -58,7 +58,7 @@ RaidPreviewTimeline::RaidPreviewTimeline(Scene& scene) : stage(&scene.AddRoot("s
     }
     const auto& plate = GlobalData::Instance().transform_morva_data;
     if (!plate.present) return;
-    CreateField(uint32_t(plate.detail_info.battle_field_id));
+    CreateField();
     CreateMorvaModel(uint32_t(plate.detail_info.main_core_param.character_id));
     CreateEnemyModels();
 }
@@ -68,11 +68,17 @@ RaidPreviewTimeline::~RaidPreviewTimeline() {
     if (direction && direction == BattleDirection::Instance()) BattleDirection::DestroyInstance();
 }
 
-void RaidPreviewTimeline::CreateField(uint32_t fieldId) {
-    FieldProxy& field = stage->AddChild("BattleField").Add<FieldProxy>();
-    field.assetName = RowOrEmpty(Accessor::BattleField, fieldId).fileName;
-    if (field.assetName.empty()) field.assetName = RowOrEmpty(Accessor::BattleField, BATTLEFIELD::Default).fileName;
+FieldProxy& AddMorvaField(SceneObject& stage) {
+    const auto getName = [](uint32_t field) { return std::string(RowOrEmpty(Accessor::BattleField, field).fileName.View()); };
+    FieldProxy& field = stage.AddChild("BattleField").Add<FieldProxy>();
+    field.assetName = getName(uint32_t(GlobalData::Instance().transform_morva_data.detail_info.battle_field_id));
+    if (field.assetName.empty()) field.assetName = getName(BATTLEFIELD::Default);
     field.SetMorvaBattle(true);
+    return field;
+}
+
+void RaidPreviewTimeline::CreateField() {
+    FieldProxy& field = AddMorvaField(*stage);
     ++awaited;
     field.onCreatedCallback = [this] { --awaited; };
     if (direction) direction->field = &field;

@@ -9,6 +9,7 @@
 namespace Orvane {
 
 class ActorProxy;
+class FieldProxy;
 class TimelineDirector;
 class TimelinePlayer;
 struct Timeline;
@@ -16,6 +17,8 @@ struct TimelinePlay;
 namespace Battle {
 class BattleDirection;
 }
+
+FieldProxy& AddMorvaField(SceneObject& stage);  // where the player's own giant fights
 
 class RaidPreviewTimeline : public Object {
 public:
@@ -37,7 +40,7 @@ private:
     using Sequence = std::shared_ptr<const Timeline>;
     enum class Phase { Idle, Entry, Attack, Settle };
 
-    void CreateField(uint32_t fieldId);
+    void CreateField();
     void CreateMorvaModel(uint32_t characterId);
     void CreateEnemyModels();
     void Request(std::string name, std::string_view usual, Sequence RaidPreviewTimeline::*sequence);
