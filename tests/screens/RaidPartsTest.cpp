@@ -2,17 +2,21 @@
 #include "Play.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/Party.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Raid.h"
 #include "net/records/Rod.h"
+#include "scenes/IconSet.h"
 #include "scenes/RaidQuickBattle.h"
 #include "scenes/RaidQuickBattleDialog.h"
 #include "scenes/RaidRankUp.h"
 #include "scenes/RaidResult.h"
 #include "scenes/RaidSpecialMissionDialog.h"
+#include "scenes/RaidTop.h"
 #include "scenes/RankingRewardList.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/raid/RaidCommonSceneScript.h"
@@ -239,9 +243,14 @@ TEST_F(RaidParts, ListsWhatEachPlaceEarns) {
     const NwoItem gems = Thing(Gems, 100), coins = Thing(Coins, 5000);
     const List<NwoMorvaRankingReward> rewards{band(1, 1, {{}, gems, coins, gems, coins, gems, coins, gems}), band(2, 10, {gems, coins}), band(11, 0, {coins})};
     struct Host : Object, IUsingDetail {
-        bool RequestOpenDetail(std::function<void()>) override { return true; }
-        void ClosedDetail() override {}
-    };
+        std::string said;
+        bool RequestOpenDetail(std::function<void()> open) override {
+            said += "room ";
+            open();
+            return true;
+        }
+        void ClosedDetail() override { said += "back"; }
+    } host;
     Host* none = nullptr;
     Screen::OpenRankingRewardList({rewards, 5}, none);
     play.Sees("Ranking Rewards");
@@ -261,4 +270,55 @@ TEST_F(RaidParts, ListsWhatEachPlaceEarns) {
     play.Sees("Individual Season Rewards");
     play.Sees("12,000 pt or more");
     play.SeesNot("Rank 11");
+    play.Back();
+    play.SeesNot("12,000");
+
+    const uint32_t unit = Accessor::ItemCharacter.begin()->uid;
+    Screen::OpenRankingRewardList({{band(1, 1, {Thing(unit, 1)})}, 0}, &host);
+    play.Sees("Rank 1");
+    play.Wait(0.4f);
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SceneId, 0));
+    ASSERT_TRUE(play.Until([&] { return host.said == "room back"; }, 300));
+    play.Sees("Rank 1");
+    play.Wait(0.4f);
+    play.Back();
+    play.SeesNot("Rank 1");
+}
+
+// The party for raids is kept when the player goes, and by nobody who has not seen it.
+TEST(RaidParty, IsKept) {
+    using namespace UIElement::RaidTop;
+    Play play({"Agreement"});
+    play.ComeHome();
+    GlobalData& session = GlobalData::Instance();
+    std::vector<std::string> kept;
+    bool isRefused = false;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        if (path == "/api/party/setuse") kept.push_back(body.substr(body.find(R"("party_no")")));
+        if (path == "/api/raid/geteventinfo" && isRefused) return std::pair(200, std::string(R"({"result_code":"9999","control_code":3,"title":[0,1234],"text":[0,1236]})"));
+        return std::nullopt;
+    };
+    session.using_party_number_raid = 3;
+    Global::transitionController().ChangeScene(SCENES::RaidTop);
+    play.IsAt(SCENES::RaidTop);
+    play.Wait(0.5f);
+    play.Tap(Btn_QuickSet_BtnQuick);
+    play.Tap(Btn_PartyNameSet_IconArrowR);
+    play.Wait(0.1f);
+    play.Tap(Btn_QuickSet_BtnQuick);  // while the parties still change places
+    play.Wait(0.5f);
+    play.Tap(Btn_QuickSet_BtnQuick);
+    play.Wait(0.5f);
+    play.Picture("raid-party");
+    EXPECT_EQ(play.Text(Txt_PartyNameSet_PartyName), Global::localData().parties.at(3)->name);
+    Global::transitionController().ChangeScene(SCENES::Home);
+    play.IsAt(SCENES::Home);
+    play.Reply();
+    EXPECT_EQ(kept, std::vector<std::string>{R"("party_no":4,"use":2})"});
+
+    isRefused = true;
+    Global::transitionController().ChangeScene(SCENES::RaidTop);
+    play.Wait(2);
+    play.IsAt(SCENES::Home);
+    EXPECT_EQ(kept.size(), 1u);
 }

@@ -5,19 +5,18 @@
 #include "assets/DownloadManager.h"
 #include "assets/ResourceSystem.h"
 #include "core/Global.h"
-#include "core/Json.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "engine/Clock.h"
-#include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "scenes/BattleUI.h"
+#include "scenes/CallRescue.h"
 #include "scenes/ConfirmationDialog.h"
-#include "scenes/FriendSelect.h"
-#include "scenes/OutGameBottomMenu.h"
+#include "scenes/RaidQuickBattleDialog.h"
 #include "scenes/RaidTop.h"
+#include "scenes/Result.h"
 #include "tables/Item.h"
 #include "tables/Morva.h"
 #include "tables/Scenes.h"
@@ -94,8 +93,133 @@ TEST_F(RaidTop, AnEveningWithTheHunt) {
     play.Until([&] { return play.client->world.FindScene("Result"); }, 30000);
     play.Wait(4);
     play.Picture("raid-result");
-    LeaveResult(play);
-    play.IsAt(SCENES::RaidTop);
+    while (!play.Until([&] { return play.Shows("BtnRescueset"); }, 60) && play.Shows("Result")) play.Back();
+    play.Tap(UIElement::Result::Btn_BtnRescueset_BtnNEXT);
+    play.Sees("Anyone");
+    play.Wait(0.5f);
+    play.Tap(UIElement::CallRescue::Tog_panelSet_ToggleBulk);
+    play.Tap(UIElement::CallRescue::Btn_uiRescue01_BtnNEXT);
     play.Wait(1);
+    play.Tap(UIElement::CallRescue::Btn_uiRescue01_BtnScreenTouch);
+    play.IsAt(SCENES::RaidTop);
+    play.Sees("Mia struck it");
+    play.Wait(0.5f);
     play.Picture("raid-top-after");
+
+    Clock::Advance(5 * 3600);
+    play.Back();
+    play.IsAt(SCENES::Home);
+    Enter();
+    play.Sees("The Hunt Is Over");
+    play.Wait(1);
+    play.Picture("raid-end");
+    play.Back();
+    play.Wait(1);
+    play.IsAt(SCENES::RaidTop);
+
+    Clock::Advance(7 * 86400);
+    play.Back();
+    play.IsAt(SCENES::Home);
+    Enter();
+    play.Sees("Suppression Ranking Reward");
+    play.Wait(1);
+    play.Picture("raid-reward");
+    play.Back();
+    play.Sees("Stage Rank Reset");
+    play.Wait(0.5f);
+    play.Back();
+    play.Wait(0.5f);
+    play.Tap(Btn_Content_Plate, 0);
+    play.IsAt(SCENES::FriendSelect);
+}
+
+// The party that the player has chosen for raids is the server's to keep, but only once the screen has shown it.
+TEST_F(RaidTop, RemembersTheRaidsParty) {
+    play.ComeHome();
+    GlobalData::Instance().using_party_number_raid = 3;
+    std::string kept, eventInfo;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) {
+        if (path == "/api/party/setuse") kept += body.substr(body.find("party_no"));
+        return path == "/api/raid/geteventinfo" && !eventInfo.empty() ? Answer(std::pair(200, eventInfo)) : Answer();
+    };
+    Enter();
+    play.Tap(Btn_QuickSet_BtnQuick);
+    play.Wait(0.5f);
+    play.Tap(Btn_PartyNameSet_IconArrowR);
+    play.Wait(0.5f);
+    play.Back();
+    play.Wait(0.5f);
+    play.Back();
+    play.IsAt(SCENES::Home);
+    EXPECT_EQ(kept, R"(party_no":4,"use":2})");
+
+    eventInfo = R"({"result_code":"9999","control_code":3,"title":[0,1234],"text":[0,1236]})";
+    Global::transitionController().ChangeScene(SCENES::RaidTop);
+    play.IsAt(SCENES::Home);
+    eventInfo = R"({"result_code":"1","control_code":3,"title":[0,1234],"text":[0,1236]})";  // the event is over
+    Global::transitionController().ChangeScene(SCENES::RaidTop);
+    play.Tap("Close");
+    play.IsAt(SCENES::Home);
+    EXPECT_EQ(kept, R"(party_no":4,"use":2})");
+}
+
+// What the server turns away comes back; without any battle nothing has changed.
+TEST_F(RaidTop, SettlesSeveralAtOnce) {
+    play.ComeHome();
+    std::vector<MORVACONSTANT> constants(Accessor::MorvaConstant.begin(), Accessor::MorvaConstant.end());
+    std::ranges::find(constants, MORVACONSTANT::QuickBattleItemAmountUsed, &MORVACONSTANT::uid)->value = 2;
+    SetRows(Accessor::MorvaConstant, constants);
+    ASSERT_EQ(ItemUtility::GetItemCount(ITEMSTACK::MorvaCore), 5);
+    player.userData().raid_stamina = 3;
+    player.userData().raid_stamina_last_change_time = int32_t(Clock::UnixSeconds());
+
+    auto plate = [](int id) {
+        return R"({"end_date":1800009999,"detail_info":{"morva_rank":2,"main_core_param":{"character_id":30001700,"hp":5,"max_hp":9}},"morva_id":)" + std::to_string(id) + "}";
+    };
+    const std::string eventInfo = R"({"result_code":"0","replace":{"raid_event_info":{"event_name":"The Hunt","end_date":1800009999},"normal_morva_list":[)" +
+                                  plate(77) + R"(],"rescue_morva_list":[)" + plate(88) + "," + plate(89) + "]}}";
+    std::string refused = R"({"morva_type":140100,"morva_rank":2})", choice, asked;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) {
+        if (path == "/api/raid/quick" || path == "/api/home/notice" || path == "/api/raid/geteventinfo") asked += path.substr(path.rfind('/')) + " ";
+        if (path == "/api/raid/geteventinfo") return Answer(std::pair(200, eventInfo));
+        if (path != "/api/raid/quick") return Answer();
+        choice = body.substr(body.find("morva_id_list"));
+        return Answer(std::pair(200, R"({"result_code":"0","replace":{"rejection_list":{"morva_rejection_list":[)" + refused +
+                                         R"(],"before_refund_raid_stamina":1,"refund_raid_stamina":3,"refund_item":{"item_id":600000001,"num":4}}}})"));
+    };
+    Enter();
+    auto fight = [&] {
+        asked = "";
+        play.Tap(Btn_QuickSet_BtnQuick);
+        play.Wait(0.5f);
+        play.Tap(Btn_Content_Plate, 0);
+        play.Tap("Relief");
+        play.Tap(Btn_Content_Plate, 0);
+        play.Tap(Btn_Content_Plate, 1);
+        play.Sees("Selected: 2/2");
+        play.Picture("quick-choice");
+        play.Tap(Btn_QuickSet_BtnStart);
+        play.Wait(0.5f);
+        play.Picture("quick-check");
+        play.Tap(UIElement::RaidQuickBattleDialog::Btn_Content01_BtnDECIDE);
+        play.Sees("Quick Battle Failed");
+        play.Wait(0.5f);
+        play.Picture("quick-refused");
+        play.Tap(UIElement::RaidQuickBattleDialog::Btn_Content02_BtnNext);
+    };
+
+    fight();  // one is turned away
+    EXPECT_TRUE(choice.starts_with(R"(morva_id_list":[{"morva_id":77,"is_rescue":false},{"morva_id":88,"is_rescue":true}],"party_no":)")) << choice;
+    EXPECT_TRUE(play.Until([&] { return play.client->world.FindScene("Result"); }));
+    play.Wait(1);
+    LeaveResult(play);
+    play.Sees("Create");
+    EXPECT_EQ(asked, "/quick /notice /geteventinfo ");
+
+    refused += "," + refused;  // nobody is left
+    fight();
+    play.Sees("Create");
+    play.Sees("The Hunt");
+    play.Wait(1);
+    EXPECT_EQ(asked, "/quick ");
 }

@@ -127,7 +127,8 @@ void RaidMorvaList::ShowChoices() {
         GetElement(Node_Plate_CheckBox, plate).SetActive(choice != Choice::None);
         GetElement(Img_CheckBox_Mark, plate).SetActive(choice == Choice::Selected);
         GetElement(Txt_Plate_Choice, plate).SetActive(choice == Choice::Free);
-        GetElement(CanvasGroup_Plate_Cover, plate).SetActive(choice == Choice::Selected || choice == Choice::Closed);
+        GetElement(Img_Plate_Chosen, plate).SetActive(choice == Choice::Selected);
+        GetElement(CanvasGroup_Plate_Cover, plate).SetActive(choice == Choice::Closed);
     }
 }
 

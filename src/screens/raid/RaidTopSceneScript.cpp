@@ -91,7 +91,7 @@ void RaidTopSceneScript::OnInitialize() {
 }
 
 bool RaidTopSceneScript::IsInEventStart() {
-    return eventInfo && std::ranges::all_of(SubScenes, [this](uint32_t scene) { return IsSceneScriptAvailable(scene) || !SceneController::HasScene(scene); });
+    return eventInfo && std::ranges::all_of(SubScenes, [this](uint32_t scene) { return IsSceneScriptAvailable(scene); });
 }
 
 void RaidTopSceneScript::OnInEventPreStart() {
@@ -104,6 +104,11 @@ void RaidTopSceneScript::OnInEventPreStart() {
 void RaidTopSceneScript::OnInEventPost() {
     Singleton<TutorialSystemManager>::Instance().StartFirstScreenPhase(100301);
     TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(501400, Owner::Nobody(), [](bool) {});
+}
+
+// The news lie over the menus, and take the back key from them.
+void RaidTopSceneScript::CommonInEventPost() {
+    RaidSceneBase::CommonInEventPost();
     TellNews();
 }
 

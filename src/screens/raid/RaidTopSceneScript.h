@@ -44,6 +44,7 @@ protected:
     bool IsInEventStart() override;
     void OnInEventPreStart() override;
     void OnInEventPost() override;
+    void CommonInEventPost() override;
     void OnUpdate() override;
     void OnRelease() override;
 

@@ -114,9 +114,9 @@ void RankingRewardListSceneScript::OnRelease() {
 }
 
 bool RankingRewardListSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
+    SetActiveRegisterChilds(false);  // the details may end at once
     if (parentScene.owner) parentScene.screen->RequestOpenDetail(std::move(openDetail));
     else openDetail();
-    SetActiveRegisterChilds(false);
     return true;
 }
 

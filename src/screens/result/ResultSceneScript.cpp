@@ -156,6 +156,7 @@ Steps ResultSceneScript::Run(std::function<void()> onClosed) {
     GetElement(AnimGrp_uiResult02).PlayAnimation("Out", this, [hasGone] { *hasGone = true; });
     while (!*hasGone) co_yield nextFrame;
     GetElement(Canvas_uiResult02).SetActive(false);
+    GetElement(Img_uiResult01_BgBlack).SetActive(ownerSceneId == SCENES::Battle);  // nobody wants to see the battlefield again
     tutorial.SetEnabledBackEvent(tutorialTakesBackKey);
     onClosed();
 }
