@@ -119,6 +119,7 @@ private:
     NwoTowerInfo GetTower(const Player& player, uint32_t towerId) const;
     NwoSupportUser GetSupport(const Player& player, size_t place) const;
     List<NwoSupportUser> GetSupports(const Player& player) const;  // who may help now
+    NwoFriendProfile GetProfile(const Player& player, uint32_t profileId) const;
     const QUEST& CheckQuest(Player& player, uint32_t questId, int32_t useStamina, int32_t runs) const;
     QuestBattle GetBattle(const QUEST& quest) const;
     List<NwoQuestWave> MakeWaves(const QUEST& quest) const;
@@ -126,6 +127,8 @@ private:
     void Begin(Player& player, const QUEST& quest, OpenBattle battle, Started& reply);
     template <class Cleared>
     void Clear(Player& player, const QUEST& quest, Gains& gains, Cleared& reply);
+    template <class Finished>
+    void ThankHelper(Player& player, uint32_t profileId, int32_t element, int32_t runs, Gains& gains, Finished& reply) const;
     void Climb(Player& player, const QUEST& quest, Gains& gains, ApiQuestFinish::Response& reply) const;
     NwoRaidEventInfo GetRaidEvent() const;
     std::vector<RaidEntry> GetCalls(const Player& player) const;  // of other players, for help

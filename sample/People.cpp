@@ -1,5 +1,6 @@
 #include "sample/People.h"
 
+#include "net/api/Friend.h"
 #include "net/api/Party.h"
 #include "sample/Game.h"
 #include "sample/Tables.h"
@@ -16,6 +17,11 @@ namespace Orvane::Sample {
 namespace {
 
 constexpr int32_t AnyElement = 255;
+constexpr int32_t Stranger = 0, Followed = 1, Mutual = 3;
+
+int32_t GetFollowState(const Player& player, uint32_t profileId) {
+    return std::ranges::count(player.friends, profileId) ? Mutual : std::ranges::count(player.followed, profileId) ? Followed : Stranger;
+}
 
 NwoCharacter MakeUnit(const Person::Unit& source) {
     NwoCharacter unit;
@@ -79,14 +85,13 @@ int64_t Person::GetLastLogin() const {
 }
 
 NwoSupportUser Game::GetSupport(const Player& player, size_t place) const {
-    constexpr int32_t Stranger = 0, Mutual = 3;
     const Person& person = world.people.at(place);
     NwoSupportUser user;
     user.profile_id = FirstPerson + uint32_t(place);
     user.name = person.name;
     user.rank = person.rank;
     user.last_login_at = person.GetLastLogin();
-    user.follow_state = std::ranges::count(player.friends, user.profile_id) ? Mutual : Stranger;
+    user.follow_state = GetFollowState(player, user.profile_id);
     user.support_character_list.push_back(Lend(person.units.at(0), AnyElement));
     for (int32_t element = 1; element <= 4; ++element) {
         auto known = std::ranges::find_if(person.units, [&](const Person::Unit& unit) { return Row(Accessor::Character, unit.unit).element == element; });
@@ -112,7 +117,36 @@ List<NwoSupportUser> Game::GetSupports(const Player& player) const {
     return users;
 }
 
+NwoFriendProfile Game::GetProfile(const Player& player, uint32_t profileId) const {
+    using Api = ApiFriendSearch;
+    if (profileId == player.state.user_data.profile_id) throw Refusal{Api::ERROR_OWN_PROFILE_ID, LeftToScreen, "This is your own number."};
+    if (profileId < FirstPerson || profileId - FirstPerson >= world.people.size())
+        throw Refusal{Api::ERROR_NONEXISTENT_PROFILE_ID, LeftToScreen, "Nobody has this number."};
+    const Person& person = world.people[profileId - FirstPerson];
+    NwoFriendProfile profile;
+    profile.follow_state = GetFollowState(player, profileId);
+    profile.profile_id = profileId;
+    profile.name = person.name;
+    profile.rank = person.rank;
+    profile.avator_character_id = person.units.at(0).unit;
+    profile.profile_comment = person.comment;
+    profile.last_login_at = person.GetLastLogin();
+    return profile;
+}
+
 void Game::AddPeople() {
+    On<ApiFriendSearch>([this](Player* player, const ApiFriendSearch::Request& request, ApiFriendSearch::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.profile_data = GetProfile(*player, request.profile_id);
+    });
+    On<ApiFriendFollow>([this](Player* player, const ApiFriendFollow::Request& request, ApiFriendFollow::Response& reply) {
+        if (GetProfile(*player, request.profile_id).follow_state != Stranger)
+            throw Refusal{ApiFriendFollow::ERROR_ALREADY_FOLLOW, LeftToScreen, "You follow this player already."};
+        player->followed.push_back(request.profile_id);
+        reply.replace.present = true;
+        reply.replace.profile_data = GetProfile(*player, request.profile_id);
+        reply.replace.follow_count = int32_t(player->friends.size() + player->followed.size());
+    });
     On<ApiQuestSupportlist>([this](Player* player, const ApiQuestSupportlist::Request& request, ApiQuestSupportlist::Response& reply) {
         if (!player->FindQuest(uint32_t(request.quest_id))) throw Refusal{ApiCore::ERROR_VALIDATION};
         reply.replace.present = reply.replace.support_user_list.present = true;

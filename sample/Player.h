@@ -113,6 +113,7 @@ struct Player {
     ApiUserLogin::Replace state;
     std::vector<uint32_t> confirmedMissions;
     std::vector<uint32_t> friends;  // who follow each other
+    std::vector<uint32_t> followed;  // who have not followed back
     int32_t companion = 0;               // the unit that the tutorial gave
     std::vector<uint32_t> readOpenings;  // of special quests
     std::vector<NwoTowerInfo> towers;

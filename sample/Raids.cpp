@@ -298,7 +298,7 @@ List<NwoRaidRankingInfo> Game::MakeRanking(const Player& player, int32_t type) c
     }
     const NwoUser& user = player.state.user_data;
     const int64_t own = type == MORVAENUMERATION::MorvaRankingTypeCreator ? player.raids.creatorScore : player.raids.strikeScore;
-    add(user.profile_id, user.name, user.rank, player.state.char_list.empty() ? 0 : uint32_t(player.state.char_list[0].char_id), own);
+    if (own) add(user.profile_id, user.name, user.rank, player.state.char_list.empty() ? 0 : uint32_t(player.state.char_list[0].char_id), own);
     std::ranges::stable_sort(ranking, std::greater(), &NwoRaidRankingInfo::score_point);
     for (size_t place = 0; place < ranking.size(); ++place) ranking[place].score_rank = int32_t(place + 1);
     return ranking;
@@ -603,12 +603,7 @@ void Game::AddRaids() {
         entry->defeated += request.law_party_defeated_num + request.chaos_party_defeated_num;
         EndStrike(*player, *entry, request.main_core_damage, request.sub_law_core_damage, request.sub_chaos_core_damage, gains, reply);
         player->Learn({&raids.law, &raids.chaos}, entry->level, 1, gains).Tell(reply);
-        if (raids.helper >= FirstPerson && raids.helper - FirstPerson < world.people.size()) {
-            const NwoSupportUser helper = GetSupport(*player, raids.helper - FirstPerson);
-            reply.replace.support_user_data.present = true;
-            reply.replace.support_user_data.name = helper.name;
-            reply.replace.support_user_data.follow_state = helper.follow_state;
-        }
+        ThankHelper(*player, raids.helper, 0, 1, gains, reply);
         if (entry->finder == player->state.user_data.profile_id && !Giant(*entry, world.people.size()).IsOver()) reply.replace.rescue_data = GetHelpers(*player, *entry);
         player->UpdateStrengths();
         gains.Tell(reply);
@@ -750,9 +745,10 @@ void Game::AddRaids() {
         auto rank = [&](int32_t type, List<NwoRaidRankingInfo>& top, List<NwoRaidRankingInfo>& around, int32_t& own) {
             top = MakeRanking(*player, type);
             around.present = true;
-            own = std::ranges::find(top, player->state.user_data.profile_id, &NwoRaidRankingInfo::profile_id)->score_rank;
+            const auto self = std::ranges::find(top, player->state.user_data.profile_id, &NwoRaidRankingInfo::profile_id);
+            own = self == top.end() ? 0 : self->score_rank;  // without points
             for (const NwoRaidRankingInfo& place : top)
-                if (std::abs(place.score_rank - own) <= 3) around.push_back(place);
+                if (own && std::abs(place.score_rank - own) <= 3) around.push_back(place);
             top = GetPage(top, 0);
         };
         rank(MORVAENUMERATION::MorvaRankingTypeCreator, replace.creator_ranking, replace.around_me_creator_ranking, replace.my_creator_rank);

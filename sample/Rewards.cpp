@@ -136,6 +136,29 @@ Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t
     return lessons;
 }
 
+// Whoever came along is thanked by name, and the player's own bond with that line grows.
+template <class Finished>
+void Game::ThankHelper(Player& player, uint32_t profileId, int32_t element, int32_t runs, Gains& gains, Finished& reply) const {
+    if (profileId < FirstPerson || profileId - FirstPerson >= world.people.size()) return;
+    const NwoSupportUser helper = GetSupport(player, profileId - FirstPerson);
+    reply.replace.support_user_data.present = true;
+    reply.replace.support_user_data.name = helper.name;
+    reply.replace.support_user_data.follow_state = helper.follow_state;
+
+    const auto lent = std::ranges::find(helper.support_character_list, element, &NwoSupportCharacter::element);
+    const NwoSupportCharacter& unit = lent != helper.support_character_list.end() ? *lent : helper.support_character_list.at(0);
+    const auto baseId = int32_t(Row(Accessor::Character, uint32_t(unit.character.char_id)).baseId);
+    auto base = std::ranges::find(player.state.character_base_list, baseId, &NwoCharacterBase::character_base_id);
+    if (base == player.state.character_base_list.end()) return;
+    constexpr int32_t BondOfARun = 10;
+    AddBond(*base, BondOfARun * runs, player, gains, reply.replace.bond_reward_list);
+    reply.replace.support_character_get_bond_point = NwoCharacterGetBondPoint{.character_base_id = baseId, .bond_point = BondOfARun * runs};
+    std::erase_if(reply.update.character_base_list, [&](const NwoCharacterBase& told) { return told.character_base_id == baseId; });
+    reply.update.character_base_list.push_back(*base);
+}
+template void Game::ThankHelper(Player&, uint32_t, int32_t, int32_t, Gains&, ApiQuestFinish::Response&) const;
+template void Game::ThankHelper(Player&, uint32_t, int32_t, int32_t, Gains&, ApiRaidBattlefinish::Response&) const;
+
 namespace {
 
 // The end of a chapter raises the hero's potential.
@@ -251,17 +274,12 @@ void Game::AddRewards() {
         replace.is_complete_mission_set = player->FindQuest(quest.uid)->clear_mission_list.size() == 3;
 
         Lessons lessons = player->Learn({&battle.law, &battle.chaos}, lv, battle.runs, gains);
-        if (battle.helper) {
-            const NwoSupportUser helper = GetSupport(*player, battle.helper - FirstPerson);
-            replace.support_user_data.present = true;
-            replace.support_user_data.name = helper.name;
-            replace.support_user_data.follow_state = helper.follow_state;
-        }
         player->AddExperience(int32_t(10 + lv * 5 / 2) * battle.runs);
         constexpr int32_t FindsOneIn = 3;
         if (std::ranges::count(state.release_id_list, SYSTEMRELEASEFLAG::ReleaseRaid) && RandomBetween(1, FindsOneIn) == 1) FindGiant(*player);
 
         lessons.Tell(reply);
+        ThankHelper(*player, battle.helper, battle.helperElement, battle.runs, gains, reply);
         Clear(*player, quest, gains, reply);
         if (quest.questType == Quest::TypeTower) Climb(*player, quest, gains, reply);
         player->UpdateStrengths();

@@ -21,6 +21,7 @@ constexpr uint64_t BasePositions[] = {0, Node_moved_OutsideRight, Node_moved_Out
 
 constexpr Color Lit, Dimmed{0.5f, 0.5f, 0.5f, 1};
 constexpr float PoseFade = 0.25f;
+constexpr float Size = 0.85f;  // hands are seen above the text window
 
 }  // namespace
 
@@ -141,7 +142,7 @@ void ScenarioActor::Dress() {
         SceneObject* place = GetObject(BasePositions[data.position]);
         const bool looksLeft = data.position == SCENARIOCONSTANT::PositionOutsideRight || data.position == SCENARIOCONSTANT::PositionInsideRight;
         actorSetNode.GetSceneObject()->SetParent(place, false);
-        place->SetLocalScale({looksLeft ? -1.f : 1.f, 1, 1});
+        place->SetLocalScale({looksLeft ? -Size : Size, Size, 1});
         place->SetSiblingIndex(data.priority);
     }
     const float scale = data.scale * UnitSize;

@@ -19,7 +19,7 @@ class ScenarioMessageLog : public ScenarioUIParts {
 public:
     explicit ScenarioMessageLog(ScenarioSceneScript& parent);
     void Initialize() override { Hide(dialog); }
-    void Release() override { logData.clear(); }
+    void Release() override { Initialize(), logData.clear(); }
     void AddLog(ScenarioLogData log) { logData.push_back(std::move(log)); }
     void Open();
     void Close(Owner owner, std::function<void()> onClosed) { dialog.Close(std::move(owner), std::move(onClosed)); }

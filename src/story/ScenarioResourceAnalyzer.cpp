@@ -71,8 +71,12 @@ void ScenarioResourceAnalyzer::AnalyzeStep(const SCENARIOEDITORBASE& step) {
         AddRequest(LocalFileUtility::GetMovieAssetName(background.assetName));
     }
     AddRequest(GetResourceAssetName(step.bgEffect));
-    for (uint32_t resource : step.interruptProcess) AddRequest(GetResourceAssetName(resource));
-    for (uint32_t cue : {step.bgm, step.voice, step.se}) AddRequestSound(cue);
+    for (uint32_t cue : {step.bgm, step.voice, step.se, step.environmental}) AddRequestSound(cue);
+    // What stands between the letters: an effect, a sound, or the number of something that is always there.
+    for (uint32_t parameter : step.interruptProcess) {
+        AddRequest(GetResourceAssetName(parameter));
+        AddRequestSound(parameter);
+    }
 }
 
 void ScenarioResourceAnalyzer::AddRequest(std::string name) {

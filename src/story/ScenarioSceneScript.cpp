@@ -1,5 +1,6 @@
 #include "story/ScenarioSceneScript.h"
 
+#include "core/Global.h"
 #include "engine/World.h"
 #include "scenes/Event.h"
 #include "story/ScenarioActor.h"
@@ -9,6 +10,7 @@
 #include "story/ScenarioMessage.h"
 #include "story/ScenarioMessageLog.h"
 #include "story/ScenarioMovie.h"
+#include "story/ScenarioPlayer.h"
 #include "story/ScenarioResourceManager.h"
 #include "story/ScenarioScreenParts.h"
 #include "story/ScenarioSepiaEffect.h"
@@ -49,7 +51,11 @@ void ScenarioSceneScript::OnInitialize() {
 }
 
 void ScenarioSceneScript::OnRelease() {
-    ReleaseAll();
+    if (IsPlaying()) {
+        // The screen went from under it: nobody waits for its end. One that has not been let begin is the next screen's.
+        if (Global::scenarioPlayer().isAllowPlay()) Global::scenarioPlayer().Release();
+        Stop();
+    }
     resourceManager->Destroy();
 }
 

@@ -26,6 +26,7 @@ std::string GetSpeaker(const ScenarioInvoker& page) {
     const uint32_t id = page.row.nameId;
     if (page.isNarrationMode || id == 0) return "";
     if (id == SCENARIOCHARACTERNAME::EP2_Hero) {
+        if (GlobalData::Instance().server_time == 0) ErrorReport::Error("Global Data Error");
         const std::string name = GetUserName();
         if (name.empty()) ErrorReport::Error(GlobalData::Instance().user_profile.present ? "User Name Error: it is empty" : "User Name Error: there is no profile");
         return name;

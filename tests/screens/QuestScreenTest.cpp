@@ -6,6 +6,7 @@
 #include "core/SceneController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/QuestList.h"
 #include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
@@ -17,6 +18,7 @@
 #include "scenes/Quest.h"
 #include "scenes/Title.h"
 #include "screens/boot/TransitionUtility.h"
+#include "screens/quest/BiographyQuests.h"
 #include "screens/quest/QuestClearEvents.h"
 #include "screens/quest/QuestPartsAreaMap.h"
 #include "screens/quest/QuestSceneScript.h"
@@ -154,6 +156,21 @@ TEST_F(QuestScreen, TellsOnceThatAnEventIsOver) {
         play.Wait(1);
     }
     EXPECT_FALSE(play.Shows("This event has ended."));
+}
+
+TEST_F(QuestScreen, TellsAnEventsOpeningOnce) {
+    constexpr uint32_t HarvestFair = 82101;
+    play.ComeHome();
+    Open();
+    QuestUtility::MoveToSpecialQuestList(HarvestFair, Owner::Nobody(), {});
+    play.Sees("An unexpected error has occurred.");  // in place of the story
+    play.Tap("Close");
+    EXPECT_TRUE(play.Until([&] { return Global::questList()->IsSpecialQuestOpeningEventShown(HarvestFair); }));
+    play.IsAt(SCENES::Quest);
+    EXPECT_EQ(Quest().GetCurrentState(), State::SpecialQuestList);
+    bool isTold = true;
+    QuestUtility::MoveToSpecialQuestList(HarvestFair, Owner::Nobody(), [&] { isTold = false; });
+    EXPECT_FALSE(isTold);
 }
 
 // A road and a point that open together with what follows them.

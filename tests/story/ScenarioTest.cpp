@@ -231,6 +231,19 @@ TEST_F(ScenarioTest, WhoHearsOfTheEndMayAskForTheNext) {
     EXPECT_EQ(times, 3);
 }
 
+TEST_F(ScenarioTest, GoesWithTheScreenThatItPlaysOver) {
+    AddPages({"1", "2"});
+    ASSERT_TRUE(Begin());
+    play.Sees("1");
+    Global::sceneController().UnloadScene(SCENES::Event);
+    EXPECT_TRUE(play.Until([&] { return IsOver(); }));
+    ASSERT_FALSE(Global::scenarioPlayer().sceneScript());
+    Global::scenarioPlayer().Load();  // as the next battle does
+    ASSERT_TRUE(play.Until([] { return Global::scenarioPlayer().sceneScript(); }));
+    play.Wait(1);
+    EXPECT_FALSE(scene().IsPlaying());
+}
+
 TEST_F(ScenarioTest, OneThatCannotBeReadEndsAfterADialog) {
     AddPage("never seen");
     ASSERT_TRUE(Begin(PlayTiming::ScenarioOnlyInMenu));

@@ -18,6 +18,9 @@ constexpr Word Animations[] = {{"nods", "nod"}, {"jumps", "jump"}, {"shakes", "s
                                {"shake", "shake"}, {"tremble", "tremble"}};
 constexpr Word Directions[] = {{"at", "bg"}, {"view", "bgAnimation"}, {"air", "bgEffect"}, {"music", "bgm"}, {"ambience", "environmental"},
                                {"sound", "se"}, {"voice", "voice"}, {"action", "action"}};
+// What is heard where. Elsewhere it is still.
+constexpr Word Ambiences[] = {{"hillNight", "AmbienceNight"}, {"hillDark", "AmbienceNight"}, {"road", "AmbienceDay"}, {"crossroads", "AmbienceDay"},
+                              {"gate", "AmbienceHeights"}, {"summit", "AmbienceHeights"}, {"spring", "AmbienceStream"}, {"fair", "AmbienceFair"}, {"rainyRoad", "AmbienceRain"}};
 
 template <size_t N>
 const Word* Find(const Word (&words)[N], std::string_view word) {
@@ -148,6 +151,9 @@ private:
             coming["env_stop"] = "1";
         } else if (const Word* known = Find(Directions, first)) {
             coming[std::string(known->value)] = Quote(value);
+            if (first != "at") return;
+            if (const Word* ambience = Find(Ambiences, value)) coming["environmental"] = Quote(std::string(ambience->value));
+            else coming["env_stop"] = "1";
         } else {
             Change(direction);
         }

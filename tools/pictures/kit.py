@@ -15,6 +15,7 @@ import plates
 import scenery
 import signs
 import sparks
+import tales
 import things
 from figures import face, portrait
 from svg import *
@@ -481,7 +482,7 @@ for name, width, height, svg, use in sparks.SPARKS:
 for name, (use, svg) in icons.ICONS.items():
     add(f"icon/{name}", 64, 64, svg, use=use)
 
-for name, (use, svg) in (lakeside.HOURS | scenery.SCENERY).items():
+for name, (use, svg) in (lakeside.HOURS | scenery.SCENERY | tales.TALES).items():
     add(f"background/{name}", scenery.WIDTH, scenery.HEIGHT, svg, use=use, alone=1)
 
 add("logo", emblem.WIDTH, emblem.HEIGHT, emblem.logo(), use="the name of the game", alone=2)

@@ -37,6 +37,17 @@ Layer Harp(float at, float pitch, float loudness = 0.5f, float length = 0.9f) {
 
 const std::vector<Recipe>& Recipes() {
     static const std::vector<Recipe> recipes{
+        // Of stories.
+        {"StoryRumble", 2.6f, 0.5f, {Thud(0, 58, 34, 1.3f, 2.4f), Air(0, 2.4f, 90, 220, 1.0f, 0.6f, 0.9f, 1), Air(0.7f, 0.1f, 1100, 500, 0.3f), Air(1.1f, 0.1f, 900, 400, 0.3f), Air(1.6f, 0.12f, 1000, 400, 0.2f)}},
+        {"StoryGrowl", 1.3f, 0.3f, {{Voice, {.length = 1.2f, .pitch = 78, .loudness = 1.0f, .to = 58, .attack = 0.25f, .width = 0.2f, .fall = 0.8f}}, Air(0, 1.1f, 240, 160, 0.6f, 0.4f, 0.3f, 1)}},
+        {"StoryFootfalls", 1.5f, 0.2f, {Thud(0, 130, 55, 0.7f, 0.12f), Air(0, 0.1f, 900, 300, 0.3f, 0.8f), Thud(0.42f, 120, 50, 0.8f, 0.12f), Air(0.42f, 0.1f, 800, 300, 0.3f, 0.8f), Thud(0.84f, 130, 55, 0.9f, 0.12f), Air(0.84f, 0.1f, 900, 300, 0.4f, 0.8f)}},
+        {"StoryKnock", 0.9f, 0.2f, {Thud(0, 260, 120, 1.0f, 0.08f), Thud(0.2f, 260, 120, 1.0f, 0.08f), Thud(0.4f, 270, 120, 1.1f, 0.1f), Air(0, 0.03f, 1800, 900, 0.4f, 0.7f), Air(0.2f, 0.03f, 1800, 900, 0.4f, 0.7f), Air(0.4f, 0.03f, 1800, 900, 0.4f, 0.7f)}},
+        {"StoryPaper", 0.7f, 0.1f, {Air(0, 0.16f, 2400, 5200, 0.5f, 0.7f, 0.05f), Air(0.2f, 0.1f, 3600, 1800, 0.4f, 0.7f, 0.01f), Air(0.36f, 0.22f, 1900, 4600, 0.4f, 0.7f, 0.08f)}},
+        {"StoryLamp", 1.8f, 0.6f, {Air(0, 0.25f, 1400, 4200, 0.5f, 0.7f, 0.02f), Air(0.18f, 1.2f, 260, 700, 0.5f, 0.6f, 0.2f), Ring(0.3f, E5, 0.14f, 1.2f), Ring(0.42f, B5, 0.14f, 1.2f), Ring(0.54f, E6, 0.12f, 1.2f)}},
+        {"StoryGoesOut", 1.4f, 0.6f, {Air(0, 0.9f, 2600, 500, 0.5f, 0.5f, 0.02f), Ring(0.1f, E5, 0.12f, 0.9f), Ring(0.3f, C5, 0.12f, 1.0f)}},
+        {"StorySplash", 1.1f, 0.3f, {Air(0, 0.5f, 2200, 800, 0.9f, 0.8f, 0.01f), Thud(0, 300, 120, 0.6f, 0.12f), Thud(0.12f, 500, 1100, 0.25f, 0.09f), Thud(0.26f, 620, 1500, 0.2f, 0.08f), Thud(0.4f, 480, 1250, 0.16f, 0.09f)}},
+        {"StoryCoins", 0.9f, 0.2f, {Ring(0, 3100, 0.2f, 0.2f), Ring(0.07f, 3700, 0.2f, 0.2f), Ring(0.15f, 2900, 0.2f, 0.25f), Ring(0.26f, 3400, 0.14f, 0.3f)}},
+        {"StoryBell", 3.0f, 0.8f, {Ring(0, 196, 0.7f, 2.8f), Ring(0, 392, 0.3f, 2.2f), Ring(0.01f, 587, 0.18f, 1.6f)}},
         // Weapons on their way, and what they meet.
         {"SwingHeavy", 0.5f, 0.1f, {Air(0, 0.42f, 240, 900, 1.0f, 0.35f, 0.12f), Air(0.05f, 0.3f, 700, 1800, 0.35f, 0.4f, 0.1f)}},
         {"Swing", 0.3f, 0.1f, {Air(0, 0.22f, 700, 3200, 0.8f, 0.3f, 0.06f), Air(0.02f, 0.16f, 3000, 6000, 0.3f, 0.3f, 0.05f)}},

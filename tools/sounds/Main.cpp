@@ -33,8 +33,11 @@ std::vector<T> ReadRows(const std::string& file) {
     return *std::move(rows);
 }
 
+bool IsAmbience(const CueRow& row) { return row.cue.starts_with("Ambience"); }
+
 std::string Compose(const CueRow& row) {
     const bool isLow = row.cueSheet.ends_with("low");
+    if (IsAmbience(row)) return Synth::MakeAmbience(row.cue).ToWav();
     return (row.category == "BGM" ? Synth::MakeMusic(row.cue) : row.category == "VOICE" ? Synth::Speak(row.cue, isLow) : Synth::MakeEffect(row.cue)).ToWav();
 }
 
@@ -62,7 +65,7 @@ int main(int count, char** words) {
         }
         for (size_t i = 0; i < cues.size(); ++i) {
             const CueRow& row = cues[i];
-            const bool repeats = row.category == "BGM" && row.cue.find("jingle") == row.cue.npos;
+            const bool repeats = IsAmbience(row) || (row.category == "BGM" && row.cue.find("jingle") == row.cue.npos);
             const bool isDownloaded = downloaded.contains(row.cueSheet);
             const std::string archive = (isDownloaded ? "Download/" : "Buildin/") + row.cueSheet;
             archives[archive + (isDownloaded && repeats ? ".awb" : ".acb")][row.cue + (repeats ? ".loop.wav" : ".wav")] = waves[i];

@@ -116,6 +116,13 @@ void Piece::Level() {
     for (float& sample : samples) sample *= scale;
 }
 
+void Piece::Settle(float average) {
+    float sum = 0;
+    for (float sample : samples) sum += sample * sample;
+    const float scale = average / std::sqrt(std::max(sum / float(samples.size()), 1e-9f));
+    for (float& sample : samples) sample *= scale;
+}
+
 std::string Piece::ToWav() const {
     std::string file;
     file.reserve(samples.size() * 2 + 44);

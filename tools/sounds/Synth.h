@@ -49,6 +49,7 @@ public:
     void Play(Timbre timbre, const Note& note);
     void Echo(float room, float loudness);  // of the place where it is played
     void Level();                           // brings the quiet ones and the loud ones nearer to each other
+    void Settle(float average);             // so loud as a whole
     std::string ToWav() const;
     float Length() const { return float(samples.size()) / float(rate); }
 
@@ -69,6 +70,7 @@ private:
 
 Piece MakeEffect(const std::string& name);
 Piece MakeMusic(const std::string& name);
+Piece MakeAmbience(const std::string& name);
 Piece Speak(const std::string& name, bool isLow);  // no words, only the melody of speech
 
 }  // namespace Orvane::Synth

@@ -121,7 +121,8 @@ static bool HasOpeningToShow(uint32_t eventId) {
 void MoveToSpecialQuestList(uint32_t eventId, Owner owner, std::function<void()> onScenarioSkipped) {
     if (HasOpeningToShow(eventId) && ScenarioUtility::IsValidId(Event(eventId).openingScenario)) {
         Global::localData().temporary->selectedEventId = eventId;
-        if (Global::scenarioPlayer().PlayWithChangeScene(Event(eventId).openingScenario, PlayTiming::SpecialQuestOpening)) return;
+        const ScenarioCallbacks callbacks{.end = [eventId] { CallApiQuestReadSpecialScenario(eventId); }};
+        if (Global::scenarioPlayer().PlayWithChangeScene(Event(eventId).openingScenario, PlayTiming::SpecialQuestOpening, true, callbacks)) return;
         Global::localData().temporary->selectedEventId = 0;
     }
     if (onScenarioSkipped && owner.IsAlive()) onScenarioSkipped();

@@ -16,6 +16,7 @@
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"
 #include "screens/quest/QuestChecks.h"
 #include "screens/quest/QuestCost.h"
+#include "screens/result/AutoReBattle.h"
 #include "screens/result/ResultSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Morva.h"
@@ -38,8 +39,8 @@ ResultChoices::ResultChoices(ResultSceneScript& screen) : UIPartsBase(screen), s
     OnClick(Btn_RightSet_FollowBtn, [this] { RequestFollowSupport(); });
 }
 
-void ResultChoices::Setup(const ResultData& newData) {
-    data = &newData;
+void ResultChoices::Setup(std::shared_ptr<const ResultData> newData) {
+    data = std::move(newData);
     friendProfile = std::nullopt;
     isFriendProfileRequested = false;
     for (uint64_t set : {CanvasGroup_uiResult02_BtnNEXT, CanvasGroup_uiResult02_BtnReBattleset, CanvasGroup_uiResult02_BtnRescueset}) GetElement(set).SetActive(false);
@@ -63,10 +64,25 @@ void ResultChoices::Ask() {
     else if (data->battleIdForRestart) shown = {CanvasGroup_uiResult02_BtnReBattleset, Btn_BtnReBattleset_BtnNEXT};
     rootElementId = shown.set;
     backKeyElementId = shown.back;
+    secondsToRestart = AutoReBattle::IsPossible() ? AutoReBattle::SecondsToGoOn : 0;
+    GetElement(AnimGrp_BtnReBattleset_Fram04).SetActive(secondsToRestart > 0);
     Open();
+    const int reason = AutoReBattle::IsRunning() && secondsToRestart == 0 ? AutoReBattle::GetReasonToStop(*data) : 0;
+    if (reason) AutoReBattle::OpenFinishDialog(reason, this, [] {});
 }
 
-void ResultChoices::Update(float) {
+void ResultChoices::CountDownToRestart(float deltaTime) {
+    if (secondsToRestart <= 0 || !IsShow()) return;
+    secondsToRestart -= deltaTime;
+    const auto shown = int32_t(std::ceil(std::max(secondsToRestart, 0.0f)));
+    GetElement(TxtLabel_Fram04_TextTime).SetMessageId(MsgId::UIResultReBattleNextTime, {{"time", StringUtility::SecondsToString(shown, TimeToStringFormat::mss)}});
+    if (secondsToRestart > 0) return;
+    if (const int reason = AutoReBattle::GetReasonToStop(*data)) AutoReBattle::OpenFinishDialog(reason, this, [this] { Close(); });
+    else Restart();
+}
+
+void ResultChoices::Update(float deltaTime) {
+    CountDownToRestart(deltaTime);
     const int32_t wait = data && data->isRaidBattleAndNotWon && data->lastRescueRequestAt != ResultData::InvalidRescueTime ? GetSecondsToRescueCall(*data) : 0;
     GetElement(Img_uiResult02_Fram03).SetActive(wait > 0);
     if (wait > 0) GetElement(TxtLabel_Fram03_TextTime).SetMessageId(MsgId::UIResultRescueLimit, {{"Count", StringUtility::SecondsToString(wait, TimeToStringFormat::mss)}});

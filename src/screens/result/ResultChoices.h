@@ -14,11 +14,12 @@ class ResultChoices : public UIPartsBase {
 public:
     explicit ResultChoices(ResultSceneScript& screen);
 
-    void Setup(const ResultData& newData);
+    void Setup(std::shared_ptr<const ResultData> newData);
     void Ask();  // closes with the answer
     void Update(float deltaTime) override;
 
 private:
+    void CountDownToRestart(float deltaTime);
     void AskToRestart();
     void Restart();
     void ConfirmRestart();
@@ -27,10 +28,11 @@ private:
     void FollowBtnStatusUpdate(int32_t followState);
 
     ResultSceneScript& screen;
-    const ResultData* data = nullptr;  // its screen's
+    std::shared_ptr<const ResultData> data;
     const std::shared_ptr<PlayerDetailView> profile;
     std::optional<NwoFriendProfile> friendProfile;
     bool isFriendProfileRequested = false;
+    float secondsToRestart = 0;  // by itself; 0: the player decides
 };
 
 }  // namespace Orvane

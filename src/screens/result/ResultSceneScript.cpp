@@ -131,8 +131,8 @@ Steps ResultSceneScript::Run(std::function<void()> onClosed) {
     while (!spoils->IsHideAnimationEnd()) co_yield nextFrame;
     CloseTitleAndGuide();
 
-    units->Setup(*data);
-    choices->Setup(*data);
+    units->Setup(data);
+    choices->Setup(data);
     SetupScores();
     SetupZenbelView();
     ShowRank(data->rank, PlayerRank);

@@ -10,6 +10,7 @@
 #include "scenes/Result.h"
 #include "screens/quest/QuestCost.h"
 #include "screens/quest/QuestMissions.h"
+#include "screens/result/AutoReBattle.h"
 #include "screens/result/ResultData.h"
 #include "tables/Sound.h"
 #include "ui/animation/UIAnimationController.h"
@@ -119,6 +120,7 @@ void ResultSpoils::Show(const ResultData& data) {
     GetElement(AnimGrp_uiResultBootyList01_ScoreSet).SetActive(data.isTotalDamageAndTurnVisible);
     GetElement(TxtLabel_TextTotal_NumTotal).SetNumberToText(data.totalDamage, true);
     GetElement(TxtLabel_TextClear_NumClear).SetNumberToText(data.turnCount, true);
+    secondsToGoOn = AutoReBattle::IsRunning() ? AutoReBattle::SecondsToGoOn : std::numeric_limits<float>::infinity();
     Open();
     missions->Setup(data);
     ShowItems(data);
@@ -144,6 +146,7 @@ void ResultSpoils::Update(float deltaTime) {
     if (!IsShow()) return;
     missions->Update(deltaTime);
     items.Update(deltaTime);
+    if ((secondsToGoOn -= deltaTime) < 0) Close();
 }
 
 }  // namespace Orvane

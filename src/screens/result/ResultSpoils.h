@@ -35,6 +35,7 @@ private:
 
     const std::shared_ptr<UIResultQuestMissionPanel> missions;
     DropList items;
+    float secondsToGoOn = 0;
 };
 
 }  // namespace Orvane

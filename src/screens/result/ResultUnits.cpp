@@ -23,8 +23,8 @@ ResultCharacterData& ResultUnits::Unit(int unit) const { return data->units[size
 
 // --- The cards
 
-void ResultUnits::Setup(ResultData& newData) {
-    data = &newData;
+void ResultUnits::Setup(std::shared_ptr<ResultData> newData) {
+    data = std::move(newData);
     skillUps.clear();
     scene.GetElement(Node_lawpanelset_CharacterSet01).SetActive(false);
     for (int unit = 0; unit < ResultData::UnitCountAll; ++unit) {

@@ -15,7 +15,7 @@ class ResultUnits : public Object {
 public:
     explicit ResultUnits(UISceneBase& scene) : scene(scene) {}
 
-    void Setup(ResultData& newData);
+    void Setup(std::shared_ptr<ResultData> newData);
     void ShowGains() const;
     void Advance(float seconds);
     bool IsEnd() const;
@@ -43,7 +43,7 @@ private:
     UIElementObject GetElement(uint64_t elementId, int unit) const { return scene.GetElement(elementId, unit); }
 
     UISceneBase& scene;
-    ResultData* data = nullptr;  // its screen's
+    std::shared_ptr<ResultData> data;
     std::map<int, Ref<LivingFigure>> figures;
     std::vector<LevelUp> skillUps;
     SoundHandle levelUpSound, voice;

@@ -1,0 +1,163 @@
+// What a battle has brought, as the player sees it count up.
+#include <random>
+
+#include "Play.h"
+#include "battle/Model.h"
+#include "battle/SampleBattles.h"
+#include "battle/results/Result.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/Battle.h"
+#include "data/BattleOptions.h"
+#include "data/DataUtility.h"
+#include "data/LocalData.h"
+#include "data/Party.h"
+#include "data/PartyMember.h"
+#include "data/StringUtility.h"
+#include "scenes/CommonDialog.h"
+#include "scenes/ConfirmationDialog.h"
+#include "scenes/Result.h"
+#include "screens/result/ResultSceneScript.h"
+#include "tables/Scenes.h"
+
+using namespace Orvane;
+using namespace UIElement::Result;
+
+// However long the frames are, the player hears once of all ranks, and the gauge stands where the last one begins.
+TEST(CountUp, ReachesTheSameInFramesOfAnyLength) {
+    auto getPoints = [](int32_t rank) { return std::map<int32_t, int64_t>{{5, 1000}, {6, 1100}, {7, 1250}, {8, 1450}}.at(rank); };
+    for (const float frame : {0.25f, 1.0f, 0.01f}) {
+        CountUp count(5, 1050, 250, getPoints);
+        while (!count.IsEnd()) count.Advance(frame);
+        EXPECT_EQ(count.currentLevel, 5) << frame;
+        EXPECT_EQ(count.revisedLevel, 7) << frame;
+        EXPECT_FLOAT_EQ(count.CalculateGaugeRate(), 0.25f) << frame;
+        EXPECT_EQ(count.GetRemaining(), 150) << frame;
+    }
+
+    // Beyond what a single-precision number tells apart, and where nothing more can be reached.
+    CountUp large(1, (1 << 24) + 1, 1, [](int32_t level) { return level == 1 ? 0 : level == 2 ? (1 << 24) + 2 : CountUp::PointAtMax; });
+    EXPECT_TRUE(large.Skip());
+    EXPECT_EQ(large.revisedLevel, 2);
+    EXPECT_FLOAT_EQ(large.CalculateGaugeRate(), 1);
+}
+
+namespace {
+
+struct ResultScreen : testing::Test {
+    static constexpr uint32_t WalkByTheRiver = 120000101;  // can be repeated
+    Play play{{"Blank"}};
+    Data::LocalData& player = Global::localData();
+    std::unique_ptr<Battle::BattleRoot> battle;
+    std::unique_ptr<Battle::Result> result;
+    int ends = 0;
+
+    // As if the player had gone up by two ranks and the party by a level.
+    ResultScreen() {
+        play.SignIn();
+        player.SetCurrentSelectedQuestId(WalkByTheRiver);
+        Global::SetBattleData(Data::Battle::Quest(1, {Battle::SampleBattles::Wave({30000900}, 60)}, 0));
+        Global::battleData()->id = 77;
+        battle = std::make_unique<Battle::BattleRoot>();
+        result = std::make_unique<Battle::Result>(*battle);
+        result->data = {.turnCount = 3, .totalDamage = 12345, .hasPlayerWon = true};
+        result->isRestartable = true;
+        player.userData().rank = 7;
+        player.userData().sum_exp = int32_t(DataUtility::GetPlayerRankExpForRankUp(7)) + 20;
+        result->userDataOld = player.userData();
+        result->userDataOld.rank = 5;
+        result->userDataOld.sum_exp = int32_t(DataUtility::GetPlayerRankExpForRankUp(result->userDataOld.rank)) + 1;
+        for (const auto& unit : player.currentParty()->GetAllCharacters()) {
+            auto now = std::make_shared<Data::CharacterTotalInfo>(*unit), old = std::make_shared<Data::CharacterTotalInfo>(*unit);
+            old->level = std::max(unit->level - 1, 1);
+            old->characterTotalExp = int32_t(unit->CalculateTotalExp(old->level));
+            now->bondPoint = old->bondPoint + 5;
+            result->partyCharactersLaw.push_back(old);
+            result->updatedPartyCharacters[unit->serverId] = now;
+            if (result->partyCharactersLaw.size() == 4) break;
+        }
+        player.supportCharacter = std::make_shared<Data::SupportCharacter>();
+        player.supportCharacter->userProfileId = 300000002;
+        result->partyCharacterSupport = std::make_shared<Data::CharacterTotalInfo>(*result->partyCharactersLaw[0]);
+        result->updatedPartyCharacterSupport = std::make_shared<Data::CharacterTotalInfo>(*result->partyCharactersLaw[0]);
+        result->updateSupportBond = 10;
+        result->supportUserName = "Post Rider";
+    }
+
+    ResultSceneScript* Screen() { return Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result); }
+    void Open() {
+        ResultSceneScript::ShowResultByBattleResult(*result, SCENES::Blank, Owner::Nobody(), [this] { ++ends; });
+        play.Sees("Total");
+    }
+};
+
+}  // namespace
+
+// Where the counting ends, the numbers are those that the player then has.
+TEST_F(ResultScreen, EndsAtWhatThePlayerHas) {
+    Open();
+    play.Wait(1);
+    play.Picture("result-spoils");
+    play.Tap(Btn_uiResultBootyList01_BtnNEXT);
+    play.Wait(0.5f);
+    play.Picture("result-counting");
+    play.Sees("Play Again");
+    play.Wait(0.5f);
+    play.Picture("result");
+    EXPECT_EQ(play.Text(TxtLabel_RANK01_NumRANK), std::to_string(player.userData().rank));
+    EXPECT_EQ(play.Text(TxtLabel_Total_NumTotal), "12,345");
+    EXPECT_EQ(play.Text(TxtLabel_Clear_NumClear), "3");
+    int shown = 0;
+    for (const auto& unit : result->partyCharactersLaw)
+        EXPECT_EQ(play.Text(TxtLabel_TextLv_NumLv, shown++), std::to_string(player.GetOwnCharacter(unit->serverId)->level));
+
+    play.Tap("Follow");
+    play.Sees("Following");
+
+    // The same quest again, once it has been confirmed.
+    play.Tap(Btn_BtnReBattleset_BtnReBattle);
+    play.Sees("again");
+    play.Wait(0.5f);
+    play.Back();
+    play.Wait(0.5f);
+    EXPECT_EQ(ends, 0);
+    play.Tap(Btn_BtnReBattleset_BtnReBattle);
+    play.Wait(0.5f);
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    EXPECT_TRUE(play.Until([&] { return ends == 1; }));
+    EXPECT_EQ(Screen()->battleIdForRestart(), 77u);
+}
+
+// Touches at any moment hurry on; none is too many, and the way on is told once.
+TEST_F(ResultScreen, LeadsOnWhereverItIsTouched) {
+    std::mt19937 random(7);
+    for (int round = 1; round <= 12; ++round) {
+        Open();
+        Input& input = GetInput(play.client->world);
+        EXPECT_TRUE(play.Until([&] {
+            const Vector2 place{float(random() % 1280), float(random() % 720)};
+            const bool isKey = random() % 4 == 0;
+            isKey ? input.KeyDown(Key::Back) : input.FingerDown(0, place);
+            play.Frames(1 + int(random() % 3));
+            isKey ? input.KeyUp(Key::Back) : input.FingerUp(0, place);
+            return ends == round;
+        }, 6000)) << play.Screen();
+        play.Wait(1);
+        ASSERT_EQ(ends, round);
+        EXPECT_FALSE(Screen()->IsRunning());
+    }
+}
+
+// A quest that repeats by itself turns its pages alone, and says why it stops.
+TEST_F(ResultScreen, TellsWhyARowOfBattlesEnds) {
+    player.reBattleOption->isAutoReBattleMode = true;
+    Data::LocalDataReBattleOption::SetMaxLevelSetting(Data::LocalDataReBattleOption::SelectionValue::None);
+    player.userData().stamina = 0;
+    player.userData().stamina_last_change_time = INT32_MAX;
+    Open();
+    play.Sees("Re-battle Ended");
+    play.Back();
+    play.Wait(0.5f);
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return ends == 1; })) << play.Screen();
+}
