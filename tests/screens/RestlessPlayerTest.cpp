@@ -332,7 +332,7 @@ TEST_F(RestlessPlayer, StartsAnew) {
 // Wherever the opening is left, it goes on, and it ends.
 TEST_F(RestlessPlayer, IsNewHere) {
     isNewcomer = true;
-    ForSeeds(3, 120, [this](uint32_t seed) {
+    ForSeeds(2, 120, [this](uint32_t seed) {
         PlayRound(seed, [this] {
             play->server.beginning = Sample::Server::Beginning::Tutorial;
             ComesHome(Draw(0, 60));
