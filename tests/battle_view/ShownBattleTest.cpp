@@ -31,7 +31,9 @@ TEST_F(ShownBattle, AVictoryThatWasInterruptedCountsOnce) {
 TEST_F(ShownBattle, WhoeverGivesUpHasLost) {
     SetOwnParty(1);
     Start(Data::Battle::Quest(79, {Wave({30000900}, 60)}, 0));
+    view().progress->Resign();  // it has not even begun
     Watch([this] { return view().stateId() == StateId::RunCommand; });
+    view().progress->Resign();
     view().progress->Resign();
     Watch();
     EXPECT_TRUE(Visited().ends_with("RunCommand Resign End")) << Visited();
