@@ -298,7 +298,7 @@ List<NwoRaidRankingInfo> Game::MakeRanking(const Player& player, int32_t type) c
     }
     const NwoUser& user = player.state.user_data;
     const int64_t own = type == MORVAENUMERATION::MorvaRankingTypeCreator ? player.raids.creatorScore : player.raids.strikeScore;
-    add(user.profile_id, user.name, user.rank, player.state.char_list.empty() ? 0 : uint32_t(player.state.char_list[0].char_id), own);
+    if (own) add(user.profile_id, user.name, user.rank, player.state.char_list.empty() ? 0 : uint32_t(player.state.char_list[0].char_id), own);
     std::ranges::stable_sort(ranking, std::greater(), &NwoRaidRankingInfo::score_point);
     for (size_t place = 0; place < ranking.size(); ++place) ranking[place].score_rank = int32_t(place + 1);
     return ranking;
@@ -745,9 +745,10 @@ void Game::AddRaids() {
         auto rank = [&](int32_t type, List<NwoRaidRankingInfo>& top, List<NwoRaidRankingInfo>& around, int32_t& own) {
             top = MakeRanking(*player, type);
             around.present = true;
-            own = std::ranges::find(top, player->state.user_data.profile_id, &NwoRaidRankingInfo::profile_id)->score_rank;
+            const auto self = std::ranges::find(top, player->state.user_data.profile_id, &NwoRaidRankingInfo::profile_id);
+            own = self == top.end() ? 0 : self->score_rank;  // without points
             for (const NwoRaidRankingInfo& place : top)
-                if (std::abs(place.score_rank - own) <= 3) around.push_back(place);
+                if (own && std::abs(place.score_rank - own) <= 3) around.push_back(place);
             top = GetPage(top, 0);
         };
         rank(MORVAENUMERATION::MorvaRankingTypeCreator, replace.creator_ranking, replace.around_me_creator_ranking, replace.my_creator_rank);

@@ -7,8 +7,12 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "data/Character.h"
 #include "data/LocalData.h"
+#include "scenes/IconList.h"
 #include "scenes/Title.h"
+#include "screens/icons/IconListSceneScript.h"
+#include "screens/party/EditPartySceneScript.h"
 #include "tables/Scenes.h"
 #include "tests/Play.h"
 
@@ -58,29 +62,79 @@ static void TouchToHome(benchmark::State& state) {
 }
 BENCHMARK(TouchToHome)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
 
+// What the player does, and frames until it is so: how many milliseconds the longest took.
+static double GetWorstFrame(Play& play, const std::function<void()>& action, const std::function<bool()>& condition) {
+    double worst = 0;
+    auto before = Clock::now();
+    action();
+    do {
+        play.Frame();
+        worst = std::max(worst, std::chrono::duration<double, std::milli>(Clock::now() - before).count());
+        play.Reply();
+        before = Clock::now();
+    } while (!condition());
+    return worst;
+}
+
+// As people do: the pictures that screens share are read meanwhile.
+static void ComeHomeAtEase(Play& play) {
+    play.ComeHome();
+    std::this_thread::sleep_for(std::chrono::seconds(2));
+}
+
+static double GoTo(Play& play, uint32_t sceneId) {
+    return GetWorstFrame(play, [&] { Global::transitionController().ChangeScene(sceneId); },
+                         [&] { return Global::sceneController().currentSceneId == sceneId && !Global::transitionController().isTransitioning; });
+}
+
 // The road to a quest's battle: no frame on it takes longer than the screen shows one.
 static void QuestToParty(benchmark::State& state) {
     Play play({"Agreement"});
-    play.ComeHome();
+    ComeHomeAtEase(play);
     double worst = 0;
     for (auto _ : state) {
         Global::localData().SetCurrentSelectedQuestId(72000100);
-        Global::transitionController().ChangeScene(SCENES::FriendSelect);
-        for (bool isThere = false; !isThere;) {
-            play.Reply();
-            const auto before = Clock::now();
-            play.Frame();
-            worst = std::max(worst, std::chrono::duration<double, std::milli>(Clock::now() - before).count());
-            isThere = Global::sceneController().currentSceneId == SCENES::FriendSelect && !Global::transitionController().isTransitioning;
-        }
+        worst = std::max(worst, GoTo(play, SCENES::FriendSelect));
         state.PauseTiming();
-        Global::transitionController().ChangeScene(SCENES::Blank);
-        play.IsAt(SCENES::Blank);
+        GoTo(play, SCENES::Blank);
         state.ResumeTiming();
     }
     state.counters["worst frame, ms"] = worst;
 }
 BENCHMARK(QuestToParty)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
+
+// Who has played for years puts a party together: the same holds for the list of all their units.
+static void PartyOfFiveHundred(benchmark::State& state) {
+    Play play({"Agreement"});
+    ComeHomeAtEase(play);
+    Data::LocalData& player = Global::localData();
+    for (int id = 1000; player.characters.Count() < 500; ++id) {
+        const auto unit = std::make_shared<Data::Character>();
+        unit->Copy(*player.characters[1 + id % 8]);
+        unit->serverId = id;
+        unit->attack += id * 31 % 97;
+        player.characters[id] = unit;
+    }
+    auto measure = [&](const char* what, double worst) { state.counters[what] = std::max(double(state.counters[what]), worst); };
+    auto wait = [&](const std::function<void()>& action) {
+        int frames = 30;
+        return GetWorstFrame(play, action, [&] { return --frames == 0; });
+    };
+    for (auto _ : state) {
+        measure("come, ms", GoTo(play, SCENES::EditParty));
+        measure("stay, ms", wait([] {}));
+        auto& screen = *Global::sceneController().FindSceneBase<EditPartySceneScript>(SCENES::EditParty);
+        measure("open, ms", wait([&] { screen.Choose(EditPartySceneScript::Choice::Member); }));
+        auto& list = *Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList);
+        for (int sortType : {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 16}) measure("sort, ms", wait([&] { list.Sort(sortType); }));
+        float y = 0;
+        for (int i = 0; i < 10; ++i)
+            measure("scroll, ms", wait([&] { list.GetObject(UIElement::IconList::GLayout_Window_Icons)->Place([&](Placement& place) { place.position.y = y += 300; }); }));
+        measure("choose, ms", wait([&] { list.currentModule()->OnClick(250); }));
+        GoTo(play, SCENES::Blank);
+    }
+}
+BENCHMARK(PartyOfFiveHundred)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(3);
 
 static void HomeFrame(benchmark::State& state) {
     Play play;

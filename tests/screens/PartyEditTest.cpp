@@ -6,6 +6,7 @@
 #include "core/SceneController.h"
 #include "data/LocalData.h"
 #include "engine/ui/Controls.h"
+#include "net/GlobalData.h"
 #include "net/api/Party.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/EditPartyTopSubScene.h"
@@ -16,9 +17,11 @@
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/party/EditPartyDataCache.h"
 #include "screens/party/PartyTopParts.h"
+#include "tables/Accessor.h"
 #include "tables/Battle.h"
 #include "tables/Character.h"
 #include "tables/Scenes.h"
+#include "tables/System.h"
 #include "tables/Zenbel.h"
 #include "tables/ZenbelAbility.h"
 
@@ -221,6 +224,61 @@ TEST_F(PartyEdit, KeepsWhatTheServerHasNotTaken) {
     play.Back();
     play.IsAt(SCENES::Home);
     EXPECT_EQ(Global::localData().currentPartyIndex, 9);
+}
+
+// Who has taken another form since, has left the party.
+TEST_F(PartyEdit, GivesBackTheFormThatThePartyKnew) {
+    const Data::Character& hero = *Global::localData().characters[1];
+    NwoParty record = Party().ConvertToServerData();
+    record.law[0].user_character_id = 0;
+    record.law[0].restore_info.present = true;
+    record.law[0].restore_info.user_character_id = hero.serverId;
+    record.law[0].restore_info.character_id = Accessor::CharacterBase[hero.baseId()].evolutionToCharacterId1;
+    Cache().currentEditParty()->Apply(record);
+    play.Tap(Btn_uipartyTop01_IcomArrowR);
+    Settle();
+    play.Tap(Btn_uipartyTop01_IcomArrowL);
+    Settle();
+    play.Picture("party-lost");
+    play.Tap("Restore");
+    play.Wait(0.5f);
+    play.Tap("Confirm");
+    Settle();
+    play.Picture("party-restored");
+    ASSERT_TRUE(Party().sides[0].memberData[0]->isValid());
+    EXPECT_EQ(Party().sides[0].memberData[0]->character->armyId(), ArmyId::Law);
+    EXPECT_FALSE(Party().ExistsRestoreInfo());
+}
+
+TEST_F(PartyEdit, TakesAnotherZenbel) {
+    GlobalData::Instance().release_id_list.push_back(SYSTEMRELEASEFLAG::ReleaseZenbel);
+    const auto former = Party().sides[0].zenbel;
+    play.Tap(Btn_Zenbel_ZenbelLaw);
+    play.Sees("Sort");
+    play.Wait(0.5f);
+    for (int i = 0; i < 2; ++i) {
+        IconSet* icon = IconSetSceneScript::Find()->FindIcon(SCENES::IconList, i);
+        const auto* zenbel = GetIf<Data::Zenbel>(icon->GetItemIcon().GetData());
+        if (zenbel == former.get()) continue;
+        play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, icon->key);
+        break;
+    }
+    Settle();
+    play.Wait(1);
+    EXPECT_NE(Party().sides[0].zenbel, former);
+    EXPECT_FALSE(Strength().empty());
+    play.Tap(Btn_BottomBtn_BtnChangeset);  // it can go on
+    play.Wait(1);
+    EXPECT_EQ(Party().startingSideId, ArmyId::Chaos);
+}
+
+TEST_F(PartyEdit, BeginsWithTheFirstPartyWhereTheRememberedOneIsMissing) {
+    play.Back();
+    play.IsAt(SCENES::Home);
+    Global::localData().currentPartyIndex = 11;  // of a player who had more
+    play.Tap("TEAM");
+    play.IsAt(SCENES::EditParty);
+    EXPECT_EQ(Cache().selectPartyIndex, 0);
 }
 
 TEST(PartyElements, BeginWithWhatEverybodyBrings) {

@@ -9,6 +9,7 @@
 #include "data/Character.h"
 #include "data/DataItem.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "net/records/Quest.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -21,6 +22,7 @@
 #include "net/NetworkManager.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "screens/boot/TransitionUtility.h"
+#include "tables/Accessor.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
 #include "ui/element/UIElementManager.h"
@@ -323,6 +325,21 @@ TEST_F(RestlessPlayer, ChoosesAMorva) {
 TEST_F(RestlessPlayer, PreparesForRaids) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] { PrepareFor(0, Draw(0, 2) ? SCENES::EditRaidPreset : SCENES::RaidRanking); });
+    });
+}
+
+TEST_F(RestlessPlayer, LooksForAQuest) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            EXPECT_TRUE(ComesHome()) << Story();
+            Data::Temporary& left = *Global::localData().temporary;
+            if (Draw(0, 1)) left.selectedQuestType = Draw(0, 14);
+            else if (Draw(0, 1)) left.selectedEventId = 82001 + 100 * uint32_t(Draw(1, 4));
+            else
+                Global::localData().SetCurrentSelectedQuestId(Accessor::Quest.begin()[Draw(0, int32_t(Accessor::Quest.GetSize()) - 1)].uid);  // as after its battle
+            TransitionUtility::ChangeQuestScene();
+            Wait(2);
+        });
     });
 }
 

@@ -40,10 +40,13 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
     const Size size = ReadSize(bytes);
     if (size.width == 0 || size.height == 0 || size.width > LargestSide || size.height > LargestSide) return nullptr;
     if (size.width * size.height > LargestArea) return nullptr;
+    [[maybe_unused]] static const int codecs = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // once, also when several threads begin
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(std::min(bytes.size(), size_t(INT32_MAX))));
-    SDL_Surface* read = stream ? IMG_Load_RW(stream, 1) : nullptr;
-    SDL_Surface* surface = read ? SDL_ConvertSurfaceFormat(read, SDL_PIXELFORMAT_RGBA32, 0) : nullptr;
-    SDL_FreeSurface(read);
+    SDL_Surface* surface = stream ? IMG_Load_RW(stream, 1) : nullptr;
+    if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
+        SDL_Surface* read = std::exchange(surface, SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0));
+        SDL_FreeSurface(read);
+    }
     std::shared_ptr<Texture> texture;
     if (surface) {
         const size_t row = size_t(surface->w) * 4;

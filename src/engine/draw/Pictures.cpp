@@ -1,5 +1,6 @@
 #include "engine/draw/Pictures.h"
 
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
 #include "engine/draw/Fonts.h"
@@ -35,27 +36,47 @@ std::map<std::string, Entry, std::less<>> ReadList() {
     return entries;
 }
 
-// What nobody shows any more is freed, but for the sheets that many pictures share.
+// Reading a sheet that many pictures share takes longer than a frame, so a thread of its own reads them ahead. They stay until
+// memory runs low; a picture of its own goes with the last who shows it.
 struct Pictures {
+    struct Sheet {
+        std::string path;
+        int pictures = 0;
+        std::weak_ptr<Texture> texture{};
+        std::shared_ptr<Texture> kept{};
+        std::mutex mutex{};  // of the two textures
+    };
     std::map<std::string, Entry, std::less<>> entries = ReadList();
-    std::map<std::string, std::weak_ptr<Texture>, std::less<>> sheets;
+    std::map<std::string, Sheet, std::less<>> sheets;
     std::map<std::string, std::weak_ptr<const Sprite>, std::less<>> sprites;
-    std::vector<std::shared_ptr<Texture>> shared;
+    std::jthread reader;
 
-    std::shared_ptr<Texture> GetSheet(const std::string& name) {
-        std::weak_ptr<Texture>& known = sheets[name];
-        if (auto sheet = known.lock()) return sheet;
-        const auto bytes = Resources::Load("picture/" + name);
-        auto sheet = bytes ? Texture::Decode(*bytes) : nullptr;
-        if (std::ranges::count_if(entries, [&](const auto& entry) { return entry.second.sheet == name; }) > 1) shared.push_back(sheet);
-        known = sheet;
-        return sheet;
+    Pictures() {
+        for (const auto& [name, entry] : entries) {
+            Sheet& sheet = sheets[entry.sheet];
+            sheet.path = JoinPath(Resources::Root(), "picture/" + entry.sheet);
+            ++sheet.pictures;
+        }
+        reader = std::jthread([this](const std::stop_token& stop) {
+            for (auto& [name, sheet] : sheets)
+                if (sheet.pictures > 1 && !stop.stop_requested()) Read(sheet);
+        });
+    }
+
+    static std::shared_ptr<Texture> Read(Sheet& sheet) {
+        const std::lock_guard lock(sheet.mutex);
+        if (auto known = sheet.texture.lock()) return known;
+        const auto bytes = ReadFile(sheet.path);
+        const auto texture = bytes ? Texture::Decode(*bytes) : nullptr;
+        if (sheet.pictures > 1) sheet.kept = texture;
+        sheet.texture = texture;
+        return texture;
     }
     std::shared_ptr<const Sprite> Find(std::string_view name) {
         auto entry = entries.find(name);
         if (entry == entries.end()) return nullptr;
         auto sprite = std::make_shared<Sprite>(entry->second.sprite);
-        sprite->texture = GetSheet(entry->second.sheet);
+        sprite->texture = Read(sheets.find(entry->second.sheet)->second);
         if (!sprite->texture) return nullptr;
         sprite->area.y = float(sprite->texture->height) - sprite->area.y - sprite->area.height;
         return sprite;
@@ -126,10 +147,14 @@ std::shared_ptr<const Sprite> GetPicture(std::string_view name) {
     return sprite;
 }
 
-void ForgetUnusedPictures() {
+void ForgetUnusedPictures(bool isMemoryLow) {
     Pictures& pictures = Get();
     std::erase_if(pictures.sprites, [](const auto& one) { return one.second.expired(); });
-    std::erase_if(pictures.shared, [](const auto& sheet) { return sheet.use_count() <= 1; });
+    if (!isMemoryLow) return;
+    for (auto& [name, sheet] : pictures.sheets) {
+        const std::lock_guard lock(sheet.mutex);
+        if (sheet.kept.use_count() == 1) sheet.kept = nullptr;
+    }
 }
 
 std::shared_ptr<SpriteAtlas> GetPictureAtlas(std::string_view folder) {

@@ -12,7 +12,7 @@ struct SpriteAtlas;
 // before it is drawn.
 std::shared_ptr<const Sprite> GetPicture(std::string_view name);
 bool HasPicture(std::string_view name);
-void ForgetUnusedPictures();
+void ForgetUnusedPictures(bool isMemoryLow);  // only then the sheets, too, that many pictures share
 
 // All pictures of a folder, by their names there; none when there is no such folder.
 std::shared_ptr<SpriteAtlas> GetPictureAtlas(std::string_view folder);

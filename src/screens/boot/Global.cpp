@@ -83,11 +83,11 @@ void UpdateDataByDateUpdate() {
 void RequestLowMemoryCallback() { TheRoots().purgeRequested = true; }
 
 void RunRequestedPurge() {
-    if (std::exchange(TheRoots().purgeRequested, false)) OnLowMemoryCallback();
+    if (std::exchange(TheRoots().purgeRequested, false)) ForgetUnusedPictures(false);
 }
 
 // Most of what nobody uses any more is freed where its last user lets it go.
-void OnLowMemoryCallback() { ForgetUnusedPictures(); }
+void OnLowMemoryCallback() { ForgetUnusedPictures(true); }
 
 void SetResetFlag(bool reset) {
     TheRoots().resetFlag = reset;

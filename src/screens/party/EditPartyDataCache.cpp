@@ -1,5 +1,6 @@
 #include "screens/party/EditPartyDataCache.h"
 
+#include "core/ListUtility.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/SymbolUtility.h"
@@ -34,7 +35,8 @@ void EditPartyDataCache::Initialize() {
     const LocalData& local = LocalData::Instance();
     const auto shown = DataUtility::GetPartyStrengthType();
     const bool isLeague = shown == RodAttack || shown == RodDefence;
-    selectPartyIndex = isLeague ? std::max(local.selectedRodParty - 1, 0) : local.currentPartyIndex;
+    selectPartyIndex = isLeague ? local.selectedRodParty - 1 : local.currentPartyIndex;
+    if (!ListUtility::IsInRange(local.parties, selectPartyIndex)) selectPartyIndex = 0;  // the device may remember a player who had more
     renamePartyIndex = InvalidIndex;
     selectPartyMemberIndex = 0;
     editParties.clear();

@@ -127,7 +127,7 @@ void EditPartySceneScript::CallApiPartySet(int index, Owner owner, std::function
     auto finish = [sent, index, onTheirWay = onTheirWay, removed = api.request.remove_member_index_list,
                    onFinished = Owned(owner, std::move(onFinished))](bool isSaved) {
         if (const auto last = onTheirWay->find(index); last != onTheirWay->end() && last->second == sent) onTheirWay->erase(last);
-        if (EditPartyDataCache* edited = EditPartyDataCache::Instance(); edited && !isSaved)
+        if (EditPartyDataCache* edited = EditPartyDataCache::Instance(); edited && !isSaved && edited->selectPartyIndex == index)
             edited->removeMemberIndexList.insert(edited->removeMemberIndexList.begin(), removed.begin(), removed.end());
         onFinished(isSaved);
     };
