@@ -18,6 +18,7 @@ Player& Game::AddPlayer(const ApiUserCreate::Request& request) {
     player.token = MakeKey();
     player.chatPassword = MakeGuid();
     ApiUserLogin::Replace& state = player.state = server.beginning == Server::Beginning::Settled ? world.player : world.newcomer;
+    state.tutorial_progress_key = 1;  // of what has no step of its own
     if (server.beginning != Server::Beginning::Tutorial) {  // all of its steps are done
         state.tutorial_progress_key = std::numeric_limits<int64_t>::max();
         state.tutorial_progress_key2 = -1;

@@ -54,7 +54,8 @@ void Game::AddTutorial() {
     // Asked again, it answers with the same companion: the first one is given once.
     On<ApiGachaTutorialep2>([](Player* player, const ApiGachaTutorialep2::Request& request, ApiGachaTutorialep2::Response& reply) {
         const uint32_t chosen = std::ranges::count(Companions, uint32_t(request.specify_discharge_id)) ? uint32_t(request.specify_discharge_id) : Companions[0];
-        List<NwoCharacter>& units = player->state.char_list;
+        ApiUserLogin::Replace& state = player->state;
+        List<NwoCharacter>& units = state.char_list;
         auto isCompanion = [&](const NwoCharacter& unit) { return unit.id == player->companion; };
         auto unit = std::ranges::find_if(units, isCompanion);
         if (unit == units.end()) {
@@ -62,6 +63,9 @@ void Game::AddTutorial() {
             Gains gains;
             player->Give(item->uid, 1, gains);
             player->companion = gains.units.at(0).id;
+            // They wait at home.
+            state.user_data.first_favorite_user_character_id = state.user_profile.first_favorite_user_character_id = uint32_t(units[0].id);
+            state.user_data.second_favorite_user_character_id = state.user_profile.second_favorite_user_character_id = uint32_t(player->companion);
             unit = std::ranges::find_if(units, isCompanion);
             reply.insert.character_base_list = gains.bases;
             reply.insert.known_character_id_list = gains.knownUnits;
@@ -71,7 +75,7 @@ void Game::AddTutorial() {
         reply.insert.character_list.push_back(*unit);
         for (const NwoCharacter& other : units)
             if (&other != &units[0] && other.id != player->companion) reply.insert.character_list.push_back(other);
-        reply.update.user_profile = player->state.user_profile;
+        reply.update.user_profile = state.user_profile;
         NwoGachaResult& result = reply.replace.gacha_result_list.emplace_back();
         result.category = ITEMCATEGORY::Character;
         result.user_character_id = uint32_t(unit->id);

@@ -1,4 +1,5 @@
 #include "Play.h"
+#include "FollowPointer.h"
 
 #include <gtest/gtest.h>
 
@@ -187,6 +188,7 @@ void Play::ComeHomeAsNewcomer() {
     Wait(1);
     Tap("OK");  // the size of the download
     ChooseHero();
+    SkipStory();
     FightFirstBattle();
     ChooseCompanion();
     IsAt(SCENES::Home);
@@ -207,18 +209,19 @@ void Play::ChooseHero(std::string_view name) {
     Wait(0.2f);
     Picture("name");
     Tap(UIElement::UserCreate::Btn_Window_Decide);
-    Tap("OK");  // the size of the next download
+    Sees("MB");
+    Wait(1);
+    Picture("download-after-name");
+    Tap("OK");
 }
 
 void Play::FightFirstBattle() {
-    SkipStory();
-    Sees("Choose a skill for each unit");
+    Sees("Choose a skill for everyone");
     Wait(1);
     Picture("first-battle");
     Tap(UIElement::Tutorial::Btn_Dialog_BtnCLOSURE);
-    Wait(1);
-    Picture("first-turn");
-    Tap("Fight!");
+    FollowPointer(*this);  // to a skill
+    FollowPointer(*this);  // and into the fight
 }
 
 void Play::ChooseCompanion() {

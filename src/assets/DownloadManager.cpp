@@ -135,7 +135,8 @@ Steps DownloadManager::WaitDownloadConfirmDialog(Callback onFinish, uint32_t dow
     auto start = Global::resourceSystem().CoInitialize();
     co_yield start;
     const float size = Bundles().GetDownloadSizeWithMB(Bundles().GetDownloadAssetBundleNameArray(downloadType));
-    if (size > 0) {
+    constexpr float Smallest = 0.005f;  // anything less would be announced as nothing
+    if (size >= Smallest) {
         TutorialSystemManager& tutorial = Singleton<TutorialSystemManager>::Instance();
         tutorial.SetEnabledBackEvent(false);
         auto isAnswered = std::make_shared<bool>(false);

@@ -94,6 +94,7 @@ void LocalData::Initialize() {
     shownLoginMessageList.clear();
     SetCurrentSelectedQuestId(0);
     sceneBackTarget.Clear();
+    temporary->morvaPreview = {};
     sortDataManager = std::make_unique<SortDataManager>();
     *dataGranWars = {};
 }

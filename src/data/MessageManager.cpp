@@ -26,28 +26,27 @@ MessageGroup Open(const std::string& file) {
     return group;
 }
 
-std::string ReplaceVariable(std::string_view message, const Variable& variable) {
-    if (variable.identifier.empty()) return std::string(message);
-    const std::string opening = "$(" + variable.identifier;
+// In one go: what a value holds is not filled in turn, since other players may have written it.
+std::string Fill(std::string_view message, const std::vector<Variable>& variables) {
+    constexpr std::string_view Opening = "$(";
     std::string filled;
     while (true) {
-        size_t begin = message.find(opening);
+        const size_t begin = message.find(Opening);
         if (begin == message.npos) return filled.append(message);
         filled += message.substr(0, begin);
-        message.remove_prefix(begin);
-
-        std::string_view rest = message.substr(opening.size());
-        size_t end = rest.starts_with(')') || rest.starts_with(':') ? rest.find(')') : rest.npos;
-        if (end == rest.npos) {
-            filled += opening;
-            message = rest;
+        message.remove_prefix(begin + Opening.size());
+        const size_t end = message.find(')');
+        const std::string_view inside = message.substr(0, end), name = inside.substr(0, inside.find(':'));
+        const auto variable = std::ranges::find(variables, name, &Variable::identifier);
+        if (end == message.npos || name.empty() || variable == variables.end()) {
+            filled += Opening;
             continue;
         }
-        size_t width = end == 0 ? 0 : Unicode::CountCharacters(rest.substr(1, end - 1));
-        size_t length = Unicode::CountCharacters(variable.value);
+        const size_t width = name.size() == inside.size() ? 0 : Unicode::CountCharacters(inside.substr(name.size() + 1));
+        const size_t length = Unicode::CountCharacters(variable->value);
         if (length < width) filled.append(width - length, '0');
-        filled += variable.value;
-        message = rest.substr(end + 1);
+        filled += variable->value;
+        message.remove_prefix(end + 1);
     }
 }
 
@@ -89,8 +88,7 @@ std::string MessageManager::GetMessageForScenario(int id, const ScenarioText& sc
 }
 
 std::string MessageManager::AssignValueToVariables(std::string message, const std::vector<Variable>& variables) {
-    for (const Variable& variable : variables) message = ReplaceVariable(message, variable);
-    return message;
+    return Fill(message, variables);
 }
 
 int MessageManager::GetLanguage() {

@@ -55,6 +55,11 @@ struct Temporary {
     std::vector<Enemy> enemyTeam;
     std::shared_ptr<RodFinish> rodFinish;
     bool isRodMockBattleToEditParty = false;
+    // How far the history of the player's own Morva has been played again.
+    struct MorvaPreview {
+        int32_t morvaId = 0;
+        int line = -1;  // the one that plays; -1: none
+    } morvaPreview;
     bool zenbelRoomButtonNotice = false;
     bool shopNoticeDailyExchange = false;
 };

@@ -367,6 +367,9 @@ public:
                 AddPicture(group, effect);
             } else if (effect.word == "spin") {
                 Tween<TweenRotation>(group, effect, {}, {0, 0, -360}, GetSeconds(effect, 4)).style = TweenSettings::Style::Loop;
+            } else if (effect.word == "height") {
+                HoldEdge();
+                Tween<TweenHeight>(group, effect, GetOtherHeight(ToNumber(effect.value)), ToNumber(effect.value), GetSeconds(effect, 0.2f));
             } else if (effect.word == "draws") {
                 Tween<TweenFill>(group, effect, 0, 1, GetSeconds(effect, 0.8f));
             } else if (effect.word == "flies") {
@@ -395,6 +398,23 @@ private:
         return found == Effects.end() ? nullptr : &found->second;
     }
     static float GetSeconds(const SceneEffect& effect, float otherwise) { return effect.seconds < 0 ? otherwise : effect.seconds; }
+
+    // It grows away from the edge that it hangs on.
+    void HoldEdge() {
+        object.Place([height = object.GetRect().height](Placement& place) {
+            if (place.anchorMin.y != place.anchorMax.y) return;
+            place.position.y += (place.anchorMin.y - place.pivot.y) * height;
+            place.pivot.y = place.anchorMin.y;
+        });
+    }
+
+    // That which another group gives it, else its own.
+    float GetOtherHeight(float height) const {
+        for (const SceneGroup& group : node.groups)
+            for (const SceneEffect& effect : group.effects)
+                if (effect.word == "height" && ToNumber(effect.value) != height) return ToNumber(effect.value);
+        return object.GetRect().height;
+    }
 
     void AddPicture(const SceneGroup& group, const SceneEffect& effect) {
         if (!HasPicture(effect.value)) return;

@@ -55,7 +55,7 @@ inline const SceneWords& GetSceneWords() {
         {"vanish", ""}, {"sink", ""}, {"lift", ""}, {"toleft", ""}, {"toright", ""}, {"shrink", ""}, {"grow", ""}, {"settle", ""},
         {"press", ""}, {"release", ""}, {"flash", ""}, {"hop", ""}, {"dim", ""}, {"undim", ""}, {"shows", "text"},
         {"pulse", ""}, {"blink", ""}, {"bob", ""}, {"breathe", ""}, {"spin", ""}, {"flies", ""},
-        {"front", ""}, {"behind", ""},
+        {"front", ""}, {"behind", ""}, {"height", "number"},
     };
     static const SceneWords words{controls, properties, effects};
     return words;

@@ -82,6 +82,7 @@ TEST_F(MessageManagerTest, FillsVariablesAndFollowsReplacements) {
              {"$(Num:00", "5", "$(Num:00"},
          })
         EXPECT_EQ(MessageManager::AssignValueToVariables(message, {{"Num", value}}), filled);
+    EXPECT_EQ(MessageManager::AssignValueToVariables("$(Name): $(Num)", {{"Name", "$(Num)"}, {"Num", 5}}), "$(Num): 5") << "others write their names";
 }
 
 TEST_F(MessageManagerTest, BuiltInFilesAreCounted) {

@@ -1,9 +1,12 @@
+#include "FollowPointer.h"
 #include "Play.h"
 #include "battle/BattleSave.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/Battle.h"
+#include "data/DataUtility.h"
+#include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/Device.h"
@@ -14,8 +17,10 @@
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/TermsDialog.h"
 #include "scenes/Title.h"
+#include "scenes/Tutorial.h"
 #include "scenes/UserCreate.h"
 #include "tables/Scenes.h"
+#include "tables/Tutorial.h"
 
 using namespace Orvane;
 using Data::LocalSave, Data::LocalSaveKey;
@@ -98,8 +103,12 @@ TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
     play.Picture("download");
     play.Tap("OK");  // the size of the download
     play.ChooseHero();
+    play.SkipStory();
     play.FightFirstBattle();
     play.ChooseCompanion();
+    play.Sees("The way lies open.");
+    play.Wait(1);
+    play.Picture("way-lies-open");
     play.IsAt(SCENES::Home);
     play.Wait(3);
     play.Picture("home");
@@ -137,10 +146,14 @@ TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
     play.IsAt(SCENES::Home);
 }
 
-// Killed in the middle of it, the opening goes on where it was.
+// Killed at any moment, the opening goes on where it was.
 TEST(GameStart, KeepsTheOpeningsPlace) {
     Play play;
     play.server.beginning = Sample::Server::Beginning::Tutorial;
+    auto startAgain = [&] {
+        play.Restart();
+        play.StartGame();
+    };
     play.StartGame();
     play.IsAt(SCENES::Agreement);
     play.Wait(1);
@@ -148,23 +161,46 @@ TEST(GameStart, KeepsTheOpeningsPlace) {
     play.Wait(1);
     play.Tap("OK");
     play.ChooseHero();
+    startAgain();
+    play.Sees("MB");  // the download was interrupted, too
+    play.Tap("OK");
+    play.Sees("Skip");
+    startAgain();
+    play.SkipStory();
+    play.Sees("Choose a skill");
+    startAgain();
     play.FightFirstBattle();
     play.Wait(1);
-
-    play.Restart();
-    play.StartGame();
+    startAgain();
     play.FightFirstBattle();
     EXPECT_TRUE(play.Until([] { return Global::sceneController().currentSceneId == SCENES::TutorialGacha; }, 20'000));
-
-    play.Restart();
-    play.StartGame();
+    startAgain();
     play.ChooseCompanion();
+    EXPECT_TRUE(play.Until([] { return Global::localData().IsTutorialFinished(TUTORIALPHASEID::EP2_Finished); }));
+    startAgain();
     play.IsAt(SCENES::Home);
+    EXPECT_FALSE(Singleton<TutorialSystemManager>::Instance().IsRunningTutorial() && DataUtility::IsFirstTutorial(DataUtility::GetTutorialPhase()));
+    play.Sees("QUEST is where");  // the home screen explains itself, as it would have done
+    play.Wait(1);
+    play.Picture("home-explained");
+    play.Tap(UIElement::Tutorial::Btn_Dialog_BtnNextPage);
+    play.Wait(1);
+    play.Picture("home-asks");
+    play.Tap("Continue");
+    play.Sees("first party");
+    play.Wait(1);
+    play.Picture("home-party");
+    play.Tap("Edit Party");
+    play.IsAt(SCENES::EditParty);
+    play.Wait(1);
+    play.Picture("party-explained");
+    play.Tap(UIElement::Tutorial::Btn_Dialog_BtnNextPage);
+    play.Wait(1);
+    play.Tap(UIElement::Tutorial::Btn_Dialog_BtnCLOSURE);
+    FollowPointer(play);
+    play.Wait(1);
+    play.Picture("party-other-side");
     EXPECT_FALSE(Singleton<TutorialSystemManager>::Instance().IsRunningTutorial());
-
-    play.Restart();
-    play.StartGame();
-    play.IsAt(SCENES::Home);
 }
 
 TEST(GameStart, WaitsForANetwork) {

@@ -438,7 +438,7 @@ TEST(MorvaRaid, SendsOutAGiantForItsCores) {
     call(true);
     EXPECT_EQ(requests.size(), 2u);
     EXPECT_TRUE(RaidSceneBase::IsOwnMorvaCreated());
-    play.IsAt(SCENES::Home);
+    play.IsAt(SCENES::RaidProgress);
 }
 
 TEST(MorvaRaid, LeadsFromTheHuntToItsOtherScreensAndBack) {

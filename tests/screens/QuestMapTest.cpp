@@ -7,6 +7,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/QuestList.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Quest.h"
 #include "scenes/AntBoostDialog.h"
@@ -93,6 +94,8 @@ TEST_F(QuestMap, LeadsFromPlaceToPlace) {
     play.Wait(1);
     play.Back();
     EXPECT_TRUE(play.Until([&] { return Quest().GetCurrentState() == State::TopMain; }));
+    play.SeesNot("The Old Watch");  // the world lies behind the tabs again
+    EXPECT_EQ(CombineGroups(*Quest().GetObject(Img_uiWorldMap_World)).alpha, 1);
 }
 
 TEST_F(QuestMap, AWonQuestOpensTheRoadToTheNextPlace) {

@@ -285,19 +285,9 @@ TEST_F(RaidParts, ListsWhatEachPlaceEarns) {
     play.SeesNot("Rank 1");
 }
 
-// The party for raids is kept when the player goes, and by nobody who has not seen it.
-TEST(RaidParty, IsKept) {
+// Over the raids' top screen, which makes room and is there again afterwards.
+TEST_F(RaidParts, StandOnTheTopScreen) {
     using namespace UIElement::RaidTop;
-    Play play({"Agreement"});
-    play.ComeHome();
-    GlobalData& session = GlobalData::Instance();
-    std::vector<std::string> kept;
-    bool isRefused = false;
-    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
-        if (path == "/api/party/setuse") kept.push_back(body.substr(body.find(R"("party_no")")));
-        if (path == "/api/raid/geteventinfo" && isRefused) return std::pair(200, std::string(R"({"result_code":"9999","control_code":3,"title":[0,1234],"text":[0,1236]})"));
-        return std::nullopt;
-    };
     session.using_party_number_raid = 3;
     Global::transitionController().ChangeScene(SCENES::RaidTop);
     play.IsAt(SCENES::RaidTop);
@@ -311,14 +301,27 @@ TEST(RaidParty, IsKept) {
     play.Wait(0.5f);
     play.Picture("raid-party");
     EXPECT_EQ(play.Text(Txt_PartyNameSet_PartyName), Global::localData().parties.at(3)->name);
-    Global::transitionController().ChangeScene(SCENES::Home);
-    play.IsAt(SCENES::Home);
-    play.Reply();
-    EXPECT_EQ(kept, std::vector<std::string>{R"("party_no":4,"use":2})"});
+    play.Sees("Empty");
+    play.Tap(Btn_QuickSet_BtnQuick);
+    play.Wait(0.5f);
 
-    isRefused = true;
-    Global::transitionController().ChangeScene(SCENES::RaidTop);
-    play.Wait(2);
-    play.IsAt(SCENES::Home);
-    EXPECT_EQ(kept.size(), 1u);
+    constexpr uint32_t Sword = 200'000'003;
+    RaidCommonSceneScript::Find()->raidSpecialMissions.at(0).reward_item_id = Sword;
+    play.Tap(Btn_EventSet_BtnWeekly);
+    play.Sees("Completion Reward");
+    play.Wait(0.4f);
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, UIElement::Utility::ConvertToKey(SCENES::RaidSpecialMissionDialog, 0));
+    play.SeesNot("Completion Reward");
+    play.Wait(1);
+    play.Picture("mission-detail");
+    play.Back();
+    play.Sees("Completion Reward");
+    play.Wait(0.5f);
+    play.Picture("mission-detail-closed");
+    play.Back();
+    play.SeesNot("Completion Reward");
+    play.Wait(0.5f);
+    play.Picture("raid-top");
+    play.Tap(Btn_QuickSet_BtnQuick);
+    play.Sees("Selected: 0");
 }

@@ -176,7 +176,7 @@ TEST_F(RaidTop, SettlesSeveralAtOnce) {
     auto plate = [](int id) {
         return R"({"end_date":1800009999,"detail_info":{"morva_rank":2,"main_core_param":{"character_id":30001700,"hp":5,"max_hp":9}},"morva_id":)" + std::to_string(id) + "}";
     };
-    const std::string eventInfo = R"({"result_code":"0","replace":{"raid_event_info":{"event_name":"The Hunt","end_date":1800009999},"normal_morva_list":[)" +
+    std::string eventInfo = R"({"result_code":"0","replace":{"raid_event_info":{"event_name":"The Hunt","end_date":1800009999},"normal_morva_list":[)" +
                                   plate(77) + R"(],"rescue_morva_list":[)" + plate(88) + "," + plate(89) + "]}}";
     std::string refused = R"({"morva_type":140100,"morva_rank":2})", choice, asked;
     play.server.interrupt = [&](const std::string& path, const std::string& body) {
@@ -212,7 +212,11 @@ TEST_F(RaidTop, SettlesSeveralAtOnce) {
     EXPECT_TRUE(choice.starts_with(R"(morva_id_list":[{"morva_id":77,"is_rescue":false},{"morva_id":88,"is_rescue":true}],"party_no":)")) << choice;
     EXPECT_TRUE(play.Until([&] { return play.client->world.FindScene("Result"); }));
     play.Wait(1);
+    eventInfo.insert(eventInfo.find("\"rescue"), R"("entrant_result":[{"creator_user_name":"Ann","score":5}],)");
     LeaveResult(play);
+    play.Sees("The Hunt Is Over");
+    play.Wait(0.5f);
+    play.Back();
     play.Sees("Create");
     EXPECT_EQ(asked, "/quick /notice /geteventinfo ");
 
@@ -220,6 +224,7 @@ TEST_F(RaidTop, SettlesSeveralAtOnce) {
     fight();
     play.Sees("Create");
     play.Sees("The Hunt");
+    play.IsAt(SCENES::RaidTop);
     play.Wait(1);
     EXPECT_EQ(asked, "/quick ");
 }

@@ -9,6 +9,7 @@
 #include "data/Character.h"
 #include "data/DataItem.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "net/records/Quest.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -20,7 +21,9 @@
 #include "engine/ui/Graphics.h"
 #include "net/NetworkManager.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/Tutorial.h"
 #include "screens/boot/TransitionUtility.h"
+#include "tables/Accessor.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
 #include "ui/element/UIElementManager.h"
@@ -220,6 +223,12 @@ protected:
                 Tell(play->server.isInMaintenance ? "finds the game closed" : "finds version " + play->server.resourceVersion);
                 return;
             case 13: Tell("has a slow phone"); return Frame(random.RangeF(0.1f, 3));
+            case 14:
+            case 15:
+                if (!isNewcomer) return;
+                Tell("is called away, and the game is gone");
+                play->Restart();
+                return UseNetwork();
         }
     }
 
@@ -231,14 +240,15 @@ protected:
     }
 
     // As anybody would who wants to play.
-    bool ComesHome() {
+    bool ComesHome(int steps = 120) {
         network->failures = network->delays = 0;
         isOnline = true;
         play->server.isInMaintenance = false;
         network->Release();
-        for (int step = 0; step < 120; ++step) {
+        for (int step = 0; step < steps; ++step) {
             Wait(1);
             if (IsHome()) return true;
+            if (FollowsPointer()) continue;
             const auto controls = FindControls();
             auto tap = [&](std::string_view name) {
                 auto found = std::ranges::find_if(controls, [&](const SceneObject* object) { return object->name == name; });
@@ -249,6 +259,7 @@ protected:
             };
             if (Draw(0, 1) && tap("GameStart")) continue;
             if (tap("BtnAGREER")) continue;
+            if (tap("BtnNextPage") || tap("BtnCLOSURE") || tap("BtnFight")) continue;
             if (tap(Draw(0, 1) ? "BtnR02" : "BtnDecisionFemale")) continue;  // she, and whoever asks is told yes
             if (tap("EditName")) {
                 Wait(0.2f);
@@ -268,6 +279,16 @@ protected:
             }
         }
         return false;
+    }
+
+    // The tutorial lets them touch nothing else.
+    bool FollowsPointer() {
+        const SceneObject* pointer = UIElementGlobalManager::Instance().GetElement(UIElement::Tutorial::AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01).GetSceneObject();
+        const SceneObject* under = pointer && pointer->IsActive() ? FindUnder(play->client->world, MiddleOf(*pointer)) : nullptr;
+        if (!under || !under->GetPath().starts_with("Tutorial/")) return false;
+        Tell("touches what is pointed at");
+        Press(MiddleOf(*pointer), MiddleOf(*pointer), 0);
+        return true;
     }
 
     // On the screen before a quest's battle, or a raid's.
@@ -291,7 +312,7 @@ protected:
             DoAnything();
             Wait(random.RangeF(0, 0.6f));
         }
-        if (!HasFailure() && !ComesHome()) ADD_FAILURE() << "The player does not come home." << Story();
+        if (!HasFailure() && !ComesHome(isNewcomer ? 600 : 120)) ADD_FAILURE() << "The player does not come home." << Story();
         network->Release();
         play->server.interrupt = {};
         network.reset();
@@ -300,12 +321,23 @@ protected:
 
     std::unique_ptr<Play> play;
     std::unique_ptr<BadNetwork> network;
-    bool isOnline = true;
+    bool isOnline = true, isNewcomer = false;
     std::vector<std::string> story;
 };
 
 TEST_F(RestlessPlayer, StartsAnew) {
     ForSeeds(2, 60, [this](uint32_t seed) { PlayRound(seed, [] {}); });
+}
+
+// Wherever the opening is left, it goes on, and it ends.
+TEST_F(RestlessPlayer, IsNewHere) {
+    isNewcomer = true;
+    ForSeeds(2, 120, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            play->server.beginning = Sample::Server::Beginning::Tutorial;
+            ComesHome(Draw(0, 60));
+        });
+    });
 }
 
 TEST_F(RestlessPlayer, IsAtHome) {
@@ -323,6 +355,21 @@ TEST_F(RestlessPlayer, ChoosesAMorva) {
 TEST_F(RestlessPlayer, PreparesForRaids) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] { PrepareFor(0, Draw(0, 2) ? SCENES::EditRaidPreset : SCENES::RaidRanking); });
+    });
+}
+
+TEST_F(RestlessPlayer, LooksForAQuest) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            EXPECT_TRUE(ComesHome()) << Story();
+            Data::Temporary& left = *Global::localData().temporary;
+            if (Draw(0, 1)) left.selectedQuestType = Draw(0, 14);
+            else if (Draw(0, 1)) left.selectedEventId = 82001 + 100 * uint32_t(Draw(1, 4));
+            else
+                Global::localData().SetCurrentSelectedQuestId(Accessor::Quest.begin()[Draw(0, int32_t(Accessor::Quest.GetSize()) - 1)].uid);  // as after its battle
+            TransitionUtility::ChangeQuestScene();
+            Wait(2);
+        });
     });
 }
 

@@ -11,6 +11,7 @@
 #include "data/TutorialSystemManager.h"
 #include "engine/World.h"
 #include "engine/ui/Controls.h"
+#include "scenes/BattleUI.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/Event.h"
@@ -265,6 +266,29 @@ TEST_F(PreparedBattle, IsThatOfTheChosenHero) {
     EXPECT_EQ(view().team(TeamId::Player).members[0]->data->uid, uint32_t(CHARACTER::EP2_Heroine_Tutorial));
     EXPECT_TRUE(play.Until([&] { return !tutorial.IsRunningTutorial(); }, 10'000)) << play.Screen();
     EXPECT_FALSE(Global::localData().alternativeParty);
+}
+
+// Who skips it is where the tutorial goes on, and stays there.
+TEST_F(PreparedBattle, CanBeSkipped) {
+    constexpr uint32_t BattlePhase = TUTORIALPHASEID::Battle2PhaseId, After = TUTORIALPHASEID::Ep2_GachaPhaseId;
+    auto& tutorial = Singleton<TutorialSystemManager>::Instance();
+    ASSERT_TRUE(play.Until(Tutorial::TutorialSceneScript::Find));
+    SetRows(Accessor::TutorialTrigger, {TUTORIALTRIGGER(), {.triggerIndex = TutorialSystemManager::BattleEnd, .autoFinishTime = -1},
+                                        {.triggerIndex = TutorialSystemManager::GachaAnswered, .autoFinishTime = -1}});
+    SetRows(Accessor::Tutorial, {TUTORIAL(), TUTORIAL{BattlePhase, Command::BattleStartEpTwo, TUTORIALBATTLEDATA::Ep2_TutorialBattle_First},
+                                 TUTORIAL{BattlePhase, Command::WaitTrigger, 1}, TUTORIAL{BattlePhase, Command::Finish, After},
+                                 TUTORIAL{After, Command::ChangeScene, SCENES::TutorialGacha}, TUTORIAL{After, Command::WaitTrigger, 2}});
+    Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, false);
+    tutorial.Startup();
+    tutorial.StartPhase(BattlePhase);
+    ASSERT_TRUE(play.Until([this] { return scene() && scene()->viewModel && view().stateId() == Battle::StateId::SelectCommand; })) << play.Screen();
+    play.Tap(UIElement::BattleUI::Btn_uiBattle02_BtnTutorialSkip);
+    play.Sees("Skip this tutorial battle?");
+    play.Wait(0.5f);
+    play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+    play.Sees("Who walks with you?");
+    play.Wait(3);
+    play.IsAt(SCENES::TutorialGacha);
 }
 
 // Nothing else can be touched meanwhile, and the touch reaches the control itself.

@@ -43,7 +43,7 @@ TEST_F(SceneControls, EveryWordDoesSomething) {
     lines += "  Text Txt\n    A size:20 =\"a\" align:left valign:top outline:1 font:Main wraps:no shrinks:yes color:#102030 style:Gray touch:no\n"
              "  Picture @a fills:up keeps:aspect mask:rect grows:both bar:vertical input:digits picks:one\n  Button Btn hold:once\n";
     for (const auto& effect : GetSceneWords().effects)
-        lines += "  E" + std::string(effect.word) + " AnimGrp In " + std::string(effect.word) + (effect.values.empty() ? "" : ":a") + "\n";
+        lines += "  E" + std::string(effect.word) + " AnimGrp In " + std::string(effect.word) + (effect.values.empty() ? "" : effect.values == "number" ? ":1" : ":a") + "\n";
     TakeLog();
     Open(lines);
     for (const std::string& line : TakeLog()) EXPECT_TRUE(line.find("Test:") == line.npos) << line;

@@ -55,6 +55,8 @@ FIGURES = {name + side: (fighters.person, people.chosen(look, side) if side else
 # Who speaks in stories.
 SPEAKERS = ("Aren", "ArenLaw", "ArenChaos", "Lyse", "LyseLaw", "LyseChaos", "Tamsin", "Mirela", "Dessa", "Rerirav", "Varozavev", "Corvessin")
 FIGURES |= {"Story" + name: (fighters.speaker, FIGURES[name][1]) for name in SPEAKERS}
+# Who strikes at a player's own Morva.
+FIGURES |= {f"ch_999999_0{i}": (fighters.person, people.chosen(people.KNIGHT, side), fighters.FIGHTING, "knight") for i, side in enumerate(("Law", "Chaos"))}
 FIGURES |= {name: (pets.pet, look) for name, look in pets.PETS.items()}
 FIGURES |= {name: (make,) for name, make in (beasts.BEASTS | giants.GIANTS | stages.STAGES).items()}
 

@@ -81,6 +81,18 @@ GUST = "M14 27H36A6 6 0 1 0 30 19L26 17A10 10 0 1 1 36 32H14ZM18 36H42A9 9 0 1 1
 PEAK = "M12 45L26 20L34 33L39 26L52 45Z"
 ARC = "M13 24A21 21 0 0 1 24 13"
 
+def chest(colors, latch=GOLD_LIGHT):
+    light, dark = colors
+    return (
+        solid(["M8 30Q8 12 32 12T56 30V54H8Z"], colors)
+        + path("M8 32H56", stroke=EDGE, stroke_width=4)
+        + path("M16 15V53M48 15V53", stroke=EDGE, stroke_width=7, opacity=0.35)
+        + path("M14 27Q15 18 32 17T50 27", fill="none", stroke="#ffffff", stroke_width=3, stroke_linecap="round", opacity=0.7)
+        + group(box(25, 26, 14, 15, 3), fill=latch, stroke=EDGE, stroke_width=3)
+        + circle(32, 33, 2.6, fill=EDGE)
+    )
+
+
 ICONS = {
     "gem": ("the paid currency", crystal(("#d4f4ff", "#2f7fe8"))),
     "coin": ("the common currency", coin("M32 20L36 29L45 30L38 36L40 45L32 40L24 45L26 36L19 30L28 29Z")),
@@ -269,6 +281,9 @@ ICONS = {
     "auto": ("fights by itself", lines(["M52 22A22 22 0 0 0 12 26M12 42A22 22 0 0 0 52 38"], WARM, 6) + solid(["M56 8V26H40ZM8 56V38H24Z"], WARM)),
     "fast": ("double speed", solid(["M6 10L32 32L6 54ZM32 10L58 32L32 54Z"])),
     "pause": ("pause", solid([box(12, 8, 14, 48, 3), box(38, 8, 14, 48, 3)])),
+    "boxCopper": ("a small reward", chest(("#f0a070", "#8a4420"))),
+    "boxSilver": ("a fine reward", chest(("#eef4ff", "#7484b0"))),
+    "boxGold": ("a great reward", chest(("#ffe88a", "#c9791c"), "#ffffff")),
     "fire": ("the element fire", element(("#ffd9a0", "#e8502a", "#8f1d14"), FLAME, ARC)),
     "water": ("the element water", element(("#c4f0ff", "#2f8fe8", "#123f8f"), DROP, ARC)),
     "air": ("the element air", element(("#e4ffd0", "#5fc46a", "#1f6f48"), GUST, ARC)),

@@ -298,6 +298,7 @@ def lesson(stage, *things_, x=640, y=330):
 
 def lessons():
     from beasts import BEASTS
+    from icons import ICONS
     from pets import PETS, pet
     from signs import SIGNS, arrow
     from things import ITEMS, SYMBOLS
@@ -307,6 +308,8 @@ def lessons():
     foe = lambda name: monster(BEASTS[name])
     party = [(hero(name), 40 + i * 118, 64 - (i % 2) * 12, 0.5) for i, name in enumerate(("Aren", "Lyse", "Mirela", "Tamsin"))]
     return {
+        "HelpHome1": lesson("st_00002", (hero("Aren"), 40, 60, 0.5), (hero("Lyse"), 140, 70, 0.5), (on, 300, 130, 1), (ICONS["quest"][1], 390, 70, 2.2)),
+        "HelpHome2": lesson("st_00002", (hero("Tamsin"), 120, 50, 0.56), (ICONS["chat"][1], 300, 50, 2.2)),
         "HelpParty1": lesson("st_00001", *party),
         "HelpParty2": lesson("st_00001", (hero("Aren"), 60, 30, 0.6), (on, 262, 130, 1), (SYMBOLS["sunriseEdge"], 350, 60, 1.1), (SYMBOLS["lostLantern"], 430, 150, 1.1)),
         "HelpStrengthen1": lesson("st_00002", (ITEMS["ExpTicketFireLarge"], 70, 100, 1.2), (on, 220, 130, 1), (hero("Dessa"), 330, 30, 0.6)),
@@ -321,8 +324,10 @@ def lessons():
         "HelpRaid2": lesson("st_00020", *party, (SIGNS["IconFriendStateMutualFollow"], 240, 20, 1.2)),
         "HelpShop1": lesson("st_00001", (ITEMS["Sulmet"], 70, 90, 1.3), (on, 220, 130, 1), (SYMBOLS["heronLance"], 320, 80, 1.3), (ITEMS["Set"], 430, 110, 1)),
         "HelpQuest1": lesson("st_00003", (PLACES["MapIconCamp"], 60, 120, 1), (PLACES["MapIconTown"], 220, 90, 1), (PLACES["MapIconSummit"], 390, 70, 1)),
-        "HelpBattle1": lesson("st_00001", (hero("Aren"), 70, 60, 0.5), (foe("Mosshound"), 340, 80, 0.6), (SIGNS["SkillAttack"], 250, 40, 1.1)),
+        "HelpBattle1": lesson("st_00001", (hero("Tamsin"), 70, 60, 0.5), (foe("Mosshound"), 340, 80, 0.6), (SIGNS["SkillAttack"], 250, 40, 1.1)),
         "HelpBattle2": lesson("st_00001", (hero("Dessa"), 60, 60, 0.5), (SIGNS["ElementAll"], 250, 110, 1), (on, 330, 120, 0.9), (SIGNS["SkillElementBlast"], 410, 90, 1.6)),
+        "HelpGathering1": lesson("st_00081", *((hero(name), 10 + i % 4 * 58, 64 + i // 4 * 64 + i % 2 * 8, 0.34) for i, name in enumerate(("Aren", "Lyse", "Mirela", "Tamsin", "Dessa", "Oswin", "Hathra", "Quillan"))), (on, 268, 130, 1), (monster(giants.orvela), 310, 20, 0.85)),
+        "HelpLessons1": lesson("st_00003", (hero("Quillan"), 70, 40, 0.58), (ITEMS["ExpTicketAll"], 250, 100, 1.2), (ITEMS["StarScroll"], 380, 100, 1.2)),
         "HelpMorva1": lesson("st_00081", (monster(giants.sythrel), 270, 6, 0.95), (portrait(giants.orvela(), 300, 300), 10, 6, 0.95)),
         "HelpZenbel1": lesson("st_00002", (small("Biscuit"), 50, 90, 0.6), (ITEMS["ZenbelGummy2"], 240, 160, 0.9), (small("Soot"), 330, 90, 0.6)),
         "HelpAnt1": lesson("st_00009", (hero("Rerirav"), 70, 60, 0.5), (at(hero("Corvessin"), 300, 0, 1), 10, 60, 0.5), (SIGNS["IconTrophyGold"], 245, 40, 1.2)),

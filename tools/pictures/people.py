@@ -301,6 +301,10 @@ PEOPLE = {
 }
 
 
+# Who fights in the ranks: all look alike.
+KNIGHT = dict(skin=WARM, hair="#4a3a34", back="short", front="swept", eyes="#3f5f8f", calm=True, brow="firm", mouth="line", coat="#5f6f9f", trim=GOLD, wears="armor", legs="#3a4260", crown="helmet", cloak="#4a72c9", holds="lance")
+
+
 def chosen(p, side):
     """The same person on a side: white and gold with the law, night and blood with chaos."""
     colors = dict(coat="#e4ebff", trim=GOLD, cloak="#4a72c9") if side == "Law" else dict(coat="#2a1a34", trim="#e0506a", cloak="#5a1f34")

@@ -5,13 +5,13 @@
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/DataUtility.h"
 #include "data/ItemUtility.h"
 #include "data/Party.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Raid.h"
-#include "screens/boot/TransitionUtility.h"
 #include "screens/common/CapacityOver.h"
 #include "screens/common/ItemShortageDialogSceneScript.h"
 #include "screens/morva/MorvaChangeDirectionSceneScript.h"
@@ -144,7 +144,7 @@ void RaidChangeSceneScript::PlayMorvaChange(const Data::Party& party) {
     CloseHeader();
     if (auto* select = Find<MorvaMemberSelectSceneScript>(SCENES::MorvaMemberSelect)) select->CloseAll();
     if (auto* menu = Find<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu)) menu->Close(sceneId);
-    auto goOn = [] { TransitionUtility::ChangeOrGoHome(SCENES::RaidProgress, TransitionController::Fade); };
+    auto goOn = [] { Global::transitionController().ChangeScene(SCENES::RaidProgress); };
     auto* direction = Find<MorvaChangeDirectionSceneScript>(SCENES::MorvaChangeDirection);
     const auto& morva = GlobalData::Instance().transform_morva_data;
     if (direction) direction->Setup(party, morva.present ? &morva.detail_info : nullptr, false, this, goOn);

@@ -92,7 +92,7 @@ void QuestPanel::SetupQuestType(uint32_t specialQuestType) const {
     }
     if (label == "Daily") icon = row.dailyQuestIcon;
     const bool isStory = row.questType == QUESTENUMERATION::TypeStory;
-    Get(AnimGrp_Content_uiQuestPanelset).PlayAnimation(label);
+    Get(AnimGrp_uiQuestPanelset_QuestIcon).PlayAnimation(label);
     Get(SAtlas_QuestIcon_Material).SetActive(!icon.empty());
     if (!icon.empty()) Get(SAtlas_QuestIcon_Material).ChangeAtlasSprite(icon);
     const bool isFree = label == "Free";

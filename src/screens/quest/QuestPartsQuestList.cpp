@@ -110,7 +110,7 @@ void QuestPartsQuestList::ShowItemStock(std::vector<uint32_t> items) {
     GetElement(Img_PanelT_ItemStockSet).SetActive(!items.empty());
     quest.FillList(Node_Items_Item, std::min(items.size(), MostStockedItems), [&](int i) {
         const uint32_t item = items[size_t(i)];
-        GetElement(Img_Item_Icon, i).ChangeAtlasSprite(ItemUtility::GetItemTextureName(item));
+        GetElement(SAtlas_Item_Icon, i).ChangeAtlasSprite(ItemUtility::GetItemTextureName(item));
         GetElement(TxtLabel_Item_Name, i).SetText(hasNames ? ItemUtility::GetItemName(item) : "");
         GetElement(TxtLabel_Item_Count, i).SetText(ItemUtility::GetOwnedItemCountString(item));
     });

@@ -50,7 +50,7 @@ void QuestPartsSpecialQuestSubParts::Setup(uint32_t newEventId) {
     const std::vector<uint32_t> items = ListItems(eventId);
     quest.FillList(Btn_ExchangeList_Item, items.size(), [&](int i) {
         const uint32_t item = items[size_t(i)];
-        GetElement(Img_Item_IconExchange, i).ChangeAtlasSprite(ItemUtility::GetItemTextureName(item));
+        GetElement(SAtlas_Item_IconExchange, i).ChangeAtlasSprite(ItemUtility::GetItemTextureName(item));
         GetElement(TxtLabel_Item_ItemName, i).SetText(ItemUtility::GetItemName(item));
         GetElement(TxtLabel_Item_ItemNum, i)
             .SetText(MessageManager::GetMessage(MsgId::UICommonMultiply) + ItemUtility::NumberToCommaSeparateMax(item, ItemUtility::GetItemCount(item)));

@@ -107,6 +107,7 @@ void QuestPartsTopList::SetupListItems(Mode mode) {
     exploreChapterIdList = GetClearedChapterIdList();
     std::erase(exploreChapterIdList, QUESTCHAPTER::Chapter0);
     for (size_t i = 0; i < exploreChapterIdList.size(); ++i) SetupPanel(sibling, isExplore, QuestType::Explore, int(i));
+    GetElement(Txt_List_Empty).SetActive(isExplore && exploreChapterIdList.empty());
     sinceLimits = 0;
 }
 

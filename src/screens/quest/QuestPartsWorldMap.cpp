@@ -12,7 +12,7 @@ QuestPartsWorldMap::QuestPartsWorldMap(UISceneBase& scene) : UIPartsBase(scene, 
 void QuestPartsWorldMap::PlayZoomInAnimation(Owner owner, std::function<void()> onEnd) {
     GetElement(Img_uiWorldMap_World).PlayAnimation("ZoomIn", std::move(owner), [self = Ref(this), onEnd = std::move(onEnd)] {
         onEnd();
-        if (self) self->GetElement(Img_uiWorldMap_World).GetAnimationController().Sample("ZoomIn", 0, false);
+        if (self) self->GetElement(Img_uiWorldMap_World).GetAnimationController().Sample("ZoomIn", 0, true);
     });
 }
 

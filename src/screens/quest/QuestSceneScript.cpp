@@ -509,14 +509,16 @@ bool QuestSceneScript::CheckStoryQuestChapterTitleShown(uint32_t chapterId, bool
     const Data::QuestList* quests = Global::questList();
     if (chapterId == QUESTCHAPTER::Chapter1 || !quests || quests->IsChapterTitleShown(chapterId)) return true;
     SetApiHomePollingActive(false, HomePollingActiveKeyChapterTitle);
-    const bool isOfSecondEpisode = chapterId / 100 == 12;
-    const auto show = isOfSecondEpisode ? ChapterTitleEpisodeTwoSceneScript::ShowChapterTitleScene : ChapterTitleSceneScript::ShowChapterTitleScene;
-    show(chapterId, this, [this, noMap] { ChangeState(noMap ? State::StoryQuestListWithoutMap : State::AreaMapPointSelect); },
-         [this, chapterId, noMap] {
-             CallApiQuestReadChapter(chapterId);
-             SetApiHomePollingActive(true, HomePollingActiveKeyChapterTitle);
-             if (!noMap) areaMap->MapScrollLock();
-         });
+    const auto show = QuestUtility::IsEpisodeTwoChapter(chapterId) ? ChapterTitleEpisodeTwoSceneScript::ShowChapterTitleScene
+                                                                   : ChapterTitleSceneScript::ShowChapterTitleScene;
+    auto onStart = [this, chapterId, noMap] {
+        CallApiQuestReadChapter(chapterId);  // now, while nothing can be touched anyway
+        ChangeState(noMap ? State::StoryQuestListWithoutMap : State::AreaMapPointSelect);
+    };
+    show(chapterId, this, onStart, [this, noMap] {
+        SetApiHomePollingActive(true, HomePollingActiveKeyChapterTitle);
+        if (!noMap) areaMap->MapScrollLock();
+    });
     return false;
 }
 

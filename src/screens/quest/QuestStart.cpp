@@ -45,7 +45,7 @@ void StartQuest(uint32_t questId) {
     Singleton<TutorialSystemManager>::Instance().StartPhaseByQuestIdEpTwo(questId);
     if (story != 0) {
         Save(State::ScenarioBeforeBattle);
-        if (Global::scenarioPlayer().PlayWithChangeScene(story, PlayTiming::StartQuest)) return;
+        if (Global::scenarioPlayer().PlayWithChangeScene(story, PlayTiming::StartQuest, true)) return;
     }
     Save(State::ReadyToBattle);
     TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);
@@ -100,7 +100,10 @@ template <class Api>
 bool OnStarted(Api& api) {
     if (api.Result() != ApiCore::SUCCESS) return OnErrorResponce(api);
     const auto& reply = api.response->replace;
-    if (!reply.present) throw std::runtime_error("a quest was started without a battle");
+    if (!reply.present) {  // without a battle nothing would lead on
+        OpenFatalErrorDialog(api);
+        return true;
+    }
     if constexpr (std::is_same_v<Api, ApiQuestMorvarestart>)
         Global::SetBattleData(Data::Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data));
     else

@@ -26,6 +26,7 @@ public:
 
     void OnBegin() override {
         using enum QuestPartsTopList::Mode;
+        quest.areaMap->Close();  // it has stayed until the world lies behind it
         quest.topList->SetupListItems(state == State::TopMain ? MainTab : state == State::TopEvent ? EventTab : ExploreTab);
         quest.OpenBottomMenu();
         quest.ShowGuideMessage(state);

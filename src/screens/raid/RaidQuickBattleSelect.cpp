@@ -78,7 +78,10 @@ void RaidQuickBattleSelect::ShowMode(bool isShown) {
     GetElement(Img_BtnQuick_Mark).SetActive(isShown);
     if (isShown) screen.eventSet->Close();
     else screen.eventSet->Open();
-    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) menu->Reopen(SceneId);
+    if (auto* tabs = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) {
+        tabs->Close(SceneId);
+        tabs->Open(SceneId);  // at once: what comes next takes the back key from it
+    }
     screen.OpenTitle();
     screen.ShowPeriod();
 }
@@ -115,7 +118,6 @@ static bool CheckPartyMember() {
 void RaidQuickBattleSelect::ShowSelection() {
     const bool canFight = !selectMorvaDataList.empty() && CheckPartyMember();
     GetElement(Btn_QuickSet_BtnStart).SetButtonInteractable(canFight);
-    GetElement(Btn_QuickSet_BtnStart).PlayAnimation(canFight ? "Wait" : "Disabled");
     screen.morvaList->ShowChoices();
     ShowSelectNum();
 }
@@ -221,10 +223,8 @@ void RaidQuickBattleSelect::SetMenusShown(bool isShown) {
     if (header && isShown) header->Open(RaidCommonSceneScript::Type::Top);
     else if (header) header->Close();
     if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->SetActive(isShown);
-    auto* tabs = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>();
-    if (tabs && isShown) tabs->Open(SceneId);
-    else if (tabs) tabs->Close(SceneId);
-    if (isShown) partySelect->UpdateParty();
+    if (isShown) return partySelect->UpdateParty();  // the tabs return when this closes
+    if (auto* tabs = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) tabs->Close(SceneId);
 }
 
 }  // namespace Orvane

@@ -11,6 +11,8 @@
 
 namespace Orvane {
 
+void RaidSceneBase::OnPreAwake() { Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::RaidCommon); }
+
 bool RaidSceneBase::IsOwnMorvaCreated() {
     const GlobalData& session = GlobalData::Instance();
     return session.transform_morva_data.present && session.exist_previewhistory;

@@ -13,6 +13,9 @@ public:
     int GetFirstActiveTabIndex() override;
     void OnBackEvent() override;
 
+protected:
+    void OnPreAwake() override;  // loads the header
+
 private:
     struct Tab {
         uint32_t sceneId;

@@ -156,6 +156,7 @@ private:
     void Leave() {
         const bool isTutorialFinished = Global::localData().IsTutorialFinished(TUTORIALPHASEID::EP2_Finished);
         if (!isTutorialFinished) ContinueTutorial();
+        else if (DataUtility::IsFirstTutorial(DataUtility::GetTutorialPhase())) DataUtility::SaveTutorialPhaseId(0);  // it was left in its last moment
         if (resumesBattle) {
             EnterBattle();
         } else if (isTutorialFinished) {

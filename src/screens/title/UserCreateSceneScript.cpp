@@ -14,6 +14,7 @@
 #include "net/api/User.h"
 #include "scenes/UserCreate.h"
 #include "screens/title/AccountCreation.h"
+#include "story/tutorial/BackGroundTutorialSceneScript.h"
 #include "tables/Scenes.h"
 #include "tables/Tutorial.h"
 #include "ui/event/MultiTouchController.h"
@@ -76,7 +77,12 @@ private:
 
 void UserCreateSceneScript::AddFinishedCallback(std::function<void()> callback) { onFinishedCallback.push_back(std::move(callback)); }
 
-void UserCreateSceneScript::OnPreAwake() { Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial); }
+void UserCreateSceneScript::OnPreAwake() {
+    Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial, [] {
+        if (auto* sky = Global::sceneController().FindSceneBase<BackGroundTutorialSceneScript>(SCENES::BackGroundTutorial))
+            sky->PlayAnim(BackGroundTutorialSceneScript::AnimType::On_03);
+    });
+}
 
 void UserCreateSceneScript::OnInitialize() {
     userCreateWindow = std::make_shared<UserCreateWindow>(*this);

@@ -37,6 +37,9 @@ bool IsUserCreated() {
     return !LocalSave::GetString(LocalSaveKey::Uuid).empty() && !LocalSave::GetString(LocalSaveKey::AuthentificationToken).empty();
 }
 
+// From where the tutorial goes on.
+void ReturnToTitle() { Global::transitionController().ResetScene(SCENES::Title); }
+
 // The step that a phase belongs to; 0: none.
 template <class Table>
 uint32_t FindStep(const Table& table, uint32_t phaseId) {
@@ -55,11 +58,11 @@ Steps CreateUser(TaskBase*) {
 
 Steps LogIn(TaskBase* task) {
     const Owner owner = task->AsOwner();
-    auto fail = [](int32_t, std::string_view) { Global::transitionController().ResetScene(SCENES::Title); };
+    auto fail = [](int32_t, std::string_view) { ReturnToTitle(); };
     Word isAllowed, isIn, canChat;
-    LoginFunctionUtility::CallApiPrelogin(owner, isAllowed, fail);
+    LoginFunctionUtility::CallApiPrelogin(owner, isAllowed, fail, ReturnToTitle);
     while (!isAllowed) co_yield nextFrame;
-    LoginFunctionUtility::CallApiLogin(owner, isIn, fail);
+    LoginFunctionUtility::CallApiLogin(owner, isIn, fail, ReturnToTitle);
     while (!isIn) co_yield nextFrame;
     SkyledgeChatController::Instance().UserSetSkyledge(owner, canChat);
     while (!canChat) co_yield nextFrame;
@@ -85,7 +88,7 @@ Steps SendProgress(TaskBase* task) {
     Global::networkManager().Connect(api, task->AsOwner(), [isSent](ApiTutorialProgress& done) {
         if (done.request.progress_id == TUTORIALPHASEID::EP2_Finished) Global::advertise().SendToken(Milestone::FINISH_TUTORIAL);
         isSent.Say();
-    }, isSent);
+    }, task->parameter() == TUTORIALPHASEID::EP2_Finished ? std::function<void()>(ReturnToTitle) : isSent);  // else all would begin anew one day
     while (!isSent) co_yield nextFrame;
 }
 

@@ -108,6 +108,8 @@ void TutorialGachaSceneScript::Draw() {
     Global::networkManager().Connect(api, this, [this](ApiGachaTutorialep2& done) {
         if (!done.response || !done.response->replace.present) return ShowButtons();
         drawn = done.response->insert.character_list;
+        // Whoever was chosen before an interruption has come.
+        if (!drawn.empty() && std::ranges::count(Candidates, uint32_t(drawn[0].char_id), &Candidate::characterId)) requestCharacterId = uint32_t(drawn[0].char_id);
         FormParty();
     }, [this] { ShowButtons(); });
 }

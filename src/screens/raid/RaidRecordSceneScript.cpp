@@ -1,0 +1,67 @@
+#include "screens/raid/RaidRecordSceneScript.h"
+
+#include "core/DialogManager.h"
+#include "core/Global.h"
+#include "core/MsgId.h"
+#include "core/TransitionController.h"
+#include "data/MessageManager.h"
+#include "data/StringUtility.h"
+#include "net/NetworkManager.h"
+#include "net/api/Raid.h"
+#include "scenes/RaidRecord.h"
+#include "screens/raid/RaidCommonSceneScript.h"
+#include "tables/Scenes.h"
+#include "tables/UI.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+using namespace UIElement::RaidRecord;
+
+SCENE_SCRIPT(RaidRecordSceneScript);
+
+bool RaidRecordSceneScript::IsInEventStart() { return RaidCommonSceneScript::Find() && isInitializedNetwork; }
+
+void RaidRecordSceneScript::OnInEventPre() {
+    RaidSceneBase::OnInEventPre();
+    OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideMorvaRecord);
+}
+
+void RaidRecordSceneScript::OnInEventPost() {
+    SetOwnerSceneIdToChild(SCENES::RaidCommon);
+    RaidCommonSceneScript* header = RaidCommonSceneScript::Find();
+    if (!header) return;
+    header->SetTitleName(MessageManager::GetMessage(MsgId::UIRaidRaidRecordTitleName));
+    header->Open(RaidCommonSceneScript::Type::Record);
+}
+
+void RaidRecordSceneScript::OnOutEventPost() {
+    RaidSceneBase::OnOutEventPost();
+    if (RaidCommonSceneScript* header = RaidCommonSceneScript::Find()) header->SetTitleName("");
+}
+
+void RaidRecordSceneScript::CallApiRaidRecord() {
+    const auto enter = [this] { isInitializedNetwork = true; };
+    Global::networkManager().Connect(ApiRaidRecord(), this, [this, enter](ApiRaidRecord& api) {
+        if (api.Result() == ApiCore::SUCCESS) Setup(api.response->replace.record);
+        else if (api.Result() == ApiRaidRecord::ERROR_OUT_OF_TERM_EVENT)
+            Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonClose, Owner::Nobody(), [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
+        enter();
+    }, enter);
+}
+
+void RaidRecordSceneScript::Setup(const NwoRaidRecord& record) const {
+    const std::pair<uint64_t, int64_t> figures[] = {
+        {TxtLabel_Bg_TextCombatCountNum, record.total_battle_participation_count},
+        {TxtLabel_Bg_TextReliefCountNum, record.rescue_count},
+        {TxtLabel_Bg_TextSubjugationCountNum, record.break_morva_count},
+        {TxtLabel_Bg_TextMaxDamageNum, record.max_damage},
+        {TxtLabel_Bg_TextCreateCountNum, record.morva_create_count},
+        {TxtLabel_Bg_TextMaxCrushingNum, record.max_break_character_count},
+        {TxtLabel_Bg_TextTotalCrashingNum, record.total_break_character_count}};
+    for (const auto& [element, number] : figures) GetElement(element).SetNumberToText(number, true);
+    GetElement(TxtLabel_Bg_TextTypeNum).SetMessageId(MsgId::UIRaidRaidRecordMorvaTypeCount,
+                                                     {{"TypeCount", StringUtility::NumberToCommaSeparateString(record.create_morva_type_count)}});
+}
+
+}  // namespace Orvane

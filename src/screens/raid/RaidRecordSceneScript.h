@@ -1,0 +1,25 @@
+// What the player has done in all raids so far (scene 231).
+#pragma once
+
+#include "screens/raid/RaidSceneBase.h"
+
+namespace Orvane {
+
+struct NwoRaidRecord;
+
+class RaidRecordSceneScript : public RaidSceneBase {
+protected:
+    void OnInitialize() override { CallApiRaidRecord(); }
+    bool IsInEventStart() override;
+    void OnInEventPre() override;
+    void OnInEventPost() override;
+    void OnOutEventPost() override;
+
+private:
+    void CallApiRaidRecord();
+    void Setup(const NwoRaidRecord& record) const;
+
+    bool isInitializedNetwork = false;
+};
+
+}  // namespace Orvane
