@@ -55,7 +55,7 @@ TEST_F(ShownBattle, TheLastGiantIsMetInBothItsForms) {
 // A knight of the brambles calls its side to arms, and all of them charge at the end of the turn.
 TEST_F(ShownBattle, ACommanderLetsItsWholeSideCharge) {
     SetOwnParty(20);
-    Start(Data::Battle::Quest(80, {Wave({30000700, 30000100, 30000200}, 60)}, 0));
+    Start(Data::Battle::Quest(80, {Wave({30000700, 30000700, 30000700}, 45)}, 0));
     const auto charges = [] { return BattleDirection::Instance() && BattleDirection::Instance()->commanderDirection->isPlaying(); };
     Watch(charges);
     ASSERT_TRUE(IsFighting()) << Visited();
