@@ -154,9 +154,10 @@ void Game::FindGiant(Player& player) const {
     RaidEntry& entry = raids.entries.emplace_back();
     entry.id = int32_t(++raids.battles);
     entry.finder = player.state.user_data.profile_id;
-    entry.kind = Roaming[size_t(RandomBetween(0, std::ssize(Roaming) - 1))];
-    entry.level = std::max(1, player.state.user_data.rank + int32_t(RandomBetween(-2, 3)));
     entry.foundAt = Now();
+    const uint64_t chance = Draw(entry.id, entry.foundAt);
+    entry.kind = Roaming[chance % std::size(Roaming)];
+    entry.level = std::max(1, player.state.user_data.rank - 2 + int32_t((chance >> 32) % 6));
 }
 
 // The player's own record of a giant that still stands. Whoever answers a call gets one.
