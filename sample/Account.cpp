@@ -3,7 +3,6 @@
 #include "net/Utility.h"
 #include "net/api/App.h"
 #include "net/api/PushNotice.h"
-#include "net/api/Quest.h"
 #include "net/api/Takeover.h"
 #include "sample/Game.h"
 #include "sample/Tables.h"
@@ -85,7 +84,6 @@ void Game::AddAccounts() {
         reply.replace.resume_battle = request.battle_id != 0;  // the device's word is taken for it
         JoinRooms(*player);
     });
-    On<ApiQuestRetire>([](Player*, const ApiQuestRetire::Request&, auto&) {});
     On<ApiPushnoticeSet>([](Player* player, const ApiPushnoticeSet::Request& request, ResponseCore&) {
         NwoPushNotice& notice = player->state.push_notice_data;
         notice.stamina_notice_flg = request.stamina_notice_flg;
@@ -105,7 +103,6 @@ Player* Game::FindTransfer(std::string_view session) {
 
 // Moving an account to another device: with a password that the old one issues, or with an account at the maker.
 void Game::AddTransfer() {
-    constexpr int64_t Week = 7 * 24 * 3600;
     auto show = [](const Player& player, NwoTakeoverPassword password) {
         password.profile_id = player.state.user_data.profile_id;
         password.password = player.transferPassword;
@@ -119,7 +116,7 @@ void Game::AddTransfer() {
         reply.replace.tolmek_id = player->makerAccount.id;
     });
     On<ApiTakeoverpasswordIssue>([this, show](Player* player, ApiTakeoverpasswordIssue::Response& reply) {
-        constexpr int64_t ReissueWait = 3600;
+        constexpr int64_t ReissueWait = Hour;
         if (!player->transferPassword.empty() && Now() < player->transferPasswordEnd - Week + ReissueWait)
             throw Refusal{ApiTakeoverpasswordIssue::ERROR_PASSWORD_ISSUED, LeftToCaller, "You can issue a new password in $(restTime)."};
         player->transferPassword = std::to_string(800000000000 + RandomBetween(0, 99999999999));

@@ -12,7 +12,7 @@
 
 namespace Orvane {
 RECORD(Sample::QuestBattle, quest, field, waves);
-RECORD(Sample::Haunt, field, units, leader);
+RECORD(Sample::Haunt, field, units, old, leader);
 RECORD(Sample::Drop, unit, event, item, num, percent);
 }  // namespace Orvane
 
@@ -22,8 +22,6 @@ namespace {
 using Api = ApiQuestStart;  // all starts share its failures
 using Quest = QUESTENUMERATION;
 constexpr size_t ReservePlace = 3;  // where a helper stands
-
-[[noreturn]] void Refuse(int32_t result, const char* text) { throw Refusal{result, LeftToScreen, text}; }
 
 int32_t GetStaminaCost(const QUEST& quest) {
     auto cost = std::ranges::find(quest.conditions, Quest::CostTypeStamina, &QUEST_CONDITIONS::type);
@@ -120,13 +118,15 @@ const QUEST& Game::CheckQuest(Player& player, uint32_t questId, int32_t useStami
 QuestBattle Game::GetBattle(const QUEST& quest) const {
     auto own = std::ranges::find(world.battles, quest.uid, &QuestBattle::quest);
     if (own != world.battles.end()) return *own;
+    constexpr uint32_t OldOnesFrom = 20;
     const Haunt& haunt = world.haunts.at(quest.trendList[0] < world.haunts.size() ? quest.trendList[0] : 0);
+    const List<uint32_t>& units = quest.lv < OldOnesFrom ? haunt.units : haunt.old;
     QuestBattle battle{.quest = quest.uid, .field = haunt.field, .waves = {}};
     const size_t waves = quest.lv < 10 ? 2 : 3;
     for (size_t wave = 0; wave < waves; ++wave) {
         List<uint32_t>& enemies = battle.waves.emplace_back();
         const size_t count = std::min<size_t>(2 + wave + quest.lv / 20, 4);
-        for (size_t i = 0; i < count; ++i) enemies.push_back(haunt.units.at(Draw(quest.uid, wave, i) % haunt.units.size()));
+        for (size_t i = 0; i < count; ++i) enemies.push_back(units.at(Draw(quest.uid, wave, i) % units.size()));
     }
     if (quest.bossQuest || quest.lv >= 15) battle.waves.back()[0] = haunt.leader;
     return battle;
@@ -151,11 +151,7 @@ List<NwoQuestWave> Game::MakeWaves(const QUEST& quest) const {
             for (const Drop& drop : world.drops) {
                 if ((drop.unit && drop.unit != unit) || (drop.event && drop.event != quest.specialQuestCondition)) continue;
                 if (RandomBetween(1, 100) > drop.percent) continue;
-                NwoItem item;
-                item.category = int32_t(drop.item / 100000000);
-                item.item_id = drop.item;
-                item.num = drop.num;
-                (drop.percent < 10 ? enemy.extra_drop : enemy.normal_drop).push_back(item);
+                (drop.percent < 10 ? enemy.extra_drop : enemy.normal_drop).push_back(MakeItem(drop.item, drop.num));
             }
         }
         if (Row(Accessor::Character, units.at(0)).morva_type) wave.main_core_character_id = units.at(0);
@@ -183,7 +179,7 @@ void Game::Begin(Player& player, const QUEST& quest, OpenBattle battle, Started&
     battle.id = player.battle.id + 1;
     battle.isOver = false;
     battle.quest = quest.uid;
-    battle.continueKey = int32_t(RandomBetween(1, 1000000000));
+    battle.continueKey = quest.continueLimit == 0 ? 0 : int32_t(RandomBetween(1, 1000000000));  // 0: whoever falls has lost
     battle.continues = 0;
     battle.waves = MakeWaves(quest);
     player.battle = std::move(battle);

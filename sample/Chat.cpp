@@ -164,6 +164,7 @@ void Game::Befriend(uint32_t profileId, uint32_t otherId) {
         const uint32_t own = player.state.user_data.profile_id;
         if (own != profileId && own != otherId) continue;
         player.friends.push_back(own == profileId ? otherId : profileId);
+        player.saved.clear();
         JoinRooms(player);
     }
 }

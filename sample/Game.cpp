@@ -17,6 +17,7 @@ struct CommonRequest {
 };
 
 constexpr int32_t RetransKeyError = 4001;
+constexpr size_t MostAnswers = 40;  // a device that starts again has asked a few things before it comes to a lost one
 
 // What outlives the server.
 struct Kept {
@@ -85,12 +86,21 @@ void Game::Load() {
     for (const Player& player : players) server.chat.AddAccount(player.GetNumber());
 }
 
-void Game::Save() const {
+// Whoever asked may have changed; before the login, anybody. The others stand there as they did.
+void Game::Save(const Player* asking) {
     if (playersFile.empty()) return;
-    Kept kept{{players.begin(), players.end()}, sent};
-    for (SentAnswer& answer : kept.sent)
-        if (!answer.isOfBattle) answer = {.key = answer.key, .path = {}, .body = {}, .reply = {}};
-    WriteFile(playersFile, JsonMapper::ToJson(kept), false);
+    std::string& text = saved = R"({"players":[)";
+    for (Player& player : players) {
+        if (!asking || asking == &player || player.saved.empty()) player.saved = JsonMapper::ToJson(player);
+        if (&player != &players.front()) text += ',';
+        text += player.saved;
+    }
+    text += R"(],"sent":[)";
+    for (const SentAnswer& answer : sent) {
+        if (&answer != &sent.front()) text += ',';
+        text += JsonMapper::ToJson(answer.isOfBattle ? answer : SentAnswer{.key = answer.key, .path = {}, .body = {}, .reply = {}});
+    }
+    WriteFile(playersFile, text += "]}", false);
 }
 
 // Never twice, also after a restart. Whoever knows one finds no other.
@@ -104,21 +114,21 @@ std::string Game::MakeKey() {
 std::optional<std::string> Game::Answer(const std::string& path, const std::string& body) {
     auto endpoint = known.find(path);
     if (endpoint == known.end()) return {};
-    std::string reply = Reply(endpoint->second, body);
-    Save();  // before it leaves
+    Player* player = nullptr;
+    std::string reply = Reply(endpoint->second, body, player);
+    Save(player);  // before it leaves
     return reply;
 }
 
 // Each reply names the key of the next request. A request whose key was used before by the same request was
 // sent again because its reply got lost: it gets that reply, and nothing is done twice.
-std::string Game::Reply(const Known& endpoint, const std::string& body) {
+std::string Game::Reply(const Known& endpoint, const std::string& body, Player*& player) {
     const std::string path(endpoint.type->endpoint.path);
     const auto common = JsonMapper::ToObject<CommonRequest>(body);
     const std::string key = common ? std::string(common->retrans_key) : "";
     if (const SentAnswer* before = FindSent(key); before && before->path == path && before->body == WithoutAuthKey(body)) return before->reply;
 
     std::unique_ptr<ResponseCore, void (*)(ResponseCore*)> reply(endpoint.type->newResponse(), endpoint.type->deleteResponse);
-    Player* player = nullptr;
     std::optional<Player> before;
     bool isHeard = false;  // else it may come again with the same key, after a login for instance
     try {
@@ -143,7 +153,7 @@ std::string Game::Reply(const Known& endpoint, const std::string& body) {
     JsonMapper::Write(json, reply.get(), *endpoint.type->response);
     if (SentAnswer* used = isHeard ? FindSent(key) : nullptr) *used = {key, path, WithoutAuthKey(body), json, endpoint.type->endpoint.auth && !endpoint.type->endpoint.appVersion};
     sent.push_back({.key = reply->retrans_key, .path = {}, .body = {}, .reply = {}});
-    if (sent.size() > 100) sent.erase(sent.begin());
+    if (sent.size() > MostAnswers) sent.erase(sent.begin());
     return json;
 }
 

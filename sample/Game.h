@@ -20,7 +20,7 @@ struct QuestBattle {
 };
 struct Haunt {
     uint32_t field = 0;
-    List<uint32_t> units;
+    List<uint32_t> units, old;  // who come in the harder quests
     uint32_t leader = 0;
 };
 
@@ -106,7 +106,7 @@ private:
     void AddRaids();
     void AddTutorial();
 
-    std::string Reply(const Known& endpoint, const std::string& body);
+    std::string Reply(const Known& endpoint, const std::string& body, Player*& player);
     Player* Check(const Endpoint& endpoint, const std::string& body);
     std::string MakeKey();
     SentAnswer* FindSent(std::string_view key);
@@ -149,12 +149,13 @@ private:
     void EndStrike(Player& player, RaidEntry& entry, int32_t main, int32_t law, int32_t chaos, Gains& gains, Struck& reply) const;
     void UpdateQuests(Player& player) const;  // opens what has become open, and closes what has ended
     void Load();
-    void Save() const;
+    void Save(const Player* asking);
 
     Server& server;  // and its settings
     std::map<std::string, Known> known;
     const World world;
     const std::string playersFile;
+    std::string saved;  // its text, whose room the next one takes
     std::vector<SentAnswer> sent;  // the latest, oldest first
 };
 

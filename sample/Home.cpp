@@ -57,8 +57,7 @@ constexpr bool IsAchieved(const Mission& mission) { return mission.group == 1 &&
 
 // The fair lasts from a week ago to the end of the next one.
 void Game::FillBoards(const Player& player, List<NwoBoardMissionNotice>& boards) const {
-    constexpr int64_t Week = 7 * 24 * 3600;
-    const int64_t today = Now() / (24 * 3600) * 24 * 3600;
+    const int64_t today = Now() / Day * Day;
     boards.resize(3);
     boards.present = true;
     for (const Mission& mission : Missions) {
@@ -85,7 +84,7 @@ void Game::AddHome() {
             banner.priority = uint32_t(banner.banner_id);
             banner.trans_destination = destination;
             banner.image_name = server.Address() + "/banners/banner-" + picture + ".png";
-            banner.end_date = Now() + 7 * 24 * 3600;
+            banner.end_date = Now() + Week;
             reply.banner_list.push_back(banner);
         }
         reply.global_menu_banner_list = reply.banner_list;
@@ -145,7 +144,6 @@ void Game::AddHome() {
     On<ApiUserUpdatepassdialog>([](Player* player, ResponseCore&) { player->state.show_pass_dialog = false; });
     On<ApiGuildMissionboard>([this](Player* player, ApiGuildMissionboard::Response& reply) {
         if (player->state.user_profile.participating_guild_list.empty()) throw Refusal{ApiGuildMissionboard::ERROR_NOT_AFFILIATION};
-        constexpr int64_t Week = 7 * 24 * 3600;
         reply.replace.present = true;
         reply.replace.start_date = reply.replace.member_join_date = Now() - Week;
         reply.replace.end_date = Now() + Week;

@@ -65,7 +65,7 @@ void Game::AddParties() {
         NwoParty& party = FindParty(*player, request.party_no);
         NwoParty wanted = request.update_party_info;
         CheckParty(*player, wanted);
-        if (IsRude(wanted.party_name)) throw Refusal{ApiPartySet::ERROR_NGWORD, LeftToScreen, "Please choose another name."};
+        if (IsRude(wanted.party_name)) Refuse(ApiPartySet::ERROR_NGWORD, "Please choose another name.");
         wanted.party_number = request.party_no;
         wanted.side_priority = request.side_priority;
         player->UpdateStrengths(wanted);
@@ -93,7 +93,7 @@ void Game::AddParties() {
         const auto preset = std::ranges::find(presets, wanted.create_set_number, &NwoFavoriteMorvaCreateSet::create_set_number);
         if (preset == presets.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
         CheckPreset(*player, wanted);
-        if (IsRude(wanted.name)) throw Refusal{ApiUserFavoritemorvacreateset::ERROR_NGWORD, LeftToScreen, "Please choose another name."};
+        if (IsRude(wanted.name)) Refuse(ApiUserFavoritemorvacreateset::ERROR_NGWORD, "Please choose another name.");
         *preset = wanted;
         reply.update.present = true;
         reply.update.update_set_info = wanted;

@@ -78,8 +78,8 @@ List<NwoUseRateRankingUnit> Number(const List<uint32_t>& ranking) {
 
 // People look in while they are up; asleep, they were last here when they went to bed.
 int64_t Person::GetLastLogin() const {
-    const int64_t day = (Now() - wakesAt * 3600) / Day * Day + wakesAt * 3600;  // since they got up
-    const int64_t awake = (sleepsAt > wakesAt ? sleepsAt - wakesAt : sleepsAt + 24 - wakesAt) * 3600;
+    const int64_t day = (Now() - wakesAt * Hour) / Day * Day + wakesAt * Hour;  // since they got up
+    const int64_t awake = (sleepsAt > wakesAt ? sleepsAt - wakesAt : sleepsAt + 24 - wakesAt) * Hour;
     const int64_t sinceVisit = int64_t(Draw(rank, Now() / 1800) % 1800);
     return std::max(day, std::min(Now(), day + awake) - sinceVisit);
 }
@@ -105,7 +105,7 @@ List<NwoSupportUser> Game::GetSupports(const Player& player) const {
     constexpr size_t Strangers = 7;
     std::vector<std::pair<uint64_t, size_t>> order;
     for (size_t place = 0; place < world.people.size(); ++place)
-        order.emplace_back(Draw(place, Now() / 3600, player.state.user_data.profile_id), place);
+        order.emplace_back(Draw(place, Now() / Hour, player.state.user_data.profile_id), place);
     std::ranges::sort(order);
     List<NwoSupportUser> users;
     users.present = true;
@@ -119,9 +119,9 @@ List<NwoSupportUser> Game::GetSupports(const Player& player) const {
 
 NwoFriendProfile Game::GetProfile(const Player& player, uint32_t profileId) const {
     using Api = ApiFriendSearch;
-    if (profileId == player.state.user_data.profile_id) throw Refusal{Api::ERROR_OWN_PROFILE_ID, LeftToScreen, "This is your own number."};
+    if (profileId == player.state.user_data.profile_id) Refuse(Api::ERROR_OWN_PROFILE_ID, "This is your own number.");
     if (profileId < FirstPerson || profileId - FirstPerson >= world.people.size())
-        throw Refusal{Api::ERROR_NONEXISTENT_PROFILE_ID, LeftToScreen, "Nobody has this number."};
+        Refuse(Api::ERROR_NONEXISTENT_PROFILE_ID, "Nobody has this number.");
     const Person& person = world.people[profileId - FirstPerson];
     NwoFriendProfile profile;
     profile.follow_state = GetFollowState(player, profileId);
@@ -141,7 +141,7 @@ void Game::AddPeople() {
     });
     On<ApiFriendFollow>([this](Player* player, const ApiFriendFollow::Request& request, ApiFriendFollow::Response& reply) {
         if (GetProfile(*player, request.profile_id).follow_state != Stranger)
-            throw Refusal{ApiFriendFollow::ERROR_ALREADY_FOLLOW, LeftToScreen, "You follow this player already."};
+            Refuse(ApiFriendFollow::ERROR_ALREADY_FOLLOW, "You follow this player already.");
         player->followed.push_back(request.profile_id);
         reply.replace.present = true;
         reply.replace.profile_data = GetProfile(*player, request.profile_id);
@@ -151,7 +151,7 @@ void Game::AddPeople() {
         if (!player->FindQuest(uint32_t(request.quest_id))) throw Refusal{ApiCore::ERROR_VALIDATION};
         reply.replace.present = reply.replace.support_user_list.present = true;
         if (!Row(Accessor::Quest, uint32_t(request.quest_id)).friendSupportListBlind) reply.replace.support_user_list = GetSupports(*player);
-        reply.replace.last_lottery_at = Now() / 3600 * 3600;
+        reply.replace.last_lottery_at = Now() / Hour * Hour;
     });
     On<ApiQuestUsedranking>([this](Player*, const ApiQuestUsedranking::Request&, ApiQuestUsedranking::Response& reply) {
         reply.replace.present = true;

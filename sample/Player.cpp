@@ -112,10 +112,7 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains) {
         if (told != gains.items.end()) *told = *item;
         else gains.items.push_back(*item);
     } else {
-        NwoItem added;
-        added.category = int32_t(itemId / 100000000);
-        added.item_id = itemId;
-        added.num = num;
+        const NwoItem added = MakeItem(itemId, num);
         state.item_list.push_back(added);
         gains.items.push_back(added);
         gains.newItems.push_back(added);
@@ -130,22 +127,35 @@ int32_t Player::GetMaxStamina() const {
     return rows.Value(&USERGROWTH::maxStamina);
 }
 
-static int64_t StaminaHealTime() { return Row(Accessor::Constant, CONSTANT::UserStaminaHealTime).value; }
+namespace {
 
-int32_t Player::GetStamina() const {
-    const NwoUser& user = state.user_data;
-    const int32_t most = GetMaxStamina();
-    if (user.stamina >= most) return user.stamina;
-    return int32_t(std::min<int64_t>(user.stamina + (Now() - user.stamina_last_change_time) / StaminaHealTime(), most));
+// `healTime` names the seconds that a point takes to come back.
+int32_t Recover(int32_t points, int64_t since, int32_t most, uint32_t healTime) {
+    return points >= most ? points : int32_t(std::min<int64_t>(points + (Now() - since) / Row(Accessor::Constant, healTime).value, most));
 }
 
 // The next point stays as near as it was.
+template <class Time>
+void Change(int32_t& points, Time& since, int32_t most, uint32_t healTime, int32_t change) {
+    const int32_t before = Recover(points, since, most, healTime);
+    const int64_t begun = before < most ? (Now() - since) % Row(Accessor::Constant, healTime).value : 0;
+    points = before + change;
+    since = Time(Now() - begun);
+}
+
+}  // namespace
+
+int32_t Player::GetStamina() const {
+    return Recover(state.user_data.stamina, state.user_data.stamina_last_change_time, GetMaxStamina(), CONSTANT::UserStaminaHealTime);
+}
+int32_t Player::GetRaidStamina() const {
+    return Recover(state.user_data.raid_stamina, state.user_data.raid_stamina_last_change_time, MaxRaidStamina, CONSTANT::UserRaidStaminaHealTime);
+}
 void Player::AddStamina(int32_t change) {
-    NwoUser& user = state.user_data;
-    const int32_t before = GetStamina();
-    const int64_t begun = before < GetMaxStamina() ? (Now() - user.stamina_last_change_time) % StaminaHealTime() : 0;
-    user.stamina = before + change;
-    user.stamina_last_change_time = int32_t(Now() - begun);
+    Change(state.user_data.stamina, state.user_data.stamina_last_change_time, GetMaxStamina(), CONSTANT::UserStaminaHealTime, change);
+}
+void Player::AddRaidStamina(int32_t change) {
+    Change(state.user_data.raid_stamina, state.user_data.raid_stamina_last_change_time, MaxRaidStamina, CONSTANT::UserRaidStaminaHealTime, change);
 }
 
 // --- Experience

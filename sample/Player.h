@@ -12,7 +12,7 @@ namespace Orvane::Sample {
 constexpr uint32_t FreePoints = 100000002, Coins = 100000004, HoneyCake = 700000001, OatBiscuit = 700000002;
 
 inline int64_t Now() { return Clock::UnixSeconds(); }  // tests stop the clock for the client and its server alike
-constexpr int64_t Day = 24 * 3600;
+constexpr int64_t Hour = 3600, Day = 24 * Hour, Week = 7 * Day;
 
 // What a client does about a refusal.
 constexpr int32_t ReturnToTitle = 1, LeftToScreen = 3, ShowError = 9, LeftToCaller = 1003;  // the last one without the error's number
@@ -23,6 +23,16 @@ struct Refusal {
     int32_t control = LeftToCaller;
     const char* text = "";
 };
+
+[[noreturn]] inline void Refuse(int32_t result, const char* text) { throw Refusal{result, LeftToScreen, text}; }
+
+inline NwoItem MakeItem(uint32_t id, int64_t num) {
+    NwoItem item;
+    item.category = int32_t(id / 100000000);
+    item.item_id = id;
+    item.num = num;
+    return item;
+}
 
 // What somebody has got, in the lists by which replies tell it.
 struct Gains {
@@ -92,9 +102,12 @@ struct Player {
     NwoItem Spend(uint32_t itemId, int64_t num);  // answers what is left of it, which replies tell; refuses when there is too little
     void Give(uint32_t itemId, int64_t num, Gains& gains);  // an item, a symbol, a unit or a Zenbel
 
+    static constexpr int32_t MaxRaidStamina = 4;
     int32_t GetMaxStamina() const;
     int32_t GetStamina() const;
+    int32_t GetRaidStamina() const;
     void AddStamina(int32_t change);
+    void AddRaidStamina(int32_t change);
     void AddExperience(int32_t points);                    // of the player; a new rank brings new strength
     void AddExperience(NwoCharacter& unit, int32_t points) const;  // until its stars allow no higher level
 
@@ -123,6 +136,7 @@ struct Player {
     int64_t transferPasswordEnd = 0;
     MakerAccount makerAccount;
     std::string transferSession;
+    std::string saved;  // all of the above, as the server's file has it
 };
 
 List<int32_t> GetPlaces(const List<NwoPartyMember>& side);  // who stands at each place of a side, or 0

@@ -63,7 +63,7 @@ NwoSpecialQuestInfo Game::GetSeason(const Player& player, uint32_t eventId) cons
     season.start_date = Now() / length * length;
     season.end_date = season.start_date + length;
     season.is_held_event = !server.endedEvents.contains(eventId);
-    if (!season.is_held_event) season.end_date = Now() - 3600;
+    if (!season.is_held_event) season.end_date = Now() - Hour;
     season.is_read_opening_secnario = std::ranges::count(player.readOpenings, eventId) > 0;
     return season;
 }

@@ -21,9 +21,8 @@ namespace Orvane::Sample {
 namespace {
 
 constexpr uint32_t RaidBattles = 1000000000;  // their numbers; those of quests stay below
-constexpr int64_t Hour = 3600, Season = 7 * Day;
+constexpr int64_t Season = Week;
 constexpr int64_t Stay = 4 * Hour;  // of every giant
-constexpr int32_t MostStamina = 4;
 constexpr uint32_t Roaming[] = {140100, 140200, MORVA::Orvela};
 
 // Texts of the history and the missions, in content/messages/downloadCommon.json.
@@ -58,10 +57,7 @@ List<NwoMorvaRankingReward> GetRankingRewards() {
         band.rankStartNumber = first;
         band.rankEndNumber = last;
         NwoMorvaRankingRewardData& reward = band.reward.emplace_back();
-        reward.reward.present = true;
-        reward.reward.item_id = FreePoints;
-        reward.reward.category = int32_t(FreePoints / 100000000);
-        reward.reward.num = gems;
+        reward.reward = MakeItem(FreePoints, gems);
     }
     return rewards;
 }
@@ -129,19 +125,6 @@ void Count(RaidProgress& raids) {
     raids.rewarded.clear();
 }
 
-int32_t GetRaidStamina(const NwoUser& user) {
-    if (user.raid_stamina >= MostStamina) return user.raid_stamina;
-    const int64_t healed = (Now() - user.raid_stamina_last_change_time) / Row(Accessor::Constant, CONSTANT::UserRaidStaminaHealTime).value;
-    return int32_t(std::min<int64_t>(user.raid_stamina + healed, MostStamina));
-}
-
-void AddRaidStamina(NwoUser& user, int32_t change) {
-    user.raid_stamina = GetRaidStamina(user) + change;
-    user.raid_stamina_last_change_time = int32_t(Now());
-}
-
-[[noreturn]] void Refuse(int32_t result, const char* text) { throw Refusal{result, LeftToScreen, text}; }
-
 }  // namespace
 
 // --- Who finds what
@@ -171,9 +154,10 @@ void Game::FindGiant(Player& player) const {
     RaidEntry& entry = raids.entries.emplace_back();
     entry.id = int32_t(++raids.battles);
     entry.finder = player.state.user_data.profile_id;
-    entry.kind = Roaming[size_t(RandomBetween(0, std::ssize(Roaming) - 1))];
-    entry.level = std::max(1, player.state.user_data.rank + int32_t(RandomBetween(-2, 3)));
     entry.foundAt = Now();
+    const uint64_t chance = Draw(entry.id, entry.foundAt);
+    entry.kind = Roaming[chance % std::size(Roaming)];
+    entry.level = std::max(1, player.state.user_data.rank - 2 + int32_t((chance >> 32) % 6));
 }
 
 // The player's own record of a giant that still stands. Whoever answers a call gets one.
@@ -249,10 +233,7 @@ NwoMorvaSuppressionData Game::TellEnd(Player& player, RaidEntry& entry, Gains& g
     result.morva_character_id = uint32_t(giant.detail.main_core_param.character_id);
     result.drop.present = result.boost_item.present = true;
     auto give = [&](uint32_t id, int64_t num) {
-        NwoItem& item = result.drop.emplace_back();
-        item.category = int32_t(id / 100000000);
-        item.item_id = id;
-        item.num = num;
+        result.drop.push_back(MakeItem(id, num));
         player.Give(id, num, gains);
     };
     give(Coins, 500 + 100 * entry.level);
@@ -420,11 +401,7 @@ void Game::TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Repla
     result.drop.present = true;
     for (const Treasure& treasure : Treasures) {
         if (treasure.defeats > result.defeated_num) continue;
-        NwoItem& item = result.drop.emplace_back();
-        item.category = int32_t(treasure.item / 100000000);
-        item.item_id = treasure.item;
-        item.num = treasure.num;
-        item.drop_type = 1;  // from a box
+        result.drop.emplace_back(MakeItem(treasure.item, treasure.num)).drop_type = 1;  // from a box
         player.Give(treasure.item, treasure.num, gains);
     }
     raids.creatorScore += result.score;
@@ -489,12 +466,9 @@ void Game::EndStrike(Player& player, RaidEntry& entry, int32_t main, int32_t law
     replace.total_stage_rank_exp = raids.rankExperience;
     replace.suppression_score = raids.strikeScore;
     replace.total_score = raids.strikeScore + raids.creatorScore;
-    NwoItem coins;
-    coins.category = int32_t(Coins / 100000000);
-    coins.item_id = Coins;
-    coins.num = 300 + 30 * entry.level;
-    replace.drop.push_back(coins);
-    player.Give(Coins, coins.num, gains);
+    const int64_t coins = 300 + 30 * entry.level;
+    replace.drop.push_back(MakeItem(Coins, coins));
+    player.Give(Coins, coins, gains);
     player.AddExperience(10 + entry.level * 2);
 }
 
@@ -581,8 +555,8 @@ void Game::AddRaids() {
         raids.chaos = GetPlaces(party->chaos);
         auto isEmpty = [](const List<int32_t>& side) { return std::ranges::all_of(side, [](int32_t id) { return id == 0; }); };
         if (isEmpty(raids.law) || isEmpty(raids.chaos)) Refuse(Api::ERROR_INVALID_PARTY, "Somebody must stand on each side.");
-        if (GetRaidStamina(player->state.user_data) < 1) Refuse(Api::ERROR_LACK_OF_RAID_STAMINA, "You don't have enough raid stamina.");
-        AddRaidStamina(player->state.user_data, -1);
+        if (player->GetRaidStamina() < 1) Refuse(Api::ERROR_LACK_OF_RAID_STAMINA, "You don't have enough raid stamina.");
+        player->AddRaidStamina(-1);
         raids.battle = entry.id;
         raids.helper = uint32_t(request.support_profile_id);
         player->state.using_party_number_raid = request.party_no;
@@ -643,7 +617,7 @@ void Game::AddRaids() {
         const auto count = int32_t(request.morva_id_list.size());
         const int32_t cores = Row(Accessor::MorvaConstant, MORVACONSTANT::QuickBattleItemAmountUsed).value;
         if (count == 0) throw Refusal{ApiCore::ERROR_VALIDATION};
-        if (GetRaidStamina(player->state.user_data) < count) Refuse(Api::ERROR_LACK_OF_RAID_STAMINA, "You don't have enough raid stamina.");
+        if (player->GetRaidStamina() < count) Refuse(Api::ERROR_LACK_OF_RAID_STAMINA, "You don't have enough raid stamina.");
         if (player->Count(ITEMSTACK::MorvaCore) < int64_t(cores) * count) Refuse(Api::ERROR_SHORTAGE_OF_ITEM, "You don't have enough Morva cores.");
         raids.law = GetPlaces(party->law);
         raids.chaos = GetPlaces(party->chaos);
@@ -668,7 +642,7 @@ void Game::AddRaids() {
                 refused.morva_rejection_list.push_back({.morva_type = int32_t(known.kind), .morva_rank = Giant(known, world.people.size()).detail.morva_rank});
             }
         }
-        AddRaidStamina(player->state.user_data, -fought);
+        player->AddRaidStamina(-fought);
         if (!refused.morva_rejection_list.empty()) {
             refused.present = true;
             refused.before_refund_raid_stamina = player->state.user_data.raid_stamina - (count - fought);

@@ -14,14 +14,6 @@ namespace {
 
 using Quest = QUESTENUMERATION;
 
-NwoItem MakeItem(uint32_t id, int64_t num) {
-    NwoItem item;
-    item.category = int32_t(id / 100000000);
-    item.item_id = id;
-    item.num = num;
-    return item;
-}
-
 // --- Missions: what the battle's log tells of them
 
 struct Fight {
@@ -241,7 +233,7 @@ void Game::Climb(Player& player, const QUEST& quest, Gains& gains, ApiQuestFinis
 void Game::AddRewards() {
     On<ApiQuestFinish>([this](Player* player, const ApiQuestFinish::Request& request, ApiQuestFinish::Response& reply) {
         OpenBattle& battle = player->battle;
-        if (battle.isOver || request.battle_id != battle.id) throw Refusal{ApiQuestFinish::ERROR_ALREADY_FINISHED, LeftToScreen, "This battle is over already."};
+        if (battle.isOver || request.battle_id != battle.id) Refuse(ApiQuestFinish::ERROR_ALREADY_FINISHED, "This battle is over already.");
         battle.isOver = true;
         const QUEST& quest = Row(Accessor::Quest, battle.quest);
         const int32_t lv = std::max<int32_t>(int32_t(quest.lv), 1);
@@ -295,8 +287,8 @@ void Game::AddRewards() {
     On<ApiQuestRead>([this](Player* player, const ApiQuestRead::Request& request, ApiQuestRead::Response& reply) {
         const QUEST& quest = Row(Accessor::Quest, uint32_t(request.quest_id));
         UpdateQuests(*player);
-        if (quest.uid == 0 || quest.battleType != Quest::BattleTypeNone) throw Refusal{ApiQuestRead::ERROR_QUEST_STORY, LeftToScreen, "There is no story to read here."};
-        if (!player->FindQuest(quest.uid)) throw Refusal{ApiQuestRead::ERROR_QUEST_RELEASE, LeftToScreen, "This story is not open yet."};
+        if (quest.uid == 0 || quest.battleType != Quest::BattleTypeNone) Refuse(ApiQuestRead::ERROR_QUEST_STORY, "There is no story to read here.");
+        if (!player->FindQuest(quest.uid)) Refuse(ApiQuestRead::ERROR_QUEST_RELEASE, "This story is not open yet.");
         Gains gains;
         Clear(*player, quest, gains, reply);
         gains.Tell(reply);

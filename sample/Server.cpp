@@ -66,6 +66,7 @@ std::vector<std::string> Server::TakeRequests() {
 void Server::LinkNewestPlayer(MakerAccount account) {
     std::lock_guard lock(mutex);
     game->players.back().makerAccount = std::move(account);
+    game->players.back().saved.clear();
 }
 
 void Server::Befriend(uint32_t profileId, uint32_t otherId) {

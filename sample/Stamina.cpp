@@ -4,7 +4,7 @@
 namespace Orvane::Sample {
 
 void Game::AddStamina() {
-    constexpr int32_t Price = 10, MaxRaidStamina = 4, AntStamina = 5, AntRecoveries = 3;
+    constexpr int32_t Price = 10, AntStamina = 5, AntRecoveries = 3;
     auto tell = [](const Player& player, auto& update) {
         update.present = true;
         update.user_data = player.state.user_data;
@@ -25,10 +25,10 @@ void Game::AddStamina() {
         tell(*player, reply.update);
     });
     On<ApiUserRaidstaminarecovery>([=](Player* player, const ApiUserRaidstaminarecovery::Request& request, ApiUserRaidstaminarecovery::Response& reply) {
-        NwoUser& user = player->state.user_data;
-        if (user.raid_stamina >= MaxRaidStamina) throw Refusal{ApiUserRaidstaminarecovery::ERROR_STAMINA_MAX};
+        const int32_t missing = Player::MaxRaidStamina - player->GetRaidStamina();
+        if (missing <= 0) throw Refusal{ApiUserRaidstaminarecovery::ERROR_STAMINA_MAX};
         reply.update.item_list.push_back(request.recovery_type == 2 ? player->Spend(FreePoints, Price) : player->Spend(request.item_id, 1));
-        user.raid_stamina = MaxRaidStamina;
+        player->AddRaidStamina(missing);
         tell(*player, reply.update);
     });
     On<ApiUserAntstaminarecovery>([=](Player* player, ApiUserAntstaminarecovery::Response& reply) {

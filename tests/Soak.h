@@ -20,12 +20,12 @@ struct Soak {
         if (wanted) std::sscanf(wanted, "%d-%d", &first, &last);
         for (int seed = first; seed <= last && !testing::Test::HasFailure(); ++seed) {
             SCOPED_TRACE("seed " + std::to_string(seed));
-            const auto begin = std::chrono::steady_clock::now();
+            const std::clock_t begin = std::clock();  // of this program: others may keep the machine busy
             if (wanted) std::fprintf(stderr, "%d\n", seed);
             random = MtRandom(uint32_t(seed));
             round(uint32_t(seed));
             if (wanted) {
-                EXPECT_GT(std::chrono::seconds(longestSeconds), std::chrono::steady_clock::now() - begin) << "something goes on and on";
+                EXPECT_GT(longestSeconds, (std::clock() - begin) / CLOCKS_PER_SEC) << "something goes on and on";
             }
         }
     }

@@ -61,6 +61,14 @@ Vector3 ReverseRushBattleResource::GetStepOffset(int attackerNumber) const {
     return attackerNumber >= 0 && size_t(attackerNumber) < stepOffsetByAttackNumber.size() ? stepOffsetByAttackNumber[size_t(attackerNumber)] : Vector3();
 }
 
+CutinSettings CutinResource::GetSettings(uint32_t characterUid) const {
+    const std::string name = std::to_string(characterUid);
+    for (const auto* settings : {&cutinSettings, &cutinSettings2})
+        for (const CutinSettings& one : *settings)
+            if (one.characterName == name) return one;
+    return {};
+}
+
 // The camera.
 
 using Camera = CameraSettingsBattleResource;

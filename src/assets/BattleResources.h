@@ -105,12 +105,14 @@ struct SkillSprites {
     Text GetElementBlastButtonSprite() const { return skillButtonSprites.empty() ? Text() : skillButtonSprites.back(); }
 };
 
+// Where somebody's picture stands in the short cut-in of an element blast.
 struct CutinSettings {
-    Text characterName;
+    Text characterName;  // the number
     Vector3 position, scale{1, 1, 1};
 };
 struct CutinResource {
     std::vector<CutinSettings> cutinSettings, cutinSettings2;
+    CutinSettings GetSettings(uint32_t characterUid) const;  // of whom no list knows: as it is drawn
 };
 
 struct CameraTransform {

@@ -110,15 +110,18 @@ void Progress::Continue() {
     ++continueCount;
 }
 
+// Too late once it is decided, and too early before anybody sees it.
+static bool CanBeLeft(const Model& model) { return model.isForView() && !model.progress->isBattleFinished && model.stateId() > StateId::Begin; }
+
 void Progress::Resign() {
-    if (!model.isForView()) return;
+    if (!CanBeLeft(model)) return;
     isResigned = isBattleFinished = true;
     bool isCourse = model.battleType() == BattleType::Ant || model.battleType() == BattleType::Rod;
     model.stateMachine->ChangeState(isCourse ? StateId::Lose : StateId::Resign);
 }
 
 void Progress::SkipTutorial() {
-    if (!model.isForView() || !DataUtility::IsBattleTutorial()) return;
+    if (!CanBeLeft(model) || !DataUtility::IsBattleTutorial()) return;
     Singleton<TutorialSystemManager>::Instance().CancelTasks();
     isBattleFinished = true;
     model.stateMachine->ChangeState(StateId::End);

@@ -13,9 +13,11 @@
 #include "battle_view/hud/Numbers.h"
 #include "battle_view/hud/TeamViews.h"
 #include "core/SceneController.h"
+#include "data/GranSkill.h"
 #include "data/LocalSave.h"
 #include "data/PartyMember.h"
 #include "data/Symbol.h"
+#include "engine/draw/Pictures.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/BattleDetails.h"
 #include "scenes/BattleOption.h"
@@ -35,6 +37,7 @@ protected:
     Hands() {
         for (Data::LocalSaveKey automatic : {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest,
                                              Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Raid,
+                                             Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Gran,
                                              Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Ant})
             Data::LocalSave::SetBool(automatic, false);
     }
@@ -80,6 +83,8 @@ TEST_F(Hands, LeadABattle) {
     hud().commandSelection->EndSelection();  // a second tap changes nothing
     play.Wait(1.5f);
     play.Picture("battle-fight");
+    play.Hold(Btn_Playerset02_Detail, 0.6f, 0);
+    play.SeesNot("Symbols");  // nothing covers what happens now
     ASSERT_TRUE(WaitsForChoice());
     EXPECT_EQ(view().progress->turnCount, turn + 1);
 
@@ -390,6 +395,43 @@ TEST_F(Hands, SeeWhatAPartyBrings) {
     play.Picture("battle-bonus");
     hud().HideBonus(done());
     EXPECT_TRUE(play.Until(ended));
+}
+
+TEST_F(Hands, SeeWhatAGuildBrings) {
+    Start(MakeRandom(3));  // in a guild war
+    ASSERT_TRUE(WaitsForChoice());
+    int due = 1;
+    auto isDone = [&due] { return due == 0; };
+    hud().LoadScene(SCENES::GranSkillDialog, [&] { --due; });
+    ASSERT_TRUE(play.Until(isDone));
+    for (TeamId side : {TeamId::Player, TeamId::Enemy}) {
+        Team& team = view().team(side);
+        team.granSkill = TeamBonus{.uid = side == TeamId::Player ? 1u : 2u};
+        due = 2;
+        hud().ShowBonus(team, [&] { --due; });
+        hud().ShowBonus(team, [&] { --due; });  // once more, before the first has come
+        ASSERT_TRUE(play.Until(isDone));
+        play.Sees(Data::GranSkill(team.granSkill->uid).description());
+        play.Picture(side == TeamId::Player ? "battle-gran-skill" : "battle-gran-skill-enemy");
+        due = 1;
+        hud().HideBonus([&] { --due; });
+        ASSERT_TRUE(play.Until(isDone));
+        play.SeesNot(Data::GranSkill(team.granSkill->uid).description());
+    }
+}
+
+TEST_F(Hands, SeeWhatFallsOutOfTheDead) {
+    StartQuest({30000100}, 40);
+    constexpr uint32_t MossClaw = 400000001, IronSword = 200000002;
+    const auto getPicture = [this](int copy) { return screen().GetElement(SAtlas_Icon_Picture, copy).GetComponent<Image>()->sprite; };
+    hud().PlayItemDrop(MossClaw, {2, 0, 0}, false);
+    hud().PlayItemDrop(IronSword, {3, 0, 0}, false);
+    EXPECT_EQ(GetPicture("item/MossClaw"), getPicture(0));
+    EXPECT_EQ(GetPicture("icon/gift"), getPicture(1)) << "what has no picture of its own";
+    play.Wait(0.3f);
+    play.Picture("battle-drops");
+    EXPECT_TRUE(play.Until([this] { return !hud().IsItemDropPlaying(); }, 600));
+    play.Sees("2");
 }
 
 // Between two touches it only looks whether there is something to do.

@@ -67,6 +67,21 @@ TEST_F(ShownRush, GoesFromTheIntroductionToTheLastBlessing) {
     Watch([this] { return view().stateId() == StateId::SelectCommand; });  // where both models are compared
 }
 
+TEST_F(ShownRush, DoesNotLingerOverAFieldThatItHasEmptied) {
+    SetOwnParty(60);
+    Global::localData().parties[0]->sides[1].reverseRush = REVERSERUSH::LawDefault;
+    Start(Data::Battle::Quest(81, {Wave({30000100}, 1)}, 0));
+    Choose(TeamId::Player);
+    int framesOverNobody = 0;
+    Watch([&] {
+        framesOverNobody += rush()->currentState() == State::EnemyTeamEffect;
+        return !rush()->isPlaying();
+    });
+    EXPECT_EQ(0, framesOverNobody);
+    Watch();
+    EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
+}
+
 TEST_F(ShownRush, TheOtherSideKnowsItToo) {
     Start(MakeRandom(4));  // against another player
     Choose(TeamId::Enemy);

@@ -31,17 +31,31 @@ TEST_F(ShownBattle, AVictoryThatWasInterruptedCountsOnce) {
 TEST_F(ShownBattle, WhoeverGivesUpHasLost) {
     SetOwnParty(1);
     Start(Data::Battle::Quest(79, {Wave({30000900}, 60)}, 0));
+    view().progress->Resign();  // it has not even begun
     Watch([this] { return view().stateId() == StateId::RunCommand; });
+    view().progress->Resign();
     view().progress->Resign();
     Watch();
     EXPECT_TRUE(Visited().ends_with("RunCommand Resign End")) << Visited();
     EXPECT_EQ(std::vector<std::string>{"/api/quest/retire"}, requests);
 }
 
+// Its first form fights in parts, its second one alone.
+TEST_F(ShownBattle, TheLastGiantIsMetInBothItsForms) {
+    Start(Data::Battle::MorvaQuest(81, {Wave({60000100, 60000102, 60000103}, 5)}, 0, Giant(50001500, 80)));
+    Watch();
+    EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
+    ASSERT_TRUE(HasClosed());
+    SetOwnParty(60);
+    Start(Data::Battle::Quest(82, {Wave({60000200}, 5)}, 0));
+    Watch();
+    EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
+}
+
 // A knight of the brambles calls its side to arms, and all of them charge at the end of the turn.
 TEST_F(ShownBattle, ACommanderLetsItsWholeSideCharge) {
     SetOwnParty(20);
-    Start(Data::Battle::Quest(80, {Wave({30000700, 30000100, 30000200}, 60)}, 0));
+    Start(Data::Battle::Quest(80, {Wave({30000700, 30000700, 30000700}, 45)}, 0));
     const auto charges = [] { return BattleDirection::Instance() && BattleDirection::Instance()->commanderDirection->isPlaying(); };
     Watch(charges);
     ASSERT_TRUE(IsFighting()) << Visited();

@@ -14,9 +14,12 @@
 #include "data/Temporary.h"
 #include "net/api/Party.h"
 #include "net/api/Quest.h"
+#include "net/api/Raid.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/Morva.h"
 #include "tables/Quest.h"
+#include "tables/System.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -128,16 +131,43 @@ struct Evening : SampleGame {
         return hasWon;
     }
 
+    // Strikes at a giant: the own one, else where somebody calls. Then calls for help.
+    bool Hunt() {
+        if (std::ranges::count(session.release_id_list, SYSTEMRELEASEFLAG::ReleaseRaid) == 0) return false;
+        ApiRaidGeteventinfo info;
+        if (Send(info) != 0) return false;
+        const auto& [own, calls] = std::tie(info.response->replace.normal_morva_list, info.response->replace.rescue_morva_list);
+        fallen += int(std::ranges::count_if(info.response->replace.entrant_result, [](const NwoMorvaSuppressionData& end) { return end.bonus_score > 0; }));
+        if (own.empty() && calls.empty()) return false;
+        ApiRaidBattlestart start;
+        start.request.morva_id = (own.empty() ? calls : own)[0].morva_id;
+        start.request.attack_type = int32_t(own.empty() ? MORVAENUMERATION::AttackTypeRescue : MORVAENUMERATION::AttackTypeNormal);
+        start.request.party_no = start.request.start_side_priority = 1;
+        if (Send(start) != 0) return false;  // the stamina is spent
+        Global::localData().SetCurrentSelectedQuestId(0);
+        Fight(Data::Battle::Raid(start.response->replace.raid_battle_id, start.response->replace.battle_morva_data));
+        ApiRaidMorvarescue call;
+        call.request.target_data_list = {{.rescue_type = MORVAENUMERATION::RescueTypeRandom, .target_id_list = {}}};
+        if (!own.empty()) Send(call);
+        return true;
+    }
+
     int turns = 0, left = 0;  // percent of the party's strength
+    int fallen = 0;           // giants
 };
 
 }  // namespace
 
 TEST_F(Evening, AlwaysHasSomethingToDoAndIsWonInFourOfFiveBattles) {
-    int won = 0, fought = 0, waits = 0;
+    int won = 0, fought = 0, waits = 0, strikes = 0;
     std::string story;
     for (double minutes = 0; minutes < 120; minutes += MinutesForABattle, Clock::Advance(MinutesForABattle * 60)) {
         ASSERT_NO_FATAL_FAILURE(Organise());
+        if (Hunt()) {
+            ++strikes;
+            story += std::to_string(int(minutes)) + " min: a giant, struck for " + std::to_string(turns) + " turns with " + std::to_string(left) + " % left\n";
+            continue;
+        }
         const QUEST* quest = Choose();
         if (!quest) {
             ++waits;
@@ -147,17 +177,21 @@ TEST_F(Evening, AlwaysHasSomethingToDoAndIsWonInFourOfFiveBattles) {
         std::shared_ptr<Data::Battle> battle = Start(*quest);
         ASSERT_TRUE(battle) << quest->uid;
         const bool hasWon = Fight(std::move(battle));
-        ++fought;
-        won += hasWon;
+        const bool isFirstTry = !lost.contains(quest->uid);
+        fought += isFirstTry;
+        won += isFirstTry && hasWon;
         if (hasWon) lost.erase(quest->uid);
         else lost.insert(quest->uid);
         story += std::to_string(int(minutes)) + " min: quest " + std::to_string(quest->uid) + " of level " + std::to_string(quest->lv) + ", party " + std::to_string(level) +
                  (hasWon ? ", won in " : ", lost in ") + std::to_string(turns) + " turns with " + std::to_string(left) + " % left; rank " + std::to_string(session.user_data.rank) + ", stamina " +
                  std::to_string(Global::localData().GetCurrentStamina()) + "\n";
     }
-    EXPECT_GE(fought, 30) << story;
-    EXPECT_GE(won * 100, fought * 75) << story;
-    if (std::getenv("ORVANE_EVENING")) std::printf("%s%d of %d won, %d waits\n", story.c_str(), won, fought, waits);
+    EXPECT_GE(fought + strikes, 30) << story;
+    EXPECT_GE(won * 100, fought * 70) << story;
+    EXPECT_LT(won, fought) << "nothing is hard\n" << story;
+    EXPECT_GT(fallen, 0) << story;
+    if (std::getenv("ORVANE_EVENING"))
+        std::printf("%s%d of %d won, %d strikes, %d giants fallen, %d waits\n", story.c_str(), won, fought, strikes, fallen, waits);
 }
 
 }  // namespace Orvane::Battle

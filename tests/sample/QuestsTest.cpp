@@ -1,8 +1,10 @@
 #include "SampleGame.h"
 #include "battle/LoginFunctionUtility.h"
+#include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "net/api/Party.h"
 #include "net/api/Quest.h"
+#include "tables/Item.h"
 #include "tables/Quest.h"
 
 #include <httplib.h>
@@ -82,6 +84,24 @@ TEST_F(SampleQuests, WrongStartsFailWithTheirCodesAndCostNothing) {
     Api ended = Start(Walk, 5);
     EXPECT_EQ(Send(ended), Api::ERROR_QUEST_EXPIRED);
     EXPECT_EQ(JsonMapper::ToJson(session.user_data), before);
+}
+
+TEST_F(SampleQuests, WhoeverFallsRisesForGemsWithEachKeyOnce) {
+    auto rise = [&](int32_t key) {
+        ApiQuestBattlecontinue rise;
+        rise.request.continue_key = key;
+        const int32_t result = Send(rise);
+        return std::pair(result, result == 0 ? rise.response->update.continue_key : 0);
+    };
+    ApiQuestStart start = Start(Bridge, 9);
+    ASSERT_EQ(Send(start), 0);
+    const int64_t gems = ItemUtility::GetItemCount(ITEMNUMERIC::CashPointFree);
+    const int32_t key = start.response->replace.continue_key;
+    const auto [result, next] = rise(key);
+    ASSERT_EQ(result, 0);
+    EXPECT_LT(ItemUtility::GetItemCount(ITEMNUMERIC::CashPointFree), gems);
+    EXPECT_EQ(rise(next).first, 0);
+    EXPECT_NE(rise(key).first, 0);
 }
 
 TEST_F(SampleQuests, HuntsComeBackEveryOtherDay) {

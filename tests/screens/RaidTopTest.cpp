@@ -228,3 +228,22 @@ TEST_F(RaidTop, SettlesSeveralAtOnce) {
     play.Wait(1);
     EXPECT_EQ(asked, "/quick ");
 }
+
+// Whoever presses back all the time still hears of everything: it is told once.
+TEST_F(RaidTop, TheImpatientMissNoNews) {
+    play.ComeHome();
+    const std::string missions = R"("special_mission_list":[{"mission_id":1,"target_value":3,"progress":3,"state":1,"reward_item_id":100000004,"reward_item_num":5,"message":910101}])";
+    play.server.interrupt = [&](const std::string& path, const std::string&) {
+        if (path != "/api/raid/geteventinfo") return Answer();
+        return Answer(std::pair(200, R"({"result_code":"0","replace":{"raid_event_info":{"event_name":"The Hunt","end_date":1800009999},)"
+                                     R"("entrant_result":[{"creator_user_name":"Ann"}],"before_stage_rank":2,"total_stage_rank_exp":100,)"
+                                     R"("suppression_ranking_reward_notice":{"rank":1,"score_point":5,"reward":[]},)" + missions + R"(},"update":{)" + missions + "}}"));
+    };
+    Global::transitionController().ChangeScene(SCENES::RaidTop);
+    ASSERT_TRUE(play.Until([] { return Global::sceneController().currentSceneId == SCENES::RaidTop; }));
+    EXPECT_TRUE(play.Until([&] {
+        play.Back();
+        return play.Shows("Stage Rank Reset") || Global::sceneController().currentSceneId != SCENES::RaidTop;
+    }));
+    play.Sees("Stage Rank Reset");
+}

@@ -245,6 +245,10 @@ POSTERS = [
     ("EventWindTower", 540, 172, announce("st_00005", "The Wind Tower", "", pair("Quillan"))),
     ("EventNinthWave", 540, 172, announce("st_00081", "The Ninth Wave", "", [(monster(giants.sythrel), 336, -10, 0.7)])),
     ("EventLanternWalk", 540, 172, announce("st_00003", "The Lantern Walk", "", pair("Mirela", "Oswin"))),
+    ("EventOpenChest", 540, 172, announce("st_00002", "The Open Chest", "", pair("Lyse"))),
+    ("EventDrillYard", 540, 172, announce("st_00003", "The Drill Yard", "", pair("Brannoch", "Aren"))),
+    ("EventNineBells", 540, 172, announce("st_00004", "Nine Bells", "", pair("Oswin"))),
+    ("EventOverTheWall", 540, 172, announce("st_00005", "Over the Wall", "", pair("Rerirav", "Tamsin"))),
     ("ShopHarvestFair", 540, 172, announce("st_00001", "Fair Prices", "", pair("Brannoch"))),
 ]
 

@@ -29,7 +29,7 @@ void FieldDirection::Update(float deltaTime) {
 }
 
 void FieldDirection::OnDirectionEnd(bool isAborted) {
-    onDirectionEnd(isAborted);
+    onDirectionEnd.Take()(isAborted);  // who waits for this one does not wait for the next
     timeline = nullptr;
     timelineQueue.clear();
     state = Idle;

@@ -129,10 +129,15 @@ void ReverseRushDirection::ShowTotalDamage() {
     hud().PlayTotalDamage(commandExecutor.extractor.totalDamage, WaitCallback("UI.TotalDamage.Play"));
 }
 
-// What the rush brings to a whole side, if anything.
+bool ReverseRushDirection::HasFelled(TeamId teamId) const {
+    const auto& dead = commands.front()->deadList;  // the mirror hears of them at the end
+    return std::ranges::all_of(direction.viewModel().team(teamId).survivorsOnField, [&](Character* one) { return std::ranges::find(dead, one) != dead.end(); });
+}
+
+// What the rush brings to a whole side, if anybody is left to show it on.
 void ReverseRushDirection::ShowTeamEffect(TeamId teamId) {
     ChangeState(teamId == TeamId::Enemy ? State::EnemyTeamEffect : State::PlayerTeamEffect);
-    if (!commandExecutor.commandExtractor.HasFocusDirection(teamId)) return OnWaitEnd();
+    if (!commandExecutor.commandExtractor.HasFocusDirection(teamId) || HasFelled(teamId)) return OnWaitEnd();
     player.FocusCamera(teamId);
     commandExecutor.ActivateBuffEffects(teamId);
     WaitDuration(2);

@@ -45,6 +45,7 @@ private:
     void ReturnToField();
     void Fade(bool isIn);
     void ShowTotalDamage();
+    bool HasFelled(TeamId teamId) const;  // all who stood on its field
     void ShowTeamEffect(TeamId teamId);
     void EndDirection();
     void WaitCommandExecutor();

@@ -36,6 +36,7 @@ bool BattleEffect::LoadProcess() {
     commonEffectResource = ReadAsset<Resource::CommonEffectBattleResource>(handle->GetResource("eff_btl_res_common"));
     fsmParameters = ReadAsset<Resource::FsmParametersBattleResource>(handle->GetResource("fsm_parameters"));
     reverseRush = ReadAsset<Resource::ReverseRushBattleResource>(handle->GetResource("reverse_rush"));
+    shortCutIns = ReadAsset<Resource::CutinResource>(handle->GetResource("short_cutins"));
     return isReady = true;
 }
 

@@ -10,6 +10,7 @@ namespace Resource {
 struct BadConditionEffectBattleResource;
 struct FsmParametersBattleResource;
 struct CommonEffectBattleResource;
+struct CutinResource;
 struct ReverseRushBattleResource;
 }  // namespace Resource
 }  // namespace Orvane
@@ -39,6 +40,7 @@ public:
 
     const Resource::FsmParametersBattleResource* GetFsmParameters() const { return fsmParameters.get(); }
     std::shared_ptr<const Resource::ReverseRushBattleResource> GetReverseRush() const { return reverseRush; }
+    const Resource::CutinResource* GetShortCutIns() const { return shortCutIns.get(); }
 
     // Each answers none when there is no such effect.
     SceneObject* PlayEffect(const std::string& effectName, bool isFlip, Vector3 worldPosition, Vector3 scale = {1, 1, 1});
@@ -63,6 +65,7 @@ private:
     std::shared_ptr<const Resource::CommonEffectBattleResource> commonEffectResource;
     std::shared_ptr<const Resource::FsmParametersBattleResource> fsmParameters;
     std::shared_ptr<const Resource::ReverseRushBattleResource> reverseRush;
+    std::shared_ptr<const Resource::CutinResource> shortCutIns;
     Ref<SceneObject> lastShot;
     bool isReady = false;
 };

@@ -36,6 +36,8 @@ class InitializeState final : public BattleStateForView {
     Steps Run() override {
         viewModel.LoadCharacterResource();
         while (!viewModel.characterResourceCache->IsLoaded()) co_yield nextFrame;
+        if (std::ranges::none_of(viewModel.characterController->charactersOnField, [this](const Character* one) { return viewModel.characterResourceCache->GetResource(one->data->uid) != nullptr; }))
+            throw std::runtime_error("The looks of those who fight are missing");  // it would wait for them for ever
         if (viewModel.isSimulated()) machine.resumedAt = viewModel.CatchUp();
         viewModel.InitializeForPlay();
         while (!viewModel.IsLoaded() || !viewModel.root.model->isWaitingForInput()) co_yield nextFrame;

@@ -11,6 +11,7 @@
 #include "data/Zenbel.h"
 #include "scenes/BattleUI.h"
 #include "screens/ant/BonusCard.h"
+#include "screens/granwars/GranSkillDialogSceneScript.h"
 #include "screens/rod/BonusFlag.h"
 #include "screens/symbol/SymbolCard.h"
 #include "screens/zenbel/ZenbelAnimationSet.h"
@@ -146,7 +147,7 @@ void ZenbelActivation::Show(const Zenbel& zenbel) {
 
 void ZenbelActivation::Hide() { screen.GetElement(AnimGrp_uiBattlePowers_Zenbel).SetActive(false); }
 
-// --- Cards and flags
+// --- Cards, flags and skills of guild wars
 
 BonusActivation::BonusActivation(BattleUISceneScript& screen) : screen(screen) {
     for (uint64_t root : {AnimGrp_uiBattlePowers_OwnBonus, AnimGrp_uiBattlePowers_TheirBonus}) screen.GetElement(root).SetActive(false);
@@ -156,6 +157,10 @@ BonusActivation::BonusActivation(BattleUISceneScript& screen) : screen(screen) {
 void BonusActivation::Show(const Team& team, std::function<void()> onShown) {
     constexpr int Support = 1, Interference = 2;
     shown = {};
+    if (auto* dialog = team.granSkill ? Find<GranSkillDialogSceneScript>(SCENES::GranSkillDialog) : nullptr) {
+        granSkill = dialog;
+        return dialog->PlayGranSkillCutIn(team.granSkill->uid, team.isPlayerTeam(), Owner::Nobody(), std::move(onShown));
+    }
     auto place = [this](bool isOwn) { return screen.GetObject(isOwn ? CanvasGroup_OwnBonus_Place : CanvasGroup_TheirBonus_Place); };
     int color = Support;
     if (auto* cards = team.bonusCard ? Find<BonusCardSetSceneScript>(SCENES::BonusCardSet) : nullptr) {
@@ -182,6 +187,7 @@ void BonusActivation::Show(const Team& team, std::function<void()> onShown) {
 }
 
 void BonusActivation::Hide(std::function<void()> onHidden) {
+    if (auto dialog = std::exchange(granSkill, {})) return dialog->PlayOut(Owner::Nobody(), std::move(onHidden));
     const UIElementObject root = std::exchange(shown, {});
     root.PlayAnimation("Out", Owner::Nobody(), [root, onHidden = std::move(onHidden)] {
         root.SetActive(false);

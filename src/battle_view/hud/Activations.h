@@ -1,11 +1,11 @@
 // What a party brings besides its members, while it takes effect: soul symbols, a Zenbel that supports a rush, the card of
-// an Ant course, the flag of a Rod course. Stagings say when.
+// an Ant course, the flag of a Rod course, the skill of a guild war. Stagings say when.
 #pragma once
 
 #include "battle_view/hud/BattleUISceneScript.h"
 
 namespace Orvane {
-class SymbolCard;
+class GranSkillDialogSceneScript;
 }
 
 namespace Orvane::Battle::UI {
@@ -48,6 +48,7 @@ public:
 private:
     BattleUISceneScript& screen;
     UIElementObject shown;
+    Ref<GranSkillDialogSceneScript> granSkill;  // while its dialog shows one
 };
 
 }  // namespace Orvane::Battle::UI

@@ -10,6 +10,7 @@
 #include "battle/factors/StatusEffectFactor.h"
 #include "battle/skills/Skill.h"
 #include "battle_view/hud/CharacterDetailViewer.h"
+#include "battle_view/hud/CommandSelection.h"
 #include "battle_view/hud/TeamViews.h"
 #include "data/Character.h"
 #include "scenes/BattleUI.h"
@@ -164,8 +165,9 @@ void CharacterPanel::OverGLine(bool isSmall) const { Get(elements.lines).PlayAni
 
 Vector3 CharacterPanel::GetDamagePosition() const { return Get(elements.anchor).GetPos(); }
 
+// A turn that runs does not wait for its reader.
 void CharacterPanel::ShowDetail() const {
-    if (character) ShowCharacterDetail(screen, *character);
+    if (character && screen.commandSelection().isVisible) ShowCharacterDetail(screen, *character);
 }
 
 // --- Status effects
@@ -248,7 +250,7 @@ void PlayerCharacterPanel::UpdateWithCharacter(Character* newCharacter, bool isF
 void PlayerCharacterPanel::UpdatePortrait() {
     for (auto& [uid, portrait] : portraits)
         if (portrait) portrait->SetActive(character && uid == character->data->uid);
-    if (!character || portraits.contains(character->data->uid)) return;
+    if (!character || character->isMorva() || portraits.contains(character->data->uid)) return;  // a giant is seen well enough
     const uint32_t uid = character->data->uid;
     portraits[uid] = {};
     CharacterResource{uid}.RequestWholeTexture(this, [this, uid](std::shared_ptr<const Sprite> picture) {

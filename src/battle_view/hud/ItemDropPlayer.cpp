@@ -51,7 +51,8 @@ void ItemDropPlayer::PlayItemDrop(uint32_t itemId, Vector3 worldPosition, bool i
     screen.DuplicateObject(isRare ? Node_uiBattleDrops_RareDrop : Node_uiBattleDrops_Drop, index).SetActive(true);
     const UIElementObject item = GetItem(index);
     item.SetPos(GetScreenPosition(free->worldPosition));
-    screen.GetElement(isRare ? SAtlas_Icon_Picture_1 : SAtlas_Icon_Picture, index).ChangeAtlasSprite(Data::ItemDropIcon::GenerateSpriteName(itemId));
+    const UIElementObject picture = screen.GetElement(isRare ? SAtlas_Icon_Picture_1 : SAtlas_Icon_Picture, index);
+    for (const std::string& name : {std::string("icon/gift"), Data::ItemDropIcon::GenerateSpriteName(itemId)}) picture.ChangeAtlasSprite(name);  // a parcel, where there is none
     screen.GetElement(isRare ? Img_RareDrop_Shadow : Img_Drop_Shadow, index).PlayAnimation("Drop");
     screen.GetElement(isRare ? Node_RareDrop_Icon : Node_Drop_Icon, index).PlayAnimation("Drop", this, [this, index] { OnLand(index); });
 }
@@ -109,6 +110,7 @@ void ItemDropPlayer::Update(float deltaTime) {
                 drop.state = Drop::State::PutAway;
                 drop.timeElapsed = 0;
                 drop.fallenAt = GetItem(i).GetPos();
+                GetItem(i).PlayAnimation("Move");
             }
             continue;
         }

@@ -93,7 +93,7 @@ void SkillButton::UpdateSelection() { SetSelected(skill && (skill->isSelected() 
 void SkillButton::Show(bool showsAlways, bool isNowSelectable) {
     if (!skill) return;
     Refresh();
-    if (!showsAlways && !skill->HasOwnerEnoughElement()) return;
+    if (!showsAlways && !skill->HasOwnerEnoughElement()) return void(isUnlocked = false);
     isShown = true;
     isSelectable = isNowSelectable;
     if (!panel.hidesUselessSkills()) Get(face.place).SetActive(true);
@@ -187,7 +187,7 @@ void ElementBlastButton::ShowAura(bool isOn) const {
     static constexpr Color OfLaw{0.44f, 0.63f, 1, 0.85f}, OfChaos{0.77f, 0.48f, 1, 0.85f}, Second{1, 0.42f, 0.3f, 0.9f}, Third{1, 0.89f, 0.48f, 1};
     const UIElementObject aura = Get(AnimGrp_Portrait_Aura);
     aura.GetAnimationController().StopAll();
-    aura.SetActive(isOn);
+    aura.SetActive(isOn && !skill->owner.isMorva());
     if (!isOn) return;
     const int stage = skill->continuousUseCount;
     aura.SetColor(stage == 2 ? Second : stage >= 3 ? Third : skill->owner.team.sideIdOnField == ArmyId::Chaos ? OfChaos : OfLaw);
@@ -211,12 +211,12 @@ bool ElementBlastButton::Unselect() {
 
 // Once when it can be paid, and again for each further stage.
 void ElementBlastButton::PlayUnlockDirection() {
-    if (!skill || !skill->HasOwnerEnoughElement()) {
+    if (!skill || !skill->HasOwnerEnoughElement() || !skill->owner.IsAlive()) {
         unlockedStage = -1;
         return;
     }
     const int before = std::exchange(unlockedStage, skill->continuousUseCount);
-    if (before >= unlockedStage || !skill->owner.IsAlive()) return;
+    if (before >= unlockedStage) return;
     SoundManager::Instance().PlaySound(ElementBlastUnlocked);
     if (BattleDirection* direction = BattleDirection::Instance(); direction && direction->view.voicePlayer)
         direction->view.voicePlayer->SetElementBlastUnlockedCharacter(skill->owner);

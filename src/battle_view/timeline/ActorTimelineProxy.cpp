@@ -24,6 +24,7 @@ void ActorTimelineProxy::Play(ProjectionMode projectionMode, int army, int branc
     if (isPlaying) return;
     if (fixesTimeScale) originalTimeScale = std::exchange(GetWorld().timeScale, 1.f);
     isPlaying = true;
+    isOfBattle = BattleDirection::Instance();
     player = &GetSceneObject()->Add<TimelinePlayer>();
     player->Play(timeline, {CreateBindActorList(), isFlip, projectionMode, army, branchNo, delayBind, hideEffect, cutIn}, [this] { OnFinish(); });
     if (auto* direction = BattleDirection::Instance(); direction && hideEffect && !delayBind) direction->BeginElementBlastTimeline();
@@ -56,7 +57,8 @@ void ActorTimelineProxy::OnFinish() {
 void ActorTimelineProxy::GiveBack() {
     if (!std::exchange(isPlaying, false)) return;
     if (auto* direction = BattleDirection::Instance(); direction && hideEffect) direction->isElementBlastTimelineDirection = false;
-    if (fixesTimeScale) GetWorld().timeScale = originalTimeScale;
+    const bool hasBattleClosed = isOfBattle && !BattleDirection::Instance();  // which has given the world its own pace back
+    if (fixesTimeScale && !hasBattleClosed) GetWorld().timeScale = originalTimeScale;
 }
 
 void ActorTimelineProxy::Destruct() { GetSceneObject()->Destroy(); }

@@ -53,6 +53,7 @@ private:
     std::shared_ptr<Resource> resource;
     Ref<TimelinePlayer> player;
     float originalTimeScale = 1;
+    bool isOfBattle = false;
 };
 
 }  // namespace Orvane

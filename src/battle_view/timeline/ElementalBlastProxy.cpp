@@ -1,11 +1,13 @@
 #include "battle_view/timeline/ElementalBlastProxy.h"
 
+#include "assets/BattleResources.h"
 #include "assets/CharacterResource.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Morva.h"
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/effects/BattleEffect.h"
 #include "battle_view/flow/CharacterPictures.h"
 #include "battle_view/graphics/ProtoBattleUtility.h"
 #include "battle_view/timeline/Clips.h"
@@ -70,6 +72,11 @@ void ElementalBlastProxy::FindPicture() {
     if (part) cutIn.picture = whole(part->data->coreCharacterId);
     if (!cutIn.picture) cutIn.picture = whole(striker->character->data->uid);  // also a giant whose core shows nobody
     cutIn.active = !part || cutIn.picture;
+    const auto* shortCutIns = direction ? direction->effect->GetShortCutIns() : nullptr;
+    if (!shortCutIns) return;
+    const auto settings = shortCutIns->GetSettings(striker->character->data->uid);
+    cutIn.position = settings.position;
+    cutIn.scale = settings.scale;
 }
 
 void ElementalBlastProxy::OnLoaded() {

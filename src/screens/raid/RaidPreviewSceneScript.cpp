@@ -93,10 +93,6 @@ void RaidPreviewSceneScript::OnOutEventPost() {
     ScreenMask::ScreenMaskOff();
 }
 
-void RaidPreviewSceneScript::OnBackEvent() {
-    if (!isPreviewEndDialog) RaidSceneBase::OnBackEvent();
-}
-
 // --- The lines
 
 void RaidPreviewSceneScript::Setup() {

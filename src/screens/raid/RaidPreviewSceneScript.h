@@ -16,8 +16,6 @@ public:
     RaidPreviewSceneScript();
     ~RaidPreviewSceneScript() override;
 
-    void OnBackEvent() override;
-
 protected:
     void OnInitialize() override;
     bool IsInEventStart() override;
@@ -26,6 +24,7 @@ protected:
     void OnOutEventPost() override;
     void OnUpdate() override { timeline->Update(); }
     void OnRelease() override { timeline = nullptr; }
+    bool CanLeave() const override { return !isPreviewEndDialog; }
 
 private:
     struct Line {

@@ -47,7 +47,7 @@ int RaidSceneBase::GetFirstActiveTabIndex() {
 
 void RaidSceneBase::BottomMenuUIEvent(int index) {
     const uint32_t next = GetTabs().at(size_t(index)).sceneId;
-    if (next == sceneId || !Global::transitionController().CanChangeTo(next)) return;
+    if (next == sceneId || !CanLeave() || !Global::transitionController().CanChangeTo(next)) return;
     Global::transitionController().ChangeScene(next);
     if (RaidCommonSceneScript* header = RaidCommonSceneScript::Find()) header->Close();
 }
@@ -55,7 +55,7 @@ void RaidSceneBase::BottomMenuUIEvent(int index) {
 void RaidSceneBase::OnBackEvent() {
     auto* missions = Global::sceneController().FindSceneBase<RaidSpecialMissionDialogSceneScript>(SCENES::RaidSpecialMissionDialog);
     if (missions && missions->IsShow()) return missions->Close();
-    Global::transitionController().ChangeScene(SCENES::Home);
+    if (CanLeave()) Global::transitionController().ChangeScene(SCENES::Home);
 }
 
 }  // namespace Orvane

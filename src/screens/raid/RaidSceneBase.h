@@ -15,6 +15,7 @@ public:
 
 protected:
     void OnPreAwake() override;  // loads the header
+    virtual bool CanLeave() const { return true; }
 
 private:
     struct Tab {

@@ -129,7 +129,7 @@ void RaidTopSceneScript::OnRelease() {
 
 // Presses wait while something else is going on.
 void RaidTopSceneScript::DeliverUIEvents(UIEventManagement events) {
-    if (!isSettled || openedDetail || isViewStaminaRecoveryDialog || quickBattle->IsBusy()) return morvaList->ShowTab();  // in place of the one that was touched
+    if (openedDetail || !CanLeave()) return morvaList->ShowTab();  // in place of the one that was touched
     if (IsQuickBattle())
         for (int i = 0; i < events.Count(); ++i) quickBattle->partySelect->OnUIEvent(*events.Get(i));
     RaidSceneBase::DeliverUIEvents(events);
@@ -368,10 +368,11 @@ void RaidTopSceneScript::ClosedDetail() {
 
 BottomMenuTabs RaidTopSceneScript::CreateBottomMenuTabSetting() { return IsQuickBattle() ? nullptr : RaidSceneBase::CreateBottomMenuTabSetting(); }
 
+bool RaidTopSceneScript::CanLeave() const { return isSettled && !isViewStaminaRecoveryDialog && !(quickBattle && quickBattle->IsBusy()); }
+
 void RaidTopSceneScript::OnBackEvent() {
-    if (isViewStaminaRecoveryDialog || (quickBattle && quickBattle->IsBusy())) return;
-    if (IsQuickBattle()) quickBattle->Close();
-    else RaidSceneBase::OnBackEvent();
+    if (!IsQuickBattle()) RaidSceneBase::OnBackEvent();
+    else if (CanLeave()) quickBattle->Close();
 }
 
 }  // namespace Orvane

@@ -47,6 +47,7 @@ protected:
     void CommonInEventPost() override;
     void OnUpdate() override;
     void OnRelease() override;
+    bool CanLeave() const override;  // nothing else is going on
 
 private:
     bool IsQuickBattle() const;

@@ -1,0 +1,127 @@
+// Whatever the rules know appears somewhere in the sample game. What has no place there fails here, by its name.
+#include "core/Json.h"
+#include "core/Singleton.h"
+#include "engine/Files.h"
+#include "engine/Resources.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
+#include "tables/Factor.h"
+#include "tables/Item.h"
+#include "tables/Morva.h"
+#include "tables/Quest.h"
+#include "tables/Skill.h"
+#include "tables/Symbol.h"
+#include "tables/TableList.h"
+#include "tables/ZenbelAbility.h"
+
+#include <gtest/gtest.h>
+
+namespace Orvane {
+namespace {
+
+struct SampleWorld : testing::Test {
+    SampleWorld() {
+        Accessor::Load(Accessor::LoadType::Resources);
+        for (const auto& file : std::filesystem::directory_iterator(Resources::Root() + "/../world")) world += ReadFile(file.path()).value_or("");
+    }
+
+    // The names of such numbers that begin so and that nobody uses.
+    static std::vector<std::string> ListUnused(std::string_view type, std::string_view prefix, const std::set<uint32_t>& used, const std::set<std::string>& excused) {
+        std::vector<std::string> unused;
+        const auto named = std::ranges::find(NamedNumbers(), type, [](const auto& one) { return one.first; });
+        for (auto part : std::views::split(named->second, ',')) {
+            std::string_view text(part.begin(), part.end());
+            text.remove_prefix(text.find_first_not_of(' '));
+            const std::string name(text.substr(0, text.find(' ')));
+            const auto number = uint32_t(std::stoul(std::string(text.substr(text.rfind(' ') + 1))));
+            if (number && name.starts_with(prefix) && !used.contains(number) && !excused.contains(name)) unused.push_back(name);
+        }
+        return unused;
+    }
+
+    // Who is met, or stands beside the player.
+    bool IsMet(const CHARACTER& unit) const {
+        return world.find(std::to_string(unit.uid)) != world.npos ||
+               std::ranges::any_of(Accessor::ItemCharacter, [&](const ITEMCHARACTER& item) { return item.characterId == unit.uid; }) ||
+               std::ranges::any_of(Accessor::Morva, [&](const MORVA& morva) {
+                   return morva.baseCharacterUid == unit.uid || morva.subLawCharacterUid == unit.uid || morva.subChaosCharacterUid == unit.uid;
+               });
+    }
+
+    ManagerStore client;
+    std::string world;  // the server's part of it
+};
+
+using Names = std::vector<std::string>;
+
+}  // namespace
+
+TEST_F(SampleWorld, HasEveryKindOfQuest) {
+    struct Kind {
+        std::string_view prefix;
+        std::function<uint32_t(const QUEST&)> of;
+        std::set<std::string> excused = {};
+    };
+    for (const Kind& kind : std::vector<Kind>{
+             {"Type", [](const QUEST& quest) { return quest.questType; }, {"TypeRaid", "TypeExplore", "TypeDebug", "TypeReward"}},  // no list shows these
+             {"SpecialQuestType", [](const QUEST& quest) { return Accessor::SpecialQuest.Find(quest.specialQuestCondition)->type; }},
+             {"BattleType", [](const QUEST& quest) { return quest.battleType; }},
+             {"EnemyType", [](const QUEST& quest) { return quest.enemyType; }},
+             {"StoryType", [](const QUEST& quest) { return quest.storyType; }},
+             {"Rule", [](const QUEST& quest) { return quest.rules[0]; }},
+             {"Trend", [](const QUEST& quest) { return quest.trendList[0]; }, {"TrendWildCard"}},
+         }) {
+        std::set<uint32_t> used;
+        for (const QUEST& quest : Accessor::Quest)
+            if (kind.prefix != "SpecialQuestType" || quest.specialQuestCondition) used.insert(kind.of(quest));
+        EXPECT_EQ(ListUnused("QUESTENUMERATION", kind.prefix, used, kind.excused), Names());
+    }
+    std::set<uint32_t> missions;
+    for (const QUESTMISSIONSET& set : Accessor::QuestMissionSet)
+        for (const auto& entry : set.missionSet)
+            if (entry.mission) missions.insert(Accessor::QuestMission[entry.mission].category);
+    EXPECT_EQ(ListUnused("QUESTMISSIONCATEGORY", "", missions, {}), Names());
+}
+
+TEST_F(SampleWorld, MeetsEveryEnemyAndEffect) {
+    std::set<uint32_t> skills, factors;
+    auto add = [&](uint32_t factor) { factors.insert(factor); };
+    auto learn = [&](auto& self, uint32_t id) -> void {
+        const SKILL* skill = Accessor::Skill.Find(id);
+        if (id == 0 || !skill || !skills.insert(id).second) return;
+        std::ranges::for_each(skill->factors, add);
+        self(self, skill->next);
+        self(self, skill->nextLevelSkill);
+    };
+    for (const CHARACTER& unit : Accessor::Character) {
+        if (!IsMet(unit)) {
+            const uint32_t type = unit.uid / CHARACTER::TypeDevisor;
+            EXPECT_TRUE(type < CHARACTER::TypeEnemy || type == CHARACTER::TypeVorgath) << unit.uid << " lives nowhere";
+            continue;
+        }
+        for (uint32_t skill : unit.skills) learn(learn, skill);
+        for (const CHARACTER_FACTORS& factor : unit.factors) add(factor.id);
+    }
+    for (const SYMBOLGROWTH& symbol : Accessor::SymbolGrowth) {
+        std::ranges::for_each(symbol.abilities, add);
+        for (const SYMBOLGROWTH_LIMITEDABILITIES& ability : symbol.limitedAbilities) add(ability.overwrite);
+    }
+    for (const ZENBELABILITYBASE& ability : Accessor::ZenbelAbilityBase) std::ranges::for_each(ability.factors, add);
+
+    std::set<uint32_t> categories, effects;
+    for (uint32_t id : factors)
+        if (const FACTOR* factor = Accessor::Factor.Find(id)) {
+            categories.insert(factor->category);
+            effects.insert(factor->statusEffect);
+        }
+    const std::set<std::string> excused{
+        "QuestItemDropBoost", "EventQuestItemDropBoost",  // do nothing
+        "ChangeDirectionPattern", "ChangeDirectionPatternStatusEffect", "ChangeVisual", "ChangeStaticVisual", "ChangeIdleConditionStatusEffect",
+        "PlayUniqueEffect",  // need drawings of their own
+    };
+    EXPECT_EQ(ListUnused("FACTORCATEGORY", "", categories, excused), Names());
+    effects.insert({STATUSEFFECT::None, STATUSEFFECT::Etcetera});
+    for (const STATUSEFFECT& effect : Accessor::StatusEffect) EXPECT_TRUE(effects.contains(effect.uid)) << effect.uid << " strikes nobody";
+}
+
+}  // namespace Orvane
