@@ -15,6 +15,7 @@
 #include "net/records/Quest.h"
 #include "scenes/AttentionDialog.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/ConfirmationDialog.h"
 #include "scenes/TermsDialog.h"
 #include "scenes/Title.h"
 #include "scenes/Tutorial.h"
@@ -197,10 +198,31 @@ TEST(GameStart, KeepsTheOpeningsPlace) {
     play.Tap(UIElement::Tutorial::Btn_Dialog_BtnNextPage);
     play.Wait(1);
     play.Tap(UIElement::Tutorial::Btn_Dialog_BtnCLOSURE);
-    FollowPointer(play);
+    FollowPointer(play);  // to the other side
     play.Wait(1);
     play.Picture("party-other-side");
+    FollowPointer(play);  // and back
     EXPECT_FALSE(Singleton<TutorialSystemManager>::Instance().IsRunningTutorial());
+
+    // The first quest explains its battle when that has come, not over the story before it.
+    play.Back();
+    play.IsAt(SCENES::Home);
+    play.Wait(3);
+    play.Picture("home-again");
+    play.Tap("QUEST");
+    play.IsAt(SCENES::Quest);
+    play.Wait(1);
+    play.Picture("first-quest");
+    play.Tap("The Night Traveller");
+    play.Tap("A Light on the Hill");
+    play.IsAt(SCENES::FriendSelect);
+    play.Tap("Post Rider");
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    play.SkipStory();
+    play.Sees("Skills fill the gauge");
+    EXPECT_EQ(Global::sceneController().currentSceneId, SCENES::Battle);
+    play.Wait(1);
+    play.Picture("first-quest-battle");
 }
 
 TEST(GameStart, WaitsForANetwork) {

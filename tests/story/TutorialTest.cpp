@@ -20,6 +20,7 @@
 #include "story/tutorial/TutorialSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/Quest.h"
 #include "tables/Scenario.h"
 #include "tables/Scenes.h"
 #include "tables/Tutorial.h"
@@ -289,6 +290,18 @@ TEST_F(PreparedBattle, CanBeSkipped) {
     play.Sees("Who walks with you?");
     play.Wait(3);
     play.IsAt(SCENES::TutorialGacha);
+}
+
+// Whomever a newcomer chooses, both fight on one side, and whoever must help them comes to either.
+TEST(FirstParty, FightsTogether) {
+    Play play({"Blank"});
+    for (const auto& [companion, side] : {std::pair(CHARACTER::Varozavev, ArmyId::Law), {CHARACTER::Mirela, ArmyId::Law}, {CHARACTER::Corvessin, ArmyId::Chaos}})
+        EXPECT_NE(ArmyId(RowOrEmpty(Accessor::Character, companion).army), ToOppositeSide(side)) << companion;
+    for (const QUEST& quest : Accessor::Quest)
+        if (quest.npcForced == 1) {
+            const QUESTNPC& helper = RowOrEmpty(Accessor::QuestNpc, quest.npcIdList[0]);
+            EXPECT_EQ(ArmyId(RowOrEmpty(Accessor::Character, helper.npcCharacterId).army), ArmyId::Neutral) << quest.uid;
+        }
 }
 
 // Nothing else can be touched meanwhile, and the touch reaches the control itself.
