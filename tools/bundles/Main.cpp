@@ -31,9 +31,9 @@ struct BundleRow {
     std::string extension;  // what the files are called by, in place of their own
     std::vector<std::string> dependencies;
     std::string each, archive;
-    std::string appearance;  // the timeline with which giants come
+    std::string appearance, death;  // the timelines with which giants come and go
 };
-RECORD(BundleRow, name, downloadType, folders, files, extension, dependencies, each, archive, appearance);
+RECORD(BundleRow, name, downloadType, folders, files, extension, dependencies, each, archive, appearance, death);
 
 struct BundleBuild {
     std::string content, source, target;
@@ -94,8 +94,8 @@ struct BundleBuild {
             const std::string name(unit.battleResourceName.View());
             if (name.empty()) continue;
             const bool isGiant = unit.uid / CHARACTER::TypeDevisor == CHARACTER::TypeMorva;
-            const std::string appearance = isGiant ? ", \"appearanceResourceName\": \"" + row.appearance + "\"" : "";
-            assets[name + ".json"] = "{\"characterId\": \"" + std::to_string(unit.uid) + "\"" + appearance + "}";
+            const std::string ofGiant = isGiant ? ", \"appearanceResourceName\": \"" + row.appearance + "\", \"deadResourceName\": \"" + row.death + "\"" : "";
+            assets[name + ".json"] = "{\"characterId\": \"" + std::to_string(unit.uid) + "\"" + ofGiant + "}";
         }
         AddBundle(row, row.name, assets);
     }

@@ -298,16 +298,10 @@ public:
           loopType(LoopEffectType(words.Choice("loopType", {"None", "Individuality", "Skill", "Part"}))), attach(AttachTarget(words.Choice("attach", {"Node", "Core", "AttackerParty", "TargetParty"}))),
           statusEffectType(ActorStatusEffect::Type(words.Choice("statusEffectType", {"None", "Avoidance", "Clone", "Imitation", "Guard", "EquipFactor", "Counter", "CoverTeam", "AttackLink", "BlueFlame", "Awakening", "Command"}))),
           statusEffectTargetedPartNumber(int(words.Number("statusEffectTargetedPartNumber"))), finishIndex(int(words.Number("finishIndex"))),
-          isCancelledOnVictory(words.Has("AllFieldEnemyDefeated")), effectNameOnFinish(words.Text("effectNameOnFinish")) {
+          isCancelledOnVictory(words.Has("AllFieldEnemyDefeated")), effectNameOnFinish(words.Text("effectNameOnFinish")),
+          pauses(ReadEffectPauses(words.Text("pauses"))) {
         std::istringstream names(words.Text("patternEffectNamesOnFinish"));
         for (std::string name; names >> name;) patternEffectNamesOnFinish.push_back(name);
-        std::istringstream pauseNames(words.Text("pauses"));
-        for (std::string name; pauseNames >> name;) {
-            static constexpr std::array<std::string_view, 9> known{"None", "ElementBlast", "ReverseRush", "Action", "Down", "PlayingExceptDamage", "StatusEffect", "ElementBlastTimeline", "AppearanceTimeline"};
-            const auto found = std::ranges::find(known, name);
-            if (found == known.end()) throw std::invalid_argument("unknown name: " + name);
-            pauses.push_back(EffectPause(found - known.begin()));
-        }
     }
 
 protected:
@@ -359,8 +353,8 @@ private:
     const int statusEffectTargetedPartNumber, finishIndex;
     const bool isCancelledOnVictory;
     const std::string effectNameOnFinish;
+    const std::vector<EffectPause> pauses;
     std::vector<std::string> patternEffectNamesOnFinish;
-    std::vector<EffectPause> pauses;
 };
 
 const ActorActions actions{

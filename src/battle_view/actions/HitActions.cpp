@@ -181,7 +181,8 @@ private:
 class UINotifyOverwritable : public UINotify {
 public:
     explicit UINotifyOverwritable(const ActionWords& words)
-        : UINotify(words), effectType(CommonEffectType(words.Choice("effectType", {"None", "Buff", "Debuff", "Heal", "Mark", "FatalWound", "Voltage", "PartBroken", "EngravedMark", "Hit"}))),
+        : UINotify(words), effectType(CommonEffectType(words.Choice("effectType", {"None", "Buff", "Debuff", "Heal", "Mark", "FatalWound", "Voltage", "PartBroken", "EngravedMark", "Hit", "ContinuousDamageBoost", "Curse", "Shield", "DarkAura", "Floating",
+                                                                               "ValorArmor", "BlueFlame", "AwakeningDarkAura", "BonusBuff", "BonusDebuff", "BrokenShield", "AwakeningGoldenAura"}))),
           isCancelEffect(words.Has("isCancelEffect")), isCancelSound(words.Has("isCancelSound")), effectName(words.Text("effectName")), cueName(words.Text("cueName")),
           offset(words.Vector("offset")), rotation(words.Vector("rotation")), scale(words.Vector("scale", {1, 1, 1})) {}
 
@@ -191,8 +192,7 @@ protected:
         if (!IsValid(effectType) || (!isCancelEffect && effectName.empty())) Finish();
     }
     void Notify() override {
-        if (actor->targetInfo.infoList.empty()) return;
-        if (PlayEffect() && !isCancelSound) SoundManager::PlaySound(cueName);
+        if (!actor->targetInfo.infoList.empty() && PlayEffect() && !isCancelSound) SoundManager::PlaySound(cueName);
         UINotify::Notify();
     }
 

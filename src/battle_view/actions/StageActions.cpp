@@ -132,24 +132,34 @@ private:
     bool isPlayed = false;
 };
 
+// "UniqueEffect" is what the unit's skills lay on others: the first one named is number 0 of them.
 class ActorSetting : public OrvaneActionWithDelay {
 public:
     explicit ActorSetting(const ActionWords& words)
-        : OrvaneActionWithDelay(words), type(Type(words.Choice("", {"EffectPauseType", "MultiDeadDirection", "IgnoreOneTimeCondition"}))), isBegin(!words.Has("end")), pauseActions(words.Has("Action")) {}
+        : OrvaneActionWithDelay(words), type(Type(words.Choice("", {"EffectPauseType", "MultiDeadDirection", "IgnoreOneTimeCondition", "UniqueEffect"}))), isBegin(!words.Has("end")),
+          pauses(ReadEffectPauses(words.Text("pauses"))) {
+        uniqueEffect.normal = words.Text("effectName");
+        uniqueEffect.morva = words.Text("effectNameOnMorva", words.Text("effectName"));
+        uniqueEffect.cueName = words.Text("cueName");
+        uniqueEffect.offset = words.Vector("offset");
+        uniqueEffect.position = words.Choice("position", {"Hit", "Head", "Foot", "Model", "HipsAndSpineCenter"});
+    }
 
 protected:
     void Act(float) override {
         Finish();
         if (type == Type::MultiDeadDirection && direction) direction->directionBranchOverwriter->OverwriteDeadDirection(*actor);
         if (type == Type::IgnoreOneTimeCondition) actor->condition.isIgnoreOneTimeCondition = isBegin;
-        if (type != Type::EffectPauseType) return;
-        isBegin ? actor->effectPlayer->AddAdditionalPause({pauseActions ? EffectPause::Action : EffectPause::PlayingExceptDamage}) : actor->effectPlayer->RemoveAdditionalPause();
+        if (type == Type::UniqueEffect) actor->effectPlayer->SetUniqueDirectionEffect(uniqueEffect);
+        if (type == Type::EffectPauseType) isBegin ? actor->effectPlayer->AddAdditionalPause(pauses) : actor->effectPlayer->RemoveAdditionalPause();
     }
 
 private:
-    enum class Type { EffectPauseType, MultiDeadDirection, IgnoreOneTimeCondition };
+    enum class Type { EffectPauseType, MultiDeadDirection, IgnoreOneTimeCondition, UniqueEffect };
     const Type type;
-    const bool isBegin, pauseActions;
+    const bool isBegin;
+    const std::vector<EffectPause> pauses;
+    Resource::Effect uniqueEffect;
 };
 
 // --- Bodies

@@ -11,11 +11,16 @@ const ActorMark* ActorPositions::FindMark(std::string_view name, int partIndex) 
     return model && partIndex >= 0 ? model->FindMark(name, partIndex) : nullptr;
 }
 
+const ActorMark* ActorPositions::FindOfMode(std::string_view name) const {
+    const ActorMark* own = FindMark(std::string(name) + "Mode" + std::to_string(actor.modeIndex));
+    return own ? own : FindMark(name);
+}
+
 const ActorMark* ActorPositions::FindCore() const { return actor.condition.isDown() ? FindMark("core") : nullptr; }
 
 const ActorMark* ActorPositions::FindMelee(const BattleActor* causer) const {
     const bool isReached = actor.isFixedMorva() && causer && !causer->isMorva() && causer->fsm.isMeleeAttacking();
-    return isReached ? FindMark("melee") : nullptr;
+    return isReached ? FindOfMode("melee") : nullptr;
 }
 
 Vector3 ActorPositions::At(const ActorMark* mark) const { return mark ? mark->GetPosition() : actor.GetSceneObject()->GetPosition(); }
@@ -69,12 +74,12 @@ Vector3 ActorPositions::GetCorePosition() const {
 }
 
 SceneObject* ActorPositions::GetTransformByType(Type type) const {
-    const ActorMark* mark = type == Type::Head ? FindMark("head") : type == Type::Foot ? FindMark("foot") : nullptr;
+    const ActorMark* mark = type == Type::Head ? FindOfMode("head") : type == Type::Foot ? FindOfMode("foot") : nullptr;
     return type == Type::Model ? actor.GetModelTransform() : mark ? mark->node.Get() : nullptr;
 }
 
 Vector3 ActorPositions::GetOffsetByType(Type type) const {
-    const ActorMark* mark = type == Type::Head ? FindMark("head") : type == Type::Foot ? FindMark("foot") : nullptr;
+    const ActorMark* mark = type == Type::Head ? FindOfMode("head") : type == Type::Foot ? FindOfMode("foot") : nullptr;
     return mark ? mark->offset : Vector3();
 }
 

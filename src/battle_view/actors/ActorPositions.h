@@ -30,6 +30,7 @@ public:
 
 private:
     const ActorMark* FindMark(std::string_view name, int partIndex = 0) const;
+    const ActorMark* FindOfMode(std::string_view name) const;          // who has two modes may have "meleeMode0" as well
     const ActorMark* FindCore() const;                          // while it is exposed
     const ActorMark* FindMelee(const BattleActor* causer) const;  // where a small one can reach a giant
     Vector3 At(const ActorMark* mark) const;                    // none: where the actor stands

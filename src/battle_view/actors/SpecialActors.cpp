@@ -105,6 +105,7 @@ TO_BOTH(SetMainTarget, (BattleActor * target), (target))
 TO_BOTH(UpdateMainTarget, (), ())
 TO_BOTH(AddTargetInformation, (const TargetInformation& information), (information))
 TO_BOTH(ClearTargetInformationList, (), ())
+TO_BOTH(SetGuardTarget, (BattleActor * target, GuardTargetType type), (target, type))
 TO_BOTH(ResetActor, (), ())
 TO_BOTH(MoveInitialPosition, (Vector3 difference), (difference))
 #undef TO_BOTH

@@ -35,6 +35,7 @@ public:
     void UpdateMainTarget() override;
     void AddTargetInformation(const TargetInformation& information) override;
     void ClearTargetInformationList() override;
+    void SetGuardTarget(BattleActor* target, GuardTargetType type) override;
     void ResetActor() override;
     void MoveInitialPosition(Vector3 difference) override;
 

@@ -5,6 +5,18 @@
 
 namespace Orvane::Battle {
 
+std::vector<EffectPause> ReadEffectPauses(const std::string& names) {
+    static constexpr std::array<std::string_view, 9> known{"None", "ElementBlast", "ReverseRush", "Action", "Down", "PlayingExceptDamage", "StatusEffect", "ElementBlastTimeline", "AppearanceTimeline"};
+    std::vector<EffectPause> pauses;
+    std::istringstream words(names);
+    for (std::string name; words >> name;) {
+        const auto found = std::ranges::find(known, name);
+        if (found == known.end()) throw std::invalid_argument("unknown name: " + name);
+        pauses.push_back(EffectPause(found - known.begin()));
+    }
+    return pauses;
+}
+
 EffectPlayInfo::EffectPlayInfo(BattleActor* target, std::string effectName, PositionType positionType)
     : effectName(std::move(effectName)), agent(target), target(target), positionType(positionType) {}
 

@@ -18,6 +18,7 @@ namespace Orvane::Battle {
 enum class EffectPause {
     None, ElementBlast, ReverseRush, Action, Down, PlayingExceptDamage, StatusEffect, ElementBlastTimeline, AppearanceTimeline,
 };
+std::vector<EffectPause> ReadEffectPauses(const std::string& names);  // with blanks between them; throws where one is unknown
 
 class EffectPlayInfo {
 public:

@@ -96,8 +96,13 @@ private:
 class Seen : public BattleClip {
 public:
     using BattleClip::BattleClip;
-    void OnPlay() override { Show(false); }
+    void OnPlay() override {
+        TimelinePlayer* player = GetPlayer();
+        if (!player || player->HasBound()) return Show(false);
+        player->onBound.Add(this, [this] { Show(false); });  // until then it still fights
+    }
     void OnEnter() override { Show(true); }
+    void OnFrame(double) override { Show(true); }
     void OnLeave() override { Show(false); }
     void OnStop() override { Show(true); }
 

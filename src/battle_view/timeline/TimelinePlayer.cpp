@@ -134,6 +134,7 @@ void TimelinePlayer::BindLate() {
     if (auto* direction = BattleDirection::Instance(); direction && play.hideEffect && !play.bindList.empty()) direction->BeginElementBlastTimeline();
     if (BattleCamera* battleCamera = GetBattleCamera()) battleCamera->SetActive(false);
     Battle::ProtoBattleUtility::SetActiveScene(false, false, actors);
+    onBound();
     director->SetTime(director->GetTime());  // its clips put them where they belong
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 
 #include "battle_view/graphics/GraphicUtility.h"
+#include "engine/Event.h"
 #include "engine/Timeline.h"
 
 namespace Orvane {
@@ -70,6 +71,8 @@ public:
     TimelineDirector& AddDirector(SceneObject& object, std::shared_ptr<const Timeline> timeline) const;
     // Places are told as the left side sees them: forwards, up, towards the camera.
     Vector3 ToStage(Vector3 place) const { return {-place.x, place.y, place.z}; }
+    bool HasBound() const { return isBound; }  // its actors have joined it
+    Event<> onBound;                           // … only now
     Camera& GetCamera();  // its own, from the first clip on that asks for one
     Camera* FindCamera() const { return camera.Get(); }
     TimelineDirector* GetDirector() const { return director.Get(); }
