@@ -86,6 +86,16 @@ TEST_F(FightersWithoutPictures, FinishWhateverTheyAreTold) {
     }
 }
 
+// The blow throws a giant down, and the battle's own word for it comes afterwards.
+TEST_F(FightersWithoutPictures, FallOnlyOnceWhenTheyGoDown) {
+    actor.SendFsmEvent("BeginDown");
+    EXPECT_EQ("Topple", actor.fsm.GetStateName());
+    EXPECT_TRUE(PlaysTo(240));
+    actor.condition.ChangeCondition(ActorCondition::Condition::Down);
+    actor.SendFsmEvent("BeginDown");
+    EXPECT_EQ("Bare", actor.fsm.GetStateName());
+}
+
 TEST_F(FightersWithoutPictures, TakeABlowLaterWhenTheyAreBusy) {
     actor.SendFsmEvent("Guard");
     actor.fsm.Update(0.01f);
