@@ -180,7 +180,7 @@ float Window::Impl::WaitForFrame(int frameRate) {
 void Window::Impl::Draw(World* world) {
     painter->Begin(GetPixelSize());
     if (world) PaintWorld(*world, *painter, GetPixelSize());
-    painter->End();
+    painter->End(options.realTime ? std::chrono::milliseconds(4) : std::chrono::minutes(1));
 }
 
 Window::Window(const WindowOptions& options) : impl(std::make_unique<Impl>(options)) { impl->Open(); }

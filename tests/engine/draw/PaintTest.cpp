@@ -121,7 +121,7 @@ TEST_F(Paint, SkipsWhatIsCovered) {
     Draw();
     EXPECT_EQ(At(50, 50), "669900");
     group.alpha = 1;
-    picture->texture->pixels[3] = 0;
+    std::fill_n(picture->texture->pixels.begin(), 4, 0);
     picture->texture->Changed(0, 1);
     Draw();
     EXPECT_EQ(At(15, 50) + At(85, 50), "ff000000ff00");
