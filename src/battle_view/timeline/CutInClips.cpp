@@ -1,6 +1,7 @@
 #include "battle_view/timeline/CutInClips.h"
 
 #include "assets/CharacterResource.h"
+#include "assets/sound/SoundManager.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
@@ -21,6 +22,7 @@
 #include "ui/animation/UIAnimationController.h"
 #include "ui/animation/UIGroupContainer.h"
 #include "ui/animation/UITweener.h"
+#include "ui/basic/ScreenMask.h"
 #include "ui/widgets/ExternalMovie.h"
 #include "ui/widgets/Movie.h"
 
@@ -154,7 +156,7 @@ private:
 class FilmClip : public BattleClip {
 public:
     explicit FilmClip(const ActionWords& words)
-        : BattleClip(words), name(words.Text()), offsetFrame(int(words.Number("offset"))), isFree(words.Has("free")), isMirrored(words.Has("mirrored")),
+        : BattleClip(words), name(words.Text()), offsetFrame(words.Whole("offset")), isFree(words.Has("free")), isMirrored(words.Has("mirrored")),
           isBehind(words.Has("behind")) {
         if (name.empty()) throw std::invalid_argument("which film?");
     }
@@ -162,9 +164,13 @@ public:
         canvas = &director->GetSceneObject()->GetScene().AddRoot("film");
         canvas->Add<Canvas>().order = isBehind ? -1 : 0;
         SceneObject& screen = canvas->AddChild("film");
-        screen.Place([](Placement& place) { place.anchorMin = {0, 0}, place.anchorMax = {1, 1}; });
+        screen.Place([&](Placement& place) {  // as wide as the screen, whatever its shape
+            place.anchorMin = {0, 0.5f}, place.anchorMax = {1, 0.5f};
+            place.sizeDelta = {0, canvas->GetRect().width / ScreenMask::ScreenRatio};
+        });
         auto& movie = screen.Add<Movie>();
         movie.path = name;
+        movie.SetVolume(SoundManager::Instance().GetCategoryVolume(SoundManager::SE));
         const bool isFlip = GetPlayer() && GetPlayer()->GetPlay().isFlip;
         if (isFlip && !isMirrored) Mirror(screen);  // else there is a film for that side
         if (const size_t place = name.find("eb_movie"); isFlip && isMirrored && place != name.npos) movie.path.insert(place + 8, "_flip");
