@@ -70,6 +70,7 @@ void ElementalBlastProxy::FindPicture() {
                                                      : CharacterResource::GetPictureOf(nullptr, std::string(RowOrEmpty(Accessor::Character, uid).wholeResourceName));
     };
     if (part) cutIn.picture = whole(part->data->coreCharacterId);
+    cutIn.isCoreSeen = cutIn.picture != nullptr;
     if (!cutIn.picture) cutIn.picture = whole(striker->character->data->uid);  // also a giant whose core shows nobody
     cutIn.active = !part || cutIn.picture;
     const auto* shortCutIns = direction ? direction->effect->GetShortCutIns() : nullptr;

@@ -152,6 +152,30 @@ TEST_F(TimelinePlayerTest, TheBattleIsSeenUntilTheOpeningHasEnded) {
     EXPECT_NEAR(At(striker).x, -1, 0.001f);
 }
 
+TEST_F(TimelinePlayerTest, WhatAnOpeningDidToThemIsUndoneToo) {
+    staging.Load("timeline 3\nOpening\n  0 to 2 Timeline Nothing\nTargetTrackGroup01\n  0 Side left\n");
+    staging.Play(GraphicUtility::ProjectionMode::EB, 0, 0, true);
+    Run(2);
+    EXPECT_FALSE(struck.isRightSide());
+    staging.Skip({});
+    Run(1);
+    EXPECT_TRUE(struck.isRightSide());
+}
+
+TEST_F(TimelinePlayerTest, HiddenMeanwhileItStillTellsItsEnd) {
+    int ends = 0;
+    staging.Load(Leap);
+    staging.PlayWithCallback(Owner::Nobody(), [&] { ++ends; });
+    Run(2);
+    SceneObject& object = *staging.GetSceneObject();
+    object.SetActive(false);
+    Run(1);
+    EXPECT_EQ(At(striker), Vector3(3, 0, 20));
+    object.SetActive(true);
+    Run(3);
+    EXPECT_EQ(ends, 1);
+}
+
 TEST_F(TimelinePlayerTest, WithoutATimelineItEndsAtOnce) {
     bool hasEnded = false;
     staging.isLoaded = true;
