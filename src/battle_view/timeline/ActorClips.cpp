@@ -198,7 +198,8 @@ protected:
         following = followed ? followed->updateTimelineEffect.Add(this, [this] { Place(); }) : 0;
         Place();
     }
-    bool IsThere() const { return condition.Holds(GetActor(), GetPlayer()); }
+    // What belongs to somebody is not there without them.
+    bool IsThere() const { return (node.empty() || GetActor()) && condition.Holds(GetActor(), GetPlayer()); }
 
     Ref<SceneObject> object;
     float unit = 1;  // that makes it as wide as a unit of the world
@@ -207,14 +208,19 @@ private:
     void Place() {
         const TimelinePlayer* player = GetPlayer();
         if (!object || !player) return;
-        const SceneObject* found = followed ? followed->SearchNode(node) : nullptr;
         const Vector3 place = Pass(at, seconds);
         const float flip = player->GetPlay().isFlip ? -1.f : 1.f, width = Pass(size, seconds).x * unit;
-        object->SetPosition(found ? found->GetPosition() + Vector3{-place.x * flip, place.y, place.z} : player->ToWorld(place));
+        object->SetPosition(followed ? GetAnchor() + Vector3{-place.x * flip, place.y, place.z} : player->ToWorld(place));
         object->Place([&](Placement& placement) {
             placement.rotation = Quaternion::FromEuler({0, 0, -flip * Pass(turned, seconds).x});
             placement.scale = {-flip * width, width, 1};  // drawn as it is seen, and the camera sees x grow to the left
         });
+    }
+
+    Vector3 GetAnchor() const {
+        if (const SceneObject* found = followed->SearchNode(node)) return found->GetPosition();
+        const ActorMark* hit = followed->FindMark("hit");  // not everybody has a head
+        return hit ? hit->GetPosition() : followed->GetSceneObject()->GetPosition();
     }
 
     const std::string node;

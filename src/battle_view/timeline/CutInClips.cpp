@@ -99,6 +99,12 @@ private:
         }
     }
 
+    // Who is not as high as the room stands at its top: below, only feet are expected.
+    static void ShowFace(std::shared_ptr<const Sprite> picture, SceneObject* room) {
+        if (SceneObject* shown = CharacterResource::CreateWholeTextureObject(std::move(picture), room))
+            shown->SetLocalPosition({0, room->GetRect().YMax() - shown->GetRect().height / 2, 0});
+    }
+
     // Whoever strikes is seen in it, or the leader of a giant's team.
     void Fill(const TimelineCutIn& cutIn) {
         for (const auto& root : roots) {
@@ -111,8 +117,8 @@ private:
             }
             if (SceneObject* found = FindRecursive(*base, PictureName)) base = found;
             if (const uint32_t leader = showsLeader ? GetMorvaLeaderId() : 0)
-                CharacterResource{leader}.RequestWholeTexture(this, [base = Ref(base)](auto picture) { CharacterResource::CreateWholeTextureObject(picture, base.Get()); });
-            else if (cutIn.picture) CharacterResource::CreateWholeTextureObject(cutIn.picture, base);
+                CharacterResource{leader}.RequestWholeTexture(this, [base = Ref(base)](auto picture) { ShowFace(picture, base.Get()); });
+            else if (cutIn.picture) ShowFace(cutIn.picture, base);
             else if (!cutIn.active) base->SetActive(false);
         }
     }

@@ -162,6 +162,21 @@ TEST_F(TimelinePlayerTest, WhatAnOpeningDidToThemIsUndoneToo) {
     EXPECT_TRUE(struck.isRightSide());
 }
 
+TEST_F(TimelinePlayerTest, WhatBelongsToSomebodyComesWithThemAlone) {
+    staging.Load("timeline 1\nTargetTrackGroup01\n  0 Stand at 1 0 0\n  0 to 0.5 Picture light/glow, on hips\nTargetTrackGroup02\n  0 Picture light/rays, on hips\n");
+    staging.Play(GraphicUtility::ProjectionMode::EB, 0, 0, false);
+    Run(2);
+    const auto find = [&](std::string_view name) {
+        const auto found = std::ranges::find(scene.GetRoots(), name, &SceneObject::name);
+        return found != scene.GetRoots().end() ? *found : nullptr;
+    };
+    EXPECT_FALSE(find("light/rays")) << "nobody is there";
+    ASSERT_TRUE(find("light/glow"));
+    EXPECT_EQ(find("light/glow")->GetPosition(), struck.SearchNode("hips")->GetPosition());
+    Run(5);
+    EXPECT_FALSE(find("light/glow"));
+}
+
 TEST_F(TimelinePlayerTest, HiddenMeanwhileItStillTellsItsEnd) {
     int ends = 0;
     staging.Load(Leap);
