@@ -49,6 +49,7 @@ struct Window::Impl {
 
     explicit Impl(const WindowOptions& options) : options(options) {}
     ~Impl() {
+        Texture::readsAhead = false;
         painter.reset();
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
@@ -88,6 +89,7 @@ void Window::Impl::Open() {
     if (!context) Fail("OpenGL ES 2 is not available");
     if (!options.hidden) SDL_GL_SetSwapInterval(1);
     painter = std::make_unique<GlPainter>();
+    Texture::readsAhead = options.realTime;
 }
 
 Vector2 Window::Impl::GetPixelSize() const {

@@ -120,7 +120,6 @@ GlPainter::GlPainter() : card(std::make_shared<Card>()), white(std::make_shared<
     glGenBuffers(1, &card->indices);
     const char* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
     card->anySizeRepeats = extensions && std::strstr(extensions, "GL_OES_texture_npot");
-    Texture::isScreenThere = true;
 }
 
 GlPainter::~GlPainter() {

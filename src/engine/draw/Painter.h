@@ -15,7 +15,9 @@ public:
     static std::shared_ptr<Texture> Decode(std::string_view bytes);
     // The same beside the main thread: no frame waits for it, and it is drawn from the moment it is there.
     static std::shared_ptr<Texture> DecodeLater(std::string bytes);
-    bool IsReady() const;  // it would be drawn now; without a screen nobody reads it, and it is
+    // Whoever shows frames as time passes has them read ahead, and lets what needs them wait. Otherwise drawing waits.
+    static inline std::atomic<bool> readsAhead = false;
+    bool IsReady() const;
 
     const int width, height;
     mutable std::vector<uint8_t> pixels;  // of one that was made here; after changing some, call `Changed`
@@ -34,7 +36,6 @@ private:
     std::shared_ptr<File> file;
     mutable std::shared_ptr<void> onCard;  // the drawing layer's copy, freed with this one
     mutable int changedFrom = 0, changedTo = 0;
-    static inline std::atomic<bool> isScreenThere = false;
 };
 
 // A part of a picture, with the borders that keep their size when it is stretched.

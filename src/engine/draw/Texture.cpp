@@ -142,12 +142,12 @@ std::shared_ptr<Texture> Texture::DecodeLater(std::string bytes) {
     const Size size = ReadSize(bytes);
     if (!IsSound(size)) return nullptr;
     std::shared_ptr<Texture> texture(new Texture(std::make_shared<File>(File{.bytes = std::move(bytes), .size = size})));
-    if (isScreenThere) Readers::Get().Ask(texture->file, false);
+    if (readsAhead) Readers::Get().Ask(texture->file, false);
     return texture;
 }
 
 bool Texture::IsReady() const {
-    if (!file || !isScreenThere || onCard) return true;
+    if (!file || !readsAhead || onCard) return true;
     Readers::Get().Ask(file, true);
     return Readers::Get().IsRead(*file);
 }
