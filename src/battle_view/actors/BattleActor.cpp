@@ -90,8 +90,10 @@ void BattleActor::LateUpdate() {
         statusEffectsOnActor.Update();
     }
     effectPlayer->UpdateEffect(deltaTime);
+    const uint32_t moves = GetSceneObject()->GetMoves();
     move.Update();
     fsm.Update(deltaTime);
+    if (GetSceneObject()->GetMoves() != moves) effectPlayer->UpdateEffect(0);  // what is on it moves along
     UpdateGradations(deltaTime);
     if (!delayActions.IsEmpty()) delayActions.Update(deltaTime);
 }
