@@ -47,7 +47,7 @@ BattleActor& CreateBattleActor(uint32_t characterUid, const std::string& resourc
 // --- From its creation until it stands
 
 CharacterGraphic::CharacterGraphic(BattleDirection& direction, Character& character) : character(character) {
-    const uint32_t uid = character.data->uid;
+    const uint32_t uid = character.memberData->character->uid;  // whoever it has become since
     const auto resource = direction.view.characterResources ? direction.view.characterResources->GetResource(uid) : nullptr;
     if (!resource) return;
     const CHARACTER& row = RowOrEmpty(Accessor::Character, uid);

@@ -46,8 +46,8 @@ void BattleActor::Initialize() {
     ActorProxy::Initialize();
     fsmResource = RequestGraph(fsmResourceId);
     if (!character) return;
-    shownData = character->data;
-    for (const auto& uids : shownData->downloadInfoList)
+    shownData = character->isDead ? character->data : character->memberData->character;  // in a resumed battle it may be another already
+    for (const auto& uids : character->data->downloadInfoList)
         for (uint32_t uid : uids) {
             const CHARACTER& row = RowOrEmpty(Accessor::Character, uid);
             const std::string name(isFlipped && !row.flipModelResourceName.View().empty() ? row.flipModelResourceName : row.modelResourceName);
