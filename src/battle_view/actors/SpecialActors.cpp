@@ -138,13 +138,18 @@ void BattleActorPlumble::Show() {
     if (!figure) return;
     deadActor = &GetSceneObject()->AddChild("dead").Add<Actor>(figure->figure);
     deadActor->Initialize(isFlipped);
-    deadActor->SetVisible(false);
+    deadActor->GetSceneObject()->SetActive(false);
+}
+
+void BattleActorPlumble::SetVisible(bool isEnable) {
+    BattleActor::SetVisible(isEnable);
+    if (deadActor) deadActor->SetVisible(isEnable);
 }
 
 void BattleActorPlumble::ChangeState(bool pretends) {
     isPretendingDead = pretends;
-    deadActor->SetVisible(pretends);
-    GetActor()->SetVisible(!pretends);
+    deadActor->GetSceneObject()->SetActive(pretends);
+    GetActor()->GetSceneObject()->SetActive(!pretends);
 }
 
 void BattleActorPlumble::AnimatorCrossFade(bool isOffset, std::string_view stateName, float transitionDuration, int layer, float normalizedTime) {
