@@ -399,6 +399,17 @@ TEST_F(Hands, SeeWhatAPartyBrings) {
     EXPECT_TRUE(play.Until(ended));
 }
 
+TEST_F(Hands, SeeWhomTheyFightUntilItIsOver) {
+    Global::localData().antEnemeyPlayerName = "Isolde";
+    Start(MakeRandom(5));  // in the league
+    Watch([this] { return view().stateId() == StateId::RunCommand; });
+    play.Sees("Isolde");
+    bool isHidden = false;
+    hud().HideWithCommandButtons([&] { isHidden = true; });
+    ASSERT_TRUE(play.Until([&] { return isHidden; }));
+    play.SeesNot("Isolde");
+}
+
 TEST_F(Hands, SeeWhatAGuildBrings) {
     Start(MakeRandom(3));  // in a guild war
     ASSERT_TRUE(WaitsForChoice());
