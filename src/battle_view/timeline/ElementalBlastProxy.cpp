@@ -31,11 +31,6 @@ void SetBattleCameraActive(bool isActive) {
     if (direction && direction->camera) direction->camera->SetActive(isActive);
 }
 
-bool IsHuge(const ActorProxy* actor) {
-    const auto* striker = dynamic_cast<const BattleActor*>(actor);
-    return actor && (actor->isMorva() || (striker && striker->character && striker->character->data->size() >= Data::CharacterSize::SizeXL));
-}
-
 // It opens with another timeline over the battle, and the actors come afterwards.
 bool OpensOverBattle(const Timeline* timeline) {
     return timeline && std::ranges::any_of(timeline->clips, [](const Timeline::Clip& clip) { return clip.kind->word == TimelineClips::Within; });
@@ -58,7 +53,8 @@ void ElementalBlastProxy::Show() {
     }
     Global::resourceSystem().RequestAsset(this, resourceName, [this](std::shared_ptr<Asset> asset, const std::string&) {
         timeline = ReadTimelineAsset(asset);
-        if (!timeline) timeline = GetTimeline(IsHuge(actor.Get()) ? "BlastGiant" : "Blast");  // as of everybody who has none
+        const auto* striker = dynamic_cast<const BattleActor*>(actor.Get());
+        if (!timeline) timeline = GetTimeline(IsHuge(striker ? striker->character : nullptr) ? "BlastGiant" : "Blast");  // as of everybody who has none
         OnLoaded();
     });
 }
