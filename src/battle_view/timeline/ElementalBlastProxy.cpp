@@ -20,6 +20,7 @@ namespace Orvane {
 
 using Battle::BattleActor;
 using Battle::BattleDirection;
+using Battle::CharacterPictures;
 
 namespace {
 
@@ -70,7 +71,7 @@ void ElementalBlastProxy::FindPicture() {
         return direction && direction->view.pictures ? direction->view.pictures->GetWhole(uid)
                                                      : CharacterResource::GetPictureOf(nullptr, std::string(RowOrEmpty(Accessor::Character, uid).wholeResourceName));
     };
-    if (part) cutIn.picture = whole(part->data->coreCharacterId);
+    if (part && CharacterPictures::ShowsCore(*striker->character->data)) cutIn.picture = whole(part->data->coreCharacterId);
     cutIn.isCoreSeen = cutIn.picture != nullptr;
     if (!cutIn.picture) cutIn.picture = whole(striker->character->data->uid);  // also a giant whose core shows nobody
     cutIn.active = !part || cutIn.picture;
