@@ -214,21 +214,27 @@ private:
     const int step;
 };
 
-// Somebody's face, until another one is shown. One that they cannot make changes nothing.
+// Somebody's face meanwhile. One that they cannot make changes nothing.
 class Face : public BattleClip {
 public:
     explicit Face(const ActionWords& words) : BattleClip(words), name(words.Text()) {}
     void OnEnter() override {
         const SceneObject* whom = GetBound();
-        SceneObject* face = whom ? FindRecursive(*whom, "face") : nullptr;
-        auto* part = face ? face->Get<FigurePart>() : nullptr;
+        const SceneObject* face = whom ? FindRecursive(*whom, "face") : nullptr;
+        part = face ? face->Get<FigurePart>() : nullptr;
         if (!part) return;
+        before = part->usual;
         const auto look = std::ranges::find(part->looks, name, [](const auto& sprite) { return std::string_view(sprite->name); });
         if (look != part->looks.end()) part->usual = part->look = size_t(look - part->looks.begin());
+    }
+    void OnLeave() override {
+        if (part) part->usual = part->look = before;
     }
 
 private:
     const std::string name;
+    Ref<FigurePart> part;
+    size_t before = 0;
 };
 
 }  // namespace
