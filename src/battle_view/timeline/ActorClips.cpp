@@ -172,8 +172,7 @@ public:
         if (partIndex < 0) return true;
         if (!actor || size_t(partIndex) >= actor->morvaParts.size()) return false;
         const auto& part = actor->morvaParts[size_t(partIndex)];
-        const bool isBroken = part.directionState == Battle::BattleActorMorvaPart::DirectionState::Broken;
-        return look == 0 ? !isBroken : isBroken == (look >= 3) && part.isRare == (look == 2 || look == 4);
+        return look == 0 ? !part.isBroken : part.isBroken == (look >= 3) && part.isRare == (look == 2 || look == 4);
     }
 
 private:
