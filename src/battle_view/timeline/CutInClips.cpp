@@ -237,6 +237,18 @@ private:
     size_t before = 0;
 };
 
+// For those who make stagings: how long each frame takes, in the text that the group is about.
+class FrameTime : public BattleClip {
+public:
+    using BattleClip::BattleClip;
+    void OnFrame(double) override {
+        auto* text = GetBound() ? GetBound()->Get<TextGraphic>() : nullptr;
+        char number[32];
+        std::snprintf(number, sizeof number, "%.7g", double(director->GetWorld().deltaTime));
+        if (text) text->SetText("deltaTime : " + std::string(number));
+    }
+};
+
 }  // namespace
 
 void CutinPlayer::FlipCutin(const SceneObject& root) {
@@ -253,6 +265,7 @@ std::span<const TimelineClipKind> TimelineClips::OfCutIns() {
     static constexpr TimelineClipKind kinds[] = {
         {"Scene", MakeTimelineClip<SceneClip>},           {Within, MakeTimelineClip<WithinClip>}, {"Film", MakeTimelineClip<FilmClip>},
         {"Appearance", MakeTimelineClip<Appearance>}, {"Face", MakeTimelineClip<Face>},
+        {"FrameTime", MakeTimelineClip<FrameTime>},
     };
     return kinds;
 }

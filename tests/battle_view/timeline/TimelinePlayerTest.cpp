@@ -2,12 +2,14 @@
 
 #include "assets/Asset.h"
 #include "battle_view/graphics/ActorProxy.h"
+#include "battle_view/timeline/SimpleCutEventItem.h"
 #include "core/Singleton.h"
 #include "engine/Files.h"
 #include "engine/Paths.h"
 #include "engine/World.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Figure.h"
+#include "engine/ui/Graphics.h"
 
 namespace Orvane {
 namespace {
@@ -221,6 +223,24 @@ TEST_F(TimelinePlayerTest, WithoutATimelineItEndsAtOnce) {
     staging.PlayWithCallback(Owner::Nobody(), [&] { hasEnded = true; });
     Run(1);
     EXPECT_TRUE(hasEnded);
+}
+
+TEST_F(TimelinePlayerTest, ToolsOfThoseWhoMakeStagings) {
+    SceneObject& label = scene.AddRoot("Label");
+    const auto& text = label.Add<PlainText>();
+    auto& director = scene.AddRoot("timeline").Add<TimelineDirector>(ReadTimelineAsset(std::make_shared<TextAsset>("timeline 1\nLabel\n  0 FrameTime\n")));
+    director.bound["Label"] = &label;
+    director.Play();
+    world.Frame(0.05f);
+    EXPECT_EQ(text.GetText(), "deltaTime : 0.05");
+
+    SceneObject& source = slot.AddChild("Spark");
+    source.SetActive(false);
+    auto& item = slot.AddChild("Cut").AddChild("Item").Add<SimpleCutEventItem>();
+    item.templates[2] = &source;
+    item.ExecuteEvent();
+    ASSERT_TRUE(slot.Find("Cut/Spark"));
+    EXPECT_TRUE(slot.Find("Cut/Spark")->IsActive());
 }
 
 TEST(Timelines, ThoseOfTheGameAreWhole) {
