@@ -116,6 +116,7 @@ struct GlPainter::Way {
 };
 
 GlPainter::GlPainter() : card(std::make_shared<Card>()), white(std::make_shared<Texture>(1, 1, std::vector<uint8_t>(4, 255))) {
+    ++Texture::painters;
     glGenBuffers(1, &card->corners);
     glGenBuffers(1, &card->indices);
     const char* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
@@ -123,6 +124,7 @@ GlPainter::GlPainter() : card(std::make_shared<Card>()), white(std::make_shared<
 }
 
 GlPainter::~GlPainter() {
+    --Texture::painters;
     white.reset();
     glDeleteTextures(GLsizei(card->unused.size()), card->unused.data());
     glDeleteBuffers(1, &card->corners);
@@ -166,9 +168,9 @@ const GlPainter::Program& GlPainter::Way::GetProgram(uint32_t differs) {
 }
 
 // Colours go to the card multiplied by their alpha, so that the edges of shapes blend cleanly.
-static std::vector<uint8_t> Multiplied(const Texture& texture, int firstRow, int rows) {
-    const size_t row = size_t(texture.width) * 4;
-    const auto* from = texture.pixels.data() + size_t(firstRow) * row;
+static std::vector<uint8_t> Multiplied(const std::vector<uint8_t>& pixels, int width, int firstRow, int rows) {
+    const size_t row = size_t(width) * 4;
+    const auto* from = pixels.data() + size_t(firstRow) * row;
     std::vector<uint8_t> result(from, from + size_t(rows) * row);
     for (size_t i = 0; i < result.size(); i += 4) {
         const unsigned alpha = result[i + 3];
@@ -197,7 +199,8 @@ void GlPainter::Bind(const Texture& texture, bool isShrunk) {
     glBindTexture(GL_TEXTURE_2D, copy->id);
     if (isNew || texture.changedFrom != texture.changedTo) {
         const int firstRow = isNew ? 0 : texture.changedFrom, rows = isNew ? texture.height : texture.changedTo - firstRow;
-        const std::vector<uint8_t> pixels = Multiplied(texture, firstRow, rows);
+        const std::vector<uint8_t> unpacked = texture.file.empty() ? std::vector<uint8_t>() : texture.Unpack();
+        const std::vector<uint8_t> pixels = Multiplied(unpacked.empty() ? texture.pixels : unpacked, texture.width, firstRow, rows);
         if (isNew) glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width, rows, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
         else glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, texture.width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
         texture.changedFrom = texture.changedTo = 0;

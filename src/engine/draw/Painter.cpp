@@ -33,13 +33,7 @@ Size ReadSize(std::string_view bytes) {
     return {};
 }
 
-}  // namespace
-
-std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
-    constexpr uint32_t LargestSide = 8192, LargestArea = 4096 * 4096;
-    const Size size = ReadSize(bytes);
-    if (size.width == 0 || size.height == 0 || size.width > LargestSide || size.height > LargestSide) return nullptr;
-    if (size.width * size.height > LargestArea) return nullptr;
+std::vector<uint8_t> ReadPixels(std::string_view bytes) {
     [[maybe_unused]] static const int codecs = IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG);  // once, also when several threads begin
     SDL_RWops* stream = SDL_RWFromConstMem(bytes.data(), int(std::min(bytes.size(), size_t(INT32_MAX))));
     SDL_Surface* surface = stream ? IMG_Load_RW(stream, 1) : nullptr;
@@ -47,16 +41,36 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
         SDL_Surface* read = std::exchange(surface, SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_RGBA32, 0));
         SDL_FreeSurface(read);
     }
-    std::shared_ptr<Texture> texture;
+    std::vector<uint8_t> pixels;
     if (surface) {
         const size_t row = size_t(surface->w) * 4;
-        std::vector<uint8_t> pixels(row * size_t(surface->h));
-        for (size_t y = 0; y < size_t(surface->h); ++y)
-            std::memcpy(&pixels[y * row], static_cast<const uint8_t*>(surface->pixels) + y * size_t(surface->pitch), row);
-        texture = std::make_shared<Texture>(surface->w, surface->h, std::move(pixels));
+        pixels.reserve(row * size_t(surface->h));
+        for (int y = 0; y < surface->h; ++y) {
+            const auto* from = static_cast<const uint8_t*>(surface->pixels) + y * surface->pitch;
+            pixels.insert(pixels.end(), from, from + row);
+        }
     }
     SDL_FreeSurface(surface);
-    return texture;
+    return pixels;
+}
+
+}  // namespace
+
+std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
+    constexpr uint32_t LargestSide = 8192, LargestArea = 4096 * 4096;
+    const Size size = ReadSize(bytes);
+    if (size.width == 0 || size.height == 0 || size.width > LargestSide || size.height > LargestSide) return nullptr;
+    if (size.width * size.height > LargestArea) return nullptr;
+    const int width = int(size.width), height = int(size.height);
+    if (painters == 0) return std::shared_ptr<Texture>(new Texture(width, height, bytes));
+    std::vector<uint8_t> pixels = ReadPixels(bytes);
+    return pixels.empty() ? nullptr : std::make_shared<Texture>(width, height, std::move(pixels));
+}
+
+std::vector<uint8_t> Texture::Unpack() const {
+    std::vector<uint8_t> read = ReadPixels(file);
+    read.resize(size_t(width) * size_t(height) * 4);
+    return read;
 }
 
 void Texture::Changed(int firstRow, int rows) {

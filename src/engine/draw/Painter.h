@@ -10,8 +10,10 @@ namespace Orvane {
 class Texture {
 public:
     Texture(int width, int height, std::vector<uint8_t> pixels);
-    // Reads PNG, JPEG and WebP; none when the bytes are no picture.
+    // Reads PNG and JPEG; none when the bytes are no picture. While nobody draws, only its size is read, and the rest when it
+    // is first drawn.
     static std::shared_ptr<Texture> Decode(std::string_view bytes);
+    static inline std::atomic<int> painters = 0;
 
     const int width, height;
     std::vector<uint8_t> pixels;  // after changing some, call `Changed`
@@ -20,6 +22,10 @@ public:
 
 private:
     friend class GlPainter;
+    Texture(int width, int height, std::string_view file) : width(width), height(height), file(file) {}
+    std::vector<uint8_t> Unpack() const;  // a damaged one is clear
+
+    const std::string file;  // in the pixels' place, until it is drawn
     mutable std::shared_ptr<void> onCard;  // the drawing layer's copy, freed with this one
     mutable int changedFrom = 0, changedTo = 0;
 };
