@@ -97,9 +97,9 @@ TEST_F(ShownBattle, WhoBecomesSomebodyElseLooksLikeThemUntilItDies) {
     BattleActor& actor = *view().direction->GetActorFromCharacter(enemies[0]);
     actor.OnDead();
     actor.OnFinalHit();
-    EXPECT_EQ("float", actor.GetKind());
     play.Frame();
     EXPECT_EQ("float", actor.GetKind());
+    EXPECT_EQ(30001300u, actor.shownUid);
 }
 
 // A knight of the brambles calls its side to arms, and all of them charge at the end of the turn.

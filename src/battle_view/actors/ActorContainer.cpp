@@ -58,6 +58,7 @@ CharacterGraphic::CharacterGraphic(BattleDirection& direction, Character& charac
     actor->size = character.data->size();
     actor->teamSize = character.team.maxMemberSize;
     actor->character = &character;
+    actor->shownUid = uid;
     actor->isIgnoredDownOnOverGLine = resource->ignoreDownOnOverGLine;
     actor->SetVisible(false);
 }

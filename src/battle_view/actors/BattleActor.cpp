@@ -46,7 +46,6 @@ void BattleActor::Initialize() {
     ActorProxy::Initialize();
     fsmResource = RequestGraph(fsmResourceId);
     if (!character) return;
-    shownData = character->isDead ? character->data : character->memberData->character;  // in a resumed battle it may be another already
     for (const auto& uids : character->data->downloadInfoList)
         for (uint32_t uid : uids) {
             const CHARACTER& row = RowOrEmpty(Accessor::Character, uid);
@@ -314,10 +313,12 @@ void BattleActor::SwitchAfterImage(bool isEnabled, Color color, float updateFreq
 
 // --- Somebody else's looks
 
+bool BattleActor::isOverwrittenAppearance() const { return character && shownUid != character->memberData->character->uid; }
+
 // One whom it was not made to imitate stands on the field.
 void BattleActor::UpdateAppearance() {
-    if (std::exchange(shownData, character->data) == character->data) return;
-    const uint32_t uid = shownData->uid;
+    const uint32_t uid = character->data->uid;
+    if (isDead || std::exchange(shownUid, uid) == uid) return;
     if (const auto known = disguises.find(uid); known != disguises.end()) return OverwriteAppearance(known->second.figure, known->second.graph);
     const BattleDirection* direction = BattleDirection::Instance();
     for (TeamId team : {TeamId::Player, TeamId::Enemy})
@@ -327,7 +328,6 @@ void BattleActor::UpdateAppearance() {
 
 void BattleActor::OverwriteAppearance(const std::shared_ptr<const Figure>& figure, const std::shared_ptr<const StateGraph>& graph) {
     if (!figure || !graph) return;
-    isOverwrittenAppearance = true;
     ReplaceModel(figure);
     InitializeParts();
     fsm.OverwriteFsm(graph, false);
@@ -335,7 +335,8 @@ void BattleActor::OverwriteAppearance(const std::shared_ptr<const Figure>& figur
 }
 
 void BattleActor::InitializeAppearance() {
-    if (!std::exchange(isOverwrittenAppearance, false) || IsIllusion()) return;
+    if (!isOverwrittenAppearance() || IsIllusion()) return;
+    shownUid = character->memberData->character->uid;
     fsm.OverwriteFsm(ownGraph, true);
     RestoreModel();
     InitializeParts();

@@ -24,6 +24,7 @@ public:
 
     // --- Whom it shows.
     Character* character = nullptr;  // of the mirror; of a Morva: its main part
+    uint32_t shownUid = 0;           // whose looks it has
     int fsmResourceId = 0;
     Data::CharacterSize size = Data::CharacterSize::None, teamSize = Data::CharacterSize::None;
     bool isIgnoredDownOnOverGLine = false;
@@ -120,9 +121,7 @@ public:
     virtual float GetAlpha() const { return 1; }
     void SwitchAfterImage(bool isEnabled, Color color, float updateFrequency, float fadeParameter);
 
-    // Who becomes somebody else looks and fights like them, until it dies.
-    void UpdateAppearance();
-    bool isOverwrittenAppearance = false;
+    bool isOverwrittenAppearance() const;  // it has become somebody else, and looks and fights like them until it dies
 
     // --- Doubles.
     virtual bool isCloneChild() const { return false; }
@@ -152,12 +151,12 @@ private:
     };
     std::shared_ptr<Resource> RequestGraph(int resourceId) { return CreateResource("fsm_pack.ab", ActorFsm::ResourceIdToTemplateName(resourceId)); }
     static std::shared_ptr<const StateGraph> ReadGraph(const Resource& resource);
+    void UpdateAppearance();
     void OverwriteAppearance(const std::shared_ptr<const Figure>& figure, const std::shared_ptr<const StateGraph>& graph);
     void InitializeAppearance();
     void InitializeParts();
     std::map<uint32_t, Appearance> disguises;  // by unit
     std::shared_ptr<const StateGraph> ownGraph;
-    std::shared_ptr<const Data::Character> shownData;
 
     bool playing = false, inAction = false;
     Gradation colorGradation, alphaGradation;

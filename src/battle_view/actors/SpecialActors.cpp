@@ -18,6 +18,7 @@ void BattleActorClone::Initialize() {
     made.isFlipped = isFlipped;
     made.fsmResourceId = fsmResourceId;
     made.character = character;
+    made.shownUid = shownUid;
     made.size = size;
     made.teamSize = teamSize;
     made.GetSceneObject()->SetLocalPosition(GetSceneObject()->GetLocalPosition() + Vector3(isFlipped ? -1 : 1, 0, -0.7f));
