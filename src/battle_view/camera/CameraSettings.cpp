@@ -39,7 +39,7 @@ constexpr std::array<SizeShots, 5> AgainstMorva{{
     {{{0, 2.1f, 0}, 26}, {{3.4f, 0.8f, 0.3f}, 12}, {{-2, 2.3f, 0}, 22}},
 }};
 constexpr SizeShots MorvaAgainstMorva{{{0, 2.1f, 0}, 26.5f}, {{2, 2.2f, 0}, 22}, {{-2, 2.2f, 0}, 22}};
-constexpr Shot MorvaDown{{-0.8f, 1, 0}, 22};
+constexpr Shot MorvaDown{{-0.4f, 1.9f, 0}, 24};
 constexpr int FieldOfView = 18;
 
 // From someone's feet: how high the middle of the picture is, and how far away.
