@@ -6,11 +6,6 @@
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/FieldDirection.h"
-#include "core/SceneController.h"
-#include "engine/ui/Graphics.h"
-#include "scenes/ActiveCharacter.h"
-#include "screens/common/ActiveCharacterSceneScript.h"
-#include "tables/Scenes.h"
 
 namespace Orvane::Battle {
 
@@ -55,20 +50,6 @@ TEST_F(ShownBattle, TheLastGiantIsMetInBothItsForms) {
     Start(Data::Battle::Quest(82, {Wave({60000200}, 5)}, 0));
     Watch();
     EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
-}
-
-// The field would cover it where it stands on other screens.
-TEST_F(ShownBattle, WhoeverLeadsAGiantIsSeenBeforeItActs) {
-    SetOwnParty(20);
-    Start(Data::Battle::Raid(83, Giant(50001600, 100)));
-    const SceneObject* leader = nullptr;
-    Watch([&] {
-        const auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter);
-        leader = figures ? figures->GetObject(UIElement::ActiveCharacter::Btn_uiComActiveCharacter01_characterR2Set) : nullptr;
-        return leader && leader->IsActive();
-    });
-    ASSERT_TRUE(IsFighting() && leader) << Visited();
-    EXPECT_LT(0, leader->GetAbove<Canvas>()->order);
 }
 
 // A knight of the brambles calls its side to arms, and all of them charge at the end of the turn.

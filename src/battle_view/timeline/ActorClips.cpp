@@ -34,15 +34,6 @@ private:
     const float fade;
 };
 
-// A person's blast is filmed from nearby, where whoever towers above it would lose its head.
-float GetScale(const ActorProxy& actor, const TimelinePlayer& player) {
-    using enum Data::CharacterSize;
-    const Battle::Character* attacker = player.GetAttacker();
-    if (!attacker || attacker->data->size() >= SizeXL || player.GetPlay().projectionMode != GraphicUtility::ProjectionMode::EB) return 1;
-    const auto* fighter = dynamic_cast<const Battle::BattleActor*>(&actor);
-    return actor.isMorva() ? 0.5f : fighter && fighter->size >= SizeXL ? 0.65f : 1;
-}
-
 class Stand : public BattleClip {
 public:
     explicit Stand(const ActionWords& words) : BattleClip(words), at(words.Way("at")), size(words.Way("size", {1, 0, 0})) {}
@@ -52,7 +43,10 @@ public:
         const TimelinePlayer* player = GetPlayer();
         if (!actor || !player || actor->GetSceneObject()->GetParent() != player->GetSceneObject()) return;  // it still fights
         actor->GetSceneObject()->SetLocalPosition(player->ToStage(Pass(at, seconds)));
-        actor->SetActorScaleXY(Pass(size, seconds).x * GetScale(*actor, *player));
+        // A person's blast is filmed from nearby, where a giant would lose its head.
+        const Battle::Character* attacker = player->GetAttacker();
+        const bool isTooTall = actor->isMorva() && attacker && !attacker->morvaPart && player->GetPlay().projectionMode == GraphicUtility::ProjectionMode::EB;
+        actor->SetActorScaleXY(Pass(size, seconds).x * (isTooTall ? 0.5f : 1));
     }
 
 private:
