@@ -14,6 +14,7 @@
 #include "data/LocalSave.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/IconList.h"
+#include "scenes/Result.h"
 #include "scenes/Title.h"
 #include "screens/icons/IconListSceneScript.h"
 #include "screens/party/EditPartySceneScript.h"
@@ -158,8 +159,9 @@ static void BattleToResult(benchmark::State& state) {
         }, 30'000);
         state.ResumeTiming();
         state.counters["worst frame, ms"] = GetWorstFrame(play, [] {}, [] {
-            const auto* screen = Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result);
-            return screen && screen->IsRunning();
+            auto* screen = Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result);
+            const SceneObject* next = screen ? screen->GetObject(UIElement::Result::Btn_uiResultBootyList01_BtnNEXT) : nullptr;
+            return next && next->IsActive();
         });
     }
 }
