@@ -116,8 +116,8 @@ struct Player {
     void AddExperience(int32_t points);                    // of the player; a new rank brings new strength
     void AddExperience(NwoCharacter& unit, int32_t points) const;  // until its stars allow no higher level
 
-    // A unit of the battle's own level gains about one in each run.
-    Lessons Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains);
+    // A unit of the battle's own level gains about one in each run, and a campaign's bonus, in thousandths.
+    Lessons Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t bonus = 0);
     void UpdateStrengths();  // what units, symbols and Zenbels are worth, as party screens show it
     void UpdateStrengths(NwoParty& party) const;
 

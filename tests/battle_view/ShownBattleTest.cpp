@@ -83,6 +83,25 @@ TEST_F(ShownBattle, TheLastGiantIsMetInBothItsForms) {
     EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
 }
 
+TEST_F(ShownBattle, WhoBecomesSomebodyElseLooksLikeThemUntilItDies) {
+    Start(Data::Battle::Quest(83, {Wave({30001300, 30000200}, 30)}, 0));
+    Watch([this] { return view().stateId() == StateId::SelectCommand; });
+    const auto becomes = [&](Character& character, uint32_t uid) {
+        character.OverwriteData(std::make_shared<Data::Character>(uid, 1, 1, 0), false);
+        play.Frame();
+        return std::string(view().direction->GetActorFromCharacter(&character)->GetKind());
+    };
+    const auto& enemies = view().team(TeamId::Enemy).membersOnField;
+    EXPECT_EQ("float", becomes(*enemies[1], 30001300)) << "who stands beside it";
+    EXPECT_EQ("toad", becomes(*enemies[0], 30000400)) << "one of those whom it may become";
+    BattleActor& actor = *view().direction->GetActorFromCharacter(enemies[0]);
+    actor.OnDead();
+    actor.OnFinalHit();
+    play.Frame();
+    EXPECT_EQ("float", actor.GetKind());
+    EXPECT_EQ(30001300u, actor.shownUid);
+}
+
 // A knight of the brambles calls its side to arms, and all of them charge at the end of the turn.
 TEST_F(ShownBattle, ACommanderLetsItsWholeSideCharge) {
     SetOwnParty(20);
