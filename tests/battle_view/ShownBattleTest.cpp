@@ -45,7 +45,7 @@ TEST_F(ShownBattle, ARivalIsRememberedAfterAKill) {
     };
     for (bool isMock : {false, true}) {
         SetOwnParty(60);
-        Start(Data::Battle::Rod(42, PartyOf<NwoRodParty, NwoRodPartyMember>(60), PartyOf<NwoRodParty, NwoRodPartyMember>(50), 1, 10, isMock));
+        Start(Data::Battle::Rod(42, PartyOf<NwoRodParty, NwoRodPartyMember>(60), PartyOf<NwoRodParty, NwoRodPartyMember>(30), 1, 10, isMock));
         Watch([this] { return view().progress->turnCount == 2; });
         Global::localData().temporary->encryptKey = 0;
         KillAndResume();
