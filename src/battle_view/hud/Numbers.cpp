@@ -6,15 +6,18 @@
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
 #include "battle/skills/Skill.h"
+#include "battle_view/FontManager.h"
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/hud/CharacterPanel.h"
+#include "core/Global.h"
 #include "data/Character.h"
 #include "data/CharacterResourceCache.h"
 #include "engine/World.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/BattleUI.h"
+#include "tables/Text.h"
 #include "ui/animation/UIAnimationController.h"
 
 namespace Orvane::Battle::UI {
@@ -68,7 +71,13 @@ void DamageVisualizer::ShowDamage(const DamageParameter& parameter) {
     Get(TxtLabel_Number_Repeat, index).SetActive(false);
     Get(AnimGrp_Number_Critical, index).SetActive(parameter.isCritical);
     if (!parameter.isMiss) Get(TxtLabel_Digits_Number, index).SetNumberToText(parameter.amount);
-    if (TextGraphic* digits = Get(TxtLabel_Digits_Number, index).GetText()) digits->color = parameter.isHeal ? Color{0.61f, 1, 0.69f, 1} : Color{0.96f, 0.95f, 0.91f, 1};
+    TextGraphic* digits = Get(TxtLabel_Digits_Number, index).GetText();
+    const FontMaterial* font = Global::fontManager().GetFontMaterial(parameter.isHeal ? FONT::DamageGreen : FONT::DamageWhite);
+    if (digits && font) {
+        digits->color = font->color;
+        digits->outlineColor = font->outlineColor;
+        digits->outline = font->outline;
+    }
     const bool isWeak = parameter.effectivity == AttackEffectivity::Weak, isResist = parameter.effectivity == AttackEffectivity::Resist;
     Get(AnimGrp_Number_Weak, index).SetActive(isWeak);
     Get(AnimGrp_Number_Resist, index).SetActive(isResist);
