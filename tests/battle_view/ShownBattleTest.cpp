@@ -6,6 +6,11 @@
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/FieldDirection.h"
+#include "core/Json.h"
+#include "core/SimpleScramble.h"
+#include "data/LocalData.h"
+#include "data/Temporary.h"
+#include "net/api/Rod.h"
 
 namespace Orvane::Battle {
 
@@ -26,6 +31,32 @@ TEST_F(ShownBattle, AVictoryThatWasInterruptedCountsOnce) {
     Watch();
     EXPECT_EQ("Initialize Begin WaveBegin Win Result End", Visited());
     EXPECT_EQ(std::vector<std::string>{"/api/quest/finish"}, requests);
+}
+
+// Who was fought, and the key that locks the log, outlive the game. A practice has neither.
+TEST_F(ShownBattle, ARivalIsRememberedAfterAKill) {
+    Global::localData().temporary->encryptKey = 77;
+    Global::localData().rodExpiredAt = INT32_MAX;
+    std::string sent;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        if (path.find("battlefinish") == path.npos) return std::nullopt;
+        sent = body;
+        return std::pair(200, replies[path]);
+    };
+    for (bool isMock : {false, true}) {
+        SetOwnParty(60);
+        Start(Data::Battle::Rod(42, PartyOf<NwoRodParty, NwoRodPartyMember>(60), PartyOf<NwoRodParty, NwoRodPartyMember>(50), 1, 10, isMock));
+        Watch([this] { return view().progress->turnCount == 2; });
+        Global::localData().temporary->encryptKey = 0;
+        KillAndResume();
+        Watch();
+        EXPECT_NE(sent.find(R"("opponent_user_id":42,"log":{)"), sent.npos) << sent;
+        EXPECT_EQ(sent.ends_with(R"(},"encrypt_key":77})"), !isMock) << sent;
+        const auto request = JsonMapper::ToObject<ApiRodBattlefinish::Request>(sent);
+        ASSERT_TRUE(request);
+        EXPECT_EQ(SimpleScramble::Decode(request->log.own_battle_log_base.start_side_priority, 77), 1);
+        ASSERT_TRUE(HasClosed());
+    }
 }
 
 TEST_F(ShownBattle, WhoeverGivesUpHasLost) {

@@ -81,9 +81,4 @@ OrvaneEvent FsmActionUtility::ConvertDamageEvent(OrvaneEvent event, const Target
     return (targetInfo.isHit && targetInfo.isDamaged()) || OrvaneEventUtility::IsForce(event) ? event : OrvaneEvent::None;
 }
 
-OrvaneEvent FsmActionUtility::ConvertDeadEvent(OrvaneEvent event, const BattleActor* receiver) {
-    const bool covers = receiver && (receiver->teamScapegoat == receiver || receiver->singleScapegoat == receiver);
-    return covers ? OrvaneEvent::EndGuard : event;
-}
-
 }  // namespace Orvane::Battle

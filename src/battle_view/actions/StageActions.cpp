@@ -63,8 +63,10 @@ protected:
         if (std::exchange(isShown, true)) return;
         const std::function<void()> onEnd = Owned(this, std::function<void()>([this] { Finish(); }));
         Hud& hud = direction->hud();
+        const int32_t totalDamage = direction->GetActiveCommandExecutor().extractor.totalDamage;
+        if (type == Type::TotalDamage && totalDamage == 0) return Finish();  // it healed
         if (type == Type::TotalDamage)
-            hud.PlayTotalDamage(direction->GetActiveCommandExecutor().extractor.totalDamage, onEnd);
+            hud.PlayTotalDamage(totalDamage, onEnd);
         else
             hud.PlayProgressDirection(type == Type::CoreAppear ? ProgressDirectionType::MorvaCoreExpose : ProgressDirectionType::BarrierBroken, onEnd);
         if (!waitDirection) Finish();

@@ -100,16 +100,18 @@ void DamageVisualizer::ShowDamage(const DamageParameter& parameter) {
     else Play(index);
 }
 
-// It rises above every number that it would cover, and begins a little after it.
+// It rises above every number that it would cover, and begins a little after it. Those of earlier blows make room, so
+// that the same number twice is seen to be two.
 void DamageVisualizer::Stack(int index) {
     constexpr float Recent = 0.2f, Near = 10, Step = 60, Delay = 0.08f;
-    std::vector<const Damage*> others;
-    for (const Damage& other : damages)
+    std::vector<Damage*> others;
+    for (Damage& other : damages)
         if (&other != &damages[size_t(index)] && other.state != Damage::State::Idle) others.push_back(&other);
     std::ranges::stable_sort(others, {}, [](const Damage* one) { return one->position.y; });
     Damage& damage = damages[size_t(index)];
-    for (const Damage* other : others) {
+    for (Damage* other : others) {
         const Vector2 way = Vector2(other->position) - Vector2(damage.position);
+        if (other->timeElapsed > Recent) other->rise += other->actor == damage.actor ? Step : 0;
         if (other->timeElapsed > Recent || way.Length() > Near) continue;
         damage.position.y += Step;
         damage.timeElapsed = other->timeElapsed - Delay;
@@ -164,6 +166,10 @@ void DamageVisualizer::Update(float deltaTime) {
         damage.timeElapsed += deltaTime;
         if (damage.state == Damage::State::WaitTime && damage.timeElapsed >= 0) Play(i);
         if (!damage.actor) continue;
+        constexpr float RiseSpeed = 600;
+        const float way = std::min(damage.rise, RiseSpeed * deltaTime);
+        damage.rise -= way;
+        damage.offset.y += way;
         damage.position = ClampToScreen(GetScreenPosition(GetGround(*damage.actor), NumberMargins) + damage.offset, NumberMargins);
         Get(AnimGrp_Numbers_Number, i).SetPos(damage.position);
     }
@@ -260,6 +266,10 @@ void SkillDirection::Play(const Skill& skill) {
     for (uint64_t part : {banner.picture, banner.frame, banner.rim}) screen.GetElement(part).SetVisible(hasPicture);
 
     const UIElementObject root = screen.GetElement(banner.root);
+    std::optional<float>& height = heights[*shownSide];
+    const Vector3 place = root.GetLocalPos();
+    if (!height) height = place.y;
+    root.SetLocalPos({place.x, skill.owner.isMorva() ? -*height : *height, place.z});  // a giant's face would be behind it
     root.SetActive(true);
     root.PlayAnimation("In", this, [this, now = ++run] { if (now == run) Hide(); });
 }

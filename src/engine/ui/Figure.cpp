@@ -106,8 +106,8 @@ std::shared_ptr<const Figure> GetFigure(std::string_view name) {
     std::weak_ptr<const Figure>& kept = known[std::string(name)];
     if (auto figure = kept.lock()) return figure;
     const std::string path = "picture/figure/" + std::string(name);
-    const auto text = Resources::Load(path + ".txt"), picture = Resources::Load(path + ".png");
-    auto sheet = text && picture ? Texture::Decode(*picture) : nullptr;
+    auto text = Resources::Load(path + ".txt"), picture = Resources::Load(path + ".png");
+    auto sheet = text && picture ? Texture::DecodeLater(std::move(*picture)) : nullptr;
     if (!sheet) return nullptr;
     auto figure = std::make_shared<const Figure>(ReadFigure(*text, std::move(sheet)));
     kept = figure;
