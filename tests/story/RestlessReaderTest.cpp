@@ -20,6 +20,7 @@
 #include "story/ScenarioSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Scenario.h"
+#include "tables/Scenes.h"
 #include "ui/element/UIElementManager.h"
 #include "ui/event/EventSystemController.h"
 
@@ -174,6 +175,8 @@ TEST_F(RestlessReader, IsNeverStuck) {
         }
         if (seed % 6 == 0) {
             play.Restart();
+            Global::transitionController().ChangeScene(SCENES::Blank);  // on the title a touch would begin the game
+            play.IsAt(SCENES::Blank);
             Connect();
             Begin();
         }
