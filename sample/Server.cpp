@@ -26,7 +26,8 @@ Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>
         }
         const auto answer = game->Answer(request.path, request.body);
         response.status = answer ? 200 : 404;
-        if (answer) response.set_content(*answer, "application/json");
+        // To squeeze it would take longer than its way within the machine: the library does that only to the bare type.
+        if (answer) response.set_content(*answer, "application/json; charset=utf-8");
     });
     bundles = JoinPath(Resources::Root(), "../bundles");
     http->Get("/resources/android/([^/]+)/([^/]+)", [this](const httplib::Request& request, httplib::Response& response) {
