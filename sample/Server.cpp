@@ -9,13 +9,16 @@
 
 namespace Orvane::Sample {
 
+// The library squeezes the bare type, which takes longer than all else: within one machine nothing is gained.
+static constexpr const char* Json = "application/json; charset=utf-8";
+
 Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>()), game(std::make_unique<Game>(*this, std::move(playersFile))) {
     http->set_tcp_nodelay(true);  // else the end of an answer waits for the start's receipt
     http->Post("/database", [this](const httplib::Request& request, httplib::Response& response) {
         std::lock_guard lock(mutex);
         const auto other = interrupt ? interrupt(request.path, request.body) : std::nullopt;
         response.status = other ? other->first : 200;
-        response.set_content(other ? other->second : chat.Answer(request.body), "application/json");
+        response.set_content(other ? other->second : chat.Answer(request.body), Json);
     });
     http->Post(".*", [this](const httplib::Request& request, httplib::Response& response) {
         std::lock_guard lock(mutex);
@@ -26,7 +29,7 @@ Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>
         }
         const auto answer = game->Answer(request.path, request.body);
         response.status = answer ? 200 : 404;
-        if (answer) response.set_content(*answer, "application/json");
+        if (answer) response.set_content(*answer, Json);
     });
     bundles = JoinPath(Resources::Root(), "../bundles");
     http->Get("/resources/android/([^/]+)/([^/]+)", [this](const httplib::Request& request, httplib::Response& response) {

@@ -147,7 +147,7 @@ void AssetBundleManager::Update(float frameTime) {
         gone.swap(deleted->names);
     }
     for (const std::string& name : gone) Forget(name);
-    index.Save(FileUtility::assetSavePath());
+    if (index.RequestWriteFile) index.Save(FileUtility::assetSavePath());
 }
 
 void AssetBundleManager::Finish(Running& download) {

@@ -44,7 +44,7 @@ void Animator::Advance(float seconds) {
     if (!motions) return;
     if (bound.empty()) Bind();
     time += seconds;
-    poses = GetPoses();
+    ReadPoses();
     if (faded < fadeSeconds) {
         faded += seconds;
         const float part = Clamp01(faded / fadeSeconds), t = part * part * (3 - 2 * part);
@@ -91,20 +91,19 @@ void Animator::Bind() {
             bound.push_back(Remember(*child));
 }
 
-std::vector<Animator::Pose> Animator::GetPoses() const {
-    std::vector<Pose> now(bound.size());
+void Animator::ReadPoses() {
+    poses.assign(bound.size(), {});
     for (size_t i = 0; i < motions->stand.size(); ++i) {
         const Motions::Stance& stance = motions->stand[i];
-        now[i] = {stance.turn, stance.x, stance.y, stance.size, stance.alpha};
+        poses[i] = {stance.turn, stance.x, stance.y, stance.size, stance.alpha};
     }
-    if (!motion) return now;
+    if (!motion) return;
     const float at = motion->end == Motion::End::Repeats ? std::fmod(time, motion->seconds) : std::min(time, motion->seconds);
     for (const Motion::Course& course : motion->courses) {
-        Pose& pose = now[course.part];
+        Pose& pose = poses[course.part];
         float* const values[] = {&pose.turn, &pose.x, &pose.y, &pose.size, &pose.alpha};  // in the kinds' order
         *values[course.kind] = course.curve.Evaluate(at);
     }
-    return now;
 }
 
 void Animator::ShowLooks() {

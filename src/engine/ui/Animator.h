@@ -58,7 +58,7 @@ private:
     };
     Bound Remember(SceneObject& object) const;
     void Bind();
-    std::vector<Pose> GetPoses() const;
+    void ReadPoses();
     void ShowLooks();
 
     std::shared_ptr<const Motions> motions;
