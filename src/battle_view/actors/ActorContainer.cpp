@@ -59,6 +59,7 @@ CharacterGraphic::CharacterGraphic(BattleDirection& direction, Character& charac
     actor->size = character.data->size();
     actor->teamSize = character.team.maxMemberSize;
     actor->character = &character;
+    actor->shownUid = uid;
     actor->elementBlastName = row.elementBlastResourceName;
     for (const auto& name : row.elementBlastResourceNamesByLevel) {
         if (std::string_view(name).empty()) break;

@@ -65,7 +65,10 @@ void BattleActor::LateUpdate() {
     ActorProxy::LateUpdate();
     if (!isReady) return;
     const float deltaTime = GetWorld().deltaTime;
-    if (character && !isCloneChild()) statusEffectsOnActor.Update();
+    if (character && !isCloneChild()) {
+        FollowDisguise();
+        statusEffectsOnActor.Update();
+    }
     effectPlayer->UpdateEffect(deltaTime);
     move.Update();
     fsm.Update(deltaTime);
@@ -288,6 +291,17 @@ void BattleActor::SwitchAfterImage(bool isEnabled, Color color, float updateFreq
 }
 
 // --- Somebody else's looks
+
+// Whoever has become another in the battle soon looks like them.
+void BattleActor::FollowDisguise() {
+    const uint32_t uid = character->data->uid;
+    const BattleDirection* direction = BattleDirection::Instance();
+    if (uid == shownUid || character->morvaPart || isDead || !direction) return;
+    const BattleActor* source = direction->FindLooks(uid);
+    if (!source || !source->isReady) return;
+    OverwriteAppearance(*source);
+    shownUid = uid;
+}
 
 void BattleActor::OverwriteAppearance(const BattleActor& source) {
     fsm.OverwriteFsm(source.fsm.graph);

@@ -24,6 +24,7 @@ public:
 
     // --- Whom it shows.
     Character* character = nullptr;  // of the mirror; of a Morva: its main part
+    uint32_t shownUid = 0;           // whose looks it has
     int fsmResourceId = 0;
     std::string elementBlastName;                      // its cut-in
     std::vector<std::string> elementBlastNamesByLevel;  // in place of it
@@ -145,6 +146,7 @@ private:
         std::optional<Color> Update(float deltaTime);  // none: it is over
     };
     void UpdateGradations(float deltaTime);
+    void FollowDisguise();
 
     bool playing = false, inAction = false;
     bool isOverwrittenAppearance = false;
