@@ -236,6 +236,7 @@ POSTERS = [
     ("BannerTraveller", 540, 172, scene("st_00003", pair("Lyse", "Aren"))),
     ("BannerWinter", 540, 172, scene("st_00004", pair("Varozavev", "Mirela"))),
     ("BannerEighthSun", 540, 172, scene("st_00005", pair("Corvessin", "Rerirav"))),
+    ("BannerFirstMountain", 540, 172, scene("st_00006", [(monster(giants.vorgath), 300, -14, 0.78)])),
     ("BannerNext", 540, 172, scene("st_00081", pair("Varozavev"))),
     ("AreaHighlands", 540, 172, scene("st_00003", x=360, y=230)),
     ("CampHighlands", 540, 172, scene("st_00002", pair("Tamsin", "Brannoch"))),
@@ -374,8 +375,8 @@ def stickers():
 STICKERS = stickers()
 
 # The giants' names, as they appear: 640 by 120, and 520 by 52.
-NAMES = {f"MorvaName{name.replace(' ', '')}": words(name, 320, 92, 84, down("#ffffff", "#ffe9a8", "#e09a3a"), "middle", 20) for name in ("Orvela", "Orvela Nova", "Gorrmaw", "Sythrel")}
-EPITHETS = {f"MorvaEpithet{name}": words(text, 260, 36, 30, "#ffe9a8", "middle", 9) for name, text in (("Orvela", "She Who Lights the Hills"), ("Gorrmaw", "The Hungry Hill"), ("Sythrel", "The Ninth Wave"))}
+NAMES = {f"MorvaName{name.replace(' ', '')}": words(name, 320, 92, 84, down("#ffffff", "#ffe9a8", "#e09a3a"), "middle", 20) for name in ("Orvela", "Orvela Nova", "Gorrmaw", "Sythrel", "Vorgath")}
+EPITHETS = {f"MorvaEpithet{name}": words(text, 260, 36, 30, "#ffe9a8", "middle", 9) for name, text in (("Orvela", "She Who Lights the Hills"), ("Gorrmaw", "The Hungry Hill"), ("Sythrel", "The Ninth Wave"), ("Vorgath", "The First Mountain"), ("VorgathAwake", "The Mountain Awake"))}
 
 
 def small_things():
