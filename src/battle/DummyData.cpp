@@ -30,6 +30,8 @@ struct DummyBattle {
     Maybe<NwoRodParty> enemy_party;
     Maybe<NwoMorvaDetailInfo> enemy_morva;
     int32_t stage = 0;  // number of a background; 0: as the tables say
+    uint32_t bonus_card = 0;                            // of Ant battles
+    uint32_t own_gran_skill = 0, enemy_gran_skill = 0;  // of guild wars
 };
 
 template <class T>
@@ -52,7 +54,8 @@ Data::BattleWave WaveAgainst(const NwoRodParty& party) {
 }  // namespace Orvane::DummyData
 
 namespace Orvane {
-RECORD(DummyData::DummyBattle, type, id, continue_key, deadline_turn, own_party, own_morva, battle_wave, enemy_party, enemy_morva, stage);
+RECORD(DummyData::DummyBattle, type, id, continue_key, deadline_turn, own_party, own_morva, battle_wave, enemy_party, enemy_morva, stage,
+       bonus_card, own_gran_skill, enemy_gran_skill);
 }
 
 namespace Orvane::DummyData {
@@ -83,11 +86,18 @@ std::shared_ptr<Data::Battle> ReadBattle(const std::string& path) {
     battle->deadlineTurn = source.deadline_turn;
     battle->stageResourceId = source.stage;
     for (const NwoQuestWave& wave : source.battle_wave) battle->waves.emplace_back(wave, source.own_morva.present);
-    if (source.enemy_party.present) battle->waves.push_back(WaveAgainst(source.enemy_party));
+    if (source.enemy_party.present) {
+        battle->waves.push_back(WaveAgainst(source.enemy_party));
+        battle->waves.back().enemyParty->granSkillId = source.enemy_gran_skill;
+        player.antEnemeyPlayerName = source.enemy_party.player_name;
+    }
     if (source.enemy_morva.present) battle->waves.emplace_back(source.enemy_morva);
     if (source.own_party.present) player.ApplyRodParty(source.own_party);
     if (source.own_morva.present) player.ApplyMorvaParty(source.own_morva);
     if (battle->waves.empty() || !player.currentParty()) throw std::runtime_error(path + ": a side is missing");
+    player.currentParty()->bonusCardId = source.bonus_card;
+    player.currentParty()->granSkillId = source.own_gran_skill;
+    player.rodExpiredAt = std::numeric_limits<int32_t>::max();  // the league waits
     return battle;
 }
 

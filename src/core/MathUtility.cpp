@@ -54,7 +54,7 @@ int32_t CalculateDigit(int32_t number) {
     return digits;
 }
 
-int32_t GetPercentageFromFloat(float rate) { return Truncate(AdjustFloatingPointPrecision(rate * 100)); }
+int32_t GetPercentageFromFloat(float rate) { return Truncate(rate * 100 + std::copysign(0.0001f, rate)); }
 
 int32_t GetRandomIndex(std::span<const int32_t> weights) {
     int64_t total = std::accumulate(weights.begin(), weights.end(), int64_t(0));

@@ -35,8 +35,9 @@ ActionWords ActionWords::Read(std::string_view text) {
     return read;
 }
 
-static float ToNumber(std::string_view text) {
-    float number = 0;
+template <class T = float>
+static T ToNumber(std::string_view text) {
+    T number = 0;
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
     if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument("no number: " + std::string(text));
     return number;
@@ -55,6 +56,11 @@ std::string ActionWords::Text(std::string_view word, std::string_view otherwise)
 float ActionWords::Number(std::string_view word, float otherwise) const {
     const std::string* found = Find(word);
     return found ? ToNumber(*found) : otherwise;
+}
+
+int ActionWords::Whole(std::string_view word, int otherwise) const {
+    const std::string* found = Find(word);
+    return found ? ToNumber<int>(*found) : otherwise;
 }
 
 Vector3 ActionWords::Vector(std::string_view word, Vector3 otherwise) const {

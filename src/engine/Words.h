@@ -20,6 +20,7 @@ public:
     bool Has(std::string_view word) const { return Find(word) || Text() == word; }
     std::string Text(std::string_view word = {}, std::string_view otherwise = {}) const;
     float Number(std::string_view word, float otherwise = 0) const;
+    int Whole(std::string_view word, int otherwise = 0) const;  // without a fraction
     Vector3 Vector(std::string_view word, Vector3 otherwise = {}) const;  // "1 0.5 0"
     // "1 0 0 to 2 0.5 0", or one place alone. What is left out is 0.
     std::pair<Vector3, Vector3> Way(std::string_view word, Vector3 otherwise = {}) const;

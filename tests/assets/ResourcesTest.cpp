@@ -5,6 +5,7 @@
 #include "assets/ObjectProxy.h"
 #include "assets/bundles/AssetBundle.h"
 #include "battle_view/timeline/TimelineMovieControl.h"
+#include "battle_view/timeline/TimelinePlayer.h"
 #include "data/Character.h"
 #include "data/Enumerations.h"
 #include "engine/Files.h"
@@ -179,6 +180,27 @@ TEST(Movie, LeadsTheTimelineThatItBelongsTo) {
     const auto [other, alone] = begin(false);
     for (int i = 0; i < 6; ++i) play.Frame(0.1f);
     EXPECT_NEAR(alone->GetTime(), 0.5, 0.15) << "without a film that can be played";
+}
+
+TEST(Movie, IsAsWideAsTheScreenInATimeline) {
+    Play play({"Home"});
+    LocalFileUtility::WriteMovie(MakeFilm(), "eb_movie_flip_1_usm");
+    for (const Vector2 screen : {Vector2{2400, 1080}, Vector2{1024, 768}}) {
+        GetScreen(play.client->world).size = screen;
+        auto& player = play.client->world.OpenScene("Stage").AddRoot("staging").Add<TimelinePlayer>();
+        player.Play(ReadTimelineAsset(std::make_shared<TextAsset>("timeline 9\nA\n  0 Film eb_movie_1, mirrored")), {.isFlip = true}, {});
+        play.Frame(0.1f);
+        const auto* film = play.client->world.FindComponent<Movie>();
+        ASSERT_TRUE(film);
+        EXPECT_EQ(film->GetStatus(), Movie::Status::Playing) << "that of the other side";
+        const SceneObject& shown = *film->GetSceneObject();
+        const Vector3 corner = shown.GetWorldMatrix().TransformPoint({shown.GetRect().x, shown.GetRect().y, 0});
+        EXPECT_NEAR(corner.x, 0, 0.5f);
+        EXPECT_NEAR(corner.y, (screen.y - screen.x * 9 / 16) / 2, 0.5f);
+        player.GetSceneObject()->Destroy();
+        play.Frame(0.1f);
+        EXPECT_FALSE(play.client->world.FindComponent<Movie>());
+    }
 }
 
 TEST(Movie, IsFetchedAgainWhenItsFileIsDamaged) {

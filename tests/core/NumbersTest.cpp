@@ -81,6 +81,7 @@ TEST(MathUtility, RoundsAndBoundsAsTheRulesDo) {
     EXPECT_EQ(LerpWithRateRangeF(0.5f, 0, 1, 2, 4), 3);
     EXPECT_EQ(Truncate(CalculateValueOnLerpWithRateRange(3, 3, 0, 1)), INT32_MAX);
     EXPECT_EQ(GetPercentageFromFloat(0.53f), 53);
+    EXPECT_EQ(GetPercentageFromFloat(-0.2f), -20);
     for (auto [number, digits] : {std::pair(-7, 1), {0, 1}, {999, 3}, {1000, 4}, {INT32_MAX, 10}})
         EXPECT_EQ(CalculateDigit(number), digits) << number;
     EXPECT_EQ(GetRandomIndex(std::vector<int>{0, 0}), -1);

@@ -7,8 +7,10 @@
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "battle/command/Effect.h"
+#include "battle/effects/StatusEffect.h"
 #include "battle/factors/Factor.h"
 #include "battle/factors/ParameterText.h"
+#include "battle/factors/StatusEffectFactor.h"
 #include "battle/skills/Skill.h"
 #include "core/Global.h"
 #include "core/MessageWriter.h"
@@ -22,6 +24,7 @@
 #include "data/Symbol.h"
 #include "data/Zenbel.h"
 #include "engine/Resources.h"
+#include "tables/Factor.h"
 #include "tables/Symbol.h"
 #include "tables/Text.h"
 
@@ -142,11 +145,27 @@ TEST_F(EffectDescription, StatusEffectsSayHowStrongTheyAre) {
     ASSERT_FALSE(dancer.status->statusEffects().empty());
     StatusEffectDescriptionGenerator texts;
     EXPECT_EQ(texts.GenerateName(*dancer.status->statusEffects().back()), "Agility up");
-    EXPECT_EQ(texts.GenerateDescription(*dancer.status->statusEffects().back()), "Agility is raised by 20.");
+    EXPECT_EQ(texts.GenerateDescription(*dancer.status->statusEffects().back()), "Agility +20%.");
     Battle::EffectStatusEffectBegin begin;
     begin.statusEffectForView = dancer.status->statusEffects().back();
     begin.messageOnActivate = 1;
     EXPECT_EQ(begin.GetMessageOnActivate(), "Agility up");
+
+    // Whatever the sample game's rows lay on somebody tells all its numbers.
+    Battle::Character &hero = *battle.model->team(TeamId::Player).members[0], &foe = *battle.model->team(TeamId::Enemy).members[0];
+    std::map<uint32_t, std::string> told;
+    for (const FACTOR& row : Accessor::Factor) {
+        auto* factor = dynamic_cast<Battle::StatusEffectFactor*>(Battle::FactorFactory::CreateById(*battle.arena, row.uid));
+        if (!factor) continue;
+        factor->SetupContext(nullptr, battle.model->stateCommand());
+        factor->Activate(hero, foe);
+        for (const Battle::StatusEffect* effect : foe.status->statusEffects())
+            if (effect->sourceFactor == factor) told[row.uid] = texts.GenerateDescription(*effect->twin);
+        EXPECT_EQ(told[row.uid].find("$("), std::string::npos) << row.uid << ": " << told[row.uid];
+    }
+    constexpr uint32_t AttackDown20 = 1004, Guard30 = 1401;
+    EXPECT_EQ(told[AttackDown20], "Attack -20%.");
+    EXPECT_EQ(told[Guard30], "Takes 30% less damage.");
 }
 
 }  // namespace Orvane

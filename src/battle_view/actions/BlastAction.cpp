@@ -13,7 +13,7 @@ namespace {
 
 class SimpleCutScenePlay : public OrvaneAction {
 public:
-    explicit SimpleCutScenePlay(const ActionWords& words) : hitCountOutsideOfElementBlast(int(words.Number("hitCountOutsideOfElementBlast"))) {}
+    explicit SimpleCutScenePlay(const ActionWords& words) : hitCountOutsideOfElementBlast(words.Whole("hitCountOutsideOfElementBlast")) {}
 
 protected:
     void Enter() override {

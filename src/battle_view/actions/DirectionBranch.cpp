@@ -87,7 +87,7 @@ class DirectionBranch : public OrvaneAction {
 public:
     explicit DirectionBranch(const ActionWords& words)
         : condition(std::ranges::find(conditions, words.Text(), &Condition::name)), trueEvent(words.Text("trueEvent")), falseEvent(words.Text("falseEvent")),
-          normalHitCount(int(words.Number("normalHitCount"))), elementType(Element(words.Choice("elementType", {"None", "Fire", "Water", "Air", "Earth"}))) {
+          normalHitCount(words.Whole("normalHitCount")), elementType(Element(words.Choice("elementType", {"None", "Fire", "Water", "Air", "Earth"}))) {
         if (condition == std::end(conditions)) throw std::invalid_argument("unknown name: " + words.Text());
     }
 

@@ -297,7 +297,7 @@ public:
         : EffectPlay(words), isEnd(words.Has("end")), effectType(EffectTypes[size_t(words.Choice("effectType", {"IdleCondition", "BadCondition", "Pattern", "Individuality", "StatusEffect", "FixedIndividuality"}))]),
           loopType(LoopEffectType(words.Choice("loopType", {"None", "Individuality", "Skill", "Part"}))), attach(AttachTarget(words.Choice("attach", {"Node", "Core", "AttackerParty", "TargetParty"}))),
           statusEffectType(ActorStatusEffect::Type(words.Choice("statusEffectType", {"None", "Avoidance", "Clone", "Imitation", "Guard", "EquipFactor", "Counter", "CoverTeam", "AttackLink", "BlueFlame", "Awakening", "Command"}))),
-          statusEffectTargetedPartNumber(int(words.Number("statusEffectTargetedPartNumber"))), finishIndex(int(words.Number("finishIndex"))),
+          statusEffectTargetedPartNumber(words.Whole("statusEffectTargetedPartNumber")), finishIndex(words.Whole("finishIndex")),
           isCancelledOnVictory(words.Has("AllFieldEnemyDefeated")), effectNameOnFinish(words.Text("effectNameOnFinish")),
           pauses(ReadEffectPauses(words.Text("pauses"))) {
         std::istringstream names(words.Text("patternEffectNamesOnFinish"));

@@ -155,7 +155,7 @@ protected:
 // One certain blow. A unit and its doubles take turns: all their first ones come before the second ones.
 class UINotifyForClone : public UINotify {
 public:
-    explicit UINotifyForClone(const ActionWords& words) : UINotify(words), specifiedNumber(int(words.Number("specifiedNumber", 1))) {}
+    explicit UINotifyForClone(const ActionWords& words) : UINotify(words), specifiedNumber(words.Whole("specifiedNumber", 1)) {}
 
 protected:
     void Notify() override {

@@ -14,7 +14,7 @@ public:
     explicit CharacterMove(const ActionWords& words)
         : stateName(words.Text()), moveType(MoveType(words.Choice("moveType", {"AttackUnit", "Center", "Guard", "Return", "Escape", "NextWave", "MoveBack", "AttackerTeam", "TargetTeam", "FixedDistance", "ReverseRush", "AttackUnitNotFront"}))),
           beginFrame(words.Number("beginFrame")), endFrame(words.Number("endFrame")), finishFrame(words.Number("finishFrame")), beginFrameReturn(words.Number("beginFrameReturn")),
-          endFrameReturn(words.Number("endFrameReturn")), frame(int(words.Number("frame"))), distance(words.Number("distance")), normalizedTime(words.Number("normalizedTime")),
+          endFrameReturn(words.Number("endFrameReturn")), frame(words.Whole("frame")), distance(words.Number("distance")), normalizedTime(words.Number("normalizedTime")),
           easeType(ActorMove::EaseType(words.Choice("easeType", {"Linear", "EaseIn1", "EaseOut1", "EaseInOut1", "EaseIn2", "EaseOut2", "EaseInOut2"}))), isReverse(words.Has("reverse")),
           isIgnoreRenderMode(words.Has("isIgnoreRenderMode")), isNotWaitMoveAction(words.Has("isNotWaitMoveAction")) {}
 

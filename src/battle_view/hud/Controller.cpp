@@ -309,7 +309,7 @@ void Controller::PlayOnCanvases(std::string_view group, const OnEnd& onFinish) {
     CountableAction finished(Owner::Nobody(), [onFinish] { End(onFinish); });
     finished.Lock();
     sceneScript->GetElement(Canvas_uiBattle02).PlayAnimation(group, Owner::Nobody(), finished.Increment());
-    if (viewModel.battleType() == BattleType::Ant) sceneScript->GetElement(Canvas_uiBattleAnt).PlayAnimation(group, Owner::Nobody(), finished.Increment());
+    sceneScript->GetElement(Canvas_uiBattleAnt).PlayAnimation(group, Owner::Nobody(), finished.Increment());
     finished.Unlock();
 }
 void Controller::Hide(OnEnd onFinish) { PlayOnCanvases("All_out", onFinish); }

@@ -161,9 +161,9 @@ private:
 class GiantCondition {
 public:
     explicit GiantCondition(const ActionWords& words)
-        : isOfCore(words.Has("ofCore")), partIndex(words.Has("part") ? int(words.Number("part")) : -1), look(words.Choice("as", {"whole", "normal", "rare", "broken", "brokenRare"})) {}
+        : isOfCore(words.Has("ofCore")), partIndex(words.Whole("part", -1)), look(words.Choice("as", {"whole", "normal", "rare", "broken", "brokenRare"})) {}
     bool Holds(const Actor* actor, const TimelinePlayer* player) const {
-        if (isOfCore && BattleDirection::Instance() && !(player && player->GetPlay().cutIn.picture)) return false;
+        if (isOfCore && BattleDirection::Instance() && !(player && player->GetPlay().cutIn.isCoreSeen)) return false;
         if (partIndex < 0) return true;
         if (!actor || size_t(partIndex) >= actor->morvaParts.size()) return false;
         const auto& part = actor->morvaParts[size_t(partIndex)];
@@ -183,7 +183,10 @@ public:
         : BattleClip(words), node(words.Text("on")), at(words.Way("at")), size(words.Way("size", {1, 0, 0})), turned(words.Way("turned")), condition(words) {}
     void OnFrame(double newSeconds) override {
         seconds = newSeconds;
-        if (!isFollowing) Place();
+        if (!following) Place();
+    }
+    void OnLeave() override {
+        if (followed) followed->updateTimelineEffect.Remove(following);
     }
 
 protected:
@@ -191,12 +194,12 @@ protected:
     void Follow(SceneObject& newObject) {
         object = &newObject;
         seconds = 0;
-        Actor* actor = node.empty() ? nullptr : GetActor();
-        if (std::exchange(isFollowing, actor != nullptr) || !actor) return Place();
-        actor->updateTimelineEffect.Add(this, [this] { Place(); });
+        followed = node.empty() ? nullptr : GetActor();
+        following = followed ? followed->updateTimelineEffect.Add(this, [this] { Place(); }) : 0;
         Place();
     }
-    bool IsThere() const { return condition.Holds(GetActor(), GetPlayer()); }
+    // What belongs to somebody is not there without them.
+    bool IsThere() const { return (node.empty() || GetActor()) && condition.Holds(GetActor(), GetPlayer()); }
 
     Ref<SceneObject> object;
     float unit = 1;  // that makes it as wide as a unit of the world
@@ -205,22 +208,27 @@ private:
     void Place() {
         const TimelinePlayer* player = GetPlayer();
         if (!object || !player) return;
-        const SceneObject* followed = nullptr;
-        if (const Actor* actor = isFollowing ? GetActor() : nullptr) followed = actor->SearchNode(node);
         const Vector3 place = Pass(at, seconds);
         const float flip = player->GetPlay().isFlip ? -1.f : 1.f, width = Pass(size, seconds).x * unit;
-        object->SetPosition(followed ? followed->GetPosition() + Vector3{-place.x * flip, place.y, place.z} : player->ToWorld(place));
+        object->SetPosition(followed ? GetAnchor() + Vector3{-place.x * flip, place.y, place.z} : player->ToWorld(place));
         object->Place([&](Placement& placement) {
             placement.rotation = Quaternion::FromEuler({0, 0, -flip * Pass(turned, seconds).x});
             placement.scale = {-flip * width, width, 1};  // drawn as it is seen, and the camera sees x grow to the left
         });
     }
 
+    Vector3 GetAnchor() const {
+        if (const SceneObject* found = followed->SearchNode(node)) return found->GetPosition();
+        const ActorMark* hit = followed->FindMark("hit");  // not everybody has a head
+        return hit ? hit->GetPosition() : followed->GetSceneObject()->GetPosition();
+    }
+
     const std::string node;
     const std::pair<Vector3, Vector3> at, size, turned;
     const GiantCondition condition;
     double seconds = 0;
-    bool isFollowing = false;
+    Ref<Actor> followed;
+    int following = 0;  // its number there; 0: nobody
 };
 
 class Effect : public PlacedClip {
@@ -234,9 +242,11 @@ public:
         SceneObject* played = loops ? direction->effect->PlayEffectLoop(WithElement(name, *this), false, {}) : direction->effect->PlayEffect(WithElement(name, *this), false, {});
         if (!played) return;
         if (auto* group = played->Get<WorldGroup>()) group->root = GetBound();
+        if (TimelinePlayer* player = GetPlayer()) player->belongings.push_back(played);
         Follow(*played);
     }
     void OnLeave() override {
+        PlacedClip::OnLeave();
         if (!object) return;
         if (auto* running = object->Get<RunningEffect>(); running && lasts) running->Stop();
         else object->Destroy();
@@ -249,10 +259,11 @@ private:
 
 class Picture : public PlacedClip {
 public:
-    explicit Picture(const ActionWords& words) : PlacedClip(words), name(words.Text()), alpha(words.Way("alpha", {1, 0, 0})), layer(int(words.Number("layer", WorldGroup::UsualLayer))) {
+    explicit Picture(const ActionWords& words) : PlacedClip(words), name(words.Text()), alpha(words.Way("alpha", {1, 0, 0})), layer(words.Whole("layer", WorldGroup::UsualLayer)) {
         if (words.Has("color") && words.Text("color") != "*") color = ToColor(words.Text("color"));
         isOfElement = words.Text("color") == "*";
         if (!HasPicture(name)) throw std::invalid_argument("there is no picture " + name);
+        if (layer < 0 || layer > 31) throw std::invalid_argument("layers go from 0 to 31");
     }
     void OnEnter() override {
         if (!IsThere()) return;
@@ -272,6 +283,7 @@ public:
         Fade(seconds);
     }
     void OnLeave() override {
+        PlacedClip::OnLeave();
         if (object) object->Destroy();
     }
 

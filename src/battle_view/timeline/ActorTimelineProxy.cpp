@@ -25,9 +25,9 @@ void ActorTimelineProxy::Play(ProjectionMode projectionMode, int army, int branc
     if (fixesTimeScale) originalTimeScale = std::exchange(GetWorld().timeScale, 1.f);
     isPlaying = true;
     isOfBattle = BattleDirection::Instance();
+    if (auto* direction = BattleDirection::Instance(); direction && hideEffect && !delayBind) direction->BeginElementBlastTimeline();
     player = &GetSceneObject()->Add<TimelinePlayer>();
     player->Play(timeline, {CreateBindActorList(), isFlip, projectionMode, army, branchNo, delayBind, hideEffect, cutIn}, [this] { OnFinish(); });
-    if (auto* direction = BattleDirection::Instance(); direction && hideEffect && !delayBind) direction->BeginElementBlastTimeline();
     onBeginPlay();
 }
 

@@ -1,6 +1,7 @@
 #include "battle_view/timeline/CutInClips.h"
 
 #include "assets/CharacterResource.h"
+#include "assets/sound/SoundManager.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
@@ -21,6 +22,7 @@
 #include "ui/animation/UIAnimationController.h"
 #include "ui/animation/UIGroupContainer.h"
 #include "ui/animation/UITweener.h"
+#include "ui/basic/ScreenMask.h"
 #include "ui/widgets/ExternalMovie.h"
 #include "ui/widgets/Movie.h"
 
@@ -97,6 +99,12 @@ private:
         }
     }
 
+    // Who is not as high as the room stands at its top: below, only feet are expected.
+    static void ShowFace(std::shared_ptr<const Sprite> picture, SceneObject* room) {
+        if (SceneObject* shown = CharacterResource::CreateWholeTextureObject(std::move(picture), room))
+            shown->SetLocalPosition({0, room->GetRect().YMax() - shown->GetRect().height / 2, 0});
+    }
+
     // Whoever strikes is seen in it, or the leader of a giant's team.
     void Fill(const TimelineCutIn& cutIn) {
         for (const auto& root : roots) {
@@ -109,8 +117,8 @@ private:
             }
             if (SceneObject* found = FindRecursive(*base, PictureName)) base = found;
             if (const uint32_t leader = showsLeader ? GetMorvaLeaderId() : 0)
-                CharacterResource{leader}.RequestWholeTexture(this, [base = Ref(base)](auto picture) { CharacterResource::CreateWholeTextureObject(picture, base.Get()); });
-            else if (cutIn.picture) CharacterResource::CreateWholeTextureObject(cutIn.picture, base);
+                CharacterResource{leader}.RequestWholeTexture(this, [base = Ref(base)](auto picture) { ShowFace(picture, base.Get()); });
+            else if (cutIn.picture) ShowFace(cutIn.picture, base);
             else if (!cutIn.active) base->SetActive(false);
         }
     }
@@ -154,7 +162,7 @@ private:
 class FilmClip : public BattleClip {
 public:
     explicit FilmClip(const ActionWords& words)
-        : BattleClip(words), name(words.Text()), offsetFrame(int(words.Number("offset"))), isFree(words.Has("free")), isMirrored(words.Has("mirrored")),
+        : BattleClip(words), name(words.Text()), offsetFrame(words.Whole("offset")), isFree(words.Has("free")), isMirrored(words.Has("mirrored")),
           isBehind(words.Has("behind")) {
         if (name.empty()) throw std::invalid_argument("which film?");
     }
@@ -162,9 +170,13 @@ public:
         canvas = &director->GetSceneObject()->GetScene().AddRoot("film");
         canvas->Add<Canvas>().order = isBehind ? -1 : 0;
         SceneObject& screen = canvas->AddChild("film");
-        screen.Place([](Placement& place) { place.anchorMin = {0, 0}, place.anchorMax = {1, 1}; });
+        screen.Place([&](Placement& place) {  // as wide as the screen, whatever its shape
+            place.anchorMin = {0, 0.5f}, place.anchorMax = {1, 0.5f};
+            place.sizeDelta = {0, canvas->GetRect().width / ScreenMask::ScreenRatio};
+        });
         auto& movie = screen.Add<Movie>();
         movie.path = name;
+        movie.SetVolume(SoundManager::Instance().GetCategoryVolume(SoundManager::SE));
         const bool isFlip = GetPlayer() && GetPlayer()->GetPlay().isFlip;
         if (isFlip && !isMirrored) Mirror(screen);  // else there is a film for that side
         if (const size_t place = name.find("eb_movie"); isFlip && isMirrored && place != name.npos) movie.path.insert(place + 8, "_flip");

@@ -31,6 +31,11 @@ void SetBattleCameraActive(bool isActive) {
     if (direction && direction->camera) direction->camera->SetActive(isActive);
 }
 
+bool IsHuge(const ActorProxy* actor) {
+    const auto* striker = dynamic_cast<const BattleActor*>(actor);
+    return actor && (actor->isMorva() || (striker && striker->character && striker->character->data->size() >= Data::CharacterSize::SizeXL));
+}
+
 // It opens with another timeline over the battle, and the actors come afterwards.
 bool OpensOverBattle(const Timeline* timeline) {
     return timeline && std::ranges::any_of(timeline->clips, [](const Timeline::Clip& clip) { return clip.kind->word == TimelineClips::Within; });
@@ -53,7 +58,7 @@ void ElementalBlastProxy::Show() {
     }
     Global::resourceSystem().RequestAsset(this, resourceName, [this](std::shared_ptr<Asset> asset, const std::string&) {
         timeline = ReadTimelineAsset(asset);
-        if (!timeline) timeline = GetTimeline(actor && actor->isMorva() ? "BlastGiant" : "Blast");  // as of everybody who has none
+        if (!timeline) timeline = GetTimeline(IsHuge(actor.Get()) ? "BlastGiant" : "Blast");  // as of everybody who has none
         OnLoaded();
     });
 }
@@ -70,6 +75,7 @@ void ElementalBlastProxy::FindPicture() {
                                                      : CharacterResource::GetPictureOf(nullptr, std::string(RowOrEmpty(Accessor::Character, uid).wholeResourceName));
     };
     if (part) cutIn.picture = whole(part->data->coreCharacterId);
+    cutIn.isCoreSeen = cutIn.picture != nullptr;
     if (!cutIn.picture) cutIn.picture = whole(striker->character->data->uid);  // also a giant whose core shows nobody
     cutIn.active = !part || cutIn.picture;
     const auto* shortCutIns = direction ? direction->effect->GetShortCutIns() : nullptr;

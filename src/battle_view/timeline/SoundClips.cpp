@@ -48,7 +48,7 @@ private:
 
 class MorvaSound : public BattleClip {
 public:
-    explicit MorvaSound(const ActionWords& words) : BattleClip(words), seIndex(int(words.Number({}))), testCharacterId(uint32_t(words.Number("test"))) {}
+    explicit MorvaSound(const ActionWords& words) : BattleClip(words), seIndex(words.Whole({})), testCharacterId(uint32_t(words.Whole("test"))) {}
     void OnEnter() override {
         const uint32_t uid = BattleDirection::Instance() ? GetMorvaLeaderId() : testCharacterId;
         const auto& sounds = RowOrEmpty(Accessor::Character, uid).morvaElementBlastSE;

@@ -142,6 +142,7 @@ Camera& TimelinePlayer::GetCamera() {
     if (camera) return *camera;
     SceneObject* parent = GetSceneObject()->GetParent();  // which is not mirrored
     SceneObject& object = parent ? parent->AddChild("timeline camera") : GetSceneObject()->GetScene().AddRoot("timeline camera");
+    belongings.push_back(&object);
     camera = &object.Add<Camera>();
     camera->orthographic = false;
     camera->depth = 10;  // over the battle's own
@@ -158,14 +159,17 @@ void TimelinePlayer::FitCamera() {
     else ScreenMask::ScreenMaskOffEB();
 }
 
+bool TimelinePlayer::IsFinish() const {
+    return hasEnded || isSkipped || !director || (!play.holdsAtEnd && director->GetTime() >= director->GetDuration());
+}
+
 void TimelinePlayer::LateUpdate() {
-    if (hasEnded) return;
     FitCamera();
-    if (!isBound && director && firstTimelineLength > 0 && director->GetTime() >= firstTimelineLength) BindLate();
-    if (!isSkipped && director && (play.holdsAtEnd || director->GetTime() < director->GetDuration())) return;
+    if (!isBound && !hasEnded && director && firstTimelineLength > 0 && director->GetTime() >= firstTimelineLength) BindLate();
+    if (!IsFinish()) return;
     End();
-    const auto skipped = isSkipped ? std::move(onSkipped) : nullptr;
-    if (const auto finished = std::exchange(finishCallback, nullptr)) finished();
+    const auto finished = std::exchange(finishCallback, nullptr), skipped = std::exchange(onSkipped, nullptr);
+    if (finished) finished();
     if (skipped) skipped();
 }
 
@@ -174,14 +178,14 @@ void TimelinePlayer::Skip(std::function<void()> newOnSkipped) {
     isSkipped = true;
 }
 
-// Also when the battle closes meanwhile: the actors would go with this object.
+// Also when the battle closes meanwhile: the actors would go with this object. Whoever only hides it is told later.
 void TimelinePlayer::End() {
     if (std::exchange(hasEnded, true)) return;
     if (director) director->Stop();  // the clips give back what they have changed, before the actors do
     if (BattleCamera* battleCamera = GetBattleCamera()) battleCamera->timelineCameras.clear();
-    if (camera) camera->GetSceneObject()->Destroy();
-    for (const TimelineBindInfo& record : play.bindList)
-        if (isBound) record.Restore();
+    for (const auto& object : belongings)
+        if (object) object->Destroy();
+    for (const TimelineBindInfo& record : play.bindList) record.Restore();
     ScreenMask::ScreenMaskOffEB();
 }
 

@@ -41,6 +41,7 @@ struct TimelineCutIn {
     std::shared_ptr<const Sprite> picture;  // none: the clip's own
     bool active = true;                     // false: without a picture of its own it shows nobody
     bool isCommon = false;                  // the short one, which is the same for all
+    bool isCoreSeen = false;                // the picture is that of a giant's core
     Vector3 position, scale{1, 1, 1};       // within the common one
     std::vector<std::shared_ptr<const Sprite>> members;  // who charges in, for one that introduces several
 };
@@ -75,6 +76,7 @@ public:
     Event<> onBound;                           // … only now
     Camera& GetCamera();  // its own, from the first clip on that asks for one
     Camera* FindCamera() const { return camera.Get(); }
+    std::vector<Ref<SceneObject>> belongings;  // what clips have left on the stage: gone with the staging
     TimelineDirector* GetDirector() const { return director.Get(); }
     Vector3 ToWorld(Vector3 place) const { return GetSceneObject()->GetWorldMatrix().TransformPoint(ToStage(place)); }
 
@@ -84,6 +86,7 @@ protected:
     Schedule WhenToRun() const override { return {.lateUpdate = Order::Actors + 50}; }
 
 private:
+    bool IsFinish() const;
     void StartBind(const TimelineBindInfo& record);
     void BindLate();
     void FitCamera();

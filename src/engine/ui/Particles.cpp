@@ -10,7 +10,9 @@ constexpr float Appearing = 0.15f;  // of its life, in which a particle fades in
 }  // namespace
 
 void Particles::OnEnable() {
-    if (playsAtOnce) Play();
+    if (!playsAtOnce) return;
+    Clear();  // what flew when it was last seen
+    Play();
 }
 
 void Particles::Play() {

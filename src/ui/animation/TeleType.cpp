@@ -19,8 +19,11 @@ void TeleType::Update() {
     if (shown >= whole.characters) {
         if (isLoop) shown = visibleStartCharacterIndex;
     } else {
-        const auto next = std::ranges::lower_bound(whole.letters, shown, {}, &PlacedLetter::index);
-        shown = onlyVisibleCharactor && next != whole.letters.end() ? next->index + 1 : shown + 1;
+        if (onlyVisibleCharactor) {
+            const auto next = std::ranges::lower_bound(whole.letters, shown, {}, &PlacedLetter::index);
+            shown = next == whole.letters.end() ? whole.characters - 1 : next->index;
+        }
+        ++shown;
     }
     text->visibleCharacters = shown;
 }

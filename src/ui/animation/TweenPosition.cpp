@@ -53,11 +53,14 @@ void TweenPosition::SetValue(Vector3 position) {
 }
 
 void TweenPosition::UpdateOffset() {
+    if (ScreenMask::IsOn(GetWorld())) {
+        offset = {};
+        return;
+    }
     const SceneObject& object = *GetSceneObject();
     const Canvas* canvas = FindRootCanvas(object);
     if (!canvas) return;
     offset = {};
-    if (ScreenMask::IsOn(GetWorld())) return;
     const SceneObject* parent = object.GetParent();
     const Placement& place = object.GetPlacement();
     if (canvas->GetSceneObject() == &object || !place.hasRect || !parent->GetPlacement().hasRect) return;

@@ -9,13 +9,7 @@ void TweenTimeline::OnCreate() {
         director->isManual = true;
         duration = float(director->GetDuration());
     }
-    if (!root) return;
-    root->SetActive(false);
-    for (const SceneObject* child : root->GetChildren())
-        if (child->name.find("particle_root") != child->name.npos && !child->GetChildren().empty()) {
-            particleRoot = child->GetChildren()[0];
-            break;
-        }
+    if (root) root->SetActive(false);
 }
 
 void TweenTimeline::Play(bool) {
@@ -50,9 +44,7 @@ void TweenTimeline::Begin() {
     director->Play();
 }
 
-// Particles that still fly are put out of sight.
 void TweenTimeline::End() {
-    if (particleRoot) particleRoot->SetLocalPosition({0, 100000, 0});
     if (TimelineDirector* director = timeline.In(*this)) {
         isPlaying = false;
         SetEnabled(false);

@@ -23,7 +23,7 @@ private:
     void End();
 
     Target<TimelineDirector> timeline;
-    Ref<SceneObject> root, particleRoot;
+    Ref<SceneObject> root;
     bool isPlaying = false;
 };
 

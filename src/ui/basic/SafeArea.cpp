@@ -18,7 +18,7 @@ Rect SafeArea::FitScreenRatio(Rect area, Vector2 screen) {
     return {area.x, hasRoomBelow ? area.y + (area.height - height) / 2 : (screen.y - height) / 2, area.width, height};
 }
 
-void SafeArea::Update() {
+void SafeArea::LateUpdate() {
     if (isMasked != ScreenMask::IsOn(GetWorld())) Fit();
 }
 

@@ -16,8 +16,8 @@ public:
 protected:
     void OnCreate() override { Fit(); }
     void OnStart() override { Fit(); }
-    void Update() override;
-    Schedule WhenToRun() const override { return {.update = Order::Scripts}; }
+    void LateUpdate() override;
+    Schedule WhenToRun() const override { return {.lateUpdate = Order::Layout - 1}; }  // masks come and go until then
 
 private:
     void Fit();

@@ -152,6 +152,45 @@ TEST_F(TimelinePlayerTest, TheBattleIsSeenUntilTheOpeningHasEnded) {
     EXPECT_NEAR(At(striker).x, -1, 0.001f);
 }
 
+TEST_F(TimelinePlayerTest, WhatAnOpeningDidToThemIsUndoneToo) {
+    staging.Load("timeline 3\nOpening\n  0 to 2 Timeline Nothing\nTargetTrackGroup01\n  0 Side left\n");
+    staging.Play(GraphicUtility::ProjectionMode::EB, 0, 0, true);
+    Run(2);
+    EXPECT_FALSE(struck.isRightSide());
+    staging.Skip({});
+    Run(1);
+    EXPECT_TRUE(struck.isRightSide());
+}
+
+TEST_F(TimelinePlayerTest, WhatBelongsToSomebodyComesWithThemAlone) {
+    staging.Load("timeline 1\nTargetTrackGroup01\n  0 Stand at 1 0 0\n  0 to 0.5 Picture light/glow, on hips\nTargetTrackGroup02\n  0 Picture light/rays, on hips\n");
+    staging.Play(GraphicUtility::ProjectionMode::EB, 0, 0, false);
+    Run(2);
+    const auto find = [&](std::string_view name) {
+        const auto found = std::ranges::find(scene.GetRoots(), name, &SceneObject::name);
+        return found != scene.GetRoots().end() ? *found : nullptr;
+    };
+    EXPECT_FALSE(find("light/rays")) << "nobody is there";
+    ASSERT_TRUE(find("light/glow"));
+    EXPECT_EQ(find("light/glow")->GetPosition(), struck.SearchNode("hips")->GetPosition());
+    Run(5);
+    EXPECT_FALSE(find("light/glow"));
+}
+
+TEST_F(TimelinePlayerTest, HiddenMeanwhileItStillTellsItsEnd) {
+    int ends = 0;
+    staging.Load(Leap);
+    staging.PlayWithCallback(Owner::Nobody(), [&] { ++ends; });
+    Run(2);
+    SceneObject& object = *staging.GetSceneObject();
+    object.SetActive(false);
+    Run(1);
+    EXPECT_EQ(At(striker), Vector3(3, 0, 20));
+    object.SetActive(true);
+    Run(3);
+    EXPECT_EQ(ends, 1);
+}
+
 TEST_F(TimelinePlayerTest, WithoutATimelineItEndsAtOnce) {
     bool hasEnded = false;
     staging.isLoaded = true;

@@ -29,4 +29,8 @@ TEST(Particles, ComeAndGo) {
     EXPECT_GT(count(0.5f), 0);
     EXPECT_FALSE(sparks.IsPlaying());
     EXPECT_EQ(count(0.5f), 0);
+    sparks.Play();
+    sparks.SetEnabled(false);
+    sparks.SetEnabled(true);
+    EXPECT_EQ(count(0), 5) << "what was shown anew begins anew";
 }
