@@ -1,8 +1,7 @@
 #include "ShownBattle.h"
 
 #include "LeaveResult.h"
-#include "assets/DownloadManager.h"
-#include "assets/ResourceSystem.h"
+#include "StartDownloads.h"
 #include "battle/BattleSave.h"
 #include "battle/Controller.h"
 #include "battle/Progress.h"
@@ -14,7 +13,6 @@
 #include "data/LocalSave.h"
 #include "engine/Clock.h"
 #include "engine/Log.h"
-#include "net/GlobalData.h"
 #include "screens/boot/TransitionUtility.h"
 #include "tables/Scenes.h"
 
@@ -28,12 +26,7 @@ ShownBattle::ShownBattle() {
                                          Battle_IsAutomaticCommandSelectionEnabled_Gran, Battle_IsAutomaticCommandSelectionEnabled_Ant,
                                          Battle_IsAutomaticCommandSelectionEnabled_Rod})
         Data::LocalSave::SetBool(automatic, true);
-    GlobalData& session = GlobalData::Instance();
-    session.res_url = play.server.Address() + "/resources";
-    session.SetResVersion(play.server.resourceVersion);
-    session.UpdateResVersion();
-    Global::downloadManager().InitializeResourceSystem({});
-    EXPECT_TRUE(play.Until([] { return Global::resourceSystem().isReady; }));
+    StartDownloads(play);
     play.server.interrupt = [this](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
         if (!replies.contains(path)) return std::nullopt;
         requests.push_back(path);

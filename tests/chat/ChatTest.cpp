@@ -1,6 +1,6 @@
 // Talking with friends and guilds, over the database that they share.
 #include "Play.h"
-#include "assets/DownloadManager.h"
+#include "StartDownloads.h"
 #include "chat/Database.h"
 #include "chat/SkyledgeChatController.h"
 #include "core/Global.h"
@@ -178,11 +178,7 @@ TEST_F(Chat, PreviewsWhatIsNew) {
     chat.SetRoomTimeStamp(uid, Guild, At(50));
     EXPECT_EQ(Preview(Guild, Options::UnreadMessageOnly), "||0");
 
-    GlobalData& session = GlobalData::Instance();
-    session.res_url = play.server.Address() + "/resources";
-    session.SetResVersion(play.server.resourceVersion);
-    session.UpdateResVersion();
-    Do([](auto end) { Global::downloadManager().InitializeResourceSystem(end); });
+    StartDownloads(play);
     MessageManager::Instance().LoadGroup(MESSAGERESOURCE::downloadCommon);
     play.Until([] { return MessageManager::Instance().IsLoadComplete(); });
     Say(Guild, "3000000002", 20, Stamp);
@@ -191,7 +187,7 @@ TEST_F(Chat, PreviewsWhatIsNew) {
     EXPECT_EQ(Preview(Guild, Options::Default), "Thank you! (stamp)|three|1");
     EXPECT_EQ(Preview(Friends), "Messages could not be loaded.||0") << "the player does not belong there";
 
-    session.maintenance_service_list = {10};
+    GlobalData::Instance().maintenance_service_list = {10};
     AnswerWith(std::pair(500, ""));
     EXPECT_EQ(Preview(Guild), "Messages could not be loaded.||0");
 }

@@ -104,6 +104,31 @@ TEST_F(SceneFlows, ALoadCanBeCancelledAndAskedForAnew) {
     }
 }
 
+// Two want it, and one gives it back before it has come.
+TEST_F(SceneFlows, WhoGivesBackWhatIsComingTakesItFromNobodyElse) {
+    for (int frames = 0; frames < 4; ++frames) {
+        SCOPED_TRACE(frames);
+        Load(RodPage);
+        Load(RodPage);
+        play.Frames(frames);
+        scenes.UnloadScene(RodPage);
+        Settle();
+        EXPECT_TRUE(IsThere(RodPage));
+        scenes.UnloadScene(RodPage);
+        Settle();
+        EXPECT_FALSE(IsThere(RodPage));
+
+        transitions.ChangeScene(RodPage, {}, TransitionController::None);
+        Load(RodPage);
+        play.Frames(frames);
+        scenes.UnloadScene(RodPage);
+        play.IsAt(RodPage);
+        EXPECT_TRUE(IsThere(RodPage)) << "the main screen is empty";
+        transitions.ChangeScene(LogPage);
+        play.IsAt(LogPage);
+    }
+}
+
 TEST_F(SceneFlows, ABrokenOneIsAnsweredToo) {
     Load(SCENES::DebugAntGacha, "answered ");
     Settle();

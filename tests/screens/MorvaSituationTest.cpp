@@ -1,7 +1,6 @@
 #include "Play.h"
+#include "StartDownloads.h"
 #include "TableRows.h"
-#include "assets/DownloadManager.h"
-#include "assets/ResourceSystem.h"
 #include "battle_view/ActorManagerSceneScript.h"
 #include "battle_view/timeline/TimelinePlayer.h"
 #include "core/Global.h"
@@ -11,7 +10,6 @@
 #include "data/Party.h"
 #include "engine/Clock.h"
 #include "engine/FindRecursive.h"
-#include "net/GlobalData.h"
 #include "net/records/Raid.h"
 #include "sample/Morva.h"
 #include "scenes/MorvaChangeDirection.h"
@@ -42,11 +40,7 @@ protected:
 
     MorvaScreens() {
         play.SignIn();
-        GlobalData& session = GlobalData::Instance();
-        session.res_url = play.server.Address() + "/resources";  // models are downloaded
-        session.SetResVersion(play.server.resourceVersion);
-        Global::downloadManager().InitializeResourceSystem({});
-        EXPECT_TRUE(play.Until([] { return Global::resourceSystem().isReady; }));
+        StartDownloads(play);
         Global::sceneController().LoadOutGameCommon();
     }
     template <class Screen>

@@ -1,8 +1,7 @@
 // The raid presets: the rules without a screen, then the screen as players use it.
 #include "Play.h"
+#include "StartDownloads.h"
 #include "TableRows.h"
-#include "assets/DownloadManager.h"
-#include "assets/ResourceSystem.h"
 #include "battle_view/ActorManagerSceneScript.h"
 #include "battle_view/graphics/ActorProxy.h"
 #include "core/Global.h"
@@ -10,7 +9,6 @@
 #include "core/SceneController.h"
 #include "data/LocalData.h"
 #include "engine/ui/Controls.h"
-#include "net/GlobalData.h"
 #include "net/api/User.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/EditRaidPreset.h"
@@ -116,11 +114,7 @@ struct RaidPresetEdit : testing::Test {
 
     RaidPresetEdit() {
         play.ComeHome();
-        GlobalData& session = GlobalData::Instance();
-        session.res_url = play.server.Address() + "/resources";  // the model is downloaded
-        session.SetResVersion(play.server.resourceVersion);
-        Global::downloadManager().InitializeResourceSystem({});
-        EXPECT_TRUE(play.Until([] { return Global::resourceSystem().isReady; }));
+        StartDownloads(play);
         play.Tap("TEAM");
         play.IsAt(SCENES::EditParty);
         play.Wait(1);

@@ -1,8 +1,7 @@
 // The player's own Morva in the raid: it comes into being, is seen, and its history is played again.
 #include "../Play.h"
+#include "../StartDownloads.h"
 #include "../sample/SampleGame.h"
-#include "assets/DownloadManager.h"
-#include "assets/ResourceSystem.h"
 #include "battle_view/graphics/ActorProxy.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
@@ -33,11 +32,7 @@ struct RaidPreview : testing::Test {
 
     RaidPreview() {
         play.ComeHome();
-        session.res_url = play.server.Address() + "/resources";
-        session.SetResVersion(play.server.resourceVersion);
-        session.UpdateResVersion();
-        Global::downloadManager().InitializeResourceSystem({});
-        EXPECT_TRUE(play.Until([] { return Global::resourceSystem().isReady; }));
+        StartDownloads(play);
         play.server.interrupt = [this](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
             const auto reply = replies.find(path);
             return reply == replies.end() ? std::nullopt : std::optional(std::pair(200, reply->second));

@@ -1,9 +1,8 @@
 // Evenings at the raids: what roams, who fights it, and what becomes of it.
 #include "LeaveResult.h"
 #include "Play.h"
+#include "StartDownloads.h"
 #include "TableRows.h"
-#include "assets/DownloadManager.h"
-#include "assets/ResourceSystem.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -48,12 +47,7 @@ struct RaidTop : testing::Test {
 // A whole evening: a giant is found, struck, and left to those who answer the call; later comes the news.
 TEST_F(RaidTop, AnEveningWithTheHunt) {
     play.ComeHome();
-    GlobalData& session = GlobalData::Instance();
-    session.res_url = play.server.Address() + "/resources";
-    session.SetResVersion(play.server.resourceVersion);
-    session.UpdateResVersion();
-    Global::downloadManager().InitializeResourceSystem({});
-    ASSERT_TRUE(play.Until([] { return Global::resourceSystem().isReady; }));
+    StartDownloads(play);
     play.Wait(1);
     play.Tap("RAID");
     play.IsAt(SCENES::RaidTop);

@@ -224,9 +224,9 @@ protected:
                 return;
             case 13: Tell("has a slow phone"); return Frame(random.RangeF(0.1f, 3));
             case 14:
-            case 15:
-                if (!isNewcomer) return;
-                Tell("is called away, and the game is gone");
+                Tell("taps " + name + ", is called away, and the game is gone");
+                Press(place, place, random.RangeF(0, 0.5f));
+                Wait(random.RangeF(0, 0.5f));
                 play->Restart();
                 return UseNetwork();
         }
@@ -349,6 +349,12 @@ TEST_F(RestlessPlayer, IsAtHome) {
 TEST_F(RestlessPlayer, ChoosesAMorva) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] { Draw(0, 1) ? PrepareFor(0, SCENES::RaidChange) : PrepareFor(60000901, SCENES::QuestMorvaMemberSelect); });
+    });
+}
+
+TEST_F(RestlessPlayer, EditsTheParty) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] { PrepareFor(0, SCENES::EditParty); });
     });
 }
 

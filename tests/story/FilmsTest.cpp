@@ -1,12 +1,10 @@
 // The titles of chapters, films and the prologue: each ends and says so, whatever is missing.
 #include "Play.h"
-#include "assets/DownloadManager.h"
-#include "assets/ResourceSystem.h"
+#include "StartDownloads.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/MessageUtility.h"
-#include "net/GlobalData.h"
 #include "scenes/CommonDialog.h"
 #include "story/ChapterTitleSceneScript.h"
 #include "story/MoviePlayer.h"
@@ -19,15 +17,6 @@
 using namespace Orvane;
 
 namespace {
-
-void Connect(Play& play) {
-    GlobalData& session = GlobalData::Instance();
-    session.res_url = play.server.Address() + "/resources";
-    session.SetResVersion(play.server.resourceVersion);
-    session.UpdateResVersion();
-    Global::downloadManager().InitializeResourceSystem({});
-    ASSERT_TRUE(play.Until([] { return Global::resourceSystem().isReady; }));
-}
 
 void Press(Play& play, int frames) {
     GetInput(play.client->world).FingerDown(0, {640, 360});
@@ -64,7 +53,7 @@ TEST(ChapterTitle, ComesAndGoesByItselfOrByATouch) {
 
 TEST(PreviewMovie, ReturnsToTheScreenBeneath) {
     Play play({"Blank"});
-    Connect(play);
+    StartDownloads(play);
     auto isShown = [] { return Global::sceneController().IsLoadComplete(SCENES::PreviewMovie, false); };
     auto isGone = [&] { return !isShown(); };
     MoviePlayer::Instance().PlaySubScene(MOVIE::Pv1_0002_001);

@@ -2,9 +2,8 @@
 // they do, a patient reader comes to the end afterwards.
 #include "Play.h"
 #include "Soak.h"
+#include "StartDownloads.h"
 #include "assets/AssetMap.h"
-#include "assets/DownloadManager.h"
-#include "assets/ResourceSystem.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
@@ -31,15 +30,10 @@ namespace {
 class RestlessReader : public testing::Test, protected Soak {
 protected:
     void Connect() {
-        GlobalData& session = GlobalData::Instance();
-        session.res_url = play.server.Address() + "/resources";
-        session.SetResVersion(play.server.resourceVersion);
-        session.UpdateResVersion();
-        Global::downloadManager().InitializeResourceSystem({});
-        ASSERT_TRUE(play.Until([] { return Global::resourceSystem().isReady; }));
+        StartDownloads(play);
         NwoUserProfile reader;
         reader.name = "Mia";
-        session.user_profile = reader;
+        GlobalData::Instance().user_profile = reader;
     }
 
     void Begin() {

@@ -347,7 +347,7 @@ void SceneController::ForgetCompanion(uint32_t sceneId) {
 bool SceneController::UnloadScene(uint32_t sceneId, Callback onFinished, bool force) {
     if (!FindRow(sceneId)) return false;
     if (Loading* mark = loading.Find(sceneId)) {
-        if (--mark->extraHolds < 1 || force) CancelLoading(sceneId);
+        if (force || mark->extraHolds-- < 1) CancelLoading(sceneId);  // else somebody still waits for it
         return true;
     }
     runner.Add(UnloadOne(sceneId, std::move(onFinished), force), true);
