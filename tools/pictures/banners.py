@@ -49,6 +49,7 @@ BOARDS = {
     "welcome1": board("First Steps", "Everything a hero should have seen", "home", "Aren", "Lyse", names[3]),
     "welcome2": board("On the Road", "The land grows wider", "meadow", names[3], names[4], "Aren"),
     "welcome3": board("A Name in Orvane", "Now they sing of you", "hall", names[5], "Lyse", names[6]),
+    "comeback": board("Welcome Back", "The lamps still burn for you", "home", "Lyse", "Aren", names[4]),
     "fair": board("The Harvest Fair", "", "camp", names[4], names[6], names[7]),
     "guild": board("Together", "", "hall", names[5], names[3], "Lyse"),
 }

@@ -20,8 +20,6 @@
 #include "data/Battle.h"
 #include "data/CharacterResourceCache.h"
 #include "engine/Log.h"
-#include "tables/Accessor.h"
-#include "tables/Character.h"
 
 namespace Orvane::Battle {
 
@@ -192,27 +190,6 @@ void BattleDirection::InitializeCharacters(TeamId teamId, bool isVisible) {
     for (const Character* member : team.members)
         if (member->morvaPart && member->morvaPart->isSub()) made[size_t(member->memberId)] = made[size_t(team.morva->mainPart->character.memberId)];
     UpdateMembersOnField(teamId, isVisible);
-    PrepareDisguises(team);
-}
-
-void BattleDirection::PrepareDisguises(const Team& team) {
-    for (const Character* member : team.members)
-        for (const auto& list : member->data->downloadInfoList)
-            for (uint32_t uid : list) {
-                Ref<BattleActor>& disguise = disguises[uid];
-                if (disguise) continue;
-                disguise = &CreateBattleActor(uid, std::string(RowOrEmpty(Accessor::Character, uid).modelResourceName), *view.root);
-                disguise->SetVisible(false);
-                disguise->isDead = true;  // it rests as soon as it has loaded
-            }
-}
-
-const BattleActor* BattleDirection::FindLooks(uint32_t characterUid) const {
-    if (const auto disguise = disguises.find(characterUid); disguise != disguises.end()) return disguise->second.Get();
-    for (const Graphics& side : graphics)
-        for (const auto& graphic : side)
-            if (graphic && graphic->actor && graphic->actor->shownUid == characterUid) return graphic->actor.Get();
-    return nullptr;
 }
 
 void BattleDirection::UpdateMembersOnField(TeamId teamId, bool isVisible) {

@@ -90,7 +90,6 @@ public:
     BattleActor* GetActorFromCharacter(const Character* character) const;
     Character* GetCharacterFromActor(const BattleActor* actor) const;
     int GetOrderOfPlacement(const Character& character) const;  // from the front of its side
-    const BattleActor* FindLooks(uint32_t characterUid) const;  // an actor that has them; none: nobody does
     void UpdateMembersOnField(TeamId teamId, bool isVisible);
     void UpdateMembers(TeamId teamId, bool isVisible);  // makes them anew, as for the next wave
     void OnWaveChange();
@@ -121,10 +120,8 @@ private:
     void AddLoadWait(Wait wait);
     void InitializeField();
     void InitializeCharacters(TeamId teamId, bool isVisible);
-    void PrepareDisguises(const Team& team);
 
     std::array<Graphics, 2> graphics;
-    std::map<uint32_t, Ref<BattleActor>> disguises;  // unseen: whom somebody may turn into
     std::deque<Command*>* currentCommandQueue = nullptr;
     Command* currentCommand = nullptr;
     std::vector<std::pair<Ref<BattleActor>, Ref<const BattleActor>>> renderModeChangedActors;  // with whom it was for
