@@ -11,7 +11,7 @@
 #include "tables/System.h"
 
 namespace Orvane {
-RECORD(Sample::QuestBattle, quest, field, waves);
+RECORD(Sample::QuestBattle, quest, field, team, waves, patterns);
 RECORD(Sample::Haunt, field, units, old, leader);
 RECORD(Sample::Drop, unit, event, item, num, percent);
 }  // namespace Orvane
@@ -130,8 +130,10 @@ QuestBattle Game::GetBattle(const QUEST& quest) const {
     constexpr uint32_t OldOnesFrom = 20;
     const Haunt& haunt = world.haunts.at(quest.trendList[0] < world.haunts.size() ? quest.trendList[0] : 0);
     const List<uint32_t>& units = quest.lv < OldOnesFrom ? haunt.units : haunt.old;
-    QuestBattle battle{.quest = quest.uid, .field = haunt.field, .waves = {}};
-    const size_t waves = quest.lv < 10 ? 2 : 3;
+    QuestBattle battle;
+    battle.quest = quest.uid;
+    battle.field = haunt.field;
+    const size_t waves = quest.lv <= 10 ? 2 : 3;
     for (size_t wave = 0; wave < waves; ++wave) {
         List<uint32_t>& enemies = battle.waves.emplace_back();
         const size_t count = std::min<size_t>(2 + wave + quest.lv / 20, 4);
@@ -150,6 +152,8 @@ List<NwoQuestWave> Game::MakeWaves(const QUEST& quest) const {
     for (const List<uint32_t>& units : battle.waves) {
         NwoQuestWave& wave = waves.emplace_back();
         wave.battle_field = int32_t(battle.field);
+        wave.team_ai = int32_t(battle.team);
+        if (waves.size() <= battle.patterns.size()) wave.enemy_pos_pattern = int32_t(battle.patterns[waves.size() - 1]);
         for (uint32_t unit : units) {
             NwoQuestEnemy& enemy = wave.enemy_list.emplace_back();
             enemy.enemy_uid = ++number;

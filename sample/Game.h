@@ -16,8 +16,9 @@ namespace Orvane::Sample {
 
 // Whom a quest leads to: a list of enemies for each wave. One that has none of its own leads to a haunt, by its trend.
 struct QuestBattle {
-    uint32_t quest = 0, field = 0;
+    uint32_t quest = 0, field = 0, team = 0;  // `team`: how its enemies act together
     List<List<uint32_t>> waves;
+    List<uint32_t> patterns;  // how they stand; 0 or none: by their sizes
 };
 struct Haunt {
     uint32_t field = 0;

@@ -53,33 +53,35 @@ void WriteNumber(std::string& json, Number number) {
     json.append(digits, end);
 }
 
+// Most texts hold nothing that must be written in another way: they are taken over in one piece.
 void WriteString(std::string& json, std::string_view text) {
     json += '"';
-    for (char c : text) {
+    size_t written = 0;
+    for (size_t i = 0; i < text.size(); ++i) {
+        const char c = text[i];
+        if (uint8_t(c) >= 0x20 && c != '"' && c != '\\') continue;
+        json.append(text, written, i - written);
+        written = i + 1;
         switch (c) {
             case '"': json += "\\\""; break;
             case '\\': json += "\\\\"; break;
             case '\n': json += "\\n"; break;
             case '\r': json += "\\r"; break;
             case '\t': json += "\\t"; break;
-            default:
-                if (uint8_t(c) < 0x20) {
-                    constexpr char hex[] = "0123456789abcdef";
-                    json.append("\\u00").append({hex[c >> 4], hex[c & 15]});
-                } else {
-                    json += c;
-                }
+            default: {
+                constexpr char hex[] = "0123456789abcdef";
+                json.append("\\u00").append({hex[c >> 4], hex[c & 15]});
+            }
         }
     }
-    json += '"';
+    json.append(text, written).append(1, '"');
 }
 
 void WriteFields(std::string& json, const void* record, const RecordInfo& info) {
     if (info.base) WriteFields(json, info.toBase(const_cast<void*>(record)), info.base());
     for (auto& field : info.fields) {
         if (json.back() != '{') json += ',';
-        WriteString(json, field.name);
-        json += ':';
+        json.append(1, '"').append(field.name).append("\":");
         Write(json, At(record, field.offset), *field.type);
     }
 }

@@ -141,7 +141,7 @@ TEST_F(WholeBattle, LostQuest) {
 
 TEST_F(WholeBattle, MorvaQuest) {
     SetOwnParty(40);
-    Start(Data::Battle::MorvaQuest(79, {Wave({50001500, 50001501, 50001502}, 10)}, 0, Giant(50001400, 100)));
+    Start(Data::Battle::MorvaQuest(79, {Wave({50001500, 50001501, 50001502}, 10)}, 0, Giant(50001400, 200)));
     Fight();
     EXPECT_EQ(StateId::Win, simulator->state);
     const auto log = Finish<ApiQuestFinish>().battle_log.battle_base;

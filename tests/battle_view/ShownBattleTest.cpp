@@ -3,7 +3,7 @@
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
-#include "battle_view/actors/BattleActor.h"
+#include "battle_view/actors/ActorContainer.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/FieldDirection.h"
 #include "core/Json.h"
@@ -11,6 +11,8 @@
 #include "data/LocalData.h"
 #include "data/Temporary.h"
 #include "net/api/Rod.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
 
 namespace Orvane::Battle {
 
@@ -71,14 +73,20 @@ TEST_F(ShownBattle, WhoeverGivesUpHasLost) {
     EXPECT_EQ(std::vector<std::string>{"/api/quest/retire"}, requests);
 }
 
-// Its first form fights in parts, its second one alone.
+// Its first form fights in parts. The second one raises whoever has climbed it, and they look like themselves.
 TEST_F(ShownBattle, TheLastGiantIsMetInBothItsForms) {
     Start(Data::Battle::MorvaQuest(81, {Wave({60000100, 60000102, 60000103}, 5)}, 0, Giant(50001500, 80)));
     Watch();
     EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
     ASSERT_TRUE(HasClosed());
-    SetOwnParty(60);
-    Start(Data::Battle::Quest(82, {Wave({60000200}, 5)}, 0));
+    SetOwnParty(20);
+    Start(Data::Battle::Quest(82, {Wave({60000200, 30002400}, 20)}, 0));
+    const auto looksOfIllusion = [] {
+        const auto& actor = BattleDirection::Instance()->actorContainer->GetActorsOnField(TeamId::Enemy)[1];
+        return actor && actor->isVisible ? RowOrEmpty(Accessor::Character, actor->shownUid).modelResourceName.View() : "";
+    };
+    Watch([&] { return BattleDirection::Instance() && looksOfIllusion().ends_with("Chaos"); });
+    ASSERT_TRUE(IsFighting()) << Visited();
     Watch();
     EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
 }

@@ -163,6 +163,8 @@ struct Evening : SampleGame {
 
 TEST_F(Evening, AlwaysHasSomethingToDoAndIsWonInFourOfFiveBattles) {
     int won = 0, fought = 0, waits = 0, strikes = 0;
+    const char* evening = std::getenv("ORVANE_EVENING");  // each number is another one
+    if (evening) Clock::Advance(std::atoi(evening));
     std::string story;
     ApiHomeNotice campaigns;
     ASSERT_EQ(Send(campaigns), 0);
@@ -196,7 +198,7 @@ TEST_F(Evening, AlwaysHasSomethingToDoAndIsWonInFourOfFiveBattles) {
     EXPECT_GE(won * 100, fought * 70) << story;
     EXPECT_LT(won, fought) << "nothing is hard\n" << story;
     EXPECT_GT(fallen, 0) << story;
-    if (std::getenv("ORVANE_EVENING"))
+    if (evening)
         std::printf("%s%d of %d won, %d strikes, %d giants fallen, %d waits\n", story.c_str(), won, fought, strikes, fallen, waits);
 }
 

@@ -4,6 +4,7 @@
 #include "engine/Files.h"
 #include "engine/Resources.h"
 #include "tables/Accessor.h"
+#include "tables/Battle.h"
 #include "tables/Character.h"
 #include "tables/Factor.h"
 #include "tables/Item.h"
@@ -39,9 +40,12 @@ struct SampleWorld : testing::Test {
         return unused;
     }
 
-    // Who is met, or stands beside the player.
+    // Who is met, perhaps as somebody's disguise, or stands beside the player.
     bool IsMet(const CHARACTER& unit) const {
         return world.find(std::to_string(unit.uid)) != world.npos ||
+               std::ranges::any_of(Accessor::Factor, [&](const FACTOR& factor) {
+                   return factor.category == FACTORCATEGORY::DownloadInformation && std::ranges::count(factor.parameters, unit.uid) > 0;
+               }) ||
                std::ranges::any_of(Accessor::ItemCharacter, [&](const ITEMCHARACTER& item) { return item.characterId == unit.uid; }) ||
                std::ranges::any_of(Accessor::Morva, [&](const MORVA& morva) {
                    return morva.baseCharacterUid == unit.uid || morva.subLawCharacterUid == unit.uid || morva.subChaosCharacterUid == unit.uid;
@@ -83,6 +87,21 @@ TEST_F(SampleWorld, HasEveryKindOfQuest) {
     EXPECT_EQ(ListUnused("QUESTMISSIONCATEGORY", "", missions, {}), Names());
 }
 
+// However enemies may behave, alone and together, somebody does; and every kind of character is met.
+TEST_F(SampleWorld, HasEveryKindOfMind) {
+    std::set<uint32_t> minds, teams, special;
+    for (const CHARACTER& unit : Accessor::Character)
+        if (IsMet(unit)) {
+            minds.insert(RowOrEmpty(Accessor::CharacterAI, unit.ai).category);
+            special.insert(unit.specialCharacterType);
+        }
+    for (const TEAMAI& team : Accessor::TeamAI)
+        if (team.uid == TEAMAI::PlayerDefault || team.uid == TEAMAI::AntEnemyDefault || world.find(std::to_string(team.uid)) != world.npos) teams.insert(team.category);
+    EXPECT_EQ(ListUnused("CHARACTERAI", "Category_", minds, {}), Names());
+    EXPECT_EQ(ListUnused("TEAMAI", "Category_", teams, {}), Names());
+    EXPECT_EQ(special, (std::set<uint32_t>{0, 1, 2, 3}));
+}
+
 TEST_F(SampleWorld, MeetsEveryEnemyAndEffect) {
     std::set<uint32_t> skills, factors;
     auto add = [&](uint32_t factor) { factors.insert(factor); };
@@ -95,8 +114,7 @@ TEST_F(SampleWorld, MeetsEveryEnemyAndEffect) {
     };
     for (const CHARACTER& unit : Accessor::Character) {
         if (!IsMet(unit)) {
-            const uint32_t type = unit.uid / CHARACTER::TypeDevisor;
-            EXPECT_TRUE(type < CHARACTER::TypeEnemy || type == CHARACTER::TypeVorgath) << unit.uid << " lives nowhere";
+            EXPECT_LT(unit.uid / CHARACTER::TypeDevisor, uint32_t(CHARACTER::TypeEnemy)) << unit.uid << " lives nowhere";
             continue;
         }
         for (uint32_t skill : unit.skills) learn(learn, skill);

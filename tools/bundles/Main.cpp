@@ -93,7 +93,7 @@ struct BundleBuild {
             const auto& unit = *static_cast<const CHARACTER*>(units->At(i));
             const std::string name(unit.battleResourceName.View());
             if (name.empty()) continue;
-            const bool isGiant = unit.uid / CHARACTER::TypeDevisor == CHARACTER::TypeMorva;
+            const bool isGiant = unit.uid / CHARACTER::TypeDevisor >= CHARACTER::TypeMorva;
             const std::string ofGiant = isGiant ? ", \"appearanceResourceName\": \"" + row.appearance + "\", \"deadResourceName\": \"" + row.death + "\"" : "";
             assets[name + ".json"] = "{\"characterId\": \"" + std::to_string(unit.uid) + "\"" + ofGiant + "}";
         }

@@ -68,8 +68,7 @@ def paw(color, length=82):
     ) + line(f"M10 {length - 9}V{length - 2}M18 {length - 9}V{length - 2}", INK, 2.4)
 
 
-def mosshound():
-    fur, moss = "#7d6a52", "#5f9a4a"
+def mosshound(fur="#7d6a52", moss="#5f9a4a"):
     far = shade(fur, -0.28)
     body = (
         shape(
@@ -124,14 +123,13 @@ def limb(color, length, width=12, taper=0.85):
     return shape(f"M{-width} -6Q0 {-width - 4} {width} -6L{w:.1f} {length - 4}Q0 {length + 5} {-w:.1f} {length - 4}Z", color, shadow=f"M{-width} -6L{-w:.1f} {length - 4}L{-w * 0.2:.1f} {length}L{-width * 0.3:.1f} {-width}Z")
 
 
-def gravel_imp():
-    stone = "#9a8f86"
+def gravel_imp(stone="#9a8f86", moss="#6f9a52", eyes="#e8502a"):
     far = shade(stone, -0.28)
     body = (
         shape("M-66 -92L-40 -146L8 -168L56 -144L78 -84L62 -18L8 6L-52 -12Z", stone, shadow="M-66 -92L-52 -12L8 6L-8 -10L-34 -84L-26 -152L-40 -146Z")
         + path("M-6 -160L34 -146L20 -118L-14 -126Z", fill="#ffffff", opacity=0.22)
         + line("M-42 -140L-22 -112L-38 -80M58 -52L36 -36L40 -14", shade(stone, -0.42), 3.4)
-        + shape("M-48 -150Q-30 -176 2 -172Q40 -176 52 -146Q36 -136 24 -148Q8 -136 -8 -150Q-26 -134 -48 -150Z", "#6f9a52")
+        + shape("M-48 -150Q-30 -176 2 -172Q40 -176 52 -146Q36 -136 24 -148Q8 -136 -8 -150Q-26 -134 -48 -150Z", moss)
         + leaf(4, -172, 26, -80)
         + leaf(6, -172, 20, -30)
     )
@@ -150,7 +148,7 @@ def gravel_imp():
             Part("body", "hips", 0, 0, body),
             Part("bangs", "body", -28, -142, horn(stone)),
             Part("mouth", "body", 0, 0, mouth),
-            Part("face", "body", 0, 0, **looks((0, -96, 15, "#e8502a"), (46, -96, 13, "#e8502a"))),
+            Part("face", "body", 0, 0, **looks((0, -96, 15, eyes), (46, -96, 13, eyes))),
             Part("arm", "body", -62, -84, limb(stone, 30, 12)),
             Part("hand", "arm", 0, 26, hand(stone)),
         ],
@@ -159,24 +157,24 @@ def gravel_imp():
     )
 
 
-def cinderwisp():
+def cinderwisp(flames="#e8502a", embers=("#ffd45e", "#ff9a3a"), heart="#fff6c8"):
     outer = "M0 24Q-70 18 -84 -46Q-92 -92 -56 -124Q-54 -98 -36 -94Q-2 -130 6 -196Q30 -142 62 -122Q82 -150 74 -174Q112 -122 96 -50Q82 18 0 24Z"
     inner = "M0 18Q-54 10 -62 -38Q-64 -66 -46 -80Q-40 -62 -24 -64Q2 -84 8 -132Q26 -98 50 -84Q64 -96 62 -114Q82 -72 72 -34Q56 14 0 18Z"
     core = "M4 12Q-34 6 -36 -26Q-34 -52 4 -84Q46 -52 46 -22Q42 8 4 12Z"
-    flame = shape(outer, "#e8502a", 4) + path(inner, fill=down("#ffd45e", "#ff9a3a")) + path(core, fill="#fff6c8", opacity=0.92)
+    flame = shape(outer, flames, 4) + path(inner, fill=down(*embers)) + path(core, fill=heart, opacity=0.92)
     other = (
-        shape("M0 24Q-70 18 -84 -46Q-88 -84 -64 -112Q-50 -92 -34 -98Q-14 -128 -16 -184Q22 -150 44 -112Q70 -128 74 -156Q106 -110 96 -50Q82 18 0 24Z", "#e8502a", 4)
-        + path("M0 18Q-54 10 -62 -38Q-60 -62 -44 -74Q-38 -60 -24 -64Q-4 -84 -6 -124Q20 -98 40 -76Q58 -86 60 -102Q80 -70 72 -34Q56 14 0 18Z", fill=down("#ffd45e", "#ff9a3a"))
-        + path(core, fill="#fff6c8", opacity=0.92)
+        shape("M0 24Q-70 18 -84 -46Q-88 -84 -64 -112Q-50 -92 -34 -98Q-14 -128 -16 -184Q22 -150 44 -112Q70 -128 74 -156Q106 -110 96 -50Q82 18 0 24Z", flames, 4)
+        + path("M0 18Q-54 10 -62 -38Q-60 -62 -44 -74Q-38 -60 -24 -64Q-4 -84 -6 -124Q20 -98 40 -76Q58 -86 60 -102Q80 -70 72 -34Q56 14 0 18Z", fill=down(*embers))
+        + path(core, fill=heart, opacity=0.92)
     )
     ellipse = lambda x, h: f'<ellipse cx="{x}" cy="-30" rx="8" ry="{h}" fill="{INK}"/>' + circle(x + 3, -36, 3.2, fill="#ffffff")
     smile = path("M-4 -8Q12 8 30 -10Q22 0 12 0T-4 -8Z", fill=INK)
-    spark = lambda x, y, r: shape(f"M{x} {y - r * 2}Q{x + r * 1.4} {y} {x} {y + r}Q{x - r * 1.4} {y} {x} {y - r * 2}Z", "#ff9a3a", 2.6)
+    spark = lambda x, y, r: shape(f"M{x} {y - r * 2}Q{x + r * 1.4} {y} {x} {y + r}Q{x - r * 1.4} {y} {x} {y - r * 2}Z", embers[1], 2.6)
     return beast(
         "float", 1.25, 236, 0.35,
         [
             Part("hips", "", 0, -58),
-            Part("glow", "hips", 0, -60, circle(0, 0, 150, fill=shine("#ffb04a", "66"))),
+            Part("glow", "hips", 0, -60, circle(0, 0, 150, fill=shine(embers[1], "66"))),
             Part("arm", "hips", -100, -40, spark(0, 0, 9)),
             Part("body", "hips", 0, 0, flame, other=other),
             Part("farArm", "hips", 108, -30, spark(0, 0, 8)),
@@ -189,8 +187,7 @@ def cinderwisp():
     )
 
 
-def marsh_lurker():
-    skin = "#5a8a6a"
+def marsh_lurker(skin="#5a8a6a", belly="#cfe0a0"):
     dark = shade(skin, -0.26)
     body = (
         shape(
@@ -199,7 +196,7 @@ def marsh_lurker():
             4,
             "M-112 6Q-122 -74 -80 -104Q-64 -114 -46 -118Q-96 -60 -70 17Q-94 14 -112 6Z",
         )
-        + shape("M-20 8Q-10 -44 50 -46Q100 -44 112 -6Q114 10 108 10Q60 24 0 24Q-18 20 -20 8Z", "#cfe0a0", 3)
+        + shape("M-20 8Q-10 -44 50 -46Q100 -44 112 -6Q114 10 108 10Q60 24 0 24Q-18 20 -20 8Z", belly, 3)
         + "".join(circle(x, y, r, fill=dark) for x, y, r in ((-84, -56, 8), (-64, -82, 6), (-92, -26, 6), (-30, -108, 6), (-50, -34, 5)))
         + shape("M-96 -72Q-92 -104 -62 -110Q-52 -126 -34 -116Q-28 -104 -44 -98Q-58 -84 -72 -88Q-84 -68 -96 -72Z", "#7fae5a", 3)
     )
@@ -228,8 +225,7 @@ def marsh_lurker():
     )
 
 
-def galewing():
-    feather = "#7fae9a"
+def galewing(feather="#7fae9a", crest="#e8502a", belly="#e8f4e0"):
     dark = shade(feather, -0.24)
     wing = lambda c: (
         shape(
@@ -241,9 +237,9 @@ def galewing():
         + line("M-74 -104Q-56 -50 -10 -16M-36 -112Q-28 -60 0 -24", shade(c, -0.35), 3)
         + line("M-84 -124Q-80 -100 -70 -82", "#ffffff", 3)
     )
-    body = shape("M-46 4Q-40 -50 6 -62Q54 -58 56 -14Q50 34 4 50Q-36 46 -46 4Z", feather, 4, "M-46 4Q-36 46 4 50Q14 47 22 42Q-20 30 -24 -38Q-42 -22 -46 4Z") + path("M16 -50Q48 -40 48 -8Q40 24 12 38Q-6 6 16 -50Z", fill="#e8f4e0", opacity=0.85)
+    body = shape("M-46 4Q-40 -50 6 -62Q54 -58 56 -14Q50 34 4 50Q-36 46 -46 4Z", feather, 4, "M-46 4Q-36 46 4 50Q14 47 22 42Q-20 30 -24 -38Q-42 -22 -46 4Z") + path("M16 -50Q48 -40 48 -8Q40 24 12 38Q-6 6 16 -50Z", fill=belly, opacity=0.85)
     head = (
-        shape("M-36 -22Q-70 -40 -84 -72Q-54 -70 -34 -52Q-40 -74 -32 -92Q-10 -74 -4 -46Z", "#e8502a", 3)
+        shape("M-36 -22Q-70 -40 -84 -72Q-54 -70 -34 -52Q-40 -74 -32 -92Q-10 -74 -4 -46Z", crest, 3)
         + shape("M-36 4Q-44 -42 0 -48Q40 -46 40 -8Q36 20 0 22Q-30 22 -36 4Z", feather, 4, "M-36 4Q-30 22 0 22Q8 22 14 20Q-18 8 -20 -38Q-40 -24 -36 4Z")
         + shape("M30 -22Q70 -26 88 0Q84 8 72 4Q52 6 34 6Z", "#f2b43c")
         + line("M36 -4Q60 -8 84 2", INK, 2.6)
@@ -260,7 +256,7 @@ def galewing():
             Part("leg", "hips", -4, 46, claw),
             Part("body", "hips", 0, 0, body),
             Part("head", "body", 26, -62, head),
-            Part("face", "head", 0, 0, **looks((14, -20, 10, "#e8502a"))),
+            Part("face", "head", 0, 0, **looks((14, -20, 10, crest))),
             Part("wing", "body", -16, -34, wing(feather)),
         ],
         view=(44, -196, 150),
@@ -268,8 +264,7 @@ def galewing():
     )
 
 
-def rust_sentry():
-    iron, rust = "#7d8296", "#b0623a"
+def rust_sentry(iron="#7d8296", rust="#b0623a"):
     far = shade(iron, -0.26)
     rivets = lambda *at: "".join(circle(x, y, 3.6, fill=shade(iron, -0.5)) + circle(x - 1, y - 1, 1.3, fill="#ffffff", opacity=0.6) for x, y in at)
     body = (
@@ -311,12 +306,11 @@ def rust_sentry():
     )
 
 
-def bramble_knight():
-    iron, vine = "#8f98ae", "#3f7a4a"
+def bramble_knight(iron="#8f98ae", vine="#3f7a4a", petals="#d6415c", cloth="#4a5a48"):
     far = shade(iron, -0.26)
 
     def rose(x, y, size=8):
-        return flower(x, y, "#d6415c", size)
+        return flower(x, y, petals, size)
 
     def thorns(d):
         return line(d, INK, 10) + line(d, vine, 5) + line(d, shade(vine, 0.4), 1.4)
@@ -331,7 +325,7 @@ def bramble_knight():
         + leaf(24, -58, 17, -20)
         + leaf(-16, -18, 15, 170)
     )
-    skirt = shape("M-36 -12Q2 4 38 -12L46 26L28 18L16 34L0 20L-16 36L-28 20L-46 28Z", "#4a5a48", 3.4, "M-36 -12L-46 28L-28 20L-16 36L-8 26L-12 -5Z")
+    skirt = shape("M-36 -12Q2 4 38 -12L46 26L28 18L16 34L0 20L-16 36L-28 20L-46 28Z", cloth, 3.4, "M-36 -12L-46 28L-28 20L-16 36L-8 26L-12 -5Z")
     helm = (
         shape("M-36 6Q-46 -62 6 -70Q54 -64 48 6Q6 22 -36 6Z", shade(iron, 0.08), 4, "M-36 6Q-46 -50 -12 -66Q-26 -30 -10 14Q-28 12 -36 6Z")
         + path("M-10 -32H50L48 -16H-6Z", fill="#05081a", stroke=INK, stroke_width=2.4)
@@ -373,12 +367,11 @@ def bramble_knight():
     )
 
 
-def hollow_monk():
-    robe = "#6f7a9a"
+def hollow_monk(robe="#6f7a9a", light="#7fffd0", rope="#8a5a34"):
     far = shade(robe, -0.26)
     gown = lambda d: shape(d, robe, 4, d.split("L")[0] + "L-40 40L-22 64Q-34 0 -10 -84Z")
-    body = gown("M-34 -84Q-56 -10 -66 62L-42 46L-24 74L-2 50L18 76L38 50L62 72L74 52Q64 -10 44 -84Z") + line("M-30 -30Q4 -16 46 -30", "#8a5a34", 7)
-    other = gown("M-34 -84Q-60 -10 -76 54L-46 50L-34 78L-8 50L8 74L32 52L50 76L66 56Q62 -10 44 -84Z") + line("M-30 -30Q4 -16 46 -30", "#8a5a34", 7)
+    body = gown("M-34 -84Q-56 -10 -66 62L-42 46L-24 74L-2 50L18 76L38 50L62 72L74 52Q64 -10 44 -84Z") + line("M-30 -30Q4 -16 46 -30", rope, 7)
+    other = gown("M-34 -84Q-60 -10 -76 54L-46 50L-34 78L-8 50L8 74L32 52L50 76L66 56Q62 -10 44 -84Z") + line("M-30 -30Q4 -16 46 -30", rope, 7)
     hood = (
         shape("M-48 10Q-66 -82 0 -92Q62 -92 62 -20Q58 14 14 18Q-24 20 -48 10Z", shade(robe, -0.1), 4, "M-48 10Q-66 -70 -20 -88Q-44 -40 -10 19Q-34 16 -48 10Z")
         + path("M-18 -20Q-18 -66 24 -66Q56 -60 54 -20Q44 6 18 6Q-10 6 -18 -20Z", fill="#080c20", stroke=INK, stroke_width=2.6)
@@ -386,21 +379,21 @@ def hollow_monk():
     )
     sleeve = lambda c: shape("M-14 -10Q0 -20 16 -10L30 44Q6 58 -22 46Z", c, shadow="M-14 -10L-22 46Q-10 51 0 51Q-8 14 -2 -14Z")
     bone = lambda c: line("M0 34V58M0 58L10 66M0 58L0 70M0 58L-9 66", INK, 8) + line("M0 34V58M0 58L10 66M0 58L0 70M0 58L-9 66", c, 4)
-    beads = "".join(circle(x, y, 6.5, fill="#8a5a34", stroke=INK, stroke_width=2) for x, y in ((-22, -62), (-16, -44), (0, -32), (18, -32), (34, -44), (40, -62))) + circle(9, -24, 8, fill="#a8ffe0", stroke=INK, stroke_width=2)
-    rune = lambda d: line(d, "#3f8f86", 7) + line(d, "#c8fff0", 3.4)
+    beads = "".join(circle(x, y, 6.5, fill=rope, stroke=INK, stroke_width=2) for x, y in ((-22, -62), (-16, -44), (0, -32), (18, -32), (34, -44), (40, -62))) + circle(9, -24, 8, fill=shade(light, 0.3), stroke=INK, stroke_width=2)
+    rune = lambda d: line(d, shade(light, -0.45), 7) + line(d, shade(light, 0.6), 3.4)
     return beast(
         "float", 1.85, 270, 0.4,
         [
             Part("hips", "", 0, -100),
-            Part("glow", "hips", 4, -70, circle(0, 0, 165, fill=shine("#a8ffe0", "4c"))),
+            Part("glow", "hips", 4, -70, circle(0, 0, 165, fill=shine(light, "4c"))),
             Part("weapon", "hips", -92, -90, rune("M-10 -14Q-2 -38 16 -28M4 -32V18")),
             Part("farArm", "body", 42, -66, bone("#d8d0b8") + sleeve(far)),
             Part("body", "hips", 0, 0, body, other=other),
             Part("scarf", "body", 0, 0, beads),
             Part("head", "body", 2, -82, hood),
-            Part("face", "head", 0, 0, glow(8, -32, 6, "#7fffd0") + glow(36, -32, 6, "#7fffd0") + f'<ellipse cx="22" cy="-8" rx="7" ry="5" fill="#7fffd0" opacity="0.8"/>',
-                 shut=line("M2 -32H14M30 -32H42", "#7fffd0", 3.4), hurt=line("M4 -38L14 -28M14 -38L4 -28M32 -38L42 -28M42 -38L32 -28", "#7fffd0", 3.4),
-                 shout=glow(8, -34, 7.5, "#7fffd0") + glow(36, -34, 7.5, "#7fffd0") + f'<ellipse cx="22" cy="-6" rx="9" ry="11" fill="#7fffd0" opacity="0.9"/>'),
+            Part("face", "head", 0, 0, glow(8, -32, 6, light) + glow(36, -32, 6, light) + f'<ellipse cx="22" cy="-8" rx="7" ry="5" fill="{light}" opacity="0.8"/>',
+                 shut=line("M2 -32H14M30 -32H42", light, 3.4), hurt=line("M4 -38L14 -28M14 -38L4 -28M32 -38L42 -28M42 -38L32 -28", light, 3.4),
+                 shout=glow(8, -34, 7.5, light) + glow(36, -34, 7.5, light) + f'<ellipse cx="22" cy="-6" rx="9" ry="11" fill="{light}" opacity="0.9"/>'),
             Part("arm", "body", -30, -66, bone("#f0e8d0") + sleeve(shade(robe, 0.06))),
             Part("farWeapon", "hips", 104, -60, rune("M-8 -12Q2 -36 18 -22M4 -28V10")),
         ],
@@ -409,9 +402,8 @@ def hollow_monk():
     )
 
 
-def ember_drake():
+def ember_drake(hide="#c8402f", belly="#f4c06a", gold="#ffd45e"):
     """As big as a house, and knows it."""
-    hide, belly, gold = "#c8402f", "#f4c06a", "#ffd45e"
     far = shade(hide, -0.28)
     scales = lambda *at: "".join(line(f"M{x - 8} {y}Q{x} {y + 9} {x + 8} {y}", shade(hide, -0.4), 3) for x, y in at)
     spike = lambda x, y, size, turn: group(shape(f"M{-size * 0.45} 4Q{-size * 0.3} {-size * 0.6} {-size * 0.5} {-size}Q{size * 0.4} {-size * 0.6} {size * 0.5} 4Z", gold, 3), transform=f"translate({x} {y}) rotate({turn})")

@@ -18,6 +18,7 @@ import sys
 import time
 
 import beasts
+import elders
 import fighters
 import films
 import giants
@@ -84,7 +85,7 @@ FIGURES |= {"Story" + name: (fighters.speaker, FIGURES[name][1]) for name in SPE
 # Who strikes at a player's own Morva.
 FIGURES |= {f"ch_999999_0{i}": (fighters.person, people.chosen(people.KNIGHT, side), fighters.FIGHTING, "knight") for i, side in enumerate(("Law", "Chaos"))}
 FIGURES |= {name: (pets.pet, look) for name, look in pets.PETS.items()}
-FIGURES |= {name: (make,) for name, make in (beasts.BEASTS | giants.GIANTS | stages.STAGES).items()}
+FIGURES |= {name: (make,) for name, make in (beasts.BEASTS | elders.ELDERS | giants.GIANTS | stages.STAGES).items()}
 
 
 def draw_figure(name, folder):

@@ -286,4 +286,143 @@ def sythrel():
     return Figure(parts, UNIT, 1.5, marks(-60, 170, -130), "giant", 1.0, PIECES, (20, -420, 200))
 
 
-GIANTS = {"Orvela": orvela, "Gorrmaw": gorrmaw, "Sythrel": sythrel}
+def rock(color, outline, width, *facets):
+    """Stone that was broken, not ground: each facet is a shape and how much light falls on it."""
+    return shape(outline, color, width) + "".join(path(d, fill=shade(color, light)) for d, light in facets) + path(outline, fill="none", stroke=INK, stroke_width=width, stroke_linejoin="round")
+
+
+def vein(d, width=5, heat=("#ff5a1f", "#ffc24a")):
+    """Fire that shows between the stones."""
+    return line(d, "#ff5a1f33", width * 4.4) + line(d, INK, width * 2.1) + line(d, heat[0], width * 1.25) + line(d, heat[1], width * 0.45)
+
+
+def vorgath(is_awake=False):
+    """The first mountain. It was there before there was a sky to reach, and it has been woken. Awake, its top is open."""
+    stone, snow = ("#4a4258", "#6b3a3a") if is_awake else ("#6a7390", "#eaf2ff")
+    far = shade(stone, -0.3)
+    horn, glint = ("#2a2438", "#ff8a3a") if is_awake else ("#3c3a54", "#9d9caa")
+
+    def cap(d, lines=""):
+        return shape(d, snow, 4.5) + (line(lines, "#9ab4e0" if not is_awake else "#ff8a3a", 3.4) if lines else "")
+
+    def thigh(c):
+        return rock(c, "M-46 -30L-8 -48L44 -30L54 30L38 84L-34 86L-56 34Z", 4.5, ("M-46 -30L-8 -48L-22 20L-56 34Z", -0.22), ("M-56 34L-22 20L-10 86L-34 86Z", -0.32), ("M-8 -48L44 -30L20 10L-22 20Z", 0.1))
+
+    def foot(c):
+        return rock(
+            c, "M-42 -18L6 -30L46 -16L54 34L92 58L98 90H-54L-58 40Z", 4.5,
+            ("M-42 -18L6 -30L-14 34L-58 40Z", -0.2), ("M-58 40L-14 34L-18 90H-54Z", -0.32), ("M54 34L92 58L40 62L20 40Z", 0.16),
+        ) + line("M30 90L34 70M60 90L62 72", INK, 5)
+
+    def upper(c, vein_=""):
+        return rock(
+            c, "M-50 -34L-16 -66L36 -56L58 -10L46 62L30 104L-28 106L-52 50Z", 4.5,
+            ("M-50 -34L-16 -66L-24 10L-52 50Z", -0.2), ("M-52 50L-24 10L-6 106L-28 106Z", -0.32), ("M-16 -66L36 -56L14 -14L-24 10Z", 0.14), ("M58 -10L14 -14L26 50L46 62Z", 0.05),
+        ) + vein_
+
+    def broken(c):
+        return rock(c, "M-50 -34L-16 -66L36 -56L58 -10L50 28L30 8L14 40L-6 14L-24 46L-50 24Z", 4.5, ("M-50 -34L-16 -66L-22 0L-50 24Z", -0.2), ("M-16 -66L36 -56L14 -14L-22 0Z", 0.14)) + vein("M-24 34L-8 2L4 -18L-6 -40M14 28L24 -4L44 -8")
+
+    def fist(c):
+        return (
+            rock(
+                c, "M-38 -20L0 -36L40 -20L66 46L62 84L-58 88L-64 40Z", 4.5,
+                ("M-38 -20L0 -36L-16 40L-64 40Z", -0.18), ("M-64 40L-16 40L-20 88L-58 88Z", -0.32), ("M0 -36L40 -20L34 30L-16 40Z", 0.12),
+            )
+            + vein("M-30 50L-4 36L10 54L44 40", 4)
+            + rock(
+                shade(c, 0.08), "M-66 78L-30 66L40 64L74 78L80 116L58 148L-46 152L-74 122Z", 4.5,
+                ("M-66 78L-30 66L-36 118L-74 122Z", -0.22), ("M-74 122L-36 118L-30 152L-46 152Z", -0.34), ("M-30 66L40 64L74 78L-30 92Z", 0.22),
+            )
+            + line("M-24 96L-20 150M8 94L10 150M40 92L40 148", INK, 5)
+        )
+
+    ridge = "M-100 14L-126 -70L-204 -140L-196 -206L-158 -284L-128 -226L-98 -244L-66 -306L-30 -262L4 -250L60 -296L92 -246L128 -238L164 -270L198 -196L202 -136L134 -66L108 14L4 40Z"
+    body = (
+        rock(
+            stone, ridge, 5.5,
+            ("M-100 14L-126 -70L-204 -140L-196 -206L-150 -170L-88 -110L-56 30Z", -0.24),
+            ("M-196 -206L-158 -284L-128 -226L-150 -170Z", -0.1),
+            ("M-88 -110L-20 -130L-34 34L-56 30Z", -0.12),
+            ("M-150 -170L-128 -226L-66 -306L-30 -262L-60 -180L-88 -110Z", -0.02),
+            ("M60 -296L92 -246L128 -238L110 -160L44 -190Z", 0.12),
+            ("M164 -270L198 -196L202 -136L150 -130L110 -160L128 -238Z", 0.2),
+            ("M134 -66L202 -136L150 -130L84 -70L70 26L108 14Z", 0.04),
+        )
+        + vein("M-60 -150L-30 -104L-52 -60L-14 -26L-26 30M-30 -104L14 -88L30 -46L4 -8M14 -88L66 -108L96 -92M30 -46L72 -24")
+        + vein("M-160 -150L-120 -124L-104 -84M150 -170L128 -128L140 -100", 4)
+    )
+    if is_awake:
+        body += vein("M-158 -276L-146 -232L-160 -190M-66 -298L-62 -240L-82 -196M60 -288L66 -236L44 -200M164 -262L158 -220L176 -180", 5)
+    else:
+        body += (
+            cap("M-158 -286L-196 -206L-180 -190L-170 -208L-156 -180L-146 -206L-128 -190L-122 -222L-134 -236Z", "M-164 -262L-174 -232")
+            + cap("M-66 -308L-100 -244L-92 -220L-76 -236L-62 -206L-46 -232L-28 -216L-24 -254L-40 -272Z", "M-70 -282L-80 -252")
+            + cap("M60 -298L14 -252L26 -226L40 -240L54 -214L70 -236L88 -222L98 -246L84 -262Z", "M54 -276L36 -252")
+            + cap("M164 -272L128 -238L132 -208L146 -222L156 -194L172 -214L188 -190L200 -196Z", "M160 -250L144 -232")
+            + line("M-158 -284V-322", INK, 6)
+            + shape("M-156 -322L-124 -312L-156 -300Z", "#d6415c", 3)  # somebody was proud of having come so far
+        )
+    hurt = body + vein("M-110 -210L-70 -160L-96 -120L-60 -60L-88 -10M100 -210L72 -150L104 -110L70 -50M-70 -160L-24 -172L10 -140", 7)
+
+    def curl(d, light, at=""):
+        return group(shape(d, horn, 4.5) + light, transform=at)
+
+    near_horn = curl(
+        "M-44 -78Q-120 -96 -138 -166Q-146 -222 -104 -262Q-112 -206 -84 -172Q-58 -140 -8 -118Z",
+        line("M-124 -150Q-132 -196 -112 -238M-92 -110Q-112 -130 -118 -160", glint, 4) + line("M-84 -96L-66 -128M-110 -120L-86 -148M-130 -160L-96 -178M-134 -200L-108 -206", shade(horn, -0.5), 4.5),
+    )
+    far_horn = curl(
+        "M40 -100Q100 -106 122 -160Q134 -206 108 -246Q104 -196 78 -170Q50 -146 20 -130Z",
+        line("M112 -160Q122 -196 112 -226", glint, 4) + line("M76 -112L66 -142M102 -134L86 -162M120 -168L98 -186", shade(horn, -0.5), 4.5),
+    )
+    skull = rock(
+        shade(stone, 0.06), "M-70 14L-78 -52L-50 -108L2 -132L58 -116L92 -70L108 -34L98 -2L60 14L0 22Z", 5,
+        ("M-70 14L-78 -52L-50 -108L-40 -40L-32 18Z", -0.26), ("M-50 -108L2 -132L58 -116L34 -84L-34 -76Z", 0.16), ("M58 -116L92 -70L108 -34L70 -44L34 -84Z", 0.04),
+    )
+    brow = rock(shade(stone, -0.12), "M-46 -72L-6 -60L28 -46L60 -62L100 -66L96 -48L56 -38L28 -28L-8 -42L-50 -54Z", 4)
+    teeth = fangs("M-40 12L-30 46L-14 16L-2 34L12 18L28 40L44 16L58 34L72 12L86 42L98 0Q30 30 -40 12Z")
+    maw = shape("M-46 -10L100 -16L92 40L30 58L-36 42Z", "#3a0a14", 4) + path("M-24 36L30 10L84 32L30 54Z", fill=round_("#fff0a0", (0.4, "#ff8a2a"), "#8a1a14"))
+    ice = ("#ffb04a", "#ff5a1f") if is_awake else ("#f4faff", "#8ab4e8")
+    beard = "".join(path(f"M{x - w} {y}L{x + w} {y - 2}L{x + 3} {y + h}Z", fill=down(*ice), stroke=INK, stroke_width=3.6, stroke_linejoin="round") for x, y, w, h in ((-26, 52, 13, 52), (66, 48, 12, 46), (0, 60, 14, 80), (42, 58, 14, 70), (20, 62, 13, 100)))
+    jaw = (
+        maw
+        + beard
+        + rock(stone, "M-58 4L-40 34L20 50L84 34L104 -4L112 30L88 62L24 78L-42 62L-70 28Z", 5, ("M-58 4L-40 34L-30 64L-42 62L-70 28Z", -0.28), ("M20 50L84 34L104 -4L112 30L60 48Z", 0.14))
+        + fangs("M-26 40L-18 8L-2 46ZM66 42L82 6L90 34Z")
+    )
+
+    def ember(x, y, size):
+        return circle(x, y, size * 3.4, fill=shine("#ff6a2a", "aa")) + path(f"M{x - size * 1.6:.0f} {y - size * 0.9:.0f}L{x + size * 1.5:.0f} {y - size * 0.1:.0f}L{x + size:.0f} {y + size:.0f}L{x - size:.0f} {y + size * 0.8:.0f}Z", fill=down("#ffffff", "#ffd45e", "#ff5a1f"), stroke=INK, stroke_width=3)
+
+    def eruption(lean):
+        tongue = lambda x, w, h, sway: f"M{x - w} -96Q{x - w - 8} {-96 - h * 0.5:.0f} {x + sway + lean} {-96 - h}Q{x + w * 0.2:.0f} {-96 - h * 0.6:.0f} {x + w} -96Z"
+        return (
+            circle(6, -150, 170, fill=shine("#ff6a2a", "88"))
+            + "".join(path(tongue(*one), fill=down("#b3261e", "#ff6a2a", "#ffb04a"), stroke=INK, stroke_width=4.5, stroke_linejoin="round") for one in ((-34, 22, 92, -26), (42, 22, 84, 24), (4, 34, 150, -6)))
+            + "".join(path(tongue(*one), fill=down("#ff9a3a", "#fff0a0")) for one in ((-32, 11, 50, -12), (40, 11, 46, 12), (4, 18, 92, -4)))
+            + "".join(path(f"M{x} {y}l6 8l-6 8l-6 -8Z", fill="#ffd45e", stroke=INK, stroke_width=2.4) for x, y in ((-70 + lean, -206), (66 - lean, -220), (30 + lean, -262)))
+        )
+
+    near, other = ember(-8, -40, 12), group(ember(-62, -42, 10), transform="scale(-1 1)")
+    parts = [
+        Part("hips", "", 0, -176),
+        Part("farArm", "body", 172, -170, upper(far), broken=broken(far)),
+        Part("farHand", "farArm", 4, 98, fist(far)),
+        Part("farLeg", "hips", 62, 4, thigh(far)),
+        Part("farFoot", "farLeg", 4, 80, foot(far)),
+        Part("leg", "hips", -60, 4, thigh(stone)),
+        Part("foot", "leg", 0, 82, foot(stone)),
+        Part("body", "hips", 0, 0, body, broken=hurt),
+        Part("core", "body", 4, -96, core("#ff5a2a")),
+        *([Part("flame", "head", 0, 0, eruption(6), other=eruption(-8))] if is_awake else []),
+        Part("jaw", "head", 0, 6, jaw),
+        Part("head", "body", 40, -196, far_horn + skull + teeth + near_horn),
+        Part("face", "head", 0, 0, near + other + brow, shut=line("M-26 -36L10 -30M50 -32L80 -40", "#ff8a3a", 5) + brow, hurt=line("M-24 -48L6 -36L-24 -26M84 -50L56 -38L82 -28", "#ffb04a", 6), shout=ember(-8, -40, 15) + group(ember(-62, -42, 13), transform="scale(-1 1)") + brow),
+        Part("arm", "body", -176, -170, upper(stone, vein("M-10 -40L8 0L-12 40L6 84", 4)), broken=broken(stone)),
+        Part("hand", "arm", -4, 98, fist(stone)),
+    ]
+    return Figure(parts, UNIT * 1.12, 1.6, marks(-110, 190, -210), "giant", 0.95, PIECES, (40, -430, 290))
+
+
+GIANTS = {"Orvela": orvela, "Gorrmaw": gorrmaw, "Sythrel": sythrel, "Vorgath": vorgath, "VorgathAwake": lambda: vorgath(True)}

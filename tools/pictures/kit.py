@@ -3,6 +3,7 @@ from dataclasses import dataclass
 
 import banners
 import beasts
+import elders
 import emblem
 import fighters
 import giants
@@ -546,5 +547,5 @@ for name, look in people.PEOPLE.items():
         meet(name + side, 440, *fighters.card(people.chosen(look, side) if side else look))
 for name, look in pets.PETS.items():
     meet(name, 300, portrait(pets.pet(look), 300, 300), face(pets.pet(look), 96))
-for name, make in (beasts.BEASTS | giants.GIANTS).items():
+for name, make in (beasts.BEASTS | elders.ELDERS | giants.GIANTS).items():
     meet(name, 300, portrait(make(), 300, 300, looks_left=True), face(make(), 96, looks_left=True))

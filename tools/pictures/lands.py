@@ -3,6 +3,7 @@ from math import cos, pi, sin
 from random import Random
 
 import fighters
+import elders
 import giants
 import people
 import stages
@@ -226,8 +227,8 @@ def scene(stage, who=(), width=540, height=172, scale=0.6, x=640, y=300):
     return group(backdrop(stage, width, height, scale, x, y) + veil + people_, clip_path=inside) + rect(3, 3, width - 6, height - 6, 14, fill="none", stroke=gold(), stroke_width=4)
 
 
-def pair(*names):
-    return [(hero(name), 300 + i * 96, -6 - 6 * i, 0.52) for i, name in enumerate(names)]
+def pair(*names, x=300):
+    return [(hero(name), x + i * 96, -6 - 6 * i, 0.52) for i, name in enumerate(names)]
 
 
 # Name, width, height, drawing.
@@ -236,19 +237,20 @@ POSTERS = [
     ("BannerTraveller", 540, 172, scene("st_00003", pair("Lyse", "Aren"))),
     ("BannerWinter", 540, 172, scene("st_00004", pair("Varozavev", "Mirela"))),
     ("BannerEighthSun", 540, 172, scene("st_00005", pair("Corvessin", "Rerirav"))),
+    ("BannerFirstMountain", 540, 172, scene("st_00006", [(monster(giants.vorgath), 300, -14, 0.78)])),
     ("BannerNext", 540, 172, scene("st_00081", pair("Varozavev"))),
     ("AreaHighlands", 540, 172, scene("st_00003", x=360, y=230)),
     ("CampHighlands", 540, 172, scene("st_00002", pair("Tamsin", "Brannoch"))),
     ("CampTraveller", 540, 172, scene("st_00001", pair("Dessa", "Oswin"))),
     ("CampAreaHighlands", 540, 172, scene("st_00001", x=900, y=230)),
-    ("EventHarvestFair", 540, 172, announce("st_00001", "The Harvest Fair", "", pair("Tamsin", "Dessa"))),
+    ("EventHarvestFair", 540, 172, announce("st_00001", "The Harvest Fair", "", pair("Tamsin", "Dessa", x=322))),
     ("EventWindTower", 540, 172, announce("st_00005", "The Wind Tower", "", pair("Quillan"))),
     ("EventNinthWave", 540, 172, announce("st_00081", "The Ninth Wave", "", [(monster(giants.sythrel), 336, -10, 0.7)])),
     ("EventLanternWalk", 540, 172, announce("st_00003", "The Lantern Walk", "", pair("Mirela", "Oswin"))),
-    ("EventOpenChest", 540, 172, announce("st_00002", "The Open Chest", "", pair("Lyse"))),
+    ("EventOpenChest", 540, 172, announce("st_00002", "The Open Chest", "", [(monster(elders.pockets), 346, -4, 0.68)])),
     ("EventDrillYard", 540, 172, announce("st_00003", "The Drill Yard", "", pair("Brannoch", "Aren"))),
-    ("EventNineBells", 540, 172, announce("st_00004", "Nine Bells", "", pair("Oswin"))),
-    ("EventOverTheWall", 540, 172, announce("st_00005", "Over the Wall", "", pair("Rerirav", "Tamsin"))),
+    ("EventNineBells", 540, 172, announce("st_00004", "Nine Bells", "", [(monster(elders.lantern_monk), 268, 6, 0.6), (monster(elders.abbot_of_nothing), 366, -6, 0.7)])),
+    ("EventOverTheWall", 540, 172, announce("st_00005", "Over the Wall", "", [(hero("Rerirav"), 292, -6, 0.52), (monster(elders.gate_without_a_wall), 376, 0, 0.66)])),
     ("ShopHarvestFair", 540, 172, announce("st_00001", "Fair Prices", "", pair("Brannoch"))),
 ]
 
@@ -374,8 +376,8 @@ def stickers():
 STICKERS = stickers()
 
 # The giants' names, as they appear: 640 by 120, and 520 by 52.
-NAMES = {f"MorvaName{name.replace(' ', '')}": words(name, 320, 92, 84, down("#ffffff", "#ffe9a8", "#e09a3a"), "middle", 20) for name in ("Orvela", "Orvela Nova", "Gorrmaw", "Sythrel")}
-EPITHETS = {f"MorvaEpithet{name}": words(text, 260, 36, 30, "#ffe9a8", "middle", 9) for name, text in (("Orvela", "She Who Lights the Hills"), ("Gorrmaw", "The Hungry Hill"), ("Sythrel", "The Ninth Wave"))}
+NAMES = {f"MorvaName{name.replace(' ', '')}": words(name, 320, 92, 84, down("#ffffff", "#ffe9a8", "#e09a3a"), "middle", 20) for name in ("Orvela", "Orvela Nova", "Gorrmaw", "Sythrel", "Vorgath")}
+EPITHETS = {f"MorvaEpithet{name}": words(text, 260, 36, 30, "#ffe9a8", "middle", 9) for name, text in (("Orvela", "She Who Lights the Hills"), ("Gorrmaw", "The Hungry Hill"), ("Sythrel", "The Ninth Wave"), ("Vorgath", "The First Mountain"), ("VorgathAwake", "The Mountain Awake"))}
 
 
 def small_things():

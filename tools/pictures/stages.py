@@ -632,12 +632,66 @@ def coast():
 
 
 # By the numbers of the table of battlefields.
+@cache
+def crater():
+    """Inside the crown of the First Mountain. Snow falls into it, and never arrives."""
+    random = Random(89)
+    sky = heaven("#0a0620", "#2a1040", "#7a2440", "#ff8a4a") + stars(random, 170, "#ffe0d0", 90)
+    for x, y, size in ((-240, -40, 190), (180, -120, 170), (640, -60, 230), (1080, -130, 180), (1500, -40, 200)):
+        sky += cloud(random, x, y, size, "#7a3a58", "#2a1438")
+    sky += path("M560 300Q600 120 540 -40Q500 -160 560 -280H760Q820 -150 750 -30Q700 120 730 300Z", fill=down("#3a1a3000", "#5a2440cc", "#ff8a4a99"), filter=blur(16))
+
+    def teeth(base, rise, light, dark, snow, step):
+        """The rim: every peak leans inwards."""
+        result, x = "", LEFT - 40
+        while x < RIGHT + 60:
+            wide, high = step * (0.7 + random.random() * 0.7), rise * (0.55 + random.random() * 0.65) * (1 + 0.5 * abs(x - 640) / 900)
+            lean = (640 - x) * 0.05
+            tip = (x + wide / 2 + lean, base - high)
+            result += polygon([(x - 20, 440), (x - 8, base - high * 0.25), (x + wide * 0.2, base - high * 0.6), tip, (x + wide * 0.62, base - high * 0.4), (x + wide * 0.56, 440)], fill=down(light, mix(light, dark, 0.6), "#c8482a"))
+            result += polygon([tip, (x + wide * 0.78, base - high * 0.56), (x + wide + 12, base - high * 0.2), (x + wide + 26, 440), (x + wide * 0.56, 440), (x + wide * 0.62, base - high * 0.4)], fill=down(dark, mix(dark, "#05030f", 0.3), "#8a2a24"))
+            result += polygon([tip, (tip[0] - wide * 0.17, base - high * 0.76), (tip[0] - wide * 0.05, base - high * 0.7), (tip[0] + wide * 0.05, base - high * 0.78), (tip[0] + wide * 0.16, base - high * 0.72)], fill=snow)
+            x += wide * 0.8
+        return result
+
+    far = teeth(236, 150, "#6a4468", "#3a2248", "#f0d8e8", 130) + haze(150, 170, "#ff7a3a", "cc")
+    falls = ""
+    for x, top, wide in ((452, 168, 20), (880, 150, 26)):
+        falls += f'<ellipse cx="{x + wide / 2}" cy="{(top + 300) / 2}" rx="{wide * 4}" ry="130" fill="{shine("#ff8a3a", "cc")}"/>'
+        falls += path(f"M{x} {top + 8}Q{x + wide / 2} {top - 12} {x + wide} {top + 8}Q{x + wide + 4} {top + 70} {x + wide * 1.5:.0f} 300H{x - wide * 0.5:.0f}Q{x - 4} {top + 80} {x} {top + 8}Z", fill=down("#ff8a3a00", "#ff9a3a", "#ffe08a", "#fff6c0"))
+    lake = rect(LEFT, 258, RIGHT - LEFT, 170, fill=down("#fff0a0", "#ffa03a", "#e0401a"))
+    for _ in range(60):
+        x, y = LEFT + random.random() * (RIGHT - LEFT), 262 + random.random() * 46
+        wide = 20 + random.random() * 70
+        lake += f'<ellipse cx="{x:.0f}" cy="{y:.0f}" rx="{wide:.0f}" ry="{wide * 0.07:.1f}" fill="{random.choice(("#5a1a20", "#8a2a1a", "#fff6c0"))}" opacity="0.7"/>'
+    middle = group(falls, opacity=0.9) + lake + haze(225, 80, "#ffd07a", "bb")
+    near = ""
+    for x in [*range(LEFT, 330, 44), *range(960, RIGHT, 44)]:
+        high = (46 + random.random() * 70) * (0.5 + abs(x - 640) / 760)
+        near += path(f"M{x - 4} {HORIZON + 12:.0f}V{HORIZON - high:.0f}l22 -10l26 12V{HORIZON + 12:.0f}Z", fill=across("#6a4a68", "#3a2846", "#1f1430")) + path(f"M{x - 4} {HORIZON - high:.0f}l22 -10l26 12l-24 8Z", fill="#a87a90")
+    near += hills(random, HORIZON, 9, 0.6, down("#5a3a52", "#3a2440"))[1]
+    ground = Ground("#5e3f56", "#2c2038", 53)
+    ground.patches(30, "#8a5a70", 120, 0.5)
+    ground.patches(34, "#140c20", 120, 0.5)
+    for x, y in ground.spots(34):
+        crack, cx, cy = f"M{x:.0f} {y:.0f}", x, y
+        for _ in range(4):
+            cx, cy = cx + 16 + ground.random.random() * 34, cy + (ground.random.random() - 0.5) * 22
+            crack += f"L{cx:.0f} {cy:.0f}"
+        for color, wide, opacity in (("#ff5a1f", 13, 0.22), ("#ff6a2a", 4.5, 0.9), ("#ffe08a", 1.6, 1)):
+            ground.svg += path(crack, fill="none", stroke=color, stroke_width=wide, opacity=opacity, stroke_linejoin="round", stroke_linecap="round")
+    for x, y in ground.spots(40):
+        ground.svg += rock(ground.random, x, y, 7 + ground.random.random() * 12, "#4a3450", "#b08098")
+    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 0, 420, far, 0.7), Layer("middle", -24, 90, 420, middle), Layer("near", EDGE, 110, 330, near, 1.1)], "#90786e", "embers")
+
+
 STAGES = {
     "st_00001": meadow,
     "st_00002": ford,
     "st_00003": highlands,
     "st_00004": quarry,
     "st_00005": summit,
+    "st_00006": crater,
     "st_00009": arena,
     "st_00020": rampart,
     "st_00064": shaft,
