@@ -130,7 +130,7 @@ struct SampleBattles {
         static constexpr int32_t giants[] = {50001400, 50001500, 50001600};
         MtRandom random(seed);
         auto upTo = [&](uint32_t most) { return 1 + int32_t(random.Rand() % most); };
-        auto enemy = [&] { return 30000000 + 100 * upTo(10); };
+        auto enemy = [&] { return 30000000 + 100 * upTo(23); };
         const int32_t own = upTo(60), level = upTo(60), giant = giants[upTo(3) - 1];
         SetOwnParty(own);
         switch (seed % 6) {
