@@ -81,7 +81,7 @@ void Game::AddAccounts() {
         UpdateQuests(*player);
         player->UpdateStrengths();
         reply.replace = player->state;
-        reply.replace.resume_battle = request.battle_id != 0;  // the device's word is taken for it
+        reply.replace.resume_battle = request.battle_id != 0 && !player->HasEnded(request.battle_id);
         JoinRooms(*player);
     });
     On<ApiPushnoticeSet>([](Player* player, const ApiPushnoticeSet::Request& request, ResponseCore&) {

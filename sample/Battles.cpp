@@ -23,11 +23,6 @@ using Api = ApiQuestStart;  // all starts share its failures
 using Quest = QUESTENUMERATION;
 constexpr size_t ReservePlace = 3;  // where a helper stands
 
-int32_t GetStaminaCost(const QUEST& quest) {
-    auto cost = std::ranges::find(quest.conditions, Quest::CostTypeStamina, &QUEST_CONDITIONS::type);
-    return cost == quest.conditions.end() ? 0 : cost->num;
-}
-
 bool IsBoostQuest(const QUEST& quest) {
     if (quest.questType == Quest::TypePeriodLimit) {
         const uint32_t type = Row(Accessor::SpecialQuest, quest.specialQuestCondition).type;
@@ -87,6 +82,20 @@ void CheckParty(const Player& player, const QUEST& quest, const OpenBattle& batt
 bool IsPaidWithItem(const Player& player, const QUEST& quest, const QUEST_CONDITIONS& price) {
     if (price.type != Quest::CostTypeItem || price.id == 0 || price.num == 0) return false;
     return price.consumeType != Quest::ItemConsumedTypeFirst || !player.HasCleared(quest.uid);
+}
+
+int32_t Game::GetBonus(const QUEST& quest, int32_t effect) const {
+    auto isNamed = [&](const NwoBoostConditions& condition) { return std::ranges::count(condition.boost_target_list, quest.uid, &NwoBoostTarget::target_category_param) > 0; };
+    int32_t bonus = 0;
+    for (const NwoBoostInfo& campaign : world.campaigns)
+        if (std::ranges::any_of(campaign.boost_conditions_list, isNamed))
+            for (const NwoBoostEffect& given : campaign.boost_effect_list) bonus += given.boost_effect_category == effect ? given.magnification : 0;
+    return bonus;
+}
+
+int32_t Game::GetStaminaCost(const QUEST& quest) const {
+    auto cost = std::ranges::find(quest.conditions, Quest::CostTypeStamina, &QUEST_CONDITIONS::type);
+    return cost == quest.conditions.end() ? 0 : cost->num * (1000 - GetBonus(quest, ENUMERATION::BoostEffectCategoryStamina)) / 1000;
 }
 
 // Everything is checked before anything is paid.

@@ -41,7 +41,7 @@ RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
 RECORD(Sample::SentAnswer, key, path, body, reply, isOfBattle);
 RECORD(Sample::Kept, players, sent);
 RECORD(Sample::TowerReward, tower, floor, isFirstOnly, item);
-RECORD(Sample::World, newcomer, player, guildBoards, battles, haunts, drops, towerRewards, people);
+RECORD(Sample::World, newcomer, player, guildBoards, battles, haunts, drops, towerRewards, people, campaigns);
 }
 
 namespace Orvane::Sample {
@@ -141,7 +141,7 @@ std::string Game::Reply(const Known& endpoint, const std::string& body, Player*&
         reply.reset(endpoint.type->newResponse());
         reply->result_code = std::to_string(refusal.result);
         reply->control_code = refusal.control;
-        reply->title = {0, 1234};
+        reply->title = {0, refusal.title};
         reply->text = {0, 1236};
         if (*refusal.text) reply->option_messages = {"", refusal.text};
         if (server.isInMaintenance) reply->option_messages = {"", refusal.text, "", server.Address() + "/pages/support", server.Address() + "/pages/privacy"};

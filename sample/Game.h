@@ -3,6 +3,7 @@
 #pragma once
 
 #include "net/api/Raid.h"
+#include "net/records/Boost.h"
 #include "sample/People.h"
 #include "sample/Server.h"
 
@@ -48,6 +49,7 @@ struct World {
     std::vector<Drop> drops;
     std::vector<TowerReward> towerRewards;
     std::vector<Person> people;
+    List<NwoBoostInfo> campaigns;  // of every week, from its first day to its last
 };
 
 // Whether this run of the quest takes it.
@@ -120,6 +122,8 @@ private:
     NwoSupportUser GetSupport(const Player& player, size_t place) const;
     List<NwoSupportUser> GetSupports(const Player& player) const;  // who may help now
     NwoFriendProfile GetProfile(const Player& player, uint32_t profileId) const;
+    int32_t GetBonus(const QUEST& quest, int32_t effect) const;  // of this week's campaigns, in thousandths
+    int32_t GetStaminaCost(const QUEST& quest) const;
     const QUEST& CheckQuest(Player& player, uint32_t questId, int32_t useStamina, int32_t runs) const;
     QuestBattle GetBattle(const QUEST& quest) const;
     List<NwoQuestWave> MakeWaves(const QUEST& quest) const;

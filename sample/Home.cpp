@@ -89,6 +89,11 @@ void Game::AddHome() {
         }
         reply.global_menu_banner_list = reply.banner_list;
         FillBoards(player, reply.board_mission_notice_list);
+        reply.boost_list = world.campaigns;
+        for (NwoBoostInfo& campaign : reply.boost_list) {
+            campaign.start_date = Now() / Week * Week;
+            campaign.end_date = campaign.start_date + Week;
+        }
         const NwoRaidEventInfo raids = GetRaidEvent();
         reply.raid.present = true;
         reply.raid.event_id = uint32_t(raids.event_id);

@@ -200,4 +200,8 @@ bool Player::HasCleared(uint32_t questId) const {
     return quest && quest->clear_count > 0;
 }
 
+bool Player::HasEnded(uint32_t battleId) const {
+    return battleId == battle.id ? battle.isOver : battleId == RaidBattles + raids.battles && raids.battle == 0;
+}
+
 }  // namespace Orvane::Sample

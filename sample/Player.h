@@ -15,16 +15,21 @@ inline int64_t Now() { return Clock::UnixSeconds(); }  // tests stop the clock f
 constexpr int64_t Hour = 3600, Day = 24 * Hour, Week = 7 * Day;
 
 // What a client does about a refusal.
-constexpr int32_t ReturnToTitle = 1, LeftToScreen = 3, ShowError = 9, LeftToCaller = 1003;  // the last one without the error's number
+constexpr int32_t ReturnToTitle = 1, ShowError = 9, LeftToCaller = 1003;  // the last one without the error's number
 
 // Thrown by an answer that refuses its request.
 struct Refusal {
     int32_t result;
     int32_t control = LeftToCaller;
     const char* text = "";
+    int32_t title = 1234;  // "Error"
 };
 
-[[noreturn]] inline void Refuse(int32_t result, const char* text) { throw Refusal{result, LeftToScreen, text}; }
+// What a player may come to without any fault: told in plain words.
+[[noreturn]] inline void Refuse(int32_t result, const char* text) {
+    constexpr int32_t CannotContinue = 1070;
+    throw Refusal{result, LeftToCaller, text, CannotContinue};
+}
 
 inline NwoItem MakeItem(uint32_t id, int64_t num) {
     NwoItem item;
@@ -111,13 +116,14 @@ struct Player {
     void AddExperience(int32_t points);                    // of the player; a new rank brings new strength
     void AddExperience(NwoCharacter& unit, int32_t points) const;  // until its stars allow no higher level
 
-    // A unit of the battle's own level gains about one in each run.
-    Lessons Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains);
+    // A unit of the battle's own level gains about one in each run, and a campaign's bonus, in thousandths.
+    Lessons Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t bonus = 0);
     void UpdateStrengths();  // what units, symbols and Zenbels are worth, as party screens show it
     void UpdateStrengths(NwoParty& party) const;
 
     const NwoQuestInfo* FindQuest(uint32_t questId) const;
     bool HasCleared(uint32_t questId) const;
+    bool HasEnded(uint32_t battleId) const;  // of any other battle, the device's word is taken
 
     std::string uuid;
     std::string token;

@@ -20,7 +20,6 @@ RECORD(Sample::RaidProgress, entries, own, ownDetail, battle, battles, law, chao
 namespace Orvane::Sample {
 namespace {
 
-constexpr uint32_t RaidBattles = 1000000000;  // their numbers; those of quests stay below
 constexpr int64_t Season = Week;
 constexpr int64_t Stay = 4 * Hour;  // of every giant
 constexpr uint32_t Roaming[] = {140100, 140200, MORVA::Orvela};
@@ -485,14 +484,15 @@ void Game::AddRaids() {
                 entry.isTold = true;
             }
         std::erase_if(raids.entries, [](const RaidEntry& entry) { return entry.isTold && entry.foundAt + Day < Now(); });
-        if (raids.entries.empty()) FindGiant(*player);
+        const uint32_t self = player->state.user_data.profile_id;
+        if (std::ranges::none_of(raids.entries, [&](const RaidEntry& entry) { return !entry.isTold && entry.finder == self; })) FindGiant(*player);  // the stamina sets the limit
         TellOwnGiant(*player, gains, replace);
         TellPlaces(*player, gains, replace);
 
         replace.raid_event_info = GetRaidEvent();
         replace.normal_morva_list.present = replace.rescue_morva_list.present = replace.banner_list.present = replace.special_mission_list.present = true;
         for (const RaidEntry& entry : raids.entries)
-            if (!entry.isTold && entry.finder == player->state.user_data.profile_id) replace.normal_morva_list.push_back(MakePlate(*player, entry));
+            if (!entry.isTold && entry.finder == self) replace.normal_morva_list.push_back(MakePlate(*player, entry));
         for (const RaidEntry& call : GetCalls(*player)) {
             auto own = std::ranges::find(raids.entries, call.id, &RaidEntry::id);
             const RaidEntry& entry = own != raids.entries.end() ? *own : call;

@@ -5,6 +5,8 @@
 
 namespace Orvane::Sample {
 
+constexpr uint32_t RaidBattles = 1000000000;  // their numbers; those of quests stay below
+
 // A giant that the player has found, or struck beside whoever found it.
 struct RaidEntry {
     int32_t id = 0;

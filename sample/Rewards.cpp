@@ -107,8 +107,9 @@ void AddBond(NwoCharacterBase& base, int32_t points, Player& player, Gains& gain
 
 }  // namespace
 
-Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains) {
+Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t bonus) {
     constexpr int32_t PercentOfALevel = 60;  // who meets enemies of the own level needs two battles for the next
+    const int32_t percent = PercentOfALevel * (1000 + bonus) / 1000;
     Lessons lessons;
     lessons.rewards.present = true;
     const int32_t bond = (15 + level) * runs;
@@ -116,7 +117,7 @@ Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t
         for (int32_t id : *side) {
             auto unit = std::ranges::find(state.char_list, id, &NwoCharacter::id);
             if (id == 0 || unit == state.char_list.end()) continue;
-            AddExperience(*unit, (GetTotalExperience(*unit, level + 1) - GetTotalExperience(*unit, level)) * PercentOfALevel / 100 * runs);
+            AddExperience(*unit, (GetTotalExperience(*unit, level + 1) - GetTotalExperience(*unit, level)) * percent / 100 * runs);
             lessons.units.push_back(*unit);
             const auto baseId = int32_t(Row(Accessor::Character, uint32_t(unit->char_id)).baseId);
             auto base = std::ranges::find(state.character_base_list, baseId, &NwoCharacterBase::character_base_id);
@@ -250,7 +251,7 @@ void Game::AddRewards() {
             drop.num = num;
             player->Give(item.item_id, num, gains);
         };
-        take(MakeItem(Coins, 0), int64_t(60 + 20 * lv) * battle.runs);
+        take(MakeItem(Coins, 0), int64_t(60 + 20 * lv) * battle.runs * (1000 + GetBonus(quest, ENUMERATION::BoostEffectCategorySulmet)) / 1000);
         for (const NwoQuestWave& wave : battle.waves)
             for (const NwoQuestEnemy& enemy : wave.enemy_list) {
                 auto fate = std::ranges::find(request.enemy_destroy_list, enemy.enemy_uid, &NwoEnemyDestroy::enemy_uid);
@@ -265,7 +266,7 @@ void Game::AddRewards() {
         replace.clear_mission_list = ClearMissions(*player, quest, request.battle_log.battle_base, gains);
         replace.is_complete_mission_set = player->FindQuest(quest.uid)->clear_mission_list.size() == 3;
 
-        Lessons lessons = player->Learn({&battle.law, &battle.chaos}, lv, battle.runs, gains);
+        Lessons lessons = player->Learn({&battle.law, &battle.chaos}, lv, battle.runs, gains, GetBonus(quest, ENUMERATION::BoostEffectCategoryExperience));
         player->AddExperience(int32_t(10 + lv * 5 / 2) * battle.runs);
         constexpr int32_t FindsOneIn = 3;
         if (std::ranges::count(state.release_id_list, SYSTEMRELEASEFLAG::ReleaseRaid) && RandomBetween(1, FindsOneIn) == 1) FindGiant(*player);

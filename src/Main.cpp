@@ -1,5 +1,6 @@
 // orvane: plays the game.
 
+#include "debug/TestBattleFPS.h"
 #include "engine/Audio.h"
 #include "engine/Log.h"
 #include "engine/Paths.h"
@@ -23,6 +24,7 @@ constexpr const char* Help = R"(Plays Orvane.
   --battle NAME         fights a battle of sample/debug: Quest, Morva, Raid, GranWars, Ant or Rod; or goes on with one
                         that a device has saved in this file
   --story NAME          plays a story of content/stories
+  --fps                 shows how many frames a second are drawn
   --verbose             prints all that is logged
 )";
 
@@ -31,6 +33,7 @@ struct Options {
     std::string picture;
     int frames = 900;  // until the title stands
     std::vector<std::string> scenes;
+    bool showsFrameRate = false;
 };
 
 // Nothing when the game is not to be played.
@@ -69,6 +72,8 @@ std::optional<Options> Read(const std::vector<std::string>& words) {
             OverrideSetting("dummy_battle", std::filesystem::exists(written) ? written : words[i]);
         } else if (word == "--story") {
             OverrideSetting("dummy_story", value());
+        } else if (word == "--fps") {
+            options.showsFrameRate = true;
         } else if (word == "--verbose") {
             SetLogLevel(LogLevel::Info);
         } else if (word == "--help") {
@@ -93,6 +98,7 @@ int main(int count, char** words) {
         for (const std::string& scene : options->scenes)
             if (!client.world.source.has(scene)) throw std::invalid_argument("there is no scene " + scene);
         client.Boot(options->scenes);
+        if (options->showsFrameRate) client.world.GetLastingScene().AddRoot("FPS").Add<TestBattleFPS>();
         if (options->picture.empty()) {
             while (window.Pump(client.world)) {}
             return 0;

@@ -10,6 +10,7 @@
 #include "core/MessageFile.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "data/LocalSave.h"
 #include "data/MessageUtility.h"
 #include "engine/Clock.h"
 #include "engine/Http.h"
@@ -172,6 +173,14 @@ void Play::SignIn(std::string_view name) {
     SkyledgeChatController::Instance().UserSetSkyledge(Owner::Nobody(), [&] { ++done; });
     EXPECT_TRUE(Until([&] { return done == 4; }));
     session.res_url.clear();  // nothing is downloaded
+}
+
+void Play::KeepAccount() {
+    using Data::LocalSave, Data::LocalSaveKey;
+    LocalSave::SetString(LocalSaveKey::Uuid, GlobalData::Instance().uuid);
+    LocalSave::SetString(LocalSaveKey::AuthentificationToken, GlobalData::Instance().token_key);
+    LocalSave::SetInt(LocalSaveKey::TermsVersion, 1);
+    LocalSave::Save();
 }
 
 void Play::StartGame() {

@@ -4,15 +4,21 @@
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
+#include "battle_view/BattleSceneScript.h"
+#include "battle_view/flow/ShownViewModel.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/Character.h"
 #include "data/LocalData.h"
+#include "data/LocalSave.h"
+#include "scenes/ConfirmationDialog.h"
 #include "scenes/IconList.h"
+#include "scenes/Result.h"
 #include "scenes/Title.h"
 #include "screens/icons/IconListSceneScript.h"
 #include "screens/party/EditPartySceneScript.h"
+#include "screens/result/ResultSceneScript.h"
 #include "tables/Scenes.h"
 #include "tests/Play.h"
 
@@ -135,6 +141,31 @@ static void PartyOfFiveHundred(benchmark::State& state) {
     }
 }
 BENCHMARK(PartyOfFiveHundred)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(3);
+
+// Once the last blow has been seen and its reply is there, what the battle has brought opens in under half a second.
+static void BattleToResult(benchmark::State& state) {
+    Play play;
+    play.ComeHomeAsNewcomer();
+    for (auto automatic : {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, Data::LocalSaveKey::Battle_IsFastMode_Quest}) Data::LocalSave::SetBool(automatic, true);
+    for (auto _ : state) {
+        state.PauseTiming();
+        Global::localData().SetCurrentSelectedQuestId(120000101);
+        GoTo(play, SCENES::FriendSelect);
+        play.Tap("Go Alone");
+        play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+        play.Until([] {
+            const auto* scene = Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle);
+            return scene && scene->viewModel && scene->viewModel->stateId() == Battle::StateId::Result;
+        }, 30'000);
+        state.ResumeTiming();
+        state.counters["worst frame, ms"] = GetWorstFrame(play, [] {}, [] {
+            auto* screen = Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result);
+            const SceneObject* next = screen ? screen->GetObject(UIElement::Result::Btn_uiResultBootyList01_BtnNEXT) : nullptr;
+            return next && next->IsActive();
+        });
+    }
+}
+BENCHMARK(BattleToResult)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(1);
 
 static void HomeFrame(benchmark::State& state) {
     Play play;

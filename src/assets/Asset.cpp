@@ -8,8 +8,8 @@
 namespace Orvane {
 namespace {
 
-std::shared_ptr<const Sprite> MakeSprite(const std::string& name, std::string_view bytes) {
-    std::shared_ptr<Texture> texture = Texture::Decode(bytes);
+std::shared_ptr<const Sprite> MakeSprite(const std::string& name, std::string bytes) {
+    std::shared_ptr<Texture> texture = Texture::DecodeLater(std::move(bytes));
     if (!texture) throw std::runtime_error("Breakage Data: " + name + " is no picture");
     return std::make_shared<Sprite>(Sprite{name.substr(0, name.rfind('.')), texture, {0, 0, float(texture->width), float(texture->height)}, {}, {0.5f, 0.5f}});
 }
@@ -32,7 +32,7 @@ std::shared_ptr<Asset> MakeFigure(const std::string& name, std::string bytes) {
     const auto files = AssetBundle::FromBytes(std::move(bytes));
     const std::string stem = name.substr(0, name.rfind('.'));
     const std::string sheet = files ? files->Find(stem + ".png") : "", text = files ? files->Find(stem + ".txt") : "";
-    std::shared_ptr<Texture> texture = sheet.empty() || text.empty() ? nullptr : Texture::Decode(files->Read(sheet));
+    std::shared_ptr<Texture> texture = sheet.empty() || text.empty() ? nullptr : Texture::DecodeLater(files->Read(sheet));
     if (!texture) throw std::runtime_error("Breakage Data: " + name + " is no figure");
     return std::make_shared<FigureAsset>(std::make_shared<Figure>(ReadFigure(files->Read(text), texture)));
 }
@@ -42,7 +42,7 @@ std::shared_ptr<Asset> MakeFigure(const std::string& name, std::string bytes) {
 SpriteAsset::SpriteAsset(std::shared_ptr<const Sprite> sprite) : TextureAsset(sprite->texture), sprite(sprite) {}
 
 std::shared_ptr<Asset> MakeAsset(const std::string& name, std::string bytes) {
-    if (name.ends_with(".png") || name.ends_with(".jpg")) return std::make_shared<SpriteAsset>(MakeSprite(name, bytes));
+    if (name.ends_with(".png") || name.ends_with(".jpg")) return std::make_shared<SpriteAsset>(MakeSprite(name, std::move(bytes)));
     if (name.ends_with(".spriteatlas")) return MakeAtlas(name, std::move(bytes));
     if (name.ends_with(".figure")) return MakeFigure(name, std::move(bytes));
     return std::make_shared<TextAsset>(std::move(bytes));

@@ -50,7 +50,7 @@ constexpr Part Parts[] = {{Tog_Parts_Part1, SAtlas_Part1_Element, TxtLabel_Part1
 }  // namespace
 
 void BattleDetailsSceneScript::OnInitialize() {
-    dialog = std::make_shared<DialogPartsBase>(*this, AnimGrp_uiBattleDetails_Root, 0, Btn_Root_Return);
+    dialog = std::make_shared<DialogPartsBase>(*this, AnimGrp_uiBattleDetails_Root, 0, Btn_Window_Return);
     for (int i = 0; i < int(std::size(Pages)); ++i) OnClick(Pages[i].tab, [this, i] { ShowPage(i); });
     for (size_t i = 0; i < std::size(Parts); ++i)
         OnClick(Parts[i].toggle, [this, i] {
@@ -61,6 +61,7 @@ void BattleDetailsSceneScript::OnInitialize() {
 void BattleDetailsSceneScript::Show(Battle::Character& character, bool showsStatusOnly) {
     shown = &character;
     isStatusOnly = showsStatusOnly;
+    GetElement(Node_Beside_Window).SetParent(!isStatusOnly ? Node_Root_Beside : character.isMorva() ? Node_Root_BesideParts : Node_Root_Alone, false);
     GetElement(HLayout_Window_Tabs).SetActive(!isStatusOnly);
     GetElement(CanvasGroup_Window_Title).SetActive(isStatusOnly);
     GetElement(Tog_Tabs_SymbolTab).SetActive(!character.isMorva());
@@ -100,7 +101,7 @@ void BattleDetailsSceneScript::ShowPerson(const Battle::Character& character) {
     if (SceneObject* former = place ? place->Find("Whole") : nullptr) former->Destroy();
     if (!place || LivingFigure::Show(*place, CharacterResource::GetModelName(character.data->Row().wholeResourceName), false)) return;
     CharacterResource{character.data->uid}.RequestWholeTexture(this, [this, place, of = shown](std::shared_ptr<const Sprite> picture) {
-        if (of == shown) CharacterResource::CreateWholeTextureObject(std::move(picture), place);
+        if (of == shown && !place->Find("Whole")) CharacterResource::CreateWholeTextureObject(std::move(picture), place);
     });
 }
 
@@ -118,7 +119,8 @@ void BattleDetailsSceneScript::ShowParts(const Battle::Character& character) con
 }
 
 void BattleDetailsSceneScript::Apply(Battle::Character& character) {
-    GetElement(TxtLabel_Title_Name).SetText(character.name());
+    const std::string anotherName = MessageUtility::GetCharacterAnotherName(character.data->uid);
+    GetElement(TxtLabel_Title_Name).SetText(character.name() + (anotherName.empty() ? "" : ", " + anotherName));
     ApplyStatus(character);
     if (!isStatusOnly) {
         ApplySkills(character);

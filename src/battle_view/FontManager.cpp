@@ -22,21 +22,23 @@ static Color ToColor(const std::string& text) {
     return {part(16), part(8), part(0), 1};
 }
 
+constexpr const char* FontAssetBundleName = "font.ab";
+
 void FontManager::RequestFontMaterialLoad() {
-    constexpr const char* Bundle = "font.ab";
-    if (handle.expired() && AssetMapManager::Instance().ExistsByAssetBundleName(Bundle)) handle = Global::resourceSystem().Request(Bundle);
+    if (handle.expired() && AssetMapManager::Instance().ExistsByAssetBundleName(FontAssetBundleName)) handle = Global::resourceSystem().Request(FontAssetBundleName);
 }
 
 bool FontManager::IsLoaded() const {
     const auto request = handle.lock();
-    return request && request->isSuccess;
+    return request ? request->isSuccess : !AssetMapManager::Instance().ExistsByAssetBundleName(FontAssetBundleName);
 }
 
 const FontMaterial* FontManager::GetFontMaterial(uint32_t fontUid) {
-    if (!materials && IsLoaded()) {
+    const auto request = handle.lock();
+    if (!materials && request && request->isSuccess) {
         materials.emplace();
         for (const FONT& font : Accessor::Font)
-            if (const auto written = ReadAsset<WrittenFontMaterial>(handle.lock()->GetResource(font.materialName.View())))
+            if (const auto written = ReadAsset<WrittenFontMaterial>(request->GetResource(font.materialName.View())))
                 materials->emplace(font.uid, FontMaterial{ToColor(written->color), ToColor(written->outlineColor), written->outline});
     }
     if (!materials) return nullptr;

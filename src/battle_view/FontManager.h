@@ -15,7 +15,7 @@ struct FontMaterial {
 class FontManager {
 public:
     void RequestFontMaterialLoad();
-    bool IsLoaded() const;
+    bool IsLoaded() const;  // also when there is nothing to load
     const FontMaterial* GetFontMaterial(uint32_t fontUid);  // none: it has not come yet, or there is none
     void Reset();
 

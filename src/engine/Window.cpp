@@ -49,6 +49,7 @@ struct Window::Impl {
 
     explicit Impl(const WindowOptions& options) : options(options) {}
     ~Impl() {
+        Texture::readsAhead = false;
         painter.reset();
         if (context) SDL_GL_DeleteContext(context);
         if (window) SDL_DestroyWindow(window);
@@ -88,6 +89,7 @@ void Window::Impl::Open() {
     if (!context) Fail("OpenGL ES 2 is not available");
     if (!options.hidden) SDL_GL_SetSwapInterval(1);
     painter = std::make_unique<GlPainter>();
+    Texture::readsAhead = options.realTime;
 }
 
 Vector2 Window::Impl::GetPixelSize() const {
@@ -180,7 +182,7 @@ float Window::Impl::WaitForFrame(int frameRate) {
 void Window::Impl::Draw(World* world) {
     painter->Begin(GetPixelSize());
     if (world) PaintWorld(*world, *painter, GetPixelSize());
-    painter->End();
+    painter->End(options.realTime ? std::chrono::milliseconds(4) : std::chrono::minutes(1));
 }
 
 Window::Window(const WindowOptions& options) : impl(std::make_unique<Impl>(options)) { impl->Open(); }

@@ -82,7 +82,12 @@ std::shared_ptr<SceneOperation> World::UnloadScene(std::string_view name) {
 }
 
 void World::FinishSceneOperations() {
-    for (const PendingLoad& load : std::exchange(loads, {})) {
+    std::vector<PendingLoad> coming = std::exchange(loads, {});
+    auto isLate = [&](const PendingLoad& load) { return source.isReady && !source.isReady(load.name); };
+    const auto late = std::ranges::find_if(coming, isLate);  // those behind it wait as well: later scenes lie over earlier ones
+    loads.assign(std::make_move_iterator(late), std::make_move_iterator(coming.end()));
+    coming.erase(late, coming.end());
+    for (const PendingLoad& load : coming) {
         try {
             OpenScene(load.name);
         } catch (const std::exception& error) {

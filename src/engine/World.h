@@ -37,6 +37,7 @@ struct SceneSource {
     std::function<bool(std::string_view)> has;
     std::function<void(Scene&)> build;  // throws what is wrong with the file
     std::function<void(const std::string& name, std::string text)> add{};  // a file in place of the one that ships
+    std::function<bool(const std::string& name)> isReady{};  // what it shows has been read; asked each frame until it opens
 };
 
 class World : public Object {

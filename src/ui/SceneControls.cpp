@@ -570,6 +570,13 @@ private:
     std::shared_ptr<UIElementDataContainer> container = std::make_shared<UIElementDataContainer>();
 };
 
+// What is seen from the start.
+void ListPictures(const SceneNode& node, std::vector<std::shared_ptr<const Sprite>>& pictures) {
+    if (node.hidden) return;
+    if (!node.picture.empty()) pictures.push_back(GetSprite(node.picture));
+    for (const SceneNode& below : node.children) ListPictures(below, pictures);
+}
+
 }  // namespace
 
 SceneSource ReadScenesFrom(const std::string& contentFolder, SceneScripted scripted) {
@@ -581,23 +588,28 @@ SceneSource ReadScenesFrom(SceneTexts scenes, SceneTexts fragments, SceneScripte
         SceneTexts shipped, fragments;
         std::map<std::string, std::string> added{};
         std::map<std::string, SceneFile, std::less<>> read{};
+        std::map<std::string, std::vector<std::shared_ptr<const Sprite>>> coming{};  // what will be seen first
 
         std::optional<std::string> Find(const std::string& name) const {
             auto found = added.find(name);
             return found != added.end() ? std::optional(found->second) : shipped(name);
         }
+        const SceneFile& Read(const std::string& name) {
+            auto found = read.find(name);
+            if (found == read.end()) {
+                auto find = [&](const std::string& scene) { return Find(scene); };
+                found = read.emplace(name, ReadSceneFile(name, GetSceneWords(), find, fragments)).first;
+            }
+            return found->second;
+        }
     };
     auto files = std::make_shared<Files>(Files{std::move(scenes), std::move(fragments)});
     auto has = [files](std::string_view name) { return files->read.contains(name) || files->Find(std::string(name)); };
     auto build = [files, scripted](Scene& scene) {
-        auto found = files->read.find(scene.GetName());
-        if (found == files->read.end()) {
-            auto find = [&](const std::string& name) { return files->Find(name); };
-            found = files->read.emplace(scene.GetName(), ReadSceneFile(scene.GetName(), GetSceneWords(), find, files->fragments)).first;
-        }
-        const SceneFile& file = found->second;
+        const SceneFile& file = files->Read(scene.GetName());
         SceneObject& root = scene.AddRoot(file.root.name);
         SceneMaker(file.id).Make(file.root, root);
+        files->coming.erase(scene.GetName());
         if (scripted == SceneScripted::No) return;
         if (auto script = SceneScripts::Create(scene.GetName())) root.Attach(std::move(script));
     };
@@ -605,7 +617,12 @@ SceneSource ReadScenesFrom(SceneTexts scenes, SceneTexts fragments, SceneScripte
         files->added[name] = std::move(text);
         files->read.erase(name);
     };
-    return {has, build, add};
+    auto isReady = [files](const std::string& name) {
+        auto [coming, isNew] = files->coming.try_emplace(name);
+        if (isNew) Guarded("A scene's pictures", [&] { ListPictures(files->Read(name).root, coming->second); });
+        return std::ranges::all_of(coming->second, [](const auto& sprite) { return sprite->texture->IsReady(); });
+    };
+    return {has, build, add, isReady};
 }
 
 }  // namespace Orvane

@@ -200,13 +200,9 @@ static std::string Publish(const std::string& before, const std::string& folder,
 }
 
 TEST(Download, ANewVersionIsFetchedWhenThePlayerHasReturnedToTheTitle) {
-    using Data::LocalSave, Data::LocalSaveKey;
     Play play;
     play.SignIn();
-    LocalSave::SetString(LocalSaveKey::Uuid, GlobalData::Instance().uuid);
-    LocalSave::SetString(LocalSaveKey::AuthentificationToken, GlobalData::Instance().token_key);
-    LocalSave::SetInt(LocalSaveKey::TermsVersion, 1);
-    LocalSave::Save();
+    play.KeepAccount();
     play.Restart();
     auto comeHome = [&] {
         play.Sees("TOUCH TO START");

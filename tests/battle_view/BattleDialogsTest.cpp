@@ -197,6 +197,6 @@ TEST_F(BattleDialogs, TellAllAboutWhoFights) {
     play.Wait(0.5f);
     play.Picture("battle-details-enemy");
     EXPECT_FALSE(play.Shows("Skills"));
-    play.Tap(Btn_Root_Return);
+    play.Tap(Btn_Window_Return);
     play.SeesNot(hero.name());
 }

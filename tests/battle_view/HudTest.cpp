@@ -87,6 +87,8 @@ TEST_F(Hands, LeadABattle) {
     play.SeesNot("Symbols");  // nothing covers what happens now
     ASSERT_TRUE(WaitsForChoice());
     EXPECT_EQ(view().progress->turnCount, turn + 1);
+    const auto isAffected = [](const Character* one) { return !one->isDead && std::ranges::any_of(UI::GenerateBuffList(*one), [](const auto& buff) { return !buff.GetSpriteName().empty(); }); };
+    EXPECT_EQ(CountActive(SAtlas_Buffs_Buff1, 4), std::ranges::count_if(side.membersOnField, isAffected)) << "what has ended leaves its icon behind";
 
     play.Tap(Tog_SystemSet02_BtnSystem02);  // from now on the computer plays
     Watch();
@@ -395,6 +397,17 @@ TEST_F(Hands, SeeWhatAPartyBrings) {
     play.Picture("battle-bonus");
     hud().HideBonus(done());
     EXPECT_TRUE(play.Until(ended));
+}
+
+TEST_F(Hands, SeeWhomTheyFightUntilItIsOver) {
+    Global::localData().antEnemeyPlayerName = "Isolde";
+    Start(MakeRandom(5));  // in the league
+    Watch([this] { return view().stateId() == StateId::RunCommand; });
+    play.Sees("Isolde");
+    bool isHidden = false;
+    hud().HideWithCommandButtons([&] { isHidden = true; });
+    ASSERT_TRUE(play.Until([&] { return isHidden; }));
+    play.SeesNot("Isolde");
 }
 
 TEST_F(Hands, SeeWhatAGuildBrings) {

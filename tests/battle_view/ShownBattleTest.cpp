@@ -6,6 +6,11 @@
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/FieldDirection.h"
+#include "core/Json.h"
+#include "core/SimpleScramble.h"
+#include "data/LocalData.h"
+#include "data/Temporary.h"
+#include "net/api/Rod.h"
 
 namespace Orvane::Battle {
 
@@ -26,6 +31,32 @@ TEST_F(ShownBattle, AVictoryThatWasInterruptedCountsOnce) {
     Watch();
     EXPECT_EQ("Initialize Begin WaveBegin Win Result End", Visited());
     EXPECT_EQ(std::vector<std::string>{"/api/quest/finish"}, requests);
+}
+
+// Who was fought, and the key that locks the log, outlive the game. A practice has neither.
+TEST_F(ShownBattle, ARivalIsRememberedAfterAKill) {
+    Global::localData().temporary->encryptKey = 77;
+    Global::localData().rodExpiredAt = INT32_MAX;
+    std::string sent;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        if (path.find("battlefinish") == path.npos) return std::nullopt;
+        sent = body;
+        return std::pair(200, replies[path]);
+    };
+    for (bool isMock : {false, true}) {
+        SetOwnParty(60);
+        Start(Data::Battle::Rod(42, PartyOf<NwoRodParty, NwoRodPartyMember>(60), PartyOf<NwoRodParty, NwoRodPartyMember>(30), 1, 10, isMock));
+        Watch([this] { return view().progress->turnCount == 2; });
+        Global::localData().temporary->encryptKey = 0;
+        KillAndResume();
+        Watch();
+        EXPECT_NE(sent.find(R"("opponent_user_id":42,"log":{)"), sent.npos) << sent;
+        EXPECT_EQ(sent.ends_with(R"(},"encrypt_key":77})"), !isMock) << sent;
+        const auto request = JsonMapper::ToObject<ApiRodBattlefinish::Request>(sent);
+        ASSERT_TRUE(request);
+        EXPECT_EQ(SimpleScramble::Decode(request->log.own_battle_log_base.start_side_priority, 77), 1);
+        ASSERT_TRUE(HasClosed());
+    }
 }
 
 TEST_F(ShownBattle, WhoeverGivesUpHasLost) {
@@ -50,6 +81,25 @@ TEST_F(ShownBattle, TheLastGiantIsMetInBothItsForms) {
     Start(Data::Battle::Quest(82, {Wave({60000200}, 5)}, 0));
     Watch();
     EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
+}
+
+TEST_F(ShownBattle, WhoBecomesSomebodyElseLooksLikeThemUntilItDies) {
+    Start(Data::Battle::Quest(83, {Wave({30001300, 30000200}, 30)}, 0));
+    Watch([this] { return view().stateId() == StateId::SelectCommand; });
+    const auto becomes = [&](Character& character, uint32_t uid) {
+        character.OverwriteData(std::make_shared<Data::Character>(uid, 1, 1, 0), false);
+        play.Frame();
+        return std::string(view().direction->GetActorFromCharacter(&character)->GetKind());
+    };
+    const auto& enemies = view().team(TeamId::Enemy).membersOnField;
+    EXPECT_EQ("float", becomes(*enemies[1], 30001300)) << "who stands beside it";
+    EXPECT_EQ("toad", becomes(*enemies[0], 30000400)) << "one of those whom it may become";
+    BattleActor& actor = *view().direction->GetActorFromCharacter(enemies[0]);
+    actor.OnDead();
+    actor.OnFinalHit();
+    play.Frame();
+    EXPECT_EQ("float", actor.GetKind());
+    EXPECT_EQ(30001300u, actor.shownUid);
 }
 
 // A knight of the brambles calls its side to arms, and all of them charge at the end of the turn.

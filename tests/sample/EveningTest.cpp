@@ -9,12 +9,15 @@
 #include "battle/results/Result.h"
 #include "data/Battle.h"
 #include "data/LocalData.h"
+#include "data/LoginData.h"
 #include "data/Party.h"
 #include "data/QuestList.h"
 #include "data/Temporary.h"
+#include "net/api/Home.h"
 #include "net/api/Party.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
+#include "screens/quest/QuestCost.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Morva.h"
@@ -82,7 +85,7 @@ struct Evening : SampleGame {
             if (quest.battleType != QUESTENUMERATION::BattleTypeNormal && (quest.battleType != QUESTENUMERATION::BattleTypeMorva || quest.questType != QUESTENUMERATION::TypeStory)) continue;
             if (info.state == QUESTENUMERATION::StatusClearedNotSelectable) continue;
             if ((isDone && quest.questType == QUESTENUMERATION::TypeStory) || info.state == QUESTENUMERATION::StatusLock || quest.bondLevel || quest.ruleCondition) continue;
-            if (quest.conditions[0].type == QUESTENUMERATION::CostTypeStamina && quest.conditions[0].num > Global::localData().GetCurrentStamina()) continue;
+            if (int(QuestUtility::GetQuestCostStamina(quest.uid)) > Global::localData().GetCurrentStamina()) continue;
             const int value = (isDone ? 0 : quest.questType == QUESTENUMERATION::TypeStory ? 110 : 100) - (above > (lost.contains(quest.uid) ? -2 : 3) ? 1000 : std::abs(above));
             if (value > best) best = value, chosen = &quest;
         }
@@ -93,7 +96,7 @@ struct Evening : SampleGame {
     template <class Api>
     int32_t Start(const QUEST& quest, Api& api) {
         api.request.quest_id = int32_t(quest.uid);
-        if (quest.conditions[0].type == QUESTENUMERATION::CostTypeStamina) api.request.use_stamina = quest.conditions[0].num;
+        api.request.use_stamina = int32_t(QuestUtility::GetQuestCostStamina(quest.uid));
         const int32_t result = Send(api);
         Global::localData().SetCurrentSelectedQuestId(quest.uid);
         return result;
@@ -161,6 +164,9 @@ struct Evening : SampleGame {
 TEST_F(Evening, AlwaysHasSomethingToDoAndIsWonInFourOfFiveBattles) {
     int won = 0, fought = 0, waits = 0, strikes = 0;
     std::string story;
+    ApiHomeNotice campaigns;
+    ASSERT_EQ(Send(campaigns), 0);
+    Global::ApplyBoostInfoByApiHomeNotice(campaigns);
     for (double minutes = 0; minutes < 120; minutes += MinutesForABattle, Clock::Advance(MinutesForABattle * 60)) {
         ASSERT_NO_FATAL_FAILURE(Organise());
         if (Hunt()) {

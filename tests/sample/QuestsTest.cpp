@@ -120,6 +120,12 @@ TEST_F(SampleQuests, HuntsComeBackEveryOtherDay) {
     const bool today = isListed(Hunt);
     Clock::Advance(24 * 3600);
     EXPECT_NE(isListed(Hunt), today);
+
+    if (today) Clock::Advance(24 * 3600);
+    start = Start(Hunt, 8);
+    EXPECT_EQ(Send(start), ApiQuestStart::ERROR_QUEST_START_USE_STAMINA_DECREASE) << "a campaign halves what they cost";
+    start = Start(Hunt, 4);
+    EXPECT_EQ(Send(start), 0);
 }
 
 TEST_F(SampleQuests, ATowerOpensFloorByFloor) {

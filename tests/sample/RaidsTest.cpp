@@ -39,6 +39,7 @@ TEST_F(SampleRaids, WhoeverFindsAGiantCallsForHelpAndSharesWhatItLeaves) {
     Clock::Advance(4 * 3600);
     const auto end = Look();
     ASSERT_EQ(end.entrant_result.size(), 1u);
+    EXPECT_EQ(end.normal_morva_list.size(), 1u) << "the next one has been seen";
     EXPECT_FALSE(end.entrant_result[0].drop.empty());
     EXPECT_GT(end.entrant_result[0].damage_ranking.size(), 1u);
     EXPECT_TRUE(Look().entrant_result.empty()) << "it is told once";

@@ -37,9 +37,7 @@ void ReturnToTitle(Play& play) {
 // Makes an account that the device keeps, and starts the game again.
 void StartWithAccount(Play& play, const std::function<void()>& prepare = {}) {
     play.SignIn();
-    LocalSave::SetString(LocalSaveKey::Uuid, GlobalData::Instance().uuid);
-    LocalSave::SetString(LocalSaveKey::AuthentificationToken, GlobalData::Instance().token_key);
-    LocalSave::SetInt(LocalSaveKey::TermsVersion, 1);
+    play.KeepAccount();
     if (prepare) prepare();
     LocalSave::Save();
     play.Restart();

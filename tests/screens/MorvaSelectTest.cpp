@@ -275,9 +275,7 @@ TEST(MorvaQuest, AnInterruptedStartIsSentAgainForTheSameEight) {
     Play play{{"Blank"}};
     Data::LocalData& player = Global::localData();
     play.ComeHome();
-    LocalSave::SetString(LocalSaveKey::Uuid, GlobalData::Instance().uuid);
-    LocalSave::SetString(LocalSaveKey::AuthentificationToken, GlobalData::Instance().token_key);
-    LocalSave::SetInt(LocalSaveKey::TermsVersion, 1);
+    play.KeepAccount();
     auto preset = std::make_shared<Data::Party>();
     preset->startingSideId = Law;
     for (auto [place, id, uid, level] : {std::tuple(0, 11, Tamsin, 40), {2, 12, Quillan, 50}}) {

@@ -144,10 +144,10 @@ class Ground:
 
 class Layer:
     """What is seen between `top` and `foot` of the screen, at a depth. `at`: a small piece that moves by itself, and its
-    middle on the screen. `scale`: pixels for each of the screen's."""
+    middle on the screen; `spin`: by so many degrees a second. `scale`: pixels for each of the screen's."""
 
-    def __init__(self, name, depth, top, foot, svg, scale=0.8, at=None):
-        self.name, self.depth, self.top, self.foot, self.svg, self.scale, self.at = name, depth, top, foot, svg, scale, at
+    def __init__(self, name, depth, top, foot, svg, scale=0.8, at=None, spin=0):
+        self.name, self.depth, self.top, self.foot, self.svg, self.scale, self.at, self.spin = name, depth, top, foot, svg, scale, at, spin
 
 
 class Stage:
@@ -171,6 +171,8 @@ class Stage:
             px, py = (640 - left, foot - top) if layer.at is None else (-left, -top)
             text += f"unit {unit * layer.scale:.3f}\npart {layer.name} - {(x - 640) / unit:.3f} {up:.3f} {layer.depth:g}\n"
             text += f"  look - 0 {y} {width} {height} {px * layer.scale:.1f} {py * layer.scale:.1f}\n"
+            if layer.spin:
+                text += f"  spin {layer.spin}\n"
             y, widest = y + height + 2, max(widest, width)
         ground = self.ground
         width, height = int(ground.width), int(ground.height)
@@ -235,7 +237,7 @@ def meadow():
         Layer("sky", -70, TOP, 420, sky, 0.5),
         Layer("far", -46, 60, 420, far, 0.7),
         Layer("middle", -24, 120, 420, middle),
-        Layer("sails", -23.9, 0, 0, sails, 1, at=(1010, 176)),
+        Layer("sails", -23.9, 0, 0, sails, 1, at=(1010, 176), spin=24),
         Layer("near", EDGE, 120, 330, near, 1.1),
     ]
     return Stage(ground, layers, "#82807c", "petals")

@@ -79,6 +79,7 @@ public:
         if ((!effect->sourceData || !effect->sourceData->isValid()) && aimedAt) effect->sourceData = aimedAt->data;
         return effect;
     }
+    StatusEffectLooks GetLooks(StatusEffect&) const override { return {.isOnActor = data->category == FACTORCATEGORY::Imitation}; }
 
 protected:
     virtual std::shared_ptr<Data::Character> GetFixedTargetData(Character& target) {

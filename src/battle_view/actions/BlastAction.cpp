@@ -7,6 +7,7 @@
 #include "battle_view/hud/Hud.h"
 #include "battle_view/timeline/ElementalBlastProxy.h"
 #include "core/Owned.h"
+#include "tables/Character.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -46,9 +47,11 @@ protected:
 
 private:
     std::string GetResourceName() const {
-        const auto& byLevel = actor->elementBlastNamesByLevel;
+        const CHARACTER& row = actor->character->data->Row();
+        const auto byLevel = std::span(row.elementBlastResourceNamesByLevel);  // the first that is empty ends them
         const auto level = size_t(actor->skillDirectionPattern);
-        return level > 0 && level <= byLevel.size() && !byLevel[level - 1].empty() ? byLevel[level - 1] : actor->elementBlastName;
+        const bool hasOwn = level > 0 && level <= byLevel.size() && std::ranges::none_of(byLevel.first(level), [](const auto& name) { return name.View().empty(); });
+        return std::string(hasOwn ? byLevel[level - 1] : row.elementBlastResourceName);
     }
 
     void Skip() {

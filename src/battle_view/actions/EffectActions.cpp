@@ -276,7 +276,7 @@ private:
         const Vector3 to = (isTargetParty ? GetPartyCenterPosition(target.actor->isRightSide()) : target.GetHitEffectPosition()) + target.actor->ReverseXAxisBySide(offsetFromHitPos);
         const Vector3 way = to - info.CalcPosition();
         info.isFlip = way.x > 0;  // it points where it flies, and stands upright
-        const float degrees = 57.29578f * (info.isFlip ? std::atan2(way.y, way.x) : std::atan2(-way.y, -way.x));
+        const float degrees = std::atan2(-way.y, std::abs(way.x)) / Degree;
         auto shot = direction->effect->PlayEffectShot(info, rotation + Vector3{0, 0, degrees});
         if (!shot) return;
         shot->toVector = to;

@@ -75,15 +75,10 @@ OrvaneEvent FsmActionUtility::ConvertDamageEvent(OrvaneEvent event, const Target
     using Type = ActorStatusEffect::Type;
     const bool covers = target->guardTarget || ((target->teamScapegoat || target->singleScapegoat) && target->condition.Has(Type::CoverTeam));
     const bool isGuarded = !(targetInfo.causer && targetInfo.causer->fsm.isPlayingElementBlast()) && (covers || target->condition.Has(Type::Guard));
-    if (isGuarded && !(target->isDead && permitDeadDirection && target->fsm.hasInitialFsm())) return OrvaneEvent::StartGuard;
+    if (isGuarded && !(target->isDead && permitDeadDirection && target->isOverwrittenAppearance())) return OrvaneEvent::StartGuard;
     if (!targetInfo.isHit && targetInfo.isAttacked() && target->condition.Has(Type::Avoidance)) return OrvaneEvent::Avoidance;
     if (targetInfo.isHit && !targetInfo.isAttacked()) return event;
     return (targetInfo.isHit && targetInfo.isDamaged()) || OrvaneEventUtility::IsForce(event) ? event : OrvaneEvent::None;
-}
-
-OrvaneEvent FsmActionUtility::ConvertDeadEvent(OrvaneEvent event, const BattleActor* receiver) {
-    const bool covers = receiver && (receiver->teamScapegoat == receiver || receiver->singleScapegoat == receiver);
-    return covers ? OrvaneEvent::EndGuard : event;
 }
 
 }  // namespace Orvane::Battle

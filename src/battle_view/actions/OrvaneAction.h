@@ -66,7 +66,6 @@ void ExecuteUINotify(BattleActor& actor, bool keepsTargetList);  // a blow has l
 bool IsEnabledPermitDeadDirection();
 // What a blow does to this target: a guard, a step aside, nothing, or what it says.
 OrvaneEvent ConvertDamageEvent(OrvaneEvent event, const TargetInformation& targetInfo, bool permitDeadDirection);
-OrvaneEvent ConvertDeadEvent(OrvaneEvent event, const BattleActor* receiver);
 }  // namespace FsmActionUtility
 
 }  // namespace Orvane::Battle

@@ -63,8 +63,10 @@ protected:
         if (std::exchange(isShown, true)) return;
         const std::function<void()> onEnd = Owned(this, std::function<void()>([this] { Finish(); }));
         Hud& hud = direction->hud();
+        const int32_t totalDamage = direction->GetActiveCommandExecutor().extractor.totalDamage;
+        if (type == Type::TotalDamage && totalDamage == 0) return Finish();  // it healed
         if (type == Type::TotalDamage)
-            hud.PlayTotalDamage(direction->GetActiveCommandExecutor().extractor.totalDamage, onEnd);
+            hud.PlayTotalDamage(totalDamage, onEnd);
         else
             hud.PlayProgressDirection(type == Type::CoreAppear ? ProgressDirectionType::MorvaCoreExpose : ProgressDirectionType::BarrierBroken, onEnd);
         if (!waitDirection) Finish();
@@ -181,31 +183,33 @@ protected:
         if (isInTheStateOfChangingStaticVisual) return Finish();
         using Effect = BattleActor::MaterialEffectType;
         switch (type) {
-            case Type::Dead: control = actor->ChangeMaterial(actor->isFlipped ? MaterialType::EnemyDead : MaterialType::PlayerDead); break;
-            case Type::MorvaHarden: control = actor->PlayMaterialEffect(Effect::MorvaHarden, time); break;
+            case Type::Dead: actor->ChangeMaterial(actor->isFlipped ? MaterialType::EnemyDead : MaterialType::PlayerDead); break;
+            case Type::MorvaHarden: actor->PlayMaterialEffect(Effect::MorvaHarden, time); break;
             case Type::ChamaeleonAppear:
-            case Type::ChamaeleonDisappear: control = actor->ChangeMaterial(MaterialType::ChamaeleonAppear); break;
-            case Type::PlumbleDead: control = actor->ChangeMaterial(MaterialType::PlumbleDead); break;
-            case Type::Phantom: control = actor->ChangeMaterial(MaterialType::Phantom); break;
-            default: control = actor->PlayMaterialEffect(Effect::ChamaeleonAttribute, time);
+            case Type::ChamaeleonDisappear: actor->ChangeMaterial(MaterialType::ChamaeleonAppear); break;
+            case Type::PlumbleDead: actor->ChangeMaterial(MaterialType::PlumbleDead); break;
+            case Type::Phantom: actor->ChangeMaterial(MaterialType::Phantom); break;
+            default: actor->PlayMaterialEffect(Effect::ChamaeleonAttribute, time);
         }
     }
     void Act(float deltaTime) override {
         currentTime += deltaTime;
         const float weight = time > 0 ? currentTime / time : 1.01f;
-        if (!control || weight > 1) return Finish();
+        Actor* model = actor->GetActor();  // which it may have changed meanwhile
+        if (!model || weight > 1) return Finish();
+        MaterialControl& control = model->materialControl;
         switch (type) {
             case Type::Dead:
-                control->deadColor = Lerp(Color{1, 1, 1, 1}, Color{99 / 255.f, 2 / 255.f, 2 / 255.f, 1}, std::min(weight / 0.2f, 1.f));
-                control->deadWeight = weight;
+                control.deadColor = Lerp(Color{1, 1, 1, 1}, Color{99 / 255.f, 2 / 255.f, 2 / 255.f, 1}, std::min(weight / 0.2f, 1.f));
+                control.deadWeight = weight;
                 break;
-            case Type::MorvaHarden: control->weight = weight; break;
-            case Type::ChamaeleonAppear: control->applyColor.a = weight; break;
-            case Type::ChamaeleonDisappear: control->applyColor.a = 1 - weight; break;
-            case Type::ChamaeleonAttributeFire: control->applyColor = {200 / 255.f, 0, 0, 1}; break;
-            case Type::ChamaeleonAttributeWater: control->applyColor = {0, 100 / 255.f, 200 / 255.f, 1}; break;
-            case Type::ChamaeleonAttributeWind: control->applyColor = {0, 180 / 255.f, 0, 1}; break;
-            case Type::ChamaeleonAttributeEarth: control->applyColor = {180 / 255.f, 120 / 255.f, 0, 1}; break;
+            case Type::MorvaHarden: control.weight = weight; break;
+            case Type::ChamaeleonAppear: control.applyColor.a = weight; break;
+            case Type::ChamaeleonDisappear: control.applyColor.a = 1 - weight; break;
+            case Type::ChamaeleonAttributeFire: control.applyColor = {200 / 255.f, 0, 0, 1}; break;
+            case Type::ChamaeleonAttributeWater: control.applyColor = {0, 100 / 255.f, 200 / 255.f, 1}; break;
+            case Type::ChamaeleonAttributeWind: control.applyColor = {0, 180 / 255.f, 0, 1}; break;
+            case Type::ChamaeleonAttributeEarth: control.applyColor = {180 / 255.f, 120 / 255.f, 0, 1}; break;
             default: Finish();
         }
     }
@@ -217,7 +221,6 @@ private:
     };
     const float time;
     const Type type;
-    MaterialControl* control = nullptr;  // the model's, which lives as long as the actor acts
     float currentTime = 0;
 };
 

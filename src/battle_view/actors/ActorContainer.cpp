@@ -34,13 +34,12 @@ constexpr SpecialActor specialActors[]{
 
 // The model's name tells which unit it was made for, as in "ch_100018_01"; else the unit itself does.
 BattleActor& CreateBattleActor(uint32_t characterUid, const std::string& resourceName, SceneObject& slot) {
-    int characterId = int(Data::GetCharacterBaseIdFromUid(characterUid)), variant = 0, read = 0;
-    const bool hasId = std::sscanf(resourceName.c_str(), "%*[^_]_%d_%d%n", &characterId, &variant, &read) == 2 && size_t(read) == resourceName.size();
+    const int modelId = ActorFsm::TemplateNameToResourceId(resourceName);
+    const int characterId = modelId > 0 ? modelId / 100 : int(Data::GetCharacterBaseIdFromUid(characterUid));
     const auto special = std::ranges::find(specialActors, characterId, &SpecialActor::characterId);
     SceneObject& object = slot.AddChild(resourceName);
     BattleActor& actor = special == std::end(specialActors) ? object.Add<BattleActor>() : special->add(object);
-    const std::string fsmName(RowOrEmpty(Accessor::Character, characterUid).fsmName);
-    actor.fsmResourceId = !fsmName.empty() ? ActorFsm::TemplateNameToResourceId(fsmName) : hasId ? characterId * 100 + variant : 0;
+    actor.fsmResourceId = ActorFsm::GetResourceId(characterUid, resourceName);
     actor.actorResourceName = resourceName;
     return actor;
 }
@@ -48,7 +47,7 @@ BattleActor& CreateBattleActor(uint32_t characterUid, const std::string& resourc
 // --- From its creation until it stands
 
 CharacterGraphic::CharacterGraphic(BattleDirection& direction, Character& character) : character(character) {
-    const uint32_t uid = character.data->uid;
+    const uint32_t uid = character.memberData->character->uid;  // whoever it has become since
     const auto resource = direction.view.characterResources ? direction.view.characterResources->GetResource(uid) : nullptr;
     if (!resource) return;
     const CHARACTER& row = RowOrEmpty(Accessor::Character, uid);
@@ -59,11 +58,7 @@ CharacterGraphic::CharacterGraphic(BattleDirection& direction, Character& charac
     actor->size = character.data->size();
     actor->teamSize = character.team.maxMemberSize;
     actor->character = &character;
-    actor->elementBlastName = row.elementBlastResourceName;
-    for (const auto& name : row.elementBlastResourceNamesByLevel) {
-        if (std::string_view(name).empty()) break;
-        actor->elementBlastNamesByLevel.emplace_back(name);
-    }
+    actor->shownUid = uid;
     actor->isIgnoredDownOnOverGLine = resource->ignoreDownOnOverGLine;
     actor->SetVisible(false);
 }

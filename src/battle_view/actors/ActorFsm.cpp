@@ -1,8 +1,10 @@
 #include "battle_view/actors/ActorFsm.h"
 
-#include "battle_view/actors/BattleActor.h"
+#include "battle_view/actions/OrvaneAction.h"
 #include "battle_view/effects/EffectPlayer.h"
 #include "engine/Log.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
 
 namespace Orvane::Battle {
 
@@ -21,35 +23,48 @@ int ActorFsm::TemplateNameToResourceId(std::string_view name) {
     return isRead && size_t(read) == text.size() && character >= 0 && variant >= 0 ? character * 100 + variant : 0;
 }
 
+// The unit's row names it, or its model does, as "ch_100018_01".
+int ActorFsm::GetResourceId(uint32_t characterUid, std::string_view modelName) {
+    const std::string_view own = RowOrEmpty(Accessor::Character, characterUid).fsmName;
+    return TemplateNameToResourceId(own.empty() ? modelName : own);
+}
+
+std::shared_ptr<const StateGraph> ActorFsm::Read(const std::string& text) {
+    static std::map<std::string, std::weak_ptr<const StateGraph>, std::less<>> known;
+    auto& kept = known[text];
+    auto graph = kept.lock();
+    if (!graph) kept = graph = std::make_shared<const StateGraph>(ReadStateGraph(text, ActorActions::GetAll()));
+    return graph;
+}
+
 void ActorFsm::Initialize(std::shared_ptr<const StateGraph> newGraph) {
     graph = std::move(newGraph);
     if (!graph) return;
     player = std::make_unique<StateGraphPlayer>(graph, actor);
     const StateGraph::State* stay = graph->Find("Stay");
-    player->bools.emplace(actor.GetKind(), true);
     canMoveBack = stay && stay->Accepts(OrvaneEventUtility::ToEventName(OrvaneEvent::MoveBack));
     player->Start();
 }
 
-void ActorFsm::OverwriteFsm(std::shared_ptr<const StateGraph> otherGraph) {
+void ActorFsm::OverwriteFsm(std::shared_ptr<const StateGraph> otherGraph, bool isAtOnce) {
+    graphAfterPlay = nullptr;
     if (otherGraph == graph) return;  // what it plays goes on
+    if (!isAtOnce && actor.BattleActor::isPlaying()) {
+        graphAfterPlay = std::move(otherGraph);
+        return;
+    }
     Stop();
-    if (!initialPlayer) initialPlayer = std::move(player);
+    former = std::move(player);
     Initialize(std::move(otherGraph));
-}
-
-void ActorFsm::SetInitialFsm() {
-    if (!initialPlayer) return;
-    Stop();
-    player = std::move(initialPlayer);
-    player->Start();
 }
 
 void ActorFsm::Stop() {
     if (player) player->Stop();
 }
 
+// How its figure fights is one of them.
 bool ActorFsm::GetBool(std::string_view name) const {
+    if (name == actor.GetKind()) return true;
     if (!player) return false;
     const auto found = player->bools.find(name);
     return found != player->bools.end() && found->second;
@@ -94,6 +109,7 @@ std::string ActorFsm::GetMotionName() const {
 }
 
 void ActorFsm::Update(float deltaTime) {
+    former = nullptr;
     if (!player) return;
     player->Update(deltaTime);
     if (actor.BattleActor::isPlaying() && currentState != State::ElementBlast && (timeElapsed += deltaTime) > limitOfPlaying) {
@@ -113,6 +129,7 @@ void ActorFsm::FinishPlay() {
     timeElapsed = 0;
     activePartIndex = InvalidPartIndex;
     eventsShouldSendOnPlayEnd.clear();
+    if (graphAfterPlay) OverwriteFsm(graphAfterPlay, true);
 }
 
 void ActorFsm::ToTransitionInitialize() {

@@ -54,18 +54,19 @@ public:
     // --- Its graph, which comes with the actor's model.
     static std::string ResourceIdToTemplateName(int fsmResourceId);
     static int TemplateNameToResourceId(std::string_view name);  // 0: it is no such name
+    static int GetResourceId(uint32_t characterUid, std::string_view modelName);
+    static std::shared_ptr<const StateGraph> Read(const std::string& text);  // the same one each time
     std::shared_ptr<const StateGraph> graph;
     void Initialize(std::shared_ptr<const StateGraph> newGraph);
-    void OverwriteFsm(std::shared_ptr<const StateGraph> otherGraph);  // while it looks like somebody else
-    void SetInitialFsm();
-    bool hasInitialFsm() const { return initialPlayer != nullptr; }  // it looks like somebody else
+    void OverwriteFsm(std::shared_ptr<const StateGraph> otherGraph, bool isAtOnce);  // else it ends its play first
     void Stop();
 
 private:
     void SendEventFromQueue(std::deque<std::string>& queue);
 
     BattleActor& actor;
-    std::unique_ptr<StateGraphPlayer> player, initialPlayer;
+    std::unique_ptr<StateGraphPlayer> player, former;  // which may still be in one of its calls
+    std::shared_ptr<const StateGraph> graphAfterPlay;
     std::deque<std::string> eventsShouldSend, eventsShouldSendOnPlayEnd;
     std::string playedEvent;
     int activePartIndex = InvalidPartIndex, takenDirectionPartIndex = InvalidPartIndex;

@@ -4,7 +4,7 @@
 #include "battle/actors/Character.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
-#include "battle_view/actions/OrvaneAction.h"
+#include "battle_view/actors/ActorContainer.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/CutIns.h"
 #include "battle_view/effects/EffectPlayer.h"
@@ -12,6 +12,8 @@
 #include "battle_view/graphics/AfterImage.h"
 #include "battle_view/hud/Hud.h"
 #include "engine/World.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
 
 namespace Orvane::Battle {
 
@@ -42,18 +44,35 @@ float BattleActor::GetRadius(int partIndex) const {
 
 void BattleActor::Initialize() {
     ActorProxy::Initialize();
-    fsmResource = CreateResource("fsm_pack.ab", ActorFsm::ResourceIdToTemplateName(fsmResourceId));
+    fsmResource = RequestGraph(fsmResourceId);
+    if (!character) return;
+    for (const auto& uids : character->data->downloadInfoList)
+        for (uint32_t uid : uids) {
+            const CHARACTER& row = RowOrEmpty(Accessor::Character, uid);
+            const std::string name(isFlipped && !row.flipModelResourceName.View().empty() ? row.flipModelResourceName : row.modelResourceName);
+            if (!name.empty() && !disguises.contains(uid)) disguises[uid] = {CreateResource(name + ".ab", name), RequestGraph(ActorFsm::GetResourceId(uid, name)), nullptr, nullptr};
+        }
+}
+
+// Most share one.
+std::shared_ptr<const StateGraph> BattleActor::ReadGraph(const Resource& resource) {
+    auto asset = resource.GetResource();
+    if (!asset) asset = resource.handle->GetResource(ActorFsm::ResourceIdToTemplateName(0));
+    const auto* text = dynamic_cast<const TextAsset*>(asset.get());
+    return text ? ActorFsm::Read(text->bytes) : nullptr;
 }
 
 void BattleActor::Show() {
     ActorProxy::Show();
-    auto asset = fsmResource->GetResource();
-    if (!asset) asset = fsmResource->handle->GetResource(ActorFsm::ResourceIdToTemplateName(0));  // most share one
-    if (const auto* text = dynamic_cast<const TextAsset*>(asset.get()))
-        fsm.Initialize(std::make_shared<const StateGraph>(ReadStateGraph(text->bytes, ActorActions::GetAll())));
-    for (int i = 0; BattleActorMorvaPart* part = GetMorvaPart(i); ++i) part->Initialize(*this, i);
+    fsm.Initialize(ownGraph = ReadGraph(*fsmResource));
+    for (auto& [uid, disguise] : disguises) disguise = {nullptr, nullptr, ReadModel(*disguise.model), ReadGraph(*disguise.fsm)};
+    InitializeParts();
     PlayFieldEffect();
     Ready();
+}
+
+void BattleActor::InitializeParts() {
+    for (int i = 0; BattleActorMorvaPart* part = GetMorvaPart(i); ++i) part->Initialize(*this, i);
 }
 
 void BattleActor::Ready() {
@@ -65,10 +84,15 @@ void BattleActor::LateUpdate() {
     ActorProxy::LateUpdate();
     if (!isReady) return;
     const float deltaTime = GetWorld().deltaTime;
-    if (character && !isCloneChild()) statusEffectsOnActor.Update();
+    if (character && !isCloneChild()) {
+        UpdateAppearance();
+        statusEffectsOnActor.Update();
+    }
     effectPlayer->UpdateEffect(deltaTime);
+    const uint32_t moves = GetSceneObject()->GetMoves();
     move.Update();
     fsm.Update(deltaTime);
+    if (GetSceneObject()->GetMoves() != moves) effectPlayer->UpdateEffect(0);  // what is on it moves along
     UpdateGradations(deltaTime);
     if (!delayActions.IsEmpty()) delayActions.Update(deltaTime);
 }
@@ -289,22 +313,34 @@ void BattleActor::SwitchAfterImage(bool isEnabled, Color color, float updateFreq
 
 // --- Somebody else's looks
 
-void BattleActor::OverwriteAppearance(const BattleActor& source) {
-    fsm.OverwriteFsm(source.fsm.graph);
-    SetVisible(false);
-    ReplaceModel(source);
-    SetVisible(true);
-    elementBlastName = source.elementBlastName;
-    elementBlastNamesByLevel = source.elementBlastNamesByLevel;
-    isOverwrittenAppearance = true;
+bool BattleActor::isOverwrittenAppearance() const { return character && shownUid != character->memberData->character->uid; }
+
+// One whom it was not made to imitate stands on the field.
+void BattleActor::UpdateAppearance() {
+    const uint32_t uid = character->data->uid;
+    if (isDead || std::exchange(shownUid, uid) == uid) return;
+    if (const auto known = disguises.find(uid); known != disguises.end()) return OverwriteAppearance(known->second.figure, known->second.graph);
+    const BattleDirection* direction = BattleDirection::Instance();
+    for (TeamId team : {TeamId::Player, TeamId::Enemy})
+        for (const auto& other : direction ? direction->actorContainer->GetActorsOnField(team) : BattleDirectionActorContainer::Slots())
+            if (other && other != this && other->character && other->character->data->uid == uid) return OverwriteAppearance(other->GetFigure(isFlipped), other->fsm.graph);
+}
+
+void BattleActor::OverwriteAppearance(const std::shared_ptr<const Figure>& figure, const std::shared_ptr<const StateGraph>& graph) {
+    if (!figure || !graph) return;
+    ReplaceModel(figure);
+    InitializeParts();
+    fsm.OverwriteFsm(graph, false);
+    SetVisible(isVisible);
 }
 
 void BattleActor::InitializeAppearance() {
-    if (!std::exchange(isOverwrittenAppearance, false) || IsIllusion()) return;
-    SetVisible(false);
-    fsm.SetInitialFsm();
+    if (!isOverwrittenAppearance() || IsIllusion()) return;
+    shownUid = character->memberData->character->uid;
+    fsm.OverwriteFsm(ownGraph, true);
     RestoreModel();
-    SetVisible(true);
+    InitializeParts();
+    SetVisible(isVisible);
 }
 
 }  // namespace Orvane::Battle

@@ -24,9 +24,8 @@ public:
 
     // --- Whom it shows.
     Character* character = nullptr;  // of the mirror; of a Morva: its main part
+    uint32_t shownUid = 0;           // whose looks it has
     int fsmResourceId = 0;
-    std::string elementBlastName;                      // its cut-in
-    std::vector<std::string> elementBlastNamesByLevel;  // in place of it
     Data::CharacterSize size = Data::CharacterSize::None, teamSize = Data::CharacterSize::None;
     bool isIgnoredDownOnOverGLine = false;
     Character* GetCharacter(int partIndex) const;  // of a giant's part; none: it has no such part
@@ -122,9 +121,7 @@ public:
     virtual float GetAlpha() const { return 1; }
     void SwitchAfterImage(bool isEnabled, Color color, float updateFrequency, float fadeParameter);
 
-    // Takes on another one's looks, until it dies.
-    void OverwriteAppearance(const BattleActor& source);
-    void InitializeAppearance();
+    bool isOverwrittenAppearance() const;  // it has become somebody else, and looks and fights like them until it dies
 
     // --- Doubles.
     virtual bool isCloneChild() const { return false; }
@@ -146,8 +143,22 @@ private:
     };
     void UpdateGradations(float deltaTime);
 
+    // What a model needs to fight. Those of all whom it may imitate are loaded with its own.
+    struct Appearance {
+        std::shared_ptr<Resource> model, fsm;  // until they are here
+        std::shared_ptr<const Figure> figure;
+        std::shared_ptr<const StateGraph> graph;
+    };
+    std::shared_ptr<Resource> RequestGraph(int resourceId) { return CreateResource("fsm_pack.ab", ActorFsm::ResourceIdToTemplateName(resourceId)); }
+    static std::shared_ptr<const StateGraph> ReadGraph(const Resource& resource);
+    void UpdateAppearance();
+    void OverwriteAppearance(const std::shared_ptr<const Figure>& figure, const std::shared_ptr<const StateGraph>& graph);
+    void InitializeAppearance();
+    void InitializeParts();
+    std::map<uint32_t, Appearance> disguises;  // by unit
+    std::shared_ptr<const StateGraph> ownGraph;
+
     bool playing = false, inAction = false;
-    bool isOverwrittenAppearance = false;
     Gradation colorGradation, alphaGradation;
     std::shared_ptr<Resource> fsmResource;
 };

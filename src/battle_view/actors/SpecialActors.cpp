@@ -18,6 +18,7 @@ void BattleActorClone::Initialize() {
     made.isFlipped = isFlipped;
     made.fsmResourceId = fsmResourceId;
     made.character = character;
+    made.shownUid = shownUid;
     made.size = size;
     made.teamSize = teamSize;
     made.GetSceneObject()->SetLocalPosition(GetSceneObject()->GetLocalPosition() + Vector3(isFlipped ? -1 : 1, 0, -0.7f));
@@ -138,13 +139,18 @@ void BattleActorPlumble::Show() {
     if (!figure) return;
     deadActor = &GetSceneObject()->AddChild("dead").Add<Actor>(figure->figure);
     deadActor->Initialize(isFlipped);
-    deadActor->SetVisible(false);
+    deadActor->GetSceneObject()->SetActive(false);
+}
+
+void BattleActorPlumble::SetVisible(bool isEnable) {
+    BattleActor::SetVisible(isEnable);
+    if (deadActor) deadActor->SetVisible(isEnable);
 }
 
 void BattleActorPlumble::ChangeState(bool pretends) {
     isPretendingDead = pretends;
-    deadActor->SetVisible(pretends);
-    GetActor()->SetVisible(!pretends);
+    deadActor->GetSceneObject()->SetActive(pretends);
+    GetActor()->GetSceneObject()->SetActive(!pretends);
 }
 
 void BattleActorPlumble::AnimatorCrossFade(bool isOffset, std::string_view stateName, float transitionDuration, int layer, float normalizedTime) {

@@ -70,6 +70,7 @@ class BattleActorPlumble : public BattleActor {
 public:
     void AnimatorCrossFade(bool isOffset, std::string_view stateName, float transitionDuration, int layer, float normalizedTime) override;
     ActorAnimator* GetAnimator(bool isOffset) const override;
+    void SetVisible(bool isEnable) override;
     void ChangeSide(bool isRightSide) override;
     void SetControlColor(Color color) override;
     void SetFadeColor(Color color) override;

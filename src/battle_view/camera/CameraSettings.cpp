@@ -13,13 +13,12 @@ constexpr float Pitch = 12;  // as the stages are drawn for
 struct Shot {
     Vector3 middle;
     float distance;
-    float pitch = Pitch;
 };
 
 // Where the camera stands from what it looks at.
 Vector3 GetOffset(float distance, float pitch) { return {0, std::sin(pitch * Degree) * distance, std::cos(pitch * Degree) * distance}; }
 
-CameraTransform Place(const Shot& shot) { return {FieldProxy::Middle + shot.middle + GetOffset(shot.distance, shot.pitch), {shot.pitch, 180, 0}}; }
+CameraTransform Place(const Shot& shot) { return {FieldProxy::Middle + shot.middle + GetOffset(shot.distance, Pitch), {Pitch, 180, 0}}; }
 
 // Of the larger side: the whole field, the player's side (which stands at +x), the enemy's.
 struct SizeShots {
@@ -28,26 +27,26 @@ struct SizeShots {
 constexpr std::array<SizeShots, 5> Common{{
     {{{0, 0.83f, 0}, 21.98f}, {{3, 0.75f, 0.3f}, 11.5f}, {{-3, 0.75f, 0.3f}, 11.5f}},
     {{{0, 0.95f, 0}, 22.6f}, {{3, 0.8f, 0.3f}, 12}, {{-3, 0.95f, 0.3f}, 13}},
-    {{{0, 1.1f, 0}, 23.5f}, {{3, 0.8f, 0.3f}, 12}, {{-3.1f, 1.15f, 0.2f}, 14.5f}},
-    {{{0, 1.25f, 0}, 24.5f}, {{3.1f, 0.8f, 0.3f}, 12}, {{-3.2f, 1.4f, 0}, 16.5f}},
-    {{{0, 1.35f, 0}, 25}, {{3.1f, 0.8f, 0.3f}, 12}, {{-3.2f, 1.5f, 0}, 17.5f}},
+    {{{0, 1.1f, 0}, 23.5f}, {{3, 0.8f, 0.3f}, 12}, {{-3.1f, 1.15f, 0.2f}, 15.5f}},
+    {{{0, 1.25f, 0}, 24.5f}, {{3.1f, 0.8f, 0.3f}, 12}, {{-2.6f, 1.5f, 0}, 19}},
+    {{{0, 1.35f, 0}, 25}, {{3.1f, 0.8f, 0.3f}, 12}, {{-2.4f, 1.55f, 0}, 20}},
 }};
 constexpr std::array<SizeShots, 5> AgainstMorva{{
-    {{{0, 1.2f, 0}, 24}, {{3.2f, 0.8f, 0.3f}, 12}, {{-3.2f, 1.5f, 0}, 16.5f}},
-    {{{0, 1.25f, 0}, 24.5f}, {{3.2f, 0.8f, 0.3f}, 12}, {{-3.2f, 1.5f, 0}, 17}},
-    {{{0, 1.35f, 0}, 25}, {{3.3f, 0.8f, 0.3f}, 12}, {{-3.3f, 1.6f, 0}, 18}},
-    {{{0, 1.5f, 0}, 26}, {{3.4f, 0.8f, 0.3f}, 12}, {{-3.3f, 1.75f, 0}, 19}},
-    {{{0, 1.5f, 0}, 26}, {{3.4f, 0.8f, 0.3f}, 12}, {{-3.3f, 1.75f, 0}, 19}},
+    {{{0, 1.8f, 0}, 24}, {{3.2f, 0.8f, 0.3f}, 12}, {{-2.4f, 2.1f, 0}, 20}},
+    {{{0, 1.85f, 0}, 24.5f}, {{3.2f, 0.8f, 0.3f}, 12}, {{-2.3f, 2.1f, 0}, 20.5f}},
+    {{{0, 1.95f, 0}, 25}, {{3.3f, 0.8f, 0.3f}, 12}, {{-2.2f, 2.2f, 0}, 21}},
+    {{{0, 2.1f, 0}, 26}, {{3.4f, 0.8f, 0.3f}, 12}, {{-2, 2.3f, 0}, 22}},
+    {{{0, 2.1f, 0}, 26}, {{3.4f, 0.8f, 0.3f}, 12}, {{-2, 2.3f, 0}, 22}},
 }};
-constexpr SizeShots MorvaAgainstMorva{{{0, 1.6f, 0}, 27, 11}, {{3.4f, 1.7f, 0}, 19, 11}, {{-3.4f, 1.7f, 0}, 19, 11}};
-constexpr Shot MorvaDown{{-0.8f, 1, 0}, 22};
+constexpr SizeShots MorvaAgainstMorva{{{0, 2.1f, 0}, 26.5f}, {{2, 2.2f, 0}, 22}, {{-2, 2.2f, 0}, 22}};
+constexpr Shot MorvaDown{{-0.4f, 1.9f, 0}, 24};
 constexpr int FieldOfView = 18;
 
 // From someone's feet: how high the middle of the picture is, and how far away.
 struct Closeness {
     float height, distance;
 };
-constexpr std::array<Closeness, 5> BySize{{{0.7f, 8}, {0.9f, 10}, {1.1f, 12}, {1.5f, 16}, {1.6f, 17}}};
+constexpr std::array<Closeness, 5> BySize{{{0.85f, 11}, {1.1f, 13}, {1.4f, 16}, {1.8f, 20}, {1.9f, 21}}};
 
 Resource::BattleCameraTransform Place(const SizeShots& shots) { return {Place(shots.all), Place(shots.left), Place(shots.right)}; }
 

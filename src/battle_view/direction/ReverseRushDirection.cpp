@@ -125,6 +125,8 @@ void ReverseRushDirection::ShowTotalDamage() {
     if (!command.deadList.empty() || command.overGLinePart || command.overSmallGLinePart) {
         commandExecutor.BeginDeadDirection();
         WaitCommandExecutor();
+    } else {
+        player.ShakeTargets();
     }
     hud().PlayTotalDamage(commandExecutor.extractor.totalDamage, WaitCallback("UI.TotalDamage.Play"));
 }

@@ -135,6 +135,14 @@ void ReverseRushPlayer::PlayTimeline(bool isFromLawToChaos, const std::vector<Ch
     });
 }
 
+// What all of them have dealt is felt when it is told.
+void ReverseRushPlayer::ShakeTargets() const {
+    if (camera()) camera()->Shake("blow", 0.8f, 1, 1, 0, 0.2f);
+    SoundManager::PlaySound("SE_HitEarth");
+    for (const auto& target : Actors(targetActors))
+        if (target) target->SendFsmEventByOrvaneEvent(OrvaneEvent::Damage);
+}
+
 // --- Where
 
 Vector3 ReverseRushPlayer::GetReverseRushPosition(bool isTargetSideRight) const {

@@ -44,6 +44,7 @@ public:
     // --- Light and sound, by the side that comes.
     void PlayLoopEffect(bool isLawSide, Vector3 position);
     void StopLoopEffect();
+    void ShakeTargets() const;
     void PlayFinishDirection(bool isLawSide, Vector3 position) const;  // everyone whom they struck reels
 
     // Introduces those who live, over the whole screen. Without any, or while another one plays, the callback is dropped.

@@ -13,7 +13,11 @@ namespace Orvane::Battle {
 // --- One that was spawned
 
 void EffectInstance::ApplyPosition(Vector3 position) { instance->SetPosition(position); }
-void EffectInstance::ApplyRotation(Vector3 rotation) { instance->SetLocalRotation(Quaternion::FromEuler(rotation)); }
+// Rotations are told for the left side.
+void EffectInstance::ApplyRotation(Vector3 rotation) {
+    const bool isMirrored = instance->GetPlacement().scale.x > 0;
+    instance->SetLocalRotation(Quaternion::FromEuler(isMirrored ? Vector3(rotation.x, -rotation.y, -rotation.z) : rotation));
+}
 
 void BattleEffect::StopEmission(EffectInstance& effect) {
     if (auto* running = effect.instance ? effect.instance->Get<RunningEffect>() : nullptr) running->Stop();

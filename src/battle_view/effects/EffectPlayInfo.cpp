@@ -106,7 +106,7 @@ Vector3 EffectPlayInfo::CalcRotation() const {
     SceneObject* node = positionType == PositionType::Transform && !isRotationDisabled ? attachTransform.Get()
                         : turnsWithModel && target                                      ? target->SearchNode("model")
                                                                                         : nullptr;
-    return rotation + (node ? target->GetRotationNotFlipped(*node).ToEuler() : Vector3());
+    return rotation + Vector3(0, 0, node ? Actor::GetBaseModelRotation(*node) : 0);
 }
 
 bool EffectPlayInfo::IsPauseEnabled(EffectPause pause) const {

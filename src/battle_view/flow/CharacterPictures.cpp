@@ -10,6 +10,10 @@ namespace Orvane::Battle {
 
 constexpr uint32_t MorvaWithoutSign = 140001;  // whose core is shown as those of the zodiac are
 
+bool CharacterPictures::ShowsCore(const Data::Character& character) {
+    return character.morvaPart && (character.morvaId() == MorvaWithoutSign || RowOrEmpty(Accessor::Morva, character.morvaId()).zodiacal == 1);
+}
+
 void CharacterPictures::Load(const Data::Character& character) {
     const CHARACTER& row = character.Row();
     if (row.wholeResourceName.View().empty()) return;
@@ -21,8 +25,7 @@ void CharacterPictures::Load(const Data::Character& character) {
         });
     }
     LoadWhole(character.uid);
-    const bool showsCore = character.morvaPart && (character.morvaId() == MorvaWithoutSign || RowOrEmpty(Accessor::Morva, character.morvaId()).zodiacal == 1);
-    if (showsCore) LoadWhole(character.morvaPart->coreCharacterId);
+    if (ShowsCore(character)) LoadWhole(character.morvaPart->coreCharacterId);
 }
 
 void CharacterPictures::LoadWhole(uint32_t characterUid) {

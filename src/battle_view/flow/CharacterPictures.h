@@ -15,6 +15,7 @@ namespace Orvane::Battle {
 class CharacterPictures : public Object {
 public:
     void Load(const Data::Character& character);
+    static bool ShowsCore(const Data::Character& character);  // a giant whose leader is seen in its place
     bool IsLoaded() const { return loading == 0; }  // or known to be missing
 
     // None: there is no such picture, or not yet.

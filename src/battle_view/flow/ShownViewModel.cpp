@@ -64,6 +64,7 @@ void ShownViewModel::LoadCharacterResource() {
     loadWaits.Add(LoadWait([this] { return characterResourceCache->IsLoaded(); }, "CharacterResourceCache"));
     loadWaits.Add(LoadWait([this] { return characterPictures->IsLoaded(); }, "CharacterResourceLoader"));
     Global::fontManager().RequestFontMaterialLoad();
+    loadWaits.Add(LoadWait([] { return Global::fontManager().IsLoaded(); }, "FontManager"));
 }
 
 StateId ShownViewModel::CatchUp() {

@@ -66,6 +66,8 @@ void Actor::OnCreate() {
     }
 }
 
+std::string_view Actor::GetKind() const { return figure->kind; }
+
 SceneObject* Actor::SearchNode(std::string_view nodeName) const {
     const auto known = nodeByName.find(nodeName);
     if (known != nodeByName.end()) return known->second.Get();
@@ -77,9 +79,11 @@ const ActorMark* Actor::FindMark(std::string_view name, int partIndex) const {
     return found != marks.end() && found->second.node ? &found->second : nullptr;
 }
 
-Quaternion Actor::GetBaseModelRotation(const SceneObject& node) const {
-    const Vector3 right = node.GetWorldMatrix().TransformVector({isRightSide ? 1.f : -1.f, 0, 0});
-    return Quaternion::FromEuler({0, 0, std::atan2(right.y, right.x) / Degree});
+float Actor::GetBaseModelRotation(const SceneObject& node) {
+    const Matrix4& place = node.GetWorldMatrix();
+    const Vector3 back = place.TransformVector({-1, 0, 0}), up = place.TransformVector({0, 1, 0});
+    const bool isMirrored = back.x * up.y < back.y * up.x;
+    return std::atan2(back.y, isMirrored ? -back.x : back.x) / Degree;
 }
 
 // --- Where it is and which way it looks

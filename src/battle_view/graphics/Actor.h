@@ -53,14 +53,14 @@ public:
     void Initialize(bool isFlipped);
     void ChangeSide(bool isRight);
     void SetVisible(bool isEnabled);  // its nodes stay where they are
+    std::string_view GetKind() const;  // how it moves and fights: "blade", "bow", "giant"
     float GetActorScale() const { return scale; }
     void SetActorScale(float value);
     void SetOffsetY(float y);  // above the place where it stands
     void SetRank(int rank, bool isBeforeVeil);  // see WorldGroup
     bool IsBeforeVeil() const;
     SceneObject* SearchNode(std::string_view nodeName) const;  // whatever its case
-    // How a node is turned, as if the model stood on neither side.
-    Quaternion GetBaseModelRotation(const SceneObject& node) const;
+    static float GetBaseModelRotation(const SceneObject& node);  // in degrees, as if its model stood on the left side
     const ActorMark* FindMark(std::string_view name, int partIndex = 0) const;  // none: it has no such point
 
 protected:

@@ -14,10 +14,15 @@ void ActorProxy::Initialize() {
     isLoadEnd = false;
 }
 
+std::shared_ptr<const Figure> ActorProxy::ReadModel(const Resource& resource) {
+    const auto asset = std::dynamic_pointer_cast<FigureAsset>(resource.GetResource());
+    return asset ? asset->figure : nullptr;
+}
+
 void ActorProxy::Show() {
-    auto asset = isFlipped && flipResource ? flipResource->GetResource() : nullptr;
-    if (!asset) asset = resource->GetResource();
-    if (const auto* found = dynamic_cast<const FigureAsset*>(asset.get())) InstantiateActor(figure = found->figure);
+    figure = ReadModel(*resource);
+    if (flipResource) flipFigure = ReadModel(*flipResource);
+    if (auto own = GetFigure(isFlipped)) InstantiateActor(std::move(own));
     isLoadEnd = true;
 }
 
@@ -34,16 +39,17 @@ void ActorProxy::InstantiateActor(std::shared_ptr<const Figure> shown) {
     if (const auto isEnabled = std::exchange(reservedVisible, std::nullopt)) SetVisible(*isEnabled);
 }
 
-void ActorProxy::ReplaceModel(const ActorProxy& source) {
-    if (source.figure) InstantiateActor(source.figure);
-}
-void ActorProxy::RestoreModel() {
-    if (figure) InstantiateActor(figure);
+// It goes on with what it did.
+void ActorProxy::ReplaceModel(std::shared_ptr<const Figure> other) {
+    if (!actor || !other) return;
+    const auto* before = actor->animator.Get();
+    const std::string motion = before ? before->GetState() : "";
+    const float time = before ? before->GetNormalizedTime() : 0;
+    InstantiateActor(std::move(other));
+    if (actor->animator) actor->animator->CrossFade(motion, 0, time);
 }
 
-Quaternion ActorProxy::GetRotationNotFlipped(const SceneObject& node) const { return actor ? actor->GetBaseModelRotation(node) : Quaternion(); }
-
-std::string_view ActorProxy::GetKind() const { return figure ? std::string_view(figure->kind) : ""; }
+std::string_view ActorProxy::GetKind() const { return actor ? actor->GetKind() : ""; }
 
 float ActorProxy::GetModelOffsetY() const {
     const auto* offset = GetSceneObject()->GetAbove<Battle::ModelOffset>();

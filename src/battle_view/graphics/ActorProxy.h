@@ -25,9 +25,8 @@ public:
     float GetRadius() const { return actor ? actor->radius : 0; }
     SceneObject* SearchNode(std::string_view nodeName) const { return actor ? actor->SearchNode(nodeName) : nullptr; }
     SceneObject* GetModelTransform() const { return actor ? actor->model.Get() : nullptr; }
-    Quaternion GetRotationNotFlipped(const SceneObject& node) const;
     float GetModelOffsetY() const;
-    std::string_view GetKind() const;  // how it moves and fights: "blade", "bow", "giant"
+    std::string_view GetKind() const;  // of its model; empty without one
 
     virtual void SetVisible(bool isEnabled);
     virtual void ChangeSide(bool isRight);
@@ -59,18 +58,20 @@ public:
     void ResetMotionSpeed();
 
     // Looks like another one meanwhile.
-    void ReplaceModel(const ActorProxy& source);
-    void RestoreModel();
+    void ReplaceModel(std::shared_ptr<const Figure> other);
+    void RestoreModel() { ReplaceModel(GetFigure(isFlipped)); }
+    std::shared_ptr<const Figure> GetFigure(bool isRight) const { return isRight && flipFigure ? flipFigure : figure; }  // its own
 
 protected:
     void Initialize() override;
     void Show() override;
     Schedule WhenToRun() const override { return {.update = Order::Scripts, .lateUpdate = Order::Actors}; }
     void InstantiateActor(std::shared_ptr<const Figure> figure);
+    static std::shared_ptr<const Figure> ReadModel(const Resource& resource);
 
 private:
     std::shared_ptr<Resource> resource, flipResource;
-    std::shared_ptr<const Figure> figure;  // its own
+    std::shared_ptr<const Figure> figure, flipFigure;
     std::optional<bool> reservedVisible;
     Ref<Camera> actorCamera;
     Ref<Actor> actor;

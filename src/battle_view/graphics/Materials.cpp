@@ -3,7 +3,7 @@
 namespace Orvane {
 namespace {
 
-constexpr Color Gold{1, 0.75f, 0.3f, 1}, Violet{0.5f, 0.3f, 0.9f, 1}, Green{0.3f, 0.8f, 0.5f, 1}, Moon{0.75f, 0.85f, 1, 1};
+constexpr Color Gold{1, 0.75f, 0.3f, 1}, Violet{0.5f, 0.3f, 0.9f, 1}, Moon{0.75f, 0.85f, 1, 1};
 
 Color Tint(Color grayIsUsual) { return {grayIsUsual.r * 2, grayIsUsual.g * 2, grayIsUsual.b * 2, grayIsUsual.a}; }
 
@@ -11,6 +11,11 @@ Color Tint(Color grayIsUsual) { return {grayIsUsual.r * 2, grayIsUsual.g * 2, gr
 Color Glow(Color color, float time) {
     const float strength = 0.45f + 0.3f * std::sin(time * 12);
     return {1 + color.r * strength, 1 + color.g * strength, 1 + color.b * strength, 1};
+}
+
+// Lies over the picture, which is still to be known below it.
+Color Wash(Color color, float time) {
+    return Lerp(Color(), Color{0.35f + 1.3f * color.r, 0.35f + 1.3f * color.g, 0.35f + 1.3f * color.b, 1}, 0.65f + 0.15f * std::sin(time * 12));
 }
 
 }  // namespace
@@ -22,7 +27,7 @@ Appearance GetAppearance(MaterialType type, const MaterialControl& control) {
         case MaterialType::EnemyDead: return {control.deadColor.a > 0 ? control.deadColor : Color(), 0, control.deadWeight, {1, 0.45f, 0.2f, 1}};
         case MaterialType::BuffUp: return {Glow(Gold, control.AnimationTime), 0, 0, {}};
         case MaterialType::BuffDown: return {Glow(Violet, control.AnimationTime), 0, 0, {}};
-        case MaterialType::ChamaeleonAttribute: return {Glow(Green, control.AnimationTime) * apply, 0, 0, {}};
+        case MaterialType::ChamaeleonAttribute: return {Wash(control.applyColor, control.AnimationTime), 0, 0, {}};
         case MaterialType::ChamaeleonAppear: return {{1, 1, 1, control.applyColor.a}, 0, 0, {}};
         case MaterialType::Harden: return {Lerp(Color(), Color{0.85f, 0.82f, 0.78f, 1}, control.weight), control.weight, 0, {}};
         case MaterialType::VarozavevBackLight: return {Lerp(Color(), Color{0.25f, 0.25f, 0.45f, 1}, control.ShadowRatio), 0, 0, {}};

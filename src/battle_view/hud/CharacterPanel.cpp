@@ -60,7 +60,7 @@ CharacterPanel::CharacterPanel(BattleUISceneScript& screen, const PanelElements&
     : screen(screen), copy(copy), elements(elements), shownBuffs(elements.buffs.size()) {
     screen.DuplicateObject(elements.root, copy).SetParentCopy(place, UISceneBase::OriginalObject);
     for (uint64_t arrow : {elements.gain, elements.loss}) Get(arrow).SetActive(false);
-    for (const auto& [icon, count] : elements.buffs) Get(icon).SetVisible(false), Get(count).SetActive(false);
+    for (const auto& [icon, count] : elements.buffs) Get(icon).SetActive(false), Get(count).SetActive(false);
     Get(elements.root).SetActive(false);
 }
 
@@ -215,7 +215,7 @@ void CharacterPanel::UpdateBuffIcons() {
     for (size_t i = 0; i < most; ++i) {
         const auto& [icon, count] = elements.buffs[i];
         if (std::exchange(shownBuffs[i], shown[i]) == shown[i]) continue;
-        Get(icon).SetVisible(!shown[i].sprite.empty());
+        Get(icon).SetActive(!shown[i].sprite.empty());
         if (!shown[i].sprite.empty()) Get(icon).ChangeAtlasSprite(shown[i].sprite);
         Get(count).SetActive(shown[i].count > 0);
         Get(count).SetNumberToText(shown[i].count);

@@ -301,7 +301,9 @@ void Controller::BeginCutscene() {
 }
 
 void Controller::EndCutscene() {
-    if (sceneScript) sceneScript->SetCanvasesVisible(true);
+    if (!sceneScript) return;
+    sceneScript->SetCanvasesVisible(true);
+    sceneScript->damageVisualizer->HideAll();  // they belong to places that were seen meanwhile
 }
 
 void Controller::PlayOnCanvases(std::string_view group, const OnEnd& onFinish) {

@@ -4,6 +4,7 @@
 #include "battle/Mirror.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
+#include "battle/factors/StatusEffectFactor.h"
 #include "battle/skills/TargetUtility.h"
 #include "battle_view/hud/Controller.h"
 #include "battle_view/hud/Numbers.h"
@@ -35,6 +36,8 @@ public:
         if (!effect.target) return false;
         if (effect.isMiss) return ShowNumber({.agent = effect.agent, .target = effect.target, .isMiss = true});
         hud.UpdateStatus(*effect.target);
+        if (effect.isSuccess() && effect.sourceFactor && effect.sourceFactor->data->category == FACTORCATEGORY::Illusion && hud.sceneScript)
+            hud.sceneScript->enemyTeam->ShowMorvaSubParts(true);
         if (effect.isSuccess() || effect.isDirectableOnNoEffect) ShowMessage(effect, effect.target);
         return true;
     }

@@ -6,15 +6,18 @@
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
 #include "battle/skills/Skill.h"
+#include "battle_view/FontManager.h"
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/hud/CharacterPanel.h"
+#include "core/Global.h"
 #include "data/Character.h"
 #include "data/CharacterResourceCache.h"
 #include "engine/World.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/BattleUI.h"
+#include "tables/Text.h"
 #include "ui/animation/UIAnimationController.h"
 
 namespace Orvane::Battle::UI {
@@ -68,7 +71,13 @@ void DamageVisualizer::ShowDamage(const DamageParameter& parameter) {
     Get(TxtLabel_Number_Repeat, index).SetActive(false);
     Get(AnimGrp_Number_Critical, index).SetActive(parameter.isCritical);
     if (!parameter.isMiss) Get(TxtLabel_Digits_Number, index).SetNumberToText(parameter.amount);
-    if (TextGraphic* digits = Get(TxtLabel_Digits_Number, index).GetText()) digits->color = parameter.isHeal ? Color{0.61f, 1, 0.69f, 1} : Color{0.96f, 0.95f, 0.91f, 1};
+    TextGraphic* digits = Get(TxtLabel_Digits_Number, index).GetText();
+    const FontMaterial* font = Global::fontManager().GetFontMaterial(parameter.isHeal ? FONT::DamageGreen : FONT::DamageWhite);
+    if (digits && font) {
+        digits->color = font->color;
+        digits->outlineColor = font->outlineColor;
+        digits->outline = font->outline;
+    }
     const bool isWeak = parameter.effectivity == AttackEffectivity::Weak, isResist = parameter.effectivity == AttackEffectivity::Resist;
     Get(AnimGrp_Number_Weak, index).SetActive(isWeak);
     Get(AnimGrp_Number_Resist, index).SetActive(isResist);
@@ -91,16 +100,18 @@ void DamageVisualizer::ShowDamage(const DamageParameter& parameter) {
     else Play(index);
 }
 
-// It rises above every number that it would cover, and begins a little after it.
+// It rises above every number that it would cover, and begins a little after it. Those of earlier blows make room, so
+// that the same number twice is seen to be two.
 void DamageVisualizer::Stack(int index) {
     constexpr float Recent = 0.2f, Near = 10, Step = 60, Delay = 0.08f;
-    std::vector<const Damage*> others;
-    for (const Damage& other : damages)
+    std::vector<Damage*> others;
+    for (Damage& other : damages)
         if (&other != &damages[size_t(index)] && other.state != Damage::State::Idle) others.push_back(&other);
     std::ranges::stable_sort(others, {}, [](const Damage* one) { return one->position.y; });
     Damage& damage = damages[size_t(index)];
-    for (const Damage* other : others) {
+    for (Damage* other : others) {
         const Vector2 way = Vector2(other->position) - Vector2(damage.position);
+        if (other->timeElapsed > Recent) other->rise += other->actor == damage.actor ? Step : 0;
         if (other->timeElapsed > Recent || way.Length() > Near) continue;
         damage.position.y += Step;
         damage.timeElapsed = other->timeElapsed - Delay;
@@ -155,6 +166,10 @@ void DamageVisualizer::Update(float deltaTime) {
         damage.timeElapsed += deltaTime;
         if (damage.state == Damage::State::WaitTime && damage.timeElapsed >= 0) Play(i);
         if (!damage.actor) continue;
+        constexpr float RiseSpeed = 600;
+        const float way = std::min(damage.rise, RiseSpeed * deltaTime);
+        damage.rise -= way;
+        damage.offset.y += way;
         damage.position = ClampToScreen(GetScreenPosition(GetGround(*damage.actor), NumberMargins) + damage.offset, NumberMargins);
         Get(AnimGrp_Numbers_Number, i).SetPos(damage.position);
     }
@@ -251,6 +266,10 @@ void SkillDirection::Play(const Skill& skill) {
     for (uint64_t part : {banner.picture, banner.frame, banner.rim}) screen.GetElement(part).SetVisible(hasPicture);
 
     const UIElementObject root = screen.GetElement(banner.root);
+    std::optional<float>& height = heights[*shownSide];
+    const Vector3 place = root.GetLocalPos();
+    if (!height) height = place.y;
+    root.SetLocalPos({place.x, skill.owner.isMorva() ? -*height : *height, place.z});  // a giant's face would be behind it
     root.SetActive(true);
     root.PlayAnimation("In", this, [this, now = ++run] { if (now == run) Hide(); });
 }

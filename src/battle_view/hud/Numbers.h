@@ -32,9 +32,9 @@ private:
     struct Damage {
         enum class State { Idle, WaitTime, Begin, End } state = State::Idle;
         Vector3 position, offset;  // on the screen; the offset from where the struck one stands
-        float timeElapsed = 0;
-        Ref<BattleActor> actor;  // that it follows
-        int run = 0;             // ends of former runs count no more
+        float timeElapsed = 0, rise = 0;  // how far it still makes room for a later one
+        Ref<BattleActor> actor;           // that it follows
+        int run = 0;                      // ends of former runs count no more
     };
     UIElementObject Get(uint64_t elementId, int index) const { return screen.GetElement(elementId, index); }
     void Stack(int index);
@@ -93,6 +93,7 @@ private:
 
     BattleUISceneScript& screen;
     std::optional<size_t> shownSide;
+    std::array<std::optional<float>, 2> heights;  // where the scene has them
     int run = 0;
 };
 

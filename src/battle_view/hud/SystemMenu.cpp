@@ -74,12 +74,20 @@ void SystemMenu::SetButtonsInteractable(bool isInteractable) {
     skip.PlayAnimation(isInteractable ? "Wait" : "Disable");
 }
 
-void SystemMenu::ChangeButtonParent(uint64_t canvas) const { screen.GetElement(Tog_SystemSet02_BtnSystem02).SetParent(canvas); }
-
-void SystemMenu::ResetButtonParent() const {
+void SystemMenu::ChangeButtonParent(uint64_t canvas) {
     const UIElementObject toggle = screen.GetElement(Tog_SystemSet02_BtnSystem02);
+    if (!toggle) return;
+    if (!placeInRow) placeInRow = toggle.GetSceneObject()->GetPlacement().position;
+    toggle.SetParent(canvas);
+}
+
+void SystemMenu::ResetButtonParent() {
+    const UIElementObject toggle = screen.GetElement(Tog_SystemSet02_BtnSystem02);
+    if (!toggle || !placeInRow) return;
     toggle.SetParent(Node_uiBattle02_SystemSet02);
-    if (toggle) toggle.GetSceneObject()->SetSiblingIndex(0);
+    toggle.GetSceneObject()->SetSiblingIndex(0);
+    toggle.GetSceneObject()->Place([this](Placement& place) { place.position = *placeInRow; });  // the window may have changed its size
+    placeInRow.reset();
 }
 
 void SystemMenu::OpenOptions() {

@@ -17,8 +17,8 @@ public:
     void ShowFastMode(FastMode mode) const;
     void SetButtonsInteractable(bool isInteractable);  // while commands are chosen
     // Banners that cover the menu lift these buttons above themselves.
-    void ChangeButtonParent(uint64_t canvas) const;
-    void ResetButtonParent() const;
+    void ChangeButtonParent(uint64_t canvas);
+    void ResetButtonParent();
 
 private:
     void OpenOptions();
@@ -26,6 +26,7 @@ private:
     void AskToSkipTutorial();
 
     BattleUISceneScript& screen;
+    std::optional<Vector3> placeInRow;  // of the lifted button
     enum class Options { Idle, Loading, Shown } options = Options::Idle;
 };
 

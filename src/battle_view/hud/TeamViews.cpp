@@ -82,7 +82,7 @@ void TeamView::OverSmallGLine() const {
 
 void TeamView::ShowMorvaSubParts(bool isShown) const {
     const bool isDown = team && team->hasMorva() && team->morva->isDown();
-    if (!isShown || !isDown) root.PlayAnimation(isShown ? "Mrv_In" : "Mrv_Out");
+    root.PlayAnimation(isShown && !isDown ? "Mrv_In" : "Mrv_Out");  // a resumed battle may begin with it down
 }
 
 // --- The player's side

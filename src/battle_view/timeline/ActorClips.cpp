@@ -43,13 +43,18 @@ public:
         const TimelinePlayer* player = GetPlayer();
         if (!actor || !player || actor->GetSceneObject()->GetParent() != player->GetSceneObject()) return;  // it still fights
         actor->GetSceneObject()->SetLocalPosition(player->ToStage(Pass(at, seconds)));
-        // A person's blast is filmed from nearby, where a giant would lose its head.
-        const Battle::Character* attacker = player->GetAttacker();
-        const bool isTooTall = actor->isMorva() && attacker && !attacker->morvaPart && player->GetPlay().projectionMode == GraphicUtility::ProjectionMode::EB;
-        actor->SetActorScaleXY(Pass(size, seconds).x * (isTooTall ? 0.5f : 1));
+        actor->SetActorScaleXY(Pass(size, seconds).x * Fit(*actor, *player));
     }
 
 private:
+    // A person's blast is filmed from nearby, where a giant would lose its head.
+    static float Fit(const ActorProxy& actor, const TimelinePlayer& player) {
+        const auto* fighter = dynamic_cast<const BattleActor*>(&actor);
+        const Battle::Character* attacker = player.GetAttacker();
+        if (!fighter || !IsHuge(fighter->character) || !attacker || IsHuge(attacker) || player.GetPlay().projectionMode != GraphicUtility::ProjectionMode::EB) return 1;
+        return actor.isMorva() ? 0.5f : 0.7f;
+    }
+
     const std::pair<Vector3, Vector3> at, size;
 };
 
@@ -167,8 +172,7 @@ public:
         if (partIndex < 0) return true;
         if (!actor || size_t(partIndex) >= actor->morvaParts.size()) return false;
         const auto& part = actor->morvaParts[size_t(partIndex)];
-        const bool isBroken = part.directionState == Battle::BattleActorMorvaPart::DirectionState::Broken;
-        return look == 0 ? !isBroken : isBroken == (look >= 3) && part.isRare == (look == 2 || look == 4);
+        return look == 0 ? !part.isBroken : part.isBroken == (look >= 3) && part.isRare == (look == 2 || look == 4);
     }
 
 private:

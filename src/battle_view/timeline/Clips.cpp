@@ -17,6 +17,10 @@ Actor* BattleClip::GetActor() const {
     return proxy ? proxy->GetActor() : nullptr;
 }
 
+bool IsHuge(const Battle::Character* character) {
+    return character && (character->morvaPart || (character->data && character->data->size() >= Data::CharacterSize::SizeXL));
+}
+
 namespace {
 struct ElementLook {
     std::string_view name;

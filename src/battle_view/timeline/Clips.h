@@ -26,6 +26,7 @@ private:
     const bool isSteady;
 };
 
+bool IsHuge(const Battle::Character* character);  // a giant or a dragon, filmed from farther away
 uint32_t GetMorvaLeaderId();           // of the giant in the team that acts now; 0: there is none
 // Names that end in a star are those of the striker's element: "cast*" is "castFire".
 std::string WithElement(std::string name, const BattleClip& clip);

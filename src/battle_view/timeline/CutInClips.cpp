@@ -214,21 +214,39 @@ private:
     const int step;
 };
 
-// Somebody's face, until another one is shown. One that they cannot make changes nothing.
+// Somebody's face meanwhile. One that they cannot make changes nothing.
 class Face : public BattleClip {
 public:
     explicit Face(const ActionWords& words) : BattleClip(words), name(words.Text()) {}
     void OnEnter() override {
         const SceneObject* whom = GetBound();
-        SceneObject* face = whom ? FindRecursive(*whom, "face") : nullptr;
-        auto* part = face ? face->Get<FigurePart>() : nullptr;
+        const SceneObject* face = whom ? FindRecursive(*whom, "face") : nullptr;
+        part = face ? face->Get<FigurePart>() : nullptr;
         if (!part) return;
+        before = part->usual;
         const auto look = std::ranges::find(part->looks, name, [](const auto& sprite) { return std::string_view(sprite->name); });
         if (look != part->looks.end()) part->usual = part->look = size_t(look - part->looks.begin());
+    }
+    void OnLeave() override {
+        if (part) part->usual = part->look = before;
     }
 
 private:
     const std::string name;
+    Ref<FigurePart> part;
+    size_t before = 0;
+};
+
+// For those who make stagings: how long each frame takes, in the text that the group is about.
+class FrameTime : public BattleClip {
+public:
+    using BattleClip::BattleClip;
+    void OnFrame(double) override {
+        auto* text = GetBound() ? GetBound()->Get<TextGraphic>() : nullptr;
+        char number[32];
+        std::snprintf(number, sizeof number, "%.7g", double(director->GetWorld().deltaTime));
+        if (text) text->SetText("deltaTime : " + std::string(number));
+    }
 };
 
 }  // namespace
@@ -247,6 +265,7 @@ std::span<const TimelineClipKind> TimelineClips::OfCutIns() {
     static constexpr TimelineClipKind kinds[] = {
         {"Scene", MakeTimelineClip<SceneClip>},           {Within, MakeTimelineClip<WithinClip>}, {"Film", MakeTimelineClip<FilmClip>},
         {"Appearance", MakeTimelineClip<Appearance>}, {"Face", MakeTimelineClip<Face>},
+        {"FrameTime", MakeTimelineClip<FrameTime>},
     };
     return kinds;
 }

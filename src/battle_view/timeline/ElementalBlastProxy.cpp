@@ -20,6 +20,7 @@ namespace Orvane {
 
 using Battle::BattleActor;
 using Battle::BattleDirection;
+using Battle::CharacterPictures;
 
 namespace {
 
@@ -29,11 +30,6 @@ constexpr const char* ShortCutIn = "BlastCutIn";
 void SetBattleCameraActive(bool isActive) {
     const BattleDirection* direction = BattleDirection::Instance();
     if (direction && direction->camera) direction->camera->SetActive(isActive);
-}
-
-bool IsHuge(const ActorProxy* actor) {
-    const auto* striker = dynamic_cast<const BattleActor*>(actor);
-    return actor && (actor->isMorva() || (striker && striker->character && striker->character->data->size() >= Data::CharacterSize::SizeXL));
 }
 
 // It opens with another timeline over the battle, and the actors come afterwards.
@@ -58,7 +54,8 @@ void ElementalBlastProxy::Show() {
     }
     Global::resourceSystem().RequestAsset(this, resourceName, [this](std::shared_ptr<Asset> asset, const std::string&) {
         timeline = ReadTimelineAsset(asset);
-        if (!timeline) timeline = GetTimeline(IsHuge(actor.Get()) ? "BlastGiant" : "Blast");  // as of everybody who has none
+        const auto* striker = dynamic_cast<const BattleActor*>(actor.Get());
+        if (!timeline) timeline = GetTimeline(IsHuge(striker ? striker->character : nullptr) ? "BlastGiant" : "Blast");  // as of everybody who has none
         OnLoaded();
     });
 }
@@ -74,7 +71,7 @@ void ElementalBlastProxy::FindPicture() {
         return direction && direction->view.pictures ? direction->view.pictures->GetWhole(uid)
                                                      : CharacterResource::GetPictureOf(nullptr, std::string(RowOrEmpty(Accessor::Character, uid).wholeResourceName));
     };
-    if (part) cutIn.picture = whole(part->data->coreCharacterId);
+    if (part && CharacterPictures::ShowsCore(*striker->character->data)) cutIn.picture = whole(part->data->coreCharacterId);
     cutIn.isCoreSeen = cutIn.picture != nullptr;
     if (!cutIn.picture) cutIn.picture = whole(striker->character->data->uid);  // also a giant whose core shows nobody
     cutIn.active = !part || cutIn.picture;

@@ -85,10 +85,7 @@ Glyph Library::Keep(const FT_Bitmap& bitmap) {
     for (int y = 0; y < height; ++y) {
         const uint8_t* from = bitmap.buffer + y * bitmap.pitch;
         uint8_t* to = &texture.pixels[size_t((page->y + y) * PageSide + page->x) * 4];
-        for (int x = 0; x < width; ++x, to += 4) {
-            to[0] = to[1] = to[2] = 255;
-            to[3] = from[x];
-        }
+        for (int x = 0; x < width; ++x, to += 4) std::fill_n(to, 4, from[x]);
     }
     texture.Changed(page->y, height);
     constexpr float Side = PageSide;

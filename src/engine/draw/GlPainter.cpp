@@ -116,7 +116,6 @@ struct GlPainter::Way {
 };
 
 GlPainter::GlPainter() : card(std::make_shared<Card>()), white(std::make_shared<Texture>(1, 1, std::vector<uint8_t>(4, 255))) {
-    ++Texture::painters;
     glGenBuffers(1, &card->corners);
     glGenBuffers(1, &card->indices);
     const char* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
@@ -124,7 +123,6 @@ GlPainter::GlPainter() : card(std::make_shared<Card>()), white(std::make_shared<
 }
 
 GlPainter::~GlPainter() {
-    --Texture::painters;
     white.reset();
     glDeleteTextures(GLsizei(card->unused.size()), card->unused.data());
     glDeleteBuffers(1, &card->corners);
@@ -167,28 +165,26 @@ const GlPainter::Program& GlPainter::Way::GetProgram(uint32_t differs) {
     return programs.emplace(differs, std::move(program)).first->second;
 }
 
-// Colours go to the card multiplied by their alpha, so that the edges of shapes blend cleanly.
-static std::vector<uint8_t> Multiplied(const std::vector<uint8_t>& pixels, int width, int firstRow, int rows) {
-    const size_t row = size_t(width) * 4;
-    const auto* from = pixels.data() + size_t(firstRow) * row;
-    std::vector<uint8_t> result(from, from + size_t(rows) * row);
-    for (size_t i = 0; i < result.size(); i += 4) {
-        const unsigned alpha = result[i + 3];
-        if (alpha == 255) continue;
-        for (size_t c = i; c < i + 3; ++c) result[c] = uint8_t((result[c] * alpha + 127) / 255);
-    }
-    return result;
-}
-
-static bool IsOpaque(const std::vector<uint8_t>& pixels) {
+static bool IsOpaque(std::span<const uint8_t> pixels) {
     for (size_t i = 3; i < pixels.size(); i += 4)
         if (pixels[i] != 255) return false;
     return true;
 }
 
-void GlPainter::Bind(const Texture& texture, bool isShrunk) {
+GlPainter::Copy* GlPainter::FindCopy(const Texture& texture) const {
     auto* copy = static_cast<Copy*>(texture.onCard.get());
-    const bool isNew = !copy || copy->card.lock() != card;
+    return copy && copy->card.lock() == card ? copy : nullptr;
+}
+
+// What is still being read comes in a later frame.
+bool GlPainter::IsReady(const Batch& batch) const {
+    auto isReady = [&](const Texture* texture) { return !texture || FindCopy(*texture) || texture->TakePixels(waitsUntil); };
+    return isReady(batch.texture) && (!batch.look || isReady(batch.look->mask.get()));
+}
+
+void GlPainter::Bind(const Texture& texture, bool isShrunk) {
+    Copy* copy = FindCopy(texture);
+    const bool isNew = !copy;
     if (isNew) {
         auto made = std::make_shared<Copy>();
         copy = made.get();
@@ -199,12 +195,13 @@ void GlPainter::Bind(const Texture& texture, bool isShrunk) {
     glBindTexture(GL_TEXTURE_2D, copy->id);
     if (isNew || texture.changedFrom != texture.changedTo) {
         const int firstRow = isNew ? 0 : texture.changedFrom, rows = isNew ? texture.height : texture.changedTo - firstRow;
-        const std::vector<uint8_t> unpacked = texture.file.empty() ? std::vector<uint8_t>() : texture.Unpack();
-        const std::vector<uint8_t> pixels = Multiplied(unpacked.empty() ? texture.pixels : unpacked, texture.width, firstRow, rows);
+        const size_t row = size_t(texture.width) * 4;
+        const auto pixels = std::span(std::as_const(texture.pixels)).subspan(size_t(firstRow) * row, size_t(rows) * row);
         if (isNew) glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width, rows, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
         else glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, texture.width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
         texture.changedFrom = texture.changedTo = 0;
         copy->isOpaque = isNew && IsOpaque(pixels);
+        texture.ForgetPixels();
         const bool isPower = std::has_single_bit(unsigned(texture.width)) && std::has_single_bit(unsigned(texture.height));
         copy->hasSmaller = isPower || card->anySizeRepeats;
         if (copy->hasSmaller) glGenerateMipmap(GL_TEXTURE_2D);
@@ -241,7 +238,7 @@ bool GlPainter::IsShrunk(const Batch& batch, const Texture& texture) const {
 // One of its pictures hides the whole screen.
 bool GlPainter::Covers(const Batch& batch) const {
     if (batch.look || batch.clip || batch.stencil != Batch::Stencil::Ignore || !batch.texture || !IsFlat(batch)) return false;
-    const auto* copy = static_cast<const Copy*>(batch.texture->onCard.get());
+    const Copy* copy = FindCopy(*batch.texture);
     if (!copy || !copy->isOpaque || batch.texture->changedFrom != batch.texture->changedTo) return false;
     const std::vector<uint16_t>& indices = batch.indices;
     for (size_t i = 0; i + 5 < indices.size(); i += 3) {
@@ -337,7 +334,8 @@ size_t GlPainter::FindFirstSeen() const {
     return 0;
 }
 
-void GlPainter::End() {
+void GlPainter::End(std::chrono::milliseconds patience) {
+    waitsUntil = std::chrono::steady_clock::now() + patience;
     glDeleteTextures(GLsizei(card->unused.size()), card->unused.data());
     card->unused.clear();
     glViewport(0, 0, GLsizei(screen.x), GLsizei(screen.y));
@@ -360,6 +358,7 @@ void GlPainter::End() {
             continue;
         }
         if (batch.picture == Batch::Picture::Show) glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        if (!IsReady(batch)) continue;
         Use(batch);
         glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(batch.corners.size() * sizeof(Corner)), batch.corners.data(), GL_STREAM_DRAW);
         glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(batch.indices.size() * 2), batch.indices.data(), GL_STREAM_DRAW);

@@ -10,7 +10,8 @@ public:
     GlPainter();
     ~GlPainter() override;
 
-    void End();  // draws what has been gathered since `Begin`
+    // Draws what has been gathered since `Begin`. So long it may wait for pictures that are still being read.
+    void End(std::chrono::milliseconds patience);
     std::vector<uint8_t> ReadPixels() const;  // RGB, the top row first
 
 private:
@@ -18,6 +19,8 @@ private:
     struct Program;
     struct Way;
     struct Copy;
+    Copy* FindCopy(const Texture& texture) const;
+    bool IsReady(const Batch& batch) const;
     void Use(const Batch& batch);
     void Bind(const Texture& texture, bool isShrunk = false);
     bool IsFlat(const Batch& batch) const;
@@ -29,6 +32,7 @@ private:
     std::shared_ptr<Card> card;
     std::map<std::string, Way, std::less<>> ways;  // by their look's name
     std::shared_ptr<Texture> white;
+    std::chrono::steady_clock::time_point waitsUntil;
 };
 
 }  // namespace Orvane

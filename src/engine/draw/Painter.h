@@ -6,26 +6,34 @@
 
 namespace Orvane {
 
-// A picture in memory, and on the graphics card once it has been drawn. RGBA, the top row first.
+// A picture, in memory or still in its file, and on the graphics card once it has been drawn. RGBA, the top row first;
+// the colours are multiplied by their alpha, so that the edges of shapes blend cleanly.
 class Texture {
 public:
     Texture(int width, int height, std::vector<uint8_t> pixels);
-    // Reads PNG and JPEG; none when the bytes are no picture. While nobody draws, only its size is read, and the rest when it
-    // is first drawn.
+    // Reads PNG and JPEG; none when the bytes are no picture.
     static std::shared_ptr<Texture> Decode(std::string_view bytes);
-    static inline std::atomic<int> painters = 0;
+    // The same beside the main thread: no frame waits for it, and it is drawn from the moment it is there.
+    static std::shared_ptr<Texture> DecodeLater(std::string bytes);
+    // Whoever shows frames as time passes has them read ahead, and lets what needs them wait. Otherwise drawing waits.
+    static inline std::atomic<bool> readsAhead = false;
+    bool IsReady() const;
 
     const int width, height;
-    std::vector<uint8_t> pixels;  // after changing some, call `Changed`
+    mutable std::vector<uint8_t> pixels;  // of one that was made here; after changing some, call `Changed`
     void Changed(int firstRow, int rows);
     bool repeats = false;  // beyond its edges it goes on from the other side
 
 private:
     friend class GlPainter;
-    Texture(int width, int height, std::string_view file) : width(width), height(height), file(file) {}
-    std::vector<uint8_t> Unpack() const;  // a damaged one is clear
+    using Clock = std::chrono::steady_clock;
+    struct File;
+    class Readers;
+    explicit Texture(std::shared_ptr<File> file);
+    bool TakePixels(Clock::time_point end) const;  // false when they are not there by then
+    void ForgetPixels() const;
 
-    const std::string file;  // in the pixels' place, until it is drawn
+    std::shared_ptr<File> file;
     mutable std::shared_ptr<void> onCard;  // the drawing layer's copy, freed with this one
     mutable int changedFrom = 0, changedTo = 0;
 };

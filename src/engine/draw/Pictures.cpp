@@ -36,8 +36,8 @@ std::map<std::string, Entry, std::less<>> ReadList() {
     return entries;
 }
 
-// Reading a sheet that many pictures share takes longer than a frame, so a thread of its own reads them ahead. They stay until
-// memory runs low; a picture of its own goes with the last who shows it.
+// Sheets that many pictures share are fetched ahead and stay until memory runs low; a picture of its own goes with the last
+// who shows it.
 struct Pictures {
     struct Sheet {
         std::string path;
@@ -66,8 +66,8 @@ struct Pictures {
     static std::shared_ptr<Texture> Read(Sheet& sheet) {
         const std::lock_guard lock(sheet.mutex);
         if (auto known = sheet.texture.lock()) return known;
-        const auto bytes = ReadFile(sheet.path);
-        const auto texture = bytes ? Texture::Decode(*bytes) : nullptr;
+        auto bytes = ReadFile(sheet.path);
+        const auto texture = bytes ? Texture::DecodeLater(std::move(*bytes)) : nullptr;
         if (sheet.pictures > 1) sheet.kept = texture;
         sheet.texture = texture;
         return texture;
@@ -119,8 +119,8 @@ std::shared_ptr<const Sprite> MakeTile(std::string_view name) {
         for (int x = 0; x < Width; ++x) {
             auto beyond = [](int at, int side) { return std::max(0.f, std::abs(float(at) + 0.5f - float(side) / 2) - float(side) / 2 + Radius); };
             uint8_t* pixel = &pixels[size_t(y * Width + x) * 4];
-            std::ranges::copy(color, pixel);
-            pixel[3] = uint8_t(Clamp01(Radius - std::hypot(beyond(x, Width), beyond(y, Height))) * 220);
+            const float alpha = Clamp01(Radius - std::hypot(beyond(x, Width), beyond(y, Height))) * 0.86f;
+            for (size_t i = 0; i < 4; ++i) pixel[i] = uint8_t(float(i < 3 ? color[i] : 255) * alpha);
         }
     Fonts::Find("");
     Write(pixels, Width, family, family.size() == name.size() ? 54 : 42);

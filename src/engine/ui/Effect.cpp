@@ -160,15 +160,24 @@ void RunningEffect::Update() {
         }
     time += step;
     if (onArrival) {
-        flown += step;
-        GetSceneObject()->SetPosition(Lerp(from, to, Clamp01(flown / source.flightTime)));
+        FlyOn(step);
         if (flown < source.flightTime) return;
         const auto arrived = std::exchange(onArrival, {});
-        GetSceneObject()->Destroy();
+        Stop();
         if (owner.IsAlive()) arrived();
     } else if (isStopped || (!loops && source.flightTime == 0)) {
         if (time >= source.GetDuration()) GetSceneObject()->Destroy();
     }
+}
+
+// What streams out of it stays behind.
+void RunningEffect::FlyOn(float step) {
+    flown += step;
+    const Vector3 before = GetSceneObject()->GetPosition(), now = Lerp(from, to, Clamp01(flown / source.flightTime));
+    GetSceneObject()->SetPosition(now);
+    for (size_t i = 0; i < parts.size(); ++i)
+        if (Particles* stream = source.emitters[i].particles.rate > 0 ? parts[i].particles.Get() : nullptr)
+            stream->Move(Vector2(stream->GetSceneObject()->GetWorldMatrix().Inverse().TransformVector(before - now)));
 }
 
 void RunningEffect::Follow(const SceneObject& whom) {
@@ -176,7 +185,7 @@ void RunningEffect::Follow(const SceneObject& whom) {
 }
 
 void RunningEffect::LateUpdate() {
-    if (followed) GetSceneObject()->SetPosition(followed->GetPosition() + Vector3(source.offset));
+    if (followed) GetSceneObject()->SetPosition(followed->GetWorldMatrix().TransformPoint(source.offset));
 }
 
 void RunningEffect::OnDestroy() {

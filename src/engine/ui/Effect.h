@@ -25,7 +25,7 @@ struct EffectTemplate {
     };
     std::optional<Tint> tint;
     std::string node;         // it stays on this one of whom it is on
-    Vector2 offset;
+    Vector2 offset;           // in the node's space
     bool isMirrored = true;   // for the other side; not what bears letters
 
     float GetDuration() const;  // until nothing of it is left
@@ -53,6 +53,8 @@ protected:
     Schedule WhenToRun() const override { return {.update = Order::Particles - 1, .lateUpdate = Order::Cameras - 1}; }
 
 private:
+    void FlyOn(float step);
+
     const EffectTemplate source;
     const bool loops;
     struct Part {

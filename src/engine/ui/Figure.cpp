@@ -1,9 +1,29 @@
 #include "engine/ui/Figure.h"
 
 #include "engine/Resources.h"
+#include "engine/World.h"
 #include "engine/ui/Fingerprint.h"
 
 namespace Orvane {
+namespace {
+
+// Turns its object at a steady rate.
+class Rotator : public ComponentOf<Rotator> {
+public:
+    explicit Rotator(float speed) : speed(speed) {}
+
+protected:
+    void Update() override {
+        angle = std::fmod(angle + speed * GetWorld().deltaTime, 360.f);
+        GetSceneObject()->SetLocalRotation(Quaternion::FromEuler({0, 0, angle}));
+    }
+    Schedule WhenToRun() const override { return {.update = Order::Animators}; }
+
+private:
+    float speed, angle = 0;
+};
+
+}  // namespace
 
 const Figure::Mark* Figure::FindMark(std::string_view name) const {
     const auto found = std::ranges::find(marks, name, &Mark::name);
@@ -50,6 +70,8 @@ Figure ReadFigure(const std::string& text, std::shared_ptr<Texture> sheet) {
             area.y = float(sheet->height) - area.YMax();
             figure.parts.back().looks.push_back(std::make_shared<Sprite>(
                 Sprite{plain(name), sheet, area, {}, {joint.x / area.width, 1 - joint.y / area.height}, unit}));
+        } else if (word == "spin" && !figure.parts.empty()) {
+            words >> figure.parts.back().spin;
         } else if (word == "mark") {
             Figure::Mark mark;
             words >> mark.name >> part >> mark.position.x >> mark.position.y;
@@ -84,8 +106,8 @@ std::shared_ptr<const Figure> GetFigure(std::string_view name) {
     std::weak_ptr<const Figure>& kept = known[std::string(name)];
     if (auto figure = kept.lock()) return figure;
     const std::string path = "picture/figure/" + std::string(name);
-    const auto text = Resources::Load(path + ".txt"), picture = Resources::Load(path + ".png");
-    auto sheet = text && picture ? Texture::Decode(*picture) : nullptr;
+    auto text = Resources::Load(path + ".txt"), picture = Resources::Load(path + ".png");
+    auto sheet = text && picture ? Texture::DecodeLater(std::move(*picture)) : nullptr;
     if (!sheet) return nullptr;
     auto figure = std::make_shared<const Figure>(ReadFigure(*text, std::move(sheet)));
     kept = figure;
@@ -104,6 +126,7 @@ void AddFigure(SceneObject& parent, const Figure& figure) {
             place.rotation = Quaternion::FromEuler({part.lean, 0, 0});
             place.scale.y = part.stretch;
         });
+        if (part.spin != 0) objects[i]->Add<Rotator>(part.spin);
         if (part.looks.empty()) continue;
         auto& drawn = objects[i]->Add<FigurePart>();
         drawn.looks = part.looks;

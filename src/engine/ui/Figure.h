@@ -12,6 +12,7 @@ struct Figure {
         int parent = -1;  // an earlier or later part; -1: the figure itself
         Vector3 joint;    // from the parent's
         float lean = 0, stretch = 1;  // of what lies: the ground of a stage
+        float spin = 0;               // of what turns by itself: degrees in a second
         std::vector<std::shared_ptr<const Sprite>> looks;  // the usual one first; each bears its look's name
     };
     // A point by which others find their way: where blows land, where the damage is shown.

@@ -24,6 +24,9 @@ void Particles::Play() {
 
 void Particles::Stop() { plays = false; }
 void Particles::Clear() { particles.clear(); }
+void Particles::Move(Vector2 way) {
+    for (Particle& particle : particles) particle.position += way;
+}
 void Particles::Update() { Simulate(GetWorld().deltaTime); }
 
 float Particles::Pick(Between range) {

@@ -27,6 +27,7 @@ public:
     void Play();
     void Stop();   // no more are born
     void Clear();  // none is left
+    void Move(Vector2 way);  // those that fly already
     bool IsPlaying() const { return plays; }
     void Simulate(float seconds);
 

@@ -4,6 +4,7 @@
 #include "assets/ResourceSystem.h"
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
+#include "engine/ui/Graphics.h"
 #include "scenes/ActiveCharacter.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -133,10 +134,24 @@ void ActiveCharacterSceneScript::SwitchCenterCharacter(bool activeCenter) {
     GetElement(Of(Side::Left).button).PlayAnimation(activeCenter ? "In_center" : "Out_center");
 }
 
+// On other screens they stand behind what is shown. Here they step aside, so that their giant is seen, too.
+void ActiveCharacterSceneScript::StandBeforeField() const {
+    constexpr int BeforeField = 9;
+    constexpr float Aside = 150;
+    Canvas* canvas = GetObject(Of(Side::LeftTop).button)->GetAbove<Canvas>();
+    if (std::exchange(canvas->order, BeforeField) == BeforeField) return;
+    for (Side side : {Side::LeftTop, Side::RightTop})
+        for (uint64_t id : {Of(side).position, Of(side).aura}) {
+            const UIElementObject element = GetElement(id);
+            element.SetLocalPos(element.GetLocalPos() + Vector3(IsRight(side) ? Aside : -Aside, 0, 0));
+        }
+}
+
 bool ActiveCharacterSceneScript::PlayBattleMorvaCutIn(bool isLeft, uint32_t uid, Owner owner, std::function<void()> onEnd) {
     const std::string picture(RowOrEmpty(Accessor::Character, uid).wholeResourceName);
     if (uid == 0 || picture.empty()) return false;
     const Side side = isLeft ? Side::LeftTop : Side::RightTop;
+    StandBeforeField();
     LoadResource(side, picture, [=, this, onEnd = std::move(onEnd)] {
         GetElement(Of(side).aura).SetActive(true);
         GetElement(Of(side).button).SetButtonEnabled(false);

@@ -48,6 +48,7 @@ private:
     void LoadResource(Side side, const std::string& picture, std::function<void()> onLoaded);
     void Hide(Side side);
     void BringToFront(Side side) const;
+    void StandBeforeField() const;
 
     std::array<Place, size_t(Side::Max)> places;
     Ref<UISceneBase> listener;

@@ -36,7 +36,7 @@ bool ResultScreens::LeaveQuest() {
         return true;
     }
     const uint32_t next = screen->overrideTransitionSceneId;
-    if (next == 0) return false;
+    if (next == 0 || !Global::transitionController().CanChangeTo(next)) return false;
     QuestUtility::RefleshTemporaryQuestData(false);
     Global::transitionController().ChangeScene(SCENES::Blank, [next] {
         if (next == SCENES::Shop) ShopScene::ChangeScene(ShopProductType::Expansion, -1, false);

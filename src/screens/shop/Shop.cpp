@@ -19,7 +19,10 @@ void CashPointChargeManager::CheckQueryInventory(Owner, std::function<void()> ca
     Pending("completes purchases that were interrupted");
     callback();
 }
-void ShopScene::ChangeScene(ShopProductType, int32_t, bool) { Pending("opens the shop at a list"); }
+void ShopScene::ChangeScene(ShopProductType, int32_t, bool) {
+    Pending("opens the shop at a list");
+    TransitionController::ShowNotAvailable();
+}
 
 bool ShopView::ChangeCurrentState(ShopProductType, int32_t, bool) {
     Pending("shows a list inside the shop");

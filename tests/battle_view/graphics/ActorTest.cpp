@@ -47,6 +47,14 @@ TEST_F(ActorTest, IsMirroredForTheOtherSide) {
     EXPECT_EQ(actor->FindMark("core"), nullptr);
 }
 
+TEST_F(ActorTest, TellsHowItsNodesAreTurnedWhicheverSideItStandsOn) {
+    SceneObject& hand = *actor->SearchNode("hand");
+    hand.SetLocalRotation(Quaternion::FromEuler({0, 0, 30}));
+    EXPECT_NEAR(-30, Actor::GetBaseModelRotation(hand), 0.001f);
+    actor->ChangeSide(true);
+    EXPECT_NEAR(-30, Actor::GetBaseModelRotation(hand), 0.001f);
+}
+
 TEST_F(ActorTest, FindsItsNodesWhateverTheirCase) {
     SceneObject* hand = actor->SearchNode("Hand");
     ASSERT_TRUE(hand);

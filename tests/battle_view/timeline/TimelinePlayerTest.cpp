@@ -2,12 +2,14 @@
 
 #include "assets/Asset.h"
 #include "battle_view/graphics/ActorProxy.h"
+#include "battle_view/timeline/SimpleCutEventItem.h"
 #include "core/Singleton.h"
 #include "engine/Files.h"
 #include "engine/Paths.h"
 #include "engine/World.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Figure.h"
+#include "engine/ui/Graphics.h"
 
 namespace Orvane {
 namespace {
@@ -63,6 +65,10 @@ struct TimelinePlayerTest : testing::Test {
     }
     void Run(int frames) {
         for (int i = 0; i < frames; ++i) world.Frame(0.1f);
+    }
+    SceneObject* FindThing(std::string_view name) const {
+        const auto found = std::ranges::find(scene.GetRoots(), name, &SceneObject::name);
+        return found != scene.GetRoots().end() ? *found : nullptr;
     }
     static Vector3 At(const Fighter& fighter) { return fighter.GetSceneObject()->GetPosition(); }
 };
@@ -166,15 +172,35 @@ TEST_F(TimelinePlayerTest, WhatBelongsToSomebodyComesWithThemAlone) {
     staging.Load("timeline 1\nTargetTrackGroup01\n  0 Stand at 1 0 0\n  0 to 0.5 Picture light/glow, on hips\nTargetTrackGroup02\n  0 Picture light/rays, on hips\n");
     staging.Play(GraphicUtility::ProjectionMode::EB, 0, 0, false);
     Run(2);
-    const auto find = [&](std::string_view name) {
-        const auto found = std::ranges::find(scene.GetRoots(), name, &SceneObject::name);
-        return found != scene.GetRoots().end() ? *found : nullptr;
-    };
-    EXPECT_FALSE(find("light/rays")) << "nobody is there";
-    ASSERT_TRUE(find("light/glow"));
-    EXPECT_EQ(find("light/glow")->GetPosition(), struck.SearchNode("hips")->GetPosition());
+    EXPECT_FALSE(FindThing("light/rays")) << "nobody is there";
+    ASSERT_TRUE(FindThing("light/glow"));
+    EXPECT_EQ(FindThing("light/glow")->GetPosition(), struck.SearchNode("hips")->GetPosition());
     Run(5);
-    EXPECT_FALSE(find("light/glow"));
+    EXPECT_FALSE(FindThing("light/glow"));
+}
+
+TEST_F(TimelinePlayerTest, AGiantsPartDecidesWhatIsSeenOfIt) {
+    constexpr std::pair<const char*, const char*> things[] = {
+        {"whole", "light/glow"}, {"normal", "light/rays"}, {"rare", "effect/lines"}, {"broken", "effect/puff"}, {"brokenRare", "effect/shock"}};
+    std::string text = "timeline 1\nAttackerTrackGroup01\n  0 Picture light/ring, part 2\n";
+    for (const auto& [look, picture] : things) text += std::string("  0 Picture ") + picture + ", part 1, as " + look + "\n";
+    auto& parts = striker.GetActor()->morvaParts;
+    parts.resize(2);
+    for (const auto& [isRare, isBroken, expected] : {std::tuple(false, false, "whole normal "), {true, false, "whole rare "}, {false, true, "broken "}, {true, true, "brokenRare "}}) {
+        parts[1].isRare = isRare;
+        parts[1].isBroken = isBroken;
+        auto& play = scene.AddRoot("timeline").Add<Staging>();
+        play.Load(text.c_str());
+        play.actor = &striker;
+        play.PlayWithCallback(Owner::Nobody(), {});
+        Run(1);
+        std::string seen;
+        for (const auto& [look, picture] : things)
+            if (FindThing(picture)) seen += look + std::string(" ");
+        EXPECT_EQ(seen, expected);
+        EXPECT_FALSE(FindThing("light/ring")) << "it has no such part";
+        play.GetSceneObject()->Destroy();
+    }
 }
 
 TEST_F(TimelinePlayerTest, HiddenMeanwhileItStillTellsItsEnd) {
@@ -197,6 +223,24 @@ TEST_F(TimelinePlayerTest, WithoutATimelineItEndsAtOnce) {
     staging.PlayWithCallback(Owner::Nobody(), [&] { hasEnded = true; });
     Run(1);
     EXPECT_TRUE(hasEnded);
+}
+
+TEST_F(TimelinePlayerTest, ToolsOfThoseWhoMakeStagings) {
+    SceneObject& label = scene.AddRoot("Label");
+    const auto& text = label.Add<PlainText>();
+    auto& director = scene.AddRoot("timeline").Add<TimelineDirector>(ReadTimelineAsset(std::make_shared<TextAsset>("timeline 1\nLabel\n  0 FrameTime\n")));
+    director.bound["Label"] = &label;
+    director.Play();
+    world.Frame(0.05f);
+    EXPECT_EQ(text.GetText(), "deltaTime : 0.05");
+
+    SceneObject& source = slot.AddChild("Spark");
+    source.SetActive(false);
+    auto& item = slot.AddChild("Cut").AddChild("Item").Add<SimpleCutEventItem>();
+    item.templates[2] = &source;
+    item.ExecuteEvent();
+    ASSERT_TRUE(slot.Find("Cut/Spark"));
+    EXPECT_TRUE(slot.Find("Cut/Spark")->IsActive());
 }
 
 TEST(Timelines, ThoseOfTheGameAreWhole) {

@@ -121,7 +121,7 @@ TEST_F(Paint, SkipsWhatIsCovered) {
     Draw();
     EXPECT_EQ(At(50, 50), "669900");
     group.alpha = 1;
-    picture->texture->pixels[3] = 0;
+    std::fill_n(picture->texture->pixels.begin(), 4, 0);
     picture->texture->Changed(0, 1);
     Draw();
     EXPECT_EQ(At(15, 50) + At(85, 50), "ff000000ff00");
@@ -178,6 +178,24 @@ TEST_F(Paint, BackgroundsLieBehindTheWorld) {
     EXPECT_EQ(At(50, 60), "00ff00");
     EXPECT_EQ(At(5, 95), "ff0000");
     EXPECT_EQ(At(50, 40), "0000ff");
+}
+
+// Their files are read beside the frames; a damaged one shows nothing.
+TEST_F(Paint, PicturesComeWhenTheyHaveBeenRead) {
+    const std::string file("\x89PNG\x0d\x0a\x1a\x0a\0\0\0\x0dIHDR\0\0\0\x01\0\0\0\x01\x08\x06\0\0\0\x1f\x15\xc4\x89\0\0\0\x0dIDATx\x9c\x63\xf8\xdf\xc0\xd0\0\0\x06\x01\x02\0\x0d<\x8f)\0\0\0\0IEND\xae\x42`\x82", 70);
+    Image& image = AddImage(*root, {0, 0, 50, 100}, Color{1, 1, 1, 1});
+    Image& damaged = AddImage(*root, {50, 0, 50, 100}, Color{1, 1, 1, 1});
+    auto show = [](Image& place, const std::string& bytes) {
+        place.sprite = std::make_shared<Sprite>(Sprite{"", Texture::DecodeLater(bytes), {0, 0, 1, 1}, {}, {}, 1});
+        return place.sprite->texture;
+    };
+    Texture::readsAhead = true;
+    const auto texture = show(image, file), broken = show(damaged, file.substr(0, 50));
+    while (!texture->IsReady() || !broken->IsReady()) std::this_thread::yield();
+    Texture::readsAhead = false;
+    Draw();
+    EXPECT_EQ(At(25, 50) + At(75, 50), "804000000000");
+    EXPECT_TRUE(texture->pixels.empty()) << "the card has them";
 }
 
 // The login page of a network may hold a drawing, and a picture of forty bytes may claim 8,000 pixels a side.

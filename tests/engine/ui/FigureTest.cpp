@@ -54,6 +54,14 @@ TEST(Figure, IsDrawnInOneGoWhereItsPartsStand) {
     EXPECT_EQ(draw().size(), 4u);
 }
 
+TEST(Figure, TurnsItsSailsInTheWind) {
+    Stage stage;
+    AddFigure(stage.canvas, ReadFigure("figure stage\npart mill - 0 0\npart sails mill 1 2\n  look - 0 0 9 9 4 4\n  spin 24\n", sheet));
+    for (int i = 0; i < 20; ++i) stage.Frame(0.1f);
+    EXPECT_NEAR(48, stage.canvas.Find("mill/sails")->GetPlacement().rotation.ToEuler().z, 0.1f);
+    EXPECT_EQ(Vector3(1, 2, 0), stage.canvas.Find("mill/sails")->GetLocalPosition());
+}
+
 TEST(Figure, SaysWhichLineIsDamaged) {
     for (const char* line : {"part a", "part a b 0 0", "part a a 0 0", "part a - x", "part a - 0 0\nlook - 90 0 20 10 0 0", "part a - 0 0\nlook - 0 0 0 10 0 0", "hat"})
         EXPECT_THROW(ReadFigure(line, sheet), std::runtime_error) << line;

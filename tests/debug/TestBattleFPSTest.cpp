@@ -1,0 +1,15 @@
+#include "debug/TestBattleFPS.h"
+
+#include "engine/World.h"
+#include "engine/ui/Graphics.h"
+
+using namespace Orvane;
+
+TEST(TestBattleFPS, CountsFrames) {
+    World world;
+    SceneObject& object = world.GetLastingScene().AddRoot("FPS");
+    object.Add<TestBattleFPS>();
+    world.timeScale = 3;
+    for (int i = 0; i < 40; ++i) world.Frame(1 / 32.f);
+    EXPECT_EQ(object.GetBelow<TextGraphic>()->GetText(), "FPS: 32");
+}

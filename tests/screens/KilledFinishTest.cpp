@@ -1,0 +1,136 @@
+// The game is killed while it tells the server how a battle ended. Whatever it was just doing, the player has each
+// reward once.
+#include "LeaveResult.h"
+#include "Play.h"
+#include "battle/BattleSave.h"
+#include "battle/Model.h"
+#include "battle/results/Result.h"
+#include "battle_view/BattleSceneScript.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/Battle.h"
+#include "data/LocalData.h"
+#include "data/LocalSave.h"
+#include "engine/Clock.h"
+#include "net/NetworkManager.h"
+#include "net/api/Quest.h"
+#include "net/api/Raid.h"
+#include "screens/boot/TransitionUtility.h"
+#include "tables/Scenes.h"
+
+#include <gtest/gtest.h>
+
+#include <semaphore>
+
+using namespace Orvane;
+using Data::LocalSave, Data::LocalSaveKey;
+
+namespace {
+
+enum Moment { RequestIsLost, ReplyIsLost, ReplyHasCome };
+
+struct KilledFinish : testing::TestWithParam<bool> {
+    template <class Api>
+    Api Send(Api api) {
+        bool isDone = false;
+        Global::networkManager().Connect(api, Owner::Nobody(), [&](Api& done) {
+            EXPECT_EQ(done.Result(), 0);
+            api = done;
+            isDone = true;
+        });
+        EXPECT_TRUE(play.Until([&] { return isDone; }));
+        return api;
+    }
+
+    std::shared_ptr<Data::Battle> Start() {
+        if (isRaid) {
+            const int32_t giant = Send(ApiRaidGeteventinfo()).response->replace.normal_morva_list.at(0).morva_id;
+            ApiRaidBattlestart start;
+            start.request = {.morva_id = giant, .party_no = 1, .start_side_priority = 1};
+            const auto reply = Send(start).response->replace;
+            return Data::Battle::Raid(reply.raid_battle_id, reply.battle_morva_data);
+        }
+        constexpr uint32_t WalkByTheRiver = 120000101;
+        Global::localData().SetCurrentSelectedQuestId(WalkByTheRiver);
+        ApiQuestStart start;
+        start.request = {.quest_id = WalkByTheRiver, .party_no = 1, .use_stamina = 5, .start_side_priority = 1};
+        const auto reply = Send(start).response->replace;
+        return Data::Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key);
+    }
+
+    void SetUp() override {
+        Clock::StopAt(1'800'000'000);
+        play.SignIn();
+        play.KeepAccount();
+        StartAgain();
+        play.Tap("OK");  // the size of the download
+        play.IsAt(SCENES::Home);
+        using enum LocalSaveKey;
+        for (LocalSaveKey key : {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsAutomaticCommandSelectionEnabled_Raid, Battle_IsFastMode_Quest, Battle_IsFastMode_Raid})
+            LocalSave::SetBool(key, true);
+    }
+    void StartAgain() {
+        play.Restart();
+        play.StartGame();
+    }
+
+    bool IsTold() const {
+        const auto* scene = Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle);
+        return scene && scene->battleRoot && scene->battleRoot->result && scene->battleRoot->result->isResponseReceived;
+    }
+
+    // Fights until this moment, and is killed in it.
+    void FightUntil(Moment moment) {
+        Global::SetBattleData(Start());
+        BattleSave::Battle::SaveRequiredData();
+        std::atomic<bool> isAsked = false;
+        std::binary_semaphore isKilled(0);
+        play.server.interrupt = [&](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
+            if (path != finish || moment == ReplyHasCome || isAsked.exchange(true)) return std::nullopt;
+            isKilled.acquire();
+            return moment == RequestIsLost ? std::optional(std::pair(500, "")) : std::nullopt;
+        };
+        TransitionUtility::ChangeBattleScene({}, TransitionController::Fade);
+        auto isMoment = [&] { return isAsked || (moment == ReplyHasCome && IsTold()); };
+        int frames = 60'000;
+        while (!isMoment() && --frames > 0) play.Frame();
+        EXPECT_GT(frames, 0) << play.Screen();
+        play.client.reset();
+        isKilled.release();
+        play.server.TakeRequests();  // which waits for the server to be done with the one that is left
+        play.server.interrupt = {};
+    }
+
+    const bool isRaid = GetParam();
+    const std::string finish = isRaid ? "/api/raid/battlefinish" : "/api/quest/finish";
+    Play play;
+};
+
+TEST_P(KilledFinish, BringsEachRewardOnce) {
+    std::set<int32_t> gains;
+    for (Moment moment : {RequestIsLost, ReplyIsLost, ReplyHasCome}) {
+        SCOPED_TRACE(moment);
+        const int32_t before = Global::localData().userData().sum_exp;
+        FightUntil(moment);
+        StartAgain();
+        if (moment == RequestIsLost) {
+            play.Sees("Resume it?");
+            play.Tap("Yes");
+            EXPECT_TRUE(play.Until([&] {
+                LeaveResult(play);
+                return isRaid ? Global::sceneController().currentSceneId == SCENES::RaidTop : play.Shows("First Clear Reward");
+            }, 30'000)) << play.Screen();
+        } else {
+            play.Sees("can no longer be resumed");
+            play.Tap("Close");
+            play.IsAt(SCENES::Home);
+        }
+        gains.insert(Global::localData().userData().sum_exp - before);
+    }
+    EXPECT_EQ(gains.size(), 1u) << testing::PrintToString(gains);
+    EXPECT_GT(*gains.begin(), 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(OfAQuestAndARaid, KilledFinish, testing::Bool());
+
+}  // namespace
