@@ -7,6 +7,7 @@
 #include "engine/ui/Graphics.h"
 #include "engine/ui/Input.h"
 #include "scenes/BattleContinueDialog.h"
+#include "ui/element/UIElementManager.h"
 
 namespace Orvane::Battle {
 
@@ -16,8 +17,6 @@ class RandomBattles : public ShownBattle, protected Soak {
 protected:
     void Disturb() {
         World& world = play.client->world;
-        if (view().stateId() == StateId::WipedOut && Draw(0, 2) == 0 && play.Shows("\"Give Up\""))
-            return void(play.Tap(Draw(0, 1) ? UIElement::BattleContinueDialog::Btn_Dialog_BtnDECIDE : UIElement::BattleContinueDialog::Btn_Dialog_BtnRETURN));
         switch (Draw(0, 9)) {
             case 0: return KillAndResume();
             case 1: return view().SetFastMode(Draw(0, 1), Draw(0, 1));
@@ -30,10 +29,20 @@ protected:
                 return;
             default: break;
         }
-        const Vector2 size = GetScreen(world).size;
-        GetInput(world).FingerDown(0, {float(Draw(0, int32_t(size.x))), float(Draw(0, int32_t(size.y)))});
+        const Vector2 place = DrawPlace();
+        GetInput(world).FingerDown(0, place);
         play.Frame();
-        GetInput(world).FingerUp(0, {});
+        GetInput(world).FingerUp(0, place);
+    }
+
+    // Anywhere; often on an answer when the player is asked whether the fallen rise again.
+    Vector2 DrawPlace() {
+        using namespace UIElement::BattleContinueDialog;
+        const uint64_t answer = Draw(0, 1) ? Btn_Dialog_BtnDECIDE : Btn_Dialog_BtnRETURN;
+        const SceneObject* button = UIElementGlobalManager::Instance().GetElement(answer).GetSceneObject();
+        if (button && Draw(0, 1)) return Vector2(button->GetWorldMatrix().TransformPoint(button->GetRect().Center()));
+        const Vector2 size = GetScreen(play.client->world).size;
+        return {float(Draw(0, int32_t(size.x))), float(Draw(0, int32_t(size.y)))};
     }
 
     void ExpectNothingLeft() {
