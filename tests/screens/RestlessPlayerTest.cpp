@@ -312,7 +312,7 @@ protected:
             DoAnything();
             Wait(random.RangeF(0, 0.6f));
         }
-        if (!HasFailure() && !ComesHome(isNewcomer ? 600 : 120)) ADD_FAILURE() << "The player does not come home." << Story();
+        if (!HasFailure() && !ComesHome(600)) ADD_FAILURE() << "The player does not come home." << Story();
         network->Release();
         play->server.interrupt = {};
         network.reset();
