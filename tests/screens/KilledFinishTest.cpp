@@ -74,10 +74,11 @@ struct KilledFinish : testing::TestWithParam<bool> {
         play.StartGame();
     }
 
-    bool IsTold() const {
+    static const Battle::BattleRoot* FindBattle() {
         const auto* scene = Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle);
-        return scene && scene->battleRoot && scene->battleRoot->result && scene->battleRoot->result->isResponseReceived;
+        return scene ? scene->battleRoot.get() : nullptr;
     }
+    static bool IsTold() { return FindBattle() && FindBattle()->result && FindBattle()->result->isResponseReceived; }
 
     // Fights until this moment, and is killed in it.
     void FightUntil(Moment moment) {
@@ -91,6 +92,7 @@ struct KilledFinish : testing::TestWithParam<bool> {
             return moment == RequestIsLost ? std::optional(std::pair(500, "")) : std::nullopt;
         };
         TransitionUtility::ChangeBattleScene({}, TransitionController::Fade);
+        EXPECT_TRUE(play.Until([] { return FindBattle() != nullptr; }, 6000)) << play.Screen();  // with all downloads
         auto isMoment = [&] { return isAsked || (moment == ReplyHasCome && IsTold()); };
         int frames = 60'000;
         while (!isMoment() && --frames > 0) play.Frame();
