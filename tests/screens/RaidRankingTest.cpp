@@ -79,13 +79,16 @@ TEST_F(RaidRankingScreen, GrowsWhileThePlayerReads) {
     play.Sees("Player 1");
     play.Sees("1,234 pt");
     play.Sees("Rank 205");
+    bool isNextSeen = false;
     for (int i = 0; i < 60 && !play.Shows("Player 100"); ++i) {
         ScrollDown();
+        isNextSeen |= play.Shows("Player 21");
         if (offsets.size() == 1) {
             EXPECT_FALSE(play.Shows("Player 1\"")) << "the view keeps its place\n" << play.Screen();
         }
     }
     play.Sees("Player 100");
+    EXPECT_TRUE(isNextSeen) << "whose row had nobody when it came";
     play.Picture("ranking-end");
     for (int i = 0; i < 3; ++i) ScrollDown();
     EXPECT_EQ(offsets, (std::vector<int32_t>{20, 40, 60, 80}));

@@ -181,7 +181,11 @@ void RaidPreviewSceneScript::NextPlayLog() {
 
 void RaidPreviewSceneScript::TimelinePlay() {
     const int index = PlayedLine();
-    if (index < 0 || size_t(index) >= logList.size() || !logList[size_t(index)].fight) return SelectLog(-1);
+    if (index < 0 || size_t(index) >= logList.size() || !logList[size_t(index)].fight) {
+        SelectLog(-1);
+        return NextPlayLog();  // the history has become shorter
+    }
+    ++replays;
     timeline->Play(*logList[size_t(index)].fight, [this] { CheckTargetSuppressionNum(); });
     SetSelectLogPosition();
 }
@@ -194,8 +198,8 @@ void RaidPreviewSceneScript::CheckTargetSuppressionNum() {
     const UIElementObject banner = GetElement(isTarget ? AnimGrp_Achievement_TargetFontSet : AnimGrp_Achievement_KillsFontSet);
     GetElement(isTarget ? TxtLabel_TargetFontSet_Num : TxtLabel_KillsFontSet_Num).SetNumberToText(count);
     banner.SetActive(true);
-    banner.PlayAnimation("In", this, [this, index] {
-        if (index == PlayedLine()) NextPlayLog();  // else the player has chosen another one meanwhile
+    banner.PlayAnimation("In", this, [this, replay = replays] {
+        if (replay == replays) NextPlayLog();  // else the player has chosen one meanwhile
     });
     reward->PlayItemIconflash(count);
 }

@@ -21,6 +21,10 @@ protected:
     bool IsInEventStart() override;
     void OnInEventPreStart() override;
     void OnInEventPost() override;
+    void OnOutEventPre() override {
+        RaidSceneBase::OnOutEventPre();
+        isPreviewEnd = true;  // nobody is asked any more
+    }
     void OnOutEventPost() override;
     void OnUpdate() override { timeline->Update(); }
     void OnRelease() override { timeline = nullptr; }
@@ -59,6 +63,7 @@ private:
     bool isOpen = false;      // the list shows several lines
     bool isAutoPlay = true;   // until the player chooses one
     bool isPreviewEndDialog = false, isPreviewEnd = false;
+    int replays = 0;  // that have begun
 };
 
 }  // namespace Orvane

@@ -210,7 +210,11 @@ void RaidRankingSceneScript::CallApiRaidOffsetRanking() {
             Ranking& ranking = rankings[kind];
             ranking.top.insert(ranking.top.end(), next.begin(), next.end());
             ranking.isOffsetEnd = next.size() < page || ranking.top.size() >= RankingTopDisplayMax;
-            if (kind == selectedRanking && tab == Tab::Top) rows.SetLimited(int(ranking.top.size()));
+            if (kind != selectedRanking || tab != Tab::Top) return;
+            const Vector2 seen = rows.GetPosition();
+            rows.SetLimited(int(ranking.top.size()));
+            rows.ResetPosition();  // else rows that had nobody stay empty
+            rows.SetPosition(seen);
         },
         [this] { isNetwork = false; });
 }
