@@ -136,9 +136,8 @@ void RaidMorvaList::ShowChoices() {
 
 void RaidMorvaList::SetMorvaListSelectedItem(int listIndex) {
     const RaidPlate plate = GetMorvaInfo(listIndex);
-    RaidPlate& open = told[size_t(selectedListTab)];
-    if (!plate || (plate == open && log->IsShow())) return;
-    open = plate;
+    if (!plate || (plate == logged && log->IsShow())) return;
+    told[size_t(selectedListTab)] = plate;
     GetElement(Btn_Plate_BtnHistory, listIndex).PlayAnimation("Decide");
     ShowLog(plate);
 }
@@ -149,6 +148,7 @@ void RaidMorvaList::ShowLog(const RaidPlate& plate) {
     api.request.morva_id = plate->morva_id;
     Global::networkManager().Connect(api, this, [this, plate](ApiRaidMorvahistory& done) {
         if (done.Result() != ApiCore::SUCCESS || told[size_t(selectedListTab)] != plate) return;
+        logged = plate;
         ShowSelected();
         log->Show(done.response->replace.log_list, GetPlayerName(*plate), uint32_t(plate->detail_info.main_core_param.character_id));
     });

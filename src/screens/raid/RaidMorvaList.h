@@ -44,6 +44,7 @@ private:
 
     std::array<std::vector<RaidPlate>, 2> morva;  // by tab
     std::array<RaidPlate, 2> told;                // whose history is open, or will be when its tab is shown
+    RaidPlate logged;                             // whose history the window shows
     std::shared_ptr<RaidMorvaLog> log;
 };
 
