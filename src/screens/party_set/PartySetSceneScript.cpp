@@ -31,7 +31,7 @@ void PartySetSceneScript::KeepPicture(std::shared_ptr<const Sprite> picture) {
     if (keptPictures.size() >= UnloadCounterLimit) keptPictures.clear();
 }
 
-// A picture takes a good part of a frame.
+// One picture a frame: each is fetched from a bundle of its own.
 void PartySetSceneScript::OnUpdate() {
     for (const Ref<UnitPanel>& panel : panels)
         if (panel && panel->GetParent() && static_cast<PartySet&>(*panel).RequestPicture()) return;
