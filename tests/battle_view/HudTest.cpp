@@ -359,6 +359,30 @@ TEST_F(Hands, SeeHowFarABlastIsCharged) {
     enemy.elementBlast = blast;
 }
 
+TEST_F(Hands, SeeHowFarARushIsCharged) {
+    StartQuest({30000900}, 60);
+    for (int level : {1, 2, 3, 0}) {
+        own().reverseRushes.level = level;
+        screen().commandMenu->OnBeginCommandSelection();
+        play.Wait(0.5f);
+        int lit = 0;
+        for (const SceneObject* star : screen().GetObject(CanvasGroup_BtnChangeAttack_LvSet)->GetChildren()) lit += star->Get<Image>()->color.a > 0.9f;
+        EXPECT_EQ(level, lit);
+    }
+}
+
+TEST_F(Hands, SeeAGiantCrossItsLine) {
+    Start(Data::Battle::Raid(5, Giant(50001400, 20)));
+    ASSERT_TRUE(WaitsForChoice());
+    play.Wait(0.5f);
+    const UI::CharacterPanel& panel = *hud().GetPanel(*view().team(TeamId::Enemy).membersOnField[0]);
+    const SceneObject& mark = *screen().GetObject(Node_Lines_Line_2, panel.copy)->GetChildren().at(0);
+    const auto size = [&] { return mark.GetWorldMatrix().TransformVector({0, 1, 0}).Length(); };
+    const float before = size();
+    panel.OverGLine(false);
+    EXPECT_TRUE(play.Until([&] { return std::abs(size() - before) > 0.05f * before; }, 20));
+}
+
 TEST_F(Hands, SeeWhatAPartyBrings) {
     Start(MakeRandom(4));  // in an Ant course
     ASSERT_TRUE(WaitsForChoice());

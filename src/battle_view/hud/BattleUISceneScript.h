@@ -93,7 +93,7 @@ public:
     DelayActionContainer delayActions;
     TouchActionContainer touchActions;
     BackKeyElementRegister backKeys;
-    void LoadSceneAdditive(uint32_t sceneId, std::function<void()> onSceneLoad) { sceneLoader.LoadSceneAdditive(sceneId, std::move(onSceneLoad)); }
+    void LoadSceneAdditive(uint32_t sceneId, Owner owner, std::function<void()> onSceneLoad) { sceneLoader.LoadSceneAdditive(sceneId, std::move(owner), std::move(onSceneLoad)); }
 
     // What is done to a button, or to one copy of it. Who holds it learns more, also while it cannot be pressed.
     struct Presses {

@@ -18,7 +18,7 @@ void ShowCharacterDetail(BattleUISceneScript& screen, Character& character) {
         if (details && details->IsInitialized()) details->Show(character, !isOpen);
     };
     if (Global::sceneController().IsLoadComplete(SCENES::BattleDetails, true)) show();
-    else screen.LoadSceneAdditive(SCENES::BattleDetails, show);
+    else screen.LoadSceneAdditive(SCENES::BattleDetails, &screen, show);
 }
 
 }  // namespace Orvane::Battle::UI

@@ -271,7 +271,7 @@ void CommandMenu::OpenReverseRush() {
         card->Show(screen.GetObject(AnimGrp_RushCard_Holder), this, [this](bool isCanceled) { OnReverseRushAnswered(isCanceled); }, screen.playerSide());
     };
     if (Global::sceneController().IsLoadComplete(SCENES::BattleReverseRushDetail, true)) show();
-    else screen.LoadSceneAdditive(SCENES::BattleReverseRushDetail, show);
+    else screen.LoadSceneAdditive(SCENES::BattleReverseRushDetail, this, show);
     screen.playerTeam->HideCommandSelection([this] { if (isReverseRushOpen) ShowBackupMembers(); });
 }
 
