@@ -2,7 +2,6 @@
 
 #include "engine/Files.h"
 #include "engine/Paths.h"
-#include "engine/Resources.h"
 #include "engine/Settings.h"
 #include "net/api/App.h"
 
@@ -40,47 +39,30 @@ namespace Orvane {
 RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
 RECORD(Sample::SentAnswer, key, path, body, reply, isOfBattle);
 RECORD(Sample::Kept, players, sent);
-RECORD(Sample::TowerReward, tower, floor, isFirstOnly, item);
-RECORD(Sample::World, newcomer, player, guildBoards, battles, haunts, drops, towerRewards, people, campaigns);
-}
+}  // namespace Orvane
 
 namespace Orvane::Sample {
 
-template <class T>
-static void ReadRecords(const std::string& file, T& records) {
-    std::string error;
-    if (!JsonMapper::Read(ReadFile(file).value_or(""), &records, Described::Of<T>::type, &error)) throw std::runtime_error(file + ": " + error);
+static std::vector<void (*)(Game& game)>& Features() {
+    static std::vector<void (*)(Game& game)> features;
+    return features;
 }
 
-// Each file holds some of its parts.
-static World ReadWorld() {
-    World world;
-    for (const auto& entry : std::filesystem::directory_iterator(JoinPath(Resources::Root(), "../world"))) ReadRecords(entry.path(), world);
-    return world;
-}
+Feature::Feature(void (*add)(Game& game)) { Features().push_back(add); }
 
-Game::Game(Server& server, std::string playersFile) : server(server), world(ReadWorld()), playersFile(std::move(playersFile)) {
+Game::Game(Server& server, std::string playersFile) : server(server), playersFile(std::move(playersFile)) {
     Load();
-    AddAccounts();
-    AddTransfer();
-    AddHome();
-    AddChat();
-    AddStamina();
-    AddLists();
-    AddQuests();
-    AddParties();
-    AddPeople();
-    AddBattles();
-    AddRewards();
-    AddRaids();
-    AddTutorial();
+    for (auto add : Features()) add(*this);
 }
 
 void Game::Load() {
     if (playersFile.empty() || !std::filesystem::exists(playersFile)) return;
+    const std::string text = ReadFile(playersFile).value_or("");
+    const bool isOfFirstVersions = text.starts_with('[');
     Kept kept;
-    const bool isOfFirstVersions = ReadFile(playersFile).value_or("").starts_with('[');
-    isOfFirstVersions ? ReadRecords(playersFile, kept.players) : ReadRecords(playersFile, kept);
+    std::string error;
+    if (!(isOfFirstVersions ? JsonMapper::Read(text, &kept.players, Described::Of<std::vector<Player>>::type, &error) : JsonMapper::Read(text, &kept, Described::Of<Kept>::type, &error)))
+        throw std::runtime_error(playersFile + ": " + error);
     players.assign(kept.players.begin(), kept.players.end());
     sent = std::move(kept.sent);
     for (const Player& player : players) server.chat.AddAccount(player.GetNumber());
@@ -91,7 +73,7 @@ void Game::Save(const Player* asking) {
     if (playersFile.empty()) return;
     std::string& text = saved = R"({"players":[)";
     for (Player& player : players) {
-        if (!asking || asking == &player || player.saved.empty()) player.saved = JsonMapper::ToJson(player);
+        if (!asking || asking == &player || player.saved.empty()) player.saved = player.ToJson();
         if (&player != &players.front()) text += ',';
         text += player.saved;
     }
@@ -103,7 +85,6 @@ void Game::Save(const Player* asking) {
     WriteFile(playersFile, text += "]}", false);
 }
 
-// Never twice, also after a restart. Whoever knows one finds no other.
 std::string Game::MakeKey() {
     std::random_device source;
     std::string key = "k";

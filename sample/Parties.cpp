@@ -60,8 +60,8 @@ NwoParty& FindParty(Player& player, int32_t number) {
 
 }  // namespace
 
-void Game::AddParties() {
-    On<ApiPartySet>([](Player* player, const ApiPartySet::Request& request, ApiPartySet::Response& reply) {
+static const Feature parties([](Game& game) {
+    game.On<ApiPartySet>([](Player* player, const ApiPartySet::Request& request, ApiPartySet::Response& reply) {
         NwoParty& party = FindParty(*player, request.party_no);
         NwoParty wanted = request.update_party_info;
         CheckParty(*player, wanted);
@@ -73,7 +73,7 @@ void Game::AddParties() {
         reply.update.present = true;
         reply.update.party_info = party;
     });
-    On<ApiPartySetuse>([](Player* player, const ApiPartySetuse::Request& request, ApiPartySetuse::Response& reply) {
+    game.On<ApiPartySetuse>([](Player* player, const ApiPartySetuse::Request& request, ApiPartySetuse::Response& reply) {
         ApiUserLogin::Replace& state = player->state;
         FindParty(*player, request.party_no);
         switch (request.use) {
@@ -87,7 +87,7 @@ void Game::AddParties() {
         reply.replace.using_party_number_raid = state.using_party_number_raid;
         reply.replace.using_party_number_ant = state.using_party_number_ant;
     });
-    On<ApiUserFavoritemorvacreateset>([](Player* player, const ApiUserFavoritemorvacreateset::Request& request, ApiUserFavoritemorvacreateset::Response& reply) {
+    game.On<ApiUserFavoritemorvacreateset>([](Player* player, const ApiUserFavoritemorvacreateset::Request& request, ApiUserFavoritemorvacreateset::Response& reply) {
         const NwoFavoriteMorvaCreateSet& wanted = request.update_set_info;
         auto& presets = player->state.morva_create_set_list;
         const auto preset = std::ranges::find(presets, wanted.create_set_number, &NwoFavoriteMorvaCreateSet::create_set_number);
@@ -99,7 +99,7 @@ void Game::AddParties() {
         reply.update.update_set_info = wanted;
     });
     // Whoever took another form gets back the one that the party knew.
-    On<ApiPartyRestore>([](Player* player, const ApiPartyRestore::Request& request, ApiPartyRestore::Response& reply) {
+    game.On<ApiPartyRestore>([](Player* player, const ApiPartyRestore::Request& request, ApiPartyRestore::Response& reply) {
         NwoParty& party = FindParty(*player, request.party_no);
         reply.update.present = reply.update.party_list.present = reply.update.character_list.present = true;
         for (List<NwoPartyMember>* side : {&party.law, &party.chaos})
@@ -113,6 +113,6 @@ void Game::AddParties() {
             }
         reply.update.party_list.push_back(party);
     });
-}
+});
 
 }  // namespace Orvane::Sample
