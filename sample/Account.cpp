@@ -5,6 +5,7 @@
 #include "net/api/PushNotice.h"
 #include "net/api/Takeover.h"
 #include "sample/Game.h"
+#include "sample/Quests.h"
 #include "sample/Tables.h"
 #include "tables/System.h"
 
@@ -164,15 +165,15 @@ static const Feature transfer([](Game& game) {
             throw Refusal{Api::ERROR_QELT_AUTH_AUTHENTICATION_FAILED, LeftToCaller, "The ID or the password is not right."};
         if (player->makerAccount.oneTimePassword.empty()) return offer(*player, reply.replace);
         constexpr int32_t OneTimePassword = 100;
-        player->transferSession = game.MakeKey();
+        player->credential = game.MakeKey();
         reply.replace.present = reply.replace.credential.present = true;
         reply.replace.credential.type = OneTimePassword;
         reply.replace.credential.id = player->makerAccount.id;
-        reply.replace.credential.token = player->transferSession;
+        reply.replace.credential.token = player->credential;
     });
     game.On<ApiTakeovertolmekidCheckotp>([&game, offer](Player*, const ApiTakeovertolmekidCheckotp::Request& request, ApiTakeovertolmekidCheckotp::Response& reply) {
-        auto player = FindTransfer(game, request.credential_token);
-        if (!player || player->makerAccount.oneTimePassword != request.otp)
+        auto player = std::ranges::find(game.players, request.credential_token, &Player::credential);
+        if (request.credential_token.empty() || player == game.players.end() || player->makerAccount.oneTimePassword != request.otp)
             throw Refusal{ApiTakeovertolmekidCheckotp::ERROR_QELT_AUTH_AUTHENTICATION_FAILED, LeftToCaller, "The one-time password is not right."};
         offer(*player, reply.replace);
     });
@@ -185,6 +186,7 @@ static const Feature transfer([](Game& game) {
         player->authKey.clear();
         player->transferPassword.clear();
         player->transferSession.clear();
+        player->credential.clear();
         reply.replace.present = true;
         reply.replace.token_key = player->token;
         reply.replace.skyledge_user = player->GetChatAccount();

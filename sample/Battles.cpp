@@ -96,12 +96,13 @@ void CheckParty(const Player& player, const QUEST& quest, const OpenBattle& batt
     uint32_t worth = helper ? GetWorth(helper->character.strength_value_list) + GetWorth(helper->weapon_symbol.strength_value_list) +
                                   GetWorth(helper->soul_symbol.strength_value_list)
                             : 0;
+    std::set<int32_t> fighters;
     auto check = [&](const List<int32_t>& side) {
         bool hasUnit = false;
         for (int32_t id : side) {
             auto unit = std::ranges::find(player.state.char_list, id, &NwoCharacter::id);
             if (id == 0) continue;
-            if (unit == player.state.char_list.end()) Refuse(Api::ERROR_INVALID_PARTY, "This party is not yours.");
+            if (unit == player.state.char_list.end() || !fighters.insert(id).second) Refuse(Api::ERROR_INVALID_PARTY, "This party is not yours.");
             if (!MayJoin(quest, *unit)) Refuse(Api::ERROR_QUEST_RULE, "Not everybody in this party may join this quest.");
             worth += GetWorth(unit->strength_value_list);
             hasUnit = true;
@@ -233,7 +234,7 @@ static void Begin(Player& player, const QUEST& quest, OpenBattle battle, Started
     battle.isOver = false;
     battle.quest = quest.uid;
     battle.continueKey = quest.continueLimit == 0 ? 0 : int32_t(RandomBetween(1, 1000000000));  // 0: whoever falls has lost
-    battle.continues = 0;
+    battle.paidKey = battle.continues = 0;
     battle.waves = MakeWaves(quest);
     player.battle = std::move(battle);
 
@@ -325,11 +326,15 @@ static const Feature battles([](Game& game) {
         const int64_t price = Row(Accessor::BattleConstant, BATTLECONSTANT::CashPointRequiredToContinue).value;
         OpenBattle& battle = player->battle;
         const int32_t limit = Row(Accessor::Quest, battle.quest).continueLimit;
+        reply.update.present = true;
+        if (!battle.isOver && battle.paidKey && request.continue_key == battle.paidKey) {  // the answer got lost, and the device with it
+            reply.update.continue_key = battle.continueKey;
+            return;
+        }
         if (battle.isOver || request.continue_key != battle.continueKey || (limit >= 0 && battle.continues >= limit)) throw Refusal{ApiCore::ERROR_VALIDATION};
         if (player->Count(FreePoints) < price) throw Refusal{ApiQuestBattlecontinue::ERROR_SHORTAGE_ITEM, LeftToCaller, "You don't have enough gems."};
         ++battle.continues;
-        battle.continueKey = int32_t(RandomBetween(1, 1000000000));
-        reply.update.present = true;
+        battle.paidKey = std::exchange(battle.continueKey, int32_t(RandomBetween(1, 1000000000)));
         reply.update.continue_key = battle.continueKey;
         reply.update.item_list.push_back(player->Spend(FreePoints, price));
     });

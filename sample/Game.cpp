@@ -5,6 +5,10 @@
 #include "engine/Settings.h"
 #include "net/api/App.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include <random>
 
 namespace Orvane::Sample {
@@ -16,7 +20,7 @@ struct CommonRequest {
 };
 
 constexpr int32_t RetransKeyError = 4001;
-constexpr size_t MostAnswers = 40;  // a device that starts again has asked a few things before it comes to a lost one
+constexpr size_t MostAnswers = 40;  // of each player: a device that starts again has asked a few things before it comes to a lost one
 
 // What outlives the server.
 struct Kept {
@@ -37,7 +41,7 @@ std::string WithoutAuthKey(const std::string& body) {
 
 namespace Orvane {
 RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
-RECORD(Sample::SentAnswer, key, path, body, reply, isOfBattle);
+RECORD(Sample::SentAnswer, key, path, body, reply, owner, isOfBattle);
 RECORD(Sample::Kept, players, sent);
 }  // namespace Orvane
 
@@ -55,7 +59,14 @@ Game::Game(Server& server, std::string playersFile) : server(server), playersFil
     for (auto add : Features()) add(*this);
 }
 
+void Game::Lock() {
+    const int file = ::open((playersFile + ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    lock = std::shared_ptr<void>(nullptr, [file](void*) { ::close(file); });
+    if (file >= 0 && ::flock(file, LOCK_EX | LOCK_NB) != 0) throw std::runtime_error("The game is open already.");
+}
+
 void Game::Load() {
+    if (!playersFile.empty()) Lock();
     if (playersFile.empty() || !std::filesystem::exists(playersFile)) return;
     const std::string text = ReadFile(playersFile).value_or("");
     const bool isOfFirstVersions = text.starts_with('[');
@@ -80,9 +91,9 @@ void Game::Save(const Player* asking) {
     text += R"(],"sent":[)";
     for (const SentAnswer& answer : sent) {
         if (&answer != &sent.front()) text += ',';
-        text += JsonMapper::ToJson(answer.isOfBattle ? answer : SentAnswer{.key = answer.key, .path = {}, .body = {}, .reply = {}});
+        text += JsonMapper::ToJson(answer.isOfBattle ? answer : SentAnswer{.key = answer.key, .path = {}, .body = {}, .reply = {}, .owner = answer.owner});
     }
-    WriteFile(playersFile, text += "]}", false);
+    if (!WriteFile(playersFile, text += "]}")) throw std::runtime_error("The players cannot be saved.");  // so nobody is told what would be forgotten
 }
 
 std::string Game::MakeKey() {
@@ -132,9 +143,11 @@ std::string Game::Reply(const Known& endpoint, const std::string& body, Player*&
     reply->retrans_key = MakeKey();
     std::string json;
     JsonMapper::Write(json, reply.get(), *endpoint.type->response);
-    if (SentAnswer* used = isHeard ? FindSent(key) : nullptr) *used = {key, path, WithoutAuthKey(body), json, endpoint.type->endpoint.auth && !endpoint.type->endpoint.appVersion};
-    sent.push_back({.key = reply->retrans_key, .path = {}, .body = {}, .reply = {}});
-    if (sent.size() > MostAnswers) sent.erase(sent.begin());
+    const uint32_t owner = player ? player->state.user_data.profile_id : 0;
+    if (SentAnswer* used = isHeard ? FindSent(key) : nullptr)
+        *used = {key, path, WithoutAuthKey(body), json, owner, endpoint.type->endpoint.auth && !endpoint.type->endpoint.appVersion};
+    sent.push_back({.key = reply->retrans_key, .path = {}, .body = {}, .reply = {}, .owner = owner});
+    if (std::ranges::count(sent, owner, &SentAnswer::owner) > int64_t(MostAnswers)) sent.erase(std::ranges::find(sent, owner, &SentAnswer::owner));
     return json;
 }
 

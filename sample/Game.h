@@ -25,6 +25,7 @@ namespace Orvane::Sample {
 struct SentAnswer {
     std::string key;                // that the request used, or the next one will
     std::string path, body, reply;  // empty until then
+    uint32_t owner = 0;             // a player's number; 0: before the login
     bool isOfBattle = false;        // of those that clients send again after their next start, too
 };
 
@@ -68,9 +69,11 @@ private:
     SentAnswer* FindSent(std::string_view key);
     void Load();
     void Save(const Player* asking);
+    void Lock();
 
     std::map<std::string, Known> known;
     const std::string playersFile;
+    std::shared_ptr<void> lock;  // one server alone writes them
     std::string saved;  // its text, whose room the next one takes
     std::vector<SentAnswer> sent;  // the latest, oldest first
 };

@@ -4,6 +4,7 @@
 #include "net/api/Home.h"
 #include "sample/Game.h"
 #include "sample/Quests.h"
+#include "sample/Tables.h"
 
 namespace Orvane::Sample {
 

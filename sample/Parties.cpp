@@ -47,6 +47,21 @@ void CheckPreset(const Player& player, const NwoFavoriteMorvaCreateSet& preset) 
     }
 }
 
+// A form that one of the parties knew; nobody takes another.
+void KeepKnownForms(const Player& player, NwoParty& wanted) {
+    auto isKnown = [&](const NwoPartyRestoreInfo& form) {
+        return std::ranges::any_of(player.state.party_list, [&](const NwoParty& party) {
+            auto has = [&](const NwoPartyMember& member) {
+                return member.restore_info.present && member.restore_info.user_character_id == form.user_character_id && member.restore_info.character_id == form.character_id;
+            };
+            return std::ranges::any_of(party.law, has) || std::ranges::any_of(party.chaos, has);
+        });
+    };
+    for (List<NwoPartyMember>* side : {&wanted.law, &wanted.chaos})
+        for (NwoPartyMember& member : *side)
+            if (member.restore_info.present && !isKnown(member.restore_info)) member.restore_info = {};
+}
+
 bool IsRude(std::string text) {
     std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(std::tolower(c)); });
     return std::ranges::any_of(Rows(Accessor::NGName), [&](const NGNAME& row) { return text.find(ReadText(row.word)) != text.npos; });
@@ -66,6 +81,7 @@ static const Feature parties([](Game& game) {
         NwoParty wanted = request.update_party_info;
         CheckParty(*player, wanted);
         if (IsRude(wanted.party_name)) Refuse(ApiPartySet::ERROR_NGWORD, "Please choose another name.");
+        KeepKnownForms(*player, wanted);
         wanted.party_number = request.party_no;
         wanted.side_priority = request.side_priority;
         player->UpdateStrengths(wanted);

@@ -11,7 +11,7 @@
 
 namespace Orvane {
 RECORD(Sample::MakerAccount, id, password, oneTimePassword);
-RECORD(Sample::OpenBattle, id, isOver, quest, party, side, runs, continueKey, continues, helper, npc, helperElement, law, chaos, waves);
+RECORD(Sample::OpenBattle, id, isOver, quest, party, side, runs, continueKey, paidKey, continues, helper, npc, helperElement, law, chaos, waves);
 RECORD(Sample::Player, uuid, token, chatPassword, state, confirmedMissions, friends, followed, companion, readOpenings, towers, battle, raids, transferPassword,
        transferPasswordEnd, makerAccount, parts);
 }  // namespace Orvane

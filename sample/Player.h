@@ -8,6 +8,8 @@
 #include "sample/Raids.h"
 #include "sample/Server.h"
 
+#include <any>
+
 namespace Orvane::Sample {
 
 constexpr uint32_t FreePoints = 100000002, Coins = 100000004, HoneyCake = 700000001, OatBiscuit = 700000002;
@@ -97,7 +99,7 @@ struct OpenBattle {
     uint32_t quest = 0;
     int32_t party = 0, side = 0;
     int32_t runs = 1;  // paid and rewarded at once
-    int32_t continueKey = 0, continues = 0;
+    int32_t continueKey = 0, paidKey = 0, continues = 0;  // the next one, and the last
     uint32_t helper = 0, npc = 0;  // a player's number, or a row of the quest's own helpers
     int32_t helperElement = 0;
     List<int32_t> law, chaos;      // who fights, by their places
@@ -157,7 +159,7 @@ struct Player {
     std::string transferPassword;
     int64_t transferPasswordEnd = 0;
     MakerAccount makerAccount;
-    std::string transferSession;
+    std::string transferSession, credential;  // the latter until the one-time password has come
     Map<std::string, JsonValue> parts;  // of features, as they were read
     mutable std::map<std::string, std::pair<const PartType*, std::any>> usedParts;
     std::string saved;  // all of the above

@@ -95,8 +95,9 @@ void UpdateQuests(const Game& game, Player& player) {
         const uint32_t event = quest.specialQuestCondition;
         const NwoSpecialQuestInfo season = event ? GetSeason(game, player, event) : NwoSpecialQuestInfo();
         const bool isTower = quest.questType == Quest::TypeTower;  // whose floors are seen from below
-        if ((event && !season.is_held_event) || !IsOnToday(quest) || !Knows(player, quest.targetCharacterBaseId)) continue;
-        if (!isTower && !IsReleased(player, quest)) continue;
+        const bool isFought = !player.battle.isOver && player.battle.quest == quest.uid;  // it stays until its end has been told
+        const bool isHeld = !(event && !season.is_held_event) && IsOnToday(quest) && Knows(player, quest.targetCharacterBaseId);
+        if (!isFought && !(isHeld && (isTower || IsReleased(player, quest)))) continue;
 
         const NwoQuestInfo* known = player.FindQuest(quest.uid);
         const bool isOver = known && known->end_date && known->end_date <= Now();

@@ -575,8 +575,8 @@ static const Feature raids([](Game& game) {
         auto entry = std::ranges::find(raids.entries, std::exchange(raids.battle, 0), &RaidEntry::id);
         if (entry == raids.entries.end() || entry->id == 0) Refuse(ApiRaidBattlefinish::ERROR_OUT_OF_TERM_EVENT, "This battle is over already.");
         Gains gains;
-        entry->turns += request.elapsed_turn_count;
-        entry->defeated += request.law_party_defeated_num + request.chaos_party_defeated_num;
+        entry->turns += std::clamp(request.elapsed_turn_count, 0, 100);
+        entry->defeated += std::clamp(request.law_party_defeated_num, 0, 4) + std::clamp(request.chaos_party_defeated_num, 0, 4);
         EndStrike(*player, *entry, request.main_core_damage, request.sub_law_core_damage, request.sub_chaos_core_damage, gains, reply);
         player->Learn({&raids.law, &raids.chaos}, entry->level, 1, gains).Tell(reply);
         ThankHelper(*player, raids.helper, 0, 1, gains, reply);

@@ -1,6 +1,7 @@
 // What a quest gives to whoever clears it.
 #include "engine/Random.h"
 #include "net/api/Quest.h"
+#include "net/api/Raid.h"
 #include "sample/Game.h"
 #include "sample/People.h"
 #include "sample/Quests.h"
@@ -237,7 +238,6 @@ static const Feature rewards([](Game& game) {
     game.On<ApiQuestFinish>([&game](Player* player, const ApiQuestFinish::Request& request, ApiQuestFinish::Response& reply) {
         OpenBattle& battle = player->battle;
         if (battle.isOver || request.battle_id != battle.id) Refuse(ApiQuestFinish::ERROR_ALREADY_FINISHED, "This battle is over already.");
-        battle.isOver = true;
         const QUEST& quest = Row(Accessor::Quest, battle.quest);
         const int32_t lv = std::max<int32_t>(int32_t(quest.lv), 1);
         ApiUserLogin::Replace& state = player->state;
@@ -285,6 +285,7 @@ static const Feature rewards([](Game& game) {
         replace.user_profile = state.user_profile;
         replace.is_restartable = Row(Accessor::QuestType, quest.questType).canRetry != 0;
         replace.bulk_start_boost_count = uint32_t(battle.runs);
+        battle.isOver = true;
     });
     // A quest that is only a story.
     game.On<ApiQuestRead>([&game](Player* player, const ApiQuestRead::Request& request, ApiQuestRead::Response& reply) {

@@ -13,6 +13,7 @@ namespace Orvane::Sample {
 static constexpr const char* Json = "application/json; charset=utf-8";
 
 Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>()), game(std::make_unique<Game>(*this, std::move(playersFile))) {
+    http->set_payload_max_length(4 << 20);  // far more than any request; it takes eight times that in memory
     http->set_tcp_nodelay(true);  // else the end of an answer waits for the start's receipt
     http->Post("/database", [this](const httplib::Request& request, httplib::Response& response) {
         Answer(request, response, [&] { response.set_content(chat.Answer(request.body), Json); });
@@ -63,11 +64,16 @@ void Server::Answer(const httplib::Request& request, httplib::Response& response
         response.set_content(other->second, request.method == "GET" ? "application/octet-stream" : "text/html");
     } else {
         answer();
+        if (loses && loses(request.path)) {
+            response.status = 500;
+            response.body.clear();
+        }
     }
     const auto wanted = std::ranges::find_if(held, [&](const auto& one) { return one->path == request.path && !one->hasCome && !one->isOver; });
     if (wanted == held.end()) return;
     const std::shared_ptr<Held> own = *wanted;
     own->hasCome = true;
+    ++waiting;
     ended.wait(lock, [&] { return own->isOver; });
 }
 
@@ -82,11 +88,6 @@ std::vector<std::string> Server::TakeRequests() {
     return std::exchange(requests, {});
 }
 
-int Server::CountHeld() const {
-    std::lock_guard lock(mutex);
-    return int(std::ranges::count_if(held, [](const auto& one) { return one->hasCome && !one->isOver; }));
-}
-
 Hold::Hold(Server& server, std::string path) : server(server), held(std::make_shared<Server::Held>(Server::Held{std::move(path)})) {
     std::lock_guard lock(server.mutex);
     server.held.push_back(held);
@@ -99,7 +100,7 @@ bool Hold::HasCome() const {
 
 void Hold::End() {
     std::lock_guard lock(server.mutex);
-    held->isOver = true;
+    if (!std::exchange(held->isOver, true) && held->hasCome) --server.waiting;
     std::erase(server.held, held);
     server.ended.notify_all();
 }

@@ -50,8 +50,9 @@ public:
     void Change(const std::function<void(Game& game)>& change);
     // Answers in the server's place, with a status and a body, whenever it wants to.
     std::function<std::optional<std::pair<int, std::string>>(const std::string& path, const std::string& body)> interrupt;
+    std::function<bool(const std::string& path)> loses;  // the answer, after the request was done
     std::vector<std::string> TakeRequests();  // the paths asked for since the last call, in order
-    int CountHeld() const;
+    int CountHeld() const { return waiting; }
 
 private:
     friend class Hold;
@@ -67,6 +68,7 @@ private:
     mutable std::mutex mutex;
     std::condition_variable ended;
     std::vector<std::shared_ptr<Held>> held;
+    std::atomic<int> waiting = 0;  // of them
     std::vector<std::string> requests;
     std::unique_ptr<Game> game;
 };
