@@ -16,8 +16,11 @@
 #include <source_location>
 
 #include "TestFolder.h"
+#include "core/Json.h"
 #include "engine/Window.h"
 #include "engine/ui/Input.h"
+#include "net/api/User.h"
+#include "net/records/Guild.h"
 #include "sample/Server.h"
 #include "screens/boot/Client.h"
 #include "ui/element/UIElementObject.h"
