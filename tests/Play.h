@@ -19,6 +19,7 @@
 #include "core/Json.h"
 #include "engine/Window.h"
 #include "engine/ui/Input.h"
+#include "net/Endpoint.h"
 #include "net/api/User.h"
 #include "net/records/Guild.h"
 #include "sample/Server.h"
