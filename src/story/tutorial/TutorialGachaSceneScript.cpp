@@ -14,6 +14,7 @@
 #include "scenes/TutorialGacha.h"
 #include "tables/Character.h"
 #include "tables/Scenes.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -61,12 +62,8 @@ void TutorialGachaSceneScript::OnInitialize() {
     });
 }
 
-void TutorialGachaSceneScript::OnInEventPreStart() {
-    StartPage();
-    backKeys.Add(GetElement(Btn_CharacterDecide_ReturnBtn));
-}
-
-void TutorialGachaSceneScript::OnOutEventPre() { backKeys.RemoveAll(); }
+void TutorialGachaSceneScript::OnInEventPreStart() { StartPage(); }
+void TutorialGachaSceneScript::OnOutEventPre() { backKey = nullptr; }
 
 void TutorialGachaSceneScript::DeliverUIEvents(UIEventManagement events) {
     if (!isTransitioning) UISceneBase::DeliverUIEvents(events);
@@ -77,12 +74,11 @@ void TutorialGachaSceneScript::Play(std::string_view group) {
     GetElement(AnimGrp_uiPickupPlayer01).PlayAnimation(group, this, [this] { isTransitioning = false; });
 }
 
-// The back key belongs to the tutorial, until there is a choice to take back.
 void TutorialGachaSceneScript::StartPage() {
     requestCharacterId = 0;
     Play("In");
     ShowButtons();
-    Manager().SetEnabledBackEvent(true);
+    backKey = nullptr;
 }
 
 void TutorialGachaSceneScript::Select(size_t candidate) {
@@ -90,7 +86,7 @@ void TutorialGachaSceneScript::Select(size_t candidate) {
     Play(Candidates[candidate].animation);
     Play("Select_In");
     ShowButtons();
-    Manager().SetEnabledBackEvent(false);
+    backKey = Global::inputBackKeyController().Hold(GetElement(Btn_CharacterDecide_ReturnBtn));
 }
 
 void TutorialGachaSceneScript::ShowButtons() {

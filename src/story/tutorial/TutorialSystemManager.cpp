@@ -169,7 +169,7 @@ void TutorialSystemManager::Update() {
 
 bool TutorialSystemManager::EnabledBackEvent() {
     if (const auto* scene = Tutorial::TutorialSceneScript::Find(); scene && scene->IsPanelEnabled()) takesBackKey = true;
-    return takesBackKey && IsRunningTutorial() && quitDialog != QuitDialog::Open;
+    return takesBackKey && IsRunningTutorial();
 }
 
 void TutorialSystemManager::OnBackEvent() {
