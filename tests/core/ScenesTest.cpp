@@ -153,7 +153,7 @@ TEST_F(SceneFlows, OneThatIsStillToComeKeepsNobodyWaiting) {
     play.IsAt(LogPage);
     Said();
     transitions.ChangeScene(ToCome, [] { said += "never"; });
-    play.Sees("Not Available Yet");
+    play.Sees("still being built");
     play.IsAt(LogPage);
     EXPECT_EQ(Said(), "");
 }

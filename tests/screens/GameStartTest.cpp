@@ -98,9 +98,6 @@ TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
     play.Tap("Confirm");  // reads them again
     play.Wait(1);
     play.Tap(UIElement::AttentionDialog::Btn_Dialog_BtnAGREER);
-    play.Wait(1);
-    play.Picture("download");
-    play.Tap("OK");  // the size of the download
     play.ChooseHero();
     play.SkipStory();
     play.FightFirstBattle();
@@ -157,8 +154,6 @@ TEST(GameStart, KeepsTheOpeningsPlace) {
     play.IsAt(SCENES::Agreement);
     play.Wait(1);
     play.Tap("Agree");
-    play.Wait(1);
-    play.Tap("OK");
     play.ChooseHero();
     startAgain();
     play.Sees("MB");  // the download was interrupted, too
