@@ -9,6 +9,7 @@
 #include "engine/ui/Graphics.h"
 #include "scenes/BattleUI.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/ConfirmationDialog.h"
 #include "scenes/Event.h"
 #include "scenes/FriendSelect.h"
 #include "scenes/Quest.h"
@@ -45,7 +46,8 @@ protected:
         const Vector2 size = GetScreen(play.client->world).size;
         if (play.Shows("Touch!")) return FollowPointer(play), "the pointer";
         if (IsSeen(UIElement::Event::Btn_UIEventMain_BtnToushScreen)) return Touch({size.x / 2, size.y - 90}), "the words of a story";
-        for (const char* words : {"Next", "OK", "Start", "Yes", "Close"})
+        if (IsSeen(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE)) return play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE), "the orange button";
+        for (const char* words : {"Next", "OK", "Close"})
             if (play.Shows(words) && play.Tap(words)) return words;
         switch (Global::sceneController().currentSceneId) {
             case SCENES::Home: return play.Tap(UIElement::CommonGlobalMenu::Btn_Quest_Button), "QUEST";

@@ -195,6 +195,13 @@ TEST(GameStart, KeepsTheOpeningsPlace) {
     play.Wait(1);
     play.Picture("party-other-side");
     FollowPointer(play);  // and back
+    play.Wait(1);
+    FollowPointer(play);  // to what fills it
+    play.Wait(1);
+    play.Picture("party-auto-set");
+    FollowPointer(play);
+    play.Wait(1);
+    play.Picture("party-full");
     EXPECT_FALSE(Singleton<TutorialSystemManager>::Instance().IsRunningTutorial());
 
     // The first quest explains its battle when that has come, not over the story before it.

@@ -94,8 +94,8 @@ TEST_F(Home, LeadsEverywhere) {
     play.Tap(Btn_BtnMenuSub_MenuSub02);  // friends, who are not there yet
     play.Wait(0.5f);
     play.Picture("home-not-yet");
-    play.Tap("Close");
-    play.SeesNot("Close");
+    play.Back();
+    play.SeesNot("still being built");
     EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it stays when nothing opens";
     constexpr uint64_t Favorite = UIElement::ActiveCharacter::Btn_uiComActiveCharacter01_characterLSet;
     play.Tap(Favorite);
