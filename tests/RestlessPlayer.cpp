@@ -24,15 +24,13 @@ namespace Orvane {
 
 BadNetwork::BadNetwork(Sample::Server& server, uint32_t seed) : server(server), random(seed) {
     server.interrupt = [this](const std::string& path, const std::string&) { return Decide(path); };
-    server.amend = [this](const std::string& path, const std::string& request, int& status, std::string& answer) {
+    server.loses = [this](const std::string& path) { return path.starts_with("/api/") && random.RandBoolWithRate(lost); };
+    server.alters = [this](const std::string& path, const std::string& request, std::string& answer) {
         if (onAnswer) onAnswer(path, request, answer);
-        if (random.RandBoolWithRate(lost)) {
-            status = 500;
-            answer.clear();
-        } else if (std::ranges::any_of(aims, [&](const std::string& aim) { return path.starts_with(aim); }) && random.RandBoolWithRate(hostility)) {
-            static const std::set<std::string_view> spared{"result_code", "control_code", "retrans_key", "auth_key", "res_version", "res_ver", "app_ver"};
-            answer = AlterJson(answer, random, random.Range(1, 7), [](std::string_view key) { return spared.contains(key); });
-        }
+        const bool isAimedAt = std::ranges::any_of(aims, [&](const std::string& aim) { return path.starts_with(aim); });
+        if (!isAimedAt || !random.RandBoolWithRate(hostility)) return;
+        static const std::set<std::string_view> spared{"result_code", "control_code", "retrans_key", "auth_key", "res_version", "res_ver", "app_ver"};
+        answer = AlterJson(answer, random, random.Range(1, 7), [](std::string_view key) { return spared.contains(key); });
     };
 }
 BadNetwork::~BadNetwork() { Release(); }
