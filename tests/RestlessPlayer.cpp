@@ -93,8 +93,9 @@ void RestlessPlayer::Frame(float seconds) {
     EXPECT_GT(longest, std::clock() - begin) << "for one frame" << Story();
     for (const std::string& line : TakeLog()) {
         Tell("  " + line);
+        if (network->hostility > 0) continue;  // what breaks by strange values ends alone
         if (line.find(" failed: ") != line.npos || line.find("ended with an error") != line.npos || line.find("cannot be opened") != line.npos)
-            EXPECT_TRUE(network->hostility > 0) << line << Story();  // what breaks by strange values ends alone
+            ADD_FAILURE() << line << Story();
     }
     if (!play->client->world.isQuitting) return;
     Tell("starts again");

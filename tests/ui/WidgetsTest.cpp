@@ -135,7 +135,7 @@ TEST(OnTimeCallbacks, ComeAfterTheirTimes) {
 
 TEST(LocalizeSubstituteText, IsLabelledByWhereItStands) {
     Stage stage;
-    SceneObject& title = Put(Put(Put(stage.canvas, "SafeAreaPanel", {}), "left_panel", {}), "txt title", {});
+    SceneObject& title = stage.canvas.AddChild("SafeAreaPanel").AddChild("left_panel").AddChild("txt title");
     const std::string root = LocalizeSubstituteData::DefineName(title.GetRoot().name);
     EXPECT_EQ(root + "TxtTitle", LocalizeSubstituteData::GetMsgIdLabel(title, 0));
     EXPECT_EQ(root + "LeftPanelTxtTitle", LocalizeSubstituteData::GetMsgIdLabel(title, 2));
