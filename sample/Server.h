@@ -51,7 +51,6 @@ public:
     // Answers in the server's place, with a status and a body, whenever it wants to.
     std::function<std::optional<std::pair<int, std::string>>(const std::string& path, const std::string& body)> interrupt;
     std::function<bool(const std::string& path)> loses;  // the answer, after the request was done
-    std::function<void(const std::string& path, const std::string& body, std::string& answer)> alters;  // the same, as one likes
     std::vector<std::string> TakeRequests();  // the paths asked for since the last call, in order
     int CountHeld() const { return waiting; }
 
