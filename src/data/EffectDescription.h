@@ -41,11 +41,6 @@ public:
     BonusFlagEffectDescriptionGenerator();
 };
 
-class BonusCardEffectDescriptionGenerator : public EffectDescriptions {
-public:
-    BonusCardEffectDescriptionGenerator();
-};
-
 class ReverseRushAbilityEffectDescriptionGenerator : public EffectDescriptions {
 public:
     ReverseRushAbilityEffectDescriptionGenerator();

@@ -107,7 +107,6 @@ public:
     void SetCurrentPartyIndex(int32_t index, bool isSave);
     void ApplyPartiesByNetworkPartyList(const List<NwoParty>& records);
     void ApplyPartyByNetworkPartyData(int32_t index, const NwoParty& record);
-    void ApplyPartyFlipSide(int32_t index, ArmyId army);  // which then starts on the field
 
     void ApplyMorvaParty(const NwoMorvaDetailInfo& morva);
     void ApplyGranWarsParty(const NwoGranWarsParty& source);
