@@ -41,7 +41,8 @@ protected:
         for (Data::LocalSaveKey automatic : {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest,
                                              Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Raid,
                                              Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Gran,
-                                             Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Ant})
+                                             Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Ant,
+                                             Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Rod})
             Data::LocalSave::SetBool(automatic, false);
     }
     void StartQuest(std::initializer_list<int32_t> enemies, int32_t level, int32_t own = 40) {
