@@ -406,6 +406,8 @@ TEST_F(Hands, SeeWhatAPartyBrings) {
 TEST_F(Hands, SeeWhomTheyFightUntilItIsOver) {
     Global::localData().antEnemeyPlayerName = "Isolde";
     Start(MakeRandom(5));  // in the league
+    ASSERT_TRUE(WaitsForChoice());
+    play.Tap(Btn_Bottomset_BtnFight);
     Watch([this] { return view().stateId() == StateId::RunCommand; });
     play.Sees("Isolde");
     bool isHidden = false;

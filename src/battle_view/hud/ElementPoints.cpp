@@ -21,12 +21,12 @@ void ElementPoints::Fly(Element element, const UIElementObject& star) {
     const auto& [source, group] = sources[size_t(element) - 1];
     const UIElementObject from = screen.GetElement(source);
     if (!from || !from.GetSceneObject()->IsActive()) return;  // the player does not want to see them
+    auto flying = std::ranges::count(points, true, &Point::isFlying);  // one behind the other, even to several stars
     int count = 0;
     for (int i = 0; i < int(points.size()) && count < PointsOfOne; ++i) {
         if (points[size_t(i)].isFlying) continue;
-        points[size_t(i)] = {from, star, -Between * float(count++), true};
-        screen.GetElement(AnimGrp_uiBattle02_Point, i).SetActive(true);
-        screen.GetElement(AnimGrp_uiBattle02_Point, i).PlayAnimation(group);
+        points[size_t(i)] = {from, star, group, -Between * float(flying++), true};
+        ++count;
     }
 }
 
@@ -35,8 +35,13 @@ void ElementPoints::Update(float deltaTime) {
         Point& point = points[size_t(i)];
         if (!point.isFlying) continue;
         point.timeElapsed += deltaTime;
-        const float way = Clamp01(point.timeElapsed / Flies);
+        if (point.timeElapsed < 0) continue;
         const UIElementObject shown = screen.GetElement(AnimGrp_uiBattle02_Point, i);
+        if (!shown.GetSceneObject()->IsActive()) {
+            shown.SetActive(true);
+            shown.PlayAnimation(point.look);
+        }
+        const float way = Clamp01(point.timeElapsed / Flies);
         shown.SetPos(Lerp(point.from.GetPos(), point.to.GetPos(), way * way) + Vector3(0, 4 * way * (1 - way) * Rises * screen.GetPixelsPerUnit()));
         if (way < 1) continue;
         shown.SetActive(false);

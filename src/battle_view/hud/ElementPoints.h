@@ -15,6 +15,7 @@ public:
 private:
     struct Point {
         UIElementObject from, to;
+        std::string_view look;
         float timeElapsed = 0;  // below 0: it waits for those before it
         bool isFlying = false;
     };
