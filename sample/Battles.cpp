@@ -26,9 +26,9 @@ struct Haunt {
     uint32_t leader = 0;
 };
 
-// What enemies may carry: those of one kind, or all in the quests of an event, or anybody.
+// What enemies may carry: those of one kind, or all in the quests of an event, or the last one of a quest, or anybody.
 struct Drop {
-    uint32_t unit = 0, event = 0;
+    uint32_t unit = 0, event = 0, quest = 0;
     uint32_t item = 0;
     int64_t num = 0;
     int32_t percent = 0;
@@ -48,7 +48,7 @@ struct Campaigns {
 namespace Orvane {
 RECORD(Sample::QuestBattle, quest, field, team, waves, patterns);
 RECORD(Sample::Haunt, field, units, old, leader);
-RECORD(Sample::Drop, unit, event, item, num, percent);
+RECORD(Sample::Drop, unit, event, quest, item, num, percent);
 RECORD(Sample::Enemies, battles, haunts, drops);
 RECORD(Sample::Campaigns, campaigns);
 }  // namespace Orvane
@@ -195,15 +195,18 @@ static List<NwoQuestWave> MakeWaves(const QUEST& quest) {
         wave.battle_field = int32_t(battle.field);
         wave.team_ai = int32_t(battle.team);
         if (waves.size() <= battle.patterns.size()) wave.enemy_pos_pattern = int32_t(battle.patterns[waves.size() - 1]);
+        const bool isLastWave = waves.size() == battle.waves.size();
         for (uint32_t unit : units) {
             NwoQuestEnemy& enemy = wave.enemy_list.emplace_back();
             enemy.enemy_uid = ++number;
             enemy.enemy_id = int32_t(unit);
-            enemy.boss_flg = quest.bossQuest && waves.size() == battle.waves.size() && wave.enemy_list.size() == 1;
+            enemy.boss_flg = quest.bossQuest && isLastWave && wave.enemy_list.size() == 1;
             enemy.enemy_level = int32_t(quest.lv) + (enemy.boss_flg ? LeaderIsAbove : 0);
             enemy.normal_drop.present = enemy.extra_drop.present = true;
+            const bool isLast = isLastWave && wave.enemy_list.size() == units.size();
             for (const Drop& drop : World<Enemies>().drops) {
                 if ((drop.unit && drop.unit != unit) || (drop.event && drop.event != quest.specialQuestCondition)) continue;
+                if (drop.quest && !(drop.quest == quest.uid && isLast)) continue;
                 if (RandomBetween(1, 100) > drop.percent) continue;
                 (drop.percent < 10 ? enemy.extra_drop : enemy.normal_drop).push_back(MakeItem(drop.item, drop.num));
             }

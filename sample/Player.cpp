@@ -89,7 +89,7 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains) {
             character.id = NextId(state.char_list, &NwoCharacter::id);
             character.char_id = int32_t(unit->characterId);
             character.rarelity = 3;
-            character.level = 1;
+            character.level = character.ability = 1;
             character.is_new = true;
             character.created_at = uint32_t(now);
             character.strength_value_list = GetStrengths(character);
@@ -178,7 +178,7 @@ void Player::AddExperience(int32_t points) {
     user.sum_exp += points;
     for (const int32_t highest = std::prev(table.end())->level; user.rank < highest && user.sum_exp >= totalAt(user.rank + 1);) {
         ++user.rank;
-        AddStamina(GetMaxStamina());
+        AddStamina(std::max(GetMaxStamina() - GetStamina(), 0));
     }
     user.exp = user.sum_exp - totalAt(user.rank);
     state.user_profile.rank = user.rank;

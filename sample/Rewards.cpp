@@ -3,6 +3,7 @@
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
 #include "sample/Game.h"
+#include "sample/Growth.h"
 #include "sample/People.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
@@ -111,8 +112,8 @@ void AddBond(NwoCharacterBase& base, int32_t points, Player& player, Gains& gain
 }  // namespace
 
 Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t bonus) {
-    constexpr int32_t PercentOfALevel = 60;  // who meets enemies of the own level needs two battles for the next
-    const int32_t percent = PercentOfALevel * (1000 + bonus) / 1000;
+    const int32_t percentOfALevel = std::min(60, 900 / (level + 5));  // later, books help more than battles
+    const int32_t percent = percentOfALevel * (1000 + bonus) / 1000;
     Lessons lessons;
     lessons.rewards.present = true;
     const int32_t bond = (15 + level) * runs;
@@ -149,8 +150,7 @@ void ThankHelper(Player& player, uint32_t profileId, int32_t element, int32_t ru
     constexpr int32_t BondOfARun = 10;
     AddBond(*base, BondOfARun * runs, player, gains, reply.replace.bond_reward_list);
     reply.replace.support_character_get_bond_point = NwoCharacterGetBondPoint{.character_base_id = baseId, .bond_point = BondOfARun * runs};
-    std::erase_if(reply.update.character_base_list, [&](const NwoCharacterBase& told) { return told.character_base_id == baseId; });
-    reply.update.character_base_list.push_back(*base);
+    Renew(reply.update.character_base_list, *base);
 }
 template void ThankHelper(Player&, uint32_t, int32_t, int32_t, Gains&, ApiQuestFinish::Response&);
 template void ThankHelper(Player&, uint32_t, int32_t, int32_t, Gains&, ApiRaidBattlefinish::Response&);
@@ -197,6 +197,8 @@ static void Clear(const Game& game, Player& player, const QUEST& quest, Gains& g
                 reply.insert.chapter_id = chapter.uid;
                 RaiseHero(state, reply);
             }
+        if (const NwoCharacterBase* line = OpenFateBranch(player, quest))
+            if constexpr (requires { reply.update.character_base_list; }) Renew(reply.update.character_base_list, *line);
     }
     for (uint8_t flag : quest.functionReleaseFlagList)
         if (flag && std::ranges::count(state.release_id_list, flag) == 0) {
@@ -253,7 +255,7 @@ static const Feature rewards([](Game& game) {
             drop.num = num;
             player->Give(item.item_id, num, gains);
         };
-        take(MakeItem(Coins, 0), int64_t(60 + 20 * lv) * battle.runs * (1000 + GetBonus(quest, ENUMERATION::BoostEffectCategorySulmet)) / 1000);
+        take(MakeItem(Coins, 0), int64_t(200 + 80 * lv) * (quest.questType == Quest::TypeFree ? 2 : 1) * battle.runs * (1000 + GetBonus(quest, ENUMERATION::BoostEffectCategorySulmet)) / 1000);
         for (const NwoQuestWave& wave : battle.waves)
             for (const NwoQuestEnemy& enemy : wave.enemy_list) {
                 auto fate = std::ranges::find(request.enemy_destroy_list, enemy.enemy_uid, &NwoEnemyDestroy::enemy_uid);
