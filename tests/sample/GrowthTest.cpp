@@ -1,5 +1,7 @@
 // Characters grow on the sample game's server as the client's own rules say.
 #include "SampleGame.h"
+#include "core/Format.h"
+#include "core/Json.h"
 #include "data/Character.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
@@ -8,9 +10,12 @@
 #include "sample/Growth.h"
 #include "sample/Tables.h"
 #include "screens/growth/StrengthenModel.h"
+#include "screens/growth/TypeBoostPlan.h"
 #include "tables/Character.h"
 #include "tables/Item.h"
 #include "tables/Quest.h"
+
+#include <random>
 
 using namespace Orvane;
 using enum Strengthening;
@@ -103,4 +108,67 @@ TEST_F(Growth, BranchesWhenTheStoryAllowsIt) {
     EXPECT_EQ(Own(Hero)->fateBranchTypeBoostLevel, 20);
     EXPECT_GT(Own(Hero)->fateBranchTypeBoost.attack, 0);
     EXPECT_EQ(ItemUtility::GetItemCount(ITEMSPECIAL::TypeSphere_Attack_L), 3);
+}
+
+TEST_F(Growth, SpheresOfARefusedBoostStayChosen) {
+    constexpr size_t LargeOne = TypeBoostPlan::Law * 2 + 1;
+    Data::LocalData::Instance().characterBases[CHARACTERBASE::EP2_Hero]->boost_level_law = 95;
+    TypeBoostPlan plan;
+    plan.Choose(*Own(Hero));
+    EXPECT_EQ(plan.spheres.Change(LargeOne, 2), 1) << "a second one is of no use";
+    const auto [boosted, level, isTooMuch] = plan.GetBoosted(TypeBoostPlan::Law);
+    EXPECT_EQ(std::pair(level, isTooMuch), std::pair(100, true));
+    EXPECT_GT(boosted->characterAttack(), plan.GetForm(TypeBoostPlan::Law).unit->characterAttack());
+    EXPECT_EQ(plan.GetBoosted(TypeBoostPlan::Chaos).level, 0);
+    EXPECT_EQ(JsonMapper::ToJson(plan.spheres.ToRecords()), R"([{"category":14,"item_id":1400000202,"num":1,"parameter":0,"drop_type":0}])");
+
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiCharacterTypeboost>([](Sample::Player*, const ApiCharacterTypeboost::Request&, ApiCharacterTypeboost::Response&) { throw Sample::Refusal{1}; });
+    });
+    plan.Send([] { ADD_FAILURE() << "it has been refused"; });
+    EXPECT_TRUE(play.Until([] { return !Global::networkManager().HasRequestApi<ApiCharacterTypeboost>(); }));
+    EXPECT_EQ(plan.spheres.Count(), 1);
+}
+
+// Whatever the player asks for, in whatever order.
+TEST_F(Growth, LeavesClientAndServerOfOneMind) {
+    std::mt19937 dice(7);
+    auto pick = [&](int32_t from, int32_t to) { return std::uniform_int_distribution(from, to)(dice); };
+    int done = 0;
+    play.server.Change([](Sample::Game& game) { Sample::OpenFateBranch(game.players.front(), Sample::Row(Accessor::Quest, uint32_t(QUEST::EP2First7))); });
+    for (int step = 0; step < 150; ++step) {
+        const int32_t id = pick(1, 10), other = pick(0, 10);
+        const auto unit = Own(id);
+        const std::array<std::function<int32_t()>, 8> requests{
+            [&] {
+                model.ChangeCharacter(unit.get());
+                model.books.Change(size_t(pick(0, 1)), pick(1, 2));
+                return Ask<ApiCharacterLevelup>({id, model.books.ToRecords()});
+            },
+            [&] { return Ask<ApiCharacterAbilityup>({id}); },
+            [&] { return Ask<ApiCharacterRarelityup>({id}); },
+            [&] { return Ask<ApiCharacterPotentialup>({id, other, pick(0, 2)}); },
+            [&] { return Ask<ApiCharacterGoodbye>({{{id, other}}}); },
+            [&] { return Ask<ApiCharacterChangelock>({id}); },
+            [&] { return Ask<ApiCharacterBifurcation>({unit ? int32_t(unit->baseId()) : 0, id, pick(4, 6)}); },
+            [&] { return Ask<ApiCharacterTypeboost>({unit ? int32_t(unit->baseId()) : 0, {{Sample::MakeItem(ITEMSPECIAL::TypeSphere_Attack_L, 1)}}}); }};
+        const size_t kind = size_t(pick(0, 7));
+        SCOPED_TRACE(Format("step {0}: request {1} for {2} and {3}", {step, int32_t(kind), id, other}));
+        done += requests[kind]() == 0;
+
+        std::string known, kept;
+        auto add = [](std::string& text, auto... values) { ((text += std::to_string(values) + " "), ...); };
+        for (const auto& [serverId, own] : Data::LocalData::Instance().characters)
+            add(known, serverId, own->uid, own->level, own->characterTotalExp, own->rarity, own->potential, own->abilityLevel, own->fateBranchTypeBoostLevel, own->sellLock);
+        known += JsonMapper::ToJson(GlobalData::Instance().party_list);
+        play.server.Change([&](Sample::Game& game) {
+            const Sample::Player& mia = game.players.front();
+            for (const NwoCharacter& own : mia.state.char_list)
+                add(kept, own.id, uint32_t(own.char_id), own.level, own.total_exp, own.rarelity, own.potential, own.ability, own.boost_level, own.is_lock);
+            kept += JsonMapper::ToJson(mia.state.party_list);
+            for (const NwoItem& item : mia.state.item_list) EXPECT_EQ(ItemUtility::GetItemCount(item.item_id), item.num) << item.item_id;
+        });
+        ASSERT_EQ(known, kept);
+    }
+    EXPECT_GT(done, 30);
 }
