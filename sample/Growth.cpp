@@ -2,9 +2,11 @@
 #include "data/Enumerations.h"
 #include "engine/Random.h"
 #include "net/api/Character.h"
+#include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Growth.h"
 #include "sample/Tables.h"
+#include "tables/Achievement.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Item.h"
@@ -44,6 +46,8 @@ void Tell(Unit& unit, Update& update) {
     update.present = true;
     update.character_info = unit;
 }
+
+void Praise(Player& player, uint32_t deed, const Unit& unit) { Count(player, deed, uint32_t(unit.char_id)); }
 
 // --- Lines: a linked one shares the record of the one that it belongs to
 
@@ -147,6 +151,7 @@ void LevelUp(Player* player, const ApiCharacterLevelup::Request& request, ApiCha
     if (reply.replace.success_type == 1) exp = int32_t(std::ceil(float(exp) * (float(ValueOf(CONSTANT::CharacterLevelUpGreatSuccessCoefficient)) / 1000)));
     if (reply.replace.success_type == 2) exp *= ValueOf(CONSTANT::CharacterLevelUpSuperSuccessCoefficient) / 1000;
     player->AddExperience(unit, exp);
+    Praise(*player, ACHIEVEMENTCATEGORY::CharacterBuild, unit);
     Tell(unit, reply.update);
 }
 
@@ -159,6 +164,7 @@ void AbilityUp(Player* player, const ApiCharacterAbilityup::Request& request, Ap
     for (const auto& item : price.needItems) Pay(*player, item.itemId, item.num, reply.update);
     Pay(*player, Coins, price.needSulmet, reply.update);
     ++unit.ability;
+    Praise(*player, ACHIEVEMENTCATEGORY::CharacterAbilityUp, unit);
     Tell(unit, reply.update);
 }
 
@@ -171,6 +177,7 @@ void RarityUp(Player* player, const ApiCharacterRarelityup::Request& request, Ap
     Pay(*player, next.needItems[0].ItemId, next.needItems[0].num, reply.update);
     Pay(*player, Coins, next.needSulmet, reply.update);
     ++unit.rarelity;
+    Praise(*player, ACHIEVEMENTCATEGORY::CharacterRarelityUp, unit);
     Tell(unit, reply.update);
 }
 
@@ -196,6 +203,7 @@ void PotentialUp(Player* player, const ApiCharacterPotentialup::Request& request
     int64_t price = 0;
     for (; steps > 0 && unit.potential < HighestPotential; --steps) price += RarityOf(unit).potentialSulmetList[size_t(unit.potential++)];
     Pay(*player, Coins, price, reply.update);
+    Praise(*player, ACHIEVEMENTCATEGORY::CharacterPotentialUp, unit);
     Tell(unit, reply.update);
     reply.update.character_base_list.push_back(UpdateDestiny(*player, line.uid, true));
 }
@@ -267,6 +275,7 @@ void Branch(Player* player, const ApiCharacterBifurcation::Request& request, Api
     if (line.disallowFateBranch || FindLine(*player, SharedLine(line.uid)).evolution == 0) Refuse(ApiCharacterBifurcation::ERROR_RELEASE, "This branch of fate is not open yet.");
     const int32_t before = std::exchange(unit.char_id, int32_t(form));
     TakeBoost(*player, unit);
+    Praise(*player, ACHIEVEMENTCATEGORY::CharacterFateBranch, unit);
     LeaveOtherSide(*player, unit, before, reply.update);
     Tell(unit, reply.update);
     reply.update.character_base_list.push_back(UpdateDestiny(*player, line.uid, true));
