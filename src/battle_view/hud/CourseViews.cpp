@@ -4,6 +4,8 @@
 #include "assets/sound/SoundManager.h"
 #include "battle/Mirror.h"
 #include "battle/actors/Team.h"
+#include "battle_view/actors/ActorContainer.h"
+#include "battle_view/direction/BattleDirection.h"
 #include "battle_view/hud/SystemMenu.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
@@ -143,7 +145,11 @@ void RushLevels::Update() {
 
 // --- Who is left
 
-int SurvivorMarks::CountSurvivors() const { return screen.viewModel().team(teamId).GetNumberOfSurvivors(); }
+// Those who are seen to stand: the mirror hears of the dead when their command has ended.
+int SurvivorMarks::CountSurvivors() const {
+    const BattleDirection* direction = BattleDirection::Instance();
+    return direction ? direction->actorContainer->GetNumberOfSurvivors(teamId) : screen.viewModel().team(teamId).GetNumberOfSurvivors();
+}
 
 void SurvivorMarks::Initialize(bool hidesOthers) {
     shown = CountSurvivors();
@@ -182,10 +188,10 @@ void AntStatus::Initialize() {
     // Names that players gave themselves are no tags: these are plain texts.
     screen.GetElement(Txt_Versus_OwnName).SetText(GlobalData::Instance().GetUserName());
     screen.GetElement(Txt_Versus_TheirName).SetText(StringSurrogateUtility::ToNameLine(Data::LocalData::Instance().antEnemeyPlayerName));
-    UpdateReverseRushLevel();
     const UIElementObject root = screen.GetElement(AnimGrp_uiBattleAnt_Versus);
     root.SetActive(true);
     root.PlayAnimation("All_in");
+    UpdateReverseRushLevel();
 }
 
 void AntStatus::UpdateCounter() {
@@ -211,6 +217,7 @@ void QuestPartyStatus::ChangeWave() {
     if (!isEnabled) return;
     root.PlayAnimation("All_in");
     marks.Initialize(false);
+    UpdateReverseRushLevel();
 }
 
 void QuestPartyStatus::UpdateCounter() {
