@@ -13,6 +13,7 @@
 namespace Orvane {
 RECORD(Sample::QuestBattle, quest, field, team, waves, patterns);
 RECORD(Sample::Haunt, field, units, old, leader);
+RECORD(Sample::FieldMusic, field, music);
 RECORD(Sample::Drop, unit, event, item, num, percent);
 }  // namespace Orvane
 
@@ -167,7 +168,10 @@ List<NwoQuestWave> Game::MakeWaves(const QUEST& quest) const {
                 (drop.percent < 10 ? enemy.extra_drop : enemy.normal_drop).push_back(MakeItem(drop.item, drop.num));
             }
         }
-        if (Row(Accessor::Character, units.at(0)).morva_type) wave.main_core_character_id = units.at(0);
+        const auto music = std::ranges::find(world.music, battle.field, &FieldMusic::field);
+        const bool isGiant = Row(Accessor::Character, units.at(0)).morva_type != 0;
+        if (waves.size() < battle.waves.size() && !isGiant && music != world.music.end()) wave.bgm = int32_t(music->music);
+        if (isGiant) wave.main_core_character_id = units.at(0);
         // Whoever towers over the next one stands in the row behind, where it hides nobody.
         else if (units.size() > 1 && Row(Accessor::Character, units[0]).size > Row(Accessor::Character, units[1]).size) std::swap(wave.enemy_list[0], wave.enemy_list[1]);
     }

@@ -41,7 +41,7 @@ RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
 RECORD(Sample::SentAnswer, key, path, body, reply, isOfBattle);
 RECORD(Sample::Kept, players, sent);
 RECORD(Sample::TowerReward, tower, floor, isFirstOnly, item);
-RECORD(Sample::World, newcomer, player, guildBoards, battles, haunts, drops, towerRewards, people, campaigns);
+RECORD(Sample::World, newcomer, player, guildBoards, battles, haunts, music, drops, towerRewards, people, campaigns);
 }
 
 namespace Orvane::Sample {

@@ -26,6 +26,11 @@ struct Haunt {
     uint32_t leader = 0;
 };
 
+// What is heard on a field until the last wave. None: the client's own choice.
+struct FieldMusic {
+    uint32_t field = 0, music = 0;
+};
+
 // What enemies may carry: those of one kind, or all in the quests of an event, or anybody.
 struct Drop {
     uint32_t unit = 0, event = 0;
@@ -47,6 +52,7 @@ struct World {
     List<NwoGuildMissionBoard> guildBoards;
     std::vector<QuestBattle> battles;
     std::vector<Haunt> haunts;
+    std::vector<FieldMusic> music;
     std::vector<Drop> drops;
     std::vector<TowerReward> towerRewards;
     std::vector<Person> people;
