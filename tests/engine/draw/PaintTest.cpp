@@ -137,7 +137,7 @@ TEST_F(Paint, KeepsWhatStandsStill) {
     const auto& painter = static_cast<const Batches&>(window.GetPainter());
     float x = 50;
     auto move = [&] {
-        moving.GetSceneObject()->SetLocalPosition({x += 0.5f, 0});
+        moving.GetSceneObject()->Place([&](Placement& place) { place.position.x = x += 0.5f; });
         Draw();
     };
     for (int frame = 0; frame < 40; ++frame) move();
