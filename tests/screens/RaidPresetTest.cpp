@@ -14,6 +14,7 @@
 #include "scenes/EditRaidPreset.h"
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
+#include "scenes/OutGameBottomMenu.h"
 #include "scenes/PartyNameDialog.h"
 #include "scenes/PartySet.h"
 #include "screens/icons/IconSetSceneScript.h"
@@ -247,6 +248,27 @@ TEST_F(RaidPresetEdit, SavesEveryPresetThatDiffers) {
     EXPECT_EQ(saved[2].law_character_id_list[0], 0);
     EXPECT_EQ(Global::localData().morvaPresetList[0]->startingSideId, Chaos);
     EXPECT_EQ(Global::localData().currentRaidPresetIndex, 1);
+}
+
+TEST_F(RaidPresetEdit, AChangeOutlivesALateReply) {
+    Sample::Hold late(play.server, "/api/user/favoritemorvacreateset");
+    play.Tap(Btn_BottomBtn_BtnChangeset);
+    play.Wait(1);
+    play.Tap(UIElement::OutGameBottomMenu::Btn_BtnSet_BtnGroup1);
+    play.IsAt(SCENES::EditParty);
+    ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Wait(1);
+    play.Tap("Morva");
+    play.IsAt(SCENES::EditRaidPreset);
+    play.Wait(1);
+    EXPECT_EQ(Cache().currentParty()->startingSideId, Chaos);
+    late.End();
+    Settle();
+    play.Back();
+    play.IsAt(SCENES::Home);
+    play.Reply();
+    EXPECT_EQ(saved.size(), 1u);
+    EXPECT_EQ(Global::localData().morvaPresetList[0]->startingSideId, Chaos);
 }
 
 TEST_F(RaidPresetEdit, ShowsWhatTheyWouldBecome) {

@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/Json.h"
 #include "core/TransitionController.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Raid.h"
 #include "scenes/RaidRanking.h"
@@ -60,11 +61,14 @@ struct RaidRankingScreen : testing::Test {
                 Places(request.ranking_offset, 20);
             return Reply(reply);
         };
-        Global::transitionController().ChangeScene(SCENES::RaidRanking);
-        play.IsAt(SCENES::RaidRanking);
-        play.Wait(1);
+        Go(SCENES::RaidRanking);
     }
     ~RaidRankingScreen() override { play.server.interrupt = {}; }
+    void Go(uint32_t scene) {
+        Global::transitionController().ChangeScene(scene);
+        play.IsAt(scene);
+        play.Wait(1);
+    }
     void ScrollDown() {
         play.Drag(ScrRect_List_ScrollView, {0, 300});
         play.Reply();
@@ -115,4 +119,18 @@ TEST_F(RaidRankingScreen, ShowsTheTopToThoseWhoHaveNoPlace) {
     play.Wait(0.5f);
     play.Sees("Season ");
     play.Picture("ranking-champions");
+}
+
+TEST_F(RaidRankingScreen, FillsScreensOfAnyShape) {
+    for (const Vector2 size : {Vector2{1024, 768}, {2400, 1080}}) {
+        Go(SCENES::RaidRecord);
+        auto& screen = GetScreen(play.client->world);
+        screen.size = size;
+        screen.safeArea = {0, 0, size.x, size.y};
+        Go(SCENES::RaidRanking);
+        play.Tap("Around You");
+        play.Wait(0.5f);
+        play.Picture("ranking-" + std::to_string(int(size.x)));
+        for (int rank = 205; rank <= (size.x < size.y * 1.5f ? 210 : 207); ++rank) EXPECT_TRUE(play.Shows("Player " + std::to_string(rank))) << rank;
+    }
 }
