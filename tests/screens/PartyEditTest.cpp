@@ -10,6 +10,7 @@
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "net/api/Party.h"
+#include "sample/Game.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/EditPartyTopSubScene.h"
 #include "scenes/FriendSelect.h"
@@ -239,6 +240,7 @@ TEST_F(PartyEdit, GivesBackTheFormThatThePartyKnew) {
     record.law[0].restore_info.user_character_id = hero.serverId;
     record.law[0].restore_info.character_id = Accessor::CharacterBase[hero.baseId()].evolutionToCharacterId1;
     Cache().currentEditParty()->Apply(record);
+    play.server.Change([&](Sample::Game& game) { game.players.front().state.party_list[0].law[0] = record.law[0]; });
     play.Tap(Btn_uipartyTop01_IcomArrowR);
     Settle();
     play.Tap(Btn_uipartyTop01_IcomArrowL);
@@ -330,8 +332,7 @@ TEST_F(PartyEdit, ALateRefusalLosesNoRemovedMember) {
 TEST_F(PartyEdit, ALatePartyIsShownWhenItComes) {
     constexpr uint64_t Worth = UIElement::FriendSelect::TxtLabel_BtnStrength_StrengthNum;
     Global::localData().temporary->SetCurrentSelectedQuestId(12010100);
-    Global::transitionController().ChangeScene(SCENES::FriendSelect);
-    play.IsAt(SCENES::FriendSelect);
+    play.GoTo(SCENES::FriendSelect);
     play.Wait(1);
     const std::string before = play.Text(Worth);
     play.Tap("Edit");

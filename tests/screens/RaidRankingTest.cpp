@@ -2,7 +2,6 @@
 #include "Play.h"
 #include "core/Global.h"
 #include "core/Json.h"
-#include "core/TransitionController.h"
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Raid.h"
@@ -61,14 +60,10 @@ struct RaidRankingScreen : testing::Test {
                 Places(request.ranking_offset, 20);
             return Reply(reply);
         };
-        Go(SCENES::RaidRanking);
-    }
-    ~RaidRankingScreen() override { play.server.interrupt = {}; }
-    void Go(uint32_t scene) {
-        Global::transitionController().ChangeScene(scene);
-        play.IsAt(scene);
+        play.GoTo(SCENES::RaidRanking);
         play.Wait(1);
     }
+    ~RaidRankingScreen() override { play.server.interrupt = {}; }
     void ScrollDown() {
         play.Drag(ScrRect_List_ScrollView, {0, 300});
         play.Reply();
@@ -123,11 +118,11 @@ TEST_F(RaidRankingScreen, ShowsTheTopToThoseWhoHaveNoPlace) {
 
 TEST_F(RaidRankingScreen, FillsScreensOfAnyShape) {
     for (const Vector2 size : {Vector2{1024, 768}, {2400, 1080}}) {
-        Go(SCENES::RaidRecord);
+        play.GoTo(SCENES::RaidRecord);
         auto& screen = GetScreen(play.client->world);
         screen.size = size;
         screen.safeArea = {0, 0, size.x, size.y};
-        Go(SCENES::RaidRanking);
+        play.GoTo(SCENES::RaidRanking);
         play.Tap("Around You");
         play.Wait(0.5f);
         play.Picture("ranking-" + std::to_string(int(size.x)));

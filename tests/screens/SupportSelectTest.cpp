@@ -45,8 +45,7 @@ struct SupportSelect : testing::Test {
         Global::transitionController().ChangeScene(SCENES::Blank);  // the quest screen forgets the quest when it is left otherwise
         play.IsAt(SCENES::Blank);
         player.temporary->SetCurrentSelectedQuestId(questId);
-        Global::transitionController().ChangeScene(SCENES::FriendSelect);
-        play.IsAt(SCENES::FriendSelect);
+        play.GoTo(SCENES::FriendSelect);
     }
     // The quest as the table has it, but for what the test changes.
     void Change(uint32_t questId, const std::function<void(QUEST&)>& change) {
@@ -274,8 +273,7 @@ TEST_F(SupportSelect, FightsARaidsMorva) {
     player.temporary->SetRaidTargetMorvaId(int32_t(plate->morva_id));
     player.temporary->raidTargetMorvaDetail = std::make_shared<NwoMorvaDetailInfo>(plate->detail_info);
     player.temporary->raidAttackType = 1;
-    Global::transitionController().ChangeScene(SCENES::FriendSelect);
-    play.IsAt(SCENES::FriendSelect);
+    play.GoTo(SCENES::FriendSelect);
     play.Picture("support-raid");
     play.Tap(Btn_uiquestfriend01_FriendPanelSet, FindHelper());
     play.Sees("Raid Stamina");
