@@ -4,7 +4,6 @@
 #include "core/Global.h"
 #include "core/Json.h"
 #include "core/SceneController.h"
-#include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
 #include "engine/ui/Controls.h"
