@@ -110,10 +110,7 @@ TEST_F(RaidTop, AnEveningWithTheHunt) {
     play.Wait(1);
     play.IsAt(SCENES::RaidTop);
 
-    Clock::Advance(7 * 86400);
-    play.Back();
-    play.IsAt(SCENES::Home);
-    Enter();
+    Clock::Advance(7 * 86400);  // its end brings news by itself
     play.Sees("Suppression Ranking Reward");
     play.Wait(1);
     play.Picture("raid-reward");

@@ -268,7 +268,7 @@ void RaidTopSceneScript::ShowPeriod() {
     GetElement(CanvasGroup_uiRaidTop01_Period).SetActive(event.present);
     isPeriodOver |= event.present && countdown.Show(TxtLabel_Period_Text, event.end_date);
     if (!isPeriodOver || !CanLeave() || openedDetail) return;
-    isPeriodOver = false;
+    isPeriodOver = isSettled = false;
     CallApiRaidGeteventinfo([this] {
         ShowEventInfo();
         TellNews();
