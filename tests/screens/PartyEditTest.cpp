@@ -15,7 +15,6 @@
 #include "scenes/FriendSelect.h"
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
-#include "scenes/OutGameBottomMenu.h"
 #include "scenes/PartyNameDialog.h"
 #include "scenes/PartySet.h"
 #include "screens/icons/IconSetSceneScript.h"
@@ -285,17 +284,13 @@ TEST_F(PartyEdit, AChangeOutlivesALateReply) {
     play.Tap(UIElement::IconList::Btn_uiIconList_Remove);
     ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
     play.Wait(0.5f);
-    play.Tap("Morva");
-    play.IsAt(SCENES::EditRaidPreset);
-    play.Wait(1);
-    play.Tap(UIElement::OutGameBottomMenu::Btn_BtnSet_BtnGroup1);
-    play.IsAt(SCENES::EditParty);
+    play.GoTo(SCENES::EditRaidPreset);
+    play.GoTo(SCENES::EditParty);
     play.Wait(1);
     EXPECT_FALSE(Party().startingSide()->memberData[Slot]->character);
     late.End();
     Settle();
-    play.Back();
-    play.IsAt(SCENES::Home);
+    play.GoTo(SCENES::Home);
     play.Reply();
     EXPECT_EQ(saved.size(), 1u) << "the old party has been stored again";
     EXPECT_FALSE(Global::localData().parties[0]->startingSide()->memberData[Slot]->character);

@@ -14,7 +14,6 @@
 #include "scenes/EditRaidPreset.h"
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
-#include "scenes/OutGameBottomMenu.h"
 #include "scenes/PartyNameDialog.h"
 #include "scenes/PartySet.h"
 #include "screens/icons/IconSetSceneScript.h"
@@ -254,18 +253,15 @@ TEST_F(RaidPresetEdit, AChangeOutlivesALateReply) {
     Sample::Hold late(play.server, "/api/user/favoritemorvacreateset");
     play.Tap(Btn_BottomBtn_BtnChangeset);
     play.Wait(1);
-    play.Tap(UIElement::OutGameBottomMenu::Btn_BtnSet_BtnGroup1);
-    play.IsAt(SCENES::EditParty);
+    play.GoTo(SCENES::EditParty);
     ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
     play.Wait(1);
-    play.Tap("Morva");
-    play.IsAt(SCENES::EditRaidPreset);
+    play.GoTo(SCENES::EditRaidPreset);
     play.Wait(1);
     EXPECT_EQ(Cache().currentParty()->startingSideId, Chaos);
     late.End();
     Settle();
-    play.Back();
-    play.IsAt(SCENES::Home);
+    play.GoTo(SCENES::Home);
     play.Reply();
     EXPECT_EQ(saved.size(), 1u);
     EXPECT_EQ(Global::localData().morvaPresetList[0]->startingSideId, Chaos);
