@@ -48,6 +48,7 @@ GLYPHS = {
     "sprout": "M30 56V34Q12 34 10 16Q28 14 32 28Q36 12 54 10Q54 30 35 32V56Z",
     "flag": "M14 8H19V56H14ZM19 10Q34 4 52 14Q44 22 52 32Q34 26 19 32Z",
     "none": "M14 28H50V36H14Z",
+    "dots": "M15 26A6 6 0 1 0 15 38A6 6 0 1 0 15 26ZM32 26A6 6 0 1 0 32 38A6 6 0 1 0 32 26ZM49 26A6 6 0 1 0 49 38A6 6 0 1 0 49 26Z",
 }
 
 # The twelve signs of the stars, drawn as lines, by the names that they bear.
@@ -89,7 +90,7 @@ STATUS = {
     "Fear": ("ghost", "#4a4a7a"), "Pain": ("thorn", "#a03a5a"), "AbsoluteZero": ("flake", "#1f4a9a"), "Healing": ("plus", "#3fae6a"),
     "Guard": ("shield", "#2f9a9a"), "Taunt": ("angry", "#d0503a"), "Guts": ("fist", "#d8802a"), "Avoidance": ("feather", "#4fb88a"),
     "Cover": ("cover", "#4a7ac8"), "Counter": ("counter", "#c86a3a"), "Mark": ("target", "#b83a4a"), "DamageUp": ("burst", "#c8402a"),
-    "ElementGainUp": ("drop", "#3a9ac8", "up"), "Curse": ("eye", "#5a2a6a"), "Invincible": ("star", "#e0a82f"),
+    "ElementGainUp": ("drop", "#3a9ac8", "up"), "Curse": ("eye", "#5a2a6a"), "Invincible": ("star", "#e0a82f"), "More": ("dots", "#5a6a8a"),
 }
 ELEMENT_COLORS = {name: color for name, (color, _) in ELEMENTS.items()}
 

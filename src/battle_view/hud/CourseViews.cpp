@@ -4,6 +4,8 @@
 #include "assets/sound/SoundManager.h"
 #include "battle/Mirror.h"
 #include "battle/actors/Team.h"
+#include "battle_view/actors/ActorContainer.h"
+#include "battle_view/direction/BattleDirection.h"
 #include "battle_view/hud/SystemMenu.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
@@ -144,7 +146,11 @@ void RushLevels::Update() {
 
 // --- Who is left
 
-int SurvivorMarks::CountSurvivors() const { return screen.viewModel().team(teamId).GetNumberOfSurvivors(); }
+// Those who are seen to stand: the mirror hears of the dead when their command has ended.
+int SurvivorMarks::CountSurvivors() const {
+    const BattleDirection* direction = BattleDirection::Instance();
+    return direction ? direction->actorContainer->GetNumberOfSurvivors(teamId) : screen.viewModel().team(teamId).GetNumberOfSurvivors();
+}
 
 void SurvivorMarks::Initialize(bool hidesOthers) {
     shown = CountSurvivors();
@@ -182,11 +188,16 @@ void AntStatus::Initialize() {
     theirs.Initialize(true);
     // Names that players gave themselves are no tags: these are plain texts.
     screen.GetElement(Txt_Versus_OwnName).SetText(GlobalData::Instance().GetUserName());
+<<<<<<< HEAD
     screen.GetElement(Txt_Versus_TheirName).SetText(StringSurrogateUtility::ToNameLine(Data::LocalData::Instance().temporary->antEnemeyPlayerName));
     UpdateReverseRushLevel();
+=======
+    screen.GetElement(Txt_Versus_TheirName).SetText(StringSurrogateUtility::ToNameLine(Data::LocalData::Instance().temporary->antEnemeyPlayerName));
+>>>>>>> main
     const UIElementObject root = screen.GetElement(AnimGrp_uiBattleAnt_Versus);
     root.SetActive(true);
     root.PlayAnimation("All_in");
+    UpdateReverseRushLevel();
 }
 
 void AntStatus::UpdateCounter() {
@@ -212,6 +223,7 @@ void QuestPartyStatus::ChangeWave() {
     if (!isEnabled) return;
     root.PlayAnimation("All_in");
     marks.Initialize(false);
+    UpdateReverseRushLevel();
 }
 
 void QuestPartyStatus::UpdateCounter() {
