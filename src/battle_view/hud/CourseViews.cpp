@@ -188,12 +188,7 @@ void AntStatus::Initialize() {
     theirs.Initialize(true);
     // Names that players gave themselves are no tags: these are plain texts.
     screen.GetElement(Txt_Versus_OwnName).SetText(GlobalData::Instance().GetUserName());
-<<<<<<< HEAD
     screen.GetElement(Txt_Versus_TheirName).SetText(StringSurrogateUtility::ToNameLine(Data::LocalData::Instance().temporary->antEnemeyPlayerName));
-    UpdateReverseRushLevel();
-=======
-    screen.GetElement(Txt_Versus_TheirName).SetText(StringSurrogateUtility::ToNameLine(Data::LocalData::Instance().temporary->antEnemeyPlayerName));
->>>>>>> main
     const UIElementObject root = screen.GetElement(AnimGrp_uiBattleAnt_Versus);
     root.SetActive(true);
     root.PlayAnimation("All_in");
