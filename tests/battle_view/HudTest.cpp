@@ -18,6 +18,7 @@
 #include "data/LocalSave.h"
 #include "data/PartyMember.h"
 #include "data/Symbol.h"
+#include "data/Temporary.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/BattleDetails.h"
@@ -404,7 +405,7 @@ TEST_F(Hands, SeeWhatAPartyBrings) {
 }
 
 TEST_F(Hands, SeeWhomTheyFightUntilItIsOver) {
-    Global::localData().antEnemeyPlayerName = "Isolde";
+    Global::localData().temporary->antEnemeyPlayerName = "Isolde";
     Start(MakeRandom(5));  // in the league
     ASSERT_TRUE(WaitsForChoice());
     play.Tap(Btn_Bottomset_BtnFight);

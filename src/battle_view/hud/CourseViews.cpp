@@ -11,6 +11,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
+#include "data/Temporary.h"
 #include "net/GlobalData.h"
 #include "scenes/BattleUI.h"
 #include "ui/animation/UIAnimationController.h"
@@ -187,7 +188,7 @@ void AntStatus::Initialize() {
     theirs.Initialize(true);
     // Names that players gave themselves are no tags: these are plain texts.
     screen.GetElement(Txt_Versus_OwnName).SetText(GlobalData::Instance().GetUserName());
-    screen.GetElement(Txt_Versus_TheirName).SetText(StringSurrogateUtility::ToNameLine(Data::LocalData::Instance().antEnemeyPlayerName));
+    screen.GetElement(Txt_Versus_TheirName).SetText(StringSurrogateUtility::ToNameLine(Data::LocalData::Instance().temporary->antEnemeyPlayerName));
     const UIElementObject root = screen.GetElement(AnimGrp_uiBattleAnt_Versus);
     root.SetActive(true);
     root.PlayAnimation("All_in");
