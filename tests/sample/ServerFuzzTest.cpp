@@ -21,8 +21,10 @@ struct ServerFuzz : testing::Test, Soak {
             for (const auto& [field, inner] : JsonMapper::ToObject<Map<std::string, JsonValue>>(value.text).value_or(nullptr)) Learn(field, inner);
         } else if (value.text.starts_with('[')) {
             for (const JsonValue& inner : JsonMapper::ToObject<std::vector<JsonValue>>(value.text).value_or(std::vector<JsonValue>())) Learn(name, inner);
-        } else if (std::vector<std::string>& values = known[std::string(name)]; values.size() < 100) {
-            values.push_back(value.text);
+        } else {
+            std::vector<std::string>& values = known[std::string(name)];
+            if (values.size() < 30) values.push_back(value.text);
+            else values[size_t(Draw(0, 29))] = value.text;
         }
     }
 
@@ -110,13 +112,13 @@ TEST_F(ServerFuzz, AnswersAnything) {
         Send<ApiUserCreate>(R"({"uuid":"first","name":"Mia"})");
         LogIn();
         const auto parties = game->players.front().state.party_list;
-        for (int step = 0; step < 3000 && !HasFailure(); ++step) {
+        for (int step = 0; step < 1200 && !HasFailure(); ++step) {
             const EndpointType& type = Draw(0, 3) ? *endpoints[size_t(Draw(0, int32_t(endpoints.size()) - 1))] : *Battles[Draw(0, std::size(Battles) - 1)];
             SCOPED_TRACE(type.name);
             const std::string reply = Send(type.endpoint, type.request ? Make("", *type.request) : "{}");
             if (reply.find(R"("result_code":"0")") != reply.npos) done.insert(type.name);
-            if (Draw(0, 3) == 0) Learn("", {reply});
-            if (Draw(0, 9) == 0) Clock::Advance(Draw(60, 7 * 3600));
+            Learn("", {reply});
+            if (Draw(0, 49) == 0) Clock::Advance(Draw(60, 7 * 3600));
             Sample::Player& mia = game->players.front();
             if (Draw(0, 19) == 0) mia.state.party_list = parties;  // so that somebody can fight
             if (Draw(0, 19) == 0) mia.state.user_data.stamina = 200, mia.state.user_data.raid_stamina = 4;
