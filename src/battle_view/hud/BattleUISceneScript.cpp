@@ -9,6 +9,7 @@
 #include "battle_view/hud/CommandSelection.h"
 #include "battle_view/hud/Controller.h"
 #include "battle_view/hud/CourseViews.h"
+#include "battle_view/hud/ElementPoints.h"
 #include "battle_view/hud/ItemDropPlayer.h"
 #include "battle_view/hud/Numbers.h"
 #include "battle_view/hud/SkillDetailViewer.h"
@@ -36,6 +37,7 @@ void BattleUISceneScript::OnInitialize() {
     progress = std::make_unique<Progress>(*this);
     progressDirection = std::make_unique<ProgressDirection>(*this);
     skillDetailViewer = std::make_unique<SkillDetailViewer>(*this);
+    elementPoints = std::make_unique<ElementPoints>(*this);
     playerTeam = std::make_unique<PlayerTeam>(*this);
     enemyTeam = std::make_unique<EnemyTeam>(*this);
     systemMenu = std::make_unique<SystemMenu>(*this);
@@ -70,8 +72,13 @@ void BattleUISceneScript::EndBattle() {
     questPartyStatus = nullptr, antStatus = nullptr, skipController = nullptr, skillDirection = nullptr, totalDamage = nullptr, messages = nullptr;
     bonusActivation = nullptr, zenbelActivation = nullptr, symbolActivation = nullptr;
     damageVisualizer = nullptr, itemDropPlayer = nullptr, commandMenu = nullptr, systemMenu = nullptr, enemyTeam = nullptr, playerTeam = nullptr;
+    elementPoints = nullptr;
     skillDetailViewer = nullptr, progressDirection = nullptr, progress = nullptr;
     SetActiveRegisterChilds(false);
+}
+
+void BattleUISceneScript::LoadSceneAdditive(uint32_t sceneId, Owner owner, std::function<void()> onSceneLoad) {
+    sceneLoader.LoadSceneAdditive(sceneId, std::move(owner), std::move(onSceneLoad));
 }
 
 void BattleUISceneScript::OnScreenMaskCalculated() {
@@ -96,6 +103,7 @@ void BattleUISceneScript::UpdateParts(float deltaTime) {
     touchActions.Update();
     damageVisualizer->Update(deltaTime);
     messages->Update();
+    elementPoints->Update(deltaTime);
 }
 
 void BattleUISceneScript::FixedUpdate() {

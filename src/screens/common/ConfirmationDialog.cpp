@@ -7,6 +7,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
+#include "data/Temporary.h"
 #include "engine/Log.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/ConfirmationNotEnougthDialog.h"
@@ -25,7 +26,7 @@ namespace {
 using Change = ConfirmationParam::Change;
 
 bool IsSeveralTimes() { return Data::LocalDataTogetherOption::enableOption(); }
-uint32_t SelectedQuest() { return Global::localData().currentSelectedQuestId(); }
+uint32_t SelectedQuest() { return Global::localData().temporary->currentSelectedQuestId(); }
 
 std::string WriteRest(const ConfirmationParam& row, int64_t rest) {
     return MessageManager::GetMessageWithVariables(MsgId::UICommonConfirmationDialogAfterNumColor,

@@ -96,6 +96,7 @@ void TutorialSystemManager::Reset() {
     tasks->Reset();
     FinishTrigger();
     observers.clear();
+    Global::localData().DisableAlternativeParty();  // of a prepared battle
     takesBackKey = false;
     quitDialog = QuitDialog::Closed;
     story = Story::None;
