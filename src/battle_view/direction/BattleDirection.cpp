@@ -68,6 +68,7 @@ void BattleDirection::OnChangeState(StateId stateId) {
     isPlaying = currentCommandQueue && !currentCommandQueue->empty();
     currentTiming = ActionTiming::Invalid;
     if (!isPlaying) return;
+    effect->ReadPictures();
     cutInDirectionContainer->ProcessTargetCommand(*currentCommandQueue);
     ToNextCommand();
 }

@@ -22,7 +22,7 @@ using namespace UIElement::BattleUI;
 
 namespace {
 
-constexpr uint32_t VictoryMusic = 10005000, WaveBegins = 1000009;
+constexpr uint32_t VictoryMusic = 10005000, DefeatMusic = 90001000, WaveBegins = 1000009;
 
 struct Banner {
     uint64_t element;
@@ -30,7 +30,7 @@ struct Banner {
     uint64_t menuAbove = 0;  // the canvas on which the menu's buttons stay in reach meanwhile
 };
 constexpr Banner Banners[] = {  // by type
-    {CanvasGroup_uiBattleBanners_Fallen, 1001010, 0},
+    {CanvasGroup_uiBattleBanners_Fallen, 1001010, DefeatMusic},
     {CanvasGroup_uiBattleBanners_TimeUp, 1001011, VictoryMusic},
     {Node_uiBattleBanners_Won, 1001009, VictoryMusic},
     {AnimGrp_uiBattleBanners_Wave, WaveBegins, 0, Canvas_uiBattleMenuAbove},
@@ -42,12 +42,12 @@ constexpr Banner Banners[] = {  // by type
     {CanvasGroup_uiBattleBanners_Core, 0, 0},
     {AnimGrp_uiBattleBanners_AntBegins, WaveBegins, 0, Canvas_uiBattleMenuAboveAnt},
     {AnimGrp_uiBattleBanners_AntWon, 1006000, VictoryMusic},
-    {AnimGrp_uiBattleBanners_AntLost, 1006002, 0},
+    {AnimGrp_uiBattleBanners_AntLost, 1006002, DefeatMusic},
     {AnimGrp_uiBattleBanners_AntDrawn, 1006001, 0},
     {AnimGrp_uiBattleBanners_Barrier, 0, 0},
     {AnimGrp_uiBattleBanners_RodBegins, 1008001, 0, Canvas_uiBattleMenuAboveRod},
     {AnimGrp_uiBattleBanners_RodWon, 1008003, VictoryMusic},
-    {AnimGrp_uiBattleBanners_RodLost, 1008005, 0},
+    {AnimGrp_uiBattleBanners_RodLost, 1008005, DefeatMusic},
     {AnimGrp_uiBattleBanners_RodDrawn, 1008004, 0}};
 
 }  // namespace
