@@ -56,9 +56,10 @@ void TutorialGachaSceneScript::OnInitialize() {
     OnClick(Btn_CharacterDecide_BtnDecisionFinal, [this] {
         if (requestCharacterId) Draw();
     });
-    OnClick(Btn_CharacterDecide_ReturnBtn, [this] {
-        if (requestCharacterId) StartPage();
+    eventDistributor.AddListenerById(Btn_CharacterDecide_ReturnBtn, [this](UIEvent& event) {
+        if (requestCharacterId && (event.eventType == UIEventType::On || event.eventType == UIEventType::BackKey)) StartPage();
     });
+    GetElement(Node_uiPickupPlayer01_CharacterDecide).SetActive(false);
 }
 
 void TutorialGachaSceneScript::OnInEventPreStart() {
@@ -74,7 +75,10 @@ void TutorialGachaSceneScript::DeliverUIEvents(UIEventManagement events) {
 
 void TutorialGachaSceneScript::Play(std::string_view group) {
     isTransitioning = true;
-    GetElement(AnimGrp_uiPickupPlayer01).PlayAnimation(group, this, [this] { isTransitioning = false; });
+    GetElement(AnimGrp_uiPickupPlayer01).PlayAnimation(group, this, [this] {
+        isTransitioning = false;
+        GetElement(Node_uiPickupPlayer01_CharacterDecide).SetActive(requestCharacterId != 0);  // else it would lie over their names
+    });
 }
 
 // The back key belongs to the tutorial, until there is a choice to take back.
@@ -87,6 +91,7 @@ void TutorialGachaSceneScript::StartPage() {
 
 void TutorialGachaSceneScript::Select(size_t candidate) {
     requestCharacterId = Candidates[candidate].characterId;
+    GetElement(Node_uiPickupPlayer01_CharacterDecide).SetActive(true);
     Play(Candidates[candidate].animation);
     Play("Select_In");
     ShowButtons();
@@ -108,8 +113,10 @@ void TutorialGachaSceneScript::Draw() {
     Global::networkManager().Connect(api, this, [this](ApiGachaTutorialep2& done) {
         if (!done.response || !done.response->replace.present) return ShowButtons();
         drawn = done.response->insert.character_list;
-        // Whoever was chosen before an interruption has come.
-        if (!drawn.empty() && std::ranges::count(Candidates, uint32_t(drawn[0].char_id), &Candidate::characterId)) requestCharacterId = uint32_t(drawn[0].char_id);
+        // Whoever was chosen before an interruption has come instead.
+        auto hasCome = [this](uint32_t id) { return std::ranges::count(drawn, int32_t(id), &NwoCharacter::char_id) > 0; };
+        const auto* came = std::ranges::find_if(Candidates, hasCome, &Candidate::characterId);
+        if (!hasCome(requestCharacterId) && came != std::end(Candidates)) requestCharacterId = came->characterId;
         FormParty();
     }, [this] { ShowButtons(); });
 }
