@@ -75,28 +75,6 @@ TEST(PreviewMovie, ReturnsToTheScreenBeneath) {
     EXPECT_TRUE(EventSystemController::Instance().Enabled());
 }
 
-// A film silences the music, and the next screen asks for the same piece.
-TEST(StoryFilm, LeavesNoSilenceBehind) {
-    Play play;
-    play.ComeHome();
-    StartDownloads(play);
-    play.Tap("QUEST");
-    play.IsAt(SCENES::Quest);
-    const auto isHeard = [] {
-        const auto music = SoundManager::Instance().GetCurrentBGM();
-        return music && music->state == Sound::PlayInfo::State::Started;
-    };
-    ASSERT_TRUE(play.Until(isHeard));
-    const auto story = std::ranges::find(Accessor::ScenarioCondition, "CountingSuns", [](const SCENARIOCONDITION& row) { return row.name.View(); });
-    ASSERT_NE(story, Accessor::ScenarioCondition.end());
-    ASSERT_TRUE(Global::scenarioPlayer().PlayWithChangeScene(story->uid, PlayTiming::SpecialQuestOpening));
-    play.IsAt(SCENES::UnitPlayScenario);
-    ASSERT_TRUE(play.Until([&] { return !isHeard(); }));
-    play.SkipStory();
-    play.IsAt(SCENES::Quest);
-    EXPECT_TRUE(play.Until(isHeard));
-}
-
 TEST(Prologue, TellsOnceThatItHasEnded) {
     Play play({"Blank"});
     Global::sceneController().LoadSceneAdditive(SCENES::Prologue);

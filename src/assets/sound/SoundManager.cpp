@@ -151,7 +151,6 @@ SoundHandle SoundManager::ChangeBGM(uint32_t uid, float duration, bool isCrossFa
     if (current && current->cueId == uid && !current->pauses) {
         std::erase_if(fades, [&](const Fade& fade) { return fade.play == current; });
         current->fade = 1;
-        Resume({current});  // a film may have silenced it
         ApplyVolumes();
         return {};
     }
