@@ -17,6 +17,7 @@
 #include "engine/Paths.h"
 #include "engine/Resources.h"
 #include "engine/Settings.h"
+#include "engine/draw/GlPainter.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
@@ -194,8 +195,6 @@ void Play::ComeHomeAsNewcomer() {
     IsAt(SCENES::Agreement);
     Wait(1);
     Tap("Agree");
-    Wait(1);
-    Tap("OK");  // the size of the download
     ChooseHero();
     SkipStory();
     FightFirstBattle();
@@ -235,7 +234,7 @@ void Play::FightFirstBattle() {
 
 void Play::ChooseCompanion() {
     EXPECT_TRUE(Until([] { return Global::sceneController().currentSceneId == SCENES::TutorialGacha; }, 20'000)) << Screen();
-    Sees("Who walks with you?");
+    Sees("Whose light walks with you?");
     Wait(1);
     Picture("companions");
     Tap("Mirela");
@@ -387,6 +386,8 @@ void Play::Picture(const std::string& name) {
     if (!window) window = std::make_unique<Window>(WindowOptions{.width = int(size.x), .height = int(size.y), .hidden = true, .realTime = false});
     for (int frame = 0; frame < 2; ++frame) window->Pump(client->world);  // the first one asks for pictures
     window->Save(std::string(folder) + "/" + name + ".png");
+    const Batches::Cost cost = static_cast<const GlPainter&>(window->GetPainter()).GetCost();
+    std::printf("%-30s %5.1f MB %5.1f screens\n", name.c_str(), double(cost.bytes) / (1 << 20), double(cost.screens));
 }
 
 }  // namespace Orvane

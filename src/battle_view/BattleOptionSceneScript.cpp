@@ -6,11 +6,10 @@
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/Owned.h"
-#include "core/Singleton.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
-#include "data/TutorialSystemManager.h"
+#include "data/Temporary.h"
 #include "scenes/BattleOption.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/quest/QuestUtility.h"
@@ -40,7 +39,7 @@ private:
     std::function<void()> fill;
 };
 
-uint32_t GetQuestId() { return Data::LocalData::Instance().currentSelectedQuestId(); }
+uint32_t GetQuestId() { return Data::LocalData::Instance().temporary->currentSelectedQuestId(); }
 
 std::string GetBattleTitle(BattleType type) {
     switch (type) {
@@ -74,6 +73,7 @@ void BattleOptionSceneScript::InitializeByViewModel(Battle::Model& model, std::v
     AddTab(Tog_Tabs_DropsTab, Node_Dialog_Drops, [this] {
         ShowTitle("");
         ShowItemDropList(*this, GLayout_Viewport_DropList, *viewModel->progress);
+        GetElement(Txt_Drops_NoDrops).SetActive(viewModel->progress->dropItems.empty());
     });
     AddTab(Tog_Tabs_SettingsTab, Node_Dialog_Settings, [this] { ShowSettings(); });
     missionTab = AddTab(Tog_Tabs_MissionsTab, Node_Dialog_Missions, [this] { ShowMissions(); });
@@ -94,7 +94,9 @@ void BattleOptionSceneScript::ShowTitle(const std::string& title) {
 
 void BattleOptionSceneScript::ShowBattleInfo() {
     ShowTitle(GetBattleTitle(viewModel->battleType()));
-    GetElement(TxtLabel_Information_Rules).SetText(GetQuestId() ? QuestUtility::GetRuleText(GetQuestId()) : "");
+    const std::string rules = GetQuestId() ? QuestUtility::GetRuleText(GetQuestId()) : "";
+    GetElement(TxtLabel_Information_Rules).SetText(rules);
+    GetElement(Txt_Information_NoRules).SetActive(rules.empty());
 }
 
 void BattleOptionSceneScript::ShowSettings() {
@@ -128,11 +130,9 @@ void BattleOptionSceneScript::Show(Owner owner, std::function<void()> whenHidden
     dialog->WhenClosed(std::move(owner), std::move(whenHidden));
     tabGroup.SwitchByIndex(0);
     missionTab->SetEnabled(viewModel->battleType() == BattleType::Quest && QuestUtility::IsQuestMissionExist(GetQuestId()));
-    Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(false);
 }
 
 void BattleOptionSceneScript::Hide() {
-    Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(DataUtility::IsBattleTutorial());
     dialog->Close(this, [this] { tabGroup.OnHide(); });
 }
 

@@ -6,6 +6,7 @@
 #include "battle_view/actors/ActorContainer.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/FieldDirection.h"
+#include "core/DialogManager.h"
 #include "core/Json.h"
 #include "core/SimpleScramble.h"
 #include "data/LocalData.h"
@@ -13,6 +14,7 @@
 #include "net/api/Rod.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/Scenes.h"
 
 namespace Orvane::Battle {
 
@@ -38,7 +40,7 @@ TEST_F(ShownBattle, AVictoryThatWasInterruptedCountsOnce) {
 // Who was fought, and the key that locks the log, outlive the game. A practice has neither.
 TEST_F(ShownBattle, ARivalIsRememberedAfterAKill) {
     Global::localData().temporary->encryptKey = 77;
-    Global::localData().rodExpiredAt = INT32_MAX;
+    Global::localData().temporary->rodExpiredAt = INT32_MAX;
     std::string sent;
     play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
         if (path.find("battlefinish") == path.npos) return std::nullopt;
@@ -59,6 +61,17 @@ TEST_F(ShownBattle, ARivalIsRememberedAfterAKill) {
         EXPECT_EQ(SimpleScramble::Decode(request->log.own_battle_log_base.start_side_priority, 77), 1);
         ASSERT_TRUE(HasClosed());
     }
+}
+
+// The reply to a victory tells of new data, and the player wants them at once.
+TEST_F(ShownBattle, MayBeLeftWhileItsVictoryIsShown) {
+    replies["/api/quest/finish"] = R"({"result_code":"0","res_version":"2"})";
+    SetOwnParty(60);
+    Start(Data::Battle::Quest(78, {Wave({30000100}, 1)}, 0));
+    Watch([] { return Global::dialogManger().IsOpenDialog(); });
+    play.Wait(0.5f);
+    play.Tap("Confirm");
+    play.IsAt(SCENES::Title);
 }
 
 TEST_F(ShownBattle, WhoeverGivesUpHasLost) {

@@ -11,6 +11,7 @@
 #include "data/Battle.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "net/NetworkManager.h"
 #include "net/api/Quest.h"
@@ -20,8 +21,6 @@
 #include "tables/Scenes.h"
 
 #include <gtest/gtest.h>
-
-#include <semaphore>
 
 using namespace Orvane;
 using Data::LocalSave, Data::LocalSaveKey;
@@ -55,7 +54,7 @@ struct KilledFinish : testing::TestWithParam<bool> {
             return Data::Battle::Raid(reply.raid_battle_id, reply.battle_morva_data);
         }
         constexpr uint32_t WalkByTheRiver = 120000101;
-        Global::localData().SetCurrentSelectedQuestId(WalkByTheRiver);
+        Global::localData().temporary->SetCurrentSelectedQuestId(WalkByTheRiver);
         ApiQuestStart start;
         start.request = {.quest_id = WalkByTheRiver, .party_no = 1, .use_stamina = 5, .start_side_priority = 1};
         const auto reply = Send(start).response->replace;
@@ -88,22 +87,16 @@ struct KilledFinish : testing::TestWithParam<bool> {
     void FightUntil(Moment moment) {
         Global::SetBattleData(Start());
         BattleSave::Battle::SaveRequiredData();
-        std::atomic<bool> isAsked = false;
-        std::binary_semaphore isKilled(0);
-        play.server.interrupt = [&](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
-            if (path != finish || moment == ReplyHasCome || isAsked.exchange(true)) return std::nullopt;
-            isKilled.acquire();
-            return moment == RequestIsLost ? std::optional(std::pair(500, "")) : std::nullopt;
-        };
+        std::optional<Sample::Hold> answer;
+        if (moment != ReplyHasCome) answer.emplace(play.server, finish);
+        if (moment == RequestIsLost) play.server.interrupt = [this](const std::string& path, const std::string&) { return path == finish ? std::optional(std::pair(500, "")) : std::nullopt; };
         TransitionUtility::ChangeBattleScene({}, TransitionController::Fade);
         EXPECT_TRUE(play.Until([] { return FindBattle() != nullptr; }, 6000)) << play.Screen();  // with all downloads
-        auto isMoment = [&] { return isAsked || (moment == ReplyHasCome && IsTold()); };
+        auto isMoment = [&] { return answer ? answer->HasCome() : IsTold(); };
         int frames = 60'000;
         while (!isMoment() && --frames > 0) play.Frame();
         EXPECT_GT(frames, 0) << play.Screen();
         play.client.reset();
-        isKilled.release();
-        play.server.TakeRequests();  // which waits for the server to be done with the one that is left
         play.server.interrupt = {};
     }
 

@@ -8,6 +8,7 @@
 #include "data/Character.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
+#include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "engine/FindRecursive.h"
 #include "net/records/Raid.h"
@@ -143,19 +144,19 @@ TEST_F(MorvaScreens, CountDownWhileARaidGoesOn) {
     screen.SetRaidSituation(raid, true);
     WaitForTheGiant();
     play.Sees("Players: 7");
-    play.Sees("Time left: 03:01");
+    play.Sees("Ends in 03:01");
     play.Picture("morva-raid");
     Clock::StopAt(1'700'000'000 + 120);
-    play.Sees("Time left: 02:59");
+    play.Sees("Ends in 02:59");
     Clock::StopAt(1'700'000'000 + 4 * 3600);
-    play.Sees("Time left: --:--");
+    play.Sees("Ends in --:--");
 
     raid.detail_info.main_core_param.hp = 0;
     screen.SetRaidSituation(raid, false);
-    play.Sees("Time left: --:--");
+    play.Sees("Ends in --:--");
     play.SeesNot("Nils");
     screen.SetGranWarsSituation(raid.detail_info);
-    play.SeesNot("Time left");
+    play.SeesNot("Ends in");
     play.Wait(1);
     play.Picture("morva-guild-war");
 }
@@ -216,7 +217,7 @@ TEST_F(MorvaScreens, EightBecomeAGiant) {
     using Quest = QUESTENUMERATION;
     SetRows(Accessor::Quest, {{.uid = 5, .transformMorvaNpcId = 7, .battleType = Quest::BattleTypeMorva, .transformMorvaLeaderType = Quest::QuestTransformMorvaLeaderTypeNpc}});
     SetRows(Accessor::QuestNpc, {{.uid = 7, .npcCharacterId = People[0]}});
-    Global::localData().SetCurrentSelectedQuestId(5);
+    Global::localData().temporary->SetCurrentSelectedQuestId(5);
     for (int slot : {0, 2}) party.sides[0].memberData[size_t(slot)]->Clear();
     direction.Setup(party, &giant, true, &direction, {});
     EXPECT_TRUE(play.Until([&] { return getDirector() && getDirector()->GetTime() < 1; }));

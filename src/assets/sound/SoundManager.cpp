@@ -106,6 +106,10 @@ SoundHandle SoundManager::PlaySound(uint32_t uid, float) {
     const SOUNDCUE* cue = Accessor::SoundCue.Find(uid);
     const SOUNDCUESHEET* sheet = cue ? Accessor::SoundCueSheet.Find(cue->cueSheet) : nullptr;
     if (sheet && sheet->category == BGM) return PlayBGM(uid);
+    // The same effect several times at one moment is heard once: twelve are no better, only four times as loud.
+    if (sheet && sheet->category == SE)
+        for (const Play& play : playing)
+            if (play->cueId == uid && play->autoStart && play->IsPrepare()) return {play};
     Play play = Create(cue);
     if (!play || !Prepare(play)) return {};
     play->autoStart = true;
@@ -147,6 +151,7 @@ SoundHandle SoundManager::ChangeBGM(uint32_t uid, float duration, bool isCrossFa
     if (current && current->cueId == uid) {
         std::erase_if(fades, [&](const Fade& fade) { return fade.play == current; });
         current->fade = 1;
+        Resume({current});  // a film may have silenced it
         ApplyVolumes();
         return {};
     }

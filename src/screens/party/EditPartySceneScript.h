@@ -10,9 +10,6 @@ namespace Orvane {
 class PartyChoice;
 class PartyTop;
 struct ApiPartyRestore;
-namespace Data {
-class Party;
-}
 
 class EditPartySceneScript : public UISceneBase, public IBackButton, public IUsingDetail, public TeamTabs {
 public:
@@ -22,11 +19,7 @@ public:
     enum class Choice { None, Member, Weapon, Soul, Zenbel };
     void Choose(Choice next);  // opens the list for it; none: shows the party again
 
-    // Nothing has changed since the server was told last.
-    bool IsCurrentPartySaved() const;
-    // Each tells also when the request has failed. The server may refuse a party's name.
-    void CallApiPartySet(int partyIndex, Owner owner = Owner::Nobody(), std::function<void(bool isSaved)> onFinished = {},
-                         std::function<void(int partyIndex, const std::string& storedName)> onForbiddenName = {});
+    // Tells also when the request has failed.
     void CallApiPartyRestore(int partyIndex, Owner owner, std::function<void(const ApiPartyRestore* reply)> onFinished);
 
     void OnBackEvent() override;
@@ -50,7 +43,6 @@ private:
     std::shared_ptr<PartyChoice> lists;
     Choice choice = Choice::None;
     EditPartyIndex partyIndex;
-    std::shared_ptr<std::map<int, std::shared_ptr<Data::Party>>> onTheirWay;  // as they were sent, until the server answers
     bool isBackToCaller = false;
 };
 

@@ -2,6 +2,7 @@
 
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
+#include "data/Temporary.h"
 #include "scenes/EditParty.h"
 #include "screens/icons/IconListSceneScript.h"
 #include "screens/party/EditPartyDataCache.h"
@@ -78,7 +79,7 @@ IconStatus PartyChoice::GetStatus(const IconData& data) {
     const auto selected = cache.GetSelectedMember();
     if (!party || !selected) return {.activate = false};
     if (const auto* unit = GetIf<Character>(data)) {
-        const uint32_t quest = LocalData::Instance().currentSelectedQuestId();
+        const uint32_t quest = LocalData::Instance().temporary->currentSelectedQuestId();
         const bool isBanned = quest != 0 && !QuestUtility::IsRuleConditionPassed(unit, quest);
         return {.activate = EditPartyUtility::IsSettableCharacter(unit, party->startingSideId),
                 .cautionText = isBanned ? UnitIcon::CautionText::DisableBattle : UnitIcon::CautionText::None};

@@ -7,6 +7,7 @@
 #include "data/LocalData.h"
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "engine/ui/Controls.h"
 #include "scenes/Quest.h"
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"
@@ -49,7 +50,10 @@ void QuestPartsQuestList::Setup(QuestType type, uint32_t index, bool storyUseMap
             list = storyUseMap ? GetQuestInfoListInAreaMapPoint(index) : GetQuestInfoListByChapter(index);
             missions = Missions::Off;
             break;
-        case QuestType::StoryEpTwo: list = GetQuestInfoListByChapter(index); break;
+        case QuestType::StoryEpTwo:  // the first quests that anybody plays, with goals like the others
+            list = GetQuestInfoListByChapter(index);
+            missions = Missions::Off;
+            break;
         case QuestType::Explore:
             list = GetQuestInfoListInAreaMapPoint(index);
             missions = Missions::On;
@@ -198,7 +202,7 @@ void QuestPartsQuestList::OnUIEvent(UIEvent& event) {
 
 void QuestPartsQuestList::SelectQuest(uint32_t questId, CommonDialogType whenTooMuch) {
     Data::LocalData& player = Global::localData();
-    player.SetCurrentSelectedQuestId(questId);
+    player.temporary->SetCurrentSelectedQuestId(questId);
     const int32_t cost = int32_t(GetQuestCostStamina(questId));
     if (player.GetCurrentStamina() >= cost) return quest.ChangeSceneToQuestStart();
     Data::PlayerStatus* status = Global::playerStatus();

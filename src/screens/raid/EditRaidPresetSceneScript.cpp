@@ -8,6 +8,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/SmutFilter.h"
+#include "data/Temporary.h"
 #include "scenes/EditRaidPreset.h"
 #include "screens/boot/TransitionUtility.h"
 #include "screens/common/AutoSetDialogSceneScript.h"
@@ -237,7 +238,7 @@ void EditRaidPresetSceneScript::OpenCharacterList() {
                                                                   .option = IconListOption::DisablePossession,
                                                                   .allowSpecialEffect = true,
                                                                   .usage = {{OrganizedFrame::Morva, findMembers}}});
-    Global::localData().cacheRaidPreset = dataCache->currentParty();
+    Global::localData().temporary->cacheRaidPreset = dataCache->currentParty();
     IconListSceneScript::Load(this, [this](IconListSceneScript& list) {
         using enum IconListSceneScript::RemoveButton;
         list.SetHeaderText(MessageManager::GetMessage(ChooseMember));

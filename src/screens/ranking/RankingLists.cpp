@@ -9,6 +9,7 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/Symbol.h"
+#include "data/Temporary.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Quest.h"
@@ -19,6 +20,7 @@
 #include "tables/Scenes.h"
 #include "tables/System.h"
 #include "tables/UI.h"
+#include "ui/event/InputBackKeyController.h"
 
 namespace Orvane {
 namespace {
@@ -55,14 +57,12 @@ RankingLists MakeRankingLists(bool withSymbols) {
 }
 
 void OpenQuestRanking(uint32_t screenId, Owner owner, std::function<void(bool isOpen)> onChange) {
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     ApiQuestUsedranking api;
     api.request.quest_id = int32_t(questId);
-    UseRateRankingListSceneScript::PauseBackKey(true);
     Global::networkManager().Connect(
         api, owner,
-        [=](ApiQuestUsedranking& done) {
-            UseRateRankingListSceneScript::PauseBackKey(false);
+        [=, backKey = Global::inputBackKeyController().Hold()](ApiQuestUsedranking& done) {
             if (done.Result() != ApiCore::SUCCESS)
                 return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonOk, Owner::Nobody(), {}, [](DialogButton) {
                     Global::transitionController().ChangeScene(SCENES::HomeNavi);
@@ -80,8 +80,7 @@ void OpenQuestRanking(uint32_t screenId, Owner owner, std::function<void(bool is
                 onChange(false);
                 if (menu) menu->Open(screenId);
             }, std::move(lists.top), std::move(lists.others));
-        },
-        [] { UseRateRankingListSceneScript::PauseBackKey(false); });
+        });
 }
 
 }  // namespace Orvane

@@ -6,7 +6,6 @@
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
 #include "data/Temporary.h"
-#include "data/TutorialSystemManager.h"
 #include "scenes/Result.h"
 #include "screens/quest/QuestStart.h"
 #include "screens/result/ResultChoices.h"
@@ -18,6 +17,7 @@
 #include "tables/UI.h"
 #include "tables/Zenbel.h"
 #include "ui/event/EventSystemController.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Utility.h"
@@ -54,7 +54,7 @@ void ResultSceneScript::Begin(std::shared_ptr<ResultData> newData, std::function
     const Data::LocalData& player = Global::localData();
     memberListLaw = player.temporary->battleMemberServerIdsLaw;
     memberListChaos = player.temporary->battleMemberServerIdsChaos;
-    supportCharacter = player.supportCharacter;
+    supportCharacter = player.temporary->supportCharacter;
     flow.Clear();
     flow.Add(Run(std::move(onClosed)), true);
 }
@@ -121,9 +121,7 @@ const ResultSceneScript::RankView ResultSceneScript::StageRank{Img_StageGage_Gag
                                                                TxtLabel_GageNextStage01_TextStage, UpProduction::StageRankUp};
 
 Steps ResultSceneScript::Run(std::function<void()> onClosed) {
-    auto& tutorial = Singleton<TutorialSystemManager>::Instance();
-    const bool tutorialTakesBackKey = tutorial.EnabledBackEvent();
-    tutorial.SetEnabledBackEvent(false);
+    auto backKey = Global::inputBackKeyController().Hold(GetElement(Btn_uiResult02_BtnScreenTouch));
     GetElement(Img_uiResult01_BgBlack).SetActive(true);
     GetElement(Img_uiResult01_BgBlack).PlayAnimation("In");
     OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideResultDropItem);
@@ -157,7 +155,7 @@ Steps ResultSceneScript::Run(std::function<void()> onClosed) {
     while (!*hasGone) co_yield nextFrame;
     GetElement(Canvas_uiResult02).SetActive(false);
     GetElement(Img_uiResult01_BgBlack).SetActive(ownerSceneId == SCENES::Battle);  // nobody wants to see the battlefield again
-    tutorial.SetEnabledBackEvent(tutorialTakesBackKey);
+    backKey = nullptr;
     onClosed();
 }
 
@@ -197,8 +195,11 @@ Steps ResultSceneScript::CountUnits() {
         }
     }
     SoundManager::Instance().Stop(sound);
-    while (auto bond = units->TakeBondUp()) {
-        auto celebration = Play(*bond);
+    for (;;) {  // whoever else has risen
+        auto risen = units->TakeSkillUp();
+        if (!risen) risen = units->TakeBondUp();
+        if (!risen) co_return;
+        auto celebration = Play(*risen);
         co_yield celebration;
     }
 }

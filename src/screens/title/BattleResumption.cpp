@@ -36,7 +36,7 @@ bool WaitsForStart() { return Save().state >= State::RequestQuestStart; }
 
 // The battle that a start request has brought. The next start-up finds it, should this one be interrupted too.
 bool Begin(std::shared_ptr<Data::Battle> battle, State state, bool withSupport = false) {
-    const auto support = Global::localData().supportCharacter;
+    const auto support = Global::localData().temporary->supportCharacter;
     Global::SetBattleData(std::move(battle));
     if (withSupport) Save().supportCharacter = support;
     Save().state = state;
@@ -62,7 +62,7 @@ bool BeginMorvaQuest(Api& api) {
 }
 
 bool BeginAgainstPlayer(std::shared_ptr<Data::Battle> battle, std::string_view opponent) {
-    Global::localData().antEnemeyPlayerName = StringSurrogateUtility::DeleteCrLf(opponent);
+    Global::localData().temporary->antEnemeyPlayerName = StringSurrogateUtility::DeleteCrLf(opponent);
     Begin(std::move(battle), State::ReadyToBattle);
     Save().OnResumeBattle();
     return true;
@@ -108,15 +108,14 @@ bool BattleResumption::OpenResumeBattleDialog() {
 void BattleResumption::Resume() {
     ApiHomeNotice api;
     api.request.is_tutorial = DataUtility::IsTutorial();
-    auto offerAgain = [this] { OpenResumeBattleDialog(); };
     Global::networkManager().Connect(
         api, this,
-        [this, offerAgain](ApiHomeNotice& done) {
-            if (done.Result() != ApiCore::SUCCESS) return offerAgain();
+        [this](ApiHomeNotice& done) {
+            if (done.Result() != ApiCore::SUCCESS) return OfferAgain();
             Global::ApplyBoostInfoByApiHomeNotice(done);
             ResumeByState();
         },
-        offerAgain);
+        [this] { OfferAgain(); });
 }
 
 void BattleResumption::ResumeByState() {
@@ -158,7 +157,7 @@ void BattleResumption::ResumeRequest() {
                 const RODEVENT& event = RowOrEmpty(Accessor::RodEvent, reply.event_id);
                 const int32_t turnLimit = event.battleTurn != 0 ? int32_t(event.battleTurn) : DefaultTurnLimitOnRodBattle;
                 Global::localData().temporary->encryptKey = reply.encrypt_key;
-                Global::localData().rodExpiredAt = reply.expired_at;
+                Global::localData().temporary->rodExpiredAt = reply.expired_at;
                 const NwoRodParty& opponent = reply.opponent_party;
                 return BeginAgainstPlayer(
                     Battle::Rod(api.request.target_user_id, reply.own_party, opponent, event.battleField, turnLimit, false), opponent.player_name);
@@ -172,6 +171,7 @@ void BattleResumption::CollectAntBattle() {
     Global::networkManager().Connect(
         ApiAntRestartbattle(), this,
         [this](ApiAntRestartbattle& done) {
+            if (!IsAnswered(done)) return OfferAgain();
             const auto& info = done.response->replace;
             if (done.Result() != ApiCore::SUCCESS || !info.own_party.present || !info.enemy_party.present) return Fail();
             auto card = std::ranges::find(info.bonus_card_list, 1, &NwoAntBonusCard::status);
@@ -183,7 +183,7 @@ void BattleResumption::CollectAntBattle() {
                                           enemy.player_name);
             });
         },
-        [this] { Fail(); });
+        [this] { OfferAgain(); });
 }
 
 template <class Api>
@@ -204,10 +204,13 @@ void BattleResumption::Resend(std::function<bool(Api& api)> onStarted) {
             else if (IsAnswered(done))
                 Fail();
             else
-                OpenResumeBattleDialog();
+                OfferAgain();
         },
-        [this] { OpenResumeBattleDialog(); });
+        [this] { OfferAgain(); });
 }
+
+// Nobody has answered: the battle waits for a better network, or for the player to give it up.
+void BattleResumption::OfferAgain() { OpenResumeBattleDialog(); }
 
 void BattleResumption::Fail() {
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::CommonErrorHeader, MsgId::BattleContinueError, this,

@@ -1,5 +1,6 @@
 #include "screens/title/UserCreateSceneScript.h"
 
+#include "assets/sound/SoundManager.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/MsgId.h"
@@ -16,6 +17,7 @@
 #include "screens/title/AccountCreation.h"
 #include "story/tutorial/BackGroundTutorialSceneScript.h"
 #include "tables/Scenes.h"
+#include "tables/Sound.h"
 #include "tables/Tutorial.h"
 #include "ui/event/MultiTouchController.h"
 #include "ui/parts/UIPartsBase.h"
@@ -43,6 +45,7 @@ public:
             field->onEndEdit.Add(this, [this](const std::string&) { field->SetInteractable(false); });
         }
         name.onChanged.Add(this, [this] { GetElement(Btn_Window_Decide).SetButtonInteractableEx(!name.IsBlank()); });
+        name.onRefused.Add(this, [this] { GetElement(TxtLabel_Window_Note).PlayAnimation("Refused"); });
         GetElement(Btn_Window_Decide).SetButtonInteractableEx(false);
         OnClick(Btn_Window_EditName, [this] {
             if (!IsShow() || !field) return;
@@ -64,10 +67,7 @@ private:
     }
 
     void Refuse(int header, int text) {
-        auto& tutorial = Singleton<TutorialSystemManager>::Instance();
-        tutorial.SetEnabledBackEvent(false);
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, header, text, this,
-                                                     [&tutorial](DialogButton) { tutorial.SetEnabledBackEvent(true); });
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, header, text);
     }
 
     UserCreateSceneScript& scene;
@@ -88,6 +88,7 @@ void UserCreateSceneScript::OnInitialize() {
     userCreateWindow = std::make_shared<UserCreateWindow>(*this);
     userCreateWindow->Initialize();
     userCreateWindow->Open();
+    SoundManager::Instance().PlaySound(SOUNDCUE::SE_popup);
     Global::multiTouchController().Disallow();
 }
 

@@ -1,9 +1,12 @@
 #include "story/tutorial/TutorialPlate.h"
 
+#include "core/Global.h"
+#include "engine/World.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/Tutorial.h"
 #include "ui/animation/UITweener.h"
 #include "ui/element/UIElementManager.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/event/UIEventController.h"
 #include "ui/widgets/CustomButton.h"
 #include "ui/widgets/Masks.h"
@@ -68,6 +71,7 @@ TutorialPlate::TutorialPlate(UISceneBase& scene) : scene(&scene) {
         mask.beginMaskRange = 900;  // the whole screen
         mask.duration = 0.3f;
     }
+    usualWords = scene.GetElement(TxtLabel_uitutorialtoucharrowset01_TextTouch).GetTextString();
     DestroyDuplicateObject();
 }
 
@@ -92,6 +96,7 @@ SceneObject* TutorialPlate::DuplicateObject(const Target& target, std::function<
     DestroyDuplicateObject();
     if (!scene) return nullptr;
     scene->GetElement(Canvas_uiTutorialfocusparts00).SetActive(true);
+    backKey = Global::inputBackKeyController().Hold();
     const UIElementObject original = Find(target.element);
     SceneObject* copy = Copy(original);
     if (!copy) {
@@ -131,7 +136,10 @@ SceneObject* TutorialPlate::DuplicateObject(const Target& target, std::function<
     if (SceneObject* object = arrow.GetSceneObject()) object->SetSiblingIndex(int(object->GetParent()->GetChildren().size()) - 1);
     const Vector3 upright(1, target.isUpsideDown ? -1.f : 1.f, 1);
     arrow.SetLocalScale(upright);
-    scene->GetElement(TxtLabel_uitutorialtoucharrowset01_TextTouch).SetLocalScale(upright);
+    const UIElementObject words = scene->GetElement(TxtLabel_uitutorialtoucharrowset01_TextTouch);
+    words.SetLocalScale(upright);
+    words.SetText(target.words.empty() ? usualWords : target.words);
+    Follow();
     return copy;
 }
 
@@ -150,6 +158,16 @@ void TutorialPlate::Follow() {
     const Vector3 center = copy.GetWorldMatrix().TransformPoint(Vector3(copy.GetRect().Center()));
     if (auto* mask = scene->GetElement(MaskBase).GetComponent<PointMask>()) mask->maskCenter = Vector2(center);
     scene->GetElement(Arrow).SetPos(center);
+    KeepWordsOnScreen(center.x);
+}
+
+// Also beside a control at the edge.
+void TutorialPlate::KeepWordsOnScreen(float x) const {
+    const UIElementObject words = scene->GetElement(TxtLabel_uitutorialtoucharrowset01_TextTouch);
+    const SceneObject* object = words.GetSceneObject();
+    if (!object) return;
+    const float half = object->GetRect().width / 2 * GetScale(*object), width = GetScreen(object->GetScene().GetWorld()).size.x;
+    if (width > 2 * half) words.SetPos({std::clamp(x, half, width - half), words.GetPos().y, 0});
 }
 
 void TutorialPlate::Update() {
@@ -161,6 +179,7 @@ void TutorialPlate::DestroyDuplicateObject() {
         if (one.copy) one.copy->Destroy();
     if (const auto change = std::exchange(restore, nullptr)) change();
     isNew = staysInPlace = false;
+    backKey = nullptr;
     if (!scene) return;
     if (auto* mask = scene->GetElement(MaskBase).GetComponent<PointMask>()) mask->endMaskRange = mask->beginMaskRange;
     scene->GetElement(Arrow).SetActive(false);

@@ -33,7 +33,7 @@ LivingFigure* LivingFigure::Show(SceneObject& place, std::string_view name, bool
     AddFigure(body, *figure);
     body.Get<FigureGraphic>()->catchesTouches = false;
     shadow.catchesTouches = false;
-    body.Add<Animator>(GetMotions(figure->kind)).Play("Stay");
+    body.Add<Animator>(GetMotions(figure->kind)).CrossFade("Stay", 0, looksLeft ? 0.4f : 0);  // two who face each other do not blink as one
     return &object.Add<LivingFigure>();
 }
 
@@ -43,7 +43,10 @@ void LivingFigure::Play(std::string_view motion) {
 
 void LivingFigure::Update() {
     auto* animator = GetSceneObject()->GetBelow<Animator>();
-    if (animator && animator->GetMotion() && animator->GetMotion()->end != Motion::End::Repeats && animator->GetNormalizedTime() >= 1) Play("Stay");
+    if (!animator || !animator->GetMotion()) return;
+    const bool repeats = animator->GetMotion()->end == Motion::End::Repeats;
+    animator->speed = repeats && IsVeiled(*GetSceneObject()) ? 0.f : 1.f;
+    if (!repeats && animator->GetNormalizedTime() >= 1) Play("Stay");
 }
 
 }  // namespace Orvane
