@@ -13,6 +13,7 @@
 #include "scenes/Event.h"
 #include "scenes/FriendSelect.h"
 #include "scenes/Quest.h"
+#include "scenes/Result.h"
 #include "screens/quest/QuestUtility.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
@@ -47,6 +48,7 @@ protected:
         if (play.Shows("Touch!")) return FollowPointer(play), "the pointer";
         if (IsSeen(UIElement::Event::Btn_UIEventMain_BtnToushScreen)) return Touch({size.x / 2, size.y - 90}), "the words of a story";
         if (IsSeen(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE)) return play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE), "the orange button";
+        if (IsSeen(UIElement::Result::Btn_BtnNEXT_Btnpos)) return play.Tap(UIElement::Result::Btn_BtnNEXT_Btnpos), "Next";
         for (const char* words : {"Next", "OK", "Close"})
             if (play.Shows(words) && play.Tap(words)) return words;
         switch (Global::sceneController().currentSceneId) {
@@ -55,7 +57,9 @@ protected:
                 if (!IsSeen(UIElement::Quest::Canvas_uiQuest01)) return play.Tap("The Night Traveller"), "a chapter";
                 return play.Tap(UIElement::Quest::Btn_Content_uiQuestPanelset, 0), "a quest";
             case SCENES::FriendSelect: return play.Tap(UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet, 0), "a helper";
-            case SCENES::Battle: return "";
+            case SCENES::Battle:
+                if (!Global::sceneController().FindSceneBase(SCENES::Result)) return "";
+                return Touch({size.x / 2, size.y - 60}), "the spoils";
             default: return Touch({size.x / 2, size.y - 60}), "the screen";
         }
     }
@@ -77,11 +81,12 @@ TEST_F(FirstHour, LeadsToTheThirdQuest) {
     for (int touches = 0; touches < 400 && !HasCleared(Third); ++touches) {
         play.Until([] { return EventSystemController::Instance().Enabled(); });
         play.Wait(1.2f);
+        play.Until([this] { return play.Screen() != "(nothing)\n"; });  // something is on its way
         const std::string screen = play.Screen();
         unanswered = screen == before ? unanswered + 1 : 0;
         EXPECT_LT(unanswered, 3) << "No answer to" << done << "\n" << screen;
         if (unanswered >= 3) break;
-        play.Picture("hour-" + std::to_string(1000 + touches).substr(1));
+        if (Global::sceneController().currentSceneId != SCENES::Battle) play.Picture("hour-" + std::to_string(1000 + touches).substr(1));
         const std::string touched = TouchWhatStandsOut();
         done += "\n" + std::to_string(touches) + " " + touched;
         before = touched.empty() ? "" : screen;
