@@ -128,6 +128,8 @@ void FillBoards(const Server& server, const Player& player, List<NwoBoardMission
     notices.resize(3);
     notices.present = true;
     for (const Mission& mission : Missions) {
+        const bool isOpen = GetType(mission.group) != Limited || player.state.user_data.rank >= Row(Accessor::Quest, LastTent).requiredPlayerRank;
+        if (!isOpen) continue;
         NwoBoardMissionNotice& board = notices[GetType(mission.group)];
         if (server.announcesMissions && IsNew(player, mission)) board.is_display_board_mission = true;
         if (board.group_id == mission.group || (board.group_id && board.board_mission_progress < board.board_mission_threshold)) continue;
