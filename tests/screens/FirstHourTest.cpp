@@ -48,7 +48,12 @@ protected:
         if (play.Shows("Touch!")) return FollowPointer(play), "the pointer";
         if (IsSeen(UIElement::Event::Btn_UIEventMain_BtnToushScreen)) return Touch({size.x / 2, size.y - 90}), "the words of a story";
         if (IsSeen(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE)) return play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE), "the orange button";
-        if (IsSeen(UIElement::Result::Btn_BtnNEXT_Btnpos)) return play.Tap(UIElement::Result::Btn_BtnNEXT_Btnpos), "Next";
+        if (Global::sceneController().FindSceneBase(SCENES::Result)) {
+            using namespace UIElement::Result;
+            for (uint64_t next : {Btn_BtnReBattleset_BtnNEXT, Btn_BtnRescueset_BtnNEXT, Btn_BtnNEXT_Btnpos, Btn_uiResultBootyList01_BtnNEXT})
+                if (IsSeen(next)) return play.Tap(next), "Next";
+            return Touch({size.x / 2, size.y - 60}), "the spoils";
+        }
         for (const char* words : {"Next", "OK", "Close"})
             if (play.Shows(words) && play.Tap(words)) return words;
         switch (Global::sceneController().currentSceneId) {
@@ -57,9 +62,7 @@ protected:
                 if (!IsSeen(UIElement::Quest::Canvas_uiQuest01)) return play.Tap("The Night Traveller"), "a chapter";
                 return play.Tap(UIElement::Quest::Btn_Content_uiQuestPanelset, 0), "a quest";
             case SCENES::FriendSelect: return play.Tap(UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet, 0), "a helper";
-            case SCENES::Battle:
-                if (!Global::sceneController().FindSceneBase(SCENES::Result)) return "";
-                return Touch({size.x / 2, size.y - 60}), "the spoils";
+            case SCENES::Battle: return "";
             default: return Touch({size.x / 2, size.y - 60}), "the screen";
         }
     }
