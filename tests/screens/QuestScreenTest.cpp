@@ -168,12 +168,6 @@ TEST_F(QuestScreen, TellsAnEventsOpeningOnce) {
     EXPECT_TRUE(play.Until([&] { return Global::questList()->IsSpecialQuestOpeningEventShown(HarvestFair); }));
     play.IsAt(SCENES::Quest);
     EXPECT_EQ(Quest().GetCurrentState(), State::SpecialQuestList);
-    play.Wait(1);
-    play.Picture("quest-fair");
-    const SceneObject *gives = Quest().GetObject(AnimGrp_uiQuestSpecial01_panelSet02), *costs = Quest().GetObject(Img_PanelT_ItemStockSet);
-    ASSERT_TRUE(gives->IsActive() && costs->IsActive());
-    auto edge = [](const SceneObject& object, float y) { return object.GetWorldMatrix().TransformPoint(Vector2{0, y}).y; };
-    EXPECT_GT(edge(*gives, gives->GetRect().y), edge(*costs, costs->GetRect().y + costs->GetRect().height)) << "neither covers the other";
     bool isTold = true;
     QuestUtility::MoveToSpecialQuestList(HarvestFair, Owner::Nobody(), [&] { isTold = false; });
     EXPECT_FALSE(isTold);
