@@ -137,12 +137,9 @@ Steps DownloadManager::WaitDownloadConfirmDialog(Callback onFinish, uint32_t dow
     const float size = Bundles().GetDownloadSizeWithMB(Bundles().GetDownloadAssetBundleNameArray(downloadType));
     constexpr float Smallest = 1;  // nobody need be asked for less
     if (size >= Smallest) {
-        TutorialSystemManager& tutorial = Singleton<TutorialSystemManager>::Instance();
-        tutorial.SetEnabledBackEvent(false);
         auto isAnswered = std::make_shared<bool>(false);
         Global::dialogManger().OpenDialogForDownloadConfirm(size, isAnswered, [answered = isAnswered.get()](DialogButton) { *answered = true; });
         while (!*isAnswered || Global::dialogManger().IsOpenDialog()) co_yield nextFrame;
-        tutorial.SetEnabledBackEvent(tutorial.IsRunningTutorial());
     }
     Call(onFinish);
 }

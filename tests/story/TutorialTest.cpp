@@ -290,6 +290,18 @@ TEST_F(PreparedBattle, CanBeSkipped) {
     tutorial.Startup();
     tutorial.StartPhase(BattlePhase);
     ASSERT_TRUE(play.Until([this] { return scene() && scene()->viewModel && view().stateId() == Battle::StateId::SelectCommand; })) << play.Screen();
+    // In the tutorial the back key asks whether to end the game, but a question has it for itself.
+    play.Tap(UIElement::BattleUI::Btn_uiBattle02_BtnTutorialSkip);
+    play.Sees("Skip this tutorial battle?");
+    play.Wait(0.5f);
+    play.Back();
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("Skip this tutorial battle?") || play.Shows("Quit the game?")) << play.Screen();
+    play.Back();
+    play.Sees("Quit the game?");
+    play.Wait(0.5f);
+    play.Back();
+    play.SeesNot("Quit the game?");
     play.Tap(UIElement::BattleUI::Btn_uiBattle02_BtnTutorialSkip);
     play.Sees("Skip this tutorial battle?");
     play.Wait(0.5f);

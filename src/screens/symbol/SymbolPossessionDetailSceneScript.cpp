@@ -10,7 +10,6 @@
 #include "data/MessageManager.h"
 #include "data/Symbol.h"
 #include "data/SymbolUtility.h"
-#include "data/TutorialSystemManager.h"
 #include "net/NetworkManager.h"
 #include "net/api/Symbol.h"
 #include "scenes/SymbolPossessionDetail.h"
@@ -132,7 +131,6 @@ void SymbolPossessionDetailSceneScript::OnUpdate() {
 }
 
 void SymbolPossessionDetailSceneScript::OpenPage() {
-    Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(false);
     if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) menu->Open(SceneId);
     using Title = UICOMMONTITLEGUIDESETTINGS;
     const uint32_t ofSymbol = symbol->symbolType() == SymbolType::Weapon ? Title::TitleGuideDetailWeaponSymbol : Title::TitleGuideDetailSoulSymbol;
@@ -155,7 +153,6 @@ void SymbolPossessionDetailSceneScript::ChangePage(PageType type) {
 }
 
 void SymbolPossessionDetailSceneScript::Finish() {
-    Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(true);
     RestoreTitleAndGuide();
     if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) {
         if (IsOverResult()) menu->Close(SceneId);

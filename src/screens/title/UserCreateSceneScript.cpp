@@ -67,10 +67,7 @@ private:
     }
 
     void Refuse(int header, int text) {
-        auto& tutorial = Singleton<TutorialSystemManager>::Instance();
-        tutorial.SetEnabledBackEvent(false);
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, header, text, this,
-                                                     [&tutorial](DialogButton) { tutorial.SetEnabledBackEvent(true); });
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, header, text);
     }
 
     UserCreateSceneScript& scene;

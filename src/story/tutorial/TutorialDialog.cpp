@@ -6,7 +6,6 @@
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "data/MessageManager.h"
-#include "data/TutorialSystemManager.h"
 #include "scenes/Tutorial.h"
 #include "tables/Accessor.h"
 #include "tables/Tutorial.h"
@@ -21,8 +20,6 @@ namespace {
 
 constexpr size_t PageCapacity = 10;
 constexpr uint32_t OpenSound = 1000005;
-
-auto& Manager() { return Singleton<TutorialSystemManager>::Instance(); }
 
 }  // namespace
 
@@ -60,7 +57,6 @@ void TutorialDialog::OpenPages(uint32_t dialogId, Answers newAnswers, bool skipF
     answers = std::move(newAnswers);
     eventType = EventType::No;
     isFinishedReading = skipFinishCheck;
-    Manager().SetEnabledBackEvent(false);
     for (size_t steps = 0; dialogId && dialogId < Accessor::TutorialHelpDialog.GetSize() && steps < PageCapacity; ++steps) {
         if (std::ranges::find(pages, dialogId, &Page::dialogId) == pages.end()) pages.push_back({dialogId});
         dialogId = uint32_t(Accessor::TutorialHelpDialog[dialogId].nextPage);
@@ -134,7 +130,6 @@ void TutorialDialog::OnClosed() {
     if (!isVisible) return;  // it was forced to, and the next one may already be on its way
     const Answers told = std::move(answers);
     Reset();
-    Manager().SetEnabledBackEvent(true);
     lastEventType = eventType;
     if (const auto& callback = eventType == EventType::Yes ? told.yes : told.no) callback();
 }

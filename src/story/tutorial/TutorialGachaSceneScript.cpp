@@ -14,6 +14,7 @@
 #include "scenes/TutorialGacha.h"
 #include "tables/Character.h"
 #include "tables/Scenes.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -62,12 +63,8 @@ void TutorialGachaSceneScript::OnInitialize() {
     GetElement(Node_uiPickupPlayer01_CharacterDecide).SetActive(false);
 }
 
-void TutorialGachaSceneScript::OnInEventPreStart() {
-    StartPage();
-    backKeys.Add(GetElement(Btn_CharacterDecide_ReturnBtn));
-}
-
-void TutorialGachaSceneScript::OnOutEventPre() { backKeys.RemoveAll(); }
+void TutorialGachaSceneScript::OnInEventPreStart() { StartPage(); }
+void TutorialGachaSceneScript::OnOutEventPre() { backKey = nullptr; }
 
 void TutorialGachaSceneScript::DeliverUIEvents(UIEventManagement events) {
     if (!isTransitioning) UISceneBase::DeliverUIEvents(events);
@@ -81,12 +78,11 @@ void TutorialGachaSceneScript::Play(std::string_view group) {
     });
 }
 
-// The back key belongs to the tutorial, until there is a choice to take back.
 void TutorialGachaSceneScript::StartPage() {
     requestCharacterId = 0;
     Play("In");
     ShowButtons();
-    Manager().SetEnabledBackEvent(true);
+    backKey = nullptr;
 }
 
 void TutorialGachaSceneScript::Select(size_t candidate) {
@@ -95,7 +91,7 @@ void TutorialGachaSceneScript::Select(size_t candidate) {
     Play(Candidates[candidate].animation);
     Play("Select_In");
     ShowButtons();
-    Manager().SetEnabledBackEvent(false);
+    backKey = Global::inputBackKeyController().Hold(GetElement(Btn_CharacterDecide_ReturnBtn));
 }
 
 void TutorialGachaSceneScript::ShowButtons() {

@@ -170,7 +170,7 @@ void TutorialSystemManager::Update() {
 
 bool TutorialSystemManager::EnabledBackEvent() {
     if (const auto* scene = Tutorial::TutorialSceneScript::Find(); scene && scene->IsPanelEnabled()) takesBackKey = true;
-    return takesBackKey && IsRunningTutorial() && !Global::dialogManger().IsOpenDialog();  // which has the key for itself
+    return takesBackKey && IsRunningTutorial();
 }
 
 void TutorialSystemManager::OnBackEvent() {
