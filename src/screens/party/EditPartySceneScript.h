@@ -1,5 +1,5 @@
 // The screen on which the player puts parties together. It works on copies of them (`EditPartyDataCache`), which it saves after
-// each change: shown by `PartyTop`, changed in the lists of `PartyChoice`. It leads back to where it was opened.
+// each change: shown by `PartyTop`, changed by `ChooseForParty`. It leads back to where it was opened.
 #pragma once
 
 #include "screens/party/EditPartyIndex.h"
@@ -7,7 +7,6 @@
 
 namespace Orvane {
 
-class PartyChoice;
 class PartyTop;
 struct ApiPartyRestore;
 namespace Data {
@@ -18,9 +17,6 @@ class EditPartySceneScript : public UISceneBase, public IBackButton, public IUsi
 public:
     EditPartySceneScript();
     ~EditPartySceneScript() override;
-
-    enum class Choice { None, Member, Weapon, Soul, Zenbel };
-    void Choose(Choice next);  // opens the list for it; none: shows the party again
 
     // Nothing has changed since the server was told last.
     bool IsCurrentPartySaved() const;
@@ -39,7 +35,6 @@ protected:
     void OnUpdate() override;
     void OnRelease() override;
     void OnFinalize() override;
-    bool IsInEventStart() override;
     void OnInEventPreStart() override;
     void OnOutEventPre() override;
 
@@ -47,8 +42,6 @@ private:
     uint32_t GetBackTarget() const;
 
     std::shared_ptr<PartyTop> top;
-    std::shared_ptr<PartyChoice> lists;
-    Choice choice = Choice::None;
     EditPartyIndex partyIndex;
     std::shared_ptr<std::map<int, std::shared_ptr<Data::Party>>> onTheirWay;  // as they were sent, until the server answers
     bool isBackToCaller = false;

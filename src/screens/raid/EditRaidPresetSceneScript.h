@@ -2,7 +2,6 @@
 // (`RaidPresetCache`), each of which the server gets when the player leaves it.
 #pragma once
 
-#include "screens/icons/IconListModule.h"
 #include "screens/party/TeamTabs.h"
 #include "screens/party_set/PartyMemberView.h"
 #include "screens/party_set/PartySetSceneScript.h"
@@ -16,7 +15,6 @@ class EditRaidPresetSceneScript : public UISceneBase,
                                   public IBackButton,
                                   public IPartySetClick,
                                   public IUsingDetailPartySet,
-                                  public IIconListModule,
                                   public TeamTabs {
 public:
     EditRaidPresetSceneScript();
@@ -31,15 +29,12 @@ public:
     std::shared_ptr<Data::PartyMember> GetPartyMemberForDetail(int duplicateIndex) override;
     bool RequestOpenDetail(std::function<void()> openDetail) override;
     void ClosedDetail() override;
-    void OnClickIcon(int index, const IconData& data) override;
-    IconStatus GetStatus(const IconData& data) override;
 
 protected:
     void OnPreAwake() override;
     void OnInitialize() override;
     void OnUpdate() override;
     void OnRelease() override;
-    bool IsInEventStart() override;
     void OnInEventPreStart() override;
     void OnOutEventPre() override;
 
@@ -56,7 +51,7 @@ private:
     void GoToPreset(int index);
     void ChangePreset(SlideType type, int index);
     void ChangeSide();
-    void OpenCharacterList();
+    void ChooseMember();
     void OpenExpectation();
 
     void ChooseCopy();
@@ -67,8 +62,6 @@ private:
     std::shared_ptr<UIPartsBase> page;
     std::shared_ptr<PartyMemberControllerBase> members;
     std::unique_ptr<GiantView> giant;
-    std::shared_ptr<IconListModule> units;
-    bool isChoosing = false;  // in the list of units, whose details are its own
     ArmyId shownSide = ArmyId::Neutral;
 };
 

@@ -20,8 +20,6 @@ using namespace UIElement::RaidRecord;
 
 SCENE_SCRIPT(RaidRecordSceneScript);
 
-bool RaidRecordSceneScript::IsInEventStart() { return RaidCommonSceneScript::Find() && isInitializedNetwork; }
-
 void RaidRecordSceneScript::OnInEventPre() {
     RaidSceneBase::OnInEventPre();
     OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideMorvaRecord);
@@ -41,13 +39,11 @@ void RaidRecordSceneScript::OnOutEventPost() {
 }
 
 void RaidRecordSceneScript::CallApiRaidRecord() {
-    const auto enter = [this] { isInitializedNetwork = true; };
-    Global::networkManager().Connect(ApiRaidRecord(), this, [this, enter](ApiRaidRecord& api) {
+    Global::networkManager().Connect(ApiRaidRecord(), this, [this, entry = DelayEntry()](ApiRaidRecord& api) {
         if (api.Result() == ApiCore::SUCCESS) Setup(api.response->replace.record);
         else if (api.Result() == ApiRaidRecord::ERROR_OUT_OF_TERM_EVENT)
             Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonClose, Owner::Nobody(), [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
-        enter();
-    }, enter);
+    });
 }
 
 void RaidRecordSceneScript::Setup(const NwoRaidRecord& record) const {

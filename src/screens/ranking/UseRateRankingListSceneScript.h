@@ -34,7 +34,6 @@ public:
 
 protected:
     void OnInitialize() override;
-    void OnRelease() override;
 
 private:
     void MakeSlots();

@@ -54,7 +54,7 @@ FriendSelectSceneScript::~FriendSelectSceneScript() = default;
 
 void FriendSelectSceneScript::OnPreAwake() {
     RequestSupportListData();
-    for (uint32_t scene : ListSubScenes()) Global::sceneController().LoadSceneAdditiveAutoUnload(scene);
+    Needs(ListSubScenes());
 }
 
 void FriendSelectSceneScript::OnInitialize() {
@@ -80,10 +80,6 @@ void FriendSelectSceneScript::OnInitialize() {
     });
 }
 
-bool FriendSelectSceneScript::IsInEventStart() {
-    return !isSupportListNetworking && std::ranges::all_of(ListSubScenes(), [this](uint32_t scene) { return IsSceneScriptAvailable(scene); });
-}
-
 void FriendSelectSceneScript::OnInEventPreStart() {
     if (!std::exchange(isFilled, true)) view->Initialize();  // a change from here to here enters the same screen again
     GetElement(Btn_uiFriendSelect01_BtnRanking).SetActive(Global::questList() && Global::questList()->IsUsedRankingAvailable(SelectedQuest()));
@@ -101,10 +97,7 @@ void FriendSelectSceneScript::OnOutEventPre() {
     player.SetCurrentPartyIndex(player.currentPartyIndex, true);
 }
 
-void FriendSelectSceneScript::OnRelease() {
-    view->Release();
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
-}
+void FriendSelectSceneScript::OnRelease() { view->Release(); }
 
 void FriendSelectSceneScript::OpenTitle() {
     using Guide = UICOMMONTITLEGUIDESETTINGS;
@@ -141,18 +134,13 @@ void FriendSelectSceneScript::RequestSupportListData() {
 // Without an answer the party goes alone, or with whoever waits at the quest.
 template <class Api>
 void FriendSelectSceneScript::CallApiSupportlist(const Api& api) {
-    isSupportListNetworking = true;
-    Global::networkManager().Connect(
-        api, this,
-        [this](Api& done) {
-            isSupportListNetworking = false;
-            if (done.Result() == ApiCore::SUCCESS) return Global::supportUser().ApplySupportUserList(done.response->replace.support_user_list);
-            const bool isOver = std::is_same_v<Api, ApiRaidSupportlist> && done.Result() == ApiRaidSupportlist::ERROR_OUT_OF_TERM_EVENT;
-            Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, Owner::Nobody(), {}, [isOver](DialogButton) {
-                if (isOver) Global::transitionController().ChangeScene(SCENES::Home);
-            });
-        },
-        [this] { isSupportListNetworking = false; });
+    Global::networkManager().Connect(api, this, [entry = DelayEntry()](Api& done) {
+        if (done.Result() == ApiCore::SUCCESS) return Global::supportUser().ApplySupportUserList(done.response->replace.support_user_list);
+        const bool isOver = std::is_same_v<Api, ApiRaidSupportlist> && done.Result() == ApiRaidSupportlist::ERROR_OUT_OF_TERM_EVENT;
+        Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, Owner::Nobody(), {}, [isOver](DialogButton) {
+            if (isOver) Global::transitionController().ChangeScene(SCENES::Home);
+        });
+    });
 }
 
 // --- Away
