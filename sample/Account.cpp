@@ -5,18 +5,32 @@
 #include "net/api/PushNotice.h"
 #include "net/api/Takeover.h"
 #include "sample/Game.h"
+#include "sample/Quests.h"
 #include "sample/Tables.h"
 #include "tables/System.h"
 
 namespace Orvane::Sample {
 
-Player& Game::AddPlayer(const ApiUserCreate::Request& request) {
+struct Beginnings {
+    ApiUserLogin::Replace newcomer, player;  // new ones, and settled ones
+};
+
+}  // namespace Orvane::Sample
+
+namespace Orvane {
+RECORD(Sample::Beginnings, newcomer, player);
+}
+
+namespace Orvane::Sample {
+
+static Player& AddPlayer(Game& game, const ApiUserCreate::Request& request) {
     constexpr int32_t Parties = 10;
-    Player& player = players.emplace_back();
+    const Server& server = game.server;
+    Player& player = game.players.emplace_back();
     player.uuid = request.uuid;
-    player.token = MakeKey();
+    player.token = game.MakeKey();
     player.chatPassword = MakeGuid();
-    ApiUserLogin::Replace& state = player.state = server.beginning == Server::Beginning::Settled ? world.player : world.newcomer;
+    ApiUserLogin::Replace& state = player.state = server.beginning == Server::Beginning::Settled ? World<Beginnings>().player : World<Beginnings>().newcomer;
     state.tutorial_progress_key = 1;  // of what has no step of its own
     if (server.beginning != Server::Beginning::Tutorial) {  // all of its steps are done
         state.tutorial_progress_key = std::numeric_limits<int64_t>::max();
@@ -24,7 +38,7 @@ Player& Game::AddPlayer(const ApiUserCreate::Request& request) {
         state.ant_tutorial_progress_key = 1000;
         state.zenbel_tutorial_progress_key = 100;
     }
-    state.user_data.profile_id = state.user_profile.profile_id = uint32_t(100000000 + players.size());
+    state.user_data.profile_id = state.user_profile.profile_id = uint32_t(100000000 + game.players.size());
     state.user_data.name = state.user_profile.name = request.name == nullptr ? "" : request.name;
     player.SetGender(request.gender);
     for (NwoCharacter& unit : state.char_list) unit.total_exp = GetTotalExperience(unit, unit.level);
@@ -42,49 +56,51 @@ Player& Game::AddPlayer(const ApiUserCreate::Request& request) {
         preset.side_priority = 1;
         preset.law_character_id_list = preset.chaos_character_id_list = std::vector<int32_t>(4);
     }
+    Gains gains;
+    if (server.furnish) server.furnish(player, gains);
     return player;
 }
 
-void Game::AddAccounts() {
-    On<ApiAppInit>([this](Player*, const ApiAppInit::Request&, ApiAppInit::Response& reply) {
+static const Feature accounts([](Game& game) {
+    game.On<ApiAppInit>([&game](Player*, const ApiAppInit::Request&, ApiAppInit::Response& reply) {
         reply.replace.present = true;
-        reply.replace.url = server.Address();
-        reply.replace.res_url = server.Address() + "/resources";
+        reply.replace.url = game.server.Address();
+        reply.replace.res_url = game.server.Address() + "/resources";
         reply.replace.server_revision = reply.replace.table_revision = reply.replace.asset_revision = "1";
         reply.replace.maintenance_service_list.present = true;  // none of them
         reply.replace.terms_version = 1;
-        reply.replace.weburl_privacy_policy = server.Address() + "/pages/privacy";
-        reply.replace.weburl_home_notice_button = server.Address() + "/pages/news";
-        reply.replace.weburl_inquiry = reply.replace.weburl_support = server.Address() + "/pages/support";
+        reply.replace.weburl_privacy_policy = game.server.Address() + "/pages/privacy";
+        reply.replace.weburl_home_notice_button = game.server.Address() + "/pages/news";
+        reply.replace.weburl_inquiry = reply.replace.weburl_support = game.server.Address() + "/pages/support";
     });
-    On<ApiAppGetsessionid>([this](Player*, const ApiAppGetsessionid::Request& request, ApiAppGetsessionid::Response& reply) {
-        if (!FindPlayer(request.uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
+    game.On<ApiAppGetsessionid>([&game](Player*, const ApiAppGetsessionid::Request& request, ApiAppGetsessionid::Response& reply) {
+        if (!game.FindPlayer(request.uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
         reply.replace.present = true;
-        reply.replace.session_id = MakeKey();
+        reply.replace.session_id = game.MakeKey();
     });
-    On<ApiUserCreate>([this](Player*, const ApiUserCreate::Request& request, ApiUserCreate::Response& reply) {
-        if (request.uuid.empty() || FindPlayer(request.uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
-        Player& player = AddPlayer(request);
+    game.On<ApiUserCreate>([&game](Player*, const ApiUserCreate::Request& request, ApiUserCreate::Response& reply) {
+        if (request.uuid.empty() || game.FindPlayer(request.uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        Player& player = AddPlayer(game, request);
         reply.replace.present = true;
         reply.replace.token_key = player.token;
         reply.replace.skyledge_user = player.GetChatAccount();
         reply.replace.skyledge_passward = player.chatPassword;
     });
-    On<ApiUserPrelogin>([this](Player*, const ApiUserPrelogin::Request& request, ApiUserPrelogin::Response& reply) {
-        Player* player = FindPlayer(request.uuid);
+    game.On<ApiUserPrelogin>([&game](Player*, const ApiUserPrelogin::Request& request, ApiUserPrelogin::Response& reply) {
+        Player* player = game.FindPlayer(request.uuid);
         if (!player) throw Refusal{ApiUserPrelogin::ERROR_ALREADY_TAKEN_OVER, ReturnToTitle, "This data has moved to another device."};
         reply.replace.present = true;
-        reply.replace.session_key = MakeKey();
+        reply.replace.session_key = game.MakeKey();
         player->authKey = WebNetwork::Utility::GetAuthKey(reply.replace.session_key, player->token);
     });
-    On<ApiUserLogin>([this](Player* player, const ApiUserLogin::Request& request, ApiUserLogin::Response& reply) {
-        UpdateQuests(*player);
+    game.On<ApiUserLogin>([&game](Player* player, const ApiUserLogin::Request& request, ApiUserLogin::Response& reply) {
+        UpdateQuests(game, *player);
         player->UpdateStrengths();
         reply.replace = player->state;
         reply.replace.resume_battle = request.battle_id != 0 && !player->HasEnded(request.battle_id);
-        JoinRooms(*player);
+        game.JoinRooms(*player);
     });
-    On<ApiPushnoticeSet>([](Player* player, const ApiPushnoticeSet::Request& request, ResponseCore&) {
+    game.On<ApiPushnoticeSet>([](Player* player, const ApiPushnoticeSet::Request& request, ResponseCore&) {
         NwoPushNotice& notice = player->state.push_notice_data;
         notice.stamina_notice_flg = request.stamina_notice_flg;
         notice.raid_stamina_notice_flg = request.raid_stamina_notice_flg;
@@ -94,15 +110,15 @@ void Game::AddAccounts() {
         notice.zenbel_notice_flg = request.zenbel_notice_flg;
         notice.rod_battlestart_notice_flg = request.rod_battlestart_notice_flg;
     });
-}
+});
 
-Player* Game::FindTransfer(std::string_view session) {
-    auto found = std::ranges::find(players, session, &Player::transferSession);
-    return session.empty() || found == players.end() ? nullptr : &*found;
+static Player* FindTransfer(Game& game, std::string_view session) {
+    auto found = std::ranges::find(game.players, session, &Player::transferSession);
+    return session.empty() || found == game.players.end() ? nullptr : &*found;
 }
 
 // Moving an account to another device: with a password that the old one issues, or with an account at the maker.
-void Game::AddTransfer() {
+static const Feature transfer([](Game& game) {
     auto show = [](const Player& player, NwoTakeoverPassword password) {
         password.profile_id = player.state.user_data.profile_id;
         password.password = player.transferPassword;
@@ -110,12 +126,12 @@ void Game::AddTransfer() {
         password.active_to_at = player.transferPasswordEnd;
         return password;
     };
-    On<ApiTakeoverpasswordGet>([show](Player* player, ApiTakeoverpasswordGet::Response& reply) {
+    game.On<ApiTakeoverpasswordGet>([show](Player* player, ApiTakeoverpasswordGet::Response& reply) {
         reply.replace.present = true;
         reply.replace.password_data = show(*player, {});
         reply.replace.tolmek_id = player->makerAccount.id;
     });
-    On<ApiTakeoverpasswordIssue>([this, show](Player* player, ApiTakeoverpasswordIssue::Response& reply) {
+    game.On<ApiTakeoverpasswordIssue>([&game, show](Player* player, ApiTakeoverpasswordIssue::Response& reply) {
         constexpr int64_t ReissueWait = Hour;
         if (!player->transferPassword.empty() && Now() < player->transferPasswordEnd - Week + ReissueWait)
             throw Refusal{ApiTakeoverpasswordIssue::ERROR_PASSWORD_ISSUED, LeftToCaller, "You can issue a new password in $(restTime)."};
@@ -125,51 +141,52 @@ void Game::AddTransfer() {
         reply.replace.password_data = show(*player, {});
     });
 
-    auto offer = [this](Player& player, auto& reply) {
-        player.transferSession = MakeKey();
+    auto offer = [&game](Player& player, auto& reply) {
+        player.transferSession = game.MakeKey();
         reply.present = true;
         reply.session_id = player.transferSession;
         reply.user_data = player.state.user_data;
     };
-    On<ApiTakeoverpasswordCheck>([this, offer](Player*, const ApiTakeoverpasswordCheck::Request& request, ApiTakeoverpasswordCheck::Response& reply) {
+    game.On<ApiTakeoverpasswordCheck>([&game, offer](Player*, const ApiTakeoverpasswordCheck::Request& request, ApiTakeoverpasswordCheck::Response& reply) {
         using Api = ApiTakeoverpasswordCheck;
-        auto player = std::ranges::find(players, request.profile_id, [](const Player& one) { return one.state.user_data.profile_id; });
-        if (player == players.end() || player->transferPassword.empty() || player->transferPassword != request.password)
+        auto player = std::ranges::find(game.players, request.profile_id, [](const Player& one) { return one.state.user_data.profile_id; });
+        if (player == game.players.end() || player->transferPassword.empty() || player->transferPassword != request.password)
             throw Refusal{Api::ERROR_PASSWORD_INCORRECT, LeftToCaller, "The player ID or the transfer password is not right."};
         if (player->transferPasswordEnd < Now())
             throw Refusal{Api::ERROR_PASSWORD_EXPIRED, LeftToCaller, "This transfer password has expired."};
         offer(*player, reply.replace);
     });
-    On<ApiTakeovertolmekidCheck>([this, offer](Player*, const ApiTakeovertolmekidCheck::Request& request, ApiTakeovertolmekidCheck::Response& reply) {
+    game.On<ApiTakeovertolmekidCheck>([&game, offer](Player*, const ApiTakeovertolmekidCheck::Request& request, ApiTakeovertolmekidCheck::Response& reply) {
         using Api = ApiTakeovertolmekidCheck;
-        auto player = std::ranges::find(players, request.tolmek_id, [](const Player& one) { return one.makerAccount.id; });
-        if (request.tolmek_id.empty() || player == players.end())
+        auto player = std::ranges::find(game.players, request.tolmek_id, [](const Player& one) { return one.makerAccount.id; });
+        if (request.tolmek_id.empty() || player == game.players.end())
             throw Refusal{Api::ERROR_TOLMEK_ID_UNLINKED, LeftToCaller, "No data is linked to this account."};
         if (player->makerAccount.password != request.tolmek_id_password)
             throw Refusal{Api::ERROR_QELT_AUTH_AUTHENTICATION_FAILED, LeftToCaller, "The ID or the password is not right."};
         if (player->makerAccount.oneTimePassword.empty()) return offer(*player, reply.replace);
         constexpr int32_t OneTimePassword = 100;
-        player->transferSession = MakeKey();
+        player->credential = game.MakeKey();
         reply.replace.present = reply.replace.credential.present = true;
         reply.replace.credential.type = OneTimePassword;
         reply.replace.credential.id = player->makerAccount.id;
-        reply.replace.credential.token = player->transferSession;
+        reply.replace.credential.token = player->credential;
     });
-    On<ApiTakeovertolmekidCheckotp>([this, offer](Player*, const ApiTakeovertolmekidCheckotp::Request& request, ApiTakeovertolmekidCheckotp::Response& reply) {
-        auto player = FindTransfer(request.credential_token);
-        if (!player || player->makerAccount.oneTimePassword != request.otp)
+    game.On<ApiTakeovertolmekidCheckotp>([&game, offer](Player*, const ApiTakeovertolmekidCheckotp::Request& request, ApiTakeovertolmekidCheckotp::Response& reply) {
+        auto player = std::ranges::find(game.players, request.credential_token, &Player::credential);
+        if (request.credential_token.empty() || player == game.players.end() || player->makerAccount.oneTimePassword != request.otp)
             throw Refusal{ApiTakeovertolmekidCheckotp::ERROR_QELT_AUTH_AUTHENTICATION_FAILED, LeftToCaller, "The one-time password is not right."};
         offer(*player, reply.replace);
     });
 
-    auto move = [this](Player*, const auto& request, auto& reply) {
-        Player* player = FindTransfer(request.session_id);
-        if (!player || request.new_uuid.empty() || FindPlayer(request.new_uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
+    auto move = [&game](Player*, const auto& request, auto& reply) {
+        Player* player = FindTransfer(game, request.session_id);
+        if (!player || request.new_uuid.empty() || game.FindPlayer(request.new_uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
         player->uuid = request.new_uuid;
-        player->token = MakeKey();
+        player->token = game.MakeKey();
         player->authKey.clear();
         player->transferPassword.clear();
         player->transferSession.clear();
+        player->credential.clear();
         reply.replace.present = true;
         reply.replace.token_key = player->token;
         reply.replace.skyledge_user = player->GetChatAccount();
@@ -178,8 +195,8 @@ void Game::AddTransfer() {
         reply.replace.tutorial_progress_key = player->state.tutorial_progress_key;
         reply.replace.tutorial_progress_key2 = player->state.tutorial_progress_key2;
     };
-    On<ApiTakeoverpasswordExecute>(move);
-    On<ApiTakeovertolmekidExecute>(move);
-}
+    game.On<ApiTakeoverpasswordExecute>(move);
+    game.On<ApiTakeovertolmekidExecute>(move);
+});
 
 }  // namespace Orvane::Sample

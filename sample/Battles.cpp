@@ -3,6 +3,8 @@
 #include "net/api/Quest.h"
 #include "sample/Morva.h"
 #include "sample/Game.h"
+#include "sample/People.h"
+#include "sample/Quests.h"
 #include "sample/Tables.h"
 #include "tables/Battle.h"
 #include "tables/Character.h"
@@ -10,10 +12,45 @@
 #include "tables/Quest.h"
 #include "tables/System.h"
 
+namespace Orvane::Sample {
+
+// Whom a quest leads to: a list of enemies for each wave. One that has none of its own leads to a haunt, by its trend.
+struct QuestBattle {
+    uint32_t quest = 0, field = 0, team = 0;  // `team`: how its enemies act together
+    List<List<uint32_t>> waves;
+    List<uint32_t> patterns;  // how they stand; 0 or none: by their sizes
+};
+struct Haunt {
+    uint32_t field = 0;
+    List<uint32_t> units, old;  // who come in the harder quests
+    uint32_t leader = 0;
+};
+
+// What enemies may carry: those of one kind, or all in the quests of an event, or anybody.
+struct Drop {
+    uint32_t unit = 0, event = 0;
+    uint32_t item = 0;
+    int64_t num = 0;
+    int32_t percent = 0;
+};
+
+struct Enemies {
+    std::vector<QuestBattle> battles;
+    std::vector<Haunt> haunts;
+    std::vector<Drop> drops;
+};
+struct Campaigns {
+    List<NwoBoostInfo> campaigns;
+};
+
+}  // namespace Orvane::Sample
+
 namespace Orvane {
 RECORD(Sample::QuestBattle, quest, field, team, waves, patterns);
 RECORD(Sample::Haunt, field, units, old, leader);
 RECORD(Sample::Drop, unit, event, item, num, percent);
+RECORD(Sample::Enemies, battles, haunts, drops);
+RECORD(Sample::Campaigns, campaigns);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -59,12 +96,13 @@ void CheckParty(const Player& player, const QUEST& quest, const OpenBattle& batt
     uint32_t worth = helper ? GetWorth(helper->character.strength_value_list) + GetWorth(helper->weapon_symbol.strength_value_list) +
                                   GetWorth(helper->soul_symbol.strength_value_list)
                             : 0;
+    std::set<int32_t> fighters;
     auto check = [&](const List<int32_t>& side) {
         bool hasUnit = false;
         for (int32_t id : side) {
             auto unit = std::ranges::find(player.state.char_list, id, &NwoCharacter::id);
             if (id == 0) continue;
-            if (unit == player.state.char_list.end()) Refuse(Api::ERROR_INVALID_PARTY, "This party is not yours.");
+            if (unit == player.state.char_list.end() || !fighters.insert(id).second) Refuse(Api::ERROR_INVALID_PARTY, "This party is not yours.");
             if (!MayJoin(quest, *unit)) Refuse(Api::ERROR_QUEST_RULE, "Not everybody in this party may join this quest.");
             worth += GetWorth(unit->strength_value_list);
             hasUnit = true;
@@ -84,27 +122,29 @@ bool IsPaidWithItem(const Player& player, const QUEST& quest, const QUEST_CONDIT
     return price.consumeType != Quest::ItemConsumedTypeFirst || !player.HasCleared(quest.uid);
 }
 
-int32_t Game::GetBonus(const QUEST& quest, int32_t effect) const {
+const List<NwoBoostInfo>& GetCampaigns() { return World<Campaigns>().campaigns; }
+
+int32_t GetBonus(const QUEST& quest, int32_t effect) {
     auto isNamed = [&](const NwoBoostConditions& condition) { return std::ranges::count(condition.boost_target_list, quest.uid, &NwoBoostTarget::target_category_param) > 0; };
     int32_t bonus = 0;
-    for (const NwoBoostInfo& campaign : world.campaigns)
+    for (const NwoBoostInfo& campaign : GetCampaigns())
         if (std::ranges::any_of(campaign.boost_conditions_list, isNamed))
             for (const NwoBoostEffect& given : campaign.boost_effect_list) bonus += given.boost_effect_category == effect ? given.magnification : 0;
     return bonus;
 }
 
-int32_t Game::GetStaminaCost(const QUEST& quest) const {
+static int32_t GetStaminaCost(const QUEST& quest) {
     auto cost = std::ranges::find(quest.conditions, Quest::CostTypeStamina, &QUEST_CONDITIONS::type);
     return cost == quest.conditions.end() ? 0 : cost->num * (1000 - GetBonus(quest, ENUMERATION::BoostEffectCategoryStamina)) / 1000;
 }
 
 // Everything is checked before anything is paid.
-const QUEST& Game::CheckQuest(Player& player, uint32_t questId, int32_t useStamina, int32_t runs) const {
+static const QUEST& CheckQuest(const Game& game, Player& player, uint32_t questId, int32_t useStamina, int32_t runs) {
     const QUEST* quest = Find(Accessor::Quest, questId);
     if (!quest) throw Refusal{ApiCore::ERROR_VALIDATION};
-    UpdateQuests(player);
+    UpdateQuests(game, player);
     const NwoQuestInfo* info = player.FindQuest(questId);
-    if (server.endedEvents.contains(quest->specialQuestCondition) || (!info && quest->questType == Quest::TypeDaily)) Refuse(Api::ERROR_QUEST_EXPIRED, "This quest has ended.");
+    if (game.server.endedEvents.contains(quest->specialQuestCondition) || (!info && quest->questType == Quest::TypeDaily)) Refuse(Api::ERROR_QUEST_EXPIRED, "This quest has ended.");
     if (!info || info->state == Quest::StatusLock) Refuse(Api::ERROR_QUEST_RELEASE_DATE, "This quest is not open yet.");
     const bool isDone = info->clear_count > 0 && quest->questType == Quest::TypeStory;
     if (isDone || info->state == Quest::StatusDisable || info->state == Quest::StatusClearedNotSelectable) Refuse(Api::ERROR_QUEST_START, "This quest cannot be played any more.");
@@ -124,7 +164,8 @@ const QUEST& Game::CheckQuest(Player& player, uint32_t questId, int32_t useStami
 // --- Whom one meets
 
 // Quests without a battle of their own lead to where such creatures live.
-QuestBattle Game::GetBattle(const QUEST& quest) const {
+static QuestBattle GetBattle(const QUEST& quest) {
+    const Enemies& world = World<Enemies>();
     auto own = std::ranges::find(world.battles, quest.uid, &QuestBattle::quest);
     if (own != world.battles.end()) return *own;
     constexpr uint32_t OldOnesFrom = 20;
@@ -143,7 +184,7 @@ QuestBattle Game::GetBattle(const QUEST& quest) const {
     return battle;
 }
 
-List<NwoQuestWave> Game::MakeWaves(const QUEST& quest) const {
+static List<NwoQuestWave> MakeWaves(const QUEST& quest) {
     constexpr int32_t LeaderIsAbove = 2;
     const QuestBattle battle = GetBattle(quest);
     List<NwoQuestWave> waves;
@@ -161,7 +202,7 @@ List<NwoQuestWave> Game::MakeWaves(const QUEST& quest) const {
             enemy.boss_flg = quest.bossQuest && waves.size() == battle.waves.size() && wave.enemy_list.size() == 1;
             enemy.enemy_level = int32_t(quest.lv) + (enemy.boss_flg ? LeaderIsAbove : 0);
             enemy.normal_drop.present = enemy.extra_drop.present = true;
-            for (const Drop& drop : world.drops) {
+            for (const Drop& drop : World<Enemies>().drops) {
                 if ((drop.unit && drop.unit != unit) || (drop.event && drop.event != quest.specialQuestCondition)) continue;
                 if (RandomBetween(1, 100) > drop.percent) continue;
                 (drop.percent < 10 ? enemy.extra_drop : enemy.normal_drop).push_back(MakeItem(drop.item, drop.num));
@@ -178,7 +219,7 @@ List<NwoQuestWave> Game::MakeWaves(const QUEST& quest) const {
 
 // Pays, and leaves the player with this one battle.
 template <class Started>
-void Game::Begin(Player& player, const QUEST& quest, OpenBattle battle, Started& reply) {
+static void Begin(Player& player, const QUEST& quest, OpenBattle battle, Started& reply) {
     if (int32_t cost = GetStaminaCost(quest)) player.AddStamina(-cost * battle.runs);
     reply.replace.present = reply.update.present = true;
     for (const QUEST_CONDITIONS& price : quest.conditions) {
@@ -193,7 +234,7 @@ void Game::Begin(Player& player, const QUEST& quest, OpenBattle battle, Started&
     battle.isOver = false;
     battle.quest = quest.uid;
     battle.continueKey = quest.continueLimit == 0 ? 0 : int32_t(RandomBetween(1, 1000000000));  // 0: whoever falls has lost
-    battle.continues = 0;
+    battle.paidKey = battle.continues = 0;
     battle.waves = MakeWaves(quest);
     player.battle = std::move(battle);
 
@@ -218,10 +259,10 @@ List<int32_t> GetPlaces(const List<NwoPartyMember>& side) {
     return places;
 }
 
-void Game::AddBattles() {
-    On<ApiQuestStart>([this](Player* player, const ApiQuestStart::Request& request, ApiQuestStart::Response& reply) {
+static const Feature battles([](Game& game) {
+    game.On<ApiQuestStart>([&game](Player* player, const ApiQuestStart::Request& request, ApiQuestStart::Response& reply) {
         const int32_t runs = std::max(request.boost_count, 1);
-        const QUEST& quest = CheckQuest(*player, uint32_t(request.quest_id), request.use_stamina, runs);
+        const QUEST& quest = CheckQuest(game, *player, uint32_t(request.quest_id), request.use_stamina, runs);
         if (quest.battleType != Quest::BattleTypeNormal) Refuse(Api::ERROR_QUEST_START, "This quest is fought in another way.");
         auto party = std::ranges::find(player->state.party_list, request.party_no, &NwoParty::party_number);
         if (party == player->state.party_list.end() || (request.start_side_priority != 1 && request.start_side_priority != 2)) throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -237,7 +278,7 @@ void Game::AddBattles() {
         if (battle.npc && std::ranges::count(quest.npcIdList, battle.npc) == 0) Refuse(Api::ERROR_QUEST_RULE, "This helper is not here.");
         std::optional<NwoSupportCharacter> helper;
         if (battle.helper) {
-            const NwoSupportUser user = battle.helper - FirstPerson < world.people.size() ? GetSupport(*player, battle.helper - FirstPerson) : NwoSupportUser();
+            const NwoSupportUser user = battle.helper - FirstPerson < People().size() ? GetSupport(*player, battle.helper - FirstPerson) : NwoSupportUser();
             auto lent = std::ranges::find(user.support_character_list, battle.helperElement, &NwoSupportCharacter::element);
             if (quest.friendSupportListBlind || lent == user.support_character_list.end()) Refuse(Api::ERROR_QUEST_RULE, "This helper is not here.");
             helper = *lent;
@@ -248,9 +289,9 @@ void Game::AddBattles() {
         Begin(*player, quest, std::move(battle), reply);
         player->state.using_party_number_quest = reply.replace.using_party_number_quest = request.party_no;
     });
-    On<ApiQuestMorvastart>([this](Player* player, const ApiQuestMorvastart::Request& request, ApiQuestMorvastart::Response& reply) {
+    game.On<ApiQuestMorvastart>([&game](Player* player, const ApiQuestMorvastart::Request& request, ApiQuestMorvastart::Response& reply) {
         const int32_t runs = std::max(request.boost_count, 1);
-        const QUEST& quest = CheckQuest(*player, uint32_t(request.quest_id), request.use_stamina, runs);
+        const QUEST& quest = CheckQuest(game, *player, uint32_t(request.quest_id), request.use_stamina, runs);
         if (quest.battleType != Quest::BattleTypeMorva) Refuse(Api::ERROR_QUEST_START, "This quest is fought in another way.");
         OpenBattle battle;
         battle.side = request.side_priority;
@@ -265,41 +306,45 @@ void Game::AddBattles() {
     });
 
     // The battle that was won last, once more.
-    auto restart = [this](Player* player, const auto& request, auto& reply) {
+    auto restart = [&game](Player* player, const auto& request, auto& reply) {
         if (request.battle_id != player->battle.id || !player->battle.isOver) Refuse(Api::ERROR_QUEST_START, "This battle cannot be fought again.");
         const int32_t runs = std::max(request.boost_count, 1);
-        const QUEST& quest = CheckQuest(*player, player->battle.quest, request.use_stamina, runs);
+        const QUEST& quest = CheckQuest(game, *player, player->battle.quest, request.use_stamina, runs);
         OpenBattle battle = player->battle;
         battle.runs = runs;
         Begin(*player, quest, std::move(battle), reply);
     };
-    On<ApiQuestRestart>(restart);
-    On<ApiQuestMorvarestart>(restart);
+    game.On<ApiQuestRestart>(restart);
+    game.On<ApiQuestMorvarestart>(restart);
 
-    On<ApiQuestBattledata>([](Player* player, const ApiQuestBattledata::Request& request, ApiQuestBattledata::Response& reply) {
+    game.On<ApiQuestBattledata>([](Player* player, const ApiQuestBattledata::Request& request, ApiQuestBattledata::Response& reply) {
         if (player->battle.isOver || uint32_t(request.battle_id) != player->battle.id) throw Refusal{ApiQuestBattledata::ERROR_BATTLE_ID};
         reply.replace.present = true;
         reply.replace.battle_wave = player->battle.waves;
     });
-    On<ApiQuestBattlecontinue>([](Player* player, const ApiQuestBattlecontinue::Request& request, ApiQuestBattlecontinue::Response& reply) {
+    game.On<ApiQuestBattlecontinue>([](Player* player, const ApiQuestBattlecontinue::Request& request, ApiQuestBattlecontinue::Response& reply) {
         const int64_t price = Row(Accessor::BattleConstant, BATTLECONSTANT::CashPointRequiredToContinue).value;
         OpenBattle& battle = player->battle;
         const int32_t limit = Row(Accessor::Quest, battle.quest).continueLimit;
+        reply.update.present = true;
+        if (!battle.isOver && battle.paidKey && request.continue_key == battle.paidKey) {  // the answer got lost, and the device with it
+            reply.update.continue_key = battle.continueKey;
+            return;
+        }
         if (battle.isOver || request.continue_key != battle.continueKey || (limit >= 0 && battle.continues >= limit)) throw Refusal{ApiCore::ERROR_VALIDATION};
         if (player->Count(FreePoints) < price) throw Refusal{ApiQuestBattlecontinue::ERROR_SHORTAGE_ITEM, LeftToCaller, "You don't have enough gems."};
         ++battle.continues;
-        battle.continueKey = int32_t(RandomBetween(1, 1000000000));
-        reply.update.present = true;
+        battle.paidKey = std::exchange(battle.continueKey, int32_t(RandomBetween(1, 1000000000)));
         reply.update.continue_key = battle.continueKey;
         reply.update.item_list.push_back(player->Spend(FreePoints, price));
     });
     // Whoever gives up a battle that the server has forgotten is rid of it, too.
-    On<ApiQuestRetire>([](Player* player, const ApiQuestRetire::Request& request, ApiQuestRetire::Response& reply) {
+    game.On<ApiQuestRetire>([](Player* player, const ApiQuestRetire::Request& request, ApiQuestRetire::Response& reply) {
         if (request.battle_id != player->battle.id || player->battle.isOver) return;
         player->battle.isOver = true;
         reply.update.present = true;
         if (const NwoQuestInfo* quest = player->FindQuest(player->battle.quest)) reply.update.quest_info = *quest;
     });
-}
+});
 
 }  // namespace Orvane::Sample

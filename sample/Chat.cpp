@@ -138,35 +138,24 @@ DatabaseReply Chat::Answer(const DatabaseCall& call) {
 
 // What the game's server has to do with it.
 
-void Game::AddChat() {
-    server.chat.findUserNo = [this](const std::string& account, const std::string& password) {
+static const Feature chat([](Game& game) {
+    game.server.chat.findUserNo = [&players = game.players](const std::string& account, const std::string& password) {
         auto player = std::ranges::find(players, account, &Player::GetChatAccount);
         return player != players.end() && !password.empty() && player->chatPassword == password ? player->GetNumber() : "";
     };
-    On<ApiUserSetskyledge>([](Player* player, const ApiUserSetskyledge::Request& request, ResponseCore&) {
+    game.On<ApiUserSetskyledge>([](Player* player, const ApiUserSetskyledge::Request& request, ResponseCore&) {
         if (request.skyledge_uuid != Chat::MakeUid(player->GetNumber())) throw Refusal{ApiCore::ERROR_VALIDATION};
         player->state.is_set_skyledge_uuid = true;
     });
-    On<ApiAchievementChatcount>([](Player*, const ApiAchievementChatcount::Request&, auto&) {});
-}
+    game.On<ApiAchievementChatcount>([](Player*, const ApiAchievementChatcount::Request&, auto&) {});
+});
 
-// Guilds and friends have a room each.
 void Game::JoinRooms(const Player& player) {
     for (const NwoGuildData& guild : player.state.user_profile.participating_guild_list)
         server.chat.AddMember(player.GetNumber(), "G" + std::to_string(guild.guild_id), guild.guild_name);
     const uint32_t own = player.state.user_data.profile_id;
     for (uint32_t other : player.friends)
         server.chat.AddMember(player.GetNumber(), "F" + std::to_string(std::min(own, other)) + ":" + std::to_string(std::max(own, other)), "Friends");
-}
-
-void Game::Befriend(uint32_t profileId, uint32_t otherId) {
-    for (Player& player : players) {
-        const uint32_t own = player.state.user_data.profile_id;
-        if (own != profileId && own != otherId) continue;
-        player.friends.push_back(own == profileId ? otherId : profileId);
-        player.saved.clear();
-        JoinRooms(player);
-    }
 }
 
 }  // namespace Orvane::Sample

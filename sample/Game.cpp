@@ -2,9 +2,12 @@
 
 #include "engine/Files.h"
 #include "engine/Paths.h"
-#include "engine/Resources.h"
 #include "engine/Settings.h"
 #include "net/api/App.h"
+
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
 
 #include <random>
 
@@ -17,7 +20,7 @@ struct CommonRequest {
 };
 
 constexpr int32_t RetransKeyError = 4001;
-constexpr size_t MostAnswers = 40;  // a device that starts again has asked a few things before it comes to a lost one
+constexpr size_t MostAnswers = 40;  // of each player: a device that starts again has asked a few things before it comes to a lost one
 
 // What outlives the server.
 struct Kept {
@@ -38,49 +41,39 @@ std::string WithoutAuthKey(const std::string& body) {
 
 namespace Orvane {
 RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
-RECORD(Sample::SentAnswer, key, path, body, reply, isOfBattle);
+RECORD(Sample::SentAnswer, key, path, body, reply, owner, isOfBattle);
 RECORD(Sample::Kept, players, sent);
-RECORD(Sample::TowerReward, tower, floor, isFirstOnly, item);
-RECORD(Sample::World, newcomer, player, guildBoards, battles, haunts, drops, towerRewards, people, campaigns);
-}
+}  // namespace Orvane
 
 namespace Orvane::Sample {
 
-template <class T>
-static void ReadRecords(const std::string& file, T& records) {
-    std::string error;
-    if (!JsonMapper::Read(ReadFile(file).value_or(""), &records, Described::Of<T>::type, &error)) throw std::runtime_error(file + ": " + error);
+static std::vector<void (*)(Game& game)>& Features() {
+    static std::vector<void (*)(Game& game)> features;
+    return features;
 }
 
-// Each file holds some of its parts.
-static World ReadWorld() {
-    World world;
-    for (const auto& entry : std::filesystem::directory_iterator(JoinPath(Resources::Root(), "../world"))) ReadRecords(entry.path(), world);
-    return world;
-}
+Feature::Feature(void (*add)(Game& game)) { Features().push_back(add); }
 
-Game::Game(Server& server, std::string playersFile) : server(server), world(ReadWorld()), playersFile(std::move(playersFile)) {
+Game::Game(Server& server, std::string playersFile) : server(server), playersFile(std::move(playersFile)) {
     Load();
-    AddAccounts();
-    AddTransfer();
-    AddHome();
-    AddChat();
-    AddStamina();
-    AddLists();
-    AddQuests();
-    AddParties();
-    AddPeople();
-    AddBattles();
-    AddRewards();
-    AddRaids();
-    AddTutorial();
+    for (auto add : Features()) add(*this);
+}
+
+void Game::Lock() {
+    const int file = ::open((playersFile + ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    lock = std::shared_ptr<void>(nullptr, [file](void*) { ::close(file); });
+    if (file >= 0 && ::flock(file, LOCK_EX | LOCK_NB) != 0) throw std::runtime_error("The game is open already.");
 }
 
 void Game::Load() {
+    if (!playersFile.empty()) Lock();
     if (playersFile.empty() || !std::filesystem::exists(playersFile)) return;
+    const std::string text = ReadFile(playersFile).value_or("");
+    const bool isOfFirstVersions = text.starts_with('[');
     Kept kept;
-    const bool isOfFirstVersions = ReadFile(playersFile).value_or("").starts_with('[');
-    isOfFirstVersions ? ReadRecords(playersFile, kept.players) : ReadRecords(playersFile, kept);
+    std::string error;
+    if (!(isOfFirstVersions ? JsonMapper::Read(text, &kept.players, Described::Of<std::vector<Player>>::type, &error) : JsonMapper::Read(text, &kept, Described::Of<Kept>::type, &error)))
+        throw std::runtime_error(playersFile + ": " + error);
     players.assign(kept.players.begin(), kept.players.end());
     sent = std::move(kept.sent);
     for (const Player& player : players) server.chat.AddAccount(player.GetNumber());
@@ -91,19 +84,18 @@ void Game::Save(const Player* asking) {
     if (playersFile.empty()) return;
     std::string& text = saved = R"({"players":[)";
     for (Player& player : players) {
-        if (!asking || asking == &player || player.saved.empty()) player.saved = JsonMapper::ToJson(player);
+        if (!asking || asking == &player || player.saved.empty()) player.saved = player.ToJson();
         if (&player != &players.front()) text += ',';
         text += player.saved;
     }
     text += R"(],"sent":[)";
     for (const SentAnswer& answer : sent) {
         if (&answer != &sent.front()) text += ',';
-        text += JsonMapper::ToJson(answer.isOfBattle ? answer : SentAnswer{.key = answer.key, .path = {}, .body = {}, .reply = {}});
+        text += JsonMapper::ToJson(answer.isOfBattle ? answer : SentAnswer{.key = answer.key, .path = {}, .body = {}, .reply = {}, .owner = answer.owner});
     }
-    WriteFile(playersFile, text += "]}", false);
+    if (!WriteFile(playersFile, text += "]}")) throw std::runtime_error("The players cannot be saved.");  // so nobody is told what would be forgotten
 }
 
-// Never twice, also after a restart. Whoever knows one finds no other.
 std::string Game::MakeKey() {
     std::random_device source;
     std::string key = "k";
@@ -151,9 +143,11 @@ std::string Game::Reply(const Known& endpoint, const std::string& body, Player*&
     reply->retrans_key = MakeKey();
     std::string json;
     JsonMapper::Write(json, reply.get(), *endpoint.type->response);
-    if (SentAnswer* used = isHeard ? FindSent(key) : nullptr) *used = {key, path, WithoutAuthKey(body), json, endpoint.type->endpoint.auth && !endpoint.type->endpoint.appVersion};
-    sent.push_back({.key = reply->retrans_key, .path = {}, .body = {}, .reply = {}});
-    if (sent.size() > MostAnswers) sent.erase(sent.begin());
+    const uint32_t owner = player ? player->state.user_data.profile_id : 0;
+    if (SentAnswer* used = isHeard ? FindSent(key) : nullptr)
+        *used = {key, path, WithoutAuthKey(body), json, owner, endpoint.type->endpoint.auth && !endpoint.type->endpoint.appVersion};
+    sent.push_back({.key = reply->retrans_key, .path = {}, .body = {}, .reply = {}, .owner = owner});
+    if (std::ranges::count(sent, owner, &SentAnswer::owner) > int64_t(MostAnswers)) sent.erase(std::ranges::find(sent, owner, &SentAnswer::owner));
     return json;
 }
 

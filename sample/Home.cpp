@@ -3,6 +3,20 @@
 #include "net/api/Guild.h"
 #include "net/api/Home.h"
 #include "sample/Game.h"
+#include "sample/Quests.h"
+#include "sample/Tables.h"
+
+namespace Orvane::Sample {
+
+struct GuildBoards {
+    List<NwoGuildMissionBoard> guildBoards;
+};
+
+}  // namespace Orvane::Sample
+
+namespace Orvane {
+RECORD(Sample::GuildBoards, guildBoards);
+}
 
 namespace Orvane::Sample {
 namespace {
@@ -56,7 +70,7 @@ constexpr bool IsAchieved(const Mission& mission) { return mission.group == 1 &&
 }  // namespace
 
 // The fair lasts from a week ago to the end of the next one.
-void Game::FillBoards(const Player& player, List<NwoBoardMissionNotice>& boards) const {
+static void FillBoards(const Server& server, const Player& player, List<NwoBoardMissionNotice>& boards) {
     const int64_t today = Now() / Day * Day;
     boards.resize(3);
     boards.present = true;
@@ -72,24 +86,24 @@ void Game::FillBoards(const Player& player, List<NwoBoardMissionNotice>& boards)
     boards[Limited].end_date = today + Week;
 }
 
-void Game::AddHome() {
-    auto notice = [this](const Player& player, auto& reply) {
+static const Feature home([](Game& game) {
+    auto notice = [&game](const Player& player, auto& reply) {
         reply.present = true;
         reply.mutual_follow_profile_id_list = player.friends;
-        reply.polling_interval = server.pollingInterval;
+        reply.polling_interval = game.server.pollingInterval;
         constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6;
         for (auto [picture, destination] : {std::pair("story", Quest), {"summon", Gacha}, {"raid", Raid}}) {
             NwoBanner banner;
             banner.banner_id = int64_t(reply.banner_list.size()) + 1;
             banner.priority = uint32_t(banner.banner_id);
             banner.trans_destination = destination;
-            banner.image_name = server.Address() + "/banners/banner-" + picture + ".png";
+            banner.image_name = game.server.Address() + "/banners/banner-" + picture + ".png";
             banner.end_date = Now() + Week;
             reply.banner_list.push_back(banner);
         }
         reply.global_menu_banner_list = reply.banner_list;
-        FillBoards(player, reply.board_mission_notice_list);
-        reply.boost_list = world.campaigns;
+        FillBoards(game.server, player, reply.board_mission_notice_list);
+        reply.boost_list = GetCampaigns();
         for (NwoBoostInfo& campaign : reply.boost_list) {
             campaign.start_date = Now() / Week * Week;
             campaign.end_date = campaign.start_date + Week;
@@ -101,22 +115,22 @@ void Game::AddHome() {
         reply.raid.end_date = raids.end_date;
         reply.raid.rescue_count = int32_t(GetCalls(player).size());
     };
-    On<ApiHomeNotice>([notice](Player* player, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
+    game.On<ApiHomeNotice>([notice](Player* player, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
         notice(*player, reply.replace);
         reply.replace.sidemenu.present = true;
         reply.replace.sidemenu.daily_acievement_threshold = 5;
     });
-    On<ApiHomePolling>([notice](Player* player, ApiHomePolling::Response& reply) { notice(*player, reply.replace); });
-    On<ApiHomeGetnow>([](Player*, ApiHomeGetnow::Response& reply) {
+    game.On<ApiHomePolling>([notice](Player* player, ApiHomePolling::Response& reply) { notice(*player, reply.replace); });
+    game.On<ApiHomeGetnow>([](Player*, ApiHomeGetnow::Response& reply) {
         reply.replace.present = true;
         reply.replace.now = int32_t(Now());
     });
-    On<ApiHomeReadfirstnotice>([](Player*, const ApiHomeReadfirstnotice::Request&, ResponseCore&) {});
-    On<ApiBoardCurrentinfo>([this](Player* player, const ApiBoardCurrentinfo::Request& request, ApiBoardCurrentinfo::Response& reply) {
+    game.On<ApiHomeReadfirstnotice>([](Player*, const ApiHomeReadfirstnotice::Request&, ResponseCore&) {});
+    game.On<ApiBoardCurrentinfo>([&game](Player* player, const ApiBoardCurrentinfo::Request& request, ApiBoardCurrentinfo::Response& reply) {
         if (request.board_type < 0 || uint32_t(request.board_type) > Limited) throw Refusal{ApiCore::ERROR_VALIDATION};
         if (request.board_type == int32_t(Comeback)) throw Refusal{ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE};
         List<NwoBoardMissionNotice> boards;
-        FillBoards(*player, boards);
+        FillBoards(game.server, *player, boards);
         reply.replace.present = reply.replace.board_mission_list.present = true;
         for (const Mission& mission : Missions) {
             if (GetType(mission.group) != uint32_t(request.board_type)) continue;
@@ -137,7 +151,7 @@ void Game::AddHome() {
             record.end_date = boards[size_t(request.board_type)].end_date;
         }
     });
-    On<ApiBoardConfirmed>([](Player* player, const ApiBoardConfirmed::Request& request, ResponseCore&) {
+    game.On<ApiBoardConfirmed>([](Player* player, const ApiBoardConfirmed::Request& request, ResponseCore&) {
         for (uint32_t uid : request.board_mission_ids) {
             if (std::ranges::none_of(Missions, [&](const Mission& mission) { return GetUid(mission) == uid && IsAchieved(mission); }))
                 throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -145,15 +159,15 @@ void Game::AddHome() {
         }
     });
     // Nothing is hidden on these boards.
-    On<ApiBoardHiddenrelease>([](Player*, const ApiBoardHiddenrelease::Request&, ResponseCore&) { throw Refusal{ApiCore::ERROR_VALIDATION}; });
-    On<ApiUserUpdatepassdialog>([](Player* player, ResponseCore&) { player->state.show_pass_dialog = false; });
-    On<ApiGuildMissionboard>([this](Player* player, ApiGuildMissionboard::Response& reply) {
+    game.On<ApiBoardHiddenrelease>([](Player*, const ApiBoardHiddenrelease::Request&, ResponseCore&) { throw Refusal{ApiCore::ERROR_VALIDATION}; });
+    game.On<ApiUserUpdatepassdialog>([](Player* player, ResponseCore&) { player->state.show_pass_dialog = false; });
+    game.On<ApiGuildMissionboard>([&game](Player* player, ApiGuildMissionboard::Response& reply) {
         if (player->state.user_profile.participating_guild_list.empty()) throw Refusal{ApiGuildMissionboard::ERROR_NOT_AFFILIATION};
         reply.replace.present = true;
         reply.replace.start_date = reply.replace.member_join_date = Now() - Week;
         reply.replace.end_date = Now() + Week;
-        reply.replace.board_mission_list = world.guildBoards;
+        reply.replace.board_mission_list = World<GuildBoards>().guildBoards;
     });
-}
+});
 
 }  // namespace Orvane::Sample

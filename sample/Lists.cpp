@@ -6,8 +6,8 @@
 namespace Orvane::Sample {
 
 // What has been seen is no longer new.
-void Game::AddLists() {
-    On<ApiCharacterAlreadyread>([](Player* player, const ApiCharacterAlreadyread::Request& request, ApiCharacterAlreadyread::Response& reply) {
+static const Feature lists([](Game& game) {
+    game.On<ApiCharacterAlreadyread>([](Player* player, const ApiCharacterAlreadyread::Request& request, ApiCharacterAlreadyread::Response& reply) {
         reply.update.present = reply.update.character_list.present = true;
         for (int32_t id : request.target_user_character_ids) {
             auto unit = std::ranges::find(player->state.char_list, id, &NwoCharacter::id);
@@ -16,7 +16,7 @@ void Game::AddLists() {
             reply.update.character_list.push_back(*unit);
         }
     });
-    On<ApiSymbolConfirmed>([](Player* player, const ApiSymbolConfirmed::Request& request, ApiSymbolConfirmed::Response& reply) {
+    game.On<ApiSymbolConfirmed>([](Player* player, const ApiSymbolConfirmed::Request& request, ApiSymbolConfirmed::Response& reply) {
         for (int32_t id : request.user_symbol_ids) {
             auto symbol = std::ranges::find(player->state.symbol_list, id, &NwoSymbol::user_symbol_id);
             if (symbol == player->state.symbol_list.end() || !symbol->is_new) throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -25,13 +25,13 @@ void Game::AddLists() {
         reply.replace.present = true;
         reply.replace.symbol_list = player->state.symbol_list;
     });
-    On<ApiSymbolLock>([](Player* player, const ApiSymbolLock::Request& request, ApiSymbolLock::Response& reply) {
+    game.On<ApiSymbolLock>([](Player* player, const ApiSymbolLock::Request& request, ApiSymbolLock::Response& reply) {
         auto symbol = std::ranges::find(player->state.symbol_list, request.user_symbol_id, &NwoSymbol::user_symbol_id);
         if (symbol == player->state.symbol_list.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
         symbol->is_lock = request.is_lock;
         reply.update.present = true;
         reply.update.symbol_data = *symbol;
     });
-}
+});
 
 }  // namespace Orvane::Sample

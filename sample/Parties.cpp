@@ -47,6 +47,21 @@ void CheckPreset(const Player& player, const NwoFavoriteMorvaCreateSet& preset) 
     }
 }
 
+// A form that one of the parties knew; nobody takes another.
+void KeepKnownForms(const Player& player, NwoParty& wanted) {
+    auto isKnown = [&](const NwoPartyRestoreInfo& form) {
+        return std::ranges::any_of(player.state.party_list, [&](const NwoParty& party) {
+            auto has = [&](const NwoPartyMember& member) {
+                return member.restore_info.present && member.restore_info.user_character_id == form.user_character_id && member.restore_info.character_id == form.character_id;
+            };
+            return std::ranges::any_of(party.law, has) || std::ranges::any_of(party.chaos, has);
+        });
+    };
+    for (List<NwoPartyMember>* side : {&wanted.law, &wanted.chaos})
+        for (NwoPartyMember& member : *side)
+            if (member.restore_info.present && !isKnown(member.restore_info)) member.restore_info = {};
+}
+
 bool IsRude(std::string text) {
     std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(std::tolower(c)); });
     return std::ranges::any_of(Rows(Accessor::NGName), [&](const NGNAME& row) { return text.find(ReadText(row.word)) != text.npos; });
@@ -60,12 +75,13 @@ NwoParty& FindParty(Player& player, int32_t number) {
 
 }  // namespace
 
-void Game::AddParties() {
-    On<ApiPartySet>([](Player* player, const ApiPartySet::Request& request, ApiPartySet::Response& reply) {
+static const Feature parties([](Game& game) {
+    game.On<ApiPartySet>([](Player* player, const ApiPartySet::Request& request, ApiPartySet::Response& reply) {
         NwoParty& party = FindParty(*player, request.party_no);
         NwoParty wanted = request.update_party_info;
         CheckParty(*player, wanted);
         if (IsRude(wanted.party_name)) Refuse(ApiPartySet::ERROR_NGWORD, "Please choose another name.");
+        KeepKnownForms(*player, wanted);
         wanted.party_number = request.party_no;
         wanted.side_priority = request.side_priority;
         player->UpdateStrengths(wanted);
@@ -73,7 +89,7 @@ void Game::AddParties() {
         reply.update.present = true;
         reply.update.party_info = party;
     });
-    On<ApiPartySetuse>([](Player* player, const ApiPartySetuse::Request& request, ApiPartySetuse::Response& reply) {
+    game.On<ApiPartySetuse>([](Player* player, const ApiPartySetuse::Request& request, ApiPartySetuse::Response& reply) {
         ApiUserLogin::Replace& state = player->state;
         FindParty(*player, request.party_no);
         switch (request.use) {
@@ -87,7 +103,7 @@ void Game::AddParties() {
         reply.replace.using_party_number_raid = state.using_party_number_raid;
         reply.replace.using_party_number_ant = state.using_party_number_ant;
     });
-    On<ApiUserFavoritemorvacreateset>([](Player* player, const ApiUserFavoritemorvacreateset::Request& request, ApiUserFavoritemorvacreateset::Response& reply) {
+    game.On<ApiUserFavoritemorvacreateset>([](Player* player, const ApiUserFavoritemorvacreateset::Request& request, ApiUserFavoritemorvacreateset::Response& reply) {
         const NwoFavoriteMorvaCreateSet& wanted = request.update_set_info;
         auto& presets = player->state.morva_create_set_list;
         const auto preset = std::ranges::find(presets, wanted.create_set_number, &NwoFavoriteMorvaCreateSet::create_set_number);
@@ -99,7 +115,7 @@ void Game::AddParties() {
         reply.update.update_set_info = wanted;
     });
     // Whoever took another form gets back the one that the party knew.
-    On<ApiPartyRestore>([](Player* player, const ApiPartyRestore::Request& request, ApiPartyRestore::Response& reply) {
+    game.On<ApiPartyRestore>([](Player* player, const ApiPartyRestore::Request& request, ApiPartyRestore::Response& reply) {
         NwoParty& party = FindParty(*player, request.party_no);
         reply.update.present = reply.update.party_list.present = reply.update.character_list.present = true;
         for (List<NwoPartyMember>* side : {&party.law, &party.chaos})
@@ -113,6 +129,6 @@ void Game::AddParties() {
             }
         reply.update.party_list.push_back(party);
     });
-}
+});
 
 }  // namespace Orvane::Sample

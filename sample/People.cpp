@@ -8,9 +8,16 @@
 #include "tables/Quest.h"
 #include "tables/System.h"
 
+namespace Orvane::Sample {
+struct Inhabitants {
+    std::vector<Person> people;
+};
+}  // namespace Orvane::Sample
+
 namespace Orvane {
 RECORD(Sample::Person::Unit, unit, level, rarity, weapon, soul);
 RECORD(Sample::Person, name, comment, rank, wakesAt, sleepsAt, units);
+RECORD(Sample::Inhabitants, people);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -76,6 +83,8 @@ List<NwoUseRateRankingUnit> Number(const List<uint32_t>& ranking) {
 
 }  // namespace
 
+const std::vector<Person>& People() { return World<Inhabitants>().people; }
+
 // People look in while they are up; asleep, they were last here when they went to bed.
 int64_t Person::GetLastLogin() const {
     const int64_t day = (Now() - wakesAt * Hour) / Day * Day + wakesAt * Hour;  // since they got up
@@ -84,8 +93,8 @@ int64_t Person::GetLastLogin() const {
     return std::max(day, std::min(Now(), day + awake) - sinceVisit);
 }
 
-NwoSupportUser Game::GetSupport(const Player& player, size_t place) const {
-    const Person& person = world.people.at(place);
+NwoSupportUser GetSupport(const Player& player, size_t place) {
+    const Person& person = People().at(place);
     NwoSupportUser user;
     user.profile_id = FirstPerson + uint32_t(place);
     user.name = person.name;
@@ -101,10 +110,10 @@ NwoSupportUser Game::GetSupport(const Player& player, size_t place) const {
 }
 
 // Who may help changes every hour; friends always do.
-List<NwoSupportUser> Game::GetSupports(const Player& player) const {
+List<NwoSupportUser> GetSupports(const Player& player) {
     constexpr size_t Strangers = 7;
     std::vector<std::pair<uint64_t, size_t>> order;
-    for (size_t place = 0; place < world.people.size(); ++place)
+    for (size_t place = 0; place < People().size(); ++place)
         order.emplace_back(Draw(place, Now() / Hour, player.state.user_data.profile_id), place);
     std::ranges::sort(order);
     List<NwoSupportUser> users;
@@ -117,12 +126,12 @@ List<NwoSupportUser> Game::GetSupports(const Player& player) const {
     return users;
 }
 
-NwoFriendProfile Game::GetProfile(const Player& player, uint32_t profileId) const {
+NwoFriendProfile GetProfile(const Player& player, uint32_t profileId) {
     using Api = ApiFriendSearch;
     if (profileId == player.state.user_data.profile_id) Refuse(Api::ERROR_OWN_PROFILE_ID, "This is your own number.");
-    if (profileId < FirstPerson || profileId - FirstPerson >= world.people.size())
+    if (profileId < FirstPerson || profileId - FirstPerson >= People().size())
         Refuse(Api::ERROR_NONEXISTENT_PROFILE_ID, "Nobody has this number.");
-    const Person& person = world.people[profileId - FirstPerson];
+    const Person& person = People()[profileId - FirstPerson];
     NwoFriendProfile profile;
     profile.follow_state = GetFollowState(player, profileId);
     profile.profile_id = profileId;
@@ -134,12 +143,12 @@ NwoFriendProfile Game::GetProfile(const Player& player, uint32_t profileId) cons
     return profile;
 }
 
-void Game::AddPeople() {
-    On<ApiFriendSearch>([this](Player* player, const ApiFriendSearch::Request& request, ApiFriendSearch::Response& reply) {
+static const Feature people([](Game& game) {
+    game.On<ApiFriendSearch>([](Player* player, const ApiFriendSearch::Request& request, ApiFriendSearch::Response& reply) {
         reply.replace.present = true;
         reply.replace.profile_data = GetProfile(*player, request.profile_id);
     });
-    On<ApiFriendFollow>([this](Player* player, const ApiFriendFollow::Request& request, ApiFriendFollow::Response& reply) {
+    game.On<ApiFriendFollow>([](Player* player, const ApiFriendFollow::Request& request, ApiFriendFollow::Response& reply) {
         if (GetProfile(*player, request.profile_id).follow_state != Stranger)
             Refuse(ApiFriendFollow::ERROR_ALREADY_FOLLOW, "You follow this player already.");
         player->followed.push_back(request.profile_id);
@@ -147,25 +156,25 @@ void Game::AddPeople() {
         reply.replace.profile_data = GetProfile(*player, request.profile_id);
         reply.replace.follow_count = int32_t(player->friends.size() + player->followed.size());
     });
-    On<ApiQuestSupportlist>([this](Player* player, const ApiQuestSupportlist::Request& request, ApiQuestSupportlist::Response& reply) {
+    game.On<ApiQuestSupportlist>([](Player* player, const ApiQuestSupportlist::Request& request, ApiQuestSupportlist::Response& reply) {
         if (!player->FindQuest(uint32_t(request.quest_id))) throw Refusal{ApiCore::ERROR_VALIDATION};
         reply.replace.present = reply.replace.support_user_list.present = true;
         if (!Row(Accessor::Quest, uint32_t(request.quest_id)).friendSupportListBlind) reply.replace.support_user_list = GetSupports(*player);
         reply.replace.last_lottery_at = Now() / Hour * Hour;
     });
-    On<ApiQuestUsedranking>([this](Player*, const ApiQuestUsedranking::Request&, ApiQuestUsedranking::Response& reply) {
+    game.On<ApiQuestUsedranking>([](Player*, const ApiQuestUsedranking::Request&, ApiQuestUsedranking::Response& reply) {
         reply.replace.present = true;
-        reply.replace.character_id_list = Rank(world.people, &Person::Unit::unit);
-        reply.replace.weapon_symbol_id_list = Rank(world.people, &Person::Unit::weapon);
-        reply.replace.soul_symbol_id_list = Rank(world.people, &Person::Unit::soul);
+        reply.replace.character_id_list = Rank(People(), &Person::Unit::unit);
+        reply.replace.weapon_symbol_id_list = Rank(People(), &Person::Unit::weapon);
+        reply.replace.soul_symbol_id_list = Rank(People(), &Person::Unit::soul);
     });
-    On<ApiPartyUserateranking>([this](Player*, const ApiPartyUserateranking::Request&, ApiPartyUserateranking::Response& reply) {
+    game.On<ApiPartyUserateranking>([](Player*, const ApiPartyUserateranking::Request&, ApiPartyUserateranking::Response& reply) {
         auto& ranking = reply.replace.use_rate_ranking_set;
         reply.replace.present = ranking.present = true;
-        ranking.character_ranking = Number(Rank(world.people, &Person::Unit::unit));
-        ranking.weapon_symbol_ranking = Number(Rank(world.people, &Person::Unit::weapon));
-        ranking.soul_symbol_ranking = Number(Rank(world.people, &Person::Unit::soul));
+        ranking.character_ranking = Number(Rank(People(), &Person::Unit::unit));
+        ranking.weapon_symbol_ranking = Number(Rank(People(), &Person::Unit::weapon));
+        ranking.soul_symbol_ranking = Number(Rank(People(), &Person::Unit::soul));
     });
-}
+});
 
 }  // namespace Orvane::Sample

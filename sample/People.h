@@ -23,6 +23,11 @@ struct Person {
 
 constexpr uint32_t FirstPerson = 300000001;  // their player numbers
 
+const std::vector<Person>& People();
+NwoSupportUser GetSupport(const Player& player, size_t place);
+List<NwoSupportUser> GetSupports(const Player& player);  // who may help now
+NwoFriendProfile GetProfile(const Player& player, uint32_t profileId);
+
 // The same for the same words, and like chance for others.
 template <class... Words>
 uint64_t Draw(Words... words) {

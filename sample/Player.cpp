@@ -11,12 +11,23 @@
 
 namespace Orvane {
 RECORD(Sample::MakerAccount, id, password, oneTimePassword);
-RECORD(Sample::OpenBattle, id, isOver, quest, party, side, runs, continueKey, continues, helper, npc, helperElement, law, chaos, waves);
+RECORD(Sample::OpenBattle, id, isOver, quest, party, side, runs, continueKey, paidKey, continues, helper, npc, helperElement, law, chaos, waves);
 RECORD(Sample::Player, uuid, token, chatPassword, state, confirmedMissions, friends, followed, companion, readOpenings, towers, battle, raids, transferPassword,
-       transferPasswordEnd, makerAccount);
+       transferPasswordEnd, makerAccount, parts);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
+
+std::string Player::ToJson() {
+    for (const auto& [name, part] : usedParts) {
+        const auto& [type, value] = part;
+        parts[name].text.clear();
+        JsonMapper::Write(parts[name].text, type->at(value), *type->type);
+    }
+    parts.present = true;
+    return JsonMapper::ToJson(*this);
+}
+
 
 const NwoCharacter& Player::SetGender(uint32_t gender) {
     const bool isFemale = gender == ENUMERATION::GenderFemale;

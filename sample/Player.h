@@ -1,11 +1,14 @@
 // A player as the sample game's server keeps them, and what happens to what they own.
 #pragma once
 
+#include "core/Json.h"
 #include "engine/Clock.h"
 #include "net/api/Quest.h"
 #include "net/api/User.h"
 #include "sample/Raids.h"
 #include "sample/Server.h"
+
+#include <any>
 
 namespace Orvane::Sample {
 
@@ -13,6 +16,12 @@ constexpr uint32_t FreePoints = 100000002, Coins = 100000004, HoneyCake = 700000
 
 inline int64_t Now() { return Clock::UnixSeconds(); }  // tests stop the clock for the client and its server alike
 constexpr int64_t Hour = 3600, Day = 24 * Hour, Week = 7 * Day;
+
+// The player's account at the maker, which moves the data to other devices as well.
+struct MakerAccount {
+    std::string id, password;
+    std::string oneTimePassword;  // none: it asks for none
+};
 
 // What a client does about a refusal.
 constexpr int32_t ReturnToTitle = 1, ShowError = 9, LeftToCaller = 1003;  // the last one without the error's number
@@ -90,14 +99,23 @@ struct OpenBattle {
     uint32_t quest = 0;
     int32_t party = 0, side = 0;
     int32_t runs = 1;  // paid and rewarded at once
-    int32_t continueKey = 0, continues = 0;
+    int32_t continueKey = 0, paidKey = 0, continues = 0;  // the next one, and the last
     uint32_t helper = 0, npc = 0;  // a player's number, or a row of the quest's own helpers
     int32_t helperElement = 0;
     List<int32_t> law, chaos;      // who fights, by their places
     List<NwoQuestWave> waves;      // with what they carry
 };
 
+// What a feature remembers of a player, in a record of its own. The server's file keeps it under its name.
+struct PartType {
+    std::string name;
+    const TypeInfo* type;
+    const void* (*at)(const std::any& part);
+};
+
 struct Player {
+    std::string ToJson();  // as the server's file has it
+
     std::string GetNumber() const { return std::to_string(state.user_data.profile_id); }
     std::string GetChatAccount() const { return GetNumber() + "@chat.orvane.example"; }
 
@@ -141,8 +159,35 @@ struct Player {
     std::string transferPassword;
     int64_t transferPasswordEnd = 0;
     MakerAccount makerAccount;
-    std::string transferSession;
-    std::string saved;  // all of the above, as the server's file has it
+    std::string transferSession, credential;  // the latter until the one-time password has come
+    Map<std::string, JsonValue> parts;  // of features, as they were read
+    mutable std::map<std::string, std::pair<const PartType*, std::any>> usedParts;
+    std::string saved;  // all of the above
+};
+
+//     static const Part<Garden> garden("garden");
+//     ++garden(*player).flowers;
+template <class T>
+class Part {
+public:
+    explicit Part(std::string name)
+        : part{std::move(name), &Described::Of<T>::type, [](const std::any& value) -> const void* { return std::any_cast<T>(&value); }} {}
+    T& operator()(Player& player) const { return Of(player); }
+    const T& operator()(const Player& player) const { return Of(player); }
+
+private:
+    T& Of(const Player& player) const {
+        auto& [type, value] = player.usedParts[part.name];
+        if (!value.has_value()) {
+            type = &part;
+            T read;
+            if (const JsonValue* kept = player.parts.Find(part.name)) JsonMapper::Read(kept->text, &read, *part.type);
+            value = std::move(read);
+        }
+        return *std::any_cast<T>(&value);
+    }
+
+    const PartType part;
 };
 
 List<int32_t> GetPlaces(const List<NwoPartyMember>& side);  // who stands at each place of a side, or 0

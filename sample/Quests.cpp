@@ -2,11 +2,31 @@
 #include "net/api/Quest.h"
 
 #include "sample/Game.h"
+#include "sample/Quests.h"
 #include "sample/Tables.h"
 #include "tables/Character.h"
 #include "tables/Quest.h"
 #include "tables/QuestMap.h"
 #include "tables/System.h"
+
+namespace Orvane::Sample {
+
+struct TowerReward {
+    uint32_t tower = 0;
+    int32_t floor = 0;
+    bool isFirstOnly = false;
+    NwoItem item;
+};
+struct TowerRewards {
+    std::vector<TowerReward> towerRewards;
+};
+
+}  // namespace Orvane::Sample
+
+namespace Orvane {
+RECORD(Sample::TowerReward, tower, floor, isFirstOnly, item);
+RECORD(Sample::TowerRewards, towerRewards);
+}  // namespace Orvane
 
 namespace Orvane::Sample {
 namespace {
@@ -56,27 +76,28 @@ int32_t GetState(const Player& player, const QUEST& quest, const NwoQuestInfo& k
 }  // namespace
 
 // Special quests come back: when one ends, it begins anew.
-NwoSpecialQuestInfo Game::GetSeason(const Player& player, uint32_t eventId) const {
+static NwoSpecialQuestInfo GetSeason(const Game& game, const Player& player, uint32_t eventId) {
     const int64_t length = (Row(Accessor::SpecialQuest, eventId).type == Quest::SpecialQuestTypeTower ? 28 : 14) * Day;
     NwoSpecialQuestInfo season;
     season.event_id = eventId;
     season.start_date = Now() / length * length;
     season.end_date = season.start_date + length;
-    season.is_held_event = !server.endedEvents.contains(eventId);
+    season.is_held_event = !game.server.endedEvents.contains(eventId);
     if (!season.is_held_event) season.end_date = Now() - Hour;
     season.is_read_opening_secnario = std::ranges::count(player.readOpenings, eventId) > 0;
     return season;
 }
 
-void Game::UpdateQuests(Player& player) const {
+void UpdateQuests(const Game& game, Player& player) {
     List<NwoQuestInfo> quests;
     quests.present = true;
     for (const QUEST& quest : Rows(Accessor::Quest)) {
         const uint32_t event = quest.specialQuestCondition;
-        const NwoSpecialQuestInfo season = event ? GetSeason(player, event) : NwoSpecialQuestInfo();
+        const NwoSpecialQuestInfo season = event ? GetSeason(game, player, event) : NwoSpecialQuestInfo();
         const bool isTower = quest.questType == Quest::TypeTower;  // whose floors are seen from below
-        if ((event && !season.is_held_event) || !IsOnToday(quest) || !Knows(player, quest.targetCharacterBaseId)) continue;
-        if (!isTower && !IsReleased(player, quest)) continue;
+        const bool isFought = !player.battle.isOver && player.battle.quest == quest.uid;  // it stays until its end has been told
+        const bool isHeld = !(event && !season.is_held_event) && IsOnToday(quest) && Knows(player, quest.targetCharacterBaseId);
+        if (!isFought && !(isHeld && (isTower || IsReleased(player, quest)))) continue;
 
         const NwoQuestInfo* known = player.FindQuest(quest.uid);
         const bool isOver = known && known->end_date && known->end_date <= Now();
@@ -91,36 +112,36 @@ void Game::UpdateQuests(Player& player) const {
     player.state.quest_list = std::move(quests);
 }
 
-NwoTowerInfo Game::GetTower(const Player& player, uint32_t towerId) const {
+NwoTowerInfo GetTower(const Player& player, uint32_t towerId) {
     auto known = std::ranges::find(player.towers, int32_t(towerId), &NwoTowerInfo::tower_uid);
     NwoTowerInfo tower = known != player.towers.end() ? *known : NwoTowerInfo();
     tower.tower_uid = int32_t(towerId);
     tower.arrival_floor = CountFloors(player, Row(Accessor::QuestTower, towerId).specialQuestUid);
     tower.first_time_tower_reward_dict.present = tower.tower_reward_dict.present = true;
-    for (const TowerReward& reward : world.towerRewards)
+    for (const TowerReward& reward : World<TowerRewards>().towerRewards)
         if (reward.tower == towerId) (reward.isFirstOnly ? tower.first_time_tower_reward_dict : tower.tower_reward_dict)[std::to_string(reward.floor)] = reward.item;
     return tower;
 }
 
-void Game::AddQuests() {
-    On<ApiQuestGetlist>([this](Player* player, const ApiQuestGetlist::Request&, ApiQuestGetlist::Response& reply) {
-        UpdateQuests(*player);
+static const Feature quests([](Game& game) {
+    game.On<ApiQuestGetlist>([&game](Player* player, const ApiQuestGetlist::Request&, ApiQuestGetlist::Response& reply) {
+        UpdateQuests(game, *player);
         auto& replace = reply.replace;
         replace.present = replace.special_quest_list.present = replace.banner_list.present = true;
         replace.biography_quest_character_base_id_list.present = replace.tower_info_list.present = true;
         replace.quest_list = player->state.quest_list;
         for (const SPECIALQUEST& event : Rows(Accessor::SpecialQuest)) {
             if (event.uid == SPECIALQUEST::NONE) continue;
-            const NwoSpecialQuestInfo season = replace.special_quest_list.emplace_back(GetSeason(*player, event.uid));
+            const NwoSpecialQuestInfo season = replace.special_quest_list.emplace_back(GetSeason(game, *player, event.uid));
             if (!season.is_held_event) continue;
             NwoBanner& banner = replace.banner_list.emplace_back();
             banner.banner_id = event.uid;
             banner.trans_special_quest_ids = {event.uid};
-            banner.image_name = server.Address() + "/banners/" + std::string(ReadText(event.questButtonTextureName)) + ".png";
+            banner.image_name = game.server.Address() + "/banners/" + std::string(ReadText(event.questButtonTextureName)) + ".png";
             banner.end_date = season.end_date;
         }
         for (const QUESTTOWER& tower : Rows(Accessor::QuestTower))
-            if (!server.endedEvents.contains(tower.specialQuestUid)) replace.tower_info_list.push_back(GetTower(*player, tower.uid));
+            if (!game.server.endedEvents.contains(tower.specialQuestUid)) replace.tower_info_list.push_back(GetTower(*player, tower.uid));
         for (const CHARACTERBASE& base : Rows(Accessor::CharacterBase)) {
             const uint32_t first = base.biography[0].quest;
             if (first == 0) continue;
@@ -129,21 +150,21 @@ void Game::AddQuests() {
             if (isWaiting && replace.biography_quest_shortcut_character_base_id == 0) replace.biography_quest_shortcut_character_base_id = int32_t(base.uid);
         }
     });
-    On<ApiQuestSpecialquesthistory>([this](Player* player, ApiQuestSpecialquesthistory::Response& reply) {
+    game.On<ApiQuestSpecialquesthistory>([&game](Player* player, ApiQuestSpecialquesthistory::Response& reply) {
         reply.replace.present = reply.replace.special_quest_list.present = true;
         for (const SPECIALQUEST& event : Rows(Accessor::SpecialQuest))
-            if (event.uid && !event.ignoreRecollect) reply.replace.special_quest_list.push_back(GetSeason(*player, event.uid));
+            if (event.uid && !event.ignoreRecollect) reply.replace.special_quest_list.push_back(GetSeason(game, *player, event.uid));
     });
-    On<ApiQuestReadspecialscenario>([](Player* player, const ApiQuestReadspecialscenario::Request& request, ResponseCore&) {
+    game.On<ApiQuestReadspecialscenario>([](Player* player, const ApiQuestReadspecialscenario::Request& request, ResponseCore&) {
         const auto event = uint32_t(request.event_id);
         if (Row(Accessor::SpecialQuest, event).openingScenario == 0) throw Refusal{ApiCore::ERROR_VALIDATION};
         if (std::ranges::count(player->readOpenings, event) == 0) player->readOpenings.push_back(event);
     });
-    On<ApiQuestCheckchapter>([](Player* player, const ApiQuestCheckchapter::Request& request, ResponseCore&) {
+    game.On<ApiQuestCheckchapter>([](Player* player, const ApiQuestCheckchapter::Request& request, ResponseCore&) {
         List<uint32_t>& shown = player->state.check_chapter_id_list;
         if (!Find(Accessor::QuestChapter, request.chapter_id)) throw Refusal{ApiCore::ERROR_VALIDATION};
         if (std::ranges::count(shown, request.chapter_id) == 0) shown.push_back(request.chapter_id);
     });
-}
+});
 
 }  // namespace Orvane::Sample

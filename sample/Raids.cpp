@@ -6,6 +6,8 @@
 #include "net/api/Raid.h"
 #include "sample/Morva.h"
 #include "sample/Game.h"
+#include "sample/People.h"
+#include "sample/Quests.h"
 #include "sample/Tables.h"
 #include "tables/Item.h"
 #include "tables/Morva.h"
@@ -129,11 +131,11 @@ void Count(RaidProgress& raids) {
 // --- Who finds what
 
 // The others find one every few hours each, and call for help.
-std::vector<RaidEntry> Game::GetCalls(const Player& player) const {
+std::vector<RaidEntry> GetCalls(const Player& player) {
     std::vector<RaidEntry> calls;
     const int32_t ownLevel = std::max(5, player.state.user_data.rank);
     for (int64_t hour = (Now() - Stay) / Hour; hour <= Now() / Hour; ++hour)
-        for (size_t person = 0; person < world.people.size(); ++person) {
+        for (size_t person = 0; person < People().size(); ++person) {
             const uint64_t chance = Draw(hour, person, 3);
             RaidEntry call;
             call.foundAt = hour * Hour + int64_t((chance >> 8) % Hour);
@@ -141,14 +143,14 @@ std::vector<RaidEntry> Game::GetCalls(const Player& player) const {
             call.id = int32_t(hour % 1000000) * 100 + int32_t(person);
             call.finder = FirstPerson + uint32_t(person);
             call.kind = Roaming[(chance >> 32) % std::size(Roaming)];
-            call.level = std::max(1, (world.people[person].rank + ownLevel * 2) / 3);
+            call.level = std::max(1, (People()[person].rank + ownLevel * 2) / 3);
             call.helpSince = call.foundAt + 300;
             calls.push_back(call);
         }
     return calls;
 }
 
-void Game::FindGiant(Player& player) const {
+void FindGiant(Player& player) {
     RaidProgress& raids = player.raids;
     RaidEntry& entry = raids.entries.emplace_back();
     entry.id = int32_t(++raids.battles);
@@ -160,7 +162,7 @@ void Game::FindGiant(Player& player) const {
 }
 
 // The player's own record of a giant that still stands. Whoever answers a call gets one.
-RaidEntry& Game::FindStanding(Player& player, int64_t id, bool isCall) const {
+static RaidEntry& FindStanding(Player& player, int64_t id, bool isCall) {
     auto entry = std::ranges::find(player.raids.entries, int32_t(id), &RaidEntry::id);
     if (entry == player.raids.entries.end() && isCall) {
         const std::vector<RaidEntry> calls = GetCalls(player);
@@ -171,19 +173,19 @@ RaidEntry& Game::FindStanding(Player& player, int64_t id, bool isCall) const {
     }
     using Api = ApiRaidBattlestart;
     if (entry == player.raids.entries.end()) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
-    const Giant giant(*entry, world.people.size());
+    const Giant giant(*entry, People().size());
     if (giant.IsFallen()) Refuse(Api::ERROR_ALREADY_MORVA_DEFEATED, "Others have felled this Morva.");
     if (giant.IsOver()) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
     return *entry;
 }
 
-std::string Game::GetName(const Player& player, uint32_t profileId) const {
+static std::string GetName(const Player& player, uint32_t profileId) {
     const size_t person = profileId - FirstPerson;
-    return person < world.people.size() ? std::string(world.people[person].name) : std::string(player.state.user_data.name);
+    return person < People().size() ? std::string(People()[person].name) : std::string(player.state.user_data.name);
 }
 
-NwoRaidPlateInfo Game::MakePlate(const Player& player, const RaidEntry& entry) const {
-    const Giant giant(entry, world.people.size());
+static NwoRaidPlateInfo MakePlate(const Player& player, const RaidEntry& entry) {
+    const Giant giant(entry, People().size());
     std::set<size_t> people;
     for (const Strike& strike : giant.strikes) people.insert(strike.person);
     NwoRaidPlateInfo plate;
@@ -199,8 +201,8 @@ NwoRaidPlateInfo Game::MakePlate(const Player& player, const RaidEntry& entry) c
     return plate;
 }
 
-List<NwoMorvaHistory> Game::MakeHistory(const Player& player, const RaidEntry& entry) const {
-    const Giant giant(entry, world.people.size());
+static List<NwoMorvaHistory> MakeHistory(const Player& player, const RaidEntry& entry) {
+    const Giant giant(entry, People().size());
     List<NwoMorvaHistory> history;
     history.present = true;
     auto add = [&](Message message, int64_t time, const std::string& name, int64_t damage = 0) {
@@ -215,15 +217,15 @@ List<NwoMorvaHistory> Game::MakeHistory(const Player& player, const RaidEntry& e
     if (GetDamage(entry)) add(Struck, entry.struckAt, player.state.user_data.name, GetDamage(entry));
     if (entry.helpSince) add(CalledForHelp, entry.helpSince, GetName(player, entry.finder));
     for (const Strike& strike : giant.strikes)
-        add(Struck, strike.time, world.people[strike.person].name, int64_t(giant.detail.main_core_param.max_hp) * strike.percent / 100);
+        add(Struck, strike.time, People()[strike.person].name, int64_t(giant.detail.main_core_param.max_hp) * strike.percent / 100);
     if (giant.IsOver()) add(giant.IsFallen() ? Fell : Left, std::min(giant.end, Now()), GetName(player, entry.finder));
     std::ranges::stable_sort(history, {}, &NwoMorvaHistory::speech_date);
     return history;
 }
 
 // How a giant ended that the player had a hand in. What it left is given once.
-NwoMorvaSuppressionData Game::TellEnd(Player& player, RaidEntry& entry, Gains& gains) const {
-    const Giant giant(entry, world.people.size());
+static NwoMorvaSuppressionData TellEnd(Player& player, RaidEntry& entry, Gains& gains) {
+    const Giant giant(entry, People().size());
     entry.isTold = true;
     NwoMorvaSuppressionData result;
     result.score = GetDamage(entry) / 10;
@@ -246,7 +248,7 @@ NwoMorvaSuppressionData Game::TellEnd(Player& player, RaidEntry& entry, Gains& g
     std::map<size_t, int64_t> damages;
     for (const Strike& strike : giant.strikes) damages[strike.person] += int64_t(giant.detail.main_core_param.max_hp) * strike.percent / 100;
     std::vector<NwoDamageRankData>& ranking = result.damage_ranking;
-    for (auto [person, damage] : damages) ranking.push_back({.rank = 0, .name = world.people[person].name, .damage = int32_t(damage), .is_myself = 0});
+    for (auto [person, damage] : damages) ranking.push_back({.rank = 0, .name = People()[person].name, .damage = int32_t(damage), .is_myself = 0});
     ranking.push_back({.rank = 0, .name = player.state.user_data.name, .damage = int32_t(GetDamage(entry)), .is_myself = 1});
     std::ranges::stable_sort(ranking, std::greater(), &NwoDamageRankData::damage);
     for (size_t place = 0; place < ranking.size(); ++place) ranking[place].rank = int32_t(place + 1);
@@ -256,7 +258,7 @@ NwoMorvaSuppressionData Game::TellEnd(Player& player, RaidEntry& entry, Gains& g
 // --- Scores
 
 // Everybody's grow through the week, each at their own pace.
-List<NwoRaidRankingInfo> Game::MakeRanking(const Player& player, int32_t type) const {
+static List<NwoRaidRankingInfo> MakeRanking(const Player& player, int32_t type) {
     List<NwoRaidRankingInfo> ranking;
     ranking.present = true;
     const int64_t passed = Now() % Season;
@@ -271,8 +273,8 @@ List<NwoRaidRankingInfo> Game::MakeRanking(const Player& player, int32_t type) c
         place.friend_profile.avator_character_id = avatar;
         ranking.push_back(place);
     };
-    for (size_t person = 0; person < world.people.size(); ++person) {
-        const Person& one = world.people[person];
+    for (size_t person = 0; person < People().size(); ++person) {
+        const Person& one = People()[person];
         const int64_t pace = one.rank * int64_t(20 + Draw(person, Now() / Season, type) % 40);
         add(FirstPerson + uint32_t(person), one.name, one.rank, one.units.at(0).unit, pace * passed / Hour);
     }
@@ -284,7 +286,7 @@ List<NwoRaidRankingInfo> Game::MakeRanking(const Player& player, int32_t type) c
     return ranking;
 }
 
-NwoRaidEventInfo Game::GetRaidEvent() const {
+NwoRaidEventInfo GetRaidEvent() {
     NwoRaidEventInfo event;
     event.event_id = int32_t(Now() / Season);
     event.event_name = "The Roaming Hills";
@@ -294,11 +296,11 @@ NwoRaidEventInfo Game::GetRaidEvent() const {
 }
 
 // Past seasons, in the order of their places.
-List<NwoRaidRanker> Game::GetRankers(uint32_t season, int32_t type) const {
+static List<NwoRaidRanker> GetRankers(uint32_t season, int32_t type) {
     List<NwoRaidRanker> rankers;
     rankers.present = true;
-    for (size_t person = 0; person < world.people.size(); ++person) {
-        const Person& one = world.people[person];
+    for (size_t person = 0; person < People().size(); ++person) {
+        const Person& one = People()[person];
         NwoRaidRanker& ranker = rankers.emplace_back();
         ranker.player_name = one.name;
         ranker.avator_character_id = one.units.at(0).unit;
@@ -312,7 +314,7 @@ List<NwoRaidRanker> Game::GetRankers(uint32_t season, int32_t type) const {
     return rankers;
 }
 
-List<NwoRaidRanker> Game::GetChampions(int32_t type) const {
+static List<NwoRaidRanker> GetChampions(int32_t type) {
     List<NwoRaidRanker> champions;
     champions.present = true;
     for (int64_t season = Now() / Season - 1; champions.size() < 5; --season) champions.push_back(GetRankers(uint32_t(season), type).at(0));
@@ -320,7 +322,7 @@ List<NwoRaidRanker> Game::GetChampions(int32_t type) const {
 }
 
 // The places of the season before are told once, with what they bring.
-void Game::TellPlaces(Player& player, Gains& gains, ApiRaidGeteventinfo::Replace& reply) const {
+static void TellPlaces(Player& player, Gains& gains, ApiRaidGeteventinfo::Replace& reply) {
     RaidProgress& raids = player.raids;
     auto tell = [&](int32_t type, int64_t score, Maybe<NwoMorvaRankingRewardNotice>& notice) {
         if (score == 0) return;
@@ -360,9 +362,9 @@ static int32_t CountDefeats(const std::vector<Strike>& fights) {
     return count;
 }
 
-NwoRaidPlateInfo Game::MakeOwnPlate(const Player& player) const {
+static NwoRaidPlateInfo MakeOwnPlate(const Player& player) {
     const RaidEntry& own = player.raids.own;
-    const std::vector<Strike> fights = GetStrikes(own, world.people.size());
+    const std::vector<Strike> fights = GetStrikes(own, People().size());
     NwoRaidPlateInfo plate;
     plate.morva_id = own.id;
     plate.end_date = own.foundAt + Stay;
@@ -379,7 +381,7 @@ NwoRaidPlateInfo Game::MakeOwnPlate(const Player& player) const {
 }
 
 // What it brought home is given when the player first hears of its end.
-void Game::TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Replace& reply) const {
+static void TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Replace& reply) {
     RaidProgress& raids = player.raids;
     if (raids.own.id == 0) return;
     const NwoRaidPlateInfo plate = MakeOwnPlate(player);
@@ -411,7 +413,7 @@ void Game::TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Repla
 // --- Battles
 
 // Whom the player may call: friends, and some who are up.
-NwoMorvaRescueData Game::GetHelpers(const Player& player, const RaidEntry& entry) const {
+static NwoMorvaRescueData GetHelpers(const Player& player, const RaidEntry& entry) {
     NwoMorvaRescueData helpers;
     helpers.last_rescue_request_at = entry.helpAskedAt;
     helpers.rescue_profile_list.present = helpers.guild_rescue_data_list.present = true;
@@ -437,10 +439,10 @@ NwoMorvaRescueData Game::GetHelpers(const Player& player, const RaidEntry& entry
 
 // What a strike is worth, and what it teaches.
 template <class Struck>
-void Game::EndStrike(Player& player, RaidEntry& entry, int32_t main, int32_t law, int32_t chaos, Gains& gains, Struck& reply) const {
+static void EndStrike(Player& player, RaidEntry& entry, int32_t main, int32_t law, int32_t chaos, Gains& gains, Struck& reply) {
     RaidProgress& raids = player.raids;
     Count(raids);
-    const Giant before(entry, world.people.size());
+    const Giant before(entry, People().size());
     auto take = [](int32_t damage, const NwoMorvaCoreParam& part) { return std::clamp(damage, 0, part.hp); };
     const int32_t struckMain = take(main, before.detail.main_core_param), struckLaw = take(law, before.detail.sub_law_core_param);
     const int32_t struckChaos = take(chaos, before.detail.sub_chaos_core_param);
@@ -471,15 +473,15 @@ void Game::EndStrike(Player& player, RaidEntry& entry, int32_t main, int32_t law
     player.AddExperience(10 + entry.level * 2);
 }
 
-void Game::AddRaids() {
-    On<ApiRaidGeteventinfo>([this](Player* player, const ApiRaidGeteventinfo::Request&, ApiRaidGeteventinfo::Response& reply) {
+static const Feature raids([](Game& game) {
+    game.On<ApiRaidGeteventinfo>([&game](Player* player, const ApiRaidGeteventinfo::Request&, ApiRaidGeteventinfo::Response& reply) {
         RaidProgress& raids = player->raids;
         Count(raids);
         Gains gains;
         auto& replace = reply.replace;
         replace.present = reply.update.present = true;
         for (RaidEntry& entry : raids.entries)
-            if (!entry.isTold && Giant(entry, world.people.size()).IsOver()) {
+            if (!entry.isTold && Giant(entry, People().size()).IsOver()) {
                 if (GetDamage(entry)) replace.entrant_result.push_back(TellEnd(*player, entry, gains));
                 entry.isTold = true;
             }
@@ -496,11 +498,11 @@ void Game::AddRaids() {
         for (const RaidEntry& call : GetCalls(*player)) {
             auto own = std::ranges::find(raids.entries, call.id, &RaidEntry::id);
             const RaidEntry& entry = own != raids.entries.end() ? *own : call;
-            if (!Giant(entry, world.people.size()).IsOver()) replace.rescue_morva_list.push_back(MakePlate(*player, entry));
+            if (!Giant(entry, People().size()).IsOver()) replace.rescue_morva_list.push_back(MakePlate(*player, entry));
         }
         NwoBanner& banner = replace.banner_list.emplace_back();
-        banner.image_name = server.Address() + "/banners/banner-raid.png";
-        banner.trans_url = server.Address() + "/pages/raids";
+        banner.image_name = game.server.Address() + "/banners/banner-raid.png";
+        banner.trans_url = game.server.Address() + "/pages/raids";
         replace.total_score = raids.strikeScore + raids.creatorScore;
         replace.creator_score = int32_t(raids.creatorScore);
         replace.suppression_score = raids.strikeScore;
@@ -533,19 +535,19 @@ void Game::AddRaids() {
         }
         gains.Tell(reply);
     });
-    On<ApiRaidMorvahistory>([this](Player* player, const ApiRaidMorvahistory::Request& request, ApiRaidMorvahistory::Response& reply) {
+    game.On<ApiRaidMorvahistory>([](Player* player, const ApiRaidMorvahistory::Request& request, ApiRaidMorvahistory::Response& reply) {
         reply.replace.present = reply.replace.log_list.present = true;
         std::vector<RaidEntry> known = player->raids.entries;
         for (const RaidEntry& call : GetCalls(*player)) known.push_back(call);
         auto entry = std::ranges::find(known, int32_t(request.morva_id), &RaidEntry::id);
         if (entry != known.end()) reply.replace.log_list = MakeHistory(*player, *entry);
     });
-    On<ApiRaidSupportlist>([this](Player* player, ApiRaidSupportlist::Response& reply) {
+    game.On<ApiRaidSupportlist>([](Player* player, ApiRaidSupportlist::Response& reply) {
         reply.replace.present = true;
         reply.replace.support_user_list = GetSupports(*player);
         reply.replace.last_lottery_at = Now() / Hour * Hour;
     });
-    On<ApiRaidBattlestart>([this](Player* player, const ApiRaidBattlestart::Request& request, ApiRaidBattlestart::Response& reply) {
+    game.On<ApiRaidBattlestart>([](Player* player, const ApiRaidBattlestart::Request& request, ApiRaidBattlestart::Response& reply) {
         using Api = ApiRaidBattlestart;
         RaidEntry& entry = FindStanding(*player, request.morva_id, request.attack_type == MORVAENUMERATION::AttackTypeRescue);
         auto party = std::ranges::find(player->state.party_list, request.party_no, &NwoParty::party_number);
@@ -561,37 +563,37 @@ void Game::AddRaids() {
         raids.helper = uint32_t(request.support_profile_id);
         player->state.using_party_number_raid = request.party_no;
         reply.replace.present = reply.update.present = true;
-        reply.replace.battle_morva_data = Giant(entry, world.people.size()).detail;
+        reply.replace.battle_morva_data = Giant(entry, People().size()).detail;
         reply.replace.morva_battle_member_list = *party;
         reply.replace.raid_battle_id = RaidBattles + ++raids.battles;
         reply.replace.using_party_number_raid = request.party_no;
         reply.update.raid_stamina = player->state.user_data.raid_stamina;
         reply.update.raid_stamina_last_change_time = player->state.user_data.raid_stamina_last_change_time;
     });
-    On<ApiRaidBattlefinish>([this](Player* player, const ApiRaidBattlefinish::Request& request, ApiRaidBattlefinish::Response& reply) {
+    game.On<ApiRaidBattlefinish>([](Player* player, const ApiRaidBattlefinish::Request& request, ApiRaidBattlefinish::Response& reply) {
         RaidProgress& raids = player->raids;
         auto entry = std::ranges::find(raids.entries, std::exchange(raids.battle, 0), &RaidEntry::id);
         if (entry == raids.entries.end() || entry->id == 0) Refuse(ApiRaidBattlefinish::ERROR_OUT_OF_TERM_EVENT, "This battle is over already.");
         Gains gains;
-        entry->turns += request.elapsed_turn_count;
-        entry->defeated += request.law_party_defeated_num + request.chaos_party_defeated_num;
+        entry->turns += std::clamp(request.elapsed_turn_count, 0, 100);
+        entry->defeated += std::clamp(request.law_party_defeated_num, 0, 4) + std::clamp(request.chaos_party_defeated_num, 0, 4);
         EndStrike(*player, *entry, request.main_core_damage, request.sub_law_core_damage, request.sub_chaos_core_damage, gains, reply);
         player->Learn({&raids.law, &raids.chaos}, entry->level, 1, gains).Tell(reply);
         ThankHelper(*player, raids.helper, 0, 1, gains, reply);
-        if (entry->finder == player->state.user_data.profile_id && !Giant(*entry, world.people.size()).IsOver()) reply.replace.rescue_data = GetHelpers(*player, *entry);
+        if (entry->finder == player->state.user_data.profile_id && !Giant(*entry, People().size()).IsOver()) reply.replace.rescue_data = GetHelpers(*player, *entry);
         player->UpdateStrengths();
         gains.Tell(reply);
         reply.update.user_data = player->state.user_data;
         reply.replace.user_profile = player->state.user_profile;
     });
-    On<ApiRaidBattleretire>([this](Player* player, const ApiRaidBattleretire::Request& request, ResponseCore&) {
+    game.On<ApiRaidBattleretire>([](Player* player, const ApiRaidBattleretire::Request& request, ResponseCore&) {
         auto entry = std::ranges::find(player->raids.entries, std::exchange(player->raids.battle, 0), &RaidEntry::id);
         if (entry == player->raids.entries.end()) return;
         Gains gains;
         ApiRaidBattlefinish::Response unseen;
         EndStrike(*player, *entry, request.main_core_damage, request.sub_law_core_damage, request.sub_chaos_core_damage, gains, unseen);
     });
-    On<ApiRaidMorvarescue>([this](Player* player, const ApiRaidMorvarescue::Request& request, ResponseCore&) {
+    game.On<ApiRaidMorvarescue>([](Player* player, const ApiRaidMorvarescue::Request& request, ResponseCore&) {
         using Api = ApiRaidMorvarescue;
         RaidProgress& raids = player->raids;
         const bool asksAnybody = std::ranges::any_of(request.target_data_list, [](const NwoMorvaRescueTarget& target) {
@@ -600,7 +602,7 @@ void Game::AddRaids() {
         const uint32_t self = player->state.user_data.profile_id;  // help comes to what the player has found, and struck last
         auto entry = std::ranges::max_element(raids.entries, {}, [&](const RaidEntry& one) { return one.finder == self ? one.struckAt : -1; });
         if (!asksAnybody || entry == raids.entries.end() || entry->finder != self) throw Refusal{ApiCore::ERROR_VALIDATION};
-        const Giant giant(*entry, world.people.size());
+        const Giant giant(*entry, People().size());
         if (giant.IsFallen()) Refuse(Api::ERROR_ALREADY_MORVA_DEFEATED, "This Morva has fallen.");
         if (giant.IsOver()) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
         if (entry->helpAskedAt + Row(Accessor::MorvaConstant, MORVACONSTANT::RescueAgainRequestRequiredTime).value > Now())
@@ -609,7 +611,7 @@ void Game::AddRaids() {
         if (entry->helpSince == 0) entry->helpSince = Now();
     });
     // Several at once, without a fight: each costs a core and a point of stamina, and pays what such a party is worth.
-    On<ApiRaidQuick>([this](Player* player, const ApiRaidQuick::Request& request, ApiRaidQuick::Response& reply) {
+    game.On<ApiRaidQuick>([](Player* player, const ApiRaidQuick::Request& request, ApiRaidQuick::Response& reply) {
         using Api = ApiRaidQuick;
         RaidProgress& raids = player->raids;
         auto party = std::ranges::find(player->state.party_list, request.party_no, &NwoParty::party_number);
@@ -639,7 +641,7 @@ void Game::AddRaids() {
             } catch (const Refusal&) {
                 auto gone = std::ranges::find(raids.entries, int32_t(choice.morva_id), &RaidEntry::id);
                 const RaidEntry known = gone != raids.entries.end() ? *gone : RaidEntry{.kind = Roaming[0], .level = 1};
-                refused.morva_rejection_list.push_back({.morva_type = int32_t(known.kind), .morva_rank = Giant(known, world.people.size()).detail.morva_rank});
+                refused.morva_rejection_list.push_back({.morva_type = int32_t(known.kind), .morva_rank = Giant(known, People().size()).detail.morva_rank});
             }
         }
         player->AddRaidStamina(-fought);
@@ -663,7 +665,7 @@ void Game::AddRaids() {
     });
 
     // The player's own giant, which the others fight in turn.
-    On<ApiRaidCreatemorva>([this](Player* player, const ApiRaidCreatemorva::Request& request, ApiRaidCreatemorva::Response& reply) {
+    game.On<ApiRaidCreatemorva>([](Player* player, const ApiRaidCreatemorva::Request& request, ApiRaidCreatemorva::Response& reply) {
         using Api = ApiRaidCreatemorva;
         RaidProgress& raids = player->raids;
         const int32_t price = Row(Accessor::MorvaConstant, MORVACONSTANT::MorvaCoreAmountUsed).value;
@@ -680,18 +682,18 @@ void Game::AddRaids() {
         reply.update.item_list.push_back(player->Spend(ITEMSTACK::MorvaCore, price));
         reply.replace.transform_morva_data = MakeOwnPlate(*player);
     });
-    On<ApiRaidMorvapreviewhistory>([this](Player* player, ApiRaidMorvapreviewhistory::Response& reply) {
+    game.On<ApiRaidMorvapreviewhistory>([](Player* player, ApiRaidMorvapreviewhistory::Response& reply) {
         reply.replace.present = reply.replace.log_list.present = reply.replace.morva_treasure_list.present = true;
         if (player->raids.own.id == 0) return;
         reply.replace.transform_morva_data = MakeOwnPlate(*player);
         int32_t defeats = 0, announced = 0;
-        for (const Strike& fight : GetStrikes(player->raids.own, world.people.size())) {
+        for (const Strike& fight : GetStrikes(player->raids.own, People().size())) {
             const int32_t law = int32_t(fight.time % 4), chaos = int32_t(fight.time / 4 % 3);
             defeats += law + chaos;
             NwoMorvaHistory& line = reply.replace.log_list.emplace_back();
             line.message_id = Fought;
             line.speech_date = fight.time;
-            line.text_tag_info["Name"] = world.people[fight.person].name;
+            line.text_tag_info["Name"] = People()[fight.person].name;
             line.text_tag_info["Count"] = Text(std::to_string(law + chaos));
             const int32_t tens = defeats / 10 * 10;
             line.preview_info["AchievementDefeatCount"] = tens > announced ? announced = tens : 0;
@@ -705,10 +707,10 @@ void Game::AddRaids() {
             if (reply.replace.target_suppression_bonus == 0 && treasure.defeats > defeats) reply.replace.target_suppression_bonus = treasure.defeats;
         }
     });
-    On<ApiRaidMorvapreviewfinish>([](Player* player, ResponseCore&) { player->raids.own = {}; });
+    game.On<ApiRaidMorvapreviewfinish>([](Player* player, ResponseCore&) { player->raids.own = {}; });
 
     // --- Places
-    On<ApiRaidRanking>([this](Player* player, const ApiRaidRanking::Request&, ApiRaidRanking::Response& reply) {
+    game.On<ApiRaidRanking>([](Player* player, const ApiRaidRanking::Request&, ApiRaidRanking::Response& reply) {
         Count(player->raids);
         auto& replace = reply.replace;
         replace.present = true;
@@ -729,24 +731,24 @@ void Game::AddRaids() {
         rank(MORVAENUMERATION::MorvaRankingTypeSuppression, replace.suppression_ranking, replace.around_me_suppression_ranking, replace.my_suppression_rank);
         replace.creator_ranking_reward = replace.suppression_ranking_reward = GetRankingRewards();
     });
-    On<ApiRaidOffsetranking>([this](Player* player, const ApiRaidOffsetranking::Request& request, ApiRaidOffsetranking::Response& reply) {
+    game.On<ApiRaidOffsetranking>([](Player* player, const ApiRaidOffsetranking::Request& request, ApiRaidOffsetranking::Response& reply) {
         reply.replace.present = reply.replace.creator_ranking.present = reply.replace.suppression_ranking.present = true;
         (request.ranking_type == MORVAENUMERATION::MorvaRankingTypeCreator ? reply.replace.creator_ranking : reply.replace.suppression_ranking) =
             GetPage(MakeRanking(*player, request.ranking_type), request.ranking_offset);
     });
-    On<ApiRaidChampionlist>([this](Player*, ApiRaidChampionlist::Response& reply) {
+    game.On<ApiRaidChampionlist>([](Player*, ApiRaidChampionlist::Response& reply) {
         reply.replace.present = true;
         reply.replace.creator_champion_list = GetChampions(MORVAENUMERATION::MorvaRankingTypeCreator);
         reply.replace.suppression_champion_list = GetChampions(MORVAENUMERATION::MorvaRankingTypeSuppression);
     });
-    On<ApiRaidSeasonrankerlist>([this](Player*, const ApiRaidSeasonrankerlist::Request& request, ApiRaidSeasonrankerlist::Response& reply) {
+    game.On<ApiRaidSeasonrankerlist>([](Player*, const ApiRaidSeasonrankerlist::Request& request, ApiRaidSeasonrankerlist::Response& reply) {
         reply.replace.present = true;
         reply.replace.ranking_list = GetRankers(request.event_id, request.ranking_type);
     });
-    On<ApiRaidRecord>([](Player* player, ApiRaidRecord::Response& reply) {
+    game.On<ApiRaidRecord>([](Player* player, ApiRaidRecord::Response& reply) {
         reply.replace.present = true;
         reply.replace.record = player->raids.record;
     });
-}
+});
 
 }  // namespace Orvane::Sample

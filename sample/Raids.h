@@ -38,4 +38,9 @@ struct RaidProgress {
     NwoRaidRecord record;
 };
 
+struct Player;
+NwoRaidEventInfo GetRaidEvent();
+std::vector<RaidEntry> GetCalls(const Player& player);  // of other players, for help
+void FindGiant(Player& player);
+
 }  // namespace Orvane::Sample

@@ -1,7 +1,10 @@
 // What a quest gives to whoever clears it.
 #include "engine/Random.h"
 #include "net/api/Quest.h"
+#include "net/api/Raid.h"
 #include "sample/Game.h"
+#include "sample/People.h"
+#include "sample/Quests.h"
 #include "sample/Tables.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
@@ -131,8 +134,8 @@ Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t
 
 // Whoever came along is thanked by name, and the player's own bond with that line grows.
 template <class Finished>
-void Game::ThankHelper(Player& player, uint32_t profileId, int32_t element, int32_t runs, Gains& gains, Finished& reply) const {
-    if (profileId < FirstPerson || profileId - FirstPerson >= world.people.size()) return;
+void ThankHelper(Player& player, uint32_t profileId, int32_t element, int32_t runs, Gains& gains, Finished& reply) {
+    if (profileId < FirstPerson || profileId - FirstPerson >= People().size()) return;
     const NwoSupportUser helper = GetSupport(player, profileId - FirstPerson);
     reply.replace.support_user_data.present = true;
     reply.replace.support_user_data.name = helper.name;
@@ -149,8 +152,8 @@ void Game::ThankHelper(Player& player, uint32_t profileId, int32_t element, int3
     std::erase_if(reply.update.character_base_list, [&](const NwoCharacterBase& told) { return told.character_base_id == baseId; });
     reply.update.character_base_list.push_back(*base);
 }
-template void Game::ThankHelper(Player&, uint32_t, int32_t, int32_t, Gains&, ApiQuestFinish::Response&) const;
-template void Game::ThankHelper(Player&, uint32_t, int32_t, int32_t, Gains&, ApiRaidBattlefinish::Response&) const;
+template void ThankHelper(Player&, uint32_t, int32_t, int32_t, Gains&, ApiQuestFinish::Response&);
+template void ThankHelper(Player&, uint32_t, int32_t, int32_t, Gains&, ApiRaidBattlefinish::Response&);
 
 namespace {
 
@@ -173,7 +176,7 @@ void RaiseHero(ApiUserLogin::Replace& state, Cleared& reply) {
 
 // The first clear of a quest gives its bonus and opens what waited for it.
 template <class Cleared>
-void Game::Clear(Player& player, const QUEST& quest, Gains& gains, Cleared& reply) {
+static void Clear(const Game& game, Player& player, const QUEST& quest, Gains& gains, Cleared& reply) {
     ApiUserLogin::Replace& state = player.state;
     reply.replace.present = reply.insert.present = reply.insert.quest_list.present = reply.insert.release_id_list.present = true;
     auto info = std::ranges::find(state.quest_list, int32_t(quest.uid), &NwoQuestInfo::quest_id);
@@ -202,7 +205,7 @@ void Game::Clear(Player& player, const QUEST& quest, Gains& gains, Cleared& repl
         }
 
     const List<NwoQuestInfo> before = state.quest_list;
-    UpdateQuests(player);
+    UpdateQuests(game, player);
     for (const NwoQuestInfo& open : state.quest_list)
         if (std::ranges::none_of(before, [&](const NwoQuestInfo& known) { return known.quest_id == open.quest_id; })) {
             reply.insert.quest_list.push_back(open);
@@ -212,7 +215,7 @@ void Game::Clear(Player& player, const QUEST& quest, Gains& gains, Cleared& repl
 }
 
 // A floor's reward waits on it in every season, and the first one only for a new record.
-void Game::Climb(Player& player, const QUEST& quest, Gains& gains, ApiQuestFinish::Response& reply) const {
+static void Climb(Player& player, const QUEST& quest, Gains& gains, ApiQuestFinish::Response& reply) {
     auto tower = std::ranges::find(Rows(Accessor::QuestTower), quest.specialQuestCondition, &QUESTTOWER::specialQuestUid);
     NwoTowerInfo info = GetTower(player, tower->uid);
     const std::string floor = std::to_string(info.arrival_floor);
@@ -231,11 +234,10 @@ void Game::Climb(Player& player, const QUEST& quest, Gains& gains, ApiQuestFinis
     reply.update.tower_info = info;
 }
 
-void Game::AddRewards() {
-    On<ApiQuestFinish>([this](Player* player, const ApiQuestFinish::Request& request, ApiQuestFinish::Response& reply) {
+static const Feature rewards([](Game& game) {
+    game.On<ApiQuestFinish>([&game](Player* player, const ApiQuestFinish::Request& request, ApiQuestFinish::Response& reply) {
         OpenBattle& battle = player->battle;
         if (battle.isOver || request.battle_id != battle.id) Refuse(ApiQuestFinish::ERROR_ALREADY_FINISHED, "This battle is over already.");
-        battle.isOver = true;
         const QUEST& quest = Row(Accessor::Quest, battle.quest);
         const int32_t lv = std::max<int32_t>(int32_t(quest.lv), 1);
         ApiUserLogin::Replace& state = player->state;
@@ -273,7 +275,7 @@ void Game::AddRewards() {
 
         lessons.Tell(reply);
         ThankHelper(*player, battle.helper, battle.helperElement, battle.runs, gains, reply);
-        Clear(*player, quest, gains, reply);
+        Clear(game, *player, quest, gains, reply);
         if (quest.questType == Quest::TypeTower) Climb(*player, quest, gains, reply);
         player->UpdateStrengths();
         for (NwoCharacter& unit : update.character_list) unit = *std::ranges::find(state.char_list, unit.id, &NwoCharacter::id);
@@ -283,18 +285,19 @@ void Game::AddRewards() {
         replace.user_profile = state.user_profile;
         replace.is_restartable = Row(Accessor::QuestType, quest.questType).canRetry != 0;
         replace.bulk_start_boost_count = uint32_t(battle.runs);
+        battle.isOver = true;
     });
     // A quest that is only a story.
-    On<ApiQuestRead>([this](Player* player, const ApiQuestRead::Request& request, ApiQuestRead::Response& reply) {
+    game.On<ApiQuestRead>([&game](Player* player, const ApiQuestRead::Request& request, ApiQuestRead::Response& reply) {
         const QUEST& quest = Row(Accessor::Quest, uint32_t(request.quest_id));
-        UpdateQuests(*player);
+        UpdateQuests(game, *player);
         if (quest.uid == 0 || quest.battleType != Quest::BattleTypeNone) Refuse(ApiQuestRead::ERROR_QUEST_STORY, "There is no story to read here.");
         if (!player->FindQuest(quest.uid)) Refuse(ApiQuestRead::ERROR_QUEST_RELEASE, "This story is not open yet.");
         Gains gains;
-        Clear(*player, quest, gains, reply);
+        Clear(game, *player, quest, gains, reply);
         gains.Tell(reply);
         reply.update.quest_info = *player->FindQuest(quest.uid);
     });
-}
+});
 
 }  // namespace Orvane::Sample

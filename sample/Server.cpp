@@ -13,33 +13,26 @@ namespace Orvane::Sample {
 static constexpr const char* Json = "application/json; charset=utf-8";
 
 Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>()), game(std::make_unique<Game>(*this, std::move(playersFile))) {
+    http->set_payload_max_length(4 << 20);  // far more than any request; it takes eight times that in memory
     http->set_tcp_nodelay(true);  // else the end of an answer waits for the start's receipt
     http->Post("/database", [this](const httplib::Request& request, httplib::Response& response) {
-        std::lock_guard lock(mutex);
-        const auto other = interrupt ? interrupt(request.path, request.body) : std::nullopt;
-        response.status = other ? other->first : 200;
-        response.set_content(other ? other->second : chat.Answer(request.body), Json);
+        Answer(request, response, [&] { response.set_content(chat.Answer(request.body), Json); });
     });
     http->Post(".*", [this](const httplib::Request& request, httplib::Response& response) {
-        std::lock_guard lock(mutex);
-        requests.push_back(request.path);
-        if (auto other = interrupt ? interrupt(request.path, request.body) : std::nullopt) {
-            response.status = other->first;
-            return response.set_content(other->second, "text/html");
-        }
-        const auto answer = game->Answer(request.path, request.body);
-        response.status = answer ? 200 : 404;
-        if (answer) response.set_content(*answer, Json);
+        Answer(request, response, [&] {
+            const auto answer = game->Answer(request.path, request.body);
+            response.status = answer ? 200 : 404;
+            if (answer) response.set_content(*answer, Json);
+        });
     });
     bundles = JoinPath(Resources::Root(), "../bundles");
     http->Get("/resources/android/([^/]+)/([^/]+)", [this](const httplib::Request& request, httplib::Response& response) {
-        std::lock_guard lock(mutex);
-        const std::string name = request.matches[2];
-        requests.push_back(request.path);
-        auto other = interrupt ? interrupt(request.path, "") : std::nullopt;
-        auto file = !other && request.matches[1] == resourceVersion && IsPlainFileName(name) ? ReadFile(JoinPath(bundles, name)) : std::nullopt;
-        response.status = other ? other->first : file ? 200 : 404;
-        if (other || file) response.set_content(other ? other->second : *file, "application/octet-stream");
+        Answer(request, response, [&] {
+            const std::string name = request.matches[2];
+            auto file = request.matches[1] == resourceVersion && IsPlainFileName(name) ? ReadFile(JoinPath(bundles, name)) : std::nullopt;
+            response.status = file ? 200 : 404;
+            if (file) response.set_content(*file, "application/octet-stream");
+        });
     });
     http->Get("/banners/([A-Za-z-]+)\\.png", [](const httplib::Request& request, httplib::Response& response) {
         auto file = ReadFile(JoinPath(Resources::Root(), "picture/" + std::string(request.matches[1]) + ".png"));
@@ -61,20 +54,55 @@ Server::~Server() {
     thread.join();
 }
 
+// One after another, but for those that a test holds.
+void Server::Answer(const httplib::Request& request, httplib::Response& response, const std::function<void()>& answer) {
+    std::unique_lock lock(mutex);
+    if (request.path != "/database") requests.push_back(request.path);
+    response.status = 200;
+    if (auto other = interrupt ? interrupt(request.path, request.body) : std::nullopt) {
+        response.status = other->first;
+        response.set_content(other->second, request.method == "GET" ? "application/octet-stream" : "text/html");
+    } else {
+        answer();
+        if (loses && loses(request.path)) {
+            response.status = 500;
+            response.body.clear();
+        }
+    }
+    const auto wanted = std::ranges::find_if(held, [&](const auto& one) { return one->path == request.path && !one->hasCome && !one->isOver; });
+    if (wanted == held.end()) return;
+    const std::shared_ptr<Held> own = *wanted;
+    own->hasCome = true;
+    ++waiting;
+    ended.wait(lock, [&] { return own->isOver; });
+}
+
+void Server::Change(const std::function<void(Game& game)>& change) {
+    std::lock_guard lock(mutex);
+    change(*game);
+    for (Player& player : game->players) player.saved.clear();
+}
+
 std::vector<std::string> Server::TakeRequests() {
     std::lock_guard lock(mutex);
     return std::exchange(requests, {});
 }
 
-void Server::LinkNewestPlayer(MakerAccount account) {
-    std::lock_guard lock(mutex);
-    game->players.back().makerAccount = std::move(account);
-    game->players.back().saved.clear();
+Hold::Hold(Server& server, std::string path) : server(server), held(std::make_shared<Server::Held>(Server::Held{std::move(path)})) {
+    std::lock_guard lock(server.mutex);
+    server.held.push_back(held);
 }
 
-void Server::Befriend(uint32_t profileId, uint32_t otherId) {
-    std::lock_guard lock(mutex);
-    game->Befriend(profileId, otherId);
+bool Hold::HasCome() const {
+    std::lock_guard lock(server.mutex);
+    return held->hasCome;
+}
+
+void Hold::End() {
+    std::lock_guard lock(server.mutex);
+    if (!std::exchange(held->isOver, true) && held->hasCome) --server.waiting;
+    std::erase(server.held, held);
+    server.ended.notify_all();
 }
 
 }  // namespace Orvane::Sample

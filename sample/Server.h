@@ -4,28 +4,22 @@
 //     Sample::Server server;                      // on a free port of this machine
 //     OverrideSetting("service_host", server.Address());
 //
-// What it answers stands in sample/Game.h and the features' files.
+// What it answers stands in the features' files; sample/Game.h says how.
 #pragma once
 
-#include "core/Json.h"
-#include "net/Endpoint.h"
-#include "net/api/User.h"
-#include "net/records/Guild.h"
 #include "sample/Chat.h"
 
 namespace httplib {
 class Server;
-}
+struct Request;
+struct Response;
+}  // namespace httplib
 
 namespace Orvane::Sample {
 
 class Game;
-
-// The player's account at the maker, which moves the data to other devices as well.
-struct MakerAccount {
-    std::string id, password;
-    std::string oneTimePassword;  // none: it asks for none
-};
+struct Gains;
+struct Player;
 
 class Server {
 public:
@@ -47,18 +41,56 @@ public:
     Chat chat;
     std::string bundles;  // the folder of what the client downloads
 
-    // For tests: answers in the server's place, with a status and a body, whenever it wants to.
+    // For tests: what else they give to whoever signs up, and how they change players and answers later.
+    //
+    //     server.Change([](Sample::Game& game) {
+    //         game.On<ApiSymbolBuild>([](auto*, auto&, auto&) { throw Sample::Refusal{…}; });
+    //     });
+    std::function<void(Player& player, Gains& gains)> furnish;
+    void Change(const std::function<void(Game& game)>& change);
+    // Answers in the server's place, with a status and a body, whenever it wants to.
     std::function<std::optional<std::pair<int, std::string>>(const std::string& path, const std::string& body)> interrupt;
-    void Befriend(uint32_t profileId, uint32_t otherId);
+    std::function<bool(const std::string& path)> loses;  // the answer, after the request was done
     std::vector<std::string> TakeRequests();  // the paths asked for since the last call, in order
-    void LinkNewestPlayer(MakerAccount account);
+    int CountHeld() const { return waiting; }
 
 private:
+    friend class Hold;
+    struct Held {
+        std::string path;
+        bool hasCome = false, isOver = false;
+    };
+
+    void Answer(const httplib::Request& request, httplib::Response& response, const std::function<void()>& answer);
+
     std::unique_ptr<httplib::Server> http;
     std::thread thread;
     mutable std::mutex mutex;
+    std::condition_variable ended;
+    std::vector<std::shared_ptr<Held>> held;
+    std::atomic<int> waiting = 0;  // of them
     std::vector<std::string> requests;
     std::unique_ptr<Game> game;
+};
+
+// The next such request is done, but its answer takes its time. All others are answered.
+//
+//     Sample::Hold late(play.server, "/api/party/set");
+//     play.Tap("OK");
+//     play.Until([&] { return late.HasCome(); });
+//     …
+//     late.End();  // else with its life
+class Hold {
+public:
+    Hold(Server& server, std::string path);
+    ~Hold() { End(); }
+    Hold(const Hold&) = delete;
+    bool HasCome() const;
+    void End();
+
+private:
+    Server& server;
+    std::shared_ptr<Server::Held> held;
 };
 
 }  // namespace Orvane::Sample

@@ -3,13 +3,13 @@
 
 namespace Orvane::Sample {
 
-void Game::AddStamina() {
+static const Feature stamina([](Game& game) {
     constexpr int32_t Price = 10, AntStamina = 5, AntRecoveries = 3;
     auto tell = [](const Player& player, auto& update) {
         update.present = true;
         update.user_data = player.state.user_data;
     };
-    On<ApiUserRecovery>([=](Player* player, const ApiUserRecovery::Request& request, ApiUserRecovery::Response& reply) {
+    game.On<ApiUserRecovery>([=](Player* player, const ApiUserRecovery::Request& request, ApiUserRecovery::Response& reply) {
         const int32_t most = player->GetMaxStamina();
         if (request.recovery_type == 2) {
             reply.update.item_list.push_back(player->Spend(FreePoints, Price));
@@ -24,14 +24,14 @@ void Game::AddStamina() {
         }
         tell(*player, reply.update);
     });
-    On<ApiUserRaidstaminarecovery>([=](Player* player, const ApiUserRaidstaminarecovery::Request& request, ApiUserRaidstaminarecovery::Response& reply) {
+    game.On<ApiUserRaidstaminarecovery>([=](Player* player, const ApiUserRaidstaminarecovery::Request& request, ApiUserRaidstaminarecovery::Response& reply) {
         const int32_t missing = Player::MaxRaidStamina - player->GetRaidStamina();
         if (missing <= 0) throw Refusal{ApiUserRaidstaminarecovery::ERROR_STAMINA_MAX};
         reply.update.item_list.push_back(request.recovery_type == 2 ? player->Spend(FreePoints, Price) : player->Spend(request.item_id, 1));
         player->AddRaidStamina(missing);
         tell(*player, reply.update);
     });
-    On<ApiUserAntstaminarecovery>([=](Player* player, ApiUserAntstaminarecovery::Response& reply) {
+    game.On<ApiUserAntstaminarecovery>([=](Player* player, ApiUserAntstaminarecovery::Response& reply) {
         NwoUser& user = player->state.user_data;
         if (user.ant_recovery_count >= AntRecoveries) throw Refusal{1};
         reply.update.item_list.push_back(player->Spend(FreePoints, Price));
@@ -39,6 +39,6 @@ void Game::AddStamina() {
         ++user.ant_recovery_count;
         tell(*player, reply.update);
     });
-}
+});
 
 }  // namespace Orvane::Sample

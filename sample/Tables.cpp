@@ -1,5 +1,8 @@
 #include "sample/Tables.h"
 
+#include "core/Json.h"
+#include "engine/Files.h"
+#include "engine/Paths.h"
 #include "engine/Resources.h"
 #include "tables/TableList.h"
 
@@ -25,6 +28,13 @@ const TableRows& ReadTable(const TableBase& table) {
         return read;
     }();
     return *tables[size_t(table.number)];
+}
+
+void ReadWorld(void* record, const TypeInfo& type) {
+    for (const auto& entry : std::filesystem::directory_iterator(JoinPath(Resources::Root(), "../world"))) {
+        std::string error;
+        if (!JsonMapper::Read(ReadFile(entry.path()).value_or(""), record, type, &error)) throw std::runtime_error(entry.path().string() + ": " + error);
+    }
 }
 
 }  // namespace Orvane::Sample

@@ -5,6 +5,7 @@
 //
 #pragma once
 
+#include "core/Record.h"
 #include "tables/Accessor.h"
 
 namespace Orvane::Sample {
@@ -29,6 +30,23 @@ const Record& Row(const KeyedTable<Record>& table, uint32_t uid) {
     static constexpr Record empty;
     const Record* row = Find(table, uid);
     return row ? *row : empty;
+}
+
+// What the server alone knows of its world: the files of sample/world hold the fields of several records, each feature's own.
+//
+//     struct Fair { std::vector<Booth> booths; };
+//     RECORD(Sample::Fair, booths);
+//     for (const Booth& booth : World<Fair>().booths) …
+void ReadWorld(void* record, const TypeInfo& type);
+
+template <class T>
+const T& World() {
+    static const T world = [] {
+        T read;
+        ReadWorld(&read, Described::Of<T>::type);
+        return read;
+    }();
+    return world;
 }
 
 }  // namespace Orvane::Sample

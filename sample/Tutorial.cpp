@@ -17,8 +17,8 @@ constexpr uint32_t Companions[] = {CHARACTER::Varozavev, CHARACTER::Mirela, CHAR
 
 }  // namespace
 
-void Game::AddTutorial() {
-    On<ApiTutorialProgress>([](Player* player, const ApiTutorialProgress::Request& request, ApiTutorialProgress::Response& reply) {
+static const Feature tutorial([](Game& game) {
+    game.On<ApiTutorialProgress>([](Player* player, const ApiTutorialProgress::Request& request, ApiTutorialProgress::Response& reply) {
         const TUTORIALPHASEID* phase = Find(Accessor::TutorialPhaseId, request.progress_id);
         if (!phase) throw Refusal{ApiCore::ERROR_VALIDATION};
         ApiUserLogin::Replace& state = player->state;
@@ -29,20 +29,20 @@ void Game::AddTutorial() {
         reply.replace.tutorial_progress_key = state.tutorial_progress_key;
         reply.replace.tutorial_progress_key2 = state.tutorial_progress_key2;
     });
-    On<ApiAntTutorialprogress>([](Player* player, const ApiAntTutorialprogress::Request& request, ApiAntTutorialprogress::Response& reply) {
+    game.On<ApiAntTutorialprogress>([](Player* player, const ApiAntTutorialprogress::Request& request, ApiAntTutorialprogress::Response& reply) {
         reply.replace.present = true;
         reply.replace.tutorial_antprogress_key = player->state.ant_tutorial_progress_key = request.ant_progress_id;
     });
-    On<ApiZenbelTutorialprogress>([](Player* player, const ApiZenbelTutorialprogress::Request& request, ApiZenbelTutorialprogress::Response& reply) {
+    game.On<ApiZenbelTutorialprogress>([](Player* player, const ApiZenbelTutorialprogress::Request& request, ApiZenbelTutorialprogress::Response& reply) {
         reply.replace.present = true;
         reply.replace.zenbel_progress_id = player->state.zenbel_tutorial_progress_key = request.zenbel_progress_id;
     });
-    On<ApiUserSetgender>([](Player* player, const ApiUserSetgender::Request& request, ApiUserSetgender::Response& reply) {
+    game.On<ApiUserSetgender>([](Player* player, const ApiUserSetgender::Request& request, ApiUserSetgender::Response& reply) {
         reply.update.present = true;
         reply.update.update_character_list.push_back(player->SetGender(request.gender));
     });
 
-    On<ApiGachaTutorialep2dischargelist>([](Player*, ApiGachaTutorialep2dischargelist::Response& reply) {
+    game.On<ApiGachaTutorialep2dischargelist>([](Player*, ApiGachaTutorialep2dischargelist::Response& reply) {
         reply.replace.present = true;
         for (uint32_t unit : Companions) {
             NwoCharacter& choice = reply.replace.character_list.emplace_back();
@@ -52,7 +52,7 @@ void Game::AddTutorial() {
         }
     });
     // Asked again, it answers with the same companion: the first one is given once.
-    On<ApiGachaTutorialep2>([](Player* player, const ApiGachaTutorialep2::Request& request, ApiGachaTutorialep2::Response& reply) {
+    game.On<ApiGachaTutorialep2>([](Player* player, const ApiGachaTutorialep2::Request& request, ApiGachaTutorialep2::Response& reply) {
         const uint32_t chosen = std::ranges::count(Companions, uint32_t(request.specify_discharge_id)) ? uint32_t(request.specify_discharge_id) : Companions[0];
         ApiUserLogin::Replace& state = player->state;
         List<NwoCharacter>& units = state.char_list;
@@ -81,6 +81,6 @@ void Game::AddTutorial() {
         result.user_character_id = uint32_t(unit->id);
         result.num = 1;
     });
-}
+});
 
 }  // namespace Orvane::Sample

@@ -267,7 +267,7 @@ void Play::Frames(int count) {
 
 void Play::Reply() {
     Http& http = Singleton<Http>::Instance();
-    while (http.Update() > 0) http.Update(1000);
+    while (http.Update() > server.CountHeld()) http.Update(10);
 }
 
 bool Play::Until(const std::function<bool()>& condition, int frames) {
@@ -362,6 +362,11 @@ void Play::IsAt(uint32_t sceneId, Place place) {
     const SceneController& scenes = Global::sceneController();
     if (!Until([&] { return scenes.currentSceneId == sceneId && !Global::transitionController().isTransitioning; }))
         Fail("The main screen is scene " + std::to_string(scenes.currentSceneId) + ", not " + std::to_string(sceneId), place);
+}
+
+void Play::GoTo(uint32_t sceneId, Place place) {
+    Global::transitionController().ChangeScene(sceneId);
+    IsAt(sceneId, place);
 }
 
 std::string Play::Text(uint64_t element, int copy) const { return FindElement(element, copy).GetTextString(); }

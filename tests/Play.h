@@ -16,8 +16,12 @@
 #include <source_location>
 
 #include "TestFolder.h"
+#include "core/Json.h"
 #include "engine/Window.h"
 #include "engine/ui/Input.h"
+#include "net/Endpoint.h"
+#include "net/api/User.h"
+#include "net/records/Guild.h"
 #include "sample/Server.h"
 #include "screens/boot/Client.h"
 #include "ui/element/UIElementObject.h"
@@ -53,6 +57,8 @@ public:
     // Signs in and goes to the home screen, until it has told all its news.
     void ComeHome(std::string_view name = "Mia");
 
+    void GoTo(uint32_t sceneId, Place place = Place::current());  // as a button would
+
     // What the player does, if it can be done. An element is named by its number, or by a text on it.
     bool Tap(uint64_t element, int copy = Original, Place place = Place::current());
     bool Tap(std::string_view text, Place place = Place::current());
@@ -76,13 +82,17 @@ public:
 
     void Frame(float seconds = 1 / 60.0f);
     void Frames(int count);  // without a look at what is still on its way
-    void Reply();  // waits for the replies of all requests that have been sent
+    void Reply();  // waits for the replies of all requests that have been sent, but for those that a `Sample::Hold` holds
     // Lets frames pass, each with all replies that were on their way; answers whether it came true.
     bool Until(const std::function<bool()>& condition, int frames = 1000);
 
     TestFolder folder;
     Texts assets;  // what the test hands out itself, by name, until the server does
     Sample::Server server;
+    // What else whoever signs up is given, where the server keeps it (sample/Player.h).
+    //
+    //     play.furnish = [](Sample::Player& mia, Sample::Gains& gains) { mia.Give(Fragment, 30, gains); };
+    std::function<void(Sample::Player& player, Sample::Gains& gains)>& furnish = server.furnish;
     std::unique_ptr<Client> client;
 
 private:

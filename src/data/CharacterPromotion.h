@@ -3,6 +3,10 @@
 
 #include "net/records/Unit.h"
 
+namespace Orvane {
+struct CHARACTERPROMOTION;
+}
+
 namespace Orvane::Data {
 
 struct CharacterPromotion {
@@ -28,6 +32,8 @@ struct CharacterPromotion {
           evolutionCharacter2{record.evolution_character_2_position_x, record.evolution_character_2_position_y,
                               float(record.evolution_character_2_scale) / 1000.0f},
           voiceId(record.voice_id) {}
+    // As the server would present the table's own ones.
+    static NwoCharacterPromotion MakeRecord(const CHARACTERPROMOTION& row);
 };
 
 }  // namespace Orvane::Data

@@ -14,6 +14,7 @@
 #include "engine/Settings.h"
 #include "net/BadServer.h"
 #include "net/GlobalData.h"
+#include "sample/Game.h"
 #include "scenes/Home.h"
 #include "tables/Text.h"
 #include "ui/element/UIElementManager.h"
@@ -313,7 +314,12 @@ TEST_F(Chat, TheHomeScreenShowsThatAFriendHasWritten) {
     };
     play.server.pollingInterval = 3;
     play.ComeHome("Ben");
-    play.server.Befriend(100000001, 100000002);
+    play.server.Change([](Sample::Game& game) {
+        Sample::Player &mia = game.players.front(), &ben = game.players.back();
+        mia.friends.push_back(ben.state.user_data.profile_id);
+        ben.friends.push_back(mia.state.user_data.profile_id);
+        for (const Sample::Player& player : game.players) game.JoinRooms(player);
+    });
     play.Wait(5);
     EXPECT_FALSE(isSeen(Home::Img_MenuSub02_Iconexclamation));
     Say(Friends, "Hi");

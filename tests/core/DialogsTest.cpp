@@ -135,8 +135,7 @@ TEST_F(DialogQueues, LeadBackToTheTitleWhileRequestsWait) {
     play.SignIn();
     const Data::QuestList* quests = Global::questList();
     Global::supportUser().supportUserList.emplace_back();
-    Global::transitionController().ChangeScene(SCENES::Loading);
-    play.IsAt(SCENES::Loading);
+    play.GoTo(SCENES::Loading);
     dialogs.OpenErrorDialogAtReturnToTitle("", "Start again", {}, SCENES::Title);
     ASSERT_TRUE(IsOpened());
     for (int i = 0; i < 3; ++i) Global::networkManager().Connect(ApiHomeGetnow(), Owner::Nobody(), [&](ApiHomeGetnow&) { said += "late "; });

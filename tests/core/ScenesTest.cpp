@@ -124,8 +124,7 @@ TEST_F(SceneFlows, WhoGivesBackWhatIsComingTakesItFromNobodyElse) {
         scenes.UnloadScene(RodPage);
         play.IsAt(RodPage);
         EXPECT_TRUE(IsThere(RodPage)) << "the main screen is empty";
-        transitions.ChangeScene(LogPage);
-        play.IsAt(LogPage);
+        play.GoTo(LogPage);
     }
 }
 
@@ -149,8 +148,7 @@ TEST_F(SceneFlows, OneThatIsStillToComeKeepsNobodyWaiting) {
     scenes.UnloadScene(ToCome);
     Settle();
     EXPECT_FALSE(IsThere(ToCome));
-    transitions.ChangeScene(LogPage);
-    play.IsAt(LogPage);
+    play.GoTo(LogPage);
     Said();
     transitions.ChangeScene(ToCome, [] { said += "never"; });
     play.Sees("Not Available Yet");
@@ -194,8 +192,7 @@ TEST_F(SceneFlows, ALoaderGivesBackWhatItHolds) {
 }
 
 TEST_F(SceneFlows, ScreensHearOfAChangeInOrder) {
-    transitions.ChangeScene(LogPage);
-    play.IsAt(LogPage);
+    play.GoTo(LogPage);
     EXPECT_EQ(Said(), "L.main L.prepare L.start L.shown ");
     scenes.LoadSceneAdditiveAutoUnload(Cheat);
     Settle();
@@ -214,8 +211,7 @@ TEST_F(SceneFlows, ScreensHearOfAChangeInOrder) {
 TEST_F(SceneFlows, WhatIsBorrowedStaysForTheNextScreen) {
     for (int frames = 0; frames < 6; ++frames) {
         SCOPED_TRACE(frames);
-        transitions.ChangeScene(LogPage);
-        play.IsAt(LogPage);
+        play.GoTo(LogPage);
         EXPECT_FALSE(IsThere(Cheat));
         scenes.EnsureLoaded(Cheat, {});
         scenes.EnsureLoaded(Cheat, {});
@@ -244,8 +240,7 @@ TEST_F(SceneFlows, OverlappingChangesEndAtTheLast) {
 // The player turns back while the next screen is on its way, or turns back and goes on all the same.
 TEST_F(SceneFlows, ChangesThereAndBackEndAtTheLast) {
     constexpr auto Plain = TransitionController::None;
-    transitions.ChangeScene(LogPage);
-    play.IsAt(LogPage);
+    play.GoTo(LogPage);
     for (int frames = 1; frames < 8; ++frames) {
         SCOPED_TRACE(frames);
         transitions.ChangeScene(RodPage, {}, Plain);
@@ -263,8 +258,7 @@ TEST_F(SceneFlows, ChangesThereAndBackEndAtTheLast) {
         play.Wait(1);
         play.IsAt(RodPage);
         EXPECT_FALSE(IsThere(LogPage) || IsThere(Cheat));
-        transitions.ChangeScene(LogPage);
-        play.IsAt(LogPage);
+        play.GoTo(LogPage);
     }
 }
 
@@ -276,8 +270,7 @@ TEST_F(SceneFlows, AnOvertakenChangeEndsWhereverItStands) {
             if (type == TransitionController::Fade) transitions.ResetScene(Cheat);
             else transitions.ChangeScene(Cheat, {}, type);
             play.Frames(frames);
-            transitions.ChangeScene(LogPage);
-            play.IsAt(LogPage);
+            play.GoTo(LogPage);
             play.Wait(1);
             play.IsAt(LogPage);
             EXPECT_TRUE(transitions.IsTransitionFadeInFinished()) << "the screen is black";
@@ -295,12 +288,10 @@ TEST_F(SceneFlows, OneThatIsCancelledLeavesRoomForTheNext) {
         play.Frames(frames);
         transitions.Cancel();
         EXPECT_FALSE(transitions.isTransitioning);
-        transitions.ChangeScene(LogPage);
-        play.IsAt(LogPage);
+        play.GoTo(LogPage);
         EXPECT_TRUE(transitions.IsTransitionFadeInFinished());
         EXPECT_NE(Said().find("answered "), std::string::npos);
-        transitions.ChangeScene(SCENES::Blank);
-        play.IsAt(SCENES::Blank);
+        play.GoTo(SCENES::Blank);
     }
 }
 

@@ -154,8 +154,7 @@ TEST_F(Menus, LeaveForTheSameScreen) {
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
     play.Until([&] { return menu.IsMenuOpened(); });
     std::string said;
-    Global::transitionController().ChangeScene(SCENES::DebugChatTest);
-    play.IsAt(SCENES::DebugChatTest);
+    play.GoTo(SCENES::DebugChatTest);
     menu.TransitionScene(SCENES::DebugChatTest, [&] {
         said += std::to_string(Global::sceneController().currentSceneId);
         Global::transitionController().ChangeScene(SCENES::DebugChatTest);
@@ -169,8 +168,7 @@ TEST_F(Menus, LeaveForTheSameScreen) {
 
 TEST_F(Menus, TellTheScreenBeforeTheyLeaveIt) {
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
-    Global::transitionController().ChangeScene(SCENES::DebugQuestMap);
-    play.IsAt(SCENES::DebugQuestMap);
+    play.GoTo(SCENES::DebugQuestMap);
     menu.Open(SCENES::DebugQuestMap);
     play.Until([&] { return menu.IsMenuOpened(); });
     menu.RegisterPressCallback(menu.All, [](uint32_t) { heard += "callback "; });
@@ -199,8 +197,7 @@ TEST_F(Menus, ShowBannersThatLeadFurther) {
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
     play.Until([&] { return menu.IsMenuOpened(); });
     common.ProcessOutEvent(SCENES::Home);
-    Global::transitionController().ChangeScene(SCENES::DebugQuestMap);
-    play.IsAt(SCENES::DebugQuestMap);
+    play.GoTo(SCENES::DebugQuestMap);
     menu.Open(SCENES::Home);
     auto shown = [&](int copy) {
         const SceneObject* banner = menu.GetObject(Menu::Btn_BannerView_Banner, copy);

@@ -6,7 +6,6 @@
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "core/SceneController.h"
-#include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/MessageManager.h"
@@ -305,8 +304,7 @@ TEST(MorvaQuest, AnInterruptedStartIsSentAgainForTheSameEight) {
         return std::pair(200, R"({"result_code":"2","control_code":3})");
     };
     player.SetCurrentSelectedQuestId(Morva);
-    Global::transitionController().ChangeScene(SCENES::QuestMorvaMemberSelect);
-    play.IsAt(SCENES::QuestMorvaMemberSelect);
+    play.GoTo(SCENES::QuestMorvaMemberSelect);
     play.Wait(1);
     play.Picture("morva-guest");
     play.Tap(Btn_uiRaidChange01_BtnDecision);
@@ -354,8 +352,7 @@ TEST(MorvaQuest, IsPlayedSeveralTimesAtOnce) {
         for (const auto& quest : Global::questList()->questList)
             if (quest->quest_id == int32_t(Free)) quest->state = isCleared ? QUESTENUMERATION::StatusClear : QUESTENUMERATION::StatusNotClear;
         Global::localData().SetCurrentSelectedQuestId(Free);
-        Global::transitionController().ChangeScene(SCENES::QuestMorvaMemberSelect);
-        play.IsAt(SCENES::QuestMorvaMemberSelect);
+        play.GoTo(SCENES::QuestMorvaMemberSelect);
         play.Wait(1);
         play.Tap(Btn_uiRaidChange01_BtnDecision);
         play.Wait(1);
@@ -363,8 +360,7 @@ TEST(MorvaQuest, IsPlayedSeveralTimesAtOnce) {
         if (isCleared) break;
         play.Sees("Clear this quest once");
         play.Tap("Close");
-        Global::transitionController().ChangeScene(SCENES::Blank);
-        play.IsAt(SCENES::Blank);
+        play.GoTo(SCENES::Blank);
     }
     play.Tap(UIElement::TogetherOptionDialog::Tog_ToggleSet_ToggleOn);
     play.Tap("Close");
@@ -407,8 +403,7 @@ TEST(MorvaRaid, SendsOutAGiantForItsCores) {
         play.Tap(isSure ? "Confirm" : "Cancel");
         play.Wait(1);
     };
-    Global::transitionController().ChangeScene(SCENES::RaidChange);
-    play.IsAt(SCENES::RaidChange);
+    play.GoTo(SCENES::RaidChange);
     play.Wait(1);
     play.SeesNot("Favoured");  // the members have a gauge of their own
     play.Sees("2/4");

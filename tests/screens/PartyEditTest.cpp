@@ -8,6 +8,7 @@
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "net/api/Party.h"
+#include "sample/Game.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/EditPartyTopSubScene.h"
 #include "scenes/IconList.h"
@@ -235,6 +236,7 @@ TEST_F(PartyEdit, GivesBackTheFormThatThePartyKnew) {
     record.law[0].restore_info.user_character_id = hero.serverId;
     record.law[0].restore_info.character_id = Accessor::CharacterBase[hero.baseId()].evolutionToCharacterId1;
     Cache().currentEditParty()->Apply(record);
+    play.server.Change([&](Sample::Game& game) { game.players.front().state.party_list[0].law[0] = record.law[0]; });
     play.Tap(Btn_uipartyTop01_IcomArrowR);
     Settle();
     play.Tap(Btn_uipartyTop01_IcomArrowL);

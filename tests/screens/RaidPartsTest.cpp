@@ -2,7 +2,6 @@
 #include "Play.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
-#include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Party.h"
@@ -289,8 +288,7 @@ TEST_F(RaidParts, ListsWhatEachPlaceEarns) {
 TEST_F(RaidParts, StandOnTheTopScreen) {
     using namespace UIElement::RaidTop;
     session.using_party_number_raid = 3;
-    Global::transitionController().ChangeScene(SCENES::RaidTop);
-    play.IsAt(SCENES::RaidTop);
+    play.GoTo(SCENES::RaidTop);
     play.Wait(0.5f);
     play.Tap(Btn_QuickSet_BtnQuick);
     play.Tap(Btn_PartyNameSet_IconArrowR);

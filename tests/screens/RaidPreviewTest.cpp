@@ -39,8 +39,7 @@ struct RaidPreview : testing::Test {
         };
     }
     void Go(uint32_t scene) {
-        Global::transitionController().ChangeScene(scene);
-        play.IsAt(scene);
+        play.GoTo(scene);
     }
     // A Morva whose raid goes on, or is over, without a server that knows it.
     void Own(bool isOver) {

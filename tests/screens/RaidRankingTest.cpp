@@ -2,7 +2,6 @@
 #include "Play.h"
 #include "core/Global.h"
 #include "core/Json.h"
-#include "core/TransitionController.h"
 #include "net/GlobalData.h"
 #include "net/api/Raid.h"
 #include "scenes/RaidRanking.h"
@@ -60,8 +59,7 @@ struct RaidRankingScreen : testing::Test {
                 Places(request.ranking_offset, 20);
             return Reply(reply);
         };
-        Global::transitionController().ChangeScene(SCENES::RaidRanking);
-        play.IsAt(SCENES::RaidRanking);
+        play.GoTo(SCENES::RaidRanking);
         play.Wait(1);
     }
     ~RaidRankingScreen() override { play.server.interrupt = {}; }

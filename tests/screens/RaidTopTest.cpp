@@ -34,8 +34,7 @@ struct RaidTop : testing::Test {
 
     RaidTop() { Clock::StopAt(1'800'000'000); }
     void Enter() {
-        Global::transitionController().ChangeScene(SCENES::RaidTop);
-        play.IsAt(SCENES::RaidTop);
+        play.GoTo(SCENES::RaidTop);
     }
     UIElementObject Get(uint64_t element, int copy = Play::Original) const {
         return Global::sceneController().FindSceneBase<UISceneBase>(SCENES::RaidTop)->GetElement(element, copy);

@@ -44,8 +44,7 @@ struct SupportSelect : testing::Test {
         Global::transitionController().ChangeScene(SCENES::Blank);  // the quest screen forgets the quest when it is left otherwise
         play.IsAt(SCENES::Blank);
         player.SetCurrentSelectedQuestId(questId);
-        Global::transitionController().ChangeScene(SCENES::FriendSelect);
-        play.IsAt(SCENES::FriendSelect);
+        play.GoTo(SCENES::FriendSelect);
     }
     // The quest as the table has it, but for what the test changes.
     void Change(uint32_t questId, const std::function<void(QUEST&)>& change) {
@@ -273,8 +272,7 @@ TEST_F(SupportSelect, FightsARaidsMorva) {
     player.SetRaidTargetMorvaId(int32_t(plate->morva_id));
     player.raidTargetMorvaDetail = std::make_shared<NwoMorvaDetailInfo>(plate->detail_info);
     player.raidAttackType = 1;
-    Global::transitionController().ChangeScene(SCENES::FriendSelect);
-    play.IsAt(SCENES::FriendSelect);
+    play.GoTo(SCENES::FriendSelect);
     play.Picture("support-raid");
     play.Tap(Btn_uiquestfriend01_FriendPanelSet, FindHelper());
     play.Sees("Raid Stamina");

@@ -2,7 +2,6 @@
 #include "Play.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
-#include "core/TransitionController.h"
 #include "data/DataItem.h"
 #include "data/LocalData.h"
 #include "data/Symbol.h"
@@ -49,8 +48,7 @@ struct SymbolDetail : testing::Test {
 
     DebugApiAddSymbolSceneScript& GoToShelf() {
         play.ComeHome();
-        Global::transitionController().ChangeScene(HostId);
-        play.IsAt(HostId);
+        play.GoTo(HostId);
         return *play.client->world.FindComponent<DebugApiAddSymbolSceneScript>();
     }
 

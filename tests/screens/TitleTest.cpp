@@ -2,7 +2,6 @@
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
-#include "core/TransitionController.h"
 #include "engine/Device.h"
 #include "engine/World.h"
 #include "scenes/Title.h"
@@ -81,8 +80,7 @@ TEST(Title, AsksBeforeItQuits) {
 
 TEST(GameTitle, PlaysItsSequenceOnce) {
     Play play({"Blank"});
-    Global::transitionController().ChangeScene(SCENES::GameTitle);
-    play.IsAt(SCENES::GameTitle);
+    play.GoTo(SCENES::GameTitle);
     auto* screen = Global::sceneController().FindSceneBase<GameTitleSceneScript>(SCENES::GameTitle);
     int ends = 0;
     play.Wait(1);

@@ -6,6 +6,7 @@
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Takeover.h"
+#include "sample/Game.h"
 #include "scenes/DialogOneTimePass.h"
 #include "scenes/OptionInheritancePassword.h"
 #include "scenes/TermsDialog.h"
@@ -157,7 +158,7 @@ TEST(Transfer, TellsHowLongAUsedPasswordStillCounts) {
 TEST(Transfer, MovesAnAccountWithOneAtTheMaker) {
     Play play;
     play.SignIn("Mia");
-    play.server.LinkNewestPlayer({.id = "mia2026", .password = "sesame-1", .oneTimePassword = "4711"});
+    play.server.Change([](Sample::Game& game) { game.players.back().makerAccount = {.id = "mia2026", .password = "sesame-1", .oneTimePassword = "4711"}; });
     StartOnNewDevice(play);
     OpenTransfer(play);
     play.Tap(New::Btn_Choose_UseAccount);
@@ -191,7 +192,7 @@ TEST(Transfer, MovesAnAccountWithOneAtTheMaker) {
 TEST(Transfer, LeavesEverythingWhenThePlayerDeclines) {
     Play play;
     play.SignIn("Mia");
-    play.server.LinkNewestPlayer({.id = "mia2026", .password = "sesame-1"});
+    play.server.Change([](Sample::Game& game) { game.players.back().makerAccount = {.id = "mia2026", .password = "sesame-1"}; });
     StartOnNewDevice(play);
     OpenTransfer(play);
     play.Tap(New::Btn_Choose_UseAccount);

@@ -13,6 +13,7 @@
 #include "battle_view/hud/CommandSelection.h"
 #include "battle_view/hud/TeamViews.h"
 #include "data/Character.h"
+#include "data/FateBranchUtility.h"
 #include "scenes/BattleUI.h"
 #include "tables/Accessor.h"
 #include "tables/Skill.h"
@@ -81,7 +82,7 @@ void CharacterPanel::UpdateWithCharacter(Character* newCharacter, bool isForce) 
     UpdateHp();
     PlayElement();
     UpdateBuffIcons();
-    const std::string type = Orvane::UI::Utility::GetTypeBoostMiniIcon(character->data->fateBranchType());
+    const std::string type = FateBranchUtility::GetTypeBoostMiniIcon(character->data->fateBranchType());
     Get(elements.type).SetActive(character->data->fateBranchType() != Data::FateBranchType::None);
     Get(elements.type).ChangeAtlasSprite(type);
     Get(elements.root).PlayAnimation(NameOf(character->sideId, !character->team.isPlayerTeam()));

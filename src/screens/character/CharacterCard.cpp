@@ -7,6 +7,7 @@
 #include "data/Character.h"
 #include "data/DataUtility.h"
 #include "data/ErrorReport.h"
+#include "data/FateBranchUtility.h"
 #include "data/MessageUtility.h"
 #include "scenes/CharacterCard.h"
 #include "tables/Accessor.h"
@@ -56,7 +57,7 @@ void CharacterCard::Setup(const Data::Character* unit) {
     GetElement(Node_uiCharacterCard01_Glitter).SetActive(unit->rarity > GoldRarity);
     GetElement(SAtlas_uiCharacterCard01_Element).ChangeAtlasSprite(UI::Utility::GetElementIconSpriteName(unit->element()));
     GetElement(SAtlas_uiCharacterCard01_Class).ChangeAtlasSprite(unit->characterClass()->iconTextureName);
-    const std::string branch = UI::Utility::GetTypeBoostMiniIcon(unit->fateBranchType());
+    const std::string branch = FateBranchUtility::GetTypeBoostMiniIcon(unit->fateBranchType());
     GetElement(SAtlas_uiCharacterCard01_FateBranch).SetActive(!branch.empty());
     GetElement(SAtlas_uiCharacterCard01_FateBranch).ChangeAtlasSprite(branch);
     for (int i = 0; i < int(std::size(Stars)); ++i) {

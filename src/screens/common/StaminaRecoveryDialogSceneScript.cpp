@@ -89,38 +89,36 @@ void StaminaRecoveryDialogSceneScript::OnInitialize() {
     add(Canvas_uiDialogShortage04, AnimGrp_uiDialogShortage04_Dialogset, Btn_Dialog_BtnRETURN_1, false);
     GetElement(CanvasGroup_Dialog_Set01).SetActive(false);
 
+    items.isEnough = [this](const ChosenItems::Entry&) { return PredictStamina() >= Constant(CONSTANT::UserStaminaRecoveryExecuteLimit); };
+
     panels[Confirmation]->CloseOnClick(Btn_Dialog_BtnDECIDE, [this] { Decide(); });
     panels[ItemSelect]->OnClick(Btn_Content_Itempanel, [this](int i) {
-        panels[ItemSelect]->Close(this, [this, i] { OpenConfirmation(items[size_t(i)].itemId); });
+        panels[ItemSelect]->Close(this, [this, i] { OpenConfirmation(items.entries[size_t(i)].itemId); });
     });
     panels[StaminaItemSelect]->CloseOnClick(Btn_Dialog_BtnDECIDE_1, [this] { RequestRecoveryApi(); });
     for (const auto& [button, step] : {std::pair(Btn_Slots_Slot, 1), {Btn_Slot_Less, -1}}) {
         panels[StaminaItemSelect]->OnClick(button, [this, step = step](int slot) { Choose(slot, step); });
         for (int slot = 0; slot < int(SelectableItems); ++slot)
             eventDistributor.AddListenerByDuplicateIndex(button, slot, [this, slot, step = step](UIEvent& event) {
-                if (event.eventType == UIEventType::PressLong) held = {slot, step};
-                if (event.eventType == UIEventType::PressExit) held.reset();
+                if (event.eventType == UIEventType::PressLong) hold.Start([this, slot, step](int steps) { return Choose(slot, step * steps); });
+                if (event.eventType == UIEventType::PressExit) hold.Stop();
             });
     }
 }
 
 void StaminaRecoveryDialogSceneScript::OnUpdate() {
-    constexpr float Interval = 0.1f;
-    if (!panels[StaminaItemSelect]->IsShow()) held.reset();
-    if (!held || (held->wait -= GetWorld().deltaTime) > 0) return;
-    held->wait = Interval;
-    Choose(held->slot, held->step);
+    if (!panels[StaminaItemSelect]->IsShow()) hold.Stop();
+    hold.Update(GetWorld().deltaTime);
 }
 
 // Items first, then points, then the offer to buy some.
 void StaminaRecoveryDialogSceneScript::CheckItemAndOpenDialog() {
     const uint32_t wanted = staminaType == RaidStamina ? ITEMENUMERATION::ConsumableTypeRaidStaminaHeal : ITEMENUMERATION::ConsumableTypeStaminaHeal;
-    items.clear();
-    for (const ITEMCONSUMABLE& row : Accessor::ItemConsumable) {
-        const int64_t held = ItemUtility::GetItemCount(row.uid);
-        if (staminaType != AntStamina && row.consumableType == wanted && held > 0) items.push_back({row.uid, held});
-    }
-    if (!items.empty()) return staminaType == Stamina ? OpenStaminaItemSelect() : OpenItemSelect();
+    std::vector<uint32_t> held;
+    for (const ITEMCONSUMABLE& row : Accessor::ItemConsumable)
+        if (staminaType != AntStamina && row.consumableType == wanted && ItemUtility::GetItemCount(row.uid) > 0) held.push_back(row.uid);
+    items.Offer(held);
+    if (!held.empty()) return staminaType == Stamina ? OpenStaminaItemSelect() : OpenItemSelect();
     if (ItemUtility::GetCashCurrency() < GetPrice(staminaType)) OpenPurchase();
     else OpenConfirmation(CashPoint);
 }
@@ -128,32 +126,34 @@ void StaminaRecoveryDialogSceneScript::CheckItemAndOpenDialog() {
 // --- Several items at once
 
 void StaminaRecoveryDialogSceneScript::OpenStaminaItemSelect() {
-    items.resize(std::min(items.size(), SelectableItems));
-    FillList(Btn_Slots_Slot, items.size(), [this](int i) {
-        GetElement(TxtLabel_Slot_ItemName, i).SetText(ItemUtility::GetItemName(items[size_t(i)].itemId));
-        ShowIcon(GetElement(Img_Slot_Icon, i), FirstSlotIcon + i, items[size_t(i)].itemId);
+    items.entries.resize(std::min(items.entries.size(), SelectableItems));
+    FillList(Btn_Slots_Slot, items.entries.size(), [this](int i) {
+        const uint32_t itemId = items.entries[size_t(i)].itemId;
+        GetElement(TxtLabel_Slot_ItemName, i).SetText(ItemUtility::GetItemName(itemId));
+        ShowIcon(GetElement(Img_Slot_Icon, i), FirstSlotIcon + i, itemId);
     });
     currentItemUid = 0;
     panels[StaminaItemSelect]->Open();
     GetElement(TxtLabel_ActionSet_TextNumBefore_2).SetNumberToText(CurrentStamina());
-    for (int i = 0; i < int(items.size()); ++i) Choose(i, 0);
+    for (int i = 0; i < int(items.entries.size()); ++i) Choose(i, 0);
 }
 
-void StaminaRecoveryDialogSceneScript::Choose(int slot, int step) {
-    auto predict = [this] {
-        int64_t stamina = CurrentStamina();
-        for (const Choice& item : items) {
-            const ITEMCONSUMABLE row = Accessor::ItemConsumable[item.itemId];
-            stamina += item.count * (row.type == ITEMENUMERATION::Percentage ? Part(MaxStamina(), row.value) : row.value);
-        }
-        return stamina;
-    };
-    Choice& item = items.at(size_t(slot));
-    if (step > 0 && predict() >= Constant(CONSTANT::UserStaminaRecoveryExecuteLimit)) return;
-    item.count = std::clamp<int64_t>(item.count + step, 0, item.held);
+int64_t StaminaRecoveryDialogSceneScript::PredictStamina() const {
+    int64_t stamina = CurrentStamina();
+    for (const ChosenItems::Entry& item : items.entries) {
+        const ITEMCONSUMABLE row = Accessor::ItemConsumable[item.itemId];
+        stamina += item.count * (row.type == ITEMENUMERATION::Percentage ? Part(MaxStamina(), row.value) : row.value);
+    }
+    return stamina;
+}
+
+bool StaminaRecoveryDialogSceneScript::Choose(int slot, int step) {
+    const bool isDone = items.Change(size_t(slot), step) == step;
+    const ChosenItems::Entry& item = items.entries.at(size_t(slot));
     GetElement(TxtLabel_Slot_Chosen, slot).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", item.count}, {"MaxNum", item.held}});
-    GetElement(TxtLabel_ActionSet_TextNumAfter_2).SetNumberToText(predict());
-    GetElement(Btn_Dialog_BtnDECIDE_1).SetButtonInteractable(std::ranges::any_of(items, [](const Choice& one) { return one.count > 0; }));
+    GetElement(TxtLabel_ActionSet_TextNumAfter_2).SetNumberToText(PredictStamina());
+    GetElement(Btn_Dialog_BtnDECIDE_1).SetButtonInteractable(items.Count() > 0);
+    return isDone;
 }
 
 // --- One of several items
@@ -161,11 +161,11 @@ void StaminaRecoveryDialogSceneScript::Choose(int slot, int step) {
 void StaminaRecoveryDialogSceneScript::OpenItemSelect() {
     GetElement(TxtLabel_Dialog_TextHeadline_1).SetMessageId(Kinds[staminaType].headline);
     GetElement(TxtLabel_Dialog_TextShortage).SetMessageId(Kinds[staminaType].itemPrompt);
-    FillList(Btn_Content_Itempanel, items.size(), [this](int i) {
-        const Choice& item = items[size_t(i)];
-        GetElement(Txt_Itempanel_ItemName, i).SetText(ItemUtility::GetItemName(item.itemId));
-        GetElement(Txt_Itempanel_ItemText, i).SetText(ItemUtility::GetItemDescription(item.itemId));
-        ShowIcon(GetElement(Img_Itempanel_Icon, i), FirstPanelIcon + i, item.itemId);
+    FillList(Btn_Content_Itempanel, items.entries.size(), [this](int i) {
+        const uint32_t itemId = items.entries[size_t(i)].itemId;
+        GetElement(Txt_Itempanel_ItemName, i).SetText(ItemUtility::GetItemName(itemId));
+        GetElement(Txt_Itempanel_ItemText, i).SetText(ItemUtility::GetItemDescription(itemId));
+        ShowIcon(GetElement(Img_Itempanel_Icon, i), FirstPanelIcon + i, itemId);
     });
     panels[ItemSelect]->Open();
 }
@@ -246,15 +246,7 @@ void StaminaRecoveryDialogSceneScript::RequestRecoveryApi() {
     }
     ApiUserRecovery api;
     api.request.recovery_type = recoveryType;
-    api.request.use_item_list.present = true;
-    for (const Choice& item : items) {
-        if (!isByItem || item.count == 0) continue;
-        NwoItem record;
-        record.category = int32_t(ItemCategoryUtility::GetItemCategoryFromUid(item.itemId));
-        record.item_id = item.itemId;
-        record.num = item.count;
-        api.request.use_item_list.push_back(record);
-    }
+    api.request.use_item_list = items.ToRecords();
     Send(api);
 }
 

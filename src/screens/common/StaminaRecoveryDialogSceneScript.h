@@ -1,6 +1,8 @@
 // Gives the player stamina back for items or paid points, or leads them to buy points.
 #pragma once
 
+#include "screens/common/ChosenItems.h"
+#include "screens/common/HoldToRepeat.h"
 #include "ui/parts/DialogScene.h"
 
 namespace Orvane {
@@ -19,14 +21,11 @@ protected:
 
 private:
     enum Panel { Confirmation, ItemSelect, PurchaseComp, StaminaItemSelect };
-    struct Choice {
-        uint32_t itemId;
-        int64_t held, count = 0;
-    };
 
     void CheckItemAndOpenDialog();
     void OpenStaminaItemSelect();
-    void Choose(int slot, int step);
+    int64_t PredictStamina() const;  // after the use of what has been chosen
+    bool Choose(int slot, int step);
     void OpenItemSelect();
     void OpenConfirmation(uint32_t itemId);
     void OpenPurchase();
@@ -38,15 +37,11 @@ private:
 
     StaminaType staminaType = None;
     std::function<void(bool isRecovered)> onEnd;
-    std::vector<Choice> items;
+    ChosenItems items;
     uint32_t currentItemUid = 0;  // of the confirmation; 0: several items were chosen
     bool isPurchase = false;      // it asks whether to buy points
     std::vector<std::shared_ptr<DialogPartsBase>> panels;
-    struct Held {
-        int slot, step;
-        float wait = 0;
-    };
-    std::optional<Held> held;  // the button that counts on
+    HoldToRepeat hold;
 };
 
 namespace DataUtility {

@@ -69,7 +69,7 @@ void UnitIcon::Setup(const IconData& newData) {
     const Data::FateBranchType type = unit->fateBranchType();
     const bool hasType = type != Data::FateBranchType::None;
     GetElement(SAtlas_LeftMarks_FateMini).SetActive(hasType);
-    if (hasType) SetPicture(SAtlas_LeftMarks_FateMini, UI::Utility::GetTypeBoostMiniIcon(type));
+    if (hasType) SetPicture(SAtlas_LeftMarks_FateMini, FateBranchUtility::GetTypeBoostMiniIcon(type));
     GetElement(TxtLabel_FateMini_FateBoost).SetText(FateBranchUtility::GetBoostLevelStrNoPercent(DataUtility::GetBoostLevel(*unit)));
     SetMark(IconMark::FateBranch, FateBranchUtility::IsFateBranchedCharacterUid(unit->uid));
     SetRarity(unit->rarity);

@@ -155,7 +155,6 @@ void QuestMorvaMemberSelectSceneScript::CallApiQuestCreateMorva(std::shared_ptr<
             else QuestUtility::StartQuest(SelectedQuest());
             return true;
         }
-        BattleSave::Battle::Delete();
         if (self) self->isStarting = false;
         if (done.Result() >= ApiQuestMorvastart::ERROR_DATE_HAS_BEEN_CHANGED) {
             LeaveToCommonErrorDialog(done);

@@ -126,7 +126,7 @@ void PartySet::ShowUnit(const Data::Character& unit) const {
     if (isBranched) GetElement(SAtlas_Unit_FateBranchFrame).ChangeAtlasSprite(look.spriteFateBranch);
     const bool hasType = unit.fateBranchType() != Data::FateBranchType::None;
     GetElement(SAtlas_Unit_TypeBoost).SetActive(hasType);
-    if (hasType) GetElement(SAtlas_Unit_TypeBoost).ChangeAtlasSprite(UI::Utility::GetTypeBoostMiniIcon(unit.fateBranchType()));
+    if (hasType) GetElement(SAtlas_Unit_TypeBoost).ChangeAtlasSprite(FateBranchUtility::GetTypeBoostMiniIcon(unit.fateBranchType()));
     GetElement(TxtLabel_Unit_BoostLevel).SetText(FateBranchUtility::GetBoostLevelStrNoPercent(DataUtility::GetBoostLevel(unit)));
 
     const auto bonus = DataUtility::GetBonusIconVisibleWithCheckEvent(unit.baseId());

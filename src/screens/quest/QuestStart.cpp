@@ -76,7 +76,6 @@ namespace {
 
 // The failures that every request shares have their dialogs. The server explains the others itself, and they lead back.
 bool OnErrorResponce(ApiCore& api) {
-    BattleSave::Battle::Delete();
     const int32_t result = api.Result();
     const bool isCommon = (result >= 8993 && result <= ApiCore::ERROR_TIMEOUT) || result == ApiQuestRestart::ERROR_DATE_HAS_BEEN_CHANGED ||
                           (result >= ApiCore::ERROR_VALIDATION && result <= ApiCore::ERROR_MAINTENANCE) || result == ApiCore::ERROR_UNKNOWN;

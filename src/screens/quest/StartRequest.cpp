@@ -18,6 +18,11 @@ std::string ToKeptRequest(const std::string& request) {
     return JsonMapper::ToJson(*fields);
 }
 
+bool IsAnswered(const ApiCore& api) {
+    const int32_t result = api.Result();
+    return result != ApiCore::ERROR_UNKNOWN && (result < ApiCore::ERROR_OFFLINE || result > ApiCore::ERROR_TIMEOUT);
+}
+
 void LeaveToCommonErrorDialog(ApiCore& api) {
     constexpr struct {
         int32_t result;

@@ -8,6 +8,7 @@
 namespace Orvane {
 
 std::string ToKeptRequest(const std::string& request);  // who becomes a Morva stands in the local save
+bool IsAnswered(const ApiCore& api);                    // else nobody knows whether the server has begun the battle, and taken its price
 
 // False: it could not be kept, so it was not sent. `TellOfNoRoom` says why.
 template <class Api, class OnResult>
@@ -17,7 +18,12 @@ bool SendStartRequest(Api api, BattleSave::State state, Owner owner, OnResult on
         const std::string kept = ToKeptRequest(json);
         if (Global::battleSaveData().retransApiQuestStartJson != kept) BattleSave::Battle::SaveRequiredDataForRetryQuestStart(state, kept);
     };
-    Global::networkManager().Connect(api, std::move(owner), std::move(onResult), std::move(onGivenUp));
+    auto onAnswer = [onResult = std::move(onResult)](Api& done) mutable {
+        const bool hasBegun = done.Result() == ApiCore::SUCCESS && done.response->replace.present;
+        if (!hasBegun && IsAnswered(done)) BattleSave::Battle::Delete();
+        return onResult(done);
+    };
+    Global::networkManager().Connect(api, std::move(owner), std::move(onAnswer), std::move(onGivenUp));
     return true;
 }
 

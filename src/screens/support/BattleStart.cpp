@@ -206,7 +206,6 @@ void BattleStart::Send(Api api, const Data::Party& party, State state) {
             Begin(done);
             return true;
         }
-        BattleSave::Battle::Delete();
         if (done.Result() >= Api::ERROR_DATE_HAS_BEEN_CHANGED) {
             LeaveToCommonErrorDialog(done);
             return false;

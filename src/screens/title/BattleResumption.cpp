@@ -20,6 +20,7 @@
 #include "net/api/Raid.h"
 #include "net/api/Rod.h"
 #include "screens/quest/QuestUtility.h"
+#include "screens/quest/StartRequest.h"
 #include "tables/Accessor.h"
 #include "tables/Rod.h"
 #include "tables/Tutorial.h"
@@ -200,10 +201,12 @@ void BattleResumption::Resend(std::function<bool(Api& api)> onStarted) {
         [this, onStarted](Api& done) {
             if (done.Result() == ApiCore::SUCCESS && onStarted(done))
                 onEnd(true);
-            else
+            else if (IsAnswered(done))
                 Fail();
+            else
+                OpenResumeBattleDialog();
         },
-        [this] { Fail(); });
+        [this] { OpenResumeBattleDialog(); });
 }
 
 void BattleResumption::Fail() {

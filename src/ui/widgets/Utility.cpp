@@ -67,11 +67,6 @@ std::string GetTrophySpriteName(int trophy) { return Pick<4>({8000, 8001, 8002, 
 std::string GetDestinyBonusLevelSpriteName(int level) {
     return Pick<9>({28000, 28001, 28002, 28003, 28004, 28005, 28006, 28007, 28008}, level);
 }
-std::string GetTypeBoostMiniIcon(Data::FateBranchType type) {
-    return Pick<6>({TEXTURE::TypeBoostAttack, TEXTURE::TypeBoostDefence, TEXTURE::TypeBoostAgility, TEXTURE::TypeBoostPower, TEXTURE::TypeBoostSupport,
-                    TEXTURE::TypeBoostSkill},
-                   int(type) - 1, TEXTURE::TypeBoostAttack);
-}
 
 std::string GetBoostEffectIconSpriteName(BoostEffectType types) {
     using enum BoostEffectType;

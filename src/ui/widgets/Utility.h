@@ -11,7 +11,6 @@ struct UISYMBOLICONSPRITE;
 struct UIUNITICONSPRITE;
 namespace Data {
 class Symbol;
-enum class FateBranchType;
 enum class SymbolType;
 }  // namespace Data
 
@@ -39,7 +38,6 @@ std::string GetCardStarName(int rarity);
 std::string GetGachaStarName(int rarity);
 std::string GetTrophySpriteName(int trophy);
 std::string GetDestinyBonusLevelSpriteName(int level);
-std::string GetTypeBoostMiniIcon(Data::FateBranchType type);
 constexpr bool IsMatch(BoostEffectType types, BoostEffectType one) { return (int(types) & int(one)) != 0; }
 std::string GetBoostEffectIconSpriteName(BoostEffectType types);  // of several, the one that counts most
 

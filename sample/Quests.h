@@ -1,0 +1,27 @@
+// What features ask of the quests: which are open, and what is cheaper or worth more this week.
+#pragma once
+
+#include "net/records/Boost.h"
+#include "sample/Player.h"
+
+namespace Orvane {
+struct QUEST;
+struct QUEST_CONDITIONS;
+}  // namespace Orvane
+
+namespace Orvane::Sample {
+
+class Game;
+
+void UpdateQuests(const Game& game, Player& player);  // opens what has become open, and closes what has ended
+NwoTowerInfo GetTower(const Player& player, uint32_t towerId);
+bool IsPaidWithItem(const Player& player, const QUEST& quest, const QUEST_CONDITIONS& price);  // whether this run takes it
+
+const List<NwoBoostInfo>& GetCampaigns();  // of every week, from its first day to its last
+int32_t GetBonus(const QUEST& quest, int32_t effect);  // of all of them, in thousandths
+
+// Whoever came along is thanked by name, and the player's own bond with that line grows.
+template <class Finished>
+void ThankHelper(Player& player, uint32_t profileId, int32_t element, int32_t runs, Gains& gains, Finished& reply);
+
+}  // namespace Orvane::Sample

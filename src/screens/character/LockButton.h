@@ -1,0 +1,30 @@
+// The lock that keeps a unit from being released or used up, wherever one is shown closely. It stands in a scene as the fragment `LockButton`.
+//
+//     lock.emplace(*this, Btn_Window_BtnLock, [this] { ShowName(); });  // when the server has turned it
+//     lock->Show(unit.get());
+#pragma once
+
+#include "ui/element/UISceneBase.h"
+
+namespace Orvane {
+
+namespace Data {
+class Character;
+}
+
+class LockButton : public Object {
+public:
+    LockButton(UISceneBase& scene, uint64_t button, std::function<void()> onChange = {});
+    void Show(const Data::Character* unit);  // only the player's own have one
+
+private:
+    void Turn();
+
+    Ref<UISceneBase> scene;
+    uint64_t button;
+    std::function<void()> onChange;
+    int32_t serverId = 0;
+    std::optional<bool> isLocked;  // as it is shown
+};
+
+}  // namespace Orvane

@@ -1,0 +1,160 @@
+// Requests that no client sends, players who come at a bad moment, and a server that must keep its word.
+#include "SampleGame.h"
+#include "battle/LoginFunctionUtility.h"
+#include "data/ItemUtility.h"
+#include "net/api/Home.h"
+#include "net/api/Party.h"
+#include "net/api/Quest.h"
+#include "net/api/Takeover.h"
+#include "sample/Game.h"
+#include "tables/Item.h"
+
+#include <httplib.h>
+
+using namespace Orvane;
+
+namespace {
+
+ApiQuestStart MakeStart(int32_t quest, int32_t stamina) {
+    ApiQuestStart start;
+    start.request = {.quest_id = quest, .party_no = 1, .use_stamina = stamina, .start_side_priority = 1};
+    return start;
+}
+
+struct SampleServerRules : SampleGame {
+    static constexpr int32_t Bridge = 11020300, Hunt = 20000101, NinthWave = 60000901;
+
+    void Finish(uint32_t battle) {
+        ApiQuestFinish finish;
+        finish.request.battle_id = battle;
+        finish.request.battle_log.present = finish.request.battle_log.battle_base.present = true;
+        EXPECT_EQ(Send(finish), 0);
+    }
+};
+
+// The hunts change at midnight, also for those who are out on one.
+TEST_F(SampleServerRules, AHuntMayEndAfterMidnight) {
+    for (int32_t quest : {12010100, 12010200}) {
+        ApiQuestStart first = MakeStart(quest, 6);
+        ASSERT_EQ(Send(first), 0);
+        Finish(first.response->replace.battle_id);
+    }
+    Clock::Advance(24 * 3600 - 60);
+    ApiQuestStart hunt = MakeStart(Hunt, 4);
+    ASSERT_EQ(Send(hunt), 0);
+    Clock::Advance(120);
+    Finish(hunt.response->replace.battle_id);
+}
+
+// The reply gets lost, and the device with it. What was paid for must not be asked for again.
+TEST_F(SampleServerRules, WhoeverPaidToRiseRisesAlsoAfterARestart) {
+    ApiQuestStart start = MakeStart(Bridge, 9);
+    ASSERT_EQ(Send(start), 0);
+    ApiQuestBattlecontinue rise;
+    rise.request.continue_key = start.response->replace.continue_key;
+    ASSERT_EQ(Send(rise), 0);
+    const int64_t gems = ItemUtility::GetItemCount(ITEMNUMERIC::CashPointFree);
+    EXPECT_EQ(Send(rise), 0) << "with the key that the device has kept";
+    EXPECT_EQ(ItemUtility::GetItemCount(ITEMNUMERIC::CashPointFree), gems);
+}
+
+TEST_F(SampleServerRules, NobodyBecomesSomebodyElseOrStandsInTwoPlaces) {
+    constexpr int32_t Enemy = 30000100;
+    ApiPartySet set;
+    set.request.party_no = set.request.side_priority = 1;
+    set.request.update_party_info = session.party_list[0];
+    NwoPartyMember& member = set.request.update_party_info.law[0];
+    member.restore_info = NwoPartyRestoreInfo{.user_character_id = member.user_character_id, .character_id = Enemy};
+    ASSERT_EQ(Send(set), 0);
+    ApiPartyRestore restore;
+    restore.request.party_no = 1;
+    Send(restore);
+    EXPECT_NE(std::ranges::find(session.char_list, member.user_character_id, &NwoCharacter::id)->char_id, Enemy);
+
+    ApiQuestMorvastart start;
+    start.request.quest_id = NinthWave;
+    start.request.side_priority = 1;
+    start.request.law_party_character_uid_list = start.request.chaos_party_character_uid_list = {1, 1, 1, 1};
+    EXPECT_NE(Send(start), 0);
+}
+
+TEST_F(SampleServerRules, AnAccountMovesOnlyWithItsOneTimePassword) {
+    play.server.Change([](Sample::Game& game) { game.players.back().makerAccount = {.id = "mia", .password = "secret", .oneTimePassword = "123456"}; });
+    ApiTakeovertolmekidCheck check;
+    check.request.tolmek_id = "mia";
+    check.request.tolmek_id_password = "secret";
+    ASSERT_EQ(Send(check), 0);
+    ASSERT_TRUE(check.response->replace.credential.present);
+    ApiTakeovertolmekidExecute move;
+    move.request.session_id = std::string(check.response->replace.credential.token);
+    move.request.new_uuid = "another device";
+    EXPECT_NE(Send(move), 0) << "the one-time password was never asked for";
+}
+
+TEST_F(SampleServerRules, StrangersThrowNobodyOut) {
+    httplib::Client stranger(play.server.Address());
+    for (int i = 0; i < 50; ++i) stranger.Post("/api/app/init", "{}", "application/json");
+    ApiHomeGetnow api;
+    EXPECT_EQ(Send(api), 0);
+    const auto reply = stranger.Post("/api/user/prelogin", R"({"uuid":")" + std::string(5 << 20, 'A') + "\"}", "application/json");
+    EXPECT_TRUE(!reply || reply->status == 413) << "no body is endless";
+}
+
+// One answer takes its time, and nobody else waits for it.
+TEST_F(SampleServerRules, HoldsOneRequestAlone) {
+    Sample::Hold late(play.server, "/api/home/getnow");
+    bool isTold = false;
+    Global::networkManager().Connect(ApiHomeGetnow(), Owner::Nobody(), [&](ApiHomeGetnow&) { isTold = true; });
+    ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+    EXPECT_TRUE(httplib::Client(play.server.Address()).Post("/api/app/init", "{}", "application/json"));
+    play.Frames(10);
+    EXPECT_FALSE(isTold);
+    late.End();
+    EXPECT_TRUE(play.Until([&] { return isTold; }));
+}
+
+// A server whose players stand in a file.
+struct KeptPlayers : testing::Test {
+    void MoveTo(std::unique_ptr<Sample::Server>& server, const std::string& file) {
+        server = std::make_unique<Sample::Server>(file);
+        GlobalData::Instance().base_url = GlobalData::Instance().url = server->Address();
+    }
+    uint32_t Start() {
+        ApiQuestStart start = MakeStart(SampleServerRules::Bridge, 9);
+        return Send(play, start) == 0 ? start.response->replace.battle_id : 0;
+    }
+    // What another server finds in the file.
+    bool CanFinish(uint32_t battle) {
+        std::filesystem::copy_file(file, file + "+");
+        MoveTo(restarted, file + "+");
+        auto fail = [](int32_t result, std::string_view) { ADD_FAILURE() << result; };
+        bool isIn = false;
+        LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, fail); }, fail);
+        EXPECT_TRUE(play.Until([&] { return isIn; }));
+        ApiQuestFinish finish;
+        finish.request.battle_id = battle;
+        return Send(play, finish) == 0;
+    }
+
+    std::unique_ptr<Sample::Server> server, restarted;  // they outlive the client, for whose connections they would wait
+    Play play{{"Loading"}};
+    const std::string file = play.folder / "players";
+};
+
+TEST_F(KeptPlayers, HaveWhatTheyWereToldAlsoWhenTheDiskIsFull) {
+    MoveTo(server, file);
+    play.SignIn();
+    std::filesystem::create_directory(file + ".new");  // nothing can be written any more
+    const uint32_t battle = Start();
+    std::filesystem::remove(file + ".new");
+    EXPECT_EQ(CanFinish(battle), battle != 0);
+}
+
+TEST_F(KeptPlayers, BelongToOneServerAtATime) {
+    MoveTo(server, file);
+    EXPECT_THROW(Sample::Server second(file), std::runtime_error);
+    server.reset();
+    EXPECT_NO_THROW(Sample::Server second(file));
+}
+
+}  // namespace
