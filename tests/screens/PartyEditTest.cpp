@@ -41,6 +41,7 @@ struct PartyEdit : testing::Test {
     PartyEdit() {
         play.ComeHome();
         play.Tap("TEAM");
+        play.Tap("Parties");
         play.IsAt(SCENES::EditParty);
         play.Wait(1);
         play.server.interrupt = [this](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
@@ -276,9 +277,9 @@ TEST_F(PartyEdit, TakesAnotherZenbel) {
 
 TEST_F(PartyEdit, BeginsWithTheFirstPartyWhereTheRememberedOneIsMissing) {
     play.Back();
-    play.IsAt(SCENES::Home);
+    play.IsAt(SCENES::CharacterCustomize);
     Global::localData().currentPartyIndex = 11;  // of a player who had more
-    play.Tap("TEAM");
+    play.Tap("Parties");
     play.IsAt(SCENES::EditParty);
     EXPECT_EQ(Cache().selectPartyIndex, 0);
 }

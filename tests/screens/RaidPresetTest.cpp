@@ -116,10 +116,7 @@ struct RaidPresetEdit : testing::Test {
         play.ComeHome();
         StartDownloads(play);
         play.Tap("TEAM");
-        play.IsAt(SCENES::EditParty);
-        play.Wait(1);
-        play.Picture("preset-way");
-        play.Tap("Morva");
+        play.Tap("Morva Presets");
         play.IsAt(SCENES::EditRaidPreset);
         play.Wait(2);
         play.server.interrupt = [this](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {

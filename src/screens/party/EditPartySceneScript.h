@@ -3,7 +3,7 @@
 #pragma once
 
 #include "screens/party/EditPartyIndex.h"
-#include "screens/party/TeamTabs.h"
+#include "ui/element/UISceneBase.h"
 
 namespace Orvane {
 
@@ -13,7 +13,7 @@ namespace Data {
 class Party;
 }
 
-class EditPartySceneScript : public UISceneBase, public IBackButton, public IUsingDetail, public TeamTabs {
+class EditPartySceneScript : public UISceneBase, public IBackButton, public IUsingDetail {
 public:
     EditPartySceneScript();
     ~EditPartySceneScript() override;

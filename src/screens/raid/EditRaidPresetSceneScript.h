@@ -2,10 +2,10 @@
 // (`RaidPresetCache`), each of which the server gets when the player leaves it.
 #pragma once
 
-#include "screens/party/TeamTabs.h"
 #include "screens/party_set/PartyMemberView.h"
 #include "screens/party_set/PartySetSceneScript.h"
 #include "screens/raid/RaidPresetCache.h"
+#include "ui/element/UISceneBase.h"
 
 namespace Orvane {
 
@@ -14,8 +14,7 @@ class GiantView;
 class EditRaidPresetSceneScript : public UISceneBase,
                                   public IBackButton,
                                   public IPartySetClick,
-                                  public IUsingDetailPartySet,
-                                  public TeamTabs {
+                                  public IUsingDetailPartySet {
 public:
     EditRaidPresetSceneScript();
     ~EditRaidPresetSceneScript() override;
