@@ -13,7 +13,7 @@ void PagedScreenBase::AddPage(int page, PageOptions options, Make make) {
 }
 
 UIPartsBase* PagedScreenBase::FindPage(int page) const {
-    const Page* found = pages.Find(page);
+    const Entry* found = pages.Find(page);
     return found ? found->parts.get() : nullptr;
 }
 
@@ -36,7 +36,7 @@ void PagedScreenBase::ChangeState(int page) {
 void PagedScreenBase::Go(int page) {
     wanted.reset();
     MakePages();
-    const Page* next = pages.Find(page);
+    const Entry* next = pages.Find(page);
     if (!next) return;
     if (!next->parts) return TransitionController::ShowNotAvailable();
     if (next->options.isOver) {
@@ -46,7 +46,7 @@ void PagedScreenBase::Go(int page) {
         return;
     }
     if (isOpen && page == current) return;
-    if (const Page* last = isOpen ? pages.Find(current) : nullptr; last && !last->options.isSkippedByBack) history.push_back(current);
+    if (const Entry* last = isOpen ? pages.Find(current) : nullptr; last && !last->options.isSkippedByBack) history.push_back(current);
     if (next->options.isRoot) history.clear();
     Leave(page);
 }
@@ -55,7 +55,7 @@ void PagedScreenBase::Leave(int page) {
     for (int one : std::exchange(over, {})) pages.Find(one)->parts->Close();
     const int last = std::exchange(current, page);
     const bool hadOne = std::exchange(isOpen, true);
-    const Page next = *pages.Find(page);
+    const Entry next = *pages.Find(page);
     for (const auto& [number, other] : pages) {
         if (number == page || !other.parts) continue;
         if (!other.options.staysBelow) {

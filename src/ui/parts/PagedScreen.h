@@ -58,7 +58,7 @@ protected:
     int current = 0;  // meaningless before the first page
 
 private:
-    struct Page {
+    struct Entry {
         PageOptions options;
         Make make;
         std::shared_ptr<UIPartsBase> parts;
@@ -70,7 +70,7 @@ private:
     template <class Action>
     void ForScenes(Action&& action) const;
 
-    OrderedMap<int, Page> pages;
+    OrderedMap<int, Entry> pages;
     std::vector<int> history, over;
     std::optional<int> wanted;  // until the pages can be made
     bool isOpen = false;        // one of them is current
