@@ -20,9 +20,9 @@ namespace {
 
 enum IconDisplay { AsItem = 1, AsFragment = 2 };
 constexpr struct {
-    int headline, text, resultHeadline, resultText;
+    int headline, text, rareText, resultHeadline, resultText;
     IconDisplay display;
-} Kinds[] = {{1073, 1074, 1075, 1076, AsFragment}, {3866, 3867, 3868, 3869, AsItem}, {2906, 6992, 2906, 6992, AsItem}};
+} Kinds[] = {{1073, 1074, 1074, 1075, 1076, AsFragment}, {3866, 3867, 3994, 3868, 3869, AsItem}, {2906, 6992, 6992, 2906, 6992, AsItem}};
 
 }  // namespace
 
@@ -61,7 +61,7 @@ void ItemConfirmDialogSceneScript::Show(DialogType type, const Items& items, boo
     const bool isRare = std::ranges::any_of(items, [](const Data::DataItem& item) { return item.rarity() >= Rare; });
     const std::string warning = (isRare ? MessageManager::GetMessage(RarityWarning) : "") + (isUsed ? MessageManager::GetMessage(UsedWarning) : "");
     GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(isResult ? kind.resultHeadline : kind.headline);
-    GetElement(TxtLabel_Dialog_TextLabelContent).SetMessageId(isResult ? kind.resultText : kind.text, {{"Warning", warning}});
+    GetElement(TxtLabel_Dialog_TextLabelContent).SetMessageId(isResult ? kind.resultText : isRare ? kind.rareText : kind.text, {{"Warning", warning}});
     GetElement(Btn_Dialog_BtnAffirmationCenter).SetActive(isResult);
     for (uint64_t choice : {Btn_Dialog_BtnDenialL02, Btn_Dialog_BtnAffirmationR02}) GetElement(choice).SetActive(!isResult);
     FillList(Node_Content_Item, items.size(), [](int) {});
