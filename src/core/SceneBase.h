@@ -16,6 +16,7 @@
 //     }
 #pragma once
 
+#include "engine/Event.h"
 #include "engine/SceneObject.h"
 
 namespace Orvane {
@@ -79,7 +80,10 @@ protected:
 private:
     SceneBase* GetOwner() const;
 
+    void CheckAfterFrame();
+
     std::vector<uint32_t> needed;
+    Event<> waiting;
     std::shared_ptr<void> entry = std::make_shared<int>();
 };
 

@@ -204,6 +204,9 @@ TEST(GameStart, KeepsTheOpeningsPlace) {
 
     // The first quest explains its battle when that has come, not over the story before it.
     play.Back();
+    play.IsAt(SCENES::CharacterCustomize);
+    play.Wait(1);
+    play.Back();
     play.IsAt(SCENES::Home);
     play.Wait(3);
     play.Picture("home-again");

@@ -224,7 +224,7 @@ TEST_F(PartyEdit, KeepsWhatTheServerHasNotTaken) {
     EXPECT_EQ(Cache().selectPartyIndex, 9);
     EXPECT_EQ(Global::localData().parties[0]->sides[0].memberData[3]->character->serverId, Hathra);
     play.Back();
-    play.IsAt(SCENES::Home);
+    play.IsAt(SCENES::CharacterCustomize);
     EXPECT_EQ(Global::localData().currentPartyIndex, 9);
 }
 

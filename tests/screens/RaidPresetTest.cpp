@@ -116,6 +116,9 @@ struct RaidPresetEdit : testing::Test {
         play.ComeHome();
         StartDownloads(play);
         play.Tap("TEAM");
+        play.IsAt(SCENES::CharacterCustomize);
+        play.Wait(1);
+        play.Picture("team");
         play.Tap("Morva Presets");
         play.IsAt(SCENES::EditRaidPreset);
         play.Wait(2);

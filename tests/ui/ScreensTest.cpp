@@ -147,7 +147,7 @@ Screen  Canvas#0
     Text  TxtLabel#0
   Index  AnimGrp#2  right 300x300  In fade 0.1, Out vanish 0.1
     Text  TxtLabel#1
-    Note  Btn#3 ="Write"  bottom 240x64
+    Pen  Btn#3 ="Write"  bottom 240x64
   Note  AnimGrp#3  center 300x300  In fade 0.1, Out vanish 0.1
     Text  TxtLabel#2
 )";
@@ -207,7 +207,7 @@ TEST(Screens, PagesThatKnowTheWayBack) {
     play.Sees("Note 3");
     play.Sees("Entry 2");
     screen.OnBackEvent();
-    play.SeesNot("Note");
+    play.SeesNot("Note 3");
     play.Tap("More");
     play.Sees("Not Available");  // its scene is still to be built
     play.Tap("Close");

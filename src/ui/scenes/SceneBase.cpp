@@ -52,10 +52,18 @@ bool SceneBase::HasWhatItNeeds() const {
     return entry.use_count() == 1 && std::ranges::all_of(needed, isReady);
 }
 
+// In the order in which they came.
 void SceneBase::WhenReady(Owner owner, std::function<void()> then) {
-    if (HasWhatItNeeds()) return then();
-    GetWorld().AtEndOfFrame(this, [this, owner = std::move(owner), then = std::move(then)]() mutable {
-        if (owner.IsAlive()) WhenReady(std::move(owner), std::move(then));
+    if (waiting.IsEmpty() && HasWhatItNeeds()) return then();
+    const bool isFirst = waiting.IsEmpty();
+    waiting.Add(std::move(owner), std::move(then));
+    if (isFirst) CheckAfterFrame();
+}
+
+void SceneBase::CheckAfterFrame() {
+    GetWorld().AtEndOfFrame(this, [this] {
+        if (HasWhatItNeeds()) waiting.Take()();
+        else CheckAfterFrame();
     });
 }
 
