@@ -41,6 +41,7 @@ static Player& AddPlayer(Game& game, const ApiUserCreate::Request& request) {
     state.user_data.profile_id = state.user_profile.profile_id = uint32_t(100000000 + game.players.size());
     state.user_data.name = state.user_profile.name = request.name == nullptr ? "" : request.name;
     player.SetGender(request.gender);
+    player.AddExperience(0);  // its rank has taken some
     for (NwoCharacter& unit : state.char_list) unit.total_exp = GetTotalExperience(unit, unit.level);
     while (int32_t(state.party_list.size()) < Parties) {
         NwoParty& party = state.party_list.emplace_back();
@@ -94,9 +95,14 @@ static const Feature accounts([](Game& game) {
         player->authKey = WebNetwork::Utility::GetAuthKey(reply.replace.session_key, player->token);
     });
     game.On<ApiUserLogin>([&game](Player* player, const ApiUserLogin::Request& request, ApiUserLogin::Response& reply) {
+        if (!request.is_tutorial)
+            for (const auto& greet : game.atLogin) greet(*player);
         UpdateQuests(game, *player);
         player->UpdateStrengths();
-        reply.replace = player->state;
+        ApiUserLogin::Replace& state = player->state;
+        reply.replace = state;
+        state.login_bonus_list = {};
+        state.newly_added_release_id_list = state.newly_added_level_release_id_list = {};
         reply.replace.resume_battle = request.battle_id != 0 && !player->HasEnded(request.battle_id);
         game.JoinRooms(*player);
     });

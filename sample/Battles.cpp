@@ -34,7 +34,21 @@ struct Drop {
     int32_t percent = 0;
 };
 
+// What every battle of such a quest yields, whoever stands in it.
+struct Spoil {
+    uint32_t type = 0, trend = 0;  // of the quest; trend 0: any
+    uint32_t item = 0;
+    int64_t num = 0;
+    int32_t percent = 100;
+};
+
+// How often a story's battle was lost.
+struct Defeats {
+    Map<uint32_t, int32_t> counts;
+};
+
 struct Enemies {
+    std::vector<Spoil> spoils;
     std::vector<QuestBattle> battles;
     std::vector<Haunt> haunts;
     std::vector<Drop> drops;
@@ -49,12 +63,16 @@ namespace Orvane {
 RECORD(Sample::QuestBattle, quest, field, team, waves, patterns);
 RECORD(Sample::Haunt, field, units, old, leader);
 RECORD(Sample::Drop, unit, event, item, num, percent);
-RECORD(Sample::Enemies, battles, haunts, drops);
+RECORD(Sample::Spoil, type, trend, item, num, percent);
+RECORD(Sample::Defeats, counts);
+RECORD(Sample::Enemies, spoils, battles, haunts, drops);
 RECORD(Sample::Campaigns, campaigns);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
 namespace {
+
+const Part<Defeats> defeats("defeats");
 
 using Api = ApiQuestStart;  // all starts share its failures
 using Quest = QUESTENUMERATION;
@@ -184,7 +202,14 @@ static QuestBattle GetBattle(const QUEST& quest) {
     return battle;
 }
 
-static List<NwoQuestWave> MakeWaves(const QUEST& quest) {
+// A story stops nobody for long: each defeat makes its enemies weaker.
+static int32_t GetMercy(const Player& player, const QUEST& quest) {
+    constexpr int32_t LevelsForADefeat = 2, Most = 6;
+    const int32_t* lost = defeats(player).counts.Find(quest.uid);
+    return lost ? std::min(*lost * LevelsForADefeat, Most) : 0;
+}
+
+static List<NwoQuestWave> MakeWaves(const Player& player, const QUEST& quest) {
     constexpr int32_t LeaderIsAbove = 2;
     const QuestBattle battle = GetBattle(quest);
     List<NwoQuestWave> waves;
@@ -200,12 +225,17 @@ static List<NwoQuestWave> MakeWaves(const QUEST& quest) {
             enemy.enemy_uid = ++number;
             enemy.enemy_id = int32_t(unit);
             enemy.boss_flg = quest.bossQuest && waves.size() == battle.waves.size() && wave.enemy_list.size() == 1;
-            enemy.enemy_level = int32_t(quest.lv) + (enemy.boss_flg ? LeaderIsAbove : 0);
+            enemy.enemy_level = std::max(1, int32_t(quest.lv) + (enemy.boss_flg ? LeaderIsAbove : 0) - GetMercy(player, quest));
             enemy.normal_drop.present = enemy.extra_drop.present = true;
             for (const Drop& drop : World<Enemies>().drops) {
                 if ((drop.unit && drop.unit != unit) || (drop.event && drop.event != quest.specialQuestCondition)) continue;
                 if (RandomBetween(1, 100) > drop.percent) continue;
                 (drop.percent < 10 ? enemy.extra_drop : enemy.normal_drop).push_back(MakeItem(drop.item, drop.num));
+            }
+            const bool isLeader = waves.size() == battle.waves.size() && wave.enemy_list.size() == 1;
+            for (const Spoil& spoil : World<Enemies>().spoils) {
+                if (!isLeader || spoil.type != quest.questType || (spoil.trend && spoil.trend != quest.trendList[0]) || RandomBetween(1, 100) > spoil.percent) continue;
+                enemy.normal_drop.push_back(MakeItem(spoil.item, spoil.num));
             }
         }
         if (Row(Accessor::Character, units.at(0)).morva_type) wave.main_core_character_id = units.at(0);
@@ -235,7 +265,7 @@ static void Begin(Player& player, const QUEST& quest, OpenBattle battle, Started
     battle.quest = quest.uid;
     battle.continueKey = quest.continueLimit == 0 ? 0 : int32_t(RandomBetween(1, 1000000000));  // 0: whoever falls has lost
     battle.paidKey = battle.continues = 0;
-    battle.waves = MakeWaves(quest);
+    battle.waves = MakeWaves(player, quest);
     player.battle = std::move(battle);
 
     List<int32_t>& last = player.state.last_play_quest_id_list;  // by the quests' kinds
@@ -342,6 +372,8 @@ static const Feature battles([](Game& game) {
     game.On<ApiQuestRetire>([](Player* player, const ApiQuestRetire::Request& request, ApiQuestRetire::Response& reply) {
         if (request.battle_id != player->battle.id || player->battle.isOver) return;
         player->battle.isOver = true;
+        constexpr int32_t Lost = 1;
+        if (request.process == Lost && Row(Accessor::Quest, player->battle.quest).questType == Quest::TypeStory) ++defeats(*player).counts[player->battle.quest];
         reply.update.present = true;
         if (const NwoQuestInfo* quest = player->FindQuest(player->battle.quest)) reply.update.quest_info = *quest;
     });

@@ -55,6 +55,9 @@ public:
     std::string MakeKey();  // never twice, also after a restart; whoever knows one finds no other
     void JoinRooms(const Player& player);  // of guilds and friends
 
+    // What features have for whoever logs in. The news that they write into the player's state are told once.
+    std::vector<std::function<void(Player& player)>> atLogin;
+
     Server& server;  // and its settings
     std::list<Player> players;
 

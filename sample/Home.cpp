@@ -2,11 +2,26 @@
 #include "net/api/Board.h"
 #include "net/api/Guild.h"
 #include "net/api/Home.h"
+#include "sample/Deeds.h"
 #include "sample/Game.h"
+#include "sample/Gifts.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
+#include "tables/Achievement.h"
+#include "tables/Item.h"
+#include "tables/Quest.h"
 
 namespace Orvane::Sample {
+
+// Missions of the boards, from the moment when their reward was given.
+struct Accomplished {
+    uint32_t uid = 0;
+    int64_t at = 0;
+    bool isConfirmed = false;  // the player has seen it
+};
+struct Boards {
+    std::vector<Accomplished> missions;
+};
 
 struct GuildBoards {
     List<NwoGuildMissionBoard> guildBoards;
@@ -15,76 +30,115 @@ struct GuildBoards {
 }  // namespace Orvane::Sample
 
 namespace Orvane {
+RECORD(Sample::Accomplished, uid, at, isConfirmed);
+RECORD(Sample::Boards, missions);
 RECORD(Sample::GuildBoards, guildBoards);
-}
+}  // namespace Orvane
 
 namespace Orvane::Sample {
 namespace {
 
+const Part<Boards> boards("boards");
+
 constexpr uint32_t Comeback = 0, Welcome = 1, Limited = 2;
-constexpr uint32_t Achieved = 2, Received = 3;
+constexpr uint32_t Received = 3;
 enum Way : uint32_t { Nowhere, DailyQuest, LevelUp, Gacha = 4, Quest, SymbolTop = 10, Friend, Events = 14, Achievements };
 
-// A player has done the first of all by coming here. Mission 0 is the reward for all of its group.
+// Mission 0 is the reward for all of its group.
 struct Mission {
     uint32_t group, id;
     const char* text;
     uint32_t target;
     Way way;
     uint32_t item, num;
+    uint32_t deed = 0, what = 0;
 };
+using Deed = ACHIEVEMENTCATEGORY;
+constexpr uint32_t Fair = 82101, LastTent = 60000301;
 constexpr Mission Missions[] = {
-    {1, 1, "Come to Orvane", 1, Nowhere, FreePoints, 20},
-    {1, 2, "Clear $(Num) quests", 3, Quest, Coins, 2000},
-    {1, 3, "Summon a hero", 1, Gacha, HoneyCake, 1},
-    {1, 4, "Raise a hero's level $(Num) times", 5, LevelUp, Coins, 1000},
-    {1, 5, "Follow another player", 1, Friend, OatBiscuit, 3},
-    {1, 6, "Clear $(Num) quests", 10, Quest, FreePoints, 30},
-    {1, 7, "Strengthen a symbol", 1, SymbolTop, Coins, 2000},
-    {1, 8, "Accomplish $(Num) achievements", 3, Achievements, HoneyCake, 1},
-    {1, 9, "Summon $(Num) heroes", 5, Gacha, FreePoints, 50},
-    {1, 0, "", 1, Nowhere, FreePoints, 100},
-    {2, 1, "Clear $(Num) quests", 20, Quest, Coins, 5000},
-    {2, 2, "Summon $(Num) heroes", 10, Gacha, HoneyCake, 2},
-    {2, 3, "Follow $(Num) players", 5, Friend, OatBiscuit, 5},
-    {2, 4, "Clear $(Num) daily quests", 5, DailyQuest, Coins, 3000},
-    {2, 5, "Raise a hero's level $(Num) times", 20, LevelUp, HoneyCake, 2},
-    {2, 6, "Strengthen symbols $(Num) times", 10, SymbolTop, Coins, 5000},
-    {2, 0, "", 1, Nowhere, FreePoints, 200},
-    {3, 1, "Clear $(Num) quests", 50, Quest, Coins, 10000},
-    {3, 2, "Raise a hero's level $(Num) times", 50, LevelUp, HoneyCake, 5},
-    {3, 0, "", 1, Nowhere, FreePoints, 300},
-    {4, 1, "Bring in the first sheaf: clear $(Num) fair quest", 1, Events, Coins, 3000},
-    {4, 2, "Clear $(Num) fair quests", 5, Events, OatBiscuit, 2},
-    {4, 3, "Clear $(Num) fair quests", 15, Events, HoneyCake, 2},
-    {4, 4, "Bake a honey cake for the fair", 1, Events, OatBiscuit, 3},
-    {4, 5, "Beat the scarecrow $(Num) times", 3, Events, Coins, 4000},
-    {4, 6, "Clear $(Num) fair quests", 30, Events, FreePoints, 60},
-    {4, 0, "", 1, Nowhere, FreePoints, 150},
+    {1, 1, "Come to Orvane", 1, Nowhere, OatBiscuit, 1, Deed::LoginDays},
+    {1, 2, "Clear $(Num) quests", 3, Quest, Coins, 2000, Deed::ClearAnyQuestCount},
+    {1, 3, "Summon a character", 1, Gacha, HoneyCake, 1, Deed::PlayAnyGachaCount},
+    {1, 4, "Raise a character's level $(Num) times", 5, LevelUp, Coins, 1000, Deed::CharacterBuild},
+    {1, 5, "Follow another player", 1, Friend, OatBiscuit, 3, Deed::FollowState},
+    {1, 6, "Clear $(Num) quests", 10, Quest, FreePoints, 30, Deed::ClearAnyQuestCount},
+    {1, 7, "Strengthen a symbol", 1, SymbolTop, Coins, 2000, Deed::SymbolBuild},
+    {1, 8, "Accomplish $(Num) achievements", 3, Achievements, HoneyCake, 1, Deed::AchievementComplete},
+    {1, 9, "Summon $(Num) characters", 10, Gacha, FreePoints, 50, Deed::PlayAnyGachaCount},
+    {1, 0, "", 1, Nowhere, ITEMSTACK::StarScroll, 2},
+    {2, 1, "Clear $(Num) quests", 20, Quest, FreePoints, 100, Deed::ClearAnyQuestCount},
+    {2, 2, "Summon $(Num) characters", 20, Gacha, HoneyCake, 2, Deed::PlayAnyGachaCount},
+    {2, 3, "Follow $(Num) players", 5, Friend, OatBiscuit, 5, Deed::FollowState},
+    {2, 4, "Clear $(Num) daily quests", 5, DailyQuest, Coins, 3000, Deed::QuestClearByCategory, QUESTENUMERATION::TypeDaily},
+    {2, 5, "Raise a character's level $(Num) times", 20, LevelUp, HoneyCake, 2, Deed::CharacterBuild},
+    {2, 6, "Strengthen symbols $(Num) times", 10, SymbolTop, Coins, 5000, Deed::SymbolBuild},
+    {2, 0, "", 1, Nowhere, ITEMSTACK::StarScroll, 3},
+    {3, 1, "Clear $(Num) quests", 50, Quest, FreePoints, 100, Deed::ClearAnyQuestCount},
+    {3, 2, "Raise a character's level $(Num) times", 50, LevelUp, HoneyCake, 5, Deed::CharacterBuild},
+    {3, 3, "Clear $(Num) quests", 100, Quest, FreePoints, 150, Deed::ClearAnyQuestCount},
+    {3, 0, "", 1, Nowhere, ITEMSTACK::PlatinumDoll, 1},
+    {4, 1, "Bring in the first sheaf: clear $(Num) fair quest", 1, Events, Coins, 3000, Deed::QuestClearCountByGroup, Fair},
+    {4, 2, "Clear $(Num) fair quests", 5, Events, OatBiscuit, 2, Deed::QuestClearCountByGroup, Fair},
+    {4, 3, "Clear $(Num) fair quests", 15, Events, HoneyCake, 2, Deed::QuestClearCountByGroup, Fair},
+    {4, 4, "Reach the last tent", 1, Events, OatBiscuit, 3, Deed::QuestClear, LastTent},
+    {4, 5, "Clear the last tent $(Num) times", 3, Events, Coins, 4000, Deed::QuestClear, LastTent},
+    {4, 6, "Clear $(Num) fair quests", 30, Events, Coins, 10000, Deed::QuestClearCountByGroup, Fair},
+    {4, 0, "", 1, Nowhere, ITEMSTACK::StarScroll, 1},
 };
 
 constexpr uint32_t GetUid(const Mission& mission) { return mission.group * 100 + mission.id; }
 constexpr uint32_t GetType(uint32_t group) { return group == 4 ? Limited : Welcome; }
-constexpr bool IsAchieved(const Mission& mission) { return mission.group == 1 && mission.id == 1; }
+
+// The fair comes back every other week, and its board with it.
+constexpr int64_t FairLength = 2 * Week;
+int64_t GetStart(const Mission& mission) { return GetType(mission.group) == Limited ? Now() / FairLength * FairLength : 0; }
+
+const Accomplished* FindAccomplished(const Player& player, const Mission& mission) {
+    const auto& known = boards(player).missions;
+    auto one = std::ranges::find_if(known, [&](const Accomplished& one) { return one.uid == GetUid(mission) && one.at >= GetStart(mission); });
+    return one == known.end() ? nullptr : &*one;
+}
+
+uint32_t GetProgress(const Player& player, const Mission& mission);
+
+// How far its whole group is. The last is the reward for all.
+std::pair<uint32_t, uint32_t> CountGroup(const Player& player, uint32_t group) {
+    uint32_t done = 0, all = 0;
+    for (const Mission& mission : Missions)
+        if (mission.group == group && mission.id) ++all, done += GetProgress(player, mission) >= mission.target;
+    return {done + (done == all), all + 1};
+}
+
+uint32_t GetProgress(const Player& player, const Mission& mission) {
+    if (FindAccomplished(player, mission)) return mission.target;
+    if (mission.id == 0) {
+        const auto [done, all] = CountGroup(player, mission.group);
+        return done == all;
+    }
+    return uint32_t(std::min<int64_t>(Sample::GetProgress(player, mission.deed, mission.what, GetStart(mission)), mission.target));
+}
+
+bool IsNew(const Player& player, const Mission& mission) {
+    const Accomplished* known = FindAccomplished(player, mission);
+    return known ? !known->isConfirmed : GetProgress(player, mission) >= mission.target;
+}
+
+// Of each type, the first group that is not complete yet.
+void FillBoards(const Server& server, const Player& player, List<NwoBoardMissionNotice>& notices) {
+    notices.resize(3);
+    notices.present = true;
+    for (const Mission& mission : Missions) {
+        NwoBoardMissionNotice& board = notices[GetType(mission.group)];
+        if (server.announcesMissions && IsNew(player, mission)) board.is_display_board_mission = true;
+        if (board.group_id == mission.group || (board.group_id && board.board_mission_progress < board.board_mission_threshold)) continue;
+        board.group_id = mission.group;
+        std::tie(board.board_mission_progress, board.board_mission_threshold) = CountGroup(player, mission.group);
+    }
+    notices[Limited].start_date = Now() / FairLength * FairLength;
+    notices[Limited].end_date = notices[Limited].start_date + FairLength;
+}
 
 }  // namespace
-
-// The fair lasts from a week ago to the end of the next one.
-static void FillBoards(const Server& server, const Player& player, List<NwoBoardMissionNotice>& boards) {
-    const int64_t today = Now() / Day * Day;
-    boards.resize(3);
-    boards.present = true;
-    for (const Mission& mission : Missions) {
-        NwoBoardMissionNotice& board = boards[GetType(mission.group)];
-        if (board.group_id == 0) board.group_id = mission.group;
-        if (board.group_id != mission.group) continue;
-        ++board.board_mission_threshold;
-        board.board_mission_progress += IsAchieved(mission);
-        if (server.announcesMissions && IsAchieved(mission) && std::ranges::count(player.confirmedMissions, GetUid(mission)) == 0) board.is_display_board_mission = true;
-    }
-    boards[Limited].start_date = today - Week;
-    boards[Limited].end_date = today + Week;
-}
 
 static const Feature home([](Game& game) {
     auto notice = [&game](const Player& player, auto& reply) {
@@ -117,8 +171,8 @@ static const Feature home([](Game& game) {
     };
     game.On<ApiHomeNotice>([notice](Player* player, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
         notice(*player, reply.replace);
-        reply.replace.sidemenu.present = true;
-        reply.replace.sidemenu.daily_acievement_threshold = 5;
+        reply.replace.sidemenu = SumUpAchievements(*player);
+        reply.replace.sidemenu.can_receive_present = HasPresents(*player);
     });
     game.On<ApiHomePolling>([notice](Player* player, ApiHomePolling::Response& reply) { notice(*player, reply.replace); });
     game.On<ApiHomeGetnow>([](Player*, ApiHomeGetnow::Response& reply) {
@@ -129,8 +183,9 @@ static const Feature home([](Game& game) {
     game.On<ApiBoardCurrentinfo>([&game](Player* player, const ApiBoardCurrentinfo::Request& request, ApiBoardCurrentinfo::Response& reply) {
         if (request.board_type < 0 || uint32_t(request.board_type) > Limited) throw Refusal{ApiCore::ERROR_VALIDATION};
         if (request.board_type == int32_t(Comeback)) throw Refusal{ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE};
-        List<NwoBoardMissionNotice> boards;
-        FillBoards(game.server, *player, boards);
+        List<NwoBoardMissionNotice> notices;
+        FillBoards(game.server, *player, notices);
+        Gains gains;
         reply.replace.present = reply.replace.board_mission_list.present = true;
         for (const Mission& mission : Missions) {
             if (GetType(mission.group) != uint32_t(request.board_type)) continue;
@@ -140,22 +195,31 @@ static const Feature home([](Game& game) {
             record.mission_id = mission.id;
             record.message_str = mission.text;
             for (size_t place; (place = record.message_str.find("$(Num)")) != std::string::npos;) record.message_str.replace(place, 6, std::to_string(mission.target));
-            record.target_value = mission.target;
+            const auto [done, all] = CountGroup(*player, mission.group);
+            record.target_value = mission.id ? mission.target : all;
             record.translation = mission.way;
             record.reward_item_id = mission.item;
             record.reward_item_num = mission.num;
-            record.progress = IsAchieved(mission);
-            record.state = IsAchieved(mission) ? Received : 0;
-            record.is_new = IsAchieved(mission) && std::ranges::count(player->confirmedMissions, record.uid) == 0;
-            record.start_date = boards[size_t(request.board_type)].start_date;
-            record.end_date = boards[size_t(request.board_type)].end_date;
+            record.progress = mission.id ? GetProgress(*player, mission) : done;
+            record.is_new = IsNew(*player, mission);
+            record.start_date = notices[size_t(request.board_type)].start_date;
+            record.end_date = notices[size_t(request.board_type)].end_date;
+            if (record.progress < record.target_value) continue;
+            record.state = Received;
+            if (FindAccomplished(*player, mission)) continue;
+            std::vector<Accomplished>& known = boards(*player).missions;
+            std::erase_if(known, [&](const Accomplished& one) { return one.uid == record.uid; });
+            known.push_back({record.uid, Now()});
+            player->Give(mission.item, mission.num, gains);
         }
+        gains.Tell(reply);
     });
     game.On<ApiBoardConfirmed>([](Player* player, const ApiBoardConfirmed::Request& request, ResponseCore&) {
         for (uint32_t uid : request.board_mission_ids) {
-            if (std::ranges::none_of(Missions, [&](const Mission& mission) { return GetUid(mission) == uid && IsAchieved(mission); }))
-                throw Refusal{ApiCore::ERROR_VALIDATION};
-            player->confirmedMissions.push_back(uid);
+            auto& known = boards(*player).missions;
+            const auto mission = std::ranges::find(known, uid, &Accomplished::uid);
+            if (mission == known.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+            mission->isConfirmed = true;
         }
     });
     // Nothing is hidden on these boards.

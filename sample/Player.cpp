@@ -12,7 +12,7 @@
 namespace Orvane {
 RECORD(Sample::MakerAccount, id, password, oneTimePassword);
 RECORD(Sample::OpenBattle, id, isOver, quest, party, side, runs, continueKey, paidKey, continues, helper, npc, helperElement, law, chaos, waves);
-RECORD(Sample::Player, uuid, token, chatPassword, state, confirmedMissions, friends, followed, companion, readOpenings, towers, battle, raids, transferPassword,
+RECORD(Sample::Player, uuid, token, chatPassword, state, friends, followed, companion, readOpenings, towers, battle, raids, transferPassword,
        transferPasswordEnd, makerAccount, parts);
 }  // namespace Orvane
 
@@ -88,7 +88,7 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains) {
             NwoCharacter character;
             character.id = NextId(state.char_list, &NwoCharacter::id);
             character.char_id = int32_t(unit->characterId);
-            character.rarelity = 3;
+            character.rarelity = int32_t(Row(Accessor::Character, unit->characterId).minRarelity);
             character.level = 1;
             character.is_new = true;
             character.created_at = uint32_t(now);
@@ -175,10 +175,10 @@ void Player::AddExperience(int32_t points) {
     NwoUser& user = state.user_data;
     auto table = Rows(Accessor::UserGrowth);
     auto totalAt = [&](int32_t rank) { return FindGrowth(table, table.begin() + 1, rank, GrowthPattern::WholeTable).TotalExp(rank); };
-    user.sum_exp += points;
+    user.sum_exp = std::max(user.sum_exp, totalAt(user.rank)) + points;
     for (const int32_t highest = std::prev(table.end())->level; user.rank < highest && user.sum_exp >= totalAt(user.rank + 1);) {
         ++user.rank;
-        AddStamina(GetMaxStamina());
+        AddStamina(std::max(0, GetMaxStamina() - GetStamina()));
     }
     user.exp = user.sum_exp - totalAt(user.rank);
     state.user_profile.rank = user.rank;

@@ -70,8 +70,8 @@ struct Gains {
             insert.character_list = std::move(units);
             insert.character_base_list = std::move(bases);
             insert.known_character_id_list = std::move(knownUnits);
-            insert.zenbel_list = std::move(zenbels);
         }
+        if constexpr (requires { insert.zenbel_list; }) insert.zenbel_list = std::move(zenbels);
     }
 };
 
@@ -131,7 +131,7 @@ struct Player {
     int32_t GetRaidStamina() const;
     void AddStamina(int32_t change);
     void AddRaidStamina(int32_t change);
-    void AddExperience(int32_t points);                    // of the player; a new rank brings new strength
+    void AddExperience(int32_t points);                    // of the player; a new rank fills the stamina bar
     void AddExperience(NwoCharacter& unit, int32_t points) const;  // until its stars allow no higher level
 
     // A unit of the battle's own level gains about one in each run, and a campaign's bonus, in thousandths.
@@ -148,7 +148,6 @@ struct Player {
     std::string chatPassword;
     std::string authKey;  // of the current login
     ApiUserLogin::Replace state;
-    std::vector<uint32_t> confirmedMissions;
     std::vector<uint32_t> friends;  // who follow each other
     std::vector<uint32_t> followed;  // who have not followed back
     int32_t companion = 0;               // the unit that the tutorial gave

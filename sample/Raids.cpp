@@ -4,11 +4,14 @@
 
 #include "engine/Random.h"
 #include "net/api/Raid.h"
-#include "sample/Morva.h"
+#include "sample/Deeds.h"
 #include "sample/Game.h"
+#include "sample/Gifts.h"
+#include "sample/Morva.h"
 #include "sample/People.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
+#include "tables/Achievement.h"
 #include "tables/Item.h"
 #include "tables/Morva.h"
 #include "tables/System.h"
@@ -130,10 +133,19 @@ void Count(RaidProgress& raids) {
 
 // --- Who finds what
 
+// Ranks grow slower than those who fight.
+static int32_t GetLevel(const Player& player) {
+    std::vector<int32_t> levels;
+    for (const NwoCharacter& unit : player.state.char_list) levels.push_back(unit.level);
+    std::ranges::sort(levels, std::greater());
+    levels.resize(std::min<size_t>(levels.size(), 8));
+    return levels.empty() ? 1 : std::accumulate(levels.begin(), levels.end(), 0) / int32_t(levels.size());
+}
+
 // The others find one every few hours each, and call for help.
 std::vector<RaidEntry> GetCalls(const Player& player) {
     std::vector<RaidEntry> calls;
-    const int32_t ownLevel = std::max(5, player.state.user_data.rank);
+    const int32_t ownLevel = std::max(5, GetLevel(player));
     for (int64_t hour = (Now() - Stay) / Hour; hour <= Now() / Hour; ++hour)
         for (size_t person = 0; person < People().size(); ++person) {
             const uint64_t chance = Draw(hour, person, 3);
@@ -158,7 +170,7 @@ void FindGiant(Player& player) {
     entry.foundAt = Now();
     const uint64_t chance = Draw(entry.id, entry.foundAt);
     entry.kind = Roaming[chance % std::size(Roaming)];
-    entry.level = std::max(1, player.state.user_data.rank - 2 + int32_t((chance >> 32) % 6));
+    entry.level = std::max(1, GetLevel(player) - 2 + int32_t((chance >> 32) % 6));
 }
 
 // The player's own record of a giant that still stands. Whoever answers a call gets one.
@@ -241,6 +253,7 @@ static NwoMorvaSuppressionData TellEnd(Player& player, RaidEntry& entry, Gains& 
     if (giant.IsFallen()) {
         give(ITEMSTACK::MorvaCore, 1 + entry.level / 20);
         ++player.raids.fallen;
+        Count(player, ACHIEVEMENTCATEGORY::MorvaSuppressed, entry.kind);
         ++player.raids.record.break_morva_count;
         player.raids.strikeScore += result.bonus_score = 200 * entry.level;
     }
@@ -453,6 +466,7 @@ static void EndStrike(Player& player, RaidEntry& entry, int32_t main, int32_t la
 
     const int32_t damage = struckMain + struckLaw + struckChaos, score = damage / 10, experience = 15 + entry.level;
     ++raids.strikes;
+    Count(player, ACHIEVEMENTCATEGORY::MorvaBattle, entry.kind);
     ++raids.record.total_battle_participation_count;
     raids.record.max_damage = std::max(raids.record.max_damage, damage);
     if (entry.finder != player.state.user_data.profile_id) {
@@ -583,6 +597,7 @@ static const Feature raids([](Game& game) {
         if (entry->finder == player->state.user_data.profile_id && !Giant(*entry, People().size()).IsOver()) reply.replace.rescue_data = GetHelpers(*player, *entry);
         player->UpdateStrengths();
         gains.Tell(reply);
+        reply.insert.release_id_list = OpenDoors(*player);
         reply.update.user_data = player->state.user_data;
         reply.replace.user_profile = player->state.user_profile;
     });
@@ -678,6 +693,7 @@ static const Feature raids([](Game& game) {
         raids.ownDetail = MakeMorva(*player, battle);
         raids.own = {.id = int32_t(RandomBetween(1, 1000000)), .finder = player->state.user_data.profile_id, .level = raids.ownDetail.level, .foundAt = Now(), .helpSince = Now()};
         ++raids.record.morva_create_count;
+        Count(*player, ACHIEVEMENTCATEGORY::MorvaCreate, uint32_t(raids.ownDetail.main_core_param.character_id));
         reply.replace.present = reply.update.present = true;
         reply.update.item_list.push_back(player->Spend(ITEMSTACK::MorvaCore, price));
         reply.replace.transform_morva_data = MakeOwnPlate(*player);

@@ -2,10 +2,13 @@
 #include "engine/Random.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
+#include "sample/Deeds.h"
 #include "sample/Game.h"
+#include "sample/Gifts.h"
 #include "sample/People.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
+#include "tables/Achievement.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Quest.h"
@@ -19,17 +22,35 @@ using Quest = QUESTENUMERATION;
 
 // --- Missions: what the battle's log tells of them
 
-struct Fight {
-    const Player& player;
-    const OpenBattle& battle;
-    const NwoBattleLogBase& log;
+// Somebody who stood on the field, guests too, with what the log says of them.
+struct Fighter {
+    const CHARACTER* unit;
+    const NwoBattleLogCharacter* log;  // none in a battle of Morva
+};
 
-    std::vector<const NwoCharacter*> GetUnits() const {
-        std::vector<const NwoCharacter*> units;
-        for (const List<int32_t>* side : {&battle.law, &battle.chaos})
-            for (int32_t id : *side)
-                if (auto unit = std::ranges::find(player.state.char_list, id, &NwoCharacter::id); id && unit != player.state.char_list.end()) units.push_back(&*unit);
-        return units;
+struct Fight {
+    Fight(const Player& player, const QUEST& quest, const NwoBattleLogBase& log) : isMorva(quest.battleType == Quest::BattleTypeMorva), log(log) {
+        const OpenBattle& battle = player.battle;
+        auto add = [&](uint32_t unit, size_t slot) {
+            const auto& logs = log.my_charactor_data;
+            if (unit) fighters.push_back({&Row(Accessor::Character, unit), slot < logs.size() && logs[slot].present ? &logs[slot] : nullptr});
+        };
+        for (size_t side = 0; side < 2; ++side) {
+            const List<int32_t>& places = side == 0 ? battle.law : battle.chaos;
+            for (size_t place = 0; place < places.size(); ++place) {
+                const auto unit = std::ranges::find(player.state.char_list, places[place], &NwoCharacter::id);
+                if (places[place] && unit != player.state.char_list.end()) add(uint32_t(unit->char_id), side * SideSize + place);
+            }
+        }
+        add(GetGuest(player, battle), (battle.side == 1 ? 0 : SideSize) + SideSize - 1);
+    }
+
+    static uint32_t GetGuest(const Player& player, const OpenBattle& battle) {
+        if (battle.npc) return Row(Accessor::QuestNpc, battle.npc).npcCharacterId;
+        if (battle.helper < FirstPerson || battle.helper - FirstPerson >= People().size()) return 0;
+        const NwoSupportUser helper = GetSupport(player, battle.helper - FirstPerson);
+        const auto lent = std::ranges::find(helper.support_character_list, battle.helperElement, &NwoSupportCharacter::element);
+        return lent == helper.support_character_list.end() ? 0 : uint32_t(lent->character.char_id);
     }
 
     template <class Field>
@@ -38,30 +59,36 @@ struct Fight {
         for (const auto& unit : log.my_charactor_data) sum += unit.*field;
         return sum;
     }
-    int64_t CountUnits(const std::function<bool(const CHARACTER&)>& isMeant) const {
-        return std::ranges::count_if(GetUnits(), [&](const NwoCharacter* unit) { return isMeant(Row(Accessor::Character, uint32_t(unit->char_id))); });
+    int64_t CountUnits(const std::function<bool(const CHARACTER& unit)>& isMeant) const {
+        return std::ranges::count_if(fighters, [&](const Fighter& one) { return isMeant(*one.unit); });
     }
+
+    static constexpr size_t SideSize = 4;
+    const bool isMorva;
+    const NwoBattleLogBase& log;
+    std::vector<Fighter> fighters;
 };
 
 bool IsAccomplished(const QUESTMISSION& mission, const Fight& fight) {
     using Kind = QUESTMISSIONCATEGORY;
     using Log = NwoBattleLogCharacter;
     const auto [first, second] = std::pair(mission.parameters[0], mission.parameters[1]);
-    const bool isMorva = fight.log.my_morva_data.present;
     const NwoBattleLogMorva& morva = fight.log.my_morva_data;
+    auto sum = [&](auto ofUnits, auto ofMorva) { return fight.isMorva ? int64_t(morva.*ofMorva) : fight.Sum(ofUnits); };
     switch (mission.category) {
         case Kind::ClearTurnCount: return fight.log.last_turn <= int32_t(first);
-        case Kind::DefeatMemberCount: return (isMorva ? morva.dead_num : fight.Sum(&Log::dead_num)) <= first;
-        case Kind::OrganizeElement: return fight.CountUnits([&](const CHARACTER& unit) { return unit.element == first; }) >= second;
-        case Kind::UseElementalBlast: return (isMorva ? morva.elemental_blast_use_num : fight.Sum(&Log::elemental_blast_use_num)) >= first;
+        case Kind::DefeatMemberCount: return sum(&Log::dead_num, &NwoBattleLogMorva::dead_num) <= int64_t(first);
+        case Kind::OrganizeElement: return fight.CountUnits([&](const CHARACTER& unit) { return unit.element == first; }) >= int64_t(second);
+        case Kind::UseElementalBlast: return sum(&Log::elemental_blast_use_num, &NwoBattleLogMorva::elemental_blast_use_num) >= int64_t(first);
         case Kind::UseReverseRash: return uint32_t(fight.log.law_change_attack_num + fight.log.chaos_change_attack_num) >= first;
         case Kind::OrganizeCharacter: return fight.CountUnits([&](const CHARACTER& unit) { return unit.baseId == first; }) > 0;
-        case Kind::UseMorva: return isMorva;
-        case Kind::OverTotalDamage: return (isMorva ? morva.total_damage : fight.Sum(&Log::total_damage)) >= first;
-        case Kind::CharacterAlive: return fight.CountUnits([&](const CHARACTER& unit) { return unit.baseId == first; }) > 0 && fight.Sum(&Log::dead_num) == 0;
+        case Kind::UseMorva: return fight.isMorva;
+        case Kind::OverTotalDamage: return sum(&Log::total_damage, &NwoBattleLogMorva::total_damage) >= int64_t(first);
+        case Kind::CharacterAlive:
+            return std::ranges::any_of(fight.fighters, [&](const Fighter& one) { return one.unit->baseId == first && (one.log ? one.log->dead_num : morva.dead_num) == 0; });
         case Kind::OrganizeClass: return fight.CountUnits([&](const CHARACTER& unit) { return unit.characterClass == first; }) > 0;
         case Kind::OverMaxDamage:
-            return (isMorva && morva.max_damage >= int32_t(first)) || std::ranges::any_of(fight.log.my_charactor_data, [&](const Log& unit) { return unit.max_damage >= int32_t(first); });
+            return morva.max_damage >= int32_t(first) || std::ranges::any_of(fight.log.my_charactor_data, [&](const Log& unit) { return unit.max_damage >= int32_t(first); });
         default: return false;
     }
 }
@@ -72,7 +99,7 @@ List<int32_t> ClearMissions(Player& player, const QUEST& quest, const NwoBattleL
     accomplished.present = true;
     auto info = std::ranges::find(player.state.quest_list, int32_t(quest.uid), &NwoQuestInfo::quest_id);
     const QUESTMISSIONSET& set = Row(Accessor::QuestMissionSet, quest.missionSet);
-    const Fight fight{player, player.battle, log};
+    const Fight fight(player, quest, log);
     for (int32_t number = 1; number <= 3; ++number) {
         const auto& entry = set.missionSet[size_t(number) - 1];
         if (entry.mission == 0 || std::ranges::count(info->clear_mission_list, number)) continue;
@@ -111,8 +138,8 @@ void AddBond(NwoCharacterBase& base, int32_t points, Player& player, Gains& gain
 }  // namespace
 
 Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t bonus) {
-    constexpr int32_t PercentOfALevel = 60;  // who meets enemies of the own level needs two battles for the next
-    const int32_t percent = PercentOfALevel * (1000 + bonus) / 1000;
+    // Two battles for a level at first, then ever more.
+    const int32_t percent = std::min(60, 900 / (level + 5)) * (1000 + bonus) / 1000;
     Lessons lessons;
     lessons.rewards.present = true;
     const int32_t bond = (15 + level) * runs;
@@ -204,6 +231,8 @@ static void Clear(const Game& game, Player& player, const QUEST& quest, Gains& g
             reply.insert.release_id_list.push_back(flag);
         }
 
+    for (int32_t door : OpenDoors(player)) reply.insert.release_id_list.push_back(door);
+
     const List<NwoQuestInfo> before = state.quest_list;
     UpdateQuests(game, player);
     for (const NwoQuestInfo& open : state.quest_list)
@@ -253,11 +282,12 @@ static const Feature rewards([](Game& game) {
             drop.num = num;
             player->Give(item.item_id, num, gains);
         };
-        take(MakeItem(Coins, 0), int64_t(60 + 20 * lv) * battle.runs * (1000 + GetBonus(quest, ENUMERATION::BoostEffectCategorySulmet)) / 1000);
+        take(MakeItem(Coins, 0), int64_t(200 + 80 * lv) * battle.runs * (1000 + GetBonus(quest, ENUMERATION::BoostEffectCategorySulmet)) / 1000);
         for (const NwoQuestWave& wave : battle.waves)
             for (const NwoQuestEnemy& enemy : wave.enemy_list) {
                 auto fate = std::ranges::find(request.enemy_destroy_list, enemy.enemy_uid, &NwoEnemyDestroy::enemy_uid);
                 if (fate != request.enemy_destroy_list.end() && fate->state != 0) continue;
+                Count(*player, ACHIEVEMENTCATEGORY::EnemyDestroy, uint32_t(enemy.enemy_id), battle.runs);
                 for (const List<NwoItem>* items : {&enemy.normal_drop, &enemy.extra_drop})
                     for (const NwoItem& item : *items) take(item, item.num * battle.runs);
             }
@@ -276,6 +306,7 @@ static const Feature rewards([](Game& game) {
         lessons.Tell(reply);
         ThankHelper(*player, battle.helper, battle.helperElement, battle.runs, gains, reply);
         Clear(game, *player, quest, gains, reply);
+        Count(*player, ACHIEVEMENTCATEGORY::QuestClear, quest.uid, battle.runs);
         if (quest.questType == Quest::TypeTower) Climb(*player, quest, gains, reply);
         player->UpdateStrengths();
         for (NwoCharacter& unit : update.character_list) unit = *std::ranges::find(state.char_list, unit.id, &NwoCharacter::id);
@@ -295,6 +326,7 @@ static const Feature rewards([](Game& game) {
         if (!player->FindQuest(quest.uid)) Refuse(ApiQuestRead::ERROR_QUEST_RELEASE, "This story is not open yet.");
         Gains gains;
         Clear(game, *player, quest, gains, reply);
+        if (player->FindQuest(quest.uid)->clear_count == 1) Count(*player, ACHIEVEMENTCATEGORY::QuestClear, quest.uid);
         gains.Tell(reply);
         reply.update.quest_info = *player->FindQuest(quest.uid);
     });

@@ -155,12 +155,12 @@ TEST_F(DialogQueues, TellWhatIsConsumed) {
     using Change = ConfirmationParam::Change;
     constexpr auto Digits = StringUtility::MaxDigit::Digit6;
     Data::LocalDataTogetherOption::SetEnableOption(true);
-    Global::localData().SetAdventQuestBoostNum(4);
+    Global::localData().SetAdventQuestBoostNum(3);
     auto isShown = [&](uint64_t element) {
         const SceneObject* object = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::ConfirmationDialog)->GetObject(element);
         return object && object->IsActive();
     };
-    dialogs.OpenConfirmationDialog("Begin?", {{"Herb", 3, 5, Digits, {}, {}}, {"Stamina", 30, 10, Digits, {}, Change::AdventQuest}},
+    dialogs.OpenConfirmationDialog("Begin?", {{"Herb", 3, 5, Digits, {}, {}}, {"Stamina", 20, 10, Digits, {}, Change::AdventQuest}},
                                    Owner::Nobody(), Say("click"), Say("close"), "Careful");
     EXPECT_FALSE(EventSystemController::Instance().Enabled());
     dialogs.OpenConfirmationDialog("And then?", {}, Owner::Nobody());
@@ -169,7 +169,7 @@ TEST_F(DialogQueues, TellWhatIsConsumed) {
     play.Picture("confirmation");
     EXPECT_TRUE(EventSystemController::Instance().Enabled());
     EXPECT_NE(play.Text(TxtLabel_PossessionSet03_PossessionItemAfterNum).find(">-10<"), std::string::npos);
-    EXPECT_EQ(play.Text(TxtLabel_PossessionSet03_TextContent), "×4");
+    EXPECT_EQ(play.Text(TxtLabel_PossessionSet03_TextContent), "×3");
     EXPECT_EQ(play.Text(TxtLabel_PossessionSet01_PossessionItemBeforeNum), "3");
     EXPECT_NE(play.Text(TxtLabel_PossessionSet01_PossessionItemAfterNum).find(">0<"), std::string::npos);
     EXPECT_TRUE(isShown(CanvasGroup_Content_PossessionSet01) && isShown(CanvasGroup_Content_PossessionSet03));
@@ -192,13 +192,13 @@ TEST_F(DialogQueues, TellWhatIsConsumed) {
 TEST_F(DialogQueues, OfferLessThanWasAskedFor) {
     using namespace UIElement::ConfirmationNotEnougthDialog;
     Data::LocalDataTogetherOption::SetEnableOption(true);
-    Global::localData().SetAdventQuestBoostNum(5);
+    Global::localData().SetAdventQuestBoostNum(3);
     dialogs.OpenConfirmationNotEnougthDialog({{"Stamina", 30, 20, StringUtility::MaxDigit::Digit6, {}, ConfirmationParam::Change::AdventQuest}},
                                              Owner::Nobody(), Say("click"));
     play.Sees("enough stamina");
     ASSERT_TRUE(IsOpened());
     play.Picture("not enough");
-    EXPECT_EQ(play.Text(TxtLabel_PossessionSet01_PossessionItemBeforeNum), "5");
+    EXPECT_EQ(play.Text(TxtLabel_PossessionSet01_PossessionItemBeforeNum), "3");
     EXPECT_EQ(play.Text(TxtLabel_PossessionSet01_PossessionItemAfterNum), "1");
     EXPECT_NE(play.Text(TxtLabel_PossessionSet02_PossessionItemAfterNum).find(">10<"), std::string::npos);
     play.Back();

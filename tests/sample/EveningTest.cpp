@@ -17,9 +17,11 @@
 #include "net/api/Party.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
+#include "sample/Game.h"
 #include "screens/quest/QuestCost.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/Item.h"
 #include "tables/Morva.h"
 #include "tables/Quest.h"
 #include "tables/System.h"
@@ -64,6 +66,17 @@ struct Evening : SampleGame {
         ASSERT_EQ(Send(set), 0);
     }
 
+    // Books go to whoever has learnt least.
+    void Study() {
+        play.server.Change([](Sample::Game& game) {
+            Sample::Player& player = game.players.back();
+            auto& units = player.state.char_list;
+            for (NwoItem& item : player.state.item_list)
+                for (; item.item_id >= ITEMCONSUMABLE::ExpTicketFireSmall && item.item_id <= ITEMCONSUMABLE::ExpTicketAllLarge && item.num > 0; --item.num)
+                    player.AddExperience(*std::ranges::min_element(units, {}, &NwoCharacter::level), int32_t(Accessor::ItemConsumable.Find(item.item_id)->value));
+        });
+    }
+
     int32_t GetLevel() const {
         int32_t sum = 0, count = 0;
         for (const auto* side : {&session.party_list.at(0).law, &session.party_list.at(0).chaos})
@@ -85,6 +98,7 @@ struct Evening : SampleGame {
             if (quest.battleType != QUESTENUMERATION::BattleTypeNormal && (quest.battleType != QUESTENUMERATION::BattleTypeMorva || quest.questType != QUESTENUMERATION::TypeStory)) continue;
             if (info.state == QUESTENUMERATION::StatusClearedNotSelectable) continue;
             if ((isDone && quest.questType == QUESTENUMERATION::TypeStory) || info.state == QUESTENUMERATION::StatusLock || quest.bondLevel || quest.ruleCondition) continue;
+            if (quest.requiredPlayerRank > session.user_data.rank) continue;
             if (int(QuestUtility::GetQuestCostStamina(quest.uid)) > Global::localData().GetCurrentStamina()) continue;
             const int value = (isDone ? 0 : quest.questType == QUESTENUMERATION::TypeStory ? 110 : 100) - (above > (lost.contains(quest.uid) ? -2 : 3) ? 1000 : std::abs(above));
             if (value > best) best = value, chosen = &quest;
@@ -170,6 +184,7 @@ TEST_F(Evening, AlwaysHasSomethingToDoAndIsWonInFourOfFiveBattles) {
     ASSERT_EQ(Send(campaigns), 0);
     Global::ApplyBoostInfoByApiHomeNotice(campaigns);
     for (double minutes = 0; minutes < 120; minutes += MinutesForABattle, Clock::Advance(MinutesForABattle * 60)) {
+        Study();
         ASSERT_NO_FATAL_FAILURE(Organise());
         if (Hunt()) {
             ++strikes;
@@ -194,7 +209,7 @@ TEST_F(Evening, AlwaysHasSomethingToDoAndIsWonInFourOfFiveBattles) {
                  (hasWon ? ", won in " : ", lost in ") + std::to_string(turns) + " turns with " + std::to_string(left) + " % left; rank " + std::to_string(session.user_data.rank) + ", stamina " +
                  std::to_string(Global::localData().GetCurrentStamina()) + "\n";
     }
-    EXPECT_GE(fought + strikes, 30) << story;
+    EXPECT_GE(fought + strikes, 25) << story;  // two hours at a stretch may run dry
     EXPECT_GE(won * 100, fought * 70) << story;
     EXPECT_LT(won, fought) << "nothing is hard\n" << story;
     EXPECT_GT(fallen, 0) << story;

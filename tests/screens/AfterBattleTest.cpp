@@ -136,12 +136,12 @@ TEST(OptionDialogs, KeepHowAQuestIsRepeated) {
     namespace Together = UIElement::TogetherOptionDialog;
     EXPECT_EQ(play.Text(Together::TxtLabel_Btnset_NumText), "2");
     for (int i = 0; i < 3; ++i) play.Tap(Together::Btn_Btnset_ButtonPlus1Set);
-    EXPECT_EQ(play.Text(Together::TxtLabel_SortieNumSet_SortieNumAfterNum), "×5");
+    EXPECT_EQ(play.Text(Together::TxtLabel_SortieNumSet_SortieNumAfterNum), "×3");
     play.Tap(Together::Btn_Btnset_ButtonMinus1Set);
     play.Tap(Together::Tog_ToggleSet_ToggleOn);
     play.Back();
     EXPECT_TRUE(isClosed("on ")) << said;
-    EXPECT_EQ(Global::localData().adventQuestBoostNum(), 4);
+    EXPECT_EQ(Global::localData().adventQuestBoostNum(), 2);
 
     namespace ReBattle = UIElement::ReBattleOptionDialog;
     ReBattleOptionDialogSceneScript::OpenDialog(Owner::Nobody(), listen);

@@ -225,7 +225,7 @@ TEST(HomeVisit, ShowsTheDayTheNightFriendsAndMissions) {
     play.SeesNot("Come to Orvane");
     play.Wait(0.1f);
     play.Tap(Btn_IconMission_BtnMission);
-    play.Sees("scarecrow");
+    play.Sees("last tent");
     play.Wait(1);
     play.Picture("home-missions-fair");
     play.Back();

@@ -15,6 +15,7 @@
 #include "net/NetworkManager.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
+#include "sample/Game.h"
 #include "screens/boot/TransitionUtility.h"
 #include "tables/Scenes.h"
 
@@ -45,6 +46,9 @@ struct KilledFinish : testing::TestWithParam<bool> {
     std::shared_ptr<Data::Battle> Start() {
         if (isRaid) {
             const int32_t giant = Send(ApiRaidGeteventinfo()).response->replace.normal_morva_list.at(0).morva_id;
+            play.server.Change([](Sample::Game& game) {
+                for (Sample::RaidEntry& entry : game.players.back().raids.entries) entry.level = 2;  // all pay alike
+            });
             ApiRaidBattlestart start;
             start.request = {.morva_id = giant, .party_no = 1, .start_side_priority = 1};
             const auto reply = Send(start).response->replace;

@@ -111,10 +111,11 @@ TEST_F(Menus, LeadFromTheHomeScreen) {
     EXPECT_EQ(play.Text(Header::Txt_Player01001_TextPlayerName), "Mia");
     play.Sees("QUEST");
     play.Picture("menu-home");
-    play.Tap(Menu::Btn_Team_ZenbelRoom);  // at rank 1 it is locked, and says why
-    play.Sees("Reach player rank 10");
+    std::erase(GlobalData::Instance().release_id_list, int32_t(SYSTEMRELEASEFLAG::ReleaseZenbel));
+    play.Tap(Menu::Btn_Team_ZenbelRoom);  // while it is locked, it says why
+    play.Sees("Reach player rank 8");
     play.Tap("Close");
-    play.SeesNot("Reach player rank 10");
+    play.SeesNot("Reach player rank 8");
 
     // What a screen registers for a press serves one press.
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();

@@ -69,7 +69,7 @@ Page  Canvas#0
     IconSetSceneScript::Load(&screen);
     play.Until(IconSetSceneScript::Find);
     ZenbelFoodList list(screen, MakeId(HostId, Type::GridLayoutGroup, 0));
-    list.foodGauge = 10, list.foodMax = 100;
+    list.foodGauge = 4000, list.foodMax = 40'000;
     uint32_t fragment = 0;  // of the highest rarity that counts
     for (uint32_t id = 800'000'001; id < 800'000'100 && !fragment; ++id)
         if (Data::DataItem(id, 1).rarity() == 4) fragment = id;
@@ -81,9 +81,9 @@ Page  Canvas#0
     EXPECT_TRUE(list.AddItemNum(0, 1));
     EXPECT_TRUE(list.AddItemNum(0, 1));
     EXPECT_FALSE(list.AddItemNum(0, 1));  // it is full
-    EXPECT_EQ(list.foodSupplyDelta, 120);
+    EXPECT_EQ(list.foodSupplyDelta, 48'000);
     EXPECT_TRUE(list.AddItemNum(0, -1));
-    EXPECT_EQ(list.foodSupplyDelta, 80);
+    EXPECT_EQ(list.foodSupplyDelta, 32'000);
     const auto selected = list.GetSelectedItems();
     ASSERT_EQ(selected.size(), 1u);
     EXPECT_EQ(selected[0].num, 2);

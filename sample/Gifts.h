@@ -1,0 +1,16 @@
+// What players are given without a fight: presents, which wait until they are taken, and whatever a new rank opens.
+#pragma once
+
+#include "sample/Player.h"
+
+namespace Orvane::Sample {
+
+void SendPresent(Player& player, uint32_t itemId, int64_t num, std::string_view message);
+bool HasPresents(const Player& player);
+
+// The doors that the player's rank opens, each once; what invites through them waits among the presents.
+List<int32_t> OpenDoors(Player& player);
+
+void ExtendPass(Player& player, int32_t days);
+
+}  // namespace Orvane::Sample

@@ -1,0 +1,323 @@
+#include "RestlessPlayer.h"
+
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "data/LocalData.h"
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "engine/Http.h"
+#include "engine/Log.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
+#include "net/NetworkManager.h"
+#include "scenes/CommonGlobalMenu.h"
+#include "scenes/Tutorial.h"
+#include "tables/Scenes.h"
+#include "ui/element/UIElementManager.h"
+#include "ui/event/EventSystemController.h"
+
+namespace Orvane {
+
+// --- The network
+
+BadNetwork::BadNetwork(Sample::Server& server, uint32_t seed) : random(seed), bundles(server.bundles) {
+    server.interrupt = [this](const std::string& path, const std::string&) { return Decide(path); };
+    server.loses = [this](const std::string& path) { return path.starts_with("/api/") && random.RandBoolWithRate(lost); };
+}
+
+void BadNetwork::Deliver() {
+    Http& http = Singleton<Http>::Instance();
+    while (http.Update() > 0 && !isHolding) http.Update(2);
+}
+
+void BadNetwork::Release() {
+    std::lock_guard lock(mutex);
+    isHolding = false;
+    released.notify_all();
+}
+
+static std::string Refusal(int result, int control) {
+    return R"({"result_code":")" + std::to_string(result) + R"(","control_code":)" + std::to_string(control) + R"(,"title":[0,1234],"text":[0,1236]})";
+}
+
+std::optional<std::pair<int, std::string>> BadNetwork::Decide(const std::string& path) {
+    if (random.RandBoolWithRate(delays)) {
+        std::unique_lock lock(mutex);
+        isHolding = true;
+        released.wait(lock, [this] { return !isHolding; });
+    }
+    if (random.RandBoolWithRate(failures)) {
+        static const std::pair<int, std::string> Failures[] = {
+            {500, ""}, {200, ""}, {200, "<html>Log in to the café's network</html>"}, {200, "{}"}, {404, "{}"}, {200, Refusal(9005, 1)},
+            {200, Refusal(7, 3)}, {200, Refusal(7, 9)}, {200, Refusal(7, 1003)}, {200, Refusal(7, 77)}};
+        return Failures[size_t(random.Range(0, int32_t(std::size(Failures))))];
+    }
+    if (path.starts_with("/api/") && random.RandBoolWithRate(unheard)) return std::pair(500, "");
+    if (path == "/api/user/login") isNewDay = false;
+    const bool needsLogin = path.starts_with("/api/home/") || path.starts_with("/api/board/");
+    if (isNewDay && needsLogin) return std::pair(200, Refusal(3001, 4));
+    // Downloads of an older version stay where they were.
+    if (path.starts_with("/resources/"))
+        if (auto file = ReadFile(bundles + path.substr(path.rfind('/')))) return std::pair(200, *file);
+    return std::nullopt;
+}
+
+// --- The player
+
+RestlessPlayer::RestlessPlayer() { TakeLog(); }  // of earlier tests
+
+void RestlessPlayer::UseNetwork() {
+    Singleton<Http>::Instance().isNetworkReachable = [this] { return isOnline; };
+}
+
+void RestlessPlayer::Restart() {
+    play->Restart();
+    UseNetwork();
+}
+
+void RestlessPlayer::Frame(float seconds) {
+    network->Deliver();
+    Clock::Advance(double(seconds));
+    play->Frame(seconds);
+    for (const std::string& line : TakeLog()) {
+        Tell("  " + line);
+        if (line.find(" failed: ") != line.npos || line.find("ended with an error") != line.npos || line.find("cannot be opened") != line.npos)
+            ADD_FAILURE() << line << Story();
+    }
+    if (!play->client->world.isQuitting) return;
+    Tell("starts again");
+    Restart();
+}
+
+void RestlessPlayer::Wait(float seconds) {
+    for (; seconds > 0; seconds -= 0.05f) Frame(0.05f);
+}
+
+Vector2 RestlessPlayer::DrawPoint() {
+    const Vector2 size = GetScreen(play->client->world).size;
+    return {random.RangeF(0, size.x), random.RangeF(0, size.y)};
+}
+
+Vector2 RestlessPlayer::MiddleOf(const SceneObject& object) { return Vector2(object.GetWorldMatrix().TransformPoint(object.GetRect().Center())); }
+
+std::vector<SceneObject*> RestlessPlayer::FindControls() {
+    World& world = play->client->world;
+    std::vector<SceneObject*> controls;
+    for (const Canvas* canvas : GetCanvases(world))
+        canvas->GetSceneObject()->ForEach<Selectable>([&](Selectable& control) {
+            SceneObject* object = control.GetSceneObject();
+            if (!control.IsActive()) return;
+            const SceneObject* under = FindUnder(world, MiddleOf(*object));
+            while (under && under != object) under = under->GetParent();
+            if (under) controls.push_back(object);
+        });
+    return controls;
+}
+
+void RestlessPlayer::Press(Vector2 from, Vector2 to, float seconds) {
+    constexpr int finger = 0;
+    auto input = [this]() -> Input& { return GetInput(play->client->world); };  // of a new game, after each frame
+    input().FingerDown(finger, from);
+    Frame();
+    if (!(from == to)) {
+        input().FingerMove(finger, (from + to) * 0.5f);
+        Frame();
+        input().FingerMove(finger, to);
+    }
+    Wait(seconds);
+    input().FingerUp(finger, to);
+}
+
+void RestlessPlayer::PressKey(Key key) {
+    GetInput(play->client->world).KeyDown(key);
+    Frame();
+    GetInput(play->client->world).KeyUp(key);
+}
+
+void RestlessPlayer::PressBottom() {
+    const Vector2 size = GetScreen(play->client->world).size;
+    Press({size.x / 2, size.y - 4}, {size.x / 2, size.y - 4}, 0);
+}
+
+bool RestlessPlayer::TapName(std::string_view name) {
+    const auto controls = FindControls();
+    auto found = std::ranges::find_if(controls, [&](const SceneObject* object) { return object->name == name; });
+    if (found == controls.end()) return false;
+    Tell("taps " + (*found)->GetPath());
+    Press(MiddleOf(**found), MiddleOf(**found), 0);
+    return true;
+}
+
+bool RestlessPlayer::TapText(std::string_view text) {
+    for (SceneObject* control : FindControls()) {
+        bool isMeant = false;
+        control->ForEach<TextGraphic>([&](TextGraphic& label) { isMeant |= label.IsActive() && label.GetText().find(text) != std::string::npos; });
+        if (!isMeant) continue;
+        Tell("taps \"" + std::string(text) + "\"");
+        Press(MiddleOf(*control), MiddleOf(*control), 0);
+        return true;
+    }
+    return false;
+}
+
+std::string RestlessPlayer::Story() const {
+    std::string told = "\nThe player:";
+    for (const std::string& event : story) told += "\n  " + event;
+    World& world = play->client->world;
+    const SceneObject* top = FindUnder(world, GetScreen(world).size * 0.5f);
+    if (top) told += "\nOver all: " + top->GetPath();
+    if (!EventSystemController::Instance().Enabled()) told += "\nInput is off.";
+    if (Global::transitionController().isTransitioning) told += "\nThe screen changes.";
+    if (Global::networkManager().IsPauseState()) told += "\nRequests wait.";
+    told += "\nMain screen: " + std::to_string(Global::sceneController().currentSceneId);
+    return told + "\nThe screen:\n" + play->Screen();
+}
+
+void RestlessPlayer::DoAnything() {
+    const auto controls = FindControls();
+    SceneObject* control = controls.empty() ? nullptr : controls[size_t(Draw(0, int32_t(controls.size()) - 1))];
+    const Vector2 place = control && Draw(0, 9) ? MiddleOf(*control) : DrawPoint();
+    const std::string name = control ? control->GetPath() : "nothing";
+    switch (Draw(0, 23)) {
+        default: Tell("taps " + name); return Press(place, place, 0);
+        case 0:
+            Tell("taps twice " + name);
+            Press(place, place, 0);
+            return Press(place, place, 0);
+        case 1: Tell("holds " + name); return Press(place, place, random.RangeF(0.3f, 1.5f));
+        case 2: Tell("drags " + name); return Press(place, DrawPoint(), random.RangeF(0, 0.3f));
+        case 3:
+            Tell("taps with two fingers " + name);
+            GetInput(play->client->world).FingerDown(1, DrawPoint());
+            Press(place, place, 0);
+            return GetInput(play->client->world).FingerUp(1, place);
+        case 4:
+        case 5:
+        case 6: Tell("goes back"); return PressKey(Key::Back);
+        case 7: {
+            static constexpr const char* Texts[] = {"Mia", "  ", "\n", "😀😀😀😀😀😀😀", "shit", "a name that is much too long for the field", "12345", "$(Name)"};
+            Tell("types");
+            GetInput(play->client->world).Type(Texts[Draw(0, std::size(Texts) - 1)]);
+            Frame();
+            return PressKey(Draw(0, 1) ? Key::Enter : Key::Backspace);
+        }
+        case 8: Tell("waits"); return Wait(random.RangeF(0, 5));
+        case 9: {
+            const float hours = Draw(0, 3) ? 0.01f : 26;
+            Tell("sleeps for " + std::to_string(hours) + " hours");
+            play->client->world.Pause(true);
+            Clock::Advance(double(hours) * 3600);
+            if (hours > 24) network->isNewDay = true;
+            play->client->world.Pause(false);
+            return;
+        }
+        case 10:
+            Tell("comes to another network");
+            network->failures = Draw(0, 2) ? 0 : 0.5f;
+            network->delays = Draw(0, 2) ? 0 : 0.5f;
+            isOnline = Draw(0, 4) > 0;
+            return;
+        case 11: Tell("gets the late reply"); return network->Release();
+        case 12:
+            play->server.isInMaintenance = Draw(0, 2) == 0;
+            if (Draw(0, 2) == 0) play->server.resourceVersion = std::to_string(Draw(1, 3));
+            play->server.announcesMissions = Draw(0, 1);
+            Tell(play->server.isInMaintenance ? "finds the game closed" : "finds version " + play->server.resourceVersion);
+            return;
+        case 13: Tell("has a slow phone"); return Frame(random.RangeF(0.1f, 3));
+        case 14:
+            Tell("taps " + name + ", is called away, and the game is gone");
+            Press(place, place, random.RangeF(0, 0.5f));
+            Wait(random.RangeF(0, 0.5f));
+            return Restart();
+    }
+}
+
+bool RestlessPlayer::IsHome() {
+    if (Global::sceneController().currentSceneId != SCENES::Home || Global::transitionController().isTransitioning) return false;
+    if (!EventSystemController::Instance().Enabled()) return false;
+    const SceneObject* quests = UIElementGlobalManager::Instance().GetElement(UIElement::CommonGlobalMenu::Btn_Quest_Button).GetSceneObject();
+    return quests && std::ranges::count(FindControls(), quests) > 0;
+}
+
+bool RestlessPlayer::ComesHome(int steps) {
+    network->failures = network->delays = 0;
+    isOnline = true;
+    play->server.isInMaintenance = false;
+    network->Release();
+    for (int step = 0; step < steps; ++step) {
+        Wait(1);
+        if (IsHome()) return true;
+        if (FollowsPointer()) continue;
+        const auto controls = FindControls();
+        if (Draw(0, 1) && TapName("GameStart")) continue;
+        if (TapName("BtnAGREER")) continue;
+        if (TapName("BtnNextPage") || TapName("BtnCLOSURE") || TapName("BtnFight")) continue;
+        if (TapName(Draw(0, 1) ? "BtnR02" : "BtnDecisionFemale")) continue;  // she, and whoever asks is told yes
+        if (TapName("EditName")) {
+            Wait(0.2f);
+            GetInput(play->client->world).Type("Mia");
+            Frame();
+            PressKey(Key::Enter);
+            Wait(0.2f);
+            TapName("Decide");
+            continue;
+        }
+        if (!controls.empty() && Draw(0, 1)) {
+            SceneObject* any = controls[size_t(Draw(0, int32_t(controls.size()) - 1))];
+            TapName(any->name);
+        } else {
+            Tell("goes back");
+            PressKey(Key::Back);
+        }
+    }
+    return false;
+}
+
+bool RestlessPlayer::FollowsPointer() {
+    const SceneObject* pointer = UIElementGlobalManager::Instance().GetElement(UIElement::Tutorial::AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01).GetSceneObject();
+    const SceneObject* under = pointer && pointer->IsActive() ? FindUnder(play->client->world, MiddleOf(*pointer)) : nullptr;
+    if (!under || !under->GetPath().starts_with("Tutorial/")) return false;
+    Tell("touches what is pointed at");
+    Press(MiddleOf(*pointer), MiddleOf(*pointer), 0);
+    return true;
+}
+
+void RestlessPlayer::PrepareFor(uint32_t questId, uint32_t sceneId) {
+    EXPECT_TRUE(ComesHome()) << Story();
+    Global::localData().SetCurrentSelectedQuestId(questId);
+    Global::transitionController().ChangeScene(sceneId);
+    Wait(2);
+}
+
+void RestlessPlayer::Open(uint32_t seed) {
+    story.clear();
+    Clock::StopAt(1'800'000'000);
+    isOnline = true;
+    play = std::make_unique<Play>();
+    play->server.pollingInterval = 10;
+    network = std::make_unique<BadNetwork>(play->server, seed);
+    UseNetwork();
+}
+
+void RestlessPlayer::Close() {
+    network->Release();
+    play->server.interrupt = {};
+    play->server.loses = {};
+    network.reset();
+    play.reset();
+}
+
+void RestlessPlayer::PlayRound(uint32_t seed, const std::function<void()>& begin) {
+    Open(seed);
+    begin();
+    for (int actions = Draw(20, 120); actions > 0 && !HasFailure(); --actions) {
+        DoAnything();
+        Wait(random.RangeF(0, 0.6f));
+    }
+    if (!HasFailure() && !ComesHome(600)) ADD_FAILURE() << "The player does not come home." << Story();
+    Close();
+}
+
+}  // namespace Orvane

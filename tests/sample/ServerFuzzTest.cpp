@@ -1,0 +1,119 @@
+// Whoever can reach the server may send it anything. It answers all of it, keeps its players sound, and is never owed anything.
+#include "../Soak.h"
+#include "core/Json.h"
+#include "engine/Clock.h"
+#include "engine/Settings.h"
+#include "net/Endpoint.h"
+#include "net/api/App.h"
+#include "net/api/User.h"
+#include "sample/Game.h"
+
+using namespace Orvane;
+
+namespace {
+
+struct ServerFuzz : testing::Test, Soak {
+    // Whatever the server itself has called so, by its name.
+    void Learn(std::string_view name, const JsonValue& value) {
+        if (value.text.starts_with('{')) {
+            for (const auto& [field, inner] : JsonMapper::ToObject<Map<std::string, JsonValue>>(value.text).value_or(nullptr)) Learn(field, inner);
+        } else if (value.text.starts_with('[')) {
+            for (const JsonValue& inner : JsonMapper::ToObject<std::vector<JsonValue>>(value.text).value_or(std::vector<JsonValue>())) Learn(name, inner);
+        } else if (std::vector<std::string>& values = known[std::string(name)]; values.size() < 100) {
+            values.push_back(value.text);
+        }
+    }
+
+    std::string MakeNumber(std::string_view name) {
+        static constexpr const char* Odd[] = {"-1", "0", "2147483647", "-2147483648", "30000100", "999"};
+        const auto values = known.find(std::string(name));
+        if (Draw(0, 15) == 0) return Odd[Draw(0, std::size(Odd) - 1)];
+        if (values == known.end() || Draw(0, 3) == 0) return std::to_string(Draw(0, 10));
+        return values->second[size_t(Draw(0, int32_t(values->second.size()) - 1))];
+    }
+
+    std::string Make(std::string_view name, const TypeInfo& type) {
+        switch (type.kind) {
+            case TypeInfo::Record: {
+                std::string fields;
+                for (const RecordInfo* record = &type.record(); record; record = record->base ? &record->base() : nullptr)
+                    for (const FieldInfo& field : record->fields)
+                        if (Draw(0, 20)) fields += (fields.empty() ? "\"" : ",\"") + std::string(field.name) + "\":" + Make(field.name, *field.type);
+                return "{" + fields + "}";
+            }
+            case TypeInfo::List:
+            case TypeInfo::Array: {
+                std::string items;
+                for (int count = Draw(0, 20) ? Draw(0, 8) : 300; count > 0; --count) items += (items.empty() ? "" : ",") + Make(name, *type.element);
+                return "[" + items + "]";
+            }
+            case TypeInfo::String: {
+                const std::string value = MakeNumber(name);
+                return value.starts_with('"') ? value : "\"" + value + "\"";
+            }
+            case TypeInfo::Bool: return Draw(0, 1) ? "true" : "false";
+            case TypeInfo::Signed:
+            case TypeInfo::Unsigned: {
+                const std::string value = MakeNumber(name);
+                return value.starts_with('"') ? "1" : value;
+            }
+            default: return "null";
+        }
+    }
+
+    std::string Send(const Endpoint& endpoint, std::string fields) {
+        const std::string auth = game->players.empty() ? "" : game->players.front().authKey;
+        last = std::string(endpoint.path) + " " + fields;
+        fields[0] = ',';
+        const std::string body = R"({"app_ver":"1@)" + Setting("build_identity") + R"(","res_ver":"1","auth_key":")" + auth + R"(","retrans_key":")" + key + "\"" + (fields == ",}" ? "}" : fields);
+        const std::string reply = game->Answer(std::string(endpoint.path), body).value_or("{}");
+        if (const auto common = JsonMapper::ToObject<Map<std::string, JsonValue>>(reply))
+            if (const JsonValue* next = common->Find("retrans_key")) key = JsonMapper::ToObject<std::string>(next->text).value_or("");
+        return reply;
+    }
+    template <class Api>
+    std::string Send(const std::string& fields = "{}") {
+        return Send(EndpointOf<Api>().endpoint, fields);
+    }
+    void LogIn() {
+        Send<ApiUserPrelogin>(R"({"uuid":")" + game->players.front().uuid + "\"}");
+        const std::string reply = Send<ApiUserLogin>();
+        ASSERT_TRUE(reply.find(R"("result_code":"0")") != reply.npos) << reply.substr(0, 400) << "\nafter " << last;
+        Learn("", {reply});
+    }
+
+    std::unique_ptr<Sample::Game> game;
+    std::map<std::string, std::vector<std::string>> known;
+    std::string key, last;
+};
+
+TEST_F(ServerFuzz, AnswersAnything) {
+    Sample::Server server;
+    ForSeeds(2, 600, [&](uint32_t) {
+        Clock::StopAt(1'767'225'600 + Draw(0, 14 * 86400));
+        known.clear();
+        server.beginning = Sample::Server::Beginning(Draw(0, 2));
+        game = std::make_unique<Sample::Game>(server, "");
+        Send<ApiUserCreate>(R"({"uuid":"first","name":"Mia"})");
+        LogIn();
+        for (int step = 0; step < 500 && !HasFailure(); ++step) {
+            const EndpointType& type = *ListEndpoints()[size_t(Draw(0, int32_t(ListEndpoints().size()) - 1))];
+            SCOPED_TRACE(type.name);
+            const std::string reply = Send(type.endpoint, type.request ? Make("", *type.request) : "{}");
+            if (Draw(0, 3) == 0) Learn("", {reply});
+            if (Draw(0, 9) == 0) Clock::Advance(Draw(60, 7 * 3600));
+            Sample::Player& mia = game->players.front();
+            if (Draw(0, 19) == 0) mia.state.user_data.stamina = 200, mia.state.user_data.raid_stamina = 4;
+            for (const NwoItem& item : mia.state.item_list) EXPECT_GE(item.num, 0) << "of " << item.item_id << " after " << last;
+            if (step % 100 != 99) continue;
+            const std::string json = mia.ToJson();
+            auto again = JsonMapper::ToObject<Sample::Player>(json);
+            ASSERT_TRUE(again);
+            EXPECT_EQ(again->ToJson(), json) << "not kept as it is, after " << last;
+            LogIn();
+        }
+    });
+    Clock::Run();
+}
+
+}  // namespace

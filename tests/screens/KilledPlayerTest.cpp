@@ -1,0 +1,203 @@
+// Players whose game is killed at any moment, also between two files that belong together, on a network that loses requests
+// and answers. No battle that was paid for is lost, none is paid twice, and the screen tells what the server knows.
+#include "RestlessPlayer.h"
+
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "data/ItemUtility.h"
+#include "data/LocalData.h"
+#include "data/LocalSave.h"
+#include "engine/Clock.h"
+#include "net/NetworkManager.h"
+#include "net/api/Raid.h"
+#include "sample/Game.h"
+#include "scenes/BattleContinueDialog.h"
+#include "scenes/ConfirmationDialog.h"
+#include "screens/result/ResultSceneScript.h"
+#include "tables/Scenes.h"
+#include "ui/element/UIElementManager.h"
+
+#include <dlfcn.h>
+
+// --- The device, which stops writing when it is killed
+
+namespace {
+
+std::atomic<int> writesLeft = -1;  // until then; negative: it lives on
+std::atomic<bool> isDead = false;
+
+bool MayWrite(const char* path) {
+    if (writesLeft < 0 || !std::strstr(path, "orvane-test")) return true;
+    isDead = isDead || writesLeft-- == 0;
+    return !isDead;
+}
+
+template <class Function>
+Function* Real(const char* name) {
+    return reinterpret_cast<Function*>(dlsym(RTLD_NEXT, name));
+}
+
+}  // namespace
+
+extern "C" int rename(const char* from, const char* to) noexcept {
+    static const auto real = Real<int(const char*, const char*)>("rename");
+    if (MayWrite(to)) return real(from, to);
+    errno = ENOSPC;
+    return -1;
+}
+extern "C" int remove(const char* path) noexcept {
+    static const auto real = Real<int(const char*)>("remove");
+    if (MayWrite(path)) return real(path);
+    errno = EACCES;
+    return -1;
+}
+
+using namespace Orvane;
+
+namespace {
+
+class KilledPlayer : public RestlessPlayer {
+protected:
+    // Whoever looks at the server after each frame misses no battle.
+    void Watch() {
+        play->server.Change([this](Sample::Game& game) {
+            if (game.players.empty()) return;
+            const Sample::Player& mia = game.players.front();
+            const uint32_t now = !mia.battle.isOver ? mia.battle.id : mia.raids.battle ? Sample::RaidBattles + mia.raids.battles : 0;
+            if (battle && now && now != battle) ADD_FAILURE() << "Battle " << battle << " was lost when " << now << " began." << Story();
+            battle = now;
+        });
+    }
+
+    // Until the kill, when one is to come.
+    void Live(float seconds) {
+        for (; seconds > 0 && !IsKilled(); seconds -= 1 / 30.0f) {
+            if (framesLeft > 0) --framesLeft;
+            Frame(1 / 30.0f);
+            Watch();
+        }
+    }
+    bool IsKilled() const { return isDead || framesLeft == 0; }
+
+    static bool IsShown(uint64_t element) {
+        const SceneObject* object = UIElementGlobalManager::Instance().GetElement(element).GetSceneObject();
+        return object && object->IsActive();
+    }
+    void PressElement(uint64_t element) {
+        const Vector2 middle = MiddleOf(*UIElementGlobalManager::Instance().GetElement(element).GetSceneObject());
+        Press(middle, middle, 0);
+    }
+
+    // One touch of somebody who wants to get on: through stories, battles, results and whatever asks.
+    void GetOn(bool wantsHome) {
+        namespace Rise = UIElement::BattleContinueDialog;
+        constexpr uint64_t Accept = UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE;
+        const uint32_t scene = Global::sceneController().currentSceneId;
+        const auto* result = Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result);
+        if (result && result->IsRunning()) {
+            PressBottom();
+            return PressKey(Key::Back);
+        }
+        for (uint64_t button : {Rise::Btn_Dialog_BtnDECIDE, Rise::Btn_Dialog_BtnRETURN})
+            if (scene == SCENES::Battle && Draw(0, 1) && IsShown(button)) return PressElement(button);
+        for (std::string_view text : {"TOUCH TO START", "Retry", "Yes", "Go Alone"})
+            if (TapText(text)) return;
+        if (IsShown(Accept)) return PressElement(Accept);
+        if (scene == SCENES::Battle) return PressBottom();
+        for (std::string_view name : {"GameStart", "BtnR02", "BtnCLOSURE", "BtnAGREER", "btnTouch"})
+            if (TapName(name)) return;
+        for (std::string_view text : {"Skip", "OK", "Close"})
+            if (TapText(text)) return;
+        if (!wantsHome && scene != SCENES::Quest) return;
+        if (Draw(0, 1)) PressKey(Key::Back);
+        else PressBottom();
+    }
+
+    // Of a quest, or against the giant that the player has found.
+    void GoToABattle() {
+        static constexpr uint32_t Quests[] = {72000100, 120000101, 11020300, 60010100};
+        Data::LocalData& player = Global::localData();
+        player.SetCurrentSelectedQuestId(Quests[Draw(0, std::size(Quests) - 1)]);
+        if (Draw(0, 2) == 0) {
+            auto giant = std::make_shared<std::optional<NwoRaidPlateInfo>>();
+            Global::networkManager().Connect(ApiRaidGeteventinfo(), Owner::Nobody(), [giant](ApiRaidGeteventinfo& done) {
+                if (const auto& found = done.response->replace.normal_morva_list; !found.empty()) *giant = found[0];
+            });
+            for (int frame = 0; frame < 60 && !*giant; ++frame) Frame();
+            if (*giant) {
+                player.SetCurrentSelectedQuestId(0);
+                player.SetRaidTargetMorvaId(int32_t((*giant)->morva_id));
+                player.raidTargetMorvaDetail = std::make_shared<NwoMorvaDetailInfo>((*giant)->detail_info);
+                player.raidAttackType = 1;
+            }
+        }
+        Tell("=== quest " + std::to_string(player.currentSelectedQuestId()));
+        Global::transitionController().ChangeScene(SCENES::FriendSelect);
+    }
+
+    void StartAgain() {
+        Tell("--- killed at scene " + std::to_string(Global::sceneController().currentSceneId) + ", in battle " + std::to_string(battle));
+        isDead = true;  // it says no last word
+        writesLeft = 0;
+        play->client.reset();
+        writesLeft = framesLeft = -1;
+        isDead = false;
+        Restart();
+    }
+
+    void ExpectWhatTheServerKnows() {
+        play->server.Change([this](Sample::Game& game) {
+            const Sample::Player& mia = game.players.front();
+            EXPECT_EQ(Global::localData().userData().sum_exp, mia.state.user_data.sum_exp) << Story();
+            EXPECT_EQ(ItemUtility::GetItemCount(Sample::Coins), mia.Count(Sample::Coins)) << Story();
+        });
+        EXPECT_EQ(battle, 0u) << "The player is home, and the battle goes on." << Story();
+    }
+
+    int framesLeft = -1;  // until the kill; negative: none is to come
+    uint32_t battle = 0;  // that the server holds open
+};
+
+TEST_F(KilledPlayer, LosesNothingAndGetsNothingTwice) {
+    ForSeeds(2, 600, [this](uint32_t seed) {
+        Open(seed);
+        battle = 0;
+        EXPECT_TRUE(ComesHome()) << Story();
+        using enum Data::LocalSaveKey;
+        for (Data::LocalSaveKey key : {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsFastMode_Quest, Battle_IsAutomaticCommandSelectionEnabled_Raid, Battle_IsFastMode_Raid})
+            Data::LocalSave::SetBool(key, true);
+        Data::LocalSave::Save();
+        for (int quest = 0; quest < 3 && !HasFailure(); ++quest) {
+            Clock::Advance(5 * 3600);  // stamina comes back
+            network->lost = Draw(0, 2) ? 0 : 0.1f;
+            network->unheard = Draw(0, 2) ? 0 : 0.1f;
+            GoToABattle();
+            if (Draw(0, 1)) writesLeft = Draw(0, 15);
+            else framesLeft = Draw(1, Draw(0, 2) ? 2500 : 400);
+            for (int touch = 0; touch < 600 && !IsKilled(); ++touch) {
+                Live(0.5f);
+                if (!IsKilled()) GetOn(false);
+            }
+            for (int again = Draw(0, 2); again > 0; --again) {
+                StartAgain();
+                framesLeft = Draw(1, 600);
+                while (!IsKilled()) {
+                    Live(0.5f);
+                    if (!IsKilled()) GetOn(true);
+                }
+            }
+            StartAgain();
+            network->lost = network->unheard = 0;
+            for (int touch = 0; touch < 1500 && !IsHome() && !HasFailure(); ++touch) {
+                Live(0.5f);
+                if (!IsHome()) GetOn(true);
+            }
+            if (!IsHome()) ADD_FAILURE() << "The player does not come home." << Story();
+            else ExpectWhatTheServerKnows();
+        }
+        Close();
+    });
+}
+
+}  // namespace
