@@ -21,7 +21,6 @@
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Scenes.h"
-#include "tables/Skill.h"
 #include "tables/Sound.h"
 #include "tables/UI.h"
 #include "ui/scenes/SceneScripts.h"
@@ -193,17 +192,10 @@ bool AbilityStrengthenPage::HasMaterials() const {
 }
 
 // The blast as it will be.
-static uint32_t FindRaisedBlast(const Character& unit) {
-    uint32_t blast = 0;
-    for (const uint32_t skill : unit.Row().skills) {
-        if (skill == 0) return 0;
-        if (SkillType(RowOrEmpty(Accessor::Skill, skill).type) != SkillType::ElementBlast) continue;
-        blast = skill;
-        break;
-    }
-    for (int32_t level = 0; level < unit.abilityLevel; ++level)
-        if (const uint32_t next = RowOrEmpty(Accessor::Skill, blast).nextLevelSkill) blast = next;
-    return blast;
+static Data::Skill FindRaisedBlast(const Character& unit) {
+    for (const uint32_t uid : unit.Row().skills)
+        if (const Data::Skill skill(uid); skill.type() == SkillType::ElementBlast) return skill.LevelUpByAbilityLevel(unit.abilityLevel + 1);
+    return {};
 }
 
 void AbilityStrengthenPage::ShowMaterials() {
@@ -217,12 +209,12 @@ void AbilityStrengthenPage::ShowMaterials() {
         GetElement(Txt_Place_Num, i).SetText(std::to_string(held) + " / " + std::to_string(item.num));
         GetElement(Txt_Place_Num, i).SetColor(held < item.num ? Color{1, 0.6f, 0.6f, 1} : Color{0.61f, 1, 0.69f, 1});
     });
-    const uint32_t blast = model.unit ? FindRaisedBlast(*model.unit) : 0;
-    GetElement(Node_uiCharacterAbilityUp01_Skill).SetActive(blast != 0);
+    const Data::Skill blast = model.unit ? FindRaisedBlast(*model.unit) : Data::Skill();
+    GetElement(Node_uiCharacterAbilityUp01_Skill).SetActive(blast.IsValid());
     auto* skills = Global::sceneController().FindSceneBase<SkillDetailSceneScript>(SCENES::SkillDetail);
-    if (!blast || !skills) return;
+    if (!blast.IsValid() || !skills) return;
     if (!skill) skill = &skills->Duplicate(GetElement(Node_uiCharacterAbilityUp01_Skill).GetSceneObject(), SceneId, 0);
-    skill->Apply(Data::Skill(blast), *model.unit, true);
+    skill->Apply(blast, *model.unit, true);
     skill->Open();
 }
 
