@@ -56,7 +56,7 @@ protected:
         if (!isPlaying || isEnding) return;
         const float deltaTime = GetWorld().deltaTime;
         if (marksIn > 0 && (marksIn -= deltaTime) <= 0) LightMarks();
-        if (left <= 0 || voice.IsPlaying()) return;
+        if (left <= 0 || (voice.isValid() && voice.playInfo->IsPlaying())) return;
         if ((left -= deltaTime) <= 0) Go();
     }
 
