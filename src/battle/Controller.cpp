@@ -22,9 +22,17 @@ Controller::Controller(Model& model)
     : model(model), teams{model.arena.New<Team>(*this, TeamId::Player), model.arena.New<Team>(*this, TeamId::Enemy)}, actionContainer(model) {}
 Controller::~Controller() = default;
 
+namespace {
+bool HasEnemies(const Data::BattleWave& wave) {
+    return wave.enemyParty->startingSide() &&
+           std::ranges::any_of(wave.enemyParty->sides, [](const Data::Side& side) { return !side.CreatePartyMembersWithSupport().empty(); });
+}
+}  // namespace
+
 void Controller::Initialize() {
     const Data::Battle& battle = *model.battleData;
     if (isInitialized || !model.partyData || !model.partyData->startingSide()) return;
+    if (battle.waves.empty() || !std::ranges::all_of(battle.waves, HasEnemies)) throw std::runtime_error("a wave without enemies");
     for (Team* team : teams) {
         if (team->isPlayerTeam()) {
             team->Initialize(*model.partyData, model.partyData->startingSideId, battle.availableArmyId, true);

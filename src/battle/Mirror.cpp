@@ -195,6 +195,7 @@ bool ModelUpdateEffectActivator::FatalWound(EffectFatalWound& effect) {
 
 bool ModelUpdateEffectActivator::Escape(EffectEscape& effect) {
     effect.target->status->hp = 0;  // the command's dead tell the rest
+    effect.target->isEscaped = true;
     return true;
 }
 

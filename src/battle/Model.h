@@ -62,6 +62,11 @@ public:
     std::unique_ptr<Progress> progress;
     std::unique_ptr<Controller> characterController;
     bool isInitialized = false;
+    Action* actingAction = nullptr;  // the innermost that runs now
+
+    // Rows that lead back to themselves would go on for ever, or nearly so.
+    int32_t changesBeingTold = 0;          // without an action, each brought about by those before
+    int32_t repetitionsLeft = MostHits;  // of one factor by others, those within others included
 
     virtual bool isForView() const { return false; }
     virtual std::string_view ToString() const { return "[M]"; }

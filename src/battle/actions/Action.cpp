@@ -118,6 +118,7 @@ void Action::InitializeCommand() {
 
 void Action::Run() {
     if (isDone) return;
+    Action* const outer = std::exchange(model.actingAction, this);
     const bool isRun = skill->IsRunnable(*this) && targetInfo->SelectTarget();
     if (isRun) {
         PrepareHits();
@@ -154,6 +155,7 @@ void Action::Run() {
         element->isConvertable = false;
     }
     Done(isRun);
+    model.actingAction = outer;
 }
 
 void Action::Abort(ActionTiming atTiming, Command* parent) {

@@ -155,8 +155,8 @@ void Character::TakeHeal(int32_t healAmount, Character* healer, Action* action) 
 
 void Character::Die(Command* command) {
     isDead = true;
-    // A mirror keeps whom something saved alive to the command's end: what killed it after that comes only here.
-    if (model.isForView() && !isMorva()) status->hp = 0;
+    // Whom a command has killed falls with it, also when something within it brought them back or, on a mirror, kept them.
+    if (!isMorva()) status->hp = 0;
     if (!isEscaped) {
         status->effectHandler->OnDied(command);
         statistics.OnDead();

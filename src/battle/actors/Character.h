@@ -52,6 +52,7 @@ public:
     std::vector<Skill*> skillsContainedOptional;
     std::vector<Skill*> optionalSkills;  // of its other form
     std::vector<Skill*> subSkills;       // reactions and the like
+    std::vector<uint32_t> followingSkillIds;  // that are being published now, each by the one before
     Skill* selectedSkill = nullptr;
     Skill* elementBlast = nullptr;
     int32_t actionSpeed = 0;

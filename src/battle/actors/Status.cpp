@@ -282,8 +282,13 @@ void Status::OnCharacterAffectedByAction(Action& action, ActionEffect& effect) {
 }
 
 void Status::OnChangedWithoutAction() {
-    for (Factor* factor : factors) factor->OnStatusChangedWithoutAction(character);
+    constexpr int32_t mostAnswered = 100;
+    int32_t& told = character.model.changesBeingTold;
+    const int32_t before = told++;
+    if (before < mostAnswered)
+        for (Factor* factor : factors) factor->OnStatusChangedWithoutAction(character);
     effectHandler->OnChangedWithoutAction();
+    if (before == 0) told = 0;
 }
 
 void Status::OnDown(bool isBegin, Command* command) {

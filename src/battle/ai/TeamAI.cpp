@@ -49,6 +49,7 @@ void TeamAI::Initialize() {
 }
 
 void TeamAI::RecreateMember(int memberId) {
+    if (size_t(memberId) >= members.size()) return;  // a larger wave begins: all of them are made next
     CharacterAI*& member = members.at(size_t(memberId));
     member = CreateCharacterAI(*this, *team.members.at(size_t(memberId)));
     member->Initialize();

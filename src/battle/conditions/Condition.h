@@ -69,7 +69,7 @@ public:
         ActionTiming timing = ActionTiming::Invalid;
         std::vector<Character*> candidates;
     };
-    std::optional<Ranking> ranking;
+    std::array<std::optional<Ranking>, 2> rankings;  // of the battle, and of its mirror, which shares the condition
 };
 
 namespace ConditionFactory {

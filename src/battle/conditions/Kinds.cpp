@@ -78,7 +78,7 @@ bool IsAmongFirst(const Condition& condition, const std::vector<Character*>& ran
 bool IsRankedByValue(Condition& condition, Character& character) {
     const int32_t turnCount = character.model.progress->turnCount;
     const ActionTiming timing = character.model.characterController->actionContainer.GetCurrentActionTiming(nullptr);
-    auto& ranking = condition.ranking;
+    auto& ranking = condition.rankings[character.model.isForView()];
     if (!ranking || ranking->candidates.size() != character.team.survivorsOnField.size() || ranking->turnCount != turnCount ||
         ranking->timing != timing) {
         ranking = {turnCount, timing, CandidatesOf(condition, character)};

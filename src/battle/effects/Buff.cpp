@@ -93,7 +93,7 @@ void BuffHP::UpdateHp(bool, Character& target, float rate) {
 
 void BuffHPWithDifferentialProcessing::UpdateHp(bool isApplied, Character& target, float) {
     Status& status = *target.status;
-    if (!isApplied && (isRefreshing || isEndingOnOverlappedForView)) return;  // the maximum comes back at once
+    if (!isApplied && (isRefreshing || isEndingOnOverlappedForView())) return;  // the maximum comes back at once
     if (appendants.isGoodEffect && status.hp > 0) status.hp = std::max(std::min(status.hp, status.hpMax()), 1);
 }
 

@@ -263,9 +263,9 @@ void StatusEffect::InitializeForView(const StatusEffect& original) {
 }
 
 void StatusEffect::EndOnOverlappedForView() {
-    isEndingOnOverlappedForView = true;
+    isOverlappedForView = true;
     End(nullptr);
-    isEndingOnOverlappedForView = false;
+    isOverlappedForView = false;
 }
 
 void StatusEffect::Convert(ObjectConverter& converter) {

@@ -41,7 +41,7 @@ public:
     bool isOverlappable = false;
     int32_t overlapLimit = 1;
     bool isSuspending = false;
-    bool isEndingOnOverlappedForView = false;
+    bool isOverlappedForView = false;  // while it ends for that
     IStatusEffectOverwritable* overwriter = nullptr;
     bool isDurationTurnModifiable = true;
     Character* originalCharacter = nullptr;  // before it was moved
@@ -123,6 +123,7 @@ public:
 
     void InitializeForView(const StatusEffect& original);
     void EndOnOverlappedForView();  // a new twin takes its place at once
+    bool isEndingOnOverlappedForView() const { return isOverlappedForView || (parent && parent->isEndingOnOverlappedForView()); }
 
 protected:
     Model& model() const;

@@ -23,12 +23,17 @@ public:
     Growth growth() const override { return {GrowthSource::StatusEffects, 1, 3}; }
     bool Activate(Character& self, Character& target) override {
         CreateComplexCommandEffect();
-        const int32_t count = std::min(GrowValue(growth(), &self, &target, currentAction), MostHits);
+        const int32_t most = self.model.repetitionsLeft;
+        const int32_t count = std::min(GrowValue(growth(), &self, &target, currentAction), most);
+        if (!factor || count < 1) return true;
+        self.model.repetitionsLeft = most / count;
         auto activate = [&] { return factor->TryActivateSingleTargetWithoutTrigger(self, target, currentAction, currentEffectContainer); };
-        if (!factor || count < 1 || !activate()) return true;
-        factor->isIgnoreDetermineSuccess = true;
-        for (int32_t i = 1; i < count; ++i) activate();
-        factor->isIgnoreDetermineSuccess = false;
+        if (activate()) {
+            factor->isIgnoreDetermineSuccess = true;
+            for (int32_t i = 1; i < count; ++i) activate();
+            factor->isIgnoreDetermineSuccess = false;
+        }
+        self.model.repetitionsLeft = most;
         return true;
     }
 

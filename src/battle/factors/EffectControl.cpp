@@ -51,7 +51,7 @@ public:
     }
     void EndInternal(IEffectContainer* container) override {
         StatusEffect::EndInternal(container);
-        if (isEndingOnOverlappedForView) return;  // the new one holds the same
+        if (isEndingOnOverlappedForView()) return;  // the new one holds the same
         for (StatusEffect* effect : std::exchange(invalidatedEffects, {})) effect->Resume(turnElapsed, container);
     }
     void CopyFrom(const StatusEffectInvalidation& original) {

@@ -148,7 +148,7 @@ public:
         for (auto& [pool, one, applied] : std::exchange(changes, {})) {
             const auto amounts = pool->amounts;
             pool->ModifyAmountLimit(one, -applied);
-            if (isEndingOnOverlappedForView) pool->amounts = amounts;  // the limit comes back at once
+            if (isEndingOnOverlappedForView()) pool->amounts = amounts;  // the limit comes back at once
         }
     }
     // While its bearer is dead it waits, and its turns go on.

@@ -142,10 +142,17 @@ bool Factor::OnCharacterAffectedByAction(Action& action, Character& self, Action
 
 bool Factor::OnActionPublished(Action& publishedAction, Character& self, Character& target, Command* command) {
     if (!IsTriggerable(FactorTriggerType::ActionPublished)) return false;
-    Command* own = command ? nullptr : arena.New<Command>(self.model.stateId());  // it plays before the action
-    SetupContext(nullptr, command ? command : own);
+    // It is told where it happens: after what an action that runs has done so far, else before all that is to come.
+    Action* acting = self.model.actingAction;
+    Command* told = command || !acting || !acting->hasCommand() ? command : &acting->command();
+    Command* own = told ? nullptr : arena.New<Command>(self.model.stateId());
+    SetupContext(nullptr, told ? told : own);
     OnActionPublishedInternal(publishedAction, self, target, command);
+    // With all that it brings about: the state's own command comes last.
+    Command*& ofState = self.model.stateMachine->currentState->command;
+    Command* const last = std::exchange(ofState, &currentCommand());
     const bool isActivated = TryActivate(&self, &target);
+    ofState = last;
     if (own && !own->effectList.empty()) {
         own->ProcessOnDamaged();
         own->FixCurrentEffect();

@@ -3,6 +3,7 @@
 #include "battle/actions/Action.h"
 #include "battle/effects/Support.h"
 #include "battle/factors/Placing.h"
+#include "core/ListUtility.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -21,11 +22,12 @@ public:
     }
     bool Activate(Character& self, Character&) override {
         Skill* skill = GetFollowingSkill(self);
-        // One that follows itself would go on for ever.
-        if (!skill || isPublishing || (currentAction && currentAction->skill == skill)) return false;
-        isPublishing = true;
+        // One that follows itself would go on for ever, also by a copy of this factor that was lent to it.
+        auto& following = self.followingSkillIds;
+        if (!skill || ListUtility::Contains(following, skill->id()) || (currentAction && currentAction->skill == skill)) return false;
+        following.push_back(skill->id());
         const bool isPublished = skill->PublishActionWithoutSelection(true, nullptr);
-        isPublishing = false;
+        following.pop_back();
         return isPublished;
     }
     uint32_t GetFollowingSkillId(uint32_t originalSkillId) const override { return originalSkillId + data.GetUint32Parameter(0); }
@@ -36,7 +38,6 @@ public:
 
 private:
     std::map<const Character*, ReactionSkill*> reactionSkillByOwner;
-    bool isPublishing = false;
 };
 
 class PublishReactionFactor : public Factor {
@@ -112,6 +113,7 @@ public:
         auto* skill = arena.Make<ReactionSkillOwnerEquipped>(target, *equipped);
         skill->OverwriteTiming(ActionTiming(data.GetIntParameter(Timing)));
         skill->isIgnoreActionCanceled = data.GetBoolParameter(IgnoresCancel);
+        UnderConstruction guard(arena, &Accessor::Factor, data.uid);  // they may lead back here
         for (int i = AddedFactors; i < 10; ++i)
             if (Factor* added = FactorFactory::CreateById(arena, data.GetUint32Parameter(i))) skill->AddFactor(added);
         return CreatePublisher(target, *skill, false);

@@ -89,7 +89,7 @@ StatusEffect* StatusEffectFactor::GetStatusEffectInstance(Character& self, Chara
     // Of those that may stack, each begins afresh, even where only one may stand.
     const bool isReused = places.overlapLimit < 0 || (instance && (instance->enabled || instance->isSuspending));
     if (!isOverlappable() && instance && isReused) return instance;
-    if (isOverlappable() && StatusUtility::CountStatusEffectByFactor(*this, target) >= GetOverlapLimit()) return nullptr;
+    if (isOverlappable() && StatusUtility::CountStatusEffectByFactor(*this, target) >= std::min(GetOverlapLimit(), MostStacked)) return nullptr;
 
     StatusEffect* created = CreateStatusEffect(self, target);
     if (!created) return nullptr;

@@ -26,9 +26,10 @@ void UISceneBase::DeleteDuplicateObject(uint64_t uniqueId, int duplicateIndex) {
 }
 
 void UISceneBase::FillList(uint64_t templateId, size_t count, const std::function<void(int)>& fill) {
+    constexpr size_t Most = 1000;  // nobody scrolls further, and a reply may say anything
     GetElement(templateId).SetActive(false);
     int index = 0;
-    for (; index < int(count); ++index) {
+    for (; index < int(std::min(count, Most)); ++index) {
         DuplicateObject(templateId, index).SetActive(true);
         fill(index);
     }
