@@ -4,6 +4,7 @@
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
@@ -286,7 +287,7 @@ bool RestlessPlayer::FollowsPointer() {
 
 void RestlessPlayer::PrepareFor(uint32_t questId, uint32_t sceneId) {
     EXPECT_TRUE(ComesHome()) << Story();
-    Global::localData().SetCurrentSelectedQuestId(questId);
+    Global::localData().temporary->SetCurrentSelectedQuestId(questId);
     Global::transitionController().ChangeScene(sceneId);
     Wait(2);
 }

@@ -12,6 +12,7 @@
 #include "data/Character.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/Temporary.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/IconList.h"
 #include "scenes/Result.h"
@@ -99,7 +100,7 @@ static void QuestToParty(benchmark::State& state) {
     ComeHomeAtEase(play);
     double worst = 0;
     for (auto _ : state) {
-        Global::localData().SetCurrentSelectedQuestId(72000100);
+        Global::localData().temporary->SetCurrentSelectedQuestId(72000100);
         worst = std::max(worst, GoTo(play, SCENES::FriendSelect));
         state.PauseTiming();
         GoTo(play, SCENES::Blank);
@@ -149,7 +150,7 @@ static void BattleToResult(benchmark::State& state) {
     for (auto automatic : {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, Data::LocalSaveKey::Battle_IsFastMode_Quest}) Data::LocalSave::SetBool(automatic, true);
     for (auto _ : state) {
         state.PauseTiming();
-        Global::localData().SetCurrentSelectedQuestId(120000101);
+        Global::localData().temporary->SetCurrentSelectedQuestId(120000101);
         GoTo(play, SCENES::FriendSelect);
         play.Tap("Go Alone");
         play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);

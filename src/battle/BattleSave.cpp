@@ -116,15 +116,15 @@ bool Battle::SaveWithBattleStateId(StateId stateId) {
 void Battle::SaveRequiredData() {
     const Data::LocalData& player = Global::localData();
     const auto& battle = Current()->battleData;
-    LocalSave::SetUint(LocalSaveKey::QuestId, player.currentSelectedQuestId());
-    LocalSave::SetUint(LocalSaveKey::BiographyCharacterId, player.currentSelectedBiographyCharacterId);
-    LocalSave::SetInt(LocalSaveKey::BiographyCharacterServerId, player.currentSelectedBiographyCharacterUserId);
+    LocalSave::SetUint(LocalSaveKey::QuestId, player.temporary->currentSelectedQuestId());
+    LocalSave::SetUint(LocalSaveKey::BiographyCharacterId, player.temporary->currentSelectedBiographyCharacterId);
+    LocalSave::SetInt(LocalSaveKey::BiographyCharacterServerId, player.temporary->currentSelectedBiographyCharacterUserId);
     LocalSave::SetUint(LocalSaveKey::BattleId, battle ? battle->id : 0);
-    LocalSave::SetInt(LocalSaveKey::BattleType, battle ? 0 : int32_t(player.battleType));
+    LocalSave::SetInt(LocalSaveKey::BattleType, battle ? 0 : int32_t(player.temporary->battleType));
     LocalSave::SetString(LocalSaveKey::BattleMemberServerIdsLaw, JsonMapper::ToJson(player.temporary->battleMemberServerIdsLaw));
     LocalSave::SetString(LocalSaveKey::BattleMemberServerIdsChaos, JsonMapper::ToJson(player.temporary->battleMemberServerIdsChaos));
-    LocalSave::SetString(LocalSaveKey::RodEnemyPlayerName, player.antEnemeyPlayerName);
-    LocalSave::SetUint(LocalSaveKey::RodExpiredAt, uint32_t(player.rodExpiredAt));
+    LocalSave::SetString(LocalSaveKey::RodEnemyPlayerName, player.temporary->antEnemeyPlayerName);
+    LocalSave::SetUint(LocalSaveKey::RodExpiredAt, uint32_t(player.temporary->rodExpiredAt));
     LocalSave::SetInt(LocalSaveKey::RodEncryptKey, player.temporary->encryptKey);
     LocalSave::Save();
 }
@@ -134,14 +134,14 @@ void Battle::LoadRequiredData() {
     auto membersOf = [](LocalSaveKey key) {
         return JsonMapper::ToObject<std::vector<int32_t>>(LocalSave::GetString(key)).value_or(std::vector<int32_t>());
     };
-    player.SetCurrentSelectedQuestId(LocalSave::GetUint(LocalSaveKey::QuestId));
-    player.currentSelectedBiographyCharacterId = LocalSave::GetUint(LocalSaveKey::BiographyCharacterId);
-    player.currentSelectedBiographyCharacterUserId = LocalSave::GetInt(LocalSaveKey::BiographyCharacterServerId);
-    player.supportCharacter = Current()->supportCharacter;
+    player.temporary->SetCurrentSelectedQuestId(LocalSave::GetUint(LocalSaveKey::QuestId));
+    player.temporary->currentSelectedBiographyCharacterId = LocalSave::GetUint(LocalSaveKey::BiographyCharacterId);
+    player.temporary->currentSelectedBiographyCharacterUserId = LocalSave::GetInt(LocalSaveKey::BiographyCharacterServerId);
+    player.temporary->supportCharacter = Current()->supportCharacter;
     player.temporary->battleMemberServerIdsLaw = membersOf(LocalSaveKey::BattleMemberServerIdsLaw);
     player.temporary->battleMemberServerIdsChaos = membersOf(LocalSaveKey::BattleMemberServerIdsChaos);
-    player.antEnemeyPlayerName = LocalSave::GetString(LocalSaveKey::RodEnemyPlayerName);
-    player.rodExpiredAt = LocalSave::GetUint(LocalSaveKey::RodExpiredAt);
+    player.temporary->antEnemeyPlayerName = LocalSave::GetString(LocalSaveKey::RodEnemyPlayerName);
+    player.temporary->rodExpiredAt = LocalSave::GetUint(LocalSaveKey::RodExpiredAt);
     player.temporary->encryptKey = LocalSave::GetInt(LocalSaveKey::RodEncryptKey);
 }
 
@@ -150,14 +150,14 @@ void Battle::ClearRequiredData() {
                      LocalSaveKey::BattleType})
         LocalSave::Delete(key);
     LocalSave::Save();
-    Global::localData().supportCharacter = nullptr;
+    Global::localData().temporary->supportCharacter = nullptr;
 }
 
 bool Battle::SaveRequiredDataForRetryQuestStart(State requestState, std::string request) {
     Data::LocalData& player = Global::localData();
     player.SetCurrentPartyIndex(player.currentPartyIndex, true);
     Battle& save = *Current();
-    save.supportCharacter = player.supportCharacter;
+    save.supportCharacter = player.temporary->supportCharacter;
     SaveRequiredData();
     save.retransApiQuestStartJson = std::move(request);
     save.state = requestState;

@@ -8,6 +8,7 @@
 #include "data/LocalSave.h"
 #include "data/LoginData.h"
 #include "data/Party.h"
+#include "data/Temporary.h"
 #include "engine/Files.h"
 #include "engine/Settings.h"
 #include "net/Endpoint.h"
@@ -89,7 +90,7 @@ std::shared_ptr<Data::Battle> ReadBattle(const std::string& path) {
     if (source.enemy_party.present) {
         battle->waves.push_back(WaveAgainst(source.enemy_party));
         battle->waves.back().enemyParty->granSkillId = source.enemy_gran_skill;
-        player.antEnemeyPlayerName = source.enemy_party.player_name;
+        player.temporary->antEnemeyPlayerName = source.enemy_party.player_name;
     }
     if (source.enemy_morva.present) battle->waves.emplace_back(source.enemy_morva);
     if (source.own_party.present) player.ApplyRodParty(source.own_party);
@@ -97,7 +98,7 @@ std::shared_ptr<Data::Battle> ReadBattle(const std::string& path) {
     if (battle->waves.empty() || !player.currentParty()) throw std::runtime_error(path + ": a side is missing");
     player.currentParty()->bonusCardId = source.bonus_card;
     player.currentParty()->granSkillId = source.own_gran_skill;
-    player.rodExpiredAt = std::numeric_limits<int32_t>::max();  // the league waits
+    player.temporary->rodExpiredAt = std::numeric_limits<int32_t>::max();  // the league waits
     return battle;
 }
 

@@ -12,6 +12,7 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
+#include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/Clock.h"
 #include "net/Utility.h"
@@ -133,7 +134,7 @@ int Progress::GetResultTypeBySurvivor() const {
 }
 
 int32_t Progress::GetContinueLimit() const {
-    const QUEST* quest = canContinue ? Accessor::Quest.Find(Data::LocalData::Instance().currentSelectedQuestId()) : nullptr;
+    const QUEST* quest = canContinue ? Accessor::Quest.Find(Data::LocalData::Instance().temporary->currentSelectedQuestId()) : nullptr;
     return quest ? std::max<int32_t>(quest->continueLimit, -1) : -1;
 }
 
@@ -143,7 +144,7 @@ void Progress::ModifyDeadlineTurn(int32_t difference) {
 
 bool Progress::IsTimeOver() const {
     if (model.battleType() != BattleType::Rod || model.battleData->isRodMockBattle) return false;
-    return WebNetwork::Utility::NowServerDateTime() > WebNetwork::Utility::FromUnixTime(Data::LocalData::Instance().rodExpiredAt);
+    return WebNetwork::Utility::NowServerDateTime() > WebNetwork::Utility::FromUnixTime(Data::LocalData::Instance().temporary->rodExpiredAt);
 }
 
 float Progress::GetElementGainByKillEnemy() const {

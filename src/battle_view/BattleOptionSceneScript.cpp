@@ -10,6 +10,7 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
+#include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
 #include "scenes/BattleOption.h"
 #include "screens/quest/QuestUtility.h"
@@ -39,7 +40,7 @@ private:
     std::function<void()> fill;
 };
 
-uint32_t GetQuestId() { return Data::LocalData::Instance().currentSelectedQuestId(); }
+uint32_t GetQuestId() { return Data::LocalData::Instance().temporary->currentSelectedQuestId(); }
 
 std::string GetBattleTitle(BattleType type) {
     switch (type) {

@@ -5,6 +5,7 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
+#include "data/Temporary.h"
 #include "net/GlobalData.h"
 #include "net/api/GranWars.h"
 #include "net/records/Ant.h"
@@ -107,7 +108,7 @@ std::shared_ptr<Battle> Battle::Quest(uint32_t battleId, const List<NwoQuestWave
     LocalData& local = LocalData::Instance();
     battle->id = battleId;
     battle->continueKey = continueKey;
-    battle->availableArmyId = DataUtility::GetQuestEntryArmyId(local.currentSelectedQuestId());
+    battle->availableArmyId = DataUtility::GetQuestEntryArmyId(local.temporary->currentSelectedQuestId());
     for (const NwoQuestWave& wave : waves) battle->waves.emplace_back(wave, false);
     local.DisableAlternativeParty();
     battle->alreadyPlayedEventList = Singleton<GlobalData>::Instance().read_scenario_id_list;

@@ -5,6 +5,7 @@
 #include "data/Party.h"
 #include "data/Scenes.h"
 #include "data/SymbolUtility.h"
+#include "data/Temporary.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
 #include "tables/Accessor.h"
@@ -19,7 +20,7 @@ namespace {
 
 using Data::PartyStrengthData;
 
-uint32_t SelectedQuest() { return Data::LocalData::Instance().currentSelectedQuestId(); }
+uint32_t SelectedQuest() { return Data::LocalData::Instance().temporary->currentSelectedQuestId(); }
 uint32_t EventOf(uint32_t questId) { return RowOrEmpty(Accessor::Quest, questId).specialQuestCondition; }
 bool IsCurrentScene(uint32_t sceneId) { return Data::LocalData::IsCurrentScene(sceneId); }
 bool HasBackScene(uint32_t sceneId) { return Data::LocalData::Instance().HasBackScene(sceneId); }
@@ -45,7 +46,7 @@ PartyStrengthType GetPartyStrengthType() {
     }
     if (HasBackScene(SCENES::AntTop)) return PartyStrengthType::Ant;
     if (HasBackScene(SCENES::FriendSelect) || HasBackScene(SCENES::RaidTop)) return PartyStrengthType::Raid;
-    if (HasBackScene(SCENES::RodTop)) return Data::LocalData::Instance().isAttackParty ? PartyStrengthType::RodAttack : PartyStrengthType::RodDefence;
+    if (HasBackScene(SCENES::RodTop)) return Data::LocalData::Instance().temporary->isAttackParty ? PartyStrengthType::RodAttack : PartyStrengthType::RodDefence;
     return PartyStrengthType::Other;
 }
 

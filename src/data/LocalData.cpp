@@ -12,6 +12,7 @@
 #include "data/Party.h"
 #include "data/PlayerStatus.h"
 #include "data/Scenes.h"
+#include "data/SentParties.h"
 #include "data/SortData.h"
 #include "data/Temporary.h"
 #include "engine/Log.h"
@@ -67,7 +68,7 @@ void Keep(List<Record>& kept, const List<Record>& records, LocalSaveKey cache, b
 }  // namespace
 
 LocalData::LocalData()
-    : temporary(std::make_unique<Temporary>()), reBattleOption(std::make_unique<LocalDataReBattleOption>()),
+    : sentParties(std::make_unique<SentParties>(parties)), sentPresets(std::make_unique<SentParties>(morvaPresetList)), temporary(std::make_unique<Temporary>()), reBattleOption(std::make_unique<LocalDataReBattleOption>()),
       dataGranWars(std::make_unique<GlobalGranWarsData>()), useRateRanking(std::make_unique<DataUseRateRanking>()) {
     antData.missionData = std::make_shared<AntMissionDataList>();
     Initialize();
@@ -85,15 +86,16 @@ void LocalData::Initialize() {
     currentPartyIndex = 0;
     alternativeParty = nullptr;
     morvaPresetList.clear();
-    cacheRaidPreset = nullptr;
-    supportCharacter = nullptr;
-    selectedRodParty = 0;
-    antEnemeyPlayerName.clear();
+    for (const auto& sent : {sentParties.get(), sentPresets.get()}) sent->Forget();
     lendResultList = {};
     loginBonusList = {};
     shownLoginMessageList.clear();
-    SetCurrentSelectedQuestId(0);
     sceneBackTarget.Clear();
+    temporary->SetCurrentSelectedQuestId(0);
+    temporary->cacheRaidPreset = nullptr;
+    temporary->supportCharacter = nullptr;
+    temporary->selectedRodParty = 0;
+    temporary->antEnemeyPlayerName.clear();
     temporary->morvaPreview = {};
     sortDataManager = std::make_unique<SortDataManager>();
     *dataGranWars = {};
@@ -147,7 +149,9 @@ void LocalData::RefreshParties() {
     };
     for (const auto& party : parties) refreshParty(party);
     for (const auto& preset : morvaPresetList) refreshParty(preset);
-    refreshParty(cacheRaidPreset);
+    for (const auto* sent : {sentParties.get(), sentPresets.get()})
+        for (const auto& [index, party] : sent->unanswered) refreshParty(party);
+    refreshParty(temporary->cacheRaidPreset);
 }
 
 void LocalData::ReplaceOwnCharacterByNetworkCharacterList(const List<NwoCharacter>& records) {
@@ -373,24 +377,6 @@ void LocalData::ApplyLoginBonusList(const List<NwoLoginBonus>& records, bool isC
 }
 void LocalData::ApplyNwoFirstNoticeList(const List<NwoFirstNotice>& records) {
     for (const NwoFirstNotice& record : records) firstNoticeList.Add(record.notice_id, record.url);
-}
-
-// --- Selections
-
-void LocalData::SetCurrentSelectedQuestId(uint32_t questId) {
-    selectedQuestId = questId;
-    currentSelectedQuestResult = false;
-}
-
-void LocalData::SetRaidTargetMorvaId(int32_t morvaId) {
-    targetMorvaId = morvaId;
-    SetCurrentSelectedQuestId(0);
-}
-
-uint32_t LocalData::GetMorvaRankFromNwoMorvaDetailInfo() const {
-    if (!raidTargetMorvaDetail) return 0;
-    auto row = std::ranges::find(Accessor::MorvaRank, raidTargetMorvaDetail->morva_rank, [](const MORVARANK& rank) { return int32_t(rank.rank); });
-    return row != Accessor::MorvaRank.end() ? row->uid : 0;
 }
 
 // --- Numbers in the local save

@@ -1,5 +1,5 @@
-// The signed-in player: what they own, their parties and guilds, how far they have come, and what one
-// screen leaves for the next. Replies of the server fill it and keep it current.
+// The signed-in player: what they own, their parties and guilds, and how far they have come. Replies of the server
+// fill it and keep it current. What screens leave for each other stands in `temporary`.
 //
 // Records are shared: a party's slot and `characters` hold the same unit.
 #pragma once
@@ -7,7 +7,6 @@
 #include "core/Ordered.h"
 #include "core/Record.h"
 #include "core/Singleton.h"
-#include "engine/Math.h"
 
 namespace Orvane {
 
@@ -29,16 +28,14 @@ struct NwoRodPartyBase;
 struct NwoSymbol;
 struct NwoUser;
 struct NwoZenbel;
-enum class ArmyId;
-enum class BattleType;
 
 namespace Data {
 
 class AntMissionDataList;
 class Character;
 class Party;
+class SentParties;
 class SortDataManager;
-class SupportCharacter;
 class Symbol;
 class Zenbel;
 struct DataGuild;
@@ -118,8 +115,9 @@ public:
 
     // Units that together make a Morva.
     std::vector<std::shared_ptr<Party>> morvaPresetList;
+    // Of both, what the player has changed and the server has not answered yet.
+    const std::unique_ptr<SentParties> sentParties, sentPresets;
     int32_t currentRaidPresetIndex = 0;
-    std::shared_ptr<Party> cacheRaidPreset;  // the one being edited
     void SetCurrentRaidPresetIndex(int32_t index, bool isSave);
     void ApplyNwoFavoriteMorvaCreateSet(const List<NwoFavoriteMorvaCreateSet>& records);
     void ApplyNwoFavoriteMorvaCreateSet(int32_t index, const NwoFavoriteMorvaCreateSet& record);
@@ -154,41 +152,7 @@ public:
     OrderedMap<uint32_t, std::string> firstNoticeList;  // pages to show once, by notice id
     void ApplyNwoFirstNoticeList(const List<NwoFirstNotice>& records);
 
-    // --- What a quest granted
-    struct QuestResult {
-        List<NwoItem> first_clear_bonus_item_list;
-        uint32_t potentialup_character_id = 0;
-        bool IsEmpty() const { return first_clear_bonus_item_list == nullptr && potentialup_character_id == 0; }
-    };
-    QuestResult questResult;
-    List<NwoItem> questResultNewItemList;
-    List<NwoSymbol> questResultNewSymbolList;
-    uint32_t lastClearQuestId = 0;
-    Vector2 questMapLastPosition;
-
-    // --- Selections that screens leave for others
-    uint32_t currentSelectedQuestId() const { return selectedQuestId; }
-    void SetCurrentSelectedQuestId(uint32_t questId);
-    bool currentSelectedQuestResult = false;  // it was won
-    int32_t raidTargetMorvaId() const { return targetMorvaId; }
-    void SetRaidTargetMorvaId(int32_t morvaId);  // no quest is selected then
-    std::shared_ptr<NwoMorvaDetailInfo> raidTargetMorvaDetail;
-    uint32_t GetMorvaRankFromNwoMorvaDetailInfo() const;  // row of `MorvaRank`
-    int32_t raidAttackType = 0;
-    bool chatToSaveRaidBattle = false;
-    bool isRaidElapsedForRescue = false;
-    uint32_t currentSelectedBiographyCharacterId = 0;
-    int32_t currentSelectedBiographyCharacterUserId = 0;
-    bool isOpenFateBranch = false;
-    bool isBiographyCharacterSelected = false;
-    std::shared_ptr<SupportCharacter> supportCharacter;
-
     // --- Battles against players
-    std::string antEnemeyPlayerName;
-    BattleType battleType{};
-    int64_t rodExpiredAt = 0;
-    bool isAttackParty = false;
-    int32_t selectedRodParty = 0;  // its index and 1; 0: none
     std::shared_ptr<NwoRodPartyBase> rodPartyBase;
     std::shared_ptr<NwoRodNotice> rodNotice;
     uint32_t rodBonusFlag = 0;
@@ -229,8 +193,6 @@ private:
     void UpdateTutorialProgress(size_t word, int64_t value);
 
     std::array<int64_t, 2> tutorialProgress{};
-    uint32_t selectedQuestId = 0;
-    int32_t targetMorvaId = 0;
     OrderedMap<uint32_t, uint32_t> sceneBackTarget;
 };
 

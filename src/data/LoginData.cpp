@@ -79,11 +79,11 @@ static void KeepQuestResult(const Api& api) {
     Data::LocalData& player = localData();
     if (const auto& insert = api.response->insert; insert.present) {
         Singleton<PlayerStatus>::Instance().insertClearedChapterId = insert.chapter_id;
-        player.questResultNewItemList = insert.item_list;
-        player.questResultNewSymbolList = insert.symbol_list;
+        player.temporary->questResultNewItemList = insert.item_list;
+        player.temporary->questResultNewSymbolList = insert.symbol_list;
     }
     if (const auto& replace = api.response->replace; replace.present)
-        player.questResult = {.first_clear_bonus_item_list = replace.first_clear_bonus_item_list,
+        player.temporary->questResult = {.first_clear_bonus_item_list = replace.first_clear_bonus_item_list,
                               .potentialup_character_id = replace.potentialup_character_id};
 }
 
@@ -92,7 +92,7 @@ void ApplyQuestResult(const ApiQuestRead& api) { KeepQuestResult(api); }
 void ApplyQuestResult(const ApiQuestFinish& api) {
     KeepQuestResult(api);
     if (!api.response->replace.present) return;
-    const uint8_t type = RowOrEmpty(Accessor::Quest, localData().currentSelectedQuestId()).questType;
+    const uint8_t type = RowOrEmpty(Accessor::Quest, localData().temporary->currentSelectedQuestId()).questType;
     if (type == QUESTENUMERATION::TypeBiography) advertise().SendToken(Milestone::CLEAR_BIOGRAPHY);
     if (type == QUESTENUMERATION::TypeStory) advertise().SendToken(Milestone::CLEAR_STORY);
 }

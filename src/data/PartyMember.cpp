@@ -2,6 +2,7 @@
 
 #include "data/Growth.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "net/records/Ant.h"
 #include "net/records/GranWars.h"
 #include "net/records/Party.h"
@@ -149,7 +150,7 @@ void PartyMember::SetOptionalCharacter(std::shared_ptr<Character> optional) {
 
 void PartyMember::SetupTimeLimitedBoost() {
     if (character)
-        timeLimitedBoost = std::make_shared<CharacterTimeLimitedBoost>(character->Row().baseId, LocalData::Instance().currentSelectedQuestId());
+        timeLimitedBoost = std::make_shared<CharacterTimeLimitedBoost>(character->Row().baseId, LocalData::Instance().temporary->currentSelectedQuestId());
 }
 
 bool PartyMember::Equals(const PartyMember& other) const {

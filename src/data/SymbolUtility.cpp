@@ -7,6 +7,7 @@
 #include "data/MessageManager.h"
 #include "data/Party.h"
 #include "data/Symbol.h"
+#include "data/Temporary.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
 #include "tables/Accessor.h"
@@ -115,7 +116,7 @@ bool IsRaidScoreGainRateBoost(uint32_t symbolUid) { return HasFactorCategory(sym
 
 PartyStrengthType GetPartyStrengthType() {
     const Data::LocalData& local = Data::LocalData::Instance();
-    if (uint32_t quest = local.currentSelectedQuestId()) {
+    if (uint32_t quest = local.temporary->currentSelectedQuestId()) {
         bool isAgainstMorva = DataUtility::IsPartyMorvaBattleQuest(quest) ||
                               DataUtility::GetPartyStrengthType() == DataUtility::PartyStrengthType::Advent;
         return isAgainstMorva ? PartyStrengthType::Morva : PartyStrengthType::Enemy;
@@ -129,7 +130,7 @@ PartyStrengthType GetPartyStrengthType() {
 BonusIconVisible GetBonusIconVisible(uint32_t symbolUid) {
     const PartyStrengthType shown = GetPartyStrengthType();
     const Data::LocalData& local = Data::LocalData::Instance();
-    const uint32_t quest = local.currentSelectedQuestId();
+    const uint32_t quest = local.temporary->currentSelectedQuestId();
     const bool isOther = shown == PartyStrengthType::Other, isRaid = shown == PartyStrengthType::Raid;
     return {.morvaBonus = isOther || isRaid || shown == PartyStrengthType::Morva,
             .raidScore = isOther || isRaid,

@@ -5,12 +5,30 @@
 #include "data/DestinyBonusUtility.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
+#include "net/records/Quest.h"
+#include "tables/Morva.h"
 
 namespace Orvane::Data {
 
+void Temporary::SetCurrentSelectedQuestId(uint32_t questId) {
+    selectedQuestId = questId;
+    currentSelectedQuestResult = false;
+}
+
+void Temporary::SetRaidTargetMorvaId(int32_t morvaId) {
+    targetMorvaId = morvaId;
+    SetCurrentSelectedQuestId(0);
+}
+
+uint32_t Temporary::GetMorvaRankFromNwoMorvaDetailInfo() const {
+    if (!raidTargetMorvaDetail) return 0;
+    auto row = std::ranges::find(Accessor::MorvaRank, raidTargetMorvaDetail->morva_rank, [](const MORVARANK& rank) { return int32_t(rank.rank); });
+    return row != Accessor::MorvaRank.end() ? row->uid : 0;
+}
+
 void Temporary::PreserveBattleMember() {
     const LocalData& local = LocalData::Instance();
-    ArmyId entry = DataUtility::GetQuestEntryArmyId(local.currentSelectedQuestId());
+    ArmyId entry = DataUtility::GetQuestEntryArmyId(selectedQuestId);
     ResetBattleMemberServerIds();
     auto party = ListUtility::IsInRange(local.parties, local.currentPartyIndex) ? local.parties[size_t(local.currentPartyIndex)] : nullptr;
     if (!party) return;

@@ -9,6 +9,7 @@
 #include "data/LocalData.h"
 #include "data/LoginData.h"
 #include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "net/NetworkManager.h"
 #include "net/api/Quest.h"
 #include "screens/boot/TransitionUtility.h"
@@ -114,12 +115,12 @@ void ScenarioPlayer::LeadOn(PlayTiming timing, bool isSkipped, bool isHeard) {
 // Tells the server of a quest that is a story alone. Its results are shown whatever it says.
 void ScenarioPlayer::ReadQuest(bool isSkipped) {
     ApiQuestRead read;
-    read.request.quest_id = int32_t(Global::localData().currentSelectedQuestId());
+    read.request.quest_id = int32_t(Global::localData().temporary->currentSelectedQuestId());
     read.request.skip_flag = isSkipped;
     auto showResults = [] { TransitionUtility::ShowQuestResults(); };
     auto apply = [showResults](ApiQuestRead& api) {
         if (api.response && api.Result() == ApiCore::SUCCESS) {
-            Global::localData().currentSelectedQuestResult = true;
+            Global::localData().temporary->currentSelectedQuestResult = true;
             const auto& info = api.response->update.quest_info;
             const auto& opened = api.response->insert.quest_list;
             if (Data::QuestList* quests = Global::questList()) {

@@ -5,6 +5,7 @@
 #include "data/Enumerations.h"
 #include "data/LocalData.h"
 #include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "engine/Log.h"
 #include "story/ScenarioPlayer.h"
 #include "tables/Accessor.h"
@@ -47,7 +48,7 @@ Steps UnitPlayScenarioSceneScript::Run() {
 
 // When somebody's quest is played for the first time.
 bool UnitPlayScenarioSceneScript::HasBiographyTitle() {
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     const PlayTiming timing = Global::scenarioPlayer().timing();
     return (timing == PlayTiming::StartQuest || timing == PlayTiming::ScenarioOnly) && Global::questList() &&
            RowOrEmpty(Accessor::Quest, questId).questType == QUESTENUMERATION::TypeBiography &&

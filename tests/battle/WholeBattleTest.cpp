@@ -231,7 +231,7 @@ TEST_F(WholeBattle, Ant) {
 TEST_F(WholeBattle, Rod) {
     SetOwnParty(40);
     Global::localData().temporary->encryptKey = 6;
-    Global::localData().rodExpiredAt = INT32_MAX;
+    Global::localData().temporary->rodExpiredAt = INT32_MAX;
     for (bool isMock : {false, true}) {
         replies["/api/rod/battlefinish"] = replies["/api/rod/exercisebattlefinish"] = R"({"result_code":"0","replace":{"attack_point":7}})";
         auto own = PartyOf<NwoRodParty, NwoRodPartyMember>(40), enemy = PartyOf<NwoRodParty, NwoRodPartyMember>(30);
@@ -262,7 +262,7 @@ TEST_F(WholeBattle, Rod) {
 
 TEST_F(WholeBattle, ALoginNamesTheInterruptedBattle) {
     SetOwnParty(40);
-    Global::localData().SetCurrentSelectedQuestId(12010100);
+    Global::localData().temporary->SetCurrentSelectedQuestId(12010100);
     Global::SetBattleData(Data::Battle::Quest(83, {Wave({30000900}, 60)}, 0));
     BattleSave::Battle::SaveRequiredData();
     Open();
@@ -270,7 +270,7 @@ TEST_F(WholeBattle, ALoginNamesTheInterruptedBattle) {
     battle->model->saveData->SaveWithBattleStateId(StateId::TurnEnd);
     battle = nullptr;
     Global::battleSaveData().Clear();
-    Global::localData().SetCurrentSelectedQuestId(0);
+    Global::localData().temporary->SetCurrentSelectedQuestId(0);
 
     replies["/api/user/login"] = R"({"result_code":"7","control_code":1003})";
     LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [] {}, [](int32_t, std::string_view) {});
@@ -281,7 +281,7 @@ TEST_F(WholeBattle, ALoginNamesTheInterruptedBattle) {
     EXPECT_EQ(request->battle_type, int32_t(BattleType::Quest));
 
     BattleSave::Battle::LoadRequiredData();
-    EXPECT_EQ(Global::localData().currentSelectedQuestId(), 12010100u);
+    EXPECT_EQ(Global::localData().temporary->currentSelectedQuestId(), 12010100u);
     Open();
     EXPECT_EQ(2, battle->model->progress->turnCount) << "it goes on where it was left";
 }

@@ -16,6 +16,7 @@
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
+#include "data/Temporary.h"
 #include "data/Zenbel.h"
 #include "scenes/BattleContinueDialog.h"
 #include "scenes/BattleDetails.h"
@@ -96,7 +97,7 @@ TEST_F(BattleDialogs, OfferToFightOn) {
 
     // The quest allows none.
     QUEST quest = *Accessor::Quest.begin();
-    Data::LocalData::Instance().SetCurrentSelectedQuestId(quest.uid);
+    Data::LocalData::Instance().temporary->SetCurrentSelectedQuestId(quest.uid);
     Progress().continueCount = quest.continueLimit;
     ask();
     play.Sees("cannot be continued");

@@ -17,6 +17,7 @@
 #include "data/LocalSave.h"
 #include "data/PartyMember.h"
 #include "data/Symbol.h"
+#include "data/Temporary.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/BattleDetails.h"
@@ -400,7 +401,7 @@ TEST_F(Hands, SeeWhatAPartyBrings) {
 }
 
 TEST_F(Hands, SeeWhomTheyFightUntilItIsOver) {
-    Global::localData().antEnemeyPlayerName = "Isolde";
+    Global::localData().temporary->antEnemeyPlayerName = "Isolde";
     Start(MakeRandom(5));  // in the league
     Watch([this] { return view().stateId() == StateId::RunCommand; });
     play.Sees("Isolde");

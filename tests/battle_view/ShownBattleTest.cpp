@@ -38,7 +38,7 @@ TEST_F(ShownBattle, AVictoryThatWasInterruptedCountsOnce) {
 // Who was fought, and the key that locks the log, outlive the game. A practice has neither.
 TEST_F(ShownBattle, ARivalIsRememberedAfterAKill) {
     Global::localData().temporary->encryptKey = 77;
-    Global::localData().rodExpiredAt = INT32_MAX;
+    Global::localData().temporary->rodExpiredAt = INT32_MAX;
     std::string sent;
     play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
         if (path.find("battlefinish") == path.npos) return std::nullopt;

@@ -4,6 +4,7 @@
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "battle/factors/Factor.h"
+#include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
 #include "story/tutorial/TutorialSceneScript.h"
 #include "tables/Tutorial.h"
@@ -28,7 +29,7 @@ protected:
         tutorial().Startup();
         tutorial().StartPhase(Phase);
     }
-    static uint32_t selectedQuest() { return Global::localData().currentSelectedQuestId(); }
+    static uint32_t selectedQuest() { return Global::localData().temporary->currentSelectedQuestId(); }
 };
 
 // The end of a wave is shown in the frame after that of its last turn.
@@ -46,7 +47,7 @@ TEST_F(TutorialBattle, TheOutcomeDecidesHowItGoesOn) {
     constexpr uint32_t AttackUp = 1001;
     for (const bool wins : {true, false}) {
         SCOPED_TRACE(wins);
-        Global::localData().SetCurrentSelectedQuestId(0);
+        Global::localData().temporary->SetCurrentSelectedQuestId(0);
         SetOwnParty(wins ? 60 : 1);
         Start(Data::Battle::Quest(82, {Wave({30000900}, wins ? 1 : 60)}, 0));
         SetRows(Accessor::TutorialPhaseId, {TUTORIALPHASEID(), {.uid = Phase, .mainPhase = 1, .interruptedPhaseId = Next}, {.uid = Next, .mainPhase = 1}});

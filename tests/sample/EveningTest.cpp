@@ -112,7 +112,7 @@ struct Evening : SampleGame {
         api.request.quest_id = int32_t(quest.uid);
         api.request.use_stamina = int32_t(QuestUtility::GetQuestCostStamina(quest.uid));
         const int32_t result = Send(api);
-        Global::localData().SetCurrentSelectedQuestId(quest.uid);
+        Global::localData().temporary->SetCurrentSelectedQuestId(quest.uid);
         return result;
     }
 
@@ -161,7 +161,7 @@ struct Evening : SampleGame {
         start.request.attack_type = int32_t(own.empty() ? MORVAENUMERATION::AttackTypeRescue : MORVAENUMERATION::AttackTypeNormal);
         start.request.party_no = start.request.start_side_priority = 1;
         if (Send(start) != 0) return false;  // the stamina is spent
-        Global::localData().SetCurrentSelectedQuestId(0);
+        Global::localData().temporary->SetCurrentSelectedQuestId(0);
         Fight(Data::Battle::Raid(start.response->replace.raid_battle_id, start.response->replace.battle_morva_data));
         ApiRaidMorvarescue call;
         call.request.target_data_list = {{.rescue_type = MORVAENUMERATION::RescueTypeRandom, .target_id_list = {}}};

@@ -15,6 +15,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/StringUtility.h"
+#include "data/Temporary.h"
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "scenes/Event.h"
@@ -44,9 +45,9 @@ struct AfterQuest : testing::Test {
     Data::LocalData& player = Global::localData();
 
     AfterQuest() { play.SignIn(); }
-    void Win(uint32_t questId, Data::LocalData::QuestResult result) {
-        player.SetCurrentSelectedQuestId(questId);
-        player.questResult = std::move(result);
+    void Win(uint32_t questId, Data::Temporary::QuestResult result) {
+        player.temporary->SetCurrentSelectedQuestId(questId);
+        player.temporary->questResult = std::move(result);
         TransitionUtility::ShowQuestResults();
     }
 };
@@ -86,12 +87,12 @@ TEST_F(AfterQuest, TheEndOfAnEpisodeLeadsHome) {
     pages[1].speechId = 1;
     play.assets["Arrival"] = MakeTableFile(pages);
     play.assets["Arrival_ja.msg.bytes"] = WriteMessageFile({{1, EncodeMessageText("We made it.")}});
-    player.currentSelectedBiographyCharacterId = base->uid;
+    player.temporary->currentSelectedBiographyCharacterId = base->uid;
     SetRows(Accessor::CharacterBase, bases);
     GlobalData::Instance().clear_chapter_id_list.push_back(QUESTCHAPTER::Chapter15);
     const auto& [id, unit] = *player.characters.begin();
     unit->potential = 3;
-    player.questResultNewItemList = {Reward(ITEMSTACK::MorvaCore, 1)};
+    player.temporary->questResultNewItemList = {Reward(ITEMSTACK::MorvaCore, 1)};
     Win(QUEST::EpisodeOneFinal, {.first_clear_bonus_item_list = {Reward(1, 1, 40), Reward(100'000'004, 500), Reward(ITEMSTACK::MorvaCore, 1)},
                                  .potentialup_character_id = uint32_t(id)});
     const auto touch = UIElement::FirstClearQuest::Btn_uiQuestFirstClear_btnTouch;
@@ -243,7 +244,7 @@ TEST(CallRescue, AsksWhomThePlayerChose) {
         play.Tap("Close");
         EXPECT_TRUE(play.Until([&] { return ends == (isRaidOver ? 2 : 3); }));
         EXPECT_EQ(asked, R"(target_data_list":[{"rescue_type":2,"target_id_list":null}]})");
-        EXPECT_EQ(Global::localData().isRaidElapsedForRescue, isRaidOver);
+        EXPECT_EQ(Global::localData().temporary->isRaidElapsedForRescue, isRaidOver);
     }
 
     result.rescueProfileList.clear();

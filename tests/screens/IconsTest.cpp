@@ -13,6 +13,7 @@
 #include "data/SortTypes.h"
 #include "data/Symbol.h"
 #include "data/SymbolUtility.h"
+#include "data/Temporary.h"
 #include "data/Zenbel.h"
 #include "data/ZenbelAbility.h"
 #include "engine/World.h"
@@ -390,7 +391,7 @@ TEST_F(IconLists, RankWhatPlayersUse) {
     // For the quests of an event, those who gather more there are marked.
     constexpr uint32_t Event = 77;
     SetRows(Accessor::Quest, {{.uid = 1, .specialQuestCondition = Event, .questType = QUESTENUMERATION::TypePeriodLimit}});
-    Data::LocalData::Instance().SetCurrentSelectedQuestId(1);
+    Data::LocalData::Instance().temporary->SetCurrentSelectedQuestId(1);
     const auto unit = MakeUnit(1, 10);
     NwoEventCharacter favour;
     favour.event_id = Event;

@@ -11,6 +11,7 @@
 #include "data/Battle.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "net/NetworkManager.h"
 #include "net/api/Quest.h"
@@ -55,7 +56,7 @@ struct KilledFinish : testing::TestWithParam<bool> {
             return Data::Battle::Raid(reply.raid_battle_id, reply.battle_morva_data);
         }
         constexpr uint32_t WalkByTheRiver = 120000101;
-        Global::localData().SetCurrentSelectedQuestId(WalkByTheRiver);
+        Global::localData().temporary->SetCurrentSelectedQuestId(WalkByTheRiver);
         ApiQuestStart start;
         start.request = {.quest_id = WalkByTheRiver, .party_no = 1, .use_stamina = 5, .start_side_priority = 1};
         const auto reply = Send(start).response->replace;

@@ -8,6 +8,7 @@
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "net/NetworkManager.h"
 #include "net/api/Raid.h"
@@ -118,7 +119,7 @@ protected:
     void GoToABattle() {
         static constexpr uint32_t Quests[] = {72000100, 120000101, 11020300, 60010100};
         Data::LocalData& player = Global::localData();
-        player.SetCurrentSelectedQuestId(Quests[Draw(0, std::size(Quests) - 1)]);
+        player.temporary->SetCurrentSelectedQuestId(Quests[Draw(0, std::size(Quests) - 1)]);
         if (Draw(0, 2) == 0) {
             auto giant = std::make_shared<std::optional<NwoRaidPlateInfo>>();
             Global::networkManager().Connect(ApiRaidGeteventinfo(), Owner::Nobody(), [giant](ApiRaidGeteventinfo& done) {
@@ -126,13 +127,13 @@ protected:
             });
             for (int frame = 0; frame < 60 && !*giant; ++frame) Frame();
             if (*giant) {
-                player.SetCurrentSelectedQuestId(0);
-                player.SetRaidTargetMorvaId(int32_t((*giant)->morva_id));
-                player.raidTargetMorvaDetail = std::make_shared<NwoMorvaDetailInfo>((*giant)->detail_info);
-                player.raidAttackType = 1;
+                player.temporary->SetCurrentSelectedQuestId(0);
+                player.temporary->SetRaidTargetMorvaId(int32_t((*giant)->morva_id));
+                player.temporary->raidTargetMorvaDetail = std::make_shared<NwoMorvaDetailInfo>((*giant)->detail_info);
+                player.temporary->raidAttackType = 1;
             }
         }
-        Tell("=== quest " + std::to_string(player.currentSelectedQuestId()));
+        Tell("=== quest " + std::to_string(player.temporary->currentSelectedQuestId()));
         Global::transitionController().ChangeScene(SCENES::FriendSelect);
     }
 

@@ -2,6 +2,7 @@
 #include "Play.h"
 #include "core/Global.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "scenes/ConfirmationDialog.h"
 #include "tables/Scenes.h"
@@ -20,7 +21,7 @@ TEST(LostStart, IsSentAgainAfterAKill) {
     play.Tap("OK");  // the size of the download
     play.IsAt(SCENES::Home);
     constexpr uint32_t Moss = 72000100;
-    Global::localData().SetCurrentSelectedQuestId(Moss);
+    Global::localData().temporary->SetCurrentSelectedQuestId(Moss);
     play.GoTo(SCENES::FriendSelect);
 
     const std::string start = "/api/quest/start";

@@ -11,6 +11,7 @@
 #include "data/MessageManager.h"
 #include "data/QuestList.h"
 #include "data/SortTypes.h"
+#include "data/Temporary.h"
 #include "engine/ui/Controls.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
@@ -72,7 +73,7 @@ struct MorvaRules : testing::Test {
         quest.uid = Morva;
         quest.battleType = QUESTENUMERATION::BattleTypeMorva;
         SetRows(Accessor::Quest, {quest});
-        player.SetCurrentSelectedQuestId(Morva);
+        player.temporary->SetCurrentSelectedQuestId(Morva);
     }
     void AddPreset(ArmyId leads, Ids law, Ids chaos) {
         auto preset = std::make_shared<Data::Party>();
@@ -303,7 +304,7 @@ TEST(MorvaQuest, AnInterruptedStartIsSentAgainForTheSameEight) {
         bodies.push_back(body);
         return std::pair(200, R"({"result_code":"2","control_code":3})");
     };
-    player.SetCurrentSelectedQuestId(Morva);
+    player.temporary->SetCurrentSelectedQuestId(Morva);
     play.GoTo(SCENES::QuestMorvaMemberSelect);
     play.Wait(1);
     play.Picture("morva-guest");
@@ -351,7 +352,7 @@ TEST(MorvaQuest, IsPlayedSeveralTimesAtOnce) {
     for (bool isCleared : {false, true}) {
         for (const auto& quest : Global::questList()->questList)
             if (quest->quest_id == int32_t(Free)) quest->state = isCleared ? QUESTENUMERATION::StatusClear : QUESTENUMERATION::StatusNotClear;
-        Global::localData().SetCurrentSelectedQuestId(Free);
+        Global::localData().temporary->SetCurrentSelectedQuestId(Free);
         play.GoTo(SCENES::QuestMorvaMemberSelect);
         play.Wait(1);
         play.Tap(Btn_uiRaidChange01_BtnDecision);

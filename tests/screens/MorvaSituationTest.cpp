@@ -8,6 +8,7 @@
 #include "data/Character.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
+#include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "engine/FindRecursive.h"
 #include "net/records/Raid.h"
@@ -216,7 +217,7 @@ TEST_F(MorvaScreens, EightBecomeAGiant) {
     using Quest = QUESTENUMERATION;
     SetRows(Accessor::Quest, {{.uid = 5, .transformMorvaNpcId = 7, .battleType = Quest::BattleTypeMorva, .transformMorvaLeaderType = Quest::QuestTransformMorvaLeaderTypeNpc}});
     SetRows(Accessor::QuestNpc, {{.uid = 7, .npcCharacterId = People[0]}});
-    Global::localData().SetCurrentSelectedQuestId(5);
+    Global::localData().temporary->SetCurrentSelectedQuestId(5);
     for (int slot : {0, 2}) party.sides[0].memberData[size_t(slot)]->Clear();
     direction.Setup(party, &giant, true, &direction, {});
     EXPECT_TRUE(play.Until([&] { return getDirector() && getDirector()->GetTime() < 1; }));

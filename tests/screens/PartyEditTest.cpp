@@ -5,12 +5,14 @@
 #include "core/Json.h"
 #include "core/SceneController.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "net/api/Party.h"
 #include "sample/Game.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/EditPartyTopSubScene.h"
+#include "scenes/FriendSelect.h"
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
 #include "scenes/PartyNameDialog.h"
@@ -273,6 +275,75 @@ TEST_F(PartyEdit, TakesAnotherZenbel) {
     play.Tap(Btn_BottomBtn_BtnChangeset);  // it can go on
     play.Wait(1);
     EXPECT_EQ(Party().startingSideId, ArmyId::Chaos);
+}
+
+// What the server has not answered yet counts for every screen, also for those that come meanwhile.
+TEST_F(PartyEdit, AChangeOutlivesALateReply) {
+    constexpr int Slot = 1;
+    Sample::Hold late(play.server, "/api/party/set");
+    TapPanel(Slot);
+    play.Tap(UIElement::IconList::Btn_uiIconList_Remove);
+    ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Wait(0.5f);
+    play.GoTo(SCENES::EditRaidPreset);
+    play.GoTo(SCENES::EditParty);
+    play.Wait(1);
+    EXPECT_FALSE(Party().startingSide()->memberData[Slot]->character);
+    late.End();
+    Settle();
+    play.GoTo(SCENES::Home);
+    play.Reply();
+    EXPECT_EQ(saved.size(), 1u) << "the old party has been stored again";
+    EXPECT_FALSE(Global::localData().parties[0]->startingSide()->memberData[Slot]->character);
+}
+
+// What is refused while the player looks at another party is still missing there.
+TEST_F(PartyEdit, ALateRefusalLosesNoRemovedMember) {
+    play.Tap(Btn_BottomBtn_BtnChangeset);
+    play.Wait(1);
+    saved.clear();
+    play.server.interrupt = [this](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        if (path != "/api/party/set") return std::nullopt;
+        saved.push_back(JsonMapper::ToObject<ApiPartySet::Request>(body).value_or(ApiPartySet::Request()));
+        return saved.size() == 1 ? std::optional(std::pair(200, std::string(R"({"result_code":"7","control_code":3})"))) : std::nullopt;
+    };
+    Sample::Hold late(play.server, "/api/party/set");
+    TapPanel(2);
+    play.Tap(UIElement::IconList::Btn_uiIconList_Remove);
+    ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Wait(1);
+    play.Tap(Btn_uipartyTop01_IcomArrowR);
+    play.Wait(1);
+    late.End();
+    Settle();
+    play.Tap(Btn_uipartyTop01_IcomArrowL);
+    Settle();
+    ASSERT_EQ(saved.size(), 2u);
+    EXPECT_EQ(saved[1].party_no, 1);
+    EXPECT_EQ(std::vector<int32_t>(saved[1].remove_member_index_list.begin(), saved[1].remove_member_index_list.end()), std::vector<int32_t>{10});
+}
+
+// The screen behind learns of it, too.
+TEST_F(PartyEdit, ALatePartyIsShownWhenItComes) {
+    constexpr uint64_t Worth = UIElement::FriendSelect::TxtLabel_BtnStrength_StrengthNum;
+    Global::localData().temporary->SetCurrentSelectedQuestId(12010100);
+    play.GoTo(SCENES::FriendSelect);
+    play.Wait(1);
+    const std::string before = play.Text(Worth);
+    play.Tap("Edit");
+    play.IsAt(SCENES::EditParty);
+    play.Wait(1);
+    Sample::Hold late(play.server, "/api/party/set");
+    TapPanel(1);
+    play.Tap(UIElement::IconList::Btn_uiIconList_Remove);
+    ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Wait(1);
+    play.Back();
+    play.IsAt(SCENES::FriendSelect);
+    play.Wait(1);
+    late.End();
+    Settle();
+    EXPECT_NE(play.Text(Worth), before);
 }
 
 TEST_F(PartyEdit, BeginsWithTheFirstPartyWhereTheRememberedOneIsMissing) {

@@ -5,6 +5,7 @@
 #include "data/LocalData.h"
 #include "data/PlayerStatus.h"
 #include "data/StringUtility.h"
+#include "data/Temporary.h"
 #include "engine/World.h"
 #include "net/GlobalData.h"
 #include "scenes/PartySet.h"
@@ -192,7 +193,7 @@ TEST_F(PartyPanels, SayWhatForbidsAndFavours) {
 
     SetRows(Accessor::MatchCondition, {{.uid = 1, .conditions = {uint32_t(Element::Fire)}, .category = ENUMERATION::MatchCategoryElement}});
     SetRows(Accessor::Quest, {{.uid = 1, .ruleCondition = 1}});
-    Global::localData().SetCurrentSelectedQuestId(1);
+    Global::localData().temporary->SetCurrentSelectedQuestId(1);
     const auto support = Add(3, ViewType::FriendSelect);
     for (const auto& set : {edit, support}) set->SetupPartyMember(Member(CHARACTER::EP2_Heroine));  // of the air
     EXPECT_TRUE(IsSeen(*edit, Img_uiPartySet01_RuleBan) && IsSeen(*support, Img_uiPartySet01_RuleBan));

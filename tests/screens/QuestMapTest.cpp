@@ -7,6 +7,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Quest.h"
@@ -60,9 +61,9 @@ struct QuestMap : testing::Test {
     }
     void Win(uint32_t quest) {
         Clear({quest});
-        player.SetCurrentSelectedQuestId(quest);
-        player.currentSelectedQuestResult = true;
-        player.lastClearQuestId = quest;
+        player.temporary->SetCurrentSelectedQuestId(quest);
+        player.temporary->currentSelectedQuestResult = true;
+        player.temporary->lastClearQuestId = quest;
         Global::questList()->updatequestList = {NwoQuestInfo{.quest_id = int32_t(quest), .state = Status::StatusClear}};
     }
     QuestSceneScript& Quest() { return *Global::sceneController().FindSceneBase<QuestSceneScript>(SCENES::Quest); }
@@ -122,7 +123,7 @@ TEST_F(QuestMap, AWonQuestOpensTheRoadToTheNextPlace) {
 TEST_F(QuestMap, NobodyWaitsForWhatCannotBeSeen) {
     Clear({Watch});
     Win(Stones);
-    player.currentSelectedQuestResult = false;  // so that they don't begin by themselves
+    player.temporary->currentSelectedQuestResult = false;  // so that they don't begin by themselves
     Open(State::AreaMapPointSelect);
     const uint32_t first = RowOrEmpty(Accessor::Quest, Stones).clearEvent;
     auto run = [&](std::vector<QUESTCLEAREVENT> events) {

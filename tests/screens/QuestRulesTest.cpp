@@ -11,6 +11,7 @@
 #include "data/Party.h"
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "screens/quest/QuestUtility.h"
@@ -247,9 +248,9 @@ TEST_F(QuestDialogs, TellWhatIsMissing) {
 
     Global::questList()->specialQuestEventList = {{.event_id = 5, .end_date = Clock::UnixSeconds() + 100}, {.event_id = 6, .end_date = 1}, {.event_id = 7}};
     EXPECT_TRUE(ConfirmOverSpecialQuestEventPeriod(5) && ConfirmOverSpecialQuestEventPeriod(7) && ConfirmOverSpecialQuestEventPeriod(8));
-    player.SetCurrentSelectedQuestId(4);
+    player.temporary->SetCurrentSelectedQuestId(4);
     EXPECT_FALSE(ConfirmOverSpecialQuestEventPeriod(6));
-    EXPECT_EQ(player.currentSelectedQuestId(), 0u);
+    EXPECT_EQ(player.temporary->currentSelectedQuestId(), 0u);
 }
 
 TEST_F(QuestDialogs, AskBeforeAQuestStarts) {
@@ -277,7 +278,7 @@ TEST_F(QuestDialogs, RestartAQuestSeveralTimesAtOnce) {
     SetRows(Accessor::Quest, {{.uid = 1, .conditions{Stamina(50)}, .questType = Status::TypeDaily, .battleType = 1}});
     SetState(1, Status::StatusClear);
     player.userData().stamina = 110;
-    player.SetCurrentSelectedQuestId(1);
+    player.temporary->SetCurrentSelectedQuestId(1);
     player.SetAdventQuestBoostNum(5);
     Data::LocalDataTogetherOption::SetEnableOption(true);
     Singleton<Data::PlayerStatus>::Instance().boostInfoList = {
@@ -296,7 +297,7 @@ TEST_F(QuestDialogs, RestartAQuestSeveralTimesAtOnce) {
     EXPECT_EQ(sent, stored);
     for (const char* field : {R"("battle_id":42)", R"("use_stamina":34)", R"("boost_count":3)"}) EXPECT_NE(sent.find(field), sent.npos) << sent;
     EXPECT_EQ(Global::battleSaveData().state, BattleSave::State::Invalid);
-    EXPECT_EQ(player.currentSelectedQuestId(), 0u);
+    EXPECT_EQ(player.temporary->currentSelectedQuestId(), 0u);
     play.Wait(0.5f);
     play.Back();
     play.IsAt(SCENES::Home);

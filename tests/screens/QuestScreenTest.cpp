@@ -143,7 +143,7 @@ TEST_F(QuestScreen, ListsEachKind) {
 TEST_F(QuestScreen, TellsOnceThatAnEventIsOver) {
     play.ComeHome();
     play.server.endedEvents = {82101};
-    player.SetCurrentSelectedQuestId(60000101);
+    player.temporary->SetCurrentSelectedQuestId(60000101);
     TransitionUtility::ChangeQuestScene();  // as from a battle
     play.Sees("This event has ended.");
     EXPECT_EQ(Quest().GetCurrentState(), State::TopEvent);

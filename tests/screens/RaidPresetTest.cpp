@@ -249,6 +249,24 @@ TEST_F(RaidPresetEdit, SavesEveryPresetThatDiffers) {
     EXPECT_EQ(Global::localData().currentRaidPresetIndex, 1);
 }
 
+TEST_F(RaidPresetEdit, AChangeOutlivesALateReply) {
+    Sample::Hold late(play.server, "/api/user/favoritemorvacreateset");
+    play.Tap(Btn_BottomBtn_BtnChangeset);
+    play.Wait(1);
+    play.GoTo(SCENES::EditParty);
+    ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Wait(1);
+    play.GoTo(SCENES::EditRaidPreset);
+    play.Wait(1);
+    EXPECT_EQ(Cache().currentParty()->startingSideId, Chaos);
+    late.End();
+    Settle();
+    play.GoTo(SCENES::Home);
+    play.Reply();
+    EXPECT_EQ(saved.size(), 1u);
+    EXPECT_EQ(Global::localData().morvaPresetList[0]->startingSideId, Chaos);
+}
+
 TEST_F(RaidPresetEdit, ShowsWhatTheyWouldBecome) {
     EXPECT_TRUE(play.Until(IsMorvaShown));
     play.Tap("Forecast");

@@ -2,6 +2,7 @@
 #include "Play.h"
 #include "core/Global.h"
 #include "core/Json.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Raid.h"
 #include "scenes/RaidRanking.h"
@@ -113,4 +114,18 @@ TEST_F(RaidRankingScreen, ShowsTheTopToThoseWhoHaveNoPlace) {
     play.Wait(0.5f);
     play.Sees("Season ");
     play.Picture("ranking-champions");
+}
+
+TEST_F(RaidRankingScreen, FillsScreensOfAnyShape) {
+    for (const Vector2 size : {Vector2{1024, 768}, {2400, 1080}}) {
+        play.GoTo(SCENES::RaidRecord);
+        auto& screen = GetScreen(play.client->world);
+        screen.size = size;
+        screen.safeArea = {0, 0, size.x, size.y};
+        play.GoTo(SCENES::RaidRanking);
+        play.Tap("Around You");
+        play.Wait(0.5f);
+        play.Picture("ranking-" + std::to_string(int(size.x)));
+        for (int rank = 205; rank <= (size.x < size.y * 1.5f ? 210 : 207); ++rank) EXPECT_TRUE(play.Shows("Player " + std::to_string(rank))) << rank;
+    }
 }

@@ -110,10 +110,7 @@ TEST_F(RaidTop, AnEveningWithTheHunt) {
     play.Wait(1);
     play.IsAt(SCENES::RaidTop);
 
-    Clock::Advance(7 * 86400);
-    play.Back();
-    play.IsAt(SCENES::Home);
-    Enter();
+    Clock::Advance(7 * 86400);  // its end brings news by itself
     play.Sees("Suppression Ranking Reward");
     play.Wait(1);
     play.Picture("raid-reward");
@@ -239,4 +236,22 @@ TEST_F(RaidTop, TheImpatientMissNoNews) {
         return play.Shows("Stage Rank Reset") || Global::sceneController().currentSceneId != SCENES::RaidTop;
     }));
     play.Sees("Stage Rank Reset");
+}
+
+// Whoever is still there when it ends hears of it at once, and once.
+TEST_F(RaidTop, TheEndOfTheEventLeadsHome) {
+    play.ComeHome();
+    int asked = 0;
+    play.server.interrupt = [&](const std::string& path, const std::string&) {
+        if (path != "/api/raid/geteventinfo") return Answer();
+        return Answer(std::pair(200, ++asked == 1 ? R"({"result_code":"0","replace":{"raid_event_info":{"event_name":"The Hunt","end_date":1800000060}}})"
+                                                  : R"({"result_code":"1","control_code":3,"title":[0,1234],"text":[0,1236]})"));
+    };
+    Enter();
+    play.Wait(1);
+    EXPECT_EQ(play.Text(TxtLabel_Period_Text), "Ends in 00:01");
+    Clock::Advance(120);
+    play.Tap("Close");
+    play.IsAt(SCENES::Home);
+    EXPECT_EQ(asked, 2);
 }

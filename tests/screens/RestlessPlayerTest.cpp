@@ -65,7 +65,7 @@ TEST_F(RestlessPlayer, LooksForAQuest) {
             if (Draw(0, 1)) left.selectedQuestType = Draw(0, 14);
             else if (Draw(0, 1)) left.selectedEventId = 82001 + 100 * uint32_t(Draw(1, 4));
             else
-                Global::localData().SetCurrentSelectedQuestId(Accessor::Quest.begin()[Draw(0, int32_t(Accessor::Quest.GetSize()) - 1)].uid);  // as after its battle
+                Global::localData().temporary->SetCurrentSelectedQuestId(Accessor::Quest.begin()[Draw(0, int32_t(Accessor::Quest.GetSize()) - 1)].uid);  // as after its battle
             TransitionUtility::ChangeQuestScene();
             Wait(2);
         });
@@ -91,8 +91,8 @@ TEST_F(RestlessPlayer, HasWonAQuest) {
             Data::LocalData& player = Global::localData();
             auto& [id, unit] = *player.characters.begin();
             unit->potential = Draw(0, 4);
-            player.SetCurrentSelectedQuestId(Draw(0, 1) ? QUEST::EpisodeOneFinal : QUEST::PrologueQuest01);
-            player.questResult = {.first_clear_bonus_item_list = {{.item_id = ItemId::Sulmet, .num = 5}, {.item_id = ItemId::PlatinumDoll, .num = 1}},
+            player.temporary->SetCurrentSelectedQuestId(Draw(0, 1) ? QUEST::EpisodeOneFinal : QUEST::PrologueQuest01);
+            player.temporary->questResult = {.first_clear_bonus_item_list = {{.item_id = ItemId::Sulmet, .num = 5}, {.item_id = ItemId::PlatinumDoll, .num = 1}},
                                   .potentialup_character_id = Draw(0, 1) ? uint32_t(id) : 0};
             TransitionUtility::ShowQuestResults();
             Wait(2);

@@ -2,6 +2,8 @@
 #include <random>
 
 #include "Play.h"
+#include "StartDownloads.h"
+#include "battle/BattleSave.h"
 #include "battle/Model.h"
 #include "battle/SampleBattles.h"
 #include "battle/results/Result.h"
@@ -11,13 +13,22 @@
 #include "data/BattleOptions.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
+#include "data/LocalSave.h"
 #include "data/Party.h"
 #include "data/PartyMember.h"
 #include "data/StringUtility.h"
+#include "data/Temporary.h"
+#include "engine/Clock.h"
+#include "net/NetworkManager.h"
+#include "net/api/Quest.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/Result.h"
+#include "screens/boot/TransitionUtility.h"
 #include "screens/result/ResultSceneScript.h"
+#include "screens/result/ResultScreens.h"
+#include "tables/Accessor.h"
+#include "tables/Morva.h"
 #include "tables/Scenes.h"
 
 using namespace Orvane;
@@ -44,8 +55,9 @@ TEST(CountUp, ReachesTheSameInFramesOfAnyLength) {
 
 namespace {
 
+constexpr uint32_t WalkByTheRiver = 120000101;  // can be repeated
+
 struct ResultScreen : testing::Test {
-    static constexpr uint32_t WalkByTheRiver = 120000101;  // can be repeated
     Play play{{"Blank"}};
     Data::LocalData& player = Global::localData();
     std::unique_ptr<Battle::BattleRoot> battle;
@@ -55,12 +67,10 @@ struct ResultScreen : testing::Test {
     // As if the player had gone up by two ranks and the party by a level.
     ResultScreen() {
         play.SignIn();
-        player.SetCurrentSelectedQuestId(WalkByTheRiver);
+        player.temporary->SetCurrentSelectedQuestId(WalkByTheRiver);
         Global::SetBattleData(Data::Battle::Quest(1, {Battle::SampleBattles::Wave({30000900}, 60)}, 0));
         Global::battleData()->id = 77;
-        battle = std::make_unique<Battle::BattleRoot>();
-        result = std::make_unique<Battle::Result>(*battle);
-        result->data = {.turnCount = 3, .totalDamage = 12345, .hasPlayerWon = true};
+        End(true);
         result->isRestartable = true;
         player.userData().rank = 7;
         player.userData().sum_exp = int32_t(DataUtility::GetPlayerRankExpForRankUp(7)) + 20;
@@ -76,12 +86,28 @@ struct ResultScreen : testing::Test {
             result->updatedPartyCharacters[unit->serverId] = now;
             if (result->partyCharactersLaw.size() == 4) break;
         }
-        player.supportCharacter = std::make_shared<Data::SupportCharacter>();
-        player.supportCharacter->userProfileId = 300000002;
+        player.temporary->supportCharacter = std::make_shared<Data::SupportCharacter>();
+        player.temporary->supportCharacter->userProfileId = 300000002;
         result->partyCharacterSupport = std::make_shared<Data::CharacterTotalInfo>(*result->partyCharactersLaw[0]);
         result->updatedPartyCharacterSupport = std::make_shared<Data::CharacterTotalInfo>(*result->partyCharactersLaw[0]);
         result->updateSupportBond = 10;
         result->supportUserName = "Post Rider";
+    }
+
+    // As when it is told of: its save is gone.
+    void End(bool hasWon) {
+        const Battle::Gains gains = result ? *result : Battle::Gains();
+        result = nullptr;
+        battle = std::make_unique<Battle::BattleRoot>();
+        result = std::make_unique<Battle::Result>(*battle);
+        static_cast<Battle::Gains&>(*result) = gains;
+        result->data = {.turnCount = 3, .totalDamage = 12345, .hasPlayerWon = hasWon};
+        BattleSave::Battle::Delete();
+    }
+    void FightGiant(bool hasWon) {
+        player.temporary->SetCurrentSelectedQuestId(0);
+        Global::SetBattleData(Data::Battle::Raid(1, Battle::SampleBattles::Giant(50001400, 50)));
+        End(hasWon);
     }
 
     ResultSceneScript* Screen() { return Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result); }
@@ -160,4 +186,107 @@ TEST_F(ResultScreen, TellsWhyARowOfBattlesEnds) {
     play.Wait(0.5f);
     play.Back();
     EXPECT_TRUE(play.Until([&] { return ends == 1; })) << play.Screen();
+}
+
+// Others can be asked only so often. When the wait ends before the player's eyes, they can be asked at once.
+TEST_F(ResultScreen, OffersTheCallForHelpWhenItsWaitIsOver) {
+    Clock::StopAt(1'800'000'000);
+    FightGiant(false);
+    result->lastRescueRequestAt = Clock::UnixSeconds() + 20 - int64_t(Accessor::MorvaConstant[MORVACONSTANT::RescueAgainRequestRequiredTime].value);
+    Open();
+    play.Tap(Btn_uiResultBootyList01_BtnNEXT);
+    play.Sees("0:20");
+    play.Wait(2);
+    play.Picture("rescue-wait");
+    play.SeesNot("Call for Help");
+    Clock::Advance(30);
+    play.Sees("Call for Help");
+    play.SeesNot("0:20");
+    play.Wait(0.5f);
+    play.Picture("rescue");
+    play.Tap(Btn_BtnRescueset_BtnCANCEL);
+    EXPECT_TRUE(play.Until([&] { return ends == 1; }));
+}
+
+// Of whoever helped against a giant, the server tells the bond alone.
+TEST_F(ResultScreen, ShowsWhoeverHelpedAgainstAGiant) {
+    FightGiant(true);
+    result->updatedPartyCharacterSupport = nullptr;
+    result->updateSupportBond = 10;
+    result->supportUserName = "Post Rider";
+    Open();
+    play.Tap(Btn_uiResultBootyList01_BtnNEXT);
+    play.Sees("Post Rider");
+    play.Wait(2);
+    play.Picture("result-raid");
+    EXPECT_EQ(play.Text(TxtLabel_BgBondsGage_NumLvBonds, ResultData::SupporterUnitIndex), "+10");
+    const SceneObject* card = Screen()->GetObject(Node_lawpanelset_CharacterSet01, ResultData::SupporterUnitIndex);
+    EXPECT_TRUE(card && card->IsActive());
+}
+
+// They have screens of their own.
+TEST_F(ResultScreen, IsNotForBattlesAgainstPlayers) {
+    Global::SetBattleData(Battle::SampleBattles::MakeRandom(4));
+    End(true);
+    ASSERT_EQ(result->battleData().type, BattleType::Ant);
+    ResultScreens::Show(*result, Owner::Nobody(), [this] { ++ends; });
+    EXPECT_TRUE(play.Until([&] { return ends == 1; }));
+    EXPECT_FALSE(Screen());
+}
+
+// From a real battle through its result into the next one.
+TEST(PlayAgain, ComesAfterARealBattle) {
+    Clock::StopAt(1'800'000'000);
+    Play play({"Blank"});
+    play.ComeHome();
+    StartDownloads(play);
+    auto send = [&](auto api) {
+        bool isDone = false;
+        Global::networkManager().Connect(api, Owner::Nobody(), [&](auto& done) {
+            EXPECT_EQ(done.Result(), ApiCore::SUCCESS);
+            api = done;
+            isDone = true;
+        });
+        EXPECT_TRUE(play.Until([&] { return isDone; }));
+        return api;
+    };
+    auto start = [&] {
+        ApiQuestStart api;
+        api.request = {.quest_id = WalkByTheRiver, .party_no = 1, .use_stamina = 5, .start_side_priority = 1};
+        return send(api).response->replace;
+    };
+    ApiQuestFinish won;  // once before
+    won.request.battle_id = start().battle_id;
+    send(won);
+
+    Data::Temporary& selection = *Global::localData().temporary;
+    selection.SetCurrentSelectedQuestId(WalkByTheRiver);
+    selection.PreserveBattleMember();
+    const auto setup = start();
+    Global::SetBattleData(Data::Battle::Quest(setup.battle_id, setup.battle_wave, setup.continue_key));
+    BattleSave::Battle::SaveRequiredData();
+    for (auto key : {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, Data::LocalSaveKey::Battle_IsFastMode_Quest}) Data::LocalSave::SetBool(key, true);
+    TransitionUtility::ChangeBattleScene({}, TransitionController::Fade);
+    auto isSeen = [&](uint64_t element) {
+        const auto* screen = Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result);
+        const SceneObject* object = screen && screen->IsInitialized() ? screen->GetObject(element) : nullptr;
+        return object && object->IsActive();
+    };
+    ASSERT_TRUE(play.Until([&] { return isSeen(Btn_uiResultBootyList01_BtnNEXT); }, 60'000)) << play.Screen();
+    play.Wait(0.5f);
+    play.Picture("result-real-spoils");
+    play.Tap(Btn_uiResultBootyList01_BtnNEXT);
+    ASSERT_TRUE(play.Until([&] { return isSeen(Btn_BtnReBattleset_BtnReBattle); }, 5000)) << play.Screen();
+    play.Wait(0.5f);
+    play.Picture("result-real");
+    play.server.TakeRequests();
+    play.Tap(Btn_BtnReBattleset_BtnReBattle);
+    play.Wait(0.7f);
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    std::vector<std::string> asked;
+    EXPECT_TRUE(play.Until([&] {
+        std::ranges::move(play.server.TakeRequests(), std::back_inserter(asked));
+        return std::ranges::count(asked, "/api/quest/restart") > 0;
+    })) << play.Screen();
+    EXPECT_TRUE(play.Until([&] { return Global::battleData() && Global::battleData()->id != 0 && Global::battleData()->id != setup.battle_id; }));
 }

@@ -11,6 +11,7 @@
 #include "data/LocalData.h"
 #include "data/Party.h"
 #include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/ui/Controls.h"
@@ -43,7 +44,7 @@ struct SupportSelect : testing::Test {
     void Choose(uint32_t questId) {
         Global::transitionController().ChangeScene(SCENES::Blank);  // the quest screen forgets the quest when it is left otherwise
         play.IsAt(SCENES::Blank);
-        player.SetCurrentSelectedQuestId(questId);
+        player.temporary->SetCurrentSelectedQuestId(questId);
         play.GoTo(SCENES::FriendSelect);
     }
     // The quest as the table has it, but for what the test changes.
@@ -117,13 +118,13 @@ TEST_F(SupportSelect, TakesAHelperAlong) {
     play.Tap(Btn_uiquestfriend01_FriendPanelSet, helper);
     play.Tap(Decline);
     play.Wait(0.5f);
-    EXPECT_FALSE(player.supportCharacter) << "the player has changed their mind";
+    EXPECT_FALSE(player.temporary->supportCharacter) << "the player has changed their mind";
     play.Tap(Btn_uiquestfriend01_FriendPanelSet, helper);
     play.Tap(Accept);
     play.IsAt(SCENES::Battle);
     EXPECT_NE(sent.find(R"("support_element":255,"npc_id":0)"), sent.npos) << sent;
-    ASSERT_TRUE(player.supportCharacter);
-    EXPECT_EQ(player.supportCharacter->memberData->character->name(), name);
+    ASSERT_TRUE(player.temporary->supportCharacter);
+    EXPECT_EQ(player.temporary->supportCharacter->memberData->character->name(), name);
 }
 
 // What a party is worth without its fourth member, and what is lent to it.
@@ -196,7 +197,7 @@ TEST_F(SupportSelect, LivesWithRefusals) {
         for (const std::string& tap : refusal.taps) play.Tap(tap);
         play.IsAt(refusal.leadsTo);
         EXPECT_EQ(Global::battleSaveData().state, BattleSave::State::Invalid);
-        EXPECT_FALSE(player.supportCharacter);
+        EXPECT_FALSE(player.temporary->supportCharacter);
     }
 }
 
@@ -211,7 +212,7 @@ TEST_F(SupportSelect, StaysWhereTheDeviceIsFull) {
         play.Tap(Accept);
         play.Tap("Close");
         play.Wait(0.5f);
-        EXPECT_FALSE(player.supportCharacter);
+        EXPECT_FALSE(player.temporary->supportCharacter);
     }
     std::filesystem::remove_all(savePath);
     play.Tap("Go Alone");
@@ -224,7 +225,7 @@ TEST_F(SupportSelect, GoesOnWithoutHelpersWhenNobodyAnswers) {
     play.server.interrupt = [](const std::string& path, const std::string&) {
         return path == "/api/quest/supportlist" ? Answer(std::pair(200, std::string(R"({"result_code":"1","control_code":3,"title":[0,1234],"text":[0,1236]})"))) : Answer();
     };
-    player.SetCurrentSelectedQuestId(Open);
+    player.temporary->SetCurrentSelectedQuestId(Open);
     Global::transitionController().ChangeScene(SCENES::FriendSelect);
     play.Tap("Close");
     play.IsAt(SCENES::FriendSelect);
@@ -269,9 +270,9 @@ TEST_F(SupportSelect, FightsARaidsMorva) {
     std::optional<NwoRaidPlateInfo> plate;
     Global::networkManager().Connect(raid, Owner::Nobody(), [&](ApiRaidGeteventinfo& done) { plate = done.response->replace.normal_morva_list.at(0); });
     ASSERT_TRUE(play.Until([&] { return plate.has_value(); }));
-    player.SetRaidTargetMorvaId(int32_t(plate->morva_id));
-    player.raidTargetMorvaDetail = std::make_shared<NwoMorvaDetailInfo>(plate->detail_info);
-    player.raidAttackType = 1;
+    player.temporary->SetRaidTargetMorvaId(int32_t(plate->morva_id));
+    player.temporary->raidTargetMorvaDetail = std::make_shared<NwoMorvaDetailInfo>(plate->detail_info);
+    player.temporary->raidAttackType = 1;
     play.GoTo(SCENES::FriendSelect);
     play.Picture("support-raid");
     play.Tap(Btn_uiquestfriend01_FriendPanelSet, FindHelper());

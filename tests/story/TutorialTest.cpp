@@ -8,6 +8,7 @@
 #include "core/SceneController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/World.h"
 #include "engine/ui/Controls.h"
@@ -138,7 +139,7 @@ TEST_F(TutorialTest, OneExplanationFollowsAnother) {
             play.Frames(6);
             EXPECT_TRUE(goesOn);
             EXPECT_FALSE(tutorial().IsRunningTutorial());
-            EXPECT_NE(Global::localData().currentSelectedQuestId(), 6u);
+            EXPECT_NE(Global::localData().temporary->currentSelectedQuestId(), 6u);
         }
 }
 

@@ -114,7 +114,8 @@ void BattleResultData::Aggregate(const BattleRoot& battle) {
 
 Result::Result(BattleRoot& battle) : battle(battle) { Player().reBattleOption->isAutoReBattleMode = false; }
 
-bool Result::IsRaidBattle() const { return battle.model->battleType() == BattleType::Raid; }
+const Data::Battle& Result::battleData() const { return *battle.model->battleData; }
+bool Result::IsRaidBattle() const { return battleData().type == BattleType::Raid; }
 
 // --- The request
 
@@ -141,7 +142,7 @@ void Result::PreservePlayer() {
     const Data::LocalData& player = Player();
     ResultUtility::PreservePartyCharacterData(partyCharactersLaw, partyCharactersChaos);
     partyCharacterSupport = nullptr;
-    if (const auto& support = player.supportCharacter; support && support->isRentedFromOtherUser() && support->uid() != 0) {
+    if (const auto& support = player.temporary->supportCharacter; support && support->isRentedFromOtherUser() && support->uid() != 0) {
         partyCharacterSupport = std::make_shared<Data::CharacterTotalInfo>();
         partyCharacterSupport->uid = support->uid();
         bool isKnown = partyCharacterSupport->ApplyNwoCharacterBaseList(GlobalData::Instance().character_base_list);
@@ -153,7 +154,7 @@ void Result::PreservePlayer() {
     clearMissionListOld = List<int32_t>{};
     if (!Global::questList()) return;
     for (const auto& quest : Global::questList()->questList)
-        if (quest->quest_id > 0 && uint32_t(quest->quest_id) == player.currentSelectedQuestId()) clearMissionListOld = quest->clear_mission_list;
+        if (quest->quest_id > 0 && uint32_t(quest->quest_id) == player.temporary->currentSelectedQuestId()) clearMissionListOld = quest->clear_mission_list;
 }
 
 // Failures that the request queue leaves to the battle; of those named, a dialog tells.
@@ -192,7 +193,13 @@ void Result::TakeCommon(const Api& api) {
     newItemList = ConvertItems(insert.item_list);
     bondRewardItemList = ConvertItems(replace.bond_reward_list);
     updatePartyBonds = ResultUtility::ConvertToResultBondUpdateData(replace.character_get_bond_point_list);
-    updateSupportBond = Player().supportCharacter ? replace.support_character_get_bond_point.bond_point : 0;
+    if (const auto& support = Player().temporary->supportCharacter) {
+        updateSupportBond = replace.support_character_get_bond_point.bond_point;
+        updatedPartyCharacterSupport = std::make_shared<Data::CharacterTotalInfo>();
+        updatedPartyCharacterSupport->uid = support->uid();
+        auto isFoundIn = [&](const List<NwoCharacterBase>& bases) { return updatedPartyCharacterSupport->ApplyNwoCharacterBaseList(bases); };
+        isFoundIn(insert.character_base_list) || isFoundIn(update.character_base_list) || isFoundIn(GlobalData::Instance().character_base_list);
+    }
     if (replace.support_user_data.present) {
         supportUserName = replace.support_user_data.name;
         supportFollow = replace.support_user_data.follow_state;
@@ -220,12 +227,12 @@ void Result::FinishQuest() {
             if (done.response->update.quest_info.present) Global::questList()->updatequestList = {done.response->update.quest_info};
         });
     }
-    player.temporary->SetDestinyBonusProductionDataPre(player.currentSelectedBiographyCharacterId);
+    player.temporary->SetDestinyBonusProductionDataPre(player.temporary->currentSelectedBiographyCharacterId);
     battle.model->saveData->BeginApiQuestFinish(battleId, data.enemy_destory_list, log);
     ApiQuestFinish api;
     api.request = {.battle_id = battleId, .enemy_destroy_list = data.enemy_destory_list, .battle_log = std::move(log)};
     Global::networkManager().Connect(api, this, [this](ApiQuestFinish& done) {
-        Player().currentSelectedQuestResult = true;  // whatever the server made of it
+        Player().temporary->currentSelectedQuestResult = true;  // whatever the server made of it
         OnResponseReceived(done.Result() == ApiCore::SUCCESS);
         if (isResponseSucceeded) OnQuestWon(done);
     }, OnGivenUp());
@@ -239,12 +246,6 @@ void Result::OnQuestWon(const ApiQuestFinish& api) {
     const auto& insert = api.response->insert;
     TakeCommon(api);
     Global::ApplyQuestResult(api);
-    if (const auto& support = player.supportCharacter) {
-        updatedPartyCharacterSupport = std::make_shared<Data::CharacterTotalInfo>();
-        updatedPartyCharacterSupport->uid = support->uid();
-        auto isFoundIn = [&](const List<NwoCharacterBase>& bases) { return updatedPartyCharacterSupport->ApplyNwoCharacterBaseList(bases); };
-        isFoundIn(insert.character_base_list) || isFoundIn(update.character_base_list) || isFoundIn(GlobalData::Instance().character_base_list);
-    }
     if (update.quest_list != nullptr) quests.updatequestList = update.quest_list;
     if (insert.quest_list != nullptr) quests.insertquestList = insert.quest_list;
     if (insert.present) newSymbolList = insert.symbol_list;
@@ -252,14 +253,14 @@ void Result::OnQuestWon(const ApiQuestFinish& api) {
     specialDropItemList = replace.boost_item_list;
     isRestartable = replace.is_restartable;
     bulkStartBoostCount = replace.bulk_start_boost_count;
-    const uint32_t questId = player.currentSelectedQuestId();
+    const uint32_t questId = player.temporary->currentSelectedQuestId();
     if (replace.present) {
         if (replace.after_quest_data.present) quests.ReplaceNwoQuestInfo(replace.after_quest_data);
         const bool isRewarded = replace.first_time_tower_reward_item.present || replace.tower_reward_item.present;
         if (update.tower_info.present && isRewarded) quests.ApplyAutomaticallyRemunerationDialogOpenSetup(update.tower_info);
     }
-    if (player.currentSelectedBiographyCharacterId != 0)
-        player.temporary->SetDestinyBonusProductionData(player.currentSelectedBiographyCharacterId, Data::DestinyBonusProductionTiming::BiographyQuestCleared);
+    if (player.temporary->currentSelectedBiographyCharacterId != 0)
+        player.temporary->SetDestinyBonusProductionData(player.temporary->currentSelectedBiographyCharacterId, Data::DestinyBonusProductionTiming::BiographyQuestCleared);
     if (questId == QUEST::EP2First7) DataUtility::SaveFateBranchTutorialPhaseId(700200);
 }
 

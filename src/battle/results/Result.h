@@ -18,6 +18,9 @@ namespace Orvane {
 class ApiCore;
 enum class CommonDialogType;
 struct ApiQuestFinish;
+namespace Data {
+class Battle;
+}
 
 namespace Battle {
 
@@ -64,6 +67,7 @@ public:
     explicit Result(BattleRoot& battle);
     void Request();
 
+    const Data::Battle& battleData() const;  // which has ended; its save may be gone
     BattleResultData data;
     bool isResponseReceived = false;
     bool isResponseSucceeded = false;

@@ -16,6 +16,7 @@
 #include "data/CharacterResourceCache.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "engine/Random.h"
 
 namespace Orvane::Battle {
@@ -126,7 +127,7 @@ private:
     // Vorgath's first form is not dead yet.
     bool HasOnlyDrivenItAway() const {
         const auto& enemies = direction.viewModel().team(TeamId::Enemy).members;
-        return battleType() == BattleType::Quest && DataUtility::IsMorvaBattleQuest(Data::LocalData::Instance().currentSelectedQuestId()) &&
+        return battleType() == BattleType::Quest && DataUtility::IsMorvaBattleQuest(Data::LocalData::Instance().temporary->currentSelectedQuestId()) &&
                std::ranges::any_of(enemies, [](const Character* enemy) { return enemy->data->IsVorgathFirst(); });
     }
 

@@ -13,6 +13,7 @@
 #include "data/Battle.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/Log.h"
 #include "screens/boot/TransitionUtility.h"
@@ -41,11 +42,11 @@ void OpenWithMenus(uint32_t sceneId, uint32_t transition, uint32_t transitionToB
 
 void LeaveQuest(bool hasWon) {
     Data::LocalData& player = Global::localData();
-    const uint32_t questId = player.currentSelectedQuestId();
+    const uint32_t questId = player.temporary->currentSelectedQuestId();
     if (questId == 0) return TransitionUtility::ChangeOrGoHome(SCENES::HomeNavi, Transition::FadeOutAtStart);
     if (ResultScreens::LeaveQuest()) return;
     if (!hasWon) return OpenWithMenus(SCENES::Quest, Transition::TipsFade);
-    player.lastClearQuestId = questId;
+    player.temporary->lastClearQuestId = questId;
     const uint32_t story = ScenarioUtility::GetPlayableScenarioIdInQuest(questId, PlayTiming::FinishQuest);
     if (story && Global::scenarioPlayer().PlayWithChangeScene(story, PlayTiming::FinishQuest)) return;
     TransitionUtility::ShowQuestResults();
@@ -58,7 +59,7 @@ void OpenNextScreen(const BattleRoot& battle) {
         case BattleType::Quest: return LeaveQuest(battle.result->data.hasPlayerWon);
         case BattleType::Raid:
             if (!isSuccess) return OpenWithMenus(SCENES::HomeNavi, Transition::TipsFade);
-            return OpenWithMenus(std::exchange(player.isRaidElapsedForRescue, false) ? SCENES::Home : SCENES::RaidTop, Transition::TipsFade);
+            return OpenWithMenus(std::exchange(player.temporary->isRaidElapsedForRescue, false) ? SCENES::Home : SCENES::RaidTop, Transition::TipsFade);
         case BattleType::GranWars:
             return OpenWithMenus(isSuccess ? SCENES::GranWarsFight : SCENES::HomeNavi, Transition::Fade, Transition::Fade);
         case BattleType::Ant: return OpenWithMenus(isSuccess ? SCENES::AntTop : SCENES::HomeNavi, Transition::TipsFade);

@@ -10,6 +10,7 @@
 #include "core/Global.h"
 #include "data/LocalData.h"
 #include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "engine/World.h"
 #include "engine/ui/Graphics.h"
 #include "story/ScenarioPlayer.h"
@@ -86,7 +87,7 @@ void BattleStateForView::Save() { viewModel.saveData->SaveWithBattleStateId(id);
 
 // The story of the quest that belongs here, if there is one. Special ones are told once.
 uint32_t BattleStateForView::FindStory(PlayTiming timing) const {
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     const bool isSpecial = RowOrEmpty(Accessor::Quest, questId).questType == QUESTENUMERATION::TypePeriodLimit;
     if (isSpecial && Global::questList() && Global::questList()->IsClearedQuest(questId)) return 0;
     return ScenarioUtility::GetPlayableScenarioIdInQuest(questId, timing, progress().waveCount());

@@ -9,6 +9,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
+#include "data/Temporary.h"
 #include "net/GlobalData.h"
 #include "scenes/BattleUI.h"
 #include "ui/animation/UIAnimationController.h"
@@ -181,7 +182,7 @@ void AntStatus::Initialize() {
     theirs.Initialize(true);
     // Names that players gave themselves are no tags: these are plain texts.
     screen.GetElement(Txt_Versus_OwnName).SetText(GlobalData::Instance().GetUserName());
-    screen.GetElement(Txt_Versus_TheirName).SetText(StringSurrogateUtility::ToNameLine(Data::LocalData::Instance().antEnemeyPlayerName));
+    screen.GetElement(Txt_Versus_TheirName).SetText(StringSurrogateUtility::ToNameLine(Data::LocalData::Instance().temporary->antEnemeyPlayerName));
     UpdateReverseRushLevel();
     const UIElementObject root = screen.GetElement(AnimGrp_uiBattleAnt_Versus);
     root.SetActive(true);

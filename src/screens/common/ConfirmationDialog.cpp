@@ -7,6 +7,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
+#include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/Log.h"
 #include "scenes/ConfirmationDialog.h"
@@ -26,7 +27,7 @@ namespace {
 using Change = ConfirmationParam::Change;
 
 bool IsSeveralTimes() { return Data::LocalDataTogetherOption::enableOption(); }
-uint32_t SelectedQuest() { return Global::localData().currentSelectedQuestId(); }
+uint32_t SelectedQuest() { return Global::localData().temporary->currentSelectedQuestId(); }
 void LetTutorialTakeBackKey(bool enabled) { Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(enabled); }
 
 std::string WriteRest(const ConfirmationParam& row, int64_t rest) {

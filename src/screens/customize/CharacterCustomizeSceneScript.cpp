@@ -155,8 +155,8 @@ void CharacterCustomizeSceneScript::GoToFateBranch() {
         for (uint32_t hero : Heroes)
             for (const NwoCharacter& unit : GlobalData::Instance().char_list)
                 if (uint32_t(unit.char_id) == hero) {
-                    player.currentSelectedBiographyCharacterId = hero;
-                    player.currentSelectedBiographyCharacterUserId = unit.id;
+                    player.temporary->currentSelectedBiographyCharacterId = hero;
+                    player.temporary->currentSelectedBiographyCharacterUserId = unit.id;
                 }
         DataUtility::SaveFateBranchTutorialPhaseId(0);
     }

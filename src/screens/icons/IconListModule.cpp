@@ -12,6 +12,7 @@
 #include "data/SortTypes.h"
 #include "data/Symbol.h"
 #include "data/SymbolUtility.h"
+#include "data/Temporary.h"
 #include "data/Zenbel.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
@@ -362,7 +363,7 @@ OrganizedFrame IconListModule::FindFrame(const Data::Character& unit) {
         case PlayerInfo: return only(settings.settingId == ICONLISTSETTING::CommonHeaderAvatar ? OrganizedFrame::Avatar : OrganizedFrame::Home);
         case Support: return only(OrganizedFrame::Support);
         case Morva:
-        case MorvaSortie: return IsMember(Data::LocalData::Instance().cacheRaidPreset, unit) ? OrganizedFrame::Morva : OrganizedFrame::None;
+        case MorvaSortie: return IsMember(Data::LocalData::Instance().temporary->cacheRaidPreset, unit) ? OrganizedFrame::Morva : OrganizedFrame::None;
         default: return usageChecker.FindFrame(id);
     }
 }

@@ -278,15 +278,8 @@ void IconListSceneScript::OnPressTab(int index) {
 void IconListSceneScript::SetHeaderText(std::string_view info) { GetElement(TxtLabel_uiIconList_Info).SetText(info); }
 
 void IconListSceneScript::SetPartyNameActive(bool isActive, std::string_view name) {
-    constexpr float WithName = -273, WithoutName = -204;
     GetElement(Img_uiIconList_PartyName).SetActive(isActive);
     GetElement(Txt_PartyName_Name).SetText(name);
-    if (SceneObject* area = GetObject(Img_uiIconList_ListArea))
-        area->Place([&](Placement& place) {  // its upper edge moves, the lower one stays
-            const float top = place.position.y + place.sizeDelta.y * (1 - place.pivot.y), move = (isActive ? WithName : WithoutName) - top;
-            place.sizeDelta.y += move;
-            place.position.y += move * place.pivot.y;
-        });
 }
 
 void IconListSceneScript::SetDepartureButtonActive(bool isActive) { GetElement(Btn_uiIconList_Departure).SetActive(isActive); }

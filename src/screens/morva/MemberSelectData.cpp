@@ -4,6 +4,7 @@
 #include "core/ListUtility.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "net/records/GranWars.h"
 #include "screens/party/AutoOrganizer.h"
 #include "screens/party/EditPartyUtility.h"
@@ -39,7 +40,7 @@ void MemberSelectData::Initialize(ExecType newType) {
         presetIndex = 0;
         presetData = Global::localData().morvaPresetList;
     }
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     if (type == ExecType::Quest && DataUtility::IsMorvaBattleQuest(questId)) {
         const QUEST& quest = RowOrEmpty(Accessor::Quest, questId);
         switch (quest.transformMorvaLeaderType) {
@@ -195,7 +196,7 @@ bool MemberSelectData::IsAllowCreateDecide() const {
     const bool isEverySideFilled = std::ranges::all_of(Sides, [this](ArmyId side) {
         return std::ranges::any_of(GetEditCharacterList(side), [](const Unit& unit) { return unit != nullptr; });
     });
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     return isEverySideFilled && GetLeaderCharacter() && (questId == 0 || QuestUtility::IsRuleConditionPassedParty(editParty.get(), questId, false));
 }
 

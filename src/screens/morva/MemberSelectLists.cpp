@@ -6,6 +6,7 @@
 #include "data/LocalData.h"
 #include "data/MessageUtility.h"
 #include "data/MorvaForecast.h"
+#include "data/Temporary.h"
 #include "scenes/MorvaMemberSelect.h"
 #include "screens/icons/SortDialogSceneScript.h"
 #include "screens/morva/MorvaMemberSelectSceneScript.h"
@@ -45,7 +46,7 @@ void MemberSelectUnitList::Setup() {
                               .iconListType = DataUtility::IconListType::MorvaSortie};
     module = std::make_shared<IconListModule>(IconListKind::Character, AnyRef(), nullptr, std::move(settings));
     module->getStatus = [this](const IconData& data) { return GetStatus(*GetIf<Data::Character>(data)); };
-    Global::localData().cacheRaidPreset = screen.data.editParty;  // all lists mark who is in it
+    Global::localData().temporary->cacheRaidPreset = screen.data.editParty;  // all lists mark who is in it
     MakeIcons();
     UpdateSortData({module});
     Sort(module->sortType, module->isAscendingSort);
@@ -106,7 +107,7 @@ IconStatus MemberSelectUnitList::GetStatus(const Data::Character& unit) const {
     const bool isLeaderPlace = data.selectSlot.index == MemberSelectData::LeaderIndex;
     const auto caution = isHero                                                                                          ? DisableSelect
                          : isLeaderPlace && unit.Row().morvaChangeRestriction                                            ? DisableMorvaLeader
-                         : !QuestUtility::IsRuleConditionPassed(&unit, Global::localData().currentSelectedQuestId()) ? DisableBattle
+                         : !QuestUtility::IsRuleConditionPassed(&unit, Global::localData().temporary->currentSelectedQuestId()) ? DisableBattle
                                                                                                                          : None;
     return {.activate = caution == None && data.IsSettable(unit, data.selectSlot), .cautionText = caution};
 }

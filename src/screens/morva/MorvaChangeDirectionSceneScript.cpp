@@ -13,6 +13,7 @@
 #include "data/LocalData.h"
 #include "data/MessageUtility.h"
 #include "data/Party.h"
+#include "data/Temporary.h"
 #include "net/records/Quest.h"
 #include "scenes/MorvaChangeDirection.h"
 #include "screens/morva/MorvaSituationSceneScript.h"
@@ -38,7 +39,7 @@ constexpr const char* UsualTimeline = "MorvaChange";
 ActorManagerSceneScript* GetModels() { return Global::sceneController().FindSceneBase<ActorManagerSceneScript>(SCENES::ActorManager); }
 
 uint32_t GetNpcLeader() {
-    const uint32_t quest = Data::LocalData::Instance().currentSelectedQuestId();
+    const uint32_t quest = Data::LocalData::Instance().temporary->currentSelectedQuestId();
     return DataUtility::IsMorvaBattleQuest(quest) && DataUtility::IsMorvaBattleQuestLeaderTypeNpc(quest) ? DataUtility::GetMorvaBattleQuestNpcCharacterId(quest) : 0;
 }
 

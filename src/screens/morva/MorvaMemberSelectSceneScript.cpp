@@ -6,6 +6,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/MorvaDailyBuff.h"
+#include "data/Temporary.h"
 #include "scenes/MorvaMemberSelect.h"
 #include "screens/common/AutoSetDialogSceneScript.h"
 #include "screens/menus/CommonTitleGuideSceneScript.h"
@@ -179,7 +180,7 @@ void MorvaMemberSelectSceneScript::MakeSlots(IconSetSceneScript& icons) {
 void MorvaMemberSelectSceneScript::ShowSlots() {
     IconSetSceneScript* icons = IconSetSceneScript::Find();
     if (!icons) return;
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     ForEachPlace([&](Slot slot, uint64_t place, int number) {
         const auto unit = data.GetEditCharacter(slot);
         UnitIcon& icon = icons->DuplicateUnit(GetObject(place), SceneId, number);
@@ -194,7 +195,7 @@ void MorvaMemberSelectSceneScript::ShowGains(UnitIcon& icon) const {
     const Data::Character* unit = icon.characterData();
     const bool isQuest = data.type == ExecType::Quest && unit;
     icon.SetMark(IconMark::Buff, unit && Data::MorvaDailyBuff::IsSubjectedEffect(GetDailyBuff(), *unit));
-    icon.SetTextureBoostEffectIcon(isQuest ? QuestUtility::GetAffectBoostEffect(Global::localData().currentSelectedQuestId(), unit) : BoostEffectType::None);
+    icon.SetTextureBoostEffectIcon(isQuest ? QuestUtility::GetAffectBoostEffect(Global::localData().temporary->currentSelectedQuestId(), unit) : BoostEffectType::None);
 }
 
 void MorvaMemberSelectSceneScript::ShowParty() {

@@ -35,7 +35,7 @@ SCENE_SCRIPT(QuestMorvaMemberSelectSceneScript);
 
 namespace {
 
-uint32_t SelectedQuest() { return Global::localData().currentSelectedQuestId(); }
+uint32_t SelectedQuest() { return Global::localData().temporary->currentSelectedQuestId(); }
 bool IsRankingAvailable() { return Global::questList() && Global::questList()->IsUsedRankingAvailable(SelectedQuest()); }
 
 // What it borrows from.
@@ -137,7 +137,7 @@ void QuestMorvaMemberSelectSceneScript::CallApiQuestCreateMorva(std::shared_ptr<
     api.request.use_stamina = int32_t(QuestUtility::GetQuestCostStamina(SelectedQuest()));
     api.request.auto_restart_flag = Data::LocalDataReBattleOption::enableOption && UIButtonReBattle::IsEnable();
     api.request.boost_count = QuestUtility::CountRuns(SelectedQuest());
-    player.supportCharacter = nullptr;
+    player.temporary->supportCharacter = nullptr;
     player.temporary->battleMemberServerIdsLaw = law;
     player.temporary->battleMemberServerIdsChaos = chaos;
     Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::QuestStarted);

@@ -1,10 +1,18 @@
 #include "screens/party/EditPartyDataCache.h"
 
+#include "core/Global.h"
 #include "core/ListUtility.h"
+#include "core/Owned.h"
 #include "data/DataUtility.h"
+#include "data/ErrorReport.h"
 #include "data/LocalData.h"
+#include "data/SentParties.h"
+#include "data/StringUtility.h"
 #include "data/SymbolUtility.h"
-#include "net/records/Party.h"
+#include "data/Temporary.h"
+#include "net/GlobalData.h"
+#include "net/NetworkManager.h"
+#include "net/api/Party.h"
 #include "screens/party/EditPartyUtility.h"
 #include "tables/Zenbel.h"
 
@@ -35,14 +43,14 @@ void EditPartyDataCache::Initialize() {
     const LocalData& local = LocalData::Instance();
     const auto shown = DataUtility::GetPartyStrengthType();
     const bool isLeague = shown == RodAttack || shown == RodDefence;
-    selectPartyIndex = isLeague ? local.selectedRodParty - 1 : local.currentPartyIndex;
+    selectPartyIndex = isLeague ? local.temporary->selectedRodParty - 1 : local.currentPartyIndex;
     if (!ListUtility::IsInRange(local.parties, selectPartyIndex)) selectPartyIndex = 0;  // the device may remember a player who had more
     renamePartyIndex = InvalidIndex;
     selectPartyMemberIndex = 0;
     editParties.clear();
-    for (const auto& party : local.parties) {
+    for (int i = 0; i < int(local.parties.size()); ++i) {
         editParties.push_back(std::make_shared<Party>());
-        if (party) editParties.back()->Apply(party->ConvertToServerData());
+        if (const auto party = local.sentParties->Latest(i)) editParties.back()->Apply(party->ConvertToServerData());
     }
     constexpr uint32_t FirstParty = 700;
     if (const auto party = currentEditParty(); party && DataUtility::MatchRunningTutorialMainPhaseId(FirstParty)) {
@@ -57,22 +65,68 @@ std::shared_ptr<Party> EditPartyDataCache::GetEditParty(int index) const {
     return index >= 0 && index < GetPartyNum() ? editParties[size_t(index)] : nullptr;
 }
 
-bool EditPartyDataCache::SetEditParty(int index, std::shared_ptr<Party> party) {
-    if (index < 0 || index >= GetPartyNum()) return false;
-    editParties[size_t(index)] = std::move(party);
-    return true;
-}
-
-bool EditPartyDataCache::ExistDifferentCurrentParty() const {
-    const auto party = currentEditParty();
-    const auto& stored = LocalData::Instance().parties;
-    return party && size_t(selectPartyIndex) < stored.size() && stored[size_t(selectPartyIndex)] && !party->Equals(*stored[size_t(selectPartyIndex)], true);
-}
-
 std::shared_ptr<PartyMember> EditPartyDataCache::GetSelectedMember() const {
     const auto party = currentEditParty();
     const Side* side = party ? party->startingSide() : nullptr;
     return side && size_t(selectPartyMemberIndex) < side->memberData.size() ? side->memberData[size_t(selectPartyMemberIndex)] : nullptr;
+}
+
+// --- Saving
+
+bool EditPartyDataCache::ExistDifferentCurrentParty() const {
+    const auto party = currentEditParty();
+    const auto known = LocalData::Instance().sentParties->Latest(selectPartyIndex);
+    return party && known && !party->Equals(*known, true);
+}
+
+// Answers with fewer or other members point to an error of ours.
+static void CheckReply(const NwoParty& sent, const NwoParty& stored) {
+    auto isSame = [](const List<NwoPartyMember>& a, const List<NwoPartyMember>& b) {
+        return a == nullptr || b == nullptr || std::ranges::equal(a, b, {}, &NwoPartyMember::user_character_id, &NwoPartyMember::user_character_id);
+    };
+    if (isSame(sent.law, stored.law) && isSame(sent.chaos, stored.chaos)) return;
+    ErrorReport::Log("PlayerId：" + StringUtility::GetProfileIdText(GlobalData::Instance().user_data.profile_id));
+    ErrorReport::Error("Party Set Error");
+}
+
+// The answer is kept also when the screen has gone, or has come again. But it undoes nothing that the player has changed meanwhile.
+void EditPartyDataCache::CallApiPartySet(int index, Owner owner, std::function<void(bool)> onFinished,
+                                         std::function<void(int, const std::string&)> onForbiddenName) {
+    const auto party = GetEditParty(index);
+    if (!party) return;
+    ApiPartySet api;
+    api.request.party_no = index + 1;
+    api.request.side_priority = int32_t(party->startingSideId);
+    api.request.update_party_info = party->ConvertToServerData();
+    api.request.dissolution = index == selectPartyIndex && isDissolution;
+    const std::vector<int> removed = std::exchange(removeMemberIndexList[index], {});
+    api.request.remove_member_index_list = removed;
+
+    const auto sent = std::make_shared<Party>(*party);
+    auto finish = [=, answered = LocalData::Instance().sentParties->Send(index, sent), onFinished = Owned(owner, std::move(onFinished))](bool isSaved) {
+        if (EditPartyDataCache* edited = Instance(); edited && !isSaved) {
+            auto& again = edited->removeMemberIndexList[index];
+            again.insert(again.begin(), removed.begin(), removed.end());
+        }
+        answered();
+        onFinished(isSaved);
+    };
+    Global::networkManager().Connect(
+        api, Owner::Nobody(),
+        [=, onForbiddenName = Owned(owner, std::move(onForbiddenName))](ApiPartySet& done) {
+            if (done.Result() == ApiCore::SUCCESS) {
+                const NwoParty& stored = done.response->update.party_info;
+                CheckReply(done.request.update_party_info, stored);
+                const EditPartyDataCache* edited = Instance();
+                const auto copy = edited ? edited->GetEditParty(stored.party_number - 1) : nullptr;
+                if (copy && copy->Equals(*sent, true)) copy->Apply(stored);
+            } else if (done.Result() == ApiPartySet::ERROR_NGWORD) {
+                const auto& parties = LocalData::Instance().parties;
+                if (size_t(index) < parties.size()) onForbiddenName(index, parties[size_t(index)]->name);
+            }
+            finish(done.Result() == ApiCore::SUCCESS);
+        },
+        [finish] { finish(false); });
 }
 
 // --- Units
@@ -94,7 +148,7 @@ void EditPartyDataCache::SetPartyMember(std::shared_ptr<Character> unit) {
         if (const auto place = EditPartyUtility::TryGetMatchCharacter(*party, unit.get(), true)) slotOf(*place)->restoreCharacter = nullptr;
     } else {
         selected->character = selected->restoreCharacter = nullptr;
-        removeMemberIndexList.push_back(int(party->startingSideId) * Side::MemberCapacity + selectPartyMemberIndex);
+        removeMemberIndexList[selectPartyIndex].push_back(int(party->startingSideId) * Side::MemberCapacity + selectPartyMemberIndex);
     }
     DropUnfitSymbols(*selected);
 }

@@ -4,6 +4,7 @@
 
 #include "core/Singleton.h"
 #include "data/Party.h"
+#include "engine/Object.h"
 
 namespace Orvane {
 
@@ -19,14 +20,17 @@ public:
     int selectPartyMemberIndex = 0;       // in the starting side of the current party
     bool isZenbelSet = false;             // a Zenbel has just joined
     bool isDissolution = false;
-    std::vector<int> removeMemberIndexList;  // emptied since the server last took the party: side id * 4 + slot
+    std::map<int, std::vector<int>> removeMemberIndexList;  // by party, emptied since the server last took it: side id * 4 + slot
 
     int GetPartyNum() const { return int(editParties.size()); }
     std::shared_ptr<Data::Party> GetEditParty(int index) const;  // none outside
-    bool SetEditParty(int index, std::shared_ptr<Data::Party> party);
     std::shared_ptr<Data::Party> currentEditParty() const { return GetEditParty(selectPartyIndex); }
-    bool ExistDifferentCurrentParty() const;  // from what the server has
+    bool ExistDifferentCurrentParty() const;  // from what the server has, or is being told
     std::shared_ptr<Data::PartyMember> GetSelectedMember() const;
+
+    // Tells also when the request has failed. The server may refuse a party's name.
+    void CallApiPartySet(int partyIndex, Owner owner = Owner::Nobody(), std::function<void(bool isSaved)> onFinished = {},
+                         std::function<void(int partyIndex, const std::string& storedName)> onForbiddenName = {});
 
     // Whoever stands elsewhere in the party changes places with the former one, where rules let them. None: empties the place.
     void SetPartyMember(std::shared_ptr<Data::Character> unit);

@@ -2,14 +2,10 @@
 
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
-#include "core/Owned.h"
 #include "core/SceneController.h"
 #include "data/DataUtility.h"
-#include "data/ErrorReport.h"
 #include "data/LocalData.h"
-#include "data/StringUtility.h"
 #include "data/Temporary.h"
-#include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Party.h"
 #include "scenes/EditParty.h"
@@ -43,7 +39,6 @@ uint32_t EditPartySceneScript::GetBackTarget() const { return LocalData::Instanc
 void EditPartySceneScript::OnPreAwake() {
     constexpr uint32_t AboutParties = 500400;
     EditPartyDataCache::CreateInstance().Initialize();
-    onTheirWay = std::make_shared<std::map<int, std::shared_ptr<Data::Party>>>();
     Needs({SCENES::IconSet, SCENES::IconList, SCENES::PartySet, SCENES::AutoSetDialog, SCENES::EditPartyTopSubScene, SCENES::PartyCopyDialog,
            SCENES::PartyNameDialog, SCENES::UnitIconBonusFlagSet});
     TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(AboutParties, Owner::Nobody(), [](bool) {});
@@ -64,68 +59,6 @@ void EditPartySceneScript::OnUpdate() {
     if (top || !HasWhatItNeeds()) return;
     top = std::make_shared<PartyTop>(*this, *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::EditPartyTopSubScene));
     ClosedDetail();
-}
-
-// --- Saving
-
-bool EditPartySceneScript::IsCurrentPartySaved() const {
-    const EditPartyDataCache& cache = *EditPartyDataCache::Instance();
-    const auto sent = onTheirWay->find(cache.selectPartyIndex);
-    return sent != onTheirWay->end() ? cache.currentEditParty()->Equals(*sent->second, true) : !cache.ExistDifferentCurrentParty();
-}
-
-// Answers with fewer or other members point to an error of ours.
-static void CheckReply(const NwoParty& sent, const NwoParty& stored) {
-    auto isSame = [](const List<NwoPartyMember>& a, const List<NwoPartyMember>& b) {
-        return a == nullptr || b == nullptr || std::ranges::equal(a, b, {}, &NwoPartyMember::user_character_id, &NwoPartyMember::user_character_id);
-    };
-    if (isSame(sent.law, stored.law) && isSame(sent.chaos, stored.chaos)) return;
-    ErrorReport::Log("PlayerId：" + StringUtility::GetProfileIdText(GlobalData::Instance().user_data.profile_id));
-    ErrorReport::Error("Party Set Error");
-}
-
-// What the server answers is kept, also when the screen has gone. But it undoes nothing that the player has changed meanwhile.
-void EditPartySceneScript::CallApiPartySet(int index, Owner owner, std::function<void(bool)> onFinished,
-                                           std::function<void(int, const std::string&)> onForbiddenName) {
-    EditPartyDataCache& cache = *EditPartyDataCache::Instance();
-    const auto party = cache.GetEditParty(index);
-    if (!party) return;
-    const bool isCurrent = index == cache.selectPartyIndex;
-    ApiPartySet api;
-    api.request.party_no = index + 1;
-    api.request.side_priority = int32_t(party->startingSideId);
-    api.request.update_party_info = party->ConvertToServerData();
-    api.request.dissolution = isCurrent && cache.isDissolution;
-    api.request.remove_member_index_list.present = true;
-    if (isCurrent)
-        for (int position : std::exchange(cache.removeMemberIndexList, {})) api.request.remove_member_index_list.push_back(position);
-
-    const auto sent = std::make_shared<Data::Party>();
-    sent->Apply(api.request.update_party_info);
-    (*onTheirWay)[index] = sent;
-    auto finish = [sent, index, onTheirWay = onTheirWay, removed = api.request.remove_member_index_list,
-                   onFinished = Owned(owner, std::move(onFinished))](bool isSaved) {
-        if (const auto last = onTheirWay->find(index); last != onTheirWay->end() && last->second == sent) onTheirWay->erase(last);
-        if (EditPartyDataCache* edited = EditPartyDataCache::Instance(); edited && !isSaved && edited->selectPartyIndex == index)
-            edited->removeMemberIndexList.insert(edited->removeMemberIndexList.begin(), removed.begin(), removed.end());
-        onFinished(isSaved);
-    };
-    Global::networkManager().Connect(
-        api, Owner::Nobody(),
-        [=, onForbiddenName = Owned(owner, std::move(onForbiddenName))](ApiPartySet& done) {
-            if (done.Result() == ApiCore::SUCCESS) {
-                const NwoParty& stored = done.response->update.party_info;
-                CheckReply(done.request.update_party_info, stored);
-                EditPartyDataCache* edited = EditPartyDataCache::Instance();
-                const auto copy = edited ? edited->GetEditParty(stored.party_number - 1) : nullptr;
-                if (copy && copy->Equals(*sent, true)) copy->Apply(stored);
-            } else if (done.Result() == ApiPartySet::ERROR_NGWORD) {
-                const auto& parties = LocalData::Instance().parties;
-                if (size_t(index) < parties.size()) onForbiddenName(index, parties[size_t(index)]->name);
-            }
-            finish(done.Result() == ApiCore::SUCCESS);
-        },
-        [finish] { finish(false); });
 }
 
 void EditPartySceneScript::CallApiPartyRestore(int index, Owner owner, std::function<void(const ApiPartyRestore*)> onFinished) {
@@ -149,8 +82,8 @@ void EditPartySceneScript::OnOutEventPre() {
     LocalData& local = LocalData::Instance();
     if (!isBackToCaller) local.temporary->selectedCourseAtAntTopUI = 0;
     UISceneBase::OnOutEventPre();
-    const EditPartyDataCache& cache = *EditPartyDataCache::Instance();
-    if (cache.currentEditParty() && !IsCurrentPartySaved()) CallApiPartySet(cache.selectPartyIndex);
+    EditPartyDataCache& cache = *EditPartyDataCache::Instance();
+    if (cache.ExistDifferentCurrentParty()) cache.CallApiPartySet(cache.selectPartyIndex);
     local.SetCurrentPartyIndex(cache.selectPartyIndex, true);
 }
 

@@ -9,20 +9,13 @@ namespace Orvane {
 
 class PartyTop;
 struct ApiPartyRestore;
-namespace Data {
-class Party;
-}
 
 class EditPartySceneScript : public UISceneBase, public IBackButton, public IUsingDetail {
 public:
     EditPartySceneScript();
     ~EditPartySceneScript() override;
 
-    // Nothing has changed since the server was told last.
-    bool IsCurrentPartySaved() const;
-    // Each tells also when the request has failed. The server may refuse a party's name.
-    void CallApiPartySet(int partyIndex, Owner owner = Owner::Nobody(), std::function<void(bool isSaved)> onFinished = {},
-                         std::function<void(int partyIndex, const std::string& storedName)> onForbiddenName = {});
+    // Tells also when the request has failed.
     void CallApiPartyRestore(int partyIndex, Owner owner, std::function<void(const ApiPartyRestore* reply)> onFinished);
 
     void OnBackEvent() override;
@@ -43,7 +36,6 @@ private:
 
     std::shared_ptr<PartyTop> top;
     EditPartyIndex partyIndex;
-    std::shared_ptr<std::map<int, std::shared_ptr<Data::Party>>> onTheirWay;  // as they were sent, until the server answers
     bool isBackToCaller = false;
 };
 

@@ -3,6 +3,7 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
+#include "data/Temporary.h"
 #include "screens/icons/ChooseIcon.h"
 #include "screens/party/EditPartyDataCache.h"
 #include "screens/party/EditPartyUtility.h"
@@ -23,7 +24,7 @@ static IconStatus GetStatus(const IconData& data) {
     const auto selected = cache.GetSelectedMember();
     if (!party || !selected) return {.activate = false};
     if (const auto* unit = GetIf<Character>(data)) {
-        const uint32_t quest = LocalData::Instance().currentSelectedQuestId();
+        const uint32_t quest = LocalData::Instance().temporary->currentSelectedQuestId();
         const bool isBanned = quest != 0 && !QuestUtility::IsRuleConditionPassed(unit, quest);
         return {.activate = EditPartyUtility::IsSettableCharacter(unit, party->startingSideId),
                 .cautionText = isBanned ? UnitIcon::CautionText::DisableBattle : UnitIcon::CautionText::None};

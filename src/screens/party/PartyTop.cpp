@@ -8,6 +8,7 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
+#include "data/SentParties.h"
 #include "data/SmutFilter.h"
 #include "net/GlobalData.h"
 #include "net/api/Party.h"
@@ -46,6 +47,7 @@ PartyTop::PartyTop(EditPartySceneScript& screen, UISceneBase& scene)
     members.Initialize();
     members.SetActive(true);
     if (auto* sets = FindPartySets()) sets->SetInterface(this, this, this);
+    LocalData::Instance().sentParties->onAnswer.Add(this, [this](int) { strengthInfo.SetPartyStrength(cache.currentEditParty().get()); });
     ListenToTouches();
 }
 
@@ -136,13 +138,11 @@ void PartyTop::EnterMain() {
 }
 
 void PartyTop::Save() {
-    if (screen.IsCurrentPartySaved()) return;
-    screen.CallApiPartySet(
-        cache.selectPartyIndex, this,
-        [this](bool isSaved) {
-            if (isSaved) strengthInfo.SetPartyStrength(cache.currentEditParty().get());
-        },
-        [this](int index, const std::string& storedName) { OnForbiddenName(index, storedName); });
+    if (cache.ExistDifferentCurrentParty()) Save(cache.selectPartyIndex, {});
+}
+
+void PartyTop::Save(int partyIndex, std::function<void(bool)> onFinished) {
+    cache.CallApiPartySet(partyIndex, this, std::move(onFinished), [this](int index, const std::string& storedName) { OnForbiddenName(index, storedName); });
 }
 
 void PartyTop::OnForbiddenName(int partyIndex, const std::string& storedName) {
@@ -216,7 +216,7 @@ void PartyTop::GiveName() {
             EnterMain();
         };
         if (party->name == former) return finish(true);
-        screen.CallApiPartySet(index, this, finish, [this](int named, const std::string& storedName) { OnForbiddenName(named, storedName); });
+        Save(index, finish);
     };
     dialogs->dialog->Open(
         party->name,
@@ -239,7 +239,7 @@ void PartyTop::CheckCopy(int index) {
     const auto target = cache.GetEditParty(index);
     if (!target) return;
     auto save = [this, index] {
-        screen.CallApiPartySet(index, this, {}, [this](int named, const std::string& storedName) { OnForbiddenName(named, storedName); });
+        Save(index, {});
         cache.renamePartyIndex = index;
     };
     CopyParty(cache.currentEditParty(), target, MsgId::UIPartyTopCopiedMessage, this, save, [this] { GiveName(); });

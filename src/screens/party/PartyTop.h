@@ -32,7 +32,8 @@ private:
     void EnterMain();
     void LeaveMain() { isMain = false; }
     void Show();  // what has changed
-    void Save();
+    void Save();  // the same
+    void Save(int partyIndex, std::function<void(bool isSaved)> onFinished);
 
     void StepParty(SlideType type);
     void GoToParty(int index);

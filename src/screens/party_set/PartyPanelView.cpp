@@ -6,6 +6,8 @@
 #include "data/LocalData.h"
 #include "data/MessageUtility.h"
 #include "data/Party.h"
+#include "data/SentParties.h"
+#include "data/Temporary.h"
 #include "screens/party_set/PartySetSceneScript.h"
 #include "screens/quest/BoostEffects.h"
 #include "tables/Scenes.h"
@@ -31,7 +33,9 @@ private:
     const Elements& elements;
 };
 
-PartyPanelView::PartyPanelView(UISceneBase& scene, const Elements& elements) : UIPartsBase(scene, elements.root), elements(elements) {}
+PartyPanelView::PartyPanelView(UISceneBase& scene, const Elements& elements) : UIPartsBase(scene, elements.root), elements(elements) {
+    Global::localData().sentParties->onAnswer.Add(this, [this](int) { UpdateParty(); });
+}
 
 void PartyPanelView::Listen(UIEventDistributor& events) {
     auto change = [this](int step) { PartyChange(Global::localData().currentPartyIndex + step); };
@@ -46,7 +50,7 @@ void PartyPanelView::Listen(UIEventDistributor& events) {
 }
 
 // A quest for one side only decides which one begins.
-bool PartyPanelView::CanChangeSide() const { return DataUtility::GetQuestEntryArmyId(Global::localData().currentSelectedQuestId()) == ArmyId::All; }
+bool PartyPanelView::CanChangeSide() const { return DataUtility::GetQuestEntryArmyId(Global::localData().temporary->currentSelectedQuestId()) == ArmyId::All; }
 
 void PartyPanelView::Initialize() {
     Data::LocalData& player = Global::localData();
@@ -75,7 +79,7 @@ void PartyPanelView::SetupPartySet() {
 void PartyPanelView::UpdateParty() {
     const auto party = Global::localData().currentParty();
     if (!party || !partyZenbel) return;
-    const ArmyId only = DataUtility::GetQuestEntryArmyId(Global::localData().currentSelectedQuestId());
+    const ArmyId only = DataUtility::GetQuestEntryArmyId(Global::localData().temporary->currentSelectedQuestId());
     if (only == ArmyId::Law || only == ArmyId::Chaos) party->startingSideId = only;
     UpdatePartyMember(*party);
 
@@ -101,7 +105,7 @@ void PartyPanelView::ShowCurrentIndex() const {
 }
 
 void PartyPanelView::UpdatePartyMember(const Data::Party& party) {
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     for (int side = 0; side < SideNum; ++side) {
         const Data::Side* source = party.GetSideById(side == 0 ? party.startingSideId : party.backupSideId());
         for (size_t i = 0; source && i < std::min<size_t>(MemberNum, source->memberData.size()); ++i) {

@@ -6,6 +6,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/SymbolUtility.h"
+#include "data/Temporary.h"
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "scenes/PartySet.h"
@@ -140,7 +141,7 @@ void PartySet::ShowUnit(const Data::Character& unit) const {
 // The rule of the chosen quest, and the league's: whoever defends cannot attack.
 void PartySet::ShowWhatForbids(const Data::Character& unit) const {
     const bool isQuest = viewType == ViewType::EditParty || viewType == ViewType::FriendSelect;
-    const bool isAgainstRule = isQuest && !QuestUtility::IsRuleConditionPassed(&unit, Data::LocalData::Instance().currentSelectedQuestId());
+    const bool isAgainstRule = isQuest && !QuestUtility::IsRuleConditionPassed(&unit, Data::LocalData::Instance().temporary->currentSelectedQuestId());
     const bool isRodAttack = viewType == ViewType::RodAttack ||
                              (viewType == ViewType::EditParty && DataUtility::GetPartyStrengthType() == PartyStrengthType::RodAttack);
     const bool isDefending = isRodAttack && EditPartyUtility::IsInParty(GlobalData::Instance().using_party_number_rod_defence, unit);

@@ -7,6 +7,7 @@
 #include "data/Party.h"
 #include "data/StringUtility.h"
 #include "data/SymbolUtility.h"
+#include "data/Temporary.h"
 #include "screens/ant/AntUtility.h"
 #include "tables/Accessor.h"
 #include "tables/Factor.h"
@@ -32,7 +33,7 @@ static void ShowIcon(const UIElementObject& icon, bool isShown) {
 
 void PartyStrengthBox::Show(const UIPartsBase& parts, const Data::Party& party) const {
     auto element = [&](uint64_t id) { return parts.GetElement(id, UISceneBase::OriginalObject); };
-    const uint32_t required = RowOrEmpty(Accessor::Quest, Data::LocalData::Instance().currentSelectedQuestId()).requiredStrengthValue;
+    const uint32_t required = RowOrEmpty(Accessor::Quest, Data::LocalData::Instance().temporary->currentSelectedQuestId()).requiredStrengthValue;
     const uint32_t special = DataUtility::GetDetailedStrengthFromParty(party, false).special;
     uint32_t allBoosts = 0;
     const uint32_t total = party.GetPartyStrength(false, &allBoosts), boost = allBoosts - special;

@@ -145,14 +145,14 @@ bool ExistEventToSpecialQuest(uint32_t specialQuestId) {
 
 FateBranchChoice::FateBranchChoice() {
     Data::LocalData& player = Global::localData();
-    userId = std::exchange(player.currentSelectedBiographyCharacterUserId, 0);
-    baseIdBefore = player.currentSelectedBiographyCharacterId;
-    if (const auto unit = player.GetOwnCharacter(userId)) player.currentSelectedBiographyCharacterId = unit->baseId();
+    userId = std::exchange(player.temporary->currentSelectedBiographyCharacterUserId, 0);
+    baseIdBefore = player.temporary->currentSelectedBiographyCharacterId;
+    if (const auto unit = player.GetOwnCharacter(userId)) player.temporary->currentSelectedBiographyCharacterId = unit->baseId();
 }
 
 void FateBranchChoice::GiveBack() const {
-    Global::localData().currentSelectedBiographyCharacterUserId = userId;
-    Global::localData().currentSelectedBiographyCharacterId = baseIdBefore;
+    Global::localData().temporary->currentSelectedBiographyCharacterUserId = userId;
+    Global::localData().temporary->currentSelectedBiographyCharacterId = baseIdBefore;
 }
 
 }  // namespace Orvane::QuestUtility

@@ -4,6 +4,7 @@
 #include "core/SceneController.h"
 #include "data/LocalData.h"
 #include "data/MessageUtility.h"
+#include "data/Temporary.h"
 #include "scenes/QuestBiography.h"
 #include "screens/quest/QuestPartsBiographyCharacterList.h"
 #include "screens/quest/QuestPartsBiographyQuestList.h"
@@ -19,7 +20,7 @@ using namespace UIElement::QuestBiography;
 SCENE_SCRIPT(QuestBiographySceneScript);
 
 static uint32_t SelectedCharacter() {
-    return RowOrEmpty(Accessor::CharacterBase, Global::localData().currentSelectedBiographyCharacterId).evoRootCharacterID;
+    return RowOrEmpty(Accessor::CharacterBase, Global::localData().temporary->currentSelectedBiographyCharacterId).evoRootCharacterID;
 }
 
 namespace {

@@ -5,6 +5,7 @@
 #include "data/Character.h"
 #include "data/FateBranchUtility.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "scenes/QuestBiography.h"
 #include "screens/party/BoostInfoDialog.h"
 #include "screens/quest/BiographyQuests.h"
@@ -28,7 +29,7 @@ public:
         SetupList(false);
         quest.OpenBottomMenu();
         quest.ShowGuideMessage(State::TopBiography);
-        Global::localData().currentSelectedBiographyCharacterId = 0;
+        Global::localData().temporary->currentSelectedBiographyCharacterId = 0;
     }
     void OnStartRunning() override { quest.nextBackGroundSceneId = 0; }
 
@@ -56,7 +57,7 @@ private:
         const uint32_t first = QuestUtility::GetBiographyQuestIds(baseId)[0], related = Data::Character::GetCharacterRelatedBaseIdFromBaseId(baseId);
         if (!QuestUtility::IsPlayableBiographyQuest(first) || !QuestUtility::IsBiographyQuestReleased(related, 0))
             return QuestUtility::ShowBiographyQuestConditionDialog(baseId);
-        Global::localData().currentSelectedBiographyCharacterId = baseId;
+        Global::localData().temporary->currentSelectedBiographyCharacterId = baseId;
         quest.SetupBiography(baseId);
     }
 
@@ -64,7 +65,7 @@ private:
         if (baseId == 0) return;
         if (!FateBranchUtility::IsFateBranchedCharacterBase(baseId)) return QuestUtility::ShowBiographyQuestConditionDialog(baseId);
         quest.skipCashClear = true;
-        Global::localData().currentSelectedBiographyCharacterId = baseId;
+        Global::localData().temporary->currentSelectedBiographyCharacterId = baseId;
         Global::transitionController().ChangeScene(SCENES::FateBranch);
     }
 };
@@ -78,7 +79,7 @@ public:
         quest.ShowGuideMessage(State::BiographyQuestList);
         if (auto* scene = QuestBiographySceneScript::Find()) {
             scene->LoadSelectedBiographyCharacter();
-            scene->biographyQuestList->Setup(Global::localData().currentSelectedBiographyCharacterId);
+            scene->biographyQuestList->Setup(Global::localData().temporary->currentSelectedBiographyCharacterId);
         }
     }
     void OnStartRunning() override { quest.ShowPartyChangedByFateBranchInfo(); }

@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "screens/quest/QuestProgress.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
@@ -30,7 +31,7 @@ void ApplyQuestDownloadFilter(OrderedSet<std::string>& bundleNames) {
 uint32_t GetCurrentChapterIdForPreDownload() {
     if (IsLastQuestClear())
         for (const QUESTCHAPTER& chapter : Accessor::QuestChapter)
-            if (chapter.clearQuestId == Global::localData().currentSelectedQuestId() && chapter.nextChapterId != 0) return chapter.nextChapterId;
+            if (chapter.clearQuestId == Global::localData().temporary->currentSelectedQuestId() && chapter.nextChapterId != 0) return chapter.nextChapterId;
     return GetCurrentChapterId();
 }
 

@@ -6,6 +6,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
 #include "scenes/Quest.h"
 #include "screens/quest/QuestClearEvents.h"
@@ -51,7 +52,7 @@ public:
     using QuestState::QuestState;
 
     void OnBegin() override {
-        const uint32_t cleared = Global::localData().lastClearQuestId;
+        const uint32_t cleared = Global::localData().temporary->lastClearQuestId;
         const bool hasEvents = QuestUtility::IsLastQuestClear() && QuestUtility::IsNewlyClearedQuest(cleared) && RowOrEmpty(Accessor::Quest, cleared).clearEvent != 0;
         clearEvents = hasEvents ? std::make_shared<QuestClearEventManager>(cleared, *quest.areaMap) : nullptr;
         hasHiddenMenus = hasLeft = false;
@@ -67,7 +68,7 @@ public:
         }
         if (hasLeft || (clearEvents && (!quest.AfterInEvent || clearEvents->Execute()))) return;
         hasLeft = true;
-        if (std::exchange(clearEvents, nullptr)) Global::localData().lastClearQuestId = 0;
+        if (std::exchange(clearEvents, nullptr)) Global::localData().temporary->lastClearQuestId = 0;
         quest.ChangeState(State::AreaMapPointSelect, {Parts::AreaMap});
     }
 

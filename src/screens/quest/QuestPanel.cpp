@@ -110,7 +110,7 @@ void QuestPanel::SetupQuestType(uint32_t specialQuestType) const {
 // For the first time; grey once it has been received.
 void QuestPanel::SetupQuestReward() const {
     const QUEST_FIRSTCLEARBONUS& bonus = RowOrEmpty(Accessor::Quest, questId).firstClearBonus[0];
-    if (ItemIcon* icon = ShowRewardIcon(Get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, bonus.itemId, bonus.num)) icon->SetIntalactable(!IsClearedQuest(questId));
+    if (IconBase* icon = ShowRewardIcon(Get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, bonus.itemId, bonus.num)) icon->SetIntalactable(!IsClearedQuest(questId));
 }
 
 // --- Its rules, or its missions

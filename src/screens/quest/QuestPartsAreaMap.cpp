@@ -4,6 +4,7 @@
 #include "core/Global.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/Temporary.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/Quest.h"
 #include "screens/quest/QuestProgress.h"
@@ -51,7 +52,7 @@ void QuestPartsAreaMap::Initialize() {
     scroll->content = GetElement(Node_QuestMap_QuestMap).GetSceneObject();
     scroll->edge = ScrollRect::Edge::Firm;
     SetScrollMapEnable(true);
-    MoveContent(Global::localData().questMapLastPosition);
+    MoveContent(Global::localData().temporary->questMapLastPosition);
 }
 
 void QuestPartsAreaMap::OnRelease() { pictures.Release(); }
@@ -75,7 +76,7 @@ void QuestPartsAreaMap::Update(float deltaTime) {
 void QuestPartsAreaMap::SetupViewStory(uint32_t chapterId, bool mapNowPos) {
     const bool isNew = chapter != chapterId;
     chapter = chapterId;
-    uint32_t& last = Global::localData().lastClearQuestId;
+    uint32_t& last = Global::localData().temporary->lastClearQuestId;
     if (last == 0) last = IsSpecialStoryChapterId(chapter) ? GetLatestSpecialStoryQuestId(chapter) : GetLatestStoryQuestId();
     if (isNew) Build(false);
     if (mapNowPos) SetMapNowPos();
@@ -262,11 +263,11 @@ void QuestPartsAreaMap::MoveContent(Vector2 position) {
 void QuestPartsAreaMap::SetMapPos(Vector2 position) {
     const Vector2 moved = CalculationInScreenPosition(position);
     MoveContent(moved);
-    Global::localData().questMapLastPosition = moved;
+    Global::localData().temporary->questMapLastPosition = moved;
 }
 
 void QuestPartsAreaMap::SetMapNowPos() {
-    const Point* point = Find(GetQuestIdToQuestMapId(Global::localData().lastClearQuestId));
+    const Point* point = Find(GetQuestIdToQuestMapId(Global::localData().temporary->lastClearQuestId));
     if (!point) return;
     SetMapPos(PlaceOf(point->id) + mapOffset);
     BringToFront(int(point - points.data()));
@@ -280,7 +281,7 @@ void QuestPartsAreaMap::SetScrollMapEnable(bool isEnabled) {
 }
 
 void QuestPartsAreaMap::MapScrollLock() {
-    const QUESTMAPDATA* map = FindMap(Global::localData().lastClearQuestId);
+    const QUESTMAPDATA* map = FindMap(Global::localData().temporary->lastClearQuestId);
     if (!scroll || !map) return;
     Vector2 position = scroll->GetNormalizedPosition();
     auto lock = [&](bool isWanted, bool& isLocked, float& now, float wanted) {

@@ -5,6 +5,7 @@
 #include "data/Character.h"
 #include "data/LocalData.h"
 #include "data/MessageUtility.h"
+#include "data/Temporary.h"
 #include "net/GlobalData.h"
 #include "scenes/Quest.h"
 #include "screens/quest/QuestSceneScript.h"
@@ -19,7 +20,7 @@ using namespace UIElement::Quest;
 QuestPartsBiographyBanner::QuestPartsBiographyBanner(QuestSceneScript& scene) : UIPartsBase(scene, AnimGrp_uiQuestMain01_SideQuestSet), quest(scene) {
     OnClick(Btn_SideQuestSet_PanelSet, [this] {
         const uint32_t related = Data::Character::GetCharacterRelatedBaseIdFromBaseId(characterBaseId);
-        Global::localData().currentSelectedBiographyCharacterId = related;
+        Global::localData().temporary->currentSelectedBiographyCharacterId = related;
         quest.SetupBiography(related);
     });
 }

@@ -8,6 +8,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/MessageUtility.h"
+#include "data/Temporary.h"
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "scenes/QuestBiography.h"
@@ -132,7 +133,7 @@ void QuestPartsBiographyCharacterList::SetupList(const std::vector<int32_t>& cha
     });
 
     GetElement(TxtLabel_UpperPartSet_TextNum).SetNumberToText(int64_t(listed.size()));
-    const auto selected = std::ranges::find(listed, int32_t(Global::localData().currentSelectedBiographyCharacterId), &NwoCharacterBase::character_base_id);
+    const auto selected = std::ranges::find(listed, int32_t(Global::localData().temporary->currentSelectedBiographyCharacterId), &NwoCharacterBase::character_base_id);
     const bool fits = LayoutGroupUtility::CalcShowableNumInGridLayout(GetElement(GLayout_Viewport_Content)).fitInMaskNum >= int(listed.size());
     reusingLayout.SetOverridePositionFromIndex(fits || selected == listed.end() ? 0 : int(selected - listed.begin()));
     Apply(std::move(listed), true);

@@ -76,7 +76,7 @@ void QuestPartsBiographyQuestList::SetupQuestPanel(int copy, uint32_t questId) {
     get(Img_uiQuestPanelset_IconLock).SetActive(false);
     get(Btn_uiQuestPanelset_BtnCampaign).SetActive(IsNamedByCampaign(questId));
     const QUEST_FIRSTCLEARBONUS& bonus = row.firstClearBonus[0];
-    if (ItemIcon* icon = ShowRewardIcon(get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, bonus.itemId, bonus.num)) icon->SetIntalactable(!IsClearedQuest(questId));
+    if (IconBase* icon = ShowRewardIcon(get(CanvasGroup_uiQuestPanelset_QuestIconItem), copy, bonus.itemId, bonus.num)) icon->SetIntalactable(!IsClearedQuest(questId));
 }
 
 void QuestPartsBiographyQuestList::SetupLockedPanel(int copy) {

@@ -7,6 +7,7 @@
 #include "data/LocalData.h"
 #include "data/PlayerStatus.h"
 #include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "engine/ui/Controls.h"
 #include "scenes/Quest.h"
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"
@@ -198,7 +199,7 @@ void QuestPartsQuestList::OnUIEvent(UIEvent& event) {
 
 void QuestPartsQuestList::SelectQuest(uint32_t questId, CommonDialogType whenTooMuch) {
     Data::LocalData& player = Global::localData();
-    player.SetCurrentSelectedQuestId(questId);
+    player.temporary->SetCurrentSelectedQuestId(questId);
     const int32_t cost = int32_t(GetQuestCostStamina(questId));
     if (player.GetCurrentStamina() >= cost) return quest.ChangeSceneToQuestStart();
     Data::PlayerStatus* status = Global::playerStatus();

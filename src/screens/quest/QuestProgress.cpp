@@ -5,6 +5,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "net/GlobalData.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
@@ -109,13 +110,13 @@ bool IsLastChapterCleared() { return IsClearedQuest(Chapter(QuestList::lastChapt
 bool IsLastChapterClearedEpTwo() { return IsClearedQuest(Chapter(QuestList::lastChapterIdEpTwo()).clearQuestId); }
 
 bool IsStartNewChapter() {
-    const uint32_t played = Global::localData().currentSelectedQuestId();
+    const uint32_t played = Global::localData().temporary->currentSelectedQuestId();
     return IsClearedQuest(played) && std::ranges::count(Accessor::QuestChapter, played, &QUESTCHAPTER::clearQuestId) > 0;
 }
 
 bool IsLastQuestClear() {
     const Data::LocalData& player = Global::localData();
-    return player.currentSelectedQuestId() != 0 && player.currentSelectedQuestResult;
+    return player.temporary->currentSelectedQuestId() != 0 && player.temporary->currentSelectedQuestResult;
 }
 
 bool IsClearPartOne() { return std::ranges::count(GlobalData::Instance().clear_chapter_id_list, QUESTCHAPTER::Chapter15) > 0; }
@@ -148,7 +149,7 @@ uint32_t GetLatestStoryQuestIdInTargetChapter(uint32_t chapterId, uint32_t retur
 }
 
 uint32_t GetLatestStoryQuestId() {
-    return GetLatestStoryQuestIdInTargetChapter(GetCurrentChapterId(), Global::localData().lastClearQuestId);
+    return GetLatestStoryQuestIdInTargetChapter(GetCurrentChapterId(), Global::localData().temporary->lastClearQuestId);
 }
 
 std::vector<uint32_t> GetLatestStoryQuestIdList() {
@@ -246,7 +247,7 @@ bool GetMapReservedSquares(uint32_t questMapUid) {
 }
 
 uint32_t GetLastPlayStoryQuestMapId(uint32_t chapterId) {
-    uint32_t quest = Global::localData().currentSelectedQuestId();
+    uint32_t quest = Global::localData().temporary->currentSelectedQuestId();
     const List<int32_t>& played = GlobalData::Instance().last_play_quest_id_list;
     if (played.size() > 1 && played[1] != 0) quest = uint32_t(played[1]);
     return Row(quest).chapter == chapterId ? GetQuestIdToQuestMapId(quest) : 0;

@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "scenes/QuestRuleHeader.h"
 #include "screens/quest/QuestRules.h"
 #include "ui/scenes/SceneScripts.h"
@@ -16,7 +17,7 @@ SCENE_SCRIPT(QuestRuleHeaderSceneScript);
 void QuestRuleHeaderSceneScript::OnInitialize() {
     questRuleHeader = std::make_shared<UIPartsBase>(*this, Canvas_uiHeader03);
     questRuleHeader->Initialize();
-    const uint32_t quest = Global::localData().currentSelectedQuestId();
+    const uint32_t quest = Global::localData().temporary->currentSelectedQuestId();
     if (!QuestUtility::IsNeedQuestRuleHeader(quest)) return;
     GetElement(Txt_QuestRule001_TextRule).SetText(QuestUtility::GetRuleHeaderText(quest));
     questRuleHeader->Open();
@@ -24,7 +25,7 @@ void QuestRuleHeaderSceneScript::OnInitialize() {
 
 void QuestRuleHeaderSceneScript::SetShown(bool isShown) {
     const auto* rules = Global::sceneController().FindSceneBase<QuestRuleHeaderSceneScript>(SceneId);
-    if (!rules || !rules->questRuleHeader || !QuestUtility::IsNeedQuestRuleHeader(Global::localData().currentSelectedQuestId())) return;
+    if (!rules || !rules->questRuleHeader || !QuestUtility::IsNeedQuestRuleHeader(Global::localData().temporary->currentSelectedQuestId())) return;
     if (isShown) rules->questRuleHeader->Open();
     else rules->questRuleHeader->Close();
 }

@@ -351,31 +351,31 @@ void QuestSceneScript::ChangeToFirstState() {
     constexpr std::pair<uint32_t, uint32_t> FirstSteps[] = {{QUEST::BegginerExpTicket, 502600}, {QUEST::BegginerStarScroll, 502700},
                                                             {QUEST::BegginerStackEnemy, 502800}, {QUEST::BegginerSymbolFragment, 502900}};
     for (const auto& [quest, phase] : FirstSteps)
-        if (Global::localData().lastClearQuestId == quest) Explain(phase);
+        if (Global::localData().temporary->lastClearQuestId == quest) Explain(phase);
     localError = LocalError::None;
     if (ReturnToBiography()) return;
-    questList->SetSelectedQuestId(Global::localData().currentSelectedQuestId());
+    questList->SetSelectedQuestId(Global::localData().temporary->currentSelectedQuestId());
     ChangeState(FindFirstState());
 }
 
 bool QuestSceneScript::ReturnToBiography() {
     Data::LocalData& player = Global::localData();
-    uint32_t& baseId = player.currentSelectedBiographyCharacterId;
+    uint32_t& baseId = player.temporary->currentSelectedBiographyCharacterId;
     if (baseId == 0) return false;
     if (DataUtility::IsHeroOfEpisode2(baseId)) {
-        player.isOpenFateBranch = false;
+        player.temporary->isOpenFateBranch = false;
         ChangeState(State::TopMain);
         Singleton<TutorialSystemManager>::Instance().StartPhase(700100);
         return true;
     }
     baseId = Data::Character::GetCharacterRelatedBaseIdFromBaseId(baseId);
     SetupBiography(baseId);
-    if (!std::exchange(player.isOpenFateBranch, false)) return true;
+    if (!std::exchange(player.temporary->isOpenFateBranch, false)) return true;
     const std::string name = MessageUtility::GetCharacterAnotherFullName(RowOrEmpty(Accessor::CharacterBase, baseId).evoRootCharacterID);
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonOpenFateBranch, MessageManager::GetMessage(7629),
                                       MessageManager::GetMessageWithVariables(7630, {{"Character", name}}), this, [this](DialogButton button) {
                                           if (button != DialogButton::Positive) return;
-                                          Global::localData().isBiographyCharacterSelected = true;
+                                          Global::localData().temporary->isBiographyCharacterSelected = true;
                                           ChangeSceneToFateBranch();
                                       });
     return true;
@@ -387,7 +387,7 @@ QuestSceneScript::State QuestSceneScript::FindFirstState() {
     if (const int32_t type = std::exchange(left.selectedQuestType, 0)) return OpenQuestType(QuestType(type));
     if (const int32_t tab = std::exchange(left.selectedQuestTabIndex, Data::Temporary::NoTab); tab != Data::Temporary::NoTab)
         return tab == int32_t(State::TopEvent) ? State::TopEvent : State::TopMain;
-    return OpenLastQuest(Global::localData().currentSelectedQuestId());
+    return OpenLastQuest(Global::localData().temporary->currentSelectedQuestId());
 }
 
 QuestSceneScript::State QuestSceneScript::OpenEvent(uint32_t eventId, LocalError whenOver) {
@@ -667,9 +667,9 @@ void QuestSceneScript::ShowSpecialQuestEventLinkError() {
 void QuestSceneScript::ChangeSceneToQuestStart() {
     constexpr std::pair<uint32_t, uint32_t> Prologue[] = {
         {QUEST::PrologueQuest01, 600300}, {QUEST::PrologueQuest02, 600400}, {QUEST::PrologueQuest03, 600500}, {QUEST::PrologueQuest04, 600600}};
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     isQuestStart = true;
-    Global::localData().lastClearQuestId = 0;
+    Global::localData().temporary->lastClearQuestId = 0;
     if (RowOrEmpty(Accessor::Quest, questId).battleType != QUESTENUMERATION::BattleTypeNone) return ChangeSceneReadyToBattle();
     for (const auto& [quest, phase] : Prologue)
         if (quest == questId) return Singleton<TutorialSystemManager>::Instance().StartPhase(phase);
@@ -677,7 +677,7 @@ void QuestSceneScript::ChangeSceneToQuestStart() {
 }
 
 void QuestSceneScript::ChangeSceneReadyToBattle() {
-    const bool isMorva = DataUtility::IsMorvaBattleQuest(Global::localData().currentSelectedQuestId());
+    const bool isMorva = DataUtility::IsMorvaBattleQuest(Global::localData().temporary->currentSelectedQuestId());
     Global::transitionController().ChangeScene(isMorva ? SCENES::QuestMorvaMemberSelect : SCENES::FriendSelect);
 }
 
@@ -695,10 +695,10 @@ void QuestSceneScript::ChangeSceneEventScenario() {
     setMenusActive(false);
     Global::transitionController().FadeOut([self = Ref(this), setMenusActive] {
         if (!self) return;
-        const uint32_t questId = Global::localData().currentSelectedQuestId();
+        const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
         const uint32_t story = ScenarioUtility::GetPlayableScenarioIdInQuest(questId, PlayTiming::ScenarioOnly);
         if (story != 0 && Global::scenarioPlayer().PlayWithChangeScene(story, PlayTiming::ScenarioOnly)) {
-            Global::localData().lastClearQuestId = questId;
+            Global::localData().temporary->lastClearQuestId = questId;
             return;
         }
         setMenusActive(true);

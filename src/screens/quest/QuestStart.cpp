@@ -40,8 +40,8 @@ static void Save(State state) {
 void StartQuest(uint32_t questId) {
     if (questId == 0) return Global::transitionController().ChangeScene(SCENES::HomeNavi);
     Data::LocalData& player = Global::localData();
-    player.currentSelectedQuestResult = false;
-    const uint32_t story = ScenarioUtility::GetPlayableScenarioIdInQuest(player.currentSelectedQuestId(), PlayTiming::StartQuest);
+    player.temporary->currentSelectedQuestResult = false;
+    const uint32_t story = ScenarioUtility::GetPlayableScenarioIdInQuest(player.temporary->currentSelectedQuestId(), PlayTiming::StartQuest);
     Singleton<TutorialSystemManager>::Instance().StartPhaseByQuestIdEpTwo(questId);
     if (story != 0) {
         Save(State::ScenarioBeforeBattle);
@@ -57,9 +57,9 @@ bool IsScenarioOnStartQuestExist(uint32_t questId) {
 
 void RefleshTemporaryQuestData(bool skipCashClear) {
     Data::LocalData& player = Global::localData();
-    player.SetCurrentSelectedQuestId(0);
-    if (player.currentSelectedBiographyCharacterId == 0) return;
-    if (!skipCashClear) player.currentSelectedBiographyCharacterId = 0;
+    player.temporary->SetCurrentSelectedQuestId(0);
+    if (player.temporary->currentSelectedBiographyCharacterId == 0) return;
+    if (!skipCashClear) player.temporary->currentSelectedBiographyCharacterId = 0;
     player.temporary->ResetDestinyBonusProductionData();
 }
 
@@ -68,7 +68,7 @@ void RefleshTemporaryQuestData(bool skipCashClear) {
 RestartCondition CheckEnableRestart() {
     if (ItemUtility::GetCapacityOverType() != ItemUtility::CapacityOverType::None) return RestartCondition::ItemCapacityOver;
     const Data::LocalData& player = Global::localData();
-    const bool isEnough = player.GetCurrentStamina() >= int64_t(GetQuestCostStamina(player.currentSelectedQuestId()));
+    const bool isEnough = player.GetCurrentStamina() >= int64_t(GetQuestCostStamina(player.temporary->currentSelectedQuestId()));
     return isEnough ? RestartCondition::Ok : RestartCondition::LackOfStamina;
 }
 
@@ -108,13 +108,13 @@ bool OnStarted(Api& api) {
     else
         Global::SetBattleData(Data::Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key));
     BattleSave::Battle::SaveRequiredData();
-    StartQuest(Global::localData().currentSelectedQuestId());
+    StartQuest(Global::localData().temporary->currentSelectedQuestId());
     return true;
 }
 
 template <class Api>
 void SendRestart(uint32_t battleId, State state) {
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     Api api;
     api.request.battle_id = battleId;
     api.request.is_tutorial = DataUtility::IsTutorial();
@@ -138,7 +138,7 @@ void RestartQuest(uint32_t battleIdForRestart, std::vector<int32_t> law, std::ve
     player.temporary->battleMemberServerIdsChaos = std::move(chaos);
     const auto party = player.currentParty();
     if (Data::Side* side = party ? party->startingSide() : nullptr) side->supportMember = std::move(supportCharacter);
-    if (DataUtility::IsMorvaBattleQuest(player.currentSelectedQuestId()))
+    if (DataUtility::IsMorvaBattleQuest(player.temporary->currentSelectedQuestId()))
         return SendRestart<ApiQuestMorvarestart>(battleIdForRestart, State::RequestQuestMorvarestart);
     SendRestart<ApiQuestRestart>(battleIdForRestart, State::RequestQuestRestart);
 }

@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "scenes/Quest.h"
 #include "screens/quest/QuestPartsAreaMap.h"
 #include "screens/quest/QuestPartsQuestList.h"
@@ -53,7 +54,7 @@ private:
     void Choose(QuestType type, int index, bool isOver) {
         quest.selectedQuestType = type;
         quest.selectedSpecialQuestType = quest.selectedSpecialQuestChapterId = 0;
-        Global::localData().lastClearQuestId = 0;
+        Global::localData().temporary->lastClearQuestId = 0;
         switch (type) {
             case QuestType::StoryEpTwo: return isOver ? TellMoreToCome() : GoToList(QuestUtility::GetCurrentChapterIdEpTwo());
             case QuestType::Story: return ChooseStory(isOver);

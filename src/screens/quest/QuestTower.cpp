@@ -74,7 +74,7 @@ QuestPartsTowerSubParts::QuestPartsTowerSubParts(UISceneBase& scene) : UIPartsBa
 void QuestPartsTowerSubParts::Setup(uint32_t newEventId) {
     eventId = newEventId;
     const NwoTowerInfo* tower = FindTower(eventId);
-    GetElement(Tower::AnimGrp_uiQuestTower01_Record).SetActive(tower != nullptr);
+    for (uint64_t panel : {Tower::AnimGrp_uiQuestTower01_Record, Tower::Node_uiQuestTower01_Reward}) GetElement(panel).SetActive(tower != nullptr);
     if (!tower) return;
     GetElement(Tower::TxtLabel_Record_HighestNum).SetMessageId(FloorNumber, Floor(tower->highest_arrival_floor));
     GetElement(Tower::TxtLabel_Record_CurrentNum).SetMessageId(FloorNumber, Floor(tower->arrival_floor));
@@ -115,15 +115,14 @@ UIPartsBase* QuestTowerSceneScript::GetParts(QuestSceneScript::Parts part) const
 
 namespace Dialog = UIElement::RemunerationDialog;
 
-static constexpr float InitStampWaitTime = 0.7f;
-
 QuestPartsTowerRemunerationDialog::QuestPartsTowerRemunerationDialog(UISceneBase& scene)
-    : DialogPartsBase(scene, Dialog::Canvas_uiDialogTower, Dialog::AnimGrp_uiDialogTower_Dialogset, Dialog::Btn_Dialog_BtnCLOSURE) {}
+    : DialogPartsBase(scene, Dialog::Canvas_uiDialogTower, Dialog::AnimGrp_uiDialogTower_Dialogset, Dialog::Btn_Dialog_BtnCLOSURE) {
+    OnClick(Dialog::Btn_Dialog_BtnCLOSURE, [this] { stamping.IsEmpty() ? Close() : FinishStamp(); });
+}
 
 void QuestPartsTowerRemunerationDialog::Setup(const NwoTowerInfo& tower) {
     const std::vector<TowerRemunerationData> floors = ListTowerRemuneration(tower);
-    newlyCleared = -1;
-    untilStamp = InitStampWaitTime;
+    stamping.Clear();
     int reached = 0;
     GetParent()->FillList(Dialog::Img_Content_Floor, floors.size(), [&](int index) {
         const TowerRemunerationData& floor = floors[size_t(index)];
@@ -138,7 +137,7 @@ void QuestPartsTowerRemunerationDialog::Setup(const NwoTowerInfo& tower) {
             ++place;
         }
         GetElement(Dialog::AnimGrp_Floor_Stamp, index).SetActive(isReached && !floor.isNewlyCleared);
-        if (floor.isNewlyCleared) newlyCleared = index;
+        if (floor.isNewlyCleared) Stamp(GetElement(Dialog::AnimGrp_Floor_Stamp, index));
         reached += !isReached;
     });
     auto* scroll = GetElement(Dialog::ScrRect_Dialog_ScrollView).GetComponent<ScrollRect>();
@@ -148,16 +147,27 @@ void QuestPartsTowerRemunerationDialog::Setup(const NwoTowerInfo& tower) {
 }
 
 void QuestPartsTowerRemunerationDialog::Update(float deltaTime) {
-    if (newlyCleared < 0 || !IsShow()) return;
-    untilStamp -= deltaTime;
-    if (untilStamp <= 0 || EventSystemController::Instance().TouchCount() > 0) Stamp();
+    if (!IsShow()) return;
+    stamping.Update(deltaTime);
+    if (EventSystemController::Instance().TouchCount() > 0) FinishStamp();
 }
 
-void QuestPartsTowerRemunerationDialog::Stamp() {
-    const UIElementObject stamp = GetElement(Dialog::AnimGrp_Floor_Stamp, std::exchange(newlyCleared, -1));
+// It is heard when it hits.
+void QuestPartsTowerRemunerationDialog::Stamp(const UIElementObject& newStamp) {
+    constexpr float InitStampWaitTime = 0.7f, StampSoundWaitTime = 0.8f;
+    stamp = newStamp;
+    stamping.Add([this] {
+        stamp.SetActive(true);
+        stamp.PlayAnimation("Mission_Clear");
+    }, InitStampWaitTime);
+    stamping.Add([] { SoundManager::Instance().PlaySound(SOUNDCUE::SE_SPMissionCompleteStamp02); }, InitStampWaitTime + StampSoundWaitTime);
+}
+
+void QuestPartsTowerRemunerationDialog::FinishStamp() {
+    if (stamping.IsEmpty()) return;
+    stamping.Clear();
     stamp.SetActive(true);
-    stamp.PlayAnimation("Mission_Clear");
-    SoundManager::Instance().PlaySound(SOUNDCUE::SE_SPMissionCompleteStamp02);
+    stamp.GetAnimationController().Skip("Mission_Clear");
 }
 
 void RemunerationDialogSceneScript::OpenTowerRemunerationDialog(const NwoTowerInfo& tower, Owner owner, std::function<void()> onClosed) {

@@ -2,6 +2,7 @@
 // And the list of all that it gives, which also stamps what was just received.
 #pragma once
 
+#include "core/DelayAction.h"
 #include "screens/quest/QuestSubScene.h"
 #include "ui/parts/DialogScene.h"
 
@@ -50,10 +51,11 @@ public:
     void Update(float deltaTime) override;
 
 private:
-    void Stamp();
+    void Stamp(const UIElementObject& newStamp);
+    void FinishStamp();  // at once, without a sound
 
-    int newlyCleared = -1;  // its panel, until it is stamped
-    float untilStamp = 0;
+    DelayActionContainer stamping;
+    UIElementObject stamp;  // of the floor that was just cleared
 };
 
 class RemunerationDialogSceneScript : public DialogSceneScript<QuestPartsTowerRemunerationDialog> {

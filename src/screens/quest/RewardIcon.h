@@ -5,10 +5,10 @@
 
 namespace Orvane {
 
-class ItemIcon;
+class IconBase;
 class UIElementObject;
 
 // In a place of one of the quest screens, under a number of its own there. None: there is nothing to show.
-ItemIcon* ShowRewardIcon(const UIElementObject& place, int number, uint32_t itemId, int64_t num);
+IconBase* ShowRewardIcon(const UIElementObject& place, int number, uint32_t itemId, int64_t num);
 
 }  // namespace Orvane

@@ -9,6 +9,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/SmutFilter.h"
+#include "data/Temporary.h"
 #include "scenes/EditRaidPreset.h"
 #include "screens/boot/TransitionUtility.h"
 #include "screens/common/AutoSetDialogSceneScript.h"
@@ -229,7 +230,7 @@ void EditRaidPresetSceneScript::ChooseMember() {
         return {.activate = !cannotLead && EditPartyUtility::IsSettableCharacter(unit, dataCache->currentParty()->startingSideId),
                 .cautionText = cannotLead ? UnitIcon::CautionText::DisableMorvaLeader : UnitIcon::CautionText::None};
     };
-    Global::localData().cacheRaidPreset = dataCache->currentParty();
+    Global::localData().temporary->cacheRaidPreset = dataCache->currentParty();
     ChooseIcon({.kind = IconListKind::Character,
                 .list = {.settingId = ICONLISTSETTING::EditRaidPreset,
                          .option = IconListOption::DisablePossession,

@@ -124,6 +124,7 @@ void RaidMorvaList::ShowChoices() {
     for (size_t i = 0; i < shown.size(); ++i) {
         const Choice choice = getChoice ? getChoice(shown[i]) : Choice::None;
         const int plate = int(i);
+        GetElement(Node_Plate_Fight, plate).SetActive(choice == Choice::None);
         GetElement(Node_Plate_CheckBox, plate).SetActive(choice != Choice::None);
         GetElement(Img_CheckBox_Mark, plate).SetActive(choice == Choice::Selected);
         GetElement(Txt_Plate_Choice, plate).SetActive(choice == Choice::Free);

@@ -4,6 +4,7 @@
 #include "core/ListUtility.h"
 #include "core/Owned.h"
 #include "data/LocalData.h"
+#include "data/SentParties.h"
 #include "net/NetworkManager.h"
 #include "net/api/User.h"
 #include "screens/morva/MemberSelectData.h"
@@ -16,7 +17,8 @@ using Data::Party;
 // Never less than one, also before the server has any to offer.
 RaidPresetCache::RaidPresetCache() {
     const Data::LocalData& local = Global::localData();
-    for (const auto& stored : local.morvaPresetList) parties.emplace_back(std::make_shared<Party>())->Apply(stored->ConvertToServerData());
+    for (int i = 0; i < int(local.morvaPresetList.size()); ++i)
+        parties.emplace_back(std::make_shared<Party>())->Apply(local.sentPresets->Latest(i)->ConvertToServerData());
     if (parties.empty()) parties.push_back(std::make_shared<Party>());
     for (const auto& party : parties)
         if (!party->startingSide()) party->startingSideId = ArmyId::Law;
@@ -54,10 +56,8 @@ void RaidPresetCache::Refresh() {
 // --- To the server
 
 bool RaidPresetCache::ExistDifferentSelectParty(int index) const {
-    const auto& presets = Global::localData().morvaPresetList;
-    if (!ListUtility::IsInRange(parties, index) || !ListUtility::IsInRange(presets, index)) return false;
-    const auto sent = onTheirWay->find(index);
-    return !parties[size_t(index)]->Equals(sent != onTheirWay->end() ? *sent->second : *presets[size_t(index)], false);
+    const auto known = Global::localData().sentPresets->Latest(index);
+    return known && ListUtility::IsInRange(parties, index) && !parties[size_t(index)]->Equals(*known, false);
 }
 
 void RaidPresetCache::CallApiPresetSet(int index, Owner owner, std::function<void(bool)> onFinish, std::function<void()> onErrorNgword) {
@@ -67,23 +67,20 @@ void RaidPresetCache::CallApiPresetSet(int index, Owner owner, std::function<voi
     }
     ApiUserFavoritemorvacreateset api;
     api.request.update_set_info = parties[size_t(index)]->ConvertToRaidPresetData();
-    const auto sent = (*onTheirWay)[index] = std::make_shared<Party>(*parties[size_t(index)]);
-    auto arrive = [index, sent, onTheirWay = onTheirWay] {
-        if (const auto last = onTheirWay->find(index); last != onTheirWay->end() && last->second == sent) onTheirWay->erase(last);
+    auto finish = [answered = Global::localData().sentPresets->Send(index, std::make_shared<Party>(*parties[size_t(index)])),
+                   onFinish = Owned(owner, std::move(onFinish))](bool isSaved) {
+        answered();
+        onFinish(isSaved);
     };
     Global::networkManager().Connect(
         api, Owner::Nobody(),
-        [=, onFinish = Owned(owner, onFinish), onErrorNgword = Owned(owner, std::move(onErrorNgword))](ApiUserFavoritemorvacreateset& done) {
+        [=, onErrorNgword = Owned(owner, std::move(onErrorNgword))](ApiUserFavoritemorvacreateset& done) {
             const bool isSaved = done.Result() == ApiCore::SUCCESS;
-            arrive();
             if (isSaved && done.response->update.present) Global::localData().ApplyNwoFavoriteMorvaCreateSet(index, done.response->update.update_set_info);
             if (done.Result() == ApiUserFavoritemorvacreateset::ERROR_NGWORD) onErrorNgword();
-            onFinish(isSaved);
+            finish(isSaved);
         },
-        [=, onFinish = Owned(owner, onFinish)] {
-            arrive();
-            onFinish(false);
-        });
+        [finish] { finish(false); });
 }
 
 void RaidPresetCache::SaveAll() {

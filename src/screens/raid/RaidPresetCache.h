@@ -29,10 +29,6 @@ public:
                           std::function<void()> onErrorNgword = {});
     void SaveAll();
     bool ExistDifferentSelectParty(int index) const;  // from what the server has, or is being told
-
-private:
-    using Sent = std::map<int, std::shared_ptr<Data::Party>>;  // until the server answers
-    const std::shared_ptr<Sent> onTheirWay = std::make_shared<Sent>();
 };
 
 }  // namespace Orvane

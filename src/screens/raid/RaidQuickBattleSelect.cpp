@@ -172,7 +172,7 @@ void RaidQuickBattleSelect::CallApiRaidQuick() {
         api, this,
         [this](ApiRaidQuick& done) {
             if (done.Result() == ApiCore::SUCCESS) return OnFought(done);
-            if (done.Result() == ApiRaidQuick::ERROR_OUT_OF_TERM_EVENT) return RaidTopSceneScript::LeaveEndedEvent(done);
+            if (IsEventOver(done)) return LeaveEndedEvent(done);
             Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
             isBusy = false;
         },

@@ -5,7 +5,6 @@
 #include "core/ListUtility.h"
 #include "core/MsgId.h"
 #include "core/SceneController.h"
-#include "data/GeneralUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
@@ -97,7 +96,6 @@ void RaidRankingSceneScript::CallApiRaidRanking() {
 }
 
 void RaidRankingSceneScript::OnInitialize() {
-    rows.Setup(*this, VLayout_Viewport_Content, Node_Content_RankingPanel);
     rows.RegisterCallback(this, [this](ReusingLayoutController::UpdateData row) { ShowRow(row.index, row.duplicateIndex); });
     for (int kind = 0; kind < KindCount; ++kind) {
         OnClick(Kinds[kind].toggle, [this, kind] { SelectRanking(Kind(kind)); });
@@ -108,6 +106,7 @@ void RaidRankingSceneScript::OnInitialize() {
 }
 
 void RaidRankingSceneScript::OnInEventPreStart() {
+    rows.Setup(*this, VLayout_Viewport_Content, Node_Content_RankingPanel);  // by now the list is as high as the device lets it be
     for (int kind = 0; kind < KindCount; ++kind) {
         const Ranking& ranking = rankings[size_t(kind)];
         const std::string rank = ranking.score > 0 ? std::to_string(ranking.ownRank) : "-";
@@ -126,14 +125,9 @@ void RaidRankingSceneScript::OnInEventPost() {
     if (RaidCommonSceneScript* header = RaidCommonSceneScript::Find()) header->Open(RaidCommonSceneScript::Type::Ranking);
 }
 
-void RaidRankingSceneScript::ShowPeriod() {
-    constexpr int64_t Day = 86400;
+void RaidRankingSceneScript::OnUpdate() {
     const auto& event = GlobalData::Instance().raid_event_info;
-    const int64_t left = event.present ? GeneralUtility::CalculateTimeDifferenceLong(event.end_date, false) : -1;
-    if (left < 0 || std::exchange(shownSeconds, left) == left) return;
-    const UIElementObject text = GetElement(TxtLabel_UpperPartSet_TextPeriod);
-    if (left >= Day) text.SetMessageId(MsgId::UIRaidTopFram02Period, {{"Period", left / Day}});
-    else text.SetMessageId(MsgId::UIRaidTopFram03Period02, {{"Period", StringUtility::SecondsToString(left, TimeToStringFormat::HHmm)}});
+    if (event.present) countdown.Show(TxtLabel_UpperPartSet_TextPeriod, event.end_date);
 }
 
 // --- What is listed

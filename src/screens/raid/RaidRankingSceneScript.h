@@ -3,6 +3,7 @@
 #pragma once
 
 #include "net/records/Raid.h"
+#include "screens/common/EventPeriod.h"
 #include "screens/raid/RaidSceneBase.h"
 #include "ui/lists/ReusingLayoutController.h"
 
@@ -16,7 +17,7 @@ public:
 protected:
     void OnPreAwake() override;
     void OnInitialize() override;
-    void OnUpdate() override { ShowPeriod(); }
+    void OnUpdate() override;
     void OnInEventPreStart() override;
     void OnInEventPost() override;
 
@@ -38,7 +39,6 @@ private:
     void SelectTab(Tab newTab);
     void ShowList();
     void ShowRow(int index, int row);
-    void ShowPeriod();
     void OpenRewards(Kind kind);
     void OpenSeason(int row);
 
@@ -50,7 +50,7 @@ private:
     Tab tab = Tab::Top;
     ReusingLayoutController rows;
     bool isNetwork = false;   // a page is on its way
-    int64_t shownSeconds = -1;
+    PeriodCountdown countdown{*this};
 };
 
 }  // namespace Orvane

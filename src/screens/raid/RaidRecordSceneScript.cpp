@@ -1,14 +1,13 @@
 #include "screens/raid/RaidRecordSceneScript.h"
 
-#include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/MsgId.h"
-#include "core/TransitionController.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
 #include "net/NetworkManager.h"
 #include "net/api/Raid.h"
 #include "scenes/RaidRecord.h"
+#include "screens/common/EventPeriod.h"
 #include "screens/raid/RaidCommonSceneScript.h"
 #include "tables/Scenes.h"
 #include "tables/UI.h"
@@ -41,8 +40,7 @@ void RaidRecordSceneScript::OnOutEventPost() {
 void RaidRecordSceneScript::CallApiRaidRecord() {
     Global::networkManager().Connect(ApiRaidRecord(), this, [this, entry = DelayEntry()](ApiRaidRecord& api) {
         if (api.Result() == ApiCore::SUCCESS) Setup(api.response->replace.record);
-        else if (api.Result() == ApiRaidRecord::ERROR_OUT_OF_TERM_EVENT)
-            Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonClose, Owner::Nobody(), [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
+        else if (IsEventOver(api)) LeaveEndedEvent(api, SCENES::HomeNavi);
     });
 }
 

@@ -11,6 +11,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
+#include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
@@ -56,9 +57,9 @@ RaidTopSceneScript::~RaidTopSceneScript() = default;
 void RaidTopSceneScript::OnPreAwake() {
     Needs({SCENES::RaidCommon, SCENES::MorvaSituation, SCENES::IconSet, SCENES::PartySet, SCENES::RaidResult});
     Data::LocalData& player = Global::localData();
-    player.SetRaidTargetMorvaId(0);
-    player.raidAttackType = 0;
-    player.raidTargetMorvaDetail = nullptr;
+    player.temporary->SetRaidTargetMorvaId(0);
+    player.temporary->raidAttackType = 0;
+    player.temporary->raidTargetMorvaDetail = nullptr;
     CallApiRaidGeteventinfo({});
 }
 
@@ -109,10 +110,11 @@ void RaidTopSceneScript::CommonInEventPost() {
 
 void RaidTopSceneScript::OnUpdate() {
     quickBattle->Update(GetWorld().deltaTime);
-    const int32_t second = GeneralUtility::CalculateTimeDifference(0, true);
-    if (!eventInfo || std::exchange(shownSecond, second) == second) return;
-    ShowRaidStamina();
+    if (!eventInfo) return;
     ShowPeriod();
+    const int32_t second = GeneralUtility::CalculateTimeDifference(0, true);
+    if (std::exchange(shownSecond, second) == second) return;
+    ShowRaidStamina();
     morvaList->UpdateMorvaTime();
 }
 
@@ -138,17 +140,12 @@ void RaidTopSceneScript::CallApiRaidGeteventinfo(std::function<void()> onFinish)
     Global::networkManager().Connect(
         api, this,
         [this, goHome, onFinish = std::move(onFinish)](ApiRaidGeteventinfo& done) {
-            if (done.Result() == ApiRaidGeteventinfo::ERROR_OUT_OF_TERM_EVENT) return LeaveEndedEvent(done);
+            if (IsEventOver(done)) return LeaveEndedEvent(done);
             if (done.Result() != ApiCore::SUCCESS) return goHome();
             eventInfo = std::make_shared<ApiRaidGeteventinfo>(done);
             if (onFinish) onFinish();
         },
         goHome);
-}
-
-void RaidTopSceneScript::LeaveEndedEvent(ApiCore& api) {
-    Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonClose, Owner::Nobody(), {},
-                                              [](DialogButton) { Global::transitionController().ChangeScene(SCENES::Home); });
 }
 
 void RaidTopSceneScript::ShowEventInfo() {
@@ -165,7 +162,7 @@ void RaidTopSceneScript::ShowEventInfo() {
         header->Open(RaidCommonSceneScript::Type::Top);
     }
     eventSet->Open();
-    const bool isCalled = std::exchange(Global::localData().chatToSaveRaidBattle, false);
+    const bool isCalled = std::exchange(Global::localData().temporary->chatToSaveRaidBattle, false);
     morvaList->Load(isCalled ? MorvaListTab::Relief : MorvaListTab::Discover);
     if (auto* scroll = GetElement(ScrRect_RightSide_ScrollViewR).GetComponent<ScrollRect>()) scroll->SetNormalizedPosition({0, 1});
     ShowRaidStamina();
@@ -261,12 +258,15 @@ void RaidTopSceneScript::ShowRaidStamina() {
 
 void RaidTopSceneScript::ShowPeriod() {
     if (IsQuickBattle()) return quickBattle->ShowSelectNum();
-    constexpr int32_t OneDay = 86400;
     const auto& event = GlobalData::Instance().raid_event_info;
-    const int32_t left = event.present ? GeneralUtility::CalculateTimeDifference(event.end_date, false) : -1;
     GetElement(CanvasGroup_uiRaidTop01_Period).SetActive(event.present);
-    if (left >= OneDay) GetElement(TxtLabel_Period_Text).SetMessageId(MsgId::UIRaidTopFram02Period, {{"Period", left / OneDay}});
-    else if (left >= 0) GetElement(TxtLabel_Period_Text).SetMessageId(MsgId::UIRaidTopFram03Period02, {{"Period", StringUtility::SecondsToString(left, TimeToStringFormat::HHmm)}});
+    isPeriodOver |= event.present && countdown.Show(TxtLabel_Period_Text, event.end_date);
+    if (!isPeriodOver || !CanLeave() || openedDetail) return;
+    isPeriodOver = isSettled = false;
+    CallApiRaidGeteventinfo([this] {
+        ShowEventInfo();
+        TellNews();
+    });
 }
 
 uint32_t RaidTopSceneScript::GetTitle() const {
@@ -289,9 +289,9 @@ void RaidTopSceneScript::OnDecideTargetMorva(const RaidPlate& plate) {
     if (!plate || !ItemUtility::CheckCharacterSymbolBox()) return;
     if (RaidUtility::CalcRaidStamina() < 1) return OpenRaidStaminaRecoveryDialog([this, plate] { OnDecideTargetMorva(plate); });
     Data::LocalData& player = Global::localData();
-    player.SetRaidTargetMorvaId(plate->morva_id);
-    player.raidAttackType = morvaList->selectedListTab == MorvaListTab::Discover ? MORVAENUMERATION::AttackTypeNormal : MORVAENUMERATION::AttackTypeRescue;
-    player.raidTargetMorvaDetail = std::make_shared<NwoMorvaDetailInfo>(plate->detail_info);
+    player.temporary->SetRaidTargetMorvaId(plate->morva_id);
+    player.temporary->raidAttackType = morvaList->selectedListTab == MorvaListTab::Discover ? MORVAENUMERATION::AttackTypeNormal : MORVAENUMERATION::AttackTypeRescue;
+    player.temporary->raidTargetMorvaDetail = std::make_shared<NwoMorvaDetailInfo>(plate->detail_info);
     Global::transitionController().ChangeScene(SCENES::FriendSelect);
 }
 

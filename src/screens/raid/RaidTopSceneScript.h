@@ -2,6 +2,7 @@
 // all that belongs to the event.
 #pragma once
 
+#include "screens/common/EventPeriod.h"
 #include "screens/party_set/PartySetSceneScript.h"
 #include "screens/raid/RaidMorvaList.h"
 #include "screens/raid/RaidResultSceneScript.h"
@@ -9,7 +10,6 @@
 
 namespace Orvane {
 
-class ApiCore;
 class Banner;
 class RaidQuickBattleSelect;
 struct ApiRaidGeteventinfo;
@@ -21,7 +21,6 @@ public:
 
     // `onFinish` comes with the answer. Without one the player goes home.
     void CallApiRaidGeteventinfo(std::function<void()> onFinish);
-    static void LeaveEndedEvent(ApiCore& api);
     void ShowEventInfo();  // the last answer
     void TellNews();       // what else it brought, one after another; then the screen is the player's
     void ShowRaidStamina();
@@ -68,6 +67,8 @@ private:
     bool isSettled = false;                                // all of it was told
     bool openedDetail = false, isViewStaminaRecoveryDialog = false;
     int32_t shownSecond = 0;
+    PeriodCountdown countdown{*this};
+    bool isPeriodOver = false;  // which is told when nothing else goes on
     std::shared_ptr<RaidQuickBattleSelect> quickBattle;
     std::shared_ptr<Banner> banner;
 };

@@ -9,6 +9,7 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/Symbol.h"
+#include "data/Temporary.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Quest.h"
@@ -55,7 +56,7 @@ RankingLists MakeRankingLists(bool withSymbols) {
 }
 
 void OpenQuestRanking(uint32_t screenId, Owner owner, std::function<void(bool isOpen)> onChange) {
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     ApiQuestUsedranking api;
     api.request.quest_id = int32_t(questId);
     UseRateRankingListSceneScript::PauseBackKey(true);

@@ -7,6 +7,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/Symbol.h"
+#include "data/Temporary.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
 #include "scenes/UseRateRankingList.h"
@@ -87,7 +88,7 @@ void UseRateRankingListSceneScript::Open(uint32_t owner, std::function<void()> o
     const auto shown = DataUtility::GetRankingIconDisplayType();
     if (shown == DataUtility::RankingDisplayType::Ant) GetElement(Txt_Content_Text).SetMessageId(AntDescription);
     else if (shown != DataUtility::RankingDisplayType::None) {
-        const QUEST quest = Accessor::Quest[Data::LocalData::Instance().currentSelectedQuestId()];
+        const QUEST quest = Accessor::Quest[Data::LocalData::Instance().temporary->currentSelectedQuestId()];
         GetElement(Txt_Content_Text)
             .SetMessageId(QuestDescription, {{"QuestName", MessageManager::GetMessage(int(quest.nameId), MessageType::Download)}});
     }

@@ -6,6 +6,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/Party.h"
+#include "data/Temporary.h"
 #include "screens/quest/QuestCost.h"
 #include "screens/quest/QuestStart.h"
 #include "screens/result/ResultData.h"
@@ -46,7 +47,7 @@ static int GetReachedGoal(const ResultData& data) {
 
 int AutoReBattle::GetReasonToStop(const ResultData& data) {
     const QuestUtility::RestartCondition condition = QuestUtility::CheckEnableRestart();
-    if (condition == QuestUtility::RestartCondition::LackOfStamina || !QuestUtility::ConfirmItemEnough(Global::localData().currentSelectedQuestId()))
+    if (condition == QuestUtility::RestartCondition::LackOfStamina || !QuestUtility::ConfirmItemEnough(Global::localData().temporary->currentSelectedQuestId()))
         return MsgId::UIResultReBattleTextCondition;
     if (condition == QuestUtility::RestartCondition::ItemCapacityOver) return MsgId::UIResultReBattleTextItemOver;
     return GetReachedGoal(data);

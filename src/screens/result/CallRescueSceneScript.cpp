@@ -10,6 +10,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
+#include "data/Temporary.h"
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
@@ -46,7 +47,7 @@ constexpr struct {
 }  // namespace
 
 void CallRescueSceneScript::Open(const Battle::Result& result, Owner owner, std::function<void()> onEnd) {
-    Global::localData().isRaidElapsedForRescue = false;
+    Global::localData().temporary->isRaidElapsedForRescue = false;
     auto end = Promised(std::move(owner), std::move(onEnd));
     auto open = [end, profiles = result.rescueProfileList, guilds = result.guildRescueDataList](CallRescueSceneScript& screen) {
         screen.onEnd = end;
@@ -170,7 +171,7 @@ void CallRescueSceneScript::OnAnswered(ApiRaidMorvarescue& api) {
     ShowChoice();
     if (result < ApiRaidMorvarescue::ERROR_OUT_OF_TERM_EVENT || result > ApiRaidMorvarescue::ERROR_RESCUE_COUNT_UPPER_LIMIT) return;
     Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonClose, this, [this, result](DialogButton) {
-        Global::localData().isRaidElapsedForRescue = result == ApiRaidMorvarescue::ERROR_OUT_OF_TERM_EVENT;
+        Global::localData().temporary->isRaidElapsedForRescue = result == ApiRaidMorvarescue::ERROR_OUT_OF_TERM_EVENT;
         ExitScene();
     });
 }

@@ -37,7 +37,7 @@ namespace {
 
 using Transition = TransitionController;
 
-uint32_t QuestId() { return Global::localData().currentSelectedQuestId(); }
+uint32_t QuestId() { return Global::localData().temporary->currentSelectedQuestId(); }
 const QUEST& Quest() { return RowOrEmpty(Accessor::Quest, QuestId()); }
 
 void ShowLand(ArmyId army) {
@@ -48,7 +48,7 @@ void ShowLand(ArmyId army) {
 
 void QuestCompleteSceneScript::OnInEventPreStart() {
     UISceneBase::OnInEventPreStart();
-    if (Global::localData().questResult.IsEmpty()) return TransitionUtility::ChangeQuestScene(Transition::TipsFade);
+    if (Global::localData().temporary->questResult.IsEmpty()) return TransitionUtility::ChangeQuestScene(Transition::TipsFade);
     ListProductions();
     flow = Run();
 }
@@ -67,9 +67,9 @@ void QuestCompleteSceneScript::OnUnloadEventPre() {
 
 void QuestCompleteSceneScript::ListProductions() {
     Data::LocalData& player = Global::localData();
-    auto [rewards, raisedId] = std::exchange(player.questResult, {});
-    const List<NwoItem> newItems = std::exchange(player.questResultNewItemList, {});
-    const List<NwoSymbol>& newSymbols = player.questResultNewSymbolList;
+    auto [rewards, raisedId] = std::exchange(player.temporary->questResult, {});
+    const List<NwoItem> newItems = std::exchange(player.temporary->questResultNewItemList, {});
+    const List<NwoSymbol>& newSymbols = player.temporary->questResultNewSymbolList;
 
     // What strengthens units is not shown by itself.
     auto addReward = [&](bool isPartOne) {
@@ -123,7 +123,7 @@ void QuestCompleteSceneScript::AddGrowth(std::shared_ptr<Data::Character> unit, 
 
 // Quests of a unit's own life end in a talk with it.
 void QuestCompleteSceneScript::AddBondingStory() {
-    const uint32_t baseId = Global::localData().currentSelectedBiographyCharacterId;
+    const uint32_t baseId = Global::localData().temporary->currentSelectedBiographyCharacterId;
     const uint32_t story = baseId ? QuestUtility::GetBondingScenarioId(baseId, QuestId()) : 0;
     if (story == 0) return;
     const CHARACTERBASE& base = RowOrEmpty(Accessor::CharacterBase, baseId);
@@ -181,7 +181,7 @@ void QuestCompleteSceneScript::LeadOn() {
     const bool isHeroChoice = QuestId() == QUEST::EP2First7;
     if (isHeroChoice) {
         const bool isHero = std::ranges::count(GlobalData::Instance().char_list, int32_t(CHARACTER::EP2_Hero), &NwoCharacter::char_id) > 0;
-        player.currentSelectedBiographyCharacterId = isHero ? CHARACTERBASE::EP2_Hero : CHARACTERBASE::EP2_Heroine;
+        player.temporary->currentSelectedBiographyCharacterId = isHero ? CHARACTERBASE::EP2_Hero : CHARACTERBASE::EP2_Heroine;
     }
     const bool changesFate = isHeroChoice || Quest().biographyBonusIndex == QUESTENUMERATION::BiographyBonusUnlockTypeChange;
     if (changesFate && SceneController::HasScene(SCENES::FateBranchPerformance))

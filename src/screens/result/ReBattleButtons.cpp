@@ -6,6 +6,7 @@
 #include "data/BattleOptions.h"
 #include "data/LocalData.h"
 #include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "engine/ui/Controls.h"
 #include "screens/result/OptionDialogs.h"
 #include "screens/result/ResultUtility.h"
@@ -17,7 +18,7 @@
 namespace Orvane {
 
 bool UIButtonReBattle::IsEnable() {
-    const uint32_t quest = Data::LocalData::Instance().currentSelectedQuestId();
+    const uint32_t quest = Data::LocalData::Instance().temporary->currentSelectedQuestId();
     const Data::QuestList* quests = Global::questList();
     const bool isWon = (quests && quests->IsClearedQuest(quest)) || RowOrEmpty(Accessor::Quest, quest).firstClearBonus[0].num == 0;
     return isWon && ResultUtility::IsPossibleToRestart();

@@ -9,6 +9,7 @@
 #include "data/MessageManager.h"
 #include "data/Party.h"
 #include "data/StringUtility.h"
+#include "data/Temporary.h"
 #include "net/NetworkManager.h"
 #include "net/api/Friend.h"
 #include "scenes/Result.h"
@@ -56,11 +57,13 @@ static int32_t GetSecondsToRescueCall(const ResultData& data) {
     return int32_t(RowOrEmpty(Accessor::MorvaConstant, MORVACONSTANT::RescueAgainRequestRequiredTime).value) - elapsed;
 }
 
+bool ResultChoices::CanCallForHelp() const { return data->isRaidBattleAndNotWon && GetSecondsToRescueCall(*data) < 0; }
+
 void ResultChoices::Ask() {
     struct {
         uint64_t set, back;
     } shown{CanvasGroup_uiResult02_BtnNEXT, Btn_BtnNEXT_Btnpos};
-    if (data->isRaidBattleAndNotWon && GetSecondsToRescueCall(*data) < 0) shown = {CanvasGroup_uiResult02_BtnRescueset, Btn_BtnRescueset_BtnCANCEL};
+    if (CanCallForHelp()) shown = {CanvasGroup_uiResult02_BtnRescueset, Btn_BtnRescueset_BtnCANCEL};
     else if (data->battleIdForRestart) shown = {CanvasGroup_uiResult02_BtnReBattleset, Btn_BtnReBattleset_BtnNEXT};
     rootElementId = shown.set;
     backKeyElementId = shown.back;
@@ -82,16 +85,18 @@ void ResultChoices::CountDownToRestart(float deltaTime) {
 }
 
 void ResultChoices::Update(float deltaTime) {
+    if (!data) return;
     CountDownToRestart(deltaTime);
-    const int32_t wait = data && data->isRaidBattleAndNotWon && data->lastRescueRequestAt != ResultData::InvalidRescueTime ? GetSecondsToRescueCall(*data) : 0;
+    const int32_t wait = data->isRaidBattleAndNotWon && data->lastRescueRequestAt != ResultData::InvalidRescueTime ? GetSecondsToRescueCall(*data) : 0;
     GetElement(Img_uiResult02_Fram03).SetActive(wait > 0);
     if (wait > 0) GetElement(TxtLabel_Fram03_TextTime).SetMessageId(MsgId::UIResultRescueLimit, {{"Count", StringUtility::SecondsToString(wait, TimeToStringFormat::mss)}});
+    if (IsShowAnimationEnd() && rootElementId != CanvasGroup_uiResult02_BtnRescueset && CanCallForHelp()) Close(this, [this] { Ask(); });
 }
 
 // --- The same quest again
 
 void ResultChoices::AskToRestart() {
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     if (QuestUtility::IsBoostQuest(questId) && QuestUtility::ConfirmOverAdventBoostSettingOnce(questId)) {
         if (QuestUtility::ConfirmOverAdventBoostSetting(questId) || !Data::LocalDataTogetherOption::enableOption()) return ConfirmRestart();
         return QuestUtility::OpenQuestConfirmationNotEnougthDialog(questId, this, [this](DialogButton button) {
@@ -111,7 +116,7 @@ void ResultChoices::ConfirmRestart() {
     auto answer = [this](DialogButton button) {
         if (button == DialogButton::Positive) Restart();
     };
-    QuestUtility::OpenQuestConfirmationDialog(Global::localData().currentSelectedQuestId(), this, answer,
+    QuestUtility::OpenQuestConfirmationDialog(Global::localData().temporary->currentSelectedQuestId(), this, answer,
                                               MessageManager::GetMessage(MsgId::QuestConfirmationBattleStartAgain));
 }
 
@@ -126,7 +131,7 @@ void ResultChoices::Restart() {
     };
     if (ItemUtility::OpenCapacityOverDialog(ItemUtility::GetCapacityOverType(), leaveFor(SCENES::CharacterCustomize), leaveFor(SCENES::Shop))) return;
     const Data::LocalData& player = Global::localData();
-    const auto cost = int32_t(QuestUtility::GetQuestCostStamina(player.currentSelectedQuestId()));
+    const auto cost = int32_t(QuestUtility::GetQuestCostStamina(player.temporary->currentSelectedQuestId()));
     if (player.GetCurrentStamina() < cost) return DataUtility::StaminaRecoveryUntilSpecifiedValue(cost, SceneId, this, [this] { ConfirmRestart(); }, {});
     screen.restartQuest = true;
     Close();
@@ -136,7 +141,7 @@ void ResultChoices::Restart() {
 
 void ResultChoices::RequestOpenSupportPlayerProfile() {
     if (friendProfile) return profile->Open(*friendProfile, this, [this](int32_t followState) { FollowBtnStatusUpdate(followState); });
-    const auto& support = Global::localData().supportCharacter;
+    const auto& support = Global::localData().temporary->supportCharacter;
     if (!support || std::exchange(isFriendProfileRequested, true)) return;
     ApiFriendSearch api;
     api.request.profile_id = support->userProfileId;
@@ -149,7 +154,7 @@ void ResultChoices::RequestOpenSupportPlayerProfile() {
 }
 
 void ResultChoices::RequestFollowSupport() {
-    const auto& support = Global::localData().supportCharacter;
+    const auto& support = Global::localData().temporary->supportCharacter;
     if (!support) return;
     ApiFriendFollow api;
     api.request.profile_id = support->userProfileId;

@@ -19,6 +19,7 @@ public:
     void Update(float deltaTime) override;
 
 private:
+    bool CanCallForHelp() const;  // against a giant; also when the wait for it ends while the player looks on
     void CountDownToRestart(float deltaTime);
     void AskToRestart();
     void Restart();

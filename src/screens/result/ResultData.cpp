@@ -26,7 +26,7 @@ void ResultDataSetupParameter::ApplyBattleResult(const Battle::Result& result) {
 void ResultDataSetupParameter::SetupPreApiRaidQuick() {
     Data::LocalData& player = Global::localData();
     userDataOld = player.userData();
-    player.SetCurrentSelectedQuestId(0);
+    player.temporary->SetCurrentSelectedQuestId(0);
     player.temporary->PreserveBattleMember();
     Battle::ResultUtility::PreservePartyCharacterData(partyCharactersLaw, partyCharactersChaos);
 }
@@ -92,9 +92,10 @@ ResultCharacterData ResultData::CreateUnit(int unitIndex) const {
     unit.old = isSupport ? partyCharacterSupport : slot < side.size() ? side[slot] : nullptr;
     if (!unit.old) return unit;
     const auto updated = updatedPartyCharacters.find(unit.old->serverId);
-    const auto now = isSupport ? updatedPartyCharacterSupport : updated != updatedPartyCharacters.end() ? updated->second : nullptr;
+    const auto helper = updatedPartyCharacterSupport ? updatedPartyCharacterSupport : partyCharacterSupport;  // of whom the server may say nothing
+    const auto now = isSupport ? helper : updated != updatedPartyCharacters.end() ? updated->second : nullptr;
     if (!now) return unit;
-    if (unit.old->GetBondPoint() >= now->GetBondPoint() && !now->IsMaxBondPoint()) {
+    if (now != partyCharacterSupport && unit.old->GetBondPoint() >= now->GetBondPoint() && !now->IsMaxBondPoint()) {
         ErrorReport::Error("Quest Result Warning");
         ReportBond("old", *unit.old);
         ReportBond("result", *now);
@@ -130,8 +131,7 @@ ResultData::ResultData(const Battle::Result& result) : ResultData(From(result)) 
     updateSupportBond = result.updateSupportBond;
     supportUserName = result.supportUserName;
     supportFollow = result.supportFollow;
-    const Data::Battle* battle = Global::battleData();
-    if (battle && result.isRestartable && ResultUtility::IsPossibleToRestartAtResult()) battleIdForRestart = battle->id;
+    if (result.isRestartable && ResultUtility::IsPossibleToRestartAtResult()) battleIdForRestart = result.battleData().id;
 }
 
 }  // namespace Orvane

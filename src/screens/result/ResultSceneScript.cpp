@@ -54,7 +54,7 @@ void ResultSceneScript::Begin(std::shared_ptr<ResultData> newData, std::function
     const Data::LocalData& player = Global::localData();
     memberListLaw = player.temporary->battleMemberServerIdsLaw;
     memberListChaos = player.temporary->battleMemberServerIdsChaos;
-    supportCharacter = player.supportCharacter;
+    supportCharacter = player.temporary->supportCharacter;
     flow.Clear();
     flow.Add(Run(std::move(onClosed)), true);
 }
@@ -196,8 +196,11 @@ Steps ResultSceneScript::CountUnits() {
         }
     }
     SoundManager::Instance().Stop(sound);
-    while (auto bond = units->TakeBondUp()) {
-        auto celebration = Play(*bond);
+    for (;;) {  // whoever else has risen
+        auto risen = units->TakeSkillUp();
+        if (!risen) risen = units->TakeBondUp();
+        if (!risen) co_return;
+        auto celebration = Play(*risen);
         co_yield celebration;
     }
 }

@@ -1,5 +1,6 @@
 #include "screens/result/ResultScreens.h"
 
+#include "battle/results/Result.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -16,7 +17,7 @@ namespace Orvane {
 static ResultSceneScript* FindScreen() { return Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result); }
 
 void ResultScreens::Show(Battle::Result& result, Owner owner, std::function<void()> onEnd) {
-    const BattleType type = Global::battleData() ? Global::battleData()->type : BattleType::Quest;
+    const BattleType type = result.battleData().type;
     if (type == BattleType::Ant || type == BattleType::Rod) {
         Pending("shows what a battle against players has brought");
         return onEnd();
@@ -39,6 +40,7 @@ bool ResultScreens::LeaveQuest() {
     if (next == 0 || !Global::transitionController().CanChangeTo(next)) return false;
     QuestUtility::RefleshTemporaryQuestData(false);
     Global::transitionController().ChangeScene(SCENES::Blank, [next] {
+        Global::sceneController().LoadOutGameCommon();
         if (next == SCENES::Shop) ShopScene::ChangeScene(ShopProductType::Expansion, -1, false);
         else Global::transitionController().ChangeScene(next);
     }, TransitionController::FadeOutAtStart);

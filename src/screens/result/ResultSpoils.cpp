@@ -7,6 +7,7 @@
 #include "data/MessageManager.h"
 #include "data/QuestList.h"
 #include "data/StringUtility.h"
+#include "data/Temporary.h"
 #include "scenes/Result.h"
 #include "screens/quest/QuestCost.h"
 #include "screens/quest/QuestMissions.h"
@@ -53,7 +54,7 @@ bool UIResultQuestMissionPanel::IsQuestMissionCleared(uint32_t questId, int inde
 }
 
 void UIResultQuestMissionPanel::Setup(const ResultData& data) {
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     delayActions.Clear();
     SetActive(QuestUtility::IsQuestMissionExist(questId));
     if (!QuestUtility::IsQuestMissionExist(questId)) return;

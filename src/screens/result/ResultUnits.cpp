@@ -5,6 +5,7 @@
 #include "core/Global.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
+#include "data/Temporary.h"
 #include "engine/Random.h"
 #include "scenes/Result.h"
 #include "screens/result/ResultData.h"
@@ -39,7 +40,7 @@ void ResultUnits::Setup(std::shared_ptr<ResultData> newData) {
 
 // The side that had to fight stands above; where only one may, the other's places are closed.
 void ResultUnits::SetupSides() const {
-    const ArmyId entry = DataUtility::GetQuestEntryArmyId(Global::localData().currentSelectedQuestId());
+    const ArmyId entry = DataUtility::GetQuestEntryArmyId(Global::localData().temporary->currentSelectedQuestId());
     const uint64_t places[] = {Node_PositionChSet_node1, Node_PositionChSet_node2};
     const bool isChaosFirst = entry == ArmyId::Chaos;
     auto put = [&](uint64_t element, bool isSecond) { scene.GetElement(element).SetPos(scene.GetElement(places[isSecond]).GetPos()); };
@@ -64,7 +65,7 @@ void ResultUnits::ShowUnit(int unit) {
     GetElement(AnimGrp_Card_EffectLvupFront, unit).SetActive(false);
     GetElement(AnimGrp_BgBondsGage_IconPresentBox, unit).SetActive(hasExp && shown.old->evolution);
     const int helped = data->startingSideId == ArmyId::Chaos ? 7 : 3;  // the place that the support unit took
-    GetElement(Img_Card_Help, unit).SetActive(unit == helped && Global::localData().supportCharacter);
+    GetElement(Img_Card_Help, unit).SetActive(unit == helped && Global::localData().temporary->supportCharacter);
     ShowBond(unit);
     ShowGauges(unit);
     ShowPortrait(unit);

@@ -2,6 +2,7 @@
 
 #include "data/Enumerations.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "screens/quest/QuestCost.h"
 #include "story/ScenarioUtility.h"
 #include "tables/Accessor.h"
@@ -10,7 +11,7 @@
 namespace Orvane {
 
 bool ResultUtility::IsPossibleToRestart() {
-    const uint32_t questId = Data::LocalData::Instance().currentSelectedQuestId();
+    const uint32_t questId = Data::LocalData::Instance().temporary->currentSelectedQuestId();
     const QUEST& quest = RowOrEmpty(Accessor::Quest, questId);
     if (questId == 0 || !RowOrEmpty(Accessor::QuestType, quest.questType).canRetry) return false;
     if (ScenarioUtility::GetPlayableScenarioIdInQuest(questId, PlayTiming::FinishQuest)) return false;
@@ -20,8 +21,8 @@ bool ResultUtility::IsPossibleToRestart() {
 
 bool ResultUtility::IsPossibleToRestartAtResult() {
     const Data::LocalData& player = Data::LocalData::Instance();
-    const auto& [firstClearItems, raisedUnit] = player.questResult;
-    if (!firstClearItems.empty() || raisedUnit || !QuestUtility::ConfirmItemEnough(player.currentSelectedQuestId())) return false;
+    const auto& [firstClearItems, raisedUnit] = player.temporary->questResult;
+    if (!firstClearItems.empty() || raisedUnit || !QuestUtility::ConfirmItemEnough(player.temporary->currentSelectedQuestId())) return false;
     return IsPossibleToRestart();
 }
 

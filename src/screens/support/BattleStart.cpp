@@ -47,7 +47,7 @@ bool SideMemberEnabled(const Data::Party& party, uint32_t questId) {
 }
 
 std::optional<Obstacle> FindObstacle(const Data::Party& party, const SupportCharacter* support) {
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     const QUEST& quest = RowOrEmpty(Accessor::Quest, questId);
     const bool hasSupport = support && support->isValid();
     if (!SideMemberEnabled(party, questId)) {
@@ -79,7 +79,7 @@ void BattleStart::Check(std::shared_ptr<SupportCharacter> support) {
     battleStart = true;
     party->ClearSupportMember();
     if (Data::Side* side = party->startingSide()) side->supportMember = support;
-    player.supportCharacter = std::move(support);
+    player.temporary->supportCharacter = std::move(support);
     Ask();
 }
 
@@ -87,7 +87,7 @@ void BattleStart::Cancel() {
     battleStart = false;
     Data::LocalData& player = Global::localData();
     if (const auto party = player.currentParty()) party->ClearSupportMember();
-    player.supportCharacter = nullptr;
+    player.temporary->supportCharacter = nullptr;
     onCancel();
 }
 
@@ -98,16 +98,16 @@ void BattleStart::Ask() {
         const auto party = Global::localData().currentParty();
         if (button != DialogButton::Positive || !party) return Cancel();
         Global::localData().temporary->PreserveBattleMember();
-        if (Global::localData().currentSelectedQuestId() != 0) CallApiQuestStart(*party);
+        if (Global::localData().temporary->currentSelectedQuestId() != 0) CallApiQuestStart(*party);
         else CallApiRaidBattleStart(*party);
     };
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     if (questId == 0) return OpenMorvaBattleConfirmationDialog(onClick);
     QuestUtility::OpenQuestStartDialog(questId, this, onClick);
 }
 
 void BattleStart::OpenMorvaBattleConfirmationDialog(DialogCallback onClick) {
-    const int64_t recommended = RowOrEmpty(Accessor::MorvaRank, Global::localData().GetMorvaRankFromNwoMorvaDetailInfo()).recommendedLevel;
+    const int64_t recommended = RowOrEmpty(Accessor::MorvaRank, Global::localData().temporary->GetMorvaRankFromNwoMorvaDetailInfo()).recommendedLevel;
     const int64_t warningLevel = recommended - Accessor::QuestConstant[QUESTCONSTANT::RecommendedLevelWarningThresholdMorvaBattle].value;
     std::string message = MessageManager::GetMessage(MsgId::RaidConfirmationBattleStart) + "\n";
     if (QuestUtility::CalcPartyAverageLevel(0) < std::max<int64_t>(warningLevel, 0))
@@ -128,7 +128,7 @@ void Begin(const ApiQuestStart& api) {
     Global::transitionController().FadeOut([reply = api.response->replace] {
         Global::SetBattleData(Data::Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key));
         BattleSave::Battle::SaveRequiredData();
-        QuestUtility::StartQuest(Global::localData().currentSelectedQuestId());
+        QuestUtility::StartQuest(Global::localData().temporary->currentSelectedQuestId());
     });
 }
 
@@ -169,8 +169,8 @@ void Explain(ApiRaidBattlestart& api) {
 }  // namespace
 
 void BattleStart::CallApiQuestStart(const Data::Party& party) {
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
-    const auto& support = Global::localData().supportCharacter;
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
+    const auto& support = Global::localData().temporary->supportCharacter;
     ApiQuestStart api;
     api.request.quest_id = int32_t(questId);
     api.request.npc_id = support ? support->questNpcId : 0;
@@ -184,8 +184,8 @@ void BattleStart::CallApiQuestStart(const Data::Party& party) {
 
 void BattleStart::CallApiRaidBattleStart(const Data::Party& party) {
     ApiRaidBattlestart api;
-    api.request.morva_id = Global::localData().raidTargetMorvaId();
-    api.request.attack_type = Global::localData().raidAttackType;
+    api.request.morva_id = Global::localData().temporary->raidTargetMorvaId();
+    api.request.attack_type = Global::localData().temporary->raidAttackType;
     Send(std::move(api), party, State::RequestRaidBattlestart);
 }
 
@@ -194,7 +194,7 @@ template <class Api>
 void BattleStart::Send(Api api, const Data::Party& party, State state) {
     api.request.party_no = party.number;
     api.request.start_side_priority = int32_t(party.startingSideId);
-    if (const auto& support = Global::localData().supportCharacter) {
+    if (const auto& support = Global::localData().temporary->supportCharacter) {
         api.request.support_profile_id = int32_t(support->userProfileId);
         api.request.support_element = int32_t(support->element);
     }

@@ -10,12 +10,14 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "net/NetworkManager.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
 #include "scenes/FriendSelect.h"
 #include "screens/ant/AntUtility.h"
 #include "screens/boot/TransitionUtility.h"
+#include "screens/common/EventPeriod.h"
 #include "screens/quest/QuestProgress.h"
 #include "screens/quest/QuestRuleHeaderSceneScript.h"
 #include "screens/quest/QuestRules.h"
@@ -36,7 +38,7 @@ using namespace UIElement::FriendSelect;
 
 SCENE_SCRIPT(FriendSelectSceneScript);
 
-static uint32_t SelectedQuest() { return Global::localData().currentSelectedQuestId(); }  // 0: a raid's Morva is the enemy
+static uint32_t SelectedQuest() { return Global::localData().temporary->currentSelectedQuestId(); }  // 0: a raid's Morva is the enemy
 
 // What it borrows from.
 static std::vector<uint32_t> ListSubScenes() {
@@ -136,10 +138,9 @@ template <class Api>
 void FriendSelectSceneScript::CallApiSupportlist(const Api& api) {
     Global::networkManager().Connect(api, this, [entry = DelayEntry()](Api& done) {
         if (done.Result() == ApiCore::SUCCESS) return Global::supportUser().ApplySupportUserList(done.response->replace.support_user_list);
-        const bool isOver = std::is_same_v<Api, ApiRaidSupportlist> && done.Result() == ApiRaidSupportlist::ERROR_OUT_OF_TERM_EVENT;
-        Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, Owner::Nobody(), {}, [isOver](DialogButton) {
-            if (isOver) Global::transitionController().ChangeScene(SCENES::Home);
-        });
+        if constexpr (std::is_same_v<Api, ApiRaidSupportlist>)
+            if (IsEventOver(done)) return LeaveEndedEvent(done);
+        Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
     });
 }
 

@@ -7,6 +7,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/Party.h"
+#include "data/Temporary.h"
 #include "net/records/Quest.h"
 #include "scenes/FriendSelect.h"
 #include "screens/quest/QuestRules.h"
@@ -34,7 +35,7 @@ FriendSelectView::FriendSelectView(UISceneBase& scene, std::function<void(std::s
 
 void FriendSelectView::Initialize() {
     GetElement(Txt_SupportSet_NoContent).SetMessageId(MsgId::FriendSelectUiNoContent);
-    const QUEST& quest = RowOrEmpty(Accessor::Quest, Global::localData().currentSelectedQuestId());
+    const QUEST& quest = RowOrEmpty(Accessor::Quest, Global::localData().temporary->currentSelectedQuestId());
     GetElement(Btn_uiFriendSelect01_BtnNone).SetActive(quest.npcForced != 1);
     SetupQuestTrend();
     ShowBoostCount();
@@ -54,7 +55,7 @@ void FriendSelectView::ShowBoostCount() {
 }
 
 void FriendSelectView::OnUpdateParty(const Data::Party& party) {
-    const uint32_t questId = Global::localData().currentSelectedQuestId();
+    const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     auto isPassed = [&](bool ignoreSupport) { return questId == 0 || QuestUtility::IsRuleConditionPassedParty(&party, questId, ignoreSupport); };
     GetElement(Btn_uiFriendSelect01_BtnNone).SetButtonInteractableEx(isPassed(false));
     supportMemberSelect->UpdateParty(party, isPassed(true));
@@ -68,7 +69,7 @@ void FriendSelectView::OnRelease() {
 // --- What awaits the party
 
 void FriendSelectView::SetupQuestTrend() {
-    const bool isQuest = Global::localData().currentSelectedQuestId() != 0;
+    const bool isQuest = Global::localData().temporary->currentSelectedQuestId() != 0;
     for (uint64_t block : {Node_QuestTypeSet_IconSet, Node_QuestTypeSet_MorvaSet}) GetElement(block).SetActive(false);
     GetElement(Img_QuestTypeSet_IconUnknown).SetActive(false);
     GetElement(Node_uiFriendSelect01_QuestTypeSet).SetActive(isQuest ? ShowQuestTrend() : ShowMorvaTrend());
@@ -77,7 +78,7 @@ void FriendSelectView::SetupQuestTrend() {
 bool FriendSelectView::ShowQuestTrend() const {
     constexpr uint16_t AnyElement = 5;
     constexpr uint64_t Icons[] = {AnimGrp_IconSet_Fire, AnimGrp_IconSet_Water, AnimGrp_IconSet_Air, AnimGrp_IconSet_Earth};
-    const QUEST* quest = Accessor::Quest.Find(Global::localData().currentSelectedQuestId());
+    const QUEST* quest = Accessor::Quest.Find(Global::localData().temporary->currentSelectedQuestId());
     if (!quest) return false;
     const bool isStory = quest->questType == QUESTENUMERATION::TypeStory && quest->specialQuestCondition == 0;
     GetElement(TxtLabel_QuestTypeSet_TextLevel)
@@ -93,11 +94,11 @@ bool FriendSelectView::ShowQuestTrend() const {
 
 bool FriendSelectView::ShowMorvaTrend() const {
     const Data::LocalData& player = Global::localData();
-    if (player.raidTargetMorvaId() == 0 || !player.raidTargetMorvaDetail) return false;
-    const NwoMorvaDetailInfo& morva = *player.raidTargetMorvaDetail;
+    if (player.temporary->raidTargetMorvaId() == 0 || !player.temporary->raidTargetMorvaDetail) return false;
+    const NwoMorvaDetailInfo& morva = *player.temporary->raidTargetMorvaDetail;
     GetElement(TxtLabel_QuestTypeSet_TextLevel)
         .SetMessageId(MsgId::UIQuestPanelRecomendedLevel,
-                      {{"Level", RowOrEmpty(Accessor::MorvaRank, player.GetMorvaRankFromNwoMorvaDetailInfo()).recommendedLevel}});
+                      {{"Level", RowOrEmpty(Accessor::MorvaRank, player.temporary->GetMorvaRankFromNwoMorvaDetailInfo()).recommendedLevel}});
     GetElement(Node_QuestTypeSet_MorvaSet).SetActive(true);
     const std::pair<uint64_t, int32_t> cores[] = {{AnimGrp_MorvaSet_Law, morva.sub_law_core_param.element},
                                                   {AnimGrp_MorvaSet_Chaos, morva.sub_chaos_core_param.element},

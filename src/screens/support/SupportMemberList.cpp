@@ -9,6 +9,7 @@
 #include "data/Party.h"
 #include "data/StringUtility.h"
 #include "data/SymbolUtility.h"
+#include "data/Temporary.h"
 #include "net/records/Player.h"
 #include "scenes/FriendSelect.h"
 #include "screens/icons/IconSetSceneScript.h"
@@ -39,7 +40,7 @@ static constexpr SymbolIcon
 static constexpr std::pair<Element, uint64_t> Tabs[] = {{Element::Fire, Tog_Tabs_Fire}, {Element::Water, Tog_Tabs_Water}, {Element::Air, Tog_Tabs_Air},
                                                         {Element::Earth, Tog_Tabs_Earth}, {Element::All, Tog_Tabs_All}};
 
-static const QUEST& SelectedQuest() { return RowOrEmpty(Accessor::Quest, Global::localData().currentSelectedQuestId()); }
+static const QUEST& SelectedQuest() { return RowOrEmpty(Accessor::Quest, Global::localData().temporary->currentSelectedQuestId()); }
 
 uint32_t GetStrengthWith(const Data::Party& party, const SupportCharacter* support) {
     if (!support || !support->isValid()) return party.GetPartyStrength(false);

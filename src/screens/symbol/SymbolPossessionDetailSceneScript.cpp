@@ -52,11 +52,11 @@ constexpr StatusRow StatusRows[] = {
 };
 
 struct OptionSlot {
-    uint64_t icon, value;
+    uint64_t frame, icon, value;
 };
-constexpr OptionSlot OptionSlots[] = {{SAtlas_Option1_Icon, TxtLabel_Option1_Value},
-                                      {SAtlas_Option2_Icon, TxtLabel_Option2_Value},
-                                      {SAtlas_Option3_Icon, TxtLabel_Option3_Value}};
+constexpr OptionSlot OptionSlots[] = {{Node_Options_Option1, SAtlas_Option1_Icon, TxtLabel_Option1_Value},
+                                      {Node_Options_Option2, SAtlas_Option2_Icon, TxtLabel_Option2_Value},
+                                      {Node_Options_Option3, SAtlas_Option3_Icon, TxtLabel_Option3_Value}};
 
 std::string ToText(StatusType type, int32_t value) {
     const std::string plus = MessageManager::GetMessage(MsgId::UICommonPlus);
@@ -187,8 +187,7 @@ void SymbolPossessionDetailSceneScript::ShowOptionBonuses() const {
     constexpr int AntBonus = 7454, MorvaBonus = 7455;
     for (size_t i = 0; i < std::size(OptionSlots); ++i) {
         const Data::SymbolOptionBonus& bonus = symbol->optionBonus[i];
-        GetElement(OptionSlots[i].icon).SetActive(bonus.IsValid());
-        GetElement(OptionSlots[i].value).SetActive(bonus.IsValid());
+        GetElement(OptionSlots[i].frame).SetActive(bonus.IsValid());
         GetElement(OptionSlots[i].icon).ChangeAtlasSprite(RowOrEmpty(Accessor::SymbolOptionBonus, bonus.uid).Iconfile);
         GetElement(OptionSlots[i].value).SetText(bonus.ToStr());
     }

@@ -36,7 +36,7 @@ bool WaitsForStart() { return Save().state >= State::RequestQuestStart; }
 
 // The battle that a start request has brought. The next start-up finds it, should this one be interrupted too.
 bool Begin(std::shared_ptr<Data::Battle> battle, State state, bool withSupport = false) {
-    const auto support = Global::localData().supportCharacter;
+    const auto support = Global::localData().temporary->supportCharacter;
     Global::SetBattleData(std::move(battle));
     if (withSupport) Save().supportCharacter = support;
     Save().state = state;
@@ -62,7 +62,7 @@ bool BeginMorvaQuest(Api& api) {
 }
 
 bool BeginAgainstPlayer(std::shared_ptr<Data::Battle> battle, std::string_view opponent) {
-    Global::localData().antEnemeyPlayerName = StringSurrogateUtility::DeleteCrLf(opponent);
+    Global::localData().temporary->antEnemeyPlayerName = StringSurrogateUtility::DeleteCrLf(opponent);
     Begin(std::move(battle), State::ReadyToBattle);
     Save().OnResumeBattle();
     return true;
@@ -158,7 +158,7 @@ void BattleResumption::ResumeRequest() {
                 const RODEVENT& event = RowOrEmpty(Accessor::RodEvent, reply.event_id);
                 const int32_t turnLimit = event.battleTurn != 0 ? int32_t(event.battleTurn) : DefaultTurnLimitOnRodBattle;
                 Global::localData().temporary->encryptKey = reply.encrypt_key;
-                Global::localData().rodExpiredAt = reply.expired_at;
+                Global::localData().temporary->rodExpiredAt = reply.expired_at;
                 const NwoRodParty& opponent = reply.opponent_party;
                 return BeginAgainstPlayer(
                     Battle::Rod(api.request.target_user_id, reply.own_party, opponent, event.battleField, turnLimit, false), opponent.player_name);

@@ -12,6 +12,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/LoginData.h"
+#include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
@@ -120,7 +121,7 @@ private:
             api, this,
             [this](ApiQuestFinish& done) {
                 BattleSave::Battle::ResumeEndApiQuestFinish();
-                Global::localData().currentSelectedQuestResult = true;
+                Global::localData().temporary->currentSelectedQuestResult = true;
                 if (done.Result() == ApiCore::SUCCESS) Global::ApplyQuestResult(done);
                 ResumeBattle();
             },
@@ -174,7 +175,7 @@ private:
             case RequestQuestRestart:
             case RequestQuestMorvarestart:
             case RequestAntBattlestart:
-            case RequestRodBattlestart: return QuestUtility::StartQuest(Global::localData().currentSelectedQuestId());
+            case RequestRodBattlestart: return QuestUtility::StartQuest(Global::localData().temporary->currentSelectedQuestId());
             default: TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);
         }
     }

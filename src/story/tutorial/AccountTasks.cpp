@@ -11,6 +11,7 @@
 #include "data/LoginData.h"
 #include "data/MessageManager.h"
 #include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "engine/Log.h"
 #include "engine/Random.h"
 #include "net/NetworkManager.h"
@@ -116,12 +117,12 @@ Steps SendZenbelProgress(TaskBase* task) {
 
 Steps ClearPrologue(TaskBase* task) {
     ApiQuestRead api;
-    api.request.quest_id = int32_t(Global::localData().currentSelectedQuestId());
+    api.request.quest_id = int32_t(Global::localData().temporary->currentSelectedQuestId());
     Word isRead;
     Global::networkManager().Connect(api, task->AsOwner(), [isRead](ApiQuestRead& done) {
         isRead.Say();
         if (!done.response || done.Result() != ApiCore::SUCCESS) return;
-        Global::localData().currentSelectedQuestResult = true;
+        Global::localData().temporary->currentSelectedQuestResult = true;
         if (Data::QuestList* quests = Global::questList()) {
             if (done.response->update.quest_info.present) quests->updatequestList = {done.response->update.quest_info};
             if (done.response->insert.quest_list != nullptr) quests->insertquestList = done.response->insert.quest_list;

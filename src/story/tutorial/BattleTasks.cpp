@@ -17,6 +17,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/QuestList.h"
+#include "data/Temporary.h"
 #include "data/TutorialGachaData.h"
 #include "engine/Files.h"
 #include "engine/Paths.h"
@@ -128,7 +129,7 @@ void TurnAutoModeOff(TaskBase&) {
 Steps BranchByBattleResult(TaskBase* task) {
     TutorialSystemManager& tutorial = task->manager();
     if (!LocalSave::GetUint(LocalSaveKey::BattleId)) {
-        if (!IsCleared(task->parameter()) && !Global::localData().currentSelectedQuestResult) Interrupt(tutorial, true);
+        if (!IsCleared(task->parameter()) && !Global::localData().temporary->currentSelectedQuestResult) Interrupt(tutorial, true);
         co_return;
     }
     while (!Global::sceneController().IsLoadComplete(SCENES::BattleUI, true)) co_yield nextFrame;

@@ -5,6 +5,7 @@
 #include "data/Enumerations.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/Temporary.h"
 #include "engine/Log.h"
 #include "net/NetworkManager.h"
 #include "net/api/Tutorial.h"
@@ -95,9 +96,9 @@ Steps WaitLoadScene(TaskBase* task) {
 // After an interruption the title leads back to the quest; otherwise its battle does.
 Steps WaitLoadQuestFromBattle(TaskBase* task) {
     Data::LocalData& player = Global::localData();
-    if (!Data::LocalSave::GetUint(Data::LocalSaveKey::BattleId) && !player.currentSelectedQuestId() &&
+    if (!Data::LocalSave::GetUint(Data::LocalSaveKey::BattleId) && !player.temporary->currentSelectedQuestId() &&
         Global::sceneController().currentSceneId == SCENES::Title) {
-        player.SetCurrentSelectedQuestId(task->parameter());
+        player.temporary->SetCurrentSelectedQuestId(task->parameter());
         GoTo(SCENES::Quest);
     }
     while (!IsLoaded(SCENES::Quest)) co_yield nextFrame;

@@ -18,6 +18,7 @@
 #include "core/SceneController.h"
 #include "data/LocalData.h"
 #include "data/PlayerStatus.h"
+#include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/World.h"
 #include "engine/ui/Controls.h"
@@ -287,7 +288,7 @@ public:
     void Setup() override {
         const Data::LocalData& player = Global::localData();
         if (row.triggerIndex == TutorialSystemManager::QuestMapEntered)
-            isDone = player.currentSelectedQuestId() != 0 && !player.currentSelectedQuestResult;
+            isDone = player.temporary->currentSelectedQuestId() != 0 && !player.temporary->currentSelectedQuestResult;
         if (row.triggerIndex == TutorialSystemManager::SystemReleaseRead)
             isDone = !Global::playerStatus() || !Global::playerStatus()->IsQuestNoticeExist();
     }

@@ -4,6 +4,7 @@
 #include "core/Global.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "engine/World.h"
 #include "story/tutorial/Tasks.h"
 #include "tables/Accessor.h"
@@ -20,7 +21,7 @@ void BeginPhase(TaskBase& task) {
 }
 void EndPhase(TaskBase& task) { task.manager().TutorialPhaseFinish(task.parameter()); }
 void SaveProgress(TaskBase& task) { DataUtility::SaveTutorialPhaseId(task.parameter()); }
-void SelectQuest(TaskBase& task) { Global::localData().SetCurrentSelectedQuestId(task.parameter()); }
+void SelectQuest(TaskBase& task) { Global::localData().temporary->SetCurrentSelectedQuestId(task.parameter()); }
 void SetEnabledBackEvent(TaskBase& task) { task.manager().SetEnabledBackEvent(task.kind.command == Command::EnabledTutorialBackEvent); }
 void CloseCommonDialog(TaskBase& task) { task.manager().CloseCommonDialogByTutorial(); }
 

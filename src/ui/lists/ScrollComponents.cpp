@@ -1,6 +1,7 @@
 #include "ui/lists/ScrollComponents.h"
 
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "engine/World.h"
 #include "engine/ui/Layout.h"
 
@@ -178,7 +179,7 @@ void UIScrollMapScript::OnPointer(PointerEvent& event) {
         place.position.x = std::clamp(place.position.x, -most.x, most.x);
         place.position.y = std::clamp(place.position.y, -most.y, most.y);
     });
-    Data::LocalData::Instance().questMapLastPosition = Vector2(content->GetPlacement().position);
+    Data::LocalData::Instance().temporary->questMapLastPosition = Vector2(content->GetPlacement().position);
 }
 
 void UIScrollMapScript::SetPosition(Vector2 position) {

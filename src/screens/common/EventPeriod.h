@@ -1,0 +1,46 @@
+// What every screen of an event with phases needs: how long one still lasts, and the way out once the event is over.
+//
+//     void RodTopSceneScript::OnUpdate() {
+//         if (countdown.Show(TxtLabel_Period_Text, info.phaseEnd)) AskForInfo();  // once, when it ends
+//     }
+//
+//     void RodTopSceneScript::AskForInfo() {
+//         Global::networkManager().Connect(ApiRodEventinfo(), this, [this](ApiRodEventinfo& done) {
+//             if (IsEventOver(done)) return LeaveEndedEvent(done);
+//             …
+//         });
+//     }
+#pragma once
+
+#include "engine/Std.h"
+
+namespace Orvane {
+
+class ApiCore;
+class UISceneBase;
+
+class PeriodCountdown {
+public:
+    using Words = std::string (*)(int64_t secondsLeft);
+
+    static std::string DaysOrTime(int64_t secondsLeft);  // whole days, at last hours and minutes
+    explicit PeriodCountdown(const UISceneBase& screen, Words words = DaysOrTime) : screen(screen), words(words) {}
+
+    // In each frame. What was over when the screen heard of it does not end any more.
+    bool Show(uint64_t textElement, int64_t endsAt);
+
+private:
+    const UISceneBase& screen;
+    Words words;
+    int64_t shownSeconds = -1;
+    int64_t running = 0;  // the end that is awaited
+};
+
+template <class Api>
+bool IsEventOver(const Api& api) {
+    return api.Result() == Api::ERROR_OUT_OF_TERM_EVENT;
+}
+void LeaveEndedEvent(ApiCore& api);                    // says so, and leads home
+void LeaveEndedEvent(ApiCore& api, uint32_t sceneId);  // or to another screen
+
+}  // namespace Orvane
