@@ -89,7 +89,7 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains) {
             character.id = NextId(state.char_list, &NwoCharacter::id);
             character.char_id = int32_t(unit->characterId);
             character.rarelity = int32_t(Row(Accessor::Character, unit->characterId).minRarelity);
-            character.level = 1;
+            character.level = character.ability = 1;
             character.is_new = true;
             character.created_at = uint32_t(now);
             character.strength_value_list = GetStrengths(character);

@@ -5,6 +5,7 @@
 #include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
+#include "sample/Growth.h"
 #include "sample/People.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
@@ -176,8 +177,7 @@ void ThankHelper(Player& player, uint32_t profileId, int32_t element, int32_t ru
     constexpr int32_t BondOfARun = 10;
     AddBond(*base, BondOfARun * runs, player, gains, reply.replace.bond_reward_list);
     reply.replace.support_character_get_bond_point = NwoCharacterGetBondPoint{.character_base_id = baseId, .bond_point = BondOfARun * runs};
-    std::erase_if(reply.update.character_base_list, [&](const NwoCharacterBase& told) { return told.character_base_id == baseId; });
-    reply.update.character_base_list.push_back(*base);
+    Renew(reply.update.character_base_list, *base);
 }
 template void ThankHelper(Player&, uint32_t, int32_t, int32_t, Gains&, ApiQuestFinish::Response&);
 template void ThankHelper(Player&, uint32_t, int32_t, int32_t, Gains&, ApiRaidBattlefinish::Response&);
@@ -224,6 +224,8 @@ static void Clear(const Game& game, Player& player, const QUEST& quest, Gains& g
                 reply.insert.chapter_id = chapter.uid;
                 RaiseHero(state, reply);
             }
+        if (const NwoCharacterBase* line = OpenFateBranch(player, quest))
+            if constexpr (requires { reply.update.character_base_list; }) Renew(reply.update.character_base_list, *line);
     }
     for (uint8_t flag : quest.functionReleaseFlagList)
         if (flag && std::ranges::count(state.release_id_list, flag) == 0) {

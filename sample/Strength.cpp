@@ -38,7 +38,10 @@ static uint32_t GetStrength(const NwoZenbel& zenbel) {
 }
 
 void Player::UpdateStrengths() {
-    for (NwoCharacter& unit : state.char_list) unit.strength_value_list = GetStrengths(unit);
+    for (NwoCharacter& unit : state.char_list) {
+        unit.ability = std::max(unit.ability, 1);
+        unit.strength_value_list = GetStrengths(unit);
+    }
     for (NwoSymbol& symbol : state.symbol_list) symbol.strength_value_list = GetStrengths(symbol);
     for (NwoParty& party : state.party_list) UpdateStrengths(party);
 }

@@ -27,7 +27,6 @@ namespace {
 const CHARACTERBASE& LineOf(uint32_t baseId) { return RowOrEmpty(Accessor::CharacterBase, baseId); }
 const CHARACTERBASE& LineOfForm(uint32_t characterId) { return LineOf(RowOrEmpty(Accessor::Character, characterId).baseId); }
 FateBranchType TypeOf(uint32_t characterId) { return FateBranchType(RowOrEmpty(Accessor::Character, characterId).fateBranchType); }
-int32_t GetLimit() { return RowOrEmpty(Accessor::Constant, CONSTANT::TypeBoostLevelUpperLimit).value; }
 bool IsType(FateBranchType type) { return type >= FateBranchType::Attack && type <= FateBranchType::Skill; }
 
 // The rows of the types follow each other.
@@ -99,6 +98,8 @@ bool IsInfluenceParty(const Character& unit) {
 
 // --- Type boosts
 
+int32_t GetHighestBoostLevel() { return RowOrEmpty(Accessor::Constant, CONSTANT::TypeBoostLevelUpperLimit).value; }
+
 uint32_t GetTypeSphere(FateBranchType type, bool isLarge) {
     constexpr uint32_t IdsOfAType = 10;
     return IsType(type) ? ITEMSPECIAL::TypeSphere_Attack_S + (uint32_t(type) - 1) * IdsOfAType + isLarge : 0;
@@ -117,20 +118,20 @@ bool CheckTypeBoost(uint32_t characterBaseId) {
     const NwoCharacterBase* base = LocalData::Instance().GetCharacterBase(characterBaseId);
     if (!base) return false;
     const auto [law, neutral, chaos] = DataUtility::PickupBranchCharacterId(characterBaseId);
-    auto canRise = [limit = GetLimit()](uint32_t form, int32_t level) { return level < limit && GetFateBranchMaterialNum(TypeOf(form)) > 0; };
+    auto canRise = [limit = GetHighestBoostLevel()](uint32_t form, int32_t level) { return level < limit && GetFateBranchMaterialNum(TypeOf(form)) > 0; };
     return canRise(law, base->boost_level_law) || canRise(neutral, base->boost_level_neutral) || canRise(chaos, base->boost_level_chaos);
 }
 
 bool AllBoostLevelMax(uint32_t characterBaseId) {
     const NwoCharacterBase* base = LocalData::Instance().GetCharacterBase(characterBaseId);
-    return base && std::min({base->boost_level_law, base->boost_level_neutral, base->boost_level_chaos}) >= GetLimit();
+    return base && std::min({base->boost_level_law, base->boost_level_neutral, base->boost_level_chaos}) >= GetHighestBoostLevel();
 }
 
 std::string GetTypeBoostIcon(FateBranchType type) { return GetSprite(TEXTURE::TypeBoostAttack, type); }
 std::string GetTypeBoostMiniIcon(FateBranchType type) { return GetSprite(TEXTURE::TypeBoostSpecialAttack, type); }
 
 std::string GetBoostLevelStr(float boostLevel) {
-    if (boostLevel >= float(GetLimit())) return MessageManager::GetMessage(MsgId::FateBranchTypeBoostLevelMax);
+    if (boostLevel >= float(GetHighestBoostLevel())) return MessageManager::GetMessage(MsgId::FateBranchTypeBoostLevelMax);
     char number[24];
     std::snprintf(number, sizeof(number), "%.7g", double(boostLevel));
     return MessageManager::GetMessageWithVariables(MsgId::FateBranchTypeBoostLevelValue, {{"Num", number}});
@@ -138,7 +139,7 @@ std::string GetBoostLevelStr(float boostLevel) {
 
 std::string GetBoostLevelStrNoPercent(int32_t boostLevel) {
     if (boostLevel < 1) return "";
-    if (boostLevel >= GetLimit()) return MessageManager::GetMessage(MsgId::FateBranchTypeBoostLevelMax);
+    if (boostLevel >= GetHighestBoostLevel()) return MessageManager::GetMessage(MsgId::FateBranchTypeBoostLevelMax);
     return MessageManager::GetMessageWithVariables(MsgId::FateBranchTypeBoostLevelAddValue, {{"Num", boostLevel}});
 }
 

@@ -30,6 +30,7 @@ uint32_t GetBranchCharacterIdFromQuestId(uint32_t questId);                // to
 bool IsInfluenceParty(const Data::Character& unit);  // parties change with it
 
 // --- The boost of each form's type, which spheres raise
+int32_t GetHighestBoostLevel();
 uint32_t GetTypeSphere(Data::FateBranchType type, bool isLarge);  // the item; 0: the type has none
 int64_t GetFateBranchMaterialNum(Data::FateBranchType type);      // of both sizes
 int64_t GetFateBranchMaterialNum(uint32_t characterBaseId);       // for all its forms

@@ -67,6 +67,27 @@ def codex(color, d):
     )
 
 
+# What is left of somebody who moved on: a locket that shuts on a star.
+
+
+def keepsake(color, cover=None):
+    chain = "M20 8Q24 40 48 42Q72 40 76 8"
+    case = "M48 90Q14 70 16 50Q20 34 36 36Q44 38 48 46Q52 38 60 36Q76 34 80 50Q82 70 48 90Z"
+    return (
+        circle(48, 52, 44, fill=shine(shade(color, 0.4), "77"))
+        + shadow(24, 91)
+        + line(chain, INK, 7.6)
+        + line(chain, shade(color, 0.3), 3.4)
+        + circle(48, 42, 6, fill="none", stroke=INK, stroke_width=6)
+        + circle(48, 42, 6, fill="none", stroke=shade(color, 0.3), stroke_width=2.6)
+        + shape(case, color, 3.8)
+        + (path(case, fill=cover, stroke=INK, stroke_width=3.8) if cover else "")
+        + path("M48 90Q82 70 80 50Q78 40 70 37Q74 66 48 90Z", fill=INK, opacity=0.25)
+        + sign(ELEMENTS["All"][1], 48, 61, 0.5, "#ffffff", shade(color, -0.35))
+        + glint(30, 48, 0.9)
+    )
+
+
 # Stones of the elements: a splinter, a crystal, a heart.
 
 
@@ -162,6 +183,9 @@ ITEMS = {
     "Set": shadow(34, 86) + shape("M14 40H82V82H14Z", "#c85a5a", 3.6, "M62 40H82V82H62Z") + shape("M10 26H86V42H10Z", "#e07a6a", 3.6) + path("M40 26H56V82H40Z", fill=GOLD_LIGHT, stroke=INK, stroke_width=2.6) + shape("M48 26Q24 2 22 16Q24 26 48 26Q72 26 74 16Q72 2 48 26Z", GOLD, 3),
     "MorvaCore": circle(48, 48, 47, fill=shine("#ff6aa0", "cc")) + shape("M48 10L80 34L68 78H28L16 34Z", "#e0508f", 3.8, "M48 10L80 34L68 78H54Z") + path("M48 10L80 34L48 46L16 34Z", fill="#ffffff", opacity=0.5) + circle(48, 48, 10, fill=round_("#ffffff", "#ffd0e8", "#ff8ac0")) + glint(30, 20),
     "StarScroll": shadow(32, 88) + shape("M24 14H76V78H24Z", "#fff0cc", 3.4, "M62 14H76V78H62Z") + sign(ELEMENTS["All"][1], 50, 44, 0.7, "#e2a840") + "".join(shape(f"M14 {y}H86Q90 {y + 6} 86 {y + 12}H14Q10 {y + 6} 14 {y}Z", "#a85a3a", 3.2) for y in (6, 76)),
+    "SilverKeepsake": keepsake("#aebbd6"),
+    "GoldenKeepsake": keepsake("#ecb03c"),
+    "RainbowKeepsake": keepsake("#b88ae8", across("#ff7a9a", "#ffd86a", "#6fe0a8", "#6fb8ff", "#c88aff")),
     "LimitedDoll": doll("#b8845a", "#f0d0a0"),
     "PlatinumDoll": doll("#b8c8e8", "#ffffff"),
     "Sunstone": circle(48, 48, 47, fill=shine("#ffb84a", "cc")) + "".join(at(shape("M-6 -30L0 -44L6 -30Z", "#ffd45e", 2.6), 48, 48, 1, a) for a in range(0, 360, 45)) + circle(48, 48, 27, fill=round_("#fffbe0", "#ffc04a", "#e0702a", at=(0.4, 0.3), reach=0.85), stroke=INK, stroke_width=3.4) + glint(38, 36),

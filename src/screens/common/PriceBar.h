@@ -3,7 +3,7 @@
 //     Footer  PriceBar  bottom right 600x72+30+100
 //
 //     const PriceBar price{*this, PRICE_BAR_ELEMENTS(Btn_Footer_BtnDECIDE)};
-//     price.Show(model.GetCost(Strengthening::Level), model.CanSend());
+//     price.Show(model.GetCost(Strengthening::Level), model.isCanPlay);
 #pragma once
 
 #include "ui/element/UISceneBase.h"

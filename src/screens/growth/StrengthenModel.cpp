@@ -92,10 +92,11 @@ int32_t StrengthenModel::GetExp() const {
 
 StrengthenModel::Unit StrengthenModel::GetPreview(Strengthening kind) const {
     const bool hasMaterial = material.validCharacter() || material.validItem();
-    if (!unit || (kind == Level && GetExp() == 0) || kind == Ability || (kind == Potential && !hasMaterial)) return unit;
+    if (!unit || (kind == Level && GetExp() == 0) || (kind == Potential && !hasMaterial)) return unit;
     auto preview = std::make_shared<Character>();
     preview->Copy(*unit);
     if (kind == Level) preview->UpdateTotalExp(WrappingAdd(unit->characterTotalExp, GetExp()));
+    if (kind == Ability && StrengthenUtility::CanAbilityUpCharacter(unit.get())) ++preview->abilityLevel;
     if (kind == Potential) preview->potential = StrengthenUtility::GetRaisedPotential(unit->potential, material.validCharacter() ? material.character->potential : 0);
     if (kind == Rarity && StrengthenUtility::FindNextRarity(*unit)) ++preview->rarity;
     preview->UpdateStatusWithCurrentLevel();

@@ -34,7 +34,7 @@ public:
     void SetPotentialMaterial(Data::DataItemAndCharacter newMaterial);
 
     // --- What comes of it
-    Unit GetPreview(Strengthening kind) const;  // the unit itself when nothing would change
+    Unit GetPreview(Strengthening kind) const;  // the unit itself when nothing is planned
     int32_t GetExp() const;                     // of the chosen books
     struct Bar {
         float now = 0, after = 0;

@@ -1,0 +1,17 @@
+// What other features ask of how characters grow.
+#pragma once
+
+#include "sample/Player.h"
+
+namespace Orvane {
+struct QUEST;
+}
+
+namespace Orvane::Sample {
+
+// The biography quest, or the chapter of the hero, after which a line may take its other forms. Answers the line, or none.
+const NwoCharacterBase* OpenFateBranch(Player& player, const QUEST& quest);
+
+void Renew(List<NwoCharacterBase>& told, const NwoCharacterBase& line);  // in place of what a reply said of it before
+
+}  // namespace Orvane::Sample
