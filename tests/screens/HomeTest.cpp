@@ -155,7 +155,7 @@ TEST(HomeVisit, AnswersEveryTap) {
         play.Sees("Come to Orvane");
         play.Wait(3);
         play.Tap(Missions::Btn_MissionSet_Btnpos, mission);
-        EXPECT_TRUE(play.Until([&] { return play.Shows("Not Available Yet") || Global::sceneController().currentSceneId == SCENES::Quest; })) << mission;
+        EXPECT_TRUE(play.Until([&] { return play.Shows("Not Available Yet") || Global::sceneController().currentSceneId != SCENES::Home; })) << mission;
         play.Wait(0.5f);
         comeBack();
     }

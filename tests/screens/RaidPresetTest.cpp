@@ -207,7 +207,7 @@ TEST_F(RaidPresetEdit, CopiesAndNames) {
     EXPECT_EQ(Name(), "The Hill");
     ASSERT_EQ(saved.size(), 4u);
     play.Back();
-    play.IsAt(SCENES::Home);
+    play.IsAt(SCENES::CharacterCustomize);
     EXPECT_EQ(saved.size(), 4u) << "all is saved";
 }
 
@@ -239,7 +239,7 @@ TEST_F(RaidPresetEdit, SavesEveryPresetThatDiffers) {
 
     isOffline = false;
     play.Back();
-    play.IsAt(SCENES::Home);
+    play.IsAt(SCENES::CharacterCustomize);
     play.Reply();
     ASSERT_EQ(saved.size(), 3u);
     EXPECT_EQ(saved[1].create_set_number, 1);
