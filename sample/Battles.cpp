@@ -26,6 +26,11 @@ struct Haunt {
     uint32_t leader = 0;
 };
 
+// What is heard on a field until the last wave. None: the client's own choice.
+struct FieldMusic {
+    uint32_t field = 0, music = 0;
+};
+
 // What enemies may carry: those of one kind, or all in the quests of an event, or anybody.
 struct Drop {
     uint32_t unit = 0, event = 0;
@@ -51,6 +56,7 @@ struct Enemies {
     std::vector<Spoil> spoils;
     std::vector<QuestBattle> battles;
     std::vector<Haunt> haunts;
+    std::vector<FieldMusic> music;
     std::vector<Drop> drops;
 };
 struct Campaigns {
@@ -62,10 +68,11 @@ struct Campaigns {
 namespace Orvane {
 RECORD(Sample::QuestBattle, quest, field, team, waves, patterns);
 RECORD(Sample::Haunt, field, units, old, leader);
+RECORD(Sample::FieldMusic, field, music);
 RECORD(Sample::Drop, unit, event, item, num, percent);
 RECORD(Sample::Spoil, type, trend, item, num, percent);
 RECORD(Sample::Defeats, counts);
-RECORD(Sample::Enemies, spoils, battles, haunts, drops);
+RECORD(Sample::Enemies, spoils, battles, haunts, music, drops);
 RECORD(Sample::Campaigns, campaigns);
 }  // namespace Orvane
 
@@ -238,7 +245,11 @@ static List<NwoQuestWave> MakeWaves(const Player& player, const QUEST& quest) {
                 enemy.normal_drop.push_back(MakeItem(spoil.item, spoil.num));
             }
         }
-        if (Row(Accessor::Character, units.at(0)).morva_type) wave.main_core_character_id = units.at(0);
+        const std::vector<FieldMusic>& pieces = World<Enemies>().music;
+        const auto music = std::ranges::find(pieces, battle.field, &FieldMusic::field);
+        const bool isGiant = Row(Accessor::Character, units.at(0)).morva_type != 0;
+        if (waves.size() < battle.waves.size() && !isGiant && music != pieces.end()) wave.bgm = int32_t(music->music);
+        if (isGiant) wave.main_core_character_id = units.at(0);
         // Whoever towers over the next one stands in the row behind, where it hides nobody.
         else if (units.size() > 1 && Row(Accessor::Character, units[0]).size > Row(Accessor::Character, units[1]).size) std::swap(wave.enemy_list[0], wave.enemy_list[1]);
     }

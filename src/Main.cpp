@@ -1,4 +1,5 @@
 // orvane: plays the game.
+#include <malloc.h>
 
 #include "debug/TestBattleFPS.h"
 #include "engine/Audio.h"
@@ -89,6 +90,8 @@ std::optional<Options> Read(const std::vector<std::string>& words) {
 }  // namespace
 
 int main(int count, char** words) {
+    // Pictures that have gone give their memory back: otherwise the threshold grows with them, and it stays here.
+    mallopt(M_MMAP_THRESHOLD, 256 * 1024);
     try {
         const std::optional<Options> options = Read({words + 1, words + count});
         if (!options) return 0;

@@ -6,11 +6,11 @@
 namespace Orvane {
 
 void FollowPointer(Play& play, Play::Place place) {
-    play.Sees("Touch!", place);
+    auto pointer = [] { return UIElementGlobalManager::Instance().GetElement(UIElement::Tutorial::AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01); };
+    EXPECT_TRUE(play.Until([&] { return pointer() && pointer().GetSceneObject()->IsActive(); })) << "line " << place.line() << "\n" << play.Screen();
     play.Wait(0.5f);
     play.Picture("pointer-" + std::to_string(place.line()));
-    const UIElementObject pointer = UIElementGlobalManager::Instance().GetElement(UIElement::Tutorial::AnimGrp_uiTutorialfocusmaskBase00_uitutorialtoucharrowset01);
-    const Vector2 target(pointer.GetSceneObject()->GetWorldMatrix().TransformPoint({}));
+    const Vector2 target(pointer().GetSceneObject()->GetWorldMatrix().TransformPoint({}));
     Input& input = GetInput(play.client->world);
     input.FingerDown(0, target);
     play.Frames(3);

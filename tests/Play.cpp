@@ -17,6 +17,7 @@
 #include "engine/Paths.h"
 #include "engine/Resources.h"
 #include "engine/Settings.h"
+#include "engine/draw/GlPainter.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
@@ -387,6 +388,8 @@ void Play::Picture(const std::string& name) {
     if (!window) window = std::make_unique<Window>(WindowOptions{.width = int(size.x), .height = int(size.y), .hidden = true, .realTime = false});
     for (int frame = 0; frame < 2; ++frame) window->Pump(client->world);  // the first one asks for pictures
     window->Save(std::string(folder) + "/" + name + ".png");
+    const Batches::Cost cost = static_cast<const GlPainter&>(window->GetPainter()).GetCost();
+    std::printf("%-30s %5.1f MB %5.1f screens\n", name.c_str(), double(cost.bytes) / (1 << 20), double(cost.screens));
 }
 
 }  // namespace Orvane

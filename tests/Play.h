@@ -77,7 +77,7 @@ public:
     std::string Screen() const;  // all texts and controls that are seen
 
     // For people: saves what is seen as NAME.png in the folder that ORVANE_PICTURES names, as a device whose
-    // screen has ORVANE_SIZE (2400x1080, say) would show it. Does nothing when it names none.
+    // screen has ORVANE_SIZE (2400x1080, say) would show it, and tells what that costs. Does nothing when it names none.
     void Picture(const std::string& name);
 
     void Frame(float seconds = 1 / 60.0f);

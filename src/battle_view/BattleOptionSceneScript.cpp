@@ -70,6 +70,7 @@ void BattleOptionSceneScript::InitializeByViewModel(Battle::Model& model, std::v
     AddTab(Tog_Tabs_DropsTab, Node_Dialog_Drops, [this] {
         ShowTitle("");
         ShowItemDropList(*this, GLayout_Viewport_DropList, *viewModel->progress);
+        GetElement(Txt_Drops_NoDrops).SetActive(viewModel->progress->dropItems.empty());
     });
     AddTab(Tog_Tabs_SettingsTab, Node_Dialog_Settings, [this] { ShowSettings(); });
     missionTab = AddTab(Tog_Tabs_MissionsTab, Node_Dialog_Missions, [this] { ShowMissions(); });
@@ -90,7 +91,9 @@ void BattleOptionSceneScript::ShowTitle(const std::string& title) {
 
 void BattleOptionSceneScript::ShowBattleInfo() {
     ShowTitle(GetBattleTitle(viewModel->battleType()));
-    GetElement(TxtLabel_Information_Rules).SetText(GetQuestId() ? QuestUtility::GetRuleText(GetQuestId()) : "");
+    const std::string rules = GetQuestId() ? QuestUtility::GetRuleText(GetQuestId()) : "";
+    GetElement(TxtLabel_Information_Rules).SetText(rules);
+    GetElement(Txt_Information_NoRules).SetActive(rules.empty());
 }
 
 void BattleOptionSceneScript::ShowSettings() {

@@ -55,6 +55,12 @@ void BattleSceneScript::OnInEventPre() {
 
 void BattleSceneScript::UnloadBeforeLoadResultScene() { sceneLoader->UnloadAll(); }
 
+// Behind the change it stands as it is.
+void BattleSceneScript::OnOutEventPre() {
+    SceneBase::OnOutEventPre();
+    isLeft = true;
+}
+
 void BattleSceneScript::OnOutEventPost() {
     SceneBase::OnOutEventPost();
     ScreenMask::ScreenMaskOff();
@@ -75,6 +81,7 @@ void BattleSceneScript::OnFinalize() {
 
 // A battle that breaks stands still for ever: the player gets out of it, and finds it as it was at the last turn's end.
 void BattleSceneScript::Update() {
+    if (isLeft) return;
     try {
         if (!std::exchange(isBegun, true)) BeginBattle();
         if (battleRoot && !hud->IsLoaded())

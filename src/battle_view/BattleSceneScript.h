@@ -28,6 +28,7 @@ protected:
     void OnPreAwake() override;
     bool IsInEventStart() override;
     void OnInEventPre() override;
+    void OnOutEventPre() override;
     void OnOutEventPost() override;
     void OnFinalize() override;
     void Update() override;
@@ -40,6 +41,7 @@ private:
     Battle::UI::Controller* hud = nullptr;  // the view model's
     std::unique_ptr<MultiSceneLoader> sceneLoader;
     bool isBegun = false;
+    bool isLeft = false;      // another screen is on its way
     bool hasArrived = false;  // the change of the screen has come to it: the tips that hid its loading are gone
 };
 

@@ -27,11 +27,12 @@ public:
     Audio(const Audio&) = delete;
 
 private:
+    struct Voice;
+    class Mixer;
     struct Sound {
-        std::shared_ptr<const Wave> wave;
         double secondsLeft;
         bool isPaused;
-        int channel;  // of the device; -1: silent
+        std::shared_ptr<Voice> voice;  // none: silent
     };
     std::map<int, Sound> sounds;
     int nextNumber = 1;

@@ -46,6 +46,7 @@ struct Window::Impl {
     Clock::time_point lastFrame = Clock::now(), nextFrame = lastFrame;
     Ref<World> shown;
     bool closed = false, paused = false;
+    bool isLost = true;  // what the window shows
 
     explicit Impl(const WindowOptions& options) : options(options) {}
     ~Impl() {
@@ -62,7 +63,7 @@ struct Window::Impl {
     void Deliver(const SDL_Event& event, World& world);
     void DeliverFinger(const SDL_TouchFingerEvent& event, Input& input);
     float WaitForFrame(int frameRate);
-    void Draw(World* world);  // none: black
+    bool Draw(World* world, bool canStay = false);  // none: black. False: what is shown stays
 };
 
 void Window::Impl::Open() {
@@ -129,6 +130,7 @@ void Window::Impl::Deliver(const SDL_Event& event, World& world) {
         case SDL_QUIT: closed = true; break;
         case SDL_APP_LOWMEMORY: world.Service<LowMemoryWarning>().raised(); break;
         case SDL_WINDOWEVENT:
+            isLost = true;
             if (event.window.event == SDL_WINDOWEVENT_MINIMIZED && !std::exchange(paused, true)) world.Pause(true);
             if (event.window.event == SDL_WINDOWEVENT_RESTORED && std::exchange(paused, false)) world.Pause(false);
             break;
@@ -168,7 +170,7 @@ void Window::Impl::Deliver(const SDL_Event& event, World& world) {
     }
 }
 
-// How long the last frame took, in seconds.
+// How long the last frame took, in seconds. While the machine slept, no time has passed for the game.
 float Window::Impl::WaitForFrame(int frameRate) {
     const std::chrono::duration<double> period(1 / double(std::max(frameRate, 1)));
     if (!options.realTime) return float(period.count());
@@ -176,13 +178,14 @@ float Window::Impl::WaitForFrame(int frameRate) {
     std::this_thread::sleep_until(nextFrame);
     const auto now = Clock::now();
     nextFrame = std::max(nextFrame + step, now);  // what was missed is not caught up
-    return std::chrono::duration<float>(now - std::exchange(lastFrame, now)).count();
+    constexpr float Longest = 0.25f;
+    return std::min(std::chrono::duration<float>(now - std::exchange(lastFrame, now)).count(), Longest);
 }
 
-void Window::Impl::Draw(World* world) {
+bool Window::Impl::Draw(World* world, bool canStay) {
     painter->Begin(GetPixelSize());
     if (world) PaintWorld(*world, *painter, GetPixelSize());
-    painter->End(options.realTime ? std::chrono::milliseconds(4) : std::chrono::minutes(1));
+    return painter->End(options.realTime ? std::chrono::milliseconds(4) : std::chrono::minutes(1), canStay);
 }
 
 Window::Window(const WindowOptions& options) : impl(std::make_unique<Impl>(options)) { impl->Open(); }
@@ -199,8 +202,10 @@ bool Window::Pump(World& world) {
     screen.size = impl->GetPixelSize();
     screen.safeArea = {0, 0, screen.size.x, screen.size.y};
     if (screen.neverSleeps == bool(SDL_IsScreenSaverEnabled())) screen.neverSleeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
-    world.Frame(impl->WaitForFrame(screen.frameRate), [&] { impl->Draw(&world); });
-    SDL_GL_SwapWindow(impl->window);
+    bool isNew = false;
+    const bool canStay = !impl->options.hidden && !std::exchange(impl->isLost, false);
+    world.Frame(impl->WaitForFrame(screen.frameRate), [&] { isNew = impl->Draw(&world, canStay); });
+    if (isNew) SDL_GL_SwapWindow(impl->window);
     return !world.isQuitting;
 }
 

@@ -43,7 +43,6 @@ std::shared_ptr<const Sprite> GetSprite(const std::string& name) {
         auto sprite = std::make_shared<Sprite>();
         sprite->name = "none";
         sprite->texture = std::make_shared<Texture>(2, 2, std::vector<uint8_t>(16));
-        sprite->area = {0, 0, 2, 2};
         return sprite;
     }();
     return nothing;
@@ -247,6 +246,7 @@ const std::map<std::string_view, SetProperty> Properties = {
          if (value == "rect") object.GetOrAdd<RectMask>();
          else object.GetOrAdd<Mask>().showsGraphic = value == "shape";
      }},
+    {"veils", [](SceneObject& object, const SceneNode&, const std::string&) { object.GetOrAdd<Veil>(); }},
     {"safe", [](SceneObject&, const SceneNode&, const std::string&) {}},  // see AddPanel
     {"order", [](SceneObject& object, const SceneNode& node, const std::string& value) {
          With<Canvas>(object, node, [&](Canvas& canvas) { canvas.order = int(ToNumber(value)); });

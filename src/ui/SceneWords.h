@@ -40,6 +40,7 @@ inline const SceneWords& GetSceneWords() {
         {"movie", "name"},
         // what a node does to those below it
         {"mask", "rect|shape|hidden"},
+        {"veils", "yes"},
         {"order", "number"},
         {"safe", "yes"},
         {"grows", "width|height|both"},

@@ -5,6 +5,7 @@
 #include "battle/actors/Elements.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
+#include "battle/effects/StatusEffect.h"
 #include "battle/skills/Skill.h"
 #include "battle_view/hud/CommandSelection.h"
 #include "battle_view/hud/Controller.h"
@@ -24,8 +25,10 @@
 #include "scenes/BattleOption.h"
 #include "scenes/BattleReverseRushDetail.h"
 #include "scenes/BattleUI.h"
+#include "tables/Factor.h"
 #include "tables/Scenes.h"
 #include "ui/element/UIElementObject.h"
+#include "ui/widgets/Utility.h"
 
 extern "C" int __sanitizer_install_malloc_and_free_hooks(void (*onMalloc)(const volatile void*, size_t), void (*onFree)(const volatile void*));
 
@@ -39,7 +42,8 @@ protected:
         for (Data::LocalSaveKey automatic : {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest,
                                              Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Raid,
                                              Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Gran,
-                                             Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Ant})
+                                             Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Ant,
+                                             Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Rod})
             Data::LocalSave::SetBool(automatic, false);
     }
     void StartQuest(std::initializer_list<int32_t> enemies, int32_t level, int32_t own = 40) {
@@ -257,11 +261,11 @@ TEST_F(Hands, ShareWhatAnElementHas) {
     EXPECT_TRUE(first.elementBlast->isSelected());
     play.Wait(0.3f);
     play.Picture("battle-blast");
-    play.Tap(Btn_Portrait_Touch, 1);
+    play.Tap(Btn_Playerset02_BtnEB, 1);
     EXPECT_TRUE(second.elementBlast->isSelected());
     EXPECT_TRUE(first.skills[0]->isSelected());
     EXPECT_EQ(std::vector{&second}, hud().commandSelection->elementBlastSelectedCharacters);
-    play.Tap(Btn_Portrait_Touch, 1);
+    play.Tap(Btn_Playerset02_BtnEB, 1);
     EXPECT_TRUE(second.skills[0]->isSelected());
 }
 
@@ -403,6 +407,8 @@ TEST_F(Hands, SeeWhatAPartyBrings) {
 TEST_F(Hands, SeeWhomTheyFightUntilItIsOver) {
     Global::localData().temporary->antEnemeyPlayerName = "Isolde";
     Start(MakeRandom(5));  // in the league
+    ASSERT_TRUE(WaitsForChoice());
+    play.Tap(Btn_Bottomset_BtnFight);
     Watch([this] { return view().stateId() == StateId::RunCommand; });
     play.Sees("Isolde");
     bool isHidden = false;
@@ -446,6 +452,155 @@ TEST_F(Hands, SeeWhatFallsOutOfTheDead) {
     play.Picture("battle-drops");
     EXPECT_TRUE(play.Until([this] { return !hud().IsItemDropPlaying(); }, 600));
     play.Sees("2");
+}
+
+TEST_F(Hands, ReadWhatBuffsMakeOfHitPoints) {
+    StartQuest({30000900}, 60);
+    Character& member = *own().membersOnField[0];
+    const auto fill = [this](uint64_t gauge) { return screen().GetElement(gauge, 0).GetComponent<Image>()->fillAmount; };
+    struct {
+        int32_t buff, debuff, hp;
+        float usual, all, limit;
+    } const cases[] = {{200, 300, 450, 0.375f, 0.375f, 0.75f}, {200, 0, 1100, 0.8333f, 0.9167f, 1}, {0, 300, 350, 0.35f, 0.35f, 0.7f}, {0, 0, 500, 0.5f, 0.5f, 1}};
+    for (const auto& one : cases) {
+        SCOPED_TRACE("+" + std::to_string(one.buff) + " -" + std::to_string(one.debuff));
+        StatusValue& value = *member.status->values.GetStatusValueIntByType(StatusType::HP);
+        value = StatusValue(1000);
+        value.valueAppendant = {.buffValue = one.buff, .debuffValue = -one.debuff};
+        value.UpdateValue();
+        member.status->hp = one.hp;
+        hud().GetPanel(member)->UpdateHp();
+        EXPECT_NEAR(one.usual, fill(Img_Gauge_HpBar_1), 0.001);
+        EXPECT_NEAR(one.all, fill(Img_Gauge_HpBuff_1), 0.001);
+        EXPECT_NEAR(one.limit, fill(Img_Gauge_HpLimit_1), 0.001);
+    }
+}
+
+namespace {
+template <class Kind>
+struct Look : Kind {
+    using Kind::Kind;
+    void BeginInternal() override {}
+};
+}  // namespace
+
+// What is worst first, then what a course brings, and at the end that there is more.
+TEST_F(Hands, SeeWhatBefellSomebodyInOrder) {
+    StartQuest({30000900}, 60);
+    Character& member = *own().membersOnField[0];
+    auto& effects = member.status->effects();
+    effects.statusEffects.clear();
+    std::vector<uint32_t> kinds;
+    const auto icon = [](uint32_t kind) { return std::string(RowOrEmpty(Accessor::StatusEffect, kind).iconSpriteName); };
+    for (const STATUSEFFECT& row : Accessor::StatusEffect)
+        if (std::ranges::none_of(kinds, [&](uint32_t kind) { return icon(kind) == row.iconSpriteName.View(); }) && !row.iconSpriteName.empty()) kinds.push_back(row.uid);
+    ASSERT_GE(kinds.size(), 6u);
+    const auto add = [&](uint32_t kind, int count, int limit) {
+        for (int i = 0; i < count; ++i) {
+            StatusEffect* effect = view().arena.New<Look<StatusEffect>>(kind, &member);
+            effect->enabled = true;
+            if (limit > 1) effect->SetOverlappable(limit);
+            effects.statusEffects.push_back(effect);
+        }
+    };
+    add(kinds[1], 3, 5);
+    add(kinds[2], 2, 4);  // too few to be counted: one icon each
+    add(kinds[3], 1, 1);
+    add(kinds[4], 1, 1);
+    effects.badCondition = view().arena.New<Look<BadCondition>>(kinds[5], &member, BadConditionType(1));
+    effects.badCondition->enabled = true;
+    member.data->buff.zenbel.isValid = true;
+    member.data->buff.zenbel.rate = 99;
+
+    std::string shown;
+    for (const UI::DataBuff& buff : UI::GenerateBuffList(member)) shown += buff.GetSpriteName() + (buff.isCounterEnabled() ? " " + std::to_string(buff.overlapCount) : "") + "\n";
+    EXPECT_EQ(icon(kinds[5]) + "\n" + Orvane::UI::Utility::GetTextureSpriteName(24003) + "\n" + icon(kinds[1]) + " 3\n" + icon(kinds[2]) + "\n" + icon(kinds[2]) + "\n" +
+                  icon(kinds[3]) + "\n" + icon(kinds[4]) + "\n", shown);
+    hud().GetPanel(member)->UpdateStatus();
+    play.Frames(2);
+    play.Picture("battle-icons");
+    EXPECT_EQ("3", play.Text(TxtLabel_Buff3_Count_1, 0));
+    EXPECT_TRUE(screen().GetElement(SAtlas_Buffs_Buff6, 0).GetSceneObject()->IsActive()) << "it says that there are more";
+    effects.badCondition = nullptr;
+    effects.statusEffects.clear();
+}
+
+// The league's battles are decided by who has more left when the time is up.
+TEST_F(Hands, CountWhoIsLeft) {
+    Start(MakeRandom(23));
+    ASSERT_TRUE(WaitsForChoice());
+    for (int turn = 0; turn < 6 && !HasFailure() && WaitsForChoice(); ++turn) {
+        play.Wait(1);
+        EXPECT_EQ(std::to_string(own().GetNumberOfSurvivors()), play.Text(TxtLabel_Versus_OwnNumber)) << "turn " << turn;
+        EXPECT_EQ(std::to_string(view().team(TeamId::Enemy).GetNumberOfSurvivors()), play.Text(TxtLabel_Versus_TheirNumber)) << "turn " << turn;
+        hud().commandSelection->SelectSkillByAI();
+        play.Tap(Btn_Bottomset_BtnFight);
+        play.Wait(0.5f);
+    }
+}
+
+// Who fights whom stands below whatever is read about skills and blows.
+TEST_F(Hands, ReadEveryCardInTheLeague) {
+    Start(Data::Battle::Rod(5, PartyOf<NwoRodParty, NwoRodPartyMember>(40), PartyOf<NwoRodParty, NwoRodPartyMember>(40), 1, 9, true));
+    ASSERT_TRUE(WaitsForChoice());
+    play.Wait(0.5f);
+    const Canvas &names = *screen().GetObject(AnimGrp_uiBattleAnt_Versus)->GetAbove<Canvas>(), &cards = *screen().GetObject(AnimGrp_uiBattle02_SkillDetail)->GetAbove<Canvas>();
+    EXPECT_TRUE(names.order < cards.order || (names.order == cards.order && names.GetSceneObject()->GetSiblingIndex() < cards.GetSceneObject()->GetSiblingIndex()));
+    play.Tap(Btn_PositionAttack2_BtnAttack2, 0);
+    hud().PlayTotalDamage(1234, {});
+    play.Wait(0.5f);
+    play.Picture("battle-league");
+}
+
+TEST_F(Hands, SeeHowFarARushIsCharged) {
+    StartQuest({30000900}, 60);
+    for (int level : {1, 2, 3, 0}) {
+        own().reverseRushes.level = level;
+        screen().commandMenu->OnBeginCommandSelection();
+        play.Wait(0.5f);
+        int lit = 0;
+        for (const SceneObject* star : screen().GetObject(CanvasGroup_BtnChangeAttack_LvSet)->GetChildren()) lit += star->Get<Image>()->color.a > 0.9f;
+        EXPECT_EQ(level, lit);
+    }
+}
+
+TEST_F(Hands, SeeAGiantCrossItsLine) {
+    Start(Data::Battle::Raid(5, Giant(50001400, 20)));
+    ASSERT_TRUE(WaitsForChoice());
+    const UI::CharacterPanel& panel = *hud().GetPanel(*view().team(TeamId::Enemy).membersOnField[0]);
+    const SceneObject& mark = *screen().GetObject(Node_Gauge_Line_2, panel.copy)->GetChildren().at(0);
+    const auto size = [&] { return mark.GetWorldMatrix().TransformVector({0, 1, 0}).Length(); };
+    const float before = size();
+    panel.OverGLine(false);
+    play.Frames(4);
+    EXPECT_GT(size(), 1.05f * before);
+}
+
+TEST_F(Hands, SeeWhetherTheComputerPlays) {
+    StartQuest({30000900}, 60);
+    const auto look = [this] { return screen().GetElement(Tog_SystemSet02_BtnSystem02).GetComponent<Image>()->sprite; };
+    const auto off = look();
+    for (bool isOn : {true, false}) {
+        play.Tap(Tog_SystemSet02_BtnSystem02);
+        play.Wait(0.5f);
+        EXPECT_EQ(isOn, hud().isAutomatic());
+    }
+    EXPECT_EQ(off, look());
+}
+
+// Whatever is on its way when a battle closes has nobody to come to.
+TEST_F(Hands, LeaveWhileSomethingIsOnItsWay) {
+    for (uint64_t button : {Btn_SystemSet02_BtnSystem01, Btn_Bottomset_BtnChangeAttack})
+        for (int frames : {0, 2}) {
+            SCOPED_TRACE(std::to_string(frames) + " frames");
+            StartQuest({30000900}, 60);
+            own().reverseRushes.level = 2;
+            screen().commandMenu->SetInteractable(true);
+            play.Tap(button);
+            play.Frames(frames);
+            Global::sceneController().UnloadScene(SCENES::Battle, {}, true);
+            ASSERT_TRUE(HasClosed());
+        }
 }
 
 // Between two touches it only looks whether there is something to do.

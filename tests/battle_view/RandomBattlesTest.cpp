@@ -4,9 +4,13 @@
 #include "battle/BattleSave.h"
 #include "battle/Progress.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/Battle.h"
 #include "engine/ui/Graphics.h"
 #include "engine/ui/Input.h"
 #include "scenes/BattleContinueDialog.h"
+#include "tables/Scenes.h"
 #include "ui/element/UIElementManager.h"
 
 namespace Orvane::Battle {
@@ -29,10 +33,38 @@ protected:
                 return;
             default: break;
         }
-        const Vector2 place = DrawPlace();
-        GetInput(world).FingerDown(0, place);
+        Touch(DrawPlace());
+    }
+
+    void Touch(Vector2 place) {
+        GetInput(play.client->world).FingerDown(0, place);
         play.Frame();
-        GetInput(world).FingerUp(0, place);
+        GetInput(play.client->world).FingerUp(0, place);
+    }
+
+    // What stands in a file may be anything.
+    void Alter(BattleSave::Battle& save) {
+        const auto number = [this] { return std::array{0, 1, 2, 3, -1, 4, 7, 100, INT32_MAX, INT32_MIN}[size_t(Draw(0, 9))]; };
+        switch (Draw(0, 9)) {
+            case 0: save.battleStateId = StateId(Draw(0, 25)); break;
+            case 1: save.turnCount = Draw(0, std::min<int32_t>(int32_t(save.turns.size()), save.turnCount + 3)); break;
+            case 2: save.waveCount = number(); break;
+            case 3: save.turnCountOnCurrentWave = number(); break;
+            case 4: save.randomSeed = uint32_t(number()); break;
+            case 5: if (save.battleData->waves.size() > 1) save.battleData->waves.pop_back(); break;
+            case 6: save.battleData->deadlineTurn = number(); break;
+            case 7: save.state = BattleSave::State(Draw(0, 6)); break;
+            default:
+                for (BattleSave::Turn& turn : save.turns) {
+                    if (Draw(0, 2)) continue;
+                    turn.isReverseRushed = Draw(0, 1);
+                    turn.isTargetSelected = Draw(0, 1);
+                    turn.targetEnemyIndex = number();
+                    turn.continueState = ContinueState(Draw(0, 4));
+                    for (auto& command : turn.commands) command = {number(), number(), number(), TeamId(Draw(0, 3))};
+                    if (Draw(0, 3) == 0) turn.commands.clear();
+                }
+        }
     }
 
     // Anywhere; often on an answer when the player is asked whether the fallen rise again.
@@ -63,6 +95,33 @@ TEST_F(RandomBattles, GoOnAndEnd) {
             if (!HasFailure() && IsFighting()) Disturb();
         }
         ExpectNothingLeft();
+    });
+}
+
+// It is fought on somehow, or refused.
+TEST_F(RandomBattles, StandAlteredSaves) {
+    ForSeeds(4, 120, [this](uint32_t seed) {
+        Start(MakeRandom(seed));
+        int frames = Draw(1, 1500);
+        Watch([&] { return frames-- <= 0; });
+        const uint32_t battleId = Global::battleSaveData().id();
+        if (HasFailure() || !IsFighting() || battleId == 0) return;
+        for (uint32_t sceneId : {SCENES::BattleContinueDialog, SCENES::Battle}) Global::sceneController().UnloadScene(sceneId, {}, true);
+        ASSERT_TRUE(HasClosed() && Global::LoadBattleSaveData(battleId));
+        for (int i = Draw(1, 4); i > 0; --i) Alter(Global::battleSaveData());
+        ASSERT_TRUE(Global::battleSaveData().Save());
+        if (!Global::LoadBattleSaveData(battleId)) return;
+        BattleSave::Battle::LoadRequiredData();
+        seenByTurn.clear();
+        Open();
+        for (int visits = 0; !HasFailure() && IsFighting(); ++visits) {
+            ASSERT_GT(200, visits) << Visited();
+            if (visits > 12 && !view().progress->isBattleFinished) view().progress->Resign();
+            int left = 300;
+            Watch([&] { return --left <= 0; });
+            if (!HasFailure() && IsFighting()) Touch(DrawPlace());
+        }
+        EXPECT_TRUE(HasClosed());
     });
 }
 

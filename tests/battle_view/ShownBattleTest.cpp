@@ -6,6 +6,7 @@
 #include "battle_view/actors/ActorContainer.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/FieldDirection.h"
+#include "core/DialogManager.h"
 #include "core/Json.h"
 #include "core/SimpleScramble.h"
 #include "data/LocalData.h"
@@ -13,6 +14,7 @@
 #include "net/api/Rod.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/Scenes.h"
 
 namespace Orvane::Battle {
 
@@ -59,6 +61,17 @@ TEST_F(ShownBattle, ARivalIsRememberedAfterAKill) {
         EXPECT_EQ(SimpleScramble::Decode(request->log.own_battle_log_base.start_side_priority, 77), 1);
         ASSERT_TRUE(HasClosed());
     }
+}
+
+// The reply to a victory tells of new data, and the player wants them at once.
+TEST_F(ShownBattle, MayBeLeftWhileItsVictoryIsShown) {
+    replies["/api/quest/finish"] = R"({"result_code":"0","res_version":"2"})";
+    SetOwnParty(60);
+    Start(Data::Battle::Quest(78, {Wave({30000100}, 1)}, 0));
+    Watch([] { return Global::dialogManger().IsOpenDialog(); });
+    play.Wait(0.5f);
+    play.Tap("Confirm");
+    play.IsAt(SCENES::Title);
 }
 
 TEST_F(ShownBattle, WhoeverGivesUpHasLost) {

@@ -29,7 +29,7 @@ import stages
 from svg import definitions
 
 SCALE = 2
-SIDE = 2048  # of a sheet, in pixels
+SIDE = 1024  # the most that a sheet measures, in pixels: whoever shows one picture of it holds them all
 GAP = 4  # keeps neighbours out of each other's edges when they are drawn small
 
 
@@ -38,6 +38,7 @@ def pack(pictures):
     page = x = y = row = 0
     for picture in sorted(pictures, key=lambda p: (-p.height, -p.width, p.name)):
         width, height = picture.width * SCALE + GAP, picture.height * SCALE + GAP
+        assert width <= SIDE and height <= SIDE, f"{picture.name} needs a file of its own"
         if x + width > SIDE:
             x, y, row = 0, y + row, 0
         if y + height > SIDE:
@@ -98,17 +99,19 @@ def draw_figure(name, folder):
 def main(folder):
     forget_unused()
     (folder / "figure").mkdir(parents=True, exist_ok=True)
-    lines, sheets = [], {}
+    lines, sheets, sizes = [], {}, {}
     packed = [p for p in kit.PICTURES if not p.alone]
     for picture, sheet, x, y in (place for name in SHEETS for place in pack([p for p in packed if p.sheet == name])):
         # What goes to the very edge is drawn a little beyond it.
         edge = 1 if picture.bleeds else 0
-        clip = f'<clipPath id="c{len(lines)}"><rect x="{-edge}" y="{-edge}" width="{picture.width + 2 * edge}" height="{picture.height + 2 * edge}"/></clipPath>'
+        clip = f'<clipPath id="c{x}-{y}"><rect x="{-edge}" y="{-edge}" width="{picture.width + 2 * edge}" height="{picture.height + 2 * edge}"/></clipPath>'
+        width, height = sizes.get(sheet, (0, 0))
+        sizes[sheet] = max(width, x + picture.width * SCALE + GAP), max(height, y + picture.height * SCALE + GAP)
         place = f"translate({x + GAP // 2},{y + GAP // 2}) scale({SCALE})"
-        sheets[sheet] = sheets.get(sheet, "") + f'{clip}<g transform="{place}"><g clip-path="url(#c{len(lines)})">{picture.svg}</g></g>'
+        sheets[sheet] = sheets.get(sheet, "") + f'{clip}<g transform="{place}"><g clip-path="url(#c{x}-{y})">{picture.svg}</g></g>'
         area = f"{x + GAP // 2} {y + GAP // 2} {picture.width * SCALE} {picture.height * SCALE}"
         lines.append(f"{picture.name} {sheet} {area} {' '.join(str(b * SCALE) for b in picture.borders)} {SCALE}")
-    first, drawings = [], [(svg, folder / sheet, SIDE, SIDE) for sheet, svg in sheets.items()]
+    first, drawings = [], [(svg, folder / sheet, *sizes[sheet]) for sheet, svg in sheets.items()]
     for picture in (p for p in kit.PICTURES if p.alone):
         file = picture.name.replace("/", "-") + ".png"
         scale, width, height = picture.alone, picture.width * picture.alone, picture.height * picture.alone

@@ -184,6 +184,7 @@ for look, color, use in (
 ):
     for state in ("", "-pressed", "-disabled"):
         add(f"button/{look}{state}", 96, 64, button(color, state[1:]), (24, 26, 24, 26), use if not state else "")
+add("button/chosen", 96, 64, button("#4f9fe8", ""), (24, 26, 24, 26), "over the one that is chosen")
 
 
 def round_button(color, pressed):
@@ -224,7 +225,7 @@ add(
 
 
 def tab(on):
-    fill = down("#f6cf78", "#d48a2a") if on else down("#2b3c78", "#16204a")
+    fill = down("#9ad6ff", "#3f80d6") if on else down("#2b3c78", "#16204a")
     return (
         path("M2 60V16Q2 3 15 3H81Q94 3 94 16V60", fill=fill, stroke="#0a0f24", stroke_width=4)
         + path("M2 60V16Q2 3 15 3H81Q94 3 94 16V60", fill="none", stroke=gold() if on else "#7d8fc9", stroke_width=2)
@@ -278,17 +279,17 @@ add(
 # Lists, gauges, scroll bars.
 
 
-def row(top, bottom, rim):
+def row(top, bottom, rim, width=2):
     return (
         rect(2, 3, 92, 60, 12, fill="#02040c", opacity=0.35)
         + rect(2, 2, 92, 60, 12, fill=down(top, bottom))
         + path("M14 3.5H82", stroke="#ffffff", stroke_width=1.4, opacity=0.35)
-        + rect(2, 2, 92, 60, 12, fill="none", stroke=rim, stroke_width=2)
+        + rect(2, 2, 92, 60, 12, fill="none", stroke=rim, stroke_width=width)
     )
 
 
 add("row/plain", 96, 66, row("#33498fe8", "#1d2a5cee", "#6f86c8"), (20, 20, 20, 20), "one entry of a list")
-add("row/selected", 96, 66, row("#c98a35f2", "#7d4a1cf2", GOLD_LIGHT), (20, 20, 20, 20), "the chosen one")
+add("row/selected", 96, 66, row("#5fa9eef5", "#2b5fb4f5", gold(), 3.5), (20, 20, 20, 20), "the chosen one")
 add(
     "row/line",
     128,
@@ -363,8 +364,8 @@ add(
     "frame/selected",
     96,
     96,
-    rect(3, 3, 90, 90, 12, fill="none", stroke="#ffe9a8", stroke_width=9, opacity=0.35)
-    + rect(3, 3, 90, 90, 12, fill="none", stroke="#ffffff", stroke_width=4),
+    rect(5, 5, 86, 86, 11, fill="none", stroke="#8fd0ff", stroke_width=9, opacity=0.85)
+    + rect(3, 3, 90, 90, 12, fill="none", stroke=gold(), stroke_width=4.5),
     20,
     "over the chosen portrait",
 )
@@ -478,7 +479,7 @@ add(
 )
 
 for name, width, height, svg, use in sparks.SPARKS:
-    add(f"effect/{name}", width, height, svg, use=use, sheet="effects")
+    add(f"effect/{name}", width, height, svg, use=use, sheet="effects", alone=2 if width > 500 else 0)
 
 for name, (use, svg) in icons.ICONS.items():
     add(f"icon/{name}", 64, 64, svg, use=use)
@@ -528,7 +529,7 @@ for name, svg in lands.STICKERS.items():
 for name, svg in lands.NAMES.items():
     add(name, 640, 120, svg, alone=2)
 for name, svg in lands.EPITHETS.items():
-    add(name, 520, 52, svg, sheet="plates")
+    add(name, 520, 52, svg, alone=2)
 for name, (width, height, svg) in lands.SMALL.items():
     add(name, width, height, svg, sheet="things" if width < 250 else "tiles")
 

@@ -47,7 +47,22 @@ GLYPHS = {
     "paw": "M32 28Q46 30 48 44Q46 54 32 50Q18 54 16 44Q18 30 32 28ZM14 20A5 7 0 1 0 15 34A5 7 0 1 0 14 20ZM26 9A5 7 0 1 0 27 24A5 7 0 1 0 26 9ZM38 9A5 7 0 1 0 37 24A5 7 0 1 0 38 9ZM50 20A5 7 0 1 0 49 34A5 7 0 1 0 50 20Z",
     "sprout": "M30 56V34Q12 34 10 16Q28 14 32 28Q36 12 54 10Q54 30 35 32V56Z",
     "flag": "M14 8H19V56H14ZM19 10Q34 4 52 14Q44 22 52 32Q34 26 19 32Z",
+    "blades": "M8 6L20 9L46 39L51 34L57 40L50 47L58 55L54 59L46 51L39 57L33 51L38 46L11 19ZM56 6L44 9L36 18L44 27L53 19ZM27 29L18 39L13 34L7 40L14 47L6 55L10 59L18 51L25 57L31 51L26 46L35 36Z",
+    "arrows": "M16 10H21V30H26L18.5 42L11 30H16ZM29.5 20H34.5V42H39.5L32 54L24.5 42H29.5ZM43 10H48V30H53L45.5 42L38 30H43Z",
+    "cracked": "M30 6L12 13Q10 42 30 57L25 44L34 33L25 23ZM36 7L53 13Q54 42 35 57L32 45L42 33L32 22Z",
+    "fangs": "M8 10H56V18L50 20L43 42L35 20H29L21 42L14 20L8 18ZM22 58L27 42L32 50L37 42L42 58Z",
+    "claws": "M16 6Q26 32 8 56Q32 38 26 6ZM32 6Q42 34 24 60Q48 40 42 6ZM48 8Q57 34 42 54Q62 38 57 10Z",
+    "rocks": "M8 52L12 34L27 28L36 40L32 56H12ZM30 22L40 8L55 14L58 29L45 36L35 32ZM40 46L48 40L58 46L57 56H42ZM8 12L18 7L24 15L17 23L8 20Z",
+    "wave": "M9 45Q12 17 33 15Q50 15 51 30Q43 22 37 28Q33 34 39 39Q46 46 55 41V52H9Z",
+    "sun": "M32 22A10 10 0 1 0 32 42A10 10 0 1 0 32 22ZM29 8H35V17H29ZM29 47H35V56H29ZM8 29H17V35H8ZM47 29H56V35H47ZM14 18L18 14L24 20L20 24ZM40 44L44 40L50 46L46 50ZM46 14L50 18L44 24L40 20ZM20 40L24 44L18 50L14 46Z",
+    "moon": "M36 11A22 22 0 1 0 53 41A20 20 0 0 1 36 11Z",
+    "hand": "M18 58V42L7 29L13 23L20 31V12Q23 7 26 12V29H28V8Q32 3 35 8V29H37V12Q40 7 43 12V31H45V20Q49 15 52 20V44Q52 58 40 58Z",
+    "mask": "M8 12Q32 24 56 12Q60 48 32 58Q4 48 8 12ZM15 27Q23 22 28 31Q21 36 15 27ZM49 27Q41 22 36 31Q43 36 49 27ZM21 42Q32 51 43 42Q32 46 21 42Z",
+    "horn": "M7 42Q8 16 36 16L55 7V50L36 41Q25 41 22 55L12 57Q7 51 7 42Z",
+    "note": "M22 14L49 9V42A8 7 0 1 1 42 35V20L29 23V48A8 7 0 1 1 22 41Z",
+    "lantern": "M26 5H38V11H44L49 46H15L20 11H26ZM26 18L23 39H41L38 18ZM15 50H49V57H15Z",
     "none": "M14 28H50V36H14Z",
+    "dots": "M15 26A6 6 0 1 0 15 38A6 6 0 1 0 15 26ZM32 26A6 6 0 1 0 32 38A6 6 0 1 0 32 26ZM49 26A6 6 0 1 0 49 38A6 6 0 1 0 49 26Z",
 }
 
 # The twelve signs of the stars, drawn as lines, by the names that they bear.
@@ -89,7 +104,7 @@ STATUS = {
     "Fear": ("ghost", "#4a4a7a"), "Pain": ("thorn", "#a03a5a"), "AbsoluteZero": ("flake", "#1f4a9a"), "Healing": ("plus", "#3fae6a"),
     "Guard": ("shield", "#2f9a9a"), "Taunt": ("angry", "#d0503a"), "Guts": ("fist", "#d8802a"), "Avoidance": ("feather", "#4fb88a"),
     "Cover": ("cover", "#4a7ac8"), "Counter": ("counter", "#c86a3a"), "Mark": ("target", "#b83a4a"), "DamageUp": ("burst", "#c8402a"),
-    "ElementGainUp": ("drop", "#3a9ac8", "up"), "Curse": ("eye", "#5a2a6a"), "Invincible": ("star", "#e0a82f"),
+    "ElementGainUp": ("drop", "#3a9ac8", "up"), "Curse": ("eye", "#5a2a6a"), "Invincible": ("star", "#e0a82f"), "More": ("dots", "#5a6a8a"),
 }
 ELEMENT_COLORS = {name: color for name, (color, _) in ELEMENTS.items()}
 
@@ -99,6 +114,18 @@ SIGNS |= {
     "SkillHeal": badge("heart", "#3fae6a"), "SkillElementBlast": badge("star", "#e0a02f"), "IconSkillUnknown": badge("question", "#5a6a8a"),
     "ElementAll": badge("star", "#9a5fe0"),
 }
+# What a skill does, on the colour of its kind.
+STRIKE, SPECIAL, SUPPORT, CARE = "#d8603a", "#8a5ad0", "#3f7ae0", "#3fae6a"
+SKILLS = {
+    STRIKE: dict(Lance="lance", Bow="bow", Spell="thorn", Staff="staff", Bash="shield", Fans="fan", Tome="book", Bite="fangs", Fist="fist"),
+    SPECIAL: dict(Blades="blades", Pierce="lance", Arrows="arrows", Curse="eye", Break="cracked", Sun="sun", Claws="claws", Wind="gust", Dizzy="swirl", Stones="rocks",
+                  Frost="flake", Wave="wave", Fangs="fangs", Fire="flame", Mark="target", Sleep="zed", Poison="skull", Fear="ghost", Bind="lock", Chase="boot",
+                  Steal="hand", Drain="crystal", Sparks="thorn", Luck="question"),
+    SUPPORT: dict(Anger="angry", Quick="boot", Guard="shield", Endure="fist", Thorns="thorn", Call="horn", Pack="paw", Element="crystal", Stoke="flame", Mask="mask",
+                  Drink="drop", Feather="feather", Counter="counter", Cover="cover", Bless="sun", Moon="moon", Lantern="lantern"),
+    CARE: dict(Cleanse="drop", Revive="sprout", Song="note"),
+}
+SIGNS |= {f"Skill{name}": badge(glyph, color) for color, skills in SKILLS.items() for name, glyph in skills.items()}
 CLASSES = (("Blade", "sword", "#b8503a"), ("Lancer", "lance", "#3a7ab8"), ("Archer", "bow", "#4f9a4a"), ("Mage", "flame", "#9a3a8a"),
            ("Healer", "plus", "#3a9a9a"), ("Guardian", "shield", "#8a6a3a"), ("Dancer", "fan", "#d0507a"), ("Sage", "book", "#4a5aa8"))
 SIGNS |= {f"ClassIcon{name}": badge(glyph, color) for name, glyph, color in CLASSES}

@@ -1,4 +1,5 @@
 """Small helpers that write SVG, and the colours that every picture shares."""
+import hashlib
 import re
 
 NIGHT, DEEP, BLUE, SKY = "#0a0f24", "#141d42", "#2a3d7c", "#7fa6ff"
@@ -10,17 +11,14 @@ _definitions = {}
 
 def definitions(svg):
     """What a picture refers to."""
-    used = set(re.findall(r"url\(#(d\d+)\)", svg))
-    return "<defs>" + "".join(text for text in _definitions.values() if text.split('id="')[1].split('"')[0] in used) + "</defs>"
+    return "<defs>" + "".join(_definitions[name] for name in sorted(set(re.findall(r"url\(#(d\w+)\)", svg)))) + "</defs>"
 
 
 def define(text):
-    """Keeps a definition once, however often it is asked for; `ID` in it becomes its name."""
-    if text not in _definitions:
-        name = f"d{len(_definitions)}"
-        _definitions[text] = text.replace("ID", name)
-    else:
-        name = _definitions[text].split('id="')[1].split('"')[0]
+    """Keeps a definition once, however often it is asked for. `ID` in it becomes its name, which tells of nothing else: so a
+    new picture leaves the others as they were drawn."""
+    name = "d" + hashlib.md5(text.encode()).hexdigest()[:10]
+    _definitions[name] = text.replace("ID", name)
     return f"url(#{name})"
 
 

@@ -65,7 +65,7 @@ int main(int count, char** words) {
         }
         for (size_t i = 0; i < cues.size(); ++i) {
             const CueRow& row = cues[i];
-            const bool repeats = IsAmbience(row) || (row.category == "BGM" && row.cue.find("jingle") == row.cue.npos);
+            const bool repeats = IsAmbience(row) || row.cue == "SE_count" || (row.category == "BGM" && row.cue.find("jingle") == row.cue.npos);
             const bool isDownloaded = downloaded.contains(row.cueSheet);
             const std::string archive = (isDownloaded ? "Download/" : "Buildin/") + row.cueSheet;
             archives[archive + (isDownloaded && repeats ? ".awb" : ".acb")][row.cue + (repeats ? ".loop.wav" : ".wav")] = waves[i];

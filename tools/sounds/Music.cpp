@@ -42,8 +42,9 @@ const Style Styles[] = {
     {"system_10004", 112, 2, Major, {0, 5, 1, 4, 0, 5, 1, 4}, Sway, Pluck, Flute, Pluck},      // shops
     {"system_10005", 80, -2, Major, {0, 3, 0, 4, 3, 0, 1, 4}, Waltz, Pluck, Flute, Pluck},     // the camp
     {"system_10006", 120, 8, Major, {0, 3, 4, 0, 5, 1, 4, 0}, Sway, Bell, Pluck, Pluck},       // where the Zenbel live
-    {"system_10007", 88, -4, Major, {0, 4, 3, 0, 5, 2, 3, 4}, March, Strings, Brass, Strings}, // guilds
+    {"system_10007", 138, -4, Dorian, {0, 3, 0, 6, 2, 3, 5, 4}, Fight, Strings, Flute, Pluck},  // battles of courses and guilds
     {"system_10008", 118, -3, Dorian, {0, 3, 0, 6, 0, 3, 5, 4}, March, Brass, Strings, Strings},
+    {"system_10009", 88, -4, Major, {0, 4, 3, 0, 5, 2, 3, 4}, March, Strings, Brass, Strings}, // guilds
     {"system_10010", 120, 0, Dorian, {0, 6, 3, 0, 5, 6, 3, 4}, March, Strings, Brass, Pluck},
     {"system_10020", 92, -5, Minor, {0, 5, 3, 4, 0, 5, 6, 4}, Giant, Strings, Brass, Strings}, // raids
     {"battle_10100", 140, 0, Minor, {0, 5, 6, 4, 0, 5, 3, 4}, Fight, Brass, Flute, Strings},   // the common battle
@@ -52,7 +53,12 @@ const Style Styles[] = {
     {"battle_10103", 136, -5, Minor, {0, 0, 5, 6, 0, 0, 3, 4}, Giant, Brass, Strings, Strings}, // Morva
     {"battle_10106", 144, -3, Minor, {0, 5, 2, 6, 3, 0, 5, 4}, Giant, Strings, Brass, Strings},
     {"battle_10153", 128, -7, Minor, {0, 1, 0, 4, 0, 1, 5, 4}, Giant, Brass, Strings, Strings},
+    {"battle_20101", 142, 5, Dorian, {0, 2, 6, 3, 0, 2, 5, 4}, Fight, Flute, Strings, Pluck},   // where water runs
+    {"battle_20102", 132, -4, Minor, {0, 0, 3, 4, 0, 5, 6, 4}, Giant, Brass, Strings, Pluck},   // between rocks
+    {"battle_20103", 150, -1, Minor, {0, 5, 2, 6, 0, 3, 5, 4}, Fight, Strings, Flute, Strings}, // where the wind blows
     {"battle", 146, 0, Minor, {0, 5, 3, 4, 0, 2, 6, 4}, Fight, Brass, Flute, Strings},
+    {"battle_20105", 150, 1, Dorian, {0, 6, 5, 6, 0, 3, 5, 4}, Fight, Brass, Strings, Strings},  // league battles
+    {"event_20200", 100, 3, Major, {0, 3, 0, 4, 5, 3, 1, 4}, Sway, Flute, Bell, Pluck},         // the first steps
     {"event", 104, 3, Major, {0, 5, 3, 4, 0, 2, 3, 4}, Walk, Flute, Pluck, Pluck},
     {"", 100, 0, Major, {0, 4, 5, 3, 0, 4, 3, 4}, Walk, Flute, Strings, Pluck},
 };
@@ -109,7 +115,7 @@ Piece MakeMusic(const std::string& name) {
     Dice dice(name);
     const bool isOwn = style.cue.size() > 6;  // the others share a style: in another key, at another pace
     const float key = float(style.key + (isOwn ? 0 : dice.Roll(9) - 4));
-    const int beats = int(style.groove.kick.size()) / 4, bars = isOwn ? 16 : 8;
+    const int beats = int(style.groove.kick.size()) / 4, bars = isOwn ? 24 : 8;
     const float beat = 60 / (float(style.beatsPerMinute) + (isOwn ? 0 : float(dice.Roll(21) - 10))), bar = beat * float(beats), sixteenth = beat / 4;
     const auto tone = [&](int step) {
         const int octave = step >= 0 ? step / 7 : -((6 - step) / 7);
@@ -117,29 +123,31 @@ Piece MakeMusic(const std::string& name) {
     };
 
     Piece piece(bar * float(bars), Rate, true);
-    const std::array<Thought, 4> thoughts{Think(dice, beats * 2), Think(dice, beats * 2), Think(dice, beats * 2), {{beats * 2}, {0}}};
+    const std::array<Thought, 6> thoughts{Think(dice, beats * 2), Think(dice, beats * 2), Think(dice, beats * 2), {{beats * 2}, {0}}, Think(dice, beats * 2), Think(dice, beats * 2)};
+    constexpr int Bridge[] = {5, 2, 3, 0, 5, 2, 3, 4}, BridgeForm[] = {4, 4, 5, 3, 4, 4, 5, 3};
     constexpr int Form[] = {0, 1, 0, 2, 0, 1, 2, 3};
     const bool isBattle = &style.groove == &Fight || &style.groove == &Giant;
     int step = 9;
     for (int number = 0; number < bars; ++number) {
         const float start = float(number) * bar;
-        const int chord = style.road[size_t(number % 8)];
-        const bool isRich = number >= 8;
+        const bool isBridge = number >= 16, isThin = isBridge && number < 20;  // other thoughts; it breathes before it grows again
+        const int chord = isBridge ? Bridge[number % 8] : number == 15 ? 0 : style.road[size_t(number % 8)];  // the tune comes home
+        const bool isRich = number >= 8 && !isBridge;
         const bool isLast = number % 8 == 7;
 
         // The tune. Whatever is heard on a beat belongs to the chord.
-        const Thought& thought = thoughts[size_t(Form[number % 8])];
+        const Thought& thought = thoughts[size_t((isBridge ? BridgeForm : Form)[number % 8])];
         float at = start;
         for (size_t i = 0; i < thought.lengths.size(); ++i) {
             step = std::clamp(step + thought.steps[i], 7, 15);
             if (i == 0 || thought.lengths[i] > 1)
-                for (int away : {0, 1, -1, 2})
+                for (int on = thought.steps[i] < 0 ? -1 : 1; int away : {0, on, 2 * on, -on})
                     if (const int inside = ((step + away - chord) % 7 + 7) % 7; inside == 0 || inside == 2 || inside == 4) {
                         step += away;
                         break;
                     }
             const float length = float(thought.lengths[i]) * beat / 2;
-            const Timbre lead = isRich ? style.second : style.lead;
+            const Timbre lead = isRich || isThin ? style.second : style.lead;
             const float loudness = lead == Pluck ? 0.42f : lead == Bell ? 0.2f : lead == Flute ? 0.2f : 0.24f;
             piece.Play(lead, {.at = at, .length = lead == Pluck || lead == Bell ? length + 0.8f : length * 1.15f, .pitch = tone(step), .loudness = loudness, .attack = lead == Strings ? 0.06f : 0.015f, .fall = lead == Pluck || lead == Bell ? 1.6f : 0.5f});
             if (isRich && thought.lengths[i] > 1) piece.Play(style.lead, {.at = at, .length = length, .pitch = tone(step - 2), .loudness = loudness * 0.45f, .attack = 0.03f, .fall = 0.6f});
@@ -162,11 +170,12 @@ Piece MakeMusic(const std::string& name) {
                     Drum(piece, moment, groove.chords[i], style.chords, {.length = style.chords == Pluck ? 1.2f : sixteenth * 2, .pitch = tone(chord + third + high + (style.chords == Pluck ? 7 : 0)), .loudness = style.chords == Pluck ? 0.2f : 0.09f, .attack = 0.008f, .fall = 1});
                 }
             }
+            if (isThin) continue;
             Drum(piece, moment, groove.kick[i], Sine, {.length = 0.22f, .pitch = isBattle ? 150.f : 110.f, .loudness = isBattle ? 0.45f : 0.3f, .to = 42, .attack = 0.002f});
             Drum(piece, moment, groove.snare[i], Noise, {.length = isBattle ? 0.16f : 0.09f, .pitch = 1900, .loudness = isBattle ? 0.2f : 0.1f, .attack = 0.002f, .width = 0.8f});
-            Drum(piece, moment, groove.hat[i], Noise, {.length = 0.05f, .pitch = 6500, .loudness = isBattle ? 0.06f : 0.04f, .attack = 0.002f, .width = 0.7f});
+            Drum(piece, moment, groove.hat[i], Noise, {.length = 0.05f, .pitch = 6500, .loudness = isBattle ? 0.14f : 0.09f, .attack = 0.002f, .width = 0.7f});
         }
-        if (number == 0 || number == 8) piece.Play(Noise, {.at = start, .length = 1.4f, .pitch = 5200, .loudness = isBattle ? 0.1f : 0.03f, .attack = 0.004f, .width = 0.9f, .fall = 3});
+        if (number % 8 == 0) piece.Play(Noise, {.at = start, .length = 1.4f, .pitch = 5200, .loudness = isBattle ? 0.1f : 0.03f, .attack = 0.004f, .width = 0.9f, .fall = 3});
         if (isLast && isBattle)
             for (int i = 0; i < 6; ++i) piece.Play(Sine, {.at = start + bar - float(6 - i) * sixteenth, .length = 0.2f, .pitch = 210 - float(i) * 18, .loudness = 0.4f, .to = 70, .attack = 0.002f});
     }

@@ -27,10 +27,15 @@ void Piece::Play(Timbre timbre, const Note& note) {
     // A plucked string is a loop of noise that loses its edges.
     std::vector<float> string;
     if (timbre == Timbre::Pluck) {
-        string.resize(std::max<size_t>(2, size_t(float(rate) / note.pitch)));
-        float soft = 0;
-        for (float& sample : string) sample = soft += (noise() - soft) * 0.55f;
+        string.resize(std::max<size_t>(2, size_t(std::ceil(float(rate) / note.pitch + 0.5f))));
+        float soft = 0, mean = 0;
+        for (float& sample : string) mean += sample = soft += (noise() - soft) * 0.55f;
+        for (float& sample : string) sample -= mean / float(string.size());
     }
+    // The loop sounds half a sample higher than its length: it is read as much more slowly as its pitch asks for.
+    const float pace = (float(string.size()) - 0.5f) * note.pitch * step;
+    float place = 0, before = 0, after = 0;
+    size_t turned = 0;
     float pitch = note.pitch, phase = 0, low = 0, band = 0, low2 = 0, band2 = 0, filtered = 0;
     for (size_t i = 0; i < count; ++i, pitch *= bend) {
         const float t = float(i) / float(count), seconds = float(i) * step;
@@ -59,10 +64,12 @@ void Piece::Play(Timbre timbre, const Note& note) {
             }
             case Timbre::Bass: value = std::tanh(1.6f * (Wave(phase) + 0.35f * Wave(2 * phase))) * 0.8f; break;
             case Timbre::Pluck: {
-                float& now = string[i % string.size()];
-                const float next = string[(i + 1) % string.size()];
-                value = now * 1.6f;
-                now = (now + next) * 0.4985f;
+                for (place += pace; place >= 1; --place, ++turned) {
+                    float& now = string[turned % string.size()];
+                    before = std::exchange(after, now);
+                    now = (now + string[(turned + 1) % string.size()]) * 0.4985f;
+                }
+                value = (before + (after - before) * place) * 1.6f;
                 break;
             }
             case Timbre::Bell:
@@ -70,10 +77,12 @@ void Piece::Play(Timbre timbre, const Note& note) {
                 value *= 0.7f;
                 break;
             case Timbre::Noise: {
-                const float f = std::min(1.2f, 6.28f * pitch * step), q = 0.08f + note.width * 1.3f;
-                const float high = noise() - low - q * band;
-                band = std::clamp(band + f * high, -8.f, 8.f);
-                low = std::clamp(low + f * band, -8.f, 8.f);
+                // Two steps a sample: with one it howls at the highest pitches.
+                const float f = std::min(0.9f, 3.14f * pitch * step), q = 0.08f + note.width * 1.3f, air = noise();
+                for (int half = 0; half < 2; ++half) {
+                    band += f * (air - low - q * band);
+                    low += f * band;
+                }
                 value = band * (0.5f + note.width * 0.6f);
                 break;
             }

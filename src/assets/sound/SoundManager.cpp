@@ -106,6 +106,10 @@ SoundHandle SoundManager::PlaySound(uint32_t uid, float) {
     const SOUNDCUE* cue = Accessor::SoundCue.Find(uid);
     const SOUNDCUESHEET* sheet = cue ? Accessor::SoundCueSheet.Find(cue->cueSheet) : nullptr;
     if (sheet && sheet->category == BGM) return PlayBGM(uid);
+    // The same effect several times at one moment is heard once: twelve are no better, only four times as loud.
+    if (sheet && sheet->category == SE)
+        for (const Play& play : playing)
+            if (play->cueId == uid && play->autoStart && play->IsPrepare()) return {play};
     Play play = Create(cue);
     if (!play || !Prepare(play)) return {};
     play->autoStart = true;

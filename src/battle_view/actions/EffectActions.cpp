@@ -89,7 +89,7 @@ protected:
             case AttachMode::Target: return PlayOnTargets();
             case AttachMode::AttackerParty:
             case AttachMode::TargetParty: {
-                EffectPlayInfo info(actor, GetPartyCenterPosition(isRight) + Vector3{isRight ? -offset.x : offset.x, offset.y, offset.z}, GetEffectName());
+                EffectPlayInfo info(actor, GetPositionOverParty(isRight), GetEffectName());
                 info.SetParameter({}, rotation, scale, actor);
                 return PlayEffect(std::move(info), nullptr);
             }
@@ -135,6 +135,9 @@ protected:
     Vector3 GetPartyCenterPosition(bool isRight) const {
         return direction && direction->view.objectReference ? direction->view.objectReference->GetTargetSideCenterPosition(isRight) : Vector3{0, 0, 20};
     }
+
+    // The offset is told for the left side, whoever plays it.
+    Vector3 GetPositionOverParty(bool isRight) const { return GetPartyCenterPosition(isRight) + Vector3{isRight ? -offset.x : offset.x, offset.y, offset.z}; }
 
     void PlayEffect(EffectPlayInfo info, const TargetInformation* target) {
         if (DirectionConverters::ConvertEffect(info.effectName, target).empty()) return;
@@ -338,10 +341,10 @@ private:
         } else if (attach == AttachTarget::Core) {
             info.emplace(actor, GetEffectName(), EffectPlayInfo::PositionType::Core);
         } else {
-            const bool isRight = actor->isRightSide() == (attach == AttachTarget::AttackerParty);
-            info.emplace(actor, GetPartyCenterPosition(isRight), GetEffectName());
+            info.emplace(actor, GetPositionOverParty(actor->isRightSide() == (attach == AttachTarget::AttackerParty)), GetEffectName());
         }
-        if (info) info->SetParameter(offset, rotation, scale);
+        const bool isOverParty = attach == AttachTarget::AttackerParty || attach == AttachTarget::TargetParty;
+        if (info) info->SetParameter(isOverParty ? Vector3() : offset, rotation, scale);
         return info;
     }
 

@@ -199,10 +199,7 @@ protected:
         if (!model || weight > 1) return Finish();
         MaterialControl& control = model->materialControl;
         switch (type) {
-            case Type::Dead:
-                control.deadColor = Lerp(Color{1, 1, 1, 1}, Color{99 / 255.f, 2 / 255.f, 2 / 255.f, 1}, std::min(weight / 0.2f, 1.f));
-                control.deadWeight = weight;
-                break;
+            case Type::Dead: control.deadWeight = weight; break;
             case Type::MorvaHarden: control.weight = weight; break;
             case Type::ChamaeleonAppear: control.applyColor.a = weight; break;
             case Type::ChamaeleonDisappear: control.applyColor.a = 1 - weight; break;

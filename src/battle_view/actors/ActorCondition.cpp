@@ -16,9 +16,11 @@ void ActorStatusEffect::SetStatusEffect(Type type, bool isEnabled) {
     count = std::max(count + (isEnabled ? 1 : -1), 0);
 }
 
-void StatusEffectsOnActor::Collect(const Character& character, std::vector<Shown>& now, std::vector<const StatusEffect*>& posesNow, int& pattern) const {
+void StatusEffectsOnActor::Collect(const Character& character, std::vector<Shown>& now, std::vector<const StatusEffect*>& posesNow,
+                                   std::vector<CommonEffectType>& aurasNow, int& pattern) const {
     for (const StatusEffect* effect : character.status->statusEffects()) {
         if (!effect->enabled) continue;
+        if (const auto aura = CommonEffectType(effect->data->commonEffectType); std::ranges::find(aurasNow, aura) == aurasNow.end()) aurasNow.push_back(aura);
         if (effect->looks.countsOnPattern && effect->sourceFactor) pattern = StatusUtility::CountStatusEffectByFactor(*effect->sourceFactor, character);
         const auto type = ActorStatusEffect::Type(effect->data->directionType);
         if (effect->looks.isOnActor && type != ActorStatusEffect::Type::None)
@@ -34,12 +36,18 @@ void StatusEffectsOnActor::Update() {
     if (std::exchange(seenChanges, changes) == changes) return;
     std::vector<Shown> now;
     std::vector<const StatusEffect*> posesNow;
+    std::vector<CommonEffectType> aurasNow;
     int pattern = 0;
     if (const MorvaPart* part = actor.character->morvaPart) {
-        for (const MorvaPart* each : part->morva->parts) Collect(each->character, now, posesNow, pattern);
+        for (const MorvaPart* each : part->morva->parts) Collect(each->character, now, posesNow, aurasNow, pattern);
     } else {
-        Collect(*actor.character, now, posesNow, pattern);
+        Collect(*actor.character, now, posesNow, aurasNow, pattern);
     }
+    const auto aurasBefore = std::exchange(auras, aurasNow);
+    for (CommonEffectType aura : aurasBefore)
+        if (std::ranges::find(aurasNow, aura) == aurasNow.end()) actor.effectPlayer->EndAura(aura);
+    for (CommonEffectType aura : aurasNow)
+        if (isStatic) actor.effectPlayer->BeginAura(aura);  // else it has begun with the blow that brought it
     if (std::exchange(shownPattern, pattern) != pattern) actor.effectPlayer->SetDirectionPattern(pattern);
     const auto before = std::exchange(shown, now);
     const auto has = [](const std::vector<Shown>& list, const Shown& one) { return std::ranges::find(list, one) != list.end(); };

@@ -34,12 +34,13 @@ private:
         int partIndex;  // -1: not of one part alone
         bool operator==(const Shown&) const = default;
     };
-    void Collect(const Character& character, std::vector<Shown>& now, std::vector<const StatusEffect*>& posesNow, int& pattern) const;
+    void Collect(const Character& character, std::vector<Shown>& now, std::vector<const StatusEffect*>& posesNow, std::vector<CommonEffectType>& aurasNow, int& pattern) const;
     void ShowPoses(std::vector<const StatusEffect*> now, bool isStatic);
 
     BattleActor& actor;
     std::vector<Shown> shown;
     std::vector<const StatusEffect*> poses;
+    std::vector<CommonEffectType> auras;
     int shownPattern = 0;
     int seenChanges = -1;  // none: what it finds then was there before the battle was seen
 };

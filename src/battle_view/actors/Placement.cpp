@@ -36,6 +36,7 @@ uint32_t PositionPatternUtility::GetDefaultPattern(CharacterSize maxMemberSize, 
 
 uint32_t PositionPatternUtility::GetDefaultPatternFromTeam(const Team& team) {
     if (team.isPlayerTeam()) return InitialPattern;
+    if (team.membersOnField.size() == SlotNum) return FourEnemiesPattern;  // beasts are wider than heroes
     return GetDefaultPattern(team.maxMemberSize, team.GetMinMemberSize(), int(team.membersOnField.size()));
 }
 

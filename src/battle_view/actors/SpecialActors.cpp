@@ -29,7 +29,7 @@ void BattleActorClone::Initialize() {
 void BattleActorClone::Ready() {
     if (isChild) {
         isReady = true;
-        SetControlColor({0.5f, 0.5f, 0.5f, GetAlpha()});
+        SetFadeColorAlpha(GetAlpha());
         if (cloneParent && cloneParent->isShown) cloneParent->Ready();
         return;
     }

@@ -68,6 +68,7 @@ void BattleDirection::OnChangeState(StateId stateId) {
     isPlaying = currentCommandQueue && !currentCommandQueue->empty();
     currentTiming = ActionTiming::Invalid;
     if (!isPlaying) return;
+    effect->ReadPictures();
     cutInDirectionContainer->ProcessTargetCommand(*currentCommandQueue);
     ToNextCommand();
 }
@@ -88,6 +89,7 @@ void BattleDirection::UpdateDirection(float deltaTime) {
         cutIn->Update(deltaTime);
         if (cutIn->isPlaying()) return;
         cutInDirectionContainer->ToNextDirection();
+        SettlePicture();
     }
 
     if (currentCommand) commandExecutor->Execute(currentCommand);
@@ -99,7 +101,16 @@ void BattleDirection::UpdateDirection(float deltaTime) {
     if (camera) camera->obstacleManager->DisableObstacleControl(BattleObstacleManager::Strategy::ColorDarken);
 }
 
-void BattleDirection::OnCommandExecutionEnd() { currentCommand = nullptr; }
+void BattleDirection::OnCommandExecutionEnd() {
+    currentCommand = nullptr;
+    SettlePicture();
+}
+
+void BattleDirection::SettlePicture() {
+    for (const auto& [changed, changer] : std::exchange(renderModeChangedActors, {}))
+        if (changed) changed->SetRenderMode(ActorRenderMode::Default);
+    if (camera) camera->SetDefaultCamera();  // which also brings back those who stood in its way
+}
 
 void BattleDirection::Update(float) {
     if (!isInitialized) return;

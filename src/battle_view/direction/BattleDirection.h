@@ -97,6 +97,9 @@ public:
     void UpdateCamera();
     void UpdateField();
     bool IsFloatingField() const;
+    // Whatever a command or a staging has done to the picture ends with it: from where it is seen, who is drawn before
+    // others, and who was made transparent.
+    void SettlePicture();
     // Whose picture stands before or behind others while an agent moves.
     void AddRenderModeChangedActor(BattleActor& actor, const BattleActor& agent);
     void ResetRenderMode(const BattleActor& agent);

@@ -7,6 +7,7 @@
 #include "battle_view/graphics/SortingLayer.h"
 #include "core/Global.h"
 #include "engine/Guard.h"
+#include "engine/draw/Pictures.h"
 
 namespace Orvane::Battle {
 
@@ -36,12 +37,20 @@ bool BattleEffect::LoadProcess() {
     if (!handle || !handle->isSuccess) return false;
     if (const auto text = std::dynamic_pointer_cast<TextAsset>(handle->GetResource("effects")))
         Guarded("Reading the effects", [&] { templates = ReadEffects(text->bytes); });
+    for (const auto& [name, effect] : templates)
+        for (const EffectTemplate::Emitter& emitter : effect.emitters) pictures.push_back(GetPicture("effect/" + emitter.picture));
+    std::ranges::sort(pictures);
+    pictures.erase(std::ranges::unique(pictures).begin(), pictures.end());
     badConditionEffectResource = ReadAsset<Resource::BadConditionEffectBattleResource>(handle->GetResource("eff_btl_res_badcondition"));
     commonEffectResource = ReadAsset<Resource::CommonEffectBattleResource>(handle->GetResource("eff_btl_res_common"));
     fsmParameters = ReadAsset<Resource::FsmParametersBattleResource>(handle->GetResource("fsm_parameters"));
     reverseRush = ReadAsset<Resource::ReverseRushBattleResource>(handle->GetResource("reverse_rush"));
     shortCutIns = ReadAsset<Resource::CutinResource>(handle->GetResource("short_cutins"));
     return isReady = true;
+}
+
+void BattleEffect::ReadPictures() const {
+    for (const auto& picture : pictures) picture->texture->IsReady();
 }
 
 SceneObject* BattleEffect::Spawn(const std::string& effectName, bool isFlip, Vector3 worldPosition, Vector3 scale, bool loops) {

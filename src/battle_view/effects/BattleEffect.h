@@ -33,6 +33,7 @@ public:
     void Initialize();
     bool LoadProcess();  // each frame, until it answers true
     bool IsLoaded() const { return isReady; }
+    void ReadPictures() const;  // beside the frames, so that none comes late when it is played
 
     // None: the bundle has not come yet.
     const Resource::BadConditionEffectBattleResource* GetBadConditionEffectResource() const { return badConditionEffectResource.get(); }
@@ -61,6 +62,7 @@ private:
 
     std::shared_ptr<Handle> handle;
     EffectTemplates templates;
+    std::vector<std::shared_ptr<const Sprite>> pictures;  // of them all
     std::shared_ptr<const Resource::BadConditionEffectBattleResource> badConditionEffectResource;
     std::shared_ptr<const Resource::CommonEffectBattleResource> commonEffectResource;
     std::shared_ptr<const Resource::FsmParametersBattleResource> fsmParameters;

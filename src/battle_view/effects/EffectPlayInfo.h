@@ -49,6 +49,7 @@ public:
     bool isRotationDisabled = false;  // it does not turn with its node
 
     EffectType effectType = EffectType::OneShot;
+    CommonEffectType commonEffect{};  // that it shows; none: something of its own
     float attachTime = 0, duration = 0;  // seconds; 0: no end
     bool isDestroyedAtParticleEnd = false;  // it fades out
     std::string effectNameOnFinish;         // played when the status effect that it shows has ended

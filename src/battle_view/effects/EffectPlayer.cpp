@@ -211,7 +211,10 @@ void EffectPlayer::ReserveDirectionEffect(CommonEffectType type, bool isSuccess)
     const auto* resource = store ? store->GetCommonEffectResource() : nullptr;
     if (type == CommonEffectType::None || !resource) return;
     const Resource::Effect& effect = resource->GetEffectResource(type);
-    if (auto info = CreateEffectPlayInfo(effect)) reservedEffectInfo = {type, std::move(*info), isSuccess, effect.cueName};
+    auto info = CreateEffectPlayInfo(effect);
+    if (!info) return;
+    info->commonEffect = type;
+    reservedEffectInfo = {type, std::move(*info), isSuccess, effect.cueName};
 }
 
 void EffectPlayer::CancelDirectionEffect(CommonEffectType type) {
@@ -245,8 +248,24 @@ void EffectPlayer::ActivateDirectionEffectInternal(EffectPlayInfo info, const Re
         for (int32_t pause : effect.loop.additionalPauseTypes) info.AddPauses({EffectPause(pause)});
         info.AddPauses(additionalPausesForSystemEffects);
     }
-    actor.PlayEffect(info);
+    if (!IsAura(info) || std::ranges::none_of(effectList, [&](const auto& play) { return IsAura(play->info) && play->info.commonEffect == info.commonEffect; }))
+        actor.PlayEffect(info);
     SoundManager::PlaySound(effect.cueName);
+}
+
+// --- Auras: common effects that last as long as what they show
+
+bool EffectPlayer::IsAura(const EffectPlayInfo& info) { return info.commonEffect != CommonEffectType::None && EffectPlayInfo::IsLoop(info.effectType); }
+
+void EffectPlayer::BeginAura(CommonEffectType type) {
+    BattleEffect* store = GetStore();
+    const auto* resource = store ? store->GetCommonEffectResource() : nullptr;
+    if (resource && type != CommonEffectType::None && resource->GetEffectResource(type).loop.isEnabled) ActivateDirectionEffectWithoutReserved(type, 0);
+}
+
+void EffectPlayer::EndAura(CommonEffectType type) {
+    StopWhere([&](const EffectPlay& play) { return IsAura(play.info) && play.info.commonEffect == type; });
+    if (type == CommonEffectType::Floating) actor.PlayFieldEffect();  // that goes on
 }
 
 void EffectPlayer::PlayBadCondition(const Resource::Effect& effect) {

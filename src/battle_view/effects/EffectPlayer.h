@@ -73,6 +73,8 @@ public:
     void ActivateDirectionEffectByResource(const Resource::Effect& effect, int pattern);
     void ReserveDirectionEffectWithTiming(CommonEffectType type, CommonEffectTiming timing);
     void OnFinalHit();
+    void BeginAura(CommonEffectType type);  // of a status effect; most have none
+    void EndAura(CommonEffectType type);
     void PlayBadCondition(const Resource::Effect& effect);
     void SetUniqueDirectionEffect(const Resource::Effect& uniqueEffect);
 
@@ -82,6 +84,7 @@ public:
     void RemoveAdditionalPause();
 
 private:
+    static bool IsAura(const EffectPlayInfo& info);
     std::optional<EffectPlayInfo> CreateEffectPlayInfo(const Resource::Effect& effect) const;
     void ActivateDirectionEffectInternal(EffectPlayInfo info, const Resource::Effect& effect, int pattern);
     template <class Match>

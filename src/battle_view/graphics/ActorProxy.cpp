@@ -79,7 +79,7 @@ void ActorProxy::ChangeSide(bool isRight) {
     if (actor) actor->ChangeSide(isRight);
 }
 void ActorProxy::SetControlColor(Color color) {
-    if (actor) actor->controlColor = color;
+    if (actor) actor->controlColor = {color.r, color.g, color.b, actor->controlColor.a};
 }
 void ActorProxy::SetFadeColor(Color color) {
     if (actor) actor->fadeColor = {color.r, color.g, color.b, actor->fadeColor.a};

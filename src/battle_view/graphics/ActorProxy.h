@@ -30,7 +30,7 @@ public:
 
     virtual void SetVisible(bool isEnabled);
     virtual void ChangeSide(bool isRight);
-    virtual void SetControlColor(Color color);
+    virtual void SetControlColor(Color color);  // how solid it is belongs to `SetFadeColorAlpha` alone
     virtual void SetFadeColor(Color color);
     virtual void SetFadeColorAlpha(float alpha);
     virtual void MoveInitialPosition(Vector3 difference);

@@ -3,7 +3,7 @@
 namespace Orvane {
 namespace {
 
-constexpr Color Gold{1, 0.75f, 0.3f, 1}, Violet{0.5f, 0.3f, 0.9f, 1}, Moon{0.75f, 0.85f, 1, 1};
+constexpr Color Gold{1, 0.75f, 0.3f, 1}, Violet{0.5f, 0.3f, 0.9f, 1}, Moon{0.75f, 0.85f, 1, 1}, Sun{1, 0.92f, 0.7f, 1};
 
 Color Tint(Color grayIsUsual) { return {grayIsUsual.r * 2, grayIsUsual.g * 2, grayIsUsual.b * 2, grayIsUsual.a}; }
 
@@ -24,7 +24,7 @@ Appearance GetAppearance(MaterialType type, const MaterialControl& control) {
     const Color apply = Tint(control.applyColor);
     switch (type) {
         case MaterialType::PlayerDead: return {{1, 1, 1, 1}, 0, control.deadWeight, Moon};
-        case MaterialType::EnemyDead: return {control.deadColor.a > 0 ? control.deadColor : Color(), 0, control.deadWeight, {1, 0.45f, 0.2f, 1}};
+        case MaterialType::EnemyDead: return {{1, 1, 1, 1}, 0, control.deadWeight, Sun};
         case MaterialType::BuffUp: return {Glow(Gold, control.AnimationTime), 0, 0, {}};
         case MaterialType::BuffDown: return {Glow(Violet, control.AnimationTime), 0, 0, {}};
         case MaterialType::ChamaeleonAttribute: return {Wash(control.applyColor, control.AnimationTime), 0, 0, {}};

@@ -14,7 +14,6 @@ enum class MaterialType {
 // Each model has one, for all its looks.
 struct MaterialControl {
     Color applyColor{0.5f, 0.5f, 0.5f, 1};  // grey leaves the picture as it is
-    Color deadColor{0, 0, 0, 0};
     float deadWeight = 0, weight = 0;  // how far it is dead; turned to stone
     float ShadowRatio = 0, LightRatio = 0;
     float AnimationTime = 0;

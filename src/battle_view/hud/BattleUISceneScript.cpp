@@ -9,12 +9,14 @@
 #include "battle_view/hud/CommandSelection.h"
 #include "battle_view/hud/Controller.h"
 #include "battle_view/hud/CourseViews.h"
+#include "battle_view/hud/ElementPoints.h"
 #include "battle_view/hud/ItemDropPlayer.h"
 #include "battle_view/hud/Numbers.h"
 #include "battle_view/hud/SkillDetailViewer.h"
 #include "battle_view/hud/SkipController.h"
 #include "battle_view/hud/SystemMenu.h"
 #include "battle_view/hud/TeamViews.h"
+#include "core/Owned.h"
 #include "engine/World.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Graphics.h"
@@ -36,6 +38,7 @@ void BattleUISceneScript::OnInitialize() {
     progress = std::make_unique<Progress>(*this);
     progressDirection = std::make_unique<ProgressDirection>(*this);
     skillDetailViewer = std::make_unique<SkillDetailViewer>(*this);
+    elementPoints = std::make_unique<ElementPoints>(*this);
     playerTeam = std::make_unique<PlayerTeam>(*this);
     enemyTeam = std::make_unique<EnemyTeam>(*this);
     systemMenu = std::make_unique<SystemMenu>(*this);
@@ -70,8 +73,13 @@ void BattleUISceneScript::EndBattle() {
     questPartyStatus = nullptr, antStatus = nullptr, skipController = nullptr, skillDirection = nullptr, totalDamage = nullptr, messages = nullptr;
     bonusActivation = nullptr, zenbelActivation = nullptr, symbolActivation = nullptr;
     damageVisualizer = nullptr, itemDropPlayer = nullptr, commandMenu = nullptr, systemMenu = nullptr, enemyTeam = nullptr, playerTeam = nullptr;
+    elementPoints = nullptr;
     skillDetailViewer = nullptr, progressDirection = nullptr, progress = nullptr;
     SetActiveRegisterChilds(false);
+}
+
+void BattleUISceneScript::LoadSceneAdditive(uint32_t sceneId, Owner owner, std::function<void()> onSceneLoad) {
+    sceneLoader.LoadSceneAdditive(sceneId, Owned(std::move(owner), std::move(onSceneLoad)));
 }
 
 void BattleUISceneScript::OnScreenMaskCalculated() {
@@ -96,6 +104,7 @@ void BattleUISceneScript::UpdateParts(float deltaTime) {
     touchActions.Update();
     damageVisualizer->Update(deltaTime);
     messages->Update();
+    elementPoints->Update(deltaTime);
 }
 
 void BattleUISceneScript::FixedUpdate() {

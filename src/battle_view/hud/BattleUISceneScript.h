@@ -25,6 +25,7 @@ class CommandMenu;
 class CommandSelection;
 class Controller;
 class DamageVisualizer;
+class ElementPoints;
 class EnemyTeam;
 class ItemDropPlayer;
 class Messages;
@@ -73,6 +74,7 @@ public:
 
     std::unique_ptr<Battle::UI::Progress> progress;
     std::unique_ptr<Battle::UI::ProgressDirection> progressDirection;
+    std::unique_ptr<Battle::UI::ElementPoints> elementPoints;
     std::unique_ptr<Battle::UI::PlayerTeam> playerTeam;
     std::unique_ptr<Battle::UI::EnemyTeam> enemyTeam;
     std::unique_ptr<Battle::UI::SystemMenu> systemMenu;
@@ -93,7 +95,7 @@ public:
     DelayActionContainer delayActions;
     TouchActionContainer touchActions;
     BackKeyElementRegister backKeys;
-    void LoadSceneAdditive(uint32_t sceneId, std::function<void()> onSceneLoad) { sceneLoader.LoadSceneAdditive(sceneId, std::move(onSceneLoad)); }
+    void LoadSceneAdditive(uint32_t sceneId, Owner owner, std::function<void()> onSceneLoad);  // it goes with the battle
 
     // What is done to a button, or to one copy of it. Who holds it learns more, also while it cannot be pressed.
     struct Presses {

@@ -4,6 +4,7 @@
 #include "battle/Mirror.h"
 #include "battle/actors/Team.h"
 #include "battle_view/BattleDetailsSceneScript.h"
+#include "battle_view/hud/Controller.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "tables/Scenes.h"
@@ -18,7 +19,7 @@ void ShowCharacterDetail(BattleUISceneScript& screen, Character& character) {
         if (details && details->IsInitialized()) details->Show(character, !isOpen);
     };
     if (Global::sceneController().IsLoadComplete(SCENES::BattleDetails, true)) show();
-    else screen.LoadSceneAdditive(SCENES::BattleDetails, show);
+    else screen.LoadSceneAdditive(SCENES::BattleDetails, &screen.controller(), show);  // who is shown goes with the battle
 }
 
 }  // namespace Orvane::Battle::UI

@@ -1,7 +1,6 @@
 #include "battle/actors/Character.h"
 #include "battle_view/hud/CharacterPanel.h"
 
-#include "assets/CharacterResource.h"
 #include "assets/sound/SoundManager.h"
 #include "battle/actors/Elements.h"
 #include "battle/actors/Morva.h"
@@ -25,7 +24,7 @@ namespace Orvane::Battle::UI {
 using namespace UIElement::BattleUI;
 
 struct PanelElements {
-    uint64_t root, name, hp, hpBar, hpBuff, hpLimit, line, line2, winLine, lines, amount, gain, loss, type, anchor, detail;
+    uint64_t root, name, hp, hpBar, hpBuff, hpLimit, line, line2, winLine, amount, gain, loss, type, anchor, detail;
     struct Buff {
         uint64_t icon, count;
     };
@@ -35,13 +34,14 @@ struct PanelElements {
 namespace {
 
 constexpr uint32_t ElementGained = 1001005;
+constexpr Color Sound{0.39f, 0.85f, 0.52f, 1}, Hurt{1, 0.69f, 0.24f, 1}, InDanger{1, 0.35f, 0.31f, 1};  // bars of hit points
 
 constexpr PanelElements Players{AnimGrp_PlayerSet_Playerset02, Txt_Unit_Name_1, TxtLabel_Unit_Hp_1, Img_Gauge_HpBar_1, Img_Gauge_HpBuff_1,
-                                Img_Gauge_HpLimit_1, Node_Lines_Line_1, Node_Lines_Line2_1, Node_Lines_WinLine_1, AnimGrp_Gauge_Lines_1, TxtLabel_Unit_Amount_1,
+                                Img_Gauge_HpLimit_1, Node_Gauge_Line_1, Node_Gauge_Line2_1, Node_Gauge_WinLine_1, TxtLabel_Unit_Amount_1,
                                 AnimGrp_Unit_Gain_1, AnimGrp_Unit_Loss_1, SAtlas_Unit_Type_1, Node_Unit_Anchor_1, Btn_Playerset02_Detail,
                                 {{{SAtlas_Buffs_Buff1, TxtLabel_Buff1_Count_1}, {SAtlas_Buffs_Buff2, TxtLabel_Buff2_Count_1}, {SAtlas_Buffs_Buff3, TxtLabel_Buff3_Count_1}, {SAtlas_Buffs_Buff4, TxtLabel_Buff4_Count_1}, {SAtlas_Buffs_Buff5, TxtLabel_Buff5_Count_1}, {SAtlas_Buffs_Buff6, TxtLabel_Buff6_Count_1}}}};
 constexpr PanelElements Enemies{AnimGrp_EnemySet_Enemyset, Txt_Unit_Name_2, TxtLabel_Unit_Hp_2, Img_Gauge_HpBar_2, Img_Gauge_HpBuff_2,
-                                Img_Gauge_HpLimit_2, Node_Lines_Line_2, Node_Lines_Line2_2, Node_Lines_WinLine_2, AnimGrp_Gauge_Lines_2, TxtLabel_Unit_Amount_2,
+                                Img_Gauge_HpLimit_2, Node_Gauge_Line_2, Node_Gauge_Line2_2, Node_Gauge_WinLine_2, TxtLabel_Unit_Amount_2,
                                 AnimGrp_Unit_Gain_2, AnimGrp_Unit_Loss_2, SAtlas_Unit_Type_2, Node_Unit_Anchor_2, Btn_Enemyset_Detail,
                                 {{{SAtlas_TheirBuffs_Buff1, TxtLabel_Buff1_Count}, {SAtlas_TheirBuffs_Buff2, TxtLabel_Buff2_Count}, {SAtlas_TheirBuffs_Buff3, TxtLabel_Buff3_Count}, {SAtlas_TheirBuffs_Buff4, TxtLabel_Buff4_Count}, {SAtlas_TheirBuffs_Buff5, TxtLabel_Buff5_Count}, {SAtlas_TheirBuffs_Buff6, TxtLabel_Buff6_Count}}}};
 
@@ -95,10 +95,12 @@ void CharacterPanel::UpdateHp() {
     if (!character) return;
     const Status& status = *character->status;
     const StatusValue& value = *status.values.GetStatusValueIntByType(StatusType::HP);
-    const int buff = std::max(value.GetBuffAppendant(), 0), debuff = std::abs(std::min(value.GetDebuffAppendant(), 0));
+    const int buff = value.GetBuffAppendant(), debuff = value.GetDebuffAppendant();
     const float whole = float(std::max(buff >= 1 ? status.hpMax() + debuff : value.defaultValue, 1));
     const int added = std::max(buff - debuff, 0);
+    const float rate = status.hpRate();
     Get(elements.hp).SetNumberToText(status.hp);
+    Get(elements.hpBar).SetColor(rate < 0.25f ? InDanger : rate < 0.5f ? Hurt : Sound);
     Get(elements.hpBar).SetGauge(Clamp01(float(std::min(status.hp, status.hpMax() - added)) / whole));
     Get(elements.hpBuff).SetGauge(Clamp01(float(status.hp) / whole));
     Get(elements.hpLimit).SetGauge(Clamp01(float(status.hpMax()) / whole));
@@ -114,7 +116,11 @@ void CharacterPanel::UpdateStatus() {
     UpdateGLine();
 }
 
-void CharacterPanel::UpdateAlive() { SetAlive(character && character->status->hp > 0); }
+void CharacterPanel::UpdateAlive() {
+    const bool isAlive = character && character->status->hp > 0;
+    if (character && std::exchange(isShownAlive, isAlive) != isAlive) Get(elements.root).PlayAnimation(isAlive ? "Stands" : "Fallen");
+    SetAlive(isAlive);
+}
 
 void CharacterPanel::PlayElement() const { Get(elements.root).PlayAnimation(NameOf(character->status->element)); }
 
@@ -162,7 +168,11 @@ void CharacterPanel::UpdateGLine() const {
 
 bool CharacterPanel::IsLastGiant() const { return character && character->isMorva() && character->morvaPart->isMain() && character->data->type() == Data::CharacterType::VG; }
 
-void CharacterPanel::OverGLine(bool isSmall) const { Get(elements.lines).PlayAnimation(isSmall ? "Gline_Out02" : IsLastGiant() ? "Winline_Out" : "Gline_Out"); }
+void CharacterPanel::OverGLine(bool isSmall) const {
+    if (isSmall) Get(elements.line2).PlayAnimation("Gline_Out02");
+    else if (IsLastGiant()) Get(elements.winLine).PlayAnimation("Winline_Out");
+    else Get(elements.line).PlayAnimation("Gline_Out");
+}
 
 Vector3 CharacterPanel::GetDamagePosition() const { return Get(elements.anchor).GetPos(); }
 
@@ -228,14 +238,13 @@ void CharacterPanel::UpdateBuffIcons() {
 PlayerCharacterPanel::PlayerCharacterPanel(BattleUISceneScript& screen, int copy, uint64_t place, bool isMorvaSubPart)
     : CharacterPanel(screen, Players, copy, place),
       elementBlastButton(*this), home(place), isMorvaSubPart(isMorvaSubPart) {
-    const UIElementObject image = screen.DuplicateObject(Node_PlayerSet_Charaset, copy);
-    image.SetParentCopy(place, UISceneBase::OriginalObject);
+    const UIElementObject skills = screen.DuplicateObject(Node_PlayerSet_Charaset, copy);
+    skills.SetParentCopy(place, UISceneBase::OriginalObject);
     for (int i = 0; i < 3; ++i) skillButtons.emplace_back(*this, i);
-    if (image) image.GetSceneObject()->SetSiblingIndex(0);
-    image.SetActive(false);
-    Get(AnimGrp_Portrait_Aura).SetActive(false);
+    if (skills) skills.GetSceneObject()->SetSiblingIndex(0);
+    skills.SetActive(false);
+    Get(AnimGrp_Charaset_Aura).SetActive(false);
     screen.Listen(Btn_Playerset02_Detail, copy, {.click = [] {}, .hold = [this] { ShowDetail(); }});
-    screen.Listen(Btn_Portrait_Touch, copy, {.click = [this] { OnPortraitTapped(); }, .hold = [this] { ShowDetail(); }});
 }
 
 void PlayerCharacterPanel::UpdateWithCharacter(Character* newCharacter, bool isForce) {
@@ -245,38 +254,21 @@ void PlayerCharacterPanel::UpdateWithCharacter(Character* newCharacter, bool isF
     for (size_t i = 0; i < skillButtons.size(); ++i)
         skillButtons[i].UpdateWithSkill(character && i < character->skills.size() ? character->skills[i] : nullptr);
     elementBlastButton.UpdateWithSkill(character && !isMorvaSubPart ? character->elementBlast : nullptr);
-    UpdatePortrait();
-}
-
-void PlayerCharacterPanel::UpdatePortrait() {
-    for (auto& [uid, portrait] : portraits)
-        if (portrait) portrait->SetActive(character && uid == character->data->uid);
-    if (!character || character->isMorva() || portraits.contains(character->data->uid)) return;  // a giant is seen well enough
-    const uint32_t uid = character->data->uid;
-    portraits[uid] = {};
-    CharacterResource{uid}.RequestWholeTexture(this, [this, uid](std::shared_ptr<const Sprite> picture) {
-        SceneObject* portrait = CharacterResource::CreateWholeTextureObject(std::move(picture), Get(Node_Frame_Picture).GetSceneObject());
-        portraits[uid] = portrait;
-        if (portrait) portrait->SetActive(character && character->data->uid == uid);
-    });
 }
 
 // A broken side part can still be told to regenerate; one that stands acts by itself.
-void PlayerCharacterPanel::SetAlive(bool isAlive) { SetImageVisible(isImageVisible && character && isAlive != isMorvaSubPart); }
+void PlayerCharacterPanel::SetAlive(bool isAlive) { ShowSkills(areSkillsShown && character && isAlive != isMorvaSubPart); }
 
 bool PlayerCharacterPanel::hidesUselessSkills() const { return isMorvaSubPart && character && !character->IsAlive(); }
 
-void PlayerCharacterPanel::SetImageVisible(bool isVisible) {
-    isImageVisible = isVisible;
-    Get(Node_PlayerSet_Charaset).SetActive(isVisible);
+void PlayerCharacterPanel::ShowSkills(bool isShown) {
+    areSkillsShown = isShown;
+    Get(Node_PlayerSet_Charaset).SetActive(isShown);
 }
 
-void PlayerCharacterPanel::ShowCommandSelection(bool isSelectable, std::function<void()> onShown) {
-    auto shown = [onShown = std::move(onShown)] {
-        if (onShown) onShown();
-    };
-    if (!character) return shown();
-    SetImageVisible(isMorvaSubPart || character->IsAlive());
+void PlayerCharacterPanel::ShowCommandSelection(bool isSelectable) {
+    if (!character) return;
+    ShowSkills(isMorvaSubPart || character->IsAlive());
     const bool showsAlways = std::ranges::any_of(skillButtons, &SkillButton::IsForced);
     for (SkillButton& button : skillButtons) button.Show(showsAlways, isSelectable);
     elementBlastButton.Show(isSelectable);
@@ -284,13 +276,10 @@ void PlayerCharacterPanel::ShowCommandSelection(bool isSelectable, std::function
     Get(AnimGrp_Charaset_Skills).PlayAnimation("All_in", this, [this] {
         for (SkillButton& button : skillButtons) button.UpdateSelection();
     });
-    if (std::exchange(isPortraitShown, true)) return shown();
-    Get(AnimGrp_Charaset_Portrait).PlayAnimation("In", this, shown);
 }
 
 void PlayerCharacterPanel::HideCommandSelection() {
     if (!character) return;
-    if (std::exchange(isPortraitShown, false)) Get(AnimGrp_Charaset_Portrait).PlayAnimation("Out");
     for (SkillButton& button : skillButtons) button.Hide();
     elementBlastButton.Hide();
     Get(AnimGrp_Charaset_Skills).PlayAnimation("Skill_out");
@@ -305,10 +294,6 @@ void PlayerCharacterPanel::RefreshButtons() {
 // Before or behind the dark, at the same spot.
 void PlayerCharacterPanel::MoveTo(uint64_t place) const {
     for (uint64_t part : {Node_PlayerSet_Charaset, AnimGrp_PlayerSet_Playerset02}) Get(part).SetParentCopy(place, UISceneBase::OriginalObject);
-}
-
-void PlayerCharacterPanel::OnPortraitTapped() {
-    if (elementBlastButton.skill && !elementBlastButton.Unselect() && elementBlastButton.CanPress() && elementBlastButton.isSelectable) elementBlastButton.Select();
 }
 
 // --- The enemies'

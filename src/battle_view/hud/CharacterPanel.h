@@ -1,5 +1,4 @@
-// The box of one who fights: name, hit points, element, status effects. The player's also show a portrait and what
-// its owner can do.
+// The box of one who fights: name, hit points, element, status effects. The player's also show what its owner can do.
 #pragma once
 
 #include "battle_view/hud/SkillButtons.h"
@@ -46,6 +45,7 @@ private:
 
     std::shared_ptr<Data::Character> shownData;  // somebody may turn into another
     float elementAmount = std::numeric_limits<float>::quiet_NaN();
+    bool isShownAlive = true;
     struct ShownBuff {
         std::string sprite;
         int count = 0;
@@ -62,7 +62,7 @@ public:
     void SetAlive(bool isAlive) override;
 
     // `isSelectable`: else it only shows what the member could do.
-    void ShowCommandSelection(bool isSelectable, std::function<void()> onShown);
+    void ShowCommandSelection(bool isSelectable);
     void HideCommandSelection();
     void MoveTo(uint64_t place) const;
     void MoveBack() const { MoveTo(home); }
@@ -73,14 +73,11 @@ public:
     bool hidesUselessSkills() const;  // a broken part of a giant has few left
 
 private:
-    void UpdatePortrait();
-    void SetImageVisible(bool isVisible);
-    void OnPortraitTapped();
+    void ShowSkills(bool isShown);
 
     const uint64_t home;
     const bool isMorvaSubPart;
-    bool isImageVisible = false, isPortraitShown = false;
-    std::map<uint32_t, Ref<SceneObject>> portraits;  // by unit
+    bool areSkillsShown = false;
 };
 
 class EnemyCharacterPanel : public CharacterPanel {

@@ -202,7 +202,7 @@ void CommandSelection::SelectSkillByAI() {
 
 CommandMenu::CommandMenu(BattleUISceneScript& screen)
     : screen(screen),
-      rushLevels(std::make_unique<RushLevels>(screen, Btn_Bottomset_BtnChangeAttack,
+      rushLevels(std::make_unique<RushLevels>(screen, CanvasGroup_BtnChangeAttack_LvSet,
                                               std::array{Node_BtnChangeAttack_Glow1, Node_BtnChangeAttack_Glow2, Node_BtnChangeAttack_Glow3}, TeamId::Player)) {
     constexpr uint32_t FullyCharged = 1001004;
     rushLevels->onFull = [] { SoundManager::Instance().PlaySound(FullyCharged); };
@@ -247,7 +247,7 @@ void CommandMenu::OnBeginCommandSelection() {
     showsReverseRush = army == ArmyId::All && !side.hasMorva();
     screen.GetElement(Btn_Bottomset_BtnChangeAttack).SetActive(showsReverseRush);
     const UIElementObject only = screen.GetElement(AnimGrp_Bottomset_Army);
-    only.SetActive(army != ArmyId::All && !side.hasMorva() && !DataUtility::IsBattleTutorialFirst());
+    only.SetActive(army != ArmyId::All && !side.hasMorva() && !DataUtility::IsQuestTutorial());
     if (!isFree) only.PlayAnimation(army == ArmyId::Law ? "Law" : "Chaos");
     if (!showsReverseRush) return;
     screen.GetElement(Img_BtnChangeAttack_Unready).SetActive(!CanReverseRush());
@@ -271,7 +271,7 @@ void CommandMenu::OpenReverseRush() {
         card->Show(screen.GetObject(AnimGrp_RushCard_Holder), this, [this](bool isCanceled) { OnReverseRushAnswered(isCanceled); }, screen.playerSide());
     };
     if (Global::sceneController().IsLoadComplete(SCENES::BattleReverseRushDetail, true)) show();
-    else screen.LoadSceneAdditive(SCENES::BattleReverseRushDetail, show);
+    else screen.LoadSceneAdditive(SCENES::BattleReverseRushDetail, this, show);
     screen.playerTeam->HideCommandSelection([this] { if (isReverseRushOpen) ShowBackupMembers(); });
 }
 

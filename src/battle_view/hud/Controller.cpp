@@ -245,7 +245,7 @@ void Controller::PlayWave(int waveCount, int waveCountTotal, OnEnd onFinished) {
 
 void Controller::LoadScene(uint32_t sceneId, OnEnd onLoaded) {
     if (!sceneScript || Global::sceneController().IsLoadComplete(sceneId, true)) return End(onLoaded);
-    sceneScript->LoadSceneAdditive(sceneId, std::move(onLoaded));
+    sceneScript->LoadSceneAdditive(sceneId, this, std::move(onLoaded));
 }
 
 void Controller::ShowWholeBody(const Team& ofGiant, OnEnd onShown) {

@@ -4,6 +4,8 @@
 #include "assets/sound/SoundManager.h"
 #include "battle/Mirror.h"
 #include "battle/actors/Team.h"
+#include "battle_view/actors/ActorContainer.h"
+#include "battle_view/direction/BattleDirection.h"
 #include "battle_view/hud/SystemMenu.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
@@ -20,7 +22,7 @@ using namespace UIElement::BattleUI;
 
 namespace {
 
-constexpr uint32_t VictoryMusic = 10005000, WaveBegins = 1000009;
+constexpr uint32_t VictoryMusic = 10005000, DefeatMusic = 90001000, WaveBegins = 1000009;
 
 struct Banner {
     uint64_t element;
@@ -28,7 +30,7 @@ struct Banner {
     uint64_t menuAbove = 0;  // the canvas on which the menu's buttons stay in reach meanwhile
 };
 constexpr Banner Banners[] = {  // by type
-    {CanvasGroup_uiBattleBanners_Fallen, 1001010, 0},
+    {CanvasGroup_uiBattleBanners_Fallen, 1001010, DefeatMusic},
     {CanvasGroup_uiBattleBanners_TimeUp, 1001011, VictoryMusic},
     {Node_uiBattleBanners_Won, 1001009, VictoryMusic},
     {AnimGrp_uiBattleBanners_Wave, WaveBegins, 0, Canvas_uiBattleMenuAbove},
@@ -40,12 +42,12 @@ constexpr Banner Banners[] = {  // by type
     {CanvasGroup_uiBattleBanners_Core, 0, 0},
     {AnimGrp_uiBattleBanners_AntBegins, WaveBegins, 0, Canvas_uiBattleMenuAboveAnt},
     {AnimGrp_uiBattleBanners_AntWon, 1006000, VictoryMusic},
-    {AnimGrp_uiBattleBanners_AntLost, 1006002, 0},
+    {AnimGrp_uiBattleBanners_AntLost, 1006002, DefeatMusic},
     {AnimGrp_uiBattleBanners_AntDrawn, 1006001, 0},
     {AnimGrp_uiBattleBanners_Barrier, 0, 0},
     {AnimGrp_uiBattleBanners_RodBegins, 1008001, 0, Canvas_uiBattleMenuAboveRod},
     {AnimGrp_uiBattleBanners_RodWon, 1008003, VictoryMusic},
-    {AnimGrp_uiBattleBanners_RodLost, 1008005, 0},
+    {AnimGrp_uiBattleBanners_RodLost, 1008005, DefeatMusic},
     {AnimGrp_uiBattleBanners_RodDrawn, 1008004, 0}};
 
 }  // namespace
@@ -144,7 +146,11 @@ void RushLevels::Update() {
 
 // --- Who is left
 
-int SurvivorMarks::CountSurvivors() const { return screen.viewModel().team(teamId).GetNumberOfSurvivors(); }
+// Those who are seen to stand: the mirror hears of the dead when their command has ended.
+int SurvivorMarks::CountSurvivors() const {
+    const BattleDirection* direction = BattleDirection::Instance();
+    return direction ? direction->actorContainer->GetNumberOfSurvivors(teamId) : screen.viewModel().team(teamId).GetNumberOfSurvivors();
+}
 
 void SurvivorMarks::Initialize(bool hidesOthers) {
     shown = CountSurvivors();
@@ -183,10 +189,10 @@ void AntStatus::Initialize() {
     // Names that players gave themselves are no tags: these are plain texts.
     screen.GetElement(Txt_Versus_OwnName).SetText(GlobalData::Instance().GetUserName());
     screen.GetElement(Txt_Versus_TheirName).SetText(StringSurrogateUtility::ToNameLine(Data::LocalData::Instance().temporary->antEnemeyPlayerName));
-    UpdateReverseRushLevel();
     const UIElementObject root = screen.GetElement(AnimGrp_uiBattleAnt_Versus);
     root.SetActive(true);
     root.PlayAnimation("All_in");
+    UpdateReverseRushLevel();
 }
 
 void AntStatus::UpdateCounter() {
@@ -212,6 +218,7 @@ void QuestPartyStatus::ChangeWave() {
     if (!isEnabled) return;
     root.PlayAnimation("All_in");
     marks.Initialize(false);
+    UpdateReverseRushLevel();
 }
 
 void QuestPartyStatus::UpdateCounter() {

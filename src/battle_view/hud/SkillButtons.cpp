@@ -8,6 +8,7 @@
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/flow/VoicePlayer.h"
 #include "battle_view/hud/CommandSelection.h"
+#include "battle_view/hud/ElementPoints.h"
 #include "battle_view/hud/SkillDetailViewer.h"
 #include "battle_view/hud/TeamViews.h"
 #include "scenes/BattleUI.h"
@@ -45,6 +46,7 @@ SkillButton::SkillButton(PlayerCharacterPanel& panel, int skillIndex) : panel(pa
                          .hold = [this, &details] { if (isShown && skill) details.Show(*skill, false); },
                          .release = [this, &details] { if (isShown) details.Hide(); }});
     Get(face.selected).SetVisible(false);
+    Get(face.place).SetActive(false);  // until it is shown for the first time
 }
 
 UIElementObject SkillButton::Get(uint64_t elementId) const { return panel.screen.GetElement(elementId, panel.copy); }
@@ -182,10 +184,10 @@ void ElementBlastButton::SetSelected(bool selected) {
     ShowAura(selected && skill);
 }
 
-// The portrait glows: as its side does, and in another light with each further stage of a blast that grows.
+// A light behind the skills: as its side shines, and in another light with each further stage of a blast that grows.
 void ElementBlastButton::ShowAura(bool isOn) const {
     static constexpr Color OfLaw{0.44f, 0.63f, 1, 0.85f}, OfChaos{0.77f, 0.48f, 1, 0.85f}, Second{1, 0.42f, 0.3f, 0.9f}, Third{1, 0.89f, 0.48f, 1};
-    const UIElementObject aura = Get(AnimGrp_Portrait_Aura);
+    const UIElementObject aura = Get(AnimGrp_Charaset_Aura);
     aura.GetAnimationController().StopAll();
     aura.SetActive(isOn && !skill->owner.isMorva());
     if (!isOn) return;
@@ -218,6 +220,7 @@ void ElementBlastButton::PlayUnlockDirection() {
     const int before = std::exchange(unlockedStage, skill->continuousUseCount);
     if (before >= unlockedStage) return;
     SoundManager::Instance().PlaySound(ElementBlastUnlocked);
+    panel.screen.elementPoints->Fly(skill->owner.status->element, Get(Btn_Playerset02_BtnEB));
     if (BattleDirection* direction = BattleDirection::Instance(); direction && direction->view.voicePlayer)
         direction->view.voicePlayer->SetElementBlastUnlockedCharacter(skill->owner);
 }

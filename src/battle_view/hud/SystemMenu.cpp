@@ -99,7 +99,7 @@ void SystemMenu::OpenOptions() {
         if (dialog) dialog->Show(this, [this] { OnOptionsClosed(); });
     };
     if (Global::sceneController().IsLoadComplete(SCENES::BattleOption, true)) return show();
-    screen.LoadSceneAdditive(SCENES::BattleOption, [this, show] {
+    screen.LoadSceneAdditive(SCENES::BattleOption, this, [this, show] {
         if (auto* dialog = Global::sceneController().FindSceneBase<BattleOptionSceneScript>(SCENES::BattleOption))
             dialog->InitializeByViewModel(screen.viewModel(), screen.controller().GetOptionSettings());
         show();

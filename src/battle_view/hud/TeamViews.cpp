@@ -109,14 +109,14 @@ PlayerCharacterPanel* PlayerTeam::GetPlayerPanel(const Character& member) const 
 
 void PlayerTeam::BeginCommandSelection() {
     for (CharacterPanel* panel : panelsOnDisplay)
-        if (panel) static_cast<PlayerCharacterPanel*>(panel)->ShowCommandSelection(true, {});
+        if (panel) static_cast<PlayerCharacterPanel*>(panel)->ShowCommandSelection(true);
     if (BattleDirection* direction = BattleDirection::Instance(); direction && direction->view.voicePlayer) direction->view.voicePlayer->PlayElementBlastUnlock();
     root.PlayAnimation("Bg_In");
 }
 
 void PlayerTeam::ShowCommandSelectionWithoutSelection() {
     for (CharacterPanel* panel : panelsOnDisplay)
-        if (panel) static_cast<PlayerCharacterPanel*>(panel)->ShowCommandSelection(false, {});
+        if (panel) static_cast<PlayerCharacterPanel*>(panel)->ShowCommandSelection(false);
     root.PlayAnimation("Bg_In");
 }
 

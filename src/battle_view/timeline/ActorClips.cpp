@@ -86,10 +86,10 @@ public:
     void OnFrame(double seconds) override {
         const float place = Clamp01(float(seconds / (end - start))) * float(colors.size() - 1);
         const size_t from = std::min(size_t(place), colors.size() - 1), to = std::min(from + 1, colors.size() - 1);
-        if (Actor* actor = GetActor()) actor->controlColor = Lerp(colors[from], colors[to], place - float(from));
+        if (ActorProxy* actor = GetActorProxy()) actor->SetControlColor(Lerp(colors[from], colors[to], place - float(from)));
     }
     void OnLeave() override {
-        if (Actor* actor = GetActor()) actor->controlColor = before;
+        if (ActorProxy* actor = GetActorProxy()) actor->SetControlColor(before);
     }
 
 private:

@@ -17,13 +17,11 @@ public:
         if (ActorProxy* actor = GetActorProxy()) actor->ChangeMaterial(type);
     }
     void OnFrame(double seconds) override {
-        constexpr Color DeadColor{99 / 255.f, 2 / 255.f, 2 / 255.f, 1};
         Actor* actor = GetActor();
         if (!actor) return;
         MaterialControl& control = actor->materialControl;
         const float part = Clamp01(float(seconds / (end - start)));
         if (type == MaterialType::EnemyDead) {
-            control.deadColor = Lerp(Color(), DeadColor, std::min(part / 0.2f, 1.f));
             control.deadWeight = part;
         } else if (type == MaterialType::ChamaeleonAppear) {
             control.applyColor.a = part;

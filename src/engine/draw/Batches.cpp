@@ -1,5 +1,7 @@
 #include "engine/draw/Batches.h"
 
+#include "engine/ui/Fingerprint.h"
+
 namespace Orvane {
 namespace {
 
@@ -49,7 +51,26 @@ void Covered::Add(const Cells& area) {
         for (size_t row = area.bottom; row <= area.top; ++row) cells[word * Rows + row] |= area.bits[word];
 }
 
+// What lasts longer than some frames is worth a picture of its own if it saves painting a screen or more.
+void Batches::FindStill() {
+    constexpr size_t Enough = 10;
+    constexpr float Worth = 1.5f;
+    const size_t same = size_t(std::ranges::mismatch(marks, former, {}, &Mark::number, &Mark::number).in1 - marks.begin());
+    if (same < stillMarks) stillMarks = steady = watched = 0;
+    steady = watched == 0 ? same : std::min(steady, same);
+    if (++watched < Enough) return;
+    watched = 0;
+    const auto painted = [&](size_t end) { return end > 0 ? marks[end - 1].screens : 0; };
+    if (painted(steady) > painted(stillMarks) + Worth) stillMarks = steady;
+}
+
 void Batches::Begin(Vector2 screenSize) {
+    FindStill();
+    std::swap(marks, former);
+    marks.clear();
+    formerNumber = std::exchange(number, Fingerprint(screenSize).Get());
+    screens = 0;
+    still = {};
     screen = screenSize;
     count = floor = 0;
     clips.clear();
@@ -61,7 +82,18 @@ void Batches::Begin(Vector2 screenSize) {
 
 void Batches::SetView(const Matrix4& worldToScreen, Color filter) {
     const View view{worldToScreen, filter};
-    if (views.back() != view) views.push_back(view);
+    if (views.back() == view) return;
+    views.push_back(view);
+    Note(Fingerprint(view.worldToScreen.m, view.filter).Get());
+}
+
+// Here one thing ends and nothing is open: what follows could be drawn by itself.
+void Batches::NoteEnd() {
+    if (!clips.empty() || !masks.empty() || fading != None) return;
+    marks.push_back({number, screens});
+    if (marks.size() != stillMarks) return;
+    still = {count, number};
+    floor = count;
 }
 
 // On the screen, in pixels.
@@ -87,6 +119,39 @@ Rect Batches::GetBounds(std::span<const Corner> corners) const {
         }
     }
     return {(left + 1) / 2 * screen.x, (bottom + 1) / 2 * screen.y, (right - left) / 2 * screen.x, (top - bottom) / 2 * screen.y};
+}
+
+// How much of a triangle lies in an area: it is cut along each edge in turn.
+static float GetAreaWithin(std::array<Vector2, 3> triangle, const Rect& area) {
+    std::array<Vector2, 8> shape{triangle[0], triangle[1], triangle[2]}, cut;
+    size_t count = 3;
+    for (int edge = 0; edge < 4; ++edge) {
+        const auto inside = [&](Vector2 p) {
+            return edge == 0 ? p.x - area.x : edge == 1 ? area.XMax() - p.x : edge == 2 ? p.y - area.y : area.YMax() - p.y;
+        };
+        size_t left = 0;
+        for (size_t i = 0; i < count; ++i) {
+            const Vector2 a = shape[i], b = shape[(i + 1) % count];
+            const float from = inside(a), to = inside(b);
+            if (from >= 0) cut[left++] = a;
+            if ((from >= 0) != (to >= 0)) cut[left++] = a + (b - a) * (from / (from - to));
+        }
+        shape = cut;
+        count = left;
+    }
+    float twice = 0;
+    for (size_t i = 0; i < count; ++i) twice += shape[i].x * shape[(i + 1) % count].y - shape[(i + 1) % count].x * shape[i].y;
+    return std::abs(twice) / 2;
+}
+
+float Batches::CountScreens(std::span<const Corner> corners, std::span<const uint16_t> indices, const Matrix4& view, const Rect& seen) const {
+    const auto place = [&](uint16_t corner) {
+        const Vector3 at = view.TransformPoint(corners[corner].position);
+        return Vector2{(at.x + 1) / 2 * screen.x, (at.y + 1) / 2 * screen.y};
+    };
+    float area = 0;
+    for (size_t i = 0; i + 2 < indices.size(); i += 3) area += GetAreaWithin({place(indices[i]), place(indices[i + 1]), place(indices[i + 2])}, seen);
+    return area / (screen.x * screen.y);
 }
 
 // The first batch that can take what is drawn next, so that what follows finds room before the others too;
@@ -122,19 +187,35 @@ size_t Batches::Add(const Batch& like) {
     return count++;
 }
 
-void Batches::Draw(std::span<const Corner> corners, std::span<const uint16_t> indices, const Texture* texture,
-                   const Look* look) {
+static uint64_t GetNumber(const Mesh& mesh, const Look* look) {
+    Fingerprint number(mesh.edition, mesh.texture ? mesh.texture->GetEdition() : 0);
+    if (mesh.edition == 0)
+        for (const Corner& corner : mesh.corners) number.Add(corner);
+    if (look) {
+        number.Add(look->name);
+        number.Add(look->mask ? look->mask->GetEdition() : 0);
+        for (const auto& [name, value] : look->values) number.Add(name), number.Add(value);
+    }
+    return number.Get();
+}
+
+void Batches::Draw(const Mesh& mesh, const Look* look) {
+    const auto& [texture, corners, indices, edition] = mesh;
     if (corners.empty() || indices.empty()) return;
+    Note(GetNumber(mesh, look));
     const Rect area = GetBounds(corners);
     const Rect seen = clips.empty() ? Rect{0, 0, screen.x, screen.y} : clips.back();
     if (area.XMax() < seen.x || area.x > seen.XMax() || area.YMax() < seen.y || area.y > seen.YMax()) return;
 
     // What lies wholly inside a clip is drawn with what has none.
     const bool cut = area.x < seen.x || area.y < seen.y || area.XMax() > seen.XMax() || area.YMax() > seen.YMax();
-    Batch like = Describe(texture, look);
+    Batch like = Describe(texture.get(), look);
     if (cut && !clips.empty()) like.clip = seen;
     const Rect shown = Intersect(area, seen);
     if (fading != None) faded = faded.width > 0 ? Unite(faded, shown) : shown;
+    constexpr float Small = 0.1f;  // what many small ones cost need not be known so well
+    const float most = shown.width * shown.height / (screen.x * screen.y);
+    screens += most < Small ? most : CountScreens(corners, indices, views.back().worldToScreen, seen);
 
     const Covered::Cells cells(shown, screen);
     const size_t place = FindOpen(like, cells, corners.size());
@@ -146,6 +227,7 @@ void Batches::Draw(std::span<const Corner> corners, std::span<const uint16_t> in
     const size_t first = batch.indices.size();
     batch.indices.resize(first + indices.size());
     std::ranges::transform(indices, batch.indices.begin() + std::ptrdiff_t(first), [&](uint16_t index) { return uint16_t(index + offset); });
+    NoteEnd();
 }
 
 Batches::Batch Batches::Describe(const Texture* texture, const Look* look) const {
@@ -156,6 +238,7 @@ Batches::Batch Batches::Describe(const Texture* texture, const Look* look) const
 
 // The shape of a mask has no half tones, and a picture within a picture fades with it.
 void Batches::BeginFade() {
+    Note(1);
     if (drawsShape || fading != None) return;
     Batch begin = Describe(nullptr, nullptr);
     begin.picture = Batch::Picture::Begin;
@@ -165,6 +248,7 @@ void Batches::BeginFade() {
 }
 
 void Batches::EndFade(float alpha) {
+    Note(Fingerprint(alpha).Get());
     if (fading == None) return;
     const size_t begin = std::exchange(fading, None);
     if (begin + 1 == count) {  // nothing was to be seen
@@ -183,21 +267,29 @@ void Batches::EndFade(float alpha) {
     covered[Add(show)].Add(Covered::Cells(faded, screen));
     SetView(before.worldToScreen, before.filter);
     floor = count;
+    NoteEnd();
 }
 
 void Batches::BeginClip(const Rect& screenArea) {
+    Note(Fingerprint(screenArea).Get());
     clips.push_back(clips.empty() ? Intersect(screenArea, {0, 0, screen.x, screen.y}) : Intersect(screenArea, clips.back()));
 }
 
-void Batches::EndClip() { clips.pop_back(); }
+void Batches::EndClip() {
+    Note(2);
+    clips.pop_back();
+    NoteEnd();
+}
 
 void Batches::BeginMaskShape() {
+    Note(3);
     floor = count;
     masks.push_back({count, count});
     drawsShape = true;
 }
 
 void Batches::EndMaskShape(bool visible) {
+    Note(visible ? 4 : 5);
     for (size_t i = masks.back().first; i < count; ++i) batches[i].visible = visible;
     masks.back().end = floor = count;
     drawsShape = false;
@@ -214,6 +306,21 @@ void Batches::EndMask() {
         lower.visible = false;
     }
     floor = count;
+    Note(6);
+    NoteEnd();
+}
+
+Batches::Cost Batches::GetCost() const {
+    Cost cost;
+    std::set<const Texture*> pictures;
+    for (const Batch& batch : GetBatches()) {
+        for (const Texture* picture : batch.GetTextures())
+            if (picture && pictures.insert(picture).second) cost.bytes += size_t(picture->width) * size_t(picture->height) * size_t(picture->channels);
+        if (batch.picture == Batch::Picture::Begin) continue;
+        const Rect seen = batch.clip.value_or(Rect{0, 0, screen.x, screen.y});
+        cost.screens += CountScreens(batch.corners, batch.indices, GetView(batch).worldToScreen, seen);
+    }
+    return cost;
 }
 
 }  // namespace Orvane

@@ -35,10 +35,11 @@ public:
         enum class Stencil : uint8_t { Ignore, Test, Raise, Lower } stencil;
         uint8_t maskDepth;
         bool visible;
-        // A picture of its own begins, or is laid on the screen.
-        enum class Picture : uint8_t { None, Begin, Show } picture = Picture::None;
+        // A picture of its own begins, or is laid on the screen; or what lies lowest is shown again.
+        enum class Picture : uint8_t { None, Begin, Show, Still } picture = Picture::None;
         std::vector<Corner> corners;
         std::vector<uint16_t> indices;
+        std::array<const Texture*, 2> GetTextures() const { return {texture, look ? look->mask.get() : nullptr}; }  // or none
     };
 
     void Begin(Vector2 screenSize);
@@ -50,9 +51,24 @@ public:
     };
     const View& GetView(const Batch& batch) const { return views[batch.view]; }
 
+    // What lies lowest and has not changed for a while: so many batches from the first. They make the same picture as
+    // long as their number is the same.
+    struct Still {
+        size_t batches = 0;
+        uint64_t number = 0;
+    };
+    const Still& GetStill() const { return still; }
+    bool IsAsBefore() const { return number == formerNumber; }  // the whole frame
+
+    // What the frame costs a display: the memory of its pictures, and how many times the screen is painted.
+    struct Cost {
+        size_t bytes = 0;
+        float screens = 0;
+    };
+    Cost GetCost() const;
+
     void SetView(const Matrix4& worldToScreen, Color filter) override;
-    void Draw(std::span<const Corner> corners, std::span<const uint16_t> indices, const Texture* texture,
-              const Look* look) override;
+    void Draw(const Mesh& mesh, const Look* look) override;
     void BeginClip(const Rect& screenArea) override;
     void EndClip() override;
     void BeginMaskShape() override;
@@ -69,6 +85,7 @@ private:
         size_t first, end;  // its batches
     };
     Rect GetBounds(std::span<const Corner> corners) const;
+    float CountScreens(std::span<const Corner> corners, std::span<const uint16_t> indices, const Matrix4& view, const Rect& seen) const;
     size_t FindOpen(const Batch& like, const Covered::Cells& cells, size_t cornerCount) const;
     size_t Add(const Batch& like);
     Batch Describe(const Texture* texture, const Look* look) const;
@@ -83,6 +100,24 @@ private:
     bool drawsShape = false;
     size_t fading = None;  // where the picture begins
     Rect faded;            // what it covers
+
+    // The frame as one number, which tells of all that has been drawn so far, and its value wherever nothing was open.
+    struct Mark {
+        uint64_t number;
+        float screens;  // painted by then
+    };
+    void Note(uint64_t value) {
+        number = (number ^ value) * 0x9e3779b97f4a7c15;
+        number ^= number >> 32;
+    }
+    void NoteEnd();
+    void FindStill();
+    uint64_t number = 0, formerNumber = 0;
+    float screens = 0;
+    std::vector<Mark> marks, former;
+    Still still;
+    size_t stillMarks = 0;  // where it ends; 0: nothing is still
+    size_t steady = 0, watched = 0;
     static constexpr size_t None = SIZE_MAX;
 };
 

@@ -26,7 +26,7 @@ struct Face {
 
 // Letters stand in rows, each as high as its first.
 struct Page {
-    std::shared_ptr<Texture> texture = std::make_shared<Texture>(PageSide, PageSide, std::vector<uint8_t>(size_t(PageSide) * PageSide * 4));
+    std::shared_ptr<Texture> texture = std::make_shared<Texture>(PageSide, PageSide, std::vector<uint8_t>(size_t(PageSide) * PageSide));
     int x = 0, y = 0, row = 0;
 };
 
@@ -82,11 +82,8 @@ Glyph Library::Keep(const FT_Bitmap& bitmap) {
     if (page->x + width > PageSide) page->x = 0, page->y += page->row, page->row = 0;
     if (page->y + height > PageSide) page = &pages.emplace_back();
     Texture& texture = *page->texture;
-    for (int y = 0; y < height; ++y) {
-        const uint8_t* from = bitmap.buffer + y * bitmap.pitch;
-        uint8_t* to = &texture.pixels[size_t((page->y + y) * PageSide + page->x) * 4];
-        for (int x = 0; x < width; ++x, to += 4) std::fill_n(to, 4, from[x]);
-    }
+    for (int y = 0; y < height; ++y)
+        std::copy_n(bitmap.buffer + y * bitmap.pitch, width, &texture.pixels[size_t((page->y + y) * PageSide + page->x)]);
     texture.Changed(page->y, height);
     constexpr float Side = PageSide;
     const Rect uv{float(page->x) / Side, 1 - float(page->y + height) / Side, float(width) / Side, float(height) / Side};

@@ -23,7 +23,7 @@ void main() {
 })";
 
 // Which of a look's values differ from what is usual, a bit for each, and above them what concerns all looks.
-constexpr uint32_t IsFiltered = 1u << 30, IsMaskShape = 1u << 31;
+constexpr uint32_t IsWritten = 1u << 29, IsFiltered = 1u << 30, IsMaskShape = 1u << 31;
 
 // What is as usual stands in the code as a constant, so that what it would switch on costs nothing.
 std::string FragmentCode(const LookCode& look, uint32_t differs) {
@@ -58,6 +58,7 @@ vec4 masked(vec2 at) { return texture2D(mask, vec2(at.x, 1.0 - at.y)); }
         code += isConstant ? ");\n" : ";\n";
     }
     code += "void main() {\nvec4 texel = texture2D(picture, uv);\nvec4 result;\n";
+    if (differs & IsWritten) code += "texel = texel.aaaa;\n";  // letters are white
     code += look.code;
     if (differs & IsMaskShape) code += "\nif (result.a < 0.5) discard;";
     if (differs & IsFiltered) code += "\nresult.rgb = mix(result.rgb, brightness(result.rgb) * filter.rgb, filter.a);";
@@ -86,19 +87,30 @@ const void* At(size_t offset) { return reinterpret_cast<const void*>(offset); }
 // What is deleted in the context, possibly after the painter is gone.
 struct GlPainter::Card {
     std::vector<GLuint> unused;  // pictures whose owner has gone
+    std::vector<Copy*> copies;
+    size_t bytes = 0;  // of them all
     GLuint corners = 0, indices = 0;
     GLuint frame = 0, picture = 0;  // where fading things are drawn together, as large as the screen
     Vector2 pictureSize;
+    GLuint still = 0;  // what lies lowest and does not change
+    uint64_t stillNumber = 0;
     bool anySizeRepeats = false;
 };
 
 struct GlPainter::Copy {
     std::weak_ptr<Card> card;
+    const Texture* texture;
+    size_t bytes;
     GLuint id = 0;
-    bool hasSmaller = false;  // copies of itself, for where it is shrunk
+    bool canHaveSmaller = false, hasSmaller = false;  // copies of itself, for where it is shrunk
     bool isOpaque = false;
+    Clock::time_point seen{};  // when it was last drawn
     ~Copy() {
-        if (auto owner = card.lock()) owner->unused.push_back(id);
+        const auto owner = card.lock();
+        if (!owner) return;
+        owner->unused.push_back(id);
+        owner->bytes -= bytes;
+        std::erase(owner->copies, this);
     }
 };
 
@@ -129,6 +141,7 @@ GlPainter::~GlPainter() {
     glDeleteBuffers(1, &card->indices);
     glDeleteFramebuffers(1, &card->frame);
     glDeleteTextures(1, &card->picture);
+    glDeleteTextures(1, &card->still);
     for (const auto& [name, way] : ways)
         for (const auto& [differs, program] : way.programs) glDeleteProgram(program.id);
 }
@@ -178,38 +191,51 @@ GlPainter::Copy* GlPainter::FindCopy(const Texture& texture) const {
 
 // What is still being read comes in a later frame.
 bool GlPainter::IsReady(const Batch& batch) const {
-    auto isReady = [&](const Texture* texture) { return !texture || FindCopy(*texture) || texture->TakePixels(waitsUntil); };
-    return isReady(batch.texture) && (!batch.look || isReady(batch.look->mask.get()));
+    return std::ranges::all_of(batch.GetTextures(), [&](const Texture* texture) { return !texture || FindCopy(*texture) || texture->TakePixels(waitsUntil); });
+}
+
+void GlPainter::AddSmaller(Copy& copy) {
+    glGenerateMipmap(GL_TEXTURE_2D);
+    if (std::exchange(copy.hasSmaller, true)) return;
+    const size_t more = copy.bytes / 3;
+    copy.bytes += more;
+    card->bytes += more;
 }
 
 void GlPainter::Bind(const Texture& texture, bool isShrunk) {
     Copy* copy = FindCopy(texture);
     const bool isNew = !copy;
     if (isNew) {
-        auto made = std::make_shared<Copy>();
+        const size_t bytes = size_t(texture.width) * size_t(texture.height) * size_t(texture.channels);
+        auto made = std::make_shared<Copy>(card, &texture, bytes);
         copy = made.get();
-        made->card = card;
+        card->copies.push_back(copy);
+        card->bytes += bytes;
         glGenTextures(1, &made->id);
         texture.onCard = std::move(made);
     }
+    copy->seen = now;
     glBindTexture(GL_TEXTURE_2D, copy->id);
     if (isNew || texture.changedFrom != texture.changedTo) {
         const int firstRow = isNew ? 0 : texture.changedFrom, rows = isNew ? texture.height : texture.changedTo - firstRow;
-        const size_t row = size_t(texture.width) * 4;
+        const size_t row = size_t(texture.width) * size_t(texture.channels);
+        const GLenum format = texture.channels == 1 ? GL_ALPHA : GL_RGBA;
         const auto pixels = std::span(std::as_const(texture.pixels)).subspan(size_t(firstRow) * row, size_t(rows) * row);
-        if (isNew) glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, texture.width, rows, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
-        else glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, texture.width, rows, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        glPixelStorei(GL_UNPACK_ALIGNMENT, texture.channels);
+        if (isNew) glTexImage2D(GL_TEXTURE_2D, 0, GLint(format), texture.width, rows, 0, format, GL_UNSIGNED_BYTE, pixels.data());
+        else glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, texture.width, rows, format, GL_UNSIGNED_BYTE, pixels.data());
         texture.changedFrom = texture.changedTo = 0;
-        copy->isOpaque = isNew && IsOpaque(pixels);
+        copy->isOpaque = isNew && texture.channels == 4 && IsOpaque(pixels);
         texture.ForgetPixels();
         const bool isPower = std::has_single_bit(unsigned(texture.width)) && std::has_single_bit(unsigned(texture.height));
-        copy->hasSmaller = isPower || card->anySizeRepeats;
-        if (copy->hasSmaller) glGenerateMipmap(GL_TEXTURE_2D);
+        copy->canHaveSmaller = isPower || card->anySizeRepeats;
+        if (copy->hasSmaller) AddSmaller(*copy);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-        const GLint wrap = texture.repeats && copy->hasSmaller ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+        const GLint wrap = texture.repeats && copy->canHaveSmaller ? GL_REPEAT : GL_CLAMP_TO_EDGE;
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, wrap);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, wrap);
     }
+    if (isShrunk && copy->canHaveSmaller && !copy->hasSmaller) AddSmaller(*copy);
     // To choose among the copies costs as much as to draw.
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, isShrunk && copy->hasSmaller ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
 }
@@ -221,10 +247,11 @@ bool GlPainter::IsFlat(const Batch& batch) const {
 
 // So much that a smaller copy of the picture is nearer to what is seen.
 bool GlPainter::IsShrunk(const Batch& batch, const Texture& texture) const {
-    if (!IsFlat(batch)) return true;
     constexpr float Most = 2;  // pixels of the picture for one of the screen, squared
+    const Matrix4* lens = IsFlat(batch) ? nullptr : &GetView(batch).worldToScreen;
+    const auto place = [&](const Corner& corner) { return lens ? Vector2(lens->TransformPoint(corner.position)) * screen * 0.5f : Vector2(corner.position); };
     const auto isShrunk = [&](const Corner& a, const Corner& b) {
-        const float x = b.position.x - a.position.x, y = b.position.y - a.position.y;
+        const auto [x, y] = place(b) - place(a);
         const float u = (b.uv.x - a.uv.x) * float(texture.width), v = (b.uv.y - a.uv.y) * float(texture.height);
         return u * u + v * v > (x * x + y * y) * Most;
     };
@@ -260,6 +287,7 @@ void GlPainter::Use(const Batch& batch) {
     const LookCode& code = way->second.code;
     const View& view = GetView(batch);
     uint32_t differs = view.filter.a > 0 ? IsFiltered : 0;
+    if (batch.texture && batch.texture->channels == 1) differs |= IsWritten;
     if (batch.stencil == Stencil::Raise || batch.stencil == Stencil::Lower) differs |= IsMaskShape;
     for (size_t i = 0; i < code.values.size(); ++i)
         if (GetValue(batch.look, code.values[i]) != code.values[i].second) differs |= 1u << i;
@@ -274,6 +302,7 @@ void GlPainter::Use(const Batch& batch) {
     Bind(batch.look && batch.look->mask ? *batch.look->mask : *white);
     glActiveTexture(GL_TEXTURE0);
     if (batch.picture == Batch::Picture::Show) glBindTexture(GL_TEXTURE_2D, card->picture);
+    else if (batch.picture == Batch::Picture::Still) glBindTexture(GL_TEXTURE_2D, card->still);
     else Bind(texture, IsShrunk(batch, texture));
     if (code.blend == LookCode::Blend::Multiply)
         glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
@@ -334,8 +363,61 @@ size_t GlPainter::FindFirstSeen() const {
     return 0;
 }
 
-void GlPainter::End(std::chrono::milliseconds patience) {
-    waitsUntil = std::chrono::steady_clock::now() + patience;
+void GlPainter::Submit(const Batch& batch) {
+    Use(batch);
+    glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(batch.corners.size() * sizeof(Corner)), batch.corners.data(), GL_STREAM_DRAW);
+    glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(batch.indices.size() * 2), batch.indices.data(), GL_STREAM_DRAW);
+    glDrawElements(GL_TRIANGLES, GLsizei(batch.indices.size()), GL_UNSIGNED_SHORT, nullptr);
+}
+
+// As it stands on the screen now.
+void GlPainter::KeepStill() {
+    if (!card->still) glGenTextures(1, &card->still);
+    card->stillNumber = GetStill().number;
+    glBindTexture(GL_TEXTURE_2D, card->still);
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGB, 0, 0, GLsizei(screen.x), GLsizei(screen.y), 0);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+void GlPainter::ShowStill() {
+    Mesh whole;
+    whole.AddQuad({0, 0, screen.x, screen.y}, {0, 1, 1, -1}, {});
+    glDisable(GL_BLEND);
+    Submit({.texture = nullptr, .look = nullptr, .view = 0, .clip = {}, .stencil = Batch::Stencil::Ignore, .maskDepth = 0, .visible = true,
+            .picture = Batch::Picture::Still, .corners = std::move(whole.corners), .indices = std::move(whole.indices)});
+    glEnable(GL_BLEND);
+}
+
+// Their pictures are seen, though they are not drawn anew.
+void GlPainter::Touch(std::span<const Batch> batches) const {
+    for (const Batch& batch : batches)
+        for (const Texture* texture : batch.GetTextures())
+            if (Copy* copy = texture ? FindCopy(*texture) : nullptr) copy->seen = now;
+}
+
+// When there are too many, those that have not been drawn for a while go, the longest unseen first.
+void GlPainter::MakeRoom() const {
+    constexpr size_t Most = 96 << 20;
+    constexpr std::chrono::seconds Patience(1);
+    if (card->bytes <= Most) return;
+    std::vector<Copy*> unseen;
+    std::ranges::copy_if(card->copies, std::back_inserter(unseen), [&](const Copy* copy) { return now - copy->seen > Patience; });
+    std::ranges::sort(unseen, {}, &Copy::seen);
+    for (const Copy* copy : unseen)
+        if (card->bytes > Most) copy->texture->onCard = nullptr;
+}
+
+bool GlPainter::End(std::chrono::milliseconds patience, bool mayStay) {
+    now = Clock::now();
+    waitsUntil = now + patience;
+    if (mayStay && isWhole && IsAsBefore()) {
+        Touch(GetBatches());
+        return false;
+    }
+    MakeRoom();
     glDeleteTextures(GLsizei(card->unused.size()), card->unused.data());
     card->unused.clear();
     glViewport(0, 0, GLsizei(screen.x), GLsizei(screen.y));
@@ -352,17 +434,26 @@ void GlPainter::End(std::chrono::milliseconds patience) {
     glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(Corner), At(offsetof(Corner, position)));
     glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(Corner), At(offsetof(Corner, uv)));
     glVertexAttribPointer(2, 4, GL_FLOAT, GL_FALSE, sizeof(Corner), At(offsetof(Corner, color)));
-    for (const Batch& batch : GetBatches().subspan(FindFirstSeen())) {
+    isWhole = true;
+    const std::span<const Batch> batches = GetBatches();
+    const Still& still = GetStill();
+    const size_t firstSeen = FindFirstSeen();
+    const bool hasStill = firstSeen < still.batches, isKept = hasStill && card->stillNumber == still.number;
+    if (isKept) {
+        ShowStill();
+        Touch(batches.first(still.batches));
+    }
+    for (size_t i = isKept ? still.batches : firstSeen;; ++i) {
+        if (hasStill && !isKept && i == still.batches && isWhole) KeepStill();
+        if (i == batches.size()) return true;
+        const Batch& batch = batches[i];
         if (batch.picture == Batch::Picture::Begin) {
             BeginPicture(*batch.clip);
             continue;
         }
         if (batch.picture == Batch::Picture::Show) glBindFramebuffer(GL_FRAMEBUFFER, 0);
-        if (!IsReady(batch)) continue;
-        Use(batch);
-        glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(batch.corners.size() * sizeof(Corner)), batch.corners.data(), GL_STREAM_DRAW);
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(batch.indices.size() * 2), batch.indices.data(), GL_STREAM_DRAW);
-        glDrawElements(GL_TRIANGLES, GLsizei(batch.indices.size()), GL_UNSIGNED_SHORT, nullptr);
+        if (IsReady(batch)) Submit(batch);
+        else isWhole = false;
     }
 }
 

@@ -11,7 +11,8 @@ public:
     ~GlPainter() override;
 
     // Draws what has been gathered since `Begin`. So long it may wait for pictures that are still being read.
-    void End(std::chrono::milliseconds patience);
+    // False when nothing has changed since the last frame, which may stay: then nothing is drawn.
+    bool End(std::chrono::milliseconds patience, bool mayStay = false);
     std::vector<uint8_t> ReadPixels() const;  // RGB, the top row first
 
 private:
@@ -21,9 +22,15 @@ private:
     struct Copy;
     Copy* FindCopy(const Texture& texture) const;
     bool IsReady(const Batch& batch) const;
+    void Submit(const Batch& batch);
+    void KeepStill();
+    void ShowStill();
+    void Touch(std::span<const Batch> batches) const;
+    void MakeRoom() const;
     void Use(const Batch& batch);
     void Bind(const Texture& texture, bool isShrunk = false);
     bool IsFlat(const Batch& batch) const;
+    void AddSmaller(Copy& copy);
     bool IsShrunk(const Batch& batch, const Texture& texture) const;
     bool Covers(const Batch& batch) const;
     size_t FindFirstSeen() const;
@@ -32,7 +39,9 @@ private:
     std::shared_ptr<Card> card;
     std::map<std::string, Way, std::less<>> ways;  // by their look's name
     std::shared_ptr<Texture> white;
-    std::chrono::steady_clock::time_point waitsUntil;
+    using Clock = std::chrono::steady_clock;
+    Clock::time_point now, waitsUntil;
+    bool isWhole = false;  // no picture was missing
 };
 
 }  // namespace Orvane

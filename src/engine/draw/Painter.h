@@ -6,22 +6,25 @@
 
 namespace Orvane {
 
-// A picture, in memory or still in its file, and on the graphics card once it has been drawn. RGBA, the top row first;
-// the colours are multiplied by their alpha, so that the edges of shapes blend cleanly.
+// A picture, in memory or still in its file, and on the graphics card while it is drawn. RGBA, the top row first; the
+// colours are multiplied by their alpha, so that the edges of shapes blend cleanly. Or only alpha, of white letters.
 class Texture {
 public:
     Texture(int width, int height, std::vector<uint8_t> pixels);
+    Texture(const Texture&) = delete;
     // Reads PNG and JPEG; none when the bytes are no picture.
     static std::shared_ptr<Texture> Decode(std::string_view bytes);
     // The same beside the main thread: no frame waits for it, and it is drawn from the moment it is there.
     static std::shared_ptr<Texture> DecodeLater(std::string bytes);
     // Whoever shows frames as time passes has them read ahead, and lets what needs them wait. Otherwise drawing waits.
     static inline std::atomic<bool> readsAhead = false;
-    bool IsReady() const;
+    bool IsReady() const;  // asks for it when it is not
 
     const int width, height;
+    const int channels = 4;  // or 1
     mutable std::vector<uint8_t> pixels;  // of one that was made here; after changing some, call `Changed`
     void Changed(int firstRow, int rows);
+    uint64_t GetEdition() const { return edition; }  // another one for all that any picture has ever been
     bool repeats = false;  // beyond its edges it goes on from the other side
 
 private:
@@ -33,6 +36,8 @@ private:
     bool TakePixels(Clock::time_point end) const;  // false when they are not there by then
     void ForgetPixels() const;
 
+    static inline std::atomic<uint64_t> editions = 0;
+    uint64_t edition = ++editions;
     std::shared_ptr<File> file;
     mutable std::shared_ptr<void> onCard;  // the drawing layer's copy, freed with this one
     mutable int changedFrom = 0, changedTo = 0;
@@ -71,8 +76,14 @@ struct Mesh {
     std::shared_ptr<const Texture> texture;
     std::vector<Corner> corners;
     std::vector<uint16_t> indices;
+    // Another one for all that any mesh has ever been, of one that is kept. 0: it must be looked at to be known again.
+    uint64_t edition = 0;
+    void SetComplete() { edition = ++editions; }
 
     void AddQuad(const Rect& rect, const Rect& uv, Color color);
+
+private:
+    static inline uint64_t editions = 0;
 };
 
 class Painter {
@@ -81,9 +92,7 @@ public:
 
     // The filter turns all colours into shades of its own, as far as its alpha says.
     virtual void SetView(const Matrix4& worldToScreen, Color filter = {1, 1, 1, 0}) = 0;
-    // Triangles; no texture draws plain colour.
-    virtual void Draw(std::span<const Corner> corners, std::span<const uint16_t> indices, const Texture* texture,
-                      const Look* look) = 0;
+    virtual void Draw(const Mesh& mesh, const Look* look) = 0;
     // Until the matching end, only what falls inside is drawn.
     virtual void BeginClip(const Rect& screenArea) = 0;
     virtual void EndClip() = 0;
@@ -93,9 +102,6 @@ public:
     virtual void EndMask() = 0;
     // What is drawn until the end fades as one picture: its parts do not shine through one another.
     virtual void BeginFade() = 0;
-    virtual void EndFade(float alpha) = 0;
-
-    void Draw(const Mesh& mesh, const Look* look) { Draw(mesh.corners, mesh.indices, mesh.texture.get(), look); }
-};
+    virtual void EndFade(float alpha) = 0;};
 
 }  // namespace Orvane

@@ -36,20 +36,18 @@ std::map<std::string, Entry, std::less<>> ReadList() {
     return entries;
 }
 
-// Sheets that many pictures share are fetched ahead and stay until memory runs low; a picture of its own goes with the last
-// who shows it.
+// The files of sheets that many pictures share stay until memory runs low; a picture of its own goes with the last who
+// shows it.
 struct Pictures {
     struct Sheet {
         std::string path;
         int pictures = 0;
         std::weak_ptr<Texture> texture{};
         std::shared_ptr<Texture> kept{};
-        std::mutex mutex{};  // of the two textures
     };
     std::map<std::string, Entry, std::less<>> entries = ReadList();
     std::map<std::string, Sheet, std::less<>> sheets;
     std::map<std::string, std::weak_ptr<const Sprite>, std::less<>> sprites;
-    std::jthread reader;
 
     Pictures() {
         for (const auto& [name, entry] : entries) {
@@ -57,14 +55,9 @@ struct Pictures {
             sheet.path = JoinPath(Resources::Root(), "picture/" + entry.sheet);
             ++sheet.pictures;
         }
-        reader = std::jthread([this](const std::stop_token& stop) {
-            for (auto& [name, sheet] : sheets)
-                if (sheet.pictures > 1 && !stop.stop_requested()) Read(sheet);
-        });
     }
 
     static std::shared_ptr<Texture> Read(Sheet& sheet) {
-        const std::lock_guard lock(sheet.mutex);
         if (auto known = sheet.texture.lock()) return known;
         auto bytes = ReadFile(sheet.path);
         const auto texture = bytes ? Texture::DecodeLater(std::move(*bytes)) : nullptr;
@@ -100,7 +93,7 @@ void Write(std::vector<uint8_t>& pixels, int width, std::string_view word, int b
         for (int y = 0; glyph.page && y < int(glyph.box.height); ++y)
             for (int x = 0; x < int(glyph.box.width) && left + x < width; ++x) {
                 const float u = glyph.uv.x * float(glyph.page->width), v = (1 - glyph.uv.YMax()) * float(glyph.page->height);
-                const int ink = glyph.page->pixels[size_t((int(std::lround(v)) + y) * glyph.page->width + int(std::lround(u)) + x) * 4 + 3];
+                const int ink = glyph.page->pixels[size_t((int(std::lround(v)) + y) * glyph.page->width + int(std::lround(u)) + x)];
                 uint8_t* pixel = &pixels[size_t((top + y) * width + left + x) * 4];
                 for (int i = 0; i < 4; ++i) pixel[i] = uint8_t(pixel[i] + (255 - pixel[i]) * ink / 255);
             }
@@ -151,10 +144,8 @@ void ForgetUnusedPictures(bool isMemoryLow) {
     Pictures& pictures = Get();
     std::erase_if(pictures.sprites, [](const auto& one) { return one.second.expired(); });
     if (!isMemoryLow) return;
-    for (auto& [name, sheet] : pictures.sheets) {
-        const std::lock_guard lock(sheet.mutex);
+    for (auto& [name, sheet] : pictures.sheets)
         if (sheet.kept.use_count() == 1) sheet.kept = nullptr;
-    }
 }
 
 std::shared_ptr<SpriteAtlas> GetPictureAtlas(std::string_view folder) {

@@ -67,6 +67,7 @@ struct Texture::File {
     Size size;
     enum { Resting, Waiting, Reading, Read } state = Resting;
     Pixels pixels{};
+    Clock::time_point wanted{};  // when somebody last asked for it
 };
 
 // Threads that read what will be drawn.
@@ -83,6 +84,7 @@ public:
     // What is needed now goes before what is read ahead.
     void Ask(const std::shared_ptr<File>& file, bool isNeeded) {
         const std::lock_guard lock(mutex);
+        file->wanted = Clock::now();
         if (file->state == File::Waiting && isNeeded) std::erase(waiting, file);
         else if (file->state != File::Resting) return;
         file->state = File::Waiting;
@@ -93,15 +95,36 @@ public:
         const std::lock_guard lock(mutex);
         return file.state == File::Read;
     }
-    bool Wait(const File& file, Clock::time_point end) {
+    // None when they are not there by then.
+    Pixels Take(File& file, Clock::time_point end) {
         std::unique_lock lock(mutex);
-        return read.wait_until(lock, end, [&] { return file.state == File::Read; });
+        if (!read.wait_until(lock, end, [&] { return file.state == File::Read; })) return {};
+        file.state = File::Resting;
+        return std::exchange(file.pixels, {});
     }
 
 private:
+    // What was read and is not drawn would only fill the memory.
+    void ForgetUnwanted() {
+        static constexpr std::chrono::seconds Patience(5);
+        std::erase_if(unused, [](const std::weak_ptr<File>& one) {
+            const auto file = one.lock();
+            if (!file || file->state != File::Read) return true;
+            if (Clock::now() - file->wanted < Patience) return false;
+            Pixels().swap(file->pixels);
+            file->state = File::Resting;
+            return true;
+        });
+    }
+
     void Run(const std::stop_token& stop) {
         std::unique_lock lock(mutex);
-        while (asked.wait(lock, stop, [&] { return !waiting.empty(); })) {
+        while (!stop.stop_requested()) {
+            const auto isAsked = [&] { return !waiting.empty(); };
+            if (unused.empty()) asked.wait(lock, stop, isAsked);
+            else asked.wait_for(lock, stop, std::chrono::seconds(1), isAsked);
+            ForgetUnwanted();
+            if (waiting.empty()) continue;
             const std::shared_ptr<File> file = std::move(waiting.front());
             waiting.pop_front();
             if (file.use_count() == 1) continue;  // its picture has gone
@@ -115,6 +138,8 @@ private:
             lock.lock();
             file->pixels = std::move(pixels);
             file->state = File::Read;
+            file->wanted = Clock::now();
+            unused.push_back(file);
             read.notify_all();
         }
     }
@@ -122,11 +147,13 @@ private:
     std::mutex mutex;
     std::condition_variable_any asked, read;
     std::deque<std::shared_ptr<File>> waiting;
+    std::vector<std::weak_ptr<File>> unused;  // those that have been read
     std::vector<std::jthread> threads;  // the last member: they use all others
 };
 
-Texture::Texture(int width, int height, Pixels pixels) : width(width), height(height), pixels(std::move(pixels)) {
-    if (width <= 0 || height <= 0 || this->pixels.size() != size_t(width) * size_t(height) * 4)
+Texture::Texture(int width, int height, Pixels given)
+    : width(width), height(height), channels(width > 0 && height > 0 && given.size() == size_t(width) * size_t(height) ? 1 : 4), pixels(std::move(given)) {
+    if (width <= 0 || height <= 0 || pixels.size() != size_t(width) * size_t(height) * size_t(channels))
         throw std::invalid_argument("a texture's pixels do not fit its size");
 }
 
@@ -147,7 +174,7 @@ std::shared_ptr<Texture> Texture::DecodeLater(std::string bytes) {
 }
 
 bool Texture::IsReady() const {
-    if (!file || !readsAhead || onCard) return true;
+    if (!file || !readsAhead || onCard || !pixels.empty()) return true;
     Readers::Get().Ask(file, true);
     return Readers::Get().IsRead(*file);
 }
@@ -155,19 +182,17 @@ bool Texture::IsReady() const {
 bool Texture::TakePixels(Clock::time_point end) const {
     if (!file || !pixels.empty()) return true;
     Readers::Get().Ask(file, true);
-    if (!Readers::Get().Wait(*file, end)) return false;
-    pixels = std::exchange(file->pixels, {});
-    return true;
+    pixels = Readers::Get().Take(*file, end);
+    return !pixels.empty();
 }
 
 // They can be read again.
 void Texture::ForgetPixels() const {
-    if (!file) return;
-    pixels = {};
-    file->state = File::Resting;
+    if (file) Pixels().swap(pixels);
 }
 
 void Texture::Changed(int firstRow, int rows) {
+    edition = ++editions;
     if (changedFrom == changedTo) changedFrom = changedTo = firstRow;
     changedFrom = std::min(changedFrom, firstRow);
     changedTo = std::max(changedTo, firstRow + rows);

@@ -130,6 +130,7 @@ void AddFigure(SceneObject& parent, const Figure& figure) {
         if (part.looks.empty()) continue;
         auto& drawn = objects[i]->Add<FigurePart>();
         drawn.looks = part.looks;
+        for (int at = int(i); at >= 0 && !drawn.spins; at = figure.parts[size_t(at)].parent) drawn.spins = figure.parts[size_t(at)].spin != 0;
         graphic.parts.push_back(&drawn);
     }
 }
@@ -143,31 +144,42 @@ void FigureGraphic::OnCopied(const CopyMap& map) {
     for (Ref<FigurePart>& part : parts) map.Follow(part);
 }
 
-void FigureGraphic::Paint(Painter& painter, Color tint) {
-    Color shown = color * tint;
-    const float alpha = std::exchange(shown.a, 1.f);
-    if (alpha <= 0) return;
+void FigureGraphic::Build(Piece& piece, std::span<const Ref<FigurePart>> parts, Color shown) {
     Fingerprint now(shown);
     for (const Ref<FigurePart>& part : parts)
         if (part && part->IsActive()) now.Add(part->GetSceneObject()->GetMoves()), now.Add(part->look);
         else now.Add(0);
-    if (built != now.Get()) {
-        built = now.Get();
-        mesh = {};
-        for (const Ref<FigurePart>& part : parts) {
-            if (!part || !part->IsActive()) continue;
-            const Sprite& sprite = *part->looks[part->look];
-            const Vector2 size = sprite.area.Size() * (1 / sprite.pixelsPerUnit);
-            const size_t first = mesh.corners.size();
-            mesh.texture = sprite.texture;
-            mesh.AddQuad({-sprite.pivot.x * size.x, -sprite.pivot.y * size.y, size.x, size.y}, sprite.GetUv(), shown);
-            const Matrix4& place = part->GetSceneObject()->GetWorldMatrix();
-            for (Corner& corner : std::span(mesh.corners).subspan(first)) corner.position = place.TransformPoint(corner.position);
-        }
+    if (std::exchange(piece.built, now.Get()) == now.Get()) return;
+    Mesh& mesh = piece.mesh = {};
+    for (const Ref<FigurePart>& part : parts) {
+        if (!part || !part->IsActive()) continue;
+        const Sprite& sprite = *part->looks[part->look];
+        const Vector2 size = sprite.area.Size() * (1 / sprite.pixelsPerUnit);
+        const size_t first = mesh.corners.size();
+        mesh.texture = sprite.texture;
+        mesh.AddQuad({-sprite.pivot.x * size.x, -sprite.pivot.y * size.y, size.x, size.y}, sprite.GetUv(), shown);
+        const Matrix4& place = part->GetSceneObject()->GetWorldMatrix();
+        for (Corner& corner : std::span(mesh.corners).subspan(first)) corner.position = place.TransformPoint(corner.position);
     }
+    mesh.SetComplete();
+}
+
+void FigureGraphic::Paint(Painter& painter, Color tint) {
+    Color shown = color * tint;
+    const float alpha = std::exchange(shown.a, 1.f);
+    if (alpha <= 0) return;
     static const Look usual{"Figure", {}, nullptr};
     if (alpha < 1) painter.BeginFade();
-    painter.Draw(mesh, look ? look.get() : &usual);
+    size_t count = 0;
+    for (auto first = parts.begin(); first != parts.end();) {
+        const auto spins = [](const Ref<FigurePart>& part) { return part && part->spins; };
+        const auto end = std::ranges::find(first, parts.end(), !spins(*first), spins);
+        if (count == pieces.size()) pieces.emplace_back();
+        Piece& piece = pieces[count++];
+        Build(piece, {first, end}, shown);
+        painter.Draw(piece.mesh, look ? look.get() : &usual);
+        first = end;
+    }
     if (alpha < 1) painter.EndFade(alpha);
 }
 

@@ -47,6 +47,7 @@ class FigurePart : public ComponentOf<FigurePart> {
 public:
     std::vector<std::shared_ptr<const Sprite>> looks;
     size_t look = 0, usual = 0;
+    bool spins = false;  // by itself, or with what it hangs on
     void Show(std::string_view name);  // "" or a look that it lacks: the usual one
 };
 
@@ -62,8 +63,13 @@ protected:
     void OnCopied(const CopyMap& map) override;
 
 private:
-    Mesh mesh;  // in the world
-    size_t built = 0;
+    // What spins has meshes of its own, so that the others stay as they are.
+    struct Piece {
+        Mesh mesh;  // in the world
+        size_t built = 0;
+    };
+    static void Build(Piece& piece, std::span<const Ref<FigurePart>> parts, Color shown);
+    std::vector<Piece> pieces;
 };
 
 }  // namespace Orvane

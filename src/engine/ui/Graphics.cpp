@@ -24,6 +24,7 @@ void Graphic::Paint(Painter& painter, Color tint) {
                 corner.position = place.TransformPoint(corner.position);
                 corner.color = corner.color * tint;
             }
+            mesh.SetComplete();
         }
     }
     for (const Mesh& mesh : meshes) painter.Draw(mesh, look.get());
@@ -38,29 +39,32 @@ Rect GetScreenArea(const SceneObject& object) {
     return {std::min(a.x, b.x), std::min(a.y, b.y), std::abs(a.x - b.x), std::abs(a.y - b.y)};
 }
 
-void PaintTree(Painter& painter, const SceneObject& object, float alpha) {
-    if (!object.IsActive()) return;
+// Answers whether there is a veil.
+bool PaintTree(Painter& painter, const SceneObject& object, float alpha) {
+    if (!object.IsActive()) return false;
     Graphic* graphic = nullptr;
     const Mask* mask = nullptr;
-    bool clips = false;
-    enum Kind { IsGraphic, IsGroup, IsMask, IsRectMask };
+    bool clips = false, hasVeil = false;
+    enum Kind { IsGraphic, IsGroup, IsMask, IsRectMask, IsVeil };
     for (const auto& component : object.GetComponents()) {
-        const int kind = FindKind<Graphic, CanvasGroup, Mask, RectMask>(*component);
+        const int kind = FindKind<Graphic, CanvasGroup, Mask, RectMask, Veil>(*component);
         if (kind < 0 || !component->IsActive()) continue;
         if (kind == IsGraphic) graphic = static_cast<Graphic*>(component.get());
         if (kind == IsGroup) alpha *= static_cast<const CanvasGroup&>(*component).alpha;
         if (kind == IsMask) mask = static_cast<const Mask*>(component.get());
         if (kind == IsRectMask) clips = true;
+        if (kind == IsVeil) hasVeil = true;
     }
-    if (alpha <= 0) return;
+    if (alpha <= 0) return false;
     const bool masks = mask && graphic;
     if (masks) painter.BeginMaskShape();
     if (graphic) graphic->Paint(painter, {1, 1, 1, alpha});
     if (masks) painter.EndMaskShape(mask->showsGraphic);
     if (clips) painter.BeginClip(GetScreenArea(object));
-    for (const SceneObject* child : object.GetChildren()) PaintTree(painter, *child, alpha);
+    for (const SceneObject* child : object.GetChildren()) hasVeil |= PaintTree(painter, *child, alpha);
     if (clips) painter.EndClip();
     if (masks) painter.EndMask();
+    return hasVeil;
 }
 
 }  // namespace
@@ -69,18 +73,20 @@ void PaintWorld(World& world, Painter& painter, Vector2 screenSize) {
     const std::vector<Canvas*> canvases = GetCanvases(world);
     const auto inFront = std::ranges::partition_point(canvases, [](const Canvas* canvas) { return canvas->order < 0; });
     const Matrix4 view = Matrix4::Orthographic(0, screenSize.x, 0, screenSize.y, -10000, 10000);
+    auto firstClear = canvases.begin();  // no veil lies over it and those behind it
     auto paint = [&](auto from, auto to) {
         for (; from != to; ++from) {
             const SceneObject& canvas = *(*from)->GetSceneObject();
             const Camera* lens = canvas.Get<Camera>();
             painter.SetView(view, lens ? lens->filter : Color{1, 1, 1, 0});
-            PaintTree(painter, canvas, 1);
+            if (PaintTree(painter, canvas, 1)) firstClear = from;
         }
         painter.SetView(view);
     };
     paint(canvases.begin(), inFront);
     PaintCameras(world, painter, screenSize);
     paint(inFront, canvases.end());
+    for (auto canvas = canvases.begin(); canvas != canvases.end(); ++canvas) (*canvas)->isVeiled = canvas < firstClear;
 }
 
 }  // namespace Orvane

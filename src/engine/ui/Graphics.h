@@ -18,6 +18,7 @@ enum class VerticalAlign { Top, Middle, Bottom };
 class Canvas : public ComponentOf<Canvas> {
 public:
     int order = 0;
+    bool isVeiled = false;  // as it was last drawn
     Vector2 reference{1280, 720};
 
 protected:
@@ -148,6 +149,11 @@ class TextLabel : public ComponentOf<TextLabel, TextGraphic> {
 public:
     bool IsRich() const override { return true; }
 };
+
+// Darkens all that is drawn before its canvas. What moves there for ever, only to be looked at, rests meanwhile, so that
+// the screen behind a dialog is drawn once.
+class Veil : public ComponentOf<Veil> {};
+bool IsVeiled(const SceneObject& object);
 
 // Cuts off what is below it at its object's rectangle.
 class RectMask : public ComponentOf<RectMask> {};

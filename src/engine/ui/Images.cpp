@@ -114,6 +114,7 @@ size_t Image::Describe() const {
 }
 
 void Image::Build(std::vector<Mesh>& meshes) {
+    if (sprite && sprite->area.width == 0) return;  // there is nothing to see on it
     Rect rect = GetSceneObject()->GetRect();
     Mesh& mesh = meshes.emplace_back();
     Rect uv{0, 0, 1, 1};

@@ -27,7 +27,9 @@ void Particles::Clear() { particles.clear(); }
 void Particles::Move(Vector2 way) {
     for (Particle& particle : particles) particle.position += way;
 }
-void Particles::Update() { Simulate(GetWorld().deltaTime); }
+void Particles::Update() {
+    if (!loops || !IsVeiled(*GetSceneObject())) Simulate(GetWorld().deltaTime);
+}
 
 float Particles::Pick(Between range) {
     random = random * 1664525 + 1013904223;

@@ -1,7 +1,9 @@
 #include "screens/common/AttentionDialogSceneScript.h"
 
+#include "assets/sound/SoundManager.h"
 #include "data/MessageManager.h"
 #include "scenes/AttentionDialog.h"
+#include "tables/Sound.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -27,6 +29,7 @@ void DialogAttention::OpenDialog(ButtonType buttonType, std::string_view title, 
     GetElement(Btn_Dialog_BtnDISAGREEL).SetActive(isQuestion);
     GetElement(Btn_Dialog_BtnNEXTCenter).SetActive(!isQuestion);
     Open();
+    SoundManager::Instance().PlaySound(SOUNDCUE::SE_popup);
 }
 
 void DialogAttention::Answer(bool isPositive) {

@@ -1,5 +1,6 @@
 #include "screens/title/UserCreateSceneScript.h"
 
+#include "assets/sound/SoundManager.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/MsgId.h"
@@ -16,6 +17,7 @@
 #include "screens/title/AccountCreation.h"
 #include "story/tutorial/BackGroundTutorialSceneScript.h"
 #include "tables/Scenes.h"
+#include "tables/Sound.h"
 #include "tables/Tutorial.h"
 #include "ui/event/MultiTouchController.h"
 #include "ui/parts/UIPartsBase.h"
@@ -88,6 +90,7 @@ void UserCreateSceneScript::OnInitialize() {
     userCreateWindow = std::make_shared<UserCreateWindow>(*this);
     userCreateWindow->Initialize();
     userCreateWindow->Open();
+    SoundManager::Instance().PlaySound(SOUNDCUE::SE_popup);
     Global::multiTouchController().Disallow();
 }
 

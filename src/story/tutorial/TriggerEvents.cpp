@@ -16,6 +16,7 @@
 #include "battle_view/timeline/ActorTimelineProxy.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "data/EffectDescription.h"
 #include "data/LocalData.h"
 #include "data/PlayerStatus.h"
 #include "data/Temporary.h"
@@ -125,6 +126,7 @@ public:
         // What lies beside the control belongs to the same copy of a list's row, or stands alone.
         const bool isInRow = control.element == MainQuest || row.triggerIndex == Kind::Trigger_Battle_ElementBlast;
         TutorialPlate::Target target{.element = {control.element, copy}, .maskRadius = row.maskRadius, .isUpsideDown = control.isUpsideDown};
+        target.words = GetWords(copy);
         for (uint64_t element : control.additional)
             if (element) target.additional.push_back({element, isInRow ? copy : UISceneBase::OriginalObject});
         Show(std::move(target));
@@ -168,6 +170,25 @@ private:
         constexpr int StoryQuests = 1;
         if (control.element == MainQuest) return StoryQuests * 256 + row.duplicateIndex;
         return control.listOfScene ? UIElement::Utility::ConvertToKey(control.listOfScene, uint32_t(row.duplicateIndex)) : row.duplicateIndex;
+    }
+
+    // A skill says what it is called and what it does.
+    std::string GetWords(int copy) const {
+        const auto* battle = FindBattle();
+        const auto* members = battle ? &battle->viewModel->team(TeamId::Player).membersOnField : nullptr;
+        const Battle::Character* member = members && copy >= 0 && size_t(copy) < members->size() ? (*members)[size_t(copy)] : nullptr;
+        if (!member) return "";
+        const auto skill = [&]() -> const Battle::Skill* {
+            const auto at = [&](size_t index) { return index < member->skills.size() ? member->skills[index] : nullptr; };
+            switch (row.triggerIndex) {
+                case Kind::Trigger_Battle_NormalAttack: return at(0);
+                case Kind::Trigger_Battle_ClassSkill: return at(1);
+                case Kind::Trigger_Battle_CharacterSkill: return at(2);
+                case Kind::Trigger_Battle_ElementBlast: return member->elementBlast;
+                default: return nullptr;
+            }
+        }();
+        return skill ? "<color=#FFE9A8>" + skill->data.name() + "</color>\n" + Global::skillEffectDescriptionGenerator().GenerateDescriptionWithTag(skill->data.uid) : "";
     }
 
     Control control;

@@ -1,5 +1,6 @@
 #include "story/tutorial/TutorialPlate.h"
 
+#include "engine/World.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/Tutorial.h"
 #include "ui/animation/UITweener.h"
@@ -68,6 +69,7 @@ TutorialPlate::TutorialPlate(UISceneBase& scene) : scene(&scene) {
         mask.beginMaskRange = 900;  // the whole screen
         mask.duration = 0.3f;
     }
+    usualWords = scene.GetElement(TxtLabel_uitutorialtoucharrowset01_TextTouch).GetTextString();
     DestroyDuplicateObject();
 }
 
@@ -131,7 +133,10 @@ SceneObject* TutorialPlate::DuplicateObject(const Target& target, std::function<
     if (SceneObject* object = arrow.GetSceneObject()) object->SetSiblingIndex(int(object->GetParent()->GetChildren().size()) - 1);
     const Vector3 upright(1, target.isUpsideDown ? -1.f : 1.f, 1);
     arrow.SetLocalScale(upright);
-    scene->GetElement(TxtLabel_uitutorialtoucharrowset01_TextTouch).SetLocalScale(upright);
+    const UIElementObject words = scene->GetElement(TxtLabel_uitutorialtoucharrowset01_TextTouch);
+    words.SetLocalScale(upright);
+    words.SetText(target.words.empty() ? usualWords : target.words);
+    Follow();
     return copy;
 }
 
@@ -150,6 +155,16 @@ void TutorialPlate::Follow() {
     const Vector3 center = copy.GetWorldMatrix().TransformPoint(Vector3(copy.GetRect().Center()));
     if (auto* mask = scene->GetElement(MaskBase).GetComponent<PointMask>()) mask->maskCenter = Vector2(center);
     scene->GetElement(Arrow).SetPos(center);
+    KeepWordsOnScreen(center.x);
+}
+
+// Also beside a control at the edge.
+void TutorialPlate::KeepWordsOnScreen(float x) const {
+    const UIElementObject words = scene->GetElement(TxtLabel_uitutorialtoucharrowset01_TextTouch);
+    const SceneObject* object = words.GetSceneObject();
+    if (!object) return;
+    const float half = object->GetRect().width / 2 * GetScale(*object), width = GetScreen(object->GetScene().GetWorld()).size.x;
+    if (width > 2 * half) words.SetPos({std::clamp(x, half, width - half), words.GetPos().y, 0});
 }
 
 void TutorialPlate::Update() {

@@ -23,6 +23,7 @@ public:
         bool isHighlight = false;  // it is only shown, too
         bool isUpsideDown = false;  // the arrow comes from the other side
         bool staysInPlace = false;  // else the copy goes wherever the control goes
+        std::string words{};        // what it is, and why one should touch it
     };
 
     explicit TutorialPlate(UISceneBase& scene);
@@ -37,6 +38,7 @@ public:
 private:
     SceneObject* Copy(const UIElementObject& original);
     void Follow();
+    void KeepWordsOnScreen(float x) const;
 
     Ref<UISceneBase> scene;
     struct Shown {
@@ -46,6 +48,7 @@ private:
     bool isNew = false;        // its movements are still to be matched
     bool staysInPlace = false;
     std::function<void()> restore;  // what was changed on the control
+    std::string usualWords;
 };
 
 }  // namespace Orvane::Tutorial

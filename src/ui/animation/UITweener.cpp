@@ -1,6 +1,7 @@
 #include "ui/animation/UITweener.h"
 
 #include "engine/World.h"
+#include "engine/ui/Graphics.h"
 
 namespace Orvane {
 namespace {
@@ -64,7 +65,7 @@ void UITweener::Step() {
         startTime = clock + double(delay);
         delta = 0;
     }
-    if (clock < startTime) return;
+    if (clock < startTime || (style != Style::Once && IsVeiled(*GetSceneObject()))) return;
     factor += duration == 0 ? 1 : GetAmountPerDelta() * delta;
 
     if (style == Style::Once) {

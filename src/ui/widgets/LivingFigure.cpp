@@ -43,7 +43,10 @@ void LivingFigure::Play(std::string_view motion) {
 
 void LivingFigure::Update() {
     auto* animator = GetSceneObject()->GetBelow<Animator>();
-    if (animator && animator->GetMotion() && animator->GetMotion()->end != Motion::End::Repeats && animator->GetNormalizedTime() >= 1) Play("Stay");
+    if (!animator || !animator->GetMotion()) return;
+    const bool repeats = animator->GetMotion()->end == Motion::End::Repeats;
+    animator->speed = repeats && IsVeiled(*GetSceneObject()) ? 0.f : 1.f;
+    if (!repeats && animator->GetNormalizedTime() >= 1) Play("Stay");
 }
 
 }  // namespace Orvane

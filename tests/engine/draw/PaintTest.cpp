@@ -127,6 +127,44 @@ TEST_F(Paint, SkipsWhatIsCovered) {
     EXPECT_EQ(At(15, 50) + At(85, 50), "ff000000ff00");
 }
 
+// What lies lowest and does not change becomes one picture, until it does.
+TEST_F(Paint, KeepsWhatStandsStill) {
+    for (int i = 0; i < 3; ++i) AddImage(*root, {0, 0, 100, 100}, {1, 0, 0, 0.6f});
+    Image& masked = AddImage(*root, {0, 0, 50, 50}, Green);
+    masked.GetSceneObject()->Add<Mask>();
+    AddImage(*masked.GetSceneObject(), {0, 0, 100, 100}, Blue);
+    Image& moving = AddImage(*root, {0, 0, 10, 10}, Green);
+    const auto& painter = static_cast<const Batches&>(window.GetPainter());
+    float x = 50;
+    auto move = [&] {
+        moving.GetSceneObject()->Place([&](Placement& place) { place.position.x = x += 0.5f; });
+        Draw();
+    };
+    for (int frame = 0; frame < 40; ++frame) move();
+    EXPECT_GT(painter.GetStill().batches, 0u);
+    EXPECT_EQ(At(25, 25) + At(95, 95) + At(int(x) + 5, 5), "0000ffef000000ff00");
+    masked.GetSceneObject()->SetActive(false);
+    move();
+    EXPECT_EQ(At(25, 25), "ef0000");
+    const Batches::Cost cost = painter.GetCost();
+    EXPECT_EQ(cost.bytes, 0u);
+    EXPECT_NEAR(cost.screens, 3.01f, 0.001f);
+}
+
+// A dialog's veil lets rest what moves for ever below it.
+TEST_F(Paint, RestsBehindAVeil) {
+    SceneObject& dialog = world.OpenScene("Two").AddRoot("Dialog");
+    dialog.Add<Canvas>().order = 1;
+    SceneObject& shade = dialog.AddChild("Shade");
+    shade.Add<Veil>();
+    Draw();
+    EXPECT_TRUE(IsVeiled(*root));
+    EXPECT_FALSE(IsVeiled(shade));
+    shade.SetActive(false);
+    Draw();
+    EXPECT_FALSE(IsVeiled(*root));
+}
+
 TEST_F(Paint, DrawsTextsOfAnyLength) {
     SceneObject& object = root->AddChild("Terms");
     object.SetSize({90, 90});
