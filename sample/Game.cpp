@@ -60,6 +60,8 @@ Game::Game(Server& server, std::string playersFile) : server(server), playersFil
 }
 
 void Game::Lock() {
+    std::error_code ignored;
+    std::filesystem::create_directories(std::filesystem::path(playersFile).parent_path(), ignored);
     const int file = ::open((playersFile + ".lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
     lock = std::shared_ptr<void>(nullptr, [file](void*) { ::close(file); });
     if (file >= 0 && ::flock(file, LOCK_EX | LOCK_NB) != 0) throw std::runtime_error("The game is open already.");

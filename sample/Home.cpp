@@ -62,7 +62,7 @@ constexpr Mission Missions[] = {
     {1, 4, "Raise a character's level $(Num) times", 5, LevelUp, Coins, 1000, Deed::CharacterBuild},
     {1, 5, "Follow another player", 1, Friend, OatBiscuit, 3, Deed::FollowState},
     {1, 6, "Clear $(Num) quests", 10, Quest, FreePoints, 30, Deed::ClearAnyQuestCount},
-    {1, 7, "Strengthen a symbol", 1, SymbolTop, Coins, 2000, Deed::SymbolBuild},
+    {1, 7, "Raise a symbol", 1, SymbolTop, Coins, 2000, Deed::SymbolBuild},
     {1, 8, "Accomplish $(Num) achievements", 3, Achievements, HoneyCake, 1, Deed::AchievementComplete},
     {1, 9, "Summon $(Num) characters", 10, Gacha, FreePoints, 50, Deed::PlayAnyGachaCount},
     {1, 0, "", 1, Nowhere, ITEMSTACK::StarScroll, 2},
@@ -71,7 +71,7 @@ constexpr Mission Missions[] = {
     {2, 3, "Follow $(Num) players", 5, Friend, OatBiscuit, 5, Deed::FollowState},
     {2, 4, "Clear $(Num) daily quests", 5, DailyQuest, Coins, 3000, Deed::QuestClearByCategory, QUESTENUMERATION::TypeDaily},
     {2, 5, "Raise a character's level $(Num) times", 20, LevelUp, HoneyCake, 2, Deed::CharacterBuild},
-    {2, 6, "Strengthen symbols $(Num) times", 10, SymbolTop, Coins, 5000, Deed::SymbolBuild},
+    {2, 6, "Raise symbols $(Num) times", 10, SymbolTop, Coins, 5000, Deed::SymbolBuild},
     {2, 0, "", 1, Nowhere, ITEMSTACK::StarScroll, 3},
     {3, 1, "Clear $(Num) quests", 50, Quest, FreePoints, 100, Deed::ClearAnyQuestCount},
     {3, 2, "Raise a character's level $(Num) times", 50, LevelUp, HoneyCake, 5, Deed::CharacterBuild},
@@ -128,6 +128,8 @@ void FillBoards(const Server& server, const Player& player, List<NwoBoardMission
     notices.resize(3);
     notices.present = true;
     for (const Mission& mission : Missions) {
+        const bool isOpen = GetType(mission.group) != Limited || player.state.user_data.rank >= Row(Accessor::Quest, LastTent).requiredPlayerRank;
+        if (!isOpen) continue;
         NwoBoardMissionNotice& board = notices[GetType(mission.group)];
         if (server.announcesMissions && IsNew(player, mission)) board.is_display_board_mission = true;
         if (board.group_id == mission.group || (board.group_id && board.board_mission_progress < board.board_mission_threshold)) continue;

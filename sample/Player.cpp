@@ -88,7 +88,7 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains) {
             NwoCharacter character;
             character.id = NextId(state.char_list, &NwoCharacter::id);
             character.char_id = int32_t(unit->characterId);
-            character.rarelity = int32_t(Row(Accessor::Character, unit->characterId).minRarelity);
+            character.rarelity = std::max<int32_t>(Row(Accessor::Character, unit->characterId).minRarelity, 3);
             character.level = character.ability = 1;
             character.is_new = true;
             character.created_at = uint32_t(now);
@@ -212,7 +212,7 @@ bool Player::HasCleared(uint32_t questId) const {
 }
 
 bool Player::HasEnded(uint32_t battleId) const {
-    return battleId == battle.id ? battle.isOver : battleId == RaidBattles + raids.battles && raids.battle == 0;
+    return battleId == battle.id ? battle.isOver : battleId == RaidBattles + raids.lastBattle && raids.battle == 0;
 }
 
 }  // namespace Orvane::Sample

@@ -18,7 +18,7 @@
 
 namespace Orvane {
 RECORD(Sample::RaidEntry, id, finder, kind, level, foundAt, helpSince, helpAskedAt, main, law, chaos, turns, defeated, struckAt, isTold);
-RECORD(Sample::RaidProgress, entries, own, ownDetail, battle, battles, law, chaos, helper, season, lastCreatorScore, lastStrikeScore, creatorScore, strikeScore, strikes, answers,
+RECORD(Sample::RaidProgress, entries, own, ownDetail, battle, battles, lastBattle, law, chaos, helper, season, lastCreatorScore, lastStrikeScore, creatorScore, strikeScore, strikes, answers,
        fallen, rewarded, rankExperience, record);
 }  // namespace Orvane
 
@@ -579,7 +579,7 @@ static const Feature raids([](Game& game) {
         reply.replace.present = reply.update.present = true;
         reply.replace.battle_morva_data = Giant(entry, People().size()).detail;
         reply.replace.morva_battle_member_list = *party;
-        reply.replace.raid_battle_id = RaidBattles + ++raids.battles;
+        reply.replace.raid_battle_id = RaidBattles + (raids.lastBattle = ++raids.battles);
         reply.replace.using_party_number_raid = request.party_no;
         reply.update.raid_stamina = player->state.user_data.raid_stamina;
         reply.update.raid_stamina_last_change_time = player->state.user_data.raid_stamina_last_change_time;

@@ -26,7 +26,8 @@ struct RaidProgress {
     RaidEntry own;         // the giant that the player sent out, whom the others fight; 0: none
     NwoMorvaDetailInfo ownDetail;
     int32_t battle = 0;    // the giant that is being fought, or 0
-    uint32_t battles = 0;  // so far
+    uint32_t battles = 0;  // numbers given so far, to giants as well
+    uint32_t lastBattle = 0;
     List<int32_t> law, chaos;
     uint32_t helper = 0;
     int64_t season = 0;    // in which these count

@@ -195,8 +195,6 @@ void Play::ComeHomeAsNewcomer() {
     IsAt(SCENES::Agreement);
     Wait(1);
     Tap("Agree");
-    Wait(1);
-    Tap("OK");  // the size of the download
     ChooseHero();
     SkipStory();
     FightFirstBattle();
@@ -236,7 +234,7 @@ void Play::FightFirstBattle() {
 
 void Play::ChooseCompanion() {
     EXPECT_TRUE(Until([] { return Global::sceneController().currentSceneId == SCENES::TutorialGacha; }, 20'000)) << Screen();
-    Sees("Who walks with you?");
+    Sees("Whose light walks with you?");
     Wait(1);
     Picture("companions");
     Tap("Mirela");

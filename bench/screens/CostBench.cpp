@@ -9,6 +9,7 @@
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/Temporary.h"
 #include "engine/World.h"
 #include "engine/draw/Batches.h"
 #include "engine/ui/Graphics.h"
@@ -64,7 +65,7 @@ void BattleCost(benchmark::State& state) {
     LocalSave::SetBool(LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, true);
     Costs costs{play};
     for (auto _ : state) {
-        Global::localData().SetCurrentSelectedQuestId(120000101);
+        Global::localData().temporary->SetCurrentSelectedQuestId(120000101);
         Global::transitionController().ChangeScene(SCENES::FriendSelect);
         play.Tap("Go Alone");
         play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);

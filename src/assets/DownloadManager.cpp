@@ -135,14 +135,11 @@ Steps DownloadManager::WaitDownloadConfirmDialog(Callback onFinish, uint32_t dow
     auto start = Global::resourceSystem().CoInitialize();
     co_yield start;
     const float size = Bundles().GetDownloadSizeWithMB(Bundles().GetDownloadAssetBundleNameArray(downloadType));
-    constexpr float Smallest = 0.005f;  // anything less would be announced as nothing
+    constexpr float Smallest = 1;  // nobody need be asked for less
     if (size >= Smallest) {
-        TutorialSystemManager& tutorial = Singleton<TutorialSystemManager>::Instance();
-        tutorial.SetEnabledBackEvent(false);
         auto isAnswered = std::make_shared<bool>(false);
         Global::dialogManger().OpenDialogForDownloadConfirm(size, isAnswered, [answered = isAnswered.get()](DialogButton) { *answered = true; });
         while (!*isAnswered || Global::dialogManger().IsOpenDialog()) co_yield nextFrame;
-        tutorial.SetEnabledBackEvent(tutorial.IsRunningTutorial());
     }
     Call(onFinish);
 }

@@ -6,14 +6,11 @@
 #include "battle/actors/Team.h"
 #include "battle/effects/StatusEffect.h"
 #include "battle_view/hud/CharacterPanel.h"
-#include "core/Singleton.h"
-#include "data/DataUtility.h"
 #include "data/EffectDescription.h"
 #include "data/GranSkill.h"
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"
 #include "data/PartyMember.h"
-#include "data/TutorialSystemManager.h"
 #include "scenes/BattleDetails.h"
 #include "screens/character/SkillDetail.h"
 #include "screens/symbol/SymbolDetail.h"
@@ -72,12 +69,7 @@ void BattleDetailsSceneScript::Show(Battle::Character& character, bool showsStat
     page = isStatusOnly ? Status : Skills;
     Apply(character);
 
-    auto& tutorial = Singleton<TutorialSystemManager>::Instance();
-    tutorial.SetEnabledBackEvent(false);
-    dialog->closeCallback = [this, &tutorial] {
-        shown = nullptr;
-        tutorial.SetEnabledBackEvent(DataUtility::IsBattleTutorial());
-    };
+    dialog->closeCallback = [this] { shown = nullptr; };
     dialog->Open();
 }
 

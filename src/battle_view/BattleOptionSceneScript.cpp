@@ -6,12 +6,10 @@
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/Owned.h"
-#include "core/Singleton.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/Temporary.h"
-#include "data/TutorialSystemManager.h"
 #include "scenes/BattleOption.h"
 #include "screens/quest/QuestUtility.h"
 #include "tables/Accessor.h"
@@ -127,11 +125,9 @@ void BattleOptionSceneScript::Show(Owner owner, std::function<void()> whenHidden
     dialog->WhenClosed(std::move(owner), std::move(whenHidden));
     tabGroup.SwitchByIndex(0);
     missionTab->SetEnabled(viewModel->battleType() == BattleType::Quest && QuestUtility::IsQuestMissionExist(GetQuestId()));
-    Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(false);
 }
 
 void BattleOptionSceneScript::Hide() {
-    Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(DataUtility::IsBattleTutorial());
     dialog->Close(this, [this] { tabGroup.OnHide(); });
 }
 

@@ -4,11 +4,8 @@
 #include "battle/skills/Skill.h"
 #include "core/Global.h"
 #include "core/Owned.h"
-#include "core/Singleton.h"
-#include "data/DataUtility.h"
 #include "data/EffectDescription.h"
 #include "data/MessageManager.h"
-#include "data/TutorialSystemManager.h"
 #include "data/Zenbel.h"
 #include "scenes/BattleReverseRushDetail.h"
 #include "screens/icons/IconSetSceneScript.h"
@@ -33,7 +30,6 @@ void BattleReverseRushDetailSceneScript::Show(SceneObject* parent, Owner owner, 
     const UIElementObject root = GetElement(AnimGrp_uiBattleReverseRushDetail_Root);
     if (parent && root) root.GetSceneObject()->SetParent(parent, false);
     card->Open();
-    Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(false);
     Apply(team);
 }
 
@@ -62,7 +58,6 @@ void BattleReverseRushDetailSceneScript::Apply(const Battle::Team& team) {
 }
 
 void BattleReverseRushDetailSceneScript::Hide(bool isCanceled) {
-    Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(DataUtility::IsBattleTutorial());
     card->Close();
     std::exchange(onHide, {})(isCanceled);
 }

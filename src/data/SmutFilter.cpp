@@ -4,7 +4,6 @@
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "core/Unicode.h"
-#include "data/TutorialSystemManager.h"
 #include "tables/Accessor.h"
 #include "tables/Text.h"
 
@@ -74,11 +73,8 @@ bool SmutFilter::CheckNgWord(std::string_view word, CheckType checkType, bool us
 }
 
 void SmutFilter::ShowNGWordDialog(Owner owner, DialogCallback onClose) {
-    auto& tutorial = Singleton<TutorialSystemManager>::Instance();
-    tutorial.SetEnabledBackEvent(false);
     Global::dialogManger().OpenErrorDialogByMessageId(
-        ErrorDialogType::ButtonClose, MsgId::NGWordHeader, MsgId::NGWordMessage, Owner::Nobody(), {}, [owner, onClose, &tutorial](DialogButton button) {
-            tutorial.SetEnabledBackEvent(tutorial.IsRunningTutorial());
+        ErrorDialogType::ButtonClose, MsgId::NGWordHeader, MsgId::NGWordMessage, Owner::Nobody(), {}, [owner, onClose](DialogButton button) {
             if (onClose && owner.IsAlive()) onClose(button);
         });
 }

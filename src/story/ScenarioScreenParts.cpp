@@ -120,7 +120,7 @@ void ScenarioSystemUI::Open() {
 }
 
 void ScenarioSystemUI::SetActivePageFeedIcon(bool isActive) {
-    const UIElementObject icon = GetElement(AnimGrp_Textwindow_CurPagefeed001);
+    const UIElementObject icon = GetElement(AnimGrp_UIEventMain_CurPagefeed001);
     icon.SetActive(isActive);
     if (isActive) icon.PlayAnimation("CurAnim");
 }

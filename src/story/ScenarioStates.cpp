@@ -5,7 +5,6 @@
 #include "core/TransitionController.h"
 #include "data/Enumerations.h"
 #include "data/MessageManager.h"
-#include "data/TutorialSystemManager.h"
 #include "scenes/Event.h"
 #include "story/ScenarioBranch.h"
 #include "story/ScenarioActor.h"
@@ -207,22 +206,15 @@ public:
     using ScenarioState::ScenarioState;
 
     void Enter(ScenarioState*) override {
-        auto& tutorial = Singleton<TutorialSystemManager>::Instance();
-        enabledBackEvent = tutorial.EnabledBackEvent();
-        tutorial.SetEnabledBackEvent(false);
         script().messageLog->Open();
     }
     void Update(float) override { script().messageLog->Update(); }
-    void Exit(ScenarioState*) override { Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(enabledBackEvent); }
 
     void DeliverUIEvents(const UIEvent& event) override {
         const bool closes = event.uniqueId == Btn_Window_BtnRETURN || event.uniqueId == Node_UIEvent;
         if (!closes || script().messageLog->IsPlaying()) return;
         script().messageLog->Close(this, [this] { ChangeState(ScenarioStateId::Play); });
     }
-
-private:
-    bool enabledBackEvent = false;
 };
 
 class ScenarioStateEnd : public ScenarioState {

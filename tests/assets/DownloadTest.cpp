@@ -204,15 +204,14 @@ TEST(Download, ANewVersionIsFetchedWhenThePlayerHasReturnedToTheTitle) {
     play.SignIn();
     play.KeepAccount();
     play.Restart();
-    auto comeHome = [&] {
+    auto comeHome = [&](bool isAsked) {
         play.Sees("TOUCH TO START");
         play.Wait(0.5f);
         play.Tap(UIElement::Title::Btn_TitlePage_GameStart);
-        play.Sees("MB");
-        play.Tap("OK");
+        if (isAsked) play.Tap("OK");  // for so many MB
         play.IsAt(SCENES::Home);
     };
-    comeHome();
+    comeHome(true);
 
     play.server.bundles = Publish(play.server.bundles, play.folder / "new version", "story.ab");
     play.server.resourceVersion = "2";
@@ -220,7 +219,7 @@ TEST(Download, ANewVersionIsFetchedWhenThePlayerHasReturnedToTheTitle) {
     Global::networkManager().Connect(ApiHomePolling(), Owner::Nobody(), [](ApiHomePolling&) {});
     play.Sees("New game data is available");
     play.Tap("Confirm");
-    comeHome();
+    comeHome(false);
     auto requests = play.server.TakeRequests();
     std::erase_if(requests, [](const std::string& path) { return !path.starts_with("/resources/"); });
     EXPECT_EQ(requests, (std::vector<std::string>{"/resources/android/2/Android", "/resources/android/2/assetbundle.index",

@@ -408,6 +408,7 @@ TEST_F(Hands, SeeWhomTheyFightUntilItIsOver) {
     Global::localData().temporary->antEnemeyPlayerName = "Isolde";
     Start(MakeRandom(5));  // in the league
     ASSERT_TRUE(WaitsForChoice());
+    play.Wait(1);
     play.Tap(Btn_Bottomset_BtnFight);
     Watch([this] { return view().stateId() == StateId::RunCommand; });
     play.Sees("Isolde");
@@ -415,6 +416,22 @@ TEST_F(Hands, SeeWhomTheyFightUntilItIsOver) {
     hud().HideWithCommandButtons([&] { isHidden = true; });
     ASSERT_TRUE(play.Until([&] { return isHidden; }));
     play.SeesNot("Isolde");
+}
+
+// A quest may let only one side fight, and says so.
+TEST_F(Hands, ReadWhichSideMayFight) {
+    for (const auto& [army, only, other] : {std::tuple(ArmyId::Law, "Law only", "Chaos only"), std::tuple(ArmyId::Chaos, "Chaos only", "Law only")}) {
+        SetOwnParty(40);
+        const auto setup = Data::Battle::Quest(77, {Wave({30000900}, 60)}, 0);
+        setup->availableArmyId = army;
+        Start(setup);
+        ASSERT_TRUE(WaitsForChoice());
+        play.Wait(0.5f);
+        EXPECT_TRUE(play.Shows(only));
+        EXPECT_FALSE(play.Shows(other));
+        Global::sceneController().UnloadScene(SCENES::Battle, {}, true);
+        ASSERT_TRUE(HasClosed());
+    }
 }
 
 TEST_F(Hands, SeeWhatAGuildBrings) {

@@ -16,7 +16,7 @@ TEST(ForbiddenWords, ADialogSaysSo) {
     Play play({"Loading"});
     bool isClosed = false;
     SmutFilter::ShowNGWordDialog(Owner::Nobody(), [&](DialogButton) { isClosed = true; });
-    play.Sees("Forbidden Word");
+    play.Sees("Another Word, Please");
     play.Tap("Close");
     EXPECT_TRUE(play.Until([&] { return isClosed; }));
 }

@@ -151,7 +151,7 @@ TEST_F(SceneFlows, OneThatIsStillToComeKeepsNobodyWaiting) {
     play.GoTo(LogPage);
     Said();
     transitions.ChangeScene(ToCome, [] { said += "never"; });
-    play.Sees("Not Available Yet");
+    play.Sees("still being built");
     play.IsAt(LogPage);
     EXPECT_EQ(Said(), "");
 }

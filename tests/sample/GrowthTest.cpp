@@ -83,6 +83,16 @@ TEST_F(Growth, CostsWhatTheClientSays) {
     EXPECT_EQ(ItemUtility::GetItemCount(ItemId::Sulmet), left);
 }
 
+TEST_F(Growth, SaysWhatIsMissingWithoutAnOrder) {
+    model.ChangeCharacter(Own(Hero).get());
+    Data::LocalData::Instance().items[ItemId::Sulmet]->num = model.GetCost(Rarity) - 1;
+    play.server.TakeRequests();
+    model.Send(Rarity, [] { ADD_FAILURE() << "it has not been paid"; });
+    play.Sees("You do not have enough Sulmet.");
+    EXPECT_TRUE(play.server.TakeRequests().empty());
+    EXPECT_TRUE(model.isCanPlay);
+}
+
 TEST_F(Growth, KeepsWhoIsLockedOrNeeded) {
     EXPECT_EQ(Ask<ApiCharacterGoodbye>({{{Spare, Tamsin}}}), ApiCharacterGoodbye::ERROR_FAVORITE);
     ASSERT_EQ(Ask<ApiCharacterChangelock>({Spare}), 0);

@@ -5,6 +5,8 @@
 #include "engine/Settings.h"
 #include "net/Endpoint.h"
 #include "net/api/App.h"
+#include "net/api/Quest.h"
+#include "net/api/Raid.h"
 #include "net/api/User.h"
 #include "sample/Game.h"
 
@@ -19,16 +21,18 @@ struct ServerFuzz : testing::Test, Soak {
             for (const auto& [field, inner] : JsonMapper::ToObject<Map<std::string, JsonValue>>(value.text).value_or(nullptr)) Learn(field, inner);
         } else if (value.text.starts_with('[')) {
             for (const JsonValue& inner : JsonMapper::ToObject<std::vector<JsonValue>>(value.text).value_or(std::vector<JsonValue>())) Learn(name, inner);
-        } else if (std::vector<std::string>& values = known[std::string(name)]; values.size() < 100) {
-            values.push_back(value.text);
+        } else {
+            std::vector<std::string>& values = known[std::string(name)];
+            if (values.size() < 30) values.push_back(value.text);
+            else values[size_t(Draw(0, 29))] = value.text;
         }
     }
 
     std::string MakeNumber(std::string_view name) {
         static constexpr const char* Odd[] = {"-1", "0", "2147483647", "-2147483648", "30000100", "999"};
         const auto values = known.find(std::string(name));
-        if (Draw(0, 15) == 0) return Odd[Draw(0, std::size(Odd) - 1)];
-        if (values == known.end() || Draw(0, 3) == 0) return std::to_string(Draw(0, 10));
+        if (Draw(0, 40) == 0) return Odd[Draw(0, std::size(Odd) - 1)];
+        if (values == known.end() || Draw(0, 20) == 0) return std::to_string(Draw(0, 10));
         return values->second[size_t(Draw(0, int32_t(values->second.size()) - 1))];
     }
 
@@ -75,6 +79,14 @@ struct ServerFuzz : testing::Test, Soak {
     std::string Send(const std::string& fields = "{}") {
         return Send(EndpointOf<Api>().endpoint, fields);
     }
+    // What a client would mostly send, and the server never says.
+    void Begin() {
+        known = {{"party_no", {"1"}}, {"start_side_priority", {"1"}}, {"side_priority", {"1"}}, {"use_stamina", {"0", "4", "5", "6", "8", "9", "10"}},
+                 {"support_profile_id", {"0"}}, {"npc_id", {"0"}}, {"boost_count", {"1"}}, {"attack_type", {"1"}}, {"recovery_type", {"1", "2"}}, {"board_type", {"1", "2"}}};
+        endpoints.clear();
+        for (const EndpointType* type : ListEndpoints())
+            if (game->Answer(std::string(type->endpoint.path), "{}")) endpoints.push_back(type);
+    }
     void LogIn() {
         Send<ApiUserPrelogin>(R"({"uuid":")" + game->players.front().uuid + "\"}");
         const std::string reply = Send<ApiUserLogin>();
@@ -84,28 +96,34 @@ struct ServerFuzz : testing::Test, Soak {
 
     std::unique_ptr<Sample::Game> game;
     std::map<std::string, std::vector<std::string>> known;
+    std::vector<const EndpointType*> endpoints;  // that this server knows
+    std::set<std::string_view> done;
     std::string key, last;
 };
 
 TEST_F(ServerFuzz, AnswersAnything) {
+    const EndpointType* const Battles[] = {&EndpointOf<ApiQuestStart>(), &EndpointOf<ApiQuestFinish>(), &EndpointOf<ApiRaidBattlestart>(), &EndpointOf<ApiRaidBattlefinish>()};
     Sample::Server server;
     ForSeeds(2, 600, [&](uint32_t) {
         Clock::StopAt(1'767'225'600 + Draw(0, 14 * 86400));
-        known.clear();
         server.beginning = Sample::Server::Beginning(Draw(0, 2));
         game = std::make_unique<Sample::Game>(server, "");
+        Begin();
         Send<ApiUserCreate>(R"({"uuid":"first","name":"Mia"})");
         LogIn();
-        for (int step = 0; step < 500 && !HasFailure(); ++step) {
-            const EndpointType& type = *ListEndpoints()[size_t(Draw(0, int32_t(ListEndpoints().size()) - 1))];
+        const auto parties = game->players.front().state.party_list;
+        for (int step = 0; step < 1200 && !HasFailure(); ++step) {
+            const EndpointType& type = Draw(0, 3) ? *endpoints[size_t(Draw(0, int32_t(endpoints.size()) - 1))] : *Battles[Draw(0, std::size(Battles) - 1)];
             SCOPED_TRACE(type.name);
             const std::string reply = Send(type.endpoint, type.request ? Make("", *type.request) : "{}");
-            if (Draw(0, 3) == 0) Learn("", {reply});
-            if (Draw(0, 9) == 0) Clock::Advance(Draw(60, 7 * 3600));
+            if (reply.find(R"("result_code":"0")") != reply.npos) done.insert(type.name);
+            Learn("", {reply});
+            if (Draw(0, 49) == 0) Clock::Advance(Draw(60, 7 * 3600));
             Sample::Player& mia = game->players.front();
+            if (Draw(0, 19) == 0) mia.state.party_list = parties;  // so that somebody can fight
             if (Draw(0, 19) == 0) mia.state.user_data.stamina = 200, mia.state.user_data.raid_stamina = 4;
             for (const NwoItem& item : mia.state.item_list) EXPECT_GE(item.num, 0) << "of " << item.item_id << " after " << last;
-            if (step % 100 != 99) continue;
+            if (step % 300 != 299) continue;
             const std::string json = mia.ToJson();
             auto again = JsonMapper::ToObject<Sample::Player>(json);
             ASSERT_TRUE(again);
@@ -114,6 +132,7 @@ TEST_F(ServerFuzz, AnswersAnything) {
         }
     });
     Clock::Run();
+    for (const EndpointType* type : Battles) EXPECT_TRUE(done.contains(type->name)) << type->name << " was never done: the requests are too wild";
 }
 
 }  // namespace

@@ -62,7 +62,7 @@ TEST_F(AfterQuest, ShowsEachThingOnceAndLeadsOn) {
     unit->potential = 3;
     Win(12010100, {.first_clear_bonus_item_list = {Reward(1, 1, 40), Reward(100'000'002, 30)}, .potentialup_character_id = uint32_t(id)});
     play.Sees("First Clear Reward");
-    play.Sees("Star gems ×30");
+    play.Sees("Gems ×30");
     play.Picture("first-clear-0");
     play.Wait(0.6f);
     play.Picture("first-clear-1");

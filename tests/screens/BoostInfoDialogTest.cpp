@@ -47,7 +47,7 @@ TEST(BoostInfoDialogTest, TellsWhatRunsWhereThePlayerAsks) {
 
     BoostInfoDialog::OpenBoostInfoDialog();
     play.Sees("Raid: Creator");
-    for (const char* text : {"EXP +50%", "Item drops +3", "Stamina cost -12.5%", "Zenbel food from Ant +20%", "Ends in"}) play.Sees(text);
+    for (const char* text : {"EXP +50%", "Item drops +3", "Stamina cost -12.5%", "Zenbel food from the Courses +20%", "Ends in"}) play.Sees(text);
     play.SeesNot("Rod");
     play.Wait(0.3f);
     play.Picture("campaigns");
@@ -55,7 +55,7 @@ TEST(BoostInfoDialogTest, TellsWhatRunsWhereThePlayerAsks) {
     play.SeesNot("Raid: Creator");
 
     BoostInfoDialog::OpenBoostInfoDialog(Number::BoostCategoryAnt);
-    play.Sees("Zenbel food from Ant +20%");
+    play.Sees("Zenbel food from the Courses +20%");
     play.SeesNot("EXP +50%");
     play.Wait(0.3f);
     play.Back();

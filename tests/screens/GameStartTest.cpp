@@ -98,9 +98,6 @@ TEST(GameStart, BringsANewPlayerHomeAndBackAgain) {
     play.Tap("Confirm");  // reads them again
     play.Wait(1);
     play.Tap(UIElement::AttentionDialog::Btn_Dialog_BtnAGREER);
-    play.Wait(1);
-    play.Picture("download");
-    play.Tap("OK");  // the size of the download
     play.ChooseHero();
     play.SkipStory();
     play.FightFirstBattle();
@@ -157,8 +154,6 @@ TEST(GameStart, KeepsTheOpeningsPlace) {
     play.IsAt(SCENES::Agreement);
     play.Wait(1);
     play.Tap("Agree");
-    play.Wait(1);
-    play.Tap("OK");
     play.ChooseHero();
     startAgain();
     play.Sees("MB");  // the download was interrupted, too
@@ -200,6 +195,13 @@ TEST(GameStart, KeepsTheOpeningsPlace) {
     play.Wait(1);
     play.Picture("party-other-side");
     FollowPointer(play);  // and back
+    play.Wait(1);
+    FollowPointer(play);  // to what fills it
+    play.Wait(1);
+    play.Picture("party-auto-set");
+    FollowPointer(play);
+    play.Wait(1);
+    play.Picture("party-full");
     EXPECT_FALSE(Singleton<TutorialSystemManager>::Instance().IsRunningTutorial());
 
     // The first quest explains its battle when that has come, not over the story before it.

@@ -94,8 +94,8 @@ TEST_F(Home, LeadsEverywhere) {
     play.Tap(Btn_BtnMenuSub_MenuSub02);  // friends, who are not there yet
     play.Wait(0.5f);
     play.Picture("home-not-yet");
-    play.Tap("Close");
-    play.SeesNot("Close");
+    play.Back();
+    play.SeesNot("still being built");
     EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it stays when nothing opens";
     constexpr uint64_t Favorite = UIElement::ActiveCharacter::Btn_uiComActiveCharacter01_characterLSet;
     play.Tap(Favorite);
@@ -150,12 +150,14 @@ TEST(HomeVisit, AnswersEveryTap) {
         EXPECT_NE(play.Screen(), before) << data.nodePath;
         comeBack();
     }
-    for (int mission = 1; mission < 9; ++mission) {
+    for (int mission = 1; mission < 9; ++mission) {  // those that name a screen lead to it
         play.Tap(Btn_IconWelcome_BtnWelcome);
         play.Sees("Come to Orvane");
         play.Wait(3);
-        play.Tap(Missions::Btn_MissionSet_Btnpos, mission);
-        EXPECT_TRUE(play.Until([&] { return play.Shows("Not Available Yet") || Global::sceneController().currentSceneId != SCENES::Home; })) << mission;
+        if (UIElementGlobalManager::Instance().GetDuplicateElement(Missions::Btn_MissionSet_Btnpos, mission).GetSceneObject()->IsActive()) {
+            play.Tap(Missions::Btn_MissionSet_Btnpos, mission);
+            EXPECT_TRUE(play.Until([&] { return Global::sceneController().currentSceneId != SCENES::Home; })) << mission;
+        }
         play.Wait(0.5f);
         comeBack();
     }
@@ -164,9 +166,12 @@ TEST(HomeVisit, AnswersEveryTap) {
 TEST_F(Home, MovesItsBannersOn) {
     play.ComeHome();
     auto shown = [&](int copy) { return play.Until([&] { return IsSeen(Btn_Content_BannerSet, copy); }, 30); };
+    int last = 0;  // there is one for each screen that it can lead to
+    while (UIElementGlobalManager::Instance().GetDuplicateElement(Btn_Content_BannerSet, last + 1)) ++last;
+    ASSERT_GT(last, 0);
     EXPECT_TRUE(shown(Play::Original));
     play.Tap(Btn_BtnArrowSetL_BtnArrow);
-    EXPECT_TRUE(shown(2));
+    EXPECT_TRUE(shown(last));
     play.Tap(Btn_BtnArrowSetR_BtnArrow);
     EXPECT_TRUE(shown(Play::Original));
     play.Wait(8.1f);
@@ -178,7 +183,7 @@ TEST_F(Home, MovesItsBannersOn) {
     play.Wait(7);
     EXPECT_TRUE(shown(1)) << "it has waited for the player";
     play.Wait(1.1f);
-    EXPECT_TRUE(shown(2));
+    EXPECT_TRUE(shown(last == 1 ? Play::Original : 2));
 }
 
 TEST_F(Home, IsBrightByDay) {

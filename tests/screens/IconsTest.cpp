@@ -198,7 +198,6 @@ TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     play.Hold(Btn_uiIconSet01_uiUnitset01, 1, unit.GetKey());
     EXPECT_EQ(screen.requests, 2);
     EXPECT_FALSE(Global::transitionController().IsActiveLoading());
-    EXPECT_TRUE(Global::inputBackKeyController().IsEnabled());
 
     // With settings of its own it asks nobody.
     std::string steps;

@@ -22,8 +22,6 @@
 
 #include <gtest/gtest.h>
 
-#include <semaphore>
-
 using namespace Orvane;
 using Data::LocalSave, Data::LocalSaveKey;
 
@@ -89,22 +87,16 @@ struct KilledFinish : testing::TestWithParam<bool> {
     void FightUntil(Moment moment) {
         Global::SetBattleData(Start());
         BattleSave::Battle::SaveRequiredData();
-        std::atomic<bool> isAsked = false;
-        std::binary_semaphore isKilled(0);
-        play.server.interrupt = [&](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
-            if (path != finish || moment == ReplyHasCome || isAsked.exchange(true)) return std::nullopt;
-            isKilled.acquire();
-            return moment == RequestIsLost ? std::optional(std::pair(500, "")) : std::nullopt;
-        };
+        std::optional<Sample::Hold> answer;
+        if (moment != ReplyHasCome) answer.emplace(play.server, finish);
+        if (moment == RequestIsLost) play.server.interrupt = [this](const std::string& path, const std::string&) { return path == finish ? std::optional(std::pair(500, "")) : std::nullopt; };
         TransitionUtility::ChangeBattleScene({}, TransitionController::Fade);
         EXPECT_TRUE(play.Until([] { return FindBattle() != nullptr; }, 6000)) << play.Screen();  // with all downloads
-        auto isMoment = [&] { return isAsked || (moment == ReplyHasCome && IsTold()); };
+        auto isMoment = [&] { return answer ? answer->HasCome() : IsTold(); };
         int frames = 60'000;
         while (!isMoment() && --frames > 0) play.Frame();
         EXPECT_GT(frames, 0) << play.Screen();
         play.client.reset();
-        isKilled.release();
-        play.server.TakeRequests();  // which waits for the server to be done with the one that is left
         play.server.interrupt = {};
     }
 

@@ -415,7 +415,7 @@ TEST_F(Menus, GiveStaminaBackForItemsAndPoints) {
     play.Wait(0.3f);
     play.Picture("stamina-points");
     play.Tap(Recovery::Btn_Dialog_BtnDECIDE);
-    play.Sees("Your Ant stamina has been recovered.");
+    play.Sees("Your course stamina has been recovered.");
     play.Tap(Recovery::Btn_Dialog_BtnCloses_1);
     EXPECT_TRUE(play.Until([&] { return said == "recovered"; }));
     EXPECT_LT(ItemUtility::GetCashCurrency(), points);

@@ -144,19 +144,19 @@ TEST_F(MorvaScreens, CountDownWhileARaidGoesOn) {
     screen.SetRaidSituation(raid, true);
     WaitForTheGiant();
     play.Sees("Players: 7");
-    play.Sees("Time left: 03:01");
+    play.Sees("Ends in 03:01");
     play.Picture("morva-raid");
     Clock::StopAt(1'700'000'000 + 120);
-    play.Sees("Time left: 02:59");
+    play.Sees("Ends in 02:59");
     Clock::StopAt(1'700'000'000 + 4 * 3600);
-    play.Sees("Time left: --:--");
+    play.Sees("Ends in --:--");
 
     raid.detail_info.main_core_param.hp = 0;
     screen.SetRaidSituation(raid, false);
-    play.Sees("Time left: --:--");
+    play.Sees("Ends in --:--");
     play.SeesNot("Nils");
     screen.SetGranWarsSituation(raid.detail_info);
-    play.SeesNot("Time left");
+    play.SeesNot("Ends in");
     play.Wait(1);
     play.Picture("morva-guild-war");
 }

@@ -89,7 +89,7 @@ TEST_F(RaidPreview, FromItsBirthOverItsLookToItsHistory) {
     play.IsAt(SCENES::RaidProgress);
     play.Wait(1);
     play.Picture("raid-progress");
-    play.Sees("Time left");
+    play.Sees("Ends in");
     Clock::Advance(2 * 3600);
     play.Back();
     play.IsAt(SCENES::RaidPreview);

@@ -217,9 +217,9 @@ TEST_F(ResultScreen, ShowsWhoeverHelpedAgainstAGiant) {
     Open();
     play.Tap(Btn_uiResultBootyList01_BtnNEXT);
     play.Sees("Post Rider");
-    play.Wait(2);
+    EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_BgBondsGage_NumLvBonds, ResultData::SupporterUnitIndex) == "+10"; }));
+    play.Wait(1);
     play.Picture("result-raid");
-    EXPECT_EQ(play.Text(TxtLabel_BgBondsGage_NumLvBonds, ResultData::SupporterUnitIndex), "+10");
     const SceneObject* card = Screen()->GetObject(Node_lawpanelset_CharacterSet01, ResultData::SupporterUnitIndex);
     EXPECT_TRUE(card && card->IsActive());
 }

@@ -229,7 +229,7 @@ TEST_F(SupportSelect, GoesOnWithoutHelpersWhenNobodyAnswers) {
     Global::transitionController().ChangeScene(SCENES::FriendSelect);
     play.Tap("Close");
     play.IsAt(SCENES::FriendSelect);
-    play.Sees("no support characters");
+    play.Sees("There are no helpers.");
     play.Back();
     play.IsAt(SCENES::Quest);
 }

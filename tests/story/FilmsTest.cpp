@@ -1,6 +1,7 @@
 // The titles of chapters, films and the prologue: each ends and says so, whatever is missing.
 #include "Play.h"
 #include "StartDownloads.h"
+#include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -9,7 +10,10 @@
 #include "story/ChapterTitleSceneScript.h"
 #include "story/MoviePlayer.h"
 #include "story/PrologueSceneScript.h"
+#include "story/ScenarioPlayer.h"
+#include "tables/Accessor.h"
 #include "tables/QuestMap.h"
+#include "tables/Scenario.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
 #include "ui/event/EventSystemController.h"
@@ -89,4 +93,26 @@ TEST(Prologue, TellsOnceThatItHasEnded) {
     EXPECT_EQ(finished, 1);
     scene->PlayTimeline(Owner::Nobody(), [&] { ++finished; });
     EXPECT_EQ(finished, 2);
+}
+
+// It silences the music, and the next screen asks for the same piece.
+TEST(StoryFilm, LeavesNoSilenceBehind) {
+    Play play;
+    play.ComeHome();
+    StartDownloads(play);
+    play.Tap("QUEST");
+    play.IsAt(SCENES::Quest);
+    const auto isHeard = [] {
+        const auto music = SoundManager::Instance().GetCurrentBGM();
+        return music && music->state == Sound::PlayInfo::State::Started;
+    };
+    ASSERT_TRUE(play.Until(isHeard));
+    const auto story = std::ranges::find(Accessor::ScenarioCondition, "CountingSuns", [](const SCENARIOCONDITION& row) { return row.name.View(); });
+    ASSERT_NE(story, Accessor::ScenarioCondition.end());
+    ASSERT_TRUE(Global::scenarioPlayer().PlayWithChangeScene(story->uid, PlayTiming::SpecialQuestOpening));
+    play.IsAt(SCENES::UnitPlayScenario);
+    ASSERT_TRUE(play.Until([&] { return !isHeard(); }));
+    play.SkipStory();
+    play.IsAt(SCENES::Quest);
+    EXPECT_TRUE(play.Until(isHeard));
 }

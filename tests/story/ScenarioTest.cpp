@@ -16,8 +16,10 @@
 #include "story/ScenarioMessageLog.h"
 #include "story/ScenarioPlayer.h"
 #include "story/ScenarioSceneScript.h"
+#include "story/ScenarioSound.h"
 #include "tables/Scenario.h"
 #include "tables/Scenes.h"
+#include "tables/Sound.h"
 #include "ui/element/UIElementManager.h"
 
 using namespace Orvane;
@@ -195,6 +197,39 @@ TEST_F(ScenarioTest, TheLogKeepsWhatWasSaidAndChosenOnce) {
     play.Back();
     play.SeesNot("What Was Said");
     EXPECT_EQ(heard, "begin ");
+}
+
+// Where most thumbs rest.
+TEST_F(ScenarioTest, ATouchOfTheWordsTurnsThePage) {
+    AddPages({"one", "two"});
+    ASSERT_TRUE(Begin());
+    play.Sees("one");
+    ASSERT_TRUE(play.Until([this] { return scene().client->GetPage()->IsComplete(); }));
+    const SceneObject* words = UIElementGlobalManager::Instance().GetElement(TxtLabel_moved_Text01).GetSceneObject();
+    const Vector2 middle(words->GetWorldMatrix().TransformPoint(words->GetRect().Center()));
+    GetInput(play.client->world).FingerDown(0, middle);
+    play.Frames(3);
+    GetInput(play.client->world).FingerUp(0, middle);
+    play.Sees("two");
+}
+
+TEST_F(ScenarioTest, NothingIsLeftOfASkippedPage) {
+    AddPages({"one", "the second one takes its time"});
+    rows[1].voice = SOUNDCUE::BGM_bgm_system_10002;  // long enough
+    rows[2].action = SCENARIOACTION::Pause;
+    ASSERT_TRUE(Begin(PlayTiming::TutorialSkippable));
+    play.Sees("one");
+    const auto isComplete = [this] { return scene().client->GetPage() && scene().client->GetPage()->IsComplete(); };
+    ASSERT_TRUE(play.Until(isComplete));
+    const auto speaks = [this] { return scene().soundPlayer->IsPlaying(ScenarioSound::Category::Voice); };
+    ASSERT_TRUE(speaks());
+    play.SkipStory();
+    ASSERT_TRUE(play.Until([this] { return heard == "begin skip pause "; })) << heard;
+    EXPECT_FALSE(speaks()) << "over whatever the story has made room for";
+    Global::scenarioPlayer().Resume();
+    play.Sees("the second one");
+    ASSERT_FALSE(isComplete());
+    EXPECT_FALSE(UIElementGlobalManager::Instance().GetElement(AnimGrp_UIEventMain_CurPagefeed001).GetSceneObject()->IsActive());
 }
 
 TEST_F(ScenarioTest, SkippingEndsAtAPauseElseAtTheEnd) {

@@ -1,24 +1,30 @@
+#include "FollowPointer.h"
 #include "Play.h"
 #include "TableRows.h"
 #include "battle_view/ShownBattle.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "core/Global.h"
+#include "core/Json.h"
 #include "core/MessageWriter.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/World.h"
 #include "engine/ui/Controls.h"
+#include "net/api/Party.h"
 #include "scenes/BattleUI.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/Event.h"
 #include "scenes/Tutorial.h"
+#include "scenes/TutorialGacha.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "story/tutorial/TutorialSceneScript.h"
+#include "story/tutorial/TriggerEvents.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Quest.h"
@@ -284,11 +290,23 @@ TEST_F(PreparedBattle, CanBeSkipped) {
     tutorial.Startup();
     tutorial.StartPhase(BattlePhase);
     ASSERT_TRUE(play.Until([this] { return scene() && scene()->viewModel && view().stateId() == Battle::StateId::SelectCommand; })) << play.Screen();
+    // In the tutorial the back key asks whether to end the game, but a question has it for itself.
+    play.Tap(UIElement::BattleUI::Btn_uiBattle02_BtnTutorialSkip);
+    play.Sees("Skip this tutorial battle?");
+    play.Wait(0.5f);
+    play.Back();
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("Skip this tutorial battle?") || play.Shows("Quit the game?")) << play.Screen();
+    play.Back();
+    play.Sees("Quit the game?");
+    play.Wait(0.5f);
+    play.Back();
+    play.SeesNot("Quit the game?");
     play.Tap(UIElement::BattleUI::Btn_uiBattle02_BtnTutorialSkip);
     play.Sees("Skip this tutorial battle?");
     play.Wait(0.5f);
     play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
-    play.Sees("Who walks with you?");
+    play.Sees("Whose light walks with you?");
     play.Wait(3);
     play.IsAt(SCENES::TutorialGacha);
 }
@@ -343,6 +361,126 @@ TEST(TutorialPlate, LeadsAFingerToTheControl) {
     EXPECT_TRUE(tutorial.IsRunningTutorial());
     Global::sceneController().UnloadScene(SCENES::CommonGlobalMenu, {}, true);
     EXPECT_TRUE(play.Until([&] { return !tutorial.IsRunningTutorial(); }));
+}
+
+// Whose place in a party the player has never seen is asked for before the party is.
+TEST(TutorialPlate, WakesTheTeamsButton) {
+    Play play;
+    play.ComeHome();
+    play.Wait(1);
+    auto& tutorial = Singleton<TutorialSystemManager>::Instance();
+    SetRows(Accessor::Tutorial, {TUTORIAL(), TUTORIAL{Phase, Command::WaitTapTrigger, 1}});
+    SetRows(Accessor::TutorialTrigger, {TUTORIALTRIGGER(), {.triggerIndex = TUTORIALENUMERATION::Trigger_Common_TeamButton, .duplicateIndex = -1, .autoFinishTime = -1, .maskRadius = 90}});
+    tutorial.Startup();
+    UIElementGlobalManager::Instance().GetElement(UIElement::CommonGlobalMenu::Btn_Team_Button).SetButtonEnabled(false);  // as until the home screen has told its news
+    tutorial.StartPhase(Phase);
+    FollowPointer(play);
+    EXPECT_FALSE(tutorial.IsRunningTutorial());
+}
+
+// In the tutorial the back key asks whether to end the game; what lies over it has the key for itself.
+TEST_F(PreparedBattle, TheBackKeyAnswersTheQuestionThatIsOpen) {
+    constexpr uint32_t BattlePhase = TUTORIALPHASEID::Battle2PhaseId;
+    auto& tutorial = Singleton<TutorialSystemManager>::Instance();
+    ASSERT_TRUE(play.Until(Tutorial::TutorialSceneScript::Find));
+    SetRows(Accessor::TutorialTrigger, {TUTORIALTRIGGER(), {.triggerIndex = TutorialSystemManager::BattleEnd, .autoFinishTime = -1}});
+    SetRows(Accessor::Tutorial, {TUTORIAL(), TUTORIAL{BattlePhase, Command::BattleStartEpTwo, TUTORIALBATTLEDATA::Ep2_TutorialBattle_First},
+                                 TUTORIAL{BattlePhase, Command::WaitTrigger, 1}});
+    Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, false);
+    tutorial.Startup();
+    tutorial.StartPhase(BattlePhase);
+    ASSERT_TRUE(play.Until([this] { return scene() && scene()->viewModel && view().stateId() == Battle::StateId::SelectCommand; })) << play.Screen();
+    play.Tap(UIElement::BattleUI::Btn_uiBattle02_BtnTutorialSkip);
+    play.Sees("Skip this tutorial battle?");
+    play.Wait(0.5f);
+    play.Back();
+    play.SeesNot("Skip this tutorial battle?");
+    EXPECT_FALSE(play.Shows("Quit the game?"));
+    tutorial.Reset();  // whoever leaves it now has their own party at home
+    EXPECT_FALSE(Global::localData().alternativeParty);
+}
+
+class FirstCompanion : public testing::Test {
+protected:
+    FirstCompanion() {
+        play.server.beginning = Sample::Server::Beginning::Tutorial;
+        play.SignIn();
+    }
+    void Open() {
+        Global::transitionController().ChangeScene(SCENES::TutorialGacha);
+        play.IsAt(SCENES::TutorialGacha);
+        play.Wait(1);
+    }
+    Play play{{"Blank"}};
+};
+
+// Each by a touch of the name, until the back key or the button takes the choice back.
+TEST_F(FirstCompanion, IsWhomeverAFingerTouches) {
+    Open();
+    const auto canDecide = [] {
+        const auto* button = UIElementGlobalManager::Instance().GetElement(UIElement::TutorialGacha::Btn_CharacterDecide_BtnDecisionFinal).GetComponent<Selectable>();
+        return button && button->IsActive() && button->IsInteractable();
+    };
+    for (const char* name : {"Varozavev", "Mirela", "Corvessin"}) {
+        SCOPED_TRACE(name);
+        play.Tap(name);
+        play.Wait(1);
+        EXPECT_TRUE(canDecide());
+        if (name[0] == 'M') play.Back();
+        else play.Tap(UIElement::TutorialGacha::Btn_CharacterDecide_ReturnBtn);
+        play.Wait(1);
+        EXPECT_FALSE(canDecide());
+    }
+}
+
+// Whoever else comes along with the chosen one, and in whatever order the server names them.
+TEST_F(FirstCompanion, FightsBesideTheHero) {
+    using Ids = std::vector<int32_t>;
+    for (const Ids& drawn : {Ids{10001802, 10000201, 10000701}, Ids{10000201, 10000701, 10001802}}) {
+        SCOPED_TRACE(drawn[0]);
+        std::string sent;
+        play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+            if (path == "/api/party/set") {
+                sent = body;
+                return std::pair(200, std::string(R"({"result_code":"0"})"));
+            }
+            if (path != "/api/gacha/tutorialep2") return std::nullopt;
+            std::string units, bases;
+            for (int32_t id : drawn) {
+                units += (units.empty() ? "" : ",") + JsonMapper::ToJson(NwoCharacter{.id = id / 10, .char_id = id, .rarelity = 3, .level = 1});
+                bases += (bases.empty() ? "" : ",") + std::string(R"({"character_base_id":)") + std::to_string(id / 100) + "}";
+            }
+            return std::pair(200, R"({"result_code":"0","replace":{"gacha_result_list":[]},"insert":{"character_list":[)" + units + R"(],"character_base_list":[)" + bases + "]}}");
+        };
+        Open();
+        play.Tap("Corvessin");
+        play.Wait(1);
+        play.Tap(UIElement::TutorialGacha::Btn_CharacterDecide_BtnDecisionFinal);
+        ASSERT_TRUE(play.Until([&] { return !sent.empty(); }));
+        const auto request = JsonMapper::ToObject<ApiPartySet::Request>(sent);
+        ASSERT_TRUE(request) << sent;
+        auto name = [&](const auto& members) {
+            std::set<uint32_t> units;
+            for (const auto& member : members)
+                if (const auto* unit = Global::localData().characters.Find(member.user_character_id)) units.insert((*unit)->uid);
+            return units;
+        };
+        EXPECT_EQ(request->side_priority, 2);
+        EXPECT_EQ(name(request->update_party_info.chaos), (std::set<uint32_t>{CHARACTER::EP2_Hero, 10001802})) << sent;
+        EXPECT_EQ(name(request->update_party_info.law), (std::set<uint32_t>{10000201, 10000701})) << sent;
+        Global::transitionController().ChangeScene(SCENES::Blank);
+        play.IsAt(SCENES::Blank);
+    }
+}
+
+// Whoever writes a screen gives its elements the numbers that the tutorial knows.
+TEST_F(TutorialTest, PointsIntoEveryScreenThatHasCome) {
+    for (const uint64_t element : Tutorial::ListControlsToCome()) {
+        const uint32_t screen = UIElement::Utility::ParseSceneId(element);
+        if (!Global::sceneController().HasScene(screen)) continue;
+        Global::sceneController().LoadSceneAdditive(screen);
+        EXPECT_TRUE(play.Until([&] { return bool(UIElementGlobalManager::Instance().GetElement(element)); }, 300)) << "scene " << screen << " lacks element " << std::hex << element;
+    }
 }
 
 }  // namespace

@@ -196,6 +196,20 @@ TEST(BackKey, GoesToWhatWasOpenedLast) {
         EXPECT_EQ(press(30), back + " ");
     }
     EXPECT_EQ(press(), back + " ");
+    {
+        const auto opened = keys.Hold(above);
+        keys.Remove(above);  // another's
+        EXPECT_EQ(press(), back + "#0 ");
+        auto paused = keys.Hold();
+        keys.Add(below);
+        EXPECT_EQ(press(), "");
+        const auto question = keys.Hold(above);
+        EXPECT_EQ(press(), back + "#0 ");
+        paused = nullptr;
+        keys.Add(below);
+        EXPECT_EQ(press(), back + " ") << "a screen that was opened from a dialog";
+    }
+    EXPECT_EQ(press(), back + " ");
     EventSystemController::Instance().SetEnabled(false, "a");
     EXPECT_EQ(press(), "");
 }

@@ -238,6 +238,7 @@ POSTERS = [
     ("BannerWinter", 540, 172, scene("st_00004", pair("Varozavev", "Mirela"))),
     ("BannerEighthSun", 540, 172, scene("st_00005", pair("Corvessin", "Rerirav"))),
     ("BannerFirstMountain", 540, 172, scene("st_00006", [(monster(giants.vorgath), 300, -14, 0.78)])),
+    ("BannerSender", 540, 172, scene("st_00007", pair("Tamsin"), x=730, y=185)),
     ("BannerNext", 540, 172, scene("st_00081", pair("Varozavev"))),
     ("AreaHighlands", 540, 172, scene("st_00003", x=360, y=230)),
     ("CampHighlands", 540, 172, scene("st_00002", pair("Tamsin", "Brannoch"))),
@@ -318,6 +319,8 @@ def lessons():
         "HelpHome2": lesson("st_00002", (hero("Tamsin"), 120, 50, 0.56), (ICONS["chat"][1], 300, 50, 2.2)),
         "HelpParty1": lesson("st_00001", *party),
         "HelpParty2": lesson("st_00001", (hero("Aren"), 60, 30, 0.6), (on, 262, 130, 1), (SYMBOLS["sunriseEdge"], 350, 60, 1.1), (SYMBOLS["lostLantern"], 430, 150, 1.1)),
+        # Whoever they are, each brings a light.
+        "HelpParty3": lesson("st_00007", *((SYMBOLS["lostLantern"], x, y, size) for x, y, size in ((40, 178, 0.95), (148, 158, 0.7), (326, 146, 0.55), (412, 168, 0.8))), x=640, y=250),
         "HelpStrengthen1": lesson("st_00002", (ITEMS["ExpTicketFireLarge"], 70, 100, 1.2), (on, 220, 130, 1), (hero("Dessa"), 330, 30, 0.6)),
         "HelpAbility1": lesson("st_00004", (ITEMS["EmberShard"], 70, 100, 1.2), (on, 220, 130, 1), (SIGNS["SkillElementBlast"], 340, 80, 2)),
         "HelpPotential1": lesson("st_00002", (hero("Quillan"), 60, 40, 0.56), (ITEMS["PlatinumDoll"], 240, 110, 1.1), (on, 350, 130, 1), (SIGNS["SymbolCardStarRaritySurpass5"], 430, 110, 1.4)),

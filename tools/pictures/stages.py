@@ -631,7 +631,6 @@ def coast():
     return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 120, 420, far, 0.7), Layer("middle", -24, 10, 420, middle), Layer("near", EDGE, 110, 330, near, 1.1)], "#828284", "motes")
 
 
-# By the numbers of the table of battlefields.
 @cache
 def crater():
     """Inside the crown of the First Mountain. Snow falls into it, and never arrives."""
@@ -685,6 +684,52 @@ def crater():
     return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 0, 420, far, 0.7), Layer("middle", -24, 90, 420, middle), Layer("near", EDGE, 110, 330, near, 1.1)], "#90786e", "embers")
 
 
+def lamp(x, y, size):
+    """The lamp on the hill: as high as a house, on three iron feet."""
+    iron, warm = "#1c1a38", "#ffd98a"
+    light = circle(0, -150, 420, fill=shine("#ffc860", "66")) + circle(0, -150, 190, fill=shine("#fff0b0", "cc"))
+    feet = path("M-34 -80L-62 8M34 -80L62 8M0 -80V10", stroke=iron, stroke_width=9, stroke_linecap="round") + path("M-52 -26H52", stroke=iron, stroke_width=6)
+    glass = path("M-40 -84L-52 -196H52L40 -84Z", fill=down("#fffbe0", "#ffe08a", "#ffb03c"), stroke=iron, stroke_width=8, stroke_linejoin="round") + path("M-16 -84L-20 -196M16 -84L20 -196", stroke=iron, stroke_width=4)
+    flame = path("M0 -96Q-24 -112 -14 -140Q-4 -152 -2 -176Q24 -146 18 -118Q14 -98 0 -96Z", fill=down("#ffffff", "#fff0a0"))
+    roof = path("M-66 -194L-22 -232H22L66 -194Z", fill=down("#4a4478", iron), stroke=iron, stroke_width=5, stroke_linejoin="round") + path("M-20 -234Q0 -276 20 -234", fill="none", stroke=iron, stroke_width=7)
+    foot = path("M-48 -84H48V-72H-48Z", fill=GOLD_DARK, stroke=iron, stroke_width=4)
+    return group(light + feet + glass + flame + foot + roof, transform=f"translate({x} {y}) scale({size})")
+
+
+@cache
+def lamp_hill():
+    """The hill above the lake where the lamp burns, at night."""
+    random = Random(97)
+    sky = heaven("#060a28", "#142660", "#3a4f9a", "#8a8ab8") + stars(random, 260, low=230)
+    sky += circle(1130, 10, 260, fill=shine("#e0ecff", "77")) + circle(1130, 10, 34, fill=round_("#ffffff", "#f4f8ff", "#c8d8ff"))
+    for x, y, size in ((-240, 60, 130), (220, -90, 120), (860, 90, 110), (1500, 80, 150)):
+        sky += cloud(random, x, y, size, "#4a62a8", "#2c3e80")
+    far = peaks(random, 250, 96, "#6a7cb8", "#34447e", "#b8c8ec", 13) + haze(190, 90, "#8a9ad0")
+    # The lake, and the road of light that the lamp lays across it.
+    far += rect(LEFT, 246, RIGHT - LEFT, 180, fill=down("#6f86c8", "#2c4480", "#1c2f60"))
+    far += path("".join(f"M{x:.0f} {250 + random.random() ** 2 * 44:.0f}h{14 + random.random() * 36:.0f}" for x in along(random, 110)), stroke="#c8d8ff", stroke_width=1.6, opacity=0.5, stroke_linecap="round")
+    middle = path(f"M{LEFT} 430V272Q-120 250 120 268Q380 262 520 214Q600 188 690 210Q860 262 1090 268Q1380 246 {RIGHT} 274V430Z", fill=down("#5a7a5e", "#35585a", "#22404c"))
+    for x in along(random, 60):
+        if not 430 < x < 800:
+            middle += pine(round(x), 276, round(24 + random.random() * 26), "#1f3a50", "#7aa0c8")
+    middle += lamp(610, 200, 0.5) + f'<ellipse cx="610" cy="214" rx="150" ry="16" fill="{shine("#ffd880", "bb")}"/>'
+    near = hills(random, HORIZON - 2, 9, 0.4, down("#3f6a5a", "#2f5650"))[1]
+    for x, size in ((-340, 92), (-240, 60), (-120, 74), (40, 52), (1220, 70), (1330, 98), (1470, 64), (1590, 90)):
+        near += tree(random, x, HORIZON + 4, size, "#28505a", "#a8d8c8", "#2a2638")
+    for x in along(random, 80):
+        near += grass(random, x, HORIZON + 8, 12 + random.random() * 12, "#2f5a54", "#8ac8a0", 5)
+    ground = Ground("#4a7a62", "#22444a", 61)
+    ground.patches(30, "#d8c87a", 110, 0.3)
+    ground.patches(34, "#12283a", 120, 0.4)
+    ground.way("#6f7c66", "#4a6a5c")
+    for x, y in ground.spots(320):
+        ground.svg += grass(ground.random, x, y, 13 + ground.random.random() * 9, "#285248", "#7ab890", 5)
+    for x, y in ground.spots(60):
+        ground.svg += blossom(round(x), round(y - 6), 3, ground.random.choice(("#c8d8ff", "#ffffff", "#ffe8a8")), "#ffe08a")
+    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -24, 20, 420, middle), Layer("near", EDGE, 110, 330, near, 1.1)], "#7a7c8a", "motes")
+
+
+# By the numbers of the table of battlefields.
 STAGES = {
     "st_00001": meadow,
     "st_00002": ford,
@@ -692,6 +737,7 @@ STAGES = {
     "st_00004": quarry,
     "st_00005": summit,
     "st_00006": crater,
+    "st_00007": lamp_hill,
     "st_00009": arena,
     "st_00020": rampart,
     "st_00064": shaft,

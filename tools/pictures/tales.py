@@ -5,7 +5,7 @@ from random import Random
 
 from lakeside import WIDTH, HEIGHT, tower
 from scenery import edges, mix
-from stages import banner, blossom, bush, cloud, grass, haze, peaks, pine
+from stages import banner, blossom, bush, cloud, grass, haze, lamp, peaks, pine
 from svg import *
 from things import at
 
@@ -34,18 +34,6 @@ def bend(start, end, swing, turns, count=60):
     """From near to far, from side to side."""
     (x0, y0), (x1, y1) = start, end
     return [(x0 + (x1 - x0) * t + sin(t * turns * pi) * swing * (1 - t) ** 0.8, y0 + (y1 - y0) * t) for t in (i / (count - 1) for i in range(count))]
-
-
-def lamp(x, y, size):
-    """The lamp on the hill: as high as a house, on three iron feet."""
-    iron, warm = "#1c1a38", "#ffd98a"
-    light = circle(0, -150, 420, fill=shine("#ffc860", "66")) + circle(0, -150, 190, fill=shine("#fff0b0", "cc"))
-    feet = path("M-34 -80L-62 8M34 -80L62 8M0 -80V10", stroke=iron, stroke_width=9, stroke_linecap="round") + path("M-52 -26H52", stroke=iron, stroke_width=6)
-    glass = path("M-40 -84L-52 -196H52L40 -84Z", fill=down("#fffbe0", "#ffe08a", "#ffb03c"), stroke=iron, stroke_width=8, stroke_linejoin="round") + path("M-16 -84L-20 -196M16 -84L20 -196", stroke=iron, stroke_width=4)
-    flame = path("M0 -96Q-24 -112 -14 -140Q-4 -152 -2 -176Q24 -146 18 -118Q14 -98 0 -96Z", fill=down("#ffffff", "#fff0a0"))
-    roof = path("M-66 -194L-22 -232H22L66 -194Z", fill=down("#4a4478", iron), stroke=iron, stroke_width=5, stroke_linejoin="round") + path("M-20 -234Q0 -276 20 -234", fill="none", stroke=iron, stroke_width=7)
-    foot = path("M-48 -84H48V-72H-48Z", fill=GOLD_DARK, stroke=iron, stroke_width=4)
-    return at(light + feet + glass + flame + foot + roof, x, y, size)
 
 
 def hill(has_lamp):

@@ -78,7 +78,7 @@ uint32_t GetBGMId(uint32_t sceneId) {
 bool IsNeedChangeBGMAtTransition(uint32_t sceneId) {
     const uint32_t next = GetBGMId(sceneId);
     const auto current = SoundManager::Instance().GetCurrentBGM();
-    return next != 0 && (!current || current->cueId != next);
+    return next != 0 && (!current || current->cueId != next || current->state == Sound::PlayInfo::State::Paused);  // as by a film
 }
 
 Steps ChangeBGMAtTransition(uint32_t sceneId) {

@@ -151,6 +151,7 @@ SoundHandle SoundManager::ChangeBGM(uint32_t uid, float duration, bool isCrossFa
     if (current && current->cueId == uid) {
         std::erase_if(fades, [&](const Fade& fade) { return fade.play == current; });
         current->fade = 1;
+        Resume({current});  // a film may have silenced it
         ApplyVolumes();
         return {};
     }

@@ -60,8 +60,8 @@ void CommandSelection::Show() {
     screen()->enemyTeam->BeginCommandSelection();
     screen()->enemyTeam->UpdateTargetSelection(true);
     screen()->systemMenu->SetButtonsInteractable(true);
+    screen()->commandMenu->Show();  // first, for what is hidden takes no part in animations
     screen()->commandMenu->OnBeginCommandSelection();
-    screen()->commandMenu->Show();
     SoundManager::Instance().PlaySound(SelectionBegins);
 }
 

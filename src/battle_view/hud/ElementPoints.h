@@ -1,4 +1,5 @@
-// Why somebody can let loose now: points fly from what their side has of their element to the star that has appeared.
+// Why somebody can let loose: points fly from what their side has of their element to the star, when it appears and when
+// it is chosen.
 #pragma once
 
 #include "battle_view/hud/BattleUISceneScript.h"

@@ -201,6 +201,7 @@ void ElementBlastButton::Select() {
     Get(Btn_Playerset02_BtnEB).PlayAnimation("Decide");
     panel.screen.skillDetailViewer->Show(*skill, true);
     panel.screen.commandSelection().OnSelectElementBlast(skill->owner);
+    panel.screen.elementPoints->Fly(skill->owner.status->element, Get(Btn_Playerset02_BtnEB));
     if (BattleDirection* direction = BattleDirection::Instance(); direction && direction->view.voicePlayer)
         direction->view.voicePlayer->PlayElementBlastSelect(*skill);
 }

@@ -13,11 +13,11 @@
 #include "battle_view/hud/Controller.h"
 #include "battle_view/hud/SkillDetailViewer.h"
 #include "core/CountableAction.h"
-#include "data/DataUtility.h"
-#include "data/TutorialSystemManager.h"
+#include "core/Global.h"
 #include "scenes/BattleUI.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/event/EventSystemController.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/widgets/ClickableRect.h"
 
 namespace Orvane::Battle::UI {
@@ -158,8 +158,7 @@ void PlayerTeam::SelectFriend(Skill& skill) {
     dark.SetActive(true);
     SwitchChoices(true);
     screen.skillDetailViewer->Show(skill, false);
-    screen.backKeys.Add(screen.GetElement(Btn_Selection_Cancel));
-    Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(false);
+    backKey = Global::inputBackKeyController().Hold(screen.GetElement(Btn_Selection_Cancel));
     dark.PlayAnimation("In", this, [this] { if (selection == Selection::Showing) selection = Selection::WaitsInput; });
 }
 
@@ -191,11 +190,10 @@ void PlayerTeam::CancelSelection(bool isAtOnce) {
 }
 
 void PlayerTeam::EndSelection(std::optional<int> memberIndex) {
-    Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(DataUtility::IsBattleTutorial());
+    backKey = nullptr;
     SwitchChoices(false);
     screen.GetElement(Node_uiBattle02_Front).SetActive(false);
     screen.GetElement(AnimGrp_uiBattle02_Selection).SetActive(false);
-    screen.backKeys.Remove(screen.GetElement(Btn_Selection_Cancel));
     screen.skillDetailViewer->Hide([this, self = Ref(this)] { if (self) selection = Selection::Idle; });
     if (memberIndex) screen.commandSelection().OnSelectSkillTarget(*selectedSkill, *memberIndex);
 }

@@ -58,6 +58,7 @@ private:
     void SwitchChoices(bool isShown, std::optional<int> except = {});
 
     Skill* selectedSkill = nullptr;
+    std::shared_ptr<void> backKey;  // while a friend is chosen
     bool areElementsShown = false;
     Orvane::UI::AnimationSynchronizer promptPulse{"Active"};
 };

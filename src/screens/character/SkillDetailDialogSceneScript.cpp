@@ -1,8 +1,6 @@
 #include "screens/character/SkillDetailDialogSceneScript.h"
 
-#include "core/Singleton.h"
 #include "data/GranSkill.h"
-#include "data/TutorialSystemManager.h"
 #include "scenes/SkillDetailDialog.h"
 #include "screens/character/SkillDetail.h"
 #include "tables/Scenes.h"
@@ -32,9 +30,6 @@ void SkillDetailDialogSceneScript::Show(std::function<void(SkillDetail&)> fill) 
         SkillDetail& card = cards.Duplicate(GetObject(Node_Dialog_Content), SceneId, 0);
         fill(card);
         card.Open();
-        auto& tutorial = Singleton<TutorialSystemManager>::Instance();
-        tutorial.SetEnabledBackEvent(false);
-        dialog->closeCallback = [&tutorial] { tutorial.SetEnabledBackEvent(true); };
         dialog->Open();
     });
 }

@@ -8,7 +8,6 @@
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
 #include "data/Temporary.h"
-#include "data/TutorialSystemManager.h"
 #include "engine/Log.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/ConfirmationNotEnougthDialog.h"
@@ -28,7 +27,6 @@ using Change = ConfirmationParam::Change;
 
 bool IsSeveralTimes() { return Data::LocalDataTogetherOption::enableOption(); }
 uint32_t SelectedQuest() { return Global::localData().temporary->currentSelectedQuestId(); }
-void LetTutorialTakeBackKey(bool enabled) { Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(enabled); }
 
 std::string WriteRest(const ConfirmationParam& row, int64_t rest) {
     return MessageManager::GetMessageWithVariables(MsgId::UICommonConfirmationDialogAfterNumColor,
@@ -65,7 +63,6 @@ void ConfirmationDialogBase::OpenDialog(const std::string& newMessage, std::vect
     ShowRows();
     GetElement(elements.caution).SetText(underCautionText);
     GetElement(elements.caution).SetActive(rows.size() <= 1 && !underCautionText.empty());
-    LetTutorialTakeBackKey(false);
     Show(
         SOUNDCUE::SE_popup,
         [this](DialogButton button) {
@@ -77,15 +74,8 @@ void ConfirmationDialogBase::OpenDialog(const std::string& newMessage, std::vect
         });
 }
 
-void ConfirmationDialogBase::OnHide() {
-    rows.clear();
-    LetTutorialTakeBackKey(true);
-}
-
-void ConfirmationDialogBase::OnUnloadEventPre() {
-    if (!isHide()) LetTutorialTakeBackKey(true);
-    Global::dialogManger().Unregister(kind);
-}
+void ConfirmationDialogBase::OnHide() { rows.clear(); }
+void ConfirmationDialogBase::OnUnloadEventPre() { Global::dialogManger().Unregister(kind); }
 
 void ConfirmationDialogBase::ChangeCount() {
     if (rows.empty() || rows[0].changeDialogType == Change::None) return;

@@ -2,7 +2,6 @@
 
 #include "core/Global.h"
 #include "core/SceneController.h"
-#include "data/TutorialSystemManager.h"
 #include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "screens/menus/UICommonController.h"
 #include "tables/Scenes.h"
@@ -44,7 +43,6 @@ void DetailScene::OnUpdate() {
 
 void DetailScene::Arrive() {
     isComing = false;
-    Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(false);
     if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) menu->Open(sceneId);
     OpenTitleAndGuide(titleId, 0, true);
     page->Open();
@@ -54,7 +52,6 @@ void DetailScene::Arrive() {
 }
 
 void DetailScene::Finish() {
-    Singleton<TutorialSystemManager>::Instance().SetEnabledBackEvent(true);
     RestoreTitleAndGuide();
     if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) {
         if (IsOverResult()) menu->Close(sceneId);

@@ -227,7 +227,7 @@ void HomeMissionDialogView::CreatePanel(const HomeMissionData& mission, int pane
     if (isStamped && isOpen) AddStampAnimationInfo(panel);
 
     const UIElementObject go = GetElement(Btn_MissionSet_Btnpos, panel);
-    go.SetActive(mission.translation != 0);
+    go.SetActive(CanGoToMission(MissionTransition(mission.translation)));
     GetElement(TxtLabel_pos_Textpos, panel).SetMessageId(MsgId::UIHomeMissionTransition);
     go.SetButtonInteractable(!((isAchieved || mission.isNewlyCleared) && isOpen) && !hasEnded);
 }

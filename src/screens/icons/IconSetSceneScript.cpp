@@ -155,20 +155,20 @@ namespace {
 // that nobody keeps.
 class PlayerBlock {
 public:
-    PlayerBlock() : transitions(&Global::transitionController()), backKeys(&Global::inputBackKeyController()) { Set(true); }
+    PlayerBlock() : transitions(&Global::transitionController()), backKey(Global::inputBackKeyController().Hold()) { Set(true); }
     PlayerBlock(const PlayerBlock&) = delete;
     ~PlayerBlock() { End(); }
     void End() {
         if (std::exchange(isOn, false)) Set(false);
+        backKey = nullptr;
     }
 
 private:
     void Set(bool blocks) const {
         if (transitions) transitions->SetActiveLoading("IconSetSceneScript", blocks);
-        if (backKeys) backKeys->SetEnabled(!blocks);
     }
     Ref<TransitionController> transitions;
-    Ref<InputBackKeyController> backKeys;
+    std::shared_ptr<void> backKey;
     bool isOn = true;
 };
 

@@ -8,6 +8,7 @@
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
+#include "ui/event/InputBackKeyController.h"
 
 namespace Orvane {
 
@@ -32,7 +33,6 @@ bool IsTab(int index) { return index >= 0 && index < BottomMenu::TabCount; }
 }  // namespace
 
 BottomMenu::BottomMenu(UISceneBase& scene) : UIPartsBase(scene, AnimGrp_uiMainmenu02) {
-    backKeyElementId = Btn_uiMainmenu02_ReturnBtn;
     auto& distributor = scene.eventDistributor;
     distributor.AddListenerById(Btn_uiMainmenu02_ReturnBtn, [this](UIEvent&) {
         if (onClickBackButton) onClickBackButton();
@@ -51,8 +51,10 @@ void BottomMenu::Open(bool useBackBtn, bool asToggle, int startIndex, BottomMenu
     if (!useBackBtn && GetUsedTabs() == 0) return;
     UIPartsBase::Open();
     ShowTabs();
-    EnableBackKey(true);  // on top, also when it was open
+    Global::inputBackKeyController().Add(GetBackButton());  // on top, also when it was open
 }
+
+void BottomMenu::OnClose() { Global::inputBackKeyController().Remove(GetBackButton()); }
 
 void BottomMenu::OnOpened() {
     if (onOpened) onOpened();

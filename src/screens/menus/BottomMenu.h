@@ -24,7 +24,6 @@ public:
     // With `useTabAslikeToggle`, the current tab is marked. Without a back button and tabs, the strip stays as
     // it is.
     void Open(bool useBackBtn, bool useTabAslikeToggle, int startIndex, BottomMenuTabs tabSetting);
-    using UIPartsBase::EnableBackKey;
 
     void ChangeTab(int index);
     UIElementObject GetBackButton() const;
@@ -41,6 +40,7 @@ public:
 
 protected:
     void OnOpened() override;
+    void OnClose() override;
     void OnClosed() override { HideIcons(); }
 
 private:

@@ -56,6 +56,9 @@ constexpr std::pair<uint64_t, Menu::MenuType> Buttons[] = {
 };
 constexpr uint64_t RaidStaminaBalls[] = {Img_Stamina_Ball1, Img_Stamina_Ball2, Img_Stamina_Ball3, Img_Stamina_Ball4};
 
+// Nothing is announced whose screen is still to come. Whoever presses its button is told.
+bool IsThere(Menu::MenuType type) { return type >= Menu::SpcialQuestLink || type == Menu::TeamTop || SceneController::HasScene(type); }
+
 bool IsAtHome() { return Global::sceneController().IsLoadComplete(SCENES::Home, true); }
 
 // Pictures of the link to an event's quests, by the event's kind.
@@ -85,12 +88,14 @@ CommonMenuMain::CommonMenuMain(CommonGlobalMenuSceneScript& scene)
             if (event.eventType == UIEventType::On || event.eventType == UIEventType::DisableOn) menu.OnPressButton(type);
         });
     OnClick(Btn_BtnMenuMain_Boost, [] { BoostInfoDialog::OpenBoostInfoDialog(); });
-    scene.eventDistributor.AddListenerById(Tog_uiMainmenu01_BtnMenu, [this](UIEvent&) {
-        if (!IsAnimationEnd()) return;
-        SoundManager::Instance().PlaySound(IsShow() ? SOUNDCUE::SE_closemenu : SOUNDCUE::SE_openmenu);
-        if (IsShow()) Close();
-        else Open();
-    });
+    // Over another screen a touch beside it closes it, too, and so does the back key.
+    for (uint64_t element : {Tog_uiMainmenu01_BtnMenu, Btn_uiMainmenu01_Behind})
+        scene.eventDistributor.AddListenerById(element, [this](UIEvent&) {
+            if (!IsAnimationEnd()) return;
+            SoundManager::Instance().PlaySound(IsShow() ? SOUNDCUE::SE_closemenu : SOUNDCUE::SE_openmenu);
+            if (IsShow()) Close();
+            else Open();
+        });
 }
 
 void CommonMenuMain::Initialize() {
@@ -98,6 +103,8 @@ void CommonMenuMain::Initialize() {
     GetElement(Txt_Situation_Text).SetMessageId(MsgId::UICommonGlobalMenuAntNotice);
     GetElement(Btn_BtnMenuMain_Boost).SetActive(false);
     GetElement(CanvasGroup_uiMainmenu01_Ground).SetActive(false);
+    for (const auto& [button, type] : Buttons)
+        if (!IsThere(type)) GetElement(button).SetButtonInteractableEx(false);
     UpdateShopButton(false, 0);
     banner->Initialize();
     GetElement(AnimGrp_uiMainmenu01_BtnMenu).PlayAnimation("Off");
@@ -112,10 +119,13 @@ void CommonMenuMain::OnOpen() {
     GetElement(Node_Tiles_Home).SetActive(!isAtHome);
     GetElement(Btn_BtnMenuMain_Wiki).SetActive(!isAtHome && !GlobalData::Instance().storeReviewFlag);
     banner->Show(!isAtHome);
+    backKey = isAtHome ? nullptr : std::make_unique<BackKeyElementRegister>();
+    if (backKey) backKey->Add(GetElement(Btn_uiMainmenu01_Behind));
     GetElement(CanvasGroup_uiMainmenu01_Ground).SetActive(true);
+    GetElement(Btn_uiMainmenu01_Behind).SetActive(!isAtHome);
     GetElement(Tog_uiMainmenu01_BtnMenu).SetToggleInteractable(false);
     GetElement(AnimGrp_uiMainmenu01_BtnMenu).PlayAnimation("On");
-    GetElement(AnimGrp_Gacha_Button).PlayAnimation("Wait");
+    if (IsThere(Menu::GachaTop)) GetElement(AnimGrp_Gacha_Button).PlayAnimation("Wait");
     Badge(Img_Quest_Notice, AnimGrp_Quest_Notice, !QuestUtility::IsLastChapterCleared());
     UpdateShopRecommendInfo(CheckShopRecommendInfo());
     UpdateSpecialQuestLinkButton();
@@ -133,6 +143,7 @@ void CommonMenuMain::OnOpened() {
 }
 
 void CommonMenuMain::OnClose() {
+    backKey = nullptr;
     GetElement(Tog_uiMainmenu01_BtnMenu).SetToggleInteractable(false);
     GetElement(AnimGrp_uiMainmenu01_BtnMenu).PlayAnimation("Off");
 }
@@ -140,6 +151,7 @@ void CommonMenuMain::OnClose() {
 void CommonMenuMain::OnClosed() {
     GetElement(Tog_uiMainmenu01_BtnMenu).SetToggleInteractable(true);
     GetElement(CanvasGroup_uiMainmenu01_Ground).SetActive(false);
+    GetElement(Btn_uiMainmenu01_Behind).SetActive(false);
     banner->Close();
 }
 
@@ -189,23 +201,24 @@ void CommonMenuMain::UpdateRaidStamina(int32_t stamina) {
 }
 
 void CommonMenuMain::SetAntButton(bool isEnabled, int32_t rounds, bool isSituationVisible, bool hasNotice) {
-    const bool isSpecial = Global::localData().antData.isAntSP;
+    const bool isSpecial = Global::localData().antData.isAntSP, isThere = IsThere(Menu::AntTop);
+    isEnabled &= isThere;
     GetElement(Btn_Ant_Button).SetActive(!isSpecial);
     GetElement(Btn_Ant_Special).SetActive(isSpecial);
     GetElement(isSpecial ? Btn_Ant_Special : Btn_Ant_Button).SetButtonInteractableEx(isEnabled);
     GetElement(isSpecial ? Node_Special_Effects : Node_Button_Effects).SetActive(isEnabled);
-    GetElement(Img_Ant_Situation).SetActive(isSituationVisible);
+    GetElement(Img_Ant_Situation).SetActive(isSituationVisible && isThere);
     const UIElementObject situation = GetElement(Txt_Situation_Text);
     if (rounds != 0) situation.SetMessageId(MsgId::UICommonGlobalMenuAntRoundNotice, {{"Round", rounds}});
     else situation.SetMessageId(MsgId::UICommonGlobalMenuAntNotice);
-    Badge(Img_Ant_Notice, AnimGrp_Ant_Notice, hasNotice);
+    Badge(Img_Ant_Notice, AnimGrp_Ant_Notice, hasNotice && isThere);
 }
 
 void CommonMenuMain::SetRodButtonState(RodButtonState state, bool isSeasonBattleHeld) { newRodState = {state, isSeasonBattleHeld}; }
 
 void CommonMenuMain::UpdateGuildButton(bool isReleased, bool existGuildNotice) {
-    GetElement(Btn_Guild_Button).SetButtonInteractableEx(isReleased);
-    auto mark = [this](bool isShown) { Badge(AnimGrp_Guild_Notice, AnimGrp_Guild_Notice, isShown); };
+    GetElement(Btn_Guild_Button).SetButtonInteractableEx(isReleased && IsThere(Menu::GuildTop));
+    auto mark = [this](bool isShown) { Badge(AnimGrp_Guild_Notice, AnimGrp_Guild_Notice, isShown && IsThere(Menu::GuildTop)); };
     const auto guilds = Global::localData().GetParticipatingGuilDataList();
     if (existGuildNotice || guilds.empty()) return mark(existGuildNotice);
     SkyledgeChatController::Instance().GetMessageOneTime(
@@ -214,17 +227,19 @@ void CommonMenuMain::UpdateGuildButton(bool isReleased, bool existGuildNotice) {
 }
 
 void CommonMenuMain::UpdateZenbelRoomButton() {
-    GetElement(Btn_Team_ZenbelRoom).SetButtonInteractableEx(GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseZenbel));
-    GetElement(AnimGrp_ZenbelRoom_Notice).SetActive(Global::localData().temporary->zenbelRoomButtonNotice);
+    const bool isThere = IsThere(Menu::ZenbelRoomTop);
+    GetElement(Btn_Team_ZenbelRoom).SetButtonInteractableEx(isThere && GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseZenbel));
+    GetElement(AnimGrp_ZenbelRoom_Notice).SetActive(isThere && Global::localData().temporary->zenbelRoomButtonNotice);
     GetElement(AnimGrp_ZenbelRoom_Icon).PlayAnimation("Wait");
 }
 
 void CommonMenuMain::SetServices(bool isShopRunning, bool isGachaRunning) {
-    GetElement(Btn_Shop_Button).SetButtonInteractableEx(isShopRunning);
-    GetElement(Btn_Gacha_Button).SetButtonInteractableEx(isGachaRunning);
+    GetElement(Btn_Shop_Button).SetButtonInteractableEx(isShopRunning && IsThere(Menu::ShopTop));
+    GetElement(Btn_Gacha_Button).SetButtonInteractableEx(isGachaRunning && IsThere(Menu::GachaTop));
 }
 
 void CommonMenuMain::UpdateShopButton(bool notice, uint32_t shopDecorationId) {
+    if (!IsThere(Menu::ShopTop)) notice = false, shopDecorationId = SHOPUIDECORATION::NONE;
     Badge(Img_Shop_Notice, AnimGrp_Shop_Notice, notice);
     shopDecorationIsRecommend = shopDecorationId == SHOPUIDECORATION::Recommend;
     const bool hasSale = shopDecorationId != SHOPUIDECORATION::NONE && !shopDecorationIsRecommend;
@@ -247,6 +262,7 @@ void CommonMenuMain::UpdateShopRecommendInfo(bool isShow) {
 }
 
 uint32_t CommonMenuMain::UpdateGachaButtonInfo(uint32_t gachaDecorationId, bool visibleNewMark, const List<NwoGachaParam>& limitedGachaList) {
+    if (!IsThere(Menu::GachaTop) && (gachaDecorationId || !limitedGachaList.empty())) return UpdateGachaButtonInfo(0, false, {});
     const GACHAUIDECORATION row = gachaDecorationId ? Accessor::GachaUIDecoration[gachaDecorationId] : GACHAUIDECORATION();
     const bool isLimited = !limitedGachaList.empty() && !row.isMaximumPriority;
     const bool isDecorated = !isLimited && gachaDecorationId != 0;

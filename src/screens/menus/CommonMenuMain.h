@@ -5,6 +5,7 @@
 #include "engine/Event.h"
 #include "net/records/Gacha.h"
 #include "screens/menus/CommonGlobalMenuBanner.h"
+#include "ui/event/InputBackKeyController.h"
 
 namespace Orvane {
 
@@ -49,6 +50,7 @@ private:
     void LoadButtonSprite(uint64_t elementId, std::string_view resourceName, bool showsThen = false);
 
     CommonGlobalMenuSceneScript& menu;
+    std::unique_ptr<BackKeyElementRegister> backKey;  // while it lies over another screen
     std::shared_ptr<CommonGlobalMenuBanner> banner;
     std::map<uint64_t, int> imageRequests;  // an element's last one counts
     int32_t currentRaidStamina = -1;

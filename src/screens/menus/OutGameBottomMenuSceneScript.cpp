@@ -90,9 +90,6 @@ void OutGameBottomMenuSceneScript::Destroy() {
 void OutGameBottomMenuSceneScript::ChangeTab(int index) {
     if (bottomMenu) bottomMenu->ChangeTab(index);
 }
-void OutGameBottomMenuSceneScript::PauseBackKey(bool pause) {
-    if (bottomMenu) bottomMenu->EnableBackKey(!pause);
-}
 void OutGameBottomMenuSceneScript::SetTabNumberIcon(int index, int64_t number) {
     if (bottomMenu) bottomMenu->SetTabNumberIcon(index, number);
 }

@@ -41,7 +41,6 @@ public:
     void Destroy() override;
 
     void ChangeTab(int index);
-    void PauseBackKey(bool pause);
     void SetTabNumberIcon(int index, int64_t number);
     void SetTabPossibleIcon(int index, bool isPossible);
 

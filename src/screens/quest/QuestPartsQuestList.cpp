@@ -50,7 +50,10 @@ void QuestPartsQuestList::Setup(QuestType type, uint32_t index, bool storyUseMap
             list = storyUseMap ? GetQuestInfoListInAreaMapPoint(index) : GetQuestInfoListByChapter(index);
             missions = Missions::Off;
             break;
-        case QuestType::StoryEpTwo: list = GetQuestInfoListByChapter(index); break;
+        case QuestType::StoryEpTwo:  // the first quests that anybody plays, with goals like the others
+            list = GetQuestInfoListByChapter(index);
+            missions = Missions::Off;
+            break;
         case QuestType::Explore:
             list = GetQuestInfoListInAreaMapPoint(index);
             missions = Missions::On;

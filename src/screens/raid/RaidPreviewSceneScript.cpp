@@ -31,7 +31,7 @@ SCENE_SCRIPT(RaidPreviewSceneScript);
 namespace {
 
 constexpr int DuplicateObjectMax = 12;     // rows of the list
-constexpr int LogListOpenDisplayMax = 3;   // lines above the one that plays, when there is room for them
+constexpr int LogListOpenDisplayMax = 1;   // lines above the one that plays, when there is room for them
 constexpr int MaxDefeatNum = 999;
 
 const Maybe<NwoRaidPlateInfo>& GetMorva() { return GlobalData::Instance().transform_morva_data; }

@@ -20,6 +20,7 @@
 #include "tables/Scenes.h"
 #include "tables/System.h"
 #include "tables/UI.h"
+#include "ui/event/InputBackKeyController.h"
 
 namespace Orvane {
 namespace {
@@ -59,11 +60,9 @@ void OpenQuestRanking(uint32_t screenId, Owner owner, std::function<void(bool is
     const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     ApiQuestUsedranking api;
     api.request.quest_id = int32_t(questId);
-    UseRateRankingListSceneScript::PauseBackKey(true);
     Global::networkManager().Connect(
         api, owner,
-        [=](ApiQuestUsedranking& done) {
-            UseRateRankingListSceneScript::PauseBackKey(false);
+        [=, backKey = Global::inputBackKeyController().Hold()](ApiQuestUsedranking& done) {
             if (done.Result() != ApiCore::SUCCESS)
                 return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonOk, Owner::Nobody(), {}, [](DialogButton) {
                     Global::transitionController().ChangeScene(SCENES::HomeNavi);
@@ -81,8 +80,7 @@ void OpenQuestRanking(uint32_t screenId, Owner owner, std::function<void(bool is
                 onChange(false);
                 if (menu) menu->Open(screenId);
             }, std::move(lists.top), std::move(lists.others));
-        },
-        [] { UseRateRankingListSceneScript::PauseBackKey(false); });
+        });
 }
 
 }  // namespace Orvane

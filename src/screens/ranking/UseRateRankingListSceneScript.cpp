@@ -178,9 +178,6 @@ void UseRateRankingListSceneScript::Close(std::function<void()> onClosed, bool i
     page->Close(Owner::Nobody(), finish);
 }
 
-void UseRateRankingListSceneScript::PauseBackKey(bool pause) {
-    if (auto* menu = FindBottomMenu()) menu->PauseBackKey(pause);
-}
 
 IUsingDetail* UseRateRankingListSceneScript::GetHost() const {
     return ownerSceneId == SceneId ? nullptr : Global::sceneController().FindSceneBase<IUsingDetail>(ownerSceneId);

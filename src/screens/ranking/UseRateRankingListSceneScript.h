@@ -24,7 +24,6 @@ public:
     static UseRateRankingListSceneScript* FindOpen();  // screens below it leave all to it
     void OnPressReturnButton();
     void Close(std::function<void()> onClosed, bool isRestoreScene, bool closeBottomMenu, bool resetIconStatus);
-    static void PauseBackKey(bool pause);
 
     bool RequestOpenDetail(std::function<void()> openDetail) override;
     void ClosedDetail() override;

@@ -6,7 +6,6 @@
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
 #include "data/Temporary.h"
-#include "data/TutorialSystemManager.h"
 #include "scenes/Result.h"
 #include "screens/quest/QuestStart.h"
 #include "screens/result/ResultChoices.h"
@@ -18,6 +17,7 @@
 #include "tables/UI.h"
 #include "tables/Zenbel.h"
 #include "ui/event/EventSystemController.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Utility.h"
@@ -120,9 +120,7 @@ const ResultSceneScript::RankView ResultSceneScript::StageRank{Img_StageGage_Gag
                                                                TxtLabel_GageNextStage01_TextStage, UpProduction::StageRankUp};
 
 Steps ResultSceneScript::Run(std::function<void()> onClosed) {
-    auto& tutorial = Singleton<TutorialSystemManager>::Instance();
-    const bool tutorialTakesBackKey = tutorial.EnabledBackEvent();
-    tutorial.SetEnabledBackEvent(false);
+    auto backKey = Global::inputBackKeyController().Hold(GetElement(Btn_uiResult02_BtnScreenTouch));
     GetElement(Img_uiResult01_BgBlack).SetActive(true);
     GetElement(Img_uiResult01_BgBlack).PlayAnimation("In");
     OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideResultDropItem);
@@ -156,7 +154,7 @@ Steps ResultSceneScript::Run(std::function<void()> onClosed) {
     while (!*hasGone) co_yield nextFrame;
     GetElement(Canvas_uiResult02).SetActive(false);
     GetElement(Img_uiResult01_BgBlack).SetActive(ownerSceneId == SCENES::Battle);  // nobody wants to see the battlefield again
-    tutorial.SetEnabledBackEvent(tutorialTakesBackKey);
+    backKey = nullptr;
     onClosed();
 }
 

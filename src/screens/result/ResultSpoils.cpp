@@ -118,6 +118,7 @@ void ResultSpoils::Show(const ResultData& data) {
         if (drop->category() == ItemCategory::Numeric) sulmet += drop->num();
     GetElement(TxtLabel_PanelT2_count02).SetNumberToText(std::min<int64_t>(sulmet, INT32_MAX), StringUtility::MaxDigit::Digit9);
     GetElement(TxtLabel_PanelT2_unitcount).SetNumberToText(int64_t(data.dropItemList.size()));
+    GetElement(Node_uiResultBootyList01_Victory).SetActive(!data.isRaidBattleAndNotWon);
     GetElement(AnimGrp_uiResultBootyList01_ScoreSet).SetActive(data.isTotalDamageAndTurnVisible);
     GetElement(TxtLabel_TextTotal_NumTotal).SetNumberToText(data.totalDamage, true);
     GetElement(TxtLabel_TextClear_NumClear).SetNumberToText(data.turnCount, true);

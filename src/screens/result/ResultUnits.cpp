@@ -32,8 +32,8 @@ void ResultUnits::Setup(std::shared_ptr<ResultData> newData) {
         const UIElementObject card = scene.DuplicateObject(Node_lawpanelset_CharacterSet01, unit);
         card.SetParent(unit == Supporter ? Node_RightSet_Place : unit < ResultData::UnitCountPerSide ? HLayout_PositionChSet_lawpanelset : HLayout_PositionChSet_chaospanelset, false);
         if (unit == Supporter) card.SetLocalPos({});
-        card.SetActive(true);
-        ShowUnit(unit);
+        card.SetActive(Unit(unit).isValid);
+        if (Unit(unit).isValid) ShowUnit(unit);
     }
     SetupSides();
 }
@@ -54,8 +54,6 @@ void ResultUnits::SetupSides() const {
 
 void ResultUnits::ShowUnit(int unit) {
     const ResultCharacterData& shown = Unit(unit);
-    GetElement(CanvasGroup_CharacterSet01_Card, unit).SetActive(shown.isValid);
-    if (!shown.isValid) return;
     const bool hasExp = unit != Supporter;
     GetElement(CanvasGroup_Card_TextLv, unit).SetActive(hasExp);
     GetElement(CanvasGroup_Card_BgLvGage, unit).SetActive(hasExp);

@@ -108,15 +108,14 @@ bool BattleResumption::OpenResumeBattleDialog() {
 void BattleResumption::Resume() {
     ApiHomeNotice api;
     api.request.is_tutorial = DataUtility::IsTutorial();
-    auto offerAgain = [this] { OpenResumeBattleDialog(); };
     Global::networkManager().Connect(
         api, this,
-        [this, offerAgain](ApiHomeNotice& done) {
-            if (done.Result() != ApiCore::SUCCESS) return offerAgain();
+        [this](ApiHomeNotice& done) {
+            if (done.Result() != ApiCore::SUCCESS) return OfferAgain();
             Global::ApplyBoostInfoByApiHomeNotice(done);
             ResumeByState();
         },
-        offerAgain);
+        [this] { OfferAgain(); });
 }
 
 void BattleResumption::ResumeByState() {
@@ -172,6 +171,7 @@ void BattleResumption::CollectAntBattle() {
     Global::networkManager().Connect(
         ApiAntRestartbattle(), this,
         [this](ApiAntRestartbattle& done) {
+            if (!IsAnswered(done)) return OfferAgain();
             const auto& info = done.response->replace;
             if (done.Result() != ApiCore::SUCCESS || !info.own_party.present || !info.enemy_party.present) return Fail();
             auto card = std::ranges::find(info.bonus_card_list, 1, &NwoAntBonusCard::status);
@@ -183,7 +183,7 @@ void BattleResumption::CollectAntBattle() {
                                           enemy.player_name);
             });
         },
-        [this] { Fail(); });
+        [this] { OfferAgain(); });
 }
 
 template <class Api>
@@ -204,10 +204,13 @@ void BattleResumption::Resend(std::function<bool(Api& api)> onStarted) {
             else if (IsAnswered(done))
                 Fail();
             else
-                OpenResumeBattleDialog();
+                OfferAgain();
         },
-        [this] { OpenResumeBattleDialog(); });
+        [this] { OfferAgain(); });
 }
+
+// Nobody has answered: the battle waits for a better network, or for the player to give it up.
+void BattleResumption::OfferAgain() { OpenResumeBattleDialog(); }
 
 void BattleResumption::Fail() {
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::CommonErrorHeader, MsgId::BattleContinueError, this,

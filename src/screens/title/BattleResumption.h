@@ -22,6 +22,7 @@ private:
     void CollectAntBattle();
     template <class Api>
     void Resend(std::function<bool(Api& api)> onStarted);
+    void OfferAgain();
     void Fail();
     void Decline();
     template <class Api>

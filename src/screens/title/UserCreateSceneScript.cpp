@@ -45,6 +45,7 @@ public:
             field->onEndEdit.Add(this, [this](const std::string&) { field->SetInteractable(false); });
         }
         name.onChanged.Add(this, [this] { GetElement(Btn_Window_Decide).SetButtonInteractableEx(!name.IsBlank()); });
+        name.onRefused.Add(this, [this] { GetElement(TxtLabel_Window_Note).PlayAnimation("Refused"); });
         GetElement(Btn_Window_Decide).SetButtonInteractableEx(false);
         OnClick(Btn_Window_EditName, [this] {
             if (!IsShow() || !field) return;
@@ -66,10 +67,7 @@ private:
     }
 
     void Refuse(int header, int text) {
-        auto& tutorial = Singleton<TutorialSystemManager>::Instance();
-        tutorial.SetEnabledBackEvent(false);
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, header, text, this,
-                                                     [&tutorial](DialogButton) { tutorial.SetEnabledBackEvent(true); });
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, header, text);
     }
 
     UserCreateSceneScript& scene;

@@ -27,32 +27,35 @@ public:
         OnClick(Btn_uiCharacterSelect_BtnDecisionFemale, [this] { Select(false); });
         OnClick(Btn_BtnDecisionFinal_BtnL02, [this] {
             ShowButtons(true);
-            GetRoot().PlayAnimation("Select_Out");
+            GetRoot().PlayAnimation("Select_Out", this, [this] { GetElement(Node_uiCharacterSelect_BtnDecisionFinal).SetActive(!isSelecting); });
             GetRoot().PlayAnimation(isMale ? "Select_Out_Male" : "Select_Out_Female");
         });
         OnClick(Btn_BtnDecisionFinal_BtnR02, [this, &scene] { scene.RequestCharacterSelect(isMale ? 1 : 2); });
         for (std::string_view nobody : {"Select_Out", "Select_Out_Male", "Select_Out_Female"}) GetRoot().GetAnimationController().Sample(nobody, 1, true);
         ShowButtons(true);
+        GetElement(Node_uiCharacterSelect_BtnDecisionFinal).SetActive(false);  // unseen, it would lie over their names
         GetElement(TxtLabel_Messageselect_Messagetext).SetMessageId(MsgId::UICharacterSelectAttentionText);
     }
 
 private:
     void Select(bool selectsHim) {
         isMale = selectsHim;
+        GetElement(Node_uiCharacterSelect_BtnDecisionFinal).SetActive(true);
         GetRoot().PlayAnimation(isMale ? "Select_In_Male" : "Select_In_Female");
         GetRoot().PlayAnimation("Select_In");
         ShowButtons(false);
     }
 
     // First who it is, then whether that is meant.
-    void ShowButtons(bool isSelecting) {
+    void ShowButtons(bool selects) {
+        isSelecting = selects;
         for (uint64_t button : {Btn_uiCharacterSelect_BtnDecisionMale, Btn_uiCharacterSelect_BtnDecisionFemale})
             GetElement(button).SetButtonInteractable(isSelecting);
         for (uint64_t button : {Btn_BtnDecisionFinal_BtnL02, Btn_BtnDecisionFinal_BtnR02}) GetElement(button).SetButtonInteractable(!isSelecting);
         GetElement(Txt_Messagebg_Messagetext).SetMessageId(isSelecting ? MsgId::UICharacterSelectHeader : MsgId::UICharacterSelectHeaderConfirm);
     }
 
-    bool isMale = true;
+    bool isMale = true, isSelecting = true;
 };
 
 void CharacterSelectSceneScript::OnPreAwake() { Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial, [entry = DelayEntry()] {}); }

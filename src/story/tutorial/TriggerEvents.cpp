@@ -24,6 +24,23 @@
 #include "engine/World.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
+#include "scenes/AutoSetDialog.h"
+#include "scenes/BattleReverseRushDetail.h"
+#include "scenes/BattleUI.h"
+#include "scenes/CommonGlobalMenu.h"
+#include "scenes/ConfirmationDialog.h"
+#include "scenes/EditPartyTopSubScene.h"
+#include "scenes/FriendSelect.h"
+#include "scenes/IconList.h"
+#include "scenes/IconSet.h"
+#include "scenes/ItemShortageDialog.h"
+#include "scenes/MorvaMemberSelect.h"
+#include "scenes/MorvaSituation.h"
+#include "scenes/OutGameBottomMenu.h"
+#include "scenes/Quest.h"
+#include "scenes/RaidCommon.h"
+#include "scenes/RaidPreview.h"
+#include "scenes/RaidTop.h"
 #include "scenes/Tutorial.h"
 #include "story/tutorial/TutorialBattle.h"
 #include "story/tutorial/TutorialSceneScript.h"
@@ -34,8 +51,6 @@
 namespace Orvane::Tutorial {
 namespace {
 
-using enum UIElement::Type;
-using UIElement::MakeId;
 using Kind = TUTORIALENUMERATION;
 
 // --- Controls of other screens. A row says which copy is meant.
@@ -45,26 +60,58 @@ struct Control {
     uint32_t listOfScene = 0;      // the copies belong to a list of that screen
     std::array<uint64_t, 2> additional{};  // shown with it
     bool isUpsideDown = false;
+    bool wakes = false;  // it may rest, and nothing else can be touched
 };
 
-constexpr uint64_t AutoToggle = MakeId(SCENES::BattleUI, CustomToggle, 0), SecondTab = MakeId(SCENES::IconList, CustomToggle, 1),
-                   MainQuest = MakeId(SCENES::Quest, CustomButton, 0), EnemyTarget = MakeId(SCENES::BattleUI, CustomButton, 0);
+constexpr uint64_t AutoToggle = UIElement::BattleUI::Tog_SystemSet02_BtnSystem02, MainQuest = UIElement::Quest::Btn_QuestSet_PanelSet,
+                   EnemyTarget = UIElement::BattleUI::Btn_Enemyset_Detail;
 
 constexpr Control Controls[] = {
-    {Kind::Trigger_Battle_NormalAttack, MakeId(SCENES::BattleUI, CustomButton, 6)},
-    {Kind::Trigger_Battle_ClassSkill, MakeId(SCENES::BattleUI, CustomButton, 5)},
-    {Kind::Trigger_Battle_CharacterSkill, MakeId(SCENES::BattleUI, CustomButton, 4)},
-    {Kind::Trigger_Battle_ElementBlast, MakeId(SCENES::BattleUI, CustomButton, 8), 0, {MakeId(SCENES::BattleUI, Image, 203), MakeId(SCENES::BattleUI, Image, 204)}},
-    {Kind::Trigger_Battle_ReverseRush, MakeId(SCENES::BattleUI, CustomButton, 19)},
-    {Kind::Trigger_Battle_ReverseRush_Movement, MakeId(SCENES::BattleReverseRushDetail, CustomButton, 0)},
-    {Kind::Trigger_Battle_ReverseRush_LvSet, MakeId(SCENES::BattleUI, CanvasGroup, 209)},
+    {Kind::Trigger_Battle_NormalAttack, UIElement::BattleUI::Btn_PositionAttack1_BtnAttack1},
+    {Kind::Trigger_Battle_ClassSkill, UIElement::BattleUI::Btn_PositionAttack2_BtnAttack2},
+    {Kind::Trigger_Battle_CharacterSkill, UIElement::BattleUI::Btn_PositionAttack3_BtnAttack3},
+    {Kind::Trigger_Battle_ElementBlast, UIElement::BattleUI::Btn_Playerset02_BtnEB, 0,
+     {UIElement::BattleUI::TxtLabel_Unit_Amount_1, UIElement::BattleUI::SAtlas_Unit_Type_1}},
+    {Kind::Trigger_Battle_ReverseRush, UIElement::BattleUI::Btn_Bottomset_BtnChangeAttack},
+    {Kind::Trigger_Battle_ReverseRush_Movement, UIElement::BattleReverseRushDetail::Btn_Root_Run},
+    {Kind::Trigger_Battle_ReverseRush_LvSet, UIElement::BattleUI::CanvasGroup_BtnChangeAttack_LvSet},
     {Kind::Trigger_Battle_TargetSelection, EnemyTarget},
-    {Kind::Trigger_Battle_StartFight, MakeId(SCENES::BattleUI, CustomButton, 20)},
-    {Kind::Trigger_Battle_ElementSet, MakeId(SCENES::BattleUI, CanvasGroup, 192)},
+    {Kind::Trigger_Battle_StartFight, UIElement::BattleUI::Btn_Bottomset_BtnFight},
+    {Kind::Trigger_Battle_ElementSet, UIElement::BattleUI::CanvasGroup_uiBattle02_Elementset},
     {Kind::Trigger_Battle_Auto, AutoToggle, 0, {}, true},
-    {Kind::Trigger_Battle_FirstMode, MakeId(SCENES::BattleUI, CustomButton, 15), 0, {}, true},
-    {Kind::Trigger_EditParty_AutoSet, MakeId(SCENES::EditPartyTopSubScene, CustomButton, 5)},
-    {Kind::Trigger_EditParty_ChangeArmy, MakeId(SCENES::EditPartyTopSubScene, CustomButton, 8)},
+    {Kind::Trigger_Battle_FirstMode, UIElement::BattleUI::Btn_SystemSet02_BtnSystem03, 0, {}, true},
+    {Kind::Trigger_EditParty_AutoSet, UIElement::EditPartyTopSubScene::Btn_BottomBtn_BtnAuto},
+    {Kind::Trigger_EditParty_ChangeArmy, UIElement::EditPartyTopSubScene::Btn_BottomBtn_BtnChangeset},
+    {Kind::Trigger_CharacterStrengthen_StrengthenItemIcon, UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::CharacterStrengthenLevelUp},
+    {Kind::Trigger_IconList_UnitIcon, UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList},
+    {Kind::Trigger_IconList_ItemIcon, UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::IconList},
+    {Kind::Trigger_IconList_Tab_Second, UIElement::IconList::Tog_TabSet_ToggleTab02, 0, {}, false, true},
+    {Kind::Trigger_Quest_MapIconSelect, UIElement::Quest::Btn_uiQuestMapView_QuestMapSpaceSet},
+    {Kind::Trigger_Quest_QuestSelect, UIElement::Quest::Btn_Content_uiQuestPanelset},
+    {Kind::Trigger_Quest_MainQuestPanel, MainQuest, 0, {UIElement::Quest::Img_QuestSet_Iconexclamation}},
+    {Kind::Trigger_FriendSelect_FriendSelect, UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet},
+    {Kind::Trigger_RaidTop_MorvaSet, UIElement::RaidTop::Img_ScrollViewR_Viewport},
+    {Kind::Trigger_RaidCommon_StageInfo, UIElement::RaidCommon::Img_uiRaidHeader01_PlayerBoard},
+    {Kind::Trigger_MorvaChange_AutoSet, UIElement::MorvaMemberSelect::Btn_uiRaidChange01_BtnRely},
+    {Kind::Trigger_MorvaChange_Decide, UIElement::MorvaMemberSelect::Btn_uiRaidChange01_BtnDecision},
+    {Kind::Trigger_MorvaSituation_Decide, UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA},
+    {Kind::Trigger_RaidPreview_BattleLog, UIElement::RaidPreview::Img_ScrollViewL_Viewport},
+    {Kind::Trigger_RaidPreview_Reward, UIElement::RaidPreview::Img_uiRaidPreview01_AchieveReward},
+    {Kind::Trigger_Common_BottomMenuTab_First, UIElement::OutGameBottomMenu::Btn_BtnSet_BtnGroup1},
+    {Kind::Trigger_Common_BottomMenuTab_Second, UIElement::OutGameBottomMenu::Btn_BtnSet_BtnGroup2},
+    {Kind::Trigger_Common_ReturnButton, UIElement::OutGameBottomMenu::Btn_uiMainmenu02_ReturnBtn},
+    {Kind::Trigger_Common_MenuButton, UIElement::CommonGlobalMenu::Tog_uiMainmenu01_BtnMenu},
+    {Kind::Trigger_Common_TeamButton, UIElement::CommonGlobalMenu::Btn_Team_Button, 0, {}, false, true},
+    {Kind::Trigger_Common_QuestButton, UIElement::CommonGlobalMenu::Btn_Quest_Button, 0, {UIElement::CommonGlobalMenu::Img_Quest_Notice}, false, true},
+    {Kind::Trigger_AutoSetDialog_Decide, UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE},
+    {Kind::Trigger_ItemShortageDialog_Decide, UIElement::ItemShortageDialog::Btn_Dialog_BtnDECIDE},
+    {Kind::Trigger_ConfirmationDialog_Decide, UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE},
+};
+
+// Of screens that are still to come: whoever writes one gives these elements their numbers, and moves its lines up.
+using enum UIElement::Type;
+using UIElement::MakeId;
+constexpr Control ControlsToCome[] = {
     {Kind::Trigger_EditTop_CharacterStrengthen, MakeId(SCENES::CharacterCustomize, CustomButton, 4)},
     {Kind::Trigger_EditTop_SymbolBuild, MakeId(SCENES::CharacterCustomize, CustomButton, 10)},
     {Kind::Trigger_EditTop_SymbolCreation, MakeId(SCENES::CharacterCustomize, CustomButton, 9)},
@@ -72,36 +119,12 @@ constexpr Control Controls[] = {
     {Kind::Trigger_EditTop_FateBranch, MakeId(SCENES::CharacterCustomize, CustomButton, 5)},
     {Kind::Trigger_CharacterStrengthen_CharacterCard, MakeId(SCENES::CharacterStrengthen, CustomButton, 0)},
     {Kind::Trigger_CharacterStrengthen_StrengthenItemList, MakeId(SCENES::CharacterStrengthenLevelUp, Image, 54)},
-    {Kind::Trigger_CharacterStrengthen_StrengthenItemIcon, MakeId(SCENES::IconSet, CustomButton, 0), SCENES::CharacterStrengthenLevelUp},
     {Kind::Trigger_CharacterStrengthen_CharacterStatus, MakeId(SCENES::CharacterStrengthenLevelUp, CanvasGroup, 1)},
     {Kind::Trigger_CharacterStrengthen_StrengthenDecide, MakeId(SCENES::CharacterStrengthenLevelUp, CustomButton, 1)},
     {Kind::Trigger_SymbolBuild_Decide, MakeId(SCENES::SymbolBuild, CustomButton, 1)},
     {Kind::Trigger_SymbolBuild_OptionBonus, MakeId(SCENES::SymbolBuild, Image, 20)},
     {Kind::Trigger_SymbolBuild_ReturnButton, MakeId(SCENES::SymbolBuild, CustomButton, 7)},
-    {Kind::Trigger_IconList_UnitIcon, MakeId(SCENES::IconSet, CustomButton, 2), SCENES::IconList},
-    {Kind::Trigger_IconList_ItemIcon, MakeId(SCENES::IconSet, CustomButton, 0), SCENES::IconList},
-    {Kind::Trigger_IconList_Tab_Second, SecondTab},
-    {Kind::Trigger_Quest_MapIconSelect, MakeId(SCENES::Quest, CustomButton, 8)},
-    {Kind::Trigger_Quest_QuestSelect, MakeId(SCENES::Quest, CustomButton, 6)},
-    {Kind::Trigger_Quest_MainQuestPanel, MainQuest, 0, {MakeId(SCENES::Quest, Image, 31)}},
-    {Kind::Trigger_FriendSelect_FriendSelect, MakeId(SCENES::FriendSelect, CustomButton, 9)},
     {Kind::Trigger_GachaResult_Return, MakeId(SCENES::GachaMenu, CustomButton, 0)},
-    {Kind::Trigger_RaidTop_MorvaSet, MakeId(SCENES::RaidTop, Image, 159)},
-    {Kind::Trigger_RaidCommon_StageInfo, MakeId(SCENES::RaidCommon, Image, 2)},
-    {Kind::Trigger_MorvaChange_AutoSet, MakeId(SCENES::MorvaMemberSelect, CustomButton, 15)},
-    {Kind::Trigger_MorvaChange_Decide, MakeId(SCENES::MorvaMemberSelect, CustomButton, 13)},
-    {Kind::Trigger_MorvaSituation_Decide, MakeId(SCENES::MorvaSituation, CustomButton, 10)},
-    {Kind::Trigger_RaidPreview_BattleLog, MakeId(SCENES::RaidPreview, Image, 8)},
-    {Kind::Trigger_RaidPreview_Reward, MakeId(SCENES::RaidPreview, Image, 14)},
-    {Kind::Trigger_Common_BottomMenuTab_First, MakeId(SCENES::OutGameBottomMenu, CustomButton, 1)},
-    {Kind::Trigger_Common_BottomMenuTab_Second, MakeId(SCENES::OutGameBottomMenu, CustomButton, 2)},
-    {Kind::Trigger_Common_ReturnButton, MakeId(SCENES::OutGameBottomMenu, CustomButton, 0)},
-    {Kind::Trigger_Common_MenuButton, MakeId(SCENES::CommonGlobalMenu, CustomToggle, 1)},
-    {Kind::Trigger_Common_TeamButton, MakeId(SCENES::CommonGlobalMenu, CustomButton, 9)},
-    {Kind::Trigger_Common_QuestButton, MakeId(SCENES::CommonGlobalMenu, CustomButton, 17), 0, {MakeId(SCENES::CommonGlobalMenu, Image, 130)}},
-    {Kind::Trigger_AutoSetDialog_Decide, MakeId(SCENES::AutoSetDialog, CustomButton, 3)},
-    {Kind::Trigger_ItemShortageDialog_Decide, MakeId(SCENES::ItemShortageDialog, CustomButton, 1)},
-    {Kind::Trigger_ConfirmationDialog_Decide, MakeId(SCENES::ConfirmationDialog, CustomButton, 2)},
     {Kind::Trigger_Ant_BeginnerCourseSelect, MakeId(SCENES::AntTop, CustomButton, 16)},
     {Kind::Trigger_Ant_BattleStart, MakeId(SCENES::AntTop, CustomButton, 20), 0, {MakeId(SCENES::AntTop, CustomButton, 21)}},
     {Kind::Trigger_Ant_TransitionToGacha, MakeId(SCENES::AntTop, CustomButton, 12), 0, {MakeId(SCENES::AntTop, UIGroupContainer, 21)}},
@@ -120,8 +143,11 @@ public:
     EventTap(const TUTORIALTRIGGER& row, const Control& control) : EventBase(row), control(control) {}
 
     void Setup() override {
-        if (control.element == SecondTab)
-            if (auto* tab = UIElementGlobalManager::Instance().GetElement(SecondTab).GetComponent<Orvane::Toggle>()) tab->SetEnabled(true);
+        if (control.wakes) {
+            const UIElementObject element = UIElementGlobalManager::Instance().GetElement(control.element);
+            element.SetButtonEnabled(true);
+            element.SetToggleEnabled(true);
+        }
         const int copy = GetCopy();
         // What lies beside the control belongs to the same copy of a list's row, or stands alone.
         const bool isInRow = control.element == MainQuest || row.triggerIndex == Kind::Trigger_Battle_ElementBlast;
@@ -327,7 +353,7 @@ class EventDisabledPartyChange : public EventBase {
 public:
     using EventBase::EventBase;
     void Setup() override {
-        for (uint32_t arrow : {7, 8}) UIElementGlobalManager::Instance().GetElement(MakeId(SCENES::FriendSelect, CustomButton, arrow)).SetActive(false);
+        for (uint64_t arrow : {UIElement::FriendSelect::Btn_PartyNameSet_IconArrowL, UIElement::FriendSelect::Btn_PartyNameSet_IconArrowR}) UIElementGlobalManager::Instance().GetElement(arrow).SetActive(false);
     }
 };
 
@@ -384,10 +410,17 @@ std::shared_ptr<EventBase> CreateEventTrigger(int32_t triggerId) {
     const TUTORIALTRIGGER row = Accessor::TutorialTrigger[size_t(triggerId)];
     auto of = [&](const auto& kinds) { return std::ranges::find(kinds, row.triggerIndex, [](const auto& kind) { return kind.trigger; }); };
     if (const auto* control = of(Controls); control != std::end(Controls)) return std::make_shared<EventTap>(row, *control);
+    if (const auto* control = of(ControlsToCome); control != std::end(ControlsToCome)) return std::make_shared<EventTap>(row, *control);
     if (const auto* battle = of(BattleStates); battle != std::end(BattleStates)) return std::make_shared<EventWaitBattleState>(row, battle->state);
     if (const auto* own = of(OwnKinds); own != std::end(OwnKinds)) return own->make(row);
     if (std::ranges::find(Signals, row.triggerIndex) != std::end(Signals)) return std::make_shared<EventWaitSignal>(row);
     return nullptr;
+}
+
+std::vector<uint64_t> ListControlsToCome() {
+    std::vector<uint64_t> elements;
+    for (const Control& control : ControlsToCome) elements.push_back(control.element);
+    return elements;
 }
 
 }  // namespace Orvane::Tutorial

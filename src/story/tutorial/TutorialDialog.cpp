@@ -6,7 +6,6 @@
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "data/MessageManager.h"
-#include "data/TutorialSystemManager.h"
 #include "scenes/Tutorial.h"
 #include "tables/Accessor.h"
 #include "tables/Tutorial.h"
@@ -22,15 +21,17 @@ namespace {
 constexpr size_t PageCapacity = 10;
 constexpr uint32_t OpenSound = 1000005;
 
-auto& Manager() { return Singleton<TutorialSystemManager>::Instance(); }
-
 }  // namespace
 
 TutorialDialog::TutorialDialog(UISceneBase& parent) : UIPartsBase(parent, Canvas_uiDialogTutorial01) {
     OnClick(Btn_Dialog_BtnPreviousPage, [this] { TurnTo(nowPageNum - 1); });
     OnClick(Btn_Dialog_BtnNextPage, [this] { TurnTo(nowPageNum + 1); });
-    for (uint64_t button : {Btn_Dialog_BtnCLOSURE, Btn_Dialog_BtnLCancel}) OnClick(button, [this] { Answer(EventType::No); });
-    OnClick(Btn_Dialog_BtnRDecide, [this] { Answer(EventType::Yes); });
+    // Until the last page has been read, a touch leads on to what is still to read.
+    for (const auto& [button, answer] : {std::pair(Btn_Dialog_BtnCLOSURE, EventType::No), {Btn_Dialog_BtnLCancel, EventType::No}, {Btn_Dialog_BtnRDecide, EventType::Yes}})
+        parent.eventDistributor.AddListenerById(button, [this, answer = answer](UIEvent& event) {
+            if (event.eventType == UIEventType::On) Answer(answer);
+            else if (event.eventType == UIEventType::DisableOn) TurnTo(nowPageNum + 1);
+        });
     parent.eventDistributor.AddListenerById(Canvas_uiDialogTutorial01, [this](UIEvent& event) {
         if (event.eventType == UIEventType::BackKey && isFinishedReading) Answer(EventType::No);
     });
@@ -56,7 +57,6 @@ void TutorialDialog::OpenPages(uint32_t dialogId, Answers newAnswers, bool skipF
     answers = std::move(newAnswers);
     eventType = EventType::No;
     isFinishedReading = skipFinishCheck;
-    Manager().SetEnabledBackEvent(false);
     for (size_t steps = 0; dialogId && dialogId < Accessor::TutorialHelpDialog.GetSize() && steps < PageCapacity; ++steps) {
         if (std::ranges::find(pages, dialogId, &Page::dialogId) == pages.end()) pages.push_back({dialogId});
         dialogId = uint32_t(Accessor::TutorialHelpDialog[dialogId].nextPage);
@@ -83,6 +83,8 @@ void TutorialDialog::Show() {
     const bool asks = bool(answers.yes);
     GetElement(Btn_Dialog_BtnCLOSURE).SetActive(!asks);
     for (uint64_t button : {Btn_Dialog_BtnLCancel, Btn_Dialog_BtnRDecide}) GetElement(button).SetActive(asks);
+    // The way on stands where the answer will.
+    GetElement(Btn_Dialog_BtnNextPage).SetLocalPos(GetElement(asks ? Btn_Dialog_BtnRDecide : Btn_Dialog_BtnCLOSURE).GetLocalPos());
     if (answers.leftMessageId > 0) GetElement(TxtLabel_L_TextL).SetMessageId(answers.leftMessageId);
     if (answers.rightMessageId > 0) GetElement(TxtLabel_R_TextR).SetMessageId(answers.rightMessageId);
     GetParent()->FillList(Node_Dialog_Pageset, pages.size(), [this](int i) {
@@ -111,7 +113,7 @@ void TutorialDialog::ShowPage(int page) {
     GetElement(TxtLabel_popopnaSet_TextExplanation).SetMessageId(Accessor::TutorialHelpDialog[pages[size_t(page)].dialogId].text);
     if (page == last) isFinishedReading = true;
     for (uint64_t button : {Btn_Dialog_BtnCLOSURE, Btn_Dialog_BtnLCancel, Btn_Dialog_BtnRDecide})
-        GetElement(button).SetButtonInteractable(isFinishedReading);
+        GetElement(button).SetButtonInteractableEx(isFinishedReading);
 }
 
 void TutorialDialog::TurnTo(int page) {
@@ -128,7 +130,6 @@ void TutorialDialog::OnClosed() {
     if (!isVisible) return;  // it was forced to, and the next one may already be on its way
     const Answers told = std::move(answers);
     Reset();
-    Manager().SetEnabledBackEvent(true);
     lastEventType = eventType;
     if (const auto& callback = eventType == EventType::Yes ? told.yes : told.no) callback();
 }

@@ -14,6 +14,7 @@
 #include "scenes/TutorialGacha.h"
 #include "tables/Character.h"
 #include "tables/Scenes.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -55,17 +56,14 @@ void TutorialGachaSceneScript::OnInitialize() {
     OnClick(Btn_CharacterDecide_BtnDecisionFinal, [this] {
         if (requestCharacterId) Draw();
     });
-    OnClick(Btn_CharacterDecide_ReturnBtn, [this] {
-        if (requestCharacterId) StartPage();
+    eventDistributor.AddListenerById(Btn_CharacterDecide_ReturnBtn, [this](UIEvent& event) {
+        if (requestCharacterId && (event.eventType == UIEventType::On || event.eventType == UIEventType::BackKey)) StartPage();
     });
+    GetElement(Node_uiPickupPlayer01_CharacterDecide).SetActive(false);
 }
 
-void TutorialGachaSceneScript::OnInEventPreStart() {
-    StartPage();
-    backKeys.Add(GetElement(Btn_CharacterDecide_ReturnBtn));
-}
-
-void TutorialGachaSceneScript::OnOutEventPre() { backKeys.RemoveAll(); }
+void TutorialGachaSceneScript::OnInEventPreStart() { StartPage(); }
+void TutorialGachaSceneScript::OnOutEventPre() { backKey = nullptr; }
 
 void TutorialGachaSceneScript::DeliverUIEvents(UIEventManagement events) {
     if (!isTransitioning) UISceneBase::DeliverUIEvents(events);
@@ -73,23 +71,26 @@ void TutorialGachaSceneScript::DeliverUIEvents(UIEventManagement events) {
 
 void TutorialGachaSceneScript::Play(std::string_view group) {
     isTransitioning = true;
-    GetElement(AnimGrp_uiPickupPlayer01).PlayAnimation(group, this, [this] { isTransitioning = false; });
+    GetElement(AnimGrp_uiPickupPlayer01).PlayAnimation(group, this, [this] {
+        isTransitioning = false;
+        GetElement(Node_uiPickupPlayer01_CharacterDecide).SetActive(requestCharacterId != 0);  // else it would lie over their names
+    });
 }
 
-// The back key belongs to the tutorial, until there is a choice to take back.
 void TutorialGachaSceneScript::StartPage() {
     requestCharacterId = 0;
     Play("In");
     ShowButtons();
-    Manager().SetEnabledBackEvent(true);
+    backKey = nullptr;
 }
 
 void TutorialGachaSceneScript::Select(size_t candidate) {
     requestCharacterId = Candidates[candidate].characterId;
+    GetElement(Node_uiPickupPlayer01_CharacterDecide).SetActive(true);
     Play(Candidates[candidate].animation);
     Play("Select_In");
     ShowButtons();
-    Manager().SetEnabledBackEvent(false);
+    backKey = Global::inputBackKeyController().Hold(GetElement(Btn_CharacterDecide_ReturnBtn));
 }
 
 void TutorialGachaSceneScript::ShowButtons() {
@@ -107,8 +108,10 @@ void TutorialGachaSceneScript::Draw() {
     Global::networkManager().Connect(api, this, [this](ApiGachaTutorialep2& done) {
         if (!done.response || !done.response->replace.present) return ShowButtons();
         drawn = done.response->insert.character_list;
-        // Whoever was chosen before an interruption has come.
-        if (!drawn.empty() && std::ranges::count(Candidates, uint32_t(drawn[0].char_id), &Candidate::characterId)) requestCharacterId = uint32_t(drawn[0].char_id);
+        // Whoever was chosen before an interruption has come instead.
+        auto hasCome = [this](uint32_t id) { return std::ranges::count(drawn, int32_t(id), &NwoCharacter::char_id) > 0; };
+        const auto* came = std::ranges::find_if(Candidates, hasCome, &Candidate::characterId);
+        if (!hasCome(requestCharacterId) && came != std::end(Candidates)) requestCharacterId = came->characterId;
         FormParty();
     }, [this] { ShowButtons(); });
 }

@@ -31,7 +31,7 @@ private:
     uint32_t requestCharacterId = 0;  // 0: none is chosen yet
     bool isTransitioning = false;     // what is touched meanwhile waits
     List<NwoCharacter> drawn;
-    BackKeyElementRegister backKeys;
+    std::shared_ptr<void> backKey;  // while there is a choice to take back
 };
 
 }  // namespace Orvane

@@ -1,10 +1,12 @@
 #include "story/tutorial/TutorialPlate.h"
 
+#include "core/Global.h"
 #include "engine/World.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/Tutorial.h"
 #include "ui/animation/UITweener.h"
 #include "ui/element/UIElementManager.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/event/UIEventController.h"
 #include "ui/widgets/CustomButton.h"
 #include "ui/widgets/Masks.h"
@@ -94,6 +96,7 @@ SceneObject* TutorialPlate::DuplicateObject(const Target& target, std::function<
     DestroyDuplicateObject();
     if (!scene) return nullptr;
     scene->GetElement(Canvas_uiTutorialfocusparts00).SetActive(true);
+    backKey = Global::inputBackKeyController().Hold();
     const UIElementObject original = Find(target.element);
     SceneObject* copy = Copy(original);
     if (!copy) {
@@ -176,6 +179,7 @@ void TutorialPlate::DestroyDuplicateObject() {
         if (one.copy) one.copy->Destroy();
     if (const auto change = std::exchange(restore, nullptr)) change();
     isNew = staysInPlace = false;
+    backKey = nullptr;
     if (!scene) return;
     if (auto* mask = scene->GetElement(MaskBase).GetComponent<PointMask>()) mask->endMaskRange = mask->beginMaskRange;
     scene->GetElement(Arrow).SetActive(false);

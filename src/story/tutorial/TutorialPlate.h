@@ -47,6 +47,7 @@ private:
     std::vector<Shown> shown;  // the one to use first
     bool isNew = false;        // its movements are still to be matched
     bool staysInPlace = false;
+    std::shared_ptr<void> backKey;
     std::function<void()> restore;  // what was changed on the control
     std::string usualWords;
 };

@@ -96,6 +96,7 @@ void TutorialSystemManager::Reset() {
     tasks->Reset();
     FinishTrigger();
     observers.clear();
+    Global::localData().DisableAlternativeParty();  // of a prepared battle
     takesBackKey = false;
     quitDialog = QuitDialog::Closed;
     story = Story::None;
@@ -169,7 +170,7 @@ void TutorialSystemManager::Update() {
 
 bool TutorialSystemManager::EnabledBackEvent() {
     if (const auto* scene = Tutorial::TutorialSceneScript::Find(); scene && scene->IsPanelEnabled()) takesBackKey = true;
-    return takesBackKey && IsRunningTutorial() && quitDialog != QuitDialog::Open;
+    return takesBackKey && IsRunningTutorial();
 }
 
 void TutorialSystemManager::OnBackEvent() {

@@ -10,7 +10,19 @@ namespace Orvane {
 void InputBackKeyController::Add(const UIElementObject& target) {
     if (!target) return;
     Remove(target);
-    backKeys.push_back(target);
+    entries.push_back({target});
+}
+
+void InputBackKeyController::Remove(const UIElementObject& target) {
+    std::erase_if(entries, [&](const Entry& entry) { return !entry.hold && entry.target == target; });
+}
+
+std::shared_ptr<void> InputBackKeyController::Hold(std::optional<UIElementObject> target) {
+    const int number = ++lastHold;
+    entries.push_back({std::move(target), number});
+    return {nullptr, [self = Ref(this), number](void*) {
+                if (self) std::erase_if(self->entries, [number](const Entry& entry) { return entry.hold == number; });
+            }};
 }
 
 // While input is off the key stands still: one that was pressed before acts when it is let go after.
@@ -20,11 +32,13 @@ void InputBackKeyController::Update() {
     if (isHeld && !wasHeld) touch.Press();
     if (isHeld || !wasHeld || !touch.Release()) return;
 
+    std::erase_if(entries, [](const Entry& entry) { return entry.target && !*entry.target; });  // their scenes have gone
+    const auto last = std::find_if(entries.rbegin(), entries.rend(), [](const Entry& entry) { return entry.hold != 0; });
+    const bool isHeld = last != entries.rend(), isPaused = isHeld && !last->target;
     auto& tutorial = Singleton<TutorialSystemManager>::Instance();
-    if (tutorial.EnabledBackEvent()) return tutorial.OnBackEvent();
-    std::erase_if(backKeys, [](const UIElementObject& element) { return !element; });  // their scenes have gone
-    if (backKeys.empty()) return;
-    const UIElementObject& top = backKeys.back();
+    if ((!isHeld || isPaused) && tutorial.EnabledBackEvent()) return tutorial.OnBackEvent();
+    if (isPaused || entries.empty()) return;
+    const UIElementObject& top = *entries.back().target;
     auto& events = UIEventController::Instance();
     if (top.GetSceneObject()->GetScene().IsLoaded() && !events.IssuedUIEvent(top, UIEventType::BackKey))
         events.EnqueueUIEvent(top, UIEventType::BackKey);

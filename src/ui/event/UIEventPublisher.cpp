@@ -148,7 +148,7 @@ private:
         if (!button->suppressesExclusionControlOnClickAnimation) lock = LockInput(element);
         Raise(UIEventType::On);
         PlayAnim("Decide", [this, lock = std::move(lock)] {
-            Raise(UIEventType::OnAnimationEnd);
+            EnqueueEvent(UIEventType::OnAnimationEnd);  // the next press may have begun, and has sent nothing yet
             StopAnim("Decide");
         });
         PlayClickSound(false);

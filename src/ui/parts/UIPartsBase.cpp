@@ -1,5 +1,6 @@
 #include "ui/parts/UIPartsBase.h"
 
+#include "core/Global.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/event/InputBackKeyController.h"
 
@@ -63,11 +64,7 @@ void UIPartsBase::Arrive() {
 void UIPartsBase::SkipAnimation() { GetAnimated().GetAnimationController().Skip(IsShow() ? inAnimationKey : outAnimationKey); }
 
 void UIPartsBase::EnableBackKey(bool isEnabled) {
-    backKey = nullptr;
-    if (!isEnabled || !backKeyElementId) return;
-    auto keys = std::make_shared<BackKeyElementRegister>();
-    keys->Add(GetElement(backKeyElementId));
-    backKey = std::move(keys);
+    backKey = isEnabled && backKeyElementId ? Global::inputBackKeyController().Hold(GetElement(backKeyElementId)) : nullptr;
 }
 
 void UIPartsBase::AddClick(uint64_t elementId, std::function<void(int copy)> action) {

@@ -87,8 +87,8 @@ bool TransitionController::CanChangeTo(uint32_t sceneId) const {
 }
 
 void TransitionController::ShowNotAvailable(Owner owner, Callback onClosed) {
-    constexpr int NotAvailableYet = 7620;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::ServiceStopHeader, NotAvailableYet, std::move(owner), {},
+    constexpr int NotBuiltYet = 8201;
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::ServiceStopHeader, NotBuiltYet, std::move(owner), {},
                                                  [onClosed = std::move(onClosed)](DialogButton) {
                                                      if (onClosed) onClosed();
                                                  });

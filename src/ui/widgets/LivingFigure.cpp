@@ -33,7 +33,7 @@ LivingFigure* LivingFigure::Show(SceneObject& place, std::string_view name, bool
     AddFigure(body, *figure);
     body.Get<FigureGraphic>()->catchesTouches = false;
     shadow.catchesTouches = false;
-    body.Add<Animator>(GetMotions(figure->kind)).Play("Stay");
+    body.Add<Animator>(GetMotions(figure->kind)).CrossFade("Stay", 0, looksLeft ? 0.4f : 0);  // two who face each other do not blink as one
     return &object.Add<LivingFigure>();
 }
 

@@ -22,8 +22,10 @@ bool IsBlankText(std::string_view text) {
 NameField::NameField(InputField* inputField) : field(inputField) {
     if (!field) return;
     field->onValueChanged.Add(this, [this](const std::string& text) {
-        field->SetText(MakeName(text));
+        const std::string allowed = MakeName(text);
+        field->SetText(allowed);
         onChanged();
+        if (allowed != text) onRefused();
     });
     field->onEndEdit.Add(this, [this](const std::string& text) { Accept(text); });
 }

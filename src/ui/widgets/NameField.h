@@ -14,6 +14,7 @@ public:
     explicit NameField(InputField* field);  // none: there is nothing to type
 
     Event<> onChanged;  // also while it is typed
+    Event<> onRefused;  // something typed cannot stand there
     const std::string& GetName() const { return name; }  // the last one that may stand
     bool IsBlank() const;
     void Clear();
