@@ -49,6 +49,7 @@ SCENE_SCRIPT(CharacterDetailSceneScript);
 namespace {
 
 constexpr uint64_t Stars[] = {Img_Stars_Star1, Img_Stars_Star2, Img_Stars_Star3, Img_Stars_Star4, Img_Stars_Star5, Img_Stars_Star6};
+constexpr uint64_t ElementButtons[] = {Btn_Elements_Fire, Btn_Elements_Water, Btn_Elements_Air, Btn_Elements_Earth};
 constexpr uint64_t BondSteps[] = {Img_Steps_Step1, Img_Steps_Step2, Img_Steps_Step3};
 
 std::shared_ptr<Character> MakeHighest(const Character& unit) {
@@ -98,6 +99,7 @@ void CharacterDetailSceneScript::OnInitialize() {
         eventDistributor.AddListenerById(toggle, [action](UIEvent& event) { action(event.eventType == UIEventType::On); });
     };
     onToggle(Tog_Window_Max, [this](bool isOn) {
+        isHighest = isOn;
         unit = isOn ? MakeHighest(*original) : original;
         ShowAll();
     });
@@ -109,6 +111,7 @@ void CharacterDetailSceneScript::OnInitialize() {
         isOptionalMorva = isOn;
         ShowMorva();
     });
+    for (int i = 0; i < int(std::size(ElementButtons)); ++i) OnClick(ElementButtons[i], [this, i] { ChangeElement(GetElementFromIndex(i)); });
     OnClick(Btn_InfoPage_BtnFate, [this] { GoToFateBranch(); });
 }
 
@@ -116,8 +119,10 @@ void CharacterDetailSceneScript::Show(Unit shown, const Settings& settings) {
     ownerSceneId = settings.ownerSceneId;
     original = std::move(shown);
     if (!DataUtility::IsOwnCharacter(uint32_t(original->serverId))) original->EquipSkillAutomatically();
-    unit = settings.defaultMaxParameter ? MakeHighest(*original) : original;
+    isHighest = settings.defaultMaxParameter;
+    unit = isHighest ? MakeHighest(*original) : original;
     onOpened = settings.onOpened;
+    elementForms = settings.elementForms;
     isOptionalMorva = false;
     withEvent = Data::CharacterTimeLimitedBoost(unit->baseId(), 0).eventCharacterGrowrhId != 0;
     GetElement(Tog_Window_Max).SetActive(settings.maxStatusButtonActive);
@@ -130,6 +135,25 @@ void CharacterDetailSceneScript::Show(Unit shown, const Settings& settings) {
         card->Open();
     }
     OpenDetail(UICOMMONTITLEGUIDESETTINGS::TitleGuideDetailCharacter, settings.onClosed);
+}
+
+void CharacterDetailSceneScript::ChangeElement(Element element) {
+    const auto form = elementForms.find(element);
+    if (form == elementForms.end() || !unit || form->second == unit->uid) return;
+    original = std::make_shared<Character>(form->second, 1, 1, 0);
+    original->EquipSkillAutomatically();
+    unit = isHighest ? MakeHighest(*original) : original;
+    if (card) card->Setup(unit.get());
+    ShowAll();
+}
+
+void CharacterDetailSceneScript::ShowElements() const {
+    GetElement(HLayout_uiCharacterDetail01_Elements).SetActive(elementForms.size() > 1);
+    for (int i = 0; i < int(std::size(ElementButtons)); ++i) {
+        const auto form = elementForms.find(GetElementFromIndex(i));
+        GetElement(ElementButtons[i]).SetActive(form != elementForms.end());
+        if (form != elementForms.end()) GetElement(ElementButtons[i]).SetColor(form->second == unit->uid ? Color{1, 0.85f, 0.48f, 1} : Color{1, 1, 1, 1});
+    }
 }
 
 void CharacterDetailSceneScript::OnOpen() {
@@ -160,6 +184,7 @@ void CharacterDetailSceneScript::ShowAll() {
     GetElement(TxtLabel_Window_Epithet).SetText(MessageUtility::GetCharacterAnotherName(unit->uid));
     for (int i = 0; i < int(std::size(Stars)); ++i) GetElement(Stars[i]).SetActive(i < unit->rarity);
     lock->Show(original.get());
+    ShowElements();
     ShowValues();
     ShowSkills();
     ShowAbout();
@@ -169,7 +194,9 @@ void CharacterDetailSceneScript::ShowAll() {
 }
 
 void CharacterDetailSceneScript::ShowValues() const {
-    parameters->Show(unit.get());
+    const Data::CharacterTimeLimitedBoost boostOfEvent(unit->baseId(), 0);
+    const auto gain = [&](StatusType type) { return withEvent ? boostOfEvent.GetStatusValue(type) : 0; };
+    parameters->Show(unit.get(), nullptr, {gain(StatusType::HP), gain(StatusType::Attack), gain(StatusType::Defense), gain(StatusType::Agility)});
     parameters->ShowExp(unit->nowLevelExpPercent, unit->nowLevelExpPercent);
     const CHARACTERCLASS characterClass = *unit->characterClass().operator->();
     GetElement(SAtlas_Class_ClassIcon).ChangeAtlasSprite(characterClass.iconTextureName);

@@ -2,6 +2,7 @@
 // the whole picture, which two fingers enlarge.
 #pragma once
 
+#include "data/Enumerations.h"
 #include "screens/character/LockButton.h"
 #include "screens/character/ParameterPanel.h"
 #include "screens/common/DetailScene.h"
@@ -18,7 +19,8 @@ public:
     using Unit = std::shared_ptr<Data::Character>;
     struct Settings {
         uint32_t ownerSceneId = 0;
-        bool maxStatusButtonActive = false, defaultMaxParameter = false, elementSetButtonActive = false;
+        bool maxStatusButtonActive = false, defaultMaxParameter = false;
+        std::map<Element, uint32_t> elementForms{};  // the same one in other elements, to change between
         std::function<void()> onOpened{}, onClosed{};  // also when it cannot be opened
     };
     static void Open(Unit unit, Settings settings);
@@ -35,6 +37,8 @@ private:
     enum TabIndex { Status, Skills, About, Morva, Destiny };
 
     void Show(Unit shown, const Settings& settings);
+    void ChangeElement(Element element);
+    void ShowElements() const;
     void ShowAll();
     void ShowValues() const;
     void ShowSkills();
@@ -58,8 +62,9 @@ private:
     std::vector<Ref<SimpleSkillDetailSet>> morvaSkills;
     Ref<SkillDetail> morvaBlast;
     PictureSlot wholePicture, morvaPicture, forms[2];
+    std::map<Element, uint32_t> elementForms;
     std::function<void()> onOpened;
-    bool isOptionalMorva = false, withEvent = false, isAsking = false;
+    bool isHighest = false, isOptionalMorva = false, withEvent = false, isAsking = false;
     float scale = 1, scaleBefore = 1, fingersApart = 0;  // of the whole picture; two fingers change it
 };
 

@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/TransitionController.h"
 #include "data/Character.h"
+#include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"
@@ -15,6 +16,7 @@
 #include "tables/Scenes.h"
 #include "ui/element/UISceneBase.h"
 #include "ui/scenes/SceneScripts.h"
+#include "ui/widgets/Utility.h"
 
 namespace Orvane {
 
@@ -49,18 +51,36 @@ private:
         GetElement(Txt_Profile_Class).SetDownloadMessageId(int(unit->characterClass()->nameId));
         const std::string voice = MessageManager::GetMessage(int(unit->Row().characterVoicemId), MessageType::Download);
         GetElement(Txt_Profile_Voice).SetMessageId(7225, {{"name", voice}});
+        const auto elementForms = GetElementForms(*unit);
+        std::vector<Element> elements;
+        for (const auto& [element, form] : elementForms) elements.push_back(element);
+        FillList(SAtlas_Elements_Element, elements.size(),
+                 [&](int i) { GetElement(SAtlas_Elements_Element, i).ChangeAtlasSprite(UI::Utility::GetElementIconSpriteName(elements[size_t(i)])); });
         FillList(Img_Stars_Star, size_t(std::max(unit->minRarity(), 0)), [](int) {});
         CharacterVoiceUtility::Play(promotion.voiceId, CharacterVoiceUtility::VoiceKind::Outgame);
         GetElement(AnimGrp_uiCharacterPromotion01_Base).SetActive(true);
-        GetElement(AnimGrp_uiCharacterPromotion01_Base).PlayAnimation("In", this, [this, unit] {
+        GetElement(AnimGrp_uiCharacterPromotion01_Base).PlayAnimation("In", this, [this, unit, elementForms] {
             unit->EquipSkillAutomatically();
             CharacterDetailSceneScript::Open(unit, {.ownerSceneId = sceneId,
                                                     .maxStatusButtonActive = true,
                                                     .defaultMaxParameter = true,
+                                                    .elementForms = elementForms,
                                                     .onClosed = [self = Ref(this)] {
                                                         if (self) self->Introduce();
                                                     }});
         });
+    }
+
+    // The first one of each element. Some have the same one in another element.
+    static std::map<Element, uint32_t> GetElementForms(const Data::Character& unit) {
+        std::map<Element, uint32_t> forms;
+        if (DataUtility::IsCharacterBaseRelationTypeLink(unit.baseId()))
+            for (uint32_t base : DataUtility::GetLinkedCharacterBaseIds(unit.baseId())) {
+                const uint32_t root = RowOrEmpty(Accessor::CharacterBase, base).evoRootCharacterID;
+                forms.try_emplace(Element(RowOrEmpty(Accessor::Character, root).element), root);
+            }
+        if (forms.empty()) forms[unit.element()] = unit.uid;
+        return forms;
     }
 
     void ShowFigure(size_t slot, uint64_t place, uint32_t uid, const Data::CharacterPromotion::Figure& figure) {
