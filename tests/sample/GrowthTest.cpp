@@ -176,6 +176,10 @@ TEST_F(Growth, LeavesClientAndServerOfOneMind) {
             for (const NwoCharacter& own : mia.state.char_list)
                 add(kept, own.id, uint32_t(own.char_id), own.level, own.total_exp, own.rarelity, own.potential, own.ability, own.boost_level, own.is_lock);
             kept += JsonMapper::ToJson(mia.state.party_list);
+            for (const NwoCharacterBase& line : mia.state.character_base_list) {
+                known += JsonMapper::ToJson(*Data::LocalData::Instance().characterBases[line.character_base_id]);
+                kept += JsonMapper::ToJson(line);
+            }
             for (const NwoItem& item : mia.state.item_list) EXPECT_EQ(ItemUtility::GetItemCount(item.item_id), item.num) << item.item_id;
         });
         ASSERT_EQ(known, kept);
