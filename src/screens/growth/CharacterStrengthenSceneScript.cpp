@@ -211,12 +211,7 @@ void CharacterStrengthenSceneScript::Finish() {
     rollingExp = 0;
     model.Renew();
     Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::LevelUpPlayed);
-    Data::Temporary& left = *Data::LocalData::Instance().temporary;
-    if (left.destinyBonusProductionTiming != Data::DestinyBonusProductionTiming::PotentialUp) return;
-    const auto [base, level, status] =
-        std::tuple(left.destinyBonusProductionCharacterBaseId, left.destinyBonusProductionCharacterPreviousLevel, left.destinyBonusProductionCharacterPreviousStatus);
-    left.ResetDestinyBonusProductionData();
-    DestinyBonusProductionSceneScript::OpenDestinyBonusProduction(base, level, status, Owner::Nobody(), {});
+    DestinyBonusProductionSceneScript::PlayWaiting(Data::DestinyBonusProductionTiming::PotentialUp);
 }
 
 }  // namespace Orvane

@@ -3,7 +3,9 @@
 #include "core/Promised.h"
 #include "data/Character.h"
 #include "data/DestinyBonusUtility.h"
+#include "data/LocalData.h"
 #include "data/MessageManager.h"
+#include "data/Temporary.h"
 #include "scenes/DestinyBonusProduction.h"
 #include "screens/common/PictureSlot.h"
 #include "tables/Accessor.h"
@@ -42,6 +44,18 @@ void DestinyBonusProductionSceneScript::OpenDestinyBonusProduction(uint32_t char
         screen.Show(characterBaseId, previousLevel, previousStatus);
         screen.body->WhenClosed(Owner::Nobody(), end);
     });
+}
+
+void DestinyBonusProductionSceneScript::PlayWaiting(Data::DestinyBonusProductionTiming timing, Owner owner, std::function<void()> onEnd) {
+    Data::Temporary& left = *Data::LocalData::Instance().temporary;
+    if (left.destinyBonusProductionTiming != timing) {
+        if (onEnd && owner.IsAlive()) onEnd();
+        return;
+    }
+    const auto [base, level, status] =
+        std::tuple(left.destinyBonusProductionCharacterBaseId, left.destinyBonusProductionCharacterPreviousLevel, left.destinyBonusProductionCharacterPreviousStatus);
+    left.ResetDestinyBonusProductionData();
+    OpenDestinyBonusProduction(base, level, status, std::move(owner), std::move(onEnd));
 }
 
 void DestinyBonusProductionSceneScript::OnInitialize() {
