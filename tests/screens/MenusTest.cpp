@@ -208,9 +208,13 @@ TEST_F(Menus, ShowBannersThatLeadFurther) {
     play.Wait(0.5f);
     play.Picture("menu-elsewhere");
     EXPECT_TRUE(play.Until([&] { return shown(1); })) << "it moves on by itself";
-    play.Tap(Menu::Btn_BannerView_ArrowR);
-    EXPECT_TRUE(play.Until([&] { return shown(2) && !shown(1); }));
-    play.Tap(Menu::Btn_BannerView_Banner, 2);
+    int last = 1;  // the raids', behind those whose screens have come
+    while (menu.GetObject(Menu::Btn_BannerView_Banner, last + 1)) ++last;
+    play.Tap(Menu::Btn_BannerView_ArrowL);
+    EXPECT_TRUE(play.Until([&] { return shown(Play::Original) && !shown(1); }));
+    play.Tap(Menu::Btn_BannerView_ArrowL);
+    EXPECT_TRUE(play.Until([&] { return shown(last) && !shown(Play::Original); }));
+    play.Tap(Menu::Btn_BannerView_Banner, last);
     play.IsAt(SCENES::RaidTop);
 }
 
@@ -231,6 +235,7 @@ TEST_F(Menus, SellProductsOnCopiedPanels) {
 
 // The server still lists it: one poll comes early, not one each second.
 TEST_F(Menus, AskOnceAboutAnExpiredSummoning) {
+    play.client->world.source.has = [](std::string_view) { return true; };  // also those that are still to come
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
     NwoGachaParam over, open;
     over.gacha_id = 7;
@@ -248,6 +253,7 @@ TEST_F(Menus, AskOnceAboutAnExpiredSummoning) {
 }
 
 TEST_F(Menus, MarkWhatTheGuildHasWritten) {
+    play.client->world.source.has = [](std::string_view) { return true; };  // also those that are still to come
     CommonMenuMain& panel = *common.GetAs<CommonGlobalMenuSceneScript>()->UIGlobalMenu;
     auto isMarked = [&] { return panel.GetElement(Menu::AnimGrp_Guild_Notice).GetSceneObject()->IsActive(); };
     panel.UpdateGuildButton(true, false);
@@ -441,6 +447,7 @@ TEST_F(Menus, CharactersStandBesideThem) {
 }
 
 TEST_F(Menus, ReleasesAreToldOneAfterAnother) {
+    play.client->world.source.has = [](std::string_view) { return true; };  // also those that are still to come
     std::string said;
     Global::playerStatus()->ApplyInsertReleaseIdList({7, 10, 999});  // the last is unknown
     NoticeUtility::ShowSystemReleaseInfo(false, Owner::Nobody(), [&] { said += "done"; });
