@@ -120,7 +120,7 @@ TEST_F(Raising, TakesAnotherRoadAndBack) {
     using namespace UIElement::FateBranch;
     play.GoTo(SCENES::FateBranch);
     Look("fate-list");
-    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList);
+    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList, 2);  // the others' stories have not opened theirs
     Look("fate-roads");
     play.Tap(Btn_Roads_BtnChange);
     Look("fate-skills");

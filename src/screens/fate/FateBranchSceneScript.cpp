@@ -142,11 +142,12 @@ void FateBranchSceneScript::OnInitialize() {
     Data::Temporary& left = *Data::LocalData::Instance().temporary;
     ownerId = std::exchange(left.currentSelectedBiographyCharacterUserId, 0);
     if (!ownerId) quest = left.currentSelectedBiographyCharacterId;
+    ChangeState(FatePage::Roads);
 }
 
 void FateBranchSceneScript::OnInEventPost() {
+    OnPageChanged();  // the title of the screen before was still to be seen
     Show(Data::LocalData::Instance().GetOwnCharacter(ownerId));
-    ChangeState(FatePage::Roads);
     if (!unit) ChooseCharacter();
     if (std::exchange(Data::LocalData::Instance().temporary->isPartyChangedByFateBranch, false))
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, int(MsgId::PartyChangedByFateBranchHeader), int(MsgId::PartyChangedByFateBranch));
