@@ -141,6 +141,8 @@ TEST_F(Raising, TakesAnotherRoadAndBack) {
     EXPECT_NE(Data::LocalData::Instance().GetOwnCharacter(unit->serverId)->uid, before);
     play.Tap(UIElement::FateBranchResultDialog::Btn_FinishSet_BtnCloses);
     Look("fate-after");
+    play.Tap("Type Boost");
+    Look("fate-boost");
 }
 
 TEST_F(Raising, TheDetail) {
