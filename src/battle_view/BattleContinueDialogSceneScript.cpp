@@ -9,7 +9,6 @@
 #include "data/ItemUtility.h"
 #include "data/StringUtility.h"
 #include "scenes/BattleContinueDialog.h"
-#include "screens/icons/IconSetSceneScript.h"
 #include "screens/shop/Shop.h"
 #include "tables/Battle.h"
 #include "tables/UISprite.h"
@@ -43,10 +42,6 @@ void BattleContinueDialogSceneScript::OnInitialize() {
                                               const auto* picture = dynamic_cast<const SpriteAsset*>(asset.get());
                                               OnPictureLoaded(picture ? picture->sprite : nullptr);
                                           });
-}
-
-void BattleContinueDialogSceneScript::OnRelease() {
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
 }
 
 // Without its picture the panel says the same in words.

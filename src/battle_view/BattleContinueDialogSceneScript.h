@@ -20,7 +20,6 @@ public:
 
 protected:
     void OnInitialize() override;
-    void OnRelease() override;
 
 private:
     DialogPartsBase& CurrentPanel() const { return canContinue ? *question : *picture; }

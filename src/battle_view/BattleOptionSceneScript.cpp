@@ -11,7 +11,6 @@
 #include "data/MessageManager.h"
 #include "data/Temporary.h"
 #include "scenes/BattleOption.h"
-#include "screens/icons/IconSetSceneScript.h"
 #include "screens/quest/QuestUtility.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
@@ -60,10 +59,6 @@ void BattleOptionSceneScript::OnInitialize() {
     dialog->OnClick(Btn_Dialog_BtnRetreat, [this] { ConfirmResign(); });
     OnClick(Tog_Switch_On, [this](int row) { settings.at(size_t(row)).option->SetOptionEnabled(true); });
     OnClick(Tog_Switch_Off, [this](int row) { settings.at(size_t(row)).option->SetOptionEnabled(false); });
-}
-
-void BattleOptionSceneScript::OnRelease() {
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
 }
 
 void BattleOptionSceneScript::InitializeByViewModel(Battle::Model& model, std::vector<OptionSetting> newSettings) {

@@ -32,7 +32,6 @@ public:
 
 protected:
     void OnInitialize() override;
-    void OnRelease() override;
 
 private:
     std::shared_ptr<Tab> AddTab(uint64_t toggle, uint64_t content, std::function<void()> fill);

@@ -25,10 +25,6 @@ void BattleReverseRushDetailSceneScript::OnInitialize() {
     card->OnClick(Btn_Root_Close, [this] { Hide(true); });
 }
 
-void BattleReverseRushDetailSceneScript::OnRelease() {
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
-}
-
 void BattleReverseRushDetailSceneScript::Show(SceneObject* parent, Owner owner, OnHide newOnHide, const Battle::Team& team) {
     onHide = Owned(std::move(owner), std::move(newOnHide));
     const UIElementObject root = GetElement(AnimGrp_uiBattleReverseRushDetail_Root);

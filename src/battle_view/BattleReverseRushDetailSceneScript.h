@@ -19,7 +19,6 @@ public:
 
 protected:
     void OnInitialize() override;
-    void OnRelease() override;
 
 private:
     void Apply(const Battle::Team& team);

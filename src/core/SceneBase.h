@@ -7,8 +7,16 @@
 //     every scene that goes       OnUnloadEventPre
 //     new screen   OnLoadedEventPost  OnInEventPre  IsInEventStart (each frame until true)
 //                  OnInEventPreStart  (fade-in)  OnInEventPost
+//
+// A screen says what it needs, and is entered when all of that is there:
+//
+//     void OnPreAwake() override {
+//         Needs({SCENES::IconSet, SCENES::PartySet});
+//         Connect(ApiRaidChampionlist(), this, [this, entry = DelayEntry()](ApiRaidChampionlist& done) { … });
+//     }
 #pragma once
 
+#include "engine/Event.h"
 #include "engine/SceneObject.h"
 
 namespace Orvane {
@@ -22,7 +30,11 @@ public:
     T* GetOwnerAs() const {
         return dynamic_cast<T*>(GetOwner());
     }
+    // Loaded, and its script has begun. One that is still to be built has none: there is nothing to wait for.
     virtual bool IsSceneScriptAvailable(uint32_t otherSceneId) const;
+
+    bool HasWhatItNeeds() const;
+    void WhenReady(Owner owner, std::function<void()> then);  // at once, or at the end of the frame in which it has all
 
     static std::string ConvertTableSceneName(std::string className);
     static std::string ConvertTableSceneName(const SceneBase* script);
@@ -38,6 +50,9 @@ public:
     virtual void OnLoadedEventPost() {}
 
 protected:
+    void Needs(const std::vector<uint32_t>& sceneIds);  // they go with the main screen
+    std::shared_ptr<void> DelayEntry() const { return entry; }  // until the last copy has gone, as with an answered request
+
     virtual void OnPreAwake() {}   // before it knows its scene id
     virtual void OnPostAwake() {}  // overrides call the base
     virtual void OnFinalize() {}
@@ -64,6 +79,12 @@ protected:
 
 private:
     SceneBase* GetOwner() const;
+
+    void CheckAfterFrame();
+
+    std::vector<uint32_t> needed;
+    Event<> waiting;
+    std::shared_ptr<void> entry = std::make_shared<int>();
 };
 
 }  // namespace Orvane

@@ -138,7 +138,6 @@ RankingDisplayType GetRankingIconDisplayType();
 CharacterBonusIconVisible GetBonusIconVisibleInRankingList(uint32_t characterBaseId, RankingDisplayType type);
 
 enum class IconListType { None, Party, PlayerInfo, Support, Morva, MorvaSortie, Other };
-IconListType GetIconListType();  // which the current screen opens
 
 }  // namespace DataUtility
 

@@ -191,15 +191,4 @@ CharacterBonusIconVisible GetBonusIconVisibleInRankingList(uint32_t characterBas
     return marks;
 }
 
-IconListType GetIconListType() {
-    if (uint32_t quest = SelectedQuest()) return IsMorvaBattleQuest(quest) ? IconListType::MorvaSortie : IconListType::Party;
-    if (Scenes::IsOpen(SCENES::PlayerDetail)) return IconListType::PlayerInfo;
-    if (Scenes::IsOpen(SCENES::EditRaidPreset)) return IconListType::Morva;
-    if (HasBackScene(SCENES::AntTop)) return IconListType::Party;
-    if (IsCurrentScene(SCENES::RaidChange)) return IconListType::MorvaSortie;
-    if (HasBackScene(SCENES::RaidTop)) return IconListType::Party;
-    if (HasBackScene(SCENES::CharacterForFriendUse)) return IconListType::Support;
-    return IsCurrentScene(SCENES::EditParty) ? IconListType::Party : IconListType::Other;
-}
-
 }  // namespace Orvane::DataUtility

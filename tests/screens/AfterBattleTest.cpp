@@ -26,6 +26,7 @@
 #include "scenes/FirstClearQuest.h"
 #include "scenes/ReBattleOptionDialog.h"
 #include "scenes/TogetherOptionDialog.h"
+#include "scenes/UpProductionTimeLine.h"
 #include "screens/boot/TransitionUtility.h"
 #include "screens/result/CallRescueSceneScript.h"
 #include "screens/result/OptionDialogs.h"
@@ -72,6 +73,10 @@ TEST_F(AfterQuest, ShowsEachThingOnceAndLeadsOn) {
     play.Wait(1);
     play.Picture("potential");
     play.Tap(UIElement::FeatureReleaseNotification::Btn_uiDialogLineBasis_Screen);
+    play.Sees("AWAKENED!");
+    play.Wait(2);
+    play.Picture("awakened");
+    play.Tap(UIElement::UpProductionTimeLine::Btn_uicomUpProduction01_Touch);
     play.IsAt(SCENES::Quest);
     play.Picture("after-quest");
 }
@@ -103,6 +108,10 @@ TEST_F(AfterQuest, TheEndOfAnEpisodeLeadsHome) {
     play.Sees("The potential of");
     play.Wait(0.5f);
     play.Tap(UIElement::FeatureReleaseNotification::Btn_uiDialogLineBasis_Screen);
+    play.Sees("AWAKENED!");
+    play.Wait(2);
+    play.Picture("awakened");
+    play.Tap(UIElement::UpProductionTimeLine::Btn_uicomUpProduction01_Touch);
     play.Sees("We made it.");
     play.Picture("bonding");
     play.Tap(UIElement::Event::Btn_UIEventMain_BtnToushScreen);

@@ -206,6 +206,13 @@ TEST(GameStart, KeepsTheOpeningsPlace) {
 
     // The first quest explains its battle when that has come, not over the story before it.
     play.Back();
+    play.IsAt(SCENES::CharacterCustomize);
+    play.Sees("set up your parties");
+    play.Wait(1);
+    play.Picture("team-explained");
+    play.Back();
+    play.Wait(1);
+    play.Back();
     play.IsAt(SCENES::Home);
     play.Wait(3);
     play.Picture("home-again");

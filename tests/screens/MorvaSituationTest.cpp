@@ -99,7 +99,7 @@ TEST_F(MorvaScreens, ListTheElementBlastFirst) {
 
 TEST_F(MorvaScreens, TellWhatAPartyWouldBecome) {
     auto& screen = Load<MorvaSituationSceneScript>(SCENES::MorvaSituation);
-    EXPECT_TRUE(play.Until([&] { return screen.SubScenesLoaded(); }));
+    EXPECT_TRUE(play.Until([&] { return screen.HasWhatItNeeds(); }));
     const NwoRaidDailyBuff buff{.element = uint32_t(law[0]->element()), .detail_list = {{.param = 2, .coefficient = 50}}};
     std::string heard;
     screen.host = {.owner = &screen, .onMorvaSet = [&] { heard += "create "; }, .onBack = [&] { heard += "back "; },

@@ -43,6 +43,7 @@ struct PartyEdit : testing::Test {
     PartyEdit() {
         play.ComeHome();
         play.Tap("TEAM");
+        play.Tap("Parties");
         play.IsAt(SCENES::EditParty);
         play.Wait(1);
         play.server.interrupt = [this](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
@@ -225,7 +226,7 @@ TEST_F(PartyEdit, KeepsWhatTheServerHasNotTaken) {
     EXPECT_EQ(Cache().selectPartyIndex, 9);
     EXPECT_EQ(Global::localData().parties[0]->sides[0].memberData[3]->character->serverId, Hathra);
     play.Back();
-    play.IsAt(SCENES::Home);
+    play.IsAt(SCENES::CharacterCustomize);
     EXPECT_EQ(Global::localData().currentPartyIndex, 9);
 }
 
@@ -347,9 +348,9 @@ TEST_F(PartyEdit, ALatePartyIsShownWhenItComes) {
 
 TEST_F(PartyEdit, BeginsWithTheFirstPartyWhereTheRememberedOneIsMissing) {
     play.Back();
-    play.IsAt(SCENES::Home);
+    play.IsAt(SCENES::CharacterCustomize);
     Global::localData().currentPartyIndex = 11;  // of a player who had more
-    play.Tap("TEAM");
+    play.Tap("Parties");
     play.IsAt(SCENES::EditParty);
     EXPECT_EQ(Cache().selectPartyIndex, 0);
 }

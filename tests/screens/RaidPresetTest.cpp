@@ -116,10 +116,10 @@ struct RaidPresetEdit : testing::Test {
         play.ComeHome();
         StartDownloads(play);
         play.Tap("TEAM");
-        play.IsAt(SCENES::EditParty);
+        play.IsAt(SCENES::CharacterCustomize);
         play.Wait(1);
-        play.Picture("preset-way");
-        play.Tap("Morva");
+        play.Picture("team");
+        play.Tap("Morva Presets");
         play.IsAt(SCENES::EditRaidPreset);
         play.Wait(2);
         play.server.interrupt = [this](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
@@ -207,7 +207,7 @@ TEST_F(RaidPresetEdit, CopiesAndNames) {
     EXPECT_EQ(Name(), "The Hill");
     ASSERT_EQ(saved.size(), 4u);
     play.Back();
-    play.IsAt(SCENES::Home);
+    play.IsAt(SCENES::CharacterCustomize);
     EXPECT_EQ(saved.size(), 4u) << "all is saved";
 }
 
@@ -239,7 +239,7 @@ TEST_F(RaidPresetEdit, SavesEveryPresetThatDiffers) {
 
     isOffline = false;
     play.Back();
-    play.IsAt(SCENES::Home);
+    play.IsAt(SCENES::CharacterCustomize);
     play.Reply();
     ASSERT_EQ(saved.size(), 3u);
     EXPECT_EQ(saved[1].create_set_number, 1);

@@ -148,9 +148,9 @@ TEST_F(SymbolDetail, AnswersEveryoneOnce) {
     open(std::make_shared<Data::Symbol>(200000003));
     open(std::make_shared<Data::Symbol>(200000004));
     EXPECT_TRUE(play.Until([&] { return returned == 2; }));
-    play.Sees(Data::Symbol(200000003).name());
+    play.Sees("Symbol Details");
     play.Wait(0.5f);
     play.Back();
     EXPECT_TRUE(play.Until([&] { return returned == 3; }));
-    play.SeesNot(Data::Symbol(200000003).name());
+    play.SeesNot("Symbol Details");
 }

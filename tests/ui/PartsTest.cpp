@@ -5,7 +5,6 @@
 #include "ui/parts/DuplicateElementList.h"
 #include "ui/parts/UIElementObjectPool.h"
 #include "ui/parts/UISubPartsSceneBase.h"
-#include "ui/parts/ViewState.h"
 #include "ui/widgets/CustomButton.h"
 
 using namespace Orvane;
@@ -235,29 +234,6 @@ TEST(MultiParts, ChangesStateInFixedSteps) {
     EXPECT_EQ(controller.GetCurrentState(), State::A);
     controller.Release();
     EXPECT_TRUE(stage.IsInputOn());
-}
-
-TEST(ViewStates, CloseBeforeTheNextOneBegins) {
-    struct Window : UI::StateBase {
-        explicit Window(std::string name) : name(std::move(name)) {}
-        std::string name;
-        void OnBegin() override { said += name + ".begin "; }
-        void OnOpend() override { said += name + ".opened "; }
-        void OnClose() override { said += name + ".close "; }
-        void OnClosed() override { said += name + ".closed "; }
-        void OnEnd() override { said += name + ".end "; }
-    } a("a"), b("b");
-    UI::StateMachine machine;
-    machine.StateFinished();
-    machine.SetCurrentState(&a);
-    machine.StateOpend();
-    machine.StateOpend();
-    EXPECT_EQ(Heard(), "a.begin a.opened ");
-    machine.SetCurrentState(&b);
-    EXPECT_EQ(Heard(), "a.close ");
-    machine.StateFinished();
-    machine.SetCurrentState(nullptr);
-    EXPECT_EQ(Heard(), "a.closed a.end b.begin b.closed b.end ");
 }
 
 TEST(Dialogs, CloseOnTheBackKeyAndTellOnce) {

@@ -1,7 +1,9 @@
-// Two whole screens as their authors write them, and how they are played.
+// Whole screens as their authors write them, and how they are played.
 #include "Play.h"
 #include "screens/common/UIFramework.h"
+#include "tables/Scenes.h"
 #include "ui/parts/DialogScene.h"
+#include "ui/parts/PagedScreen.h"
 #include "ui/scenes/SceneScripts.h"
 
 using namespace Orvane;
@@ -132,7 +134,94 @@ void ExampleCleanSceneScript::OnInitialize() {
     ChangeState(State::Choose);
 }
 
+// Pages over one model: a menu that stays below a book and its index, and a note that is laid over them.
+
+constexpr uint32_t PagesId = 9003;
+constexpr const char* PagesScene = R"(scene 9003 ExamplePages
+Screen  Canvas#0
+  Menu  AnimGrp#0  left 300x300  In fade 0.1, Out vanish 0.1
+    Read  Btn#0 ="Read"  top 240x64
+    Look  Btn#1 ="Look it up"  bottom 240x64
+    More  Btn#2 ="More"  center 240x64
+  Book  AnimGrp#1  right 300x300  In fade 0.1, Out vanish 0.1
+    Text  TxtLabel#0
+  Index  AnimGrp#2  right 300x300  In fade 0.1, Out vanish 0.1
+    Text  TxtLabel#1
+    Pen  Btn#3 ="Write"  bottom 240x64
+  Note  AnimGrp#3  center 300x300  In fade 0.1, Out vanish 0.1
+    Text  TxtLabel#2
+)";
+
+enum class Page { Menu, Book, Index, Note, Missing };
+
+class ExamplePagesSceneScript : public PagedScreen<Page> {
+public:
+    int readers = 0;  // the model
+    bool hasLeft = false;
+
+protected:
+    void OnInitialize() override;
+    void LeaveScreen() override { hasLeft = true; }
+};
+SCENE_SCRIPT(ExamplePagesSceneScript);
+
+template <int Group>
+struct TextPage : UIPartsBase {
+    explicit TextPage(ExamplePagesSceneScript& screen) : UIPartsBase(screen, MakeId(PagesId, Type::UIGroupContainer, Group)), screen(screen) {
+        if (Group == 2) OnClick(MakeId(PagesId, Type::CustomButton, 3), [&screen] { screen.ChangeState(Page::Note); });
+    }
+    void OnOpen() override {
+        constexpr const char* Texts[] = {"", "Chapter ", "Entry ", "Note "};
+        GetElement(MakeId(PagesId, Type::TextLabel, Group - 1)).SetText(Texts[Group] + std::to_string(++screen.readers));
+    }
+    ExamplePagesSceneScript& screen;
+};
+
+struct MenuPage : UIPartsBase {
+    explicit MenuPage(ExamplePagesSceneScript& screen) : UIPartsBase(screen, MakeId(PagesId, Type::UIGroupContainer, 0)) {
+        constexpr Page Ways[] = {Page::Book, Page::Index, Page::Missing};
+        for (uint32_t i = 0; i < 3; ++i) OnClick(MakeId(PagesId, Type::CustomButton, i), [&screen, way = Ways[i]] { screen.ChangeState(way); });
+    }
+};
+
+void ExamplePagesSceneScript::OnInitialize() {
+    AddPage<MenuPage>(Page::Menu, {.staysBelow = true});
+    AddPage<TextPage<1>>(Page::Book);
+    AddPage<TextPage<2>>(Page::Index);
+    AddPage<TextPage<3>>(Page::Note, {.isOver = true});
+    AddPage<TextPage<1>>(Page::Missing, {.scene = SCENES::RaidRankUp + 100000});
+    ChangeState(Page::Menu);
+}
+
 }  // namespace
+
+TEST(Screens, PagesThatKnowTheWayBack) {
+    Play play({"ExamplePages"}, {{"ExamplePages", PagesScene}});
+    auto& screen = *play.client->world.FindComponent<ExamplePagesSceneScript>();
+    play.Tap("Read");
+    play.Sees("Chapter 1");
+    play.Tap("Look it up");
+    play.Sees("Entry 2");
+    play.SeesNot("Chapter");
+    play.Tap("Write");
+    play.Sees("Note 3");
+    play.Sees("Entry 2");
+    screen.OnBackEvent();
+    play.SeesNot("Note 3");
+    play.Tap("More");
+    play.Sees("still being built");
+    play.Wait(0.5f);
+    play.Back();
+    screen.OnBackEvent();
+    play.Sees("Chapter 4");
+    play.SeesNot("Entry");
+    screen.OnBackEvent();
+    play.SeesNot("Chapter");
+    play.Sees("Read");
+    EXPECT_FALSE(screen.hasLeft);
+    screen.OnBackEvent();
+    EXPECT_TRUE(screen.hasLeft);
+}
 
 TEST(Screens, ADialogWithAList) {
     Play play({"ExampleCopy"}, {{"ExampleCopy", CopyScene}});

@@ -1,13 +1,413 @@
 #include "screens/character/CharacterDetailSceneScript.h"
 
-#include "engine/Log.h"
+#include "core/Global.h"
+#include "core/Promised.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "data/Character.h"
+#include "data/CharacterProfile.h"
+#include "data/CharacterTimeLimitedBoost.h"
+#include "data/DataUtility.h"
+#include "data/DestinyBonusUtility.h"
+#include "data/FateBranchUtility.h"
+#include "data/GeneralUtility.h"
+#include "data/LocalData.h"
+#include "data/MessageManager.h"
+#include "data/MessageUtility.h"
+#include "data/StringUtility.h"
+#include "data/Temporary.h"
+#include "engine/World.h"
+#include "engine/ui/Input.h"
+#include "net/NetworkManager.h"
+#include "net/api/Character.h"
+#include "scenes/CharacterDetail.h"
+#include "screens/character/CharacterCard.h"
+#include "screens/character/SimpleSkillDetail.h"
+#include "screens/character/SkillDetail.h"
+#include "screens/growth/DestinyBonusProduction.h"
+#include "screens/quest/BiographyQuests.h"
+#include "screens/quest/QuestProgress.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
+#include "tables/CharacterGrowth.h"
+#include "tables/Morva.h"
+#include "tables/Scenes.h"
+#include "tables/UI.h"
+#include "ui/event/MultiTouchController.h"
+#include "ui/parts/OpenOver.h"
+#include "ui/scenes/SceneScripts.h"
+#include "ui/widgets/CustomButton.h"
+#include "ui/widgets/Utility.h"
 
 namespace Orvane {
 
-void CharacterDetailSceneScript::Open(std::shared_ptr<Data::Character>, Settings settings) {
-    Pending("shows a unit closely");
-    if (settings.onOpened) settings.onOpened();
-    if (settings.onClosed) settings.onClosed();
+using namespace UIElement::CharacterDetail;
+using Data::Character, Data::CharacterDestinyBonus;
+
+SCENE_SCRIPT(CharacterDetailSceneScript);
+
+namespace {
+
+constexpr uint64_t Stars[] = {Img_Stars_Star1, Img_Stars_Star2, Img_Stars_Star3, Img_Stars_Star4, Img_Stars_Star5, Img_Stars_Star6};
+constexpr uint64_t ElementButtons[] = {Btn_Elements_Fire, Btn_Elements_Water, Btn_Elements_Air, Btn_Elements_Earth};
+constexpr uint64_t BondSteps[] = {Img_Steps_Step1, Img_Steps_Step2, Img_Steps_Step3};
+
+std::shared_ptr<Character> MakeHighest(const Character& unit) {
+    auto highest = std::make_shared<Character>();
+    highest->Copy(unit);
+    highest->EquipSkillAutomatically();
+    highest->UpdateMaxParameter();
+    return highest;
+}
+
+std::string_view ToText(ArmyId army) { return army == ArmyId::Law ? "Law" : army == ArmyId::Chaos ? "Chaos" : "Neutral"; }
+
+}  // namespace
+
+// --- Coming and going
+
+void CharacterDetailSceneScript::Open(Unit unit, Settings settings) {
+    settings.onOpened = Promised(Owner::Nobody(), std::move(settings.onOpened));
+    settings.onClosed = Promised(Owner::Nobody(), std::move(settings.onClosed));
+    if (!unit || !unit->isValid()) return;
+    if (const Unit own = Data::LocalData::Instance().GetOwnCharacter(unit->serverId); own && unit->serverId != 0) unit = own;
+    using Self = CharacterDetailSceneScript;
+    Borrow<Self>(SceneId, Owner::Nobody(), [unit = std::move(unit), settings = std::move(settings)](Self& screen) {
+        if (!screen.IsOpened()) screen.Show(unit, settings);
+    });
+}
+
+void CharacterDetailSceneScript::OnPreAwake() { Needs({SCENES::CharacterCard, SCENES::SkillDetail, SCENES::SimpleSkillDetail}); }
+
+void CharacterDetailSceneScript::OnInitialize() {
+    SetPage(Canvas_uiCharacterDetail01);
+    AddTab(Tog_Tabs_Status, Node_Window_StatusPage);
+    AddTab(Tog_Tabs_Skill, Node_Window_SkillPage);
+    AddTab(Tog_Tabs_Info, Node_Window_InfoPage);
+    AddTab(Tog_Tabs_Morva, Node_Window_MorvaPage);
+    AddTab(Tog_Tabs_Destiny, Node_Window_DestinyPage);
+    parameters.emplace(*this, ParameterPanel::Elements PARAMETER_PANEL_ELEMENTS);
+    lock.emplace(*this, Btn_Window_Lock);
+    whole = std::make_shared<DialogPartsBase>(*this, Canvas_uiWholeImage, 0, Btn_uiWholeImage_Close);
+    whole->CloseOnClick(Btn_uiWholeImage_Close, [] { Global::multiTouchController().Reset(); });
+
+    GetElement(Btn_uiCharacterDetail01_CardContent).SetCustomButtonLongPressEnable(true);
+    eventDistributor.AddListenerById(Btn_uiCharacterDetail01_CardContent, [this](UIEvent& event) {
+        if (event.eventType == UIEventType::PressLong || event.eventType == UIEventType::On) OpenWholeImage();
+    });
+    auto onToggle = [this](uint64_t toggle, auto action) {
+        eventDistributor.AddListenerById(toggle, [action](UIEvent& event) { action(event.eventType == UIEventType::On); });
+    };
+    onToggle(Tog_Window_Max, [this](bool isOn) {
+        isHighest = isOn;
+        unit = isOn ? MakeHighest(*original) : original;
+        ShowAll();
+    });
+    onToggle(Tog_Side_Event, [this](bool isOn) {
+        withEvent = isOn;
+        ShowValues();
+    });
+    onToggle(Tog_MorvaPage_Optional, [this](bool isOn) {
+        isOptionalMorva = isOn;
+        ShowMorva();
+    });
+    for (int i = 0; i < int(std::size(ElementButtons)); ++i) OnClick(ElementButtons[i], [this, i] { ChangeElement(GetElementFromIndex(i)); });
+    OnClick(Btn_InfoPage_BtnFate, [this] { GoToFateBranch(); });
+}
+
+void CharacterDetailSceneScript::Show(Unit shown, const Settings& settings) {
+    ownerSceneId = settings.ownerSceneId;
+    original = std::move(shown);
+    if (!DataUtility::IsOwnCharacter(uint32_t(original->serverId))) original->EquipSkillAutomatically();
+    isHighest = settings.defaultMaxParameter;
+    unit = isHighest ? MakeHighest(*original) : original;
+    onOpened = settings.onOpened;
+    elementForms = settings.elementForms;
+    isOptionalMorva = false;
+    withEvent = Data::CharacterTimeLimitedBoost(unit->baseId(), 0).eventCharacterGrowrhId != 0;
+    GetElement(Tog_Window_Max).SetActive(settings.maxStatusButtonActive);
+    GetElement(Tog_Window_Max).ToggleSilently(settings.defaultMaxParameter);
+    GetElement(Tog_Side_Event).ToggleSilently(withEvent);
+    GetElement(Tog_MorvaPage_Optional).ToggleSilently(false);
+    if (auto* cards = Global::sceneController().FindSceneBase<CharacterCardSceneScript>(SCENES::CharacterCard)) {
+        card = &cards->Duplicate(GetObject(Node_uiCharacterDetail01_Card), SceneId, 0);
+        card->Setup(unit.get());
+        card->Open();
+    }
+    OpenDetail(UICOMMONTITLEGUIDESETTINGS::TitleGuideDetailCharacter, settings.onClosed);
+}
+
+void CharacterDetailSceneScript::ChangeElement(Element element) {
+    const auto form = elementForms.find(element);
+    if (form == elementForms.end() || !unit || form->second == unit->uid) return;
+    original = std::make_shared<Character>(form->second, 1, 1, 0);
+    original->EquipSkillAutomatically();
+    unit = isHighest ? MakeHighest(*original) : original;
+    if (card) card->Setup(unit.get());
+    ShowAll();
+}
+
+void CharacterDetailSceneScript::ShowElements() const {
+    GetElement(HLayout_uiCharacterDetail01_Elements).SetActive(elementForms.size() > 1);
+    for (int i = 0; i < int(std::size(ElementButtons)); ++i) {
+        const auto form = elementForms.find(GetElementFromIndex(i));
+        GetElement(ElementButtons[i]).SetActive(form != elementForms.end());
+        if (form != elementForms.end()) GetElement(ElementButtons[i]).SetColor(form->second == unit->uid ? Color{1, 0.85f, 0.48f, 1} : Color{1, 1, 1, 1});
+    }
+}
+
+void CharacterDetailSceneScript::OnOpen() {
+    ShowAll();
+    if (const auto callback = std::exchange(onOpened, nullptr)) callback();
+}
+
+void CharacterDetailSceneScript::OnClosed() {
+    for (PictureSlot* slot : {&wholePicture, &morvaPicture, &forms[0], &forms[1]}) slot->Clear();
+    original = unit = nullptr;
+}
+
+void CharacterDetailSceneScript::OnUpdate() {
+    DetailScene::OnUpdate();
+    if (whole->IsShow()) PinchWholeImage();
+}
+
+void CharacterDetailSceneScript::OnTabChanged(int tab) {
+    if (tab == Morva && unit) GetElement(Node_Window_MorvaPage).SetActive(!unit->Row().morvaChangeRestriction);
+    GetElement(Node_Window_NoMorvaPage).SetActive(tab == Morva && unit && unit->Row().morvaChangeRestriction);
+    if (tab == Destiny) CheckDestinyBonus();
+}
+
+// --- What it shows
+
+void CharacterDetailSceneScript::ShowAll() {
+    GetElement(Txt_Window_Name).SetText(unit->name());
+    GetElement(TxtLabel_Window_Epithet).SetText(MessageUtility::GetCharacterAnotherName(unit->uid));
+    for (int i = 0; i < int(std::size(Stars)); ++i) GetElement(Stars[i]).SetActive(i < unit->rarity);
+    lock->Show(original.get());
+    ShowElements();
+    ShowValues();
+    ShowSkills();
+    ShowAbout();
+    ShowBond();
+    ShowMorva();
+    ShowDestiny();
+}
+
+void CharacterDetailSceneScript::ShowValues() const {
+    const Data::CharacterTimeLimitedBoost boostOfEvent(unit->baseId(), 0);
+    const auto gain = [&](StatusType type) { return withEvent ? boostOfEvent.GetStatusValue(type) : 0; };
+    parameters->Show(unit.get(), nullptr, {gain(StatusType::HP), gain(StatusType::Attack), gain(StatusType::Defense), gain(StatusType::Agility)});
+    parameters->ShowExp(unit->nowLevelExpPercent, unit->nowLevelExpPercent);
+    const CHARACTERCLASS characterClass = *unit->characterClass().operator->();
+    GetElement(SAtlas_Class_ClassIcon).ChangeAtlasSprite(characterClass.iconTextureName);
+    GetElement(TxtLabel_Class_ClassName).SetDownloadMessageId(int(characterClass.nameId));
+    GetElement(SAtlas_Army_ArmyIcon).ChangeAtlasSprite(UI::Utility::GetLargeArmyIconSpriteName(unit->armyId()));
+    GetElement(TxtLabel_Army_ArmyName).SetText(ToText(unit->armyId()));
+    const std::string boost = FateBranchUtility::GetBoostLevelStrNoPercent(unit->fateBranchTypeBoostLevel);
+    GetElement(Node_Side_Boost).SetActive(!boost.empty());
+    GetElement(SAtlas_Boost_BoostIcon).ChangeAtlasSprite(FateBranchUtility::GetTypeBoostIcon(unit->fateBranchType()));
+    GetElement(TxtLabel_Boost_BoostLevel).SetText(boost);
+    ShowEvent();
+}
+
+// For as long as an event makes it stronger.
+void CharacterDetailSceneScript::ShowEvent() const {
+    const Data::CharacterTimeLimitedBoost boost(unit->baseId(), 0);
+    GetElement(Tog_Side_Event).SetActive(boost.eventCharacterGrowrhId != 0);
+    if (!boost.eventCharacterGrowrhId) return;
+    GetElement(TxtLabel_Event_EventText).SetText(boost.GetAbilityDescription(*unit));
+    const int64_t end = DataUtility::GetBonusIconVisible(unit->baseId(), 0).endDate;
+    GetElement(TxtLabel_Event_EventEnd).SetText(end ? StringUtility::UnixTimeToDateString(end, TimeToStringFormat::yyyyMMddHHmm) : "");
+}
+
+// The element blast first, then the others from the last to the first.
+void CharacterDetailSceneScript::ShowSkills() {
+    constexpr size_t Most = 4;
+    auto* cards = Global::sceneController().FindSceneBase<SkillDetailSceneScript>(SCENES::SkillDetail);
+    std::vector<Data::Skill> shown;
+    for (const Data::Skill& skill : unit->equippedSkills | std::views::reverse)
+        if (skill.IsValid() && shown.size() < Most)
+            shown.push_back(skill.type() == SkillType::ElementBlast ? skill.LevelUpByAbilityLevel(unit->abilityLevel) : skill.LevelUp(unit->level));
+    FillList(Node_Skills_Place, shown.size(), [](int) {});
+    if (!cards) return;
+    skills.resize(std::max(skills.size(), shown.size()));
+    for (size_t i = 0; i < shown.size(); ++i) {
+        skills[i] = &cards->Duplicate(GetObject(Node_Skills_Place, int(i)), SceneId, int(i));
+        skills[i]->Apply(shown[i], *unit);
+        skills[i]->Open();
+    }
+}
+
+void CharacterDetailSceneScript::ShowAbout() const {
+    const Data::CharacterProfile profile(unit->uid);
+    GetElement(Txt_InfoPage_Explain).SetText(profile.explanation);
+    const std::pair<uint64_t, std::string> facts[] = {{TxtLabel_Facts_Species, profile.species},
+                                                      {TxtLabel_Facts_Limited, profile.relation.empty() ? profile.availability : profile.relation},
+                                                      {TxtLabel_Facts_Voice, profile.voiceActor},
+                                                      {TxtLabel_Facts_Illustrator, profile.illustrator}};
+    for (const auto& [element, text] : facts) {
+        GetElement(element).SetActive(!text.empty());
+        GetElement(element).SetText(text);
+    }
+}
+
+// How close the player and this line have come, and which of its own stories that has opened.
+void CharacterDetailSceneScript::ShowBond() {
+    const uint32_t line = unit->relatedBaseId();
+    const NwoCharacterBase* known = Data::LocalData::Instance().GetCharacterBase(line);
+    const int32_t bond = known ? known->bond : 1, points = known ? known->bond_point : 0;
+    const auto required = int32_t(RowOrEmpty(Accessor::CharacterBaseGrowth, uint32_t(std::max(bond, 0))).requiredExp);
+    GetElement(TxtLabel_Bond_BondPoints).SetText(std::to_string(points) + " / " + std::to_string(required));
+    GetElement(Img_Gauge_Fill).SetGauge(required > 0 ? float(int64_t(points) * 1000 / required) * 0.001f : 0);
+    for (int i = 0; i < int(std::size(BondSteps)); ++i) GetElement(BondSteps[i]).SetColor(bond > i + 1 ? Color{1, 1, 1, 1} : Color{1, 1, 1, 0.25f});
+
+    const auto quests = QuestUtility::GetBiographyQuestIds(unit->baseId());
+    FillList(Node_Biographies_Quest, size_t(std::ranges::count_if(quests, [](uint32_t quest) { return quest != 0; })), [&](int i) {
+        const uint32_t quest = quests[size_t(i)];
+        const bool isReleased = i < QuestUtility::FateBranchQuestIndex ? QuestUtility::IsBiographyQuestReleased(line, i) : QuestUtility::IsFateBranchQuestReleased(line);
+        GetElement(Img_Quest_Closed, i).SetActive(!isReleased);
+        GetElement(Img_Quest_Open, i).SetActive(isReleased);
+        GetElement(Img_Quest_Clear, i).SetActive(QuestUtility::IsClearedQuest(quest));
+    });
+    const bool canBranch = Data::CharacterProfile(unit->uid).noFateBranch.empty() && DataUtility::IsOwnCharacter(uint32_t(original->serverId));
+    GetElement(Btn_InfoPage_BtnFate).SetActive(canBranch);
+}
+
+// --- The Morva that it can become
+
+void CharacterDetailSceneScript::ShowMorva() {
+    const uint32_t first = unit->Row().morvaChangeRestriction ? 0 : unit->morvaId();
+    const MORVA row = RowOrEmpty(Accessor::Morva, first);
+    const uint32_t shape = isOptionalMorva ? RowOrEmpty(Accessor::Morva, row.optional_morva).baseCharacterUid : row.baseCharacterUid;
+    GetElement(Tog_MorvaPage_Optional).SetActive(row.optional_morva != 0);
+    GetElement(TxtLabel_MorvaPage_MorvaName).SetText(shape ? MessageUtility::GetCharacterName(shape) : "");
+    GetElement(Node_List_Blast).SetActive(shape != 0);
+    if (!shape) {
+        morvaPicture.Clear();
+        return FillList(Node_List_Place, 0, {});
+    }
+    morvaPicture.Show(GetObject(Node_MorvaPage_Whole), shape, PictureSlot::Whole);
+    auto morva = std::make_shared<Character>(shape, 1, 1, 0);
+    morva->EquipSkillAutomatically();
+    std::vector<Data::Skill> others;
+    for (const Data::Skill& skill : morva->equippedSkills) {
+        if (!skill.IsValid()) continue;
+        auto* cards = Global::sceneController().FindSceneBase<SkillDetailSceneScript>(SCENES::SkillDetail);
+        if (skill.type() != SkillType::ElementBlast) others.push_back(skill);
+        else if (cards) {
+            constexpr int OwnNumber = 6;
+            morvaBlast = &cards->Duplicate(GetObject(Node_List_Blast), SceneId, OwnNumber);
+            morvaBlast->Apply(skill, *morva);
+            morvaBlast->Open();
+        }
+    }
+    FillList(Node_List_Place, others.size(), [](int) {});
+    auto* lines = Global::sceneController().FindSceneBase<SimpleSkillDetailSceneScript>(SCENES::SimpleSkillDetail);
+    if (!lines) return;
+    morvaSkills.resize(std::max(morvaSkills.size(), others.size()));
+    for (size_t i = 0; i < others.size(); ++i) {
+        morvaSkills[i] = &lines->Duplicate(GetObject(Node_List_Place, int(i)), SceneId, int(i));
+        morvaSkills[i]->ApplySkillData(morva, others[i]);
+        morvaSkills[i]->Open();
+    }
+}
+
+// --- Destiny: what both further forms of the line give it
+
+void CharacterDetailSceneScript::ShowDestiny() {
+    const bool hasBonus = RowOrEmpty(Accessor::CharacterBase, unit->baseId()).destinyBonus != 0;
+    GetElement(TxtLabel_DestinyPage_NoBonus).SetActive(!hasBonus);
+    GetElement(Node_DestinyPage_Forms).SetActive(hasBonus);
+    if (!hasBonus) return;
+    const CharacterDestinyBonus& bonus = unit->destinyBonus;
+    DestinyBonusUtility::EvolutionCharacters owned;
+    if (DataUtility::IsOwnCharacter(uint32_t(original->serverId))) owned = DestinyBonusUtility::GetEvolutionCharacter(unit->uid, true);
+    const CHARACTERBASE& line = RowOrEmpty(Accessor::CharacterBase, unit->baseId());
+    const uint32_t formIds[] = {line.evolutionToCharacterId1, line.evolutionToCharacterId2};
+    constexpr struct {
+        uint64_t holder, picture, level;
+    } Forms[] = {{CanvasGroup_Forms_Form1, Node_Form1_Picture1, TxtLabel_Form1_Level1}, {CanvasGroup_Forms_Form2, Node_Form2_Picture2, TxtLabel_Form2_Level2}};
+    for (size_t i = 0; i < std::size(Forms); ++i) {
+        constexpr int NotOwned = 7447, Level = 7449;
+        GetElement(Forms[i].holder).PlayAnimation(owned[i] ? "Possession" : "Unowned");
+        if (owned[i]) GetElement(Forms[i].level).SetMessageId(Level, {{"Level", owned[i]->level}});
+        else GetElement(Forms[i].level).SetMessageId(NotOwned);
+        if (const uint32_t shown = owned[i] ? owned[i]->uid : formIds[i]) forms[i].Show(GetObject(Forms[i].picture), shown, PictureSlot::Party);
+    }
+    constexpr int NotActive = 7446, BonusLevel = 7444;
+    const std::string most = unit->destinyBonusLevel >= CharacterDestinyBonus::LevelMax() ? "MAX" : std::to_string(unit->destinyBonusLevel);
+    GetElement(TxtLabel_BonusLevel_Text)
+        .SetText(bonus.isEnabled ? MessageManager::GetMessage(BonusLevel) + " " + most : MessageManager::GetMessage(NotActive));
+    const std::tuple<int, int32_t, int32_t> values[] = {{131, unit->characterHp(), bonus.hp},
+                                                        {134, unit->characterAttack(), bonus.attack},
+                                                        {135, unit->characterDefence(), bonus.defense},
+                                                        {137, unit->characterAgility(), bonus.agility}};
+    FillList(Node_Values_Row, std::size(values), [&](int i) {
+        const auto& [name, total, gain] = values[size_t(i)];
+        GetElement(TxtLabel_Row_Name, i).SetMessageId(name);
+        GetElement(TxtLabel_Row_Without, i).SetText(std::to_string(bonus.isEnabled ? total - gain : total));
+        GetElement(TxtLabel_Row_Bonus, i).SetText(bonus.isEnabled ? "+" + std::to_string(gain) : "");
+    });
+}
+
+// The bonus waits until the player has looked: then it begins, with a staging.
+void CharacterDetailSceneScript::CheckDestinyBonus() {
+    constexpr int32_t IsWaiting = 1;
+    if (!original || !DataUtility::IsOwnCharacter(uint32_t(original->serverId))) return;
+    const uint32_t base = original->relatedBaseId();
+    const NwoCharacterBase* known = Data::LocalData::Instance().GetCharacterBase(base);
+    if (!known || known->destiny_bonus_status != IsWaiting || std::exchange(isAsking, true)) return;
+    const int32_t level = known->destiny_bonus_level, status = known->destiny_bonus_status;
+    ApiCharacterDisplayeddestinybonus api;
+    api.request.character_base_id = int32_t(base);
+    Global::networkManager().Connect(
+        api, this,
+        [this, base, level, status](ApiCharacterDisplayeddestinybonus& done) {
+            isAsking = false;
+            if (done.Result() != ApiCore::SUCCESS || !unit) return;
+            original->RenewDestinyBonus();
+            DestinyBonusProductionSceneScript::OpenDestinyBonusProduction(base, level, status, this, [this] {
+                if (unit) ShowAll();
+            });
+        },
+        [this] { isAsking = false; });
+}
+
+void CharacterDetailSceneScript::GoToFateBranch() {
+    if (!Global::transitionController().CanChangeTo(SCENES::FateBranch)) return;
+    Data::Temporary& left = *Data::LocalData::Instance().temporary;
+    left.currentSelectedBiographyCharacterId = original->uid;
+    left.currentSelectedBiographyCharacterUserId = original->serverId;
+    Global::transitionController().ChangeSceneForBackToCurrent(SCENES::FateBranch);
+}
+
+// --- The whole picture
+
+void CharacterDetailSceneScript::OpenWholeImage() {
+    if (!unit || whole->IsShow()) return;
+    Global::multiTouchController().Allow();
+    GetElement(Node_uiWholeImage_Picture).SetLocalScale({1, 1, 1});
+    scale = 1;
+    fingersApart = 0;
+    wholePicture.Show(GetObject(Node_uiWholeImage_Picture), unit->uid, PictureSlot::Whole);
+    whole->Open();
+}
+
+void CharacterDetailSceneScript::PinchWholeImage() {
+    constexpr float Largest = 4;
+    const std::vector<Touch>& touches = GetInput(GetWorld()).touches;
+    if (touches.size() < 2) {
+        fingersApart = 0;
+        return;
+    }
+    const Vector2 between = touches[1].position - touches[0].position;
+    const float apart = std::hypot(between.x, between.y);
+    if (fingersApart <= 0) {
+        fingersApart = std::max(apart, 1.0f);
+        scaleBefore = scale;
+    }
+    scale = std::clamp(scaleBefore * apart / fingersApart, 1.0f, Largest);
+    GetElement(Node_uiWholeImage_Picture).SetLocalScale({scale, scale, 1});
 }
 
 }  // namespace Orvane

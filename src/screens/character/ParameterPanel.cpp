@@ -9,7 +9,7 @@
 
 namespace Orvane {
 
-void ParameterPanel::Show(const Data::Character* unit, const Data::Character* raised) const {
+void ParameterPanel::Show(const Data::Character* unit, const Data::Character* raised, const ParameterGains& gains) const {
     using Unit = Data::Character;
     const bool isThere = unit && unit->isValid();
     Get(elements.nobody).SetActive(!isThere);
@@ -17,10 +17,12 @@ void ParameterPanel::Show(const Data::Character* unit, const Data::Character* ra
 
     auto show = [&](const Elements::Row& row, auto getText) { ShowRow(row, isThere ? getText(*unit) : "0", isThere ? getText(*raised) : "0"); };
     show(elements.level, [](const Unit& one) { return MessageManager::GetMessageWithVariables(MsgId::UICommonNumSlashMaxNum, {{"Num", one.level}, {"MaxNum", one.GetMaxLevel()}}); });
-    show(elements.hp, [](const Unit& one) { return std::to_string(one.totalHp()); });
-    show(elements.attack, [](const Unit& one) { return std::to_string(one.totalAttack()); });
-    show(elements.defence, [](const Unit& one) { return std::to_string(one.totalDefence()); });
-    show(elements.agility, [](const Unit& one) { return std::to_string(one.totalAgility()); });
+    const std::tuple<const Elements::Row&, int64_t, int64_t, int32_t> values[] = {
+        {elements.hp, isThere ? unit->totalHp() : 0, isThere ? raised->totalHp() : 0, gains.hp},
+        {elements.attack, isThere ? unit->totalAttack() : 0, isThere ? raised->totalAttack() : 0, gains.attack},
+        {elements.defence, isThere ? unit->totalDefence() : 0, isThere ? raised->totalDefence() : 0, gains.defence},
+        {elements.agility, isThere ? unit->totalAgility() : 0, isThere ? raised->totalAgility() : 0, gains.agility}};
+    for (const auto& [row, now, after, gain] : values) ShowRow(row, std::to_string(now), std::to_string(after + gain));
 
     const auto special = isThere ? FateBranchUtility::GetCharacterSpecialParameter(*raised) : std::nullopt;
     Get(elements.specialRow).SetActive(special.has_value());

@@ -14,6 +14,10 @@ namespace Data {
 class Character;
 }
 
+struct ParameterGains {  // for a while, by an event
+    int32_t hp = 0, attack = 0, defence = 0, agility = 0;
+};
+
 class ParameterPanel {
 public:
     struct Elements {
@@ -32,7 +36,7 @@ public:
 
     ParameterPanel(UISceneBase& scene, const Elements& elements) : scene(&scene), elements(elements) {}
 
-    void Show(const Data::Character* unit, const Data::Character* raised = nullptr) const;
+    void Show(const Data::Character* unit, const Data::Character* raised = nullptr, const ParameterGains& gains = {}) const;
     void ShowExp(float now, float after) const;  // 0 … 1
 
 private:

@@ -51,8 +51,4 @@ void RewardNoticeDialogSceneScript::Setup(const RewardNoticeDialogData& data) {
     });
 }
 
-void RewardNoticeDialogSceneScript::OnRelease() {
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
-}
-
 }  // namespace Orvane

@@ -13,7 +13,6 @@ public:
 
 protected:
     void OnInitialize() override;
-    void OnRelease() override;
 
 private:
     void Setup(const RewardNoticeDialogData& data);

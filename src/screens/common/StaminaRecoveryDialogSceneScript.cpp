@@ -111,10 +111,6 @@ void StaminaRecoveryDialogSceneScript::OnUpdate() {
     hold.Update(GetWorld().deltaTime);
 }
 
-void StaminaRecoveryDialogSceneScript::OnRelease() {
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
-}
-
 // Items first, then points, then the offer to buy some.
 void StaminaRecoveryDialogSceneScript::CheckItemAndOpenDialog() {
     const uint32_t wanted = staminaType == RaidStamina ? ITEMENUMERATION::ConsumableTypeRaidStaminaHeal : ITEMENUMERATION::ConsumableTypeStaminaHeal;

@@ -18,7 +18,6 @@ public:
 protected:
     void OnInitialize() override;
     void OnUpdate() override;
-    void OnRelease() override;
 
 private:
     enum Panel { Confirmation, ItemSelect, PurchaseComp, StaminaItemSelect };

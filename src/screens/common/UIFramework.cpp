@@ -1,7 +1,6 @@
 #include "screens/common/UIFramework.h"
 
 #include "engine/World.h"
-#include "screens/icons/IconSetSceneScript.h"
 
 namespace Orvane {
 
@@ -54,10 +53,6 @@ void UIFrameworkBase::OnUpdate() {
 void UIFrameworkBase::OnOutEventPost() {
     if (controller) controller->Release();
     controller = nullptr;
-}
-
-void UIFrameworkBase::OnRelease() {
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(sceneId);
 }
 
 // Without a controller nothing is left to wait for.

@@ -31,7 +31,6 @@ protected:
     void OnUpdate() override;
     bool IsInEventStart() override { return controller && controller->IsStateRunning(); }
     void OnOutEventPost() override;
-    void OnRelease() override;
 
     void Bind(int state, std::vector<int> parts);
     bool ChangeState(int state, std::vector<int> stayParts);

@@ -1,13 +1,296 @@
 #include "screens/growth/UpProduction.h"
 
+#include "assets/sound/Voices.h"
+#include "core/MsgId.h"
 #include "core/Promised.h"
-#include "engine/Log.h"
+#include "data/Character.h"
+#include "data/DataUtility.h"
+#include "data/MessageManager.h"
+#include "data/Skill.h"
+#include "data/Symbol.h"
+#include "engine/World.h"
+#include "scenes/UpProductionTimeLine.h"
+#include "screens/common/PictureSlot.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
+#include "tables/Skill.h"
+#include "tables/Symbol.h"
+#include "ui/parts/OpenOver.h"
+#include "ui/scenes/SceneScripts.h"
+#include "ui/widgets/Utility.h"
 
 namespace Orvane {
 
-void PlayUpProduction(const UpProduction&, Owner owner, std::function<void()> onEnd) {
-    auto end = Promised(std::move(owner), std::move(onEnd));
-    Pending("shows how the player and the units grow");
+using namespace UIElement::UpProductionTimeLine;
+using Data::Character;
+
+namespace {
+
+constexpr uint32_t Fanfare = 1000008, SymbolSound = 1000048, SuccessSound = 1000057;
+
+// One thing at a time: its title, and what it shows below.
+struct Step {
+    uint64_t title;
+    float lasts = 0;  // 0: until the player has seen enough
+    std::function<SoundHandle()> show{};
+};
+
+std::string ToLevel(int32_t level) { return MessageManager::GetMessageWithVariables(1063, {{"Level", std::to_string(level)}}); }
+
+}  // namespace
+
+class UpProductionTimeLineSceneScript : public UISceneBase {
+public:
+    void Add(UpProduction production, std::function<void()> onEnd) {
+        waiting.push_back({std::move(production), std::move(onEnd)});
+        if (!isPlaying) Begin();
+    }
+
+protected:
+    void OnInitialize() override {
+        GetElement(Canvas_uicomUpProduction01).SetActive(false);
+        OnClick(Btn_uicomUpProduction01_Touch, [this] { Go(); });
+    }
+
+    void OnUpdate() override {
+        if (!isPlaying || isEnding) return;
+        const float deltaTime = GetWorld().deltaTime;
+        if (marksIn > 0 && (marksIn -= deltaTime) <= 0) LightMarks();
+        if (left <= 0 || (voice.isValid() && voice.playInfo->IsPlaying())) return;
+        if ((left -= deltaTime) <= 0) Go();
+    }
+
+private:
+    struct Entry {
+        UpProduction production;
+        std::function<void()> onEnd;
+    };
+
+    void Begin() {
+        isPlaying = true;
+        isEnding = false;
+        now = std::move(waiting.front().production);
+        onEnd = std::move(waiting.front().onEnd);
+        waiting.pop_front();
+        steps = ListSteps();
+        if (steps.empty()) return GetWorld().AtEndOfFrame(this, [this] { Finish(); });
+        GetElement(Canvas_uicomUpProduction01).SetActive(true);
+        GetElement(Img_uicomUpProduction01_Back).SetActive(now.hasBackImage);
+        GetElement(Node_Set_Chara).SetActive(now.character != nullptr);
+        if (now.character) picture.Show(GetObject(Node_Set_Chara), now.character->uid, PictureSlot::Top);
+        fanfare = {};
+        if (now.viewType != UpProduction::Success && now.viewType != UpProduction::SymbolLvUp) fanfare = SoundManager::Instance().PlaySound(Fanfare);
+        GetElement(AnimGrp_uicomUpProduction01_Set).PlayAnimation("In");
+        place = 0;
+        ShowStep();
+    }
+
+    // On to the next step, or to the end.
+    void Go() {
+        if (!isPlaying || isEnding) return;
+        SoundManager::Instance().Stop(voice);
+        if (++place < steps.size()) {
+            GetElement(AnimGrp_uicomUpProduction01_Set).PlayAnimation("On");
+            return ShowStep();
+        }
+        End();
+    }
+
+    void ShowStep() {
+        constexpr float Coming = 0.5f;
+        const Step& step = steps[place];
+        for (const Step& other : steps) GetElement(other.title).SetActive(false);
+        GetElement(step.title).SetActive(true);
+        FillList(Node_Values_Row, 0, {});
+        FillList(Node_Marks_Mark, 0, {});
+        GetElement(Node_Set_News).SetActive(false);
+        marksIn = 0;
+        left = step.lasts > 0 ? Coming + step.lasts : 0;
+        voice = step.show ? step.show() : SoundHandle();
+    }
+
+    void End() {
+        isEnding = true;
+        SoundManager::Instance().Stop(fanfare);
+        GetElement(AnimGrp_uicomUpProduction01_Set).PlayAnimation("Out", this, [this] { Finish(); });
+    }
+
+    void Finish() {
+        GetElement(Canvas_uicomUpProduction01).SetActive(false);
+        for (const Step& step : steps) GetElement(step.title).SetActive(false);
+        picture.Clear();
+        steps.clear();
+        now = {};
+        isPlaying = false;
+        const auto callback = std::exchange(onEnd, nullptr);
+        if (!waiting.empty()) Begin();
+        if (callback) callback();
+    }
+
+    // --- What a step shows
+
+    struct Row {
+        std::string name, before, after;
+    };
+    void ShowRows(const std::vector<Row>& rows) {
+        FillList(Node_Values_Row, rows.size(), [&](int i) {
+            const Row& row = rows[size_t(i)];
+            GetElement(TxtLabel_Row_Name, i).SetText(row.name);
+            GetElement(TxtLabel_Row_Before, i).SetText(row.before);
+            GetElement(TxtLabel_Row_After, i).SetText(row.after);
+            GetElement(Node_Values_Row, i).PlayAnimation("In");
+        });
+    }
+
+    // As many as there are now; those that are new light up a little later.
+    void ShowMarks(uint64_t mark) {
+        constexpr float Patience = 2.2f;
+        FillList(Node_Marks_Mark, size_t(std::max(now.revised, 0)), [&](int i) {
+            for (uint64_t one : {Img_Mark_Star, Img_Mark_Ball, SAtlas_Mark_Bonus}) GetElement(one, i).SetActive(one == mark && i < now.current);
+        });
+        litMark = mark;
+        marksIn = Patience;
+    }
+    void LightMarks() {
+        for (int i = now.current; i < now.revised; ++i) {
+            GetElement(litMark, i).SetActive(true);
+            GetElement(Node_Marks_Mark, i).PlayAnimation("On");
+        }
+    }
+
+    void ShowNews(const std::string& text, std::string_view icon) {
+        GetElement(Node_Set_News).SetActive(true);
+        GetElement(SAtlas_News_Icon).ChangeAtlasSprite(icon);
+        GetElement(TxtLabel_News_Text).SetText(text);
+        GetElement(Node_Set_News).PlayAnimation("In");
+    }
+
+    SoundHandle Say(uint32_t CHARACTERVOICE::*event) const {
+        return now.character ? CharacterVoiceUtility::PlayVoice(now.character->uid, event) : SoundHandle();
+    }
+
+    // --- The steps of each kind
+
+    std::vector<Step> ListSteps() {
+        using enum UpProduction::ViewType;
+        auto number = [](int32_t value) { return std::to_string(value); };
+        switch (now.viewType) {
+            case PlayerRankUp:
+                return {{Node_Titles_RankUp, 2, [=, this] {
+                             auto row = [&](const char* name, int32_t (*get)(int32_t)) { return Row{name, number(get(now.current)), number(get(now.revised))}; };
+                             ShowRows({{"Rank", number(now.current), number(now.revised)},
+                                       row("Stamina", DataUtility::GetPlayerMaxStamina),
+                                       row("Follows", DataUtility::GetPlayerMaxFollow)});
+                             return SoundHandle();
+                         }}};
+            case LevelUp: {
+                std::vector<Step> all{{Node_Titles_LevelUp, 1, [this] {
+                                           ShowRows({{"Level", ToLevel(now.current), ToLevel(now.revised)}});
+                                           if (!now.character || now.revised < now.character->GetMaxLevel()) return Say(&CHARACTERVOICE::levelUp);
+                                           return Say(now.character->rarity < now.character->maxRarity() ? &CHARACTERVOICE::stageMax : &CHARACTERVOICE::levelMax);
+                                       }}};
+                for (Step& step : ListNewSkills()) all.push_back(std::move(step));
+                return all;
+            }
+            case SkillLevelUp: return ListNewSkills();
+            case BondLevelUp: {
+                std::vector<Step> all;
+                const bool wasComplete = now.current >= DataUtility::GetMaxBondLevel() && !now.rewards.empty();
+                if (!wasComplete)
+                    all.push_back({Node_Titles_BondUp, 1, [this] {
+                                       ShowMarks(Img_Mark_Ball);
+                                       return Say(&CHARACTERVOICE::bondUp);
+                                   }});
+                for (const Data::DataItem& gift : now.rewards)
+                    all.push_back({Node_Titles_Gift, 3, [this, gift] {
+                                       ShowNews(MessageManager::GetMessageWithVariables(3901, {{"Name", gift.name()}, {"Count", gift.num}}), gift.textureName());
+                                       return Say(&CHARACTERVOICE::bondGift);
+                                   }});
+                return all;
+            }
+            case RarityUp:
+                return {{Node_Titles_RarityUp, 0, [this] {
+                             ShowMarks(Img_Mark_Star);
+                             return Say(&CHARACTERVOICE::rarityUp);
+                         }}};
+            case PotentialUp:
+                return {{Node_Titles_PotentialUp, 0, [this] {
+                             ShowMarks(Img_Mark_Ball);
+                             return Say(now.revised > 3 ? &CHARACTERVOICE::levelMax : &CHARACTERVOICE::stageMax);
+                         }}};
+            case AbilityUp:
+                return {{Node_Titles_AbilityUp, 2, [this] {
+                             ShowRows({{"Element Blast", ToLevel(now.current), ToLevel(now.revised)}});
+                             return Say(&CHARACTERVOICE::abilityUp);
+                         }}};
+            case StageRankUp:
+                return {{Node_Titles_StageRankUp, 2, [this] {
+                             ShowRows({{"Stage", UI::Utility::GetMorvaStageRankName(uint32_t(now.current)), UI::Utility::GetMorvaStageRankName(uint32_t(now.revised))}});
+                             return SoundHandle();
+                         }}};
+            case SymbolLvUp: {
+                const bool isRefined = now.current >= int32_t(Accessor::SymbolConstant[SYMBOLCONSTANT::SymbolLevelMax].value);
+                return {{isRefined ? Node_Titles_Refined : Node_Titles_SymbolUp, 1, [this, isRefined] {
+                             if (!isRefined) ShowRows({{"Level", ToLevel(now.current), ToLevel(now.revised)}});
+                             ShowBonuses();
+                             return SoundManager::Instance().PlaySound(SymbolSound);
+                         }}};
+            }
+            case Success: {
+                const int kind = now.current == 1 || now.current == 2 ? now.current : 0;
+                constexpr uint64_t Titles[] = {Node_Titles_Success, Node_Titles_Great, Node_Titles_Super};
+                return {{Titles[kind], 1, [kind] { return SoundManager::Instance().PlaySound(SuccessSound + uint32_t(kind)); }}};
+            }
+            case MorvaTypeChange: return {{Node_Titles_Morva, 0, [this] { return Say(&CHARACTERVOICE::stageMax); }}};
+            case None: break;
+        }
+        return {};
+    }
+
+    std::vector<Step> ListNewSkills() {
+        std::vector<Step> news;
+        if (!now.character) return news;
+        for (const uint32_t uid : now.character->Row().skills) {
+            if (uid == 0) continue;
+            const Data::Skill known = Data::Skill(uid).LevelUp(now.current), next = known.nextLevelSkill();
+            const int32_t needed = known->requiredCharecterLevelToLevelUp;
+            if (!next.IsValid() || now.current >= needed || needed > now.revised) continue;
+            news.push_back({Node_Titles_LevelUp, 3, [this, name = next.name(), icon = std::string(known->iconName)] {
+                                ShowNews(MessageManager::GetMessageWithVariables(3900, {{"Name", name}}), icon);
+                                return SoundManager::Instance().PlaySound(Fanfare);
+                            }});
+        }
+        return news;
+    }
+
+    void ShowBonuses() {
+        if (!now.symbol) return;
+        const auto& bonuses = now.symbol->optionBonus;
+        FillList(Node_Marks_Mark, bonuses.size(), [&](int i) {
+            const Data::SymbolOptionBonus& bonus = bonuses[size_t(i)];
+            for (uint64_t one : {Img_Mark_Star, Img_Mark_Ball}) GetElement(one, i).SetActive(false);
+            GetElement(SAtlas_Mark_Bonus, i).SetActive(bonus.IsValid());
+            GetElement(SAtlas_Mark_Bonus, i).ChangeAtlasSprite(RowOrEmpty(Accessor::SymbolOptionBonus, bonus.uid).Iconfile);
+        });
+    }
+
+    std::deque<Entry> waiting;
+    UpProduction now;
+    std::function<void()> onEnd;
+    std::vector<Step> steps;
+    size_t place = 0;
+    float left = 0, marksIn = 0;
+    uint64_t litMark = 0;
+    bool isPlaying = false, isEnding = false;
+    SoundHandle voice, fanfare;
+    PictureSlot picture;
+};
+SCENE_SCRIPT(UpProductionTimeLineSceneScript);
+
+void PlayUpProduction(const UpProduction& production, Owner owner, std::function<void()> onEnd) {
+    Borrow<UpProductionTimeLineSceneScript>(SceneId, Owner::Nobody(), [production, end = Promised(std::move(owner), std::move(onEnd))](auto& screen) {
+        screen.Add(production, end);
+    });
 }
 
 }  // namespace Orvane

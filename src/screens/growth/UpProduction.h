@@ -1,4 +1,4 @@
-// The staging in which the player or a unit has grown:
+// The staging in which the player, a unit or a symbol has grown (scene 237). What is asked for while another one plays follows it:
 //
 //     PlayUpProduction({UpProduction::PotentialUp, unit->potential - 1, unit->potential, unit}, this, [this] { … });
 #pragma once
@@ -10,16 +10,18 @@ namespace Orvane {
 
 namespace Data {
 class Character;
-}
+class Symbol;
+}  // namespace Data
 
 struct UpProduction {
     enum ViewType {
         None, PlayerRankUp, LevelUp, SkillLevelUp, BondLevelUp, RarityUp, PotentialUp, AbilityUp, StageRankUp, SymbolLvUp, Success, MorvaTypeChange,
     };
     ViewType viewType = None;
-    int32_t current = 0, revised = 0;  // of what has risen
+    int32_t current = 0, revised = 0;  // of what has risen; of a success, its kind
     std::shared_ptr<Data::Character> character{};
     std::vector<Data::DataItem> rewards{};  // of a bond
+    std::shared_ptr<Data::Symbol> symbol{};
     bool hasBackImage = true;
 };
 

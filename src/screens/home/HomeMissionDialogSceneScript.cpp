@@ -7,7 +7,6 @@
 #include "engine/World.h"
 #include "net/NetworkManager.h"
 #include "net/api/Guild.h"
-#include "screens/home/MissionPanel.h"
 #include "tables/Scenes.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -127,7 +126,6 @@ void HomeMissionDialogSceneScript::DeliverUIEvents(UIEventManagement events) {
 
 void HomeMissionDialogSceneScript::OnRelease() {
     currentView = nullptr;
-    MissionPanel::DeleteRewards();
     homeMissionDialog->Release();
     guildMissionDialog->Release();
 }

@@ -49,8 +49,7 @@ ActiveCharacterSceneScript* HomeSceneScript::activeCharacter() const {
 // Coming.
 
 void HomeSceneScript::OnPreAwake() {
-    Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::ActiveCharacter);
-    Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::WebViewDialog);
+    Needs({SCENES::ActiveCharacter, SCENES::WebViewDialog});
     Global::achievementProgressManager().LoadSceneOnce();
 }
 
@@ -91,12 +90,11 @@ void HomeSceneScript::RestWhileUntouched() {
     GetScreen(GetWorld()).frameRate = Screen().frameRate / (untouched < Patience ? 1 : 2);
 }
 
-bool HomeSceneScript::IsSubSceneLoad() const {
-    constexpr std::array SubScenes{SCENES::CommonHeader, SCENES::CommonGlobalMenu, SCENES::ActiveCharacter, SCENES::WebViewDialog, SCENES::AchievementProgress};
-    return std::ranges::all_of(SubScenes, [this](uint32_t id) { return IsSceneScriptAvailable(id); });
+// The menus, which stay over many screens, come by themselves.
+bool HomeSceneScript::IsInEventStart() {
+    constexpr std::array Menus{SCENES::CommonHeader, SCENES::CommonGlobalMenu, SCENES::AchievementProgress};
+    return std::ranges::all_of(Menus, [this](uint32_t id) { return IsSceneScriptAvailable(id); }) && startupApiState == StartupApiState::Completed;
 }
-
-bool HomeSceneScript::IsInEventStart() { return IsSubSceneLoad() && startupApiState == StartupApiState::Completed; }
 
 void HomeSceneScript::OnInEventPreStart() { EventSystemController::Instance().SetEnabled(false, InputKey); }
 

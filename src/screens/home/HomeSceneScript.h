@@ -69,7 +69,6 @@ protected:
 private:
     enum class StartupApiState { Wait, Called, Completed };
 
-    bool IsSubSceneLoad() const;
     void OnBeginTransactionStartupApi();
     void ApplyNotice(const ApiHomeNotice& reply);
     void ShowBadge(uint32_t screen, uint64_t badge, uint64_t animation);

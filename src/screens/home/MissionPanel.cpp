@@ -45,8 +45,4 @@ void SetActiveReward(int iconIndex, bool isActive) {
     if (IconSet* set = icons ? icons->FindIcon(HomeMissionDialog::SceneId, iconIndex) : nullptr) set->SetActive(isActive);
 }
 
-void DeleteRewards() {
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(HomeMissionDialog::SceneId);
-}
-
 }  // namespace Orvane::MissionPanel

@@ -19,7 +19,6 @@ struct Reward {
 IconBase* ShowReward(const UIElementObject& place, int iconIndex, const Reward& reward, bool canBePressed);
 // Those of the home screen's dialog.
 void SetActiveReward(int iconIndex, bool isActive);
-void DeleteRewards();
 
 }  // namespace MissionPanel
 }  // namespace Orvane

@@ -100,8 +100,4 @@ void IconInfoDialogSceneScript::Show(std::string_view title, std::string_view de
     dialog->Open();
 }
 
-void IconInfoDialogSceneScript::OnRelease() {
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
-}
-
 }  // namespace Orvane

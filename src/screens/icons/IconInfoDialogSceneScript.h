@@ -18,7 +18,6 @@ public:
 
 protected:
     void OnInitialize() override;
-    void OnRelease() override;
 
 private:
     static void Load(uint32_t parentSceneId, Owner owner, std::function<void()> onReturn, std::function<void(IconInfoDialogSceneScript&)> open);

@@ -136,7 +136,7 @@ bool IsMember(const std::shared_ptr<Data::Party>& party, const Data::Character& 
 IconListModule::IconListModule(IconListKind kind, AnyRef owner, IIconListModule* parent, IconListSettings newSettings)
     : kind(kind), settings(std::move(newSettings)), option(settings.option | (settings.overrideOption ? 0 : KindOf(kind).defaultOption)),
       sortType(KindOf(kind).defaultSort), owner(std::move(owner)), parent(parent), usageChecker(settings.usage),
-      iconListType(settings.iconListType == DataUtility::IconListType::None ? DataUtility::GetIconListType() : settings.iconListType) {
+      iconListType(settings.iconListType) {
     settings.allowSpecialEffect |= kind == IconListKind::GoodbyeCharacter;
     UpdateItems(settings.items ? std::move(*settings.items) : KindOf(kind).list(settings));
 }

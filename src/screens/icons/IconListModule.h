@@ -72,7 +72,7 @@ struct IconListSettings {
     Data::SymbolType symbolType{};
     bool hideRarity = false, allowSpecialEffect = false;
     CharacterUsageChecker::Sources usage{};
-    DataUtility::IconListType iconListType{};  // which uses of a unit matter; none: as the current screen says
+    DataUtility::IconListType iconListType{};  // which uses of a unit matter; none: all
 };
 
 class IconListModule {

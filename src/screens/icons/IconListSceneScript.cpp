@@ -120,7 +120,6 @@ void IconListSceneScript::OnUpdate() {
 
 void IconListSceneScript::OnRelease() {
     SaveSortData(modules);
-    if (IconSetSceneScript* pool = IconSetSceneScript::Find()) pool->DeleteIcon(SceneId);
 }
 
 // --- Opening and closing

@@ -26,6 +26,7 @@ public:
         bool notOpen = false;  // does not come back after a detail
         bool catchesTouches = true;  // also beside the icons; else they reach the screen below
         bool usingItemDetail = false;
+        bool hasRoom = false;  // the screen below has gone for the list, and need not go for details
         std::string filterText{};
         std::function<std::string()> onFilterClick{};  // answers with the new text
         IBottomMenuTab* bottomMenuTab = nullptr;       // of the screen below
@@ -74,7 +75,7 @@ private:
     void ShowCounts();
     void UpdateIcon(int place, int index, bool statusOnly);
     void SavePosition();
-    IUsingDetail* GetHost() const { return dynamic_cast<IUsingDetail*>(host.Get()); }
+    IUsingDetail* GetHost() const { return options.hasRoom ? nullptr : dynamic_cast<IUsingDetail*>(host.Get()); }
     bool HasTabsBelow() const { return host && options.bottomMenuTab; }
 
     Ref<UISceneBase> host;  // the screen that it was opened for

@@ -72,6 +72,7 @@ void IconSet::Release() {
 }
 
 void IconSetSceneScript::OnInitialize() {
+    UIElementGlobalManager::Instance().screenGone.Add(this, [this](uint32_t screen) { DeleteIcon(screen); });
     GetElement(AnimGrp_uiIconSet01_uiItemSet01).PlayAnimation("On");
     GetElement(Node_IconPool_uiIconSet01).SetActive(false);
 }

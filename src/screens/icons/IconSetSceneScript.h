@@ -4,8 +4,7 @@
 //         icons.DuplicateItem(place, SceneId, 0).Setup(reward);
 //     });
 //
-// A screen's icons are known by its scene id and a number, and stay as they were left until it gives them back
-// with `DeleteIcon`, or its scene goes.
+// A screen's icons are known by its scene id and a number, and stay as they were left until that scene goes.
 #pragma once
 
 #include "screens/icons/ItemIcon.h"

@@ -16,6 +16,7 @@
 #include "net/NetworkManager.h"
 #include "net/api/Home.h"
 #include "screens/boot/TransitionUtility.h"
+#include "screens/customize/CharacterCustomizeSceneScript.h"
 #include "screens/gacha/GachaRoot.h"
 #include "screens/menus/CommonMenuMain.h"
 #include "screens/menus/UICommonController.h"
@@ -290,9 +291,8 @@ void CommonGlobalMenuSceneScript::OnPressButton(MenuType menuType, uint32_t opti
             return TransitionScene(QuestTop, openQuests);
         case HomeTop: return TransitionScene(HomeTop, [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
         case TeamTop:
-            if (SceneController::HasScene(TeamTop)) return TransitionScene(TeamTop);
-            Pending("opens the menu of all that concerns the team");
-            return TransitionScene(SCENES::EditParty);
+            CharacterCustomizeSceneScript::SetStartPageType(CustomizePage::Party);
+            return TransitionScene(TeamTop);
         case CampTop: return TransitionScene(CampTop);
         case GachaTop:
             if (!IsRunning(Service::Gacha)) return Refuse(MsgId::ServiceStopHeader, MsgId::ServiceStopGacha, CommonDialogType::ButtonDecide);

@@ -57,7 +57,7 @@ constexpr std::pair<uint64_t, Menu::MenuType> Buttons[] = {
 constexpr uint64_t RaidStaminaBalls[] = {Img_Stamina_Ball1, Img_Stamina_Ball2, Img_Stamina_Ball3, Img_Stamina_Ball4};
 
 // Nothing is announced whose screen is still to come. Whoever presses its button is told.
-bool IsThere(Menu::MenuType type) { return type >= Menu::SpcialQuestLink || type == Menu::TeamTop || SceneController::HasScene(type); }
+bool IsThere(Menu::MenuType type) { return type >= Menu::SpcialQuestLink || SceneController::HasScene(type); }
 
 bool IsAtHome() { return Global::sceneController().IsLoadComplete(SCENES::Home, true); }
 

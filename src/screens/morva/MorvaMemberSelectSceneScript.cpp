@@ -92,7 +92,6 @@ void MorvaMemberSelectSceneScript::OnInitialize() {
 
 void MorvaMemberSelectSceneScript::OnRelease() {
     unitList->Release();
-    if (IconSetSceneScript* pool = IconSetSceneScript::Find()) pool->DeleteIcon(SceneId);
 }
 
 // --- Opening and closing

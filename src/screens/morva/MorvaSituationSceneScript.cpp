@@ -32,7 +32,6 @@ SCENE_SCRIPT(MorvaSituationSceneScript);
 namespace {
 
 constexpr uint32_t UnknownIcon = 10000;  // in `Texture`
-constexpr uint32_t SubScenes[] = {SCENES::ActorManager, SCENES::SkillDetailDialog, SCENES::MorvaLoading};
 
 struct ValueElements {
     uint64_t number, buff;
@@ -99,13 +98,7 @@ MorvaSituationSceneScript::~MorvaSituationSceneScript() = default;
 
 // --- Its life
 
-void MorvaSituationSceneScript::OnPreAwake() {
-    for (uint32_t scene : SubScenes) Global::sceneController().LoadSceneAdditive(scene);
-}
-
-bool MorvaSituationSceneScript::SubScenesLoaded() const {
-    return std::ranges::all_of(SubScenes, [this](uint32_t scene) { return IsSceneScriptAvailable(scene); });
-}
+void MorvaSituationSceneScript::OnPreAwake() { Needs({SCENES::ActorManager, SCENES::SkillDetailDialog, SCENES::MorvaLoading}); }
 
 void MorvaSituationSceneScript::OnInitialize() {
     model = std::make_unique<MorvaModelView>(*this);
@@ -128,10 +121,7 @@ void MorvaSituationSceneScript::OnUpdate() {
     if (endDate && GeneralUtility::CalculateTimeDifference(*endDate, false) != shownSeconds) ShowTime();
 }
 
-void MorvaSituationSceneScript::OnRelease() {
-    model.reset();
-    for (uint32_t scene : SubScenes) Global::sceneController().UnloadScene(scene);
-}
+void MorvaSituationSceneScript::OnRelease() { model.reset(); }
 
 // --- Opening and closing
 

@@ -42,7 +42,6 @@ public:
     MorvaSituationHost host;
     Ref<UISceneBase> overrideBottomMenuTab;  // an `IBottomMenuTab` whose tabs stand below; none: only the way back
 
-    bool SubScenesLoaded() const;
     // Each opens it. The buff and the experience matter in raids.
     void SetExpectation(const MorvaUnits& law, const MorvaUnits& chaos, std::shared_ptr<const Data::Character> leader, ExpectationType type,
                         const NwoRaidDailyBuff* dailyBuff = nullptr, int32_t totalStageRankExp = 0);

@@ -68,13 +68,9 @@ void Explain(ApiQuestMorvastart& api) {
 // --- Coming and going
 
 void QuestMorvaMemberSelectSceneScript::OnPreAwake() {
-    for (uint32_t scene : ListSubScenes()) Global::sceneController().LoadSceneAdditiveAutoUnload(scene);
+    Needs(ListSubScenes());
     if (SelectedQuest() == QUEST::EP2First6 && TutorialSystemManager::GetUserType() != TutorialSystemManager::UserType::Episode1EndTutorial)
         Singleton<TutorialSystemManager>::Instance().StartFirstScreenPhase(502200);
-}
-
-bool QuestMorvaMemberSelectSceneScript::IsInEventStart() {
-    return std::ranges::all_of(ListSubScenes(), [this](uint32_t scene) { return IsSceneScriptAvailable(scene); });
 }
 
 MorvaMemberSelectSceneScript* QuestMorvaMemberSelectSceneScript::GetMemberSelect() const {

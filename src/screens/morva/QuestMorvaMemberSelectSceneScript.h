@@ -23,7 +23,6 @@ public:
 
 protected:
     void OnPreAwake() override;
-    bool IsInEventStart() override;
     void OnInEventPreStart() override;
 
 private:

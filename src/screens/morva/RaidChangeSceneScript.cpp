@@ -33,7 +33,6 @@ SCENE_SCRIPT(RaidChangeSceneScript);
 
 namespace {
 
-constexpr uint32_t SubScenes[] = {SCENES::RaidCommon, SCENES::MorvaMemberSelect, SCENES::IconSet, SCENES::MorvaChangeDirection, SCENES::MorvaSituation};
 
 template <class Screen>
 Screen* Find(uint32_t sceneId) {
@@ -62,11 +61,7 @@ void Explain(ApiRaidCreatemorva& api) {
 }  // namespace
 
 void RaidChangeSceneScript::OnPreAwake() {
-    for (uint32_t scene : SubScenes) Global::sceneController().LoadSceneAdditiveAutoUnload(scene);
-}
-
-bool RaidChangeSceneScript::IsInEventStart() {
-    return std::ranges::all_of(SubScenes, [this](uint32_t scene) { return IsSceneScriptAvailable(scene); });
+    Needs({SCENES::RaidCommon, SCENES::MorvaMemberSelect, SCENES::IconSet, SCENES::MorvaChangeDirection, SCENES::MorvaSituation});
 }
 
 void RaidChangeSceneScript::OnInEventPreStart() {

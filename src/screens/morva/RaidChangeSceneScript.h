@@ -17,7 +17,6 @@ public:
 
 protected:
     void OnPreAwake() override;
-    bool IsInEventStart() override;
     void OnInEventPreStart() override;
     void OnRelease() override;
 

@@ -13,7 +13,6 @@
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 #include "screens/menus/UICommonController.h"
 #include "screens/party/EditPartyDataCache.h"
-#include "screens/party/PartyChoice.h"
 #include "screens/party/PartyTop.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Scenes.h"
@@ -30,9 +29,6 @@ SCENE_SCRIPT(EditPartySceneScript);
 class EditPartyTopSubSceneSceneScript : public UISceneBase {};  // holds the elements of `PartyTop`
 SCENE_SCRIPT(EditPartyTopSubSceneSceneScript);
 
-static constexpr uint32_t Parts[] = {SCENES::IconSet,         SCENES::IconList,        SCENES::PartySet,        SCENES::AutoSetDialog,
-                                     SCENES::EditPartyTopSubScene, SCENES::PartyCopyDialog, SCENES::PartyNameDialog, SCENES::UnitIconBonusFlagSet};
-
 EditPartySceneScript::EditPartySceneScript() = default;
 EditPartySceneScript::~EditPartySceneScript() = default;
 
@@ -43,7 +39,8 @@ uint32_t EditPartySceneScript::GetBackTarget() const { return LocalData::Instanc
 void EditPartySceneScript::OnPreAwake() {
     constexpr uint32_t AboutParties = 500400;
     EditPartyDataCache::CreateInstance().Initialize();
-    for (uint32_t part : Parts) Global::sceneController().LoadSceneAdditiveAutoUnload(part);
+    Needs({SCENES::IconSet, SCENES::IconList, SCENES::PartySet, SCENES::AutoSetDialog, SCENES::EditPartyTopSubScene, SCENES::PartyCopyDialog,
+           SCENES::PartyNameDialog, SCENES::UnitIconBonusFlagSet});
     TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(AboutParties, Owner::Nobody(), [](bool) {});
 }
 
@@ -53,33 +50,15 @@ void EditPartySceneScript::OnInitialize() {
     LocalData::Instance().SetCurrentPartyIndex(partyIndex.GetPartyIndex(), false);
 }
 
-bool EditPartySceneScript::IsInEventStart() {
-    return std::ranges::all_of(Parts, [](uint32_t part) { return Global::sceneController().IsLoadComplete(part, true); });
-}
-
 void EditPartySceneScript::OnInEventPreStart() {
     constexpr uint32_t Music = 10001000;
     if (DataUtility::IsTutorial() || GetBackTarget() == SCENES::ZenbelRoom) SoundManager::Instance().PlayBGM(Music);
 }
 
 void EditPartySceneScript::OnUpdate() {
-    if (top || !IsInEventStart()) return;
-    auto* scene = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::EditPartyTopSubScene);
-    if (!scene || !scene->IsInitialized()) return;
-    top = std::make_shared<PartyTop>(*this, *scene);
-    lists = std::make_shared<PartyChoice>(*this);
-    Choose(Choice::None);
-}
-
-void EditPartySceneScript::Choose(Choice next) {
-    constexpr uint32_t Titles[] = {UICOMMONTITLEGUIDESETTINGS::TitleGuideParty, UICOMMONTITLEGUIDESETTINGS::TitleGuideCharacterSelectParty,
-                                   UICOMMONTITLEGUIDESETTINGS::TitleGuideSymbolSelectEquip, UICOMMONTITLEGUIDESETTINGS::TitleGuideSymbolSelectEquip,
-                                   UICOMMONTITLEGUIDESETTINGS::TitleGuideZenbelSelectParty};
-    choice = next;
-    OpenTitleAndGuide(Titles[size_t(next)]);
-    if (next == Choice::None) return top->Begin();
-    top->End();
-    lists->Open(next);
+    if (top || !HasWhatItNeeds()) return;
+    top = std::make_shared<PartyTop>(*this, *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::EditPartyTopSubScene));
+    ClosedDetail();
 }
 
 void EditPartySceneScript::CallApiPartyRestore(int index, Owner owner, std::function<void(const ApiPartyRestore*)> onFinished) {
@@ -110,7 +89,6 @@ void EditPartySceneScript::OnOutEventPre() {
 
 void EditPartySceneScript::OnRelease() {
     partyIndex.SavePartyIndex();
-    lists = nullptr;
     top = nullptr;
 }
 
@@ -118,9 +96,10 @@ void EditPartySceneScript::OnFinalize() { EditPartyDataCache::DestroyInstance();
 
 // --- Details over the party
 
-bool EditPartySceneScript::RequestOpenDetail(std::function<void()> openDetail) { return choice != Choice::None || !top || top->RequestOpenDetail(std::move(openDetail)); }
+bool EditPartySceneScript::RequestOpenDetail(std::function<void()> openDetail) { return !top || top->RequestOpenDetail(std::move(openDetail)); }
 void EditPartySceneScript::ClosedDetail() {
-    if (choice == Choice::None && top) top->ClosedDetail();
+    OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideParty);
+    if (top) top->Begin();
 }
 
 }  // namespace Orvane

@@ -1,23 +1,19 @@
 // The screen on which the player puts parties together. It works on copies of them (`EditPartyDataCache`), which it saves after
-// each change: shown by `PartyTop`, changed in the lists of `PartyChoice`. It leads back to where it was opened.
+// each change: shown by `PartyTop`, changed by `ChooseForParty`. It leads back to where it was opened.
 #pragma once
 
 #include "screens/party/EditPartyIndex.h"
-#include "screens/party/TeamTabs.h"
+#include "ui/element/UISceneBase.h"
 
 namespace Orvane {
 
-class PartyChoice;
 class PartyTop;
 struct ApiPartyRestore;
 
-class EditPartySceneScript : public UISceneBase, public IBackButton, public IUsingDetail, public TeamTabs {
+class EditPartySceneScript : public UISceneBase, public IBackButton, public IUsingDetail {
 public:
     EditPartySceneScript();
     ~EditPartySceneScript() override;
-
-    enum class Choice { None, Member, Weapon, Soul, Zenbel };
-    void Choose(Choice next);  // opens the list for it; none: shows the party again
 
     // Tells also when the request has failed.
     void CallApiPartyRestore(int partyIndex, Owner owner, std::function<void(const ApiPartyRestore* reply)> onFinished);
@@ -32,7 +28,6 @@ protected:
     void OnUpdate() override;
     void OnRelease() override;
     void OnFinalize() override;
-    bool IsInEventStart() override;
     void OnInEventPreStart() override;
     void OnOutEventPre() override;
 
@@ -40,8 +35,6 @@ private:
     uint32_t GetBackTarget() const;
 
     std::shared_ptr<PartyTop> top;
-    std::shared_ptr<PartyChoice> lists;
-    Choice choice = Choice::None;
     EditPartyIndex partyIndex;
     bool isBackToCaller = false;
 };

@@ -1,10 +1,10 @@
 #include "screens/party/PartyChoice.h"
 
+#include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/Temporary.h"
-#include "scenes/EditParty.h"
-#include "screens/icons/IconListSceneScript.h"
+#include "screens/icons/ChooseIcon.h"
 #include "screens/party/EditPartyDataCache.h"
 #include "screens/party/EditPartyUtility.h"
 #include "screens/quest/QuestUtility.h"
@@ -15,64 +15,9 @@ namespace Orvane {
 using namespace Data;
 
 static EditPartyDataCache& Cache() { return *EditPartyDataCache::Instance(); }
-static SymbolType GetSymbolType(PartyChoice::Choice choice) { return choice == PartyChoice::Choice::Soul ? SymbolType::Soul : SymbolType::Weapon; }
+static SymbolType GetSymbolType(PartyPlace place) { return place == PartyPlace::Soul ? SymbolType::Soul : SymbolType::Weapon; }
 
-std::shared_ptr<IconListModule> PartyChoice::MakeModule() {
-    auto make = [this](IconListKind kind, IconListSettings settings) { return std::make_shared<IconListModule>(kind, this, std::move(settings)); };
-    auto makeSymbols = [&](uint32_t settingId) {
-        return make(IconListKind::Symbol, {.settingId = settingId, .option = IconListOption::PresetSymbol, .symbolType = GetSymbolType(choice)});
-    };
-    // Who stands in a party as it is now, saved or not.
-    auto findMembers = [] {
-        CharacterUsageChecker::ServerIds members;
-        for (const auto& party : Cache().editParties)
-            for (const auto& unit : party->GetAllCharacters())
-                if (unit) members.insert(uint32_t(unit->serverId));
-        return members;
-    };
-    switch (choice) {
-        case Choice::Weapon: return makeSymbols(ICONLISTSETTING::EditPartyWeapon);
-        case Choice::Soul: return makeSymbols(ICONLISTSETTING::EditPartySoul);
-        case Choice::Zenbel: return make(IconListKind::Zenbel, {.settingId = ICONLISTSETTING::EditPartyZenbel, .option = IconListOption::DisablePossession});
-        default:
-            return make(IconListKind::Character, {.settingId = ICONLISTSETTING::EditPartyCharacter,
-                                                  .option = IconListOption::DisablePossession,
-                                                  .allowSpecialEffect = true,
-                                                  .usage = {{OrganizedFrame::Party, findMembers}}});
-    }
-}
-
-void PartyChoice::Open(Choice what) {
-    constexpr int ChooseCharacter = 3894, ChooseSymbol = 3902;
-    choice = what;
-    std::shared_ptr<IconListModule>& module = modules[choice];
-    if (!module) module = MakeModule();
-    const EditPartyDataCache& cache = Cache();
-    const bool isTaken = what == Choice::Member   ? cache.IsExistCurrentCharacter() || cache.IsExistCurrentRestoreCharacter()
-                         : what == Choice::Zenbel ? cache.IsExistCurrentZenbel()
-                                                  : cache.IsExistCurrentSymbol(GetSymbolType(what));
-    IconListSceneScript::Load(this, [this, module, isTaken](IconListSceneScript& list) {
-        if (choice != Choice::Zenbel) list.SetHeaderText(MessageManager::GetMessage(choice == Choice::Member ? ChooseCharacter : ChooseSymbol));
-        list.SetPartyNameActive(true, Cache().currentEditParty()->name);
-        list.Open(UIElement::EditParty::SceneId, [this] { screen.Choose(Choice::None); }, {module},
-                  {.removeButton = isTaken ? IconListSceneScript::RemoveButton::Active : IconListSceneScript::RemoveButton::Disactive});
-    });
-}
-
-// The party is there again in the same frame, with what it is worth now.
-void PartyChoice::OnClickIcon(int, const IconData& data) {
-    auto get = [&]<class T>(std::shared_ptr<T>) {
-        const auto* chosen = std::get_if<std::shared_ptr<T>>(&data);
-        return chosen ? *chosen : nullptr;
-    };
-    if (choice == Choice::Member) Cache().SetPartyMember(get(std::shared_ptr<Character>()));
-    else if (choice == Choice::Zenbel) Cache().SetZenbel(get(std::shared_ptr<Zenbel>()));
-    else Cache().SetSymbol(GetSymbolType(choice), get(std::shared_ptr<Symbol>()));
-    IconListSceneScript::Load(this, [](IconListSceneScript& list) { list.Close(); });
-    screen.Choose(Choice::None);
-}
-
-IconStatus PartyChoice::GetStatus(const IconData& data) {
+static IconStatus GetStatus(const IconData& data) {
     constexpr int InParty = 7415;
     const EditPartyDataCache& cache = Cache();
     const auto party = cache.currentEditParty();
@@ -94,6 +39,56 @@ IconStatus PartyChoice::GetStatus(const IconData& data) {
     return {.activate = EditPartyDataCache::CheckOrganizationZenbel(zenbel, party->startingSideId),
             .isUsing = cache.IsUseZenbel(zenbel),
             .usingText = MessageManager::GetMessage(InParty)};
+}
+
+static IconChoice MakeChoice(PartyPlace place) {
+    constexpr int ChooseCharacter = 3894, ChooseSymbol = 3902;
+    using Title = UICOMMONTITLEGUIDESETTINGS;
+    // Who stands in a party as it is now, saved or not.
+    auto findMembers = [] {
+        CharacterUsageChecker::ServerIds members;
+        for (const auto& party : Cache().editParties)
+            for (const auto& unit : party->GetAllCharacters())
+                if (unit) members.insert(uint32_t(unit->serverId));
+        return members;
+    };
+    if (place == PartyPlace::Member)
+        return {.kind = IconListKind::Character,
+                .list = {.settingId = ICONLISTSETTING::EditPartyCharacter,
+                         .option = IconListOption::DisablePossession,
+                         .allowSpecialEffect = true,
+                         .usage = {{OrganizedFrame::Party, findMembers}},
+                         .iconListType = DataUtility::IconListType::Party},
+                .header = MessageManager::GetMessage(ChooseCharacter),
+                .titleId = Title::TitleGuideCharacterSelectParty,
+                .canRemove = Cache().IsExistCurrentCharacter() || Cache().IsExistCurrentRestoreCharacter()};
+    if (place == PartyPlace::Zenbel)
+        return {.kind = IconListKind::Zenbel,
+                .list = {.settingId = ICONLISTSETTING::EditPartyZenbel, .option = IconListOption::DisablePossession},
+                .titleId = Title::TitleGuideZenbelSelectParty,
+                .canRemove = Cache().IsExistCurrentZenbel()};
+    return {.kind = IconListKind::Symbol,
+            .list = {.settingId = place == PartyPlace::Soul ? ICONLISTSETTING::EditPartySoul : ICONLISTSETTING::EditPartyWeapon,
+                     .option = IconListOption::PresetSymbol,
+                     .symbolType = GetSymbolType(place)},
+            .header = MessageManager::GetMessage(ChooseSymbol),
+            .titleId = Title::TitleGuideSymbolSelectEquip,
+            .canRemove = Cache().IsExistCurrentSymbol(GetSymbolType(place))};
+}
+
+void ChooseForParty(PartyPlace place, UISceneBase& screen) {
+    IconChoice choice = MakeChoice(place);
+    choice.getStatus = GetStatus;
+    choice.partyName = Cache().currentEditParty()->name;
+    ChooseIcon(std::move(choice), &screen, [place](const IconData& chosen) {
+        auto get = [&]<class T>(std::shared_ptr<T>) {
+            const auto* found = std::get_if<std::shared_ptr<T>>(&chosen);
+            return found ? *found : nullptr;
+        };
+        if (place == PartyPlace::Member) Cache().SetPartyMember(get(std::shared_ptr<Character>()));
+        else if (place == PartyPlace::Zenbel) Cache().SetZenbel(get(std::shared_ptr<Zenbel>()));
+        else Cache().SetSymbol(GetSymbolType(place), get(std::shared_ptr<Symbol>()));
+    });
 }
 
 }  // namespace Orvane

@@ -17,6 +17,7 @@
 #include "screens/common/AutoSetDialogSceneScript.h"
 #include "screens/party/AutoOrganizer.h"
 #include "screens/party/EditPartySceneScript.h"
+#include "screens/party/PartyChoice.h"
 #include "screens/party/PartyDialogs.h"
 #include "screens/quest/QuestUtility.h"
 #include "tables/Scenes.h"
@@ -27,7 +28,6 @@ namespace Orvane {
 
 using namespace UIElement::EditPartyTopSubScene;
 using Data::LocalData;
-using Choice = EditPartySceneScript::Choice;
 
 namespace {
 
@@ -324,20 +324,20 @@ void PartyTop::Restore() {
 void PartyTop::OnClickPartySetPanel(int duplicateIndex) {
     if (!isMain) return;
     cache.selectPartyMemberIndex = members.GetPartyMemberIndexFromDuplicateId(duplicateIndex);
-    screen.Choose(Choice::Member);
+    ChooseForParty(PartyPlace::Member, screen);
 }
 void PartyTop::OnClickWeaponIcon(int duplicateIndex) {
     if (!isMain) return;
     cache.selectPartyMemberIndex = members.GetPartyMemberIndexFromDuplicateId(duplicateIndex);
-    screen.Choose(Choice::Weapon);
+    ChooseForParty(PartyPlace::Weapon, screen);
 }
 void PartyTop::OnClickSoulIcon(int duplicateIndex) {
     if (!isMain) return;
     cache.selectPartyMemberIndex = members.GetPartyMemberIndexFromDuplicateId(duplicateIndex);
-    screen.Choose(Choice::Soul);
+    ChooseForParty(PartyPlace::Soul, screen);
 }
 void PartyTop::ChooseZenbel() {
-    if (GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseZenbel)) screen.Choose(Choice::Zenbel);
+    if (GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseZenbel)) ChooseForParty(PartyPlace::Zenbel, screen);
     else QuestUtility::ShowNotSystemReleasedDialog(SYSTEMRELEASEFLAG::ReleaseZenbel);
 }
 

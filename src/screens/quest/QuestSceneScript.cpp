@@ -82,6 +82,7 @@ QuestSceneScript::~QuestSceneScript() = default;
 void QuestSceneScript::OnPreAwake() {
     SceneController& scenes = Global::sceneController();
     if (!scenes.IsLoadOutGameCommon()) scenes.LoadOutGameCommon();  // some ways lead here without its menus
+    Needs({SCENES::IconSet});
     RequestQuestList();
 }
 
@@ -222,7 +223,7 @@ void QuestSceneScript::InitializeStateController() {
         return true;
     };
     controller.enablePartsInCheckFunction = [this, hasBanner, areMenusStill] {
-        if (!areaMap->UpdateMapSprite() || !HasIcons() || !IsSpriteCacheReady() || !areMenusStill()) return false;
+        if (!areaMap->UpdateMapSprite() || !IsSpriteCacheReady() || !areMenusStill()) return false;
         if (hasBanner()) biographyBanner->Open();
         return true;
     };
@@ -230,14 +231,6 @@ void QuestSceneScript::InitializeStateController() {
 }
 
 bool QuestSceneScript::IsSpriteCacheReady() const { return spriteCache.IsLoaded() || waited > ResourceCacheSubdivisional::LongestWait; }
-
-// Those that the screen before had loaded go with it.
-bool QuestSceneScript::HasIcons() const {
-    SceneController& scenes = Global::sceneController();
-    if (IsSceneScriptAvailable(SCENES::IconSet)) return true;
-    if (!scenes.IsLoading(SCENES::IconSet) && !scenes.IsLoadComplete(SCENES::IconSet, true)) scenes.LoadSceneAdditiveAutoUnload(SCENES::IconSet);
-    return false;
-}
 
 void QuestSceneScript::OnUpdate() {
     const float deltaTime = GetWorld().deltaTime;
@@ -261,7 +254,7 @@ void QuestSceneScript::OnUpdate() {
 
 bool QuestSceneScript::IsInEventStart() {
     return serverList != ServerListState::Connecting && IsSpriteCacheReady() && IsSceneScriptAvailable(SCENES::OutGameBottomMenu) &&
-           HasIcons() && stateController && stateController->IsStateRunning();
+           stateController && stateController->IsStateRunning();
 }
 
 void QuestSceneScript::OnInEventPost() { AfterInEvent = true; }

@@ -128,7 +128,6 @@ private:
     void InitializeStateController();
     void AttachCharacter(bool isTower, bool loadsParty);
     bool IsSpriteCacheReady() const;
-    bool HasIcons() const;
     bool UpdateBackGround();
 
     // The first state.

@@ -5,6 +5,7 @@
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "core/SceneController.h"
+#include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/SmutFilter.h"
@@ -12,7 +13,7 @@
 #include "scenes/EditRaidPreset.h"
 #include "screens/boot/TransitionUtility.h"
 #include "screens/common/AutoSetDialogSceneScript.h"
-#include "screens/icons/IconListSceneScript.h"
+#include "screens/icons/ChooseIcon.h"
 #include "screens/morva/GiantView.h"
 #include "screens/morva/MorvaSituationSceneScript.h"
 #include "screens/party/AutoOrganizer.h"
@@ -34,8 +35,6 @@ SCENE_SCRIPT(EditRaidPresetSceneScript);
 
 namespace {
 
-constexpr uint32_t SubScenes[] = {SCENES::IconSet,         SCENES::PartySet,        SCENES::IconList,     SCENES::AutoSetDialog,
-                                  SCENES::PartyCopyDialog, SCENES::PartyNameDialog, SCENES::ActorManager, SCENES::MorvaSituation};
 constexpr uint64_t LampNum = 8;
 enum Sound : uint32_t { SwipeSide = 1000006, SwipeUp = 1000013, Dissolved = 1000014 };
 
@@ -74,14 +73,8 @@ EditRaidPresetSceneScript::~EditRaidPresetSceneScript() = default;
 
 void EditRaidPresetSceneScript::OnPreAwake() {
     dataCache = std::make_unique<RaidPresetCache>();
-    for (uint32_t scene : SubScenes)
-        Global::sceneController().LoadSceneAdditiveAutoUnload(scene, [scene] {
-            if (auto* situation = Find<MorvaSituationSceneScript>(scene)) situation->SetActive(false);
-        });
-}
-
-bool EditRaidPresetSceneScript::IsInEventStart() {
-    return std::ranges::all_of(SubScenes, [this](uint32_t scene) { return IsSceneScriptAvailable(scene); });
+    Needs({SCENES::IconSet, SCENES::PartySet, SCENES::IconList, SCENES::AutoSetDialog, SCENES::PartyCopyDialog, SCENES::PartyNameDialog, SCENES::ActorManager,
+           SCENES::MorvaSituation});
 }
 
 void EditRaidPresetSceneScript::OnInitialize() {
@@ -145,7 +138,6 @@ void EditRaidPresetSceneScript::OnRelease() {
 bool EditRaidPresetSceneScript::IsFree() const { return page->IsShowAnimationEnd() && members && !members->IsOnChangeAnimation(); }
 
 void EditRaidPresetSceneScript::Open() {
-    isChoosing = false;
     dataCache->Refresh();
     OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuidePartyMorva);
     page->Open();
@@ -219,12 +211,11 @@ void EditRaidPresetSceneScript::ChangeSide() {
 void EditRaidPresetSceneScript::OnClickPartySetPanel(int duplicateIndex) {
     if (!IsFree()) return;
     dataCache->selectCharacterIndex = members->GetPartyMemberIndexFromDuplicateId(duplicateIndex);
-    isChoosing = true;
-    CloseFor([this] { OpenCharacterList(); });
+    ChooseMember();
 }
 
-void EditRaidPresetSceneScript::OpenCharacterList() {
-    constexpr int ChooseMember = 3904;
+void EditRaidPresetSceneScript::ChooseMember() {
+    constexpr int Header = 3904;
     auto findMembers = [this] {
         CharacterUsageChecker::ServerIds members;
         for (const auto& preset : dataCache->parties)
@@ -232,35 +223,29 @@ void EditRaidPresetSceneScript::OpenCharacterList() {
                 if (unit) members.insert(uint32_t(unit->serverId));
         return members;
     };
-    if (!units)
-        units = std::make_shared<IconListModule>(IconListKind::Character, this,
-                                                 IconListSettings{.settingId = ICONLISTSETTING::EditRaidPreset,
-                                                                  .option = IconListOption::DisablePossession,
-                                                                  .allowSpecialEffect = true,
-                                                                  .usage = {{OrganizedFrame::Morva, findMembers}}});
+    auto getStatus = [this](const IconData& data) -> IconStatus {
+        const auto* unit = GetIf<Data::Character>(data);
+        if (!unit) return {.activate = false};
+        const bool cannotLead = dataCache->selectCharacterIndex == Data::Party::MorvaLeaderIndex && unit->Row().morvaChangeRestriction;
+        return {.activate = !cannotLead && EditPartyUtility::IsSettableCharacter(unit, dataCache->currentParty()->startingSideId),
+                .cautionText = cannotLead ? UnitIcon::CautionText::DisableMorvaLeader : UnitIcon::CautionText::None};
+    };
     Global::localData().temporary->cacheRaidPreset = dataCache->currentParty();
-    IconListSceneScript::Load(this, [this](IconListSceneScript& list) {
-        using enum IconListSceneScript::RemoveButton;
-        list.SetHeaderText(MessageManager::GetMessage(ChooseMember));
-        list.SetPartyNameActive(true, dataCache->currentParty()->name);
-        OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideCharacterSelectParty);
-        list.Open(SceneId, [this] { Open(); }, {units}, {.removeButton = dataCache->currentMember()->character ? Active : Disactive});
-    });
-}
-
-void EditRaidPresetSceneScript::OnClickIcon(int, const IconData& data) {
-    if (!std::exchange(isChoosing, false)) return;  // the list is closing
-    const auto* unit = std::get_if<std::shared_ptr<Data::Character>>(&data);
-    dataCache->SetCharacter(unit ? *unit : nullptr);
-    IconListSceneScript::Load(this, [this](IconListSceneScript& list) { list.Close([this] { Open(); }); });
-}
-
-IconStatus EditRaidPresetSceneScript::GetStatus(const IconData& data) {
-    const auto* unit = GetIf<Data::Character>(data);
-    if (!unit) return {.activate = false};
-    const bool cannotLead = dataCache->selectCharacterIndex == Data::Party::MorvaLeaderIndex && unit->Row().morvaChangeRestriction;
-    return {.activate = !cannotLead && EditPartyUtility::IsSettableCharacter(unit, dataCache->currentParty()->startingSideId),
-            .cautionText = cannotLead ? UnitIcon::CautionText::DisableMorvaLeader : UnitIcon::CautionText::None};
+    ChooseIcon({.kind = IconListKind::Character,
+                .list = {.settingId = ICONLISTSETTING::EditRaidPreset,
+                         .option = IconListOption::DisablePossession,
+                         .allowSpecialEffect = true,
+                         .usage = {{OrganizedFrame::Morva, findMembers}},
+                         .iconListType = DataUtility::IconListType::Morva},
+                .getStatus = getStatus,
+                .header = MessageManager::GetMessage(Header),
+                .partyName = dataCache->currentParty()->name,
+                .titleId = UICOMMONTITLEGUIDESETTINGS::TitleGuideCharacterSelectParty,
+                .canRemove = dataCache->currentMember()->character != nullptr},
+               this, [this](const IconData& chosen) {
+                   const auto* unit = std::get_if<std::shared_ptr<Data::Character>>(&chosen);
+                   dataCache->SetCharacter(unit ? *unit : nullptr);
+               });
 }
 
 std::shared_ptr<Data::PartyMember> EditRaidPresetSceneScript::GetPartyMemberForDetail(int duplicateIndex) {
@@ -268,15 +253,12 @@ std::shared_ptr<Data::PartyMember> EditRaidPresetSceneScript::GetPartyMemberForD
 }
 
 bool EditRaidPresetSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
-    if (isChoosing) return true;
     if (!IsFree()) return false;
     CloseFor(std::move(openDetail));
     return true;
 }
 
-void EditRaidPresetSceneScript::ClosedDetail() {
-    if (!isChoosing) Open();
-}
+void EditRaidPresetSceneScript::ClosedDetail() { Open(); }
 
 void EditRaidPresetSceneScript::OpenExpectation() {
     auto* situation = Find<MorvaSituationSceneScript>(SCENES::MorvaSituation);

@@ -2,11 +2,10 @@
 // (`RaidPresetCache`), each of which the server gets when the player leaves it.
 #pragma once
 
-#include "screens/icons/IconListModule.h"
-#include "screens/party/TeamTabs.h"
 #include "screens/party_set/PartyMemberView.h"
 #include "screens/party_set/PartySetSceneScript.h"
 #include "screens/raid/RaidPresetCache.h"
+#include "ui/element/UISceneBase.h"
 
 namespace Orvane {
 
@@ -15,9 +14,7 @@ class GiantView;
 class EditRaidPresetSceneScript : public UISceneBase,
                                   public IBackButton,
                                   public IPartySetClick,
-                                  public IUsingDetailPartySet,
-                                  public IIconListModule,
-                                  public TeamTabs {
+                                  public IUsingDetailPartySet {
 public:
     EditRaidPresetSceneScript();
     ~EditRaidPresetSceneScript() override;
@@ -31,15 +28,12 @@ public:
     std::shared_ptr<Data::PartyMember> GetPartyMemberForDetail(int duplicateIndex) override;
     bool RequestOpenDetail(std::function<void()> openDetail) override;
     void ClosedDetail() override;
-    void OnClickIcon(int index, const IconData& data) override;
-    IconStatus GetStatus(const IconData& data) override;
 
 protected:
     void OnPreAwake() override;
     void OnInitialize() override;
     void OnUpdate() override;
     void OnRelease() override;
-    bool IsInEventStart() override;
     void OnInEventPreStart() override;
     void OnOutEventPre() override;
 
@@ -56,7 +50,7 @@ private:
     void GoToPreset(int index);
     void ChangePreset(SlideType type, int index);
     void ChangeSide();
-    void OpenCharacterList();
+    void ChooseMember();
     void OpenExpectation();
 
     void ChooseCopy();
@@ -67,8 +61,6 @@ private:
     std::shared_ptr<UIPartsBase> page;
     std::shared_ptr<PartyMemberControllerBase> members;
     std::unique_ptr<GiantView> giant;
-    std::shared_ptr<IconListModule> units;
-    bool isChoosing = false;  // in the list of units, whose details are its own
     ArmyId shownSide = ArmyId::Neutral;
 };
 

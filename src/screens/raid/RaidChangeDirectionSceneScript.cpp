@@ -32,8 +32,7 @@ MorvaAppearanceSceneScript* GetMorvaAppearanceSceneScript() { return Global::sce
 }  // namespace
 
 void RaidChangeDirectionSceneScript::OnPreAwake() {
-    for (uint32_t scene : {SCENES::MorvaAppearance, SCENES::RaidCommon}) Global::sceneController().LoadSceneAdditiveAutoUnload(scene);
-    Global::sceneController().LoadSceneAdditive(SCENES::ActorManager);
+    Needs({SCENES::MorvaAppearance, SCENES::RaidCommon, SCENES::ActorManager});
 }
 
 void RaidChangeDirectionSceneScript::OnInitialize() {
@@ -44,8 +43,6 @@ void RaidChangeDirectionSceneScript::OnInitialize() {
 // --- Until it begins
 
 bool RaidChangeDirectionSceneScript::IsInEventStart() {
-    constexpr uint32_t SubScenes[] = {SCENES::MorvaAppearance, SCENES::RaidCommon, SCENES::ActorManager};
-    if (!std::ranges::all_of(SubScenes, [this](uint32_t scene) { return IsSceneScriptAvailable(scene); })) return false;
     ActorManagerSceneScript* models = GetActorManager();
     if (!models || !GetMorvaAppearanceSceneScript() || GetMorva().main_core_param.character_id == 0) return true;  // there is nothing to show
     if (!morvaCharacter) Setup(*models);

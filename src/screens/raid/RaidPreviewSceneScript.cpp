@@ -75,7 +75,7 @@ void RaidPreviewSceneScript::CallApiRaidMorvapreviewhistory() {
     }, [this] { Setup(); });  // with what is known
 }
 
-bool RaidPreviewSceneScript::IsInEventStart() { return RaidCommonSceneScript::Find() && isInitializedNetwork && timeline->CheckTimelineResourceLoad(); }
+bool RaidPreviewSceneScript::IsInEventStart() { return isInitializedNetwork && timeline->CheckTimelineResourceLoad(); }
 
 void RaidPreviewSceneScript::OnInEventPreStart() {
     ScreenMask::ScreenMaskOn();

@@ -27,12 +27,7 @@ void ShowGlobalMenu(bool isShown) {
 }  // namespace
 
 void RaidProgressSceneScript::OnPreAwake() {
-    for (uint32_t scene : {SCENES::RaidCommon, SCENES::MorvaSituation}) Global::sceneController().LoadSceneAdditiveAutoUnload(scene);
-}
-
-bool RaidProgressSceneScript::IsInEventStart() {
-    const MorvaSituationSceneScript* situation = GetMorvaSituationSceneScript();
-    return RaidCommonSceneScript::Find() && IsSceneScriptAvailable(SCENES::MorvaSituation) && situation && situation->SubScenesLoaded();
+    Needs({SCENES::RaidCommon, SCENES::MorvaSituation});
 }
 
 void RaidProgressSceneScript::OnInEventPreStart() {

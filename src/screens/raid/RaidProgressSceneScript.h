@@ -12,7 +12,6 @@ public:
 
 protected:
     void OnPreAwake() override;
-    bool IsInEventStart() override;
     void OnInEventPreStart() override;
     void OnInEventPost() override;
 };

@@ -67,42 +67,32 @@ constexpr RankingRowIds Row{.listItemId = AnimGrp_Content_RankingPanel,
 // --- Coming
 
 void RaidRankingSceneScript::OnPreAwake() {
-    Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::RaidCommon);
-    ++awaited;
-    Global::networkManager().Connect(
-        ApiRaidChampionlist(), this,
-        [this](ApiRaidChampionlist& done) {
-            --awaited;
-            if (done.Result() != ApiCore::SUCCESS) return;
-            rankings[Creator].champions = done.response->replace.creator_champion_list;
-            rankings[Suppression].champions = done.response->replace.suppression_champion_list;
-        },
-        [this] { --awaited; });
+    Needs({SCENES::RaidCommon});
+    Global::networkManager().Connect(ApiRaidChampionlist(), this, [this, entry = DelayEntry()](ApiRaidChampionlist& done) {
+        if (done.Result() != ApiCore::SUCCESS) return;
+        rankings[Creator].champions = done.response->replace.creator_champion_list;
+        rankings[Suppression].champions = done.response->replace.suppression_champion_list;
+    });
     if (GlobalData::Instance().raid_event_info.present) CallApiRaidRanking();
 }
 
 void RaidRankingSceneScript::CallApiRaidRanking() {
     ApiRaidRanking api;
     api.request.morva_event_id = uint32_t(GlobalData::Instance().raid_event_info.event_id);
-    ++awaited;
-    Global::networkManager().Connect(
-        api, this,
-        [this](ApiRaidRanking& done) {
-            --awaited;
-            if (done.Result() != ApiCore::SUCCESS) return;
-            const ApiRaidRanking::Replace& reply = done.response->replace;
-            auto take = [](Ranking& ranking, const auto& top, const auto& aroundMe, const auto& rewards, int64_t score, int32_t ownRank) {
-                ranking.top = top;
-                ranking.aroundMe = aroundMe;
-                ranking.rewards = rewards;
-                ranking.score = score;
-                ranking.ownRank = ownRank;
-            };
-            take(rankings[Creator], reply.creator_ranking, reply.around_me_creator_ranking, reply.creator_ranking_reward, reply.creator_score, reply.my_creator_rank);
-            take(rankings[Suppression], reply.suppression_ranking, reply.around_me_suppression_ranking, reply.suppression_ranking_reward, reply.suppression_score,
-                 reply.my_suppression_rank);
-        },
-        [this] { --awaited; });
+    Global::networkManager().Connect(api, this, [this, entry = DelayEntry()](ApiRaidRanking& done) {
+        if (done.Result() != ApiCore::SUCCESS) return;
+        const ApiRaidRanking::Replace& reply = done.response->replace;
+        auto take = [](Ranking& ranking, const auto& top, const auto& aroundMe, const auto& rewards, int64_t score, int32_t ownRank) {
+            ranking.top = top;
+            ranking.aroundMe = aroundMe;
+            ranking.rewards = rewards;
+            ranking.score = score;
+            ranking.ownRank = ownRank;
+        };
+        take(rankings[Creator], reply.creator_ranking, reply.around_me_creator_ranking, reply.creator_ranking_reward, reply.creator_score, reply.my_creator_rank);
+        take(rankings[Suppression], reply.suppression_ranking, reply.around_me_suppression_ranking, reply.suppression_ranking_reward, reply.suppression_score,
+             reply.my_suppression_rank);
+    });
 }
 
 void RaidRankingSceneScript::OnInitialize() {
@@ -114,8 +104,6 @@ void RaidRankingSceneScript::OnInitialize() {
     for (int i = 0; i < int(std::size(TabToggles)); ++i) OnClick(TabToggles[i], [this, i] { SelectTab(Tab(i)); });
     OnClick(Btn_ChampionSet_BtnTOP50, [this](int row) { OpenSeason(row); });
 }
-
-bool RaidRankingSceneScript::IsInEventStart() { return awaited == 0 && IsSceneScriptAvailable(SCENES::RaidCommon); }
 
 void RaidRankingSceneScript::OnInEventPreStart() {
     rows.Setup(*this, VLayout_Viewport_Content, Node_Content_RankingPanel);  // by now the list is as high as the device lets it be

@@ -18,7 +18,6 @@ protected:
     void OnPreAwake() override;
     void OnInitialize() override;
     void OnUpdate() override;
-    bool IsInEventStart() override;
     void OnInEventPreStart() override;
     void OnInEventPost() override;
 
@@ -50,7 +49,6 @@ private:
     Kind selectedRanking = Suppression;
     Tab tab = Tab::Top;
     ReusingLayoutController rows;
-    int awaited = 0;          // replies without which the screen does not open
     bool isNetwork = false;   // a page is on its way
     PeriodCountdown countdown{*this};
 };

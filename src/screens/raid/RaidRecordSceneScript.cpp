@@ -19,8 +19,6 @@ using namespace UIElement::RaidRecord;
 
 SCENE_SCRIPT(RaidRecordSceneScript);
 
-bool RaidRecordSceneScript::IsInEventStart() { return RaidCommonSceneScript::Find() && isInitializedNetwork; }
-
 void RaidRecordSceneScript::OnInEventPre() {
     RaidSceneBase::OnInEventPre();
     OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideMorvaRecord);
@@ -40,12 +38,10 @@ void RaidRecordSceneScript::OnOutEventPost() {
 }
 
 void RaidRecordSceneScript::CallApiRaidRecord() {
-    const auto enter = [this] { isInitializedNetwork = true; };
-    Global::networkManager().Connect(ApiRaidRecord(), this, [this, enter](ApiRaidRecord& api) {
+    Global::networkManager().Connect(ApiRaidRecord(), this, [this, entry = DelayEntry()](ApiRaidRecord& api) {
         if (api.Result() == ApiCore::SUCCESS) Setup(api.response->replace.record);
         else if (IsEventOver(api)) LeaveEndedEvent(api, SCENES::HomeNavi);
-        enter();
-    }, enter);
+    });
 }
 
 void RaidRecordSceneScript::Setup(const NwoRaidRecord& record) const {

@@ -10,7 +10,6 @@ struct NwoRaidRecord;
 class RaidRecordSceneScript : public RaidSceneBase {
 protected:
     void OnInitialize() override { CallApiRaidRecord(); }
-    bool IsInEventStart() override;
     void OnInEventPre() override;
     void OnInEventPost() override;
     void OnOutEventPost() override;
@@ -18,8 +17,6 @@ protected:
 private:
     void CallApiRaidRecord();
     void Setup(const NwoRaidRecord& record) const;
-
-    bool isInitializedNetwork = false;
 };
 
 }  // namespace Orvane

@@ -158,7 +158,6 @@ void RaidResultSceneScript::OnUpdate() { dialog->Update(GetWorld().deltaTime); }
 
 void RaidResultSceneScript::OnRelease() {
     dialog->Release();
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
 }
 
 }  // namespace Orvane

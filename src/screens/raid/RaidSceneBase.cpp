@@ -11,7 +11,7 @@
 
 namespace Orvane {
 
-void RaidSceneBase::OnPreAwake() { Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::RaidCommon); }
+void RaidSceneBase::OnPreAwake() { Needs({SCENES::RaidCommon}); }
 
 bool RaidSceneBase::IsOwnMorvaCreated() {
     const GlobalData& session = GlobalData::Instance();

@@ -171,7 +171,6 @@ void RaidSpecialMissionDialogSceneScript::OnUpdate() { dialog->Update(GetWorld()
 
 void RaidSpecialMissionDialogSceneScript::OnRelease() {
     dialog->Release();
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
 }
 
 // The screen below makes room as well, with all that belongs to it.

@@ -23,7 +23,6 @@
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"
 #include "screens/common/WebViewDialogSceneScript.h"
 #include "screens/gacha/GachaRoot.h"
-#include "screens/icons/IconSetSceneScript.h"
 #include "screens/menus/Banner.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 #include "screens/menus/UICommonController.h"
@@ -50,15 +49,13 @@ using namespace UIElement::RaidTop;
 
 SCENE_SCRIPT(RaidTopSceneScript);
 
-static constexpr uint32_t SubScenes[] = {SCENES::RaidCommon, SCENES::MorvaSituation, SCENES::IconSet, SCENES::PartySet, SCENES::RaidResult};
-
 RaidTopSceneScript::RaidTopSceneScript() = default;
 RaidTopSceneScript::~RaidTopSceneScript() = default;
 
 // --- Coming and going
 
 void RaidTopSceneScript::OnPreAwake() {
-    for (uint32_t scene : SubScenes) Global::sceneController().LoadSceneAdditiveAutoUnload(scene);
+    Needs({SCENES::RaidCommon, SCENES::MorvaSituation, SCENES::IconSet, SCENES::PartySet, SCENES::RaidResult});
     Data::LocalData& player = Global::localData();
     player.temporary->SetRaidTargetMorvaId(0);
     player.temporary->raidAttackType = 0;
@@ -91,9 +88,7 @@ void RaidTopSceneScript::OnInitialize() {
     });
 }
 
-bool RaidTopSceneScript::IsInEventStart() {
-    return eventInfo && std::ranges::all_of(SubScenes, [this](uint32_t scene) { return IsSceneScriptAvailable(scene); });
-}
+bool RaidTopSceneScript::IsInEventStart() { return eventInfo != nullptr; }
 
 void RaidTopSceneScript::OnInEventPreStart() {
     for (uint32_t scene : {SCENES::RaidCommon, SCENES::RaidResult}) SetOwnerSceneIdToChild(scene);
@@ -126,7 +121,6 @@ void RaidTopSceneScript::OnUpdate() {
 void RaidTopSceneScript::OnRelease() {
     if (auto* situation = Global::sceneController().FindSceneBase<MorvaSituationSceneScript>(SCENES::MorvaSituation)) situation->overrideBottomMenuTab = nullptr;
     quickBattle->Release();
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
 }
 
 // Presses wait while something else is going on.

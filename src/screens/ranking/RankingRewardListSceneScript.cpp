@@ -110,7 +110,6 @@ void RankingRewardListSceneScript::Open(RankingRewardListData data, IconBase::De
 
 void RankingRewardListSceneScript::OnRelease() {
     dialog->Release();
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
 }
 
 bool RankingRewardListSceneScript::RequestOpenDetail(std::function<void()> openDetail) {

@@ -57,10 +57,6 @@ void UseRateRankingListSceneScript::OnInitialize() {
     for (int i = 0; i < 3; ++i) OnClick(Tabs[i], [this, i] { ChangeRankingType(RankingType(i)); });
 }
 
-void UseRateRankingListSceneScript::OnRelease() {
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
-}
-
 std::shared_ptr<IconListModule> UseRateRankingListSceneScript::GenerateRankingListModule(std::vector<IconData> elements, IconListSettings settings,
                                                                                          bool isPossessionEffectEnabled) {
     settings.items = std::move(elements);

@@ -33,7 +33,6 @@ public:
 
 protected:
     void OnInitialize() override;
-    void OnRelease() override;
 
 private:
     void MakeSlots();

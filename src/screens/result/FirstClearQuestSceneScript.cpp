@@ -83,8 +83,4 @@ void FirstClearQuestSceneScript::OnTouched() {
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, PartOneHeader, PartOneText, this, [finish](DialogButton) { finish(); });
 }
 
-void FirstClearQuestSceneScript::OnRelease() {
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
-}
-
 }  // namespace Orvane

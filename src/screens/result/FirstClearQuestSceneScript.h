@@ -14,7 +14,6 @@ public:
 protected:
     void OnInitialize() override;
     void OnUpdate() override;
-    void OnRelease() override;
 
 private:
     void Show(const NwoItem& reward, bool isNewItem);

@@ -94,7 +94,6 @@ void ResultSceneScript::DeliverUIEvents(UIEventManagement events) {
 
 void ResultSceneScript::OnRelease() {
     flow.Clear();
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
 }
 
 bool ResultSceneScript::RequestOpenDetail(std::function<void()> openDetail) {

@@ -56,7 +56,7 @@ FriendSelectSceneScript::~FriendSelectSceneScript() = default;
 
 void FriendSelectSceneScript::OnPreAwake() {
     RequestSupportListData();
-    for (uint32_t scene : ListSubScenes()) Global::sceneController().LoadSceneAdditiveAutoUnload(scene);
+    Needs(ListSubScenes());
 }
 
 void FriendSelectSceneScript::OnInitialize() {
@@ -82,10 +82,6 @@ void FriendSelectSceneScript::OnInitialize() {
     });
 }
 
-bool FriendSelectSceneScript::IsInEventStart() {
-    return !isSupportListNetworking && std::ranges::all_of(ListSubScenes(), [this](uint32_t scene) { return IsSceneScriptAvailable(scene); });
-}
-
 void FriendSelectSceneScript::OnInEventPreStart() {
     if (!std::exchange(isFilled, true)) view->Initialize();  // a change from here to here enters the same screen again
     GetElement(Btn_uiFriendSelect01_BtnRanking).SetActive(Global::questList() && Global::questList()->IsUsedRankingAvailable(SelectedQuest()));
@@ -103,10 +99,7 @@ void FriendSelectSceneScript::OnOutEventPre() {
     player.SetCurrentPartyIndex(player.currentPartyIndex, true);
 }
 
-void FriendSelectSceneScript::OnRelease() {
-    view->Release();
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) icons->DeleteIcon(SceneId);
-}
+void FriendSelectSceneScript::OnRelease() { view->Release(); }
 
 void FriendSelectSceneScript::OpenTitle() {
     using Guide = UICOMMONTITLEGUIDESETTINGS;
@@ -143,17 +136,12 @@ void FriendSelectSceneScript::RequestSupportListData() {
 // Without an answer the party goes alone, or with whoever waits at the quest.
 template <class Api>
 void FriendSelectSceneScript::CallApiSupportlist(const Api& api) {
-    isSupportListNetworking = true;
-    Global::networkManager().Connect(
-        api, this,
-        [this](Api& done) {
-            isSupportListNetworking = false;
-            if (done.Result() == ApiCore::SUCCESS) return Global::supportUser().ApplySupportUserList(done.response->replace.support_user_list);
-            if constexpr (std::is_same_v<Api, ApiRaidSupportlist>)
-                if (IsEventOver(done)) return LeaveEndedEvent(done);
-            Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
-        },
-        [this] { isSupportListNetworking = false; });
+    Global::networkManager().Connect(api, this, [entry = DelayEntry()](Api& done) {
+        if (done.Result() == ApiCore::SUCCESS) return Global::supportUser().ApplySupportUserList(done.response->replace.support_user_list);
+        if constexpr (std::is_same_v<Api, ApiRaidSupportlist>)
+            if (IsEventOver(done)) return LeaveEndedEvent(done);
+        Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
+    });
 }
 
 // --- Away

@@ -30,7 +30,6 @@ protected:
     void OnInitialize() override;
     void OnUpdate() override;
     void OnRelease() override;
-    bool IsInEventStart() override;
     void OnInEventPreStart() override;
     void OnInEventPost() override;
     void OnOutEventPre() override;
@@ -46,7 +45,7 @@ private:
     std::shared_ptr<FriendSelectView> view;
     std::unique_ptr<BattleStart> battleStart;
     std::unique_ptr<UIButtonTogether> reBattleButton;
-    bool isSupportListNetworking = false, isFilled = false;
+    bool isFilled = false;
     QuestUtility::FateBranchChoice fateBranch;
 };
 

@@ -13,8 +13,6 @@
 #include "net/NetworkManager.h"
 #include "net/api/Symbol.h"
 #include "scenes/SymbolPossessionDetail.h"
-#include "screens/menus/OutGameBottomMenuSceneScript.h"
-#include "screens/menus/UICommonController.h"
 #include "screens/symbol/SymbolCard.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -36,8 +34,7 @@ SCENE_SCRIPT(SymbolPossessionDetailSceneScript);
 namespace {
 
 constexpr uint64_t Stars[] = {SAtlas_Stars_Star1, SAtlas_Stars_Star2, SAtlas_Stars_Star3, SAtlas_Stars_Star4, SAtlas_Stars_Star5, SAtlas_Stars_Star6};
-constexpr uint64_t Tabs[] = {Tog_Tabs_Discovery, Tog_Tabs_Relief, Tog_Tabs_Limit};
-constexpr uint64_t Pages[] = {CanvasGroup_Window_DiscoveryPage, CanvasGroup_Window_ReliefPage, CanvasGroup_Window_LimitPage};
+constexpr int LimitTab = 2;
 
 struct StatusRow {
     StatusType type;
@@ -76,12 +73,6 @@ std::string Highlight(std::string text) {
     return MessageManager::GetMessageWithVariables(Highlighted, {{"Text", std::move(text)}});
 }
 
-// They take the bottom menu away with them, so there is none to come back.
-bool IsOverResult() {
-    return std::ranges::any_of(std::array{SCENES::Result, SCENES::GachaResult, SCENES::AntBattleResult, SCENES::GachaSelect},
-                               [](uint32_t id) { return Global::sceneController().FindSceneBase<SceneBase>(id) != nullptr; });
-}
-
 }  // namespace
 
 // --- Coming and going
@@ -91,16 +82,18 @@ void SymbolPossessionDetailSceneScript::Open(std::shared_ptr<Data::Symbol> symbo
     if (!symbol || !symbol->isValid()) return;
     using Self = SymbolPossessionDetailSceneScript;
     Borrow<Self>(SceneId, Owner::Nobody(), [symbol = std::move(symbol), settings = std::move(settings)](Self& screen) {
-        Borrow<SymbolCardSceneScript>(SCENES::SymbolCard, &screen, [=, &screen](SymbolCardSceneScript& cards) {
-            if (!screen.IsOpened()) screen.Show(symbol, settings, cards.Duplicate(screen.GetObject(Node_uiSymbolDetail01_Card), SceneId, 0));
-        });
+        if (!screen.IsOpened()) screen.Show(symbol, settings);
     });
 }
 
+void SymbolPossessionDetailSceneScript::OnPreAwake() { Needs({SCENES::SymbolCard}); }
+
 void SymbolPossessionDetailSceneScript::OnInitialize() {
-    page = std::make_shared<DialogPartsBase>(*this, Canvas_uiSymbolDetail01);
-    for (int i = 0; i < int(std::size(Tabs)); ++i) OnClick(Tabs[i], [this, i] { ChangePage(PageType(i)); });
-    page->OnClick(Btn_DiscoveryPage_BtnLimited, [this] { ChangePage(PageType::Limit); });
+    SetPage(Canvas_uiSymbolDetail01);
+    AddTab(Tog_Tabs_Discovery, CanvasGroup_Window_DiscoveryPage);
+    AddTab(Tog_Tabs_Relief, CanvasGroup_Window_ReliefPage);
+    AddTab(Tog_Tabs_Limit, CanvasGroup_Window_LimitPage);
+    page->OnClick(Btn_DiscoveryPage_BtnLimited, [this] { ChangeTab(LimitTab); });
     page->OnClick(Btn_Window_BtnLock, [this] { ChangeLock(); });
     auto onToggle = [this](uint64_t toggle, bool& isOn) {
         eventDistributor.AddListenerById(toggle, [this, &isOn](UIEvent& event) {
@@ -112,32 +105,27 @@ void SymbolPossessionDetailSceneScript::OnInitialize() {
     onToggle(Tog_Views_Max, showsMaximum);
 }
 
-void SymbolPossessionDetailSceneScript::Show(std::shared_ptr<Data::Symbol> shown, Settings settings, SymbolCard& itsCard) {
+void SymbolPossessionDetailSceneScript::Show(std::shared_ptr<Data::Symbol> shown, Settings settings) {
     symbol = std::move(shown);
     if (settings.fragment && ItemUtility::IsSymbolFragment(settings.fragment->itemId)) fragment = std::move(settings.fragment);
-    onReturn = std::move(settings.onReturn);
     showsMaximum = settings.isMaxOn;
     showsBonus = symbol->status.hasAntBonus || symbol->status.hasMorvaBonus;
     isLimitedActive = SymbolUtility::IsHaveLimitedAbilities(symbol->uid) && SymbolUtility::IsActiveLimitedAbility(symbol->uid);
     GetElement(Tog_Views_Max).SetActive(settings.maxStatusButtonActive);
-    card = Ref(&itsCard);
-    itsCard.Setup(symbol->uid);
-    itsCard.SetIsFragment(fragment != nullptr);
-    itsCard.Open();
-}
-
-void SymbolPossessionDetailSceneScript::OnUpdate() {
-    if (symbol && page->IsHideAnimationEnd() && !(card && card->isLoadingResource)) OpenPage();
-}
-
-void SymbolPossessionDetailSceneScript::OpenPage() {
-    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) menu->Open(SceneId);
+    if (auto* cards = Global::sceneController().FindSceneBase<SymbolCardSceneScript>(SCENES::SymbolCard)) {
+        card = &cards->Duplicate(GetObject(Node_uiSymbolDetail01_Card), SceneId, 0);
+        card->Setup(symbol->uid);
+        card->SetIsFragment(fragment != nullptr);
+        card->Open();
+    }
     using Title = UICOMMONTITLEGUIDESETTINGS;
     const uint32_t ofSymbol = symbol->symbolType() == SymbolType::Weapon ? Title::TitleGuideDetailWeaponSymbol : Title::TitleGuideDetailSoulSymbol;
-    OpenTitleAndGuide(fragment ? uint32_t(Title::TitleGuideDetailFragment) : ofSymbol, 0, true);
-    page->Open();
-    page->WhenClosed(this, [this] { Finish(); });
-    ChangePage(PageType::Discovery);
+    OpenDetail(fragment ? uint32_t(Title::TitleGuideDetailFragment) : ofSymbol, std::move(settings.onReturn));
+}
+
+bool SymbolPossessionDetailSceneScript::HasPictures() const { return !card || !card->isLoadingResource; }
+
+void SymbolPossessionDetailSceneScript::OnOpen() {
     ShowWhatItIs();
     ShowValues();
     ShowLock();
@@ -146,21 +134,9 @@ void SymbolPossessionDetailSceneScript::OpenPage() {
     ShowLimitedAbility();
 }
 
-void SymbolPossessionDetailSceneScript::ChangePage(PageType type) {
-    for (int i = 0; i < int(std::size(Pages)); ++i) GetElement(Pages[i]).SetActive(i == int(type));
-    GetElement(Pages[int(type)]).PlayAnimation("In");
-    GetElement(Tabs[int(type)]).ToggleSilently(true);
-}
-
-void SymbolPossessionDetailSceneScript::Finish() {
-    RestoreTitleAndGuide();
-    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) {
-        if (IsOverResult()) menu->Close(SceneId);
-        else menu->RestoreBeforeSceneWithoutCloseAnime(SceneId);
-    }
+void SymbolPossessionDetailSceneScript::OnClosed() {
     symbol = nullptr;
     fragment = nullptr;
-    if (const auto callback = std::exchange(onReturn, nullptr)) callback();
 }
 
 // --- What it shows

@@ -1,7 +1,7 @@
 // Shows a symbol closely, over any screen, or that which a fragment belongs to.
 #pragma once
 
-#include "ui/parts/DialogScene.h"
+#include "screens/common/DetailScene.h"
 
 namespace Orvane {
 
@@ -11,7 +11,7 @@ struct DataItem;
 }  // namespace Data
 class SymbolCard;
 
-class SymbolPossessionDetailSceneScript : public UISceneBase, public IBackButton, public IDetailScene {
+class SymbolPossessionDetailSceneScript : public DetailScene {
 public:
     struct Settings {
         std::shared_ptr<Data::DataItem> fragment{};
@@ -20,20 +20,15 @@ public:
     };
     static void Open(std::shared_ptr<Data::Symbol> symbol, Settings settings);
 
-    void OnBackEvent() override { page->Close(); }
-    bool IsOpened() const override { return symbol != nullptr; }
-
 protected:
+    void OnPreAwake() override;
     void OnInitialize() override;
-    void OnUpdate() override;
+    bool HasPictures() const override;
+    void OnOpen() override;
+    void OnClosed() override;
 
 private:
-    enum class PageType { Discovery, Relief, Limit };
-
-    void Show(std::shared_ptr<Data::Symbol> shown, Settings settings, SymbolCard& itsCard);
-    void OpenPage();
-    void ChangePage(PageType type);
-    void Finish();
+    void Show(std::shared_ptr<Data::Symbol> shown, Settings settings);
 
     void ShowWhatItIs() const;
     void ShowValues() const;
@@ -43,10 +38,8 @@ private:
     void ShowLimitedAbility() const;
     void ChangeLock();
 
-    std::shared_ptr<DialogPartsBase> page;
-    std::shared_ptr<Data::Symbol> symbol;  // none: it is closed
+    std::shared_ptr<Data::Symbol> symbol;
     std::shared_ptr<Data::DataItem> fragment;
-    std::function<void()> onReturn;
     Ref<SymbolCard> card;          // whose picture is on its way
     bool showsMaximum = false;     // as it will be at its highest level
     bool showsBonus = false;       // as the course or the Morva makes it

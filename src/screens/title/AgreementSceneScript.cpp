@@ -55,12 +55,7 @@ public:
     }
 
 protected:
-    void OnPreAwake() override { Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::AttentionDialog); }
-
-    bool IsInEventStart() override {
-        auto* scene = Global::sceneController().FindSceneBase<AttentionDialogSceneScript>(SCENES::AttentionDialog);
-        return scene && scene->IsInitialized();
-    }
+    void OnPreAwake() override { Needs({SCENES::AttentionDialog}); }
 
     void OnInEventPost() override {
         SoundManager::Instance().PlaySound(Music);

@@ -58,9 +58,7 @@ private:
     bool isMale = true, isSelecting = true;
 };
 
-void CharacterSelectSceneScript::OnPreAwake() { Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial); }
-
-bool CharacterSelectSceneScript::IsInEventStart() { return IsSceneScriptAvailable(SCENES::BackGroundTutorial); }
+void CharacterSelectSceneScript::OnPreAwake() { Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial, [entry = DelayEntry()] {}); }
 
 void CharacterSelectSceneScript::OnInitialize() {
     characterSelectWindow = std::make_shared<CharacterSelectWindow>(*this);

@@ -14,7 +14,6 @@ public:
 
 protected:
     void OnPreAwake() override;
-    bool IsInEventStart() override;
     void OnInitialize() override;
     void OnUnloadEventPre() override;
     void OnRelease() override;

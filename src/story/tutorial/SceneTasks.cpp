@@ -9,6 +9,7 @@
 #include "engine/Log.h"
 #include "net/NetworkManager.h"
 #include "net/api/Tutorial.h"
+#include "screens/customize/CharacterCustomizeSceneScript.h"
 #include "screens/boot/TransitionUtility.h"
 #include "screens/title/GameTitleSceneScript.h"
 #include "story/ChapterTitleSceneScript.h"
@@ -75,8 +76,8 @@ Steps ChangeScene(TaskBase* task) {
     while (!IsLoaded(scene)) co_yield nextFrame;
 }
 
-Steps ChangeToCharacterCustomize(TaskBase*) {
-    Pending("opens the page of the character menu that the tutorial names");
+Steps ChangeToCharacterCustomize(TaskBase* task) {
+    if (task->parameter() <= uint32_t(CustomizePage::Symbol)) CharacterCustomizeSceneScript::SetStartPageType(CustomizePage(task->parameter()));
     if (!Global::transitionController().CanChangeTo(SCENES::CharacterCustomize)) co_return;
     GoTo(SCENES::CharacterCustomize);
     while (!IsLoaded(SCENES::CharacterCustomize)) co_yield nextFrame;

@@ -14,7 +14,6 @@ public:
 
 protected:
     void OnPreAwake() override;
-    bool IsInEventStart() override;
     void OnInEventPreStart() override;
     void OnOutEventPre() override;
     void OnRelease() override;

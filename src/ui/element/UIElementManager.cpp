@@ -161,7 +161,9 @@ void UIElementGlobalManager::Update() {
             ++i;
         } else {
             managers.erase(managers.begin() + std::ptrdiff_t(i));
+            const uint32_t sceneId = manager->GetSceneId();
             manager->Release();
+            if (!Find(sceneId)) screenGone(sceneId);  // else the same screen has opened anew
         }
     }
 }

@@ -5,6 +5,7 @@
 #pragma once
 
 #include "core/Singleton.h"
+#include "engine/Event.h"
 #include "ui/element/UIElementObject.h"
 
 namespace Orvane {
@@ -57,6 +58,7 @@ public:
 
     void Update();
 
+    Event<uint32_t> screenGone;  // what it borrowed can go, too
     std::vector<std::shared_ptr<void>> released;  // what may still be running
 
 private:

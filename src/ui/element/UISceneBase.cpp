@@ -39,12 +39,29 @@ void UISceneBase::FillList(uint64_t templateId, size_t count, const std::functio
 bool UISceneBase::IsSceneScriptAvailable(uint32_t otherSceneId) const {
     if (!SceneBase::IsSceneScriptAvailable(otherSceneId)) return false;
     const auto* screen = Global::sceneController().FindSceneBase<UISceneBase>(otherSceneId);
-    return !screen || screen->isInitialized;
+    return !screen || screen->isInitialized || !screen->GetSceneObject()->IsActive();  // it begins when somebody shows it
 }
 
+bool IUsingDetail::RequestOpenDetail(std::function<void()> openDetail) {
+    if (auto* screen = dynamic_cast<UISceneBase*>(this)) screen->SetActiveRegisterChilds(false);
+    openDetail();
+    return true;
+}
+
+void IUsingDetail::ClosedDetail() {
+    if (auto* screen = dynamic_cast<UISceneBase*>(this)) screen->SetActiveRegisterChilds(true);
+}
+
+// What was hidden before stays so when the rest comes back.
 void UISceneBase::SetActiveRegisterChilds(bool active) {
-    for (const Ref<SceneObject>& child : children)
-        if (child) child->SetActive(active);
+    if (!active && hiddenChildren) return;
+    const auto concerned = active && hiddenChildren ? *std::exchange(hiddenChildren, {}) : children;
+    if (!active) hiddenChildren.emplace();
+    for (const Ref<SceneObject>& child : concerned) {
+        if (!child) continue;
+        if (!active && child->IsActiveSelf()) hiddenChildren->push_back(child);
+        child->SetActive(active);
+    }
 }
 
 void UISceneBase::OnPostAwake() {

@@ -22,11 +22,11 @@ public:
     virtual ~IDetailScene() = default;
     virtual bool IsOpened() const = 0;
 };
-class IUsingDetail {  // makes room for the details of what its icons show
+class IUsingDetail {  // makes room for the details of what its icons show; a screen that says no more hides its content
 public:
     virtual ~IUsingDetail() = default;
-    virtual bool RequestOpenDetail(std::function<void()> openDetail) = 0;  // runs it when there is room; false: not now
-    virtual void ClosedDetail() = 0;
+    virtual bool RequestOpenDetail(std::function<void()> openDetail);  // runs it when there is room; false: not now
+    virtual void ClosedDetail();
 };
 class UIBackGroundSceneScript;
 
@@ -79,14 +79,14 @@ public:
         eventDistributor.AddClick(elementId, this, std::move(action));
     }
 
+    // Shows and hides the whole content, while the screen itself goes on.
+    void SetActiveRegisterChilds(bool active);
+
 protected:
     virtual void OnInitialize() {}
     virtual void OnUpdate() {}
     virtual void OnRelease() {}
     virtual void OnApplicationPauseCalled(bool) {}
-
-    // Shows and hides the whole content, while the screen itself goes on.
-    void SetActiveRegisterChilds(bool active);
 
     void OnPostAwake() override;
     void OnFinalizeInternal() override;
@@ -105,7 +105,8 @@ private:
     void RequestOpenTitleAndGuide(std::string title, std::string guide, bool isStore, std::string guideAnimName = "");
 
     Ref<UIElementManager> elements;
-    std::vector<Ref<SceneObject>> children;  // those of the scene's file
+    std::vector<Ref<SceneObject>> children;                      // those of the scene's file
+    std::optional<std::vector<Ref<SceneObject>>> hiddenChildren;  // while the content is hidden: who was seen
     bool isInitialized = false;
 };
 

@@ -1,5 +1,6 @@
 #include "ui/lists/UIListView.h"
 
+#include "core/Promised.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Layout.h"
 
@@ -12,6 +13,7 @@ UIListView::UIListView(UISceneBase& owner, const Ids& ids, Fill fill, int firstC
 
 void UIListView::SetItemNum(int count, bool disableResetPos) {
     itemNum = count;
+    isComplete = false;
     reusingLayout.SetLimited(count);
     if (!disableResetPos) reusingLayout.ResetPosition();
     StorePosition();
@@ -26,13 +28,15 @@ void UIListView::RedrawListView() {
 
 void UIListView::Show(ReusingLayoutController::UpdateData update) {
     fill(update.index, update.duplicateIndex);
-    if (update.index + 1 != itemNum || waitUpdate || !callApiAddOffset) return;
+    if (update.index + 1 != itemNum || waitUpdate || isComplete || !callApiAddOffset) return;
+    constexpr int Unanswered = -1;
     waitUpdate = true;
-    callApiAddOffset(itemNum, [self = Ref<UIListView>(this)](int count) {
-        if (!self) return;
-        if (std::exchange(self->itemNum, count) != count) self->RedrawListView();
-        self->waitUpdate = false;
-    });
+    callApiAddOffset(itemNum, Promised<int>(this, [this](int count) {
+        waitUpdate = false;
+        if (count == Unanswered) return;
+        isComplete = count <= itemNum;
+        if (std::exchange(itemNum, count) != count) RedrawListView();
+    }, Unanswered));
 }
 
 void UIListView::SetListPosition(int top) {

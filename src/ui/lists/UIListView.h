@@ -1,7 +1,8 @@
 // A long list in a scroll view, which can ask for more while it is read:
 //
-//     UIListView logs(*this, {ScrRect_Log_View, VLayout_View_Content, Btn_Content_Row}, [this](int index, int copy) { … });
-//     logs.SetItemNum(int(entries.size()));
+//     UIListView rows(*this, {ScrRect_Log_View, VLayout_View_Content, Btn_Content_Row}, [this](int index, int copy) { … });
+//     rows.callApiAddOffset = [this](int offset, auto arrived) { … arrived(int(places.size())); };
+//     rows.SetItemNum(int(places.size()));
 #pragma once
 
 #include "ui/lists/ReusingLayoutController.h"
@@ -26,8 +27,9 @@ public:
     void StorePosition() { storedPosition = reusingLayout.GetPosition(); }
     void RestorePosition() { reusingLayout.SetPosition(storedPosition); }
 
-    // Called when the last entry comes into view; `done` takes how many there are now.
-    std::function<void(int offset, std::function<void(int itemNum)> done)> callApiAddOffset;
+    // Called when the last entry comes into view; `arrived` takes how many there are now. As many as before: that was the
+    // end. Unanswered, it is asked again when that entry is next seen.
+    std::function<void(int offset, std::function<void(int itemNum)> arrived)> callApiAddOffset;
 
 private:
     void Show(ReusingLayoutController::UpdateData update);
@@ -38,7 +40,7 @@ private:
     ReusingLayoutController reusingLayout;
     Vector2 storedPosition;
     int itemNum = 0;
-    bool waitUpdate = false;
+    bool waitUpdate = false, isComplete = false;
 };
 
 }  // namespace Orvane

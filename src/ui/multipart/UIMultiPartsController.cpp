@@ -82,7 +82,7 @@ std::vector<uint32_t> MultiPartsController::GetRequiredSceneIds(int state) const
 bool MultiPartsController::IsNextReady() const {
     const SceneController& scenes = Global::sceneController();
     return GetState(nextState) && std::ranges::all_of(GetRequiredSceneIds(nextState), [&](uint32_t sceneId) {
-               return scenes.IsLoadComplete(sceneId, true) && scenes.FindSceneBase(sceneId);
+               return scenes.IsLoadComplete(sceneId, true);
            });
 }
 

@@ -23,7 +23,7 @@ void OpenOver(uint32_t sceneId, uint32_t ownerSceneId, std::function<void(Screen
     else if (!scenes.IsLoading(sceneId)) scenes.LoadSceneAdditiveAutoUnload(sceneId, std::move(openLoaded));
 }
 
-// Uses what a scene lends to others, and loads it first when it is not there. Everyone who asks meanwhile gets it.
+// Uses what a scene lends to others, and loads it first when it is not there, with all it needs. Everyone who asks meanwhile gets it.
 //
 //     Borrow<SymbolCardSceneScript>(SCENES::SymbolCard, this, [this](SymbolCardSceneScript& cards) { … });
 template <class Screen>
@@ -31,7 +31,7 @@ void Borrow(uint32_t sceneId, Owner owner, std::function<void(Screen& screen)> u
     SceneController& scenes = Global::sceneController();
     scenes.EnsureLoaded(sceneId, [=, &scenes, owner = std::move(owner), use = std::move(use)] {
         auto* screen = scenes.FindSceneBase<Screen>(sceneId);
-        if (screen && screen->IsInitialized() && owner.IsAlive()) use(*screen);
+        if (screen && screen->IsInitialized() && owner.IsAlive()) screen->WhenReady(owner, [screen, use] { use(*screen); });
     });
 }
 

@@ -1,6 +1,7 @@
 #include "ui/parts/UISubPartsSceneBase.h"
 
 #include "engine/World.h"
+#include "ui/element/UIElementManager.h"
 
 namespace Orvane {
 
@@ -12,6 +13,10 @@ SubParts::SubParts(UISceneBase& scene, uint64_t templateId, int duplicateIndex) 
 
 void SubParts::OnRelease() {
     if (UISceneBase* scene = GetParent()) scene->DeleteDuplicateObject(rootElementId, duplicateIndex);
+}
+
+SubPartsScene::SubPartsScene() {
+    UIElementGlobalManager::Instance().screenGone.Add(this, [this](uint32_t screen) { DeleteDuplicateObject(screen); });
 }
 
 UIPartsBase& SubPartsScene::Duplicate(uint32_t requestingSceneId) {

@@ -21,6 +21,7 @@ protected:
 
 class SubPartsScene : public UISceneBase {
 public:
+    SubPartsScene();
     void DeleteDuplicateObject(uint32_t requestingSceneId);  // all that it made for that screen
     void DeliverUIEvents(UIEventManagement events) override;
 

@@ -33,9 +33,38 @@ void SceneBase::OnDestroy() {
     Global::spriteAtlasManager().Unload(sceneId);
 }
 
-bool SceneBase::IsSceneScriptAvailable(uint32_t otherSceneId) const {
+bool SceneBase::IsSceneScriptAvailable(uint32_t otherSceneId) const { return Global::sceneController().IsLoadComplete(otherSceneId, true); }
+
+// One that cannot be loaded is no longer waited for when its load has ended.
+void SceneBase::Needs(const std::vector<uint32_t>& sceneIds) {
+    for (uint32_t needs : sceneIds) {
+        needed.push_back(needs);
+        Global::sceneController().LoadSceneAdditiveAutoUnload(needs, [hold = entry] {});
+    }
+}
+
+bool SceneBase::HasWhatItNeeds() const {
     const SceneController& scenes = Global::sceneController();
-    return scenes.IsLoadComplete(otherSceneId, true) && scenes.FindSceneBase(otherSceneId);
+    auto isReady = [&](uint32_t needs) {
+        const SceneBase* script = scenes.FindSceneBase(needs);
+        return !scenes.IsLoadComplete(needs, true) || (IsSceneScriptAvailable(needs) && (!script || script->HasWhatItNeeds()));
+    };
+    return entry.use_count() == 1 && std::ranges::all_of(needed, isReady);
+}
+
+// In the order in which they came.
+void SceneBase::WhenReady(Owner owner, std::function<void()> then) {
+    if (waiting.IsEmpty() && HasWhatItNeeds()) return then();
+    const bool isFirst = waiting.IsEmpty();
+    waiting.Add(std::move(owner), std::move(then));
+    if (isFirst) CheckAfterFrame();
+}
+
+void SceneBase::CheckAfterFrame() {
+    GetWorld().AtEndOfFrame(this, [this] {
+        if (HasWhatItNeeds()) waiting.Take()();
+        else CheckAfterFrame();
+    });
 }
 
 SceneBase* SceneBase::GetOwner() const { return ownerSceneId ? Global::sceneController().FindSceneBase(ownerSceneId) : nullptr; }
@@ -49,7 +78,7 @@ void SceneBase::InEventPre() {
     CommonInEventPre();
 }
 
-bool SceneBase::IsReadyToStart() { return Global::backGroundManager().CheckLoaded() && IsInEventStart(); }
+bool SceneBase::IsReadyToStart() { return Global::backGroundManager().CheckLoaded() && HasWhatItNeeds() && IsInEventStart(); }
 
 void SceneBase::InEventPreStart() {
     OnInEventPreStart();

@@ -196,6 +196,19 @@ TEST_F(ReusingList, AsksForMoreAtItsEnd) {
     play.Frames(2);
     EXPECT_EQ(view.GetListIndex(104), 11);
     EXPECT_EQ(asked, 22);
+    answer = nullptr;  // a request that nobody answers
+    play.Frames(2);
+    view.SetListPosition(0);
+    play.Frames(2);
+    view.SetListPosition(8);
+    play.Frames(2);
+    EXPECT_EQ(asked, 34) << "so it is asked again";
+    answer(12);
+    view.SetListPosition(0);
+    play.Frames(2);
+    view.SetListPosition(8);
+    play.Frames(2);
+    EXPECT_EQ(asked, 34) << "as many as before: that was the end";
 }
 
 TEST_F(ReusingList, StopsOnAChild) {

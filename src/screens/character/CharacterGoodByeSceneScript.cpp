@@ -1,0 +1,137 @@
+#include "screens/character/CharacterGoodByeSceneScript.h"
+
+#include "assets/sound/SoundManager.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/Character.h"
+#include "data/DataUtility.h"
+#include "data/ItemUtility.h"
+#include "data/LocalData.h"
+#include "data/MessageManager.h"
+#include "data/StrengthenUtility.h"
+#include "data/StringUtility.h"
+#include "net/NetworkManager.h"
+#include "net/api/Character.h"
+#include "scenes/IconList.h"
+#include "screens/common/ItemConfirmDialogSceneScript.h"
+#include "screens/customize/CharacterCustomizeSceneScript.h"
+#include "screens/icons/IconListSceneScript.h"
+#include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
+#include "tables/Scenes.h"
+#include "tables/Sound.h"
+#include "tables/UI.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+SCENE_SCRIPT(CharacterGoodByeSceneScript);
+
+// Who may leave gives these, in the order of the list's counters.
+static constexpr uint32_t Gifts[] = {600000102, 600000101, 600000100};
+
+// --- Coming and going
+
+void CharacterGoodByeSceneScript::OnPreAwake() {
+    constexpr uint32_t AboutIt = 500900;
+    Needs({SCENES::IconSet, SCENES::IconList, SCENES::ItemConfirmDialog});
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(AboutIt, Owner::Nobody(), [](bool) {});
+}
+
+void CharacterGoodByeSceneScript::OnInEventPreStart() {
+    units = std::make_shared<IconListModule>(IconListKind::GoodbyeCharacter, this,
+                                             IconListSettings{.settingId = ICONLISTSETTING::CharacterGoodBye,
+                                                              .option = IconListOption::MultiSelectMode | IconListOption::IgnoreAutoNewIcon,
+                                                              .allowSpecialEffect = true,
+                                                              .iconListType = DataUtility::IconListType::Other});
+    IconListSceneScript::Load(this, [this](IconListSceneScript& list) {
+        list.eventDistributor.AddClick(UIElement::IconList::Btn_uiIconList_Departure, this, [this] { Confirm(); });
+        OpenList(list);
+    });
+}
+
+void CharacterGoodByeSceneScript::OnInEventPost() { OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideCharacterSecede); }
+
+void CharacterGoodByeSceneScript::OpenList(IconListSceneScript& list) {
+    list.SetHeaderText("");
+    list.SetExchangeIconActive(true);
+    list.SetDepartureButtonActive(true);
+    list.Open(sceneId, [] { CharacterCustomizeSceneScript::ReturnTo(CustomizePage::Party); }, {units});
+    ShowGifts();
+}
+
+void CharacterGoodByeSceneScript::OnUnloadEventPre() {
+    UISceneBase::OnUnloadEventPre();
+    if (units) units->RequestUnsetNewFlagAPI();
+}
+
+// --- Who leaves
+
+IconStatus CharacterGoodByeSceneScript::GetStatus(const IconData& data) {
+    const auto* unit = GetIf<Data::Character>(data);
+    return {.activate = unit && StrengthenUtility::CanRelease(*unit), .isNew = unit && unit->isNew};
+}
+
+// The list makes room by itself. Who was locked in the details has left the choice when it is there again.
+bool CharacterGoodByeSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
+    openDetail();
+    return true;
+}
+void CharacterGoodByeSceneScript::ClosedDetail() { ShowGifts(); }
+
+CharacterGoodByeSceneScript::Units CharacterGoodByeSceneScript::GetChosen() const {
+    Units chosen;
+    for (const auto& entry : units->selectList)
+        if (const auto* unit = std::get_if<std::shared_ptr<Data::Character>>(&entry->data)) chosen.push_back(*unit);
+    return chosen;
+}
+
+void CharacterGoodByeSceneScript::ShowGifts() {
+    auto* list = Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList);
+    if (!list) return;
+    const std::vector<Data::DataItem> items = StrengthenUtility::GetReleaseItems(GetChosen());
+    for (int i = 0; i < int(std::size(Gifts)); ++i) {
+        const auto found = std::ranges::find(items, Gifts[i], &Data::DataItem::itemId);
+        list->SetExchangeTextActive(i, found == items.end() ? 0 : found->num, StringUtility::MaxDigit::Digit6);
+    }
+}
+
+// --- Goodbye
+
+void CharacterGoodByeSceneScript::Confirm() {
+    const Units leaving = GetChosen();
+    if (leaving.empty() || isReleasing) return;
+    ItemConfirmDialogSceneScript::OpenDialog(ItemConfirmDialogSceneScript::DialogType::CharacterGoodbye, StrengthenUtility::GetReleaseItems(leaving), this,
+                                             [this, leaving] { Release(leaving); });
+}
+
+void CharacterGoodByeSceneScript::Release(const Units& leaving) {
+    if (std::exchange(isReleasing, true)) return;
+    SoundManager::Instance().PlaySound(SOUNDCUE::SE_Leave);
+    ApiCharacterGoodbye api;
+    for (const auto& unit : leaving) api.request.target_user_character_id_list.push_back(unit->serverId);
+    std::map<uint32_t, int64_t> before;
+    for (uint32_t gift : Gifts) before[gift] = ItemUtility::GetItemCount(gift);
+    Global::networkManager().Connect(
+        api, this,
+        [this, before](ApiCharacterGoodbye& done) {
+            isReleasing = false;
+            if (done.Result() != ApiCore::SUCCESS) return;
+            std::vector<Data::DataItem> received;
+            for (const auto& [gift, had] : before)
+                if (const int64_t now = ItemUtility::GetItemCount(gift); now > had) received.emplace_back(gift, now - had);
+            Report(received);
+        },
+        [this] { isReleasing = false; });
+}
+
+void CharacterGoodByeSceneScript::Report(const std::vector<Data::DataItem>& gifts) {
+    std::vector<IconData> left;
+    for (const auto& [id, unit] : Data::LocalData::Instance().characters) left.emplace_back(unit);
+    units->ClearMultiSelect();
+    units->UpdateItems(std::move(left));
+    if (auto* list = Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList)) list->Reset();
+    ShowGifts();
+    if (!gifts.empty()) ItemConfirmDialogSceneScript::OpenResultDialog(ItemConfirmDialogSceneScript::DialogType::CharacterGoodbye, gifts, Owner::Nobody(), {});
+}
+
+}  // namespace Orvane

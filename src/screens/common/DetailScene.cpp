@@ -1,0 +1,65 @@
+#include "screens/common/DetailScene.h"
+
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "screens/menus/OutGameBottomMenuSceneScript.h"
+#include "screens/menus/UICommonController.h"
+#include "tables/Scenes.h"
+
+namespace Orvane {
+
+// They take the bottom menu away with them, so there is none to come back.
+static bool IsOverResult() {
+    return std::ranges::any_of(std::array{SCENES::Result, SCENES::GachaResult, SCENES::AntBattleResult, SCENES::GachaSelect, SCENES::CharacterPromotion},
+                               [](uint32_t id) { return Global::sceneController().FindSceneBase<SceneBase>(id) != nullptr; });
+}
+
+void DetailScene::SetPage(uint64_t root, uint64_t animated) { page = std::make_shared<DialogPartsBase>(*this, root, animated); }
+
+void DetailScene::AddTab(uint64_t toggle, uint64_t node) {
+    OnClick(toggle, [this, tab = int(tabs.size())] { ChangeTab(tab); });
+    tabs.push_back({toggle, node});
+}
+
+void DetailScene::ChangeTab(int tab) {
+    for (int i = 0; i < int(tabs.size()); ++i) {
+        GetElement(tabs[size_t(i)].node).SetActive(i == tab);
+        if (i != tab) continue;
+        GetElement(tabs[size_t(i)].node).PlayAnimation("In");
+        GetElement(tabs[size_t(i)].toggle).ToggleSilently(true);
+    }
+    OnTabChanged(tab);
+}
+
+void DetailScene::OpenDetail(uint32_t title, std::function<void()> callback) {
+    isOpened = isComing = true;
+    titleId = title;
+    onReturn = std::move(callback);
+}
+
+void DetailScene::OnUpdate() {
+    if (isComing && page->IsHideAnimationEnd() && HasPictures()) Arrive();
+}
+
+void DetailScene::Arrive() {
+    isComing = false;
+    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) menu->Open(sceneId);
+    OpenTitleAndGuide(titleId, 0, true);
+    page->Open();
+    page->WhenClosed(this, [this] { Finish(); });
+    ChangeTab(0);
+    OnOpen();
+}
+
+void DetailScene::Finish() {
+    RestoreTitleAndGuide();
+    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) {
+        if (IsOverResult()) menu->Close(sceneId);
+        else menu->RestoreBeforeSceneWithoutCloseAnime(sceneId);
+    }
+    isOpened = false;
+    OnClosed();
+    if (const auto callback = std::exchange(onReturn, nullptr)) callback();
+}
+
+}  // namespace Orvane

@@ -1,0 +1,250 @@
+#include "screens/fate/FateBranchSceneScript.h"
+
+#include "core/DialogManager.h"
+#include "core/Global.h"
+#include "core/MsgId.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "data/Character.h"
+#include "data/DataUtility.h"
+#include "data/FateBranchUtility.h"
+#include "data/LocalData.h"
+#include "data/Temporary.h"
+#include "net/NetworkManager.h"
+#include "net/api/Character.h"
+#include "scenes/FateBranch.h"
+#include "screens/boot/TransitionUtility.h"
+#include "screens/character/SimpleSkillDetail.h"
+#include "screens/common/PictureSlot.h"
+#include "screens/customize/CharacterCustomizeSceneScript.h"
+#include "screens/fate/FateBranchResultDialogSceneScript.h"
+#include "screens/fate/TypeBoostPage.h"
+#include "screens/growth/DestinyBonusProduction.h"
+#include "screens/icons/ChooseIcon.h"
+#include "screens/quest/QuestStart.h"
+#include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
+#include "tables/Scenes.h"
+#include "tables/UI.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+using namespace UIElement::FateBranch;
+using Data::Character;
+
+SCENE_SCRIPT(FateBranchSceneScript);
+
+namespace {
+
+constexpr uint64_t SkillPlaces[] = {Node_Skills_Skill1, Node_Skills_Skill2, Node_Skills_Skill3, Node_Skills_Skill4};
+
+class RoadsPage : public UIPartsBase {
+public:
+    explicit RoadsPage(FateBranchSceneScript& screen) : UIPartsBase(screen, CanvasGroup_uiFateBranch01_Roads), screen(screen) {
+        OnClick(Btn_Form_BtnDecision, [this](int form) { this->screen.TakeRoad(form); });
+        OnClick(Btn_Roads_BtnChoose, [this] { this->screen.ChooseCharacter(); });
+        OnClick(Btn_Roads_BtnChange, [this] {
+            showsSkills = !showsSkills;
+            ShowForms();
+        });
+    }
+    void ShowForms() {
+        screen.FillList(Node_Forms_Form, TypeBoostPlan::Forms, [this](int form) { ShowForm(form); });
+        GetElement(Btn_Roads_BtnChange).SetActive(screen.unit != nullptr);
+    }
+
+protected:
+    void OnOpen() override {
+        constexpr uint32_t Lesson = 501300;
+        if (screen.unit) TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(Lesson, Owner::Nobody(), [](bool) {});
+        ShowForms();
+    }
+    void OnRelease() override {
+        for (PictureSlot& picture : pictures) picture.Clear();
+    }
+
+private:
+    void ShowForm(int form) {
+        constexpr Color Lights[] = {{0.45f, 0.65f, 1, 0.8f}, {0.6f, 0.9f, 0.6f, 0.8f}, {1, 0.4f, 0.35f, 0.8f}};
+        const auto shown = screen.unit ? screen.plan.GetForm(form).unit : nullptr;
+        const bool isNow = shown && shown->uid == screen.unit->uid, isOpen = shown && FateBranchUtility::IsFateBranchCompleted(shown->uid);
+        auto get = [&](uint64_t element) { return GetElement(element, form); };
+        get(Img_Form_Light).SetColor(Lights[form]);
+        get(Txt_Form_Name).SetText(shown ? shown->name() : "");
+        get(SAtlas_Form_Type).SetActive(shown && shown->fateBranchType() != Data::FateBranchType::None);
+        get(Img_Form_Now).SetActive(isNow);
+        get(Btn_Form_BtnDecision).SetActive(isOpen && !isNow);
+        get(Node_Form_Closed).SetActive(shown && !isOpen && !isNow);
+        get(Node_Form_Values).SetActive(shown && !showsSkills);
+        get(VLayout_Form_Skills).SetActive(shown && showsSkills);
+        if (!shown) return pictures[size_t(form)].Clear();
+        get(SAtlas_Form_Type).ChangeAtlasSprite(FateBranchUtility::GetTypeBoostIcon(shown->fateBranchType()));
+        pictures[size_t(form)].Show(get(CanvasGroup_Form_Picture).GetSceneObject(), shown->uid, PictureSlot::Party);
+        get(CanvasGroup_Form_Picture).PlayAnimation(isOpen || isNow ? "Near" : "Far");
+        if (showsSkills) ShowSkills(form, shown);
+        else ShowValues(form, *shown);
+    }
+
+    void ShowValues(int form, const Character& shown) const {
+        const Character& now = *screen.unit;
+        struct Row {
+            uint64_t value, change;
+            int64_t before, after;
+        };
+        const Row rows[] = {{TxtLabel_Hp_Value, TxtLabel_Hp_Change, now.characterHp(), shown.characterHp()},
+                            {TxtLabel_Attack_Value, TxtLabel_Attack_Change, now.characterAttack(), shown.characterAttack()},
+                            {TxtLabel_Defence_Value, TxtLabel_Defence_Change, now.characterDefence(), shown.characterDefence()},
+                            {TxtLabel_Agility_Value, TxtLabel_Agility_Change, now.characterAgility(), shown.characterAgility()}};
+        constexpr Color Gain{0.61f, 1, 0.69f, 1}, Loss{1, 0.6f, 0.6f, 1};
+        for (const Row& row : rows) {
+            const int64_t change = row.after - row.before;
+            GetElement(row.value, form).SetText(std::to_string(row.after));
+            GetElement(row.change, form).SetText(change == 0 ? "" : (change > 0 ? "+" : "") + std::to_string(change));
+            GetElement(row.change, form).SetColor(change > 0 ? Gain : Loss);
+        }
+        const auto special = FateBranchUtility::GetCharacterSpecialParameter(shown);
+        GetElement(Node_Rows_Special, form).SetActive(special.has_value());
+        if (!special) return;
+        GetElement(TxtLabel_Special_Label, form).SetMessageId(special->messageId);
+        GetElement(TxtLabel_Special_Value, form).SetText(special->ToStr());
+        GetElement(TxtLabel_Special_Change, form).SetText("");
+    }
+
+    void ShowSkills(int form, const std::shared_ptr<Character>& shown) const {
+        auto* lines = Global::sceneController().FindSceneBase<SimpleSkillDetailSceneScript>(SCENES::SimpleSkillDetail);
+        if (!lines) return;
+        shown->EquipSkillAutomatically();
+        size_t next = 0;
+        for (const Data::Skill& skill : shown->equippedSkills) {
+            if (!skill.IsValid() || next >= std::size(SkillPlaces)) continue;
+            const int number = form * int(std::size(SkillPlaces)) + int(next);
+            SimpleSkillDetailSet& line = lines->Duplicate(GetElement(SkillPlaces[next++], form).GetSceneObject(), SceneId, number);
+            line.ApplySkillData(shown, skill);
+            line.Open();
+        }
+        for (size_t i = 0; i < std::size(SkillPlaces); ++i) GetElement(SkillPlaces[i], form).SetActive(i < next);
+    }
+
+    FateBranchSceneScript& screen;
+    std::array<PictureSlot, TypeBoostPlan::Forms> pictures;
+    bool showsSkills = false;
+};
+
+}  // namespace
+
+// --- Coming and going
+
+void FateBranchSceneScript::OnPreAwake() { Needs({SCENES::SimpleSkillDetail, SCENES::IconSet, SCENES::IconList}); }
+
+void FateBranchSceneScript::OnInitialize() {
+    AddPage<RoadsPage>(FatePage::Roads, {.isRoot = true});
+    AddPage<TypeBoostPage>(FatePage::TypeBoost, {.scene = SCENES::FateBranchTypeBoostTop, .isRoot = true});
+    Data::Temporary& left = *Data::LocalData::Instance().temporary;
+    ownerId = std::exchange(left.currentSelectedBiographyCharacterUserId, 0);
+    if (!ownerId) quest = left.currentSelectedBiographyCharacterId;
+    ChangeState(FatePage::Roads);
+}
+
+void FateBranchSceneScript::OnInEventPost() {
+    OnPageChanged();  // the title of the screen before was still to be seen
+    Show(Data::LocalData::Instance().GetOwnCharacter(ownerId));
+    if (!unit) ChooseCharacter();
+    if (std::exchange(Data::LocalData::Instance().temporary->isPartyChangedByFateBranch, false))
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, int(MsgId::PartyChangedByFateBranchHeader), int(MsgId::PartyChangedByFateBranch));
+}
+
+void FateBranchSceneScript::OnPageChanged() {
+    using Title = UICOMMONTITLEGUIDESETTINGS;
+    OpenTitleAndGuide(GetCurrentPage() == FatePage::TypeBoost ? Title::TitleGuideFateBranchTypeBoost : Title::TitleGuideCharacterFateBranch);
+}
+
+// Back to where the player came from.
+void FateBranchSceneScript::OnBackEvent() {
+    constexpr int32_t Biographies = 3;
+    if (isAsking) return;
+    if (!quest) return CharacterCustomizeSceneScript::ReturnTo(CustomizePage::Party);
+    Data::Temporary& left = *Data::LocalData::Instance().temporary;
+    if (!std::exchange(left.isBiographyCharacterSelected, false)) left.currentSelectedBiographyCharacterId = 0;
+    left.selectedQuestType = Biographies;
+    TransitionUtility::ChangeQuestScene();
+}
+
+BottomMenuTabs FateBranchSceneScript::CreateBottomMenuTabSetting() {
+    constexpr int Names[] = {7649, 7650};
+    auto tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
+    for (int name : Names) {
+        BottomMenuTabSetting& tab = tabs->emplace_back();
+        tab.message = name;
+        tab.onClick = [this](int index) { ChangeState(FatePage(index)); };
+    }
+    return tabs;
+}
+
+// --- Who
+
+void FateBranchSceneScript::ChooseCharacter() {
+    constexpr uint32_t Lesson = 501200;
+    auto canBranch = [](const Character& one) {
+        return !RowOrEmpty(Accessor::CharacterBase, one.baseId()).disallowFateBranch && FateBranchUtility::IsFateBranchedCharacterBase(one.baseId());
+    };
+    IconListSettings list{.settingId = ICONLISTSETTING::CharacterFateBranch, .option = IconListOption::DisablePossession, .allowSpecialEffect = true};
+    if (quest) {
+        list.items.emplace();
+        const uint32_t line = Character(RowOrEmpty(Accessor::CharacterBase, quest).evoRootCharacterID, 1, 1, 0).relatedBaseId();
+        for (const auto& [id, one] : Data::LocalData::Instance().characters)
+            if (one->relatedBaseId() == line) list.items->push_back(one);
+    }
+    ChooseIcon({.kind = IconListKind::Character,
+                .list = std::move(list),
+                .getStatus =
+                    [canBranch](const IconData& data) {
+                        const auto* one = GetIf<Character>(data);
+                        const bool isActive = one && canBranch(*one);
+                        return IconStatus{.activate = isActive, .isTypeBoost = isActive && FateBranchUtility::CheckTypeBoost(one->baseId())};
+                    },
+                .titleId = UICOMMONTITLEGUIDESETTINGS::TitleGuideCharacterSelectFateBranch},
+               this, [this](const IconData& chosen) {
+                   if (const auto* one = GetIf<Character>(chosen)) Show(Data::LocalData::Instance().GetOwnCharacter(one->serverId));
+               });
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(Lesson, Owner::Nobody(), [](bool) {});
+}
+
+void FateBranchSceneScript::Show(std::shared_ptr<Character> chosen) {
+    unit = std::move(chosen);
+    if (unit) plan.Choose(*unit);
+    if (auto* roads = GetPage<RoadsPage>(FatePage::Roads)) roads->ShowForms();
+    if (auto* boost = GetPage<TypeBoostPage>(FatePage::TypeBoost)) boost->Choose(unit);
+}
+
+// --- Another road
+
+void FateBranchSceneScript::TakeRoad(int form) {
+    if (!unit || isAsking) return;
+    if (const auto after = plan.GetForm(form).unit)
+        FateBranchResultDialogSceneScript::OpenConfirmDialog(unit, after, this, [this, id = after->uid] { StartFateBranch(id); });
+}
+
+void FateBranchSceneScript::StartFateBranch(uint32_t form) {
+    if (!unit || std::exchange(isAsking, true)) return;
+    const uint32_t line = unit->baseId();
+    Data::LocalData::Instance().temporary->SetDestinyBonusProductionDataPre(line);
+    ApiCharacterBifurcation api;
+    api.request = {int32_t(line), int32_t(unit->serverId), int32_t(FateBranchUtility::CharacterIdToBondType(form))};
+    Global::networkManager().Connect(
+        api, this,
+        [this, line](ApiCharacterBifurcation& done) {
+            isAsking = false;
+            if (done.Result() != ApiCore::SUCCESS) return;
+            Data::Temporary& left = *Data::LocalData::Instance().temporary;
+            left.SetDestinyBonusProductionData(line, Data::DestinyBonusProductionTiming::FateBranch);
+            const auto& told = done.response->update;
+            left.isPartyChangedByFateBranch = !told.party_list.empty() || !told.morva_create_set_list.empty() || told.lend_element_character.present;
+            Show(Data::LocalData::Instance().GetOwnCharacter(unit->serverId));
+            FateBranchResultDialogSceneScript::OpenResultDialog(unit, this, [] { DestinyBonusProductionSceneScript::PlayWaiting(Data::DestinyBonusProductionTiming::FateBranch); });
+        },
+        [this] { isAsking = false; });
+}
+
+}  // namespace Orvane

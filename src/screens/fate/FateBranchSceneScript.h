@@ -1,0 +1,39 @@
+// The roads of fate (scene 212): a character stands between the two forms that it may take. It can change between them, and on
+// the other page its forms' types are boosted.
+#pragma once
+
+#include "screens/growth/TypeBoostPlan.h"
+#include "screens/menus/OutGameBottomMenuSceneScript.h"
+#include "ui/parts/PagedScreen.h"
+
+namespace Orvane {
+
+enum class FatePage { Roads, TypeBoost };
+
+class FateBranchSceneScript : public PagedScreen<FatePage>, public IBottomMenuTab {
+public:
+    std::shared_ptr<Data::Character> unit;  // none: the player has still to choose
+    TypeBoostPlan plan;                     // knows it in each of its forms
+
+    void ChooseCharacter();
+    void TakeRoad(int form);  // asks the player first
+    void OnBackEvent() override;
+    BottomMenuTabs CreateBottomMenuTabSetting() override;
+    int GetFirstActiveTabIndex() override { return int(FatePage::Roads); }
+
+protected:
+    void OnPreAwake() override;
+    void OnInitialize() override;
+    void OnInEventPost() override;
+    void OnPageChanged() override;
+
+private:
+    void Show(std::shared_ptr<Data::Character> chosen);
+    void StartFateBranch(uint32_t form);
+
+    uint32_t quest = 0;  // the line whose story led here; 0: none did
+    int32_t ownerId = 0;  // who was chosen before
+    bool isAsking = false;
+};
+
+}  // namespace Orvane

@@ -1,0 +1,354 @@
+#include "screens/growth/StrengthenPages.h"
+
+#include "assets/sound/SoundManager.h"
+#include "core/DialogManager.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/Character.h"
+#include "data/DataUtility.h"
+#include "data/ItemUtility.h"
+#include "data/LocalData.h"
+#include "data/MessageManager.h"
+#include "data/StrengthenUtility.h"
+#include "scenes/CharacterStrengthenAbilityUp.h"
+#include "scenes/CharacterStrengthenLevelUp.h"
+#include "scenes/CharacterStrengthenPotentialUp.h"
+#include "scenes/CharacterStrengthenRarityUp.h"
+#include "screens/character/SkillDetail.h"
+#include "screens/icons/ChooseIcon.h"
+#include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
+#include "tables/CharacterGrowth.h"
+#include "tables/Scenes.h"
+#include "tables/Sound.h"
+#include "tables/UI.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+using Data::Character, Data::DataItem;
+using Title = UICOMMONTITLEGUIDESETTINGS;
+
+// They hold the elements of the pages.
+class CharacterStrengthenLevelUpSceneScript : public UISceneBase {};
+class CharacterStrengthenAbilityUpSceneScript : public UISceneBase {};
+class CharacterStrengthenPotentialUpSceneScript : public UISceneBase {};
+class CharacterStrengthenRarityUpSceneScript : public UISceneBase {};
+SCENE_SCRIPT(CharacterStrengthenLevelUpSceneScript);
+SCENE_SCRIPT(CharacterStrengthenAbilityUpSceneScript);
+SCENE_SCRIPT(CharacterStrengthenPotentialUpSceneScript);
+SCENE_SCRIPT(CharacterStrengthenRarityUpSceneScript);
+
+// --- What they share
+
+StrengthenPage::StrengthenPage(CharacterStrengthenSceneScript& screen, UISceneBase& scene, Strengthening kind, const Elements& elements)
+    : UIPartsBase(scene, elements.root), screen(screen), model(screen.model), kind(kind), elements(elements), price(scene, elements.price),
+      lock(scene, elements.lock, [this] { model.Renew(); }) {
+    if (elements.parameters) parameters.emplace(scene, *elements.parameters);
+    OnClick(elements.price.decide, [this] { Decide(); });
+    for (Event<>* event : {&model.onChangeCharacter, &model.onChangePlan, &model.onSwitchCanPlay})
+        event->Add(this, [this] {
+            if (IsShow()) Refresh();
+        });
+    screen.onRoll.Add(this, [this] {
+        const StrengthenModel::Bar bar = model.GetExpBar(this->screen.rollingExp);
+        if (parameters && IsShow()) parameters->ShowExp(bar.now, bar.now);
+    });
+}
+
+void StrengthenPage::OnOpen() {
+    screen.OpenTitleAndGuide(elements.title);
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(elements.lesson, Owner::Nobody(), [](bool) {});
+    Refresh();
+}
+
+void StrengthenPage::Refresh() {
+    constexpr int AtMaximum = 6927, NoMaterials = 6928;
+    const Character* unit = model.unit.get();
+    lock.Show(unit);
+    ShowMaterials();
+    const bool isComplete = unit && IsComplete();
+    GetElement(elements.band).SetActive(isComplete || (unit && !HasMaterials() && kind != Strengthening::Level && kind != Strengthening::Potential));
+    GetElement(elements.bandText).SetMessageId(isComplete ? AtMaximum : NoMaterials);
+    price.Show(model.GetCost(kind), unit && !isComplete && IsReady() && model.isCanPlay);
+    if (!parameters) return;
+    parameters->Show(unit, model.GetPreview(kind).get());
+    const StrengthenModel::Bar bar = model.GetExpBar();
+    parameters->ShowExp(bar.now, bar.after);
+}
+
+ItemIcon* StrengthenPage::ShowItem(uint64_t place, int index, const DataItem& item) {
+    IconSetSceneScript* icons = IconSetSceneScript::Find();
+    if (!icons) return nullptr;
+    ItemIcon& icon = icons->DuplicateItem(GetElement(place, index).GetSceneObject(), GetParent()->sceneId, index < 0 ? 0 : index);
+    icon.Setup(std::make_shared<DataItem>(item));
+    icon.SetDisplayType(ItemIcon::DisplayType::Item);
+    icon.SetHasNumActive(true, item.num);
+    return &icon;
+}
+
+// --- Level
+
+LevelStrengthenPage::LevelStrengthenPage(CharacterStrengthenSceneScript& screen, UISceneBase& scene)
+    : StrengthenPage(screen, scene, Strengthening::Level, [] {
+          using namespace UIElement::CharacterStrengthenLevelUp;
+          return Elements{.root = Canvas_uiCharacterLevelUp01,
+                          .lock = Btn_uiCharacterLevelUp01_Lock,
+                          .band = Img_uiCharacterLevelUp01_Band,
+                          .bandText = TxtLabel_Band_BandText,
+                          .price = PRICE_BAR_ELEMENTS(Btn_Footer_BtnDECIDE),
+                          .parameters = ParameterPanel::Elements PARAMETER_PANEL_ELEMENTS,
+                          .title = Title::TitleGuideCharacterLevelUp,
+                          .lesson = 500500};
+      }()) {}
+
+bool LevelStrengthenPage::IsComplete() const { return model.unit->isMaxLevel(); }
+
+void LevelStrengthenPage::OnClose() { hold.Stop(); }
+
+void LevelStrengthenPage::Update(float deltaTime) { hold.Update(deltaTime); }
+
+// An icon keeps its book for the whole visit.
+void LevelStrengthenPage::MakeIcons() {
+    using namespace UIElement::CharacterStrengthenLevelUp;
+    IconSetSceneScript* pool = IconSetSceneScript::Find();
+    if (!pool || icons.size() == model.books.entries.size()) return;
+    icons.clear();
+    GetParent()->FillList(Node_Items_Place, model.books.entries.size(), [](int) {});
+    for (int i = 0; i < int(model.books.entries.size()); ++i) {
+        ItemIcon& icon = pool->DuplicateItem(GetElement(Node_Items_Place, i).GetSceneObject(), SceneId, i);
+        icon.ResetLongPressEvent();
+        icon.SetLongPressStatus(CustomButton::LongPress::Keep);
+        icon.SetContinueLongPressOnPointerExit(true);
+        icon.IgnoreAnimationWait();
+        icon.onClick.Clear();
+        icon.onClickCounter.Clear();
+        icon.onLongPressCounter.Clear();
+        icon.onLongPressExitCounter.Clear();
+        const auto book = size_t(i);
+        icon.onClick.Add(this, [this, book](UIEvent&) { Change(book, 1); });
+        icon.onLongPress.Add(this, [this, book](UIEvent& event) {
+            event.eventType = UIEventType::None;  // it needs no details
+            Hold(book, 1);
+        });
+        icon.onLongPressExit.Add(this, [this](UIEvent&) { hold.Stop(); });
+        icon.onClickCounter.Add(this, [this, book](UIEvent&) { Change(book, -1); });
+        icon.onLongPressCounter.Add(this, [this, book](UIEvent&) { Hold(book, -1); });
+        icon.onLongPressExitCounter.Add(this, [this](UIEvent&) { hold.Stop(); });
+        icons.emplace_back(&icon);
+    }
+}
+
+void LevelStrengthenPage::ShowMaterials() {
+    MakeIcons();
+    const bool canPay = model.HasSulmet(Strengthening::Level);
+    for (size_t i = 0; i < icons.size(); ++i) {
+        const ChosenItems::Entry& book = model.books.entries[i];
+        if (!icons[i]) continue;
+        icons[i]->Setup(std::make_shared<DataItem>(book.itemId, book.held));
+        icons[i]->SetDisplayType(ItemIcon::DisplayType::Item);
+        icons[i]->SetHasNumActive(true, book.held - book.count);
+        icons[i]->SetActiveStatusText(book.count > 0);
+        icons[i]->SetStatusText(std::to_string(book.count));
+        icons[i]->GetCounterButton().SetActive(book.count > 0);
+        icons[i]->SetIntalactable(model.unit && !IsComplete() && canPay && model.books.CanAdd(i));
+    }
+}
+
+// The last one may cost more than there is: the price then turns red.
+bool LevelStrengthenPage::Change(size_t book, int by) {
+    if (!model.unit || !model.isCanPlay || (by > 0 && !model.HasSulmet(Strengthening::Level))) return false;
+    if (model.books.Change(book, by) == 0) return false;
+    model.onChangePlan();
+    return true;
+}
+
+void LevelStrengthenPage::Hold(size_t book, int by) {
+    hold.Start([this, book, by](int steps) {
+        SoundManager::Instance().PlaySound(SOUNDCUE::SE_ButtonTapDefault);
+        return Change(book, by * steps);
+    });
+}
+
+// --- Element blast
+
+AbilityStrengthenPage::AbilityStrengthenPage(CharacterStrengthenSceneScript& screen, UISceneBase& scene)
+    : StrengthenPage(screen, scene, Strengthening::Ability, [] {
+          using namespace UIElement::CharacterStrengthenAbilityUp;
+          return Elements{.root = Canvas_uiCharacterAbilityUp01,
+                          .lock = Btn_uiCharacterAbilityUp01_Lock,
+                          .band = Img_uiCharacterAbilityUp01_Band,
+                          .bandText = TxtLabel_Band_BandText,
+                          .price = PRICE_BAR_ELEMENTS(Btn_Footer_BtnDECIDE),
+                          .title = Title::TitleGuideCharacterElementalBlast,
+                          .lesson = 500600};
+      }()) {}
+
+bool AbilityStrengthenPage::IsComplete() const { return !StrengthenUtility::CanAbilityUpCharacter(model.unit.get()); }
+bool AbilityStrengthenPage::HasMaterials() const {
+    const auto needs = model.unit ? StrengthenUtility::GetAbilityUpPrice(*model.unit) : std::nullopt;
+    return needs && needs->HasItems();
+}
+
+// The blast as it will be.
+static Data::Skill FindRaisedBlast(const Character& unit) {
+    for (const uint32_t uid : unit.Row().skills)
+        if (const Data::Skill skill(uid); skill.type() == SkillType::ElementBlast) return skill.LevelUpByAbilityLevel(unit.abilityLevel + 1);
+    return {};
+}
+
+void AbilityStrengthenPage::ShowMaterials() {
+    using namespace UIElement::CharacterStrengthenAbilityUp;
+    const auto needs = model.unit ? StrengthenUtility::GetAbilityUpPrice(*model.unit) : std::nullopt;
+    const std::vector<DataItem> items = needs ? needs->items : std::vector<DataItem>();
+    GetParent()->FillList(Node_Needs_Place, items.size(), [&](int i) {
+        const DataItem& item = items[size_t(i)];
+        const int64_t held = ItemUtility::GetItemCount(item.itemId);
+        ShowItem(Node_Place_Pos, i, DataItem(item.itemId, held));
+        GetElement(Txt_Place_Num, i).SetText(std::to_string(held) + " / " + std::to_string(item.num));
+        GetElement(Txt_Place_Num, i).SetColor(held < item.num ? Color{1, 0.6f, 0.6f, 1} : Color{0.61f, 1, 0.69f, 1});
+    });
+    const Data::Skill blast = model.unit ? FindRaisedBlast(*model.unit) : Data::Skill();
+    GetElement(Node_uiCharacterAbilityUp01_Skill).SetActive(blast.IsValid());
+    auto* skills = Global::sceneController().FindSceneBase<SkillDetailSceneScript>(SCENES::SkillDetail);
+    if (!blast.IsValid() || !skills) return;
+    if (!skill) skill = &skills->Duplicate(GetElement(Node_uiCharacterAbilityUp01_Skill).GetSceneObject(), SceneId, 0);
+    skill->Apply(blast, *model.unit, true);
+    skill->Open();
+}
+
+// --- Potential
+
+PotentialStrengthenPage::PotentialStrengthenPage(CharacterStrengthenSceneScript& screen, UISceneBase& scene)
+    : StrengthenPage(screen, scene, Strengthening::Potential, [] {
+          using namespace UIElement::CharacterStrengthenPotentialUp;
+          return Elements{.root = Canvas_uiCharacterPotentialUp01,
+                          .lock = Btn_uiCharacterPotentialUp01_Lock,
+                          .band = Img_uiCharacterPotentialUp01_Band,
+                          .bandText = TxtLabel_Band_BandText,
+                          .price = PRICE_BAR_ELEMENTS(Btn_Footer_BtnDECIDE),
+                          .parameters = ParameterPanel::Elements PARAMETER_PANEL_ELEMENTS,
+                          .title = Title::TitleGuideCharacterPotential,
+                          .lesson = 500700};
+      }()) {
+    OnClick(UIElement::CharacterStrengthenPotentialUp::Btn_Material_Choose, [this] { ChooseMaterial(); });
+}
+
+bool PotentialStrengthenPage::IsComplete() const { return !StrengthenUtility::CanPotentialUpCharacter(model.unit.get()); }
+
+void PotentialStrengthenPage::ShowMaterials() {
+    using namespace UIElement::CharacterStrengthenPotentialUp;
+    GetElement(Btn_Material_Choose).SetActive(model.unit && !IsComplete());
+    GetElement(Node_Material_Place).SetActive(HasMaterials());
+    const bool isItem = model.material.validItem();
+    const uint32_t item = isItem ? model.material.item->itemId : 0;
+    GetElement(Txt_Material_Num).SetActive(isItem);
+    if (isItem)
+        GetElement(Txt_Material_Num)
+            .SetText(std::to_string(ItemUtility::GetItemCount(item)) + " / " + std::to_string(ItemUtility::GetPotentialUpItemRequiredNum(item)));
+    IconSetSceneScript* icons = IconSetSceneScript::Find();
+    if (!icons || !HasMaterials()) return;
+    IconBase& icon = icons->Duplicate(GetElement(Node_Material_Place).GetSceneObject(), SceneId, 0).Setup(ToIconData(model.material));
+    icon.onClick.Clear();
+    icon.onClick.Add(this, [this](UIEvent&) { ChooseMaterial(); });
+}
+
+// Whoever is of the same kind, then the dolls, the rarest first.
+static std::vector<IconData> ListMaterials(const Character& unit) {
+    std::vector<IconData> materials;
+    std::vector<uint32_t> dolls = ItemUtility::PotentialUpWildCardIds();
+    std::ranges::sort(dolls, std::greater());
+    for (uint32_t doll : dolls)
+        if (const int64_t held = ItemUtility::GetItemCount(doll)) materials.emplace_back(std::make_shared<DataItem>(doll, held));
+    const bool isLinked = DataUtility::IsCharacterBaseRelationTypeLink(unit.baseId());
+    for (const auto& [id, other] : Data::LocalData::Instance().characters)
+        if (isLinked ? other->relatedBaseId() == unit.relatedBaseId() : other->baseId() == unit.baseId()) materials.emplace_back(other);
+    return materials;
+}
+
+void PotentialStrengthenPage::ChooseMaterial() {
+    if (!model.unit || !model.isCanPlay) return;
+    auto getStatus = [this](const IconData& data) -> IconStatus {
+        if (!model.unit) return {.activate = false};
+        if (const auto* item = GetIf<DataItem>(data)) return {.activate = ItemUtility::CheckConditionExecutablePotentialUp(item->itemId, model.unit.get())};
+        const auto* unit = GetIf<Character>(data);
+        const bool isFree = unit && unit->serverId != model.unit->serverId && !unit->sellLock && !DataUtility::IsSetCharacterAtLeast(uint32_t(unit->serverId));
+        return {.activate = isFree, .isNew = unit && unit->isNew, .isMax = unit && !StrengthenUtility::CanPotentialUpCharacter(unit)};
+    };
+    ChooseIcon({.kind = IconListKind::Mix,
+                .list = {.settingId = ICONLISTSETTING::CharacterStrengthenPotentialUpResource,
+                         .items = ListMaterials(*model.unit),
+                         .option = IconListOption::DisablePossession,
+                         .allowSpecialEffect = true,
+                         .iconListType = DataUtility::IconListType::Other},
+                .getStatus = getStatus,
+                .titleId = Title::TitleGuideCharacterSelectPotentialSelect,
+                .canRemove = HasMaterials()},
+               &screen, [this](const IconData& chosen) {
+                   Data::DataItemAndCharacter material;
+                   if (const auto* unit = std::get_if<std::shared_ptr<Character>>(&chosen)) material.character = *unit;
+                   if (const auto* item = GetIf<DataItem>(chosen)) material.item = std::make_shared<Data::DataItemAll>(item->itemId, item->num, 1);
+                   model.SetPotentialMaterial(std::move(material));
+               });
+}
+
+void PotentialStrengthenPage::Decide() {
+    if (!HasMaterials() || !model.isCanPlay) return;
+    auto onAnswer = [this](DialogButton button) {
+        if (button == DialogButton::Positive) StrengthenPage::Decide();
+    };
+    DialogManager& dialogs = Global::dialogManger();
+    if (model.material.validItem()) {
+        constexpr int UseDolls = 7252;
+        const uint32_t doll = model.material.item->itemId;
+        const int64_t needed = ItemUtility::GetPotentialUpItemRequiredNum(doll);
+        return dialogs.OpenConfirmationDialog(MessageManager::GetMessageWithVariables(UseDolls, ItemUtility::GetVariablesFromItem(doll, needed)),
+                                              {ConfirmationParam::CreateItemConfirmationParam(doll, needed)}, this, {}, onAnswer);
+    }
+    const Character& leaving = *model.material.character;
+    if (leaving.sellLock) return dialogs.OpenDialogByMessageId(CommonDialogType::ButtonClose, 6999, 7000);
+    constexpr int Title = 6981, IsRaised = 6984, IsRare = 6983, Usual = 6982;
+    dialogs.OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Title, leaving.potential > 0 ? IsRaised : leaving.rarity > 3 ? IsRare : Usual, this, {}, onAnswer);
+}
+
+// --- Rarity
+
+RarityStrengthenPage::RarityStrengthenPage(CharacterStrengthenSceneScript& screen, UISceneBase& scene)
+    : StrengthenPage(screen, scene, Strengthening::Rarity, [] {
+          using namespace UIElement::CharacterStrengthenRarityUp;
+          return Elements{.root = Canvas_uiCharacterRarityUp01,
+                          .lock = Btn_uiCharacterRarityUp01_Lock,
+                          .band = Img_uiCharacterRarityUp01_Band,
+                          .bandText = TxtLabel_Band_BandText,
+                          .price = PRICE_BAR_ELEMENTS(Btn_Footer_BtnDECIDE),
+                          .parameters = ParameterPanel::Elements PARAMETER_PANEL_ELEMENTS,
+                          .title = Title::TitleGuideCharacterRarity,
+                          .lesson = 500800};
+      }()) {}
+
+bool RarityStrengthenPage::IsComplete() const { return !StrengthenUtility::FindNextRarity(*model.unit); }
+bool RarityStrengthenPage::HasMaterials() const {
+    const auto needs = model.unit ? StrengthenUtility::GetRarityUpPrice(*model.unit) : std::nullopt;
+    return !needs || needs->HasItems();
+}
+bool RarityStrengthenPage::IsReady() const { return StrengthenUtility::CanRarityUpCharacter(model.unit.get()) && HasMaterials(); }
+
+void RarityStrengthenPage::ShowMaterials() {
+    using namespace UIElement::CharacterStrengthenRarityUp;
+    const auto* next = model.unit ? StrengthenUtility::FindNextRarity(*model.unit) : nullptr;
+    const auto needs = next ? StrengthenUtility::GetRarityUpPrice(*model.unit) : std::nullopt;
+    GetElement(TxtLabel_Material_LevelNow).SetText(model.unit ? std::to_string(model.unit->GetMaxLevel()) : "");
+    GetElement(TxtLabel_Material_LevelAfter).SetText(next ? std::to_string(next->lvMax) : "");
+    GetElement(Img_uiCharacterRarityUp01_NotYet).SetActive(next && !model.unit->isMaxLevel());
+    const bool hasItem = needs && !needs->items.empty();
+    GetElement(Node_Material_Place).SetActive(hasItem);
+    GetElement(Txt_Material_Num).SetActive(hasItem);
+    if (!hasItem) return;
+    const DataItem& item = needs->items.front();
+    const int64_t held = ItemUtility::GetItemCount(item.itemId);
+    ShowItem(Node_Material_Place, UISceneBase::OriginalObject, DataItem(item.itemId, held));
+    GetElement(Txt_Material_Num).SetText(std::to_string(held) + " / " + std::to_string(item.num));
+}
+
+}  // namespace Orvane

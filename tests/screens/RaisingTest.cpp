@@ -1,0 +1,158 @@
+// From the team's menu to stronger characters, and back.
+#include "Play.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/Character.h"
+#include "data/LocalData.h"
+#include "sample/Growth.h"
+#include "sample/Player.h"
+#include "sample/Tables.h"
+#include "scenes/CharacterCustomize.h"
+#include "scenes/CharacterDetail.h"
+#include "scenes/CharacterStrengthen.h"
+#include "scenes/CharacterStrengthenLevelUp.h"
+#include "scenes/FateBranch.h"
+#include "scenes/FateBranchResultDialog.h"
+#include "scenes/IconSet.h"
+#include "scenes/UpProductionTimeLine.h"
+#include "screens/character/CharacterDetailSceneScript.h"
+#include "screens/fate/FateBranchSceneScript.h"
+#include "screens/growth/CharacterStrengthenSceneScript.h"
+#include "tables/Item.h"
+#include "tables/Quest.h"
+#include "tables/Scenes.h"
+
+using namespace Orvane;
+
+namespace {
+
+struct Raising : testing::Test {
+    Play play{{"Blank"}};
+
+    Raising() {
+        play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
+            for (uint32_t item : {uint32_t(ITEMSTACK::StarScroll), 600001007u, uint32_t(ITEMSPECIAL::TypeSphere_Attack_L)}) mia.Give(item, 5, gains);
+            mia.Give(Sample::Coins, 50000, gains);
+            mia.Give(2110000300, 2, gains);
+            Sample::OpenFateBranch(mia, Sample::Row(Accessor::Quest, uint32_t(QUEST::EP2First7)));
+        };
+        play.ComeHome();
+    }
+    void TapIcon(uint64_t icon, uint32_t sceneId, int place = 0) { play.Tap(icon, UIElement::Utility::ConvertToKey(sceneId, place)); }
+    std::shared_ptr<Data::Character> ChooseFirst() {
+        play.Tap(UIElement::CharacterStrengthen::Btn_uiManagementMenu01_CardContent);
+        Look("strengthen-list");
+        TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList);
+        play.Wait(1);
+        const auto unit = Global::sceneController().FindSceneBase<CharacterStrengthenSceneScript>(SCENES::CharacterStrengthen)->model.unit;
+        return unit ? Data::LocalData::Instance().GetOwnCharacter(unit->serverId) : nullptr;
+    }
+    void Look(const std::string& name) {
+        play.Wait(1.2f);
+        play.Picture(name);
+    }
+};
+
+}  // namespace
+
+TEST_F(Raising, TheTeamsMenuLeadsToAll) {
+    play.GoTo(SCENES::CharacterCustomize);
+    Look("team-party");
+    for (const char* tab : {"Symbol", "Zenbel"}) {
+        play.Tap(tab);
+        Look(std::string("team-") + tab);
+    }
+    play.GoTo(SCENES::CharacterList);
+    Look("characters");
+    play.GoTo(SCENES::CharacterGoodBye);
+    Look("good-bye");
+    play.GoTo(SCENES::PresentBox);
+    Look("presents");
+}
+
+// The first one in the list, after a touch of the empty card.
+TEST_F(Raising, ShowsTheGainBeforeItsPrice) {
+    using namespace UIElement::CharacterStrengthen;
+    play.GoTo(SCENES::CharacterStrengthen);
+    Look("strengthen-choose");
+    const auto unit = ChooseFirst();
+    ASSERT_TRUE(unit);
+    for (const auto& [button, name] : {std::pair{Btn_BtnSet_BtnAbilityUp, "ability"}, {Btn_BtnSet_BtnPotentialUp, "potential"}, {Btn_BtnSet_BtnRarityUp, "rarity"}}) {
+        play.Tap(button);
+        Look(std::string("strengthen-") + name);
+    }
+    play.Tap(Btn_BtnSet_BtnLevelUp);
+    play.Wait(0.5f);
+    const int32_t before = unit->level;
+    for (int i = 0; i < 2; ++i) TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::CharacterStrengthenLevelUp);
+    Look("strengthen-level");
+    play.Tap(UIElement::CharacterStrengthenLevelUp::Btn_Footer_BtnDECIDE);
+    play.Wait(0.4f);
+    play.Picture("strengthen-success");
+    play.Sees("LEVEL UP!");
+    play.Wait(0.8f);
+    play.Picture("strengthen-risen");
+    EXPECT_GT(unit->level, before);
+    play.Tap(UIElement::UpProductionTimeLine::Btn_uicomUpProduction01_Touch);
+    play.SeesNot("LEVEL UP!");
+    Look("strengthen-after");
+}
+
+TEST_F(Raising, ALateReplyPlaysNothingElsewhere) {
+    play.GoTo(SCENES::CharacterStrengthen);
+    const auto unit = ChooseFirst();
+    ASSERT_TRUE(unit);
+    const int32_t before = unit->level;
+    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::CharacterStrengthenLevelUp);
+    Sample::Hold late(play.server, "/api/character/levelup");
+    play.Tap(UIElement::CharacterStrengthenLevelUp::Btn_Footer_BtnDECIDE);
+    play.Until([&] { return late.HasCome(); });
+    play.Back();
+    play.IsAt(SCENES::CharacterCustomize);
+    late.End();
+    play.Reply();
+    play.Wait(1);
+    play.SeesNot("LEVEL UP!");
+    EXPECT_GT(unit->level, before);
+}
+
+TEST_F(Raising, TakesAnotherRoadAndBack) {
+    using namespace UIElement::FateBranch;
+    play.GoTo(SCENES::FateBranch);
+    Look("fate-list");
+    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList, 2);  // the others' stories have not opened theirs
+    Look("fate-roads");
+    play.Tap(Btn_Roads_BtnChange);
+    Look("fate-skills");
+    const auto* screen = Global::sceneController().FindSceneBase<FateBranchSceneScript>(SCENES::FateBranch);
+    ASSERT_TRUE(screen && screen->unit);
+    const auto unit = screen->unit;
+    const uint32_t before = unit->uid;
+    play.Tap(Btn_Form_BtnDecision, 2);
+    Look("fate-asks");
+    play.Tap("Back");
+    play.Wait(0.5f);
+    play.Tap(Btn_Form_BtnDecision, 2);
+    play.Sees("Take this road?");
+    play.Wait(0.5f);
+    play.Tap(UIElement::FateBranchResultDialog::Btn_CheckSet_BtnDECIDE);
+    play.Sees("The road is chosen!");
+    Look("fate-taken");
+    EXPECT_NE(Data::LocalData::Instance().GetOwnCharacter(unit->serverId)->uid, before);
+    play.Tap(UIElement::FateBranchResultDialog::Btn_FinishSet_BtnCloses);
+    Look("fate-after");
+    play.Tap("Type Boost");
+    Look("fate-boost");
+}
+
+TEST_F(Raising, TheDetail) {
+    play.GoTo(SCENES::CharacterList);
+    bool isOpen = false;
+    CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, {.onOpened = [&] { isOpen = true; }});
+    ASSERT_TRUE(play.Until([&] { return isOpen; }));
+    using namespace UIElement::CharacterDetail;
+    for (const auto& [tab, name] : {std::pair{Tog_Tabs_Status, "values"}, {Tog_Tabs_Skill, "skills"}, {Tog_Tabs_Info, "about"}, {Tog_Tabs_Morva, "morva"}, {Tog_Tabs_Destiny, "destiny"}}) {
+        play.Tap(tab);
+        Look(std::string("detail-") + name);
+    }
+}
