@@ -262,6 +262,7 @@ bool RestlessPlayer::ComesHome(int steps) {
         Wait(1);
         if (IsHome()) return true;
         if (FollowsPointer()) continue;
+        if (play->Shows("Quit the game?") && TapName("BtnL02")) continue;
         const auto controls = FindControls();
         if (Draw(0, 1) && TapName("GameStart")) continue;
         if (TapName("BtnAGREER")) continue;
