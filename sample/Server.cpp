@@ -64,6 +64,7 @@ void Server::Answer(const httplib::Request& request, httplib::Response& response
         response.set_content(other->second, request.method == "GET" ? "application/octet-stream" : "text/html");
     } else {
         answer();
+        if (alters) alters(request.path, response.body);
         if (loses && loses(request.path)) {
             response.status = 500;
             response.body.clear();

@@ -50,7 +50,9 @@ public:
     void Change(const std::function<void(Game& game)>& change);
     // Answers in the server's place, with a status and a body, whenever it wants to.
     std::function<std::optional<std::pair<int, std::string>>(const std::string& path, const std::string& body)> interrupt;
-    std::function<bool(const std::string& path)> loses;  // the answer, after the request was done
+    // What becomes of an answer after the request was done: it is lost, or it says something else.
+    std::function<bool(const std::string& path)> loses;
+    std::function<void(const std::string& path, std::string& answer)> alters;
     std::vector<std::string> TakeRequests();  // the paths asked for since the last call, in order
     int CountHeld() const { return waiting; }
 

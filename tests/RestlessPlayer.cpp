@@ -1,5 +1,6 @@
 #include "RestlessPlayer.h"
 
+#include "AlterJson.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -25,6 +26,12 @@ namespace Orvane {
 BadNetwork::BadNetwork(Sample::Server& server, uint32_t seed) : random(seed), bundles(server.bundles) {
     server.interrupt = [this](const std::string& path, const std::string&) { return Decide(path); };
     server.loses = [this](const std::string& path) { return path.starts_with("/api/") && random.RandBoolWithRate(lost); };
+    server.alters = [this](const std::string& path, std::string& answer) {
+        const bool isAimedAt = std::ranges::any_of(aims, [&](const std::string& aim) { return path.starts_with(aim); });
+        if (!isAimedAt || !random.RandBoolWithRate(hostility)) return;
+        static const std::set<std::string_view> spared{"result_code", "control_code", "retrans_key", "auth_key", "res_version", "res_ver", "app_ver"};
+        answer = AlterJson(answer, random, random.Range(1, 7), [](std::string_view key) { return spared.contains(key); });
+    };
 }
 
 void BadNetwork::Deliver() {
@@ -78,11 +85,15 @@ void RestlessPlayer::Restart() {
 }
 
 void RestlessPlayer::Frame(float seconds) {
+    constexpr std::clock_t longest = 5 * CLOCKS_PER_SEC;
     network->Deliver();
     Clock::Advance(double(seconds));
+    const std::clock_t begin = std::clock();
     play->Frame(seconds);
+    EXPECT_GT(longest, std::clock() - begin) << "for one frame" << Story();
     for (const std::string& line : TakeLog()) {
         Tell("  " + line);
+        if (network->hostility > 0) continue;  // what breaks by strange values ends alone
         if (line.find(" failed: ") != line.npos || line.find("ended with an error") != line.npos || line.find("cannot be opened") != line.npos)
             ADD_FAILURE() << line << Story();
     }
@@ -306,6 +317,7 @@ void RestlessPlayer::Close() {
     network->Release();
     play->server.interrupt = {};
     play->server.loses = {};
+    play->server.alters = {};
     network.reset();
     play.reset();
 }
@@ -317,6 +329,7 @@ void RestlessPlayer::PlayRound(uint32_t seed, const std::function<void()>& begin
         DoAnything();
         Wait(random.RangeF(0, 0.6f));
     }
+    if (network->hostility.exchange(0) > 0) Restart();  // nothing of it has been kept
     if (!HasFailure() && !ComesHome(600)) ADD_FAILURE() << "The player does not come home." << Story();
     Close();
 }

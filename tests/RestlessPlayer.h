@@ -20,7 +20,9 @@ public:
 
     std::atomic<float> failures = 0, delays = 0;  // how many of all requests
     std::atomic<float> unheard = 0, lost = 0;     // which never come, or whose answers never do
-    std::atomic<bool> isNewDay = false;           // the server refuses whoever has logged in yesterday
+    std::atomic<float> hostility = 0;             // whose answers say strange things: those of `aims` alone
+    std::vector<std::string> aims{"/api/"};
+    std::atomic<bool> isNewDay = false;  // the server refuses whoever has logged in yesterday
 
     void Deliver();  // lets all replies come but the one that is late
     void Release();  // that one

@@ -11,6 +11,7 @@ public:
     struct Resource {
         std::string assetBundleName, assetName;
         std::shared_ptr<Handle> handle;  // none until it is asked for
+        Resident* resident = nullptr;    // keeps the bundle when this one has given it back
         std::shared_ptr<Asset> GetResource() const { return handle ? handle->GetResource(assetName) : nullptr; }
     };
 
@@ -18,7 +19,7 @@ protected:
     virtual void Initialize() = 0;
     virtual void Show() = 0;  // afterwards the bundles are given back; what was taken from them stays
     virtual void ShowLoading(bool /*isShow*/) {}
-    std::shared_ptr<Resource> CreateResource(std::string assetBundleName, std::string assetName);
+    std::shared_ptr<Resource> CreateResource(std::string assetBundleName, std::string assetName, Resident* resident = nullptr);
 
     void OnStart() override { loading = Load(); }
     void Update() override;

@@ -160,7 +160,7 @@ void ResourceSystem::Join(Handle& handle) {
     if (!wasDownloadOnly || handle.refCount == 0) ++handle.refCount;
 }
 
-std::shared_ptr<Handle> ResourceSystem::Request(const std::string& bundleName) {
+std::shared_ptr<Handle> ResourceSystem::Request(const std::string& bundleName, Resident* resident) {
     if (bundleName.empty()) return nullptr;
     if (auto found = handles.find(bundleName); found != handles.end()) {
         Join(*found->second);
@@ -172,6 +172,7 @@ std::shared_ptr<Handle> ResourceSystem::Request(const std::string& bundleName) {
         Guarded("What ships inside the client", [&] { handle->builtIn = LoadBuiltIn(bundleName); });
         handle->isSuccess = handle->builtIn != nullptr;
     }
+    if (resident) resident->AddRef(bundleName, handles[bundleName]);
     return handles[bundleName];
 }
 

@@ -41,6 +41,23 @@ private:
     std::vector<Request> requests;
 };
 
+// Keeps bundles open, each once, for whoever lives longer than those who ask for them.
+class Resident {
+public:
+    Resident() = default;
+    Resident(const Resident&) = delete;
+    ~Resident() { Release(); }
+    void AddRef(const std::string& resourceName, const std::shared_ptr<Handle>& handle) {
+        if (held.try_emplace(resourceName, handle).second) handle->AddRef();
+    }
+    void Release() {
+        for (auto& [name, handle] : std::exchange(held, {})) handle->Release();
+    }
+
+private:
+    std::map<std::string, std::shared_ptr<Handle>> held;
+};
+
 class ResourceSystem : public Component {
 public:
     bool isReady = false;  // it is known which bundles there are
@@ -54,7 +71,7 @@ public:
 
     // Keeps a bundle open until its handle is released. A name without ".ab" is the path of one file or picture that
     // ships inside the client: it is there at once.
-    std::shared_ptr<Handle> Request(const std::string& bundleName);
+    std::shared_ptr<Handle> Request(const std::string& bundleName, Resident* resident = nullptr);
     void CancelRequest(const std::shared_ptr<Handle>& handle, bool forceUnload = false);
     void CancelRequest(const std::string& assetName, bool forceUnload = false);
 

@@ -9,6 +9,7 @@
 #include "data/Growth.h"
 #include "data/MessageManager.h"
 #include "data/Symbol.h"
+#include "tables/Ant.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Rod.h"
 #include "tables/Symbol.h"
@@ -65,6 +66,7 @@ std::string DescribeBonusFlag(uint32_t uid) {
     const RODBATTLEBONUS& row = RowOrEmpty(Accessor::RodBattleBonus, uid);
     return DescribeRow("FlagParam", row.descriptionId, row, 0);
 }
+std::string DescribeBonusCard(uint32_t uid) { return Format(RowOrEmpty(Accessor::AntBonusCard, uid).descMsgId, {}); }  // its factors have no texts
 std::string DescribeReverseRushAbility(uint32_t uid) {
     const ZENBELREVERSERUSHABILITY& row = RowOrEmpty(Accessor::ZenbelReverseRushAbility, uid);
     return DescribeRow("AbilityParam", row.description, row, 0);
@@ -110,6 +112,7 @@ std::string EffectDescriptions::GenerateDescriptionWithTag(uint32_t uid) {
 
 SkillEffectDescriptionGenerator::SkillEffectDescriptionGenerator() : EffectDescriptions(DescribeSkill) {}
 BonusFlagEffectDescriptionGenerator::BonusFlagEffectDescriptionGenerator() : EffectDescriptions(DescribeBonusFlag) {}
+BonusCardEffectDescriptionGenerator::BonusCardEffectDescriptionGenerator() : EffectDescriptions(DescribeBonusCard) {}
 ReverseRushAbilityEffectDescriptionGenerator::ReverseRushAbilityEffectDescriptionGenerator() : EffectDescriptions(DescribeReverseRushAbility) {}
 
 std::string SkillEffectDescriptionGenerator::GenerateDescriptionWithoutTag(uint32_t skillId) {

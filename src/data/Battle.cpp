@@ -7,6 +7,7 @@
 #include "data/Party.h"
 #include "data/Temporary.h"
 #include "net/GlobalData.h"
+#include "net/api/AntDebug.h"
 #include "net/api/GranWars.h"
 #include "net/records/Ant.h"
 #include "net/records/Quest.h"
@@ -187,6 +188,26 @@ std::shared_ptr<Battle> Battle::Rod(uint32_t targetUserId, const NwoRodParty& ow
     CarryHpOver(*battle->waves.front().enemyParty, enemy);
     battle->playerInitialElementAmounts = InitialElementAmounts(own);
     battle->enemyInitialElementAmounts = InitialElementAmounts(enemy);
+    return battle;
+}
+
+std::shared_ptr<Battle> Battle::TestAnt(const ApiTestantBattlestart& api, int32_t deadlineTurn, bool useCurrentParty) {
+    if (!api.response || api.Result() != ApiCore::SUCCESS) return nullptr;
+    auto& party = LocalData::Instance().alternativeParty;
+    const auto kept = party;
+    auto battle = Ant(0, api.response->replace.own_party, api.response->replace.enemy_party, 0, 0);
+    battle->deadlineTurn = deadlineTurn;
+    if (useCurrentParty) party = kept;
+    return battle;
+}
+
+std::shared_ptr<Battle> Battle::TestRod(const NwoRodParty& own, const NwoRodParty& enemy, int32_t deadlineTurn, bool useCurrentParty,
+                                        uint32_t playerPresetId, uint32_t enemyPresetId) {
+    auto battle = Rod(0, own, enemy, 0, deadlineTurn, false);
+    if (!useCurrentParty) battle->tempPlayerParty = std::make_shared<NwoRodParty>(own);
+    battle->tempEnemyParty = std::make_shared<NwoRodParty>(enemy);
+    battle->selectedPlayerPresetId = playerPresetId;
+    battle->selectedEnemyPresetId = enemyPresetId;
     return battle;
 }
 

@@ -10,6 +10,7 @@
 namespace Orvane {
 struct ApiGranwarsfightperiodBattlestart;
 struct ApiRaidBattlestart;
+struct ApiTestantBattlestart;
 struct NwoAntParty;
 struct NwoMorvaDetailInfo;
 struct NwoQuestWave;
@@ -74,6 +75,12 @@ public:
                                        uint32_t backgroundId);
     static std::shared_ptr<Battle> Rod(uint32_t targetUserId, const NwoRodParty& own, const NwoRodParty& enemy, uint32_t backgroundId,
                                        int32_t deadlineTurn, bool isMockBattle);
+    // For developers: between parties that the server keeps for tests, or from the one that the player has.
+    static std::shared_ptr<Battle> TestAnt(const ApiTestantBattlestart& api, int32_t deadlineTurn, bool useCurrentParty);  // none: it was refused
+    static std::shared_ptr<Battle> TestRod(const NwoRodParty& own, const NwoRodParty& enemy, int32_t deadlineTurn, bool useCurrentParty,
+                                           uint32_t playerPresetId, uint32_t enemyPresetId);
+    std::shared_ptr<const NwoRodParty> tempPlayerParty, tempEnemyParty;  // of a test, until the device is switched off
+    uint32_t selectedPlayerPresetId = 0, selectedEnemyPresetId = 0;
 
     bool isPlayerVersusPlayer() const { return type >= BattleType::GranWars; }
     int32_t waveCount() const { return int32_t(waves.size()); }

@@ -41,6 +41,11 @@ public:
     BonusFlagEffectDescriptionGenerator();
 };
 
+class BonusCardEffectDescriptionGenerator : public EffectDescriptions {
+public:
+    BonusCardEffectDescriptionGenerator();
+};
+
 class ReverseRushAbilityEffectDescriptionGenerator : public EffectDescriptions {
 public:
     ReverseRushAbilityEffectDescriptionGenerator();

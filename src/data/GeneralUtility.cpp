@@ -29,7 +29,7 @@ constexpr std::pair<std::string_view, std::string_view> languages[] = {
 
 namespace GeneralUtility {
 
-DateTime UnixTimeToDateTime(int64_t unixTime) { return {WrappingAdd(unixTime, Clock::LocalOffset(unixTime))}; }
+DateTime UnixTimeToDateTime(int64_t unixTime) { return WebNetwork::Utility::ToLocalTime(unixTime); }
 
 int64_t DateTimeToUnixTime(DateTime dateTime) { return dateTime.seconds; }
 

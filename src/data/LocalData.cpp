@@ -1,6 +1,7 @@
 #include "data/LocalData.h"
 
 #include "core/Json.h"
+#include "core/ListUtility.h"
 #include "data/AntMission.h"
 #include "data/BattleOptions.h"
 #include "data/DataGuild.h"
@@ -248,6 +249,10 @@ void LocalData::ApplyPartyByNetworkPartyData(int32_t index, const NwoParty& reco
     auto& party = parties[size_t(index)];
     if (!party) party = std::make_shared<Party>();
     party->Apply(record);
+}
+
+void LocalData::ApplyPartyFlipSide(int32_t index, ArmyId army) {
+    if (ListUtility::IsInRange(parties, index) && parties[size_t(index)]) parties[size_t(index)]->startingSideId = army;
 }
 
 void LocalData::ApplyMorvaParty(const NwoMorvaDetailInfo& morva) {

@@ -28,6 +28,7 @@ struct NwoRodPartyBase;
 struct NwoSymbol;
 struct NwoUser;
 struct NwoZenbel;
+enum class ArmyId;
 
 namespace Data {
 
@@ -104,6 +105,7 @@ public:
     void SetCurrentPartyIndex(int32_t index, bool isSave);
     void ApplyPartiesByNetworkPartyList(const List<NwoParty>& records);
     void ApplyPartyByNetworkPartyData(int32_t index, const NwoParty& record);
+    void ApplyPartyFlipSide(int32_t index, ArmyId army);  // which then starts on the field
 
     void ApplyMorvaParty(const NwoMorvaDetailInfo& morva);
     void ApplyGranWarsParty(const NwoGranWarsParty& source);

@@ -180,6 +180,12 @@ void Party::Apply(const NwoParty& source) {
     isValid = true;
 }
 
+void Party::ApplyNwoUpdatePartyList(const NwoParty& source) { updateparty = std::make_shared<NwoParty>(source); }
+
+void Party::Marge() {
+    if (auto update = std::exchange(updateparty, nullptr)) Apply(*update);
+}
+
 void Party::ApplyMorvaPreset(const NwoFavoriteMorvaCreateSet& source) {
     FillFromIds(sides[0], source.law_character_id_list);
     FillFromIds(sides[1], source.chaos_character_id_list);

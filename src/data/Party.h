@@ -67,9 +67,12 @@ public:
     List<uint32_t> strengthValueList;
     uint32_t zenbelStrengthValueLaw = 0;
     uint32_t zenbelStrengthValueChaos = 0;
+    std::shared_ptr<const NwoParty> updateparty;  // not stored
 
     // The player's own, whose units are shared with the player's data.
     void Apply(const NwoParty& source);
+    void ApplyNwoUpdatePartyList(const NwoParty& source);  // keeps it until `Marge`
+    void Marge();
     void ApplyMorvaPreset(const NwoFavoriteMorvaCreateSet& source);
     // Those of others.
     void ApplyGranWarsParty(const NwoGranWarsParty& source);

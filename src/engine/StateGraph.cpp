@@ -68,6 +68,7 @@ StateGraph ReadStateGraph(std::string_view text, std::span<const StateActionKind
             ActionWords words = ActionWords::Read(rest);
             try {
                 kind->make(words);
+                words.RefuseUnread();
             } catch (const std::exception& error) {
                 fail(line, error.what());
             }

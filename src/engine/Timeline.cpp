@@ -58,6 +58,7 @@ Timeline ReadTimeline(std::string_view text, std::span<const TimelineClipKind> k
         timeline.clips.push_back({open.back(), *start, stop, &*kind, ActionWords::Read(rest)});
         try {
             kind->make(timeline.clips.back().words);
+            timeline.clips.back().words.RefuseUnread();
         } catch (const std::exception& error) {
             fail(error.what());
         }

@@ -30,7 +30,7 @@ ActionWords ActionWords::Read(std::string_view text) {
     for (bool isFirst = true; !text.empty(); isFirst = false) {
         std::string_view part = TakeUntil(text, ',');
         std::string name(isFirst && part.find(' ') == part.npos ? std::string_view() : TakeUntil(part, ' '));
-        read.words.emplace_back(std::move(name), part);
+        read.words.push_back({std::move(name), std::string(part)});
     }
     return read;
 }
@@ -44,8 +44,23 @@ static T ToNumber(std::string_view text) {
 }
 
 const std::string* ActionWords::Find(std::string_view word) const {
-    const auto found = std::ranges::find(words, word, [](const auto& entry) -> std::string_view { return entry.first; });
-    return found != words.end() ? &found->second : nullptr;
+    const auto found = std::ranges::find(words, word, &Word::name);
+    if (found == words.end()) return nullptr;
+    found->isRead = true;
+    return &found->value;
+}
+
+// The first one may stand alone.
+bool ActionWords::Has(std::string_view word) const {
+    if (Find(word)) return true;
+    const bool isFirst = !words.empty() && words[0].name.empty() && words[0].value == word;
+    if (isFirst) words[0].isRead = true;
+    return isFirst;
+}
+
+void ActionWords::RefuseUnread() const {
+    const auto unread = std::ranges::find(words, false, &Word::isRead);
+    if (unread != words.end()) throw std::invalid_argument("nobody reads \"" + (unread->name.empty() ? unread->value : unread->name) + "\"");
 }
 
 std::string ActionWords::Text(std::string_view word, std::string_view otherwise) const {

@@ -11,13 +11,14 @@ std::string_view TakeUntil(std::string_view& text, char end);  // trimmed; the r
 Color ToColor(std::string_view text);  // "ff8030" or "ff803080"; throws when it is none
 
 // What an action was written with. In  "Animate Damage, until 0.4, twice"  the first word has no name, the last no value.
+// It notes what was asked for: an action reads its words when it is made, and a word that it does not know is an error.
 class ActionWords {
 public:
     static ActionWords Read(std::string_view text);
-    std::vector<std::pair<std::string, std::string>> words;
+    void RefuseUnread() const;  // throws std::invalid_argument
 
     const std::string* Find(std::string_view word) const;
-    bool Has(std::string_view word) const { return Find(word) || Text() == word; }
+    bool Has(std::string_view word) const;
     std::string Text(std::string_view word = {}, std::string_view otherwise = {}) const;
     float Number(std::string_view word, float otherwise = 0) const;
     int Whole(std::string_view word, int otherwise = 0) const;  // without a fraction
@@ -26,6 +27,13 @@ public:
     std::pair<Vector3, Vector3> Way(std::string_view word, Vector3 otherwise = {}) const;
     // One of these names, by its place.
     int Choice(std::string_view word, std::initializer_list<std::string_view> names, int otherwise = 0) const;
+
+private:
+    struct Word {
+        std::string name, value;
+        mutable bool isRead = false;
+    };
+    std::vector<Word> words;
 };
 
 }  // namespace Orvane

@@ -97,6 +97,13 @@ std::string ApiCore::ErrorText() {
     return own.empty() ? GetText(Reply().text) : own;
 }
 
+std::string ApiCore::GetErrorText(const std::vector<uint32_t>& numbers) {
+    if (numbers.empty()) return Reply().result_code + std::string(ApiCode());
+    std::string text = ErrorText() + Format("{0:0000}, {1}", {Result(), ApiCode()});
+    for (uint32_t number : numbers) text += Format("{0:0000}", {number});
+    return text;
+}
+
 std::string ApiCore::ToString() {
     return Format("({1}) {0}, {2}:[{3}]{4}", {Name(), Reply().result_code, Reply().control_code, ErrorTitle(), ErrorText()});
 }

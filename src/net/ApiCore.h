@@ -56,6 +56,7 @@ public:
     ResponseCore& Reply();
     std::string ErrorTitle();
     std::string ErrorText();
+    std::string GetErrorText(const std::vector<uint32_t>& numbers);  // with the codes that the support asks for, and these
     std::string GetOptionMessages(size_t index);
     std::string ToString();  // for the log
 

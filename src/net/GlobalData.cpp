@@ -4,6 +4,7 @@
 #include "data/AchievementProgressManager.h"
 #include "data/GeneralUtility.h"
 #include "data/StringUtility.h"
+#include "engine/Preferences.h"
 #include "engine/Settings.h"
 #include "net/ApiCore.h"
 #include "net/Utility.h"
@@ -38,6 +39,12 @@ GlobalData::GlobalData()
 GlobalData::~GlobalData() = default;
 
 void GlobalData::LoadServerUrl() { base_url = Setting("service_host"); }
+
+void GlobalData::SaveServerUrl(const std::string& address) const {
+    Preferences& preferences = Singleton<Preferences>::Instance();
+    preferences.SetString("Orvane_server_url_key", address);
+    preferences.Flush();
+}
 
 const std::string& GlobalData::app_version() {
     if (appVersion.empty()) appVersion = Version::GetAppVersion() + "@" + Setting("build_identity");

@@ -30,6 +30,7 @@ public:
     std::string url;       // of every other endpoint; empty until the service has started
     std::string res_url;
     void LoadServerUrl();
+    void SaveServerUrl(const std::string& address) const;  // among the preferences, for whoever looks after the device
 
     const std::string& app_version();
     const std::string& res_version() const { return resVersion; }

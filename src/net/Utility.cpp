@@ -27,6 +27,8 @@ void SetServerTime(int64_t serverTime) {
 DateTime NowServerDateTime() { return {WrappingAdd(Clock::UnixSeconds(), NetworkState::Instance().offset)}; }
 int64_t NowServerUnixTime() { return WrappingAdd(NowServerDateTime().seconds, Clock::LocalOffset(Clock::UnixSeconds())); }
 
+DateTime ToLocalTime(int64_t seconds) { return {WrappingAdd(seconds, Clock::LocalOffset(seconds))}; }
+
 float TimeoutLimits::At(int32_t retryCount) const {
     return retryCount >= 0 && size_t(retryCount) < seconds.size() ? seconds[size_t(retryCount)] : seconds.back();
 }

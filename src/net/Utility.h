@@ -11,6 +11,7 @@ DateTime NowServerDateTime();            // UTC
 int64_t NowServerUnixTime();
 
 inline DateTime FromUnixTime(int64_t seconds) { return {seconds}; }
+DateTime ToLocalTime(int64_t seconds);  // as a clock in the device's zone shows it
 inline int64_t ToUnixTime(DateTime dateTime) { return dateTime.seconds; }
 
 // Seconds without progress before a request is given up: more with each retry by the player.

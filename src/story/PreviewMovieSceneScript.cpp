@@ -55,8 +55,7 @@ class PreviewMovieSceneScript : public UISceneBase {
         }
         SoundManager& sounds = SoundManager::Instance();
         movieController->SetVolume(sounds.GetCategoryVolume(SoundManager::BGM));
-        sounds.PauseBGM();
-        pauseBGM = true;
+        music = sounds.PauseBGM();
         movieController->Play();
     }
 
@@ -87,7 +86,7 @@ class PreviewMovieSceneScript : public UISceneBase {
     void GoToNextScene() {
         isActive = false;
         ScreenMask::ScreenMaskOffNext();
-        if (std::exchange(pauseBGM, false)) SoundManager::Instance().ResumeBGM();
+        music = nullptr;
         movieController->Stop();
         const uint32_t next = MoviePlayer::Instance().nextSceneId;
         if (next == 0) {
@@ -101,14 +100,14 @@ class PreviewMovieSceneScript : public UISceneBase {
         Global::transitionController().ChangeScene(SCENES::Blank, change, TransitionController::FadeOutAtStart);
     }
 
-    void OnRelease() override { inputLock = nullptr; }
+    void OnRelease() override { inputLock = music = nullptr; }
     void LockInput(bool isLocked) { inputLock = isLocked ? EventSystemController::Instance().Lock("PreviewMovieSceneScript") : nullptr; }
 
     Ref<Movie> movieController;
     std::optional<MovieWait> wait;
     Steps flow;
-    std::shared_ptr<void> inputLock;
-    bool pauseBGM = false, isActive = false, enableInput = false, isAsking = false, passedInEventPost = false;
+    std::shared_ptr<void> inputLock, music;
+    bool isActive = false, enableInput = false, isAsking = false, passedInEventPost = false;
 };
 SCENE_SCRIPT(PreviewMovieSceneScript);
 

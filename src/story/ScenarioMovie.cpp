@@ -53,7 +53,7 @@ void ScenarioMovie::Update() {
     isStarting = false;
     SoundManager& sounds = SoundManager::Instance();
     movieController->SetVolume(sounds.GetCategoryVolume(SoundManager::BGM));
-    sounds.PauseBGM();
+    music = sounds.PauseBGM();
     movieController->Play();
 }
 

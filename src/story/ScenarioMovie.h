@@ -24,7 +24,7 @@ class ScenarioMovie : public ScenarioUIParts {
 public:
     explicit ScenarioMovie(ScenarioSceneScript& parent);
     void Initialize() override { Stop(); }
-    void Release() override { Stop(); }
+    void Release() override { Stop(), music = nullptr; }
     void Setup(uint32_t movieId);
     void Play() { isStarting = !isComplete; }
     void Stop();
@@ -36,6 +36,7 @@ private:
     Ref<Movie> movieController;
     std::optional<MovieWait> wait;
     bool isStarting = false;
+    std::shared_ptr<void> music;  // is silent from a film on, until the story is over or wants some
 };
 
 }  // namespace Orvane

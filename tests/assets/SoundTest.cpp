@@ -132,12 +132,27 @@ TEST(Sound, PausesNest) {
     Sounds play;
     const auto music = play.sound.PlayBGM(First);
     play.Frames(3);
-    play.sound.PauseBGM();
+    auto film = play.sound.PauseBGM();
     play.sound.PauseAll();
     play.sound.ResumeAll();
     EXPECT_EQ(music.playInfo->state, Sound::PlayInfo::State::Paused);
-    play.sound.ResumeBGM();
+    film = nullptr;
     EXPECT_EQ(music.playInfo->state, Sound::PlayInfo::State::Started);
+
+    // Whoever asks for the same piece hears it, whatever has silenced it before.
+    film = play.sound.PauseBGM();
+    const auto again = play.sound.PlayBGM(First);
+    play.Frames(20);
+    EXPECT_TRUE(play.Plays(again));
+    film = nullptr;
+    EXPECT_TRUE(play.Plays(again));
+    const auto next = play.sound.PlayBGM(Second);
+    film = play.sound.PauseBGM();  // before it begins
+    play.Frames(20);
+    EXPECT_FALSE(play.Plays(next));
+    film = nullptr;
+    play.Frames(3);
+    EXPECT_TRUE(play.Plays(next));
 }
 
 TEST(Sound, VolumesAreThePlayers) {

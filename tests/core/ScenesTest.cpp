@@ -179,16 +179,24 @@ TEST_F(SceneFlows, GroupsComeAndGoTogether) {
 
 TEST_F(SceneFlows, ALoaderGivesBackWhatItHolds) {
     auto loader = std::make_unique<MultiSceneLoader>();
-    loader->LoadSceneAdditive(Cheat, [] { said += "loaded "; });
-    loader->LoadSceneAdditive(Cheat, [] { said += "again "; });
-    loader->LoadSceneAdditive(999999, [] { said += "nothing "; });
+    const Owner nobody = Owner::Nobody();
+    auto gone = std::make_shared<Object>();
+    loader->LoadSceneAdditive(Cheat, nobody, [] { said += "loaded "; });
+    loader->LoadSceneAdditive(Cheat, gone.get(), [] { said += "too late "; });
+    loader->LoadSceneAdditive(Cheat, nobody, [] { said += "again "; });
+    loader->LoadSceneAdditive(999999, nobody, [] { said += "nothing "; });
+    gone.reset();
     EXPECT_TRUE(loader->isLoading());
     EXPECT_TRUE(play.Until([&] { return !loader->isLoading(); }));
     EXPECT_EQ(Said(), "nothing loaded again ");
-    loader->LoadSceneAdditive(LogPage);
-    loader.reset();  // while one is still on its way
+    loader->LoadSceneAdditive(LogPage, nobody, [] { said += "too late "; });
+    loader->UnloadAll();  // while one is still on its way
+    EXPECT_FALSE(loader->isLoading());
+    loader->LoadSceneAdditive(Cheat);
+    loader.reset();
     Settle();
     EXPECT_FALSE(IsThere(Cheat) || IsThere(LogPage));
+    EXPECT_EQ(Said(), "");
 }
 
 TEST_F(SceneFlows, ScreensHearOfAChangeInOrder) {

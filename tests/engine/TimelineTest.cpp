@@ -77,7 +77,7 @@ TEST_F(TimelineTest, AClipMayEndItsOwnTimeline) {
 }
 
 TEST_F(TimelineTest, SaysWhichLineIsDamaged) {
-    for (const char* text : {"", "A\n  0 Says a", "timeline x", "timeline 1\n0 Says a", "timeline 1\nA\n  0 Says", "timeline 1\nA\n  0 Sings a", "timeline 1\nA\n  1 Says a",
+    for (const char* text : {"", "A\n  0 Says a", "timeline x", "timeline 1\n0 Says a", "timeline 1\nA\n  0 Says", "timeline 1\nA\n  0 Sings a", "timeline 1\nA\n  0 Says a, syze 2", "timeline 1\nA\n  1 Says a",
                              "timeline 1\nA\n  0.5 to 0.5 Says a", "timeline 1\nA\n  0 to 2 Says a", "timeline 1\nA loud", "timeline 1\n    A"})
         EXPECT_THROW(ReadTimeline(text, kinds), std::runtime_error) << text;
 }

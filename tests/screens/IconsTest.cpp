@@ -193,8 +193,12 @@ TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     play.Frames(2);
     play.Hold(Btn_uiIconSet01_uiUnitset01, 1, unit.GetKey());
     EXPECT_EQ(screen.requests, 1);
-    EXPECT_EQ(screen.closed, 1);
+    play.Sees("Destiny");
+    play.Wait(0.5f);
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return screen.closed == 1; }));
     screen.refuses = true;
+    play.Frames(30);
     play.Hold(Btn_uiIconSet01_uiUnitset01, 1, unit.GetKey());
     EXPECT_EQ(screen.requests, 2);
     EXPECT_FALSE(Global::transitionController().IsActiveLoading());
@@ -204,8 +208,11 @@ TEST_F(Icons, TellWhatTheyAreWhenHeld) {
     unit.onLongPress.Add(&screen, [&](UIEvent&) { steps += "handler "; });
     unit.SetDetail({.outAnimation = screen.GetElement(Place), .preOpen = [&] { steps += "open "; }, .postClose = [&] { steps += "closed "; }});
     play.Hold(Btn_uiIconSet01_uiUnitset01, 1, unit.GetKey());
-    play.Frames(5);
-    EXPECT_EQ(steps, "open closed ");
+    EXPECT_TRUE(play.Until([&] { return steps == "open "; }));
+    play.Sees("Destiny");
+    play.Wait(0.5f);
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return steps == "open closed "; }));
     EXPECT_EQ(screen.requests, 2);
 }
 

@@ -10,7 +10,9 @@
 #include "scenes/CharacterStrengthen.h"
 #include "scenes/CharacterStrengthenLevelUp.h"
 #include "scenes/IconSet.h"
+#include "scenes/UpProductionTimeLine.h"
 #include "screens/character/CharacterDetailSceneScript.h"
+#include "screens/growth/CharacterStrengthenSceneScript.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
 
@@ -29,6 +31,15 @@ struct Raising : testing::Test {
         };
         play.ComeHome();
     }
+    void TapIcon(uint64_t icon, uint32_t sceneId, int place = 0) { play.Tap(icon, UIElement::Utility::ConvertToKey(sceneId, place)); }
+    std::shared_ptr<Data::Character> ChooseFirst() {
+        play.Tap(UIElement::CharacterStrengthen::Btn_uiManagementMenu01_CardContent);
+        Look("strengthen-list");
+        TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList);
+        play.Wait(1);
+        const auto unit = Global::sceneController().FindSceneBase<CharacterStrengthenSceneScript>(SCENES::CharacterStrengthen)->model.unit;
+        return unit ? Data::LocalData::Instance().GetOwnCharacter(unit->serverId) : nullptr;
+    }
     void Look(const std::string& name) {
         play.Wait(1.2f);
         play.Picture(name);
@@ -40,7 +51,7 @@ struct Raising : testing::Test {
 TEST_F(Raising, TheTeamsMenuLeadsToAll) {
     play.GoTo(SCENES::CharacterCustomize);
     Look("team-party");
-    for (const char* tab : {"Symbols", "Zenbel"}) {
+    for (const char* tab : {"Symbol", "Zenbel"}) {
         play.Tap(tab);
         Look(std::string("team-") + tab);
     }
@@ -52,18 +63,50 @@ TEST_F(Raising, TheTeamsMenuLeadsToAll) {
     Look("presents");
 }
 
-TEST_F(Raising, EachPage) {
+// The first one in the list, after a touch of the empty card.
+TEST_F(Raising, ShowsTheGainBeforeItsPrice) {
+    using namespace UIElement::CharacterStrengthen;
     play.GoTo(SCENES::CharacterStrengthen);
     Look("strengthen-choose");
-    play.Tap(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, UIElement::Utility::ConvertToKey(SCENES::IconList, 0));
+    const auto unit = ChooseFirst();
+    ASSERT_TRUE(unit);
+    for (const auto& [button, name] : {std::pair{Btn_BtnSet_BtnAbilityUp, "ability"}, {Btn_BtnSet_BtnPotentialUp, "potential"}, {Btn_BtnSet_BtnRarityUp, "rarity"}}) {
+        play.Tap(button);
+        Look(std::string("strengthen-") + name);
+    }
+    play.Tap(Btn_BtnSet_BtnLevelUp);
+    play.Wait(0.5f);
+    const int32_t before = unit->level;
+    for (int i = 0; i < 2; ++i) TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::CharacterStrengthenLevelUp);
     Look("strengthen-level");
-    using namespace UIElement::CharacterStrengthen;
-    play.Tap(Btn_BtnSet_BtnAbilityUp);
-    Look("strengthen-ability");
-    play.Tap(Btn_BtnSet_BtnPotentialUp);
-    Look("strengthen-potential");
-    play.Tap(Btn_BtnSet_BtnRarityUp);
-    Look("strengthen-rarity");
+    play.Tap(UIElement::CharacterStrengthenLevelUp::Btn_Footer_BtnDECIDE);
+    play.Wait(0.4f);
+    play.Picture("strengthen-success");
+    play.Sees("LEVEL UP!");
+    play.Wait(0.8f);
+    play.Picture("strengthen-risen");
+    EXPECT_GT(unit->level, before);
+    play.Tap(UIElement::UpProductionTimeLine::Btn_uicomUpProduction01_Touch);
+    play.SeesNot("LEVEL UP!");
+    Look("strengthen-after");
+}
+
+TEST_F(Raising, ALateReplyPlaysNothingElsewhere) {
+    play.GoTo(SCENES::CharacterStrengthen);
+    const auto unit = ChooseFirst();
+    ASSERT_TRUE(unit);
+    const int32_t before = unit->level;
+    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::CharacterStrengthenLevelUp);
+    Sample::Hold late(play.server, "/api/character/levelup");
+    play.Tap(UIElement::CharacterStrengthenLevelUp::Btn_Footer_BtnDECIDE);
+    play.Until([&] { return late.HasCome(); });
+    play.Back();
+    play.IsAt(SCENES::CharacterCustomize);
+    late.End();
+    play.Reply();
+    play.Wait(1);
+    play.SeesNot("LEVEL UP!");
+    EXPECT_GT(unit->level, before);
 }
 
 TEST_F(Raising, TheDetail) {

@@ -209,7 +209,7 @@ TEST(Screens, PagesThatKnowTheWayBack) {
     screen.OnBackEvent();
     play.SeesNot("Note 3");
     play.Tap("More");
-    play.Sees("Not Available");  // its scene is still to be built
+    play.Sees("Not Yet");  // its scene is still to be built
     play.Tap("Close");
     screen.OnBackEvent();
     play.Sees("Chapter 4");

@@ -1,6 +1,7 @@
 #include "engine/ui/Stage.h"
 #include "ui/ScreenStage.h"
 #include "ui/widgets/CustomButton.h"
+#include "ui/widgets/LocalizeSubstituteText.h"
 #include "ui/widgets/Masks.h"
 #include "ui/widgets/OnTimeCallbackController.h"
 #include "ui/widgets/Swipe.h"
@@ -130,4 +131,13 @@ TEST(OnTimeCallbacks, ComeAfterTheirTimes) {
     timer.Start(2, [&] { timer.Start(0.5f, say('y')); });
     EXPECT_EQ(update(3), "x");
     EXPECT_EQ(update(3), "") << "nobody is left after a reset";
+}
+
+TEST(LocalizeSubstituteText, IsLabelledByWhereItStands) {
+    Stage stage;
+    SceneObject& title = stage.canvas.AddChild("SafeAreaPanel").AddChild("left_panel").AddChild("txt title");
+    const std::string root = LocalizeSubstituteData::DefineName(title.GetRoot().name);
+    EXPECT_EQ(root + "TxtTitle", LocalizeSubstituteData::GetMsgIdLabel(title, 0));
+    EXPECT_EQ(root + "LeftPanelTxtTitle", LocalizeSubstituteData::GetMsgIdLabel(title, 2));
+    EXPECT_EQ("", LocalizeSubstituteData::DefineName("_"));
 }

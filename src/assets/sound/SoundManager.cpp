@@ -97,7 +97,7 @@ void SoundManager::Step(PlayInfo& play) {
         if (play.sheet->isError) End(play);
         else if (play.sheet->IsCompleted()) play.state = State::Prepared;
     }
-    if (play.state == State::Prepared && play.autoStart) Start(play);
+    if (play.state == State::Prepared && play.autoStart && !play.pauses) Start(play);
     else if (play.state == State::Stopped) End(play);
     else if (play.IsPlaying() && !Output().IsPlaying(play.playback)) play.state = State::Stopped;
 }
@@ -148,10 +148,9 @@ SoundHandle SoundManager::ChangeBGM(uint32_t uid, float duration, bool isCrossFa
     for (const Play& play : playing)
         if (play->category == BGM && play->IsPrepare()) End(*play);
     const Play current = GetCurrentBGM();
-    if (current && current->cueId == uid) {
+    if (current && current->cueId == uid && !current->pauses) {
         std::erase_if(fades, [&](const Fade& fade) { return fade.play == current; });
         current->fade = 1;
-        Resume({current});  // a film may have silenced it
         ApplyVolumes();
         return {};
     }
@@ -217,29 +216,34 @@ void SoundManager::Stop(const SoundHandle& handle) {
     play.state = State::Stopped;
 }
 
-void SoundManager::Pause(const SoundHandle& handle) {
-    if (!IsValid(handle) || !handle.playInfo->IsPlaying()) return;
+std::shared_ptr<void> SoundManager::Pause(const SoundHandle& handle) {
+    if (!IsValid(handle)) return nullptr;
     PlayInfo& play = *handle.playInfo;
-    play.state = play.state == State::Started ? State::Paused : State::Paused2;
-    Output().Pause(play.playback, true);
+    ++play.pauses;
+    if (play.state == State::Started) {
+        play.state = State::Paused;
+        Output().Pause(play.playback, true);
+    }
+    return {nullptr, [self = Ref(this), paused = handle.playInfo](void*) {
+                if (self) self->Resume(*paused);
+            }};
 }
 
-void SoundManager::Resume(const SoundHandle& handle) {
-    if (!IsValid(handle)) return;
-    PlayInfo& play = *handle.playInfo;
-    if (play.state == State::Paused2) {
-        play.state = State::Paused;
-    } else if (play.state == State::Paused) {
-        play.state = State::Started;
-        Output().Pause(play.playback, false);
-    }
+std::shared_ptr<void> SoundManager::PauseBGM() {
+    auto pauses = std::make_shared<std::vector<std::shared_ptr<void>>>();
+    for (const Play& play : playing)
+        if (play->category == BGM) pauses->push_back(Pause({play}));
+    return pauses;
+}
+
+void SoundManager::Resume(PlayInfo& play) {
+    if (--play.pauses > 0 || play.state != State::Paused) return;
+    play.state = State::Started;
+    Output().Pause(play.playback, false);
 }
 
 void SoundManager::PauseAll() {
-    for (const Play& play : playing) Pause({play});
-}
-void SoundManager::ResumeAll() {
-    for (const Play& play : playing) Resume({play});
+    for (const Play& play : playing) background.push_back(Pause({play}));
 }
 void SoundManager::StopAll() {
     for (const Play& play : playing) Stop({play});

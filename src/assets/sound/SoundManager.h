@@ -12,12 +12,13 @@ namespace Orvane {
 namespace Sound {
 
 struct PlayInfo {
-    enum class State { Initialized, Preparing, Prepared, Started, Stopped, Paused, Paused2, End };
+    enum class State { Initialized, Preparing, Prepared, Started, Stopped, Paused, End };
     State state = State::Initialized;
     uint32_t cueId = 0, sheetId = 0;
     std::string name;
     int category = 0;
     bool autoStart = false;
+    int pauses = 0;  // silent while there are any
     float fade = 1;  // what a fade leaves of its volume
     std::shared_ptr<SheetData> sheet;
     int playback = 0;
@@ -52,17 +53,16 @@ public:
     SoundHandle PlayBGM(uint32_t uid, float transitionDuration = 0);
     SoundHandle CrossFadeBGM(uint32_t uid, float transitionDuration);  // one comes while the other goes
     std::shared_ptr<Sound::PlayInfo> GetCurrentBGM() const;  // playing, or about to
-    void PauseBGM() { Pause({GetCurrentBGM()}); }
-    void ResumeBGM() { Resume({GetCurrentBGM()}); }
+    std::shared_ptr<void> PauseBGM();  // also what is about to play
     void StopBGM() { Stop({GetCurrentBGM()}); }
 
     void Stop(const SoundHandle& handle);
-    void Pause(const SoundHandle& handle);  // twice: it must be resumed twice
-    void Resume(const SoundHandle& handle);
+    // It is silent while the answer is kept. Music that is asked for anew meanwhile begins all the same.
+    std::shared_ptr<void> Pause(const SoundHandle& handle);
     void FadeOut(const SoundHandle& handle, float duration) { FadeOut(handle.playInfo, duration, {}); }
     bool IsValid(const SoundHandle& handle) const;  // it has not ended
-    void PauseAll();
-    void ResumeAll();
+    void PauseAll();  // while nobody plays
+    void ResumeAll() { background.clear(); }
     void StopAll();
     void ChangeVolume(const SoundHandle& handle, float volume);  // of all plays of its sheet
 
@@ -100,6 +100,7 @@ private:
     Play Create(const struct SOUNDCUE* cue);
     bool Prepare(Play play);
     void Start(Sound::PlayInfo& play);
+    void Resume(Sound::PlayInfo& play);
     void End(Sound::PlayInfo& play);
     void Step(Sound::PlayInfo& play);
     SoundHandle ChangeBGM(uint32_t uid, float duration, bool isCrossFade);
@@ -109,6 +110,7 @@ private:
     void ApplyVolumes();
 
     std::vector<Play> playing;  // in their order
+    std::vector<std::shared_ptr<void>> background;
     std::vector<Fade> fades;
     std::map<uint32_t, float> sheetVolumes;  // where it is not 1
     std::array<Category, MAX> categories;

@@ -16,7 +16,6 @@
 #include "battle_view/hud/SkipController.h"
 #include "battle_view/hud/SystemMenu.h"
 #include "battle_view/hud/TeamViews.h"
-#include "core/Owned.h"
 #include "engine/World.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Graphics.h"
@@ -79,7 +78,7 @@ void BattleUISceneScript::EndBattle() {
 }
 
 void BattleUISceneScript::LoadSceneAdditive(uint32_t sceneId, Owner owner, std::function<void()> onSceneLoad) {
-    sceneLoader.LoadSceneAdditive(sceneId, Owned(std::move(owner), std::move(onSceneLoad)));
+    sceneLoader.LoadSceneAdditive(sceneId, std::move(owner), std::move(onSceneLoad));
 }
 
 void BattleUISceneScript::OnScreenMaskCalculated() {

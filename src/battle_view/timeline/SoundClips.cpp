@@ -30,20 +30,25 @@ public:
         if (cueName.empty()) throw std::invalid_argument("which sound?");
     }
     void OnEnter() override {
-        if (handle.isValid() && cueName == Music) return SoundManager::Instance().ResumeBGM();
+        pause = nullptr;
+        if (handle.isValid() && cueName == Music) return;
         handle = SoundManager::PlaySound(WithElement(cueName, *this), 1);
     }
     void OnLeave() override {
         SoundManager& sounds = SoundManager::Instance();
         if (!stops || !sounds.IsValid(handle)) return;
-        if (cueName == Music) sounds.PauseBGM();
+        if (cueName == Music) pause = sounds.PauseBGM();
         else sounds.Stop(handle);
+    }
+    void OnStop() override {
+        if (stops) SoundManager::Instance().Stop(handle);
     }
 
 private:
     const std::string cueName;
     const bool stops;
     SoundHandle handle;
+    std::shared_ptr<void> pause;
 };
 
 class MorvaSound : public BattleClip {

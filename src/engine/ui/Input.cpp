@@ -91,7 +91,7 @@ static bool IsNear(const SceneObject& object, Vector2 local) {
     return Rect{rect.x - more.x, rect.y - more.y, rect.width + 2 * more.x, rect.height + 2 * more.y}.Contains(local);
 }
 
-// What is drawn last is asked first. `near`: the first button on the way that was missed by a little.
+// What is drawn last is asked first, and what a group hides not at all. `near`: the first button on the way that was missed by a little.
 static SceneObject* FindRecursive(SceneObject& object, Vector2 position, SceneObject*& near) {
     if (!object.IsActive()) return nullptr;
     Graphic* graphic = nullptr;
@@ -100,7 +100,7 @@ static SceneObject* FindRecursive(SceneObject& object, Vector2 position, SceneOb
         if (auto* canvas = dynamic_cast<Canvas*>(one); canvas && !canvas->IsEnabled()) return nullptr;
         if (!one->IsEnabled()) continue;
         if (auto* found = dynamic_cast<Graphic*>(one)) graphic = found;
-        else if (auto* group = dynamic_cast<CanvasGroup*>(one); group && !group->blocksTouches) return nullptr;
+        else if (auto* group = dynamic_cast<CanvasGroup*>(one); group && (!group->blocksTouches || group->alpha <= 0)) return nullptr;
         else if ((dynamic_cast<RectMask*>(one) || dynamic_cast<Mask*>(one)) && !object.GetRect().Contains(ToLocal(object, position)))
             return nullptr;
     }

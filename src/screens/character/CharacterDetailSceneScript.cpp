@@ -281,10 +281,10 @@ void CharacterDetailSceneScript::ShowMorva() {
     const uint32_t shape = isOptionalMorva ? RowOrEmpty(Accessor::Morva, row.optional_morva).baseCharacterUid : row.baseCharacterUid;
     GetElement(Tog_MorvaPage_Optional).SetActive(row.optional_morva != 0);
     GetElement(TxtLabel_MorvaPage_MorvaName).SetText(shape ? MessageUtility::GetCharacterName(shape) : "");
-    GetElement(Node_MorvaPage_Blast).SetActive(shape != 0);
+    GetElement(Node_List_Blast).SetActive(shape != 0);
     if (!shape) {
         morvaPicture.Clear();
-        return FillList(Node_Others_Place, 0, {});
+        return FillList(Node_List_Place, 0, {});
     }
     morvaPicture.Show(GetObject(Node_MorvaPage_Whole), shape, PictureSlot::Whole);
     auto morva = std::make_shared<Character>(shape, 1, 1, 0);
@@ -296,17 +296,17 @@ void CharacterDetailSceneScript::ShowMorva() {
         if (skill.type() != SkillType::ElementBlast) others.push_back(skill);
         else if (cards) {
             constexpr int OwnNumber = 6;
-            morvaBlast = &cards->Duplicate(GetObject(Node_MorvaPage_Blast), SceneId, OwnNumber);
+            morvaBlast = &cards->Duplicate(GetObject(Node_List_Blast), SceneId, OwnNumber);
             morvaBlast->Apply(skill, *morva);
             morvaBlast->Open();
         }
     }
-    FillList(Node_Others_Place, others.size(), [](int) {});
+    FillList(Node_List_Place, others.size(), [](int) {});
     auto* lines = Global::sceneController().FindSceneBase<SimpleSkillDetailSceneScript>(SCENES::SimpleSkillDetail);
     if (!lines) return;
     morvaSkills.resize(std::max(morvaSkills.size(), others.size()));
     for (size_t i = 0; i < others.size(); ++i) {
-        morvaSkills[i] = &lines->Duplicate(GetObject(Node_Others_Place, int(i)), SceneId, int(i));
+        morvaSkills[i] = &lines->Duplicate(GetObject(Node_List_Place, int(i)), SceneId, int(i));
         morvaSkills[i]->ApplySkillData(morva, others[i]);
         morvaSkills[i]->Open();
     }

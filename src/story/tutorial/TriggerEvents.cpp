@@ -239,7 +239,8 @@ public:
         if (!copy || !actor) return;
         copy->SetPosition(Battle::UI::GetScreenPosition(actor->GetTargetCursorDisplayPosition(Battle::GetPartIndex(enemy))));
         copy->SetLocalScale({0.5f, 2, 1});
-        copy->GetOrAdd<Orvane::CanvasGroup>().alpha = 0;
+        copy->ForEach<Graphic>([](Graphic& graphic) { graphic.SetEnabled(false); });
+        copy->Add<EmptyGraphic>();
     }
 };
 

@@ -1,5 +1,6 @@
 #include "ui/animation/UIAnimationController.h"
 
+#include "engine/Mistake.h"
 #include "ui/animation/UIChanger.h"
 #include "ui/animation/UIGroupContainer.h"
 #include "ui/animation/UITweener.h"
@@ -50,7 +51,7 @@ void Halt(UITweener& tween) { tween.SetEnabled(false); }
 UIAnimationController::UIAnimationController() = default;
 UIAnimationController::~UIAnimationController() = default;
 
-UIAnimationController::UIAnimationController(SceneObject& element) {
+UIAnimationController::UIAnimationController(SceneObject& element) : element(&element) {
     const auto* container = element.Get<UIGroupContainer>();
     if (!container) {
         RegisterAnimations(element);
@@ -109,8 +110,14 @@ std::vector<Ref<UITweener>> UIAnimationController::GetTweeners(std::string_view 
 bool UIAnimationController::Play(std::string_view groupID) { return Start(groupID, false); }
 bool UIAnimationController::DelayPlay(std::string_view groupID) { return Start(groupID, true); }
 
+void UIAnimationController::NoteMissing(std::string_view groupID) const {
+    constexpr std::string_view MayLack[] = {"", "In", "Out", "Wait", "Press", "Release"};
+    if (element && std::ranges::find(MayLack, groupID) == std::end(MayLack)) LogMistake(element->GetPath() + " has no animation \"" + std::string(groupID) + "\"");
+}
+
 bool UIAnimationController::Start(std::string_view groupID, bool allowDelay) {
     auto found = std::ranges::find(groups, groupID, &Group::groupID);
+    if (found == groups.end() || ((*found)->tweeners.empty() && (*found)->changers.empty())) NoteMissing(groupID);
     if (found == groups.end()) return false;
     const std::shared_ptr<Group> group = *found;
     auto takesPart = [&](const Component& component) {

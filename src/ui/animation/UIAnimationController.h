@@ -8,6 +8,10 @@
 //     go on.
 //
 // Until that `Update` is over, the group counts as running and cannot be started again.
+//
+// Whoever plays a group by a name of its own means one that is there: where it is missing, tests fail. Only those that
+// screens play by themselves (`MayLack`) may be left out. What is out of sight is not changed by `Play`, so what somebody
+// will look like when they are seen again belongs into `DelayPlay`, or after `SetActive`.
 #pragma once
 
 #include "engine/Event.h"
@@ -68,12 +72,14 @@ private:
     Group* Find(std::string_view groupID) const;
     Group& FindOrAdd(std::string_view groupID);
     bool Start(std::string_view groupID, bool allowDelay);
+    void NoteMissing(std::string_view groupID) const;
     template <class Action>
     void ForStarted(Action&& action);
     template <class Action>
     void ForRegistered(std::string_view groupID, Action&& action);
     void StopTweens(Group& group, const Tweens& tweens, bool isEnd, bool excludeCallback);
 
+    Ref<const SceneObject> element;
     std::vector<std::shared_ptr<Group>> groups;
     std::vector<std::shared_ptr<Group>> running;  // in the order of their starts
 };

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Ordered.h"
+#include "engine/Event.h"
 
 namespace Orvane {
 
@@ -15,19 +16,21 @@ public:
     MultiSceneLoader& operator=(const MultiSceneLoader&) = delete;
 
     // Calls back also for a scene that cannot be loaded.
-    void LoadSceneAdditive(uint32_t sceneId, Callback onSceneLoad = {}) { Load(sceneId, true, std::move(onSceneLoad)); }
-    void LoadSceneAdditiveAutoUnload(uint32_t sceneId) { Load(sceneId, false, {}); }  // goes with the main screen, not with this loader
+    void LoadSceneAdditive(uint32_t sceneId, Owner owner = Owner::Nobody(), Callback onSceneLoad = {}) {
+        Load(sceneId, true, std::move(owner), std::move(onSceneLoad));
+    }
+    void LoadSceneAdditiveAutoUnload(uint32_t sceneId) { Load(sceneId, false, Owner::Nobody(), {}); }  // goes with the main screen, not with this loader
     void UnloadScene(uint32_t sceneId);
-    void UnloadAll();
+    void UnloadAll();  // also those on their way, of which nobody hears any more
 
     bool isLoading() const;
 
 private:
-    void Load(uint32_t sceneId, bool holds, Callback onSceneLoad);
+    void Load(uint32_t sceneId, bool holds, Owner owner, Callback onSceneLoad);
 
-    // Shared with the loads on their way: one that ends after its loader gives its hold back.
+    // Shared with the loads on their way: one that ends too late gives its hold back.
     struct State {
-        OrderedMap<uint32_t, std::vector<Callback>> loading;
+        OrderedMap<uint32_t, Event<>> loading;
         OrderedSet<uint32_t> loaded;
         bool isDisposed = false;
     };

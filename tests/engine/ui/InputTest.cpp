@@ -22,6 +22,9 @@ TEST(Input, ATapClicksTheTopmostButtonThatCanBeTouched) {
 
     above.Add<CanvasGroup>().blocksTouches = false;
     EXPECT_EQ(tap({250, 150}), "a") << "touches go through a group that does not block them";
+    above.Get<CanvasGroup>()->blocksTouches = true;
+    above.Get<CanvasGroup>()->alpha = 0;
+    EXPECT_EQ(tap({250, 150}), "a") << "and through what cannot be seen";
     below.Add<CanvasGroup>().interactable = false;
     EXPECT_EQ(tap({150, 150}), "");
     below.Get<CanvasGroup>()->Destroy();
