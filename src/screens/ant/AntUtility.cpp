@@ -1,9 +1,11 @@
 #include "screens/ant/AntUtility.h"
 
 #include "core/Global.h"
+#include "data/DataUtility.h"
+#include "data/Party.h"
 #include "data/PlayerStatus.h"
-#include "engine/Log.h"
 #include "net/Utility.h"
+#include "screens/ant/StrengthDetailDialogSceneScript.h"
 
 namespace Orvane {
 
@@ -20,6 +22,14 @@ int32_t AntUtility::GetAntServerBoostEffect() {
     return 0;
 }
 
-void AntUtility::OpenStrengthDetailDialog(const Data::Party&) { Pending("tells of what a party's strength is made"); }
+void AntUtility::OpenStrengthDetailDialog(const Data::Party& party) {
+    const DataUtility::PartyStrength parts = DataUtility::GetDetailedStrengthFromParty(party, false);
+    StrengthDetailDialogSceneScript::OpenStrengthDetailDialog({.characterStrength = parts.character + parts.characterAntBoost + parts.characterMorvaBoost,
+                                                               .symbolStrength = parts.symbol + parts.symbolAntBoost + parts.symbolMorvaBoost,
+                                                               .symbolStrengthAntBoost = parts.symbolAntBoost,
+                                                               .symbolStrengthMorvaBoost = parts.symbolMorvaBoost,
+                                                               .zenbelStrength = party.zenbelStrengthValue(),
+                                                               .specialStrength = parts.special});
+}
 
 }  // namespace Orvane
