@@ -314,6 +314,7 @@ TEST_F(Chat, TheHomeScreenShowsThatAFriendHasWritten) {
     };
     play.server.pollingInterval = 3;
     play.ComeHome("Ben");
+    play.client->world.source.has = [](std::string_view) { return true; };  // also those that are still to come
     play.server.Change([](Sample::Game& game) {
         Sample::Player &mia = game.players.front(), &ben = game.players.back();
         mia.friends.push_back(ben.state.user_data.profile_id);

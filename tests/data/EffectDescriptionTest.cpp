@@ -70,7 +70,7 @@ TEST_F(EffectDescription, SaysWhatTheSampleGamesRowsDo) {
     EXPECT_EQ(Data::ZenbelReverseRushAbility(2).GenerateEffectDescriptionWithTag(), "Raises the attack of every ally by 20%.");
     Data::CharacterTimeLimitedBoost boost;
     boost.eventCharacterGrowrhId = 2;
-    EXPECT_EQ(boost.GetAbilityDescription(Data::Character(10000300, 1, 1, 0)), "Faces the giant with attack raised by 20 percent.");
+    EXPECT_EQ(boost.GetAbilityDescription(Data::Character(10000300, 1, 1, 0)), "Faces the Morva with attack raised by 20 percent.");
 }
 
 // Each row leads to the next, which tells of what it found.

@@ -8,19 +8,21 @@
 #include "battle/actors/Team.h"
 #include "battle/results/Result.h"
 #include "data/Battle.h"
+#include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/LoginData.h"
 #include "data/Party.h"
 #include "data/QuestList.h"
 #include "data/Temporary.h"
+#include "net/api/Character.h"
 #include "net/api/Home.h"
 #include "net/api/Party.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
-#include "sample/Game.h"
 #include "screens/quest/QuestCost.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/CharacterGrowth.h"
 #include "tables/Item.h"
 #include "tables/Morva.h"
 #include "tables/Quest.h"
@@ -66,15 +68,23 @@ struct Evening : SampleGame {
         ASSERT_EQ(Send(set), 0);
     }
 
-    // Books go to whoever has learnt least.
+    // Books go to whoever has learnt least, and stars to those whom they stop.
     void Study() {
-        play.server.Change([](Sample::Game& game) {
-            Sample::Player& player = game.players.back();
-            auto& units = player.state.char_list;
-            for (NwoItem& item : player.state.item_list)
-                for (; item.item_id >= ITEMCONSUMABLE::ExpTicketFireSmall && item.item_id <= ITEMCONSUMABLE::ExpTicketAllLarge && item.num > 0; --item.num)
-                    player.AddExperience(*std::ranges::min_element(units, {}, &NwoCharacter::level), int32_t(Accessor::ItemConsumable.Find(item.item_id)->value));
-        });
+        auto weakest = [this] { return *std::ranges::min_element(session.char_list, {}, &NwoCharacter::level); };
+        for (const NwoCharacter& unit : std::vector<NwoCharacter>(session.char_list)) {
+            if (unit.level < int32_t(Accessor::CharacterRarelity[uint32_t(unit.rarelity) - 1].lvMax)) continue;
+            ApiCharacterRarelityup star;
+            star.request.target_user_character_id = unit.id;
+            Send(star);
+        }
+        for (uint32_t book = ITEMCONSUMABLE::ExpTicketFireSmall; book <= ITEMCONSUMABLE::ExpTicketAllLarge; ++book) {
+            const int64_t num = ItemUtility::GetItemCount(book);
+            if (num == 0) continue;
+            ApiCharacterLevelup lesson;
+            lesson.request.target_user_character_id = weakest().id;
+            lesson.request.use_item_list = {{.item_id = book, .num = num}};
+            Send(lesson);
+        }
     }
 
     int32_t GetLevel() const {

@@ -13,6 +13,7 @@
 #include "scenes/Event.h"
 #include "scenes/FriendSelect.h"
 #include "scenes/Quest.h"
+#include "scenes/Result.h"
 #include "screens/quest/QuestUtility.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
@@ -47,6 +48,12 @@ protected:
         if (play.Shows("Touch!")) return FollowPointer(play), "the pointer";
         if (IsSeen(UIElement::Event::Btn_UIEventMain_BtnToushScreen)) return Touch({size.x / 2, size.y - 90}), "the words of a story";
         if (IsSeen(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE)) return play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE), "the orange button";
+        if (Global::sceneController().FindSceneBase(SCENES::Result)) {
+            using namespace UIElement::Result;
+            for (uint64_t next : {Btn_BtnReBattleset_BtnNEXT, Btn_BtnRescueset_BtnNEXT, Btn_BtnNEXT_Btnpos, Btn_uiResultBootyList01_BtnNEXT})
+                if (IsSeen(next)) return play.Tap(next), "Next";
+            return Touch({size.x / 2, size.y - 60}), "the spoils";
+        }
         for (const char* words : {"Next", "OK", "Close"})
             if (play.Shows(words) && play.Tap(words)) return words;
         switch (Global::sceneController().currentSceneId) {
@@ -77,11 +84,12 @@ TEST_F(FirstHour, LeadsToTheThirdQuest) {
     for (int touches = 0; touches < 400 && !HasCleared(Third); ++touches) {
         play.Until([] { return EventSystemController::Instance().Enabled(); });
         play.Wait(1.2f);
+        play.Until([this] { return play.Screen() != "(nothing)\n"; });  // something is on its way
         const std::string screen = play.Screen();
         unanswered = screen == before ? unanswered + 1 : 0;
         EXPECT_LT(unanswered, 3) << "No answer to" << done << "\n" << screen;
         if (unanswered >= 3) break;
-        play.Picture("hour-" + std::to_string(1000 + touches).substr(1));
+        if (Global::sceneController().currentSceneId != SCENES::Battle) play.Picture("hour-" + std::to_string(1000 + touches).substr(1));
         const std::string touched = TouchWhatStandsOut();
         done += "\n" + std::to_string(touches) + " " + touched;
         before = touched.empty() ? "" : screen;

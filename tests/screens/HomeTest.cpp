@@ -101,7 +101,8 @@ TEST_F(Home, LeadsEverywhere) {
     play.Tap(Favorite);
     EXPECT_TRUE(UIElementGlobalManager::Instance().GetElement(Favorite).GetAnimationController().IsPlaying()) << "it jumps";
     play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
-    play.Tap("Close");
+    play.Sees("Close");
+    play.Back();
     play.Wait(1);
     EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it comes back";
 

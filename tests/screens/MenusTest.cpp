@@ -195,6 +195,7 @@ TEST_F(Menus, LeadToTheQuests) {
 
 // On every screen but the home screen, which has its own.
 TEST_F(Menus, ShowBannersThatLeadFurther) {
+    play.client->world.source.has = [](std::string_view) { return true; };  // also those that are still to come
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
     play.Until([&] { return menu.IsMenuOpened(); });
     common.ProcessOutEvent(SCENES::Home);
@@ -231,6 +232,7 @@ TEST_F(Menus, SellProductsOnCopiedPanels) {
 
 // The server still lists it: one poll comes early, not one each second.
 TEST_F(Menus, AskOnceAboutAnExpiredSummoning) {
+    play.client->world.source.has = [](std::string_view) { return true; };  // also those that are still to come
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
     NwoGachaParam over, open;
     over.gacha_id = 7;
@@ -248,6 +250,7 @@ TEST_F(Menus, AskOnceAboutAnExpiredSummoning) {
 }
 
 TEST_F(Menus, MarkWhatTheGuildHasWritten) {
+    play.client->world.source.has = [](std::string_view) { return true; };  // also those that are still to come
     CommonMenuMain& panel = *common.GetAs<CommonGlobalMenuSceneScript>()->UIGlobalMenu;
     auto isMarked = [&] { return panel.GetElement(Menu::AnimGrp_Guild_Notice).GetSceneObject()->IsActive(); };
     panel.UpdateGuildButton(true, false);
@@ -441,6 +444,7 @@ TEST_F(Menus, CharactersStandBesideThem) {
 }
 
 TEST_F(Menus, ReleasesAreToldOneAfterAnother) {
+    play.client->world.source.has = [](std::string_view) { return true; };  // also those that are still to come
     std::string said;
     Global::playerStatus()->ApplyInsertReleaseIdList({7, 10, 999});  // the last is unknown
     NoticeUtility::ShowSystemReleaseInfo(false, Owner::Nobody(), [&] { said += "done"; });

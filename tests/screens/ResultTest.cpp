@@ -234,6 +234,15 @@ TEST_F(ResultScreen, IsNotForBattlesAgainstPlayers) {
     EXPECT_FALSE(Screen());
 }
 
+// Whose boxes are full may go and make room. Battles have no menus, so these come first.
+TEST_F(ResultScreen, LeadsElsewhereWithTheMenus) {
+    Open();
+    Screen()->overrideTransitionSceneId = SCENES::Home;
+    EXPECT_TRUE(ResultScreens::LeaveQuest());
+    play.IsAt(SCENES::Home);
+    EXPECT_TRUE(play.Until([] { return Global::sceneController().IsLoadOutGameCommon(); }));
+}
+
 // From a real battle through its result into the next one.
 TEST(PlayAgain, ComesAfterARealBattle) {
     Clock::StopAt(1'800'000'000);

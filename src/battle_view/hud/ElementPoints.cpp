@@ -45,7 +45,6 @@ void ElementPoints::Update(float deltaTime) {
         shown.SetPos(Lerp(point.from.GetPos(), point.to.GetPos(), way * way) + Vector3(0, 4 * way * (1 - way) * Rises * screen.GetPixelsPerUnit()));
         if (way < 1) continue;
         shown.SetActive(false);
-        point.to.PlayAnimation("Decide");  // it feels them arrive
         point = {};
     }
 }

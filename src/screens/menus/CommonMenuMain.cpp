@@ -125,7 +125,8 @@ void CommonMenuMain::OnOpen() {
     GetElement(Btn_uiMainmenu01_Behind).SetActive(!isAtHome);
     GetElement(Tog_uiMainmenu01_BtnMenu).SetToggleInteractable(false);
     GetElement(AnimGrp_uiMainmenu01_BtnMenu).PlayAnimation("On");
-    if (IsThere(Menu::GachaTop)) GetElement(AnimGrp_Gacha_Button).PlayAnimation("Wait");
+    GetElement(AnimGrp_Gacha_Button).PlayAnimation("Wait");
+    if (!IsThere(Menu::GachaTop)) GetElement(AnimGrp_Gacha_Button).PlayAnimation("Disabled");
     Badge(Img_Quest_Notice, AnimGrp_Quest_Notice, !QuestUtility::IsLastChapterCleared());
     UpdateShopRecommendInfo(CheckShopRecommendInfo());
     UpdateSpecialQuestLinkButton();
