@@ -2,6 +2,7 @@
 #include "Play.h"
 #include "core/Global.h"
 #include "data/LocalData.h"
+#include "engine/World.h"
 #include "net/NetworkManager.h"
 #include "net/api/Character.h"
 #include "sample/Game.h"
@@ -13,7 +14,7 @@
 #include "tables/Character.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
-#include "ui/parts/PagedScreen.h"
+#include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 
 using namespace Orvane;
@@ -21,16 +22,25 @@ using namespace UIElement::FateBranchTypeBoostTop;
 
 namespace {
 
-enum class Page { Boost };
-
-class DebugChangeBondSceneScript : public PagedScreen<Page> {
+class DebugChangeBondSceneScript : public UISceneBase {
 protected:
-    void OnPreAwake() override { Needs({SCENES::IconSet}); }
-    void OnInitialize() override { AddPage<TypeBoostPage>(Page::Boost, {.scene = SCENES::FateBranchTypeBoostTop}); }
     void OnInEventPost() override {
-        ChangeState(Page::Boost);
-        GetPage<TypeBoostPage>(Page::Boost)->Choose(Data::LocalData::Instance().characters.begin()->second);
+        Borrow<UISceneBase>(SCENES::FateBranchTypeBoostTop, this, [this](UISceneBase& scene) {
+            page = std::make_shared<TypeBoostPage>(*this, scene);
+            page->Initialize();
+            page->Choose(Data::LocalData::Instance().characters.begin()->second);
+            page->Open();
+        });
     }
+    void OnUpdate() override {
+        if (page) page->Update(GetWorld().deltaTime);
+    }
+    void OnRelease() override {
+        if (page) page->Release();
+    }
+
+private:
+    std::shared_ptr<TypeBoostPage> page;
 };
 SCENE_SCRIPT(DebugChangeBondSceneScript);
 

@@ -24,12 +24,10 @@ using Data::Character;
 
 class FateBranchPerformanceSceneScript : public UISceneBase {
 protected:
-    void OnPreAwake() override { Needs({SCENES::CharacterCard}); }
-
     void OnInitialize() override {
         view = std::make_shared<UIPartsBase>(*this, AnimGrp_uiFateBranchPerformance01);
         view->Initialize();
-        WhenReady(this, [this] { Show(RowOrEmpty(Accessor::CharacterBase, Data::LocalData::Instance().temporary->currentSelectedBiographyCharacterId)); });
+        Show(RowOrEmpty(Accessor::CharacterBase, Data::LocalData::Instance().temporary->currentSelectedBiographyCharacterId));
     }
 
     void OnInEventPost() override {
