@@ -1,16 +1,18 @@
 #include "story/UnitPlayScenarioSceneScript.h"
 
 #include "core/Global.h"
+#include "core/Promised.h"
 #include "core/SceneController.h"
 #include "data/Enumerations.h"
 #include "data/LocalData.h"
 #include "data/QuestList.h"
 #include "data/Temporary.h"
-#include "engine/Log.h"
+#include "story/BiographyTitleSceneScript.h"
 #include "story/ScenarioPlayer.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
+#include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -42,8 +44,19 @@ Steps UnitPlayScenarioSceneScript::Run() {
     while (!Global::sceneController().IsLoadComplete(SCENES::Event, true)) co_yield nextFrame;
     isReady = true;
     while (!passedInEventPost) co_yield nextFrame;
-    if (HasBiographyTitle()) Pending("shows whose biography begins");
+    if (HasBiographyTitle()) {
+        auto title = ShowBiographyTitle();
+        co_yield title;
+    }
     Global::scenarioPlayer().PlayRequest();
+}
+
+Steps UnitPlayScenarioSceneScript::ShowBiographyTitle() {
+    auto isOver = std::make_shared<bool>(false);
+    Borrow<BiographyTitleSceneScript>(SCENES::BiographyTitle, this, [end = Promised(Owner::Nobody(), [isOver] { *isOver = true; })](auto& screen) {
+        screen.Play(Global::localData().temporary->currentSelectedQuestId(), Owner::Nobody(), end);
+    });
+    while (!*isOver) co_yield nextFrame;
 }
 
 // When somebody's quest is played for the first time.

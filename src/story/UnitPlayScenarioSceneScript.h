@@ -16,6 +16,7 @@ protected:
 
 private:
     Steps Run();
+    Steps ShowBiographyTitle();
     static bool HasBiographyTitle();
 
     Steps flow;

@@ -195,7 +195,6 @@ TEST_F(Menus, LeadToTheQuests) {
 
 // On every screen but the home screen, which has its own.
 TEST_F(Menus, ShowBannersThatLeadFurther) {
-    play.client->world.source.has = [](std::string_view) { return true; };  // also those that are still to come
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
     play.Until([&] { return menu.IsMenuOpened(); });
     common.ProcessOutEvent(SCENES::Home);
@@ -209,9 +208,13 @@ TEST_F(Menus, ShowBannersThatLeadFurther) {
     play.Wait(0.5f);
     play.Picture("menu-elsewhere");
     EXPECT_TRUE(play.Until([&] { return shown(1); })) << "it moves on by itself";
-    play.Tap(Menu::Btn_BannerView_ArrowR);
-    EXPECT_TRUE(play.Until([&] { return shown(2) && !shown(1); }));
-    play.Tap(Menu::Btn_BannerView_Banner, 2);
+    int last = 1;  // the raids', behind those whose screens have come
+    while (menu.GetObject(Menu::Btn_BannerView_Banner, last + 1)) ++last;
+    play.Tap(Menu::Btn_BannerView_ArrowL);
+    EXPECT_TRUE(play.Until([&] { return shown(Play::Original) && !shown(1); }));
+    play.Tap(Menu::Btn_BannerView_ArrowL);
+    EXPECT_TRUE(play.Until([&] { return shown(last) && !shown(Play::Original); }));
+    play.Tap(Menu::Btn_BannerView_Banner, last);
     play.IsAt(SCENES::RaidTop);
 }
 

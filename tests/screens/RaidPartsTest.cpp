@@ -277,6 +277,9 @@ TEST_F(RaidParts, ListsWhatEachPlaceEarns) {
     play.Sees("Rank 1");
     play.Wait(0.4f);
     play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SceneId, 0));
+    play.Sees("Destiny");
+    play.Wait(0.5f);
+    play.Back();
     ASSERT_TRUE(play.Until([&] { return host.said == "room back"; }, 300));
     play.Sees("Rank 1");
     play.Wait(0.4f);

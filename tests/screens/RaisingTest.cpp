@@ -4,16 +4,22 @@
 #include "core/SceneController.h"
 #include "data/Character.h"
 #include "data/LocalData.h"
+#include "sample/Growth.h"
 #include "sample/Player.h"
+#include "sample/Tables.h"
 #include "scenes/CharacterCustomize.h"
 #include "scenes/CharacterDetail.h"
 #include "scenes/CharacterStrengthen.h"
 #include "scenes/CharacterStrengthenLevelUp.h"
+#include "scenes/FateBranch.h"
+#include "scenes/FateBranchResultDialog.h"
 #include "scenes/IconSet.h"
 #include "scenes/UpProductionTimeLine.h"
 #include "screens/character/CharacterDetailSceneScript.h"
+#include "screens/fate/FateBranchSceneScript.h"
 #include "screens/growth/CharacterStrengthenSceneScript.h"
 #include "tables/Item.h"
+#include "tables/Quest.h"
 #include "tables/Scenes.h"
 
 using namespace Orvane;
@@ -28,6 +34,7 @@ struct Raising : testing::Test {
             for (uint32_t item : {uint32_t(ITEMSTACK::StarScroll), 600001007u, uint32_t(ITEMSPECIAL::TypeSphere_Attack_L)}) mia.Give(item, 5, gains);
             mia.Give(Sample::Coins, 50000, gains);
             mia.Give(2110000300, 2, gains);
+            Sample::OpenFateBranch(mia, Sample::Row(Accessor::Quest, uint32_t(QUEST::EP2First7)));
         };
         play.ComeHome();
     }
@@ -107,6 +114,33 @@ TEST_F(Raising, ALateReplyPlaysNothingElsewhere) {
     play.Wait(1);
     play.SeesNot("LEVEL UP!");
     EXPECT_GT(unit->level, before);
+}
+
+TEST_F(Raising, TakesAnotherRoadAndBack) {
+    using namespace UIElement::FateBranch;
+    play.GoTo(SCENES::FateBranch);
+    Look("fate-list");
+    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList);
+    Look("fate-roads");
+    play.Tap(Btn_Roads_BtnChange);
+    Look("fate-skills");
+    const auto* screen = Global::sceneController().FindSceneBase<FateBranchSceneScript>(SCENES::FateBranch);
+    ASSERT_TRUE(screen && screen->unit);
+    const auto unit = screen->unit;
+    const uint32_t before = unit->uid;
+    play.Tap(Btn_Form_BtnDecision, 2);
+    Look("fate-asks");
+    play.Tap("Back");
+    play.Wait(0.5f);
+    play.Tap(Btn_Form_BtnDecision, 2);
+    play.Sees("Take this road?");
+    play.Wait(0.5f);
+    play.Tap(UIElement::FateBranchResultDialog::Btn_CheckSet_BtnDECIDE);
+    play.Sees("The road is chosen!");
+    Look("fate-taken");
+    EXPECT_NE(Data::LocalData::Instance().GetOwnCharacter(unit->serverId)->uid, before);
+    play.Tap(UIElement::FateBranchResultDialog::Btn_FinishSet_BtnCloses);
+    Look("fate-after");
 }
 
 TEST_F(Raising, TheDetail) {

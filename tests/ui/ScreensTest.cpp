@@ -209,8 +209,9 @@ TEST(Screens, PagesThatKnowTheWayBack) {
     screen.OnBackEvent();
     play.SeesNot("Note 3");
     play.Tap("More");
-    play.Sees("Not Yet");  // its scene is still to be built
-    play.Tap("Close");
+    play.Sees("still being built");
+    play.Wait(0.5f);
+    play.Back();
     screen.OnBackEvent();
     play.Sees("Chapter 4");
     play.SeesNot("Entry");

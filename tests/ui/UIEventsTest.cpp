@@ -171,6 +171,28 @@ TEST(InputLocks, AreCountedAndCanBePutAside) {
     EXPECT_TRUE(input.Enabled()) << "a change of the screen gives back all but the fixed keys";
 }
 
+// Also those that nobody saw when it began.
+TEST(CustomButtons, LookUnusableWhenTheyAre) {
+    ScreenStage stage;
+    const uint64_t id = stage.Put<CustomButton>("Button", {0, 0, 100, 100});
+    stage.AddTween("Button", "Disabled", 0.1f);
+    SceneObject& object = *stage.canvas.Find("Button");
+    object.Get<TweenAlpha>()->from = 1;
+    object.Get<TweenAlpha>()->to = 0.5f;
+    stage.Open();
+    const UIElementObject button = stage.screen->GetElement(id);
+    for (const bool isSeen : {true, false}) {
+        button.SetActive(isSeen);
+        button.SetButtonInteractable(false);
+        stage.Pass(0.3f);
+        button.SetActive(true);
+        stage.Frame();
+        EXPECT_EQ(object.Get<EmptyGraphic>()->color.a, 0.5f);
+        button.SetButtonInteractable(true);
+        EXPECT_EQ(object.Get<EmptyGraphic>()->color.a, 1);
+    }
+}
+
 TEST(BackKey, GoesToWhatWasOpenedLast) {
     PressStage<CustomButton> stage;
     auto& keys = SceneObjectSingleton<InputBackKeyController>::Instance();

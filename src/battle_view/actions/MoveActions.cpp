@@ -204,7 +204,7 @@ private:
 
 class VisibleChange : public OrvaneActionWithDelay {
 public:
-    explicit VisibleChange(const ActionWords& words) : OrvaneActionWithDelay(words), visible(words.Has("visible")), party(words.Choice("party", {"", "OwnParty", "TargetParty"})) {}
+    explicit VisibleChange(const ActionWords& words) : OrvaneActionWithDelay(words), visible(!words.Has("hidden") && words.Has("visible")), party(words.Choice("party", {"", "OwnParty", "TargetParty"})) {}
 
 protected:
     void Act(float) override {

@@ -8,6 +8,7 @@
 #include "net/NetworkManager.h"
 #include "net/api/Character.h"
 #include "tables/Sound.h"
+#include "ui/animation/UIAnimationController.h"
 
 namespace Orvane {
 
@@ -21,7 +22,7 @@ void LockButton::Show(const Data::Character* unit) {
     const UIElementObject element = scene->GetElement(button);
     element.SetActive(serverId != 0);
     if (serverId == 0 || std::exchange(isLocked, unit->sellLock) == unit->sellLock) return;
-    element.PlayAnimation(unit->sellLock ? "Closes" : "Open");
+    element.GetAnimationController().DelayPlay(unit->sellLock ? "Closes" : "Open");  // perhaps a list still covers it
 }
 
 // The server turns it with each request, so a second one must wait for the answer.

@@ -82,9 +82,9 @@ void CharacterStrengthenSceneScript::OnInEventPost() { ChangeState(StrengthenPag
 
 void CharacterStrengthenSceneScript::OnPageChanged() {
     for (const Tab& tab : Tabs) {
-        const UIElementObject group = GetElement(tab.group);
-        if (tab.page == GetCurrentPage()) group.PlayAnimation("Active");
-        else group.GetAnimationController().Stop("Active", false);
+        UIAnimationController& animations = GetElement(tab.group).GetAnimationController();
+        animations.Play("Active");
+        if (tab.page != GetCurrentPage()) animations.Pause("Active");
     }
 }
 

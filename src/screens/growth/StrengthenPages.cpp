@@ -71,7 +71,7 @@ void StrengthenPage::Refresh() {
     const bool isComplete = unit && IsComplete();
     GetElement(elements.band).SetActive(isComplete || (unit && !HasMaterials() && kind != Strengthening::Level && kind != Strengthening::Potential));
     GetElement(elements.bandText).SetMessageId(isComplete ? AtMaximum : NoMaterials);
-    price.Show(model.GetCost(kind), unit && !isComplete && HasMaterials() && model.isCanPlay);
+    price.Show(model.GetCost(kind), unit && !isComplete && IsReady() && model.isCanPlay);
     if (!parameters) return;
     parameters->Show(unit, model.GetPreview(kind).get());
     const StrengthenModel::Bar bar = model.GetExpBar();
@@ -330,8 +330,9 @@ RarityStrengthenPage::RarityStrengthenPage(CharacterStrengthenSceneScript& scree
 bool RarityStrengthenPage::IsComplete() const { return !StrengthenUtility::FindNextRarity(*model.unit); }
 bool RarityStrengthenPage::HasMaterials() const {
     const auto needs = model.unit ? StrengthenUtility::GetRarityUpPrice(*model.unit) : std::nullopt;
-    return needs && needs->HasItems() && StrengthenUtility::CanRarityUpCharacter(model.unit.get());
+    return !needs || needs->HasItems();
 }
+bool RarityStrengthenPage::IsReady() const { return StrengthenUtility::CanRarityUpCharacter(model.unit.get()) && HasMaterials(); }
 
 void RarityStrengthenPage::ShowMaterials() {
     using namespace UIElement::CharacterStrengthenRarityUp;
@@ -339,6 +340,7 @@ void RarityStrengthenPage::ShowMaterials() {
     const auto needs = next ? StrengthenUtility::GetRarityUpPrice(*model.unit) : std::nullopt;
     GetElement(TxtLabel_Material_LevelNow).SetText(model.unit ? std::to_string(model.unit->GetMaxLevel()) : "");
     GetElement(TxtLabel_Material_LevelAfter).SetText(next ? std::to_string(next->lvMax) : "");
+    GetElement(Img_uiCharacterRarityUp01_NotYet).SetActive(next && !model.unit->isMaxLevel());
     const bool hasItem = needs && !needs->items.empty();
     GetElement(Node_Material_Place).SetActive(hasItem);
     GetElement(Txt_Material_Num).SetActive(hasItem);

@@ -26,6 +26,7 @@ protected:
     void Refresh();
     virtual void ShowMaterials() = 0;
     virtual bool HasMaterials() const = 0;  // enough of all
+    virtual bool IsReady() const { return HasMaterials(); }
     virtual bool IsComplete() const = 0;    // there is nothing left to raise
     virtual void Decide() { screen.Strengthen(kind); }
     // Icons that are only looked at; a held one tells what it is.
@@ -96,6 +97,7 @@ public:
 protected:
     void ShowMaterials() override;
     bool HasMaterials() const override;
+    bool IsReady() const override;
     bool IsComplete() const override;
 };
 

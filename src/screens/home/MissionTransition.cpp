@@ -5,7 +5,7 @@
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
-#include "engine/Log.h"
+#include "screens/customize/CharacterCustomizeSceneScript.h"
 #include "screens/gacha/GachaRoot.h"
 #include "screens/home/HomeSceneScript.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
@@ -61,7 +61,7 @@ void GoToMission(MissionTransition transition) {
             return Leave(SCENES::SymbolBuild, TransitionController::FadeInAtEnd,
                          {SCENES::IconSet, SCENES::IconList, SCENES::SymbolCard, SCENES::UpProductionTimeLine});
         case SymbolTop:
-            Pending("opens the units' menu at its symbols");
+            CharacterCustomizeSceneScript::SetStartPageType(CustomizePage::Symbol);
             return Leave(SCENES::CharacterCustomize);
         case Friend: return Leave(SCENES::Friend);
         case BeginnerQuest: return LeaveForQuests(Beginner);

@@ -121,6 +121,7 @@ void PresentBoxSceneScript::Fill() {
     GetElement(Btn_uiPresent01_Btnall).SetButtonInteractable(count > 0);
     GetElement(TxtLabel_List_Textnothing).SetActive(count == 0);
     GetElement(TxtLabel_NumSet_count).SetNumberToText(count);
+    GetElement(HLayout_uiPresent01_Pageset).SetActive(CountPages() > 1);
     GetElement(TxtLabel_BtnText_Textpagenumber).SetMessageId(359, {{"PageNum", pages[tab] + 1}, {"PageMax", CountPages()}});
     FillList(Img_Content_Presentset, size_t(std::min(RowsPerPage(), count - first)), [&](int row) {
         const size_t entry = size_t(first + row);

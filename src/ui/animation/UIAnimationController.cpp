@@ -1,5 +1,6 @@
 #include "ui/animation/UIAnimationController.h"
 
+#include "engine/Log.h"
 #include "engine/Mistake.h"
 #include "ui/animation/UIChanger.h"
 #include "ui/animation/UIGroupContainer.h"
@@ -117,8 +118,10 @@ void UIAnimationController::NoteMissing(std::string_view groupID) const {
 
 bool UIAnimationController::Start(std::string_view groupID, bool allowDelay) {
     auto found = std::ranges::find(groups, groupID, &Group::groupID);
-    if (found == groups.end() || ((*found)->tweeners.empty() && (*found)->changers.empty())) NoteMissing(groupID);
-    if (found == groups.end()) return false;
+    if (found == groups.end() || ((*found)->tweeners.empty() && (*found)->changers.empty())) {
+        NoteMissing(groupID);
+        return false;
+    }
     const std::shared_ptr<Group> group = *found;
     auto takesPart = [&](const Component& component) {
         const SceneObject& object = *component.GetSceneObject();
@@ -129,10 +132,12 @@ bool UIAnimationController::Start(std::string_view groupID, bool allowDelay) {
     };
 
     bool starts = false;
+    const auto isThere = [&](const auto& one) { return one && takesPart(*one); };
+    if (std::ranges::none_of(group->tweeners, isThere) && std::ranges::none_of(group->changers, isThere))
+        LogInfo((element ? element->GetPath() : "An element") + " is out of sight and does not play \"" + group->groupID + "\"");
     if (!group->runs) {
         group->started.clear();
-        for (const Ref<UITweener>& tween : group->tweeners)
-            if (tween && takesPart(*tween)) group->started.push_back(tween);
+        std::ranges::copy_if(group->tweeners, std::back_inserter(group->started), isThere);
         starts = group->runs = !group->started.empty();
     }
     if (starts) {

@@ -289,14 +289,18 @@ void UIEventPublisher::EnqueueEvent(UIEventType eventType, float value) {
 }
 
 void UIEventPublisher::PlayAnim(std::string_view name, std::function<void()> onFinished) {
-    element.PlayAnimation(name, this, std::move(onFinished));
+    if (element.GetAnimationController().IsContainsGroupId(name)) element.PlayAnimation(name, this, std::move(onFinished));
+    else if (onFinished) onFinished();
 }
 
 void UIEventPublisher::StopAnim(std::string_view name, bool isEnd) { element.GetAnimationController().Stop(name, isEnd); }
 
 void UIEventPublisher::OnChangeInteractable(bool isInteractable) {
     StopAnim(isInteractable ? "Disabled" : "Wait", false);
-    PlayAnim(isInteractable ? "Wait" : "Disabled");
+    const SceneObject* object = element.GetSceneObject();
+    if (!object || object->IsActive()) return PlayAnim(isInteractable ? "Wait" : "Disabled");
+    // It is to look so when it is seen again.
+    if (!isInteractable) element.GetAnimationController().Sample("Disabled", 1, true);
 }
 
 void UIEventPublisher::PlayClickSound(bool isToggle) {

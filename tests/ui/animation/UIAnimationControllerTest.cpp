@@ -1,6 +1,7 @@
 #include "ui/animation/UIAnimationController.h"
 
 #include "engine/Log.h"
+#include "engine/Mistake.h"
 #include "engine/World.h"
 #include "ui/animation/AnimationSynchronizer.h"
 #include "ui/animation/Tweens.h"
@@ -53,6 +54,15 @@ struct AnimationGroups : testing::Test {
 };
 
 }  // namespace
+
+// No test passes when a screen names a group that its element lacks.
+TEST_F(AnimationGroups, MissingOnesAreMistakes) {
+    UIAnimationController element(panel);
+    for (const char* group : {"In", "Out", "Wait"}) element.Play(group);
+    EXPECT_TRUE(TakeMistakes().empty());
+    element.Play("Gline_Out");
+    EXPECT_EQ(TakeMistakes(), std::vector<std::string>{"Root/Panel has no animation \"Gline_Out\""});
+}
 
 TEST_F(AnimationGroups, WhatCannotPlayCallsBackInsidePlay) {
     Play("Missing", "missing");
