@@ -26,15 +26,7 @@ using namespace UIElement::FateBranchTypeBoostTop;
 using Data::Character;
 
 // Holds the elements of the page. It makes room for the details of a held character.
-class FateBranchTypeBoostTopSceneScript : public UISceneBase, public IUsingDetail {
-public:
-    bool RequestOpenDetail(std::function<void()> openDetail) override {
-        SetActiveRegisterChilds(false);
-        openDetail();
-        return true;
-    }
-    void ClosedDetail() override { SetActiveRegisterChilds(true); }
-};
+class FateBranchTypeBoostTopSceneScript : public UISceneBase, public IUsingDetail {};
 SCENE_SCRIPT(FateBranchTypeBoostTopSceneScript);
 
 namespace {
