@@ -187,6 +187,7 @@ void Play::KeepAccount() {
 void Play::StartGame() {
     Sees("TOUCH TO START");
     Wait(0.5f);
+    Picture("title");
     Tap(UIElement::Title::Btn_TitlePage_GameStart);
 }
 

@@ -65,7 +65,7 @@ Page  Canvas#0
     Lower  Node#32, AnimGrp#5  bottom *x96 Law 0, Chaos 0
       Side  TxtLabel#3  left 90x40
       Icons  HLayout#1  row gap:8 right 530x96
-    Empty  Node#33  120x120
+    Empty  Node#33  120x120 Law 0, Chaos 0
       Button  Btn#0  bare @frame/empty fill
   Strength  top left 250x200+20+70
     Number  TxtLabel#4, AnimGrp#6  top *x40 Basic 0, Special 0, Gray dim 0

@@ -120,7 +120,7 @@ TEST_F(Raising, TakesAnotherRoadAndBack) {
     using namespace UIElement::FateBranch;
     play.GoTo(SCENES::FateBranch);
     Look("fate-list");
-    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList);
+    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList, 2);  // the others' stories have not opened theirs
     Look("fate-roads");
     play.Tap(Btn_Roads_BtnChange);
     Look("fate-skills");
@@ -141,6 +141,8 @@ TEST_F(Raising, TakesAnotherRoadAndBack) {
     EXPECT_NE(Data::LocalData::Instance().GetOwnCharacter(unit->serverId)->uid, before);
     play.Tap(UIElement::FateBranchResultDialog::Btn_FinishSet_BtnCloses);
     Look("fate-after");
+    play.Tap("Type Boost");
+    Look("fate-boost");
 }
 
 TEST_F(Raising, TheDetail) {

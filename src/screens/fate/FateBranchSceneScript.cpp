@@ -18,6 +18,7 @@
 #include "screens/common/PictureSlot.h"
 #include "screens/customize/CharacterCustomizeSceneScript.h"
 #include "screens/fate/FateBranchResultDialogSceneScript.h"
+#include "screens/fate/TypeBoostPage.h"
 #include "screens/growth/DestinyBonusProduction.h"
 #include "screens/icons/ChooseIcon.h"
 #include "screens/quest/QuestStart.h"
@@ -139,20 +140,25 @@ void FateBranchSceneScript::OnPreAwake() { Needs({SCENES::SimpleSkillDetail, SCE
 
 void FateBranchSceneScript::OnInitialize() {
     AddPage<RoadsPage>(FatePage::Roads, {.isRoot = true});
+    AddPage<TypeBoostPage>(FatePage::TypeBoost, {.scene = SCENES::FateBranchTypeBoostTop, .isRoot = true});
     Data::Temporary& left = *Data::LocalData::Instance().temporary;
     ownerId = std::exchange(left.currentSelectedBiographyCharacterUserId, 0);
     if (!ownerId) quest = left.currentSelectedBiographyCharacterId;
+    ChangeState(FatePage::Roads);
 }
 
 void FateBranchSceneScript::OnInEventPost() {
+    OnPageChanged();  // the title of the screen before was still to be seen
     Show(Data::LocalData::Instance().GetOwnCharacter(ownerId));
-    ChangeState(FatePage::Roads);
     if (!unit) ChooseCharacter();
     if (std::exchange(Data::LocalData::Instance().temporary->isPartyChangedByFateBranch, false))
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, int(MsgId::PartyChangedByFateBranchHeader), int(MsgId::PartyChangedByFateBranch));
 }
 
-void FateBranchSceneScript::OnPageChanged() { OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideCharacterFateBranch); }
+void FateBranchSceneScript::OnPageChanged() {
+    using Title = UICOMMONTITLEGUIDESETTINGS;
+    OpenTitleAndGuide(GetCurrentPage() == FatePage::TypeBoost ? Title::TitleGuideFateBranchTypeBoost : Title::TitleGuideCharacterFateBranch);
+}
 
 // Back to where the player came from.
 void FateBranchSceneScript::OnBackEvent() {
@@ -163,6 +169,17 @@ void FateBranchSceneScript::OnBackEvent() {
     if (!std::exchange(left.isBiographyCharacterSelected, false)) left.currentSelectedBiographyCharacterId = 0;
     left.selectedQuestType = Biographies;
     TransitionUtility::ChangeQuestScene();
+}
+
+BottomMenuTabs FateBranchSceneScript::CreateBottomMenuTabSetting() {
+    constexpr int Names[] = {7649, 7650};
+    auto tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
+    for (int name : Names) {
+        BottomMenuTabSetting& tab = tabs->emplace_back();
+        tab.message = name;
+        tab.onClick = [this](int index) { ChangeState(FatePage(index)); };
+    }
+    return tabs;
 }
 
 // --- Who
@@ -198,6 +215,7 @@ void FateBranchSceneScript::Show(std::shared_ptr<Character> chosen) {
     unit = std::move(chosen);
     if (unit) plan.Choose(*unit);
     if (auto* roads = GetPage<RoadsPage>(FatePage::Roads)) roads->ShowForms();
+    if (auto* boost = GetPage<TypeBoostPage>(FatePage::TypeBoost)) boost->Choose(unit);
 }
 
 // --- Another road

@@ -3,13 +3,14 @@
 #pragma once
 
 #include "screens/growth/TypeBoostPlan.h"
+#include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "ui/parts/PagedScreen.h"
 
 namespace Orvane {
 
 enum class FatePage { Roads, TypeBoost };
 
-class FateBranchSceneScript : public PagedScreen<FatePage> {
+class FateBranchSceneScript : public PagedScreen<FatePage>, public IBottomMenuTab {
 public:
     std::shared_ptr<Data::Character> unit;  // none: the player has still to choose
     TypeBoostPlan plan;                     // knows it in each of its forms
@@ -17,6 +18,8 @@ public:
     void ChooseCharacter();
     void TakeRoad(int form);  // asks the player first
     void OnBackEvent() override;
+    BottomMenuTabs CreateBottomMenuTabSetting() override;
+    int GetFirstActiveTabIndex() override { return int(FatePage::Roads); }
 
 protected:
     void OnPreAwake() override;

@@ -218,6 +218,7 @@ void UnitIcon::SetWaitAnimation(float factor, std::optional<CharacterSortType> s
     UIAnimationController& animation = GetElement(AnimGrp_uiIconSet01_uiUnitset01).GetAnimationController();
     for (std::string_view group : {"Auto", "On_Element", "On_Type"}) animation.Stop(group);
     const std::string_view group = sortType == CharacterSortType::Element ? "On_Element" : sortType == CharacterSortType::Type ? "On_Type" : "Auto";
+    if (!animation.IsContainsGroupId(group)) return;  // the scene shows them side by side
     animation.Play(group);
     animation.Sample(group, factor, false);
 }

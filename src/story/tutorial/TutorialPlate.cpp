@@ -164,9 +164,11 @@ void TutorialPlate::Follow() {
 // Also beside a control at the edge.
 void TutorialPlate::KeepWordsOnScreen(float x) const {
     const UIElementObject words = scene->GetElement(TxtLabel_uitutorialtoucharrowset01_TextTouch);
-    const SceneObject* object = words.GetSceneObject();
-    if (!object) return;
-    const float half = object->GetRect().width / 2 * GetScale(*object), width = GetScreen(object->GetScene().GetWorld()).size.x;
+    auto* text = words.GetComponent<TextGraphic>();
+    if (!text) return;
+    constexpr float Margin = 16;
+    const SceneObject& object = *text->GetSceneObject();
+    const float half = (text->GetPreferredSize().x / 2 + Margin) * GetScale(object), width = GetScreen(object.GetScene().GetWorld()).size.x;
     if (width > 2 * half) words.SetPos({std::clamp(x, half, width - half), words.GetPos().y, 0});
 }
 

@@ -289,8 +289,12 @@ void UIEventPublisher::EnqueueEvent(UIEventType eventType, float value) {
 }
 
 void UIEventPublisher::PlayAnim(std::string_view name, std::function<void()> onFinished) {
-    if (element.GetAnimationController().IsContainsGroupId(name)) element.PlayAnimation(name, this, std::move(onFinished));
-    else if (onFinished) onFinished();
+    if (!element.GetAnimationController().IsContainsGroupId(name)) {
+        if (onFinished) onFinished();
+        return;
+    }
+    // What changes out of sight is to look so when it is seen.
+    element.PlayAnimation(name, this, std::move(onFinished), !element.GetSceneObject()->IsActive());
 }
 
 void UIEventPublisher::StopAnim(std::string_view name, bool isEnd) { element.GetAnimationController().Stop(name, isEnd); }
@@ -298,9 +302,8 @@ void UIEventPublisher::StopAnim(std::string_view name, bool isEnd) { element.Get
 void UIEventPublisher::OnChangeInteractable(bool isInteractable) {
     StopAnim(isInteractable ? "Disabled" : "Wait", false);
     const SceneObject* object = element.GetSceneObject();
-    if (!object || object->IsActive()) return PlayAnim(isInteractable ? "Wait" : "Disabled");
-    // It is to look so when it is seen again.
-    if (!isInteractable) element.GetAnimationController().Sample("Disabled", 1, true);
+    if (!object || object->IsActiveSelf()) PlayAnim(isInteractable ? "Wait" : "Disabled");
+    else if (!isInteractable) element.GetAnimationController().Sample("Disabled", 1, true);
 }
 
 void UIEventPublisher::PlayClickSound(bool isToggle) {

@@ -1,0 +1,22 @@
+// No test passes in which the game met a mistake of its makers.
+#include "engine/Mistake.h"
+
+#include <gtest/gtest.h>
+
+namespace Orvane {
+namespace {
+
+class Mistakes : public testing::EmptyTestEventListener {
+    void OnTestStart(const testing::TestInfo&) override { TakeMistakes(); }
+    void OnTestEnd(const testing::TestInfo&) override {
+        for (const std::string& mistake : TakeMistakes()) ADD_FAILURE() << mistake;
+    }
+};
+
+const bool isListening = [] {
+    testing::UnitTest::GetInstance()->listeners().Append(new Mistakes);
+    return true;
+}();
+
+}  // namespace
+}  // namespace Orvane
