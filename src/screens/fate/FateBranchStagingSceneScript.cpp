@@ -6,7 +6,6 @@
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/Character.h"
-#include "data/LocalData.h"
 #include "data/Temporary.h"
 #include "engine/World.h"
 #include "scenes/FateBranchStaging.h"
@@ -44,14 +43,7 @@ void Self::StagingStartAsSubScene(uint32_t baseCharacterId, uint32_t branchChara
 
 void Self::StagingStartAsMainScene(uint32_t baseCharacterId, uint32_t branchCharacterId, uint32_t nextSceneId) {
     auto goOn = [nextSceneId] { Global::transitionController().ChangeScene(nextSceneId); };
-    auto playBonus = [goOn] {
-        Data::Temporary& left = *Data::LocalData::Instance().temporary;
-        if (left.destinyBonusProductionTiming != Data::DestinyBonusProductionTiming::FateBranch) return goOn();
-        const auto [line, level, status] = std::tuple(left.destinyBonusProductionCharacterBaseId, left.destinyBonusProductionCharacterPreviousLevel,
-                                                      left.destinyBonusProductionCharacterPreviousStatus);
-        left.ResetDestinyBonusProductionData();
-        DestinyBonusProductionSceneScript::OpenDestinyBonusProduction(line, level, status, Owner::Nobody(), goOn);
-    };
+    auto playBonus = [goOn] { DestinyBonusProductionSceneScript::PlayWaiting(Data::DestinyBonusProductionTiming::FateBranch, Owner::Nobody(), goOn); };
     Global::transitionController().ChangeScene(SceneId, [=] { StagingStartAsSubScene(baseCharacterId, branchCharacterId, Owner::Nobody(), playBonus); });
 }
 

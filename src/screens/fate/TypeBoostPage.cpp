@@ -26,15 +26,7 @@ using namespace UIElement::FateBranchTypeBoostTop;
 using Data::Character;
 
 // Holds the elements of the page. It makes room for the details of a held character.
-class FateBranchTypeBoostTopSceneScript : public UISceneBase, public IUsingDetail {
-public:
-    bool RequestOpenDetail(std::function<void()> openDetail) override {
-        SetActiveRegisterChilds(false);
-        openDetail();
-        return true;
-    }
-    void ClosedDetail() override { SetActiveRegisterChilds(true); }
-};
+class FateBranchTypeBoostTopSceneScript : public UISceneBase, public IUsingDetail {};
 SCENE_SCRIPT(FateBranchTypeBoostTopSceneScript);
 
 namespace {
@@ -74,21 +66,21 @@ protected:
 
 private:
     void ShowForm(int form, const TypeBoostPlan::Form& before, const TypeBoostPlan::Form& after) {
-        const UIElementObject card = GetElement(Node_Forms_mainSet, form);
+        const UIElementObject figure = GetElement(AnimGrp_mainSet_Figure, form);
         const bool isBoosted = after.level > before.level;
-        card.SetActive(before.unit != nullptr);
+        GetElement(Node_Forms_mainSet, form).SetActive(before.unit != nullptr);
         if (!before.unit) return;
-        GetElement(Img_mainSet_Glow, form).SetColor(isBoosted ? Lights[form] : Color{0, 0, 0, 0});
-        GetElement(Node_mainSet_SkillContent, form).SetActive(isBoosted);
+        GetElement(Img_Figure_Glow, form).SetColor(isBoosted ? Lights[form] : Color{0, 0, 0, 0});
+        GetElement(Node_Figure_SkillContent, form).SetActive(isBoosted);
         GetElement(SAtlas_SkillContent_IconType, form).ChangeAtlasSprite(FateBranchUtility::GetTypeBoostIcon(before.unit->fateBranchType()));
         GetElement(TxtLabel_SkillContent_NumBefore, form).SetText(FateBranchUtility::GetBoostLevelStr(float(before.level)));
         GetElement(TxtLabel_SkillContent_NumAfter, form).SetText(FateBranchUtility::GetBoostLevelStr(float(after.level)));
-        SceneObject* place = GetElement(CanvasGroup_mainSet_CharaContent, form).GetSceneObject();
+        SceneObject* place = GetElement(CanvasGroup_Figure_CharaContent, form).GetSceneObject();
         pictures[size_t(form)].Show(place, before.unit->uid, PictureSlot::Party, [isBoosted](SceneObject* picture) {
             if (auto* image = picture ? picture->Get<Image>() : nullptr; image && !isBoosted) image->color = {0.5f, 0.5f, 0.5f, 1};
         });
-        card.PlayAnimation("In", this, [card, isBoosted] {
-            if (isBoosted) card.PlayAnimation("Effect");
+        figure.PlayAnimation("In", this, [figure, isBoosted] {
+            if (isBoosted) figure.PlayAnimation("Effect");
         });
     }
 
