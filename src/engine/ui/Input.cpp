@@ -192,9 +192,10 @@ void PointerSystem::Move(Finger& finger, Vector2 position) {
 }
 
 void PointerSystem::Release(Finger& finger, bool clicks) {
+    // What answers the finger may fade as soon as it is gone.
+    const Ref<SceneObject> under = clicks && finger.clicked ? FindTaker(FindUnder(GetWorld(), finger.position), PointerKind::Click) : nullptr;
     Send(finger.pressed.Get(), PointerKind::Up, finger);
-    if (clicks && finger.clicked && finger.clicked == FindTaker(FindUnder(GetWorld(), finger.position), PointerKind::Click))
-        Send(finger.clicked.Get(), PointerKind::Click, finger);
+    if (under && finger.clicked == under) Send(finger.clicked.Get(), PointerKind::Click, finger);
     if (finger.dragging) Send(finger.dragged.Get(), PointerKind::EndDrag, finger);
     Hover(finger, nullptr);
 }

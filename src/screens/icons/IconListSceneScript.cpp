@@ -214,7 +214,7 @@ void IconListSceneScript::Reset() {
     reusingLayout.ResetPosition();
     if (module->position) reusingLayout.SetPosition(*module->position);
     GetElement(TxtLabel_Sort_Text).SetMessageId(module->GetSortMessageId());
-    GetElement(AnimGrp_Order_Direction).PlayAnimation(module->isAscendingSort ? "Up" : "Down");
+    GetElement(AnimGrp_Order_Direction).GetAnimationController().DelayPlay(module->isAscendingSort ? "Up" : "Down");
     ShowCounts();
 }
 
