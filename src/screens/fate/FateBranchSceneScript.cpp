@@ -18,6 +18,7 @@
 #include "screens/common/PictureSlot.h"
 #include "screens/customize/CharacterCustomizeSceneScript.h"
 #include "screens/fate/FateBranchResultDialogSceneScript.h"
+#include "screens/fate/FateBranchStagingSceneScript.h"
 #include "screens/fate/TypeBoostPage.h"
 #include "screens/growth/DestinyBonusProduction.h"
 #include "screens/icons/ChooseIcon.h"
@@ -115,12 +116,14 @@ private:
     void ShowSkills(int form, const std::shared_ptr<Character>& shown) const {
         auto* lines = Global::sceneController().FindSceneBase<SimpleSkillDetailSceneScript>(SCENES::SimpleSkillDetail);
         if (!lines) return;
+        constexpr float Smaller = 0.75f;
         shown->EquipSkillAutomatically();
         size_t next = 0;
         for (const Data::Skill& skill : shown->equippedSkills) {
             if (!skill.IsValid() || next >= std::size(SkillPlaces)) continue;
             const int number = form * int(std::size(SkillPlaces)) + int(next);
             SimpleSkillDetailSet& line = lines->Duplicate(GetElement(SkillPlaces[next++], form).GetSceneObject(), SceneId, number);
+            line.GetRoot().SetLocalScale({Smaller, Smaller, 1});
             line.ApplySkillData(shown, skill);
             line.Open();
         }
@@ -234,15 +237,18 @@ void FateBranchSceneScript::StartFateBranch(uint32_t form) {
     api.request = {int32_t(line), int32_t(unit->serverId), int32_t(FateBranchUtility::CharacterIdToBondType(form))};
     Global::networkManager().Connect(
         api, this,
-        [this, line](ApiCharacterBifurcation& done) {
+        [this, line, form, before = unit->uid](ApiCharacterBifurcation& done) {
             isAsking = false;
             if (done.Result() != ApiCore::SUCCESS) return;
             Data::Temporary& left = *Data::LocalData::Instance().temporary;
             left.SetDestinyBonusProductionData(line, Data::DestinyBonusProductionTiming::FateBranch);
             const auto& told = done.response->update;
             left.isPartyChangedByFateBranch = !told.party_list.empty() || !told.morva_create_set_list.empty() || told.lend_element_character.present;
-            Show(Data::LocalData::Instance().GetOwnCharacter(unit->serverId));
-            FateBranchResultDialogSceneScript::OpenResultDialog(unit, this, [] { DestinyBonusProductionSceneScript::PlayWaiting(Data::DestinyBonusProductionTiming::FateBranch); });
+            FateBranchStagingSceneScript::StagingStartAsSubScene(before, form, this, [this] {
+                Show(Data::LocalData::Instance().GetOwnCharacter(unit->serverId));
+                FateBranchResultDialogSceneScript::OpenResultDialog(
+                    unit, this, [] { DestinyBonusProductionSceneScript::PlayWaiting(Data::DestinyBonusProductionTiming::FateBranch); });
+            });
         },
         [this] { isAsking = false; });
 }
