@@ -14,6 +14,7 @@
 #include "scenes/FateBranch.h"
 #include "scenes/FateBranchResultDialog.h"
 #include "scenes/IconSet.h"
+#include "scenes/ItemConfirmDialog.h"
 #include "scenes/UpProductionTimeLine.h"
 #include "screens/character/CharacterDetailSceneScript.h"
 #include "screens/fate/FateBranchSceneScript.h"
@@ -114,6 +115,20 @@ TEST_F(Raising, ALateReplyPlaysNothingElsewhere) {
     play.Wait(1);
     play.SeesNot("LEVEL UP!");
     EXPECT_GT(unit->level, before);
+}
+
+TEST_F(Raising, WhoSaysGoodbyeLeavesGifts) {
+    const auto& units = Data::LocalData::Instance().characters;
+    const int before = units.Count();
+    play.GoTo(SCENES::CharacterGoodBye);
+    play.Wait(1);
+    const int last = before - 1;  // those in parties come first, and stay
+    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList, last);
+    play.Tap("Depart");
+    Look("good-bye-asks");
+    play.Tap(UIElement::ItemConfirmDialog::Btn_Dialog_BtnAffirmationR02);
+    EXPECT_TRUE(play.Until([&] { return units.Count() == before - 1; }));
+    Look("good-bye-gifts");
 }
 
 TEST_F(Raising, TakesAnotherRoadAndBack) {

@@ -88,7 +88,9 @@ CharacterGoodByeSceneScript::Units CharacterGoodByeSceneScript::GetChosen() cons
 void CharacterGoodByeSceneScript::ShowGifts() {
     auto* list = Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList);
     if (!list) return;
-    const std::vector<Data::DataItem> items = StrengthenUtility::GetReleaseItems(GetChosen());
+    const Units leaving = GetChosen();
+    list->GetElement(UIElement::IconList::Btn_uiIconList_Departure).SetButtonInteractable(!leaving.empty());
+    const std::vector<Data::DataItem> items = StrengthenUtility::GetReleaseItems(leaving);
     for (int i = 0; i < int(std::size(Gifts)); ++i) {
         const auto found = std::ranges::find(items, Gifts[i], &Data::DataItem::itemId);
         list->SetExchangeTextActive(i, found == items.end() ? 0 : found->num, StringUtility::MaxDigit::Digit6);
