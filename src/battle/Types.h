@@ -86,8 +86,7 @@ enum class CommonEffectTiming { None, FinalHit };
 enum class ChangeIdleConditionEvent { None, Heal };  // what ends such a look early
 
 constexpr int32_t Infinity = 65535;  // of turns, limits and counts
-constexpr int32_t MostHits = 1000;   // of one action; rows may say anything
-constexpr int32_t MostStacked = 1000;  // effects of one kind on one character
+constexpr int32_t MostHits = 1000;  // of one action; rows may say anything
 
 // Effects land in a command, or in a group effect of one.
 class IEffectContainer {

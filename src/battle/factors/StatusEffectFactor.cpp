@@ -83,6 +83,8 @@ StatusEffect* StatusEffectFactor::FindInstance(const Character& target) const {
     return nullptr;
 }
 
+constexpr int32_t MostStacked = 300;  // of one kind on one character: at every hit, each of them looks at all the others
+
 StatusEffect* StatusEffectFactor::GetStatusEffectInstance(Character& self, Character& target) {
     if (GetOverlapLimit() < 1) return nullptr;
     StatusEffect* instance = FindInstance(target);
