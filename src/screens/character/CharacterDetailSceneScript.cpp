@@ -60,6 +60,13 @@ std::shared_ptr<Character> MakeHighest(const Character& unit) {
     return highest;
 }
 
+// Only from where characters are looked after: elsewhere the player would lose a result, or what they were choosing.
+bool CanLeaveForFateBranch() {
+    constexpr uint32_t From[] = {SCENES::CharacterStrengthen,   SCENES::CharacterList, SCENES::CharacterGoodBye,
+                                 SCENES::CharacterForFriendUse, SCENES::EditParty,     SCENES::EditRaidPreset};
+    return std::ranges::find(From, Global::sceneController().currentSceneId) != std::end(From);
+}
+
 std::string_view ToText(ArmyId army) { return army == ArmyId::Law ? "Law" : army == ArmyId::Chaos ? "Chaos" : "Neutral"; }
 
 }  // namespace
@@ -174,7 +181,9 @@ void CharacterDetailSceneScript::OnUpdate() {
 void CharacterDetailSceneScript::OnTabChanged(int tab) {
     if (tab == Morva && unit) GetElement(Node_Window_MorvaPage).SetActive(!unit->Row().morvaChangeRestriction);
     GetElement(Node_Window_NoMorvaPage).SetActive(tab == Morva && unit && unit->Row().morvaChangeRestriction);
-    if (tab == Destiny) CheckDestinyBonus();
+    if (tab != Destiny || !unit) return;
+    ShowDestiny();  // what is out of sight cannot be dimmed
+    CheckDestinyBonus();
 }
 
 // --- What it shows
@@ -270,7 +279,9 @@ void CharacterDetailSceneScript::ShowBond() {
         GetElement(Img_Quest_Clear, i).SetActive(QuestUtility::IsClearedQuest(quest));
     });
     const bool canBranch = Data::CharacterProfile(unit->uid).noFateBranch.empty() && DataUtility::IsOwnCharacter(uint32_t(original->serverId));
-    GetElement(Btn_InfoPage_BtnFate).SetActive(canBranch);
+    const bool isOpen = FateBranchUtility::IsFateBranchedCharacterBase(unit->baseId());
+    GetElement(Btn_InfoPage_BtnFate).SetActive(canBranch && (!isOpen || CanLeaveForFateBranch()));
+    GetElement(Btn_InfoPage_BtnFate).SetMessageId(isOpen ? MsgId::FateBranchToFateBranchButton : MsgId::FateBranchBranchCheck);
 }
 
 // --- The Morva that it can become
@@ -321,7 +332,13 @@ void CharacterDetailSceneScript::ShowDestiny() {
     if (!hasBonus) return;
     const CharacterDestinyBonus& bonus = unit->destinyBonus;
     DestinyBonusUtility::EvolutionCharacters owned;
-    if (DataUtility::IsOwnCharacter(uint32_t(original->serverId))) owned = DestinyBonusUtility::GetEvolutionCharacter(unit->uid, true);
+    if (DataUtility::IsOwnCharacter(uint32_t(original->serverId))) {
+        owned = DestinyBonusUtility::GetEvolutionCharacter(unit->uid, true);
+    } else {  // another player's
+        const CharacterDestinyBonus::EvolutionCharacter theirs[] = {original->destinyBonus.evolutionCharacter1, original->destinyBonus.evolutionCharacter2};
+        for (size_t i = 0; i < std::size(theirs); ++i)
+            if (theirs[i].id) owned[i] = std::make_shared<Character>(theirs[i].id, theirs[i].level, 1, theirs[i].potential);
+    }
     const CHARACTERBASE& line = RowOrEmpty(Accessor::CharacterBase, unit->baseId());
     const uint32_t formIds[] = {line.evolutionToCharacterId1, line.evolutionToCharacterId2};
     constexpr struct {
@@ -374,9 +391,11 @@ void CharacterDetailSceneScript::CheckDestinyBonus() {
 }
 
 void CharacterDetailSceneScript::GoToFateBranch() {
+    if (!original) return;
+    if (!FateBranchUtility::IsFateBranchedCharacterBase(original->baseId())) return QuestUtility::ShowBiographyQuestConditionDialog(original->baseId());
     if (!Global::transitionController().CanChangeTo(SCENES::FateBranch)) return;
     Data::Temporary& left = *Data::LocalData::Instance().temporary;
-    left.currentSelectedBiographyCharacterId = original->uid;
+    left.currentSelectedBiographyCharacterId = original->baseId();
     left.currentSelectedBiographyCharacterUserId = original->serverId;
     Global::transitionController().ChangeSceneForBackToCurrent(SCENES::FateBranch);
 }
