@@ -1,5 +1,6 @@
 // A character's fate opens, and is taken.
 #include "Play.h"
+#include "data/Character.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
 #include "screens/fate/FateBranchStagingSceneScript.h"
@@ -37,4 +38,15 @@ TEST(FateStaging, ShowsWhomSomebodyBecomesAndComesToAnEnd) {
     start();
     play.Wait(6);
     EXPECT_EQ(ends, 3) << "it can be seen again";
+}
+
+TEST(FateStaging, TheNextVisitIsNotTakenForOneFromAStory) {
+    Play play{{"Blank"}};
+    play.ComeHome();
+    const auto unit = Data::LocalData::Instance().characters.begin()->second;
+    Data::Temporary& left = *Data::LocalData::Instance().temporary;
+    left.currentSelectedBiographyCharacterId = unit->baseId();
+    left.currentSelectedBiographyCharacterUserId = unit->serverId;
+    play.GoTo(SCENES::FateBranch);
+    EXPECT_EQ(left.currentSelectedBiographyCharacterId, 0u);
 }

@@ -144,9 +144,11 @@ void FateBranchSceneScript::OnPreAwake() { Needs({SCENES::SimpleSkillDetail, SCE
 void FateBranchSceneScript::OnInitialize() {
     AddPage<RoadsPage>(FatePage::Roads, {.isRoot = true});
     AddPage<TypeBoostPage>(FatePage::TypeBoost, {.scene = SCENES::FateBranchTypeBoostTop, .isRoot = true});
+    // Read once: the next visit may come from elsewhere.
     Data::Temporary& left = *Data::LocalData::Instance().temporary;
     ownerId = std::exchange(left.currentSelectedBiographyCharacterUserId, 0);
-    if (!ownerId) quest = left.currentSelectedBiographyCharacterId;
+    const uint32_t line = std::exchange(left.currentSelectedBiographyCharacterId, 0);
+    if (!ownerId) quest = line;
     ChangeState(FatePage::Roads);
 }
 
@@ -161,6 +163,8 @@ void FateBranchSceneScript::OnInEventPost() {
 void FateBranchSceneScript::OnPageChanged() {
     using Title = UICOMMONTITLEGUIDESETTINGS;
     OpenTitleAndGuide(GetCurrentPage() == FatePage::TypeBoost ? Title::TitleGuideFateBranchTypeBoost : Title::TitleGuideCharacterFateBranch);
+    // Its types may have been boosted on the other page.
+    if (unit && GetCurrentPage() == FatePage::Roads) Show(Data::LocalData::Instance().GetOwnCharacter(unit->serverId));
 }
 
 // Back to where the player came from.
@@ -169,7 +173,7 @@ void FateBranchSceneScript::OnBackEvent() {
     if (isAsking) return;
     if (!quest) return CharacterCustomizeSceneScript::ReturnTo(CustomizePage::Party);
     Data::Temporary& left = *Data::LocalData::Instance().temporary;
-    if (!std::exchange(left.isBiographyCharacterSelected, false)) left.currentSelectedBiographyCharacterId = 0;
+    left.currentSelectedBiographyCharacterId = std::exchange(left.isBiographyCharacterSelected, false) ? quest : 0;
     left.selectedQuestType = Biographies;
     TransitionUtility::ChangeQuestScene();
 }
@@ -189,6 +193,7 @@ BottomMenuTabs FateBranchSceneScript::CreateBottomMenuTabSetting() {
 
 void FateBranchSceneScript::ChooseCharacter() {
     constexpr uint32_t Lesson = 501200;
+    if (isAsking) return;
     auto canBranch = [](const Character& one) {
         return !RowOrEmpty(Accessor::CharacterBase, one.baseId()).disallowFateBranch && FateBranchUtility::IsFateBranchedCharacterBase(one.baseId());
     };
@@ -238,13 +243,14 @@ void FateBranchSceneScript::StartFateBranch(uint32_t form) {
     Global::networkManager().Connect(
         api, this,
         [this, line, form, before = unit->uid](ApiCharacterBifurcation& done) {
-            isAsking = false;
-            if (done.Result() != ApiCore::SUCCESS) return;
+            isAsking = done.Result() == ApiCore::SUCCESS;  // until it has been staged
+            if (!isAsking) return;
             Data::Temporary& left = *Data::LocalData::Instance().temporary;
             left.SetDestinyBonusProductionData(line, Data::DestinyBonusProductionTiming::FateBranch);
             const auto& told = done.response->update;
             left.isPartyChangedByFateBranch = !told.party_list.empty() || !told.morva_create_set_list.empty() || told.lend_element_character.present;
             FateBranchStagingSceneScript::StagingStartAsSubScene(before, form, this, [this] {
+                isAsking = false;
                 Show(Data::LocalData::Instance().GetOwnCharacter(unit->serverId));
                 FateBranchResultDialogSceneScript::OpenResultDialog(
                     unit, this, [] { DestinyBonusProductionSceneScript::PlayWaiting(Data::DestinyBonusProductionTiming::FateBranch); });
