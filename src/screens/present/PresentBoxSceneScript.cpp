@@ -182,9 +182,9 @@ void PresentBoxSceneScript::Report(const std::vector<NwoPresent>& wanted) {
         std::vector<Variable> what = ItemUtility::GetVariablesFromItem(present.present_item.item_id, present.present_item.num);
         text += MessageManager::GetMessageWithVariables(Line, what);
     }
-    if (!isAnything) return ShowTab(Present);
+    if (!isAnything) return ShowTab(tab);
     SoundManager::Instance().PlaySound(Sound);
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Header), text, this, {}, [this](DialogButton) { ShowTab(Present); },
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Header), text, this, {}, [this](DialogButton) { ShowTab(tab); },
                                       {.useScroll = true});
 }
 
