@@ -19,7 +19,7 @@ public:
     void TakeRoad(int form);  // asks the player first
     void OnBackEvent() override;
     BottomMenuTabs CreateBottomMenuTabSetting() override;
-    int GetFirstActiveTabIndex() override { return int(FatePage::Roads); }
+    int GetFirstActiveTabIndex() override { return int(GetCurrentPage()); }
 
 protected:
     void OnPreAwake() override;

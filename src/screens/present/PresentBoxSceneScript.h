@@ -10,7 +10,7 @@ class PresentBoxSceneScript : public UISceneBase, public IBackButton, public IBo
 public:
     void OnBackEvent() override;
     BottomMenuTabs CreateBottomMenuTabSetting() override;
-    int GetFirstActiveTabIndex() override { return 0; }
+    int GetFirstActiveTabIndex() override { return int(tab); }
 
 protected:
     void OnPreAwake() override;
