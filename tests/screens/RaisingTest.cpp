@@ -108,6 +108,7 @@ TEST_F(Raising, ALateReplyPlaysNothingElsewhere) {
     Sample::Hold late(play.server, "/api/character/levelup");
     play.Tap(UIElement::CharacterStrengthenLevelUp::Btn_Footer_BtnDECIDE);
     play.Until([&] { return late.HasCome(); });
+    play.Tap(UIElement::CharacterStrengthen::Btn_uiManagementBlockPanel_BlockPanel);  // it covers all else
     play.Back();
     play.IsAt(SCENES::CharacterCustomize);
     late.End();

@@ -158,7 +158,7 @@ void CharacterStrengthenSceneScript::Play(Strengthening kind) {
 }
 
 void CharacterStrengthenSceneScript::Roll() {
-    if (roll) isRolling = true;
+    if (roll && untilRise > 0) isRolling = true;  // a touch may have been quicker than the production
 }
 
 void CharacterStrengthenSceneScript::OnUpdate() {
@@ -190,6 +190,7 @@ void CharacterStrengthenSceneScript::Skip() {
 
 void CharacterStrengthenSceneScript::PlayRise() {
     isRolling = false;
+    untilRise = 0;
     const std::shared_ptr<Character> now = Data::LocalData::Instance().GetOwnCharacter(model.unit->serverId);
     if (!now) return Finish();
     struct Rise {

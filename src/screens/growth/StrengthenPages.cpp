@@ -44,7 +44,9 @@ SCENE_SCRIPT(CharacterStrengthenRarityUpSceneScript);
 
 StrengthenPage::StrengthenPage(CharacterStrengthenSceneScript& screen, UISceneBase& scene, Strengthening kind, const Elements& elements)
     : UIPartsBase(scene, elements.root), screen(screen), model(screen.model), kind(kind), elements(elements), price(scene, elements.price),
-      lock(scene, elements.lock, [this] { model.Renew(); }) {
+      lock(scene, elements.lock, [this] {
+          if (model.isCanPlay) model.Renew();  // else the production's end does
+      }) {
     if (elements.parameters) parameters.emplace(scene, *elements.parameters);
     OnClick(elements.price.decide, [this] { Decide(); });
     for (Event<>* event : {&model.onChangeCharacter, &model.onChangePlan, &model.onSwitchCanPlay})
@@ -69,7 +71,7 @@ void StrengthenPage::Refresh() {
     lock.Show(unit);
     ShowMaterials();
     const bool isComplete = unit && IsComplete();
-    GetElement(elements.band).SetActive(isComplete || (unit && !HasMaterials() && kind != Strengthening::Level && kind != Strengthening::Potential));
+    GetElement(elements.band).SetActive(isComplete || (unit && !HasMaterials() && kind != Strengthening::Potential));
     GetElement(elements.bandText).SetMessageId(isComplete ? AtMaximum : NoMaterials);
     price.Show(model.GetCost(kind), unit && !isComplete && IsReady() && model.isCanPlay);
     if (!parameters) return;

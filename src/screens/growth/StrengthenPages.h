@@ -51,7 +51,8 @@ public:
 protected:
     void OnClose() override;
     void ShowMaterials() override;
-    bool HasMaterials() const override { return model.books.Count() > 0; }
+    bool HasMaterials() const override { return !model.books.entries.empty(); }
+    bool IsReady() const override { return model.books.Count() > 0; }
     bool IsComplete() const override;
 
 private:
