@@ -150,6 +150,8 @@ void CharacterDetailSceneScript::ChangeElement(Element element) {
     original = std::make_shared<Character>(form->second, 1, 1, 0);
     original->EquipSkillAutomatically();
     unit = isHighest ? MakeHighest(*original) : original;
+    isOptionalMorva = false;
+    GetElement(Tog_MorvaPage_Optional).ToggleSilently(false);
     if (card) card->Setup(unit.get());
     ShowAll();
 }
