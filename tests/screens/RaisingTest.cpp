@@ -71,6 +71,17 @@ TEST_F(Raising, TheTeamsMenuLeadsToAll) {
     Look("presents");
 }
 
+TEST_F(Raising, TheMenuLeadsElsewhereFromTheDetails) {
+    play.GoTo(SCENES::CharacterList);
+    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList);
+    ASSERT_TRUE(play.Until([] {
+        const auto* detail = Global::sceneController().FindSceneBase<CharacterDetailSceneScript>(SCENES::CharacterDetail);
+        return detail && detail->IsOpened();
+    }));
+    play.GoTo(SCENES::Home);
+    play.Wait(1);
+}
+
 // The first one in the list, after a touch of the empty card.
 TEST_F(Raising, ShowsTheGainBeforeItsPrice) {
     using namespace UIElement::CharacterStrengthen;

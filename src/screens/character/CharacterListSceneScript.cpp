@@ -38,7 +38,11 @@ void CharacterListSceneScript::OnClickIcon(int, const IconData& data) {
     const auto* unit = std::get_if<std::shared_ptr<Data::Character>>(&data);
     if (!unit) return;
     IconListSceneScript::Load(this, [this, unit = *unit](IconListSceneScript& list) {
-        auto showUnit = [this, unit] { CharacterDetailSceneScript::Open(unit, {.ownerSceneId = sceneId, .onClosed = [this] { OpenList(false); }}); };
+        auto showUnit = [this, unit] {
+            CharacterDetailSceneScript::Open(unit, {.ownerSceneId = sceneId, .onClosed = [self = Ref(this)] {
+                                                        if (self) self->OpenList(false);  // the menu may lead elsewhere from the details
+                                                    }});
+        };
         list.Close(showUnit, false, false);
     });
 }

@@ -137,7 +137,7 @@ void CharacterStrengthenSceneScript::ShowMarks() const {
                                                {AnimGrp_BtnRarityUp_IconPossible, rarity && rarity->IsAffordable()}};
     for (const auto& [mark, isPossible] : marks) {
         GetElement(mark).SetActive(isPossible);
-        if (isPossible) GetElement(mark).PlayAnimation("Wait");
+        if (isPossible) GetElement(mark).GetAnimationController().DelayPlay("Wait");  // the list still covers it
     }
 }
 

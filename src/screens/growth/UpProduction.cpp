@@ -195,6 +195,9 @@ private:
             case SkillLevelUp: return ListNewSkills();
             case BondLevelUp: {
                 std::vector<Step> all;
+                std::erase_if(now.rewards, [this](const Data::DataItem& gift) {  // the others have theirs
+                    return now.character && Character::GetCharacterRelatedBaseIdFromBaseId(gift.parameter) != now.character->relatedBaseId();
+                });
                 const bool wasComplete = now.current >= DataUtility::GetMaxBondLevel() && !now.rewards.empty();
                 if (!wasComplete)
                     all.push_back({Node_Titles_BondUp, 1, [this] {
