@@ -1,5 +1,7 @@
 #include "FollowPointer.h"
 
+#include <gtest/gtest.h>
+
 #include "scenes/Tutorial.h"
 #include "ui/element/UIElementManager.h"
 

@@ -17,10 +17,12 @@
 #include "scenes/IconList.h"
 #include "scenes/Result.h"
 #include "scenes/Title.h"
+#include "screens/icons/ChooseIcon.h"
 #include "screens/icons/IconListSceneScript.h"
 #include "screens/party/EditPartySceneScript.h"
 #include "screens/result/ResultSceneScript.h"
 #include "tables/Scenes.h"
+#include "tables/UI.h"
 #include "tests/Play.h"
 
 using namespace Orvane;
@@ -131,7 +133,7 @@ static void PartyOfFiveHundred(benchmark::State& state) {
         measure("come, ms", GoTo(play, SCENES::EditParty));
         measure("stay, ms", wait([] {}));
         auto& screen = *Global::sceneController().FindSceneBase<EditPartySceneScript>(SCENES::EditParty);
-        measure("open, ms", wait([&] { screen.Choose(EditPartySceneScript::Choice::Member); }));
+        measure("open, ms", wait([&] { ChooseIcon({.kind = IconListKind::Character, .list = {.settingId = ICONLISTSETTING::CharacterStrengthenLevelUp}}, &screen, [](const IconData&) {}); }));
         auto& list = *Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList);
         for (int sortType : {1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 16}) measure("sort, ms", wait([&] { list.Sort(sortType); }));
         float y = 0;
