@@ -66,7 +66,8 @@ void BattleCost(benchmark::State& state) {
     Costs costs{play};
     for (auto _ : state) {
         Global::localData().temporary->SetCurrentSelectedQuestId(120000101);
-        Global::transitionController().ChangeScene(SCENES::FriendSelect);
+        play.GoTo(SCENES::FriendSelect);
+        play.Wait(1);
         play.Tap("Go Alone");
         play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
         play.Until([&, frame = 0]() mutable {
