@@ -137,6 +137,12 @@ void SceneObject::SetActive(bool activate) {
     RefreshActive();
 }
 
+void SceneObject::SetHidden(bool hide) {
+    if (std::exchange(isHidden, hide) == hide) return;
+    MarkContentChanged();
+    RefreshActive();
+}
+
 // Callbacks may change the tree, so its lists are walked from copies. Lists scroll by this every frame: the
 // copies share one place, which soon is large enough.
 template <class T, class Visit>
@@ -149,7 +155,7 @@ static void WalkCopy(const std::vector<T>& list, Visit&& visit) {
 }
 
 void SceneObject::RefreshActive() {
-    bool should = activeSelf && created && IsAlive() && (!parent || parent->active);
+    bool should = activeSelf && !isHidden && created && IsAlive() && (!parent || parent->active);
     if (should == active) return;
     active = should;
     MarkMoved();

@@ -148,6 +148,7 @@ public:
     bool IsActiveSelf() const { return activeSelf; }
     bool IsActive() const { return active; }  // and all above it
     void SetActive(bool activate);
+    void SetHidden(bool hide);  // as if it were not active, whatever it is told meanwhile
 
     void Destroy();
     SceneObject& Copy() const;  // beside the original, with everything below it
@@ -262,6 +263,7 @@ private:
     uint32_t moves = 0;
     uint32_t contentChanges = 0;
     bool activeSelf = true;
+    bool isHidden = false;
     bool active = false;
     bool created = false;
 };

@@ -34,6 +34,20 @@ TEST(Elements, AScreenLivesFromItsFirstActivationUntilItsSceneHasGone) {
     EXPECT_FALSE(UIElementGlobalManager::Instance().Find(ScreenStage::SceneId));
 }
 
+TEST(Elements, ACoveredScreenIsSeenWhenAllThatCoveredItHasGone) {
+    ScreenStage stage;
+    SceneObject& page = stage.root.AddChild("Page");
+    stage.Open();
+    stage.screen->SetCovered(true);
+    stage.screen->SetCovered(true);
+    page.SetActive(false);  // closed meanwhile
+    stage.screen->SetCovered(false);
+    EXPECT_FALSE(stage.canvas.IsActive());
+    stage.screen->SetCovered(false);
+    EXPECT_TRUE(stage.canvas.IsActive());
+    EXPECT_FALSE(page.IsActive());
+}
+
 TEST(Elements, CopiesKeepWhatStandsInsideThem) {
     ScreenStage stage;
     const uint64_t row = stage.Put("Row", {0, 0, 100, 100}), rowButton = stage.Put<Button>("Row/Btn", {0, 0, 100, 100});

@@ -230,6 +230,10 @@ TEST(BackKey, GoesToWhatWasOpenedLast) {
         paused = nullptr;
         keys.Add(below);
         EXPECT_EQ(press(), back + " ") << "a screen that was opened from a dialog";
+        const int place = keys.TakePlace();
+        const auto later = keys.Hold(above);
+        keys.Add(below, place);
+        EXPECT_EQ(press(), back + "#0 ") << "a menu that came back below the dialog";
     }
     EXPECT_EQ(press(), back + " ");
     EventSystemController::Instance().SetEnabled(false, "a");

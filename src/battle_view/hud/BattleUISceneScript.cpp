@@ -74,7 +74,7 @@ void BattleUISceneScript::EndBattle() {
     damageVisualizer = nullptr, itemDropPlayer = nullptr, commandMenu = nullptr, systemMenu = nullptr, enemyTeam = nullptr, playerTeam = nullptr;
     elementPoints = nullptr;
     skillDetailViewer = nullptr, progressDirection = nullptr, progress = nullptr;
-    SetActiveRegisterChilds(false);
+    for (SceneObject* child : GetSceneObject()->GetChildren()) child->SetActive(false);  // the next battle opens what it needs
 }
 
 void BattleUISceneScript::LoadSceneAdditive(uint32_t sceneId, Owner owner, std::function<void()> onSceneLoad) {

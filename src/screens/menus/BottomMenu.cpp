@@ -43,7 +43,7 @@ BottomMenu::BottomMenu(UISceneBase& scene) : UIPartsBase(scene, AnimGrp_uiMainme
     HideIcons();
 }
 
-void BottomMenu::Open(bool useBackBtn, bool asToggle, int startIndex, BottomMenuTabs tabs) {
+void BottomMenu::Open(bool useBackBtn, bool asToggle, int startIndex, BottomMenuTabs tabs, int backKeyPlace) {
     tabSetting = std::move(tabs);
     useTabAslikeToggle = asToggle;
     currentTabIndex = startIndex;
@@ -51,7 +51,7 @@ void BottomMenu::Open(bool useBackBtn, bool asToggle, int startIndex, BottomMenu
     if (!useBackBtn && GetUsedTabs() == 0) return;
     UIPartsBase::Open();
     ShowTabs();
-    Global::inputBackKeyController().Add(GetBackButton());  // on top, also when it was open
+    Global::inputBackKeyController().Add(GetBackButton(), backKeyPlace);
 }
 
 void BottomMenu::OnClose() { Global::inputBackKeyController().Remove(GetBackButton()); }

@@ -23,7 +23,7 @@ public:
 
     // With `useTabAslikeToggle`, the current tab is marked. Without a back button and tabs, the strip stays as
     // it is.
-    void Open(bool useBackBtn, bool useTabAslikeToggle, int startIndex, BottomMenuTabs tabSetting);
+    void Open(bool useBackBtn, bool useTabAslikeToggle, int startIndex, BottomMenuTabs tabSetting, int backKeyPlace);
 
     void ChangeTab(int index);
     UIElementObject GetBackButton() const;

@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -29,7 +30,7 @@ bool OutGameBottomMenuSceneScript::IsOpen(uint32_t id) const {
 }
 
 void OutGameBottomMenuSceneScript::Push(uint32_t id, bool withCheck) {
-    Responser responser{id, Global::sceneController().FindSceneBase<UISceneBase>(id), {}};
+    Responser responser{id, Global::sceneController().FindSceneBase<UISceneBase>(id), Global::inputBackKeyController().TakePlace(), {}};
     if (auto* menu = responser.As<IBottomMenu>()) responser.tabSetting = menu->CreateBottomMenuTabSetting();
     const bool hasTabs = responser.tabSetting && !responser.tabSetting->empty();
     if (!bottomMenu || (!responser.As<IBackButton>() && !hasTabs)) return;
@@ -40,7 +41,8 @@ void OutGameBottomMenuSceneScript::Push(uint32_t id, bool withCheck) {
 void OutGameBottomMenuSceneScript::Show(const Responser& responser, bool withCheck) {
     if (withCheck && responser.tabSetting == bottomMenu->tabSetting) return;
     auto* tabs = responser.As<IBottomMenuTab>();
-    bottomMenu->Open(responser.IsUsingBackButton(), tabs != nullptr, tabs ? tabs->GetFirstActiveTabIndex() : 0, responser.tabSetting);
+    bottomMenu->Open(responser.IsUsingBackButton(), tabs != nullptr, tabs ? tabs->GetFirstActiveTabIndex() : 0, responser.tabSetting,
+                     responser.backKeyPlace);
 }
 
 void OutGameBottomMenuSceneScript::ShowTop() {

@@ -53,6 +53,7 @@ private:
     struct Responser {
         uint32_t sceneId;
         Ref<UISceneBase> screen;
+        int backKeyPlace;  // dialogs that have come since keep the key when this menu comes back
         BottomMenuTabs tabSetting;
 
         template <class Interface>

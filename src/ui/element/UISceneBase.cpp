@@ -43,25 +43,29 @@ bool UISceneBase::IsSceneScriptAvailable(uint32_t otherSceneId) const {
 }
 
 bool IUsingDetail::RequestOpenDetail(std::function<void()> openDetail) {
-    if (auto* screen = dynamic_cast<UISceneBase*>(this)) screen->SetActiveRegisterChilds(false);
+    if (auto* screen = dynamic_cast<UISceneBase*>(this)) screen->SetCovered(true);
     openDetail();
     return true;
 }
 
 void IUsingDetail::ClosedDetail() {
-    if (auto* screen = dynamic_cast<UISceneBase*>(this)) screen->SetActiveRegisterChilds(true);
+    if (auto* screen = dynamic_cast<UISceneBase*>(this)) screen->SetCovered(false);
 }
 
-// What was hidden before stays so when the rest comes back.
 void UISceneBase::SetActiveRegisterChilds(bool active) {
-    if (!active && hiddenChildren) return;
-    const auto concerned = active && hiddenChildren ? *std::exchange(hiddenChildren, {}) : children;
-    if (!active) hiddenChildren.emplace();
-    for (const Ref<SceneObject>& child : concerned) {
-        if (!child) continue;
-        if (!active && child->IsActiveSelf()) hiddenChildren->push_back(child);
-        child->SetActive(active);
-    }
+    isContentActive = active;
+    ShowContent();
+}
+
+void UISceneBase::SetCovered(bool isCovered) {
+    covers = std::max(covers + (isCovered ? 1 : -1), 0);
+    ShowContent();
+}
+
+// What is opened or closed meanwhile is so when the content is seen again.
+void UISceneBase::ShowContent() const {
+    for (const Ref<SceneObject>& child : children)
+        if (child) child->SetHidden(!isContentActive || covers > 0);
 }
 
 void UISceneBase::OnPostAwake() {

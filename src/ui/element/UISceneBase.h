@@ -81,6 +81,8 @@ public:
 
     // Shows and hides the whole content, while the screen itself goes on.
     void SetActiveRegisterChilds(bool active);
+    // The same for what lies over the screen: it is seen again when as many have uncovered it as have covered it.
+    void SetCovered(bool isCovered);
 
 protected:
     virtual void OnInitialize() {}
@@ -105,8 +107,11 @@ private:
     void RequestOpenTitleAndGuide(std::string title, std::string guide, bool isStore, std::string guideAnimName = "");
 
     Ref<UIElementManager> elements;
-    std::vector<Ref<SceneObject>> children;                      // those of the scene's file
-    std::optional<std::vector<Ref<SceneObject>>> hiddenChildren;  // while the content is hidden: who was seen
+    void ShowContent() const;
+
+    std::vector<Ref<SceneObject>> children;  // those of the scene's file
+    bool isContentActive = true;
+    int covers = 0;
     bool isInitialized = false;
 };
 

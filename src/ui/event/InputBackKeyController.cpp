@@ -7,10 +7,12 @@
 
 namespace Orvane {
 
-void InputBackKeyController::Add(const UIElementObject& target) {
+void InputBackKeyController::Add(const UIElementObject& target) { Add(target, lastHold); }
+
+void InputBackKeyController::Add(const UIElementObject& target, int place) {
     if (!target) return;
     Remove(target);
-    entries.push_back({target});
+    entries.insert(std::ranges::find_if(entries, [place](const Entry& entry) { return entry.hold > place; }), {target});
 }
 
 void InputBackKeyController::Remove(const UIElementObject& target) {

@@ -18,6 +18,9 @@ public:
     std::shared_ptr<void> Hold(std::optional<UIElementObject> target = {});
 
     void Add(const UIElementObject& target);  // on top, also when it is there already
+    // For what comes back after something that lay over it: below all holds that have come since the place was taken.
+    int TakePlace() const { return lastHold; }
+    void Add(const UIElementObject& target, int place);
     void Remove(const UIElementObject& target);
     void RemoveAll() { entries.clear(); }
 

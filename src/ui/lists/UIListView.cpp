@@ -13,7 +13,8 @@ UIListView::UIListView(UISceneBase& owner, const Ids& ids, Fill fill, int firstC
 
 void UIListView::SetItemNum(int count, bool disableResetPos) {
     itemNum = count;
-    isComplete = false;
+    waitUpdate = isComplete = false;
+    ++list;
     reusingLayout.SetLimited(count);
     if (!disableResetPos) reusingLayout.ResetPosition();
     StorePosition();
@@ -31,7 +32,8 @@ void UIListView::Show(ReusingLayoutController::UpdateData update) {
     if (update.index + 1 != itemNum || waitUpdate || isComplete || !callApiAddOffset) return;
     constexpr int Unanswered = -1;
     waitUpdate = true;
-    callApiAddOffset(itemNum, Promised<int>(this, [this](int count) {
+    callApiAddOffset(itemNum, Promised<int>(this, [this, asked = list](int count) {
+        if (asked != list) return;  // it shows something else by now
         waitUpdate = false;
         if (count == Unanswered) return;
         isComplete = count <= itemNum;

@@ -40,6 +40,7 @@ private:
     ReusingLayoutController reusingLayout;
     Vector2 storedPosition;
     int itemNum = 0;
+    int list = 0;  // how many have been shown
     bool waitUpdate = false, isComplete = false;
 };
 

@@ -111,8 +111,8 @@ void PagedScreenBase::ForScenes(Action&& action) const {
 }
 
 void PagedScreenBase::SetContentActive(bool isActive) {
-    SetActiveRegisterChilds(isActive);
-    ForScenes([&](UISceneBase& scene) { scene.SetActiveRegisterChilds(isActive); });
+    SetCovered(!isActive);
+    ForScenes([&](UISceneBase& scene) { scene.SetCovered(!isActive); });
 }
 
 bool PagedScreenBase::RequestOpenDetail(std::function<void()> openDetail) {
