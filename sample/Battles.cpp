@@ -94,13 +94,11 @@ bool IsBoostQuest(const QUEST& quest) {
 }
 
 void CheckRoom(const Player& player) {
-    const ApiUserLogin::Replace& state = player.state;
-    auto isFull = [](const auto& owned, uint32_t limit) { return int64_t(owned.size()) > Row(Accessor::Constant, limit).value; };
-    const bool units = isFull(state.char_list, CONSTANT::DefaultCharacterBoxMax), symbols = isFull(state.symbol_list, CONSTANT::DefaultSymbolBoxMax);
+    const bool units = player.GetRoomForUnits() < 0, symbols = player.GetRoomForSymbols() < 0;
     if (units && symbols) Refuse(Api::ERROR_CHARACTER_AND_SYMBOL_POSSESSION_LIMIT, "You have no room for more characters and symbols.");
     if (units) Refuse(Api::ERROR_CHARACTER_POSSESSION_LIMIT, "You have no room for more characters.");
     if (symbols) Refuse(Api::ERROR_SYMBOL_POSSESSION_LIMIT, "You have no room for more symbols.");
-    if (isFull(state.zenbel_list, CONSTANT::DefaultZenbelBoxMax)) Refuse(Api::ERROR_ZENBEL_POSSESSION_LIMIT, "You have no room for more Zenbel.");
+    if (player.GetRoomForZenbels() < 0) Refuse(Api::ERROR_ZENBEL_POSSESSION_LIMIT, "You have no room for more Zenbel.");
 }
 
 // Only elements restrict single units.
@@ -373,11 +371,11 @@ static const Feature battles([](Game& game) {
             return;
         }
         if (battle.isOver || request.continue_key != battle.continueKey || (limit >= 0 && battle.continues >= limit)) throw Refusal{ApiCore::ERROR_VALIDATION};
-        if (player->Count(FreePoints) < price) throw Refusal{ApiQuestBattlecontinue::ERROR_SHORTAGE_ITEM, LeftToCaller, "You don't have enough gems."};
+        if (player->CountGems() < price) throw Refusal{ApiQuestBattlecontinue::ERROR_SHORTAGE_ITEM, LeftToCaller, "You don't have enough gems."};
         ++battle.continues;
         battle.paidKey = std::exchange(battle.continueKey, int32_t(RandomBetween(1, 1000000000)));
         reply.update.continue_key = battle.continueKey;
-        reply.update.item_list.push_back(player->Spend(FreePoints, price));
+        player->SpendGems(price, reply.update.item_list);
     });
     // Whoever gives up a battle that the server has forgotten is rid of it, too.
     game.On<ApiQuestRetire>([](Player* player, const ApiQuestRetire::Request& request, ApiQuestRetire::Response& reply) {

@@ -84,6 +84,7 @@ static const Feature presents([](Game& game) {
         for (uint32_t id : request.target_present_ids) {
             auto present = std::ranges::find(box.presents, id, &NwoPresent::present_id);
             if (present == box.presents.end()) continue;  // it was asked for twice
+            if (!player->HasRoomFor(present->present_item.item_id, present->present_item.num)) continue;
             player->Give(present->present_item.item_id, present->present_item.num, gains);
             reply.delete_.present_list.push_back(*present);
             reply.insert.insert_present_history_list.push_back({.present_data = *present, .receipt_date = Now()});

@@ -12,7 +12,7 @@
 namespace Orvane {
 RECORD(Sample::MakerAccount, id, password, oneTimePassword);
 RECORD(Sample::OpenBattle, id, isOver, quest, party, side, runs, continueKey, paidKey, continues, helper, npc, helperElement, law, chaos, waves);
-RECORD(Sample::Player, uuid, token, chatPassword, state, friends, followed, companion, readOpenings, towers, battle, raids, transferPassword,
+RECORD(Sample::Player, uuid, token, chatPassword, state, lastUnit, lastSymbol, friends, followed, companion, readOpenings, towers, battle, raids, transferPassword,
        transferPasswordEnd, makerAccount, parts);
 }  // namespace Orvane
 
@@ -27,7 +27,6 @@ std::string Player::ToJson() {
     parts.present = true;
     return JsonMapper::ToJson(*this);
 }
-
 
 const NwoCharacter& Player::SetGender(uint32_t gender) {
     const bool isFemale = gender == ENUMERATION::GenderFemale;
@@ -53,9 +52,32 @@ NwoItem Player::Spend(uint32_t itemId, int64_t num) {
     return *item;
 }
 
+void Player::SpendGems(int64_t num, List<NwoItem>& told) {
+    if (num <= 0 || CountGems() < num) throw Refusal{ApiCore::ERROR_VALIDATION};
+    const int64_t free = std::min(num, Count(FreePoints));
+    if (free) told.push_back(Spend(FreePoints, free));
+    if (num > free) told.push_back(Spend(PaidPoints, num - free));
+}
+
+static int64_t GetRoom(int64_t owned, uint32_t smallest, uint32_t largest, int32_t expansions) {
+    constexpr int64_t RoomPerExpansion = 100;
+    return std::min<int64_t>(Row(Accessor::Constant, smallest).value + RoomPerExpansion * expansions, Row(Accessor::Constant, largest).value) - owned;
+}
+int64_t Player::GetRoomForUnits() const {
+    return GetRoom(std::ssize(state.char_list), CONSTANT::DefaultCharacterBoxMax, CONSTANT::TotalCharacterBoxMax, state.user_data.character_box_expansion_purchase_count);
+}
+int64_t Player::GetRoomForSymbols() const {
+    return GetRoom(std::ssize(state.symbol_list), CONSTANT::DefaultSymbolBoxMax, CONSTANT::TotalSymbolBoxMax, state.user_data.symbol_box_expansion_purchase_count);
+}
+int64_t Player::GetRoomForZenbels() const { return GetRoom(std::ssize(state.zenbel_list), CONSTANT::DefaultZenbelBoxMax, CONSTANT::DefaultZenbelBoxMax, 0); }
+bool Player::HasRoomFor(uint32_t itemId, int64_t num) const {
+    if (Find(Accessor::Symbol, itemId)) return GetRoomForSymbols() >= num;
+    if (Find(Accessor::ItemCharacter, itemId)) return GetRoomForUnits() >= num;
+    return !Find(Accessor::Zenbel, itemId) || GetRoomForZenbels() >= num;
+}
+
 template <class Record, class Id>
-static Id NextId(const List<Record>& records, Id Record::*id) {
-    Id last = 0;
+static Id NextId(const List<Record>& records, Id Record::*id, Id last = 0) {
     for (const Record& record : records) last = std::max(last, record.*id);
     return last + 1;
 }
@@ -72,7 +94,7 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains) {
     if (Find(Accessor::Symbol, itemId)) {
         for (; num > 0; --num) {
             NwoSymbol symbol;
-            symbol.user_symbol_id = NextId(state.symbol_list, &NwoSymbol::user_symbol_id);
+            symbol.user_symbol_id = lastSymbol = NextId(state.symbol_list, &NwoSymbol::user_symbol_id, lastSymbol);
             symbol.symbol_id = int32_t(itemId);
             symbol.level = 1;
             symbol.is_new = true;
@@ -86,7 +108,7 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains) {
         const uint32_t baseId = Row(Accessor::Character, unit->characterId).baseId;
         for (; num > 0; --num) {
             NwoCharacter character;
-            character.id = NextId(state.char_list, &NwoCharacter::id);
+            character.id = lastUnit = NextId(state.char_list, &NwoCharacter::id, lastUnit);
             character.char_id = int32_t(unit->characterId);
             character.rarelity = std::max<int32_t>(Row(Accessor::Character, unit->characterId).minRarelity, 3);
             character.level = character.ability = 1;

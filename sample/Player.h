@@ -12,7 +12,7 @@
 
 namespace Orvane::Sample {
 
-constexpr uint32_t FreePoints = 100000002, Coins = 100000004, HoneyCake = 700000001, OatBiscuit = 700000002;
+constexpr uint32_t FreePoints = 100000002, PaidPoints = 100000003, Coins = 100000004, HoneyCake = 700000001, OatBiscuit = 700000002;
 
 inline int64_t Now() { return Clock::UnixSeconds(); }  // tests stop the clock for the client and its server alike
 constexpr int64_t Hour = 3600, Day = 24 * Hour, Week = 7 * Day;
@@ -125,6 +125,15 @@ struct Player {
     NwoItem Spend(uint32_t itemId, int64_t num);  // answers what is left of it, which replies tell; refuses when there is too little
     void Give(uint32_t itemId, int64_t num, Gains& gains);  // an item, a symbol, a unit or a Zenbel
 
+    int64_t CountGems() const { return Count(FreePoints) + Count(PaidPoints); }
+    void SpendGems(int64_t num, List<NwoItem>& told);  // free ones first
+
+    // How many more there is room for: below 0 when there are too many already.
+    int64_t GetRoomForUnits() const;
+    int64_t GetRoomForSymbols() const;
+    int64_t GetRoomForZenbels() const;
+    bool HasRoomFor(uint32_t itemId, int64_t num) const;
+
     static constexpr int32_t MaxRaidStamina = 4;
     int32_t GetMaxStamina() const;
     int32_t GetStamina() const;
@@ -148,6 +157,7 @@ struct Player {
     std::string chatPassword;
     std::string authKey;  // of the current login
     ApiUserLogin::Replace state;
+    int32_t lastUnit = 0, lastSymbol = 0;  // their numbers are never given twice
     std::vector<uint32_t> friends;  // who follow each other
     std::vector<uint32_t> followed;  // who have not followed back
     int32_t companion = 0;               // the unit that the tutorial gave

@@ -12,7 +12,7 @@ static const Feature stamina([](Game& game) {
     game.On<ApiUserRecovery>([=](Player* player, const ApiUserRecovery::Request& request, ApiUserRecovery::Response& reply) {
         const int32_t most = player->GetMaxStamina();
         if (request.recovery_type == 2) {
-            reply.update.item_list.push_back(player->Spend(FreePoints, Price));
+            player->SpendGems(Price, reply.update.item_list);
             player->AddStamina(most);
         } else if (request.use_item_list.empty()) {
             throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -27,14 +27,15 @@ static const Feature stamina([](Game& game) {
     game.On<ApiUserRaidstaminarecovery>([=](Player* player, const ApiUserRaidstaminarecovery::Request& request, ApiUserRaidstaminarecovery::Response& reply) {
         const int32_t missing = Player::MaxRaidStamina - player->GetRaidStamina();
         if (missing <= 0) throw Refusal{ApiUserRaidstaminarecovery::ERROR_STAMINA_MAX};
-        reply.update.item_list.push_back(request.recovery_type == 2 ? player->Spend(FreePoints, Price) : player->Spend(request.item_id, 1));
+        if (request.recovery_type == 2) player->SpendGems(Price, reply.update.item_list);
+        else reply.update.item_list.push_back(player->Spend(request.item_id, 1));
         player->AddRaidStamina(missing);
         tell(*player, reply.update);
     });
     game.On<ApiUserAntstaminarecovery>([=](Player* player, ApiUserAntstaminarecovery::Response& reply) {
         NwoUser& user = player->state.user_data;
         if (user.ant_recovery_count >= AntRecoveries) throw Refusal{1};
-        reply.update.item_list.push_back(player->Spend(FreePoints, Price));
+        player->SpendGems(Price, reply.update.item_list);
         user.ant_stamina += AntStamina;
         ++user.ant_recovery_count;
         tell(*player, reply.update);
