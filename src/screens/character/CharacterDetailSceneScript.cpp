@@ -24,7 +24,9 @@
 #include "screens/character/CharacterCard.h"
 #include "screens/character/SimpleSkillDetail.h"
 #include "screens/character/SkillDetail.h"
+#include "screens/fate/FateBranchSceneScript.h"
 #include "screens/growth/DestinyBonusProduction.h"
+#include "screens/icons/IconListSceneScript.h"
 #include "screens/quest/BiographyQuests.h"
 #include "screens/quest/QuestProgress.h"
 #include "tables/Accessor.h"
@@ -62,8 +64,10 @@ std::shared_ptr<Character> MakeHighest(const Character& unit) {
 
 // Only from where characters are looked after: elsewhere the player would lose a result, or what they were choosing.
 bool CanLeaveForFateBranch() {
-    constexpr uint32_t From[] = {SCENES::CharacterStrengthen,   SCENES::CharacterList, SCENES::CharacterGoodBye,
+    constexpr uint32_t From[] = {SCENES::CharacterStrengthen,   SCENES::CharacterList, SCENES::CharacterGoodBye, SCENES::FateBranch,
                                  SCENES::CharacterForFriendUse, SCENES::EditParty,     SCENES::EditRaidPreset};
+    const auto* roads = Global::sceneController().FindSceneBase<FateBranchSceneScript>(SCENES::FateBranch);
+    if (roads && roads->GetCurrentPage() == FatePage::TypeBoost) return false;
     return std::ranges::find(From, Global::sceneController().currentSceneId) != std::end(From);
 }
 
@@ -301,6 +305,7 @@ void CharacterDetailSceneScript::ShowMorva() {
     }
     morvaPicture.Show(GetObject(Node_MorvaPage_Whole), shape, PictureSlot::Whole);
     auto morva = std::make_shared<Character>(shape, 1, 1, 0);
+    morva->overwriteElement = unit->element();
     morva->EquipSkillAutomatically();
     std::vector<Data::Skill> others;
     for (const Data::Skill& skill : morva->equippedSkills) {
@@ -383,8 +388,8 @@ void CharacterDetailSceneScript::CheckDestinyBonus() {
         api, this,
         [this, base, level, status](ApiCharacterDisplayeddestinybonus& done) {
             isAsking = false;
-            if (done.Result() != ApiCore::SUCCESS || !unit) return;
-            original->RenewDestinyBonus();
+            if (done.Result() != ApiCore::SUCCESS) return;
+            if (original) original->RenewDestinyBonus();
             DestinyBonusProductionSceneScript::OpenDestinyBonusProduction(base, level, status, this, [this] {
                 if (unit) ShowAll();
             });
@@ -395,6 +400,14 @@ void CharacterDetailSceneScript::CheckDestinyBonus() {
 void CharacterDetailSceneScript::GoToFateBranch() {
     if (!original) return;
     if (!FateBranchUtility::IsFateBranchedCharacterBase(original->baseId())) return QuestUtility::ShowBiographyQuestConditionDialog(original->baseId());
+    const Ref roads(Global::sceneController().FindSceneBase<FateBranchSceneScript>(SCENES::FateBranch));
+    if (roads && Global::sceneController().currentSceneId == SCENES::FateBranch) {
+        page->WhenClosed(this, [roads, chosen = original->serverId] {
+            if (roads) roads->Show(Data::LocalData::Instance().GetOwnCharacter(chosen));
+        });
+        if (auto* list = Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList)) list->StayClosed();
+        return page->Close();
+    }
     if (!Global::transitionController().CanChangeTo(SCENES::FateBranch)) return;
     Data::Temporary& left = *Data::LocalData::Instance().temporary;
     left.currentSelectedBiographyCharacterId = original->baseId();

@@ -188,6 +188,9 @@ BottomMenuTabs FateBranchSceneScript::CreateBottomMenuTabSetting() {
         tab.message = name;
         tab.onClick = [this](int index) { ChangeState(FatePage(index)); };
     }
+    tabs->back().onInitialize = [this](int, UIElementObject) {
+        if (auto* boost = GetPage<TypeBoostPage>(FatePage::TypeBoost)) boost->MarkTab();
+    };
     return tabs;
 }
 

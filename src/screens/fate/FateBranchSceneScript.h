@@ -16,6 +16,7 @@ public:
     TypeBoostPlan plan;                     // knows it in each of its forms
 
     void ChooseCharacter();
+    void Show(std::shared_ptr<Data::Character> chosen);
     void TakeRoad(int form);  // asks the player first
     void OnBackEvent() override;
     BottomMenuTabs CreateBottomMenuTabSetting() override;
@@ -28,7 +29,6 @@ protected:
     void OnPageChanged() override;
 
 private:
-    void Show(std::shared_ptr<Data::Character> chosen);
     void StartFateBranch(uint32_t form);
 
     uint32_t quest = 0;  // the line whose story led here; 0: none did

@@ -104,6 +104,7 @@ void TypeBoostPage::Update(float deltaTime) { chooser.Update(deltaTime); }
 void TypeBoostPage::Choose(std::shared_ptr<Character> newUnit) {
     unit = std::move(newUnit);
     plan.Choose(unit ? *unit : Character());
+    MarkTab();
     if (!IsShow()) return;
     ShowAll();
     ShowSpheres();
@@ -184,17 +185,21 @@ void TypeBoostPage::Decide() {
     if (plan.spheres.Count() == 0) return;
     chooser.Stop();
     Borrow<FateBranchTypeBoostDialogSceneScript>(SCENES::FateBranchTypeBoostDialog, this, [this](FateBranchTypeBoostDialogSceneScript& dialog) {
-        dialog.Open(plan, this, [this] { plan.Send([this] { OnBoosted(); }); });
+        dialog.Open(plan, this, [this] { plan.Send([this, boosted = unit->serverId] { OnBoosted(boosted); }); });
     });
 }
 
-// The plan still knows what was there before.
-void TypeBoostPage::OnBoosted() {
-    if (IsShow()) feast->Play(plan);
+// The plan still knows what was there before, unless somebody else has been chosen meanwhile.
+void TypeBoostPage::OnBoosted(int64_t boosted) {
+    if (!unit) return;
+    if (IsShow() && unit->serverId == boosted) feast->Play(plan);
     Choose(Data::LocalData::Instance().GetOwnCharacter(int32_t(unit->serverId)));
+}
+
+void TypeBoostPage::MarkTab() const {
     constexpr int OwnTab = 1;
-    auto* menu = Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu);
-    if (menu && unit && IsShow()) menu->SetTabPossibleIcon(OwnTab, FateBranchUtility::CheckTypeBoost(unit->baseId()));
+    if (auto* menu = Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu))
+        menu->SetTabPossibleIcon(OwnTab, unit && FateBranchUtility::CheckTypeBoost(unit->baseId()));
 }
 
 }  // namespace Orvane

@@ -15,6 +15,7 @@ public:
     TypeBoostPage(UISceneBase& screen, UISceneBase& scene);
 
     void Choose(std::shared_ptr<Data::Character> unit);  // none: nobody is shown
+    void MarkTab() const;  // at the foot of the screen, when a type can be boosted
     void Initialize() override;
     void Update(float deltaTime) override;
 
@@ -30,7 +31,7 @@ private:
     void ShowForm(int form);
     void ShowSpheres();
     void Decide();
-    void OnBoosted();
+    void OnBoosted(int64_t boosted);
 
     UISceneBase& screen;
     std::shared_ptr<Data::Character> unit;

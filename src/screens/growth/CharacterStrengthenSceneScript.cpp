@@ -6,6 +6,8 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
+#include "data/SortData.h"
+#include "data/SortTypes.h"
 #include "data/StrengthenUtility.h"
 #include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
@@ -69,6 +71,11 @@ void CharacterStrengthenSceneScript::OnInitialize() {
     AddPage<RarityStrengthenPage>(StrengthenPageType::Rarity, {.scene = SCENES::CharacterStrengthenRarityUp});
     ChangeState(StrengthenPageType::Top);
 
+    if (DataUtility::IsTutorial()) {  // whom the lesson means came first
+        auto& orders = *Data::LocalData::Instance().sortDataManager;
+        orders.Update(ICONLISTSETTING::CharacterStrengthenLevelUp, {SortDialogType::Character, int32_t(CharacterSortType::ReceiveDate), true});
+        orders.Save();
+    }
     GetElement(Btn_uiManagementBlockPanel_BlockPanel).SetActive(false);
     for (uint64_t button : {Btn_uiManagementMenu01_CardContent, Btn_uiManagementMenu01_ChangeBtn}) OnClick(button, [this] { ChooseCharacter(); });
     for (const Tab& tab : Tabs) OnClick(tab.button, [this, page = tab.page] { ChangeState(page); });
@@ -86,6 +93,12 @@ void CharacterStrengthenSceneScript::OnPageChanged() {
         animations.Play("Active");
         if (tab.page != GetCurrentPage()) animations.Pause("Active");
     }
+    if (model.isCanPlay) model.ChangeCharacter(model.unit.get());  // what was planned on the other page is given up
+}
+
+// Who leaves before the potential is seen to rise is not told of its bonus at the next rise, of somebody else.
+void CharacterStrengthenSceneScript::OnOutEventPost() {
+    if (playing == Strengthening::Potential) Data::LocalData::Instance().temporary->ResetDestinyBonusProductionData();
 }
 
 void CharacterStrengthenSceneScript::OnBackEvent() {

@@ -28,6 +28,7 @@ protected:
     void OnPreAwake() override;
     void OnInitialize() override;
     void OnInEventPost() override;
+    void OnOutEventPost() override;
     void OnPageChanged() override;
     void OnUpdate() override;
 

@@ -1,6 +1,5 @@
 #include "screens/growth/StrengthenPages.h"
 
-#include "assets/sound/SoundManager.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
@@ -21,7 +20,6 @@
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Scenes.h"
-#include "tables/Sound.h"
 #include "tables/UI.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -107,69 +105,18 @@ LevelStrengthenPage::LevelStrengthenPage(CharacterStrengthenSceneScript& screen,
 
 bool LevelStrengthenPage::IsComplete() const { return model.unit->isMaxLevel(); }
 
-void LevelStrengthenPage::OnClose() { hold.Stop(); }
+void LevelStrengthenPage::OnClose() { chooser.Stop(); }
 
-void LevelStrengthenPage::Update(float deltaTime) { hold.Update(deltaTime); }
-
-// An icon keeps its book for the whole visit.
-void LevelStrengthenPage::MakeIcons() {
-    using namespace UIElement::CharacterStrengthenLevelUp;
-    IconSetSceneScript* pool = IconSetSceneScript::Find();
-    if (!pool || icons.size() == model.books.entries.size()) return;
-    icons.clear();
-    GetParent()->FillList(Node_Items_Place, model.books.entries.size(), [](int) {});
-    for (int i = 0; i < int(model.books.entries.size()); ++i) {
-        ItemIcon& icon = pool->DuplicateItem(GetElement(Node_Items_Place, i).GetSceneObject(), SceneId, i);
-        icon.ResetLongPressEvent();
-        icon.SetLongPressStatus(CustomButton::LongPress::Keep);
-        icon.SetContinueLongPressOnPointerExit(true);
-        icon.IgnoreAnimationWait();
-        icon.onClick.Clear();
-        icon.onClickCounter.Clear();
-        icon.onLongPressCounter.Clear();
-        icon.onLongPressExitCounter.Clear();
-        const auto book = size_t(i);
-        icon.onClick.Add(this, [this, book](UIEvent&) { Change(book, 1); });
-        icon.onLongPress.Add(this, [this, book](UIEvent& event) {
-            event.eventType = UIEventType::None;  // it needs no details
-            Hold(book, 1);
-        });
-        icon.onLongPressExit.Add(this, [this](UIEvent&) { hold.Stop(); });
-        icon.onClickCounter.Add(this, [this, book](UIEvent&) { Change(book, -1); });
-        icon.onLongPressCounter.Add(this, [this, book](UIEvent&) { Hold(book, -1); });
-        icon.onLongPressExitCounter.Add(this, [this](UIEvent&) { hold.Stop(); });
-        icons.emplace_back(&icon);
-    }
-}
+void LevelStrengthenPage::Update(float deltaTime) { chooser.Update(deltaTime); }
 
 void LevelStrengthenPage::ShowMaterials() {
-    MakeIcons();
-    const bool canPay = model.HasSulmet(Strengthening::Level);
-    for (size_t i = 0; i < icons.size(); ++i) {
-        const ChosenItems::Entry& book = model.books.entries[i];
-        if (!icons[i]) continue;
-        icons[i]->Setup(std::make_shared<DataItem>(book.itemId, book.held));
-        icons[i]->SetDisplayType(ItemIcon::DisplayType::Item);
-        icons[i]->SetHasNumActive(true, book.held - book.count);
-        icons[i]->SetActiveStatusText(book.count > 0);
-        icons[i]->SetStatusText(std::to_string(book.count));
-        icons[i]->GetCounterButton().SetActive(book.count > 0);
-        icons[i]->SetIntalactable(model.unit && !IsComplete() && canPay && model.books.CanAdd(i));
-    }
-}
-
-// The last one may cost more than there is: the price then turns red.
-bool LevelStrengthenPage::Change(size_t book, int by) {
-    if (!model.unit || !model.isCanPlay || (by > 0 && !model.HasSulmet(Strengthening::Level))) return false;
-    if (model.books.Change(book, by) == 0) return false;
-    model.onChangePlan();
-    return true;
-}
-
-void LevelStrengthenPage::Hold(size_t book, int by) {
-    hold.Start([this, book, by](int steps) {
-        SoundManager::Instance().PlaySound(SOUNDCUE::SE_ButtonTapDefault);
-        return Change(book, by * steps);
+    using namespace UIElement::CharacterStrengthenLevelUp;
+    std::vector<uint32_t> books;
+    for (const ChosenItems::Entry& book : model.books.entries) books.push_back(book.itemId);
+    IconSetSceneScript* pool = IconSetSceneScript::Find();
+    if (!pool || std::exchange(shownBooks, books) == books) return chooser.Refresh();
+    GetParent()->FillList(Node_Items_Place, books.size(), [&](int i) {
+        chooser.Show(size_t(i), pool->DuplicateItem(GetElement(Node_Items_Place, i).GetSceneObject(), SceneId, i));
     });
 }
 
@@ -329,7 +276,7 @@ RarityStrengthenPage::RarityStrengthenPage(CharacterStrengthenSceneScript& scree
                           .lesson = 500800};
       }()) {}
 
-bool RarityStrengthenPage::IsComplete() const { return !StrengthenUtility::FindNextRarity(*model.unit); }
+bool RarityStrengthenPage::IsComplete() const { return model.unit->rarity >= model.unit->maxRarity(); }
 bool RarityStrengthenPage::HasMaterials() const {
     const auto needs = model.unit ? StrengthenUtility::GetRarityUpPrice(*model.unit) : std::nullopt;
     return !needs || needs->HasItems();

@@ -3,13 +3,12 @@
 
 #include "screens/character/LockButton.h"
 #include "screens/character/ParameterPanel.h"
-#include "screens/common/HoldToRepeat.h"
 #include "screens/common/PriceBar.h"
 #include "screens/growth/CharacterStrengthenSceneScript.h"
+#include "screens/icons/ItemChooser.h"
 
 namespace Orvane {
 
-class ItemIcon;
 class SkillDetail;
 
 class StrengthenPage : public UIPartsBase {
@@ -56,12 +55,8 @@ protected:
     bool IsComplete() const override;
 
 private:
-    void MakeIcons();
-    bool Change(size_t book, int by);
-    void Hold(size_t book, int by);
-
-    std::vector<Ref<ItemIcon>> icons;  // in the order of the model's books
-    HoldToRepeat hold{{{0.3f, 0.1f, 0.01f}, {2.5f, 2.0f}}};
+    ItemChooser chooser{model.books, [this] { model.onChangePlan(); }, {{0.3f, 0.1f, 0.01f}, {2.5f, 2.0f}}};
+    std::vector<uint32_t> shownBooks;
 };
 
 class AbilityStrengthenPage : public StrengthenPage {

@@ -179,7 +179,12 @@ bool IconListSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
 }
 
 void IconListSceneScript::ClosedDetail() {
-    if (!std::exchange(options.notOpen, false)) OpenAgain(false);
+    if (!std::exchange(options.notOpen, false)) {
+        OpenAgain(false);
+    } else {
+        if (auto* menu = FindBottomMenu()) menu->RestoreBeforeScene(SceneId);
+        if (const auto callback = std::exchange(onReturnCallback, nullptr)) callback();
+    }
     if (IUsingDetail* below = GetHost()) below->ClosedDetail();
 }
 

@@ -23,7 +23,7 @@ public:
     struct Options {
         bool openBottomMenu = true;
         RemoveButton removeButton = RemoveButton::Hide;
-        bool notOpen = false;  // does not come back after a detail
+        bool notOpen = false;  // after a detail it does not come back, as if the player had left it
         bool catchesTouches = true;  // also beside the icons; else they reach the screen below
         bool usingItemDetail = false;
         bool hasRoom = false;  // the screen below has gone for the list, and need not go for details
@@ -38,6 +38,7 @@ public:
         Open(owner, std::move(onReturn), std::move(newModules), {});
     }
     void Close(std::function<void()> onClosed = {}, bool isRestoreScene = true, bool closeBottomMenu = true, bool instantly = false);
+    void StayClosed() { options.notOpen = true; }  // while details lie over it
     bool IsOpen() const { return page && page->IsShow(); }
 
     IconListModule* currentModule() const { return ListUtility::IsInRange(modules, currentIndex) ? modules[size_t(currentIndex)].get() : nullptr; }
