@@ -115,6 +115,7 @@ void BattleResultData::Aggregate(const BattleRoot& battle) {
 Result::Result(BattleRoot& battle) : battle(battle) { Player().reBattleOption->isAutoReBattleMode = false; }
 
 const Data::Battle& Result::battleData() const { return *battle.model->battleData; }
+const Team& Result::playerTeam() const { return battle.model->team(TeamId::Player); }
 bool Result::IsRaidBattle() const { return battleData().type == BattleType::Raid; }
 
 // --- The request

@@ -68,6 +68,7 @@ public:
     void Request();
 
     const Data::Battle& battleData() const;  // which has ended; its save may be gone
+    const Team& playerTeam() const;
     BattleResultData data;
     bool isResponseReceived = false;
     bool isResponseSucceeded = false;
