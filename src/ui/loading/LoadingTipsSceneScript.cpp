@@ -9,18 +9,20 @@
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
-namespace {
 
-// Of the present change of the screen, with what it downloads. Nothing, until that has begun.
-float GetLoadingTipsProgress() {
+float Loading::Utility::GetSceneProgressByPercent() {
+    const SceneController& scenes = Global::sceneController();
+    const int total = scenes.unLoadMaxCount + scenes.loadMaxCount;
+    return total == 0 ? 100 : Clamp01(float(scenes.unLoadedNowCount + scenes.loadedNowCount) / float(total)) * 100;
+}
+
+float Loading::Utility::GetLoadingTipsProgress() {
     const DownloadManager& downloads = Global::downloadManager();
     const SceneController& scenes = Global::sceneController();
     const int total = downloads.downloadMaxCount + scenes.unLoadMaxCount + scenes.loadMaxCount;
     const int done = downloads.downloadedNowCount + scenes.unLoadedNowCount + scenes.loadedNowCount;
     return total == 0 ? 0 : Clamp01(float(done) / float(total));
 }
-
-}  // namespace
 
 using namespace UIElement::LoadingTips;
 
@@ -38,7 +40,7 @@ void LoadingTipsSceneScript::OnInitialize() {
 
 void LoadingTipsSceneScript::OnUpdate() {
     const bool isChanging = Global::sceneController().isChangeSceneRunning;
-    progress = std::max(progress, hasSeenChange && !isChanging ? 1 : GetLoadingTipsProgress());
+    progress = std::max(progress, hasSeenChange && !isChanging ? 1 : Loading::Utility::GetLoadingTipsProgress());
     hasSeenChange |= isChanging;
     GetElement(Img_Gage01G1_Gagemask).SetGauge(progress);
     GetElement(Img_Gage01G1_Loadingplumble).SetActive(!Global::transitionController().IsActiveConnecting());
