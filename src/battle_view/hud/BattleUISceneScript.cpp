@@ -74,7 +74,8 @@ void BattleUISceneScript::EndBattle() {
     damageVisualizer = nullptr, itemDropPlayer = nullptr, commandMenu = nullptr, systemMenu = nullptr, enemyTeam = nullptr, playerTeam = nullptr;
     elementPoints = nullptr;
     skillDetailViewer = nullptr, progressDirection = nullptr, progress = nullptr;
-    for (SceneObject* child : GetSceneObject()->GetChildren()) child->SetActive(false);  // the next battle opens what it needs
+    if (const SceneObject* object = GetSceneObject())  // the next battle opens what it needs
+        for (SceneObject* child : object->GetChildren()) child->SetActive(false);
 }
 
 void BattleUISceneScript::LoadSceneAdditive(uint32_t sceneId, Owner owner, std::function<void()> onSceneLoad) {
