@@ -4,6 +4,7 @@
 #include "engine/Paths.h"
 #include "engine/Settings.h"
 #include "net/api/App.h"
+#include "net/api/Gacha.h"
 
 #include <fcntl.h>
 #include <sys/file.h>
@@ -41,7 +42,7 @@ std::string WithoutAuthKey(const std::string& body) {
 
 namespace Orvane {
 RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
-RECORD(Sample::SentAnswer, key, path, body, reply, owner, isOfBattle);
+RECORD(Sample::SentAnswer, key, path, body, reply, owner, comesAgain);
 RECORD(Sample::Kept, players, sent);
 }  // namespace Orvane
 
@@ -93,7 +94,7 @@ void Game::Save(const Player* asking) {
     text += R"(],"sent":[)";
     for (const SentAnswer& answer : sent) {
         if (&answer != &sent.front()) text += ',';
-        text += JsonMapper::ToJson(answer.isOfBattle ? answer : SentAnswer{.key = answer.key, .path = {}, .body = {}, .reply = {}, .owner = answer.owner});
+        text += JsonMapper::ToJson(answer.comesAgain ? answer : SentAnswer{.key = answer.key, .path = {}, .body = {}, .reply = {}, .owner = answer.owner});
     }
     if (!WriteFile(playersFile, text += "]}")) throw std::runtime_error("The players cannot be saved.");  // so nobody is told what would be forgotten
 }
@@ -113,6 +114,9 @@ std::optional<std::string> Game::Answer(const std::string& path, const std::stri
     Save(player);  // before it leaves
     return reply;
 }
+
+// Starts of battles, and summonings.
+static bool ComesAgain(const Endpoint& endpoint) { return (endpoint.auth && !endpoint.appVersion) || endpoint.path == EndpointOf<ApiGachaExecute>().endpoint.path; }
 
 // Each reply names the key of the next request. A request whose key was used before by the same request was
 // sent again because its reply got lost: it gets that reply, and nothing is done twice.
@@ -147,7 +151,7 @@ std::string Game::Reply(const Known& endpoint, const std::string& body, Player*&
     JsonMapper::Write(json, reply.get(), *endpoint.type->response);
     const uint32_t owner = player ? player->state.user_data.profile_id : 0;
     if (SentAnswer* used = isHeard ? FindSent(key) : nullptr)
-        *used = {key, path, WithoutAuthKey(body), json, owner, endpoint.type->endpoint.auth && !endpoint.type->endpoint.appVersion};
+        *used = {key, path, WithoutAuthKey(body), json, owner, ComesAgain(endpoint.type->endpoint)};
     sent.push_back({.key = reply->retrans_key, .path = {}, .body = {}, .reply = {}, .owner = owner});
     if (std::ranges::count(sent, owner, &SentAnswer::owner) > int64_t(MostAnswers)) sent.erase(std::ranges::find(sent, owner, &SentAnswer::owner));
     return json;

@@ -26,7 +26,7 @@ struct SentAnswer {
     std::string key;                // that the request used, or the next one will
     std::string path, body, reply;  // empty until then
     uint32_t owner = 0;             // a player's number; 0: before the login
-    bool isOfBattle = false;        // of those that clients send again after their next start, too
+    bool comesAgain = false;        // from a client that has started anew, too
 };
 
 class Game {

@@ -6,6 +6,7 @@
 #include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "sample/Quests.h"
+#include "sample/Summonings.h"
 #include "sample/Tables.h"
 #include "tables/Achievement.h"
 #include "tables/Item.h"
@@ -170,6 +171,8 @@ static const Feature home([](Game& game) {
         reply.raid.event_state = raids.state;
         reply.raid.end_date = raids.end_date;
         reply.raid.rescue_count = int32_t(GetCalls(player).size());
+        reply.limited_gacha_list = GetLimitedSummonings();
+        reply.gacha_decoration = GetNewSummoning(player);
     };
     game.On<ApiHomeNotice>([notice](Player* player, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
         notice(*player, reply.replace);

@@ -89,7 +89,7 @@ static void Remember(List<T>& known, T id, List<T>& added) {
     added.push_back(id);
 }
 
-void Player::Give(uint32_t itemId, int64_t num, Gains& gains) {
+void Player::Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity) {
     const int32_t now = int32_t(Now());
     if (Find(Accessor::Symbol, itemId)) {
         for (; num > 0; --num) {
@@ -110,7 +110,7 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains) {
             NwoCharacter character;
             character.id = lastUnit = NextId(state.char_list, &NwoCharacter::id, lastUnit);
             character.char_id = int32_t(unit->characterId);
-            character.rarelity = std::max<int32_t>(Row(Accessor::Character, unit->characterId).minRarelity, 3);
+            character.rarelity = std::max<int32_t>(Row(Accessor::Character, unit->characterId).minRarelity, rarity ? rarity : 3);
             character.level = character.ability = 1;
             character.is_new = true;
             character.created_at = uint32_t(now);
