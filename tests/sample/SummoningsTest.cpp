@@ -32,10 +32,12 @@ struct SampleSummonings : SampleGame {
         ApiGachaExecute draw;
         draw.request = {.schedule_id = offer.schedule_id, .gacha_id = offer.gacha_id, .gacha_button_id = offer.button_list.at(button).gacha_button_id,
                         .is_use_ticket = false, .is_onechance = isLucky, .target_prize_id_list = {}, .specify_discharge_id = int32_t(chosen), .count = count};
+        draw.onSending = [this](const std::string& json) { sent = json; };
         result = Send(draw);
         return draw;
     }
     int32_t result = 0;
+    std::string sent;
 };
 
 }  // namespace
@@ -67,11 +69,12 @@ TEST_F(SampleSummonings, DrawsByTheRatesThatItShows) {
 
 TEST_F(SampleSummonings, KeepsWhatWasDrawnAndPaidForOnce) {
     const int64_t gems = ItemUtility::GetItemCount(Gems), units = Global::localData().characters.Count() + Global::localData().symbols.Count();
-    int lost = 0;
-    play.server.loses = [&](const std::string& path) { return path == "/api/gacha/execute" && ++lost < 3; };  // and it is asked for again
     const ApiGachaExecute ten = Draw(Find("The Summoning Stone"), 1);
     ASSERT_EQ(result, 0);
-    EXPECT_EQ(lost, 3);
+    ApiGachaExecute again;  // as if the answer had been lost
+    ASSERT_TRUE(again.SetupRetransmission(sent));
+    ASSERT_EQ(Send(again), 0);
+    EXPECT_EQ(again.response->insert.symbol_list.size(), ten.response->insert.symbol_list.size());
     EXPECT_EQ(ItemUtility::GetItemCount(Gems), gems - 180);
     EXPECT_EQ(ItemUtility::GetItemCount(Medals), 10);
     EXPECT_EQ(Global::localData().characters.Count() + Global::localData().symbols.Count(), units + 10);
