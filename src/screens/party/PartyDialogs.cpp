@@ -32,13 +32,14 @@ PartyNameDialog::PartyNameDialog(UISceneBase& scene)
 }
 
 void PartyNameDialog::Open(const std::string& name, std::function<void(const std::string&)> onDecide, std::function<void()> onClose, InfoType type) {
-    constexpr std::pair<int, int> Messages[] = {{1143, 1144}, {1145, 1146}, {6773, 6774}, {6775, 6776}};
+    constexpr std::pair<int, int> Messages[] = {{1143, 1144}, {1145, 1146}, {6773, 6774}, {6775, 6776}, {3700, 0}};
     DialogPartsBase::Open();
     decide = std::move(onDecide);
     closeCallback = std::move(onClose);
     const auto [headline, description] = Messages[size_t(type)];
     GetElement(Naming::TxtLabel_Dialog_TextHeadline).SetMessageId(headline);
-    GetElement(Naming::TxtLabel_Dialog_Description).SetMessageId(description);
+    GetElement(Naming::TxtLabel_Dialog_Description).SetActive(description != 0);
+    if (description) GetElement(Naming::TxtLabel_Dialog_Description).SetMessageId(description);
     GetElement(Naming::Txt_Now_CurrentName).SetText(name);
     newName.Clear();
 }

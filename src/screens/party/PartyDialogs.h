@@ -1,4 +1,4 @@
-// Two small dialogs: one takes a party's new name, the other asks to which party to copy. Both change nothing themselves; what
+// Two small dialogs: one takes a new name, of a party or whoever else has one, the other asks to which party to copy. Both change nothing themselves; what
 // follows on the second one does.
 #pragma once
 
@@ -13,7 +13,7 @@ class Party;
 
 class PartyNameDialog : public DialogPartsBase {
 public:
-    enum class InfoType { PartyDefault, PartyCopied, MorvaDefault, MorvaCopied };
+    enum class InfoType { PartyDefault, PartyCopied, MorvaDefault, MorvaCopied, Zenbel };
 
     explicit PartyNameDialog(UISceneBase& scene);
     // Tells the name, then that it closes.
