@@ -25,13 +25,6 @@ static const Feature lists([](Game& game) {
         reply.replace.present = true;
         reply.replace.symbol_list = player->state.symbol_list;
     });
-    game.On<ApiSymbolLock>([](Player* player, const ApiSymbolLock::Request& request, ApiSymbolLock::Response& reply) {
-        auto symbol = std::ranges::find(player->state.symbol_list, request.user_symbol_id, &NwoSymbol::user_symbol_id);
-        if (symbol == player->state.symbol_list.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
-        symbol->is_lock = request.is_lock;
-        reply.update.present = true;
-        reply.update.symbol_data = *symbol;
-    });
 });
 
 }  // namespace Orvane::Sample

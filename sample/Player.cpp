@@ -1,6 +1,7 @@
 #include "sample/Player.h"
 
 #include "data/Growth.h"
+#include "sample/Symbols.h"
 #include "sample/Tables.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
@@ -100,6 +101,7 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity) {
             symbol.is_new = true;
             symbol.created_at = now;
             symbol.strength_value_list = GetStrengths(symbol);
+            OfferBonuses(symbol);
             gains.symbols.push_back(symbol);
             state.symbol_list.push_back(symbol);
         }

@@ -26,7 +26,12 @@ List<uint32_t> GetStrengths(const NwoSymbol& symbol) {
     auto rows = FindGrowth(table, table.begin() + Row(Accessor::Symbol, uint32_t(symbol.symbol_id)).growthId, symbol.level);
     if (!rows) return {0, 0, 0};
     auto sum = [&](auto hp, auto... others) { return uint32_t(rows.Value(hp) / 4 + (rows.Value(others) + ...)); };
-    const uint32_t base = sum(&Growth::hp, &Growth::attack, &Growth::defense, &Growth::agility, &Growth::elementPower);
+    uint32_t base = sum(&Growth::hp, &Growth::attack, &Growth::defense, &Growth::agility, &Growth::elementPower);
+    for (const NwoSymbolOptionBonus& bonus : symbol.option_bonus_list) {
+        using Kind = SYMBOLOPTIONBONUS;
+        const bool isValue = bonus.option_bonus_id >= Kind::Hp && bonus.option_bonus_id <= Kind::Agility;
+        if (isValue) base += uint32_t(bonus.option_bonus_id == Kind::Hp ? bonus.value / 4 : bonus.value);
+    }
     return {base, base + sum(&Growth::hpAntBonus, &Growth::attackAntBonus, &Growth::defenseAntBonus, &Growth::agilityAntBonus),
             base + sum(&Growth::hpMorvaBonus, &Growth::attackMorvaBonus, &Growth::defenseMorvaBonus, &Growth::agilityMorvaBonus)};
 }

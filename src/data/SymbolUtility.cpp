@@ -5,6 +5,7 @@
 #include "data/LocalData.h"
 #include "data/MatchCondition.h"
 #include "data/MessageManager.h"
+#include "data/MessageUtility.h"
 #include "data/Party.h"
 #include "data/Symbol.h"
 #include "data/Temporary.h"
@@ -24,9 +25,13 @@ bool CheckCharacterCanEquipThisSymbol(uint32_t symbolUid, const Data::Character*
     return unit && Data::MatchCondition{RowOrEmpty(Accessor::Symbol, symbolUid).equipCondition}.IsMatch(*unit);
 }
 
+static const MATCHCONDITION& EquipConditionOf(uint32_t symbolUid) {
+    return RowOrEmpty(Accessor::MatchCondition, RowOrEmpty(Accessor::Symbol, symbolUid).equipCondition);
+}
+
 // The first value that the symbol asks of its wearer in this way.
 static std::optional<uint32_t> FindEquipCondition(uint32_t symbolUid, int category, bool (*counts)(uint32_t value)) {
-    const MATCHCONDITION& condition = RowOrEmpty(Accessor::MatchCondition, RowOrEmpty(Accessor::Symbol, symbolUid).equipCondition);
+    const MATCHCONDITION& condition = EquipConditionOf(symbolUid);
     const auto found = std::ranges::find_if(condition.conditions, counts);
     if (condition.category != category || found == condition.conditions.end()) return std::nullopt;
     return *found;
@@ -45,7 +50,7 @@ Element GetEquipElement(uint32_t symbolUid) {
 }
 
 int GetEquipmentLimitDescriptionMessageId(uint32_t symbolUid) {
-    switch (RowOrEmpty(Accessor::MatchCondition, RowOrEmpty(Accessor::Symbol, symbolUid).equipCondition).category) {
+    switch (EquipConditionOf(symbolUid).category) {
         case ENUMERATION::MatchCategoryArmy: {
             constexpr int Texts[] = {MsgId::SymbolForNeutral, MsgId::SymbolForLaw, MsgId::SymbolForChaos, 0};
             return Texts[int(GetEquipArmyType(symbolUid))];
@@ -56,22 +61,74 @@ int GetEquipmentLimitDescriptionMessageId(uint32_t symbolUid) {
     }
 }
 
+// The first unit of a line stands for it.
+static std::string NameLine(uint32_t baseId) {
+    for (const CHARACTER& unit : Accessor::Character)
+        if (unit.uid / 100 == baseId) return MessageUtility::GetCharacterName(unit.uid);
+    return "";
+}
+
+std::string GetEquipConditionString(uint32_t symbolUid) {
+    const MATCHCONDITION condition = EquipConditionOf(symbolUid);
+    auto list = [&](const std::function<std::string(uint32_t value)>& name, int inLine = 1) {
+        std::string text;
+        int count = 0;
+        for (uint32_t value : condition.conditions) {
+            if (value == 0) continue;
+            if (count && count % inLine == 0) text += "\n";
+            text += name(value);
+            ++count;
+        }
+        return text;
+    };
+    switch (condition.category) {
+        case ENUMERATION::MatchCategoryNone: return MessageManager::GetMessage(MsgId::UISymbolEquipAll);
+        case ENUMERATION::MatchCategoryArmy: {
+            constexpr int Texts[] = {MsgId::UISymbolEquipNoCondition, MsgId::UICommonArmyLaw, MsgId::UICommonArmyChaos, MsgId::UISymbolEquipNoCondition};
+            const uint32_t army = condition.conditions[0];
+            return army < std::size(Texts) ? MessageManager::GetMessage(Texts[army]) : "";
+        }
+        case ENUMERATION::MatchCategoryCharacterClass:
+            return list([](uint32_t uid) { return MessageManager::GetMessage(int(RowOrEmpty(Accessor::CharacterClass, uid).nameId), MessageType::Download); });
+        case ENUMERATION::MatchCategoryCharacterBase: return list(NameLine);
+        case ENUMERATION::MatchCategoryCharacter: return list(MessageUtility::GetCharacterName, 3);
+        case ENUMERATION::MatchCategoryElement: return list([](uint32_t element) { return MessageUtility::GetElementString(Element(element)); });
+        default: return "";
+    }
+}
+
+std::set<int32_t> GetUsageSymbols() {
+    std::set<int32_t> used;
+    for (const auto& party : Data::LocalData::Instance().parties) {
+        if (!party) continue;
+        for (const auto& member : party->GetAllMembers())
+            for (const auto& symbol : {member->weaponSymbol, member->soulSymbol})
+                if (symbol) used.insert(symbol->serverId);
+    }
+    const NwoLendCharacterSet& lent = GlobalData::Instance().lend_character_set;
+    for (const NwoLendCharacter* one : std::initializer_list<const NwoLendCharacter*>{&lent.all, &lent.fire, &lent.water, &lent.air, &lent.earth})
+        if (one->user_character_id) used.insert({int32_t(one->user_weapon_symbol_id), int32_t(one->user_soul_symbol_id)});
+    used.erase(0);
+    return used;
+}
+
 static const SYMBOLICON& Icon(uint32_t symbolUid) {
     return RowOrEmpty(Accessor::SymbolIcon, RowOrEmpty(Accessor::Symbol, symbolUid).iconId);
 }
 std::string_view GetIconSpriteName(uint32_t symbolUid) { return Icon(symbolUid).iconSpriteName; }
 std::string_view GetCardSpriteName(uint32_t symbolUid) { return Icon(symbolUid).cardSpriteName; }
 
+bool IsAlmightySymbolFragment(uint32_t fragmentId) { return fragmentId == 805'000'000 || fragmentId == 905'000'000; }
 bool IsWildSymbolFragment(uint32_t fragmentId) {
-    constexpr uint32_t Weapon = 805'000'000, Soul = 905'000'000, FirstOfClass = 806'100'001, LastOfClass = 806'100'099;
-    return fragmentId == Weapon || fragmentId == Soul || (fragmentId >= FirstOfClass && fragmentId <= LastOfClass);
+    constexpr uint32_t FirstOfClass = 806'100'001, LastOfClass = 806'100'099;
+    return IsAlmightySymbolFragment(fragmentId) || (fragmentId >= FirstOfClass && fragmentId <= LastOfClass);
 }
 
-int64_t GetWildSymbolFragmentCount(uint32_t symbolId) {
-    for (uint32_t fragment : RowOrEmpty(Accessor::Symbol, symbolId).universal_fragment)
-        if (fragment) return ItemUtility::GetItemCount(fragment);
-    return 0;
+uint32_t GetWildSymbolFragmentId(uint32_t symbolId) {
+    const auto& [first, second] = RowOrEmpty(Accessor::Symbol, symbolId).universal_fragment;
+    return first ? first : second;
 }
+int64_t GetWildSymbolFragmentCount(uint32_t symbolId) { return ItemUtility::GetItemCount(GetWildSymbolFragmentId(symbolId)); }
 
 static bool IsActive(const Data::SymbolLimitedAbility& ability, int64_t now) {
     return ability.limitedFacterId && ability.beginDate <= now && now <= ability.endDate;
@@ -99,13 +156,13 @@ static bool HasLimitedAbility(uint32_t symbolUid, const std::function<bool(uint3
     const uint32_t growth = RowOrEmpty(Accessor::Symbol, symbolUid).growthId;
     return growth && std::ranges::any_of(Accessor::SymbolGrowth[growth].limitedAbilities, [&](const auto& ability) { return counts(ability.overwrite); });
 }
-bool IsHaveLimitedAbilities(uint32_t symbolUid) {
-    return HasLimitedAbility(symbolUid, [](uint32_t factor) { return factor != 0; });
-}
 static bool HasFactorCategory(uint32_t symbolUid, std::initializer_list<uint32_t> categories) {
     return HasLimitedAbility(symbolUid, [&](uint32_t factor) {
         return std::ranges::count(categories, uint32_t(RowOrEmpty(Accessor::Factor, factor).category)) > 0;
     });
+}
+bool IsHaveLimitedAbilities(uint32_t symbolUid, bool checkAntAbility) {
+    return checkAntAbility ? IsAntCoinGainRateBoost(symbolUid) : HasLimitedAbility(symbolUid, [](uint32_t factor) { return factor != 0; });
 }
 bool IsExpGainRateBoost(uint32_t symbolUid) { return HasFactorCategory(symbolUid, {FACTORCATEGORY::ExpGainRateBoost}); }
 bool IsEventGainRateBoost(uint32_t symbolUid) {

@@ -17,15 +17,20 @@ ArmyId GetEquipArmyType(uint32_t symbolUid);
 uint32_t GetEquipCharacterClass(uint32_t symbolUid);
 Element GetEquipElement(uint32_t symbolUid);
 int GetEquipmentLimitDescriptionMessageId(uint32_t symbolUid);  // 0: for everyone
+std::string GetEquipConditionString(uint32_t symbolUid);        // by name, in lines
+
+std::set<int32_t> GetUsageSymbols();  // server ids of those that somebody wears, in a party or lent to others
 
 std::string_view GetIconSpriteName(uint32_t symbolUid);
 std::string_view GetCardSpriteName(uint32_t symbolUid);
 
 // Fragments that fit every symbol, or every weapon of a class.
 bool IsWildSymbolFragment(uint32_t fragmentId);
-int64_t GetWildSymbolFragmentCount(uint32_t symbolId);  // of the one that fits this symbol
+bool IsAlmightySymbolFragment(uint32_t fragmentId);    // of every symbol
+uint32_t GetWildSymbolFragmentId(uint32_t symbolId);  // the one that fits this symbol; 0: none does
+int64_t GetWildSymbolFragmentCount(uint32_t symbolId);
 
-bool IsHaveLimitedAbilities(uint32_t symbolUid);  // some that work only for a time
+bool IsHaveLimitedAbilities(uint32_t symbolUid, bool checkAntAbility = false);  // some that work only for a time
 // Whether one of them works now.
 bool IsActiveLimitedAbility(uint32_t symbolUid);
 bool IsActiveLimitedAbilityInQuestId(uint32_t symbolUid, uint32_t questId);  // through the quest's event
