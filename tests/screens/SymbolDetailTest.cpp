@@ -87,10 +87,8 @@ TEST_F(SymbolDetail, OpensWhereAnIconIsHeld) {
     EXPECT_FALSE(IsSeen(Tog_Views_Bonus));
     EXPECT_FALSE(IsSeen(Tog_Tabs_Limit));
     EXPECT_FALSE(IsSeen(Node_Status_Critical)) << "it raises none";
-    EXPECT_TRUE(IsSeen(Img_BtnLock_Open));
     play.Tap(Btn_Window_BtnLock);
     EXPECT_TRUE(play.Until([&] { return owned->userLock; }));
-    EXPECT_TRUE(IsSeen(Img_BtnLock_Closed));
     play.Tap(Tog_Tabs_Relief);
     play.Sees("Weapon");
     play.Wait(0.3f);

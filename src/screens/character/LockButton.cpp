@@ -5,8 +5,10 @@
 #include "data/Character.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
+#include "data/Symbol.h"
 #include "net/NetworkManager.h"
 #include "net/api/Character.h"
+#include "screens/symbol/SymbolNetworkAccess.h"
 #include "tables/Sound.h"
 #include "ui/animation/UIAnimationController.h"
 
@@ -17,27 +19,49 @@ LockButton::LockButton(UISceneBase& scene, uint64_t button, std::function<void()
 }
 
 void LockButton::Show(const Data::Character* unit) {
-    serverId = unit && DataUtility::IsOwnCharacter(unit->serverId) ? unit->serverId : 0;
+    Show(unit && DataUtility::IsOwnCharacter(unit->serverId) ? unit->serverId : 0, false, unit && unit->sellLock);
+}
+void LockButton::Show(const Data::Symbol* symbol) {
+    Show(symbol && DataUtility::IsOwnSymbol(symbol->serverId) ? symbol->serverId : 0, true, symbol && symbol->userLock);
+}
+
+void LockButton::Show(int32_t id, bool isSymbolsLock, bool isClosed) {
+    serverId = id;
+    isSymbol = isSymbolsLock;
     if (!scene) return;
     const UIElementObject element = scene->GetElement(button);
-    element.SetActive(serverId != 0);
-    if (serverId == 0 || std::exchange(isLocked, unit->sellLock) == unit->sellLock) return;
-    element.GetAnimationController().DelayPlay(unit->sellLock ? "Closes" : "Open");  // perhaps a list still covers it
+    element.SetActive(id != 0);
+    if (id == 0 || std::exchange(isLocked, isClosed) == isClosed) return;
+    element.GetAnimationController().DelayPlay(isClosed ? "Closes" : "Open");  // perhaps a list still covers it
 }
 
 // The server turns it with each request, so a second one must wait for the answer.
 void LockButton::Turn() {
     NetworkManager& network = Global::networkManager();
+    if (serverId != 0 && isSymbol) return TurnSymbol();
     if (serverId == 0 || network.HasRequestApi<ApiCharacterChangelock>()) return;
     ApiCharacterChangelock api;
     api.request.target_user_character_id = serverId;
     network.Connect(api, this, [this](ApiCharacterChangelock& done) {
         const auto unit = Global::localData().GetOwnCharacter(done.request.target_user_character_id);
         if (done.Result() != ApiCore::SUCCESS || !unit) return;
-        if (unit->sellLock) SoundManager::Instance().PlaySound(SOUNDCUE::SE_Lock);
-        if (unit->serverId == serverId) Show(unit.get());
-        if (onChange) onChange();
+        if (unit->serverId == serverId && !isSymbol) Show(unit.get());
+        Tell(unit->sellLock);
     });
+}
+
+void LockButton::TurnSymbol() {
+    SymbolNetworkAccess::ExecSymbolLock(serverId, !isLocked.value_or(false), this, [this, id = serverId](bool isDone) {
+        const auto symbol = Global::localData().GetOwnSymbol(id);
+        if (!isDone || !symbol) return;
+        if (symbol->serverId == serverId && isSymbol) Show(symbol.get());
+        Tell(symbol->userLock);
+    });
+}
+
+void LockButton::Tell(bool isClosed) {
+    if (isClosed) SoundManager::Instance().PlaySound(SOUNDCUE::SE_Lock);
+    if (onChange) onChange();
 }
 
 }  // namespace Orvane

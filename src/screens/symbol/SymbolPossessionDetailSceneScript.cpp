@@ -1,23 +1,16 @@
 #include "screens/symbol/SymbolPossessionDetailSceneScript.h"
 
-#include "assets/sound/SoundManager.h"
-#include "core/Format.h"
 #include "core/Global.h"
 #include "core/Promised.h"
 #include "core/SceneController.h"
-#include "data/DataUtility.h"
 #include "data/ItemUtility.h"
 #include "data/MessageManager.h"
 #include "data/Symbol.h"
 #include "data/SymbolUtility.h"
-#include "net/NetworkManager.h"
-#include "net/api/Symbol.h"
 #include "scenes/SymbolPossessionDetail.h"
 #include "screens/symbol/SymbolCard.h"
-#include "tables/Accessor.h"
-#include "tables/Character.h"
+#include "screens/symbol/SymbolSheet.h"
 #include "tables/Scenes.h"
-#include "tables/Sound.h"
 #include "tables/Symbol.h"
 #include "tables/UI.h"
 #include "ui/parts/OpenOver.h"
@@ -51,23 +44,6 @@ constexpr StatusRow StatusRows[] = {
     {StatusType::ElementGainValue, Node_Status_ElementGain, TxtLabel_ElementGain_Value, Img_ElementGain_Ant, Img_ElementGain_Morva, true},
 };
 
-struct OptionSlot {
-    uint64_t frame, icon, value;
-};
-constexpr OptionSlot OptionSlots[] = {{Node_Options_Option1, SAtlas_Option1_Icon, TxtLabel_Option1_Value},
-                                      {Node_Options_Option2, SAtlas_Option2_Icon, TxtLabel_Option2_Value},
-                                      {Node_Options_Option3, SAtlas_Option3_Icon, TxtLabel_Option3_Value}};
-
-std::string ToText(StatusType type, int32_t value) {
-    const std::string plus = MessageManager::GetMessage(MsgId::UICommonPlus);
-    switch (type) {
-        case StatusType::CriticalRateBoost:
-        case StatusType::BadConditionResistanceRateBoost: return plus + std::to_string(value / 10) + MessageManager::GetMessage(MsgId::UICommonPercent);
-        case StatusType::ElementGainValue: return plus + Format("{0:0.###}", {float(value) / 1000});
-        default: return std::to_string(value);
-    }
-}
-
 std::string Highlight(std::string text) {
     constexpr int Highlighted = 3303;
     return MessageManager::GetMessageWithVariables(Highlighted, {{"Text", std::move(text)}});
@@ -94,7 +70,7 @@ void SymbolPossessionDetailSceneScript::OnInitialize() {
     AddTab(Tog_Tabs_Relief, CanvasGroup_Window_ReliefPage);
     AddTab(Tog_Tabs_Limit, CanvasGroup_Window_LimitPage);
     page->OnClick(Btn_DiscoveryPage_BtnLimited, [this] { ChangeTab(LimitTab); });
-    page->OnClick(Btn_Window_BtnLock, [this] { ChangeLock(); });
+    lock.emplace(*this, Btn_Window_BtnLock);
     auto onToggle = [this](uint64_t toggle, bool& isOn) {
         eventDistributor.AddListenerById(toggle, [this, &isOn](UIEvent& event) {
             isOn = event.eventType == UIEventType::On;
@@ -128,9 +104,9 @@ bool SymbolPossessionDetailSceneScript::HasPictures() const { return !card || !c
 void SymbolPossessionDetailSceneScript::OnOpen() {
     ShowWhatItIs();
     ShowValues();
-    ShowLock();
-    ShowOptionBonuses();
-    ShowEquipmentLimit();
+    lock->Show(symbol.get());
+    ShowBonuses();
+    ShowEquipmentLimit(*this, EQUIPMENT_LIMIT_ELEMENTS(Node_DiscoveryPage_EquipLimit), symbol->uid);
     ShowLimitedAbility();
 }
 
@@ -177,41 +153,21 @@ void SymbolPossessionDetailSceneScript::ShowValues() const {
         const bool hasOption = std::ranges::any_of(seen.optionBonus, [&](const auto& bonus) { return bonus.IsValid() && bonus.status == row.type; });
         GetElement(row.root).SetActive(!row.isRare || value > 0);
         GetElement(row.value).SetColor(hasOption ? Raised : Usual);
-        GetElement(row.value).SetText(mark(ToText(row.type, value), showsMaximum || isAnt || isMorva));
+        GetElement(row.value).SetText(mark(GetSymbolValueText(row.type, value), showsMaximum || isAnt || isMorva));
         GetElement(row.ant).SetActive(isAnt);
         GetElement(row.morva).SetActive(isMorva);
     }
 }
 
-void SymbolPossessionDetailSceneScript::ShowOptionBonuses() const {
+void SymbolPossessionDetailSceneScript::ShowBonuses() {
     constexpr int AntBonus = 7454, MorvaBonus = 7455;
-    for (size_t i = 0; i < std::size(OptionSlots); ++i) {
-        const Data::SymbolOptionBonus& bonus = symbol->optionBonus[i];
-        GetElement(OptionSlots[i].frame).SetActive(bonus.IsValid());
-        GetElement(OptionSlots[i].icon).ChangeAtlasSprite(RowOrEmpty(Accessor::SymbolOptionBonus, bonus.uid).Iconfile);
-        GetElement(OptionSlots[i].value).SetText(bonus.ToStr());
-    }
+    MakeOptionBonusIcons(*this, {Node_Options_Slot, SAtlas_Slot_Icon, TxtLabel_Slot_Value}, symbol->optionBonus);
     const auto& [hasAnt, hasMorva] = std::pair(symbol->status.hasAntBonus, symbol->status.hasMorvaBonus);
     GetElement(Tog_Views_Bonus).SetActive(hasAnt || hasMorva);
     GetElement(Tog_Views_Bonus).ToggleSilently(showsBonus);
     GetElement(Img_Bonus_Ant).SetActive(hasAnt);
     GetElement(Img_Bonus_Morva).SetActive(hasMorva);
     GetElement(TxtLabel_Bonus_Text).SetMessageId(hasMorva ? MorvaBonus : AntBonus);
-}
-
-void SymbolPossessionDetailSceneScript::ShowEquipmentLimit() const {
-    constexpr std::string_view SharedClassIcon = "ui_card_class92";  // stands for several classes, so its name is needed
-    const CHARACTERCLASS characterClass = RowOrEmpty(Accessor::CharacterClass, SymbolUtility::GetEquipCharacterClass(symbol->uid));
-    const ArmyId army = SymbolUtility::GetEquipArmyType(symbol->uid);
-    const Element element = SymbolUtility::GetEquipElement(symbol->uid);
-    const std::string icon = army != ArmyId::All        ? UI::Utility::GetLargeArmyIconSpriteName(army)
-                             : element != Element::None ? UI::Utility::GetElementIconSpriteName(element)
-                                                        : std::string(characterClass.iconTextureName);
-    GetElement(Node_DiscoveryPage_EquipLimit).SetActive(!icon.empty());
-    GetElement(SAtlas_EquipLimit_Icon).ChangeAtlasSprite(icon);
-    GetElement(TxtLabel_EquipLimit_Description).SetMessageId(SymbolUtility::GetEquipmentLimitDescriptionMessageId(symbol->uid));
-    GetElement(Txt_EquipLimit_ClassName).SetActive(icon == SharedClassIcon);
-    GetElement(Txt_EquipLimit_ClassName).SetDownloadMessageId(int(characterClass.nameId));
 }
 
 void SymbolPossessionDetailSceneScript::ShowLimitedAbility() const {
@@ -232,24 +188,6 @@ void SymbolPossessionDetailSceneScript::ShowLimitedAbility() const {
     if (first != std::end(boosts)) GetElement(TxtLabel_BtnLimited_Text).SetMessageId(first->message);
     GetElement(Tog_Tabs_Limit).SetActive(isLimitedActive);
     GetElement(TxtLabel_LimitPage_Period).SetDownloadMessageId(int(symbol->Row().msgLimitedTime));
-}
-
-// --- The lock, which keeps it from being sold
-
-void SymbolPossessionDetailSceneScript::ShowLock() const {
-    GetElement(Btn_Window_BtnLock).SetActive(DataUtility::IsOwnSymbol(symbol->serverId));
-    GetElement(Img_BtnLock_Open).SetActive(!symbol->userLock);
-    GetElement(Img_BtnLock_Closed).SetActive(symbol->userLock);
-}
-
-void SymbolPossessionDetailSceneScript::ChangeLock() {
-    ApiSymbolLock api;
-    api.request = {symbol->serverId, !symbol->userLock};
-    NetworkManager::Instance().Connect(api, this, [this](ApiSymbolLock&) {
-        if (!symbol) return;
-        if (symbol->userLock) SoundManager::Instance().PlaySound(SOUNDCUE::SE_Lock);
-        ShowLock();
-    });
 }
 
 }  // namespace Orvane

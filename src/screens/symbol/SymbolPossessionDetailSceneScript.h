@@ -1,6 +1,7 @@
 // Shows a symbol closely, over any screen, or that which a fragment belongs to.
 #pragma once
 
+#include "screens/character/LockButton.h"
 #include "screens/common/DetailScene.h"
 
 namespace Orvane {
@@ -32,14 +33,12 @@ private:
 
     void ShowWhatItIs() const;
     void ShowValues() const;
-    void ShowLock() const;
-    void ShowOptionBonuses() const;
-    void ShowEquipmentLimit() const;
+    void ShowBonuses();
     void ShowLimitedAbility() const;
-    void ChangeLock();
 
     std::shared_ptr<Data::Symbol> symbol;
     std::shared_ptr<Data::DataItem> fragment;
+    std::optional<LockButton> lock;
     Ref<SymbolCard> card;          // whose picture is on its way
     bool showsMaximum = false;     // as it will be at its highest level
     bool showsBonus = false;       // as the course or the Morva makes it
