@@ -159,6 +159,7 @@ void IconListModule::Sort(int newSortType, bool isAscending) {
     isAscendingSort = isAscending;
     if (kind != IconListKind::Mix || !Has(IconListOption::DisableSort)) ListUtility::Sort(items, GetComparisons(sortDialogType(), sortType));
     if (!isAscendingSort) std::ranges::reverse(items);
+    if (settings.place) std::ranges::stable_sort(items, {}, [this](const Entry& entry) { return settings.place(entry->data); });
 }
 
 void IconListModule::OnClick(int index) {
@@ -174,9 +175,12 @@ void IconListModule::OnClick(int index) {
 }
 
 bool IconListModule::OnClickDisable(int index) {
+    constexpr int Full = 3239, NoMore = 3240;
     const Kind& row = KindOf(kind);
     if (kind == IconListKind::BuildSymbol && GetParent())
         parent->OnClickIcon(index, ListUtility::IsInRange(items, index) ? items[size_t(index)]->data : IconData());
+    else if (Has(IconListOption::MultiSelectMode) && isMultiSelectCapacityOver())
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Full, NoMore);
     else if (row.disabledClickHeader)
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, row.disabledClickHeader, row.disabledClickText);
     else return false;
@@ -279,9 +283,11 @@ void IconListModule::ShowData(const IconData& data, IconBase& icon) {
     icon.ClearEventMarks();
     if (const auto* unit = GetIf<Data::Character>(data)) return ShowUnitMarks(*unit, static_cast<UnitIcon&>(icon));
     if (!settings.allowSpecialEffect) return;
-    if (const auto* symbol = GetIf<Data::Symbol>(data)) ShowSymbolMarks(*symbol, icon);
-    if (const auto* item = GetIf<Data::DataItem>(data); item && kind == IconListKind::Fragment)
+    if (const auto* symbol = GetIf<Data::Symbol>(data)) ShowSymbolMarks(*symbol, icon, GetVisibleMarks(symbol->uid));
+    if (const auto* item = GetIf<Data::DataItem>(data); item && kind == IconListKind::Fragment) {
         ShowSymbolMarks(Data::Symbol(ItemUtility::SymbolFragmentIdToSymbolId(item->itemId)), icon);
+        icon.SetMark(IconMark::AntCoinGainEffect, false);
+    }
 }
 
 void IconListModule::ShowUnitMarks(const Data::Character& unit, UnitIcon& icon) const {
@@ -307,17 +313,17 @@ void IconListModule::ShowUnitMarks(const Data::Character& unit, UnitIcon& icon) 
 }
 
 // Where rankings are shown, only what counts there is marked.
-void IconListModule::ShowSymbolMarks(const Data::Symbol& symbol, IconBase& icon) const {
+SymbolUtility::BonusIconVisible IconListModule::GetVisibleMarks(uint32_t symbolUid) const {
     using enum DataUtility::RankingDisplayType;
-    SymbolUtility::BonusIconVisible visible = SymbolUtility::GetBonusIconVisible(symbol.uid);
-    if (kind == IconListKind::Fragment) visible = {true, true, true, true, true};
-    if (kind == IconListKind::Mix) {
-        const auto ranking = DataUtility::GetRankingIconDisplayType();
-        const bool isNone = ranking == None;
-        visible = {.morvaBonus = isNone || ranking == PartyVsMorvaQuest, .raidScore = isNone, .ant = isNone || ranking == Ant, .drop = isNone, .exp = isNone};
-    }
+    if (kind != IconListKind::Mix) return SymbolUtility::GetBonusIconVisible(symbolUid);
+    const auto ranking = DataUtility::GetRankingIconDisplayType();
+    const bool isNone = ranking == None;
+    return {.morvaBonus = isNone || ranking == PartyVsMorvaQuest, .raidScore = isNone, .ant = isNone || ranking == Ant, .drop = isNone, .exp = isNone};
+}
+
+void ShowSymbolMarks(const Data::Symbol& symbol, IconBase& icon, const SymbolUtility::BonusIconVisible& visible) {
     if (SymbolUtility::IsActiveLimitedAbility(symbol.uid)) {
-        icon.SetMark(IconMark::AntCoinGainEffect, visible.ant && kind != IconListKind::Fragment && SymbolUtility::IsAntCoinGainRateBoost(symbol.uid));
+        icon.SetMark(IconMark::AntCoinGainEffect, visible.ant && SymbolUtility::IsAntCoinGainRateBoost(symbol.uid));
         icon.SetMark(IconMark::EventGainEffect, visible.drop && SymbolUtility::IsEventGainRateBoost(symbol.uid));
         icon.SetMark(IconMark::ExperienceEffect, visible.exp && SymbolUtility::IsExpGainRateBoost(symbol.uid));
         icon.SetMark(IconMark::RaidScoreGainEffect, visible.raidScore && SymbolUtility::IsRaidScoreGainRateBoost(symbol.uid));

@@ -11,6 +11,7 @@
 #include "core/ListUtility.h"
 #include "data/CharacterUsageChecker.h"
 #include "data/SortData.h"
+#include "data/SymbolUtility.h"
 #include "screens/icons/IconSetSceneScript.h"
 
 namespace Orvane {
@@ -73,6 +74,7 @@ struct IconListSettings {
     bool hideRarity = false, allowSpecialEffect = false;
     CharacterUsageChecker::Sources usage{};
     DataUtility::IconListType iconListType{};  // which uses of a unit matter; none: all
+    std::function<uint64_t(const IconData&)> place{};  // whatever the order, entries with a lower one come first
 };
 
 class IconListModule {
@@ -122,7 +124,7 @@ public:
 private:
     void ShowData(const IconData& data, IconBase& icon);
     void ShowUnitMarks(const Data::Character& unit, UnitIcon& icon) const;
-    void ShowSymbolMarks(const Data::Symbol& symbol, IconBase& icon) const;
+    SymbolUtility::BonusIconVisible GetVisibleMarks(uint32_t symbolUid) const;
     void ShowStatus(const Item& item, IconBase& icon, const IconStatus& status);
     void ShowUnitStatus(const Data::Character& unit, UnitIcon& icon, const IconStatus& status);
     void ShowThingStatus(const IconData& data, ItemIcon& icon, const IconStatus& status);
@@ -135,6 +137,9 @@ private:
     DataUtility::IconListType iconListType;
 };
 using IconListModules = std::vector<std::shared_ptr<IconListModule>>;
+
+// What a symbol does better, as far as it may be seen where it is shown.
+void ShowSymbolMarks(const Data::Symbol& symbol, IconBase& icon, const SymbolUtility::BonusIconVisible& visible = {true, true, true, true, true});
 
 // The player's orders outlive the lists.
 void UpdateSortData(const IconListModules& modules);
