@@ -127,6 +127,7 @@ std::string Game::Reply(const Known& endpoint, const std::string& body, Player*&
     if (const SentAnswer* before = FindSent(key); before && before->path == path && before->body == WithoutAuthKey(body)) return before->reply;
 
     std::unique_ptr<ResponseCore, void (*)(ResponseCore*)> reply(endpoint.type->newResponse(), endpoint.type->deleteResponse);
+    reply->server_time = Now();  // which answers may count from
     std::optional<Player> before;
     bool isHeard = false;  // else it may come again with the same key, after a login for instance
     try {
@@ -137,6 +138,7 @@ std::string Game::Reply(const Known& endpoint, const std::string& body, Player*&
     } catch (const Refusal& refusal) {
         if (before) *player = *std::move(before);  // a refused request changes nothing
         reply.reset(endpoint.type->newResponse());
+        reply->server_time = Now();
         reply->result_code = std::to_string(refusal.result);
         reply->control_code = refusal.control;
         reply->title = {0, refusal.title};
@@ -144,7 +146,6 @@ std::string Game::Reply(const Known& endpoint, const std::string& body, Player*&
         if (*refusal.text) reply->option_messages = {"", refusal.text};
         if (server.isInMaintenance) reply->option_messages = {"", refusal.text, "", server.Address() + "/pages/support", server.Address() + "/pages/privacy"};
     }
-    reply->server_time = Now();
     reply->res_version = server.resourceVersion;
     reply->retrans_key = MakeKey();
     std::string json;

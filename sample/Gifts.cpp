@@ -20,6 +20,7 @@ struct Visits {
     int32_t logins = 0;
     int32_t greetedRank = 1;  // whose gifts have come
     int64_t passEnd = 0;
+    int32_t givenPassDays = 0;  // which begin at the next login, where clients learn of them
 };
 
 // What invites to whatever opens at a rank (sample/world/gifts.json).
@@ -40,7 +41,7 @@ struct GiftList {
 
 namespace Orvane {
 RECORD(Sample::PresentBox, presents, received, lastId);
-RECORD(Sample::Visits, lastDay, logins, greetedRank, passEnd);
+RECORD(Sample::Visits, lastDay, logins, greetedRank, passEnd, givenPassDays);
 RECORD(Sample::Invitation, rank, item, message, passDays);
 RECORD(Sample::GiftList, invitations, firstLogins, logins, missedDay);
 }  // namespace Orvane
@@ -100,10 +101,26 @@ static const Feature presents([](Game& game) {
 
 // --- Doors
 
+static int64_t GetDayStart() {
+    constexpr int64_t Morning = 5 * Hour;
+    return (Now() - Morning) / Day * Day + Morning;
+}
+
+static void TellPassDays(Player& player) { player.state.vip_days = int32_t(std::max<int64_t>(0, (visits(player).passEnd - GetDayStart()) / Day)); }
+
 void ExtendPass(Player& player, int32_t days) {
     int64_t& end = visits(player).passEnd;
-    end = std::max(end, Now()) + days * Day;
-    player.state.vip_days = int32_t((end - Now() + Day - 1) / Day);
+    end = std::max(end, GetDayStart()) + days * Day;
+    TellPassDays(player);
+}
+
+int64_t GetPassEnd(const Player& player) { return visits(player).passEnd; }
+bool HasPass(const Player& player) { return GetPassEnd(player) > Now(); }
+
+bool TakePassEnd(Player& player) {
+    if (player.state.vip_days == 0 || HasPass(player)) return false;
+    player.state.vip_days = 0;
+    return true;
 }
 
 List<int32_t> OpenDoors(Player& player) {
@@ -122,7 +139,7 @@ List<int32_t> OpenDoors(Player& player) {
     for (const Invitation& invitation : World<GiftList>().invitations) {
         if (invitation.rank <= greeted || invitation.rank > rank) continue;
         if (invitation.item.item_id) SendPresent(player, invitation.item.item_id, invitation.item.num, invitation.message);
-        if (invitation.passDays) ExtendPass(player, invitation.passDays);
+        visits(player).givenPassDays += invitation.passDays;
     }
     greeted = std::max(greeted, rank);
     return opened;
@@ -144,7 +161,8 @@ static const Feature logins([](Game& game) {
         const bool isSettled = visit.lastDay == 0 && game.server.beginning == Server::Beginning::Settled;  // they have had today's
         if (isSettled) visit.greetedRank = player.state.user_data.rank;
         player.state.newly_added_level_release_id_list = OpenDoors(player);
-        player.state.vip_days = int32_t(std::max<int64_t>(0, (visit.passEnd - Now() + Day - 1) / Day));
+        TellPassDays(player);
+        if (visit.givenPassDays) ExtendPass(player, std::exchange(visit.givenPassDays, 0));
         const int64_t today = Now() / Day, missed = visit.lastDay ? today - visit.lastDay - 1 : 0;
         if (visit.lastDay >= today) return;
         visit.lastDay = today;

@@ -11,6 +11,10 @@ bool HasPresents(const Player& player);
 // The doors that the player's rank opens, each once; what invites through them waits among the presents.
 List<int32_t> OpenDoors(Player& player);
 
-void ExtendPass(Player& player, int32_t days);
+// Passes end at five in the morning, like the days that the client counts.
+void ExtendPass(Player& player, int32_t days);  // for a reply that tells `vip_days`
+int64_t GetPassEnd(const Player& player);       // of the last one
+bool HasPass(const Player& player);
+bool TakePassEnd(Player& player);  // once after it has ended, when no login has told so
 
 }  // namespace Orvane::Sample

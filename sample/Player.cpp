@@ -3,6 +3,7 @@
 #include "data/Growth.h"
 #include "sample/Symbols.h"
 #include "sample/Tables.h"
+#include "sample/Zenbel.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Item.h"
@@ -135,9 +136,10 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity) {
             zenbel.zenbel_id = NextId(state.zenbel_list, &NwoZenbel::zenbel_id);
             zenbel.zenbel_type_id = itemId;
             zenbel.level = 1;
-            zenbel.level_limit = 40;
+            zenbel.level_limit = int32_t(std::ranges::find(Rows(Accessor::ZenbelRarity), Row(Accessor::Zenbel, itemId).defaultRarity, &ZENBELRARITY::rarity)->defaultLevelLimit);
             zenbel.is_new = true;
             zenbel.created_at = uint32_t(now);
+            LearnAbilities(zenbel);
             gains.zenbels.push_back(zenbel);
             state.zenbel_list.push_back(zenbel);
         }

@@ -11,10 +11,12 @@
 #include "sample/People.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
+#include "sample/Zenbel.h"
 #include "tables/Achievement.h"
 #include "tables/Item.h"
 #include "tables/Morva.h"
 #include "tables/System.h"
+#include "tables/Zenbel.h"
 
 namespace Orvane {
 RECORD(Sample::RaidEntry, id, finder, kind, level, foundAt, helpSince, helpAskedAt, main, law, chaos, turns, defeated, struckAt, isTold);
@@ -593,6 +595,7 @@ static const Feature raids([](Game& game) {
         entry->defeated += std::clamp(request.law_party_defeated_num, 0, 4) + std::clamp(request.chaos_party_defeated_num, 0, 4);
         EndStrike(*player, *entry, request.main_core_damage, request.sub_law_core_damage, request.sub_chaos_core_damage, gains, reply);
         player->Learn({&raids.law, &raids.chaos}, entry->level, 1, gains).Tell(reply);
+        EatAfterBattle(*player, ZENBELCONSTANT::AutoGrowthMeterShorteningSecondsByRaid, 1, reply.replace.zenbel_meter_consume_result);
         ThankHelper(*player, raids.helper, 0, 1, gains, reply);
         if (entry->finder == player->state.user_data.profile_id && !Giant(*entry, People().size()).IsOver()) reply.replace.rescue_data = GetHelpers(*player, *entry);
         player->UpdateStrengths();
@@ -660,6 +663,7 @@ static const Feature raids([](Game& game) {
             }
         }
         player->AddRaidStamina(-fought);
+        EatAfterBattle(*player, ZENBELCONSTANT::AutoGrowthMeterShorteningSecondsByRaid, fought, replace.zenbel_meter_consume_result);
         if (!refused.morva_rejection_list.empty()) {
             refused.present = true;
             refused.before_refund_raid_stamina = player->state.user_data.raid_stamina - (count - fought);

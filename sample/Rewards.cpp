@@ -9,12 +9,14 @@
 #include "sample/People.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
+#include "sample/Zenbel.h"
 #include "tables/Achievement.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Quest.h"
 #include "tables/QuestMap.h"
 #include "tables/System.h"
+#include "tables/Zenbel.h"
 
 namespace Orvane::Sample {
 namespace {
@@ -276,7 +278,8 @@ static const Feature rewards([](Game& game) {
         auto& replace = reply.replace;
         auto& update = reply.update;
         replace.present = replace.drop_item_list.present = replace.boost_item_list.present = true;
-        replace.first_clear_bonus_item_list.present = replace.zenbel_meter_consume_result.present = true;
+        replace.first_clear_bonus_item_list.present = true;
+        EatAfterBattle(*player, ZENBELCONSTANT::AutoGrowthMeterShorteningSecondsByQuest, battle.runs, replace.zenbel_meter_consume_result);
 
         // What the fallen carried; who ran away kept it.
         auto take = [&](const NwoItem& item, int64_t num) {

@@ -1,0 +1,16 @@
+// What other features ask of Zenbel.
+#pragma once
+
+#include "sample/Player.h"
+
+namespace Orvane::Sample {
+
+NwoZenbel& FindZenbel(Player& player, uint32_t id);  // refuses one that the player does not own
+
+// What its level and its points have brought it: skill points, and abilities, which are marked as new.
+void LearnAbilities(NwoZenbel& zenbel);
+
+// Time at the bowl goes by faster for whoever has fought: by the seconds that the constant says, for each run.
+void EatAfterBattle(Player& player, uint32_t constant, int32_t runs, List<NwoZenbelMeterConsumeResult>& told);
+
+}  // namespace Orvane::Sample
