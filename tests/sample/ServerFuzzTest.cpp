@@ -112,7 +112,9 @@ TEST_F(ServerFuzz, AnswersAnything) {
         Send<ApiUserCreate>(R"({"uuid":"first","name":"Mia"})");
         LogIn();
         const auto parties = game->players.front().state.party_list;
-        for (int step = 0; step < 1200 && !HasFailure(); ++step) {
+        // The more it is asked, the longer it takes until a battle is begun and ended by chance.
+        const auto isDone = [&](const EndpointType* type) { return done.contains(type->name); };
+        for (int step = 0; step < (std::ranges::all_of(Battles, isDone) ? 1200 : 9600) && !HasFailure(); ++step) {
             const EndpointType& type = Draw(0, 3) ? *endpoints[size_t(Draw(0, int32_t(endpoints.size()) - 1))] : *Battles[Draw(0, std::size(Battles) - 1)];
             SCOPED_TRACE(type.name);
             const std::string reply = Send(type.endpoint, type.request ? Make("", *type.request) : "{}");
