@@ -6,6 +6,7 @@
 #include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "sample/Quests.h"
+#include "sample/Shop.h"
 #include "sample/Summonings.h"
 #include "sample/Tables.h"
 #include "tables/Achievement.h"
@@ -148,6 +149,7 @@ static const Feature home([](Game& game) {
         reply.present = true;
         reply.mutual_follow_profile_id_list = player.friends;
         reply.polling_interval = game.server.pollingInterval;
+        reply.shop_notice = HasNewSymbols(player);
         constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6;
         for (auto [picture, destination] : {std::pair("story", Quest), {"summon", Gacha}, {"raid", Raid}}) {
             NwoBanner banner;

@@ -1,10 +1,15 @@
 #include "engine/Device.h"
 
+#include "engine/Checksum.h"
 #include "engine/Files.h"
 #include "engine/Guard.h"
+#include "engine/Paths.h"
+#include "engine/UrlText.h"
 
 #include <SDL.h>
 #include <sys/utsname.h>
+
+#include <random>
 
 namespace Orvane {
 
@@ -86,16 +91,52 @@ void Device::ReceiveBattery(const std::string& state) {
     onBattery(isCharging, batteryLevel);
 }
 
+// --- The store
+
+static std::string StoreFile() { return JoinPath(Storage().persistent, "store"); }
+
+std::string Device::Store::Sign(const std::string& data) { return "1," + std::to_string(Checksum(data)); }
+
+std::optional<std::pair<std::string, std::string>> Device::Store::Read(const std::string& receipt) {
+    if (std::ranges::count(receipt, ',') != 2) return {};
+    const size_t first = receipt.find(','), second = receipt.find(',', first + 1);
+    return std::pair(UnescapeUrl(receipt.substr(first + 1, second - first - 1)), UnescapeUrl(receipt.substr(second + 1)));
+}
+
+std::vector<std::string> Device::Store::GetUnfinished() const {
+    std::vector<std::string> receipts;
+    std::istringstream lines(ReadFile(StoreFile()).value_or(""));
+    for (std::string line; std::getline(lines, line);) receipts.push_back(line);
+    return receipts;
+}
+
 void Device::StartPurchase(const std::string& productId) {
     store.purchases.push_back(productId);
-    Answer([this, receipt = "local," + productId + "," + std::to_string(store.purchases.size())] {
-        store.onMessage("OnPurchaseFinishedSuccessBefore", receipt);
-        store.onMessage("OnPurchaseFinishedSuccess", receipt);
-    });
+    switch (store.buyer) {
+        case Store::Buyer::Pays: break;
+        case Store::Buyer::Cancels: return AnswerFromStore("OnPurchaseFinishedCancel");
+        case Store::Buyer::Fails: return AnswerFromStore("OnPurchaseFinishedFailed");
+        case Store::Buyer::CannotPay: return AnswerFromStore("OnPurchaseFinishedBillingUnavailable");
+    }
+    std::random_device number;
+    const std::string order = std::to_string(number()) + "-" + std::to_string(number());
+    const std::string data = R"({"orderId":")" + order + R"(","productId":")" + productId + R"("})";
+    const std::string receipt = order + "," + EscapeUrl(data) + "," + EscapeUrl(Store::Sign(data));
+    if (!WriteFile(StoreFile(), ReadFile(StoreFile()).value_or("") + receipt + "\n")) return AnswerFromStore("OnPurchaseFinishedFailed");
+    AnswerFromStore("OnPurchaseFinishedSuccessBefore", receipt);
+    AnswerFromStore("OnPurchaseFinishedSuccess", receipt);
 }
 
 void Device::QueryInventory() {
-    Answer([this] { store.onMessage("QueryInventoryCallback", ""); });
+    for (const std::string& receipt : store.GetUnfinished()) AnswerFromStore("OnPurchaseFinishedSuccessBefore", receipt);
+    AnswerFromStore("QueryInventoryCallback");
+}
+
+void Device::FinishPurchase(const std::string& receipt) {
+    std::string left;
+    for (const std::string& one : store.GetUnfinished())
+        if (one != receipt) left += one + "\n";
+    WriteFile(StoreFile(), left);
 }
 
 void Device::Log(std::string line) {
@@ -104,7 +145,9 @@ void Device::Log(std::string line) {
 }
 
 void Device::DeliverMessages() {
+    const auto fromStore = store.isSlow ? decltype(storeMessages)() : std::exchange(storeMessages, {});
     for (const auto& message : std::exchange(messages, {})) Guarded("A message of the device", message);
+    for (const auto& [name, text] : fromStore) store.onMessage(name, text);
 }
 
 }  // namespace Orvane

@@ -67,14 +67,23 @@ public:
     int batteryLevel = 0;
     Event<bool, int> onBattery;
 
-    // The store. It charges nobody and delivers at once.
+    // The phone's store, played here: it takes no money. What was paid for is the client's to fetch until it says that it has
+    // it, also after a kill. A receipt has three parts between commas, of which the last two, escaped as in web addresses, are the
+    // payment's data and its signature.
     struct Store {
-        bool canMakePayments = true;
-        std::vector<std::string> purchases;          // product ids
+        enum class Kind { None, GooglePlay, AppleStore } kind = Kind::GooglePlay;
+        enum class Buyer { Pays, Cancels, Fails, CannotPay } buyer = Buyer::Pays;
+        bool isSlow = false;                         // its messages wait meanwhile
+        std::vector<std::string> purchases;          // product ids that were asked for
         Event<std::string, std::string> onMessage;   // a message's name and its text
+
+        static std::string Sign(const std::string& data);
+        static std::optional<std::pair<std::string, std::string>> Read(const std::string& receipt);  // data and signature
+        std::vector<std::string> GetUnfinished() const;  // receipts
     } store;
     void StartPurchase(const std::string& productId);
-    void QueryInventory();
+    void QueryInventory();  // tells of all payments that were not finished, then that this is all
+    void FinishPurchase(const std::string& receipt);
 
     struct Report {
         std::string name;
@@ -101,7 +110,9 @@ public:
 
 private:
     void Answer(std::function<void()> message) { messages.push_back(std::move(message)); }
+    void AnswerFromStore(std::string name, std::string text = {}) { storeMessages.emplace_back(std::move(name), std::move(text)); }
     std::vector<std::function<void()>> messages;
+    std::vector<std::pair<std::string, std::string>> storeMessages;
 };
 
 }  // namespace Orvane

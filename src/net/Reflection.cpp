@@ -468,11 +468,7 @@ constexpr Rule Rules[] = {
 
     // What the screen that asked deals with itself
     Ignore("ApiRaidRanking.replace.raid_event_info ApiAntSetbattledata.replace.battle_id "
-           "ApiAntEventinfo.insert.symbol_list ApiAntEventinfo.insert.known_symbol_id_list "
-           "ApiShopAfterpurchaseapplestore.insert.character_list ApiShopAfterpurchaseapplestore.insert.character_base_list "
-           "ApiShopAfterpurchaseapplestore.insert.symbol_list ApiShopAfterpurchaseapplestore.update.character_base_list "
-           "ApiShopAfterpurchasegoogleplay.insert.character_list ApiShopAfterpurchasegoogleplay.insert.character_base_list "
-           "ApiShopAfterpurchasegoogleplay.insert.symbol_list ApiShopAfterpurchasegoogleplay.update.character_base_list"),
+           "ApiAntEventinfo.insert.symbol_list ApiAntEventinfo.insert.known_symbol_id_list"),
 };
 
 const Rule* FindRule(const std::string& endpoint, const std::string& field) {

@@ -18,6 +18,7 @@ import signs
 import sparks
 import tales
 import things
+import wares
 from figures import face, portrait
 from svg import *
 
@@ -504,6 +505,8 @@ for name, svg in things.ITEMS.items():
 for name, svg in things.SYMBOLS.items():
     add(f"symbol/{name}", 96, 96, svg, sheet="things")
     add("Card" + name[0].upper() + name[1:], 240, 320, things.symbol_card(name, svg), alone=2)
+for name, svg in wares.WARES.items():
+    add(f"shop/{name}", 96, 96, svg, sheet="things")
 for name, svg in signs.SIGNS.items():
     add(name, 64, 64, svg, sheet="signs")
 

@@ -28,6 +28,7 @@
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
+#include "screens/shop/CashPointChargeManager.h"
 #include "story/ScenarioPlayer.h"
 #include "ui/atlas/SpriteAtlasManager.h"
 #include "ui/background/UIBackGroundManager.h"
@@ -130,6 +131,7 @@ void Reset() {
     reverseRushAbilityEffectDescriptionGenerator().ClearCache();
     bonusFlagEffectDescriptionGenerator().ClearCache();
     Singleton<TutorialSystemManager>::Instance().Reset();
+    CashPointChargeManager::Reset();
     Singleton<GlobalData>::Instance().homeMissionData = nullptr;
     Singleton<GlobalData>::Instance().UpdateResVersion();
     TheRoots().resetFlag = false;

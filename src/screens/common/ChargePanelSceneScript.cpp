@@ -23,6 +23,7 @@ void ChargePanelSceneScript::Load(Owner owner, std::function<void(ChargePanelSce
 UIElementObject ChargePanelSceneScript::DuplicatePanel(uint64_t parentElement, int duplicateIndex, Owner owner, Receiver receiver) {
     const UIElementObject panel = DuplicateObject(Btn_uiChargesPanelSet01_ChargesPanelSet, duplicateIndex);
     panel.SetParent(parentElement, false);
+    panel.SetActive(true);
     panels.push_back({parentElement, duplicateIndex});
     for (uint64_t button : Buttons) {
         eventDistributor.RemoveListener({button, duplicateIndex});

@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "data/GeneralUtility.h"
+#include "engine/UrlText.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/App.h"
@@ -16,14 +17,7 @@ void ContactDialog::OpenContactDialog() {
     api.request.uuid = GlobalData::Instance().uuid;
     Global::networkManager().Connect(api, Owner::Nobody(), [page](ApiAppGetsessionid& done) {
         if (done.Result() == ApiCore::SUCCESS && done.response->replace.present) {
-            std::string escaped;
-            for (char letter : std::string_view(done.response->replace.session_id)) {
-                const bool isPlain = std::isalnum(uint8_t(letter)) || std::string_view("-._~").find(letter) != std::string_view::npos;
-                char code[4];
-                std::snprintf(code, sizeof code, "%%%02X", unsigned(uint8_t(letter)));
-                escaped += isPlain ? std::string(1, letter) : code;
-            }
-            GeneralUtility::OpenBrowser(page + "&session=" + escaped);
+            GeneralUtility::OpenBrowser(page + "&session=" + EscapeUrl(done.response->replace.session_id));
         } else if (done.Result() == ApiCore::ERROR_MAINTENANCE) {
             const std::string notice(done.GetOptionMessages(3));
             GeneralUtility::OpenBrowser(notice.empty() ? page : notice);

@@ -245,7 +245,7 @@ void IconSetSceneScript::OpenDetail(IconBase& icon) {
     const bool isZenbel = GetIf<Data::Zenbel>(data);
     IconBase::DetailHost host{screen.Get(), dynamic_cast<IUsingDetail*>(screen.Get())};
     if (isZenbel && icon.GetDetailHost().owner) host = icon.GetDetailHost();
-    if (!host.screen || (!isZenbel && Global::sceneController().currentSceneId == SCENES::Shop)) return;
+    if (!host.screen) return;
     if (GetIf<Data::Character>(data)) view.block = std::make_shared<PlayerBlock>();
     host.screen->RequestOpenDetail([data, view, host] {
         ShowDetail(data, view, [host] {

@@ -14,6 +14,7 @@
 #include "screens/menus/UICommonController.h"
 #include "screens/quest/QuestUtility.h"
 #include "screens/shop/Shop.h"
+#include "screens/shop/ShopView.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
 

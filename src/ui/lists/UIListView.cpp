@@ -50,6 +50,7 @@ void UIListView::SetListPosition(int top) {
     if (!pattern || !group || !scroll) return;
     const float row = pattern.GetSceneObject()->GetRect().height + group->spacing;
     if (row <= 0) return;
+    reusingLayout.SetOverridePositionFromIndex(0);  // a new list has not been laid out yet
     const int seen = int(std::floor(view.GetSceneObject()->GetRect().height / row + 0.5f));
     if (itemNum - top >= seen) reusingLayout.SetPosition({reusingLayout.GetPosition().x, float(top) * row});
     else if (top >= seen - 1) scroll->SetNormalizedPosition({scroll->GetNormalizedPosition().x, 0});

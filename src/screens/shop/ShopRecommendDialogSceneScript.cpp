@@ -1,0 +1,165 @@
+#include "screens/shop/ShopRecommendDialogSceneScript.h"
+
+#include "core/MsgId.h"
+#include "data/ItemUtility.h"
+#include "data/MessageManager.h"
+#include "data/StringUtility.h"
+#include "engine/World.h"
+#include "engine/draw/Pictures.h"
+#include "net/GlobalData.h"
+#include "scenes/ShopRecommendDialog.h"
+#include "tables/Scenes.h"
+#include "tables/Shop.h"
+#include "ui/scenes/SceneScripts.h"
+#include "ui/widgets/Converters.h"
+
+namespace Orvane {
+
+using namespace UIElement::ShopRecommendDialog;
+using StringUtility::MaxDigit;
+
+SCENE_SCRIPT(ShopRecommendDialogSceneScript);
+
+constexpr int MostProducts = 3, MostBonusItems = 4;
+
+static bool IsAllSoldOut(const NwoCashPurchase& offer) {
+    return std::ranges::all_of(ShopUtility::ConvertNwoCashPurchaseToStarGemDataListInPackage(offer),
+                               [](const StarGemData& product) { return product.IsSoldOut() || product.IsActivePass(); });
+}
+
+void ShopRecommendDialogSceneScript::OnPreAwake() { Needs({SCENES::IconSet}); }
+
+void ShopRecommendDialogSceneScript::OnInitialize() {
+    constexpr uint32_t Shopkeeper = 5;
+    dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiDialogShopRecommend, AnimGrp_uiDialogShopRecommend_Dialogset, Btn_Dialog_BtnCLOSE);
+    dialog->OnClick(Btn_Dialog_BtnCLOSE, [this] {
+        if (isBuyingStarGem) return;
+        seen.Save();
+        dialog->Close(this, [this] {
+            if (auto call = std::exchange(onClosed, {})) call();
+        });
+    });
+    dialog->OnClick(Btn_Dialog_BtnLaw, [] { CashPointUtility::OpenWebViewTransactions(); });
+    list.emplace(*this, UIListView::Ids{ScrRect_Dialog_ScrollView, VLayout_Viewport_Content, Btn_Content_BtnCategoryPanelSet01},
+                 [this](int index, int copy) { FillOffer(index, copy); });
+    OnClick(Btn_Content_BtnCategoryPanelSet01, [this](int copy) { Select(list->GetListIndex(copy)); });
+    OnClick(Btn_ProductSet01_BtnProductPanelSet01, [this](int panel) { PressProduct(panel); });
+    OnClick(Btn_BtnProductPanelSet01_BtnInfo, [this](int panel) {
+        CashPointUtility::OpenProductDescriptionDialog(products.at(size_t(panel)), GlobalData::Instance().itemset_list_for_package);
+    });
+    UIAttendantCharacter::RequestLoad(Shopkeeper, GetElement(Node_Dialog_PosCharacter), this, {});
+}
+
+void ShopRecommendDialogSceneScript::DeliverUIEvents(UIEventManagement events) {
+    for (int i = 0; i < events.Count(); ++i) {
+        const UIEvent& event = *events.Get(i);
+        if (event.uniqueId == Btn_ProductSet01_BtnProductPanelSet01 && event.eventType == UIEventType::DisableOn)
+            CashPointUtility::TellWhyNotForSale(products.at(size_t(event.index)));
+    }
+    UISceneBase::DeliverUIEvents(events);
+}
+
+void ShopRecommendDialogSceneScript::Open(std::function<void()> callback) {
+    onClosed = std::move(callback);
+    isBuyingStarGem = false;
+    seen.Load();
+    TakeOffers();
+    dialog->Open();
+    list->SetItemNum(int(offers.size()));
+    Select(0);
+}
+
+// What can be bought comes first, then what ends soon.
+void ShopRecommendDialogSceneScript::TakeOffers() {
+    const auto& all = GlobalData::Instance().cash_purchase_list_for_package;
+    offers.assign(all.begin(), all.end());
+    std::erase_if(offers, [](const NwoCashPurchase& offer) { return offer.shortage_view_type == SHOPENUMERATION::ShortageViewTypeInvisible && IsAllSoldOut(offer); });
+    std::ranges::stable_sort(offers, {}, [](const NwoCashPurchase& offer) { return std::tuple(IsAllSoldOut(offer), -offer.category_panel, offer.priority); });
+}
+
+// --- The offers
+
+void ShopRecommendDialogSceneScript::FillOffer(int index, int copy) {
+    const NwoCashPurchase& offer = offers.at(size_t(index));
+    auto element = [&](uint64_t id) { return GetElement(id, copy); };
+    element(Img_BtnCategoryPanelSet01_Selected).SetActive(index == selectedIndex);
+    element(TxtLabel_BtnCategoryPanelSet01_TextContents).SetText(offer.category_name);
+    element(Img_BtnCategoryPanelSet01_IconCategoryLabel).SetActive(offer.sale_type > 0);
+    element(TxtLabel_IconCategoryLabel_TextCategoryLabel).SetText(offer.sale_type_description);
+    element(TxtLabel_BtnCategoryPanelSet01_Iconexclamation).SetActive(seen.IsNew(0, ShopProductType::None, offer.package_category_id));
+    ShowTime(index, copy);
+}
+
+void ShopRecommendDialogSceneScript::ShowTime(int index, int copy) const {
+    const NwoCashPurchase& offer = offers.at(size_t(index));
+    const UIElementObject text = GetElement(TxtLabel_BtnCategoryPanelSet01_TextTimeLimit, copy);
+    const int message = offer.next_purchaseable_date > 0 && IsAllSoldOut(offer) ? MsgId::UIShopRecommendUpdateTime : MsgId::UIShopRecommendEndDate;
+    const int64_t end = message == MsgId::UIShopRecommendUpdateTime ? offer.next_purchaseable_date : offer.end_date;
+    text.SetActive(end > 0);
+    text.SetMessageId(message, {{"time", ShopUtility::GetRemainText(end)}});
+}
+
+void ShopRecommendDialogSceneScript::OnUpdate() {
+    if (!list || (secondsShown += GetWorld().deltaTime) < 1) return;
+    secondsShown = 0;
+    for (int copy = 0; GetElement(Btn_Content_BtnCategoryPanelSet01, copy); ++copy)
+        if (const int index = list->GetListIndex(copy); size_t(index) < offers.size()) ShowTime(index, copy);
+}
+
+void ShopRecommendDialogSceneScript::Select(int index) {
+    if (size_t(index) >= offers.size()) return;
+    selectedIndex = index;
+    MarkSeen(offers[size_t(index)]);
+    list->RedrawListView();
+    GetElement(Txt_Possession_NumPossession).SetNumberToText(ItemUtility::GetCashCurrency(), MaxDigit::Digit9);
+    products = ShopUtility::ConvertNwoCashPurchaseToStarGemDataListInPackage(offers[size_t(index)]);
+    products.resize(std::min<size_t>(products.size(), MostProducts));
+    FillList(Btn_ProductSet01_BtnProductPanelSet01, products.size(), [this](int panel) { FillProduct(panel, products[size_t(panel)]); });
+    GetElement(Node_Dialog_PosCharacter).SetActive(products.size() < MostProducts);
+}
+
+// --- The selected one's products
+
+void ShopRecommendDialogSceneScript::FillProduct(int panel, const StarGemData& product) {
+    auto element = [&](uint64_t id) { return GetElement(id, panel); };
+    const bool isForSale = !product.IsSoldOut() && !product.IsActivePass();
+    const auto& sets = GlobalData::Instance().itemset_list_for_package;
+    const auto set = std::ranges::find(sets, product.purchase_id, &NwoCashPurchaseItemset::purchase_id);
+    std::vector<std::shared_ptr<Data::DataItem>> items;
+    if (set != sets.end())
+        for (const NwoItemExpansion& one : set->itemexpansion_list) items.push_back(std::make_shared<Data::DataItem>(one.item));
+
+    element(TxtLabel_BtnProductPanelSet01_TextProductName).SetText(product.name);
+    element(Txt_BtnProductPanelSet01_TextMainContents).SetText(items.empty() ? "" : ItemUtility::GetItemName(items[0]->itemId));
+    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
+        for (int i = 0; i <= MostBonusItems; ++i) {
+            SceneObject* place = i == 0 ? GetObject(Img_BtnProductPanelSet01_MainItem, panel) : GetObject(GLayout_BtnProductPanelSet01_BonusItems, panel);
+            IconSet& icon = icons->Duplicate(place, SceneId, panel * (MostBonusItems + 1) + i);
+            icon.SetActive(size_t(i) < items.size());
+            if (size_t(i) < items.size()) icon.Setup(items[size_t(i)]);
+        }
+    }
+    element(Btn_BtnProductPanelSet01_BtnInfo).SetActive(product.enableInfoButton());
+    element(TxtLabel_BtnProductPanelSet01_TextPrice)
+        .SetText(isForSale ? MessageManager::GetMessageWithVariables(MsgId::UIShopRecommendPrice, {{"price", StringUtility::NumberToCommaSeparateStringMax(product.price, MaxDigit::Digit9)}})
+                           : MessageManager::GetMessage(MsgId::UIShopRecommendPurchasedTitle));
+    element(TxtLabel_BtnProductPanelSet01_TextTimes).SetActive(product.limit > 0 && isForSale);
+    element(TxtLabel_BtnProductPanelSet01_TextTimes).SetMessageId(521, {{"Remaining", std::max(0, product.limit - product.purchase_count)}});
+    element(Btn_ProductSet01_BtnProductPanelSet01).SetButtonInteractableEx(isForSale);
+    element(Btn_ProductSet01_BtnProductPanelSet01).PlayAnimation(isForSale ? "Wait" : "Disabled");
+}
+
+void ShopRecommendDialogSceneScript::PressProduct(int panel) {
+    if (size_t(panel) >= products.size() || std::exchange(isBuyingStarGem, true)) return;
+    CashPointUtility::StartPurchaseCashPointCharge(
+        SHOPENUMERATION::GemShopPackageDialog, products[size_t(panel)], this, [this, id = offers[size_t(selectedIndex)].package_category_id](PurchaseEnd end) {
+            isBuyingStarGem = false;
+            if (end != PurchaseEnd::Bought) return;
+            TakeOffers();
+            const bool isStillThere = size_t(selectedIndex) < offers.size() && offers[size_t(selectedIndex)].package_category_id == id;
+            list->SetItemNum(int(offers.size()), isStillThere);
+            Select(isStillThere ? selectedIndex : 0);
+        });
+}
+
+}  // namespace Orvane

@@ -1,0 +1,184 @@
+// Buying for money, with a phone's store that does not always do as it should.
+#include "Play.h"
+#include "core/Global.h"
+#include "data/ItemUtility.h"
+#include "data/LocalData.h"
+#include "engine/Clock.h"
+#include "engine/Device.h"
+#include "engine/Files.h"
+#include "engine/Log.h"
+#include "engine/Preferences.h"
+#include "net/NetworkManager.h"
+#include "net/api/Shop.h"
+#include "sample/Game.h"
+#include "scenes/AgeAuthenticationDialog.h"
+#include "scenes/CashPointDialog.h"
+#include "scenes/ChargePanel.h"
+#include "scenes/CommonDialog.h"
+#include "scenes/CommonHeader.h"
+#include "screens/shop/ShopUtility.h"
+#include "tables/Scenes.h"
+#include "tables/Shop.h"
+
+#include <gtest/gtest.h>
+
+using namespace Orvane;
+using Buyer = Device::Store::Buyer;
+
+namespace {
+
+constexpr int64_t Pouch = 90;  // gems
+
+struct Purchase : testing::Test {
+    void SetUp() override {
+        Clock::StopAt(1'800'000'000);
+        play.SignIn();
+        play.KeepAccount();
+        play.Restart();
+        play.StartGame();
+        play.Tap("OK");  // the size of the download
+        play.IsAt(SCENES::Home);
+    }
+
+    void TellBirthMonth() {
+        ApiShopRegisterbirthmonth api;
+        api.request = {1990, 5};
+        bool isDone = false;
+        Global::networkManager().Connect(api, Owner::Nobody(), [&](ApiShopRegisterbirthmonth&) { isDone = Global::localData().isShopAgeAuthentication = true; });
+        EXPECT_TRUE(play.Until([&] { return isDone; }));
+    }
+
+    void Buy(int32_t shop = SHOPENUMERATION::GemShopStarGemTab) {
+        StarGemData pouch;
+        pouch.purchase_id = 2;
+        pouch.product_id = "orvane.gems.pouch";
+        pouch.name = "Pouch of Gems";
+        end.reset();
+        CashPointUtility::StartPurchaseCashPointCharge(shop, pouch, Owner::Nobody(), [this](PurchaseEnd how) { end = how; });
+    }
+
+    void StartAgain() {
+        play.Restart();
+        play.StartGame();
+        play.IsAt(SCENES::Home);
+    }
+
+    int64_t CountOnServer() {
+        int64_t count = 0;
+        play.server.Change([&](Sample::Game& game) { count = game.players.back().Count(Sample::PaidPoints); });
+        return count;
+    }
+    static Device::Store& Store() { return Singleton<Device>::Instance().store; }
+    static std::string GetKept() { return Singleton<Preferences>::Instance().GetString("receipt"); }
+
+    void ExpectCredited(int64_t gems) {
+        EXPECT_EQ(CountOnServer(), gems);
+        EXPECT_EQ(ItemUtility::GetCostCashCurrency(), gems);
+        EXPECT_EQ(GetKept(), "");
+        EXPECT_TRUE(Store().GetUnfinished().empty());
+    }
+
+    Play play;
+    std::optional<PurchaseEnd> end;
+};
+
+}  // namespace
+
+TEST_F(Purchase, IsCreditedOnceWhereverTheGameIsKilled) {
+    const std::string path = "/api/shop/afterpurchasegoogleplay";
+    TellBirthMonth();
+    int64_t bought = 0;
+    for (const char* moment : {"the store is slow", "the request is lost", "the answer is lost", "the store was not told"}) {
+        SCOPED_TRACE(moment);
+        Clock::StopAt(Clock::UnixSeconds() + 40 * 86400);  // another month
+        const std::string is = moment;
+        std::string receipt;
+        if (is == "the request is lost")
+            play.server.interrupt = [&](const std::string& asked, const std::string&) -> std::optional<std::pair<int, std::string>> {
+                return asked == path ? std::optional(std::pair(500, std::string())) : std::nullopt;
+            };
+        if (is == "the answer is lost") play.server.loses = [&](const std::string& asked) { return asked == path; };
+        Buy();
+        EXPECT_TRUE(play.Until([&] {
+            if (!Store().GetUnfinished().empty()) receipt = Store().GetUnfinished().front();
+            if (is == "the store is slow") Store().isSlow = !receipt.empty();
+            return is == "the store is slow" ? Store().isSlow : is == "the store was not told" ? end.has_value() : !GetKept().empty();
+        }));
+        if (is == "the answer is lost") play.Until([&] { return CountOnServer() == bought + Pouch; });
+        if (is == "the store was not told") WriteFile(play.folder / "store", receipt + "\n");
+        play.server.interrupt = {};
+        play.server.loses = {};
+        StartAgain();
+        ExpectCredited(bought += Pouch);
+    }
+}
+
+TEST_F(Purchase, TellsHowItBrokeOff) {
+    TellBirthMonth();
+    for (const auto& [buyer, words] : std::initializer_list<std::pair<Buyer, const char*>>{
+             {Buyer::Cancels, "has been cancelled"}, {Buyer::Fails, "could not be completed"}, {Buyer::CannotPay, "could not be completed"}}) {
+        Store().buyer = buyer;
+        Buy();
+        play.Sees(words);
+        play.Tap("Close");
+        EXPECT_TRUE(play.Until([&] { return end == PurchaseEnd::Cancelled; }));
+        ExpectCredited(0);
+    }
+    Store().buyer = Buyer::Pays;
+    for (int64_t times : {1, 2}) {
+        Buy();
+        play.Sees("You bought Pouch of Gems");
+        play.Tap("Close");
+        EXPECT_EQ(end, PurchaseEnd::Bought);
+        ExpectCredited(times * Pouch);
+    }
+    Buy();
+    play.Sees("as often as possible");
+    play.Tap("Close");
+    EXPECT_TRUE(play.Until([&] { return end == PurchaseEnd::Cancelled; }));
+    ExpectCredited(2 * Pouch);
+}
+
+// Whoever cannot be credited is told so at every start, and plays on.
+TEST_F(Purchase, KeepsWhatTheServerRefuses) {
+    TellBirthMonth();
+    Singleton<Preferences>::Instance().SetString("receipt", "1,%7B%7D,forged\nunreadable");
+    play.Restart();
+    play.StartGame();
+    play.Sees("Error");
+    play.Tap("Close");
+    play.IsAt(SCENES::Home);
+    EXPECT_EQ(GetKept(), "1,%7B%7D,forged\nunreadable");
+    Buy();
+    play.Sees("Error");
+    play.Tap("Close");
+    EXPECT_TRUE(play.Until([&] { return end == PurchaseEnd::Cancelled; }));
+    TakeLog();
+}
+
+TEST_F(Purchase, AsksForTheBirthMonthOnce) {
+    namespace Age = UIElement::AgeAuthenticationDialog;
+    play.Tap(UIElement::CommonHeader::Btn_icon03001_BtnPlus);
+    play.Sees("Pouch of Gems");
+    play.Picture("gems");
+    play.Tap("Pouch of Gems");
+    play.Sees("year and month of your birth");
+    play.Tap("Cancel");
+    play.SeesNot("year and month of your birth");
+    play.Tap("Pouch of Gems");
+    play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+    play.Sees("1997");
+    play.Picture("age");
+    play.Tap("3");
+    play.Tap(Age::Btn_Dialog_BtnDECIDE);
+    play.Sees("1997/3");
+    play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+    play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnClose);
+    play.Sees("You bought Pouch of Gems");
+    play.Picture("bought");
+    play.Tap("Confirm");
+    play.SeesNot("Handful of Gems");
+    ExpectCredited(Pouch);
+    Buy();
+    play.Sees("You bought Pouch of Gems");
+}

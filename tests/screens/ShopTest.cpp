@@ -1,0 +1,124 @@
+// The shop: what it offers, to whom, and what happens when something is bought.
+#include "Play.h"
+#include "core/Global.h"
+#include "data/ItemUtility.h"
+#include "data/LocalData.h"
+#include "data/LocalSave.h"
+#include "engine/Clock.h"
+#include "net/GlobalData.h"
+#include "net/api/Shop.h"
+#include "sample/Game.h"
+#include "scenes/Shop.h"
+#include "scenes/ShopDialogItemPurchase.h"
+#include "scenes/ShopRecommendDialog.h"
+#include "screens/shop/ShopUtility.h"
+#include "tables/Item.h"
+#include "tables/Scenes.h"
+#include "tables/Shop.h"
+
+#include <gtest/gtest.h>
+
+using namespace Orvane;
+using namespace UIElement::Shop;
+
+TEST(Shop, OrdersWhatIsPaidFor) {
+    const Play play({"Blank"});
+    struct Offer {
+        const char* name;
+        int32_t priority, band, kind, price;
+        bool isProhibited;
+    };
+    List<NwoCashPurchase> offers;
+    for (const Offer& one : std::initializer_list<Offer>{{"A", 2, 1, 0, 100, false}, {"B", 1, 1, 0, 120, false}, {"C", 1, 3, 0, 980, false}, {"D", 1, 2, 0, 480, false},
+                                                         {"E", 1, 1, 10, 120, false}, {"F", 0, 2, 10, 9800, true}, {"G", 1, 1, 0, 610, false}}) {
+        NwoCashPurchase& offer = offers.emplace_back();
+        offer.priority = one.priority;
+        NwoCashProduct& product = offer.cash_product_list.emplace_back();
+        product.name = one.name;
+        product.band_type = one.band;
+        product.product_kind = one.kind;
+        product.price = one.price;
+        product.flg_prohibits_purchase = one.isProhibited;
+    }
+    std::string order;
+    for (const StarGemData& product : ShopUtility::ConvertNwoCashPurchaseListToStarGemData(offers)) order += product.name;
+    EXPECT_EQ(order, "DCEGBAF");
+}
+
+TEST(Shop, RemembersWhatWasSeen) {
+    using enum Data::LocalSaveKey;
+    constexpr int64_t Evening = 1'800'050'400, NextNight = Evening + 6 * 3600, NextMorning = Evening + 8 * 3600;  // the day begins at five
+    const Play play({"Blank"});
+    Clock::StopAt(Evening);
+    auto isNew = [](Data::LocalSaveKey key, int32_t product) {
+        SeenProducts seen(key);
+        seen.Load();
+        return seen.IsNew(7, ShopProductType::PurchaseSymbol, product);
+    };
+    for (Data::LocalSaveKey key : {ShopNewItemSymbolList, ShopNewItemChangeList, ShopNewItemPackageList}) {
+        SeenProducts seen(key);
+        seen.Add(7, ShopProductType::PurchaseSymbol, 1);
+        seen.Add(7, ShopProductType::PurchaseSymbol, 2, Evening + 3600);
+        seen.Save();
+        EXPECT_FALSE(isNew(key, 1));
+        EXPECT_TRUE(isNew(key, 3));
+    }
+    EXPECT_EQ(Data::LocalSave::GetString(ShopNewItemSymbolList), "PurchaseSymbol1&7,PurchaseSymbol2&7");
+    Clock::StopAt(NextNight);
+    EXPECT_FALSE(isNew(ShopNewItemSymbolList, 1));
+    EXPECT_FALSE(isNew(ShopNewItemPackageList, 1));
+    EXPECT_TRUE(isNew(ShopNewItemPackageList, 2));  // it can be bought again
+    Clock::StopAt(NextMorning);
+    EXPECT_TRUE(isNew(ShopNewItemSymbolList, 1));
+    EXPECT_FALSE(isNew(ShopNewItemChangeList, 1));
+
+    Data::LocalSave::SetString(ShopNewItemChangeList, "PurchaseSymbol4&7,nonsense,PurchaseSymbol5&x");
+    EXPECT_FALSE(isNew(ShopNewItemChangeList, 4));
+    EXPECT_TRUE(isNew(ShopNewItemChangeList, 5));
+}
+
+namespace {
+
+constexpr uint32_t SilverKeepsake = 600000100;
+
+struct ShopPlay : testing::Test {
+    void SetUp() override {
+        play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
+            for (uint32_t item : {SilverKeepsake, SilverKeepsake + 1}) mia.Give(item, 5, gains);
+        };
+        play.ComeHome();
+        play.Tap("SHOP");
+        play.Sees("Barter");
+        play.Wait(1);
+    }
+    Play play{{"Blank"}};
+};
+
+}  // namespace
+
+TEST_F(ShopPlay, Barters) {
+    namespace Dialog = UIElement::ShopDialogItemPurchase;
+    play.Picture("choice");
+    play.Tap("Barter");
+    play.Sees("Star Primer");
+    play.Picture("barter");
+    play.Tap("Star Primer");
+    play.Sees("1/5");
+    play.Tap(Dialog::Btn_Count_BtnMore);
+    play.Tap(Dialog::Btn_Count_BtnMore);
+    play.Sees("3/5");
+    play.Picture("how-many");
+    play.Tap(Dialog::Btn_Count_BtnMax);
+    play.Tap(Dialog::Btn_Dialog_BtnDECIDE);
+    play.Sees("The exchange is complete.");
+    play.Tap("Close");
+    EXPECT_EQ(ItemUtility::GetItemCount(ITEMCONSUMABLE::ExpTicketAll), 5);
+    EXPECT_EQ(ItemUtility::GetItemCount(SilverKeepsake), 0);
+    play.Tap("Star Primer");
+    play.Sees("You do not have enough items");
+    play.Tap("Close");
+    play.Back();
+    play.Sees("Crests");
+    play.Back();
+    play.IsAt(SCENES::Home);
+}
