@@ -119,6 +119,8 @@ TEST_F(ShopPlay, Barters) {
     play.Tap("Close");
     play.Back();
     play.Sees("Crests");
+    play.Sees("Expansion");  // the menu at the foot has its tabs again
+    play.Wait(0.5f);
     play.Back();
     play.IsAt(SCENES::Home);
 }
