@@ -10,6 +10,7 @@
 #include "data/LocalData.h"
 #include "data/Temporary.h"
 #include "net/records/Quest.h"
+#include "sample/Player.h"
 #include "screens/boot/TransitionUtility.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
@@ -48,6 +49,19 @@ TEST_F(RestlessPlayer, ChoosesAMorva) {
 TEST_F(RestlessPlayer, EditsTheParty) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] { PrepareFor(0, SCENES::EditParty); });
+    });
+}
+
+TEST_F(RestlessPlayer, WorksOnSymbols) {
+    ForSeeds(3, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            play->server.furnish = [](Sample::Player& player, Sample::Gains& gains) {
+                for (uint32_t fragment : {800000001, 800000002, 805000000, 900000001, 905000000}) player.Give(fragment, 200, gains);
+                player.Give(200000001, 10, gains);
+            };
+            constexpr uint32_t Rooms[] = {SCENES::SymbolBuild, SCENES::SymbolBuild, SCENES::SymbolCreation, SCENES::SymbolSale, SCENES::SymbolDisassembly, SCENES::SymbolPossession};
+            PrepareFor(0, Rooms[Draw(0, 5)]);
+        });
     });
 }
 

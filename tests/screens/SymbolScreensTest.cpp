@@ -19,10 +19,12 @@
 #include "scenes/SymbolCreation.h"
 #include "scenes/SymbolPossessionDetail.h"
 #include "screens/icons/IconListSceneScript.h"
+#include "screens/symbol/SymbolSceneScript.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "tables/Symbol.h"
 #include "tables/System.h"
+#include "ui/scenes/SceneScripts.h"
 
 using namespace Orvane;
 
@@ -123,6 +125,7 @@ TEST_F(SymbolScreens, ARiseIsPaidOnce) {
     Look("symbol-build-wild");
     play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
     play.Sees("New Bonuses");
+    play.Wait(0.9f);
     play.Picture("symbol-build-bonuses");
     play.Back();
     play.Tap(Btn_uicomUpProduction04_BtnScreenTouch);
@@ -339,4 +342,37 @@ TEST_F(SymbolScreens, OpensWhatIsTouched) {
     Look("symbols-fragments");
     play.Back();
     play.IsAt(SCENES::CharacterCustomize);
+}
+
+namespace {
+
+struct View : UIPartsBase {
+    using UIPartsBase::UIPartsBase;
+    int heard = 0;
+    void OnUIEvent(UIEvent&) override { ++heard; }
+};
+
+class DebugApiUpdateConsumedItemSceneScript : public SymbolSceneScript {};
+SCENE_SCRIPT(DebugApiUpdateConsumedItemSceneScript);
+
+}  // namespace
+
+TEST(SymbolViews, WhatLiesOverTheOthersHearsAlone) {
+    Play play{{"Blank"}, {{"DebugApiUpdateConsumedItem", "scene 121 DebugApiUpdateConsumedItem\nShelf  Canvas#0\n  Touch  Btn#0 =\"Here\"\n"}}};
+    play.ComeHome();
+    play.GoTo(SCENES::DebugApiUpdateConsumedItem);
+    auto& screen = *Global::sceneController().FindSceneBase<SymbolSceneScript>(SCENES::DebugApiUpdateConsumedItem);
+    const auto main = std::make_shared<View>(screen), over = std::make_shared<View>(screen);
+    screen.viewState[SCENES::DebugApiUpdateConsumedItem] = main;
+    screen.OnChangeState(SCENES::DebugApiUpdateConsumedItem);
+    EXPECT_TRUE(main->IsShow());
+    EXPECT_FALSE(screen.GetView(SCENES::DebugApiUpdateConsumedItem)) << "it is the main one";
+    play.Tap("Here");
+    EXPECT_GT(std::exchange(main->heard, 0), 0);
+    screen.addView[SCENES::DebugApiUpdateConsumedItem] = over;
+    play.Tap("Here");
+    EXPECT_GT(over->heard, 0);
+    EXPECT_EQ(main->heard, 0);
+    screen.ReturnToHome();
+    play.IsAt(SCENES::Home);
 }

@@ -15,9 +15,7 @@ PartingScreen::PartingScreen(Lists newLists, const Parting& parting) : SymbolLis
 }
 
 void PartingScreen::PrepareList(IconListSceneScript& list) {
-    const UIElementObject button = list.GetElement(parting.button);
-    button.SetActive(true);
-    button.SetMessageId(parting.buttonText);
+    list.GetElement(parting.button).SetActive(true);
     list.eventDistributor.AddClick(parting.button, this, [this] { Ask(); });
     Count();
 }

@@ -28,7 +28,6 @@ protected:
         uint32_t most;             // on both tabs together, by a row of `Constant`
         uint8_t SYMBOL::*forbids;  // what keeps some for ever
         uint64_t button;           // of the list
-        int buttonText;
     };
     PartingScreen(Lists lists, const Parting& parting);
 

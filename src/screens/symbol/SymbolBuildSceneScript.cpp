@@ -9,7 +9,6 @@
 #include "tables/Scenes.h"
 #include "tables/Tutorial.h"
 #include "tables/UI.h"
-#include "ui/background/UIBackGroundSceneScript.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -38,7 +37,6 @@ protected:
 
     void OnInitialize() override {
         detail = std::make_shared<SymbolBuildDetail>(*this);
-        SetDetail(false);
         OnClick(Btn_BtnSymbol_BtnYellow, [this] {
             if (!detail->IsBuildPlaying() && !std::exchange(isChangeScene, true)) Global::transitionController().ChangeScene(SCENES::SymbolDisassembly);
         });
@@ -48,22 +46,14 @@ private:
     using Title = UICOMMONTITLEGUIDESETTINGS;
 
     void ShowDetail(const std::shared_ptr<Data::Symbol>& symbol) {
-        SetDetail(true);
+        GetElement(Btn_uiSymbolMenu01_BtnRETURN).SetActive(true);  // the list brings one of its own
         OpenTitleAndGuide(symbol->symbolType() == Data::SymbolType::Weapon ? Title::TitleGuideWeaponSymbolBuild : Title::TitleGuideSoulSymbolBuild);
         detail->Show(symbol);
         detail->WhenClosed(this, [this] {
-            SetDetail(false);
+            GetElement(Btn_uiSymbolMenu01_BtnRETURN).SetActive(false);
             OpenTitleAndGuide(lists.titleId);
             OpenList();
         });
-    }
-
-    // The list brings a menu of its own, and each has its background.
-    void SetDetail(bool isShown) {
-        for (const auto& [id, opens] : {std::pair(SCENES::BackGroundDefault, isShown), {SCENES::BackGroundGuild, !isShown}})
-            if (auto* background = GetBackGroundFromSceneId(id)) opens ? background->Open() : background->Close();
-        GetElement(Node_uiSymbolMenu01_Strip).SetActive(isShown);
-        GetElement(Btn_uiSymbolMenu01_BtnRETURN).SetActive(isShown);
     }
 
     std::shared_ptr<SymbolBuildDetail> detail;

@@ -105,7 +105,6 @@ public:
 
 protected:
     void OnOpen() override {
-        GetElement(Txt_Purse_NumCoin).SetNumberToText(ItemUtility::GetGameCurrency(), StringUtility::MaxDigit::Digit9);
         GetElement(type == SymbolType::Weapon ? Tog_TabSet_ToggleTab01 : Tog_TabSet_ToggleTab02).ToggleSilently(true);
         ShowSymbolList(type);
     }

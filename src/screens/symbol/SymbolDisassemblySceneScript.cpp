@@ -1,5 +1,4 @@
 // Where symbols become fragments again (scene 224).
-#include "core/MsgId.h"
 #include "data/DataItem.h"
 #include "data/Symbol.h"
 #include "scenes/IconList.h"
@@ -24,8 +23,7 @@ public:
                          .needs = {SCENES::ItemConfirmDialog}},
                         {.most = CONSTANT::SymbolBulkDisassemblyMaxNum,
                          .forbids = &SYMBOL::forbidDisassembly,
-                         .button = UIElement::IconList::Btn_uiIconList_Disassembly,
-                         .buttonText = MsgId::UISymbolMenuBtnSymbolPartyManagement}) {}
+                         .button = UIElement::IconList::Btn_uiIconList_Disassembly}) {}
 
 protected:
     void Confirm(const Symbols& leaving, bool areSomeUsed) override {

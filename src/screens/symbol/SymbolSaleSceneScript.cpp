@@ -5,6 +5,7 @@
 #include "data/StringUtility.h"
 #include "data/Symbol.h"
 #include "scenes/IconList.h"
+#include "screens/icons/IconListSceneScript.h"
 #include "screens/symbol/PartingScreen.h"
 #include "tables/Sound.h"
 #include "tables/Symbol.h"
@@ -23,10 +24,13 @@ public:
                          .titleId = UICOMMONTITLEGUIDESETTINGS::TitleGuideSymbolSale},
                         {.most = CONSTANT::SymbolBulkSaleMaxNum,
                          .forbids = &SYMBOL::forbidSale,
-                         .button = UIElement::IconList::Btn_uiIconList_Departure,
-                         .buttonText = MsgId::UISymbolMenuBtnSymbolSale}) {}
+                         .button = UIElement::IconList::Btn_uiIconList_Departure}) {}
 
 protected:
+    void PrepareList(IconListSceneScript& list) override {
+        PartingScreen::PrepareList(list);
+        list.GetElement(UIElement::IconList::TxtLabel_Departure_TextDeparture).SetMessageId(MsgId::UISymbolMenuBtnSymbolSale);
+    }
     void Confirm(const Symbols& leaving, bool areSomeUsed) override {
         constexpr int Rare = 4;
         const bool isRare = std::ranges::any_of(leaving, [](const auto& symbol) { return symbol->rarity() >= Rare; });

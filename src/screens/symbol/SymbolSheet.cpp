@@ -129,8 +129,8 @@ void SymbolSheet::ShowPrice(const Data::Symbol& symbol, int32_t level, uint32_t 
     const auto& [icon, needed, held, wild, wildIcon, wildNum] = elements.fragments;
     const uint32_t fragment = symbol.Row().fragment;
     scene->GetElement(icon).ChangeAtlasSprite(ItemUtility::GetItemTextureName(fragment));
-    scene->GetElement(needed).SetNumberToText(symbol.GetCostFragment(level), Digit6);
-    scene->GetElement(held).SetText("/ " + StringUtility::NumberToCommaSeparateStringMax(ItemUtility::GetItemCount(fragment), Digit6));
+    scene->GetElement(held).SetNumberToText(ItemUtility::GetItemCount(fragment), Digit6);
+    scene->GetElement(needed).SetText("/ " + StringUtility::NumberToCommaSeparateStringMax(symbol.GetCostFragment(level), Digit6));
     scene->GetElement(wild).SetActive(useWildFragment > 0);
     scene->GetElement(wildIcon).ChangeAtlasSprite(ItemUtility::GetItemTextureName(SymbolUtility::GetWildSymbolFragmentId(symbol.uid)));
     scene->GetElement(wildNum).SetMessageId(MsgId::UISymbolCreation02OmnipotentSetMAXunitcount, {{"Num", useWildFragment}});
