@@ -12,15 +12,20 @@ struct Receipt {
     uint32_t id = 0;
     int64_t at = 0;
 };
+struct Progress {
+    uint32_t id = 0, progress = 0;
+};
 struct Receipts {
     std::vector<Receipt> received, seen;
+    std::vector<Progress> told;  // how far the player knows to be
 };
 
 }  // namespace Orvane::Sample
 
 namespace Orvane {
 RECORD(Sample::Receipt, id, at);
-RECORD(Sample::Receipts, received, seen);
+RECORD(Sample::Progress, id, progress);
+RECORD(Sample::Receipts, received, seen, told);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -55,6 +60,21 @@ NwoAchievement Tell(const Player& player, const ACHIEVEMENT& goal) {
     return told;
 }
 
+// What has been reached since the last answer, and how far a day's goals have come.
+void TellNews(Player& player, ResponseCore& reply) {
+    std::vector<Progress>& told = receipts(player).told;
+    const bool isFirst = told.empty();
+    for (const ACHIEVEMENT& goal : Rows(Accessor::Achievement)) {
+        if (goal.uid == 0) continue;
+        NwoAchievement now = Tell(player, goal);
+        auto before = std::ranges::find(told, goal.uid, &Progress::id);
+        if (before == told.end()) before = told.insert(told.end(), {goal.uid, 0});
+        const bool isNews = now.progress > std::exchange(before->progress, now.progress) && now.state != Received;
+        if (isNews && !isFirst && (now.state == Completed || goal.termType == Daily)) reply.notice_achievement.push_back(std::move(now));
+    }
+    reply.notice_achievement.present = !reply.notice_achievement.empty();
+}
+
 template <class Reply>
 void CountTrophies(const Player& player, Reply& reply) {
     for (const ACHIEVEMENT& goal : Rows(Accessor::Achievement)) {
@@ -78,6 +98,7 @@ const ACHIEVEMENT& Receive(Player& player, uint32_t id, Gains& gains) {
 }
 
 const Feature achievements([](Game& game) {
+    game.afterAnswer.push_back(TellNews);
     game.On<ApiAchievementCurrentinfo>([](Player* player, ApiAchievementCurrentinfo::Response& reply) {
         reply.replace.present = reply.replace.achievement_list.present = true;
         for (const ACHIEVEMENT& goal : Rows(Accessor::Achievement))

@@ -135,6 +135,8 @@ std::string Game::Reply(const Known& endpoint, const std::string& body, Player*&
         isHeard = true;
         if (player) before = *player;
         endpoint.answer(player, body, *reply);
+        if (player)
+            for (const auto& tell : afterAnswer) tell(*player, *reply);
     } catch (const Refusal& refusal) {
         if (before) *player = *std::move(before);  // a refused request changes nothing
         reply.reset(endpoint.type->newResponse());

@@ -57,6 +57,8 @@ public:
 
     // What features have for whoever logs in. The news that they write into the player's state are told once.
     std::vector<std::function<void(Player& player)>> atLogin;
+    // What any answer to a player may tell besides.
+    std::vector<std::function<void(Player& player, ResponseCore& reply)>> afterAnswer;
 
     Server& server;  // and its settings
     std::list<Player> players;

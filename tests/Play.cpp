@@ -28,6 +28,8 @@
 #include "scenes/CharacterSelect.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/GachaStaging.h"
+#include "scenes/LoginBonus.h"
 #include "scenes/Title.h"
 #include "scenes/Tutorial.h"
 #include "scenes/TutorialGacha.h"
@@ -242,6 +244,7 @@ void Play::ChooseCompanion() {
     Wait(1);
     Picture("companion-chosen");
     Tap(UIElement::TutorialGacha::Btn_CharacterDecide_BtnDecisionFinal);
+    Tap(UIElement::GachaStaging::Btn_uiGachaTouch_BtnSkip);
 }
 
 void Play::SkipStory() {
@@ -360,7 +363,11 @@ void Play::SeesNot(std::string_view text, Place place) {
 
 void Play::IsAt(uint32_t sceneId, Place place) {
     const SceneController& scenes = Global::sceneController();
-    if (!Until([&] { return scenes.currentSceneId == sceneId && !Global::transitionController().isTransitioning; }))
+    auto isAt = [&](uint32_t screen) { return scenes.currentSceneId == screen && !Global::transitionController().isTransitioning; };
+    // What the day's login has brought lies on the way home.
+    while (Until([&] { return isAt(sceneId) || isAt(SCENES::LoginBonus); }) && !isAt(sceneId))
+        if (!Tap(UIElement::LoginBonus::Btn_uiLogin01_BtnScreenTouch, Original, place)) break;
+    if (!isAt(sceneId))
         Fail("The main screen is scene " + std::to_string(scenes.currentSceneId) + ", not " + std::to_string(sceneId), place);
 }
 

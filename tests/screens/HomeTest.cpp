@@ -259,7 +259,7 @@ TEST_F(Home, KeepsNothingOfAnHour) {
 
 TEST(WayHome, PassesWhatTheLoginHasBrought) {
     using Data::LocalSave, Data::LocalSaveKey;
-    Play play({"Blank"}, {{"LoginBonus", "scene 128 LoginBonus\nPage  Canvas\n"}, {"FriendReward", "scene 129 FriendReward\nPage  Canvas\n"}});
+    Play play({"Blank"}, {{"FriendReward", "scene 129 FriendReward\nPage  Canvas\n"}});
     play.SignIn();
     auto goHome = [&](uint32_t by) {
         Global::transitionController().ChangeScene(SCENES::HomeNavi);
@@ -267,7 +267,7 @@ TEST(WayHome, PassesWhatTheLoginHasBrought) {
         Global::localData().loginBonusList = {};
         Global::localData().lendResultList = {};
     };
-    LocalSave::SetString(LocalSaveKey::LoginBonus, R"([{"login_count": 1}])");
+    LocalSave::SetString(LocalSaveKey::LoginBonus, R"([{"login_count": 1, "reward_list": [{"item_id": 100000004, "num": 1}]}])");
     LocalSave::SetString(LocalSaveKey::LendResult, R"([{"add_exp": 0, "add_bond_point": 0}])");
     goHome(SCENES::LoginBonus);
     LocalSave::SetString(LocalSaveKey::LoginBonus, "[]");

@@ -3,7 +3,6 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
-#include "data/Character.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
@@ -21,7 +20,6 @@
 #include "scenes/ChargePanel.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/CommonHeader.h"
-#include "scenes/GachaChoiceList.h"
 #include "scenes/ItemShortageDialog.h"
 #include "scenes/OutGameBottomMenu.h"
 #include "scenes/StaminaRecoveryDialog.h"
@@ -35,8 +33,6 @@
 #include "screens/common/RewardNoticeDialogData.h"
 #include "screens/common/StaminaRecoveryDialogSceneScript.h"
 #include "screens/common/WebViewDialogSceneScript.h"
-#include "screens/gacha/GachaChoiceListView.h"
-#include "screens/icons/IconSetSceneScript.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 #include "screens/menus/CommonHeaderSceneScript.h"
 #include "screens/menus/CommonMenuMain.h"
@@ -70,9 +66,6 @@ struct Menus : testing::Test {
         return int(std::ranges::count(play.server.TakeRequests(), path));
     }
 };
-
-class GachaChoiceListSceneScript : public UISceneBase {};
-SCENE_SCRIPT(GachaChoiceListSceneScript);
 
 std::string heard;  // what happened on the way to another screen
 
@@ -574,48 +567,6 @@ TEST_F(Menus, ReadALongPageToItsEnd) {
     const auto* dialog = Global::sceneController().FindSceneBase<WebViewDialogSceneScript>(SCENES::WebViewDialog);
     const auto* area = dialog->GetElement(UIElement::WebViewDialog::ScrRect_Page_ScrollView).GetComponent<ScrollRect>();
     EXPECT_GT(area->content->GetRect().height, 100 * 24);
-}
-
-// Whoever plays the summoning's screen fills the list.
-TEST_F(Menus, ShowWhatASummoningLetsThemChoose) {
-    namespace Choice = UIElement::GachaChoiceList;
-    Global::sceneController().LoadSceneAdditive(SCENES::GachaChoiceList);
-    GachaChoiceListSceneScript* screen = nullptr;
-    ASSERT_TRUE(play.Until([&] {
-        screen = Global::sceneController().FindSceneBase<GachaChoiceListSceneScript>(SCENES::GachaChoiceList);
-        return screen && screen->IsInitialized();
-    }));
-    GachaChoiceListView view(*screen);
-    int returned = 0, closed = 0;
-    view.onPressReturnButton = [&] { view.Close(Owner::Nobody(), [&, number = ++returned] { closed = number; }); };
-    for (bool isRanking : {false, true}) {
-        view.SetListMode(isRanking);
-        view.SetHeaderText("Choose a hero");
-        view.SetAttentionText("One of these joins you.");
-        view.SetAggregatePanelInRanking(false);
-        view.SetOthersListInRanking(true);
-        const uint64_t grids[] = {Choice::GLayout_Viewport_Content, Choice::GLayout_Ranking_Content01, Choice::GLayout_Ranking_Content02};
-        for (int i = 0; i < 13; ++i) {
-            const IconData unit = std::make_shared<Data::Character>(10010000u, 1, 3, 0);
-            if (!isRanking) {
-                IconSetSceneScript::Show(screen->GetElement(grids[0]), i, unit);
-                continue;
-            }
-            const UIElementObject frame = screen->DuplicateObject(Choice::Node_uiGachaChoice_RankIconset, i);
-            frame.SetParent(grids[i < 3 ? 1 : 2], false);
-            frame.SetActive(true);
-            view.SetRank(i, i + 1);
-            IconSetSceneScript::Show(screen->GetElement(Choice::Node_RankIconset_IconSetPosition, i), 20 + i, unit);
-        }
-        view.Open();
-        play.Sees("Choose a hero");
-        play.Wait(0.5f);
-        play.Picture(isRanking ? "summon-ranking" : "summon-list");
-        EXPECT_EQ(play.Shows("#13"), isRanking);
-        play.Back();
-        EXPECT_TRUE(play.Until([&] { return closed == 1 + isRanking; }));
-        play.SeesNot("Choose a hero");
-    }
 }
 
 TEST(RankingRewards, AreShownWithTheFirstNewOneMarked) {

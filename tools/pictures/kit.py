@@ -16,6 +16,7 @@ import plates
 import scenery
 import signs
 import sparks
+import summons
 import tales
 import things
 import wares
@@ -485,8 +486,12 @@ for name, width, height, svg, use in sparks.SPARKS:
 for name, (use, svg) in icons.ICONS.items():
     add(f"icon/{name}", 64, 64, svg, use=use)
 
-for name, (use, svg) in (lakeside.HOURS | scenery.SCENERY | tales.TALES).items():
+OBSERVATORY = {"observatory": ("where people's lights are summoned", summons.observatory())}
+for name, (use, svg) in (lakeside.HOURS | scenery.SCENERY | OBSERVATORY | tales.TALES).items():
     add(f"background/{name}", scenery.WIDTH, scenery.HEIGHT, svg, use=use, alone=1)
+
+for name, (use, (width, height, svg)) in summons.PIECES.items():
+    add(f"summon/{name}", width, height, svg, use=use, alone=2)
 
 add("logo", emblem.WIDTH, emblem.HEIGHT, emblem.logo(), use="the name of the game", alone=2)
 add("logo/workshop", emblem.MARK, emblem.MARK, emblem.workshop(), use="the mark of Orvane Works")

@@ -3,8 +3,10 @@
 #include "assets/sound/Voices.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/Character.h"
+#include "data/ItemUtility.h"
 #include "data/MessageManager.h"
 #include "net/NetworkManager.h"
 #include "scenes/Achievement.h"
@@ -148,8 +150,8 @@ void AchievementSceneScript::Receive(Api api, void (*tell)(const Maybe<typename 
             }
             tell(done.response->replace);
             const auto& update = done.response->update;
-            for (const auto* list : {&done.response->insert.achievement_list, &update.achievement_list})
-                AchievementUtility::ConvertToAchievementInformations(*list, achievementInformations);
+            AchievementUtility::ConvertToAchievementInformations(done.response->insert.achievement_list, achievementInformations);
+            AchievementUtility::ConvertToAchievementInformations(update.achievement_list, achievementInformations);
             if (update.present) trophies = {update.gold_trophy, update.silver_trophy, update.copper_trophy};
             ShowList(true);
             ShowSums();

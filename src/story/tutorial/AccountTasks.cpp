@@ -12,7 +12,6 @@
 #include "data/MessageManager.h"
 #include "data/QuestList.h"
 #include "data/Temporary.h"
-#include "engine/Log.h"
 #include "engine/Random.h"
 #include "net/NetworkManager.h"
 #include "net/api/Gacha.h"
@@ -20,8 +19,11 @@
 #include "net/api/Tutorial.h"
 #include "net/api/Zenbel.h"
 #include "screens/common/FeatureReleaseNotificationSceneScript.h"
+#include "screens/gacha/GachaRoot.h"
+#include "screens/gacha/GachaStagingSceneScript.h"
 #include "screens/title/UserCreateSceneScript.h"
 #include "story/tutorial/Tasks.h"
+#include "story/tutorial/TutorialGachaSceneScript.h"
 #include "story/tutorial/TutorialTask.h"
 #include "tables/Accessor.h"
 #include "tables/Ant.h"
@@ -132,6 +134,13 @@ Steps ClearPrologue(TaskBase* task) {
     while (!isRead) co_yield nextFrame;
 }
 
+// Until the player has seen whom it brought. Then the tutorial goes on, without the screen of results.
+static Steps Stage(GachaData draw) {
+    if (!draw.IsValid()) co_return;
+    GachaRoot::ExecuteGachaStaging(std::move(draw));
+    while (!GachaStagingSceneScript::HasEnded()) co_yield nextFrame;
+}
+
 // An account that exists keeps its identity: with another one it would be lost.
 Steps DrawFirstGacha(TaskBase* task) {
     if (!IsUserCreated()) {
@@ -141,23 +150,33 @@ Steps DrawFirstGacha(TaskBase* task) {
     ApiGachaTutorial api;
     api.request.uuid = LocalSave::GetString(LocalSaveKey::Uuid);
     Word isDrawn;
-    Global::networkManager().Connect(api, task->AsOwner(), [isDrawn](ApiGachaTutorial&) { isDrawn.Say(); }, isDrawn);
+    auto draw = std::make_shared<GachaData>();
+    Global::networkManager().Connect(api, task->AsOwner(), [isDrawn, draw](ApiGachaTutorial& done) {
+        if (done.response) *draw = ToGachaData(done.response->replace, done.response->replace.character_list, done.response->replace.symbol_list);
+        isDrawn.Say();
+    }, isDrawn);
     while (!isDrawn) co_yield nextFrame;
+    if (!draw->IsValid()) co_return;
     SkyledgeAnalyticsController::SetAnalyticsFlag(AnalyticsFlag::FIRST_GACHA_BEGIN);
-    Pending("plays the first summoning");
+    auto staging = Stage(*draw);
+    co_yield staging;
     SkyledgeAnalyticsController::SetAnalyticsFlag(AnalyticsFlag::FIRST_GACHA_COMPLETE);
 }
 
 // Whom the player has drawn on the tutorial's own screen, else now.
 Steps ShowTutorialGachaResult(TaskBase* task) {
-    if (Global::sceneController().IsLoadComplete(SCENES::TutorialGacha, true)) {
-        Pending("plays the summoning of the tutorial");
-        co_return;
+    auto draw = std::make_shared<GachaData>();
+    if (const auto* screen = Global::sceneController().FindSceneBase<TutorialGachaSceneScript>(SCENES::TutorialGacha)) *draw = screen->GetGachaData();
+    if (!draw->IsValid()) {
+        Word isDrawn;
+        Global::networkManager().Connect(ApiGachaTutorialep2(), task->AsOwner(), [isDrawn, draw](ApiGachaTutorialep2& done) {
+            if (done.response) *draw = ToGachaData(done.response->replace, done.response->insert.character_list, done.response->insert.symbol_list);
+            isDrawn.Say();
+        }, isDrawn);
+        while (!isDrawn) co_yield nextFrame;
     }
-    Word isDrawn;
-    Global::networkManager().Connect(ApiGachaTutorialep2(), task->AsOwner(), [isDrawn](ApiGachaTutorialep2&) { isDrawn.Say(); }, isDrawn);
-    while (!isDrawn) co_yield nextFrame;
-    Pending("plays the summoning of the tutorial");
+    auto staging = Stage(*draw);
+    co_yield staging;
 }
 
 }  // namespace Orvane::Tutorial

@@ -108,6 +108,7 @@ void TutorialGachaSceneScript::Draw() {
     Global::networkManager().Connect(api, this, [this](ApiGachaTutorialep2& done) {
         if (!done.response || !done.response->replace.present) return ShowButtons();
         drawn = done.response->insert.character_list;
+        gachaData = ToGachaData(done.response->replace, drawn, done.response->insert.symbol_list);
         // Whoever was chosen before an interruption has come instead.
         auto hasCome = [this](uint32_t id) { return std::ranges::count(drawn, int32_t(id), &NwoCharacter::char_id) > 0; };
         const auto* came = std::ranges::find_if(Candidates, hasCome, &Candidate::characterId);

@@ -1,0 +1,128 @@
+// Between a draw and its result: the book, its lights, and what comes out of them.
+#include "Play.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "engine/Clock.h"
+#include "engine/ui/Controls.h"
+#include "net/records/Unit.h"
+#include "sample/Player.h"
+#include "scenes/GachaStaging.h"
+#include "screens/gacha/GachaData.h"
+#include "screens/gacha/GachaLights.h"
+#include "screens/gacha/GachaRoot.h"
+#include "screens/gacha/GachaStagingSceneScript.h"
+#include "tables/Scenes.h"
+
+using namespace Orvane;
+using namespace UIElement::GachaStaging;
+
+namespace {
+
+constexpr int32_t Mirela = 10000201, Tamsin = 10000300;
+
+PrizeData MakeUnit(int32_t id, int32_t rarity, int32_t production, bool isNew = false) {
+    auto unit = std::make_shared<NwoCharacter>();
+    unit->char_id = id;
+    unit->level = 1;
+    unit->rarelity = rarity;
+    return {.character = std::move(unit), .isNew = isNew, .productionType = production};
+}
+
+// "N5" is a normal light with a character of rarity 5 behind it; R and * are the brighter ones.
+GachaData MakeDraw(std::string_view results, int32_t production = 0, int32_t bookColor = 0) {
+    GachaData draw;
+    for (size_t i = 0; i + 1 < results.size(); i += 3)
+        draw.gachaResults.push_back({{MakeUnit(i ? Tamsin : Mirela, results[i + 1] - '0', int32_t(std::string_view("NR*").find(results[i])), i == 0)}});
+    draw.productionType = production;
+    draw.bookColor = bookColor;
+    return draw;
+}
+
+}  // namespace
+
+TEST(GachaLights, TellALittleTooMuch) {
+    auto show = [](const GachaData& draw) {
+        std::string shown;
+        for (const auto& [flying, falling] : GachaLights(draw).lights) shown += std::string(shown.empty() ? "" : " ") + "NR*"[flying] + "NR*"[falling];
+        return shown;
+    };
+    constexpr struct {
+        const char* results;
+        int32_t production, bookColor;
+        const char* lights;
+    } cases[] = {
+        {"N3 R4 N5", 0, 0, "NN RR NN"},
+        {"N3 N5 N5", 0, 1, "NN ** NN"},  // a rainbow book: the first high one is announced
+        {"N3 N5 N5", 2, 0, "NN N* NN"},  // it only turns out on the way down
+        {"*5 N5", 2, 1, "** NN"},        // there is one already
+        {"N4", 2, 1, "NN"},
+        {"R5", 2, 1, "**"},
+    };
+    for (const auto& one : cases) EXPECT_EQ(show(MakeDraw(one.results, one.production, one.bookColor)), one.lights) << one.results;
+}
+
+struct GachaStaging : testing::Test {
+    Play play{{"Blank"}};
+
+    void Draw(GachaData draw) {
+        play.ComeHome();
+        GachaRoot::ExecuteGachaStaging(std::move(draw));
+        play.IsAt(SCENES::GachaStaging);
+    }
+    bool HasEnded() {
+        return play.Until([] { return GachaStagingSceneScript::HasEnded(); }, 3000);
+    }
+};
+
+TEST_F(GachaStaging, IsDraggedOpenAndShowsEveryPrize) {
+    Draw(MakeDraw("R5 N3 N4 N3", 1, 0));
+    play.Sees("Drag to the left");
+    play.Wait(0.6f);
+    play.Picture("staging-closed");
+    play.Drag(EvTr_Canvas_Block, {-250, 0});
+    play.Picture("staging-half");
+    play.Wait(1);
+    play.Sees("Drag to the left");  // it has fallen shut again
+    play.Drag(EvTr_Canvas_Block, {-560, 0});
+    for (int i = 0; i < 7; ++i) {
+        play.Wait(0.4f);
+        play.Picture("staging-lights" + std::to_string(i));
+    }
+    play.Sees("New character!");
+    play.Picture("staging-new");
+    play.Wait(0.5f);
+    play.Picture("staging-stars");
+    EXPECT_TRUE(HasEnded());
+}
+
+TEST_F(GachaStaging, CanBeHurriedAtEveryMoment) {
+    Draw(MakeDraw("N3 *5 N3 N3 N3 N3 N3 N3 N3 N3", 2, 0));
+    int touches = 0;
+    for (; touches < 60 && !GachaStagingSceneScript::HasEnded(); ++touches) {
+        play.Tap(EvTr_Canvas_Block);
+        play.Wait(0.1f);
+    }
+    EXPECT_LE(touches, 30);
+    EXPECT_TRUE(HasEnded());
+}
+
+TEST_F(GachaStaging, IsSkippedByOneButton) {
+    Draw(MakeDraw("N3 N3 N3"));
+    play.Tap(Btn_uiGachaTouch_BtnSkip);
+    EXPECT_TRUE(play.Until([] { return GachaStagingSceneScript::HasEnded(); }, 30));
+}
+
+// Drawing apart, no frame of it takes long.
+TEST_F(GachaStaging, TakesNoLongFrames) {
+    Draw(MakeDraw("N3 *5 N3 N3 N3 N3 N3 N3 N3 N3", 2, 0));
+    play.Tap(EvTr_Canvas_Block);
+    double worst = 0;
+    while (!GachaStagingSceneScript::HasEnded()) {
+        const double before = Clock::RealSeconds();
+        play.Frame();
+        worst = std::max(worst, Clock::RealSeconds() - before);
+        play.Reply();
+    }
+    std::cout << "the longest frame of ten: " << worst * 1000 << " ms\n";
+    EXPECT_LT(worst, 0.1);  // under the sanitizers, on a busy machine
+}
