@@ -1,10 +1,11 @@
 // Achievements: their list, what they bring, and the pop-up that tells of progress.
 #include "Play.h"
 #include "core/Global.h"
-#include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/AchievementProgressManager.h"
 #include "data/ItemUtility.h"
 #include "net/api/Achievement.h"
+#include "net/api/Present.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "scenes/Achievement.h"
@@ -32,7 +33,7 @@ NwoAchievement Tell(uint32_t id, uint32_t state, uint32_t progress = 1, uint32_t
     return told;
 }
 
-struct Achievements : testing::Test {
+struct AchievementScreen : testing::Test {
     Play play{{"Blank"}};
     std::vector<NwoAchievement> told;                // the server's
     std::vector<std::vector<uint32_t>> received;     // each time
@@ -75,7 +76,7 @@ struct Achievements : testing::Test {
 
 }  // namespace
 
-TEST_F(Achievements, AreReceivedAllAtOnceAlsoFromTabsThatNobodyOpened) {
+TEST_F(AchievementScreen, AreReceivedAllAtOnceAlsoFromTabsThatNobodyOpened) {
     told = {Tell(DailyQuest, AchievementData::Received), Tell(ThreeQuests, AchievementData::Completed), Tell(Crossroads, AchievementData::Completed)};
     Enter();
     play.Sees("Clear three quests.");
@@ -93,7 +94,7 @@ TEST_F(Achievements, AreReceivedAllAtOnceAlsoFromTabsThatNobodyOpened) {
     EXPECT_TRUE(confirmed.empty());  // what was new has been received, or never seen
 }
 
-TEST_F(Achievements, AreNewUntilTheyHaveBeenSeen) {
+TEST_F(AchievementScreen, AreNewUntilTheyHaveBeenSeen) {
     told = {Tell(ThreeQuests, AchievementData::Completed), Tell(Crossroads, AchievementData::Completed), Tell(DailyQuest, AchievementData::InProgress, 0, 3)};
     Enter();
     play.Sees("0/3");
@@ -109,7 +110,7 @@ TEST_F(Achievements, AreNewUntilTheyHaveBeenSeen) {
     EXPECT_EQ(confirmed, (std::vector{ThreeQuests, Crossroads}));
 }
 
-TEST_F(Achievements, AreAskedForAgainWhenARewardCameTooLate) {
+TEST_F(AchievementScreen, AreAskedForAgainWhenARewardCameTooLate) {
     told = {Tell(ThreeQuests, AchievementData::Completed)};
     refusal = ApiAchievementReceived::ERROR_RECEIPT_TIME_LIMIT_EXCEEDED;
     Enter();
@@ -121,18 +122,19 @@ TEST_F(Achievements, AreAskedForAgainWhenARewardCameTooLate) {
     play.SeesNot("Clear three quests.");
 }
 
-TEST_F(Achievements, OpenWithNothingWhereTheServerDoesNotAnswer) {
+TEST_F(AchievementScreen, OpenWithNothingWhereTheServerDoesNotAnswer) {
     play.ComeHome();
     play.server.interrupt = [](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
         if (path != "/api/achievement/currentinfo") return std::nullopt;
         return std::pair(200, R"({"result_code": "77"})");
     };
-    Global::sceneController();
-    play.GoTo(SCENES::Achievement);
+    Global::transitionController().ChangeScene(SCENES::Achievement);
+    play.Tap("Confirm");
+    play.IsAt(SCENES::Achievement);
     play.Sees("There are no achievements.");
 }
 
-TEST_F(Achievements, AreAnsweredByTheVoiceThatMattersMost) {
+TEST_F(AchievementScreen, AreAnsweredByTheVoiceThatMattersMost) {
     AchievementVoice voice;
     const auto voices = [](uint32_t row) { return Accessor::AchievementReceivedVoice[row].voice; };
     using Row = ACHIEVEMENTRECEIVEDVOICE;
@@ -147,7 +149,7 @@ TEST_F(Achievements, AreAnsweredByTheVoiceThatMattersMost) {
     EXPECT_EQ(voice.GetLastCue(), last);
 }
 
-TEST_F(Achievements, ArePoppedUpOneAfterAnotherAlsoThoseThatComeMeanwhile) {
+TEST_F(AchievementScreen, ArePoppedUpOneAfterAnotherAlsoThoseThatComeMeanwhile) {
     namespace Popup = UIElement::AchievementProgress;
     play.ComeHome();
     auto& progress = Global::achievementProgressManager();
@@ -164,4 +166,18 @@ TEST_F(Achievements, ArePoppedUpOneAfterAnotherAlsoThoseThatComeMeanwhile) {
     progress.ShowAchievementProgress({Tell(DailyQuest, AchievementData::InProgress, 0, 1)});  // while it goes
     play.Sees("Clear a daily quest.");
     play.SeesNot("Clear a daily quest.");
+}
+
+// The server tells of it with whatever it answers next.
+TEST_F(AchievementScreen, TellOfADeed) {
+    play.ComeHome();
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiPresentList>([](Sample::Player* player, ApiPresentList::Response& reply) {
+            reply.replace.present = true;
+            Sample::Count(*player, ACHIEVEMENTCATEGORY::QuestClear, 0, 3);
+        });
+    });
+    play.GoTo(SCENES::PresentBox);
+    play.Sees("Clear three quests.");
+    play.Sees("Achieved!");
 }

@@ -73,9 +73,11 @@ TEST_F(GachaDialogs, NameWhatTheTenthDrawIsWorth) {
 
 TEST_F(GachaDialogs, LeaveNoStepOut) {
     Map<std::string, List<NwoGachaButton>> steps;
-    steps["1"] = steps["3"] = {MakeButton(10, {{10, "3.0"}})};
+    const List<NwoGachaButton> buttons{MakeButton(10, {{10, "3.0"}})};
+    steps["1"] = buttons;
+    steps["3"] = buttons;
     EXPECT_TRUE(GachaRatios::OfSteps(steps, 1).pages.empty());
-    steps["2"] = steps["1"];
+    steps["2"] = buttons;
     EXPECT_EQ(GachaRatios::OfSteps(steps, 1).pages.size(), 3u);
 }
 

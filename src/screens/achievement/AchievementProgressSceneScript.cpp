@@ -17,8 +17,6 @@ SCENE_SCRIPT(AchievementProgressSceneScript);
 
 constexpr float StartWaitTime = 1, SlideAnimationTime = 0.3f, ShowAnimationTime = 1.7f;
 
-void AchievementProgressSceneScript::OnInitialize() { GetElement(AnimGrp_uiAchievementProgress01).PlayAnimation("FadeOut"); }
-
 void AchievementProgressSceneScript::Show(const std::vector<NwoAchievement>& achievements) {
     std::ranges::copy(achievements, std::back_inserter(stackAchievementList));
     if (runner.Count() == 0) runner.Add(CoPlayingAnimation(), false);
@@ -40,12 +38,14 @@ Steps AchievementProgressSceneScript::CoPlayingAnimation() {
         GetElement(AnimGrp_uiAchievementProgress01).PlayAnimation("Out");
         auto out = Wait(SlideAnimationTime);
         co_yield out;
+        GetElement(AnimGrp_uiAchievementProgress01).SetActive(false);
     }
 }
 
 Steps AchievementProgressSceneScript::ShowOne(AchievementData achievement) {
     const UIElementObject popup = GetElement(AnimGrp_uiAchievementProgress01);
     Setup(achievement);
+    popup.SetActive(true);
     popup.PlayAnimation("In");
     auto in = Wait(SlideAnimationTime);
     co_yield in;

@@ -14,7 +14,6 @@ public:
     void Show(const std::vector<NwoAchievement>& achievements);  // one after another
 
 protected:
-    void OnInitialize() override;
     void OnUpdate() override { runner.Update(); }
 
 private:

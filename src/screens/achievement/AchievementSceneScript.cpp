@@ -11,6 +11,7 @@
 #include "net/NetworkManager.h"
 #include "scenes/Achievement.h"
 #include "screens/common/ActiveCharacterSceneScript.h"
+#include "screens/home/MissionPanel.h"
 #include "screens/home/MissionTransition.h"
 #include "screens/menus/UICommonController.h"
 #include "tables/Accessor.h"
@@ -47,13 +48,9 @@ constexpr int PageNumber = 16, NoAchievements = 7580;
 
 size_t RowsPerPage() { return size_t(std::max(1, Accessor::AchievementConstant[ACHIEVEMENTCONSTANT::ListMaxCount].value)); }
 
-IconData GetReward(const Data::DataItemAll& item) {
-    const auto entry = ItemUtility::ConvertToItemOrZenbedOrCharacter(item.itemId, item.num(), 1, 0);
-    if (entry.character) {
-        entry.character->UpdateMinParameter();
-        entry.character->EquipSkillAutomatically();
-    }
-    return ToIconData(entry);
+MissionPanel::Reward GetReward(const Data::DataItemAll& item) {
+    const auto entry = ItemUtility::ConvertToItemOrZenbedOrCharacter(item.itemId, 1, 1, 0);
+    return {.itemId = item.itemId, .num = uint32_t(item.num()), .level = 1, .rarity = entry.character ? uint32_t(entry.character->minRarity()) : 0};
 }
 
 OutGameBottomMenuSceneScript* FindMenu() { return UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>(); }
@@ -88,8 +85,10 @@ void AchievementSceneScript::OnInEventPreStart() {
     GetElement(Txt_List_TextNoContent).SetMessageId(NoAchievements);
     ShowTerm(TermType::Daily);
     ShowSums();
-    if (auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter))
+    if (auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter)) {
+        figures->OnClose();  // whoever stood at home
         figures->OnCutInCharacter(CharacterSide::Left, Host, false);
+    }
 }
 
 BottomMenuTabs AchievementSceneScript::CreateBottomMenuTabSetting() {
@@ -144,7 +143,7 @@ void AchievementSceneScript::Receive(Api api, void (*tell)(const Maybe<typename 
             isWaiting = false;
             if (done.Result() != ApiCore::SUCCESS) {
                 const bool isTooLate = done.Result() == Api::ERROR_RECEIPT_TIME_LIMIT_EXCEEDED;
-                return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, this, [this, isTooLate](DialogButton) {
+                return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, this, {}, [this, isTooLate](DialogButton) {
                     if (isTooLate) RequestAchievementCurrentInfo();
                 });
             }
@@ -209,6 +208,7 @@ void AchievementSceneScript::ShowList(bool keepsPlace) {
     const size_t count = found == achievementInformations.end() ? 0 : found->second.achievementData.size();
     pages->SetCount(int((count + RowsPerPage() - 1) / RowsPerPage()));
     rows->SetItemNum(int(GetPage().size()), keepsPlace);
+    if (keepsPlace) rows->RedrawListView();
     GetElement(Txt_List_TextNoContent).SetActive(count == 0);
 }
 
@@ -245,8 +245,7 @@ void AchievementSceneScript::FillPanel(const AchievementData& one, int copy) {
     element(TxtLabel_TextSet_TextNum).SetText(one.progressText);
     element(TxtLabel_PanelSet_TextDay).SetText(one.date);
     element(Img_GageYellow_Gagemask).SetGauge(one.GetGauge());
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find())
-        icons->Duplicate(GetObject(Node_PanelSet_uiItemPos, copy), SceneId, copy).Setup(GetReward(one.item));
+    MissionPanel::ShowReward(element(Node_PanelSet_uiItemPos), copy, GetReward(one.item), true);
 }
 
 }  // namespace Orvane

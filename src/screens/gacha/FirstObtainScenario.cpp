@@ -13,9 +13,9 @@
 
 namespace Orvane {
 
-Steps PlayFirstObtainScenarios(std::vector<ResultData> results) {
+Steps PlayFirstObtainScenarios(std::vector<GachaResultData> results) {
     OrderedSet<uint32_t> stories;
-    for (const ResultData& result : results)
+    for (const GachaResultData& result : results)
         for (const PrizeData& prize : result.prizes)
             if (prize.character && prize.isNew)
                 if (const uint32_t story = RowOrEmpty(Accessor::Character, uint32_t(prize.character->char_id)).eventId) stories.Add(story);

@@ -9,6 +9,6 @@
 
 namespace Orvane {
 
-Steps PlayFirstObtainScenarios(std::vector<ResultData> results);
+Steps PlayFirstObtainScenarios(std::vector<GachaResultData> results);
 
 }  // namespace Orvane

@@ -13,7 +13,7 @@ int32_t PrizeData::rarity() const {
 
 bool PrizeData::IsHighRarity() const { return rarity() >= int64_t(RowOrEmpty(Accessor::GachaConstant, GACHACONSTANT::ThresholdSwitchRareEffect).value); }
 
-int32_t ResultData::GetProductionType() const {
+int32_t GachaResultData::GetProductionType() const {
     if (prizes.size() == 1) return prizes[0].productionType;
     int32_t brightest = 0;
     for (const PrizeData& prize : prizes) brightest = std::max(brightest, prize.productionType);

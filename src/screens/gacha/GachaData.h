@@ -23,13 +23,15 @@ struct PrizeData {
 };
 
 // One draw. A character may bring a weapon and a soul.
-struct ResultData {
+struct GachaResultData {
     std::vector<PrizeData> prizes;
 
     bool IsValid() const { return !prizes.empty(); }
     bool IsHighRarity() const { return std::ranges::any_of(prizes, &PrizeData::IsHighRarity); }
     int32_t GetProductionType() const;
 };
+
+using ResultData = GachaResultData;
 
 // The offer that was drawn from, and the button that was pressed.
 struct GachaPress {
@@ -43,7 +45,7 @@ struct GachaPress {
 
 // Whoever shows it reads the one that the visit holds (`GachaRoot::gachaData`).
 struct GachaData : GachaPress {
-    std::vector<ResultData> gachaResults;
+    std::vector<GachaResultData> gachaResults;
     int32_t productionType = 0, bookType = 0, bookColor = 0;  // how the whole draw is staged
     int32_t nextGachaId = 0;                                  // the offer to which the player returns
     bool isRetryable = false;

@@ -83,11 +83,9 @@ void GachaHistoryView::ShowLines(std::vector<GachaHistoryData> newLines) {
 void GachaHistoryView::FillLine(const GachaHistoryData& line, int copy) const {
     GetElement(TxtLabel_Presentset_TextTitle, copy).SetText(line.name);
     GetElement(TxtLabel_Presentset_Textday, copy).SetText(line.date);
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
-        IconBase& icon = icons->Duplicate(GetElement(Img_Presentset_UnitSetpos, copy).GetSceneObject(), SceneId, copy).Setup(ToIconData(line.prize));
-        icon.SetMark(IconMark::LuckyChance, line.prize.item && line.prize.item->itemId == ItemId::GachaOnechance);
-        icon.SetButtonEnabled(false);
-    }
+    IconSetSceneScript::Show(GetElement(Img_Presentset_UnitSetpos, copy), copy, ToIconData(line.prize));
+    if (IconSetSceneScript* icons = IconSetSceneScript::Find(); line.prize.item && line.prize.item->itemId == ItemId::GachaOnechance)
+        icons->FindIcon(SceneId, copy)->GetItemIcon().SetMark(IconMark::LuckyChance, true);
 }
 
 }  // namespace Orvane

@@ -5,7 +5,7 @@
 namespace Orvane {
 
 // Only the first character counts.
-static bool HasHighCharacter(const ResultData& result) {
+static bool HasHighCharacter(const GachaResultData& result) {
     constexpr int32_t High = 5;
     const auto first = std::ranges::find_if(result.prizes, [](const PrizeData& prize) { return prize.character != nullptr; });
     return first != result.prizes.end() && first->rarity() >= High;
@@ -13,11 +13,11 @@ static bool HasHighCharacter(const ResultData& result) {
 
 GachaLights::GachaLights(const GachaData& draw) {
     constexpr int RainbowBook = 1, RareBook = 1;
-    const bool hasRainbow = std::ranges::any_of(draw.gachaResults, [](const ResultData& result) { return result.GetProductionType() == Rainbow; });
+    const bool hasRainbow = std::ranges::any_of(draw.gachaResults, [](const GachaResultData& result) { return result.GetProductionType() == Rainbow; });
     const bool isRainbowBook = draw.bookColor == RainbowBook;
     // Where no prize is announced in full, the first high one is: from the start, or only when it comes down.
     bool isRaised = !hasRainbow && isRainbowBook, isRaisedLate = !hasRainbow && !isRainbowBook && draw.productionType == Rainbow;
-    for (const ResultData& result : draw.gachaResults) {
+    for (const GachaResultData& result : draw.gachaResults) {
         const auto own = Tone(std::clamp(result.GetProductionType(), int32_t(Normal), int32_t(Rainbow)));
         const bool isHigh = HasHighCharacter(result);
         const bool isThisLate = isHigh && std::exchange(isRaisedLate, false);

@@ -106,13 +106,10 @@ void GachaMenuSceneScript::SetActiveReturnButton(bool isActive) const { GetEleme
 
 // --- What there is to pay with
 
+// The header counts all gems; here stand those that were paid for, where only they are taken.
 void GachaMenuSceneScript::ShowCurrency() const {
-    const int32_t type = GetCostType();
-    const bool isPaidOnly = type == GACHAENUMERATION::CostTypePaidCashPoint;
-    GetElement(Img_BtnGachaOver_Gem).SetActive(type != GACHAENUMERATION::CostTypeTicketOnly && type != GACHAENUMERATION::CostTypeAntCoin);
-    GetElement(Img_Gem_TextCharge).SetActive(isPaidOnly);
-    const int64_t gems = isPaidOnly ? ItemUtility::GetCostCashCurrency() : ItemUtility::GetCashCurrency();
-    GetElement(Txt_Gem_NumGem).SetNumberToText(gems, StringUtility::MaxDigit::Digit9);
+    GetElement(Img_BtnGachaOver_Gem).SetActive(GetCostType() == GACHAENUMERATION::CostTypePaidCashPoint);
+    GetElement(Txt_Gem_NumGem).SetNumberToText(ItemUtility::GetCostCashCurrency(), StringUtility::MaxDigit::Digit9);
 }
 
 // Two buttons for the same ticket share a place.

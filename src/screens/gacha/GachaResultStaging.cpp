@@ -47,7 +47,7 @@ Steps GachaResultStaging::Wait(float seconds) {
     while (!hurries && (seconds -= screen->GetWorld().deltaTime) > 0) co_yield nextFrame;
 }
 
-Steps GachaResultStaging::Show(ResultData result) {
+Steps GachaResultStaging::Show(GachaResultData result) {
     hurries = isSeen = goesOn = false;
     const size_t count = std::min(result.prizes.size(), std::size(Slots));
     tone = std::clamp(result.GetProductionType(), 0, int(std::size(Paces)) - 1);

@@ -15,7 +15,7 @@ class GachaResultStaging : public Object {
 public:
     explicit GachaResultStaging(UISceneBase& screen) : screen(&screen) {}
 
-    Steps Show(ResultData result);
+    Steps Show(GachaResultData result);
     void Hurry() { (isSeen ? goesOn : hurries) = true; }
     void Update(float deltaTime);  // the light behind it
 

@@ -56,7 +56,7 @@ void GachaRoot::ChangeSelectScene(int32_t gachaId) {
 
 // What it needs to be seen arrives while the staging plays.
 void GachaRoot::ChangeStagingScene(GachaData data) {
-    for (const ResultData& result : data.gachaResults)
+    for (const GachaResultData& result : data.gachaResults)
         for (const PrizeData& prize : result.prizes) {
             if (!prize.isNew) continue;
             if (prize.character && prize.character->is_new) Global::downloadManager().StartDownloadCharacter(uint32_t(prize.character->char_id));

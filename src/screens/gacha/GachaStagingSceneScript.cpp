@@ -60,7 +60,6 @@ void GachaStagingSceneScript::OnInitialize() {
 void GachaStagingSceneScript::OnInEventPreStart() {
     if (!gachaRoot || !gachaRoot->gachaData->IsValid()) return;
     lights = std::make_shared<GachaLights>(*gachaRoot->gachaData);
-    FillList(Node_Ga0001_Light, lights->lights.size(), [](int) {});
     if (SceneObject* place = GetObject(Node_uiGachaStaging_Host)) host = LivingFigure::Show(*place, "Corvessin", false);
     PoseBook();
 }
@@ -101,13 +100,15 @@ bool GachaStagingSceneScript::HasEnded() {
 
 void GachaStagingSceneScript::OnDrag(const PointerEvent& event) {
     constexpr double SecondsPerPixel = 0.001;
+    constexpr float Touch = 12;  // what goes further has been dragged
     switch (event.kind) {
         case PointerKind::BeginDrag: isDragged = true; break;
         case PointerKind::EndDrag: isDragged = false; break;
         case PointerKind::Drag:
             if (isDragged) time = std::max(0., time - double(event.delta.x) * SecondsPerPixel);
             break;
-        default: Hurry();
+        default:
+            if (std::abs(event.position.x - event.pressPosition.x) < Touch) Hurry();
     }
 }
 
@@ -146,6 +147,7 @@ Steps GachaStagingSceneScript::OpenBook() {
 Steps GachaStagingSceneScript::LetLightsFly() {
     const double opening = GetSeconds(GACHACONSTANT::StagingStartThreshold);
     time = opening;
+    FillList(Node_Ga0001_Light, lights->lights.size(), [this](int i) { PoseLight(i); });
     SoundManager::Instance().PlaySound(SOUNDCUE::SE_GachaPageChange);
     if (host && lights->cheers) host->Play(lights->cheers > 1 ? "Win" : "Cast");
     while (time < opening + End && !isSkipped) {
@@ -161,7 +163,9 @@ Steps GachaStagingSceneScript::LetLightsFly() {
 void GachaStagingSceneScript::PoseBook() const {
     const double opening = GetSeconds(GACHACONSTANT::StagingStartThreshold);
     const float open = Clamp01(float(time / std::max(opening, 0.001))), turn = std::cos(open * 180 * Degree);
-    const float HalfWidth = 150;
+    constexpr float HalfWidth = 150;
+    const UIElementObject book = GetElement(PD_ga0001_Ga0001);
+    book.SetLocalPos({-HalfWidth * (1 - open), book.GetLocalPos().y, 0});  // it stays in the middle
     const UIElementObject cover = GetElement(Img_Ga0001_Cover), page = GetElement(Img_Ga0001_OtherPage);
     cover.SetActive(turn > 0);
     page.SetActive(turn <= 0);
@@ -201,7 +205,7 @@ void GachaStagingSceneScript::PoseLight(int number) const {
 Steps GachaStagingSceneScript::Reveal() {
     GetElement(Canvas_uiGachaResult02).SetActive(!isSkipped);
     GetElement(Img_uiGachaTouch_White).SetColor(Fade({}, 0));
-    for (const ResultData& result : gachaRoot->gachaData->gachaResults) {
+    for (const GachaResultData& result : gachaRoot->gachaData->gachaResults) {
         if (isSkipped) break;
         auto shown = results->Show(result);
         co_yield shown;

@@ -109,13 +109,13 @@ std::vector<PrizeData> FindPrizes(const NwoGachaResult& result, const ApiGachaEx
 
 }  // namespace
 
-std::vector<ResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const ApiGachaExecute::Insert& insert, const List<NwoItem>& knownItems) {
-    std::vector<ResultData> datas;
+std::vector<GachaResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const ApiGachaExecute::Insert& insert, const List<NwoItem>& knownItems) {
+    std::vector<GachaResultData> datas;
     for (const NwoGachaResult& result : results) datas.push_back({FindPrizes(result, insert, knownItems)});
     return datas;
 }
 
-std::vector<ResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const List<NwoCharacter>& characters, const List<NwoSymbol>& symbols) {
+std::vector<GachaResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const List<NwoCharacter>& characters, const List<NwoSymbol>& symbols) {
     ApiGachaExecute::Insert insert;
     insert.character_list = characters;
     insert.symbol_list = symbols;

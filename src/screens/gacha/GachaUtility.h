@@ -40,9 +40,9 @@ enum class ResultBoxCapacityType { Vacancy, Character, Symbole, Both };
 ResultBoxCapacityType ConfirmationBoxCapacity(const NwoGachaButton& button);
 
 // The reply's results, in their order. What it says of a prize stands in its lists of what is new; `knownItems` had been there before.
-std::vector<ResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const ApiGachaExecute::Insert& insert, const List<NwoItem>& knownItems);
+std::vector<GachaResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const ApiGachaExecute::Insert& insert, const List<NwoItem>& knownItems);
 // Of the tutorial's summoning, where everybody is new.
-std::vector<ResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const List<NwoCharacter>& characters, const List<NwoSymbol>& symbols = {});
+std::vector<GachaResultData> ConvertToResultDatas(const List<NwoGachaResult>& results, const List<NwoCharacter>& characters, const List<NwoSymbol>& symbols = {});
 
 std::vector<GachaHistoryData> ConvertToHistoryData(const List<NwoGachaHistory>& history);
 

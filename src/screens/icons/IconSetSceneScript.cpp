@@ -115,8 +115,10 @@ IconSet& IconSetSceneScript::Duplicate(SceneObject* parent, uint32_t hostId, int
 void IconSetSceneScript::Show(const UIElementObject& place, int index, IconData data) {
     Load(Owner::Nobody(), [place, index, data = std::move(data)](IconSetSceneScript& icons) {
         if (!place) return;
-        IconBase& icon = icons.Duplicate(place.GetSceneObject(), place.GetSceneId(), index).Setup(data);
-        icon.SetButtonEnabled(false);
+        IconSet& set = icons.Duplicate(place.GetSceneObject(), place.GetSceneId(), index);
+        const float room = place.GetSceneObject()->GetRect().width / set.node.GetSceneObject()->GetRect().width, scale = room > 0 ? std::min(room, 1.f) : 1;
+        set.node.SetLocalScale({scale, scale, 1});
+        set.Setup(data).SetButtonEnabled(false);
     });
 }
 
