@@ -3,7 +3,7 @@
 #include "net/api/Quest.h"
 #include "sample/Morva.h"
 #include "sample/Game.h"
-#include "sample/People.h"
+#include "sample/Rivals.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
 #include "tables/Battle.h"
@@ -317,7 +317,7 @@ static const Feature battles([](Game& game) {
         if (battle.npc && std::ranges::count(quest.npcIdList, battle.npc) == 0) Refuse(Api::ERROR_QUEST_RULE, "This helper is not here.");
         std::optional<NwoSupportCharacter> helper;
         if (battle.helper) {
-            const NwoSupportUser user = battle.helper - FirstPerson < People().size() ? GetSupport(*player, battle.helper - FirstPerson) : NwoSupportUser();
+            const NwoSupportUser user = IsPerson(battle.helper) ? GetSupport(*player, battle.helper) : NwoSupportUser();
             auto lent = std::ranges::find(user.support_character_list, battle.helperElement, &NwoSupportCharacter::element);
             if (quest.friendSupportListBlind || lent == user.support_character_list.end()) Refuse(Api::ERROR_QUEST_RULE, "This helper is not here.");
             helper = *lent;

@@ -3,6 +3,7 @@
 #include "net/api/Friend.h"
 #include "net/api/Party.h"
 #include "sample/Game.h"
+#include "sample/Rivals.h"
 #include "sample/Tables.h"
 #include "tables/Character.h"
 #include "tables/Quest.h"
@@ -28,25 +29,6 @@ constexpr int32_t Stranger = 0, Followed = 1, Mutual = 3;
 
 int32_t GetFollowState(const Player& player, uint32_t profileId) {
     return std::ranges::count(player.friends, profileId) ? Mutual : std::ranges::count(player.followed, profileId) ? Followed : Stranger;
-}
-
-NwoCharacter MakeUnit(const Person::Unit& source) {
-    NwoCharacter unit;
-    unit.char_id = int32_t(source.unit);
-    unit.level = source.level;
-    unit.rarelity = source.rarity;
-    unit.ability = 1 + source.level / 10;
-    unit.strength_value_list = GetStrengths(unit);
-    return unit;
-}
-
-Maybe<NwoSymbol> MakeSymbol(uint32_t id, int32_t ownerLevel) {
-    if (id == 0) return {};
-    NwoSymbol symbol;
-    symbol.symbol_id = int32_t(id);
-    symbol.level = std::clamp(ownerLevel / 4, 1, 10);
-    symbol.strength_value_list = GetStrengths(symbol);
-    return symbol;
 }
 
 NwoSupportCharacter Lend(const Person::Unit& source, int32_t element) {
@@ -85,6 +67,25 @@ List<NwoUseRateRankingUnit> Number(const List<uint32_t>& ranking) {
 
 const std::vector<Person>& People() { return World<Inhabitants>().people; }
 
+NwoCharacter MakeUnit(const Person::Unit& source) {
+    NwoCharacter unit;
+    unit.char_id = int32_t(source.unit);
+    unit.level = source.level;
+    unit.rarelity = source.rarity;
+    unit.ability = 1 + source.level / 10;
+    unit.strength_value_list = GetStrengths(unit);
+    return unit;
+}
+
+Maybe<NwoSymbol> MakeSymbol(uint32_t id, int32_t ownerLevel) {
+    if (id == 0) return {};
+    NwoSymbol symbol;
+    symbol.symbol_id = int32_t(id);
+    symbol.level = std::clamp(ownerLevel / 4, 1, 10);
+    symbol.strength_value_list = GetStrengths(symbol);
+    return symbol;
+}
+
 // People look in while they are up; asleep, they were last here when they went to bed.
 int64_t Person::GetLastLogin() const {
     const int64_t day = (Now() - wakesAt * Hour) / Day * Day + wakesAt * Hour;  // since they got up
@@ -93,10 +94,10 @@ int64_t Person::GetLastLogin() const {
     return std::max(day, std::min(Now(), day + awake) - sinceVisit);
 }
 
-NwoSupportUser GetSupport(const Player& player, size_t place) {
-    const Person& person = People().at(place);
+NwoSupportUser GetSupport(const Player& player, uint32_t profileId) {
+    const Person person = GetPerson(profileId);
     NwoSupportUser user;
-    user.profile_id = FirstPerson + uint32_t(place);
+    user.profile_id = profileId;
     user.name = person.name;
     user.rank = person.rank;
     user.last_login_at = person.GetLastLogin();
@@ -112,26 +113,25 @@ NwoSupportUser GetSupport(const Player& player, size_t place) {
 // Who may help changes every hour; friends always do.
 List<NwoSupportUser> GetSupports(const Player& player) {
     constexpr size_t Strangers = 7;
-    std::vector<std::pair<uint64_t, size_t>> order;
-    for (size_t place = 0; place < People().size(); ++place)
-        order.emplace_back(Draw(place, Now() / Hour, player.state.user_data.profile_id), place);
+    std::vector<std::pair<uint64_t, uint32_t>> order;
+    auto add = [&](uint32_t number) { order.emplace_back(Draw(number - FirstPerson, Now() / Hour, player.state.user_data.profile_id), number); };
+    for (size_t place = 0; place < People().size(); ++place) add(FirstPerson + uint32_t(place));
+    for (uint32_t number : player.friends)
+        if (number - FirstPerson >= People().size() && IsPerson(number)) add(number);
     std::ranges::sort(order);
     List<NwoSupportUser> users;
     users.present = true;
     size_t strangers = 0;
-    for (auto [chance, place] : order) {
-        const bool isFriend = std::ranges::count(player.friends, FirstPerson + uint32_t(place)) > 0;
-        if (isFriend || strangers++ < Strangers) users.push_back(GetSupport(player, place));
-    }
+    for (auto [chance, number] : order)
+        if (std::ranges::count(player.friends, number) || strangers++ < Strangers) users.push_back(GetSupport(player, number));
     return users;
 }
 
 NwoFriendProfile GetProfile(const Player& player, uint32_t profileId) {
     using Api = ApiFriendSearch;
     if (profileId == player.state.user_data.profile_id) Refuse(Api::ERROR_OWN_PROFILE_ID, "This is your own number.");
-    if (profileId < FirstPerson || profileId - FirstPerson >= People().size())
-        Refuse(Api::ERROR_NONEXISTENT_PROFILE_ID, "Nobody has this number.");
-    const Person& person = People()[profileId - FirstPerson];
+    if (!IsPerson(profileId)) Refuse(Api::ERROR_NONEXISTENT_PROFILE_ID, "Nobody has this number.");
+    const Person person = GetPerson(profileId);
     NwoFriendProfile profile;
     profile.follow_state = GetFollowState(player, profileId);
     profile.profile_id = profileId;

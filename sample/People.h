@@ -23,8 +23,10 @@ struct Person {
 
 constexpr uint32_t FirstPerson = 300000001;  // their player numbers
 
-const std::vector<Person>& People();
-NwoSupportUser GetSupport(const Player& player, size_t place);
+const std::vector<Person>& People();  // the first ones; sample/Rivals.h knows the others
+NwoCharacter MakeUnit(const Person::Unit& source);
+Maybe<NwoSymbol> MakeSymbol(uint32_t id, int32_t ownerLevel);  // nothing for 0
+NwoSupportUser GetSupport(const Player& player, uint32_t profileId);
 List<NwoSupportUser> GetSupports(const Player& player);  // who may help now
 NwoFriendProfile GetProfile(const Player& player, uint32_t profileId);
 

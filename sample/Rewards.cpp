@@ -6,7 +6,7 @@
 #include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "sample/Growth.h"
-#include "sample/People.h"
+#include "sample/Rivals.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
 #include "sample/Zenbel.h"
@@ -50,8 +50,8 @@ struct Fight {
 
     static uint32_t GetGuest(const Player& player, const OpenBattle& battle) {
         if (battle.npc) return Row(Accessor::QuestNpc, battle.npc).npcCharacterId;
-        if (battle.helper < FirstPerson || battle.helper - FirstPerson >= People().size()) return 0;
-        const NwoSupportUser helper = GetSupport(player, battle.helper - FirstPerson);
+        if (!IsPerson(battle.helper)) return 0;
+        const NwoSupportUser helper = GetSupport(player, battle.helper);
         const auto lent = std::ranges::find(helper.support_character_list, battle.helperElement, &NwoSupportCharacter::element);
         return lent == helper.support_character_list.end() ? 0 : uint32_t(lent->character.char_id);
     }
@@ -165,8 +165,8 @@ Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t
 // Whoever came along is thanked by name, and the player's own bond with that line grows.
 template <class Finished>
 void ThankHelper(Player& player, uint32_t profileId, int32_t element, int32_t runs, Gains& gains, Finished& reply) {
-    if (profileId < FirstPerson || profileId - FirstPerson >= People().size()) return;
-    const NwoSupportUser helper = GetSupport(player, profileId - FirstPerson);
+    if (!IsPerson(profileId)) return;
+    const NwoSupportUser helper = GetSupport(player, profileId);
     reply.replace.support_user_data.present = true;
     reply.replace.support_user_data.name = helper.name;
     reply.replace.support_user_data.follow_state = helper.follow_state;

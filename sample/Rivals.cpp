@@ -1,0 +1,220 @@
+#include "sample/Rivals.h"
+
+#include "sample/Tables.h"
+#include "tables/Character.h"
+#include "tables/CharacterGrowth.h"
+#include "tables/Guild.h"
+#include "tables/System.h"
+
+namespace Orvane::Sample {
+namespace {
+
+// What names and introductions are made of.
+struct RivalWords {
+    std::vector<std::string> nameStarts, nameEnds, bynames, comments;
+    std::vector<std::string> guildNames, guildKinds;
+    std::vector<std::vector<std::string>> introductions;  // by the style of play
+    std::vector<NwoGuildData> guilds;                     // that have a name of their own
+};
+
+struct GuildMemory {
+    std::vector<GuildDeeds> guilds;
+};
+
+}  // namespace
+}  // namespace Orvane::Sample
+
+namespace Orvane {
+RECORD(Sample::RivalWords, nameStarts, nameEnds, bynames, comments, guildNames, guildKinds, introductions, guilds);
+RECORD(Sample::GuildDeeds::Admission, number, at);
+RECORD(Sample::GuildDeeds, guild, appliedAt, joinedAt, ledSince, leader, isDissolved, data, admitted, refused);
+RECORD(Sample::GuildMemory, guilds);
+}  // namespace Orvane
+
+namespace Orvane::Sample {
+
+static const Part<GuildMemory> memory("guilds");
+
+static const std::string& Pick(const std::vector<std::string>& words, uint64_t chance) { return words[chance % words.size()]; }
+
+// --- People
+
+// The level of a rank's best units.
+static int32_t GetLevel(int32_t rank) {
+    constexpr std::pair<int32_t, int32_t> steps[] = {{1, 3}, {4, 18}, {8, 24}, {14, 32}, {20, 38}, {28, 45}, {60, 75}};
+    auto next = std::ranges::find_if(steps, [&](const auto& step) { return step.first >= rank; });
+    if (next == std::begin(steps)) return next->second;
+    if (next == std::end(steps)) return std::prev(next)->second;
+    const auto [fromRank, fromLevel] = *std::prev(next);
+    return fromLevel + (next->second - fromLevel) * (rank - fromRank) / (next->first - fromRank);
+}
+
+static int32_t GetRarity(uint32_t unit, int32_t level) {
+    for (const CHARACTERRARELITY& stars : Rows(Accessor::CharacterRarelity))
+        if (int32_t(stars.lvMax) >= level) return std::max<int32_t>(stars.rarelity, Row(Accessor::Character, unit).minRarelity);
+    return 6;
+}
+
+// Everybody knows the same lines, armed as the named people arm them, up to eight.
+static void AddUnits(Person& person, uint64_t number) {
+    std::vector<std::pair<uint64_t, Person::Unit>> known;
+    for (const Person& other : People())
+        for (const Person::Unit& unit : other.units) known.emplace_back(Draw(number, unit.unit, unit.weapon, unit.soul), unit);
+    std::ranges::sort(known, {}, &std::pair<uint64_t, Person::Unit>::first);
+    for (auto& [chance, unit] : known) {
+        if (person.units.size() == 8) break;
+        if (std::ranges::count(person.units, unit.unit, &Person::Unit::unit)) continue;
+        unit.level = std::max(1, GetLevel(person.rank) - int32_t(person.units.size()) - int32_t(chance % 3));
+        unit.rarity = GetRarity(unit.unit, unit.level);
+        if (person.rank < 4) unit.soul = 0;
+        person.units.push_back(unit);
+    }
+}
+
+Person GetPerson(uint32_t number) {
+    const uint32_t place = number - FirstPerson;
+    if (place < People().size()) return People()[place];
+    const auto& words = World<RivalWords>();
+    const size_t names = words.nameStarts.size() * words.nameEnds.size();
+    const size_t name = size_t(place) * 2657 % (names * words.bynames.size());  // so neighbours differ, and no two are called alike
+    Person person;
+    person.name = words.bynames[name / names] + words.nameStarts[name % names / words.nameEnds.size()] + words.nameEnds[name % words.nameEnds.size()];
+    person.comment = Pick(words.comments, Draw(place, 1));
+    const bool isSeeker = place >= Guilds * PeopleOfAGuild;
+    const auto ofGuild = int32_t(isSeeker ? 8 + Draw(place, 2) % 14 : 9 + Draw(place / PeopleOfAGuild, 2) % 40);
+    person.rank = ofGuild + int32_t(Draw(place, 3) % 7);
+    person.wakesAt = int32_t(5 + Draw(place, 4) % 14);
+    person.sleepsAt = int32_t((person.wakesAt + 12 + Draw(place, 5) % 5) % 24);
+    AddUnits(person, place);
+    return person;
+}
+
+RivalParty MakeParty(const Person& person) {
+    Person whole = person;
+    AddUnits(whole, Draw(person.rank, person.wakesAt));
+    // Who is sworn to a side stands there.
+    std::ranges::stable_sort(whole.units, {}, [](const Person::Unit& unit) {
+        constexpr int places[] = {1, 0, 2};  // of the neutral, of Law and of Chaos
+        const size_t army = Row(Accessor::Character, unit.unit).army;
+        return army < std::size(places) ? places[army] : 1;
+    });
+    RivalParty party;
+    for (const Person::Unit& unit : whole.units) {
+        std::vector<RivalParty::Member>& side = party.law.size() < 4 ? party.law : party.chaos;
+        RivalParty::Member& member = side.emplace_back();
+        member.place = int32_t(side.size());
+        const auto id = int32_t(party.law.size() + party.chaos.size());
+        member.character = MakeUnit(unit);
+        member.character.id = id;
+        member.weapon_symbol = MakeSymbol(unit.weapon, unit.level);
+        member.soul_symbol = MakeSymbol(unit.soul, unit.level);
+        party.units += member.character.strength_value_list.at(0);
+        for (Maybe<NwoSymbol>* symbol : {&member.weapon_symbol, &member.soul_symbol}) {
+            if (!symbol->present) continue;
+            symbol->user_symbol_id = id * 2 + (symbol == &member.soul_symbol);
+            party.symbols += symbol->strength_value_list.at(0);
+        }
+    }
+    return party;
+}
+
+// --- Guilds
+
+static NwoGuildData Found(int32_t number) {
+    const auto& words = World<RivalWords>();
+    const auto named = std::ranges::find(words.guilds, number, &NwoGuildData::guild_id);
+    NwoGuildData guild;
+    if (named != words.guilds.end()) {
+        guild = *named;
+    } else {
+        auto pick = [&](int32_t what, int32_t from, int32_t to) { return from + int32_t(Draw(number, what) % uint64_t(to - from + 1)); };
+        guild.guild_id = number;
+        const size_t name = size_t(number) * 137 % (words.guildNames.size() * words.guildKinds.size());
+        guild.guild_name = "The " + words.guildNames[name / words.guildKinds.size()] + " " + words.guildKinds[name % words.guildKinds.size()];
+        for (int32_t letter = 0; letter < 4; ++letter) guild.display_id += char('A' + pick(10 + letter, 0, 25));
+        guild.display_id += std::to_string(10000 + number).substr(1);
+        guild.picture_id = GUILDEMBLEM::Default_EmblemMark + pick(1, 0, 6);
+        guild.frame_id = GUILDEMBLEM::Default_EmblemFlame + pick(2, 0, 3);
+        guild.active_hours_type = pick(3, 1, 3);
+        guild.play_style_type = pick(4, 0, 5);
+        guild.event_type = pick(5, 0, 2);
+        guild.auto_accept = pick(6, 1, 3);
+        guild.introduction = Pick(words.introductions.at(size_t(guild.play_style_type)), Draw(number, 7));
+    }
+    constexpr int64_t FirstDay = 1'650'000'000;
+    guild.established_at = int32_t(FirstDay + int64_t(Draw(number, 8) % 900) * Day);
+    return guild;
+}
+
+// One in ten is between two guilds for a week, but no leader.
+static bool IsAway(uint32_t number) { return (number - FirstPerson) % PeopleOfAGuild != 0 && Draw(number, (Now() + int64_t(number % 7) * Day) / Week) % 10 == 0; }
+
+// Those who look for a guild hear of a new one soon, then less and less often.
+static std::vector<Guild::Applicant> GetSeekers(const GuildDeeds& deeds) {
+    std::vector<Guild::Applicant> seekers;
+    if (deeds.ledSince == 0) return seekers;
+    const uint64_t first = Draw(deeds.guild, deeds.ledSince);
+    for (int64_t count = 1; count <= int64_t(Seekers / 4); ++count) {
+        const int64_t since = deeds.ledSince + 150 * count * count;
+        if (since > Now()) break;
+        seekers.push_back({FirstPerson + Guilds * PeopleOfAGuild + uint32_t((first + uint64_t(count) * 7) % Seekers), since});
+    }
+    return seekers;
+}
+
+static bool IsTakenAtOnce(const Player& player, int32_t mode, uint32_t number) {
+    enum { AutoAccept = 2, FollowAccept = 3 };
+    return mode == AutoAccept || (mode == FollowAccept && std::ranges::count(player.friends, number) > 0);
+}
+
+std::vector<GuildDeeds>& GetDeeds(Player& player) { return memory(player).guilds; }
+
+GuildDeeds& GetDeeds(Player& player, int32_t guild) {
+    auto& all = GetDeeds(player);
+    const auto deeds = std::ranges::find(all, guild, &GuildDeeds::guild);
+    if (deeds != all.end()) return *deeds;
+    all.emplace_back().guild = guild;
+    return all.back();
+}
+
+Guild GetGuild(const Player& player, int32_t number) {
+    static const GuildDeeds none;
+    const auto& all = memory(player).guilds;
+    const auto known = std::ranges::find(all, number, &GuildDeeds::guild);
+    const GuildDeeds& deeds = known == all.end() ? none : *known;
+    const uint32_t own = player.state.user_data.profile_id;
+    const bool isOfWorld = number > 0 && number <= int32_t(Guilds);
+    Guild guild;
+    if (deeds.isDissolved || (!isOfWorld && !deeds.data.present)) return guild;
+    guild.data = deeds.data.present ? NwoGuildData(deeds.data) : Found(number);
+
+    auto isWelcome = [&](uint32_t person) { return std::ranges::count(deeds.refused, person) == 0 && std::ranges::count(guild.members, person) == 0; };
+    for (uint32_t place = 0; isOfWorld && place < PeopleOfAGuild; ++place)
+        if (const uint32_t person = FirstPerson + uint32_t(number - 1) * PeopleOfAGuild + place; (!IsAway(person) || person == deeds.leader) && isWelcome(person)) guild.members.push_back(person);
+    if (deeds.joinedAt) guild.members.push_back(own);
+    // Whoever was taken in goes on after a month or two.
+    auto stays = [&](uint32_t person, int64_t since) { return person == deeds.leader || Now() < since + int64_t(20 + Draw(person, since) % 40) * Day; };
+    for (const auto& [person, at] : deeds.admitted)
+        if (stays(person, at) && isWelcome(person)) guild.members.push_back(person);
+    const auto most = size_t(Row(Accessor::GuildConstant, GUILDCONSTANT::MembershipMax).value), mostWaiting = size_t(Row(Accessor::GuildConstant, GUILDCONSTANT::MemberPendingMax).value);
+    for (const Guild::Applicant& seeker : GetSeekers(deeds)) {
+        if (!isWelcome(seeker.number) || std::ranges::count(deeds.admitted, seeker.number, &GuildDeeds::Admission::number)) continue;
+        if (IsTakenAtOnce(player, guild.data.auto_accept, seeker.number)) {
+            if (guild.members.size() < most && stays(seeker.number, seeker.since)) guild.members.push_back(seeker.number);
+        } else if (guild.applicants.size() < mostWaiting) {
+            guild.applicants.push_back(seeker);
+        }
+    }
+
+    const auto leader = std::ranges::find(guild.members, deeds.leader);
+    if (leader != guild.members.end()) std::rotate(guild.members.begin(), leader, leader + 1);
+    const uint32_t first = guild.members.empty() ? 0 : guild.members.front();
+    enum { OutSide, Leader, Member, Pending };
+    guild.data.member_status = deeds.joinedAt ? (first == own ? Leader : Member) : deeds.appliedAt ? Pending : OutSide;
+    guild.data.leader_user_name = first == own ? player.state.user_data.name : IsPerson(first) ? GetPerson(first).name : "";
+    guild.data.membership = int32_t(guild.members.size());
+    guild.data.member_pending_count = int32_t(guild.applicants.size());
+    return guild;
+}
+
+}  // namespace Orvane::Sample

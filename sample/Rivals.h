@@ -1,0 +1,73 @@
+// Everybody else: 4,000 people in guilds of ten, and some who look for one. As the named few (sample/People.h), they
+// are worked out from their number and the clock whenever somebody asks. Only what players did is kept.
+//
+//     const Person rival = GetPerson(FirstPerson + 1234);
+//     for (const RivalParty::Member& member : MakeParty(rival).law) …
+//     for (uint32_t number : GetGuild(player, 7).members) …    // the player's own number may be among them
+#pragma once
+
+#include "sample/People.h"
+
+namespace Orvane::Sample {
+
+constexpr uint32_t PeopleOfAGuild = 10, Guilds = 400, Seekers = 400;  // the last ones look for a guild
+constexpr uint32_t PeopleCount = Guilds * PeopleOfAGuild + Seekers;
+
+constexpr bool IsPerson(uint32_t number) { return number - FirstPerson < PeopleCount; }
+Person GetPerson(uint32_t number);  // must be one
+
+// Four units a side, those that they are known by first.
+struct RivalParty {
+    struct Member {
+        int32_t place = 0;  // from 1
+        NwoCharacter character;
+        Maybe<NwoSymbol> weapon_symbol, soul_symbol;
+    };
+    std::vector<Member> law, chaos;
+    uint32_t units = 0, symbols = 0;  // what they are worth
+
+    // As any kind of battle has them.
+    template <class Sent>
+    static void Tell(const std::vector<Member>& side, List<Sent>& members) {
+        members.present = true;
+        for (const Member& member : side) {
+            Sent& sent = members.emplace_back();
+            sent.number = member.place;
+            sent.character = member.character;
+            sent.weapon_symbol = member.weapon_symbol;
+            sent.soul_symbol = member.soul_symbol;
+        }
+    }
+};
+RivalParty MakeParty(const Person& person);
+
+struct Guild {
+    NwoGuildData data;              // as the player sees it; without a number: there is none
+    std::vector<uint32_t> members;  // the leader first
+    struct Applicant {
+        uint32_t number = 0;
+        int64_t since = 0;
+    };
+    std::vector<Applicant> applicants;  // only where the player leads
+};
+Guild GetGuild(const Player& player, int32_t number);
+
+// What a player has to do with a guild, and did there.
+struct GuildDeeds {
+    int32_t guild = 0;
+    int64_t appliedAt = 0, joinedAt = 0;  // 0: they did not, or are no longer there
+    int64_t ledSince = 0;                 // from then on, people apply
+    uint32_t leader = 0;                  // who got the lead; 0: who always had it
+    bool isDissolved = false;
+    Maybe<NwoGuildData> data;  // since they founded or changed it
+    struct Admission {
+        uint32_t number = 0;
+        int64_t at = 0;
+    };
+    std::vector<Admission> admitted;
+    std::vector<uint32_t> refused;  // and expelled
+};
+GuildDeeds& GetDeeds(Player& player, int32_t guild);
+std::vector<GuildDeeds>& GetDeeds(Player& player);
+
+}  // namespace Orvane::Sample

@@ -1,0 +1,69 @@
+// The other players: everybody has a name, a party and perhaps a guild of their own, and keeps them.
+#include "sample/Game.h"
+#include "sample/Rivals.h"
+
+#include "SampleGame.h"
+
+namespace Orvane {
+
+using namespace Sample;
+
+TEST_F(SampleGame, KnowsEverybodyByName) {
+    std::set<std::string> names, guilds, ids;
+    for (uint32_t number = FirstPerson; IsPerson(number); ++number) names.insert(GetPerson(number).name);
+    EXPECT_EQ(names.size(), PeopleCount);
+    for (int32_t number = 1; number <= int32_t(Guilds); ++number) {
+        const Guild guild = GetGuild(Player(), number);
+        guilds.insert(guild.data.guild_name);
+        ids.insert(guild.data.display_id);
+        EXPECT_GE(guild.members.size(), 4u);
+        EXPECT_EQ(guild.data.leader_user_name, GetPerson(guild.members.front()).name);
+    }
+    EXPECT_EQ(guilds.size(), Guilds);
+    EXPECT_EQ(ids.size(), Guilds);
+    EXPECT_EQ(GetGuild(Player(), Guilds + 1).data.guild_id, 0);
+}
+
+TEST_F(SampleGame, GivesEverybodyAPartyOfTheirStrength) {
+    std::vector<std::pair<int32_t, uint32_t>> strengths;
+    for (uint32_t number = FirstPerson; IsPerson(number); number += 37) {
+        const Person person = GetPerson(number);
+        const RivalParty party = MakeParty(person);
+        std::set<int32_t> lines;
+        for (const auto* side : {&party.law, &party.chaos}) {
+            EXPECT_EQ(side->size(), 4u) << person.name;
+            for (const auto& member : *side) lines.insert(member.character.char_id);
+        }
+        EXPECT_EQ(lines.size(), 8u) << person.name;
+        strengths.emplace_back(person.rank, party.units + party.symbols);
+    }
+    std::ranges::sort(strengths);
+    auto mean = [&](size_t from) { return std::accumulate(strengths.begin() + int64_t(from), strengths.begin() + int64_t(from + 20), 0u, [](uint32_t sum, auto& one) { return sum + one.second; }) / 20; };
+    EXPECT_GT(mean(strengths.size() - 20), mean(0) * 5 / 4);
+}
+
+TEST_F(SampleGame, TakesPeopleIntoAFoundedGuild) {
+    play.server.Change([](Game& game) {
+        Player& player = game.players.front();
+        const uint32_t own = player.state.user_data.profile_id;
+        GuildDeeds& deeds = GetDeeds(player, 12345);
+        deeds.joinedAt = deeds.ledSince = Now();
+        deeds.data.present = true;
+        deeds.data.guild_id = 12345;
+        deeds.data.auto_accept = 1;
+        EXPECT_EQ(GetGuild(player, 12345).members, std::vector{own});
+        Clock::StopAt(Now() + Hour);
+        const Guild later = GetGuild(player, 12345);
+        ASSERT_GE(later.applicants.size(), 4u);
+        EXPECT_EQ(later.data.member_status, 1);
+        deeds.admitted.push_back({later.applicants[0].number, Now()});
+        deeds.refused.push_back(later.applicants[1].number);
+        const Guild after = GetGuild(player, 12345);
+        EXPECT_EQ(after.members, (std::vector{own, later.applicants[0].number}));
+        EXPECT_EQ(after.applicants.size(), later.applicants.size() - 2);
+        deeds.data.auto_accept = 2;
+        EXPECT_EQ(GetGuild(player, 12345).members.size(), later.applicants.size());  // all but the refused one, and the leader
+    });
+}
+
+}  // namespace Orvane
