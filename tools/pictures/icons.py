@@ -237,6 +237,8 @@ ICONS = {
         solid([ring(32, 32, 26)])
         + path("M32 16V33L43 39", fill="none", stroke="#31498f", stroke_width=5.5, stroke_linecap="round", stroke_linejoin="round"),
     ),
+    "sun": ("by day", lines([f"M{32 + 21 * cos(i * pi / 4):.1f} {32 + 21 * sin(i * pi / 4):.1f}L{32 + 27 * cos(i * pi / 4):.1f} {32 + 27 * sin(i * pi / 4):.1f}" for i in range(8)], WARM, 5) + solid([ring(32, 32, 13)], WARM)),
+    "moon": ("by night", solid(["M38 7A25 25 0 1 0 57 41A21 21 0 0 1 38 7Z"], ("#f4f1e8", "#9fb0ec"))),
     "lock": (
         "not yet open",
         solid([box(11, 28, 42, 30, 5)], WARM)
