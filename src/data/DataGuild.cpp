@@ -62,6 +62,13 @@ void DataGuildMember::Apply(const NwoFriendProfile& profile) {
 
 bool DataGuildMember::IsMine() const { return userId == GlobalData::Instance().user_profile.profile_id; }
 
+DataGuildPendingMember::DataGuildPendingMember(const NwoGuildPendingMember& member)
+    : userId(uint32_t(member.user_id)),
+      userName(member.user_name),
+      userPictureId(member.user_picture_id),
+      userRank(member.user_rank),
+      userRequestAt(member.request_at) {}
+
 // The board's own mission, which completes it, is not counted.
 DataGuildBoardMissionNotice::DataGuildBoardMissionNotice(const NwoGuildBoardMissionNotice& notice)
     : startDate(notice.start_date),

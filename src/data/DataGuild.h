@@ -53,6 +53,9 @@ struct DataGuild {
 };
 
 struct DataGuildMember {
+    // What a list of them is for. Only the first shows applicants, and only `Follow` is open to everybody.
+    enum class MemberListType { MemberApproval, LeaderChange, Expulsion, Follow };
+
     uint32_t userId = 0;
     int32_t status = 0;
     std::string userName;
@@ -65,6 +68,19 @@ struct DataGuildMember {
     explicit DataGuildMember(const NwoGuildMember& member);
     void Apply(const NwoFriendProfile& profile);  // the status stays
     bool IsMine() const;
+    bool IsLeader() const { return status == int32_t(DataGuild::MyIdentification::Leader); }
+};
+
+// Somebody who wants to join.
+struct DataGuildPendingMember {
+    uint32_t userId = 0;
+    std::string userName;
+    int32_t userPictureId = 0;
+    int32_t userRank = 0;
+    int32_t userRequestAt = 0;
+
+    DataGuildPendingMember() = default;
+    explicit DataGuildPendingMember(const NwoGuildPendingMember& member);
 };
 
 // The season of a guild's mission board, as the guild's top page shows it.

@@ -1,0 +1,152 @@
+#include "screens/guild/GuildManagerSceneScript.h"
+
+#include "chat/SkyledgeChatController.h"
+#include "core/DialogManager.h"
+#include "core/Global.h"
+#include "core/TransitionController.h"
+#include "data/GlobalGranWarsData.h"
+#include "data/LocalData.h"
+#include "data/MessageManager.h"
+#include "data/PlayerStatus.h"
+#include "net/api/Guild.h"
+#include "scenes/GuildManager.h"
+#include "screens/guild/GuildCreatePage.h"
+#include "screens/guild/GuildDetailPage.h"
+#include "screens/guild/GuildMemberListPage.h"
+#include "screens/guild/GuildSearchPages.h"
+#include "screens/guild/GuildTopPage.h"
+#include "screens/rod/RodSeasonResultDialogSceneScript.h"
+#include "tables/Scenes.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+using namespace UIElement::GuildManager;
+using Data::DataGuild, Data::LocalData;
+
+SCENE_SCRIPT(GuildManagerSceneScript);
+
+static std::string GetRoom(int32_t guildId) { return "G" + std::to_string(guildId); }
+
+// --- Coming and going
+
+void GuildManagerSceneScript::OnPreAwake() { Needs({SCENES::EmblemSet}); }
+
+void GuildManagerSceneScript::OnInitialize() {
+    AddPage<GuildTopPage>(GuildPage::Top, {.isRoot = true});
+    AddPage<GuildCreatePage>(GuildPage::Create, {.scene = SCENES::GuildCreateDialog, .isSkippedByBack = true});
+    AddPage<GuildSearchPage>(GuildPage::Search, {.scene = SCENES::GuildSearchDialog, .isSkippedByBack = true});
+    AddPage<GuildSearchResultPage>(GuildPage::SearchResult);
+    AddPage<GuildDetailPage>(GuildPage::Detail, {.scene = SCENES::GuildManagerDetail});
+    AddPage<GuildMemberListPage>(GuildPage::Members);
+    requests.onSwitch.Add(this, [this] { GetElement(Canvas_BlockAll).SetActive(requests.IsConnecting()); });
+
+    const bool isFromWar = std::exchange(Global::localData().dataGranWars->isFromGransTransition, false);
+    toMoveSceneInEnd = isFromWar ? SCENES::GranWarsMain : SCENES::HomeNavi;
+    requests.ConnectGuildParticipatinglist(this, [this, entry = DelayEntry(), first = isFromWar ? GuildPage::Search : GuildPage::Top] { ChangeState(first); });
+}
+
+void GuildManagerSceneScript::OnInEventPost() { tellsSeason = requests.seasonBattleResultNotice.ExistsNotification(); }
+
+void GuildManagerSceneScript::OnUpdate() {
+    PagedScreen::OnUpdate();
+    if (tellsSeason && !Global::dialogManger().IsOpenDialog()) {
+        tellsSeason = false;
+        RodSeasonResultDialogSceneScript::OpenSeasonResultDialog(requests.seasonBattleResultNotice.results);
+    }
+}
+
+void GuildManagerSceneScript::OnBackEvent() {
+    if (!requests.IsConnecting()) PagedScreen::OnBackEvent();
+}
+
+void GuildManagerSceneScript::LeaveScreen() { Global::transitionController().ChangeScene(toMoveSceneInEnd); }
+
+// --- The guild that is looked at
+
+void GuildManagerSceneScript::SelectGuild(GuildPointer guild) { selected = std::move(guild); }
+
+const DataGuild& GuildManagerSceneScript::GetSelectedGuild() const {
+    const auto* own = LocalData::Instance().guilds.Find(selected->guildID);
+    return own ? **own : *selected;
+}
+
+void GuildManagerSceneScript::OpenDetail(GuildPointer guild) {
+    SelectGuild(std::move(guild));
+    ChangeState(GuildPage::Detail);
+}
+
+int32_t GuildManagerSceneScript::CountGuilds() { return int32_t(LocalData::Instance().guilds.Count()); }
+
+int32_t GuildManagerSceneScript::GetMostGuilds() {
+    Data::PlayerStatus* status = Global::playerStatus();
+    return status ? status->maxGuild() : 0;
+}
+
+void GuildManagerSceneScript::ChangeApplication(const DataGuild& guild, Owner owner, std::function<void(const DataGuild*)> onEnd) {
+    constexpr int Caution = 6917, Complete = 6918, NoMoreGuilds = 249, Joined = 245, Asked = 246, TakenBack = 247;
+    auto tell = [](int text, const DataGuild& now) {
+        Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Complete),
+                                          MessageManager::GetMessageWithVariables(text, {{"GuildName", now.guildName}}), Owner::Nobody(), {}, {}, {.ignoreRichText = true});
+    };
+    const int32_t id = guild.guildID;
+    if (guild.isApplying()) {
+        ApiGuildParticipatecancel api;
+        api.request.guild_id = id;
+        requests.Connect<ApiGuildParticipatecancel>(
+            api, owner,
+            [onEnd, tell](ApiGuildParticipatecancel& done) {
+                DataGuild now;
+                now.Apply(done.response->replace.guild_data);
+                tell(TakenBack, now);
+                onEnd(&now);
+            },
+            // Somebody has answered meanwhile, or the guild has gone.
+            [this, owner, onEnd, id](int32_t result) {
+                if (result == GuildManagerUIApiConnect::GivenUp) return;
+                requests.ConnectGuildParticipatinglist(owner, [onEnd, id] {
+                    const auto* now = LocalData::Instance().guilds.Find(id);
+                    onEnd(now ? now->get() : nullptr);
+                });
+            },
+            guild.guildName);
+        return;
+    }
+    if (CountGuilds() >= GetMostGuilds())
+        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Caution, NoMoreGuilds);
+    ApiGuildParticipate api;
+    api.request.guild_id = id;
+    requests.Connect<ApiGuildParticipate>(
+        api, owner,
+        [onEnd, tell, id](ApiGuildParticipate&) {
+            const auto* now = LocalData::Instance().guilds.Find(id);
+            if (!now) return;
+            tell((*now)->isMember() ? Joined : Asked, **now);
+            onEnd(now->get());
+        },
+        [onEnd](int32_t result) {
+            if (result == ApiGuildParticipate::ERROR_GUILD_NOT_FOUND) onEnd(nullptr);
+        },
+        guild.guildName);
+}
+
+// --- Its chat
+
+void GuildManagerSceneScript::ReadLatestMessages(const DataGuild& guild, Owner owner, std::function<void()> onRead) {
+    if (!guild.isMember() || !guild.lastMessage.empty()) return;
+    using Chat = SkyledgeChatController;
+    Chat::Instance().GetMessageOneTime(
+        GetRoom(guild.guildID), Owner::Nobody(),
+        [id = guild.guildID, owner = std::move(owner), onRead = std::move(onRead), entry = DelayEntry()](const Chat::Preview& chat) {
+            if (const auto* now = LocalData::Instance().guilds.Find(id)) (*now)->UpdateSkyledgeMessage(chat.last, chat.previous, chat.lastTime, chat.count);
+            if (owner.IsAlive()) onRead();
+        },
+        Chat::UnreadMessageOnly | Chat::GetAtLeast2);
+}
+
+void GuildManagerSceneScript::OpenChat(GuildPointer guild) {
+    SelectGuild(std::move(guild));
+    Pending("opens the guild's chat");
+}
+
+}  // namespace Orvane

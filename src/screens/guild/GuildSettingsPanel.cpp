@@ -1,0 +1,105 @@
+#include "screens/guild/GuildSettingsPanel.h"
+
+#include "core/DialogManager.h"
+#include "core/Global.h"
+#include "core/MsgId.h"
+#include "core/Unicode.h"
+#include "data/SmutFilter.h"
+#include "data/StringUtility.h"
+#include "engine/ui/Controls.h"
+#include "screens/guild/GuildDialogs.h"
+#include "tables/Scenes.h"
+#include "ui/parts/OpenOver.h"
+
+namespace Orvane {
+
+GuildSettingsPanel::GuildSettingsPanel(UISceneBase& scene, const Elements& elements, std::function<void()> onChanged)
+    : scene(scene), elements(elements), onChanged(std::move(onChanged)), introduction(scene.GetElement(elements.introduction).GetComponent<InputField>()) {
+    auto click = [&](uint64_t button, void (GuildSettingsPanel::*change)()) { scene.eventDistributor.AddClick(button, this, [this, change] { (this->*change)(); }); };
+    click(elements.changeEmblem, &GuildSettingsPanel::ChangeEmblem);
+    click(elements.changeStyles, &GuildSettingsPanel::ChangeStyles);
+    click(elements.changeAccept, &GuildSettingsPanel::ChangeAccept);
+    introduction->multiLine = true;
+    introduction->onEndEdit.Add(this, [this](const std::string& text) { ChangeIntroduction(text); });
+}
+
+void GuildSettingsPanel::Show(const Data::DataGuild& shown, bool mayChange) {
+    guild = shown;
+    for (uint64_t button : {elements.changeEmblem, elements.changeStyles, elements.changeAccept}) scene.GetElement(button).SetActive(mayChange);
+    introduction->SetInteractable(mayChange);
+    ShowValues();
+}
+
+void GuildSettingsPanel::ShowValues() const {
+    GuildView::ShowEmblem(scene.GetElement(elements.emblem), guild, 0);
+    GuildView::ShowStyles(scene, elements.styles, GuildStyleDataContainer(guild));
+    scene.GetElement(elements.accept).SetText(GuildView::GetAcceptText(guild.autoAccept));
+    introduction->SetText(guild.guildIntroduction);
+}
+
+// --- Changes
+
+void GuildSettingsPanel::ChangeEmblem() {
+    Borrow<GuildManagerEmblemSceneScript>(SCENES::GuildManagerEmblem, this, [this](GuildManagerEmblemSceneScript& emblems) {
+        emblems.Open(guild, this, [this](const Data::DataGuild& chosen) {
+            guild = chosen;
+            ShowValues();
+            onChanged();
+        });
+    });
+}
+
+void GuildSettingsPanel::ChangeStyles() {
+    Borrow<GuildManagerSetStyleDialogSceneScript>(SCENES::GuildManagerSetStyleDialog, this, [this](GuildManagerSetStyleDialogSceneScript& styles) {
+        styles.OpenDialog(GuildStyleDataContainer(guild), this, [this](const GuildStyleDataContainer& chosen) {
+            guild.activeTimeStyle = chosen.timeStyle;
+            guild.playStyle = chosen.playStyle;
+            guild.eventStyle = chosen.eventStyle;
+            ShowValues();
+            onChanged();
+        });
+    });
+}
+
+void GuildSettingsPanel::ChangeAccept() {
+    Borrow<GuildSetAcceptModeDialogSceneScript>(SCENES::GuildSetAcceptModeDialog, this, [this](GuildSetAcceptModeDialogSceneScript& modes) {
+        modes.OpenDialog(guild.autoAccept, this, [this](Data::DataGuild::AutoAcceptEnum chosen) {
+            guild.autoAccept = chosen;
+            ShowValues();
+            onChanged();
+        });
+    });
+}
+
+void GuildSettingsPanel::ChangeIntroduction(const std::string& typed) {
+    const std::string text = FormText(StringSurrogateUtility::StripSurrogate(typed));
+    const bool isBlank = std::ranges::all_of(Unicode::Decode(text), [](char32_t letter) { return letter <= ' ' || letter == 0x3000; });
+    if (isBlank || SmutFilter::IsNGNameWord(text, false))
+        Global::dialogManger().OpenDialogByMessageId(
+            CommonDialogType::ButtonClose, MsgId::UIGuildManagerCreatedGuildDialogTitleCaution,
+            isBlank ? MsgId::UIGuildManagerGuildIntroductionOnlySpaceDialogMessage : MsgId::UIGuildManagerGuildNameNgWordDialogMessage);
+    else
+        guild.guildIntroduction = text;
+    introduction->SetText(guild.guildIntroduction);
+    onChanged();
+}
+
+std::string GuildSettingsPanel::FormText(std::string_view text, int width, int lines) {
+    std::u32string formed;
+    int line = 1, length = 0;
+    for (const char32_t letter : Unicode::Decode(text)) {
+        if (letter == '\r') continue;
+        if (letter == '\n' || length == width) {
+            if (line == lines) break;
+            ++line;
+            length = 0;
+            formed += U'\n';
+            if (letter == '\n') continue;
+        }
+        formed += letter;
+        ++length;
+    }
+    return Unicode::Encode(formed);
+}
+
+}  // namespace Orvane
