@@ -60,6 +60,10 @@ public:
     // What any answer to a player may tell besides.
     std::vector<std::function<void(Player& player, ResponseCore& reply)>> afterAnswer;
 
+    // Before the chat answers: the sample game's people may have spoken meanwhile.
+    std::function<void(const std::string& body)> beforeChat;
+    bool isLively = false;  // they do
+
     Server& server;  // and its settings
     std::list<Player> players;
 
@@ -82,6 +86,8 @@ private:
     std::string saved;  // its text, whose room the next one takes
     std::vector<SentAnswer> sent;  // the latest, oldest first
 };
+
+bool IsRude(std::string text);  // nobody may call anything so
 
 // Adds its answers to every server that starts.
 struct Feature {

@@ -1,6 +1,5 @@
 // What the home screen asks for: news and mission boards.
 #include "net/api/Board.h"
-#include "net/api/Guild.h"
 #include "net/api/Home.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"
@@ -25,16 +24,11 @@ struct Boards {
     std::vector<Accomplished> missions;
 };
 
-struct GuildBoards {
-    List<NwoGuildMissionBoard> guildBoards;
-};
-
 }  // namespace Orvane::Sample
 
 namespace Orvane {
 RECORD(Sample::Accomplished, uid, at, isConfirmed);
 RECORD(Sample::Boards, missions);
-RECORD(Sample::GuildBoards, guildBoards);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -232,13 +226,6 @@ static const Feature home([](Game& game) {
     // Nothing is hidden on these boards.
     game.On<ApiBoardHiddenrelease>([](Player*, const ApiBoardHiddenrelease::Request&, ResponseCore&) { throw Refusal{ApiCore::ERROR_VALIDATION}; });
     game.On<ApiUserUpdatepassdialog>([](Player* player, ResponseCore&) { player->state.show_pass_dialog = false; });
-    game.On<ApiGuildMissionboard>([&game](Player* player, ApiGuildMissionboard::Response& reply) {
-        if (player->state.user_profile.participating_guild_list.empty()) throw Refusal{ApiGuildMissionboard::ERROR_NOT_AFFILIATION};
-        reply.replace.present = true;
-        reply.replace.start_date = reply.replace.member_join_date = Now() - Week;
-        reply.replace.end_date = Now() + Week;
-        reply.replace.board_mission_list = World<GuildBoards>().guildBoards;
-    });
 });
 
 }  // namespace Orvane::Sample

@@ -1,6 +1,7 @@
 // Plays a program against the sample game's server:   orvane_server PROGRAM [ITS WORDS...]
 #include "engine/Files.h"
 #include "engine/Paths.h"
+#include "sample/Game.h"
 #include "sample/Server.h"
 
 #include <spawn.h>
@@ -14,6 +15,7 @@ int main(int count, char** words) {
     try {
         Orvane::Sample::Server server(Orvane::JoinPath(Orvane::Storage().persistent, "sample-players.json"));
         server.announcesMissions = true;
+        server.Change([](Orvane::Sample::Game& game) { game.isLively = true; });
         server.beginning = Orvane::Sample::Server::Beginning::Tutorial;
         std::string host = "service_host=" + server.Address(), set = "--set", allow = "allow_plain_http=" + server.Address();
         std::vector<char*> arguments{words[1], set.data(), host.data(), set.data(), allow.data()};

@@ -62,11 +62,6 @@ void KeepKnownForms(const Player& player, NwoParty& wanted) {
             if (member.restore_info.present && !isKnown(member.restore_info)) member.restore_info = {};
 }
 
-bool IsRude(std::string text) {
-    std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(std::tolower(c)); });
-    return std::ranges::any_of(Rows(Accessor::NGName), [&](const NGNAME& row) { return text.find(ReadText(row.word)) != text.npos; });
-}
-
 NwoParty& FindParty(Player& player, int32_t number) {
     auto party = std::ranges::find(player.state.party_list, number, &NwoParty::party_number);
     if (party == player.state.party_list.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -74,6 +69,11 @@ NwoParty& FindParty(Player& player, int32_t number) {
 }
 
 }  // namespace
+
+bool IsRude(std::string text) {
+    std::ranges::transform(text, text.begin(), [](unsigned char c) { return char(std::tolower(c)); });
+    return std::ranges::any_of(Rows(Accessor::NGName), [&](const NGNAME& row) { return text.find(ReadText(row.word)) != text.npos; });
+}
 
 static const Feature parties([](Game& game) {
     game.On<ApiPartySet>([](Player* player, const ApiPartySet::Request& request, ApiPartySet::Response& reply) {

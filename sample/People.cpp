@@ -86,6 +86,11 @@ Maybe<NwoSymbol> MakeSymbol(uint32_t id, int32_t ownerLevel) {
     return symbol;
 }
 
+bool Person::IsAwake(int64_t at) const {
+    const int64_t hour = at / Hour % 24;
+    return wakesAt < sleepsAt ? hour >= wakesAt && hour < sleepsAt : hour >= wakesAt || hour < sleepsAt;
+}
+
 // People look in while they are up; asleep, they were last here when they went to bed.
 int64_t Person::GetLastLogin() const {
     const int64_t day = (Now() - wakesAt * Hour) / Day * Day + wakesAt * Hour;  // since they got up

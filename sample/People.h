@@ -14,6 +14,7 @@ struct Person {
     };
 
     int64_t GetLastLogin() const;
+    bool IsAwake(int64_t at) const;
 
     Text name, comment;
     int32_t rank = 0;

@@ -16,7 +16,10 @@ Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>
     http->set_payload_max_length(4 << 20);  // far more than any request; it takes eight times that in memory
     http->set_tcp_nodelay(true);  // else the end of an answer waits for the start's receipt
     http->Post("/database", [this](const httplib::Request& request, httplib::Response& response) {
-        Answer(request, response, [&] { response.set_content(chat.Answer(request.body), Json); });
+        Answer(request, response, [&] {
+            if (game->isLively) game->beforeChat(request.body);
+            response.set_content(chat.Answer(request.body), Json);
+        });
     });
     http->Post(".*", [this](const httplib::Request& request, httplib::Response& response) {
         Answer(request, response, [&] {

@@ -15,6 +15,7 @@
 #include "screens/guild/GuildMemberListPage.h"
 #include "screens/guild/GuildSearchPages.h"
 #include "screens/guild/GuildTopPage.h"
+#include "screens/guild/GuildTradePages.h"
 #include "screens/rod/RodSeasonResultDialogSceneScript.h"
 #include "tables/Scenes.h"
 #include "ui/scenes/SceneScripts.h"
@@ -30,7 +31,7 @@ static std::string GetRoom(int32_t guildId) { return "G" + std::to_string(guildI
 
 // --- Coming and going
 
-void GuildManagerSceneScript::OnPreAwake() { Needs({SCENES::EmblemSet}); }
+void GuildManagerSceneScript::OnPreAwake() { Needs({SCENES::EmblemSet, SCENES::IconSet}); }
 
 void GuildManagerSceneScript::OnInitialize() {
     AddPage<GuildTopPage>(GuildPage::Top, {.isRoot = true});
@@ -39,6 +40,8 @@ void GuildManagerSceneScript::OnInitialize() {
     AddPage<GuildSearchResultPage>(GuildPage::SearchResult);
     AddPage<GuildDetailPage>(GuildPage::Detail, {.scene = SCENES::GuildManagerDetail});
     AddPage<GuildMemberListPage>(GuildPage::Members);
+    AddPage<GuildSymbolDonationPage>(GuildPage::Donation, {.scene = SCENES::GuildSymbolDonation});
+    AddPage<UISymbolRecruitPage>(GuildPage::Recruit, {.scene = SCENES::GuildManagerRecruitmentSymbol});
     requests.onSwitch.Add(this, [this] { GetElement(Canvas_BlockAll).SetActive(requests.IsConnecting()); });
 
     const bool isFromWar = std::exchange(Global::localData().dataGranWars->isFromGransTransition, false);

@@ -50,6 +50,7 @@ GuildTopPage::GuildTopPage(GuildManagerSceneScript& screen) : UIPartsBase(screen
         const bool isAlone = LocalData::Instance().GetParticipatingGuilDataList().empty();
         Tell(isAlone ? 8063 : 8070, isAlone ? 8064 : 8071);
     });
+    OnClick(Btn_Menu_BtnTrade, [this] { this->screen.ChangeState(GuildPage::Donation); });
     OnClick(Btn_Menu_BtnRODMission02, [this] { OpenLastMissions(); });
 }
 

@@ -1,0 +1,178 @@
+// Guild members give each other fragments of symbols. What the others need, and what they give, follows from the clock.
+#include "net/api/Guild.h"
+#include "net/api/Symbol.h"
+#include "sample/Game.h"
+#include "sample/Rivals.h"
+#include "sample/Tables.h"
+#include "tables/Guild.h"
+#include "tables/Symbol.h"
+
+namespace Orvane::Sample {
+
+struct Requested {
+    uint32_t symbol = 0;
+    int64_t at = 0;
+};
+struct Gift {
+    int32_t recruit = 0, num = 0;
+};
+struct FragmentTrade {
+    std::vector<Requested> requests;
+    std::vector<Gift> gifts;  // of this day and the one before
+    int64_t day = 0;          // in which these count
+    List<int32_t> given;      // by rarity
+};
+
+}  // namespace Orvane::Sample
+
+namespace Orvane {
+RECORD(Sample::Requested, symbol, at);
+RECORD(Sample::Gift, recruit, num);
+RECORD(Sample::FragmentTrade, requests, gifts, day, given);
+}  // namespace Orvane
+
+namespace Orvane::Sample {
+namespace {
+
+const Part<FragmentTrade> trades("fragmentTrade");
+
+constexpr int64_t Span = 8 * Hour;  // that a request stands
+constexpr int32_t MostRequests = 3;
+
+int32_t GetConstant(uint32_t first, int32_t rarity) { return Row(Accessor::GuildConstant, first + uint32_t(std::clamp(rarity, 1, 5)) - 1).value; }
+int32_t GetNeed(const SYMBOL& symbol) { return GetConstant(GUILDCONSTANT::SymbolTradeRecruitMax1, symbol.rarelity); }
+
+FragmentTrade& Today(Player& player) {
+    FragmentTrade& trade = trades(player);
+    if (trade.day != Now() / Day) {
+        if (trade.day + 1 != Now() / Day) trade.gifts.clear();
+        trade.given = {0, 0, 0, 0, 0};
+        trade.day = Now() / Day;
+    }
+    return trade;
+}
+
+// Each of them asks about once in a day and a half.
+struct Wish : NwoSymbolRecruit {
+    const SYMBOL* symbol = nullptr;
+};
+std::vector<Wish> GetWishes(Player& player) {
+    std::vector<Wish> wishes;
+    const int64_t span = Now() / Span;
+    for (const NwoGuildData& known : player.state.user_profile.participating_guild_list) {
+        if (known.member_status != 1 && known.member_status != 2) continue;
+        for (uint32_t member : GetGuild(player, known.guild_id).members) {
+            const uint64_t chance = Draw(member, span, 31);
+            if (!IsPerson(member) || chance % 4 != 0) continue;
+            const Person person = GetPerson(member);
+            const Person::Unit& unit = person.units[(chance >> 8) % person.units.size()];
+            const SYMBOL* symbol = Find(Accessor::Symbol, unit.soul && (chance >> 16) % 2 ? unit.soul : unit.weapon);
+            if (!symbol || !symbol->fragment) continue;
+            Wish wish;
+            wish.symbol = symbol;
+            wish.recruit_id = int32_t(span % 50000) * 5000 + int32_t(member - FirstPerson);
+            wish.name = person.name;
+            wish.avatar_character_id = int32_t(person.units[0].unit);
+            wish.item_id = int32_t(symbol->fragment);
+            wish.limit_time = (span + 1) * Span;
+            wish.num = int32_t(GetNeed(*symbol) * (Now() % Span) / (Span * int64_t(1 + (chance >> 24) % 3)));  // from the others
+            for (const Gift& gift : trades(player).gifts)
+                if (gift.recruit == wish.recruit_id) wish.num += gift.num;
+            wish.num = std::min(wish.num, GetNeed(*symbol));
+            wishes.push_back(wish);
+        }
+    }
+    return wishes;
+}
+
+List<NwoSymbolRecruit> TellWishes(Player& player) {
+    List<NwoSymbolRecruit> told;
+    told.present = true;
+    for (const Wish& wish : GetWishes(player))
+        if (wish.num < GetNeed(*wish.symbol)) told.push_back(wish);
+    return told;
+}
+
+// All has come after some hours, later for what is rare.
+int32_t CountGiven(const Requested& request) {
+    const SYMBOL& symbol = Row(Accessor::Symbol, request.symbol);
+    const int64_t whole = (1 + symbol.rarelity) * Hour;
+    return int32_t(GetNeed(symbol) * std::min(Now() - request.at, whole) / whole);
+}
+
+template <class Reply>
+void TellRequests(const Player& player, Reply& reply) {
+    reply.present = reply.my_recruit_list.present = true;
+    reply.recruit_limit = MostRequests;
+    for (const Requested& request : trades(player).requests) {
+        NwoSymbolRecruit& told = reply.my_recruit_list.emplace_back();
+        told.recruit_id = int32_t(reply.my_recruit_list.size());
+        told.name = player.state.user_data.name;
+        told.item_id = int32_t(Row(Accessor::Symbol, request.symbol).fragment);
+        told.num = CountGiven(request);
+        told.limit_time = request.at + Span;
+    }
+}
+
+bool IsMember(const Player& player) {
+    return std::ranges::any_of(player.state.user_profile.participating_guild_list, [](const NwoGuildData& guild) { return guild.member_status == 1 || guild.member_status == 2; });
+}
+
+}  // namespace
+
+// What the others have given since the player last looked.
+List<NwoItem> TakeGifts(Player& player, Gains& gains) {
+    List<NwoItem> taken;
+    taken.present = true;
+    std::erase_if(trades(player).requests, [&](const Requested& request) {
+        const SYMBOL& symbol = Row(Accessor::Symbol, request.symbol);
+        if (CountGiven(request) < GetNeed(symbol)) return false;
+        taken.push_back(MakeItem(symbol.fragment, GetNeed(symbol)));
+        player.Give(symbol.fragment, GetNeed(symbol), gains);
+        return true;
+    });
+    return taken;
+}
+
+static const Feature fragments([](Game& game) {
+    game.atLogin.push_back([](Player& player) { player.state.symbol_transfer_count = Today(player).given; });
+    game.On<ApiSymbolOtherrecruit>([](Player* player, ApiSymbolOtherrecruit::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.other_recruit_list = TellWishes(*player);
+    });
+    game.On<ApiSymbolMyrecruit>([](Player* player, ApiSymbolMyrecruit::Response& reply) { TellRequests(*player, reply.replace); });
+    game.On<ApiSymbolRecruit>([](Player* player, const ApiSymbolRecruit::Request& request, ApiSymbolRecruit::Response& reply) {
+        if (!IsMember(*player)) Refuse(ApiSymbolRecruit::ERROR_NO_GUILD_SUBSCRIPTION, "You are no member of a guild.");
+        std::vector<Requested>& requests = trades(*player).requests;
+        if (requests.size() >= size_t(MostRequests)) Refuse(ApiSymbolRecruit::ERROR_RECRUIT_LIMIT, "You have asked for enough. Wait until something has come.");
+        if (std::ranges::count(player->state.known_symbol_id_list, request.item_id) == 0 || !Row(Accessor::Symbol, request.item_id).fragment) throw Refusal{ApiCore::ERROR_VALIDATION};
+        requests.push_back({request.item_id, Now()});
+        TellRequests(*player, reply.replace);
+    });
+    game.On<ApiSymbolTransfer>([](Player* player, const ApiSymbolTransfer::Request& request, ApiSymbolTransfer::Response& reply) {
+        using Api = ApiSymbolTransfer;
+        if (!IsMember(*player)) Refuse(Api::ERROR_NO_GUILD_SUBSCRIPTION, "You are no member of a guild.");
+        const std::vector<Wish> wishes = GetWishes(*player);
+        const auto wish = std::ranges::find(wishes, int32_t(request.recruit_id), &Wish::recruit_id);
+        if (wish == wishes.end()) Refuse(Api::ERROR_RECRUIT_TIME_LIMIT, "This request has ended.");
+        const int32_t rarity = std::clamp<int32_t>(wish->symbol->rarelity, 1, 5), num = request.num;
+        FragmentTrade& trade = Today(*player);
+        int32_t& given = trade.given.at(size_t(rarity) - 1);
+        if (num <= 0) throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (num > GetNeed(*wish->symbol) - wish->num) Refuse(Api::ERROR_RECRUIT_NUM_LIMIT, "They need fewer by now.");
+        if (given + num > GetConstant(GUILDCONSTANT::SymbolTradeTransferLimit1, rarity)) Refuse(Api::ERROR_RECRUIT_NUM_LIMIT, "You have given enough for today.");
+        given += num;
+        trade.gifts.push_back({wish->recruit_id, num});
+        constexpr uint32_t Medal = 500000002;
+        Gains gains;
+        player->Give(Medal, int64_t(num) * GetConstant(GUILDCONSTANT::SymbolTradeGuildMedal1, rarity), gains);
+        reply.replace.present = reply.insert.present = reply.update.present = true;
+        reply.insert.item_list = std::move(gains.newItems);
+        reply.update.item_list = std::move(gains.items);
+        reply.update.item_list.push_back(player->Spend(wish->symbol->fragment, num));
+        reply.replace.other_recruit_list = TellWishes(*player);
+        reply.replace.symbol_transfer_count = trade.given;
+    });
+});
+
+}  // namespace Orvane::Sample

@@ -1,0 +1,514 @@
+// Guilds as the server keeps them: who founds, joins, leads and leaves. Everybody else's part in it is worked out from
+// the clock (sample/Rivals.h), also what they say.
+#include "chat/Database.h"
+#include "core/DateTime.h"
+#include "net/Utility.h"
+#include "net/api/Guild.h"
+#include "sample/Game.h"
+#include "sample/Gifts.h"
+#include "sample/Raids.h"
+#include "sample/Rivals.h"
+#include "sample/Tables.h"
+#include "tables/Achievement.h"
+#include "tables/CharacterGrowth.h"
+#include "tables/Guild.h"
+#include "tables/Morva.h"
+
+namespace Orvane::Sample {
+namespace {
+
+struct GuildWorld {
+    List<NwoGuildMissionBoard> guildBoards;
+    std::vector<std::string> talk, answers, welcomes;
+};
+
+struct GuildMissions {
+    int64_t takenUntil = 0;  // the week whose rewards the player has had
+};
+
+// What stands in a room of the chat.
+struct Said {
+    std::string userNo, userName, userIconID;
+    int32_t messageType = 1;
+    std::string message, messageOption, timestamp;
+};
+struct CallForHelp {
+    uint32_t morvaRescueGuildId = 0, morvaRescueMorvaId = 0, morvaRescueUserProfileId = 0;
+    std::string morvaRescueMorvaName, morvaRescueMorvaRank;
+};
+
+}  // namespace
+}  // namespace Orvane::Sample
+
+namespace Orvane {
+RECORD(Sample::GuildWorld, guildBoards, talk, answers, welcomes);
+RECORD(Sample::GuildMissions, takenUntil);
+RECORD(Sample::Said, userNo, userName, userIconID, messageType, message, messageOption, timestamp);
+RECORD(Sample::CallForHelp, morvaRescueGuildId, morvaRescueMorvaId, morvaRescueUserProfileId, morvaRescueMorvaName, morvaRescueMorvaRank);
+}  // namespace Orvane
+
+namespace Orvane::Sample {
+namespace {
+
+const Part<GuildMissions> missions("guildMissions");
+
+enum Standing { OutSide, Leader, Member, Pending };
+enum Accepting { NeedAccept = 1, AutoAccept, FollowAccept };
+
+uint32_t Own(const Player& player) { return player.state.user_data.profile_id; }
+std::string GetRoom(int32_t guild) { return "G" + std::to_string(guild); }
+
+int32_t GetLimit(uint32_t uid) { return Row(Accessor::GuildConstant, uid).value; }
+bool IsFull(const Guild& guild) { return int32_t(guild.members.size()) >= GetLimit(GUILDCONSTANT::MembershipMax); }
+
+int32_t GetMostGuilds(const Player& player) {
+    int32_t most = 0;
+    for (const USERGROWTH& row : Rows(Accessor::UserGrowth))
+        if (row.level <= player.state.user_data.rank && row.maxGuild) most = std::max<int32_t>(most, row.maxGuild);
+    return most;
+}
+
+}  // namespace
+
+List<NwoItem> TakeGifts(Player& player, Gains& gains);  // of fragments that the player has asked for
+
+namespace {
+
+// --- What becomes of the player's guilds while the player is away
+
+void Join(GuildDeeds& deeds, int64_t at) {
+    deeds.appliedAt = 0;
+    deeds.joinedAt = at;
+}
+
+// Whoever leads answers within half an hour, and says no to one in six.
+void AnswerApplication(GuildDeeds& deeds) {
+    const uint64_t chance = Draw(deeds.guild, deeds.appliedAt);
+    const int64_t answeredAt = deeds.appliedAt + 120 + int64_t(chance % 1500);
+    if (Now() < answeredAt) return;
+    if ((chance >> 32) % 6 != 0) return Join(deeds, answeredAt);
+    deeds.appliedAt = 0;
+}
+
+List<NwoGuildData>& UpdateGuilds(Game& game, Player& player) {
+    List<NwoGuildData>& guilds = player.state.user_profile.participating_guild_list;
+    std::vector<GuildDeeds>& all = GetDeeds(player);
+    for (const NwoGuildData& guild : guilds)  // that a settled player begins with
+        if (std::ranges::count(all, guild.guild_id, &GuildDeeds::guild) == 0) Join(GetDeeds(player, guild.guild_id), Now() - 5 * Week);
+    guilds.clear();
+    guilds.present = true;
+    for (GuildDeeds& deeds : all) {
+        if (deeds.appliedAt) AnswerApplication(deeds);
+        if (deeds.joinedAt || deeds.appliedAt) guilds.push_back(GetGuild(player, deeds.guild).data);
+    }
+    game.JoinRooms(player);
+    return guilds;
+}
+
+// From now on they belong to it for themselves, however it takes people in.
+void Settle(const Player& player, GuildDeeds& deeds) {
+    for (uint32_t member : GetGuild(player, deeds.guild).members)
+        if (member - FirstPerson >= Guilds * PeopleOfAGuild && member != Own(player) && std::ranges::count(deeds.admitted, member, &GuildDeeds::Admission::number) == 0)
+            deeds.admitted.push_back({member, Now()});
+}
+
+void Leave(Game& game, Player& player, GuildDeeds& deeds) {
+    Settle(player, deeds);
+    deeds.joinedAt = deeds.ledSince = 0;
+    game.server.chat.RemoveMember(player.GetNumber(), GetRoom(deeds.guild));
+}
+
+NwoGuildBoardMissionNotice GetMissionNotice(Player& player) {
+    NwoGuildBoardMissionNotice notice;
+    int64_t joinedAt = 0;
+    for (const GuildDeeds& deeds : GetDeeds(player))
+        if (deeds.joinedAt && (!joinedAt || deeds.joinedAt < joinedAt)) joinedAt = deeds.joinedAt;
+    if (!joinedAt) return notice;
+    const int64_t week = Now() / Week * Week;
+    const auto& board = World<GuildWorld>().guildBoards.at(0).missions;
+    notice.start_date = week;
+    notice.end_date = week + Week;
+    notice.number_of_missions = uint32_t(board.size());
+    notice.number_of_achievement_missions = uint32_t(std::ranges::count(board, 2u, &NwoGuildBoardMission::state));
+    notice.season_state = 2;
+    if (joinedAt <= week - Week) notice.last_time_season_state = missions(player).takenUntil < week ? 1 : 2;
+    return notice;
+}
+
+// --- Requests
+
+// The guild that is meant, if the player may do this there.
+template <class Api>
+Guild Check(const Player& player, int32_t id, bool mustLead = true) {
+    const Guild guild = GetGuild(player, id);
+    if (guild.data.guild_id == 0) Refuse(Api::ERROR_GUILD_NOT_FOUND, "This guild no longer exists.");
+    if constexpr (requires { Api::ERROR_PERMISSION_DENIED; })
+        if (mustLead && guild.data.member_status != Leader) Refuse(Api::ERROR_PERMISSION_DENIED, "Only the leader of the guild can do this.");
+    return guild;
+}
+
+NwoGuildMember TellMember(const Player& player, const Guild& guild, uint32_t number) {
+    NwoGuildMember member;
+    member.user_id = int32_t(number);
+    member.status = number == guild.members.front() ? Leader : Member;
+    if (number == Own(player)) {
+        const auto avatar = std::ranges::find(player.state.char_list, int32_t(player.state.user_profile.avator_character_id), &NwoCharacter::id);
+        member.user_name = player.state.user_data.name;
+        member.user_rank = player.state.user_data.rank;
+        member.user_picture_id = avatar != player.state.char_list.end() ? avatar->char_id : 0;
+        member.user_last_login_at = int32_t(Now());
+    } else {
+        const NwoFriendProfile profile = GetProfile(player, number);
+        member.user_name = profile.name;
+        member.user_rank = profile.rank;
+        member.user_picture_id = int32_t(profile.avator_character_id);
+        member.user_last_login_at = int32_t(profile.last_login_at);
+        member.follow_state = profile.follow_state;
+    }
+    return member;
+}
+
+template <class Entry, class Tell>
+List<Entry> TellPage(const auto& all, int32_t page, Tell tell) {
+    List<Entry> told;
+    told.present = true;
+    const auto size = size_t(GetLimit(GUILDCONSTANT::MemberListPageLimit));
+    for (size_t place = size_t(std::max(page, 0)) * size; place < all.size() && told.size() < size; ++place) told.push_back(tell(all[place]));
+    return told;
+}
+
+List<NwoGuildPendingMember> TellApplicants(const Guild& guild, int32_t page) {
+    return TellPage<NwoGuildPendingMember>(guild.applicants, page, [](const Guild::Applicant& applicant) {
+        const Person person = GetPerson(applicant.number);
+        return NwoGuildPendingMember{.user_id = int32_t(applicant.number), .user_name = person.name, .user_picture_id = int32_t(person.units.at(0).unit),
+                                     .user_rank = person.rank, .request_at = int32_t(applicant.since)};
+    });
+}
+
+bool Has(std::string_view text, std::string_view part) {
+    auto isSame = [](char a, char b) { return std::tolower(uint8_t(a)) == std::tolower(uint8_t(b)); };
+    return !std::ranges::search(text, part, isSame).empty() || part.empty();
+}
+
+List<NwoGuildData> Search(const Player& player, const ApiGuildSearch::Request& wanted) {
+    List<NwoGuildData> found;
+    found.present = true;
+    const int32_t most = GetLimit(GUILDCONSTANT::SearchDisplayLimit) * GetLimit(GUILDCONSTANT::SearchPageLimit);
+    const auto first = int32_t(Draw(Now() / Hour, Own(player)) % Guilds);  // each hour others come first
+    for (int32_t count = 0; count < int32_t(Guilds) && int32_t(found.size()) < most; ++count) {
+        const NwoGuildData guild = GetGuild(player, (first + count) % int32_t(Guilds) + 1).data;
+        auto isRight = [](int32_t value, int32_t wish) { return wish == 0 || value == wish; };
+        if (guild.guild_id && isRight(guild.active_hours_type, wanted.active_hours_type) && isRight(guild.play_style_type, wanted.play_style_type) &&
+            isRight(guild.event_type, wanted.event_type) && isRight(guild.auto_accept, wanted.auto_accept) && Has(guild.guild_name, wanted.guild_name) &&
+            Has(guild.display_id, wanted.display_id))
+            found.push_back(guild);
+    }
+    return found;
+}
+
+// --- What is said
+
+void Say(Chat& chat, int32_t guild, uint32_t who, int64_t at, std::string text, int32_t type = 1, std::string option = "") {
+    const Person person = GetPerson(who);
+    chat.AddMessage(GetRoom(guild), JsonMapper::ToJson(Said{std::to_string(who), person.name, std::to_string(person.units.at(0).unit), type, std::move(text), std::move(option),
+                                                            WebNetwork::Utility::FromUnixTime(at).ToString("yyyy-MM-ddTHH:mm:ss")}));
+}
+
+// Somebody says something now and then while they are up, calls for help when they have found a giant, and answers
+// when a player has spoken: enough to feel company, never a crowd that talks to itself.
+// As its title picture is called.
+std::string GetMorvaName(uint32_t kind) {
+    constexpr std::string_view Prefix = "MorvaName";
+    const std::string_view picture = ReadText(Row(Accessor::Morva, kind).appearanceNameTextureName);
+    return std::string(picture.starts_with(Prefix) ? picture.substr(Prefix.size()) : "Morva");
+}
+
+struct Talking {
+    int64_t until = 0;    // so far it has been worked out
+    int64_t heardAt = 0;  // when a player has spoken; 0: they have had their answer
+};
+void Talk(Chat& chat, Talking& talking, const Player& player, int32_t id) {
+    constexpr int64_t Slot = 1200, Remembered = 2 * Day;
+    const GuildWorld& world = World<GuildWorld>();
+    const int64_t from = std::max(talking.until, Now() - Remembered);
+    if (from >= Now()) return;
+    talking.until = Now();
+    const Guild guild = GetGuild(player, id);
+    std::vector<uint32_t> others = guild.members;
+    std::erase(others, Own(player));
+    if (others.empty()) return;
+
+    struct Line {
+        int64_t at;
+        uint32_t who;
+        std::string text, option = "";
+    };
+    std::vector<Line> lines;
+    for (int64_t slot = from / Slot; slot * Slot <= Now(); ++slot) {
+        const uint64_t chance = Draw(id, slot, 21);
+        const int64_t at = slot * Slot + int64_t(chance % Slot);
+        const uint32_t who = others[(chance >> 16) % others.size()];
+        if ((chance >> 32) % 10 == 0 && at > from && at <= Now() && GetPerson(who).IsAwake(at)) lines.push_back({at, who, world.talk[(chance >> 40) % world.talk.size()]});
+    }
+    for (const RaidEntry& call : GetCalls(player)) {
+        if (call.helpSince <= from || call.helpSince > Now() || std::ranges::count(others, call.finder) == 0) continue;
+        const CallForHelp option{uint32_t(id), uint32_t(call.id), call.finder, GetMorvaName(call.kind), std::to_string(call.level)};
+        lines.push_back({call.helpSince, call.finder, "Help! A Morva!", JsonMapper::ToJson(option)});
+    }
+    std::ranges::stable_sort(lines, {}, &Line::at);
+    for (Line& line : lines) Say(chat, id, line.who, line.at, std::move(line.text), line.option.empty() ? 1 : 4, std::move(line.option));
+
+    // Within a minute or two.
+    const uint64_t chance = Draw(id, talking.heardAt, 22);
+    if (!talking.heardAt || Now() - talking.heardAt < 15 + int64_t(chance % 80)) return;
+    talking.heardAt = 0;
+    Say(chat, id, others[(chance >> 16) % others.size()], Now(), world.answers[(chance >> 32) % world.answers.size()]);
+}
+
+}  // namespace
+
+static const Feature guilds([](Game& game) {
+    game.atLogin.push_back([&game](Player& player) { UpdateGuilds(game, player); });
+    game.beforeChat = [&game, talking = std::map<std::string, Talking>()](const std::string& body) mutable {
+        const auto calls = JsonMapper::ToObject<std::vector<DatabaseCall>>(body).value_or(std::vector<DatabaseCall>());
+        for (const DatabaseCall& call : calls)
+            for (Player& player : game.players)
+                for (const GuildDeeds& deeds : GetDeeds(player)) {
+                    const std::string room = GetRoom(deeds.guild);
+                    if (!deeds.joinedAt || player.GetChatAccount() != call.account || call.query.path != "chats/messages/" + room) continue;
+                    if (call.action == "add") talking[room].heardAt = Now();
+                    else Talk(game.server.chat, talking[room], player, deeds.guild);
+                }
+    };
+
+    game.On<ApiGuildParticipatinglist>([&game](Player* player, ApiGuildParticipatinglist::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.guild_list = UpdateGuilds(game, *player);
+        reply.replace.mission_board_notice = GetMissionNotice(*player);
+        Gains gains;
+        reply.replace.get_transferred_items = TakeGifts(*player, gains);
+        reply.insert.present = reply.update.present = true;
+        reply.insert.item_list = std::move(gains.newItems);
+        reply.update.item_list = std::move(gains.items);
+    });
+    game.On<ApiGuildCreate>([&game](Player* player, const ApiGuildCreate::Request& request, ApiGuildCreate::Response& reply) {
+        if (IsRude(request.guild_name)) Refuse(ApiGuildCreate::ERROR_NGWORD_GUILD_NAME, "Please choose another name.");
+        if (IsRude(request.introduction)) Refuse(ApiGuildCreate::ERROR_NGWORD_GUILD_INTRODUCTION, "Please choose other words.");
+        if (request.guild_name.empty() || int32_t(UpdateGuilds(game, *player).size()) >= GetMostGuilds(*player)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        constexpr int32_t Founded = 1000;  // the world's stand below
+        int32_t id = Founded + int32_t(Own(*player) % 100000) * 100;
+        while (std::ranges::count(GetDeeds(*player), id, &GuildDeeds::guild)) ++id;
+        GuildDeeds& deeds = GetDeeds(*player, id);
+        Join(deeds, Now());
+        deeds.ledSince = Now();
+        deeds.leader = Own(*player);
+        NwoGuildData& guild = deeds.data;
+        deeds.data.present = true;
+        guild.guild_id = id;
+        guild.guild_name = request.guild_name;
+        guild.display_id = "G" + std::to_string(id);
+        guild.picture_id = request.picture_id;
+        guild.frame_id = request.frame_id;
+        guild.introduction = request.introduction;
+        guild.active_hours_type = request.active_hours_type;
+        guild.play_style_type = request.play_style_type;
+        guild.event_type = request.event_type;
+        guild.auto_accept = request.auto_accept;
+        guild.established_at = int32_t(Now());
+        UpdateGuilds(game, *player);
+        reply.replace.present = reply.insert.present = true;
+        reply.replace.mission_board_notice = GetMissionNotice(*player);
+        reply.insert.guild_data = GetGuild(*player, id).data;
+    });
+    game.On<ApiGuildSearch>([](Player* player, const ApiGuildSearch::Request& request, ApiGuildSearch::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.guild_search_result = Search(*player, request);
+    });
+    game.On<ApiGuildInfo>([](Player* player, const ApiGuildInfo::Request& request, ApiGuildInfo::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.guild_data = Check<ApiGuildInfo>(*player, request.guild_id).data;
+    });
+
+    // --- Joining and leaving
+    game.On<ApiGuildParticipate>([&game](Player* player, const ApiGuildParticipate::Request& request, ApiGuildParticipate::Response& reply) {
+        using Api = ApiGuildParticipate;
+        const Guild guild = Check<Api>(*player, request.guild_id);
+        if (guild.data.member_status != OutSide) Refuse(Api::ERROR_DUPLICATE_GUILD, "You know this guild already.");
+        if (IsFull(guild)) Refuse(Api::ERROR_GUILD_MEMBER_FULL, "All chairs are taken.");
+        if (int32_t(UpdateGuilds(game, *player).size()) >= GetMostGuilds(*player)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
+        const bool isFriend = guild.data.auto_accept == FollowAccept && std::ranges::count(player->friends, guild.members.at(0));
+        if (guild.data.auto_accept == AutoAccept || isFriend) {
+            Join(deeds, Now());
+            const auto& words = World<GuildWorld>().welcomes;
+            Say(game.server.chat, request.guild_id, guild.members.at(0), Now(), words[Draw(request.guild_id, Now()) % words.size()]);
+        } else {
+            deeds.appliedAt = Now();
+        }
+        reply.replace.present = true;
+        reply.replace.guild_list = UpdateGuilds(game, *player);
+        reply.replace.guild_data = GetGuild(*player, request.guild_id).data;
+        reply.replace.mission_board_notice = GetMissionNotice(*player);
+    });
+    game.On<ApiGuildParticipatecancel>([&game](Player* player, const ApiGuildParticipatecancel::Request& request, ApiGuildParticipatecancel::Response& reply) {
+        using Api = ApiGuildParticipatecancel;
+        UpdateGuilds(game, *player);
+        const Guild guild = Check<Api>(*player, request.guild_id);
+        if (guild.data.member_status == Leader || guild.data.member_status == Member) Refuse(Api::ERROR_APPROVED_MEMBER, "$(GuildName) has taken you in meanwhile!");
+        if (guild.data.member_status != Pending) Refuse(Api::ERROR_NOT_PENDING_MEMBER, "This guild has answered meanwhile. It was a no.");
+        GetDeeds(*player, request.guild_id).appliedAt = 0;
+        reply.replace.present = true;
+        reply.replace.guild_list = UpdateGuilds(game, *player);
+        reply.replace.guild_data = GetGuild(*player, request.guild_id).data;
+    });
+    game.On<ApiGuildLeave>([&game](Player* player, const ApiGuildLeave::Request& request, ApiGuildLeave::Response& reply) {
+        using Api = ApiGuildLeave;
+        const Guild guild = Check<Api>(*player, request.guild_id);
+        if (guild.data.member_status == Leader) Refuse(Api::ERROR_TARGET_IS_LEADER, "You lead this guild. Give the lead to somebody else first.");
+        if (guild.data.member_status != Member) Refuse(Api::ERROR_GUILD_MEMBER_EMPTY, "You are no member of this guild.");
+        Leave(game, *player, GetDeeds(*player, request.guild_id));
+        reply.replace.present = true;
+        reply.replace.guild_list = UpdateGuilds(game, *player);
+    });
+    game.On<ApiGuildDissolve>([&game](Player* player, const ApiGuildDissolve::Request& request, ApiGuildDissolve::Response& reply) {
+        Check<ApiGuildDissolve>(*player, request.guild_id);
+        GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
+        Leave(game, *player, deeds);
+        deeds.isDissolved = true;
+        reply.replace.present = true;
+        reply.replace.guild_list = UpdateGuilds(game, *player);
+    });
+
+    // --- Leading
+    game.On<ApiGuildUpdateinfo>([&game](Player* player, const ApiGuildUpdateinfo::Request& request, ApiGuildUpdateinfo::Response& reply) {
+        const Guild guild = Check<ApiGuildUpdateinfo>(*player, request.guild_id);
+        if (IsRude(request.introduction)) Refuse(ApiGuildUpdateinfo::ERROR_NGWORD_GUILD_INTRODUCTION, "Please choose other words.");
+        GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
+        if (request.auto_accept != guild.data.auto_accept) Settle(*player, deeds);
+        NwoGuildData changed = guild.data;
+        changed.picture_id = request.picture_id;
+        changed.frame_id = request.frame_id;
+        changed.introduction = request.introduction;
+        changed.active_hours_type = request.active_hours_type;
+        changed.play_style_type = request.play_style_type;
+        changed.event_type = request.event_type;
+        changed.auto_accept = request.auto_accept;
+        deeds.data = changed;
+        deeds.data.present = true;
+        UpdateGuilds(game, *player);
+        reply.replace.present = true;
+        reply.replace.guild_data = GetGuild(*player, request.guild_id).data;
+    });
+    game.On<ApiGuildMemberlist>([](Player* player, const ApiGuildMemberlist::Request& request, ApiGuildMemberlist::Response& reply) {
+        const Guild guild = GetGuild(*player, request.guild_id);
+        if (guild.members.empty() || (request.is_all && guild.data.member_status != Leader && guild.data.member_status != Member))
+            throw Refusal{ApiGuildMemberlist::ERROR_GUILD_MEMBER_EMPTY};
+        auto tell = [&](uint32_t number) { return TellMember(*player, guild, number); };
+        reply.replace.present = reply.replace.guild_member_list.present = true;
+        reply.replace.guild_member_count = int32_t(guild.members.size());
+        if (request.is_all)
+            for (uint32_t number : guild.members) reply.replace.guild_member_list.push_back(tell(number));
+        else reply.replace.guild_member_list = TellPage<NwoGuildMember>(guild.members, request.page_number, tell);
+    });
+    game.On<ApiGuildParticipatependinglist>([](Player* player, const ApiGuildParticipatependinglist::Request& request, ApiGuildParticipatependinglist::Response& reply) {
+        const Guild guild = Check<ApiGuildParticipatependinglist>(*player, request.guild_id);
+        reply.replace.present = true;
+        reply.replace.guild_participate_pending_list = TellApplicants(guild, request.page_number);
+        reply.replace.guild_participate_pending_count = int32_t(guild.applicants.size());
+        reply.replace.guild_member_count = int32_t(guild.members.size());
+    });
+    // Who is meant has applied; nothing: everybody.
+    auto answer = [&game]<class Api>(Player& player, int32_t id, std::optional<int32_t> who, bool isWelcome, Api*, typename Api::Response& reply) {
+        const Guild guild = Check<Api>(player, id);
+        GuildDeeds& deeds = GetDeeds(player, id);
+        bool isFound = false;
+        for (const Guild::Applicant& applicant : guild.applicants) {
+            if (who && applicant.number != uint32_t(*who)) continue;
+            isFound = true;
+            if (!isWelcome) deeds.refused.push_back(applicant.number);
+            else deeds.admitted.push_back({applicant.number, Now()});
+        }
+        if (!isFound) Refuse(Api::ERROR_PENDING_USER_NOT_FOUND, "They no longer wait for an answer.");
+        UpdateGuilds(game, player);
+        const Guild now = GetGuild(player, id);
+        reply.replace.present = true;
+        reply.replace.guild_participate_pending_list = TellApplicants(now, 0);
+        reply.replace.guild_participate_pending_count = int32_t(now.applicants.size());
+    };
+    game.On<ApiGuildParticipateaccept>([answer](Player* player, const ApiGuildParticipateaccept::Request& request, ApiGuildParticipateaccept::Response& reply) {
+        if (IsFull(GetGuild(*player, request.guild_id))) Refuse(ApiGuildParticipateaccept::ERROR_GUILD_MEMBER_FULL, "Your guild has no free places.");
+        answer(*player, request.guild_id, request.pending_user_id, true, static_cast<ApiGuildParticipateaccept*>(nullptr), reply);
+    });
+    game.On<ApiGuildParticipatereject>([answer](Player* player, const ApiGuildParticipatereject::Request& request, ApiGuildParticipatereject::Response& reply) {
+        answer(*player, request.guild_id, request.pending_user_id, false, static_cast<ApiGuildParticipatereject*>(nullptr), reply);
+    });
+    game.On<ApiGuildParticipatebulkreject>([answer](Player* player, const ApiGuildParticipatebulkreject::Request& request, ApiGuildParticipatebulkreject::Response& reply) {
+        answer(*player, request.guild_id, {}, false, static_cast<ApiGuildParticipatebulkreject*>(nullptr), reply);
+    });
+    game.On<ApiGuildExpel>([&game](Player* player, const ApiGuildExpel::Request& request, ApiGuildExpel::Response& reply) {
+        const Guild guild = Check<ApiGuildExpel>(*player, request.guild_id);
+        const auto who = uint32_t(request.member_user_id);
+        if (who == Own(*player) || std::ranges::count(guild.members, who) == 0) Refuse(ApiGuildExpel::ERROR_NOT_MEMBER, "They have left already.");
+        GetDeeds(*player, request.guild_id).refused.push_back(who);
+        UpdateGuilds(game, *player);
+        const Guild now = GetGuild(*player, request.guild_id);
+        reply.replace.present = true;
+        reply.replace.guild_member_list = TellPage<NwoGuildMember>(now.members, 0, [&](uint32_t number) { return TellMember(*player, now, number); });
+        reply.replace.guild_member_count = int32_t(now.members.size());
+    });
+    game.On<ApiGuildDelegateleader>([&game](Player* player, const ApiGuildDelegateleader::Request& request, ApiGuildDelegateleader::Response& reply) {
+        const Guild guild = Check<ApiGuildDelegateleader>(*player, request.guild_id);
+        const auto who = uint32_t(request.new_leader_user_id);
+        if (who == Own(*player) || std::ranges::count(guild.members, who) == 0) Refuse(ApiGuildDelegateleader::ERROR_NOT_MEMBER, "They have left the guild.");
+        GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
+        Settle(*player, deeds);
+        deeds.ledSince = 0;
+        deeds.leader = who;
+        UpdateGuilds(game, *player);
+        const Guild now = GetGuild(*player, request.guild_id);
+        reply.replace.present = true;
+        reply.replace.guild_member_list = TellPage<NwoGuildMember>(now.members, 0, [&](uint32_t number) { return TellMember(*player, now, number); });
+        reply.replace.guild_member_count = int32_t(now.members.size());
+        reply.replace.guild_data = now.data;
+    });
+
+    // --- What they do together
+    game.On<ApiGuildReceivemorvarescue>([](Player* player, const ApiGuildReceivemorvarescue::Request& request, ResponseCore&) {
+        using Api = ApiGuildReceivemorvarescue;
+        const int32_t standing = GetGuild(*player, int32_t(request.guild_id)).data.member_status;
+        if (standing != Leader && standing != Member) Refuse(Api::ERROR_NOT_MEMBER, "You are no member of this guild.");
+        const std::vector<RaidEntry> calls = GetCalls(*player);
+        if (std::ranges::count(calls, int32_t(request.morva_id), &RaidEntry::id) == 0) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
+    });
+    game.On<ApiGuildMissionboard>([](Player* player, ApiGuildMissionboard::Response& reply) {
+        if (player->state.user_profile.participating_guild_list.empty()) throw Refusal{ApiGuildMissionboard::ERROR_NOT_AFFILIATION};
+        reply.replace.present = true;
+        reply.replace.start_date = reply.replace.member_join_date = Now() - Week;
+        reply.replace.end_date = Now() + Week;
+        reply.replace.board_mission_list = World<GuildWorld>().guildBoards;
+    });
+    // Last week all was done in the end. Whoever was there gets a share, once.
+    game.On<ApiGuildLasttimemissionboard>([](Player* player, ApiGuildLasttimemissionboard::Response& reply) {
+        const NwoGuildBoardMissionNotice notice = GetMissionNotice(*player);
+        if (notice.season_state == 0) throw Refusal{ApiGuildLasttimemissionboard::ERROR_NOT_AFFILIATION};
+        if (notice.last_time_season_state == 0) throw Refusal{ApiGuildLasttimemissionboard::ERROR_BOARD_EXPIRE};
+        const bool isFirst = notice.last_time_season_state == 1;
+        Gains gains;
+        reply.replace.present = true;
+        reply.replace.start_date = reply.replace.member_join_date = notice.start_date - Week;
+        reply.replace.end_date = notice.start_date;
+        reply.replace.board_mission_list = World<GuildWorld>().guildBoards;
+        for (NwoGuildMissionBoard& board : reply.replace.board_mission_list)
+            for (NwoGuildBoardMission& mission : board.missions) {
+                mission.progress = mission.target_value;
+                mission.state = 2;
+                mission.new_achieved = isFirst;
+                mission.received_at = notice.start_date;
+                if (isFirst) player->Give(mission.reward_item_id, mission.reward_item_num, gains);
+            }
+        missions(*player).takenUntil = notice.start_date;
+        gains.Tell(reply);
+    });
+});
+
+}  // namespace Orvane::Sample
