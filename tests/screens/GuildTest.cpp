@@ -34,7 +34,14 @@ struct Guilds : testing::Test {
         play.ComeHome();
     }
 
-    void Open() { play.GoTo(SCENES::GuildManager); }
+    void Open() {
+        play.GoTo(SCENES::GuildManager);
+        play.Wait(1);  // the home screen's menu goes
+    }
+    void Look(const std::string& name) {
+        play.Wait(0.6f);
+        play.Picture(name);
+    }
     void Later(int64_t seconds) { Clock::StopAt(Clock::UnixSeconds() + seconds); }
     const Data::DataGuild* GetOwn(int32_t id) const {
         const auto* found = Global::localData().guilds.Find(id);
@@ -49,13 +56,13 @@ struct Guilds : testing::Test {
 TEST_F(Guilds, ShowsThePlayersGuilds) {
     Open();
     play.Sees("The Lamplighters");
-    play.Picture("guild-top");
+    Look("guild-top");
     play.Tap(Btn_Joined_GuildPanelSet01, 0);
     play.Sees("We keep the lamp on the hill lit.");
-    play.Picture("guild-detail-member");
+    Look("guild-detail-member");
     play.Tap(Page::Btn_BtnSet_BtnMembers);
     play.Sees("Wren");
-    play.Picture("guild-members");
+    Look("guild-members");
     play.Back();
     play.Sees("We keep the lamp on the hill lit.");
     play.Back();
@@ -64,28 +71,104 @@ TEST_F(Guilds, ShowsThePlayersGuilds) {
     play.IsAt(SCENES::HomeNavi);
 }
 
-TEST_F(Guilds, IsFoundedAndLed) {
+// All a leader can do, until the lead is given away.
+TEST_F(Guilds, AreFoundedLedAndLeft) {
     Open();
     play.Tap("Found a Guild");
     play.Tap("Found It");
     play.Sees("Please enter a guild name.");
     play.Tap("Close");
     play.Tap(Create::Img_Name_InputField);
-    play.Type("Nine Owls");
-    play.Tap(Create::Img_Says_Introduction);
-    play.Picture("guild-create");
+    play.Type("Nine <b>Owls");
+    Look("guild-create");
     play.Tap("Found It");
-    play.Sees("Disband");
-    play.Picture("guild-detail-leader");
+    play.Sees("Nine <b>Ow");  // ten letters, as they were written
+    Look("guild-detail-leader");
+
+    // Word gets round.
+    const int32_t id = Global::localData().GetParticipatingGuilDataList().back()->guildID;
+    Later(3600);
+    play.Tap(Page::Btn_BtnSet_BtnApplicants);
+    play.Sees("Refuse All");
+    Look("guild-applicants");
+    const int32_t waiting = GetOwn(id)->memberPendingCount;
+    ASSERT_GE(waiting, 3);
+    auto answer = [&](uint64_t button, std::string_view question) {
+        play.Tap(button, 0);
+        play.Sees(question);
+        play.Tap("OK");
+    };
+    answer(Btn_Memberpanelset01_BtnFirst, "Accept");
+    play.Until([&] { return GetOwn(id)->memberNumber == 2; });
+    EXPECT_EQ(GetOwn(id)->memberPendingCount, waiting - 1);
+    answer(Btn_Memberpanelset01_BtnSecond, "Refuse");
+    play.Sees("The application has been refused.");
+    play.Tap("Close");
+    play.Tap(Btn_Set01_BtnRefusal);
+    play.Tap("OK");
+    play.Tap("Close");
+    play.Sees("Nobody is waiting at the door.");
+    play.Back();
+
+    play.Tap(Page::Btn_BtnSet_BtnExpulsion);
+    play.Tap(Btn_Memberpanelset01_BtnFirst, 0);  // oneself
+    play.Sees("The guild leader cannot be expelled.");
+    play.Tap("Close");
+    play.Back();
+
+    play.Tap(Page::Btn_BtnSet_BtnChangeLeader);
+    Look("guild-new-leader");
+    play.Tap(Btn_Memberpanelset01_BtnFirst, 1);
+    play.Tap("OK");
+    play.Sees("The guild has a new leader.");
+    play.Tap("Close");
+    play.Sees("Leave");
+    EXPECT_EQ(GetOwn(id)->identification, Data::DataGuild::MyIdentification::Member);
+    play.Tap("Leave");
+    play.Tap("OK");
+    play.Sees("You have left the guild.");
+    play.Tap("Close");
+    play.Sees("My Guilds");
+    EXPECT_EQ(GetOwn(id), nullptr);
 }
 
-TEST_F(Guilds, AreFoundByWhatTheyAreLike) {
+TEST_F(Guilds, AreFoundAndJoined) {
     Open();
     play.Tap("Find a Guild");
-    play.Wait(0.5f);
-    play.Picture("guild-search");
-    play.Tap(Wanted::Tog_Set04_ToggleSort03);
+    Look("guild-search");
+    play.Tap(Wanted::Tog_Set04_ToggleSort03);  // takes in anybody
     play.Tap(Wanted::Btn_Dialog_BtnDECIDE);
     play.Sees("Search Results");
-    play.Picture("guild-results");
+    Look("guild-results");
+    play.Tap(Btn_Result_BtnJoining_2, 0);
+    play.Sees("You have joined");
+    play.Tap("Close");
+    EXPECT_EQ(Global::localData().GetParticipatingGuilDataList().size(), 2u);
+    play.Back();
+    play.Sees("My Guilds");  // the question is not asked again
+
+    play.Tap("Find a Guild");
+    play.Tap(Wanted::Tog_Set04_ToggleSort02);  // must be asked
+    play.Tap(Wanted::Btn_Dialog_BtnDECIDE);
+    play.Sees("Search Results");
+    play.Tap(Btn_Result_BtnJoining_2, 0);
+    play.Sees("has been sent");
+    play.Tap("Close");
+    play.Back();
+    play.Tap("Applications");
+    Look("guild-applications");
+    play.Tap("Cancel");
+    play.Sees("Your application has been withdrawn.");
+    play.Tap("Close");
+    play.Sees("Every guild that you asked has answered.");
+}
+
+TEST_F(Guilds, KeepTheirIntroductionInThreeLines) {
+    for (auto [typed, kept] : std::vector<std::pair<std::string, std::string>>{
+             {std::string(60, 'a') + "\nb", std::string(26, 'a') + "\n" + std::string(26, 'a') + "\n" + std::string(8, 'a')},
+             {std::string(26, 'a'), std::string(26, 'a')},
+             {"a\nb\nc\nd", "a\nb\nc"},
+             {"", ""},
+         })
+        EXPECT_EQ(GuildSettingsPanel::FormText(typed), kept) << typed;
 }
