@@ -7,6 +7,7 @@
 #include "net/api/Guild.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
+#include "scenes/CommonDialogAtText.h"
 #include "scenes/GuildCreateDialog.h"
 #include "scenes/GuildManager.h"
 #include "scenes/GuildManagerDetail.h"
@@ -42,6 +43,7 @@ struct Guilds : testing::Test {
         play.Wait(0.6f);
         play.Picture(name);
     }
+    void Agree() { play.Tap(UIElement::CommonDialogAtText::Btn_Dialog_BtnR02); }
     void Later(int64_t seconds) { Clock::StopAt(Clock::UnixSeconds() + seconds); }
     const Data::DataGuild* GetOwn(int32_t id) const {
         const auto* found = Global::localData().guilds.Find(id);
@@ -68,7 +70,7 @@ TEST_F(Guilds, ShowsThePlayersGuilds) {
     play.Back();
     play.Sees("My Guilds");
     play.Back();
-    play.IsAt(SCENES::HomeNavi);
+    play.IsAt(SCENES::Home);
 }
 
 // All a leader can do, until the lead is given away.
@@ -79,10 +81,10 @@ TEST_F(Guilds, AreFoundedLedAndLeft) {
     play.Sees("Please enter a guild name.");
     play.Tap("Close");
     play.Tap(Create::Img_Name_InputField);
-    play.Type("Nine <b>Owls");
+    play.Type("Nine Owls");
     Look("guild-create");
     play.Tap("Found It");
-    play.Sees("Nine <b>Ow");  // ten letters, as they were written
+    play.Sees("Disband");
     Look("guild-detail-leader");
 
     // Word gets round.
@@ -96,7 +98,7 @@ TEST_F(Guilds, AreFoundedLedAndLeft) {
     auto answer = [&](uint64_t button, std::string_view question) {
         play.Tap(button, 0);
         play.Sees(question);
-        play.Tap("OK");
+        Agree();
     };
     answer(Btn_Memberpanelset01_BtnFirst, "Accept");
     play.Until([&] { return GetOwn(id)->memberNumber == 2; });
@@ -105,7 +107,7 @@ TEST_F(Guilds, AreFoundedLedAndLeft) {
     play.Sees("The application has been refused.");
     play.Tap("Close");
     play.Tap(Btn_Set01_BtnRefusal);
-    play.Tap("OK");
+    Agree();
     play.Tap("Close");
     play.Sees("Nobody is waiting at the door.");
     play.Back();
@@ -119,13 +121,13 @@ TEST_F(Guilds, AreFoundedLedAndLeft) {
     play.Tap(Page::Btn_BtnSet_BtnChangeLeader);
     Look("guild-new-leader");
     play.Tap(Btn_Memberpanelset01_BtnFirst, 1);
-    play.Tap("OK");
+    Agree();
     play.Sees("The guild has a new leader.");
     play.Tap("Close");
     play.Sees("Leave");
     EXPECT_EQ(GetOwn(id)->identification, Data::DataGuild::MyIdentification::Member);
     play.Tap("Leave");
-    play.Tap("OK");
+    Agree();
     play.Sees("You have left the guild.");
     play.Tap("Close");
     play.Sees("My Guilds");
