@@ -71,11 +71,11 @@ struct Purchase : testing::Test {
     static Device::Store& Store() { return Singleton<Device>::Instance().store; }
     static std::string GetKept() { return Singleton<Preferences>::Instance().GetString("receipt"); }
 
-    void ExpectCredited(int64_t gems) {
+    void ExpectCredited(int64_t gems, size_t unfinished = 0) {
         EXPECT_EQ(CountOnServer(), gems);
         EXPECT_EQ(ItemUtility::GetCostCashCurrency(), gems);
         EXPECT_EQ(GetKept(), "");
-        EXPECT_TRUE(Store().GetUnfinished().empty());
+        EXPECT_EQ(Store().GetUnfinished().size(), unfinished);
     }
 
     Play play;
@@ -181,4 +181,22 @@ TEST_F(Purchase, AsksForTheBirthMonthOnce) {
     ExpectCredited(Pouch);
     Buy();
     play.Sees("You bought Pouch of Gems");
+}
+
+// The player goes elsewhere while the store takes its time.
+TEST_F(Purchase, ArrivesWhereverThePlayerIs) {
+    TellBirthMonth();
+    play.Wait(2);  // until home has told its news
+    play.Tap("SHOP");
+    play.Sees("Crests");
+    play.Wait(1);
+    play.Tap("Gems");
+    play.Tap("Pouch of Gems");
+    EXPECT_TRUE(play.Until([&] { return Store().isSlow = !Store().purchases.empty(); }));
+    play.Back();
+    play.IsAt(SCENES::Home);
+    ExpectCredited(0, 1);
+    Store().isSlow = false;
+    play.Sees("You bought Pouch of Gems");
+    ExpectCredited(Pouch);
 }

@@ -9,6 +9,7 @@
 #include "data/DataItem.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
+#include "engine/Device.h"
 #include "net/records/Quest.h"
 #include "sample/Player.h"
 #include "screens/boot/TransitionUtility.h"
@@ -61,6 +62,15 @@ TEST_F(RestlessPlayer, WorksOnSymbols) {
             };
             constexpr uint32_t Rooms[] = {SCENES::SymbolBuild, SCENES::SymbolBuild, SCENES::SymbolCreation, SCENES::SymbolSale, SCENES::SymbolDisassembly, SCENES::SymbolPossession};
             PrepareFor(0, Rooms[Draw(0, 5)]);
+        });
+    });
+}
+
+TEST_F(RestlessPlayer, GoesShopping) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            PrepareFor(0, SCENES::Shop);
+            Singleton<Device>::Instance().store.buyer = Device::Store::Buyer(Draw(0, 3));
         });
     });
 }

@@ -124,3 +124,78 @@ TEST_F(ShopPlay, Barters) {
     play.Back();
     play.IsAt(SCENES::Home);
 }
+
+TEST_F(ShopPlay, SellsOut) {
+    play.Tap("Symbols");
+    play.Sees("Blank");
+    play.Picture("symbols");
+    play.server.Change([](Sample::Game& game) { game.players.back().state.item_list.push_back(Sample::MakeItem(Sample::PaidPoints, 30)); });
+    play.Tap("Expansion");
+    play.Sees("Longer Table");
+    play.Picture("expansion");
+    for (int left = 5; left > 0; --left) {
+        play.Tap("Longer Table");
+        play.Sees("Room");
+        if (left == 5) play.Picture("expand");
+        play.Tap("Confirm");
+        play.Sees("Your box has been expanded.");
+        play.Tap("Close");
+        play.Sees(left > 1 ? "Expansions left: " + std::to_string(left - 1) : "Sold Out");
+    }
+    play.Picture("sold-out");
+    play.Tap("Longer Table");
+    play.Sees("cannot be expanded any further");
+    play.Tap("Close");
+}
+
+TEST_F(ShopPlay, SellsPackages) {
+    play.Tap("Gems");
+    play.Sees("Pouch of Gems");
+    play.Picture("gems-tab");
+    play.Tap("Packages");
+    play.Sees("This Week");
+    play.Wait(1);
+    play.Picture("packages");
+    play.Tap("Every Month");
+    play.Sees("Star Parcel");
+    play.Wait(0.5f);
+    play.Picture("packages-three");
+}
+
+TEST_F(ShopPlay, SaysWhatTheServerRefuses) {
+    auto refuse = [&](int32_t result, const char* text) {
+        play.server.Change([=](Sample::Game& game) {
+            game.On<ApiShopExchange>([=](Sample::Player*, const ApiShopExchange::Request&, ApiShopExchange::Response&) { Sample::Refuse(result, text); });
+        });
+        play.Tap("Star Primer");
+        play.Tap("Trade");
+        play.Sees(text);
+        play.SeesNot("The exchange is complete.");
+        play.Tap("Close");
+    };
+    play.Tap("Barter");
+    refuse(ApiShopExchange::ERROR_CHARACTER_POSSESSION_LIMIT, "The tent is too full.");
+    play.Sees("Star Primer");
+    refuse(ApiShopExchange::ERROR_EXPIRED, "The tent has gone.");
+    play.IsAt(SCENES::Home);
+    EXPECT_EQ(ItemUtility::GetItemCount(SilverKeepsake), 5);
+}
+
+// Whatever does not come is missing there, and holds nothing up.
+TEST_F(ShopPlay, OpensWithWhatThereIs) {
+    play.Back();
+    play.IsAt(SCENES::Home);
+    play.server.Change([](Sample::Game& game) {
+        auto refuse = [](Sample::Player*, auto&) { throw Sample::Refusal{1}; };
+        game.On<ApiShopSymbol>(refuse);
+        game.On<ApiShopExpansionlist>(refuse);
+        game.On<ApiShopBannerlist>(refuse);
+        game.On<ApiShopPackagelist>([](Sample::Player*, const ApiShopPackagelist::Request&, ApiShopPackagelist::Response&) { throw Sample::Refusal{1}; });
+    });
+    play.Tap("SHOP");
+    play.Sees("Crests");
+    play.Wait(1);
+    play.Tap("Symbols");
+    play.Tap("Gems");
+    play.Sees("Pouch of Gems");
+}

@@ -92,8 +92,8 @@ void BottomMenu::RefreshTabAnimation() {
         UIAnimationController& animations = button.GetAnimationController();
         animations.StopAll();
         if (i >= GetUsedTabs()) continue;
-        animations.Play("Active");
-        if (!useTabAslikeToggle || i != currentTabIndex) animations.Pause("Active");
+        if (useTabAslikeToggle && i == currentTabIndex) animations.Play("Active");
+        else animations.Sample("Active", 0, true);
     }
 }
 

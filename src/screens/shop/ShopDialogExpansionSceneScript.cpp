@@ -37,15 +37,15 @@ void ShopDialogExpansionSceneScript::Show(const ProductData& product) {
     const bool isCharacters = row.expansionType == SHOPENUMERATION::CharacterBoxExpansion;
     const int32_t now = !added ? 0 : isCharacters ? ItemUtility::GetCharacterBoxMax(true) : ItemUtility::GetSymbolBoxMax(true);
     const int64_t held = ShopUtility::GetCurrencyCount(product.currencyId);
-    GetElement(Txt_Dialog_TextName).SetMessageId(row.nameId);
-    GetElement(TxtLabel_Dialog_TextDescription).SetMessageId(row.descriptionId, {{"AddValue", added}});
-    if (added) GetElement(Img_Dialog_BoxPicture).PlayAnimation(isCharacters ? "Character" : "Symbol");
+    GetElement(Txt_Dialog_TextName).SetDownloadMessageId(row.nameId);
+    GetElement(TxtLabel_Dialog_TextDescription).SetDownloadMessageId(row.descriptionId, {{"AddValue", added}});
     GetElement(Txt_Room_TextNumBefore).SetNumberToText(now, MaxDigit::Digit6);
     GetElement(Txt_Room_TextNumAfter).SetNumberToText(now + added, MaxDigit::Digit6);
     GetElement(Txt_Price_TextNum).SetNumberToText(product.price, MaxDigit::Digit9);
     GetElement(Txt_Price_TextNumBefore).SetNumberToText(held, MaxDigit::Digit9);
     GetElement(Txt_Price_TextNumAfter).SetNumberToText(held - product.price, MaxDigit::Digit9);
     dialog->Open();
+    if (added) GetElement(Img_Dialog_BoxPicture).PlayAnimation(isCharacters ? "Character" : "Symbol");
 }
 
 }  // namespace Orvane

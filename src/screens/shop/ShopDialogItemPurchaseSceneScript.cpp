@@ -51,6 +51,7 @@ void ShopDialogItemPurchaseSceneScript::OnUpdate() {
 
 void ShopDialogItemPurchaseSceneScript::Open() {
     GetElement(Txt_Product_TextName).SetText(product.productData.GetName());
+    GetElement(TxtLabel_Product_TextDescription).SetText(ItemUtility::GetItemDescription(product.productData.itemId));
     GetElement(TxtLabel_Product_TextLeft).SetActive(!product.purchaseUnlimited);
     GetElement(TxtLabel_Product_TextLeft).SetMessageId(521, {{"Remaining", product.purchaseRemainingTimes}});
     GetElement(TxtLabel_Product_TextTimeLimit).SetActive(!product.timeLimit.empty());

@@ -131,9 +131,11 @@ void ShopRecommendDialogSceneScript::FillProduct(int panel, const StarGemData& p
 
     element(TxtLabel_BtnProductPanelSet01_TextProductName).SetText(product.name);
     element(Txt_BtnProductPanelSet01_TextMainContents).SetText(items.empty() ? "" : ItemUtility::GetItemName(items[0]->itemId));
+    const float size = items.size() > 3 ? 0.48f : 0.68f;  // of the smaller icons, so that all find room
+    element(HLayout_BtnProductPanelSet01_BonusItems).SetLocalScale({size, size, 1});
     if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
         for (int i = 0; i <= MostBonusItems; ++i) {
-            SceneObject* place = i == 0 ? GetObject(Img_BtnProductPanelSet01_MainItem, panel) : GetObject(GLayout_BtnProductPanelSet01_BonusItems, panel);
+            SceneObject* place = i == 0 ? GetObject(Img_BtnProductPanelSet01_MainItem, panel) : GetObject(HLayout_BtnProductPanelSet01_BonusItems, panel);
             IconSet& icon = icons->Duplicate(place, SceneId, panel * (MostBonusItems + 1) + i);
             icon.SetActive(size_t(i) < items.size());
             if (size_t(i) < items.size()) icon.Setup(items[size_t(i)]);

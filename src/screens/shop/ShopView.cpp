@@ -237,10 +237,11 @@ void ShopView::FillProduct(int copy, const ProductData& product) {
     const uint32_t item = product.productData.itemId;
     if (isExpansion) {
         const EXPANSIONSHOP row = Accessor::ExpansionShop[uint32_t(product.productId)];
-        element(Txt_Product_TextName).SetMessageId(row.nameId);
-        element(TxtLabel_Product_TextDescription).SetMessageId(row.descriptionId, {{"AddValue", ShopUtility::GetExpansionSize(product.productId)}});
+        element(Txt_Product_TextName).SetDownloadMessageId(row.nameId);
+        element(TxtLabel_Product_TextDescription).SetDownloadMessageId(row.descriptionId, {{"AddValue", ShopUtility::GetExpansionSize(product.productId)}});
         element(TxtLabel_Product_TextLeft).SetMessageId(1273, {{"Value", product.purchaseRemainingTimes}});
         const bool isCharacters = row.expansionType == SHOPENUMERATION::CharacterBoxExpansion;
+        element(AnimGrp_Product_IconExpansion).SetActive(true);
         element(AnimGrp_Product_IconExpansion).PlayAnimation(isCharacters ? "Expansion_Character" : "Expansion_Symbol");
     } else {
         element(Txt_Product_TextName).SetText(product.productData.GetName());
