@@ -65,7 +65,10 @@ ItemRow FindRow(uint32_t itemId) {
         case StackSoulSymbolFragment: return Read(Accessor::ItemStackSymbolFragment, itemId);
         case ZenbelAbilityKit: return Read(Accessor::ItemZenbelAbilityKit, itemId);
         case ItemSpecial: return Read(Accessor::ItemSpecial, itemId);
-        default: return {.rarity = 1};
+        default: {  // or a set of several, which the server unpacks
+            const ITEMSET& row = RowOrEmpty(Accessor::ItemSet, itemId);
+            return {.name = row.name, .description = row.description, .icon = row.itemIcon, .rarity = 1};
+        }
     }
 }
 

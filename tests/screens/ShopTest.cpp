@@ -101,6 +101,7 @@ TEST_F(ShopPlay, Barters) {
     play.Picture("choice");
     play.Tap("Barter");
     play.Sees("Star Primer");
+    play.Wait(0.5f);
     play.Picture("barter");
     play.Tap("Star Primer");
     play.Sees("1/5");
@@ -125,17 +126,43 @@ TEST_F(ShopPlay, Barters) {
     play.IsAt(SCENES::Home);
 }
 
+// A package for gems is unpacked on the way. Bought gems pay for it when the others are gone.
+TEST_F(ShopPlay, SellsPacksForGems) {
+    play.server.Change([](Sample::Game& game) {
+        List<NwoItem> told;
+        game.players.back().SpendGems(290, told);
+    });
+    const int64_t cakes = ItemUtility::GetItemCount(ITEMCONSUMABLE::StaminaHeal);
+    play.Tap("Barter");
+    play.Drag(ScrRect_Lists_ProductView, {0, 300});
+    play.Tap("Traveller's Pack");
+    play.Tap("Trade");
+    play.Sees("Error");
+    play.Tap("Close");
+    play.server.Change([](Sample::Game& game) {
+        Sample::Gains gains;
+        game.players.back().Give(Sample::PaidPoints, 40, gains);
+    });
+    play.Tap("Traveller's Pack");
+    play.Picture("pack");
+    play.Tap("Trade");
+    play.Sees("The exchange is complete.");
+    play.Tap("Close");
+    EXPECT_EQ(ItemUtility::GetCashCurrency(), 20);
+    EXPECT_EQ(ItemUtility::GetItemCount(ITEMCONSUMABLE::StaminaHeal), cakes + 2);
+}
+
 TEST_F(ShopPlay, SellsOut) {
     play.Tap("Symbols");
     play.Sees("Blank");
     play.Picture("symbols");
-    play.server.Change([](Sample::Game& game) { game.players.back().state.item_list.push_back(Sample::MakeItem(Sample::PaidPoints, 30)); });
     play.Tap("Expansion");
     play.Sees("Longer Table");
     play.Picture("expansion");
     for (int left = 5; left > 0; --left) {
         play.Tap("Longer Table");
-        play.Sees("Room");
+        play.Sees("Box Expansion");
+        play.Wait(0.3f);
         if (left == 5) play.Picture("expand");
         play.Tap("Confirm");
         play.Sees("Your box has been expanded.");
