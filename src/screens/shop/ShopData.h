@@ -30,6 +30,8 @@ struct ProductItemData {
     int64_t itemNum = 1;
 
     std::string GetName() const;
+    std::string GetNote() const;  // how many the player has, or what is in it
+    bool IsSet() const;           // of several things: nobody ever has one
     IconData GetIcon() const;
 };
 

@@ -21,6 +21,11 @@ namespace Orvane {
 bool StarGemData::IsActivePass() const { return band_type == SHOPENUMERATION::BandTypeVip && flg_prohibits_purchase; }
 
 std::string ProductItemData::GetName() const { return ItemUtility::GetItemName(itemId, false, true); }
+std::string ProductItemData::GetNote() const {
+    constexpr int Owned = 3406;
+    return IsSet() ? ItemUtility::GetItemDescription(itemId) : MessageManager::GetMessage(Owned) + " " + ItemUtility::GetOwnedItemCountString(itemId);
+}
+bool ProductItemData::IsSet() const { return Accessor::ItemSet.HasUIDRecord(itemId); }
 IconData ProductItemData::GetIcon() const { return ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(itemId, itemNum, std::max(level, 1), rarity)); }
 
 namespace ShopUtility {

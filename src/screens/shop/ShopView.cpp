@@ -230,7 +230,6 @@ void ShopView::ShowShopTimes() const {
 // --- Products
 
 void ShopView::FillProduct(int copy, const ProductData& product) {
-    constexpr int Owned = 3406;
     auto element = [&](uint64_t id) { return screen.GetElement(id, copy); };
     const auto kind = ShopUtility::GetCategoryFromType(product.type);
     const bool isExpansion = kind == ShopUtility::Expansion, isLeft = ShopUtility::IsRemainingPurchaseTimes(product);
@@ -245,7 +244,7 @@ void ShopView::FillProduct(int copy, const ProductData& product) {
         element(AnimGrp_Product_IconExpansion).PlayAnimation(isCharacters ? "Expansion_Character" : "Expansion_Symbol");
     } else {
         element(Txt_Product_TextName).SetText(product.productData.GetName());
-        element(TxtLabel_Product_TextDescription).SetText(MessageManager::GetMessage(Owned) + " " + ItemUtility::GetOwnedItemCountString(item));
+        element(TxtLabel_Product_TextDescription).SetText(product.productData.GetNote());
         element(TxtLabel_Product_TextLeft).SetMessageId(521, {{"Remaining", product.purchaseRemainingTimes}});
         if (IconSetSceneScript* icons = IconSetSceneScript::Find())
             icons->Duplicate(screen.GetObject(Img_Product_IconItem, copy), screen.sceneId, copy).Setup(product.productData.GetIcon()).ClearEventMarks();
