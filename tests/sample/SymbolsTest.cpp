@@ -49,7 +49,7 @@ TEST_F(Symbols, AreRaisedWithTheBonusesThatWereOffered) {
     EXPECT_EQ(payment.useWildFragment, 3u);
     const int64_t sulmet = Count(ItemId::Sulmet), cost = knife->GetCostSulmet(1);
     const auto offered = knife->nextOptionBonuses;
-    ASSERT_TRUE(offered[0].IsValid()) << "they are fixed before the build";
+    ASSERT_TRUE(offered[0].IsValid() && Own(WornKnife)->nextOptionBonuses[0].IsValid()) << "they are fixed before the build";
     ASSERT_EQ(Ask<ApiSymbolBuild>({UnusedKnife, true, false}), 0);
     EXPECT_EQ(knife->level, 2) << "in place";
     EXPECT_EQ(knife->optionBonus[0].ToStr(), offered[0].ToStr());

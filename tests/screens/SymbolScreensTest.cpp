@@ -7,9 +7,11 @@
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/Symbol.h"
+#include "data/TutorialSystemManager.h"
 #include "engine/Clock.h"
 #include "net/api/Symbol.h"
 #include "sample/Game.h"
+#include "scenes/CharacterCustomize.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/IconList.h"
@@ -186,6 +188,10 @@ TEST_F(SymbolScreens, OneTouchMakesOne) {
     play.GoTo(SCENES::SymbolCreation);
     play.Sees("Copper Knife");
     Look("symbol-creation");
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, UIElement::Utility::ConvertToKey(SCENES::SymbolCreation, 0));
+    play.Sees("Lv.1 / 10");
+    play.Wait(0.5f);
+    play.Back();
     const int owned = int(Data::LocalData::Instance().symbols.Count());
     play.Tap("Copper Knife");
     play.Wait(1);
@@ -329,9 +335,24 @@ TEST_F(SymbolScreens, LeadFromRaisingToTakingApart) {
     EXPECT_FALSE(isThere(SCENES::IconList) || isThere(SCENES::IconSet) || isThere(SCENES::ItemConfirmDialog));
 }
 
+// The first visit explains.
+TEST_F(SymbolScreens, TeachNewcomers) {
+    Come({}, [](Sample::Player& mia, Sample::Gains&) {
+        constexpr int FirstRaise = 53, SkipAll = 59;
+        mia.state.tutorial_progress_key &= ~(int64_t(1) << FirstRaise | int64_t(1) << SkipAll);
+    });
+    Singleton<TutorialSystemManager>::Instance().Startup();  // as the title does
+    play.GoTo(SCENES::SymbolBuild);
+    play.Sees("More fragments raise a symbol's level.");
+    Look("symbol-lesson");
+}
+
 TEST_F(SymbolScreens, OpensWhatIsTouched) {
     Come({});
-    play.GoTo(SCENES::SymbolPossession);
+    play.GoTo(SCENES::CharacterCustomize);
+    play.Tap("Symbol");
+    play.Tap(UIElement::CharacterCustomize::Btn_Others_BtnSymbols);
+    play.IsAt(SCENES::SymbolPossession);
     Look("symbols");
     TapSymbol(2);
     play.Sees("Iron Sword");

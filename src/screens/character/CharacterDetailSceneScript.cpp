@@ -287,7 +287,7 @@ void CharacterDetailSceneScript::ShowBond() {
     const bool canBranch = Data::CharacterProfile(unit->uid).noFateBranch.empty() && DataUtility::IsOwnCharacter(uint32_t(original->serverId));
     const bool isOpen = FateBranchUtility::IsFateBranchedCharacterBase(unit->baseId());
     GetElement(Btn_InfoPage_BtnFate).SetActive(canBranch && (!isOpen || CanLeaveForFateBranch()));
-    GetElement(Btn_InfoPage_BtnFate).SetMessageId(isOpen ? MsgId::FateBranchToFateBranchButton : MsgId::FateBranchBranchCheck);
+    GetElement(TxtLabel_BtnFate_TextFate).SetMessageId(isOpen ? MsgId::FateBranchToFateBranchButton : MsgId::FateBranchBranchCheck);
 }
 
 // --- The Morva that it can become

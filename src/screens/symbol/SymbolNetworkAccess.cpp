@@ -11,7 +11,7 @@ namespace Orvane::SymbolNetworkAccess {
 template <class Api>
 static void Send(typename Api::Request request, Owner owner, std::function<void(Api* done)> onFinish) {
     NetworkManager& network = Global::networkManager();
-    if (network.HasRequestApi<Api>()) return;
+    if (network.HasRequestApi<Api>()) return onFinish(nullptr);
     Api api;
     api.request = std::move(request);
     network.Connect(api, std::move(owner), [onFinish](Api& done) { onFinish(&done); }, [onFinish] { onFinish(nullptr); });
