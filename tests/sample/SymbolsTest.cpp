@@ -1,6 +1,8 @@
 // Symbols on the sample game's server cost and give what the client says, and nothing is paid for twice.
 #include "SampleGame.h"
 #include "TableRows.h"
+#include "core/Format.h"
+#include "core/Json.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/Symbol.h"
@@ -12,6 +14,8 @@
 #include "tables/Item.h"
 #include "tables/Symbol.h"
 
+#include <random>
+
 using namespace Orvane;
 
 namespace {
@@ -22,7 +26,7 @@ constexpr int32_t WornKnife = 4, WornSoul = 5, UnusedKnife = 7;
 struct Symbols : testing::Test {
     Symbols() {
         play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
-            mia.Give(Knife, 2, gains);
+            mia.Give(Knife, 20, gains);
             mia.Give(KnifeFragment, 12, gains);
             mia.Give(Blank, 100, gains);
         };
@@ -83,6 +87,41 @@ TEST_F(Symbols, LeaveWhoeverWearsThem) {
     EXPECT_FALSE(Own(WornKnife));
     const auto used = SymbolUtility::GetUsageSymbols();
     EXPECT_FALSE(used.contains(WornKnife) || used.contains(WornSoul));
+}
+
+// Whatever the player asks for, in whatever order.
+TEST_F(Symbols, LeaveClientAndServerOfOneMind) {
+    std::mt19937 dice(5);
+    auto pick = [&](int32_t from, int32_t to) { return std::uniform_int_distribution(from, to)(dice); };
+    int done = 0;
+    for (int step = 0; step < 150; ++step) {
+        const int32_t id = pick(1, 26), other = pick(1, 26);
+        const std::array<std::function<int32_t()>, 7> requests{[&] { return Ask<ApiSymbolBuild>({id, pick(0, 1) == 1, false}); },
+                                                               [&] { return Ask<ApiSymbolBuild>({other, pick(0, 1) == 1, false}); },
+                                                               [&] { return Ask<ApiSymbolCreate>({int32_t(Knife) + pick(0, 1)}); },
+                                                               [&] { return Ask<ApiSymbolLock>({id, pick(0, 2) == 0}); },
+                                                               [&] { return Ask<ApiSymbolSale>({{id, other}}); },
+                                                               [&] { return Ask<ApiSymbolDisassembly>({{id}}); },
+                                                               [&] { return Ask<ApiSymbolConfirmed>({{id}}); }};
+        const int32_t kind = pick(0, 6);
+        SCOPED_TRACE(Format("step {0}: request {1} for {2} and {3}", {step, kind, id, other}));
+        done += requests[size_t(kind)]() == 0;
+
+        std::string known = JsonMapper::ToJson(GlobalData::Instance().party_list) + JsonMapper::ToJson(GlobalData::Instance().lend_character_set), kept;
+        auto add = [](std::string& text, auto... values) { ((text += std::to_string(values) + " "), ...); };
+        for (const auto& [serverId, own] : Data::LocalData::Instance().symbols)
+            add(known, serverId, own->uid, own->level, own->userLock, own->isNew, own->optionBonus[0].value, own->nextOptionBonuses[0].value);
+        play.server.Change([&](Sample::Game& game) {
+            const ApiUserLogin::Replace& mia = game.players.front().state;
+            kept = JsonMapper::ToJson(mia.party_list) + JsonMapper::ToJson(mia.lend_character_set);
+            auto first = [](const List<NwoSymbolOptionBonus>& bonuses) { return bonuses.empty() ? 0 : bonuses[0].value; };
+            for (const NwoSymbol& own : mia.symbol_list)
+                add(kept, own.user_symbol_id, uint32_t(own.symbol_id), own.level, own.is_lock, own.is_new, first(own.option_bonus_list), first(own.next_option_bonus_list));
+            for (const NwoItem& item : mia.item_list) EXPECT_EQ(Count(item.item_id), item.num) << item.item_id;
+        });
+        ASSERT_EQ(known, kept);
+    }
+    EXPECT_GT(done, 30);
 }
 
 TEST_F(Symbols, SayWhomTheyAreFor) {
