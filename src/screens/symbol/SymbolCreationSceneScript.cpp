@@ -3,7 +3,6 @@
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
-#include "data/GeneralUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"
