@@ -67,6 +67,9 @@ struct GachaStaging : testing::Test {
     void Draw(GachaData draw) {
         play.ComeHome();
         GachaRoot::ExecuteGachaStaging(std::move(draw));
+        const double asked = play.client->world.unscaledTime;
+        play.Until([] { return Global::sceneController().currentSceneId == SCENES::GachaStaging; });
+        EXPECT_LT(play.client->world.unscaledTime - asked, 1) << "the first picture";
         play.IsAt(SCENES::GachaStaging);
     }
     bool HasEnded() {
@@ -75,7 +78,7 @@ struct GachaStaging : testing::Test {
 };
 
 TEST_F(GachaStaging, IsDraggedOpenAndShowsEveryPrize) {
-    Draw(MakeDraw("R5 N3 N4 N3", 1, 0));
+    Draw(MakeDraw("*5 N3 R4 N3 N3 N3 N3 N3 N3 N3", 2, 1));
     play.Sees("Drag to the left");
     play.Wait(0.6f);
     play.Picture("staging-closed");
@@ -84,8 +87,8 @@ TEST_F(GachaStaging, IsDraggedOpenAndShowsEveryPrize) {
     play.Wait(1);
     play.Sees("Drag to the left");  // it has fallen shut again
     play.Drag(EvTr_Canvas_Block, {-560, 0});
-    for (int i = 0; i < 7; ++i) {
-        play.Wait(0.4f);
+    for (int i = 0; i < 12; ++i) {
+        play.Wait(0.3f);
         play.Picture("staging-lights" + std::to_string(i));
     }
     play.Sees("New character!");

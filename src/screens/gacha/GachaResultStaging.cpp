@@ -1,5 +1,6 @@
 #include "screens/gacha/GachaResultStaging.h"
 
+#include "assets/CharacterResource.h"
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
@@ -8,11 +9,15 @@
 #include "data/Symbol.h"
 #include "data/Zenbel.h"
 #include "engine/World.h"
+#include "engine/draw/Pictures.h"
+#include "net/records/Unit.h"
 #include "scenes/GachaStaging.h"
 #include "screens/character/CharacterCard.h"
 #include "screens/gacha/GachaLights.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/symbol/SymbolCard.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
 #include "ui/widgets/Utility.h"
@@ -41,6 +46,13 @@ int GetEarnMessage(const PrizeData& prize) {
     return Data::Symbol(uint32_t(prize.symbol->symbol_id)).symbolType() == Data::SymbolType::Soul ? MsgId::UIGachaResultEarnSoulSymbol : MsgId::UIGachaResultEarnWeaponSymbol;
 }
 
+// Who stands in the light; nobody where the client has no picture of them.
+std::shared_ptr<const Sprite> GetSilhouette(const std::vector<PrizeData>& prizes) {
+    if (prizes.empty() || !prizes[0].character) return nullptr;
+    const std::string picture = "character/" + CharacterResource::GetModelName(RowOrEmpty(Accessor::Character, uint32_t(prizes[0].character->char_id)).partyResourceName);
+    return HasPicture(picture) ? GetPicture(picture) : nullptr;
+}
+
 }  // namespace
 
 Steps GachaResultStaging::Wait(float seconds) {
@@ -58,6 +70,7 @@ Steps GachaResultStaging::Show(GachaResultData result) {
         if (i < count) loading.push_back(SetCard(result.prizes[i], int(i)));
     }
     screen->GetElement(AnimGrp_uiGachaResult02_NewEffect01).SetActive(false);
+    screen->GetElement(Img_uiGachaResult02_Silhouette).ChangeSprite(GetSilhouette(result.prizes));
 
     // The light grows. A picture that never comes holds nobody up.
     constexpr float Patience = 1;
@@ -143,10 +156,15 @@ void GachaResultStaging::Update(float deltaTime) {
     screen->GetElement(Img_uiGachaResult02_Tone).SetColor(fade(color, 0.25f + 0.55f * light));
     screen->GetElement(Img_uiGachaResult02_Rays).SetColor(fade(color, light < 1 ? light * 0.4f : 0.55f));
     const UIElementObject spark = screen->GetElement(Img_uiGachaResult02_Spark);
-    spark.SetColor(fade(light < 1 ? color : Color{}, flash));
+    spark.SetColor(fade(light < 1 ? Lerp(color, Color{}, 0.6f) : Color{}, flash));
     const float size = light < 1 ? 0.25f + light * 0.9f : 1.15f + time * 5;
     spark.SetLocalScale({size, size, 1});
-    spark.SetLocalPos({std::sin(time * 61) * tremble, std::cos(time * 53) * tremble, 0});
+    const Vector3 place{std::sin(time * 61) * tremble, std::cos(time * 53) * tremble, 0};
+    spark.SetLocalPos(place);
+    constexpr Color Dark{0.05f, 0.07f, 0.16f, 1};
+    const UIElementObject silhouette = screen->GetElement(Img_uiGachaResult02_Silhouette);
+    silhouette.SetColor(fade(Dark, tone > 0 && light < 1 ? Clamp01(light * 3 - 1) : 0));
+    silhouette.SetLocalPos(place * -1);
 }
 
 }  // namespace Orvane

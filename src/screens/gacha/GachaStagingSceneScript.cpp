@@ -29,7 +29,7 @@ SCENE_SCRIPT(GachaStagingSceneScript);
 namespace {
 
 // After the opening, in seconds. The lights gather before they come down, and then all is white.
-constexpr double Gathering = 0.9, Falling = 2.1, White = 2.7, End = 2.95;
+constexpr double Gathering = 0.9, Falling = 2.1, White = 2.7, End = 2.75;
 
 double GetSeconds(uint32_t constant) { return double(RowOrEmpty(Accessor::GachaConstant, constant).value) / 1000; }
 
@@ -75,6 +75,8 @@ void GachaStagingSceneScript::OnRelease() { Global::scenarioPlayer().Unload(); }
 void GachaStagingSceneScript::OnUpdate() {
     runner.Update();
     results->Update(GetWorld().deltaTime);
+    white = std::max(0.f, white - GetWorld().deltaTime * 2.5f);
+    GetElement(Img_uiGachaTouch_White).SetColor(Fade({}, white));
 }
 
 Steps GachaStagingSceneScript::Run() {
@@ -153,7 +155,7 @@ Steps GachaStagingSceneScript::LetLightsFly() {
     while (time < opening + End && !isSkipped) {
         PoseBook();
         for (int i = 0; i < int(lights->lights.size()); ++i) PoseLight(i);
-        GetElement(Img_uiGachaTouch_White).SetColor(Fade({}, Pass(time, opening + Falling + 0.2, opening + White)));
+        white = Pass(time, opening + Falling + 0.2, opening + White);
         co_yield nextFrame;
         time += GetWorld().deltaTime;
     }
@@ -177,7 +179,8 @@ void GachaStagingSceneScript::PoseBook() const {
     const float out = Pass(time, opening, opening + 0.4);
     GetElement(Img_Ga0001_Rays).SetColor(Fade(tone, 0.15f * open + 0.5f * out));
     GetElement(Img_Ga0001_Glow).SetColor(Fade(tone, 0.1f + 0.4f * open + 0.3f * out));
-    GetElement(Img_Ga0001_Shine).SetColor(Fade(tone, 0.5f * open * open));
+    GetElement(Img_Ga0001_Pillar).SetColor(Fade(tone, out * (0.75f + 0.15f * std::sin(float(time) * 9))));
+    GetElement(Img_Ga0001_Shine).SetColor(Fade(tone, 0.55f * open * open));
 }
 
 // Out of the pages into a ring, and from there towards the eye.
@@ -197,14 +200,16 @@ void GachaStagingSceneScript::PoseLight(int number) const {
     const UIElementObject object = GetElement(Node_Ga0001_Light, number);
     object.SetLocalPos({place.x, place.y, 0});
     object.SetLocalScale({size * (1 + surprise), size * (1 + surprise), 1});
-    GetElement(Img_Light_Tone, number).SetColor(GachaLights::GetColor(hasTurned ? light.falling : light.flying, float(since) + float(number)));
+    const Color tone = GachaLights::GetColor(hasTurned ? light.falling : light.flying, float(since) + float(number));
+    GetElement(Img_Light_Tone, number).SetColor(tone);
+    GetElement(Img_Light_Halo, number).SetColor(Fade(tone, 0.7f));
 }
 
 // --- What they become
 
 Steps GachaStagingSceneScript::Reveal() {
     GetElement(Canvas_uiGachaResult02).SetActive(!isSkipped);
-    GetElement(Img_uiGachaTouch_White).SetColor(Fade({}, 0));
+    white = isSkipped ? 0 : 1;  // from where it fades
     for (const GachaResultData& result : gachaRoot->gachaData->gachaResults) {
         if (isSkipped) break;
         auto shown = results->Show(result);

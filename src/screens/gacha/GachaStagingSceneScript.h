@@ -43,6 +43,7 @@ private:
     std::shared_ptr<GachaResultStaging> results;
     Ref<LivingFigure> host;
     double time = 0;  // since the book began to open, in seconds
+    float white = 0;  // how much of it covers the screen
     bool isDragged = false, opensByItself = false, isSkipped = false, hasEnded = false;
 };
 
