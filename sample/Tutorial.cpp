@@ -8,6 +8,7 @@
 #include "tables/Character.h"
 #include "tables/Item.h"
 #include "tables/Tutorial.h"
+#include "tables/Zenbel.h"
 
 namespace Orvane::Sample {
 namespace {
@@ -35,6 +36,16 @@ static const Feature tutorial([](Game& game) {
     });
     game.On<ApiZenbelTutorialprogress>([](Player* player, const ApiZenbelTutorialprogress::Request& request, ApiZenbelTutorialprogress::Response& reply) {
         reply.replace.present = true;
+        // Whoever begins has a guest to invite, and something to offer.
+        if (request.zenbel_progress_id == ZENBELTUTORIAL::Start && player->state.zenbel_tutorial_progress_key == ZENBELTUTORIAL::None) {
+            Gains gains;
+            if (player->state.zenbel_list.empty()) player->Give(ZENBEL::BOW, 1, gains);
+            player->Give(ITEMSPECIAL::ZenbelGummy0, 3, gains);
+            reply.insert.present = reply.update.present = true;
+            reply.insert.insert_zenbel_list = std::move(gains.zenbels);
+            reply.insert.insert_item_list = std::move(gains.newItems);
+            reply.update.update_item_list = std::move(gains.items);
+        }
         reply.replace.zenbel_progress_id = player->state.zenbel_tutorial_progress_key = request.zenbel_progress_id;
     });
     game.On<ApiUserSetgender>([](Player* player, const ApiUserSetgender::Request& request, ApiUserSetgender::Response& reply) {

@@ -178,6 +178,16 @@ static void HomeFrame(benchmark::State& state) {
 }
 BENCHMARK(HomeFrame)->Unit(benchmark::kMicrosecond);
 
+// Three Zenbel eat and grow: a frame stays under 0.1 ms.
+static void ZenbelRoomFrame(benchmark::State& state) {
+    Play play;
+    play.ComeHome();
+    GoTo(play, SCENES::ZenbelRoom);
+    play.Wait(5);
+    for (auto _ : state) play.Frame();
+}
+BENCHMARK(ZenbelRoomFrame)->Unit(benchmark::kMicrosecond);
+
 static void HourAtHome(benchmark::State& state) {
     Play play;
     play.ComeHome();

@@ -3,6 +3,7 @@ from dataclasses import dataclass
 
 import banners
 import beasts
+import den
 import elders
 import emblem
 import fighters
@@ -492,6 +493,11 @@ for name, (use, svg) in (lakeside.HOURS | scenery.SCENERY | OBSERVATORY | tales.
 
 for name, (use, (width, height, svg)) in summons.PIECES.items():
     add(f"summon/{name}", width, height, svg, use=use, alone=2)
+
+add("background/den", den.WIDTH, den.HEIGHT, den.den(), use="the Zenbel room", alone=1)
+add("zenbel/cushion", 240, 68, den.cushion(), use="a place in it; give it a colour")
+add("zenbel/bowl", 140, 80, den.bowl(), use="what they eat from")
+add("zenbel/meal", 124, 62, den.meal(), use="what lies in it")
 
 add("logo", emblem.WIDTH, emblem.HEIGHT, emblem.logo(), use="the name of the game", alone=2)
 add("logo/workshop", emblem.MARK, emblem.MARK, emblem.workshop(), use="the mark of Orvane Works")

@@ -11,7 +11,6 @@ void ItemChooser::Show(size_t place, ItemIcon& icon) {
     const bool isNew = icons[place] != &icon;
     icons[place] = &icon;
     icon.Setup(std::make_shared<Data::DataItem>(items.entries.at(place).itemId, items.entries[place].held));
-    icon.SetDisplayType(ItemIcon::DisplayType::Item);
     icon.IgnoreAnimationWait();
     icon.SetContinueLongPressOnPointerExit(true);
     Refresh();

@@ -31,7 +31,7 @@ ZENBELEMOTION GetEmotions(uint32_t zenbelId) {
 
 ZenbelAnimationSet::ZenbelAnimationSet(UISceneBase& scene, int duplicateIndex) : SubParts(scene, CanvasGroup_ZenbelPool_uiZenbelSet01, duplicateIndex) {
     SetActive(true);
-    GetElement(CanvasGroup_uiZenbelSet01_Effects).SetActive(false);
+    GetElement(CanvasGroup_Upper_Effects).SetActive(false);
 }
 
 void ZenbelAnimationSet::SetZenbelId(uint32_t newZenbelId) {
@@ -53,7 +53,7 @@ void ZenbelAnimationSet::PlayEmotionalAnimation(ZenbelEmotionType type) const {
     const ZENBELEMOTION_PATTERN feeling = GetEmotions(zenbelId).pattern[size_t(type)];
     if (feeling.animation) PlayAnimation(GetAnimationName(feeling.animation));
     if (feeling.effect) {
-        const UIElementObject place = GetElement(CanvasGroup_uiZenbelSet01_Effects);
+        const UIElementObject place = GetElement(CanvasGroup_Upper_Effects);
         place.SetActive(true);
         UIAnimationController& effects = place.GetAnimationController();
         effects.StopAll();
@@ -64,7 +64,7 @@ void ZenbelAnimationSet::PlayEmotionalAnimation(ZenbelEmotionType type) const {
 }
 
 void ZenbelAnimationSet::PlayReverseRushAnimation() const {
-    GetElement(CanvasGroup_uiZenbelSet01_Effects).SetActive(false);
+    GetElement(CanvasGroup_Upper_Effects).SetActive(false);
     PlayAnimation(GetAnimationName(GetEmotions(zenbelId).reverseRush));
 }
 
@@ -77,9 +77,18 @@ void ZenbelAnimationSet::PlayAnimation(std::string_view name) const {
     if (Animator* animator = GetAnimator()) animator->CrossFade(name, FadeSeconds);
 }
 
+bool ZenbelAnimationSet::SetHabit(std::string_view motion) {
+    const bool isFree = !IsPlayingAnimation();
+    habit = motion;
+    Animator* animator = GetAnimator();
+    if (!isFree || animator->IsInState(habit)) return false;
+    animator->CrossFade(habit, FadeSeconds);
+    return true;
+}
+
 bool ZenbelAnimationSet::IsPlayingAnimation() const {
     const Animator* animator = GetAnimator();
-    return !animator || !animator->IsInState(Standing());
+    return !animator || !(animator->IsInState(Standing()) || animator->IsInState(habit));
 }
 
 bool ZenbelAnimationSet::StopAnimation() const {
@@ -89,7 +98,7 @@ bool ZenbelAnimationSet::StopAnimation() const {
 }
 
 bool ZenbelAnimationSet::StopEmotionalAnimation() const {
-    UIAnimationController& effects = GetElement(CanvasGroup_uiZenbelSet01_Effects).GetAnimationController();
+    UIAnimationController& effects = GetElement(CanvasGroup_Upper_Effects).GetAnimationController();
     effects.SkipAll();
     effects.StopAll();
     return StopAnimation();

@@ -22,7 +22,8 @@ public:
     void PlayEmotionalAnimation(ZenbelEmotionType type) const;  // with its effect and its sound
     void PlayReverseRushAnimation() const;
     void PlayAnimation(std::string_view name) const;
-    bool IsPlayingAnimation() const;     // does more than standing there; also while it is not seen
+    bool SetHabit(std::string_view motion);  // what it does all the time, once nothing else moves it; answers whether it begins now
+    bool IsPlayingAnimation() const;     // does more than that; also while it is not seen
     bool StopAnimation() const;          // false: it is not seen
     bool StopEmotionalAnimation() const;  // and its effect
 
@@ -30,6 +31,7 @@ private:
     Animator* GetAnimator() const;
 
     uint32_t zenbelId = 0;
+    std::string habit;
 };
 
 class ZenbelSetSceneScript : public UISubPartsSceneBase<ZenbelAnimationSet> {};

@@ -42,6 +42,8 @@
 #include "scenes/RaidPreview.h"
 #include "scenes/RaidTop.h"
 #include "scenes/Tutorial.h"
+#include "scenes/ZenbelFoodDialog.h"
+#include "scenes/ZenbelRoom.h"
 #include "story/tutorial/TutorialBattle.h"
 #include "story/tutorial/TutorialSceneScript.h"
 #include "tables/Accessor.h"
@@ -103,6 +105,13 @@ constexpr Control Controls[] = {
     {Kind::Trigger_Common_MenuButton, UIElement::CommonGlobalMenu::Tog_uiMainmenu01_BtnMenu},
     {Kind::Trigger_Common_TeamButton, UIElement::CommonGlobalMenu::Btn_Team_Button, 0, {}, false, true},
     {Kind::Trigger_Common_QuestButton, UIElement::CommonGlobalMenu::Btn_Quest_Button, 0, {UIElement::CommonGlobalMenu::Img_Quest_Notice}, false, true},
+    {Kind::Trigger_Zenbel_SettingButton, UIElement::ZenbelRoom::Btn_Free_BtnAdd},
+    {Kind::Trigger_Zenbel_GiveFoodButton, UIElement::ZenbelRoom::Btn_Table_BtnFeed},
+    {Kind::Trigger_FoodDialog_EnegummyIcon, UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::ZenbelFoodDialog},
+    {Kind::Trigger_FoodDialog_EnegummyIcon2, UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::ZenbelFoodDialog},
+    {Kind::Trigger_FoodDialog_EnegummyIcon3, UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::ZenbelFoodDialog},
+    {Kind::Trigger_FoodDialog_EnegummyIcon4, UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::ZenbelFoodDialog},
+    {Kind::Trigger_FoodDialog_Decide, UIElement::ZenbelFoodDialog::Btn_Dialog_BtnDECIDE},
     {Kind::Trigger_AutoSetDialog_Decide, UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE},
     {Kind::Trigger_ItemShortageDialog_Decide, UIElement::ItemShortageDialog::Btn_Dialog_BtnDECIDE},
     {Kind::Trigger_ConfirmationDialog_Decide, UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE},
@@ -129,13 +138,6 @@ constexpr Control ControlsToCome[] = {
     {Kind::Trigger_Ant_BattleStart, MakeId(SCENES::AntTop, CustomButton, 20), 0, {MakeId(SCENES::AntTop, CustomButton, 21)}},
     {Kind::Trigger_Ant_TransitionToGacha, MakeId(SCENES::AntTop, CustomButton, 12), 0, {MakeId(SCENES::AntTop, UIGroupContainer, 21)}},
     {Kind::Trigger_Gacha_TenContinuousExecute, MakeId(SCENES::GachaSelect, CustomButton, 9)},
-    {Kind::Trigger_Zenbel_SettingButton, MakeId(SCENES::ZenbelRoom, CustomButton, 0)},
-    {Kind::Trigger_Zenbel_GiveFoodButton, MakeId(SCENES::ZenbelRoom, CustomButton, 14)},
-    {Kind::Trigger_FoodDialog_EnegummyIcon, MakeId(SCENES::ZenbelFoodDialog, CustomButton, 0)},
-    {Kind::Trigger_FoodDialog_EnegummyIcon2, MakeId(SCENES::ZenbelFoodDialog, CustomButton, 3)},
-    {Kind::Trigger_FoodDialog_EnegummyIcon3, MakeId(SCENES::ZenbelFoodDialog, CustomButton, 6)},
-    {Kind::Trigger_FoodDialog_EnegummyIcon4, MakeId(SCENES::ZenbelFoodDialog, CustomButton, 9)},
-    {Kind::Trigger_FoodDialog_Decide, MakeId(SCENES::ZenbelFoodDialog, CustomButton, 12)},
 };
 
 class EventTap : public EventBase {

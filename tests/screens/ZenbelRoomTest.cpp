@@ -1,0 +1,283 @@
+// A visit to the Zenbel: they eat, grow, react, and what they show is what the server knows.
+#include "FollowPointer.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/ItemUtility.h"
+#include "data/LocalData.h"
+#include "data/TutorialSystemManager.h"
+#include "data/Zenbel.h"
+#include "engine/Clock.h"
+#include "net/GlobalData.h"
+#include "net/NetworkManager.h"
+#include "net/api/Zenbel.h"
+#include "sample/Game.h"
+#include "sample/Gifts.h"
+#include "sample/Zenbel.h"
+#include "scenes/IconList.h"
+#include "scenes/IconSet.h"
+#include "scenes/ZenbelEnegummiesPurchaseDialog.h"
+#include "scenes/ZenbelFoodDialog.h"
+#include "scenes/ZenbelRoom.h"
+#include "screens/zenbel/ZenbelRoomSceneScript.h"
+#include "tables/Item.h"
+#include "tables/Scenes.h"
+#include "tables/System.h"
+
+#include <gtest/gtest.h>
+
+using namespace Orvane;
+using namespace UIElement::ZenbelRoom;
+
+namespace {
+
+struct ZenbelVisit : testing::Test {
+    static constexpr uint32_t Biscuit = 1, Soot = 2, Fragment = 800000001, Gummy = ITEMSPECIAL::ZenbelGummy0;
+    static constexpr uint64_t ItemIcon = UIElement::IconSet::Btn_uiIconSet01_uiItemSet01;
+
+    Play play;
+
+    explicit ZenbelVisit(const std::vector<std::string>& scenes = {"Blank"}) : play(scenes) {
+        Clock::StopAt(1'800'000'000);
+        play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
+            mia.Give(Fragment, 40, gains);
+            mia.Give(ITEMNUMERIC::CashPointFree, 100, gains);
+            mia.Give(1270000300, 1, gains);
+        };
+    }
+    ZenbelRoomSceneScript& Enter() {
+        if (!GlobalData::Instance().user_data.profile_id) play.ComeHome();
+        play.GoTo(SCENES::ZenbelRoom);
+        return Room();
+    }
+    static ZenbelRoomSceneScript& Room() { return *Global::sceneController().FindSceneBase<ZenbelRoomSceneScript>(SCENES::ZenbelRoom); }
+    // Of whoever plays: they are home by then.
+    void Change(std::function<void(Sample::Player& mia)> change) {
+        if (!GlobalData::Instance().user_data.profile_id) play.ComeHome();
+        play.server.Change([&](Sample::Game& game) { change(game.players.back()); });
+    }
+    void TapIcon(uint32_t sceneId, int place) { play.Tap(ItemIcon, UIElement::Utility::ConvertToKey(sceneId, place)); }
+    int CountRequests(std::string_view path) {
+        const auto sent = play.server.TakeRequests();
+        return int(std::ranges::count(sent, path));
+    }
+};
+
+struct ZenbelLesson : ZenbelVisit {
+    ZenbelLesson() : ZenbelVisit({}) {}  // as players start the game
+};
+
+}  // namespace
+
+TEST_F(ZenbelVisit, TheClientKnowsWhatTheServerKnows) {
+    ZenbelRoom& room = Enter().room;
+    Change([](Sample::Player& mia) {
+        NwoZenbel& soot = Sample::FindZenbel(mia, Soot);
+        soot.level = 59;
+        soot.level_limit = 60;
+        Sample::LearnAbilities(soot);
+    });
+    room.Refresh([](bool) {});
+    play.Reply();
+    for (int64_t seconds : {1, 59, 841, 10'000, 30'000, 50'000, 86'400}) {
+        Clock::Advance(double(seconds));
+        room.Update();
+        const auto soot = room.slots[1].now, biscuit = room.slots[0].now;
+        const ZenbelRoom::Bowl bowl = room.GetBowl();
+        room.Refresh([](bool) {});
+        play.Reply();
+        room.Update();
+        EXPECT_EQ(room.slots[0].now.level, biscuit.level) << seconds;
+        EXPECT_EQ(room.slots[0].now.freePoints, biscuit.freePoints) << seconds;
+        EXPECT_NEAR(room.slots[0].now.levelGauge, biscuit.levelGauge, 0.001) << seconds;
+        EXPECT_EQ(room.slots[1].now.level, soot.level) << seconds;
+        EXPECT_NEAR(room.GetBowl().food, bowl.food, 1) << seconds;
+        EXPECT_EQ(room.GetBowl().seconds, bowl.seconds) << seconds;
+    }
+    EXPECT_EQ(room.GetBowl().state, ZenbelRoom::EatingState::Hungry);
+}
+
+TEST_F(ZenbelVisit, GrowthInTheirAbsenceIsToldAtTheNextVisit) {
+    Enter();
+    play.Wait(2);
+    play.Picture("zenbel-room");
+    play.GoTo(SCENES::Home);
+    Clock::Advance(20'000);
+    ZenbelRoomSceneScript& screen = Enter();
+    EXPECT_LT(screen.room.counted, 1);
+    play.Sees("+20,000");
+    play.Picture("zenbel-room-growth");
+    play.Sees("Level Up!");
+    play.Picture("zenbel-room-level");
+    EXPECT_EQ(screen.room.slots[0].now.level, Data::LocalData::Instance().GetOwnZenbel(Biscuit)->level);
+    EXPECT_EQ(screen.room.slots[0].now.level, 10);
+}
+
+TEST_F(ZenbelVisit, EveryMoodHasItsPicture) {
+    Change([](Sample::Player& mia) { Sample::ExtendPass(mia, 7); });
+    GlobalData::Instance().SetVipDays(7);
+    ZenbelRoomSceneScript& screen = Enter();
+    play.Tap(Btn_Free_BtnAdd, 2);
+    play.Wait(1);
+    TapIcon(SCENES::IconList, 2);
+    ASSERT_TRUE(play.Until([&] { return screen.room.slots[2].zenbel != nullptr; }));
+    play.Wait(3);
+    play.Picture("zenbel-three");
+    Clock::Advance(200'000);
+    play.Wait(6);
+    play.Sees("Hungry");
+    play.Picture("zenbel-hungry");
+}
+
+TEST_F(ZenbelVisit, ALevelGainedMeanwhileIsAskedForOnce) {
+    Enter();
+    play.Wait(2);
+    CountRequests("");
+    Clock::Advance(901);
+    play.Sees("Level Up!");
+    play.Wait(3);
+    EXPECT_EQ(CountRequests("/api/zenbel/updateinfo"), 1);
+    play.Wait(10);
+    EXPECT_EQ(CountRequests("/api/zenbel/updateinfo"), 0);
+}
+
+TEST_F(ZenbelVisit, TheEndOfAPassEndsTheVisitOnce) {
+    Clock::StopAt(1'799'989'200 - 1);  // the last second of a day, which ends at five in the morning
+    play.ComeHome();
+    GlobalData::Instance().SetVipDays(1);
+    bool isOver = false;
+    play.server.Change([&](Sample::Game& game) {
+        game.On<ApiZenbelUpdateinfo>([&](Sample::Player*, ApiZenbelUpdateinfo::Response& reply) { reply.replace.present = reply.replace.vip_update = isOver; });
+    });
+    Enter();
+    auto frames = [&](int count) {
+        for (int i = 0; i < count; ++i) play.Frame(0.25f);
+        return CountRequests("/api/zenbel/updateinfo");
+    };
+    play.Reply();
+    frames(20);
+    Clock::Advance(1);
+    EXPECT_EQ(frames(20), 0);
+    Clock::Advance(1);
+    EXPECT_EQ(frames(3), 0);
+    frames(1);
+    play.Reply();
+    EXPECT_EQ(CountRequests("/api/zenbel/updateinfo") + frames(0), 0);
+    isOver = true;
+    EXPECT_TRUE(play.Until([&] { return play.Shows("Your pass has expired."); }));
+    frames(20);
+    EXPECT_EQ(frames(20), 0);
+    play.Tap("OK");
+    play.IsAt(SCENES::Home);
+    Enter();
+    play.Wait(5);
+    EXPECT_FALSE(play.Shows("Your pass has expired.")) << "told once";
+}
+
+TEST_F(ZenbelVisit, FeedingFillsTheBowlAndPleasesThem) {
+    ZenbelRoomSceneScript& screen = Enter();
+    Change([](Sample::Player& mia) { mia.Give(Gummy, 5, *std::make_unique<Sample::Gains>()); });
+    const float food = screen.room.GetBowl().food;
+    play.Tap("Feed");
+    play.Sees("What is for dinner?");
+    play.Wait(0.5f);
+    play.Picture("zenbel-food");
+    TapIcon(SCENES::ZenbelFoodDialog, 0);
+    TapIcon(SCENES::ZenbelFoodDialog, 4);
+    TapIcon(SCENES::ZenbelFoodDialog, 4);
+    play.Wait(0.3f);
+    play.Picture("zenbel-food-chosen");
+    List<NwoItem> sent;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        if (path == "/api/zenbel/usegrowthmeteritem") sent = JsonMapper::ToObject<ApiZenbelUsegrowthmeteritem::Request>(body)->use_item_list;
+        return {};
+    };
+    play.Tap(UIElement::ZenbelFoodDialog::Btn_Dialog_BtnDECIDE);
+    ASSERT_TRUE(play.Until([&] { return !play.Shows("What is for dinner?"); }));
+    ASSERT_EQ(sent.size(), 2u);
+    EXPECT_EQ(sent[0].item_id, Fragment);
+    EXPECT_EQ(sent[0].num, 2);
+    EXPECT_EQ(sent[1].item_id, Gummy);
+    EXPECT_EQ(screen.room.GetBowl().food, food + 2 * 2000 + 17280);
+    EXPECT_EQ(screen.room.GetBowl().growthRate, 150);
+    play.Wait(0.2f);
+    play.Picture("zenbel-fed");
+}
+
+TEST_F(ZenbelVisit, AFullBowlTakesNoMore) {
+    ZenbelRoomSceneScript& screen = Enter();
+    play.Tap("Feed");
+    play.Wait(0.5f);
+    play.Tap(UIElement::ZenbelFoodDialog::Btn_Gummy_BtnBuy, 3);
+    play.Sees("How many");
+    play.Wait(0.3f);
+    play.Picture("zenbel-gummies");
+    play.Tap("+10");
+    play.Tap(UIElement::ZenbelEnegummiesPurchaseDialog::Btn_Dialog_BtnBuy);
+    play.Sees("Purchase Complete");
+    EXPECT_GT(ItemUtility::GetItemCount(ITEMSPECIAL::ZenbelGummy3), 1);
+    play.Tap("Close");
+    play.Wait(0.5f);
+    TapIcon(SCENES::ZenbelFoodDialog, 3);
+    TapIcon(SCENES::ZenbelFoodDialog, 3);
+    play.Tap(UIElement::ZenbelFoodDialog::Btn_Dialog_BtnDECIDE);
+    play.Wait(1);
+    EXPECT_EQ(screen.room.GetBowl().food, 86400 + 172800) << "the second one had no room, and nothing of the first is lost";
+}
+
+TEST_F(ZenbelVisit, PlacesAreChanged) {
+    ZenbelRoomSceneScript& screen = Enter();
+    auto who = [&](size_t slot) { return screen.room.slots[slot].zenbel ? screen.room.slots[slot].zenbel->uid : 0; };
+    const uint32_t first = who(0), second = who(1);
+    auto choose = [&](int place) {
+        play.Wait(1);
+        TapIcon(SCENES::IconList, place);
+        play.Wait(1.5f);
+    };
+    play.Tap(Btn_Status_BtnChange, 0);
+    play.Wait(1);
+    play.Picture("zenbel-choose");
+    int other = 0;
+    while (other < 3 && !play.Shows("Change")) choose(other++);
+    EXPECT_NE(who(0), 0u);
+    play.server.Change([](Sample::Game& game) { game.On<ApiZenbelSetzenbelslot>([](auto*, auto&, auto&) { Sample::Refuse(3001, "Not now."); }); });
+    const auto before = std::pair(who(0), who(1));
+    play.Tap(Btn_Status_BtnChange, 1);
+    choose(0);
+    EXPECT_EQ(std::pair(who(0), who(1)), before) << "a refusal changes nothing";
+    EXPECT_TRUE(first && second);
+}
+
+TEST_F(ZenbelLesson, LeadsToTheFirstMeal) {
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) {
+        mia.state.zenbel_tutorial_progress_key = 0;
+        mia.state.zenbel_list.clear();
+        mia.state.party_list.at(0).law_zenbel = 0;
+        std::erase_if(mia.state.item_list, [](const NwoItem& item) { return item.item_id == Gummy; });
+    };
+    play.ComeHome();
+    Singleton<TutorialSystemManager>::Instance().Startup();
+    ZenbelRoomSceneScript& screen = Enter();
+    play.Sees("Fill the bowl and choose who may sit at it.");
+    play.Wait(1);
+    play.Tap("Close");
+    FollowPointer(play);  // to a free place
+    FollowPointer(play);  // whom it is for
+    EXPECT_TRUE(play.Until([&] { return screen.room.slots[0].zenbel != nullptr; }));
+    FollowPointer(play);  // Feed
+    FollowPointer(play);  // a gummy, which came with the lesson
+    FollowPointer(play);  // Feed
+    play.Sees("The Zenbel room is yours.");
+    play.Picture("zenbel-lesson");
+    EXPECT_GT(screen.room.GetBowl().food, 17'000);
+    EXPECT_TRUE(Global::localData().IsZenbelTutorialFinished());
+}
+
+TEST_F(ZenbelVisit, TheThirdPlaceIsForThoseWithAPass) {
+    Enter();
+    play.Tap(Btn_Free_BtnAdd, 2);
+    play.Sees("Room Pass");
+    play.Wait(0.5f);
+    play.Picture("zenbel-pass");
+    play.Back();
+    play.SeesNot("Room Pass");
+}
