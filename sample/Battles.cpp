@@ -145,12 +145,20 @@ bool IsPaidWithItem(const Player& player, const QUEST& quest, const QUEST_CONDIT
     return price.consumeType != Quest::ItemConsumedTypeFirst || !player.HasCleared(quest.uid);
 }
 
-const List<NwoBoostInfo>& GetCampaigns() { return World<Campaigns>().campaigns; }
+List<NwoBoostInfo> GetCampaigns(int64_t time) {
+    List<NwoBoostInfo> running;
+    for (NwoBoostInfo campaign : World<Campaigns>().campaigns) {
+        campaign.start_date += time / Week * Week;
+        campaign.end_date += time / Week * Week;
+        if (campaign.start_date <= time && time < campaign.end_date) running.push_back(std::move(campaign));
+    }
+    return running;
+}
 
 int32_t GetBonus(const QUEST& quest, int32_t effect) {
     auto isNamed = [&](const NwoBoostConditions& condition) { return std::ranges::count(condition.boost_target_list, quest.uid, &NwoBoostTarget::target_category_param) > 0; };
     int32_t bonus = 0;
-    for (const NwoBoostInfo& campaign : GetCampaigns())
+    for (const NwoBoostInfo& campaign : GetCampaigns(Now()))
         if (std::ranges::any_of(campaign.boost_conditions_list, isNamed))
             for (const NwoBoostEffect& given : campaign.boost_effect_list) bonus += given.boost_effect_category == effect ? given.magnification : 0;
     return bonus;

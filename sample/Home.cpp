@@ -156,11 +156,7 @@ static const Feature home([](Game& game) {
         }
         reply.global_menu_banner_list = reply.banner_list;
         FillBoards(game.server, player, reply.board_mission_notice_list);
-        reply.boost_list = GetCampaigns();
-        for (NwoBoostInfo& campaign : reply.boost_list) {
-            campaign.start_date = Now() / Week * Week;
-            campaign.end_date = campaign.start_date + Week;
-        }
+        reply.boost_list = GetCampaigns(Now());
         const NwoRaidEventInfo raids = GetRaidEvent();
         reply.raid.present = true;
         reply.raid.event_id = uint32_t(raids.event_id);

@@ -17,8 +17,8 @@ void UpdateQuests(const Game& game, Player& player);  // opens what has become o
 NwoTowerInfo GetTower(const Player& player, uint32_t towerId);
 bool IsPaidWithItem(const Player& player, const QUEST& quest, const QUEST_CONDITIONS& price);  // whether this run takes it
 
-const List<NwoBoostInfo>& GetCampaigns();  // of every week, from its first day to its last
-int32_t GetBonus(const QUEST& quest, int32_t effect);  // of all of them, in thousandths
+List<NwoBoostInfo> GetCampaigns(int64_t time);         // that run then, as in every week
+int32_t GetBonus(const QUEST& quest, int32_t effect);  // of all that run now, in thousandths
 
 // Whoever came along is thanked by name, and the player's own bond with that line grows.
 template <class Finished>

@@ -9,10 +9,12 @@
 #include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
+#include "sample/Quests.h"
 #include "sample/Tables.h"
 #include "tables/Achievement.h"
 #include "tables/Item.h"
 #include "tables/Symbol.h"
+#include "tables/System.h"
 #include "tables/Zenbel.h"
 #include "tables/ZenbelAbility.h"
 
@@ -96,7 +98,8 @@ struct Table {
             needs[i] = {GetTotalExperience(zenbel, zenbel.level_limit) - int32_t(zenbel.total_exp), zenbel.level_limit == highest ? gauge - int32_t(zenbel.ability_exp) : 0};
         }
         feeding.Plan({ValueOf(Constant::AutoGrowthMeterConsumePerZenbel), ValueOf(Constant::AutoGrowthMeterGainExp), ValueOf(Constant::AutoGrowthMeterGainStatusAbilityPoint)},
-                     float(bowl.food), {{int32_t(bowl.boost), int32_t(Row(Accessor::ItemSpecial, ITEMSPECIAL::ZenbelGummy0).optionValue[1]) / 10}}, needs);
+                     float(bowl.food),
+                     {{int32_t(bowl.boost), int32_t(Row(Accessor::ItemSpecial, ITEMSPECIAL::ZenbelGummy0).optionValue[1]) / 10}, FindZenbelCampaign(GetCampaigns(bowl.since), bowl.since)}, needs);
     }
 };
 
@@ -121,6 +124,17 @@ void Eat(Player& player, Bowl& bowl, int64_t until, bool hasPass, Meal& meal) {
     bowl.since = until;
 }
 
+// Campaigns begin in the morning.
+int64_t GetNextCampaign(int64_t since, int64_t now) {
+    constexpr int64_t Morning = 5 * Hour;
+    auto begins = [](int64_t time) {
+        return std::ranges::any_of(GetCampaigns(time), [time](const NwoBoostInfo& campaign) { return campaign.boost_category == ENUMERATION::BoostCategoryZenbel && campaign.start_date == time; });
+    };
+    for (int64_t morning = (since - Morning) / Day * Day + Day + Morning; morning < now; morning += Day)
+        if (begins(morning)) return morning;
+    return now;
+}
+
 Meal Eat(Player& player, int64_t now) {
     Meal meal;
     Bowl& bowl = bowls(player);
@@ -133,9 +147,11 @@ Meal Eat(Player& player, int64_t now) {
             bowl.food = uint32_t(ValueOf(Constant::AutoGrowthMeterLimit) / 2);
         }
     }
-    const int64_t passEnd = std::clamp(GetPassEnd(player), bowl.since, std::max(now, bowl.since));
-    if (passEnd > bowl.since) Eat(player, bowl, passEnd, true, meal);
-    if (now > bowl.since) Eat(player, bowl, now, false, meal);
+    const int64_t passEnd = GetPassEnd(player);
+    while (bowl.since < now) {  // until something changes
+        const bool hasPass = bowl.since < passEnd;
+        Eat(player, bowl, std::min(GetNextCampaign(bowl.since, now), hasPass ? passEnd : now), hasPass, meal);
+    }
     return meal;
 }
 

@@ -1,6 +1,7 @@
 #include "data/ZenbelFeeding.h"
 
 #include "core/MathUtility.h"
+#include "tables/System.h"
 
 namespace Orvane {
 
@@ -80,6 +81,18 @@ const ZenbelFeeding::Section* ZenbelFeeding::FindSection(size_t eater, float sec
     const auto& sections = courses[eater].sections;
     const auto section = std::ranges::find_if(sections, [&](const Section& one) { return one.end > second; });
     return section == sections.end() ? nullptr : &*section;
+}
+
+ZenbelFeeding::Boost FindZenbelCampaign(const List<NwoBoostInfo>& running, int64_t since) {
+    ZenbelFeeding::Boost campaign;
+    for (const NwoBoostInfo& boost : running) {
+        if (boost.boost_category != ENUMERATION::BoostCategoryZenbel || boost.end_date <= since) continue;
+        for (const NwoBoostEffect& effect : boost.boost_effect_list)
+            if (effect.boost_effect_category == ENUMERATION::BoostEffectCategoryZenbelGrowthExp ||
+                effect.boost_effect_category == ENUMERATION::BoostEffectCategoryZenbelGrowthAbility)
+                campaign = {int32_t(boost.end_date - since), effect.magnification / 10};
+    }
+    return campaign;
 }
 
 }  // namespace Orvane

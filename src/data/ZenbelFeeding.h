@@ -7,7 +7,7 @@
 //     room.GetGrowth(0, 10);                    // what the first one has gained by then
 #pragma once
 
-#include "engine/Std.h"
+#include "net/records/Boost.h"
 
 namespace Orvane {
 
@@ -51,6 +51,9 @@ private:
     float food = 0;
     std::vector<Course> courses;
 };
+
+// What a campaign adds to growth after `since`. None: it has no seconds.
+ZenbelFeeding::Boost FindZenbelCampaign(const List<NwoBoostInfo>& running, int64_t since);
 
 // The level that so much experience makes, when `totalExperience(level)` says where each begins.
 template <class Function>

@@ -53,6 +53,14 @@ TEST_F(SampleZenbel, EatAndGrowWhileNobodyLooks) {
     EXPECT_TRUE(Enter().update.update_zenbel_list.empty()) << "nothing grows without food";
 }
 
+TEST_F(SampleZenbel, GrowFasterAtTheWeekend) {
+    constexpr int64_t Saturday = 2 * Sample::Day + 5 * Sample::Hour;
+    Pass(Saturday - 100);
+    Enter();
+    Pass(300);
+    EXPECT_EQ(Enter().update.update_zenbel_list.at(0).total_exp, 100u + 200u * 3 / 2);
+}
+
 TEST_F(SampleZenbel, FoodIsTakenAndHurriesGrowth) {
     play.server.Change([](Sample::Game& game) {
         Sample::Gains gains;

@@ -37,7 +37,7 @@ struct ZenbelVisit : testing::Test {
     Play play;
 
     explicit ZenbelVisit(const std::vector<std::string>& scenes = {"Blank"}) : play(scenes) {
-        Clock::StopAt(1'800'000'000);
+        Clock::StopAt(1'800'259'200);  // a Monday
         play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
             mia.Give(Fragment, 40, gains);
             mia.Give(ITEMNUMERIC::CashPointFree, 100, gains);
@@ -280,4 +280,13 @@ TEST_F(ZenbelVisit, TheThirdPlaceIsForThoseWithAPass) {
     play.Picture("zenbel-pass");
     play.Back();
     play.SeesNot("Room Pass");
+}
+
+TEST_F(ZenbelVisit, TheyGrowFasterAtTheWeekend) {
+    Clock::StopAt(1'800'100'800);  // a Saturday
+    EXPECT_EQ(Enter().room.GetBowl().growthRate, 150);
+    play.Tap(Btn_Ways_BtnCampaign);
+    play.Sees("Zenbel EXP +50%");
+    play.Wait(0.5f);
+    play.Picture("zenbel-campaign");
 }

@@ -12,7 +12,6 @@
 #include "net/api/Zenbel.h"
 #include "tables/Accessor.h"
 #include "tables/Item.h"
-#include "tables/System.h"
 #include "tables/Zenbel.h"
 
 namespace Orvane {
@@ -26,16 +25,8 @@ int32_t ValueOf(uint32_t constant) { return RowOrEmpty(Accessor::ZenbelConstant,
 
 // What is added to growth this week, until a time.
 Boost FindCampaign(int64_t since) {
-    Boost campaign;
-    if (const Data::PlayerStatus* status = Global::playerStatus())
-        for (const NwoBoostInfo& boost : status->boostInfoList) {
-            if (boost.boost_category != ENUMERATION::BoostCategoryZenbel || boost.end_date <= since) continue;
-            for (const NwoBoostEffect& effect : boost.boost_effect_list)
-                if (effect.boost_effect_category == ENUMERATION::BoostEffectCategoryZenbelGrowthExp ||
-                    effect.boost_effect_category == ENUMERATION::BoostEffectCategoryZenbelGrowthAbility)
-                    campaign = {int32_t(boost.end_date - since), effect.magnification / 10};
-        }
-    return campaign;
+    const Data::PlayerStatus* status = Global::playerStatus();
+    return status ? FindZenbelCampaign(status->boostInfoList, since) : Boost{};
 }
 
 // A pass that has ended is ended everywhere.
@@ -49,6 +40,7 @@ bool IsDone(const Api& done) {
 }  // namespace
 
 bool ZenbelRoom::IsVip() { return GlobalData::Instance().vip_days > 0; }
+bool ZenbelRoom::HasCampaign() { return FindCampaign(WebNetwork::Utility::NowServerUnixTime()).rate > 0; }
 int32_t ZenbelRoom::GetGummyRate() { return int32_t(RowOrEmpty(Accessor::ItemSpecial, ITEMSPECIAL::ZenbelGummy0).optionValue[1]) / 10; }
 bool ZenbelRoom::IsShortOfFood() const { return feeding.GetFood(second) <= float(ValueOf(Constant::AutoGrowthMeterEmptyEquivalentValue)); }
 

@@ -62,6 +62,7 @@ public:
     Bowl GetBowl(int32_t moreFood = 0, int32_t moreBoost = 0) const;  // as it would be with these
     bool IsShortOfFood() const;
     static bool IsVip();
+    static bool HasCampaign();
     static int32_t GetGummyRate();  // percent that gummies add to growth
 
     void Update();

@@ -85,6 +85,7 @@ void ZenbelRoomSceneScript::OnInitialize() {
         room.Update();
         for (int i = 0; i < Slots; ++i) ShowSlot(size_t(i));
         ShowBowl();
+        GetElement(Btn_Ways_BtnCampaign).SetActive(ZenbelRoom::HasCampaign());
         emotion.Greet();
     });
 }
@@ -191,7 +192,7 @@ void ZenbelRoomSceneScript::ShowStatus(size_t slot) {
     const int place = int(slot);
     const ZenbelSlot::State& now = room.slots[slot].now;
     GetElement(TxtLabel_Status_Level, place).SetMessageId(LevelText, {{"Level", now.level}});
-    GetElement(TxtLabel_Status_Name, place).SetText(room.slots[slot].zenbel->name());
+    GetElement(TxtLabel_Status_Name, place).SetText(StringSurrogateUtility::BreakTags(room.slots[slot].zenbel->name()));
     GetElement(Node_BtnRaise_Points, place).SetActive(now.freePoints > 0);
     GetElement(TxtLabel_Points_Number, place).SetNumberToText(now.freePoints);
     const UIElementObject gauge = GetElement(Img_Gauge_Fill, place), left = GetElement(TxtLabel_Time_TimeLeft, place);
