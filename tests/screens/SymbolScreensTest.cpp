@@ -119,6 +119,12 @@ TEST_F(SymbolScreens, ARiseIsPaidOnce) {
     });
     play.GoTo(SCENES::SymbolBuild);
     Look("symbol-build-list");
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, FindKey(21));
+    play.Sees("Lv.3 / 10");
+    play.SeesNot("Take Apart");
+    Look("symbol-build-held");
+    play.Back();
+    play.Sees("Take Apart");
     TapSymbol(21);
     play.Sees("+3");
     Look("symbol-build");
@@ -230,6 +236,7 @@ TEST_F(SymbolScreens, OffersEndWithTheirTime) {
     EXPECT_EQ(play.Text(TxtLabel_ListArea_Count), "2");
     EXPECT_EQ(play.Text(Txt_SymbolPanelSet_TextNameWeapon, 0), "Sunrise Edge");
     EXPECT_EQ(play.Text(Txt_SymbolPanelSet_TextNameWeapon, 1), "Copper Knife");
+    Look("symbol-creation-periods");
 }
 
 TEST_F(SymbolScreens, WhatIsLockedIsNotSold) {
