@@ -66,6 +66,7 @@ bool RaiseAbility(NwoZenbel& zenbel) {
     raised.value = std::min(raised.value + (row.maxEffectValue - row.minEffectValue) / std::max(row.maxStageNum - 1, 1u), row.maxEffectValue);
     raised.is_update = true;
     zenbel.ability_exp = std::ranges::any_of(zenbel.own_ability_list, CanRise) ? 0 : limit;
+    RenewPlaces(zenbel);
     return true;
 }
 
@@ -252,6 +253,7 @@ void LearnAbilities(NwoZenbel& zenbel) {
         for (const auto& [required, ability] : Row(Accessor::ZenbelStatus, status).abilities)
             if (required && points >= int32_t(required) && std::ranges::count(zenbel.own_ability_list, ability, &Ability::ability_id) == 0)
                 zenbel.own_ability_list.push_back({.ability_id = ability, .value = Row(Accessor::ZenbelAbilityBase, ability).minEffectValue, .is_update = true});
+    RenewPlaces(zenbel);
 }
 
 void EatAfterBattle(Player& player, uint32_t constant, int32_t runs, List<NwoZenbelMeterConsumeResult>& told) {
