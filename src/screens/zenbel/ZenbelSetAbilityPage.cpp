@@ -8,11 +8,9 @@
 #include "screens/icons/SortDialogSceneScript.h"
 #include "screens/zenbel/ZenbelStrengthenCommonView.h"
 #include "screens/zenbel/ZenbelStrengthenDialogs.h"
-#include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Accessor.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
-#include "tables/Tutorial.h"
 #include "tables/UI.h"
 #include "tables/ZenbelAbility.h"
 #include "ui/animation/UIAnimationController.h"
@@ -81,7 +79,6 @@ void ZenbelSetAbilityPage::OnOpen() {
     screen.GetCommon()->Show();
     MakeIcons();
     Begin();
-    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::FirstScreenZenbelSetAbilityPhaseId, Owner::Nobody(), [](bool) {});
 }
 
 void ZenbelSetAbilityPage::Begin() {

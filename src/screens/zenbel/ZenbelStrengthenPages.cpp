@@ -10,11 +10,9 @@
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/zenbel/ZenbelStrengthenCommonView.h"
 #include "screens/zenbel/ZenbelStrengthenDialogs.h"
-#include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Accessor.h"
 #include "tables/Item.h"
 #include "tables/Sound.h"
-#include "tables/Tutorial.h"
 #include "tables/Zenbel.h"
 
 namespace Orvane {
@@ -52,8 +50,6 @@ ZenbelSkillSettingPage::ZenbelSkillSettingPage(ZenbelStrengthenSceneScript& scre
 void ZenbelSkillSettingPage::OnOpen() {
     screen.GetCommon()->Show();
     Begin();
-    if (screen.zenbel)
-        TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::FirstScreenZenbelAllocateSkillPhaseId, Owner::Nobody(), [](bool) {});
 }
 
 void ZenbelSkillSettingPage::Begin() {
@@ -138,8 +134,6 @@ ZenbelLevelLimitPage::ZenbelLevelLimitPage(ZenbelStrengthenSceneScript& screen)
 void ZenbelLevelLimitPage::OnOpen() {
     screen.GetCommon()->Show();
     Begin();
-    if (screen.zenbel)
-        TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(TUTORIALPHASEID::FirstScreenZenbelPotentialUpPhaseId, Owner::Nobody(), [](bool) {});
 }
 
 void ZenbelLevelLimitPage::Begin() {

@@ -14,7 +14,9 @@
 #include "screens/zenbel/ZenbelSetAbilityPage.h"
 #include "screens/zenbel/ZenbelStrengthenCommonView.h"
 #include "screens/zenbel/ZenbelStrengthenPages.h"
+#include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Scenes.h"
+#include "tables/Tutorial.h"
 #include "tables/UI.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -42,15 +44,24 @@ void ZenbelStrengthenSceneScript::OnInitialize() {
 }
 
 void ZenbelStrengthenSceneScript::OnInEventPost() {
+    const auto named = std::exchange(zenbel, nullptr);
     ChangeState(Page::SkillSetting);
-    if (zenbel) Choose(Data::LocalData::Instance().GetOwnZenbel(zenbel->serverId));
+    if (named) Choose(Data::LocalData::Instance().GetOwnZenbel(named->serverId));
 }
 
 void ZenbelStrengthenSceneScript::OnPageChanged() {
     constexpr int AbilitiesTitle = 7278;
+    if (GetCurrentPage() == Page::Common) return;  // it is still coming
     using Title = UICOMMONTITLEGUIDESETTINGS;
     if (GetCurrentPage() == Page::SetAbility) OpenTitleMessage(MessageManager::GetMessage(AbilitiesTitle));
     else OpenTitleAndGuide(GetCurrentPage() == Page::LevelLimitRelease ? Title::TitleGuideZenbelStrengthenLevelLimit : Title::TitleGuideZenbelStrengthenStatus);
+    if (zenbel) Teach([] {});
+}
+
+void ZenbelStrengthenSceneScript::Teach(std::function<void()> then) {
+    constexpr uint32_t Lessons[] = {TUTORIALPHASEID::FirstScreenZenbelAllocateSkillPhaseId, TUTORIALPHASEID::FirstScreenZenbelPotentialUpPhaseId,
+                                    TUTORIALPHASEID::FirstScreenZenbelSetAbilityPhaseId};
+    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(Lessons[int(GetCurrentPage())], this, [then = std::move(then)](bool) { then(); });
 }
 
 // A lesson that runs wants to be heard.
@@ -102,7 +113,10 @@ void ZenbelStrengthenSceneScript::Choose(std::shared_ptr<Zenbel> chosen) {
     news.clear();
     if (GetCurrentPage() == Page::SetAbility) Back();
     onChange();
-    if (zenbel) TellNews(GetNewAbility(*zenbel), GetUpdateAbility(*zenbel));
+    if (zenbel)
+        Teach([this, target = zenbel] {
+            if (zenbel == target) TellNews(GetNewAbility(*zenbel), GetUpdateAbility(*zenbel));
+        });
 }
 
 void ZenbelStrengthenSceneScript::OpenAbilities(int place) {

@@ -47,6 +47,7 @@ protected:
 
 private:
     void Choose(std::shared_ptr<Data::Zenbel> chosen);
+    void Teach(std::function<void()> then);  // what the page is for, on the first visit
     template <class Api>
     void Send(const Api& api, std::function<void()> onDone);
     void TellNews(ZenbelStrengthenUtility::Abilities gained, ZenbelStrengthenUtility::Abilities raised);
