@@ -1,7 +1,9 @@
 // What the lists of what a player owns ask for.
 #include "net/api/Character.h"
 #include "net/api/Symbol.h"
+#include "net/api/Zenbel.h"
 #include "sample/Game.h"
+#include "sample/Zenbel.h"
 
 namespace Orvane::Sample {
 
@@ -14,6 +16,14 @@ static const Feature lists([](Game& game) {
             if (unit == player->state.char_list.end() || !unit->is_new) throw Refusal{ApiCore::ERROR_VALIDATION};
             unit->is_new = false;
             reply.update.character_list.push_back(*unit);
+        }
+    });
+    game.On<ApiZenbelAlreadyread>([](Player* player, const ApiZenbelAlreadyread::Request& request, ApiZenbelAlreadyread::Response& reply) {
+        reply.update.present = reply.update.zenbel_list.present = true;
+        for (const uint32_t id : request.target_zenbel_ids) {
+            NwoZenbel& zenbel = FindZenbel(*player, id);
+            zenbel.is_new = false;
+            reply.update.zenbel_list.push_back(zenbel);
         }
     });
     game.On<ApiSymbolConfirmed>([](Player* player, const ApiSymbolConfirmed::Request& request, ApiSymbolConfirmed::Response& reply) {

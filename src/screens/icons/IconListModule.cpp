@@ -18,6 +18,7 @@
 #include "net/NetworkManager.h"
 #include "net/api/Character.h"
 #include "net/api/Symbol.h"
+#include "net/api/Zenbel.h"
 #include "screens/party/EditPartyDataCache.h"
 #include "tables/Accessor.h"
 #include "tables/System.h"
@@ -233,23 +234,26 @@ int IconListModule::GetSortMessageId() const {
     }
 }
 
+template <class Api, class Id>
+static void TellSeen(List<Id> ids, List<Id> Api::Request::*list) {
+    if (ids.empty()) return;
+    Api api;
+    api.request.*list = std::move(ids);
+    Global::networkManager().Connect(api, Owner::Nobody(), [](Api&) {});
+}
+
 void IconListModule::RequestUnsetNewFlagAPI() {
     List<int32_t> units, symbols;
+    List<uint32_t> zenbels;
     for (const auto& item : items) {
         if (!IsNew(item->data)) continue;
         if (const auto* unit = GetIf<Data::Character>(item->data)) units.push_back(unit->serverId);
         if (const auto* symbol = GetIf<Data::Symbol>(item->data); symbol && IsSymbol()) symbols.push_back(symbol->serverId);
+        if (const auto* zenbel = GetIf<Data::Zenbel>(item->data)) zenbels.push_back(uint32_t(zenbel->serverId));
     }
-    if (!units.empty()) {
-        ApiCharacterAlreadyread api;
-        api.request.target_user_character_ids = std::move(units);
-        Global::networkManager().Connect(api, Owner::Nobody(), [](ApiCharacterAlreadyread&) {});
-    }
-    if (!symbols.empty()) {
-        ApiSymbolConfirmed api;
-        api.request.user_symbol_ids = std::move(symbols);
-        Global::networkManager().Connect(api, Owner::Nobody(), [](ApiSymbolConfirmed&) {});
-    }
+    TellSeen<ApiCharacterAlreadyread>(std::move(units), &ApiCharacterAlreadyread::Request::target_user_character_ids);
+    TellSeen<ApiSymbolConfirmed>(std::move(symbols), &ApiSymbolConfirmed::Request::user_symbol_ids);
+    TellSeen<ApiZenbelAlreadyread>(std::move(zenbels), &ApiZenbelAlreadyread::Request::target_zenbel_ids);
 }
 
 void UpdateSortData(const IconListModules& modules) {

@@ -59,17 +59,11 @@ ZenbelSetAbilityPage::ZenbelSetAbilityPage(ZenbelStrengthenSceneScript& screen, 
     for (const Tab tab : {Special, Additional}) OnClick(Tabs[tab], [this, tab] { ChoosePlace(tab == Special ? 0 : AbilityPlan::SpecialPlaces); });
     OnClick(Btn_Panel_sortBtn, [this] {
         Borrow<SortDialogSceneScript>(SCENES::SortDialog, this, [this](SortDialogSceneScript& dialog) {
-            IconListModule& kits = *lists[Additional];
-            dialog.Open(kits.sortDialogType(), kits.sortType, this, [this](int sortType) {
-                lists[Additional]->Sort(sortType, lists[Additional]->isAscendingSort);
-                ShowTab();
-            });
+            const IconListModule& kits = *lists[Additional];
+            dialog.Open(kits.sortDialogType(), kits.sortType, this, [this](int sortType) { Sort(sortType, lists[Additional]->isAscendingSort); });
         });
     });
-    OnClick(Btn_Panel_UpDownBtn, [this] {
-        lists[Additional]->Sort(lists[Additional]->sortType, !lists[Additional]->isAscendingSort);
-        ShowTab();
-    });
+    OnClick(Btn_Panel_UpDownBtn, [this] { Sort(lists[Additional]->sortType, !lists[Additional]->isAscendingSort); });
     screen.onChange.Add(this, [this] {
         if (IsShow()) Begin();
     });
@@ -111,6 +105,12 @@ void ZenbelSetAbilityPage::MakeLists() {
     lists = {make(IconListKind::Ability, std::move(special), IconListOption::PresetItem),
              make(IconListKind::AbilityKit, std::move(kits), IconListOption::DisablePossession)};
     UpdateSortData({lists[Additional]});
+}
+
+void ZenbelSetAbilityPage::Sort(int sortType, bool isAscending) {
+    lists[Additional]->Sort(sortType, isAscending);
+    SaveSortData({lists[Additional]});
+    ShowTab();
 }
 
 IconStatus ZenbelSetAbilityPage::GetStatus(const IconData& data) {

@@ -26,6 +26,7 @@ private:
     void Begin();
     void MakeIcons();
     void MakeLists();
+    void Sort(int sortType, bool isAscending);
     void ShowTab();
     void Refresh();
     void Decide();
