@@ -24,8 +24,17 @@ void AbilityPlan::Put(int place, const ZenbelAbility& ability) {
     }
 }
 
-bool AbilityPlan::HasChanged() const {
-    return !std::ranges::equal(places, before, IsSame);
+bool AbilityPlan::HasChanged() const { return !std::ranges::equal(places, before, IsSame); }
+
+bool AbilityPlan::BringsNew() const {
+    for (size_t place = 0; place < Places; ++place)
+        if (places[place].isValid() && !IsSame(places[place], before[place])) return true;
+    return false;
+}
+
+int AbilityPlan::FindFree() const {
+    const auto free = std::find_if_not(places.begin(), places.begin() + SpecialPlaces, [](const ZenbelAbility& ability) { return ability.isValid(); });
+    return free == places.begin() + SpecialPlaces ? 0 : int(free - places.begin());
 }
 
 bool AbilityPlan::Wears(const ZenbelAbility& ability) const {

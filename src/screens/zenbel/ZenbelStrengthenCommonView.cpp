@@ -27,8 +27,8 @@ constexpr uint64_t Anchors[] = {Node_ZenbelContent_IconL01pos, Node_ZenbelConten
 
 ZenbelStrengthenCommonView::ZenbelStrengthenCommonView(ZenbelStrengthenSceneScript& screen) : UIPartsBase(screen, Canvas_uiZenbelStrengthen01), screen(screen) {
     for (const uint64_t button : {Btn_uiZenbelStrengthen01_Nobody, Btn_ZenbelContent_BtnChange}) OnClick(button, [this] { this->screen.ChooseZenbel(); });
-    OnClick(Btn_ZenbelContent_BtnSetting, [this] { this->screen.OpenAbilities(0); });
-    OnClick(Btn_ZenbelContent_NameSet, [this] { RenameZenbel(*this->screen.zenbel, this, [this] { Show(); }); });
+    OnClick(Btn_ZenbelContent_BtnSetting, [this] { this->screen.OpenAbilities(); });
+    OnClick(Btn_ZenbelContent_NameSet, [this] { RenameZenbel(*this->screen.zenbel, this, [this] { ShowName(); }); });
     OnClick(Btn_ZenbelContent_BtnExtension, [this] { ZenbelAbilityEffectInfoDialogSceneScript::Open(*this->screen.zenbel); });
     OnClick(Btn_Status_BtnSwitching, [this] {
         const bool wasRare = GetElement(Node_Status_Rare).GetSceneObject()->IsActiveSelf();
@@ -44,7 +44,7 @@ void ZenbelStrengthenCommonView::Show() {
     GetElement(Node_uiZenbelStrengthen01_Status).SetActive(zenbel && screen.GetCurrentPage() != ZenbelStrengthenPage::SetAbility);
     GetElement(Btn_uiZenbelStrengthen01_Nobody).SetActive(!zenbel);
     if (!zenbel) return;
-    GetElement(Txt_NameSet_Name).SetText(zenbel->name());
+    ShowName();
     GetElement(SAtlas_ZenbelContent_Stars).ChangeAtlasSprite("Icon_Star06_00" + std::to_string(zenbel->rarity()));
     const SceneController& scenes = Global::sceneController();
     if (auto* figures = figure ? nullptr : scenes.FindSceneBase<ZenbelSetSceneScript>(SCENES::ZenbelSet))
@@ -62,6 +62,8 @@ void ZenbelStrengthenCommonView::Show() {
     ShowRareAbilities(*zenbel);
     ShowPreview({});
 }
+
+void ZenbelStrengthenCommonView::ShowName() const { GetElement(Txt_NameSet_Name).SetText(screen.zenbel ? screen.zenbel->name() : ""); }
 
 void ZenbelStrengthenCommonView::ShowPlaces(const AbilityPlan& plan, int chosen) const {
     for (int i = 0; i < AbilityPlan::Places; ++i) {

@@ -28,6 +28,7 @@ protected:
     void OnOpen() override { Show(); }
 
 private:
+    void ShowName() const;
     void ShowLevel(const Data::Zenbel& zenbel) const;
     void ShowRareAbilities(const Data::Zenbel& zenbel) const;
 

@@ -119,9 +119,11 @@ void ZenbelStrengthenSceneScript::Choose(std::shared_ptr<Zenbel> chosen) {
         });
 }
 
-void ZenbelStrengthenSceneScript::OpenAbilities(int place) {
+void ZenbelStrengthenSceneScript::OpenAbilities(std::optional<int> place) {
     if (!zenbel) return;
-    if (auto* page = GetPage<ZenbelSetAbilityPage>(Page::SetAbility)) page->ChoosePlace(place);
+    AbilityPlan worn;
+    worn.Begin(*zenbel);
+    if (auto* page = GetPage<ZenbelSetAbilityPage>(Page::SetAbility)) page->ChoosePlace(place.value_or(worn.FindFree()));
     ChangeState(Page::SetAbility);
 }
 
@@ -143,10 +145,10 @@ void ZenbelStrengthenSceneScript::AllocateSkillPoints(const SkillPointPlan& plan
     api.request = {uint32_t(zenbel->serverId), uint32_t(plan[ZenbelPath::Attack].Sum()), uint32_t(plan[ZenbelPath::Defense].Sum()),
                    uint32_t(plan[ZenbelPath::Agility].Sum()), uint32_t(plan[ZenbelPath::Special].Sum())};
     Send(api, [this, before = GetEnableAbilityList(*zenbel)] {
-        GetCommon()->Celebrate(SkillPoints);
         Abilities gained = GetEnableAbilityList(*zenbel);
         std::erase_if(gained, [&](const ZenbelAbility& one) { return std::ranges::count(before, one.uid, &ZenbelAbility::uid) > 0; });
-        TellNews(std::move(gained), {});
+        if (gained.empty()) GetCommon()->Celebrate(SkillPoints);
+        else TellNews(std::move(gained), {});
     });
 }
 
@@ -173,9 +175,9 @@ void ZenbelStrengthenSceneScript::SetAbilities(const AbilityPlan& plan) {
         else api.request.set_item_list.push_back(ability.abilityKitId);
     }
     api.request.ability_list.present = api.request.set_item_list.present = true;
-    Send(api, [this] {
+    Send(api, [this, bringsNew = plan.BringsNew()] {
         if (GetCurrentPage() == Page::SetAbility) Back();
-        GetCommon()->Celebrate(AbilitiesSet);
+        if (bringsNew) GetCommon()->Celebrate(AbilitiesSet);
     });
 }
 
@@ -190,7 +192,7 @@ void ZenbelStrengthenSceneScript::TellNews(Abilities gained, Abilities raised) {
     Global::networkManager().Connect(api, Owner::Nobody(), [](ApiZenbelAlreadyreadability&) {});
 
     auto finish = [this](bool wantsToSet) {
-        if (wantsToSet) OpenAbilities(0);
+        if (wantsToSet) OpenAbilities();
     };
     auto tellRaised = [this, id = zenbel->uid, raised, finish] { PlayAbilityUp({.zenbelId = id, .abilities = raised, .isRaise = true}, this, finish); };
     if (gained.empty()) return tellRaised();

@@ -25,7 +25,7 @@ public:
     std::vector<uint32_t> news;            // abilities that it has gained or raised, and that the player has just learnt of
 
     void ChooseZenbel();
-    void OpenAbilities(int place);  // for one of its places, as `AbilityPlan` counts them
+    void OpenAbilities(std::optional<int> place = {});  // for one of its places, as `AbilityPlan` counts them; none: a free one
     ZenbelStrengthenCommonView* GetCommon() const;
 
     // --- The orders to the server. What comes of one is shown and played.
