@@ -5,6 +5,7 @@
 #include "core/TransitionController.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
+#include "data/TutorialSystemManager.h"
 #include "sample/Player.h"
 #include "scenes/IconSet.h"
 #include "scenes/PartyNameDialog.h"
@@ -104,6 +105,25 @@ TEST_F(ZenbelStrengthen, TellsWhatItHasLearnt) {
     play.Sees("Cancel");
     EXPECT_EQ(CountRequests("/api/zenbel/alreadyreadability"), 0);
     Look("zenbel-set");
+}
+
+// The lesson comes before the news, and does not keep the player there.
+TEST_F(ZenbelStrengthen, ExplainsItselfOnTheFirstVisit) {
+    play.ComeHome();
+    constexpr int64_t Points = int64_t(1) << 35, NoLessons = int64_t(1) << 59;
+    Data::LocalData::Instance().UpdateTutorialProgress(~(Points | NoLessons));
+    Singleton<TutorialSystemManager>::Instance().Startup();
+    Global::transitionController().ChangeSceneForBackToCurrent(SCENES::ZenbelStrengthen, [] { Find()->zenbel = Data::LocalData::Instance().GetOwnZenbel(2); });
+    play.IsAt(SCENES::ZenbelStrengthen);
+    play.Sees("Every level brings points.");
+    Look("zenbel-lesson");
+    play.SeesNot("New Ability!");
+    play.Tap("Close");
+    play.Sees("New Ability!");
+    play.Tap("Close");
+    play.Wait(1);
+    play.Back();
+    play.IsAt(SCENES::Home);
 }
 
 TEST_F(ZenbelStrengthen, PointsUnlockAbilities) {
