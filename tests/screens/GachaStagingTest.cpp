@@ -1,6 +1,7 @@
 // Between a draw and its result: the book, its lights, and what comes out of them.
 #include "Play.h"
 #include "core/Global.h"
+#include "core/MtRandom.h"
 #include "core/SceneController.h"
 #include "engine/Clock.h"
 #include "engine/ui/Controls.h"
@@ -113,6 +114,31 @@ TEST_F(GachaStaging, IsSkippedByOneButton) {
     Draw(MakeDraw("N3 N3 N3"));
     play.Tap(Btn_uiGachaTouch_BtnSkip);
     EXPECT_TRUE(play.Until([] { return GachaStagingSceneScript::HasEnded(); }, 30));
+}
+
+// Whatever fingers do, in every order.
+TEST(GachaStagingAtRandom, AlwaysEnds) {
+    for (uint32_t seed : {1u, 2u, 3u}) {
+        MtRandom random(seed);
+        Play play({"Blank"});
+        play.ComeHome();
+        GachaData draw = MakeDraw("R5 *4 N3 N3", int32_t(seed % 3), int32_t(seed % 2));
+        draw.gachaResults[1].prizes.push_back({.item = std::make_shared<NwoItem>(Sample::MakeItem(Sample::HoneyCake, 3)), .isNew = true});
+        draw.gachaResults[2].prizes = {{.item = std::make_shared<NwoItem>(Sample::MakeItem(Sample::Coins, 500))}};
+        GachaRoot::ExecuteGachaStaging(std::move(draw));
+        play.IsAt(SCENES::GachaStaging);
+        for (int step = 0; step < 200 && !GachaStagingSceneScript::HasEnded(); ++step) {
+            Input& input = GetInput(play.client->world);
+            const Vector2 from{float(random.Range(0, 1100)), float(random.Range(0, 720))};
+            input.FingerDown(0, from);
+            play.Frames(random.Range(1, 4));
+            if (random.Range(0, 2)) input.FingerMove(0, from + Vector2{float(random.Range(-700, 300)), 0});
+            play.Frames(random.Range(1, 30));
+            input.FingerUp(0, from);
+            play.Frames(random.Range(1, 10));
+        }
+        EXPECT_TRUE(GachaStagingSceneScript::HasEnded()) << seed;
+    }
 }
 
 // Drawing apart, no frame of it takes long.

@@ -5,6 +5,7 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/Character.h"
+#include "data/DataItem.h"
 #include "data/MessageManager.h"
 #include "data/Symbol.h"
 #include "data/Zenbel.h"
@@ -129,6 +130,8 @@ std::function<bool()> GachaResultStaging::SetCard(const PrizeData& prize, int sl
         if (CharacterCard* former = characters->GetDuplicateObject(SceneId, slot)) former->Close();
     if (symbols)
         if (SymbolCard* former = symbols->GetDuplicateObject(SceneId, slot)) former->Close();
+    IconSetSceneScript* icons = IconSetSceneScript::Find();
+    if (IconSet* former = icons ? icons->FindIcon(SceneId, slot) : nullptr) former->SetActive(false);
     if (prize.character && characters) {
         Data::Character unit;
         unit.ApplyNwoCharacter(*prize.character);
@@ -142,6 +145,14 @@ std::function<bool()> GachaResultStaging::SetCard(const PrizeData& prize, int sl
         card.Setup(uint32_t(prize.symbol->symbol_id));
         card.Open();
         return [card = Ref(&card)] { return card && card->isLoadingResource; };
+    }
+    if (icons && (prize.item || prize.zenbel)) {  // they have no card
+        constexpr float Size = 2;
+        IconSet& icon = icons->Duplicate(place, SceneId, slot);
+        icon.node.SetLocalScale({Size, Size, 1});
+        icon.SetActive(true);
+        icon.Setup(prize.item ? ToIconData(Data::DataItemAll(*prize.item, true)) : IconData(std::make_shared<Data::Zenbel>(prize.zenbel->zenbel_type_id, prize.zenbel->level)))
+            .SetButtonEnabled(false);
     }
     return [] { return false; };
 }
