@@ -2,6 +2,8 @@
 #include "Play.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "data/DataGuild.h"
+#include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
 #include "engine/Clock.h"
 #include "net/api/Guild.h"
@@ -12,6 +14,7 @@
 #include "scenes/GuildManager.h"
 #include "scenes/GuildManagerDetail.h"
 #include "scenes/GuildManagerEmblem.h"
+#include "scenes/GuildManagerRecruitmentSymbol.h"
 #include "scenes/GuildManagerSetStyleDialog.h"
 #include "scenes/GuildSearchDialog.h"
 #include "scenes/GuildSetAcceptModeDialog.h"
@@ -163,6 +166,98 @@ TEST_F(Guilds, AreFoundAndJoined) {
     play.Sees("Your application has been withdrawn.");
     play.Tap("Close");
     play.Sees("Every guild that you asked has answered.");
+}
+
+// What a leader changes is saved at once; what is given up is not.
+TEST_F(Guilds, AreChangedByTheirLeaders) {
+    play.server.Change([](Sample::Game& game) { Sample::GetDeeds(game.players.front(), 1).leader = 100000001; });
+    Open();
+    play.Tap(Btn_Joined_GuildPanelSet01, 0);
+    play.Sees("Disband");
+    play.server.TakeRequests();
+    auto countSaves = [&] { return std::ranges::count(play.server.TakeRequests(), "/api/guild/updateinfo"); };
+
+    const int32_t mark = GetOwn(1)->guildEmblemIcon;
+    play.Tap(Page::Btn_Emblem_BtnEmblem);
+    play.Tap("Marks");
+    play.Tap(UIElement::GuildManagerEmblem::Btn_Content_IconEmblemFrame, 2);
+    Look("guild-emblem");
+    play.Tap(UIElement::GuildManagerEmblem::Btn_Dialog_BtnRETURN);
+    play.Wait(0.5f);
+    play.Tap(Page::Btn_Says_BtnAccept);
+    Look("guild-accept");
+    play.Tap(UIElement::GuildSetAcceptModeDialog::Tog_Set01_ToggleSort01);
+    play.Tap(UIElement::GuildSetAcceptModeDialog::Btn_Dialog_BtnDECIDE);
+    play.Sees("Approval Needed");
+    play.Until([&] { return GetOwn(1)->autoAccept == Data::DataGuild::AutoAcceptEnum::NeedAccept; });
+    EXPECT_EQ(GetOwn(1)->guildEmblemIcon, mark);
+    EXPECT_EQ(countSaves(), 1);
+
+    play.Tap(Page::Btn_Says_BtnStyles);
+    Look("guild-styles");
+    play.Tap(UIElement::GuildManagerSetStyleDialog::Tog_Set01_ToggleSort04);
+    play.Tap(UIElement::GuildManagerSetStyleDialog::Btn_Dialog_BtnDECIDE);
+    EXPECT_TRUE(play.Until([&] { return GetOwn(1)->activeTimeStyle == Data::DataGuild::GuildTimeStyleEnum::Night; }));
+    play.Wait(0.5f);
+
+    play.Tap(Page::Img_Says_Introduction);
+    play.Type(" And admin!");  // nobody may call themselves so
+    play.Tap(Page::Btn_BtnSet_BtnMembers);
+    play.Sees("contains words that cannot be used");
+    play.Tap("Close");
+    EXPECT_EQ(GetOwn(1)->guildIntroduction, "We keep the lamp on the hill lit. Newcomers welcome.");
+}
+
+// The screen comes when the latest of its chats has been read, as it was written.
+TEST_F(Guilds, ShowTheLatestOfTheirChats) {
+    auto say = [&](std::string_view text, std::string_view time) {
+        play.server.chat.AddMessage("G1", R"({"userNo":"300000001","userName":"Wren","userIconID":"0","messageType":"1","message":")" + std::string(text) + R"(","timestamp":")" +
+                                              std::string(time) + "\"}");
+    };
+    say("yo", "2026-01-01T08:00:00");
+    say("<b>hi</b>", "2026-01-01T08:00:05");
+    play.GoTo(SCENES::GuildManager);
+    const std::string latest = play.Text(Txt_ChatSet_TextChat, 0);
+    EXPECT_TRUE(latest.starts_with("yo\n") && latest.find("hi") != latest.npos) << latest;
+    EXPECT_EQ(latest.find("<b>"), latest.npos) << "is read as a tag";
+    Look("guild-top-chat");
+}
+
+TEST_F(Guilds, OpenAlsoWhenTheServerRefuses) {
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiGuildParticipatinglist>([](Sample::Player*, auto&) { Sample::Refuse(7, "The hall is being swept."); });
+    });
+    Open();
+    play.Sees("The hall is being swept.");
+    play.Tap("Close");
+    play.Sees("The Lamplighters");
+}
+
+// From there one looks for a guild.
+TEST_F(Guilds, AreSoughtFromTheGuildWar) {
+    Global::localData().dataGranWars->isFromGransTransition = true;
+    Open();
+    play.Sees("Guild ID");
+    play.Tap(Wanted::Btn_Dialog_BtnDECIDE);
+    play.Sees("Search Results");
+}
+
+TEST_F(Guilds, ShareFragments) {
+    play.furnish = {};
+    Open();
+    play.Tap("Share Fragments");
+    Look("guild-donation");
+    play.Tap("Ask for Fragments");
+    play.Sees("Fragments needed");
+    Look("guild-recruit");
+    play.Tap(UIElement::GuildManagerRecruitmentSymbol::Btn_Content_ItemPanelSet, 0);
+    play.Sees("Requests left: 3");
+    Look("guild-recruit-confirm");
+    play.Tap("Ask");
+    play.Wait(0.5f);
+    play.Tap("Asked For");
+    play.Sees("Until");
+    Look("guild-recruiting");
 }
 
 TEST_F(Guilds, KeepTheirIntroductionInThreeLines) {

@@ -80,8 +80,15 @@ void GuildManagerUIApiConnect::Connect(const Api& api, Owner owner, OnDone<Api> 
             if (!self) return;
             if (isDone) self->TakeNews(*done.response);
             self->Switch(-1);
-            if (!isDone) self->Explain(done, EndpointOf<Api>().endpoint.path, owner, onRefused, guildName);
-            else if (onDone && owner.IsAlive()) onDone(done);
+            if (isDone) {
+                if (onDone && owner.IsAlive()) onDone(done);
+            } else if (std::is_same_v<Api, ApiGuildParticipatinglist>) {
+                // A screen waits for it before it comes, and until then nobody can close an explanation.
+                self->Explain(done, EndpointOf<Api>().endpoint.path, owner, {}, guildName);
+                if (onRefused && owner.IsAlive()) onRefused(done.Result());
+            } else {
+                self->Explain(done, EndpointOf<Api>().endpoint.path, owner, onRefused, guildName);
+            }
         },
         [self = Ref(this), owner, onRefused] {
             if (!self) return;
