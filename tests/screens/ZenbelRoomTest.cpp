@@ -19,6 +19,7 @@
 #include "scenes/ZenbelFoodDialog.h"
 #include "scenes/ZenbelRoom.h"
 #include "screens/zenbel/ZenbelRoomSceneScript.h"
+#include "screens/zenbel/ZenbelStrengthenSceneScript.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
@@ -289,4 +290,33 @@ TEST_F(ZenbelVisit, TheyGrowFasterAtTheWeekend) {
     play.Sees("Zenbel EXP +50%");
     play.Wait(0.5f);
     play.Picture("zenbel-campaign");
+}
+
+TEST_F(ZenbelVisit, AHeldFingerShowsOneClosely) {
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::FindZenbel(mia, Biscuit).name = "<b>Bis"; };
+    Enter();
+    play.Wait(1);
+    play.Hold(Btn_Place_Sit, 1, 0);
+    play.Sees("Reverse Rush Effect");
+    EXPECT_TRUE(play.Shows("Bis"));
+    play.Wait(1);
+    play.Picture("zenbel-detail");
+    play.Tap("Growth");
+    play.Wait(0.5f);
+    play.Picture("zenbel-detail-growth");
+    play.Tap("Info");
+    play.Wait(0.5f);
+    play.Picture("zenbel-detail-info");
+    play.Back();
+    play.SeesNot("Info");
+    play.IsAt(SCENES::ZenbelRoom);
+}
+
+TEST_F(ZenbelVisit, EachCanBeRaisedFromItsPlace) {
+    const auto soot = Enter().room.slots[1].zenbel;
+    play.Tap(Btn_Status_BtnRaise, 1);
+    play.IsAt(SCENES::ZenbelStrengthen);
+    EXPECT_EQ(Global::sceneController().FindSceneBase<ZenbelStrengthenSceneScript>(SCENES::ZenbelStrengthen)->zenbel, soot);
+    play.Back();
+    play.IsAt(SCENES::ZenbelRoom);
 }

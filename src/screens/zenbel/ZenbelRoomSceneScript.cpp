@@ -25,6 +25,7 @@
 #include "screens/zenbel/ZenbelConfirmationPassDialogSceneScript.h"
 #include "screens/zenbel/ZenbelDetailSceneScript.h"
 #include "screens/zenbel/ZenbelFoodDialogSceneScript.h"
+#include "screens/zenbel/ZenbelStrengthenSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
@@ -284,7 +285,9 @@ void ZenbelRoomSceneScript::Seat(size_t slot, uint32_t zenbelId) {
 }
 
 void ZenbelRoomSceneScript::Raise(size_t slot) {
-    Global::transitionController().ChangeSceneForBackToCurrent(SCENES::ZenbelStrengthen, [zenbel = room.slots[slot].zenbel] {});
+    Global::transitionController().ChangeSceneForBackToCurrent(SCENES::ZenbelStrengthen, [zenbel = room.slots[slot].zenbel] {
+        if (auto* screen = Global::sceneController().FindSceneBase<ZenbelStrengthenSceneScript>(SCENES::ZenbelStrengthen)) screen->zenbel = zenbel;
+    });
 }
 
 void ZenbelRoomSceneScript::Feed() {
