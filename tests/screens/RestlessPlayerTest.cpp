@@ -11,9 +11,11 @@
 #include "data/Temporary.h"
 #include "engine/Device.h"
 #include "net/records/Quest.h"
+#include "sample/Gifts.h"
 #include "sample/Player.h"
 #include "screens/boot/TransitionUtility.h"
 #include "tables/Accessor.h"
+#include "tables/Item.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
 
@@ -71,6 +73,18 @@ TEST_F(RestlessPlayer, GoesShopping) {
         PlayRound(seed, [this] {
             PrepareFor(0, SCENES::Shop);
             Singleton<Device>::Instance().store.buyer = Device::Store::Buyer(Draw(0, 3));
+        });
+    });
+}
+
+TEST_F(RestlessPlayer, VisitsZenbel) {
+    ForSeeds(3, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            play->server.furnish = [hasPass = Draw(0, 1)](Sample::Player& player, Sample::Gains& gains) {
+                for (uint32_t food : {800000001u, 900000001u, uint32_t(ITEMSPECIAL::ZenbelGummy0)}) player.Give(food, 30, gains);
+                if (hasPass) Sample::ExtendPass(player, 2);
+            };
+            PrepareFor(0, SCENES::ZenbelRoom);
         });
     });
 }
