@@ -72,6 +72,7 @@ static const Feature accounts([](Game& game) {
         reply.replace.terms_version = 1;
         reply.replace.weburl_privacy_policy = game.server.Address() + "/pages/privacy";
         reply.replace.weburl_home_notice_button = game.server.Address() + "/pages/news";
+        reply.replace.weburl_transactions = game.server.Address() + "/pages/sales";
         reply.replace.weburl_inquiry = reply.replace.weburl_support = game.server.Address() + "/pages/support";
     });
     game.On<ApiAppGetsessionid>([&game](Player*, const ApiAppGetsessionid::Request& request, ApiAppGetsessionid::Response& reply) {

@@ -126,6 +126,7 @@ TEST_F(Purchase, TellsHowItBrokeOff) {
     }
     Store().buyer = Buyer::Pays;
     for (int64_t times : {1, 2}) {
+        Store().kind = times == 1 ? Device::Store::Kind::AppleStore : Device::Store::Kind::GooglePlay;
         Buy();
         play.Sees("You bought Pouch of Gems");
         play.Tap("Close");
@@ -158,6 +159,13 @@ TEST_F(Purchase, KeepsWhatTheServerRefuses) {
 
 TEST_F(Purchase, AsksForTheBirthMonthOnce) {
     namespace Age = UIElement::AgeAuthenticationDialog;
+    Global::localData().isShopAgeAuthentication = true;  // the server knows better
+    Buy();
+    play.Sees("year and month of your birth");
+    play.Tap("Cancel");
+    EXPECT_TRUE(play.Until([&] { return end == PurchaseEnd::AgeNotTold; }));
+    Global::localData().isShopAgeAuthentication = false;
+
     play.Tap(UIElement::CommonHeader::Btn_icon03001_BtnPlus);
     play.Sees("Pouch of Gems");
     play.Picture("gems");

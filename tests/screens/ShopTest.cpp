@@ -8,6 +8,7 @@
 #include "net/GlobalData.h"
 #include "net/api/Shop.h"
 #include "sample/Game.h"
+#include "scenes/IconSet.h"
 #include "scenes/Shop.h"
 #include "scenes/ShopDialogItemPurchase.h"
 #include "scenes/ShopRecommendDialog.h"
@@ -173,6 +174,33 @@ TEST_F(ShopPlay, SellsOut) {
     play.Tap("Longer Table");
     play.Sees("cannot be expanded any further");
     play.Tap("Close");
+
+    play.Tap("Deeper Chest");
+    play.Tap("Confirm");
+    play.Sees("Your box has been expanded.");
+    play.Tap("Close");
+    play.Wait(0.5f);
+    play.Tap("Deeper Chest");
+    play.Sees("You do not have enough gems.");
+    play.Picture("shortage");
+    play.Tap("Confirm");
+    play.Sees("Pouch of Gems");
+}
+
+TEST_F(ShopPlay, TellsMoreOfWhatIsHeld) {
+    play.Tap(Btn_Shops_Shop, 1);
+    play.Sees("Harvest Moon");
+    play.Wait(0.5f);
+    play.Picture("fair");
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, UIElement::Utility::ConvertToKey(SCENES::Shop, 0));
+    play.Sees("Attack");
+    play.Wait(0.5f);
+    play.Picture("held");
+    play.Back();
+    play.Sees("Event Exchange");
+    play.Sees("Harvest Moon");
+    play.Wait(0.5f);
+    play.Picture("after");
 }
 
 TEST_F(ShopPlay, SellsPackages) {

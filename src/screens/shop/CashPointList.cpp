@@ -102,7 +102,9 @@ void CashPointList::Fill(int panel, const StarGemData& product) {
 void CashPointList::ShowTime(int panel, const StarGemData& product) const {
     const int copy = panels[size_t(panel)].row.GetDuplicateIndex();
     scene->GetElement(Img_ChargesPanelSet_TermSet, copy).SetActive(product.isLimited());
-    if (product.isLimited()) scene->GetElement(Txt_TermSet_NumTerm, copy).SetText(ShopUtility::GetRemainText(product.timeLimit));
+    if (!product.isLimited()) return;
+    scene->GetElement(Txt_TermSet_NumTerm, copy).SetText(ShopUtility::GetRemainText(product.timeLimit));
+    scene->GetElement(Txt_TermSet_NumTerm, copy).SetColor(ShopUtility::GetTimeColor(product.timeLimit));
 }
 
 void CashPointList::Update(float deltaTime) {

@@ -97,6 +97,7 @@ void ShopRecommendDialogSceneScript::ShowTime(int index, int copy) const {
     const int64_t end = message == MsgId::UIShopRecommendUpdateTime ? offer.next_purchaseable_date : offer.end_date;
     text.SetActive(end > 0);
     text.SetMessageId(message, {{"time", ShopUtility::GetRemainText(end)}});
+    text.SetColor(message == MsgId::UIShopRecommendEndDate ? ShopUtility::GetTimeColor(end) : ShopUtility::Usual);
 }
 
 void ShopRecommendDialogSceneScript::OnUpdate() {

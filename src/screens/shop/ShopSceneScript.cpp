@@ -92,11 +92,12 @@ void ShopSceneScript::OnInitialize() {
 }
 
 void ShopSceneScript::OnInEventPreStart() {
-    if (view) return;
-    view = std::make_shared<ShopView>(*this, shops);
-    view->onPressProduct = [this](const ProductData& product) { PressProduct(product); };
-    view->onPressCashPoint = [this](const StarGemData& product) { BuyGems(product); };
-    if (!view->ChangeCurrentState(beginning.type, beginning.productCategory, false)) view->ChangeCurrentState(ShopView::ExchangeShops, false);
+    if (!view) {
+        view = std::make_shared<ShopView>(*this, shops);
+        view->onPressProduct = [this](const ProductData& product) { PressProduct(product); };
+        view->onPressCashPoint = [this](const StarGemData& product) { BuyGems(product); };
+    }
+    if (!Show(beginning.type, beginning.productCategory)) view->ChangeCurrentState(ShopView::ExchangeShops, false);
     GetElement(Btn_uiShop01_BtnRecommend).SetButtonInteractable(hasPackages);
     ShowBanner();
 }
@@ -136,12 +137,9 @@ BottomMenuTabs ShopSceneScript::CreateBottomMenuTabSetting() {
         (*tabs)[size_t(tab)].onClick = [show = std::move(show)](int) { show(); };
     };
     add(ShopView::ExchangeTab, 529, [this] { view->ChangeCurrentState(ShopView::ExchangeShops, false); });
-    add(ShopView::SymbolTab, 528, [this] {
-        view->ChangeCurrentState(ShopProductType::PurchaseSymbol, ShopData::DefaultProductCategory, false);
-        ConfirmDailyExchange();
-    });
-    add(ShopView::CashPointTab, 530, [this] { view->ChangeCurrentState(ShopProductType::CashPoint, ShopData::DefaultProductCategory, false); });
-    add(ShopView::ExpansionTab, 2979, [this] { view->ChangeCurrentState(ShopProductType::Expansion, ShopData::DefaultProductCategory, false); });
+    add(ShopView::SymbolTab, 528, [this] { Show(ShopProductType::PurchaseSymbol); });
+    add(ShopView::CashPointTab, 530, [this] { Show(ShopProductType::CashPoint); });
+    add(ShopView::ExpansionTab, 2979, [this] { Show(ShopProductType::Expansion); });
     return tabs;
 }
 
@@ -152,11 +150,14 @@ void ShopSceneScript::OnOpened() {
         menu->SetTabPossibleIcon(ShopView::SymbolTab, Global::localData().temporary->shopNoticeDailyExchange);
 }
 
-// The player has seen what the day has brought.
-void ShopSceneScript::ConfirmDailyExchange() {
-    if (!std::exchange(Global::localData().temporary->shopNoticeDailyExchange, false)) return;
-    OnOpened();
-    Global::networkManager().Connect(ApiShopConfirmed(), this, [backKey = Global::inputBackKeyController().Hold()](ApiShopConfirmed&) {});
+bool ShopSceneScript::Show(ShopProductType type, int32_t productCategory) {
+    if (!view->ChangeCurrentState(type, productCategory, false)) return false;
+    // The player sees what the day has brought.
+    if (type == ShopProductType::PurchaseSymbol && std::exchange(Global::localData().temporary->shopNoticeDailyExchange, false)) {
+        OnOpened();
+        Global::networkManager().Connect(ApiShopConfirmed(), this, [backKey = Global::inputBackKeyController().Hold()](ApiShopConfirmed&) {});
+    }
+    return true;
 }
 
 // --- What is paid for with what the player has

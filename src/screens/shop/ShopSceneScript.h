@@ -43,7 +43,7 @@ private:
     template <class Api, class Take>
     void Ask(std::shared_ptr<void> entry, Take take);
     void ShowBanner();
-    void ConfirmDailyExchange();
+    bool Show(ShopProductType type, int32_t productCategory = ShopData::DefaultProductCategory);
 
     void PressProduct(const ProductData& product);
     bool ConfirmBuyable(const ProductData& product);

@@ -176,6 +176,11 @@ std::vector<StarGemData> GetProductsForSale() {
 
 std::string GetRemainText(int64_t timeLimit) { return ToTimeText(std::max(0, GeneralUtility::CalculateTimeDifferenceRoundUpSecond(timeLimit, false))); }
 
+Color GetTimeColor(int64_t timeLimit) {
+    constexpr int64_t Day = 86400;
+    return GeneralUtility::CalculateTimeDifferenceLong(timeLimit, false) < Day ? Warning : Usual;
+}
+
 std::string ToTimeText(int64_t seconds) {
     const auto [day, hour, min, sec] = GeneralUtility::CalculateDayTime(int32_t(seconds));
     if (day > 0) return MessageManager::GetMessageWithVariables(MsgId::UIShopChargesDay, {{"day", day}});

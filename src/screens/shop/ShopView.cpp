@@ -24,8 +24,7 @@ using StringUtility::MaxDigit;
 
 namespace {
 
-constexpr Color Usual{0.957f, 0.945f, 0.91f, 1}, Warning{1, 0.604f, 0.604f, 1};
-constexpr int64_t Day = 86400;
+using ShopUtility::Usual, ShopUtility::Warning;
 
 uint32_t GetTitle(ShopProductType type) {
     using Title = UICOMMONTITLEGUIDESETTINGS;
@@ -223,7 +222,7 @@ void ShopView::ShowShopTimes() const {
         const UIElementObject time = screen.GetElement(TxtLabel_TimeLimit_Time, int(i));
         screen.GetElement(Node_Shop_TimeLimit, int(i)).SetActive(choice[i]->endTime > 0);
         time.SetMessageId(MsgId::UIShopRecommendEndDate, {{"time", ShopUtility::ToTimeText(left)}});
-        time.SetColor(left < Day ? Warning : Usual);
+        time.SetColor(ShopUtility::GetTimeColor(choice[i]->endTime));
     }
 }
 
@@ -246,8 +245,12 @@ void ShopView::FillProduct(int copy, const ProductData& product) {
         element(Txt_Product_TextName).SetText(product.productData.GetName());
         element(TxtLabel_Product_TextDescription).SetText(product.productData.GetNote());
         element(TxtLabel_Product_TextLeft).SetMessageId(521, {{"Remaining", product.purchaseRemainingTimes}});
-        if (IconSetSceneScript* icons = IconSetSceneScript::Find())
-            icons->Duplicate(screen.GetObject(Img_Product_IconItem, copy), screen.sceneId, copy).Setup(product.productData.GetIcon()).ClearEventMarks();
+        if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
+            IconBase& icon = icons->Duplicate(screen.GetObject(Img_Product_IconItem, copy), screen.sceneId, copy).Setup(product.productData.GetIcon());
+            icon.ClearEventMarks();
+            icon.onClick.Clear();
+            icon.onClick.Add(this, [this, copy](UIEvent&) { PressProduct(copy); });  // as the row does; held, it tells more
+        }
     }
     element(AnimGrp_Product_IconExpansion).SetActive(isExpansion);
     element(Img_Product_IconItem).SetActive(!isExpansion);
