@@ -128,8 +128,10 @@ void Device::StartPurchase(const std::string& productId) {
 }
 
 void Device::QueryInventory() {
-    for (const std::string& receipt : store.GetUnfinished()) AnswerFromStore("OnPurchaseFinishedSuccessBefore", receipt);
-    AnswerFromStore("QueryInventoryCallback");
+    Answer([this] {
+        for (const std::string& receipt : store.GetUnfinished()) store.onMessage("OnPurchaseFinishedSuccessBefore", receipt);
+        store.onMessage("QueryInventoryCallback", "");
+    });
 }
 
 void Device::FinishPurchase(const std::string& receipt) {

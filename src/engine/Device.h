@@ -73,7 +73,7 @@ public:
     struct Store {
         enum class Kind { None, GooglePlay, AppleStore } kind = Kind::GooglePlay;
         enum class Buyer { Pays, Cancels, Fails, CannotPay } buyer = Buyer::Pays;
-        bool isSlow = false;                         // its messages wait meanwhile
+        bool isSlow = false;                         // what it says of a purchase waits meanwhile
         std::vector<std::string> purchases;          // product ids that were asked for
         Event<std::string, std::string> onMessage;   // a message's name and its text
 
@@ -82,7 +82,7 @@ public:
         std::vector<std::string> GetUnfinished() const;  // receipts
     } store;
     void StartPurchase(const std::string& productId);
-    void QueryInventory();  // tells of all payments that were not finished, then that this is all
+    void QueryInventory();  // tells of all payments that were not finished, then that this is all: from what the device knows, so at once
     void FinishPurchase(const std::string& receipt);
 
     struct Report {

@@ -217,6 +217,23 @@ TEST_F(ShopPlay, SellsPackages) {
     play.Picture("packages-three");
 }
 
+// The answer comes when another list is seen.
+TEST_F(ShopPlay, KeepsCountWhereverThePlayerLooks) {
+    play.Tap("Symbols");
+    Sample::Hold late(play.server, "/api/shop/buysymbol");
+    play.Tap("Blank Weapon Fragment");
+    play.Tap("Trade");
+    EXPECT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Tap("Expansion");
+    play.Sees("Longer Table");
+    late.End();
+    play.Sees("Thank you for your purchase.");
+    play.Tap("Close");
+    play.Sees("Longer Table");
+    play.Tap("Symbols");
+    play.Sees("Left: 49");
+}
+
 TEST_F(ShopPlay, SaysWhatTheServerRefuses) {
     auto refuse = [&](int32_t result, const char* text) {
         play.server.Change([=](Sample::Game& game) {

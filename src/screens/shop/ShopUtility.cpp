@@ -110,12 +110,6 @@ int32_t GetExpansionSize(int32_t productId) {
     }
 }
 
-// --- Order
-
-void Sort(std::vector<ProductData>& products) {
-    std::ranges::stable_sort(products, {}, [](const ProductData& product) { return std::pair(!IsRemainingPurchaseTimes(product), product.sortId); });
-}
-
 // --- Who can buy
 
 bool IsRemainingPurchaseTimes(const ProductData& product) { return product.purchaseRemainingTimes > 0 || product.purchaseUnlimited; }
@@ -193,9 +187,25 @@ std::string ToTimeText(int64_t seconds) {
 
 // --- Shops
 
+// Those that can still be bought come first.
+static void Sort(std::vector<ProductData>& products) {
+    std::ranges::stable_sort(products, {}, [](const ProductData& product) { return std::pair(!ShopUtility::IsRemainingPurchaseTimes(product), product.sortId); });
+}
+
 void ShopList::Add(const List<NwoShop>& list, int32_t productCategory, int32_t endTime) {
     ShopData shop = ShopUtility::ConvertNwoShopListToShopData(list, productCategory, endTime);
-    if (!shop.products.empty() && !Find(shop.type, productCategory)) shops.push_back(std::move(shop));
+    if (shop.products.empty() || Find(shop.type, productCategory)) return;
+    Sort(shop.products);
+    shops.push_back(std::move(shop));
+}
+
+void ShopList::ReplaceProduct(int32_t productId, const NwoShop& left) {
+    for (ShopData& shop : shops) {
+        const auto product = std::ranges::find(shop.products, productId, &ProductData::productId);
+        if (product == shop.products.end()) continue;
+        *product = ShopUtility::ConvertNwoShopToProductData(left, product->timeLimit);
+        return Sort(shop.products);
+    }
 }
 
 ShopData* ShopList::Find(ShopProductType type, int32_t productCategory) {

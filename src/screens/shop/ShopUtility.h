@@ -19,9 +19,6 @@ ProductData ConvertNwoShopToProductData(const NwoShop& shop, std::string endDate
 std::string GetEndDate(const NwoShop& shop, int32_t endUnixTime);
 int32_t GetExpansionSize(int32_t productId);
 
-// Those that can still be bought, then by their place.
-void Sort(std::vector<ProductData>& products);
-
 bool IsRemainingPurchaseTimes(const ProductData& product);
 int64_t GetCurrencyCount(uint32_t itemId);
 bool CheckBuyableItem(const ProductData& product);  // the player can pay for one
@@ -47,6 +44,7 @@ class ShopList {
 public:
     void Add(const List<NwoShop>& list, int32_t productCategory = ShopData::DefaultProductCategory, int32_t endTime = 0);
     ShopData* Find(ShopProductType type, int32_t productCategory);
+    void ReplaceProduct(int32_t productId, const NwoShop& left);
     std::vector<const ShopData*> GetShopList(int32_t category) const;  // by their place
 
 private:

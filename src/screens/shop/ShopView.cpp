@@ -61,7 +61,9 @@ ShopView::ShopView(UISceneBase& screen, ShopList& shops)
       seenSymbols(Data::LocalSaveKey::ShopNewItemSymbolList),
       seenExchange(Data::LocalSaveKey::ShopNewItemChangeList),
       products(screen, {ScrRect_Lists_ProductView, VLayout_Viewport_Products, Btn_Products_Product},
-               [this](int index, int copy) { FillProduct(copy, shown->products[size_t(index)]); }),
+               [this](int index, int copy) {
+                   if (shown && size_t(index) < shown->products.size()) FillProduct(copy, shown->products[size_t(index)]);
+               }),
       cashPoints(screen, VLayout_Viewport_CashPoints, [this](const StarGemData& product) { onPressCashPoint(product); }) {
     seenSymbols.Load();
     seenExchange.Load();
@@ -103,13 +105,8 @@ void ShopView::Leave() {
 // --- After a purchase
 
 void ShopView::ReplaceProduct(int32_t productId, const NwoShop& left) {
-    if (!shown) return;
-    const auto product = std::ranges::find(shown->products, productId, &ProductData::productId);
-    if (product != shown->products.end()) {
-        *product = ShopUtility::ConvertNwoShopToProductData(left, product->timeLimit);
-        ShopUtility::Sort(shown->products);
-        products.RedrawListView();
-    }
+    shops.ReplaceProduct(productId, left);  // the player may be elsewhere by now
+    if (shown) products.RedrawListView();
     UpdatePossessions();
 }
 
@@ -151,7 +148,6 @@ bool ShopView::ChangeCurrentState(ShopProductType type, int32_t productCategory,
         if (next == shown) return true;
         MarkShown();
         shown = next;
-        ShopUtility::Sort(shown->products);
         Show(type, ShopUtility::GetCategoryFromType(type), GetTitle(type));
         products.SetItemNum(int(shown->products.size()));
         std::vector<uint32_t> currencies;
@@ -193,9 +189,11 @@ void ShopView::ShowCashPoints() {
 void ShopView::UpdateCashPoints(bool resetsPosition) { cashPoints.Show(ShopUtility::GetProductsForSale(), resetsPosition); }
 
 void ShopView::Update(float deltaTime) {
-    constexpr float Minute = 60;
     cashPoints.Update(deltaTime);
-    if ((secondsShown += deltaTime) >= Minute) ShowShopTimes();
+    if ((secondsShown += deltaTime) < 1) return;
+    secondsShown = 0;
+    ShowShopTimes();
+    UpdatePossessions();
 }
 
 // --- The choice of shops
