@@ -330,7 +330,18 @@ const Feature shop([](Game& game) {
         for (const EXPANSIONSHOP& row : Rows(Accessor::ExpansionShop)) reply.replace.expansion_list.push_back(GetOffer(*player, row.uid, row.purchaseLimit, Always));
     });
     game.On<ApiShopExpansion>(Expand);
-    game.On<ApiShopBannerlist>([](Player*, ApiShopBannerlist::Response& reply) { reply.replace.present = reply.replace.banner_list.present = true; });
+    game.On<ApiShopBannerlist>([&game](Player*, ApiShopBannerlist::Response& reply) {
+        constexpr uint32_t ToItemExchange = 3;
+        reply.replace.present = reply.replace.banner_list.present = true;
+        for (const SHOPSCHEDULE& event : Rows(Accessor::ShopSchedule)) {
+            if (game.server.endedEvents.contains(event.uid)) continue;
+            NwoBanner& banner = reply.replace.banner_list.emplace_back();
+            banner.image_name = game.server.Address() + "/banners/" + std::string(ReadText(event.bannerTextureName)) + ".png";
+            banner.trans_destination = ToItemExchange;
+            banner.trans_shop_id = int32_t(event.uid);
+            banner.end_date = GetPeriod(2 * Week).end;
+        }
+    });
     game.On<ApiShopConfirmed>([](Player* player, ApiShopConfirmed::Response&) { customer(*player).symbolsSeen = Now() / Day; });
 
     game.On<ApiShopRegisterbirthmonth>([](Player* player, const ApiShopRegisterbirthmonth::Request& request, ResponseCore&) {

@@ -188,7 +188,11 @@ TEST_F(ShopPlay, SellsOut) {
 }
 
 TEST_F(ShopPlay, TellsMoreOfWhatIsHeld) {
-    play.Tap(Btn_Shops_Shop, 1);
+    play.Tap("Gems");
+    play.Sees("Pouch of Gems");
+    play.Wait(1);
+    play.Picture("banner");
+    play.Tap(Btn_BannerBg_Banner);
     play.Sees("Harvest Moon");
     play.Wait(0.5f);
     play.Picture("fair");
