@@ -147,11 +147,14 @@ void GiveGoods(Player& player, const auto& row, int32_t num, Gains& gains) {
     player.Give(row.itemId, count, gains);
     for (NwoSymbol& symbol : gains.symbols) {
         symbol.level = std::max<int32_t>(row.symbolLevel, 1);
-        std::ranges::find(player.state.symbol_list, symbol.user_symbol_id, &NwoSymbol::user_symbol_id)->level = symbol.level;
+        symbol.strength_value_list = GetStrengths(symbol);
+        *std::ranges::find(player.state.symbol_list, symbol.user_symbol_id, &NwoSymbol::user_symbol_id) = symbol;
     }
     for (NwoCharacter& unit : gains.units) {
         unit.level = std::max<int32_t>(row.characterLevel, 1);
+        unit.total_exp = GetTotalExperience(unit, unit.level);
         unit.rarelity = std::max<int32_t>(row.characterRarelity, unit.rarelity);
+        unit.strength_value_list = GetStrengths(unit);
         *std::ranges::find(player.state.char_list, unit.id, &NwoCharacter::id) = unit;
     }
 }
@@ -160,6 +163,10 @@ void Exchange(Player& player, const auto& row, const ApiShopExchange::Request& r
     if (row.uid == 0) throw Refusal{ApiCore::ERROR_VALIDATION};
     const Period period = GetPeriod(row);
     CheckLeft(GetOffer(player, row.uid, row.num, period), row.unlimited == 1, request.num);
+    if (!player.HasRoomFor(row.itemId, int64_t(row.itemGetNum) * request.num)) {
+        const bool isSymbol = Find(Accessor::Symbol, row.itemId);
+        Refuse(isSymbol ? ApiShopExchange::ERROR_SYMBOL_POSSESSION_LIMIT : ApiShopExchange::ERROR_CHARACTER_POSSESSION_LIMIT, "You have no room for it.");
+    }
     List<NwoItem> paid;
     Pay(player, row.changeItemId, int64_t(row.changeNum) * request.num, paid);
     Gains gains;

@@ -6,6 +6,7 @@
 #include "data/LocalSave.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
+#include "net/NetworkManager.h"
 #include "net/api/Shop.h"
 #include "sample/Game.h"
 #include "scenes/IconSet.h"
@@ -219,6 +220,21 @@ TEST_F(ShopPlay, SellsPackages) {
     play.Sees("Star Parcel");
     play.Wait(0.5f);
     play.Picture("packages-three");
+}
+
+TEST_F(ShopPlay, GivesSymbolsTheirLevel) {
+    constexpr uint32_t GuildMedal = 500000002, IronSword = 20040001;
+    play.server.Change([](Sample::Game& game) {
+        Sample::Gains gains;
+        game.players.back().Give(GuildMedal, 20, gains);
+    });
+    ApiShopExchange api;
+    api.request = {int32_t(IronSword), 1};
+    int level = 0;
+    Global::networkManager().Connect(api, Owner::Nobody(), [&](ApiShopExchange& done) {
+        if (done.Result() == ApiCore::SUCCESS) level = done.response->insert.symbol_list.at(0).level;
+    });
+    EXPECT_TRUE(play.Until([&] { return level == 5; }));
 }
 
 // The answer comes when another list is seen.
