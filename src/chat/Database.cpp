@@ -88,6 +88,13 @@ void Database::Write(std::string_view action, const std::string& path, const std
         });
 }
 
+// Whoever writes sees it as soon as it is there.
+void Database::Add(const std::string& path, const std::string& json, OnWritten callback) {
+    Write("add", path, json, std::move(callback));
+    for (const auto& [number, watcher] : watchers)
+        if (watcher->path == path) watcher->nextLook = 0;
+}
+
 // Asking. While one request is on its way, the next one gathers.
 
 void Database::Ask(DatabaseCall call, OnReply callback) { waiting.push_back({std::move(call), Clock::RealSeconds() + TimeLimit, std::move(callback)}); }
@@ -100,7 +107,7 @@ void Database::Update() {
         account = password = "";
     } else {
         for (const auto& [number, watcher] : watchers)
-            if (GetWorld().unscaledTime >= watcher->nextLook) Look(number, watcher);
+            if (!watcher->isLooking && GetWorld().unscaledTime >= watcher->nextLook) Look(number, watcher);
     }
     if (sent == 0 && !waiting.empty()) Send();
 }
@@ -139,13 +146,15 @@ int Database::Watch(const std::string& path, Change change, std::function<void(c
 void Database::Look(int number, std::shared_ptr<Watcher> watcher) {
     constexpr double Pause = 1;
     watcher->nextLook = std::numeric_limits<double>::infinity();
+    watcher->isLooking = true;
     DatabaseQuery query{.path = watcher->path};
     if (watcher->change == Change::ChildAdded) {
         query.startAt = watcher->seen.value_or("");
         query.last = watcher->seen ? 0 : 1;
     }
     Get(std::move(query), [this, number, watcher](const Snapshot* found) {
-        watcher->nextLook = GetWorld().unscaledTime + Pause;
+        watcher->isLooking = false;
+        watcher->nextLook = std::min(watcher->nextLook, GetWorld().unscaledTime + Pause);
         if (!found || !watchers.contains(number)) return;
         if (watcher->change == Change::Value) {
             std::string all = found->ToJson();

@@ -62,7 +62,7 @@ public:
     using OnWritten = std::function<void(bool isWritten)>;
     void Set(const std::string& path, const std::string& json, OnWritten callback = {}) { Write("set", path, json, std::move(callback)); }
     // A child behind all others.
-    void Add(const std::string& path, const std::string& json, OnWritten callback = {}) { Write("add", path, json, std::move(callback)); }
+    void Add(const std::string& path, const std::string& json, OnWritten callback = {});
 
     // Tells the last child of a place and then each one that is added, or all children whenever they change.
     enum class Change { ChildAdded, Value };
@@ -85,6 +85,7 @@ private:
         Change change;
         std::function<void(const Snapshot&)> callback;
         double nextLook = 0;
+        bool isLooking = false;
         std::optional<std::string> seen = {};  // the last child's key, or all there was
     };
 

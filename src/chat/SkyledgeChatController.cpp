@@ -166,14 +166,19 @@ static void SendApiAchievementChatCount(ChatRoomType roomType) {
     });
 }
 
-void SkyledgeChatController::AddMessage(const std::string& roomId, const std::string& userNo, const std::string& userName, ChatMessageType type,
-                                        const std::string& message, ChatRoomType roomType) {
-    if (type != ChatMessageType::Stamp && SmutFilter::IsNGWord(message, false)) return SmutFilter::ShowNGWordDialog();
+bool SkyledgeChatController::AddMessage(const std::string& roomId, const std::string& userNo, const std::string& userName, ChatMessageType type,
+                                        const std::string& message, ChatRoomType roomType, Owner owner, std::function<void(bool)> callback) {
+    if (type != ChatMessageType::Stamp && SmutFilter::IsNGWord(message, false)) {
+        SmutFilter::ShowNGWordDialog();
+        return false;
+    }
     const auto avatar = Global::localData().GetOwnCharacter(int32_t(GlobalData::Instance().user_profile.avator_character_id));
     const MessageRecord record{userNo, userName, std::to_string(avatar ? avatar->uid : 0), int32_t(type), message, NowText()};
-    TheDatabase().Add(MessagesOf(roomId), JsonMapper::ToJson(record), [roomType](bool isWritten) {
+    TheDatabase().Add(MessagesOf(roomId), JsonMapper::ToJson(record), [roomType, tell = Owned(std::move(owner), std::move(callback))](bool isWritten) {
         if (isWritten) SendApiAchievementChatCount(roomType);
+        tell(isWritten);
     });
+    return true;
 }
 
 void SkyledgeChatController::AddUser(const std::string& uid, int32_t userNo, const std::string& userName) {
@@ -286,8 +291,8 @@ void SkyledgeChatController::GetMessageOneTime(const std::string& roomId, Owner 
     });
 }
 
-void SkyledgeChatController::GetMessageLog(const std::string& roomId, Owner owner, std::function<void(const std::vector<ChatMessage>*)> callback) {
-    TheDatabase().Get({.path = MessagesOf(roomId)}, [callback = Owned(std::move(owner), std::move(callback))](const Snapshot* records) {
+void SkyledgeChatController::GetMessageLog(const std::string& roomId, int32_t newest, Owner owner, std::function<void(const std::vector<ChatMessage>*)> callback) {
+    TheDatabase().Get({.path = MessagesOf(roomId), .last = newest}, [callback = Owned(std::move(owner), std::move(callback))](const Snapshot* records) {
         const auto messages = records ? ReadMessages(*records) : std::vector<ChatMessage>();
         callback(records ? &messages : nullptr);
     });

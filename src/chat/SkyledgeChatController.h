@@ -43,8 +43,9 @@ public:
     static bool CheckMaintenanceChatServis();
 
     // --- Rooms and messages
-    void AddMessage(const std::string& roomId, const std::string& userNo, const std::string& userName, ChatMessageType type,
-                    const std::string& message, ChatRoomType roomType);
+    // False: it holds a forbidden word. Else the callback hears whether it has arrived.
+    bool AddMessage(const std::string& roomId, const std::string& userNo, const std::string& userName, ChatMessageType type,
+                    const std::string& message, ChatRoomType roomType, Owner owner = Owner::Nobody(), std::function<void(bool hasArrived)> callback = {});
     void AddUser(const std::string& uid, int32_t userNo, const std::string& userName);
     void AddRoom(const std::string& uid, const std::string& roomId, const std::string& roomName);
     static std::string GetFriendChatRoomName(uint32_t friendId);
@@ -79,7 +80,7 @@ public:
         int32_t count = 0;  // unread
     };
     void GetMessageOneTime(const std::string& roomId, Owner owner, std::function<void(const Preview&)> callback, uint32_t options = Default);
-    void GetMessageLog(const std::string& roomId, Owner owner, std::function<void(const std::vector<ChatMessage>* messages)> callback);  // when logged in
+    void GetMessageLog(const std::string& roomId, int32_t newest, Owner owner, std::function<void(const std::vector<ChatMessage>* messages)> callback);  // when logged in
 
     // --- What guild wars tell after a time; nothing when it cannot be read.
     using OnSystemMessages = std::function<void(const std::vector<ChatMessage>& messages)>;

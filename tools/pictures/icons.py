@@ -274,6 +274,7 @@ ICONS = {
     "reload": ("again", lines(["M50 24A20 20 0 1 0 52 36"], PALE, 7) + solid(["M40 24H58V6Z"])),
     "download": ("downloads", solid(["M25 5H39V26H51L32 45L13 26H25Z", "M6 44H14V51H50V44H58V59H6Z"])),
     "sound": ("sound", solid(["M6 22H18L34 8V56L18 42H6Z"]) + lines(["M42 22Q48 32 42 42M50 14Q61 32 50 50"], PALE, 4.5)),
+    "edit": ("to be changed", solid(["M10 54L14 38L26 50ZM16 35L41 10L54 23L29 48ZM44 7L49 3L60 14L57 20Z"], WARM)),
     "account": (
         "the player's account",
         solid([box(4, 10, 56, 44, 6)], STEEL)

@@ -1,20 +1,42 @@
 #include "screens/friend/PlayerDetailView.h"
 
-#include "core/TransitionController.h"
-#include "engine/Log.h"
-#include "ui/element/UISceneBase.h"
+#include "core/Owned.h"
+#include "screens/friend/PlayerDetailSceneScript.h"
+#include "tables/Scenes.h"
+#include "ui/parts/OpenOver.h"
 
 namespace Orvane {
 
-void PlayerDetailView::Open(const NwoUserProfile&, std::function<void()>) {
-    Pending("shows a player's profile");
-    TransitionController::ShowNotAvailable();
+static PlayerDetailSceneScript* FindPage() { return Global::sceneController().FindSceneBase<PlayerDetailSceneScript>(SCENES::PlayerDetail); }
+
+static void Use(UISceneBase* owner, std::function<void(PlayerDetailSceneScript& page)> open) {
+    if (!owner) return;
+    Borrow<PlayerDetailSceneScript>(SCENES::PlayerDetail, owner, [owner, open = std::move(open)](PlayerDetailSceneScript& page) {
+        if (page.IsShown()) return;
+        page.ownerSceneId = owner->sceneId;
+        open(page);
+    });
 }
-void PlayerDetailView::Open(const NwoFriendProfile&, Owner, std::function<void(int32_t)>) {
-    Pending("shows another player's profile");
-    TransitionController::ShowNotAvailable();
+
+void PlayerDetailView::Open(std::function<void()> onOpen) {
+    Use(owner.Get(), [onOpen = std::move(onOpen)](PlayerDetailSceneScript& page) {
+        page.OpenOwn();
+        if (onOpen) onOpen();
+    });
 }
-void PlayerDetailView::PlayInAnimation() { Pending("brings a player's profile back"); }
-void PlayerDetailView::SetSelectedCharacter(InputCharacterState, const Data::Character&) { Pending("shows the chosen unit in a player's profile"); }
+
+void PlayerDetailView::Open(const NwoFriendProfile& profile, Owner listener, std::function<void(int32_t)> onFollowed) {
+    Use(owner.Get(), [profile, tell = Owned(std::move(listener), std::move(onFollowed))](PlayerDetailSceneScript& page) {
+        page.OpenOther(profile, [tell](const NwoFriendProfile& shown) { tell(shown.follow_state); });
+    });
+}
+
+void PlayerDetailView::PlayInAnimation() {
+    if (auto* page = FindPage()) page->PlayInAnimation();
+}
+
+void PlayerDetailView::SetSelectedCharacter(InputCharacterState place, const Data::Character& character) {
+    if (auto* page = FindPage()) page->SetSelectedCharacter(place, character);
+}
 
 }  // namespace Orvane

@@ -7,7 +7,6 @@ namespace Orvane {
 
 class UISceneBase;
 struct NwoFriendProfile;
-struct NwoUserProfile;
 namespace Data {
 class Character;
 }
@@ -31,7 +30,7 @@ class PlayerDetailView : public Object {
 public:
     explicit PlayerDetailView(UISceneBase& owner) : owner(&owner) {}
 
-    void Open(const NwoUserProfile& profile, std::function<void()> onOpen);  // `onOpen` makes room for it
+    void Open(std::function<void()> onOpen);  // the player's own; `onOpen` makes room for it
     void Open(const NwoFriendProfile& profile, Owner owner, std::function<void(int32_t followState)> onFollowed);
     void PlayInAnimation();
     void SetSelectedCharacter(InputCharacterState place, const Data::Character& character);

@@ -81,7 +81,7 @@ void CommonHeaderSceneScript::SetActiveGlobalMenu(bool active) {
 // The profile page.
 
 void CommonHeaderSceneScript::OnOpenPlayerDetail() {
-    playerDetailView->Open(GlobalData::Instance().user_profile, [this] {
+    playerDetailView->Open([this] {
         UICommonController::Instance().RunningAction([](UICommonSceneBase& common) {
             Callback hide;
             if (auto* menu = dynamic_cast<CommonGlobalMenuSceneScript*>(&common))

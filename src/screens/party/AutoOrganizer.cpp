@@ -50,6 +50,34 @@ std::vector<std::shared_ptr<T>> BestFirst(const OrderedMap<int32_t, std::shared_
     return list;
 }
 
+}  // namespace
+
+bool AreOfOneLine(const Character& unit, const Character& other) {
+    const bool isLinked = DataUtility::IsCharacterBaseRelationTypeLink(unit.baseId());
+    return isLinked ? unit.relatedBaseId() == other.relatedBaseId() : unit.baseId() == other.baseId();
+}
+
+std::vector<std::shared_ptr<Symbol>> GetBestSymbols(CharacterSortType sortType) {
+    const auto priority = std::ranges::find(Priorities, sortType, &Priority::sortType);
+    return BestFirst(LocalData::Instance().symbols, priority != std::end(Priorities) ? priority->symbols : SymbolSortType::TotalPoint);
+}
+
+void GiveSymbols(PartyMember& member, std::vector<std::shared_ptr<Symbol>>& symbols) {
+    if (!member.character) return;
+    auto give = [&](SymbolType type, std::shared_ptr<Symbol>& slot) {
+        const auto best = std::ranges::find_if(symbols, [&](const auto& symbol) {
+            return symbol->symbolType() == type && SymbolUtility::CheckCharacterCanEquipThisSymbol(symbol->uid, member.character.get());
+        });
+        if (best == symbols.end()) return;
+        slot = *best;
+        symbols.erase(best);
+    };
+    give(SymbolType::Weapon, member.weaponSymbol);
+    give(SymbolType::Soul, member.soulSymbol);
+}
+
+namespace {
+
 class Organizer {
 public:
     Organizer(Party& organized, CharacterSortType type, uint32_t chosenOptions)
@@ -67,7 +95,7 @@ public:
         if (law.candidates.empty() && chaos.candidates.empty()) return;
 
         const LocalData& local = LocalData::Instance();
-        if (priority && !Has(SkipSymbol)) symbols = BestFirst(local.symbols, priority->symbols);
+        if (priority && !Has(SkipSymbol)) symbols = GetBestSymbols(sortType);
         do {
             for (Candidate& candidate : law.candidates) candidate.evaluation = Evaluate(*candidate.unit, law, chaos);
             for (Candidate& candidate : chaos.candidates) candidate.evaluation = Evaluate(*candidate.unit, chaos, law);
@@ -148,11 +176,8 @@ private:
 
     // Nobody comes twice, nor in two forms.
     void ForgetLineOf(const Character& unit) {
-        const bool isLinked = DataUtility::IsCharacterBaseRelationTypeLink(unit.baseId());
         for (Team* team : {&law, &chaos})
-            std::erase_if(team->candidates, [&](const Candidate& candidate) {
-                return isLinked ? candidate.unit->relatedBaseId() == unit.relatedBaseId() : candidate.unit->baseId() == unit.baseId();
-            });
+            std::erase_if(team->candidates, [&](const Candidate& candidate) { return AreOfOneLine(unit, *candidate.unit); });
     }
 
     void Join(Team& team) {
@@ -162,23 +187,7 @@ private:
         while (team.side.GetCharacter(index) || IsKeptFree(team.side, index)) ++index;
         PartyMember& member = *team.side.memberData[size_t(index)];
         member.character = unit;
-        GiveSymbols(member);
-    }
-
-    // --- What they get
-
-    void GiveSymbols(PartyMember& member) {
-        if (!member.character) return;
-        auto give = [&](SymbolType type, std::shared_ptr<Symbol>& slot) {
-            const auto best = std::ranges::find_if(symbols, [&](const auto& symbol) {
-                return symbol->symbolType() == type && SymbolUtility::CheckCharacterCanEquipThisSymbol(symbol->uid, member.character.get());
-            });
-            if (best == symbols.end()) return;
-            slot = *best;
-            symbols.erase(best);
-        };
-        give(SymbolType::Weapon, member.weaponSymbol);
-        give(SymbolType::Soul, member.soulSymbol);
+        GiveSymbols(member, symbols);
     }
 
     // Only the party screen gives them.
@@ -211,7 +220,7 @@ private:
         } else next = TakeMorvaLeader(team);
         for (const auto& member : members) {  // the others move up by one, to where a place is free
             std::swap(member->character, next);
-            GiveSymbols(*member);
+            GiveSymbols(*member, symbols);
             if (!next) break;
         }
     }

@@ -24,4 +24,9 @@ enum OrganizeOption : uint32_t {  // joined with `|`
 void Execute(Data::Party& party, const std::vector<Element>& elements, CharacterSortType sortType, const std::vector<ArmyId>& armyIds,
              const std::vector<Data::FateBranchType>& fateBranchTypes, uint32_t options = Default);
 
+// For who fills something else than a party.
+bool AreOfOneLine(const Data::Character& unit, const Data::Character& other);  // the same one, or another form of it
+std::vector<std::shared_ptr<Data::Symbol>> GetBestSymbols(CharacterSortType sortType);
+void GiveSymbols(Data::PartyMember& member, std::vector<std::shared_ptr<Data::Symbol>>& symbols);  // the first that fit leave the list
+
 }  // namespace Orvane::AutoOrganizer

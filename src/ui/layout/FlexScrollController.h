@@ -37,6 +37,8 @@ public:
     void CheckDisplayNode();           // each frame
 
     int Count() const { return int(entries.size()); }
+    const FlexScrollListItem& GetItem(int index) const { return entries.at(size_t(index)).item; }
+    float GetTop(int index) const { return entries.at(size_t(index)).top; }  // below the content's
     int GetLogIndex(int duplicateIndex) const;  // of the entry that this copy shows, or -1
 
 protected:

@@ -1,0 +1,98 @@
+#include "screens/chat/ChatInput.h"
+
+#include "core/DialogManager.h"
+#include "core/Global.h"
+#include "core/MsgId.h"
+#include "core/Unicode.h"
+#include "data/MessageManager.h"
+#include "data/StringUtility.h"
+#include "engine/World.h"
+#include "engine/ui/Controls.h"
+#include "net/GlobalData.h"
+#include "tables/Accessor.h"
+#include "tables/Guild.h"
+
+namespace Orvane {
+namespace {
+
+constexpr int StampsPerPage = 12;
+
+// Narrow letters count once, all others twice.
+std::string CutToLimit(std::string_view text) {
+    constexpr int Most = 510;
+    const std::u32string letters = Unicode::Decode(text);
+    size_t end = 0;
+    for (int size = 0; end < letters.size(); ++end) {
+        const char32_t letter = letters[end];
+        size += (letter >= 0x20 && letter < 0x80) || (letter >= 0xFF61 && letter < 0xFFA0) ? 1 : 2;
+        if (size > Most) break;
+    }
+    return Unicode::Encode(letters.substr(0, end));
+}
+
+}  // namespace
+
+ChatInput::ChatInput(UISceneBase& screen, const Elements& ids)
+    : scene(&screen), elements(ids), stamps(std::make_shared<DialogPartsBase>(screen, ids.dialog, ids.animated, ids.close)) {
+    field = screen.GetElement(ids.column).GetComponent<InputField>();
+    field->onValueChanged.Add(this, [this](const std::string& typed) {
+        const std::string text = StringSurrogateUtility::StripSurrogate(typed);
+        scene->GetElement(elements.send).SetButtonInteractable(!text.empty());
+        field->SetText(text);
+    });
+    field->onEndEdit.Add(this, [this](const std::string& text) {
+        field->SetText(CutToLimit(text));
+        if (!std::ranges::count(GetInput(scene->GetWorld()).pressedKeys, Key::Enter)) return;
+        SendText();
+        field->Focus();
+    });
+    screen.GetElement(ids.send).SetButtonInteractable(false);
+    screen.eventDistributor.AddClick(ids.send, this, [this] { SendText(); });
+    screen.eventDistributor.AddClick(ids.openStamps, this, [this] {
+        ShowStamps();
+        stamps->Open();
+    });
+    stamps->OnClick(ids.stamp, [this](int slot) { SendStamp(slot); });
+    if (ids.previous) stamps->OnClick(ids.previous, [this] { TurnPage(-1); });
+    if (ids.next) stamps->OnClick(ids.next, [this] { TurnPage(1); });
+}
+
+// The field is empty at once. What has not arrived comes back, unless something else is written there by then.
+void ChatInput::SendText() {
+    const std::string text = CutToLimit(field->GetText());
+    if (text.empty() || !send) return;
+    const bool mayStand = send(ChatMessageType::Talk, text, [self = Ref(this), text](bool hasArrived) {
+        if (hasArrived || !self) return;
+        if (self->field && self->field->GetText().empty()) self->field->SetText(text);
+        Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, MsgId::SkyledgeChatErrorDialogTitle, MsgId::SkyledgeChatErrorDialog);
+    });
+    if (mayStand) field->SetText("");
+}
+
+void ChatInput::SendStamp(int slot) {
+    const auto& owned = GlobalData::Instance().stamp_id_list;
+    const size_t index = size_t(slot + page * StampsPerPage);
+    stamps->Close();
+    if (index < owned.size() && send) send(ChatMessageType::Stamp, std::to_string(owned[index]), {});
+}
+
+int ChatInput::CountPages() const { return std::max(1, (int(GlobalData::Instance().stamp_id_list.size()) + StampsPerPage - 1) / StampsPerPage); }
+
+void ChatInput::TurnPage(int by) {
+    page = std::clamp(page + by, 0, CountPages() - 1);
+    ShowStamps();
+}
+
+void ChatInput::ShowStamps() {
+    const auto& owned = GlobalData::Instance().stamp_id_list;
+    const size_t first = size_t(page * StampsPerPage);
+    scene->FillList(elements.stamp, std::min(owned.size() - std::min(first, owned.size()), size_t(StampsPerPage)), [&](int slot) {
+        scene->GetElement(elements.picture, slot).ChangeAtlasSprite(RowOrEmpty(Accessor::Stamp, owned[first + size_t(slot)]).icon_name);
+    });
+    scene->GetElement(elements.previous).SetActive(page > 0);
+    scene->GetElement(elements.next).SetActive(page + 1 < CountPages());
+    scene->GetElement(elements.page).SetActive(CountPages() > 1);
+    scene->GetElement(elements.page).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", page + 1}, {"MaxNum", CountPages()}});
+}
+
+}  // namespace Orvane
