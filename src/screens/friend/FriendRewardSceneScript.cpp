@@ -9,6 +9,7 @@
 #include "data/LocalSave.h"
 #include "data/MessageManager.h"
 #include "engine/World.h"
+#include "net/records/Item.h"
 #include "net/records/Player.h"
 #include "scenes/FriendReward.h"
 #include "tables/Scenes.h"
