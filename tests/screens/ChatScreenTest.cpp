@@ -130,8 +130,9 @@ TEST_F(ChatScreen, NewRoomsHaveNoNews) {
 TEST_F(ChatScreen, SendsAtOnce) {
     Say(Friends, "Hi <size=90>there</size>", 5);
     Open();
-    play.Sees("Hi <size=90>there</size>");
-    play.Sees("<b>Ben");
+    play.Sees("Hi");
+    EXPECT_EQ(play.Text(Txt_Said_Text_1, int(ChatLineKind::Theirs)), "Hi <\rsize=90>there<\r/size>") << "which shows as it was written";
+    EXPECT_EQ(play.Text(Txt_Theirs_Name, int(ChatLineKind::Theirs)), "<\rb>Ben");
     play.Tap(Img_ChatColumn_Column);
     play.Type("Good evening");
     play.Tap(Btn_ChatColumn_BtnSend);
@@ -198,7 +199,7 @@ TEST_F(ChatScreen, TabsDivideWhatIsSaid) {
     };
     check(Tog_TabSet_ToggleTab01, {"talk", "welcome", "Save me!", "We strike", "They strike"});
     play.Picture("chat-war");
-    play.Tap(Btn_Help_BtnHelp, int(ChatLineKind::Help) + 3 * int(ChatLineKind::Count));  // nothing: it does not say who calls
+    play.Tap("Help");  // nothing: it does not say who calls
     check(Tog_TabSet_ToggleTab03, {"We strike", "They strike"});
     check(Tog_TabSet_ToggleTab02, {"talk"});
     Leave();
@@ -214,8 +215,9 @@ TEST_F(ChatScreen, ACallForHelpLeadsToTheRaid) {
     Open(ChatType::GuildChat, Guild);
     play.Tap(Tog_TabSet_ToggleTab03);
     play.Tap("Help");
-    play.Sees("Your friends know about <b>Gorrmaw, rank 3.");
+    play.Sees("Your friends know about Gorrmaw, rank 3.");
     EXPECT_EQ(morva, 7u);
+    play.Tap("Cancel");
     Leave();
 }
 
@@ -225,8 +227,9 @@ TEST_F(ChatScreen, WhoWasExpelledLeaves) {
     Open(ChatType::GuildChat, Guild);
     play.Wait(1);
     EXPECT_FALSE(end) << "that was long ago";
-    database.RemoveMember(Me, Guild);
     Say(Guild, "Mia has left the guild.", 0, System, me);
+    play.Until([] { return Screen()->GetLastChatInfo()->message == "Mia has left the guild."; });
+    database.RemoveMember(Me, Guild);
     play.Sees("You are no longer a member of");
     play.Tap("Close");
     EXPECT_TRUE(play.Until([&] { return end == ChatEnd::Expelled; }));
@@ -239,7 +242,7 @@ TEST_F(ChatScreen, ADonationLeadsOn) {
     play.Tap(Tog_TabSet_ToggleTab01);
     play.Tap("Give");
     play.Sees("Share this with the chat?");
-    play.Tap("OK");
+    play.Tap("Confirm");
     EXPECT_TRUE(play.Until([&] { return end == ChatEnd::ToSymbolDonation; }));
 }
 

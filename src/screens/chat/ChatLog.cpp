@@ -92,7 +92,6 @@ bool ChatLog::IsOfTab(const ChatMessage& message) const {
         case ChatTab::Talk: return message.type == Talk || message.type == Stamp;
         case ChatTab::System: return message.type == System || message.type == Rescue || message.type == RodCommand;
         case ChatTab::GranWarsSystem: return message.type == GranWarsSystem;
-        case ChatTab::Share: return message.type == Share;
     }
     return false;
 }

@@ -9,7 +9,7 @@ namespace Orvane {
 
 class ScrollRect;
 
-enum class ChatTab { All, Talk, System, GranWarsSystem, Share };
+enum class ChatTab { All, Talk, System, GranWarsSystem };
 enum class ChatLineKind { Mine, Theirs, System, Ally, Foe, Help, Share, Unread, Count };
 
 // A kind's template, and what there is in it. `said` is as large as the text needs.

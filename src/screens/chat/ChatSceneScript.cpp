@@ -104,8 +104,7 @@ void ChatSceneScript::OnInitialize() {
     window = std::make_shared<DialogPartsBase>(*this, Canvas_uiGuildChat01);
     window->CloseOnClick(Btn_MainFrame_BtnCloses);
     window->CloseOnClick(Btn_uiGuildChat01_BtnScreenTouch);
-    const std::pair<uint64_t, ChatTab> tabs[] = {{Tog_TabSet_ToggleTab01, ChatTab::All}, {Tog_TabSet_ToggleTab02, ChatTab::Talk},
-                                                 {Tog_TabSet_ToggleTab03, ChatTab::System}, {Tog_TabSet_ToggleTab04, ChatTab::Share}};
+    const std::pair<uint64_t, ChatTab> tabs[] = {{Tog_TabSet_ToggleTab01, ChatTab::All}, {Tog_TabSet_ToggleTab02, ChatTab::Talk}, {Tog_TabSet_ToggleTab03, ChatTab::System}};
     for (const auto& [toggle, tab] : tabs) OnClick(toggle, [this, tab] { SetTab(tab); });
     OnClick(Btn_Share_BtnYield, [this] { AskToDonate(); });
     OnClick(Btn_Help_BtnHelp, [this](int copy) { AnswerCall(copy); });
@@ -126,7 +125,6 @@ void ChatSceneScript::OnBeginUI(ChatType type) {
     GetElement(Btn_uiGuildChat01_BtnScreenTouch).SetActive(!isGuild);
     GetElement(Btn_MainFrame_BtnCloses).SetActive(!isGuild);
     GetElement(Node_MainFrame_TabSet).SetActive(hasTabs);
-    GetElement(Tog_TabSet_ToggleTab04).SetActive(false);
     GetElement(TxtLabel_MainFrame_TextPeriod)
         .SetText(GetPhrase(&CHAT::titleId, type == ChatType::FriendChat ? CHAT::FriendChatTitle : type == ChatType::GvGChat ? CHAT::GvGChatTitle : CHAT::GuildChatTitle));
     if (isFirst) {
