@@ -1,0 +1,138 @@
+// The other players: whom one follows, what they see of each other, and what they lend.
+#include "Play.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/Character.h"
+#include "data/LocalData.h"
+#include "engine/Clock.h"
+#include "engine/ui/Controls.h"
+#include "net/GlobalData.h"
+#include "net/api/User.h"
+#include "sample/Game.h"
+#include "scenes/BirthdaySetDialog.h"
+#include "scenes/CharacterForFriendUse.h"
+#include "scenes/CommonHeader.h"
+#include "scenes/Friend.h"
+#include "scenes/FriendReward.h"
+#include "scenes/PlayerDetail.h"
+#include "scenes/PlayerSetDialog.h"
+#include "screens/friend/GainRoll.h"
+#include "tables/Scenes.h"
+#include "ui/event/EventSystemController.h"
+
+using namespace Orvane;
+
+namespace {
+
+struct Friends : testing::Test {
+    Play play;
+    void SetUp() override { play.ComeHome(); }
+    int CountRequests(std::string_view path) {
+        play.Reply();
+        return int(std::ranges::count(play.server.TakeRequests(), path));
+    }
+};
+
+}  // namespace
+
+TEST_F(Friends, AreFoundFollowedAndVisited) {
+    using namespace UIElement::Friend;
+    play.GoTo(SCENES::Friend);
+    play.Sees("Following");
+    play.Picture("friends");
+    play.Tap("Followers");
+    play.Sees("Rank");
+    play.Picture("friends-followers");
+    play.Tap("Follow");  // back
+    play.Sees("Unfollow");
+
+    play.Tap("Search");
+    play.Tap(Img_Search_Cord);
+    play.Type("3000x000125");
+    EXPECT_EQ(Global::sceneController().FindSceneBase<UISceneBase>(SCENES::Friend)->GetElement(Img_Search_Cord).GetComponent<InputField>()->GetText(), "300000012");
+    play.Tap(Btn_Search_BtnSearch);
+    play.Sees("Rank");
+    play.Picture("friends-search");
+    play.Tap(Btn_Content_friendpanelset, 0);
+    play.Sees("No guild yet");
+    play.Picture("profile-other");
+    play.Tap(UIElement::PlayerDetail::Btn_Other_BtnFollow);
+    play.Sees("Unfollow");
+    play.Back();
+    play.Until([] { return EventSystemController::Instance().Enabled(); });
+    play.Sees("Unfollow");
+    play.Back();
+    play.IsAt(SCENES::Home);
+}
+
+TEST_F(Friends, PlayersTellOfThemselves) {
+    using namespace UIElement::PlayerDetail;
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Sees("To the next rank");
+    play.Picture("profile-own");
+    play.server.TakeRequests();
+    play.Tap(Btn_NameBg_BtnEdit);
+    for (int i = 0; i < 3; ++i) GetInput(play.client->world).KeyDown(Key::Backspace), play.Frame(), GetInput(play.client->world).KeyUp(Key::Backspace);
+    play.Type("Lady Amaranth");
+    play.Tap(Btn_BgComment_BtnEdit);  // ends the name
+    play.Type(" 30 letters without any break.");
+    play.Tap(Btn_Own_BtnBirthdaySet);
+    play.Tap(UIElement::BirthdaySetDialog::Tog_Days_Day, 30);
+    play.Tap(UIElement::BirthdaySetDialog::Tog_Months_Month, 1);
+    play.Picture("profile-birthday");
+    play.Tap(UIElement::BirthdaySetDialog::Btn_Dialogset_BtnDECIDE);
+    play.Reply();
+    const NwoUserProfile& own = GlobalData::Instance().user_profile;
+    EXPECT_EQ(own.name, "Lady Amara");
+    EXPECT_EQ(own.birth_month * 100 + own.birth_day, 229);
+    EXPECT_NE(own.profile_comment.find('\n'), std::string::npos) << own.profile_comment;
+    EXPECT_EQ(CountRequests("/api/user/setprofile"), 2);
+
+    play.Tap(Btn_Own_BtnPlayerSet);
+    play.Picture("profile-figure");
+    play.Tap(UIElement::PlayerSetDialog::Tog_Elements_Earth);
+    play.Tap(UIElement::PlayerSetDialog::Btn_Dialogset_BtnDECIDE);
+    play.Tap("Confirm");
+    EXPECT_TRUE(play.Until([&] { return own.element == 4; }));
+
+    play.Tap(Btn_MySet_chIconSet);
+    play.Wait(1);
+    play.Picture("profile-avatar");
+    play.Back();
+    play.Sees("To the next rank");
+    play.Back();
+    play.Sees("RANK");
+    EXPECT_TRUE(EventSystemController::Instance().Enabled());
+}
+
+TEST_F(Friends, BorrowWhomThePlayerLends) {
+    using namespace UIElement::CharacterForFriendUse;
+    play.GoTo(SCENES::CharacterForFriendUse);
+    play.Picture("lending");
+    play.Tap(Btn_uiFriendRental01_BtnReset);
+    play.Tap("Confirm");
+    play.Tap(Btn_uiFriendRental01_BtnAuto);
+    play.Wait(0.5f);
+    play.Tap("Confirm");
+    play.Wait(0.5f);
+    play.Picture("lending-auto");
+    play.Back();
+    play.IsAt(SCENES::CharacterCustomize);
+    EXPECT_EQ(CountRequests("/api/user/lending"), 1);
+    EXPECT_NE(GlobalData::Instance().lend_character_set.all.user_character_id, 0u);
+}
+
+TEST(GainRoll, LeapsFromTheFirstNewLevelToTheLast) {
+    auto roll = [](std::vector<int64_t> begins, int64_t start, int32_t gain, float speed) {
+        GainRoll gains({[begins](int32_t level) { return begins[size_t(level)]; }, int32_t(begins.size()) - 1}, start, gain, speed);
+        std::string levels;
+        for (int frame = 1; !gains.HasEnded() && frame < 9; ++frame) {
+            gains.Update(0.5f);
+            levels += std::to_string(gains.GetLevel()) + (gains.HasEnded() ? "." : " ");
+        }
+        return levels;
+    };
+    EXPECT_EQ(roll({0, 0, 1000, 2200, 9000}, 400, 1500, 600), "1 2 2 2 2.");
+    EXPECT_EQ(roll({0, 0, 100, 300, 600, 1000}, 150, 500, 0), "4 4 4 4.");
+    EXPECT_EQ(roll({0, 0, 100}, 50, 50, 50), "1 2 2.") << "nothing is left to roll there";
+}
