@@ -153,9 +153,7 @@ static const Feature chat([](Game& game) {
 void Game::JoinRooms(const Player& player) {
     for (const NwoGuildData& guild : player.state.user_profile.participating_guild_list)
         server.chat.AddMember(player.GetNumber(), "G" + std::to_string(guild.guild_id), guild.guild_name);
-    const uint32_t own = player.state.user_data.profile_id;
-    for (uint32_t other : player.friends)
-        server.chat.AddMember(player.GetNumber(), "F" + std::to_string(std::min(own, other)) + ":" + std::to_string(std::max(own, other)), "Friends");
+    for (uint32_t other : player.friends) server.chat.AddMember(player.GetNumber(), player.GetFriendRoom(other), "Friends");
 }
 
 }  // namespace Orvane::Sample

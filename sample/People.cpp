@@ -2,6 +2,7 @@
 
 #include "net/api/Friend.h"
 #include "net/api/Party.h"
+#include "sample/Friends.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
 #include "sample/Tables.h"
@@ -25,11 +26,6 @@ namespace Orvane::Sample {
 namespace {
 
 constexpr int32_t AnyElement = 255;
-constexpr int32_t Stranger = 0, Followed = 1, Mutual = 3;
-
-int32_t GetFollowState(const Player& player, uint32_t profileId) {
-    return std::ranges::count(player.friends, profileId) ? Mutual : std::ranges::count(player.followed, profileId) ? Followed : Stranger;
-}
 
 NwoSupportCharacter Lend(const Person::Unit& source, int32_t element) {
     NwoSupportCharacter lent;
@@ -145,6 +141,13 @@ NwoFriendProfile GetProfile(const Player& player, uint32_t profileId) {
     profile.avator_character_id = person.units.at(0).unit;
     profile.profile_comment = person.comment;
     profile.last_login_at = person.GetLastLogin();
+    profile.follow_count = int32_t(Draw(profileId, 1) % uint64_t(person.rank + 5));
+    profile.follower_count = int32_t(Draw(profileId, 2) % uint64_t(3 * person.rank + 5));
+    profile.participating_guild_list.present = true;
+    if (Guild guild = GetGuild(player, int32_t((profileId - FirstPerson) / PeopleOfAGuild + 1)); std::ranges::count(guild.members, profileId)) {
+        guild.data.member_status = guild.members.front() == profileId ? 1 : 2;
+        profile.participating_guild_list.push_back(guild.data);
+    }
     return profile;
 }
 
@@ -152,14 +155,6 @@ static const Feature people([](Game& game) {
     game.On<ApiFriendSearch>([](Player* player, const ApiFriendSearch::Request& request, ApiFriendSearch::Response& reply) {
         reply.replace.present = true;
         reply.replace.profile_data = GetProfile(*player, request.profile_id);
-    });
-    game.On<ApiFriendFollow>([](Player* player, const ApiFriendFollow::Request& request, ApiFriendFollow::Response& reply) {
-        if (GetProfile(*player, request.profile_id).follow_state != Stranger)
-            Refuse(ApiFriendFollow::ERROR_ALREADY_FOLLOW, "You follow this player already.");
-        player->followed.push_back(request.profile_id);
-        reply.replace.present = true;
-        reply.replace.profile_data = GetProfile(*player, request.profile_id);
-        reply.replace.follow_count = int32_t(player->friends.size() + player->followed.size());
     });
     game.On<ApiQuestSupportlist>([](Player* player, const ApiQuestSupportlist::Request& request, ApiQuestSupportlist::Response& reply) {
         if (!player->FindQuest(uint32_t(request.quest_id))) throw Refusal{ApiCore::ERROR_VALIDATION};

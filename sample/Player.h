@@ -118,6 +118,10 @@ struct Player {
 
     std::string GetNumber() const { return std::to_string(state.user_data.profile_id); }
     std::string GetChatAccount() const { return GetNumber() + "@chat.orvane.example"; }
+    std::string GetFriendRoom(uint32_t other) const {
+        const auto [lower, higher] = std::minmax(other, state.user_data.profile_id);
+        return "F" + std::to_string(lower) + ":" + std::to_string(higher);
+    }
 
     const NwoCharacter& SetGender(uint32_t gender);  // answers the hero, who is the first unit
 

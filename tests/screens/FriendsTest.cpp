@@ -9,8 +9,10 @@
 #include "net/GlobalData.h"
 #include "net/api/User.h"
 #include "sample/Game.h"
+#include "scenes/AutoSetDialog.h"
 #include "scenes/BirthdaySetDialog.h"
 #include "scenes/CharacterForFriendUse.h"
+#include "scenes/CommonDialog.h"
 #include "scenes/CommonHeader.h"
 #include "scenes/Friend.h"
 #include "scenes/FriendReward.h"
@@ -18,6 +20,7 @@
 #include "scenes/PlayerSetDialog.h"
 #include "screens/friend/GainRoll.h"
 #include "tables/Scenes.h"
+#include "ui/element/UISceneBase.h"
 #include "ui/event/EventSystemController.h"
 
 using namespace Orvane;
@@ -27,6 +30,10 @@ namespace {
 struct Friends : testing::Test {
     Play play;
     void SetUp() override { play.ComeHome(); }
+    void Confirm() {
+        play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+        play.Wait(0.5f);
+    }
     int CountRequests(std::string_view path) {
         play.Reply();
         return int(std::ranges::count(play.server.TakeRequests(), path));
@@ -38,13 +45,19 @@ struct Friends : testing::Test {
 TEST_F(Friends, AreFoundFollowedAndVisited) {
     using namespace UIElement::Friend;
     play.GoTo(SCENES::Friend);
-    play.Sees("Following");
+    play.Wait(1);  // the home screen's menu goes
     play.Picture("friends");
     play.Tap("Followers");
     play.Sees("Rank");
     play.Picture("friends-followers");
-    play.Tap("Follow");  // back
+    play.Tap(Btn_friendpanelset_FollowBtn, 0);  // back
     play.Sees("Unfollow");
+    play.Tap(Btn_friendpanelset_ChatBtn, 0);
+    play.Sees("Send");
+    play.Wait(0.5f);
+    play.Picture("friends-chat");
+    play.Back();
+    play.SeesNot("Send");
 
     play.Tap("Search");
     play.Tap(Img_Search_Cord);
@@ -54,7 +67,8 @@ TEST_F(Friends, AreFoundFollowedAndVisited) {
     play.Sees("Rank");
     play.Picture("friends-search");
     play.Tap(Btn_Content_friendpanelset, 0);
-    play.Sees("No guild yet");
+    play.Sees("300,000,012");
+    play.Wait(0.5f);
     play.Picture("profile-other");
     play.Tap(UIElement::PlayerDetail::Btn_Other_BtnFollow);
     play.Sees("Unfollow");
@@ -69,6 +83,7 @@ TEST_F(Friends, PlayersTellOfThemselves) {
     using namespace UIElement::PlayerDetail;
     play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
     play.Sees("To the next rank");
+    play.Wait(0.7f);
     play.Picture("profile-own");
     play.server.TakeRequests();
     play.Tap(Btn_NameBg_BtnEdit);
@@ -81,6 +96,7 @@ TEST_F(Friends, PlayersTellOfThemselves) {
     play.Tap(UIElement::BirthdaySetDialog::Tog_Months_Month, 1);
     play.Picture("profile-birthday");
     play.Tap(UIElement::BirthdaySetDialog::Btn_Dialogset_BtnDECIDE);
+    play.Wait(0.5f);
     play.Reply();
     const NwoUserProfile& own = GlobalData::Instance().user_profile;
     EXPECT_EQ(own.name, "Lady Amara");
@@ -89,10 +105,11 @@ TEST_F(Friends, PlayersTellOfThemselves) {
     EXPECT_EQ(CountRequests("/api/user/setprofile"), 2);
 
     play.Tap(Btn_Own_BtnPlayerSet);
+    play.Wait(0.4f);
     play.Picture("profile-figure");
     play.Tap(UIElement::PlayerSetDialog::Tog_Elements_Earth);
     play.Tap(UIElement::PlayerSetDialog::Btn_Dialogset_BtnDECIDE);
-    play.Tap("Confirm");
+    Confirm();
     EXPECT_TRUE(play.Until([&] { return own.element == 4; }));
 
     play.Tap(Btn_MySet_chIconSet);
@@ -102,24 +119,40 @@ TEST_F(Friends, PlayersTellOfThemselves) {
     play.Sees("To the next rank");
     play.Back();
     play.Sees("RANK");
-    EXPECT_TRUE(EventSystemController::Instance().Enabled());
+    EXPECT_TRUE(play.Until([] { return EventSystemController::Instance().Enabled(); }));
 }
 
 TEST_F(Friends, BorrowWhomThePlayerLends) {
     using namespace UIElement::CharacterForFriendUse;
     play.GoTo(SCENES::CharacterForFriendUse);
+    play.Wait(0.5f);
     play.Picture("lending");
     play.Tap(Btn_uiFriendRental01_BtnReset);
-    play.Tap("Confirm");
+    Confirm();
     play.Tap(Btn_uiFriendRental01_BtnAuto);
-    play.Wait(0.5f);
-    play.Tap("Confirm");
+    play.Tap(UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE);
     play.Wait(0.5f);
     play.Picture("lending-auto");
     play.Back();
     play.IsAt(SCENES::CharacterCustomize);
     EXPECT_EQ(CountRequests("/api/user/lending"), 1);
     EXPECT_NE(GlobalData::Instance().lend_character_set.all.user_character_id, 0u);
+
+    // A day later others have borrowed them.
+    play.KeepAccount();
+    Clock::StopAt(Clock::UnixSeconds() + 20 * 3600);
+    play.Restart();
+    play.StartGame();
+    play.Tap("OK");  // the size of the download
+    play.IsAt(SCENES::FriendReward);
+    play.Picture("lent-rolls");
+    EXPECT_TRUE(play.Until([] {
+        const auto* screen = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::FriendReward);
+        return screen && screen->GetElement(UIElement::FriendReward::Btn_uiFriendReward01_BtnNEXT).GetButton()->IsInteractable();
+    }, 5000));
+    play.Picture("lent-end");
+    play.Tap(UIElement::FriendReward::Btn_uiFriendReward01_BtnNEXT);
+    play.IsAt(SCENES::Home);
 }
 
 TEST(GainRoll, LeapsFromTheFirstNewLevelToTheLast) {

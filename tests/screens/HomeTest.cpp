@@ -91,17 +91,17 @@ TEST_F(Home, LeadsEverywhere) {
     play.Sees("Mia");
     EXPECT_EQ(play.Text(TxtLabel_Set01_WelcomeCount), "1/9");
     EXPECT_FALSE(IsSeen(Node_BtnBoard_IconComeback));
-    play.Tap(Btn_BtnMenuSub_MenuSub02);  // friends, who are not there yet
+    play.Tap(Btn_BtnMenuSub_MenuSub02);
+    play.IsAt(SCENES::Friend);
     play.Wait(0.5f);
-    play.Picture("home-not-yet");
     play.Back();
-    play.SeesNot("still being built");
-    EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it stays when nothing opens";
+    play.IsAt(SCENES::Home);
+    play.Wait(0.5f);
     constexpr uint64_t Favorite = UIElement::ActiveCharacter::Btn_uiComActiveCharacter01_characterLSet;
     play.Tap(Favorite);
     EXPECT_TRUE(UIElementGlobalManager::Instance().GetElement(Favorite).GetAnimationController().IsPlaying()) << "it jumps";
     play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
-    play.Sees("Close");
+    play.Sees("To the next rank");
     play.Back();
     play.Wait(1);
     EXPECT_TRUE(IsSeen(Canvas_uiHome01)) << "it comes back";

@@ -207,13 +207,15 @@ void PlayerDetailSceneScript::ShowPass() {
 // Who only applied does not belong there.
 void PlayerDetailSceneScript::ShowGuilds(const List<NwoGuildData>& guilds) {
     constexpr int Leader = 1, Member = 2;
+    constexpr float EmblemScale = 0.6f;
     int shown = 0;
     for (const NwoGuildData& guild : guilds) {
         if (shown == GuildCount || (guild.member_status != Leader && guild.member_status != Member)) continue;
         const int row = shown++;
         GetElement(Txt_Guild_TextBrigadeName, row).SetText(StringSurrogateUtility::ToNameLine(guild.guild_name));
         GuildUtility::SetEmblem(SceneId, GetElement(Node_Guild_PositionEmblemSet, row),
-                                {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1), std::to_string(guild.frame_param_2)}, row);
+                                {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1), std::to_string(guild.frame_param_2)}, row)
+            .SetLocalScale({EmblemScale, EmblemScale, 1});
     }
     for (int row = 0; row < GuildCount; ++row) GetElement(Node_Guilds_Guild, row).SetActive(row < shown);
     GetElement(Node_Guilds_Nobody).SetActive(shown == 0);

@@ -1,0 +1,203 @@
+#include "sample/Friends.h"
+
+#include "net/api/Friend.h"
+#include "sample/Game.h"
+#include "sample/Rivals.h"
+#include "sample/Tables.h"
+#include "tables/Character.h"
+#include "tables/CharacterGrowth.h"
+#include "tables/System.h"
+
+namespace Orvane {
+namespace Sample {
+struct Friendships {
+    std::vector<Following> followings;  // not followed back yet
+    std::vector<uint32_t> lost;         // friends whom the player no longer follows; they still do
+    int64_t paidAt = 0;                 // for whom others have borrowed until then
+};
+}  // namespace Sample
+RECORD(Sample::Following, number, since);
+RECORD(Sample::Friendships, followings, lost, paidAt);
+}  // namespace Orvane
+
+namespace Orvane::Sample {
+namespace {
+
+const Part<Friendships> friendships("friendships");
+
+constexpr int32_t Stranger = 0, Followed = 1, Follower = 2, Mutual = 3;
+
+int32_t GetMaxFollow(const Player& player) {
+    int32_t most = 0;
+    for (const USERGROWTH& row : Rows(Accessor::UserGrowth))
+        if (int32_t(row.level) <= player.state.user_data.rank) most = std::max<int32_t>(most, row.maxFollow);
+    return most;
+}
+
+void Forget(std::vector<uint32_t>& numbers, uint32_t number) { std::erase(numbers, number); }
+
+}  // namespace
+
+std::vector<uint32_t> GetFollowers(const Player& player) {
+    const uint32_t own = player.state.user_data.profile_id;
+    std::vector<uint32_t> followers = friendships(player).lost;
+    for (int32_t i = 0; i < 2 * player.state.user_data.rank; ++i) followers.push_back(FirstPerson + uint32_t(Draw(own, i, 77) % PeopleCount));
+    std::vector<uint32_t> known;
+    for (uint32_t number : followers)
+        if (!std::ranges::count(known, number) && !std::ranges::count(player.friends, number) && !std::ranges::count(player.followed, number)) known.push_back(number);
+    return known;
+}
+
+int32_t GetFollowState(const Player& player, uint32_t profileId) {
+    if (std::ranges::count(player.friends, profileId)) return Mutual;
+    if (std::ranges::count(player.followed, profileId)) return Followed;
+    return std::ranges::count(GetFollowers(player), profileId) ? Follower : Stranger;
+}
+
+void MeetFriends(Player& player) {
+    std::vector<Following>& followings = friendships(player).followings;
+    std::erase_if(followings, [&](const Following& one) {
+        const uint64_t chance = Draw(one.number, player.state.user_data.profile_id, 78);
+        if (!std::ranges::count(player.followed, one.number)) return true;
+        if (chance % 4 == 0 || Now() < one.since + int64_t(chance / 4 % 24 + 1) * Hour) return false;
+        Forget(player.followed, one.number);
+        player.friends.push_back(one.number);
+        return true;
+    });
+}
+
+// --- Lending
+
+// Each is borrowed every two hours, for a day at most.
+static void PayForLent(Player& player) {
+    constexpr int64_t Pause = 2 * Hour, Most = 12;
+    ApiUserLogin::Replace& state = player.state;
+    int64_t& paidAt = friendships(player).paidAt;
+    const auto runs = int32_t(paidAt ? std::min(Most, (Now() - paidAt) / Pause) : 0);
+    state.lend_result_list = {};
+    state.bond_reward_list = {};
+    if (paidAt && runs == 0) return;
+    paidAt = Now();
+    const NwoLendCharacterSet& set = state.lend_character_set;
+    const std::pair<uint32_t, uint32_t> places[] = {{255, set.all.user_character_id}, {1, set.fire.user_character_id}, {2, set.water.user_character_id},
+                                                    {3, set.air.user_character_id}, {4, set.earth.user_character_id}};
+    for (const auto& [element, id] : places) {
+        const auto unit = std::ranges::find(state.char_list, int32_t(id), &NwoCharacter::id);
+        if (id == 0 || runs == 0 || unit == state.char_list.end()) continue;
+        const auto baseId = int32_t(Row(Accessor::Character, uint32_t(unit->char_id)).baseId);
+        const auto base = std::ranges::find(state.character_base_list, baseId, &NwoCharacterBase::character_base_id);
+        if (base == state.character_base_list.end()) continue;
+        NwoLendResult result;
+        result.element = element;
+        result.character = *unit;
+        result.character_base = *base;
+        Gains gains;
+        const List<int32_t> alone{int32_t(id)};
+        const Lessons lessons = player.Learn({&alone}, std::max(1, unit->level / 2), runs, gains);
+        result.add_exp = uint32_t(unit->total_exp - result.character.total_exp);
+        for (const NwoCharacterGetBondPoint& bond : lessons.bonds) result.add_bond_point += uint32_t(bond.bond_point);
+        state.bond_reward_list.insert(state.bond_reward_list.end(), lessons.rewards.begin(), lessons.rewards.end());
+        state.lend_result_list.push_back(result);
+    }
+}
+
+// --- What the client asks for
+
+template <class Entries>
+static List<NwoFriendProfile> GetPage(const Player& player, const Entries& numbers, int32_t page) {
+    const size_t perPage = size_t(Row(Accessor::Constant, CONSTANT::FriendListPageLimit).value), first = size_t(std::max(page, 0)) * perPage;
+    List<NwoFriendProfile> profiles;
+    profiles.present = true;
+    for (size_t i = first; i < std::min(first + perPage, numbers.size()); ++i) profiles.push_back(GetProfile(player, numbers[i]));
+    return profiles;
+}
+
+static std::vector<uint32_t> GetFollowed(const Player& player) {
+    std::vector<uint32_t> followed = player.friends;
+    followed.insert(followed.end(), player.followed.begin(), player.followed.end());
+    std::erase_if(followed, [](uint32_t number) { return !IsPerson(number); });
+    return followed;
+}
+
+static const Feature friends([](Game& game) {
+    game.atLogin.push_back(PayForLent);
+    game.On<ApiFriendGetfollowlist>([&game](Player* player, const ApiFriendGetfollowlist::Request& request, ApiFriendGetfollowlist::Response& reply) {
+        MeetFriends(*player);
+        game.JoinRooms(*player);
+        reply.replace.present = true;
+        reply.replace.follow_list = GetPage(*player, GetFollowed(*player), request.page_number);
+        reply.replace.follow_count = int32_t(GetFollowed(*player).size());
+    });
+    game.On<ApiFriendGetfollowerlist>([](Player* player, const ApiFriendGetfollowerlist::Request& request, ApiFriendGetfollowerlist::Response& reply) {
+        std::vector<uint32_t> followers = GetFollowers(*player);
+        for (uint32_t number : player->friends)
+            if (IsPerson(number)) followers.push_back(number);
+        reply.replace.present = true;
+        reply.replace.follower_list = GetPage(*player, followers, request.page_number);
+        reply.replace.follower_count = int32_t(followers.size());
+    });
+    game.On<ApiFriendFollow>([&game](Player* player, const ApiFriendFollow::Request& request, ApiFriendFollow::Response& reply) {
+        const int32_t state = GetProfile(*player, request.profile_id).follow_state;
+        if (state == Followed || state == Mutual) Refuse(ApiFriendFollow::ERROR_ALREADY_FOLLOW, "You follow this player already.");
+        if (int32_t(GetFollowed(*player).size()) >= GetMaxFollow(*player)) Refuse(ApiFriendFollow::ERROR_FOLLOW_EXCESS, "You cannot follow any more players.");
+        if (state == Follower) {
+            Forget(friendships(*player).lost, request.profile_id);
+            player->friends.push_back(request.profile_id);
+            game.JoinRooms(*player);
+        } else {
+            player->followed.push_back(request.profile_id);
+            friendships(*player).followings.push_back({request.profile_id, Now()});
+        }
+        reply.replace.present = true;
+        reply.replace.profile_data = GetProfile(*player, request.profile_id);
+        reply.replace.follow_count = int32_t(GetFollowed(*player).size());
+    });
+    game.On<ApiFriendRemove>([&game](Player* player, const ApiFriendRemove::Request& request, ApiFriendRemove::Response& reply) {
+        if (std::ranges::count(player->friends, request.profile_id)) {
+            friendships(*player).lost.push_back(request.profile_id);
+            game.server.chat.RemoveMember(player->GetNumber(), player->GetFriendRoom(request.profile_id));
+        }
+        Forget(player->friends, request.profile_id);
+        Forget(player->followed, request.profile_id);
+        reply.replace.present = true;
+        reply.replace.profile_data = GetProfile(*player, request.profile_id);
+        reply.replace.follow_count = int32_t(GetFollowed(*player).size());
+    });
+
+    // --- The player's own page
+    game.On<ApiUserUpdateusername>([](Player* player, const ApiUserUpdateusername::Request& request, ApiUserUpdateusername::Response& reply) {
+        if (request.name == nullptr || request.name.empty()) throw Refusal{ApiCore::ERROR_VALIDATION};
+        reply.update.present = true;
+        reply.update.name = player->state.user_data.name = player->state.user_profile.name = request.name;
+    });
+    game.On<ApiUserSetprofile>([](Player* player, const ApiUserSetprofile::Request& request, ApiUserSetprofile::Response& reply) {
+        auto& state = player->state;
+        NwoUserProfile& profile = state.user_profile;
+        auto& update = reply.update;
+        for (uint32_t id : {request.avator_character_id, request.first_favorite_user_character_id, request.second_favorite_user_character_id})
+            if (id && !std::ranges::count(state.char_list, int32_t(id), &NwoCharacter::id)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        update.present = true;
+        update.avator_character_id = profile.avator_character_id = request.avator_character_id;
+        update.first_favorite_user_character_id = profile.first_favorite_user_character_id = request.first_favorite_user_character_id;
+        update.second_favorite_user_character_id = profile.second_favorite_user_character_id = request.second_favorite_user_character_id;
+        update.profile_comment = profile.profile_comment = request.profile_comment;
+        update.birth_month = profile.birth_month = int32_t(request.month);
+        update.birth_day = profile.birth_day = int32_t(request.day);
+        update.element = profile.element = request.element;
+        if (request.gender && request.gender != profile.gender) update.update_character_list.push_back(player->SetGender(request.gender));
+        update.gender = profile.gender;
+    });
+    game.On<ApiUserLending>([](Player* player, const ApiUserLending::Request& request, ApiUserLending::Response& reply) {
+        auto& state = player->state;
+        const NwoLendCharacterSet& set = request.update_lend_character_set;
+        for (const NwoLendCharacter& lent : {set.all, set.fire, set.water, set.air, set.earth}) {
+            const bool isOwned = lent.user_character_id == 0 || std::ranges::count(state.char_list, int32_t(lent.user_character_id), &NwoCharacter::id);
+            auto hasSymbol = [&](uint32_t id) { return id == 0 || std::ranges::count(state.symbol_list, int32_t(id), &NwoSymbol::user_symbol_id); };
+            if (!isOwned || !hasSymbol(lent.user_weapon_symbol_id) || !hasSymbol(lent.user_soul_symbol_id)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        }
+        reply.update.present = true;
+        reply.update.lend_character_set = state.lend_character_set = set;
+    });
+});
+
+}  // namespace Orvane::Sample
