@@ -121,6 +121,11 @@ static std::vector<uint32_t> GetFollowed(const Player& player) {
 
 static const Feature friends([](Game& game) {
     game.atLogin.push_back(PayForLent);
+    game.atLogin.push_back([](Player& player) {
+        MeetFriends(player);
+        player.state.user_profile.follow_count = int32_t(GetFollowed(player).size());
+        player.state.user_profile.follower_count = int32_t(GetFollowers(player).size() + player.friends.size());
+    });
     game.On<ApiFriendGetfollowlist>([&game](Player* player, const ApiFriendGetfollowlist::Request& request, ApiFriendGetfollowlist::Response& reply) {
         MeetFriends(*player);
         game.JoinRooms(*player);
