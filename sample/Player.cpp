@@ -33,7 +33,7 @@ std::string Player::ToJson() {
 const NwoCharacter& Player::SetGender(uint32_t gender) {
     const bool isFemale = gender == ENUMERATION::GenderFemale;
     const uint32_t unit = isFemale ? CHARACTER::EP2_Heroine : CHARACTER::EP2_Hero;
-    state.user_profile.gender = gender;
+    state.user_profile.gender = isFemale ? ENUMERATION::GenderFemale : ENUMERATION::GenderMale;
     state.char_list.at(0).char_id = int32_t(unit);
     state.character_base_list.at(0).character_base_id = isFemale ? CHARACTERBASE::EP2_Heroine : CHARACTERBASE::EP2_Hero;
     state.known_character_id_list.at(0) = unit;
