@@ -236,6 +236,34 @@ TEST_F(ChatScreen, WhoWasExpelledLeaves) {
     EXPECT_NE(ReadPosition(Guild), "0");
 }
 
+TEST_F(ChatScreen, AGuildStandsBesideItsTalk) {
+    Say(Guild, "Good evening, all", 5);
+    Data::DataGuild guild;
+    guild.guildName = "The <i>Lamplighters";
+    guild.displayID = "LAMP0001";
+    guild.memberNumber = 12;
+    guild.activeTimeStyle = Data::DataGuild::GuildTimeStyleEnum::Night;
+    std::vector<Data::DataGuildMember> members(12);
+    for (int i = 0; i < 12; ++i) {
+        members[size_t(i)].userId = 300000001 + uint32_t(i);
+        members[size_t(i)].userName = "Member " + std::to_string(i);
+        members[size_t(i)].userPictureId = 10010000;
+        members[size_t(i)].userRank = 10 + i;
+        members[size_t(i)].userLastLoginAt = int32_t(Clock::UnixSeconds()) - (i == 7 ? 60 : 7200 + i);
+    }
+    ChatSceneScript::Open({.type = ChatType::GuildChat, .room = Guild, .guild = guild, .members = members}, SCENES::Blank, Owner::Nobody(), [this](ChatEnd how) { end = how; });
+    play.Sees("Good evening, all");
+    play.Sees("ID: LAMP0001");
+    play.Wait(0.6f);
+    play.Picture("chat-guild");
+    EXPECT_EQ(play.Text(Txt_GuildusereSet_Textname, 0), "Member 7") << "who was there last";
+    play.Tap(Btn_Content_GuildusereSet, 0);
+    play.Sees("300,000,008");
+    play.Back();
+    play.SeesNot("300,000,008");
+    Leave();
+}
+
 TEST_F(ChatScreen, ADonationLeadsOn) {
     Say(Guild, "Ben asks for sword fragments.", 5, Share);
     Open(ChatType::GuildChat, Guild);
