@@ -13,7 +13,7 @@ namespace Sample {
 struct Friendships {
     std::vector<Following> followings;  // not followed back yet
     std::vector<uint32_t> lost;         // friends whom the player no longer follows; they still do
-    int64_t paidAt = 0;                 // for whom others have borrowed until then
+    int64_t paidAt = 0;                 // for whom others have borrowed; 0: the player has chosen nobody
 };
 }  // namespace Sample
 RECORD(Sample::Following, number, since);
@@ -68,22 +68,21 @@ void MeetFriends(Player& player) {
 
 // --- Lending
 
-// Each is borrowed every two hours, for a day at most.
+// Whom the player has chosen is borrowed a dozen times a day, which is paid once a day.
 static void PayForLent(Player& player) {
-    constexpr int64_t Pause = 2 * Hour, Most = 12;
+    constexpr int32_t Runs = 12;
     ApiUserLogin::Replace& state = player.state;
     int64_t& paidAt = friendships(player).paidAt;
-    const auto runs = int32_t(paidAt ? std::min(Most, (Now() - paidAt) / Pause) : 0);
     state.lend_result_list = {};
     state.bond_reward_list = {};
-    if (paidAt && runs == 0) return;
+    if (paidAt == 0 || Now() < paidAt + Day) return;
     paidAt = Now();
     const NwoLendCharacterSet& set = state.lend_character_set;
     const std::pair<uint32_t, uint32_t> places[] = {{255, set.all.user_character_id}, {1, set.fire.user_character_id}, {2, set.water.user_character_id},
                                                     {3, set.air.user_character_id}, {4, set.earth.user_character_id}};
     for (const auto& [element, id] : places) {
         const auto unit = std::ranges::find(state.char_list, int32_t(id), &NwoCharacter::id);
-        if (id == 0 || runs == 0 || unit == state.char_list.end()) continue;
+        if (id == 0 || unit == state.char_list.end()) continue;
         const auto baseId = int32_t(Row(Accessor::Character, uint32_t(unit->char_id)).baseId);
         const auto base = std::ranges::find(state.character_base_list, baseId, &NwoCharacterBase::character_base_id);
         if (base == state.character_base_list.end()) continue;
@@ -93,7 +92,7 @@ static void PayForLent(Player& player) {
         result.character_base = *base;
         Gains gains;
         const List<int32_t> alone{int32_t(id)};
-        const Lessons lessons = player.Learn({&alone}, std::max(1, unit->level / 2), runs, gains);
+        const Lessons lessons = player.Learn({&alone}, std::max(1, unit->level / 2), Runs, gains);
         result.add_exp = uint32_t(unit->total_exp - result.character.total_exp);
         for (const NwoCharacterGetBondPoint& bond : lessons.bonds) result.add_bond_point += uint32_t(bond.bond_point);
         state.bond_reward_list.insert(state.bond_reward_list.end(), lessons.rewards.begin(), lessons.rewards.end());
@@ -202,6 +201,7 @@ static const Feature friends([](Game& game) {
         }
         reply.update.present = true;
         reply.update.lend_character_set = state.lend_character_set = set;
+        if (int64_t& paidAt = friendships(*player).paidAt; paidAt == 0) paidAt = Now();
     });
 });
 

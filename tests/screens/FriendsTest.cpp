@@ -140,7 +140,7 @@ TEST_F(Friends, BorrowWhomThePlayerLends) {
 
     // A day later others have borrowed them.
     play.KeepAccount();
-    Clock::StopAt(Clock::UnixSeconds() + 20 * 3600);
+    Clock::StopAt(Clock::UnixSeconds() + 25 * 3600);
     play.Restart();
     play.StartGame();
     play.Tap("OK");  // the size of the download
