@@ -74,6 +74,9 @@ static const Feature accounts([](Game& game) {
         reply.replace.weburl_home_notice_button = game.server.Address() + "/pages/news";
         reply.replace.weburl_transactions = game.server.Address() + "/pages/sales";
         reply.replace.weburl_inquiry = reply.replace.weburl_support = game.server.Address() + "/pages/support";
+        reply.replace.weburl_credit = game.server.Address() + "/pages/credits";
+        reply.replace.weburl_id_registration = reply.replace.weburl_forget_password = game.server.Address() + "/pages/account";
+        reply.replace.weburl_acquired_point = game.server.Address() + "/pages/points";
     });
     game.On<ApiAppGetsessionid>([&game](Player*, const ApiAppGetsessionid::Request& request, ApiAppGetsessionid::Response& reply) {
         if (!game.FindPlayer(request.uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};

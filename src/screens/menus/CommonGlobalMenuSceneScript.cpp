@@ -1,3 +1,4 @@
+#include "screens/camp/CampSceneScript.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 
 #include "core/DialogManager.h"
@@ -293,7 +294,9 @@ void CommonGlobalMenuSceneScript::OnPressButton(MenuType menuType, uint32_t opti
         case TeamTop:
             CharacterCustomizeSceneScript::SetStartPageType(CustomizePage::Party);
             return TransitionScene(TeamTop);
-        case CampTop: return TransitionScene(CampTop);
+        case CampTop:
+            CampSceneScript::SetStartPage(CampPage::Top);
+            return TransitionScene(CampTop);
         case GachaTop:
             if (!IsRunning(Service::Gacha)) return Refuse(MsgId::ServiceStopHeader, MsgId::ServiceStopGacha, CommonDialogType::ButtonDecide);
             return TransitionScene(GachaTop, [id = gachaDecorationGachaId] { GachaRoot::ChangeGachaScene(id, 0, true); });

@@ -5,13 +5,12 @@
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/StreamingAssetsReader.h"
-#include "core/TransitionController.h"
 #include "data/MessageManager.h"
 #include "engine/Files.h"
-#include "engine/Log.h"
 #include "engine/Paths.h"
 #include "net/GlobalData.h"
 #include "scenes/Title.h"
+#include "screens/camp/CacheReductionSceneScript.h"
 #include "screens/common/ContactDialog.h"
 #include "screens/common/WebViewDialogSceneScript.h"
 #include "screens/title/TitleInheritanceSelectSceneScript.h"
@@ -96,8 +95,8 @@ void SupportMenu::OnLicence() {
 }
 
 void SupportMenu::OnReduceCache() {
-    Pending("opens the dialog that deletes old downloads");
-    TransitionController::ShowNotAvailable();
+    GetRoot().SetVisible(false);
+    CacheReductionSceneScript::Show(SCENES::Title, this, [this] { GetRoot().SetVisible(true); });
 }
 
 }  // namespace Orvane

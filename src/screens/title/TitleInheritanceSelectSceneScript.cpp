@@ -65,9 +65,7 @@ void TitleInheritanceSelectSceneScript::OnInitialize() {
     choice->CloseOnClick(Btn_Choose_Close, [this] { End(); });
 
     accountId = std::make_shared<GuardedField>(*this, Img_Account_Id, Btn_Account_EditId, GuardedField::DigitsAndLetters);
-    accountPassword = std::make_shared<GuardedField>(*this, Img_Account_Password, Btn_Account_EditPassword, [](char letter) {
-        return GuardedField::DigitsAndLetters(letter) || std::string_view(",_-").find(letter) != std::string_view::npos;
-    });
+    accountPassword = std::make_shared<GuardedField>(*this, Img_Account_Password, Btn_Account_EditPassword, GuardedField::PasswordLetters);
     account->OnClick(Btn_Account_Forgotten, [] { GeneralUtility::OpenBrowser(GlobalData::Instance().weburl_forget_tolmekid); });
     account->CloseOnClick(Btn_Account_Back, [this] { OpenChoice(); });
     account->CloseOnClick(Btn_Account_Check, [this] { CheckAccount(); });

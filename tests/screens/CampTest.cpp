@@ -1,0 +1,294 @@
+// The camp, and what it leads to.
+#include "Play.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/LocalSave.h"
+#include "engine/Clock.h"
+#include "engine/ui/Controls.h"
+#include "net/GlobalData.h"
+#include "net/api/Raid.h"
+#include "sample/Game.h"
+#include "scenes/CampOption.h"
+#include "scenes/DialogOneTimePass.h"
+#include "scenes/OptionTolmekCollaboration.h"
+#include "scenes/Recollection.h"
+#include "screens/camp/CampSceneScript.h"
+#include "screens/camp/ReviewGuidanceDialogSceneScript.h"
+#include "screens/camp/TargetList.h"
+#include "screens/raid/RankingDialogSceneScript.h"
+#include "story/ScenarioPlayer.h"
+#include "tables/Accessor.h"
+#include "tables/Quest.h"
+#include "tables/Scenes.h"
+
+#include <gtest/gtest.h>
+
+using namespace Orvane;
+using Data::LocalSave, Data::LocalSaveKey;
+namespace Settings = UIElement::CampOption;
+namespace Account = UIElement::OptionTolmekCollaboration;
+namespace OneTime = UIElement::DialogOneTimePass;
+namespace Memories = UIElement::Recollection;
+
+namespace {
+
+struct Camp : testing::Test {
+    Play play{{"Blank"}};
+    void SetUp() override { play.ComeHome(); }
+};
+
+}  // namespace
+
+TEST_F(Camp, LeadsToItsPagesAndBack) {
+    play.GoTo(SCENES::Camp);
+    play.Sees("Sit down for a while.");
+    play.Wait(0.5f);
+    play.Picture("top");
+    play.Tap("Help");
+    play.Sees("What do you want to know?");
+    play.Wait(0.5f);
+    play.Picture("help");
+    play.Tap("Terms");
+    play.Sees("Welcome to Orvane. Please read these terms");
+    play.Tap("Close");
+    play.Wait(0.5f);
+    play.Tap("Tutorials");
+    play.Sees("Your party");
+    play.Wait(0.5f);
+    play.Picture("tutorials");
+    play.Tap("Raising levels");
+    play.Sees("Books raise a character's level.");
+    play.Back();
+    play.SeesNot("Books raise a character's level.");
+    play.Back();
+    play.Sees("Credits");
+    play.Back();
+    play.Sees("Avatar");
+    play.Wait(0.5f);
+    play.Tap("Avatar");
+    play.Sees("hear what they say");
+    play.Wait(0.6f);
+    play.Picture("avatar");
+    play.Back();
+    play.Tap("Options");
+    play.Sees("Transfer Password");
+    play.Wait(0.5f);
+    play.Picture("options");
+    play.Tap("To Title");
+    play.Sees("Return to the title screen?");
+    play.Back();
+    play.Back();
+    play.Sees("Avatar");
+    play.Back();
+    play.IsAt(SCENES::Home);
+}
+
+TEST_F(Camp, AsksForARatingOnce) {
+    std::string answers;
+    auto open = [&] {
+        ReviewGuidanceDialogSceneScript::OpenDialog(
+            Owner::Nobody(), [&](DialogButton button) { answers += button == DialogButton::Positive ? "yes " : "no "; }, [&] { answers += "closed "; });
+    };
+    open();
+    play.Sees("Do You Like It Here?");
+    play.Wait(0.4f);
+    play.Picture("review");
+    open();  // is there already
+    play.Frames(3);
+    EXPECT_EQ(std::exchange(answers, ""), "no closed ");
+    play.Tap("Rate");
+    play.Wait(0.5f);
+    EXPECT_EQ(std::exchange(answers, ""), "yes closed ");
+    open();
+    play.Sees("Do You Like It Here?");
+    play.Wait(0.4f);
+    play.Back();
+    play.Wait(0.5f);
+    EXPECT_EQ(answers, "no closed ");
+}
+
+TEST_F(Camp, ShowsWhoWasBestInAPastSeason) {
+    int opened = 0;
+    RankingDialogSceneScript::Open(12, 2912, 1, [&] { ++opened; });
+    play.Sees("Season 12 Top 50");
+    play.Sees("Creator Score");
+    play.Wait(0.4f);
+    play.Picture("ranking");
+    EXPECT_EQ(opened, 1);
+    play.Tap("Close");
+    play.SeesNot("Season 12 Top 50");
+
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiRaidSeasonrankerlist>([](Sample::Player*, const ApiRaidSeasonrankerlist::Request&, ApiRaidSeasonrankerlist::Response&) {
+            throw Sample::Refusal{1, Sample::ShowError, "That season is forgotten."};
+        });
+    });
+    RankingDialogSceneScript::Open(12, 2912, 2, [&] { ++opened; });
+    play.Sees("That season is forgotten.");
+    play.Wait(0.4f);
+    play.Back();
+    play.Until([&] { return opened == 2; });
+    EXPECT_EQ(opened, 2) << "whoever has switched input off waits for this";
+}
+
+// --- Settings
+
+TEST_F(Camp, AppliesSettingsWhileTheyAreMoved) {
+    NwoPushNotice& known = GlobalData::Instance().push_notice;
+    known = {};
+    known.granwars_notice_flg = true;
+    GlobalData::Instance().push_notice.present = true;
+    std::mutex mutex;
+    std::vector<std::string> sent;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        const std::lock_guard lock(mutex);
+        if (path == "/api/pushnotice/set") sent.push_back(body.substr(body.find("\"stamina_notice_flg")));
+        return {};
+    };
+    play.GoTo(SCENES::Camp);
+    play.Tap("Options");
+    play.Wait(0.5f);
+    play.Tap("Settings");
+    play.IsAt(SCENES::CampOption);
+    play.Wait(0.5f);
+    play.Picture("settings");
+
+    const UISceneBase& screen = *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::CampOption);
+    for (float value : {37.6f, 37.9f}) screen.GetElement(Settings::Sl_Music_Volume).SetSliderValue(value);
+    EXPECT_EQ(play.Text(Settings::TxtLabel_Music_Value), "37.9");
+    EXPECT_EQ(LocalSave::GetInt(LocalSaveKey::VolumeBGM), 37);
+    play.Tap(Settings::Sl_Effects_Volume);  // in its middle
+    EXPECT_EQ(LocalSave::GetInt(LocalSaveKey::VolumeSE), 50);
+
+    Clock::StopAt(2'000'000'100);
+    play.Tap(Settings::Tog_Switch_On);
+    Clock::StopAt(2'000'000'101);
+    play.Back();  // the server must hear of it first
+    play.Frames(5);
+    EXPECT_TRUE(sent.empty());
+    play.IsAt(SCENES::CampOption);
+    Clock::StopAt(2'000'000'102);
+    play.Frames(2);
+    play.Reply();
+    ASSERT_EQ(sent.size(), 1u);
+    EXPECT_TRUE(sent[0].starts_with(R"("stamina_notice_flg":false,"raid_stamina_notice_flg":false,"raid_event_notice_flg":false,"ant_notice_flg":true,"operation_notice_flg":true,"zenbel_notice_flg":false,"rod_battlestart_notice_flg":false)")) << sent[0];
+    play.Tap(Settings::Tog_Switch_Off);
+    play.Tap(Settings::Tog_Switch_On);  // as the server knows it
+    Clock::StopAt(2'000'000'200);
+    play.Frames(2);
+    EXPECT_EQ(sent.size(), 1u);
+
+    play.Tap(Settings::Btn_Sound_Reset);
+    EXPECT_EQ(LocalSave::GetInt(LocalSaveKey::VolumeBGM), 100);
+    EXPECT_EQ(play.Text(Settings::TxtLabel_Music_Value), "100");
+    Clock::StopAt(2'000'000'300);
+    play.Frames(2);
+    play.Reply();
+    play.Back();
+    play.Sees("Transfer Password");
+}
+
+// --- Possessions
+
+TEST_F(Camp, ShowsWhatThePlayerCarries) {
+    play.GoTo(SCENES::CampPossessionItem);
+    play.Sees("Things to keep.");
+    play.Wait(0.5f);
+    play.Picture("possessions");
+    play.Tap("Enhancement");
+    play.Sees("Things to raise your party with.");
+    play.Wait(0.3f);
+    play.Picture("possessions-materials");
+    play.Tap("Limited");
+    play.Sees("Use these in time.");
+    play.Back();
+    play.Sees("What is in the bags?");
+    play.Wait(0.4f);
+    play.Picture("reading");
+}
+
+// --- The account
+
+TEST_F(Camp, LinksAnAccount) {
+    play.server.Change([](Sample::Game& game) { game.players.back().makerAccount.oneTimePassword = "4711"; });
+    auto type = [&](uint64_t button, std::string_view text) {
+        play.Tap(button);
+        play.Type(text);
+        play.Wait(0.1f);
+    };
+    play.GoTo(SCENES::OptionTolmekCollaboration);
+    play.Sees("New to Tolmek?");
+    play.Wait(0.4f);
+    type(Account::Btn_Link_EditId, "mia2026");
+    type(Account::Btn_Link_EditPassword, "mia2026-x");  // the id stands in it
+    play.Picture("account");
+    EXPECT_FALSE(play.Shows("mia2026-x")) << "nobody else may read it";
+    play.Tap(Account::Btn_Link_BtnLink);
+    play.Sees("check the format");
+    play.Tap("Close");
+    play.Wait(0.4f);
+    const auto* field = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::OptionTolmekCollaboration)->GetElement(Account::Img_Link_Password).GetComponent<InputField>();
+    const_cast<InputField*>(field)->SetText("");
+    type(Account::Btn_Link_EditPassword, "sesame-1 !");
+    EXPECT_EQ(field->GetText(), "sesame-1");
+    play.Tap(Account::Btn_Link_BtnLink);
+    play.Wait(0.5f);
+    type(OneTime::Btn_Window_EditCode, "4711");
+    play.Tap(OneTime::Btn_Window_Decide);
+    play.Sees("now linked to mia2026");
+    play.Tap("Close");
+    play.Sees("Transfer Password");
+    play.Wait(0.5f);
+    play.Tap("Link Account");
+    play.Sees("Points Held");
+    play.Sees("mia2026");
+    play.Wait(0.5f);
+    play.Picture("account-linked");
+}
+
+// --- Memories
+
+TEST_F(Camp, TellsStoriesOnceMore) {
+    play.server.endedEvents.insert(82401);
+    play.server.Change([](Sample::Game& game) {
+        game.players.back().readOpenings = {82101};
+        for (const QUEST& quest : Accessor::Quest)
+            if (quest.questType == QUESTENUMERATION::TypeBiography) {
+                NwoQuestInfo& info = game.players.back().state.quest_list.emplace_back();
+                info.quest_id = int32_t(quest.uid);
+                info.state = QUESTENUMERATION::StatusClear;
+            }
+    });
+    play.GoTo(SCENES::Recollection);
+    play.Sees("What would you like to see again?");
+    play.Wait(0.5f);
+    play.Picture("memories");
+    for (const auto& [tab, guide] : {std::pair("Biography", "Choose a character."), {"Limited", "Choose an event."}}) {
+        play.Tap(tab);
+        play.Sees(guide);
+        play.Wait(0.5f);
+        play.Picture(std::string("memories-") + tab);
+    }
+    play.Tap("Story");
+    play.Wait(0.5f);
+    play.Tap("Episode 1");
+    play.Wait(0.5f);
+    play.Picture("memories-chapters");
+    play.Tap(Memories::Btn_Content_Chapter, 0);
+    play.Sees("Choose a part.");
+    play.Wait(0.5f);
+    play.Picture("memories-list");
+    play.Tap(Memories::Btn_Content_Entry, 0);
+    play.Until([] { return Global::scenarioPlayer().sceneScript() != nullptr; });
+    play.Wait(4);
+    play.Picture("memories-story");
+    play.SkipStory();
+    play.Sees("Choose a part.");
+    play.Wait(0.5f);
+    play.Back();
+    play.Back();
+    play.Sees("Episode 1");
+    play.Wait(0.5f);
+    play.Back();
+    play.Sees("What is in the bags?");
+}
