@@ -1,5 +1,6 @@
 // The camp, and what it leads to.
 #include "Play.h"
+#include "StartDownloads.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/LocalSave.h"
@@ -249,14 +250,16 @@ TEST_F(Camp, LinksAnAccount) {
 // --- Memories
 
 TEST_F(Camp, TellsStoriesOnceMore) {
+    StartDownloads(play);
     play.server.endedEvents.insert(82401);
     play.server.Change([](Sample::Game& game) {
         game.players.back().readOpenings = {82101};
         for (const QUEST& quest : Accessor::Quest)
             if (quest.questType == QUESTENUMERATION::TypeBiography) {
-                NwoQuestInfo& info = game.players.back().state.quest_list.emplace_back();
-                info.quest_id = int32_t(quest.uid);
-                info.state = QUESTENUMERATION::StatusClear;
+                auto& known = game.players.back().state.quest_list;
+                auto info = std::ranges::find(known, int32_t(quest.uid), &NwoQuestInfo::quest_id);
+                if (info == known.end()) info = known.insert(known.end(), NwoQuestInfo{.quest_id = int32_t(quest.uid)});
+                info->state = QUESTENUMERATION::StatusClear;
             }
     });
     play.GoTo(SCENES::Recollection);
