@@ -349,15 +349,17 @@ NwoGachaParam MakeOffer(Player& player, const Summoning& offer) {
     record.schedule_id = offer.schedule;
     record.gacha_id = record.priority = GetGachaId(offer);
     record.name = offer.name;
-    record.end_date = period.end;
     record.is_limited_gacha = period.start != 0;
+    record.end_date = record.is_limited_gacha ? period.end : 0;
     record.is_onechance = offer.isLucky;
     record.round_count = 1;
     for (const SummoningButton& button : offer.buttons) {
         const size_t place = record.button_list.size();
         record.button_list.push_back(MakeButton(offer, button, int32_t(place) + 1, place < progress.bonuses.size() ? progress.bonuses[place] : 0));
     }
-    for (uint32_t unit : offer.favourites) record.introduction_list.push_back({.category = ITEMCATEGORY::Character, .id = unit, .level = 80, .potential = 0});
+    if (!offer.buttons.empty() && offer.chest.empty())
+        for (uint32_t unit : offer.favourites.empty() ? ListCharacters(5) : offer.favourites)
+            record.introduction_list.push_back({.category = ITEMCATEGORY::Character, .id = unit, .level = 80, .potential = 0});
     if (!offer.steps.empty()) {
         record.step = progress.steps + 1;
         record.step_info.present = true;

@@ -104,6 +104,9 @@ void Reset() {
     if (!TheRoots().resetFlag) return;
     ForgetPromises();
     TheRoots().purgeRequested = false;
+    GlobalData& session = GlobalData::Instance();  // what a summoning was in the middle of
+    session.isOneChance = false;
+    session.cacheAchievementList = {};
     transitionController().Release();
     GetScreen(Singleton<World>::Instance()).neverSleeps = false;
     multiTouchController().Reset();

@@ -12,6 +12,7 @@
 #include "engine/World.h"
 #include "net/records/Notice.h"
 #include "net/records/Player.h"
+#include "screens/gacha/GachaRoot.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
@@ -66,8 +67,10 @@ protected:
         SoundManager::Instance().LoadResource(SOUNDCUESHEET::se_ant, {});
         waited = 0;
         LoginFunctionUtility::CheckLoginBonus(this, [this] {
-            waited.reset();
-            ChangeToNextScene();
+            GachaRoot::ShowInterruptedDraw(this, [this] {
+                waited.reset();
+                ChangeToNextScene();
+            });
         });
     }
 

@@ -228,6 +228,7 @@ void GachaRoot::ShowInterruptedDraw(Owner owner, std::function<void()> otherwise
     InterruptedDraw::Recall(std::move(owner), [](const GachaPress& press, int64_t medals, const ApiGachaExecute::Response& reply) {
         GachaData data = MakeGachaData(press, medals, reply);
         if (!data.IsValid()) return false;
+        if (!Global::sceneController().IsLoadOutGameCommon()) Global::sceneController().LoadOutGameCommon();  // from the result the player goes where there are menus
         ExecuteGachaStaging(std::move(data));
         return true;
     }, std::move(otherwise));

@@ -1,0 +1,271 @@
+// The summoning, from the rules that its screens share to whole visits.
+#include "StartDownloads.h"
+#include "TableRows.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/ItemUtility.h"
+#include "data/LocalData.h"
+#include "data/MessageUtility.h"
+#include "net/GlobalData.h"
+#include "net/api/Gacha.h"
+#include "sample/Game.h"
+#include "sample/SampleGame.h"
+#include "scenes/GachaMenu.h"
+#include "scenes/GachaResult.h"
+#include "scenes/GachaSelect.h"
+#include "screens/gacha/GachaRoot.h"
+#include "screens/gacha/GachaRounds.h"
+#include "screens/gacha/GachaUtility.h"
+#include "tables/Gacha.h"
+#include "tables/Item.h"
+#include "tables/Scenes.h"
+
+using namespace Orvane;
+
+namespace {
+
+constexpr uint32_t Gems = ITEMNUMERIC::CashPointFree, PaidGems = ITEMNUMERIC::CashPointPaid, Knot = ITEMCONSUMABLE::GachaOnechance, CourseCoin = 500000010;
+
+struct SummoningRules : SampleGame {
+    static void Own(uint32_t item, int64_t num) {
+        NwoItem record;
+        record.item_id = item;
+        record.num = num;
+        Global::localData().UpdateItemData(record);
+    }
+};
+
+}  // namespace
+
+TEST_F(SummoningRules, DrawsAsManyAsTicketsAndPrizesAllow) {
+    const auto visit = std::make_shared<GachaRoot>();
+    struct {
+        int64_t tickets;
+        int32_t cost, prizes;
+        std::vector<int32_t> counts;  // at first, and after each switch
+    } const cases[] = {{57, 2, 25, {20, 10, 10, 20}}, {57, 1, 200, {50, 10, 10, 50}}, {250, 1, 200, {100, 10, 10, 100}}, {12, 1, 200, {10, 10, 10}},
+                       {5, 1, 200, {5, 5}},           {57, 1, 3, {3, 3}},             {1, 1, 200, {10}}};
+    for (const auto& [tickets, cost, prizes, counts] : cases) {
+        SCOPED_TRACE(tickets);
+        Own(CourseCoin, tickets);
+        NwoGachaButton ten;
+        ten.ticket_id = int32_t(CourseCoin);
+        ten.total_count = 10;
+        ten.ticket_cost = 10 * cost;
+        visit->FirstButtonSetting(ten, prizes);
+        for (int32_t count : counts) {
+            EXPECT_EQ(ten.total_count, count);
+            EXPECT_EQ(ten.ticket_cost, count * cost);
+            visit->SwitchButtonSetting(ten, prizes);
+        }
+    }
+    NwoGachaButton free;  // what cannot be divided stays
+    free.total_count = 10;
+    free.ticket_cost = 3;
+    visit->FirstButtonSetting(free, 20);
+    EXPECT_EQ(free.total_count, 10);
+}
+
+TEST_F(SummoningRules, KnowsWhatCanBePaid) {
+    using enum GachaUtility::Condition;
+    using Cost = GACHAENUMERATION;
+    struct {
+        int32_t type, cost;
+        int64_t free, paid, tickets;
+        GachaUtility::Condition expected;
+    } const cases[] = {
+        {Cost::CostTypeFreeCashPoint, 20, 10, 10, 0, Executable},          {Cost::CostTypeFreeCashPoint, 20, 10, 9, 0, CashpointShortage},
+        {Cost::CostTypeFreeCashPoint, 20, 0, 0, 1, Executable},            {Cost::CostTypePaidCashPoint, 1, 100, 0, 0, CashpointShortage},
+        {Cost::CostTypeTicketOnly, 0, 100, 0, 0, CashpointShortage},       {Cost::CostTypeTicketOnly, 0, 0, 0, 1, Executable},
+        {Cost::CostTypeFreeCashPointAndTicket, 5, 9, 0, 0, TicketShortage}, {Cost::CostTypeFreeCashPointAndTicket, 5, 4, 0, 1, CashpointShortage},
+        {Cost::CostTypePaidCashPointAndTicket, 5, 9, 5, 1, Executable},
+    };
+    for (const auto& [type, cost, free, paid, tickets, expected] : cases) {
+        SCOPED_TRACE(type * 100 + cost);
+        Own(Gems, free);
+        Own(PaidGems, paid);
+        Own(Knot, tickets);
+        NwoGachaButton button;
+        button.cost_type = type;
+        button.cost = cost;
+        button.ticket_id = int32_t(Knot);
+        EXPECT_EQ(GachaUtility::ConfirmationGachaCondition(button), expected);
+    }
+}
+
+TEST_F(SummoningRules, GoesRoundByRound) {
+    SetRows(Accessor::GachaSchedule, {{.uid = 5}, {.uid = 40, .round = 2}, {.uid = 300, .round = 3}});
+    NwoGachaParam gacha;
+    gacha.schedule_id = 5;
+    gacha.step = 2;
+    gacha.round_count = 6;
+    gacha.step_info.present = true;
+    for (const char* key : {"40", "300", "5"}) gacha.step_info.step_dict[key] = {{.step = 1}, {.step = 2}};
+    const int32_t schedules[] = {40, 40, 300, 300, 300, 5, 5};
+    for (int32_t round = 1; round <= 7; ++round) EXPECT_EQ(int32_t(GachaRounds::GetScheduleID(gacha.step_info, round)), schedules[round - 1]) << round;
+    EXPECT_EQ(GachaRounds::GetRoundMax(gacha.step_info), GachaRounds::Endless);
+    EXPECT_FALSE(GachaRounds::IsLoopRound(gacha.step_info, 5));
+    EXPECT_TRUE(GachaRounds::IsLoopRound(gacha.step_info, 6));
+    EXPECT_GT(GachaRounds::GetRound(gacha, 1).next, 2);  // all of them are over
+    EXPECT_EQ(GachaRounds::GetRound(gacha, 6).next, 2);
+    EXPECT_EQ(GachaRounds::GetRound(gacha, 7).next, 0);
+}
+
+// --- Visits
+
+namespace {
+
+struct Summoning : testing::Test {
+    // Three days in every fortnight have an offer of their own; these are others.
+    Summoning() {
+        Clock::StopAt(1'767'225'600 + 7 * 86400);
+        play.ComeHome();
+        StartDownloads(play);
+        MessageUtility::LoadAfterDownload();
+    }
+    Play play;
+
+    void Give(uint32_t item, int64_t num) {
+        play.server.Change([=](Sample::Game& game) {
+            Sample::Gains gains;
+            game.players.back().Give(item, num, gains);
+        });
+        NwoItem record;
+        record.item_id = item;
+        record.num = ItemUtility::GetItemCount(item) + num;
+        Global::localData().UpdateItemData(record);
+    }
+    void Enter(int32_t gacha = 0) {
+        GachaRoot::ChangeGachaScene(uint32_t(gacha), SCENES::Home, false);
+        play.IsAt(SCENES::GachaSelect);
+    }
+    // Whatever lies between the answer and the result can be hurried.
+    void SeeResult() {
+        bool isSkipped = false;
+        auto isThere = [&] { return Global::sceneController().currentSceneId == SCENES::GachaResult; };
+        EXPECT_TRUE(play.Until([&] {
+            if (!isSkipped && !isThere() && play.Shows("Skip")) isSkipped = play.Tap("Skip");
+            return isThere();
+        }));
+        play.IsAt(SCENES::GachaResult);
+    }
+    static constexpr int32_t Steps = 1, Stone = 3, Chest = 4;
+};
+
+}  // namespace
+
+TEST_F(Summoning, ShowsWhatItCostsAndWhatItBrought) {
+    using namespace UIElement::GachaSelect;
+    Give(Gems, 100);
+    Enter();
+    play.Sees("Three Steps");
+    play.Picture("summon-steps");
+    play.Tap(Btn_uiGacha01_icomArrowR);
+    play.Sees("The Summoning Stone");
+    play.Wait(0.5f);
+    play.Sees("Summon ×10");
+    play.Picture("summon-stone");
+    play.Tap("Summon ×10");
+    play.Sees("Summon for 180 gems?");
+    play.Picture("summon-confirm");
+    play.Tap("Confirm");
+    SeeResult();
+    EXPECT_EQ(ItemUtility::GetItemCount(Gems), 220);
+    play.Sees("Summoning Medal");
+    play.Tap(UIElement::GachaResult::Btn_uiGachaMedalGet_BtnScreenTouch);
+    play.Wait(4);
+    play.Picture("summon-result");
+    play.Tap("Summon ×10");  // or rather not
+    play.Tap("Cancel");
+    play.Wait(0.5f);
+    play.Back();
+    play.IsAt(SCENES::GachaSelect);
+    play.Sees("The Summoning Stone");
+    play.Back();
+    play.IsAt(SCENES::Home);
+}
+
+TEST_F(Summoning, EmptiesAChest) {
+    using namespace UIElement::GachaResult;
+    Give(CourseCoin, 800);
+    Enter(Chest);
+    play.Sees("Chest 1");
+    play.Picture("summon-chest");
+    std::vector<int32_t> counts;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        if (path == "/api/gacha/execute") counts.push_back(JsonMapper::ToObject<ApiGachaExecute::Request>(body)->count);
+        return {};
+    };
+    play.Tap("Summon ×20");
+    play.Tap("Confirm");
+    SeeResult();
+    play.Picture("summon-chest-result");
+    play.Tap(Btn_uiGachaResult_Hurry);
+    play.Sees("Lucky chance ×3 for 60 minutes!");
+    play.Tap("Close");
+    play.Sees("Step 2 is now open!");
+    play.Tap("Close");
+    play.Sees("2/2");
+    EXPECT_EQ(counts, std::vector{20});
+    play.Tap("Summon ×20");  // to the same screen again
+    play.Tap("Confirm");
+    play.Wait(6);
+    play.Sees("Chest 2 is now open!");
+    play.Tap("Close");
+    play.Sees("Chest 2");
+    play.Back();
+    play.IsAt(SCENES::GachaSelect);
+    play.Sees("Chest 2");
+}
+
+// Whatever the server leaves out, the player finds a way on.
+TEST_F(Summoning, GoesOnWithoutTheServersHelp) {
+    play.server.alters = [](const std::string& path, std::string& answer) {
+        if (path == "/api/gacha/catalog") answer = R"({"result_code":"0","replace":{"gacha_list":[]}})";
+    };
+    Enter();
+    play.SeesNot("Summon ×10");
+    play.Back();
+    play.IsAt(SCENES::Home);
+    play.server.alters = {};
+
+    Give(CourseCoin, 400);
+    Enter(Chest);
+    play.Tap("Summon ×20");
+    play.Tap("Confirm");
+    SeeResult();
+    play.server.alters = [](const std::string& path, std::string& answer) {  // the chest has gone meanwhile
+        if (path == "/api/gacha/catalog") answer = R"({"result_code":"0","replace":{"gacha_list":[]}})";
+    };
+    play.Tap(UIElement::GachaResult::Btn_uiGachaResult_Hurry);
+    play.Sees("Lucky chance ×3");
+    play.Tap("Close");
+    play.Tap("Close");
+    play.Wait(1);
+    play.Tap(UIElement::GachaMenu::Btn_BtnGachaUnder_ReturnBtn);
+    play.IsAt(SCENES::GachaSelect);
+}
+
+// The game ends before the player has seen what was drawn and paid for.
+TEST_F(Summoning, ShowsADrawAfterAKill) {
+    play.KeepAccount();
+    for (bool isAnswered : {false, true}) {
+        Give(Gems, 200);
+        Enter(Stone);
+        play.Tap("Summon ×10");
+        play.server.loses = [&](const std::string& path) { return !isAnswered && path == "/api/gacha/execute"; };
+        play.Tap("Confirm");
+        play.Frames(30);
+        play.server.loses = {};
+        const int64_t gems = ItemUtility::GetItemCount(Gems);
+        play.Restart();
+        play.StartGame();
+        if (!isAnswered) play.Tap("OK");  // the size of the download
+        SeeResult();
+        EXPECT_LE(ItemUtility::GetItemCount(Gems), gems);
+        play.Wait(6);
+        play.Back();
+        play.IsAt(SCENES::GachaSelect);
+        play.Back();
+    }
+}
