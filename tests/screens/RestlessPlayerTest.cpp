@@ -89,6 +89,17 @@ TEST_F(RestlessPlayer, VisitsZenbel) {
     });
 }
 
+TEST_F(RestlessPlayer, Summons) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            play->server.furnish = [](Sample::Player& player, Sample::Gains& gains) {
+                for (uint32_t currency : {Sample::FreePoints, ITEMSTACKEXCHANGE::GachaMedal, ITEMCONSUMABLE::GachaOnechance, 500000010u}) player.Give(currency, 3000, gains);
+            };
+            PrepareFor(0, SCENES::GachaSelect);
+        });
+    });
+}
+
 TEST_F(RestlessPlayer, PreparesForRaids) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] { PrepareFor(0, Draw(0, 2) ? SCENES::EditRaidPreset : SCENES::RaidRanking); });
