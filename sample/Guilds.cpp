@@ -248,7 +248,7 @@ void Talk(Chat& chat, Talking& talking, const Player& player, int32_t id) {
         const uint64_t chance = Draw(id, slot, 21);
         const int64_t at = slot * Slot + int64_t(chance % Slot);
         const uint32_t who = others[(chance >> 16) % others.size()];
-        if ((chance >> 32) % 10 == 0 && at > from && at <= Now() && GetPerson(who).IsAwake(at)) lines.push_back({at, who, world.talk[(chance >> 40) % world.talk.size()]});
+        if ((chance >> 32) % 10 == 0 && at > from && at <= Now() && GetPerson(who).IsAwake(at)) lines.push_back({at, who, world.talk[size_t(slot * 7 + id) % world.talk.size()]});
     }
     for (const RaidEntry& call : GetCalls(player)) {
         if (call.helpSince <= from || call.helpSince > Now() || std::ranges::count(others, call.finder) == 0) continue;
@@ -256,7 +256,7 @@ void Talk(Chat& chat, Talking& talking, const Player& player, int32_t id) {
         lines.push_back({call.helpSince, call.finder, "Help! A Morva!", JsonMapper::ToJson(option)});
     }
     std::ranges::stable_sort(lines, {}, &Line::at);
-    for (Line& line : lines) Say(chat, id, line.who, line.at, std::move(line.text), line.option.empty() ? 1 : 4, std::move(line.option));
+    for (const Line& line : lines) Say(chat, id, line.who, line.at, line.text, line.option.empty() ? 1 : 4, line.option);
 
     // Within a minute or two.
     const uint64_t chance = Draw(id, talking.heardAt, 22);

@@ -9,6 +9,7 @@
 #include "net/api/Guild.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
+#include "scenes/Chat.h"
 #include "scenes/CommonDialogAtText.h"
 #include "scenes/GuildCreateDialog.h"
 #include "scenes/GuildManager.h"
@@ -221,6 +222,27 @@ TEST_F(Guilds, ShowTheLatestOfTheirChats) {
     EXPECT_TRUE(latest.starts_with("yo\n") && latest.find("hi") != latest.npos) << latest;
     EXPECT_EQ(latest.find("<b>"), latest.npos) << "is read as a tag";
     Look("guild-top-chat");
+}
+
+// Its people have spoken before the player came, and answer within a minute or two.
+TEST_F(Guilds, TalkToThePlayer) {
+    using namespace UIElement::Chat;
+    play.server.Change([](Sample::Game& game) { game.isLively = true; });
+    Open();
+    EXPECT_NE(play.Text(Txt_ChatSet_TextChat, 0), "");
+    play.Tap(Btn_GuildPanelSet01_BtnChat, 0);
+    play.Sees("Send");
+    play.Wait(1);
+    Look("guild-chat");
+    play.Tap(Img_ChatColumn_Column);
+    play.Type("Is there tea?");
+    play.Tap(Btn_ChatColumn_BtnSend);
+    play.Sees("Is there tea?");
+    Later(200);
+    play.Wait(3);
+    Look("guild-chat-answer");
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return play.Text(Txt_ChatSet_TextChat, 0).starts_with("Is there tea?\n"); })) << play.Text(Txt_ChatSet_TextChat, 0);
 }
 
 TEST_F(Guilds, OpenAlsoWhenTheServerRefuses) {

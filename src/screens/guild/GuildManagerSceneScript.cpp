@@ -10,6 +10,7 @@
 #include "data/PlayerStatus.h"
 #include "net/api/Guild.h"
 #include "scenes/GuildManager.h"
+#include "screens/chat/ChatSceneScript.h"
 #include "screens/guild/GuildCreatePage.h"
 #include "screens/guild/GuildDetailPage.h"
 #include "screens/guild/GuildMemberListPage.h"
@@ -149,7 +150,28 @@ void GuildManagerSceneScript::ReadLatestMessages(const DataGuild& guild, Owner o
 
 void GuildManagerSceneScript::OpenChat(GuildPointer guild) {
     SelectGuild(std::move(guild));
-    Pending("opens the guild's chat");
+    const int32_t id = selected->guildID;
+    auto goToTop = [this] { requests.ConnectGuildParticipatinglist(this, [this] { ChangeState(GuildPage::Top); }); };
+    auto end = [this, id, goToTop](ChatEnd how) {
+        ClosedDetail();
+        if (how == ChatEnd::Expelled) return goToTop();
+        if (const auto* now = LocalData::Instance().guilds.Find(id)) (*now)->lastMessage.clear();
+        if (how == ChatEnd::ToSymbolDonation) ChangeState(GuildPage::Donation);
+        else onBackFromChat();
+    };
+    ApiGuildMemberlist api;
+    api.request = {id, 0, true};
+    requests.Connect<ApiGuildMemberlist>(
+        api, this,
+        [this, id, end](ApiGuildMemberlist& done) {
+            const auto& members = done.response->replace.guild_member_list;
+            ChatVisit visit{.type = ChatType::GuildChat, .room = GetRoom(id), .guild = GetSelectedGuild(), .members = {members.begin(), members.end()}};
+            RequestOpenDetail([this, visit = std::move(visit), end] { ChatSceneScript::Open(visit, SceneId, this, end); });
+        },
+        [goToTop](int32_t result) {
+            if (result == ApiGuildMemberlist::ERROR_GUILD_MEMBER_EMPTY) goToTop();  // the player belongs to it no longer
+        },
+        selected->guildName);
 }
 
 }  // namespace Orvane

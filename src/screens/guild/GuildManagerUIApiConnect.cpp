@@ -29,6 +29,7 @@ constexpr struct {
     {"/api/guild/participate", ApiGuildParticipate::ERROR_GUILD_MEMBER_PENDING_FULL, 6919, 243},
     {"/api/guild/participate", ApiGuildParticipate::ERROR_ROD_IS_MATCHING, 6919, 8059},
     {"/api/guild/participateaccept", ApiGuildParticipateaccept::ERROR_ROD_IS_MATCHING, 6919, 8060},
+    {"/api/guild/memberlist", ApiGuildMemberlist::ERROR_GUILD_MEMBER_EMPTY, 6964, 6965},
     {"/api/guild/expel", ApiGuildExpel::ERROR_GRANWARS_GUILD_TEAM_ENTRY, 3374, 3371},
     {"/api/guild/dissolve", ApiGuildDissolve::ERROR_GRANWARS_GUILD_TEAM_ENTRY, 3373, 3370},
 };
@@ -101,7 +102,7 @@ void GuildManagerUIApiConnect::Explain(ApiCore& done, std::string_view path, Own
     const int32_t result = done.Result();
     const auto* own = std::ranges::find_if(Refusals, [&](const auto& row) { return row.path == path && row.result == result; });
     const bool isOwn = own != std::end(Refusals);
-    const std::string text = MessageManager::AssignValueToVariables(isOwn ? MessageManager::GetMessage(own->text) : done.ErrorText(), {{"GuildName", guildName}});
+    const std::string text = MessageManager::AssignValueToVariables(isOwn ? MessageManager::GetMessage(own->text) : done.ErrorText(), {{"GuildName", guildName}, {"GUILDNAME", guildName}});
     Global::dialogManger().OpenDialog(
         CommonDialogType::ButtonClose, isOwn ? MessageManager::GetMessage(own->title) : done.ErrorTitle(), text, std::move(owner), {},
         [onRefused = std::move(onRefused), result](DialogButton) {

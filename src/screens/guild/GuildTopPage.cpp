@@ -51,6 +51,9 @@ GuildTopPage::GuildTopPage(GuildManagerSceneScript& screen) : UIPartsBase(screen
         Tell(isAlone ? 8063 : 8070, isAlone ? 8064 : 8071);
     });
     OnClick(Btn_Menu_BtnTrade, [this] { this->screen.ChangeState(GuildPage::Donation); });
+    screen.onBackFromChat.Add(this, [this] {
+        if (IsShow()) ChangeSubPage(currentSubPageType);
+    });
     OnClick(Btn_Menu_BtnRODMission02, [this] { OpenLastMissions(); });
 }
 
