@@ -13,6 +13,7 @@
 #include "net/records/Quest.h"
 #include "sample/Gifts.h"
 #include "sample/Player.h"
+#include "sample/Rivals.h"
 #include "screens/boot/TransitionUtility.h"
 #include "tables/Accessor.h"
 #include "tables/Item.h"
@@ -52,6 +53,18 @@ TEST_F(RestlessPlayer, ChoosesAMorva) {
 TEST_F(RestlessPlayer, EditsTheParty) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] { PrepareFor(0, SCENES::EditParty); });
+    });
+}
+
+TEST_F(RestlessPlayer, LeadsAGuild) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            play->server.furnish = [](Sample::Player& player, Sample::Gains&) {
+                player.state.user_data.rank = player.state.user_profile.rank = 60;
+                Sample::GetDeeds(player, 1).leader = player.state.user_data.profile_id;
+            };
+            PrepareFor(0, SCENES::GuildManager);
+        });
     });
 }
 
