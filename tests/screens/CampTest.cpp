@@ -9,10 +9,13 @@
 #include "net/GlobalData.h"
 #include "net/api/Raid.h"
 #include "sample/Game.h"
+#include "scenes/CacheReduction.h"
 #include "scenes/CampOption.h"
+#include "scenes/CommonDialog.h"
 #include "scenes/DialogOneTimePass.h"
 #include "scenes/OptionTolmekCollaboration.h"
 #include "scenes/Recollection.h"
+#include "scenes/Title.h"
 #include "screens/camp/CampSceneScript.h"
 #include "screens/camp/ReviewGuidanceDialogSceneScript.h"
 #include "screens/camp/TargetList.h"
@@ -26,6 +29,7 @@
 
 using namespace Orvane;
 using Data::LocalSave, Data::LocalSaveKey;
+namespace Common = UIElement::CommonDialog;
 namespace Settings = UIElement::CampOption;
 namespace Account = UIElement::OptionTolmekCollaboration;
 namespace OneTime = UIElement::DialogOneTimePass;
@@ -189,6 +193,58 @@ TEST_F(Camp, AppliesSettingsWhileTheyAreMoved) {
     play.Sees("Transfer Password");
 }
 
+TEST_F(Camp, FetchesEverythingAndMakesRoomAgain) {
+    StartDownloads(play);
+    play.GoTo(SCENES::CampOption);
+    play.Wait(0.5f);
+    play.Drag(Settings::ScrRect_Settings_List, {0, 1500});
+    play.Wait(1);
+    play.Picture("settings-storage");
+    play.Tap(Settings::Btn_Download_Start);
+    play.Sees("Download All");
+    play.Wait(0.5f);
+    play.Picture("download");
+    play.Tap(Common::Btn_Dialog_BtnR02);
+    play.Sees("Download Complete");
+    play.Wait(0.5f);
+    play.Picture("downloaded");
+    play.Tap("Close");
+    play.SeesNot("Download Complete");
+    play.Wait(0.5f);
+    EXPECT_FALSE(play.Shows("Download size"));
+
+    play.Tap(Settings::Btn_Others_Delete);
+    play.Sees("Delete other data?");
+    play.Wait(0.5f);
+    play.Back();
+    play.Wait(0.5f);
+    play.Tap(Settings::Btn_Others_Delete);
+    play.Sees("Delete other data?");
+    play.Wait(0.5f);
+    play.Tap(Common::Btn_Dialog_BtnR02);
+    play.Sees("Deleted: other data");
+    play.Wait(0.5f);
+    play.Picture("deleted");
+    play.Tap("OK");
+    play.Sees("TOUCH TO START");
+
+    // The title offers the same.
+    play.Wait(1);
+    play.Tap(UIElement::Title::Btn_TitlePage_Support);
+    play.Wait(0.5f);
+    play.Tap("Free Storage");
+    play.Sees("Free Up Storage");
+    play.Wait(0.5f);
+    play.Picture("storage");
+    play.Tap(UIElement::CacheReduction::Btn_Others_Delete);
+    play.Sees("Nothing to Delete");
+    play.Tap("Close");
+    play.Wait(0.5f);
+    play.Back();
+    play.SeesNot("Free Up Storage");
+    play.Sees("Free Storage");
+}
+
 // --- Possessions
 
 TEST_F(Camp, ShowsWhatThePlayerCarries) {
@@ -259,7 +315,7 @@ TEST_F(Camp, TellsStoriesOnceMore) {
                 auto& known = game.players.back().state.quest_list;
                 auto info = std::ranges::find(known, int32_t(quest.uid), &NwoQuestInfo::quest_id);
                 if (info == known.end()) info = known.insert(known.end(), NwoQuestInfo{.quest_id = int32_t(quest.uid)});
-                info->state = QUESTENUMERATION::StatusClear;
+                info->clear_count = 1;
             }
     });
     play.GoTo(SCENES::Recollection);
@@ -272,6 +328,19 @@ TEST_F(Camp, TellsStoriesOnceMore) {
         play.Wait(0.5f);
         play.Picture(std::string("memories-") + tab);
     }
+    play.Tap(Memories::Btn_Content_Event, 1);
+    play.Sees("cannot be watched at the moment");
+    play.Tap("Close");
+    play.Wait(0.5f);
+    play.Tap("Biography");
+    play.Wait(0.5f);
+    play.Tap(Memories::Btn_Content_Character, 0);
+    play.Sees("Choose a part.");
+    play.Wait(0.6f);
+    play.Picture("memories-character");
+    play.Back();
+    play.Sees("Choose a character.");
+    play.Wait(0.5f);
     play.Tap("Story");
     play.Wait(0.5f);
     play.Tap("Episode 1");
