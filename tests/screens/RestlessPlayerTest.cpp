@@ -50,6 +50,15 @@ TEST_F(RestlessPlayer, ChoosesAMorva) {
     });
 }
 
+TEST_F(RestlessPlayer, RestsAtTheCamp) {
+    ForSeeds(3, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            constexpr uint32_t Rooms[] = {SCENES::Camp, SCENES::CampOption, SCENES::Recollection, SCENES::CampPossessionItem, SCENES::OptionTolmekCollaboration};
+            PrepareFor(0, Rooms[Draw(0, int(std::size(Rooms)) - 1)]);
+        });
+    });
+}
+
 TEST_F(RestlessPlayer, EditsTheParty) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] { PrepareFor(0, SCENES::EditParty); });

@@ -120,6 +120,8 @@ void CampOptionSceneScript::OnOutEventPre() {
 void CampOptionSceneScript::OnBackEvent() {
     constexpr int Header = 2876, Question = 2873;
     if (isDownloading) {
+        const SceneObject* stop = GetObject(Canvas_uiDownloading01);
+        if (!stop || !stop->IsActive()) return;  // it has yet to begin
         Global::downloadManager().Pause(true);
         return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Header, Question, this, [this](DialogButton button) {
             if (button == DialogButton::Positive && isDownloading) EndDownload(false);
@@ -230,7 +232,7 @@ void CampOptionSceneScript::ConfirmDownload() {
 void CampOptionSceneScript::EndDownload(bool isComplete) {
     constexpr int Header = 2875, Text = 2872;
     auto leaveLoading = [this] {
-        isDownloading = false;
+        if (!std::exchange(isDownloading, false)) return;
         Global::sceneController().UnloadScene(SCENES::Loading);
         ShowDownloadSize();
     };
