@@ -19,7 +19,7 @@ using namespace UIElement::GachaStaging;
 
 namespace {
 
-constexpr int32_t Mirela = 10000201, Tamsin = 10000300;
+constexpr int32_t Mirela = 10000201, Tamsin = 10000300, IronSword = 200000002;
 
 PrizeData MakeUnit(int32_t id, int32_t rarity, int32_t production, bool isNew = false) {
     auto unit = std::make_shared<NwoCharacter>();
@@ -96,6 +96,23 @@ TEST_F(GachaStaging, IsDraggedOpenAndShowsEveryPrize) {
     play.Picture("staging-new");
     play.Wait(0.5f);
     play.Picture("staging-stars");
+    EXPECT_TRUE(HasEnded());
+}
+
+TEST_F(GachaStaging, TellsOfEachNewPrizeOfADraw) {
+    GachaData draw = MakeDraw("R4");
+    auto sword = std::make_shared<NwoSymbol>();
+    sword->symbol_id = IronSword;
+    sword->level = 1;
+    draw.gachaResults[0].prizes.push_back({.symbol = std::move(sword), .isNew = true});
+    Draw(std::move(draw));
+    play.Tap(EvTr_Canvas_Block);
+    play.Sees("New character!");
+    play.Wait(0.5f);
+    play.Picture("staging-two-first");
+    play.Sees("New weapon");
+    play.Wait(0.4f);
+    play.Picture("staging-two-second");
     EXPECT_TRUE(HasEnded());
 }
 

@@ -91,13 +91,19 @@ Steps GachaResultStaging::Show(GachaResultData result) {
         place.SetActive(true);
         place.PlayAnimation("In");
     }
-    const auto isNew = std::ranges::find_if(result.prizes, &PrizeData::isNew);
-    if (isNew != result.prizes.end()) {
-        auto shown = ShowNew(*isNew);
+    constexpr float ToRead = 0.6f;
+    bool tellsNews = false;
+    for (size_t i = 0; i < count; ++i) {
+        if (!result.prizes[i].isNew) continue;
+        if (std::exchange(tellsNews, true)) {
+            auto read = Wait(ToRead);
+            co_yield read;
+        }
+        auto shown = ShowNew(result.prizes[i]);
         co_yield shown;
     }
     isSeen = true;
-    for (float left = pace.card + (isNew != result.prizes.end() ? 0.6f : 0); !goesOn && left > 0; left -= screen->GetWorld().deltaTime) co_yield nextFrame;
+    for (float left = pace.card + (tellsNews ? ToRead : 0); !goesOn && left > 0; left -= screen->GetWorld().deltaTime) co_yield nextFrame;
 }
 
 Steps GachaResultStaging::ShowNew(PrizeData prize) {
