@@ -2,6 +2,7 @@
 #include "FollowPointer.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/TutorialSystemManager.h"
@@ -97,6 +98,18 @@ TEST_F(ZenbelVisit, TheClientKnowsWhatTheServerKnows) {
     EXPECT_EQ(room.GetBowl().state, ZenbelRoom::EatingState::Hungry);
 }
 
+TEST_F(ZenbelVisit, WhoSitsThereIsAskedOnceMore) {
+    play.ComeHome();
+    play.server.interrupt = [](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
+        if (path != "/api/zenbel/getroominfo") return std::nullopt;
+        return std::pair(200, R"({"result_code": "77"})");
+    };
+    Global::transitionController().ChangeScene(SCENES::ZenbelRoom);
+    play.Tap("Confirm");
+    play.IsAt(SCENES::ZenbelRoom);
+    EXPECT_TRUE(play.Until([] { return Room().room.slots[0].zenbel && Room().room.slots[1].zenbel; }));
+}
+
 TEST_F(ZenbelVisit, GrowthInTheirAbsenceIsToldAtTheNextVisit) {
     Enter();
     play.Wait(2);
@@ -174,6 +187,25 @@ TEST_F(ZenbelVisit, TheEndOfAPassEndsTheVisitOnce) {
     EXPECT_FALSE(play.Shows("Your pass has expired.")) << "told once";
 }
 
+TEST_F(ZenbelVisit, TheEndOfAPassIsHeardAlsoByWhoHasLeft) {
+    Clock::StopAt(1'799'989'200 - 60);
+    Change([](Sample::Player& mia) { Sample::ExtendPass(mia, 1); });
+    GlobalData::Instance().SetVipDays(1);
+    Enter();
+    play.Wait(2);
+    Clock::Advance(120);
+    {
+        Sample::Hold late(play.server, "/api/zenbel/updateinfo");
+        play.Wait(3);
+        Global::transitionController().ChangeScene(SCENES::Home);
+        play.Wait(2);
+    }
+    play.Wait(2);
+    play.IsAt(SCENES::Home);
+    play.Reply();
+    EXPECT_FALSE(ZenbelRoom::IsVip());
+}
+
 TEST_F(ZenbelVisit, FeedingFillsTheBowlAndPleasesThem) {
     ZenbelRoomSceneScript& screen = Enter();
     Change([](Sample::Player& mia) { mia.Give(Gummy, 5, *std::make_unique<Sample::Gains>()); });
@@ -223,6 +255,28 @@ TEST_F(ZenbelVisit, AFullBowlTakesNoMore) {
     play.Tap(UIElement::ZenbelFoodDialog::Btn_Dialog_BtnDECIDE);
     play.Wait(1);
     EXPECT_EQ(screen.room.GetBowl().food, 86400 + 172800) << "the second one had no room, and nothing of the first is lost";
+}
+
+// The back key is heard while the server is asked.
+TEST_F(ZenbelVisit, NobodyLeavesWhileTheyPay) {
+    Enter();
+    play.Tap("Feed");
+    play.Wait(0.5f);
+    play.Tap(UIElement::ZenbelFoodDialog::Btn_Gummy_BtnBuy, 3);
+    play.Sees("How many");
+    play.Wait(0.5f);
+    Sample::Hold late(play.server, "/api/zenbel/buyenegummy");
+    play.Tap(UIElement::ZenbelEnegummiesPurchaseDialog::Btn_Dialog_BtnBuy);
+    play.Wait(0.5f);
+    play.Back();
+    play.Wait(0.5f);
+    late.End();
+    play.Sees("Purchase Complete");
+    play.Tap("Close");
+    play.Wait(0.5f);
+    play.Sees("What is for dinner?");
+    TapIcon(SCENES::ZenbelFoodDialog, 3);
+    play.Sees("1/1");
 }
 
 TEST_F(ZenbelVisit, PlacesAreChanged) {

@@ -37,7 +37,9 @@ EnegummiesPurchaseDialog::EnegummiesPurchaseDialog(UISceneBase& scene)
     : DialogPartsBase(scene, Canvas_uiDialogGummies01, AnimGrp_uiDialogGummies01_Dialog, Btn_Dialog_BtnCloses) {
     for (auto [button, step] : {std::pair(Btn_Counter_BtnLess, -1), {Btn_Counter_BtnLess10, -10}, {Btn_Counter_BtnMore10, 10}, {Btn_Counter_BtnMore, 1}})
         OnClick(button, [this, step = step] { SetCount(count + step); });
-    CloseOnClick(Btn_Dialog_BtnCloses, [this] { Finish(); });
+    OnClick(Btn_Dialog_BtnCloses, [this] {
+        if (!isBuying) Close(this, [this] { Finish(); });
+    });
     CloseOnClick(Btn_Dialog_BtnShop, [this] { GoToGems(); });
     OnClick(Btn_Dialog_BtnBuy, [this] { Buy(); });
 }

@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "core/MathUtility.h"
+#include "core/Owned.h"
 #include "data/LocalData.h"
 #include "data/PlayerStatus.h"
 #include "data/Zenbel.h"
@@ -29,12 +30,19 @@ Boost FindCampaign(int64_t since) {
     return status ? FindZenbelCampaign(status->boostInfoList, since) : Boost{};
 }
 
-// A pass that has ended is ended everywhere.
-template <class Api>
-bool IsDone(const Api& done) {
-    if (done.Result() != ApiCore::SUCCESS) return false;
-    if (done.response->replace.vip_update) GlobalData::Instance().SetVipDays(0);
-    return true;
+// A pass that has ended is ended everywhere, also when the room was left before the answer came. None: it failed.
+template <class Api, class Then>
+void Ask(const Api& api, Owner owner, Then then) {
+    using Response = typename Api::Response;
+    const auto answer = Owned(std::move(owner), std::function<void(const Response*)>(std::move(then)));
+    Global::networkManager().Connect(
+        api, Owner::Nobody(),
+        [answer](Api& done) {
+            const Response* reply = done.Result() == ApiCore::SUCCESS ? done.response : nullptr;
+            if (reply && reply->replace.vip_update) GlobalData::Instance().SetVipDays(0);
+            answer(reply);
+        },
+        [answer] { answer(nullptr); });
 }
 
 }  // namespace
@@ -159,69 +167,59 @@ void ZenbelRoom::Apply(const NwoZenbelRoom& room, int64_t serverTime) {
 void ZenbelRoom::Enter(std::function<void()> then) {
     lastSeen.clear();
     for (const auto& [id, zenbel] : Global::localData().zenbels) lastSeen[id] = {zenbel->characterExp, zenbel->abilityExp};
-    auto enter = [this, then](ApiZenbelGetroominfo& done) {
-        if (done.Result() == ApiCore::SUCCESS) {
-            const auto& reply = *done.response;
-            if (reply.replace.present && reply.replace.zenbel_room.present) Apply(reply.replace.zenbel_room, reply.server_time);
-            for (ZenbelSlot& slot : slots) {
-                if (!slot.zenbel) continue;
-                const auto growth = std::ranges::find(reply.replace.growth_result_list, uint32_t(slot.zenbel->serverId), &NwoZenbelGrowthResult::zenbel_id);
-                if (growth == reply.replace.growth_result_list.end()) continue;
-                slot.isLevelUp = growth->is_levelup;
-                slot.isUpdateAbility = growth->is_update_ability;
-                if (const auto seen = lastSeen.find(slot.zenbel->serverId); seen != lastSeen.end()) {
-                    slot.gainedExp = slot.zenbel->characterExp - seen->second.exp;
-                    slot.gainedAbilityExp = slot.zenbel->abilityExp - seen->second.abilityExp;
-                    if (slot.gainedAbilityExp < 0) slot.gainedAbilityExp += Zenbel::AbilityExpLimit();
-                }
-                counted = 0;
+    // Who sits there is asked once more: whoever knows nobody would send all away with the first change.
+    auto fail = [this, then] {
+        hasNews = true;
+        then();
+    };
+    auto enter = [this, then, fail](ApiZenbelGetroominfo& done) {
+        if (done.Result() != ApiCore::SUCCESS) return fail();
+        const auto& reply = *done.response;
+        if (reply.replace.present && reply.replace.zenbel_room.present) Apply(reply.replace.zenbel_room, reply.server_time);
+        for (ZenbelSlot& slot : slots) {
+            if (!slot.zenbel) continue;
+            const auto growth = std::ranges::find(reply.replace.growth_result_list, uint32_t(slot.zenbel->serverId), &NwoZenbelGrowthResult::zenbel_id);
+            if (growth == reply.replace.growth_result_list.end()) continue;
+            slot.isLevelUp = growth->is_levelup;
+            slot.isUpdateAbility = growth->is_update_ability;
+            if (const auto seen = lastSeen.find(slot.zenbel->serverId); seen != lastSeen.end()) {
+                slot.gainedExp = slot.zenbel->characterExp - seen->second.exp;
+                slot.gainedAbilityExp = slot.zenbel->abilityExp - seen->second.abilityExp;
+                if (slot.gainedAbilityExp < 0) slot.gainedAbilityExp += Zenbel::AbilityExpLimit();
             }
+            counted = 0;
         }
         then();
     };
-    Global::networkManager().Connect(ApiZenbelGetroominfo(), this, enter, then);
+    Global::networkManager().Connect(ApiZenbelGetroominfo(), this, enter, fail);
 }
 
 void ZenbelRoom::Refresh(std::function<void(bool isPassOver)> then) {
-    Global::networkManager().Connect(
-        ApiZenbelUpdateinfo(), this,
-        [this, then](ApiZenbelUpdateinfo& done) {
-            const bool isDone = IsDone(done);
-            if (isDone && done.response->update.present) Apply(done.response->update.update_zenbel_room, done.response->server_time);
-            then(isDone && done.response->replace.vip_update);
-        },
-        [then] { then(false); });
+    Ask(ApiZenbelUpdateinfo(), this, [this, then](const ApiZenbelUpdateinfo::Response* reply) {
+        if (reply && reply->update.present) Apply(reply->update.update_zenbel_room, reply->server_time);
+        then(reply && reply->replace.vip_update);
+    });
 }
 
 // The answer still changes the player's own records.
-void ZenbelRoom::Leave() {
-    Global::networkManager().Connect(ApiZenbelUpdateinfo(), Owner::Nobody(), [](ApiZenbelUpdateinfo& done) { IsDone(done); });
-}
+void ZenbelRoom::Leave() { Ask(ApiZenbelUpdateinfo(), Owner::Nobody(), [](const ApiZenbelUpdateinfo::Response*) {}); }
 
 void ZenbelRoom::SetSlots(std::array<uint32_t, 3> ids, std::function<void(bool)> then) {
     ApiZenbelSetzenbelslot api;
     api.request.slot_data = NwoZenbelRoomSlot{ids[0], ids[1], ids[2]};
-    Global::networkManager().Connect(
-        api, this,
-        [this, then](ApiZenbelSetzenbelslot& done) {
-            const bool isDone = IsDone(done);
-            if (isDone && done.response->update.present) Apply(done.response->update.update_zenbel_room, done.response->server_time);
-            then(isDone);
-        },
-        [then] { then(false); });
+    Ask(api, this, [this, then](const ApiZenbelSetzenbelslot::Response* reply) {
+        if (reply && reply->update.present) Apply(reply->update.update_zenbel_room, reply->server_time);
+        then(reply != nullptr);
+    });
 }
 
 void ZenbelRoom::Feed(List<NwoItem> items, std::function<void(bool)> then) {
     ApiZenbelUsegrowthmeteritem api;
     api.request.use_item_list = std::move(items);
-    Global::networkManager().Connect(
-        api, this,
-        [this, then](ApiZenbelUsegrowthmeteritem& done) {
-            const bool isDone = IsDone(done);
-            if (isDone && done.response->update.present) Apply(done.response->update.zenbel_room, done.response->server_time);
-            then(isDone);
-        },
-        [then] { then(false); });
+    Ask(api, this, [this, then](const ApiZenbelUsegrowthmeteritem::Response* reply) {
+        if (reply && reply->update.present) Apply(reply->update.zenbel_room, reply->server_time);
+        then(reply != nullptr);
+    });
 }
 
 }  // namespace Orvane
