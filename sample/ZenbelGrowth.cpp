@@ -190,7 +190,7 @@ void RenewPlaces(NwoZenbel& zenbel) {
     worn.present = kits.present = true;
     for (Ability& ability : worn) {
         const auto own = std::ranges::find(zenbel.own_ability_list, ability.ability_id, &Ability::ability_id);
-        if (!ability.is_default && own != zenbel.own_ability_list.end()) ability.value = own->value;
+        if (own != zenbel.own_ability_list.end()) ability.value = ability.is_default ? std::max(ability.value, own->value) : own->value;
     }
 }
 

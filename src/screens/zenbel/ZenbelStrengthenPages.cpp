@@ -40,6 +40,7 @@ ZenbelSkillSettingPage::ZenbelSkillSettingPage(ZenbelStrengthenSceneScript& scre
     });
     OnClick(Btn_Panel_BtnRESET, [this] { ZenbelResetSkillInfoDialogSceneScript::Open(*this->screen.zenbel, this, [this] { this->screen.ResetSkillPoints(); }); });
     OnClick(Btn_Panel_BtnDECIDE, [this] {
+        hold.Stop();
         ZenbelAllocateSkillInfoDialogSceneScript::Open(*this->screen.zenbel, plan, this, [this] { this->screen.AllocateSkillPoints(plan); });
     });
     screen.onChange.Add(this, [this] {
