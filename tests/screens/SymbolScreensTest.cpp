@@ -158,6 +158,35 @@ TEST_F(SymbolScreens, ARiseIsPaidOnce) {
     EXPECT_TRUE(play.Until([] { return List().IsOpen(); })) << "what has been seen locks nothing";
 }
 
+// The back key reaches the screen under its own request.
+TEST_F(SymbolScreens, WhoDoesNotWaitPaysOnce) {
+    Come({MakeSymbol(21, Knife, 1)}, [](Sample::Player& mia, Sample::Gains& gains) { mia.Give(KnifeFragment, 60, gains); });
+    auto press = [this](const std::string& path, uint64_t button) {
+        TakeBodies();
+        Sample::Hold late(play.server, path);
+        play.Tap(button);
+        EXPECT_TRUE(play.Until([&] { return late.HasCome(); }));
+        for (int i = 0; i < 3; ++i) {
+            play.Back();
+            play.Frames(20);
+        }
+    };
+    play.GoTo(SCENES::SymbolCreation);
+    play.Tap("Copper Knife");
+    play.Wait(1);
+    press("/api/symbol/create", UIElement::SymbolCreation::Btn_Footer_BtnDECIDE);
+    play.Sees("You created Copper Knife.");
+    EXPECT_EQ(TakeBodies().size(), 1u);
+    play.Tap("Close");
+    play.GoTo(SCENES::SymbolBuild);
+    TapSymbol(21);
+    play.Wait(1);
+    press("/api/symbol/build", UIElement::SymbolBuild::Btn_Footer_BtnDECIDE);
+    play.Sees("SYMBOL UP!");
+    EXPECT_EQ(TakeBodies().size(), 1u);
+    EXPECT_EQ(Own(21)->level, 2);
+}
+
 TEST_F(SymbolScreens, ARefusedRiseLocksNobodyIn) {
     using namespace UIElement::SymbolBuild;
     Come({MakeSymbol(21, Knife, 10)}, [](Sample::Player& mia, Sample::Gains& gains) {
