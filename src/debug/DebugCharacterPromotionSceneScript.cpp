@@ -49,6 +49,7 @@ class DebugCharacterPromotionSceneScript : public UISceneBase {
 protected:
     void OnInitialize() override {
         Global::sceneController().UnloadOutGameCommon();
+        ShowPanels(true);
         std::vector<uint32_t> uids;
         for (const CHARACTERPROMOTION& row : Accessor::CharacterPromotion)
             if (row.uid) uids.push_back(row.uid);
@@ -78,6 +79,7 @@ private:
 
     void ShowPanels(bool isShown) {
         for (uint64_t panel : {Node_uiDebugCharacterPromotion_Menu, Node_uiDebugCharacterPromotion_Edit}) GetElement(panel).SetActive(isShown);
+        GetElement(Btn_uiDebugCharacterPromotion_Show).SetActive(!isShown);
     }
 
     void Pick(uint32_t uid) {

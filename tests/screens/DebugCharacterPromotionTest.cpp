@@ -18,4 +18,6 @@ TEST(DebugCharacterPromotion, MovesItsFiguresAndPlaysTheIntroduction) {
     play.Picture("promotion-tool");
     play.Tap(Btn_Menu_Start);
     play.IsAt(SCENES::CharacterPromotion);
+    play.Wait(2);
+    play.Picture("promotion");
 }
