@@ -7,8 +7,6 @@
 namespace Orvane {
 namespace {
 
-constexpr int OffsetUpdates = 5;
-
 // The canvas that takes the size of the screen; others may stand between.
 const Canvas* FindRootCanvas(const SceneObject& object) {
     const Canvas* root = nullptr;
@@ -78,7 +76,7 @@ void TweenPosition::OnUpdate(float factor, bool) {
 
 void TweenPosition::OnStart() {
     Step();
-    offsetUpdates = OffsetUpdates;
+    RenewOffset();
 }
 
 void TweenPosition::ResetToBeginning() {
@@ -90,7 +88,7 @@ void TweenPosition::ResetToBeginning() {
 void TweenPosition::ScreenChange() {
     UpdateOffset();
     if (IsEnabled()) SetValue(GetOrigin() + offset + to);
-    offsetUpdates = OffsetUpdates;
+    RenewOffset();
 }
 
 }  // namespace Orvane

@@ -20,11 +20,12 @@ protected:
     void OnUpdate(float factor, bool isFinished) override;
     void OnStart() override;
     virtual Vector3 GetOrigin() const { return {}; }
+    void RenewOffset() { offsetUpdates = 5; }  // the layout may take some frames to settle
 
 private:
     void UpdateOffset();
     Vector3 offset;
-    int offsetUpdates = 5;  // the layout may take some frames to settle
+    int offsetUpdates = 5;
 };
 
 // Its two places are counted from `originPosition`.
@@ -34,6 +35,7 @@ public:
 
 protected:
     Vector3 GetOrigin() const override { return originPosition; }
+    void OnStart() override { RenewOffset(); }  // its first frame is no step
 };
 
 }  // namespace Orvane

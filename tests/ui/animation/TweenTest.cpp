@@ -249,3 +249,29 @@ TEST_F(Tweens, AScrollViewIsHeldWhileItRuns) {
     Frames(4);
     EXPECT_FALSE(holder.IsEnabled());
 }
+
+TEST(TweenFrames, TakeAsManyFramesAsTheyHaveStepsToGo) {
+    World world;
+    SceneObject& object = world.OpenScene("One").AddRoot("Root");
+    bool isTouched = false;
+    UITweener* played = nullptr;
+    world.AddMessageSource(Owner::Nobody(), [&] {
+        if (std::exchange(isTouched, false)) played->PlayForward();
+    });
+    const auto count = [&](UITweener& tween) {
+        tween.duration = 0.25f;
+        tween.ResetToBeginning();
+        played = &tween;
+        isTouched = true;
+        int frames = 0;
+        do world.Frame(1 / 64.f);
+        while (++frames < 100 && tween.IsEnabled());
+        return frames;
+    };
+    auto& scale = object.Add<TweenScale>();
+    EXPECT_EQ(16, count(scale));
+    EXPECT_EQ(17, count(scale));
+    auto& offset = object.Add<TweenOffsetPosition>();
+    EXPECT_EQ(17, count(offset));
+    EXPECT_EQ(17, count(offset));
+}
