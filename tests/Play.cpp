@@ -392,6 +392,7 @@ void Play::Picture(const std::string& name) {
     if (!folder) return;
     const Vector2 size = GetScreen(client->world).size;
     if (!window) window = std::make_unique<Window>(WindowOptions{.width = int(size.x), .height = int(size.y), .hidden = true, .realTime = false});
+    static_cast<GlPainter&>(window->GetPainter()).drawsLuxury = true;
     for (int frame = 0; frame < 2; ++frame) window->Pump(client->world);  // the first one asks for pictures
     window->Save(std::string(folder) + "/" + name + ".png");
     const Batches::Cost cost = static_cast<const GlPainter&>(window->GetPainter()).GetCost();

@@ -26,6 +26,8 @@ class Figure:
     middle and its side. `marks` are points on a part by which the battle
     finds its way, and `pieces` what breaks off a giant, each with the parts that it is made of."""
 
+    outline = ""  # a colour and a width, of those who have light along their edge
+
     def __init__(self, parts, unit, radius, marks, kind, scale=1.25, pieces=(), view=(0, -100, 200)):
         self.parts, self.unit, self.radius, self.marks, self.kind, self.scale, self.pieces, self.view = parts, unit, radius, marks, kind, scale, pieces, view
 
@@ -50,6 +52,8 @@ class Figure:
         bottom = y + row
         length = lambda value: f"{value / self.unit:.3f}".rstrip("0").rstrip(".")
         text = f"figure {self.kind}\nunit {self.unit * self.scale:g}\nradius {self.radius:g}\n"
+        if self.outline:
+            text += f"outline {self.outline}\n"
         for part in self.parts:
             text += f"part {part.name} {part.parent or '-'} {length(part.x)} {length(-part.y)}\n"
             text += "".join(f"  look {look or '-'} {places[part.name, look]}\n" for look in part.looks)

@@ -422,7 +422,9 @@ def vorgath(is_awake=False):
         Part("arm", "body", -176, -170, upper(stone, vein("M-10 -40L8 0L-12 40L6 84", 4)), broken=broken(stone)),
         Part("hand", "arm", -4, 98, fist(stone)),
     ]
-    return Figure(parts, UNIT * 1.12, 1.6, marks(-110, 190, -210), "giant", 0.95, PIECES, (40, -430, 290))
+    figure = Figure(parts, UNIT * 1.12, 1.6, marks(-110, 190, -210), "giant", 0.95, PIECES, (40, -430, 290))
+    figure.outline = "ff7a2a 0.04" if is_awake else ""
+    return figure
 
 
 GIANTS = {"Orvela": orvela, "Gorrmaw": gorrmaw, "Sythrel": sythrel, "Vorgath": vorgath, "VorgathAwake": lambda: vorgath(True)}

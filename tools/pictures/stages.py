@@ -151,14 +151,18 @@ class Layer:
 
 
 class Stage:
-    def __init__(self, ground, layers, light="#808080", air=""):
-        self.ground, self.layers, self.light, self.air = ground, layers, light, air
+    def __init__(self, ground, layers, light="#808080", air="", sun=None):
+        self.ground, self.layers, self.light, self.air, self.sun = ground, layers, light, air, sun
 
     def sheet(self):
         """As figures have it: the drawing of the sheet, its size, and the text."""
         text = "figure stage\nlight " + " ".join(f"{int(self.light[i : i + 2], 16) / 255:.2f}" for i in (1, 3, 5)) + "\n"
         if self.air:
             text += f"air {self.air}\n"
+        if self.sun:
+            sky = self.layers[0]
+            unit = to_world(sky.foot, sky.depth)[1]
+            text += f"mark sun {sky.name} {(self.sun[0] - 640) / unit:.2f} {(sky.foot - self.sun[1]) / unit:.2f}\n"
         content, y, widest = "", 0, 0
         for layer in self.layers:
             left, top, right, foot = (LEFT, layer.top, RIGHT, layer.foot) if layer.at is None else bounds(layer.svg)
@@ -240,7 +244,7 @@ def meadow():
         Layer("sails", -23.9, 0, 0, sails, 1, at=(1010, 176), spin=24),
         Layer("near", EDGE, 120, 330, near, 1.1),
     ]
-    return Stage(ground, layers, "#82807c", "petals")
+    return Stage(ground, layers, "#82807c", "petals", sun=(980, -20))
 
 
 def heaven(*colors, sun=None, glow="#fff6c8", disc="#fffdf0", size=44):
@@ -337,7 +341,7 @@ def ford():
         ground.svg += f'<ellipse cx="{x:.0f}" cy="{y + 2:.0f}" rx="{r * 1.1:.1f}" ry="{r * 0.66:.1f}" fill="#8a7a68" opacity="0.5"/><ellipse cx="{x:.0f}" cy="{y:.0f}" rx="{r:.1f}" ry="{r * 0.6:.1f}" fill="{ground.random.choice(("#e8e0d8", "#c8c0c0", "#b8a898", "#d8c8b0"))}"/>'
     for x, y in ground.spots(70, 3):
         ground.svg += grass(ground.random, x, y, 16 + ground.random.random() * 10, "#5f9a58", "#c8e08a", 6)
-    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -22, 110, 420, middle), Layer("near", EDGE, 90, 330, near, 1.1)], "#848082", "motes")
+    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -22, 110, 420, middle), Layer("near", EDGE, 90, 330, near, 1.1)], "#848082", "motes", sun=(420, 150))
 
 
 @cache
@@ -370,7 +374,7 @@ def highlands():
     ground.patches(16, "#ffd8a0", 70, 0.4)
     for x, y in ground.spots(300):
         ground.svg += grass(ground.random, x, y, 12 + ground.random.random() * 10, "#4f5a48", ground.random.choice(("#a8b070", "#d880b8", "#c890c0", "#8a9a5a")), 5)
-    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -24, 90, 420, middle), Layer("near", EDGE, 120, 330, near, 1.1)], "#887c7c", "motes")
+    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -24, 90, 420, middle), Layer("near", EDGE, 120, 330, near, 1.1)], "#887c7c", "motes", sun=(880, 196))
 
 
 @cache
@@ -418,7 +422,7 @@ def quarry():
         ground.svg += path(f"M{tracks[0][0]:.0f} {tracks[0][1] + dy:.0f}L{tracks[1][0]:.0f} {tracks[1][1] + dy:.0f}", stroke="#9a7050", stroke_width=7, opacity=0.55)
     for x, y in ground.spots(60):
         ground.svg += grass(ground.random, x, y, 10 + ground.random.random() * 8, "#8a8448", "#d8d088", 5)
-    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -20, 80, 420, middle), Layer("near", EDGE, 150, 330, near, 1.1)], "#84807a", "motes")
+    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -20, 80, 420, middle), Layer("near", EDGE, 150, 330, near, 1.1)], "#84807a", "motes", sun=(250, 40))
 
 
 @cache
@@ -496,7 +500,7 @@ def arena():
     ground.svg += path(f"M{cx} {cy - 92:.0f}L{cx + 44} {cy:.0f}L{cx} {cy + 92:.0f}L{cx - 44} {cy:.0f}Z", fill="#ffffff", opacity=0.4)
     for x, y in ground.spots(200):
         ground.svg += path(f"M{x:.0f} {y:.0f}q8 -3 {12 + ground.random.random() * 16:.0f} 0", fill="none", stroke="#b08858", stroke_width=2, opacity=0.5)
-    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -22, -30, 420, far, 0.9), Layer("near", EDGE, 150, 330, near, 1.1)], "#848080", "motes")
+    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -22, -30, 420, far, 0.9), Layer("near", EDGE, 150, 330, near, 1.1)], "#848080", "motes", sun=(1040, -60))
 
 
 @cache
@@ -530,7 +534,7 @@ def rampart():
             x += wide
     ground.patches(26, "#ffb070", 130, 0.4)
     ground.patches(24, "#2a1f3a", 120, 0.35)
-    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -26, 100, 420, town), Layer("near", EDGE, 120, 330, near, 1.1)], "#8c7c7a", "embers")
+    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 60, 420, far, 0.7), Layer("middle", -26, 100, 420, town), Layer("near", EDGE, 120, 330, near, 1.1)], "#8c7c7a", "embers", sun=(640, 210))
 
 
 @cache
@@ -628,7 +632,7 @@ def coast():
         )
     for x, y in ground.spots(150, -3.6):
         ground.svg += path(f"M{x:.0f} {y:.0f}q12 -4 {22 + ground.random.random() * 20:.0f} 0", fill="none", stroke="#d0a068", stroke_width=2, opacity=0.45)
-    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 120, 420, far, 0.7), Layer("middle", -24, 10, 420, middle), Layer("near", EDGE, 110, 330, near, 1.1)], "#828284", "motes")
+    return Stage(ground, [Layer("sky", -70, TOP, 420, sky, 0.5), Layer("far", -46, 120, 420, far, 0.7), Layer("middle", -24, 10, 420, middle), Layer("near", EDGE, 110, 330, near, 1.1)], "#828284", "motes", sun=(300, 0))
 
 
 @cache

@@ -94,6 +94,7 @@ struct GlPainter::Card {
     Vector2 pictureSize;
     GLuint still = 0;  // what lies lowest and does not change
     uint64_t stillNumber = 0;
+    GLuint screen = 0;  // all that has been drawn so far, for looks that see it
     bool anySizeRepeats = false;
 };
 
@@ -132,6 +133,9 @@ GlPainter::GlPainter() : card(std::make_shared<Card>()), white(std::make_shared<
     glGenBuffers(1, &card->indices);
     const char* extensions = reinterpret_cast<const char*>(glGetString(GL_EXTENSIONS));
     card->anySizeRepeats = extensions && std::strstr(extensions, "GL_OES_texture_npot");
+    const char* renderer = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    constexpr std::array processors{"llvmpipe", "softpipe", "SwiftShader", "Software"};
+    drawsLuxury = renderer && std::ranges::none_of(processors, [&](const char* name) { return std::strstr(renderer, name); });
 }
 
 GlPainter::~GlPainter() {
@@ -142,6 +146,7 @@ GlPainter::~GlPainter() {
     glDeleteFramebuffers(1, &card->frame);
     glDeleteTextures(1, &card->picture);
     glDeleteTextures(1, &card->still);
+    glDeleteTextures(1, &card->screen);
     for (const auto& [name, way] : ways)
         for (const auto& [differs, program] : way.programs) glDeleteProgram(program.id);
 }
@@ -279,12 +284,13 @@ bool GlPainter::Covers(const Batch& batch) const {
     return false;
 }
 
-void GlPainter::Use(const Batch& batch) {
+bool GlPainter::Use(const Batch& batch) {
     using Stencil = Batch::Stencil;
     const std::string_view name = batch.look ? std::string_view(batch.look->name) : "Default";
     auto way = ways.find(name);
     if (way == ways.end()) way = ways.emplace(name, Way{FindLookCode(name), {}}).first;
     const LookCode& code = way->second.code;
+    if (code.isLuxury && !drawsLuxury) return false;
     const View& view = GetView(batch);
     uint32_t differs = view.filter.a > 0 ? IsFiltered : 0;
     if (batch.texture && batch.texture->channels == 1) differs |= IsWritten;
@@ -297,12 +303,14 @@ void GlPainter::Use(const Batch& batch) {
     glUniform4fv(program.filter, 1, &view.filter.r);
     for (size_t i = 0; i < code.values.size(); ++i) glUniform4fv(program.values[i], 1, GetValue(batch.look, code.values[i]).data());
     const Texture& texture = batch.texture ? *batch.texture : *white;
-    glUniform2f(program.pixel, 1 / float(texture.width), 1 / float(texture.height));
+    const Vector2 size = code.seesScreen ? screen : Vector2(float(texture.width), float(texture.height));
+    glUniform2f(program.pixel, 1 / size.x, 1 / size.y);
     glActiveTexture(GL_TEXTURE1);
     Bind(batch.look && batch.look->mask ? *batch.look->mask : *white);
     glActiveTexture(GL_TEXTURE0);
     if (batch.picture == Batch::Picture::Show) glBindTexture(GL_TEXTURE_2D, card->picture);
     else if (batch.picture == Batch::Picture::Still) glBindTexture(GL_TEXTURE_2D, card->still);
+    else if (code.seesScreen) SeeScreen();
     else Bind(texture, IsShrunk(batch, texture));
     if (code.blend == LookCode::Blend::Multiply)
         glBlendFunc(GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA);
@@ -326,6 +334,7 @@ void GlPainter::Use(const Batch& batch) {
         glStencilFunc(GL_EQUAL, batch.maskDepth - (batch.stencil == Stencil::Raise), 0xff);
         glStencilOp(GL_KEEP, GL_KEEP, batch.stencil == Stencil::Raise ? GL_INCR : batch.stencil == Stencil::Lower ? GL_DECR : GL_KEEP);
     }
+    return true;
 }
 
 void GlPainter::BeginPicture(const Rect& area) {
@@ -364,22 +373,34 @@ size_t GlPainter::FindFirstSeen() const {
 }
 
 void GlPainter::Submit(const Batch& batch) {
-    Use(batch);
+    if (!Use(batch)) return;
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(batch.corners.size() * sizeof(Corner)), batch.corners.data(), GL_STREAM_DRAW);
     glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(batch.indices.size() * 2), batch.indices.data(), GL_STREAM_DRAW);
     glDrawElements(GL_TRIANGLES, GLsizei(batch.indices.size()), GL_UNSIGNED_SHORT, nullptr);
 }
 
 // As it stands on the screen now.
-void GlPainter::KeepStill() {
-    if (!card->still) glGenTextures(1, &card->still);
-    card->stillNumber = GetStill().number;
-    glBindTexture(GL_TEXTURE_2D, card->still);
+void GlPainter::CopyScreen(unsigned& copy) const {
+    if (!copy) glGenTextures(1, &copy);
+    glBindTexture(GL_TEXTURE_2D, copy);
     glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGB, 0, 0, GLsizei(screen.x), GLsizei(screen.y), 0);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+}
+
+void GlPainter::KeepStill() {
+    CopyScreen(card->still);
+    card->stillNumber = GetStill().number;
+}
+
+// Its smaller copies are what looks take for blurred.
+void GlPainter::SeeScreen() const {
+    CopyScreen(card->screen);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, card->anySizeRepeats ? GL_LINEAR_MIPMAP_LINEAR : GL_LINEAR);
+    if (card->anySizeRepeats) glGenerateMipmap(GL_TEXTURE_2D);
 }
 
 void GlPainter::ShowStill() {

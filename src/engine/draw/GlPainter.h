@@ -14,6 +14,7 @@ public:
     // False when nothing has changed since the last frame, which may stay: then nothing is drawn.
     bool End(std::chrono::milliseconds patience, bool mayStay = false);
     std::vector<uint8_t> ReadPixels() const;  // RGB, the top row first
+    bool drawsLuxury;  // looks that cost much: not where the processor draws
 
 private:
     struct Card;
@@ -23,11 +24,13 @@ private:
     Copy* FindCopy(const Texture& texture) const;
     bool IsReady(const Batch& batch) const;
     void Submit(const Batch& batch);
+    void CopyScreen(unsigned& copy) const;
+    void SeeScreen() const;
     void KeepStill();
     void ShowStill();
     void Touch(std::span<const Batch> batches) const;
     void MakeRoom() const;
-    void Use(const Batch& batch);
+    bool Use(const Batch& batch);  // false: it is left out
     void Bind(const Texture& texture, bool isShrunk = false);
     bool IsFlat(const Batch& batch) const;
     void AddSmaller(Copy& copy);

@@ -3,6 +3,7 @@
 #include "engine/World.h"
 #include "engine/ui/Graphics.h"
 #include "engine/ui/Kind.h"
+#include "engine/ui/Lens.h"
 
 namespace Orvane {
 namespace {
@@ -20,6 +21,20 @@ Matrix4 MakeFlat(Vector3 forward, Vector3 root) {
     const float depth = Dot(f, root);
     return {{1 - f.x * f.x, -f.y * f.x, -f.z * f.x, 0, -f.x * f.y, 1 - f.y * f.y, -f.z * f.y, 0,  //
              -f.x * f.z, -f.y * f.z, 1 - f.z * f.z, 0, f.x * depth, f.y * depth, f.z * depth, 1}};
+}
+
+// On the object of a camera that works on its picture.
+class Lens : public Component {
+public:
+    Look look{"Lens", {}, nullptr};
+    Rect window{0, 0, 1, 1};
+};
+
+Rect GetSeen(const Camera& camera) {
+    const auto* lens = camera.GetSceneObject()->Get<Lens>();
+    const Rect &area = camera.viewport, window = lens ? lens->window : Rect{0, 0, 1, 1};
+    const float x = std::max(area.x, window.x), y = std::max(area.y, window.y);
+    return {x, y, std::min(area.XMax(), window.XMax()) - x, std::min(area.YMax(), window.YMax()) - y};
 }
 
 struct Thing {
@@ -41,6 +56,7 @@ private:
     static constexpr size_t None = SIZE_MAX;
     void Paint(const Camera& camera);
     void PaintPlane(const Camera& camera, Color color, const Look* look);
+    void PaintLens(const Camera& camera);
     void Sort(const Camera& camera);
 
     Painter& painter;
@@ -107,8 +123,17 @@ void Sight::PaintPlane(const Camera& camera, Color color, const Look* look) {
     painter.Draw(plane, look);
 }
 
-void Sight::Paint(const Camera& camera) {
+// Its part of the screen once more.
+void Sight::PaintLens(const Camera& camera) {
     const Rect& area = camera.viewport;
+    painter.SetView(Matrix4::Orthographic(0, 1, 0, 1, -1, 1));
+    Mesh plane;
+    plane.AddQuad(area, {area.x, 1 - area.y, area.width, -area.height}, {1, 1, 1, 1});
+    painter.Draw(plane, GetLens(camera));
+}
+
+void Sight::Paint(const Camera& camera) {
+    const Rect area = GetSeen(camera);
     if (area.width <= 0 || area.height <= 0) return;
     const bool isCut = !(area == Rect{0, 0, 1, 1});
     if (isCut) painter.BeginClip({area.x * screen.x, area.y * screen.y, area.width * screen.x, area.height * screen.y});
@@ -132,6 +157,7 @@ void Sight::Paint(const Camera& camera) {
             if ((*next)->isBeforeVeil) paint(**next);
     }
     for (auto next = above; next != seen.end(); ++next) paint(**next);
+    if (GetLens(camera)) PaintLens(camera);
     if (isCut) painter.EndClip();
 }
 
@@ -142,6 +168,23 @@ void Sight::Paint() {
 }
 
 }  // namespace
+
+void SetLens(Camera& camera, std::string_view name, const std::array<float, 4>& value) {
+    camera.GetSceneObject()->GetOrAdd<Lens>().look.values.insert_or_assign(std::string(name), value);
+}
+
+void ResetLens(Camera& camera, std::string_view name) {
+    auto* lens = camera.GetSceneObject() ? camera.GetSceneObject()->Get<Lens>() : nullptr;
+    if (!lens) return;
+    if (const auto set = lens->look.values.find(name); set != lens->look.values.end()) lens->look.values.erase(set);
+}
+
+void SetWindow(Camera& camera, const Rect& part) { camera.GetSceneObject()->GetOrAdd<Lens>().window = part; }
+
+const Look* GetLens(const Camera& camera) {
+    const auto* lens = camera.GetSceneObject()->Get<Lens>();
+    return lens && !lens->look.values.empty() ? &lens->look : nullptr;
+}
 
 Matrix4 Camera::GetWorldToScreen(Vector2 screenSize) const {
     // The camera looks along its z axis, the picture's depth grows against it.

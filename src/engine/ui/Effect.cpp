@@ -101,6 +101,10 @@ EffectTemplates ReadEffects(std::string_view text) {
             for (std::string_view word = TakeWord(line); !word.empty(); word = TakeWord(line)) {
                 if (word == "flies") {
                     effect->flightTime = ToNumber(TakeWord(line));
+                } else if (word == "hits") {
+                    effect->hitTime = ToNumber(TakeWord(line));
+                } else if (word == "trembles") {
+                    effect->tremble = ToNumber(TakeWord(line));
                 } else if (word == "on") {
                     effect->node = TakeWord(line);
                 } else if (word == "at") {
@@ -111,6 +115,9 @@ EffectTemplates ReadEffects(std::string_view text) {
                 } else if (word == "tints") {
                     const Color color = ToColor(TakeWord(line));
                     effect->tint = {color, std::max(ToNumber(TakeWord(line)), 0.01f)};
+                } else if (word == "blurs") {
+                    const float after = ToNumber(TakeWord(line));
+                    effect->blur = {after, ToNumber(TakeWord(line))};
                 } else if (word == "like") {
                     *effect = EffectTemplate(effects.at(std::string(TakeWord(line))));
                 } else if (word == "color") {  // of all that it has from the other one
@@ -127,6 +134,16 @@ EffectTemplates ReadEffects(std::string_view text) {
     return effects;
 }
 
+// --- One that trembles
+
+void Jitter::OnCreate() { home = GetSceneObject()->GetLocalPosition(); }
+
+void Jitter::Update() {
+    time = absoluteTime.value_or(time + GetWorld().deltaTime);
+    const auto noise = [this](float speed, float phase) { return 0.6f * std::sin(time * speed + phase) + 0.4f * std::sin(time * speed * 2.7f + phase * 3); };
+    GetSceneObject()->SetLocalPosition(home + Vector3(noise(31, 0.4f), noise(37, 2.1f), 0) * width);
+}
+
 // --- One that runs
 
 void RunningEffect::OnCreate() {
@@ -138,6 +155,7 @@ void RunningEffect::OnCreate() {
             place.hasRect = true;
             place.sizeDelta = emitter.area;
         });
+        if (source.tremble > 0) object.Add<Jitter>(source.tremble);
         auto& particles = object.Add<Particles>(emitter.particles);
         particles.sprite = GetPicture("effect/" + emitter.picture);
         particles.loops = loops;
@@ -159,11 +177,13 @@ void RunningEffect::Update() {
             parts[i].hasBegun = true;
         }
     time += step;
-    if (onArrival) {
+    if (isFlying) {
         FlyOn(step);
-        if (flown < source.flightTime) return;
+        isFlying = flown < source.flightTime;
+        if (!isFlying) Stop();
+        const float hit = source.hitTime > 0 ? std::min(source.hitTime, source.flightTime) : source.flightTime;
+        if (flown < hit || !onArrival) return;
         const auto arrived = std::exchange(onArrival, {});
-        Stop();
         if (owner.IsAlive()) arrived();
     } else if (isStopped || (!loops && source.flightTime == 0)) {
         if (time >= source.GetDuration()) GetSceneObject()->Destroy();
@@ -205,6 +225,7 @@ void RunningEffect::Fly(Vector3 newTo, Owner newOwner, std::function<void()> new
     owner = std::move(newOwner);
     onArrival = std::move(newOnArrival);
     flown = 0;
+    isFlying = true;
 }
 
 }  // namespace Orvane

@@ -18,12 +18,19 @@ struct EffectTemplate {
     };
     std::vector<Emitter> emitters;
     float flightTime = 0;  // of what flies to its target; 0: it does not
+    float hitTime = 0;     // when that has hit, if not at the end of its flight
+    float tremble = 0;     // how far, in units of the world
     // What it makes of whom it is on, until that is as usual again.
     struct Tint {
         Color color;
         float seconds;
     };
     std::optional<Tint> tint;
+    // The whole picture runs outwards from it, after so many seconds and for so many.
+    struct Blur {
+        float after, seconds;
+    };
+    std::optional<Blur> blur;
     std::string node;         // it stays on this one of whom it is on
     Vector2 offset;           // in the node's space
     bool isMirrored = true;   // for the other side; not what bears letters
@@ -34,6 +41,23 @@ using EffectTemplates = std::map<std::string, EffectTemplate, std::less<>>;
 
 // Throws std::runtime_error with the damaged line.
 EffectTemplates ReadEffects(std::string_view text);
+
+// Moves its object about its place, never twice alike.
+class Jitter : public ComponentOf<Jitter> {
+public:
+    explicit Jitter(float width) : width(width) {}
+    float width;
+    std::optional<float> absoluteTime;  // whoever keeps it in step sets this; else it runs by itself
+
+protected:
+    void OnCreate() override;
+    void Update() override;
+    Schedule WhenToRun() const override { return {.update = Order::Particles - 2}; }
+
+private:
+    Vector3 home;
+    float time = 0;
+};
 
 // On the object of a running effect: begins its parts, and removes it when all have ended.
 class RunningEffect : public Component {
@@ -67,6 +91,7 @@ private:
     Ref<SceneObject> followed;
     Vector3 from, to;
     float flown = 0;
+    bool isFlying = false;
     Owner owner = Owner::Nobody();
     std::function<void()> onArrival;
 };

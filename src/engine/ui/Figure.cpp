@@ -1,6 +1,7 @@
 #include "engine/ui/Figure.h"
 
 #include "engine/Resources.h"
+#include "engine/Words.h"
 #include "engine/World.h"
 #include "engine/ui/Fingerprint.h"
 
@@ -48,6 +49,10 @@ Figure ReadFigure(const std::string& text, std::shared_ptr<Texture> sheet) {
             words >> figure.radius;
         } else if (word == "light") {
             words >> figure.light.r >> figure.light.g >> figure.light.b;
+        } else if (word == "outline") {
+            const bool isColor = words >> name >> figure.outline.width && name.size() == 6 && name.find_first_not_of("0123456789abcdef") == name.npos;
+            if (isColor) figure.outline.color = ToColor(name);
+            else words.setstate(std::ios::failbit);
         } else if (word == "air") {
             words >> figure.air;
         } else if (word == "part") {
@@ -116,6 +121,7 @@ std::shared_ptr<const Figure> GetFigure(std::string_view name) {
 
 void AddFigure(SceneObject& parent, const Figure& figure) {
     auto& graphic = parent.Add<FigureGraphic>();
+    graphic.outline = figure.outline;
     std::vector<SceneObject*> objects;
     for (const Figure::Part& part : figure.parts) objects.push_back(&parent.AddChild(part.name));
     for (size_t i = 0; i < objects.size(); ++i) {
@@ -164,6 +170,23 @@ void FigureGraphic::Build(Piece& piece, std::span<const Ref<FigurePart>> parts, 
     mesh.SetComplete();
 }
 
+// Its shape, a little to each side.
+void FigureGraphic::PaintOutline(Painter& painter) {
+    if (const Color& light = outline.color; !outlineLook) outlineLook = std::make_shared<Look>(Look{"Fill", {{"color", {light.r, light.g, light.b, 1}}}, nullptr});
+    constexpr int Ways = 8;
+    const Matrix4& world = GetSceneObject()->GetWorldMatrix();
+    const Vector3 right = world.TransformVector({1, 0, 0}), up = world.TransformVector({0, 1, 0});
+    const float across = outline.width / right.Length(), along = outline.width / up.Length();
+    for (const Piece& piece : pieces)
+        for (int i = 0; i < Ways; ++i) {
+            const float angle = float(i) * 6.2831853f / Ways;
+            const Vector3 aside = right * (across * std::cos(angle)) + up * (along * std::sin(angle));
+            Mesh shape{piece.mesh.texture, piece.mesh.corners, piece.mesh.indices, 0};
+            for (Corner& corner : shape.corners) corner.position += aside, corner.color = {1, 1, 1, 1};
+            painter.Draw(shape, outlineLook.get());
+        }
+}
+
 void FigureGraphic::Paint(Painter& painter, Color tint) {
     Color shown = color * tint;
     const float alpha = std::exchange(shown.a, 1.f);
@@ -175,11 +198,11 @@ void FigureGraphic::Paint(Painter& painter, Color tint) {
         const auto spins = [](const Ref<FigurePart>& part) { return part && part->spins; };
         const auto end = std::ranges::find(first, parts.end(), !spins(*first), spins);
         if (count == pieces.size()) pieces.emplace_back();
-        Piece& piece = pieces[count++];
-        Build(piece, {first, end}, shown);
-        painter.Draw(piece.mesh, look ? look.get() : &usual);
+        Build(pieces[count++], {first, end}, shown);
         first = end;
     }
+    if (outline.width > 0 && !look) PaintOutline(painter);
+    for (const Piece& piece : std::span(pieces).first(count)) painter.Draw(piece.mesh, look ? look.get() : &usual);
     if (alpha < 1) painter.EndFade(alpha);
 }
 

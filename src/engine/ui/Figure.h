@@ -26,6 +26,11 @@ struct Figure {
     // Of a stage: what its light makes of grey, and what flies through its air.
     Color light{0.5f, 0.5f, 0.5f, 1};
     std::string air;
+    // Light along its edge, so wide in units of the world. Most have none.
+    struct Outline {
+        Color color;
+        float width = 0;
+    } outline;
     std::vector<Part> parts;  // the rearmost first
     std::vector<Mark> marks;
     std::vector<std::vector<std::string>> pieces;  // what breaks off: the parts of each
@@ -56,6 +61,7 @@ public:
 class FigureGraphic : public ComponentOf<FigureGraphic, Graphic> {
 public:
     std::vector<Ref<FigurePart>> parts;  // the rearmost first
+    Figure::Outline outline;             // seen while it looks as usual
 
     void Paint(Painter& painter, Color tint) override;
 
@@ -68,8 +74,10 @@ private:
         Mesh mesh;  // in the world
         size_t built = 0;
     };
+    void PaintOutline(Painter& painter);
     static void Build(Piece& piece, std::span<const Ref<FigurePart>> parts, Color shown);
     std::vector<Piece> pieces;
+    std::shared_ptr<const Look> outlineLook;
 };
 
 }  // namespace Orvane

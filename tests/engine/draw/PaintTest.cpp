@@ -3,6 +3,7 @@
 #include "engine/draw/GlPainter.h"
 #include "engine/ui/Camera.h"
 #include "engine/ui/Graphics.h"
+#include "engine/ui/MaterialController.h"
 
 #include <sys/resource.h>
 
@@ -195,6 +196,26 @@ TEST_F(Paint, DrawsWithItsLook) {
     EXPECT_EQ(At(35, 5), "ffff00");
     EXPECT_EQ(At(70, 20), "000000");
     EXPECT_EQ(At(55, 5), "ff0000");
+}
+
+// Whoever moves a value sees it in the next frame.
+TEST_F(Paint, TakesOverTheValuesOfItsLook) {
+    const auto add = [&](float x, const char* look) -> MaterialController& {
+        Image& image = AddImage(*root, {x, 0, 10, 10}, {1, 1, 1, 1});
+        image.look = std::make_shared<Look>(Look{.name = look, .values = {}, .mask = {}});
+        return image.GetSceneObject()->Add<MaterialController>();
+    };
+    MaterialController &card = add(0, "PartyCard"), &red = add(20, "RedAlpha"), &side = add(40, "SideChange"), &blur = add(60, "Blur");
+    Draw();
+    EXPECT_EQ(At(5, 5) + At(45, 5) + At(65, 5), "ffffffffffffffffff");
+    card["black"][0] = 1;
+    red["base"] = {1, 0, 0, 1};
+    red["alpha"][0] = 0.6f;
+    blur["radius"][0] = 0;
+    Draw();
+    EXPECT_EQ(At(5, 5) + At(25, 5) + At(65, 5), "000000990000ffffff");
+    EXPECT_GT(side["time"][0], 0);
+    EXPECT_THROW(side["flame"], std::invalid_argument);
 }
 
 TEST_F(Paint, BackgroundsLieBehindTheWorld) {

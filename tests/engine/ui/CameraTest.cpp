@@ -4,6 +4,7 @@
 #include "engine/World.h"
 #include "engine/draw/GlPainter.h"
 #include "engine/ui/Graphics.h"
+#include "engine/ui/Lens.h"
 
 using namespace Orvane;
 
@@ -94,6 +95,52 @@ TEST_F(CameraTest, StaysInItsPartOfTheScreen) {
     EXPECT_EQ(At(50, 30), "ff0000");
     camera.filter = {1, 1, 1, 1};
     EXPECT_EQ(At(50, 30), "4c4c4c");
+}
+
+TEST_F(CameraTest, WorksOnItsFinishedPictureWhereTheCardIsQuick) {
+    AddThing({0, 0, 0}, Red);
+    auto& painter = static_cast<GlPainter&>(window.GetPainter());
+    SetLens(camera, "curve", {1, 1, 1, 0});
+    SetLens(camera, "edges", {1, 0, 0, 0});
+    painter.drawsLuxury = false;
+    EXPECT_EQ(At(50, 50), "ff0000");
+    painter.drawsLuxury = true;
+    EXPECT_EQ(At(50, 50) + At(20, 50), "4d4d4d000000");
+    camera.viewport = {0, 0, 0.5f, 1};
+    AddThing({0, 0, 0}, Red).GetSceneObject()->SetLocalScale({10, 10, 1});
+    EXPECT_EQ(At(25, 50) + At(60, 50), "4d4d4d000000") << "its own part alone";
+    camera.viewport = {0, 0, 1, 1};
+
+    for (const char* value : {"curve", "edges"}) ResetLens(camera, value);
+    EXPECT_FALSE(GetLens(camera)) << "no picture is made for nothing";
+    EXPECT_EQ(At(50, 50), "ff0000");
+}
+
+TEST_F(CameraTest, LightsSpreadInItsLens) {
+    static_cast<GlPainter&>(window.GetPainter()).drawsLuxury = true;
+    AddThing({0, 0, 0}, {1, 1, 1, 1});
+    struct {
+        const char* value;
+        std::array<float, 4> amount;
+        int x, y;  // which was dark
+    } const cases[] = {{"bloom", {2, 0.1f, 0, 0}, 64, 50}, {"shafts", {0.5f, 0.5f, 2, 0}, 66, 50}};
+    for (const auto& [value, amount, x, y] : cases) {
+        EXPECT_EQ(At(x, y), "000000");
+        SetLens(camera, value, amount);
+        EXPECT_NE(At(x, y), "000000") << value;
+        ResetLens(camera, value);
+    }
+    WorldGroup& sun = AddThing({0, 3.5f, 0}, {1, 1, 1, 1});
+    sun.GetSceneObject()->SetLocalScale({3, 3, 1});
+    SetLens(camera, "flare", {0.5f, 0.85f, 1, 0});
+    EXPECT_NE(At(50, 26), "000000") << "opposite the sun";
+    sun.GetSceneObject()->SetActive(false);
+    EXPECT_EQ(At(50, 26), "000000") << "somebody stands before it";
+    ResetLens(camera, "flare");
+    SetLens(camera, "blur", {0.5f, 0.5f, 0.1f, 0.1f});
+    EXPECT_EQ(At(62, 50), "000000");
+    SetLens(camera, "samples", {8, 1, 0, 0});
+    EXPECT_NE(At(62, 50), "000000") << "it runs outwards";
 }
 
 TEST(Camera, ShowsPointsWhereTheScreenDoes) {

@@ -27,6 +27,24 @@ TEST_F(RunningEffects, FliesToItsTargetAndBurnsOutThere) {
     EXPECT_EQ(1, arrivals);
 }
 
+TEST_F(RunningEffects, HitsBeforeItsFlightEndsAndTremblesMeanwhile) {
+    const Ref<RunningEffect> shot = &Add("shot flies 0.4, hits 0.15, trembles 0.1\n  glow 1\n");
+    int hits = 0;
+    shot->Fly({8, 0, 0}, shot.Get(), [&] { ++hits; });
+    world.Frame(0.1f);
+    EXPECT_EQ(0, hits);
+    const SceneObject& glow = *shot->GetSceneObject()->GetChildren().front();
+    const Vector3 before = glow.GetLocalPosition();
+    world.Frame(0.1f);
+    EXPECT_EQ(1, hits);
+    EXPECT_NEAR(4, shot->GetSceneObject()->GetPosition().x, 0.01f) << "it flies on";
+    EXPECT_NE(before, glow.GetLocalPosition());
+    EXPECT_LE(glow.GetLocalPosition().Length(), 0.15f);
+    for (int i = 0; i < 20; ++i) world.Frame(0.1f);
+    EXPECT_FALSE(shot);
+    EXPECT_EQ(1, hits);
+}
+
 TEST_F(RunningEffects, StaysOnAMirroredNodeAsOnAnyOther) {
     SceneObject& figure = root.AddChild("figure");
     figure.SetLocalScale({-2, 2, 1});

@@ -20,6 +20,24 @@ mark core arm 0 0.5 0.25
 piece 1 arm hand
 )";
 
+TEST(Figure, HasLightAlongItsEdgeWhileItLooksAsUsual) {
+    Stage stage;
+    AddFigure(stage.canvas, ReadFigure(text + std::string("outline ff8040 0.1\n"), sheet));
+    auto& graphic = *stage.canvas.Get<FigureGraphic>();
+    const auto count = [&] {
+        Batches painter;
+        painter.Begin({1280, 720});
+        graphic.Paint(painter, {});
+        size_t corners = 0;
+        for (const auto& batch : painter.GetBatches()) corners += batch.corners.size();
+        return corners;
+    };
+    EXPECT_EQ(count(), 8u * 9);
+    graphic.look = std::make_shared<Look>(Look{"Figure", {{"gray", {1, 0, 0, 0}}}, nullptr});
+    EXPECT_EQ(count(), 8u);
+    EXPECT_THROW(ReadFigure(text + std::string("outline red 0.1\n"), sheet), std::runtime_error);
+}
+
 TEST(Figure, IsDrawnInOneGoWhereItsPartsStand) {
     Stage stage;
     const Figure figure = ReadFigure(text, sheet);
