@@ -20,6 +20,7 @@
 #include "ui/element/UIElementData.h"
 #include "ui/event/UISoundComponent.h"
 #include "ui/scenes/SceneScripts.h"
+#include "ui/widgets/ChangeDirectionAdjust.h"
 #include "ui/widgets/CustomButton.h"
 #include "ui/widgets/Movie.h"
 #include "ui/widgets/Swipe.h"
@@ -247,6 +248,7 @@ const std::map<std::string_view, SetProperty> Properties = {
          else object.GetOrAdd<Mask>().showsGraphic = value == "shape";
      }},
     {"veils", [](SceneObject& object, const SceneNode&, const std::string&) { object.GetOrAdd<Veil>(); }},
+    {"narrow", [](SceneObject& object, const SceneNode&, const std::string& value) { object.GetOrAdd<ChangeDirectionAdjust>().slideSize = ToNumber(value); }},
     {"safe", [](SceneObject&, const SceneNode&, const std::string&) {}},  // see AddPanel
     {"order", [](SceneObject& object, const SceneNode& node, const std::string& value) {
          With<Canvas>(object, node, [&](Canvas& canvas) { canvas.order = int(ToNumber(value)); });

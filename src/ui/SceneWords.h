@@ -41,6 +41,7 @@ inline const SceneWords& GetSceneWords() {
         // what a node does to those below it
         {"mask", "rect|shape|hidden"},
         {"veils", "yes"},
+        {"narrow", "number"},
         {"order", "number"},
         {"safe", "yes"},
         {"grows", "width|height|both"},

@@ -1,5 +1,6 @@
 #include "engine/ui/Stage.h"
 #include "ui/ScreenStage.h"
+#include "ui/widgets/ChangeDirectionAdjust.h"
 #include "ui/widgets/CustomButton.h"
 #include "ui/widgets/LocalizeSubstituteText.h"
 #include "ui/widgets/Masks.h"
@@ -27,6 +28,17 @@ struct PressStage : Stage {
 };
 
 }  // namespace
+
+TEST(ChangeDirectionAdjust, StandsFurtherLeftOnNarrowScreens) {
+    for (const auto& [height, shift] : {std::pair(720.f, 0.f), {960, -18.75f}}) {
+        Stage stage;
+        GetScreen(stage.world).size = {1280, height};
+        SceneObject& object = stage.canvas.AddChild("Picture");
+        object.Add<ChangeDirectionAdjust>();
+        stage.Frame();
+        EXPECT_EQ(object.GetPlacement().position.x, shift);
+    }
+}
 
 TEST(CustomButton, TellsWhatAPressDoes) {
     PressStage<CustomButton> stage;

@@ -32,8 +32,9 @@ struct BundleRow {
     std::vector<std::string> dependencies;
     std::string each, archive;
     std::string appearance, death;  // the timelines with which giants come and go
+    Map<std::string, std::string> cameras;  // of those who are seen in their own way
 };
-RECORD(BundleRow, name, downloadType, folders, files, extension, dependencies, each, archive, appearance, death);
+RECORD(BundleRow, name, downloadType, folders, files, extension, dependencies, each, archive, appearance, death, cameras);
 
 struct BundleBuild {
     std::string content, source, target;
@@ -95,7 +96,9 @@ struct BundleBuild {
             if (name.empty()) continue;
             const bool isGiant = unit.uid / CHARACTER::TypeDevisor >= CHARACTER::TypeMorva;
             const std::string ofGiant = isGiant ? ", \"appearanceResourceName\": \"" + row.appearance + "\", \"deadResourceName\": \"" + row.death + "\"" : "";
-            assets[name + ".json"] = "{\"characterId\": \"" + std::to_string(unit.uid) + "\"" + ofGiant + "}";
+            const auto camera = std::ranges::find(row.cameras, name, [](const auto& entry) { return std::string_view(entry.first); });
+            const std::string setting = camera == row.cameras.end() ? "" : ", \"objectSetting\": {\"cameraTemplate\": \"" + camera->second + "\"}";
+            assets[name + ".json"] = "{\"characterId\": \"" + std::to_string(unit.uid) + "\"" + ofGiant + setting + "}";
         }
         AddBundle(row, row.name, assets);
     }

@@ -4,6 +4,7 @@
 #include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/effects/BattleEffect.h"
+#include "battle_view/graphics/FieldProxy.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -182,7 +183,8 @@ class CameraFade : public OrvaneAction {
 public:
     explicit CameraFade(const ActionWords& words)
         : beginColor(ToColor(words.Vector("beginColor"), words.Number("beginAlpha"))), endColor(ToColor(words.Vector("endColor"), words.Number("endAlpha", 0.5f))),
-          fadeTime(words.Number("fadeTime")), includeTarget(words.Has("includeTarget")) {}
+          fadeTime(words.Number("fadeTime")), includeTarget(words.Has("includeTarget")),
+          disableLensFlareAnimation(words.Has("disableLensFlareAnimation")) {}
 
 protected:
     bool isChangingStaticVisualEnabled() const override { return true; }
@@ -197,6 +199,7 @@ protected:
         camera = direction ? direction->camera.Get() : nullptr;
         if (!camera) return Finish();
         camera->SetFade(beginColor, endColor, fadeTime, BattleCamera::FadePlaneSortingLayer::BattleOrtho, GetExcludedActors());
+        if (direction->field) direction->field->SwithLensFlare(!disableLensFlareAnimation);
     }
     void OnUpdate(float) override {
         if (!camera || !camera->functionContainer->IsFadePlaying()) Finish();
@@ -204,7 +207,7 @@ protected:
 
     const Color beginColor, endColor;
     const float fadeTime;
-    const bool includeTarget;
+    const bool includeTarget, disableLensFlareAnimation;
     Ref<BattleCamera> camera;
 };
 

@@ -1,6 +1,8 @@
 #include "battle_view/actors/SpecialActors.h"
 
 #include "engine/World.h"
+#include "engine/draw/Painter.h"
+#include "engine/ui/Figure.h"
 
 namespace Orvane::Battle {
 
@@ -119,6 +121,30 @@ std::string BattleActorGemini::GetAnimatorStateName(std::string_view source) con
     static constexpr std::array<std::string_view, 6> changing{"Stay", "Damage", "Down", "DownLoop", "DownEnd", "Dead"};
     const bool isChanging = modeIndex != AttackIndex && std::ranges::find(changing, source) != changing.end();
     return std::string(source) + (isChanging ? "_Type2" : "");
+}
+
+// --- One that is partly sky
+
+void BattleActorStar::Show() {
+    BattleActor::Show();
+    SceneObject* model = GetModelTransform();
+    auto* whole = model ? model->Get<FigureGraphic>() : nullptr;
+    const SceneObject* node = SearchNode("wing");
+    auto* part = node ? node->Get<FigurePart>() : nullptr;
+    if (!whole || !part) return;
+    std::erase(whole->parts, Ref(part));
+    wing = &model->Add<FigureGraphic>();
+    wing->parts = {part};
+    wing->order = whole->order + 1;
+    wing->look = std::make_shared<Look>(Look{"Star", {}, nullptr});
+}
+
+void BattleActorStar::LateUpdate() {
+    BattleActor::LateUpdate();
+    const auto* whole = wing ? wing->GetSceneObject()->Get<FigureGraphic>() : nullptr;
+    if (!whole) return;
+    wing->color = whole->color;
+    wing->SetEnabled(whole->IsEnabled());
 }
 
 // --- One that pretends

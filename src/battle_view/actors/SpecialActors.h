@@ -65,6 +65,16 @@ private:
     int OfMode(int partIndex) const;
 };
 
+// Its wing is a piece of night sky.
+class BattleActorStar : public BattleActor {
+protected:
+    void Show() override;
+    void LateUpdate() override;
+
+private:
+    Ref<FigureGraphic> wing;  // drawn by itself, and seen as the rest is
+};
+
 // Pretends to be dead: for that one motion another model takes its place.
 class BattleActorPlumble : public BattleActor {
 public:

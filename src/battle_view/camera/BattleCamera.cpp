@@ -7,6 +7,7 @@
 #include "battle_view/actors/ActorContainer.h"
 #include "battle_view/camera/CameraSettings.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/graphics/BattleFieldPostEffect.h"
 #include "battle_view/graphics/GraphicUtility.h"
 #include "battle_view/graphics/SortingLayer.h"
 #include "engine/World.h"
@@ -31,15 +32,18 @@ bool IgnoreObstacleControl(FocusType type) {
 bool IsTargetedSelf(FocusType type) { return type == FocusType::Attacker || type == FocusType::AttackerNode || type == FocusType::AttackerHideOther; }
 }  // namespace FocusTypeUtility
 
+BattleCamera::BattleCamera(std::string_view cameraTemplate) : cameraTemplate(cameraTemplate), settings(GetCameraSettings(cameraTemplate)) {}
+
 void BattleCamera::OnCreate() {
     rootObject = &GetSceneObject()->AddChild("Root");
     SceneObject& object = rootObject->AddChild("Main");
     mapCamera = &object.Add<Camera>();
     mapCamera->orthographic = false;
+    object.Add<BattleFieldPostEffect>();
     obstacleManager = std::make_unique<BattleObstacleManager>();
     functionContainer = std::make_unique<CameraFunctionContainer>(*this, *rootObject);
-    lineUpView = defaultView = ToView(GetCameraSettings().GetDefaultCameraTransform(false, false, CharacterSize::SizeS));
-    mapCamera->fieldOfView = float(GetCameraSettings().GetFieldOfViewByBattleType(false, false));
+    lineUpView = defaultView = ToView(settings.GetDefaultCameraTransform(false, false, CharacterSize::SizeS));
+    mapCamera->fieldOfView = float(settings.GetFieldOfViewByBattleType(false, false));
     SetDefaultCamera();
     blended = 1;
     Follow(0);
@@ -96,8 +100,8 @@ void BattleCamera::ApplySettings(bool newHasPlayerMorva, bool newHasEnemyMorva, 
     hasEnemyMorva = newHasEnemyMorva;
     playerTeamSize = newPlayerTeamSize;
     enemyTeamSize = newEnemyTeamSize;
-    lineUpView = defaultView = ToView(GetCameraSettings().GetDefaultCameraTransform(hasPlayerMorva, hasEnemyMorva, std::max(playerTeamSize, enemyTeamSize)));
-    mapCamera->fieldOfView = float(GetCameraSettings().GetFieldOfViewByBattleType(hasPlayerMorva, hasEnemyMorva));
+    lineUpView = defaultView = ToView(settings.GetDefaultCameraTransform(hasPlayerMorva, hasEnemyMorva, std::max(playerTeamSize, enemyTeamSize)));
+    mapCamera->fieldOfView = float(settings.GetFieldOfViewByBattleType(hasPlayerMorva, hasEnemyMorva));
     SetDefaultCamera();
     blended = 1;
 }
@@ -106,7 +110,7 @@ void BattleCamera::UpdateDefaultCamera(const ViewModel& viewModel, bool isChange
     const Team &player = viewModel.team(TeamId::Player), &enemy = viewModel.team(TeamId::Enemy);
     const auto isDown = [](const Team& team) { return team.morva && team.morva->isDown(); };
     const bool seesDownedMorva = player.hasMorva() != enemy.hasMorva() && (isDown(player) || isDown(enemy));
-    defaultView = seesDownedMorva ? ToView(GetCameraSettings().morvaDownCamera) : lineUpView;
+    defaultView = seesDownedMorva ? ToView(settings.morvaDownCamera) : lineUpView;
     if (isChangedCamera) SetDefaultCamera();
 }
 
@@ -123,7 +127,7 @@ void BattleCamera::SetDefaultCamera() {
 
 void BattleCamera::SetFixCamera(Vector3 position, bool isAttackerMorva, FocusType focusType, PartyHideMode hidePartySide) {
     ResetCameraSettings();
-    ChangePosition(position, GetCameraSettings().GetZoomCameraRotation(isAttackerMorva));
+    ChangePosition(position, settings.GetZoomCameraRotation(isAttackerMorva));
     if (!FocusTypeUtility::IgnoreObstacleControl(focusType)) ControlObstacle(true, hidePartySide != PartyHideMode::None);
 }
 
@@ -144,17 +148,17 @@ void BattleCamera::SetEnemySideCameraWithTeamAlphaControl() {
 
 void BattleCamera::SetReverseRushCamera(Vector3 position) {
     ResetCameraSettings();
-    const Resource::CameraTransform& offset = GetCameraSettings().reverseRushOffset;
+    const Resource::CameraTransform& offset = settings.reverseRushOffset;
     ChangePosition(position + offset.position, offset.rotation);
 }
 
 Vector3 BattleCamera::GetPartyZoomPosition(bool isRight, CharacterSize size) const {
     const CharacterSize known = IsValid(size) ? size : isRight ? enemyTeamSize : playerTeamSize;
-    return GetCameraSettings().GetPartyCameraTransform(hasPlayerMorva, hasEnemyMorva, known, isRight).position;
+    return settings.GetPartyCameraTransform(hasPlayerMorva, hasEnemyMorva, known, isRight).position;
 }
-Vector3 BattleCamera::GetCharacterZoomOffset(CharacterSize size) const { return IsValid(size) ? GetCameraSettings().GetCharacterOffset(size) : Vector3(); }
-Vector3 BattleCamera::GetPartyZoomOffset(CharacterSize size) const { return IsValid(size) ? GetCameraSettings().GetPartyOffset(size) : Vector3(); }
-Vector3 BattleCamera::GetTargetFootZoomOffset(CharacterSize size) const { return IsValid(size) ? GetCameraSettings().GetTargetFootOffset(size) : Vector3(); }
+Vector3 BattleCamera::GetCharacterZoomOffset(CharacterSize size) const { return IsValid(size) ? settings.GetCharacterOffset(size) : Vector3(); }
+Vector3 BattleCamera::GetPartyZoomOffset(CharacterSize size) const { return IsValid(size) ? settings.GetPartyOffset(size) : Vector3(); }
+Vector3 BattleCamera::GetTargetFootZoomOffset(CharacterSize size) const { return IsValid(size) ? settings.GetTargetFootOffset(size) : Vector3(); }
 
 // --- Views that move
 
@@ -165,7 +169,7 @@ void BattleCamera::SetFollowCamera(SceneObject& track, bool isEnemySide, bool is
 
 void BattleCamera::SetFollowCameraWithFollowOffset(SceneObject& track, Vector3 newFollowOffset, bool isAttackerMorva) {
     functionContainer->ChangeFunction(functionContainer->track);
-    goal.rotation = GetCameraSettings().GetZoomCameraRotation(isAttackerMorva);
+    goal.rotation = settings.GetZoomCameraRotation(isAttackerMorva);
     functionContainer->track.SetTrack(track, newFollowOffset);
     isFollowing = true;
 }
@@ -180,7 +184,7 @@ void BattleCamera::SetAutoFitCamera(std::vector<Ref<BattleActor>> actors) {
 void BattleCamera::SetMoveCameraFromCurrentToEnd(Vector3 end, const ApproachMove& move, bool isAttackerMorva, FocusType focusType) {
     ResetCameraSettings();
     functionContainer->ChangeFunction(functionContainer->moveFromBeginToEnd);
-    functionContainer->moveFromBeginToEnd.SetCurrentToEnd(end, GetCameraSettings().GetZoomCameraRotation(isAttackerMorva), move, focusType);
+    functionContainer->moveFromBeginToEnd.SetCurrentToEnd(end, settings.GetZoomCameraRotation(isAttackerMorva), move, focusType);
 }
 
 void BattleCamera::SetMoveCameraFromCurrentToDefault(const ApproachMove& move) {
@@ -263,7 +267,7 @@ void BattleCamera::DisableTeamAlphaControl() {
 
 // --- Asked by everyone
 
-BattleCamera& AddBattleCamera(SceneObject& stage) { return stage.AddChild("Camera").Add<BattleCamera>(); }
+BattleCamera& AddBattleCamera(SceneObject& stage, std::string_view cameraTemplate) { return stage.AddChild("Camera").Add<BattleCamera>(cameraTemplate); }
 
 Camera* GetActorCamera() {
     const BattleDirection* direction = BattleDirection::Instance();

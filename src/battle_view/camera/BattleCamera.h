@@ -28,6 +28,8 @@ bool IsTargetedSelf(FocusType type);
 
 class BattleCamera : public Component {
 public:
+    explicit BattleCamera(std::string_view cameraTemplate);
+    const std::string cameraTemplate;  // of a special battle; empty: the usual one
     using CharacterSize = Data::CharacterSize;
     enum class PartyHideMode { None, PlayerSide, EnemySide };
     enum class FadePlaneSortingLayer { Default, BattleOrtho, HitEffect };
@@ -101,6 +103,7 @@ private:
     void Apply();
     static View ToView(const Resource::CameraTransform& transform) { return {transform.position, transform.rotation}; }
 
+    const Resource::CameraSettingsBattleResource& settings;
     Ref<SceneObject> rootObject;  // shakes; the camera hangs on it
     Ref<Camera> mapCamera;
     View now, defaultView, lineUpView;
@@ -119,7 +122,7 @@ private:
 };
 
 // Makes the camera below the battle's stage.
-BattleCamera& AddBattleCamera(SceneObject& stage);
+BattleCamera& AddBattleCamera(SceneObject& stage, std::string_view cameraTemplate = {});
 
 Camera* GetActorCamera();  // the one that sees the running battle now; none without one
 bool IsTimelineCamera();

@@ -66,6 +66,16 @@ Resource::CameraSettingsBattleResource MakeSettings() {
     return settings;
 }
 
+// Who fights the mountain looks up to him.
+Resource::CameraSettingsBattleResource MakeSettingsOfVorgath() {
+    constexpr Shot LookingUp{{0, 2.2f, 0}, 25.5f};
+    constexpr float LowPitch = 8.5f;
+    Resource::CameraSettingsBattleResource settings = MakeSettings();
+    for (size_t size = 3; size < settings.SizeNum; ++size)  // his own, and larger ones
+        settings.normalBattle.cameraSettingBySize[size].defaultCamera = {FieldProxy::Middle + LookingUp.middle + GetOffset(LookingUp.distance, LowPitch), {LowPitch, 180, 0}};
+    return settings;
+}
+
 // Swings that die away within their first second.
 struct Shake {
     const char* name;
@@ -102,9 +112,9 @@ Resource::CameraShakeBattleResource MakeShakes() {
 
 }  // namespace
 
-const Resource::CameraSettingsBattleResource& GetCameraSettings() {
-    static const auto settings = MakeSettings();
-    return settings;
+const Resource::CameraSettingsBattleResource& GetCameraSettings(std::string_view cameraTemplate) {
+    static const auto usual = MakeSettings(), ofVorgath = MakeSettingsOfVorgath();
+    return cameraTemplate == "Vorgath" ? ofVorgath : usual;
 }
 
 const Resource::CameraShakeBattleResource& GetCameraShakes() {

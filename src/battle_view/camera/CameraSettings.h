@@ -5,7 +5,8 @@
 
 namespace Orvane::Battle {
 
-const Resource::CameraSettingsBattleResource& GetCameraSettings();
+// Those of a special battle have a name; one that nobody knows is as the usual one.
+const Resource::CameraSettingsBattleResource& GetCameraSettings(std::string_view cameraTemplate = {});
 const Resource::CameraShakeBattleResource& GetCameraShakes();  // "hit" "blow" "quake" "giant"
 
 }  // namespace Orvane::Battle

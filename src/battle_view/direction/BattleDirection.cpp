@@ -35,6 +35,10 @@ void BattleDirection::Initialize(const BattleView& newView) {
     if (isInitialized) return;
     view = newView;
     if (!view.hud) view.hud = &silentHud;
+    directionBranchOverwriter = std::make_unique<DirectionBranchOverwriter>();
+    effect->Initialize();
+    isInitialized = true;
+    if (!view.viewModel) return;  // somebody looks at actors without a battle, and brings a camera and a field
     UpdateObjectReference();
     UpdateCamera();
     viewModel().onStatusEffectChanged = [this](StatusEffect&) { ++statusEffectChanges; };
@@ -47,15 +51,12 @@ void BattleDirection::Initialize(const BattleView& newView) {
     loseDirection = CreateLoseDirection(*this);
     commanderDirection = CreateCommanderDirection(*this);
     cutInDirectionContainer = std::make_unique<CutInDirectionContainer>(*this);
-    directionBranchOverwriter = std::make_unique<DirectionBranchOverwriter>();
-    effect->Initialize();
     InitializeField();
     InitializeCharacters(TeamId::Player, viewModel().progress->turnCount > 1);
     InitializeCharacters(TeamId::Enemy, false);
     AddLoadWait(LoadWait([this] { return effect->IsLoaded(); }, "BattleEffect"));
     AddLoadWait(LoadWait([this] { return actorContainer->IsAllActorReady(); }, "ActorContainer"));
     PlayMusic();
-    isInitialized = true;
 }
 
 // --- Playing
@@ -221,12 +222,26 @@ void BattleDirection::OnWaveChange() {
             if (graphic) graphic->UpdateParentTransform(*view.objectReference->GetSlots(teamId == TeamId::Enemy)[size_t(graphic->character.memberIndex)]);
 }
 
+// A special battle's own takes the place of the other one.
+static void ReplaceCamera(ObjectReference& reference, const std::string& cameraTemplate) {
+    SceneObject* former = reference.camera.Get();
+    const auto* camera = former ? former->Get<BattleCamera>() : nullptr;
+    if (!camera || cameraTemplate.empty() || camera->cameraTemplate == cameraTemplate) return;
+    reference.camera = AddBattleCamera(*former->GetParent(), cameraTemplate).GetSceneObject();
+    former->SetActive(false);
+}
+
 // A unit may bring a stage of its own; else who fights decides who stands where.
 void BattleDirection::UpdateObjectReference() {
     ObjectReference& reference = *view.objectReference;
-    for (const Character* character : viewModel().characterController->characters)
-        if (const auto resource = view.characterResources ? view.characterResources->GetResource(character->data->uid) : nullptr; resource && resource->objectSetting.present)
-            return reference.ApplySetting(GeneratePositionSetting(resource->objectSetting.leftSidePositionPatternId, resource->objectSetting.rightSidePositionPatternId));
+    for (const Character* character : viewModel().characterController->characters) {
+        const auto resource = view.characterResources ? view.characterResources->GetResource(character->data->uid) : nullptr;
+        if (!resource || !resource->objectSetting.present) continue;
+        const auto& [left, right, cameraTemplate] = static_cast<const Resource::BattleObjectSetting&>(resource->objectSetting);
+        ReplaceCamera(reference, cameraTemplate);
+        if (left == PositionPatternUtility::InvalidPattern) break;  // it brings a camera alone
+        return reference.ApplySetting(GeneratePositionSetting(left, right));
+    }
     const Team &player = viewModel().team(TeamId::Player), &enemy = viewModel().team(TeamId::Enemy);
     uint32_t pattern = viewModel().battleData->GetPositionPattern(viewModel().progress->waveIndex);
     if (pattern == PositionPatternUtility::InvalidPattern) pattern = PositionPatternUtility::GetDefaultPatternFromTeam(enemy);
@@ -253,12 +268,13 @@ void BattleDirection::InitializeField() {
 }
 
 void BattleDirection::UpdateField() {
-    if (field) field->SetMorvaBattle(viewModel().team(TeamId::Player).hasMorva() || viewModel().team(TeamId::Enemy).hasMorva());
+    if (!field) return;
+    field->SetMorvaBattle(viewModel().team(TeamId::Player).hasMorva() || viewModel().team(TeamId::Enemy).hasMorva());
+    field->SwitchPostEffect();
 }
 
 bool BattleDirection::IsFloatingField() const {
-    const std::string field = viewModel().battleData->GetBackgroundResourceName(viewModel().progress->waveIndex);
-    return field == "st_09025" || field == "st_09023";
+    return field && (field->assetName == "st_09025" || field->assetName == "st_09023");
 }
 
 void BattleDirection::AddRenderModeChangedActor(BattleActor& actor, const BattleActor& agent) {

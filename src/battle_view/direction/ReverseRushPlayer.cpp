@@ -4,12 +4,13 @@
 #include "assets/sound/SoundManager.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
-#include "battle_view/actors/BattleActor.h"
+#include "battle_view/actors/ActorContainer.h"
 #include "battle_view/actors/Placement.h"
 #include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/effects/BattleEffect.h"
 #include "battle_view/flow/CharacterPictures.h"
+#include "battle_view/graphics/FieldProxy.h"
 #include "battle_view/timeline/TimelinePlayer.h"
 
 namespace Orvane::Battle {
@@ -39,6 +40,19 @@ void ReverseRushPlayer::InitializeByTeam(const Team& team) {
     actorsForward = living(team.membersOnField);
     actorsBackward = living(team.backupMembers);
     targetActors = living(team.opposingTeam->membersOnField);
+}
+
+void ReverseRushPlayer::InitializeForViewer(const BattleDirectionActorContainer& container, bool isPlayerSide) {
+    const auto present = [](const BattleDirectionActorContainer::Slots& slots) {
+        Actors actors;
+        std::ranges::copy_if(slots, std::back_inserter(actors), [](const auto& actor) { return bool(actor); });
+        return actors;
+    };
+    const auto &own = container.GetSide(isPlayerSide ? TeamId::Player : TeamId::Enemy), &other = container.GetSide(isPlayerSide ? TeamId::Enemy : TeamId::Player);
+    isPlayerTeam = isPlayerSide;
+    actorsForward = present(own.membersOnField);
+    actorsBackward = present(own.membersOnBackup);
+    targetActors = present(other.membersOnField);
 }
 
 void ReverseRushPlayer::SideOutActorsForward() const {
@@ -90,6 +104,7 @@ void ReverseRushPlayer::SetCameraFade(bool isIn) {
     if (isIn) isRiverslashInBlackHole = isBlackHole;
     else if (std::exchange(isRiverslashInBlackHole, false)) isBlackHole = true;
     else camera()->SetFade({1, 1, 1, 1}, {1, 1, 1, 0}, CameraFadeTime, BattleCamera::FadePlaneSortingLayer::HitEffect, {});
+    if (direction.field) direction.field->SwithLensFlare(true);
 }
 
 // --- Light and sound

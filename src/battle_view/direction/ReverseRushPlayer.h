@@ -17,6 +17,7 @@ struct ReverseRushBattleResource;
 namespace Orvane::Battle {
 
 class BattleCamera;
+class BattleDirectionActorContainer;
 class Team;
 
 class ReverseRushPlayer {
@@ -26,6 +27,7 @@ public:
     // Those who live: the field of the team that rushes, its backups, and the field that it rushes at.
     Actors actorsForward, actorsBackward, targetActors;
     void InitializeByTeam(const Team& team);
+    void InitializeForViewer(const BattleDirectionActorContainer& container, bool isPlayerSide);  // without a battle
 
     void SideOutActorsForward() const;
     void SetInvisibleActorsForward() const;

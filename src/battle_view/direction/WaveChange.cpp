@@ -182,9 +182,9 @@ private:
 
     void StartWipe(Wipe wipe) {
         if (wipe == Wipe::Out) {
-            if (direction.field) direction.field->SetupWipeCamera(true);
+            if (direction.field) direction.field->EnableWipe();
             SoundManager::Instance().PlaySound("SE_Wipe");
-            AddDelayAction([this] { if (direction.field) direction.field->EnableWipe(); }, 0.22f);
+            WaitDuration(0.22f);
         } else if (wipe == Wipe::In) {
             ChangeStage();
             AddDelayAction([this, comes = moments[index].enemies] {
@@ -194,7 +194,7 @@ private:
         }
     }
 
-    // Whoever stands on the stage moves with it, so it changes when nobody sees it.
+    // Whoever stands on the stage moves with it, so it changes while only the next stage is seen.
     void ChangeStage() {
         direction.UpdateObjectReference();
         direction.UpdateCamera();

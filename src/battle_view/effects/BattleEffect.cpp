@@ -4,12 +4,15 @@
 #include "assets/ResourceSystem.h"
 #include "battle_view/actors/BattleActor.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/graphics/RadialBlur.h"
 #include "battle_view/graphics/SortingLayer.h"
 #include "core/Global.h"
 #include "engine/Guard.h"
 #include "engine/draw/Pictures.h"
 
 namespace Orvane::Battle {
+
+constexpr float TenthsOfFrames = 6;  // in a second
 
 // --- One that was spawned
 
@@ -62,6 +65,11 @@ SceneObject* BattleEffect::Spawn(const std::string& effectName, bool isFlip, Vec
     root.SetPosition(worldPosition);
     root.SetLocalScale({isFlip && found->second.isMirrored ? scale.x : -scale.x, scale.y, scale.z});  // drawn as it is seen, and the camera sees x grow to the left
     root.Add<RunningEffect>(found->second, loops);
+    if (const auto& blur = found->second.blur) {
+        auto& controller = root.Add<RadialBlurController>();
+        controller.startTime = blur->after;
+        controller.AnimationLength = blur->seconds * TenthsOfFrames;
+    }
     return &root;
 }
 

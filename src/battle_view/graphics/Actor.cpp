@@ -164,7 +164,9 @@ void Actor::UpdateLook() {
     materialControl.AnimationTime += GetWorld().deltaTime / 2;
     const Appearance seen = GetAppearance(materialType, materialControl);
     graphic->color = seen.tint;
-    if (seen.gray > 0 || seen.burnt > 0)
+    if (materialType == MaterialType::CharacterDrawStar)
+        graphic->look = std::make_shared<Look>(Look{"Star", {}, nullptr});
+    else if (seen.gray > 0 || seen.burnt > 0)
         graphic->look = std::make_shared<Look>(Look{"Figure", {{"gray", {seen.gray, 0, 0, 0}}, {"burnt", {seen.burnt, 7, 0, 0}}, {"ember", {seen.ember.r, seen.ember.g, seen.ember.b, 1}}}, nullptr});
     else
         graphic->look = nullptr;

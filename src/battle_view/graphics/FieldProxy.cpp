@@ -1,13 +1,19 @@
 #include "battle_view/graphics/FieldProxy.h"
 
+#include "battle_view/camera/BattleCamera.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/graphics/BattleFieldPostEffect.h"
 #include "battle_view/graphics/SortingLayer.h"
 #include "battle_view/graphics/WipeControl.h"
 #include "core/Format.h"
 #include "engine/ui/Figure.h"
+#include "engine/ui/Lens.h"
 #include "ui/Air.h"
 
 namespace Orvane {
+
+using Battle::BattleDirection;
+
 namespace {
 
 constexpr Color Neutral{0.5f, 0.5f, 0.5f, 1};
@@ -43,11 +49,45 @@ void FieldProxy::Show() {
         group.isFlat = false;
         AddFigure(*stage, *asset->figure);
         light = asset->figure->light;
+        if (const Figure::Mark* sun = asset->figure->FindMark("sun")) AddSun(*sun);
         if (!asset->figure->air.empty()) AddAir(*stage, asset->figure->air);
         hiddenOnMorvaBattle = stage->Find("tall");
         SetMorvaBattle(isMorvaBattle);
     }
     if (onCreatedCallback) onCreatedCallback();
+}
+
+void FieldProxy::AddSun(const Figure::Mark& sun) {
+    SceneObject* sky = sun.part.empty() ? stage.Get() : stage->Find(sun.part);
+    if (!sky) return;
+    SceneObject& light = sky->AddChild("sun");
+    light.SetLocalPosition(sun.position);
+    lensFlares.push_back(&light.Add<LensFlare>());
+    SwitchPostEffect();
+}
+
+void FieldProxy::SwitchPostEffect() const {
+    BattleFieldPostEffect* effect = lensFlares.empty() ? nullptr : BattleFieldPostEffect::Instance();
+    if (!effect) return;
+    effect->SwitchFlare(true);
+    effect->SwitchBloom(true);
+}
+
+void FieldProxy::SwithLensFlare(bool enableAnimation) {
+    bool wasOut = false;
+    for (size_t i = 0; i < lensFlares.size(); ++i) {
+        if (!lensFlares[i]) continue;
+        LensFlare& flare = *lensFlares[i];
+        if (enableAnimation) {
+            flare.SetEnabled(!flare.IsEnabled());
+        } else if (flare.brightness != 0) {
+            lensFlareBrightness.push_back(std::exchange(flare.brightness, 0.f));
+        } else {
+            wasOut = true;
+            if (i < lensFlareBrightness.size()) flare.brightness = lensFlareBrightness[i];
+        }
+    }
+    if (wasOut) lensFlareBrightness.clear();
 }
 
 Color FieldProxy::GetColorCorrect() const { return stage && (stage->IsActive() || forceColorCorrect) ? light : Neutral; }
@@ -61,8 +101,10 @@ void FieldProxy::SetMorvaBattle(bool isMorva) {
     if (hiddenOnMorvaBattle) hiddenOnMorvaBattle->SetActive(!isMorva);
 }
 
+// As the battle's camera looks, but nobody stands there yet.
 void FieldProxy::SetupWipeCamera(bool isEnabled) {
-    if (!isEnabled) return;
+    const BattleDirection* direction = BattleDirection::Instance();
+    if (!isEnabled || !direction || !direction->camera) return;
     if (!wipe) {
         SceneObject& canvas = GetSceneObject()->AddChild("Wipe");
         canvas.Add<Canvas>();
@@ -73,17 +115,32 @@ void FieldProxy::SetupWipeCamera(bool isEnabled) {
         });
         wipe = &curtain.Add<WipeControl>();
         wipe->catchesTouches = false;
+        canvas.SetActive(false);
     }
-    wipe->Cover();
+    if (wipe->endCamera) return;
+    const Camera& main = direction->camera->mainCamera();
+    auto& end = GetSceneObject()->AddChild("end camera").Add<Camera>();
+    end.orthographic = false;
+    end.fieldOfView = main.fieldOfView;
+    end.depth = main.depth + 1;
+    end.layers = 1u << SortingLayer::Stage;
+    end.GetSceneObject()->SetLocalRotation(main.GetSceneObject()->GetPlacement().rotation);
+    SetWindow(end, {});
+    wipe->endCamera = &end;
+    wipe->endPosition = direction->camera->GetDefaultVCPosition();
 }
 
 void FieldProxy::EnableWipe() {
-    if (!wipe) SetupWipeCamera(true);
-    wipe->Complete();
+    SetupWipeCamera(true);
+    if (!wipe || !wipe->endCamera) return;
+    wipe->Reset();
+    wipe->GetSceneObject()->GetParent()->SetActive(true);
 }
 
 void FieldProxy::DisableWipe() {
-    if (wipe) wipe->Reveal();
+    if (!wipe) return;
+    if (wipe->endCamera) wipe->endCamera->GetSceneObject()->Destroy();
+    wipe->GetSceneObject()->GetParent()->SetActive(false);
 }
 
 Color Battle::GetColorCorrect() {

@@ -2,9 +2,11 @@
 #pragma once
 
 #include "assets/ObjectProxy.h"
+#include "engine/ui/Figure.h"
 
 namespace Orvane {
 
+class LensFlare;
 class WipeControl;
 
 class FieldProxy : public ObjectProxy {
@@ -21,9 +23,13 @@ public:
     void SetVisible(bool enable);
     void SetMorvaBattle(bool isMorvaBattle);  // hides what a giant would stand in
 
-    // The wipe covers what the camera sees, until it is disabled.
-    void SetupWipeCamera(bool isEnabled);  // begins to cover it
-    void EnableWipe();                     // it is covered
+    void SwitchPostEffect() const;  // on the battle's camera, as the stage asks for it
+    // Dark stagings put its lights out and on again: as a whole, or by their brightness.
+    void SwithLensFlare(bool enableAnimation);
+
+    // A wipe sweeps over what the battle's camera sees. Behind it stands the next stage, until it is disabled.
+    void SetupWipeCamera(bool isEnabled);
+    void EnableWipe();
     void DisableWipe();
 
 protected:
@@ -31,9 +37,13 @@ protected:
     void Show() override;
 
 private:
+    void AddSun(const Figure::Mark& sun);
+
     std::shared_ptr<Resource> resource;
     Ref<SceneObject> stage, hiddenOnMorvaBattle;
     Ref<WipeControl> wipe;
+    std::vector<Ref<LensFlare>> lensFlares;
+    std::vector<float> lensFlareBrightness;  // of those that are out
     Color light{0.5f, 0.5f, 0.5f, 1};
     bool isMorvaBattle = false, forceColorCorrect = false;
 };

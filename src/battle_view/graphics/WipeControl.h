@@ -1,18 +1,19 @@
-// A curtain that sweeps over what the cameras see, and on over the other side.
+// Bands that sweep over what the battle's camera sees. Behind them another camera shows the next stage.
 #pragma once
 
 #include "engine/ui/Graphics.h"
 
 namespace Orvane {
 
+class Camera;
+
 class WipeControl : public ComponentOf<WipeControl, Graphic> {
 public:
-    static constexpr float CoverTime = 0.2f, RevealTime = 0.25f;
+    static constexpr float SweepTime = 0.4f;  // as long as the party needs to run on
 
-    void Cover() { MoveTo(0, 1); }
-    void Complete() { MoveTo(1, 1); }
-    void Reveal() { MoveTo(1, 2); }
-    bool IsSeen() const { return rate > 0 && rate < 2; }
+    Ref<Camera> endCamera;     // sees the next stage
+    Vector3 endPosition;       // to which it draws back
+    void Reset() { rate = 0; }  // it begins anew
 
 protected:
     void Update() override;
@@ -21,8 +22,12 @@ protected:
     size_t Describe() const override;
 
 private:
-    void MoveTo(float from, float to);
-    float rate = 0, goal = 0;  // 0: not there yet, 1: it covers all, 2: it has gone
+    struct Bands {
+        float left, width, slant;  // at the lower edge: of the rearmost, of each, and how far they lean
+    };
+    Bands GetBands() const;
+    void MoveCamera(Camera& camera) const;
+    float rate = 0;  // 0: not there yet, 1: it has gone
 };
 
 }  // namespace Orvane

@@ -47,7 +47,7 @@ std::string WithElement(std::string name, const BattleClip& clip) {
 std::span<const TimelineClipKind> TimelineClips::GetAll() {
     static const auto all = [] {
         std::vector<TimelineClipKind> kinds;
-        for (const auto& some : {OfActors(), OfMaterials(), OfCutIns(), OfSounds()}) kinds.insert(kinds.end(), some.begin(), some.end());
+        for (const auto& some : {OfActors(), OfMaterials(), OfCutIns(), OfLenses(), OfSounds()}) kinds.insert(kinds.end(), some.begin(), some.end());
         return kinds;
     }();
     return all;

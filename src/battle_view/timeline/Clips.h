@@ -42,6 +42,7 @@ std::span<const TimelineClipKind> GetAll();
 std::span<const TimelineClipKind> OfActors();
 std::span<const TimelineClipKind> OfMaterials();
 std::span<const TimelineClipKind> OfCutIns();
+std::span<const TimelineClipKind> OfLenses();
 std::span<const TimelineClipKind> OfSounds();
 
 }  // namespace TimelineClips

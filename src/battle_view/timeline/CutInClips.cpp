@@ -43,7 +43,7 @@ void Mirror(SceneObject& object) {
 // names, each army has its own.
 class SceneClip : public BattleClip {
 public:
-    explicit SceneClip(const ActionWords& words) : BattleClip(words), showsLeader(words.Has("leader")) {
+    explicit SceneClip(const ActionWords& words) : BattleClip(words), showsLeader(words.Has("leader")), bloomIntensity(words.Number("glows", 1)) {
         std::istringstream text(words.Text("of", words.Text()));
         names.assign(std::istream_iterator<std::string>(text), {});
         if (names.empty()) throw std::invalid_argument("which scene?");
@@ -99,14 +99,19 @@ private:
         }
     }
 
-    // Who is not as high as the room stands at its top: below, only feet are expected.
-    static void ShowFace(std::shared_ptr<const Sprite> picture, SceneObject* room) {
-        if (SceneObject* shown = CharacterResource::CreateWholeTextureObject(std::move(picture), room))
+    // Who is not as high as the room stands at its top: below, only feet are expected. A second picture glows over the first.
+    static void ShowFace(const std::shared_ptr<const Sprite>& picture, SceneObject* room, float glow) {
+        for (const bool glows : {false, true}) {
+            SceneObject* shown = CharacterResource::CreateWholeTextureObject(picture, room);
+            if (!shown) return;
             shown->SetLocalPosition({0, room->GetRect().YMax() - shown->GetRect().height / 2, 0});
+            if (glows) shown->Get<Image>()->look = std::make_shared<Look>(Look{"Glow", {{"intensity", {glow, 0, 0, 0}}}, nullptr});
+        }
     }
 
     // Whoever strikes is seen in it, or the leader of a giant's team.
     void Fill(const TimelineCutIn& cutIn) {
+        const float glow = cutIn.isCommon ? 1 : bloomIntensity;
         for (const auto& root : roots) {
             SceneObject* canvas = root->name == CanvasName ? root.Get() : FindRecursive(*root, CanvasName);
             SceneObject* base = canvas ? FindRecursive(*canvas, BaseName) : nullptr;
@@ -117,13 +122,14 @@ private:
             }
             if (SceneObject* found = FindRecursive(*base, PictureName)) base = found;
             if (const uint32_t leader = showsLeader ? GetMorvaLeaderId() : 0)
-                CharacterResource{leader}.RequestWholeTexture(this, [base = Ref(base)](auto picture) { ShowFace(picture, base.Get()); });
-            else if (cutIn.picture) ShowFace(cutIn.picture, base);
+                CharacterResource{leader}.RequestWholeTexture(this, [base = Ref(base), glow](auto picture) { ShowFace(picture, base.Get(), glow); });
+            else if (cutIn.picture) ShowFace(cutIn.picture, base, glow);
             else if (!cutIn.active) base->SetActive(false);
         }
     }
 
     const bool showsLeader;
+    const float bloomIntensity;
     std::vector<std::string> names;
     std::string scene;
     std::vector<Ref<SceneObject>> roots;

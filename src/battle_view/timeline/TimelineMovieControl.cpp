@@ -1,5 +1,6 @@
 #include "battle_view/timeline/TimelineMovieControl.h"
 
+#include "engine/ui/Effect.h"
 #include "ui/widgets/ExternalMovie.h"
 #include "ui/widgets/Movie.h"
 
@@ -16,6 +17,7 @@ TimelineMovieControl::TimelineMovieControl(TimelineDirector& director, Movie& mo
 void TimelineMovieControl::OnCreate() {
     director->Pause();
     if (parent) parent->isManual = true;
+    GetSceneObject()->ForEach<Jitter>([&](Jitter& jitter) { jitterMotions.push_back(&jitter); });
 }
 
 void TimelineMovieControl::SetTime(double seconds) {
@@ -44,6 +46,8 @@ void TimelineMovieControl::Update() {
     // The timeline lies one picture behind.
     const int number = movie->GetFrame(), frame = number < 0 ? 0 : std::max(offsetFrame + 2 * number - 2, 0);
     SetTime(double(float(frame) / 60));
+    for (const auto& jitter : jitterMotions)
+        if (jitter) jitter->absoluteTime = float(2 * std::max(number, 0)) / 60;
     if (status != Movie::Status::Playing) Release();
 }
 

@@ -6,6 +6,7 @@
 
 namespace Orvane {
 
+class Jitter;
 class Movie;
 
 // On the object of a timeline within another.
@@ -35,6 +36,7 @@ private:
     Ref<TimelineDirector> parent;
     double startInParent = 0;
     const Ref<Movie> movie;
+    std::vector<Ref<Jitter>> jitterMotions;  // below it, which keep in step
     const bool frameSync;
     const int offsetFrame;
     State state = State::Preparing;

@@ -2,12 +2,18 @@
 
 #include "battle_view/actors/ActorContainer.h"
 #include "battle_view/camera/CameraSettings.h"
+#include "battle_view/actors/Placement.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/direction/ReverseRushPlayer.h"
+#include "battle_view/graphics/BattleFieldPostEffect.h"
+#include "battle_view/graphics/FieldProxy.h"
 #include "battle_view/graphics/GraphicUtility.h"
+#include "battle_view/graphics/RadialBlur.h"
 #include "battle_view/graphics/SortingLayer.h"
 #include "engine/World.h"
 #include "engine/draw/Painter.h"
 #include "engine/ui/Graphics.h"
+#include "engine/ui/Lens.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -96,6 +102,108 @@ TEST_F(BattleCameraTest, GoesThereInLegsAndComesBack) {
     EXPECT_LT((GetPlace() - usual).Length(), 0.001f);
     camera.ChangePosition({0, -1, 30}, {});
     EXPECT_EQ(GetPlace().y, 1);
+}
+
+TEST_F(BattleCameraTest, ShowsTheNextStageBehindTheWipe) {
+    auto& field = stage.AddChild("Field").Add<FieldProxy>();
+    field.SetEnabled(false);
+    const auto find = [&] { return field.GetSceneObject()->GetBelow<Camera>(); };
+    field.SetupWipeCamera(true);
+    ASSERT_TRUE(find());
+    EXPECT_EQ(find()->layers, 1u << SortingLayer::Stage) << "nobody stands there yet";
+    field.EnableWipe();
+    Frames(64);
+    EXPECT_LT((find()->GetSceneObject()->GetPosition() - camera.GetDefaultVCPosition()).Length(), 0.01f);
+    field.DisableWipe();
+    Frames(1);
+    EXPECT_FALSE(find());
+}
+
+TEST_F(BattleCameraTest, LooksUpAtTheMountain) {
+    BattleCamera& other = AddBattleCamera(stage, "Vorgath");
+    for (BattleCamera* one : {&other, &camera}) one->ApplySettings(false, false, Data::CharacterSize::SizeS, Data::CharacterSize::SizeXL);
+    Frames(1);
+    EXPECT_LT(other.GetRotation().x, camera.GetRotation().x);
+    EXPECT_EQ(other.mainCamera().fieldOfView, camera.mainCamera().fieldOfView);
+}
+
+// Somebody looks at actors without a battle.
+TEST_F(BattleCameraTest, ServesAViewer) {
+    ObjectReference reference(stage);
+    reference.ApplySetting(GeneratePositionSetting(PositionPatternUtility::InitialPattern, PositionPatternUtility::InitialPattern));
+    direction.Initialize({.objectReference = &reference, .root = &stage});
+    direction.Update(0.1f);
+    EXPECT_FALSE(direction.IsFloatingField());
+    At(TeamId::Player, 0).FinishPlay();
+
+    ReverseRushPlayer rush(direction);
+    direction.actorContainer->GetActorsOnField(TeamId::Enemy)[2] = nullptr;
+    rush.InitializeForViewer(*direction.actorContainer, false);
+    EXPECT_EQ(rush.actorsForward.size(), 3u);
+    EXPECT_EQ(rush.targetActors.size(), 4u);
+    EXPECT_TRUE(rush.actorsBackward.empty());
+}
+
+TEST_F(BattleCameraTest, WorksOnItsPictureOnlyWhenAsked) {
+    const auto count = [&] { return GetLens(camera.mainCamera()) ? GetLens(camera.mainCamera())->values.size() : 0; };
+    auto& sun = stage.AddChild("Sun").Add<LensFlare>();
+    sun.GetSceneObject()->SetPosition(camera.mainCamera().GetSceneObject()->GetWorldMatrix().TransformPoint({0, 0, 10}));
+    Frames(2);
+    EXPECT_EQ(count(), 0u);
+    BattleFieldPostEffect& effects = *BattleFieldPostEffect::Instance();
+    effects.SwitchFlare(true);
+    effects.SwitchBloom(true);
+    effects.SwitchAntialiasing(true);
+    effects.SwitchColorCorrection(true);
+    Frames(1);
+    ASSERT_EQ(count(), 4u);
+    EXPECT_NEAR(GetLens(camera.mainCamera())->values.at("flare")[0], 0.5f, 0.01f);
+    sun.brightness = 0;
+    effects.SwitchBloom(false);
+    Frames(1);
+    EXPECT_EQ(count(), 2u);
+}
+
+TEST_F(BattleCameraTest, BlursOutwardsWhileAnEffectLasts) {
+    RadialBlur& blur = RadialBlur::Of(camera.mainCamera());
+    blur.SetDirection(-20, 5);
+    EXPECT_EQ(std::pair(blur.directionX, blur.directionY), std::pair(-0.5f, 0.5f));
+    blur.SetEnabled(true);
+    blur.SetTimes(5, 10);
+    const auto samples = [&](float ratio) {
+        blur.SetSampleNum(1, 6);
+        blur.SetBlurRatio(ratio);
+        Frames(1);
+        return blur.SampleNum;
+    };
+    EXPECT_EQ(samples(1), 3);
+    EXPECT_TRUE(GetLens(camera.mainCamera()));
+    EXPECT_EQ(samples(0), 1);
+    EXPECT_FALSE(GetLens(camera.mainCamera()));
+    blur.SetEnabled(false);
+
+    RadialBlurCourse course;
+    EXPECT_EQ(course.GetTime(14, 10), 14);
+    course.animationType = RadialBlurCourse::AnimationType::PingPong;
+    for (const auto& [now, time] : {std::pair(4.f, 4.f), {14, 6}, {21, 0}}) EXPECT_EQ(course.GetTime(now, 10), time);
+
+    auto& effect = stage.AddChild("Effect").Add<RadialBlurController>();
+    effect.startTime = 0.1f;
+    effect.AnimationLength = 1;
+    std::string seen;
+    for (int frame = 0; frame < 30; ++frame) {
+        Frames(1);
+        seen += blur.IsEnabled() ? '*' : '.';
+    }
+    EXPECT_EQ(seen.substr(0, 6) + seen.substr(20), "................");
+    EXPECT_GE(std::ranges::count(seen, '*'), 10);
+    effect.SetEnabled(false);
+    effect.SetEnabled(true);
+    Frames(8);
+    EXPECT_TRUE(blur.IsEnabled()) << "it begins anew";
+    effect.GetSceneObject()->Destroy();
+    Frames(1);
+    EXPECT_FALSE(blur.IsEnabled());
 }
 
 TEST_F(BattleCameraTest, ShakesUnlessItFlies) {

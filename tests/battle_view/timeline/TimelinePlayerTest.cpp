@@ -10,6 +10,7 @@
 #include "engine/ui/Camera.h"
 #include "engine/ui/Figure.h"
 #include "engine/ui/Graphics.h"
+#include "engine/ui/Lens.h"
 
 namespace Orvane {
 namespace {
@@ -166,6 +167,23 @@ TEST_F(TimelinePlayerTest, WhatAnOpeningDidToThemIsUndoneToo) {
     staging.Skip({});
     Run(1);
     EXPECT_TRUE(struck.isRightSide());
+}
+
+TEST_F(TimelinePlayerTest, BlursAndLightsThePictureMeanwhile) {
+    staging.Load("timeline 2\nView\n  0 Camera at 0 1 9\n  0.5 to 1 Blur from 2, to 8, at 0.25 0.75\n  0.5 to 1.5 SunShafts at 0.5 1, strength 1\n");
+    staging.Play(GraphicUtility::ProjectionMode::AppearOrDead, -1, 0, false);
+    const auto lens = [&] { return GetLens(*world.FindComponent<Camera>()); };
+    Run(2);
+    EXPECT_FALSE(lens());
+    Run(5);
+    ASSERT_TRUE(lens());
+    EXPECT_EQ(lens()->values.at("blur")[0], 0.25f);
+    EXPECT_EQ(lens()->values.at("blur")[1], 0.75f);
+    EXPECT_TRUE(lens()->values.contains("shafts"));
+    Run(5);
+    EXPECT_EQ(lens()->values.size(), 1u);
+    Run(5);
+    EXPECT_FALSE(lens());
 }
 
 TEST_F(TimelinePlayerTest, WhatBelongsToSomebodyComesWithThemAlone) {
