@@ -227,6 +227,12 @@ bool ResourceSystem::IsDownloaded(const std::string& bundleName) const { return 
 
 void ResourceSystem::Update() {
     Bundles().Update(FrameTime());
+    // What nobody waits for any more is no matter for the player.
+    for (const auto& [name, handle] : handles) {
+        const auto& requests = handle->requests;
+        const bool isAbandoned = !requests.empty() && handle->refCount == int(requests.size()) && std::ranges::none_of(requests, [](const auto& one) { return one.owner.IsAlive(); });
+        if (handle->state == Handle::State::Failed && isAbandoned) handle->refCount = 0;
+    }
     auto failed = std::ranges::find_if(handles, [](const auto& one) { return one.second->state == Handle::State::Failed && one.second->refCount > 0; });
     if (failed == handles.end()) return Process();
     DialogManager& dialogs = Global::dialogManger();

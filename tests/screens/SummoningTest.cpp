@@ -119,22 +119,16 @@ struct Summoning : testing::Test {
     // Three days in every fortnight have an offer of their own; these are others.
     Summoning() {
         Clock::StopAt(1'767'225'600 + 7 * 86400);
+        play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
+            mia.Give(Gems, 700, gains);
+            mia.Give(CourseCoin, 800, gains);
+        };
         play.ComeHome();
         StartDownloads(play);
         MessageUtility::LoadAfterDownload();
     }
     Play play;
 
-    void Give(uint32_t item, int64_t num) {
-        play.server.Change([=](Sample::Game& game) {
-            Sample::Gains gains;
-            game.players.back().Give(item, num, gains);
-        });
-        NwoItem record;
-        record.item_id = item;
-        record.num = ItemUtility::GetItemCount(item) + num;
-        Global::localData().UpdateItemData(record);
-    }
     void Enter(int32_t gacha = 0) {
         GachaRoot::ChangeGachaScene(uint32_t(gacha), SCENES::Home, false);
         play.IsAt(SCENES::GachaSelect);
@@ -156,7 +150,6 @@ struct Summoning : testing::Test {
 
 TEST_F(Summoning, ShowsWhatItCostsAndWhatItBrought) {
     using namespace UIElement::GachaSelect;
-    Give(Gems, 100);
     Enter();
     play.Sees("Three Steps");
     play.Picture("summon-steps");
@@ -170,7 +163,7 @@ TEST_F(Summoning, ShowsWhatItCostsAndWhatItBrought) {
     play.Picture("summon-confirm");
     play.Tap("Confirm");
     SeeResult();
-    EXPECT_EQ(ItemUtility::GetItemCount(Gems), 220);
+    EXPECT_EQ(ItemUtility::GetItemCount(Gems), 820);
     play.Sees("Summoning Medal");
     play.Tap(UIElement::GachaResult::Btn_uiGachaMedalGet_BtnScreenTouch);
     play.Wait(4);
@@ -187,7 +180,6 @@ TEST_F(Summoning, ShowsWhatItCostsAndWhatItBrought) {
 
 TEST_F(Summoning, EmptiesAChest) {
     using namespace UIElement::GachaResult;
-    Give(CourseCoin, 800);
     Enter(Chest);
     play.Sees("Chest 1");
     play.Picture("summon-chest");
@@ -229,7 +221,6 @@ TEST_F(Summoning, GoesOnWithoutTheServersHelp) {
     play.IsAt(SCENES::Home);
     play.server.alters = {};
 
-    Give(CourseCoin, 400);
     Enter(Chest);
     play.Tap("Summon ×20");
     play.Tap("Confirm");
@@ -246,11 +237,27 @@ TEST_F(Summoning, GoesOnWithoutTheServersHelp) {
     play.IsAt(SCENES::GachaSelect);
 }
 
+// The player may try again, but is not kept out by a picture.
+TEST_F(Summoning, OpensWithoutAPictureThatNeverComes) {
+    play.server.alters = [](const std::string& path, std::string& answer) {
+        if (path == "/api/gacha/catalog") answer.replace(answer.find("item/Sulmet"), 11, "EventHarvestFair");
+    };
+    play.server.interrupt = [](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
+        if (path.starts_with("/api")) return {};
+        return std::pair(404, "");
+    };
+    GachaRoot::ChangeGachaScene(Stone, SCENES::Home, false);
+    play.Sees("Retry");
+    play.Wait(5);
+    play.Tap("Retry");
+    play.IsAt(SCENES::GachaSelect);
+    play.Sees("Summon ×10");
+}
+
 // The game ends before the player has seen what was drawn and paid for.
 TEST_F(Summoning, ShowsADrawAfterAKill) {
     play.KeepAccount();
     for (bool isAnswered : {false, true}) {
-        Give(Gems, 200);
         Enter(Stone);
         play.Tap("Summon ×10");
         play.server.loses = [&](const std::string& path) { return !isAnswered && path == "/api/gacha/execute"; };

@@ -77,8 +77,8 @@ void GachaSelectSceneScript::OnInEventPre() {
 // Pictures that do not come keep nobody waiting.
 bool GachaSelectSceneScript::IsInEventStart() {
     if (!isCatalogThere) return false;
-    waited += GetWorld().unscaledDeltaTime;
-    return pictures.IsLoaded() || waited > ResourceCacheSubdivisional::LongestWait;
+    if ((waited += GetWorld().unscaledDeltaTime) > ResourceCacheSubdivisional::LongestWait) pictures.GiveUp();
+    return pictures.IsLoaded();
 }
 
 void GachaSelectSceneScript::OnInEventPreStart() {

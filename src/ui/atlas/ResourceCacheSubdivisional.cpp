@@ -28,6 +28,10 @@ bool ResourceCacheSubdivisional::IsLoaded() const {
     return std::ranges::all_of(entries, [](const auto& one) { return one.second->isAnswered; });
 }
 
+void ResourceCacheSubdivisional::GiveUp() {
+    std::erase_if(entries, [](const auto& one) { return !one.second->isAnswered; });
+}
+
 std::shared_ptr<const Sprite> ResourceCacheSubdivisional::GetResource(const std::string& resourceName) const {
     const auto found = entries.find(resourceName);
     return found == entries.end() ? nullptr : found->second->sprite;

@@ -16,6 +16,7 @@ public:
     void LoadRequest(const std::string& resourceName);
     bool IsLoaded() const;  // every request was answered
     std::shared_ptr<const Sprite> GetResource(const std::string& resourceName) const;  // none when it could not be loaded
+    void GiveUp();  // on what has not come by now
     void Release() { entries.clear(); }
 
 private:
