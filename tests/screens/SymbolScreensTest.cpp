@@ -283,9 +283,13 @@ TEST_F(SymbolScreens, WhatIsLockedIsNotSold) {
     play.Tap("Close");
     play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, FindKey(12));
     play.Wait(1);
+    Sample::Hold late(play.server, "/api/symbol/lock");
     play.Tap(UIElement::SymbolPossessionDetail::Btn_Window_BtnLock);
-    EXPECT_TRUE(play.Until([] { return Own(12)->userLock; }));
+    EXPECT_TRUE(play.Until([&] { return late.HasCome(); }));
     play.Back();
+    EXPECT_TRUE(play.Until([] { return List().IsOpen(); }));
+    late.End();
+    EXPECT_TRUE(play.Until([] { return Own(12)->userLock; }));
     play.Wait(1);
     play.Tap(UIElement::IconList::Tog_TabSet_ToggleTab02);
     TapSymbol(14);

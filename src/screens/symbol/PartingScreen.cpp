@@ -27,13 +27,9 @@ IconStatus PartingScreen::GetStatus(const IconData& data) {
     return status;
 }
 
-// What was locked in the details has left the choice when the list is there again.
-void PartingScreen::ClosedDetail() {
-    SymbolListScreen::ClosedDetail();
-    UpdateChoice();
-}
-
-void PartingScreen::UpdateChoice() {
+// What has been locked in the details leaves the choice, also when the server is slow to confirm it.
+void PartingScreen::OnUpdate() {
+    if (std::ranges::none_of(chosen, [](const auto& symbol) { return symbol->userLock; })) return;
     for (const auto& module : modules) module->UpdateMultiSelect();
     Count();
     if (IconListSceneScript* list = FindList()) list->UpdateIconStatusAll();
@@ -53,7 +49,6 @@ void PartingScreen::Count() {
 }
 
 void PartingScreen::Ask() {
-    UpdateChoice();  // a lock may have been confirmed late
     if (!chosen.empty()) Confirm(chosen, std::ranges::any_of(chosen, [this](const auto& symbol) { return inUse.contains(symbol->serverId); }));
 }
 

@@ -19,7 +19,6 @@ class PartingScreen : public SymbolListScreen {
 public:
     void OnClickIcon(int, const IconData&) override { Count(); }
     IconStatus GetStatus(const IconData& data) override;
-    void ClosedDetail() override;
 
 protected:
     using Symbols = std::vector<std::shared_ptr<Data::Symbol>>;
@@ -36,10 +35,10 @@ protected:
     void Leave(const Symbols& leaving, Send send, uint32_t sound, std::function<void()> report);  // once they have gone
 
     void PrepareList(IconListSceneScript& list) override;
+    void OnUpdate() override;
 
 private:
     void Count();
-    void UpdateChoice();
     void Ask();
 
     const Parting parting;
