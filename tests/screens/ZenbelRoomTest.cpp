@@ -206,6 +206,16 @@ TEST_F(ZenbelVisit, TheEndOfAPassIsHeardAlsoByWhoHasLeft) {
     EXPECT_FALSE(ZenbelRoom::IsVip());
 }
 
+TEST_F(ZenbelVisit, TheEndOfAPassIsHeardWhereTheyAreRaised) {
+    Clock::StopAt(1'799'989'200 - 60);
+    Change([](Sample::Player& mia) { Sample::ExtendPass(mia, 1); });
+    GlobalData::Instance().SetVipDays(1);
+    Clock::Advance(120);
+    play.GoTo(SCENES::ZenbelStrengthen);
+    play.Reply();
+    EXPECT_FALSE(ZenbelRoom::IsVip());
+}
+
 TEST_F(ZenbelVisit, FeedingFillsTheBowlAndPleasesThem) {
     ZenbelRoomSceneScript& screen = Enter();
     Change([](Sample::Player& mia) { mia.Give(Gummy, 5, *std::make_unique<Sample::Gains>()); });

@@ -201,8 +201,9 @@ void ZenbelRoom::Refresh(std::function<void(bool isPassOver)> then) {
     });
 }
 
-// The answer still changes the player's own records.
-void ZenbelRoom::Leave() { Ask(ApiZenbelUpdateinfo(), Owner::Nobody(), [](const ApiZenbelUpdateinfo::Response*) {}); }
+void ZenbelRoom::CatchUp(std::function<void()> then) {
+    Ask(ApiZenbelUpdateinfo(), Owner::Nobody(), [then = std::move(then)](const ApiZenbelUpdateinfo::Response*) { then(); });
+}
 
 void ZenbelRoom::SetSlots(std::array<uint32_t, 3> ids, std::function<void(bool)> then) {
     ApiZenbelSetzenbelslot api;

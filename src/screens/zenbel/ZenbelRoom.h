@@ -76,7 +76,7 @@ public:
     void Refresh(std::function<void(bool isPassOver)> then);
     void SetSlots(std::array<uint32_t, 3> serverIds, std::function<void(bool)> then);
     void Feed(List<NwoItem> items, std::function<void(bool)> then);
-    static void Leave();
+    static void CatchUp(std::function<void()> then = [] {});  // the player's Zenbel get what they have eaten until now
 
 private:
     struct Seen {

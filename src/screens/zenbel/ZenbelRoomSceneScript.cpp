@@ -96,7 +96,7 @@ void ZenbelRoomSceneScript::OnInEventPost() {
     Singleton<TutorialSystemManager>::Instance().StartPhaseByZenbelTutorial(Global::localData().zenbelTutorialProgress);
 }
 
-void ZenbelRoomSceneScript::OnOutEventPre() { ZenbelRoom::Leave(); }
+void ZenbelRoomSceneScript::OnOutEventPre() { ZenbelRoom::CatchUp(); }
 
 void ZenbelRoomSceneScript::OnBackEvent() {
     const uint32_t before = Global::localData().GetSceneBackTarget(sceneId);

@@ -11,6 +11,7 @@
 #include "screens/customize/CharacterCustomizeSceneScript.h"
 #include "screens/icons/ChooseIcon.h"
 #include "screens/zenbel/ZenbelAbilityUpProduction.h"
+#include "screens/zenbel/ZenbelRoom.h"
 #include "screens/zenbel/ZenbelSetAbilityPage.h"
 #include "screens/zenbel/ZenbelStrengthenCommonView.h"
 #include "screens/zenbel/ZenbelStrengthenPages.h"
@@ -32,7 +33,7 @@ SCENE_SCRIPT(ZenbelStrengthenSceneScript);
 // What it has eaten until now is asked for first.
 void ZenbelStrengthenSceneScript::OnPreAwake() {
     Needs({SCENES::ZenbelAbilitySet, SCENES::ZenbelSet, SCENES::IconSet, SCENES::IconList});
-    Global::networkManager().Connect(ApiZenbelUpdateinfo(), this, [entry = DelayEntry()](ApiZenbelUpdateinfo&) {});
+    ZenbelRoom::CatchUp([entry = DelayEntry()] {});
 }
 
 void ZenbelStrengthenSceneScript::OnInitialize() {
