@@ -8,6 +8,8 @@
 #include "battle_view/direction/CommandExecutor.h"
 #include "battle_view/direction/DirectionConverters.h"
 #include "battle_view/effects/EffectPlayer.h"
+#include "tables/Accessor.h"
+#include "tables/Sound.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -41,8 +43,9 @@ public:
           scale(words.Vector("scale", {1, 1, 1})), attachTime(words.Number("attachTime")), duration(words.Number("duration")), isDeadCheck(words.Has("isDeadCheck")),
           onlyEmitterStopOnDestroy(words.Has("onlyEmitterStopOnDestroy")), isRotationDisabled(words.Has("isRotationDisabled")), isOnDoubles(words.Has("isOnDoubles")),
           soundDelay(words.Number("soundDelay")) {
-        std::istringstream names(words.Text("effectNames"));
+        std::istringstream names(words.Text("effectNames")), sounds(words.Text("patternUids"));
         for (std::string name; names >> name;) effectNames.push_back(name);
+        for (uint32_t uid = 0; sounds >> uid;) patternUids.push_back(uid);
     }
 
 protected:
@@ -56,8 +59,9 @@ protected:
 
     bool WaitSound(float deltaTime) {  // true: it has been played, or there is none
         if (isSoundPlayed) return true;
-        if (!cueName.empty() && soundDelay > 0 && (soundDelay -= deltaTime) > 0) return false;
-        if (!cueName.empty()) PlaySound(*actor, cueName);
+        const std::string cue = GetCueName();
+        if (!cue.empty() && soundDelay > 0 && (soundDelay -= deltaTime) > 0) return false;
+        if (!cue.empty()) PlaySound(*actor, cue);
         return isSoundPlayed = true;
     }
 
@@ -71,6 +75,12 @@ protected:
         if (effectNames.empty()) return FsmActionUtility::Fill(effectName, *actor);
         const auto pattern = size_t(actor->skillDirectionPattern);
         return pattern < effectNames.size() ? FsmActionUtility::Fill(effectNames[pattern], *actor) : "";
+    }
+
+    std::string GetCueName() const {  // of the table of sounds, where each pattern has its own
+        if (patternUids.empty()) return cueName;
+        const auto pattern = size_t(actor->skillDirectionPattern);
+        return pattern < patternUids.size() ? std::string(RowOrEmpty(Accessor::SoundCue, patternUids[pattern]).cue) : "";
     }
 
     void PlayByAttachMode() {
@@ -154,6 +164,7 @@ protected:
 
     const std::string effectName, cueName, attachNode;
     std::vector<std::string> effectNames;
+    std::vector<uint32_t> patternUids;
     AttachMode attachMode;
     const PositionType targetType;
     const Vector3 offset, rotation, scale;
@@ -201,7 +212,7 @@ protected:
         for (float& delay : sounds) {  // each begins with its own blow
             if (delay < 0) continue;
             delay -= deltaTime;
-            if (delay < 0) PlaySound(*actor, cueName);
+            if (delay < 0) PlaySound(*actor, GetCueName());
             isDone &= delay < 0;
         }
         if (isDone) Finish();
@@ -225,7 +236,7 @@ private:
         ++currentHitNo;
         isPlayingAgain = false;
         PlayByAttachMode();
-        if (!cueName.empty()) sounds.push_back(soundDelay);
+        if (!GetCueName().empty()) sounds.push_back(soundDelay);
         const int hitsLeft = !direction ? 0 : direction->IsReverseRushDirection() ? 1 : direction->GetActiveCommandExecutor().GetNumberOfHitsLeft();
         const bool isLast = currentHitNo >= hitFrame.size() && hitsLeft <= 1;
         if (includeDamageEvent) FsmActionUtility::ExecuteFsmSendEventToTarget(*actor, damageEvent, gotoDeadDirection && isLast);

@@ -221,7 +221,8 @@ class FsmSendEventToTarget : public OrvaneActionWithDelay {
 public:
     explicit FsmSendEventToTarget(const ActionWords& words)
         : OrvaneActionWithDelay(words), permitDeadDirection(words.Has("permitDeadDirection")),
-          orvaneEvent(OrvaneEvent(words.Choice("orvaneEvent", {"Damage", "BlownUp", "BlownOff", "Dead", "ReturnFromCoveredPosition", "Guard", "MoveBack", "ForceDamage", "ForceBlownUp", "ForceBlownOff"}))) {}
+          orvaneEvent(OrvaneEvent(words.Choice("orvaneEvent", {"Damage", "BlownUp", "BlownOff", "Dead", "ReturnFromCoveredPosition", "Guard", "MoveBack", "ForceDamage", "ForceBlownUp", "ForceBlownOff", "ConditionNormal",
+                                                               "ConditionAbnormal", "StartGuard", "EndGuard", "Avoidance", "BeginClone", "EndClone", "BeginDown", "EndDown", "BeginDownSmall", "EndDownSmall"}))) {}
 
 protected:
     void Act(float) override {
@@ -315,7 +316,30 @@ private:
     const std::string boolVariable, isTrue, isFalse;
 };
 
+// Whether the actor stands in this way while it does nothing, kept as a flag for `FsmBoolTest`. It waits until that is known.
+class ConditionCheck : public OrvaneAction {
+public:
+    explicit ConditionCheck(const ActionWords& words)
+        : storeValue(words.Text()), condition(Condition(words.Choice("condition", {"None", "Normal", "Bad", "Idle", "Down", "DownSmall"}, int(Condition::Normal)))) {}
+    void OnUpdate(float) override { Check(); }
+
+protected:
+    void Enter() override { Check(); }
+
+private:
+    using Condition = ActorCondition::Condition;
+    void Check() {
+        const Condition now = actor->condition.currentCondition;
+        if (!storeValue.empty()) player->bools[storeValue] = now == condition;
+        if (storeValue.empty() || now != Condition::None) Finish();
+    }
+
+    const std::string storeValue;
+    const Condition condition;
+};
+
 const ActorActions actions{
+    {"ConditionCheck", MakeStateAction<ConditionCheck>},
     {"FsmPreAction", MakeStateAction<FsmPreAction>},
     {"FsmPostAction", MakeStateAction<FsmPostAction>},
     {"FsmNotifyActionFinish", MakeStateAction<FsmNotifyActionFinish>},

@@ -1,11 +1,14 @@
 #include "battle_view/actors/BattleActor.h"
 
+#include "assets/sound/SoundManager.h"
 #include "battle_view/actions/OrvaneAction.h"
 #include "core/Singleton.h"
 #include "engine/Files.h"
 #include "engine/Paths.h"
 #include "engine/World.h"
 #include "engine/ui/Figure.h"
+#include "tables/Accessor.h"
+#include "tables/Sound.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -64,6 +67,37 @@ TEST_F(BattleActors, AGiantFallsBeforeItBreaksAndDiesWithItsMainPart) {
     actor.OnFinalHit();
     EXPECT_EQ("IsStartDeadMotion ", actor.TakeFlags());
     EXPECT_EQ("Abnormal ", actor.events);
+}
+
+struct OwnGraphs : BattleActors {
+    void Play(std::string_view text) {
+        actor.fsm.Initialize(std::make_shared<const StateGraph>(ReadStateGraph(text, ActorActions::GetAll())));
+        actor.fsm.Update(1 / 60.f);
+    }
+};
+
+TEST_F(OwnGraphs, ChooseByHowSomebodyStands) {
+    using Condition = ActorCondition::Condition;
+    for (const auto& [condition, state] : {std::pair(Condition::Down, "Lie"), {Condition::Normal, "Stand"}, {Condition::None, "Look"}}) {
+        actor.condition.currentCondition = condition;
+        Play("Look\n  ConditionCheck isDown, condition Down\n  then Choose\n"
+             "Choose\n  FsmBoolTest isDown, isTrue Lie, isFalse Stand\n  on Lie: Lie\n  on Stand: Stand\nLie\nStand\n");
+        EXPECT_EQ(state, actor.fsm.GetStateName());
+    }
+}
+
+TEST_F(OwnGraphs, TellTargetsAnythingThatActorsUnderstand) {
+    Told& target = world.OpenScene("Other").AddRoot("Target").Add<Told>();
+    actor.targetInfo.infoList = {{&target, 0, nullptr, true}};
+    Play("Tell\n  FsmSendEventToTarget orvaneEvent BeginDownSmall\n  FsmSendEventToTarget orvaneEvent Avoidance\n");
+    EXPECT_EQ("DownSmallBegin Avoidance ", target.events);
+}
+
+TEST_F(OwnGraphs, SoundAsThePatternOfTheSkillSays) {
+    actor.skillDirectionPattern = 1;
+    auto isHeard = [](uint32_t uid) { return SoundManager::Instance().sheetManager.Find(RowOrEmpty(Accessor::SoundCue, uid).cueSheet) != nullptr; };
+    Play("Sing\n  EffectPlay effectNames none none, patternUids 1000000 " + std::to_string(SOUNDCUE::SE_SPMissionCompleteStamp02) + "\n");
+    EXPECT_TRUE(isHeard(SOUNDCUE::SE_SPMissionCompleteStamp02));
 }
 
 struct FightersWithoutPictures : BattleActors {
