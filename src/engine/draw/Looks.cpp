@@ -7,6 +7,12 @@ namespace {
 
 using enum LookCode::Blend;
 
+// Bands of light, as wide as that on the screen, which run over it as it moves.
+constexpr const char* Metal =
+    "result = texel * tint;"
+    "float band = 0.5 + 0.5 * sin((place.x + place.y * 0.6) / width.x);"
+    "result.rgb += shine.rgb * result.a * brightness(texel.rgb) * pow(band, 6.0);";
+
 const std::vector<LookCode>& Codes() {
     static const std::vector<LookCode> codes{
         {"Default", Normal, {}, "result = texel * tint;"},
@@ -61,6 +67,10 @@ const std::vector<LookCode>& Codes() {
         // Seen where the mask is opaque, which lies over the world by scale and offset.
         {"SoftMask", Normal, {{"area", {1, 1, 0, 0}}},
          "result = texel * tint * masked(place * area.xy + area.zw).a;"},
+        // What the frames of cards are made of: bronze, silver, gold.
+        {"CardFrame1", Normal, {{"shine", {0.35f, 0.25f, 0.15f, 0}}, {"width", {60, 0, 0, 0}}}, Metal},
+        {"CardFrame2", Normal, {{"shine", {0.6f, 0.65f, 0.75f, 0}}, {"width", {45, 0, 0, 0}}}, Metal},
+        {"CardFrame3", Normal, {{"shine", {1, 0.85f, 0.45f, 0}}, {"width", {35, 0, 0, 0}}}, Metal},
         // A hole: centre and radius in the world, and the width of its edge.
         {"Hole", Normal, {{"circle", {0, 0, 0, 1}}},
          "result = texel * tint * smoothstep(circle.z, circle.z + max(circle.w, 0.001), distance(place, circle.xy));"},

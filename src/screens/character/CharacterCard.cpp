@@ -9,6 +9,7 @@
 #include "data/ErrorReport.h"
 #include "data/FateBranchUtility.h"
 #include "data/MessageUtility.h"
+#include "engine/draw/Painter.h"
 #include "scenes/CharacterCard.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -52,6 +53,7 @@ void CharacterCard::Setup(const Data::Character* unit) {
     const UICHARACTERCARDSPRITE look = GetSpriteSetting(unit->armyId(), unit->rarity);
     GetElement(SAtlas_uiCharacterCard01_Background).ChangeAtlasSprite(look.spriteBackgrond);
     GetElement(SAtlas_uiCharacterCard01_Frame).ChangeAtlasSprite(look.spriteFrame);
+    GetElement(SAtlas_uiCharacterCard01_Frame).SetAtlasSpriteMaterial(std::make_shared<Look>(Look{std::string(look.materialFrame), {}, nullptr}));
     GetElement(SAtlas_uiCharacterCard01_RoverFrame).ChangeAtlasSprite(look.spriteRover);
     GetElement(SAtlas_uiCharacterCard01_RoverFrame).SetActive(unit->Row().rover == 1);
     GetElement(Node_uiCharacterCard01_Glitter).SetActive(unit->rarity > GoldRarity);

@@ -5,6 +5,7 @@
 #include "data/MessageUtility.h"
 #include "data/Symbol.h"
 #include "data/SymbolUtility.h"
+#include "engine/draw/Painter.h"
 #include "engine/draw/Pictures.h"
 #include "scenes/SymbolCard.h"
 #include "tables/Accessor.h"
@@ -41,6 +42,9 @@ void SymbolCard::Setup(uint32_t symbolUid) {
     const UISYMBOLCARDSPRITE look = UI::Utility::GetSymbolCardSpriteSetting(symbolUid);
     GetElement(SAtlas_uiSymbolCard01_Background).ChangeAtlasSprite(look.spriteBackgrond);
     GetElement(SAtlas_uiSymbolCard01_Frame).ChangeAtlasSprite(look.spriteFrame);
+    const bool isWeapon = Data::Symbol(symbolUid).symbolType() == Data::SymbolType::Weapon;  // all of a kind are of one material
+    const UISYMBOLCARDSPRITE& kind = Accessor::UISymbolCardSprite[isWeapon ? UISYMBOLCARDSPRITE::Weapon : UISYMBOLCARDSPRITE::Soul];
+    GetElement(SAtlas_uiSymbolCard01_Frame).SetAtlasSpriteMaterial(std::make_shared<Look>(Look{std::string(kind.materialFrame), {}, nullptr}));
     GetElement(Img_uiSymbolCard01_SpecialRarity).SetActive(row.specialRarelityPattern == SpecialRarity);
     LoadPicture(symbolUid);
 }
