@@ -9,6 +9,7 @@
 #include "scenes/IconSet.h"
 #include "scenes/QuestTower.h"
 #include "scenes/RemunerationDialog.h"
+#include "screens/character/CharacterDetailSceneScript.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/quest/QuestTower.h"
 #include "tables/Item.h"
@@ -73,6 +74,31 @@ TEST_F(TowerFloors, AUnitIsShownAsOne) {
     Global::questList()->towerEventList.clear();
     screen->towerSubParts->Setup(Event);
     EXPECT_FALSE(screen->GetObject(UIElement::QuestTower::Btn_Reward_BtnList)->IsActive()) << "nothing is known of it";
+}
+
+// Held in the list, once all is stamped.
+TEST_F(TowerFloors, AUnitTellsMore) {
+    SetRows(Accessor::ItemCharacter, {{.uid = 2100000001, .characterId = 10000300}});
+    tower.tower_reward_dict["12"] = {.item_id = 2100000001, .num = 1};
+    OpenList();
+    const auto hold = [this] { play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::RemunerationDialog, 0)); };
+    const auto isOpen = [] {
+        const auto* detail = Global::sceneController().FindSceneBase<CharacterDetailSceneScript>(SCENES::CharacterDetail);
+        return detail && detail->IsOpened();
+    };
+    play.Wait(0.4f);
+    EXPECT_FALSE(Global::sceneController().FindSceneBase<Dialog>(SCENES::RemunerationDialog)->RequestOpenDetail([] { FAIL(); }));
+    play.Wait(3);
+    hold();
+    EXPECT_TRUE(play.Until(isOpen));
+    play.Wait(0.5f);
+    play.Picture("tower-detail");
+    play.Back();
+    EXPECT_TRUE(play.Until([&] { return !isOpen(); }));
+    play.Wait(0.5f);
+    play.Picture("tower-list");
+    EXPECT_TRUE(Dialog::isOpenDialog());
+    play.Sees("Close");
 }
 
 TEST_F(TowerFloors, AStampIsSeenAndThenHeard) {

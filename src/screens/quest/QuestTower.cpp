@@ -184,6 +184,18 @@ bool RemunerationDialogSceneScript::isOpenDialog() {
     return screen && screen->dialog && !screen->dialog->IsHideAnimationEnd();
 }
 
+bool RemunerationDialogSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
+    if (!dialog->IsAnimationEnded()) return false;
+    SetCovered(true);
+    auto* quest = Global::sceneController().FindSceneBase<QuestSceneScript>(SCENES::Quest);
+    return quest ? quest->RequestOpenDetail(std::move(openDetail)) : (openDetail(), true);
+}
+
+void RemunerationDialogSceneScript::ClosedDetail() {
+    if (auto* quest = Global::sceneController().FindSceneBase<QuestSceneScript>(SCENES::Quest)) quest->ClosedDetail();
+    SetCovered(false);
+}
+
 void RemunerationDialogSceneScript::OnUpdate() { dialog->Update(GetWorld().deltaTime); }
 
 }  // namespace Orvane

@@ -49,6 +49,7 @@ public:
     explicit QuestPartsTowerRemunerationDialog(UISceneBase& scene);
     void Setup(const NwoTowerInfo& tower);
     void Update(float deltaTime) override;
+    bool IsAnimationEnded() const { return stamping.IsEmpty(); }
 
 private:
     void Stamp(const UIElementObject& newStamp);
@@ -58,8 +59,11 @@ private:
     UIElementObject stamp;  // of the floor that was just cleared
 };
 
-class RemunerationDialogSceneScript : public DialogSceneScript<QuestPartsTowerRemunerationDialog> {
+class RemunerationDialogSceneScript : public DialogSceneScript<QuestPartsTowerRemunerationDialog>, public IUsingDetail {
 public:
+    bool RequestOpenDetail(std::function<void()> openDetail) override;  // not before all is stamped
+    void ClosedDetail() override;
+
     static void OpenTowerRemunerationDialog(const NwoTowerInfo& tower, Owner owner = Owner::Nobody(), std::function<void()> onClosed = {});
     static bool isOpenDialog();
 
