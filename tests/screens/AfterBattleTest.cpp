@@ -28,6 +28,7 @@
 #include "scenes/TogetherOptionDialog.h"
 #include "scenes/UpProductionTimeLine.h"
 #include "screens/boot/TransitionUtility.h"
+#include "screens/growth/UpProduction.h"
 #include "screens/result/CallRescueSceneScript.h"
 #include "screens/result/OptionDialogs.h"
 #include "tables/Character.h"
@@ -79,6 +80,20 @@ TEST_F(AfterQuest, ShowsEachThingOnceAndLeadsOn) {
     play.Tap(UIElement::UpProductionTimeLine::Btn_uicomUpProduction01_Touch);
     play.IsAt(SCENES::Quest);
     play.Picture("after-quest");
+}
+
+// A level waits for a touch. Then each skill stays for a while, and nothing of it fades.
+TEST_F(AfterQuest, GrowthHasAnEarlierForm) {
+    const auto unit = player.characters.begin()->second;
+    bool hasEnded = false;
+    PlayUpProduction({.viewType = UpProduction::LevelUp, .current = 1, .revised = 60, .character = unit, .isPlain = true}, Owner::Nobody(), [&] { hasEnded = true; });
+    play.Sees("LEVEL UP!");
+    play.Wait(5);
+    play.Picture("growth-plain");
+    EXPECT_FALSE(hasEnded);
+    play.Tap(UIElement::UpProductionTimeLine::Btn_uicomUpProduction01_Touch);
+    EXPECT_TRUE(play.Until([&] { return hasEnded; }));
+    play.SeesNot("LEVEL UP!");
 }
 
 // The whole chain, in its order: two rewards, a risen unit, its story, the names of all, and home.

@@ -73,11 +73,12 @@ private:
         onEnd = std::move(waiting.front().onEnd);
         waiting.pop_front();
         steps = ListSteps();
+        if (now.isPlain) MakePlain();
         if (steps.empty()) return GetWorld().AtEndOfFrame(this, [this] { Finish(); });
         GetElement(Canvas_uicomUpProduction01).SetActive(true);
         GetElement(Img_uicomUpProduction01_Back).SetActive(now.hasBackImage);
         GetElement(Node_Set_Chara).SetActive(now.character != nullptr);
-        if (now.character) picture.Show(GetObject(Node_Set_Chara), now.character->uid, PictureSlot::Top);
+        if (now.character) picture.Show(GetObject(Node_Set_Chara), now.character->uid, now.isPlain ? PictureSlot::Whole : PictureSlot::Top);
         fanfare = {};
         if (now.viewType != UpProduction::Success && now.viewType != UpProduction::SymbolLvUp) fanfare = SoundManager::Instance().PlaySound(Fanfare);
         GetElement(AnimGrp_uicomUpProduction01_Set).PlayAnimation("In");
@@ -112,6 +113,7 @@ private:
     void End() {
         isEnding = true;
         SoundManager::Instance().Stop(fanfare);
+        if (now.isPlain) return Finish();
         GetElement(AnimGrp_uicomUpProduction01_Set).PlayAnimation("Out", this, [this] { Finish(); });
     }
 
@@ -250,17 +252,27 @@ private:
         return {};
     }
 
+    // Each thing stays for three seconds, but a level until it is touched, and a bond only until it has come.
+    void MakePlain() {
+        constexpr float Stay = 2.5f, NoLonger = 0.01f;
+        for (Step& step : steps)
+            if (step.lasts > 0) step.lasts = Stay;
+        const bool isLevel = now.viewType == UpProduction::LevelUp, isBond = !steps.empty() && steps[0].title == Node_Titles_BondUp;
+        if (isLevel || isBond) steps[0].lasts = isLevel ? 0 : NoLonger;
+        std::reverse(steps.begin() + (isLevel || isBond), steps.end());
+    }
+
     std::vector<Step> ListNewSkills() {
         std::vector<Step> news;
         if (!now.character) return news;
         for (const uint32_t uid : now.character->Row().skills) {
             if (uid == 0) continue;
-            const Data::Skill known = Data::Skill(uid).LevelUp(now.current), next = known.nextLevelSkill();
+            const Data::Skill known = now.isPlain ? Data::Skill(uid) : Data::Skill(uid).LevelUp(now.current), next = known.nextLevelSkill();
             const int32_t needed = known->requiredCharecterLevelToLevelUp;
             if (!next.IsValid() || now.current >= needed || needed > now.revised) continue;
             news.push_back({Node_Titles_LevelUp, 3, [this, name = next.name(), icon = std::string(known->iconName)] {
                                 ShowNews(MessageManager::GetMessageWithVariables(3900, {{"Name", name}}), icon);
-                                return SoundManager::Instance().PlaySound(Fanfare);
+                                return now.isPlain ? SoundHandle() : SoundManager::Instance().PlaySound(Fanfare);
                             }});
         }
         return news;

@@ -23,6 +23,7 @@ struct UpProduction {
     std::vector<Data::DataItem> rewards{};  // of a bond
     std::shared_ptr<Data::Symbol> symbol{};
     bool hasBackImage = true;
+    bool isPlain = false;  // the earlier form: the whole unit, the last news first, no sounds of its own, and gone at once
 };
 
 // `onEnd` comes once it has been seen, never within this call.
