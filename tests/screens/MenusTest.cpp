@@ -13,6 +13,7 @@
 #include "engine/Device.h"
 #include "engine/Files.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Figure.h"
 #include "net/GlobalData.h"
 #include "net/api/Raid.h"
 #include "scenes/ActiveCharacter.h"
@@ -431,6 +432,13 @@ TEST_F(Menus, CharactersStandBesideThem) {
     characters.OnCutInCharacter(CharacterSide::Right, first.uid, true, Owner::Nobody(), [&] { ++arrived; });
     EXPECT_TRUE(play.Until([&] { return arrived == 1; }));
     play.Picture("characters");
+    characters.SetCharacterMask(CharacterSide::Right);
+    play.Frames(2);
+    play.Picture("characters-masked");
+    const auto* figure = characters.GetObject(UIElement::ActiveCharacter::Node_characterRSet_PositioncharacterR)->GetBelow<FigureGraphic>();
+    EXPECT_EQ(figure->look->name, "SoftMask");
+    characters.OnCutInCharacter(CharacterSide::Right, first.uid, true);
+    EXPECT_FALSE(figure->look);
     EXPECT_TRUE(characters.GetElement(UIElement::ActiveCharacter::Btn_uiComActiveCharacter01_characterRSet).GetSceneObject()->IsActive());
     EXPECT_FALSE(characters.PlayBattleMorvaCutIn(true, 0, Owner::Nobody(), {}));
     characters.OnClose();

@@ -12,6 +12,7 @@
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Converters.h"
 #include "ui/widgets/LivingFigure.h"
+#include "ui/widgets/Masks.h"
 
 namespace Orvane {
 
@@ -97,9 +98,31 @@ void ActiveCharacterSceneScript::OnCutInCharacter(Side side, uint32_t uid, bool 
     At(side).characterUid = uid;
     LoadResource(side, picture, [=, this, onEnd = std::move(onEnd)] {
         GetElement(Of(side).button).SetButtonEnabled(canBeTouched);
+        for (SoftMaskScript* mask : GetMasks(side, false)) mask->SetEnabled(false);
         Hide(side);
         At(side).figure->Open(owner, onEnd);
     });
+}
+
+void ActiveCharacterSceneScript::SetCharacterMask(Side side) {
+    constexpr int Width = 16, Solid = 10;
+    std::vector<uint8_t> pixels(Width * 4, 255);
+    for (int x = Solid; x < Width; ++x) pixels[size_t(side == Side::Left ? x : Width - 1 - x) * 4 + 3] = uint8_t(255 * (Width - 1 - x) / (Width - Solid));
+    const auto mask = std::make_shared<Texture>(Width, 1, pixels);
+    for (SoftMaskScript* fading : GetMasks(side, true)) {
+        fading->AlphaMask = mask;
+        fading->MaskArea = GetObject(Of(side).button);
+        fading->SetEnabled(true);
+    }
+}
+
+std::vector<SoftMaskScript*> ActiveCharacterSceneScript::GetMasks(Side side, bool makesThem) const {
+    std::vector<Graphic*> pictures;
+    std::vector<SoftMaskScript*> masks;
+    if (const SceneObject* place = GetObject(Of(side).position)) place->Collect(pictures);
+    for (const Graphic* picture : pictures)
+        if (makesThem || picture->GetSceneObject()->Get<SoftMaskScript>()) masks.push_back(&picture->GetSceneObject()->GetOrAdd<SoftMaskScript>());
+    return masks;
 }
 
 void ActiveCharacterSceneScript::Reload(Side side, uint32_t uid) {

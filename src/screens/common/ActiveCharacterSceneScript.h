@@ -6,6 +6,8 @@
 
 namespace Orvane {
 
+class SoftMaskScript;
+
 enum class CharacterSide { Left, LeftTop, Center, Right, RightTop, Max };
 
 class IClickActiveCharacter {  // a screen that answers to touches of them
@@ -20,6 +22,7 @@ public:
 
     // Shows a character in a place, in place of whoever stood in that half. `onEnd` runs when they have come.
     void OnCutInCharacter(Side side, uint32_t characterUid, bool canBeTouched, Owner owner = Owner::Nobody(), std::function<void()> onEnd = {});
+    void SetCharacterMask(Side side);  // lets them fade towards the middle, until somebody comes in anew
     void Reload(Side side, uint32_t characterUid);  // without a move
     void OnOpen() { BringToFront(Side::Left); }
     void OnClose();  // all go
@@ -47,6 +50,7 @@ private:
     Place& At(Side side) { return places[size_t(side)]; }
     void LoadResource(Side side, const std::string& picture, std::function<void()> onLoaded);
     void Hide(Side side);
+    std::vector<SoftMaskScript*> GetMasks(Side side, bool makesThem) const;
     void BringToFront(Side side) const;
     void StandBeforeField() const;
 

@@ -9,6 +9,7 @@
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/event/InputBackKeyController.h"
+#include "ui/widgets/IconBadge.h"
 
 namespace Orvane {
 
@@ -122,9 +123,8 @@ void BottomMenu::SetTabMessageId(int index, std::string_view text) {
 void BottomMenu::SetTabNumberIcon(int index, int64_t number) {
     if (!IsTab(index)) return;
     const Tab& tab = Tabs[index];
-    GetElement(tab.numberBase).SetActive(number > 0);
+    IconBadge{GetElement(tab.numberBase), GetElement(tab.number)}.SetCount(std::min(number, IconNumberLimit));
     GetElement(tab.plus).SetActive(number > IconNumberLimit);
-    if (number > 0) GetElement(tab.number).SetNumberToText(std::min(number, IconNumberLimit));
 }
 
 void BottomMenu::SetTabPossibleIcon(int index, bool isPossible) {

@@ -96,4 +96,9 @@ bool FileTexture::CreateSprite(const std::string& path) {
     return true;
 }
 
+std::shared_ptr<const Sprite> TextureContainer::GetTexture(std::string_view name) const {
+    const auto found = std::ranges::find_if(textures, [name](const auto& picture) { return picture && picture->name.find(name) != std::string::npos; });
+    return found != textures.end() ? *found : nullptr;
+}
+
 }  // namespace Orvane

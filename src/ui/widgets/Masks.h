@@ -73,4 +73,11 @@ public:
     std::shared_ptr<const Sprite> sprite;
 };
 
+// Pictures that a scene brings along, found by a part of their name.
+class TextureContainer : public ComponentOf<TextureContainer> {
+public:
+    std::vector<std::shared_ptr<const Sprite>> textures;
+    std::shared_ptr<const Sprite> GetTexture(std::string_view name) const;  // the first of them; none: there is no such
+};
+
 }  // namespace Orvane
