@@ -12,7 +12,7 @@ namespace Orvane {
 
 // Those who ship inside the client have their pictures by the name of their model.
 std::string CharacterResource::GetModelName(std::string_view resourceName) {
-    for (std::string_view prefix : {"Top", "Whole", "Party", "Card", "Change"})
+    for (std::string_view prefix : {"Top", "Whole", "Party", "Card", "Change", "Story"})
         if (resourceName.starts_with(prefix)) return std::string(resourceName.substr(prefix.size()));
     return std::string(resourceName);
 }

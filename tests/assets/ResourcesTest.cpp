@@ -3,6 +3,7 @@
 #include "assets/Downloads.h"
 #include "assets/LocalFileManager.h"
 #include "assets/ObjectProxy.h"
+#include "assets/StoryPicture.h"
 #include "assets/bundles/AssetBundle.h"
 #include "battle_view/timeline/TimelineMovieControl.h"
 #include "battle_view/timeline/TimelinePlayer.h"
@@ -16,6 +17,7 @@
 #include "story/ScenarioResourceAnalyzer.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/Scenario.h"
 #include "ui/widgets/ExternalMovie.h"
 #include "ui/widgets/Movie.h"
 
@@ -76,6 +78,9 @@ TEST(CharacterResource, ShipsWithTheClient) {
     const SceneObject* shown = CharacterResource::CreatePartyTextureObject(picture, &place);
     EXPECT_EQ(shown->GetRect().width, 100);
     EXPECT_EQ(shown->GetLocalPosition().y - shown->GetRect().height / 2, -100) << "it stands on the ground";
+    std::shared_ptr<const Sprite> actor;
+    RequestScenarioTexture(SCENARIOCHARACTER::EP2_Hero, Owner::Nobody(), [&](std::shared_ptr<const Sprite> loaded) { actor = loaded; });
+    EXPECT_TRUE(play.Until([&] { return actor != nullptr; })) << "somebody in a story";
     CharacterResource{12345}.RequestWholeTexture(Owner::Nobody(), [](auto) { FAIL() << "there is no such unit"; });
 }
 

@@ -20,6 +20,7 @@
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "net/api/Ant.h"
+#include "net/api/AntDebug.h"
 #include "net/api/GranWars.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
@@ -226,6 +227,29 @@ TEST_F(WholeBattle, Ant) {
     battle->result->Request();
     EXPECT_TRUE(battle->result->isResponseReceived) << "a battle that nobody counts is over at once";
     EXPECT_EQ(sentPath, "");
+}
+
+// Of a development server: whoever wants keeps their own party, and a league's screen learns who fought.
+TEST_F(WholeBattle, TestStarts) {
+    const auto own = PartyOf<NwoAntParty, NwoAntPartyMember>(40), enemy = PartyOf<NwoAntParty, NwoAntPartyMember>(30);
+    ApiTestantBattlestart start;
+    EXPECT_FALSE(Data::Battle::TestAnt(start, 7, false)) << "nothing has come";
+    ApiTestantBattlestart::Response reply;
+    start.response = &reply;
+    reply.replace.present = true;
+    reply.replace.own_party = own;
+    reply.replace.enemy_party = enemy;
+    const auto party = Data::LocalData::Instance().alternativeParty;
+    Start(Data::Battle::TestAnt(start, 7, true));
+    EXPECT_EQ(Data::LocalData::Instance().alternativeParty, party);
+    EXPECT_EQ(battle->model->battleData->deadlineTurn, 7);
+    Fight();
+
+    const auto attackers = PartyOf<NwoRodParty, NwoRodPartyMember>(40), defenders = PartyOf<NwoRodParty, NwoRodPartyMember>(30);
+    const auto rod = Data::Battle::TestRod(attackers, defenders, 6, true, 3, 4);
+    EXPECT_FALSE(rod->tempPlayerParty);
+    EXPECT_TRUE(rod->tempEnemyParty);
+    EXPECT_EQ(rod->selectedEnemyPresetId, 4u);
 }
 
 TEST_F(WholeBattle, Rod) {

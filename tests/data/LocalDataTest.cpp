@@ -136,6 +136,21 @@ TEST_F(PlayerData, PartyIndexesFromOutsideAreHarmless) {
     EXPECT_TRUE(local.sortDataManager->TryGetData(5, SortDialogType::Character));
 }
 
+TEST_F(PlayerData, APartyTurnsAroundAndTakesOverWhatCameMeanwhile) {
+    LocalData& local = LocalData::Instance();
+    local.parties = {std::make_shared<Party>(), nullptr};
+    for (int32_t index : {-1, 0, 1, 2}) local.ApplyPartyFlipSide(index, ArmyId::Chaos);
+    Party& party = *local.parties[0];
+    EXPECT_EQ(party.startingSideId, ArmyId::Chaos);
+    NwoParty update;
+    update.party_name = "Newer";
+    party.ApplyNwoUpdatePartyList(update);
+    EXPECT_NE(party.name, "Newer");
+    party.Marge();
+    EXPECT_EQ(party.name, "Newer");
+    EXPECT_FALSE(party.updateparty);
+}
+
 TEST_F(PlayerData, ASupportMemberTakesTheFourthSlot) {
     Party party;
     auto filled = [](int32_t id) {

@@ -251,6 +251,8 @@ TEST_F(Failures, SomeAreLeftToTheCaller) {
     play.server.interrupt = [](auto&, auto&) { return std::pair(200, std::string(R"({"result_code":"5","control_code":3})")); };
     network.Connect(ApiAppInit(), Owner::Nobody(), [&](ApiAppInit& api) {
         said += std::to_string(api.Result()) + " ";
+        EXPECT_TRUE(api.GetErrorText({}).starts_with("5"));
+        EXPECT_TRUE(api.GetErrorText({42, 7}).ends_with("00420007")) << "the numbers that the caller adds";
         return false;  // its dialog resumes the queue
     });
     Send("next ");

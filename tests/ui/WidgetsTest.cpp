@@ -7,6 +7,7 @@
 #include "ui/widgets/OnTimeCallbackController.h"
 #include "ui/widgets/Swipe.h"
 #include "ui/widgets/Tab.h"
+#include "ui/widgets/ToggleGroupFacade.h"
 
 using namespace Orvane;
 
@@ -105,6 +106,29 @@ TEST(Tabs, ShowOneContentAtATime) {
     }
     tabs.OnHide();
     EXPECT_EQ(shown(), "");
+}
+
+TEST(ToggleGroups, KnowWhichOneIsOn) {
+    Stage stage;
+    SceneObject& root = stage.canvas.AddChild("Toggles");
+    auto& group = root.Add<ToggleGroup>();
+    for (const char* name : {"A", "B", "C"}) {
+        auto& toggle = root.AddChild("Row").AddChild(name).Add<Toggle>();
+        toggle.group = &group;
+        group.toggles.emplace_back(&toggle);
+    }
+    const ToggleGroupFacade toggles(root);
+    EXPECT_EQ(toggles.GetActiveToggleIndex(), 0);
+    toggles.toggles.at(2)->SetOn(true);
+    EXPECT_EQ(toggles.GetActiveToggleIndex(), 2);
+}
+
+TEST(TextureContainer, FindsPicturesByAPartOfTheirName) {
+    TextureContainer container;
+    for (const char* name : {"stage/sea", "stage/seashore"}) container.textures.push_back(std::make_shared<Sprite>(Sprite{.name = name}));
+    EXPECT_EQ(container.GetTexture("sea"), container.textures[0]);
+    EXPECT_EQ(container.GetTexture("shore"), container.textures[1]);
+    EXPECT_EQ(container.GetTexture("Sea"), nullptr);
 }
 
 TEST(Masks, GiveBackTheLookOfTheirGraphic) {

@@ -1,6 +1,7 @@
 #include "battle_view/camera/BattleCamera.h"
 
 #include "battle_view/actors/ActorContainer.h"
+#include "battle_view/camera/AnimatedLensCamera.h"
 #include "battle_view/camera/CameraSettings.h"
 #include "battle_view/actors/Placement.h"
 #include "battle_view/direction/BattleDirection.h"
@@ -17,6 +18,22 @@
 
 namespace Orvane::Battle {
 namespace {
+
+TEST(AnimatedLensCamera, OpensAsItsObjectGrows) {
+    World world;
+    SceneObject& object = world.OpenScene("Battle").AddRoot("Rig");
+    const auto& camera = object.AddChild("Lens").Add<Camera>();
+    auto& lens = object.Add<AnimatedLensCamera>();
+    GetScreen(world).size = {1920, 1080};
+    object.SetLocalScale({0.3f, 500, 60});
+    world.Frame(0.02f);
+    EXPECT_EQ(camera.zNear, 0.3f);
+    EXPECT_EQ(camera.zFar, 500);
+    EXPECT_NEAR(camera.fieldOfView, 35.98f, 0.01f);
+    lens.nearFarEdit = true;
+    world.Frame(0.02f);
+    EXPECT_EQ(camera.zFar, 10000);
+}
 
 // A camera and two sides of four, who have no models and do nothing by themselves.
 struct BattleCameraTest : testing::Test {
