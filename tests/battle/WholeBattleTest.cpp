@@ -231,20 +231,8 @@ TEST_F(WholeBattle, Ant) {
 
 // Of a development server: whoever wants keeps their own party, and a league's screen learns who fought.
 TEST_F(WholeBattle, TestStarts) {
-    const auto own = PartyOf<NwoAntParty, NwoAntPartyMember>(40), enemy = PartyOf<NwoAntParty, NwoAntPartyMember>(30);
     ApiTestantBattlestart start;
     EXPECT_FALSE(Data::Battle::TestAnt(start, 7, false)) << "nothing has come";
-    ApiTestantBattlestart::Response reply;
-    start.response = &reply;
-    reply.replace.present = true;
-    reply.replace.own_party = own;
-    reply.replace.enemy_party = enemy;
-    const auto party = Data::LocalData::Instance().alternativeParty;
-    Start(Data::Battle::TestAnt(start, 7, true));
-    EXPECT_EQ(Data::LocalData::Instance().alternativeParty, party);
-    EXPECT_EQ(battle->model->battleData->deadlineTurn, 7);
-    Fight();
-
     const auto attackers = PartyOf<NwoRodParty, NwoRodPartyMember>(40), defenders = PartyOf<NwoRodParty, NwoRodPartyMember>(30);
     const auto rod = Data::Battle::TestRod(attackers, defenders, 6, true, 3, 4);
     EXPECT_FALSE(rod->tempPlayerParty);

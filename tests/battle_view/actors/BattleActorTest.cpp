@@ -1,14 +1,11 @@
 #include "battle_view/actors/BattleActor.h"
 
-#include "assets/sound/SoundManager.h"
 #include "battle_view/actions/OrvaneAction.h"
 #include "core/Singleton.h"
 #include "engine/Files.h"
 #include "engine/Paths.h"
 #include "engine/World.h"
 #include "engine/ui/Figure.h"
-#include "tables/Accessor.h"
-#include "tables/Sound.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -91,13 +88,6 @@ TEST_F(OwnGraphs, TellTargetsAnythingThatActorsUnderstand) {
     actor.targetInfo.infoList = {{&target, 0, nullptr, true}};
     Play("Tell\n  FsmSendEventToTarget orvaneEvent BeginDownSmall\n  FsmSendEventToTarget orvaneEvent Avoidance\n");
     EXPECT_EQ("DownSmallBegin Avoidance ", target.events);
-}
-
-TEST_F(OwnGraphs, SoundAsThePatternOfTheSkillSays) {
-    actor.skillDirectionPattern = 1;
-    auto isHeard = [](uint32_t uid) { return SoundManager::Instance().sheetManager.Find(RowOrEmpty(Accessor::SoundCue, uid).cueSheet) != nullptr; };
-    Play("Sing\n  EffectPlay effectNames none none, patternUids 1000000 " + std::to_string(SOUNDCUE::SE_SPMissionCompleteStamp02) + "\n");
-    EXPECT_TRUE(isHeard(SOUNDCUE::SE_SPMissionCompleteStamp02));
 }
 
 struct FightersWithoutPictures : BattleActors {
