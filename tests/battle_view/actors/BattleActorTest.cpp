@@ -1,11 +1,15 @@
 #include "battle_view/actors/BattleActor.h"
 
+#include "Play.h"
+#include "assets/sound/SoundManager.h"
 #include "battle_view/actions/OrvaneAction.h"
 #include "core/Singleton.h"
 #include "engine/Files.h"
 #include "engine/Paths.h"
 #include "engine/World.h"
 #include "engine/ui/Figure.h"
+#include "tables/Accessor.h"
+#include "tables/Sound.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -88,6 +92,25 @@ TEST_F(OwnGraphs, TellTargetsAnythingThatActorsUnderstand) {
     actor.targetInfo.infoList = {{&target, 0, nullptr, true}};
     Play("Tell\n  FsmSendEventToTarget orvaneEvent BeginDownSmall\n  FsmSendEventToTarget orvaneEvent Avoidance\n");
     EXPECT_EQ("DownSmallBegin Avoidance ", target.events);
+}
+
+// Pattern 0 has none, and the third is not named.
+TEST(PatternSounds, FollowTheSkill) {
+    Play play{{"Blank"}};
+    play.ComeHome();
+    auto& singer = play.client->world.OpenScene("Battle").AddRoot("Singer").Add<BattleActor>();
+    const auto count = [] {
+        const auto sheet = SoundManager::Instance().sheetManager.Find(RowOrEmpty(Accessor::SoundCue, SOUNDCUE::SE_SPMissionCompleteStamp02).cueSheet);
+        return sheet ? sheet->refCount : 0;
+    };
+    const std::string text = "Sing\n  EffectPlay effectNames none none none, patternUids 0 " + std::to_string(SOUNDCUE::SE_SPMissionCompleteStamp02) + "\n";
+    for (int pattern : {0, 1, 2}) {
+        const int before = count();
+        singer.skillDirectionPattern = pattern;
+        singer.fsm.Initialize(std::make_shared<const StateGraph>(ReadStateGraph(text, ActorActions::GetAll())));
+        singer.fsm.Update(1 / 60.f);
+        EXPECT_EQ(count() - before, pattern == 1) << pattern;
+    }
 }
 
 struct FightersWithoutPictures : BattleActors {
