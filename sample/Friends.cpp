@@ -10,12 +10,16 @@
 
 namespace Orvane {
 namespace Sample {
+struct SmallTalk {
+    std::vector<std::string> answers;
+};
 struct Friendships {
     std::vector<Following> followings;  // not followed back yet
     std::vector<uint32_t> lost;         // friends whom the player no longer follows; they still do
     int64_t paidAt = 0;                 // for whom others have borrowed; 0: the player has chosen nobody
 };
 }  // namespace Sample
+RECORD(Sample::SmallTalk, answers);
 RECORD(Sample::Following, number, since);
 RECORD(Sample::Friendships, followings, lost, paidAt);
 }  // namespace Orvane
@@ -100,6 +104,28 @@ static void PayForLent(Player& player) {
     }
 }
 
+// --- Talking
+
+// A friend who is up answers within a minute.
+static void AnswerFriends(Game& game, const std::string& body, std::map<std::string, int64_t>& heardAt) {
+    const auto calls = JsonMapper::ToObject<std::vector<DatabaseCall>>(body).value_or(std::vector<DatabaseCall>());
+    for (const DatabaseCall& call : calls) {
+        const auto player = std::ranges::find(game.players, call.account, &Player::GetChatAccount);
+        if (player == game.players.end() || !call.query.path.starts_with("chats/messages/F")) continue;
+        for (uint32_t other : player->friends) {
+            const std::string room = player->GetFriendRoom(other);
+            if (!IsPerson(other) || call.query.path != "chats/messages/" + room) continue;
+            int64_t& heard = heardAt[room];
+            if (call.action == "add") heard = Now();
+            const uint64_t chance = Draw(other, heard, 79);
+            if (!heard || Now() < heard + 8 + int64_t(chance % 40) || !GetPerson(other).IsAwake(Now())) continue;
+            heard = 0;
+            const auto& answers = World<SmallTalk>().answers;
+            Say(game.server.chat, room, other, Now(), answers[(chance >> 16) % answers.size()]);
+        }
+    }
+}
+
 // --- What the client asks for
 
 template <class Entries>
@@ -120,6 +146,7 @@ static std::vector<uint32_t> GetFollowed(const Player& player) {
 
 static const Feature friends([](Game& game) {
     game.atLogin.push_back(PayForLent);
+    game.beforeChat.push_back([&game, heardAt = std::map<std::string, int64_t>()](const std::string& body) mutable { AnswerFriends(game, body, heardAt); });
     game.atLogin.push_back([](Player& player) {
         MeetFriends(player);
         player.state.user_profile.follow_count = int32_t(GetFollowed(player).size());

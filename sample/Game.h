@@ -61,7 +61,7 @@ public:
     std::vector<std::function<void(Player& player, ResponseCore& reply)>> afterAnswer;
 
     // Before the chat answers: the sample game's people may have spoken meanwhile.
-    std::function<void(const std::string& body)> beforeChat;
+    std::vector<std::function<void(const std::string& body)>> beforeChat;
     bool isLively = false;  // they do
 
     Server& server;  // and its settings

@@ -26,12 +26,6 @@ struct GuildMissions {
     int64_t takenUntil = 0;  // the week whose rewards the player has had
 };
 
-// What stands in a room of the chat.
-struct Said {
-    std::string userNo, userName, userIconID;
-    int32_t messageType = 1;
-    std::string message, messageOption, timestamp;
-};
 struct CallForHelp {
     uint32_t morvaRescueGuildId = 0, morvaRescueMorvaId = 0, morvaRescueUserProfileId = 0;
     std::string morvaRescueMorvaName, morvaRescueMorvaRank;
@@ -43,7 +37,6 @@ struct CallForHelp {
 namespace Orvane {
 RECORD(Sample::GuildWorld, guildBoards, talk, answers, welcomes);
 RECORD(Sample::GuildMissions, takenUntil);
-RECORD(Sample::Said, userNo, userName, userIconID, messageType, message, messageOption, timestamp);
 RECORD(Sample::CallForHelp, morvaRescueGuildId, morvaRescueMorvaId, morvaRescueUserProfileId, morvaRescueMorvaName, morvaRescueMorvaRank);
 }  // namespace Orvane
 
@@ -208,14 +201,6 @@ List<NwoGuildData> Search(const Player& player, const ApiGuildSearch::Request& w
 
 // --- What is said
 
-void Say(Chat& chat, int32_t guild, uint32_t who, int64_t at, std::string text, int32_t type = 1, std::string option = "") {
-    const Person person = GetPerson(who);
-    chat.AddMessage(GetRoom(guild), JsonMapper::ToJson(Said{std::to_string(who), person.name, std::to_string(person.units.at(0).unit), type, std::move(text), std::move(option),
-                                                            WebNetwork::Utility::FromUnixTime(at).ToString("yyyy-MM-ddTHH:mm:ss")}));
-}
-
-// Somebody says something now and then while they are up, calls for help when they have found a giant, and answers
-// when a player has spoken: enough to feel company, never a crowd that talks to itself.
 // As its title picture is called.
 std::string GetMorvaName(uint32_t kind) {
     constexpr std::string_view Prefix = "MorvaName";
@@ -223,6 +208,8 @@ std::string GetMorvaName(uint32_t kind) {
     return std::string(picture.starts_with(Prefix) ? picture.substr(Prefix.size()) : "Morva");
 }
 
+// Somebody says something now and then while they are up, calls for help when they have found a giant, and answers
+// when a player has spoken: enough to feel company, never a crowd that talks to itself.
 struct Talking {
     int64_t until = 0;    // so far it has been worked out
     int64_t heardAt = 0;  // when a player has spoken; 0: they have had their answer
@@ -256,20 +243,20 @@ void Talk(Chat& chat, Talking& talking, const Player& player, int32_t id) {
         lines.push_back({call.helpSince, call.finder, "Help! A Morva!", JsonMapper::ToJson(option)});
     }
     std::ranges::stable_sort(lines, {}, &Line::at);
-    for (const Line& line : lines) Say(chat, id, line.who, line.at, line.text, line.option.empty() ? 1 : 4, line.option);
+    for (const Line& line : lines) Say(chat, GetRoom(id), line.who, line.at, line.text, line.option.empty() ? 1 : 4, line.option);
 
     // Within a minute or two.
     const uint64_t chance = Draw(id, talking.heardAt, 22);
     if (!talking.heardAt || Now() - talking.heardAt < 15 + int64_t(chance % 80)) return;
     talking.heardAt = 0;
-    Say(chat, id, others[(chance >> 16) % others.size()], Now(), world.answers[(chance >> 32) % world.answers.size()]);
+    Say(chat, GetRoom(id), others[(chance >> 16) % others.size()], Now(), world.answers[(chance >> 32) % world.answers.size()]);
 }
 
 }  // namespace
 
 static const Feature guilds([](Game& game) {
     game.atLogin.push_back([&game](Player& player) { UpdateGuilds(game, player); });
-    game.beforeChat = [&game, talking = std::map<std::string, Talking>()](const std::string& body) mutable {
+    game.beforeChat.push_back([&game, talking = std::map<std::string, Talking>()](const std::string& body) mutable {
         const auto calls = JsonMapper::ToObject<std::vector<DatabaseCall>>(body).value_or(std::vector<DatabaseCall>());
         for (const DatabaseCall& call : calls)
             for (Player& player : game.players)
@@ -279,7 +266,7 @@ static const Feature guilds([](Game& game) {
                     if (call.action == "add") talking[room].heardAt = Now();
                     else Talk(game.server.chat, talking[room], player, deeds.guild);
                 }
-    };
+    });
 
     game.On<ApiGuildParticipatinglist>([&game](Player* player, ApiGuildParticipatinglist::Response& reply) {
         reply.replace.present = true;
@@ -341,7 +328,7 @@ static const Feature guilds([](Game& game) {
         if (guild.data.auto_accept == AutoAccept || isFriend) {
             Join(deeds, Now());
             const auto& words = World<GuildWorld>().welcomes;
-            Say(game.server.chat, request.guild_id, guild.members.at(0), Now(), words[Draw(request.guild_id, Now()) % words.size()]);
+            Say(game.server.chat, GetRoom(request.guild_id), guild.members.at(0), Now(), words[Draw(request.guild_id, Now()) % words.size()]);
         } else {
             deeds.appliedAt = Now();
         }

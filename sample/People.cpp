@@ -1,5 +1,7 @@
 #include "sample/People.h"
 
+#include "core/DateTime.h"
+#include "net/Utility.h"
 #include "net/api/Friend.h"
 #include "net/api/Party.h"
 #include "sample/Friends.h"
@@ -14,12 +16,18 @@ namespace Orvane::Sample {
 struct Inhabitants {
     std::vector<Person> people;
 };
+struct Said {  // as it stands in a room of the chat
+    std::string userNo, userName, userIconID;
+    int32_t messageType = 1;
+    std::string message, messageOption, timestamp;
+};
 }  // namespace Orvane::Sample
 
 namespace Orvane {
 RECORD(Sample::Person::Unit, unit, level, rarity, weapon, soul);
 RECORD(Sample::Person, name, comment, rank, wakesAt, sleepsAt, units);
 RECORD(Sample::Inhabitants, people);
+RECORD(Sample::Said, userNo, userName, userIconID, messageType, message, messageOption, timestamp);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -149,6 +157,12 @@ NwoFriendProfile GetProfile(const Player& player, uint32_t profileId) {
         profile.participating_guild_list.push_back(guild.data);
     }
     return profile;
+}
+
+void Say(Chat& chat, const std::string& room, uint32_t who, int64_t at, std::string text, int32_t type, std::string option) {
+    const Person person = GetPerson(who);
+    chat.AddMessage(room, JsonMapper::ToJson(Said{std::to_string(who), person.name, std::to_string(person.units.at(0).unit), type, std::move(text), std::move(option),
+                                                  WebNetwork::Utility::FromUnixTime(at).ToString("yyyy-MM-ddTHH:mm:ss")}));
 }
 
 static const Feature people([](Game& game) {

@@ -17,7 +17,8 @@ Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>
     http->set_tcp_nodelay(true);  // else the end of an answer waits for the start's receipt
     http->Post("/database", [this](const httplib::Request& request, httplib::Response& response) {
         Answer(request, response, [&] {
-            if (game->isLively) game->beforeChat(request.body);
+            if (game->isLively)
+                for (const auto& speak : game->beforeChat) speak(request.body);
             response.set_content(chat.Answer(request.body), Json);
         });
     });

@@ -11,6 +11,7 @@
 #include "sample/Game.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/BirthdaySetDialog.h"
+#include "scenes/Chat.h"
 #include "scenes/CharacterForFriendUse.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonHeader.h"
@@ -18,6 +19,7 @@
 #include "scenes/FriendReward.h"
 #include "scenes/PlayerDetail.h"
 #include "scenes/PlayerSetDialog.h"
+#include "screens/chat/ChatSceneScript.h"
 #include "screens/friend/GainRoll.h"
 #include "tables/Scenes.h"
 #include "ui/element/UISceneBase.h"
@@ -55,6 +57,19 @@ TEST_F(Friends, AreFoundFollowedAndVisited) {
     play.Tap(Btn_friendpanelset_ChatBtn, 0);
     play.Sees("Send");
     play.Wait(0.5f);
+    play.server.Change([](Sample::Game& game) { game.isLively = true; });
+    play.Tap(UIElement::Chat::Img_ChatColumn_Column);
+    play.Type("Thank you for following!");
+    play.Tap(UIElement::Chat::Btn_ChatColumn_BtnSend);
+    auto hasAnswered = [] {
+        const auto* chat = Global::sceneController().FindSceneBase<ChatSceneScript>(SCENES::Chat);
+        return chat->GetLastChatInfo() && chat->GetLastChatInfo()->userNo != "100000001";
+    };
+    for (int hour = 0; hour < 24 && !hasAnswered(); ++hour) {  // they may be asleep
+        Clock::StopAt(Clock::UnixSeconds() + 3600);
+        play.Wait(1.5f);
+    }
+    EXPECT_TRUE(hasAnswered());
     play.Picture("friends-chat");
     play.Back();
     play.SeesNot("Send");

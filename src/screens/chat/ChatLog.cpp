@@ -194,7 +194,7 @@ int ChatLog::MarkUnread() {
 
 void ChatLog::SetOpen(bool open) {
     if (std::exchange(isOpen, open) == open) return;
-    if (!open) return Update(ReadDelay);
+    if (!open) return Update(2 * ReadDelay);  // told now
     list->Redraw();
     if (!isFirst) ScrollTo(MarkUnread());
 }
