@@ -107,7 +107,7 @@ const std::vector<LookCode>& Codes() {
          "  sum += texture2D(picture, uv + way) + texture2D(picture, uv + way * 0.5);"
          "}"
          "sum /= 17.0;"
-         "result = vec4(max(sum.rgb - 0.25 * sum.a, 0.0) * intensity.x, 0.0) * tint;",
+         "result = vec4(max(sum.rgb - 0.45 * sum.a, 0.0) * 0.5 * intensity.x, 0.0) * tint;",
          false, true},
         // What a camera does with its finished picture. Places are fractions of the screen, from its lower left.
         //   blur    goes out from a centre, so far on each axis; in so many samples, and how much of it is seen
