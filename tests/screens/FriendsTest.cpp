@@ -119,6 +119,17 @@ TEST_F(Friends, PlayersTellOfThemselves) {
     EXPECT_NE(own.profile_comment.find('\n'), std::string::npos) << own.profile_comment;
     EXPECT_EQ(CountRequests("/api/user/setprofile"), 2);
 
+    auto editComment = [&](const std::string& typed) {
+        play.Tap(Btn_BgComment_BtnEdit);
+        play.Type(typed);
+        play.Tap(Btn_NameBg_BtnEdit);  // ends the comment
+        play.Wait(0.3f);
+        return CountRequests("/api/user/setprofile");
+    };
+    EXPECT_EQ(editComment("<3"), 1);
+    EXPECT_TRUE(play.Until([&] { return own.profile_comment.ends_with("<3"); })) << own.profile_comment;
+    EXPECT_EQ(editComment(""), 0) << "it is saved as it was written";
+
     play.Tap(Btn_Own_BtnPlayerSet);
     play.Wait(0.4f);
     play.Picture("profile-figure");

@@ -87,9 +87,8 @@ std::string ShapeComment(std::string_view comment) {
     return Unicode::Encode(shaped);
 }
 
-std::string GetShownComment(std::string_view comment) {
-    return ShapeComment(SmutFilter::Instance().NgWordHide(StringSurrogateUtility::BreakTags(ShapeComment(comment)), SmutFilter::Words));
-}
+// In a field, where tags are no tags: what it shows may be saved again.
+std::string GetShownComment(std::string_view comment) { return ShapeComment(SmutFilter::Instance().NgWordHide(ShapeComment(comment), SmutFilter::Words)); }
 
 }  // namespace
 
