@@ -163,6 +163,27 @@ TEST_F(ChatScreen, SendsAtOnce) {
     Leave();
 }
 
+TEST_F(ChatScreen, WhoLeftHearsOfALostMessage) {
+    for (bool isStamp : {false, true}) {
+        Open();
+        if (isStamp) play.Tap(Btn_ChatColumn_BtnStamp);
+        else play.Tap(Img_ChatColumn_Column), play.Type("See you!");
+        play.server.interrupt = [](const std::string& path, const std::string&) {
+            return path == "/database" ? std::optional(std::pair(500, std::string())) : std::nullopt;
+        };
+        Sample::Hold late(play.server, "/database");
+        if (isStamp) play.Tap(Btn_Stamps_Stamp, 1), play.Wait(0.5f);
+        else play.Tap(Btn_ChatColumn_BtnSend);
+        Leave();
+        EXPECT_FALSE(play.Shows("The chat is not available right now."));
+        late.End();
+        play.Sees("The chat is not available right now.");
+        play.server.interrupt = {};
+        play.Tap("Close");
+        play.SeesNot("The chat is not available right now.");
+    }
+}
+
 TEST_F(ChatScreen, LongMessagesAreCut) {
     Open(ChatType::RodChat, Guild);
     std::string wide;

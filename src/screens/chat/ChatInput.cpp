@@ -57,14 +57,19 @@ ChatInput::ChatInput(UISceneBase& screen, const Elements& ids)
     if (ids.next) stamps->OnClick(ids.next, [this] { TurnPage(1); });
 }
 
+static void TellLoss() {
+    Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, MsgId::SkyledgeChatErrorDialogTitle, MsgId::SkyledgeChatErrorDialog);
+}
+
 // The field is empty at once. What has not arrived comes back, unless something else is written there by then.
+// Whoever has left meanwhile hears of it, too.
 void ChatInput::SendText() {
     const std::string text = CutToLimit(field->GetText());
     if (text.empty() || !send) return;
     const bool mayStand = send(ChatMessageType::Talk, text, [self = Ref(this), text](bool hasArrived) {
-        if (hasArrived || !self) return;
-        if (self->field && self->field->GetText().empty()) self->field->SetText(text);
-        Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, MsgId::SkyledgeChatErrorDialogTitle, MsgId::SkyledgeChatErrorDialog);
+        if (hasArrived) return;
+        if (self && self->field && self->field->GetText().empty()) self->field->SetText(text);
+        TellLoss();
     });
     if (mayStand) field->SetText("");
 }
@@ -73,7 +78,10 @@ void ChatInput::SendStamp(int slot) {
     const auto& owned = GlobalData::Instance().stamp_id_list;
     const size_t index = size_t(slot + page * StampsPerPage);
     stamps->Close();
-    if (index < owned.size() && send) send(ChatMessageType::Stamp, std::to_string(owned[index]), {});
+    if (index >= owned.size() || !send) return;
+    send(ChatMessageType::Stamp, std::to_string(owned[index]), [](bool hasArrived) {
+        if (!hasArrived) TellLoss();
+    });
 }
 
 int ChatInput::CountPages() const { return std::max(1, (int(GlobalData::Instance().stamp_id_list.size()) + StampsPerPage - 1) / StampsPerPage); }

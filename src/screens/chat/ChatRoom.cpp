@@ -14,7 +14,7 @@ ChatRoom::ChatRoom(UISceneBase& scene, const ChatLog::Elements& logElements, con
         if (isReadingKept) skyledge.SetRoomTimeStamp(time);
     };
     input.send = [this](ChatMessageType type, const std::string& message, std::function<void(bool)> callback) {
-        return skyledge.Send(type, message, countedAs, this, std::move(callback));
+        return skyledge.Send(type, message, countedAs, Owner::Nobody(), std::move(callback));
     };
 }
 
