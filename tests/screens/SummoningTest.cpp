@@ -276,3 +276,47 @@ TEST_F(Summoning, ShowsADrawAfterAKill) {
         play.Back();
     }
 }
+
+// The server has drawn and was paid, but its answer does not say what came.
+TEST_F(Summoning, FetchesADrawThatTheAnswerLeftOut) {
+    play.KeepAccount();
+    Enter(Stone);
+    play.server.alters = [](const std::string& path, std::string& answer) {
+        if (path == "/api/gacha/execute") answer.replace(answer.find("gacha_result_list"), 17, "nothing");
+    };
+    play.Tap("Summon ×10");
+    play.Tap("Confirm");
+    play.Sees("To Title");
+    play.server.alters = {};
+    play.Wait(0.5f);
+    play.Tap("To Title");
+    play.IsAt(SCENES::Title);
+    play.StartGame();
+    play.Tap("OK");  // the size of the download
+    SeeResult();
+    EXPECT_EQ(ItemUtility::GetItemCount(Gems), 820);
+}
+
+// Whoever has paid stays to see it, and has the back key again afterwards.
+TEST_F(Summoning, KeepsThePlayerUntilTheAnswerComes) {
+    Enter(Stone);
+    play.Tap("Summon ×10");
+    play.server.alters = [](const std::string& path, std::string& answer) {
+        if (path == "/api/gacha/execute") answer = R"({"result_code":"?"})";
+    };
+    Sample::Hold late(play.server, "/api/gacha/execute");
+    play.Tap("Confirm");
+    EXPECT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Back();
+    play.Frames(30);
+    late.End();
+    play.Sees("Retry");
+    play.server.alters = {};
+    play.Wait(0.5f);
+    play.Tap("Retry");
+    SeeResult();
+    EXPECT_EQ(ItemUtility::GetItemCount(Gems), 820);
+    play.Wait(6);
+    play.Back();
+    play.IsAt(SCENES::GachaSelect);
+}

@@ -16,12 +16,14 @@
 #include "screens/gacha/GachaUtility.h"
 #include "screens/gacha/InterruptedDraw.h"
 #include "screens/menus/UICommonController.h"
+#include "screens/quest/StartRequest.h"
 #include "screens/shop/Shop.h"
 #include "tables/Accessor.h"
 #include "tables/Gacha.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "ui/event/EventSystemController.h"
+#include "ui/event/InputBackKeyController.h"
 
 namespace Orvane {
 
@@ -186,7 +188,9 @@ void GachaRoot::RequestGachaExecute(const GachaPress& press, uint32_t itemId) {
     api.request.specify_discharge_id = int32_t(itemId);
     api.request.count = isCounted ? button.total_count : 0;
     api.onSending = [press, medals](const std::string& request) { InterruptedDraw::Keep(press, medals, request); };
-    Global::networkManager().Connect(api, shared_from_this(), [this, press, medals](ApiGachaExecute& done) { OnDrawn(press, medals, done); });
+    Global::networkManager().Connect(api, shared_from_this(), [this, press, medals, backKey = Global::inputBackKeyController().Hold()](ApiGachaExecute& done) {
+        OnDrawn(press, medals, done);
+    });
 }
 
 static GachaData MakeGachaData(const GachaPress& press, int64_t medals, const ApiGachaExecute::Response& reply) {
@@ -208,6 +212,8 @@ static GachaData MakeGachaData(const GachaPress& press, int64_t medals, const Ap
     return data;
 }
 
+static bool HasPrizes(const GachaData& data) { return std::ranges::any_of(data.gachaResults, &GachaResultData::IsValid); }
+
 void GachaRoot::OnDrawn(const GachaPress& press, int64_t medals, ApiGachaExecute& done) {
     if (done.Result() != ApiCore::SUCCESS) {
         InterruptedDraw::Forget();
@@ -220,14 +226,15 @@ void GachaRoot::OnDrawn(const GachaPress& press, int64_t medals, ApiGachaExecute
     GlobalData& session = GlobalData::Instance();
     if (session.isOneChance) session.isOneChance = --session.luckyChanceRemain > 0;
     GachaData data = MakeGachaData(press, medals, *done.response);
-    if (!data.IsValid()) InterruptedDraw::Forget();
-    else ChangeStagingScene(std::move(data));
+    if (HasPrizes(data)) return ChangeStagingScene(std::move(data));
+    // Paid for, but nobody knows for what: the next login brings it.
+    OpenFatalErrorDialog(done);
 }
 
 void GachaRoot::ShowInterruptedDraw(Owner owner, std::function<void()> otherwise) {
     InterruptedDraw::Recall(std::move(owner), [](const GachaPress& press, int64_t medals, const ApiGachaExecute::Response& reply) {
         GachaData data = MakeGachaData(press, medals, reply);
-        if (!data.IsValid()) return false;
+        if (!HasPrizes(data)) return false;
         if (!Global::sceneController().IsLoadOutGameCommon()) Global::sceneController().LoadOutGameCommon();  // from the result the player goes where there are menus
         ExecuteGachaStaging(std::move(data));
         return true;
