@@ -184,6 +184,33 @@ TEST_F(ChatScreen, WhoLeftHearsOfALostMessage) {
     }
 }
 
+TEST_F(ChatScreen, EnterSendsNothingBehindADialog) {
+    auto enter = [&] {
+        GetInput(play.client->world).KeyDown(Key::Enter), play.Frame(), GetInput(play.client->world).KeyUp(Key::Enter);
+        play.Wait(0.5f);
+    };
+    Open();
+    play.Tap(Img_ChatColumn_Column);
+    play.Type("Again");
+    play.server.interrupt = [](const std::string& path, const std::string&) {
+        return path == "/database" ? std::optional(std::pair(500, std::string())) : std::nullopt;
+    };
+    enter();
+    play.Sees("The chat is not available right now.");
+    enter();
+    play.server.interrupt = {};
+    play.Tap("Close");
+    play.SeesNot("The chat is not available right now.");
+    play.Sees("Again");
+    EXPECT_FALSE(Screen()->GetLastChatInfo());
+    play.Tap(Img_ChatColumn_Column);
+    enter();
+    EXPECT_TRUE(play.Until([] { return Screen()->GetLastChatInfo(); }));
+    play.Type("More");  // the field is still the player's
+    play.Sees("More");
+    Leave();
+}
+
 TEST_F(ChatScreen, LongMessagesAreCut) {
     Open(ChatType::RodChat, Guild);
     std::string wide;

@@ -44,7 +44,7 @@ ChatInput::ChatInput(UISceneBase& screen, const Elements& ids)
         field->SetText(CutToLimit(text));
         if (!std::ranges::count(GetInput(scene->GetWorld()).pressedKeys, Key::Enter)) return;
         SendText();
-        field->Focus();
+        if (field->GetText().empty()) field->Focus();  // else a dialog tells why it may not stand
     });
     screen.GetElement(ids.send).SetButtonInteractable(false);
     screen.eventDistributor.AddClick(ids.send, this, [this] { SendText(); });
@@ -68,7 +68,10 @@ void ChatInput::SendText() {
     if (text.empty() || !send) return;
     const bool mayStand = send(ChatMessageType::Talk, text, [self = Ref(this), text](bool hasArrived) {
         if (hasArrived) return;
-        if (self && self->field && self->field->GetText().empty()) self->field->SetText(text);
+        if (self && self->field) {
+            self->field->Unfocus();  // Enter would send it again behind the dialog
+            if (self->field->GetText().empty()) self->field->SetText(text);
+        }
         TellLoss();
     });
     if (mayStand) field->SetText("");
