@@ -217,6 +217,7 @@ static bool HasPrizes(const GachaData& data) { return std::ranges::any_of(data.g
 void GachaRoot::OnDrawn(const GachaPress& press, int64_t medals, ApiGachaExecute& done) {
     if (done.Result() != ApiCore::SUCCESS) {
         InterruptedDraw::Forget();
+        if (done.Result() == ApiGachaExecute::ERROR_ONECHANCE_ENDED) GlobalData::Instance().isOneChance = false;  // the next draw is an ordinary one
         if (done.Result() != ApiGachaExecute::ERROR_RELEASE_NEW_BOX_GACHA) return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
         return Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::UICOmmonToTitleConfirmationHeader),
                                                  MessageManager::GetMessageWithVariables(MsgId::UIBoxGachaBoxResultAutoNextBoxError, {{"Num", press.boxGachaSetNo + 1}}),

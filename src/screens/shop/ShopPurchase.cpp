@@ -8,6 +8,7 @@
 #include "net/api/Shop.h"
 #include "screens/shop/ShopUtility.h"
 #include "tables/Scenes.h"
+#include "ui/event/InputBackKeyController.h"
 
 namespace Orvane {
 
@@ -30,7 +31,8 @@ void Refuse(Api& done) {
 
 template <class Api>
 void Send(const Api& api, int header, int text, Owner owner, std::function<void(const NwoShop&)> onBought) {
-    Global::networkManager().Connect(api, owner, [=](Api& done) {
+    // Whoever pays stays until it is known what came of it.
+    Global::networkManager().Connect(api, owner, [=, backKey = Global::inputBackKeyController().Hold()](Api& done) {
         constexpr uint32_t Sound = 1000043;
         if (done.Result() != ApiCore::SUCCESS) return Refuse(done);
         SoundManager::Instance().PlaySound(Sound);
