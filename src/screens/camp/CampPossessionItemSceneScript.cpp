@@ -44,9 +44,7 @@ void CampPossessionItemSceneScript::OnInEventPost() { GetElement(AnimGrp_uiPosse
 void CampPossessionItemSceneScript::OnBackEvent() { CampSceneScript::ReturnTo(CampPage::Reading); }
 
 BottomMenuTabs CampPossessionItemSceneScript::CreateBottomMenuTabSetting() {
-    auto tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
-    for (const TabRow& row : Tabs) tabs->push_back({.message = row.name, .onClick = [this](int tab) { ShowTab(tab); }, .onDisableClick = {}, .onInitialize = {}});
-    return tabs;
+    return MakeBottomMenuTabs(Tabs, &TabRow::name, [this](int tab) { ShowTab(tab); });
 }
 
 void CampPossessionItemSceneScript::ShowTab(int tab) {

@@ -294,14 +294,10 @@ void RecollectionSceneScript::OnInEventPost() { ChangeState(RecollectionPage::Ep
 
 BottomMenuTabs RecollectionSceneScript::CreateBottomMenuTabSetting() {
     if (!IsOnTab()) return nullptr;
-    auto tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
-    for (int name : {2893, 2894, 2895, 2896}) {
-        BottomMenuTabSetting& tab = tabs->emplace_back();
-        tab.message = name;
-        tab.onClick = [this](int index) {
-            if (IsOnTab()) ChangeState(RecollectionPage(index));
-        };
-    }
+    constexpr int Names[] = {2893, 2894, 2895, 2896};
+    auto tabs = MakeBottomMenuTabs(Names, std::identity(), [this](int index) {
+        if (IsOnTab()) ChangeState(RecollectionPage(index));
+    });
     tabs->back().isInteractable = !recollections.movies.empty();
     return tabs;
 }

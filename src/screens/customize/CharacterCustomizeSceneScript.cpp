@@ -114,12 +114,7 @@ void CharacterCustomizeSceneScript::OnPageChanged() {
 
 // The menu at the foot asks after the screen has been entered.
 BottomMenuTabs CharacterCustomizeSceneScript::CreateBottomMenuTabSetting() {
-    auto tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
-    for (const PageRow& page : Pages) {
-        BottomMenuTabSetting& tab = tabs->emplace_back();
-        tab.message = page.tabName;
-        tab.onClick = [this](int index) { ChangeState(CustomizePage(index)); };
-    }
+    auto tabs = MakeBottomMenuTabs(Pages, &PageRow::tabName, [this](int index) { ChangeState(CustomizePage(index)); });
     tabs->back().isInteractable = GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseZenbel);
     tabs->back().onDisableClick = [](int) { QuestUtility::ShowNotSystemReleasedDialog(SYSTEMRELEASEFLAG::ReleaseZenbel); };
     return tabs;

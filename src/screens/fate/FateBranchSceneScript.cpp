@@ -182,12 +182,7 @@ void FateBranchSceneScript::OnBackEvent() {
 
 BottomMenuTabs FateBranchSceneScript::CreateBottomMenuTabSetting() {
     constexpr int Names[] = {7649, 7650};
-    auto tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
-    for (int name : Names) {
-        BottomMenuTabSetting& tab = tabs->emplace_back();
-        tab.message = name;
-        tab.onClick = [this](int index) { ChangeState(FatePage(index)); };
-    }
+    auto tabs = MakeBottomMenuTabs(Names, std::identity(), [this](int index) { ChangeState(FatePage(index)); });
     tabs->back().onInitialize = [this](int, UIElementObject) {
         if (auto* boost = GetPage<TypeBoostPage>(FatePage::TypeBoost)) boost->MarkTab();
     };

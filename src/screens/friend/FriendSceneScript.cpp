@@ -53,13 +53,7 @@ void FriendSceneScript::OnInitialize() {
 }
 
 BottomMenuTabs FriendSceneScript::CreateBottomMenuTabSetting() {
-    auto tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
-    for (const TabRow& row : Tabs) {
-        BottomMenuTabSetting& setting = tabs->emplace_back();
-        setting.message = row.name;
-        setting.onClick = [this](int index) { ShowTab(Tab(index)); };
-    }
-    return tabs;
+    return MakeBottomMenuTabs(Tabs, &TabRow::name, [this](int index) { ShowTab(Tab(index)); });
 }
 
 void FriendSceneScript::OnBackEvent() { Global::transitionController().ChangeScene(SCENES::HomeNavi); }

@@ -15,6 +15,18 @@ struct BottomMenuTabSetting {
 // Shared with the screen, which may change a setting that it has handed out.
 using BottomMenuTabs = std::shared_ptr<std::vector<BottomMenuTabSetting>>;
 
+// One for each row, with its name:  MakeBottomMenuTabs(Tabs, &TabRow::name, [this](int tab) { ShowTab(tab); })
+template <class Rows, class Name>
+BottomMenuTabs MakeBottomMenuTabs(const Rows& rows, Name name, const std::function<void(int tab)>& onClick) {
+    auto tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
+    for (const auto& row : rows) {
+        BottomMenuTabSetting& tab = tabs->emplace_back();
+        tab.message = std::invoke(name, row);
+        tab.onClick = onClick;
+    }
+    return tabs;
+}
+
 class BottomMenu : public UIPartsBase {
 public:
     static constexpr int TabCount = 4;

@@ -72,13 +72,7 @@ void PresentBoxSceneScript::OnInitialize() {
 void PresentBoxSceneScript::OnInEventPreStart() { ShowTab(Present); }
 
 BottomMenuTabs PresentBoxSceneScript::CreateBottomMenuTabSetting() {
-    auto tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
-    for (const TabRow& row : Tabs) {
-        BottomMenuTabSetting& setting = tabs->emplace_back();
-        setting.message = row.name;
-        setting.onClick = [this](int index) { ShowTab(Tab(index)); };
-    }
-    return tabs;
+    return MakeBottomMenuTabs(Tabs, &TabRow::name, [this](int index) { ShowTab(Tab(index)); });
 }
 
 // --- What is shown

@@ -29,15 +29,9 @@ const std::vector<RaidSceneBase::Tab>& RaidSceneBase::GetTabs() {
 }
 
 BottomMenuTabs RaidSceneBase::CreateBottomMenuTabSetting() {
-    auto settings = std::make_shared<std::vector<BottomMenuTabSetting>>();
-    for (const Tab& tab : GetTabs()) {
-        BottomMenuTabSetting& setting = settings->emplace_back();
-        setting.message = tab.messageId;
-        setting.onClick = [self = Ref(this)](int index) {
-            if (self) self->BottomMenuUIEvent(index);
-        };
-    }
-    return settings;
+    return MakeBottomMenuTabs(GetTabs(), &Tab::messageId, [self = Ref(this)](int index) {
+        if (self) self->BottomMenuUIEvent(index);
+    });
 }
 
 int RaidSceneBase::GetFirstActiveTabIndex() {

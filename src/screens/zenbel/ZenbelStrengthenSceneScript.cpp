@@ -79,13 +79,7 @@ void ZenbelStrengthenSceneScript::LeaveScreen() {
 
 BottomMenuTabs ZenbelStrengthenSceneScript::CreateBottomMenuTabSetting() {
     constexpr int Names[] = {7317, 7318};
-    auto tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
-    for (const int name : Names) {
-        BottomMenuTabSetting& tab = tabs->emplace_back();
-        tab.message = name;
-        tab.onClick = [this](int index) { ChangeState(Page(index)); };
-    }
-    return tabs;
+    return MakeBottomMenuTabs(Names, std::identity(), [this](int index) { ChangeState(Page(index)); });
 }
 
 ZenbelStrengthenCommonView* ZenbelStrengthenSceneScript::GetCommon() const { return GetPage<ZenbelStrengthenCommonView>(Page::Common); }
