@@ -105,8 +105,7 @@ void CheckRoom(const Player& player) {
 bool MayJoin(const QUEST& quest, const NwoCharacter& unit) {
     const MATCHCONDITION& rule = Row(Accessor::MatchCondition, quest.ruleCondition);
     if (quest.ruleCondition == 0 || rule.category != ENUMERATION::MatchCategoryElement) return true;
-    const auto element = uint32_t(unit.element ? unit.element : Row(Accessor::Character, uint32_t(unit.char_id)).element);
-    return std::ranges::count(rule.conditions, element) > 0;
+    return std::ranges::count(rule.conditions, GetElement(unit)) > 0;
 }
 
 uint32_t GetWorth(const List<uint32_t>& strengths) { return strengths.empty() ? 0 : strengths[0]; }

@@ -1,5 +1,6 @@
 #include "sample/Friends.h"
 
+#include "core/Unicode.h"
 #include "net/api/Friend.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
@@ -72,6 +73,14 @@ void MeetFriends(Player& player) {
 
 // --- Lending
 
+// The places of a set, with the element of each.
+constexpr uint32_t AnyElement = 255;
+static auto GetPlaces(NwoLendCharacterSet& set) {
+    using Place = std::pair<uint32_t, Maybe<NwoLendCharacter>*>;
+    return std::array{Place{AnyElement, &set.all}, Place{1, &set.fire}, Place{2, &set.water}, Place{3, &set.air}, Place{4, &set.earth}};
+}
+static bool MayStand(uint32_t place, const NwoCharacter& unit) { return place == AnyElement || place == GetElement(unit); }
+
 // Whom the player has chosen is borrowed a dozen times a day, which is paid once a day.
 static void PayForLent(Player& player) {
     constexpr int32_t Runs = 12;
@@ -81,10 +90,8 @@ static void PayForLent(Player& player) {
     state.bond_reward_list = {};
     if (paidAt == 0 || Now() < paidAt + Day) return;
     paidAt = Now();
-    const NwoLendCharacterSet& set = state.lend_character_set;
-    const std::pair<uint32_t, uint32_t> places[] = {{255, set.all.user_character_id}, {1, set.fire.user_character_id}, {2, set.water.user_character_id},
-                                                    {3, set.air.user_character_id}, {4, set.earth.user_character_id}};
-    for (const auto& [element, id] : places) {
+    for (const auto& [element, lent] : GetPlaces(state.lend_character_set)) {
+        const uint32_t id = lent->user_character_id;
         const auto unit = std::ranges::find(state.char_list, int32_t(id), &NwoCharacter::id);
         if (id == 0 || unit == state.char_list.end()) continue;
         const auto baseId = int32_t(Row(Accessor::Character, uint32_t(unit->char_id)).baseId);
@@ -197,7 +204,10 @@ static const Feature friends([](Game& game) {
 
     // --- The player's own page
     game.On<ApiUserUpdateusername>([](Player* player, const ApiUserUpdateusername::Request& request, ApiUserUpdateusername::Response& reply) {
-        if (request.name == nullptr || request.name.empty()) throw Refusal{ApiCore::ERROR_VALIDATION};
+        constexpr size_t Longest = 10;
+        const size_t letters = Unicode::Decode(request.name).size();
+        if (letters == 0 || letters > Longest) throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (IsRude(request.name)) Refuse(ApiUserUpdateusername::ERROR_NGWORD, "Please choose another name.");
         reply.update.present = true;
         reply.update.name = player->state.user_data.name = player->state.user_profile.name = request.name;
     });
@@ -207,6 +217,10 @@ static const Feature friends([](Game& game) {
         auto& update = reply.update;
         for (uint32_t id : {request.avator_character_id, request.first_favorite_user_character_id, request.second_favorite_user_character_id})
             if (id && !std::ranges::count(state.char_list, int32_t(id), &NwoCharacter::id)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        constexpr size_t LongestComment = 74;
+        constexpr uint32_t Elements = 4;
+        if (Unicode::Decode(request.profile_comment).size() > LongestComment || request.month > 12 || request.day > 31 || request.element - 1 >= Elements || request.gender - 1 >= 2) throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (IsRude(request.profile_comment)) Refuse(ApiUserSetprofile::ERROR_NGWORD, "Please choose other words.");
         update.present = true;
         update.avator_character_id = profile.avator_character_id = request.avator_character_id;
         update.first_favorite_user_character_id = profile.first_favorite_user_character_id = request.first_favorite_user_character_id;
@@ -214,17 +228,27 @@ static const Feature friends([](Game& game) {
         update.profile_comment = profile.profile_comment = request.profile_comment;
         update.birth_month = profile.birth_month = int32_t(request.month);
         update.birth_day = profile.birth_day = int32_t(request.day);
-        update.element = profile.element = request.element;
-        if (request.gender && request.gender != profile.gender) update.update_character_list.push_back(player->SetGender(request.gender));
+        if (request.gender != profile.gender || request.element != profile.element) {
+            player->SetGender(request.gender);
+            NwoCharacter& hero = state.char_list.at(0);
+            hero.element = int32_t(profile.element = request.element);
+            update.update_character_list.push_back(hero);
+            for (const auto& [element, lent] : GetPlaces(state.lend_character_set))
+                if (int32_t(lent->user_character_id) == hero.id && !MayStand(element, hero)) *lent = NwoLendCharacter();
+            update.lend_character_set = state.lend_character_set;
+        }
         update.gender = profile.gender;
+        update.element = profile.element;
     });
     game.On<ApiUserLending>([](Player* player, const ApiUserLending::Request& request, ApiUserLending::Response& reply) {
         auto& state = player->state;
-        const NwoLendCharacterSet& set = request.update_lend_character_set;
-        for (const NwoLendCharacter& lent : {set.all, set.fire, set.water, set.air, set.earth}) {
-            const bool isOwned = lent.user_character_id == 0 || std::ranges::count(state.char_list, int32_t(lent.user_character_id), &NwoCharacter::id);
-            auto hasSymbol = [&](uint32_t id) { return id == 0 || std::ranges::count(state.symbol_list, int32_t(id), &NwoSymbol::user_symbol_id); };
-            if (!isOwned || !hasSymbol(lent.user_weapon_symbol_id) || !hasSymbol(lent.user_soul_symbol_id)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        NwoLendCharacterSet set = request.update_lend_character_set;
+        std::set<uint32_t> units, symbols;  // each stands there once
+        auto hasSymbol = [&](uint32_t id) { return id == 0 || (std::ranges::count(state.symbol_list, int32_t(id), &NwoSymbol::user_symbol_id) && symbols.insert(id).second); };
+        for (const auto& [element, lent] : GetPlaces(set)) {
+            const auto unit = std::ranges::find(state.char_list, int32_t(lent->user_character_id), &NwoCharacter::id);
+            const bool mayStand = lent->user_character_id == 0 || (unit != state.char_list.end() && MayStand(element, *unit) && units.insert(lent->user_character_id).second);
+            if (!mayStand || !hasSymbol(lent->user_weapon_symbol_id) || !hasSymbol(lent->user_soul_symbol_id)) throw Refusal{ApiCore::ERROR_VALIDATION};
         }
         reply.update.present = true;
         reply.update.lend_character_set = state.lend_character_set = set;

@@ -122,9 +122,8 @@ Unit TakeAway(Player& player, int32_t id) {
 
 int32_t GetExp(const ITEMCONSUMABLE& book, int64_t num, const Unit& unit) {
     constexpr uint8_t AllElements = 255;
-    const int32_t element = unit.element ? unit.element : KindOf(unit).element;
     const int64_t exp = num * book.value;
-    const bool isOwn = book.type == AllElements || book.type == element;
+    const bool isOwn = book.type == AllElements || book.type == GetElement(unit);
     return isOwn ? int32_t(float(exp) * (float(ValueOf(CONSTANT::CharacterLevelUpElementMatchBonus)) / 1000)) : int32_t(exp);
 }
 

@@ -30,15 +30,26 @@ std::string Player::ToJson() {
     return JsonMapper::ToJson(*this);
 }
 
+// The hero and all that is known of them keep the forms that fate has given them.
 const NwoCharacter& Player::SetGender(uint32_t gender) {
     const bool isFemale = gender == ENUMERATION::GenderFemale;
-    const uint32_t unit = isFemale ? CHARACTER::EP2_Heroine : CHARACTER::EP2_Hero;
+    auto getForms = [](int32_t base) {
+        const CHARACTERBASE& line = Row(Accessor::CharacterBase, uint32_t(base));
+        return std::array{line.evoRootCharacterID, line.evolutionToCharacterId1, line.evolutionToCharacterId2};
+    };
+    NwoCharacter& hero = state.char_list.at(0);
+    int32_t& base = state.character_base_list.at(0).character_base_id;
+    const auto before = getForms(std::exchange(base, isFemale ? CHARACTERBASE::EP2_Heroine : CHARACTERBASE::EP2_Hero)), now = getForms(base);
+    for (size_t i = 0; i < now.size(); ++i) {
+        std::ranges::replace(state.known_character_id_list, before[i], now[i]);
+        if (uint32_t(hero.char_id) == before[i]) hero.char_id = int32_t(now[i]);
+    }
     state.user_profile.gender = isFemale ? ENUMERATION::GenderFemale : ENUMERATION::GenderMale;
-    state.char_list.at(0).char_id = int32_t(unit);
-    state.character_base_list.at(0).character_base_id = isFemale ? CHARACTERBASE::EP2_Heroine : CHARACTERBASE::EP2_Hero;
-    state.known_character_id_list.at(0) = unit;
-    return state.char_list[0];
+    state.user_profile.element = GetElement(hero);
+    return hero;
 }
+
+uint32_t GetElement(const NwoCharacter& unit) { return unit.element ? uint32_t(unit.element) : Row(Accessor::Character, uint32_t(unit.char_id)).element; }
 
 // --- Possessions
 

@@ -204,6 +204,7 @@ private:
 };
 
 List<int32_t> GetPlaces(const List<NwoPartyMember>& side);  // who stands at each place of a side, or 0
+uint32_t GetElement(const NwoCharacter& unit);  // the hero's can be chosen
 List<uint32_t> GetStrengths(const NwoCharacter& unit);
 List<uint32_t> GetStrengths(const NwoSymbol& symbol);
 int32_t GetTotalExperience(const NwoCharacter& unit, int32_t level);  // at which it reaches the level

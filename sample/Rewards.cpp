@@ -29,31 +29,34 @@ using Quest = QUESTENUMERATION;
 struct Fighter {
     const CHARACTER* unit;
     const NwoBattleLogCharacter* log;  // none in a battle of Morva
+    uint32_t element;
 };
 
 struct Fight {
     Fight(const Player& player, const QUEST& quest, const NwoBattleLogBase& log) : isMorva(quest.battleType == Quest::BattleTypeMorva), log(log) {
         const OpenBattle& battle = player.battle;
-        auto add = [&](uint32_t unit, size_t slot) {
+        auto add = [&](const NwoCharacter& unit, size_t slot) {
             const auto& logs = log.my_charactor_data;
-            if (unit) fighters.push_back({&Row(Accessor::Character, unit), slot < logs.size() && logs[slot].present ? &logs[slot] : nullptr});
+            if (unit.char_id) fighters.push_back({&Row(Accessor::Character, uint32_t(unit.char_id)), slot < logs.size() && logs[slot].present ? &logs[slot] : nullptr, GetElement(unit)});
         };
         for (size_t side = 0; side < 2; ++side) {
             const List<int32_t>& places = side == 0 ? battle.law : battle.chaos;
             for (size_t place = 0; place < places.size(); ++place) {
                 const auto unit = std::ranges::find(player.state.char_list, places[place], &NwoCharacter::id);
-                if (places[place] && unit != player.state.char_list.end()) add(uint32_t(unit->char_id), side * SideSize + place);
+                if (places[place] && unit != player.state.char_list.end()) add(*unit, side * SideSize + place);
             }
         }
         add(GetGuest(player, battle), (battle.side == 1 ? 0 : SideSize) + SideSize - 1);
     }
 
-    static uint32_t GetGuest(const Player& player, const OpenBattle& battle) {
-        if (battle.npc) return Row(Accessor::QuestNpc, battle.npc).npcCharacterId;
-        if (!IsPerson(battle.helper)) return 0;
+    static NwoCharacter GetGuest(const Player& player, const OpenBattle& battle) {
+        NwoCharacter guest;
+        if (battle.npc) guest.char_id = int32_t(Row(Accessor::QuestNpc, battle.npc).npcCharacterId);
+        if (battle.npc || !IsPerson(battle.helper)) return guest;
         const NwoSupportUser helper = GetSupport(player, battle.helper);
         const auto lent = std::ranges::find(helper.support_character_list, battle.helperElement, &NwoSupportCharacter::element);
-        return lent == helper.support_character_list.end() ? 0 : uint32_t(lent->character.char_id);
+        if (lent != helper.support_character_list.end()) guest = lent->character;
+        return guest;
     }
 
     template <class Field>
@@ -81,7 +84,7 @@ bool IsAccomplished(const QUESTMISSION& mission, const Fight& fight) {
     switch (mission.category) {
         case Kind::ClearTurnCount: return fight.log.last_turn <= int32_t(first);
         case Kind::DefeatMemberCount: return sum(&Log::dead_num, &NwoBattleLogMorva::dead_num) <= int64_t(first);
-        case Kind::OrganizeElement: return fight.CountUnits([&](const CHARACTER& unit) { return unit.element == first; }) >= int64_t(second);
+        case Kind::OrganizeElement: return std::ranges::count(fight.fighters, first, &Fighter::element) >= int64_t(second);
         case Kind::UseElementalBlast: return sum(&Log::elemental_blast_use_num, &NwoBattleLogMorva::elemental_blast_use_num) >= int64_t(first);
         case Kind::UseReverseRash: return uint32_t(fight.log.law_change_attack_num + fight.log.chaos_change_attack_num) >= first;
         case Kind::OrganizeCharacter: return fight.CountUnits([&](const CHARACTER& unit) { return unit.baseId == first; }) > 0;

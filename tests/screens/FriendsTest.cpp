@@ -36,6 +36,11 @@ struct Friends : testing::Test {
         play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
         play.Wait(0.5f);
     }
+    void Press(Key key) {
+        GetInput(play.client->world).KeyDown(key);
+        play.Frame();
+        GetInput(play.client->world).KeyUp(key);
+    }
     int CountRequests(std::string_view path) {
         play.Reply();
         return int(std::ranges::count(play.server.TakeRequests(), path));
@@ -102,7 +107,7 @@ TEST_F(Friends, PlayersTellOfThemselves) {
     play.Picture("profile-own");
     play.server.TakeRequests();
     play.Tap(Btn_NameBg_BtnEdit);
-    for (int i = 0; i < 3; ++i) GetInput(play.client->world).KeyDown(Key::Backspace), play.Frame(), GetInput(play.client->world).KeyUp(Key::Backspace);
+    for (int i = 0; i < 3; ++i) Press(Key::Backspace);
     play.Type("Lady Amaranth");
     play.Tap(Btn_BgComment_BtnEdit);  // ends the name
     play.Type(" 30 letters without any break.");
@@ -179,6 +184,116 @@ TEST_F(Friends, BorrowWhomThePlayerLends) {
     play.Picture("lent-end");
     play.Tap(UIElement::FriendReward::Btn_uiFriendReward01_BtnNEXT);
     play.IsAt(SCENES::Home);
+}
+
+// --- A slow server, and one that refuses
+
+TEST_F(Friends, ARefusedWishTakesNoOtherWithIt) {
+    using namespace UIElement::PlayerDetail;
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiUserSetprofile>([](auto*, const ApiUserSetprofile::Request& request, ApiUserSetprofile::Response& reply) {
+            if (request.profile_comment.find("unheard of") != std::string::npos) Sample::Refuse(ApiUserSetprofile::ERROR_NGWORD, "");
+            reply.update.present = true;
+            reply.update.birth_month = int32_t(request.month);
+            reply.update.birth_day = int32_t(request.day);
+        });
+    });
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Sees("To the next rank");
+    play.Wait(0.5f);
+    Sample::Hold late(play.server, "/api/user/setprofile");
+    play.Tap(Btn_BgComment_BtnEdit);
+    play.Type(" unheard of");
+    play.Tap(Btn_Own_BtnBirthdaySet);
+    play.Tap(UIElement::BirthdaySetDialog::Tog_Days_Day, 4);
+    play.Tap(UIElement::BirthdaySetDialog::Btn_Dialogset_BtnDECIDE);
+    play.Back();  // before the server has said a word
+    play.Sees("RANK");
+    late.End();
+    play.Sees("Close");
+    const NwoUserProfile& own = GlobalData::Instance().user_profile;
+    play.Tap("Close");
+    EXPECT_TRUE(play.Until([&] { return own.birth_day == 5; }));
+    EXPECT_EQ(own.profile_comment.find("unheard of"), std::string::npos);
+}
+
+TEST_F(Friends, ALateAnswerFindsTheNameAsItIsWanted) {
+    using namespace UIElement::PlayerDetail;
+    using namespace UIElement::CommonHeader;
+    auto rename = [&](std::string_view typed) {
+        play.Tap(Btn_NameBg_BtnEdit);
+        for (int i = 0; i < 9; ++i) Press(Key::Backspace);
+        play.Type(typed);
+        Press(Key::Enter);
+    };
+    play.Tap(Btn_uiHeader01_Player01001);
+    play.Sees("To the next rank");
+    play.Wait(0.5f);
+    {
+        Sample::Hold late(play.server, "/api/user/updateusername");
+        rename("Wren");
+        rename("Mia");  // after all
+    }
+    play.Reply();
+    EXPECT_TRUE(play.Until([] { return GlobalData::Instance().GetUserName() == "Mia"; })) << GlobalData::Instance().GetUserName();
+    Sample::Hold late(play.server, "/api/user/updateusername");
+    rename("Robin");
+    play.Back();
+    play.Sees("RANK");
+    late.End();
+    play.Sees("Robin");
+}
+
+TEST_F(Friends, TwoPressesFollowOnce) {
+    using namespace UIElement::Friend;
+    play.GoTo(SCENES::Friend);
+    play.Wait(1);
+    play.Tap("Followers");
+    play.Sees("Rank");
+    {
+        Sample::Hold late(play.server, "/api/friend/follow");
+        play.Tap(Btn_friendpanelset_FollowBtn, 0);
+        play.Tap(Btn_friendpanelset_FollowBtn, 0);
+    }
+    play.Sees("Unfollow");
+    play.Wait(0.5f);
+    EXPECT_EQ(CountRequests("/api/friend/follow"), 1);
+
+    // On the page, which closes before the answer.
+    play.Tap(Btn_Content_friendpanelset, 1);
+    play.Wait(0.7f);
+    Sample::Hold late(play.server, "/api/friend/follow");
+    play.Tap(UIElement::PlayerDetail::Btn_Other_BtnFollow);
+    play.Back();
+    play.Wait(0.5f);
+    EXPECT_EQ(play.Text(TxtLabel_FollowBtn_TextFollow, 1), "Follow");
+    late.End();
+    EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_FollowBtn_TextFollow, 1) == "Unfollow"; }));
+}
+
+TEST_F(Friends, ALateAnswerLosesNoLentCharacter) {
+    using namespace UIElement::CharacterForFriendUse;
+    auto count = [] {
+        const NwoLendCharacterSet& set = GlobalData::Instance().lend_character_set;
+        return std::ranges::count_if(std::array{&set.all, &set.fire, &set.water, &set.air, &set.earth}, [](const auto* one) { return one->user_character_id != 0; });
+    };
+    Sample::Hold late(play.server, "/api/user/lending");
+    play.GoTo(SCENES::CharacterForFriendUse);
+    play.Wait(0.5f);
+    play.Tap(Btn_uiFriendRental01_BtnReset);
+    Confirm();
+    play.Tap(Btn_uiFriendRental01_BtnAuto);
+    play.Tap(UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE);
+    play.Wait(0.5f);
+    play.Back();
+    play.IsAt(SCENES::CharacterCustomize);
+    play.GoTo(SCENES::CharacterForFriendUse);  // only to look
+    play.Back();
+    play.IsAt(SCENES::CharacterCustomize);
+    late.End();
+    play.Wait(0.5f);  // for the second one
+    play.Reply();
+    EXPECT_GT(count(), 2);
 }
 
 TEST(GainRoll, LeapsFromTheFirstNewLevelToTheLast) {

@@ -28,6 +28,7 @@
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/shop/CashPointChargeManager.h"
 #include "story/ScenarioPlayer.h"
 #include "ui/atlas/SpriteAtlasManager.h"
@@ -128,6 +129,7 @@ void Reset() {
     backGroundManager().Release();
     applicationResumeManager().Reset();
     localData().Initialize();
+    OwnProfile::Instance().Forget();
     ResetSupportList();
     skillEffectDescriptionGenerator().ClearCache();
     symbolEffectDescriptionGenerator().ClearCache();

@@ -27,6 +27,9 @@ SCENE_SCRIPT(CharacterForFriendUseSceneScript);
 
 constexpr uint64_t Places[] = {Node_All_Place, Node_Fire_Place, Node_Water_Place, Node_Air_Place, Node_Earth_Place};
 
+// What the server has not answered yet counts before what it has. Its request lets go of it in the end.
+using SentSet = std::weak_ptr<const NwoLendCharacterSet>;
+
 // --- Coming and going
 
 void CharacterForFriendUseSceneScript::OnPreAwake() { Needs({SCENES::PartySet, SCENES::IconSet}); }
@@ -36,7 +39,8 @@ void CharacterForFriendUseSceneScript::OnInEventPreStart() {
     if (!sets) return;
     sets->SetInterface(this, this, this);
     for (size_t i = 0; i < panels.size(); ++i) panels[i] = sets->Duplicate(int(i), GetElement(Places[i]), PartySet::ViewType::FriendUse);
-    plan.emplace().Read(GlobalData::Instance().lend_character_set);
+    const auto sent = Singleton<SentSet>::Instance().lock();
+    plan.emplace().Read(sent ? *sent : GlobalData::Instance().lend_character_set);
     OnClick(Btn_uiFriendRental01_BtnReset, [this] { AskToClear(); });
     OnClick(Btn_uiFriendRental01_BtnAuto, [this] { FillAutomatically(); });
     OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuidePartySupport);
@@ -45,9 +49,11 @@ void CharacterForFriendUseSceneScript::OnInEventPreStart() {
 
 void CharacterForFriendUseSceneScript::OnOutEventPre() {
     if (!plan) return;
+    const auto sent = std::make_shared<const NwoLendCharacterSet>(plan->ToSet());
+    Singleton<SentSet>::Instance() = sent;
     ApiUserLending api;
-    api.request.update_lend_character_set = plan->ToSet();
-    Global::networkManager().Connect(api, Owner::Nobody(), [](ApiUserLending&) {});
+    api.request.update_lend_character_set = *sent;
+    Global::networkManager().Connect(api, Owner::Nobody(), [sent](ApiUserLending&) {});
 }
 
 void CharacterForFriendUseSceneScript::OnBackEvent() { Global::transitionController().ChangeScene(SCENES::CharacterCustomize); }

@@ -2,6 +2,8 @@
 
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/Owned.h"
+#include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 
 namespace Orvane::FriendNetwork {
@@ -47,13 +49,21 @@ void RequestFriendRemove(uint32_t profileId, Owner owner, Callback<ApiFriendRemo
     AskAbout(profileId, std::move(owner), std::move(callback), std::move(onGivenUp));
 }
 
+// Whose answer is still to come. What was asked for lets go of it in the end.
+using Asked = std::map<uint32_t, std::weak_ptr<void>>;
+
 void ChangeFollowState(const NwoFriendProfile& profile, Owner owner, std::function<void(const NwoFriendProfile&)> callback) {
-    auto apply = [callback = std::move(callback)](auto& done) {
-        if (done.Result() == ApiCore::SUCCESS && done.response->replace.present && done.response->replace.profile_data.present)
-            callback(done.response->replace.profile_data);
+    std::weak_ptr<void>& asked = Singleton<Asked>::Instance()[profile.profile_id];
+    if (!asked.expired()) return;  // a second press would find the contrary
+    const std::shared_ptr<void> answer = std::make_shared<bool>();
+    asked = answer;
+    auto apply = [answer, tell = Owned(std::move(owner), std::move(callback))](auto& done) {
+        if (done.Result() != ApiCore::SUCCESS || !done.response->replace.present) return;
+        GlobalData::Instance().user_profile.follow_count = done.response->replace.follow_count;
+        if (done.response->replace.profile_data.present) tell(done.response->replace.profile_data);
     };
-    if (IsFollowed(profile.follow_state)) RequestFriendRemove(profile.profile_id, std::move(owner), apply);
-    else RequestFriendFollow(profile.profile_id, std::move(owner), apply);
+    if (IsFollowed(profile.follow_state)) RequestFriendRemove(profile.profile_id, Owner::Nobody(), apply);
+    else RequestFriendFollow(profile.profile_id, Owner::Nobody(), apply);
 }
 
 }  // namespace Orvane::FriendNetwork

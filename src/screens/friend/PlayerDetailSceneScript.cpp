@@ -3,13 +3,11 @@
 #include "assets/CharacterResource.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/Json.h"
 #include "core/MsgId.h"
 #include "core/SceneController.h"
 #include "core/Unicode.h"
 #include "data/Character.h"
 #include "data/DataUtility.h"
-#include "data/ErrorReport.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
@@ -17,8 +15,6 @@
 #include "data/StringUtility.h"
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
-#include "net/NetworkManager.h"
-#include "net/api/User.h"
 #include "scenes/PlayerDetail.h"
 #include "screens/friend/BirthdaySetDialogSceneScript.h"
 #include "screens/friend/FriendNetwork.h"
@@ -26,7 +22,6 @@
 #include "screens/icons/EmblemSetSceneScript.h"
 #include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "screens/menus/UICommonController.h"
-#include "screens/quest/QuestSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Scenes.h"
@@ -45,16 +40,6 @@ namespace {
 
 constexpr int GuildCount = 2;
 
-const NwoUserProfile& Own() { return GlobalData::Instance().user_profile; }
-
-std::shared_ptr<ApiUserSetprofile> GetOwnAsRequest() {
-    auto api = std::make_shared<ApiUserSetprofile>();
-    const NwoUserProfile& own = Own();
-    api->request = {own.avator_character_id, own.first_favorite_user_character_id, own.second_favorite_user_character_id, own.profile_comment,
-                    uint32_t(own.birth_month), uint32_t(own.birth_day), own.gender, own.element};
-    return api;
-}
-
 std::string GetFaceOfOwn(uint32_t serverId) {
     const auto unit = Global::localData().GetOwnCharacter(int32_t(serverId));
     return unit ? std::string(unit->Row().iconTextureName) : "";
@@ -62,17 +47,18 @@ std::string GetFaceOfOwn(uint32_t serverId) {
 
 bool IsBlank(std::string_view text) { return Unicode::Decode(text).find_first_not_of(U" \u3000\r\n") == std::u32string::npos; }
 
-std::string FilterName(std::string_view typed) {
-    constexpr size_t Most = 10;
-    return Unicode::Encode(Unicode::Decode(StringSurrogateUtility::DeleteCrLf(StringSurrogateUtility::StripEmoji(typed))).substr(0, Most));
-}
+constexpr size_t LongestName = 10, LongestComment = 74;
 
-std::string FilterComment(std::string_view typed) { return StringUtility::ReplaceString(StringSurrogateUtility::StripSurrogate(typed), "\r", ""); }
+std::string Cut(std::string_view text, size_t most) { return Unicode::Encode(Unicode::Decode(text).substr(0, most)); }
+
+std::string FilterName(std::string_view typed) { return Cut(StringSurrogateUtility::DeleteCrLf(StringSurrogateUtility::StripEmoji(typed)), LongestName); }
+
+std::string FilterComment(std::string_view typed) { return Cut(StringUtility::ReplaceString(StringSurrogateUtility::StripSurrogate(typed), "\r", ""), LongestComment); }
 
 // Three lines of 24 letters, wherever they were broken.
 std::string ShapeComment(std::string_view comment) {
-    constexpr size_t Most = 74, Length = 24, Lines = 3;
-    std::u32string rest = Unicode::Decode(comment).substr(0, Most), shaped;
+    constexpr size_t Length = 24, Lines = 3;
+    std::u32string rest = Unicode::Decode(comment).substr(0, LongestComment), shaped;
     if (rest == U"\n") return "";
     for (size_t line = 0; line < Lines && (line == 0 || !rest.empty()); ++line) {
         const size_t end = rest.find(U'\n');
@@ -104,8 +90,8 @@ void PlayerDetailSceneScript::OnInitialize() {
         if (const SceneObject* object = row.GetSceneObject()) row.SetLocalPos(object->GetLocalPosition() + Vector3(float(i) * (object->GetRect().width + 12), 0, 0));
     }
     GetElement(Node_Guilds_Guild).SetActive(false);
-    SetupField(Img_NameBg_InputField, Btn_NameBg_BtnEdit, FilterName, [this](std::string name) { ChangeName(std::move(name)); });
-    SetupField(Img_BgComment_InputField, Btn_BgComment_BtnEdit, FilterComment, [this](std::string comment) { ChangeComment(std::move(comment)); });
+    SetupField(Img_NameBg_InputField, Btn_NameBg_BtnEdit, FilterName, [](NwoUserProfile& profile, const std::string& name) { profile.name = name; });
+    SetupField(Img_BgComment_InputField, Btn_BgComment_BtnEdit, FilterComment, [](NwoUserProfile& profile, const std::string& comment) { profile.profile_comment = ShapeComment(comment); });
     if (auto* field = GetElement(Img_BgComment_InputField).GetComponent<InputField>()) field->multiLine = true;
 
     page = std::make_shared<DialogPartsBase>(*this, Canvas_uiComPlayerInfo01);
@@ -115,18 +101,20 @@ void PlayerDetailSceneScript::OnInitialize() {
     page->OnClick(Btn_FavoriteSet_chIconSet01, [this] { ChooseCharacter(InputCharacterState::FirstFavoriteCharacter); });
     page->OnClick(Btn_FavoriteSet_chIconSet02, [this] { ChooseCharacter(InputCharacterState::SecondFavoriteCharacter); });
     page->OnClick(Btn_Other_BtnFollow, [this] { Follow(); });
+    OwnProfile::Instance().onAnswer.Add(this, [this] {
+        if (page->IsShow() && !other) ShowOwn();
+    });
 }
 
 void PlayerDetailSceneScript::OpenOwn() {
     other.reset();
-    wanted = GetOwnAsRequest();
     ShowOwn();
     Open();
 }
 
-void PlayerDetailSceneScript::OpenOther(const NwoFriendProfile& shown, std::function<void(const NwoFriendProfile&)> onClosed) {
+void PlayerDetailSceneScript::OpenOther(const NwoFriendProfile& shown, std::function<void(int32_t)> onFollowed) {
     other = shown;
-    onClosedCallback = std::move(onClosed);
+    onFollowedCallback = std::move(onFollowed);
     ShowOther();
     Open();
 }
@@ -140,7 +128,6 @@ void PlayerDetailSceneScript::Open() {
 void PlayerDetailSceneScript::OnClosed() {
     if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>()) menu->RestoreBeforeSceneWithoutCloseAnime(sceneId);
     ShowPicture(0);
-    if (const auto callback = std::exchange(onClosedCallback, nullptr); callback && other) callback(*other);
     if (auto* screen = GetOwnerAs<IPlayerDetail>()) screen->OnPressReturnButton();
 }
 
@@ -166,10 +153,8 @@ void PlayerDetailSceneScript::Show(const Profile& profile) {
 
 void PlayerDetailSceneScript::ShowOwn() {
     const NwoUser& user = GlobalData::Instance().user_data;
-    const ApiUserSetprofile::Request& profile = wanted->request;
-    NwoUserProfile own = Own();
-    own.profile_comment = profile.profile_comment;
-    Show(own);
+    const NwoUserProfile profile = OwnProfile::Instance().Get();
+    Show(profile);
     GetElement(TxtLabel_RANK01_NumRANK).SetNumberToText(user.rank);
     GetElement(SAtlas_chIconSet_Icon).ChangeAtlasSprite(GetFaceOfOwn(profile.avator_character_id));
     GetElement(SAtlas_chIconSet01_Icon).ChangeAtlasSprite(GetFaceOfOwn(profile.first_favorite_user_character_id));
@@ -234,7 +219,7 @@ void PlayerDetailSceneScript::ShowPicture(uint32_t characterUid) {
 // --- The player's own page
 
 void PlayerDetailSceneScript::SetupField(uint64_t fieldId, uint64_t editButton, std::function<std::string(std::string_view)> filter,
-                                         std::function<void(std::string)> accept) {
+                                         std::function<void(NwoUserProfile&, const std::string&)> accept) {
     auto* field = GetElement(fieldId).GetComponent<InputField>();
     if (!field) return;
     field->SetInteractable(false);
@@ -243,7 +228,7 @@ void PlayerDetailSceneScript::SetupField(uint64_t fieldId, uint64_t editButton, 
     });
     field->onEndEdit.Add(this, [this, field, accept](const std::string& text) {
         field->SetInteractable(false);
-        if (!IsBlank(text) && !SmutFilter::IsNGNameWord(text, !field->multiLine)) return accept(text);
+        if (!IsBlank(text) && !SmutFilter::IsNGNameWord(text, !field->multiLine)) return Change([accept, text](NwoUserProfile& profile) { accept(profile, text); });
         ShowOwn();
         SmutFilter::ShowNGWordDialog();
     });
@@ -253,81 +238,25 @@ void PlayerDetailSceneScript::SetupField(uint64_t fieldId, uint64_t editButton, 
     });
 }
 
-// What the server refuses is taken back, here and wherever else it is shown.
-template <class Api>
-static void TellRefusal(Api& done) {
-    if (done.Result() == Api::ERROR_NGWORD) SmutFilter::ShowNGWordDialog();
-    if (done.Result() == Api::ERROR_ENTERED_GRANWARS) Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonReturn);
-}
-
-// The name is kept though the page may have closed meanwhile.
-void PlayerDetailSceneScript::ChangeName(std::string name) {
-    if (name == GlobalData::Instance().GetUserName()) return;
-    ApiUserUpdateusername api;
-    api.request.name = name;
-    auto showAgain = [self = Ref(this)] {
-        if (self && !self->other) self->ShowOwn();
-    };
-    Global::networkManager().Connect(
-        api, Owner::Nobody(),
-        [showAgain](ApiUserUpdateusername& done) {
-            if (done.Result() == ApiCore::SUCCESS && done.response->update.present) {
-                const Text& changed = done.response->update.name;
-                GlobalData::Instance().user_data.name = GlobalData::Instance().user_profile.name = changed;
-                ErrorReport::SetUserName(changed);
-            }
-            TellRefusal(done);
-            showAgain();
-        },
-        showAgain);
-}
-
-// The hero has another figure now.
-static void ShowHeroOnQuests() {
-    auto* quests = Global::sceneController().FindSceneBase<QuestSceneScript>(SCENES::Quest);
-    for (uint32_t id : {Own().avator_character_id, Own().first_favorite_user_character_id, Own().second_favorite_user_character_id})
-        if (const auto unit = Global::localData().GetOwnCharacter(int32_t(id)); quests && unit && DataUtility::IsHeroOfEpisode2(unit->baseId()))
-            quests->ChangePlayerCharacter(unit->uid);
-}
-
-// Changes that follow each other build on what was asked for before.
-template <class Change>
-void PlayerDetailSceneScript::ChangeProfile(Change change) {
-    const std::string before = JsonMapper::ToJson(wanted->request);
-    change(wanted->request);
-    if (JsonMapper::ToJson(wanted->request) == before) return;
+void PlayerDetailSceneScript::Change(OwnProfile::Wish wish) {
+    OwnProfile::Instance().Change(std::move(wish));
     ShowOwn();
-    auto settle = [self = Ref(this)](bool isAgreed) {
-        if (!self || self->other) return;
-        if (!isAgreed) self->wanted = GetOwnAsRequest();
-        self->ShowOwn();
-    };
-    Global::networkManager().Connect(
-        *wanted, Owner::Nobody(),
-        [settle, genderBefore = Own().gender](ApiUserSetprofile& done) {
-            TellRefusal(done);
-            settle(done.Result() == ApiCore::SUCCESS);
-            if (Own().gender != genderBefore) ShowHeroOnQuests();
-        },
-        [settle] { settle(false); });
-}
-
-void PlayerDetailSceneScript::ChangeComment(std::string comment) {
-    ChangeProfile([shaped = ShapeComment(comment)](ApiUserSetprofile::Request& profile) { profile.profile_comment = shaped; });
 }
 
 void PlayerDetailSceneScript::ChangeBirthday() {
-    BirthdaySetDialogSceneScript::ShowDialog({int(wanted->request.month), int(wanted->request.day)}, sceneId, this, [this](Birthday chosen) {
-        ChangeProfile([chosen](ApiUserSetprofile::Request& profile) {
-            profile.month = uint32_t(chosen.month);
-            profile.day = uint32_t(chosen.day);
+    const NwoUserProfile own = OwnProfile::Instance().Get();
+    BirthdaySetDialogSceneScript::ShowDialog({own.birth_month, own.birth_day}, sceneId, this, [this](Birthday chosen) {
+        Change([chosen](NwoUserProfile& profile) {
+            profile.birth_month = chosen.month;
+            profile.birth_day = chosen.day;
         });
     });
 }
 
 void PlayerDetailSceneScript::ChangeFigure() {
-    PlayerSetDialogSceneScript::ShowDialog({wanted->request.gender, wanted->request.element}, sceneId, this, [this](PlayerFigure chosen) {
-        ChangeProfile([chosen](ApiUserSetprofile::Request& profile) {
+    const NwoUserProfile own = OwnProfile::Instance().Get();
+    PlayerSetDialogSceneScript::ShowDialog({own.gender, own.element}, sceneId, this, [this](PlayerFigure chosen) {
+        Change([chosen](NwoUserProfile& profile) {
             profile.gender = chosen.gender;
             profile.element = chosen.element;
         });
@@ -335,7 +264,7 @@ void PlayerDetailSceneScript::ChangeFigure() {
 }
 
 void PlayerDetailSceneScript::SetSelectedCharacter(InputCharacterState place, const Data::Character& character) {
-    ChangeProfile([place, id = uint32_t(character.serverId)](ApiUserSetprofile::Request& profile) {
+    Change([place, id = uint32_t(character.serverId)](NwoUserProfile& profile) {
         (place == InputCharacterState::AvatorCharacter          ? profile.avator_character_id
          : place == InputCharacterState::FirstFavoriteCharacter ? profile.first_favorite_user_character_id
                                                                 : profile.second_favorite_user_character_id) = id;
@@ -358,8 +287,10 @@ void PlayerDetailSceneScript::PlayInAnimation() {
 
 // --- Somebody else's
 
+// Whoever opened the page hears of it, also when the page has gone meanwhile.
 void PlayerDetailSceneScript::Follow() {
-    FriendNetwork::ChangeFollowState(*other, this, [this](const NwoFriendProfile& changed) {
+    FriendNetwork::ChangeFollowState(*other, this, [this, tell = onFollowedCallback](const NwoFriendProfile& changed) {
+        tell(changed.follow_state);
         if (!other || other->profile_id != changed.profile_id) return;
         other->follow_state = changed.follow_state;
         ShowOther();

@@ -3,17 +3,16 @@
 #pragma once
 
 #include "net/records/Player.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/friend/PlayerDetailView.h"
 #include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
-struct ApiUserSetprofile;
-
 class PlayerDetailSceneScript : public UISceneBase, public IBackButton {
 public:
     void OpenOwn();
-    void OpenOther(const NwoFriendProfile& shown, std::function<void(const NwoFriendProfile& profile)> onClosed);
+    void OpenOther(const NwoFriendProfile& shown, std::function<void(int32_t followState)> onFollowed);
     void PlayInAnimation();  // after a unit was chosen
     void SetSelectedCharacter(InputCharacterState place, const Data::Character& character);
     bool IsShown() const { return page->IsShow(); }
@@ -37,20 +36,17 @@ private:
     void ShowPicture(uint32_t characterUid);
     void ShowPass();
 
-    void SetupField(uint64_t field, uint64_t editButton, std::function<std::string(std::string_view typed)> filter, std::function<void(std::string text)> accept);
-    void ChangeName(std::string name);
-    void ChangeComment(std::string comment);
+    void SetupField(uint64_t field, uint64_t editButton, std::function<std::string(std::string_view typed)> filter,
+                    std::function<void(NwoUserProfile& profile, const std::string& text)> accept);
+    void Change(OwnProfile::Wish wish);
     void ChangeBirthday();
     void ChangeFigure();
     void ChooseCharacter(InputCharacterState place);
-    template <class Change>
-    void ChangeProfile(Change change);
     void Follow();
 
     std::shared_ptr<DialogPartsBase> page;
-    std::optional<NwoFriendProfile> other;      // whose page it is; none: the player's own
-    std::shared_ptr<ApiUserSetprofile> wanted;  // the own one as it shall be, once the server has agreed
-    std::function<void(const NwoFriendProfile&)> onClosedCallback;
+    std::optional<NwoFriendProfile> other;  // whose page it is; none: the player's own
+    std::function<void(int32_t)> onFollowedCallback;
     Ref<SceneObject> picture;
     uint32_t pictureUid = 0;
 };

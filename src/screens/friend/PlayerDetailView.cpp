@@ -26,9 +26,7 @@ void PlayerDetailView::Open(std::function<void()> onOpen) {
 }
 
 void PlayerDetailView::Open(const NwoFriendProfile& profile, Owner listener, std::function<void(int32_t)> onFollowed) {
-    Use(owner.Get(), [profile, tell = Owned(std::move(listener), std::move(onFollowed))](PlayerDetailSceneScript& page) {
-        page.OpenOther(profile, [tell](const NwoFriendProfile& shown) { tell(shown.follow_state); });
-    });
+    Use(owner.Get(), [profile, tell = Owned(std::move(listener), std::move(onFollowed))](PlayerDetailSceneScript& page) { page.OpenOther(profile, tell); });
 }
 
 void PlayerDetailView::PlayInAnimation() {

@@ -21,6 +21,7 @@
 #include "net/api/Home.h"
 #include "scenes/Home.h"
 #include "screens/common/WebViewDialogSceneScript.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/home/HomeMissionDialogSceneScript.h"
 #include "screens/home/HomeNotices.h"
 #include "screens/home/HomeParts.h"
@@ -300,7 +301,7 @@ void HomeSceneScript::SetActiveCharacter(bool active) {
         characters->OnClose();
         return characters->ReleaseInterface();
     }
-    const NwoUserProfile& profile = GlobalData::Instance().user_profile;
+    const NwoUserProfile profile = OwnProfile::Instance().Get();
     ShowFavorite(CharacterSide::Left, profile.first_favorite_user_character_id);
     ShowFavorite(CharacterSide::Right, profile.second_favorite_user_character_id);
     characters->RegisterInterface(this);

@@ -7,8 +7,9 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "engine/World.h"
-#include "net/GlobalData.h"
+#include "net/records/Player.h"
 #include "screens/common/ActiveCharacterSceneScript.h"
+#include "screens/friend/OwnProfile.h"
 #include "screens/icons/IconListSceneScript.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 #include "screens/menus/CommonMenuMain.h"
@@ -30,6 +31,7 @@ void CommonHeaderSceneScript::OnInitialize() {
     playerDetailView = std::make_shared<PlayerDetailView>(*this);
     commonHeader = std::make_shared<CommonHeader>(*this, [this] { OnOpenPlayerDetail(); });
     commonHeader->Open();
+    OwnProfile::Instance().onAnswer.Add(this, [this] { RefleshUserData(); });
     Data::LocalData::Instance().onCurrencyChange = Owned(this, std::function<void()>([this] { RefleshItemCount(); }));
 }
 
@@ -122,7 +124,7 @@ IconStatus CommonHeaderSceneScript::GetStatus(const IconData& data) {
     IconStatus status;
     const auto* unit = GetIf<Data::Character>(data);
     if (!unit || choosing == InputCharacterState::AvatorCharacter) return status;
-    const NwoUserProfile& profile = GlobalData::Instance().user_profile;
+    const NwoUserProfile profile = OwnProfile::Instance().Get();
     const uint32_t other = choosing == InputCharacterState::FirstFavoriteCharacter ? profile.second_favorite_user_character_id : profile.first_favorite_user_character_id;
     status.activate = IsFavoliteCharacterSelectable(*unit, Data::LocalData::Instance().GetOwnCharacter(int32_t(other)).get());
     return status;
