@@ -18,7 +18,7 @@ struct Gift {
 };
 struct FragmentTrade {
     std::vector<Requested> requests;
-    std::vector<Gift> gifts;  // of this day and the one before
+    std::vector<Gift> gifts;  // to requests that still stand
     int64_t day = 0;          // in which these count
     List<int32_t> given;      // by rarity
 };
@@ -42,10 +42,15 @@ constexpr int32_t MostRequests = 3;
 int32_t GetConstant(uint32_t first, int32_t rarity) { return Row(Accessor::GuildConstant, first + uint32_t(std::clamp(rarity, 1, 5)) - 1).value; }
 int32_t GetNeed(const SYMBOL& symbol) { return GetConstant(GUILDCONSTANT::SymbolTradeRecruitMax1, symbol.rarelity); }
 
+// Those of one span have neighbouring numbers.
+constexpr int32_t MostWishes = 5000;
+static_assert(PeopleCount <= MostWishes);
+int32_t GetFirstWish() { return int32_t(Now() / Span % 50000) * MostWishes; }
+
 FragmentTrade& Today(Player& player) {
     FragmentTrade& trade = trades(player);
+    std::erase_if(trade.gifts, [](const Gift& gift) { return gift.recruit / MostWishes * MostWishes != GetFirstWish(); });
     if (trade.day != Now() / Day) {
-        if (trade.day + 1 != Now() / Day) trade.gifts.clear();
         trade.given = {0, 0, 0, 0, 0};
         trade.day = Now() / Day;
     }
@@ -70,7 +75,7 @@ std::vector<Wish> GetWishes(Player& player) {
             if (!symbol || !symbol->fragment) continue;
             Wish wish;
             wish.symbol = symbol;
-            wish.recruit_id = int32_t(span % 50000) * 5000 + int32_t(member - FirstPerson);
+            wish.recruit_id = GetFirstWish() + int32_t(member - FirstPerson);
             wish.name = person.name;
             wish.avatar_character_id = int32_t(person.units[0].unit);
             wish.item_id = int32_t(symbol->fragment);
@@ -160,7 +165,7 @@ static const Feature fragments([](Game& game) {
         int32_t& given = trade.given.at(size_t(rarity) - 1);
         if (num <= 0) throw Refusal{ApiCore::ERROR_VALIDATION};
         if (num > GetNeed(*wish->symbol) - wish->num) Refuse(Api::ERROR_RECRUIT_NUM_LIMIT, "They need fewer by now.");
-        if (given + num > GetConstant(GUILDCONSTANT::SymbolTradeTransferLimit1, rarity)) Refuse(Api::ERROR_RECRUIT_NUM_LIMIT, "You have given enough for today.");
+        if (given + num > GetConstant(GUILDCONSTANT::SymbolTradeTransferLimit1, rarity)) Refuse(Api::ERROR_RECRUIT_NUM_LIMIT, "That is more than you can give today. The stars show how many.");
         given += num;
         trade.gifts.push_back({wish->recruit_id, num});
         constexpr uint32_t Medal = 500000002;

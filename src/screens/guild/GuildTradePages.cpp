@@ -14,6 +14,7 @@
 #include "scenes/GuildManagerSymbolConfirmDialog.h"
 #include "scenes/GuildSymbolDonation.h"
 #include "screens/guild/GuildManagerSceneScript.h"
+#include "screens/icons/IconInfoDialogSceneScript.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -41,12 +42,22 @@ static int32_t GetConstant(uint32_t first, int32_t rarity) {
 
 int32_t SymbolRecruitVO::GetNeedItemNum(int32_t rarity) { return GetConstant(GUILDCONSTANT::SymbolTradeRecruitMax1, rarity); }
 
-static void ShowIcon(UISceneBase& scene, uint64_t place, int copy, IconData data) {
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find())
-        icons->Duplicate(scene.GetObject(place, copy), scene.sceneId, std::max(copy, 0)).Setup(std::move(data)).SetButtonEnabled(false);
+// Held, it says what the item is. None: it is only looked at.
+static IconBase* ShowIcon(UISceneBase& scene, uint64_t place, int copy, IconData data, uint32_t itemId = 0) {
+    IconSetSceneScript* icons = IconSetSceneScript::Find();
+    if (!icons) return nullptr;
+    IconBase& icon = icons->Duplicate(scene.GetObject(place, copy), scene.sceneId, std::max(copy, 0)).Setup(std::move(data));
+    icon.SetButtonEnabled(itemId != 0);
+    icon.onClick.Clear();
+    icon.ResetLongPressEvent();
+    icon.onLongPress.Add(Owner::Nobody(), [itemId, id = scene.sceneId](UIEvent&) { IconInfoDialogSceneScript::ShowDialog(itemId, id, Owner::Nobody(), {}); });
+    return &icon;
 }
 
-static std::string GetTimeOfDay(int64_t time) { return StringUtility::UnixTimeToDateString(time, TimeToStringFormat::MMddHHmm); }
+static void ShowEnd(const UIElementObject& text, int64_t time) {
+    constexpr int Until = 3387;
+    text.SetMessageId(Until, {{"Time", StringUtility::UnixTimeToDateString(time, TimeToStringFormat::HHmm)}});
+}
 
 // --- Giving
 
@@ -68,12 +79,15 @@ GuildSymbolDonationPage::GuildSymbolDonationPage(GuildManagerSceneScript& screen
     OnClick(Btn_Btnset_ButtonPlus1Set, [this](int copy) { Select(copy, [](const Recruit& recruit) { return recruit.selectedFragmentCount + 1; }); });
     OnClick(Btn_Btnset_ButtonPlus5Set, [this](int copy) { Select(copy, [](const Recruit& recruit) { return recruit.GetMost(); }); });
     OnClick(Btn_Assignmenpanelset01_BtnAssignment, [this](int copy) { Give(copy); });
+    OnClick(Btn_uiGuildListAssignment01_Purse, [this] { IconInfoDialogSceneScript::ShowDialog(Medal, GetParent()->sceneId, Owner::Nobody(), {}); });
     OnClick(Btn_uiGuildListAssignment01_BtnRecruit, [this] { this->screen.ChangeState(GuildPage::Recruit); });
 }
 
 void GuildSymbolDonationPage::OnOpen() {
     screen.OpenTitleAndGuide(Title::TitleGuideSymbolDonation);
+    showsSouls = false;
     SetRecruits({});
+    GetElement(Txt_List_Nothing).SetActive(false);  // nobody knows yet
     ShowAllowance();
     screen.requests.Connect<ApiSymbolOtherrecruit>(ApiSymbolOtherrecruit(), this, [this](ApiSymbolOtherrecruit& done) { SetRecruits(done.response->replace.other_recruit_list); });
 }
@@ -106,7 +120,7 @@ void GuildSymbolDonationPage::ShowAllowance() const {
 }
 
 int32_t GuildSymbolDonationPage::Recruit::GetMost() const {
-    const int64_t missing = SymbolRecruitVO::GetNeedItemNum(ItemUtility::GetRarity(uint32_t(item_id))) - num;
+    const int64_t missing = int64_t(SymbolRecruitVO::GetNeedItemNum(ItemUtility::GetRarity(uint32_t(item_id)))) - num;
     return int32_t(std::max<int64_t>(0, std::min(missing, ItemUtility::GetItemCount(uint32_t(item_id)))));
 }
 
@@ -114,14 +128,14 @@ void GuildSymbolDonationPage::Fill(int index, int copy) {
     const Recruit& recruit = recruits[shown.at(size_t(index))];
     const auto id = uint32_t(recruit.item_id);
     const int32_t need = std::max(1, SymbolRecruitVO::GetNeedItemNum(ItemUtility::GetRarity(id))), total = recruit.num + recruit.selectedFragmentCount;
-    ShowIcon(*GetParent(), Node_Assignmenpanelset01_ItemIconPos, copy, std::make_shared<DataItem>(id, ItemUtility::GetItemCount(id)));
+    ShowIcon(*GetParent(), Node_Assignmenpanelset01_ItemIconPos, copy, std::make_shared<DataItem>(id, ItemUtility::GetItemCount(id)), id);
     GetElement(Txt_Assignmenpanelset01_TextFragmentName, copy).SetText(ItemUtility::GetItemName(id));
     GetElement(SAtlas_Asks_Face, copy).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, uint32_t(recruit.avatar_character_id)).iconTextureName);
     GetElement(Txt_Asks_Name, copy).SetText(StringSurrogateUtility::ToNameLine(recruit.name));
     GetElement(Img_Bar_Gage, copy).SetGauge(float(recruit.num) / float(need));
     GetElement(Img_Bar_GagePlus, copy).SetGauge(float(total) / float(need));
     GetElement(TxtLabel_Progress_TextFragmentNum, copy).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", total}, {"MaxNum", need}});
-    GetElement(TxtLabel_Progress_TextLimit, copy).SetText(GetTimeOfDay(recruit.limit_time));
+    ShowEnd(GetElement(TxtLabel_Progress_TextLimit, copy), recruit.limit_time);
     GetElement(TxtLabel_Btnset_TextSelectNum, copy).SetNumberToText(recruit.selectedFragmentCount);
     GetElement(Btn_Assignmenpanelset01_BtnAssignment, copy).SetButtonInteractable(recruit.selectedFragmentCount > 0);
 }
@@ -142,15 +156,23 @@ void GuildSymbolDonationPage::Give(int copy) {
     api.request = {recruit.recruit_id, recruit.selectedFragmentCount};
     screen.requests.Connect<ApiSymbolTransfer>(
         api, this,
-        [this](ApiSymbolTransfer& done) {
+        [this, before = ItemUtility::GetItemCount(Medal)](ApiSymbolTransfer& done) {
             constexpr int Complete = 3926, Thanks = 3927;
             SetRecruits(done.response->replace.other_recruit_list);
             ShowAllowance();
-            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Complete, Thanks);
+            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Complete, Thanks, this, {},
+                                                         [this, won = ItemUtility::GetItemCount(Medal) - before](DialogButton) { ShowWonMedals(won); });
         },
         [this](int32_t result) {
             if (result != GuildManagerUIApiConnect::GivenUp && IsShow()) OnOpen();  // it is not as the list has it
         });
+}
+
+void GuildSymbolDonationPage::ShowWonMedals(int64_t won) const {
+    const UIElementObject text = GetElement(TxtLabel_Purse_Won);
+    text.SetText(MessageManager::GetMessage(MsgId::UICommonPlus) + std::to_string(won));
+    text.SetActive(true);
+    text.PlayAnimation("In", this, [text] { text.SetActive(false); });
 }
 
 // --- Asking
@@ -204,6 +226,8 @@ template <class Reply>
 void UISymbolRecruitPage::Take(const Reply& reply) {
     recruitLimit = reply.recruit_limit;
     recruits = reply.my_recruit_list;
+    GetElement(Recruits::Node_ToggleTab03_Asked).SetActive(true);
+    GetElement(Recruits::TxtLabel_Asked_Number).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", recruits.size()}, {"MaxNum", recruitLimit}});
     ChangeFilter(tab);
 }
 
@@ -221,12 +245,13 @@ void UISymbolRecruitPage::ChangeFilter(Tab next) {
 }
 
 void UISymbolRecruitPage::Fill(int index, int copy) {
-    constexpr int Need = 3925, Until = 3387;
+    constexpr int Need = 3925;
     GetElement(Recruits::Node_ItemPanelSet_GoodsPanelSet, copy).SetActive(tab == Recruiting);
     GetElement(Recruits::Node_ItemPanelSet_GoodsPanelSet02, copy).SetActive(tab != Recruiting);
     if (tab != Recruiting) {
         const auto& symbol = symbols.at(size_t(index));
-        ShowIcon(*GetParent(), Recruits::Node_ItemPanelSet_IconPos, copy, symbol);
+        if (IconBase* icon = ShowIcon(*GetParent(), Recruits::Node_ItemPanelSet_IconPos, copy, symbol, symbol->uid))
+            icon->onClick.Add(this, [this, copy](UIEvent&) { Ask(copy); });
         GetElement(Recruits::Txt_ItemPanelSet_TextName, copy).SetText(symbol->name());
         GetElement(Recruits::TxtLabel_GoodsPanelSet02_TextNeed, copy).SetMessageId(Need, {{"Count", SymbolRecruitVO::GetNeedItemNum(symbol->rarity())}});
         return;
@@ -234,11 +259,12 @@ void UISymbolRecruitPage::Fill(int index, int copy) {
     const NwoSymbolRecruit& recruit = recruits.at(size_t(index));
     const auto id = uint32_t(recruit.item_id);
     const int32_t need = std::max(1, SymbolRecruitVO::GetNeedItemNum(ItemUtility::GetRarity(id)));
-    ShowIcon(*GetParent(), Recruits::Node_ItemPanelSet_IconPos, copy, std::make_shared<DataItem>(id, 0));
+    if (IconBase* icon = ShowIcon(*GetParent(), Recruits::Node_ItemPanelSet_IconPos, copy, std::make_shared<DataItem>(id, 0), id))
+        icon->SetStatusText("");  // how many the player has is not asked here
     GetElement(Recruits::Txt_ItemPanelSet_TextName, copy).SetText(ItemUtility::GetItemName(id));
     GetElement(Recruits::Img_Bar_Gage, copy).SetGauge(float(recruit.num) / float(need));
     GetElement(Recruits::TxtLabel_GoodsPanelSet_TextNum, copy).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", recruit.num}, {"MaxNum", need}});
-    GetElement(Recruits::TxtLabel_GoodsPanelSet_TextTime, copy).SetMessageId(Until, {{"Time", GetTimeOfDay(recruit.limit_time)}});
+    ShowEnd(GetElement(Recruits::TxtLabel_GoodsPanelSet_TextTime, copy), recruit.limit_time);
 }
 
 void UISymbolRecruitPage::Ask(int copy) {

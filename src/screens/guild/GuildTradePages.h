@@ -34,6 +34,7 @@ private:
     void Select(int copy, int (*choose)(const Recruit& recruit));
     void Give(int copy);
     void ShowAllowance() const;
+    void ShowWonMedals(int64_t won) const;
 
     GuildManagerSceneScript& screen;
     UIListView list;

@@ -7,6 +7,7 @@
 #include "data/DataItem.h"
 #include "data/ItemUtility.h"
 #include "data/MessageManager.h"
+#include "data/Symbol.h"
 #include "data/ZenbelAbility.h"
 #include "scenes/IconInfoDialog.h"
 #include "screens/icons/IconSetSceneScript.h"
@@ -73,7 +74,7 @@ void IconInfoDialogSceneScript::OnInitialize() {
 void IconInfoDialogSceneScript::Open(const IconData& data) {
     const auto* item = GetIf<Data::DataItem>(data);
     if (const auto* ability = GetIf<Data::ZenbelAbility>(data)) Show(ability->categoryName(), ability->GetDescription(), AbilityHeading, false);
-    else Show(item->name(), item->description(), ItemHeading, false);
+    else Show(item->name(), ItemUtility::IsSymbol(item->itemId) ? Data::Symbol(item->itemId, 1).abilityText() : item->description(), ItemHeading, false);
     if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
         ItemIcon& icon = icons->DuplicateItem(GetObject(Img_Window_ItemHolder), SceneId, 0);
         icon.Setup(item ? ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(item->itemId, 0, 1, 0)) : data);  // symbols have frames of their own
