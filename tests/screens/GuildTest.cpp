@@ -9,6 +9,7 @@
 #include "net/api/Guild.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
+#include "sample/Tables.h"
 #include "scenes/Chat.h"
 #include "scenes/CommonDialogAtText.h"
 #include "scenes/GuildCreateDialog.h"
@@ -19,8 +20,10 @@
 #include "scenes/GuildManagerSetStyleDialog.h"
 #include "scenes/GuildSearchDialog.h"
 #include "scenes/GuildSetAcceptModeDialog.h"
+#include "scenes/GuildSymbolDonation.h"
 #include "screens/guild/GuildSettingsPanel.h"
 #include "tables/Scenes.h"
+#include "tables/Symbol.h"
 
 #include <gtest/gtest.h>
 
@@ -28,6 +31,7 @@ using namespace Orvane;
 using namespace UIElement::GuildManager;
 namespace Page = UIElement::GuildManagerDetail;
 namespace Create = UIElement::GuildCreateDialog;
+namespace Donation = UIElement::GuildSymbolDonation;
 namespace Wanted = UIElement::GuildSearchDialog;
 
 namespace {
@@ -35,7 +39,11 @@ namespace {
 struct Guilds : testing::Test {
     Guilds() {
         Clock::StopAt(1'767'225'600 + 10 * 3600);
-        play.furnish = [](Sample::Player& mia, Sample::Gains&) { mia.state.user_data.rank = mia.state.user_profile.rank = 60; };  // she may have three guilds
+        play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
+            mia.state.user_data.rank = mia.state.user_profile.rank = 60;  // she may have three guilds
+            for (const SYMBOL& symbol : Sample::Rows(Accessor::Symbol))
+                if (symbol.fragment) mia.Give(symbol.fragment, 20, gains);
+        };
         play.ComeHome();
     }
 
@@ -69,8 +77,15 @@ TEST_F(Guilds, ShowsThePlayersGuilds) {
     play.Tap(Page::Btn_BtnSet_BtnMembers);
     play.Sees("Wren");
     Look("guild-members");
-    play.Back();
-    play.Sees("We keep the lamp on the hill lit.");
+    {
+        Sample::Hold late(play.server, "/api/friend/search");
+        play.Tap(Btn_Content_Memberpanelset01, 0);
+        play.Until([&] { return late.HasCome(); });
+        play.Back();
+        play.Sees("We keep the lamp on the hill lit.");
+    }
+    play.Wait(0.5f);
+    EXPECT_FALSE(play.Shows("Wren")) << "the profile comes where nobody waits for it";
     play.Back();
     play.Sees("My Guilds");
     play.Back();
@@ -87,6 +102,12 @@ TEST_F(Guilds, AreFoundedLedAndLeft) {
     play.Tap(Create::Img_Name_InputField);
     play.Type("Nine Owls");
     Look("guild-create");
+    play.Tap(Create::Img_Says_Introduction);
+    play.Type(" We have an admin.");  // nobody may call themselves so
+    play.Tap("Found It");
+    play.Sees("contains words that cannot be used");
+    play.Tap("Close");
+    EXPECT_EQ(Global::localData().GetParticipatingGuilDataList().size(), 1u) << "was founded with other words than the player's";
     play.Tap("Found It");
     play.Sees("Disband");
     Look("guild-detail-leader");
@@ -265,14 +286,38 @@ TEST_F(Guilds, AreSoughtFromTheGuildWar) {
 }
 
 TEST_F(Guilds, ShareFragments) {
-    play.furnish = {};
     Open();
-    play.Tap("Share Fragments");
+    {
+        Sample::Hold late(play.server, "/api/symbol/otherrecruit");
+        play.Tap("Share Fragments");
+        play.Until([&] { return late.HasCome(); });
+        EXPECT_FALSE(play.Shows("Nobody needs any")) << "is not known yet";
+    }
+    play.Sees("Last Word Fragment");
     Look("guild-donation");
+    play.Tap(Donation::Btn_Btnset_ButtonPlus5Set, 0);
+    EXPECT_EQ(play.Text(Donation::TxtLabel_Progress_TextFragmentNum, 0), "3/3");
+    play.Tap(Donation::Btn_Btnset_ButtonPlus1Set, 0);
+    play.Tap(Donation::Btn_Btnset_ButtonMinus1Set, 0);
+    EXPECT_EQ(play.Text(Donation::TxtLabel_Btnset_TextSelectNum, 0), "2");
+    play.Tap(Donation::Btn_Assignmenpanelset01_BtnAssignment, 0);
+    play.Sees("Thank you for your donation.");
+    EXPECT_EQ(play.Text(Donation::TxtLabel_Star5_TextNum), "0/2");
+    EXPECT_EQ(play.Text(Donation::TxtLabel_Progress_TextFragmentNum, 0), "2/3");
+    play.Tap("Close");
+    play.Sees("+");
+    play.Wait(0.4f);
+    play.Picture("guild-medals-won");
+    play.Hold(Donation::Node_Assignmenpanelset01_ItemIconPos, 1, 0);
+    Look("guild-fragment-held");
+    play.Back();
     play.Tap("Ask for Fragments");
     play.Sees("Fragments needed");
     Look("guild-recruit");
-    play.Tap(UIElement::GuildManagerRecruitmentSymbol::Btn_Content_ItemPanelSet, 0);
+    play.Hold(UIElement::GuildManagerRecruitmentSymbol::Node_ItemPanelSet_IconPos, 1, 0);
+    Look("guild-symbol-held");
+    play.Back();
+    play.Tap(UIElement::GuildManagerRecruitmentSymbol::Node_ItemPanelSet_IconPos, 0);
     play.Sees("Requests left: 3");
     Look("guild-recruit-confirm");
     play.Tap("Ask");
@@ -287,6 +332,8 @@ TEST_F(Guilds, KeepTheirIntroductionInThreeLines) {
              {std::string(60, 'a') + "\nb", std::string(26, 'a') + "\n" + std::string(26, 'a') + "\n" + std::string(8, 'a')},
              {std::string(26, 'a'), std::string(26, 'a')},
              {"a\nb\nc\nd", "a\nb\nc"},
+             {"We keep the lamp on the hill lit.", "We keep the lamp on the\nhill lit."},
+             {"Twenty-six letters, oh yes! And more.", "Twenty-six letters, oh\nyes! And more."},
              {"", ""},
          })
         EXPECT_EQ(GuildSettingsPanel::FormText(typed), kept) << typed;

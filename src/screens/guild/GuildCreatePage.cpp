@@ -43,6 +43,7 @@ void GuildCreatePage::OnOpen() {
 }
 
 void GuildCreatePage::Create() {
+    if (Global::dialogManger().IsOpenDialog()) return;  // the press has ended an entry that was refused
     if (name.IsBlank())
         return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIGuildManagerCreatedGuildDialogTitleCaution,
                                                             MsgId::UIGuildManagerGuildNameOnlySpaceDialogMessage);

@@ -92,7 +92,12 @@ void GuildDetailPage::Save() {
     auto show = [this] {
         if (IsShow()) Show();
     };
-    screen.requests.Connect<ApiGuildUpdateinfo>(api, this, [show](ApiGuildUpdateinfo&) { show(); }, [show](int32_t) { show(); });
+    screen.requests.Connect<ApiGuildUpdateinfo>(
+        api, this, [show](ApiGuildUpdateinfo&) { show(); },
+        [this, show](int32_t result) {
+            if (result == ApiGuildUpdateinfo::ERROR_GUILD_NOT_FOUND || result == ApiGuildUpdateinfo::ERROR_PERMISSION_DENIED) screen.ReturnToTop();
+            else show();
+        });
 }
 
 // --- The end
@@ -102,21 +107,20 @@ void GuildDetailPage::End(int question, int answer) {
     const DataGuild& guild = screen.GetSelectedGuild();
     Api api;
     api.request.guild_id = guild.guildID;
-    auto goToTop = [this] { screen.requests.ConnectGuildParticipatinglist(this, [this] { screen.ChangeState(GuildPage::Top); }); };
     Global::dialogManger().OpenDialog(
         CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(MsgId::UIGuildManagerCreatedGuildDialogTitleConfirm),
         MessageManager::GetMessageWithVariables(question, {{"GuildName", guild.guildName}}), this,
-        [this, api, answer, goToTop](DialogButton button) {
+        [this, api, answer](DialogButton button) {
             if (button != DialogButton::Positive) return;
             screen.requests.Connect<Api>(
                 api, this,
-                [this, answer, goToTop](Api&) {
+                [this, answer](Api&) {
                     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIGuildManagerCreatedGuildDialogTitleComplete, answer, this, {},
-                                                                 [goToTop](DialogButton) { goToTop(); });
+                                                                 [this](DialogButton) { screen.ReturnToTop(); });
                 },
                 // Whoever was given the lead meanwhile learns it there.
-                [goToTop](int32_t result) {
-                    if (result != GuildManagerUIApiConnect::GivenUp) goToTop();
+                [this](int32_t result) {
+                    if (result != GuildManagerUIApiConnect::GivenUp && result != Api::ERROR_GRANWARS_GUILD_TEAM_ENTRY) screen.ReturnToTop();
                 });
         },
         {}, {.ignoreRichText = true});

@@ -110,7 +110,7 @@ void GuildManagerEmblemSceneScript::Open(const DataGuild& shown, Owner owner, st
     for (uint32_t mark : guild.presentedMarkList) choices[Marks].push_back({mark});
     GuildView::ShowEmblem(GetElement(Node_EmblemSet_PositionEmblemSet), guild, 0);
     dialog->Open();
-    ShowTab(Frames);
+    ShowTab(tab);
 }
 
 void GuildManagerEmblemSceneScript::ShowTab(Tab next) {

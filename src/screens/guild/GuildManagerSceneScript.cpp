@@ -80,6 +80,10 @@ void GuildManagerSceneScript::OpenDetail(GuildPointer guild) {
     ChangeState(GuildPage::Detail);
 }
 
+void GuildManagerSceneScript::ReturnToTop() {
+    requests.ConnectGuildParticipatinglist(this, [this] { ChangeState(GuildPage::Top); });
+}
+
 int32_t GuildManagerSceneScript::CountGuilds() { return int32_t(LocalData::Instance().guilds.Count()); }
 
 int32_t GuildManagerSceneScript::GetMostGuilds() {
@@ -151,10 +155,9 @@ void GuildManagerSceneScript::ReadLatestMessages(const DataGuild& guild, Owner o
 void GuildManagerSceneScript::OpenChat(GuildPointer guild) {
     SelectGuild(std::move(guild));
     const int32_t id = selected->guildID;
-    auto goToTop = [this] { requests.ConnectGuildParticipatinglist(this, [this] { ChangeState(GuildPage::Top); }); };
-    auto end = [this, id, goToTop](ChatEnd how) {
+    auto end = [this, id](ChatEnd how) {
         ClosedDetail();
-        if (how == ChatEnd::Expelled) return goToTop();
+        if (how == ChatEnd::Expelled) return ReturnToTop();
         if (const auto* now = LocalData::Instance().guilds.Find(id)) (*now)->lastMessage.clear();
         if (how == ChatEnd::ToSymbolDonation) ChangeState(GuildPage::Donation);
         else onBackFromChat();
@@ -168,8 +171,8 @@ void GuildManagerSceneScript::OpenChat(GuildPointer guild) {
             ChatVisit visit{.type = ChatType::GuildChat, .room = GetRoom(id), .guild = GetSelectedGuild(), .members = {members.begin(), members.end()}};
             RequestOpenDetail([this, visit = std::move(visit), end] { ChatSceneScript::Open(visit, SceneId, this, end); });
         },
-        [goToTop](int32_t result) {
-            if (result == ApiGuildMemberlist::ERROR_GUILD_MEMBER_EMPTY) goToTop();  // the player belongs to it no longer
+        [this](int32_t result) {
+            if (result == ApiGuildMemberlist::ERROR_GUILD_MEMBER_EMPTY) ReturnToTop();  // the player belongs to it no longer
         },
         selected->guildName);
 }

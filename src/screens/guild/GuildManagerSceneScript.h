@@ -19,6 +19,7 @@ public:
     const Data::DataGuild& GetSelectedGuild() const;
     void OpenDetail(GuildPointer guild);
     void OpenChat(GuildPointer guild);
+    void ReturnToTop();      // once the server has said what the player still belongs to
     Event<> onBackFromChat;  // what was said last is no longer known
 
     static int32_t CountGuilds();    // the player's, those applied to among them

@@ -56,11 +56,16 @@ void GuildMemberListPage::Ask(int page, std::function<void()> onArrived) {
     if (listType == ListType::MemberApproval) {
         ApiGuildParticipatependinglist api;
         api.request = {guildId, page};
-        screen.requests.Connect<ApiGuildParticipatependinglist>(api, this, [this, take](ApiGuildParticipatependinglist& done) {
-            const auto& reply = done.response->replace;
-            pendingMemberList = {reply.guild_participate_pending_list.begin(), reply.guild_participate_pending_list.end()};
-            take(reply.guild_participate_pending_count);
-        });
+        screen.requests.Connect<ApiGuildParticipatependinglist>(
+            api, this,
+            [this, take](ApiGuildParticipatependinglist& done) {
+                const auto& reply = done.response->replace;
+                pendingMemberList = {reply.guild_participate_pending_list.begin(), reply.guild_participate_pending_list.end()};
+                take(reply.guild_participate_pending_count);
+            },
+            [this](int32_t result) {
+                if (result != GuildManagerUIApiConnect::GivenUp) screen.ReturnToTop();  // the player leads it no longer
+            });
     } else {
         ApiGuildMemberlist api;
         api.request = {guildId, page, false};
@@ -84,7 +89,7 @@ void GuildMemberListPage::Fill() {
     const bool isPending = listType == ListType::MemberApproval;
     GetElement(TxtLabel_UpperPartSet_Texttitle).SetMessageId(isPending ? MsgId::UIGuildManagerApplyingCount : MsgId::UIGuildManagerGuildMenberCount);
     GetElement(TxtLabel_Ground_TextNum).SetNumberToText(memberCount);
-    GetElement(Txt_uiGuildMemberList_TextCaution).SetActive(listType == ListType::LeaderChange);
+    GetElement(Node_uiGuildMemberList_Caution).SetActive(listType == ListType::LeaderChange);
     GetElement(Node_Set01_Set).SetActive(isPending);
     GetElement(Btn_Set01_BtnRefusal).SetActive(isPending && !pendingMemberList.empty());
     GetElement(Txt_MemberListmain_Nobody).SetActive(isPending && pendingMemberList.empty());
@@ -99,12 +104,13 @@ void GuildMemberListPage::Fill() {
         GetElement(TxtLabel_BtnSecond_Second, row).SetMessageId(MsgId::UIGuildMemberListMemberPanelSet02FNotApproval);
         GetElement(Btn_Memberpanelset01_BtnFirst, row).SetButtonInteractableEx(true);
         GetElement(Btn_Memberpanelset01_BtnSecond, row).SetActive(true);
-        GetElement(Btn_Content_Memberpanelset01, row).SetButtonInteractable(true);
     });
 }
 
 template <class Record>
-void GuildMemberListPage::FillRow(int row, const Record& person, int64_t time) {
+void GuildMemberListPage::FillRow(int row, const Record& person, int64_t time, bool isMine) {
+    GetElement(Btn_Content_Memberpanelset01, row).SetButtonEnabled(!isMine);
+    GetElement(Node_Memberpanelset01_My, row).SetActive(isMine);
     for (; heardRows <= row; ++heardRows)
         screen.eventDistributor.AddListenerByDuplicateIndex(Btn_Memberpanelset01_BtnFirst, heardRows, [self = Ref(this)](UIEvent& event) {
             if (self && event.eventType == UIEventType::DisableOn) self->TellWhyNot();
@@ -119,10 +125,9 @@ void GuildMemberListPage::FillRow(int row, const Record& person, int64_t time) {
 
 void GuildMemberListPage::FillMember(int row) {
     const DataGuildMember& member = memberList[size_t(row)];
-    FillRow(row, member, member.userLastLoginAt);
+    FillRow(row, member, member.userLastLoginAt, member.IsMine());
     GetElement(Node_Memberpanelset01_IconHead, row).SetActive(member.IsLeader());
     GetElement(Btn_Memberpanelset01_BtnSecond, row).SetActive(false);
-    GetElement(Btn_Content_Memberpanelset01, row).SetButtonInteractable(!member.IsMine());
     const int follow = FriendNetwork::IsFollowed(member.followState) ? MsgId::UIGuildMemberListMemberPanelSet01FollowRemove : MsgId::UIGuildMemberListMemberPanelSet01Follow;
     const int texts[] = {0, MsgId::UIGuildMemberListMemberPanelSet01Change, MsgId::UIGuildMemberListMemberPanelSet01Expulsion, follow};
     GetElement(TxtLabel_BtnFirst_First, row).SetMessageId(texts[size_t(listType)]);
@@ -153,8 +158,14 @@ void GuildMemberListPage::Decide(int question, const Person& person, Api api, st
         CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(MsgId::UIGuildManagerCreatedGuildDialogTitleConfirm),
         MessageManager::GetMessageWithVariables(question, {{"Name", person.name}}), this,
         [this, api, onDone = std::move(onDone)](DialogButton button) {
-            // After a refusal the list is not what it was.
-            if (button == DialogButton::Positive) screen.requests.Connect<Api>(api, this, [onDone](Api&) { onDone(); }, [this](int32_t) { AskAgain(); });
+            if (button != DialogButton::Positive) return;
+            screen.requests.Connect<Api>(
+                api, this, [onDone](Api&) { onDone(); },
+                [this](int32_t result) {
+                    // The player leads it no longer, or the list is not what it was.
+                    if (result == Api::ERROR_GUILD_NOT_FOUND || result == Api::ERROR_PERMISSION_DENIED) screen.ReturnToTop();
+                    else AskAgain();
+                });
         },
         {}, {.ignoreRichText = true});
 }
@@ -213,7 +224,7 @@ void GuildMemberListPage::OpenProfile(int row) {
     const Person person = GetPerson(row);
     if (!person.id) return;
     FriendNetwork::RequestFriendSearch(person.id, this, [this, row, id = person.id](ApiFriendSearch& done) {
-        if (done.Result() != ApiCore::SUCCESS) return;
+        if (done.Result() != ApiCore::SUCCESS || !IsShow()) return;
         profile.Open(done.response->replace.profile_data, this, [this, row, id](int32_t followState) {
             if (row >= int(memberList.size()) || memberList[size_t(row)].userId != id || listType == ListType::MemberApproval) return;
             memberList[size_t(row)].followState = followState;

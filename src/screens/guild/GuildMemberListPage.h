@@ -24,7 +24,7 @@ private:
     void Ask(int page, std::function<void()> onArrived = {});
     void AskAgain();  // for where the player is, once something has changed
     template <class Record>
-    void FillRow(int row, const Record& person, int64_t time);
+    void FillRow(int row, const Record& person, int64_t time, bool isMine = false);
     void Fill();
     void FillMember(int row);
 

@@ -42,7 +42,10 @@ void GuildSettingsPanel::ShowValues() const {
 void GuildSettingsPanel::ChangeEmblem() {
     Borrow<GuildManagerEmblemSceneScript>(SCENES::GuildManagerEmblem, this, [this](GuildManagerEmblemSceneScript& emblems) {
         emblems.Open(guild, this, [this](const Data::DataGuild& chosen) {
-            guild = chosen;
+            guild.guildEmblemFrame = chosen.guildEmblemFrame;
+            guild.guildEmblemIcon = chosen.guildEmblemIcon;
+            guild.guildEmblemFrameParam1 = chosen.guildEmblemFrameParam1;
+            guild.guildEmblemFrameParam2 = chosen.guildEmblemFrameParam2;
             ShowValues();
             onChanged();
         });
@@ -86,18 +89,23 @@ void GuildSettingsPanel::ChangeIntroduction(const std::string& typed) {
 
 std::string GuildSettingsPanel::FormText(std::string_view text, int width, int lines) {
     std::u32string formed;
-    int line = 1, length = 0;
+    size_t line = 0;  // where it begins
     for (const char32_t letter : Unicode::Decode(text)) {
         if (letter == '\r') continue;
-        if (letter == '\n' || length == width) {
-            if (line == lines) break;
-            ++line;
-            length = 0;
-            formed += U'\n';
-            if (letter == '\n') continue;
+        if (letter == '\n' || formed.size() == line + size_t(width)) {
+            if (--lines == 0) break;
+            const bool isBetween = letter == '\n' || letter == ' ';
+            const size_t blank = isBetween ? formed.npos : formed.rfind(U' ');
+            if (blank != formed.npos && blank > line) {  // the word goes on whole
+                formed[blank] = U'\n';
+                line = blank + 1;
+            } else {
+                formed += U'\n';
+                line = formed.size();
+            }
+            if (isBetween) continue;
         }
         formed += letter;
-        ++length;
     }
     return Unicode::Encode(formed);
 }

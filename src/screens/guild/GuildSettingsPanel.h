@@ -26,7 +26,7 @@ public:
     Data::DataGuild guild;  // as it is set
 
     static constexpr int LineLength = 26, Lines = 3;
-    // Breaks what is longer than a line, and drops what is longer than all.
+    // Breaks what is longer than a line, between words where it can, and drops what is longer than all.
     static std::string FormText(std::string_view text, int width = LineLength, int lines = Lines);
 
 private:
