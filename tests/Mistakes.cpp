@@ -1,5 +1,6 @@
-// No test passes in which the game met a mistake of its makers.
+// No test passes in which the game met a mistake of its makers, and chance is the same for each.
 #include "engine/Mistake.h"
+#include "engine/Random.h"
 
 #include <gtest/gtest.h>
 
@@ -7,7 +8,10 @@ namespace Orvane {
 namespace {
 
 class Mistakes : public testing::EmptyTestEventListener {
-    void OnTestStart(const testing::TestInfo&) override { TakeMistakes(); }
+    void OnTestStart(const testing::TestInfo&) override {
+        StartChance(1);
+        TakeMistakes();
+    }
     void OnTestEnd(const testing::TestInfo&) override {
         for (const std::string& mistake : TakeMistakes()) ADD_FAILURE() << mistake;
     }

@@ -6,10 +6,30 @@
 
 namespace Orvane {
 
-int64_t RandomBetween(int64_t first, int64_t last) {
-    static std::mt19937_64 source{std::random_device{}()};
-    return std::uniform_int_distribution<int64_t>(first, last)(source);
-}
+namespace {
+
+// A number that strides, and is scattered when it is read: every thread may take the next.
+struct Chance {
+    using result_type = uint64_t;
+    static constexpr uint64_t min() { return 0; }
+    static constexpr uint64_t max() { return UINT64_MAX; }
+
+    uint64_t operator()() {
+        uint64_t bits = (stride += Stride);
+        bits = (bits ^ bits >> 30) * 0xBF58476D1CE4E5B9;
+        bits = (bits ^ bits >> 27) * 0x94D049BB133111EB;
+        return bits ^ bits >> 31;
+    }
+
+    static constexpr uint64_t Stride = 0x9E3779B97F4A7C15;
+    std::atomic<uint64_t> stride{uint64_t(std::random_device{}()) << 32 | std::random_device{}()};
+} chance;
+
+}  // namespace
+
+int64_t RandomBetween(int64_t first, int64_t last) { return std::uniform_int_distribution<int64_t>(first, last)(chance); }
+
+void StartChance(uint64_t from) { chance.stride = from; }
 
 std::string MakeGuid() {
     std::array<uint8_t, 16> bytes;

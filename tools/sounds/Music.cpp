@@ -92,7 +92,7 @@ Piece MakeJingle(const std::string& name) {
         std::vector<int> tones;
     };
     const bool isSad = name.ends_with("1");
-    const std::vector<Chord> chords = isSad ? std::vector<Chord>{{0, 1.0f, {0, 3, 7, 12}}, {1.0f, 1.0f, {-4, 3, 8, 10}}, {2.0f, 1.0f, {-2, 2, 5, 8}}, {3.0f, 2.4f, {-5, 0, 3, 7}}}
+    const std::vector<Chord> chords = isSad ? std::vector<Chord>{{0, 1.0f, {0, 3, 7, 12}}, {1.0f, 1.0f, {-4, 3, 8, 10}}, {2.0f, 1.0f, {-2, 2, 5, 8}}, {3.0f, 1.9f, {-5, 0, 3, 7}}}
                                             : std::vector<Chord>{{0, 0.18f, {3, 7, 10}}, {0.2f, 0.18f, {3, 7, 10}}, {0.4f, 0.18f, {3, 7, 10}}, {0.6f, 0.6f, {8, 12, 15}}, {1.2f, 0.6f, {10, 14, 17}}, {1.8f, 2.6f, {3, 10, 15, 19, 22}}};
     const float shift = name.ends_with("2") ? 2.f : name.ends_with("10") ? -3.f : 0.f;
     Piece piece(5.6f, Rate, false);

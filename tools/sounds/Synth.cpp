@@ -143,7 +143,9 @@ std::string Piece::ToWav() const {
     put(uint32_t(16)), put(uint16_t(1)), put(uint16_t(1)), put(uint32_t(rate)), put(uint32_t(rate * 2)), put(uint16_t(2)), put(uint16_t(16));
     file += "data";
     put(size);
-    for (float sample : samples) put(int16_t(std::tanh(sample) * 30000));
+    // Whatever still sounds where a piece ends would click.
+    const float close = repeats ? 0 : 0.03f * float(rate);
+    for (size_t i = 0; i < samples.size(); ++i) put(int16_t(std::tanh(samples[i]) * (close > 0 ? std::min(1.f, float(samples.size() - 1 - i) / close) : 1) * 30000));
     return file;
 }
 
