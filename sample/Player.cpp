@@ -156,9 +156,8 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity) {
         }
     } else if (auto item = std::ranges::find(state.item_list, itemId, &NwoItem::item_id); item != state.item_list.end()) {
         item->num += num;
-        auto told = std::ranges::find(gains.items, itemId, &NwoItem::item_id);
-        if (told != gains.items.end()) *told = *item;
-        else gains.items.push_back(*item);
+        if (std::ranges::count(gains.items, itemId, &NwoItem::item_id) == 0) gains.items.push_back(*item);
+        for (List<NwoItem>* told : {&gains.items, &gains.newItems}) std::ranges::replace(*told, itemId, *item, &NwoItem::item_id);
     } else {
         const NwoItem added = MakeItem(itemId, num);
         state.item_list.push_back(added);

@@ -145,4 +145,14 @@ TEST_F(SampleRewards, DailyRewardsComeEachDayAndSomeWaitForTheAbsent) {
     EXPECT_EQ(Gems(), owned) << "a login counts once a day";
 }
 
+// The client takes what is new last.
+TEST_F(SampleRewards, WhatIsNewAndComesTwiceIsToldWithAllThereIs) {
+    constexpr uint32_t MossClaw = 400000001;
+    play.server.Change([](Sample::Game& game) {
+        Sample::Gains gains;
+        for (int64_t num : {1, 2}) game.players.back().Give(MossClaw, num, gains);
+        for (const List<NwoItem>& told : {gains.items, gains.newItems}) EXPECT_EQ(told.at(0).num, 3);
+    });
+}
+
 }  // namespace
