@@ -172,6 +172,7 @@ static int32_t GetStaminaCost(const QUEST& quest) {
 static const QUEST& CheckQuest(const Game& game, Player& player, uint32_t questId, int32_t useStamina, int32_t runs) {
     const QUEST* quest = Find(Accessor::Quest, questId);
     if (!quest) throw Refusal{ApiCore::ERROR_VALIDATION};
+    player.LeaveOpenBattle();
     UpdateQuests(game, player);
     const NwoQuestInfo* info = player.FindQuest(questId);
     if (game.server.endedEvents.contains(quest->specialQuestCondition) || (!info && quest->questType == Quest::TypeDaily)) Refuse(Api::ERROR_QUEST_EXPIRED, "This quest has ended.");
@@ -266,12 +267,19 @@ static List<NwoQuestWave> MakeWaves(const Player& player, const QUEST& quest) {
 // Pays, and leaves the player with this one battle.
 template <class Started>
 static void Begin(Player& player, const QUEST& quest, OpenBattle battle, Started& reply) {
-    if (int32_t cost = GetStaminaCost(quest)) player.AddStamina(-cost * battle.runs);
+    battle.stamina = GetStaminaCost(quest) * battle.runs;
+    if (battle.stamina) player.AddStamina(-battle.stamina);
     reply.replace.present = reply.update.present = true;
+    auto tell = [&](uint32_t itemId) {
+        if constexpr (requires { reply.update.item_list; }) reply.update.item_list.push_back(MakeItem(itemId, player.Count(itemId)));
+    };
+    for (const NwoItem& item : player.battle.price) tell(item.item_id);  // which may have come back
+    battle.price.clear();
     for (const QUEST_CONDITIONS& price : quest.conditions) {
         if (!IsPaidWithItem(player, quest, price) || price.timing == Quest::ItemConsumedTimingFinish) continue;
-        const NwoItem rest = player.Spend(price.id, int64_t(price.num) * battle.runs);
-        if constexpr (requires { reply.update.item_list; }) reply.update.item_list.push_back(rest);
+        battle.price.push_back(MakeItem(price.id, int64_t(price.num) * battle.runs));
+        player.Spend(price.id, battle.price.back().num);
+        tell(price.id);
     }
     auto info = std::ranges::find(player.state.quest_list, int32_t(quest.uid), &NwoQuestInfo::quest_id);
     if (info->state == Quest::StatusNew) info->state = Quest::StatusNotClear;

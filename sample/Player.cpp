@@ -13,7 +13,7 @@
 
 namespace Orvane {
 RECORD(Sample::MakerAccount, id, password, oneTimePassword);
-RECORD(Sample::OpenBattle, id, isOver, quest, party, side, runs, continueKey, paidKey, continues, helper, npc, helperElement, law, chaos, waves);
+RECORD(Sample::OpenBattle, id, isOver, quest, party, side, runs, stamina, price, continueKey, paidKey, continues, helper, npc, helperElement, law, chaos, waves);
 RECORD(Sample::Player, uuid, token, chatPassword, state, lastUnit, lastSymbol, friends, followed, companion, readOpenings, towers, battle, raids, transferPassword,
        transferPasswordEnd, makerAccount, parts);
 }  // namespace Orvane
@@ -236,6 +236,15 @@ void Player::AddExperience(NwoCharacter& unit, int32_t points) const {
 }
 
 // --- Quests
+
+void Player::LeaveOpenBattle() {
+    Gains unseen;
+    if (!std::exchange(battle.isOver, true)) {
+        AddStamina(battle.stamina);
+        for (const NwoItem& paid : battle.price) Give(paid.item_id, paid.num, unseen);
+    }
+    if (std::exchange(raids.battle, 0)) AddRaidStamina(std::min(MaxRaidStamina - GetRaidStamina(), 1));
+}
 
 const NwoQuestInfo* Player::FindQuest(uint32_t questId) const {
     auto quest = std::ranges::find(state.quest_list, int32_t(questId), &NwoQuestInfo::quest_id);

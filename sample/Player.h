@@ -99,6 +99,8 @@ struct OpenBattle {
     uint32_t quest = 0;
     int32_t party = 0, side = 0;
     int32_t runs = 1;  // paid and rewarded at once
+    int32_t stamina = 0;  // that its start has taken, and what else
+    List<NwoItem> price;
     int32_t continueKey = 0, paidKey = 0, continues = 0;  // the next one, and the last
     uint32_t helper = 0, npc = 0;  // a player's number, or a row of the quest's own helpers
     int32_t helperElement = 0;
@@ -151,6 +153,10 @@ struct Player {
     Lessons Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t bonus = 0);
     void UpdateStrengths();  // what units, symbols and Zenbels are worth, as party screens show it
     void UpdateStrengths(NwoParty& party) const;
+
+    // Whoever begins a battle has never come to one that is still open: the answer to its start was lost. What that one
+    // has taken goes back.
+    void LeaveOpenBattle();
 
     const NwoQuestInfo* FindQuest(uint32_t questId) const;
     bool HasCleared(uint32_t questId) const;

@@ -565,6 +565,7 @@ static const Feature raids([](Game& game) {
     });
     game.On<ApiRaidBattlestart>([](Player* player, const ApiRaidBattlestart::Request& request, ApiRaidBattlestart::Response& reply) {
         using Api = ApiRaidBattlestart;
+        player->LeaveOpenBattle();
         RaidEntry& entry = FindStanding(*player, request.morva_id, request.attack_type == MORVAENUMERATION::AttackTypeRescue);
         auto party = std::ranges::find(player->state.party_list, request.party_no, &NwoParty::party_number);
         if (party == player->state.party_list.end()) throw Refusal{ApiCore::ERROR_VALIDATION};

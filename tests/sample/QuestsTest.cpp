@@ -86,6 +86,28 @@ TEST_F(SampleQuests, WrongStartsFailWithTheirCodesAndCostNothing) {
     EXPECT_EQ(JsonMapper::ToJson(session.user_data), before);
 }
 
+// Whoever had heard the answer to the start would have fought, or given up.
+TEST_F(SampleQuests, ABattleThatNobodyHeardOfCostsNothingOnceAnotherBegins) {
+    auto has = [] { return std::pair(Global::localData().GetCurrentStamina(), ItemUtility::GetItemCount(ITEMSTACK::MorvaCore)); };
+    const auto [stamina, cores] = has();
+    ApiQuestMorvastart advent;
+    advent.request.quest_id = 60000901;
+    advent.request.side_priority = 1;
+    for (const NwoPartyMember& member : session.party_list[0].law) advent.request.law_party_character_uid_list.push_back(member.user_character_id);
+    for (const NwoPartyMember& member : session.party_list[0].chaos) advent.request.chaos_party_character_uid_list.push_back(member.user_character_id);
+    ASSERT_EQ(Send(advent), 0);
+    ApiQuestStart bridge = Start(Bridge, 9), walk = Start(Walk, 5);
+    ASSERT_EQ(Send(bridge), 0);
+    EXPECT_EQ(has(), std::pair(stamina - 9, cores));
+    ASSERT_EQ(Send(walk), 0);
+    EXPECT_EQ(has(), std::pair(stamina - 5, cores));
+    ApiQuestRetire retire;
+    retire.request.battle_id = walk.response->replace.battle_id;
+    ASSERT_EQ(Send(retire), 0);
+    ASSERT_EQ(Send(bridge), 0);
+    EXPECT_EQ(has(), std::pair(stamina - 5 - 9, cores)) << "who gave up has paid";
+}
+
 TEST_F(SampleQuests, WhoeverFallsRisesForGemsWithEachKeyOnce) {
     auto rise = [&](int32_t key) {
         ApiQuestBattlecontinue rise;
