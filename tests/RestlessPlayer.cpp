@@ -4,8 +4,12 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "data/Character.h"
+#include "data/DataItem.h"
 #include "data/LocalData.h"
+#include "data/Symbol.h"
 #include "data/Temporary.h"
+#include "data/Zenbel.h"
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/Http.h"
@@ -13,6 +17,7 @@
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "net/NetworkManager.h"
+#include "sample/Game.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/Tutorial.h"
 #include "tables/Scenes.h"
@@ -92,7 +97,7 @@ void RestlessPlayer::Frame(float seconds) {
     play->Frame(seconds);
     EXPECT_GT(longest, std::clock() - begin) << "for one frame" << Story();
     for (const std::string& line : TakeLog()) {
-        Tell("  " + line);
+        if (line.find("is out of sight") == line.npos) Tell("  " + line);
         if (network->hostility > 0) continue;  // what breaks by strange values ends alone
         if (line.find(" failed: ") != line.npos || line.find("ended with an error") != line.npos || line.find("cannot be opened") != line.npos)
             ADD_FAILURE() << line << Story();
@@ -297,6 +302,38 @@ bool RestlessPlayer::FollowsPointer() {
     return true;
 }
 
+void RestlessPlayer::ExpectWhatTheServerKnows() {
+    using Possessions = std::set<std::string>;
+    auto add = [](Possessions& all, std::string_view kind, auto... numbers) {
+        std::string line(kind);
+        ((line += " " + std::to_string(numbers)), ...);
+        all.insert(std::move(line));
+    };
+    Possessions seen, kept;
+    const Data::LocalData& data = Global::localData();
+    add(seen, "experience", data.userData().sum_exp);
+    for (const auto& [id, item] : data.items)
+        if (item->num) add(seen, "item", id, item->num);
+    for (const auto& [id, unit] : data.characters) add(seen, "unit", id, unit->uid, unit->rarity, unit->characterTotalExp, unit->potential, unit->abilityLevel, unit->sellLock);
+    for (const auto& [id, symbol] : data.symbols) add(seen, "symbol", id, symbol->uid, symbol->level, symbol->userLock);
+    for (const auto& [id, zenbel] : data.zenbels) add(seen, "Zenbel", id, zenbel->uid, zenbel->level, zenbel->levelMax, zenbel->totalAbilityPoint);
+    play->server.Change([&](Sample::Game& game) {
+        const auto player = std::ranges::find(game.players, data.userData().profile_id, [](const Sample::Player& one) { return one.state.user_data.profile_id; });
+        if (player == game.players.end()) return;
+        const ApiUserLogin::Replace& state = player->state;
+        add(kept, "experience", state.user_data.sum_exp);
+        for (const NwoItem& item : state.item_list)
+            if (item.num) add(kept, "item", item.item_id, item.num);
+        for (const NwoCharacter& unit : state.char_list) add(kept, "unit", unit.id, unit.char_id, unit.rarelity, unit.total_exp, unit.potential, unit.ability, unit.is_lock);
+        for (const NwoSymbol& symbol : state.symbol_list) add(kept, "symbol", symbol.user_symbol_id, symbol.symbol_id, symbol.level, symbol.is_lock);
+        for (const NwoZenbel& zenbel : state.zenbel_list) add(kept, "Zenbel", zenbel.zenbel_id, zenbel.zenbel_type_id, zenbel.level, zenbel.level_limit, zenbel.total_point);
+    });
+    Possessions unknown, lost;
+    std::ranges::set_difference(seen, kept, std::inserter(unknown, unknown.end()));
+    std::ranges::set_difference(kept, seen, std::inserter(lost, lost.end()));
+    EXPECT_EQ(unknown, lost) << "What the player sees is not what the server keeps." << Story();
+}
+
 void RestlessPlayer::PrepareFor(uint32_t questId, uint32_t sceneId) {
     EXPECT_TRUE(ComesHome()) << Story();
     Global::localData().temporary->SetCurrentSelectedQuestId(questId);
@@ -332,6 +369,7 @@ void RestlessPlayer::PlayRound(uint32_t seed, const std::function<void()>& begin
     }
     if (network->hostility.exchange(0) > 0) Restart();  // nothing of it has been kept
     if (!HasFailure() && !ComesHome(600)) ADD_FAILURE() << "The player does not come home." << Story();
+    if (!HasFailure()) ExpectWhatTheServerKnows();
     Close();
 }
 

@@ -50,6 +50,7 @@ protected:
     bool IsHome();
     void DoAnything();
     void Restart();  // as after a kill
+    void ExpectWhatTheServerKnows();  // of all that the player owns
 
     void Frame(float seconds = 1 / 60.0f);
     void Wait(float seconds);

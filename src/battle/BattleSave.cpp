@@ -113,7 +113,7 @@ bool Battle::SaveWithBattleStateId(StateId stateId) {
 
 // --- What the battle needs of the player's selections
 
-void Battle::SaveRequiredData() {
+bool Battle::SaveRequiredData() {
     const Data::LocalData& player = Global::localData();
     const auto& battle = Current()->battleData;
     LocalSave::SetUint(LocalSaveKey::QuestId, player.temporary->currentSelectedQuestId());
@@ -126,7 +126,7 @@ void Battle::SaveRequiredData() {
     LocalSave::SetString(LocalSaveKey::RodEnemyPlayerName, player.temporary->antEnemeyPlayerName);
     LocalSave::SetUint(LocalSaveKey::RodExpiredAt, uint32_t(player.temporary->rodExpiredAt));
     LocalSave::SetInt(LocalSaveKey::RodEncryptKey, player.temporary->encryptKey);
-    LocalSave::Save();
+    return LocalSave::Save();
 }
 
 void Battle::LoadRequiredData() {
@@ -158,7 +158,7 @@ bool Battle::SaveRequiredDataForRetryQuestStart(State requestState, std::string 
     player.SetCurrentPartyIndex(player.currentPartyIndex, true);
     Battle& save = *Current();
     save.supportCharacter = player.temporary->supportCharacter;
-    SaveRequiredData();
+    if (!SaveRequiredData()) return false;
     save.retransApiQuestStartJson = std::move(request);
     save.state = requestState;
     return save.Save();

@@ -79,7 +79,7 @@ public:
     void OnCheatDetect() { isCheatDetected = true; }
 
     // What the player had selected stands in the local save, from before the start request until the battle is over.
-    static void SaveRequiredData();
+    static bool SaveRequiredData();
     static void LoadRequiredData();
     static void ClearRequiredData();
     // Before a start request is sent; false: it could not be written, so it must not be sent.

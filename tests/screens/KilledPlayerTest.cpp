@@ -5,7 +5,6 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
-#include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
@@ -16,6 +15,7 @@
 #include "scenes/BattleContinueDialog.h"
 #include "scenes/ConfirmationDialog.h"
 #include "screens/result/ResultSceneScript.h"
+#include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "ui/element/UIElementManager.h"
 
@@ -29,8 +29,8 @@ std::atomic<int> writesLeft = -1;  // until then; negative: it lives on
 std::atomic<bool> isDead = false;
 
 bool MayWrite(const char* path) {
-    if (writesLeft < 0 || !std::strstr(path, "orvane-test")) return true;
-    isDead = isDead || writesLeft-- == 0;
+    if (!std::strstr(path, "orvane-test")) return true;
+    if (!isDead && writesLeft >= 0) isDead = writesLeft-- == 0;
     return !isDead;
 }
 
@@ -147,13 +147,12 @@ protected:
         Restart();
     }
 
-    void ExpectWhatTheServerKnows() {
-        play->server.Change([this](Sample::Game& game) {
-            const Sample::Player& mia = game.players.front();
-            EXPECT_EQ(Global::localData().userData().sum_exp, mia.state.user_data.sum_exp) << Story();
-            EXPECT_EQ(ItemUtility::GetItemCount(Sample::Coins), mia.Count(Sample::Coins)) << Story();
-        });
-        EXPECT_EQ(battle, 0u) << "The player is home, and the battle goes on." << Story();
+    // One touch of somebody who buys, builds and agrees to everything.
+    void Spend() {
+        static constexpr std::string_view Words[] = {"OK", "Yes", "Buy", "Summon", "Confirm", "Decide", "Create", "Build", "Sell", "Feed", "Exchange", "Receive", "Close"};
+        for (int tries = 0; tries < 3; ++tries)
+            if (TapText(Words[Draw(0, std::size(Words) - 1)])) return;
+        DoAnything();
     }
 
     int framesLeft = -1;  // until the kill; negative: none is to come
@@ -195,6 +194,39 @@ TEST_F(KilledPlayer, LosesNothingAndGetsNothingTwice) {
                 if (!IsHome()) GetOn(true);
             }
             if (!IsHome()) ADD_FAILURE() << "The player does not come home." << Story();
+            EXPECT_EQ(battle, 0u) << "The player is home, and the battle goes on." << Story();
+            if (!HasFailure()) ExpectWhatTheServerKnows();
+        }
+        Close();
+    });
+}
+
+// Wherever else something is paid for, given away or set.
+TEST_F(KilledPlayer, FindsInEachRoomWhatWasDoneThere) {
+    static constexpr uint32_t Rooms[] = {SCENES::GachaSelect, SCENES::Shop, SCENES::SymbolBuild, SCENES::SymbolCreation, SCENES::SymbolSale, SCENES::SymbolDisassembly,
+                                         SCENES::ZenbelRoom, SCENES::GuildManager, SCENES::Friend, SCENES::CharacterForFriendUse, SCENES::CharacterList, SCENES::CharacterGoodBye,
+                                         SCENES::PresentBox, SCENES::Achievement, SCENES::EditParty, SCENES::EditRaidPreset, SCENES::Home};
+    ForSeeds(1, 600, [this](uint32_t seed) {
+        Open(seed);
+        play->server.furnish = [](Sample::Player& player, Sample::Gains& gains) {
+            for (uint32_t item : {Sample::FreePoints, Sample::Coins, uint32_t(ITEMSTACKEXCHANGE::GachaMedal), 800000001u, 800000002u, 805000000u, 900000001u, 905000000u})
+                player.Give(item, 3000, gains);
+            player.Give(200000001, 10, gains);
+        };
+        for (int room = 0; room < 4 && !HasFailure(); ++room) {
+            const uint32_t scene = Rooms[Draw(0, std::size(Rooms) - 1)];
+            PrepareFor(0, scene);
+            Tell("=== room " + std::to_string(scene));
+            network->lost = Draw(0, 2) ? 0 : 0.1f;
+            network->unheard = Draw(0, 2) ? 0 : 0.1f;
+            if (Draw(0, 1)) writesLeft = Draw(0, 15);
+            for (int touches = Draw(1, 60); touches > 0 && !isDead; --touches) {
+                Draw(0, 1) ? Spend() : DoAnything();
+                Wait(random.RangeF(0, 0.6f));
+            }
+            StartAgain();
+            network->lost = network->unheard = 0;
+            if (!ComesHome(600)) ADD_FAILURE() << "The player does not come home." << Story();
             else ExpectWhatTheServerKnows();
         }
         Close();

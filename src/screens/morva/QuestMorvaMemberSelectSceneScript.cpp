@@ -147,10 +147,10 @@ void QuestMorvaMemberSelectSceneScript::CallApiQuestCreateMorva(std::shared_ptr<
         const auto& reply = done.response->replace;
         if (done.Result() == ApiCore::SUCCESS && reply.present) {
             Global::SetBattleData(Data::Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data));
+            BattleSave::Battle::SaveRequiredData();
             BattleSave::Battle& save = Global::battleSaveData();
             save.state = State::MorvaChange;
-            save.Save();
-            BattleSave::Battle::SaveRequiredData();
+            save.Save();  // last: until then the request waits in it
             if (self) self->PlayMorvaChange(*party);
             else QuestUtility::StartQuest(SelectedQuest());
             return true;

@@ -39,9 +39,9 @@ bool Begin(std::shared_ptr<Data::Battle> battle, State state, bool withSupport =
     const auto support = Global::localData().temporary->supportCharacter;
     Global::SetBattleData(std::move(battle));
     if (withSupport) Save().supportCharacter = support;
-    Save().state = state;
-    Save().Save();
     BattleSave::Battle::SaveRequiredData();
+    Save().state = state;
+    Save().Save();  // last: until then the request waits in it
     const auto party = Global::localData().currentParty();
     if (Data::Side* side = withSupport && party ? party->startingSide() : nullptr) side->supportMember = support;
     return true;
