@@ -1,6 +1,5 @@
 #include "net/TolmekIDPassUtility.h"
 
-#include "core/Unicode.h"
 #include "tables/Accessor.h"
 #include "tables/System.h"
 
@@ -28,7 +27,5 @@ bool CheckPassword(std::string_view password, std::optional<std::string_view> id
            std::ranges::count_if(password, IsDigit) >= 1 && std::ranges::count_if(password, IsLetter) >= 2 &&
            !(id && password.find(*id) != password.npos);
 }
-
-std::string ConvertAsterisk(std::string_view text) { return std::string(Unicode::CountCharacters(text), '*'); }
 
 }  // namespace Orvane::TolmekIDPassUtility

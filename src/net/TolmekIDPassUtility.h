@@ -7,6 +7,5 @@ namespace Orvane::TolmekIDPassUtility {
 
 bool CheckTolmekId(std::string_view id);
 bool CheckPassword(std::string_view password, std::optional<std::string_view> id);  // the id must not stand in it
-std::string ConvertAsterisk(std::string_view text);                                 // shown in its place
 
 }  // namespace Orvane::TolmekIDPassUtility

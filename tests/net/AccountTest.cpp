@@ -183,5 +183,4 @@ TEST_F(Account, IdsAndPasswordsHaveTheirForm) {
         {"ab1_____", true}, {"ab------", false}, {"a1111111", false}, {"ab1 ____", false}, {"x" + id + "1", false}, {"ab1", false}};
     for (const auto& [text, isGood] : passwords) EXPECT_EQ(CheckPassword(text, id), isGood) << text;
     EXPECT_TRUE(CheckPassword("x" + id + "1", std::nullopt));
-    EXPECT_EQ(ConvertAsterisk("pä7"), "***");
 }

@@ -149,7 +149,7 @@ public:
     Ref<TextGraphic> textGraphic, placeholder;
     int characterLimit = 0;  // 0: none
     bool multiLine = false;
-    bool password = false;  // read only while it is typed
+    bool password = false;  // shows only how long it is
     enum class Content { Any, Digits, Alphanumeric } content = Content::Any;
 
     const std::string& GetText() const { return text; }

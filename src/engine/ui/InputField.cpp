@@ -107,8 +107,9 @@ void InputField::PressKey(Key key) {
 void InputField::ShowText() {
     if (placeholder) placeholder->SetEnabled(text.empty() && !focused);
     if (!textGraphic) return;
-    std::string shown = password && !focused ? std::string(CountCharacters(text), '*') : text;
-    if (focused) shown.insert(caret, "|");
+    auto show = [this](std::string_view part) { return password ? std::string(CountCharacters(part), '*') : std::string(part); };
+    const std::string_view all = text;
+    std::string shown = focused ? show(all.substr(0, caret)) + "|" + show(all.substr(caret)) : show(all);
     for (size_t at = 0; textGraphic->IsRich() && (at = shown.find('<', at)) != std::string::npos;) shown.insert(++at, 1, '\r');  // no tag
     textGraphic->SetText(shown);
 }

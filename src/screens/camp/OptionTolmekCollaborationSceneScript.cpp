@@ -5,8 +5,6 @@
 #include "core/MsgId.h"
 #include "data/GeneralUtility.h"
 #include "data/MessageManager.h"
-#include "engine/ui/Controls.h"
-#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/TolmekIDPassUtility.h"
@@ -17,6 +15,7 @@
 #include "screens/title/DialogOneTimePassSceneScript.h"
 #include "screens/title/GuardedField.h"
 #include "tables/UI.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -66,12 +65,6 @@ void OptionTolmekCollaborationSceneScript::ShowPoints(const NwoCommonPoint& poin
     GetElement(TxtLabel_Points_Limit).SetNumberToText(points.weekly_limit_point, true);
 }
 
-// Nobody beside the player may read the password, not even while it is typed.
-void OptionTolmekCollaborationSceneScript::OnUpdate() {
-    const auto* field = GetElement(Img_Link_Password).GetComponent<InputField>();
-    if (field && field->textGraphic) field->textGraphic->SetText(TolmekIDPassUtility::ConvertAsterisk(field->GetText()));
-}
-
 // --- Linking
 
 void OptionTolmekCollaborationSceneScript::Link() {
@@ -80,7 +73,6 @@ void OptionTolmekCollaborationSceneScript::Link() {
     api.request.tolmek_id_password = password->GetText();
     if (!TolmekIDPassUtility::CheckTolmekId(id->GetText()) || !TolmekIDPassUtility::CheckPassword(password->GetText(), id->GetText()))
         return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::InterlockIDHeader, MsgId::InterlockIDAuthentication);
-    GlobalData::Instance().tolmek_id = id->GetText();
     Send(api);
 }
 
@@ -88,29 +80,20 @@ void OptionTolmekCollaborationSceneScript::Link() {
 template <class Api>
 void OptionTolmekCollaborationSceneScript::Send(const Api& api) {
     if (Global::networkManager().HasRequestApi<Api>()) return;
-    auto forget = [] { GlobalData::Instance().tolmek_id.clear(); };
-    Global::networkManager().Connect(
-        api, this,
-        [this, forget](Api& done) {
-            if (done.Result() != ApiCore::SUCCESS) {
-                forget();
-                return ShowFailure(done);
-            }
-            if constexpr (std::is_same_v<Api, ApiCollaborateaccountRegister>)
-                if (const auto& credential = done.response->replace.credential; done.response->replace.present && credential.present)
-                    return DialogOneTimePassSceneScript::ShowDialog(
-                        SceneId, this,
-                        [this, id = credential.id, token = credential.token](std::string code) {
-                            ApiCollaborateaccountRegisterotp confirmation;
-                            confirmation.request.credential_id = id;
-                            confirmation.request.credential_token = token;
-                            confirmation.request.otp = std::move(code);
-                            Send(confirmation);
-                        },
-                        forget);
-            ShowSuccess();
-        },
-        forget);
+    // The player stays until it is known what came of it.
+    Global::networkManager().Connect(api, this, [this, backKey = Global::inputBackKeyController().Hold()](Api& done) {
+        if (done.Result() != ApiCore::SUCCESS) return ShowFailure(done);
+        if constexpr (std::is_same_v<Api, ApiCollaborateaccountRegister>)
+            if (const auto& credential = done.response->replace.credential; done.response->replace.present && credential.present)
+                return DialogOneTimePassSceneScript::ShowDialog(SceneId, this, [this, id = credential.id, token = credential.token](std::string code) {
+                    ApiCollaborateaccountRegisterotp confirmation;
+                    confirmation.request.credential_id = id;
+                    confirmation.request.credential_token = token;
+                    confirmation.request.otp = std::move(code);
+                    Send(confirmation);
+                });
+        ShowSuccess();
+    });
 }
 
 void OptionTolmekCollaborationSceneScript::ShowFailure(ApiCore& api) {
@@ -119,6 +102,7 @@ void OptionTolmekCollaborationSceneScript::ShowFailure(ApiCore& api) {
 
 void OptionTolmekCollaborationSceneScript::ShowSuccess() {
     constexpr int Header = 1366, Text = 1370;
+    GlobalData::Instance().tolmek_id = id->GetText();
     const std::vector<Variable> account{{"TOLMEKID", GlobalData::Instance().tolmek_id}};
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Header), MessageManager::GetMessageWithVariables(Text, account),
                                       this, {}, [this](DialogButton) { OnBackEvent(); });

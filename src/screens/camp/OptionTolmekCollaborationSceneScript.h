@@ -18,7 +18,6 @@ protected:
     void OnInEventPreStart() override;
     void OnInEventPost() override;
     void OnOutEventPre() override;
-    void OnUpdate() override;
 
 private:
     void ShowPanel(bool isLinked);

@@ -122,6 +122,9 @@ TEST(Controls, AFieldTakesWhatItAllows) {
     field.password = true;
     field.SetText("abc");
     EXPECT_EQ(label.GetText(), "***");
+    stage.Tap({50, 25});
+    type("", {Key::Left});
+    EXPECT_EQ(label.GetText(), "**|*") << "nobody beside the player may read it, not even while it is typed";
 }
 
 TEST(Controls, AListOfChoicesOpensAndCloses) {
