@@ -60,10 +60,9 @@ NwoPushNotice CopyNotices(const NwoPushNotice& from) {
     return copy;
 }
 
-bool IsKnownToServer(const NwoPushNotice& wanted) {
-    const NwoPushNotice& known = GlobalData::Instance().push_notice;
-    return wanted.granwars_notice_flg == known.granwars_notice_flg &&
-           std::ranges::all_of(Notices, [&](const Notice& notice) { return wanted.*notice.flag == known.*notice.flag; });
+bool AreSame(const NwoPushNotice& one, const NwoPushNotice& other) {
+    return one.granwars_notice_flg == other.granwars_notice_flg &&
+           std::ranges::all_of(Notices, [&](const Notice& notice) { return one.*notice.flag == other.*notice.flag; });
 }
 
 std::vector<std::string> GetMissingBundles() {
@@ -89,8 +88,12 @@ void CampOptionSceneScript::OnInitialize() {
             slider->onValueChanged.Add(this, [this, i](float value) { MoveVolume(i, value); });
         }
     for (const Notice& notice : Notices) {
-        OnClick(notice.off, [this, flag = notice.flag] { SwitchNotice(flag, false); });
-        OnClick(notice.on, [this, flag = notice.flag] { SwitchNotice(flag, true); });
+        auto switchTo = [this, flag = notice.flag](bool isOn) {
+            wanted.*flag = isOn;
+            WaitToSend();
+        };
+        OnClick(notice.off, [switchTo] { switchTo(false); });
+        OnClick(notice.on, [switchTo] { switchTo(true); });
     }
     OnClick(Btn_Sound_Reset, [this] { Reset(); });
     OnClick(Btn_Others_Delete, [this] { TargetList::Reduce(TargetList::Kind::Others, this); });
@@ -128,7 +131,7 @@ void CampOptionSceneScript::OnBackEvent() {
             Global::downloadManager().Pause(false);
         });
     }
-    if (changedTime == 0 && !isSending) CampSceneScript::ReturnTo(CampPage::Option);
+    if (changedTime == 0 && sending == 0) CampSceneScript::ReturnTo(CampPage::Option);
 }
 
 // --- Sound
@@ -156,15 +159,15 @@ void CampOptionSceneScript::Reset() {
     LocalSave::Save();
     wanted = {};
     for (const Notice& notice : Notices) wanted.*notice.flag = notice.isOnAtFirst;
-    changedTime = IsKnownToServer(wanted) ? 0 : WebNetwork::Utility::NowServerUnixTime();
+    WaitToSend();
     ShowSettings();
 }
 
 // --- Notices. The server hears of them once they have rested.
 
-void CampOptionSceneScript::SwitchNotice(bool NwoPushNotice::*notice, bool isOn) {
-    wanted.*notice = isOn;
-    changedTime = IsKnownToServer(wanted) ? 0 : WebNetwork::Utility::NowServerUnixTime();
+void CampOptionSceneScript::WaitToSend() {
+    const NwoPushNotice& told = sending ? sent : GlobalData::Instance().push_notice;
+    changedTime = AreSame(wanted, told) ? 0 : WebNetwork::Utility::NowServerUnixTime();
 }
 
 void CampOptionSceneScript::OnUpdate() {
@@ -173,7 +176,8 @@ void CampOptionSceneScript::OnUpdate() {
 
 void CampOptionSceneScript::SendNotices() {
     changedTime = 0;
-    isSending = true;
+    sent = wanted;
+    ++sending;
     ApiPushnoticeSet api;
     api.request.stamina_notice_flg = wanted.stamina_notice_flg;
     api.request.raid_stamina_notice_flg = wanted.raid_stamina_notice_flg;
@@ -183,11 +187,11 @@ void CampOptionSceneScript::SendNotices() {
     api.request.zenbel_notice_flg = wanted.zenbel_notice_flg;
     api.request.rod_battlestart_notice_flg = wanted.rod_battlestart_notice_flg;
     auto answered = [self = Ref(this)] {
-        if (self) self->isSending = false;
+        if (self) --self->sending;
     };
     Global::networkManager().Connect(
         api, Owner::Nobody(),
-        [answered, sent = wanted](ApiPushnoticeSet& done) {
+        [answered, sent = sent](ApiPushnoticeSet& done) {
             if (done.Result() == ApiCore::SUCCESS) {
                 static_cast<NwoPushNotice&>(GlobalData::Instance().push_notice) = sent;
                 NotificationManager::Instance().UpdateNotificationSw();

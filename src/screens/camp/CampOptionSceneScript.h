@@ -22,7 +22,7 @@ private:
     void MoveVolume(size_t slider, float value);
     void Reset();
 
-    void SwitchNotice(bool NwoPushNotice::*notice, bool isOn);
+    void WaitToSend();
     void SendNotices();
 
     void ShowDownloadSize();
@@ -30,9 +30,9 @@ private:
     void ConfirmDownload();
     void EndDownload(bool isComplete);
 
-    NwoPushNotice wanted;     // as the player has switched them here
-    int64_t changedTime = 0;  // of the last change that the server does not know; 0: it knows all
-    bool isSending = false;
+    NwoPushNotice wanted, sent;  // as the player has switched them here, and as the server was told last
+    int64_t changedTime = 0;     // of the last change that the server was not told; 0: it was told all
+    int sending = 0;             // how often it has yet to answer
     bool isDownloading = false;  // or about to: the loading screen covers this one
 };
 
