@@ -321,6 +321,8 @@ const std::map<std::string_view, Effect> Effects = {
     {"shrink", {.course = Effect::Go, .alpha = 0, .scale = 0.8f, .seconds = 0.2f}},
     {"grow", {.course = Effect::Go, .scale = 1.4f, .seconds = 0.4f}},
     {"behind", {.course = Effect::Go, .scale = 0.9f, .move = {0, 64}}},  // another that comes to the front
+    {"aside", {.course = Effect::Go, .move = {270, 0}, .seconds = 0.35f}},  // to the middle, from where others had room beside it
+    {"back", {.move = {270, 0}, .seconds = 0.35f}},
     {"settle", {.scale = 1.4f, .seconds = 0.4f}},
     {"press", {.course = Effect::Go, .scale = 0.94f, .seconds = 0.06f}},
     {"release", {.scale = 0.94f, .seconds = 0.1f}},

@@ -57,7 +57,7 @@ inline const SceneWords& GetSceneWords() {
         {"vanish", ""}, {"sink", ""}, {"lift", ""}, {"toleft", ""}, {"toright", ""}, {"shrink", ""}, {"grow", ""}, {"settle", ""},
         {"press", ""}, {"release", ""}, {"flash", ""}, {"hop", ""}, {"dim", ""}, {"undim", ""}, {"shows", "text"},
         {"pulse", ""}, {"blink", ""}, {"bob", ""}, {"breathe", ""}, {"spin", ""}, {"flies", ""},
-        {"front", ""}, {"behind", ""}, {"height", "number"},
+        {"front", ""}, {"behind", ""}, {"aside", ""}, {"back", ""}, {"height", "number"},
     };
     static const SceneWords words{controls, properties, effects};
     return words;

@@ -1,6 +1,7 @@
 // The camp, and what it leads to.
 #include "Play.h"
 #include "StartDownloads.h"
+#include "assets/bundles/BundleNames.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/LocalSave.h"
@@ -23,6 +24,7 @@
 #include "story/ScenarioPlayer.h"
 #include "tables/Accessor.h"
 #include "tables/Quest.h"
+#include "tables/QuestMap.h"
 #include "tables/Scenes.h"
 
 #include <gtest/gtest.h>
@@ -40,6 +42,18 @@ namespace {
 struct Camp : testing::Test {
     Play play{{"Blank"}};
     void SetUp() override { play.ComeHome(); }
+
+    void ClearAll(uint8_t questType) {
+        play.server.Change([questType](Sample::Game& game) {
+            List<NwoQuestInfo>& known = game.players.back().state.quest_list;
+            for (const QUEST& quest : Accessor::Quest)
+                if (quest.questType == questType) {
+                    auto info = std::ranges::find(known, int32_t(quest.uid), &NwoQuestInfo::quest_id);
+                    if (info == known.end()) info = known.insert(known.end(), NwoQuestInfo{.quest_id = int32_t(quest.uid)});
+                    info->clear_count = 1;
+                }
+        });
+    }
 };
 
 }  // namespace
@@ -193,6 +207,22 @@ TEST_F(Camp, AppliesSettingsWhileTheyAreMoved) {
     play.Sees("Transfer Password");
 }
 
+TEST_F(Camp, TellsASlowServerWhatWasSwitchedLast) {
+    GlobalData::Instance().push_notice = Maybe<NwoPushNotice>();
+    play.GoTo(SCENES::CampOption);
+    Clock::StopAt(2'000'000'100);
+    Sample::Hold late(play.server, "/api/pushnotice/set");
+    play.Tap(Settings::Tog_Switch_On);
+    Clock::StopAt(2'000'000'102);
+    ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Tap(Settings::Tog_Switch_Off);  // as it was before
+    late.End();
+    const bool& isOn = GlobalData::Instance().push_notice.operation_notice_flg;
+    EXPECT_TRUE(play.Until([&] { return isOn; }));
+    Clock::StopAt(2'000'000'104);
+    EXPECT_TRUE(play.Until([&] { return !isOn; }));
+}
+
 TEST_F(Camp, FetchesEverythingAndMakesRoomAgain) {
     StartDownloads(play);
     play.GoTo(SCENES::CampOption);
@@ -266,6 +296,21 @@ TEST_F(Camp, ShowsWhatThePlayerCarries) {
 
 // --- The account
 
+TEST_F(Camp, SaysThatTheAccountServiceIsClosed) {
+    play.GoTo(SCENES::Camp);
+    GlobalData::Instance().maintenance_service_list = List<uint32_t>(std::vector<uint32_t>{5});  // since the player has come
+    play.Tap("Options");
+    play.Wait(0.5f);
+    play.Picture("options-closed");
+    play.Tap("Link Account");
+    play.Sees("Account linking is under");
+    play.Wait(0.5f);
+    play.Picture("account-closed");
+    play.Back();
+    play.SeesNot("Account linking is under");
+    play.IsAt(SCENES::Camp);
+}
+
 TEST_F(Camp, LinksAnAccount) {
     play.server.Change([](Sample::Game& game) { game.players.back().makerAccount.oneTimePassword = "4711"; });
     auto type = [&](uint64_t button, std::string_view text) {
@@ -308,16 +353,8 @@ TEST_F(Camp, LinksAnAccount) {
 TEST_F(Camp, TellsStoriesOnceMore) {
     StartDownloads(play);
     play.server.endedEvents.insert(82401);
-    play.server.Change([](Sample::Game& game) {
-        game.players.back().readOpenings = {82101};
-        for (const QUEST& quest : Accessor::Quest)
-            if (quest.questType == QUESTENUMERATION::TypeBiography) {
-                auto& known = game.players.back().state.quest_list;
-                auto info = std::ranges::find(known, int32_t(quest.uid), &NwoQuestInfo::quest_id);
-                if (info == known.end()) info = known.insert(known.end(), NwoQuestInfo{.quest_id = int32_t(quest.uid)});
-                info->clear_count = 1;
-            }
-    });
+    play.server.Change([](Sample::Game& game) { game.players.back().readOpenings = {82101}; });
+    ClearAll(QUESTENUMERATION::TypeBiography);
     play.GoTo(SCENES::Recollection);
     play.Sees("What would you like to see again?");
     play.Wait(0.5f);
@@ -363,4 +400,75 @@ TEST_F(Camp, TellsStoriesOnceMore) {
     play.Wait(0.5f);
     play.Back();
     play.Sees("What is in the bags?");
+}
+
+TEST_F(Camp, ShowsFilmsOnceMore) {
+    StartDownloads(play);
+    ClearAll(QUESTENUMERATION::TypeStory);
+    GlobalData::Instance().clear_chapter_id_list.push_back(QUESTCHAPTER::Chapter15);
+    play.GoTo(SCENES::Recollection);
+    play.Tap("Films");
+    play.Wait(0.5f);
+    play.Picture("films");
+    play.Tap(Memories::Btn_Kinds_Movies);
+    play.Sees("Choose a film.");
+    play.Wait(0.5f);
+    play.Picture("films-list");
+    play.Tap("Eight Suns");
+    const auto isShown = [] { return Global::sceneController().IsLoadComplete(SCENES::PreviewMovie, false); };
+    EXPECT_TRUE(play.Until(isShown));
+    EXPECT_TRUE(play.Until([&] { return !isShown(); }));
+    play.Sees("Choose a film.");
+    play.Back();
+    play.Sees("Choose a collection.");
+    play.Wait(0.5f);
+    play.Tap(Memories::Btn_Kinds_Ending);
+    play.Sees("Choose a film.");
+    play.Wait(0.5f);
+    play.Picture("ending-list");
+    play.Tap("Episode 1 Ending");
+    play.Sees("Thank you for walking with us.");
+    play.Back();
+    play.Sees("Thank you for walking with us.");
+    play.Wait(4);
+    play.Picture("ending");
+    play.Tap("Skip");
+    play.Tap("Confirm");
+    play.SeesNot("Thank you for walking with us.");
+    play.Sees("Choose a film.");
+}
+
+TEST_F(Camp, StopsADownloadInTheMiddle) {
+    StartDownloads(play);
+    play.GoTo(SCENES::CampOption);
+    play.Wait(0.5f);
+    play.Drag(Settings::ScrRect_Settings_List, {0, 1500});
+    play.Wait(1);
+    const std::string size = play.Text(Settings::TxtLabel_Download_Size);
+    auto start = [&] {
+        play.Tap(Settings::Btn_Download_Start);
+        play.Sees("Download All");
+        play.Tap("Confirm");
+    };
+    Sample::Hold late(play.server, "/resources/android/" + play.server.resourceVersion + "/" + BundleNames::ToKey("story_films.ab"));
+    start();
+    play.Until([&] { return late.HasCome(); });
+    play.Picture("downloading");
+    play.Back();
+    play.Sees("Stop the download?");
+    play.Tap("Cancel");
+    play.SeesNot("Stop the download?");
+    play.Tap(Settings::Btn_uiDownloading01_Stop);
+    play.Sees("Stop the download?");
+    play.Tap("Confirm");
+    play.Sees("Free Up Storage");
+    late.End();
+    play.Wait(1);
+    EXPECT_NE(play.Text(Settings::TxtLabel_Download_Size), size) << "what has come is kept";
+    start();
+    play.Sees("Download Complete");
+    play.Tap("Close");
+    play.SeesNot("Download size");
+    play.Back();
+    play.Sees("Transfer Password");
 }

@@ -231,19 +231,22 @@ def pair(*names, x=300):
     return [(hero(name), x + i * 96, -6 - 6 * i, 0.52) for i, name in enumerate(names)]
 
 
+EIGHT_SUNS = "".join(circle(60 + i * 60, 52 + (i - 3.5) ** 2 * 2.4, 34, fill=shine("#ffd070", "88")) + circle(60 + i * 60, 52 + (i - 3.5) ** 2 * 2.4, 15, fill="#fff0bd") for i in range(8))
+
 # Name, width, height, drawing.
 POSTERS = [
     ("BannerPrologue", 540, 172, scene("st_00005", pair("Rerirav", "Mirela"))),
     ("BannerTraveller", 540, 172, scene("st_00003", pair("Lyse", "Aren"))),
+    ("BannerWall", 540, 172, scene("st_00003", [(hero("Rerirav"), 270, -6, 0.52), (monster(giants.gorrmaw), 338, -8, 0.72)])),
     ("BannerWinter", 540, 172, scene("st_00004", pair("Varozavev", "Mirela"))),
     ("BannerEighthSun", 540, 172, scene("st_00005", pair("Corvessin", "Rerirav"))),
     ("BannerFirstMountain", 540, 172, scene("st_00006", [(monster(giants.vorgath), 300, -14, 0.78)])),
     ("BannerSender", 540, 172, scene("st_00007", pair("Tamsin"), x=730, y=185)),
     ("BannerNext", 540, 172, scene("st_00081", pair("Varozavev"))),
     ("AreaHighlands", 540, 172, scene("st_00003", x=360, y=230)),
-    ("CampHighlands", 540, 172, scene("st_00002", pair("Tamsin", "Brannoch"))),
-    ("CampTraveller", 540, 172, scene("st_00001", pair("Dessa", "Oswin"))),
     ("CampAreaHighlands", 540, 172, scene("st_00001", x=900, y=230)),
+    ("RecollectionMoviePanelBG", 540, 172, scene("st_00003", [(EIGHT_SUNS, 0, 0, 1)], x=640, y=150)),
+    ("RecollectionEndingPanelBG", 540, 172, scene("st_00005", pair("Rerirav", "Mirela", "Varozavev", "Corvessin", x=112))),
     ("EventHarvestFair", 540, 172, announce("st_00001", "The Harvest Fair", "", pair("Tamsin", "Dessa", x=322))),
     ("EventWindTower", 540, 172, announce("st_00005", "The Wind Tower", "", pair("Quillan"))),
     ("EventNinthWave", 540, 172, announce("st_00081", "The Ninth Wave", "", [(monster(giants.sythrel), 336, -10, 0.7)])),

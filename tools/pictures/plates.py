@@ -43,4 +43,4 @@ for kind, color in (("Weapon", "#4a6ab0"), ("Soul", "#7a5ac0")):
 for metal, color in METALS.items():
     PLATES += [(f"{place}{metal}{part}PanelBG", 96, 66, row(color), 20) for place in ("RaidRanking", "AntRanking", "Common") for part in ("", "Rank")]
     PLATES += [(f"Choice{place}{metal}Panel", 96, 66, row(color), 20) for place in ("Ranking", "List")]
-PLATES += [(name, 96, 66, row(color), 20) for name, color in (("RaidTopMorvaDiscoverPanel", "#b03a5a"), ("RaidTopMorvaReliefPanel", "#3a7ab0"), ("RecollectionMoviePanelBG", "#3f5290"), ("RecollectionEndingPanelBG", "#7a4a8a"))]
+PLATES += [(name, 96, 66, row(color), 20) for name, color in (("RaidTopMorvaDiscoverPanel", "#b03a5a"), ("RaidTopMorvaReliefPanel", "#3a7ab0"))]

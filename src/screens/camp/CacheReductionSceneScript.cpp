@@ -23,7 +23,10 @@ void CacheReductionSceneScript::Show(uint32_t parentSceneId, Owner owner, std::f
 
 void CacheReductionSceneScript::OnInitialize() {
     dialog = std::make_shared<DialogPartsBase>(*this, Canvas_uiCacheReduction01, AnimGrp_uiCacheReduction01_Dialogset, Btn_Dialog_BtnCloses);
-    dialog->CloseOnClick(Btn_Dialog_BtnCloses, [this] { std::exchange(onEnd, {})(); });
+    dialog->OnClick(Btn_Dialog_BtnCloses, [this] {
+        std::exchange(onEnd, {})();  // what it lay over is seen as it goes
+        dialog->Close();
+    });
     OnClick(Btn_Others_Delete, [this] { TargetList::Reduce(TargetList::Kind::Others, this); });
     OnClick(Btn_Sounds_Delete, [this] { TargetList::Reduce(TargetList::Kind::Sound, this); });
 }

@@ -152,8 +152,6 @@ void CampSceneScript::OnInitialize() {
     AddPage<TutorialsPage>(CampPage::Tutorials);
     GetElement(Btn_Top_BtnHelp).SetActive(!isReviewed);
     GetElement(Btn_Option_BtnAccount).SetActive(!isReviewed);
-    // Closed for maintenance it looks so, and says why when it is touched.
-    GetElement(Btn_Option_BtnAccount).SetButtonInteractableEx(!IsAccountServiceClosed());
     eventDistributor.AddListenerById(Btn_Option_BtnAccount, [this](UIEvent& event) {
         if (event.eventType == UIEventType::On || event.eventType == UIEventType::DisableOn) OpenAccount();
     });
@@ -172,6 +170,8 @@ void CampSceneScript::OnOutEventPre() {
 
 void CampSceneScript::OnPageChanged() {
     if (const uint32_t title = Pages[current].title) OpenTitleAndGuide(title);
+    // Closed for maintenance it looks so, and says why when it is touched.
+    GetElement(Btn_Option_BtnAccount).SetButtonInteractableEx(!IsAccountServiceClosed());
 }
 
 void CampSceneScript::ShowAvatar() {

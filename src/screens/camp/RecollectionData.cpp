@@ -120,9 +120,9 @@ Recollections Recollections::Gather(const List<NwoSpecialQuestInfo>& events) {
         if (event.is_free_reading) isOpen.insert(event.event_id);
         if (event.is_free_reading || event.is_read_opening_secnario) AddOpening(event.event_id, all.limited);
     }
-    auto isClosed = [&](uint32_t quest) { return !isOpen.contains(QuestOf(quest).specialQuestCondition); };
-    AddCleared(known->specialQuestList, all.limited, all.movies, isClosed);
-    AddCleared(known->areaMapQuestList, all.limited, all.movies, [&](uint32_t quest) { return QuestUtility::IsSpecialStoryQuestId(quest) && isClosed(quest); });
+    Quests special = known->specialQuestList;
+    std::ranges::copy_if(known->areaMapQuestList, std::back_inserter(special), [](const auto& quest) { return QuestUtility::IsSpecialStoryQuestId(uint32_t(quest->quest_id)); });
+    AddCleared(special, all.limited, all.movies, [&](uint32_t quest) { return !isOpen.contains(QuestOf(quest).specialQuestCondition); });
     if (!isOpen.empty())
         for (const QUEST& quest : Accessor::Quest)
             if (isOpen.contains(quest.specialQuestCondition)) AddRecollections(quest.uid, all.limited, all.movies);

@@ -14,6 +14,7 @@
 #include "data/LocalSave.h"
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"
+#include "engine/draw/Pictures.h"
 #include "net/NetworkManager.h"
 #include "net/api/Quest.h"
 #include "scenes/Recollection.h"
@@ -204,12 +205,12 @@ private:
 class FilmsPage : public Page {
 public:
     explicit FilmsPage(RecollectionSceneScript& screen) : Page(screen, AnimGrp_uiRecollection01_Films) {
-        OnClick(Btn_Films_Movies, [this] { Choose(this->screen.recollections.movies, TEXTURE::RecollectionMovieBG); });
-        OnClick(Btn_Films_Ending, [this] { Choose(this->screen.recollections.ending, TEXTURE::RecollectionEndingBG); });
+        OnClick(Btn_Kinds_Movies, [this] { Choose(this->screen.recollections.movies, TEXTURE::RecollectionMovieBG); });
+        OnClick(Btn_Kinds_Ending, [this] { Choose(this->screen.recollections.ending, TEXTURE::RecollectionEndingBG); });
     }
 
 protected:
-    void OnOpen() override { GetElement(Btn_Films_Ending).SetActive(QuestUtility::IsClearPartOne()); }
+    void OnOpen() override { GetElement(Btn_Kinds_Ending).SetActive(QuestUtility::IsClearPartOne()); }
 
 private:
     void Choose(const RecollectionList& list, uint32_t texture) { screen.ShowList({.list = list, .atlasSprite = UI::Utility::GetTextureSpriteName(texture)}); }
@@ -223,8 +224,10 @@ public:
         rows.RegisterCallback(this, [this](ReusingLayoutController::UpdateData row) {
             const RecollectionList& list = this->screen.shown.list;
             if (!ListUtility::IsInRange(list, row.index)) return;
-            GetElement(TxtLabel_Entry_Label, row.duplicateIndex).SetText(list[size_t(row.index)].GetLabelName());
-            GetElement(Txt_Entry_Title, row.duplicateIndex).SetText(list[size_t(row.index)].GetTitleName());
+            const RecollectionData& entry = list[size_t(row.index)];
+            GetElement(Img_Entry_Icon, row.duplicateIndex).ChangeSprite(GetPicture(Icons[int(entry.type)]));
+            GetElement(TxtLabel_Entry_Label, row.duplicateIndex).SetText(entry.GetLabelName());
+            GetElement(Txt_Entry_Title, row.duplicateIndex).SetText(entry.GetTitleName());
         });
         OnClick(Btn_Content_Entry, [this](int copy) {
             const RecollectionList& list = this->screen.shown.list;
@@ -236,10 +239,10 @@ public:
 protected:
     void OnOpen() override {
         const auto& shown = screen.shown;
-        GetElement(SAtlas_List_Land).SetActive(!shown.atlasSprite.empty() && shown.banner.empty());
-        GetElement(SAtlas_List_Land).ChangeAtlasSprite(shown.atlasSprite);
-        GetElement(Img_List_Banner).SetActive(!shown.banner.empty());
-        GetElement(Img_List_Banner).ChangeSprite(screen.spriteCache.GetResource(shown.banner));
+        GetElement(SAtlas_About_Land).SetActive(!shown.atlasSprite.empty());
+        GetElement(SAtlas_About_Land).ChangeAtlasSprite(shown.atlasSprite);
+        GetElement(Img_About_Banner).SetActive(!shown.banner.empty());
+        GetElement(Img_About_Banner).ChangeSprite(screen.spriteCache.GetResource(shown.banner));
         auto* figures = Global::sceneController().FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter);
         if (figures && shown.characterId) figures->OnCutInCharacter(CharacterSide::Left, shown.characterId, false);
         if (!std::exchange(isMade, true)) rows.Setup(screen, VLayout_Viewport_Content, Btn_Content_Entry);
@@ -251,6 +254,8 @@ protected:
     }
 
 private:
+    static constexpr const char* Icons[] = {"icon/story", "icon/character", "icon/star", "icon/sun", "icon/moon"};  // by the kind of entry
+
     ReusingLayoutController rows;
     bool isMade = false;
 };
@@ -263,14 +268,20 @@ void RecollectionSceneScript::OnPreAwake() {
     Needs({SCENES::ActiveCharacter, SCENES::IconSet});
     ApiQuestGetlist quests;
     quests.request.is_tutorial = false;
-    Global::networkManager().Connect(quests, this, [entry = DelayEntry()](ApiQuestGetlist&) {});
+    Global::networkManager().Connect(quests, this, [this, entry = DelayEntry()](ApiQuestGetlist& done) {
+        if (done.Result() == ApiCore::SUCCESS) LoadBanners(done.response->replace.special_quest_list);
+    });
     Global::networkManager().Connect(ApiQuestSpecialquesthistory(), this, [this, entry = DelayEntry()](ApiQuestSpecialquesthistory& done) {
         if (done.Result() != ApiCore::SUCCESS || !done.response->replace.present) return;
         events = done.response->replace.special_quest_list;
-        for (const NwoSpecialQuestInfo& event : events)
-            if (QuestUtility::ExistEventToSpecialQuest(event.event_id))
-                spriteCache.LoadRequest(std::string(RowOrEmpty(Accessor::SpecialQuest, event.event_id).questButtonTextureName));
+        LoadBanners(events);
     });
+}
+
+void RecollectionSceneScript::LoadBanners(const List<NwoSpecialQuestInfo>& list) {
+    for (const NwoSpecialQuestInfo& event : list)
+        if (QuestUtility::ExistEventToSpecialQuest(event.event_id))
+            spriteCache.LoadRequest(std::string(RowOrEmpty(Accessor::SpecialQuest, event.event_id).questButtonTextureName));
 }
 
 bool RecollectionSceneScript::IsInEventStart() { return PagedScreen::IsInEventStart() && spriteCache.IsLoaded(); }

@@ -40,6 +40,7 @@ protected:
 
 private:
     bool IsOnTab() const { return current < int(RecollectionPage::Chapters); }
+    void LoadBanners(const List<NwoSpecialQuestInfo>& list);
     void PlayStory(uint32_t scenarioId);
     void SwitchScenes(bool isActive) const;
 

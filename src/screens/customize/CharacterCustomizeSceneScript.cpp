@@ -53,7 +53,7 @@ constexpr std::pair<uint64_t, uint32_t> Ways[] = {{Btn_PartyPage_BtnParty, SCENE
 
 template <int Number>
 struct CustomizePart : UIPartsBase {
-    explicit CustomizePart(UISceneBase& screen) : UIPartsBase(screen, Pages[Number].root) {}
+    explicit CustomizePart(UISceneBase& screen) : UIPartsBase(screen, Pages[Number].root) { isModal = true; }
 };
 
 bool CanSomebodyBoostTheirType() {
