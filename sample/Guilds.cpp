@@ -26,6 +26,9 @@ struct GuildMissions {
     int64_t takenUntil = 0;  // the week whose rewards the player has had
 };
 
+struct Expulsion {
+    uint32_t profileId = 0;
+};
 struct CallForHelp {
     uint32_t morvaRescueGuildId = 0, morvaRescueMorvaId = 0, morvaRescueUserProfileId = 0;
     std::string morvaRescueMorvaName, morvaRescueMorvaRank;
@@ -37,6 +40,7 @@ struct CallForHelp {
 namespace Orvane {
 RECORD(Sample::GuildWorld, guildBoards, talk, answers, welcomes);
 RECORD(Sample::GuildMissions, takenUntil);
+RECORD(Sample::Expulsion, profileId);
 RECORD(Sample::CallForHelp, morvaRescueGuildId, morvaRescueMorvaId, morvaRescueUserProfileId, morvaRescueMorvaName, morvaRescueMorvaRank);
 }  // namespace Orvane
 
@@ -74,12 +78,12 @@ void Join(GuildDeeds& deeds, int64_t at) {
     deeds.joinedAt = at;
 }
 
-// Whoever leads answers within half an hour, and says no to one in six.
-void AnswerApplication(GuildDeeds& deeds) {
+// Whoever leads answers within half an hour, and says no to one in six, or when all chairs are taken.
+void AnswerApplication(const Player& player, GuildDeeds& deeds) {
     const uint64_t chance = Draw(deeds.guild, deeds.appliedAt);
     const int64_t answeredAt = deeds.appliedAt + 120 + int64_t(chance % 1500);
     if (Now() < answeredAt) return;
-    if ((chance >> 32) % 6 != 0) return Join(deeds, answeredAt);
+    if ((chance >> 32) % 6 != 0 && !IsFull(GetGuild(player, deeds.guild))) return Join(deeds, answeredAt);
     deeds.appliedAt = 0;
 }
 
@@ -91,7 +95,7 @@ List<NwoGuildData>& UpdateGuilds(Game& game, Player& player) {
     guilds.clear();
     guilds.present = true;
     for (GuildDeeds& deeds : all) {
-        if (deeds.appliedAt) AnswerApplication(deeds);
+        if (deeds.appliedAt) AnswerApplication(player, deeds);
         if (deeds.joinedAt || deeds.appliedAt) guilds.push_back(GetGuild(player, deeds.guild).data);
     }
     game.JoinRooms(player);
@@ -107,7 +111,8 @@ void Settle(const Player& player, GuildDeeds& deeds) {
 
 void Leave(Game& game, Player& player, GuildDeeds& deeds) {
     Settle(player, deeds);
-    deeds.joinedAt = deeds.ledSince = 0;
+    deeds.joinedAt = deeds.spokeAt = deeds.ledSince = 0;
+    std::erase_if(player.state.user_profile.participating_guild_list, [&](const NwoGuildData& guild) { return guild.guild_id == deeds.guild; });
     game.server.chat.RemoveMember(player.GetNumber(), GetRoom(deeds.guild));
 }
 
@@ -138,6 +143,25 @@ Guild Check(const Player& player, int32_t id, bool mustLead = true) {
     if constexpr (requires { Api::ERROR_PERMISSION_DENIED; })
         if (mustLead && guild.data.member_status != Leader) Refuse(Api::ERROR_PERMISSION_DENIED, "Only the leader of the guild can do this.");
     return guild;
+}
+
+// What a leader may choose.
+void Choose(NwoGuildData& guild, const auto& request) {
+    auto isEmblem = [](int32_t uid, uint32_t category) {
+        const GUILDEMBLEM& emblem = Row(Accessor::GuildEmblem, uint32_t(uid));
+        return emblem.defaultFlag && emblem.category == category;
+    };
+    auto isWithin = [](int32_t value, int32_t most) { return value >= 0 && value <= most; };
+    if (!isEmblem(request.picture_id, 0) || !isEmblem(request.frame_id, 1) || !isWithin(request.active_hours_type, 3) || !isWithin(request.play_style_type, 5) ||
+        !isWithin(request.event_type, 2) || !isWithin(request.auto_accept, 3))
+        throw Refusal{ApiCore::ERROR_VALIDATION};
+    guild.picture_id = request.picture_id;
+    guild.frame_id = request.frame_id;
+    guild.introduction = request.introduction;
+    guild.active_hours_type = request.active_hours_type;
+    guild.play_style_type = request.play_style_type;
+    guild.event_type = request.event_type;
+    guild.auto_accept = request.auto_accept;
 }
 
 NwoGuildMember TellMember(const Player& player, const Guild& guild, uint32_t number) {
@@ -211,10 +235,12 @@ std::string GetMorvaName(uint32_t kind) {
 // Somebody says something now and then while they are up, calls for help when they have found a giant, and answers
 // when a player has spoken: enough to feel company, never a crowd that talks to itself.
 struct Talking {
-    int64_t until = 0;    // so far it has been worked out
-    int64_t heardAt = 0;  // when a player has spoken; 0: they have had their answer
+    int64_t until = 0;       // so far it has been worked out
+    int64_t heardAt = 0;     // when a player has spoken; 0: they have had their answer
+    uint32_t dismissed = 0;  // who has been told so
 };
-void Talk(Chat& chat, Talking& talking, const Player& player, int32_t id) {
+void Talk(Chat& chat, Talking& talking, const Player& player, GuildDeeds& deeds) {
+    const int32_t id = deeds.guild;
     constexpr int64_t Slot = 1200, Remembered = 2 * Day;
     const GuildWorld& world = World<GuildWorld>();
     const int64_t from = std::max(talking.until, Now() - Remembered);
@@ -229,6 +255,7 @@ void Talk(Chat& chat, Talking& talking, const Player& player, int32_t id) {
         int64_t at;
         uint32_t who;
         std::string text, option = "";
+        int32_t type = 1;
     };
     std::vector<Line> lines;
     for (int64_t slot = from / Slot; slot * Slot <= Now(); ++slot) {
@@ -240,15 +267,37 @@ void Talk(Chat& chat, Talking& talking, const Player& player, int32_t id) {
     for (const RaidEntry& call : GetCalls(player)) {
         if (call.helpSince <= from || call.helpSince > Now() || std::ranges::count(others, call.finder) == 0) continue;
         const CallForHelp option{uint32_t(id), uint32_t(call.id), call.finder, GetMorvaName(call.kind), std::to_string(call.level)};
-        lines.push_back({call.helpSince, call.finder, "Help! A Morva!", JsonMapper::ToJson(option)});
+        lines.push_back({call.helpSince, call.finder, "Help! A Morva!", JsonMapper::ToJson(option), 4});
+    }
+    const std::string name = player.state.user_data.name;
+    auto say = [&](int64_t at, std::string text) {
+        if (at > from && at <= Now()) lines.push_back({at, guild.members.front(), std::move(text)});
+    };
+    say(deeds.joinedAt, world.welcomes[Draw(id, deeds.joinedAt) % world.welcomes.size()]);
+    // Who aims high parts with those who say nothing.
+    enum { AimHighRank = 2 };
+    if (guild.data.member_status == Member && guild.data.event_type == AimHighRank) {
+        const int64_t last = std::max(deeds.joinedAt, deeds.spokeAt) + Week;
+        say(last - Day, name + ", are you still with us? I count heads tomorrow.");
+        if (Now() >= last) {
+            talking.dismissed = Own(player);
+            lines.push_back({Now(), guild.members.front(), name + " was silent for a week and has left the guild.", JsonMapper::ToJson(Expulsion{Own(player)}), 0});
+        }
     }
     std::ranges::stable_sort(lines, {}, &Line::at);
-    for (const Line& line : lines) Say(chat, GetRoom(id), line.who, line.at, line.text, line.option.empty() ? 1 : 4, line.option);
+    for (const Line& line : lines) Say(chat, GetRoom(id), line.who, line.at, line.text, line.type, line.option);
 
     // Within a minute or two.
     const uint64_t chance = Draw(id, talking.heardAt, 22);
     if (!talking.heardAt || Now() - talking.heardAt < 15 + int64_t(chance % 80)) return;
     talking.heardAt = 0;
+    // Who has stayed for long may be left the lead.
+    if (guild.data.member_status == Member && !deeds.leader && Now() > deeds.joinedAt + 2 * Week && Draw(id, 23) % 3 == 0) {
+        Say(chat, GetRoom(id), guild.members.front(), Now(), name + ", I am off to see the sea. You lead now. Be kind to the kettle.");
+        deeds.leader = Own(player);
+        deeds.ledSince = Now();
+        return;
+    }
     Say(chat, GetRoom(id), others[(chance >> 16) % others.size()], Now(), world.answers[(chance >> 32) % world.answers.size()]);
 }
 
@@ -260,11 +309,16 @@ static const Feature guilds([](Game& game) {
         const auto calls = JsonMapper::ToObject<std::vector<DatabaseCall>>(body).value_or(std::vector<DatabaseCall>());
         for (const DatabaseCall& call : calls)
             for (Player& player : game.players)
-                for (const GuildDeeds& deeds : GetDeeds(player)) {
+                for (GuildDeeds& deeds : GetDeeds(player)) {
                     const std::string room = GetRoom(deeds.guild);
-                    if (!deeds.joinedAt || player.GetChatAccount() != call.account || call.query.path != "chats/messages/" + room) continue;
-                    if (call.action == "add") talking[room].heardAt = Now();
-                    else Talk(game.server.chat, talking[room], player, deeds.guild);
+                    if (!deeds.joinedAt || player.GetChatAccount() != call.account) continue;
+                    if (talking[room].dismissed == Own(player)) {
+                        talking[room].dismissed = 0;
+                        Leave(game, player, deeds);
+                    } else if (call.query.path == "chats/messages/" + room) {
+                        if (call.action == "add") talking[room].heardAt = deeds.spokeAt = Now();
+                        else Talk(game.server.chat, talking[room], player, deeds);
+                    }
                 }
     });
 
@@ -294,13 +348,7 @@ static const Feature guilds([](Game& game) {
         guild.guild_id = id;
         guild.guild_name = request.guild_name;
         guild.display_id = "G" + std::to_string(id);
-        guild.picture_id = request.picture_id;
-        guild.frame_id = request.frame_id;
-        guild.introduction = request.introduction;
-        guild.active_hours_type = request.active_hours_type;
-        guild.play_style_type = request.play_style_type;
-        guild.event_type = request.event_type;
-        guild.auto_accept = request.auto_accept;
+        Choose(guild, request);
         guild.established_at = int32_t(Now());
         UpdateGuilds(game, *player);
         reply.replace.present = reply.insert.present = true;
@@ -327,8 +375,8 @@ static const Feature guilds([](Game& game) {
         const bool isFriend = guild.data.auto_accept == FollowAccept && std::ranges::count(player->friends, guild.members.at(0));
         if (guild.data.auto_accept == AutoAccept || isFriend) {
             Join(deeds, Now());
-            const auto& words = World<GuildWorld>().welcomes;
-            Say(game.server.chat, GetRoom(request.guild_id), guild.members.at(0), Now(), words[Draw(request.guild_id, Now()) % words.size()]);
+        } else if (guild.data.member_pending_count >= GetLimit(GUILDCONSTANT::MemberPendingMax)) {
+            Refuse(Api::ERROR_GUILD_MEMBER_PENDING_FULL, "Too many wait for an answer.");
         } else {
             deeds.appliedAt = Now();
         }
@@ -373,13 +421,7 @@ static const Feature guilds([](Game& game) {
         GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
         if (request.auto_accept != guild.data.auto_accept) Settle(*player, deeds);
         NwoGuildData changed = guild.data;
-        changed.picture_id = request.picture_id;
-        changed.frame_id = request.frame_id;
-        changed.introduction = request.introduction;
-        changed.active_hours_type = request.active_hours_type;
-        changed.play_style_type = request.play_style_type;
-        changed.event_type = request.event_type;
-        changed.auto_accept = request.auto_accept;
+        Choose(changed, request);
         deeds.data = changed;
         deeds.data.present = true;
         UpdateGuilds(game, *player);
@@ -389,7 +431,7 @@ static const Feature guilds([](Game& game) {
     game.On<ApiGuildMemberlist>([](Player* player, const ApiGuildMemberlist::Request& request, ApiGuildMemberlist::Response& reply) {
         const Guild guild = GetGuild(*player, request.guild_id);
         if (guild.members.empty() || (request.is_all && guild.data.member_status != Leader && guild.data.member_status != Member))
-            throw Refusal{ApiGuildMemberlist::ERROR_GUILD_MEMBER_EMPTY};
+            Refuse(ApiGuildMemberlist::ERROR_GUILD_MEMBER_EMPTY, "Nobody is there any more.");
         auto tell = [&](uint32_t number) { return TellMember(*player, guild, number); };
         reply.replace.present = reply.replace.guild_member_list.present = true;
         reply.replace.guild_member_count = int32_t(guild.members.size());
@@ -468,7 +510,7 @@ static const Feature guilds([](Game& game) {
         if (std::ranges::count(calls, int32_t(request.morva_id), &RaidEntry::id) == 0) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
     });
     game.On<ApiGuildMissionboard>([](Player* player, ApiGuildMissionboard::Response& reply) {
-        if (player->state.user_profile.participating_guild_list.empty()) throw Refusal{ApiGuildMissionboard::ERROR_NOT_AFFILIATION};
+        if (GetMissionNotice(*player).season_state == 0) throw Refusal{ApiGuildMissionboard::ERROR_NOT_AFFILIATION};
         reply.replace.present = true;
         reply.replace.start_date = reply.replace.member_join_date = Now() - Week;
         reply.replace.end_date = Now() + Week;

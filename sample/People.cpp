@@ -152,10 +152,7 @@ NwoFriendProfile GetProfile(const Player& player, uint32_t profileId) {
     profile.follow_count = int32_t(Draw(profileId, 1) % uint64_t(person.rank + 5));
     profile.follower_count = int32_t(Draw(profileId, 2) % uint64_t(3 * person.rank + 5));
     profile.participating_guild_list.present = true;
-    if (Guild guild = GetGuild(player, int32_t((profileId - FirstPerson) / PeopleOfAGuild + 1)); std::ranges::count(guild.members, profileId)) {
-        guild.data.member_status = guild.members.front() == profileId ? 1 : 2;
-        profile.participating_guild_list.push_back(guild.data);
-    }
+    for (const Guild& guild : GetGuildsOf(player, profileId)) profile.participating_guild_list.push_back(guild.data);
     return profile;
 }
 

@@ -27,7 +27,7 @@ struct GuildMemory {
 namespace Orvane {
 RECORD(Sample::RivalWords, nameStarts, nameEnds, bynames, comments, guildNames, guildKinds, introductions, guilds);
 RECORD(Sample::GuildDeeds::Admission, number, at);
-RECORD(Sample::GuildDeeds, guild, appliedAt, joinedAt, ledSince, leader, isDissolved, data, admitted, refused);
+RECORD(Sample::GuildDeeds, guild, appliedAt, joinedAt, spokeAt, ledSince, leader, isDissolved, data, admitted, refused);
 RECORD(Sample::GuildMemory, guilds);
 }  // namespace Orvane
 
@@ -149,6 +149,10 @@ static NwoGuildData Found(int32_t number) {
 // One in ten is between two guilds for a week, but no leader.
 static bool IsAway(uint32_t number) { return (number - FirstPerson) % PeopleOfAGuild != 0 && Draw(number, (Now() + int64_t(number % 7) * Day) / Week) % 10 == 0; }
 
+// Every twentieth guild is one that others want to be in, too: the last two people of each of the next ten.
+constexpr int32_t SoughtBy = 10;
+static bool IsSought(int32_t guild) { return guild % 20 == 7; }
+
 // Those who look for a guild hear of a new one soon, then less and less often.
 static std::vector<Guild::Applicant> GetSeekers(const GuildDeeds& deeds) {
     std::vector<Guild::Applicant> seekers;
@@ -191,6 +195,9 @@ Guild GetGuild(const Player& player, int32_t number) {
     auto isWelcome = [&](uint32_t person) { return std::ranges::count(deeds.refused, person) == 0 && std::ranges::count(guild.members, person) == 0; };
     for (uint32_t place = 0; isOfWorld && place < PeopleOfAGuild; ++place)
         if (const uint32_t person = FirstPerson + uint32_t(number - 1) * PeopleOfAGuild + place; (!IsAway(person) || person == deeds.leader) && isWelcome(person)) guild.members.push_back(person);
+    for (int32_t other = number + 1; isOfWorld && IsSought(number) && other <= number + SoughtBy; ++other)
+        for (uint32_t place = PeopleOfAGuild - 2; place < PeopleOfAGuild; ++place)
+            if (const uint32_t person = FirstPerson + uint32_t(other - 1) * PeopleOfAGuild + place; isWelcome(person)) guild.members.push_back(person);
     if (deeds.joinedAt) guild.members.push_back(own);
     // Whoever was taken in goes on after a month or two.
     auto stays = [&](uint32_t person, int64_t since) { return person == deeds.leader || Now() < since + int64_t(20 + Draw(person, since) % 40) * Day; };
@@ -213,8 +220,27 @@ Guild GetGuild(const Player& player, int32_t number) {
     guild.data.member_status = deeds.joinedAt ? (first == own ? Leader : Member) : deeds.appliedAt ? Pending : OutSide;
     guild.data.leader_user_name = first == own ? player.state.user_data.name : IsPerson(first) ? GetPerson(first).name : "";
     guild.data.membership = int32_t(guild.members.size());
-    guild.data.member_pending_count = int32_t(guild.applicants.size());
+    // Elsewhere others wait, too, on some days as many as may.
+    enum { NeedAccept = 1 };
+    const bool isAsked = guild.data.member_status != Leader && guild.data.auto_accept == NeedAccept;
+    guild.data.member_pending_count = isAsked ? int32_t(Draw(number, Now() / Day, 9) % (mostWaiting + 1)) : int32_t(guild.applicants.size());
     return guild;
+}
+
+std::vector<Guild> GetGuildsOf(const Player& player, uint32_t person) {
+    const auto home = int32_t((person - FirstPerson) / PeopleOfAGuild + 1);
+    std::set<int32_t> numbers{home};
+    for (int32_t other = std::max(1, home - SoughtBy); other < home; ++other)
+        if (IsSought(other)) numbers.insert(other);
+    for (const GuildDeeds& deeds : memory(player).guilds) numbers.insert(deeds.guild);
+    std::vector<Guild> guilds;
+    for (int32_t number : numbers) {
+        Guild guild = GetGuild(player, number);
+        if (std::ranges::count(guild.members, person) == 0) continue;
+        guild.data.member_status = guild.members.front() == person ? 1 : 2;
+        guilds.push_back(std::move(guild));
+    }
+    return guilds;
 }
 
 }  // namespace Orvane::Sample

@@ -51,11 +51,13 @@ struct Guild {
     std::vector<Applicant> applicants;  // only where the player leads
 };
 Guild GetGuild(const Player& player, int32_t number);
+std::vector<Guild> GetGuildsOf(const Player& player, uint32_t person);  // as that person sees them
 
 // What a player has to do with a guild, and did there.
 struct GuildDeeds {
     int32_t guild = 0;
     int64_t appliedAt = 0, joinedAt = 0;  // 0: they did not, or are no longer there
+    int64_t spokeAt = 0;                  // in its chat
     int64_t ledSince = 0;                 // from then on, people apply
     uint32_t leader = 0;                  // who got the lead; 0: who always had it
     bool isDissolved = false;

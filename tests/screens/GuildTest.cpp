@@ -56,6 +56,18 @@ struct Guilds : testing::Test {
         play.Picture(name);
     }
     void Agree() { play.Tap(UIElement::CommonDialogAtText::Btn_Dialog_BtnR02); }
+    void SayInGuild(std::string_view text, std::string_view time) {
+        play.server.chat.AddMessage("G1", R"({"userNo":"300000001","userName":"Wren","userIconID":"0","messageType":"1","message":")" + std::string(text) + R"(","timestamp":")" +
+                                              std::string(time) + "\"}");
+    }
+    std::string FindFull() {
+        std::string id;
+        play.server.Change([&](Sample::Game& game) {
+            for (int32_t number = 1; id.empty() && number <= int32_t(Sample::Guilds); ++number)
+                if (const Sample::Guild guild = Sample::GetGuild(game.players.front(), number); guild.members.size() == 30) id = guild.data.display_id;
+        });
+        return id;
+    }
     void Later(int64_t seconds) { Clock::StopAt(Clock::UnixSeconds() + seconds); }
     const Data::DataGuild* GetOwn(int32_t id) const {
         const auto* found = Global::localData().guilds.Find(id);
@@ -232,12 +244,8 @@ TEST_F(Guilds, AreChangedByTheirLeaders) {
 
 // The screen comes when the latest of its chats has been read, as it was written.
 TEST_F(Guilds, ShowTheLatestOfTheirChats) {
-    auto say = [&](std::string_view text, std::string_view time) {
-        play.server.chat.AddMessage("G1", R"({"userNo":"300000001","userName":"Wren","userIconID":"0","messageType":"1","message":")" + std::string(text) + R"(","timestamp":")" +
-                                              std::string(time) + "\"}");
-    };
-    say("yo", "2026-01-01T08:00:00");
-    say("<b>hi</b>", "2026-01-01T08:00:05");
+    SayInGuild("yo", "2026-01-01T08:00:00");
+    SayInGuild("<b>hi</b>", "2026-01-01T08:00:05");
     play.GoTo(SCENES::GuildManager);
     const std::string latest = play.Text(Txt_ChatSet_TextChat, 0);
     EXPECT_TRUE(latest.starts_with("yo\n") && latest.find("hi") != latest.npos) << latest;
@@ -264,6 +272,65 @@ TEST_F(Guilds, TalkToThePlayer) {
     Look("guild-chat-answer");
     play.Back();
     EXPECT_TRUE(play.Until([&] { return play.Text(Txt_ChatSet_TextChat, 0).starts_with("Is there tea?\n"); })) << play.Text(Txt_ChatSet_TextChat, 0);
+}
+
+// She leads one, belongs to another and has asked a third: that is all she may.
+TEST_F(Guilds, AreAllReadBeforeTheyAreShown) {
+    play.server.Change([](Sample::Game& game) {
+        Sample::Player& mia = game.players.front();
+        Sample::GetDeeds(mia, 1).leader = mia.state.user_data.profile_id;
+        Sample::GetDeeds(mia, 4).joinedAt = Sample::GetDeeds(mia, 9).appliedAt = Clock::UnixSeconds();
+    });
+    SayInGuild("The Low Bell fell at the fourth try, and I shall never, ever do that again before breakfast. Who is coming?", "2026-01-01T08:00:00");
+    SayInGuild("hi", "2026-01-01T08:00:05");
+    play.GoTo(SCENES::GuildManager);
+    EXPECT_TRUE(play.Text(Txt_ChatSet_TextChat, 0).ends_with("Who is coming?\nhi"));
+    EXPECT_EQ(play.Text(Txt_ChatSet_TextChat, 1), "");
+    play.Tap(Btn_Menu_MenuSub01);
+    play.Sees("You cannot belong to any more guilds.");
+    play.Tap("Close");
+    play.Tap("Applications");
+    play.Tap("My Guilds");
+    Look("guild-top-three");
+}
+
+TEST_F(Guilds, MayBeFull) {
+    Open();
+    play.Tap("Find a Guild");
+    play.Tap(Wanted::Img_Dialog_InputField2);
+    play.Type(FindFull());
+    play.Tap(Wanted::Btn_Dialog_BtnDECIDE);
+    play.Sees("30/30");
+    Look("guild-results-full");
+    play.Tap(Btn_Result_BtnJoining_2, 0);
+    play.Sees("has no free places.");
+    Look("guild-full");
+    play.Tap("Close");
+    play.Back();
+    play.Sees("My Guilds");
+}
+
+// Who aims high parts with those who never say a word, and says so.
+TEST_F(Guilds, MayPartWithThePlayer) {
+    play.server.Change([](Sample::Game& game) {
+        game.isLively = true;
+        Sample::Player& mia = game.players.front();
+        Sample::GuildDeeds& deeds = Sample::GetDeeds(mia, 1);
+        deeds.data = Sample::GetGuild(mia, 1).data;
+        deeds.data.present = true;
+        deeds.data.event_type = 2;
+        deeds.joinedAt = Clock::UnixSeconds() - 7 * 86400 + 60;
+    });
+    Open();
+    play.Tap(Btn_GuildPanelSet01_ChatSet, 0);
+    play.Sees("are you still with us?");
+    Look("guild-chat-warning");
+    Later(120);
+    play.Sees("You are no longer a member of The Lamplighters");
+    Look("guild-chat-dismissed");
+    play.Tap("Close");
+    play.Sees("Eleven guilds wrote.");
+    Look("guild-top-alone");
 }
 
 TEST_F(Guilds, OpenAlsoWhenTheServerRefuses) {

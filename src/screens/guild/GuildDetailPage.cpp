@@ -26,8 +26,8 @@ SCENE_SCRIPT(GuildManagerDetailSceneScript);
 GuildDetailPage::GuildDetailPage(GuildManagerSceneScript& screen, UISceneBase& scene)
     : UIPartsBase(scene, Canvas_uiGuildDetailed01), screen(screen), settings(scene, GUILD_SETTINGS_ELEMENTS, [this] { Save(); }) {
     OnClick(Btn_BtnSet_BtnChat, [this] { this->screen.OpenChat(std::make_shared<DataGuild>(this->screen.GetSelectedGuild())); });
-    screen.onBackFromChat.Add(this, [this] {
-        if (IsShow()) OnOpen();
+    screen.onNews.Add(this, [this] {
+        if (IsShow()) ShowLatest(this->screen.GetSelectedGuild());
     });
     OnClick(Btn_BtnSet_BtnMembers, [this] { OpenList(ListType::Follow); });
     OnClick(Btn_BtnSet_BtnApplicants, [this] { OpenList(ListType::MemberApproval); });

@@ -64,6 +64,13 @@ void GuildManagerSceneScript::OnBackEvent() {
     if (!requests.IsConnecting()) PagedScreen::OnBackEvent();
 }
 
+void GuildManagerSceneScript::ReturnToTop() {
+    requests.ConnectGuildParticipatinglist(this, [this] {
+        if (GetCurrentPage() == GuildPage::Top) onNews();
+        else ChangeState(GuildPage::Top);
+    });
+}
+
 void GuildManagerSceneScript::LeaveScreen() { Global::transitionController().ChangeScene(toMoveSceneInEnd); }
 
 // --- The guild that is looked at
@@ -78,10 +85,6 @@ const DataGuild& GuildManagerSceneScript::GetSelectedGuild() const {
 void GuildManagerSceneScript::OpenDetail(GuildPointer guild) {
     SelectGuild(std::move(guild));
     ChangeState(GuildPage::Detail);
-}
-
-void GuildManagerSceneScript::ReturnToTop() {
-    requests.ConnectGuildParticipatinglist(this, [this] { ChangeState(GuildPage::Top); });
 }
 
 int32_t GuildManagerSceneScript::CountGuilds() { return int32_t(LocalData::Instance().guilds.Count()); }
@@ -141,11 +144,14 @@ void GuildManagerSceneScript::ChangeApplication(const DataGuild& guild, Owner ow
 // --- Its chat
 
 void GuildManagerSceneScript::ReadLatestMessages(const DataGuild& guild, Owner owner, std::function<void()> onRead) {
-    if (!guild.isMember() || !guild.lastMessage.empty()) return;
+    if (guild.isMember() && guild.lastMessage.empty()) ReadChat(guild.guildID, std::move(owner), std::move(onRead));
+}
+
+void GuildManagerSceneScript::ReadChat(int32_t id, Owner owner, std::function<void()> onRead) {
     using Chat = SkyledgeChatController;
     Chat::Instance().GetMessageOneTime(
-        GetRoom(guild.guildID), Owner::Nobody(),
-        [id = guild.guildID, owner = std::move(owner), onRead = std::move(onRead), entry = DelayEntry()](const Chat::Preview& chat) {
+        GetRoom(id), Owner::Nobody(),
+        [id, owner = std::move(owner), onRead = std::move(onRead), entry = DelayEntry()](const Chat::Preview& chat) {
             if (const auto* now = LocalData::Instance().guilds.Find(id)) (*now)->UpdateSkyledgeMessage(chat.last, chat.previous, chat.lastTime, chat.count);
             if (owner.IsAlive()) onRead();
         },
@@ -158,9 +164,8 @@ void GuildManagerSceneScript::OpenChat(GuildPointer guild) {
     auto end = [this, id](ChatEnd how) {
         ClosedDetail();
         if (how == ChatEnd::Expelled) return ReturnToTop();
-        if (const auto* now = LocalData::Instance().guilds.Find(id)) (*now)->lastMessage.clear();
         if (how == ChatEnd::ToSymbolDonation) ChangeState(GuildPage::Donation);
-        else onBackFromChat();
+        ReadChat(id, this, [this] { onNews(); });
     };
     ApiGuildMemberlist api;
     api.request = {id, 0, true};

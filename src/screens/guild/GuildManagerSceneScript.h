@@ -19,8 +19,8 @@ public:
     const Data::DataGuild& GetSelectedGuild() const;
     void OpenDetail(GuildPointer guild);
     void OpenChat(GuildPointer guild);
-    void ReturnToTop();      // once the server has said what the player still belongs to
-    Event<> onBackFromChat;  // what was said last is no longer known
+    void ReturnToTop();  // once the server has said what the player still belongs to
+    Event<> onNews;      // of the player's guilds, or of what was said there
 
     static int32_t CountGuilds();    // the player's, those applied to among them
     static int32_t GetMostGuilds();  // at this rank
@@ -40,6 +40,8 @@ protected:
     void LeaveScreen() override;
 
 private:
+    void ReadChat(int32_t guildId, Owner owner, std::function<void()> onRead);
+
     GuildPointer selected = std::make_shared<Data::DataGuild>();
     uint32_t toMoveSceneInEnd = 0;
     bool tellsSeason = false;  // how it ended, once nothing else is shown

@@ -100,7 +100,9 @@ void GuildManagerUIApiConnect::Connect(const Api& api, Owner owner, OnDone<Api> 
 
 void GuildManagerUIApiConnect::Explain(ApiCore& done, std::string_view path, Owner owner, OnRefused onRefused, const std::string& guildName) {
     const int32_t result = done.Result();
-    const auto* own = std::ranges::find_if(Refusals, [&](const auto& row) { return row.path == path && row.result == result; });
+    constexpr int NoLongerMember = 6965;  // only told of a guild that is named
+    const auto* own = std::ranges::find_if(
+        Refusals, [&](const auto& row) { return row.path == path && row.result == result && (row.text != NoLongerMember || !guildName.empty()); });
     const bool isOwn = own != std::end(Refusals);
     const std::string text = MessageManager::AssignValueToVariables(isOwn ? MessageManager::GetMessage(own->text) : done.ErrorText(), {{"GuildName", guildName}, {"GUILDNAME", guildName}});
     Global::dialogManger().OpenDialog(

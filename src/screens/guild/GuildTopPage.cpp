@@ -16,6 +16,7 @@
 #include "tables/System.h"
 #include "tables/UI.h"
 #include "ui/animation/UIAnimationController.h"
+#include "ui/widgets/Converters.h"
 
 namespace Orvane {
 
@@ -26,6 +27,7 @@ using Title = UICOMMONTITLEGUIDESETTINGS;
 namespace {
 
 constexpr int FirstAppliedEmblem = 10;
+constexpr uint32_t Host = 6;  // of `UIAttendantCharacter`
 
 void Tell(int title, int text) { Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, title, text); }
 
@@ -35,7 +37,7 @@ GuildTopPage::GuildTopPage(GuildManagerSceneScript& screen) : UIPartsBase(screen
     OnClick(Tog_TabSet_ToggleTab01, [this] { ChangeSubPage(Tab::Participating); });
     OnClick(Tog_TabSet_ToggleTab02, [this] { ChangeSubPage(Tab::Applying); });
     OnClick(Btn_Joined_GuildPanelSet01, [this](int row) { this->screen.OpenDetail(guilds.at(size_t(row))); });
-    OnClick(Btn_GuildPanelSet01_BtnChat, [this](int row) { this->screen.OpenChat(guilds.at(size_t(row))); });
+    for (uint64_t chat : {Btn_GuildPanelSet01_BtnChat, Btn_GuildPanelSet01_ChatSet}) OnClick(chat, [this](int row) { this->screen.OpenChat(guilds.at(size_t(row))); });
     OnClick(Btn_Applied_Applying, [this](int row) { this->screen.OpenDetail(guilds.at(size_t(row))); });
     OnClick(Btn_Applying_BtnJoining_1, [this](int row) {
         this->screen.ChangeApplication(*guilds.at(size_t(row)), this, [this](const DataGuild*) { ChangeSubPage(Tab::Applying); });
@@ -51,7 +53,7 @@ GuildTopPage::GuildTopPage(GuildManagerSceneScript& screen) : UIPartsBase(screen
         Tell(isAlone ? 8063 : 8070, isAlone ? 8064 : 8071);
     });
     OnClick(Btn_Menu_BtnTrade, [this] { this->screen.ChangeState(GuildPage::Donation); });
-    screen.onBackFromChat.Add(this, [this] {
+    screen.onNews.Add(this, [this] {
         if (IsShow()) ChangeSubPage(currentSubPageType);
     });
     OnClick(Btn_Menu_BtnRODMission02, [this] { OpenLastMissions(); });
@@ -74,7 +76,9 @@ void GuildTopPage::ChangeSubPage(Tab next) {
     GetElement(VLayout_List_Joined).SetActive(!isApplying);
     GetElement(VLayout_List_Applied).SetActive(isApplying);
     guilds = isApplying ? LocalData::Instance().GetApplyingGuilDataList() : LocalData::Instance().GetParticipatingGuilDataList();
-    GetElement(Txt_List_NoGuild).SetActive(!isApplying && guilds.empty());
+    const bool isAlone = !isApplying && guilds.empty();
+    GetElement(Node_List_NoGuild).SetActive(isAlone);
+    if (isAlone && !std::exchange(hasHost, true)) UIAttendantCharacter::RequestLoad(Host, GetElement(Node_NoGuild_Host), this, {});
     GetElement(Txt_List_NoAnswer).SetActive(isApplying && guilds.empty());
     if (isApplying) ShowApplied();
     else ShowJoined();
@@ -97,9 +101,10 @@ void GuildTopPage::ShowJoined() {
 void GuildTopPage::ShowLatest(int row) {
     const DataGuild& guild = *guilds[size_t(row)];
     GetElement(Txt_ChatSet_TextChat, row).SetText(StringSurrogateUtility::BreakTags(guild.lastMessage));
-    GetElement(TxtLabel_ChatSet_Textprice, row).SetActive(guild.lastGetMessageTime > 0);
+    GetElement(Txt_ChatSet_Silence, row).SetActive(guild.lastMessage.empty());
+    GetElement(TxtLabel_GuildPanelSet01_Textprice, row).SetActive(guild.lastGetMessageTime > 0);
     if (guild.lastGetMessageTime > 0)
-        GetElement(TxtLabel_ChatSet_Textprice, row)
+        GetElement(TxtLabel_GuildPanelSet01_Textprice, row)
             .SetMessageId(MsgId::UIGuildManagerLastMessageTip, {{"Date", StringUtility::UnixTimeToDateString(guild.lastGetMessageTime, TimeToStringFormat::MMddHHmm)}});
     GetElement(Node_BtnChat_NumPlate, row).SetActive(guild.notReadMessageCount > 0);
     GetElement(TxtLabel_NumPlate_TextNum, row).SetText(guild.notReadMessageCount > 99 ? "99+" : std::to_string(guild.notReadMessageCount));
@@ -129,6 +134,7 @@ void GuildTopPage::ShowButtons() {
     const auto league = LocalData::Instance().rodNotice;
     const bool isOpen = league && league->event_state != 0;
     GetElement(Btn_Menu_BtnRODBattle).SetButtonInteractableEx(isOpen);
+    GetElement(Node_BtnRODBattle_Fight).SetActive(isOpen && (league->event_state == 3 || league->event_state == 4));
     GetElement(Node_BtnRODBattle_IconTextSeasonBattle).SetActive(isOpen && league->season_battle_number != 0);
     GetElement(Btn_Menu_BtnTrade).SetButtonInteractable(!LocalData::Instance().GetParticipatingGuilDataList().empty());
 }

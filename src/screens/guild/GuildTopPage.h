@@ -36,6 +36,7 @@ private:
     GuildManagerSceneScript& screen;
     Tab currentSubPageType = Tab::Participating;
     std::vector<std::shared_ptr<Data::DataGuild>> guilds;  // of the tab
+    bool hasHost = false;                                  // who greets those without a guild
 };
 
 }  // namespace Orvane
