@@ -14,6 +14,13 @@ static void AddConstants(const SceneNode& node, uint32_t scene, std::map<std::st
     for (const SceneNode& child : node.children) AddConstants(child, scene, constants);
 }
 
+static void CheckBars(const SceneNode& node) {
+    for (const SceneNode& child : node.children) {
+        if (child.FindProperty("bar") && !node.HasControl("ScrRect")) throw std::runtime_error(child.where + ": a bar shows the ScrRect in which it stands");
+        CheckBars(child);
+    }
+}
+
 static std::string WriteHeader(const SceneFile& scene) {
     std::map<std::string, uint64_t> constants;
     AddConstants(scene.root, scene.id, constants);
@@ -37,6 +44,7 @@ int main(int, char** arguments) {
             const SceneFile scene = ReadSceneFile(name, GetSceneWords(), ReadTextsIn(content / "scenes"), ReadTextsIn(content / "fragments"));
             if (auto [other, isNew] = ids.emplace(scene.id, name); !isNew)
                 throw std::runtime_error("scenes/" + name + ":1: the number " + std::to_string(scene.id) + " belongs to " + other->second);
+            CheckBars(scene.root);
             // Left alone when nothing has changed, so that no screen is compiled for a moved button.
             const std::string text = WriteHeader(scene);
             std::ifstream old(headers / (name + ".h"));
