@@ -389,7 +389,7 @@ static const Feature guilds([](Game& game) {
         using Api = ApiGuildParticipatecancel;
         UpdateGuilds(game, *player);
         const Guild guild = Check<Api>(*player, request.guild_id);
-        if (guild.data.member_status == Leader || guild.data.member_status == Member) Refuse(Api::ERROR_APPROVED_MEMBER, "$(GuildName) has taken you in meanwhile!");
+        if (guild.data.member_status == Leader || guild.data.member_status == Member) throw Refusal{Api::ERROR_APPROVED_MEMBER, LeftToCaller, "$(GuildName) took you in meanwhile!", 6918};
         if (guild.data.member_status != Pending) Refuse(Api::ERROR_NOT_PENDING_MEMBER, "This guild has answered meanwhile. It was a no.");
         GetDeeds(*player, request.guild_id).appliedAt = 0;
         reply.replace.present = true;

@@ -12,6 +12,7 @@
 #include "sample/Tables.h"
 #include "scenes/Chat.h"
 #include "scenes/CommonDialogAtText.h"
+#include "scenes/CommonGlobalMenu.h"
 #include "scenes/GuildCreateDialog.h"
 #include "scenes/GuildManager.h"
 #include "scenes/GuildManagerDetail.h"
@@ -331,6 +332,35 @@ TEST_F(Guilds, MayPartWithThePlayer) {
     play.Tap("Close");
     play.Sees("Eleven guilds wrote.");
     Look("guild-top-alone");
+}
+
+// Also when nobody is in the chat to be told.
+TEST_F(Guilds, KnowBetterWhoBelongsToThem) {
+    Open();
+    play.server.Change([](Sample::Game& game) { Sample::GetDeeds(game.players.front(), 1).joinedAt = 0; });
+    play.Tap(Btn_GuildPanelSet01_BtnChat, 0);
+    play.Sees("You are no longer a member of The Lamplighters.");
+    play.Tap("Close");
+    play.Sees("Eleven guilds wrote.");
+}
+
+// One board for all who are impatient, and none for those who have left.
+TEST_F(Guilds, ShowTheirMissionsOnce) {
+    Open();
+    {
+        Sample::Hold late(play.server, "/api/guild/missionboard");
+        play.Tap(Btn_Menu_BtnRODMission);
+        play.Until([&] { return late.HasCome(); });
+        play.Back();
+        play.Frames(30);
+    }
+    play.Sees("Fell 20 Morva together.");
+    Look("guild-missions");
+    play.Back();
+    play.Wait(1);
+    play.SeesNot("Fell 20 Morva together.");
+    play.Tap("Find a Guild");
+    play.Sees("Guild ID");
 }
 
 TEST_F(Guilds, OpenAlsoWhenTheServerRefuses) {

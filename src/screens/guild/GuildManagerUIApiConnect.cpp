@@ -63,6 +63,13 @@ void GuildManagerUIApiConnect::Switch(int change) {
     onSwitch();
 }
 
+std::shared_ptr<void> GuildManagerUIApiConnect::Hold() {
+    Switch(1);
+    return {nullptr, [self = Ref(this)](void*) {
+                if (self) self->Switch(-1);
+            }};
+}
+
 template <class Reply>
 void GuildManagerUIApiConnect::TakeNews(const Reply& reply) {
     if constexpr (requires { reply.replace.mission_board_notice; }) guildBoardMissionNotice = Data::DataGuildBoardMissionNotice(reply.replace.mission_board_notice);

@@ -29,6 +29,7 @@ public:
     void ConnectGuildParticipatinglist(Owner owner, std::function<void()> onEnd);  // also when it failed
 
     bool IsConnecting() const { return connecting > 0; }
+    std::shared_ptr<void> Hold();  // for what others ask: as if it were connecting, until the last copy has gone
     Event<> onSwitch;
 
     // News that came with the replies.

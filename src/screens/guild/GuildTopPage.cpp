@@ -155,7 +155,7 @@ void GuildTopPage::OpenLeague() {
 void GuildTopPage::OpenMissions() {
     HomeMissionDialogSceneScript::OpenGuildMissionDialog(
         this,
-        [this](const GuildMissionBoardData* board) {
+        [this, hold = screen.requests.Hold()](const GuildMissionBoardData* board) {
             if (!board) return;
             auto& notice = screen.requests.guildBoardMissionNotice;
             notice.numberOfMissions = uint32_t(board->missions.size());
@@ -169,7 +169,7 @@ void GuildTopPage::OpenMissions() {
 void GuildTopPage::OpenLastMissions() {
     HomeMissionDialogSceneScript::OpenLasttimeGuildMissionDialog(
         this,
-        [this] {
+        [this, hold = screen.requests.Hold()] {
             screen.requests.guildBoardMissionNotice.ConfirmLastTimeBoardMission();
             ShowButtons();
         },
