@@ -205,6 +205,7 @@ TEST_F(Guilds, AreFoundAndJoined) {
 
 // What a leader changes is saved at once; what is given up is not.
 TEST_F(Guilds, AreChangedByTheirLeaders) {
+    play.server.chat.AddMessage("G1", R"({"userNo":"300000001","userName":"Wren","userIconID":"0","messageType":"1","message":"Who has filled the lamp tonight? It burns so well that nobody can sleep at all","timestamp":"2026-01-01T08:00:00"})");
     play.server.Change([](Sample::Game& game) { Sample::GetDeeds(game.players.front(), 1).leader = 100000001; });
     Open();
     play.Tap(Btn_Joined_GuildPanelSet01, 0);
@@ -227,6 +228,8 @@ TEST_F(Guilds, AreChangedByTheirLeaders) {
     play.Until([&] { return GetOwn(1)->autoAccept == Data::DataGuild::AutoAcceptEnum::NeedAccept; });
     EXPECT_EQ(GetOwn(1)->guildEmblemIcon, mark);
     EXPECT_EQ(countSaves(), 1);
+    play.Sees("Who has filled the lamp tonight?");
+    Look("guild-detail-chat");
 
     play.Tap(Page::Btn_Says_BtnStyles);
     Look("guild-styles");
@@ -235,6 +238,11 @@ TEST_F(Guilds, AreChangedByTheirLeaders) {
     EXPECT_TRUE(play.Until([&] { return GetOwn(1)->activeTimeStyle == Data::DataGuild::GuildTimeStyleEnum::Night; }));
     play.Wait(0.5f);
 
+    countSaves();
+    play.Tap(Page::Img_Says_Introduction);
+    play.Tap(Page::Btn_Says_BtnAccept);
+    play.Tap("Cancel");
+    EXPECT_EQ(countSaves(), 0) << "for nothing";
     play.Tap(Page::Img_Says_Introduction);
     play.Type(" And admin!");  // nobody may call themselves so
     play.Tap(Page::Btn_BtnSet_BtnMembers);

@@ -6,6 +6,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
+#include "sample/Rivals.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/RaidTop.h"
 #include "tables/Scenes.h"
@@ -32,6 +33,23 @@ TEST_F(HostileReplies, StopNoScreen) {
             Global::localData().temporary->SetCurrentSelectedQuestId(72000100);
             network->hostility = 0.5f;
             Global::transitionController().ChangeScene(Screens[Draw(0, std::size(Screens) - 1)]);
+            Wait(3);
+        });
+    });
+}
+
+// Whoever leads a guild sees all of its pages.
+TEST_F(HostileReplies, StopNoGuild) {
+    ForSeeds(2, 200, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            play->server.furnish = [](Sample::Player& player, Sample::Gains&) {
+                player.state.user_data.rank = player.state.user_profile.rank = 60;
+                Sample::GetDeeds(player, 1).leader = player.state.user_data.profile_id;
+            };
+            EXPECT_TRUE(ComesHome()) << Story();
+            network->hostility = 0.5f;
+            network->aims = {"/api/guild/", "/api/symbol/", "/api/friend/"};
+            Global::transitionController().ChangeScene(SCENES::GuildManager);
             Wait(3);
         });
     });

@@ -19,7 +19,7 @@ public:
 
     void Show(int page, int pageCount);  // from 0 on; hidden while there is but one
     int GetPage() const { return page; }
-    static int Count(int entries, int entriesOfAPage) { return (entries + entriesOfAPage - 1) / entriesOfAPage; }
+    static int Count(int entries, int entriesOfAPage) { return entries > 0 ? (entries - 1) / entriesOfAPage + 1 : 0; }
 
 private:
     void Go(const std::function<void(int page)>& onPage, int wanted) const;

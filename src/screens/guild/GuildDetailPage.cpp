@@ -38,8 +38,8 @@ GuildDetailPage::GuildDetailPage(GuildManagerSceneScript& screen, UISceneBase& s
 }
 
 void GuildDetailPage::OnOpen() {
+    ShowLatest(screen.GetSelectedGuild());
     Show();
-    screen.ReadLatestMessages(screen.GetSelectedGuild(), this, [this] { ShowLatest(screen.GetSelectedGuild()); });
 }
 
 void GuildDetailPage::Show() {
@@ -57,7 +57,7 @@ void GuildDetailPage::Show() {
     for (uint64_t button : {Btn_BtnSet_BtnApplicants, Btn_BtnSet_BtnChangeLeader, Btn_BtnSet_BtnExpulsion, Btn_BtnSet_BtnDissolve}) GetElement(button).SetActive(isLeader);
     GetElement(Node_BtnApplicants_Waiting).SetActive(guild.memberPendingCount > 0);
     GetElement(TxtLabel_Waiting_Number).SetText(guild.memberPendingCount > 99 ? "99+" : std::to_string(guild.memberPendingCount));
-    ShowLatest(guild);
+    screen.ReadLatestMessages(guild, this, [this] { ShowLatest(screen.GetSelectedGuild()); });  // a new record does not know them
 }
 
 void GuildDetailPage::ShowLatest(const DataGuild& guild) {

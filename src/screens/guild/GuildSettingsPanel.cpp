@@ -75,6 +75,7 @@ void GuildSettingsPanel::ChangeAccept() {
 }
 
 void GuildSettingsPanel::ChangeIntroduction(const std::string& typed) {
+    if (typed == guild.guildIntroduction) return;
     const std::string text = FormText(StringSurrogateUtility::StripSurrogate(typed));
     const bool isBlank = std::ranges::all_of(Unicode::Decode(text), [](char32_t letter) { return letter <= ' ' || letter == 0x3000; });
     if (isBlank || SmutFilter::IsNGNameWord(text, false))
