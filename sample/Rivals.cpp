@@ -195,15 +195,18 @@ Guild GetGuild(const Player& player, int32_t number) {
     auto isWelcome = [&](uint32_t person) { return std::ranges::count(deeds.refused, person) == 0 && std::ranges::count(guild.members, person) == 0; };
     for (uint32_t place = 0; isOfWorld && place < PeopleOfAGuild; ++place)
         if (const uint32_t person = FirstPerson + uint32_t(number - 1) * PeopleOfAGuild + place; (!IsAway(person) || person == deeds.leader) && isWelcome(person)) guild.members.push_back(person);
+    const auto most = size_t(Row(Accessor::GuildConstant, GUILDCONSTANT::MembershipMax).value), mostWaiting = size_t(Row(Accessor::GuildConstant, GUILDCONSTANT::MemberPendingMax).value);
     for (int32_t other = number + 1; isOfWorld && IsSought(number) && other <= number + SoughtBy; ++other)
         for (uint32_t place = PeopleOfAGuild - 2; place < PeopleOfAGuild; ++place)
             if (const uint32_t person = FirstPerson + uint32_t(other - 1) * PeopleOfAGuild + place; isWelcome(person)) guild.members.push_back(person);
-    if (deeds.joinedAt) guild.members.push_back(own);
+    if (deeds.joinedAt) {
+        if (guild.members.size() == most) guild.members.pop_back();
+        guild.members.push_back(own);
+    }
     // Whoever was taken in goes on after a month or two.
     auto stays = [&](uint32_t person, int64_t since) { return person == deeds.leader || Now() < since + int64_t(20 + Draw(person, since) % 40) * Day; };
     for (const auto& [person, at] : deeds.admitted)
-        if (stays(person, at) && isWelcome(person)) guild.members.push_back(person);
-    const auto most = size_t(Row(Accessor::GuildConstant, GUILDCONSTANT::MembershipMax).value), mostWaiting = size_t(Row(Accessor::GuildConstant, GUILDCONSTANT::MemberPendingMax).value);
+        if (guild.members.size() < most && stays(person, at) && isWelcome(person)) guild.members.push_back(person);
     for (const Guild::Applicant& seeker : GetSeekers(deeds)) {
         if (!isWelcome(seeker.number) || std::ranges::count(deeds.admitted, seeker.number, &GuildDeeds::Admission::number)) continue;
         if (IsTakenAtOnce(player, guild.data.auto_accept, seeker.number)) {

@@ -10,16 +10,19 @@ using namespace Sample;
 
 TEST_F(SampleGame, KnowsEverybodyByName) {
     std::set<std::string> names, guilds, ids;
+    std::set<size_t> sizes;
     for (uint32_t number = FirstPerson; IsPerson(number); ++number) names.insert(GetPerson(number).name);
     EXPECT_EQ(names.size(), PeopleCount);
     for (int32_t number = 1; number <= int32_t(Guilds); ++number) {
         const Guild guild = GetGuild(Player(), number);
         guilds.insert(guild.data.guild_name);
         ids.insert(guild.data.display_id);
-        EXPECT_GE(guild.members.size(), 4u);
+        sizes.insert(guild.members.size());
         EXPECT_EQ(guild.data.leader_user_name, GetPerson(guild.members.front()).name);
     }
     EXPECT_EQ(guilds.size(), Guilds);
+    EXPECT_GE(*sizes.begin(), 4u);
+    EXPECT_EQ(*sizes.rbegin(), 30u) << "some are full";
     EXPECT_EQ(ids.size(), Guilds);
     EXPECT_EQ(GetGuild(Player(), Guilds + 1).data.guild_id, 0);
 }

@@ -48,10 +48,11 @@ GuildTopPage::GuildTopPage(GuildManagerSceneScript& screen) : UIPartsBase(screen
     OnClick(Btn_Menu_BtnRODBattle, [this] { OpenLeague(); });
     OnDisabledClick(Btn_Menu_BtnRODBattle, [this] { OpenLeague(); });
     OnClick(Btn_Menu_BtnRODMission, [this] { OpenMissions(); });
-    OnDisabledClick(Btn_Menu_BtnRODMission, [] {
-        const bool isAlone = LocalData::Instance().GetParticipatingGuilDataList().empty();
-        Tell(isAlone ? 8063 : 8070, isAlone ? 8064 : 8071);
-    });
+    for (uint64_t forMembers : {Btn_Menu_BtnRODMission, Btn_Menu_BtnRODMission02, Btn_Menu_BtnTrade})
+        OnDisabledClick(forMembers, [] {
+            const bool isAlone = LocalData::Instance().GetParticipatingGuilDataList().empty();
+            Tell(isAlone ? 8063 : 8070, isAlone ? 8064 : 8071);
+        });
     OnClick(Btn_Menu_BtnTrade, [this] { this->screen.ChangeState(GuildPage::Donation); });
     screen.onNews.Add(this, [this] {
         if (IsShow()) ChangeSubPage(currentSubPageType);
@@ -92,6 +93,7 @@ void GuildTopPage::ShowJoined() {
         GetElement(TxtLabel_Members_Number, row).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", guild.memberNumber}, {"MaxNum", DataGuild::guildMemberMaxCount()}});
         GuildView::ShowEmblem(GetElement(Node_GuildPanelSet01_PositionEmblemSet, row), guild, row);
         ShowLatest(row);
+        GetElement(Txt_ChatSet_Silence, row).SetActive(false);  // until that is known
         screen.ReadLatestMessages(guild, this, [this, row, id = guild.guildID] {
             if (currentSubPageType == Tab::Participating && row < int(guilds.size()) && guilds[size_t(row)]->guildID == id) ShowLatest(row);
         });
@@ -128,7 +130,7 @@ void GuildTopPage::ShowButtons() {
     mark(AnimGrp_BtnRODMission_RODMissionIcon, board.seasonState == Board::RewardWaits);
     GetElement(Node_BtnRODMission_Achieved).SetActive(board.seasonState != Board::None);
     GetElement(TxtLabel_Achieved_Number).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", board.numberOfAchievementMissions}, {"MaxNum", board.numberOfMissions}});
-    GetElement(Btn_Menu_BtnRODMission02).SetButtonInteractable(board.lastTimeSeasonState != Board::None);
+    GetElement(Btn_Menu_BtnRODMission02).SetButtonInteractableEx(board.lastTimeSeasonState != Board::None);
     mark(AnimGrp_BtnRODMission02_RODMission02Icon, board.lastTimeSeasonState == Board::RewardWaits);
 
     const auto league = LocalData::Instance().rodNotice;
@@ -136,7 +138,7 @@ void GuildTopPage::ShowButtons() {
     GetElement(Btn_Menu_BtnRODBattle).SetButtonInteractableEx(isOpen);
     GetElement(Node_BtnRODBattle_Fight).SetActive(isOpen && (league->event_state == 3 || league->event_state == 4));
     GetElement(Node_BtnRODBattle_IconTextSeasonBattle).SetActive(isOpen && league->season_battle_number != 0);
-    GetElement(Btn_Menu_BtnTrade).SetButtonInteractable(!LocalData::Instance().GetParticipatingGuilDataList().empty());
+    GetElement(Btn_Menu_BtnTrade).SetButtonInteractableEx(!LocalData::Instance().GetParticipatingGuilDataList().empty());
 }
 
 // --- Where it leads
