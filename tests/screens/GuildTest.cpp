@@ -319,6 +319,33 @@ TEST_F(Guilds, MayBeFull) {
     play.Sees("My Guilds");
 }
 
+// Whoever has stayed for weeks, and still talks.
+TEST_F(Guilds, MayBeLeftToThePlayer) {
+    play.server.Change([](Sample::Game& game) {
+        game.isLively = true;
+        Sample::Player& mia = game.players.front();
+        int32_t guild = 2;
+        while (Sample::Draw(guild, 23) % 3 != 0) ++guild;
+        Sample::GetDeeds(mia, guild).joinedAt = Clock::UnixSeconds() - 20 * 86400;
+    });
+    Open();
+    play.Tap(Btn_GuildPanelSet01_BtnChat, 1);
+    play.Tap(UIElement::Chat::Img_ChatColumn_Column);
+    play.Type("Hello");
+    play.Tap(UIElement::Chat::Btn_ChatColumn_BtnSend);
+    play.Sees("Hello");
+    Later(200);
+    play.Sees("You lead now.");
+    play.Back();
+    play.Wait(1);
+    play.Back();
+    play.IsAt(SCENES::Home);
+    Open();
+    play.Tap(Btn_Joined_GuildPanelSet01, 1);
+    play.Sees("Disband");
+    Look("guild-detail-led");
+}
+
 // Who aims high parts with those who never say a word, and says so.
 TEST_F(Guilds, MayPartWithThePlayer) {
     play.server.Change([](Sample::Game& game) {
