@@ -274,9 +274,10 @@ void Talk(Chat& chat, Talking& talking, const Player& player, GuildDeeds& deeds)
         if (at > from && at <= Now()) lines.push_back({at, guild.members.front(), std::move(text)});
     };
     say(deeds.joinedAt, world.welcomes[Draw(id, deeds.joinedAt) % world.welcomes.size()]);
-    // Who aims high parts with those who say nothing.
-    enum { AimHighRank = 2 };
-    if (guild.data.member_status == Member && guild.data.event_type == AimHighRank) {
+    // Who aims high parts with those who say nothing, unless newcomers and quiet people are welcome.
+    enum { AimHighRank = 2, NeedHighLevel = 2, Lively = 4 };
+    const bool countsHeads = guild.data.event_type == AimHighRank && (guild.data.play_style_type == NeedHighLevel || guild.data.play_style_type == Lively);
+    if (guild.data.member_status == Member && countsHeads) {
         const int64_t last = std::max(deeds.joinedAt, deeds.spokeAt) + Week;
         say(last - Day, name + ", are you still with us? I count heads tomorrow.");
         if (Now() >= last) {

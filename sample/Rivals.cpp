@@ -137,7 +137,7 @@ static NwoGuildData Found(int32_t number) {
         guild.frame_id = GUILDEMBLEM::Default_EmblemFlame + pick(2, 0, 3);
         guild.active_hours_type = pick(3, 1, 3);
         guild.play_style_type = pick(4, 0, 5);
-        guild.event_type = pick(5, 0, 2);
+        guild.event_type = pick(5, 1, 2);
         guild.auto_accept = pick(6, 1, 3);
         guild.introduction = Pick(words.introductions.at(size_t(guild.play_style_type)), Draw(number, 7));
     }

@@ -355,6 +355,7 @@ TEST_F(Guilds, MayPartWithThePlayer) {
         deeds.data = Sample::GetGuild(mia, 1).data;
         deeds.data.present = true;
         deeds.data.event_type = 2;
+        deeds.data.play_style_type = 4;
         deeds.joinedAt = Clock::UnixSeconds() - 7 * 86400 + 60;
     });
     Open();
