@@ -27,13 +27,6 @@ void Canvas::LateUpdate() {
     GetSceneObject()->SetPosition(screen * 0.5f);
 }
 
-bool IsVeiled(const SceneObject& object) {
-    const Canvas* canvas = object.GetAbove<Canvas>();
-    if (!canvas) return false;
-    const SceneObject* above = canvas->GetSceneObject()->GetParent();
-    return canvas->isVeiled || (above && IsVeiled(*above));
-}
-
 static void CollectCanvases(const SceneObject& object, std::vector<Canvas*>& found) {
     if (!object.IsActive()) return;
     if (Canvas* canvas = object.Get<Canvas>()) {

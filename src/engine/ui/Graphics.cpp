@@ -32,6 +32,10 @@ void Graphic::Paint(Painter& painter, Color tint) {
 
 namespace {
 
+struct Veils {
+    bool areSeen = false;
+};
+
 Rect GetScreenArea(const SceneObject& object) {
     const Rect rect = object.GetRect();
     const Matrix4& place = object.GetWorldMatrix();
@@ -87,6 +91,16 @@ void PaintWorld(World& world, Painter& painter, Vector2 screenSize) {
     PaintCameras(world, painter, screenSize);
     paint(inFront, canvases.end());
     for (auto canvas = canvases.begin(); canvas != canvases.end(); ++canvas) (*canvas)->isVeiled = canvas < firstClear;
+    world.Service<Veils>().areSeen = firstClear != canvases.begin();
+}
+
+// All that moves asks for it in every frame, mostly in vain.
+bool IsVeiled(const SceneObject& object) {
+    if (!object.GetScene().GetWorld().Service<Veils>().areSeen) return false;
+    const Canvas* canvas = object.GetAbove<Canvas>();
+    if (!canvas) return false;
+    const SceneObject* above = canvas->GetSceneObject()->GetParent();
+    return canvas->isVeiled || (above && IsVeiled(*above));
 }
 
 }  // namespace Orvane
