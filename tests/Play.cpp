@@ -395,7 +395,7 @@ void Play::Picture(const std::string& name) {
     static_cast<GlPainter&>(window->GetPainter()).drawsLuxury = true;
     for (int frame = 0; frame < 2; ++frame) window->Pump(client->world);  // the first one asks for pictures
     window->Save(std::string(folder) + "/" + name + ".png");
-    const Batches::Cost cost = static_cast<const GlPainter&>(window->GetPainter()).GetCost();
+    const Batches::Cost cost = static_cast<GlPainter&>(window->GetPainter()).GetCost();
     std::printf("%-30s %5.1f MB %5.1f screens\n", name.c_str(), double(cost.bytes) / (1 << 20), double(cost.screens));
 }
 

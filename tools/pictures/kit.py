@@ -93,7 +93,7 @@ def window(fill, ornate):
     return body + mirrored(corner, 128, 128)
 
 
-add("panel/window", 128, 128, window(down("#2b3f80f5", "#16204af8", "#0d1431fa"), True), 44, "dialogs and main panels")
+add("panel/window", 128, 128, window(down("#2b3f80", "#16204a", "#0d1431"), True), 44, "dialogs and main panels")
 add("panel/card", 128, 128, window(down("#26376fee", "#182352f2"), False), 24, "a panel within a screen")
 add(
     "panel/inset",

@@ -1,5 +1,6 @@
 #include "engine/draw/Batches.h"
 
+#include "engine/draw/Looks.h"
 #include "engine/ui/Fingerprint.h"
 
 namespace Orvane {
@@ -72,7 +73,7 @@ void Batches::Begin(Vector2 screenSize) {
     screens = 0;
     still = {};
     screen = screenSize;
-    count = floor = 0;
+    count = floor = firstSeen = 0;
     clips.clear();
     masks.clear();
     drawsShape = false;
@@ -201,7 +202,7 @@ static uint64_t GetNumber(const Mesh& mesh, const Look* look) {
 
 void Batches::Draw(const Mesh& mesh, const Look* look) {
     const auto& [texture, corners, indices, edition] = mesh;
-    if (corners.empty() || indices.empty()) return;
+    if (indices.empty() || std::ranges::none_of(corners, [](const Corner& corner) { return corner.color.a > 0; })) return;
     Note(GetNumber(mesh, look));
     const Rect area = GetBounds(corners);
     const Rect seen = clips.empty() ? Rect{0, 0, screen.x, screen.y} : clips.back();
@@ -310,10 +311,174 @@ void Batches::EndMask() {
     NoteEnd();
 }
 
-Batches::Cost Batches::GetCost() const {
+// Four corners that follow one another, as `Mesh::AddQuad` makes them: from the lower left, against the clock.
+struct Batches::Quad {
+    uint16_t first;
+    Rect area, within;  // on the screen: all of it, and what it fills at least
+    Rect uv;
+    bool canBeCut;
+};
+
+// From the screen's middle to its edge is 1; z is how far away it is.
+static Vector3 Project(const Matrix4& view, const Vector3& at) {
+    const auto& m = view.m;
+    const auto sum = [&](size_t row) { return m[row] * at.x + m[row + 4] * at.y + m[row + 8] * at.z + m[row + 12]; };
+    return {sum(0), sum(1), sum(3)};
+}
+
+static bool Contains(const Rect& area, const Rect& other) {
+    constexpr float Touching = 0.01f;  // of a pixel
+    return other.x >= area.x - Touching && other.y >= area.y - Touching && other.XMax() <= area.XMax() + Touching && other.YMax() <= area.YMax() + Touching;
+}
+
+// At the edge of the screen there is nothing beside it.
+Rect Batches::Shrink(const Rect& area, float by) const {
+    const float left = area.x > 0 ? area.x + by : 0, bottom = area.y > 0 ? area.y + by : 0;
+    const float right = area.XMax() < screen.x ? area.XMax() - by : screen.x, top = area.YMax() < screen.y ? area.YMax() - by : screen.y;
+    return {left, bottom, std::max(0.f, right - left), std::max(0.f, top - bottom)};
+}
+
+// Whether the last triangles are a quad.
+static bool EndsWithQuad(std::span<const uint16_t> indices) {
+    if (indices.size() < 6) return false;
+    const auto index = indices.last(6);
+    return index[1] == index[0] + 1 && index[2] == index[0] + 2 && index[3] == index[0] && index[4] == index[2] && index[5] == index[0] + 3;
+}
+
+// None: a part of it lies behind the eye.
+std::optional<Batches::Quad> Batches::FindQuad(const Batch& batch, uint16_t first, const Matrix4& view) const {
+    const std::span<const Corner> corners = std::span(batch.corners).subspan(first, 4);
+    std::array<Vector2, 4> at;
+    for (size_t i = 0; i < 4; ++i) {
+        const Vector3 seen = Project(view, corners[i].position);
+        if (seen.z <= 0) return {};
+        at[i] = (Vector2{seen.x, seen.y} * (1 / seen.z) + Vector2{1, 1}) * screen * 0.5f;
+    }
+    const auto between = [](float left, float bottom, float right, float top) { return Rect{left, bottom, right - left, top - bottom}; };
+    const auto [left, right] = std::minmax({at[0].x, at[1].x, at[2].x, at[3].x});
+    const auto [bottom, top] = std::minmax({at[0].y, at[1].y, at[2].y, at[3].y});
+    const Vector2 from = corners[0].uv, to = corners[2].uv;
+    return Quad{first, between(left, bottom, right, top),
+                between(std::max(at[0].x, at[3].x), std::max(at[0].y, at[1].y), std::min(at[1].x, at[2].x), std::min(at[2].y, at[3].y)),
+                between(std::min(from.x, to.x), std::min(from.y, to.y), std::max(from.x, to.x), std::max(from.y, to.y)),
+                at[0].x < at[1].x && at[3].x < at[2].x && at[0].y < at[3].y && at[1].y < at[2].y &&
+                    std::ranges::all_of(corners, [&](const Corner& one) { return one.color == corners[0].color; })};
+}
+
+// The part of a quad that a cover hides, as fractions of its width and height.
+Rect Batches::FindHidden(std::span<const Corner> corners, const Matrix4& view, const Rect& cover) const {
+    std::array<Vector3, 4> at;
+    std::ranges::transform(corners, at.begin(), [&](const Corner& corner) { return Project(view, corner.position); });
+    // Where the way between two points comes to this place on the screen.
+    const auto find = [](const Vector3& from, const Vector3& to, auto axis, float place) {
+        const float before = from.*axis - place * from.z, after = to.*axis - place * to.z;
+        return before >= 0 ? 0 : after <= 0 ? 1 : before / (before - after);
+    };
+    const auto toView = [](float place, float size) { return place / size * 2 - 1; };
+    const float left = toView(cover.x, screen.x), right = toView(cover.XMax(), screen.x);
+    const float low = toView(cover.y, screen.y), high = toView(cover.YMax(), screen.y);
+    const float bottom = std::max(find(at[0], at[3], &Vector3::y, low), find(at[1], at[2], &Vector3::y, low));
+    const float top = std::min(find(at[0], at[3], &Vector3::y, high), find(at[1], at[2], &Vector3::y, high));
+    float start = 0, end = 1;
+    for (const float row : {bottom, top}) {
+        const Vector3 from = at[0] + (at[3] - at[0]) * row, to = at[1] + (at[2] - at[1]) * row;
+        start = std::max(start, find(from, to, &Vector3::x, left));
+        end = std::min(end, find(from, to, &Vector3::x, right));
+    }
+    return {start, bottom, end - start, top - bottom};
+}
+
+// What the covers from this one on leave of a quad. Small gains are not worth more triangles.
+void Batches::AddRest(Batch& batch, const Quad& quad, const Matrix4& view, const Rect& seen, size_t firstCover) {
+    const float worth = screen.x * screen.y / 100;
+    const Rect shown = Intersect(quad.area, seen);
+    if (shown.width <= 0 || shown.height <= 0) return;
+    for (size_t i = firstCover; i < covers.size(); ++i) {
+        if (Contains(covers[i], shown)) return;
+        const Rect common = Intersect(shown, covers[i]);
+        if (!quad.canBeCut || common.width * common.height < worth || batch.corners.size() + 32 > UINT16_MAX) continue;
+        const std::array<Corner, 4> whole{batch.corners[quad.first], batch.corners[quad.first + 1u], batch.corners[quad.first + 2u], batch.corners[quad.first + 3u]};
+        const Rect hidden = FindHidden(whole, view, covers[i]);
+        if (hidden.width <= 0 || hidden.height <= 0) continue;
+        const auto cut = [&](float x, float y) {
+            const auto& [origin, right, opposite, up] = whole;
+            return Corner{origin.position + (right.position - origin.position) * x + (up.position - origin.position) * y,
+                          origin.uv + (right.uv - origin.uv) * x + (up.uv - origin.uv) * y, origin.color};
+        };
+        // The pieces around it share their corners, so that no gap opens between them.
+        const std::array x{0.f, hidden.x, hidden.XMax(), 1.f}, y{0.f, hidden.y, hidden.YMax(), 1.f};
+        constexpr float Nothing = 1e-6f;
+        for (size_t row = 0; row < 3; ++row)
+            for (size_t column = 0; column < 3; ++column) {
+                if ((row == 1 && column == 1) || x[column + 1] - x[column] < Nothing || y[row + 1] - y[row] < Nothing) continue;
+                const auto first = uint16_t(batch.corners.size());
+                batch.corners.insert(batch.corners.end(), {cut(x[column], y[row]), cut(x[column + 1], y[row]), cut(x[column + 1], y[row + 1]), cut(x[column], y[row + 1])});
+                if (const auto piece = FindQuad(batch, first, view)) AddRest(batch, *piece, view, seen, i + 1);
+            }
+        return;
+    }
+    for (int corner : {3, 2, 0, 2, 1, 0}) rest.push_back(uint16_t(quad.first + corner));
+}
+
+void Batches::HideCovered(Batch& batch, bool mayCover) {
+    const Matrix4& view = GetView(batch).worldToScreen;
+    const Rect seen = batch.clip.value_or(Rect{0, 0, screen.x, screen.y});
+    const float large = screen.x * screen.y / 50;
+    if (covers.empty() && !mayCover) return;
+    rest.clear();
+    for (size_t end = batch.indices.size(); end > 0;) {
+        const auto quad = EndsWithQuad(std::span(batch.indices).first(end)) ? FindQuad(batch, batch.indices[end - 6], view) : std::nullopt;
+        if (!quad) {
+            for (int i = 0; i < 3; ++i) rest.push_back(batch.indices[--end]);
+            continue;
+        }
+        end -= 6;
+        AddRest(batch, *quad, view, seen, 0);
+        const Rect cover = Intersect(quad->within, seen);
+        if (!mayCover || quad->within.width <= 0 || quad->within.height <= 0 || cover.width * cover.height < large) continue;
+        const bool isOpaque = std::ranges::all_of(std::span(batch.corners).subspan(quad->first, 4), [](const Corner& corner) { return corner.color.a >= 1; });
+        if (!isOpaque || (batch.texture && !IsOpaque(*batch.texture, quad->uv))) continue;
+        if (Contains(cover, {0, 0, screen.x, screen.y})) {
+            firstSeen = size_t(&batch - batches.data());
+            break;
+        }
+        covers.push_back(Shrink(cover, 1));  // where smaller copies are drawn, something may shine through along the edge
+    }
+    batch.indices.assign(rest.rbegin(), rest.rend());
+}
+
+// So far beside itself a look sees what has been drawn before it, in pixels.
+static float GetReach(const Look& look) {
+    if (!FindLookCode(look.name).seesScreen) return 0;
+    constexpr float Bloom = 56;
+    return look.values.contains("blur") || look.values.contains("shafts") ? INFINITY : Bloom;
+}
+
+void Batches::HideCovered() {
+    covers.clear();
+    bool isFading = false;
+    for (size_t i = count; i-- > firstSeen;) {
+        Batch& batch = batches[i];
+        if (i + 1 == still.batches) covers.clear();  // it stays whole, whatever moves before it
+        if (batch.picture != Batch::Picture::None) {
+            isFading = batch.picture == Batch::Picture::Show;
+            continue;
+        }
+        const Look* look = batch.look;
+        const bool isPlain = !look || (look->name == "Figure" && look->values.empty());
+        if (batch.stencil == Batch::Stencil::Ignore || batch.stencil == Batch::Stencil::Test)
+            HideCovered(batch, isPlain && !isFading && batch.stencil == Batch::Stencil::Ignore);
+        if (const float reach = look ? GetReach(*look) : 0; reach > 0)
+            for (Rect& cover : covers) cover = Shrink(cover, reach);
+    }
+}
+
+Batches::Cost Batches::GetCost() {
+    HideCovered();
     Cost cost;
     std::set<const Texture*> pictures;
-    for (const Batch& batch : GetBatches()) {
+    for (const Batch& batch : GetBatches().subspan(firstSeen)) {
+        if (batch.indices.empty()) continue;
         for (const Texture* picture : batch.GetTextures())
             if (picture && pictures.insert(picture).second) cost.bytes += size_t(picture->width) * size_t(picture->height) * size_t(picture->channels);
         if (batch.picture == Batch::Picture::Begin) continue;

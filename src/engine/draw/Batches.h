@@ -60,12 +60,15 @@ public:
     const Still& GetStill() const { return still; }
     bool IsAsBefore() const { return number == formerNumber; }  // the whole frame
 
+    // Leaves out what lies wholly under something opaque, and the parts of large pictures that do.
+    void HideCovered();
+
     // What the frame costs a display: the memory of its pictures, and how many times the screen is painted.
     struct Cost {
         size_t bytes = 0;
         float screens = 0;
     };
-    Cost GetCost() const;
+    Cost GetCost();
 
     void SetView(const Matrix4& worldToScreen, Color filter) override;
     void Draw(const Mesh& mesh, const Look* look) override;
@@ -78,7 +81,10 @@ public:
     void EndFade(float alpha) override;
 
 protected:
+    // Whether a part of a picture lets nothing shine through, and will be drawn. Who only counts does not look at pictures.
+    virtual bool IsOpaque(const Texture&, const Rect&) const { return false; }
     Vector2 screen{1, 1};
+    size_t firstSeen = 0;  // a picture that covers the screen hides the batches before it
 
 private:
     struct Shape {
@@ -86,6 +92,12 @@ private:
     };
     Rect GetBounds(std::span<const Corner> corners) const;
     float CountScreens(std::span<const Corner> corners, std::span<const uint16_t> indices, const Matrix4& view, const Rect& seen) const;
+    struct Quad;
+    std::optional<Quad> FindQuad(const Batch& batch, uint16_t first, const Matrix4& view) const;
+    Rect FindHidden(std::span<const Corner> corners, const Matrix4& view, const Rect& cover) const;
+    void HideCovered(Batch& batch, bool mayCover);
+    Rect Shrink(const Rect& area, float by) const;
+    void AddRest(Batch& batch, const Quad& quad, const Matrix4& view, const Rect& seen, size_t firstCover);
     size_t FindOpen(const Batch& like, const Covered::Cells& cells, size_t cornerCount) const;
     size_t Add(const Batch& like);
     Batch Describe(const Texture* texture, const Look* look) const;
@@ -96,6 +108,8 @@ private:
     size_t floor = 0;  // nothing joins the batches before it
     std::vector<View> views;
     std::vector<Rect> clips;
+    std::vector<Rect> covers;    // on the screen, what is opaque above the batch that is looked at
+    std::vector<uint16_t> rest;  // what remains of its triangles, the last one first
     std::vector<Shape> masks;
     bool drawsShape = false;
     size_t fading = None;  // where the picture begins

@@ -104,7 +104,7 @@ struct GlPainter::Copy {
     size_t bytes;
     GLuint id = 0;
     bool canHaveSmaller = false, hasSmaller = false;  // copies of itself, for where it is shrunk
-    bool isOpaque = false;
+    std::vector<uint64_t> opaque;  // a bit for each pixel, every row begins anew; none: not known
     Clock::time_point seen{};  // when it was last drawn
     ~Copy() {
         const auto owner = card.lock();
@@ -151,6 +151,8 @@ GlPainter::~GlPainter() {
         for (const auto& [differs, program] : way.programs) glDeleteProgram(program.id);
 }
 
+size_t GlPainter::GetBytes() const { return card->bytes; }
+
 static const std::array<float, 4>& GetValue(const Look* look, const std::pair<const char*, std::array<float, 4>>& usual) {
     if (look)
         if (auto found = look->values.find(usual.first); found != look->values.end()) return found->second;
@@ -183,9 +185,37 @@ const GlPainter::Program& GlPainter::Way::GetProgram(uint32_t differs) {
     return programs.emplace(differs, std::move(program)).first->second;
 }
 
-static bool IsOpaque(std::span<const uint8_t> pixels) {
-    for (size_t i = 3; i < pixels.size(); i += 4)
-        if (pixels[i] != 255) return false;
+static size_t CountWords(int width) { return size_t(width + 63) / 64; }
+
+static std::vector<uint64_t> FindOpaque(std::span<const uint8_t> pixels, int width, int height) {
+    std::vector<uint64_t> opaque(CountWords(width) * size_t(height));
+    const uint8_t* alpha = pixels.data() + 3;
+    for (int y = 0; y < height; ++y)
+        for (int from = 0; from < width; from += 64) {
+            uint64_t word = 0;
+            for (int x = 0; x < std::min(64, width - from); ++x, alpha += 4) word |= uint64_t(*alpha == 255) << x;
+            opaque[size_t(y) * CountWords(width) + size_t(from) / 64] = word;
+        }
+    return opaque;
+}
+
+bool GlPainter::IsOpaque(const Texture& texture, const Rect& uv) const {
+    const Copy* copy = FindCopy(texture);
+    if (!copy || copy->opaque.empty() || texture.changedFrom != texture.changedTo) return false;
+    constexpr float Touching = 0.01f;  // of a pixel
+    const auto first = [](float from, int size) { return int(std::floor(from * float(size) + Touching)); };
+    const auto last = [](float to, int size) { return int(std::ceil(to * float(size) - Touching)) - 1; };
+    const int left = first(uv.x, texture.width), right = last(uv.XMax(), texture.width);
+    const int top = first(1 - uv.YMax(), texture.height), bottom = last(1 - uv.y, texture.height);
+    if (left < 0 || top < 0 || right >= texture.width || bottom >= texture.height || left > right || top > bottom) return false;
+    const size_t from = size_t(left) / 64, to = size_t(right) / 64;
+    for (int y = top; y <= bottom; ++y)
+        for (size_t word = from; word <= to; ++word) {
+            uint64_t clear = ~copy->opaque[size_t(y) * CountWords(texture.width) + word];
+            if (word == from) clear &= ~uint64_t(0) << left % 64;
+            if (word == to) clear &= ~uint64_t(0) >> (63 - right % 64);
+            if (clear) return false;
+        }
     return true;
 }
 
@@ -230,7 +260,7 @@ void GlPainter::Bind(const Texture& texture, bool isShrunk) {
         if (isNew) glTexImage2D(GL_TEXTURE_2D, 0, GLint(format), texture.width, rows, 0, format, GL_UNSIGNED_BYTE, pixels.data());
         else glTexSubImage2D(GL_TEXTURE_2D, 0, 0, firstRow, texture.width, rows, format, GL_UNSIGNED_BYTE, pixels.data());
         texture.changedFrom = texture.changedTo = 0;
-        copy->isOpaque = isNew && texture.channels == 4 && IsOpaque(pixels);
+        copy->opaque = isNew && texture.channels == 4 ? FindOpaque(pixels, texture.width, texture.height) : std::vector<uint64_t>();
         texture.ForgetPixels();
         const bool isPower = std::has_single_bit(unsigned(texture.width)) && std::has_single_bit(unsigned(texture.height));
         copy->canHaveSmaller = isPower || card->anySizeRepeats;
@@ -263,23 +293,6 @@ bool GlPainter::IsShrunk(const Batch& batch, const Texture& texture) const {
     for (size_t i = 0; i + 2 < batch.indices.size(); i += 3) {
         const Corner &a = batch.corners[batch.indices[i]], &b = batch.corners[batch.indices[i + 1]], &c = batch.corners[batch.indices[i + 2]];
         if (isShrunk(a, b) || isShrunk(b, c)) return true;
-    }
-    return false;
-}
-
-// One of its pictures hides the whole screen.
-bool GlPainter::Covers(const Batch& batch) const {
-    if (batch.look || batch.clip || batch.stencil != Batch::Stencil::Ignore || !batch.texture || !IsFlat(batch)) return false;
-    const Copy* copy = FindCopy(*batch.texture);
-    if (!copy || !copy->isOpaque || batch.texture->changedFrom != batch.texture->changedTo) return false;
-    const std::vector<uint16_t>& indices = batch.indices;
-    for (size_t i = 0; i + 5 < indices.size(); i += 3) {
-        if (indices[i + 3] != indices[i] || indices[i + 4] != indices[i + 2]) continue;
-        const Corner &a = batch.corners[indices[i]], &b = batch.corners[indices[i + 1]], &c = batch.corners[indices[i + 2]],
-                     &d = batch.corners[indices[i + 5]];
-        const bool isUpright = a.position.y == b.position.y && b.position.x == c.position.x && c.position.y == d.position.y;
-        const bool isWhole = a.position.x <= 0 && a.position.y <= 0 && c.position.x >= screen.x && c.position.y >= screen.y;
-        if (isUpright && isWhole && std::min({a.color.a, b.color.a, c.color.a, d.color.a}) >= 1) return true;
     }
     return false;
 }
@@ -361,17 +374,6 @@ void GlPainter::BeginPicture(const Rect& area) {
     glClear(GL_COLOR_BUFFER_BIT);
 }
 
-// What lies below a picture that covers the screen need not be drawn.
-size_t GlPainter::FindFirstSeen() const {
-    const std::span<const Batch> batches = GetBatches();
-    bool isFading = false;
-    for (size_t i = batches.size(); i-- > 0;) {
-        if (batches[i].picture != Batch::Picture::None) isFading = batches[i].picture == Batch::Picture::Show;
-        else if (!isFading && Covers(batches[i])) return i;
-    }
-    return 0;
-}
-
 void GlPainter::Submit(const Batch& batch) {
     if (!Use(batch)) return;
     glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(batch.corners.size() * sizeof(Corner)), batch.corners.data(), GL_STREAM_DRAW);
@@ -439,6 +441,7 @@ bool GlPainter::End(std::chrono::milliseconds patience, bool mayStay) {
         return false;
     }
     MakeRoom();
+    HideCovered();
     glDeleteTextures(GLsizei(card->unused.size()), card->unused.data());
     card->unused.clear();
     glViewport(0, 0, GLsizei(screen.x), GLsizei(screen.y));
@@ -458,7 +461,6 @@ bool GlPainter::End(std::chrono::milliseconds patience, bool mayStay) {
     isWhole = true;
     const std::span<const Batch> batches = GetBatches();
     const Still& still = GetStill();
-    const size_t firstSeen = FindFirstSeen();
     const bool hasStill = firstSeen < still.batches, isKept = hasStill && card->stillNumber == still.number;
     if (isKept) {
         ShowStill();
@@ -473,6 +475,7 @@ bool GlPainter::End(std::chrono::milliseconds patience, bool mayStay) {
             continue;
         }
         if (batch.picture == Batch::Picture::Show) glBindFramebuffer(GL_FRAMEBUFFER, 0);
+        if (batch.indices.empty()) continue;
         if (IsReady(batch)) Submit(batch);
         else isWhole = false;
     }

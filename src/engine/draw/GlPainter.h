@@ -14,6 +14,7 @@ public:
     // False when nothing has changed since the last frame, which may stay: then nothing is drawn.
     bool End(std::chrono::milliseconds patience, bool mayStay = false);
     std::vector<uint8_t> ReadPixels() const;  // RGB, the top row first
+    size_t GetBytes() const;  // of all pictures on the card
     bool drawsLuxury;  // looks that cost much: not where the processor draws
 
 private:
@@ -23,6 +24,7 @@ private:
     struct Copy;
     Copy* FindCopy(const Texture& texture) const;
     bool IsReady(const Batch& batch) const;
+    bool IsOpaque(const Texture& texture, const Rect& uv) const override;
     void Submit(const Batch& batch);
     void CopyScreen(unsigned& copy) const;
     void SeeScreen() const;
@@ -35,8 +37,6 @@ private:
     bool IsFlat(const Batch& batch) const;
     void AddSmaller(Copy& copy);
     bool IsShrunk(const Batch& batch, const Texture& texture) const;
-    bool Covers(const Batch& batch) const;
-    size_t FindFirstSeen() const;
     void BeginPicture(const Rect& area);
 
     std::shared_ptr<Card> card;

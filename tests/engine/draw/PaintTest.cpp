@@ -128,6 +128,43 @@ TEST_F(Paint, SkipsWhatIsCovered) {
     EXPECT_EQ(At(15, 50) + At(85, 50), "ff000000ff00");
 }
 
+// Of a large picture only the parts are drawn that something opaque leaves free.
+TEST_F(Paint, CutsAwayWhatIsCovered) {
+    const auto window = std::make_shared<Sprite>();
+    window->texture = std::make_shared<Texture>(1, 1, std::vector<uint8_t>(4, 255));
+    window->area = {0, 0, 1, 1};
+    AddImage(*root, {0, 0, 100, 100}, Red);
+    AddImage(*root, {40, 40, 10, 10}, Blue);
+    Image& cover = AddImage(*root, {20, 20, 60, 60}, Green);
+    cover.sprite = window;
+    AddImage(*root, {0, 0, 100, 100}, {1, 1, 1, 0});
+    for (int frame = 0; frame < 2; ++frame) Draw();
+    auto& painter = static_cast<Batches&>(this->window.GetPainter());
+    EXPECT_NEAR(painter.GetCost().screens, 1 + 60 * 60 / 1e4f - 58 * 58 / 1e4f, 0.001f);
+    EXPECT_EQ(At(10, 50) + At(50, 50) + At(90, 50) + At(50, 10) + At(50, 90), "ff000000ff00ff0000ff0000ff0000");
+    cover.color.a = 0.6f;
+    Draw();
+    EXPECT_EQ(At(45, 45) + At(25, 25), "009966669900");
+    EXPECT_NEAR(painter.GetCost().screens, 1.37f, 0.001f);
+}
+
+// The foot of what stands far away lies behind the ground.
+TEST_F(Paint, CutsTheFootOfWhatACameraSees) {
+    world.FindScene("One")->AddRoot("Camera").Add<Camera>();
+    const auto add = [&](float y, float depth, Color color) {
+        SceneObject& object = world.FindScene("One")->AddRoot("Layer");
+        object.SetLocalPosition({0, y, depth});
+        auto& layer = object.Add<SpriteRenderer>();
+        layer.sprite = std::make_shared<Sprite>(Sprite{"", std::make_shared<Texture>(1, 1, std::vector<uint8_t>(4, 255)), {0, 0, 1, 1}, {}, {0.5f, 0.5f}, 0.01f});
+        layer.color = color;
+    };
+    add(0, 20, Red);
+    add(-50, 10, Green);
+    for (int frame = 0; frame < 2; ++frame) Draw();
+    EXPECT_EQ(At(50, 40) + At(50, 60), "00ff00ff0000");
+    EXPECT_NEAR(static_cast<Batches&>(window.GetPainter()).GetCost().screens, 1.01f, 0.001f);
+}
+
 // What lies lowest and does not change becomes one picture, until it does.
 TEST_F(Paint, KeepsWhatStandsStill) {
     for (int i = 0; i < 3; ++i) AddImage(*root, {0, 0, 100, 100}, {1, 0, 0, 0.6f});
@@ -135,7 +172,7 @@ TEST_F(Paint, KeepsWhatStandsStill) {
     masked.GetSceneObject()->Add<Mask>();
     AddImage(*masked.GetSceneObject(), {0, 0, 100, 100}, Blue);
     Image& moving = AddImage(*root, {0, 0, 10, 10}, Green);
-    const auto& painter = static_cast<const Batches&>(window.GetPainter());
+    auto& painter = static_cast<Batches&>(window.GetPainter());
     float x = 50;
     auto move = [&] {
         moving.GetSceneObject()->Place([&](Placement& place) { place.position.x = x += 0.5f; });

@@ -22,8 +22,9 @@ TEST(Particles, ComeAndGo) {
         PaintWorld(world, drawn, {1280, 720});
         return drawn.GetBatches().empty() ? 0 : int(drawn.GetBatches()[0].corners.size() / 4);
     };
-    EXPECT_EQ(count(0), 5);
-    EXPECT_EQ(count(0.4f), 9);
+    EXPECT_EQ(count(0), 0) << "they come out of nothing";
+    EXPECT_EQ(count(0.05f), 5);
+    EXPECT_EQ(count(0.35f), 9);
     EXPECT_EQ(count(0.2f), 5);  // those of the burst are gone
     EXPECT_TRUE(sparks.IsPlaying());
     EXPECT_GT(count(0.5f), 0);
@@ -32,5 +33,5 @@ TEST(Particles, ComeAndGo) {
     sparks.Play();
     sparks.SetEnabled(false);
     sparks.SetEnabled(true);
-    EXPECT_EQ(count(0), 5) << "what was shown anew begins anew";
+    EXPECT_EQ(count(0.05f), 5) << "what was shown anew begins anew";
 }
