@@ -19,6 +19,7 @@ struct QuestBattle {
     uint32_t quest = 0, field = 0, team = 0;  // `team`: how its enemies act together
     List<List<uint32_t>> waves;
     List<uint32_t> patterns;  // how they stand; 0 or none: by their sizes
+    int32_t above = 0;        // levels over the quest's own: some creatures are weaker than others
 };
 struct Haunt {
     uint32_t field = 0;
@@ -66,7 +67,7 @@ struct Campaigns {
 }  // namespace Orvane::Sample
 
 namespace Orvane {
-RECORD(Sample::QuestBattle, quest, field, team, waves, patterns);
+RECORD(Sample::QuestBattle, quest, field, team, waves, patterns, above);
 RECORD(Sample::Haunt, field, units, old, leader);
 RECORD(Sample::FieldMusic, field, music);
 RECORD(Sample::Drop, unit, event, item, num, percent);
@@ -238,7 +239,7 @@ static List<NwoQuestWave> MakeWaves(const Player& player, const QUEST& quest) {
             enemy.enemy_uid = ++number;
             enemy.enemy_id = int32_t(unit);
             enemy.boss_flg = quest.bossQuest && waves.size() == battle.waves.size() && wave.enemy_list.size() == 1;
-            enemy.enemy_level = std::max(1, int32_t(quest.lv) + (enemy.boss_flg ? LeaderIsAbove : 0) - GetMercy(player, quest));
+            enemy.enemy_level = std::max(1, int32_t(quest.lv) + battle.above + (enemy.boss_flg ? LeaderIsAbove : 0) - GetMercy(player, quest));
             enemy.normal_drop.present = enemy.extra_drop.present = true;
             for (const Drop& drop : World<Enemies>().drops) {
                 if ((drop.unit && drop.unit != unit) || (drop.event && drop.event != quest.specialQuestCondition)) continue;

@@ -3,6 +3,7 @@
 #include "SampleGame.h"
 
 #include "../battle/PlayedByComputer.h"
+#include "battle/LoginFunctionUtility.h"
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
@@ -19,6 +20,8 @@
 #include "net/api/Party.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
+#include "sample/Game.h"
+#include "sample/Rivals.h"
 #include "screens/quest/QuestCost.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -142,13 +145,17 @@ struct Evening : SampleGame {
         return Data::Battle::MorvaQuest(api.response->replace.battle_id, api.response->replace.battle_wave, 0, api.response->replace.battle_morva_data);
     }
 
+    static bool FightOut(BattleRoot& battle) {
+        const std::unique_ptr<Simulator> simulator = OpenBattle(battle);
+        for (int turn = 0; turn < 60 && simulator->state == StateId::SelectCommand; ++turn) PlayTurn(battle, *simulator);
+        return simulator->state == StateId::Win;
+    }
+
     bool Fight(std::shared_ptr<Data::Battle> start) {
         Global::SetBattleData(std::move(start));
         BattleRoot battle;
-        const std::unique_ptr<Simulator> simulator = OpenBattle(battle);
-        for (int turn = 0; turn < 60 && simulator->state == StateId::SelectCommand; ++turn) PlayTurn(battle, *simulator);
+        const bool hasWon = FightOut(battle);
         turns = battle.model->progress->turnCount;
-        const bool hasWon = simulator->state == StateId::Win;
         int64_t hp = 0, most = 0;
         for (const Character* member : battle.model->team(TeamId::Player).members) hp += member->status->hp, most += member->status->hpMax();
         left = int(hp * 100 / std::max<int64_t>(most, 1));
@@ -177,6 +184,38 @@ struct Evening : SampleGame {
         call.request.target_data_list = {{.rescue_type = MORVAENUMERATION::RescueTypeRandom, .target_id_list = {}}};
         if (!own.empty()) Send(call);
         return true;
+    }
+
+    // The player has such a party, and of all quests only that one before them.
+    void Lead(const Sample::RivalParty& people, const QUEST& quest) {
+        play.server.Change([&](Sample::Game& game) {
+            Sample::Player& player = game.players.front();
+            player.AddStamina(player.GetMaxStamina());
+            player.state.quest_list.clear();
+            for (const QUEST& other : Accessor::Quest) {
+                NwoQuestInfo& info = player.state.quest_list.emplace_back();
+                info.quest_id = int32_t(other.uid);
+                info.clear_count = other.uid != quest.uid;
+                info.state = info.clear_count ? QUESTENUMERATION::StatusClear : QUESTENUMERATION::StatusNotClear;
+            }
+            player.state.char_list.clear();
+            player.state.symbol_list.clear();
+            auto stand = [&](const std::vector<Sample::RivalParty::Member>& members, List<NwoPartyMember>& side) {
+                side.clear();
+                for (const auto& [number, unit, weapon, soul] : members) {
+                    player.state.char_list.push_back(unit);
+                    for (const Maybe<NwoSymbol>* symbol : {&weapon, &soul})
+                        if (symbol->present) player.state.symbol_list.push_back(*symbol);
+                    side.push_back({.number = number, .user_character_id = unit.id, .user_weapon_symbol_id = weapon.user_symbol_id, .user_soul_symbol_id = soul.user_symbol_id, .is_sub = number == 4});
+                }
+            };
+            stand(people.law, player.state.party_list.at(0).law);
+            stand(people.chaos, player.state.party_list.at(0).chaos);
+        });
+        bool isIn = false;
+        auto fail = [](int32_t result, std::string_view) { ADD_FAILURE() << "The login fails: " << result; };
+        LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, fail); }, fail);
+        EXPECT_TRUE(play.Until([&] { return isIn; }));
     }
 
     int turns = 0, left = 0;  // percent of the party's strength
@@ -225,6 +264,37 @@ TEST_F(Evening, AlwaysHasSomethingToDoAndIsWonInFourOfFiveBattles) {
     EXPECT_GT(fallen, 0) << story;
     if (evening)
         std::printf("%s%d of %d won, %d strikes, %d giants fallen, %d waits\n", story.c_str(), won, fought, strikes, fallen, waits);
+}
+
+// By parties as strong as its levels ask for (the other players'), without a helper. ORVANE_EVENING=100 plays so many battles of each quest.
+TEST_F(Evening, EndsWithAChapterThatIsNeitherTrivialNorHopeless) {
+    constexpr uint32_t First = 12030100, Last = 12030700;
+    const int tries = std::getenv("ORVANE_EVENING") ? std::atoi(std::getenv("ORVANE_EVENING")) : 8;
+    int won = 0, fought = 0;
+    std::string story;
+    for (uint32_t id = First; id <= Last; id += 100) {
+        const QUEST& quest = *Accessor::Quest.Find(id);
+        const int32_t strength = 1300 + 255 * int32_t(quest.lv);
+        int tried = 0, wonHere = 0;
+        for (uint32_t person = Sample::FirstPerson; tried < tries && person < Sample::FirstPerson + Sample::PeopleCount; ++person) {
+            const Sample::RivalParty party = Sample::MakeParty(Sample::GetPerson(person));
+            if (std::abs(int32_t(party.units + party.symbols) - strength) > 250) continue;
+            Lead(party, quest);
+            std::shared_ptr<Data::Battle> start = Start(quest);
+            ASSERT_TRUE(start) << id;
+            Global::SetBattleData(std::move(start));
+            BattleRoot battle;
+            wonHere += FightOut(battle);
+            ++tried;
+        }
+        EXPECT_GT(wonHere, tries / 4) << id;
+        story += std::to_string(id) + ": " + std::to_string(wonHere) + " of " + std::to_string(tried) + "\n";
+        won += wonHere;
+        fought += tried;
+    }
+    EXPECT_GE(won * 100, fought * 65) << story;
+    EXPECT_LE(won * 100, fought * 92) << story;
+    if (std::getenv("ORVANE_EVENING")) std::printf("%s", story.c_str());
 }
 
 }  // namespace Orvane::Battle
