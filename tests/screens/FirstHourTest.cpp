@@ -5,15 +5,14 @@
 #include "core/SceneController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "engine/draw/Painter.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
-#include "scenes/BattleUI.h"
+#include "sample/Game.h"
 #include "scenes/CommonGlobalMenu.h"
-#include "scenes/ConfirmationDialog.h"
 #include "scenes/Event.h"
 #include "scenes/FriendSelect.h"
 #include "scenes/Quest.h"
-#include "scenes/Result.h"
 #include "screens/quest/QuestUtility.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
@@ -27,6 +26,12 @@ namespace {
 
 class FirstHour : public testing::Test {
 protected:
+    FirstHour() {  // with the server as players have it
+        play.server.beginning = Sample::Server::Beginning::Tutorial;
+        play.server.announcesMissions = true;
+        play.server.Change([](Sample::Game& game) { game.isLively = true; });
+    }
+
     static bool IsSeen(uint64_t element, int copy = Play::Original) {
         auto& elements = UIElementGlobalManager::Instance();
         const UIElementObject object = copy == Play::Original ? elements.GetElement(element) : elements.GetDuplicateElement(element, copy);
@@ -42,20 +47,40 @@ protected:
         play.Frame();
     }
 
+    // The way on, where a finger reaches it.
+    std::optional<Vector2> FindOrangeButton() {
+        std::optional<Vector2> found;
+        for (const Canvas* canvas : GetCanvases(play.client->world)) FindOrangeButton(*canvas->GetSceneObject(), found);
+        return found;
+    }
+    void FindOrangeButton(SceneObject& object, std::optional<Vector2>& found) {
+        if (!object.IsActive()) return;
+        const auto* image = object.Get<Image>();
+        const auto* button = object.Get<Selectable>();
+        if (button && button->IsInteractable() && image && image->sprite && image->sprite->name.find("button/decide") != std::string::npos) {
+            const Vector2 middle(object.GetWorldMatrix().TransformPoint(object.GetRect().Center()));
+            const SceneObject* under = FindUnder(play.client->world, middle);
+            while (under && under != &object) under = under->GetParent();
+            if (under) found = middle;
+        }
+        for (SceneObject* child : object.GetChildren()) FindOrangeButton(*child, found);
+    }
+
+    // No dialog lies over it.
+    bool IsAtRest(uint32_t screen) {
+        const auto isShown = [this](const char* button) { return play.Shows(button); };
+        return Global::sceneController().currentSceneId == screen && std::ranges::none_of(std::array{"Confirm", "BtnCLOSURE", "BtnNextPage", "BtnRDecide"}, isShown);
+    }
+
     // What stands out, by its words or its place. Answers with nothing while there is only to watch.
     std::string TouchWhatStandsOut() {
         const Vector2 size = GetScreen(play.client->world).size;
         if (play.Shows("Touch!")) return FollowPointer(play), "the pointer";
+        if (IsAtRest(SCENES::EditParty) || IsAtRest(SCENES::CharacterCustomize)) return play.Back(), "back";
+        if (std::optional<Vector2> button = FindOrangeButton()) return Touch(*button), "the orange button";
+        if (play.Shows("\"Close\"")) return play.Tap("Close"), "Close";
         if (IsSeen(UIElement::Event::Btn_UIEventMain_BtnToushScreen)) return Touch({size.x / 2, size.y - 90}), "the words of a story";
-        if (IsSeen(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE)) return play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE), "the orange button";
-        if (Global::sceneController().FindSceneBase(SCENES::Result)) {
-            using namespace UIElement::Result;
-            for (uint64_t next : {Btn_BtnReBattleset_BtnNEXT, Btn_BtnRescueset_BtnNEXT, Btn_BtnNEXT_Btnpos, Btn_uiResultBootyList01_BtnNEXT})
-                if (IsSeen(next)) return play.Tap(next), "Next";
-            return Touch({size.x / 2, size.y - 60}), "the spoils";
-        }
-        for (const char* words : {"Next", "OK", "Close"})
-            if (play.Shows(words) && play.Tap(words)) return words;
+        if (Global::sceneController().FindSceneBase(SCENES::Result)) return Touch({size.x / 2, size.y - 60}), "the spoils";
         switch (Global::sceneController().currentSceneId) {
             case SCENES::Home: return play.Tap(UIElement::CommonGlobalMenu::Btn_Quest_Button), "QUEST";
             case SCENES::Quest:
@@ -77,7 +102,8 @@ protected:
 TEST_F(FirstHour, LeadsToTheThirdQuest) {
     play.ComeHomeAsNewcomer();
     using enum Data::LocalSaveKey;
-    for (Data::LocalSaveKey key : {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsFastMode_Quest}) Data::LocalSave::SetBool(key, true);
+    const bool isForPictures = std::getenv("ORVANE_PICTURES");  // of every turn; else the computer chooses
+    for (Data::LocalSaveKey key : {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsFastMode_Quest}) Data::LocalSave::SetBool(key, !isForPictures);
     constexpr uint32_t Third = 12010300;
     std::string before, done;
     int unanswered = 0;
@@ -89,13 +115,13 @@ TEST_F(FirstHour, LeadsToTheThirdQuest) {
         unanswered = screen == before ? unanswered + 1 : 0;
         EXPECT_LT(unanswered, 3) << "No answer to" << done << "\n" << screen;
         if (unanswered >= 3) break;
-        if (Global::sceneController().currentSceneId != SCENES::Battle) play.Picture("hour-" + std::to_string(1000 + touches).substr(1));
+        play.Picture("hour-" + std::to_string(1000 + touches).substr(1));
         const std::string touched = TouchWhatStandsOut();
         done += "\n" + std::to_string(touches) + " " + touched;
         before = touched.empty() ? "" : screen;
     }
     EXPECT_TRUE(HasCleared(Third)) << done << "\n" << play.Screen();
-    if (std::getenv("ORVANE_PICTURES")) std::cout << done << "\n";
+    if (isForPictures) std::cout << done << "\n";
 }
 
 }  // namespace Orvane

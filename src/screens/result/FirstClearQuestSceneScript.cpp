@@ -48,7 +48,8 @@ void FirstClearQuestSceneScript::OnInitialize() {
 void FirstClearQuestSceneScript::Show(const NwoItem& reward, bool isNewItem) {
     const Data::DataItemAll item(reward, false);
     const bool isSymbol = item.isSymbolSet() && showType == ShowType::PartOneFirstClear;
-    const bool isIcon = item.isSymbolFragment() || isSymbol;
+    const bool isUnit = item.category() == ItemCategory::Character;
+    const bool isIcon = item.isSymbolFragment() || isSymbol || isUnit;
     GetElement(Node_uiQuestFirstClear_IconSetPos).SetActive(isIcon);
     GetElement(SAtlas_uiQuestFirstClear_IconItem).SetActive(item.isValid() && !isIcon);
     if (isIcon) IconSetSceneScript::Show(GetElement(Node_uiQuestFirstClear_IconSetPos), 0, ToIconData(item));
@@ -56,7 +57,7 @@ void FirstClearQuestSceneScript::Show(const NwoItem& reward, bool isNewItem) {
 
     const UIElementObject text = GetElement(Txt_ItemTextSet_TextItem);
     if (!item.isValid()) text.SetText("");
-    else if (isSymbol) text.SetText(item.name());
+    else if (isSymbol || isUnit) text.SetText(item.name());
     else text.SetMessageId(NameAndNumber, {{"Name", item.name()}, {"Num", item.num()}});
     GetElement(AnimGrp_uiQuestFirstClear_TextNEW).SetActive(isNewItem);
     const Words& words = Titles[size_t(showType)];
