@@ -7,6 +7,7 @@
 #include "data/Character.h"
 #include "data/DataItem.h"
 #include "data/LocalData.h"
+#include "data/Party.h"
 #include "data/Symbol.h"
 #include "data/Temporary.h"
 #include "data/Zenbel.h"
@@ -16,6 +17,7 @@
 #include "engine/Log.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
+#include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "sample/Game.h"
 #include "scenes/CommonGlobalMenu.h"
@@ -309,9 +311,22 @@ void RestlessPlayer::ExpectWhatTheServerKnows() {
         ((line += " " + std::to_string(numbers)), ...);
         all.insert(std::move(line));
     };
+    auto addParty = [add](Possessions& all, const NwoParty& party) {
+        add(all, "party", party.party_number, party.side_priority, party.law_zenbel, party.chaos_zenbel);
+        for (const auto* side : {&party.law, &party.chaos})
+            for (const NwoPartyMember& member : *side)
+                if (member.user_character_id) add(all, "member", party.party_number, side == &party.law, member.number, member.user_character_id, member.user_weapon_symbol_id, member.user_soul_symbol_id);
+    };
+    auto addProfile = [add](Possessions& all, const NwoUserProfile& one) {
+        add(all, "profile of " + std::string(one.name) + ", " + std::string(one.profile_comment), one.birth_month, one.birth_day, one.gender, one.element, one.rank, one.avator_character_id,
+            one.first_favorite_user_character_id, one.second_favorite_user_character_id);
+    };
     Possessions seen, kept;
     const Data::LocalData& data = Global::localData();
-    add(seen, "experience", data.userData().sum_exp);
+    add(seen, "experience and stamina", data.userData().sum_exp, data.GetCurrentStamina());
+    addProfile(seen, GlobalData::Instance().user_profile);
+    for (const auto& party : data.parties) addParty(seen, party->ConvertToServerData());
+    for (const auto& [id, base] : data.characterBases) add(seen, "bond", id, base->total_bond_point, base->evolution);
     for (const auto& [id, item] : data.items)
         if (item->num) add(seen, "item", id, item->num);
     for (const auto& [id, unit] : data.characters) add(seen, "unit", id, unit->uid, unit->rarity, unit->characterTotalExp, unit->potential, unit->abilityLevel, unit->sellLock);
@@ -321,7 +336,10 @@ void RestlessPlayer::ExpectWhatTheServerKnows() {
         const auto player = std::ranges::find(game.players, data.userData().profile_id, [](const Sample::Player& one) { return one.state.user_data.profile_id; });
         if (player == game.players.end()) return;
         const ApiUserLogin::Replace& state = player->state;
-        add(kept, "experience", state.user_data.sum_exp);
+        add(kept, "experience and stamina", state.user_data.sum_exp, player->GetStamina());
+        addProfile(kept, state.user_profile);
+        for (const NwoParty& party : state.party_list) addParty(kept, party);
+        for (const NwoCharacterBase& base : state.character_base_list) add(kept, "bond", base.character_base_id, base.total_bond_point, base.evolution);
         for (const NwoItem& item : state.item_list)
             if (item.num) add(kept, "item", item.item_id, item.num);
         for (const NwoCharacter& unit : state.char_list) add(kept, "unit", unit.id, unit.char_id, unit.rarelity, unit.total_exp, unit.potential, unit.ability, unit.is_lock);
