@@ -235,6 +235,7 @@ void RestlessPlayer::DoAnything() {
             Tell("comes to another network");
             network->failures = Draw(0, 2) ? 0 : 0.5f;
             network->delays = Draw(0, 2) ? 0 : 0.5f;
+            network->lost = Draw(0, 2) ? 0 : 0.5f;
             isOnline = Draw(0, 4) > 0;
             return;
         case 11: Tell("gets the late reply"); return network->Release();
@@ -261,7 +262,7 @@ bool RestlessPlayer::IsHome() {
 }
 
 bool RestlessPlayer::ComesHome(int steps) {
-    network->failures = network->delays = 0;
+    network->failures = network->delays = network->lost = 0;
     isOnline = true;
     play->server.isInMaintenance = false;
     network->Release();

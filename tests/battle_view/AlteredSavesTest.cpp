@@ -19,9 +19,9 @@ class AlteredSaves : public ShownBattle, protected Soak {
 protected:
     bool KillAndAlter() {
         const uint32_t battleId = Global::battleSaveData().id();
-        if (battleId == 0) return false;
         for (uint32_t sceneId : {SCENES::BattleContinueDialog, SCENES::Battle}) Global::sceneController().UnloadScene(sceneId, {}, true);
         EXPECT_TRUE(HasClosed());
+        if (battleId == 0) return false;  // nobody resumes a guild war
         EXPECT_TRUE(Global::LoadBattleSaveData(battleId));
         const std::string json = JsonMapper::ToJson(Global::battleSaveData());
         auto altered = JsonMapper::ToObject<BattleSave::Battle>(AlterJson(json, random, Draw(1, 4), [](std::string_view key) { return key == "id"; }));

@@ -105,9 +105,11 @@ TEST_F(RandomBattles, StandAlteredSaves) {
         int frames = Draw(1, 1500);
         Watch([&] { return frames-- <= 0; });
         const uint32_t battleId = Global::battleSaveData().id();
-        if (HasFailure() || !IsFighting() || battleId == 0) return;
+        if (HasFailure() || !IsFighting()) return;
         for (uint32_t sceneId : {SCENES::BattleContinueDialog, SCENES::Battle}) Global::sceneController().UnloadScene(sceneId, {}, true);
-        ASSERT_TRUE(HasClosed() && Global::LoadBattleSaveData(battleId));
+        ASSERT_TRUE(HasClosed());
+        if (battleId == 0) return;  // nobody resumes a guild war
+        ASSERT_TRUE(Global::LoadBattleSaveData(battleId));
         for (int i = Draw(1, 4); i > 0; --i) Alter(Global::battleSaveData());
         ASSERT_TRUE(Global::battleSaveData().Save());
         if (!Global::LoadBattleSaveData(battleId)) return;
