@@ -251,6 +251,41 @@ TEST_F(Guilds, AreChangedByTheirLeaders) {
     EXPECT_EQ(GetOwn(1)->guildIntroduction, "We keep the lamp on the hill lit. Newcomers welcome.");
 }
 
+// Whoever leads no longer learns it with the next thing that only leaders do.
+TEST_F(Guilds, TellWhoLeadsNoLonger) {
+    auto giveLeadTo = [&](uint32_t leader) { play.server.Change([=](Sample::Game& game) { Sample::GetDeeds(game.players.front(), 1).leader = leader; }); };
+    const std::vector<std::function<void()>> deeds{
+        [&] {
+            play.Tap(Page::Btn_Says_BtnAccept);
+            play.Tap(UIElement::GuildSetAcceptModeDialog::Btn_Dialog_BtnDECIDE);
+        },
+        [&] { play.Tap(Page::Btn_BtnSet_BtnApplicants); },
+        [&] {
+            play.Tap(Page::Btn_BtnSet_BtnExpulsion);
+            play.Tap(Btn_Memberpanelset01_BtnFirst, 1);
+            Agree();
+        },
+        [&] {
+            play.Tap("Disband");
+            Agree();
+        },
+    };
+    for (const auto& act : deeds) {
+        giveLeadTo(100000001);
+        Open();
+        play.Tap(Btn_Joined_GuildPanelSet01, 0);
+        play.Sees("Disband");
+        giveLeadTo(Sample::FirstPerson);
+        act();
+        play.Sees("Only the leader of the guild can do this.");
+        play.Tap("Close");
+        play.Sees("My Guilds");
+        play.Tap(Btn_Joined_GuildPanelSet01, 0);
+        play.Sees("Leave");
+        play.GoTo(SCENES::Home);
+    }
+}
+
 // The screen comes when the latest of its chats has been read, as it was written.
 TEST_F(Guilds, ShowTheLatestOfTheirChats) {
     SayInGuild("yo", "2026-01-01T08:00:00");
