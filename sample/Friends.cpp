@@ -1,8 +1,10 @@
 #include "sample/Friends.h"
 
+#include "core/DateTime.h"
 #include "core/Unicode.h"
 #include "net/api/Friend.h"
 #include "sample/Game.h"
+#include "sample/Gifts.h"
 #include "sample/Rivals.h"
 #include "sample/Tables.h"
 #include "tables/Character.h"
@@ -18,11 +20,12 @@ struct Friendships {
     std::vector<Following> followings;  // not followed back yet
     std::vector<uint32_t> lost;         // friends whom the player no longer follows; they still do
     int64_t paidAt = 0;                 // for whom others have borrowed; 0: the player has chosen nobody
+    int32_t celebrated = 0;             // the year of the last birthday
 };
 }  // namespace Sample
 RECORD(Sample::SmallTalk, answers);
 RECORD(Sample::Following, number, since);
-RECORD(Sample::Friendships, followings, lost, paidAt);
+RECORD(Sample::Friendships, followings, lost, paidAt, celebrated);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -111,6 +114,19 @@ static void PayForLent(Player& player) {
     }
 }
 
+// --- Birthdays
+
+// Once a year, however often the player moves the day.
+static void Celebrate(Player& player) {
+    constexpr int64_t Gems = 100;
+    const NwoUserProfile& profile = player.state.user_profile;
+    const int32_t year = DateTime{Now()}.Year();
+    int32_t& celebrated = friendships(player).celebrated;
+    if (profile.birth_month == 0 || celebrated == year || DateTime::FromDate(year, profile.birth_month, profile.birth_day).seconds / Day != Now() / Day) return;
+    celebrated = year;
+    SendPresent(player, FreePoints, Gems, "Happy birthday!");
+}
+
 // --- Talking
 
 // A friend who is up answers within a minute.
@@ -153,6 +169,7 @@ static std::vector<uint32_t> GetFollowed(const Player& player) {
 
 static const Feature friends([](Game& game) {
     game.atLogin.push_back(PayForLent);
+    game.atLogin.push_back(Celebrate);
     game.beforeChat.push_back([&game, heardAt = std::map<std::string, int64_t>()](const std::string& body) mutable { AnswerFriends(game, body, heardAt); });
     game.atLogin.push_back([](Player& player) {
         MeetFriends(player);

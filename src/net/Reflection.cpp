@@ -45,11 +45,6 @@ void InsertCharacter(const NwoCharacter& character) {
     Global::localData().ApplyOwnCharacterByNetworkCharacterData(character);
 }
 
-void UpdateCharacter(const NwoCharacter& character) {
-    Replace(Session().char_list, character, &NwoCharacter::id);
-    Global::localData().ApplyOwnCharacterByNetworkCharacterData(character);
-}
-
 void DeleteCharacter(const NwoCharacter& character) {
     Remove(Session().char_list, character, &NwoCharacter::id);
     Global::localData().DeleteOwnCharacterByNetworkCharacterData(character);
@@ -63,6 +58,20 @@ void InsertCharacterBase(const NwoCharacterBase& base) {
 void UpdateCharacterBase(const NwoCharacterBase& base) {
     Replace(Session().character_base_list, base, &NwoCharacterBase::character_base_id);
     Global::localData().ApplyCharacterBase(base);
+}
+
+// A hero who has taken another figure brings along what is known of their line.
+void UpdateCharacter(const NwoCharacter& character) {
+    Data::LocalData& local = Global::localData();
+    const auto unit = local.GetOwnCharacter(character.id);
+    const uint32_t before = unit ? unit->baseId() : 0;
+    Replace(Session().char_list, character, &NwoCharacter::id);
+    local.ApplyOwnCharacterByNetworkCharacterData(character);
+    const NwoCharacterBase* line = local.GetCharacterBase(before);
+    if (!line || local.GetCharacterBase(unit->baseId())) return;
+    NwoCharacterBase moved = *line;
+    moved.character_base_id = int32_t(unit->baseId());
+    InsertCharacterBase(moved);
 }
 
 void InsertKnownCharacterId(uint32_t id) { AddId(Session().known_character_id_list, id); }

@@ -21,6 +21,7 @@
 #include "scenes/PlayerSetDialog.h"
 #include "screens/chat/ChatSceneScript.h"
 #include "screens/friend/GainRoll.h"
+#include "tables/Character.h"
 #include "tables/Scenes.h"
 #include "ui/element/UISceneBase.h"
 #include "ui/event/EventSystemController.h"
@@ -30,7 +31,7 @@ using namespace Orvane;
 namespace {
 
 struct Friends : testing::Test {
-    Play play;
+    Play play{{"Agreement"}};
     void SetUp() override { play.ComeHome(); }
     void Confirm() {
         play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
@@ -135,13 +136,20 @@ TEST_F(Friends, PlayersTellOfThemselves) {
     EXPECT_TRUE(play.Until([&] { return own.profile_comment.ends_with("<3"); })) << own.profile_comment;
     EXPECT_EQ(editComment(""), 0) << "it is saved as it was written";
 
+    // Another figure keeps the form that fate has given the hero.
+    play.server.Change([](Sample::Game& game) { game.players.front().state.char_list[0].char_id = CHARACTER::EP2_Hero_law; });
     play.Tap(Btn_Own_BtnPlayerSet);
     play.Wait(0.4f);
     play.Picture("profile-figure");
+    play.Tap(UIElement::PlayerSetDialog::Tog_Figures_Figure2);
     play.Tap(UIElement::PlayerSetDialog::Tog_Elements_Earth);
     play.Tap(UIElement::PlayerSetDialog::Btn_Dialogset_BtnDECIDE);
     Confirm();
     EXPECT_TRUE(play.Until([&] { return own.element == 4; }));
+    const auto hero = Global::localData().GetOwnCharacter(1);
+    EXPECT_EQ(hero->element(), Element::Earth);
+    EXPECT_EQ(hero->uid, CHARACTER::EP2_Heroine_law);
+    EXPECT_NE(Global::localData().GetCharacterBase(hero->baseId()), nullptr);
 
     play.Tap(Btn_MySet_chIconSet);
     play.Wait(1);
@@ -151,6 +159,7 @@ TEST_F(Friends, PlayersTellOfThemselves) {
     play.Back();
     play.Sees("RANK");
     EXPECT_TRUE(play.Until([] { return EventSystemController::Instance().Enabled(); }));
+    EXPECT_FALSE(Global::sceneController().IsLoadComplete(SCENES::BackGroundDefault, true)) << "it covers the home screen's own";
 }
 
 TEST_F(Friends, BorrowWhomThePlayerLends) {

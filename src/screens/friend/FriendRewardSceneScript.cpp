@@ -12,6 +12,7 @@
 #include "net/records/Item.h"
 #include "net/records/Player.h"
 #include "scenes/FriendReward.h"
+#include "scenes/PartySet.h"
 #include "tables/Scenes.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -26,11 +27,11 @@ namespace {
 
 struct SlotElements {
     Element element;
-    uint64_t place, gains, level, expGain, expFill, bondGain, bondFill, gift;
+    uint64_t nobody, place, gains, level, expGain, expFill, bondGain, bondFill, gift;
     std::array<uint64_t, 3> hearts;
 };
 #define SLOT(NAME, ENDING)                                                                                                                      \
-    {Element::NAME, Node_##NAME##_Place, Node_##NAME##_Gains, TxtLabel_Level_Number##ENDING, TxtLabel_Level_Gain##ENDING,                       \
+    {Element::NAME, Node_##NAME##_Nobody, Node_##NAME##_Place, Node_##NAME##_Gains, TxtLabel_Level_Number##ENDING, TxtLabel_Level_Gain##ENDING, \
      Img_LevelGauge_Fill##ENDING, TxtLabel_Bond_Gain##ENDING, Img_BondGauge_Fill##ENDING, Img_Bond_Gift##ENDING,                                 \
      {Img_Bond_Heart1##ENDING, Img_Bond_Heart2##ENDING, Img_Bond_Heart3##ENDING}}
 constexpr SlotElements Slots[] = {SLOT(All, ), SLOT(Fire, _1), SLOT(Water, _2), SLOT(Air, _3), SLOT(Earth, _4)};
@@ -91,8 +92,9 @@ void FriendRewardSceneScript::Setup(size_t index, const NwoLendResult& result) {
     slot.unit->ApplyNwoCharacter(result.character);
     if (auto* sets = Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet)) {
         slot.panel = sets->Duplicate(int(index), GetElement(ids.place), PartySet::ViewType::FriendReword);
-        slot.panel->SetupCharacter(slot.unit.get());
+        ShowUnit(slot, slot.unit->level);
     }
+    GetElement(ids.nobody).SetActive(false);
     if (result.add_exp == 0 && result.add_bond_point == 0) return;
     const NwoCharacterBase& bond = GetBond(result);
     slot.exp = RollExperience(*slot.unit, int32_t(result.add_exp));
@@ -104,6 +106,15 @@ void FriendRewardSceneScript::Setup(size_t index, const NwoLendResult& result) {
     GetElement(ids.bondGain).SetText(plus + std::to_string(result.add_bond_point));
     GetElement(ids.gift).SetActive(bond.evolution != 0);
     Show(index);
+}
+
+// What it wore does not matter here.
+void FriendRewardSceneScript::ShowUnit(const Slot& slot, int32_t level) {
+    if (!slot.panel) return;
+    Data::Character unit = *slot.unit;
+    unit.level = level;
+    slot.panel->SetupCharacter(&unit);
+    slot.panel->GetElement(UIElement::PartySet::Img_uiPartySet01_SymbolCover).SetActive(false);
 }
 
 void FriendRewardSceneScript::Show(size_t index) const {
@@ -123,7 +134,9 @@ void FriendRewardSceneScript::OnUpdate() {
     bool isUnderWay = false;
     for (size_t i = 0; i < SlotCount; ++i) {
         Slot& slot = slots[i];
+        const int32_t level = slot.exp.GetLevel();
         slot.exp.Update(seconds);
+        if (slot.exp.GetLevel() != level) ShowUnit(slot, slot.exp.GetLevel());
         slot.bond.Update(seconds);
         if (slot.unit) Show(i);
         isUnderWay |= !slot.exp.HasEnded() || !slot.bond.HasEnded();

@@ -27,6 +27,7 @@ private:
     };
     void Setup(size_t slot, const NwoLendResult& result);
     void Show(size_t slot) const;
+    static void ShowUnit(const Slot& slot, int32_t level);
     void PlayNext();
 
     std::array<Slot, SlotCount> slots;

@@ -159,7 +159,7 @@ void FriendSceneScript::OpenChat(const NwoFriendProfile& profile) {
 void FriendSceneScript::SetupSearch() {
     constexpr int MostDigits = 9;
     const std::string own = Data::LocalSave::GetString(Data::LocalSaveKey::UserProfileId);
-    if (!own.empty()) GetElement(TxtLabel_Search_TextMyID).SetMessageId(MsgId::UIFriendSearchDataSet01MyID, {{"Id", own}});
+    if (!own.empty()) GetElement(TxtLabel_Own_TextMyID).SetMessageId(MsgId::UIFriendSearchDataSet01MyID, {{"Id", own}});
     GetElement(Btn_Search_BtnSearch).SetButtonInteractable(false);
     OnClick(Btn_Search_BtnSearch, [this] { Search(); });
     auto* field = GetElement(Img_Search_Cord).GetComponent<InputField>();

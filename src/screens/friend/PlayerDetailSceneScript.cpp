@@ -135,10 +135,12 @@ void PlayerDetailSceneScript::OnClosed() {
 
 template <class Profile>
 void PlayerDetailSceneScript::Show(const Profile& profile) {
+    constexpr float WidthOfOwn = 1240, WidthOfOthers = 960;
     const bool isOwn = !other;
-    for (uint64_t part : {Node_panelSet_Own, Node_chwhole01_MySet}) GetElement(part).SetActive(isOwn);
-    for (uint64_t part : {Btn_NameBg_BtnEdit, Btn_BgComment_BtnEdit}) GetElement(part).SetActive(isOwn);
-    GetElement(Node_panelSet_Other).SetActive(!isOwn);
+    for (uint64_t part : {Node_panelSet_Own, Node_panelSet_GroundOwn, Node_chwhole01_MySet, Btn_NameBg_BtnEdit, Btn_BgComment_BtnEdit}) GetElement(part).SetActive(isOwn);
+    for (uint64_t part : {Node_panelSet_Other, Node_panelSet_GroundOther}) GetElement(part).SetActive(!isOwn);
+    const UIElementObject body = GetElement(Node_uiComPlayerInfo01_Body);
+    body.SetLocalPos({isOwn ? 0 : (WidthOfOwn - WidthOfOthers) / 2, body.GetLocalPos().y, 0});
     auto show = [&](uint64_t field, const std::string& text) {
         auto* input = GetElement(field).GetComponent<InputField>();
         if (input && !input->IsInteractable()) input->SetText(text);  // else the player is typing
