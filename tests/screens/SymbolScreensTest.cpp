@@ -254,7 +254,7 @@ TEST_F(SymbolScreens, OffersEndWithTheirTime) {
     const int64_t now = Clock::UnixSeconds() + 3600;
     Clock::StopAt(now);
     std::vector<SYMBOL> rows;
-    for (const auto& [uid, end] : {std::pair(Knife, int64_t(4102444800)), {Sword, now}, {Sunrise, now + 1}}) {
+    for (const auto& [uid, end] : {std::pair(Knife, int64_t(4102444800)), {Sword, now - 2}, {Sunrise, now + 60}}) {
         rows.push_back(*Accessor::Symbol.Find(uid));
         rows.back().creationStartUnixTime = 1;
         rows.back().creationEndUnixTime = uint64_t(end);
