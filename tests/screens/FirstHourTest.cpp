@@ -38,6 +38,17 @@ protected:
         return object && object.GetSceneObject()->IsActive();
     }
 
+    // The first who is not dim: some look like members of the party. Each hour others stand there.
+    static int FindHelper() {
+        auto isDim = [](int place) {
+            const UIElementObject helper = UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet, place);
+            return helper && !helper.GetSceneObject()->Get<Button>()->IsInteractable();
+        };
+        int place = 0;
+        while (isDim(place)) ++place;
+        return place;
+    }
+
     // A thumb, wherever it comes down.
     void Touch(Vector2 place) {
         Input& input = GetInput(play.client->world);
@@ -86,7 +97,7 @@ protected:
             case SCENES::Quest:
                 if (!IsSeen(UIElement::Quest::Canvas_uiQuest01)) return play.Tap("The Night Traveller"), "a chapter";
                 return play.Tap(UIElement::Quest::Btn_Content_uiQuestPanelset, 0), "a quest";
-            case SCENES::FriendSelect: return play.Tap(UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet, 0), "a helper";
+            case SCENES::FriendSelect: return play.Tap(UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet, FindHelper()), "a helper";
             case SCENES::Battle: return "";
             default: return Touch({size.x / 2, size.y - 60}), "the screen";
         }
