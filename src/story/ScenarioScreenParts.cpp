@@ -44,7 +44,7 @@ void ScenarioWords::ShowUpTo(int charIndex) {
     for (; nextDispRubyIndex < rubyData.size() && charIndex >= rubyData[nextDispRubyIndex].start; ++nextDispRubyIndex) Place(int(nextDispRubyIndex));
 }
 
-// Over the middle of its letters, which stand where they will be seen.
+// Over the middle of its letters, which stand where they will be seen; a long one begins with the line.
 void ScenarioWords::Place(int index) {
     const Ruby& ruby = rubyData[size_t(index)];
     const TextLayout& layout = text->LayOut();
@@ -58,7 +58,7 @@ void ScenarioWords::Place(int index) {
     constexpr float MiddleOfLetter = 0.36f, Gap = 3;
     const Rect area = text->GetSceneObject()->GetRect();
     const float spare = (area.height - layout.size.y) * (text->verticalAlign == VerticalAlign::Top ? 0 : text->verticalAlign == VerticalAlign::Middle ? 0.5f : 1);
-    const float x = (first->x + first->advance / 2 + last->x + last->advance / 2) / 2;
+    const float x = std::max((first->x + first->advance / 2 + last->x + last->advance / 2) / 2, element.GetText()->GetPreferredSize().x / 2);
     const float y = -first->y + first->size * MiddleOfLetter + (element.GetText()->size + float(ruby.fontSize)) / 2 + Gap;
     element.SetActive(true);
     element.SetLocalPos({area.x + x, area.YMax() - spare + y, 0});
