@@ -29,6 +29,7 @@
 #include "scenes/UpProductionTimeLine.h"
 #include "screens/boot/TransitionUtility.h"
 #include "screens/growth/UpProduction.h"
+#include "screens/icons/IconSetSceneScript.h"
 #include "screens/result/CallRescueSceneScript.h"
 #include "screens/result/OptionDialogs.h"
 #include "tables/Character.h"
@@ -80,6 +81,17 @@ TEST_F(AfterQuest, ShowsEachThingOnceAndLeadsOn) {
     play.Tap(UIElement::UpProductionTimeLine::Btn_uicomUpProduction01_Touch);
     play.IsAt(SCENES::Quest);
     play.Picture("after-quest");
+}
+
+TEST_F(AfterQuest, MayBringSomebodyAlong) {
+    constexpr uint32_t Tamsin = 2110000300;
+    Win(12010100, {.first_clear_bonus_item_list = {Reward(Tamsin, 1)}});
+    play.Sees("Tamsin Vale");
+    play.Wait(1.8f);
+    play.Picture("first-clear-unit");
+    const IconSet* icon = IconSetSceneScript::Find()->FindIcon(SCENES::FirstClearQuest, 0);
+    ASSERT_TRUE(icon);
+    EXPECT_EQ(icon->currentViewType, IconType::Unit);
 }
 
 // A level waits for a touch. Then each skill stays for a while, and nothing of it fades.

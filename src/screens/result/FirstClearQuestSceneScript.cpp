@@ -52,7 +52,10 @@ void FirstClearQuestSceneScript::Show(const NwoItem& reward, bool isNewItem) {
     const bool isIcon = item.isSymbolFragment() || isSymbol || isUnit;
     GetElement(Node_uiQuestFirstClear_IconSetPos).SetActive(isIcon);
     GetElement(SAtlas_uiQuestFirstClear_IconItem).SetActive(item.isValid() && !isIcon);
-    if (isIcon) IconSetSceneScript::Show(GetElement(Node_uiQuestFirstClear_IconSetPos), 0, ToIconData(item));
+    constexpr int GivenRarity = 3;
+    const UIElementObject iconPlace = GetElement(Node_uiQuestFirstClear_IconSetPos);
+    if (isUnit) IconSetSceneScript::Show(iconPlace, 0, ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(reward.item_id, 1, 1, GivenRarity)));
+    else if (isIcon) IconSetSceneScript::Show(iconPlace, 0, ToIconData(item));
     else GetElement(SAtlas_uiQuestFirstClear_IconItem).ChangeAtlasSprite(item.textureName());
 
     const UIElementObject text = GetElement(Txt_ItemTextSet_TextItem);
