@@ -18,6 +18,7 @@
 #include "tables/Achievement.h"
 #include "tables/Scenes.h"
 #include "tables/UI.h"
+#include "ui/event/OutOfUse.h"
 #include "ui/lists/PageButtons.h"
 #include "ui/lists/UIListView.h"
 #include "ui/scenes/SceneScripts.h"
@@ -69,10 +70,10 @@ void AchievementSceneScript::OnInitialize() {
         const auto page = GetPage();
         if (const int row = rows->GetListIndex(copy); row >= 0 && size_t(row) < page.size()) OnPressAchievement(AchievementData(page[size_t(row)]));
     });
-    eventDistributor.AddListenerById(Btn_MainFrame_Btnall, [this](UIEvent& event) {
+    OnClick(Btn_MainFrame_Btnall, [this] { OnPressAll(); });
+    OnClick(OutOfUse(Btn_MainFrame_Btnall), [] {
         constexpr int Header = 6700, Text = 3148;
-        if (event.eventType == UIEventType::On) OnPressAll();
-        if (event.eventType == UIEventType::DisableOn) Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text);
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text);
     });
 }
 

@@ -18,6 +18,7 @@
 #include "tables/Scenes.h"
 #include "tables/Tutorial.h"
 #include "tables/UI.h"
+#include "ui/event/OutOfUse.h"
 #include "ui/lists/ReusingLayoutController.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
@@ -152,9 +153,8 @@ void CampSceneScript::OnInitialize() {
     AddPage<TutorialsPage>(CampPage::Tutorials);
     GetElement(Btn_Top_BtnHelp).SetActive(!isReviewed);
     GetElement(Btn_Option_BtnAccount).SetActive(!isReviewed);
-    eventDistributor.AddListenerById(Btn_Option_BtnAccount, [this](UIEvent& event) {
-        if (event.eventType == UIEventType::On || event.eventType == UIEventType::DisableOn) OpenAccount();
-    });
+    OnClick(Btn_Option_BtnAccount, [this] { OpenAccount(); });
+    OnClick(OutOfUse(Btn_Option_BtnAccount), [this] { OpenAccount(); });
 }
 
 void CampSceneScript::OnInEventPost() {

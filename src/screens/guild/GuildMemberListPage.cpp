@@ -15,6 +15,7 @@
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/UI.h"
+#include "ui/event/OutOfUse.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Converters.h"
 
@@ -29,6 +30,7 @@ GuildMemberListPage::GuildMemberListPage(GuildManagerSceneScript& screen)
       pages(screen, PAGE_BUTTONS_ELEMENTS(HLayout_uiGuildMemberList_Pageset, Pageset), this, [this](int page) { Ask(page); }), profile(screen) {
     OnClick(Btn_Content_Memberpanelset01, [this](int row) { OpenProfile(row); });
     OnClick(Btn_Memberpanelset01_BtnFirst, [this](int row) { OnFirst(row); });
+    OnClick(OutOfUse(Btn_Memberpanelset01_BtnFirst), [this] { TellWhyNot(); });
     OnClick(Btn_Memberpanelset01_BtnSecond, [this](int row) { OnSecond(row); });
     OnClick(Btn_Set01_BtnRefusal, [this] { RefuseAll(); });
 }
@@ -111,10 +113,6 @@ template <class Record>
 void GuildMemberListPage::FillRow(int row, const Record& person, int64_t time, bool isMine) {
     GetElement(Btn_Content_Memberpanelset01, row).SetButtonEnabled(!isMine);
     GetElement(Node_Memberpanelset01_My, row).SetActive(isMine);
-    for (; heardRows <= row; ++heardRows)
-        screen.eventDistributor.AddListenerByDuplicateIndex(Btn_Memberpanelset01_BtnFirst, heardRows, [self = Ref(this)](UIEvent& event) {
-            if (self && event.eventType == UIEventType::DisableOn) self->TellWhyNot();
-        });
     GetElement(SAtlas_IconBG_CharaFace, row).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, uint32_t(person.userPictureId)).iconTextureName);
     GetElement(Txt_Memberpanelset01_TextPlayerName, row).SetText(StringSurrogateUtility::ToNameLine(person.userName));
     GetElement(TxtLabel_Memberpanelset01_TextRank, row).SetMessageId(MsgId::UIGuildMemberListMemberPanelSetRank, {{"Rank", person.userRank}});

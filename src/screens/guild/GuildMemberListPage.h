@@ -52,7 +52,6 @@ private:
     int32_t memberCount = 0;  // of all pages
     std::vector<Data::DataGuildMember> memberList;
     std::vector<Data::DataGuildPendingMember> pendingMemberList;
-    int heardRows = 0;  // whose button can say why it is out of use
 };
 
 }  // namespace Orvane

@@ -16,6 +16,7 @@
 #include "tables/System.h"
 #include "tables/UI.h"
 #include "ui/animation/UIAnimationController.h"
+#include "ui/event/OutOfUse.h"
 #include "ui/widgets/Converters.h"
 
 namespace Orvane {
@@ -43,13 +44,13 @@ GuildTopPage::GuildTopPage(GuildManagerSceneScript& screen) : UIPartsBase(screen
         this->screen.ChangeApplication(*guilds.at(size_t(row)), this, [this](const DataGuild*) { ChangeSubPage(Tab::Applying); });
     });
     OnClick(Btn_Menu_MenuSub01, [this] { CreateGuild(); });
-    OnDisabledClick(Btn_Menu_MenuSub01, [this] { CreateGuild(); });
+    OnClick(OutOfUse(Btn_Menu_MenuSub01), [this] { CreateGuild(); });
     OnClick(Btn_Menu_MenuSub02, [this] { this->screen.ChangeState(GuildPage::Search); });
     OnClick(Btn_Menu_BtnRODBattle, [this] { OpenLeague(); });
-    OnDisabledClick(Btn_Menu_BtnRODBattle, [this] { OpenLeague(); });
+    OnClick(OutOfUse(Btn_Menu_BtnRODBattle), [this] { OpenLeague(); });
     OnClick(Btn_Menu_BtnRODMission, [this] { OpenMissions(); });
     for (uint64_t forMembers : {Btn_Menu_BtnRODMission, Btn_Menu_BtnRODMission02, Btn_Menu_BtnTrade})
-        OnDisabledClick(forMembers, [] {
+        OnClick(OutOfUse(forMembers), [] {
             const bool isAlone = LocalData::Instance().GetParticipatingGuilDataList().empty();
             Tell(isAlone ? 8063 : 8070, isAlone ? 8064 : 8071);
         });
@@ -58,13 +59,6 @@ GuildTopPage::GuildTopPage(GuildManagerSceneScript& screen) : UIPartsBase(screen
         if (IsShow()) ChangeSubPage(currentSubPageType);
     });
     OnClick(Btn_Menu_BtnRODMission02, [this] { OpenLastMissions(); });
-}
-
-// What is out of use says why.
-void GuildTopPage::OnDisabledClick(uint64_t button, std::function<void()> action) {
-    screen.eventDistributor.AddListenerById(button, [self = Ref(this), action = std::move(action)](UIEvent& event) {
-        if (self && event.eventType == UIEventType::DisableOn) action();
-    });
 }
 
 void GuildTopPage::OnOpen() { ChangeSubPage(currentSubPageType); }

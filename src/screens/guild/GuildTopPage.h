@@ -20,7 +20,6 @@ protected:
 private:
     enum class Tab { Participating, Applying };
 
-    void OnDisabledClick(uint64_t button, std::function<void()> action);
     void ChangeSubPage(Tab next);
     void ShowJoined();
     void ShowLatest(int row);

@@ -40,6 +40,7 @@
 #include "tables/Scenes.h"
 #include "tables/System.h"
 #include "tables/UI.h"
+#include "ui/event/OutOfUse.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Utility.h"
 
@@ -74,18 +75,15 @@ void RaidTopSceneScript::OnInitialize() {
     });
     OnClick(Tog_Tabs_Discover, [this] { ChangeTab(MorvaListTab::Discover); });
     OnClick(Tog_Tabs_Relief, [this] { ChangeTab(MorvaListTab::Relief); });
-    eventDistributor.AddListenerById(Btn_QuickSet_BtnQuick, [this](UIEvent& event) {
-        if (event.eventType == UIEventType::DisableOn) TellWhatIsMissing();
-        else if (event.eventType == UIEventType::On) IsQuickBattle() ? quickBattle->Close() : quickBattle->Open();
-    });
+    OnClick(Btn_QuickSet_BtnQuick, [this] { IsQuickBattle() ? quickBattle->Close() : quickBattle->Open(); });
+    OnClick(OutOfUse(Btn_QuickSet_BtnQuick), [this] { TellWhatIsMissing(); });
     for (uint64_t missions : {Btn_EventSet_BtnSpecial, Btn_EventSet_BtnWeekly}) OnClick(missions, [] { RaidSpecialMissionDialogSceneScript::Open({}); });
     OnClick(Btn_EventSet_BtnExchange, [this] { ChangeShopScene(); });
     OnClick(Btn_EventSet_Banner, [this] {
         if (banner && banner->IsLoadSucceed()) WebViewDialogSceneScript::Show(std::string(banner->request.trans_url));
     });
-    eventDistributor.AddListenerById(Btn_StaminaSet_BtnPlus, [this](UIEvent& event) {
-        if (event.eventType == UIEventType::On || event.eventType == UIEventType::DisableOn) OpenRaidStaminaRecoveryDialog();
-    });
+    OnClick(Btn_StaminaSet_BtnPlus, [this] { OpenRaidStaminaRecoveryDialog(); });
+    OnClick(OutOfUse(Btn_StaminaSet_BtnPlus), [this] { OpenRaidStaminaRecoveryDialog(); });
 }
 
 bool RaidTopSceneScript::IsInEventStart() { return eventInfo != nullptr; }

@@ -10,6 +10,7 @@
 #include "scenes/ShopRecommendDialog.h"
 #include "tables/Scenes.h"
 #include "tables/Shop.h"
+#include "ui/event/OutOfUse.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Converters.h"
 
@@ -44,19 +45,11 @@ void ShopRecommendDialogSceneScript::OnInitialize() {
                  [this](int index, int copy) { FillOffer(index, copy); });
     OnClick(Btn_Content_BtnCategoryPanelSet01, [this](int copy) { Select(list->GetListIndex(copy)); });
     OnClick(Btn_ProductSet01_BtnProductPanelSet01, [this](int panel) { PressProduct(panel); });
+    OnClick(OutOfUse(Btn_ProductSet01_BtnProductPanelSet01), [this](int panel) { CashPointUtility::TellWhyNotForSale(products.at(size_t(panel))); });
     OnClick(Btn_BtnProductPanelSet01_BtnInfo, [this](int panel) {
         CashPointUtility::OpenProductDescriptionDialog(products.at(size_t(panel)), GlobalData::Instance().itemset_list_for_package);
     });
     UIAttendantCharacter::RequestLoad(Shopkeeper, GetElement(Node_Dialog_PosCharacter), this, {});
-}
-
-void ShopRecommendDialogSceneScript::DeliverUIEvents(UIEventManagement events) {
-    for (int i = 0; i < events.Count(); ++i) {
-        const UIEvent& event = *events.Get(i);
-        if (event.uniqueId == Btn_ProductSet01_BtnProductPanelSet01 && event.eventType == UIEventType::DisableOn)
-            CashPointUtility::TellWhyNotForSale(products.at(size_t(event.index)));
-    }
-    UISceneBase::DeliverUIEvents(events);
 }
 
 void ShopRecommendDialogSceneScript::Open(std::function<void()> callback) {

@@ -18,7 +18,6 @@ protected:
     void OnPreAwake() override;
     void OnInitialize() override;
     void OnUpdate() override;
-    void DeliverUIEvents(UIEventManagement events) override;
 
 private:
     void TakeOffers();

@@ -118,11 +118,6 @@ void ShopSceneScript::OnUpdate() {
     if (view) view->Update(GetWorld().deltaTime);
 }
 
-void ShopSceneScript::DeliverUIEvents(UIEventManagement events) {
-    for (int i = 0; view && i < events.Count(); ++i) view->OnUIEvent(*events.Get(i));
-    UISceneBase::DeliverUIEvents(events);
-}
-
 // --- The menu at the foot
 
 void ShopSceneScript::OnBackEvent() {

@@ -36,7 +36,6 @@ protected:
     void OnOutEventPre() override;
     void OnOutEventPost() override;
     void OnUpdate() override;
-    void DeliverUIEvents(UIEventManagement events) override;
 
 private:
     void AskForOffers(std::shared_ptr<void> entry);

@@ -16,6 +16,7 @@
 #include "tables/Item.h"
 #include "tables/Shop.h"
 #include "tables/UI.h"
+#include "ui/event/OutOfUse.h"
 
 namespace Orvane {
 
@@ -70,12 +71,8 @@ ShopView::ShopView(UISceneBase& screen, ShopList& shops)
     screen.eventDistributor.AddClick(Btn_Shops_Shop, this, [this](int tile) {
         if (const ShopData* shop = choice.at(size_t(tile))) ChangeCurrentState(shop->type, shop->productCategory, false);
     });
-    screen.eventDistributor.AddClick(Btn_Products_Product, this, [this](int copy) { PressProduct(copy); });
-}
-
-// What cannot be bought says why.
-void ShopView::OnUIEvent(const UIEvent& event) {
-    if (event.uniqueId == Btn_Products_Product && event.eventType == UIEventType::DisableOn) PressProduct(event.index);
+    for (uint64_t product : {Btn_Products_Product, OutOfUse(Btn_Products_Product)})  // what cannot be bought says why
+        screen.eventDistributor.AddClick(product, this, [this](int copy) { PressProduct(copy); });
 }
 
 void ShopView::PressProduct(int copy) {

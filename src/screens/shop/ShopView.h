@@ -25,7 +25,6 @@ public:
     void ReplaceProduct(int32_t productId, const NwoShop& left);  // after a purchase
     void UpdatePossessions() const;
     void Update(float deltaTime);
-    void OnUIEvent(const UIEvent& event);
     void Leave();  // what was shown has been seen
 
     std::function<void(const ProductData& product)> onPressProduct;

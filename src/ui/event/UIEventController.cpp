@@ -6,6 +6,7 @@
 #include "tables/Scenes.h"
 #include "ui/element/UIElementManager.h"
 #include "ui/element/UISceneBase.h"
+#include "ui/event/OutOfUse.h"
 #include "ui/event/UIEventDistributor.h"
 
 namespace Orvane {
@@ -58,8 +59,8 @@ void UIEventDistributor::AddClick(uint64_t elementId, Owner owner, std::function
 void UIEventDistributor::Distribute(UIEvent& event) const {
     auto found = listeners.find(event.GetElementKey());
     if (found != listeners.end() && found->second) Listener(found->second)(event);
-    if (event.eventType != UIEventType::On) return;
-    if (auto click = clicks.find(event.uniqueId); click != clicks.end()) click->second(event.index);
+    if (event.eventType != UIEventType::On && event.eventType != UIEventType::DisableOn) return;
+    if (auto click = clicks.find(event.eventType == UIEventType::On ? event.uniqueId : OutOfUse(event.uniqueId)); click != clicks.end()) click->second(event.index);
 }
 
 void UIEventDistributor::DistributeWithManagement(const UIEventManagement& events) const {
