@@ -61,11 +61,11 @@ struct Guilds : testing::Test {
         play.server.chat.AddMessage("G1", R"({"userNo":"300000001","userName":"Wren","userIconID":"0","messageType":"1","message":")" + std::string(text) + R"(","timestamp":")" +
                                               std::string(time) + "\"}");
     }
-    std::string FindFull() {
+    std::string FindId(const std::function<bool(const Sample::Guild&)>& isRight) {
         std::string id;
         play.server.Change([&](Sample::Game& game) {
             for (int32_t number = 1; id.empty() && number <= int32_t(Sample::Guilds); ++number)
-                if (const Sample::Guild guild = Sample::GetGuild(game.players.front(), number); guild.members.size() == 30) id = guild.data.display_id;
+                if (const Sample::Guild guild = Sample::GetGuild(game.players.front(), number); isRight(guild)) id = guild.data.display_id;
         });
         return id;
     }
@@ -340,18 +340,21 @@ TEST_F(Guilds, AreAllReadBeforeTheyAreShown) {
 
 TEST_F(Guilds, MayBeFull) {
     Open();
-    play.Tap("Find a Guild");
-    play.Tap(Wanted::Img_Dialog_InputField2);
-    play.Type(FindFull());
-    play.Tap(Wanted::Btn_Dialog_BtnDECIDE);
-    play.Sees("30/30");
-    Look("guild-results-full");
-    play.Tap(Btn_Result_BtnJoining_2, 0);
-    play.Sees("has no free places.");
-    Look("guild-full");
-    play.Tap("Close");
-    play.Back();
-    play.Sees("My Guilds");
+    auto join = [&](const std::string& id, std::string_view answer) {
+        play.Tap("Find a Guild");
+        play.Tap(Wanted::Img_Dialog_InputField2);
+        play.Type(id);
+        play.Tap(Wanted::Btn_Dialog_BtnDECIDE);
+        play.Sees("Search Results");
+        play.Tap(Btn_Result_BtnJoining_2, 0);
+        play.Sees(answer);
+        Look("guild-full");
+        play.Tap("Close");
+        play.Back();
+        play.Sees("My Guilds");
+    };
+    join(FindId([](const Sample::Guild& guild) { return guild.members.size() == 30; }), "has no free places.");
+    join(FindId([](const Sample::Guild& guild) { return guild.data.member_pending_count == 20 && guild.members.size() < 30; }), "cannot take any more applications.");
 }
 
 // Whoever has stayed for weeks, and still talks.
@@ -444,13 +447,15 @@ TEST_F(Guilds, OpenAlsoWhenTheServerRefuses) {
     play.Sees("The Lamplighters");
 }
 
-// From there one looks for a guild.
+// From there one looks for a guild, by any name.
 TEST_F(Guilds, AreSoughtFromTheGuildWar) {
     Global::localData().dataGranWars->isFromGransTransition = true;
     Open();
-    play.Sees("Guild ID");
+    play.Tap(Wanted::Img_Dialog_InputField);
+    play.Type("Admin\U0001F600 & Friends");
+    play.Sees("Admin & F|");
     play.Tap(Wanted::Btn_Dialog_BtnDECIDE);
-    play.Sees("Search Results");
+    play.Sees("No guild is like that.");
 }
 
 TEST_F(Guilds, ShareFragments) {

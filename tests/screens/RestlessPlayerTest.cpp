@@ -11,6 +11,7 @@
 #include "data/Temporary.h"
 #include "engine/Device.h"
 #include "net/records/Quest.h"
+#include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "sample/Player.h"
 #include "sample/Rivals.h"
@@ -72,6 +73,7 @@ TEST_F(RestlessPlayer, LeadsAGuild) {
                 player.state.user_data.rank = player.state.user_profile.rank = 60;
                 Sample::GetDeeds(player, 1).leader = player.state.user_data.profile_id;
             };
+            play->server.Change([](Sample::Game& game) { game.isLively = true; });
             PrepareFor(0, SCENES::GuildManager);
         });
     });

@@ -37,7 +37,9 @@ const std::vector<uint64_t> Accepts{Tog_Set04_ToggleSort01, Tog_Set04_ToggleSort
 GuildSearchPage::GuildSearchPage(GuildManagerSceneScript& screen, UISceneBase& scene)
     : UIPartsBase(scene, Canvas_uiDialogGuildSort01), screen(screen), name(scene.GetElement(Img_Dialog_InputField).GetComponent<InputField>()),
       displayId(scene.GetElement(Img_Dialog_InputField2).GetComponent<InputField>()) {
-    constexpr int LongestId = 9;
+    constexpr int LongestName = 10, LongestId = 9;
+    name->characterLimit = LongestName;
+    name->onValueChanged.Add(this, [this](const std::string& text) { name->SetText(StringSurrogateUtility::StripEmoji(text)); });
     displayId->characterLimit = LongestId;
     displayId->onEndEdit.Add(this, [this](const std::string& text) { displayId->SetText(StringSurrogateUtility::StripSurrogate(text)); });
     OnClick(Btn_Dialog_BtnDECIDE, [this] { Search(); });
@@ -47,14 +49,14 @@ GuildSearchPage::GuildSearchPage(GuildManagerSceneScript& screen, UISceneBase& s
 void GuildSearchPage::OnOpen() {
     screen.CloseTitleAndGuide();
     for (const auto* group : {&Times, &Plays, &Events, &Accepts}) UIToggleMulti(*GetParent(), *group).SetValue(0);
-    name.Clear();
+    name->SetText("");
     displayId->SetText("");
 }
 
 void GuildSearchPage::Search() {
     auto get = [this](const std::vector<uint64_t>& group) { return UIToggleMulti(*GetParent(), group).GetValue(); };
     ApiGuildSearch api;
-    api.request = {get(Times), get(Plays), get(Events), name.GetName(), displayId->GetText(), get(Accepts)};
+    api.request = {get(Times), get(Plays), get(Events), name->GetText(), displayId->GetText(), get(Accepts)};
     screen.requests.Connect<ApiGuildSearch>(api, this, [this](ApiGuildSearch& done) {
         std::vector<std::shared_ptr<DataGuild>> found;
         for (const NwoGuildData& record : done.response->replace.guild_search_result) {

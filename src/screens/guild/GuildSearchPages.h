@@ -3,7 +3,6 @@
 
 #include "screens/common/PageButtons.h"
 #include "ui/parts/UIPartsBase.h"
-#include "ui/widgets/NameField.h"
 
 namespace Orvane {
 
@@ -24,8 +23,7 @@ private:
     void Search();
 
     GuildManagerSceneScript& screen;
-    NameField name;
-    Ref<InputField> displayId;
+    Ref<InputField> name, displayId;
 };
 
 class GuildSearchResultPage : public UIPartsBase {
