@@ -280,6 +280,17 @@ TEST_F(Friends, TwoPressesFollowOnce) {
     EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_FollowBtn_TextFollow, 1) == "Unfollow"; }));
 }
 
+TEST_F(Friends, APageThatIsNoMoreLeadsToTheLastOne) {
+    play.GoTo(SCENES::Friend);
+    play.Wait(1);
+    play.Tap("Followers");
+    play.Sees("1/3");
+    play.server.Change([](Sample::Game& game) { game.players.front().state.user_data.rank = 5; });  // few know the player now
+    play.Tap("Last");
+    play.SeesNot("1/3");
+    play.Sees("Rank");
+}
+
 TEST_F(Friends, ALateAnswerLosesNoLentCharacter) {
     using namespace UIElement::CharacterForFriendUse;
     auto count = [] {

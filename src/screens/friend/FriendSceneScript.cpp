@@ -9,6 +9,7 @@
 #include "data/PlayerStatus.h"
 #include "data/StringUtility.h"
 #include "engine/ui/Controls.h"
+#include "net/NetworkManager.h"
 #include "scenes/Friend.h"
 #include "screens/chat/ChatSceneScript.h"
 #include "screens/friend/FriendNetwork.h"
@@ -73,10 +74,17 @@ void FriendSceneScript::ShowTab(Tab next) {
     if (!isSearch) Ask(0);
 }
 
+static int CountPages(int entries) {
+    const int perPage = int(Accessor::Constant[CONSTANT::FriendListPageLimit].value);
+    return perPage > 0 ? PageButtons::Count(entries, perPage) : 1;
+}
+
 void FriendSceneScript::Ask(int page) {
     auto take = [this, page, number = ++asked](auto& done, auto entriesOf, auto countOf) {
         if (number != asked || done.Result() != ApiCore::SUCCESS || !done.response->replace.present) return;
         const auto& reply = done.response->replace;
+        const int last = std::max(CountPages(reply.*countOf) - 1, 0);
+        if (page > last) return Ask(last);  // there are fewer than before
         Show(reply.*entriesOf, reply.*countOf, page);
     };
     using Follow = ApiFriendGetfollowlist;
@@ -93,8 +101,7 @@ void FriendSceneScript::Show(const List<NwoFriendProfile>& profiles, int count, 
     GetElement(TxtLabel_List_TextNoContent).SetActive(count == 0);
     const int most = tab == Tab::Follow && Global::playerStatus() ? Global::playerStatus()->maxFollow() : MostFollowers;
     GetElement(TxtLabel_NumSet_TextNum).SetMessageId(MsgId::UIFriendFollowFriendMainNum, {{"FollowCount", count}, {"MaxFollow", most}});
-    const int perPage = int(Accessor::Constant[CONSTANT::FriendListPageLimit].value);
-    pages->Show(page, perPage > 0 ? PageButtons::Count(count, perPage) : 1);
+    pages->Show(page, CountPages(count));
     for (const Entry& entry : std::vector(entries)) CountUnread(entry.profile.profile_id);
 }
 
@@ -146,6 +153,7 @@ void FriendSceneScript::OnPress(uint64_t element, Action action) {
 void FriendSceneScript::OpenProfile(const NwoFriendProfile& profile) {
     profileView->Open(profile, this, [this, id = profile.profile_id](int32_t followState) {
         Change(id, [&](Entry& entry) { entry.profile.follow_state = followState; });
+        CountUnread(id);
     });
 }
 
@@ -171,6 +179,7 @@ void FriendSceneScript::SetupSearch() {
 
 void FriendSceneScript::Search() {
     const auto* field = GetElement(Img_Search_Cord).GetComponent<InputField>();
+    if (Global::networkManager().HasRequestApi<ApiFriendSearch>()) return;  // else a wrong number is told of twice
     FriendNetwork::RequestFriendSearch(uint32_t(std::strtoul(field->GetText().c_str(), nullptr, 10)), this, [this, number = ++asked](ApiFriendSearch& done) {
         if (number != asked || tab != Tab::Search || done.Result() != ApiCore::SUCCESS || !done.response->replace.present) return;
         List<NwoFriendProfile> found;
