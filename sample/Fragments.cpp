@@ -2,6 +2,7 @@
 #include "net/api/Guild.h"
 #include "net/api/Symbol.h"
 #include "sample/Game.h"
+#include "sample/Gifts.h"
 #include "sample/Rivals.h"
 #include "sample/Tables.h"
 #include "tables/Guild.h"
@@ -119,28 +120,25 @@ void TellRequests(const Player& player, Reply& reply) {
     }
 }
 
+// What has come together waits among the presents.
+void Deliver(Player& player) {
+    std::erase_if(trades(player).requests, [&](const Requested& request) {
+        const SYMBOL& symbol = Row(Accessor::Symbol, request.symbol);
+        if (CountGiven(request) < GetNeed(symbol)) return false;
+        SendPresent(player, symbol.fragment, GetNeed(symbol), "Your guild found them for you.");
+        return true;
+    });
+}
+
 bool IsMember(const Player& player) {
     return std::ranges::any_of(player.state.user_profile.participating_guild_list, [](const NwoGuildData& guild) { return guild.member_status == 1 || guild.member_status == 2; });
 }
 
 }  // namespace
 
-// What the others have given since the player last looked.
-List<NwoItem> TakeGifts(Player& player, Gains& gains) {
-    List<NwoItem> taken;
-    taken.present = true;
-    std::erase_if(trades(player).requests, [&](const Requested& request) {
-        const SYMBOL& symbol = Row(Accessor::Symbol, request.symbol);
-        if (CountGiven(request) < GetNeed(symbol)) return false;
-        taken.push_back(MakeItem(symbol.fragment, GetNeed(symbol)));
-        player.Give(symbol.fragment, GetNeed(symbol), gains);
-        return true;
-    });
-    return taken;
-}
-
 static const Feature fragments([](Game& game) {
     game.atLogin.push_back([](Player& player) { player.state.symbol_transfer_count = Today(player).given; });
+    game.afterAnswer.push_back([](Player& player, ResponseCore&) { Deliver(player); });
     game.On<ApiSymbolOtherrecruit>([](Player* player, ApiSymbolOtherrecruit::Response& reply) {
         reply.replace.present = true;
         reply.replace.other_recruit_list = TellWishes(*player);

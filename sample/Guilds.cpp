@@ -65,12 +65,6 @@ int32_t GetMostGuilds(const Player& player) {
     return most;
 }
 
-}  // namespace
-
-List<NwoItem> TakeGifts(Player& player, Gains& gains);  // of fragments that the player has asked for
-
-namespace {
-
 // --- What becomes of the player's guilds while the player is away
 
 void Join(GuildDeeds& deeds, int64_t at) {
@@ -327,11 +321,6 @@ static const Feature guilds([](Game& game) {
         reply.replace.present = true;
         reply.replace.guild_list = UpdateGuilds(game, *player);
         reply.replace.mission_board_notice = GetMissionNotice(*player);
-        Gains gains;
-        reply.replace.get_transferred_items = TakeGifts(*player, gains);
-        reply.insert.present = reply.update.present = true;
-        reply.insert.item_list = std::move(gains.newItems);
-        reply.update.item_list = std::move(gains.items);
     });
     game.On<ApiGuildCreate>([&game](Player* player, const ApiGuildCreate::Request& request, ApiGuildCreate::Response& reply) {
         if (IsRude(request.guild_name)) Refuse(ApiGuildCreate::ERROR_NGWORD_GUILD_NAME, "Please choose another name.");

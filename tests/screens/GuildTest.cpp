@@ -498,6 +498,11 @@ TEST_F(Guilds, ShareFragments) {
     play.Tap("Asked For");
     play.Sees("Until");
     Look("guild-recruiting");
+    Later(8 * 3600);
+    play.Back();
+    play.GoTo(SCENES::PresentBox);
+    play.Sees("Your guild found them for you.");
+    Look("guild-fragments-come");
 }
 
 TEST_F(Guilds, KeepTheirIntroductionInThreeLines) {

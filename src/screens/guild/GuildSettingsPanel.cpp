@@ -20,6 +20,7 @@ GuildSettingsPanel::GuildSettingsPanel(UISceneBase& scene, const Elements& eleme
     click(elements.changeStyles, &GuildSettingsPanel::ChangeStyles);
     click(elements.changeAccept, &GuildSettingsPanel::ChangeAccept);
     introduction->multiLine = true;
+    introduction->onValueChanged.Add(this, [this](const std::string& text) { introduction->SetText(StringSurrogateUtility::StripSurrogate(text)); });
     introduction->onEndEdit.Add(this, [this](const std::string& text) { ChangeIntroduction(text); });
 }
 
@@ -76,7 +77,7 @@ void GuildSettingsPanel::ChangeAccept() {
 
 void GuildSettingsPanel::ChangeIntroduction(const std::string& typed) {
     if (typed == guild.guildIntroduction) return;
-    const std::string text = FormText(StringSurrogateUtility::StripSurrogate(typed));
+    const std::string text = FormText(typed);
     const bool isBlank = std::ranges::all_of(Unicode::Decode(text), [](char32_t letter) { return letter <= ' ' || letter == 0x3000; });
     if (isBlank || SmutFilter::IsNGNameWord(text, false))
         Global::dialogManger().OpenDialogByMessageId(
