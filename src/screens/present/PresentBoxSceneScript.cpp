@@ -140,8 +140,7 @@ void PresentBoxSceneScript::FillRow(int row, const NwoPresent& present, int64_t 
     GetElement(TxtLabel_Presentset_TextNEW, row).SetActive(isNew);
     if (isNew && !ListUtility::Contains(seen, present.present_id)) seen.push_back(present.present_id);
     GetElement(Btn_Presentset_BtnReceive, row).SetActive(tab == Present);
-    if (IconSetSceneScript* icons = IconSetSceneScript::Find())
-        icons->Duplicate(GetObject(Img_Presentset_ItemSetpos, row), SceneId, row).Setup(ToIconData(present)).SetButtonEnabled(false);
+    IconSetSceneScript::Show(GetElement(Img_Presentset_ItemSetpos, row), row, ToIconData(present));
 }
 
 // --- Receiving
