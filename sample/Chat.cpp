@@ -15,18 +15,24 @@ static std::vector<std::string> Split(std::string_view text) {
 }
 
 static Snapshot Select(const Snapshot& place, const DatabaseQuery& query) {
-    auto order = [&](const Snapshot& child) { return query.orderBy.empty() ? child.key : child.Text(query.orderBy); };
-    Snapshot selected = place;
-    std::erase_if(selected.children, [&](const Snapshot& child) { return order(child) < query.startAt; });
-    if (query.last <= 0 || selected.children.size() <= size_t(query.last)) return selected;
-    std::ranges::stable_sort(selected.children, {}, order);
-    selected.children.erase(selected.children.begin(), selected.children.end() - query.last);
-    std::ranges::sort(selected.children, {}, &Snapshot::key);
+    auto order = [&](const Snapshot* child) { return query.orderBy.empty() ? child->key : child->Text(query.orderBy); };
+    std::vector<const Snapshot*> chosen;
+    for (const Snapshot& child : place.children)
+        if (query.startAt.empty() || order(&child) >= query.startAt) chosen.push_back(&child);
+    if (query.last > 0 && chosen.size() > size_t(query.last)) {
+        if (!query.orderBy.empty()) std::ranges::stable_sort(chosen, {}, order);
+        chosen.erase(chosen.begin(), chosen.end() - query.last);
+        std::ranges::sort(chosen, {}, &Snapshot::key);
+    }
+    Snapshot selected{.key = place.key, .json = place.json};
+    for (const Snapshot* child : chosen) selected.children.push_back(*child);
     return selected;
 }
 
+// In any zone. One from the future would count as read by nobody, or everything before it by everybody.
 static bool IsTime(const Snapshot& value) {
-    return value.json.starts_with('"') && SkyledgeChatController::ParseTime(value.Text()) != DateTime();
+    const DateTime time = value.json.starts_with('"') ? SkyledgeChatController::ParseTime(value.Text()) : DateTime();
+    return time != DateTime() && time.seconds < Clock::UnixSeconds() + 86400;
 }
 
 // The tree.
@@ -97,10 +103,11 @@ bool Chat::MaySet(const std::string& userNo, const Path& path, const Snapshot& v
 // Talk and stamps.
 bool Chat::MayAdd(const std::string& userNo, const Path& path, const Snapshot& value) const {
     constexpr std::string_view fields[] = {"message", "messageType", "timestamp", "userIconID", "userName", "userNo"};
+    constexpr size_t Longest = 4 * 510;  // in bytes
     const std::string type = value.Text("messageType");
     return path.size() == 3 && path[0] == "chats" && path[1] == "messages" && IsMember(userNo, path[2]) &&
            std::ranges::equal(value.children, fields, {}, &Snapshot::key) &&
-           std::ranges::all_of(value.children, [](const Snapshot& field) { return field.children.empty(); }) &&
+           std::ranges::all_of(value.children, [](const Snapshot& field) { return field.children.empty() && field.Text().size() <= Longest; }) &&
            value.Text("userNo") == userNo && (type == "1" || type == "2") && IsTime(*value.Find("timestamp"));
 }
 
@@ -129,6 +136,7 @@ DatabaseReply Chat::Answer(const DatabaseCall& call) {
         return {.isDone = true};
     }
     if (call.action == "add" && MayAdd(userNo, path, value)) {
+        if (!call.id.empty() && !added.insert(call.id).second) return {.isDone = true};
         value.key = MakeKey();
         At(path).children.push_back(std::move(value));
         return {.isDone = true};

@@ -33,6 +33,7 @@ private:
     mutable std::mutex mutex;
     Snapshot root;
     std::set<std::string> accounts;  // that have been made
+    std::set<std::string> added;     // ids of messages
     int64_t lastKey = 0;
 };
 

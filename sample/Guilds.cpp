@@ -163,10 +163,9 @@ NwoGuildMember TellMember(const Player& player, const Guild& guild, uint32_t num
     member.user_id = int32_t(number);
     member.status = number == guild.members.front() ? Leader : Member;
     if (number == Own(player)) {
-        const auto avatar = std::ranges::find(player.state.char_list, int32_t(player.state.user_profile.avator_character_id), &NwoCharacter::id);
         member.user_name = player.state.user_data.name;
         member.user_rank = player.state.user_data.rank;
-        member.user_picture_id = avatar != player.state.char_list.end() ? avatar->char_id : 0;
+        member.user_picture_id = GetPicture(player);
         member.user_last_login_at = int32_t(Now());
     } else {
         const NwoFriendProfile profile = GetProfile(player, number);
@@ -226,6 +225,11 @@ std::string GetMorvaName(uint32_t kind) {
     return std::string(picture.starts_with(Prefix) ? picture.substr(Prefix.size()) : "Morva");
 }
 
+std::string GetWords(const std::string& name, const RaidEntry& giant) { return name + " calls for help against " + GetMorvaName(giant.kind) + "."; }
+std::string TellCall(int32_t guild, const RaidEntry& giant) {
+    return JsonMapper::ToJson(CallForHelp{uint32_t(guild), uint32_t(giant.id), giant.finder, GetMorvaName(giant.kind), std::to_string(giant.level)});
+}
+
 // Somebody says something now and then while they are up, calls for help when they have found a giant, and answers
 // when a player has spoken: enough to feel company, never a crowd that talks to itself.
 struct Talking {
@@ -260,8 +264,7 @@ void Talk(Chat& chat, Talking& talking, const Player& player, GuildDeeds& deeds)
     }
     for (const RaidEntry& call : GetCalls(player)) {
         if (call.helpSince <= from || call.helpSince > Now() || std::ranges::count(others, call.finder) == 0) continue;
-        const CallForHelp option{uint32_t(id), uint32_t(call.id), call.finder, GetMorvaName(call.kind), std::to_string(call.level)};
-        lines.push_back({call.helpSince, call.finder, "Help! A Morva!", JsonMapper::ToJson(option), 4});
+        lines.push_back({call.helpSince, call.finder, GetWords(GetPerson(call.finder).name, call), TellCall(id, call), 4});
     }
     const std::string name = player.state.user_data.name;
     auto say = [&](int64_t at, std::string text) {
@@ -297,6 +300,12 @@ void Talk(Chat& chat, Talking& talking, const Player& player, GuildDeeds& deeds)
 }
 
 }  // namespace
+
+void CallGuild(Chat& chat, Player& player, int32_t guild, const RaidEntry& giant) {
+    constexpr int32_t Rescue = 4;
+    for (const GuildDeeds& deeds : GetDeeds(player))
+        if (deeds.guild == guild && deeds.joinedAt) Say(chat, GetRoom(guild), player, GetWords(player.state.user_data.name, giant), Rescue, TellCall(guild, giant));
+}
 
 static const Feature guilds([](Game& game) {
     game.atLogin.push_back([&game](Player& player) { UpdateGuilds(game, player); });

@@ -19,7 +19,7 @@ struct Inhabitants {
 struct Said {  // as it stands in a room of the chat
     std::string userNo, userName, userIconID;
     int32_t messageType = 1;
-    std::string message, messageOption, timestamp;
+    std::string message, messageOption, timestamp = {};
 };
 }  // namespace Orvane::Sample
 
@@ -156,10 +156,23 @@ NwoFriendProfile GetProfile(const Player& player, uint32_t profileId) {
     return profile;
 }
 
+int32_t GetPicture(const Player& player) {
+    const auto avatar = std::ranges::find(player.state.char_list, int32_t(player.state.user_profile.avator_character_id), &NwoCharacter::id);
+    return avatar == player.state.char_list.end() ? 0 : avatar->char_id;
+}
+
+static void Say(Chat& chat, const std::string& room, Said said, int64_t at) {
+    said.timestamp = WebNetwork::Utility::FromUnixTime(at).ToString("yyyy-MM-ddTHH:mm:ss");
+    chat.AddMessage(room, JsonMapper::ToJson(said));
+}
+
 void Say(Chat& chat, const std::string& room, uint32_t who, int64_t at, std::string text, int32_t type, std::string option) {
     const Person person = GetPerson(who);
-    chat.AddMessage(room, JsonMapper::ToJson(Said{std::to_string(who), person.name, std::to_string(person.units.at(0).unit), type, std::move(text), std::move(option),
-                                                  WebNetwork::Utility::FromUnixTime(at).ToString("yyyy-MM-ddTHH:mm:ss")}));
+    Say(chat, room, {std::to_string(who), person.name, std::to_string(person.units.at(0).unit), type, std::move(text), std::move(option)}, at);
+}
+
+void Say(Chat& chat, const std::string& room, const Player& player, std::string text, int32_t type, std::string option) {
+    Say(chat, room, {player.GetNumber(), player.state.user_data.name, std::to_string(GetPicture(player)), type, std::move(text), std::move(option)}, Now());
 }
 
 static const Feature people([](Game& game) {

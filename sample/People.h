@@ -30,7 +30,9 @@ Maybe<NwoSymbol> MakeSymbol(uint32_t id, int32_t ownerLevel);  // nothing for 0
 NwoSupportUser GetSupport(const Player& player, uint32_t profileId);
 List<NwoSupportUser> GetSupports(const Player& player);  // who may help now
 NwoFriendProfile GetProfile(const Player& player, uint32_t profileId);
+int32_t GetPicture(const Player& player);  // the character that stands for the player
 void Say(Chat& chat, const std::string& room, uint32_t who, int64_t at, std::string text, int32_t type = 1, std::string option = "");
+void Say(Chat& chat, const std::string& room, const Player& player, std::string text, int32_t type, std::string option);  // in a player's name
 
 // The same for the same words, and like chance for others.
 template <class... Words>

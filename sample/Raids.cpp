@@ -10,6 +10,7 @@
 #include "sample/Morva.h"
 #include "sample/People.h"
 #include "sample/Quests.h"
+#include "sample/Rivals.h"
 #include "sample/Tables.h"
 #include "sample/Zenbel.h"
 #include "tables/Achievement.h"
@@ -612,7 +613,7 @@ static const Feature raids([](Game& game) {
         ApiRaidBattlefinish::Response unseen;
         EndStrike(*player, *entry, request.main_core_damage, request.sub_law_core_damage, request.sub_chaos_core_damage, gains, unseen);
     });
-    game.On<ApiRaidMorvarescue>([](Player* player, const ApiRaidMorvarescue::Request& request, ResponseCore&) {
+    game.On<ApiRaidMorvarescue>([&game](Player* player, const ApiRaidMorvarescue::Request& request, ResponseCore&) {
         using Api = ApiRaidMorvarescue;
         RaidProgress& raids = player->raids;
         const bool asksAnybody = std::ranges::any_of(request.target_data_list, [](const NwoMorvaRescueTarget& target) {
@@ -628,6 +629,9 @@ static const Feature raids([](Game& game) {
             Refuse(Api::ERROR_RESCUE_COUNT_UPPER_LIMIT, "Give them a moment before you call again.");
         entry->helpAskedAt = Now();
         if (entry->helpSince == 0) entry->helpSince = Now();
+        for (const NwoMorvaRescueTarget& target : request.target_data_list)
+            if (target.rescue_type == MORVAENUMERATION::RescueTypeGuild)
+                for (uint32_t guild : target.target_id_list) CallGuild(game.server.chat, *player, int32_t(guild), *entry);
     });
     // Several at once, without a fight: each costs a core and a point of stamina, and pays what such a party is worth.
     game.On<ApiRaidQuick>([](Player* player, const ApiRaidQuick::Request& request, ApiRaidQuick::Response& reply) {

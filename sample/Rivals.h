@@ -69,6 +69,8 @@ struct GuildDeeds {
     std::vector<Admission> admitted;
     std::vector<uint32_t> refused;  // and expelled
 };
+struct RaidEntry;
+void CallGuild(Chat& chat, Player& player, int32_t guild, const RaidEntry& giant);  // for help, if they belong to it
 GuildDeeds& GetDeeds(Player& player, int32_t guild);
 std::vector<GuildDeeds>& GetDeeds(Player& player);
 

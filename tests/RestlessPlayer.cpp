@@ -360,11 +360,11 @@ void RestlessPlayer::PrepareFor(uint32_t questId, uint32_t sceneId) {
     Wait(2);
 }
 
-void RestlessPlayer::Open(uint32_t seed) {
+void RestlessPlayer::Open(uint32_t seed, const std::vector<std::string>& scenes) {
     story.clear();
     Clock::StopAt(1'800'000'000);
     isOnline = true;
-    play = std::make_unique<Play>();
+    play = std::make_unique<Play>(scenes);
     play->server.pollingInterval = 10;
     network = std::make_unique<BadNetwork>(play->server, seed);
     UseNetwork();

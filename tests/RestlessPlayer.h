@@ -41,7 +41,7 @@ class RestlessPlayer : public testing::Test, protected Soak {
 protected:
     RestlessPlayer();
 
-    void Open(uint32_t seed);  // a new game, on a new network
+    void Open(uint32_t seed, const std::vector<std::string>& scenes = {});  // a new game, on a new network
     void Close();
     // Begins there, does anything for a while, and must then come home.
     void PlayRound(uint32_t seed, const std::function<void()>& begin);

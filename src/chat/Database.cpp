@@ -11,7 +11,7 @@
 namespace Orvane {
 
 RECORD(DatabaseQuery, path, orderBy, startAt, last);
-RECORD(DatabaseCall, action, account, password, query, value);
+RECORD(DatabaseCall, action, account, password, query, value, id);
 RECORD(DatabaseReply, isDone, uid, value);
 
 // What a place holds.
@@ -66,10 +66,9 @@ void Database::CreateAccount(const std::string& name, const std::string& secret)
 }
 
 void Database::SignIn(const std::string& name, const std::string& secret, OnSignedIn callback) {
-    Ask({.action = "signIn", .account = name, .password = secret}, [this, name, secret, callback = std::move(callback)](const DatabaseReply& reply) {
-        if (reply.isDone) std::tie(account, password) = std::tie(name, secret);
-        callback(reply.uid);
-    });
+    std::tie(account, password) = std::tie(name, secret);
+    Ask({.action = "signIn", .account = name, .password = secret},
+        [callback = std::move(callback)](const DatabaseReply& reply) { callback(reply.isDone ? reply.uid : ""); });
 }
 
 void Database::Get(DatabaseQuery query, std::function<void(const Snapshot*)> callback) {
@@ -81,16 +80,16 @@ void Database::Get(DatabaseQuery query, std::function<void(const Snapshot*)> cal
         });
 }
 
-void Database::Write(std::string_view action, const std::string& path, const std::string& json, OnWritten callback) {
-    Ask({.action = std::string(action), .account = account, .password = password, .query = {.path = path}, .value = {json}},
+void Database::Write(std::string_view action, const std::string& path, const std::string& json, OnWritten callback, std::string id) {
+    Ask({.action = std::string(action), .account = account, .password = password, .query = {.path = path}, .value = {json}, .id = std::move(id)},
         [callback = std::move(callback)](const DatabaseReply& reply) {
             if (callback) callback(reply.isDone);
         });
 }
 
 // Whoever writes sees it as soon as it is there.
-void Database::Add(const std::string& path, const std::string& json, OnWritten callback) {
-    Write("add", path, json, std::move(callback));
+void Database::Add(const std::string& path, const std::string& json, OnWritten callback, std::string id) {
+    Write("add", path, json, std::move(callback), std::move(id));
     for (const auto& [number, watcher] : watchers)
         if (watcher->path == path) watcher->nextLook = 0;
 }
@@ -136,8 +135,9 @@ void Database::Answer() {
 
 // Watching.
 
-int Database::Watch(const std::string& path, Change change, std::function<void(const Snapshot&)> callback) {
+int Database::Watch(const std::string& path, Change change, std::function<void(const Snapshot&)> callback, std::optional<std::string> after) {
     auto watcher = watchers[nextWatcher] = std::make_shared<Watcher>(path, change, std::move(callback));
+    watcher->seen = std::move(after);
     if (!account.empty()) Look(nextWatcher, watcher);  // before anything that is asked for from now on
     return nextWatcher++;
 }

@@ -41,6 +41,7 @@ struct DatabaseCall {
     std::string account = {}, password = {};
     DatabaseQuery query = {};
     JsonValue value = {};
+    std::string id = {};  // of what is added: asked for again, it stands there once
 };
 struct DatabaseReply {
     bool isDone = false;  // otherwise it was refused
@@ -56,17 +57,17 @@ public:
     bool staysSignedIn = false;
     void CreateAccount(const std::string& account, const std::string& password);
     using OnSignedIn = std::function<void(const std::string& uid)>;  // empty: refused
-    void SignIn(const std::string& account, const std::string& password, OnSignedIn callback);
+    void SignIn(const std::string& account, const std::string& password, OnSignedIn callback);  // what is asked for next need not wait
 
     void Get(DatabaseQuery query, std::function<void(const Snapshot*)> callback);  // none: it could not be read
     using OnWritten = std::function<void(bool isWritten)>;
     void Set(const std::string& path, const std::string& json, OnWritten callback = {}) { Write("set", path, json, std::move(callback)); }
-    // A child behind all others.
-    void Add(const std::string& path, const std::string& json, OnWritten callback = {});
+    // A child behind all others. Its id tells it from those that say the same.
+    void Add(const std::string& path, const std::string& json, OnWritten callback = {}, std::string id = {});
 
-    // Tells the last child of a place and then each one that is added, or all children whenever they change.
+    // Tells the last child of a place, or all behind a key, and then each one that is added; or all children whenever they change.
     enum class Change { ChildAdded, Value };
-    int Watch(const std::string& path, Change change, std::function<void(const Snapshot&)> callback);
+    int Watch(const std::string& path, Change change, std::function<void(const Snapshot&)> callback, std::optional<std::string> after = {});
     void StopWatching(int number) { watchers.erase(number); }
 
 protected:
@@ -89,7 +90,7 @@ private:
         std::optional<std::string> seen = {};  // the last child's key, or all there was
     };
 
-    void Write(std::string_view action, const std::string& path, const std::string& json, OnWritten callback);
+    void Write(std::string_view action, const std::string& path, const std::string& json, OnWritten callback, std::string id = {});
     void Ask(DatabaseCall call, OnReply callback);
     void Send();
     void Answer();

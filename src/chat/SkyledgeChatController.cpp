@@ -15,6 +15,7 @@
 #include "data/SmutFilter.h"
 #include "engine/Clock.h"
 #include "engine/Guard.h"
+#include "engine/Random.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/Utility.h"
@@ -174,11 +175,23 @@ bool SkyledgeChatController::AddMessage(const std::string& roomId, const std::st
     }
     const auto avatar = Global::localData().GetOwnCharacter(int32_t(GlobalData::Instance().user_profile.avator_character_id));
     const MessageRecord record{userNo, userName, std::to_string(avatar ? avatar->uid : 0), int32_t(type), message, NowText()};
-    TheDatabase().Add(MessagesOf(roomId), JsonMapper::ToJson(record), [roomType, tell = Owned(std::move(owner), std::move(callback))](bool isWritten) {
+    const Unsure sent{roomId, userNo, message, Recognise(roomId, userNo, message).value_or(MakeGuid())};
+    auto hear = [this, sent, roomType, tell = Owned(std::move(owner), std::move(callback))](bool isWritten) {
         if (isWritten) SendApiAchievementChatCount(roomType);
+        else unsure.push_back(sent);
         tell(isWritten);
-    });
+    };
+    TheDatabase().Add(MessagesOf(roomId), JsonMapper::ToJson(record), hear, sent.id);
     return true;
+}
+
+// Nobody is unsure of it any more.
+std::optional<std::string> SkyledgeChatController::Recognise(const std::string& roomId, const std::string& userNo, const std::string& message) {
+    const auto found = std::ranges::find_if(unsure, [&](const Unsure& one) { return std::tie(one.roomId, one.userNo, one.message) == std::tie(roomId, userNo, message); });
+    if (found == unsure.end()) return std::nullopt;
+    std::string id = found->id;
+    unsure.erase(found);
+    return id;
 }
 
 void SkyledgeChatController::AddUser(const std::string& uid, int32_t userNo, const std::string& userName) {
@@ -210,14 +223,26 @@ DateTime SkyledgeChatController::ParseTime(std::string_view text) {
 }
 
 void SkyledgeChatController::SetRoomTimeStamp(const std::string& uid, const std::string& roomId, const std::string& timeStamp) {
-    TheDatabase().Set(MembershipOf(uid, roomId) + "/timestamp", JsonMapper::ToJson(timeStamp));
+    const std::string place = MembershipOf(uid, roomId) + "/timestamp";
+    TheDatabase().Set(place, JsonMapper::ToJson(timeStamp), [=, this](bool isWritten) {
+        if (!isWritten) unwritten[place] = std::max(unwritten[place], ParseTime(timeStamp));
+    });
 }
 
 void SkyledgeChatController::GetRoomTimeStamp(const std::string& roomId, Owner owner, std::function<void(bool, DateTime)> callback) {
-    TheDatabase().Get({.path = MembershipOf(Uid(), roomId) + "/timestamp"},
-                      [callback = Owned(std::move(owner), std::move(callback))](const Snapshot* time) {
-                          callback(time != nullptr, time ? ParseTime(time->Text()) : DateTime());
-                      });
+    GetReadTime(roomId, Owned(std::move(owner), std::move(callback)));
+}
+
+void SkyledgeChatController::GetReadTime(const std::string& roomId, std::function<void(bool, DateTime)> callback) {
+    const std::string uid = Uid();
+    TheDatabase().Get({.path = MembershipOf(uid, roomId) + "/timestamp"}, [=, this](const Snapshot* found) {
+        if (!found) return callback(false, {});
+        DateTime time = ParseTime(found->Text());
+        const auto late = unwritten.extract(MembershipOf(uid, roomId) + "/timestamp");
+        const bool isMember = time != DateTime();  // else writing it would make them one
+        if (late && isMember && late.mapped() > time) SetRoomTimeStamp(uid, roomId, (time = late.mapped()).ToString(TimePattern));
+        callback(true, time);
+    });
 }
 
 void SkyledgeChatController::GetIsChatExpulsion(const std::string& roomId, Owner owner, std::function<void(bool)> callback) {
@@ -228,12 +253,13 @@ void SkyledgeChatController::GetIsChatExpulsion(const std::string& roomId, Owner
 
 // New messages.
 
-int SkyledgeChatController::AttachCallbackGetMessage(const std::string& roomId, Owner owner, OnMessage callback) {
+int SkyledgeChatController::AttachCallbackGetMessage(const std::string& roomId, Owner owner, OnMessage callback, std::optional<std::string> after) {
     LiveRoom& room = liveRooms[roomId];
     const int number = nextListener++;
     room.listeners.push_back({number, std::move(owner), callback});
     if (room.watch == 0)
-        room.watch = TheDatabase().Watch(MessagesOf(roomId), Database::Change::ChildAdded, [this, roomId](const Snapshot& added) { Tell(roomId, added); });
+        room.watch = TheDatabase().Watch(
+            MessagesOf(roomId), Database::Change::ChildAdded, [this, roomId](const Snapshot& added) { Tell(roomId, added); }, std::move(after));
     else if (const auto latest = room.latest)
         callback(*latest);
     return number;
@@ -242,6 +268,7 @@ int SkyledgeChatController::AttachCallbackGetMessage(const std::string& roomId, 
 void SkyledgeChatController::Tell(const std::string& roomId, const Snapshot& added) {
     const auto message = ReadMessage(added);
     if (!message) return;
+    Recognise(roomId, message->userNo, message->message);
     LiveRoom& room = liveRooms[roomId];
     room.latest = message;
     for (const Listener& listener : std::vector(room.listeners))
@@ -261,10 +288,8 @@ void SkyledgeChatController::DeleteCallbackGetMessage(const std::string& roomId)
 
 // Single reads.
 
-static void ReadRoom(const std::string& roomId, uint32_t options, SkyledgeChatController::OnMessages callback) {
-    using enum SkyledgeChatController::RequestOption;
-    TheDatabase().Get({.path = MembershipOf(Uid(), roomId) + "/timestamp"}, [=](const Snapshot* position) {
-        const DateTime readTime = position ? SkyledgeChatController::ParseTime(position->Text()) : DateTime();
+void SkyledgeChatController::ReadRoom(const std::string& roomId, uint32_t options, OnMessages callback) {
+    GetReadTime(roomId, [=](bool, DateTime readTime) {
         auto tell = [=](const Snapshot* records) {
             if (!records) return callback(nullptr, {});
             const std::vector<ChatMessage> messages = ReadMessages(*records);
@@ -285,15 +310,16 @@ static void ReadRoom(const std::string& roomId, uint32_t options, SkyledgeChatCo
 void SkyledgeChatController::GetMessageOneTime(const std::string& roomId, Owner owner, OnMessages callback, uint32_t options) {
     auto tell = Owned(std::move(owner), std::move(callback));
     if (CheckMaintenanceChatServis()) return tell(nullptr, {});
-    Login(true, Owner::Nobody(), [=](bool isLoggedIn) {
+    Login(true, Owner::Nobody(), [=, this](bool isLoggedIn) {
         if (isLoggedIn) ReadRoom(roomId, options, tell);
         else tell(nullptr, {});
     });
 }
 
 void SkyledgeChatController::GetMessageLog(const std::string& roomId, int32_t newest, Owner owner, std::function<void(const std::vector<ChatMessage>*)> callback) {
-    TheDatabase().Get({.path = MessagesOf(roomId), .last = newest}, [callback = Owned(std::move(owner), std::move(callback))](const Snapshot* records) {
+    TheDatabase().Get({.path = MessagesOf(roomId), .last = newest}, [=, this, callback = Owned(std::move(owner), std::move(callback))](const Snapshot* records) {
         const auto messages = records ? ReadMessages(*records) : std::vector<ChatMessage>();
+        for (const ChatMessage& message : messages) Recognise(roomId, message.userNo, message.message);
         callback(records ? &messages : nullptr);
     });
 }

@@ -43,14 +43,16 @@ public:
     static bool CheckMaintenanceChatServis();
 
     // --- Rooms and messages
-    // False: it holds a forbidden word. Else the callback hears whether it has arrived.
+    // False: it holds a forbidden word. Else the callback hears whether it has arrived. One whose answer got lost may have:
+    // sent again before it is seen, it stands there once.
     bool AddMessage(const std::string& roomId, const std::string& userNo, const std::string& userName, ChatMessageType type,
                     const std::string& message, ChatRoomType roomType, Owner owner = Owner::Nobody(), std::function<void(bool hasArrived)> callback = {});
     void AddUser(const std::string& uid, int32_t userNo, const std::string& userName);
     void AddRoom(const std::string& uid, const std::string& roomId, const std::string& roomName);
     static std::string GetFriendChatRoomName(uint32_t friendId);
 
-    // --- Up to when a room has been read. The database never lets that move back.
+    // --- Up to when a room has been read. The database never lets that move back. What could not be written is tried again
+    // with the next look.
     void SetRoomTimeStamp(const std::string& uid, const std::string& roomId, const std::string& timeStamp);
     void GetRoomTimeStamp(const std::string& roomId, Owner owner, std::function<void(bool isFound, DateTime time)> callback);
     static std::string NowText();
@@ -58,9 +60,10 @@ public:
 
     void GetIsChatExpulsion(const std::string& roomId, Owner owner, std::function<void(bool isExpelled)> callback);
 
-    // --- New messages of a room: the latest one first, then each as it comes. The answer is what `Detach…` takes.
+    // --- New messages of a room: the latest one first, or those behind a key, then each as it comes. The answer is what
+    // `Detach…` takes.
     using OnMessage = std::function<void(const ChatMessage& message)>;
-    int AttachCallbackGetMessage(const std::string& roomId, Owner owner, OnMessage callback);
+    int AttachCallbackGetMessage(const std::string& roomId, Owner owner, OnMessage callback, std::optional<std::string> after = {});
     void DetachCallbackGetMessage(const std::string& roomId, int number);
     void DeleteCallbackGetMessage(const std::string& roomId);  // all of the room's
 
@@ -90,6 +93,9 @@ public:
 
 private:
     void Tell(const std::string& roomId, const Snapshot& added);
+    std::optional<std::string> Recognise(const std::string& roomId, const std::string& userNo, const std::string& message);  // its id
+    void GetReadTime(const std::string& roomId, std::function<void(bool isFound, DateTime time)> callback);
+    void ReadRoom(const std::string& roomId, uint32_t options, OnMessages callback);
 
     struct Listener {
         int number;
@@ -102,6 +108,11 @@ private:
         std::vector<Listener> listeners = {};
     };
     std::map<std::string, LiveRoom> liveRooms;
+    struct Unsure {  // whether it has arrived
+        std::string roomId, userNo, message, id;
+    };
+    std::vector<Unsure> unsure;
+    std::map<std::string, DateTime> unwritten;  // read positions, by their place
     int nextListener = 1;
     int gvgWatch = 0;  // 0: none
 };

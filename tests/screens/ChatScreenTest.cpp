@@ -344,6 +344,74 @@ TEST_F(ChatScreen, AnEveningOfAThousandStaysQuick) {
     play.Sees("line 999");
 }
 
+// A chat that stays loaded goes from room to room, also while answers of the one before are on their way.
+TEST_F(ChatScreen, NothingOfOneRoomComesToAnother) {
+    Say(Friends, "secret", 5);
+    Say(Guild, "public", 5);
+    ReadUntil(Friends, 100);
+    ReadUntil(Guild, 100);
+    FriendChatSceneScript* small = nullptr;
+    Borrow<FriendChatSceneScript>(SCENES::FriendChat, Owner::Nobody(), [&](FriendChatSceneScript& chat) { (small = &chat)->Open(Friends, {}); });
+    play.Sees("secret");
+    play.Tap(UIElement::FriendChat::Img_ChatColumn_Column);
+    play.Type("for you alone");
+    play.server.interrupt = [](const std::string&, const std::string& body) {
+        return body.find("for you alone") != body.npos ? std::optional(std::pair(500, std::string())) : std::nullopt;
+    };
+    {
+        Sample::Hold late(play.server, "/database");
+        play.Tap("Send");
+        play.Back();
+        small->Open(Guild, {});
+        play.Wait(0.5f);
+        EXPECT_FALSE(play.Shows("secret"));
+    }
+    play.Sees("The chat is not available right now.");
+    play.server.interrupt = {};
+    play.Tap("Close");
+    play.Sees("public");
+    EXPECT_FALSE(play.Shows("for you alone") || play.Shows("secret")) << play.Screen();
+    play.Back();
+    play.Wait(1);
+    EXPECT_LE(std::atoi(ReadPosition(Friends).c_str()), 20) << "which was lost on its way at first";
+    EXPECT_LE(std::atoi(ReadPosition(Guild).c_str()), 20);
+}
+
+TEST_F(ChatScreen, WhoIsCalledAwayHasReadAll) {
+    Say(Friends, "news", 5);
+    ReadUntil(Friends, 100);
+    Open();
+    play.Sees("news");
+    Global::sceneController().UnloadScene(SceneId);
+    play.Until([] { return !Screen(); });
+    EXPECT_LE(std::atoi(ReadPosition(Friends).c_str()), 20);
+}
+
+TEST_F(ChatScreen, AMessageWhoseAnswerGotLostStandsThereOnce) {
+    Open();
+    play.Tap(Img_ChatColumn_Column);
+    play.Type("Hello?");
+    play.server.loses = [](const std::string& path) { return path == "/database"; };
+    play.Tap(Btn_ChatColumn_BtnSend);
+    play.Sees("The chat is not available right now.");
+    play.Tap("Close");
+    play.Tap(Btn_ChatColumn_BtnSend);  // again, before it is seen
+    play.Sees("The chat is not available right now.");
+    play.server.loses = {};
+    play.Tap("Close");
+    play.Until([] { return Screen()->GetLastChatInfo(); });
+    play.Wait(0.5f);
+    EXPECT_EQ(Screen()->GetElement(Img_ChatColumn_Column).GetComponent<InputField>()->GetText(), "") << "it has arrived";
+    play.Tap(Img_ChatColumn_Column);
+    play.Type("Hello?");  // somebody may ask twice
+    play.Tap(Btn_ChatColumn_BtnSend);
+    play.Wait(2);
+    const std::string screen = play.Screen();
+    EXPECT_NE(screen.find("Hello?"), screen.rfind("Hello?"));
+    EXPECT_EQ(screen.find("Hello?", screen.find("Hello?") + 1), screen.rfind("Hello?")) << screen;
+    Leave();
+}
+
 TEST_F(ChatScreen, TwoFriendsHaveASmallOneToo) {
     Say(Friends, "one", 5);
     Say(Friends, "two", 5);  // in the same second

@@ -61,20 +61,51 @@ static void TellLoss() {
     Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, MsgId::SkyledgeChatErrorDialogTitle, MsgId::SkyledgeChatErrorDialog);
 }
 
-// The field is empty at once. What has not arrived comes back, unless something else is written there by then.
+static std::string Join(const std::vector<std::string>& texts) {
+    std::string all;
+    for (const std::string& text : texts) all += (all.empty() ? "" : " ") + text;
+    return CutToLimit(all);
+}
+
+// The field is empty at once. What has not arrived comes back, and is sent again as it was unless the player changes it.
 // Whoever has left meanwhile hears of it, too.
 void ChatInput::SendText() {
     const std::string text = CutToLimit(field->GetText());
     if (text.empty() || !send) return;
-    const bool mayStand = send(ChatMessageType::Talk, text, [self = Ref(this), text](bool hasArrived) {
-        if (hasArrived) return;
-        if (self && self->field) {
-            self->field->Unfocus();  // Enter would send it again behind the dialog
-            if (self->field->GetText().empty()) self->field->SetText(text);
-        }
-        TellLoss();
+    std::vector<std::string> texts = std::exchange(returned, {});
+    if (text != Join(texts)) texts = {text};
+    const auto refused = std::ranges::find_if(texts, [this](const std::string& one) {
+        return !send(ChatMessageType::Talk, one, [self = Ref(this), one, room = rooms](bool hasArrived) {
+            if (hasArrived) return;
+            if (self && self->field && room == self->rooms) self->TakeBack(one);
+            TellLoss();
+        });
     });
-    if (mayStand) field->SetText("");
+    returned.assign(refused, texts.end());
+    field->SetText(Join(returned));
+}
+
+void ChatInput::TakeBack(const std::string& text) {
+    field->Unfocus();  // Enter would send it again behind the dialog
+    if (field->GetText() != Join(returned)) returned = {field->GetText()};
+    returned.push_back(text);
+    field->SetText(Join(returned));
+}
+
+// Its answer got lost, and it had arrived.
+void ChatInput::Recognise(const std::string& message) {
+    const auto found = std::ranges::find(returned, message);
+    if (found == returned.end()) return;
+    const bool isAsItWas = field->GetText() == Join(returned);
+    returned.erase(found);
+    if (isAsItWas) field->SetText(Join(returned));
+}
+
+void ChatInput::Clear() {
+    ++rooms;
+    returned.clear();
+    field->SetText("");
+    if (stamps->IsShow()) stamps->Close();
 }
 
 void ChatInput::SendStamp(int slot) {

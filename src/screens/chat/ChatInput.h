@@ -18,9 +18,12 @@ public:
 
     // Answers whether the message may stand; the callback hears whether it has arrived.
     std::function<bool(ChatMessageType type, const std::string& message, std::function<void(bool hasArrived)> callback)> send;
+    void Recognise(const std::string& message);  // one of the player's own stands in the room
+    void Clear();                                // for another room
 
 private:
     void SendText();
+    void TakeBack(const std::string& text);
     void SendStamp(int slot);
     void ShowStamps();
     void TurnPage(int by);
@@ -31,6 +34,8 @@ private:
     Ref<InputField> field;
     std::shared_ptr<DialogPartsBase> stamps;
     int page = 0;
+    std::vector<std::string> returned;  // texts that did not arrive: they stand in the field until something else does
+    int rooms = 0;
 };
 
 #define CHAT_INPUT_ELEMENTS                                                                                                            \

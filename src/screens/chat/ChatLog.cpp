@@ -96,28 +96,16 @@ bool ChatLog::IsOfTab(const ChatMessage& message) const {
     return false;
 }
 
+void ChatLog::Enter(DateTime newReadTime, std::vector<ChatMessage> messages) {
+    readTime = newReadTime;
+    Append(std::move(messages));
+    ScrollTo(MarkUnread());
+}
+
 void ChatLog::Add(std::vector<ChatMessage> messages) {
     constexpr uint32_t NewSound = SOUNDCUE::SE_NewChat, SentSound = SOUNDCUE::SE_SendChat;
     const bool follows = IsAtEnd();
-    bool hasOwn = false, hasOthers = false;
-    std::vector<FlexScrollListItem> items;
-    for (ChatMessage& message : messages) {
-        Line line{std::move(message), {}, {}, {}};
-        line.text = GetShownText(line.message);
-        const bool isCommand = line.text.empty() && IsFromServer(line.message);  // for the game alone
-        if (isCommand && line.message.type == ChatMessageType::RodCommand) RodBattlePhaseSceneScript::NotifyRodSystemCommand();
-        line.kind = GetKind(line.message);
-        if (isCommand || !elements.lines[size_t(line.kind)].line) continue;
-        (IsOwn(line.message) ? hasOwn : hasOthers) = true;
-        lines.push_back(std::move(line));
-        if (IsOfTab(lines.back().message)) items.push_back(MakeItem(int(lines.size()) - 1));
-        if (onNews && lines.back().message.type == ChatMessageType::System) onNews(ChatMessage(lines.back().message));
-    }
-    list->AddList(items);
-    if (isFirst) {
-        isFirst = false;
-        return ScrollTo(MarkUnread());
-    }
+    const auto [hasOwn, hasOthers] = Append(std::move(messages));
     if (hasOwn) {
         readTime = std::max(readTime, SkyledgeChatController::ParseTime(SkyledgeChatController::NowText()));
         readTimer = 0;  // at once
@@ -128,6 +116,33 @@ void ChatLog::Add(std::vector<ChatMessage> messages) {
     if (hasOwn || follows) ScrollTo(-1);
     if (isOpen && hasOthers) SoundManager::Instance().PlaySound(NewSound);
     if (isOpen && hasOwn) SoundManager::Instance().PlaySound(SentSound);
+}
+
+void ChatLog::Leave() {
+    Update(2 * ReadDelay);
+    lines.clear();
+    list->InitList();
+    hasMark = false;
+    readTime = {};
+}
+
+ChatLog::Senders ChatLog::Append(std::vector<ChatMessage> messages) {
+    Senders senders;
+    std::vector<FlexScrollListItem> items;
+    for (ChatMessage& message : messages) {
+        Line line{std::move(message), {}, {}, {}};
+        line.text = GetShownText(line.message);
+        const bool isCommand = line.text.empty() && IsFromServer(line.message);  // for the game alone
+        if (isCommand && line.message.type == ChatMessageType::RodCommand) RodBattlePhaseSceneScript::NotifyRodSystemCommand();
+        line.kind = GetKind(line.message);
+        if (isCommand || !elements.lines[size_t(line.kind)].line) continue;
+        (IsOwn(line.message) ? senders.hasOwn : senders.hasOthers) = true;
+        lines.push_back(std::move(line));
+        if (IsOfTab(lines.back().message)) items.push_back(MakeItem(int(lines.size()) - 1));
+        if (onNews && lines.back().message.type == ChatMessageType::System) onNews(ChatMessage(lines.back().message));
+    }
+    list->AddList(items);
+    return senders;
 }
 
 void ChatLog::SetTab(ChatTab next) {
@@ -171,6 +186,7 @@ void ChatLog::Fill(int index, const UIElementObject& shown) {
     element(ids.name).SetText(StringSurrogateUtility::ToNameLine(message.userName));
     element(ids.face).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, uint32_t(std::strtoul(message.userIconID.c_str(), nullptr, 10))).iconTextureName);
     element(ids.time).SetText(GetTimeText(message.time));
+    element(ids.answer).SetActive(!IsOwn(message));
     if (!isOpen || message.time <= readTime) return;
     readTime = message.time;
     readTimer = ReadDelay;
@@ -196,7 +212,7 @@ void ChatLog::SetOpen(bool open) {
     if (std::exchange(isOpen, open) == open) return;
     if (!open) return Update(2 * ReadDelay);  // told now
     list->Redraw();
-    if (!isFirst) ScrollTo(MarkUnread());
+    ScrollTo(MarkUnread());
 }
 
 void ChatLog::Update(float deltaTime) {
@@ -219,7 +235,7 @@ const ChatMessage* ChatLog::GetLast() const {
 
 const ChatMessage* ChatLog::GetMessage(int copy) const {
     const int index = list->GetLogIndex(copy);
-    return index >= 0 ? &lines[size_t(index)].message : nullptr;
+    return index >= 0 && index < int(lines.size()) ? &lines[size_t(index)].message : nullptr;
 }
 
 // --- Where its reader is

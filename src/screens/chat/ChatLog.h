@@ -16,6 +16,7 @@ enum class ChatLineKind { Mine, Theirs, System, Ally, Foe, Help, Share, Unread, 
 struct ChatLineElements {
     uint64_t line = 0, said = 0, text = 0, time = 0;
     uint64_t balloon = 0, stamp = 0, name = 0, face = 0;
+    uint64_t answer = 0;  // a button for all but the one who asks
 };
 
 // Of the fragment `ChatLine`; `ENDING` is that of its constants.
@@ -31,8 +32,9 @@ public:
     };
     ChatLog(UISceneBase& scene, const Elements& elements);
 
-    void Enter(DateTime newReadTime) { readTime = newReadTime, isFirst = true; }
-    void Add(std::vector<ChatMessage> messages);
+    void Enter(DateTime newReadTime, std::vector<ChatMessage> messages);  // what stands there
+    void Add(std::vector<ChatMessage> messages);                         // what comes
+    void Leave();                                                        // tells what has been read, and is empty
     void SetTab(ChatTab next);
     void Update(float deltaTime);
 
@@ -53,6 +55,10 @@ private:
         std::string text;  // as it is shown
         Vector2 size;      // of what is said; none: not measured yet
     };
+    struct Senders {
+        bool hasOwn = false, hasOthers = false;
+    };
+    Senders Append(std::vector<ChatMessage> messages);
     static ChatLineKind GetKind(const ChatMessage& message);
     bool IsOfTab(const ChatMessage& message) const;
     FlexScrollListItem MakeItem(int index);
@@ -69,7 +75,7 @@ private:
     ChatTab tab = ChatTab::Talk;
     DateTime readTime;
     float readTimer = -1;  // until that is told; below 0: it has been
-    bool isFirst = true, isOpen = false, hasMark = false;
+    bool isOpen = false, hasMark = false;
 };
 
 }  // namespace Orvane

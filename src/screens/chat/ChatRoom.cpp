@@ -4,18 +4,40 @@ namespace Orvane {
 
 ChatRoom::ChatRoom(UISceneBase& scene, const ChatLog::Elements& logElements, const ChatInput::Elements& inputElements)
     : log(scene, logElements), input(scene, inputElements) {
-    skyledge.onEntered = [this](DateTime readTime) {
+    skyledge.onEntered = [this](DateTime readTime, std::vector<ChatMessage> messages) {
         const bool isFirstVisit = readTime == DateTime();  // what was said before is no news
         if (isFirstVisit) skyledge.SetRoomTimeStamp(readTime = SkyledgeChatController::ParseTime(SkyledgeChatController::NowText()));
-        log.Enter(readTime);
+        Recognise(messages);
+        log.Enter(readTime, std::move(messages));
     };
-    skyledge.messageReceiveCallback = [this](std::vector<ChatMessage> messages) { log.Add(std::move(messages)); };
+    skyledge.messageReceiveCallback = [this](std::vector<ChatMessage> messages) {
+        Recognise(messages);
+        log.Add(std::move(messages));
+    };
     log.onRead = [this](DateTime time) {
         if (isReadingKept) skyledge.SetRoomTimeStamp(time);
     };
     input.send = [this](ChatMessageType type, const std::string& message, std::function<void(bool)> callback) {
         return skyledge.Send(type, message, countedAs, Owner::Nobody(), std::move(callback));
     };
+}
+
+void ChatRoom::Recognise(const std::vector<ChatMessage>& messages) {
+    for (const ChatMessage& message : messages)
+        if (message.userNo == GetOwnUserNo()) input.Recognise(message.message);
+}
+
+void ChatRoom::Enter(const std::string& name) {
+    if (name == skyledge.roomName) return;
+    log.Leave();
+    input.Clear();
+    isReadingKept = true;
+    skyledge.InChatRoom(name);
+}
+
+void ChatRoom::Release() {
+    log.SetOpen(false);
+    skyledge.EndChat();
 }
 
 void ChatRoom::Update(float deltaTime) {

@@ -11,8 +11,10 @@ class ChatRoom : public Object {
 public:
     ChatRoom(UISceneBase& scene, const ChatLog::Elements& logElements, const ChatInput::Elements& inputElements);
 
+    void Enter(const std::string& name);  // nothing is left of the one before
     void Update(float deltaTime);
     void SetOpen(bool isOpen) { log.SetOpen(isOpen); }
+    void Release();  // with the screen
 
     ChatSkyledgeInterface skyledge;
     ChatLog log;
@@ -20,6 +22,8 @@ public:
     bool isReadingKept = true;                    // whoever is no longer a member must not say what they have read
 
 private:
+    void Recognise(const std::vector<ChatMessage>& messages);  // of the player's own
+
     ChatInput input;
 };
 

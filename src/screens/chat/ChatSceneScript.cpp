@@ -25,6 +25,7 @@
 #include "ui/event/EventSystemController.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
+#include "ui/widgets/UIComponents.h"
 
 namespace Orvane {
 
@@ -42,8 +43,8 @@ constexpr ChatLog::Elements LogElements = {
         {Node_Content_System, Node_System_Said, Txt_Said_Text_2, Txt_Said_Time_2},
         {Node_Content_Ally, Node_Ally_Said, Txt_Said_Text_3, Txt_Said_Time_3},
         {Node_Content_Foe, Node_Foe_Said, Txt_Said_Text_4, Txt_Said_Time_4},
-        {Node_Content_Help, Node_Help_Said, Txt_Said_Text_5, Txt_Said_Time_5},
-        {Node_Content_Share, Node_Share_Said, Txt_Said_Text_6, Txt_Said_Time_6},
+        {.line = Node_Content_Help, .said = Node_Help_Said, .text = Txt_Said_Text_5, .time = Txt_Said_Time_5, .answer = Btn_Help_BtnHelp},
+        {.line = Node_Content_Share, .said = Node_Share_Said, .text = Txt_Said_Text_6, .time = Txt_Said_Time_6, .answer = Btn_Share_BtnYield},
         {Node_Content_Unread},
     }},
 };
@@ -128,7 +129,7 @@ void ChatSceneScript::OnBeginUI(ChatType type) {
     GetElement(TxtLabel_MainFrame_TextPeriod)
         .SetText(GetPhrase(&CHAT::titleId, type == ChatType::FriendChat ? CHAT::FriendChatTitle : type == ChatType::GvGChat ? CHAT::GvGChatTitle : CHAT::GuildChatTitle));
     if (isFirst) {
-        GetElement(Tog_TabSet_ToggleTab02).ToggleSilently(true);
+        UIToggleMulti(*this, {Tog_TabSet_ToggleTab01, Tog_TabSet_ToggleTab02, Tog_TabSet_ToggleTab03}).SetValue(int(ChatTab::Talk));
         SetTab(ChatTab::Talk);
     }
     if (auto* menu = GetBottomMenu()) menu->Open(sceneId);
@@ -179,7 +180,8 @@ void ChatSceneScript::AnswerCall(int copy) {
 void ChatSceneScript::CheckExpulsion(const ChatMessage& news) {
     const auto expulsion = JsonMapper::ToObject<Expulsion>(news.messageOption);
     if (!expulsion || expulsion->profileId != GlobalData::Instance().user_profile.profile_id || !std::exchange(room->isReadingKept, false)) return;
-    room->skyledge.GetIsChatExpulsion(this, [this](bool isExpelled) {
+    room->skyledge.GetIsChatExpulsion(this, [this, from = room->skyledge.roomName](bool isExpelled) {
+        if (from != room->skyledge.roomName) return;
         room->isReadingKept = !isExpelled;
         if (!isExpelled) return room->log.TellReading();
         const std::string text = MessageManager::GetMessageWithVariables(MsgId::SkyledgeChatErrorExpel, {{"GUILDNAME", StringSurrogateUtility::BreakTags(guildName)}});
@@ -201,10 +203,11 @@ void ChatSceneScript::OnClosed() {
     RestoreTitleAndGuide();
     if (auto* menu = GetBottomMenu()) menu->RestoreBeforeSceneWithoutCloseAnime(sceneId);
     if (const auto callback = onReturnEvent) callback(end);
+    else if (currentChatType == ChatType::GuildChat) Global::transitionController().ChangeScene(SCENES::HomeNavi, {}, TransitionController::FadeOutAtStart);
 }
 
 void ChatSceneScript::OnRelease() {
-    room->skyledge.EndChat();
+    room->Release();
     guildPanel->Release();
     window->Release();
 }

@@ -24,49 +24,58 @@ void ChatSkyledgeInterface::Initialize(Owner owner, std::function<void(bool)> in
 
 void ChatSkyledgeInterface::InChatRoom(const std::string& name) {
     if (name == roomName) return;
-    if (!roomName.empty()) SkyledgeChatController::Instance().DetachCallbackGetMessage(roomName, listener);
+    OutChatRoom();
     roomName = name;
-    queue.clear();
-    history = History::None;
     nextTry = 0;
-    listener = SkyledgeChatController::Instance().AttachCallbackGetMessage(name, this, [this](const ChatMessage& message) { queue.push_back(message); });
 }
 
-// Both answers come together, else it asks again.
+void ChatSkyledgeInterface::OutChatRoom() {
+    if (listener) SkyledgeChatController::Instance().DetachCallbackGetMessage(roomName, std::exchange(listener, 0));
+    roomName.clear();
+    queue.clear();
+    ++visit;
+}
+
+// In the order of their times, and of their keys within a second. Of a flood the newest ones remain.
+static void PutInOrder(std::vector<ChatMessage>& messages) {
+    std::ranges::sort(messages, {}, [](const ChatMessage& message) { return std::tie(message.time, message.key); });
+    const auto most = size_t(GetMaxMessageCount());
+    if (messages.size() > most) messages.erase(messages.begin(), messages.end() - ptrdiff_t(most));
+}
+
+// Both answers come together, else it asks again. What is told from then on begins where they end.
 void ChatSkyledgeInterface::ReadRoom() {
     constexpr double Pause = 2;
-    history = History::Asked;
-    nextTry = Clock::RealSeconds() + Pause;
+    nextTry = std::numeric_limits<double>::infinity();
     auto& chat = SkyledgeChatController::Instance();
     auto position = std::make_shared<std::optional<DateTime>>();
     chat.GetRoomTimeStamp(roomName, this, [position](bool isFound, DateTime time) {
         if (isFound) *position = time;
     });
-    chat.GetMessageLog(roomName, GetMaxMessageCount(), this, [this, position, room = roomName](const std::vector<ChatMessage>* messages) {
-        if (room != roomName) return;
-        history = messages && *position ? History::There : History::None;
-        if (history == History::None) return;
-        queue.insert(queue.begin(), messages->begin(), messages->end());
-        if (onEntered) onEntered(**position);
-        UpdateMessageQueue();
+    chat.GetMessageLog(roomName, GetMaxMessageCount(), this, [=, this, &chat, asked = visit](const std::vector<ChatMessage>* messages) {
+        if (asked != visit) return;
+        nextTry = Clock::RealSeconds() + Pause;
+        if (!messages || !*position) return;
+        const std::string last = messages->empty() ? "" : messages->back().key;
+        listener = chat.AttachCallbackGetMessage(roomName, this, [this, last](const ChatMessage& message) {
+            if (message.key > last) queue.push_back(message);
+        }, last);
+        std::vector<ChatMessage> there = *messages;
+        PutInOrder(there);
+        if (onEntered) onEntered(**position, std::move(there));
     });
 }
 
 void ChatSkyledgeInterface::UpdateMessageQueue() {
-    if (roomName.empty()) return;
-    if (history == History::None && Clock::RealSeconds() >= nextTry) ReadRoom();
-    if (history != History::There || queue.empty()) return;
+    if (!roomName.empty() && !listener && Clock::RealSeconds() >= nextTry) ReadRoom();
+    if (queue.empty()) return;
     std::vector<ChatMessage> messages = std::exchange(queue, {});
-    std::ranges::sort(messages, {}, [](const ChatMessage& message) { return std::tie(message.time, message.key); });
-    const auto repeated = std::ranges::unique(messages, {}, &ChatMessage::key);  // the latest one comes both ways
-    messages.erase(repeated.begin(), repeated.end());
-    const auto most = size_t(GetMaxMessageCount());
-    if (messages.size() > most) messages.erase(messages.begin(), messages.end() - ptrdiff_t(most));
+    PutInOrder(messages);
     if (messageReceiveCallback) messageReceiveCallback(std::move(messages));
 }
 
 void ChatSkyledgeInterface::EndChat() {
-    if (!roomName.empty()) SkyledgeChatController::Instance().DetachCallbackGetMessage(std::exchange(roomName, ""), listener);
+    OutChatRoom();
     SkyledgeChatController::Instance().SkyledgeLogout();
 }
 

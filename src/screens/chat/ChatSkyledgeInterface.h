@@ -11,8 +11,10 @@ public:
     void Initialize(Owner owner, std::function<void(bool isSignedIn)> initializeEnd);
 
     // First the newest that stand there, none for an empty room, and until when the player has read it: never, for the zero time.
+    // Then each that comes.
     void InChatRoom(const std::string& name);
-    std::function<void(DateTime readTime)> onEntered;
+    void OutChatRoom();
+    std::function<void(DateTime readTime, std::vector<ChatMessage> messages)> onEntered;
     std::function<void(std::vector<ChatMessage> messages)> messageReceiveCallback;
     void UpdateMessageQueue();
     void EndChat();
@@ -27,8 +29,8 @@ private:
     void ReadRoom();
 
     std::vector<ChatMessage> queue;
-    int listener = 0;
-    enum class History { None, Asked, There } history = History::None;
+    int listener = 0;     // 0: what stands there is still to come
+    int visit = 0;        // answers to an earlier one count for nothing
     double nextTry = 0;
 };
 

@@ -21,15 +21,15 @@ void FriendChatSceneScript::OnInitialize() {
 }
 
 void FriendChatSceneScript::Open(const std::string& roomName, std::function<void()> onReturn) {
+    room->Enter(roomName);
     window->Open();
     window->WhenClosed(this, [this, onReturn = std::move(onReturn)] {
         room->SetOpen(false);
         if (onReturn) onReturn();
     });
-    room->skyledge.Initialize(this, [this, roomName](bool isSignedIn) {
-        if (!isSignedIn) return window->Close();
-        room->skyledge.InChatRoom(roomName);
-        room->SetOpen(true);
+    room->SetOpen(true);
+    room->skyledge.Initialize(this, [this](bool isSignedIn) {
+        if (!isSignedIn) window->Close();
     });
 }
 

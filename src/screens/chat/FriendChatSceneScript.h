@@ -14,7 +14,7 @@ public:
 protected:
     void OnInitialize() override;
     void OnUpdate() override;
-    void OnRelease() override { room->skyledge.EndChat(); }
+    void OnRelease() override { room->Release(); }
 
 private:
     std::shared_ptr<DialogPartsBase> window;

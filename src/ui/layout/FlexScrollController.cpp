@@ -11,7 +11,7 @@ void FlexScrollController::Init(UISceneBase& owner, SceneObject& contentObject, 
     types = std::move(nodeTypes);
     spacing = gap;
     firstDuplicateIndex = firstIndex;
-    displayNodes.assign(size_t(displayNodeCount), {-1, std::vector<UIElementObject>(types.size())});
+    displayNodes.assign(size_t(displayNodeCount), {.copies = std::vector<UIElementObject>(types.size())});
     isStale = true;
 }
 
@@ -86,6 +86,7 @@ void FlexScrollController::Show(DisplayNode& node, int index) {
     node.entry = index;
     const Entry entry = entries[size_t(index)];
     const auto type = size_t(entry.item.nodeType);
+    node.listIndex = entry.item.listIndex;
     if (!node.copies[type]) {
         const auto number = int(size_t(&node - displayNodes.data()) * types.size() + type);
         node.copies[type] = screen->DuplicateObject(types[type].elementId, firstDuplicateIndex + number);
@@ -101,11 +102,9 @@ void FlexScrollController::Show(DisplayNode& node, int index) {
 }
 
 int FlexScrollController::GetLogIndex(int duplicateIndex) const {
-    for (const DisplayNode& node : displayNodes) {
-        if (node.entry < 0) continue;
-        const FlexScrollListItem& item = entries[size_t(node.entry)].item;
-        if (node.copies[size_t(item.nodeType)].GetDuplicateIndex() == duplicateIndex) return item.listIndex;
-    }
+    for (const DisplayNode& node : displayNodes)
+        for (const UIElementObject& copy : node.copies)
+            if (node.entry >= 0 && copy && copy.GetDuplicateIndex() == duplicateIndex) return node.listIndex;
     return -1;
 }
 

@@ -51,7 +51,7 @@ private:
         float top, height;  // below the content's top
     };
     struct DisplayNode {
-        int entry = -1;
+        int entry = -1, listIndex = -1;  // which stays what is seen, until the next look
         std::vector<UIElementObject> copies;  // by node type, made when first needed
     };
     void LayOut(size_t from);
