@@ -9,12 +9,16 @@
 #include "engine/Clock.h"
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
+#include "net/NetworkManager.h"
 #include "net/api/Guild.h"
+#include "net/api/Raid.h"
 #include "sample/Game.h"
+#include "sample/Raids.h"
 #include "scenes/Chat.h"
 #include "scenes/FriendChat.h"
 #include "screens/chat/ChatSceneScript.h"
 #include "screens/chat/FriendChatSceneScript.h"
+#include "tables/Morva.h"
 #include "tables/Scenes.h"
 #include "tables/Text.h"
 #include "ui/event/EventSystemController.h"
@@ -224,6 +228,7 @@ TEST_F(ChatScreen, LongMessagesAreCut) {
     EXPECT_EQ(Screen()->GetLastChatInfo()->type, Talk);
     play.Reply();
     EXPECT_EQ(std::ranges::count(play.server.TakeRequests(), "/api/achievement/chatcount"), 1);
+    EXPECT_GT(Screen()->GetElement(Node_Mine_Said, int(ChatLineKind::Mine)).GetSceneObject()->GetRect().height, 250) << "in letters that can be read";
     play.Picture("chat-long");
     play.Tap(Img_ChatColumn_Column);
     play.Type("😀😀");
@@ -255,6 +260,7 @@ TEST_F(ChatScreen, TabsDivideWhatIsSaid) {
 
 TEST_F(ChatScreen, ACallForHelpLeadsToTheRaid) {
     const std::string call = R"({"morvaRescueGuildId":1,"morvaRescueMorvaId":7,"morvaRescueUserProfileId":100000002,"morvaRescueMorvaName":"<b>Gorrmaw","morvaRescueMorvaRank":"3"})";
+    Say(Guild, "Brannoch the Second of Lamp Hill calls for help against Gorrmaw.", 7, Rescue, call);
     Say(Guild, "Ben calls for help against Gorrmaw.", 5, Rescue, call);
     uint32_t morva = 0;
     play.server.Change([&](Sample::Game& game) {
@@ -262,10 +268,25 @@ TEST_F(ChatScreen, ACallForHelpLeadsToTheRaid) {
     });
     Open(ChatType::GuildChat, Guild);
     play.Tap(Tog_TabSet_ToggleTab03);
+    play.Wait(0.5f);
+    play.Picture("chat-help");
     play.Tap("Help");
     play.Sees("Your friends know about Gorrmaw, rank 3.");
     EXPECT_EQ(morva, 7u);
     play.Tap("Cancel");
+    Leave();
+}
+
+TEST_F(ChatScreen, WhoCallsForHelpSeesTheCall) {
+    play.server.Change([](Sample::Game& game) { Sample::FindGiant(game.players.front()); });
+    ApiRaidMorvarescue api;
+    api.request.target_data_list = {{.rescue_type = MORVAENUMERATION::RescueTypeGuild, .target_id_list = {1}}};
+    Global::networkManager().Connect(api, Owner::Nobody(), [](ApiRaidMorvarescue& done) { EXPECT_EQ(done.Result(), ApiCore::SUCCESS); });
+    play.Wait(0.2f);
+    Open(ChatType::GuildChat, Guild);
+    play.Tap(Tog_TabSet_ToggleTab03);
+    play.Sees("Mia calls for help against ");
+    EXPECT_FALSE(play.Shows("\"Help\"")) << "from others";
     Leave();
 }
 
