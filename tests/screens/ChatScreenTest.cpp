@@ -408,6 +408,30 @@ TEST_F(ChatScreen, WhoIsCalledAwayHasReadAll) {
     EXPECT_LE(std::atoi(ReadPosition(Friends).c_str()), 20);
 }
 
+TEST_F(ChatScreen, AllThatIsLostComesBack) {
+    Open();
+    play.server.interrupt = [](const std::string& path, const std::string&) {
+        return path == "/database" ? std::optional(std::pair(500, std::string())) : std::nullopt;
+    };
+    {
+        Sample::Hold late(play.server, "/database");
+        for (const char* text : {"One", "Two", "Three"}) {
+            play.Tap(Img_ChatColumn_Column);
+            play.Type(text);
+            play.Tap(Btn_ChatColumn_BtnSend);
+        }
+    }
+    play.Sees("The chat is not available right now.");
+    play.Wait(0.5f);
+    play.server.interrupt = {};
+    play.Tap("Close");
+    play.SeesNot("The chat is not available right now.");
+    play.Sees("One Two Three");
+    play.Tap(Btn_ChatColumn_BtnSend);
+    EXPECT_TRUE(play.Until([] { return Screen()->GetLastChatInfo() && Screen()->GetLastChatInfo()->message == "Three"; })) << "each by itself";
+    Leave();
+}
+
 TEST_F(ChatScreen, AMessageWhoseAnswerGotLostStandsThereOnce) {
     Open();
     play.Tap(Img_ChatColumn_Column);

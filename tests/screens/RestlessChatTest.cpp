@@ -160,6 +160,7 @@ protected:
                 const auto controls = FindControls();
                 if (controls.empty()) return;
                 SceneObject* control = controls[size_t(Draw(0, int32_t(controls.size()) - 1))];
+                if (control->name == "BtnDenialL02") return;  // to the title
                 Tell("taps " + control->GetPath());
                 const Vector2 place = MiddleOf(*control);
                 Press(place, place, 0);

@@ -57,8 +57,17 @@ ChatInput::ChatInput(UISceneBase& screen, const Elements& ids)
     if (ids.next) stamps->OnClick(ids.next, [this] { TurnPage(1); });
 }
 
+// Once for all that are lost together.
 static void TellLoss() {
-    Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, MsgId::SkyledgeChatErrorDialogTitle, MsgId::SkyledgeChatErrorDialog);
+    struct Told {
+        std::weak_ptr<void> dialog;
+    };
+    auto& told = Singleton<Told>::Instance();
+    if (told.dialog.lock()) return;
+    auto dialog = std::make_shared<int>();
+    told.dialog = dialog;
+    Global::dialogManger().OpenErrorDialogByMessageId(ErrorDialogType::ButtonClose, MsgId::SkyledgeChatErrorDialogTitle, MsgId::SkyledgeChatErrorDialog,
+                                                      Owner::Nobody(), {}, [&told, dialog](DialogButton) { told.dialog.reset(); });
 }
 
 static std::string Join(const std::vector<std::string>& texts) {
