@@ -23,6 +23,18 @@ Controller::Controller(Model& model)
 Controller::~Controller() = default;
 
 namespace {
+// All parts of a giant hang on its main one.
+bool HasWholeGiants(const Data::Party& party) {
+    return std::ranges::all_of(party.sides, [](const Data::Side& side) {
+        bool hasMain = false, hasOthers = false;
+        for (const auto& member : side.CreatePartyMembersWithSupport()) {
+            const auto& part = member->character->morvaPart;
+            hasMain |= part && part->type == Data::MorvaPartType::Main;
+            hasOthers |= part && part->type == Data::MorvaPartType::Sub;
+        }
+        return hasMain || !hasOthers;
+    });
+}
 bool HasEnemies(const Data::BattleWave& wave) {
     return wave.enemyParty->startingSide() &&
            std::ranges::any_of(wave.enemyParty->sides, [](const Data::Side& side) { return !side.CreatePartyMembersWithSupport().empty(); });
@@ -33,6 +45,8 @@ void Controller::Initialize() {
     const Data::Battle& battle = *model.battleData;
     if (isInitialized || !model.partyData || !model.partyData->startingSide()) return;
     if (battle.waves.empty() || !std::ranges::all_of(battle.waves, HasEnemies)) throw std::runtime_error("a wave without enemies");
+    if (!HasWholeGiants(*model.partyData) || !std::ranges::all_of(battle.waves, [](const Data::BattleWave& wave) { return HasWholeGiants(*wave.enemyParty); }))
+        throw std::runtime_error("a giant without its main part");
     for (Team* team : teams) {
         if (team->isPlayerTeam()) {
             team->Initialize(*model.partyData, model.partyData->startingSideId, battle.availableArmyId, true);

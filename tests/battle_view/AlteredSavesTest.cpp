@@ -39,6 +39,7 @@ protected:
 };
 
 TEST_F(AlteredSaves, StopNothing) {
+    mayBeRefused = true;
     ForSeeds(4, 120, [this](uint32_t seed) {
         Start(MakeRandom(seed));
         int frames = Draw(1, 1500);

@@ -100,6 +100,7 @@ TEST_F(RandomBattles, GoOnAndEnd) {
 
 // It is fought on somehow, or refused.
 TEST_F(RandomBattles, StandAlteredSaves) {
+    mayBeRefused = true;
     ForSeeds(4, 120, [this](uint32_t seed) {
         Start(MakeRandom(seed));
         int frames = Draw(1, 1500);
@@ -115,7 +116,7 @@ TEST_F(RandomBattles, StandAlteredSaves) {
         if (!Global::LoadBattleSaveData(battleId)) return;
         BattleSave::Battle::LoadRequiredData();
         seenByTurn.clear();
-        Open();
+        if (!Open()) return;
         for (int visits = 0; !HasFailure() && IsFighting(); ++visits) {
             ASSERT_GT(200, visits) << Visited();
             if (visits > 12 && !view().progress->isBattleFinished) view().progress->Resign();

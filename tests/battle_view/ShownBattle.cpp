@@ -50,6 +50,11 @@ bool ShownBattle::Open() {
     visited.clear();
     TransitionUtility::ChangeBattleScene({}, TransitionController::Fade);
     if (!play.Until([this] { return scene() && scene()->viewModel; })) {
+        if (mayBeRefused && play.Shows("could not be resumed")) {
+            play.Tap("To Title");
+            play.IsAt(SCENES::Title);
+            return false;
+        }
         ADD_FAILURE() << "The battle never begins:\n" << play.Screen();
         return false;
     }

@@ -26,6 +26,7 @@ protected:
     bool HasClosed();  // soon after its end, all of it has gone
     bool IsFighting() const { return scene() && scene()->viewModel && view().stateId() != StateId::End; }
     bool Open();
+    bool mayBeRefused = false;  // what the device has kept may make no battle
     // Until the battle has left its screen, or `until` comes true.
     void Watch(const std::function<bool()>& until = {});
 
