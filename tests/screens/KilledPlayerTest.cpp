@@ -9,14 +9,19 @@
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
 #include "engine/Clock.h"
+#include "engine/Device.h"
+#include "engine/ui/Controls.h"
 #include "net/NetworkManager.h"
 #include "net/api/Raid.h"
+#include "net/api/Shop.h"
 #include "sample/Game.h"
 #include "scenes/BattleContinueDialog.h"
 #include "scenes/ConfirmationDialog.h"
 #include "screens/result/ResultSceneScript.h"
+#include "screens/shop/ShopUtility.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
+#include "tables/Shop.h"
 #include "ui/element/UIElementManager.h"
 
 #include <dlfcn.h>
@@ -147,12 +152,38 @@ protected:
         Restart();
     }
 
-    // One touch of somebody who buys, builds and agrees to everything.
+    // One touch of somebody who buys, builds and agrees to everything, and leaves no room by themselves.
     void Spend() {
-        static constexpr std::string_view Words[] = {"OK", "Yes", "Buy", "Summon", "Confirm", "Decide", "Create", "Build", "Sell", "Feed", "Exchange", "Receive", "Close"};
-        for (int tries = 0; tries < 3; ++tries)
-            if (TapText(Words[Draw(0, std::size(Words) - 1)])) return;
-        DoAnything();
+        auto holds = [](std::string_view text, std::initializer_list<std::string_view> words) {
+            return std::ranges::any_of(words, [&](std::string_view word) { return text.find(word) != text.npos; });
+        };
+        std::vector<SceneObject*> all, decisive;
+        for (SceneObject* control : FindControls()) {
+            if (!control->Get<Selectable>()->IsInteractable() || holds(control->name, {"RETURN", "Return", "Back", "L02", "CLOSURE", "Cancel"})) continue;
+            if (holds(control->GetPath(), {"CommonGlobalMenu/", "CommonHeader/", "OutGameBottomMenu/"})) continue;
+            all.push_back(control);
+            if (holds(control->name, {"DECIDE", "Decision", "R02", "Buy", "Yellow"})) decisive.push_back(control);
+        }
+        const auto& chosen = !decisive.empty() && Draw(0, 1) ? decisive : all;
+        if (chosen.empty()) return DoAnything();
+        const SceneObject& control = *chosen[size_t(Draw(0, int32_t(chosen.size()) - 1))];
+        Tell("spends at " + control.GetPath());
+        Press(MiddleOf(control), MiddleOf(control), 0);
+    }
+
+    // For money, which the phone's store takes whatever becomes of the game.
+    void BuyGems() {
+        Tell("buys gems");
+        ApiShopRegisterbirthmonth api;
+        api.request = {1990, 5};
+        Global::networkManager().Connect(api, Owner::Nobody(), [](ApiShopRegisterbirthmonth&) {
+            Global::localData().isShopAgeAuthentication = true;
+            StarGemData pouch;
+            pouch.purchase_id = 2;
+            pouch.product_id = "orvane.gems.pouch";
+            pouch.name = "Pouch of Gems";
+            CashPointUtility::StartPurchaseCashPointCharge(SHOPENUMERATION::GemShopStarGemTab, pouch, Owner::Nobody(), [](PurchaseEnd) {});
+        });
     }
 
     int framesLeft = -1;  // until the kill; negative: none is to come
@@ -220,14 +251,16 @@ TEST_F(KilledPlayer, FindsInEachRoomWhatWasDoneThere) {
             network->lost = Draw(0, 2) ? 0 : 0.1f;
             network->unheard = Draw(0, 2) ? 0 : 0.1f;
             if (Draw(0, 1)) writesLeft = Draw(0, 15);
+            if (Draw(0, 3) == 0) BuyGems();
             for (int touches = Draw(1, 60); touches > 0 && !isDead; --touches) {
-                Draw(0, 1) ? Spend() : DoAnything();
-                Wait(random.RangeF(0, 0.6f));
+                Draw(0, 9) ? Spend() : DoAnything();
+                Wait(random.RangeF(0, 1));
             }
             StartAgain();
             network->lost = network->unheard = 0;
             if (!ComesHome(600)) ADD_FAILURE() << "The player does not come home." << Story();
             else ExpectWhatTheServerKnows();
+            EXPECT_TRUE(Singleton<Device>::Instance().store.GetUnfinished().empty()) << "What was paid for never came." << Story();
         }
         Close();
     });
