@@ -70,6 +70,8 @@ void UpdateCharacter(const NwoCharacter& character) {
     const NwoCharacterBase* line = local.GetCharacterBase(before);
     if (!line || local.GetCharacterBase(unit->baseId())) return;
     NwoCharacterBase moved = *line;
+    Remove(Session().character_base_list, moved, &NwoCharacterBase::character_base_id);
+    local.characterBases.Remove(moved.character_base_id);  // it would be old when the hero changes back
     moved.character_base_id = int32_t(unit->baseId());
     InsertCharacterBase(moved);
 }

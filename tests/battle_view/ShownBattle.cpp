@@ -50,11 +50,7 @@ bool ShownBattle::Open() {
     visited.clear();
     TransitionUtility::ChangeBattleScene({}, TransitionController::Fade);
     if (!play.Until([this] { return scene() && scene()->viewModel; })) {
-        if (mayBeRefused && play.Shows("could not be resumed")) {
-            play.Tap("To Title");
-            play.IsAt(SCENES::Title);
-            return false;
-        }
+        if (mayBeRefused && IsRefused()) return false;
         ADD_FAILURE() << "The battle never begins:\n" << play.Screen();
         return false;
     }
@@ -68,6 +64,13 @@ bool ShownBattle::Open() {
         EXPECT_EQ(seen->second, Describe(view())) << "at turn " << turn;
         seenByTurn.erase(std::next(seen), seenByTurn.end());
     });
+    return true;
+}
+
+bool ShownBattle::IsRefused() {
+    if (!play.Shows("could not be resumed")) return false;
+    play.Tap("To Title");
+    play.IsAt(SCENES::Title);
     return true;
 }
 

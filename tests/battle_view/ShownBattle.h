@@ -27,6 +27,7 @@ protected:
     bool IsFighting() const { return scene() && scene()->viewModel && view().stateId() != StateId::End; }
     bool Open();
     bool mayBeRefused = false;  // what the device has kept may make no battle
+    bool IsRefused();           // then it leads to the title
     // Until the battle has left its screen, or `until` comes true.
     void Watch(const std::function<bool()>& until = {});
 

@@ -150,6 +150,7 @@ TEST_F(Friends, PlayersTellOfThemselves) {
     EXPECT_EQ(hero->element(), Element::Earth);
     EXPECT_EQ(hero->uid, CHARACTER::EP2_Heroine_law);
     EXPECT_NE(Global::localData().GetCharacterBase(hero->baseId()), nullptr);
+    EXPECT_EQ(Global::localData().GetCharacterBase(CHARACTERBASE::EP2_Hero), nullptr) << "it would be old when the hero changes back";
 
     play.Tap(Btn_MySet_chIconSet);
     play.Wait(1);
