@@ -51,7 +51,7 @@ TEST_F(AlteredSaves, StopNothing) {
             Watch([&] { return left-- <= 0; });
             if (IsFighting()) Answer();
         }
-        EXPECT_TRUE(IsRefused() || HasClosed()) << play.Screen();
+        EXPECT_TRUE(HasClosed() || IsRefused()) << play.Screen();
     });
 }
 

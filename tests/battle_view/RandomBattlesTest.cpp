@@ -124,7 +124,7 @@ TEST_F(RandomBattles, StandAlteredSaves) {
             Watch([&] { return --left <= 0; });
             if (!HasFailure() && IsFighting()) Touch(DrawPlace());
         }
-        EXPECT_TRUE(IsRefused() || HasClosed());
+        EXPECT_TRUE(HasClosed() || IsRefused());
     });
 }
 
