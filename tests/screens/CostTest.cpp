@@ -20,10 +20,13 @@ struct Costs {
     Play& play;
     Window window{{.width = 1280, .height = 720, .hidden = true, .realTime = false}};
 
-    void Look(const std::string& name) {
+    void Look(const std::string& name, int frames = 2) {  // the first one asks for pictures
         auto& painter = static_cast<GlPainter&>(window.GetPainter());
         painter.drawsLuxury = true;
-        for (int frame = 0; frame < 2; ++frame) window.Pump(play.client->world);  // the first one asks for pictures
+        for (int frame = 0; frame < frames; ++frame) {
+            window.Pump(play.client->world);
+            if (frame > 0) play.Frame();
+        }
         const Batches::Cost cost = painter.GetCost();
         const double megabytes = double(cost.bytes) / (1 << 20);
         if (std::getenv("ORVANE_COSTS")) std::printf("%-30s %5.1f MB %5.1f screens\n", name.c_str(), megabytes, double(cost.screens));
@@ -72,4 +75,7 @@ TEST_F(BattleCost, SuitsAPhone) {
     play.Tap(Btn_PositionAttack2_BtnAttack2, 0);
     play.Sees("Target:");
     costs.Look("skill");
+    play.Tap(Btn_SystemSet02_BtnSystem01);
+    play.Wait(1);
+    costs.Look("dialog over a battle", 40);  // which has become one picture
 }

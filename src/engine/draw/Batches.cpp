@@ -74,6 +74,7 @@ void Batches::Begin(Vector2 screenSize) {
     still = {};
     screen = screenSize;
     count = floor = firstSeen = 0;
+    hasStill = false;
     clips.clear();
     masks.clear();
     drawsShape = false;
@@ -475,13 +476,14 @@ void Batches::HideCovered() {
 
 Batches::Cost Batches::GetCost() {
     HideCovered();
-    Cost cost;
+    Cost cost{.screens = hasStill ? 1.f : 0.f};
     std::set<const Texture*> pictures;
-    for (const Batch& batch : GetBatches().subspan(firstSeen)) {
+    for (size_t i = firstSeen; i < count; ++i) {
+        const Batch& batch = batches[i];
         if (batch.indices.empty()) continue;
         for (const Texture* picture : batch.GetTextures())
             if (picture && pictures.insert(picture).second) cost.bytes += size_t(picture->width) * size_t(picture->height) * size_t(picture->channels);
-        if (batch.picture == Batch::Picture::Begin) continue;
+        if (batch.picture == Batch::Picture::Begin || (hasStill && i < still.batches)) continue;
         const Rect seen = batch.clip.value_or(Rect{0, 0, screen.x, screen.y});
         cost.screens += CountScreens(batch.corners, batch.indices, GetView(batch).worldToScreen, seen);
     }

@@ -85,6 +85,7 @@ protected:
     virtual bool IsOpaque(const Texture&, const Rect&) const { return false; }
     Vector2 screen{1, 1};
     size_t firstSeen = 0;  // a picture that covers the screen hides the batches before it
+    bool hasStill = false;  // what lies lowest was not drawn anew, but shown as one picture
 
 private:
     struct Shape {

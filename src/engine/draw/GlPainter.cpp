@@ -461,13 +461,14 @@ bool GlPainter::End(std::chrono::milliseconds patience, bool mayStay) {
     isWhole = true;
     const std::span<const Batch> batches = GetBatches();
     const Still& still = GetStill();
-    const bool hasStill = firstSeen < still.batches, isKept = hasStill && card->stillNumber == still.number;
-    if (isKept) {
+    const bool keeps = firstSeen < still.batches;
+    hasStill = keeps && card->stillNumber == still.number;
+    if (hasStill) {
         ShowStill();
         Touch(batches.first(still.batches));
     }
-    for (size_t i = isKept ? still.batches : firstSeen;; ++i) {
-        if (hasStill && !isKept && i == still.batches && isWhole) KeepStill();
+    for (size_t i = hasStill ? still.batches : firstSeen;; ++i) {
+        if (keeps && !hasStill && i == still.batches && isWhole) KeepStill();
         if (i == batches.size()) return true;
         const Batch& batch = batches[i];
         if (batch.picture == Batch::Picture::Begin) {

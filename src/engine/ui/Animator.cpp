@@ -3,6 +3,7 @@
 #include "engine/FindRecursive.h"
 #include "engine/World.h"
 #include "engine/ui/Figure.h"
+#include "engine/ui/Graphics.h"
 
 namespace Orvane {
 namespace {
@@ -38,7 +39,18 @@ void Animator::CrossFade(std::string_view newState, float seconds, float normali
     time = normalizedTime * motion->seconds;
 }
 
-void Animator::Update() { Advance(GetWorld().deltaTime * speed); }
+// Behind a veil what repeats stands still. Its time goes on for those who wait for it, and from where it stands it comes
+// back gently.
+void Animator::Update() {
+    const float seconds = GetWorld().deltaTime * speed;
+    const bool rests = motion && motion->end == Motion::End::Repeats && !poses.empty() && IsVeiled(*GetSceneObject());
+    if (!rests) return Advance(seconds);
+    constexpr float Return = 0.2f;
+    before = poses;
+    fadeSeconds = Return;
+    faded = 0;
+    time += seconds;
+}
 
 void Animator::Advance(float seconds) {
     if (!motions) return;

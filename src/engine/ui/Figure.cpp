@@ -15,6 +15,7 @@ public:
 
 protected:
     void Update() override {
+        if (IsVeiled(*GetSceneObject())) return;
         angle = std::fmod(angle + speed * GetWorld().deltaTime, 360.f);
         GetSceneObject()->SetLocalRotation(Quaternion::FromEuler({0, 0, angle}));
     }

@@ -33,7 +33,7 @@ void Graphic::Paint(Painter& painter, Color tint) {
 namespace {
 
 struct Veils {
-    bool areSeen = false;
+    bool areSeen = false, hideWorld = false;
 };
 
 Rect GetScreenArea(const SceneObject& object) {
@@ -78,12 +78,13 @@ void PaintWorld(World& world, Painter& painter, Vector2 screenSize) {
     const auto inFront = std::ranges::partition_point(canvases, [](const Canvas* canvas) { return canvas->order < 0; });
     const Matrix4 view = Matrix4::Orthographic(0, screenSize.x, 0, screenSize.y, -10000, 10000);
     auto firstClear = canvases.begin();  // no veil lies over it and those behind it
+    Veils veils;
     auto paint = [&](auto from, auto to) {
         for (; from != to; ++from) {
             const SceneObject& canvas = *(*from)->GetSceneObject();
             const Camera* lens = canvas.Get<Camera>();
             painter.SetView(view, lens ? lens->filter : Color{1, 1, 1, 0});
-            if (PaintTree(painter, canvas, 1)) firstClear = from;
+            if (PaintTree(painter, canvas, 1)) firstClear = from, veils = {.areSeen = true, .hideWorld = from >= inFront};
         }
         painter.SetView(view);
     };
@@ -91,16 +92,17 @@ void PaintWorld(World& world, Painter& painter, Vector2 screenSize) {
     PaintCameras(world, painter, screenSize);
     paint(inFront, canvases.end());
     for (auto canvas = canvases.begin(); canvas != canvases.end(); ++canvas) (*canvas)->isVeiled = canvas < firstClear;
-    world.Service<Veils>().areSeen = firstClear != canvases.begin();
+    world.Service<Veils>() = veils;
 }
 
 // All that moves asks for it in every frame, mostly in vain.
 bool IsVeiled(const SceneObject& object) {
-    if (!object.GetScene().GetWorld().Service<Veils>().areSeen) return false;
+    const Veils& veils = object.GetScene().GetWorld().Service<Veils>();
+    if (!veils.areSeen) return false;
     const Canvas* canvas = object.GetAbove<Canvas>();
-    if (!canvas) return false;
-    const SceneObject* above = canvas->GetSceneObject()->GetParent();
-    return canvas->isVeiled || (above && IsVeiled(*above));
+    if (!canvas) return veils.hideWorld;
+    for (; canvas && !canvas->isVeiled; canvas = canvas->GetSceneObject()->GetParent() ? canvas->GetSceneObject()->GetParent()->GetAbove<Canvas>() : nullptr) {}
+    return canvas;
 }
 
 }  // namespace Orvane

@@ -45,7 +45,6 @@ void LivingFigure::Update() {
     auto* animator = GetSceneObject()->GetBelow<Animator>();
     if (!animator || !animator->GetMotion()) return;
     const bool repeats = animator->GetMotion()->end == Motion::End::Repeats;
-    animator->speed = repeats && IsVeiled(*GetSceneObject()) ? 0.f : 1.f;
     if (!repeats && animator->GetNormalizedTime() >= 1) Play("Stay");
 }
 
