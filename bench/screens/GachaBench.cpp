@@ -42,7 +42,7 @@ static void TenSummoned(benchmark::State& state) {
         play.Tap(UIElement::GachaStaging::EvTr_Canvas_Block);
         watch([] { return GachaStagingSceneScript::HasEnded(); });
         state.PauseTiming();
-        play.GoTo(SCENES::HomeNavi);
+        play.GoTo(SCENES::Home);
         state.ResumeTiming();
     }
     state.counters["worst frame, ms"] = worst * 1000;

@@ -63,7 +63,7 @@ static void MemoryOfAnEvening(benchmark::State& state) {
         }, 6000);
         look("4 battle");
         play.Until([] { return Global::sceneController().currentSceneId == SCENES::Result; }, 30'000);
-        play.GoTo(SCENES::HomeNavi);
+        play.GoTo(SCENES::Home);
         look("5 home again");
     }
 }
