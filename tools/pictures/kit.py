@@ -94,7 +94,7 @@ def window(fill, ornate):
 
 
 add("panel/window", 128, 128, window(down("#2b3f80", "#16204a", "#0d1431"), True), 44, "dialogs and main panels")
-add("panel/card", 128, 128, window(down("#26376fee", "#182352f2"), False), 24, "a panel within a screen")
+add("panel/card", 128, 128, window(down("#26376f", "#182352"), False), 24, "a panel within a screen")
 add(
     "panel/inset",
     48,
@@ -120,7 +120,7 @@ add(
     "panel/header",
     64,
     72,
-    rect(-2, -2, 68, 66, fill=down("#131c42f7", "#1f2e64f0"))
+    rect(-2, -2, 68, 66, fill=down("#131c42", "#1f2e64"))
     + rect(-2, 62, 68, 3, fill=gold())
     + rect(-2, 65, 68, 6, fill=down("#00000088", "#00000000")),
     (0, 14, 0, 8),
@@ -131,7 +131,7 @@ add(
     "panel/footer",
     64,
     72,
-    rect(-2, 9, 68, 65, fill=down("#1f2e64f5", "#0d1431fc"))
+    rect(-2, 9, 68, 65, fill=down("#1f2e64", "#0d1431"))
     + rect(-2, 7, 68, 3, fill=gold())
     + rect(-2, 1, 68, 6, fill=down("#00000000", "#00000088")),
     (0, 8, 0, 14),
