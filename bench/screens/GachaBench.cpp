@@ -3,7 +3,6 @@
 
 #include "core/Global.h"
 #include "core/SceneController.h"
-#include "engine/Clock.h"
 #include "net/records/Unit.h"
 #include "scenes/GachaStaging.h"
 #include "screens/gacha/GachaData.h"
@@ -14,6 +13,13 @@
 
 using namespace Orvane;
 
+// Of this thread alone: a busy machine changes nothing.
+static double GetProcessorSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
 static void TenSummoned(benchmark::State& state) {
     Play play({"Agreement"});
     play.ComeHome();
@@ -21,9 +27,9 @@ static void TenSummoned(benchmark::State& state) {
     double worst = 0;
     const auto watch = [&](const std::function<bool()>& condition) {
         while (!condition()) {
-            const double before = Clock::RealSeconds();
+            const double before = GetProcessorSeconds();
             play.Frame();
-            worst = std::max(worst, Clock::RealSeconds() - before);
+            worst = std::max(worst, GetProcessorSeconds() - before);
             play.Reply();
         }
     };

@@ -7,6 +7,7 @@
 #include "battle_view/flow/ShownViewModel.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
@@ -63,7 +64,8 @@ static void MemoryOfAnEvening(benchmark::State& state) {
         }, 6000);
         look("4 battle");
         play.Until([] { return Global::sceneController().currentSceneId == SCENES::Result; }, 30'000);
-        play.GoTo(SCENES::Home);
+        Global::transitionController().ChangeScene(SCENES::HomeNavi);
+        play.Until([] { return Global::sceneController().currentSceneId == SCENES::Home; });
         look("5 home again");
     }
 }
