@@ -185,7 +185,7 @@ void UnloadLoadingScene() {
 
 void WithLoadingScene(std::function<void()> action) {
     if (Global::sceneController().IsLoadComplete(SCENES::Loading, true)) return action();
-    Global::sceneController().LoadSceneAdditive(SCENES::Loading, std::move(action));
+    Global::sceneController().LoadSceneAdditive(SCENES::Loading, Owner::Nobody(), std::move(action));
 }
 
 void StartDownloadFinishedUnloadScene(std::function<void()> onFinished, uint32_t downloadType) {

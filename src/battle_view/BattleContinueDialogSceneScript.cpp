@@ -24,9 +24,8 @@ SCENE_SCRIPT(BattleContinueDialogSceneScript);
 static int64_t CashPointRequired() { return Battle::Constant::Int(BATTLECONSTANT::CashPointRequiredToContinue); }
 
 void BattleContinueDialogSceneScript::Load(Owner owner, std::function<void(BattleContinueDialogSceneScript&)> onLoaded) {
-    Global::sceneController().LoadSceneAdditive(SceneId, [owner = std::move(owner), onLoaded = std::move(onLoaded)] {
-        auto* dialog = Global::sceneController().FindSceneBase<BattleContinueDialogSceneScript>(SceneId);
-        if (dialog && owner.IsAlive()) onLoaded(*dialog);
+    Global::sceneController().LoadSceneAdditive(SceneId, std::move(owner), [onLoaded = std::move(onLoaded)] {
+        if (auto* dialog = Global::sceneController().FindSceneBase<BattleContinueDialogSceneScript>(SceneId)) onLoaded(*dialog);
     });
 }
 

@@ -32,9 +32,9 @@ public:
 
     // Each load is a hold that one unload gives back. `onFinished` runs once for every request, also when
     // the load was cancelled or could not start: ask then whether the scene is there.
-    void LoadSceneAdditive(uint32_t sceneId, Callback onFinished = {});
-    void LoadSceneAdditiveAutoUnload(uint32_t sceneId, Callback onFinished = {});  // goes with the main screen
-    void EnsureLoaded(uint32_t sceneId, Callback then);  // at once when it is there, else as the one above
+    void LoadSceneAdditive(uint32_t sceneId, Owner owner = Owner::Nobody(), Callback onFinished = {});
+    void LoadSceneAdditiveAutoUnload(uint32_t sceneId, Owner owner = Owner::Nobody(), Callback onFinished = {});  // goes with the main screen
+    void EnsureLoaded(uint32_t sceneId, Owner owner, Callback then);  // at once when it is there, else as the one above
     bool UnloadScene(uint32_t sceneId, Callback onFinished = {}, bool force = false);
     bool UnloadSceneArray(const std::vector<uint32_t>& sceneIds);
     void LoadSceneGroup(uint64_t sceneGroupId);
@@ -101,7 +101,7 @@ private:
     Steps ExecuteUnload(uint32_t sceneId, Callback onFinished, bool force);
     Steps RunChanges();
 
-    void LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Callback onFinished);
+    void LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Owner owner, Callback onFinished);
     void TakeScene(const Handle& bundle, const std::string& name);
     void OnSceneLoaded(Scene& scene);
     void CancelLoading(uint32_t sceneId);

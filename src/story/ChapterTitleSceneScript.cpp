@@ -62,7 +62,7 @@ void ChapterTitleScreen::Show(uint32_t scene, uint32_t chapterId, Owner owner, s
         onFinished();
         lock = nullptr;
     };
-    Global::sceneController().EnsureLoaded(scene, [=, onStart = Owned(owner, std::move(onStart))] {
+    Global::sceneController().EnsureLoaded(scene, Owner::Nobody(), [=, onStart = Owned(owner, std::move(onStart))] {
         OnLoadFinished(scene, chapterId, Owner::Nobody(), onStart, end);
     });
 }

@@ -50,7 +50,7 @@ struct SceneFlows : testing::Test {
     std::string Said() { return std::exchange(said, {}); }
     bool IsThere(uint32_t id) { return scenes.IsLoadComplete(id, true); }
     void Load(uint32_t id, const char* name = "") {
-        scenes.LoadSceneAdditive(id, [name] { said += name; });
+        scenes.LoadSceneAdditive(id, Owner::Nobody(), [name] { said += name; });
     }
     void Settle() { play.Frames(10); }
     int Copies(std::string_view name) {
@@ -221,12 +221,12 @@ TEST_F(SceneFlows, WhatIsBorrowedStaysForTheNextScreen) {
         SCOPED_TRACE(frames);
         play.GoTo(LogPage);
         EXPECT_FALSE(IsThere(Cheat));
-        scenes.EnsureLoaded(Cheat, {});
-        scenes.EnsureLoaded(Cheat, {});
+        scenes.EnsureLoaded(Cheat, Owner::Nobody(), {});
+        scenes.EnsureLoaded(Cheat, std::make_shared<Object>(), [] { ADD_FAILURE() << "whoever asked is gone"; });
         play.Frames(frames);
         transitions.ChangeScene(RodPage, {}, TransitionController::None);
         EXPECT_TRUE(play.Until([&] { return scenes.FindSceneBase(RodPage); }));
-        for (int i = 0; i < 2; ++i) scenes.EnsureLoaded(Cheat, [&] { EXPECT_TRUE(IsThere(Cheat)); });
+        for (int i = 0; i < 2; ++i) scenes.EnsureLoaded(Cheat, Owner::Nobody(), [&] { EXPECT_TRUE(IsThere(Cheat)); });
         play.IsAt(RodPage);
         Settle();
         EXPECT_TRUE(IsThere(Cheat));

@@ -322,7 +322,7 @@ TEST_F(Menus, BottomMenusLieOverEachOther) {
     constexpr uint32_t TabsId = SCENES::DebugChatTest, CoverId = SCENES::DebugQuestMap;
     SceneController& scenes = Global::sceneController();
     for (uint32_t id : {TabsId, CoverId}) {
-        scenes.LoadSceneAdditive(id, [&scenes, id] { scenes.SwitchSceneActive(id, true); });
+        scenes.LoadSceneAdditive(id, Owner::Nobody(), [&scenes, id] { scenes.SwitchSceneActive(id, true); });
         ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(id, true); }));
     }
     play.Wait(0.5f);
@@ -423,7 +423,7 @@ TEST_F(Menus, GiveStaminaBackForItemsAndPoints) {
 
 TEST_F(Menus, CharactersStandBesideThem) {
     SceneController& scenes = Global::sceneController();
-    scenes.LoadSceneAdditive(SCENES::ActiveCharacter, [&] { scenes.SwitchSceneActive(SCENES::ActiveCharacter, true); });
+    scenes.LoadSceneAdditive(SCENES::ActiveCharacter, Owner::Nobody(), [&] { scenes.SwitchSceneActive(SCENES::ActiveCharacter, true); });
     ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(SCENES::ActiveCharacter, true); }));
     play.Wait(0.2f);
     auto& characters = *scenes.FindSceneBase<ActiveCharacterSceneScript>(SCENES::ActiveCharacter);
@@ -490,7 +490,7 @@ TEST_F(Menus, AskWhatToSpend) {
 TEST_F(Menus, AskHowToFillAParty) {
     namespace AutoSet = UIElement::AutoSetDialog;
     SceneController& scenes = Global::sceneController();
-    scenes.LoadSceneAdditive(SCENES::AutoSetDialog, [&] { scenes.SwitchSceneActive(SCENES::AutoSetDialog, true); });
+    scenes.LoadSceneAdditive(SCENES::AutoSetDialog, Owner::Nobody(), [&] { scenes.SwitchSceneActive(SCENES::AutoSetDialog, true); });
     ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(SCENES::AutoSetDialog, true); }));
     play.Wait(0.2f);
     std::string said;
@@ -511,7 +511,7 @@ TEST_F(Menus, AskHowToFillAParty) {
 TEST_F(Menus, AgreeToALongText) {
     SceneController& scenes = Global::sceneController();
     for (uint32_t id : {SCENES::DebugQuestMap, SCENES::AttentionDialog}) {
-        scenes.LoadSceneAdditive(id, [&scenes, id] { scenes.SwitchSceneActive(id, true); });
+        scenes.LoadSceneAdditive(id, Owner::Nobody(), [&scenes, id] { scenes.SwitchSceneActive(id, true); });
         ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(id, true); }));
     }
     play.Wait(0.2f);

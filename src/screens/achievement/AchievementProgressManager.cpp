@@ -9,7 +9,7 @@ namespace Orvane {
 
 void AchievementProgressManager::LoadSceneOnce() {
     if (sceneScript) return;
-    Global::sceneController().LoadSceneAdditive(SCENES::AchievementProgress, [this] {
+    Global::sceneController().LoadSceneAdditive(SCENES::AchievementProgress, Owner::Nobody(), [this] {
         sceneScript = Global::sceneController().FindSceneBase<AchievementProgressSceneScript>(SCENES::AchievementProgress);
         ShowAchievementProgress(std::exchange(stackAchievementList, {}));
     });

@@ -214,7 +214,7 @@ void CampOptionSceneScript::ShowDownloadSize() {
 void CampOptionSceneScript::DownloadAll() {
     if (std::exchange(isDownloading, true)) return;
     Global::transitionController().SetActiveLoading(std::string(BlockKey), true);
-    Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::Loading, [self = Ref(this)] {
+    Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::Loading, Owner::Nobody(), [self = Ref(this)] {
         Global::transitionController().SetActiveLoading(std::string(BlockKey), false);
         if (self) self->ConfirmDownload();
     });

@@ -79,7 +79,7 @@ void TargetList::Confirm(Owner owner) const {
 
 // Behind the loading screen, so that nothing asks for what is going.
 void TargetList::Delete(TargetList targets) {
-    Global::sceneController().LoadSceneAdditive(SCENES::Loading, [targets = std::move(targets)] {
+    Global::sceneController().LoadSceneAdditive(SCENES::Loading, Owner::Nobody(), [targets = std::move(targets)] {
         constexpr int Progress = 8150;
         const int count = int(targets.bundles.size() + targets.files.size());
         if (auto* loading = Global::sceneController().FindSceneBase<LoadingSceneScript>(SCENES::Loading)) {

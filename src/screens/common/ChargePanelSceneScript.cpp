@@ -15,7 +15,7 @@ SCENE_SCRIPT(ChargePanelSceneScript);
 constexpr uint64_t Buttons[] = {Btn_uiChargesPanelSet01_ChargesPanelSet, Btn_ChargesPanelSet_BtnInfo};
 
 void ChargePanelSceneScript::Load(Owner owner, std::function<void(ChargePanelSceneScript*)> onLoaded) {
-    Global::sceneController().EnsureLoaded(SceneId, [onLoaded = Owned(std::move(owner), std::move(onLoaded))] {
+    Global::sceneController().EnsureLoaded(SceneId, std::move(owner), [onLoaded = std::move(onLoaded)] {
         onLoaded(Global::sceneController().FindSceneBase<ChargePanelSceneScript>(SceneId));
     });
 }

@@ -65,7 +65,7 @@ void DialogManager::Request(Kind kind, std::function<void(DialogBase&)> open, in
     Of(kind).waiting.push_back({type, std::move(open)});
     if (!scene.sceneId || Of(kind).dialog || scenes.IsLoading(scene.sceneId)) return;
     EventSystemController::Instance().SetEnabled(false, scene.lockKey);
-    scenes.LoadSceneAdditiveAutoUnload(scene.sceneId, [self = Ref(this), kind, &scene] {
+    scenes.LoadSceneAdditiveAutoUnload(scene.sceneId, Owner::Nobody(), [self = Ref(this), kind, &scene] {
         EventSystemController::Instance().SetEnabled(true, scene.lockKey);
         if (self && !self->IsRegistered(kind)) self->Of(kind).waiting.clear();
     });

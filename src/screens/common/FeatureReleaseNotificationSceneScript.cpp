@@ -15,7 +15,7 @@ SCENE_SCRIPT(FeatureReleaseNotificationSceneScript);
 void FeatureReleaseNotificationSceneScript::ShowMessage(Owner owner, std::function<void()> onFinished, std::vector<std::string> texts) {
     auto finish = Owned(std::move(owner), std::move(onFinished));
     if (texts.empty()) return finish();
-    Global::sceneController().EnsureLoaded(SceneId, [finish = std::move(finish), texts = std::move(texts)] {
+    Global::sceneController().EnsureLoaded(SceneId, Owner::Nobody(), [finish = std::move(finish), texts = std::move(texts)] {
         auto* screen = Global::sceneController().FindSceneBase<FeatureReleaseNotificationSceneScript>(SceneId);
         if (!screen || !screen->IsInitialized()) return finish();
         std::ranges::copy(texts, std::back_inserter(screen->messages));

@@ -22,7 +22,7 @@ SCENE_SCRIPT(ItemShortageDialogSceneScript);
 constexpr int NotEnough = 6721, NoneLeft = 6738, ReturnText = 113, DecideText = 111;
 
 void ItemShortageDialogSceneScript::QuickOpen(Owner owner, OnFinish onFinish, std::function<void(ItemShortageDialogSceneScript&)> fill) {
-    Global::sceneController().EnsureLoaded(SceneId, [answer = Owned(std::move(owner), std::move(onFinish)), fill = std::move(fill)] {
+    Global::sceneController().EnsureLoaded(SceneId, owner, [answer = Owned(owner, std::move(onFinish)), fill = std::move(fill)] {
         auto* screen = Global::sceneController().FindSceneBase<ItemShortageDialogSceneScript>(SceneId);
         if (!screen || !screen->IsInitialized() || screen->dialog->IsShow()) return answer(FinishType::Cancel);
         screen->onFinish = answer;

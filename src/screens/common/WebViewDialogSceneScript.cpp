@@ -26,7 +26,7 @@ WebViewDialogSceneScript::WebViewDialogSceneScript()
       }()) {}
 
 void WebViewDialogSceneScript::Show(std::vector<std::string> urls) {
-    Global::sceneController().EnsureLoaded(SCENES::WebViewDialog, [urls = std::move(urls)] {
+    Global::sceneController().EnsureLoaded(SCENES::WebViewDialog, Owner::Nobody(), [urls = std::move(urls)] {
         if (auto* dialog = Global::sceneController().FindSceneBase<WebViewDialogSceneScript>(SCENES::WebViewDialog)) dialog->OpenURLs(urls);
     });
 }

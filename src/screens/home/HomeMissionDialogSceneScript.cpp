@@ -21,7 +21,9 @@ void HomeMissionDialogSceneScript::LoadAndOpen(BoardView view, std::function<voi
         auto* screen = Global::sceneController().FindSceneBase<HomeMissionDialogSceneScript>(SCENES::HomeMissionDialog);
         if (screen && screen->IsInitialized()) screen->Show(view, open);
     };
-    Global::sceneController().EnsureLoaded(SCENES::IconSet, [run] { Global::sceneController().EnsureLoaded(SCENES::HomeMissionDialog, run); });
+    Global::sceneController().EnsureLoaded(SCENES::IconSet, Owner::Nobody(), [run] {
+        Global::sceneController().EnsureLoaded(SCENES::HomeMissionDialog, Owner::Nobody(), run);
+    });
 }
 
 void HomeMissionDialogSceneScript::Show(BoardView view, std::function<void(HomeMissionDialogSceneScript&)> open) {

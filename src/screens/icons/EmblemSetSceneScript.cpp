@@ -18,7 +18,7 @@ SCENE_SCRIPT(EmblemSetSceneScript);
 void EmblemSetSceneScript::OnInitialize() { GetElement(Node_EmblemPool_uiEmblemSet01).SetActive(false); }
 
 void EmblemSetSceneScript::Load(Owner owner, std::function<void()> onLoaded) {
-    Global::sceneController().EnsureLoaded(SceneId, Owned(std::move(owner), std::move(onLoaded)));
+    Global::sceneController().EnsureLoaded(SceneId, std::move(owner), std::move(onLoaded));
 }
 
 UIElementObject GuildUtility::SetEmblem(uint32_t sceneId, const UIElementObject& place, const Emblem& emblem, int index) {

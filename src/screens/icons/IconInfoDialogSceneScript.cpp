@@ -53,7 +53,7 @@ void IconInfoDialogSceneScript::Load(uint32_t parentSceneId, Owner owner, std::f
         screen->dialog->WhenClosed(Owner::Nobody(), end);
     };
     IconSetSceneScript::Load(Owner::Nobody(), [finish](IconSetSceneScript&) {
-        Global::sceneController().EnsureLoaded(SceneId, finish);
+        Global::sceneController().EnsureLoaded(SceneId, Owner::Nobody(), finish);
     });
 }
 

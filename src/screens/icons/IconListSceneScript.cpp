@@ -39,12 +39,12 @@ OutGameBottomMenuSceneScript* FindBottomMenu() {
 }  // namespace
 
 void IconListSceneScript::Load(Owner owner, std::function<void(IconListSceneScript&)> onLoaded) {
-    auto finish = [owner, onLoaded = std::move(onLoaded)] {
+    auto finish = [onLoaded = std::move(onLoaded)] {
         auto* list = Global::sceneController().FindSceneBase<IconListSceneScript>(SceneId);
-        if (list && list->IsInitialized() && owner.IsAlive() && onLoaded) onLoaded(*list);
+        if (list && list->IsInitialized() && onLoaded) onLoaded(*list);
     };
-    IconSetSceneScript::Load(Owner::Nobody(), [finish](IconSetSceneScript&) {
-        Global::sceneController().EnsureLoaded(SceneId, finish);
+    IconSetSceneScript::Load(owner, [owner, finish](IconSetSceneScript&) {
+        Global::sceneController().EnsureLoaded(SceneId, owner, finish);
     });
 }
 

@@ -83,10 +83,9 @@ IconSetSceneScript* IconSetSceneScript::Find() {
 }
 
 void IconSetSceneScript::Load(Owner owner, std::function<void(IconSetSceneScript&)> onLoaded) {
-    auto finish = [owner = std::move(owner), onLoaded = std::move(onLoaded)] {
-        if (IconSetSceneScript* pool = Find(); pool && onLoaded && owner.IsAlive()) onLoaded(*pool);
-    };
-    Global::sceneController().EnsureLoaded(SceneId, std::move(finish));
+    Global::sceneController().EnsureLoaded(SceneId, std::move(owner), [onLoaded = std::move(onLoaded)] {
+        if (IconSetSceneScript* pool = Find(); pool && onLoaded) onLoaded(*pool);
+    });
 }
 
 IconSet* IconSetSceneScript::FindIcon(uint32_t hostId, int index) const {

@@ -71,7 +71,7 @@ void UISceneBase::RequestOpenTitleAndGuide(std::string title, std::string guide,
     }
     if (!TheWaitingTitle()) TheWaitingTitle() = show;
     if (scenes.IsLoading(SCENES::CommonTitleGuide)) return;
-    scenes.LoadSceneAdditiveAutoUnload(SCENES::CommonTitleGuide, [] {
+    scenes.LoadSceneAdditiveAutoUnload(SCENES::CommonTitleGuide, Owner::Nobody(), [] {
         auto waiting = std::exchange(TheWaitingTitle(), nullptr);
         if (CommonTitleGuideSceneScript* bar = FindTitleBar(); bar && waiting) waiting(*bar);
     });

@@ -92,7 +92,7 @@ Steps MorvaChangeDirectionSceneScript::Run() {
         co_return;
     }
     ++material->awaited;
-    Global::sceneController().EnsureLoaded(SCENES::ActorManager, [now = material] { --now->awaited; });
+    Global::sceneController().EnsureLoaded(SCENES::ActorManager, material, [now = material.get()] { --now->awaited; });
     while (material->awaited) co_yield nextFrame;
     if (ActorManagerSceneScript* models = GetModels()) models->CreateMorvaActor(morvaId, {});
     Request();

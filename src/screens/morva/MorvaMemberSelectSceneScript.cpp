@@ -61,7 +61,7 @@ CommonTitleGuideSceneScript* FindTitle() { return Global::sceneController().Find
 }  // namespace
 
 void MorvaMemberSelectSceneScript::OnPreAwake() {
-    Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::MorvaSituation, [] {
+    Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::MorvaSituation, this, [] {
         if (MorvaSituationSceneScript* situation = FindSituation()) situation->SetActive(false);
     });
     IconSetSceneScript::Load(Owner::Nobody());

@@ -15,7 +15,7 @@ using namespace UIElement::TermsDialog;
 SCENE_SCRIPT(TermsDialogSceneScript);
 
 void TermsDialogSceneScript::Open(Owner owner, std::function<void()> onPositive, std::function<void()> onNegative) {
-    Global::sceneController().EnsureLoaded(SceneId, [answer = PromisedEither(std::move(owner), std::move(onPositive), std::move(onNegative))] {
+    Global::sceneController().EnsureLoaded(SceneId, owner, [answer = PromisedEither(owner, std::move(onPositive), std::move(onNegative))] {
         auto* screen = Global::sceneController().FindSceneBase<TermsDialogSceneScript>(SceneId);
         if (!screen || !screen->IsInitialized()) return;
         screen->onAnswer = answer;

@@ -78,7 +78,7 @@ private:
 void UserCreateSceneScript::AddFinishedCallback(std::function<void()> callback) { onFinishedCallback.push_back(std::move(callback)); }
 
 void UserCreateSceneScript::OnPreAwake() {
-    Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial, [] {
+    Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial, this, [] {
         if (auto* sky = Global::sceneController().FindSceneBase<BackGroundTutorialSceneScript>(SCENES::BackGroundTutorial))
             sky->PlayAnim(BackGroundTutorialSceneScript::AnimType::On_03);
     });

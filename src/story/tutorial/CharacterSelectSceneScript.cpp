@@ -58,7 +58,7 @@ private:
     bool isMale = true, isSelecting = true;
 };
 
-void CharacterSelectSceneScript::OnPreAwake() { Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial, [entry = DelayEntry()] {}); }
+void CharacterSelectSceneScript::OnPreAwake() { Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial, this, [entry = DelayEntry()] {}); }
 
 void CharacterSelectSceneScript::OnInitialize() {
     characterSelectWindow = std::make_shared<CharacterSelectWindow>(*this);

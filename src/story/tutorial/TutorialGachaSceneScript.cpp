@@ -45,7 +45,7 @@ bool IsHero(const Character& unit) { return unit.uid == CHARACTER::EP2_Hero || u
 
 }  // namespace
 
-void TutorialGachaSceneScript::OnPreAwake() { Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial, [entry = DelayEntry()] {}); }
+void TutorialGachaSceneScript::OnPreAwake() { Global::sceneController().LoadSceneAdditive(SCENES::BackGroundTutorial, this, [entry = DelayEntry()] {}); }
 void TutorialGachaSceneScript::OnRelease() { Global::sceneController().UnloadScene(SCENES::BackGroundTutorial); }
 
 void TutorialGachaSceneScript::OnInitialize() {

@@ -94,7 +94,7 @@ private:
 template <class Screen>
 Steps AskPlayer(uint32_t sceneId) {
     Word isThere, isAnswered;
-    Global::sceneController().LoadSceneAdditive(sceneId, isThere);
+    Global::sceneController().LoadSceneAdditive(sceneId, Owner::Nobody(), isThere);
     while (!isThere) co_yield nextFrame;
     auto* screen = Global::sceneController().FindSceneBase<Screen>(sceneId);
     if (!screen) co_return;

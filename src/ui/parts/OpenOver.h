@@ -20,7 +20,7 @@ void OpenOver(uint32_t sceneId, uint32_t ownerSceneId, std::function<void(Screen
         open(*screen);
     };
     if (scenes.IsLoadComplete(sceneId, true)) openLoaded();
-    else if (!scenes.IsLoading(sceneId)) scenes.LoadSceneAdditiveAutoUnload(sceneId, std::move(openLoaded));
+    else if (!scenes.IsLoading(sceneId)) scenes.LoadSceneAdditiveAutoUnload(sceneId, Owner::Nobody(), std::move(openLoaded));
 }
 
 // Uses what a scene lends to others, and loads it first when it is not there, with all it needs. Everyone who asks meanwhile gets it.
@@ -29,9 +29,9 @@ void OpenOver(uint32_t sceneId, uint32_t ownerSceneId, std::function<void(Screen
 template <class Screen>
 void Borrow(uint32_t sceneId, Owner owner, std::function<void(Screen& screen)> use) {
     SceneController& scenes = Global::sceneController();
-    scenes.EnsureLoaded(sceneId, [=, &scenes, owner = std::move(owner), use = std::move(use)] {
+    scenes.EnsureLoaded(sceneId, owner, [=, &scenes, use = std::move(use)] {
         auto* screen = scenes.FindSceneBase<Screen>(sceneId);
-        if (screen && screen->IsInitialized() && owner.IsAlive()) screen->WhenReady(owner, [screen, use] { use(*screen); });
+        if (screen && screen->IsInitialized()) screen->WhenReady(owner, [screen, use] { use(*screen); });
     });
 }
 

@@ -27,8 +27,8 @@ void MultiSceneLoader::Load(uint32_t sceneId, bool holds, Owner owner, Callback 
         if (isHeld) state->loaded.Add(sceneId);
         arrived();
     };
-    if (holds) Global::sceneController().LoadSceneAdditive(sceneId, arrive);
-    else Global::sceneController().LoadSceneAdditiveAutoUnload(sceneId, arrive);
+    if (holds) Global::sceneController().LoadSceneAdditive(sceneId, Owner::Nobody(), arrive);
+    else Global::sceneController().LoadSceneAdditiveAutoUnload(sceneId, Owner::Nobody(), arrive);
 }
 
 void MultiSceneLoader::UnloadScene(uint32_t sceneId) {

@@ -39,7 +39,7 @@ bool SceneBase::IsSceneScriptAvailable(uint32_t otherSceneId) const { return Glo
 void SceneBase::Needs(const std::vector<uint32_t>& sceneIds) {
     for (uint32_t needs : sceneIds) {
         needed.push_back(needs);
-        Global::sceneController().LoadSceneAdditiveAutoUnload(needs, [hold = entry] {});
+        Global::sceneController().LoadSceneAdditiveAutoUnload(needs, this, [hold = entry] {});
     }
 }
 

@@ -232,20 +232,22 @@ Steps SceneController::LoadAdditive(uint32_t sceneId, OrderedSet<uint32_t> compa
     Global::transitionController().SetSystemActiveLoading(false);
 }
 
-void SceneController::LoadSceneAdditive(uint32_t sceneId, Callback onFinished) { LoadAdditiveOrHold(sceneId, false, std::move(onFinished)); }
-
-void SceneController::LoadSceneAdditiveAutoUnload(uint32_t sceneId, Callback onFinished) {
-    LoadAdditiveOrHold(sceneId, true, std::move(onFinished));
+void SceneController::LoadSceneAdditive(uint32_t sceneId, Owner owner, Callback onFinished) {
+    LoadAdditiveOrHold(sceneId, false, std::move(owner), std::move(onFinished));
 }
 
-void SceneController::EnsureLoaded(uint32_t sceneId, Callback then) {
-    if (!IsLoadComplete(sceneId, true)) return LoadSceneAdditiveAutoUnload(sceneId, std::move(then));
+void SceneController::LoadSceneAdditiveAutoUnload(uint32_t sceneId, Owner owner, Callback onFinished) {
+    LoadAdditiveOrHold(sceneId, true, std::move(owner), std::move(onFinished));
+}
+
+void SceneController::EnsureLoaded(uint32_t sceneId, Owner owner, Callback then) {
+    if (!IsLoadComplete(sceneId, true)) return LoadSceneAdditiveAutoUnload(sceneId, std::move(owner), std::move(then));
     if (!changes.empty()) RecordCompanion(sceneId);  // it may be there for the screen that leaves
-    then();
+    if (then && owner.IsAlive()) then();
 }
 
-void SceneController::LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Callback onFinished) {
-    onFinished = Promised(Owner::Nobody(), std::move(onFinished));
+void SceneController::LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Owner owner, Callback onFinished) {
+    onFinished = Promised(std::move(owner), std::move(onFinished));
     const SCENES* row = FindRow(sceneId);
     if (!row) return Run(onFinished);
     if (autoUnload) RecordCompanion(sceneId);

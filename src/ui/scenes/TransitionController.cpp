@@ -235,7 +235,7 @@ Steps TransitionController::ShowTips() {
     co_yield hide;
     isShowTips = true;
     auto isLoaded = std::make_shared<bool>(false);
-    Global::sceneController().LoadSceneAdditive(SCENES::LoadingTips, [isLoaded] { *isLoaded = true; });
+    Global::sceneController().LoadSceneAdditive(SCENES::LoadingTips, isLoaded, [loaded = isLoaded.get()] { *loaded = true; });
     while (!*isLoaded) co_yield nextFrame;
     SetActiveLoading(OwnKey, false);
     auto show = RunFade(true);
