@@ -457,8 +457,10 @@ private:
 
     template <class T>
     T& Tween(const SceneGroup& group, const SceneEffect& effect, typename T::Value from, typename T::Value to, float seconds) {
-        if constexpr (std::is_same_v<T, TweenAlpha>)
-            if (!node.children.empty() || !object.Get<Graphic>()) object.GetOrAdd<CanvasGroup>();
+        if constexpr (std::is_same_v<T, TweenAlpha>) {  // one without a group would lose the strength of its own colour
+            const Graphic* picture = object.Get<Graphic>();
+            if (!node.children.empty() || !picture || picture->color.a < 1) object.GetOrAdd<CanvasGroup>();
+        }
         T& tween = AddTween<T>(group, effect, seconds);
         tween.from = from;
         tween.to = to;
