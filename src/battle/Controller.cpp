@@ -35,6 +35,10 @@ bool HasWholeGiants(const Data::Party& party) {
         return hasMain || !hasOthers;
     });
 }
+bool HasPlaces(const Data::Party& party) {
+    constexpr size_t Places = 4;
+    return std::ranges::all_of(party.sides, [](const Data::Side& side) { return side.CreatePartyMembersWithSupport().size() <= Places; });
+}
 bool HasEnemies(const Data::BattleWave& wave) {
     return wave.enemyParty->startingSide() &&
            std::ranges::any_of(wave.enemyParty->sides, [](const Data::Side& side) { return !side.CreatePartyMembersWithSupport().empty(); });
@@ -47,6 +51,8 @@ void Controller::Initialize() {
     if (battle.waves.empty() || !std::ranges::all_of(battle.waves, HasEnemies)) throw std::runtime_error("a wave without enemies");
     if (!HasWholeGiants(*model.partyData) || !std::ranges::all_of(battle.waves, [](const Data::BattleWave& wave) { return HasWholeGiants(*wave.enemyParty); }))
         throw std::runtime_error("a giant without its main part");
+    if (!HasPlaces(*model.partyData) || !std::ranges::all_of(battle.waves, [](const Data::BattleWave& wave) { return HasPlaces(*wave.enemyParty); }))
+        throw std::runtime_error("a side with more members than places");
     for (Team* team : teams) {
         if (team->isPlayerTeam()) {
             team->Initialize(*model.partyData, model.partyData->startingSideId, battle.availableArmyId, true);
