@@ -23,16 +23,18 @@ Controller::Controller(Model& model)
 Controller::~Controller() = default;
 
 namespace {
-// All parts of a giant hang on its main one.
+// All parts of a giant hang on its one main part.
 bool HasWholeGiants(const Data::Party& party) {
     return std::ranges::all_of(party.sides, [](const Data::Side& side) {
-        bool hasMain = false, hasOthers = false;
+        int parts = 0, mains = 0, subs = 0;
         for (const auto& member : side.CreatePartyMembersWithSupport()) {
             const auto& part = member->character->morvaPart;
-            hasMain |= part && part->type == Data::MorvaPartType::Main;
-            hasOthers |= part && part->type == Data::MorvaPartType::Sub;
+            if (!part || part->type == Data::MorvaPartType::None) continue;
+            ++parts;
+            mains += part->type == Data::MorvaPartType::Main;
+            subs += part->type == Data::MorvaPartType::Sub;
         }
-        return hasMain || !hasOthers;
+        return parts == 0 || (mains == 1 && mains + subs == parts);
     });
 }
 bool HasPlaces(const Data::Party& party) {
