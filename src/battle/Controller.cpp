@@ -23,23 +23,22 @@ Controller::Controller(Model& model)
 Controller::~Controller() = default;
 
 namespace {
-// All parts of a giant hang on its one main part.
-bool HasWholeGiants(const Data::Party& party) {
-    return std::ranges::all_of(party.sides, [](const Data::Side& side) {
+// Everybody has a place, and all parts of a giant hang on its one main part.
+void CheckSides(const Data::Party& party) {
+    constexpr size_t Places = 4;
+    for (const Data::Side& side : party.sides) {
+        const auto members = side.CreatePartyMembersWithSupport();
+        if (members.size() > Places) throw std::runtime_error("a side with more members than places");
         int parts = 0, mains = 0, subs = 0;
-        for (const auto& member : side.CreatePartyMembersWithSupport()) {
+        for (const auto& member : members) {
             const auto& part = member->character->morvaPart;
             if (!part || part->type == Data::MorvaPartType::None) continue;
             ++parts;
             mains += part->type == Data::MorvaPartType::Main;
             subs += part->type == Data::MorvaPartType::Sub;
         }
-        return parts == 0 || (mains == 1 && mains + subs == parts);
-    });
-}
-bool HasPlaces(const Data::Party& party) {
-    constexpr size_t Places = 4;
-    return std::ranges::all_of(party.sides, [](const Data::Side& side) { return side.CreatePartyMembersWithSupport().size() <= Places; });
+        if (parts > 0 && (mains != 1 || mains + subs != parts)) throw std::runtime_error("a giant whose parts do not belong together");
+    }
 }
 bool HasEnemies(const Data::BattleWave& wave) {
     return wave.enemyParty->startingSide() &&
@@ -51,10 +50,8 @@ void Controller::Initialize() {
     const Data::Battle& battle = *model.battleData;
     if (isInitialized || !model.partyData || !model.partyData->startingSide()) return;
     if (battle.waves.empty() || !std::ranges::all_of(battle.waves, HasEnemies)) throw std::runtime_error("a wave without enemies");
-    if (!HasWholeGiants(*model.partyData) || !std::ranges::all_of(battle.waves, [](const Data::BattleWave& wave) { return HasWholeGiants(*wave.enemyParty); }))
-        throw std::runtime_error("a giant without its main part");
-    if (!HasPlaces(*model.partyData) || !std::ranges::all_of(battle.waves, [](const Data::BattleWave& wave) { return HasPlaces(*wave.enemyParty); }))
-        throw std::runtime_error("a side with more members than places");
+    CheckSides(*model.partyData);
+    for (const Data::BattleWave& wave : battle.waves) CheckSides(*wave.enemyParty);
     for (Team* team : teams) {
         if (team->isPlayerTeam()) {
             team->Initialize(*model.partyData, model.partyData->startingSideId, battle.availableArmyId, true);
