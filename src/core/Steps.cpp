@@ -17,6 +17,10 @@ bool AdvanceGuarded(const Steps& flow) {
     return false;
 }
 
+Steps WaitFor(Word word) {
+    while (!word) co_yield nextFrame;
+}
+
 }  // namespace
 
 Steps Steps::promise_type::get_return_object() {
@@ -25,6 +29,12 @@ Steps Steps::promise_type::get_return_object() {
 
 Steps::promise_type::Waiting Steps::promise_type::yield_value(Steps& other) noexcept {
     nested = other;
+    return {this};
+}
+
+Steps::promise_type::Waiting Steps::promise_type::yield_value(Word& word) {
+    if (word) return {this, true};
+    nested = WaitFor(word);
     return {this};
 }
 

@@ -4,6 +4,9 @@
 //         auto preLogin = PreLogin();
 //         co_yield preLogin;                                        // waits for that flow
 //         while (!Accessor::IsLoadComplete()) co_yield nextFrame;   // waits a frame
+//         Word closed;
+//         ShowNews(this, closed);
+//         co_yield closed;                                          // waits until it has been said
 //     }
 //
 // A flow that another waits for must have a name (g++ 12 destroys the arguments of an unnamed one
@@ -16,6 +19,21 @@ namespace Orvane {
 
 struct NextFrame {};
 inline constexpr NextFrame nextFrame;
+
+// What a flow waits for from somebody else, who takes it for a callback.
+class Word {
+public:
+    operator std::function<void()>() const {
+        return [waiting = std::weak_ptr(said)] {
+            if (auto word = waiting.lock()) *word = true;
+        };
+    }
+    void Say() const { *said = true; }
+    explicit operator bool() const { return *said; }
+
+private:
+    std::shared_ptr<bool> said = std::make_shared<bool>(false);
+};
 
 // A running flow. Copies mean the same flow; the last one to go frees it.
 class Steps {
@@ -39,7 +57,8 @@ private:
 struct Steps::promise_type {
     struct Waiting {
         promise_type* flow;
-        bool await_ready() const noexcept { return false; }
+        bool isOver = false;
+        bool await_ready() const noexcept { return isOver; }
         void await_suspend(std::coroutine_handle<>) const noexcept {}
         void await_resume() const;
     };
@@ -49,6 +68,7 @@ struct Steps::promise_type {
     std::suspend_always final_suspend() const noexcept { return {}; }
     std::suspend_always yield_value(NextFrame) const noexcept { return {}; }
     Waiting yield_value(Steps& other) noexcept;
+    Waiting yield_value(Word& word);
     void return_void() const noexcept {}
     void unhandled_exception() noexcept { error = std::current_exception(); }
 

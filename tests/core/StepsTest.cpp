@@ -21,6 +21,14 @@ Steps SpeakWithNested(std::string* said, std::string name, std::string nestedNam
     *said += name + "3 ";
 }
 
+Steps SpeakWhenTold(std::string* said, Word word) {
+    *said += "waits ";
+    co_yield word;
+    *said += "hears ";
+    co_yield word;
+    *said += "knows ";
+}
+
 Steps Throw() {
     co_yield nextFrame;
     throw std::runtime_error("lost");
@@ -101,6 +109,20 @@ TEST(Steps, AnErrorEndsItsFlowAloneOrReachesTheOneThatWaits) {
     EXPECT_EQ(play.Frames(3), "| lost| | ");
     EXPECT_EQ(TakeLog(), std::vector<std::string>{"A flow ended with an error: lost"});
     EXPECT_EQ(play.runner.Count(), 0);
+}
+
+TEST(Steps, WaitForAWord) {
+    std::string said;
+    EnumeratorController runner;
+    Word word;
+    const std::function<void()> tell = word;
+    runner.Add(SpeakWhenTold(&said, std::exchange(word, {})), true);
+    runner.Update();
+    EXPECT_EQ(said, "waits ");
+    tell();
+    runner.Update();
+    EXPECT_EQ(said, "waits hears knows ");
+    tell();  // once more, when nobody waits
 }
 
 TEST(Steps, AFlowMayClearItsOwnRunner) {

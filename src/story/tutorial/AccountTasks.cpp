@@ -64,11 +64,11 @@ Steps LogIn(TaskBase* task) {
     auto fail = [](int32_t, std::string_view) { ReturnToTitle(); };
     Word isAllowed, isIn, canChat;
     LoginFunctionUtility::CallApiPrelogin(owner, isAllowed, fail, ReturnToTitle);
-    while (!isAllowed) co_yield nextFrame;
+    co_yield isAllowed;
     LoginFunctionUtility::CallApiLogin(owner, isIn, fail, ReturnToTitle);
-    while (!isIn) co_yield nextFrame;
+    co_yield isIn;
     SkyledgeChatController::Instance().UserSetSkyledge(owner, canChat);
-    while (!canChat) co_yield nextFrame;
+    co_yield canChat;
 }
 
 Steps Download(TaskBase*) {
@@ -76,7 +76,7 @@ Steps Download(TaskBase*) {
     Global::transitionController().FadeIn();
     Word isComplete;
     DownloadUtility::LoadingSceneAndOpenConfirmDialog(isComplete, ASSETBUNDLEDOWNLOADTYPE::HOME);
-    while (!isComplete) co_yield nextFrame;
+    co_yield isComplete;
     SkyledgeAnalyticsController::SetAnalyticsFlag(AnalyticsFlag::AB_TUTORIAL_DOWNLOAD_COMPLETE);
 }
 
@@ -92,13 +92,13 @@ Steps SendProgress(TaskBase* task) {
         if (done.request.progress_id == TUTORIALPHASEID::EP2_Finished) Global::advertise().SendToken(Milestone::FINISH_TUTORIAL);
         isSent.Say();
     }, task->parameter() == TUTORIALPHASEID::EP2_Finished ? std::function<void()>(ReturnToTitle) : isSent);  // else all would begin anew one day
-    while (!isSent) co_yield nextFrame;
+    co_yield isSent;
 }
 
 Steps SendAntProgress(TaskBase* task) {
     Word isSent;
     task->manager().RequestAntTutorialProgress(FindStep(Accessor::AntTutorial, task->parameter()), task->AsOwner(), isSent);
-    while (!isSent) co_yield nextFrame;
+    co_yield isSent;
 }
 
 Steps SendZenbelProgress(TaskBase* task) {
@@ -108,12 +108,12 @@ Steps SendZenbelProgress(TaskBase* task) {
     api.request.zenbel_progress_id = step;
     Word isSent, isRead;
     Global::networkManager().Connect(api, task->AsOwner(), [isSent](ApiZenbelTutorialprogress&) { isSent.Say(); }, isSent);
-    while (!isSent) co_yield nextFrame;
+    co_yield isSent;
     const uint32_t message = Accessor::ZenbelTutorial[step].message;
     if (!message) co_return;
     task->SetFixedLock(false);  // the notice is there to be touched
     FeatureReleaseNotificationSceneScript::ShowMessage(task->AsOwner(), isRead, {MessageManager::GetMessage(int(message))});
-    while (!isRead) co_yield nextFrame;
+    co_yield isRead;
     task->SetFixedLock(true);
 }
 
@@ -131,7 +131,7 @@ Steps ClearPrologue(TaskBase* task) {
         }
         Global::ApplyQuestResult(done);
     }, isRead);
-    while (!isRead) co_yield nextFrame;
+    co_yield isRead;
 }
 
 // Until the player has seen whom it brought. Then the tutorial goes on, without the screen of results.
@@ -155,7 +155,7 @@ Steps DrawFirstGacha(TaskBase* task) {
         if (done.response) *draw = ToGachaData(done.response->replace, done.response->replace.character_list, done.response->replace.symbol_list);
         isDrawn.Say();
     }, isDrawn);
-    while (!isDrawn) co_yield nextFrame;
+    co_yield isDrawn;
     if (!draw->IsValid()) co_return;
     SkyledgeAnalyticsController::SetAnalyticsFlag(AnalyticsFlag::FIRST_GACHA_BEGIN);
     auto staging = Stage(*draw);
@@ -173,7 +173,7 @@ Steps ShowTutorialGachaResult(TaskBase* task) {
             if (done.response) *draw = ToGachaData(done.response->replace, done.response->insert.character_list, done.response->insert.symbol_list);
             isDrawn.Say();
         }, isDrawn);
-        while (!isDrawn) co_yield nextFrame;
+        co_yield isDrawn;
     }
     auto staging = Stage(*draw);
     co_yield staging;

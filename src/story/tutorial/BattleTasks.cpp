@@ -167,7 +167,7 @@ Steps BranchByInvalidParty(TaskBase* task) {
     Word isRead;
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::UIDialogAntInvalidPartyHeader, MsgId::UIDialogAntInvalidParty,
                                                  task->AsOwner(), {}, [isRead](DialogButton) { isRead.Say(); });
-    while (!isRead) co_yield nextFrame;
+    co_yield isRead;
     Global::transitionController().ChangeSceneForBackToCurrent(SCENES::EditParty);
     Interrupt(tutorial, false);
 }

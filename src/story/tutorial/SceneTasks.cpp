@@ -42,11 +42,11 @@ Steps PlayStaging(uint32_t scene) {
     Word isThere, hasPlayed;
     if (!Global::transitionController().CanChangeTo(scene)) co_return;
     Global::transitionController().ChangeScene(scene, isThere);
-    while (!isThere) co_yield nextFrame;
+    co_yield isThere;
     auto* screen = Global::sceneController().FindSceneBase<Screen>(scene);
     if (!screen) co_return;
     screen->PlayTimeline(hasPlayed);
-    while (!hasPlayed) co_yield nextFrame;
+    co_yield hasPlayed;
 }
 
 // What the two buttons say, and where the right one leads.
@@ -166,7 +166,7 @@ Steps PlayTutorialDialog(TaskBase* task) {
     if (!scene) co_return;
     Word isClosed;
     scene->OpenTutorialDialog(task->parameter(), isClosed);
-    while (!isClosed) co_yield nextFrame;
+    co_yield isClosed;
     task->SetLock(true);  // until the next task has begun
 }
 
@@ -192,13 +192,13 @@ Steps PlayTutorialQuestion(TaskBase* task) {
     api.request.skip_flag = UINT32_MAX;
     Word isSent;
     Global::networkManager().Connect(api, task->AsOwner(), [isSent](ApiTutorialProgress&) { isSent.Say(); }, isSent);
-    while (!isSent) co_yield nextFrame;
+    co_yield isSent;
 }
 
 Steps PlayChapterTitle(TaskBase* task) {
     Word hasPlayed;
     ChapterTitleSceneScript::ChangeChapterTitleScene(task->parameter(), task->AsOwner(), hasPlayed);
-    while (!hasPlayed) co_yield nextFrame;
+    co_yield hasPlayed;
 }
 
 Steps PlayGameTitle(TaskBase*) {
@@ -211,7 +211,7 @@ Steps PlayPrologue(TaskBase* task) {
     if (!screen) co_return;
     Word hasPlayed;
     screen->PlayTimeline(task->AsOwner(), hasPlayed);
-    while (!hasPlayed) co_yield nextFrame;
+    co_yield hasPlayed;
 }
 
 Steps PlayFinalTimeLine(TaskBase*) {

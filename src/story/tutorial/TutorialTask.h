@@ -13,24 +13,6 @@ namespace Orvane::Tutorial {
 
 class TaskBase;
 
-// What a flow waits for from somebody else:
-//     Word closed;
-//     dialog.Open(closed);
-//     while (!closed) co_yield nextFrame;
-class Word {
-public:
-    operator std::function<void()>() const {
-        return [waiting = std::weak_ptr(said)] {
-            if (auto word = waiting.lock()) *word = true;
-        };
-    }
-    void Say() const { *said = true; }
-    explicit operator bool() const { return *said; }
-
-private:
-    std::shared_ptr<bool> said = std::make_shared<bool>(false);
-};
-
 struct TaskKind {
     uint32_t command = 0;        // of the row
     std::string_view name{};     // of its input lock
@@ -95,12 +77,12 @@ template <class Screen>
 Steps AskPlayer(uint32_t sceneId) {
     Word isThere, isAnswered;
     Global::sceneController().LoadSceneAdditive(sceneId, Owner::Nobody(), isThere);
-    while (!isThere) co_yield nextFrame;
+    co_yield isThere;
     auto* screen = Global::sceneController().FindSceneBase<Screen>(sceneId);
     if (!screen) co_return;
     screen->AddFinishedCallback(isAnswered);
     Global::transitionController().FadeIn({}, true);
-    while (!isAnswered) co_yield nextFrame;
+    co_yield isAnswered;
 }
 
 }  // namespace Orvane::Tutorial
