@@ -25,6 +25,39 @@ void GlobalGranWarsData::UpdateByNotice(const Maybe<NwoGranWarsNotice>& notice) 
     isFin = section == Result && notice.can_viewed_ending_scenario;
 }
 
+// --- The schedule: of entries that overlap, the first holds
+
+static int64_t Time() { return WebNetwork::Utility::NowServerDateTime().seconds; }
+
+GlobalGranWarsData::Now GlobalGranWarsData::GetNow() const {
+    const int64_t now = Time();
+    for (const NwoGranWarsPeriod& entry : periodScheduleList) {
+        if (now < entry.period_start_date || now > entry.period_end_date) continue;
+        const auto current = PeriodType(entry.period);
+        if (current == PeriodFight) return {current, GetCurrentPhaseTime()};
+        return {current, current == PeriodEntry || current == PeriodReward ? entry.period_end_date - now : 0};
+    }
+    return {};
+}
+
+GlobalGranWarsData::PhaseType GlobalGranWarsData::GetRoundPhase(int32_t round, bool isTruth) const {
+    const int64_t now = Time();
+    for (const NwoGranWarsPhase& entry : phaseScheduleList) {
+        if (now < entry.phase_start_date || now > entry.phase_end_date || int64_t(entry.round_number) != round) continue;
+        return isTruth || now >= entry.phase_start_date + entry.phase_interval_time ? PhaseType(entry.phase) : PhaseInterval;
+    }
+    return PhaseNone;
+}
+
+int64_t GlobalGranWarsData::GetCurrentPhaseTime() const {
+    const int64_t now = Time();
+    for (const NwoGranWarsPhase& entry : phaseScheduleList) {
+        if (now < entry.phase_start_date || now > entry.phase_end_date) continue;
+        if (entry.phase == PhaseFight || entry.phase == PhaseFormation) return entry.phase_end_date - now;
+    }
+    return 0;
+}
+
 void GlobalGranWarsData::ClearBattleData() {
     battleResultData = nullptr;
     beforeTheBattleData = afterTheBattleData = nullptr;

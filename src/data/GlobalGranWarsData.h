@@ -5,7 +5,7 @@
 
 namespace Orvane {
 
-class GranWarsPlayerData;
+struct GranWarsPlayerData;
 
 namespace Data {
 
@@ -23,10 +23,26 @@ struct GlobalGranWarsData {
     bool isUpdateStatus = false;  // it must be fetched anew
     void UpdateByNotice(const Maybe<NwoGranWarsNotice>& notice);
 
-    // What the screens have chosen.
+    // As the lobby has heard it. Both run on while screens are open, so everyone asks at every use.
+    List<NwoGranWarsPeriod> periodScheduleList;
+    List<NwoGranWarsPhase> phaseScheduleList;
+    struct Now {
+        PeriodType period = PeriodNone;
+        int64_t remaining = 0;  // seconds: of the period, or of the phase while they fight
+    };
+    Now GetNow() const;
+    // A phase begins with an interval, in which the round is between two of them; `isTruth` looks through it.
+    PhaseType GetRoundPhase(int32_t round, bool isTruth) const;
+    int64_t GetCurrentPhaseTime() const;  // seconds that are left to place people or to fight
+
+    // What the screens have chosen. A visit to a round keeps the phase in which it began.
     int32_t currentSeletedRound = 0;  // from 1
     PhaseType currentSeletedRoundPhases = PhaseNone;
     PhaseType GetCurrentRoundPhase() const { return currentSeletedRound >= 1 ? currentSeletedRoundPhases : PhaseNone; }
+    void SetCurrentRoundAndPhase(int32_t round, PhaseType phase) {
+        currentSeletedRound = round;
+        currentSeletedRoundPhases = phase;
+    }
     uint32_t selfTeamMemberId = 0;
     uint32_t guildPartyMaximumNumberofpeople = 0, guildMorwaMaximumNumberofpeople = 0;
     bool isUseingWatch = false;  // another team's war
