@@ -1,9 +1,146 @@
 #include "screens/granwars/GranWarsMainSceneScript.h"
 
+#include "core/DialogManager.h"
+#include "core/Global.h"
+#include "core/TransitionController.h"
+#include "data/LocalData.h"
+#include "data/MessageManager.h"
+#include "data/TutorialSystemManager.h"
+#include "engine/World.h"
+#include "screens/granwars/GranWarsApiConnect.h"
+#include "screens/granwars/GranWarsEntryPages.h"
+#include "screens/granwars/GranWarsMainTopPage.h"
+#include "screens/granwars/GranWarsRoundList.h"
+#include "screens/granwars/GranWarsWatchWarPage.h"
+#include "screens/menus/UICommonController.h"
+#include "story/ScenarioPlayer.h"
+#include "tables/Scenes.h"
+#include "tables/Tutorial.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 
+using War = Data::GlobalGranWarsData;
+using Page = GranWarsPageType;
+
 SCENE_SCRIPT(GranWarsMainSceneScript);
+
+static War& TheWar() { return *Global::localData().dataGranWars; }
+
+// --- Coming
+
+void GranWarsMainSceneScript::OnPreAwake() { Needs({SCENES::IconSet, SCENES::EmblemSet}); }
+
+void GranWarsMainSceneScript::OnInitialize() {
+    War& war = TheWar();
+    war.isFromGransTransition = false;
+    war.ClearBattleData();
+    isBackFromWatchWar = std::exchange(war.isUseingWatch, false);
+    GranWars::Connect<ApiGranwarscommonMenu>(
+        ApiGranwarscommonMenu(), this, [this, entry = DelayEntry()](ApiGranwarscommonMenu& done) { OnMenu(done.response->replace); }, [this] { LeaveScreen(); });
+}
+
+void GranWarsMainSceneScript::OnMenu(const ApiGranwarscommonMenu::Replace& menu) {
+    if (menu.period == War::PeriodInterval && menu.phase_schedule_list.empty())
+        return ShowNotice(3245, 195, this, [this] { LeaveScreen(); });
+    uiData.SetUpdateCommonMenuPageData(menu);
+    period = TheWar().GetNow().period;
+    hasStory = menu.playing_scenario_id != 0 && Global::scenarioPlayer().PlayOnCurrentScene(menu.playing_scenario_id, PlayTiming::GranWars, false);
+
+    AddPage<GranWarsMainTopPage>(Page::CommonMenu, {.scene = SCENES::GranWarsCommonMenu, .isRoot = true});
+    AddPage<GranWarsWatchWarPage>(Page::Watch, {.scene = SCENES::GranWarsCommonMenu});
+    if (period == War::PeriodEntry) {
+        AddPage<GranWarsCommonMenuTeamListPage>(Page::EntryTeamList, {.scene = SCENES::GranWarsCommonMenuTeamList});
+        AddPage<GranWarsCommonMenuMemberListPage>(Page::EntryMemberList, {.scene = SCENES::GranWarsCommonMenuMemberList, .isOver = true});
+    }
+    ChangeState(isBackFromWatchWar ? Page::Watch : Page::CommonMenu);
+}
+
+void GranWarsMainSceneScript::OnInEventPost() {
+    auto tellStory = [this] {
+        if (std::exchange(hasStory, false)) Global::scenarioPlayer().PlayRequest();
+    };
+    auto& lessons = Singleton<TutorialSystemManager>::Instance();
+    if (lessons.StartFirstScreenPhase(TUTORIALPHASEID::FirstScreenGranWarsPhaseId)) lessons.AddFinishedCallback(this, tellStory);
+    else tellStory();
+}
+
+// --- The period may end while the player is here
+
+void GranWarsMainSceneScript::OnUpdate() {
+    PagedScreen::OnUpdate();
+    if (rounds) rounds->Update(GetWorld().deltaTime);
+    if (period == War::PeriodNone || TheWar().GetNow().period == period) return;
+    if (period == War::PeriodFight && TheWar().GetNow().period == War::PeriodReward) {
+        period = War::PeriodReward;
+        uiData.onUpdateAllCommonMenu();
+        return;
+    }
+    TellThatPeriodIsOver();
+}
+
+void GranWarsMainSceneScript::TellThatPeriodIsOver() {
+    const PeriodType over = std::exchange(period, War::PeriodNone);
+    const int text = over == War::PeriodEntry ? 195 : over == War::PeriodFight ? 3277 : 3278;
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecide, MessageManager::GetMessage(3245),
+                                      MessageManager::GetMessageWithVariables(text, {{"PhaseName", MessageManager::GetMessage(187)}}), this, {},
+                                      [this](DialogButton) { LeaveScreen(); });
+}
+
+void GranWarsMainSceneScript::ShowNotice(int title, int text, Owner owner, std::function<void()> onClosed) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, title, text, std::move(owner), {}, [onClosed = std::move(onClosed)](DialogButton) {
+        if (onClosed) onClosed();
+    });
+}
+
+// --- From page to page
+
+void GranWarsMainSceneScript::ChangePage(Page page) {
+    if (page != Page::EntryTeamList) return ChangeState(page);
+    GranWars::Connect<ApiGranwarsentryperiodTeamlist>(ApiGranwarsentryperiodTeamlist(), this, [this](ApiGranwarsentryperiodTeamlist& done) {
+        if (auto* list = GetPage<GranWarsCommonMenuTeamListPage>(Page::EntryTeamList)) list->teams = done.response->replace.team_list;
+        ChangeState(Page::EntryTeamList);
+    });
+}
+
+void GranWarsMainSceneScript::ConfirmCancelled() {
+    ShowNotice(3360, 1279, this, [this] { ChangeState(Page::CommonMenu); });
+}
+
+void GranWarsMainSceneScript::LeaveScreen() { Global::transitionController().ChangeScene(SCENES::HomeNavi); }
+
+// --- The tabs at the foot, which the deeper pages do without
+
+static constexpr struct {
+    int name;
+    Page page;
+} Tabs[] = {{1910, Page::CommonMenu}, {1911, Page::Watch}, {1912, Page::RankingList}, {1913, Page::RewardList}};
+
+int GranWarsMainSceneScript::GetFirstActiveTabIndex() {
+    const auto* tab = std::ranges::find(Tabs, GetCurrentPage(), &std::remove_all_extents_t<decltype(Tabs)>::page);
+    return tab == std::end(Tabs) ? NoTab : int(tab - Tabs);
+}
+
+void GranWarsMainSceneScript::OnPageChanged() {
+    const int before = std::exchange(shownTab, GetFirstActiveTabIndex());
+    auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>();
+    if (!menu || before == shownTab) return;
+    if (before == NoTab || shownTab == NoTab) menu->Reopen(sceneId);
+    else menu->ChangeTab(shownTab);
+}
+
+BottomMenuTabs GranWarsMainSceneScript::CreateBottomMenuTabSetting() {
+    if (shownTab == NoTab) return nullptr;
+    BottomMenuTabs tabs = MakeBottomMenuTabs(Tabs, &std::remove_all_extents_t<decltype(Tabs)>::name, [this](int tab) { OnTab(Tabs[tab].page); });
+    BottomMenuTabSetting& watch = tabs->at(1);
+    watch.onDisableClick = watch.onClick;
+    watch.onInitialize = [](int, UIElementObject button) { button.SetButtonInteractableEx(GranWarsUIData::CanWatchWar()); };
+    return tabs;
+}
+
+void GranWarsMainSceneScript::OnTab(Page page) {
+    if (page == Page::Watch && (period == War::PeriodEntry || TheWar().GetRoundPhase(1, true) == War::PhaseFormation)) return ShowNotice(3280, 2985);
+    ChangePage(page);
+}
 
 }  // namespace Orvane

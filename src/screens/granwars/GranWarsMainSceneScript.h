@@ -1,7 +1,10 @@
-// The guild war's lobby (scene 143): entries, the rounds, others' wars, places and rewards.
+// The guild war's lobby (scene 143): entries, the rounds, others' wars, places and rewards. What it offers is decided by the
+// period in which the player comes.
 #pragma once
 
+#include "data/GlobalGranWarsData.h"
 #include "screens/granwars/GranWarsUIData.h"
+#include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "ui/parts/PagedScreen.h"
 
 namespace Orvane {
@@ -9,12 +12,40 @@ namespace Orvane {
 enum class GranWarsPageType {
     CommonMenu, EntryTeamList, RankingList, SetBattleType, SetSelfBattleType, SelectParty, PartyContent, Watch, RewardList, MorvaInfo, MorvaPreSetSelect,
     // Laid over them.
-    EntryMemberList, GranSkill, RoundAttackReward,
+    EntryMemberList, GranSkill,
 };
 
-class GranWarsMainSceneScript : public PagedScreen<GranWarsPageType> {
+class GranWarsMainSceneScript : public PagedScreen<GranWarsPageType>, public IBottomMenuTab {
 public:
+    using PeriodType = Data::GlobalGranWarsData::PeriodType;
+
     GranWarsUIData uiData;
+    std::shared_ptr<class GranWarsRoundList> rounds;  // for the pages that show them
+    PeriodType period = PeriodType::PeriodNone;  // in which the player came
+
+    void ChangePage(GranWarsPageType page);  // asks for the teams that may be entered, where they are shown
+    void ConfirmCancelled();                 // an entry has been taken back
+    static void ShowNotice(int title, int text, Owner owner = Owner::Nobody(), std::function<void()> onClosed = {});
+
+    BottomMenuTabs CreateBottomMenuTabSetting() override;
+    int GetFirstActiveTabIndex() override;
+
+protected:
+    void OnPreAwake() override;
+    void OnInitialize() override;
+    void OnInEventPost() override;
+    void OnUpdate() override;
+    void OnPageChanged() override;
+    void LeaveScreen() override;
+
+private:
+    void OnMenu(const ApiGranwarscommonMenu::Replace& menu);
+    void OnTab(GranWarsPageType page);
+    void TellThatPeriodIsOver();
+
+    static constexpr int NoTab = -1;  // of the deeper pages, which have no menu but the way back
+    int shownTab = 0;
+    bool isBackFromWatchWar = false, hasStory = false;
 };
 
 }  // namespace Orvane

@@ -1,0 +1,139 @@
+#include "screens/granwars/GranWarsMainTopPage.h"
+
+#include "core/Global.h"
+#include "core/TransitionController.h"
+#include "data/LocalData.h"
+#include "data/MessageManager.h"
+#include "data/StringUtility.h"
+#include "scenes/GranWarsCommonMenu.h"
+#include "screens/common/ItemConfirmDialogSceneScript.h"
+#include "screens/granwars/GranWarsApiConnect.h"
+#include "screens/granwars/GranWarsMainSceneScript.h"
+#include "screens/menus/Banner.h"
+#include "tables/Scenes.h"
+#include "ui/widgets/Converters.h"
+#include "ui/animation/UIAnimationController.h"
+#include "ui/event/OutOfUse.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+using namespace UIElement::GranWarsCommonMenu;
+using War = Data::GlobalGranWarsData;
+using Page = GranWarsPageType;
+
+class GranWarsCommonMenuSceneScript : public UISceneBase {};
+SCENE_SCRIPT(GranWarsCommonMenuSceneScript);
+
+constexpr uint32_t Host = 2;  // of `UIAttendantCharacter`
+
+GranWarsMainTopPage::GranWarsMainTopPage(GranWarsMainSceneScript& screen, UISceneBase& scene)
+    : UIPartsBase(scene, Canvas_uiGvGapplication01), screen(screen) {
+    screen.rounds = std::make_shared<GranWarsRoundList>(scene);
+    auto enterTeam = [this] {
+        if (this->screen.uiData.haveOpenGuildWars) this->screen.ChangePage(Page::EntryTeamList);
+        else GranWarsMainSceneScript::ShowNotice(3245, 3418);
+    };
+    OnClick(Btn_JoinSet_GuildEntry, enterTeam);
+    OnClick(OutOfUse(Btn_JoinSet_GuildEntry), enterTeam);
+    OnClick(Btn_JoinSet_SelfEntry, [this] { EnterAlone(); });
+    OnClick(OutOfUse(Btn_JoinSet_SelfEntry), [this] { EnterAlone(); });
+    screen.uiData.onUpdateAllCommonMenu.Add(this, [this] {
+        if (IsShow()) OnOpen();
+    });
+    screen.uiData.onUpdateEntryType.Add(this, [this] { ShowEntry(); });
+}
+
+void GranWarsMainTopPage::Initialize() {
+    UIPartsBase::Initialize();
+    screen.rounds->Initialize();
+    UIAttendantCharacter::RequestLoad(Host, GetElement(Node_Greeting_Host), this, {});
+}
+
+void GranWarsMainTopPage::OnOpen() {
+    const GranWarsUIData& data = screen.uiData;
+    const bool isEntry = screen.period == War::PeriodEntry;
+    screen.OpenTitleMessage(MessageManager::GetMessage(isEntry ? 1337 : 1341));
+    GetElement(Txt_Says_Text).SetMessageId(isEntry ? 1342 : 1346);
+    GetElement(AnimGrp_uiGvGapplication01_JoinSet).SetActive(isEntry);
+    if (isEntry) GetElement(AnimGrp_uiGvGapplication01_JoinSet).PlayAnimation("In");
+    ShowPeriod();
+    ShowEntry();
+    ShowBanner();
+    if (screen.period != War::PeriodFight && screen.period != War::PeriodReward) return;
+    screen.rounds->Show(int32_t(data.roundNumberMax), data.entryType != GranWarsEntry::NotEntry, false,
+                        [this](int32_t round, War::PhaseType phase) { EnterRound(round, phase); });
+    TellRewards();
+}
+
+void GranWarsMainTopPage::OnClose() {
+    screen.rounds->Close();
+    UIPartsBase::OnClose();
+}
+
+void GranWarsMainTopPage::Update(float) {
+    const auto [period, remaining] = Global::localData().dataGranWars->GetNow();
+    if (std::exchange(shownSeconds, remaining) == remaining) return;
+    const int words = period == War::PeriodEntry ? 3288 : period == War::PeriodFight ? 3389 : period == War::PeriodReward ? 3390 : 0;
+    GetElement(TxtLabel_Countdown_Text).SetText((words ? MessageManager::GetMessage(words) : "") + StringUtility::SecondoCountDownText(remaining, false));
+}
+
+// --- What there is
+
+void GranWarsMainTopPage::ShowPeriod() {
+    for (const auto& [title, period] : {std::pair{AnimGrp_Periods_Entry, War::PeriodEntry}, {AnimGrp_Periods_Fight, War::PeriodFight}, {AnimGrp_Periods_Reward, War::PeriodReward}})
+        GetElement(title).GetAnimationController().DelayPlay(period == screen.period ? "Wait" : "Off");
+}
+
+void GranWarsMainTopPage::ShowEntry() {
+    const GranWarsUIData& data = screen.uiData;
+    auto show = [&](uint64_t button, uint64_t look, uint64_t mark, GranWarsEntry type, bool isOpen) {
+        GetElement(button).SetButtonInteractableEx(isOpen);
+        GetElement(mark).SetActive(data.entryType == type);
+        const bool isOther = data.entryType != GranWarsEntry::NotEntry && data.entryType != type;
+        GetElement(look).GetAnimationController().DelayPlay(isOpen && !isOther ? "Wait" : "Off");
+    };
+    show(Btn_JoinSet_GuildEntry, AnimGrp_JoinSet_GuildEntry, Node_GuildEntry_Entered, GranWarsEntry::Team, data.haveOpenGuildWars && data.haveEntryingGuild);
+    show(Btn_JoinSet_SelfEntry, AnimGrp_JoinSet_SelfEntry, Node_SelfEntry_Entered, GranWarsEntry::Self, data.haveOpenSelfWars);
+}
+
+void GranWarsMainTopPage::ShowBanner() {
+    if (banners) return;
+    const NwoBanner* banner = screen.uiData.currentBanner();
+    GetElement(Btn_Greeting_Banner).SetActive(banner != nullptr);
+    if (!banner) return;
+    banners = std::make_shared<BannerManager>(*GetParent());
+    banners->RegisterBanner(Btn_Greeting_Banner, Img_Banner_Picture, UISceneBase::OriginalObject)->RequestLoad(*banner);
+}
+
+// --- Where it leads
+
+void GranWarsMainTopPage::EnterAlone() {
+    if (!screen.uiData.haveOpenSelfWars) return GranWarsMainSceneScript::ShowNotice(3245, 3417);
+    screen.ChangePage(Page::SetSelfBattleType);
+}
+
+void GranWarsMainTopPage::EnterRound(int32_t round, War::PhaseType phase) {
+    if (screen.uiData.entryType == GranWarsEntry::NotEntry) return GranWarsMainSceneScript::ShowNotice(3295, 2933);
+    if (phase == War::PhaseInterval) return GranWarsMainSceneScript::ShowNotice(3295, 3391);
+    if (phase == War::PhaseNone) return GranWarsMainSceneScript::ShowNotice(3295, 3388);
+    Global::localData().dataGranWars->SetCurrentRoundAndPhase(round, phase);
+    Global::transitionController().ChangeScene(SCENES::GranWarsFight);
+}
+
+// --- What the war has brought: of each round first, then of the whole
+
+void GranWarsMainTopPage::TellRewards() {
+    auto items = screen.uiData.result.GetAttackRoundRewardAndSettNull();
+    if (items.empty()) return TellResult();
+    ItemConfirmDialogSceneScript::OpenResultDialog(ItemConfirmDialogSceneScript::DialogType::GranWarsRoundAttack, std::move(items), this, [this] { TellResult(); });
+}
+
+void GranWarsMainTopPage::TellResult() {
+    GvGResultUIData& result = screen.uiData.result;
+    if (std::exchange(result.isGettedReward, true)) return;
+    if (result.IsTeamRewardEmpty() && result.IsRankRewardEmpty() && result.IsEmblemEmpty()) return;
+    Pending("shows what the guild war has brought");
+}
+
+}  // namespace Orvane
