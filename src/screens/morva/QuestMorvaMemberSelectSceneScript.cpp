@@ -2,7 +2,6 @@
 
 #include "core/DialogManager.h"
 #include "core/SceneController.h"
-#include "data/Battle.h"
 #include "data/BattleOptions.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
@@ -13,11 +12,12 @@
 #include "net/GlobalData.h"
 #include "net/api/Quest.h"
 #include "screens/boot/TransitionUtility.h"
+#include "screens/common/CommonErrors.h"
+#include "screens/common/StartBattle.h"
 #include "screens/morva/MorvaChangeDirectionSceneScript.h"
 #include "screens/morva/MorvaMemberSelectSceneScript.h"
 #include "screens/quest/QuestRuleHeaderSceneScript.h"
 #include "screens/quest/QuestUtility.h"
-#include "screens/quest/StartRequest.h"
 #include "screens/ranking/RankingLists.h"
 #include "screens/ranking/UseRateRankingListSceneScript.h"
 #include "screens/result/ReBattleButtons.h"
@@ -28,8 +28,6 @@
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
-
-using BattleSave::State;
 
 SCENE_SCRIPT(QuestMorvaMemberSelectSceneScript);
 
@@ -142,43 +140,30 @@ void QuestMorvaMemberSelectSceneScript::CallApiQuestCreateMorva(std::shared_ptr<
     player.temporary->battleMemberServerIdsChaos = chaos;
     Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::QuestStarted);
 
-    const Ref self(this);
-    auto onResult = [self, party](ApiQuestMorvastart& done) {
-        const auto& reply = done.response->replace;
-        if (done.Result() == ApiCore::SUCCESS && reply.present) {
-            Global::SetBattleData(Data::Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data));
-            BattleSave::Battle::SaveRequiredData();
-            BattleSave::Battle& save = Global::battleSaveData();
-            save.state = State::MorvaChange;
-            save.Save();  // last: until then the request waits in it
-            if (self) self->PlayMorvaChange(*party);
-            else QuestUtility::StartQuest(SelectedQuest());
-            return true;
-        }
-        if (self) self->isStarting = false;
-        if (done.Result() >= ApiQuestMorvastart::ERROR_DATE_HAS_BEEN_CHANGED) {
-            LeaveToCommonErrorDialog(done);
+    auto onRefused = [this](ApiQuestMorvastart& refused) {
+        isStarting = false;
+        if (refused.Result() >= ApiQuestMorvastart::ERROR_DATE_HAS_BEEN_CHANGED) {
+            LeaveToCommonErrorDialog(refused);
             return false;
         }
-        Explain(done);
+        Explain(refused);
         return true;
     };
-    auto onGivenUp = [self] {
-        if (self) self->isStarting = false;
+    BattleOf<ApiQuestMorvastart> battle;
+    battle.playChange = [self = Ref(this), party](std::function<void()> enter) {
+        if (self) self->PlayMorvaChange(*party, enter);
+        else enter();
     };
-    if (SendStartRequest(std::move(api), State::RequestQuestMorvastart, Owner::Nobody(), onResult, onGivenUp)) return;
-    TellOfNoRoom();
-    isStarting = false;
+    StartBattle(std::move(api), std::move(battle), this, onRefused, [this] { isStarting = false; });
 }
 
-void QuestMorvaMemberSelectSceneScript::PlayMorvaChange(const Data::Party& party) {
-    auto start = [] { QuestUtility::StartQuest(SelectedQuest()); };
+void QuestMorvaMemberSelectSceneScript::PlayMorvaChange(const Data::Party& party, std::function<void()> enter) {
     auto* direction = Global::sceneController().FindSceneBase<MorvaChangeDirectionSceneScript>(SCENES::MorvaChangeDirection);
-    if (!direction) return start();
+    if (!direction) return enter();
     if (MorvaMemberSelectSceneScript* select = GetMemberSelect()) select->CloseAll();
     if (auto* menu = Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu)) menu->Close(sceneId);
     const auto& morva = GlobalData::Instance().battle_morva_data;
-    direction->Setup(party, morva.present ? &morva : nullptr, true, this, start);
+    direction->Setup(party, morva.present ? &morva : nullptr, true, this, std::move(enter));
 }
 
 }  // namespace Orvane

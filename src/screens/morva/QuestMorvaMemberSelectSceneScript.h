@@ -30,7 +30,7 @@ private:
     void Evacuate(bool isHidden);  // makes room for another screen over this one
     void Ask(std::shared_ptr<Data::Party> party);
     void CallApiQuestCreateMorva(std::shared_ptr<Data::Party> party);
-    void PlayMorvaChange(const Data::Party& party);
+    void PlayMorvaChange(const Data::Party& party, std::function<void()> enter);
 
     QuestUtility::FateBranchChoice fateBranch;
     bool isStarting = false;  // until the player or the server says no

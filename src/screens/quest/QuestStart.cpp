@@ -3,8 +3,6 @@
 #include "battle/BattleSave.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/StorageError.h"
-#include "data/Battle.h"
 #include "data/BattleOptions.h"
 #include "data/DataUtility.h"
 #include "data/ItemUtility.h"
@@ -12,12 +10,12 @@
 #include "data/Party.h"
 #include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
-#include "net/NetworkManager.h"
 #include "net/api/Quest.h"
 #include "screens/boot/TransitionUtility.h"
+#include "screens/common/CommonErrors.h"
+#include "screens/common/StartBattle.h"
 #include "screens/quest/QuestCost.h"
 #include "screens/quest/QuestProgress.h"
-#include "screens/quest/StartRequest.h"
 #include "story/ScenarioPlayer.h"
 #include "story/ScenarioUtility.h"
 #include "tables/Accessor.h"
@@ -96,31 +94,14 @@ bool OnErrorResponce(ApiCore& api) {
 }
 
 template <class Api>
-bool OnStarted(Api& api) {
-    if (api.Result() != ApiCore::SUCCESS) return OnErrorResponce(api);
-    const auto& reply = api.response->replace;
-    if (!reply.present) {  // without a battle nothing would lead on
-        OpenFatalErrorDialog(api);
-        return true;
-    }
-    if constexpr (std::is_same_v<Api, ApiQuestMorvarestart>)
-        Global::SetBattleData(Data::Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data));
-    else
-        Global::SetBattleData(Data::Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key));
-    BattleSave::Battle::SaveRequiredData();
-    StartQuest(Global::localData().temporary->currentSelectedQuestId());
-    return true;
-}
-
-template <class Api>
-void SendRestart(uint32_t battleId, State state) {
+void SendRestart(uint32_t battleId) {
     const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     Api api;
     api.request.battle_id = battleId;
     api.request.is_tutorial = DataUtility::IsTutorial();
     api.request.use_stamina = int32_t(GetQuestCostStamina(questId));
     api.request.boost_count = CountRuns(questId);
-    if (!SendStartRequest(api, state, Owner::Nobody(), OnStarted<Api>)) OpenErrorDialogAtStorage(Owner::Nobody(), [=] { SendRestart<Api>(battleId, state); });
+    StartBattle(std::move(api), BattleOf<Api>(), Owner::Nobody(), OnErrorResponce);
 }
 
 }  // namespace
@@ -136,11 +117,10 @@ void RestartQuest(uint32_t battleIdForRestart, std::vector<int32_t> law, std::ve
     Data::LocalData& player = Global::localData();
     player.temporary->battleMemberServerIdsLaw = std::move(law);
     player.temporary->battleMemberServerIdsChaos = std::move(chaos);
-    const auto party = player.currentParty();
-    if (Data::Side* side = party ? party->startingSide() : nullptr) side->supportMember = std::move(supportCharacter);
+    player.temporary->supportCharacter = std::move(supportCharacter);
     if (DataUtility::IsMorvaBattleQuest(player.temporary->currentSelectedQuestId()))
-        return SendRestart<ApiQuestMorvarestart>(battleIdForRestart, State::RequestQuestMorvarestart);
-    SendRestart<ApiQuestRestart>(battleIdForRestart, State::RequestQuestRestart);
+        return SendRestart<ApiQuestMorvarestart>(battleIdForRestart);
+    SendRestart<ApiQuestRestart>(battleIdForRestart);
 }
 
 }  // namespace Orvane::QuestUtility

@@ -1,9 +1,7 @@
 #include "screens/support/BattleStart.h"
 
-#include "core/Advertise.h"
 #include "core/DialogManager.h"
 #include "core/MsgId.h"
-#include "data/Battle.h"
 #include "data/BattleOptions.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
@@ -15,11 +13,11 @@
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
 #include "screens/boot/TransitionUtility.h"
+#include "screens/common/CommonErrors.h"
+#include "screens/common/StartBattle.h"
 #include "screens/quest/QuestUtility.h"
-#include "screens/quest/StartRequest.h"
 #include "screens/result/ReBattleButtons.h"
 #include "screens/support/SupportMemberList.h"
-#include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Accessor.h"
 #include "tables/Morva.h"
 #include "tables/Quest.h"
@@ -27,7 +25,6 @@
 
 namespace Orvane {
 
-using BattleSave::State;
 using Data::SupportCharacter;
 
 // --- May they fight?
@@ -124,26 +121,6 @@ void BattleStart::OpenMorvaBattleConfirmationDialog(DialogCallback onClick) {
 
 namespace {
 
-void Begin(const ApiQuestStart& api) {
-    Global::transitionController().FadeOut([reply = api.response->replace] {
-        Global::SetBattleData(Data::Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key));
-        BattleSave::Battle::SaveRequiredData();
-        QuestUtility::StartQuest(Global::localData().temporary->currentSelectedQuestId());
-    });
-}
-
-void Begin(const ApiRaidBattlestart& api) {
-    const auto& reply = api.response->replace;
-    Global::advertise().SendToken(Milestone::EVENT);
-    Global::SetBattleData(Data::Battle::Raid(reply.raid_battle_id, reply.battle_morva_data));
-    BattleSave::Battle::SaveRequiredData();
-    TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(502000, Owner::Nobody(), [](bool) {});
-    BattleSave::Battle& save = Global::battleSaveData();
-    save.state = State::ReadyToBattle;
-    save.Save();
-    TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);
-}
-
 void Explain(ApiQuestStart& api) {
     const int32_t result = api.Result();
     if (result == ApiQuestStart::ERROR_QUEST_EXPIRED) return QuestUtility::OpenOverQuestPeriodDialog();
@@ -179,44 +156,34 @@ void BattleStart::CallApiQuestStart(const Data::Party& party) {
     api.request.auto_restart_flag = Data::LocalDataReBattleOption::enableOption && UIButtonReBattle::IsEnable();
     api.request.boost_count = QuestUtility::CountRuns(questId);
     Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::QuestStarted);
-    Send(std::move(api), party, State::RequestQuestStart);
+    Send(std::move(api), party);
 }
 
 void BattleStart::CallApiRaidBattleStart(const Data::Party& party) {
     ApiRaidBattlestart api;
     api.request.morva_id = Global::localData().temporary->raidTargetMorvaId();
     api.request.attack_type = Global::localData().temporary->raidAttackType;
-    Send(std::move(api), party, State::RequestRaidBattlestart);
+    Send(std::move(api), party);
 }
 
-// The battle comes also when the screen has gone before the answer.
 template <class Api>
-void BattleStart::Send(Api api, const Data::Party& party, State state) {
+void BattleStart::Send(Api api, const Data::Party& party) {
     api.request.party_no = party.number;
     api.request.start_side_priority = int32_t(party.startingSideId);
     if (const auto& support = Global::localData().temporary->supportCharacter) {
         api.request.support_profile_id = int32_t(support->userProfileId);
         api.request.support_element = int32_t(support->element);
     }
-    auto cancel = [self = Ref(this)] {
-        if (self) self->Cancel();
-    };
-    auto onResult = [cancel](Api& done) {
-        if (done.Result() == ApiCore::SUCCESS && done.response->replace.present) {
-            Begin(done);
-            return true;
-        }
-        if (done.Result() >= Api::ERROR_DATE_HAS_BEEN_CHANGED) {
-            LeaveToCommonErrorDialog(done);
+    auto onRefused = [this](Api& refused) {
+        if (refused.Result() >= Api::ERROR_DATE_HAS_BEEN_CHANGED) {
+            LeaveToCommonErrorDialog(refused);
             return false;
         }
-        cancel();
-        Explain(done);
+        Cancel();
+        Explain(refused);
         return true;
     };
-    if (SendStartRequest(std::move(api), state, Owner::Nobody(), onResult, cancel)) return;
-    TellOfNoRoom();
-    Cancel();
+    StartBattle(std::move(api), BattleOf<Api>(), this, onRefused, [this] { Cancel(); });
 }
 
 }  // namespace Orvane

@@ -7,9 +7,6 @@
 
 namespace Orvane {
 
-namespace BattleSave {
-enum class State;
-}
 namespace Data {
 class Party;
 class SupportCharacter;
@@ -28,7 +25,7 @@ private:
     void CallApiQuestStart(const Data::Party& party);
     void CallApiRaidBattleStart(const Data::Party& party);
     template <class Api>
-    void Send(Api api, const Data::Party& party, BattleSave::State state);
+    void Send(Api api, const Data::Party& party);
     void Cancel();
 
     std::function<void()> onCancel;

@@ -10,8 +10,6 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/LoginData.h"
-#include "data/Party.h"
-#include "data/StringUtility.h"
 #include "data/Temporary.h"
 #include "net/NetworkManager.h"
 #include "net/api/Ant.h"
@@ -19,10 +17,9 @@
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
 #include "net/api/Rod.h"
+#include "screens/common/StartBattle.h"
 #include "screens/quest/QuestUtility.h"
-#include "screens/quest/StartRequest.h"
 #include "tables/Accessor.h"
-#include "tables/Rod.h"
 #include "tables/Tutorial.h"
 
 namespace Orvane {
@@ -33,40 +30,6 @@ using BattleSave::State;
 BattleSave::Battle& Save() { return Global::battleSaveData(); }
 BattleType SavedType() { return Save().battleData ? Save().battleData->type : BattleType::Invalid; }
 bool WaitsForStart() { return Save().state >= State::RequestQuestStart; }
-
-// The battle that a start request has brought. The next start-up finds it, should this one be interrupted too.
-bool Begin(std::shared_ptr<Data::Battle> battle, State state, bool withSupport = false) {
-    const auto support = Global::localData().temporary->supportCharacter;
-    Global::SetBattleData(std::move(battle));
-    if (withSupport) Save().supportCharacter = support;
-    BattleSave::Battle::SaveRequiredData();
-    Save().state = state;
-    Save().Save();  // last: until then the request waits in it
-    const auto party = Global::localData().currentParty();
-    if (Data::Side* side = withSupport && party ? party->startingSide() : nullptr) side->supportMember = support;
-    return true;
-}
-
-template <class Api>
-bool BeginQuest(Api& api) {
-    const auto& reply = api.response->replace;
-    return reply.present &&
-           Begin(Data::Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key), State::ScenarioBeforeBattle, true);
-}
-
-template <class Api>
-bool BeginMorvaQuest(Api& api) {
-    const auto& reply = api.response->replace;
-    return reply.present && Begin(Data::Battle::MorvaQuest(reply.battle_id, reply.battle_wave, reply.continue_key, reply.battle_morva_data),
-                                  State::MorvaChange);
-}
-
-bool BeginAgainstPlayer(std::shared_ptr<Data::Battle> battle, std::string_view opponent) {
-    Global::localData().temporary->antEnemeyPlayerName = StringSurrogateUtility::DeleteCrLf(opponent);
-    Begin(std::move(battle), State::ReadyToBattle);
-    Save().OnResumeBattle();
-    return true;
-}
 
 }  // namespace
 
@@ -137,31 +100,14 @@ void BattleResumption::ResumeByState() {
 
 // The server never answered the request that starts the battle, or its answer got lost.
 void BattleResumption::ResumeRequest() {
-    using Data::Battle;
     switch (Save().state) {
-        case State::RequestQuestStart: return Resend<ApiQuestStart>(BeginQuest<ApiQuestStart>);
-        case State::RequestQuestRestart: return Resend<ApiQuestRestart>(BeginQuest<ApiQuestRestart>);
-        case State::RequestQuestMorvastart: return Resend<ApiQuestMorvastart>(BeginMorvaQuest<ApiQuestMorvastart>);
-        case State::RequestQuestMorvarestart: return Resend<ApiQuestMorvarestart>(BeginMorvaQuest<ApiQuestMorvarestart>);
-        case State::RequestRaidBattlestart:
-            return Resend<ApiRaidBattlestart>([](ApiRaidBattlestart& api) {
-                const auto& reply = api.response->replace;
-                return reply.present && Begin(Battle::Raid(reply.raid_battle_id, reply.battle_morva_data), State::ReadyToBattle, true);
-            });
+        case State::RequestQuestStart: return Resend(BattleOf<ApiQuestStart>());
+        case State::RequestQuestRestart: return Resend(BattleOf<ApiQuestRestart>());
+        case State::RequestQuestMorvastart: return Resend(BattleOf<ApiQuestMorvastart>());
+        case State::RequestQuestMorvarestart: return Resend(BattleOf<ApiQuestMorvarestart>());
+        case State::RequestRaidBattlestart: return Resend(BattleOf<ApiRaidBattlestart>());
         case State::RequestAntBattlestart: return CollectAntBattle();
-        case State::RequestRodBattlestart:
-            return Resend<ApiRodBattlestart>([](ApiRodBattlestart& api) {
-                const auto& reply = api.response->replace;
-                if (!reply.present) return false;
-                constexpr int32_t DefaultTurnLimitOnRodBattle = 5;
-                const RODEVENT& event = RowOrEmpty(Accessor::RodEvent, reply.event_id);
-                const int32_t turnLimit = event.battleTurn != 0 ? int32_t(event.battleTurn) : DefaultTurnLimitOnRodBattle;
-                Global::localData().temporary->encryptKey = reply.encrypt_key;
-                Global::localData().temporary->rodExpiredAt = reply.expired_at;
-                const NwoRodParty& opponent = reply.opponent_party;
-                return BeginAgainstPlayer(
-                    Battle::Rod(api.request.target_user_id, reply.own_party, opponent, event.battleField, turnLimit, false), opponent.player_name);
-            });
+        case State::RequestRodBattlestart: return Resend(BattleOf<ApiRodBattlestart>());
         default: return Decline();
     }
 }
@@ -173,21 +119,17 @@ void BattleResumption::CollectAntBattle() {
         [this](ApiAntRestartbattle& done) {
             if (!IsAnswered(done)) return OfferAgain();
             const auto& info = done.response->replace;
-            if (done.Result() != ApiCore::SUCCESS || !info.own_party.present || !info.enemy_party.present) return Fail();
+            if (done.Result() != ApiCore::SUCCESS || !info.present) return Fail();
+            Global::localData().temporary->encryptKey = info.encrypt_key;  // seals the report
             auto card = std::ranges::find(info.bonus_card_list, 1, &NwoAntBonusCard::status);
             const uint32_t bonusCardId = card != info.bonus_card_list.end() ? card->bonus_card_id : 0;
-            Resend<ApiAntBattlestart>([own = NwoAntParty(info.own_party), enemy = NwoAntParty(info.enemy_party), bonusCardId,
-                                       field = info.ant_event_info.battle_field](ApiAntBattlestart& api) mutable {
-                own.side_priority = api.request.start_side_priority;
-                return BeginAgainstPlayer(Data::Battle::Ant(uint32_t(api.request.battle_id), own, enemy, bonusCardId, uint32_t(field)),
-                                          enemy.player_name);
-            });
+            Resend(BattleOf<ApiAntBattlestart>{info.own_party, info.enemy_party, bonusCardId, uint32_t(info.ant_event_info.battle_field)});
         },
         [this] { OfferAgain(); });
 }
 
 template <class Api>
-void BattleResumption::Resend(std::function<bool(Api& api)> onStarted) {
+void BattleResumption::Resend(BattleOf<Api> battle) {
     Api api;
     Map<std::string, JsonValue> missing;
     if constexpr (std::is_same_v<Api, ApiQuestMorvastart>) {  // the request was kept without those who fight
@@ -198,13 +140,15 @@ void BattleResumption::Resend(std::function<bool(Api& api)> onStarted) {
     if (!api.SetupRetransmission(Save().retransApiQuestStartJson, missing)) return Fail();
     Global::networkManager().Connect(
         api, this,
-        [this, onStarted](Api& done) {
-            if (done.Result() == ApiCore::SUCCESS && onStarted(done))
+        [this, battle = std::move(battle)](Api& done) {
+            if (StartingBattle::Begin(done, battle)) {
+                if constexpr (BattleOf<Api>::Type >= BattleType::GranWars) Save().OnResumeBattle();  // which they allow once
                 onEnd(true);
-            else if (IsAnswered(done))
+            } else if (IsAnswered(done)) {
                 Fail();
-            else
+            } else {
                 OfferAgain();
+            }
         },
         [this] { OfferAgain(); });
 }

@@ -6,6 +6,9 @@
 
 namespace Orvane {
 
+template <class Api>
+struct BattleOf;
+
 class BattleResumption : public Object {
 public:
     // `onEnd` hears whether there is a battle to go on with. It runs once after an offer that answered true.
@@ -21,7 +24,7 @@ private:
     void ResumeRequest();
     void CollectAntBattle();
     template <class Api>
-    void Resend(std::function<bool(Api& api)> onStarted);
+    void Resend(BattleOf<Api> battle);
     void OfferAgain();
     void Fail();
     void Decline();

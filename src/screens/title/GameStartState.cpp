@@ -18,7 +18,7 @@
 #include "net/NetworkManager.h"
 #include "net/api/Quest.h"
 #include "screens/boot/TransitionUtility.h"
-#include "screens/quest/QuestUtility.h"
+#include "screens/common/StartBattle.h"
 #include "screens/shop/Shop.h"
 #include "screens/title/BattleResumption.h"
 #include "screens/title/TermsDialogSceneScript.h"
@@ -162,21 +162,6 @@ private:
             EnterBattle();
         } else if (isTutorialFinished) {
             Global::transitionController().ChangeScene(SCENES::HomeNavi);
-        }
-    }
-
-    void EnterBattle() {
-        using enum BattleSave::State;
-        switch (Global::battleSaveData().state) {
-            case MorvaChange:
-            case ScenarioBeforeBattle:
-            case RequestQuestStart:
-            case RequestQuestMorvastart:
-            case RequestQuestRestart:
-            case RequestQuestMorvarestart:
-            case RequestAntBattlestart:
-            case RequestRodBattlestart: return QuestUtility::StartQuest(Global::localData().temporary->currentSelectedQuestId());
-            default: TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);
         }
     }
 

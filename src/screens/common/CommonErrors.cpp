@@ -1,27 +1,16 @@
-#include "screens/quest/StartRequest.h"
+#include "screens/common/CommonErrors.h"
 
 #include "core/DialogManager.h"
-#include "core/Json.h"
+#include "core/Global.h"
 #include "core/MsgId.h"
 #include "data/MessageManager.h"
+#include "net/NetworkManager.h"
 #include "net/api/Quest.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
 
 namespace Orvane {
-
-std::string ToKeptRequest(const std::string& request) {
-    auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(request);
-    if (!fields) return request;
-    std::erase_if(*fields, [](const auto& field) { return field.first == "law_party_character_uid_list" || field.first == "chaos_party_character_uid_list"; });
-    return JsonMapper::ToJson(*fields);
-}
-
-bool IsAnswered(const ApiCore& api) {
-    const int32_t result = api.Result();
-    return result != ApiCore::ERROR_UNKNOWN && (result < ApiCore::ERROR_OFFLINE || result > ApiCore::ERROR_TIMEOUT);
-}
 
 void LeaveToCommonErrorDialog(ApiCore& api) {
     constexpr struct {
@@ -44,11 +33,6 @@ void OpenFatalErrorDialog(const ApiCore& api) {
     Global::dialogManger().OpenErrorDialogAtReturnToTitle(MessageManager::GetMessage(MsgId::UINetworkErrorTitleCommonFatal),
                                                           MessageManager::GetMessage(MsgId::UINetworkErrorMessageCommonFatal),
                                                           {api.Result(), std::string(api.ApiCode()), api.responseCode}, SCENES::Title);
-}
-
-void TellOfNoRoom() {
-    constexpr int NoRoomHeader = 1204, NoRoom = 1205;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, NoRoomHeader, NoRoom);
 }
 
 }  // namespace Orvane
