@@ -20,6 +20,7 @@ import sparks
 import summons
 import tales
 import things
+import war
 import wares
 from figures import face, portrait
 from svg import *
@@ -546,6 +547,9 @@ for name, svg in lands.EPITHETS.items():
     add(name, 520, 52, svg, alone=2)
 for name, (width, height, svg) in lands.SMALL.items():
     add(name, width, height, svg, sheet="things" if width < 250 else "tiles")
+
+for name, width, height, svg in war.SMALL:
+    add(name, width, height, svg, sheet="signs")
 
 
 # Who is met: whole, and as a face for lists. The names are those of the characters' models.

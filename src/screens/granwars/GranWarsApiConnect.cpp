@@ -77,6 +77,12 @@ void Explain(ApiCore& done, Owner owner, std::function<void()> onRefused) {
                                       MessageManager::GetMessage(refusal->title), text, std::move(owner), answer);
 }
 
+void ShowNotice(int title, int text, Owner owner, std::function<void()> onClosed) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, title, text, std::move(owner), {}, [onClosed = std::move(onClosed)](DialogButton) {
+        if (onClosed) onClosed();
+    });
+}
+
 template <class Api>
 void Connect(const Api& api, Owner owner, std::function<void(Api&)> onDone, std::function<void()> onRefused) {
     Global::networkManager().Connect(

@@ -16,5 +16,6 @@ template <class Api>
 void Connect(const Api& api, Owner owner, std::function<void(Api& done)> onDone, std::function<void()> onRefused = {});
 
 void Explain(ApiCore& refused, Owner owner, std::function<void()> onRefused = {});  // what others have asked
+void ShowNotice(int title, int text, Owner owner = Owner::Nobody(), std::function<void()> onClosed = {});  // messages with a button to close it
 
 }  // namespace Orvane::GranWars

@@ -63,7 +63,7 @@ void GranWarsCommonMenuTeamListPage::EntryTeam(const NwoGranWarsEntryTeam& team)
         });
         return;
     }
-    if (team.member_list.size() >= MostMembers) return GranWarsMainSceneScript::ShowNotice(190, 3339);
+    if (team.member_list.size() >= MostMembers) return GranWars::ShowNotice(190, 3339);
     if (auto* members = screen.GetPage<GranWarsCommonMenuMemberListPage>(Page::EntryMemberList)) members->team = team;
     screen.ChangeState(Page::EntryMemberList);
 }
@@ -114,7 +114,7 @@ void GranWarsCommonMenuMemberListPage::EntryToTeam() {
     api.request = {team.guild_id, team.team_number};
     GranWars::Connect<ApiGranwarsentryperiodGuildteamentry>(api, this, [this](ApiGranwarsentryperiodGuildteamentry& done) {
         screen.uiData.DoupdateGuildEntyiedData(done.response->replace);
-        GranWarsMainSceneScript::ShowNotice(1377, 3835, &screen, [&screen = screen] { screen.ChangeState(Page::SetBattleType); });
+        GranWars::ShowNotice(1377, 3835, &screen, [&screen = screen] { screen.ChangeState(Page::SetBattleType); });
     });
     screen.Back();
 }

@@ -1,9 +1,403 @@
 #include "screens/granwars/GranWarsFightSceneScript.h"
 
+#include "assets/sound/SoundManager.h"
+#include "core/DialogManager.h"
+#include "core/Global.h"
+#include "core/TransitionController.h"
+#include "data/Character.h"
+#include "data/LocalData.h"
+#include "data/LocalSave.h"
+#include "data/MessageManager.h"
+#include "data/Party.h"
+#include "engine/World.h"
+#include "scenes/GranWarsHeaderAndChatBtnUI.h"
+#include "screens/chat/ChatSceneScript.h"
+#include "screens/common/StartBattle.h"
+#include "screens/granwars/GranSkillDialogSceneScript.h"
+#include "screens/granwars/GranWarsApiConnect.h"
+#include "screens/granwars/GranWarsBattleResultSceneScript.h"
+#include "screens/granwars/GranWarsCutIns.h"
+#include "screens/granwars/GranWarsDetailPages.h"
+#include "screens/granwars/GranWarsFightHeader.h"
+#include "screens/granwars/GranWarsFightMapPage.h"
+#include "screens/granwars/GranWarsFightPages.h"
+#include "screens/granwars/GranWarsRealTimeUpdate.h"
+#include "screens/menus/UICommonController.h"
+#include "screens/morva/MorvaSituationSceneScript.h"
+#include "tables/Scenes.h"
+#include "tables/Sound.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
 
+namespace Edge = UIElement::GranWarsHeaderAndChatBtnUI;
+using War = Data::GlobalGranWarsData;
+using Data::LocalSave, Data::LocalSaveKey;
+using Page = GranWarsFightPageType;
+
 SCENE_SCRIPT(GranWarsFightSceneScript);
+class GranWarsHeaderAndChatBtnUISceneScript : public UISceneBase {};
+SCENE_SCRIPT(GranWarsHeaderAndChatBtnUISceneScript);
+
+static War& TheWar() { return *Global::localData().dataGranWars; }
+
+template <class Screen = UISceneBase>
+static Screen* Find(uint32_t sceneId) {
+    return Global::sceneController().FindSceneBase<Screen>(sceneId);
+}
+
+GranWarsFightSceneScript::GranWarsFightSceneScript() = default;
+GranWarsFightSceneScript::~GranWarsFightSceneScript() = default;
+
+GranWarsFightMapPage& GranWarsFightSceneScript::GetMap() const { return *GetPage<GranWarsFightMapPage>(Page::Map); }
+
+// --- Coming
+
+void GranWarsFightSceneScript::OnPreAwake() {
+    Needs({SCENES::IconSet, SCENES::EmblemSet, SCENES::GranWarsFightHeader, SCENES::GranWarsHeaderAndChatBtnUI, SCENES::GranwarsBattleResultDL, SCENES::GranWarsBattleResult,
+           SCENES::GranSkillDialog, SCENES::MorvaSituation});
+}
+
+void GranWarsFightSceneScript::OnInitialize() {
+    AddPage<GranWarsFightMapPage>(Page::Map, {.scene = SCENES::GranWarsFightMap, .staysBelow = true, .isRoot = true});
+    AddPage<GranWarsFightTeamListPage>(Page::TeamList, {.scene = SCENES::GranWarsFightTeamList});
+    AddPage<GranWarsFightBothListPage>(Page::BothList, {.scene = SCENES::GranWarsFightTeamList});
+    AddPage<GranWarsPartyContentPage>(Page::PartyContent, {.scene = SCENES::GranWarsPartyContent});
+    AddPage<GranWarsFightConfirmAttackPage>(Page::DecideAttack, {.scene = SCENES::GranWarsFightConfirmAttack, .isOver = true});
+    AddPage<GranSkillListDialogPage>(Page::GranSkill, {.scene = SCENES::GranSkillListDialog, .isOver = true});
+
+    // After a long battle the phase may be another one; this visit keeps the one that it finds.
+    War& war = TheWar();
+    if (!war.phaseScheduleList.empty()) war.SetCurrentRoundAndPhase(war.currentSeletedRound, war.GetRoundPhase(war.currentSeletedRound, false));
+    AskForRound();
+}
+
+void GranWarsFightSceneScript::AskForRound() {
+    auto ask = [this, entry = DelayEntry()](auto api) {
+        using Api = decltype(api);
+        GranWars::Connect<Api>(
+            api, this,
+            [this, entry](Api& done) {
+                uiData.Apply(done.response->replace);
+                OnRound();
+            },
+            [this] { LeaveScreen(); });
+    };
+    const auto round = uint32_t(uiData.currentRound());
+    if (uiData.GetIsWatchWars()) {
+        ApiGranwarswatchFightinfo api;
+        api.request = {TheWar().watchingTeamId, round};
+        return ask(api);
+    }
+    switch (uiData.currentRoundPhase()) {
+        case War::PhaseFormation: {
+            ApiGranwarsfightperiodFormationinfo api;
+            api.request.round_number = round;
+            return ask(api);
+        }
+        case War::PhaseFight:
+        case War::PhaseResult: {
+            ApiGranwarsfightperiodFightinfo api;
+            api.request.round_number = round;
+            return ask(api);
+        }
+        default: LeaveScreen();
+    }
+}
+
+void GranWarsFightSceneScript::OnRound() { ChangeState(Page::Map); }
+
+void GranWarsFightSceneScript::OnInEventPost() {
+    if (!GetPage(Page::Map)) return;
+    auto* edge = Find(SCENES::GranWarsHeaderAndChatBtnUI);
+    header = std::make_shared<GranWarsFightHeader>(*Find(SCENES::GranWarsFightHeader), uiData, [this] { TellPhaseOver(); });
+    header->Initialize();
+    header->Open();
+    cutIns = std::make_shared<GranWarsCutIns>(*Find(SCENES::GranwarsBattleResultDL));
+    cutIns->Initialize();
+    edge->GetElement(Edge::Btn_uiGvGMenu01_BtnChat).SetActive(!uiData.GetIsWatchWars());
+    edge->OnClick(Edge::Btn_uiGvGMenu01_BtnChat, [this] { OpenChat(); });
+    edge->OnClick(Edge::Btn_uiBlockScreen_Image, [this] { isHurried = true; });
+    flows.Add(Begin(), true);
+}
+
+void GranWarsFightSceneScript::OnUpdate() {
+    PagedScreen::OnUpdate();
+    flows.Update();
+    const float deltaTime = GetWorld().deltaTime;
+    if (header) header->Update(deltaTime);
+    if (cutIns) cutIns->Update(deltaTime);
+    if (live) live->Update(deltaTime);
+}
+
+void GranWarsFightSceneScript::OnRelease() {
+    flows.Clear();
+    live = nullptr;
+    PagedScreen::OnRelease();
+}
+
+// --- What is shown first
+
+void GranWarsFightSceneScript::Cover(bool isNowCovered) {
+    isCovered = isNowCovered;
+    isHurried = false;
+    if (auto* edge = Find(SCENES::GranWarsHeaderAndChatBtnUI)) edge->GetElement(Edge::Canvas_uiBlockScreen).SetActive(isCovered);
+}
+
+Steps GranWarsFightSceneScript::Wait(float seconds) {
+    while (seconds > 0 && !isHurried) {
+        seconds -= GetWorld().deltaTime;
+        co_yield nextFrame;
+    }
+}
+
+Steps GranWarsFightSceneScript::Begin() {
+    War& war = TheWar();
+    const War::PhaseType phase = uiData.currentRoundPhase();
+    const bool isWatching = uiData.GetIsWatchWars();
+    Cover(true);
+    if (phase == War::PhaseResult) {
+        GetMap().SwitchArea(false, true);
+        // One letter for each round, which the lobby reads.
+        std::string results = LocalSave::GetString(LocalSaveKey::GranwarsResultRound);
+        const auto round = size_t(uiData.currentRound());
+        if (!isWatching && round >= 1 && round <= results.size() && uiData.resultType <= 2) {
+            results[round - 1] = char('1' + uiData.resultType);
+            LocalSave::SetString(LocalSaveKey::GranwarsResultRound, results);
+            LocalSave::Save();
+        }
+        if (auto* result = Find<GranWarsBattleResultSceneScript>(SCENES::GranWarsBattleResult)) {
+            Word shown;
+            result->Open(uiData, shown);
+            co_yield shown;
+        }
+        ChangeState(Page::BothList);
+    } else if (isWatching) {
+        GetMap().SwitchArea(false, true);
+    } else if (phase == War::PhaseFight && war.battleResultData.present && war.beforeTheBattleData && war.afterTheBattleData) {
+        GranWarsSystemMessageData strike(war.battleResultData);
+        strike.teamId = int32_t(war.attackTeamId);
+        strike.teamMemberId = int32_t(war.attackTeamMemberId);
+        auto show = ShowStrike(strike, war.beforeTheBattleData, war.afterTheBattleData);
+        co_yield show;
+    } else {
+        auto open = ShowOpening();
+        co_yield open;
+    }
+    war.ClearBattleData();
+    Cover(false);
+    if (phase != War::PhaseFight) co_return;
+    GetMap().UseAllCorpsGranSkill();
+    if (isWatching) co_return;
+    live = std::make_unique<GranWarsRealTimeUpdate>(uiData);
+    live->onNews = [this](const std::string& text) { GetMap().WriteMessage(text); };
+    live->onStrike = [this](const GranWarsSystemMessageData& strike, std::function<void()> onShown) { flows.Add(ShowLiveStrike(strike, std::move(onShown)), true); };
+    live->Open(uiData.chatRoomID());
+    GetMap().WriteMessage(MessageManager::GetMessage(3917));
+}
+
+// Once in each phase of a round: what begins and, before they fight, with which skills the Morva stand there.
+Steps GranWarsFightSceneScript::ShowOpening() {
+    const bool isFight = uiData.currentRoundPhase() == War::PhaseFight;
+    const LocalSaveKey seen = isFight ? LocalSaveKey::GranwrasCurrentBattleRound : LocalSaveKey::GranwrasCurrentFomationRound;
+    GetMap().SwitchArea(!isFight, true);
+    if (int64_t(LocalSave::GetUint(seen)) >= uiData.currentRound()) co_return;
+    LocalSave::SetUint(seen, uint32_t(uiData.currentRound()));
+    LocalSave::Save();
+    SoundManager::Instance().PlaySound(SOUNDCUE::Se_gvgphasestart);
+    Word shown;
+    cutIns->PlayOpenningCardIn(uiData.currentRound(), uiData.currentRoundPhase(), shown);
+    co_yield shown;
+    if (!isFight) co_return;
+    for (bool isOwn : {true, false}) {
+        auto show = ShowGranSkills(isOwn);
+        co_yield show;
+    }
+    GetMap().SwitchArea(false, false);
+}
+
+Steps GranWarsFightSceneScript::ShowGranSkills(bool isOwn) {
+    auto* dialog = Find<GranSkillDialogSceneScript>(SCENES::GranSkillDialog);
+    std::vector<uint32_t> forces;
+    for (auto force = uint32_t(std::min(uiData.forceAmount(), GranWarsFightMapPage::Forces)); force > 0; --force)
+        if (GetMap().GetCorpsData(force, isOwn).HasDefenceSkill()) forces.push_back(force);
+    if (forces.empty() || !dialog) co_return;
+    isHurried = false;
+    dialog->SwitchSkipButton(true);
+    dialog->onClickSkipButton = [this] { isHurried = true; };
+    for (uint32_t force : forces) {
+        if (isHurried) break;
+        SoundManager::Instance().PlaySound(SOUNDCUE::Se_gvggranskill00);
+        Word stands, gone;
+        dialog->PlayGranSkillCutIn(GetGranSkill(uiData.currentRoundData.GetMorvaPlayerDataByForceId(int32_t(force), isOwn)->mainMorwaCharacterID), isOwn, this, stands);
+        while (!stands && !isHurried) co_yield nextFrame;
+        auto wait = Wait(0.5f);
+        co_yield wait;
+        if (isHurried) dialog->Skip();
+        else {
+            dialog->PlayOut(this, gone);
+            co_yield gone;
+        }
+    }
+    dialog->SwitchSkipButton(false);
+    dialog->onClickSkipButton = {};
+    for (uint32_t force : forces) {
+        Word arrived;
+        GetMap().ShowForce(force, isOwn, isHurried, this, arrived);
+        co_yield arrived;
+        GetMap().GetCorpsData(force, isOwn).UseGranSkill();
+        if (!isHurried) SoundManager::Instance().PlaySound(SOUNDCUE::Se_gvggranskill01);
+        auto wait = Wait(1);
+        co_yield wait;
+    }
+}
+
+// --- A blow to the other side
+
+Steps GranWarsFightSceneScript::ShowStrike(GranWarsSystemMessageData strike, std::shared_ptr<GranWarsPlayerData> before, std::shared_ptr<GranWarsPlayerData> after) {
+    const GranWarsRoundData& round = uiData.currentRoundData;
+    const auto gain = uint32_t(std::max(strike.GetAllPoint(), 0));
+    const uint32_t own = round.ownPoint, enemy = round.enemyPoint;
+    uiData.DoUpdatePlayerDataBySource(false, *before);
+    uiData.DoChangePoint(own - std::min(own, gain), enemy, true);
+    OpenForce(after->forceNumber, after->isAlly);
+    if (strike.HasPoints()) {
+        SoundManager::Instance().PlaySound(SOUNDCUE::Se_gvgdefeatcutin);
+        Word crushed;
+        cutIns->PlayDestroy(*after, strike, crushed);
+        co_yield crushed;
+        if (strike.IsSuppression()) {
+            Word suppressed;
+            cutIns->PlaySupperssion(suppressed);
+            co_yield suppressed;
+        }
+    }
+    uiData.DoUpdatePlayerDataBySource(strike.HasPoints(), *after);
+    uiData.DoChangePoint(own, enemy, false);
+    if (strike.HasPoints()) SoundManager::Instance().PlaySound(after->isMorwa ? SOUNDCUE::Se_gvgdefeaticon00 : SOUNDCUE::Se_gvgdefeaticon04);
+}
+
+Steps GranWarsFightSceneScript::ShowLiveStrike(GranWarsSystemMessageData strike, std::function<void()> onShown) {
+    const auto struck = uiData.GetTeamData(false, uint32_t(strike.teamMemberId));
+    if (struck) {
+        auto before = std::make_shared<GranWarsPlayerData>(*struck), after = std::make_shared<GranWarsPlayerData>(*struck);
+        strike.Apply(*after);
+        GranWarsRoundData& round = uiData.currentRoundData;
+        round.ownPoint += uint32_t(strike.GetAllPoint());
+        Cover(true);
+        auto show = ShowStrike(strike, before, after);
+        co_yield show;
+        Cover(false);
+    }
+    onShown();
+}
+
+// --- Where touches lead
+
+void GranWarsFightSceneScript::OpenForce(uint32_t forceNumber, bool isOwn) {
+    if (auto* list = GetPage<GranWarsFightTeamListPage>(Page::TeamList)) {
+        list->nowForceId = forceNumber;
+        list->isShowwingOwn = isOwn;
+    }
+    GetMap().ShowForce(forceNumber, isOwn, false);
+    ChangeState(Page::TeamList);
+}
+
+void GranWarsFightSceneScript::Attack(std::shared_ptr<GranWarsPlayerData> player) {
+    if (player->isAlly || uiData.GetIsWatchWars() || uiData.currentRoundPhase() != War::PhaseFight || IsBattleStarting()) return;
+    const bool isBeaten = player->partyStatus == PartyStatus::AllDestroyed || (player->isMorwa && player->morvaStatus == MorwaStatus::MainCoreDestroyed);
+    if (isBeaten || uiData.attackRemain == 0) return GranWars::ShowNotice(1377, isBeaten ? 1380 : 1378);
+    if (auto* page = GetPage<GranWarsFightConfirmAttackPage>(Page::DecideAttack)) page->target = std::move(player);
+    ChangeState(Page::DecideAttack);
+}
+
+void GranWarsFightSceneScript::OpenGranSkills(const GranWarsPlayers& players) {
+    auto* page = GetPage<GranSkillListDialogPage>(Page::GranSkill);
+    if (!page) return;
+    page->granSkills.clear();
+    for (const auto& player : players)
+        if (player->isMorwa) page->granSkills.push_back(GetGranSkill(player->mainMorwaCharacterID));
+    page->onReturn = [this] { Back(); };
+    ChangeState(Page::GranSkill);
+}
+
+void GranWarsFightSceneScript::OpenDetails(const GranWarsPlayerData& player) {
+    const GranWarsRoundData& round = uiData.currentRoundData;
+    auto openParty = [this](const Data::Party& party, bool showRealHp) {
+        if (auto* page = GetPage<GranWarsPartyContentPage>(Page::PartyContent)) page->SetPartyData(party, showRealHp);
+        ChangeState(Page::PartyContent);
+    };
+    auto ask = [&]<class Api>(Api api, auto show) {
+        api.request = {uint32_t(uiData.currentRound()), player.isAlly ? round.ownTeamId : round.enemyTeamId, player.teamMemberId};
+        GranWars::Connect<Api>(api, this, [show](Api& done) { show(done.response->replace); });
+    };
+    auto showParty = [openParty](const auto& reply) {
+        if (!reply.party_info.present) return;
+        Data::Party party;
+        party.ApplyGranWarsParty(reply.party_info);
+        openParty(party, true);
+    };
+    auto showMorva = [this, openParty](const auto& reply) {
+        auto* situation = Find<MorvaSituationSceneScript>(SCENES::MorvaSituation);
+        if (!situation || !reply.morva_info.present) return;
+        SetCovered(true);
+        auto party = std::make_shared<Data::Party>();
+        if (reply.morva_party.present) party->ApplyMorvaGranWarsParty(reply.morva_party);
+        const uint32_t skill = GetGranSkill(uint32_t(reply.morva_info.main_core_param.character_id));
+        situation->host = {.owner = this,
+                           .onConfirmation = [situation, party, openParty] {
+                               situation->Close();
+                               openParty(*party, false);
+                           },
+                           .onGranSkillInfo = [this, skill] {
+                               if (auto* page = GetPage<GranSkillListDialogPage>(Page::GranSkill)) {
+                                   page->granSkills = {skill};
+                                   page->onReturn = [this] { Back(); };
+                               }
+                               ChangeState(Page::GranSkill);
+                           },
+                           .onBack = [this] { SetCovered(false); }};
+        situation->SetGranWarsSituation(reply.morva_info);
+    };
+    const bool isWatching = uiData.GetIsWatchWars();
+    if (player.isMorwa) {
+        if (isWatching) ask(ApiGranwarswatchMorvainfo(), showMorva);
+        else ask(ApiGranwarsfightperiodMorvainfo(), showMorva);
+    } else {
+        if (isWatching) ask(ApiGranwarswatchPartyinfo(), showParty);
+        else ask(ApiGranwarsfightperiodPartyinfo(), showParty);
+    }
+}
+
+void GranWarsFightSceneScript::OpenChat() {
+    RequestOpenDetail([this] {
+        ChatSceneScript::Open({.type = ChatType::GvGChat, .room = uiData.chatRoomID()}, sceneId, this, [this](ChatEnd) { ClosedDetail(); });
+    });
+}
+
+// --- The way out
+
+void GranWarsFightSceneScript::TellPhaseOver() {
+    if (IsBattleStarting()) return;
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, 3245, 3283, this, {},
+                                                 [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
+}
+
+void GranWarsFightSceneScript::OnBackEvent() {
+    if (isCovered) isHurried = true;
+    else PagedScreen::OnBackEvent();
+}
+
+void GranWarsFightSceneScript::LeaveScreen() { Global::transitionController().ChangeScene(SCENES::GranWarsMain); }
+
+void GranWarsFightSceneScript::OnPageChanged() {
+    const int tab = GetFirstActiveTabIndex();
+    if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>(); menu && std::exchange(shownTab, tab) != tab) menu->ChangeTab(tab);
+}
+
+BottomMenuTabs GranWarsFightSceneScript::CreateBottomMenuTabSetting() {
+    static constexpr int Names[] = {1914, 1915};
+    return MakeBottomMenuTabs(Names, std::identity(), [this](int tab) { ChangeState(tab == 0 ? Page::Map : Page::BothList); });
+}
 
 }  // namespace Orvane

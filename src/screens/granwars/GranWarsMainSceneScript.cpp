@@ -42,7 +42,7 @@ void GranWarsMainSceneScript::OnInitialize() {
 
 void GranWarsMainSceneScript::OnMenu(const ApiGranwarscommonMenu::Replace& menu) {
     if (menu.period == War::PeriodInterval && menu.phase_schedule_list.empty())
-        return ShowNotice(3245, 195, this, [this] { LeaveScreen(); });
+        return GranWars::ShowNotice(3245, 195, this, [this] { LeaveScreen(); });
     uiData.SetUpdateCommonMenuPageData(menu);
     period = TheWar().GetNow().period;
     hasStory = menu.playing_scenario_id != 0 && Global::scenarioPlayer().PlayOnCurrentScene(menu.playing_scenario_id, PlayTiming::GranWars, false);
@@ -87,12 +87,6 @@ void GranWarsMainSceneScript::TellThatPeriodIsOver() {
                                       [this](DialogButton) { LeaveScreen(); });
 }
 
-void GranWarsMainSceneScript::ShowNotice(int title, int text, Owner owner, std::function<void()> onClosed) {
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, title, text, std::move(owner), {}, [onClosed = std::move(onClosed)](DialogButton) {
-        if (onClosed) onClosed();
-    });
-}
-
 // --- From page to page
 
 void GranWarsMainSceneScript::ChangePage(Page page) {
@@ -104,7 +98,7 @@ void GranWarsMainSceneScript::ChangePage(Page page) {
 }
 
 void GranWarsMainSceneScript::ConfirmCancelled() {
-    ShowNotice(3360, 1279, this, [this] { ChangeState(Page::CommonMenu); });
+    GranWars::ShowNotice(3360, 1279, this, [this] { ChangeState(Page::CommonMenu); });
 }
 
 void GranWarsMainSceneScript::LeaveScreen() { Global::transitionController().ChangeScene(SCENES::HomeNavi); }
@@ -139,7 +133,7 @@ BottomMenuTabs GranWarsMainSceneScript::CreateBottomMenuTabSetting() {
 }
 
 void GranWarsMainSceneScript::OnTab(Page page) {
-    if (page == Page::Watch && (period == War::PeriodEntry || TheWar().GetRoundPhase(1, true) == War::PhaseFormation)) return ShowNotice(3280, 2985);
+    if (page == Page::Watch && (period == War::PeriodEntry || TheWar().GetRoundPhase(1, true) == War::PhaseFormation)) return GranWars::ShowNotice(3280, 2985);
     ChangePage(page);
 }
 

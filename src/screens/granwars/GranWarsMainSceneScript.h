@@ -25,7 +25,7 @@ public:
 
     void ChangePage(GranWarsPageType page);  // asks for the teams that may be entered, where they are shown
     void ConfirmCancelled();                 // an entry has been taken back
-    static void ShowNotice(int title, int text, Owner owner = Owner::Nobody(), std::function<void()> onClosed = {});
+    
 
     BottomMenuTabs CreateBottomMenuTabSetting() override;
     int GetFirstActiveTabIndex() override;

@@ -32,7 +32,7 @@ GranWarsMainTopPage::GranWarsMainTopPage(GranWarsMainSceneScript& screen, UIScen
     screen.rounds = std::make_shared<GranWarsRoundList>(scene);
     auto enterTeam = [this] {
         if (this->screen.uiData.haveOpenGuildWars) this->screen.ChangePage(Page::EntryTeamList);
-        else GranWarsMainSceneScript::ShowNotice(3245, 3418);
+        else GranWars::ShowNotice(3245, 3418);
     };
     OnClick(Btn_JoinSet_GuildEntry, enterTeam);
     OnClick(OutOfUse(Btn_JoinSet_GuildEntry), enterTeam);
@@ -109,14 +109,14 @@ void GranWarsMainTopPage::ShowBanner() {
 // --- Where it leads
 
 void GranWarsMainTopPage::EnterAlone() {
-    if (!screen.uiData.haveOpenSelfWars) return GranWarsMainSceneScript::ShowNotice(3245, 3417);
+    if (!screen.uiData.haveOpenSelfWars) return GranWars::ShowNotice(3245, 3417);
     screen.ChangePage(Page::SetSelfBattleType);
 }
 
 void GranWarsMainTopPage::EnterRound(int32_t round, War::PhaseType phase) {
-    if (screen.uiData.entryType == GranWarsEntry::NotEntry) return GranWarsMainSceneScript::ShowNotice(3295, 2933);
-    if (phase == War::PhaseInterval) return GranWarsMainSceneScript::ShowNotice(3295, 3391);
-    if (phase == War::PhaseNone) return GranWarsMainSceneScript::ShowNotice(3295, 3388);
+    if (screen.uiData.entryType == GranWarsEntry::NotEntry) return GranWars::ShowNotice(3295, 2933);
+    if (phase == War::PhaseInterval) return GranWars::ShowNotice(3295, 3391);
+    if (phase == War::PhaseNone) return GranWars::ShowNotice(3295, 3388);
     Global::localData().dataGranWars->SetCurrentRoundAndPhase(round, phase);
     Global::transitionController().ChangeScene(SCENES::GranWarsFight);
 }

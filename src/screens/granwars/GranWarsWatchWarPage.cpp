@@ -19,7 +19,7 @@ using War = Data::GlobalGranWarsData;
 GranWarsWatchWarPage::GranWarsWatchWarPage(GranWarsMainSceneScript& screen, UISceneBase& scene)
     : UIPartsBase(scene, Canvas_uiGvGWatch01), screen(screen) {
     OnClick(Btn_Teams_Team, [this](int row) { Choose(row); });
-    OnClick(OutOfUse(Btn_Teams_Team), [] { GranWarsMainSceneScript::ShowNotice(3295, 2986); });
+    OnClick(OutOfUse(Btn_Teams_Team), [] { GranWars::ShowNotice(3295, 2986); });
 }
 
 void GranWarsWatchWarPage::OnOpen() {
@@ -32,7 +32,7 @@ void GranWarsWatchWarPage::OnOpen() {
         [this, back](ApiGranwarswatchTeamlist& done) {
             if (!IsShow()) return;
             teams = done.response->replace.team_list;
-            if (teams.empty()) return GranWarsMainSceneScript::ShowNotice(3280, 3279, this, back);
+            if (teams.empty()) return GranWars::ShowNotice(3280, 3279, this, back);
             ShowTeams();
         },
         back);
@@ -78,8 +78,8 @@ void GranWarsWatchWarPage::Choose(int row) {
 }
 
 void GranWarsWatchWarPage::Watch(int32_t round, War::PhaseType phase) {
-    if (phase != War::PhaseFight && phase != War::PhaseResult) return GranWarsMainSceneScript::ShowNotice(1377, 2985);
-    if (chosen < 0 || teams[size_t(chosen)].own_entry_team) return GranWarsMainSceneScript::ShowNotice(3295, 2986);
+    if (phase != War::PhaseFight && phase != War::PhaseResult) return GranWars::ShowNotice(1377, 2985);
+    if (chosen < 0 || teams[size_t(chosen)].own_entry_team) return GranWars::ShowNotice(3295, 2986);
     War& war = *Global::localData().dataGranWars;
     war.SetCurrentRoundAndPhase(round, phase);
     war.isUseingWatch = true;

@@ -1,0 +1,132 @@
+#include "screens/granwars/GranWarsFightMapPage.h"
+
+#include "engine/ui/Controls.h"
+#include "scenes/GranWarsFightMap.h"
+#include "screens/granwars/GranWarsFightSceneScript.h"
+#include "ui/animation/UIAnimationController.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+using namespace UIElement::GranWarsFightMap;
+using War = Data::GlobalGranWarsData;
+
+class GranWarsFightMapSceneScript : public UISceneBase {};
+SCENE_SCRIPT(GranWarsFightMapSceneScript);
+
+GranWarsFightMapPage::GranWarsFightMapPage(GranWarsFightSceneScript& screen, UISceneBase& scene) : UIPartsBase(scene, Canvas_uiGvGArrangement02), screen(screen) {
+    OnClick(Btn_uiGvGArrangement02_BtnChangeRival, [this] { SwitchArea(false, false); });
+    OnClick(Btn_uiGvGArrangement02_BtnChangeAlly, [this] { SwitchArea(true, false); });
+    OnClick(Btn_RealTimeDia_RealTimeDiaBtn, [this] {
+        const auto panel = GetElement(ScrRect_RealTimeDia_Log);
+        panel.SetActive(!panel.GetSceneObject()->IsActiveSelf());
+    });
+    OnClick(Btn_uiGvGArrangement01_Force, [this](int copy) { this->screen.OpenForce(uint32_t(copy % Forces) + 1, copy < Forces); });
+    screen.uiData.onUpdateMapData.Add(this, [this] { ShowAll(); });
+    screen.uiData.onUpdatePlayerData.Add(this, [this](const GranWarsPlayerData& player, bool isSeenToHappen) {
+        if (player.forceNumber == 0 || player.forceNumber > uint32_t(Forces)) return;
+        GranWarsFightCorps& force = GetCorpsData(player.forceNumber, player.isAlly);
+        force.Show();
+        if (isSeenToHappen) force.Burst(player);
+    });
+}
+
+void GranWarsFightMapPage::Initialize() {
+    UIPartsBase::Initialize();
+    effects.Load();
+    constexpr uint64_t Places[] = {Node_Own_Place1, Node_Own_Place2, Node_Own_Place3, Node_Rival_Place4, Node_Rival_Place5, Node_Rival_Place6};
+    for (int copy = 0; copy < 2 * Forces; ++copy) {
+        GetParent()->DuplicateObject(Btn_uiGvGArrangement01_Force, copy).SetParentCopy(Places[copy], UISceneBase::OriginalObject);
+        corps.push_back(std::make_unique<GranWarsFightCorps>(*GetParent(), screen.uiData, effects, copy, copy < Forces, uint32_t(copy % Forces) + 1));
+    }
+    GetElement(TxtLabel_PanelDisplay_TextTryNum).SetText("");
+    ShowAll();
+}
+
+// --- What it shows
+
+void GranWarsFightMapPage::ShowAll() {
+    for (const auto& force : corps) force->Show();
+    const GranWarsFightUIData& data = screen.uiData;
+    GetElement(AnimGrp_uiGvGArrangement02_PanelDisplay).SetActive(data.currentRoundPhase() == War::PhaseFight && !data.GetIsWatchWars());
+    GetElement(TxtLabel_PanelDisplay_TextTryNum).SetNumberToText(data.attackRemain);
+    GetElement(Node_uiGvGArrangement02_RealTimeDia).SetActive(data.currentRoundPhase() == War::PhaseFight && !data.GetIsWatchWars());
+}
+
+void GranWarsFightMapPage::ShowGuide() {
+    const GranWarsFightUIData& data = screen.uiData;
+    const War::PhaseType phase = data.currentRoundPhase();
+    const int guide = data.GetIsWatchWars()           ? 3844
+                      : phase == War::PhaseFormation ? (isOwnSide ? 3119 : 3121)
+                      : phase == War::PhaseFight     ? (isOwnSide ? 3124 : 3123)
+                                                     : 3125;
+    GetElement(TxtLabel_Tip_Text).SetMessageId(guide);
+}
+
+void GranWarsFightMapPage::ShowSideButtons() {
+    GetElement(AnimGrp_uiGvGArrangement02_BtnChangeRival).GetAnimationController().DelayPlay(isOwnSide ? "In" : "Out");
+    GetElement(AnimGrp_uiGvGArrangement02_BtnChangeAlly).GetAnimationController().DelayPlay(isOwnSide ? "Out" : "In");
+}
+
+void GranWarsFightMapPage::WriteMessage(const std::string& text) {
+    constexpr size_t MostLines = 50;
+    log.push_back(text);
+    if (log.size() > MostLines) log.erase(log.begin());
+    std::string all;
+    for (auto line = log.rbegin(); line != log.rend(); ++line) all += *line + "\n";
+    GetElement(Txt_RealTimeDiaBtn_Last).SetText(text);
+    GetElement(Txt_Viewport_RealTimeDiaText).SetText(all);
+}
+
+void GranWarsFightMapPage::UseAllCorpsGranSkill() {
+    for (const auto& force : corps) force->UseGranSkill();
+}
+
+void GranWarsFightMapPage::OnOpen() {
+    screen.uiData.canPlayDestoryCutInEffect = !isOwnSide;
+    ShowGuide();
+    ShowSideButtons();
+}
+
+void GranWarsFightMapPage::OnClose() { screen.uiData.canPlayDestoryCutInEffect = false; }
+
+// --- Where it looks
+
+void GranWarsFightMapPage::SwitchArea(bool isOwn, bool isSkip, Owner owner, std::function<void()> onArrived) {
+    isOwnSide = isOwn;
+    if (IsShow()) OnOpen();
+    MoveTo(isOwn ? 0 : 1, isSkip, std::move(owner), std::move(onArrived));
+}
+
+void GranWarsFightMapPage::ShowForce(uint32_t forceNumber, bool isOwn, bool isSkip, Owner owner, std::function<void()> onArrived) {
+    constexpr float Screen = 1280, FirstForce = 230, Distance = 410, BesideTheList = 310;
+    isOwnSide = isOwn;
+    if (IsShow()) OnOpen();
+    const float place = (isOwn ? 0 : Screen) + FirstForce + Distance * float(GetCopy(forceNumber, true));
+    MoveTo(std::clamp((place - BesideTheList) / Screen, 0.0f, 1.0f), isSkip, std::move(owner), std::move(onArrived));
+}
+
+void GranWarsFightMapPage::MoveTo(float newTarget, bool isSkip, Owner owner, std::function<void()> onArrived) {
+    auto* scroll = GetElement(ScrRect_uiGvGArrangement01_MapScroll).GetComponent<ScrollRect>();
+    from = scroll ? scroll->GetNormalizedPosition().x : 0;
+    target = newTarget;
+    progress = 0;
+    arrived.Clear();
+    if (onArrived) arrived.Add(std::move(owner), std::move(onArrived));
+    if (isSkip) from = target;
+}
+
+void GranWarsFightMapPage::Update(float deltaTime) {
+    constexpr float Seconds = 0.4f;
+    for (const auto& force : corps) force->ShowFighting();
+    if (progress >= 1) return;
+    progress = from == target ? 1 : std::min(1.0f, progress + deltaTime / Seconds);
+    const float eased = progress * progress * (3 - 2 * progress);
+    if (auto* scroll = GetElement(ScrRect_uiGvGArrangement01_MapScroll).GetComponent<ScrollRect>()) {
+        scroll->StopMovement();
+        scroll->SetNormalizedPosition({from + (target - from) * eased, 0});
+    }
+    if (progress >= 1) arrived.Take()();
+}
+
+}  // namespace Orvane

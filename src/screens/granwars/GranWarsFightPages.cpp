@@ -1,0 +1,151 @@
+#include "screens/granwars/GranWarsFightPages.h"
+
+#include "assets/sound/SoundManager.h"
+#include "core/Global.h"
+#include "data/LocalData.h"
+#include "data/MessageManager.h"
+#include "scenes/GranWarsFightConfirmAttack.h"
+#include "scenes/GranWarsFightTeamList.h"
+#include "screens/common/StartBattle.h"
+#include "screens/granwars/GranWarsApiConnect.h"
+#include "screens/granwars/GranWarsFightMapPage.h"
+#include "screens/granwars/GranWarsFightSceneScript.h"
+#include "tables/Sound.h"
+#include "ui/event/OutOfUse.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+using namespace UIElement::GranWarsFightTeamList;
+namespace Confirm = UIElement::GranWarsFightConfirmAttack;
+using War = Data::GlobalGranWarsData;
+using GranWarsView::MemberElements, GranWarsView::MemberPlace;
+
+class GranWarsFightTeamListSceneScript : public UISceneBase {};
+SCENE_SCRIPT(GranWarsFightTeamListSceneScript);
+class GranWarsFightConfirmAttackSceneScript : public UISceneBase {};
+SCENE_SCRIPT(GranWarsFightConfirmAttackSceneScript);
+
+static constexpr MemberElements One = WAR_MEMBER_ELEMENTS(One, Member, 1), Ours = WAR_MEMBER_ELEMENTS(Ours, Friend, 2), Theirs = WAR_MEMBER_ELEMENTS(Theirs, Neighbour, 3);
+
+// --- One force
+
+GranWarsFightTeamListPage::GranWarsFightTeamListPage(GranWarsFightSceneScript& screen, UISceneBase& scene) : UIPartsBase(scene, Canvas_uiGvGTeamList01), screen(screen) {
+    OnClick(One.row, [this](int row) { this->screen.Attack(players.at(size_t(row))); });
+    OnClick(One.info, [this](int row) { this->screen.OpenDetails(*players.at(size_t(row))); });
+    OnClick(Btn_Panel_ArrowL, [this] { Turn(-1); });
+    OnClick(Btn_Panel_ArrowR, [this] { Turn(1); });
+    OnClick(Btn_Panel_BtnGranSkillInfo, [this] { this->screen.OpenGranSkills(players); });
+    OnClick(Btn_Panel_BtnJoin, [this] { Wish(); });
+    OnClick(OutOfUse(Btn_Panel_BtnJoin), [] { GranWars::ShowNotice(3299, 3290); });
+    OnClick(Btn_Panel_BtnLeave, [this] { TakeWishBack(); });
+    screen.uiData.onUpdateMapData.Add(this, [this] {
+        if (IsShow()) Show();
+    });
+    screen.uiData.onUpdatePlayerData.Add(this, [this](const GranWarsPlayerData& player, bool) {
+        if (IsShow() && player.isAlly == isShowwingOwn && player.forceNumber == nowForceId) Show();
+    });
+}
+
+void GranWarsFightTeamListPage::OnOpen() { Show(); }
+
+void GranWarsFightTeamListPage::Show() {
+    const GranWarsFightUIData& data = screen.uiData;
+    const bool isForming = data.currentRoundPhase() == War::PhaseFormation;
+    players = data.currentRoundData.GetPlayerListInSameForceId(nowForceId, isShowwingOwn);
+    GetElement(TxtLabel_Panel_TextEchelon).SetMessageId(1374, {{"ForceNumber", players.empty() ? 0 : players[0]->forShowForceNumber()}});
+    GranWarsView::ShowMembers(*GetParent(), One, players, isForming ? MemberPlace::Number : MemberPlace::Force, !isForming);
+
+    constexpr size_t MostInAForce = 5;
+    const bool canChoose = isForming && isShowwingOwn && data.GetSelf() && !data.SelfIsMorwa();
+    GetElement(Btn_Panel_BtnJoin).SetActive(canChoose && !data.IsInThisForce(nowForceId));
+    GetElement(Btn_Panel_BtnJoin).SetButtonInteractableEx(players.size() < std::min<size_t>(MostInAForce, data.corpsMaxParty + 1));
+    GetElement(Btn_Panel_BtnLeave).SetActive(canChoose && data.IsInThisForce(nowForceId));
+}
+
+void GranWarsFightTeamListPage::Turn(int step) {
+    const int forces = std::max(1, std::min(screen.uiData.forceAmount(), GranWarsFightMapPage::Forces));
+    nowForceId = uint32_t((int(nowForceId) - 1 + step + forces) % forces) + 1;
+    screen.GetMap().ShowForce(nowForceId, isShowwingOwn, false);
+    Show();
+}
+
+void GranWarsFightTeamListPage::Wish() {
+    ApiGranwarsfightperiodWishrequest api;
+    api.request = {uint32_t(screen.uiData.currentRound()), nowForceId};
+    GranWars::Connect<ApiGranwarsfightperiodWishrequest>(api, this, [this](ApiGranwarsfightperiodWishrequest& done) {
+        screen.uiData.Apply(done.response->replace.own_team_force_positions);
+        SoundManager::Instance().PlaySound(SOUNDCUE::Se_gvgposition);
+    });
+}
+
+void GranWarsFightTeamListPage::TakeWishBack() {
+    ApiGranwarsfightperiodWishcancel api;
+    api.request.round_number = uint32_t(screen.uiData.currentRound());
+    GranWars::Connect<ApiGranwarsfightperiodWishcancel>(
+        api, this, [this](ApiGranwarsfightperiodWishcancel& done) { screen.uiData.Apply(done.response->replace.own_team_force_positions); });
+}
+
+// --- Both teams
+
+GranWarsFightBothListPage::GranWarsFightBothListPage(GranWarsFightSceneScript& screen, UISceneBase& scene) : UIPartsBase(scene, Canvas_uiGvGTeamList02), screen(screen) {
+    OnClick(Ours.info, [this](int row) { this->screen.OpenDetails(*own.at(size_t(row))); });
+    OnClick(Theirs.row, [this](int row) { this->screen.Attack(rival.at(size_t(row))); });
+    OnClick(Theirs.info, [this](int row) { this->screen.OpenDetails(*rival.at(size_t(row))); });
+    OnClick(Btn_Own_BtnGranSkillOwn, [this] { this->screen.OpenGranSkills(own); });
+    OnClick(Btn_Rival_BtnGranSkillRival, [this] { this->screen.OpenGranSkills(rival); });
+    screen.uiData.onUpdateMapData.Add(this, [this] {
+        if (IsShow()) OnOpen();
+    });
+    screen.uiData.onUpdatePlayerData.Add(this, [this](const GranWarsPlayerData&, bool) {
+        if (IsShow()) OnOpen();
+    });
+}
+
+void GranWarsFightBothListPage::OnOpen() {
+    const bool isForming = screen.uiData.currentRoundPhase() == War::PhaseFormation;
+    GetElement(TxtLabel_Own_Title_0).SetMessageId(1375);
+    GetElement(TxtLabel_Rival_Title_1).SetMessageId(1376);
+    own = screen.uiData.GetBothAreaParty(true);
+    rival = screen.uiData.GetBothAreaParty(false);
+    const MemberPlace place = isForming ? MemberPlace::Number : MemberPlace::Force;
+    GranWarsView::ShowMembers(*GetParent(), Ours, own, place, !isForming);
+    GranWarsView::ShowMembers(*GetParent(), Theirs, rival, place, !isForming);
+}
+
+// --- Whom the player attacks
+
+GranWarsFightConfirmAttackPage::GranWarsFightConfirmAttackPage(GranWarsFightSceneScript& screen, UISceneBase& scene)
+    : DialogPartsBase(scene, Confirm::Canvas_uiDialogConfirmAttack01, Confirm::AnimGrp_uiDialogConfirmAttack01_Dialogset01b, Confirm::Btn_Dialogset01b_BtnRETURN),
+      screen(screen) {
+    OnClick(Confirm::Btn_Dialogset01b_BtnRETURN, [this] {
+        if (!IsBattleStarting()) this->screen.Back();
+    });
+    OnClick(Confirm::Btn_Dialogset01b_BtnDECIDE, [this] { Attack(); });
+}
+
+void GranWarsFightConfirmAttackPage::OnOpen() {
+    using namespace UIElement::GranWarsFightConfirmAttack;
+    static constexpr MemberElements Target = WAR_MEMBER_ELEMENTS(Position, Target, 1);
+    const GranWarsFightUIData& data = screen.uiData;
+    GranWarsView::ShowMembers(*GetParent(), Target, {target}, MemberPlace::Force, true);
+    GetElement(Confirm::TxtLabel_AttackCount_CountBforeText).SetNumberToText(data.attackRemain);
+    GetElement(Confirm::TxtLabel_AttackCount_CountAfterText).SetNumberToText(std::max<int64_t>(int64_t(data.attackRemain) - 1, 0));
+    GetElement(Confirm::TxtLabel_Dialogset01b_TextContent).SetMessageId(data.remainingTime() > data.battleLimitTime ? 1385 : 1384);
+}
+
+void GranWarsFightConfirmAttackPage::Attack() {
+    War& war = *Global::localData().dataGranWars;
+    const GranWarsFightUIData& data = screen.uiData;
+    ApiGranwarsfightperiodBattlestart api;
+    api.request = {uint32_t(data.currentRound()), data.currentRoundData.enemyTeamId, target->teamMemberId};
+    war.attackTeamId = api.request.team_id;
+    war.attackTeamMemberId = api.request.team_member_id;
+    war.beforeTheBattleData = std::make_shared<GranWarsPlayerData>(*target);
+    StartBattle(std::move(api), BattleOf<ApiGranwarsfightperiodBattlestart>(), this, [this](ApiGranwarsfightperiodBattlestart& refused) {
+        Global::localData().dataGranWars->ClearBattleData();
+        GranWars::Explain(refused, this, [this] { screen.Back(); });
+    });
+}
+
+}  // namespace Orvane

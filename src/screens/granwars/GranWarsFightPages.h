@@ -1,0 +1,58 @@
+// The people of a fight: those of one force beside the map, those of both teams, and the one whom the player is about to attack.
+#pragma once
+
+#include "screens/granwars/GranWarsView.h"
+#include "ui/parts/DialogScene.h"
+
+namespace Orvane {
+
+class GranWarsFightSceneScript;
+
+class GranWarsFightTeamListPage : public UIPartsBase {
+public:
+    GranWarsFightTeamListPage(GranWarsFightSceneScript& screen, UISceneBase& scene);
+
+    uint32_t nowForceId = 1;
+    bool isShowwingOwn = true;
+
+protected:
+    void OnOpen() override;
+
+private:
+    void Show();
+    void Turn(int step);
+    void Wish();
+    void TakeWishBack();
+
+    GranWarsFightSceneScript& screen;
+    GranWarsPlayers players;
+};
+
+class GranWarsFightBothListPage : public UIPartsBase {
+public:
+    GranWarsFightBothListPage(GranWarsFightSceneScript& screen, UISceneBase& scene);
+
+protected:
+    void OnOpen() override;
+
+private:
+    GranWarsFightSceneScript& screen;
+    GranWarsPlayers own, rival;
+};
+
+class GranWarsFightConfirmAttackPage : public DialogPartsBase {
+public:
+    GranWarsFightConfirmAttackPage(GranWarsFightSceneScript& screen, UISceneBase& scene);
+
+    std::shared_ptr<GranWarsPlayerData> target;  // set before it opens
+
+protected:
+    void OnOpen() override;
+
+private:
+    void Attack();
+
+    GranWarsFightSceneScript& screen;
+};
+
+}  // namespace Orvane
