@@ -24,7 +24,7 @@ SCENE_SCRIPT(GranWarsPartyContentSceneScript);
 class GranSkillListDialogSceneScript : public UISceneBase {};
 SCENE_SCRIPT(GranSkillListDialogSceneScript);
 
-GranWarsPartyContentPage::GranWarsPartyContentPage(UISceneBase& scene) : UIPartsBase(scene, Canvas_uiGvGFormationParty) {
+GranWarsPartyContentPage::GranWarsPartyContentPage(UISceneBase&, UISceneBase& scene) : UIPartsBase(scene, Canvas_uiGvGFormationParty) {
     OnClick(Btn_uiGvGFormationParty_FormationPartyBtn, [this] {
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, 3360, 1276, this, [this](DialogButton button) {
             if (const auto cancel = onCancelParty; cancel && button == DialogButton::Positive) cancel();
@@ -59,7 +59,7 @@ void GranWarsPartyContentPage::SetPartyData(const Data::Party& party, bool showR
 
 void GranWarsPartyContentPage::OnOpen() { GetElement(Btn_uiGvGFormationParty_FormationPartyBtn).SetActive(bool(onCancelParty)); }
 
-GranSkillListDialogPage::GranSkillListDialogPage(UISceneBase& scene)
+GranSkillListDialogPage::GranSkillListDialogPage(UISceneBase&, UISceneBase& scene)
     : DialogPartsBase(scene, Skills::Canvas_uiGvGapplication05, Skills::AnimGrp_uiGvGapplication05_GranSkillset, Skills::Btn_GranSkillset_BtnDenialCenter) {
     OnClick(Skills::Btn_GranSkillset_BtnDenialCenter, [this] { onReturn(); });
 }

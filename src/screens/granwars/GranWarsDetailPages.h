@@ -12,7 +12,7 @@ class Party;
 
 class GranWarsPartyContentPage : public UIPartsBase {
 public:
-    explicit GranWarsPartyContentPage(UISceneBase& scene);
+    GranWarsPartyContentPage(UISceneBase& screen, UISceneBase& scene);
 
     // As wounded as they are, or as they will begin.
     void SetPartyData(const Data::Party& party, bool showRealHp);
@@ -25,7 +25,7 @@ protected:
 
 class GranSkillListDialogPage : public DialogPartsBase {
 public:
-    explicit GranSkillListDialogPage(UISceneBase& scene);
+    GranSkillListDialogPage(UISceneBase& screen, UISceneBase& scene);
 
     std::vector<uint32_t> granSkills;
     std::function<void()> onReturn;

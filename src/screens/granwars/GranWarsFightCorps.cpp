@@ -1,12 +1,12 @@
 #include "screens/granwars/GranWarsFightCorps.h"
 
 #include "data/Character.h"
+#include "data/GranSkill.h"
 #include "data/MessageManager.h"
 #include "scenes/GranWarsFightMap.h"
 #include "screens/granwars/GranWarsView.h"
 #include "tables/Accessor.h"
 #include "tables/Morva.h"
-#include "tables/Skill.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/widgets/Utility.h"
 
@@ -32,7 +32,7 @@ bool HasFallen(const GranWarsPlayerData& player) {
 }  // namespace
 
 uint32_t GetGranSkill(uint32_t mainCoreCharacterId) {
-    return RowOrEmpty(Accessor::Morva, Data::Character::GetMorvaType(mainCoreCharacterId)).granSkill;
+    return RowOrEmpty(Accessor::Morva, Data::Character::GetMorvaType(mainCoreCharacterId, false)).granSkill;
 }
 
 GranWarsPlayers GranWarsFightCorps::GetParties() const {
@@ -120,7 +120,7 @@ void GranWarsFightCorps::Burst(const GranWarsPlayerData& struck) const {
 bool GranWarsFightCorps::HasDefenceSkill() const {
     const auto morva = data.currentRoundData.GetMorvaPlayerDataByForceId(int32_t(forceNumber), isAlly);
     return morva && data.currentRoundData.GetForceAlive(forceNumber, isAlly) &&
-           RowOrEmpty(Accessor::GranSkill, GetGranSkill(morva->mainMorwaCharacterID)).inDefenceFactorId != 0;
+           Data::GranSkill(GetGranSkill(morva->mainMorwaCharacterID)).HasFactorOnDefence();
 }
 
 void GranWarsFightCorps::UseGranSkill() {

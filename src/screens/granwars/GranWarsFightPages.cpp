@@ -1,12 +1,8 @@
 #include "screens/granwars/GranWarsFightPages.h"
 
 #include "assets/sound/SoundManager.h"
-#include "core/Global.h"
-#include "data/LocalData.h"
 #include "data/MessageManager.h"
-#include "scenes/GranWarsFightConfirmAttack.h"
 #include "scenes/GranWarsFightTeamList.h"
-#include "screens/common/StartBattle.h"
 #include "screens/granwars/GranWarsApiConnect.h"
 #include "screens/granwars/GranWarsFightMapPage.h"
 #include "screens/granwars/GranWarsFightSceneScript.h"
@@ -17,14 +13,11 @@
 namespace Orvane {
 
 using namespace UIElement::GranWarsFightTeamList;
-namespace Confirm = UIElement::GranWarsFightConfirmAttack;
 using War = Data::GlobalGranWarsData;
 using GranWarsView::MemberElements, GranWarsView::MemberPlace;
 
 class GranWarsFightTeamListSceneScript : public UISceneBase {};
 SCENE_SCRIPT(GranWarsFightTeamListSceneScript);
-class GranWarsFightConfirmAttackSceneScript : public UISceneBase {};
-SCENE_SCRIPT(GranWarsFightConfirmAttackSceneScript);
 
 static constexpr MemberElements One = WAR_MEMBER_ELEMENTS(One, Member, 1), Ours = WAR_MEMBER_ELEMENTS(Ours, Friend, 2), Theirs = WAR_MEMBER_ELEMENTS(Theirs, Neighbour, 3);
 
@@ -111,41 +104,6 @@ void GranWarsFightBothListPage::OnOpen() {
     const MemberPlace place = isForming ? MemberPlace::Number : MemberPlace::Force;
     GranWarsView::ShowMembers(*GetParent(), Ours, own, place, !isForming);
     GranWarsView::ShowMembers(*GetParent(), Theirs, rival, place, !isForming);
-}
-
-// --- Whom the player attacks
-
-GranWarsFightConfirmAttackPage::GranWarsFightConfirmAttackPage(GranWarsFightSceneScript& screen, UISceneBase& scene)
-    : DialogPartsBase(scene, Confirm::Canvas_uiDialogConfirmAttack01, Confirm::AnimGrp_uiDialogConfirmAttack01_Dialogset01b, Confirm::Btn_Dialogset01b_BtnRETURN),
-      screen(screen) {
-    OnClick(Confirm::Btn_Dialogset01b_BtnRETURN, [this] {
-        if (!IsBattleStarting()) this->screen.Back();
-    });
-    OnClick(Confirm::Btn_Dialogset01b_BtnDECIDE, [this] { Attack(); });
-}
-
-void GranWarsFightConfirmAttackPage::OnOpen() {
-    using namespace UIElement::GranWarsFightConfirmAttack;
-    static constexpr MemberElements Target = WAR_MEMBER_ELEMENTS(Position, Target, 1);
-    const GranWarsFightUIData& data = screen.uiData;
-    GranWarsView::ShowMembers(*GetParent(), Target, {target}, MemberPlace::Force, true);
-    GetElement(Confirm::TxtLabel_AttackCount_CountBforeText).SetNumberToText(data.attackRemain);
-    GetElement(Confirm::TxtLabel_AttackCount_CountAfterText).SetNumberToText(std::max<int64_t>(int64_t(data.attackRemain) - 1, 0));
-    GetElement(Confirm::TxtLabel_Dialogset01b_TextContent).SetMessageId(data.remainingTime() > data.battleLimitTime ? 1385 : 1384);
-}
-
-void GranWarsFightConfirmAttackPage::Attack() {
-    War& war = *Global::localData().dataGranWars;
-    const GranWarsFightUIData& data = screen.uiData;
-    ApiGranwarsfightperiodBattlestart api;
-    api.request = {uint32_t(data.currentRound()), data.currentRoundData.enemyTeamId, target->teamMemberId};
-    war.attackTeamId = api.request.team_id;
-    war.attackTeamMemberId = api.request.team_member_id;
-    war.beforeTheBattleData = std::make_shared<GranWarsPlayerData>(*target);
-    StartBattle(std::move(api), BattleOf<ApiGranwarsfightperiodBattlestart>(), this, [this](ApiGranwarsfightperiodBattlestart& refused) {
-        Global::localData().dataGranWars->ClearBattleData();
-        GranWars::Explain(refused, this, [this] { screen.Back(); });
-    });
 }
 
 }  // namespace Orvane

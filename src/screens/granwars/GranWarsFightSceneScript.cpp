@@ -3,6 +3,7 @@
 #include "assets/sound/SoundManager.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/Character.h"
 #include "data/LocalData.h"
@@ -132,7 +133,7 @@ void GranWarsFightSceneScript::OnUpdate() {
 
 void GranWarsFightSceneScript::OnRelease() {
     flows.Clear();
-    live = nullptr;
+    if (live) live->Close();
     PagedScreen::OnRelease();
 }
 

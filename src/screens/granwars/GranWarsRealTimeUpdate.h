@@ -5,6 +5,7 @@
 //     live.onStrike = [this](const GranWarsSystemMessageData& strike, std::function<void()> onShown) { … };
 #pragma once
 
+#include "core/DateTime.h"
 #include "screens/granwars/GranWarsFightUIData.h"
 #include "screens/granwars/GranWarsSystemMessage.h"
 
@@ -15,7 +16,6 @@ struct ChatMessage;
 class GranWarsRealTimeUpdate : public Object {
 public:
     explicit GranWarsRealTimeUpdate(GranWarsFightUIData& data) : data(data) {}
-    ~GranWarsRealTimeUpdate() override { Close(); }
 
     void Open(const std::string& room);  // from now on
     void Close();

@@ -14,6 +14,9 @@ void ShowEmblem(const UIElementObject& place, uint32_t frame, uint32_t emblem, i
     Data::DataGuild guild;
     guild.guildEmblemFrame = frame;
     guild.guildEmblemIcon = emblem;
+    constexpr float Size = 120;  // of every emblem
+    const float scale = place ? place.GetSceneObject()->GetRect().width / Size : 1;
+    place.SetLocalScale({scale, scale, 1});
     GuildView::ShowEmblem(place, guild, number);
 }
 

@@ -1,0 +1,178 @@
+// A round of the guild war: its map, its people, and blows as they fall.
+#include "Play.h"
+#include "StartDownloads.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/GlobalGranWarsData.h"
+#include "data/LocalData.h"
+#include "engine/Clock.h"
+#include "net/api/GranWars.h"
+#include "sample/Game.h"
+#include "scenes/GranWarsFightHeader.h"
+#include "scenes/GranWarsFightMap.h"
+#include "scenes/GranWarsFightTeamList.h"
+#include "screens/granwars/GranWarsFightSceneScript.h"
+#include "tables/Guild.h"
+#include "tables/Scenes.h"
+
+#include <gtest/gtest.h>
+
+using namespace Orvane;
+using namespace UIElement::GranWarsFightMap;
+namespace Header = UIElement::GranWarsFightHeader;
+namespace Lists = UIElement::GranWarsFightTeamList;
+using War = Data::GlobalGranWarsData;
+
+namespace {
+
+constexpr int64_t Now = 1'767'225'600 + 20 * 3600;
+constexpr uint32_t OwnTeam = 5, RivalTeam = 9, Self = 21;
+
+struct GranWarsFight : testing::Test {
+    ApiGranwarsfightperiodFightinfo::Replace round;
+
+    GranWarsFight() {
+        Clock::StopAt(Now);
+        round.phase_end_date = uint32_t(Now + 500);
+        round.own_team = Team(OwnTeam, "The Lanterns");
+        round.enemy_team = Team(RivalTeam, "The Kettles");
+        Fill(round.own_team_morvas, round.own_team_parties, 0);
+        Fill(round.enemy_team_morvas, round.enemy_team_parties, 100);
+        round.own_team_statistics.present = round.enemy_team_statistics.present = true;
+        round.own_team_statistics.total_get_point = 12;
+        round.enemy_team_statistics.total_get_point = 7;
+        round.attack_remain = 2;
+        round.attack_remain_max = 3;
+        round.time_limit = 600;
+        play.server.Change([this](Sample::Game& game) {
+            game.On<ApiGranwarsfightperiodFightinfo>([this](auto*, const auto&, ApiGranwarsfightperiodFightinfo::Response& reply) {
+                reply.replace = round;
+                reply.replace.present = true;
+            });
+            game.On<ApiGranwarsfightperiodFormationinfo>([this](auto*, const auto&, ApiGranwarsfightperiodFormationinfo::Response& reply) {
+                auto& replace = reply.replace;
+                replace.present = true;
+                replace.phase_end_date = round.phase_end_date;
+                replace.party_member_number_max = 4;
+                replace.own_team = round.own_team;
+                replace.enemy_team = round.enemy_team;
+                replace.own_team_morvas = round.own_team_morvas;
+                replace.enemy_team_morvas = round.enemy_team_morvas;
+                replace.own_team_parties = round.own_team_parties;
+                replace.enemy_team_parties = round.enemy_team_parties;
+            });
+            game.On<ApiGranwarsfightperiodWishrequest>([](auto*, const auto& request, ApiGranwarsfightperiodWishrequest::Response& reply) {
+                reply.replace.present = true;
+                reply.replace.own_team_force_positions = {{Self, request.force_number}};
+            });
+        });
+    }
+    ~GranWarsFight() override { Clock::Run(); }
+
+    static NwoGranWarsTeam Team(uint32_t id, const char* name) {
+        NwoGranWarsTeam team;
+        team.team_id = id;
+        team.team_number = 1;
+        team.guild_name = name;
+        team.guild_frame = GUILDEMBLEM::Default_EmblemFlame;
+        team.guild_emblem = GUILDEMBLEM::Default_EmblemMark;
+        return team;
+    }
+
+    // Three Morva from 1, nine parties from 21: those of the other team behind a hundred.
+    static void Fill(List<NwoGranWarsFightMorvaMember>& morvas, List<NwoGranWarsFightPartyMember>& parties, uint32_t first) {
+        constexpr uint32_t Faces[] = {10000201, 10000300, 10000600}, Giants[] = {50001400, 50001500, 50001600};
+        for (uint32_t i = 0; i < 3; ++i) {
+            NwoGranWarsFightMorvaMember& morva = morvas.emplace_back();
+            morva.user_profile.name = "Morva " + std::to_string(i + 1);
+            morva.user_profile.present = true;
+            morva.user_profile.avator_character_id = Faces[i];
+            morva.main_core_character_id = Giants[i];
+            morva.team_member_id = first + i + 1;
+            morva.party_rank = 5 + i;
+            morva.main_core_remain_point = 10;
+            morva.law_core_remain_point = morva.chaos_core_remain_point = 5;
+            morva.morva_status = uint32_t(MorwaStatus::AllCoreAlived);
+        }
+        for (uint32_t i = 0; i < 9; ++i) {
+            NwoGranWarsFightPartyMember& party = parties.emplace_back();
+            party.user_profile.name = "Neighbour " + std::to_string(i + 1);
+            party.user_profile.present = true;
+            party.user_profile.avator_character_id = Faces[i % 3];
+            party.team_member_id = first + 21 + i;
+            party.force_number = i % 3 + 1;
+            party.party_rank = i + 2;
+            party.party_remain_point = 5;
+            party.party_status = uint32_t(PartyStatus::AllSideAlive);
+        }
+    }
+
+    void Open(War::PhaseType phase) {
+        play.ComeHome();
+        StartDownloads(play);
+        War& war = *Global::localData().dataGranWars;
+        war.SetCurrentRoundAndPhase(3, phase);
+        war.selfTeamMemberId = Self;
+        play.GoTo(SCENES::GranWarsFight);
+    }
+    void Look(const std::string& name) {
+        play.Wait(1);
+        play.Picture(name);
+    }
+
+    Play play;
+};
+
+}  // namespace
+
+TEST_F(GranWarsFight, ShowsBothSidesAndWhoCanBeAttacked) {
+    round.enemy_team_parties[1].party_status = uint32_t(PartyStatus::AllDestroyed);
+    round.enemy_team_parties[1].party_remain_point = 0;
+    round.enemy_team_parties[4].party_status = uint32_t(PartyStatus::LawSideAlive);
+    round.enemy_team_parties[4].battle_finish_time = Now + 300;
+    round.enemy_team_morvas[2].morva_status = uint32_t(MorwaStatus::SubCoreDestroyed);
+    Open(War::PhaseFight);
+    play.Wait(0.4f);
+    play.Picture("war-card");
+    play.Wait(20);
+    Look("war-map");
+    EXPECT_EQ(play.Text(Header::TxtLabel_AllyTeamSet_ScoreNum), "12");
+    play.Tap(Btn_uiGvGArrangement01_Force, 4);
+    Look("war-force");
+    play.Sees("Neighbour 2");
+    play.Tap(Lists::Btn_One_Member, 1);
+    play.Sees("has already been defeated");
+}
+
+TEST_F(GranWarsFight, LetsPlayersChooseWhereTheyStand) {
+    Open(War::PhaseFormation);
+    play.Wait(4);
+    Look("war-formation");
+    play.Tap(Btn_uiGvGArrangement01_Force, 1);
+    play.SeesNot("Step Back");
+    play.Tap("Stand Here");
+    play.Sees("Step Back");
+    Look("war-stand");
+    play.Back();
+    play.Tap("Teams");
+    Look("war-teams-both");
+    play.Sees("Rival Team");
+    play.Back();
+    play.Sees("Place your team");
+}
+
+TEST_F(GranWarsFight, EndsInAResult) {
+    round.ranking_score = 120;
+    round.total_ranking_score = 350;
+    round.result_evaluate.present = true;
+    round.result_evaluate.consecutive_wins = 3;
+    round.result_evaluate.tough_enemies = 1;
+    Open(War::PhaseResult);
+    Look("war-result");
+    play.Sees("Victory");
+    play.Wait(4);
+    play.Picture("war-score");
+    play.Sees("350");
+    play.Wait(5);
+    play.Sees("Your Team");
+}
