@@ -9,6 +9,7 @@
 #include "data/Party.h"
 #include "data/Symbol.h"
 #include "data/Temporary.h"
+#include "data/Visit.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
 #include "tables/Accessor.h"
@@ -172,6 +173,17 @@ bool IsAntCoinGainRateBoost(uint32_t symbolUid) { return HasFactorCategory(symbo
 bool IsRaidScoreGainRateBoost(uint32_t symbolUid) { return HasFactorCategory(symbolUid, {FACTORCATEGORY::RaidScoreGainRateBoost}); }
 
 PartyStrengthType GetPartyStrengthType() {
+    if (const auto* visit = FindVisit<PartyVisit>()) {
+        using enum DataUtility::PartyStrengthType;
+        switch (visit->use) {
+            case Raid: return PartyStrengthType::Raid;
+            case Ant: return PartyStrengthType::Ant;
+            case RodAttack:
+            case RodDefence: return PartyStrengthType::Rod;
+            case Other: return PartyStrengthType::Other;
+            default: break;  // a quest: it says against whom
+        }
+    }
     const Data::LocalData& local = Data::LocalData::Instance();
     if (uint32_t quest = local.temporary->currentSelectedQuestId()) {
         bool isAgainstMorva = DataUtility::IsPartyMorvaBattleQuest(quest) ||

@@ -1,6 +1,7 @@
 #include "Soak.h"
 #include "screens/common/UIFramework.h"
 #include "ui/ScreenStage.h"
+#include "ui/parts/AskForRoom.h"
 #include "ui/parts/DialogScene.h"
 #include "ui/parts/DuplicateElementList.h"
 #include "ui/parts/UIElementObjectPool.h"
@@ -344,4 +345,37 @@ TEST(Pools, HandOutTheirCopiesAgain) {
     EXPECT_EQ(panels.GetCurrentCount(), 1);
     EXPECT_TRUE(panels.Get(1) && !panels.Get(2));
     EXPECT_EQ(panels.Find(11)->copy.GetDuplicateIndex(), 11);
+}
+
+TEST(Parts, GiveRoomUntilItsLastCopyHasGone) {
+    class Below : public Object, public IUsingDetail {
+    public:
+        bool isFree = false;
+        std::function<void()> later;
+        bool RequestOpenDetail(std::function<void()> openDetail) override {
+            if (isFree) later = std::move(openDetail);
+            return isFree;
+        }
+        void ClosedDetail() override { said += "seen "; }
+    };
+    auto below = std::make_unique<Below>();
+    std::shared_ptr<void> kept;
+    auto open = [&kept](std::shared_ptr<void> room) {
+        said += "open ";
+        kept = std::move(room);
+    };
+    EXPECT_FALSE(AskForRoom(*below, open));
+    below->isFree = true;
+    EXPECT_TRUE(AskForRoom(*below, open));
+    EXPECT_EQ(Heard(), "");
+    below->later();
+    std::shared_ptr<void> copy = kept;
+    kept.reset();
+    EXPECT_EQ(Heard(), "open ");
+    copy.reset();
+    EXPECT_EQ(Heard(), "seen ");
+    below->later();
+    below.reset();
+    kept.reset();
+    EXPECT_EQ(Heard(), "open ") << "nobody is left to be seen again";
 }
