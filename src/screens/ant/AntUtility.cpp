@@ -1,16 +1,64 @@
 #include "screens/ant/AntUtility.h"
 
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "data/DataUtility.h"
+#include "data/LocalData.h"
+#include "data/MessageManager.h"
 #include "data/Party.h"
 #include "data/PlayerStatus.h"
 #include "net/Utility.h"
+#include "net/records/Player.h"
 #include "screens/ant/StrengthDetailDialogSceneScript.h"
+#include "ui/animation/UIAnimationController.h"
+#include "ui/element/UISceneBase.h"
 
 namespace Orvane {
 
+struct Look {
+    int message;
+    std::string_view group;
+};
+
+static void Show(const UIElementObject& text, const Look& look) {
+    text.SetMessageId(look.message);
+    text.GetAnimationController().DelayPlay(look.group);
+}
+
+void AntUtility::ShowCourse(const UIElementObject& text, int32_t course) {
+    constexpr Look Courses[] = {{MsgId::UIAntDifficultyBeginner, "Begginer"}, {MsgId::UIAntDifficultyEasy, "Easy"},
+                                {MsgId::UIAntDifficultyNormal, "Normal"}, {MsgId::UIAntDifficultyHard, "Hard"}};
+    Show(text, Courses[course > 1 && course <= int32_t(std::size(Courses)) ? course - 1 : 0]);
+}
+
+void AntUtility::ShowBattleResult(const UIElementObject& text, int32_t result) {
+    constexpr Look Lost{MsgId::UIAntBattleResultLose, "LOSE"};
+    constexpr Look Results[] = {Lost, {MsgId::UIAntBattleResultWin, "WIN"}, {MsgId::UIAntBattleResultSweepingVictory, "WIN"},
+                                {MsgId::UIAntBattleResultVictory, "WIN"}, {MsgId::UIAntBattleResultCompleteVictory, "WIN"},
+                                {MsgId::UIAntBattleResultDraw, "DRAW"}};
+    Show(text, result > 0 && result < int32_t(std::size(Results)) ? Results[result] : Lost);
+}
+
+void AntUtility::BoostPanel::Show(const UISceneBase& scene) const {
+    const Data::LocalData& player = Global::localData();
+    const int32_t boost = player.antBoostNum();
+    const bool isEnough = player.userData().ant_stamina + player.antData.boostNumOnTop >= boost;
+    scene.GetElement(textMagnification).SetMessageId(MsgId::AntTopUiANTTop01Magnification, {{"value", boost}});
+    scene.GetElement(textCost).SetMessageId(isEnough ? MsgId::AntTopUiANTTop01Cost : MsgId::AntBoostPanelLack, {{"value", boost}});
+    scene.GetElement(bg).GetAnimationController().DelayPlay(isEnough ? "Wait" : "Disabled");
+}
+
+static constexpr int32_t AntBoost = 3;
+
+bool AntUtility::IsAntServerBoostActive() {
+    const Data::PlayerStatus* status = Global::playerStatus();
+    if (!status) return false;
+    const auto first = std::ranges::find(status->boostInfoList, AntBoost, &NwoBoostInfo::boost_category);
+    return first != status->boostInfoList.end() && first->end_date > WebNetwork::Utility::NowServerDateTime().seconds;
+}
+
 int32_t AntUtility::GetAntServerBoostEffect() {
-    constexpr int32_t AntBoost = 3, CoinGain = 6;
+    constexpr int32_t CoinGain = 6;
     const Data::PlayerStatus* status = Global::playerStatus();
     if (!status) return 0;
     const int64_t now = WebNetwork::Utility::NowServerDateTime().seconds;

@@ -7,8 +7,25 @@ namespace Orvane::Data {
 class Party;
 }
 
+namespace Orvane {
+class UIElementObject;
+class UISceneBase;
+}
+
 namespace Orvane::AntUtility {
 
+// On a text, with the group that colours it.
+void ShowCourse(const UIElementObject& text, int32_t course);        // 1 for beginners, to 4, the hardest
+void ShowBattleResult(const UIElementObject& text, int32_t result);  // as the server numbers them
+
+// How much is won at once, and what that costs. The group of the panel says whether there is stamina for it.
+struct BoostPanel {
+    uint64_t textCost, textMagnification, bg;
+
+    void Show(const UISceneBase& scene) const;
+};
+
+bool IsAntServerBoostActive();
 int32_t GetAntServerBoostEffect();  // what a campaign adds to the coins now, in tenths of a percent
 
 void OpenStrengthDetailDialog(const Data::Party& party);  // of what its strength is made

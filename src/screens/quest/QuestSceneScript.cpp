@@ -707,23 +707,4 @@ void QuestSceneScript::ChangeSceneEventScenario() {
     });
 }
 
-// --- Scenes that lend it parts
-
-QuestSceneScript* QuestSubScene::FindQuestScene() { return Global::sceneController().FindSceneBase<QuestSceneScript>(SceneId); }
-
-void QuestSubScene::DeliverUIEvents(UIEventManagement events) {
-    QuestSceneScript* quest = FindQuestScene();
-    for (UIEvent& event : events)
-        if (quest && quest->DeliverUIEvent(event)) eventDistributor.Distribute(event);
-}
-
-bool QuestSubScene::RequestOpenDetail(std::function<void()> openDetail) {
-    if (QuestSceneScript* quest = FindQuestScene()) return quest->RequestOpenDetail(std::move(openDetail));
-    return true;
-}
-
-void QuestSubScene::ClosedDetail() {
-    if (QuestSceneScript* quest = FindQuestScene()) quest->ClosedDetail();
-}
-
 }  // namespace Orvane

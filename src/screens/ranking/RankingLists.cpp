@@ -12,6 +12,7 @@
 #include "data/Temporary.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
+#include "net/api/Party.h"
 #include "net/api/Quest.h"
 #include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "screens/ranking/UseRateRankingListSceneScript.h"
@@ -21,6 +22,7 @@
 #include "tables/System.h"
 #include "tables/UI.h"
 #include "ui/event/InputBackKeyController.h"
+#include "ui/parts/OpenOver.h"
 
 namespace Orvane {
 namespace {
@@ -56,6 +58,27 @@ RankingLists MakeRankingLists(bool withSymbols) {
     return lists;
 }
 
+namespace {
+
+void OpenRanking(UseRateRankingListSceneScript& ranking, uint32_t screenId, Owner owner, bool withSymbols, std::function<void(bool isOpen)> onChange) {
+    const Ref menu(Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu));
+    onChange(true);
+    if (menu) menu->Close(screenId);
+    RankingLists lists = MakeRankingLists(withSymbols);
+    ranking.Open(screenId, [=] {
+        if (!owner.IsAlive()) return;
+        onChange(false);
+        if (menu) menu->Open(screenId);
+    }, std::move(lists.top), std::move(lists.others));
+}
+
+void GoHome(ApiCore& refused) {
+    Global::dialogManger().OpenApiErrorDialog(refused, ErrorDialogType::ButtonOk, Owner::Nobody(), {},
+                                              [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
+}
+
+}  // namespace
+
 void OpenQuestRanking(uint32_t screenId, Owner owner, std::function<void(bool isOpen)> onChange) {
     const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     ApiQuestUsedranking api;
@@ -63,24 +86,25 @@ void OpenQuestRanking(uint32_t screenId, Owner owner, std::function<void(bool is
     Global::networkManager().Connect(
         api, owner,
         [=, backKey = Global::inputBackKeyController().Hold()](ApiQuestUsedranking& done) {
-            if (done.Result() != ApiCore::SUCCESS)
-                return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonOk, Owner::Nobody(), {}, [](DialogButton) {
-                    Global::transitionController().ChangeScene(SCENES::HomeNavi);
-                });
+            if (done.Result() != ApiCore::SUCCESS) return GoHome(done);
             if (const auto& reply = done.response->replace; reply.present)
                 Global::localData().useRateRanking->ApplyNwoDataWithoutRank(reply.character_id_list, reply.weapon_symbol_id_list, reply.soul_symbol_id_list);
             auto* ranking = Global::sceneController().FindSceneBase<UseRateRankingListSceneScript>(SCENES::UseRateRankingList);
-            if (!ranking || !ranking->IsInitialized()) return;
-            const Ref menu(Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu));
-            onChange(true);
-            if (menu) menu->Close(screenId);
-            RankingLists lists = MakeRankingLists(!DataUtility::IsMorvaBattleQuest(questId));
-            ranking->Open(screenId, [=] {
-                if (!owner.IsAlive()) return;
-                onChange(false);
-                if (menu) menu->Open(screenId);
-            }, std::move(lists.top), std::move(lists.others));
+            if (ranking && ranking->IsInitialized()) OpenRanking(*ranking, screenId, owner, !DataUtility::IsMorvaBattleQuest(questId), onChange);
         });
+}
+
+void OpenCourseRanking(uint32_t screenId, Owner owner, std::function<void(bool isOpen)> onChange) {
+    constexpr uint32_t Courses = 4;
+    ApiPartyUserateranking api;
+    api.request.ranking_type = Courses;
+    Global::networkManager().Connect(api, owner, [=, backKey = Global::inputBackKeyController().Hold()](ApiPartyUserateranking& done) {
+        if (done.Result() != ApiCore::SUCCESS) return GoHome(done);
+        if (const auto& reply = done.response->replace; reply.present) Global::localData().useRateRanking->ApplyNwoData(reply.use_rate_ranking_set);
+        Borrow<UseRateRankingListSceneScript>(SCENES::UseRateRankingList, owner, [=](UseRateRankingListSceneScript& ranking) {
+            OpenRanking(ranking, screenId, owner, true, onChange);
+        });
+    });
 }
 
 }  // namespace Orvane
