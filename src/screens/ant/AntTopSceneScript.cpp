@@ -43,7 +43,7 @@ static constexpr int32_t CourseOfBattle = -1;  // that of the series in which a 
 // What each state shows, from which scenes, and what it does once the player sees it.
 struct AntTopSceneScript::StateRow {
     State state;
-    std::initializer_list<Parts> parts;
+    std::vector<Parts> parts;
     std::vector<uint32_t> scenes;
     Menus menus;
     void (AntTopSceneScript::*onSeen)();
@@ -51,8 +51,8 @@ struct AntTopSceneScript::StateRow {
 
 using State = AntTopSceneScript::State;
 using Parts = AntTopSceneScript::Parts;
-static constexpr std::initializer_list<Parts> Lobby = {Parts::PlayerInfo, Parts::BannerSet, Parts::SpBannerSet, Parts::CourseButtons, Parts::CharacterTop},
-                                              Series = {Parts::PlayerInfo, Parts::PartySet, Parts::SeriesOfBattle};
+static const std::vector<Parts> Lobby = {Parts::PlayerInfo, Parts::BannerSet, Parts::SpBannerSet, Parts::CourseButtons, Parts::CharacterTop},
+                                Series = {Parts::PlayerInfo, Parts::PartySet, Parts::SeriesOfBattle};
 
 const AntTopSceneScript::StateRow AntTopSceneScript::States[] = {
     {State::SelectCourse, Lobby, {}, Menus::Tabs, &AntTopSceneScript::StartAntTutorial},
@@ -224,11 +224,11 @@ const AntTopSceneScript::StateRow& AntTopSceneScript::GetRow(State state) { retu
 
 // What both states show stays.
 void AntTopSceneScript::ChangeState(State state) {
-    std::vector<int> stay;
+    std::vector<Parts> stay;
     if (controller.GetControllerState() != ControllerState::None)
         for (Parts part : GetRow(GetCurrentState()).parts)
-            if (std::ranges::count(GetRow(state).parts, part)) stay.push_back(int(part));
-    static_cast<MultiPartsController&>(controller).ChangeState(int(state), stay);
+            if (std::ranges::count(GetRow(state).parts, part)) stay.push_back(part);
+    controller.ChangeState(state, stay);
     ShowMenus();
 }
 

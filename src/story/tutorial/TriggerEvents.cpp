@@ -24,6 +24,7 @@
 #include "engine/World.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
+#include "scenes/AntTop.h"
 #include "scenes/AutoSetDialog.h"
 #include "scenes/BattleReverseRushDetail.h"
 #include "scenes/BattleUI.h"
@@ -112,6 +113,9 @@ constexpr Control Controls[] = {
     {Kind::Trigger_FoodDialog_EnegummyIcon3, UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::ZenbelFoodDialog},
     {Kind::Trigger_FoodDialog_EnegummyIcon4, UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, SCENES::ZenbelFoodDialog},
     {Kind::Trigger_FoodDialog_Decide, UIElement::ZenbelFoodDialog::Btn_Dialog_BtnDECIDE},
+    {Kind::Trigger_Ant_BeginnerCourseSelect, UIElement::AntTop::Btn_Courses_Course},
+    {Kind::Trigger_Ant_BattleStart, UIElement::AntTop::Btn_FightSet_BtnFigth},
+    {Kind::Trigger_Ant_TransitionToGacha, UIElement::AntTop::Btn_bannerSet_BtnGacha, 0, {UIElement::AntTop::AnimGrp_bannerSet_QUESTIconexclamationm}},
     {Kind::Trigger_AutoSetDialog_Decide, UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE},
     {Kind::Trigger_ItemShortageDialog_Decide, UIElement::ItemShortageDialog::Btn_Dialog_BtnDECIDE},
     {Kind::Trigger_ConfirmationDialog_Decide, UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE},
@@ -134,9 +138,6 @@ constexpr Control ControlsToCome[] = {
     {Kind::Trigger_SymbolBuild_OptionBonus, MakeId(SCENES::SymbolBuild, Image, 20)},
     {Kind::Trigger_SymbolBuild_ReturnButton, MakeId(SCENES::SymbolBuild, CustomButton, 7)},
     {Kind::Trigger_GachaResult_Return, MakeId(SCENES::GachaMenu, CustomButton, 0)},
-    {Kind::Trigger_Ant_BeginnerCourseSelect, MakeId(SCENES::AntTop, CustomButton, 16)},
-    {Kind::Trigger_Ant_BattleStart, MakeId(SCENES::AntTop, CustomButton, 20), 0, {MakeId(SCENES::AntTop, CustomButton, 21)}},
-    {Kind::Trigger_Ant_TransitionToGacha, MakeId(SCENES::AntTop, CustomButton, 12), 0, {MakeId(SCENES::AntTop, UIGroupContainer, 21)}},
     {Kind::Trigger_Gacha_TenContinuousExecute, MakeId(SCENES::GachaSelect, CustomButton, 9)},
 };
 

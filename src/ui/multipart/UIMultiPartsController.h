@@ -79,10 +79,10 @@ private:
     bool isEvacuateParts = false;
 };
 
-template <class Enum>
-std::vector<int> ToInts(std::initializer_list<Enum> values) {
+template <class Enums>
+std::vector<int> ToInts(const Enums& values) {
     std::vector<int> ints;
-    for (Enum value : values) ints.push_back(int(value));
+    for (auto value : values) ints.push_back(int(value));
     return ints;
 }
 
@@ -91,17 +91,17 @@ class UIMultiPartsController : public MultiPartsController {
     using Base = MultiPartsController;
 
 public:
-    using PartsList = std::initializer_list<EnumParts>;
+    using PartsList = std::vector<EnumParts>;
 
     void AddState(EnumState state, UIStateBase& object) { Base::AddState(int(state), object); }
     void AddParts(EnumParts parts, UIPartsBase& object) {
         Base::AddParts(int(parts), [object = Ref(&object)] { return object.Get(); });
     }
     void AddParts(EnumParts parts, GetParts get) { Base::AddParts(int(parts), std::move(get)); }
-    void LinkPartsToState(EnumState state, PartsList parts) { Base::LinkPartsToState(int(state), ToInts(parts)); }
+    void LinkPartsToState(EnumState state, const PartsList& parts) { Base::LinkPartsToState(int(state), ToInts(parts)); }
     bool IsLinkParts(EnumState state) const { return Base::IsLinkParts(int(state)); }
-    void SetStayPartsOnEvacuate(EnumState state, PartsList parts) { Base::SetStayPartsOnEvacuate(int(state), ToInts(parts)); }
-    void ChangeState(EnumState state, PartsList stayParts = {}) { Base::ChangeState(int(state), ToInts(stayParts)); }
+    void SetStayPartsOnEvacuate(EnumState state, const PartsList& parts) { Base::SetStayPartsOnEvacuate(int(state), ToInts(parts)); }
+    void ChangeState(EnumState state, const PartsList& stayParts = {}) { Base::ChangeState(int(state), ToInts(stayParts)); }
     EnumState GetCurrentState() const { return EnumState(Base::GetCurrentState()); }
     EnumState GetNextState() const { return EnumState(Base::GetNextState()); }
     template <class T = UIPartsBase>
