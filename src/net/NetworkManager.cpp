@@ -30,11 +30,11 @@ void NetworkManager::Dispose() {
     ++era;
     offeredVersions.clear();
     requests.clear();
-    state = State::Update;
+    isPaused = false;
 }
 
 void NetworkManager::Update() {
-    if (state == State::Update && !requests.empty()) Advance(requests.front());
+    if (!isPaused && !requests.empty()) Advance(requests.front());
     if (visibleAction) visibleAction("NetworkManager", !requests.empty());
 }
 
@@ -69,27 +69,24 @@ void NetworkManager::Route(Request& request) {
         if (session.resVersionChange()) OpenDialogUpdateResourceVersion(session.new_res_version);
         return;
     }
-    state = State::Pause;
+    isPaused = true;
     const int failure = request.failure = ++lastFailure;
     const uint32_t code = uint32_t(request.api->Reply().control_code);
-    const WEBAPICONTROLCODE* row = Accessor::WebApiControlCode.Find(code);
-    if (row && (code == WEBAPICONTROLCODE::ControlCodeCallErrorAction || code == WEBAPICONTROLCODE::ControlCodeCallErrorActionHideErrorCode ||
-                code == WEBAPICONTROLCODE::ControlCodeCallErrorActionShowErrorCode)) {
-        if (CallResult(request) && lastFailure == failure) state = State::Update;
+    const bool isLeftToCaller = code == WEBAPICONTROLCODE::ControlCodeCallErrorAction || code == WEBAPICONTROLCODE::ControlCodeCallErrorActionHideErrorCode ||
+                                code == WEBAPICONTROLCODE::ControlCodeCallErrorActionShowErrorCode;
+    if (isLeftToCaller && Accessor::WebApiControlCode.Find(code) && CallResult(request)) {
+        if (lastFailure == failure) isPaused = false;
         return;
     }
-    StartupCommonErrorDialog(*request.api, row ? row->sceneId : SCENES::Title);
+    const auto found = std::ranges::find(requests, &request, &RequestPointer::get);
+    if (found != requests.end()) OpenCommonErrorDialog(*found);  // else the result function has started the game anew
 }
 
-void NetworkManager::StartupCommonErrorDialog(ApiCore& api, uint32_t nextSceneId) {
-    auto found = std::ranges::find(requests, &api, [](const RequestPointer& request) { return request->api.get(); });
-    if (found != requests.end()) OpenCommonErrorDialog(*found, nextSceneId);
-}
-
-void NetworkManager::OpenCommonErrorDialog(const RequestPointer& request, uint32_t nextSceneId) {
+void NetworkManager::OpenCommonErrorDialog(const RequestPointer& request) {
     ApiCore& api = *request->api;
     DialogManager& dialogs = Global::dialogManger();
     const WEBAPICONTROLCODE* row = Accessor::WebApiControlCode.Find(uint32_t(api.Reply().control_code));
+    const uint32_t nextSceneId = row && row->sceneId ? row->sceneId : SCENES::Title;
     const auto type = row ? ErrorDialogType(row->errorDialogType) : ErrorDialogType::ButtonDecide;
     auto resume = [this, request, failure = request->failure] { Resume(request, failure); };
 
@@ -135,7 +132,7 @@ void NetworkManager::Retry(const RequestPointer& request) {
     request->flow = Run(*request);
     std::erase(requests, request);
     requests.push_front(request);
-    state = State::Update;
+    isPaused = false;
     Advance(request);
 }
 
@@ -143,7 +140,7 @@ void NetworkManager::Retry(const RequestPointer& request) {
 // sent again, and may have failed anew: that failure has its own dialog, and the queue waits for that one.
 void NetworkManager::Resume(const RequestPointer& request, int failure) {
     if (request->era != era) return;
-    if (lastFailure == failure) state = State::Update;
+    if (lastFailure == failure) isPaused = false;
     if (request->failure == failure) GiveUp(*request);
 }
 
@@ -153,7 +150,7 @@ void NetworkManager::GiveUp(Request& request) {
 }
 
 void NetworkManager::ChangeScene(uint32_t sceneId) {
-    state = State::Update;
+    isPaused = false;
     DialogManager::ChangeScene(sceneId);
 }
 

@@ -3,9 +3,12 @@
 //     Global::networkManager().Connect(api, this, [this](ApiHomeNotice& api) { … }, [this] { … });
 //
 // The first function runs when the request succeeded, and for failures whose control code leaves them to the
-// caller (ask `api.Result()`). All others end in a dialog, which may send the request again. When it does
-// not, the second function runs: give back there what waits for the answer, such as a lock or a timer.
-// Nothing runs any more after a soft restart.
+// caller (ask `api.Result()`). It may answer false to say that it has not explained the failure to the player.
+// Then, and after all other failures, the queue opens the dialog that the reply's control code selects, which may
+// send the request again. When it does not, the second function runs: give back there what waits for the answer,
+// such as a lock or a timer. Nothing runs any more after a soft restart.
+//
+// What the player pays for belongs to nobody, so that whoever has left the screen hears of a refusal, too.
 #pragma once
 
 #include "core/Singleton.h"
@@ -16,7 +19,6 @@ namespace Orvane {
 
 class NetworkManager : public Singleton<NetworkManager> {
 public:
-    // A result function may answer false to a failure: the queue then waits for `ChangeState(State::Update)`.
     template <class Api, class OnResult>
     void Connect(const Api& api, Owner owner, OnResult onResult, std::function<void()> onGivenUp = {}) {
         Queue(std::make_shared<Api>(api), typeid(Api), std::move(owner),
@@ -39,16 +41,11 @@ public:
 
     void Update();  // one step, each frame
 
-    enum class State { Update = 1, Pause = 2 };  // paused while a failure is dealt with
-    void ChangeState(State next) { state = next; }
-    bool IsPauseState() const { return state == State::Pause; }
+    bool IsPauseState() const { return isPaused; }  // while a failure is dealt with
     void Dispose();
 
     // Told in every frame whether requests are waiting.
     std::function<void(const std::string& key, bool active)> visibleAction;
-
-    // What the queue does about a failure, for a result function that has changed the reply's control code.
-    void StartupCommonErrorDialog(ApiCore& api, uint32_t nextSceneId);
 
     static std::string CreateErrorCode(int32_t result, std::string_view apiCode, uint32_t sceneId);
 
@@ -73,7 +70,7 @@ private:
     void Advance(RequestPointer request);
     void Route(Request& request);
     bool CallResult(Request& request);
-    void OpenCommonErrorDialog(const RequestPointer& request, uint32_t nextSceneId);
+    void OpenCommonErrorDialog(const RequestPointer& request);
     void Retry(const RequestPointer& request);
     void Resume(const RequestPointer& request, int failure);
     void GiveUp(Request& request);
@@ -81,7 +78,7 @@ private:
     void OpenDialogUpdateResourceVersion(const std::string& version);
 
     std::deque<RequestPointer> requests;
-    State state = State::Update;
+    bool isPaused = false;
     int lastFailure = 0;  // the one for which the queue is paused
     int era = 0;
     std::set<std::string> offeredVersions;

@@ -253,17 +253,25 @@ TEST_F(Failures, SomeAreLeftToTheCaller) {
         said += std::to_string(api.Result()) + " ";
         EXPECT_TRUE(api.GetErrorText({}).starts_with("5"));
         EXPECT_TRUE(api.GetErrorText({42, 7}).ends_with("00420007")) << "the numbers that the caller adds";
-        return false;  // its dialog resumes the queue
+        return api.Result() == 5;
     });
-    Send("next ");
     play.Until([&] { return !said.empty(); });
-    play.Frames(5);
-    EXPECT_TRUE(network.IsPauseState());
     EXPECT_EQ(Said(), "5 ");
+    play.Frames(5);
+    EXPECT_FALSE(network.IsPauseState());
+    EXPECT_FALSE(Global::dialogManger().IsOpenDialog());
+}
+
+TEST_F(Failures, AreExplainedWhereTheCallerDoesNot) {
+    play.server.interrupt = [](auto&, auto&) { return std::pair(200, std::string(R"({"result_code":"5","control_code":3,"option_messages":["","The well is dry."]})")); };
+    network.Connect(ApiAppInit(), Owner::Nobody(), [](ApiAppInit&) { return false; }, [&] { said += "given up "; });
+    Send("next ");
+    play.Sees("The well is dry.");
+    EXPECT_EQ(Said(), "");
     play.server.interrupt = {};
-    network.ChangeState(NetworkManager::State::Update);
-    play.Until([&] { return !said.empty(); });
-    EXPECT_EQ(Said(), "next done ");
+    play.Tap("Confirm");
+    play.Until([&] { return said.ends_with("done "); });
+    EXPECT_EQ(Said(), "given up next done ");
 }
 
 // One step a frame: posted, answered, removed; then the next.

@@ -83,6 +83,7 @@ TEST(TypeBoost, SpendsTheChosenSpheres) {
     };
     confirm();
     EXPECT_EQ(refusals, 1);
+    play.Tap("Confirm");  // it is told
     play.Sees("3/12");  // they stay chosen
     confirm();
     play.Wait(1.2f);

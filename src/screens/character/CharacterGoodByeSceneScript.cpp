@@ -117,11 +117,12 @@ void CharacterGoodByeSceneScript::Release(const Units& leaving) {
         api, this,
         [this, before](ApiCharacterGoodbye& done) {
             isReleasing = false;
-            if (done.Result() != ApiCore::SUCCESS) return;
+            if (done.Result() != ApiCore::SUCCESS) return false;
             std::vector<Data::DataItem> received;
             for (const auto& [gift, had] : before)
                 if (const int64_t now = ItemUtility::GetItemCount(gift); now > had) received.emplace_back(gift, now - had);
             Report(received);
+            return true;
         },
         [this] { isReleasing = false; });
 }

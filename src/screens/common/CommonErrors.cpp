@@ -4,9 +4,7 @@
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "data/MessageManager.h"
-#include "net/NetworkManager.h"
 #include "net/api/Quest.h"
-#include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
 
@@ -25,8 +23,6 @@ void LeaveToCommonErrorDialog(ApiCore& api) {
     for (const auto& known : ControlCodes)
         if (known.result == api.Result()) controlCode = known.controlCode;
     api.Reply().control_code = controlCode;
-    const uint32_t sceneId = RowOrEmpty(Accessor::WebApiControlCode, controlCode).sceneId;
-    Global::networkManager().StartupCommonErrorDialog(api, sceneId ? sceneId : SCENES::Title);
 }
 
 void OpenFatalErrorDialog(const ApiCore& api) {

@@ -5,7 +5,7 @@ namespace Orvane {
 
 class ApiCore;
 
-void LeaveToCommonErrorDialog(ApiCore& api);     // it takes over, so the result function answers false
+void LeaveToCommonErrorDialog(ApiCore& api);     // when the result function answers false
 void OpenFatalErrorDialog(const ApiCore& api);  // leads to the title
 
 }  // namespace Orvane

@@ -252,19 +252,16 @@ void StaminaRecoveryDialogSceneScript::RequestRecoveryApi() {
 
 template <class Api>
 void StaminaRecoveryDialogSceneScript::Send(const Api& api) {
-    auto leave = [this] { std::exchange(onEnd, {})(false); };
     Global::networkManager().Connect(
         api, this,
-        [this, leave](Api& done) {
-            constexpr int32_t FullAlready = 1;
-            if (done.Result() == FullAlready)
-                return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, this, {}, [leave](DialogButton) { leave(); });
-            if (done.Result() != Api::SUCCESS) return leave();
+        [this](Api& done) {
+            if (done.Result() != Api::SUCCESS) return false;
             GetElement(TxtLabel_Dialog_TextHeadline_2).SetMessageId(Kinds[staminaType].headline);
             GetElement(TxtLabel_Dialog_TextContent).SetMessageId(Kinds[staminaType].recovered);
             panels[PurchaseComp]->Open();
+            return true;
         },
-        leave);
+        [this] { std::exchange(onEnd, {})(false); });
 }
 
 namespace DataUtility {

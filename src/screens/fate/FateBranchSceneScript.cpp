@@ -243,8 +243,7 @@ void FateBranchSceneScript::StartFateBranch(uint32_t form) {
     Global::networkManager().Connect(
         api, this,
         [this, line, form, before = unit->uid](ApiCharacterBifurcation& done) {
-            isAsking = done.Result() == ApiCore::SUCCESS;  // until it has been staged
-            if (!isAsking) return;
+            if (done.Result() != ApiCore::SUCCESS) return false;
             Data::Temporary& left = *Data::LocalData::Instance().temporary;
             left.SetDestinyBonusProductionData(line, Data::DestinyBonusProductionTiming::FateBranch);
             const auto& told = done.response->update;
@@ -256,6 +255,7 @@ void FateBranchSceneScript::StartFateBranch(uint32_t form) {
                 FateBranchResultDialogSceneScript::OpenResultDialog(
                     unit, this, [] { DestinyBonusProductionSceneScript::PlayWaiting(Data::DestinyBonusProductionTiming::FateBranch); });
             });
+            return true;
         },
         [this] { isAsking = false; });
 }

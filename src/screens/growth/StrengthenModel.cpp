@@ -175,8 +175,9 @@ void StrengthenModel::Connect(const Api& api, std::function<void(Api&)> onSucces
     Global::networkManager().Connect(
         api, this,
         [this, onSuccess = std::move(onSuccess)](Api& done) {
-            if (done.Result() == Api::SUCCESS) onSuccess(done);
-            else SwitchIsCanPlay(true);
+            if (done.Result() != Api::SUCCESS) return false;
+            onSuccess(done);
+            return true;
         },
         [this] { SwitchIsCanPlay(true); });
 }

@@ -63,7 +63,9 @@ void TypeBoostPlan::Send(std::function<void()> onSuccess) {
     ApiCharacterTypeboost api;
     api.request = {int32_t(Data::GetCharacterBaseIdFromUid(state.uid)), spheres.ToRecords()};
     Global::networkManager().Connect(api, this, [onSuccess = std::move(onSuccess)](ApiCharacterTypeboost& done) {
-        if (done.Result() == ApiCharacterTypeboost::SUCCESS) onSuccess();
+        if (done.Result() != ApiCharacterTypeboost::SUCCESS) return false;
+        onSuccess();
+        return true;
     });
 }
 

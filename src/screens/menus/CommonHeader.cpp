@@ -212,15 +212,14 @@ bool CommonHeader::OnResponceUserTimebonusRecovery(ApiUserTimebonusrecovery& api
             return true;
         case ApiUserTimebonusrecovery::ERROR_USE_TIMEBONUS:  // it was used elsewhere: the home screen is out of date
             Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonClose, Owner::Nobody(), {}, [](DialogButton) {
-                Global::networkManager().ChangeState(NetworkManager::State::Update);
                 Global::transitionController().ChangeScene(
                     SCENES::Blank, [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); }, TransitionController::FadeOutAtStart);
             });
-            return false;
+            return true;
         case ApiUserTimebonusrecovery::ERROR_STAMINA_MAX:
             Global::dialogManger().OpenApiErrorDialog(api, ErrorDialogType::ButtonClose);
             return true;
-        default: return true;
+        default: return false;
     }
 }
 

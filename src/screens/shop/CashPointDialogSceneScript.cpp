@@ -45,17 +45,17 @@ void CashPointDialogSceneScript::OnUpdate() {
 }
 
 void CashPointDialogSceneScript::AskForProducts() {
-    auto giveUp = [this] { std::exchange(onClosed, {})(false); };
     ApiShopCashpurchaselist api;
     api.request.gem_shop_type = SHOPENUMERATION::GemShopStarGemDialog;
     Global::networkManager().Connect(
         api, this,
-        [this, giveUp](ApiShopCashpurchaselist& done) {
-            if (done.Result() != ApiCore::SUCCESS) return giveUp();
+        [this](ApiShopCashpurchaselist& done) {
+            if (done.Result() != ApiCore::SUCCESS) return false;
             GlobalData::Instance().itemset_list = done.response->replace.itemset_list;
             Open();
+            return true;
         },
-        giveUp);
+        [this] { std::exchange(onClosed, {})(false); });
 }
 
 void CashPointDialogSceneScript::Open() {

@@ -114,15 +114,18 @@ void ShopRecommendDialog::OpenDialog(std::function<void()> onClosed) {
     const auto end = Promised(Owner::Nobody(), std::move(onClosed));
     Global::networkManager().Connect(ApiShopPackagelist(), Owner::Nobody(), [end](ApiShopPackagelist& done) {
         constexpr int Header = 7610, Text = 7611;
-        if (done.Result() != ApiCore::SUCCESS) return;
+        if (done.Result() != ApiCore::SUCCESS) return false;
         GlobalData& session = GlobalData::Instance();
         session.cash_purchase_list_for_package = done.response->replace.cash_purchase_list;
         session.itemset_list_for_package = done.response->replace.itemset_list;
-        if (!IsExistPackageList(session.cash_purchase_list_for_package))
-            return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text);
+        if (!IsExistPackageList(session.cash_purchase_list_for_package)) {
+            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text);
+            return true;
+        }
         OpenOver<ShopRecommendDialogSceneScript>(SCENES::ShopRecommendDialog, Global::sceneController().currentSceneId, [end](auto& screen) {
             if (!screen.IsOpen()) screen.WhenReady(&screen, [&screen, end] { screen.Open(end); });
         });
+        return true;
     });
 }
 

@@ -32,7 +32,7 @@ void Refuse(Api& done) {
 template <class Api>
 void Send(const Api& api, int header, int text, Owner owner, std::function<void(const NwoShop&)> onBought) {
     // Whoever pays stays until it is known what came of it.
-    Global::networkManager().Connect(api, owner, [=, backKey = Global::inputBackKeyController().Hold()](Api& done) {
+    Global::networkManager().Connect(api, Owner::Nobody(), [=, backKey = Global::inputBackKeyController().Hold()](Api& done) {
         constexpr uint32_t Sound = 1000043;
         if (done.Result() != ApiCore::SUCCESS) return Refuse(done);
         SoundManager::Instance().PlaySound(Sound);

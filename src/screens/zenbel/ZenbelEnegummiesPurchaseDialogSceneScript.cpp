@@ -84,11 +84,12 @@ void EnegummiesPurchaseDialog::Buy() {
         api, this,
         [this](ApiZenbelBuyenegummy& done) {
             constexpr int Header = 3154, Text = 3155;
+            if (done.Result() != ApiCore::SUCCESS) return false;
             isBuying = false;
-            if (done.Result() != ApiCore::SUCCESS) return;
             Close(this, [this] {
                 Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text, this, {}, [this](DialogButton) { Finish(); });
             });
+            return true;
         },
         [this] { isBuying = false; });
 }

@@ -128,9 +128,11 @@ template <class Api>
 void ZenbelStrengthenSceneScript::Send(const Api& api, std::function<void()> onDone) {
     if (Global::networkManager().HasRequestApi<Api>()) return;
     Global::networkManager().Connect(api, this, [this, target = zenbel, onDone = std::move(onDone)](Api& done) {
-        if (done.Result() != ApiCore::SUCCESS || zenbel != target) return;
+        if (done.Result() != ApiCore::SUCCESS) return false;
+        if (zenbel != target) return true;
         onChange();
         onDone();
+        return true;
     });
 }
 
