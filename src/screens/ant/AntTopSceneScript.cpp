@@ -21,6 +21,7 @@
 #include "screens/ant/AntTopParts.h"
 #include "screens/common/EventPeriod.h"
 #include "screens/common/RewardNoticeDialogSceneScript.h"
+#include "screens/common/StartBattle.h"
 #include "screens/menus/Banner.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 #include "screens/menus/CommonHeaderSceneScript.h"
@@ -71,11 +72,15 @@ const AntTopSceneScript::StateRow AntTopSceneScript::States[] = {
 AntTopSceneScript::AntTopSceneScript() = default;
 AntTopSceneScript::~AntTopSceneScript() = default;
 
+static void GoHome() { Global::transitionController().ChangeScene(SCENES::HomeNavi); }
+
 // --- What the server says
 
 void AntTopSceneScript::OnPreAwake() {
     Needs({SCENES::IconSet, SCENES::PartySet});
-    Global::localData().temporary->SetCurrentSelectedQuestId(0);  // parties belong to the courses here
+    Data::LocalData& player = Global::localData();
+    player.temporary->SetCurrentSelectedQuestId(0);  // parties belong to the courses here
+    player.antData.boostNumOnTop = 0;
     Ask<ApiAntEventinfo>({}, [this](ApiAntEventinfo& done) { ApplyEventinfo(done); });
 }
 
@@ -88,7 +93,7 @@ void AntTopSceneScript::Ask(const Api& api, std::function<void(Api& done)> onDon
             if (done.Result() == ApiCore::SUCCESS) onDone(done);
             else LeaveEndedEvent(done, SCENES::HomeNavi);
         },
-        [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
+        GoHome);
 }
 
 void AntTopSceneScript::ApplyEventinfo(const ApiAntEventinfo& api) {
@@ -207,7 +212,7 @@ void AntTopSceneScript::OnOutEventPost() {
 void AntTopSceneScript::OnBackEvent() {
     if (!controller.IsUIEventProcessable()) return;
     if (GetCurrentState() == State::OnSeriesOfBattle) ChangeState(State::SelectCourse);
-    else Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    else GoHome();
 }
 
 // --- Where the player is
@@ -399,7 +404,12 @@ bool AntTopSceneScript::Prepare(Api& done) {
     return true;
 }
 
-void AntTopSceneScript::BattleStart() { Pending("begins a battle of the courses"); }
+void AntTopSceneScript::BattleStart() {
+    ApiAntBattlestart api;
+    api.request = {battle.battleId, int32_t(Global::localData().currentParty()->startingSideId), GetBoost()};
+    const BattleOf<ApiAntBattlestart> row{battle.own, battle.enemy, eventData->GetActiveBonusCardId(), eventData->ant_event_info.battle_field};
+    StartBattle(std::move(api), row, this, [](ApiAntBattlestart& refused) { LeaveEndedEvent(refused, SCENES::HomeNavi); }, GoHome);
+}
 
 void AntTopSceneScript::OnBattleRetire() {
     if (!IsBattleRetire()) return;
