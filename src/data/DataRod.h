@@ -1,23 +1,35 @@
-// What the guild league's screens keep: whom a practice battle may be fought with, and how seasons ended.
+// What the guild league's screens keep: both guilds of a match, whom a practice battle may be fought with, how seasons ended.
 #pragma once
 
 #include "net/records/Rod.h"
 
 namespace Orvane::Data {
 
+// Lists, details and battles hold the same member, also when an answer has replaced the guild meanwhile.
+using RodMember = std::shared_ptr<NwoRodGuildMember>;
+using RodMembers = std::vector<RodMember>;
+
+// Each side has four places in their order, and each element an amount (-1: as much as usual).
+void Complete(NwoRodParty& party);
+RodMembers ReadRodMembers(const List<NwoRodGuildMember>& records);  // with complete parties
+
+struct RodGuild {
+    NwoRodGuildInfo info;
+    RodMembers members;
+    uint32_t revivals = 0;
+    int32_t rewardBoostValue = 0;  // in tenths of a percent
+
+    explicit RodGuild(const NwoRodGuild& record);
+    RodMember Find(uint32_t userId) const;
+};
+
 struct DataRodMockBattle {
-    std::optional<NwoRodGuildMember> attackMember;  // whose party the player borrows
-    std::vector<NwoRodGuildMember> defenseMemberList;
+    RodMember attackMember;  // whose party the player borrows; may be missing
+    RodMembers defenseMemberList;
     bool isDataExpired = false;
     bool isResetEnabled = false;
 
-    DataRodMockBattle(const List<NwoRodGuildMember>& members, bool isDataExpired, bool isResetEnabled)
-        : isDataExpired(isDataExpired), isResetEnabled(isResetEnabled) {
-        for (const NwoRodGuildMember& member : members) {
-            if (member.attack_party.present && !attackMember) attackMember = member;
-            if (member.defense_party.present) defenseMemberList.push_back(member);
-        }
-    }
+    DataRodMockBattle(const List<NwoRodGuildMember>& members, bool isDataExpired, bool isResetEnabled);
 };
 
 // Told by the emblem's frame that was won.

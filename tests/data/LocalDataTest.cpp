@@ -342,7 +342,7 @@ TEST_F(PlayerData, PracticeInTheGuildLeagueBorrowsAParty) {
     const DataRodMockBattle practice({idle, defender, lender}, false, true);
     EXPECT_EQ(practice.attackMember->user_id, 1u);
     ASSERT_EQ(practice.defenseMemberList.size(), 1u);
-    EXPECT_EQ(practice.defenseMemberList.front().user_id, 2u);
+    EXPECT_EQ(practice.defenseMemberList.front()->user_id, 2u);
     EXPECT_FALSE(DataRodMockBattle({idle}, true, false).attackMember);
 
     DataRodSeasonBattleResultNotice ended;
