@@ -29,4 +29,15 @@ bool IsInParty(int64_t partyNumber, const Data::Character& unit) {
     return isThere && DataUtility::InParty(*parties[size_t(partyNumber - 1)], unit);
 }
 
+Defenders FindDefenders(const Data::Party& attack, const Data::Party& defence) {
+    Defenders found;
+    for (const Data::Side& side : attack.sides) {
+        int free = 0;
+        for (const auto& member : side.memberData)
+            if (member->isValid()) DataUtility::InParty(defence, *member->character) ? void(found.isAny = true) : void(++free);
+        found.isBlocked |= free == 0;
+    }
+    return found;
+}
+
 }  // namespace Orvane::EditPartyUtility

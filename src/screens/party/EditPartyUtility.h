@@ -15,4 +15,11 @@ std::optional<Data::Party::Position> TryGetMatchCharacter(const Data::Party& par
 // One of its line stands in that party of the player's; 0: in none.
 bool IsInParty(int64_t partyNumber, const Data::Character& unit);
 
+// In the guild league, whoever defends cannot attack.
+struct Defenders {
+    bool isAny = false;
+    bool isBlocked = false;  // one side has nobody else
+};
+Defenders FindDefenders(const Data::Party& attack, const Data::Party& defence);
+
 }  // namespace Orvane::EditPartyUtility

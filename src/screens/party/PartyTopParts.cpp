@@ -7,6 +7,7 @@
 #include "data/StringUtility.h"
 #include "net/GlobalData.h"
 #include "scenes/EditPartyTopSubScene.h"
+#include "screens/party/EditPartyUtility.h"
 #include "tables/System.h"
 #include "tables/Zenbel.h"
 #include "tables/ZenbelAbility.h"
@@ -111,16 +112,11 @@ void PartyInfo::SetRodPartyWarning(const Data::Party& party) const {
     const auto& parties = LocalData::Instance().parties;
     const auto shown = DataUtility::GetPartyStrengthType();
     const auto defence = std::ranges::find_if(parties, [&](const auto& one) { return one && one->number == session.using_party_number_rod_defence; });
-    bool isDefending = false, isBlocked = false;
+    EditPartyUtility::Defenders defenders;
     if (defence != parties.end() && (shown == RodAttack || (shown == Other && party.number == session.using_party_number_rod_attack)))
-        for (const Data::Side& side : party.sides) {
-            int free = 0;
-            for (const auto& member : side.memberData)
-                if (member->isValid()) DataUtility::InParty(**defence, *member->character) ? void(isDefending = true) : void(++free);
-            isBlocked |= free == 0;
-        }
-    GetElement(Node_uipartyTop01_RodWarning).SetActive(isDefending && !isBlocked);
-    GetElement(Node_uipartyTop01_RodError).SetActive(isBlocked);
+        defenders = EditPartyUtility::FindDefenders(party, **defence);
+    GetElement(Node_uipartyTop01_RodWarning).SetActive(defenders.isAny && !defenders.isBlocked);
+    GetElement(Node_uipartyTop01_RodError).SetActive(defenders.isBlocked);
     GetElement(TxtLabel_RodError_Text).SetMessageId(NobodyLeft);
 }
 

@@ -38,7 +38,7 @@ PartyPanelView::PartyPanelView(UISceneBase& scene, const Elements& elements) : U
 }
 
 void PartyPanelView::Listen(UIEventDistributor& events) {
-    auto change = [this](int step) { PartyChange(Global::localData().currentPartyIndex + step); };
+    auto change = [this](int step) { PartyChange(GetPartyIndex() + step); };
     events.AddClick(elements.arrowLeft, this, [change] { change(-1); });
     events.AddClick(elements.arrowRight, this, [change] { change(1); });
     events.AddClick(elements.ball, this, [this](int copy) {
@@ -49,19 +49,28 @@ void PartyPanelView::Listen(UIEventDistributor& events) {
     events.AddListenerById(elements.root, [this](UIEvent& event) { OnSwipe(event.eventType); });
 }
 
+// --- Which one it is
+
+std::shared_ptr<Data::Party> PartyPanelView::GetParty() const { return Global::localData().currentParty(); }
+int PartyPanelView::GetPartyIndex() const { return Global::localData().currentPartyIndex; }
+void PartyPanelView::SetPartyIndex(int index) { Global::localData().SetCurrentPartyIndex(index, false); }
+
+void PartyPanelView::LoadPartyIndex() {
+    editPartyIndex.Initialize();
+    const int32_t index = editPartyIndex.GetPartyIndex();
+    SetPartyIndex(index >= 0 && size_t(index) < Global::localData().parties.size() ? index : 0);
+}
+void PartyPanelView::SavePartyIndex() { editPartyIndex.SavePartyIndex(); }
+
 // A quest for one side only decides which one begins.
 bool PartyPanelView::CanChangeSide() const { return DataUtility::GetQuestEntryArmyId(Global::localData().temporary->currentSelectedQuestId()) == ArmyId::All; }
 
 void PartyPanelView::Initialize() {
-    Data::LocalData& player = Global::localData();
     SetupPartySet();
-    GetParent()->FillList(elements.ball, player.parties.size(),
-                          [this](int i) { GetElement(elements.ball, i).SetToggleInteractable(!DataUtility::IsQuestTutorial()); });
+    GetParent()->FillList(elements.ball, Global::localData().parties.size(), [](int) {});
     GetElement(elements.change).SetActive(CanChangeSide());
     partyZenbel = std::make_shared<Zenbel>(*GetParent(), elements);
-    editPartyIndex.Initialize();
-    const int32_t index = editPartyIndex.GetPartyIndex();
-    player.SetCurrentPartyIndex(index >= 0 && size_t(index) < player.parties.size() ? index : 0, false);
+    LoadPartyIndex();
     UpdateParty();
 }
 
@@ -71,13 +80,13 @@ void PartyPanelView::SetupPartySet() {
     scene->SetInterface(GetParent(), nullptr, dynamic_cast<IUsingDetailPartySet*>(GetParent()));
     for (int side = 0; side < SideNum; ++side)
         for (int i = 0; i < MemberNum; ++i)
-            partySets[size_t(side)][size_t(i)] = scene->Duplicate(side * MemberNum + i, GetElement(elements.slots[side][i].place), PartySet::ViewType::FriendSelect);
+            partySets[size_t(side)][size_t(i)] = scene->Duplicate(firstPanel + side * MemberNum + i, GetElement(elements.slots[side][i].place), viewType);
 }
 
 // --- What it shows
 
 void PartyPanelView::UpdateParty() {
-    const auto party = Global::localData().currentParty();
+    const auto party = GetParty();
     if (!party || !partyZenbel) return;
     const ArmyId only = DataUtility::GetQuestEntryArmyId(Global::localData().temporary->currentSelectedQuestId());
     if (only == ArmyId::Law || only == ArmyId::Chaos) party->startingSideId = only;
@@ -95,13 +104,17 @@ void PartyPanelView::UpdateParty() {
     GetElement(elements.name).SetText(party->name);
     GetElement(elements.change).GetAnimationController().Skip(isLaw ? "Push_In_Law" : "Push_In_Chaos");
     ShowCurrentIndex();
-    elements.strength.Show(*this, *party);
+    ShowStrength(*party);
     if (onShown) onShown(*party);
 }
 
+void PartyPanelView::ShowStrength(const Data::Party& party) const { elements.strength.Show(*this, party); }
+
 void PartyPanelView::ShowCurrentIndex() const {
-    const Data::LocalData& player = Global::localData();
-    for (int i = 0; i < int(player.parties.size()); ++i) GetElement(elements.ball, i).ToggleSilently(i == player.currentPartyIndex);
+    for (int i = 0; i < int(Global::localData().parties.size()); ++i) {
+        GetElement(elements.ball, i).ToggleSilently(i == GetPartyIndex());
+        GetElement(elements.ball, i).SetToggleInteractable(CanChooseParty(i) && !DataUtility::IsQuestTutorial());
+    }
 }
 
 void PartyPanelView::UpdatePartyMember(const Data::Party& party) {
@@ -112,7 +125,7 @@ void PartyPanelView::UpdatePartyMember(const Data::Party& party) {
             const auto& set = partySets[size_t(side)][i];
             if (!set) continue;
             const Data::PartyMember& member = *source->memberData[i];
-            set->SetupPartyMember(member);
+            ShowMember(*set, member);
             const UIElementObject icon = GetElement(elements.slots[side][i].boostIcon);
             const std::string picture = UI::Utility::GetBoostEffectIconSpriteName(QuestUtility::GetAffectBoostEffect(questId, member.character.get()));
             icon.SetActive(!picture.empty());
@@ -124,21 +137,23 @@ void PartyPanelView::UpdatePartyMember(const Data::Party& party) {
 }
 
 void PartyPanelView::UpdateZenbelData() {
-    if (partyZenbel) partyZenbel->SetZenbelData(Global::localData().currentParty().get());
+    if (partyZenbel) partyZenbel->SetZenbelData(GetParty().get());
 }
 
-std::shared_ptr<Data::PartyMember> PartyPanelView::GetPartyMemberForDetail(int duplicateIndex) const {
-    const auto party = Global::localData().currentParty();
-    const Data::Side* side = party ? party->startingSide() : nullptr;
-    for (size_t i = 0; side && i < std::min<size_t>(MemberNum, side->memberData.size()); ++i)
-        if (partySets[0][i] && partySets[0][i]->duplicateId() == duplicateIndex) return side->memberData[i];
+std::shared_ptr<Data::PartyMember> PartyPanelView::GetPartyMemberForDetail(int duplicateIndex, int sides) const {
+    const auto party = GetParty();
+    for (int row = 0; party && row < sides; ++row) {
+        const Data::Side* side = row == 0 ? party->startingSide() : party->backupSide();
+        for (size_t i = 0; side && i < std::min<size_t>(MemberNum, side->memberData.size()); ++i)
+            if (partySets[size_t(row)][i] && partySets[size_t(row)][i]->duplicateId() == duplicateIndex) return side->memberData[i];
+    }
     return nullptr;
 }
 
 // --- Changing it
 
 void PartyPanelView::ArmyChange() {
-    const auto party = Global::localData().currentParty();
+    const auto party = GetParty();
     if (!party || !partyZenbel || animationQueue.IsPlaying() || !CanChangeSide()) return;
     party->startingSideId = party->backupSideId();
     UIAnimationController& members = GetElement(elements.members).GetAnimationController();
@@ -146,28 +161,29 @@ void PartyPanelView::ArmyChange() {
     animationQueue.EnqueueAnimationData(&members, {"Change_Start"}, this, [this] { UpdateParty(); });
     animationQueue.EnqueueAnimationData(&members, {"Change_End"}, this);
     partyZenbel->SwitchArmy(party->startingSideId, false);
+    OnSideChanged();
 }
 
 // Beyond the last party stands the first one. It still comes from the side to which the player went.
 void PartyPanelView::PartyChange(int next) {
-    Data::LocalData& player = Global::localData();
-    const int count = int(player.parties.size()), before = player.currentPartyIndex;
-    const int index = next < 0 ? count - 1 : next >= count ? 0 : next;
-    if (index == before || !partyZenbel || animationQueue.IsPlaying()) return;
-    player.SetCurrentPartyIndex(index, false);
+    const int count = int(Global::localData().parties.size()), before = GetPartyIndex(), step = next < before ? count - 1 : 1;
+    if (!count || !partyZenbel || animationQueue.IsPlaying()) return;
+    int index = (next + count) % count;
+    for (int tries = 0; tries < count && !CanChooseParty(index); ++tries) index = (index + step) % count;
+    if (index == before) return;
+    SetPartyIndex(index);
     UIAnimationController& members = GetElement(elements.members).GetAnimationController();
     animationQueue.EnqueueAnimationData(&members, {before < next ? "Move_L" : "Move_R"}, this, [this] { UpdateParty(); });
     animationQueue.EnqueueAnimationData(&members, {before < next ? "In_R" : "In_L"}, this);
     if (onChange) onChange();
-    partyZenbel->ChangePartyZenbel(before < next ? SlideType::Sub : SlideType::Add, player.currentParty());
+    partyZenbel->ChangePartyZenbel(before < next ? SlideType::Sub : SlideType::Add, GetParty());
 }
 
 void PartyPanelView::OnSwipe(UIEventType type) {
     if (DataUtility::IsQuestTutorial() || animationQueue.IsPlaying()) return;
-    const int current = Global::localData().currentPartyIndex;
     if (type == UIEventType::SwipeLeft || type == UIEventType::SwipeRight) {
         SoundManager::Instance().PlaySound(SOUNDCUE::SE_cursormove);
-        PartyChange(current + (type == UIEventType::SwipeLeft ? 1 : -1));
+        PartyChange(GetPartyIndex() + (type == UIEventType::SwipeLeft ? 1 : -1));
     } else if ((type == UIEventType::SwipeUp || type == UIEventType::SwipeDown) && CanChangeSide()) {
         SoundManager::Instance().PlaySound(SOUNDCUE::SE_partychange);
         ArmyChange();
@@ -178,7 +194,7 @@ void PartyPanelView::OnSwipe(UIEventType type) {
 void PartyPanelView::OnRelease() {
     partySets = {};
     if (!partyZenbel) return;
-    editPartyIndex.SavePartyIndex();
+    SavePartyIndex();
     partyZenbel->Release();
 }
 

@@ -38,26 +38,42 @@ public:
     void Update(float) override { animationQueue.Update(); }
     void UpdateParty();
     void UpdateZenbelData();
-    std::shared_ptr<Data::PartyMember> GetPartyMemberForDetail(int duplicateIndex) const;
+    void ShowCurrentIndex() const;  // among all parties
+    std::shared_ptr<Data::PartyMember> GetPartyMemberForDetail(int duplicateIndex, int sides = 1) const;  // of the side that begins, or of both
 
     std::function<void(const Data::Party&)> onShown;  // whenever another one is shown, or it has changed
     std::function<void()> onChange;                   // the player has chosen another one
 
+    bool IsMoving() const { return animationQueue.IsPlaying(); }
+
 protected:
-    void OnRelease() override;  // the server learns which one it is
+    void OnRelease() override;
+
+    // Which one it is: the current party, unless a screen shows another one.
+    virtual std::shared_ptr<Data::Party> GetParty() const;
+    virtual int GetPartyIndex() const;
+    virtual void SetPartyIndex(int index);
+    virtual void LoadPartyIndex();
+    virtual void SavePartyIndex();  // the server learns it
+    virtual bool CanChooseParty(int) const { return true; }  // others are passed over
+    virtual bool CanChangeSide() const;
+    virtual void OnSideChanged() {}
+    virtual void ShowStrength(const Data::Party& party) const;
+    virtual void ShowMember(PartySet& set, const Data::PartyMember& member) const { set.SetupPartyMember(member); }
+
+    const Elements& elements;
+    PartySet::ViewType viewType = PartySet::ViewType::FriendSelect;
+    int firstPanel = 0;  // each panel of a screen has eight numbers of its own
 
 private:
     class Zenbel;
 
     void SetupPartySet();
-    void ShowCurrentIndex() const;
     void UpdatePartyMember(const Data::Party& party);
     void ArmyChange();
     void PartyChange(int next);
     void OnSwipe(UIEventType type);
-    bool CanChangeSide() const;
 
-    const Elements& elements;
     std::array<std::array<std::shared_ptr<PartySet>, MemberNum>, SideNum> partySets;  // the side that begins comes first
     std::shared_ptr<PartyZenbelBase> partyZenbel;
     UI::Common::UIAnimationQueue animationQueue;
@@ -65,24 +81,27 @@ private:
 };
 
 // By the names that the fragment gives them.
-#define PARTY_PANEL_ELEMENTS(ROOT)                                                                                                                           \
-    {                                                                                                                                                        \
-        .root = ROOT, .arrowLeft = Btn_PartyNameSet_IconArrowL, .arrowRight = Btn_PartyNameSet_IconArrowR, .ball = Tog_Balls_Ball,                           \
-        .change = Btn_PartyPanel_BtnChange, .name = Txt_PartyNameSet_PartyName, .members = AnimGrp_PartyPanel_Members,                                       \
-        .groundLaw = Img_PartyPanel_GroundLaw, .groundChaos = Img_PartyPanel_GroundChaos,                                                                    \
-        .slots = {{{Node_Front1_Position, SAtlas_Front1_BoostIcon}, {Node_Front2_Position, SAtlas_Front2_BoostIcon},                                         \
-                   {Node_Front3_Position, SAtlas_Front3_BoostIcon}, {Node_Front4_Position, SAtlas_Front4_BoostIcon}},                                        \
-                  {{Node_Back1_Position, SAtlas_Back1_BoostIcon}, {Node_Back2_Position, SAtlas_Back2_BoostIcon},                                             \
-                   {Node_Back3_Position, SAtlas_Back3_BoostIcon}, {Node_Back4_Position, SAtlas_Back4_BoostIcon}}},                                           \
-        .sideNames = {{SAtlas_FrontSet_Side, TxtLabel_FrontSet_SideText}, {SAtlas_BackSet_Side, TxtLabel_BackSet_SideText}},                                 \
-        .zenbel = {AnimGrp_PartyPanel_ZenbelSet, Node_ZenbelSet_Law, Node_ZenbelSet_Chaos, TxtLabel_Law_Name, TxtLabel_Chaos_Name, Node_Law_Icon,            \
-                   Node_Chaos_Icon},                                                                                                                         \
-        .zenbelFront = Node_ZenbelSet_FrontPlace, .zenbelBack = Node_ZenbelSet_BackPlace,                                                                    \
-        .strength = {.strengthNum = TxtLabel_BtnStrength_StrengthNum, .boostPanel = Node_BtnStrength_BoostSet, .boostNum = TxtLabel_BoostSet_BoostNum,       \
-                     .boostIcon = Img_BoostSet_BoostIcon, .rewardPanel = Node_BtnStrength_RewardSet, .rewardNum = TxtLabel_RewardSet_RewardNum,              \
-                     .rankIcon = SAtlas_BtnStrength_Rank, .rewardBonusType = PartyStrengthBox::RewardBonusType::RaidScore,                                   \
-                     .rewardText = TxtLabel_RewardSet_RewardText, .rewardIconSpecial = Img_RewardSet_Special, .rewardIconSpecial2 = Img_RewardSet_Special2,  \
-                     .rewardIconCame = Img_RewardSet_Came}                                                                                                   \
+#define PARTY_PANEL_ELEMENTS(ROOT) PARTY_PANEL_ELEMENTS_OF(ROOT, )
+// In a scene with several: of the one whose constants end like this.
+#define PARTY_PANEL_ELEMENTS_OF(ROOT, N)                                                                                                               \
+    {                                                                                                                                                  \
+        .root = ROOT, .arrowLeft = Btn_PartyNameSet_IconArrowL##N, .arrowRight = Btn_PartyNameSet_IconArrowR##N, .ball = Tog_Balls_Ball##N,            \
+        .change = Btn_PartyPanel_BtnChange##N, .name = Txt_PartyNameSet_PartyName##N, .members = AnimGrp_PartyPanel_Members##N,                        \
+        .groundLaw = Img_PartyPanel_GroundLaw##N, .groundChaos = Img_PartyPanel_GroundChaos##N,                                                        \
+        .slots = {{{Node_Front1_Position##N, SAtlas_Front1_BoostIcon##N}, {Node_Front2_Position##N, SAtlas_Front2_BoostIcon##N},                       \
+                   {Node_Front3_Position##N, SAtlas_Front3_BoostIcon##N}, {Node_Front4_Position##N, SAtlas_Front4_BoostIcon##N}},                      \
+                  {{Node_Back1_Position##N, SAtlas_Back1_BoostIcon##N}, {Node_Back2_Position##N, SAtlas_Back2_BoostIcon##N},                           \
+                   {Node_Back3_Position##N, SAtlas_Back3_BoostIcon##N}, {Node_Back4_Position##N, SAtlas_Back4_BoostIcon##N}}},                         \
+        .sideNames = {{SAtlas_FrontSet_Side##N, TxtLabel_FrontSet_SideText##N}, {SAtlas_BackSet_Side##N, TxtLabel_BackSet_SideText##N}},               \
+        .zenbel = {AnimGrp_PartyPanel_ZenbelSet##N, Node_ZenbelSet_Law##N, Node_ZenbelSet_Chaos##N, TxtLabel_Law_Name##N, TxtLabel_Chaos_Name##N,      \
+                   Node_Law_Icon##N, Node_Chaos_Icon##N},                                                                                              \
+        .zenbelFront = Node_ZenbelSet_FrontPlace##N, .zenbelBack = Node_ZenbelSet_BackPlace##N,                                                        \
+        .strength = {.strengthNum = TxtLabel_BtnStrength_StrengthNum##N, .boostPanel = Node_BtnStrength_BoostSet##N,                                   \
+                     .boostNum = TxtLabel_BoostSet_BoostNum##N, .boostIcon = Img_BoostSet_BoostIcon##N,                                                \
+                     .rewardPanel = Node_BtnStrength_RewardSet##N, .rewardNum = TxtLabel_RewardSet_RewardNum##N,                                       \
+                     .rankIcon = SAtlas_BtnStrength_Rank##N, .rewardBonusType = PartyStrengthBox::RewardBonusType::RaidScore,                          \
+                     .rewardText = TxtLabel_RewardSet_RewardText##N, .rewardIconSpecial = Img_RewardSet_Special##N,                                    \
+                     .rewardIconSpecial2 = Img_RewardSet_Special2##N, .rewardIconCame = Img_RewardSet_Came##N}                                         \
     }
 
 }  // namespace Orvane
