@@ -7,6 +7,7 @@
 #include "data/MessageManager.h"
 #include "net/records/Player.h"
 #include "screens/icons/IconSetSceneScript.h"
+#include "screens/party_set/UnitPanel.h"
 #include "screens/rod/BonusFlag.h"
 #include "tables/Scenes.h"
 #include "ui/parts/OpenOver.h"
@@ -36,6 +37,7 @@ RodPartyRow::RodPartyRow(Data::RodMember whose, bool isAttack, int32_t leaderId)
       isOwn(member->user_id == uint32_t(Data::LocalData::Instance().userData().profile_id)) {
     const auto& party = GetParty();
     isHidden = isAttack && member->filtering_status & IsAttackPartyHidden;
+    isMissing = IsEmpty();
     if (!party.present) return;
     auto made = std::make_shared<Data::Party>();
     made->ApplyRodParty(party);
@@ -45,7 +47,7 @@ RodPartyRow::RodPartyRow(Data::RodMember whose, bool isAttack, int32_t leaderId)
             totalHp[size_t(place)] = DataUtility::GetHP(*one, place < SideSize ? party.law_zenbel : party.chaos_zenbel);
 }
 
-bool RodPartyRow::IsComplete() const { return std::ranges::any_of(GetParty().law, IsThere) && std::ranges::any_of(GetParty().chaos, IsThere); }
+bool RodPartyRow::IsComplete(const NwoRodParty& party) { return std::ranges::any_of(party.law, IsThere) && std::ranges::any_of(party.chaos, IsThere); }
 
 bool RodPartyRow::IsEmpty() const {
     auto isSeen = [](const NwoRodPartyMember& one) { return IsThere(one) || IsSecret(one); };
@@ -65,7 +67,9 @@ void RodPartyPanel::MakePlaces() {
         const UIElementObject root = screen->DuplicateObject(icon.root, number);
         root.SetActive(true);
         root.SetParentCopy(elements.places[size_t(place / SideSize)], copy);
-        IconSet& made = pool->Duplicate(screen->GetObject(icon.place, number), screen->sceneId, number);
+        const UIElementObject holder = screen->GetElement(icon.place, number);
+        IconSet& made = pool->Duplicate(holder.GetSceneObject(), screen->sceneId, number);
+        FitInto(holder, made.node);
         made.GetUnitIcon().onClick.Add(this, [this](UIEvent&) {
             if (onIconClick) onIconClick();
         });
@@ -97,9 +101,8 @@ void RodPartyPanel::Show(const RodPartyRow& row, bool isOpponent) {
         Get(elements.first[side]).SetActive(isFirst);
         Get(elements.firstGround[side]).SetActive(isFirst);
     }
-    const bool isMissing = !row.IsComplete() && row.IsEmpty();
-    Get(elements.missing).SetActive(isMissing);
-    Get(elements.missingText).SetActive(isMissing);
+    Get(elements.missing).SetActive(row.isMissing);
+    Get(elements.missingText).SetActive(row.isMissing);
     Get(elements.missingText).SetMessageId(MsgId::UIRodTopPartySetNoText);
     Get(elements.detail).SetButtonInteractable(row.canBeSeen);
 

@@ -1,5 +1,6 @@
 // The league's parties as rows: whose, how strong, who is in them and how they are. A row stands in a scene as the fragment
-// `RodParty`, and each of its eight places is a copy of `RodPartyIcon`; the scenes `IconSet` and `BonusFlagSet` must be there.
+// `RodParty`, and each of its eight places is a copy of `RodPartyIcon`, both below a node `RodTemplates`. The scenes `IconSet` and
+// `BonusFlagSet` must be there.
 //
 //     static constexpr RodPartyElements Party = ROD_PARTY_ELEMENTS;
 //
@@ -28,14 +29,14 @@ struct RodPartyElements {
 // By the names that the fragments give them.
 #define ROD_PARTY_ELEMENTS                                                                                                                                \
     {                                                                                                                                                     \
-        .root = AnimGrp_uiRODPartySet01, .button = Btn_uiRODPartySet01, .number = TxtLabel_uiRODPartySet01_TextSerialNum,                                 \
+        .root = AnimGrp_RodTemplates_uiRODPartySet01, .button = Btn_RodTemplates_uiRODPartySet01, .number = TxtLabel_uiRODPartySet01_TextSerialNum,       \
         .name = Txt_uiRODPartySet01_TextName, .rank = Txt_uiRODPartySet01_TextRank, .strength = Txt_uiRODPartySet01_TextPowerNum,                         \
         .strengthRank = SAtlas_uiRODPartySet01_IconRank, .count = Txt_uiRODPartySet01_TextPoint01, .leader = Node_uiRODPartySet01_IconTitle,              \
         .you = Node_uiRODPartySet01_IconTitle3, .detail = Btn_uiRODPartySet01_Btni, .flag = Node_uiRODPartySet01_BonusFlagPos,                            \
         .target = SAtlas_uiRODPartySet01_IconTitle2, .missing = CanvasGroup_uiRODPartySet01_NoSet, .missingText = Txt_uiRODPartySet01_Missing,            \
         .defeats = {Node_IconAnnihilatedSet_IconAnnihilated01, Node_IconAnnihilatedSet_IconAnnihilated02, Node_IconAnnihilatedSet_IconAnnihilated03},     \
         .places = {HLayout_setL_Content, HLayout_setR_Content}, .first = {Img_setL_Bg02, Img_setR_Bg02}, .firstGround = {Img_setL_Bg, Img_setR_Bg},       \
-        .icon = {Node_uiRODIconSet01, Node_uiRODIconSet01_Position, Node_uiRODIconSet01_BgDefeat, Node_uiRODIconSet01_BgSecret,                           \
+        .icon = {Node_RodTemplates_uiRODIconSet01, Node_uiRODIconSet01_Position, Node_uiRODIconSet01_BgDefeat, Node_uiRODIconSet01_BgSecret,              \
                  CanvasGroup_BgSecret_ElementSet, SAtlas_ElementSet_IconElement, Img_uiRODIconSet01_GageBg, Img_GageBg_Gagemask}                          \
     }
 
@@ -56,10 +57,12 @@ struct RodPartyRow {
     Target target = Target::No;                 // the player may strike it now
     bool isHidden = false;                      // from whoever is no member: only that somebody is there
     bool canBeSeen = true;                      // more closely
+    bool isMissing;                             // nobody could fight in it
 
     const Maybe<NwoRodParty>& GetParty() const { return isAttack ? member->attack_party : member->defense_party; }
     bool IsStanding() const { return GetParty().present && !GetParty().is_extermination; }
-    bool IsComplete() const;  // somebody stands on either side
+    bool IsComplete() const { return IsComplete(GetParty()); }
+    static bool IsComplete(const NwoRodParty& party);  // somebody stands on either side
     bool IsEmpty() const;     // nobody does, not even somebody unseen
 };
 
@@ -85,7 +88,7 @@ private:
 
 class RodPartyList : public Object {
 public:
-    enum Side { Own, Opponent };  // both can stand on one screen
+    enum Side { Own, OwnToo, Opponent };  // one of the others can stand beside the first
     struct Place {
         uint64_t scrollRect, content;
     };
