@@ -42,16 +42,19 @@ void GuildDetailPage::OnOpen() {
     Show();
 }
 
+void GuildDetailPage::ShowFacts(const UISceneBase& scene, const DataGuild& guild) {
+    scene.GetElement(Txt_Facts_TextHeadline).SetText(StringSurrogateUtility::ToNameLine(guild.guildName));
+    scene.GetElement(TxtLabel_Facts_TextIDNum).SetText(guild.displayID);
+    scene.GetElement(TxtLabel_Facts_TextDateNum).SetText(StringUtility::UnixTimeToDateString(guild.createAt, TimeToStringFormat::yyyyMMdd));
+    scene.GetElement(TxtLabel_Facts_MemberNumber).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", guild.memberNumber}, {"MaxNum", DataGuild::guildMemberMaxCount()}});
+}
+
 void GuildDetailPage::Show() {
     const DataGuild& guild = screen.GetSelectedGuild();
     const bool isLeader = guild.identification == DataGuild::MyIdentification::Leader;
     screen.OpenTitleAndGuide(isLeader ? Title::TitleGuideGuildDetailLeader : Title::TitleGuideGuildDetail);
     settings.Show(guild, isLeader);
-    GetElement(Txt_Facts_TextHeadline).SetText(StringSurrogateUtility::ToNameLine(guild.guildName));
-    GetElement(TxtLabel_Facts_TextIDNum).SetText(guild.displayID);
-    GetElement(TxtLabel_Facts_TextDateNum).SetText(StringUtility::UnixTimeToDateString(guild.createAt, TimeToStringFormat::yyyyMMdd));
-    GetElement(TxtLabel_Facts_MemberNumber).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", guild.memberNumber}, {"MaxNum", DataGuild::guildMemberMaxCount()}});
-
+    ShowFacts(*GetParent(), guild);
     GetElement(Btn_BtnSet_BtnChat).SetActive(guild.isMember());
     GetElement(Btn_BtnSet_BtnLeave).SetActive(guild.isMember() && !isLeader);
     for (uint64_t button : {Btn_BtnSet_BtnApplicants, Btn_BtnSet_BtnChangeLeader, Btn_BtnSet_BtnExpulsion, Btn_BtnSet_BtnDissolve}) GetElement(button).SetActive(isLeader);

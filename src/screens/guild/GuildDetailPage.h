@@ -10,6 +10,7 @@ namespace Orvane {
 class GuildDetailPage : public UIPartsBase {
 public:
     GuildDetailPage(GuildManagerSceneScript& screen, UISceneBase& scene);
+    static void ShowFacts(const UISceneBase& scene, const Data::DataGuild& guild);  // in that scene, for any screen
 
 protected:
     void OnOpen() override;

@@ -25,14 +25,19 @@ using namespace UIElement::GuildManager;
 using Data::DataGuild, Data::DataGuildMember, Data::DataGuildPendingMember, Data::LocalData;
 using Title = UICOMMONTITLEGUIDESETTINGS;
 
+static constexpr GuildMemberListPage::Elements ManagerElements = GUILD_MEMBERS_ELEMENTS;
+
 GuildMemberListPage::GuildMemberListPage(GuildManagerSceneScript& screen)
-    : UIPartsBase(screen, Canvas_uiGuildMemberList), screen(screen),
-      pages(screen, PAGE_BUTTONS_ELEMENTS(HLayout_uiGuildMemberList_Pageset, Pageset), this, [this](int page) { Ask(page); }), profile(screen) {
-    OnClick(Btn_Content_Memberpanelset01, [this](int row) { OpenProfile(row); });
-    OnClick(Btn_Memberpanelset01_BtnFirst, [this](int row) { OnFirst(row); });
-    OnClick(OutOfUse(Btn_Memberpanelset01_BtnFirst), [this] { TellWhyNot(); });
-    OnClick(Btn_Memberpanelset01_BtnSecond, [this](int row) { OnSecond(row); });
-    OnClick(Btn_Set01_BtnRefusal, [this] { RefuseAll(); });
+    : GuildMemberListPage(screen, ManagerElements, screen.requests, {[&screen] { screen.ReturnToTop(); }, [&screen] { screen.Back(); }}) {}
+
+GuildMemberListPage::GuildMemberListPage(UISceneBase& screen, const Elements& elements, GuildManagerUIApiConnect& requests, Ways ways)
+    : UIPartsBase(screen, elements.root), screen(screen), elements(elements), requests(requests), ways(std::move(ways)),
+      pages(screen, elements.pages, this, [this](int page) { Ask(page); }), profile(screen) {
+    OnClick(elements.row, [this](int row) { OpenProfile(row); });
+    OnClick(elements.first, [this](int row) { OnFirst(row); });
+    OnClick(OutOfUse(elements.first), [this] { TellWhyNot(); });
+    OnClick(elements.second, [this](int row) { OnSecond(row); });
+    OnClick(elements.refuseAll, [this] { RefuseAll(); });
 }
 
 // --- The list
@@ -52,13 +57,13 @@ void GuildMemberListPage::Ask(int page, std::function<void()> onArrived) {
         const bool turns = page != pages.GetPage();
         pages.Show(page, pageCount);
         Fill();
-        if (auto* view = GetElement(ScrRect_MemberListmain_MemberListpanel).GetComponent<ScrollRect>(); view && (turns || onArrived)) view->SetNormalizedPosition({0, 1});
+        if (auto* view = GetElement(elements.view).GetComponent<ScrollRect>(); view && (turns || onArrived)) view->SetNormalizedPosition({0, 1});
         if (onArrived) onArrived();
     };
     if (listType == ListType::MemberApproval) {
         ApiGuildParticipatependinglist api;
         api.request = {guildId, page};
-        screen.requests.Connect<ApiGuildParticipatependinglist>(
+        requests.Connect<ApiGuildParticipatependinglist>(
             api, this,
             [this, take](ApiGuildParticipatependinglist& done) {
                 const auto& reply = done.response->replace;
@@ -66,12 +71,12 @@ void GuildMemberListPage::Ask(int page, std::function<void()> onArrived) {
                 take(reply.guild_participate_pending_count);
             },
             [this](int32_t result) {
-                if (result != GuildManagerUIApiConnect::GivenUp) screen.ReturnToTop();  // the player leads it no longer
+                if (result != GuildManagerUIApiConnect::GivenUp) ways.toTop();  // the player leads it no longer
             });
     } else {
         ApiGuildMemberlist api;
         api.request = {guildId, page, false};
-        screen.requests.Connect<ApiGuildMemberlist>(api, this, [this, take](ApiGuildMemberlist& done) {
+        requests.Connect<ApiGuildMemberlist>(api, this, [this, take](ApiGuildMemberlist& done) {
             const auto& reply = done.response->replace;
             memberList = {reply.guild_member_list.begin(), reply.guild_member_list.end()};
             take(reply.guild_member_count);
@@ -89,34 +94,34 @@ void GuildMemberListPage::OnOpen() {
 
 void GuildMemberListPage::Fill() {
     const bool isPending = listType == ListType::MemberApproval;
-    GetElement(TxtLabel_UpperPartSet_Texttitle).SetMessageId(isPending ? MsgId::UIGuildManagerApplyingCount : MsgId::UIGuildManagerGuildMenberCount);
-    GetElement(TxtLabel_Ground_TextNum).SetNumberToText(memberCount);
-    GetElement(Node_uiGuildMemberList_Caution).SetActive(listType == ListType::LeaderChange);
-    GetElement(Node_Set01_Set).SetActive(isPending);
-    GetElement(Btn_Set01_BtnRefusal).SetActive(isPending && !pendingMemberList.empty());
-    GetElement(Txt_MemberListmain_Nobody).SetActive(isPending && pendingMemberList.empty());
+    GetElement(elements.title).SetMessageId(isPending ? MsgId::UIGuildManagerApplyingCount : MsgId::UIGuildManagerGuildMenberCount);
+    GetElement(elements.count).SetNumberToText(memberCount);
+    GetElement(elements.caution).SetActive(listType == ListType::LeaderChange);
+    GetElement(elements.waiting).SetActive(isPending);
+    GetElement(elements.refuseAll).SetActive(isPending && !pendingMemberList.empty());
+    GetElement(elements.nobody).SetActive(isPending && pendingMemberList.empty());
     if (const auto* guild = LocalData::Instance().guilds.Find(guildId))
-        GetElement(TxtLabel_Set_TextNum).SetNumberToText(std::max(0, DataGuild::guildMemberMaxCount() - (*guild)->memberNumber));
-    screen.FillList(Btn_Content_Memberpanelset01, isPending ? pendingMemberList.size() : memberList.size(), [&](int row) {
+        GetElement(elements.free).SetNumberToText(std::max(0, DataGuild::guildMemberMaxCount() - (*guild)->memberNumber));
+    screen.FillList(elements.row, isPending ? pendingMemberList.size() : memberList.size(), [&](int row) {
         if (!isPending) return FillMember(row);
         const DataGuildPendingMember& applicant = pendingMemberList[size_t(row)];
         FillRow(row, applicant, applicant.userRequestAt);
-        GetElement(Node_Memberpanelset01_IconHead, row).SetActive(false);
-        GetElement(TxtLabel_BtnFirst_First, row).SetMessageId(MsgId::UIGuildMemberListMemberPanelSet02Approval);
-        GetElement(TxtLabel_BtnSecond_Second, row).SetMessageId(MsgId::UIGuildMemberListMemberPanelSet02FNotApproval);
-        GetElement(Btn_Memberpanelset01_BtnFirst, row).SetButtonInteractableEx(true);
-        GetElement(Btn_Memberpanelset01_BtnSecond, row).SetActive(true);
+        GetElement(elements.leader, row).SetActive(false);
+        GetElement(elements.firstText, row).SetMessageId(MsgId::UIGuildMemberListMemberPanelSet02Approval);
+        GetElement(elements.secondText, row).SetMessageId(MsgId::UIGuildMemberListMemberPanelSet02FNotApproval);
+        GetElement(elements.first, row).SetButtonInteractableEx(true);
+        GetElement(elements.second, row).SetActive(true);
     });
 }
 
 template <class Record>
 void GuildMemberListPage::FillRow(int row, const Record& person, int64_t time, bool isMine) {
-    GetElement(Btn_Content_Memberpanelset01, row).SetButtonEnabled(!isMine);
-    GetElement(Node_Memberpanelset01_My, row).SetActive(isMine);
-    GetElement(SAtlas_IconBG_CharaFace, row).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, uint32_t(person.userPictureId)).iconTextureName);
-    GetElement(Txt_Memberpanelset01_TextPlayerName, row).SetText(StringSurrogateUtility::ToNameLine(person.userName));
-    GetElement(TxtLabel_Memberpanelset01_TextRank, row).SetMessageId(MsgId::UIGuildMemberListMemberPanelSetRank, {{"Rank", person.userRank}});
-    GetElement(TxtLabel_Memberpanelset01_Textlogintime, row)
+    GetElement(elements.row, row).SetButtonEnabled(!isMine);
+    GetElement(elements.own, row).SetActive(isMine);
+    GetElement(elements.face, row).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, uint32_t(person.userPictureId)).iconTextureName);
+    GetElement(elements.name, row).SetText(StringSurrogateUtility::ToNameLine(person.userName));
+    GetElement(elements.rank, row).SetMessageId(MsgId::UIGuildMemberListMemberPanelSetRank, {{"Rank", person.userRank}});
+    GetElement(elements.login, row)
         .SetText(MessageManager::GetMessage(listType == ListType::MemberApproval ? MsgId::UIGuildMemberListMemberPanelSet02Login : MsgId::UIGuildMemberListMemberPanelSet01Login) + ": " +
                  ConvertFromTime::LastTimeToString(time));
 }
@@ -124,12 +129,12 @@ void GuildMemberListPage::FillRow(int row, const Record& person, int64_t time, b
 void GuildMemberListPage::FillMember(int row) {
     const DataGuildMember& member = memberList[size_t(row)];
     FillRow(row, member, member.userLastLoginAt, member.IsMine());
-    GetElement(Node_Memberpanelset01_IconHead, row).SetActive(member.IsLeader());
-    GetElement(Btn_Memberpanelset01_BtnSecond, row).SetActive(false);
+    GetElement(elements.leader, row).SetActive(member.IsLeader());
+    GetElement(elements.second, row).SetActive(false);
     const int follow = FriendNetwork::IsFollowed(member.followState) ? MsgId::UIGuildMemberListMemberPanelSet01FollowRemove : MsgId::UIGuildMemberListMemberPanelSet01Follow;
     const int texts[] = {0, MsgId::UIGuildMemberListMemberPanelSet01Change, MsgId::UIGuildMemberListMemberPanelSet01Expulsion, follow};
-    GetElement(TxtLabel_BtnFirst_First, row).SetMessageId(texts[size_t(listType)]);
-    GetElement(Btn_Memberpanelset01_BtnFirst, row).SetButtonInteractableEx(!member.IsMine() && (listType == ListType::Follow || !member.IsLeader()));
+    GetElement(elements.firstText, row).SetMessageId(texts[size_t(listType)]);
+    GetElement(elements.first, row).SetButtonInteractableEx(!member.IsMine() && (listType == ListType::Follow || !member.IsLeader()));
 }
 
 // --- What can be done
@@ -157,11 +162,11 @@ void GuildMemberListPage::Decide(int question, const Person& person, Api api, st
         MessageManager::GetMessageWithVariables(question, {{"Name", person.name}}), this,
         [this, api, onDone = std::move(onDone)](DialogButton button) {
             if (button != DialogButton::Positive) return;
-            screen.requests.Connect<Api>(
+            requests.Connect<Api>(
                 api, this, [onDone](Api&) { onDone(); },
                 [this](int32_t result) {
                     // The player leads it no longer, or the list is not what it was.
-                    if (result == Api::ERROR_GUILD_NOT_FOUND || result == Api::ERROR_PERMISSION_DENIED) screen.ReturnToTop();
+                    if (result == Api::ERROR_GUILD_NOT_FOUND || result == Api::ERROR_PERMISSION_DENIED) ways.toTop();
                     else AskAgain();
                 });
         },
@@ -212,7 +217,7 @@ void GuildMemberListPage::ChangeLeader(const Person& person) {
     Decide(MsgId::UIGuildManagerCheckChangeLeader, person, api, [this] {
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIGuildManagerCreatedGuildDialogTitleComplete,
                                                      MsgId::UIGuildManagerSuccessChangeLeader);
-        screen.Back();  // to the guild, in which the player is now one of many
+        ways.back();  // to the guild, in which the player is now one of many
     });
 }
 

@@ -1,4 +1,7 @@
 // The members of a guild, or those who want to join, page by page. What can be done with them depends on what the list is for.
+// They stand in a scene as the fragment `GuildMembers`, which must be called `uiGuildMemberList`:
+//
+//     static constexpr GuildMemberListPage::Elements Members = GUILD_MEMBERS_ELEMENTS;
 #pragma once
 
 #include "data/DataGuild.h"
@@ -9,12 +12,22 @@
 namespace Orvane {
 
 class GuildManagerSceneScript;
+class GuildManagerUIApiConnect;
 
 class GuildMemberListPage : public UIPartsBase {
 public:
     using ListType = Data::DataGuildMember::MemberListType;
 
+    struct Elements {
+        uint64_t root, title, count, caution, waiting, free, refuseAll, view, nobody;
+        uint64_t row, own, face, name, rank, login, leader, first, firstText, second, secondText;  // of a row
+        PageButtons::Elements pages;
+    };
+    struct Ways {  // for those who lead the guild: when they do so no more, and when they have given it away
+        std::function<void()> toTop, back;
+    };
     explicit GuildMemberListPage(GuildManagerSceneScript& screen);
+    GuildMemberListPage(UISceneBase& screen, const Elements& elements, GuildManagerUIApiConnect& requests, Ways ways);
     void Request(ListType type, int32_t guild, std::function<void()> onArrived);  // the first page
 
 protected:
@@ -44,7 +57,10 @@ private:
     void RefuseAll();
     void ChangeLeader(const Person& person);
 
-    GuildManagerSceneScript& screen;
+    UISceneBase& screen;
+    const Elements& elements;
+    GuildManagerUIApiConnect& requests;
+    const Ways ways;
     PageButtons pages;
     PlayerDetailView profile;
     ListType listType = ListType::Follow;
@@ -53,5 +69,18 @@ private:
     std::vector<Data::DataGuildMember> memberList;
     std::vector<Data::DataGuildPendingMember> pendingMemberList;
 };
+
+#define GUILD_MEMBERS_ELEMENTS                                                                                                                \
+    {                                                                                                                                         \
+        .root = Canvas_uiGuildMemberList,                                                                                                     \
+        .title = TxtLabel_UpperPartSet_Texttitle, .count = TxtLabel_Ground_TextNum, .caution = Node_uiGuildMemberList_Caution,                \
+        .waiting = Node_Set01_Set, .free = TxtLabel_Set_TextNum, .refuseAll = Btn_Set01_BtnRefusal,                                           \
+        .view = ScrRect_MemberListmain_MemberListpanel, .nobody = Txt_MemberListmain_Nobody, .row = Btn_Content_Memberpanelset01,             \
+        .own = Node_Memberpanelset01_My, .face = SAtlas_IconBG_CharaFace, .name = Txt_Memberpanelset01_TextPlayerName,                        \
+        .rank = TxtLabel_Memberpanelset01_TextRank, .login = TxtLabel_Memberpanelset01_Textlogintime,                                         \
+        .leader = Node_Memberpanelset01_IconHead, .first = Btn_Memberpanelset01_BtnFirst, .firstText = TxtLabel_BtnFirst_First,               \
+        .second = Btn_Memberpanelset01_BtnSecond, .secondText = TxtLabel_BtnSecond_Second,                                                    \
+        .pages = PAGE_BUTTONS_ELEMENTS(HLayout_uiGuildMemberList_Pageset, Pageset)                                                            \
+    }
 
 }  // namespace Orvane
