@@ -39,13 +39,6 @@ bool IsFromServer(const ChatMessage& message) {
 
 bool IsOwn(const ChatMessage& message) { return message.userNo == GetOwnUserNo(); }
 
-std::string GetShownText(const ChatMessage& message) {
-    std::string text = message.message;
-    text.erase(text.find_last_not_of(" \t\r\n") + 1);
-    text = StringSurrogateUtility::BreakTags(text);
-    return message.type == ChatMessageType::Talk ? SmutFilter::Instance().NgWordHide(text, SmutFilter::Words) : text;
-}
-
 std::string GetTimeText(DateTime time) { return StringUtility::ReplaceString(time.ToString(MessageManager::GetMessage(TimeFormat)), "_", " "); }
 
 }  // namespace
@@ -225,6 +218,13 @@ int ChatLog::CountUnread() const {
     return int(std::ranges::count_if(lines, [&](const Line& line) {
         return (line.message.type == ChatMessageType::Talk || line.message.type == ChatMessageType::Stamp) && line.message.time > readTime;
     }));
+}
+
+std::string ChatLog::GetShownText(const ChatMessage& message) {
+    std::string text = message.message;
+    text.erase(text.find_last_not_of(" \t\r\n") + 1);
+    text = StringSurrogateUtility::BreakTags(text);
+    return message.type == ChatMessageType::Talk ? SmutFilter::Instance().NgWordHide(text, SmutFilter::Words) : text;
 }
 
 const ChatMessage* ChatLog::GetLast() const {

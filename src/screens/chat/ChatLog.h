@@ -32,6 +32,7 @@ public:
     };
     ChatLog(UISceneBase& scene, const Elements& elements);
 
+    static std::string GetShownText(const ChatMessage& message);  // without tags and bad words
     void Enter(DateTime newReadTime, std::vector<ChatMessage> messages);  // what stands there
     void Add(std::vector<ChatMessage> messages);                         // what comes
     void Leave();                                                        // tells what has been read, and is empty

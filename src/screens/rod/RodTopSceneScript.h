@@ -16,9 +16,6 @@
 
 namespace Orvane {
 
-class RodTopPartsHeader;
-class RodTopPartsSelectParty;
-
 class RodTopSceneScript : public UISceneBase, public IBackButton, public IBottomMenuTab, public IUsingDetail {
 public:
     enum class State {
@@ -49,6 +46,8 @@ public:
     bool isBeforeMockBattle = false;  // the state before was one of the mock battle
     bool isFinishedInEvent = false;   // the screen has faded in
     int32_t selectedGuildId = 0;      // of the ranking, whose details are to be seen
+    int selectedPartyTab = 0;         // while parties are chosen
+    bool showsDefence = false;        // the match begins with what the other guild does
 
     // --- What it is made of. The parts are there once the first state is.
     template <class T>
@@ -61,15 +60,15 @@ public:
     }
     template <class T = UIPartsBase>
     T* GetParts(Parts parts) const {
-        return dynamic_cast<T*>(stateController.template GetPartsAs<UIPartsBase>(parts));
+        return stateController.template GetPartsAs<T>(parts);
     }
-    RodTopPartsHeader* GetHeader() const;
+    std::function<void(int tab)> onPartyTab;  // while parties are chosen: 0 the player's, 1 the guild's
 
     // --- What all states share
     void DeliverCommonUIEvents(const UIEvent& event);  // buttons that do the same in most of them
     void OpenChat();
-    void GoBack();  // to where the player came from
-    void TellNoGuild();  // somebody has put the player out of it. Leads home
+    void GoBack();           // to where the player came from
+    void TellLeagueMoved();  // once: what is seen here has passed. Leads home, from where the player finds what has come
 
     // Both end with what the server says, or with a dialog.
     void RequestRodMockBattleInfo(std::function<void()> then);
@@ -83,7 +82,7 @@ public:
     BottomMenuTabs CreateBottomMenuTabSetting() override;
     int GetFirstActiveTabIndex() override;
     bool RequestOpenDetail(std::function<void()> openDetail) override;
-    void ClosedDetail() override {}
+    void ClosedDetail() override;
     void DeliverUIEvents(UIEventManagement events) override;
 
 protected:
@@ -97,21 +96,27 @@ protected:
 private:
     void AddParts(Parts parts, std::shared_ptr<UIPartsBase> object);
     void AddState(State state, std::shared_ptr<UIStateBase> object, PartsList parts);
-    Steps AskForAll(std::shared_ptr<void> entry);
+    void AskForEvent();
+    void AskForNotices();
+    void AskForGuild();
+    void GiveUp();
     void Build();
-    State FindPhaseState(bool isEntry);
+    State FindFirstState(bool isEntry);
+    bool IsTakingPart() const;
     void ShowRewardResult();
+    void ShowMenu();
+    void OpenFlags();
+    static int GetTab(State state);
     void TellNewFlags();
     template <class Api>
     void RequestMockBattle(std::function<void()> then);
 
     UIMultiPartsController<State, Parts> stateController;
     std::vector<std::shared_ptr<UIPartsBase>> parts;
-    std::vector<std::shared_ptr<UIStateBase>> states;
-    Steps asking;
-    bool isReady = false;
+    std::map<State, std::shared_ptr<UIStateBase>> states;
+    bool isInformed = false, isBuilt = false;
+    bool hasToldThatLeagueMoved = false;
     BottomMenuTabs tabs, partyTabs;
-    bool isInChatRoom = false;
 };
 
 void AddRodPanels(RodTopSceneScript& lobby);       // header, event, both guilds, season
