@@ -104,7 +104,8 @@ void Self::ChangeState(State next) {
     if (next == State::Detail) before = state;
     UIPartsBase* leaving = GetPart(state);
     state = next;
-    ShowHeader(next != State::Detail);
+    // A party takes the whole screen.
+    if (UISceneBase* lobby = FindLobby()) lobby->GetElement(UIElement::RodTop::AnimGrp_uiRODHeader_uiRODHeader01).SetActive(next != State::Detail);
     auto come = [this, next, end = next == State::None ? std::exchange(tellClosed, nullptr) : nullptr] {
         if (end) end();
         else if (UIPartsBase* coming = GetPart(next); coming && state == next) coming->Open();
@@ -116,12 +117,6 @@ void Self::ChangeState(State next) {
 void Self::ShowDetail(RodShownParty party) {
     shown = std::move(party);
     ChangeState(State::Detail);
-}
-
-// The lobby's: a party takes the whole screen.
-void Self::ShowHeader(bool isSeen) const {
-    if (auto* lobby = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::RodTop))
-        lobby->GetElement(UIElement::RodTop::AnimGrp_uiRODHeader_uiRODHeader01).SetActive(isSeen);
 }
 
 void Self::CloseGuildParty() {
@@ -145,16 +140,6 @@ bool Self::GoBack() {
 
 std::shared_ptr<Data::PartyMember> Self::GetPartyMemberForDetail(int duplicateIndex) {
     return static_cast<const GuildPartyPartsDetail&>(*detail).GetPartyMember(duplicateIndex);
-}
-
-bool Self::RequestOpenDetail(std::function<void()> openDetail) {
-    ShowHeader(false);
-    return IUsingDetailPartySet::RequestOpenDetail(std::move(openDetail));
-}
-
-void Self::ClosedDetail() {
-    IUsingDetailPartySet::ClosedDetail();
-    ShowHeader(state != State::Detail);
 }
 
 }  // namespace Orvane

@@ -7,7 +7,7 @@
 #pragma once
 
 #include "data/DataRod.h"
-#include "screens/party_set/PartySetSceneScript.h"
+#include "screens/rod/OverRodLobby.h"
 #include "screens/rod/RodInfo.h"
 
 namespace Orvane {
@@ -19,7 +19,7 @@ struct RodShownParty {
     const Maybe<NwoRodParty>& GetParty() const { return isAttack ? member->attack_party : member->defense_party; }
 };
 
-class RodGuildPartySceneScript : public UISceneBase, public IUsingDetailPartySet {
+class RodGuildPartySceneScript : public OverRodLobby {
 public:
     // Each says when it has closed, also when it never came.
     static void OpenGuildParty(const RodInfo& info, Owner owner, std::function<void()> onClosed);
@@ -40,8 +40,6 @@ public:
     bool isOnlyDetail = false;
 
     std::shared_ptr<Data::PartyMember> GetPartyMemberForDetail(int duplicateIndex) override;
-    bool RequestOpenDetail(std::function<void()> openDetail) override;
-    void ClosedDetail() override;
 
 protected:
     void OnPreAwake() override;
@@ -53,7 +51,6 @@ private:
     static void Open(Owner owner, std::function<void()> onClosed, std::function<void(RodGuildPartySceneScript&)> begin);
     void AskForGuild();
     UIPartsBase* GetPart(State of) const;
-    void ShowHeader(bool isSeen) const;
 
     std::shared_ptr<UIPartsBase> main, detail, priority;
     State state = State::None, before = State::None;  // where the detail leads back to

@@ -78,12 +78,22 @@ private:
 
 // --- The screen
 
+class RodSelectPartySceneScript::Content : public UIPartsBase {
+public:
+    explicit Content(UISceneBase& screen) : UIPartsBase(screen, AnimGrp_uiRodSelectParty01) {
+        inAnimationKey = "In_Party";
+        outAnimationKey = "Out_Party";
+    }
+};
+
 RodSelectPartySceneScript::RodSelectPartySceneScript() = default;
 RodSelectPartySceneScript::~RodSelectPartySceneScript() = default;
 
 void RodSelectPartySceneScript::OnPreAwake() { Needs({SCENES::PartySet, SCENES::IconSet, SCENES::BonusFlagSet}); }
 
 void RodSelectPartySceneScript::OnInitialize() {
+    content = std::make_shared<Content>(*this);
+    content->Initialize();
     constexpr uint64_t Flags[] = {Btn_PartyPanel_BtnFlag, Btn_PartyPanel_BtnFlag_1}, Edits[] = {Btn_PartyNameSet_BtnParty, Btn_PartyNameSet_BtnParty_1},
                        Strengths[] = {Btn_PartyPanel_BtnStrength, Btn_PartyPanel_BtnStrength_1};
     for (const bool isAttack : {true, false}) {
@@ -120,9 +130,9 @@ void RodSelectPartySceneScript::Close() {
 }
 
 void RodSelectPartySceneScript::SetSeen(bool isSeen, Owner owner, std::function<void()> afterwards) {
-    const UIElementObject root = GetElement(AnimGrp_uiRodSelectParty01);
-    if (isSeen) root.SetActive(true);
-    root.PlayAnimation(isSeen ? "In_Party" : "Out_Party", std::move(owner), std::move(afterwards));
+    if (!isSeen) return content->Close(std::move(owner), std::move(afterwards));
+    if (auto* sets = Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet)) sets->SetInterface(this, nullptr, this);
+    content->Open(std::move(owner), std::move(afterwards));
 }
 
 void RodSelectPartySceneScript::OnUpdate() {
@@ -160,17 +170,6 @@ std::shared_ptr<Data::PartyMember> RodSelectPartySceneScript::GetPartyMemberForD
     for (const auto& party : {attack, defence})
         if (auto member = party->GetPartyMemberForDetail(duplicateIndex, PartyPanelView::SideNum)) return member;
     return nullptr;
-}
-
-bool RodSelectPartySceneScript::RequestOpenDetail(std::function<void()> openDetail) {
-    if (onDetail) onDetail(true);
-    SetSeen(false, this, std::move(openDetail));
-    return true;
-}
-
-void RodSelectPartySceneScript::ClosedDetail() {
-    if (onDetail) onDetail(false);
-    SetSeen(true);
 }
 
 // --- What the player changes

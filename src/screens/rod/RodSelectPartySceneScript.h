@@ -4,13 +4,13 @@
 
 #include "net/records/Rod.h"
 #include "screens/party_set/PartyPanelView.h"
-#include "screens/party_set/PartySetSceneScript.h"
+#include "screens/rod/OverRodLobby.h"
 
 namespace Orvane {
 
 struct RodInfo;
 
-class RodSelectPartySceneScript : public UISceneBase, public IUsingDetailPartySet {
+class RodSelectPartySceneScript : public OverRodLobby {
 public:
     RodSelectPartySceneScript();
     ~RodSelectPartySceneScript() override;
@@ -21,11 +21,7 @@ public:
     // `onAnswer` also comes when the server refuses or does not answer.
     void Save(Owner owner = Owner::Nobody(), std::function<void(bool isSaved)> onAnswer = {});
 
-    std::function<void(bool isSeen)> onDetail;  // somebody is looked at more closely, over all of the screen
-
     std::shared_ptr<Data::PartyMember> GetPartyMemberForDetail(int duplicateIndex) override;
-    bool RequestOpenDetail(std::function<void()> openDetail) override;
-    void ClosedDetail() override;
 
 protected:
     void OnPreAwake() override;
@@ -34,6 +30,7 @@ protected:
     void OnRelease() override;
 
 private:
+    class Content;
     class UsedParty;
 
     void ShowDefenders() const;
@@ -43,6 +40,7 @@ private:
     void SaveIfChanged();
 
     RodInfo* info = nullptr;
+    std::shared_ptr<UIPartsBase> content;
     std::shared_ptr<UsedParty> attack, defence;
     bool isChanged = false;  // the server does not know it yet
 };
