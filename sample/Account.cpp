@@ -5,32 +5,67 @@
 #include "net/api/PushNotice.h"
 #include "net/api/Takeover.h"
 #include "sample/Game.h"
+#include "sample/People.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
+#include "tables/Item.h"
 #include "tables/System.h"
 
 namespace Orvane::Sample {
 
 struct Beginnings {
     ApiUserLogin::Replace newcomer, player;  // new ones, and settled ones
+    std::vector<Person::Unit> veterans;      // of two full parties
 };
 
 }  // namespace Orvane::Sample
 
 namespace Orvane {
-RECORD(Sample::Beginnings, newcomer, player);
+RECORD(Sample::Beginnings, newcomer, player, veterans);
 }
 
 namespace Orvane::Sample {
 
+// The second one stands ready to defend.
+static void FormFullParties(Player& player) {
+    ApiUserLogin::Replace& state = player.state;
+    const int32_t hero = state.char_list.at(0).char_id;
+    state.char_list.clear();
+    state.symbol_list.clear();
+    for (NwoParty& party : state.party_list)
+        for (List<NwoPartyMember>* side : {&party.law, &party.chaos}) side->clear();
+    Gains unseen;
+    auto arm = [&](uint32_t symbol, int32_t ownerLevel) {
+        player.Give(symbol, 1, unseen);
+        state.symbol_list.back().level = MakeSymbol(symbol, ownerLevel).level;
+        return state.symbol_list.back().user_symbol_id;
+    };
+    size_t place = 0;
+    for (const Person::Unit& source : World<Beginnings>().veterans) {
+        player.Give(std::ranges::find(Rows(Accessor::ItemCharacter), source.unit, &ITEMCHARACTER::characterId)->uid, 1, unseen, source.rarity);
+        NwoCharacter& unit = state.char_list.back();
+        if (place == 0) unit.char_id = hero;
+        unit.level = source.level;
+        NwoParty& party = state.party_list.at(place / 8);
+        List<NwoPartyMember>& side = place++ % 8 < 4 ? party.law : party.chaos;
+        const auto number = int32_t(side.size()) + 1;
+        side.push_back({.number = number, .user_character_id = unit.id, .user_weapon_symbol_id = arm(source.weapon, unit.level),
+                        .user_soul_symbol_id = arm(source.soul, unit.level), .is_sub = number == 4, .restore_info = {}});
+    }
+    state.party_list.at(1).chaos_zenbel = std::exchange(state.party_list.at(0).chaos_zenbel, 0);
+    state.using_party_number_rod_attack = 1;
+    state.using_party_number_rod_defence = 2;
+}
+
 static Player& AddPlayer(Game& game, const ApiUserCreate::Request& request) {
     constexpr int32_t Parties = 10;
     const Server& server = game.server;
+    const bool isNew = server.beginning == Server::Beginning::New || server.beginning == Server::Beginning::Tutorial;
     Player& player = game.players.emplace_back();
     player.uuid = request.uuid;
     player.token = game.MakeKey();
     player.chatPassword = MakeGuid();
-    ApiUserLogin::Replace& state = player.state = server.beginning == Server::Beginning::Settled ? World<Beginnings>().player : World<Beginnings>().newcomer;
+    ApiUserLogin::Replace& state = player.state = isNew ? World<Beginnings>().newcomer : World<Beginnings>().player;
     state.tutorial_progress_key = 1;  // of what has no step of its own
     if (server.beginning != Server::Beginning::Tutorial) {  // all of its steps are done
         state.tutorial_progress_key = std::numeric_limits<int64_t>::max();
@@ -42,7 +77,6 @@ static Player& AddPlayer(Game& game, const ApiUserCreate::Request& request) {
     state.user_data.name = state.user_profile.name = request.name == nullptr ? "" : request.name;
     player.SetGender(request.gender);
     player.AddExperience(0);  // its rank has taken some
-    for (NwoCharacter& unit : state.char_list) unit.total_exp = GetTotalExperience(unit, unit.level);
     while (int32_t(state.party_list.size()) < Parties) {
         NwoParty& party = state.party_list.emplace_back();
         party.party_number = int32_t(state.party_list.size());
@@ -50,6 +84,8 @@ static Player& AddPlayer(Game& game, const ApiUserCreate::Request& request) {
         party.side_priority = 1;
         party.law.present = party.chaos.present = true;
     }
+    if (server.beginning == Server::Beginning::Veteran) FormFullParties(player);
+    for (NwoCharacter& unit : state.char_list) unit.total_exp = GetTotalExperience(unit, unit.level);
     while (int32_t(state.morva_create_set_list.size()) < Row(Accessor::Constant, CONSTANT::MorvaCreateSetMax).value) {
         NwoFavoriteMorvaCreateSet& preset = state.morva_create_set_list.emplace_back();
         preset.create_set_number = int32_t(state.morva_create_set_list.size());

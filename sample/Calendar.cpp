@@ -83,7 +83,8 @@ std::vector<Phase> GetPhases(Mode mode, int64_t number) {
 
 Phase GetPhase(Mode mode, int64_t time) {
     const Season& season = GetSeason(mode);
-    const std::vector<Phase> phases = GetPhases(mode, (time - season.since) / season.length);
+    const int64_t passed = time - season.since;
+    const std::vector<Phase> phases = GetPhases(mode, (passed - (passed < 0 ? season.length - 1 : 0)) / season.length);
     return *std::ranges::find_if(phases, [&](const Phase& phase) { return time < phase.end; });
 }
 

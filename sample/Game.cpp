@@ -5,6 +5,7 @@
 #include "engine/Settings.h"
 #include "net/api/App.h"
 #include "net/api/Gacha.h"
+#include "sample/Calendar.h"
 
 #include <fcntl.h>
 #include <sys/file.h>
@@ -109,6 +110,7 @@ std::string Game::MakeKey() {
 std::optional<std::string> Game::Answer(const std::string& path, const std::string& body) {
     auto endpoint = known.find(path);
     if (endpoint == known.end()) return {};
+    UseCalendar(server.isQuick);
     Player* player = nullptr;
     std::string reply = Reply(endpoint->second, body, player);
     Save(player);  // before it leaves

@@ -158,7 +158,7 @@ static void GiveToday(Player& player, NwoLoginBonus bonus, int32_t login) {
 static const Feature logins([](Game& game) {
     game.atLogin.push_back([&game](Player& player) {
         Visits& visit = visits(player);
-        const bool isSettled = visit.lastDay == 0 && game.server.beginning == Server::Beginning::Settled;  // they have had today's
+        const bool isSettled = visit.lastDay == 0 && (game.server.beginning == Server::Beginning::Settled || game.server.beginning == Server::Beginning::Veteran);  // they have had today's
         if (isSettled) visit.greetedRank = player.state.user_data.rank;
         player.state.newly_added_level_release_id_list = OpenDoors(player);
         TellPassDays(player);

@@ -1,6 +1,7 @@
 // What the home screen asks for: news and mission boards.
 #include "net/api/Board.h"
 #include "net/api/Home.h"
+#include "sample/Courses.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
@@ -163,6 +164,7 @@ static const Feature home([](Game& game) {
         reply.raid.event_state = raids.state;
         reply.raid.end_date = raids.end_date;
         reply.raid.rescue_count = int32_t(GetCalls(player).size());
+        reply.ant = GetCourseNotice(player);
         reply.limited_gacha_list = GetLimitedSummonings();
         reply.gacha_decoration = GetNewSummoning(player);
     };

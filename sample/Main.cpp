@@ -13,13 +13,25 @@ int main(int count, char** words) {
         return 2;
     }
     try {
-        Orvane::Sample::Server server(Orvane::JoinPath(Orvane::Storage().persistent, "sample-players.json"));
+        using namespace Orvane;
+        std::vector<char*> others(words + 2, words + count);
+        auto take = [&](std::string_view option) { return std::erase_if(others, [&](const char* word) { return word == option; }) > 0; };
+        const bool isSettled = take("--settled"), isQuick = take("--quick");
+        std::string data = "--data", folder = Storage().persistent;
+        if (isSettled || isQuick) {  // nobody's own progress is touched
+            folder = JoinPath(folder, std::string(isSettled ? "settled" : "new") + (isQuick ? "-quick" : ""));
+            UseStorageFolder(folder);
+            others.insert(others.begin(), {data.data(), folder.data()});
+        }
+        Sample::Server server(JoinPath(folder, "sample-players.json"));
         server.announcesMissions = true;
-        server.Change([](Orvane::Sample::Game& game) { game.isLively = true; });
-        server.beginning = Orvane::Sample::Server::Beginning::Tutorial;
+        server.isQuick = isQuick;
+        server.Change([](Sample::Game& game) { game.isLively = true; });
+        server.beginning = isSettled ? Sample::Server::Beginning::Veteran : Sample::Server::Beginning::Tutorial;
         std::string host = "service_host=" + server.Address(), set = "--set", allow = "allow_plain_http=" + server.Address();
         std::vector<char*> arguments{words[1], set.data(), host.data(), set.data(), allow.data()};
-        arguments.insert(arguments.end(), words + 2, words + count + 1);  // with the null behind them
+        arguments.insert(arguments.end(), others.begin(), others.end());
+        arguments.push_back(nullptr);
         pid_t game = 0;
         if (int error = posix_spawn(&game, words[1], nullptr, nullptr, arguments.data(), environ))
             throw std::runtime_error(std::string(words[1]) + ": " + std::strerror(error));

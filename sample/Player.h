@@ -213,6 +213,7 @@ List<int32_t> GetPlaces(const List<NwoPartyMember>& side);  // who stands at eac
 uint32_t GetElement(const NwoCharacter& unit);  // the hero's can be chosen
 List<uint32_t> GetStrengths(const NwoCharacter& unit);
 List<uint32_t> GetStrengths(const NwoSymbol& symbol);
+uint32_t GetStrength(const NwoZenbel& zenbel);
 int32_t GetTotalExperience(const NwoCharacter& unit, int32_t level);  // at which it reaches the level
 
 }  // namespace Orvane::Sample

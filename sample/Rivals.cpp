@@ -1,10 +1,12 @@
 #include "sample/Rivals.h"
 
 #include "sample/Tables.h"
+#include "sample/Zenbel.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Guild.h"
 #include "tables/System.h"
+#include "tables/Zenbel.h"
 
 namespace Orvane::Sample {
 namespace {
@@ -71,6 +73,13 @@ static void AddUnits(Person& person, uint64_t number) {
     }
 }
 
+int32_t GetRankOf(uint32_t number) {
+    const uint32_t place = number - FirstPerson;
+    if (place < People().size()) return People()[place].rank;
+    const auto ofGuild = int32_t(place >= Guilds * PeopleOfAGuild ? 8 + Draw(place, 2) % 14 : 9 + Draw(place / PeopleOfAGuild, 2) % 40);
+    return ofGuild + int32_t(Draw(place, 3) % 7);
+}
+
 Person GetPerson(uint32_t number) {
     const uint32_t place = number - FirstPerson;
     if (place < People().size()) return People()[place];
@@ -80,13 +89,41 @@ Person GetPerson(uint32_t number) {
     Person person;
     person.name = words.bynames[name / names] + words.nameStarts[name % names / words.nameEnds.size()] + words.nameEnds[name % words.nameEnds.size()];
     person.comment = Pick(words.comments, Draw(place, 1));
-    const bool isSeeker = place >= Guilds * PeopleOfAGuild;
-    const auto ofGuild = int32_t(isSeeker ? 8 + Draw(place, 2) % 14 : 9 + Draw(place / PeopleOfAGuild, 2) % 40);
-    person.rank = ofGuild + int32_t(Draw(place, 3) % 7);
+    person.rank = GetRankOf(number);
     person.wakesAt = int32_t(5 + Draw(place, 4) % 14);
     person.sleepsAt = int32_t((person.wakesAt + 12 + Draw(place, 5) % 5) % 24);
     AddUnits(person, place);
     return person;
+}
+
+Person Train(Person person, int32_t levels) {
+    AddUnits(person, Draw(person.rank, person.wakesAt));
+    const auto count = int32_t(person.units.size());
+    for (int32_t i = 0; i < count; ++i) {
+        Person::Unit& unit = person.units[size_t(i)];
+        unit.level = std::clamp(unit.level + (levels + (levels < 0 ? -i : count - 1 - i)) / count, 1, 80);
+        unit.rarity = GetRarity(unit.unit, unit.level);
+        if (unit.level < 4) unit.soul = 0;
+        if (unit.level < 2) unit.weapon = 0;
+    }
+    person.rank = std::max(1, person.rank + levels / count);  // as far as their Zenbel are concerned
+    return person;
+}
+
+// One comes with the Zenbel Room, the other somewhat later.
+static Maybe<NwoZenbel> MakeZenbel(const Person& person, int32_t fromRank, uint64_t chance) {
+    if (person.rank < fromRank) return {};
+    const auto& kinds = Rows(Accessor::Zenbel);
+    const ZENBEL& kind = kinds[std::ptrdiff_t(chance % uint64_t(kinds.size()))];
+    NwoZenbel zenbel;
+    zenbel.zenbel_id = 1 + uint32_t(fromRank);
+    zenbel.zenbel_type_id = kind.uid;
+    zenbel.level = zenbel.level_limit = std::clamp((person.rank - fromRank) * 2 + 5, 1, 60);
+    zenbel.attack_point = zenbel.defense_point = zenbel.agility_point = zenbel.level / 3;
+    LearnAbilities(zenbel);
+    RenewPlaces(zenbel);
+    zenbel.strength_value_list = {GetStrength(zenbel)};
+    return zenbel;
 }
 
 RivalParty MakeParty(const Person& person) {
@@ -115,6 +152,10 @@ RivalParty MakeParty(const Person& person) {
             party.symbols += symbol->strength_value_list.at(0);
         }
     }
+    party.lawZenbel = MakeZenbel(person, 8, Draw(person.rank, person.wakesAt, 1));
+    party.chaosZenbel = MakeZenbel(person, 14, Draw(person.rank, person.wakesAt, 2));
+    for (const Maybe<NwoZenbel>* zenbel : {&party.lawZenbel, &party.chaosZenbel})
+        if (zenbel->present) party.zenbels += GetStrength(*zenbel);
     return party;
 }
 

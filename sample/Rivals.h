@@ -15,6 +15,7 @@ constexpr uint32_t PeopleCount = Guilds * PeopleOfAGuild + Seekers;
 
 constexpr bool IsPerson(uint32_t number) { return number - FirstPerson < PeopleCount; }
 Person GetPerson(uint32_t number);  // must be one
+int32_t GetRankOf(uint32_t number);  // the same, at once
 
 // Four units a side, those that they are known by first.
 struct RivalParty {
@@ -24,7 +25,9 @@ struct RivalParty {
         Maybe<NwoSymbol> weapon_symbol, soul_symbol;
     };
     std::vector<Member> law, chaos;
-    uint32_t units = 0, symbols = 0;  // what they are worth
+    Maybe<NwoZenbel> lawZenbel, chaosZenbel;  // of whoever has come that far
+    uint32_t units = 0, symbols = 0, zenbels = 0;  // what they are worth
+    uint32_t GetStrength() const { return units + symbols + zenbels; }
 
     // As any kind of battle has them.
     template <class Sent>
@@ -40,6 +43,7 @@ struct RivalParty {
     }
 };
 RivalParty MakeParty(const Person& person);
+Person Train(Person person, int32_t levels);  // so many more, or fewer, among the units; for rivals of a wanted strength
 
 struct Guild {
     NwoGuildData data;              // as the player sees it; without a number: there is none

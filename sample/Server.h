@@ -31,11 +31,13 @@ public:
     int port = 0;
     std::string Address() const { return "http://127.0.0.1:" + std::to_string(port); }
 
-    // Who signs up has played for some days already, is new, or is new and has the tutorial before them.
-    enum class Beginning { Settled, New, Tutorial } beginning = Beginning::Settled;
+    // Who signs up has played for some days already, is new, is new and has the tutorial before them, or has two full
+    // parties to attack and to defend with.
+    enum class Beginning { Settled, New, Tutorial, Veteran } beginning = Beginning::Settled;
     std::string resourceVersion = "1";
     int32_t pollingInterval = 300;
     bool isInMaintenance = false;
+    bool isQuick = false;  // seasons of half an hour (sample/Calendar.h)
     bool announcesMissions = false;  // the home screen opens a board on which something has been accomplished
     std::set<uint32_t> endedEvents;  // special quests that are over; the others come back again and again
     Chat chat;

@@ -37,7 +37,7 @@ List<uint32_t> GetStrengths(const NwoSymbol& symbol) {
 }
 
 // A Zenbel helps its whole side.
-static uint32_t GetStrength(const NwoZenbel& zenbel) {
+uint32_t GetStrength(const NwoZenbel& zenbel) {
     constexpr int32_t ForLevel = 15, ForPoint = 5;
     return uint32_t(zenbel.level * ForLevel + (zenbel.attack_point + zenbel.defense_point + zenbel.agility_point + zenbel.special_point) * ForPoint);
 }

@@ -25,6 +25,8 @@ constexpr const char* Help = R"(Plays Orvane.
   --battle NAME         fights a battle of sample/debug: Quest, Morva, Raid, GranWars, Ant or Rod; or goes on with one
                         that a device has saved in this file
   --story NAME          plays a story of content/stories
+  --settled             begins with rank, guild and full parties, in a folder of its own
+  --quick               lets seasons pass within half an hour, likewise
   --fps                 shows how many frames a second are drawn
   --verbose             prints all that is logged
 )";

@@ -150,8 +150,10 @@ std::vector<NwoAntBattleLogCharacter> Wrap(const List<Maybe<NwoBattleLogCharacte
     return wrapped;
 }
 
-void Scramble(const TypeInfo& type, void* value, int32_t key) {
-    auto encode = [&]<class T>(T* number) { *number = SimpleScramble::Encode(*number, key); };
+enum class Way { Encode, Decode };
+
+void Scramble(const TypeInfo& type, void* value, int32_t key, Way way) {
+    auto encode = [&]<class T>(T* number) { *number = way == Way::Encode ? SimpleScramble::Encode(*number, key) : SimpleScramble::Decode(*number, key); };
     auto* bytes = static_cast<std::byte*>(value);
     switch (type.kind) {
         case TypeInfo::Signed:
@@ -162,12 +164,12 @@ void Scramble(const TypeInfo& type, void* value, int32_t key) {
         case TypeInfo::Record:
             if (type.record == &RecordOf<NwoBattleLogMorva>) return;
             if (type.presentAt != TypeInfo::Always && !*reinterpret_cast<bool*>(bytes + type.presentAt)) return;
-            for (const FieldInfo& field : type.record().fields) Scramble(*field.type, bytes + field.offset, key);
+            for (const FieldInfo& field : type.record().fields) Scramble(*field.type, bytes + field.offset, key, way);
             break;
         case TypeInfo::List:
         case TypeInfo::Map: {
             auto [entries, count] = type.Entries(value);
-            for (size_t i = 0; i < count; ++i) Scramble(*type.element, static_cast<std::byte*>(entries) + i * type.entrySize + type.valueAt, key);
+            for (size_t i = 0; i < count; ++i) Scramble(*type.element, static_cast<std::byte*>(entries) + i * type.entrySize + type.valueAt, key, way);
             break;
         }
         default: break;
@@ -175,8 +177,17 @@ void Scramble(const TypeInfo& type, void* value, int32_t key) {
 }
 
 template <class T>
-void Scramble(T& value, int32_t key) {
-    Scramble(Described::Of<T>::type, &value, key);
+void Scramble(T& value, int32_t key, Way way) {
+    Scramble(Described::Of<T>::type, &value, key, way);
+}
+
+// Its own `last_turn` is never filled, and stays 0.
+void Scramble(NwoRodBattleLog& log, int32_t key, Way way) {
+    Scramble(log.own_party_info, key, way);
+    Scramble(log.opponent_party_info, key, way);
+    Scramble(log.own_battle_log_base, key, way);
+    Scramble(log.opponent_charactor_data, key, way);
+    Scramble(log.turn_attribute_lv, key, way);
 }
 
 }  // namespace
@@ -248,14 +259,9 @@ NwoAntBattleLog Ant(BattleRoot& battle) {
     return log;
 }
 
-void Encrypt(NwoAntBattleLog& log, int32_t key) { Scramble(log, key); }
-
-void Encrypt(NwoRodBattleLog& log, int32_t key) {
-    Scramble(log.own_party_info, key);
-    Scramble(log.opponent_party_info, key);
-    Scramble(log.own_battle_log_base, key);
-    Scramble(log.opponent_charactor_data, key);
-    Scramble(log.turn_attribute_lv, key);  // its `last_turn` is never filled, and stays 0
-}
+void Encrypt(NwoAntBattleLog& log, int32_t key) { Scramble(log, key, Way::Encode); }
+void Encrypt(NwoRodBattleLog& log, int32_t key) { Scramble(log, key, Way::Encode); }
+void Decrypt(NwoAntBattleLog& log, int32_t key) { Scramble(log, key, Way::Decode); }
+void Decrypt(NwoRodBattleLog& log, int32_t key) { Scramble(log, key, Way::Decode); }
 
 }  // namespace Orvane::Battle::FinishLog

@@ -18,6 +18,8 @@ NwoRodBattleLog Rod(BattleRoot& battle);
 // Battles between players travel with scrambled numbers. What tells of giants stays plain.
 void Encrypt(NwoAntBattleLog& log, int32_t key);
 void Encrypt(NwoRodBattleLog& log, int32_t key);
+void Decrypt(NwoAntBattleLog& log, int32_t key);
+void Decrypt(NwoRodBattleLog& log, int32_t key);
 
 // The turns that were played: the count has moved on when the battle was won, or out of turns.
 int32_t GetTurnCount(const Progress& progress);
