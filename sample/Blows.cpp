@@ -8,7 +8,7 @@ namespace {
 // How clearly the attacker wins (above 0) or loses, from -1 to 1; each at the odds of their strengths.
 double GetMargin(double attacker, double defender, uint64_t chance) { return GetOdds(int64_t(attacker), int64_t(defender)) / 1000.0 - double(chance % 1000) / 1000; }
 
-struct Standing {
+struct Member {
     const Fighter* fighter;
     int32_t health;
     double GetStrength() const { return double(fighter->strength) * health / FullHealth; }
@@ -32,7 +32,7 @@ int32_t GetOdds(int64_t attacker, int64_t defender) {
 }
 
 std::vector<Blow> GetBlows(const Fight& fight, const std::vector<Blow>& own, int64_t until) {
-    std::array<std::vector<Standing>, 2> sides;
+    std::array<std::vector<Member>, 2> sides;
     std::vector<Plan> plans;
     for (int32_t side = 0; side < 2; ++side)
         for (const Fighter& fighter : fight.sides[size_t(side)]) {
@@ -50,31 +50,35 @@ std::vector<Blow> GetBlows(const Fight& fight, const std::vector<Blow>& own, int
     for (const Plan& plan : plans) {
         auto& friends = sides[size_t(plan.side)];
         auto& rivals = sides[size_t(1 - plan.side)];
-        const auto striker = std::ranges::find_if(friends, [&](const Standing& one) { return one.fighter->number == plan.striker && (one.fighter->strikes || plan.own); });
+        const auto striker = std::ranges::find_if(friends, [&](const Member& one) { return one.fighter->number == plan.striker && (one.fighter->strikes || plan.own); });
         if (striker == friends.end() || (striker->health <= 0 && !plan.own)) continue;
 
         Blow blow{.time = plan.time, .side = plan.side, .striker = plan.striker};
-        Standing* target = nullptr;
+        Member* target = nullptr;
         if (plan.own) {
             blow = *plan.own;
-            const auto chosen = std::ranges::find_if(rivals, [&](const Standing& one) { return one.fighter->number == blow.target && one.fighter->isTarget; });
+            const auto chosen = std::ranges::find_if(rivals, [&](const Member& one) { return one.fighter->number == blow.target && one.fighter->isTarget; });
             if (chosen == rivals.end()) continue;
             target = &*chosen;
         } else {
             // Everybody looks for the strongest whom they may beat; some overrate themselves.
             const uint64_t chance = Draw(fight.id, plan.time, plan.striker);
             const double reach = striker->GetStrength() * (0.9 + double(chance % 30) / 100);
-            auto isWorse = [&](const Standing& one, const Standing& other) {
+            auto isWorse = [&](const Member& one, const Member& other) {
                 const double a = one.GetStrength(), b = other.GetStrength();
                 return (a <= reach) != (b <= reach) ? b <= reach : a <= reach ? a < b : a > b;
             };
-            for (Standing& one : rivals)
+            for (Member& one : rivals)
                 if (one.fighter->isTarget && one.health > 0 && (!target || isWorse(*target, one))) target = &one;
             if (!target) continue;
-            const double margin = GetMargin(striker->GetStrength(), target->GetStrength(), chance >> 8);
             blow.target = target->fighter->number;
-            blow.damage = margin > 0 ? target->health : int32_t(target->health * (1 + margin) * 0.8);
-            blow.cost = margin > 0 ? int32_t(striker->health * (1 - margin) * 0.8) : striker->health;
+            if (target->fighter->isGiant) {
+                blow.damage = std::max(1, int32_t(FullHealth * striker->GetStrength() / double(std::max<int64_t>(1, target->fighter->strength)) * (0.7 + double((chance >> 8) % 60) / 100)));
+            } else {
+                const double margin = GetMargin(striker->GetStrength(), target->GetStrength(), chance >> 8);
+                blow.damage = margin > 0 ? target->health : int32_t(target->health * (1 + margin) * 0.8);
+                blow.cost = margin > 0 ? int32_t(striker->health * (1 - margin) * 0.8) : striker->health;
+            }
         }
         blow.damage = std::clamp(blow.damage, 0, target->health);
         blow.cost = std::clamp(blow.cost, 0, striker->health);

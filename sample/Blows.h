@@ -21,6 +21,7 @@ struct Fighter {
     int64_t strength = 0;
     int32_t strikes = 3;    // until the fight ends; 0: none by itself, as the player's
     bool isTarget = true;
+    bool isGiant = false;  // nobody fells it at once: each blow takes as much as its striker is worth beside it
     int32_t health = FullHealth;  // at the start
 };
 

@@ -84,6 +84,7 @@ NwoAntParty MakeRivalParty(const Person& person) {
     NwoAntParty party;
     party.player_name = person.name;
     party.avator_character_id = person.units.at(0).unit;
+    party.party_no = 1;
     party.teamAI = TEAMAI::AntEnemyDefault;
     party.side_priority = 1 + uint32_t(Draw(person.rank, person.wakesAt) % 2);
     RivalParty::Tell(source.law, party.law);

@@ -9,14 +9,15 @@ RECORD(Sample::Standing, season, score, endedSeason, ended);
 
 namespace Orvane::Sample {
 
-void Standing::Turn(int64_t now) {
-    if (season == now) return;
+bool Standing::Turn(int64_t now) {
+    if (season == now) return false;
     if (score) {
         endedSeason = season;
         ended = score;
     }
     season = now;
     score = 0;
+    return true;
 }
 
 std::vector<Place> Rank(std::vector<Place> scores, uint32_t self, int64_t score) {

@@ -8,16 +8,9 @@
 #pragma once
 
 #include "sample/Calendar.h"
+#include "sample/Standing.h"
 
 namespace Orvane::Sample {
-
-// What a player has scored in the season that runs, and in the one before until its place was told.
-struct Standing {
-    void Turn(int64_t now);  // when another season has begun
-
-    int64_t season = 0, score = 0;
-    int64_t endedSeason = 0, ended = 0;
-};
 
 struct Place {
     int32_t rank = 0;  // from 1

@@ -4,11 +4,13 @@
 
 #include "engine/Random.h"
 #include "net/api/Raid.h"
+#include "sample/Blows.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "sample/Morva.h"
 #include "sample/People.h"
+#include "sample/Places.h"
 #include "sample/Quests.h"
 #include "sample/Rivals.h"
 #include "sample/Tables.h"
@@ -21,14 +23,13 @@
 
 namespace Orvane {
 RECORD(Sample::RaidEntry, id, finder, kind, level, foundAt, helpSince, helpAskedAt, main, law, chaos, turns, defeated, struckAt, isTold);
-RECORD(Sample::RaidProgress, entries, own, ownDetail, battle, battles, lastBattle, law, chaos, helper, season, lastCreatorScore, lastStrikeScore, creatorScore, strikeScore, strikes, answers,
+RECORD(Sample::RaidProgress, entries, own, ownDetail, battle, battles, lastBattle, law, chaos, helper, creator, suppression, strikes, answers,
        fallen, rewarded, rankExperience, record);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
 namespace {
 
-constexpr int64_t Season = Week;
 constexpr int64_t Stay = 4 * Hour;  // of every giant
 constexpr uint32_t Roaming[] = {140100, 140200, MORVA::Orvela};
 
@@ -56,26 +57,17 @@ uint32_t GetProgress(const Mission& mission, const RaidProgress& raids) {
     return uint32_t(std::ranges::count_if(Missions, [&](const Mission& one) { return one.count && GetProgress(one, raids) == one.target; }));
 }
 
-// For each place of a season.
+constexpr Prize Prizes[] = {{1, 1, FreePoints, 100}, {2, 3, FreePoints, 60}, {4, 10, FreePoints, 30}, {11, 0, FreePoints, 10}};
+
 List<NwoMorvaRankingReward> GetRankingRewards() {
     List<NwoMorvaRankingReward> rewards;
-    for (auto [first, last, gems] : {std::tuple(1, 1, 100), {2, 3, 60}, {4, 10, 30}, {11, 0, 10}}) {
+    for (const Prize& prize : Prizes) {
         NwoMorvaRankingReward& band = rewards.emplace_back();
-        band.rankStartNumber = first;
-        band.rankEndNumber = last;
-        NwoMorvaRankingRewardData& reward = band.reward.emplace_back();
-        reward.reward = MakeItem(FreePoints, gems);
+        band.rankStartNumber = prize.first;
+        band.rankEndNumber = prize.last;
+        band.reward.emplace_back().reward = MakeItem(prize.item, prize.num);
     }
     return rewards;
-}
-
-// Rankings are read in pages.
-List<NwoRaidRankingInfo> GetPage(const List<NwoRaidRankingInfo>& places, int32_t offset) {
-    List<NwoRaidRankingInfo> page(std::vector<NwoRaidRankingInfo>{});
-    const int32_t size = Row(Accessor::MorvaConstant, MORVACONSTANT::MorvaRankingDisplayNumber).value;
-    for (const NwoRaidRankingInfo& place : places)
-        if (place.score_rank > offset && place.score_rank <= offset + size) page.push_back(place);
-    return page;
 }
 
 // --- The giants, and what the others do about them
@@ -83,30 +75,33 @@ List<NwoRaidRankingInfo> GetPage(const List<NwoRaidRankingInfo>& places, int32_t
 struct Strike {
     size_t person;
     int64_t time;
-    int32_t percent;  // of the hit points
+    int32_t share;  // of the hit points, in thousandths
+
+    int64_t GetDamage(const NwoMorvaDetailInfo& giant) const { return int64_t(giant.main_core_param.max_hp) * share / FullHealth; }
 };
 
-// Somebody comes by every few minutes, once there was a call.
-std::vector<Strike> GetStrikes(const RaidEntry& entry, size_t people) {
+// Once there was a call, everybody comes by twice; sixteen of their own level are enough.
+std::vector<Strike> GetStrikes(const RaidEntry& entry) {
+    static const std::vector<Fighter> strikers = [] {
+        std::vector<Fighter> all;
+        for (size_t person = 0; person < People().size(); ++person)
+            all.push_back({.number = uint32_t(person), .strength = MakeParty(People()[person]).GetStrength(), .strikes = 2, .isTarget = false});
+        return all;
+    }();
     std::vector<Strike> strikes;
     if (entry.helpSince == 0) return strikes;
-    int64_t time = entry.helpSince;
-    for (int32_t left = 100; left > 0;) {
-        const uint64_t chance = Draw(entry.id, entry.foundAt, strikes.size());
-        time += 6 * 60 + int64_t(chance % 900);
-        if (time > std::min(Now(), entry.foundAt + Stay)) break;
-        const int32_t percent = std::min<int32_t>(4 + int32_t((chance >> 20) % 6), left);
-        strikes.push_back({(chance >> 32) % people, time, percent});
-        left -= percent;
-    }
+    constexpr int64_t Needed = 16, Least = 4000, ForLevel = 180;
+    Fight fight{.id = Draw(entry.id, entry.foundAt), .start = entry.helpSince, .end = entry.foundAt + Stay, .sides = {strikers, {}}};
+    fight.sides[1].push_back({.number = 0, .strength = Needed * (Least + ForLevel * entry.level), .strikes = 0, .isGiant = true});
+    for (const Blow& blow : GetBlows(fight, {}, Now())) strikes.push_back({blow.striker, blow.time, blow.damage});
     return strikes;
 }
 
 struct Giant {
-    Giant(const RaidEntry& entry, size_t people) : entry(entry), strikes(GetStrikes(entry, people)), detail(MakeMorva(entry.kind, entry.level)), end(entry.foundAt + Stay) {
-        int32_t percent = 0;
-        for (const Strike& strike : strikes) percent += strike.percent;
-        auto hurt = [&](NwoMorvaCoreParam& part, int32_t own) { part.hp = std::max(0, part.hp - int32_t(int64_t(part.max_hp) * percent / 100) - own); };
+    explicit Giant(const RaidEntry& entry) : entry(entry), strikes(GetStrikes(entry)), detail(MakeMorva(entry.kind, entry.level)), end(entry.foundAt + Stay) {
+        int32_t share = 0;
+        for (const Strike& strike : strikes) share += strike.share;
+        auto hurt = [&](NwoMorvaCoreParam& part, int32_t own) { part.hp = std::max(0, part.hp - int32_t(int64_t(part.max_hp) * share / FullHealth) - own); };
         hurt(detail.main_core_param, entry.main);
         hurt(detail.sub_law_core_param, entry.law);
         hurt(detail.sub_chaos_core_param, entry.chaos);
@@ -122,12 +117,10 @@ struct Giant {
 
 int64_t GetDamage(const RaidEntry& entry) { return int64_t(entry.main) + entry.law + entry.chaos; }
 
-void Count(RaidProgress& raids) {
-    const int64_t season = Now() / Season;
-    if (raids.season == season) return;
-    raids.season = season;
-    raids.lastCreatorScore = std::exchange(raids.creatorScore, 0);
-    raids.lastStrikeScore = std::exchange(raids.strikeScore, 0);
+void Turn(RaidProgress& raids) {
+    const int64_t season = GetPhase(Mode::Raids, Now()).season;
+    raids.creator.Turn(season);
+    if (!raids.suppression.Turn(season)) return;
     raids.strikes = raids.answers = raids.fallen = 0;
     raids.rewarded.clear();
 }
@@ -188,7 +181,7 @@ static RaidEntry& FindStanding(Player& player, int64_t id, bool isCall) {
     }
     using Api = ApiRaidBattlestart;
     if (entry == player.raids.entries.end()) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
-    const Giant giant(*entry, People().size());
+    const Giant giant(*entry);
     if (giant.IsFallen()) Refuse(Api::ERROR_ALREADY_MORVA_DEFEATED, "Others have felled this Morva.");
     if (giant.IsOver()) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
     return *entry;
@@ -200,7 +193,7 @@ static std::string GetName(const Player& player, uint32_t profileId) {
 }
 
 static NwoRaidPlateInfo MakePlate(const Player& player, const RaidEntry& entry) {
-    const Giant giant(entry, People().size());
+    const Giant giant(entry);
     std::set<size_t> people;
     for (const Strike& strike : giant.strikes) people.insert(strike.person);
     NwoRaidPlateInfo plate;
@@ -217,7 +210,7 @@ static NwoRaidPlateInfo MakePlate(const Player& player, const RaidEntry& entry) 
 }
 
 static List<NwoMorvaHistory> MakeHistory(const Player& player, const RaidEntry& entry) {
-    const Giant giant(entry, People().size());
+    const Giant giant(entry);
     List<NwoMorvaHistory> history;
     history.present = true;
     auto add = [&](Message message, int64_t time, const std::string& name, int64_t damage = 0) {
@@ -232,7 +225,7 @@ static List<NwoMorvaHistory> MakeHistory(const Player& player, const RaidEntry& 
     if (GetDamage(entry)) add(Struck, entry.struckAt, player.state.user_data.name, GetDamage(entry));
     if (entry.helpSince) add(CalledForHelp, entry.helpSince, GetName(player, entry.finder));
     for (const Strike& strike : giant.strikes)
-        add(Struck, strike.time, People()[strike.person].name, int64_t(giant.detail.main_core_param.max_hp) * strike.percent / 100);
+        add(Struck, strike.time, People()[strike.person].name, strike.GetDamage(giant.detail));
     if (giant.IsOver()) add(giant.IsFallen() ? Fell : Left, std::min(giant.end, Now()), GetName(player, entry.finder));
     std::ranges::stable_sort(history, {}, &NwoMorvaHistory::speech_date);
     return history;
@@ -240,7 +233,7 @@ static List<NwoMorvaHistory> MakeHistory(const Player& player, const RaidEntry& 
 
 // How a giant ended that the player had a hand in. What it left is given once.
 static NwoMorvaSuppressionData TellEnd(Player& player, RaidEntry& entry, Gains& gains) {
-    const Giant giant(entry, People().size());
+    const Giant giant(entry);
     entry.isTold = true;
     NwoMorvaSuppressionData result;
     result.score = GetDamage(entry) / 10;
@@ -258,11 +251,11 @@ static NwoMorvaSuppressionData TellEnd(Player& player, RaidEntry& entry, Gains& 
         ++player.raids.fallen;
         Count(player, ACHIEVEMENTCATEGORY::MorvaSuppressed, entry.kind);
         ++player.raids.record.break_morva_count;
-        player.raids.strikeScore += result.bonus_score = 200 * entry.level;
+        player.raids.suppression.score += result.bonus_score = 200 * entry.level;
     }
 
     std::map<size_t, int64_t> damages;
-    for (const Strike& strike : giant.strikes) damages[strike.person] += int64_t(giant.detail.main_core_param.max_hp) * strike.percent / 100;
+    for (const Strike& strike : giant.strikes) damages[strike.person] += strike.GetDamage(giant.detail);
     std::vector<NwoDamageRankData>& ranking = result.damage_ranking;
     for (auto [person, damage] : damages) ranking.push_back({.rank = 0, .name = People()[person].name, .damage = int32_t(damage), .is_myself = 0});
     ranking.push_back({.rank = 0, .name = player.state.user_data.name, .damage = int32_t(GetDamage(entry)), .is_myself = 1});
@@ -273,90 +266,84 @@ static NwoMorvaSuppressionData TellEnd(Player& player, RaidEntry& entry, Gains& 
 
 // --- Scores
 
-// Everybody's grow through the week, each at their own pace.
-static List<NwoRaidRankingInfo> MakeRanking(const Player& player, int32_t type) {
-    List<NwoRaidRankingInfo> ranking;
-    ranking.present = true;
-    const int64_t passed = Now() % Season;
-    auto add = [&](uint32_t profileId, const std::string& name, int32_t rank, uint32_t avatar, int64_t score) {
-        NwoRaidRankingInfo place;
-        place.profile_id = profileId;
-        place.score_point = score;
-        place.friend_profile.present = true;
-        place.friend_profile.profile_id = profileId;
-        place.friend_profile.name = name;
-        place.friend_profile.rank = rank;
-        place.friend_profile.avator_character_id = avatar;
-        ranking.push_back(place);
-    };
-    for (size_t person = 0; person < People().size(); ++person) {
-        const Person& one = People()[person];
-        const int64_t pace = one.rank * int64_t(20 + Draw(person, Now() / Season, type) % 40);
-        add(FirstPerson + uint32_t(person), one.name, one.rank, one.units.at(0).unit, pace * passed / Hour);
-    }
-    const NwoUser& user = player.state.user_data;
-    const int64_t own = type == MORVAENUMERATION::MorvaRankingTypeCreator ? player.raids.creatorScore : player.raids.strikeScore;
-    if (own) add(user.profile_id, user.name, user.rank, player.state.char_list.empty() ? 0 : uint32_t(player.state.char_list[0].char_id), own);
-    std::ranges::stable_sort(ranking, std::greater(), &NwoRaidRankingInfo::score_point);
-    for (size_t place = 0; place < ranking.size(); ++place) ranking[place].score_rank = int32_t(place + 1);
-    return ranking;
+// Everybody's grow through the season, each at their own pace.
+static std::vector<Place> GetScores(int32_t type, int64_t time) {
+    const std::vector<Phase> phases = GetPhases(Mode::Raids, GetPhase(Mode::Raids, time).season);
+    const int64_t start = phases.front().start, hours = (time - start) * (Week / Hour) / (phases.back().end - start);
+    std::vector<Place> scores;
+    for (size_t person = 0; person < People().size(); ++person)
+        scores.push_back({.number = FirstPerson + uint32_t(person), .score = People()[person].rank * int64_t(20 + Draw(person, phases.front().season, type) % 40) * hours});
+    return scores;
+}
+
+static std::vector<Place> MakeRanking(const Player& player, int32_t type) {
+    const RaidProgress& raids = player.raids;
+    return Rank(GetScores(type, Now()), player.state.user_data.profile_id, (type == MORVAENUMERATION::MorvaRankingTypeCreator ? raids.creator : raids.suppression).score);
+}
+
+static NwoRaidRankingInfo Tell(const Player& player, const Place& place) {
+    NwoRaidRankingInfo told;
+    told.profile_id = place.number;
+    told.score_point = place.score;
+    told.score_rank = place.rank;
+    told.friend_profile = GetFace(player, place.number);
+    return told;
+}
+
+static List<NwoRaidRankingInfo> Tell(const Player& player, const std::vector<Place>& places) {
+    List<NwoRaidRankingInfo> told;
+    told.present = true;
+    for (const Place& place : places) told.push_back(Tell(player, place));
+    return told;
+}
+
+static List<NwoRaidRankingInfo> TellPage(const Player& player, int32_t type, int32_t after) {
+    return Tell(player, GetPage(MakeRanking(player, type), after, Row(Accessor::MorvaConstant, MORVACONSTANT::MorvaRankingDisplayNumber).value));
 }
 
 NwoRaidEventInfo GetRaidEvent() {
     NwoRaidEventInfo event;
-    event.event_id = int32_t(Now() / Season);
+    const Phase now = GetPhase(Mode::Raids, Now());
+    event.event_id = int32_t(now.season);
     event.event_name = "The Roaming Hills";
     event.state = MORVAENUMERATION::EventStateDuration;
-    event.end_date = (Now() / Season + 1) * Season;
+    event.end_date = now.end;
     return event;
 }
 
-// Past seasons, in the order of their places.
-static List<NwoRaidRanker> GetRankers(uint32_t season, int32_t type) {
+// Of a past season.
+static List<NwoRaidRanker> GetRankers(int64_t season, int32_t type) {
     List<NwoRaidRanker> rankers;
     rankers.present = true;
-    for (size_t person = 0; person < People().size(); ++person) {
-        const Person& one = People()[person];
+    const int64_t end = GetPhases(Mode::Raids, season).back().end;
+    for (const Place& place : Rank(GetScores(type, end - 1), 0, 0)) {
+        const Person person = GetPerson(place.number);
         NwoRaidRanker& ranker = rankers.emplace_back();
-        ranker.player_name = one.name;
-        ranker.avator_character_id = one.units.at(0).unit;
-        ranker.season_id = season;
-        ranker.season_num = season % 1000;
-        ranker.ranking_confirm_date = int64_t(season + 1) * Season;
-        ranker.score = one.rank * int64_t(20 + Draw(person, season, type) % 40) * (Season / Hour);
+        ranker.player_name = person.name;
+        ranker.avator_character_id = person.units.at(0).unit;
+        ranker.season_id = ranker.season_num = uint32_t(season);
+        ranker.ranking_confirm_date = end;
+        ranker.score = place.score;
+        ranker.rank = uint32_t(place.rank);
     }
-    std::ranges::stable_sort(rankers, std::greater(), &NwoRaidRanker::score);
-    for (size_t place = 0; place < rankers.size(); ++place) rankers[place].rank = uint32_t(place + 1);
     return rankers;
 }
 
 static List<NwoRaidRanker> GetChampions(int32_t type) {
     List<NwoRaidRanker> champions;
     champions.present = true;
-    for (int64_t season = Now() / Season - 1; champions.size() < 5; --season) champions.push_back(GetRankers(uint32_t(season), type).at(0));
+    for (int64_t season = GetPhase(Mode::Raids, Now()).season - 1; champions.size() < 5; --season) champions.push_back(GetRankers(season, type).at(0));
     return champions;
 }
 
 // The places of the season before are told once, with what they bring.
 static void TellPlaces(Player& player, Gains& gains, ApiRaidGeteventinfo::Replace& reply) {
-    RaidProgress& raids = player.raids;
-    auto tell = [&](int32_t type, int64_t score, Maybe<NwoMorvaRankingRewardNotice>& notice) {
-        if (score == 0) return;
-        const List<NwoRaidRanker> rankers = GetRankers(uint32_t(raids.season - 1), type);
-        notice.present = true;
-        notice.rank = 1 + int32_t(std::ranges::count_if(rankers, [&](const NwoRaidRanker& ranker) { return ranker.score > score; }));
-        notice.score_point = score;
-        notice.event_start_date = (raids.season - 1) * Season;
-        notice.event_end_date = raids.season * Season;
-        for (const NwoMorvaRankingReward& band : GetRankingRewards()) {
-            if (notice.rank < band.rankStartNumber || (band.rankEndNumber && notice.rank > band.rankEndNumber)) continue;
-            notice.reward = band.reward;
-            for (const NwoMorvaRankingRewardData& reward : band.reward) player.Give(reward.reward.item_id, reward.reward.num, gains);
-        }
-        reply.before_stage_rank = 1;
+    auto tell = [&](int32_t type, Standing& standing, Maybe<NwoMorvaRankingRewardNotice>& notice) {
+        TellPrize(player, Mode::Raids, standing, [=](int64_t time) { return GetScores(type, time); }, Prizes, gains, notice);
+        if (notice.present) reply.before_stage_rank = 1;
     };
-    tell(MORVAENUMERATION::MorvaRankingTypeCreator, std::exchange(raids.lastCreatorScore, 0), reply.creator_ranking_reward_notice);
-    tell(MORVAENUMERATION::MorvaRankingTypeSuppression, std::exchange(raids.lastStrikeScore, 0), reply.suppression_ranking_reward_notice);
+    tell(MORVAENUMERATION::MorvaRankingTypeCreator, player.raids.creator, reply.creator_ranking_reward_notice);
+    tell(MORVAENUMERATION::MorvaRankingTypeSuppression, player.raids.suppression, reply.suppression_ranking_reward_notice);
 }
 
 // --- The player's own giant
@@ -380,7 +367,7 @@ static int32_t CountDefeats(const std::vector<Strike>& fights) {
 
 static NwoRaidPlateInfo MakeOwnPlate(const Player& player) {
     const RaidEntry& own = player.raids.own;
-    const std::vector<Strike> fights = GetStrikes(own, People().size());
+    const std::vector<Strike> fights = GetStrikes(own);
     NwoRaidPlateInfo plate;
     plate.morva_id = own.id;
     plate.end_date = own.foundAt + Stay;
@@ -389,10 +376,10 @@ static NwoRaidPlateInfo MakeOwnPlate(const Player& player) {
     plate.total_turn = int32_t(fights.size()) * 6;
     plate.creator_name = player.state.user_data.name;
     plate.detail_info = player.raids.ownDetail;
-    int32_t percent = 0;
-    for (const Strike& fight : fights) percent += fight.percent;
+    int32_t share = 0;
+    for (const Strike& fight : fights) share += fight.share;
     for (Maybe<NwoMorvaCoreParam>* part : {&plate.detail_info.main_core_param, &plate.detail_info.sub_law_core_param, &plate.detail_info.sub_chaos_core_param})
-        part->hp -= int32_t(int64_t(part->max_hp) * percent / 100);
+        part->hp -= int32_t(int64_t(part->max_hp) * share / FullHealth);
     return plate;
 }
 
@@ -421,7 +408,7 @@ static void TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Repl
         result.drop.emplace_back(MakeItem(treasure.item, treasure.num)).drop_type = 1;  // from a box
         player.Give(treasure.item, treasure.num, gains);
     }
-    raids.creatorScore += result.score;
+    raids.creator.score += result.score;
     raids.record.max_break_character_count = std::max(raids.record.max_break_character_count, result.defeated_num);
     raids.record.total_break_character_count += result.defeated_num;
 }
@@ -457,8 +444,8 @@ static NwoMorvaRescueData GetHelpers(const Player& player, const RaidEntry& entr
 template <class Struck>
 static void EndStrike(Player& player, RaidEntry& entry, int32_t main, int32_t law, int32_t chaos, Gains& gains, Struck& reply) {
     RaidProgress& raids = player.raids;
-    Count(raids);
-    const Giant before(entry, People().size());
+    Turn(raids);
+    const Giant before(entry);
     auto take = [](int32_t damage, const NwoMorvaCoreParam& part) { return std::clamp(damage, 0, part.hp); };
     const int32_t struckMain = take(main, before.detail.main_core_param), struckLaw = take(law, before.detail.sub_law_core_param);
     const int32_t struckChaos = take(chaos, before.detail.sub_chaos_core_param);
@@ -480,25 +467,55 @@ static void EndStrike(Player& player, RaidEntry& entry, int32_t main, int32_t la
     replace.attack_score += score;
     if (replace.before_stage_rank_exp == 0) replace.before_stage_rank_exp = raids.rankExperience;
     raids.rankExperience += experience;
-    raids.strikeScore += score;
+    raids.suppression.score += score;
     replace.total_stage_rank_exp = raids.rankExperience;
-    replace.suppression_score = raids.strikeScore;
-    replace.total_score = raids.strikeScore + raids.creatorScore;
+    replace.suppression_score = raids.suppression.score;
+    replace.total_score = raids.suppression.score + raids.creator.score;
     const int64_t coins = 300 + 30 * entry.level;
     replace.drop.push_back(MakeItem(Coins, coins));
     player.Give(Coins, coins, gains);
     player.AddExperience(10 + entry.level * 2);
 }
 
+// One element is favoured each day.
+static void TellFavour(Maybe<NwoRaidDailyBuff>& buff) {
+    buff.present = true;
+    buff.group_id = 1;
+    buff.element = uint32_t(Now() / Day % 4 + 1);
+    buff.detail_list = {{.param = 1, .coefficient = 20}, {.param = 2, .coefficient = 20}};
+}
+
+// They are paid with the result that accomplishes them.
+static void TellMissions(Player& player, Gains& gains, ApiRaidGeteventinfo::Response& reply) {
+    reply.replace.is_weekly_mission = true;
+    for (const Mission& mission : Missions) {
+        NwoRaidSpecialMission& record = reply.replace.special_mission_list.emplace_back();
+        record.uid = record.mission_id = mission.id;
+        record.group_id = 1;
+        record.type = MORVAENUMERATION::SpMissionConditionTypeCharacterDefeat;
+        record.target_value = mission.target;
+        record.reward_item_id = mission.item;
+        record.reward_item_num = mission.num;
+        record.message = mission.text;
+        record.progress = GetProgress(mission, player.raids);
+        record.state = record.progress == mission.target;
+        const bool hasResult = reply.replace.creator_result.present || !reply.replace.entrant_result.empty();  // with which it is told
+        if (record.state == 0 || !hasResult || std::ranges::count(player.raids.rewarded, mission.id)) continue;
+        player.raids.rewarded.push_back(mission.id);
+        player.Give(mission.item, mission.num, gains);
+        reply.update.special_mission_list.push_back(record);
+    }
+}
+
 static const Feature raids([](Game& game) {
     game.On<ApiRaidGeteventinfo>([&game](Player* player, const ApiRaidGeteventinfo::Request&, ApiRaidGeteventinfo::Response& reply) {
         RaidProgress& raids = player->raids;
-        Count(raids);
+        Turn(raids);
         Gains gains;
         auto& replace = reply.replace;
         replace.present = reply.update.present = true;
         for (RaidEntry& entry : raids.entries)
-            if (!entry.isTold && Giant(entry, People().size()).IsOver()) {
+            if (!entry.isTold && Giant(entry).IsOver()) {
                 if (GetDamage(entry)) replace.entrant_result.push_back(TellEnd(*player, entry, gains));
                 entry.isTold = true;
             }
@@ -515,41 +532,19 @@ static const Feature raids([](Game& game) {
         for (const RaidEntry& call : GetCalls(*player)) {
             auto own = std::ranges::find(raids.entries, call.id, &RaidEntry::id);
             const RaidEntry& entry = own != raids.entries.end() ? *own : call;
-            if (!Giant(entry, People().size()).IsOver()) replace.rescue_morva_list.push_back(MakePlate(*player, entry));
+            if (!Giant(entry).IsOver()) replace.rescue_morva_list.push_back(MakePlate(*player, entry));
         }
         NwoBanner& banner = replace.banner_list.emplace_back();
         banner.image_name = game.server.Address() + "/banners/banner-raid.png";
         banner.trans_url = game.server.Address() + "/pages/raids";
-        replace.total_score = raids.strikeScore + raids.creatorScore;
-        replace.creator_score = int32_t(raids.creatorScore);
-        replace.suppression_score = raids.strikeScore;
+        replace.total_score = raids.suppression.score + raids.creator.score;
+        replace.creator_score = int32_t(raids.creator.score);
+        replace.suppression_score = raids.suppression.score;
         replace.total_stage_rank_exp = raids.rankExperience;
-        for (const NwoRaidRankingInfo& place : MakeRanking(*player, MORVAENUMERATION::MorvaRankingTypeSuppression))
-            if (place.profile_id == player->state.user_data.profile_id) replace.raid_ranking_info = place;
+        if (const Place own = FindPlace(MakeRanking(*player, MORVAENUMERATION::MorvaRankingTypeSuppression), self); own.rank) replace.raid_ranking_info = Tell(*player, own);
 
-        // One element is favoured each day.
-        replace.raid_daily_buff.present = true;
-        replace.raid_daily_buff.group_id = 1;
-        replace.raid_daily_buff.element = uint32_t(Now() / Day % 4 + 1);
-        replace.raid_daily_buff.detail_list = {{.param = 1, .coefficient = 20}, {.param = 2, .coefficient = 20}};
-        replace.is_weekly_mission = true;
-        for (const Mission& mission : Missions) {
-            NwoRaidSpecialMission& record = replace.special_mission_list.emplace_back();
-            record.uid = record.mission_id = mission.id;
-            record.group_id = 1;
-            record.type = MORVAENUMERATION::SpMissionConditionTypeCharacterDefeat;
-            record.target_value = mission.target;
-            record.reward_item_id = mission.item;
-            record.reward_item_num = mission.num;
-            record.message = mission.text;
-            record.progress = GetProgress(mission, raids);
-            record.state = record.progress == mission.target;
-            const bool hasResult = replace.creator_result.present || !replace.entrant_result.empty();  // with which it is told
-            if (record.state == 0 || !hasResult || std::ranges::count(raids.rewarded, mission.id)) continue;
-            raids.rewarded.push_back(mission.id);
-            player->Give(mission.item, mission.num, gains);
-            reply.update.special_mission_list.push_back(record);
-        }
+        TellFavour(replace.raid_daily_buff);
+        TellMissions(*player, gains, reply);
         gains.Tell(reply);
     });
     game.On<ApiRaidMorvahistory>([](Player* player, const ApiRaidMorvahistory::Request& request, ApiRaidMorvahistory::Response& reply) {
@@ -581,7 +576,7 @@ static const Feature raids([](Game& game) {
         raids.helper = uint32_t(request.support_profile_id);
         player->state.using_party_number_raid = request.party_no;
         reply.replace.present = reply.update.present = true;
-        reply.replace.battle_morva_data = Giant(entry, People().size()).detail;
+        reply.replace.battle_morva_data = Giant(entry).detail;
         reply.replace.morva_battle_member_list = *party;
         reply.replace.raid_battle_id = RaidBattles + (raids.lastBattle = ++raids.battles);
         reply.replace.using_party_number_raid = request.party_no;
@@ -599,7 +594,7 @@ static const Feature raids([](Game& game) {
         player->Learn({&raids.law, &raids.chaos}, entry->level, 1, gains).Tell(reply);
         EatAfterBattle(*player, ZENBELCONSTANT::AutoGrowthMeterShorteningSecondsByRaid, 1, reply.replace.zenbel_meter_consume_result);
         ThankHelper(*player, raids.helper, 0, 1, gains, reply);
-        if (entry->finder == player->state.user_data.profile_id && !Giant(*entry, People().size()).IsOver()) reply.replace.rescue_data = GetHelpers(*player, *entry);
+        if (entry->finder == player->state.user_data.profile_id && !Giant(*entry).IsOver()) reply.replace.rescue_data = GetHelpers(*player, *entry);
         player->UpdateStrengths();
         gains.Tell(reply);
         reply.insert.release_id_list = OpenDoors(*player);
@@ -622,7 +617,7 @@ static const Feature raids([](Game& game) {
         const uint32_t self = player->state.user_data.profile_id;  // help comes to what the player has found, and struck last
         auto entry = std::ranges::max_element(raids.entries, {}, [&](const RaidEntry& one) { return one.finder == self ? one.struckAt : -1; });
         if (!asksAnybody || entry == raids.entries.end() || entry->finder != self) throw Refusal{ApiCore::ERROR_VALIDATION};
-        const Giant giant(*entry, People().size());
+        const Giant giant(*entry);
         if (giant.IsFallen()) Refuse(Api::ERROR_ALREADY_MORVA_DEFEATED, "This Morva has fallen.");
         if (giant.IsOver()) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
         if (entry->helpAskedAt + Row(Accessor::MorvaConstant, MORVACONSTANT::RescueAgainRequestRequiredTime).value > Now())
@@ -664,7 +659,7 @@ static const Feature raids([](Game& game) {
             } catch (const Refusal&) {
                 auto gone = std::ranges::find(raids.entries, int32_t(choice.morva_id), &RaidEntry::id);
                 const RaidEntry known = gone != raids.entries.end() ? *gone : RaidEntry{.kind = Roaming[0], .level = 1};
-                refused.morva_rejection_list.push_back({.morva_type = int32_t(known.kind), .morva_rank = Giant(known, People().size()).detail.morva_rank});
+                refused.morva_rejection_list.push_back({.morva_type = int32_t(known.kind), .morva_rank = Giant(known).detail.morva_rank});
             }
         }
         player->AddRaidStamina(-fought);
@@ -712,7 +707,7 @@ static const Feature raids([](Game& game) {
         if (player->raids.own.id == 0) return;
         reply.replace.transform_morva_data = MakeOwnPlate(*player);
         int32_t defeats = 0, announced = 0;
-        for (const Strike& fight : GetStrikes(player->raids.own, People().size())) {
+        for (const Strike& fight : GetStrikes(player->raids.own)) {
             const int32_t law = int32_t(fight.time % 4), chaos = int32_t(fight.time / 4 % 3);
             defeats += law + chaos;
             NwoMorvaHistory& line = reply.replace.log_list.emplace_back();
@@ -736,21 +731,18 @@ static const Feature raids([](Game& game) {
 
     // --- Places
     game.On<ApiRaidRanking>([](Player* player, const ApiRaidRanking::Request&, ApiRaidRanking::Response& reply) {
-        Count(player->raids);
+        Turn(player->raids);
         auto& replace = reply.replace;
         replace.present = true;
         replace.raid_event_info = GetRaidEvent();
-        replace.creator_score = int32_t(player->raids.creatorScore);
-        replace.suppression_score = player->raids.strikeScore;
-        replace.total_score = player->raids.creatorScore + player->raids.strikeScore;
+        replace.creator_score = int32_t(player->raids.creator.score);
+        replace.suppression_score = player->raids.suppression.score;
+        replace.total_score = player->raids.creator.score + player->raids.suppression.score;
         auto rank = [&](int32_t type, List<NwoRaidRankingInfo>& top, List<NwoRaidRankingInfo>& around, int32_t& own) {
-            top = MakeRanking(*player, type);
-            around.present = true;
-            const auto self = std::ranges::find(top, player->state.user_data.profile_id, &NwoRaidRankingInfo::profile_id);
-            own = self == top.end() ? 0 : self->score_rank;  // without points
-            for (const NwoRaidRankingInfo& place : top)
-                if (own && std::abs(place.score_rank - own) <= 3) around.push_back(place);
-            top = GetPage(top, 0);
+            const std::vector<Place> places = MakeRanking(*player, type);
+            own = FindPlace(places, player->state.user_data.profile_id).rank;
+            around = Tell(*player, GetAround(places, player->state.user_data.profile_id));
+            top = TellPage(*player, type, 0);
         };
         rank(MORVAENUMERATION::MorvaRankingTypeCreator, replace.creator_ranking, replace.around_me_creator_ranking, replace.my_creator_rank);
         rank(MORVAENUMERATION::MorvaRankingTypeSuppression, replace.suppression_ranking, replace.around_me_suppression_ranking, replace.my_suppression_rank);
@@ -759,7 +751,7 @@ static const Feature raids([](Game& game) {
     game.On<ApiRaidOffsetranking>([](Player* player, const ApiRaidOffsetranking::Request& request, ApiRaidOffsetranking::Response& reply) {
         reply.replace.present = reply.replace.creator_ranking.present = reply.replace.suppression_ranking.present = true;
         (request.ranking_type == MORVAENUMERATION::MorvaRankingTypeCreator ? reply.replace.creator_ranking : reply.replace.suppression_ranking) =
-            GetPage(MakeRanking(*player, request.ranking_type), request.ranking_offset);
+            TellPage(*player, request.ranking_type, request.ranking_offset);
     });
     game.On<ApiRaidChampionlist>([](Player*, ApiRaidChampionlist::Response& reply) {
         reply.replace.present = true;

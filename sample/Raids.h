@@ -2,6 +2,7 @@
 #pragma once
 
 #include "net/records/Raid.h"
+#include "sample/Standing.h"
 
 namespace Orvane::Sample {
 
@@ -30,9 +31,7 @@ struct RaidProgress {
     uint32_t lastBattle = 0;
     List<int32_t> law, chaos;
     uint32_t helper = 0;
-    int64_t season = 0;    // in which these count
-    int64_t lastCreatorScore = 0, lastStrikeScore = 0;  // of the season before, until the player has heard of its places
-    int64_t creatorScore = 0, strikeScore = 0;
+    Standing creator, suppression;  // by what the own giants did, and by strikes at others
     int32_t strikes = 0, answers = 0, fallen = 0;
     std::vector<uint32_t> rewarded;  // missions
     int32_t rankExperience = 0;

@@ -22,6 +22,7 @@ struct ServerFuzz : testing::Test, Soak {
         } else if (value.text.starts_with('[')) {
             for (const JsonValue& inner : JsonMapper::ToObject<std::vector<JsonValue>>(value.text).value_or(std::vector<JsonValue>())) Learn(name, inner);
         } else {
+            if (chosen.contains(std::string(name))) return;
             std::vector<std::string>& values = known[std::string(name)];
             if (values.size() < 30) values.push_back(value.text);
             else values[size_t(Draw(0, 29))] = value.text;
@@ -79,9 +80,9 @@ struct ServerFuzz : testing::Test, Soak {
     std::string Send(const std::string& fields = "{}") {
         return Send(EndpointOf<Api>().endpoint, fields);
     }
-    // What a client would mostly send, and the server never says.
+    // What a client would mostly send; the server says other things by these names.
     void Begin() {
-        known = {{"party_no", {"1"}}, {"start_side_priority", {"1"}}, {"side_priority", {"1"}}, {"use_stamina", {"0", "4", "5", "6", "8", "9", "10"}},
+        known = chosen = {{"party_no", {"1"}}, {"start_side_priority", {"1"}}, {"side_priority", {"1"}}, {"use_stamina", {"0", "4", "5", "6", "8", "9", "10"}},
                  {"support_profile_id", {"0"}}, {"npc_id", {"0"}}, {"boost_count", {"1"}}, {"attack_type", {"1"}}, {"recovery_type", {"1", "2"}}, {"board_type", {"1", "2"}}};
         endpoints.clear();
         for (const EndpointType* type : ListEndpoints())
@@ -95,7 +96,7 @@ struct ServerFuzz : testing::Test, Soak {
     }
 
     std::unique_ptr<Sample::Game> game;
-    std::map<std::string, std::vector<std::string>> known;
+    std::map<std::string, std::vector<std::string>> known, chosen;
     std::vector<const EndpointType*> endpoints;  // that this server knows
     std::set<std::string_view> done;
     std::string key, last;
