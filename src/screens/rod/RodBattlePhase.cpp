@@ -88,13 +88,18 @@ void RodBattlePhase::CallApiPreviousResult(Then then) {
             if (done.Result() == ApiRodPreviousresult::ERROR_NOT_AFFILIATION) {
                 TellNoGuild();
             } else if (done.Result() == ApiCore::SUCCESS && reply.present) {
-                playerGuild = Read(reply.result.guild);
-                enemyGuild = Read(reply.result.opponent_guild);
-                updateView();
+                Show(reply.result);
             }
             then();
         },
         then);
+}
+
+void RodBattlePhase::Show(const NwoRodResult& result) {
+    currentScheduleId = result.schedule_id;
+    playerGuild = Read(result.guild);
+    enemyGuild = Read(result.opponent_guild);
+    updateView();
 }
 
 // Pages may grow while they are read; an empty one is the last.

@@ -20,6 +20,8 @@ public:
     List<NwoRodBattleHistory> battleLog;
     int32_t logCount = 0;  // how many the server holds
 
+    void Show(const NwoRodResult& result);  // a match that is over
+
     RodPhase GetPhase() const { return RodPhase(eventInfo.event_state); }
     Data::RodMember GetUserMember() const;  // the player in their guild; none: they do not fight
     Maybe<NwoRodParty> GetUserAttackerParty() const;

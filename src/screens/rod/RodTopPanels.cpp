@@ -96,14 +96,7 @@ private:
                                 elements.emblemNumber);
         ShowAvatar(uint32_t(guild.avator_character_id));
     }
-    void ShowAvatar(uint32_t characterId) {
-        SceneObject* place = GetElement(elements.avatar).GetSceneObject();
-        const std::string name = CharacterResource::GetModelName(RowOrEmpty(Accessor::Character, characterId).topResourceName);
-        if (!place || LivingFigure::Show(*place, name, elements.root == Enemy.root)) return;
-        CharacterResource{characterId}.RequestTopTexture(this, [place = Ref(place)](std::shared_ptr<const Sprite> picture) {
-            if (place) CharacterResource::CreateWholeTextureObject(std::move(picture), place.Get());
-        });
-    }
+    void ShowAvatar(uint32_t characterId) { RodTopPanels::ShowAvatar(GetElement(elements.avatar), characterId, elements.root == Enemy.root); }
 
     const GuildElements& elements;
     const Maybe<NwoRodGuildInfo>& guild;
@@ -173,6 +166,14 @@ private:
 };
 
 }  // namespace
+
+void RodTopPanels::ShowAvatar(const UIElementObject& element, uint32_t characterId, bool looksLeft) {
+    SceneObject* place = element.GetSceneObject();
+    if (!place || LivingFigure::Show(*place, CharacterResource::GetModelName(RowOrEmpty(Accessor::Character, characterId).topResourceName), looksLeft)) return;
+    CharacterResource{characterId}.RequestTopTexture(place, [place = Ref(place)](std::shared_ptr<const Sprite> picture) {
+        if (place) CharacterResource::CreateWholeTextureObject(std::move(picture), place.Get());
+    });
+}
 
 RodTopPartsHeader::RodTopPartsHeader(RodTopSceneScript& lobby)
     : UIPartsBase(lobby, AnimGrp_uiRODHeader_uiRODHeader01), lobby(lobby), countdown(lobby, WordsOf(lobby.rodInfo.GetPhase())) {

@@ -6,6 +6,10 @@
 
 namespace Orvane {
 
+namespace RodTopPanels {
+void ShowAvatar(const UIElementObject& place, uint32_t characterId, bool looksLeft);  // whom a guild has chosen
+}
+
 // How far the league is, until when, and the buttons for what can always be looked at.
 class RodTopPartsHeader : public UIPartsBase {
 public:
