@@ -19,6 +19,7 @@ struct RodLobby : testing::Test {
 
     RodLobby() {
         play.ComeHome();
+        play.GoTo(SCENES::Blank);
         match.emplace(play);
     }
     void Enter(int phase) {
@@ -38,12 +39,12 @@ TEST_F(RodLobby, ShowsEachPhaseAndWhatCanBeDone) {
     Enter(1);
     EXPECT_EQ(GetState(), State::Wait);
     play.Picture("rod-wait");
-    play.GoTo(SCENES::Home);
+    play.GoTo(SCENES::Blank);
     Enter(2);
     EXPECT_EQ(GetState(), State::Matching);
     play.Sees("See the Match");
     play.Picture("rod-matched");
-    play.GoTo(SCENES::Home);
+    play.GoTo(SCENES::Blank);
     match->event.opponent_guild_info = nullptr;
     Enter(4);
     EXPECT_EQ(GetState(), State::Wait) << "nobody to fight";

@@ -43,6 +43,7 @@ BANNERS = {
     "summon": banner(
         "New Heroes", "Who answers your call?", "law", [(person(names[3]), 310, 30, 0.48), (person(names[5]), 405, 20, 0.5)]
     ),
+    "league": banner("The League", "Two guilds, one contract", "winter", [(person("Varozavev"), 350, -6, 0.6)]),
     "raid": banner("Raid!", "A Morva roams the Highlands", "chaos", [(portrait(giants.orvela(), 300, 300, looks_left=True), 345, 14, 0.58)]),
     "courses": banner("The Courses", "Three battles, one score", "arena", [(person(names[4]), 310, 30, 0.48), (person(names[6]), 405, 20, 0.5)]),
     "courses-special": banner("High Season", "Missions pay twice as much", "arena", [(person("Lyse"), 335, -10, 0.6)]),

@@ -454,6 +454,7 @@ SCENERY = {
     ),
     "hall": ("the hall of a guild", hall(4, "#5a5f86", "#5a3f34", "#ffd98a", ("#2a5cc0", "#a8d4ff"), "#2f4f9f")),
     "shop": ("a shop", hall(7, "#7a5a4a", "#6b4428", "#ffd98a", ("#3a74d0", "#cfe6ff"), "#8a2f3f", shelves=True)),
+    "winter": ("where guilds meet under contract", arena(("#26386e", "#a9c4ea"), "#7d8db2", "#c9d8ee", "#eef6ff")),
     "arena": ("where players fight players", arena(("#3a74d0", "#cfe6ff"), "#b09a86", "#d8b078", "#fff0c8")),
     "cavern": ("where the Zenbel sleep", cavern("#1a2a52", "#5fe0e8", "#c88aff")),
     "tent": ("inside a tent", tent("#b08a5a", "#8a3f3a", "#6b4a34", "#ffd98a")),

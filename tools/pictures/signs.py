@@ -144,6 +144,11 @@ SIGNS |= {
     "PotentialLimitedDoll": badge("heart", "#b8845a"), "PotentialPlatinumDoll": badge("heart", "#8aa0c8"),
     "RaidBoostGageIconOn": badge("bolt", "#e0a02f"), "RaidBoostGageIconOff": badge("bolt", "#4a5474"),
 }
+# The guild league: whom one may strike, who is being struck, and how a match has ended.
+SIGNS |= {
+    "ui_ROD_Bg_Title02_001": badge("target", "#e0a02f"), "ui_ROD_Bg_Title02_002": badge("blades", "#a84a4a"),
+    "ui_ROD_IconText_Win": badge("crown", "#e0a02f"), "ui_ROD_IconText_Lose": badge("cracked", "#5a6a8a"), "ui_ROD_IconText_DRAW": badge("shield", "#3a9a9a"),
+}
 BOOSTS = (("Attack", "sword", "#e0503a"), ("Defence", "shield", "#4a7ae0"), ("Agility", "boot", "#4fb868"), ("Power", "fist", "#e09a2f"), ("Support", "heart", "#e0608a"), ("Skill", "book", "#8a5ae0"))
 SIGNS |= {f"TypeBoostSpecial{name}": badge(glyph, color, "up") for name, glyph, color in BOOSTS}
 

@@ -15,6 +15,7 @@
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 #include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "screens/menus/UICommonController.h"
+#include "screens/rod/RodGuildPartySceneScript.h"
 #include "screens/rod/RodTopPanels.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Accessor.h"
@@ -151,7 +152,10 @@ struct StateMain : UIStateBase {
             OpenFirstScreenPhase(TUTORIALPHASEID::Ep2_FirstScreenRodBattlePlayTimePhaseId, Owner::Nobody(), [](bool) {});
         });
     }
-    void OnBackEvent() override { match.Leave(); }
+    void OnBackEvent() override {
+        if (!RodGuildPartySceneScript::IsOpened()) match.Leave();
+        else if (!RodGuildPartySceneScript::GoBack()) RodGuildPartySceneScript::CloseGuildParty();
+    }
 
     RodBattlePhaseSceneScript& match;
 };

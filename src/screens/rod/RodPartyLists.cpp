@@ -9,6 +9,7 @@
 #include "scenes/RodBattlePhase.h"
 #include "scenes/RodTop.h"
 #include "screens/rod/RodBattlePhaseSceneScript.h"
+#include "screens/rod/RodGuildPartySceneScript.h"
 #include "screens/rod/RodPartyList.h"
 #include "screens/rod/RodTopSceneScript.h"
 
@@ -184,7 +185,12 @@ private:
         match.ChangeState(RodBattlePhaseState::SubScenePreBattle);
     }
 
-    void OpenDetail(const RodPartyRow&, bool /*isOpponent*/) { TransitionController::ShowNotAvailable(); }
+    // It takes the place of the lists, which keep theirs.
+    void OpenDetail(const RodPartyRow& row, bool isOpponent) {
+        if (!IsShowAnimationEnd() || isLooking || RodGuildPartySceneScript::IsOpened()) return;
+        match.SetActiveRegisterChilds(false);
+        RodGuildPartySceneScript::OpenPartyInfo({row.member, row.isAttack, isOpponent}, this, [this] { match.SetActiveRegisterChilds(true); });
+    }
 
     RodBattlePhaseSceneScript& match;
     RodBattlePhase& model;

@@ -8,7 +8,6 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
-#include "engine/Log.h"
 #include "engine/World.h"
 #include "net/NetworkManager.h"
 #include "scenes/RodTop.h"
@@ -20,6 +19,7 @@
 #include "screens/ranking/RankingRewardListSceneScript.h"
 #include "screens/rod/RodBattlePhase.h"
 #include "screens/rod/RodResultSceneScript.h"
+#include "screens/rod/SelectBonusFlagSceneScript.h"
 #include "screens/shop/Shop.h"
 #include "tables/Accessor.h"
 #include "tables/Rod.h"
@@ -55,8 +55,7 @@ RodTopSceneScript* RodTopSceneScript::Find() { return Global::sceneController().
 // --- How the league stands
 
 void RodTopSceneScript::OnPreAwake() {
-    Needs({SCENES::IconSet, SCENES::PartySet, SCENES::RodSelectParty, SCENES::RodResult, SCENES::BonusFlagSet, SCENES::Chat, SCENES::RodFormationParty,
-           SCENES::GuildManagerDetail, SCENES::RodGuildMemberList, SCENES::EmblemSet});
+    Needs({SCENES::IconSet, SCENES::PartySet, SCENES::BonusFlagSet, SCENES::Chat, SCENES::EmblemSet});
     Global::localData().temporary->SetCurrentSelectedQuestId(0);  // else its party is edited in place of the league's
     AskForEvent();
 }
@@ -284,7 +283,9 @@ void RodTopSceneScript::DeliverCommonUIEvents(const UIEvent& event) {
     }
 }
 
-void RodTopSceneScript::OpenFlags() { Pending("shows the league's flags"); }
+void RodTopSceneScript::OpenFlags() {
+    SelectBonusFlagSceneScript::OpenDialog(rodInfo, SelectBonusFlagSceneScript::State::View);
+}
 
 void RodTopSceneScript::OpenChat() {
     auto* chat = Global::sceneController().FindSceneBase<ChatSceneScript>(SCENES::Chat);
