@@ -1,6 +1,8 @@
 // The guild league's lobby, and the match that lies over it.
 #include "RodMatch.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "engine/Clock.h"
 #include "scenes/RodBattlePhase.h"
 #include "scenes/RodTop.h"
 #include "screens/rod/RodBattlePhaseSceneScript.h"
@@ -14,15 +16,16 @@ using State = RodTopSceneScript::State;
 namespace {
 
 struct RodLobby : testing::Test {
-    Play play{{"Blank"}};
+    Play play{{"Agreement"}};
     std::optional<RodMatch> match;
 
     RodLobby() {
+        Clock::StopAt(1'800'000'000);
         play.ComeHome();
-        play.GoTo(SCENES::Blank);
         match.emplace(play);
     }
     void Enter(int phase) {
+        Clock::StopAt(Sample::Now() + 60);  // each visit asks anew
         match->event.event_info.event_state = phase;
         play.GoTo(SCENES::RodTop);
         play.Wait(1);
@@ -39,12 +42,16 @@ TEST_F(RodLobby, ShowsEachPhaseAndWhatCanBeDone) {
     Enter(1);
     EXPECT_EQ(GetState(), State::Wait);
     play.Picture("rod-wait");
-    play.GoTo(SCENES::Blank);
+    play.GoTo(SCENES::Home);
     Enter(2);
     EXPECT_EQ(GetState(), State::Matching);
     play.Sees("See the Match");
     play.Picture("rod-matched");
-    play.GoTo(SCENES::Blank);
+    Clock::StopAt(Sample::Now() + 5100);
+    play.Sees("League Updated");
+    play.Tap("OK");
+    play.IsAt(SCENES::Home);
+    match->event.event_info.state_finished_at = Sample::Now() + 600;
     match->event.opponent_guild_info = nullptr;
     Enter(4);
     EXPECT_EQ(GetState(), State::Wait) << "nobody to fight";
@@ -63,4 +70,62 @@ TEST_F(RodLobby, BeginsTheMatchWithBothGuildsAndLeadsBack) {
     play.Wait(1);
     EXPECT_EQ(GetState(), State::Battle);
     play.Picture("rod-battle");
+}
+
+// Each obstacle is told in its turn.
+TEST_F(RodLobby, SaysWhyAnOpponentCannotBeStruck) {
+    auto& mia = match->own.guild_member_list[0];
+    auto& target = match->opponent.guild_member_list[0];
+    mia.remaining_attack_count = 0;
+    mia.attack_party.is_extermination = target.defense_party.is_extermination = true;
+    target.in_battle = true;
+    target.user_id_in_battle = match->own.guild_member_list[1].user_id;
+    match->opponent.guild_member_list.resize(1);
+    Enter(3);
+    play.Tap(Match::Btn_uiRODBattleBegin01_BtnSkip);
+    play.Wait(6);
+    auto refuses = [&](std::string_view why) {
+        play.Tap(Match::Btn_RodTemplates_uiRODPartySet01, 1000);
+        play.Sees(why);
+        play.Tap("Close");
+        play.Wait(0.5f);
+    };
+    auto look = [&] {
+        play.Tap(Match::Btn_uiRODBrigadeParty01_BtnUpdate);
+        play.Reply();
+        play.Wait(6);
+    };
+    refuses("You have no attacks left.");
+    mia.remaining_attack_count = 1;
+    look();
+    refuses("This opponent has already been defeated.");
+    target.defense_party.is_extermination = false;
+    look();
+    refuses("This party has already been defeated.");
+    mia.attack_party.is_extermination = false;
+    look();
+    refuses("Wren is already attacking this opponent.");
+}
+
+// Whoever was taken out of the league reads it once, then the match begins.
+TEST_F(RodLobby, TellsNewsBeforeTheMatch) {
+    match->event.is_retired = true;
+    Enter(3);
+    play.Sees("Battle Retreat");
+    play.Tap("Close");
+    play.Sees("Tap to see the parties");
+    play.Tap(Match::Btn_uiRODBattleBegin01_BtnSkip);
+    play.GoTo(SCENES::Home);
+    match->event.is_retired = false;
+    Enter(3);
+    play.SeesNot("Tap to see the parties");
+    play.Sees("Odo");
+}
+
+// Without an answer nobody stands before a black screen.
+TEST_F(RodLobby, GoesHomeWhenTheLeagueDoesNotAnswer) {
+    match->refusals["/api/rod/eventinfo"] = 3001;
+    Global::transitionController().ChangeScene(SCENES::RodTop);
+    play.Tap("Confirm");
+    play.IsAt(SCENES::Home);
 }

@@ -110,9 +110,12 @@ public:
         });
     }
 
+    void Update(float) override {  // the menus come by themselves
+        if (IsShow()) SetMenusSeen(false);
+    }
+
 protected:
     void OnOpen() override {
-        SetMenusSeen(false);
         if (const auto& own = match.model->playerGuild) Fill(own->info, false);
         if (const auto& enemy = match.model->enemyGuild) Fill(enemy->info, true);
         SoundManager::Instance().PlaySound(SOUNDCUE::SE_RodMatchStart);
@@ -233,6 +236,11 @@ void RodBattlePhaseSceneScript::Show() {
     if (isNew) Global::localData().SetRodStateFinishedAt(end);
     ChangeState(isNew ? State::FirstDirection : State::Main);
     if (auto* menu = Menu()) menu->Open(sceneId);
+}
+
+void RodBattlePhaseSceneScript::Go(State state) {
+    if (stateDict.Contains(int(state))) ChangeState(state);
+    else TransitionController::ShowNotAvailable();
 }
 
 void RodBattlePhaseSceneScript::NotifyRodSystemCommand() {

@@ -149,7 +149,7 @@ private:
         auto read = [this] {
             model.CallApiRodBattlelog({.allLog = true}, [this] {
                 isLooking = false;
-                match.ChangeState(RodBattlePhaseState::Log);
+                match.Go(RodBattlePhaseState::Log);
             });
         };
         if (model.GetPhase() == RodPhase::Battle && !match.isPreviousResultMode) model.CallApiGuildMatchingInfo(read);
@@ -182,7 +182,7 @@ private:
                                                                   {{"Name", attacker ? StringSurrogateUtility::ToNameLine(attacker->user_name) : ""}}));
         }
         model.targetUserId = row.member->user_id;
-        match.ChangeState(RodBattlePhaseState::SubScenePreBattle);
+        match.Go(RodBattlePhaseState::SubScenePreBattle);
     }
 
     // It takes the place of the lists, which keep theirs.
