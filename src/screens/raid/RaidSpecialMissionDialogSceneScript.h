@@ -1,39 +1,26 @@
 // The special missions of a raid, over its screens (scene 245). After a result those that were accomplished are stamped.
 #pragma once
 
-#include "core/DelayAction.h"
+#include "screens/home/MissionDialog.h"
 #include "screens/icons/IconSetSceneScript.h"
-#include "ui/parts/DialogScene.h"
 
 namespace Orvane {
 
 struct NwoRaidSpecialMission;
 
-class RaidSpecialMissionDialog : public DialogPartsBase {
+class RaidSpecialMissionDialog : public MissionDialog {
 public:
     explicit RaidSpecialMissionDialog(UISceneBase& scene);
-    void Open(std::vector<uint32_t> clearedMissionIds, std::function<void()> onClosed);
-    void Update(float deltaTime) override;
+    void Open(const std::vector<uint32_t>& newClearedMissionIds, std::function<void()> onClosed);
 
     static std::string GetMissionText(const NwoRaidSpecialMission& mission);
 
 protected:
     void OnOpened() override;
-    void OnClosed() override { stamping.Clear(); }
+    void OnStamped() override;
 
 private:
-    void Setup();
-    void ShowMission(const NwoRaidSpecialMission& mission, int panel);
-    void Stamp();
-    void SkipStamps();
-    void EndStamps();
-    bool IsCleared(uint32_t missionId) const { return std::ranges::count(clearedMissionIds, missionId) > 0; }
-
-    std::vector<uint32_t> clearedMissionIds;
-    std::vector<int> stampedPanels;
-    DelayActionContainer stamping;
-    bool isStamping = false;  // from the opening on
-    bool isTouched = false;
+    void Setup(const std::vector<uint32_t>& clearedMissionIds);
 };
 
 class RaidSpecialMissionDialogSceneScript : public DialogSceneScript<RaidSpecialMissionDialog>, public IUsingDetail, public IUsingDetailAttachedItemDetail {

@@ -108,20 +108,4 @@ void RankingRewardListSceneScript::Open(RankingRewardListData data, IconBase::De
     });
 }
 
-void RankingRewardListSceneScript::OnRelease() {
-    dialog->Release();
-}
-
-bool RankingRewardListSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
-    SetActiveRegisterChilds(false);  // the details may end at once
-    if (parentScene.owner) parentScene.screen->RequestOpenDetail(std::move(openDetail));
-    else openDetail();
-    return true;
-}
-
-void RankingRewardListSceneScript::ClosedDetail() {
-    if (parentScene.owner) parentScene.screen->ClosedDetail();
-    SetActiveRegisterChilds(true);
-}
-
 }  // namespace Orvane

@@ -2,8 +2,7 @@
 #pragma once
 
 #include "net/records/Item.h"
-#include "screens/icons/IconSetSceneScript.h"
-#include "ui/parts/DialogScene.h"
+#include "screens/icons/IconDialogScene.h"
 
 namespace Orvane {
 
@@ -46,7 +45,7 @@ private:
     const std::string ownHeadline;
 };
 
-class RankingRewardListSceneScript : public DialogSceneScript<RankingRewardList>, public IUsingDetail, public IUsingDetailAttachedItemDetail {
+class RankingRewardListSceneScript : public IconDialogScene<RankingRewardList> {
 public:
     // The screen below makes room when a reward is looked at more closely. Without a headline it has its own.
     template <std::derived_from<IUsingDetail> Host>
@@ -54,17 +53,8 @@ public:
         Open(std::move(data), {parentScene, parentScene}, headLineMessageId);
     }
 
-    bool RequestOpenDetail(std::function<void()> openDetail) override;
-    void ClosedDetail() override;
-    bool usingItemDetail() const override { return true; }
-
-protected:
-    void OnRelease() override;
-
 private:
     static void Open(RankingRewardListData data, IconBase::DetailHost parentScene, int headLineMessageId);
-
-    IconBase::DetailHost parentScene;
 };
 
 }  // namespace Orvane
