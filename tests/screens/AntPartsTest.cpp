@@ -1,17 +1,52 @@
 // What the courses' top screen shows besides the courses: missions, scores, who comes, and how it went.
 #include "Play.h"
 #include "core/Global.h"
+#include "core/SceneController.h"
 #include "data/AntMission.h"
 #include "data/LocalData.h"
+#include "data/Party.h"
+#include "engine/Clock.h"
+#include "engine/Files.h"
+#include "net/GlobalData.h"
 #include "net/api/Ant.h"
+#include "sample/Game.h"
+#include "scenes/AntBattleResult.h"
 #include "scenes/AntMissionDialog.h"
+#include "scenes/AntScore.h"
+#include "scenes/AntSeriesOfBattleResult.h"
+#include "scenes/AntTop.h"
+#include "scenes/PrePlayersBattle.h"
+#include "screens/ant/AntBattleResultSceneScript.h"
 #include "screens/ant/AntMissionDialogSceneScript.h"
+#include "screens/ant/AntTopSceneScript.h"
+#include "tables/Scenes.h"
 
 using namespace Orvane;
 
 namespace {
 
 constexpr uint32_t Coins = 100'000'004, Gems = 100'000'002;
+
+void Dress(NwoAntParty& party, const char* name, uint32_t avatar, uint32_t strength, int32_t rank) {
+    party.player_name = name;
+    party.avator_character_id = avatar;
+    party.strength_value = party.correction_strength_value = strength;
+    party.rank = rank;
+    party.party_rank = 6;
+    party.score = 9876;
+    party.side_priority = 1;
+    party.correction_value = 100;
+}
+
+ApiAntSetbattledata::Replace Prepare() {
+    auto prepared = *JsonMapper::ToObject<ApiAntSetbattledata::Replace>(*ReadFile(ContentFolder() + "/../sample/debug/Ant.json"));
+    Dress(prepared.own_party, "Mia", 10000300, 1500, 12);
+    Dress(prepared.enemy_party, "Old\nRook", 10000400, 1420, 0);
+    prepared.enemy_party.correction_value = 120;
+    prepared.battle_id = 7;
+    prepared.bonus_card_list = {{2, 1}, {3, 0}};
+    return prepared;
+}
 
 struct AntParts : testing::Test {
     Play play{{"Blank"}};
@@ -70,4 +105,221 @@ TEST_F(AntParts, StampsTheMissionsThatABattleAccomplished) {
     play.Back();
     ASSERT_TRUE(HasSaid("read stamped"));
     EXPECT_FALSE(player.antData.missionData->isExistNewlyCleared) << "a mission is told once";
+}
+
+TEST_F(AntParts, TellWhatABattleHasBrought) {
+    ApiAntSetbattledata::Replace prepared = Prepare();
+    constexpr uint32_t CourseCoin = 500'000'010;
+    using namespace UIElement::AntBattleResult;
+    for (NwoAntParty* party : {&prepared.own_party, &prepared.enemy_party})
+        for (auto* side : {&party->law, &party->chaos})
+            for (NwoAntPartyMember& member : *side) member.is_Alive = party == &prepared.own_party && member.number != 2;
+    AntOutcome outcome{.own = prepared.own_party, .enemy = prepared.enemy_party, .info = {}, .evaluation = {}, .rewards = {}, .boostCount = 2};
+    outcome.info.total_turn = 7;
+    outcome.info.battle_result = 3;
+    outcome.info.score = 23456;
+    outcome.evaluation.score.element_point_fire = 19;
+    outcome.evaluation.score.element_point_water = 45;
+    outcome.evaluation.score.element_point_air = 100;
+    outcome.evaluation.score.strength_value_boost_element = int32_t(Element::Water);
+    NwoAntBattleReward& coins = outcome.rewards.emplace_back();
+    coins.reward_normal = NwoItem{.item_id = CourseCoin, .num = 40};
+    coins.reward_boost = NwoItem{.item_id = CourseCoin, .num = 40};
+    bool isOver = false;
+    auto open = [&] { AntBattleResultSceneScript::Open(outcome, SCENES::Blank, Owner::Nobody(), [&] { isOver = true; }); };
+    open();
+    play.Sees("Overwhelming Win");
+    play.Wait(4);
+    play.Picture("ant-battle");
+    EXPECT_EQ(play.Text(TxtLabel_Ally_SurvivalNum), "6");
+    EXPECT_EQ(play.Text(TxtLabel_Element_TimesNum, 0), "");
+    EXPECT_EQ(play.Text(TxtLabel_Element_TimesNum, 2), "Max");
+    play.Tap(Btn_Middle_BtnDetail);
+    play.Sees("Evaluation");
+    play.Wait(0.5f);
+    play.Back();
+    play.Wait(0.5f);
+    play.Tap(Btn_uiANTBattleResult01_BtnNEXT);
+    EXPECT_TRUE(play.Until([&] { return isOver; }, 60));
+
+    isOver = false;
+    outcome.info.battle_result = 6;
+    open();
+    play.Sees("Defeat");
+    play.Tap(Btn_uiANTBattleResult01_BtnScreenTouch);
+    play.Wait(0.1f);
+    play.Picture("ant-battle-lost");
+    play.Tap(Btn_uiANTBattleResult01_BtnNEXT);
+    EXPECT_TRUE(play.Until([&] { return isOver; }, 60));
+}
+
+// --- On the top screen, with a server that says what the test wants
+
+namespace {
+
+struct AntScreens : testing::Test {
+    Play play{{"Blank"}};
+    Data::LocalData& player = Global::localData();
+    ApiAntEventinfo::Replace info;
+    ApiAntSetbattledata::Replace prepared = Prepare();
+
+    AntScreens() {
+        play.ComeHome();
+        info.ranking = 12;
+        info.score = 34567;
+        info.is_finished_beginner_course = true;
+        info.battle_minimum_reward_list = {5, 10, 20, 40};
+        info.bonus_card_list = {{1, 0}, {2, 0}, {3, 0}};
+        info.reward_item_id = 500'000'010;
+        info.ant_event_info = NwoAntEventInfo{.event_id = 3, .state = 1, .end_data = Clock::UnixSeconds() + 3 * 86400 + 60, .battle_field = 9, .is_sp = false};
+    }
+    template <class Api>
+    void Answer(typename Api::Replace reply) {
+        play.server.Change([reply](Sample::Game& game) {
+            game.On<Api>([reply](auto&&... arguments) {
+                auto& response = std::get<sizeof...(arguments) - 1>(std::forward_as_tuple(arguments...));
+                response.replace = reply;
+                response.replace.present = true;
+            });
+        });
+    }
+    AntTopSceneScript& Enter() {
+        Answer<ApiAntEventinfo>(info);
+        play.GoTo(SCENES::AntTop);
+        play.Wait(1);
+        return *Global::sceneController().FindSceneBase<AntTopSceneScript>(SCENES::AntTop);
+    }
+};
+
+}  // namespace
+
+TEST_F(AntScreens, ShowBothPlayersBeforeABattle) {
+    using namespace UIElement::PrePlayersBattle;
+    AntTopSceneScript& top = Enter();
+    play.Picture("ant-top");
+    top.eventData->bonus_card_list = prepared.bonus_card_list;
+    top.battle = {7, prepared.own_party, prepared.enemy_party};
+    top.ChangeState(AntTopSceneScript::State::PrePlayersBattle);
+    play.Sees("OldRook");
+    play.Wait(1);
+    play.Picture("ant-versus");
+    EXPECT_EQ(play.Text(TxtLabel_Rival_RankingNum), "Rank -");
+    const ArmyId before = player.currentParty()->startingSideId;
+    play.Tap(Btn_uiANTBattleStandby01_BtnChangeset);
+    play.Wait(0.5f);
+    play.Picture("ant-versus-side");
+    EXPECT_NE(player.currentParty()->startingSideId, before);
+    play.Tap(Btn_Rival_BtnInfo);
+    play.Sees("High score");
+    play.Wait(0.7f);
+    play.Picture("ant-party");
+    play.Back();
+    play.Sees("Fight");
+    play.Wait(0.5f);
+    play.Picture("ant-versus-back");
+    play.Tap(Btn_Rival_BtnPower);
+    play.Wait(0.5f);
+    play.Picture("ant-versus-strength");
+}
+
+TEST_F(AntScreens, TellHowASeriesWent) {
+    using namespace UIElement::AntSeriesOfBattleResult;
+    auto fought = [](int32_t result, uint32_t score, const char* name, uint32_t avatar) {
+        NwoAntResultEnemyInfo one{.battle_result = result, .score = score, .friend_profile = NwoFriendProfile(), .select_cource = 3};
+        one.friend_profile.name = name;
+        one.friend_profile.avator_character_id = avatar;
+        return one;
+    };
+    info.result = NwoAntResult{.cource = 3, .total_score = 45678, .enemy_list = {}, .is_newrecord = true, .new_ranking = 41};
+    info.result.enemy_list = {fought(4, 30000, "Old Rook", 10000400), fought(6, 15678, "Wren", 10000500)};
+    Enter();
+    play.Wait(1);
+    play.Picture("ant-series");
+    play.Tap(Btn_uiANTResult01_BtnScreenTouch);
+    play.Sees("Touch to go on");
+    play.Wait(0.4f);
+    play.Picture("ant-series-end");
+    play.Sees("45,678");
+    play.Sees("No battle");
+    play.Back();
+    play.Sees("Missions");
+}
+
+TEST_F(AntScreens, RankAllWhoRunTheCourses) {
+    using namespace UIElement::AntScore;
+    auto rank = [](uint32_t first, uint32_t count) {
+        List<NwoAntRankingInfo> places;
+        for (uint32_t i = first; i < first + count; ++i) {
+            NwoAntRankingInfo& place = places.emplace_back();
+            place.score_point = 100000 - i;
+            place.score_rank = i;
+            place.friend_profile = NwoFriendProfile();
+            place.friend_profile.name = "Runner " + std::to_string(i);
+            place.friend_profile.avator_character_id = 10000300;
+            place.friend_profile.profile_id = 1000 + int32_t(i);
+        }
+        return places;
+    };
+    NwoAntRanker champion;
+    champion.party = prepared.enemy_party;
+    champion.season_num = 2;
+    champion.high_score = 77777;
+    champion.rank = 1;
+    ApiAntRecord::Replace record;
+    record.event_info = info.ant_event_info;
+    record.user_record = NwoAntRecord{.ranking = 12, .weekly_top_score = 34567, .weekly_total_score = 99999, .total_win_count = 21, .total_battle_count = 30, .top_score = 40000};
+    Answer<ApiAntRecord>(record);
+    ApiAntRanking::Replace ranking;
+    ranking.ranking_list = rank(1, 50);
+    Answer<ApiAntRanking>(ranking);
+    ApiAntChampionlist::Replace champions;
+    champions.successive_champion_list = {champion};
+    Answer<ApiAntChampionlist>(champions);
+    ApiAntSeasonrankerlist::Replace season;
+    season.ranking_list = {champion};
+    Answer<ApiAntSeasonrankerlist>(season);
+
+    std::vector<int32_t> offsets;
+    play.server.Change([&](Sample::Game& game) {
+        game.On<ApiAntOffsetranking>([&](Sample::Player*, const ApiAntOffsetranking::Request& request, ApiAntOffsetranking::Response& reply) {
+            offsets.push_back(request.ranking_offset);
+            reply.replace.present = true;
+            if (request.ranking_offset == 50) reply.replace.ranking_list = rank(51, 20);
+        });
+    });
+    Enter().ChangeState(AntTopSceneScript::State::Score);
+    play.Sees("Runner 1");
+    play.Wait(0.7f);
+    play.Picture("ant-score");
+    play.Tap("Around You");
+    play.Sees("Not Ranked");
+    play.Wait(0.5f);
+    play.Tap("Close");
+    play.Wait(0.5f);
+    for (int i = 0; i < 40 && offsets.empty(); ++i) play.Drag(ScrRect_List_ScrollView, {0, 390});
+    play.Reply();
+    ASSERT_FALSE(offsets.empty());
+    EXPECT_EQ(offsets[0], 50);
+
+    play.Tap("Champions");
+    play.Sees("OldRook");
+    play.Picture("ant-champions");
+    play.Tap(Btn_ChampionSet_BtnTOP50, 0);
+    play.Sees("Season 2 Top 50");
+    play.Wait(0.5f);
+    play.Picture("ant-season");
+    play.Tap(Btn_Place_BtnReward, 0);
+    play.Sees("High score");
+    play.Wait(0.5f);
+    play.Picture("ant-season-party");
+    play.Back();
+    play.Sees("Season 2 Top 50");
+    play.Wait(0.5f);
+    play.Picture("ant-season-back");
+    play.Back();
+    play.SeesNot("Season 2 Top 50");
+    play.Wait(0.5f);
+    play.Picture("ant-champions-back");
+    play.Back();
+    play.IsAt(SCENES::Home);
 }

@@ -146,12 +146,7 @@ void AntPartsSeriesOfBattle::AskForStart() {
 }
 
 void AntPartsSeriesOfBattle::Confirm(std::vector<ConfirmationParam> rows) {
-    const uint32_t coin = top.eventData->reward_item_id;
-    const bool isFull = ItemUtility::GetItemCount(coin) >= GetConstant(ANTCONSTANT::AntItemCoinNumMax);
-    const std::string message = MessageManager::GetMessageWithVariables(
-        isFull ? MsgId::UIAntBattleStartDialogMessageNoItemReward : MsgId::UIAntBattleStartDialogMessage,
-        {{"round", top.eventData->GetBattleProgress() + 1}, {"ItemName", ItemUtility::GetItemName(coin)}});
-    Global::dialogManger().OpenConfirmationDialog(message, std::move(rows), this, [this](DialogButton button) {
+    Global::dialogManger().OpenConfirmationDialog(AntUtility::GetStartMessage(*top.eventData), std::move(rows), this, [this](DialogButton button) {
         Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::GachaAnswered);
         if (button == DialogButton::Positive) top.ChangeState(AntTopSceneScript::State::BonusCardSelect);
     });

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "screens/ant/AntTopSceneScript.h"
+#include "screens/common/EventPeriod.h"
 
 namespace Orvane {
 
@@ -28,9 +29,14 @@ private:
 class AntPartsSpBannerSet : public UIPartsBase {
 public:
     explicit AntPartsSpBannerSet(AntTopSceneScript& top);
+    void Update(float deltaTime) override;
+
+protected:
+    void OnOpen() override;
 
 private:
     AntTopSceneScript& top;
+    PeriodCountdown countdown;
 };
 
 }  // namespace Orvane

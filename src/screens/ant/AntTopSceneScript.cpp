@@ -16,6 +16,7 @@
 #include "net/NetworkManager.h"
 #include "scenes/AntTop.h"
 #include "screens/ant/AntCourseParts.h"
+#include "screens/ant/AntMissionDialogSceneScript.h"
 #include "screens/ant/AntPartsPartySet.h"
 #include "screens/ant/AntSubScene.h"
 #include "screens/ant/AntTopParts.h"
@@ -355,9 +356,10 @@ void AntTopSceneScript::TellOfReward() {
 
 void AntTopSceneScript::TellOfMissions() {
     const bool isInSeries = GetCurrentState() == State::MissionClearToOnSeriesOfBattle;
-    Pending("shows the missions of the courses that were fulfilled");
-    Global::localData().antData.missionData->ResetNewlyClearedFlag();
-    isInSeries ? ChangeStateOnSeriesOfBattle() : ChangeStateSelectCourse();
+    AntMissionDialogSceneScript::OpenAntMissionDialog(this, [this, isInSeries] {
+        Global::localData().antData.missionData->ResetNewlyClearedFlag();  // also when they could not be shown
+        isInSeries ? ChangeStateOnSeriesOfBattle() : ChangeStateSelectCourse();
+    });
 }
 
 // --- Battles

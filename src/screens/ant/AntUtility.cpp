@@ -2,14 +2,19 @@
 
 #include "core/Global.h"
 #include "core/MsgId.h"
+#include "data/AntEventData.h"
 #include "data/DataUtility.h"
+#include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/Party.h"
 #include "data/PlayerStatus.h"
+#include "data/StringUtility.h"
 #include "net/Utility.h"
 #include "net/records/Player.h"
 #include "screens/ant/StrengthDetailDialogSceneScript.h"
+#include "tables/Accessor.h"
+#include "tables/Ant.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/element/UISceneBase.h"
 
@@ -37,6 +42,22 @@ void AntUtility::ShowBattleResult(const UIElementObject& text, int32_t result) {
                                 {MsgId::UIAntBattleResultVictory, "WIN"}, {MsgId::UIAntBattleResultCompleteVictory, "WIN"},
                                 {MsgId::UIAntBattleResultDraw, "DRAW"}};
     Show(text, result > 0 && result < int32_t(std::size(Results)) ? Results[result] : Lost);
+}
+
+std::string AntUtility::GetStartMessage(const AntEventData& event) {
+    const uint32_t coin = event.reward_item_id;
+    const bool isFull = ItemUtility::GetItemCount(coin) >= RowOrEmpty(Accessor::AntConstant, ANTCONSTANT::AntItemCoinNumMax).value;
+    return MessageManager::GetMessageWithVariables(isFull ? MsgId::UIAntBattleStartDialogMessageNoItemReward : MsgId::UIAntBattleStartDialogMessage,
+                                                   {{"round", event.GetBattleProgress() + 1}, {"ItemName", ItemUtility::GetItemName(coin)}});
+}
+
+std::string AntUtility::GetRankText(int32_t ranking) { return ranking > 0 ? std::to_string(ranking) : MessageManager::GetMessage(MsgId::UICommonHyphen); }
+
+std::string AntUtility::GetTimeLeftText(int64_t secondsLeft) {
+    constexpr int64_t Day = 86400;
+    if (secondsLeft >= Day) return MessageManager::GetMessageWithVariables(MsgId::AntScoreUiANTRecordPeriodRemain, {{"day", secondsLeft / Day}});
+    return MessageManager::GetMessageWithVariables(MsgId::AntScoreUiANTRecordPeriodRemainLastDay,
+                                                   {{"day", StringUtility::SecondsToString(secondsLeft, TimeToStringFormat::HHmm)}});
 }
 
 void AntUtility::BoostPanel::Show(const UISceneBase& scene) const {

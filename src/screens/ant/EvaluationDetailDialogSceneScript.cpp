@@ -91,11 +91,11 @@ std::array<EvaluationDetail::Deeds, 4> EvaluationDetail::CountDeeds(const Battle
     return deeds;
 }
 
-void Self::OpenDialog(uint32_t ownerSceneId, const Battle::Result& result) {
-    OpenDialog(ownerSceneId, {.score = result.antBattleScore,
-                              .ownStrength = result.antOwnParty.correction_strength_value,
-                              .enemyStrength = result.antEnemyParty.correction_strength_value,
-                              .byElement = EvaluationDetail::CountDeeds(result.playerTeam())});
+EvaluationDetail EvaluationDetail::Of(const Battle::Result& result) {
+    return {.score = result.antBattleScore,
+            .ownStrength = result.antOwnParty.correction_strength_value,
+            .enemyStrength = result.antEnemyParty.correction_strength_value,
+            .byElement = CountDeeds(result.playerTeam())};
 }
 
 void Self::OpenDialog(uint32_t ownerSceneId, const EvaluationDetail& detail) {

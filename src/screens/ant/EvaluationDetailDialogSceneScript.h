@@ -20,11 +20,11 @@ struct EvaluationDetail {
     std::array<Deeds, 4> byElement;               // of the player's characters, backups too
 
     static std::array<Deeds, 4> CountDeeds(const Battle::Team& team);
+    static EvaluationDetail Of(const Battle::Result& result);
 };
 
 class EvaluationDetailDialogSceneScript : public UISceneBase {
 public:
-    static void OpenDialog(uint32_t ownerSceneId, const Battle::Result& result);
     static void OpenDialog(uint32_t ownerSceneId, const EvaluationDetail& detail);
 
 protected:

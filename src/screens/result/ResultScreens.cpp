@@ -6,6 +6,7 @@
 #include "core/TransitionController.h"
 #include "data/Battle.h"
 #include "engine/Log.h"
+#include "screens/ant/AntBattleResultSceneScript.h"
 #include "screens/quest/QuestStart.h"
 #include "screens/result/CallRescueSceneScript.h"
 #include "screens/result/ResultSceneScript.h"
@@ -18,8 +19,9 @@ static ResultSceneScript* FindScreen() { return Global::sceneController().FindSc
 
 void ResultScreens::Show(Battle::Result& result, Owner owner, std::function<void()> onEnd) {
     const BattleType type = result.battleData().type;
-    if (type == BattleType::Ant || type == BattleType::Rod) {
-        Pending("shows what a battle against players has brought");
+    if (type == BattleType::Ant) return AntBattleResultSceneScript::Open(result, SCENES::Battle, std::move(owner), std::move(onEnd));
+    if (type == BattleType::Rod) {
+        Pending("shows what a battle of the league has brought");
         return onEnd();
     }
     ResultSceneScript::ShowResultByBattleResult(result, SCENES::Battle, owner, [&result, owner, onEnd = std::move(onEnd)] {
