@@ -3,6 +3,7 @@
 #include "core/Json.h"
 #include "core/ListUtility.h"
 #include "data/AntMission.h"
+#include "data/AntScore.h"
 #include "data/BattleOptions.h"
 #include "data/DataGuild.h"
 #include "data/DataUseRateRanking.h"
@@ -71,10 +72,15 @@ void Keep(List<Record>& kept, const List<Record>& records, LocalSaveKey cache, b
 LocalData::LocalData()
     : sentParties(std::make_unique<SentParties>(parties)), sentPresets(std::make_unique<SentParties>(morvaPresetList)), temporary(std::make_unique<Temporary>()), reBattleOption(std::make_unique<LocalDataReBattleOption>()),
       dataGranWars(std::make_unique<GlobalGranWarsData>()), useRateRanking(std::make_unique<DataUseRateRanking>()) {
-    antData.missionData = std::make_shared<AntMissionDataList>();
+    ForgetAntData();
     Initialize();
 }
 LocalData::~LocalData() = default;
+
+void LocalData::ForgetAntData() {
+    antData = {.missionData = std::make_shared<AntMissionDataList>(), .antScoreData = std::make_shared<AntScoreData>()};
+    temporary->selectedCourseAtAntTopUI = 0;
+}
 
 void LocalData::Initialize() {
     characters.Clear();

@@ -33,6 +33,7 @@ enum class ArmyId;
 namespace Data {
 
 class AntMissionDataList;
+struct AntScoreData;
 class Character;
 class Party;
 class SentParties;
@@ -162,8 +163,10 @@ public:
         bool isAntSP = false;  // a special season
         int32_t boostNumOnTop = 0;
         std::shared_ptr<AntMissionDataList> missionData;
+        std::shared_ptr<AntScoreData> antScoreData;
     };
     LocalDataAnt antData;
+    void ForgetAntData();  // another account will play
 
     // --- Numbers in the local save, which a change writes at once
     int32_t antBoostNum() const;

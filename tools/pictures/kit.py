@@ -508,6 +508,8 @@ for name, svg in banners.BANNERS.items():
     add(f"banner/{name}", banners.WIDTH, banners.HEIGHT, svg, alone=2)
 for name, svg in banners.BOARDS.items():
     add(f"board/{name}", banners.BOARD_WIDTH, banners.BOARD_HEIGHT, svg, alone=2)
+for name, svg in banners.COURSES.items():
+    add(f"course/{name}", banners.COURSE_WIDTH, banners.COURSE_HEIGHT, svg)
 
 
 # What people own, and the signs that speak of it, by the names that the tables give them.

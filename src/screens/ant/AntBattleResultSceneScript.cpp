@@ -10,8 +10,10 @@
 #include "scenes/AntBattleResult.h"
 #include "screens/ant/AntUtility.h"
 #include "screens/ant/EvaluationDetailDialogSceneScript.h"
+#include "screens/ant/PlayersBattlePartyInfoSceneScript.h"
 #include "screens/home/MissionPanel.h"
 #include "screens/party/BoostInfoDialog.h"
+#include "tables/Scenes.h"
 #include "tables/Sound.h"
 #include "ui/event/EventSystemController.h"
 #include "ui/parts/OpenOver.h"
@@ -63,6 +65,8 @@ AntBattleResult::AntBattleResult(UISceneBase& scene) : StagedParts(scene, Canvas
     OnClick(Btn_uiANTBattleResult01_BtnScreenTouch, [this] { Skip(); });
     OnClick(Btn_uiANTBattleResult01_BtnNEXT, [this] { Close(); });
     OnClick(Btn_Middle_BtnDetail, [this] { EvaluationDetailDialogSceneScript::OpenDialog(SceneId, result.evaluation); });
+    OnClick(Btn_Ally_BtnInfo, [this] { OpenParty(result.own); });
+    OnClick(Btn_Rival_BtnInfo, [this] { OpenParty(result.enemy); });
     OnClick(Btn_GainSet_BtnCampaign, [] { BoostInfoDialog::OpenBoostInfoDialog(AntBoosts); });
 }
 
@@ -158,6 +162,11 @@ void AntBattleResult::ShowReward() const {
     }
 }
 
+void AntBattleResult::OpenParty(const NwoAntParty& party) {
+    auto& screen = *dynamic_cast<AntBattleResultSceneScript*>(GetParent());
+    screen.RequestOpenDetail([this, &screen, party] { PlayersBattlePartyInfoSceneScript::Open(party, this, [&screen] { screen.ClosedDetail(); }); });
+}
+
 // --- Step by step
 
 Steps AntBattleResult::Stage() {
@@ -216,6 +225,8 @@ void AntBattleResultSceneScript::Open(AntOutcome result, uint32_t ownerSceneId, 
         lock = nullptr;
     });
 }
+
+void AntBattleResultSceneScript::OnPreAwake() { Needs({SCENES::OutGameBottomMenu}); }  // leads back from what is looked at more closely
 
 void AntBattleResultSceneScript::OnInitialize() {
     parts = std::make_shared<AntBattleResult>(*this);

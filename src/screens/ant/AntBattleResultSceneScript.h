@@ -31,6 +31,7 @@ private:
     void ShowElements() const;
     void ShowGauges(float part) const;
     void ShowReward() const;
+    void OpenParty(const NwoAntParty& party);
     void Play(uint32_t sound);
     void Skip();
 
@@ -47,6 +48,7 @@ public:
     bool usingItemDetail() const override { return true; }
 
 protected:
+    void OnPreAwake() override;
     void OnInitialize() override;
     void OnUpdate() override;
     void OnRelease() override { parts->Release(); }

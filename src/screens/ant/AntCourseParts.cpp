@@ -52,6 +52,7 @@ void AntPartsCourseButtons::Setup() {
         const auto& rewards = event.battle_minimum_reward_list;
         const int32_t reward = size_t(course) <= rewards.size() ? rewards[size_t(course) - 1] : 0;
         AntUtility::ShowCourse(GetElement(TxtLabel_Course_Name, i), course);
+        GetElement(TxtLabel_Course_Description, i).SetActive(course == 1);
         GetElement(TxtLabel_Course_TextPowernum, i).SetMessageId(MsgId::UIAntCoinCount, {{"count", reward}});
         GetElement(SAtlas_Course_RewardIcon, i).ChangeAtlasSprite(ItemUtility::GetItemTextureName(event.reward_item_id));
         GetElement(Img_Course_Tryimage, i).SetActive(course == event.GetCurrentCource());

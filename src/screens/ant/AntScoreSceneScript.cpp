@@ -59,7 +59,7 @@ void GoHome() { Global::transitionController().ChangeScene(SCENES::HomeNavi); }
 // --- What the server knows
 
 AntPartsScore::AntPartsScore(AntScoreSceneScript& screen)
-    : UIPartsBase(screen, Canvas_uiANTRecord), screen(screen), data(Singleton<Data::AntScoreData>::Instance()),
+    : UIPartsBase(screen, Canvas_uiANTRecord), screen(screen), data(*Global::localData().antData.antScoreData),
       rows(screen, {ScrRect_List_ScrollView, VLayout_Viewport_Content, Node_Content_Row}, [this](int index, int row) { ShowRow(index, row); }),
       countdown(screen, AntUtility::GetTimeLeftText) {
     rows.callApiAddOffset = [this](int offset, auto arrived) { AskForMore(offset, std::move(arrived)); };
@@ -215,7 +215,7 @@ void AntPartsScore::OpenParty(int index) {
 
 AntPartsSeasonRankingDialog::AntPartsSeasonRankingDialog(AntScoreSceneScript& screen)
     : DialogPartsBase(screen, Canvas_uiDialogANTTOP50List01, AnimGrp_uiDialogANTTOP50List01_Dialogset, Btn_Dialog_BtnCloses),
-      data(Singleton<Data::AntScoreData>::Instance()),
+      data(*Global::localData().antData.antScoreData),
       rows(screen, {ScrRect_Dialog_Ranking, VLayout_Viewport_Places, Node_Places_Place}, [this, &screen](int index, int row) {
           if (ListUtility::IsInRange(GetPlaces(), index)) ShowRankingRow(screen, SeasonRow, row, RankingRow::From(GetPlaces()[size_t(index)]), RankingLook::Ant);
       }) {

@@ -109,7 +109,7 @@ void PrePlayersBattleParts::ShowPlayer(Player player) {
 }
 
 void PrePlayersBattleParts::ShowAvatar(Player player, uint32_t characterId) {
-    if (pictures[player]) pictures[player]->Destroy();
+    if (pictures[player]) return;  // the player has only looked at something more closely
     CharacterResource{characterId}.RequestPartyTexture(this, [this, player](std::shared_ptr<const Sprite> picture) {
         if (!pictures[player]) pictures[player] = CharacterResource::CreatePartyTextureObject(std::move(picture), GetElement(Players[player].avatar).GetSceneObject());
     });

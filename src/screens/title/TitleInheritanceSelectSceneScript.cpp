@@ -1,10 +1,12 @@
 #include "screens/title/TitleInheritanceSelectSceneScript.h"
 
 #include "core/DialogManager.h"
+#include "core/Global.h"
 #include "core/Promised.h"
 #include "data/ErrorReport.h"
 #include "data/GeneralUtility.h"
 #include "data/KitraManeger.h"
+#include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
@@ -193,6 +195,7 @@ void TitleInheritanceSelectSceneScript::Execute() {
             session.uuid = newUuid;
             LocalSave::DeleteBackup();
             LocalSave::DeleteAll();
+            Global::localData().ForgetAntData();
             LocalSave::SetString(LocalSaveKey::AuthentificationToken, session.token_key);
             LocalSave::SetString(LocalSaveKey::SkyledgeUserId, session.skyledge_user);
             LocalSave::SetString(LocalSaveKey::SkyledgePassword, session.skyledge_passward);
