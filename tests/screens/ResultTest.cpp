@@ -21,6 +21,7 @@
 #include "engine/Clock.h"
 #include "net/NetworkManager.h"
 #include "net/api/Quest.h"
+#include "scenes/AntBattleResult.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/Result.h"
@@ -230,6 +231,8 @@ TEST_F(ResultScreen, IsNotForBattlesAgainstPlayers) {
     End(true);
     ASSERT_EQ(result->battleData().type, BattleType::Ant);
     ResultScreens::Show(*result, Owner::Nobody(), [this] { ++ends; });
+    play.Tap(UIElement::AntBattleResult::Btn_uiANTBattleResult01_BtnScreenTouch);
+    play.Tap(UIElement::AntBattleResult::Btn_uiANTBattleResult01_BtnNEXT);
     EXPECT_TRUE(play.Until([&] { return ends == 1; }));
     EXPECT_FALSE(Screen());
 }

@@ -11,7 +11,6 @@
 #include "screens/ant/AntUtility.h"
 #include "screens/ant/EvaluationDetailDialogSceneScript.h"
 #include "screens/ant/PlayersBattlePartyInfoSceneScript.h"
-#include "screens/home/MissionPanel.h"
 #include "screens/party/BoostInfoDialog.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
@@ -158,7 +157,8 @@ void AntBattleResult::ShowReward() const {
         GetElement(TxtLabel_GainSet_BasisNum).SetNumberToText(normal.num, true);
         GetElement(TxtLabel_GainSet_BonusNum).SetActive(reward.reward_boost.present);
         GetElement(TxtLabel_GainSet_BonusNum).SetText(MessageManager::GetMessage(MsgId::UICommonPlus) + StringUtility::NumberToCommaSeparateString(bonus.num));
-        MissionPanel::ShowReward(GetElement(Node_GainSet_IconPos), Sides[Enemy].firstIcon + 2 * MemberNum, {normal.item_id, 0}, true);
+        if (IconSetSceneScript* icons = IconSetSceneScript::Find())
+            icons->CreateIcon(ItemUtility::GetItemData(normal.item_id), GetElement(Node_GainSet_IconPos), true, false);
     }
 }
 
