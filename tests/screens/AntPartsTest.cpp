@@ -220,6 +220,19 @@ TEST_F(AntScreens, ShowBothPlayersBeforeABattle) {
     play.Tap(Btn_Rival_BtnPower);
     play.Wait(0.5f);
     play.Picture("ant-versus-strength");
+    play.Back();
+    play.Wait(0.5f);
+
+    // More than was paid with the preparation.
+    player.userData().ant_stamina = 4;
+    player.antData.boostNumOnTop = 1;
+    player.SetAntBoostNum(3);
+    play.Tap(Btn_uiANTBattleStandby01_BtnNEXT);
+    play.Sees("The boost has changed.");
+    play.Wait(0.5f);
+    play.Picture("ant-versus-boost");
+    play.Back();
+    play.SeesNot("The boost has changed.");
 }
 
 TEST_F(AntScreens, TellHowASeriesWent) {
@@ -268,6 +281,8 @@ TEST_F(AntScreens, RankAllWhoRunTheCourses) {
     ApiAntRecord::Replace record;
     record.event_info = info.ant_event_info;
     record.user_record = NwoAntRecord{.ranking = 12, .weekly_top_score = 34567, .weekly_total_score = 99999, .total_win_count = 21, .total_battle_count = 30, .top_score = 40000};
+    record.ranking_reward = {{.rank = 1, .rankStartNumber = 1, .rankEndNumber = 20, .reward_list = {}}};
+    record.ranking_reward[0].reward_list.emplace_back().reward = NwoItem{.item_id = Gems, .num = 100};
     Answer<ApiAntRecord>(record);
     ApiAntRanking::Replace ranking;
     ranking.ranking_list = rank(1, 50);
@@ -291,6 +306,11 @@ TEST_F(AntScreens, RankAllWhoRunTheCourses) {
     play.Sees("Runner 1");
     play.Wait(0.7f);
     play.Picture("ant-score");
+    play.Tap(Btn_Own_BtnReward);
+    play.Sees("Your rank: 12");
+    play.Wait(0.5f);
+    play.Back();
+    play.SeesNot("Your rank: 12");
     play.Tap("Around You");
     play.Sees("Not Ranked");
     play.Wait(0.5f);
