@@ -7,6 +7,7 @@
 #include "core/SceneController.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/FirstClearQuest.h"
+#include "screens/ant/AntBattleResultSceneScript.h"
 #include "screens/result/ResultSceneScript.h"
 #include "tables/Scenes.h"
 
@@ -15,7 +16,8 @@ namespace Orvane {
 void LeaveResult(Play& play) {
     auto isShown = [] {
         const auto* screen = Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result);
-        return screen && screen->IsRunning();
+        const auto* ofCourse = Global::sceneController().FindSceneBase<AntBattleResultSceneScript>(SCENES::AntBattleResult);
+        return (screen && screen->IsRunning()) || (ofCourse && ofCourse->IsRunning());
     };
     if (!isShown()) return;
     const bool hasLeft = play.Until([&] {

@@ -63,6 +63,10 @@ std::array<int32_t, ElementCount> GetPoints(const NwoAntBattleScore& score) {
 AntBattleResult::AntBattleResult(UISceneBase& scene) : StagedParts(scene, Canvas_uiANTBattleResult01) {
     OnClick(Btn_uiANTBattleResult01_BtnScreenTouch, [this] { Skip(); });
     OnClick(Btn_uiANTBattleResult01_BtnNEXT, [this] { Close(); });
+    backKeyElementId = Btn_uiANTBattleResult01_BtnNEXT;
+    scene.eventDistributor.AddListenerById(backKeyElementId, [self = Ref(this)](UIEvent& event) {
+        if (self && event.eventType == UIEventType::BackKey) self->IsOver() ? self->Close() : self->Skip();
+    });
     OnClick(Btn_Middle_BtnDetail, [this] { EvaluationDetailDialogSceneScript::OpenDialog(SceneId, result.evaluation); });
     OnClick(Btn_Ally_BtnInfo, [this] { OpenParty(result.own); });
     OnClick(Btn_Rival_BtnInfo, [this] { OpenParty(result.enemy); });

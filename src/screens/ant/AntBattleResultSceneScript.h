@@ -46,6 +46,7 @@ public:
     static void Open(const Battle::Result& result, uint32_t ownerSceneId, Owner owner, std::function<void()> onEnd);
     static void Open(AntOutcome result, uint32_t ownerSceneId, Owner owner, std::function<void()> onEnd);
     bool usingItemDetail() const override { return true; }
+    bool IsRunning() const { return parts && !parts->IsHideAnimationEnd(); }
 
 protected:
     void OnPreAwake() override;
