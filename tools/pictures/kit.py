@@ -6,6 +6,7 @@ import beasts
 import den
 import elders
 import emblem
+import fair
 import fighters
 import giants
 import icons
@@ -488,9 +489,13 @@ for name, width, height, svg, use in sparks.SPARKS:
 for name, (use, svg) in icons.ICONS.items():
     add(f"icon/{name}", 64, 64, svg, use=use)
 
+COURSES = {"courses": ("the courses, through a fair", fair.fair())}
 OBSERVATORY = {"observatory": ("where people's lights are summoned", summons.observatory())}
-for name, (use, svg) in (lakeside.HOURS | scenery.SCENERY | OBSERVATORY | tales.TALES).items():
+for name, (use, svg) in (lakeside.HOURS | scenery.SCENERY | COURSES | OBSERVATORY | tales.TALES).items():
     add(f"background/{name}", scenery.WIDTH, scenery.HEIGHT, svg, use=use, alone=1)
+
+for name, svg in fair.COURSES.items():
+    add(f"course/{name}", *fair.CARD, svg, use="a course of the fair, by its number", sheet="tiles")
 
 for name, (use, (width, height, svg)) in summons.PIECES.items():
     add(f"summon/{name}", width, height, svg, use=use, alone=2)
