@@ -9,7 +9,6 @@ from svg import *
 
 WIDTH, HEIGHT = 540, 172
 BOARD_WIDTH, BOARD_HEIGHT = 1110, 120
-COURSE_WIDTH, COURSE_HEIGHT = 280, 176
 
 
 def text(words, y, size, fill, width):
@@ -38,16 +37,6 @@ def person(name):
     return fighters.card(people.PEOPLE[name])[0]
 
 
-def course(place, who, view):
-    """Somebody runs, and the place flies past."""
-    ground = group((lakeside.HOURS | scenery.SCENERY)[place][1], transform=view)
-    inside = define(f'<clipPath id="ID">{rect(3, 3, COURSE_WIDTH - 6, COURSE_HEIGHT - 6, 12)}</clipPath>')
-    wind = "".join(rect(x, y, length, 3, 1.5, fill="#ffffff", opacity=0.55) for x, y, length in ((8, 40, 70), (-10, 72, 96), (20, 104, 60), (0, 136, 84), (196, 58, 50), (214, 118, 64)))
-    runner = group(person(who), transform="translate(84,6) rotate(9) scale(0.44)")
-    frame = rect(3, 3, COURSE_WIDTH - 6, COURSE_HEIGHT - 6, 12, fill="none", stroke=gold(), stroke_width=3)
-    return group(ground + wind + runner, clip_path=inside) + frame
-
-
 names = list(people.PEOPLE)
 BANNERS = {
     "story": banner("The Giants Wake", "The story begins", "title", [(person("Aren"), 330, -14, 0.62)]),
@@ -68,10 +57,4 @@ BOARDS = {
     "comeback": board("Welcome Back", "The lamps still burn for you", "home", "Lyse", "Aren", names[4]),
     "fair": board("The Harvest Fair", "", "camp", names[4], names[6], names[7]),
     "guild": board("Together", "", "hall", names[5], names[3], "Lyse"),
-}
-COURSES = {  # from easy to hard
-    "1": course("camp", "Aren", "translate(-90,-130) scale(0.36)"),
-    "2": course("meadow", names[3], "translate(-120,-140) scale(0.36)"),
-    "3": course("title", "Lyse", "translate(-170,-110) scale(0.36)"),
-    "4": course("volcano", names[5], "translate(-130,-120) scale(0.36)"),
 }

@@ -152,3 +152,20 @@ COURSES = {
         + "".join(group(flame(0.42 + i % 2 * 0.14), transform=f"translate({x},146)") for i, x in enumerate((20, 62, 210, 250)))
     ),
 }
+
+
+def card_back():
+    """Of a bonus card that lies face down, 210 by 280."""
+    star = polygon([(cos(i * pi / 4 - pi / 2) * (26, 60)[i % 2 == 0], sin(i * pi / 4 - pi / 2) * (26, 60)[i % 2 == 0]) for i in range(8)], fill=gold(), stroke="#1a1433", stroke_width=4, stroke_linejoin="round")
+    corners = "".join(circle(x, y, 9, fill=color, stroke="#1a1433", stroke_width=3) for (x, y), color in zip(((34, 34), (176, 34), (34, 246), (176, 246)), RIBBONS))
+    lines = "".join(path(f"M105 140L{105 + cos(i * pi / 8) * 150:.0f} {140 + sin(i * pi / 8) * 150:.0f}", stroke="#ffffff", stroke_width=5, opacity=0.09) for i in range(16))
+    inside = define(f'<clipPath id="ID">{rect(14, 14, 182, 252, 12)}</clipPath>')
+    return (
+        rect(4, 4, 202, 272, 18, fill=gold(), stroke="#0a1030", stroke_width=6)
+        + rect(14, 14, 182, 252, 12, fill=round_("#8a5ac0", "#3a2c78", "#141d42", at=(0.5, 0.5), reach=0.75), stroke="#0a1030", stroke_width=3)
+        + group(lines, clip_path=inside)
+        + rect(24, 24, 162, 232, 8, fill="none", stroke=GOLD, stroke_width=2.5)
+        + corners
+        + circle(105, 140, 84, fill=shine(LIGHT, "66"))
+        + group(star, transform="translate(105,140)")
+    )

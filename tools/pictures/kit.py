@@ -497,6 +497,8 @@ for name, (use, svg) in (lakeside.HOURS | scenery.SCENERY | COURSES | OBSERVATOR
 for name, svg in fair.COURSES.items():
     add(f"course/{name}", *fair.CARD, svg, use="a course of the fair, by its number", sheet="tiles")
 
+add("course/card", 210, 280, fair.card_back(), use="a bonus card that lies face down", sheet="tiles")
+
 for name, (use, (width, height, svg)) in summons.PIECES.items():
     add(f"summon/{name}", width, height, svg, use=use, alone=2)
 
@@ -513,8 +515,6 @@ for name, svg in banners.BANNERS.items():
     add(f"banner/{name}", banners.WIDTH, banners.HEIGHT, svg, alone=2)
 for name, svg in banners.BOARDS.items():
     add(f"board/{name}", banners.BOARD_WIDTH, banners.BOARD_HEIGHT, svg, alone=2)
-for name, svg in banners.COURSES.items():
-    add(f"course/{name}", banners.COURSE_WIDTH, banners.COURSE_HEIGHT, svg)
 
 
 # What people own, and the signs that speak of it, by the names that the tables give them.

@@ -2,6 +2,7 @@
 from math import cos, pi, sin
 from random import Random
 
+import fair
 import fighters
 import elders
 import giants
@@ -345,7 +346,9 @@ def lessons():
         "HelpZenbel2": lesson("st_00002", (small("Soot"), 40, 80, 0.62), (on, 230, 130, 1), *((SIGNS[f"AbilityMini{name}"], 310 + i * 76, 110 - i % 2 * 30, 1.1) for i, name in enumerate(("Attack", "Defence", "Critical")))),
         "HelpZenbel3": lesson("st_00002", (small("Biscuit"), 185, 80, 0.66), *((SIGNS[f"AbilityMini{name}"], x, y, 1.1) for name, x, y in (("Health", 90, 60), ("Agility", 90, 160), ("Element", 400, 60)))),
         "HelpZenbel4": lesson("st_00004", (ITEMS["ZenbelCandyHalf"], 80, 110, 1.2), (on, 230, 130, 1), (small("Lumen"), 330, 60, 0.74)),
-        "HelpAnt1": lesson("st_00009", (hero("Rerirav"), 70, 60, 0.5), (at(hero("Corvessin"), 300, 0, 1), 10, 60, 0.5), (SIGNS["IconTrophyGold"], 245, 40, 1.2)),
+        "HelpAnt1": lesson("st_00009", (hero("Dessa"), 60, 44, 0.56), *((at(hero(name), 300, 0, 1), 170 + i * 96, 92 - i * 8, 0.42) for i, name in enumerate(("Rerirav", "Corvessin"))), (SIGNS["IconTrophyGold"], 236, 30, 1.2)),
+        "HelpAnt2": lesson("st_00009", (hero("Dessa"), 30, 44, 0.56), *((fair.card_back(), 210 + i * 62, 96 - (0, 14, 20, 14, 0)[i], 0.34) for i in range(5))),
+        "HelpAnt3": lesson("st_00009", (hero("Dessa"), 50, 44, 0.56), (ITEMS["CourseCoin"], 240, 110, 1), (on, 350, 130, 0.9), (ICONS["boxGold"][1], 420, 80, 1.9)),
         "HelpGuild1": lesson("st_00020", *party[:2], (at(hero("Oswin"), 0, 0), 300, 64, 0.5), (at(hero("Hathra"), 0, 0), 410, 60, 0.5)),
         "BattleTutorial1": lesson("st_00001", *party),
     }

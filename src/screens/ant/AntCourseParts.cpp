@@ -53,8 +53,8 @@ void AntPartsCourseButtons::Setup() {
         const int32_t reward = size_t(course) <= rewards.size() ? rewards[size_t(course) - 1] : 0;
         AntUtility::ShowCourse(GetElement(TxtLabel_Course_Name, i), course);
         GetElement(TxtLabel_Course_Description, i).SetActive(course == 1);
-        GetElement(TxtLabel_Course_TextPowernum, i).SetMessageId(MsgId::UIAntCoinCount, {{"count", reward}});
-        GetElement(SAtlas_Course_RewardIcon, i).ChangeAtlasSprite(ItemUtility::GetItemTextureName(event.reward_item_id));
+        GetElement(TxtLabel_Prize_TextPowernum, i).SetMessageId(MsgId::UIAntCoinCount, {{"count", reward}});
+        GetElement(SAtlas_Prize_RewardIcon, i).ChangeAtlasSprite(ItemUtility::GetItemTextureName(event.reward_item_id));
         GetElement(Img_Course_Tryimage, i).SetActive(course == event.GetCurrentCource());
     });
 

@@ -336,7 +336,7 @@ void AntTopSceneScript::StartAntTutorial() {
             if (Global::localData().antTutorialProgress == ANTTUTORIAL::Finish) tutorial.RequestAntTutorialProgress(ANTTUTORIAL::Finish, Owner::Nobody(), {});
         });
     const bool isInSeries = step == ANTTUTORIAL::AntBTutorial1 || step == ANTTUTORIAL::AntBTutorial2;
-    if (isInSeries && GetCurrentState() != State::OnSeriesOfBattle) return;
+    if (isInSeries != (GetCurrentState() == State::OnSeriesOfBattle)) return;
     if (!tutorial.StartPhaseByAntTutorial(step) || Global::localData().IsAntTutorialFinished(ANTTUTORIAL::AntPostBattle)) return;
     const uint32_t phase = RowOrEmpty(Accessor::AntTutorial, ANTTUTORIAL::AntPostBattle).tutorialPhaseId;
     tutorial.AddFinishedCallbackOnCurrentScene(this, [this] { bannerSet->Setup(); }, SceneId, phase);

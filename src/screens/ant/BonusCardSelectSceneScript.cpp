@@ -28,8 +28,8 @@ void AntPartsBonusCardSelect::OnOpen() {
     cards = int(std::min(top.eventData->GetAvailableBonusCards().size(), Most));
     isChosen = false;
     GetParent()->FillList(Btn_Cards_Card, size_t(cards), [this](int card) {
-        GetElement(Node_Card_Front, card).SetActive(false);
-        GetElement(Img_Card_Back, card).SetActive(true);
+        GetElement(Node_Turn_Front, card).SetActive(false);
+        GetElement(Img_Turn_Back, card).SetActive(true);
         GetElement(Btn_Cards_Card, card).PlayAnimation("Deal");
     });
     SoundManager::Instance().PlaySound(SOUNDCUE::SE_AntBonusCardSelectStart);
@@ -53,8 +53,8 @@ void AntPartsBonusCardSelect::Reveal(int card) {
     auto* display = Global::sceneController().FindSceneBase<BonusCardSetSceneScript>(SCENES::BonusCardSet);
     const uint32_t id = top.eventData->GetActiveBonusCardId();
     if (!display || id == 0 || card < 0) return goOn();
-    GetElement(Node_Card_Front, card).SetActive(true);
-    display->Duplicate(GetElement(Node_Card_Front, card).GetSceneObject(), SceneId, card).Setup(id);
+    GetElement(Node_Turn_Front, card).SetActive(true);
+    display->Duplicate(GetElement(Node_Turn_Front, card).GetSceneObject(), SceneId, card).Setup(id);
     GetElement(Btn_Cards_Card, card).PlayAnimation("Select", this, goOn);
     SoundManager::Instance().PlaySound(SOUNDCUE::SE_AntBonusCardSelect);
 }
