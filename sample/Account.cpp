@@ -8,6 +8,7 @@
 #include "sample/People.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
+#include "tables/Ant.h"
 #include "tables/Item.h"
 #include "tables/System.h"
 
@@ -67,6 +68,7 @@ static Player& AddPlayer(Game& game, const ApiUserCreate::Request& request) {
     player.chatPassword = MakeGuid();
     ApiUserLogin::Replace& state = player.state = isNew ? World<Beginnings>().newcomer : World<Beginnings>().player;
     state.tutorial_progress_key = 1;  // of what has no step of its own
+    state.ant_tutorial_progress_key = ANTTUTORIAL::Start;
     if (server.beginning != Server::Beginning::Tutorial) {  // all of its steps are done
         state.tutorial_progress_key = std::numeric_limits<int64_t>::max();
         state.tutorial_progress_key2 = -1;

@@ -334,7 +334,9 @@ static const Feature courses([](Game& game) {
         replace.score = uint32_t(courses.best.score);
         replace.ant_stamina = player->state.user_data.ant_stamina;
         replace.ant_stamina_max = Constant(ANTCONSTANT::AntStaminaNumMaxStamina);
-        replace.ant_tutorial_progress_key = player->state.ant_tutorial_progress_key;
+        uint32_t& lesson = player->state.ant_tutorial_progress_key;
+        if (lesson == ANTTUTORIAL::AntBeginnerFinish && courses.hasFinishedBeginners) lesson = ANTTUTORIAL::ReleaseLevelSelection;
+        replace.ant_tutorial_progress_key = lesson;
         replace.ant_event_info = GetEvent(GetPhase(Mode::Courses, Now()));
         replace.user_ant_info.present = replace.user_ant_info.battle_process.present = true;
         for (const NwoAntResultEnemyInfo& round : courses.rounds) {
@@ -466,7 +468,9 @@ static const Feature courses([](Game& game) {
         replace.result_info.score = score.score;
         replace.battle_score = score;
         replace.boost_count = battle.boost;
-        replace.ant_tutorial_progress_key = player->state.ant_tutorial_progress_key;
+        uint32_t& lesson = player->state.ant_tutorial_progress_key;
+        if (lesson == ANTTUTORIAL::AntBTutorial1 || lesson == ANTTUTORIAL::AntBTutorial2) lesson = ANTTUTORIAL::AntPostBattle;
+        replace.ant_tutorial_progress_key = lesson;
 
         const bool isLast = courses.rounds.size() == BattlesOfASeries;
         Advance(*player, {{BattlesFought, 1}, {BattlesWon, hasWon}, {PerfectWins, result == PerfectWin}, {RivalsFelled, felled}, {SeriesFinished, isLast}, {PointsMade, score.score}}, gains,

@@ -5,6 +5,7 @@
 #include "net/api/Zenbel.h"
 #include "sample/Game.h"
 #include "sample/Tables.h"
+#include "tables/Ant.h"
 #include "tables/Character.h"
 #include "tables/Item.h"
 #include "tables/Tutorial.h"
@@ -32,7 +33,8 @@ static const Feature tutorial([](Game& game) {
     });
     game.On<ApiAntTutorialprogress>([](Player* player, const ApiAntTutorialprogress::Request& request, ApiAntTutorialprogress::Response& reply) {
         reply.replace.present = true;
-        reply.replace.tutorial_antprogress_key = player->state.ant_tutorial_progress_key = request.ant_progress_id;
+        const bool isOver = request.ant_progress_id == ANTTUTORIAL::ReleaseLevelSelection;
+        reply.replace.tutorial_antprogress_key = player->state.ant_tutorial_progress_key = isOver ? uint32_t(ANTTUTORIAL::Finish) : request.ant_progress_id;
     });
     game.On<ApiZenbelTutorialprogress>([](Player* player, const ApiZenbelTutorialprogress::Request& request, ApiZenbelTutorialprogress::Response& reply) {
         reply.replace.present = true;

@@ -1,0 +1,119 @@
+// Evenings at the courses, with the sample game's own server.
+#include <gtest/gtest.h>
+
+#include "FollowPointer.h"
+#include "Play.h"
+#include "StartDownloads.h"
+#include "core/Global.h"
+#include "data/LocalData.h"
+#include "data/TutorialSystemManager.h"
+#include "sample/Game.h"
+#include "scenes/AntBattleResult.h"
+#include "scenes/AntTop.h"
+#include "scenes/BattleUI.h"
+#include "scenes/BonusCardSelect.h"
+#include "scenes/ConfirmationDialog.h"
+#include "scenes/PrePlayersBattle.h"
+#include "tables/Ant.h"
+#include "tables/Scenes.h"
+
+namespace Orvane {
+namespace {
+
+using namespace UIElement::AntTop;
+
+// The whole way: a course, a card, who comes, three battles in a row, and what they were worth.
+struct AntEvening : testing::Test {
+    Play play;
+
+    void Fight(const std::string& name) {
+        play.Tap(Btn_FightSet_BtnFigth);
+        play.Sees("Start battle");
+        play.Wait(0.5f);
+        play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+        DrawAndFight(name);
+    }
+    void DrawAndFight(const std::string& name) {
+        play.Sees("Take one!");
+        play.Wait(1.5f);
+        play.Picture(name + "-cards");
+        play.Tap(UIElement::BonusCardSelect::Btn_Cards_Card, 1);
+        play.Until([&] { return play.Shows("Rival"); });
+        play.Wait(1);
+        play.Picture(name + "-versus");
+        play.Tap(UIElement::PrePlayersBattle::Btn_uiANTBattleStandby01_BtnNEXT);
+        play.Sees("Fight!");
+        play.Wait(1);
+        play.Picture(name + "-battle");
+        if (name == "evening1" || name == "lesson") play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);  // they go on fighting by themselves
+        ASSERT_TRUE(play.Until([&] { return play.client->world.FindScene("AntBattleResult"); }, 60000));
+        play.Wait(5);
+        play.Picture(name + "-result");
+        play.Tap(UIElement::AntBattleResult::Btn_uiANTBattleResult01_BtnNEXT);
+        play.IsAt(SCENES::AntTop);
+        play.Wait(1.5f);
+        play.Picture(name + "-after");
+    }
+};
+
+TEST_F(AntEvening, LeadsThroughTheBeginnersCourse) {
+    play.ComeHome();
+    StartDownloads(play);
+    play.Wait(1);
+    play.Tap("COURSES");
+    play.IsAt(SCENES::AntTop);
+    play.Wait(1);
+    play.Picture("evening");
+    play.Tap("Round the Tent");
+    play.Wait(1);
+    for (const char* name : {"evening1", "evening2", "evening3"}) {
+        Fight(name);
+        if (HasFatalFailure()) return;
+    }
+    play.Back();
+    play.Wait(3);
+    play.Picture("evening-series");
+    for (int i = 0; i < 4 && !play.Shows("Down the Row"); ++i) play.Back(), play.Wait(1);
+    play.Sees("Down the Row");
+    play.Picture("evening-end");
+}
+
+// Whoever comes for the first time is led to a course, a card and a battle, to the chest, and at last to all courses.
+TEST_F(AntEvening, BeginsWithALesson) {
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) { mia.state.ant_tutorial_progress_key = ANTTUTORIAL::Start; };
+    play.ComeHome();
+    StartDownloads(play);
+    Singleton<TutorialSystemManager>::Instance().Startup();
+    auto read = [this](const char* words) {
+        play.Sees(words);
+        play.Wait(1);
+        play.Picture("lesson-" + std::string(words).substr(0, 4));
+        play.Tap("Close");
+    };
+    play.GoTo(SCENES::AntTop);
+    read("Wave first, then hit!");
+    FollowPointer(play);  // to the course
+    FollowPointer(play);  // Fight
+    FollowPointer(play);  // indeed
+    read("They are all on your side!");
+    DrawAndFight("lesson");
+    read("Coins! They open the course chest!");
+    FollowPointer(play);  // to the chest
+    play.IsAt(SCENES::GachaSelect);
+    play.Wait(1);
+    play.Picture("lesson-chest");
+    play.Back();
+    play.IsAt(SCENES::AntTop);
+    read("Finish your three battles");
+    play.Wait(1);
+
+    play.server.Change([](Sample::Game& game) { game.players.back().state.ant_tutorial_progress_key = ANTTUTORIAL::ReleaseLevelSelection; });
+    play.Back();
+    play.IsAt(SCENES::Home);
+    play.GoTo(SCENES::AntTop);
+    play.Sees("Every course is open!");
+    EXPECT_TRUE(play.Until([] { return Global::localData().IsAntTutorialFinished(); }));
+}
+
+}  // namespace
+}  // namespace Orvane
