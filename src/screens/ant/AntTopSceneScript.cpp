@@ -11,7 +11,6 @@
 #include "data/Party.h"
 #include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
-#include "engine/Log.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "scenes/AntTop.h"
