@@ -72,6 +72,25 @@ TEST_F(RodLobby, BeginsTheMatchWithBothGuildsAndLeadsBack) {
     play.Picture("rod-battle");
 }
 
+// Results are counted, and a season has its own points.
+TEST_F(RodLobby, CountsTheResultsOfASeason) {
+    match->event.event_info.season_battle_number = 3;
+    match->event.season_battle_guild_point = 48200;
+    match->event.season_battle_individual_point = 910;
+    Enter(4);
+    EXPECT_EQ(GetState(), State::Aggregate);
+    play.Sees("The results are being counted.");
+    play.Sees("48,200 pt");
+    play.Picture("rod-aggregate");
+    match->event.event_info.season_battle_number = 0;
+    match->event.opponent_guild_info = nullptr;
+    play.GoTo(SCENES::Home);
+    Enter(2);
+    play.Sees("Searching for an opponent...");
+    play.SeesNot("48,200 pt");
+    play.Picture("rod-searching");
+}
+
 // Each obstacle is told in its turn.
 TEST_F(RodLobby, SaysWhyAnOpponentCannotBeStruck) {
     auto& mia = match->own.guild_member_list[0];
