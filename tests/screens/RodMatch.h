@@ -31,7 +31,7 @@ struct RodMatch {
         event.event_info = NwoRodEventInfo{.event_id = 1, .schedule_id = 7, .event_state = 3, .state_finished_at = now + 5025, .start_date = now - 90000, .end_date = now + 90000};
         event.party_info = NwoRodPartyBase{1, 2, 1, 2, true};
         event.previous_schedule_id = 6;
-        own = MakeGuild("The Kettle Watch", 71, 10000401, 12, GlobalData::Instance().user_data.profile_id);
+        own = MakeGuild("The Kettle Watch", 71, 10000100, 12, GlobalData::Instance().user_data.profile_id);
         opponent = MakeGuild("Lantern Street", 72, 10000300, 9, 900);
         event.guild_info = own.guild_info;
         event.opponent_guild_info = opponent.guild_info;

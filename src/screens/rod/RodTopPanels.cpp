@@ -111,7 +111,6 @@ struct EnemyGuild : GuildPanel {
     void OnOpen() override {
         GuildPanel::OnOpen();
         GetElement(Node_Panel2_Search).SetActive(!static_cast<RodTopSceneScript*>(GetParent())->rodInfo.opponentGuildInfo.present);
-        GetElement(Txt_Search_SearchText).SetMessageId(MsgId::UIRodTopMatchingSearch);
     }
 };
 
