@@ -1,15 +1,9 @@
 // The league's parties of a guild: all of them, one more closely, and the order in which they defend.
-#include "Play.h"
-#include "core/Global.h"
+#include "RodMatch.h"
 #include "core/Json.h"
-#include "data/LocalData.h"
-#include "data/Party.h"
-#include "net/GlobalData.h"
-#include "net/api/Rod.h"
 #include "scenes/RodGuildParty.h"
 #include "screens/rod/RodDefenceOrder.h"
 #include "screens/rod/RodGuildPartySceneScript.h"
-#include "tables/Scenes.h"
 
 using namespace Orvane;
 using namespace UIElement::RodGuildParty;
@@ -53,28 +47,6 @@ struct RodGuildParty : testing::Test {
     bool isRefused = false, isLeader = true;
     int closed = 0;
 
-    static NwoRodParty MakeParty(uint32_t strength, int first, int32_t hp = -1) {
-        const auto units = Global::localData().parties[0]->GetAllCharacters();
-        NwoRodParty party;
-        party.strength_value = strength;
-        party.start_side_priority = 1 + first % 2;
-        party.bonus_flag = uint32_t(1 + first % 4);
-        party.law = party.chaos = List<NwoRodPartyMember>(std::vector<NwoRodPartyMember>{});
-        for (int i = 0; i < 8; ++i) {
-            NwoRodPartyMember& member = (i < 4 ? party.law : party.chaos).emplace_back();
-            const auto& unit = units[size_t(i + first) % units.size()];
-            member.number = i % 4 + 1;
-            member.hp = i == 2 && hp >= 0 ? hp : -1;
-            member.character = NwoCharacter();
-            member.character.char_id = int32_t(unit->uid);
-            member.character.level = 10 + 7 * i;
-            member.character.rarelity = unit->rarity;
-            member.character.potential = i % 5;
-            member.character.ability = 1 + i % 3;
-        }
-        return party;
-    }
-
     NwoRodGuild MakeGuild() const {
         constexpr const char* Names[] = {"Mia", "Wren", "Marrow", "Lark", "Sorrel", "Fenn"};
         NwoRodGuild guild;
@@ -88,8 +60,8 @@ struct RodGuildParty : testing::Test {
             member.user_name = Names[i];
             member.user_rank = 20 + i;
             member.avator_character_id = 10000300;
-            if (i != 5) member.attack_party = MakeParty(uint32_t(9000 - 1000 * i), i);
-            member.defense_party = MakeParty(uint32_t(4000 + 1000 * i), i + 3, 0);
+            if (i != 5) member.attack_party = RodMatch::MakeParty(uint32_t(9000 - 1000 * i), i);
+            member.defense_party = RodMatch::MakeParty(uint32_t(4000 + 1000 * i), i + 3, 40);
             if (i == 4) member.defense_party.chaos = List<NwoRodPartyMember>(std::vector<NwoRodPartyMember>{});
             member.defense_priority = i < 3 ? i + 1 : 0;
             (i % 2 ? member.valid_reward_boost_value : member.invalid_reward_boost_value) = 5 * i;

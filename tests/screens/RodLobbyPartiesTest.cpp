@@ -1,0 +1,145 @@
+// What the league's lobby leads to: the player's parties, other guilds, the ranking and the record.
+#include "RodMatch.h"
+#include "core/Json.h"
+#include "net/api/Guild.h"
+#include "scenes/RodSelectParty.h"
+#include "scenes/RodTop.h"
+#include "screens/rod/RodGuildPartySceneScript.h"
+#include "screens/rod/RodTopSceneScript.h"
+
+using namespace Orvane;
+using namespace UIElement::RodTop;
+using State = RodTopSceneScript::State;
+
+namespace {
+
+struct RodLobbyWays : testing::Test {
+    Play play{{"Blank"}};
+    std::optional<RodMatch> match;
+    std::vector<std::string> asked;
+    std::map<std::string, std::function<std::string(const std::string& body)>> answers;
+
+    template <class Replace>
+    static std::string Reply(const Replace& replace) {
+        return R"({"result_code":"0","replace":)" + JsonMapper::ToJson(replace) + "}";
+    }
+    static NwoRodGuildInfo MakeGuild(int32_t id, int32_t rank) {
+        NwoRodGuildInfo guild;
+        guild.guild_id = id;
+        guild.guild_name = "Guild " + std::to_string(id);
+        guild.rank = rank;
+        guild.score = 20000 - 100 * rank;
+        guild.league = 1 + rank % 4;
+        guild.picture_id = guild.frame_id = 1;
+        guild.avator_character_id = 10000300;
+        guild.participated = true;
+        return guild;
+    }
+
+    RodLobbyWays() {
+        play.ComeHome();
+        GlobalData::Instance().using_party_number_rod_attack = 1;
+        GlobalData::Instance().using_party_number_rod_defence = 2;
+        match.emplace(play);
+        match->event.event_info.event_state = 1;
+        match->event.event_info.bonus_change_date = 0x7fffffff;
+        match->event.event_info.season_battle_number = 2;
+        match->event.season_ranking_exist = true;
+        answers["/api/rod/partyset"] = [](const std::string&) { return R"({"result_code":"0"})"; };
+        play.server.interrupt = [this](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+            if (!answers.contains(path)) return std::nullopt;
+            asked.push_back(path);
+            return std::pair(200, answers[path](body));
+        };
+    }
+    ~RodLobbyWays() override { play.server.interrupt = {}; }
+
+    RodTopSceneScript& Enter() {
+        play.GoTo(SCENES::RodTop);
+        play.Wait(1);
+        return *RodTopSceneScript::Find();
+    }
+    int CountAsked(std::string_view path) const { return int(std::ranges::count(asked, path)); }
+};
+
+}  // namespace
+
+TEST_F(RodLobbyWays, LeadsToTheParties) {
+    RodTopSceneScript& lobby = Enter();
+    play.Picture("lobby");
+    play.Tap(Btn_PartySet_BtnChange);
+    play.Wait(1);
+    ASSERT_EQ(lobby.GetCurrentState(), State::SelectParty);
+    play.Picture("lobby-parties");
+    play.Tap("Guild");
+    play.Wait(1.5f);
+    play.Picture("lobby-guild");
+    EXPECT_TRUE(RodGuildPartySceneScript::IsOpened());
+    play.Tap("Select");
+    play.Wait(1);
+    EXPECT_FALSE(RodGuildPartySceneScript::IsOpened());
+    play.Tap(UIElement::RodSelectParty::Btn_PartyNameSet_IconArrowR);
+    play.Wait(0.6f);
+    const int saved = CountAsked("/api/rod/partyset");
+    play.Back();
+    play.Wait(1);
+    EXPECT_EQ(lobby.GetCurrentState(), State::Wait);
+    EXPECT_EQ(CountAsked("/api/rod/partyset"), saved + 1);
+    play.Picture("lobby-after");
+}
+
+TEST_F(RodLobbyWays, RanksTheGuilds) {
+    std::vector<int32_t> offsets;
+    answers["/api/rod/ranking"] = [&](const std::string& body) {
+        const auto request = JsonMapper::ToObject<ApiRodRanking::Request>(body).value();
+        offsets.push_back(request.ranking_offset);
+        ApiRodRanking::Replace reply;
+        reply.season_battle_number = 2;
+        reply.ranking_list = reply.around_me_ranking_list = List<NwoRodGuildInfo>(std::vector<NwoRodGuildInfo>{});
+        const int first = request.ranking_offset - (offsets.size() == 2 ? 5 : 0);  // some have overtaken others
+        for (int i = 1; i <= 20; ++i) reply.ranking_list.push_back(MakeGuild(100 + first + i, first + i));
+        return Reply(reply);
+    };
+    answers["/api/rod/record"] = [](const std::string&) {
+        ApiRodRecord::Replace reply;
+        reply.victory_count = 12;
+        reply.gain_point = 34567;
+        return Reply(reply);
+    };
+    answers["/api/guild/info"] = [](const std::string&) {
+        ApiGuildInfo::Replace reply;
+        reply.guild_data = NwoGuildData();
+        reply.guild_data.guild_id = 101;
+        reply.guild_data.guild_name = "The Ladders";
+        return Reply(reply);
+    };
+    RodTopSceneScript& lobby = Enter();
+    play.Tap("Result");
+    play.Wait(1);
+    play.Picture("lobby-ranking");
+    for (int i = 0; i < 60 && !play.Shows("Guild 195"); ++i) {
+        play.Drag(ScrRect_List_View, {0, 300});
+        play.Reply();
+        play.Wait(0.3f);
+    }
+    for (int i = 0; i < 4; ++i) play.Drag(ScrRect_List_View, {0, 300});
+    play.Reply();
+    EXPECT_EQ(offsets, (std::vector<int32_t>{0, 20, 35, 55, 75, 95}));
+
+    play.Tap("Your Guild");
+    play.Sees("Close");
+    play.Wait(0.5f);
+    play.Tap("Close");
+    play.Wait(0.5f);
+    play.Tap(Btn_Row_GuildButton, 0);
+    play.Wait(1.5f);
+    play.Sees("The Ladders");
+    play.Picture("lobby-other-guild");
+    play.Back();
+    play.Wait(1);
+    EXPECT_EQ(lobby.GetCurrentState(), State::Ranking);
+    play.Tap("Record");
+    play.Wait(1);
+    play.Sees("34,567");
+    play.Picture("lobby-record");
+}
