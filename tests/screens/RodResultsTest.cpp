@@ -1,6 +1,8 @@
 // How the league has ended, and what it is worth.
 #include "Play.h"
+#include "scenes/RodResult.h"
 #include "screens/rod/RodRankRewardDialogSceneScript.h"
+#include "screens/rod/RodResultSceneScript.h"
 #include "screens/rod/RodSeasonResultDialogSceneScript.h"
 
 using namespace Orvane;
@@ -35,4 +37,56 @@ TEST(RodRankReward, MarksTheLeagueOfTheGuild) {
     play.Sees("30,000 pt or more");
     play.Wait(0.5f);
     play.Picture("leagues");
+}
+
+TEST(RodResult, LeadsTheGuildThroughTheLeagues) {
+    Play play{{"Blank"}};
+    play.ComeHome();
+    NwoRodRewardResult result;
+    result.result = NwoRodResult();
+    result.result.status = 1;
+    result.result.guild_gain_point = 38;
+    result.result.opponent_guild_gain_point = 25;
+    result.result.guild = result.result.opponent_guild = NwoRodGuild();
+    result.result.guild.guild_info = NwoRodGuildInfo{71, "The Kettle Watch", 1, 12, 15200, 3, 10000710, 1, 1, 0, 0, true};
+    result.result.opponent_guild.guild_info = NwoRodGuildInfo{72, "Lantern Street", 2, 0, 11000, 2, 10000300, 1, 1, 0, 0, true};
+    result.defeat_count = 21;
+    result.defense_point = 17;
+    result.total_point = 38;
+    result.reward_num = 120;
+    result.boost_reward_num = 12;
+    result.attack_mvp = NwoRodMVPInfo{1, "Wren", 9, 0};
+    result.prev_league = 1;
+    result.post_league = 3;
+    result.prev_score = 4000;
+    result.post_score = 15200;
+    result.prev_rank = 5;
+    result.season_battle_point = 4321;
+
+    const RodLeagueClimb climb(result);
+    EXPECT_EQ(climb.GetPlace(0).league, 1u);
+    EXPECT_EQ(climb.GetPlace(0.5f).league, 2u);
+    EXPECT_EQ(climb.GetPlace(1).league, 3u);
+    result.post_league = 1;  // whose points are few for what the guild has
+    EXPECT_EQ(RodLeagueClimb(result).GetPlace(1).gauge, 1);
+    result.post_league = 3;
+
+    int closed = 0;
+    RodResultSceneScript::Open(result, Owner::Nobody(), [&] { ++closed; });
+    play.Sees("VICTORY");
+    play.Wait(1);
+    play.Picture("league-match");
+    play.Tap("Next");
+    play.Sees("4,321");
+    play.Wait(0.5f);
+    play.Picture("league-season");
+    play.Tap("Next");
+    play.Sees("Promoted!");
+    play.Sees("Unranked");
+    play.SeesNot("+5");
+    play.Wait(3);
+    play.Picture("league-promoted");
+    play.Tap("OK");
+    play.Wait(0.5f);
+    EXPECT_EQ(closed, 1);
 }
