@@ -143,10 +143,23 @@ TEST_F(RodGuildParty, LetsTheLeaderOrderTheDefence) {
     play.Tap(Btn_PartySetR_BtnPriority);
     play.Wait(1);
     play.Picture("guild-order");
+    isRefused = true;
+    play.Tap(Btn_Panelpriority_BtnDOWN, 2);
+    play.Tap(Btn_Panelpriority_BtnRESET, 0);
+    play.Tap(Btn_uiRODDialogPriority01_BtnDECIDE);
+    play.Tap("Confirm");
+    play.Wait(0.5f);
+    EXPECT_TRUE(Screen::GoBack());
+    play.Wait(1);
+    play.Tap(Btn_PartySetR_BtnPriority);
+    play.Wait(1);
+    EXPECT_EQ(play.Text(Txt_uiRODPartySet01_TextName, 2000), "Mia") << "as it was";
+    isRefused = false;
+    order.reset();
     play.Tap(Btn_Panelpriority_BtnDOWN, 0);  // Mia and Wren
     play.Wait(0.2f);
     play.Tap(Btn_uiRODDialogPriority01_BtnDECIDE);
-    play.Until([&] { return order.has_value(); });
+    ASSERT_TRUE(play.Until([&] { return order.has_value(); })) << play.Screen();
     play.Wait(1);
     ASSERT_EQ(order->defense_priority_list.size(), 6u);
     EXPECT_EQ(order->defense_priority_list[0].user_id, 901u);

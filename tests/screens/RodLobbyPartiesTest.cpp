@@ -30,7 +30,8 @@ struct RodLobbyWays : testing::Test {
         guild.rank = rank;
         guild.score = 20000 - 100 * rank;
         guild.league = 1 + rank % 4;
-        guild.picture_id = guild.frame_id = 1;
+        guild.picture_id = 1000102 + id % 4;
+        guild.frame_id = 2000102;
         guild.avator_character_id = 10000300;
         guild.participated = true;
         return guild;

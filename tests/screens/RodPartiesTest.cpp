@@ -70,6 +70,7 @@ struct RodSelectParty : testing::Test {
     Play play{{"Blank"}};
     RodInfo info;
     std::vector<ApiRodPartyset::Request> sent;
+    bool isRefused = false;
     Ref<RodSelectPartySceneScript> screen;
 
     RodSelectParty() {
@@ -77,7 +78,7 @@ struct RodSelectParty : testing::Test {
         play.server.interrupt = [this](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
             if (path != "/api/rod/partyset") return std::nullopt;
             sent.push_back(JsonMapper::ToObject<ApiRodPartyset::Request>(body).value());
-            return std::pair(200, R"({"result_code":"0"})");
+            return std::pair(200, isRefused ? R"({"result_code":"3","control_code":3})" : R"({"result_code":"0"})");
         };
         info.partyInfo = {0, 0, 1, 3, true};
         info.eventInfo.event_id = 1;
@@ -157,4 +158,10 @@ TEST_F(RodSelectParty, TellsTheServerWhatWasChosen) {
     play.Reply();
     ASSERT_EQ(sent.size(), 3u);
     EXPECT_EQ(sent[2].update_party_info.attack_party_number, 3);
+
+    isRefused = true;
+    std::optional<bool> answer;
+    screen->Save(Owner::Nobody(), [&](bool isSaved) { answer = isSaved; });
+    play.Tap("Confirm");
+    EXPECT_TRUE(play.Until([&] { return answer == false; })) << "and the player can go on";
 }

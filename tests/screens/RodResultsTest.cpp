@@ -11,7 +11,7 @@ TEST(RodSeasonResult, TellsOneSeasonAfterTheOther) {
     Play play{{"Blank"}};
     play.ComeHome();
     int closed = 0;
-    RodSeasonResultDialogSceneScript::OpenSeasonResultDialog({{3, 1, 3}, {3, 2, 7}}, Owner::Nobody(), [&] { ++closed; });
+    RodSeasonResultDialogSceneScript::OpenSeasonResultDialog({{2000201, 1, 3}, {2000201, 2, 7}}, Owner::Nobody(), [&] { ++closed; });
     play.Sees("rank 3");
     play.Wait(0.5f);
     play.Picture("season");
@@ -48,8 +48,8 @@ TEST(RodResult, LeadsTheGuildThroughTheLeagues) {
     result.result.guild_gain_point = 38;
     result.result.opponent_guild_gain_point = 25;
     result.result.guild = result.result.opponent_guild = NwoRodGuild();
-    result.result.guild.guild_info = NwoRodGuildInfo{71, "The Kettle Watch", 1, 12, 15200, 3, 10000710, 1, 1, 0, 0, true};
-    result.result.opponent_guild.guild_info = NwoRodGuildInfo{72, "Lantern Street", 2, 0, 11000, 2, 10000300, 1, 1, 0, 0, true};
+    result.result.guild.guild_info = NwoRodGuildInfo{71, "The Kettle Watch", 1, 12, 15200, 3, 10000710, 1000102, 2000103, 0, 0, true};
+    result.result.opponent_guild.guild_info = NwoRodGuildInfo{72, "Lantern Street", 2, 0, 11000, 2, 10000300, 1000104, 2000102, 0, 0, true};
     result.defeat_count = 21;
     result.defense_point = 17;
     result.total_point = 38;

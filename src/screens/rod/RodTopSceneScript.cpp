@@ -55,7 +55,8 @@ RodTopSceneScript* RodTopSceneScript::Find() { return Global::sceneController().
 // --- How the league stands
 
 void RodTopSceneScript::OnPreAwake() {
-    Needs({SCENES::IconSet, SCENES::PartySet, SCENES::BonusFlagSet, SCENES::Chat, SCENES::EmblemSet});
+    Needs({SCENES::IconSet, SCENES::PartySet, SCENES::BonusFlagSet, SCENES::Chat, SCENES::EmblemSet, SCENES::RodSelectParty, SCENES::GuildManagerDetail,
+           SCENES::RodGuildMemberList});
     Global::localData().temporary->SetCurrentSelectedQuestId(0);  // else its party is edited in place of the league's
     AskForEvent();
 }
