@@ -9,6 +9,7 @@
 #include "scenes/RodResult.h"
 #include "screens/icons/EmblemSetSceneScript.h"
 #include "screens/icons/IconSetSceneScript.h"
+#include "screens/party_set/UnitPanel.h"
 #include "tables/Accessor.h"
 #include "tables/Item.h"
 #include "tables/Rod.h"
@@ -158,6 +159,11 @@ static void SetRank(const UIElementObject& text, int64_t rank) {
     else text.SetMessageId(MsgId::UIRodTopGuildInfoRanking, {{"Ranking", rank}});
 }
 
+static void ShowEmblem(const UIElementObject& place, const NwoRodGuildInfo& guild, int number) {
+    FitInto(place, GuildUtility::SetEmblem(SceneId, place, {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1),
+                                                            std::to_string(guild.frame_param_2)}, number));
+}
+
 void RodResultSceneScript::ShowGuild(bool isOwn) const {
     const Maybe<NwoRodGuildInfo>& guild = isOwn ? result.result.guild.guild_info : result.result.opponent_guild.guild_info;
     auto get = [&](uint64_t own, uint64_t rival) { return GetElement(isOwn ? own : rival); };
@@ -169,8 +175,7 @@ void RodResultSceneScript::ShowGuild(bool isOwn) const {
     get(Txt_Own_League, Txt_Rival_League).SetText(row.leagueName);
     SetRank(get(Txt_Own_Rank, Txt_Rival_Rank), guild.rank);
     get(TxtLabel_Own_Gained, TxtLabel_Rival_Gained).SetNumberToText(isOwn ? result.result.guild_gain_point : result.result.opponent_guild_gain_point);
-    GuildUtility::SetEmblem(SceneId, get(Node_Own_Emblem, Node_Rival_Emblem),
-                            {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1), std::to_string(guild.frame_param_2)}, isOwn ? 0 : 1);
+    ShowEmblem(get(Node_Own_Emblem, Node_Rival_Emblem), guild, isOwn ? 0 : 1);
 }
 
 // --- The leagues
@@ -196,9 +201,7 @@ void RodResultSceneScript::ShowLeague() const {
     // A smaller number is the better place. Whoever has lost theirs, or had none, has not moved by any.
     const int64_t rise = result.post_rank && result.prev_rank ? int64_t(result.prev_rank) - result.post_rank : 0;
     GetElement(TxtLabel_Ranking_Change).SetText(rise ? "(" + WithSign(rise) + ")" : "");
-    const Maybe<NwoRodGuildInfo>& guild = result.result.guild.guild_info;
-    GuildUtility::SetEmblem(SceneId, GetElement(Node_Gauge_Cursor),
-                            {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1), std::to_string(guild.frame_param_2)}, 2);
+    ShowEmblem(GetElement(Node_Gauge_Cursor), result.result.guild.guild_info, 2);
 }
 
 void RodResultSceneScript::ShowClimb(float part) const {

@@ -5,6 +5,7 @@
 #include "data/MessageManager.h"
 #include "scenes/RodSeasonResultDialog.h"
 #include "screens/icons/EmblemSetSceneScript.h"
+#include "screens/party_set/UnitPanel.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -38,7 +39,8 @@ void RodSeasonResultDialogSceneScript::ShowNext() {
     results.pop_front();
     const auto& [frame, season, rank] = result.season;
     GetElement(Txt_Dialog_TextContent).SetMessageId(YourRank, {{"Rank", rank}});
-    GuildUtility::SetEmblem(SceneId, GetElement(Node_Dialog_PositionEmblem), {frame, 0, season, std::to_string(rank)});
+    const UIElementObject place = GetElement(Node_Dialog_PositionEmblem);
+    FitInto(place, GuildUtility::SetEmblem(SceneId, place, {frame, 0, season, std::to_string(rank)}));
     SoundManager::Instance().PlaySound(Opens);
     dialog->Open();
     dialog->WhenClosed(this, [this, onClosed = result.onClosed] {

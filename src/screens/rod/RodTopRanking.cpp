@@ -9,6 +9,7 @@
 #include "net/NetworkManager.h"
 #include "scenes/RodTop.h"
 #include "screens/icons/EmblemSetSceneScript.h"
+#include "screens/party_set/UnitPanel.h"
 #include "screens/rod/RodRankRewardDialogSceneScript.h"
 #include "screens/rod/RodTopSceneScript.h"
 #include "tables/Accessor.h"
@@ -124,9 +125,9 @@ private:
         const RODLEAGUE league = RowOrEmpty(Accessor::RodLeague, uint32_t(guild.league));
         GetElement(Txt_Row_LeagueName, row).SetText(league.leagueName);
         GetElement(SAtlas_Row_LeagueIcon, row).ChangeAtlasSprite(league.leagueIcon);
-        GuildUtility::SetEmblem(SceneId, GetElement(Node_Row_EmblemPos, row),
-                                {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1), std::to_string(guild.frame_param_2)},
-                                FirstEmblem + row);
+        const UIElementObject place = GetElement(Node_Row_EmblemPos, row);
+        FitInto(place, GuildUtility::SetEmblem(SceneId, place, {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1),
+                                                                std::to_string(guild.frame_param_2)}, FirstEmblem + row));
         GetElement(TxtLabel_Row_SeasonText, row).SetActive(isSeason);
         GetElement(TxtLabel_Row_SeasonText, row).SetMessageId(MsgId::UIRodRankingSeasonNumber, {{"Num", seasonBattleNumber}});
         GetElement(Btn_Row_GuildButton, row).SetActive(guild.rank <= LastWithDetails);
