@@ -131,8 +131,8 @@ void NetRefParty::UpdateParty(const NwoParty& record) {
     if (party != parties.end()) (*party)->Apply(record);
 }
 
-void NetRefCashPurchase::ReplaceCashPurchaseList(const List<NwoCashPurchase>& offers, bool currentPurchaseIsPackage) {
-    (currentPurchaseIsPackage ? Session().cash_purchase_list_for_package : Session().cash_purchase_list) = offers;
+void NetRefCashPurchase::ReplaceCashPurchaseList(const List<NwoCashPurchase>& offers, bool isPackage) {
+    (isPackage ? Session().cash_purchase_list_for_package : Session().cash_purchase_list) = offers;
 }
 
 namespace {
@@ -251,6 +251,7 @@ void UpdateFirstFavorite(uint32_t id) {
 void UpdateSecondFavorite(uint32_t id) {
     Session().user_profile.second_favorite_user_character_id = Session().user_data.second_favorite_user_character_id = id;
 }
+void KeepProfile(const NwoUserProfile& profile) { Session().user_profile = profile; }
 void UpdateProfileComment(const Text& comment) { Session().user_profile.profile_comment = Session().user_data.profile_comment = comment; }
 void SetVipDays(int32_t days) { Session().SetVipDays(days); }
 
@@ -336,7 +337,7 @@ constexpr Rule Keep(std::string_view fields) {
 constexpr Rule Rules[] = {
     // The player
     Each<NetRefUserData::UpdateUserData>("replace.user_data update.user_data"),
-    Keep<&GlobalData::user_profile>("replace.user_profile update.user_profile"),
+    Each<KeepProfile>("replace.user_profile update.user_profile"),
     Each<UpdateProfile<&NwoUserProfile::birth_month>>("update.birth_month"),
     Each<UpdateProfile<&NwoUserProfile::birth_day>>("update.birth_day"),
     Each<UpdateProfile<&NwoUserProfile::gender>>("update.gender"),
@@ -373,6 +374,7 @@ constexpr Rule Rules[] = {
     Each<NetRefCharacter::UpdateCharacterBase>("update.character_base_info update.character_base_list"),
     Keep<&GlobalData::known_character_id_list>("replace.known_character_id_list"),
     Each<NetRefCharacter::InsertKnownCharacterId>(
+        "ApiShopAfterpurchasegoogleplay.insert.known_character_id_list ApiShopAfterpurchaseapplestore.insert.known_character_id_list "
         "ApiGachaExecute.insert.known_character_id_list ApiGachaTutorialep2.insert.known_character_id_list "
         "ApiBoardCurrentinfo.insert.known_character_id_list ApiClientdebugUpdateboardmissionprogress.insert.known_character_id_list "
         "ApiClientdebugUpdateraidmissionprogress.insert.known_character_id_list"),

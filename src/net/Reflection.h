@@ -39,7 +39,7 @@ void UpdateParty(const NwoParty& party);
 }
 
 namespace NetRefCashPurchase {
-void ReplaceCashPurchaseList(const List<NwoCashPurchase>& offers, bool currentPurchaseIsPackage);
+void ReplaceCashPurchaseList(const List<NwoCashPurchase>& offers, bool isPackage);
 }
 
 }  // namespace Orvane

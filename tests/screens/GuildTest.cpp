@@ -203,6 +203,28 @@ TEST_F(Guilds, AreFoundAndJoined) {
     play.Sees("Every guild that you asked has answered.");
 }
 
+TEST_F(Guilds, MayHaveGoneWhenAnApplicationIsWithdrawn) {
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiGuildParticipatecancel>([](Sample::Player*, const auto&, ApiGuildParticipatecancel::Response& reply) {
+            reply.replace.present = reply.replace.guild_list.present = true;
+        });
+    });
+    Open();
+    play.Tap("Find a Guild");
+    play.Tap(Wanted::Tog_Set04_ToggleSort02);  // must be asked
+    play.Tap(Wanted::Btn_Dialog_BtnDECIDE);
+    play.Sees("Search Results");
+    const std::string name = play.Text(Txt_Result_Name_2, 0);
+    for (const char* answer : {"has been sent", "has been withdrawn"}) {
+        play.Tap(Btn_Result_BtnJoining_2, 0);
+        play.Sees(answer);
+        play.Tap("Close");
+        play.Wait(0.3f);
+    }
+    EXPECT_NE(play.Text(Txt_Result_Name_2, 0), "");
+    EXPECT_FALSE(play.Shows(name));
+}
+
 // What a leader changes is saved at once; what is given up is not.
 TEST_F(Guilds, AreChangedByTheirLeaders) {
     play.server.chat.AddMessage("G1", R"({"userNo":"300000001","userName":"Wren","userIconID":"0","messageType":"1","message":"Who has filled the lamp tonight? It burns so well that nobody can sleep at all","timestamp":"2026-01-01T08:00:00"})");

@@ -1,6 +1,7 @@
 // The shop: what it offers, to whom, and what happens when something is bought.
 #include "Play.h"
 #include "core/Global.h"
+#include "core/TransitionController.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
@@ -271,6 +272,33 @@ TEST_F(ShopPlay, SaysWhatTheServerRefuses) {
     refuse(ApiShopExchange::ERROR_EXPIRED, "The tent has gone.");
     play.IsAt(SCENES::Home);
     EXPECT_EQ(ItemUtility::GetItemCount(SilverKeepsake), 5);
+}
+
+TEST_F(ShopPlay, SaysItAlsoToWhoHasLeft) {
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiShopExchange>([](Sample::Player*, const ApiShopExchange::Request&, ApiShopExchange::Response&) {
+            Sample::Refuse(ApiShopExchange::ERROR_CHARACTER_POSSESSION_LIMIT, "The tent is too full.");
+        });
+    });
+    play.Tap("Barter");
+    Sample::Hold late(play.server, "/api/shop/exchange");
+    play.Tap("Star Primer");
+    play.Tap("Trade");
+    EXPECT_TRUE(play.Until([&] { return late.HasCome(); }));
+    Global::transitionController().ChangeScene(SCENES::Home);
+    play.Wait(1);
+    late.End();
+    play.Sees("The tent is too full.");
+}
+
+TEST_F(ShopPlay, KeepsWhatTheAnswerDoesNotMention) {
+    play.server.Change([](Sample::Game& game) { game.On<ApiShopExchange>([](Sample::Player*, const ApiShopExchange::Request&, ApiShopExchange::Response&) {}); });
+    play.Tap("Barter");
+    play.Tap("Star Primer");
+    play.Tap("Trade");
+    play.Sees("The exchange is complete.");
+    play.Tap("Close");
+    play.Sees("Star Primer");
 }
 
 // Whatever does not come is missing there, and holds nothing up.

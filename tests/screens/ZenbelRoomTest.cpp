@@ -110,6 +110,19 @@ TEST_F(ZenbelVisit, WhoSitsThereIsAskedOnceMore) {
     EXPECT_TRUE(play.Until([] { return Room().room.slots[0].zenbel && Room().room.slots[1].zenbel; }));
 }
 
+TEST_F(ZenbelVisit, AnAnswerWithoutABowlLeavesItFull) {
+    ZenbelRoom& room = Enter().room;
+    play.Wait(1);
+    const float food = room.GetBowl().food;
+    play.server.Change([](Sample::Game& game) { game.On<ApiZenbelUpdateinfo>([](Sample::Player*, ApiZenbelUpdateinfo::Response& reply) { reply.update.present = true; }); });
+    bool isDone = false;
+    room.Refresh([&](bool) { isDone = true; });
+    EXPECT_TRUE(play.Until([&] { return isDone; }));
+    play.Frame();
+    EXPECT_GT(food, 0);
+    EXPECT_NEAR(room.GetBowl().food, food, 10);
+}
+
 TEST_F(ZenbelVisit, GrowthInTheirAbsenceIsToldAtTheNextVisit) {
     Enter();
     play.Wait(2);

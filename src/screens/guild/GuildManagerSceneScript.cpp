@@ -96,9 +96,9 @@ int32_t GuildManagerSceneScript::GetMostGuilds() {
 
 void GuildManagerSceneScript::ChangeApplication(const DataGuild& guild, Owner owner, std::function<void(const DataGuild*)> onEnd) {
     constexpr int Caution = 6917, Complete = 6918, NoMoreGuilds = 249, Joined = 245, Asked = 246, TakenBack = 247;
-    auto tell = [](int text, const DataGuild& now) {
+    auto tell = [](int text, const std::string& name) {
         Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Complete),
-                                          MessageManager::GetMessageWithVariables(text, {{"GuildName", now.guildName}}), Owner::Nobody(), {}, {}, {.ignoreRichText = true});
+                                          MessageManager::GetMessageWithVariables(text, {{"GuildName", name}}), Owner::Nobody(), {}, {}, {.ignoreRichText = true});
     };
     const int32_t id = guild.guildID;
     if (guild.isApplying()) {
@@ -106,11 +106,12 @@ void GuildManagerSceneScript::ChangeApplication(const DataGuild& guild, Owner ow
         api.request.guild_id = id;
         requests.Connect<ApiGuildParticipatecancel>(
             api, owner,
-            [onEnd, tell](ApiGuildParticipatecancel& done) {
+            [onEnd, tell, name = guild.guildName](ApiGuildParticipatecancel& done) {
+                const auto& left = done.response->replace.guild_data;  // none: it has gone
                 DataGuild now;
-                now.Apply(done.response->replace.guild_data);
-                tell(TakenBack, now);
-                onEnd(&now);
+                now.Apply(left);
+                tell(TakenBack, name);
+                onEnd(left.present ? &now : nullptr);
             },
             // Somebody has answered meanwhile, or the guild has gone.
             [this, owner, onEnd, id](int32_t result) {
@@ -132,7 +133,7 @@ void GuildManagerSceneScript::ChangeApplication(const DataGuild& guild, Owner ow
         [onEnd, tell, id](ApiGuildParticipate&) {
             const auto* now = LocalData::Instance().guilds.Find(id);
             if (!now) return;
-            tell((*now)->isMember() ? Joined : Asked, **now);
+            tell((*now)->isMember() ? Joined : Asked, (*now)->guildName);
             onEnd(now->get());
         },
         [onEnd](int32_t result) {

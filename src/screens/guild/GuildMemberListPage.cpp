@@ -227,7 +227,7 @@ void GuildMemberListPage::OpenProfile(int row) {
     const Person person = GetPerson(row);
     if (!person.id) return;
     FriendNetwork::RequestFriendSearch(person.id, this, [this, row, id = person.id](ApiFriendSearch& done) {
-        if (done.Result() != ApiCore::SUCCESS || !IsShow()) return;
+        if (done.Result() != ApiCore::SUCCESS || !done.response->replace.profile_data.present || !IsShow()) return;
         profile.Open(done.response->replace.profile_data, this, [this, row, id](int32_t followState) {
             if (row >= int(memberList.size()) || memberList[size_t(row)].userId != id || listType == ListType::MemberApproval) return;
             memberList[size_t(row)].followState = followState;

@@ -76,7 +76,7 @@ void RaidPresetCache::CallApiPresetSet(int index, Owner owner, std::function<voi
         api, Owner::Nobody(),
         [=, onErrorNgword = Owned(owner, std::move(onErrorNgword))](ApiUserFavoritemorvacreateset& done) {
             const bool isSaved = done.Result() == ApiCore::SUCCESS;
-            if (isSaved && done.response->update.present) Global::localData().ApplyNwoFavoriteMorvaCreateSet(index, done.response->update.update_set_info);
+            if (isSaved && done.response->update.update_set_info.present) Global::localData().ApplyNwoFavoriteMorvaCreateSet(index, done.response->update.update_set_info);
             if (done.Result() == ApiUserFavoritemorvacreateset::ERROR_NGWORD) onErrorNgword();
             finish(isSaved);
         },

@@ -148,6 +148,7 @@ void ResultChoices::RequestOpenSupportPlayerProfile() {
     Global::networkManager().Connect(api, this, [this](ApiFriendSearch& done) {
         isFriendProfileRequested = false;
         if (done.Result() != ApiCore::SUCCESS) return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
+        if (!done.response->replace.profile_data.present) return;
         friendProfile = done.response->replace.profile_data;
         if (IsShow()) RequestOpenSupportPlayerProfile();
     }, [this] { isFriendProfileRequested = false; });

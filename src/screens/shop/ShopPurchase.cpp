@@ -14,10 +14,10 @@ namespace Orvane {
 
 namespace {
 
-const NwoShop& GetLeft(const ApiShopBuysymbol::Replace& replace) { return replace.symbol_shop; }
-const NwoShop& GetLeft(const ApiShopExpansion::Replace& replace) { return replace.expansion; }
-const NwoShop& GetLeft(const ApiShopExchange::Replace& replace) {
-    return replace.release_exchange_list.empty() ? static_cast<const NwoShop&>(replace.exchange) : replace.release_exchange_list.front();
+Maybe<NwoShop> GetLeft(const ApiShopBuysymbol::Replace& replace) { return replace.symbol_shop; }
+Maybe<NwoShop> GetLeft(const ApiShopExpansion::Replace& replace) { return replace.expansion; }
+Maybe<NwoShop> GetLeft(const ApiShopExchange::Replace& replace) {
+    return replace.release_exchange_list.empty() ? replace.exchange : Maybe<NwoShop>(replace.release_exchange_list.front());
 }
 
 template <class Api>
@@ -30,7 +30,7 @@ void Refuse(Api& done) {
 }
 
 template <class Api>
-void Send(const Api& api, int header, int text, Owner owner, std::function<void(const NwoShop&)> onBought) {
+void Send(const Api& api, int header, int text, Owner owner, std::function<void(const Maybe<NwoShop>&)> onBought) {
     // Whoever pays stays until it is known what came of it.
     Global::networkManager().Connect(api, Owner::Nobody(), [=, backKey = Global::inputBackKeyController().Hold()](Api& done) {
         constexpr uint32_t Sound = 1000043;
@@ -43,7 +43,7 @@ void Send(const Api& api, int header, int text, Owner owner, std::function<void(
 
 }  // namespace
 
-void BuyProduct(const ProductData& product, int32_t num, Owner owner, std::function<void(const NwoShop&)> onBought) {
+void BuyProduct(const ProductData& product, int32_t num, Owner owner, std::function<void(const Maybe<NwoShop>&)> onBought) {
     switch (ShopUtility::GetCategoryFromType(product.type)) {
         case ShopUtility::Symbols: {
             ApiShopBuysymbol api;

@@ -6,6 +6,6 @@
 namespace Orvane {
 
 // Tells the player how it went. `onBought` hears then what the shop has left of it, or sells in its place.
-void BuyProduct(const ProductData& product, int32_t num, Owner owner, std::function<void(const NwoShop& left)> onBought);
+void BuyProduct(const ProductData& product, int32_t num, Owner owner, std::function<void(const Maybe<NwoShop>& left)> onBought);
 
 }  // namespace Orvane

@@ -160,7 +160,7 @@ bool ShopSceneScript::Show(ShopProductType type, int32_t productCategory) {
 void ShopSceneScript::PressProduct(const ProductData& product) {
     if (!ConfirmBuyable(product)) return;
     auto buy = [this, product](int32_t num) {
-        BuyProduct(product, num, this, [this, id = product.productId](const NwoShop& left) { view->ReplaceProduct(id, left); });
+        BuyProduct(product, num, this, [this, id = product.productId](const Maybe<NwoShop>& left) { view->ReplaceProduct(id, left); });
     };
     if (ShopUtility::GetCategoryFromType(product.type) == ShopUtility::Expansion) ShopDialogExpansionSceneScript::OpenDialog(product, SceneId, this, [buy] { buy(1); });
     else ShopDialogItemPurchaseSceneScript::OpenDialog(product, SceneId, this, buy);

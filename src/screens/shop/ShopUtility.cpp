@@ -199,7 +199,8 @@ void ShopList::Add(const List<NwoShop>& list, int32_t productCategory, int32_t e
     shops.push_back(std::move(shop));
 }
 
-void ShopList::ReplaceProduct(int32_t productId, const NwoShop& left) {
+void ShopList::ReplaceProduct(int32_t productId, const Maybe<NwoShop>& left) {
+    if (!left.present) return;
     for (ShopData& shop : shops) {
         const auto product = std::ranges::find(shop.products, productId, &ProductData::productId);
         if (product == shop.products.end()) continue;

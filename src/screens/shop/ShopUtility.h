@@ -44,7 +44,7 @@ class ShopList {
 public:
     void Add(const List<NwoShop>& list, int32_t productCategory = ShopData::DefaultProductCategory, int32_t endTime = 0);
     ShopData* Find(ShopProductType type, int32_t productCategory);
-    void ReplaceProduct(int32_t productId, const NwoShop& left);
+    void ReplaceProduct(int32_t productId, const Maybe<NwoShop>& left);
     std::vector<const ShopData*> GetShopList(int32_t category) const;  // by their place
 
 private:

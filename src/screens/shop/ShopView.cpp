@@ -101,7 +101,7 @@ void ShopView::Leave() {
 
 // --- After a purchase
 
-void ShopView::ReplaceProduct(int32_t productId, const NwoShop& left) {
+void ShopView::ReplaceProduct(int32_t productId, const Maybe<NwoShop>& left) {
     shops.ReplaceProduct(productId, left);  // the player may be elsewhere by now
     if (shown) products.RedrawListView();
     UpdatePossessions();

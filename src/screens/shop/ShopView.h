@@ -22,7 +22,7 @@ public:
     bool IsInExchangeShop() const { return shown && category == ShopUtility::Exchange; }
 
     void UpdateCashPoints(bool resetsPosition);  // after the server has sent its offers
-    void ReplaceProduct(int32_t productId, const NwoShop& left);  // after a purchase
+    void ReplaceProduct(int32_t productId, const Maybe<NwoShop>& left);  // after a purchase
     void UpdatePossessions() const;
     void Update(float deltaTime);
     void Leave();  // what was shown has been seen

@@ -48,14 +48,14 @@ void Ask(const Api& api, Owner owner, Then then) {
 }  // namespace
 
 bool ZenbelRoom::IsVip() { return GlobalData::Instance().vip_days > 0; }
-bool ZenbelRoom::HasCampaign() { return FindCampaign(WebNetwork::Utility::NowServerUnixTime()).rate > 0; }
+bool ZenbelRoom::HasCampaign() { return FindCampaign(WebNetwork::Utility::NowServerDateTime().seconds).rate > 0; }
 int32_t ZenbelRoom::GetGummyRate() { return int32_t(RowOrEmpty(Accessor::ItemSpecial, ITEMSPECIAL::ZenbelGummy0).optionValue[1]) / 10; }
 bool ZenbelRoom::IsShortOfFood() const { return feeding.GetFood(second) <= float(ValueOf(Constant::AutoGrowthMeterEmptyEquivalentValue)); }
 
 // --- From frame to frame
 
 void ZenbelRoom::Update() {
-    second = counted < 1 ? 0 : float(std::max<int64_t>(0, WebNetwork::Utility::NowServerUnixTime() - since));
+    second = counted < 1 ? 0 : float(std::max<int64_t>(0, WebNetwork::Utility::NowServerDateTime().seconds - since));
     Plan();
     const float eating = std::min(second, feeding.GetEnd());
     for (size_t i = 0; i < slots.size(); ++i) Show(i, eating);
@@ -133,7 +133,7 @@ ZenbelRoom::Bowl ZenbelRoom::GetBowl(int32_t moreFood, int32_t moreBoost) const 
     bowl.state = !isAnybody ? NoSlot : eating == 0 ? Full : feeding.GetFood(second) > 0 ? Eating : Hungry;
 
     // Whoever eats has a part of the boost.
-    const Boost campaign = FindCampaign(WebNetwork::Utility::NowServerUnixTime());
+    const Boost campaign = FindCampaign(WebNetwork::Utility::NowServerDateTime().seconds);
     const float left = std::max(0.0f, float(gummySeconds) - second) + float(moreBoost);
     bowl.boostSeconds = int32_t(left / float(std::max(eating, 1)));
     if (bowl.boostSeconds > 0) bowl.growthRate += GetGummyRate();
@@ -144,7 +144,8 @@ ZenbelRoom::Bowl ZenbelRoom::GetBowl(int32_t moreFood, int32_t moreBoost) const 
 
 // --- What the server says
 
-void ZenbelRoom::Apply(const NwoZenbelRoom& room, int64_t serverTime) {
+void ZenbelRoom::Apply(const Maybe<NwoZenbelRoom>& room, int64_t serverTime) {
+    if (!room.present) return;
     since = serverTime;
     food = float(room.auto_growth_meter);
     foodMax = int32_t(room.growth_meter_max);
@@ -175,7 +176,7 @@ void ZenbelRoom::Enter(std::function<void()> then) {
     auto enter = [this, then, fail](ApiZenbelGetroominfo& done) {
         if (done.Result() != ApiCore::SUCCESS) return fail();
         const auto& reply = *done.response;
-        if (reply.replace.present && reply.replace.zenbel_room.present) Apply(reply.replace.zenbel_room, reply.server_time);
+        Apply(reply.replace.zenbel_room, reply.server_time);
         for (ZenbelSlot& slot : slots) {
             if (!slot.zenbel) continue;
             const auto growth = std::ranges::find(reply.replace.growth_result_list, uint32_t(slot.zenbel->serverId), &NwoZenbelGrowthResult::zenbel_id);
@@ -196,7 +197,7 @@ void ZenbelRoom::Enter(std::function<void()> then) {
 
 void ZenbelRoom::Refresh(std::function<void(bool isPassOver)> then) {
     Ask(ApiZenbelUpdateinfo(), this, [this, then](const ApiZenbelUpdateinfo::Response* reply) {
-        if (reply && reply->update.present) Apply(reply->update.update_zenbel_room, reply->server_time);
+        if (reply) Apply(reply->update.update_zenbel_room, reply->server_time);
         then(reply && reply->replace.vip_update);
     });
 }
@@ -209,7 +210,7 @@ void ZenbelRoom::SetSlots(std::array<uint32_t, 3> ids, std::function<void(bool)>
     ApiZenbelSetzenbelslot api;
     api.request.slot_data = NwoZenbelRoomSlot{ids[0], ids[1], ids[2]};
     Ask(api, this, [this, then](const ApiZenbelSetzenbelslot::Response* reply) {
-        if (reply && reply->update.present) Apply(reply->update.update_zenbel_room, reply->server_time);
+        if (reply) Apply(reply->update.update_zenbel_room, reply->server_time);
         then(reply != nullptr);
     });
 }
@@ -218,7 +219,7 @@ void ZenbelRoom::Feed(List<NwoItem> items, std::function<void(bool)> then) {
     ApiZenbelUsegrowthmeteritem api;
     api.request.use_item_list = std::move(items);
     Ask(api, this, [this, then](const ApiZenbelUsegrowthmeteritem::Response* reply) {
-        if (reply && reply->update.present) Apply(reply->update.zenbel_room, reply->server_time);
+        if (reply) Apply(reply->update.zenbel_room, reply->server_time);
         then(reply != nullptr);
     });
 }

@@ -82,7 +82,7 @@ private:
     struct Seen {
         int32_t exp, abilityExp;
     };
-    void Apply(const NwoZenbelRoom& room, int64_t serverTime);
+    void Apply(const Maybe<NwoZenbelRoom>& room, int64_t serverTime);
     void Plan();
     void Show(size_t slot, float second);
 

@@ -59,7 +59,7 @@ bool IsPassOver() {
     constexpr int64_t Day = 86400, Morning = 18000;
     const GlobalData& session = GlobalData::Instance();
     const int64_t end = ((session.vip_received_server_time - Morning) / Day + session.vip_days) * Day;
-    return session.vip_days > 0 && WebNetwork::Utility::NowServerUnixTime() - Morning > end;
+    return session.vip_days > 0 && WebNetwork::Utility::NowServerDateTime().seconds - Morning > end;
 }
 
 }  // namespace
