@@ -175,7 +175,8 @@ bool SkyledgeChatController::AddMessage(const std::string& roomId, const std::st
     }
     const auto avatar = Global::localData().GetOwnCharacter(int32_t(GlobalData::Instance().user_profile.avator_character_id));
     const MessageRecord record{userNo, userName, std::to_string(avatar ? avatar->uid : 0), int32_t(type), message, NowText()};
-    const Unsure sent{roomId, userNo, message, Recognise(roomId, userNo, message).value_or(MakeGuid())};
+    const DateTime now = ParseTime(record.timestamp);
+    const Unsure sent = Recognise(roomId, userNo, message, now).value_or(Unsure{roomId, userNo, message, MakeGuid(), now});
     auto hear = [this, sent, roomType, tell = Owned(std::move(owner), std::move(callback))](bool isWritten) {
         if (isWritten) SendApiAchievementChatCount(roomType);
         else unsure.push_back(sent);
@@ -185,13 +186,16 @@ bool SkyledgeChatController::AddMessage(const std::string& roomId, const std::st
     return true;
 }
 
-// Nobody is unsure of it any more.
-std::optional<std::string> SkyledgeChatController::Recognise(const std::string& roomId, const std::string& userNo, const std::string& message) {
-    const auto found = std::ranges::find_if(unsure, [&](const Unsure& one) { return std::tie(one.roomId, one.userNo, one.message) == std::tie(roomId, userNo, message); });
+// Nobody is unsure of it any more. An older message may have the same words.
+std::optional<SkyledgeChatController::Unsure> SkyledgeChatController::Recognise(const std::string& roomId, const std::string& userNo, const std::string& message,
+                                                                                DateTime time) {
+    const auto found = std::ranges::find_if(unsure, [&](const Unsure& one) {
+        return std::tie(one.roomId, one.userNo, one.message) == std::tie(roomId, userNo, message) && time >= one.since;
+    });
     if (found == unsure.end()) return std::nullopt;
-    std::string id = found->id;
+    Unsure sent = std::move(*found);
     unsure.erase(found);
-    return id;
+    return sent;
 }
 
 void SkyledgeChatController::AddUser(const std::string& uid, int32_t userNo, const std::string& userName) {
@@ -268,7 +272,7 @@ int SkyledgeChatController::AttachCallbackGetMessage(const std::string& roomId, 
 void SkyledgeChatController::Tell(const std::string& roomId, const Snapshot& added) {
     const auto message = ReadMessage(added);
     if (!message) return;
-    Recognise(roomId, message->userNo, message->message);
+    Recognise(roomId, message->userNo, message->message, message->time);
     LiveRoom& room = liveRooms[roomId];
     room.latest = message;
     for (const Listener& listener : std::vector(room.listeners))
@@ -319,7 +323,7 @@ void SkyledgeChatController::GetMessageOneTime(const std::string& roomId, Owner 
 void SkyledgeChatController::GetMessageLog(const std::string& roomId, int32_t newest, Owner owner, std::function<void(const std::vector<ChatMessage>*)> callback) {
     TheDatabase().Get({.path = MessagesOf(roomId), .last = newest}, [=, this, callback = Owned(std::move(owner), std::move(callback))](const Snapshot* records) {
         const auto messages = records ? ReadMessages(*records) : std::vector<ChatMessage>();
-        for (const ChatMessage& message : messages) Recognise(roomId, message.userNo, message.message);
+        for (const ChatMessage& message : messages) Recognise(roomId, message.userNo, message.message, message.time);
         callback(records ? &messages : nullptr);
     });
 }

@@ -93,7 +93,6 @@ public:
 
 private:
     void Tell(const std::string& roomId, const Snapshot& added);
-    std::optional<std::string> Recognise(const std::string& roomId, const std::string& userNo, const std::string& message);  // its id
     void GetReadTime(const std::string& roomId, std::function<void(bool isFound, DateTime time)> callback);
     void ReadRoom(const std::string& roomId, uint32_t options, OnMessages callback);
 
@@ -110,8 +109,10 @@ private:
     std::map<std::string, LiveRoom> liveRooms;
     struct Unsure {  // whether it has arrived
         std::string roomId, userNo, message, id;
+        DateTime since;
     };
     std::vector<Unsure> unsure;
+    std::optional<Unsure> Recognise(const std::string& roomId, const std::string& userNo, const std::string& message, DateTime time);
     std::map<std::string, DateTime> unwritten;  // read positions, by their place
     int nextListener = 1;
     int gvgWatch = 0;  // 0: none

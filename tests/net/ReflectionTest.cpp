@@ -70,6 +70,7 @@ TEST_F(Reflection, SingleValuesKnowWhatNothingMeans) {
     EXPECT_FALSE(session.lend_character_set == nullptr);
     Apply<ApiUserLogin>(R"({"replace":{"ant_tutorial_progress_key":0}})");
     EXPECT_EQ(player.antTutorialProgress, 40u);
+    EXPECT_EQ(session.user_profile.birth_day, 9) << "nothing was said of the profile";
 
     session.lend_character_set = NwoLendCharacterSet();
     Apply<ApiCharacterBifurcation>(R"({"update":{"lend_element_character":{"element":255,"lend_element_character":{"user_character_id":8}}}})");
@@ -90,6 +91,9 @@ TEST_F(Reflection, NewsComesInItsOrder) {
     Apply<ApiTutorialProgress>(R"({"insert":{"release_id_list":[0,7]}})");
     EXPECT_EQ(session.release_id_list, std::vector{7});
     EXPECT_EQ(status.insertSystemReleaseIdList, (std::vector{0, 7}));
+
+    Apply<ApiShopAfterpurchasegoogleplay>(R"({"insert":{"known_character_id_list":[11]}})");
+    EXPECT_EQ(session.known_character_id_list, std::vector{11u});
 }
 
 // Whoever played before, and whether the login lists any.

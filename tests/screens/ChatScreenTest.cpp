@@ -457,6 +457,29 @@ TEST_F(ChatScreen, AMessageWhoseAnswerGotLostStandsThereOnce) {
     Leave();
 }
 
+TEST_F(ChatScreen, ALostMessageIsNoOlderOneOfTheSameWords) {
+    database.AddMessage(Friends, R"({"userNo":")" + Me + R"(","userName":"Mia","userIconID":"0","messageType":1,"message":"Hello","messageOption":"","timestamp":")" +
+                                     DateTime{Now().seconds - 5000}.ToString("yyyy-MM-ddTHH:mm:ss") + "\"}");
+    auto fail = [this](std::string_view action) {
+        play.server.interrupt = [action](const std::string& path, const std::string& body) {
+            return path == "/database" && body.find(action) != body.npos ? std::optional(std::pair(500, std::string())) : std::nullopt;
+        };
+    };
+    fail("\"get\"");  // the room cannot be read yet
+    Open();
+    play.Tap(Img_ChatColumn_Column);
+    play.Type("Hello");
+    fail("");
+    play.Tap(Btn_ChatColumn_BtnSend);
+    play.Sees("The chat is not available right now.");
+    play.server.interrupt = {};
+    play.Tap("Close");
+    Clock::StopAt(Clock::UnixSeconds());
+    Clock::Advance(3);
+    EXPECT_TRUE(play.Until([] { return Screen()->GetLastChatInfo(); }));
+    EXPECT_EQ(Screen()->GetElement(Img_ChatColumn_Column).GetComponent<InputField>()->GetText(), "Hello");
+}
+
 TEST_F(ChatScreen, TwoFriendsHaveASmallOneToo) {
     Say(Friends, "one", 5);
     Say(Friends, "two", 5);  // in the same second

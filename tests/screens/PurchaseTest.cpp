@@ -157,6 +157,72 @@ TEST_F(Purchase, KeepsWhatTheServerRefuses) {
     TakeLog();
 }
 
+// Whatever the refusal means. What nobody can read is no reason for one.
+TEST_F(Purchase, NeverFailsWithoutAWord) {
+    TellBirthMonth();
+    Singleton<Preferences>::Instance().SetString("receipt", "unreadable");
+    Buy();
+    play.Sees("You bought Pouch of Gems");
+    play.Tap("Close");
+    Singleton<Preferences>::Instance().Delete("receipt");
+    auto refuse = [this]<class Api>(const Api&) {
+        play.server.Change([](Sample::Game& game) { game.On<Api>([](Sample::Player*, const typename Api::Request&, auto&) { throw Sample::Refusal{26}; }); });
+        Buy();
+        play.Sees("26");
+        play.Tap(play.Shows("Close") ? "Close" : "Confirm");
+        EXPECT_TRUE(play.Until([&] { return end == PurchaseEnd::Cancelled; }));
+    };
+    refuse(ApiShopAfterpurchasegoogleplay());
+    EXPECT_NE(GetKept(), "") << "it was paid for";
+    play.server.TakeRequests();
+    play.Restart();
+    play.StartGame();
+    play.Tap("Close");
+    play.IsAt(SCENES::Home);
+    EXPECT_LE(std::ranges::count(play.server.TakeRequests(), "/api/user/login"), 2);
+    Singleton<Preferences>::Instance().Delete("receipt");
+    for (const std::string& receipt : Store().GetUnfinished()) Singleton<Device>::Instance().FinishPurchase(receipt);
+    refuse(ApiShopPrepurchasegoogleplay());
+    TakeLog();
+}
+
+// The store is slow, and the player buys something else meanwhile.
+TEST_F(Purchase, ArrivesBesideAnotherOne) {
+    TellBirthMonth();
+    Store().isSlow = true;
+    Buy();
+    EXPECT_TRUE(play.Until([] { return Store().purchases.size() == 1; }));
+    StarGemData handful;
+    handful.purchase_id = 1;
+    handful.product_id = "orvane.gems.handful";
+    handful.name = "Handful of Gems";
+    CashPointUtility::StartPurchaseCashPointCharge(SHOPENUMERATION::GemShopStarGemTab, handful, Owner::Nobody(), [](PurchaseEnd) {});
+    EXPECT_TRUE(play.Until([] { return Store().purchases.size() == 2; }));
+    Store().isSlow = false;
+    for (const char* thanks : {"You bought Pouch of Gems", "You bought Handful of Gems"}) {
+        play.Sees(thanks);
+        play.Tap("Close");
+    }
+    ExpectCredited(Pouch + 30);
+}
+
+TEST_F(Purchase, MayHaveAReceiptOfSeveralLines) {
+    const std::string receipt = "MIIT0wYJ\nKoZIhvcN\nAQcCoIIT";
+    std::vector<std::string> sent;
+    play.server.Change([&](Sample::Game& game) {
+        game.On<ApiShopAfterpurchaseapplestore>([&](Sample::Player*, const ApiShopAfterpurchaseapplestore::Request& request, auto&) { sent.emplace_back(request.receipt_data); });
+    });
+    Store().kind = Device::Store::Kind::AppleStore;
+    bool isDone = false;
+    CashPointChargeManager::CheckQueryInventory(Owner::Nobody(), [] {}, [] {});  // it listens from then on
+    play.Wait(0.1f);
+    Store().onMessage("OnPurchaseFinishedSuccessBefore", receipt);
+    CashPointChargeManager::CheckQueryInventory(Owner::Nobody(), [&] { isDone = true; }, {});
+    EXPECT_TRUE(play.Until([&] { return isDone; }));
+    play.server.Change([&](Sample::Game&) { EXPECT_EQ(sent, std::vector{receipt}); });
+    EXPECT_EQ(GetKept(), "");
+}
+
 TEST_F(Purchase, AsksForTheBirthMonthOnce) {
     namespace Age = UIElement::AgeAuthenticationDialog;
     Global::localData().isShopAgeAuthentication = true;  // the server knows better

@@ -57,6 +57,8 @@ ChatInput::ChatInput(UISceneBase& screen, const Elements& ids)
     if (ids.next) stamps->OnClick(ids.next, [this] { TurnPage(1); });
 }
 
+static DateTime Now() { return SkyledgeChatController::ParseTime(SkyledgeChatController::NowText()); }
+
 // Once for all that are lost together.
 static void TellLoss() {
     struct Told {
@@ -70,9 +72,9 @@ static void TellLoss() {
                                                       Owner::Nobody(), {}, [&told, dialog](DialogButton) { told.dialog.reset(); });
 }
 
-static std::string Join(const std::vector<std::string>& texts) {
+std::string ChatInput::Join(const std::vector<Returned>& texts) {
     std::string all;
-    for (const std::string& text : texts) all += (all.empty() ? "" : " ") + text;
+    for (const Returned& one : texts) all += (all.empty() ? "" : " ") + one.text;
     return CutToLimit(all);
 }
 
@@ -81,10 +83,10 @@ static std::string Join(const std::vector<std::string>& texts) {
 void ChatInput::SendText() {
     const std::string text = CutToLimit(field->GetText());
     if (text.empty() || !send) return;
-    std::vector<std::string> texts = std::exchange(returned, {});
-    if (text != Join(texts)) texts = {text};
-    const auto refused = std::ranges::find_if(texts, [this](const std::string& one) {
-        return !send(ChatMessageType::Talk, one, [self = Ref(this), one, room = rooms](bool hasArrived) {
+    std::vector<Returned> texts = std::exchange(returned, {});
+    if (text != Join(texts)) texts = {{text, Now()}};
+    const auto refused = std::ranges::find_if(texts, [this](const Returned& one) {
+        return !send(ChatMessageType::Talk, one.text, [self = Ref(this), one, room = rooms](bool hasArrived) {
             if (hasArrived) return;
             if (self && self->field && room == self->rooms) self->TakeBack(one);
             TellLoss();
@@ -94,16 +96,16 @@ void ChatInput::SendText() {
     field->SetText(Join(returned));
 }
 
-void ChatInput::TakeBack(const std::string& text) {
+void ChatInput::TakeBack(const Returned& lost) {
     field->Unfocus();  // Enter would send it again behind the dialog
-    if (field->GetText() != Join(returned)) returned = {field->GetText()};
-    returned.push_back(text);
+    if (field->GetText() != Join(returned)) returned = {{field->GetText(), Now()}};
+    returned.push_back(lost);
     field->SetText(Join(returned));
 }
 
 // Its answer got lost, and it had arrived.
-void ChatInput::Recognise(const std::string& message) {
-    const auto found = std::ranges::find(returned, message);
+void ChatInput::Recognise(const ChatMessage& message) {
+    const auto found = std::ranges::find_if(returned, [&](const Returned& one) { return one.text == message.message && message.time >= one.since; });
     if (found == returned.end()) return;
     const bool isAsItWas = field->GetText() == Join(returned);
     returned.erase(found);

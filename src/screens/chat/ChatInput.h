@@ -18,12 +18,17 @@ public:
 
     // Answers whether the message may stand; the callback hears whether it has arrived.
     std::function<bool(ChatMessageType type, const std::string& message, std::function<void(bool hasArrived)> callback)> send;
-    void Recognise(const std::string& message);  // one of the player's own stands in the room
+    void Recognise(const ChatMessage& message);  // one of the player's own stands in the room
     void Clear();                                // for another room
 
 private:
+    struct Returned {
+        std::string text;
+        DateTime since;  // when it was sent first: older ones are others, whatever they say
+    };
+    static std::string Join(const std::vector<Returned>& texts);
     void SendText();
-    void TakeBack(const std::string& text);
+    void TakeBack(const Returned& lost);
     void SendStamp(int slot);
     void ShowStamps();
     void TurnPage(int by);
@@ -34,7 +39,7 @@ private:
     Ref<InputField> field;
     std::shared_ptr<DialogPartsBase> stamps;
     int page = 0;
-    std::vector<std::string> returned;  // texts that did not arrive: they stand in the field until something else does
+    std::vector<Returned> returned;  // texts that did not arrive: they stand in the field until something else does
     int rooms = 0;
 };
 

@@ -24,7 +24,7 @@ ChatRoom::ChatRoom(UISceneBase& scene, const ChatLog::Elements& logElements, con
 
 void ChatRoom::Recognise(const std::vector<ChatMessage>& messages) {
     for (const ChatMessage& message : messages)
-        if (message.userNo == GetOwnUserNo()) input.Recognise(message.message);
+        if (message.userNo == GetOwnUserNo()) input.Recognise(message);
 }
 
 void ChatRoom::Enter(const std::string& name) {

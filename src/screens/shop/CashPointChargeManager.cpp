@@ -2,6 +2,7 @@
 
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/Json.h"
 #include "core/Promised.h"
 #include "core/Singleton.h"
 #include "engine/Device.h"
@@ -32,105 +33,122 @@ bool Describe(const std::string& receipt, ApiShopAfterpurchaseapplestore::Reques
     return !receipt.empty();
 }
 
-// One a line.
+// The product that a receipt names. Empty: that is the store's secret.
+struct Payment {
+    std::string productId;
+};
+
+}  // namespace
+
+RECORD(Payment, productId);
+
+namespace {
+
+std::string GetProduct(const std::string& receipt) {
+    const auto parts = Device::Store::Read(receipt);
+    return parts ? JsonMapper::ToObject<Payment>(parts->first).value_or(Payment()).productId : "";
+}
+
 struct KeptReceipts {
+    using List = std::vector<std::string>;
     static constexpr std::string_view Key = "receipt";
 
-    static std::vector<std::string> Get() {
-        std::vector<std::string> receipts;
-        std::istringstream lines(Singleton<Preferences>::Instance().GetString(Key));
+    static List Get() {
+        const std::string text = Singleton<Preferences>::Instance().GetString(Key);
+        if (text.starts_with('[')) return JsonMapper::ToObject<List>(text).value_or(List());
+        List receipts;  // as they were kept before: one a line
+        std::istringstream lines(text);
         for (std::string line; std::getline(lines, line);) receipts.push_back(line);
         return receipts;
     }
     static void Add(const std::string& receipt) {
-        std::vector<std::string> receipts = Get();
+        List receipts = Get();
         if (receipt.empty() || std::ranges::count(receipts, receipt)) return;
         receipts.push_back(receipt);
         Set(receipts);
     }
     static void Delete(const std::string& receipt) {
-        std::vector<std::string> receipts = Get();
+        List receipts = Get();
         std::erase(receipts, receipt);
         Set(receipts);
     }
 
 private:
-    static void Set(const std::vector<std::string>& receipts) {
-        std::string text;
-        for (const std::string& receipt : receipts) text += (text.empty() ? "" : "\n") + receipt;
+    static void Set(const List& receipts) {
         auto& preferences = Singleton<Preferences>::Instance();
-        if (text.empty()) preferences.Delete(Key);
-        else preferences.SetString(Key, text);
+        if (receipts.empty()) preferences.Delete(Key);
+        else preferences.SetString(Key, JsonMapper::ToJson(receipts));
         preferences.Flush();
     }
 };
 
 class Charging : public DestroyableSingleton<Charging>, public Object {
 public:
-    enum class Report { Credited, Refused, Lost };
+    enum class Report { Credited, Refused, Unreadable, Lost };
+    struct Purchase {
+        int32_t id;
+        std::string productId;
+        std::function<void(PurchaseEnd)> end;
+    };
 
     Charging() {
         Phone().store.onMessage.Add(this, [this](const std::string& message, const std::string& text) { Hear(message, text); });
     }
 
     void QueryInventory(std::function<void()> then) {
-        onInventory = std::move(then);
+        onInventory.push_back(std::move(then));
         Phone().QueryInventory();
     }
 
-    // Those that were kept, one after another. What the server refuses stays.
+    // Those that were kept, one after another. What the server refuses stays; what nobody can read keeps nobody from buying.
     void BringIn(bool goesOnAfterRefusal, std::function<void(Report)> then) { BringIn(KeptReceipts::Get(), goesOnAfterRefusal, std::move(then)); }
 
-    void Buy(int32_t purchaseId, std::string productId, int32_t shop, std::function<void(PurchaseEnd)> onEnd) {
+    void Buy(Purchase purchase, int32_t shop) {
         gemShopType = shop;
-        end = std::move(onEnd);
         QueryInventory([=, this] {
             BringIn(false, [=, this](Report report) {
-                if (report != Report::Credited) return End(PurchaseEnd::Cancelled);
-                Ask(purchaseId, productId);
+                if (report != Report::Credited) return purchase.end(PurchaseEnd::Cancelled);
+                Ask(purchase);
             });
         });
     }
 
 private:
-    void End(PurchaseEnd how) {
-        if (auto call = std::exchange(end, {})) call(how);
-    }
-
     // --- Before the payment
 
-    void Ask(int32_t purchaseId, const std::string& productId) {
+    void Ask(const Purchase& purchase) {
         switch (Phone().store.kind) {
-            case Device::Store::Kind::GooglePlay: return Ask<ApiShopPrepurchasegoogleplay>(purchaseId, productId);
-            case Device::Store::Kind::AppleStore: return Ask<ApiShopPrepurchaseapplestore>(purchaseId, productId);
-            case Device::Store::Kind::None: return End(PurchaseEnd::Cancelled);
+            case Device::Store::Kind::GooglePlay: return Ask<ApiShopPrepurchasegoogleplay>(purchase);
+            case Device::Store::Kind::AppleStore: return Ask<ApiShopPrepurchaseapplestore>(purchase);
+            case Device::Store::Kind::None: return purchase.end(PurchaseEnd::Cancelled);
         }
     }
 
     template <class Api>
-    void Ask(int32_t purchaseId, const std::string& productId) {
+    void Ask(const Purchase& purchase) {
         Api api;
-        api.request.purchase_id = purchaseId;
-        auto cancel = [this] { End(PurchaseEnd::Cancelled); };
-        auto ask = [=, this] { Ask<Api>(purchaseId, productId); };
+        api.request.purchase_id = purchase.id;
+        auto cancel = [end = purchase.end] { end(PurchaseEnd::Cancelled); };
         Global::networkManager().Connect(
             api, this,
             [=, this](Api& done) {
                 switch (done.Result()) {
                     case Api::SUCCESS:
-                        isInStore = true;
-                        return Phone().StartPurchase(productId);
+                        inStore.push_back(purchase);
+                        Phone().StartPurchase(purchase.productId);
+                        return true;
                     case Api::ERROR_EMPTY_BIRTHMONTH:
-                        return AgeAuthenticationDialogSceneScript::AgeAuthentication(this, ask, [this] { End(PurchaseEnd::AgeNotTold); });
-                    case Api::ERROR_ILLEGAL_PURCHASE_ID:
-                        return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, this, {}, [cancel](DialogButton) { cancel(); });
+                        AgeAuthenticationDialogSceneScript::AgeAuthentication(
+                            this, [=, this] { Ask<Api>(purchase); }, [=] { purchase.end(PurchaseEnd::AgeNotTold); });
+                        return true;
                     case Api::ERROR_MAX_AMOUNT_PURCHASE:
                     case Api::ERROR_POSSESSION_LIMIT:
                     case Api::ERROR_EXPIRED:
                     case Api::ERROR_LIMIT:  // no fault, so without its number
-                        return Global::dialogManger().OpenErrorDialog(ErrorDialogType::ButtonClose, done.ErrorTitle(), done.ErrorText(), this, {},
-                                                                      [cancel](DialogButton) { cancel(); });
-                    default: return cancel();
+                        Global::dialogManger().OpenErrorDialog(ErrorDialogType::ButtonClose, done.ErrorTitle(), done.ErrorText(), this, {},
+                                                               [cancel](DialogButton) { cancel(); });
+                        return true;
+                    default: return false;
                 }
             },
             cancel);
@@ -139,18 +157,33 @@ private:
     // --- The store
 
     void Hear(const std::string& message, const std::string& text) {
-        constexpr int CancelHeader = 7018, Cancel = 7019, ErrorHeader = 7020, Error = 7021;
         if (message == "OnPurchaseFinishedSuccessBefore") return KeptReceipts::Add(text);
         if (message == "QueryInventoryCallback") {
-            if (auto then = std::exchange(onInventory, {})) then();
+            for (const auto& then : std::exchange(onInventory, {})) then();
             return;
         }
-        if (!std::exchange(isInStore, false)) return;
-        if (message == "OnPurchaseFinishedSuccess")
-            return Send(text, [this](Report report) { End(report == Report::Credited ? PurchaseEnd::Bought : PurchaseEnd::Cancelled); });
-        const bool isCancelled = message == "OnPurchaseFinishedCancel";
+        const bool isPaid = message == "OnPurchaseFinishedSuccess";
+        const std::function<void(PurchaseEnd)> end = TakeFromStore(isPaid ? GetProduct(text) : "");
+        if (!isPaid) return TellOfEnd(message == "OnPurchaseFinishedCancel", end);
+        Send(text, [=, this](Report report) {
+            if (report == Report::Unreadable) TellOfEnd(false, end);
+            else end(report == Report::Credited ? PurchaseEnd::Bought : PurchaseEnd::Cancelled);
+        });
+    }
+
+    void TellOfEnd(bool isCancelled, const std::function<void(PurchaseEnd)>& end) {
+        constexpr int CancelHeader = 7018, Cancel = 7019, ErrorHeader = 7020, Error = 7021;
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, isCancelled ? CancelHeader : ErrorHeader, isCancelled ? Cancel : Error, this,
-                                                     [this](DialogButton) { End(PurchaseEnd::Cancelled); });
+                                                     [end](DialogButton) { end(PurchaseEnd::Cancelled); });
+    }
+
+    // Whose purchase of a product the store speaks of: the oldest one, of any product when it does not say. Perhaps nobody waits for it.
+    std::function<void(PurchaseEnd)> TakeFromStore(const std::string& productId) {
+        const auto found = std::ranges::find_if(inStore, [&](const Purchase& one) { return productId.empty() || one.productId == productId; });
+        if (found == inStore.end()) return [](PurchaseEnd) {};
+        auto end = std::move(found->end);
+        inStore.erase(found);
+        return end;
     }
 
     // --- After the payment
@@ -176,7 +209,7 @@ private:
         api.request.gem_shop_type = gemShopType;
         if (!Describe(receipt, api.request)) {
             LogError("A receipt of the store cannot be read.");
-            return then(Report::Refused);
+            return then(Report::Unreadable);
         }
         Global::networkManager().Connect(
             api, this,
@@ -186,36 +219,30 @@ private:
                     KeptReceipts::Delete(receipt);
                     Phone().FinishPurchase(receipt);
                 }
-                if (result == Api::SUCCESS) {
-                    KeepOffers(done.response->replace);
-                    then(Report::Credited);
-                } else if (result >= Api::ERROR_ILLEGAL_PURCHASE_ID && result <= Api::ERROR_LIMIT) {
-                    Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, Owner::Nobody(), {}, [then](DialogButton) { then(Report::Refused); });
-                } else {
-                    then(Report::Lost);
-                }
+                if (result != Api::SUCCESS)
+                    return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose, Owner::Nobody(), {}, [then](DialogButton) { then(Report::Refused); });
+                KeepOffers(done.response->replace, done.request.gem_shop_type == SHOPENUMERATION::GemShopPackageDialog);
+                then(Report::Credited);
             },
             [then] { then(Report::Lost); });
     }
 
     template <class Replace>
-    static void KeepOffers(const Replace& replace) {
+    static void KeepOffers(const Replace& replace, bool isPackage) {
         GlobalData& session = GlobalData::Instance();
-        const bool isPackage = session.currentPurchaseIsPackage;
         if (replace.cash_purchase_list.present) NetRefCashPurchase::ReplaceCashPurchaseList(replace.cash_purchase_list, isPackage);
         if (replace.itemset_list.present) (isPackage ? session.itemset_list_for_package : session.itemset_list) = replace.itemset_list;
     }
 
     int32_t gemShopType = SHOPENUMERATION::GemShopPackageDialog;
-    std::function<void(PurchaseEnd)> end;
-    std::function<void()> onInventory;
-    bool isInStore = false;  // the player decides there
+    std::vector<std::function<void()>> onInventory;
+    std::vector<Purchase> inStore;  // the player decides there, or the store takes its time
 };
 
 }  // namespace
 
 void CashPointChargeManager::StartPurchase(int32_t purchaseId, std::string productId, int32_t gemShopType, std::function<void(PurchaseEnd)> onEnd) {
-    Charging::CreateInstance().Buy(purchaseId, std::move(productId), gemShopType, std::move(onEnd));
+    Charging::CreateInstance().Buy({purchaseId, std::move(productId), std::move(onEnd)}, gemShopType);
 }
 
 // The game goes on without what the server refuses: nobody is kept out for it.

@@ -6,7 +6,6 @@
 
 namespace Orvane::CashPointChargeManager {
 
-// One at a time.
 void StartPurchase(int32_t purchaseId, std::string productId, int32_t gemShopType, std::function<void(PurchaseEnd)> onEnd);
 void Reset();  // a soft restart: nobody waits for a purchase any more
 

@@ -57,7 +57,6 @@ static void TellOfPurchase(int32_t gemShopType, const StarGemData& product) {
 }
 
 void CashPointUtility::StartPurchaseCashPointCharge(int32_t gemShopType, const StarGemData& product, Owner owner, std::function<void(PurchaseEnd)> onEnd) {
-    GlobalData::Instance().currentPurchaseIsPackage = gemShopType == SHOPENUMERATION::GemShopPackageDialog;
     const auto end = Promised(std::move(owner), std::move(onEnd), PurchaseEnd::Cancelled);
     auto buy = [=] {
         CashPointChargeManager::StartPurchase(product.purchase_id, product.product_id, gemShopType, [=](PurchaseEnd how) {
