@@ -18,14 +18,20 @@ struct Beginnings {
     ApiUserLogin::Replace newcomer, player;  // new ones, and settled ones
     std::vector<Person::Unit> veterans;      // of two full parties
 };
+struct Move {
+    bool isUnfinished = false;  // the new device has not logged in yet, and may ask again
+};
 
 }  // namespace Orvane::Sample
 
 namespace Orvane {
 RECORD(Sample::Beginnings, newcomer, player, veterans);
+RECORD(Sample::Move, isUnfinished);
 }
 
 namespace Orvane::Sample {
+
+static const Part<Move> lastMove("move");
 
 // The second one stands ready to defend.
 static void FormFullParties(Player& player) {
@@ -74,6 +80,7 @@ static Player& AddPlayer(Game& game, const ApiUserCreate::Request& request) {
         state.tutorial_progress_key2 = -1;
         state.ant_tutorial_progress_key = 1000;
         state.zenbel_tutorial_progress_key = 100;
+        player.companion = state.char_list.at(1).id;
     }
     state.user_data.profile_id = state.user_profile.profile_id = uint32_t(100000000 + game.players.size());
     state.user_data.name = state.user_profile.name = request.name == nullptr ? "" : request.name;
@@ -135,6 +142,7 @@ static const Feature accounts([](Game& game) {
         reply.replace.present = true;
         reply.replace.session_key = game.MakeKey();
         player->authKey = WebNetwork::Utility::GetAuthKey(reply.replace.session_key, player->token);
+        if (std::exchange(lastMove(*player).isUnfinished, false)) player->transferPassword.clear();
     });
     game.On<ApiUserLogin>([&game](Player* player, const ApiUserLogin::Request& request, ApiUserLogin::Response& reply) {
         if (!request.is_tutorial)
@@ -228,11 +236,12 @@ static const Feature transfer([](Game& game) {
 
     auto move = [&game](Player*, const auto& request, auto& reply) {
         Player* player = FindTransfer(game, request.session_id);
-        if (!player || request.new_uuid.empty() || game.FindPlayer(request.new_uuid)) throw Refusal{ApiCore::ERROR_VALIDATION};
+        const Player* known = game.FindPlayer(request.new_uuid);  // whoever asks again has missed the answer
+        if (!player || request.new_uuid.empty() || (known && known != player)) throw Refusal{ApiCore::ERROR_VALIDATION};
         player->uuid = request.new_uuid;
         player->token = game.MakeKey();
         player->authKey.clear();
-        player->transferPassword.clear();
+        lastMove(*player).isUnfinished = true;
         player->transferSession.clear();
         player->credential.clear();
         reply.replace.present = true;

@@ -126,7 +126,9 @@ std::string Game::Reply(const Known& endpoint, const std::string& body, Player*&
     const std::string path(endpoint.type->endpoint.path);
     const auto common = JsonMapper::ToObject<CommonRequest>(body);
     const std::string key = common ? std::string(common->retrans_key) : "";
-    if (const SentAnswer* before = FindSent(key); before && before->path == path && before->body == WithoutAuthKey(body)) return before->reply;
+    const std::string plain = WithoutAuthKey(body);
+    const auto isAgain = [&](const SentAnswer& one) { return one.key == key && one.path == path && one.body == plain; };
+    if (const auto before = std::ranges::find_if(sent, isAgain); !key.empty() && before != sent.end()) return before->reply;
 
     std::unique_ptr<ResponseCore, void (*)(ResponseCore*)> reply(endpoint.type->newResponse(), endpoint.type->deleteResponse);
     reply->server_time = Now();  // which answers may count from
@@ -155,10 +157,13 @@ std::string Game::Reply(const Known& endpoint, const std::string& body, Player*&
     std::string json;
     JsonMapper::Write(json, reply.get(), *endpoint.type->response);
     const uint32_t owner = player ? player->state.user_data.profile_id : 0;
-    if (SentAnswer* used = isHeard ? FindSent(key) : nullptr)
-        *used = {key, path, WithoutAuthKey(body), json, owner, ComesAgain(endpoint.type->endpoint)};
+    // Whoever has missed an answer may ask for something else with the same key. The missed one stays for its own request.
+    if (SentAnswer* used = isHeard ? FindSent(key) : nullptr) {
+        SentAnswer& answer = used->path.empty() ? *used : sent.emplace_back();
+        answer = {key, path, plain, json, owner, ComesAgain(endpoint.type->endpoint)};
+    }
     sent.push_back({.key = reply->retrans_key, .path = {}, .body = {}, .reply = {}, .owner = owner});
-    if (std::ranges::count(sent, owner, &SentAnswer::owner) > int64_t(MostAnswers)) sent.erase(std::ranges::find(sent, owner, &SentAnswer::owner));
+    while (std::ranges::count(sent, owner, &SentAnswer::owner) > int64_t(MostAnswers)) sent.erase(std::ranges::find(sent, owner, &SentAnswer::owner));
     return json;
 }
 

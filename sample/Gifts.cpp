@@ -164,7 +164,8 @@ static const Feature logins([](Game& game) {
         TellPassDays(player);
         if (visit.givenPassDays) ExtendPass(player, std::exchange(visit.givenPassDays, 0));
         const int64_t today = Now() / Day, missed = visit.lastDay ? today - visit.lastDay - 1 : 0;
-        if (visit.lastDay >= today) return;
+        visit.lastDay = std::min(visit.lastDay, today);  // a clock that ran ahead may have been set right
+        if (visit.lastDay == today) return;
         visit.lastDay = today;
         Count(player, ACHIEVEMENTCATEGORY::LoginDays);
         if (isSettled) return;

@@ -2,6 +2,7 @@
 #include "data/Enumerations.h"
 #include "engine/Random.h"
 #include "net/api/Character.h"
+#include "net/api/Party.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Growth.h"
@@ -281,6 +282,31 @@ void Branch(Player* player, const ApiCharacterBifurcation::Request& request, Api
     if (std::ranges::count(player->state.known_character_id_list, form) == 0) player->state.known_character_id_list.push_back(form);
 }
 
+// Whoever took another form gets back the one that the party knew, and leaves the places that they have taken since.
+void Restore(Player* player, const ApiPartyRestore::Request& request, ApiPartyRestore::Response& reply) {
+    auto& parties = player->state.party_list;
+    const auto party = std::ranges::find(parties, request.party_no, &NwoParty::party_number);
+    if (party == parties.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+    for (List<NwoPartyMember>* side : {&party->law, &party->chaos})
+        for (NwoPartyMember& member : *side) {
+            const auto unit = std::ranges::find(player->state.char_list, member.restore_info.user_character_id, &Unit::id);
+            if (!member.restore_info.present || unit == player->state.char_list.end()) continue;
+            const int32_t former = std::exchange(unit->char_id, member.restore_info.character_id);
+            for (List<NwoPartyMember>* other : {&party->law, &party->chaos})
+                for (NwoPartyMember& place : *other)
+                    if (place.user_character_id == unit->id) place = {.number = place.number, .is_sub = place.is_sub, .restore_info = {}};
+            member.user_character_id = unit->id;
+            member.restore_info = {};
+            TakeBoost(*player, *unit);
+            LeaveOtherSide(*player, *unit, former, reply.update);
+            unit->strength_value_list = GetStrengths(*unit);
+            reply.update.character_list.push_back(*unit);
+            reply.update.character_base_list.push_back(UpdateDestiny(*player, KindOf(*unit).baseId, false));
+        }
+    reply.update.present = reply.update.party_list.present = reply.update.character_list.present = true;
+    reply.update.party_list.push_back(*party);
+}
+
 // A sphere raises the form of its type.
 void Boost(Player* player, const ApiCharacterTypeboost::Request& request, ApiCharacterTypeboost::Response& reply) {
     const CHARACTERBASE& row = Row(Accessor::CharacterBase, uint32_t(request.character_base_id));
@@ -314,6 +340,7 @@ const Feature growth([](Game& game) {
     game.On<ApiCharacterGoodbye>(Release);
     game.On<ApiCharacterBifurcation>(Branch);
     game.On<ApiCharacterTypeboost>(Boost);
+    game.On<ApiPartyRestore>(Restore);
     game.On<ApiCharacterChangelock>([](Player* player, const ApiCharacterChangelock::Request& request, ApiCharacterChangelock::Response& reply) {
         Unit& unit = FindUnit(*player, request.target_user_character_id);
         unit.is_lock = !unit.is_lock;

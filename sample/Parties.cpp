@@ -1,10 +1,11 @@
 // Parties: who stands where, and which party goes where. And the raid presets, whose members become a Morva.
+#include "data/Enumerations.h"
 #include "net/api/Party.h"
-
 #include "net/api/User.h"
 #include "sample/Game.h"
 #include "sample/Tables.h"
 #include "tables/Character.h"
+#include "tables/Item.h"
 #include "tables/Text.h"
 
 namespace Orvane::Sample {
@@ -17,14 +18,26 @@ bool Owns(const List<Record>& records, Id Record::*id, int64_t wanted) {
 
 bool IsFree(std::set<int32_t>& taken, int32_t id) { return id == 0 || taken.insert(id).second; }
 
-// Nobody and nothing stands in two places, and all of it is the player's own.
+bool IsOf(const Player& player, int32_t id, ArmyId army) {
+    const auto unit = std::ranges::find(player.state.char_list, id, &NwoCharacter::id);
+    return unit != player.state.char_list.end() && ArmyId(Row(Accessor::Character, uint32_t(unit->char_id)).army) == army;
+}
+bool IsNothingBut(const Player& player, int32_t id, uint32_t category) {
+    constexpr uint32_t PerCategory = 100000000;
+    const auto symbol = std::ranges::find(player.state.symbol_list, id, &NwoSymbol::user_symbol_id);
+    return symbol == player.state.symbol_list.end() || uint32_t(symbol->symbol_id) / PerCategory == category;
+}
+
+// Nobody and nothing stands in two places or on the wrong side, and all of it is the player's own.
 void CheckParty(const Player& player, const NwoParty& party) {
     const ApiUserLogin::Replace& state = player.state;
     std::set<int32_t> units, symbols;
-    for (const List<NwoPartyMember>* side : {&party.law, &party.chaos}) {
+    for (const auto& [foe, side] : {std::pair(ArmyId::Chaos, &party.law), {ArmyId::Law, &party.chaos}}) {
         if (side->size() > 4) throw Refusal{ApiCore::ERROR_VALIDATION};
         for (const NwoPartyMember& member : *side)
-            if (!Owns(state.char_list, &NwoCharacter::id, member.user_character_id) || !IsFree(units, member.user_character_id) ||
+            if (IsOf(player, member.user_character_id, foe) || !IsNothingBut(player, member.user_weapon_symbol_id, ITEMCATEGORY::WeaponSymbol) ||
+                !IsNothingBut(player, member.user_soul_symbol_id, ITEMCATEGORY::SoulSymbol) ||
+                !Owns(state.char_list, &NwoCharacter::id, member.user_character_id) || !IsFree(units, member.user_character_id) ||
                 !Owns(state.symbol_list, &NwoSymbol::user_symbol_id, member.user_weapon_symbol_id) || !IsFree(symbols, member.user_weapon_symbol_id) ||
                 !Owns(state.symbol_list, &NwoSymbol::user_symbol_id, member.user_soul_symbol_id) || !IsFree(symbols, member.user_soul_symbol_id))
                 throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -113,21 +126,6 @@ static const Feature parties([](Game& game) {
         *preset = wanted;
         reply.update.present = true;
         reply.update.update_set_info = wanted;
-    });
-    // Whoever took another form gets back the one that the party knew.
-    game.On<ApiPartyRestore>([](Player* player, const ApiPartyRestore::Request& request, ApiPartyRestore::Response& reply) {
-        NwoParty& party = FindParty(*player, request.party_no);
-        reply.update.present = reply.update.party_list.present = reply.update.character_list.present = true;
-        for (List<NwoPartyMember>* side : {&party.law, &party.chaos})
-            for (NwoPartyMember& member : *side) {
-                auto unit = std::ranges::find(player->state.char_list, member.restore_info.user_character_id, &NwoCharacter::id);
-                if (member.restore_info == nullptr || unit == player->state.char_list.end()) continue;
-                unit->char_id = member.restore_info.character_id;
-                member.user_character_id = unit->id;
-                member.restore_info = {};
-                reply.update.character_list.push_back(*unit);
-            }
-        reply.update.party_list.push_back(party);
     });
 });
 

@@ -162,7 +162,7 @@ int32_t GetPicture(const Player& player) {
 }
 
 static void Say(Chat& chat, const std::string& room, Said said, int64_t at) {
-    said.timestamp = WebNetwork::Utility::FromUnixTime(at).ToString("yyyy-MM-ddTHH:mm:ss");
+    said.timestamp = WebNetwork::Utility::ToLocalTime(at).ToString("yyyy-MM-ddTHH:mm:ss");
     chat.AddMessage(room, JsonMapper::ToJson(said));
 }
 

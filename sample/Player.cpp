@@ -176,16 +176,19 @@ int32_t Player::GetMaxStamina() const {
 
 namespace {
 
+// A clock that ran ahead may have been set right.
+int64_t GetElapsed(int64_t since) { return std::max<int64_t>(Now() - since, 0); }
+
 // `healTime` names the seconds that a point takes to come back.
 int32_t Recover(int32_t points, int64_t since, int32_t most, uint32_t healTime) {
-    return points >= most ? points : int32_t(std::min<int64_t>(points + (Now() - since) / Row(Accessor::Constant, healTime).value, most));
+    return points >= most ? points : int32_t(std::min<int64_t>(points + GetElapsed(since) / Row(Accessor::Constant, healTime).value, most));
 }
 
 // The next point stays as near as it was.
 template <class Time>
 void Change(int32_t& points, Time& since, int32_t most, uint32_t healTime, int32_t change) {
     const int32_t before = Recover(points, since, most, healTime);
-    const int64_t begun = before < most ? (Now() - since) % Row(Accessor::Constant, healTime).value : 0;
+    const int64_t begun = before < most ? GetElapsed(since) % Row(Accessor::Constant, healTime).value : 0;
     points = before + change;
     since = Time(Now() - begun);
 }

@@ -292,13 +292,13 @@ Payment ReadPayment(const ApiShopAfterpurchaseapplestore::Request& request) {
 
 // Whoever has paid gets it, whatever has changed meanwhile, and each payment counts once.
 template <class Api>
-void Credit(Player* player, const typename Api::Request& request, typename Api::Response& reply) {
+void Credit(const Game& game, Player* player, const typename Api::Request& request, typename Api::Response& reply) {
     const Payment payment = ReadPayment(request);
     const auto bought = FindPaid(*player, [&](const NwoCashProduct& product) { return product.product_id == payment.productId; });
     if (!bought) throw Refusal{Api::ERROR_ILLEGAL_PURCHASE_ID};
     Customer& one = customer(*player);
     Gains gains;
-    if (std::ranges::count(one.orders, payment.orderId) == 0) {
+    if (std::ranges::none_of(game.players, [&](const Player& other) { return std::ranges::count(customer(other).orders, payment.orderId) > 0; })) {
         one.orders.push_back(payment.orderId);
         one.spent = GetSpent(one) + bought->product.price;
         one.spentSince = Now();
@@ -367,8 +367,8 @@ const Feature shop([](Game& game) {
     });
     game.On<ApiShopPrepurchasegoogleplay>(AllowPurchase<ApiShopPrepurchasegoogleplay>);
     game.On<ApiShopPrepurchaseapplestore>(AllowPurchase<ApiShopPrepurchaseapplestore>);
-    game.On<ApiShopAfterpurchasegoogleplay>(Credit<ApiShopAfterpurchasegoogleplay>);
-    game.On<ApiShopAfterpurchaseapplestore>(Credit<ApiShopAfterpurchaseapplestore>);
+    game.On<ApiShopAfterpurchasegoogleplay>([&game](Player* player, const auto& request, auto& reply) { Credit<ApiShopAfterpurchasegoogleplay>(game, player, request, reply); });
+    game.On<ApiShopAfterpurchaseapplestore>([&game](Player* player, const auto& request, auto& reply) { Credit<ApiShopAfterpurchaseapplestore>(game, player, request, reply); });
 });
 
 }  // namespace

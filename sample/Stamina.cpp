@@ -1,5 +1,7 @@
 // Stamina for items and points.
 #include "sample/Game.h"
+#include "sample/Tables.h"
+#include "tables/Item.h"
 
 namespace Orvane::Sample {
 
@@ -25,10 +27,16 @@ static const Feature stamina([](Game& game) {
         tell(*player, reply.update);
     });
     game.On<ApiUserRaidstaminarecovery>([=](Player* player, const ApiUserRaidstaminarecovery::Request& request, ApiUserRaidstaminarecovery::Response& reply) {
-        const int32_t missing = Player::MaxRaidStamina - player->GetRaidStamina();
+        int32_t missing = Player::MaxRaidStamina - player->GetRaidStamina();
         if (missing <= 0) throw Refusal{ApiUserRaidstaminarecovery::ERROR_STAMINA_MAX};
-        if (request.recovery_type == 2) player->SpendGems(Price, reply.update.item_list);
-        else reply.update.item_list.push_back(player->Spend(request.item_id, 1));
+        if (request.recovery_type == 2) {
+            player->SpendGems(Price, reply.update.item_list);
+        } else {
+            const ITEMCONSUMABLE& item = Row(Accessor::ItemConsumable, request.item_id);
+            if (item.consumableType != ITEMENUMERATION::ConsumableTypeRaidStaminaHeal) throw Refusal{ApiCore::ERROR_VALIDATION};
+            if (item.type != ITEMENUMERATION::Percentage) missing = std::min<int32_t>(missing, item.value);
+            reply.update.item_list.push_back(player->Spend(request.item_id, 1));
+        }
         player->AddRaidStamina(missing);
         tell(*player, reply.update);
     });

@@ -526,7 +526,7 @@ static const Feature summonings([](Game& game) {
         if (!IsOpen(*player, *offer)) Refuse(Execute::ERROR_OUT_OF_TRIM, "This summoning is over.");
         SummoningProgress& progress = GetProgress(*player, *offer);
         const auto& buttons = offer->steps.empty() ? offer->buttons : offer->steps;
-        const int32_t place = request.gacha_button_id - 1;
+        const int64_t place = int64_t(request.gacha_button_id) - 1;
         if (place < 0 || size_t(place) >= buttons.size() || (!offer->steps.empty() && place != progress.steps)) throw Refusal{ApiCore::ERROR_VALIDATION};
         const SummoningButton& button = buttons[size_t(place)];
         CheckRoom(*player);

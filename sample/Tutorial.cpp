@@ -38,6 +38,8 @@ static const Feature tutorial([](Game& game) {
     });
     game.On<ApiZenbelTutorialprogress>([](Player* player, const ApiZenbelTutorialprogress::Request& request, ApiZenbelTutorialprogress::Response& reply) {
         reply.replace.present = true;
+        reply.replace.zenbel_progress_id = player->state.zenbel_tutorial_progress_key;
+        if (request.zenbel_progress_id <= player->state.zenbel_tutorial_progress_key) return;
         // Whoever begins has a guest to invite, and something to offer.
         if (request.zenbel_progress_id == ZENBELTUTORIAL::Start && player->state.zenbel_tutorial_progress_key == ZENBELTUTORIAL::None) {
             Gains gains;
@@ -72,6 +74,7 @@ static const Feature tutorial([](Game& game) {
         auto isCompanion = [&](const NwoCharacter& unit) { return unit.id == player->companion; };
         auto unit = std::ranges::find_if(units, isCompanion);
         if (unit == units.end()) {
+            if (player->companion) throw Refusal{ApiCore::ERROR_VALIDATION};  // who has left meanwhile
             auto item = std::ranges::find(Rows(Accessor::ItemCharacter), chosen, &ITEMCHARACTER::characterId);
             Gains gains;
             player->Give(item->uid, 1, gains);

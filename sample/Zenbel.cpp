@@ -148,6 +148,7 @@ Meal Eat(Player& player, int64_t now) {
             bowl.food = uint32_t(ValueOf(Constant::AutoGrowthMeterLimit) / 2);
         }
     }
+    bowl.since = std::min(bowl.since, now);  // a clock that ran ahead may have been set right
     const int64_t passEnd = GetPassEnd(player);
     while (bowl.since < now) {  // until something changes
         const bool hasPass = bowl.since < passEnd;

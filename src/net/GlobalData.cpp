@@ -74,7 +74,7 @@ std::string GlobalData::GetUserName() const { return StringSurrogateUtility::Del
 
 void GlobalData::SetVipDays(int32_t days) {
     vip_days = days;
-    vip_received_server_time = WebNetwork::Utility::NowServerUnixTime();
+    vip_received_server_time = WebNetwork::Utility::NowServerDateTime().seconds;
 }
 
 }  // namespace Orvane

@@ -107,11 +107,10 @@ void GachaStepupView::ShowFeatured() {
 
 // Whom others chose most. It is told from a certain moment on.
 void GachaStepupView::ShowRanking() {
-    constexpr int64_t ServersZone = 32400;
     const int64_t start = gacha.specify_ranking_display_start_time;
     GetElement(Node_StepUpPanel_GachaRanking).SetActive(start != 0);
     if (start == 0) return;
-    const bool isOpen = WebNetwork::Utility::NowServerUnixTime() - start - ServersZone > 0 && !gacha.specify_ranking_list.empty();
+    const bool isOpen = WebNetwork::Utility::NowServerDateTime().seconds > start && !gacha.specify_ranking_list.empty();
     GetElement(Txt_GachaRanking_aggregateset).SetActive(!isOpen);
     GetElement(VLayout_GachaRanking_Rankingset).SetActive(isOpen);
     if (!isOpen) return;

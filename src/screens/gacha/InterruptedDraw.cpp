@@ -43,7 +43,7 @@ static void Save(const Draw& draw) { FileUtility::SaveEncryptedFile(JsonMapper::
 void Forget() { FileUtility::Delete(GetPath()); }
 
 void Keep(const GachaPress& press, int64_t medals, const std::string& request) {
-    Draw draw{.press = press, .medals = medals, .request = {}, .player = GlobalData::Instance().user_data.profile_id, .sentAt = WebNetwork::Utility::NowServerUnixTime()};
+    Draw draw{.press = press, .medals = medals, .request = {}, .player = GlobalData::Instance().user_data.profile_id, .sentAt = WebNetwork::Utility::NowServerDateTime().seconds};
     auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(request);
     if (!fields) return;
     std::erase_if(*fields, [](const auto& field) { return field.first == "auth_key"; });  // it will be another one, and is nobody's business
