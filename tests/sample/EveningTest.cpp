@@ -41,7 +41,7 @@ struct Evening : SampleGame {
 
     std::set<uint32_t> lost;  // and to be tried again when the party has grown
 
-    // The strongest take turns between the sides, each with a weapon and a soul.
+    // The strongest take turns between the sides, but for those who belong to one, each with a weapon and a soul.
     void Organise() {
         std::vector<NwoCharacter> units = session.char_list;
         std::ranges::stable_sort(units, std::greater(), [](const NwoCharacter& unit) { return unit.strength_value_list.at(0); });
@@ -57,16 +57,23 @@ struct Evening : SampleGame {
             if (symbol) symbols.pop_back();
             return symbol;
         };
-        for (size_t i = 0; i < 8; ++i) {
-            List<NwoPartyMember>& side = i % 2 ? party.chaos : party.law;
+        constexpr size_t Places = 4;
+        auto add = [&](List<NwoPartyMember>& side, int32_t unit) {
             NwoPartyMember& member = side.emplace_back();
             member.number = int32_t(side.size());
-            member.is_sub = member.number == 4;
-            if (i >= units.size()) continue;
-            member.user_character_id = units[i].id;
+            member.is_sub = side.size() == Places;
+            if (!unit) return;
+            member.user_character_id = unit;
             member.user_weapon_symbol_id = take(weapons);
             member.user_soul_symbol_id = take(souls);
+        };
+        for (const NwoCharacter& unit : units) {
+            const auto army = ArmyId(RowOrEmpty(Accessor::Character, uint32_t(unit.char_id)).army);
+            const bool isLaw = army == ArmyId::Neutral ? party.law.size() <= party.chaos.size() : army == ArmyId::Law;
+            if (List<NwoPartyMember>& side = isLaw ? party.law : party.chaos; side.size() < Places) add(side, unit.id);
         }
+        for (auto* side : {&party.law, &party.chaos})
+            while (side->size() < Places) add(*side, 0);
         for (const auto& [id, zenbel] : Global::localData().zenbels) party.law_zenbel = uint32_t(id);
         ASSERT_EQ(Send(set), 0);
     }
