@@ -1,9 +1,11 @@
 // Whoever can reach the server may send it anything. It answers all of it, keeps its players sound, and is never owed anything.
 #include "../Soak.h"
+#include "battle/results/FinishLog.h"
 #include "core/Json.h"
 #include "engine/Clock.h"
 #include "engine/Settings.h"
 #include "net/Endpoint.h"
+#include "net/api/Ant.h"
 #include "net/api/App.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
@@ -95,6 +97,30 @@ struct ServerFuzz : testing::Test, Soak {
         Learn("", {reply});
     }
 
+    // What is worth something, and could be had again and again.
+    std::map<std::string, int64_t> CountWealth() const {
+        const Sample::Player& mia = game->players.front();
+        std::map<std::string, int64_t> wealth{{"units", std::ssize(mia.state.char_list)}, {"symbols", std::ssize(mia.state.symbol_list)},
+                                              {"zenbels", std::ssize(mia.state.zenbel_list)}, {"stamina", mia.GetStamina()}, {"raid stamina", mia.GetRaidStamina()}};
+        for (const NwoItem& item : mia.state.item_list) wealth["item " + std::to_string(item.item_id)] = item.num;
+        return wealth;
+    }
+    // Numbers and seals of battles cannot be guessed.
+    std::string FightOnCourse() {
+        Send<ApiAntSetbattledata>(R"({"party_id":1,"bonus_card_id":1,"start_side_priority":1,"boost_count":1,"course_id":)" + std::to_string(Draw(1, 4)) + "}");
+        const auto battle = JsonMapper::ToObject<ApiAntRestartbattle::Response>(Send<ApiAntRestartbattle>());
+        if (!battle || !battle->replace.present) return "";
+        const std::string id = std::to_string(battle->replace.battle_id);
+        Send<ApiAntBattlestart>(R"({"battle_id":)" + id + R"(,"start_side_priority":1,"boost_count":1})");
+        ApiAntBattlefinish::Request request;
+        request.battle_id = uint32_t(battle->replace.battle_id);
+        request.battle_log.present = true;
+        request.battle_log.start_side_priority = 1;
+        request.battle_log.last_turn = Draw(0, 20);
+        Battle::FinishLog::Encrypt(request.battle_log, battle->replace.encrypt_key);
+        return Send<ApiAntBattlefinish>(JsonMapper::ToJson(request));
+    }
+
     std::unique_ptr<Sample::Game> game;
     std::map<std::string, std::vector<std::string>> known, chosen;
     std::vector<const EndpointType*> endpoints;  // that this server knows
@@ -136,6 +162,53 @@ TEST_F(ServerFuzz, AnswersAnything) {
     });
     Clock::Run();
     for (const EndpointType* type : Battles) EXPECT_TRUE(done.contains(type->name)) << type->name << " was never done: the requests are too wild";
+}
+
+// While the clock stands still, whatever gives something for nothing does so a few times at most.
+TEST_F(ServerFuzz, GivesNothingEndlessly) {
+    constexpr int Most = 40;  // presents, and rewards of all kinds
+    Sample::Server server;
+    server.beginning = Sample::Server::Beginning::Veteran;
+    server.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
+        for (const NwoItem& item : List<NwoItem>(mia.state.item_list)) mia.Give(item.item_id, 1000, gains);
+    };
+    int courseBattles = 0;
+    ForSeeds(1, 600, [&](uint32_t) {
+        Clock::StopAt(1'767'225'600 + Draw(0, 14 * 86400));
+        game = std::make_unique<Sample::Game>(server, "");
+        Begin();
+        known["course_id"] = chosen["course_id"] = {"1", "2", "3", "4"};
+        known["party_id"] = chosen["party_id"] = {"1", "2"};
+        // What battles bring there, stamina has paid for.
+        for (std::string_view folder : {"/api/quest/", "/api/raid/", "/api/user/"})
+            std::erase_if(endpoints, [&](const EndpointType* type) { return type->endpoint.path.starts_with(folder); });
+        Send<ApiUserCreate>(R"({"uuid":"first","name":"Mia"})");
+        LogIn();
+        const auto parties = game->players.front().state.party_list;
+        std::map<std::string, int> gifts;
+        for (int step = 0; step < 3000 && !HasFailure(); ++step) {
+            const bool isCourse = Draw(0, 20) == 0;
+            if (isCourse) game->players.front().state.party_list = parties;  // so that somebody can fight
+            const EndpointType& type = isCourse ? EndpointOf<ApiAntBattlefinish>() : *endpoints[size_t(Draw(0, int32_t(endpoints.size()) - 1))];
+            const auto before = CountWealth();
+            const std::string reply = isCourse ? FightOnCourse() : Send(type.endpoint, type.request ? Make("", *type.request) : "{}");
+            const bool isDone = reply.find(R"("result_code":"0")") != reply.npos;
+            courseBattles += isCourse && isDone;
+            Learn("", {reply});
+            bool hasGained = false, hasPaid = false;
+            for (const auto& [what, num] : CountWealth()) {
+                const auto had = before.find(what);
+                const int64_t change = num - (had == before.end() ? 0 : had->second);
+                hasGained |= change > 0;
+                hasPaid |= change < 0;
+                EXPECT_TRUE(isDone || change == 0) << what << " changed by a refused request: " << last;
+            }
+            if (hasGained && !hasPaid) ++gifts[std::string(type.name)];
+            EXPECT_LT(gifts[std::string(type.name)], Most) << "for nothing: " << last;
+        }
+    });
+    Clock::Run();
+    EXPECT_GT(courseBattles, 0);
 }
 
 }  // namespace
