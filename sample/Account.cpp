@@ -145,6 +145,8 @@ static const Feature accounts([](Game& game) {
         if (std::exchange(lastMove(*player).isUnfinished, false)) player->transferPassword.clear();
     });
     game.On<ApiUserLogin>([&game](Player* player, const ApiUserLogin::Request& request, ApiUserLogin::Response& reply) {
+        // Nobody comes back to an attack on other players that their device has forgotten.
+        if (player->battle.type >= BattleType::GranWars && player->battle.type != BattleType(request.battle_type)) player->LeaveOpenBattle();
         if (!request.is_tutorial)
             for (const auto& greet : game.atLogin) greet(*player);
         UpdateQuests(game, *player);
@@ -153,7 +155,9 @@ static const Feature accounts([](Game& game) {
         reply.replace = state;
         state.login_bonus_list = {};
         state.newly_added_release_id_list = state.newly_added_level_release_id_list = {};
-        reply.replace.resume_battle = request.battle_id != 0 && !player->HasEnded(request.battle_id);
+        const auto type = BattleType(request.battle_type);  // of what the device remembers; without a number while it waits for an answer
+        reply.replace.resume_battle = player->IsIn(type, request.battle_id);
+        reply.replace.suspend_battle = request.battle_id == 0 && player->IsIn(type, player->battle.id);
         game.JoinRooms(*player);
     });
     game.On<ApiPushnoticeSet>([](Player* player, const ApiPushnoticeSet::Request& request, ResponseCore&) {

@@ -285,13 +285,12 @@ static void Begin(Player& player, const QUEST& quest, OpenBattle battle, Started
     auto info = std::ranges::find(player.state.quest_list, int32_t(quest.uid), &NwoQuestInfo::quest_id);
     if (info->state == Quest::StatusNew) info->state = Quest::StatusNotClear;
 
-    battle.id = player.battle.id + 1;
-    battle.isOver = false;
+    battle.id = 0;
     battle.quest = quest.uid;
     battle.continueKey = quest.continueLimit == 0 ? 0 : int32_t(RandomBetween(1, 1000000000));  // 0: whoever falls has lost
     battle.paidKey = battle.continues = 0;
     battle.waves = MakeWaves(player, quest);
-    player.battle = std::move(battle);
+    player.Begin(std::move(battle));
 
     List<int32_t>& last = player.state.last_play_quest_id_list;  // by the quests' kinds
     last.resize(std::max<size_t>(last.size(), Quest::TypeTower + 1));
@@ -362,7 +361,7 @@ static const Feature battles([](Game& game) {
 
     // The battle that was won last, once more.
     auto restart = [&game](Player* player, const auto& request, auto& reply) {
-        if (request.battle_id != player->battle.id || !player->battle.isOver) Refuse(Api::ERROR_QUEST_START, "This battle cannot be fought again.");
+        if (request.battle_id != player->battle.id || !player->battle.isOver || player->battle.type != BattleType::Quest) Refuse(Api::ERROR_QUEST_START, "This battle cannot be fought again.");
         const int32_t runs = std::max(request.boost_count, 1);
         const QUEST& quest = CheckQuest(game, *player, player->battle.quest, request.use_stamina, runs);
         OpenBattle battle = player->battle;
@@ -373,7 +372,7 @@ static const Feature battles([](Game& game) {
     game.On<ApiQuestMorvarestart>(restart);
 
     game.On<ApiQuestBattledata>([](Player* player, const ApiQuestBattledata::Request& request, ApiQuestBattledata::Response& reply) {
-        if (player->battle.isOver || uint32_t(request.battle_id) != player->battle.id) throw Refusal{ApiQuestBattledata::ERROR_BATTLE_ID};
+        if (!player->IsIn(BattleType::Quest, uint32_t(request.battle_id))) throw Refusal{ApiQuestBattledata::ERROR_BATTLE_ID};
         reply.replace.present = true;
         reply.replace.battle_wave = player->battle.waves;
     });
@@ -395,8 +394,7 @@ static const Feature battles([](Game& game) {
     });
     // Whoever gives up a battle that the server has forgotten is rid of it, too.
     game.On<ApiQuestRetire>([](Player* player, const ApiQuestRetire::Request& request, ApiQuestRetire::Response& reply) {
-        if (request.battle_id != player->battle.id || player->battle.isOver) return;
-        player->battle.isOver = true;
+        if (!player->End(BattleType::Quest, request.battle_id)) return;
         constexpr int32_t Lost = 1;
         if (request.process == Lost && Row(Accessor::Quest, player->battle.quest).questType == Quest::TypeStory) ++defeats(*player).counts[player->battle.quest];
         reply.update.present = true;

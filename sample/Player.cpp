@@ -13,8 +13,8 @@
 
 namespace Orvane {
 RECORD(Sample::MakerAccount, id, password, oneTimePassword);
-RECORD(Sample::OpenBattle, id, isOver, quest, party, side, runs, stamina, price, continueKey, paidKey, continues, helper, npc, helperElement, law, chaos, waves);
-RECORD(Sample::Player, uuid, token, chatPassword, state, lastUnit, lastSymbol, friends, followed, companion, readOpenings, towers, battle, raids, transferPassword,
+RECORD(Sample::OpenBattle, type, id, isOver, key, raidStamina, giant, quest, party, side, runs, stamina, price, continueKey, paidKey, continues, helper, npc, helperElement, law, chaos, waves);
+RECORD(Sample::Player, uuid, token, chatPassword, state, lastUnit, lastSymbol, lastBattle, friends, followed, companion, readOpenings, towers, battle, raids, transferPassword,
        transferPasswordEnd, makerAccount, parts);
 }  // namespace Orvane
 
@@ -240,13 +240,33 @@ void Player::AddExperience(NwoCharacter& unit, int32_t points) const {
 
 // --- Quests
 
+static auto& WaysBack() {
+    static std::map<BattleType, void (*)(Player&, const OpenBattle&)> ways;
+    return ways;
+}
+
+GivesBack::GivesBack(BattleType type, void (*giveBack)(Player& player, const OpenBattle& battle)) { WaysBack()[type] = giveBack; }
+
 void Player::LeaveOpenBattle() {
+    if (std::exchange(battle.isOver, true)) return;
     Gains unseen;
-    if (!std::exchange(battle.isOver, true)) {
-        AddStamina(battle.stamina);
-        for (const NwoItem& paid : battle.price) Give(paid.item_id, paid.num, unseen);
-    }
-    if (std::exchange(raids.battle, 0)) AddRaidStamina(std::min(MaxRaidStamina - GetRaidStamina(), 1));
+    AddStamina(battle.stamina);
+    AddRaidStamina(std::clamp(MaxRaidStamina - GetRaidStamina(), 0, battle.raidStamina));
+    for (const NwoItem& paid : battle.price) Give(paid.item_id, paid.num, unseen);
+    if (auto way = WaysBack().find(battle.type); way != WaysBack().end()) way->second(*this, battle);
+}
+
+OpenBattle& Player::Begin(OpenBattle started) {
+    LeaveOpenBattle();
+    if (started.id == 0) started.id = ++lastBattle;
+    started.isOver = false;
+    return battle = std::move(started);
+}
+
+std::optional<OpenBattle> Player::End(BattleType type, uint32_t id) {
+    if (!IsIn(type, id)) return {};
+    battle.isOver = true;
+    return battle;
 }
 
 const NwoQuestInfo* Player::FindQuest(uint32_t questId) const {
@@ -257,10 +277,6 @@ const NwoQuestInfo* Player::FindQuest(uint32_t questId) const {
 bool Player::HasCleared(uint32_t questId) const {
     const NwoQuestInfo* quest = FindQuest(questId);
     return quest && quest->clear_count > 0;
-}
-
-bool Player::HasEnded(uint32_t battleId) const {
-    return battleId == battle.id ? battle.isOver : battleId == RaidBattles + raids.lastBattle && raids.battle == 0;
 }
 
 }  // namespace Orvane::Sample

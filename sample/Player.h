@@ -2,6 +2,7 @@
 #pragma once
 
 #include "core/Json.h"
+#include "data/BattleEnumerations.h"
 #include "engine/Clock.h"
 #include "net/api/Quest.h"
 #include "net/api/User.h"
@@ -92,20 +93,33 @@ struct Lessons {
     }
 };
 
-// The battle that a player has begun, or ended last. There is never more than one.
+// The battle that a player has begun, or ended last. There is never more than one, whatever its mode.
+//
+//     player->LeaveOpenBattle();                                      // whose start was lost: what it took comes back first
+//     …                                                               // may they fight, and can they pay?
+//     player->Begin({.type = BattleType::Rod, .id = rival, .key = key});
+//
+//     const auto battle = player->End(BattleType::Rod, request.opponent_user_id);    // finished, retired or cancelled
+//     if (!battle) Refuse(Api::ERROR_TIME_LIMIT_EXPIRED, "This battle is over already.");
+//
+// The login offers it again to a client that was interrupted.
 struct OpenBattle {
-    uint32_t id = 0;
+    BattleType type = BattleType::Quest;
+    uint32_t id = 0;  // 0: the next number
     bool isOver = true;
+    int32_t key = 0;  // seals the report of a battle between players
+    int32_t raidStamina = 0;
+    int32_t giant = 0;  // of a raid
     uint32_t quest = 0;
     int32_t party = 0, side = 0;
     int32_t runs = 1;  // paid and rewarded at once
     int32_t stamina = 0;  // that its start has taken, and what else
-    List<NwoItem> price;
+    List<NwoItem> price = {};
     int32_t continueKey = 0, paidKey = 0, continues = 0;  // the next one, and the last
     uint32_t helper = 0, npc = 0;  // a player's number, or a row of the quest's own helpers
     int32_t helperElement = 0;
-    List<int32_t> law, chaos;      // who fights, by their places
-    List<NwoQuestWave> waves;      // with what they carry
+    List<int32_t> law = {}, chaos = {};  // who fights, by their places
+    List<NwoQuestWave> waves = {};       // with what they carry
 };
 
 // What a feature remembers of a player, in a record of its own. The server's file keeps it under its name.
@@ -113,6 +127,15 @@ struct PartType {
     std::string name;
     const TypeInfo* type;
     const void* (*at)(const std::any& part);
+};
+
+struct Player;
+
+// What is no item, such as an attack or a held rival, goes back by its mode's own function.
+//
+//     static const GivesBack attacks(BattleType::Rod, [](Player& player, const OpenBattle&) { ++league(player).attacksLeft; });
+struct GivesBack {
+    GivesBack(BattleType type, void (*giveBack)(Player& player, const OpenBattle& battle));
 };
 
 struct Player {
@@ -157,10 +180,13 @@ struct Player {
     // Whoever begins a battle has never come to one that is still open: the answer to its start was lost. What that one
     // has taken goes back.
     void LeaveOpenBattle();
+    OpenBattle& Begin(OpenBattle started);
+    std::optional<OpenBattle> End(BattleType type, uint32_t id);  // none: it is over already, or another one is open
+    std::optional<OpenBattle> End(BattleType type) { return End(type, battle.id); }
+    bool IsIn(BattleType type, uint32_t id) const { return !battle.isOver && battle.type == type && battle.id == id; }
 
     const NwoQuestInfo* FindQuest(uint32_t questId) const;
     bool HasCleared(uint32_t questId) const;
-    bool HasEnded(uint32_t battleId) const;  // of any other battle, the device's word is taken
 
     std::string uuid;
     std::string token;
@@ -168,6 +194,7 @@ struct Player {
     std::string authKey;  // of the current login
     ApiUserLogin::Replace state;
     int32_t lastUnit = 0, lastSymbol = 0;  // their numbers are never given twice
+    uint32_t lastBattle = 0;               // nor this one's
     std::vector<uint32_t> friends;  // who follow each other
     std::vector<uint32_t> followed;  // who have not followed back
     int32_t companion = 0;               // the unit that the tutorial gave

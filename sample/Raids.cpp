@@ -23,7 +23,7 @@
 
 namespace Orvane {
 RECORD(Sample::RaidEntry, id, finder, kind, level, foundAt, helpSince, helpAskedAt, main, law, chaos, turns, defeated, struckAt, isTold);
-RECORD(Sample::RaidProgress, entries, own, ownDetail, battle, battles, lastBattle, law, chaos, helper, creator, suppression, strikes, answers,
+RECORD(Sample::RaidProgress, entries, own, ownDetail, battles, law, chaos, helper, creator, suppression, strikes, answers,
        fallen, rewarded, rankExperience, record);
 }  // namespace Orvane
 
@@ -572,21 +572,21 @@ static const Feature raids([](Game& game) {
         if (isEmpty(raids.law) || isEmpty(raids.chaos)) Refuse(Api::ERROR_INVALID_PARTY, "Somebody must stand on each side.");
         if (player->GetRaidStamina() < 1) Refuse(Api::ERROR_LACK_OF_RAID_STAMINA, "You don't have enough raid stamina.");
         player->AddRaidStamina(-1);
-        raids.battle = entry.id;
         raids.helper = uint32_t(request.support_profile_id);
         player->state.using_party_number_raid = request.party_no;
         reply.replace.present = reply.update.present = true;
         reply.replace.battle_morva_data = Giant(entry).detail;
         reply.replace.morva_battle_member_list = *party;
-        reply.replace.raid_battle_id = RaidBattles + (raids.lastBattle = ++raids.battles);
+        reply.replace.raid_battle_id = player->Begin({.type = BattleType::Raid, .raidStamina = 1, .giant = entry.id}).id;
         reply.replace.using_party_number_raid = request.party_no;
         reply.update.raid_stamina = player->state.user_data.raid_stamina;
         reply.update.raid_stamina_last_change_time = player->state.user_data.raid_stamina_last_change_time;
     });
     game.On<ApiRaidBattlefinish>([](Player* player, const ApiRaidBattlefinish::Request& request, ApiRaidBattlefinish::Response& reply) {
         RaidProgress& raids = player->raids;
-        auto entry = std::ranges::find(raids.entries, std::exchange(raids.battle, 0), &RaidEntry::id);
-        if (entry == raids.entries.end() || entry->id == 0) Refuse(ApiRaidBattlefinish::ERROR_OUT_OF_TERM_EVENT, "This battle is over already.");
+        const auto battle = player->End(BattleType::Raid);
+        auto entry = std::ranges::find(raids.entries, battle ? battle->giant : 0, &RaidEntry::id);
+        if (entry == raids.entries.end()) Refuse(ApiRaidBattlefinish::ERROR_OUT_OF_TERM_EVENT, "This battle is over already.");
         Gains gains;
         entry->turns += std::clamp(request.elapsed_turn_count, 0, 100);
         entry->defeated += std::clamp(request.law_party_defeated_num, 0, 4) + std::clamp(request.chaos_party_defeated_num, 0, 4);
@@ -602,7 +602,8 @@ static const Feature raids([](Game& game) {
         reply.replace.user_profile = player->state.user_profile;
     });
     game.On<ApiRaidBattleretire>([](Player* player, const ApiRaidBattleretire::Request& request, ResponseCore&) {
-        auto entry = std::ranges::find(player->raids.entries, std::exchange(player->raids.battle, 0), &RaidEntry::id);
+        const auto battle = player->End(BattleType::Raid);
+        auto entry = std::ranges::find(player->raids.entries, battle ? battle->giant : 0, &RaidEntry::id);
         if (entry == player->raids.entries.end()) return;
         Gains gains;
         ApiRaidBattlefinish::Response unseen;

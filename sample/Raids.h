@@ -6,8 +6,6 @@
 
 namespace Orvane::Sample {
 
-constexpr uint32_t RaidBattles = 1000000000;  // their numbers; those of quests stay below
-
 // A giant that the player has found, or struck beside whoever found it.
 struct RaidEntry {
     int32_t id = 0;
@@ -26,9 +24,7 @@ struct RaidProgress {
     std::vector<RaidEntry> entries;
     RaidEntry own;         // the giant that the player sent out, whom the others fight; 0: none
     NwoMorvaDetailInfo ownDetail;
-    int32_t battle = 0;    // the giant that is being fought, or 0
-    uint32_t battles = 0;  // numbers given so far, to giants as well
-    uint32_t lastBattle = 0;
+    uint32_t battles = 0;  // numbers given so far, to giants
     List<int32_t> law, chaos;
     uint32_t helper = 0;
     Standing creator, suppression;  // by what the own giants did, and by strikes at others

@@ -273,7 +273,7 @@ static void Climb(Player& player, const QUEST& quest, Gains& gains, ApiQuestFini
 static const Feature rewards([](Game& game) {
     game.On<ApiQuestFinish>([&game](Player* player, const ApiQuestFinish::Request& request, ApiQuestFinish::Response& reply) {
         OpenBattle& battle = player->battle;
-        if (battle.isOver || request.battle_id != battle.id) Refuse(ApiQuestFinish::ERROR_ALREADY_FINISHED, "This battle is over already.");
+        if (!player->IsIn(BattleType::Quest, request.battle_id)) Refuse(ApiQuestFinish::ERROR_ALREADY_FINISHED, "This battle is over already.");
         const QUEST& quest = Row(Accessor::Quest, battle.quest);
         const int32_t lv = std::max<int32_t>(int32_t(quest.lv), 1);
         ApiUserLogin::Replace& state = player->state;

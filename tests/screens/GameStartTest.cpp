@@ -13,6 +13,7 @@
 #include "engine/Http.h"
 #include "net/GlobalData.h"
 #include "net/records/Quest.h"
+#include "sample/Game.h"
 #include "scenes/AttentionDialog.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/ConfirmationDialog.h"
@@ -72,7 +73,7 @@ std::function<std::optional<std::pair<int, std::string>>(const std::string&, con
 }
 
 // A battle that the last session left in this state.
-void LeaveBattle(BattleSave::State state, std::string request = "", BattleType type = BattleType::Quest, int resumeCount = 0) {
+void LeaveBattle(Play& play, BattleSave::State state, std::string request = "", BattleType type = BattleType::Quest, int resumeCount = 0) {
     const auto battle = Data::Battle::Quest(77, List<NwoQuestWave>{{}}, 0);
     battle->type = type;
     Global::SetBattleData(battle);
@@ -82,6 +83,7 @@ void LeaveBattle(BattleSave::State state, std::string request = "", BattleType t
     save.retransApiQuestStartJson = std::move(request);
     save.Save();
     BattleSave::Battle::SaveRequiredData();
+    play.server.Change([type](Sample::Game& game) { game.players.front().Begin({.type = type, .id = 77}); });
 }
 
 }  // namespace
@@ -353,7 +355,7 @@ TEST(GameStart, GoesOnWithoutTheChat) {
 
 TEST(GameStart, OffersAnInterruptedBattle) {
     Play play;
-    StartWithAccount(play, [] { LeaveBattle(BattleSave::State::Battle); });
+    StartWithAccount(play, [&] { LeaveBattle(play, BattleSave::State::Battle); });
     play.StartGame();
     play.Sees("Yes");
     play.Wait(0.5f);
@@ -379,7 +381,7 @@ TEST(GameStart, OffersAnInterruptedBattle) {
 
 TEST(GameStart, ResumesABattleAgainstAPlayerOnce) {
     Play play;
-    StartWithAccount(play, [] { LeaveBattle(BattleSave::State::Battle, "", BattleType::Ant, 1); });
+    StartWithAccount(play, [&] { LeaveBattle(play, BattleSave::State::Battle, "", BattleType::Ant, 1); });
     std::string cancelled;
     play.server.interrupt = [&](const std::string& path, const std::string& body) {
         if (path != "/api/ant/battlecancel") return std::optional<std::pair<int, std::string>>();
@@ -396,7 +398,7 @@ TEST(GameStart, ResumesABattleAgainstAPlayerOnce) {
 
 TEST(GameStart, SendsTheStartOfABattleAgain) {
     Play play;
-    StartWithAccount(play, [] { LeaveBattle(BattleSave::State::RequestQuestStart, R"({"auth_key":"old","quest_id":5})"); });
+    StartWithAccount(play, [&] { LeaveBattle(play, BattleSave::State::RequestQuestStart, R"({"auth_key":"old","quest_id":5})"); });
     std::string started;
     play.server.interrupt = [&](const std::string& path, const std::string& body) {
         if (path != "/api/quest/start") return std::optional<std::pair<int, std::string>>();
@@ -413,7 +415,7 @@ TEST(GameStart, SendsTheStartOfABattleAgain) {
 
 TEST(GameStart, GivesUpABattleThatCannotBeStartedAgain) {
     Play play;
-    StartWithAccount(play, [] { LeaveBattle(BattleSave::State::RequestQuestStart, R"({"quest_id":5})"); });
+    StartWithAccount(play, [&] { LeaveBattle(play, BattleSave::State::RequestQuestStart, R"({"quest_id":5})"); });
     play.server.interrupt = Refuse("/api/quest/start", R"({"result_code":"7","control_code":3})");
     play.StartGame();
     play.Tap("Yes");

@@ -70,7 +70,7 @@ protected:
         play->server.Change([this](Sample::Game& game) {
             if (game.players.empty()) return;
             const Sample::Player& mia = game.players.front();
-            const uint32_t now = !mia.battle.isOver ? mia.battle.id : mia.raids.battle ? Sample::RaidBattles + mia.raids.lastBattle : 0;
+            const uint32_t now = mia.battle.isOver ? 0 : mia.battle.id;
             if (battle && now && now != battle) ADD_FAILURE() << "Battle " << battle << " was lost when " << now << " began." << Story();
             battle = now;
         });
