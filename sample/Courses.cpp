@@ -27,9 +27,9 @@ struct CourseWorld {
 
 namespace Orvane {
 RECORD(Sample::CourseWorld, courseFields, courseChest);
-RECORD(Sample::CourseBattle, id, isStarted, course, party, boost, key, rival, own, enemy);
+RECORD(Sample::CourseBattle, id, course, party, boost, key, rival, own, enemy);
 RECORD(Sample::PastCourses, season, score, party);
-RECORD(Sample::CourseProgress, best, battles, battle, season, rounds, cards, winsInARow, result, isFailure, hasFinishedBeginners, deeds, rewarded, bestParty, record, past, rewardedOn, renewedOn);
+RECORD(Sample::CourseProgress, best, battle, season, rounds, cards, winsInARow, result, isFailure, hasFinishedBeginners, deeds, rewarded, bestParty, record, past, rewardedOn, renewedOn);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -323,7 +323,7 @@ static const Feature courses([](Game& game) {
         CourseProgress& courses = progress(*player);
         if (courses.renewedOn != GetToday()) throw Refusal{ApiAntEventinfo::ERROR_DATE_HAS_BEEN_CHANGED, WEBAPICONTROLCODE::ControlCodeReturnToHomeNavi};
         Turn(courses);
-        if (courses.battle.isStarted) EndSeries(*player, true);  // its end was never told
+        if (player->End(BattleType::Ant)) EndSeries(*player, true);  // its end was never told
         if (!IsOpen() && !courses.result.present) RefuseClosed();
         Gains gains;
         auto& replace = reply.replace;
@@ -387,7 +387,7 @@ static const Feature courses([](Game& game) {
                 if (card.status != Used) card.status = ++place == request.bonus_card_id ? Active : 0;
             CourseBattle& battle = courses.battle;
             battle.boost = Reserve(*player, 0, request.boost_count);
-            battle.id = CourseBattles + ++courses.battles;
+            battle.id = int32_t(++player->lastBattle);
             battle.course = request.course_id;
             battle.party = request.party_id;
             battle.key = int32_t(RandomBetween(1, 1000000000));
@@ -417,11 +417,11 @@ static const Feature courses([](Game& game) {
     game.On<ApiAntBattlestart>([](Player* player, const ApiAntBattlestart::Request& request, ApiAntBattlestart::Response& reply) {
         CourseBattle& battle = progress(*player).battle;
         if (battle.id == 0 || request.battle_id != battle.id) Refuse(ApiAntBattlestart::ERROR_OUT_OF_TERM_EVENT, "This battle is over already.");
-        if (!battle.isStarted) {
+        if (!player->IsIn(BattleType::Ant, uint32_t(battle.id))) {
             player->LeaveOpenBattle();
             battle.boost = Reserve(*player, battle.boost, request.boost_count);
             battle.own.side_priority = request.start_side_priority == 2 ? 2 : 1;
-            battle.isStarted = true;
+            player->Begin({.type = BattleType::Ant, .id = uint32_t(battle.id), .key = battle.key});
         }
         reply.update.present = true;
         reply.update.user_data = player->state.user_data;
@@ -430,7 +430,7 @@ static const Feature courses([](Game& game) {
     game.On<ApiAntBattlefinish>([](Player* player, const ApiAntBattlefinish::Request& request, ApiAntBattlefinish::Response& reply) {
         CourseProgress& courses = progress(*player);
         CourseBattle& battle = courses.battle;
-        if (!battle.isStarted || request.battle_id != uint32_t(battle.id)) Refuse(ApiAntBattlefinish::ERROR_OUT_OF_TERM_EVENT, "This battle is over already.");
+        if (battle.id == 0 || !player->End(BattleType::Ant, request.battle_id)) Refuse(ApiAntBattlefinish::ERROR_OUT_OF_TERM_EVENT, "This battle is over already.");
         Turn(courses);
         NwoAntBattleLog log = request.battle_log;
         Battle::FinishLog::Decrypt(log, battle.key);
@@ -492,11 +492,11 @@ static const Feature courses([](Game& game) {
     game.On<ApiAntBattlecancel>([](Player* player, const ApiAntBattlecancel::Request& request, ResponseCore&) {
         const CourseBattle& battle = progress(*player).battle;
         if (battle.id == 0 || request.battle_id != battle.id) Refuse(ApiAntBattlecancel::ERROR_NOT_EXIST_BATTLE, "This battle is over already.");
-        if (battle.isStarted) EndSeries(*player, true);
+        if (player->End(BattleType::Ant)) EndSeries(*player, true);
     });
     game.On<ApiAntCourseretire>([](Player* player, ResponseCore&) {
         CourseProgress& courses = progress(*player);
-        if (courses.battle.id) player->state.user_data.ant_stamina += courses.battle.isStarted ? 0 : courses.battle.boost;
+        if (!player->End(BattleType::Ant)) player->state.user_data.ant_stamina += courses.battle.boost;  // nothing has begun
         if (IsUnderWay(courses)) EndSeries(*player, true);
     });
 

@@ -6,16 +6,14 @@
 
 namespace Orvane::Sample {
 
-constexpr int32_t CourseBattles = 1500000000;  // their numbers; those of quests and raids stay below
 constexpr uint32_t CourseCoin = 500000010;
 constexpr size_t BattlesOfASeries = 3;
 enum Course { Beginner = 1, Easy, Normal, Hard };
 enum CourseResult { Win = 1, DecisiveWin, OverwhelmingWin, PerfectWin, EvenEnd, Defeat };
 
-// What was agreed before a battle. It waits until it is started, and then until it ends.
+// What was agreed before a battle. It waits until it is started; from then on it is the player's open battle.
 struct CourseBattle {
     int32_t id = 0;  // 0: there is none
-    bool isStarted = false;
     int32_t course = 0, party = 0;
     int32_t boost = 0;            // in points of stamina
     int32_t key = 0;              // which seals the report
@@ -30,7 +28,6 @@ struct PastCourses {
 
 struct CourseProgress {
     Standing best;  // of all series
-    int32_t battles = 0;
     CourseBattle battle;
 
     // The series under way. Its season is the one in which it began.
