@@ -99,7 +99,10 @@ void Battle::Initialize(std::shared_ptr<Data::Battle> newBattle, std::shared_ptr
     state = State::Initialized;
 }
 
-bool Battle::Save() const { return FileUtility::SaveFileWithBinaryFormatter(*this, FullPath()); }
+bool Battle::Save() const {
+    const bool isMock = battleData && battleData->isRodMockBattle;  // whoever leaves it has lost nothing
+    return isMock || FileUtility::SaveFileWithBinaryFormatter(*this, FullPath());
+}
 
 void Battle::OnResumeBattle() {
     ++resumeCount;
@@ -194,6 +197,9 @@ void Battle::OnBattleBegin(uint32_t seed) {
     turnCount = 0;
     isInSimulation = false;
     state = State::Battle;
+    if (!battleData || battleData->type != BattleType::GranWars) return;
+    LocalSave::SetUint(LocalSaveKey::BattleId, id());  // an attack that had not begun to run is given back by the server
+    LocalSave::Save();
 }
 
 void Battle::OnRead() {

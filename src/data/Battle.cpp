@@ -17,7 +17,7 @@
 namespace Orvane {
 RECORD(Data::BattleWave, enemyParty, teamAI, battleField, backgroundMusic, winConditions, positionPattern);
 RECORD(Data::Battle, type, id, alreadyPlayedEventList, deadlineTurn, isScenarioSkipped, continueKey, availableArmyId, waves, isNonPlayer,
-       isRodMockBattle, stageResourceId, playerInitialElementAmounts, enemyInitialElementAmounts);
+       isRodMockBattle, round, stageResourceId, playerInitialElementAmounts, enemyInitialElementAmounts);
 }  // namespace Orvane
 
 namespace Orvane::Data {
@@ -140,6 +140,8 @@ std::shared_ptr<Battle> Battle::GranWars(const ApiGranwarsfightperiodBattlestart
     auto battle = std::make_shared<Battle>();
     const auto& reply = api.response->replace;
     battle->type = BattleType::GranWars;
+    battle->id = api.request.team_member_id;
+    battle->round = api.request.round_number;
     battle->deadlineTurn = int32_t(reply.turn_max);
     battle->isNonPlayer = reply.npc_party;
     Party party;

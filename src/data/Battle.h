@@ -52,7 +52,8 @@ struct BattleWave {
 class Battle {
 public:
     BattleType type = BattleType::Quest;
-    uint32_t id = 0;  // of the server; 0: none
+    uint32_t id = 0;  // of the server, or whom it is fought against; 0: none
+    uint32_t round = 0;  // of a guild war
     std::vector<uint32_t> alreadyPlayedEventList;
     int32_t deadlineTurn = 0;  // 0: no limit
     bool isScenarioSkipped = false;

@@ -186,8 +186,8 @@ TEST_F(WholeBattle, ResignedRaid) {
 
 TEST_F(WholeBattle, GranWars) {
     SetOwnParty(40);
-    Global::localData().dataGranWars->currentSeletedRound = 3;
     ApiGranwarsfightperiodBattlestart start;
+    start.request = {.round_number = 3, .team_id = 9, .team_member_id = 21};
     ApiGranwarsfightperiodBattlestart::Response reply;
     start.response = &reply;
     reply.replace.present = true;

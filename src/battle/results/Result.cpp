@@ -304,7 +304,7 @@ void Result::FinishGranWars() {
     const Team& enemies = battle.model->team(TeamId::Enemy);
     const CoreDamages damages(enemies);
     ApiGranwarsfightperiodBattlefinish api;
-    api.request = {.round_number = uint32_t(Player().dataGranWars->currentSeletedRound), .law_party_damage = nullptr,
+    api.request = {.round_number = battleData().round, .law_party_damage = nullptr,
                    .chaos_party_damage = nullptr, .main_core_damage = damages.main,
                    .sub_law_core_damage = damages.law, .sub_chaos_core_damage = damages.chaos, .elapsed_turn = uint32_t(data.turnCount),
                    .finish_type = data.isResigned ? 2u : 1u, .battle_log = FinishLog::GranWars(battle)};

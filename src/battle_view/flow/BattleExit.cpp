@@ -12,6 +12,7 @@
 #include "core/TransitionController.h"
 #include "data/Battle.h"
 #include "data/DataUtility.h"
+#include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
@@ -60,8 +61,10 @@ void OpenNextScreen(const BattleRoot& battle) {
         case BattleType::Raid:
             if (!isSuccess) return OpenWithMenus(SCENES::HomeNavi, Transition::TipsFade);
             return OpenWithMenus(std::exchange(player.temporary->isRaidElapsedForRescue, false) ? SCENES::Home : SCENES::RaidTop, Transition::TipsFade);
-        case BattleType::GranWars:
-            return OpenWithMenus(isSuccess ? SCENES::GranWarsFight : SCENES::HomeNavi, Transition::Fade, Transition::Fade);
+        case BattleType::GranWars: {  // a new start has forgotten which round's map the attack came from
+            const uint32_t back = player.dataGranWars->currentSeletedRound ? SCENES::GranWarsFight : SCENES::GranWarsMain;
+            return OpenWithMenus(isSuccess ? back : SCENES::HomeNavi, Transition::Fade, Transition::Fade);
+        }
         case BattleType::Ant: return OpenWithMenus(isSuccess ? SCENES::AntTop : SCENES::HomeNavi, Transition::TipsFade);
         case BattleType::Rod: return OpenWithMenus(SCENES::RodTop, Transition::TipsFade);
         default: return TransitionUtility::ChangeOrGoHome(SCENES::Title, Transition::Fade);

@@ -49,8 +49,9 @@ class FinishState final : public BattleStateForView {
         Go(HasResult() ? StateId::Result : StateId::End);
     }
 
-    // Whoever loses a quest or a guild war has won nothing to show.
+    // Whoever loses a quest or a guild war has won nothing to show, but hears of a refusal.
     bool HasResult() const {
+        if (viewModel.root.result->apiOnError) return true;
         const BattleType type = viewModel.battleType();
         return id == StateId::Win || (id == StateId::Lose && type != BattleType::Quest && type != BattleType::GranWars);
     }

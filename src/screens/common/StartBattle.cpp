@@ -3,6 +3,7 @@
 #include "core/DialogManager.h"
 #include "core/Json.h"
 #include "core/SceneObjectSingleton.h"
+#include "data/Battle.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
 #include "screens/boot/TransitionUtility.h"
@@ -76,9 +77,10 @@ void ForgetRequest(State state) {
 }
 
 void Keep(std::shared_ptr<Data::Battle> battle, State state) {
+    const bool isWar = battle->type == BattleType::GranWars;
     Global::SetBattleData(std::move(battle));
     if (state == State::Invalid) return;
-    BattleSave::Battle::SaveRequiredData();
+    isWar ? BattleSave::Battle::ClearRequiredData() : void(BattleSave::Battle::SaveRequiredData());
     BattleSave::Battle& save = Global::battleSaveData();
     save.state = state;
     save.Save();  // last: until then the request waits in it
