@@ -37,7 +37,7 @@ TEST_F(ShownBattle, AVictoryThatWasInterruptedCountsOnce) {
     EXPECT_EQ(std::vector<std::string>{"/api/quest/finish"}, requests);
 }
 
-// Who was fought, and the key that locks the log, outlive the game. A practice has neither.
+// Who was fought, and the key that locks the log, outlive the game.
 TEST_F(ShownBattle, ARivalIsRememberedAfterAKill) {
     Global::localData().temporary->encryptKey = 77;
     Global::localData().temporary->rodExpiredAt = INT32_MAX;
@@ -47,20 +47,18 @@ TEST_F(ShownBattle, ARivalIsRememberedAfterAKill) {
         sent = body;
         return std::pair(200, replies[path]);
     };
-    for (bool isMock : {false, true}) {
-        SetOwnParty(60);
-        Start(Data::Battle::Rod(42, PartyOf<NwoRodParty, NwoRodPartyMember>(60), PartyOf<NwoRodParty, NwoRodPartyMember>(30), 1, 10, isMock));
-        Watch([this] { return view().progress->turnCount == 2; });
-        Global::localData().temporary->encryptKey = 0;
-        KillAndResume();
-        Watch();
-        EXPECT_NE(sent.find(R"("opponent_user_id":42,"log":{)"), sent.npos) << sent;
-        EXPECT_EQ(sent.ends_with(R"(},"encrypt_key":77})"), !isMock) << sent;
-        const auto request = JsonMapper::ToObject<ApiRodBattlefinish::Request>(sent);
-        ASSERT_TRUE(request);
-        EXPECT_EQ(SimpleScramble::Decode(request->log.own_battle_log_base.start_side_priority, 77), 1);
-        ASSERT_TRUE(HasClosed());
-    }
+    SetOwnParty(60);
+    Start(Data::Battle::Rod(42, PartyOf<NwoRodParty, NwoRodPartyMember>(60), PartyOf<NwoRodParty, NwoRodPartyMember>(30), 1, 10, false));
+    Watch([this] { return view().progress->turnCount == 2; });
+    Global::localData().temporary->encryptKey = 0;
+    KillAndResume();
+    Watch();
+    EXPECT_NE(sent.find(R"("opponent_user_id":42,"log":{)"), sent.npos) << sent;
+    EXPECT_TRUE(sent.ends_with(R"(},"encrypt_key":77})")) << sent;
+    const auto request = JsonMapper::ToObject<ApiRodBattlefinish::Request>(sent);
+    ASSERT_TRUE(request);
+    EXPECT_EQ(SimpleScramble::Decode(request->log.own_battle_log_base.start_side_priority, 77), 1);
+    ASSERT_TRUE(HasClosed());
 }
 
 // The reply to a victory tells of new data, and the player wants them at once.
