@@ -5,11 +5,11 @@
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/Battle.h"
-#include "engine/Log.h"
 #include "screens/ant/AntBattleResultSceneScript.h"
 #include "screens/quest/QuestStart.h"
 #include "screens/result/CallRescueSceneScript.h"
 #include "screens/result/ResultSceneScript.h"
+#include "screens/rod/RodBattleResultSceneScript.h"
 #include "screens/shop/Shop.h"
 #include "tables/Scenes.h"
 
@@ -20,10 +20,7 @@ static ResultSceneScript* FindScreen() { return Global::sceneController().FindSc
 void ResultScreens::Show(Battle::Result& result, Owner owner, std::function<void()> onEnd) {
     const BattleType type = result.battleData().type;
     if (type == BattleType::Ant) return AntBattleResultSceneScript::Open(result, SCENES::Battle, std::move(owner), std::move(onEnd));
-    if (type == BattleType::Rod) {
-        Pending("shows what a battle of the league has brought");
-        return onEnd();
-    }
+    if (type == BattleType::Rod) return RodBattleResultSceneScript::Show(owner, std::move(onEnd));
     ResultSceneScript::ShowResultByBattleResult(result, SCENES::Battle, owner, [&result, owner, onEnd = std::move(onEnd)] {
         const ResultSceneScript* screen = FindScreen();
         if (screen && screen->callRescue) return CallRescueSceneScript::Open(result, owner, onEnd);
