@@ -29,7 +29,16 @@ namespace {
 
 enum Moment { RequestIsLost, ReplyIsLost, ReplyHasCome };
 
-struct KilledFinish : testing::TestWithParam<bool> {
+struct KilledFinish;
+
+// A new mode takes a row.
+struct Mode {
+    const char* finish;
+    std::shared_ptr<Data::Battle> (*start)(KilledFinish& test);
+    bool (*isLeft)(const Play& play);  // the result has been seen
+};
+
+struct KilledFinish : testing::TestWithParam<Mode> {
     template <class Api>
     Api Send(Api api) {
         bool isDone = false;
@@ -40,25 +49,6 @@ struct KilledFinish : testing::TestWithParam<bool> {
         });
         EXPECT_TRUE(play.Until([&] { return isDone; }));
         return api;
-    }
-
-    std::shared_ptr<Data::Battle> Start() {
-        if (isRaid) {
-            const int32_t giant = Send(ApiRaidGeteventinfo()).response->replace.normal_morva_list.at(0).morva_id;
-            play.server.Change([](Sample::Game& game) {
-                for (Sample::RaidEntry& entry : game.players.back().raids.entries) entry.level = 2;  // all pay alike
-            });
-            ApiRaidBattlestart start;
-            start.request = {.morva_id = giant, .party_no = 1, .start_side_priority = 1};
-            const auto reply = Send(start).response->replace;
-            return Data::Battle::Raid(reply.raid_battle_id, reply.battle_morva_data);
-        }
-        constexpr uint32_t WalkByTheRiver = 120000101;
-        Global::localData().temporary->SetCurrentSelectedQuestId(WalkByTheRiver);
-        ApiQuestStart start;
-        start.request = {.quest_id = WalkByTheRiver, .party_no = 1, .use_stamina = 5, .start_side_priority = 1};
-        const auto reply = Send(start).response->replace;
-        return Data::Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key);
     }
 
     void SetUp() override {
@@ -85,7 +75,7 @@ struct KilledFinish : testing::TestWithParam<bool> {
 
     // Fights until this moment, and is killed in it.
     void FightUntil(Moment moment) {
-        Global::SetBattleData(Start());
+        Global::SetBattleData(GetParam().start(*this));
         BattleSave::Battle::SaveRequiredData();
         std::optional<Sample::Hold> answer;
         if (moment != ReplyHasCome) answer.emplace(play.server, finish);
@@ -100,9 +90,33 @@ struct KilledFinish : testing::TestWithParam<bool> {
         play.server.interrupt = {};
     }
 
-    const bool isRaid = GetParam();
-    const std::string finish = isRaid ? "/api/raid/battlefinish" : "/api/quest/finish";
+    const std::string finish = GetParam().finish;
     Play play;
+};
+
+std::shared_ptr<Data::Battle> StartQuest(KilledFinish& test) {
+    constexpr uint32_t WalkByTheRiver = 120000101;
+    Global::localData().temporary->SetCurrentSelectedQuestId(WalkByTheRiver);
+    ApiQuestStart start;
+    start.request = {.quest_id = WalkByTheRiver, .party_no = 1, .use_stamina = 5, .start_side_priority = 1};
+    const auto reply = test.Send(start).response->replace;
+    return Data::Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key);
+}
+
+std::shared_ptr<Data::Battle> StartRaid(KilledFinish& test) {
+    const int32_t giant = test.Send(ApiRaidGeteventinfo()).response->replace.normal_morva_list.at(0).morva_id;
+    test.play.server.Change([](Sample::Game& game) {
+        for (Sample::RaidEntry& entry : game.players.back().raids.entries) entry.level = 2;  // all pay alike
+    });
+    ApiRaidBattlestart start;
+    start.request = {.morva_id = giant, .party_no = 1, .start_side_priority = 1};
+    const auto reply = test.Send(start).response->replace;
+    return Data::Battle::Raid(reply.raid_battle_id, reply.battle_morva_data);
+}
+
+constexpr Mode Modes[] = {
+    {"/api/quest/finish", StartQuest, [](const Play& play) { return play.Shows("First Clear Reward"); }},
+    {"/api/raid/battlefinish", StartRaid, [](const Play&) { return Global::sceneController().currentSceneId == SCENES::RaidTop; }},
 };
 
 TEST_P(KilledFinish, BringsEachRewardOnce) {
@@ -117,7 +131,7 @@ TEST_P(KilledFinish, BringsEachRewardOnce) {
             play.Tap("Yes");
             EXPECT_TRUE(play.Until([&] {
                 LeaveResult(play);
-                return isRaid ? Global::sceneController().currentSceneId == SCENES::RaidTop : play.Shows("First Clear Reward");
+                return GetParam().isLeft(play);
             }, 30'000)) << play.Screen();
         } else {
             play.Sees("can no longer be resumed");
@@ -130,6 +144,6 @@ TEST_P(KilledFinish, BringsEachRewardOnce) {
     EXPECT_GT(*gains.begin(), 0);
 }
 
-INSTANTIATE_TEST_SUITE_P(OfAQuestAndARaid, KilledFinish, testing::Bool());
+INSTANTIATE_TEST_SUITE_P(OfEachMode, KilledFinish, testing::ValuesIn(Modes), [](const auto& mode) { return "Mode" + std::to_string(mode.index + 1); });
 
 }  // namespace

@@ -4,6 +4,8 @@
 #include "data/LocalData.h"
 #include "data/Temporary.h"
 #include "engine/Clock.h"
+#include "net/NetworkManager.h"
+#include "net/api/Raid.h"
 #include "scenes/ConfirmationDialog.h"
 #include "tables/Scenes.h"
 
@@ -11,7 +13,46 @@
 
 using namespace Orvane;
 
-TEST(LostStart, IsSentAgainAfterAKill) {
+namespace {
+
+// A new mode takes a row: the request that begins its battle, and the player's way to it.
+struct Mode {
+    const char* start;
+    void (*press)(Play& play);
+};
+
+void Fight(Play& play) {
+    play.GoTo(SCENES::FriendSelect);
+    play.Tap("Go Alone");
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+}
+
+constexpr Mode Modes[] = {
+    {"/api/quest/start",
+     [](Play& play) {
+         constexpr uint32_t Moss = 72000100;
+         Global::localData().temporary->SetCurrentSelectedQuestId(Moss);
+         Fight(play);
+     }},
+    {"/api/raid/battlestart",
+     [](Play& play) {
+         Data::Temporary& chosen = *Global::localData().temporary;
+         Global::networkManager().Connect(ApiRaidGeteventinfo(), Owner::Nobody(), [&chosen](ApiRaidGeteventinfo& done) {
+             const NwoRaidPlateInfo& giant = done.response->replace.normal_morva_list.at(0);
+             chosen.SetRaidTargetMorvaId(int32_t(giant.morva_id));
+             chosen.raidTargetMorvaDetail = std::make_shared<NwoMorvaDetailInfo>(giant.detail_info);
+             chosen.raidAttackType = 1;
+         });
+         ASSERT_TRUE(play.Until([&chosen] { return chosen.raidTargetMorvaDetail != nullptr; }));
+         Fight(play);
+     }},
+};
+
+struct LostStart : testing::TestWithParam<Mode> {};
+
+}  // namespace
+
+TEST_P(LostStart, IsSentAgainAfterAKill) {
     Clock::StopAt(1'800'000'000);
     Play play;
     play.SignIn();
@@ -20,14 +61,9 @@ TEST(LostStart, IsSentAgainAfterAKill) {
     play.StartGame();
     play.Tap("OK");  // the size of the download
     play.IsAt(SCENES::Home);
-    constexpr uint32_t Moss = 72000100;
-    Global::localData().temporary->SetCurrentSelectedQuestId(Moss);
-    play.GoTo(SCENES::FriendSelect);
-
-    const std::string start = "/api/quest/start";
+    const std::string start = GetParam().start;
     Sample::Hold late(play.server, start);
-    play.Tap("Go Alone");
-    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    GetParam().press(play);
     ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
     for (int second = 0; second < 200 && !play.Shows("Retry"); ++second) {
         Clock::Advance(1);
@@ -50,3 +86,5 @@ TEST(LostStart, IsSentAgainAfterAKill) {
     play.Tap("Yes");
     EXPECT_TRUE(play.Until([] { return Global::battleData() != nullptr; })) << play.Screen();
 }
+
+INSTANTIATE_TEST_SUITE_P(OfEachMode, LostStart, testing::ValuesIn(Modes), [](const auto& mode) { return "Mode" + std::to_string(mode.index + 1); });
