@@ -9,15 +9,17 @@
 #include "scenes/FirstClearQuest.h"
 #include "screens/ant/AntBattleResultSceneScript.h"
 #include "screens/result/ResultSceneScript.h"
+#include "screens/rod/RodBattleResultSceneScript.h"
 #include "tables/Scenes.h"
 
 namespace Orvane {
 
 void LeaveResult(Play& play) {
     auto isShown = [] {
-        const auto* screen = Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result);
-        const auto* ofCourse = Global::sceneController().FindSceneBase<AntBattleResultSceneScript>(SCENES::AntBattleResult);
-        return (screen && screen->IsRunning()) || (ofCourse && ofCourse->IsRunning());
+        auto isRunning = [](const auto* screen) { return screen && screen->IsRunning(); };
+        const SceneController& scenes = Global::sceneController();
+        return isRunning(scenes.FindSceneBase<ResultSceneScript>(SCENES::Result)) || isRunning(scenes.FindSceneBase<AntBattleResultSceneScript>(SCENES::AntBattleResult)) ||
+               isRunning(scenes.FindSceneBase<RodBattleResultSceneScript>(SCENES::RodBattleResult));
     };
     if (!isShown()) return;
     const bool hasLeft = play.Until([&] {

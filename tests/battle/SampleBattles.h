@@ -6,6 +6,7 @@
 #include "data/Battle.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
+#include "data/Temporary.h"
 #include "net/api/GranWars.h"
 #include "net/records/Ant.h"
 #include "net/records/Quest.h"
@@ -157,7 +158,8 @@ struct SampleBattles {
                 auto attackers = PartyOf<NwoRodParty, NwoRodPartyMember>(own), defenders = PartyOf<NwoRodParty, NwoRodPartyMember>(level);
                 attackers.bonus_flag = uint32_t(upTo(3));
                 defenders.bonus_flag = uint32_t(upTo(3));
-                return Data::Battle::Rod(seed, attackers, defenders, 1, 20, true);
+                Global::localData().temporary->rodExpiredAt = std::numeric_limits<int32_t>::max();
+                return Data::Battle::Rod(seed, attackers, defenders, 1, 20, false);
             }
         }
     }

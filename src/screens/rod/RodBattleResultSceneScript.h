@@ -12,6 +12,7 @@ struct RodFinish;
 class RodBattleResultSceneScript : public UISceneBase, public IUsingDetail {
 public:
     static void Show(Owner owner, std::function<void()> onEnd);
+    bool IsRunning() const { return flow.Count() > 0; }
 
 protected:
     void OnUpdate() override { flow.Update(); }
