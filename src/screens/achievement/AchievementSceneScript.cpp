@@ -11,6 +11,7 @@
 #include "net/NetworkManager.h"
 #include "scenes/Achievement.h"
 #include "screens/common/ActiveCharacterSceneScript.h"
+#include "screens/common/PageButtons.h"
 #include "screens/home/MissionPanel.h"
 #include "screens/home/MissionTransition.h"
 #include "screens/menus/UICommonController.h"
@@ -19,7 +20,6 @@
 #include "tables/Scenes.h"
 #include "tables/UI.h"
 #include "ui/event/OutOfUse.h"
-#include "ui/lists/PageButtons.h"
 #include "ui/lists/UIListView.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Utility.h"
@@ -81,8 +81,9 @@ void AchievementSceneScript::OnInEventPreStart() {
     rows = std::make_shared<UIListView>(*this, UIListView::Ids{ScrRect_List_ScrollView, VLayout_Viewport_Content, Btn_Content_PanelSet},
                                         [this](int index, int copy) { FillPanel(GetPage()[size_t(index)], copy); });
     pages = std::make_shared<PageButtons>(
-        *this, PageButtons::Ids{HLayout_MainFrame_Pageset, Btn_Pageset_BtnTop, Btn_Pageset_BtnBack, Btn_Pageset_BtnNext, Btn_Pageset_BtnEnd, TxtLabel_BtnText_Textpagenumber},
-        PageNumber, [this](int) { ShowList(false); });
+        *this,
+        PageButtons::Elements{HLayout_MainFrame_Pageset, Btn_Pageset_BtnTop, Btn_Pageset_BtnBack, TxtLabel_BtnText_Textpagenumber, Btn_Pageset_BtnNext, Btn_Pageset_BtnEnd, PageNumber},
+        this, [this](int page) { ShowList(page, false); });
     GetElement(Txt_List_TextNoContent).SetMessageId(NoAchievements);
     ShowTerm(TermType::Daily);
     ShowSums();
@@ -129,7 +130,7 @@ void AchievementSceneScript::RequestAchievementCurrentInfo(std::shared_ptr<void>
         trophies = {now.gold_trophy, now.silver_trophy, now.copper_trophy};
         if (!rows) return;  // it is still coming
         if (!achievementInformations.contains(currentTermType) && !achievementInformations.empty()) ShowTerm(achievementInformations.begin()->first);
-        else ShowList(true);
+        else ShowList(pages->GetPage(), true);
         ShowSums();
         if (auto* menu = FindMenu()) menu->Reopen(SceneId);
     });
@@ -153,7 +154,7 @@ void AchievementSceneScript::Receive(Api api, void (*tell)(const Maybe<typename 
             AchievementUtility::ConvertToAchievementInformations(done.response->insert.achievement_list, achievementInformations);
             AchievementUtility::ConvertToAchievementInformations(update.achievement_list, achievementInformations);
             if (update.present) trophies = {update.gold_trophy, update.silver_trophy, update.copper_trophy};
-            ShowList(true);
+            ShowList(pages->GetPage(), true);
             ShowSums();
 
             auto isComplete = [this](TermType term) { return achievementInformations.contains(term) && achievementInformations[term].isAllComplete(); };
@@ -192,8 +193,7 @@ void AchievementSceneScript::ShowTerm(TermType type) {
     currentTermType = type;
     OpenTitleAndGuide(term.guide);
     if (auto* menu = FindMenu()) menu->ChangeTab(GetFirstActiveTabIndex());
-    pages->GoToFirst();
-    ShowList(false);
+    ShowList(0, false);
 }
 
 std::span<const AchievementData> AchievementSceneScript::GetPage() const {
@@ -204,10 +204,10 @@ std::span<const AchievementData> AchievementSceneScript::GetPage() const {
     return all.subspan(first, std::min(RowsPerPage(), all.size() - first));
 }
 
-void AchievementSceneScript::ShowList(bool keepsPlace) {
+void AchievementSceneScript::ShowList(int page, bool keepsPlace) {
     const auto found = achievementInformations.find(currentTermType);
     const size_t count = found == achievementInformations.end() ? 0 : found->second.achievementData.size();
-    pages->SetCount(int((count + RowsPerPage() - 1) / RowsPerPage()));
+    pages->Show(page, PageButtons::Count(int(count), int(RowsPerPage())));
     rows->SetItemNum(int(GetPage().size()), keepsPlace);
     if (keepsPlace) rows->RedrawListView();
     GetElement(Txt_List_TextNoContent).SetActive(count == 0);

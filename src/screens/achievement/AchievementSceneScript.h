@@ -31,7 +31,7 @@ private:
     void OnPressAll();
 
     void ShowTerm(TermType term);
-    void ShowList(bool keepsPlace);
+    void ShowList(int page, bool keepsPlace);
     void ShowSums();
     void ShowBadges();
     void FillPanel(const AchievementData& achievement, int copy);

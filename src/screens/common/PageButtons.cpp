@@ -19,12 +19,11 @@ void PageButtons::Go(const std::function<void(int page)>& onPage, int wanted) co
 }
 
 void PageButtons::Show(int newPage, int newCount) {
-    constexpr int PageOfPages = 359;
     pageCount = std::max(newCount, 0);
     page = std::clamp(newPage, 0, std::max(pageCount - 1, 0));
     if (!scene) return;
     scene->GetElement(elements.root).SetActive(pageCount > 1);
-    scene->GetElement(elements.number).SetMessageId(PageOfPages, {{"PageNum", page + 1}, {"PageMax", pageCount}});
+    scene->GetElement(elements.number).SetMessageId(elements.message, {{"PageNum", page + 1}, {"PageMax", pageCount}, {"Num", page + 1}, {"MaxNum", pageCount}});
     for (uint64_t back : {elements.first, elements.previous}) scene->GetElement(back).SetButtonInteractable(page > 0);
     for (uint64_t on : {elements.next, elements.last}) scene->GetElement(on).SetButtonInteractable(page + 1 < pageCount);
 }

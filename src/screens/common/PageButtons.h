@@ -14,6 +14,7 @@ class PageButtons {
 public:
     struct Elements {
         uint64_t root, first, previous, number, next, last;
+        int message = 359;  // "$(Num)/$(MaxNum)" or "$(PageNum)/$(PageMax)"
     };
     PageButtons(UISceneBase& scene, const Elements& elements, Owner owner, std::function<void(int page)> onPage);
 

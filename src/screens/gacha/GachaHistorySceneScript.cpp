@@ -6,12 +6,12 @@
 #include "net/NetworkManager.h"
 #include "net/api/Gacha.h"
 #include "scenes/GachaHistory.h"
+#include "screens/common/PageButtons.h"
 #include "screens/gacha/GachaUtility.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Gacha.h"
 #include "tables/Scenes.h"
-#include "ui/lists/PageButtons.h"
 #include "ui/lists/UIListView.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
@@ -36,15 +36,14 @@ GachaHistoryView::GachaHistoryView(UISceneBase& scene)
     : DialogPartsBase(scene, Canvas_uiDialogGachaHistory, AnimGrp_uiDialogGachaHistory_Dialogset, Btn_Dialog_BtnCLOSE) {
     auto choose = [this](HistoryType type) {
         historyType = type;
-        pages->GoToFirst();
-        RequestGachaHistory();
+        RequestGachaHistory(0);
     };
     OnClick(Tog_Tabs_ToggleGet, [choose] { choose(NormalGacha); });
     OnClick(Tog_Tabs_ToggleBox, [choose] { choose(BoxGacha); });
-    const PageButtons::Ids buttons{HLayout_Dialog_Pageset, Btn_Pageset_BtnTop, Btn_Pageset_BtnBack, Btn_Pageset_BtnNext, Btn_Pageset_BtnEnd, TxtLabel_BtnText_Textpagenumber};
-    pages = std::make_shared<PageButtons>(scene, buttons, MsgId::UIGachaHistoryPageNumber, [this](int) {
+    const PageButtons::Elements buttons{HLayout_Dialog_Pageset, Btn_Pageset_BtnTop, Btn_Pageset_BtnBack, TxtLabel_BtnText_Textpagenumber, Btn_Pageset_BtnNext, Btn_Pageset_BtnEnd, MsgId::UIGachaHistoryPageNumber};
+    pages = std::make_shared<PageButtons>(scene, buttons, this, [this](int page) {
         ShowLines({});
-        RequestGachaHistory();
+        RequestGachaHistory(page);
     });
 }
 
@@ -57,18 +56,18 @@ void GachaHistoryView::Show(HistoryType type) {
         rows = std::make_shared<UIListView>(*GetParent(), UIListView::Ids{ScrRect_Dialog_ScrollView, VLayout_Viewport_Content, Img_Content_Presentset},
                                             [this](int index, int copy) { FillLine(lines[size_t(index)], copy); });
     ShowLines({});
-    pages->SetCount(1);
-    RequestGachaHistory();
+    pages->Show(0, 1);
+    RequestGachaHistory(0);
 }
 
-void GachaHistoryView::RequestGachaHistory() {
+void GachaHistoryView::RequestGachaHistory(int page) {
     ApiGachaHistory api;
-    api.request.page_no = uint32_t(pages->GetPage());
+    api.request.page_no = uint32_t(page);
     api.request.history_type = historyType;
-    Global::networkManager().Connect(api, this, [this, now = ++request](ApiGachaHistory& done) {
+    Global::networkManager().Connect(api, this, [this, page, now = ++request](ApiGachaHistory& done) {
         if (done.Result() != ApiCore::SUCCESS || !done.response->replace.present || now != request) return;
         const int perPage = std::max(1, int(RowOrEmpty(Accessor::GachaConstant, GACHACONSTANT::HistoryListMax).value));
-        pages->SetCount((int(done.response->replace.history_count) + perPage - 1) / perPage);
+        pages->Show(page, PageButtons::Count(int(done.response->replace.history_count), perPage));
         ShowLines(GachaUtility::ConvertToHistoryData(done.response->replace.history_list));
         GetElement(Txt_Dialog_TextNothing).SetActive(lines.empty());
     });

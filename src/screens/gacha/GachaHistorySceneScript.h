@@ -17,7 +17,7 @@ public:
     void Show(HistoryType type);
 
 private:
-    void RequestGachaHistory();
+    void RequestGachaHistory(int page);
     void ShowLines(std::vector<GachaHistoryData> newLines);
     void FillLine(const GachaHistoryData& line, int copy) const;
 
