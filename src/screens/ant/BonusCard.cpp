@@ -5,7 +5,6 @@
 #include "scenes/BonusCardSet.h"
 #include "tables/Accessor.h"
 #include "tables/Ant.h"
-#include "ui/animation/UIAnimationController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -20,7 +19,7 @@ void BonusCard::Setup(uint32_t bonusCardId) {
     constexpr std::string_view Colors[] = {"", "support", "Interference"};
     const ANTBONUSCARD card = RowOrEmpty(Accessor::AntBonusCard, bonusCardId);
     SetActive(true);
-    if (card.colorType < std::size(Colors)) GetRoot().GetAnimationController().DelayPlay(Colors[card.colorType]);
+    if (card.colorType < std::size(Colors)) GetRoot().PlayAnimation(Colors[card.colorType]);
     GetElement(SAtlas_uiBonusCard01_Icon).ChangeAtlasSprite(Accessor::AntBonusCardIcon[card.targetIconType].spriteName);
     const auto element = Element(card.targetIconType);
     const std::string parameter = card.parameter ? (card.parameter > 0 ? "+" : "") + std::to_string(card.parameter) : "";

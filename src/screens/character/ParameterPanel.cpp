@@ -61,7 +61,7 @@ void ParameterPanel::ShowPotential(int32_t now, int32_t after) const {
         const UIElementObject ball = Get(elements.balls[i]);
         const bool rises = i >= now && i < after;
         ball.SetColor(i < now ? Full : rises ? Rising : Empty);
-        if (rises) ball.GetAnimationController().DelayPlay("Wait");  // perhaps a list still covers it
+        if (rises) ball.PlayAnimation("Wait");
         else ball.GetAnimationController().Stop("Wait", false);
     }
 }

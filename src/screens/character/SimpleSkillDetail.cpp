@@ -9,7 +9,6 @@
 #include "tables/Character.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
-#include "ui/animation/UIAnimationController.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Converters.h"
@@ -58,7 +57,7 @@ void SimpleSkillDetailSet::ApplyGranSkillData(const Data::GranSkill& newSkill) {
 
 void SimpleSkillDetailSet::ShowKind(bool isGranSkill, std::string_view animation, std::string_view name) {
     SetActive(true);
-    GetRoot().GetAnimationController().DelayPlay(animation);
+    GetRoot().PlayAnimation(animation);
     GetElement(Txt_DetailSet02_TextSkillName).SetText(name);
     GetElement(SAtlas_DetailSet02_IconSkill).SetActive(!isGranSkill);
     GetElement(SAtlas_DetailSet02_IconElement).SetActive(!isGranSkill);

@@ -9,7 +9,6 @@
 #include "data/GranSkill.h"
 #include "data/MessageManager.h"
 #include "scenes/SkillDetail.h"
-#include "ui/animation/UIAnimationController.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Utility.h"
 
@@ -80,15 +79,15 @@ void SkillDetail::ApplyByCurrentData(Battle::Skill& skill) {
 
 void SkillDetail::ApplyGranSkill(const Data::GranSkill& skill) {
     ShowKind(true, GranSkillTitle, GranSkillAnimationName, skill.name(), skill.description());
-    GetElement(AnimGrp_Values_AttackSet).GetAnimationController().DelayPlay(skill.HasFactorOnAttack() ? "Basis" : "Disabled");
-    GetElement(AnimGrp_Values_DefenseSet).GetAnimationController().DelayPlay(skill.HasFactorOnDefence() ? "Basis" : "Disabled");
+    GetElement(AnimGrp_Values_AttackSet).PlayAnimation(skill.HasFactorOnAttack() ? "Basis" : "Disabled");
+    GetElement(AnimGrp_Values_DefenseSet).PlayAnimation(skill.HasFactorOnDefence() ? "Basis" : "Disabled");
 }
 
 void SkillDetail::ShowKind(bool isGranSkill, int title, std::string_view animation, std::string_view name, std::string_view description) const {
     GetElement(CanvasGroup_DetailSet01_TSet).SetActive(!isGranSkill);
     GetElement(CanvasGroup_DetailSet01_EBType).SetActive(isGranSkill);
     GetElement(TxtLabel_DetailSet01_TextGenre).SetMessageId(title);
-    GetElement(Img_DetailSet01_PanelBG).GetAnimationController().DelayPlay(animation);
+    GetElement(Img_DetailSet01_PanelBG).PlayAnimation(animation);
     GetElement(Txt_DetailSet01_TextSkillName).SetText(name);
     GetElement(TxtLabel_DetailSet01_TextDescription).SetText(description);
 }

@@ -29,7 +29,6 @@
 #include "tables/Character.h"
 #include "tables/Scenes.h"
 #include "tables/UI.h"
-#include "ui/animation/UIAnimationController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -85,7 +84,7 @@ private:
         if (!shown) return pictures[size_t(form)].Clear();
         get(SAtlas_Form_Type).ChangeAtlasSprite(FateBranchUtility::GetTypeBoostIcon(shown->fateBranchType()));
         pictures[size_t(form)].Show(get(CanvasGroup_Form_Picture).GetSceneObject(), shown->uid, PictureSlot::Party);
-        get(CanvasGroup_Form_Picture).GetAnimationController().DelayPlay(isOpen || isNow ? "Near" : "Far");  // the list still covers it
+        get(CanvasGroup_Form_Picture).PlayAnimation(isOpen || isNow ? "Near" : "Far");
         if (showsSkills) ShowSkills(form, shown);
         else ShowValues(form, *shown);
     }

@@ -15,7 +15,6 @@
 #include "tables/Scenes.h"
 #include "tables/System.h"
 #include "tables/UI.h"
-#include "ui/animation/UIAnimationController.h"
 #include "ui/event/OutOfUse.h"
 #include "ui/widgets/Converters.h"
 
@@ -118,7 +117,7 @@ void GuildTopPage::ShowButtons() {
     using Board = Data::DataGuildBoardMissionNotice;
     auto mark = [this](uint64_t badge, bool isShown) {
         GetElement(badge).SetActive(isShown);
-        if (isShown) GetElement(badge).GetAnimationController().DelayPlay("Wait");
+        if (isShown) GetElement(badge).PlayAnimation("Wait");
     };
     GetElement(Btn_Menu_BtnRODMission).SetButtonInteractableEx(board.seasonState != Board::None);
     mark(AnimGrp_BtnRODMission_RODMissionIcon, board.seasonState == Board::RewardWaits);

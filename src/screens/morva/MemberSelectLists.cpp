@@ -17,7 +17,6 @@
 #include "tables/Scenes.h"
 #include "tables/System.h"
 #include "tables/UI.h"
-#include "ui/animation/UIAnimationController.h"
 #include "ui/layout/LayoutUtility.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/widgets/Utility.h"
@@ -86,7 +85,7 @@ void MemberSelectUnitList::Sort(int sortType, bool isAscending) {
     reusingLayout.SetLimited(module->itemNum());
     reusingLayout.ResetPosition();
     GetElement(TxtLabel_sortBtn_Textsort).SetMessageId(module->GetSortMessageId());
-    GetElement(AnimGrp_UpDownBtn_Direction).GetAnimationController().DelayPlay(isAscending ? "Up" : "Down");
+    GetElement(AnimGrp_UpDownBtn_Direction).PlayAnimation(isAscending ? "Up" : "Down");
 }
 
 void MemberSelectUnitList::UpdateIconAll(bool statusOnly) {

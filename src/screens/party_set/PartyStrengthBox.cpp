@@ -12,7 +12,6 @@
 #include "tables/Accessor.h"
 #include "tables/Factor.h"
 #include "tables/Quest.h"
-#include "ui/animation/UIAnimationController.h"
 #include "ui/widgets/Utility.h"
 
 namespace Orvane {
@@ -40,7 +39,7 @@ void PartyStrengthBox::Show(const UIPartsBase& parts, const Data::Party& party) 
     const uint32_t total = party.GetPartyStrength(false, &allBoosts), boost = allBoosts - special;
 
     ShowRod(parts, party, strengthNum, rankIcon);
-    element(strengthNum).GetAnimationController().DelayPlay(required ? (total < required ? "Gray" : "Special") : boost ? "Special" : "Basic");
+    element(strengthNum).PlayAnimation(required ? (total < required ? "Gray" : "Special") : boost ? "Special" : "Basic");
     element(boostNum).SetNumberToText(boost, true);
     ShowIcon(element(boostIcon), boost != 0);
     const auto visible = SymbolUtility::GetBonusIconVisible(0);

@@ -13,7 +13,6 @@
 #include "tables/Scenes.h"
 #include "tables/UI.h"
 #include "tables/ZenbelAbility.h"
-#include "ui/animation/UIAnimationController.h"
 #include "ui/layout/LayoutUtility.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
@@ -182,7 +181,7 @@ void ZenbelSetAbilityPage::ShowTab() {
     for (const Tab tab : {Special, Additional}) GetElement(Tabs[tab]).ToggleSilently((tab == Special) == isSpecial);
     for (const uint64_t button : {Btn_Panel_sortBtn, Btn_Panel_UpDownBtn}) GetElement(button).SetActive(!isSpecial);
     GetElement(TxtLabel_sortBtn_Text).SetMessageId(lists[Additional]->GetSortMessageId());
-    GetElement(AnimGrp_UpDownBtn_Direction).GetAnimationController().DelayPlay(lists[Additional]->isAscendingSort ? "Up" : "Down");
+    GetElement(AnimGrp_UpDownBtn_Direction).PlayAnimation(lists[Additional]->isAscendingSort ? "Up" : "Down");
     GetElement(TxtLabel_ListArea_Empty).SetActive(GetList()->items.empty());
     cells.SetLimited(GetList()->itemNum());
     cells.ResetPosition();

@@ -47,6 +47,14 @@ void ShowEnd(UITweener& tween) {
 
 void Halt(UITweener& tween) { tween.SetEnabled(false); }
 
+void Begin(UITweener& tween) {
+    tween.ResetToBeginning();
+    tween.PlayForward();
+}
+
+// Not a motion, which has to be seen.
+bool IsLook(const UITweener& tween) { return tween.duration == 0 || tween.style != UITweener::Style::Once; }
+
 }  // namespace
 
 UIAnimationController::UIAnimationController() = default;
@@ -123,36 +131,36 @@ bool UIAnimationController::Start(std::string_view groupID, bool allowDelay) {
         return false;
     }
     const std::shared_ptr<Group> group = *found;
-    auto takesPart = [&](const Component& component) {
-        const SceneObject& object = *component.GetSceneObject();
-        return allowDelay ? object.IsActiveSelf() : object.IsActive();
-    };
+    auto takesPart = [&](const auto& one) { return one && (one->GetSceneObject()->IsActive() || (allowDelay && one->GetSceneObject()->IsActiveSelf())); };
     auto enlist = [&] {
         if (std::ranges::find(running, group) == running.end()) running.push_back(group);
     };
 
-    bool starts = false;
-    const auto isThere = [&](const auto& one) { return one && takesPart(*one); };
-    if (std::ranges::none_of(group->tweeners, isThere) && std::ranges::none_of(group->changers, isThere))
+    if (group->changers.empty() && std::ranges::none_of(group->tweeners, [&](const auto& tween) { return tween && (takesPart(tween) || IsLook(*tween)); }))
         LogInfo((element ? element->GetPath() : "An element") + " is out of sight and does not play \"" + group->groupID + "\"");
+    bool starts = false;
     if (!group->runs) {
         group->started.clear();
-        std::ranges::copy_if(group->tweeners, std::back_inserter(group->started), isThere);
+        std::ranges::copy_if(group->tweeners, std::back_inserter(group->started), takesPart);
         starts = group->runs = !group->started.empty();
     }
     if (starts) {
         enlist();
         ForEach(group->started, [&](UITweener& tween) {
-            if (!takesPart(tween)) return;
-            tween.ResetToBeginning();
-            tween.PlayForward();
+            if (takesPart(&tween)) Begin(tween);
         });
     }
-    if (!group->changers.empty() && !std::exchange(group->changed, true)) {
+    if (std::ranges::any_of(group->changers, takesPart) && !std::exchange(group->changed, true)) {
         enlist();
         for (const Ref<UIChanger>& changer : std::vector(group->changers))
-            if (changer && takesPart(*changer)) changer->Execute();
+            if (takesPart(changer)) changer->Execute();
     }
+    // What lies out of sight keeps nobody waiting, and is no repetition.
+    ForEach(group->tweeners, [&](UITweener& tween) {
+        if (!takesPart(&tween) && IsLook(tween)) Begin(tween);
+    });
+    for (const Ref<UIChanger>& changer : std::vector(group->changers))
+        if (changer && !takesPart(changer)) changer->Execute();
     return starts;
 }
 

@@ -10,8 +10,10 @@
 // Until that `Update` is over, the group counts as running and cannot be started again.
 //
 // Whoever plays a group by a name of its own means one that is there: where it is missing, tests fail. Only those that
-// screens play by themselves (`MayLack`) may be left out. What is out of sight is not changed by `Play`, so what somebody
-// will look like when they are seen again belongs into `DelayPlay`, or after `SetActive`.
+// screens play by themselves (`MayLack`) may be left out.
+//
+// Out of sight, only looks take hold: changers, and tweens that take no time or repeat. Motion has to be seen; `DelayPlay`
+// keeps it until it is.
 #pragma once
 
 #include "engine/Event.h"

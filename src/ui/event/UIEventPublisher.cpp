@@ -301,9 +301,7 @@ void UIEventPublisher::StopAnim(std::string_view name, bool isEnd) { element.Get
 
 void UIEventPublisher::OnChangeInteractable(bool isInteractable) {
     StopAnim(isInteractable ? "Disabled" : "Wait", false);
-    const SceneObject* object = element.GetSceneObject();
-    if (!object || object->IsActiveSelf()) PlayAnim(isInteractable ? "Wait" : "Disabled");
-    else if (!isInteractable) element.GetAnimationController().Sample("Disabled", 1, true);
+    PlayAnim(isInteractable ? "Wait" : "Disabled");
 }
 
 void UIEventPublisher::PlayClickSound(bool isToggle) {

@@ -183,6 +183,35 @@ TEST_F(AnimationGroups, WithDelayTheyWaitForTheirParent) {
     EXPECT_EQ(Heard(), "in ");
 }
 
+// Looks hold when they are seen again, whichever was asked for last.
+TEST_F(AnimationGroups, OnlyMotionHasToBeSeen) {
+    auto& on = AddTween("On", 0);
+    auto& off = AddTween("Off", 0);
+    on.from = on.to = {1, 1, 1};
+    off.from = off.to = {0.5f, 0.5f, 1};
+    AddTween("Wait", 0.2f).style = UITweener::Style::PingPong;
+    auto& changer = panel.Add<CountingChanger>();
+    changer.changeGroup = "On";
+    controller.RegisterAnimations(panel);
+    for (SceneObject* hidden : {&parent, &panel}) {
+        changer.changes = 0;
+        hidden->SetActive(false);
+        for (const char* look : {"On", "Off", "On", "Off"}) EXPECT_FALSE(controller.Play(look));
+        EXPECT_EQ(panel.GetPlacement().scale.x, 0.5f);
+        EXPECT_EQ(changer.changes, 2);
+        controller.Play("In");
+        EXPECT_EQ(panel.GetPlacement().scale.x, 0.5f);
+        controller.Play("Wait");
+        hidden->SetActive(true);
+        Frames(2);
+        const float before = panel.GetPlacement().scale.x;
+        Frames(1);
+        EXPECT_NE(panel.GetPlacement().scale.x, before) << "it repeats";
+        controller.Stop("Wait");
+        Frames(1);
+    }
+}
+
 TEST_F(AnimationGroups, AContainerNamesItsOwn) {
     auto& changer = panel.Add<CountingChanger>();
     panel.Add<UIGroupContainer>().groups = {{"Out", {&tween}, {}}, {"On", {}, {&changer}}};
