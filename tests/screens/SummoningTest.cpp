@@ -16,6 +16,8 @@
 #include "screens/gacha/GachaRoot.h"
 #include "screens/gacha/GachaRounds.h"
 #include "screens/gacha/GachaUtility.h"
+#include "screens/menus/CommonGlobalMenuSceneScript.h"
+#include "screens/menus/UICommonController.h"
 #include "tables/Gacha.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
@@ -319,4 +321,33 @@ TEST_F(Summoning, KeepsThePlayerUntilTheAnswerComes) {
     play.Wait(6);
     play.Back();
     play.IsAt(SCENES::GachaSelect);
+}
+
+// Who comes to the screen where they are already leaves it as any other.
+TEST_F(Summoning, LeavesNothingBehind) {
+    Enter(Stone);
+    UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()->OnPressButton(CommonGlobalMenuSceneScript::GachaTop, 0);
+    play.Wait(1);
+    play.IsAt(SCENES::GachaSelect);
+    play.Back();
+    play.IsAt(SCENES::Home);
+    play.SeesNot("Summon ×10");
+
+    Enter(Chest);
+    for (uint64_t draw : {UIElement::GachaSelect::Btn_BtnGacha_Draw, UIElement::GachaResult::Btn_BtnGacha_Draw}) {
+        play.Tap(draw, 0);
+        play.Tap("Confirm");
+        play.Wait(5);
+        while (play.Shows("Close")) {  // what it tells of
+            play.Tap("Close");
+            play.Wait(1);
+        }
+        play.IsAt(SCENES::GachaResult);
+    }
+    for (uint32_t screen : {SCENES::GachaSelect, SCENES::Home}) {
+        play.Back();
+        play.IsAt(screen);
+        play.Wait(0.5f);
+    }
+    play.SeesNot("Prizes Left");
 }

@@ -100,7 +100,7 @@ void CharacterCustomizeSceneScript::OnInEventPost() {
     constexpr int Header = 7665, Text = 7666;
     isLeaving = false;  // a change from here to here enters the same screen again
     GetElement(Canvas_uiCustomize01).PlayAnimation("All_In");
-    const int32_t first = Data::LocalData::Instance().temporary->customizePage;
+    const int32_t first = std::exchange(Data::LocalData::Instance().temporary->customizePage, 0);
     if (first < int32_t(std::size(Pages))) ChangeState(CustomizePage(first));
     if (Singleton<TutorialSystemManager>::Instance().StartFirstScreenPhase(FirstVisit))
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Header, Text);
@@ -118,11 +118,6 @@ BottomMenuTabs CharacterCustomizeSceneScript::CreateBottomMenuTabSetting() {
     tabs->back().isInteractable = GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseZenbel);
     tabs->back().onDisableClick = [](int) { QuestUtility::ShowNotSystemReleasedDialog(SYSTEMRELEASEFLAG::ReleaseZenbel); };
     return tabs;
-}
-
-int CharacterCustomizeSceneScript::GetFirstActiveTabIndex() {
-    const int32_t first = std::exchange(Data::LocalData::Instance().temporary->customizePage, 0);
-    return first < int32_t(std::size(Pages)) ? first : Data::Temporary::NoTab;
 }
 
 // --- On to other screens

@@ -15,7 +15,7 @@ public:
 
     void OnBackEvent() override;
     BottomMenuTabs CreateBottomMenuTabSetting() override;
-    int GetFirstActiveTabIndex() override;
+    int GetFirstActiveTabIndex() override { return int(GetCurrentPage()); }
 
 protected:
     void OnInitialize() override;

@@ -84,6 +84,8 @@ void CommonHeaderSceneScript::SetActiveGlobalMenu(bool active) {
 
 void CommonHeaderSceneScript::OnOpenPlayerDetail() {
     playerDetailView->Open([this] {
+        const auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>();
+        hasTakenMenu = menu && menu->GetSceneObject()->IsActive();
         UICommonController::Instance().RunningAction([](UICommonSceneBase& common) {
             Callback hide;
             if (auto* menu = dynamic_cast<CommonGlobalMenuSceneScript*>(&common))
@@ -95,6 +97,7 @@ void CommonHeaderSceneScript::OnOpenPlayerDetail() {
 }
 
 void CommonHeaderSceneScript::OnPressReturnButton() {
+    if (hasTakenMenu) SetActiveGlobalMenu(true);
     Tell(&IPlayerDetail::OnPressReturnButton);
     OpenCommonHeader();
 }

@@ -57,6 +57,7 @@ private:
     std::vector<Ref<UISceneBase>> screens;  // those below it, from their opening of the header until they leave
     std::shared_ptr<PlayerDetailView> playerDetailView;
     InputCharacterState choosing{};
+    bool hasTakenMenu = false;  // the global one, which comes back after the profile
 };
 
 }  // namespace Orvane

@@ -1,13 +1,17 @@
 #include "ui/event/InputBackKeyController.h"
 
+#include "core/Global.h"
 #include "core/SceneObjectSingleton.h"
+#include "core/TransitionController.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/World.h"
 #include "ui/event/UIEventController.h"
 
 namespace Orvane {
 
-void InputBackKeyController::Add(const UIElementObject& target) { Add(target, lastHold); }
+void InputBackKeyController::Add(const UIElementObject& target) { Add(target, TakePlace()); }
+
+int InputBackKeyController::TakePlace() const { return Global::transitionController().isTransitioning ? 0 : lastHold; }
 
 void InputBackKeyController::Add(const UIElementObject& target, int place) {
     if (!target) return;

@@ -4,6 +4,8 @@
 //
 //     std::shared_ptr<void> backKey = Global::inputBackKeyController().Hold(GetElement(Btn_Window_Close));    // while it is kept
 //
+// A main screen that comes lies below all that still holds the key.
+//
 // A running tutorial has the key before all screens, but not before what holds it. A hold without an element lets
 // nothing act that was there before, and no screen that comes meanwhile.
 #pragma once
@@ -19,7 +21,7 @@ public:
 
     void Add(const UIElementObject& target);  // on top, also when it is there already
     // For what comes back after something that lay over it: below all holds that have come since the place was taken.
-    int TakePlace() const { return lastHold; }
+    int TakePlace() const;
     void Add(const UIElementObject& target, int place);
     void Remove(const UIElementObject& target);
     void RemoveAll() { entries.clear(); }

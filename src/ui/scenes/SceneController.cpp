@@ -439,7 +439,7 @@ void SceneController::ChangeScene(uint32_t nextSceneId, Callback onFinished, Sce
     // Nothing is unloaded: the old screen stays, unseen. While another one is on its way, it follows that.
     if (changes.empty() && IsLoadComplete(nextSceneId, true)) {
         const uint32_t oldSceneId = currentSceneId;
-        runner.Add(LoadAdditive(nextSceneId, ListCompanions(nextSceneId, {}), {}), true);
+        if (nextSceneId != oldSceneId) runner.Add(LoadAdditive(nextSceneId, ListCompanions(nextSceneId, {}), {}), true);  // one that lay over it
         SwitchSceneActive(oldSceneId, false);
         FinishChange(nextSceneId, onFinished);
         SwitchSceneActive(nextSceneId, true);
