@@ -13,10 +13,13 @@
 #include "sample/Game.h"
 #include "scenes/CharacterCustomize.h"
 #include "scenes/CommonDialog.h"
+#include "scenes/CommonGlobalMenu.h"
+#include "scenes/CommonHeader.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
 #include "scenes/ItemConfirmDialog.h"
+#include "scenes/PlayerDetail.h"
 #include "scenes/SymbolBuild.h"
 #include "scenes/SymbolCreation.h"
 #include "scenes/SymbolPossessionDetail.h"
@@ -26,6 +29,7 @@
 #include "tables/Scenes.h"
 #include "tables/Symbol.h"
 #include "tables/System.h"
+#include "ui/element/UIElementManager.h"
 #include "ui/scenes/SceneScripts.h"
 
 using namespace Orvane;
@@ -436,4 +440,83 @@ TEST(SymbolViews, WhatLiesOverTheOthersHearsAlone) {
     EXPECT_EQ(main->heard, 0);
     screen.ReturnToHome();
     play.IsAt(SCENES::Home);
+}
+
+// --- Where another screen lies over the list
+
+TEST_F(SymbolScreens, TheProfileGivesTheListBack) {
+    Come({MakeSymbol(21, Knife, 1)});
+    for (uint32_t screen : {SCENES::SymbolSale, SCENES::SymbolBuild, SCENES::SymbolPossession}) {
+        play.GoTo(screen);
+        play.Wait(0.5f);
+        play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+        play.Tap(UIElement::PlayerDetail::Btn_MySet_chIconSet);
+        play.Sees("Favourite Character");
+        play.Wait(1);
+        for (int i = 0; i < 2; ++i) {  // to the profile, and to the screen
+            play.Back();
+            play.Wait(1);
+        }
+        EXPECT_TRUE(List().IsOpen()) << screen;
+        play.Back();
+        play.IsAt(SCENES::CharacterCustomize);
+    }
+}
+
+TEST_F(SymbolScreens, TheProfileGivesTheMenusBack) {
+    Come({});
+    play.GoTo(SCENES::CharacterCustomize);
+    play.Tap("Symbol");
+    play.Wait(1);
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);
+    play.Wait(1);
+    play.Back();
+    play.Sees("Raise Symbols");
+    play.Wait(1);
+    EXPECT_EQ(Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu)->bottomMenu->currentTabIndex, 1);
+    play.Tap(UIElement::CommonGlobalMenu::Tog_uiMainmenu01_BtnMenu);
+    play.Sees("HOME");
+}
+
+// The server turns it only when the player is back at the list.
+TEST_F(SymbolScreens, ALateLockIsSeen) {
+    Come({MakeSymbol(21, Knife, 1)});
+    for (uint32_t screen : {SCENES::SymbolPossession, SCENES::SymbolSale}) {
+        play.GoTo(screen);
+        play.Wait(0.5f);
+        play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, FindKey(21));
+        play.Wait(1);
+        {
+            Sample::Hold late(play.server, "/api/symbol/lock");
+            play.Tap(UIElement::SymbolPossessionDetail::Btn_Window_BtnLock);
+            ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+            play.Back();
+            ASSERT_TRUE(play.Until([] { return List().IsOpen(); }));
+        }
+        play.Wait(1);
+        const SceneObject* lock = UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::IconSet::Img_uiItemSet01_Lock, FindKey(21)).GetSceneObject();
+        EXPECT_EQ(lock->IsActive(), Own(21)->userLock) << screen;
+    }
+}
+
+// Also what has opened while the screen was changing.
+TEST_F(SymbolScreens, TheBackKeyClosesWhatLiesOnTop) {
+    Come({MakeSymbol(21, Knife, 1)});
+    play.GoTo(SCENES::SymbolSale);
+    play.Wait(0.5f);
+    TapSymbol(21);
+    play.Tap(UIElement::IconList::Btn_uiIconList_Departure);
+    play.Sees("Sell these symbols");
+    {
+        Sample::Hold late(play.server, "/api/symbol/sale");
+        play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+        ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+        play.Back();  // to the team's menu
+    }
+    play.Sees("You received");
+    play.IsAt(SCENES::CharacterCustomize);
+    play.Wait(1);
+    play.Back();
+    play.SeesNot("You received");
+    play.IsAt(SCENES::CharacterCustomize);
 }

@@ -44,20 +44,15 @@ void CharacterGoodByeSceneScript::OnInEventPreStart() {
                                                               .allowSpecialEffect = true,
                                                               .iconListType = DataUtility::IconListType::Other});
     IconListSceneScript::Load(this, [this](IconListSceneScript& list) {
-        list.eventDistributor.AddClick(UIElement::IconList::Btn_uiIconList_Departure, this, [this] { Confirm(); });
-        OpenList(list);
+        list.Open(sceneId, [] { CharacterCustomizeSceneScript::ReturnTo(CustomizePage::Party); }, {units},
+                  {.button = UIElement::IconList::Btn_uiIconList_Departure,
+                   .onButton = [this] { Confirm(); },
+                   .hasExchange = true,
+                   .onShown = [this] { ShowGifts(); }});
     });
 }
 
 void CharacterGoodByeSceneScript::OnInEventPost() { OpenTitleAndGuide(UICOMMONTITLEGUIDESETTINGS::TitleGuideCharacterSecede); }
-
-void CharacterGoodByeSceneScript::OpenList(IconListSceneScript& list) {
-    list.SetHeaderText("");
-    list.SetExchangeIconActive(true);
-    list.SetDepartureButtonActive(true);
-    list.Open(sceneId, [] { CharacterCustomizeSceneScript::ReturnTo(CustomizePage::Party); }, {units});
-    ShowGifts();
-}
 
 void CharacterGoodByeSceneScript::OnUnloadEventPre() {
     UISceneBase::OnUnloadEventPre();
@@ -70,13 +65,6 @@ IconStatus CharacterGoodByeSceneScript::GetStatus(const IconData& data) {
     const auto* unit = GetIf<Data::Character>(data);
     return {.activate = unit && StrengthenUtility::CanRelease(*unit), .isNew = unit && unit->isNew};
 }
-
-// The list makes room by itself. Who was locked in the details has left the choice when it is there again.
-bool CharacterGoodByeSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
-    openDetail();
-    return true;
-}
-void CharacterGoodByeSceneScript::ClosedDetail() { ShowGifts(); }
 
 CharacterGoodByeSceneScript::Units CharacterGoodByeSceneScript::GetChosen() const {
     Units chosen;
@@ -93,7 +81,7 @@ void CharacterGoodByeSceneScript::ShowGifts() {
     const std::vector<Data::DataItem> items = StrengthenUtility::GetReleaseItems(leaving);
     for (int i = 0; i < int(std::size(Gifts)); ++i) {
         const auto found = std::ranges::find(items, Gifts[i], &Data::DataItem::itemId);
-        list->SetExchangeTextActive(i, found == items.end() ? 0 : found->num, StringUtility::MaxDigit::Digit6);
+        list->SetExchangeText(i, found == items.end() ? 0 : found->num, StringUtility::MaxDigit::Digit6);
     }
 }
 

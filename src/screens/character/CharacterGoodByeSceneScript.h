@@ -6,14 +6,10 @@
 
 namespace Orvane {
 
-class IconListSceneScript;
-
-class CharacterGoodByeSceneScript : public UISceneBase, public IIconListModule, public IUsingDetail {
+class CharacterGoodByeSceneScript : public UISceneBase, public IIconListModule {
 public:
     void OnClickIcon(int, const IconData&) override { ShowGifts(); }
     IconStatus GetStatus(const IconData& data) override;
-    bool RequestOpenDetail(std::function<void()> openDetail) override;
-    void ClosedDetail() override;
 
 protected:
     void OnPreAwake() override;
@@ -24,7 +20,6 @@ protected:
 private:
     using Units = std::vector<std::shared_ptr<Data::Character>>;
 
-    void OpenList(IconListSceneScript& list);
     Units GetChosen() const;
     void ShowGifts();
     void Confirm();

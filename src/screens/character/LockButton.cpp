@@ -2,13 +2,16 @@
 
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
+#include "core/SceneController.h"
 #include "data/Character.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/Symbol.h"
 #include "net/NetworkManager.h"
 #include "net/api/Character.h"
+#include "screens/icons/IconListSceneScript.h"
 #include "screens/symbol/SymbolNetworkAccess.h"
+#include "tables/Scenes.h"
 #include "tables/Sound.h"
 #include "ui/animation/UIAnimationController.h"
 
@@ -61,6 +64,8 @@ void LockButton::TurnSymbol() {
 
 void LockButton::Tell(bool isClosed) {
     if (isClosed) SoundManager::Instance().PlaySound(SOUNDCUE::SE_Lock);
+    // The player may have gone back to it before the server answered.
+    if (auto* list = Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList)) list->UpdateIconStatusAll();
     if (onChange) onChange();
 }
 

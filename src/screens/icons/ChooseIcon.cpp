@@ -24,11 +24,9 @@ struct Choosing : Object, IIconListModule {
         entries->getStatus = [self](const IconData& data) { return self->choice.getStatus ? self->choice.getStatus(data) : IconStatus(); };
         entries->position = Singleton<ScrolledTo>::Instance().places[choice.list.settingId];
         module = entries;
-        list.SetHeaderText(choice.header);
-        list.SetPartyNameActive(!choice.partyName.empty(), choice.partyName);
         if (choice.titleId) screen->OpenTitleAndGuide(choice.titleId, 0, true);
         list.Open(screen->sceneId, [self] { self->Finish(); }, {entries},
-                  {.removeButton = !choice.canRemove ? Hide : *choice.canRemove ? Active : Disactive, .hasRoom = true});
+                  {.removeButton = !choice.canRemove ? Hide : *choice.canRemove ? Active : Disactive, .hasRoom = true, .header = choice.header, .partyName = choice.partyName});
     }
 
     void OnClickIcon(int, const IconData& data) override {

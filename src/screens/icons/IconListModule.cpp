@@ -339,6 +339,7 @@ void ShowSymbolMarks(const Data::Symbol& symbol, IconBase& icon, const SymbolUti
 void IconListModule::ShowStatus(const Item& item, IconBase& icon, const IconStatus& status) {
     const bool isSelected = Has(IconListOption::MultiSelectMode) && item.select;
     const auto* symbol = GetIf<Data::Symbol>(item.data);
+    if (symbol) icon.SetMark(IconMark::Lock, symbol->userLock);
     const bool isActive = kind == IconListKind::BuildSymbol && symbol ? CanBuild(*symbol) : status.activate;
     icon.SetIntalactable(isSelected || (isActive && !isMultiSelectCapacityOver()));
     icon.SetMark(IconMark::Rarity, !settings.hideRarity);
@@ -355,6 +356,7 @@ void IconListModule::ShowUnitStatus(const Data::Character& unit, UnitIcon& icon,
     icon.SetDisplayType(int(line) + int(Has(IconListOption::IgnoreOrganizedFrame) ? OrganizedFrame::None : FindFrame(unit)));
     icon.SetMark(IconMark::Max, status.isMax && !(kind == IconListKind::Mix && Has(IconListOption::IgnoreOrganizedFrame)));
     icon.SetMark(IconMark::TypeBoost, status.isTypeBoost);
+    icon.SetLock(unit.sellLock);
     icon.SetCautionText(status.cautionText);
     if (kind != IconListKind::Mix) icon.SetBonusFlag();
 }

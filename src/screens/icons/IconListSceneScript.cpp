@@ -13,7 +13,6 @@
 #include "scenes/IconList.h"
 #include "screens/icons/SortDialogSceneScript.h"
 #include "tables/Scenes.h"
-#include "ui/animation/UIAnimationController.h"
 #include "ui/element/UIElementManager.h"
 #include "ui/layout/LayoutUtility.h"
 #include "ui/scenes/SceneScripts.h"
@@ -29,6 +28,7 @@ namespace {
 constexpr float SwitchSeconds = 3;
 constexpr uint64_t Tabs[] = {Tog_Tabs_Tab1, Tog_TabSet_ToggleTab02, Tog_Tabs_Tab3};
 constexpr uint64_t TabTexts[] = {TxtLabel_Tab1_Text, TxtLabel_ToggleTab02_Text, TxtLabel_Tab3_Text};
+constexpr uint64_t Buttons[] = {Btn_uiIconList_Departure, Btn_uiIconList_Disassembly};
 constexpr uint64_t ExchangeIcons[] = {CanvasGroup_Exchange_Exchange1, CanvasGroup_Exchange_Exchange2, CanvasGroup_Exchange_Exchange3};
 constexpr uint64_t ExchangeTexts[] = {Txt_Exchange1_Count, Txt_Exchange2_Count, Txt_Exchange3_Count};
 
@@ -52,18 +52,15 @@ void IconListSceneScript::OnInitialize() {
     Global::sceneController().LoadSceneAdditiveAutoUnload(SCENES::SortDialog);
     page = std::make_shared<UIPartsBase>(*this, Canvas_uiIconList);
     page->Initialize();
-    for (uint64_t id :
-         {Btn_uiIconList_Departure, Btn_uiIconList_Disassembly, Btn_uiIconList_Filter, Img_uiIconList_Total, Txt_ListArea_Empty})
-        GetElement(id).SetActive(false);
-    SetPartyNameActive(false, "");
-    SetExchangeIconActive(false);
+    usualButtonText = GetElement(TxtLabel_Departure_TextDeparture).GetTextString();
+    for (uint64_t id : {Img_uiIconList_Total, Txt_ListArea_Empty}) GetElement(id).SetActive(false);
 
     // Where nobody is chosen, the first place of the list takes the choice back.
     SceneObject* remove = GetObject(Btn_uiIconList_Remove);
     remove->SetParent(GetObject(GLayout_Window_Icons), false);
     GetObject(Node_Icons_Content)->SetParent(GetObject(Canvas_uiIconList), false);  // it only gave the cells their size
     GetElement(Node_Icons_Content).SetActive(false);
-    ChangeRemoveButtonStatus(RemoveButton::Hide);
+    ShowOptions();
 
     reusingLayout.RegisterCallback(this, [this](ReusingLayoutController::UpdateData cell) { UpdateIcon(cell.duplicateIndex, cell.index, false); });
     OnClick(Btn_uiIconList_Remove, [this] {
@@ -82,8 +79,12 @@ void IconListSceneScript::OnInitialize() {
         Reset();
     });
     OnClick(Btn_uiIconList_Filter, [this] {
-        if (IsOpen() && host && options.onFilterClick) GetElement(TxtLabel_Filter_Text).SetText(options.onFilterClick());
+        if (IsOpen() && now.host && now.options.onFilterClick) GetElement(TxtLabel_Filter_Text).SetText(now.options.filterText = now.options.onFilterClick());
     });
+    for (uint64_t button : Buttons)
+        OnClick(button, [this] {
+            if (const auto press = now.options.onButton; press && IsOpen() && now.host) press();
+        });
     for (int tab = 0; tab < ModuleNumMax; ++tab) OnClick(Tabs[tab], [this, tab] { OnPressTab(tab); });
 }
 
@@ -97,7 +98,7 @@ void IconListSceneScript::MakeIcons() {
         IconSet& icon = pool->Duplicate(grid.GetSceneObject(), SceneId, i);
         icon.SetEventAllIcon(UIEventType::On, this, [this](UIEvent& event) {
             if (!IsOpen() || !currentModule()) return;
-            const std::shared_ptr<IconListModule> module = modules[size_t(currentIndex)];  // the click may bring another list
+            const std::shared_ptr<IconListModule> module = now.modules[size_t(now.tab)];  // the click may bring another list
             module->OnClick(reusingLayout.GetIndex(event.index));
             if (!module->Has(IconListOption::MultiSelectMode)) return;
             UpdateIconStatusAll();
@@ -119,71 +120,106 @@ void IconListSceneScript::OnUpdate() {
 }
 
 void IconListSceneScript::OnRelease() {
-    SaveSortData(modules);
+    SaveSortData(now.modules);
 }
 
 // --- Opening and closing
 
 void IconListSceneScript::Open(uint32_t owner, std::function<void()> onReturn, IconListModules newModules, Options newOptions) {
     if (newModules.empty() || newModules.size() > ModuleNumMax || ListUtility::Contains(newModules, nullptr)) return;
-    ownerSceneId = owner;
-    host = UIElementGlobalManager::Instance().FindScreen(owner);
-    modules = std::move(newModules);
-    if (!ListUtility::IsInRange(modules, currentIndex)) currentIndex = 0;
-    options = std::move(newOptions);
-    onReturnCallback = std::move(onReturn);
-    UpdateSortData(modules);
-    GetElement(Btn_uiIconList_Filter).SetActive(options.onFilterClick != nullptr);
-    GetElement(TxtLabel_Filter_Text).SetText(options.filterText);
-    ChangeRemoveButtonStatus(options.removeButton);
-    GetElement(Img_uiIconList_Ground).GetComponent<Graphic>()->catchesTouches = options.catchesTouches;
-    OpenAgain(options.openBottomMenu);
+    const Ref<UISceneBase> host = UIElementGlobalManager::Instance().FindScreen(owner);
+    int tab = now.tab;
+    if (IsOpen() && now.IsThere() && now.host != host) {
+        SavePosition();
+        SaveSortData(now.modules);
+        below.push_back(std::move(now));
+        tab = 0;
+    }
+    if (!ListUtility::IsInRange(newModules, tab)) tab = 0;
+    now = {owner, host, std::move(newModules), std::move(newOptions), std::move(onReturn), tab};
+    UpdateSortData(now.modules);
+    ShowOptions();
+    OpenAgain(now.options.openBottomMenu);
 }
 
 void IconListSceneScript::OpenAgain(bool openBottomMenu) {
+    ownerSceneId = now.owner;
     MakeIcons();
     page->Open();
     SetupList();
+    if (const auto tell = now.options.onShown; tell && now.host) tell();
     if (auto* menu = FindBottomMenu(); menu && openBottomMenu) menu->Open(SceneId);
 }
 
+void IconListSceneScript::ShowOptions() {
+    const Options& options = now.options;
+    GetElement(Btn_uiIconList_Filter).SetActive(options.onFilterClick != nullptr);
+    GetElement(TxtLabel_Filter_Text).SetText(options.filterText);
+    GetElement(Img_uiIconList_Ground).GetComponent<Graphic>()->catchesTouches = options.catchesTouches;
+    GetElement(TxtLabel_uiIconList_Info).SetText(options.header);
+    GetElement(Img_uiIconList_PartyName).SetActive(!options.partyName.empty());
+    GetElement(Txt_PartyName_Name).SetText(options.partyName);
+    for (uint64_t button : Buttons) GetElement(button).SetActive(button == options.button);
+    GetElement(TxtLabel_Departure_TextDeparture).SetText(options.buttonText.empty() ? usualButtonText : options.buttonText);
+    for (uint64_t icon : ExchangeIcons) GetElement(icon).SetActive(options.hasExchange);
+    GetElement(Btn_uiIconList_Remove).SetActive(options.removeButton != RemoveButton::Hide);
+    GetElement(Btn_uiIconList_Remove).SetButtonInteractable(options.removeButton == RemoveButton::Active);
+}
+
 void IconListSceneScript::Close(std::function<void()> onClosed, bool isRestoreScene, bool closeBottomMenu, bool instantly) {
+    now.options.bottomMenuTab = nullptr;
+    Hide(
+        [this, onClosed = std::move(onClosed)] {
+            GiveBack();
+            if (onClosed) onClosed();
+        },
+        isRestoreScene, closeBottomMenu, instantly);
+}
+
+void IconListSceneScript::GiveBack() {
+    if (IsOpen()) return;
+    std::erase_if(below, [](const Use& use) { return !use.IsThere(); });
+    if (below.empty()) return;
+    now = std::move(below.back());
+    below.pop_back();
+    ShowOptions();
+    OpenAgain(false);
+}
+
+void IconListSceneScript::Hide(std::function<void()> onHidden, bool isRestoreScene, bool closeBottomMenu, bool instantly) {
     SavePosition();
     // Told once, when both the list and the menu have closed.
     auto left = std::make_shared<int>(1);
-    auto finish = [left, host = host, onClosed = std::move(onClosed)] {
-        if (--*left == 0 && host && onClosed) onClosed();
+    auto finish = [left, host = now.host, onHidden = std::move(onHidden)] {
+        if (--*left == 0 && host && onHidden) onHidden();
     };
     if (auto* menu = FindBottomMenu(); menu && closeBottomMenu) {
         if (isRestoreScene) menu->RestoreBeforeScene(SceneId);
         else ++*left, menu->Close(SceneId, finish);
     }
-    options.bottomMenuTab = nullptr;
-    SaveSortData(modules);
-    page->Close(Owner::Nobody(), finish);
+    SaveSortData(now.modules);
+    page->Close(this, finish);
     if (instantly) page->SkipAnimation();
 }
 
 void IconListSceneScript::OnBackEvent() {
     if (!IsOpen()) return;
-    Close([this] {
-        if (auto callback = std::exchange(onReturnCallback, nullptr)) callback();
-    });
+    Close(std::exchange(now.onReturn, nullptr));
 }
 
 bool IconListSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
     if (!IsOpen() || !currentModule() || currentModule()->Has(IconListOption::DisableDetail)) return false;
-    Close(openDetail, false, false);
+    Hide(std::move(openDetail), false, false);
     IUsingDetail* below = GetHost();
     return below ? below->RequestOpenDetail([] {}) : true;  // the list itself opens it
 }
 
 void IconListSceneScript::ClosedDetail() {
-    if (!std::exchange(options.notOpen, false)) {
+    if (!std::exchange(now.options.notOpen, false)) {
         OpenAgain(false);
     } else {
         if (auto* menu = FindBottomMenu()) menu->RestoreBeforeScene(SceneId);
-        if (const auto callback = std::exchange(onReturnCallback, nullptr)) callback();
+        if (const auto callback = std::exchange(now.onReturn, nullptr)) callback();
     }
     if (IUsingDetail* below = GetHost()) below->ClosedDetail();
 }
@@ -198,10 +234,10 @@ void IconListSceneScript::SetupList() {
     IconListModule& module = *currentModule();
     module.SetupViewListPre();
     for (int tab = 0; tab < ModuleNumMax; ++tab) {
-        const bool isUsed = modules.size() > 1 && tab < int(modules.size());
+        const bool isUsed = now.modules.size() > 1 && tab < int(now.modules.size());
         GetElement(Tabs[tab]).SetActive(isUsed);
-        GetElement(Tabs[tab]).ToggleSilently(tab == currentIndex);
-        if (isUsed) GetElement(TabTexts[tab]).SetText(modules[size_t(tab)]->tabName());
+        GetElement(Tabs[tab]).ToggleSilently(tab == now.tab);
+        if (isUsed) GetElement(TabTexts[tab]).SetText(now.modules[size_t(tab)]->tabName());
     }
     for (uint64_t id : {Btn_uiIconList_Sort, Btn_uiIconList_Order}) GetElement(id).SetActive(!module.Has(IconListOption::DisableSort));
     if (module.Has(IconListOption::MultiSelectMode)) module.UpdateMultiSelect();
@@ -219,7 +255,7 @@ void IconListSceneScript::Reset() {
     reusingLayout.ResetPosition();
     if (module->position) reusingLayout.SetPosition(*module->position);
     GetElement(TxtLabel_Sort_Text).SetMessageId(module->GetSortMessageId());
-    GetElement(AnimGrp_Order_Direction).GetAnimationController().DelayPlay(module->isAscendingSort ? "Up" : "Down");
+    GetElement(AnimGrp_Order_Direction).PlayAnimation(module->isAscendingSort ? "Up" : "Down");
     ShowCounts();
 }
 
@@ -274,31 +310,13 @@ void IconListSceneScript::ClearMultiSelect() {
 }
 
 void IconListSceneScript::OnPressTab(int index) {
-    if (!IsOpen() || !ListUtility::IsInRange(modules, index)) return;
+    if (!IsOpen() || !ListUtility::IsInRange(now.modules, index)) return;
     SavePosition();
-    currentIndex = index;
+    now.tab = index;
     SetupList();
 }
 
-void IconListSceneScript::SetHeaderText(std::string_view info) { GetElement(TxtLabel_uiIconList_Info).SetText(info); }
-
-void IconListSceneScript::SetPartyNameActive(bool isActive, std::string_view name) {
-    GetElement(Img_uiIconList_PartyName).SetActive(isActive);
-    GetElement(Txt_PartyName_Name).SetText(name);
-}
-
-void IconListSceneScript::SetDepartureButtonActive(bool isActive) { GetElement(Btn_uiIconList_Departure).SetActive(isActive); }
-void IconListSceneScript::SetDisassemblyButtonActive(bool isActive) { GetElement(Btn_uiIconList_Disassembly).SetActive(isActive); }
-
-void IconListSceneScript::ChangeRemoveButtonStatus(RemoveButton status) {
-    GetElement(Btn_uiIconList_Remove).SetActive(status != RemoveButton::Hide);
-    GetElement(Btn_uiIconList_Remove).SetButtonInteractable(status == RemoveButton::Active);
-}
-
-void IconListSceneScript::SetExchangeIconActive(bool isActive) {
-    for (uint64_t id : ExchangeIcons) GetElement(id).SetActive(isActive);
-}
-void IconListSceneScript::SetExchangeTextActive(int index, int64_t number, StringUtility::MaxDigit most) {
+void IconListSceneScript::SetExchangeText(int index, int64_t number, StringUtility::MaxDigit most) {
     if (index >= 0 && index < int(std::size(ExchangeTexts))) GetElement(ExchangeTexts[index]).SetNumberToText(number, most);
 }
 

@@ -1,6 +1,9 @@
 // A long list of icons over any screen, with up to three tabs:
 //
 //     IconListSceneScript::Load(this, [this](IconListSceneScript& list) { list.Open(SceneId, [this] { … }, {units}); });
+//
+// There is one for all. Who opens it over somebody else's gives that back by closing it: so all that a screen says of the
+// list stands in its `Options`.
 #pragma once
 
 #include "screens/icons/IconListModule.h"
@@ -30,6 +33,12 @@ public:
         std::string filterText{};
         std::function<std::string()> onFilterClick{};  // answers with the new text
         IBottomMenuTab* bottomMenuTab = nullptr;       // of the screen below
+        std::string header{}, partyName{};
+        uint64_t button = 0;  // `Btn_uiIconList_Departure` or `Btn_uiIconList_Disassembly`
+        std::string buttonText{};
+        std::function<void()> onButton{};
+        bool hasExchange = false;         // three materials, and how many of each
+        std::function<void()> onShown{};  // to say what depends on the choice, each time that the list is there again
     };
     // For a screen; once that has gone, none of its callbacks runs. `onReturn` runs once, when the player leaves by
     // the back key. Without one to three modules nothing opens.
@@ -38,31 +47,24 @@ public:
         Open(owner, std::move(onReturn), std::move(newModules), {});
     }
     void Close(std::function<void()> onClosed = {}, bool isRestoreScene = true, bool closeBottomMenu = true, bool instantly = false);
-    void StayClosed() { options.notOpen = true; }  // while details lie over it
+    void StayClosed() { now.options.notOpen = true; }  // while details lie over it
     bool IsOpen() const { return page && page->IsShow(); }
 
-    IconListModule* currentModule() const { return ListUtility::IsInRange(modules, currentIndex) ? modules[size_t(currentIndex)].get() : nullptr; }
+    IconListModule* currentModule() const { return ListUtility::IsInRange(now.modules, now.tab) ? now.modules[size_t(now.tab)].get() : nullptr; }
     void Reset();  // after the module's entries have changed
     void Sort(int sortType);
     void OnPressTab(int index);
     void ClearMultiSelect();
     void UpdateIconStatusAll();
 
-    // What the screen says around the list.
-    void SetHeaderText(std::string_view info);
-    void SetPartyNameActive(bool isActive, std::string_view name);
-    void SetDepartureButtonActive(bool isActive);
-    void SetDisassemblyButtonActive(bool isActive);
-    void ChangeRemoveButtonStatus(RemoveButton status);
-    void SetExchangeIconActive(bool isActive);  // three materials, and how many of each
-    void SetExchangeTextActive(int index, int64_t number, StringUtility::MaxDigit most);
+    void SetExchangeText(int index, int64_t number, StringUtility::MaxDigit most);
 
     bool RequestOpenDetail(std::function<void()> openDetail) override;
     void ClosedDetail() override;
-    bool usingItemDetail() const override { return options.usingItemDetail; }
+    bool usingItemDetail() const override { return now.options.usingItemDetail; }
     void OnBackEvent() override;
-    BottomMenuTabs CreateBottomMenuTabSetting() override { return HasTabsBelow() ? options.bottomMenuTab->CreateBottomMenuTabSetting() : nullptr; }
-    int GetFirstActiveTabIndex() override { return HasTabsBelow() ? options.bottomMenuTab->GetFirstActiveTabIndex() : 0; }
+    BottomMenuTabs CreateBottomMenuTabSetting() override { return HasTabsBelow() ? now.options.bottomMenuTab->CreateBottomMenuTabSetting() : nullptr; }
+    int GetFirstActiveTabIndex() override { return HasTabsBelow() ? now.options.bottomMenuTab->GetFirstActiveTabIndex() : 0; }
 
 protected:
     void OnInitialize() override;
@@ -70,20 +72,33 @@ protected:
     void OnRelease() override;
 
 private:
+    // What it was opened for.
+    struct Use {
+        uint32_t owner = 0;
+        Ref<UISceneBase> host{};
+        IconListModules modules{};
+        Options options{};
+        std::function<void()> onReturn{};
+        int tab = 0;
+
+        bool IsThere() const { return host && host->IsActive(); }
+    };
+
     void MakeIcons();
     void OpenAgain(bool openBottomMenu);
+    void ShowOptions();
+    void Hide(std::function<void()> onHidden, bool isRestoreScene, bool closeBottomMenu, bool instantly = false);
+    void GiveBack();
     void SetupList();
     void ShowCounts();
     void UpdateIcon(int place, int index, bool statusOnly);
     void SavePosition();
-    IUsingDetail* GetHost() const { return options.hasRoom ? nullptr : dynamic_cast<IUsingDetail*>(host.Get()); }
-    bool HasTabsBelow() const { return host && options.bottomMenuTab; }
+    IUsingDetail* GetHost() const { return now.options.hasRoom ? nullptr : dynamic_cast<IUsingDetail*>(now.host.Get()); }
+    bool HasTabsBelow() const { return now.host && now.options.bottomMenuTab; }
 
-    Ref<UISceneBase> host;  // the screen that it was opened for
-    IconListModules modules;
-    int currentIndex = 0;
-    Options options;
-    std::function<void()> onReturnCallback;
+    Use now;
+    std::vector<Use> below;  // which the present one lies over
+    std::string usualButtonText;
     ReusingLayoutController reusingLayout;
     std::vector<std::pair<int, Ref<IconSet>>> icons;  // by their keys
     std::shared_ptr<UIPartsBase> page;

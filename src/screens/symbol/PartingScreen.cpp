@@ -3,7 +3,6 @@
 #include "assets/sound/SoundManager.h"
 #include "data/LocalData.h"
 #include "data/Symbol.h"
-#include "screens/icons/IconListSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Symbol.h"
 #include "tables/System.h"
@@ -14,10 +13,8 @@ PartingScreen::PartingScreen(Lists newLists, const Parting& parting) : SymbolLis
     lists.option |= IconListOption::MultiSelectMode;
 }
 
-void PartingScreen::PrepareList(IconListSceneScript& list) {
-    list.GetElement(parting.button).SetActive(true);
-    list.eventDistributor.AddClick(parting.button, this, [this] { Ask(); });
-    Count();
+IconListSceneScript::Options PartingScreen::GetListOptions() {
+    return {.button = parting.button, .onButton = [this] { Ask(); }, .onShown = [this] { Count(); }};
 }
 
 IconStatus PartingScreen::GetStatus(const IconData& data) {

@@ -34,7 +34,7 @@ protected:
     using Send = void (*)(List<int32_t> serverIds, Owner owner, SymbolNetworkAccess::OnFinish onFinish);
     void Leave(const Symbols& leaving, Send send, uint32_t sound, std::function<void()> report);  // once they have gone
 
-    void PrepareList(IconListSceneScript& list) override;
+    IconListSceneScript::Options GetListOptions() override;
     void OnUpdate() override;
 
 private:

@@ -5,7 +5,6 @@
 #include "data/Symbol.h"
 #include "data/SymbolUtility.h"
 #include "screens/customize/CharacterCustomizeSceneScript.h"
-#include "screens/icons/IconListSceneScript.h"
 #include "tables/Scenes.h"
 
 namespace Orvane {
@@ -46,14 +45,9 @@ IconListSceneScript* SymbolListScreen::FindList() { return Global::sceneControll
 
 void SymbolListScreen::OpenList(bool openBottomMenu) {
     IconListSceneScript::Load(this, [this, openBottomMenu](IconListSceneScript& list) {
-        // The list may have served another screen before.
-        list.SetHeaderText("");
-        list.SetPartyNameActive(false, "");
-        list.SetExchangeIconActive(false);
-        list.SetDepartureButtonActive(false);
-        list.SetDisassemblyButtonActive(false);
-        PrepareList(list);
-        list.Open(sceneId, [] { CharacterCustomizeSceneScript::ReturnTo(CustomizePage::Symbol); }, modules, {.openBottomMenu = openBottomMenu});
+        auto options = GetListOptions();
+        options.openBottomMenu = openBottomMenu;
+        list.Open(sceneId, [] { CharacterCustomizeSceneScript::ReturnTo(CustomizePage::Symbol); }, modules, std::move(options));
     });
 }
 

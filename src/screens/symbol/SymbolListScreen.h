@@ -7,11 +7,9 @@
 //     };
 #pragma once
 
-#include "screens/icons/IconListModule.h"
+#include "screens/icons/IconListSceneScript.h"
 
 namespace Orvane {
-
-class IconListSceneScript;
 
 class SymbolListScreen : public UISceneBase, public IIconListModule, public IUsingDetail {
 public:
@@ -36,7 +34,7 @@ protected:
     virtual void MakeModules();
     void OpenList(bool openBottomMenu = true);
     void CloseList(std::function<void()> onClosed, bool closeBottomMenu);
-    virtual void PrepareList(IconListSceneScript&) {}  // what stands around it, each time before it opens
+    virtual IconListSceneScript::Options GetListOptions() { return {}; }
     static IconListSceneScript* FindList();
 
     Lists lists;

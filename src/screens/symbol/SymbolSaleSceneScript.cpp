@@ -5,7 +5,6 @@
 #include "data/StringUtility.h"
 #include "data/Symbol.h"
 #include "scenes/IconList.h"
-#include "screens/icons/IconListSceneScript.h"
 #include "screens/symbol/PartingScreen.h"
 #include "tables/Sound.h"
 #include "tables/Symbol.h"
@@ -27,9 +26,10 @@ public:
                          .button = UIElement::IconList::Btn_uiIconList_Departure}) {}
 
 protected:
-    void PrepareList(IconListSceneScript& list) override {
-        PartingScreen::PrepareList(list);
-        list.GetElement(UIElement::IconList::TxtLabel_Departure_TextDeparture).SetMessageId(MsgId::UISymbolMenuBtnSymbolSale);
+    IconListSceneScript::Options GetListOptions() override {
+        auto options = PartingScreen::GetListOptions();
+        options.buttonText = MessageManager::GetMessage(MsgId::UISymbolMenuBtnSymbolSale);
+        return options;
     }
     void Confirm(const Symbols& leaving, bool areSomeUsed) override {
         constexpr int Rare = 4;
