@@ -4,6 +4,11 @@
 #include "core/SceneController.h"
 #include "data/Character.h"
 #include "data/LocalData.h"
+#include "data/MessageUtility.h"
+#include "data/Temporary.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
+#include "sample/Game.h"
 #include "sample/Growth.h"
 #include "sample/Player.h"
 #include "sample/Tables.h"
@@ -11,6 +16,7 @@
 #include "scenes/CharacterDetail.h"
 #include "scenes/CharacterStrengthen.h"
 #include "scenes/CharacterStrengthenLevelUp.h"
+#include "scenes/CharacterStrengthenPotentialUp.h"
 #include "scenes/FateBranch.h"
 #include "scenes/FateBranchResultDialog.h"
 #include "scenes/IconSet.h"
@@ -19,9 +25,14 @@
 #include "screens/character/CharacterDetailSceneScript.h"
 #include "screens/fate/FateBranchSceneScript.h"
 #include "screens/growth/CharacterStrengthenSceneScript.h"
+#include "screens/growth/DestinyBonusProduction.h"
+#include "screens/icons/IconListSceneScript.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
 #include "tables/Item.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
+#include "ui/element/UIElementManager.h"
 
 using namespace Orvane;
 
@@ -182,4 +193,131 @@ TEST_F(Raising, TheDetail) {
         play.Tap(tab);
         Look(std::string("detail-") + name);
     }
+}
+
+TEST_F(Raising, AHeldFormShowsThatForm) {
+    const auto hero = Data::LocalData::Instance().characters.begin()->second;
+    auto& left = *Data::LocalData::Instance().temporary;
+    left.currentSelectedBiographyCharacterId = hero->baseId();
+    left.currentSelectedBiographyCharacterUserId = hero->serverId;
+    play.GoTo(SCENES::FateBranch);
+    play.Tap("Type Boost");
+    play.Wait(1);
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::FateBranchTypeBoostTop, 0));
+    play.Wait(1);
+    const uint32_t law = RowOrEmpty(Accessor::CharacterBase, hero->baseId()).evolutionToCharacterId1;
+    EXPECT_EQ(play.Text(UIElement::CharacterDetail::TxtLabel_Window_Epithet), MessageUtility::GetCharacterAnotherName(law));
+}
+
+// --- A line whose three forms have all joined
+
+namespace {
+
+struct Forms : testing::Test {
+    static constexpr uint32_t Line = 100001;
+    static constexpr uint64_t UnitFace = UIElement::IconSet::Btn_uiIconSet01_uiUnitset01;
+    enum { Law = 901, Chaos, Root };
+    Play play{{"Blank"}};
+
+    Forms() {
+        play.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
+            Join(mia, Law, CHARACTER::Rerirav_law, 1);
+            Join(mia, Chaos, CHARACTER::Rerirav_chaos, 1);
+            Join(mia, Root, CHARACTER::Rerirav, 2);
+            auto& lines = mia.state.character_base_list;
+            std::erase_if(lines, [](const NwoCharacterBase& one) { return one.character_base_id == int32_t(Line); });
+            lines.push_back({.character_base_id = int32_t(Line), .bond = 1, .destiny_bonus_level = 2, .destiny_bonus_status = 2});
+            mia.Give(Sample::Coins, 100000, gains);
+        };
+        play.ComeHome();
+    }
+    static void Join(Sample::Player& mia, int32_t id, uint32_t kind, int32_t potential = 0) {
+        NwoCharacter unit;
+        unit.id = mia.lastUnit = id;
+        unit.char_id = int32_t(kind);
+        unit.rarelity = 3;
+        unit.level = unit.ability = 1;
+        unit.potential = potential;
+        mia.state.char_list.push_back(unit);
+    }
+    static std::shared_ptr<Data::Character> Own(int32_t id) { return Data::LocalData::Instance().GetOwnCharacter(id); }
+    CharacterStrengthenSceneScript& Strengthen(int32_t id, uint64_t tab) {
+        play.GoTo(SCENES::CharacterStrengthen);
+        auto* screen = Global::sceneController().FindSceneBase<CharacterStrengthenSceneScript>(SCENES::CharacterStrengthen);
+        screen->model.ChangeCharacter(Own(id).get());
+        play.Tap(tab);
+        play.Wait(0.5f);
+        return *screen;
+    }
+    static int PlaceInList(int32_t id) {
+        const auto& items = Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList)->currentModule()->items;
+        const auto found = std::ranges::find_if(items, [id](const auto& one) { return GetIf<Data::Character>(one->data)->serverId == id; });
+        return UIElement::Utility::ConvertToKey(SCENES::IconList, int(found - items.begin()));
+    }
+};
+
+}  // namespace
+
+// Its look changes while the list still covers it.
+TEST_F(Forms, WhatCanBeDecidedLooksLikeIt) {
+    Strengthen(Law, UIElement::CharacterStrengthen::Btn_BtnSet_BtnPotentialUp);
+    const UIElementObject decide = UIElementGlobalManager::Instance().GetElement(UIElement::CharacterStrengthenPotentialUp::Btn_Footer_BtnDECIDE);
+    const auto dark = decide.GetComponent<Image>()->sprite;
+    EXPECT_FALSE(decide.GetButton()->IsInteractable());
+    play.Tap(UIElement::CharacterStrengthenPotentialUp::Btn_Material_Choose);
+    play.Wait(1);
+    play.Tap(UnitFace, PlaceInList(Root));
+    play.Wait(1);
+    EXPECT_TRUE(decide.GetButton()->IsInteractable());
+    EXPECT_NE(decide.GetComponent<Image>()->sprite, dark);
+}
+
+TEST_F(Forms, ABonusThatCameTooLateIsNotToldAtTheNextRise) {
+    auto& screen = Strengthen(Law, UIElement::CharacterStrengthen::Btn_BtnSet_BtnPotentialUp);
+    screen.model.SetPotentialMaterial({.character = Own(Root)});
+    Sample::Hold late(play.server, "/api/character/potentialup");
+    screen.Strengthen(Strengthening::Potential);
+    EXPECT_TRUE(play.Until([&] { return late.HasCome(); }));
+    play.Back();
+    EXPECT_TRUE(play.Until([] { return Global::sceneController().isChangeSceneRunning; }));
+    late.End();
+    play.Reply();
+    play.IsAt(SCENES::CharacterCustomize);
+    EXPECT_EQ(Own(Law)->potential, 4);
+
+    auto& again = Strengthen(Chaos, UIElement::CharacterStrengthen::Btn_BtnSet_BtnLevelUp);
+    again.model.books.Change(0, 1);
+    again.Strengthen(Strengthening::Level);
+    EXPECT_FALSE(play.Until([&] { return play.Shows("Destiny bonus up!"); }));
+    EXPECT_GT(Own(Chaos)->level, 1);
+}
+
+TEST_F(Forms, OneBonusIsSeenAfterTheOther) {
+    std::vector<int> ends;
+    std::set<int> seen;
+    for (int number : {1, 2}) DestinyBonusProductionSceneScript::OpenDestinyBonusProduction(Line, number, 2, Owner::Nobody(), [&, number] { ends.push_back(number); });
+    play.Until([&] {
+        for (int number : {1, 2})
+            if (play.Shows(std::to_string(number) + " > ")) seen.insert(number);
+        return seen.size() == 2;
+    });
+    EXPECT_EQ(seen.size(), 2u);
+    EXPECT_TRUE(play.Until([&] { return ends.size() == 2; }));
+    EXPECT_EQ(ends, (std::vector{1, 2}));
+}
+
+TEST_F(Forms, ThePageKnowsALockThatWasTurnedElsewhere) {
+    auto& screen = Strengthen(Law, UIElement::CharacterStrengthen::Btn_BtnSet_BtnLevelUp);
+    play.Tap(UIElement::CharacterStrengthen::Btn_uiManagementMenu01_ChangeBtn);
+    play.Wait(1);
+    play.Hold(UnitFace, 1, PlaceInList(Law));
+    play.Wait(1);
+    play.Tap(UIElement::CharacterDetail::Btn_Window_Lock);
+    EXPECT_TRUE(play.Until([] { return Own(Law)->sellLock; }));
+    play.Back();
+    play.Wait(1);
+    play.Back();
+    play.Wait(1);
+    EXPECT_EQ(Global::sceneController().currentSceneId, SCENES::CharacterStrengthen);
+    EXPECT_TRUE(screen.model.unit->sellLock);
 }

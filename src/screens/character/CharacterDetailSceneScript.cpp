@@ -81,7 +81,8 @@ void CharacterDetailSceneScript::Open(Unit unit, Settings settings) {
     settings.onOpened = Promised(Owner::Nobody(), std::move(settings.onOpened));
     settings.onClosed = Promised(Owner::Nobody(), std::move(settings.onClosed));
     if (!unit || !unit->isValid()) return;
-    if (const Unit own = Data::LocalData::Instance().GetOwnCharacter(unit->serverId); own && unit->serverId != 0) unit = own;
+    // A copy gives way to the unit that it was made of, but another form of it does not.
+    if (const Unit own = Data::LocalData::Instance().GetOwnCharacter(unit->serverId); own && unit->serverId != 0 && own->uid == unit->uid) unit = own;
     using Self = CharacterDetailSceneScript;
     Borrow<Self>(SceneId, Owner::Nobody(), [unit = std::move(unit), settings = std::move(settings)](Self& screen) {
         if (!screen.IsOpened()) screen.Show(unit, settings);
@@ -187,9 +188,7 @@ void CharacterDetailSceneScript::OnUpdate() {
 void CharacterDetailSceneScript::OnTabChanged(int tab) {
     if (tab == Morva && unit) GetElement(Node_Window_MorvaPage).SetActive(!unit->Row().morvaChangeRestriction);
     GetElement(Node_Window_NoMorvaPage).SetActive(tab == Morva && unit && unit->Row().morvaChangeRestriction);
-    if (tab != Destiny || !unit) return;
-    ShowDestiny();  // what is out of sight cannot be dimmed
-    CheckDestinyBonus();
+    if (tab == Destiny && unit) CheckDestinyBonus();
 }
 
 // --- What it shows

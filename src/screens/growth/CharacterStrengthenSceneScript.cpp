@@ -106,6 +106,12 @@ void CharacterStrengthenSceneScript::OnBackEvent() {
     if (!isLesson) CharacterCustomizeSceneScript::ReturnTo(CustomizePage::Party);
 }
 
+// What lay over the page may have turned the unit's lock.
+void CharacterStrengthenSceneScript::ClosedDetail() {
+    PagedScreen::ClosedDetail();
+    if (model.isCanPlay) model.RenewUnit();
+}
+
 // --- Who
 
 void CharacterStrengthenSceneScript::ChooseCharacter() {
@@ -150,7 +156,7 @@ void CharacterStrengthenSceneScript::ShowMarks() const {
                                                {AnimGrp_BtnRarityUp_IconPossible, rarity && rarity->IsAffordable()}};
     for (const auto& [mark, isPossible] : marks) {
         GetElement(mark).SetActive(isPossible);
-        if (isPossible) GetElement(mark).GetAnimationController().DelayPlay("Wait");  // the list still covers it
+        if (isPossible) GetElement(mark).PlayAnimation("Wait");
     }
 }
 
@@ -220,12 +226,12 @@ void CharacterStrengthenSceneScript::PlayRise() {
 }
 
 void CharacterStrengthenSceneScript::Finish() {
-    playing.reset();
+    const bool hasGainedPotential = std::exchange(playing, {}) == Strengthening::Potential;
     roll.reset();
     rollingExp = 0;
     model.Renew();
     Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::LevelUpPlayed);
-    DestinyBonusProductionSceneScript::PlayWaiting(Data::DestinyBonusProductionTiming::PotentialUp);
+    if (hasGainedPotential) DestinyBonusProductionSceneScript::PlayWaiting(Data::DestinyBonusProductionTiming::PotentialUp);
 }
 
 }  // namespace Orvane

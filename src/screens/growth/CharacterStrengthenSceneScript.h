@@ -23,6 +23,7 @@ public:
     void ChooseCharacter();
     void Strengthen(Strengthening kind);  // asks the server, plays what came of it, and shows the new values
     void OnBackEvent() override;
+    void ClosedDetail() override;
 
 protected:
     void OnPreAwake() override;

@@ -8,6 +8,7 @@
 #include "data/Temporary.h"
 #include "scenes/DestinyBonusProduction.h"
 #include "screens/common/PictureSlot.h"
+#include "screens/common/Stagings.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
@@ -36,14 +37,19 @@ struct Body : UIPartsBase {
 
 }  // namespace
 
-void DestinyBonusProductionSceneScript::OpenDestinyBonusProduction(uint32_t characterBaseId, int32_t previousLevel, int32_t previousStatus, Owner owner,
-                                                                   std::function<void()> onEnd) {
-    using Self = DestinyBonusProductionSceneScript;
-    Borrow<Self>(SceneId, Owner::Nobody(), [=, end = Promised(std::move(owner), std::move(onEnd))](Self& screen) {
-        if (screen.body->IsShow()) return;
+Steps DestinyBonusProductionSceneScript::Play(uint32_t characterBaseId, int32_t previousLevel, int32_t previousStatus, std::function<void()> onEnd) {
+    Word seen;
+    Borrow<DestinyBonusProductionSceneScript>(SceneId, Owner::Nobody(), [=, end = Promised(Owner::Nobody(), seen)](DestinyBonusProductionSceneScript& screen) {
         screen.Show(characterBaseId, previousLevel, previousStatus);
         screen.body->WhenClosed(Owner::Nobody(), end);
     });
+    co_yield seen;
+    onEnd();
+}
+
+void DestinyBonusProductionSceneScript::OpenDestinyBonusProduction(uint32_t characterBaseId, int32_t previousLevel, int32_t previousStatus, Owner owner,
+                                                                   std::function<void()> onEnd) {
+    PlayInTurn(Play(characterBaseId, previousLevel, previousStatus, Promised(std::move(owner), std::move(onEnd))));
 }
 
 void DestinyBonusProductionSceneScript::PlayWaiting(Data::DestinyBonusProductionTiming timing, Owner owner, std::function<void()> onEnd) {

@@ -1,6 +1,7 @@
 // The staging in which the two forms of a unit raise their common bonus (scene 291).
 #pragma once
 
+#include "core/Steps.h"
 #include "ui/parts/DialogScene.h"
 
 namespace Orvane {
@@ -22,11 +23,11 @@ protected:
     void OnInitialize() override;
 
 private:
+    static Steps Play(uint32_t characterBaseId, int32_t previousLevel, int32_t previousStatus, std::function<void()> onEnd);
     void Show(uint32_t characterBaseId, int32_t previousLevel, int32_t previousStatus);
 
     std::shared_ptr<UIPartsBase> body;
     std::array<std::shared_ptr<PictureSlot>, 2> forms;
-    std::function<void()> onEnd;
 };
 
 }  // namespace Orvane

@@ -71,6 +71,13 @@ void StrengthenModel::Renew() {
     ChangeCharacter(own ? own.get() : unit.get());
 }
 
+void StrengthenModel::RenewUnit() {
+    const Unit own = unit ? Data::LocalData::Instance().GetOwnCharacter(unit->serverId) : nullptr;
+    if (!own) return;
+    unit->Copy(*own);
+    onChangeCharacter();
+}
+
 void StrengthenModel::SwitchIsCanPlay(bool isOn) {
     if (std::exchange(isCanPlay, isOn) != isOn) onSwitchCanPlay();
 }

@@ -27,6 +27,7 @@ public:
     Unit unit;                                             // none: nobody has been chosen
     void ChangeCharacter(const Data::Character* newUnit);
     void Renew();                                          // as the player has it now
+    void RenewUnit();                                      // and what is planned stays
 
     // --- With what
     ChosenItems books;                    // for levels; tell `onChangePlan` of changes

@@ -11,6 +11,7 @@
 #include "engine/World.h"
 #include "scenes/UpProductionTimeLine.h"
 #include "screens/common/PictureSlot.h"
+#include "screens/common/Stagings.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Skill.h"
@@ -41,9 +42,23 @@ std::string ToLevel(int32_t level) { return MessageManager::GetMessageWithVariab
 
 class UpProductionTimeLineSceneScript : public UISceneBase {
 public:
-    void Add(UpProduction production, std::function<void()> onEnd) {
-        waiting.push_back({std::move(production), std::move(onEnd)});
-        if (!isPlaying) Begin();
+    void Begin(UpProduction production, std::function<void()> callback) {
+        isPlaying = true;
+        isEnding = false;
+        now = std::move(production);
+        onEnd = std::move(callback);
+        steps = ListSteps();
+        if (now.isPlain) MakePlain();
+        if (steps.empty()) return GetWorld().AtEndOfFrame(this, [this] { Finish(); });
+        GetElement(Canvas_uicomUpProduction01).SetActive(true);
+        GetElement(Img_uicomUpProduction01_Back).SetActive(now.hasBackImage);
+        GetElement(Node_Set_Chara).SetActive(now.character != nullptr);
+        if (now.character) picture.Show(GetObject(Node_Set_Chara), now.character->uid, now.isPlain ? PictureSlot::Whole : PictureSlot::Top);
+        fanfare = {};
+        if (now.viewType != UpProduction::Success && now.viewType != UpProduction::SymbolLvUp) fanfare = SoundManager::Instance().PlaySound(Fanfare);
+        GetElement(AnimGrp_uicomUpProduction01_Set).PlayAnimation("In");
+        place = 0;
+        ShowStep();
     }
 
 protected:
@@ -61,31 +76,6 @@ protected:
     }
 
 private:
-    struct Entry {
-        UpProduction production;
-        std::function<void()> onEnd;
-    };
-
-    void Begin() {
-        isPlaying = true;
-        isEnding = false;
-        now = std::move(waiting.front().production);
-        onEnd = std::move(waiting.front().onEnd);
-        waiting.pop_front();
-        steps = ListSteps();
-        if (now.isPlain) MakePlain();
-        if (steps.empty()) return GetWorld().AtEndOfFrame(this, [this] { Finish(); });
-        GetElement(Canvas_uicomUpProduction01).SetActive(true);
-        GetElement(Img_uicomUpProduction01_Back).SetActive(now.hasBackImage);
-        GetElement(Node_Set_Chara).SetActive(now.character != nullptr);
-        if (now.character) picture.Show(GetObject(Node_Set_Chara), now.character->uid, now.isPlain ? PictureSlot::Whole : PictureSlot::Top);
-        fanfare = {};
-        if (now.viewType != UpProduction::Success && now.viewType != UpProduction::SymbolLvUp) fanfare = SoundManager::Instance().PlaySound(Fanfare);
-        GetElement(AnimGrp_uicomUpProduction01_Set).PlayAnimation("In");
-        place = 0;
-        ShowStep();
-    }
-
     // On to the next step, or to the end.
     void Go() {
         if (!isPlaying || isEnding) return;
@@ -124,9 +114,7 @@ private:
         steps.clear();
         now = {};
         isPlaying = false;
-        const auto callback = std::exchange(onEnd, nullptr);
-        if (!waiting.empty()) Begin();
-        if (callback) callback();
+        if (const auto callback = std::exchange(onEnd, nullptr)) callback();
     }
 
     // --- What a step shows
@@ -289,7 +277,6 @@ private:
         });
     }
 
-    std::deque<Entry> waiting;
     UpProduction now;
     std::function<void()> onEnd;
     std::vector<Step> steps;
@@ -302,10 +289,16 @@ private:
 };
 SCENE_SCRIPT(UpProductionTimeLineSceneScript);
 
+static Steps Play(UpProduction production, std::function<void()> onEnd) {
+    Word seen;
+    Borrow<UpProductionTimeLineSceneScript>(SceneId, Owner::Nobody(),
+                                            [production, end = Promised(Owner::Nobody(), seen)](auto& screen) { screen.Begin(production, end); });
+    co_yield seen;
+    onEnd();
+}
+
 void PlayUpProduction(const UpProduction& production, Owner owner, std::function<void()> onEnd) {
-    Borrow<UpProductionTimeLineSceneScript>(SceneId, Owner::Nobody(), [production, end = Promised(std::move(owner), std::move(onEnd))](auto& screen) {
-        screen.Add(production, end);
-    });
+    PlayInTurn(Play(production, Promised(std::move(owner), std::move(onEnd))));
 }
 
 }  // namespace Orvane

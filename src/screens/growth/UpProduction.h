@@ -1,4 +1,4 @@
-// The staging in which the player, a unit or a symbol has grown (scene 237). What is asked for while another one plays follows it:
+// The staging in which the player, a unit or a symbol has grown (scene 237). It waits for its turn (`Stagings.h`):
 //
 //     PlayUpProduction({UpProduction::PotentialUp, unit->potential - 1, unit->potential, unit}, this, [this] { … });
 #pragma once
