@@ -302,6 +302,9 @@ void UIEventPublisher::StopAnim(std::string_view name, bool isEnd) { element.Get
 void UIEventPublisher::OnChangeInteractable(bool isInteractable) {
     StopAnim(isInteractable ? "Disabled" : "Wait", false);
     PlayAnim(isInteractable ? "Wait" : "Disabled");
+    // A slow one would begin only when it is seen.
+    if (const SceneObject* object = element.GetSceneObject(); object && !object->IsActiveSelf() && !isInteractable)
+        element.GetAnimationController().Sample("Disabled", 1, true);
 }
 
 void UIEventPublisher::PlayClickSound(bool isToggle) {
