@@ -5,11 +5,15 @@
 #include "core/TransitionController.h"
 #include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
+#include "data/MessageManager.h"
 #include "engine/Clock.h"
 #include "net/api/GranWars.h"
 #include "sample/Game.h"
 #include "scenes/GranWarsCommonMenu.h"
 #include "scenes/GranWarsCommonMenuTeamList.h"
+#include "scenes/GranWarsRankingList.h"
+#include "scenes/GranWarsResult.h"
+#include "screens/granwars/GranWarsMainSceneScript.h"
 #include "tables/Guild.h"
 #include "tables/Scenes.h"
 
@@ -124,4 +128,81 @@ TEST_F(GranWarsLobby, EndsWithItsPeriod) {
     Open();
     Clock::Advance(3601);
     play.Sees("The entry period is over.");
+}
+
+TEST_F(GranWarsLobby, LetsPlayersEnterAlone) {
+    ApiGranwarsentryperiodSingleteamentry::Request entry;
+    play.server.Change([&entry](Sample::Game& game) {
+        game.On<ApiGranwarsentryperiodSingleteamentryinfo>([](auto*, ApiGranwarsentryperiodSingleteamentryinfo::Response& reply) {
+            reply.replace.present = true;
+            reply.replace.recommend = 2;
+        });
+        game.On<ApiGranwarsentryperiodSingleteamentry>([&entry](auto*, const auto& request, ApiGranwarsentryperiodSingleteamentry::Response& reply) {
+            entry = request;
+            reply.replace.present = true;
+            reply.replace.entry_team_type = 2;
+        });
+    });
+    Open();
+    play.Tap(Btn_JoinSet_SelfEntry);
+    Look("war-choice");
+    play.Tap(Btn_uiGvGapplication04_BtnCharacter);
+    Look("war-against-advice");
+    play.Tap("Yes");
+    Look("war-party");
+    play.Tap("Enter");
+    play.Wait(1);
+    play.Tap("Yes");
+    play.Wait(1);
+    EXPECT_EQ(entry.battle_style, 1u);
+    EXPECT_EQ(entry.party_number, 1u);
+    EXPECT_EQ(Global::sceneController().FindSceneBase<GranWarsMainSceneScript>(SCENES::GranWarsMain)->uiData.entryType, GranWarsEntry::Self);
+}
+
+TEST_F(GranWarsLobby, TellsWhatTheWarHasBrought) {
+    Begin(War::PeriodReward);
+    menu.team_reward = {};
+    menu.team_reward.present = true;
+    menu.team_reward.guild_name = "The Lanterns";
+    menu.team_reward.win_count = 4;
+    menu.team_reward.item_list = {{600000001, 30, 0}};
+    menu.guild_emblem_reward_list.present = true;
+    NwoGranWarsGuildEmblemReward& emblem = menu.guild_emblem_reward_list.emplace_back();
+    emblem.guild_name = "The Lanterns";
+    emblem.rank = 2;
+    emblem.rewardEmblems.push_back({.picture_id = GUILDEMBLEM::Default_EmblemMark, .frame_id = GUILDEMBLEM::Default_EmblemFlame});
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiGranwarscommonRankinginfo>([](auto*, ApiGranwarscommonRankinginfo::Response& reply) {
+            reply.replace.present = true;
+            reply.replace.end_date = Now;
+            for (uint32_t rank = 1; rank <= 12; ++rank)
+                reply.replace.top_ranking.push_back({rank, GUILDEMBLEM::Default_EmblemMark, GUILDEMBLEM::Default_EmblemFlame, "The Lanterns", 90000 / rank});
+            for (uint32_t rank : {2, 7}) {
+                NwoGranWarsRankingGuildData& guild = reply.replace.guild_info.emplace_back();
+                guild.rank = rank;
+                guild.name = rank == 2 ? "The Lanterns" : "The Wall";
+                guild.frame_id = GUILDEMBLEM::Default_EmblemFlame;
+                guild.picture_id = GUILDEMBLEM::Default_EmblemMark;
+                guild.team_score_list = {{12000, 3, 1, 2}, {500, 0, 0, 6}};
+            }
+        });
+        game.On<ApiGranwarscommonRewardinfo>([](auto*, ApiGranwarscommonRewardinfo::Response& reply) {
+            reply.replace.present = true;
+            for (uint32_t wins : {5, 3, 1}) reply.replace.team_reward_list.push_back({wins, {{0, 1}, {600000001, wins}, {600001010, 5}}});
+        });
+    });
+    Open();
+    Look("war-team-reward");
+    play.Tap("Close");
+    Look("war-emblem");
+    play.Tap(UIElement::GranWarsResult::Btn_GetSet_btnTouch);
+    play.Wait(1);
+    play.Tap(MessageManager::GetMessage(1912));
+    Look("war-ranking");
+    play.Sees("3 W / 3 L");  // a draw is no win
+    play.Tap(UIElement::GranWarsRankingList::Btn_GuildScorePanel_IcomArrowL);
+    play.Sees("The Wall");
+    play.Tap(MessageManager::GetMessage(1913));
+    Look("war-rewards");
+    play.Sees("Wins: 5");
 }

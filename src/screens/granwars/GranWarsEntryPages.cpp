@@ -71,11 +71,7 @@ void GranWarsCommonMenuTeamListPage::EntryTeam(const NwoGranWarsEntryTeam& team)
 void GranWarsCommonMenuTeamListPage::AskCancel(const NwoGranWarsEntryTeam& team) {
     const std::string text = MessageManager::GetMessageWithVariables(3008, {{"Name", StringSurrogateUtility::ToNameLine(team.guild_name)}, {"Count", team.member_list.size()}});
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(1377), text, this, [this](DialogButton button) {
-        if (button != DialogButton::Positive) return;
-        GranWars::Connect<ApiGranwarsentryperiodEntrycancel>(ApiGranwarsentryperiodEntrycancel(), this, [this](ApiGranwarsentryperiodEntrycancel& done) {
-            screen.uiData.DoUpdateEntryType(done.response->replace.entry_team_type);
-            screen.ConfirmCancelled();
-        });
+        if (button == DialogButton::Positive) screen.CancelEntry();
     });
 }
 

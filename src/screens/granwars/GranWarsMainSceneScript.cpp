@@ -3,17 +3,23 @@
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
+#include "data/Character.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/World.h"
 #include "screens/granwars/GranWarsApiConnect.h"
+#include "screens/granwars/GranWarsChoicePages.h"
+#include "screens/granwars/GranWarsDetailPages.h"
 #include "screens/granwars/GranWarsEntryPages.h"
 #include "screens/granwars/GranWarsMainTopPage.h"
+#include "screens/granwars/GranWarsRankingPages.h"
 #include "screens/granwars/GranWarsRoundList.h"
 #include "screens/granwars/GranWarsWatchWarPage.h"
 #include "screens/menus/UICommonController.h"
 #include "story/ScenarioPlayer.h"
+#include "tables/Accessor.h"
+#include "tables/Morva.h"
 #include "tables/Scenes.h"
 #include "tables/Tutorial.h"
 #include "ui/scenes/SceneScripts.h"
@@ -29,7 +35,7 @@ static War& TheWar() { return *Global::localData().dataGranWars; }
 
 // --- Coming
 
-void GranWarsMainSceneScript::OnPreAwake() { Needs({SCENES::IconSet, SCENES::EmblemSet}); }
+void GranWarsMainSceneScript::OnPreAwake() { Needs({SCENES::IconSet, SCENES::EmblemSet, SCENES::PartySet}); }
 
 void GranWarsMainSceneScript::OnInitialize() {
     War& war = TheWar();
@@ -49,9 +55,18 @@ void GranWarsMainSceneScript::OnMenu(const ApiGranwarscommonMenu::Replace& menu)
 
     AddPage<GranWarsMainTopPage>(Page::CommonMenu, {.scene = SCENES::GranWarsCommonMenu, .isRoot = true});
     AddPage<GranWarsWatchWarPage>(Page::Watch, {.scene = SCENES::GranWarsCommonMenu});
+    AddPage<GranWarsRankingListPage>(Page::RankingList, {.scene = SCENES::GranWarsRankingList});
+    AddPage<GranWarsRewardListPage>(Page::RewardList, {.scene = SCENES::GranWarsRewardList});
     if (period == War::PeriodEntry) {
         AddPage<GranWarsCommonMenuTeamListPage>(Page::EntryTeamList, {.scene = SCENES::GranWarsCommonMenuTeamList});
         AddPage<GranWarsCommonMenuMemberListPage>(Page::EntryMemberList, {.scene = SCENES::GranWarsCommonMenuMemberList, .isOver = true});
+        AddPage<GranWarsSetBattleTypePage>(Page::SetBattleType, {.scene = SCENES::GranWarsSetBattleType});
+        AddPage<GranWarsSetSelfBattleTypePage>(Page::SetSelfBattleType, {.scene = SCENES::GranWarsCommonMenu});
+        AddPage<GranWarsSelectParty>(Page::SelectParty, {.scene = SCENES::EditPartyTopSubScene});
+        AddPage<GranWarsMorwaPresetPage>(Page::MorvaPreSetSelect, {.scene = SCENES::MorvaMemberSelect});
+        AddPage<GranWarsMorvaInfoPage>(Page::MorvaInfo, {.scene = SCENES::MorvaSituation});
+        AddPage<GranWarsPartyContentPage>(Page::PartyContent, {.scene = SCENES::GranWarsPartyContent});
+        AddPage<GranSkillListDialogPage>(Page::GranSkill, {.scene = SCENES::GranSkillListDialog, .isOver = true});
     }
     ChangeState(isBackFromWatchWar ? Page::Watch : Page::CommonMenu);
 }
@@ -99,6 +114,52 @@ void GranWarsMainSceneScript::ChangePage(Page page) {
 
 void GranWarsMainSceneScript::ConfirmCancelled() {
     GranWars::ShowNotice(3360, 1279, this, [this] { ChangeState(Page::CommonMenu); });
+}
+
+void GranWarsMainSceneScript::CancelEntry() {
+    GranWars::Connect<ApiGranwarsentryperiodEntrycancel>(ApiGranwarsentryperiodEntrycancel(), this, [this](ApiGranwarsentryperiodEntrycancel& done) {
+        uiData.DoUpdateEntryType(done.response->replace.entry_team_type);
+        ConfirmCancelled();
+    });
+}
+
+void GranWarsMainSceneScript::EnterAlone(ApiGranwarsentryperiodSingleteamentry::Request entry) {
+    ApiGranwarsentryperiodSingleteamentry api;
+    api.request = entry;
+    GranWars::Connect<ApiGranwarsentryperiodSingleteamentry>(api, this, [this](ApiGranwarsentryperiodSingleteamentry& done) {
+        uiData.DoUpdateEntryType(done.response->replace.entry_team_type);
+        GranWars::ShowNotice(3360, 1281, this, [this] { ChangeState(Page::CommonMenu); });
+    });
+}
+
+// --- Closer looks
+
+void GranWarsMainSceneScript::OpenParty(const Data::Party& party, bool isOwnEntry) {
+    auto* page = GetPage<GranWarsPartyContentPage>(Page::PartyContent);
+    if (!page) return;
+    page->SetPartyData(party, false);
+    if (isOwnEntry) page->onCancelParty = [this] { CancelEntry(); };
+    ChangeState(Page::PartyContent);
+}
+
+void GranWarsMainSceneScript::OpenMorvaInfo(std::shared_ptr<Data::Party> party, bool isOwnEntry) {
+    auto* page = GetPage<GranWarsMorvaInfoPage>(Page::MorvaInfo);
+    if (!page) return;
+    page->party = std::move(party);
+    page->isOwnEntry = isOwnEntry;
+    ChangeState(Page::MorvaInfo);
+}
+
+void GranWarsMainSceneScript::OpenGranSkills(std::vector<uint32_t> granSkills) {
+    auto* page = GetPage<GranSkillListDialogPage>(Page::GranSkill);
+    if (!page) return;
+    page->granSkills = std::move(granSkills);
+    page->onReturn = [this] { Back(); };
+    ChangeState(Page::GranSkill);
+}
+
+void GranWarsMainSceneScript::OpenGranSkillOf(const Data::Character* leader) {
+    if (leader) OpenGranSkills({RowOrEmpty(Accessor::Morva, leader->morvaId()).granSkill});
 }
 
 void GranWarsMainSceneScript::LeaveScreen() { Global::transitionController().ChangeScene(SCENES::HomeNavi); }

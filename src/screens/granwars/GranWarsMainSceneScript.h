@@ -9,6 +9,11 @@
 
 namespace Orvane {
 
+namespace Data {
+class Character;
+class Party;
+}  // namespace Data
+
 enum class GranWarsPageType {
     CommonMenu, EntryTeamList, RankingList, SetBattleType, SetSelfBattleType, SelectParty, PartyContent, Watch, RewardList, MorvaInfo, MorvaPreSetSelect,
     // Laid over them.
@@ -25,7 +30,14 @@ public:
 
     void ChangePage(GranWarsPageType page);  // asks for the teams that may be entered, where they are shown
     void ConfirmCancelled();                 // an entry has been taken back
-    
+    void CancelEntry();
+    void EnterAlone(ApiGranwarsentryperiodSingleteamentry::Request entry);
+
+    // Closer looks, over the page that asks. One's own lone entry can be taken back there.
+    void OpenParty(const Data::Party& party, bool isOwnEntry = false);
+    void OpenMorvaInfo(std::shared_ptr<Data::Party> party, bool isOwnEntry = false);
+    void OpenGranSkills(std::vector<uint32_t> granSkills);
+    void OpenGranSkillOf(const Data::Character* leader);
 
     BottomMenuTabs CreateBottomMenuTabSetting() override;
     int GetFirstActiveTabIndex() override;

@@ -4,16 +4,20 @@
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
+#include "data/Party.h"
 #include "data/StringUtility.h"
 #include "scenes/GranWarsCommonMenu.h"
 #include "screens/common/ItemConfirmDialogSceneScript.h"
 #include "screens/granwars/GranWarsApiConnect.h"
+#include "screens/granwars/GranWarsChoicePages.h"
 #include "screens/granwars/GranWarsMainSceneScript.h"
+#include "screens/granwars/GranWarsResultSceneScript.h"
 #include "screens/menus/Banner.h"
 #include "tables/Scenes.h"
 #include "ui/widgets/Converters.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/event/OutOfUse.h"
+#include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -110,7 +114,20 @@ void GranWarsMainTopPage::ShowBanner() {
 
 void GranWarsMainTopPage::EnterAlone() {
     if (!screen.uiData.haveOpenSelfWars) return GranWars::ShowNotice(3245, 3417);
-    screen.ChangePage(Page::SetSelfBattleType);
+    GranWars::Connect<ApiGranwarsentryperiodSingleteamentryinfo>(ApiGranwarsentryperiodSingleteamentryinfo(), this, [this](ApiGranwarsentryperiodSingleteamentryinfo& done) {
+        const auto& info = done.response->replace;
+        auto party = std::make_shared<Data::Party>();
+        if (screen.uiData.entryType != GranWarsEntry::Self) {
+            if (auto* choice = screen.GetPage<GranWarsSetSelfBattleTypePage>(Page::SetSelfBattleType)) choice->recommendedType = GranWarsBattleType(info.recommend);
+            screen.ChangeState(Page::SetSelfBattleType);
+        } else if (info.party.present) {
+            party->ApplyGranWarsParty(info.party);
+            screen.OpenParty(*party, true);
+        } else if (info.morva_party.present) {
+            party->ApplyMorvaGranWarsParty(info.morva_party);
+            screen.OpenMorvaInfo(party, true);
+        }
+    });
 }
 
 void GranWarsMainTopPage::EnterRound(int32_t round, War::PhaseType phase) {
@@ -133,7 +150,7 @@ void GranWarsMainTopPage::TellResult() {
     GvGResultUIData& result = screen.uiData.result;
     if (std::exchange(result.isGettedReward, true)) return;
     if (result.IsTeamRewardEmpty() && result.IsRankRewardEmpty() && result.IsEmblemEmpty()) return;
-    Pending("shows what the guild war has brought");
+    OpenOver<GranWarsResultSceneScript>(SCENES::GranWarsResult, screen.sceneId, [result](GranWarsResultSceneScript& dialogs) { dialogs.Open(result); });
 }
 
 }  // namespace Orvane
