@@ -28,7 +28,7 @@ struct Fighter {
 struct Fight {
     uint64_t id = 0;  // its chance
     int64_t start = 0, end = 0;
-    std::array<std::vector<Fighter>, 2> sides;
+    std::array<std::vector<Fighter>, 2> sides{};
 };
 
 struct Blow {

@@ -6,6 +6,7 @@
 #include "net/api/Guild.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
+#include "sample/GuildWar.h"
 #include "sample/Raids.h"
 #include "sample/Rivals.h"
 #include "sample/Tables.h"
@@ -307,6 +308,12 @@ void CallGuild(Chat& chat, Player& player, int32_t guild, const RaidEntry& giant
         if (deeds.guild == guild && deeds.joinedAt) Say(chat, GetRoom(guild), player, GetWords(player.state.user_data.name, giant), Rescue, TellCall(guild, giant));
 }
 
+// Who has promised to fight for it stays until the war is over.
+template <class Api>
+static void RefuseAtWar(const Player& player, int32_t guild) {
+    if (IsAtWar(player, guild)) Refuse(Api::ERROR_GRANWARS_GUILD_TEAM_ENTRY, "This guild is at war. Wait until it is over.");
+}
+
 static const Feature guilds([](Game& game) {
     game.atLogin.push_back([&game](Player& player) { UpdateGuilds(game, player); });
     game.beforeChat.push_back([&game, talking = std::map<std::string, Talking>()](const std::string& body) mutable {
@@ -400,12 +407,14 @@ static const Feature guilds([](Game& game) {
         const Guild guild = Check<Api>(*player, request.guild_id);
         if (guild.data.member_status == Leader) Refuse(Api::ERROR_TARGET_IS_LEADER, "You lead this guild. Give the lead to somebody else first.");
         if (guild.data.member_status != Member) Refuse(Api::ERROR_GUILD_MEMBER_EMPTY, "You are no member of this guild.");
+        RefuseAtWar<Api>(*player, request.guild_id);
         Leave(game, *player, GetDeeds(*player, request.guild_id));
         reply.replace.present = true;
         reply.replace.guild_list = UpdateGuilds(game, *player);
     });
     game.On<ApiGuildDissolve>([&game](Player* player, const ApiGuildDissolve::Request& request, ApiGuildDissolve::Response& reply) {
         Check<ApiGuildDissolve>(*player, request.guild_id);
+        RefuseAtWar<ApiGuildDissolve>(*player, request.guild_id);
         GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
         Leave(game, *player, deeds);
         deeds.isDissolved = true;
@@ -477,6 +486,7 @@ static const Feature guilds([](Game& game) {
         const Guild guild = Check<ApiGuildExpel>(*player, request.guild_id);
         const auto who = uint32_t(request.member_user_id);
         if (who == Own(*player) || std::ranges::count(guild.members, who) == 0) Refuse(ApiGuildExpel::ERROR_NOT_MEMBER, "They have left already.");
+        RefuseAtWar<ApiGuildExpel>(*player, request.guild_id);
         GetDeeds(*player, request.guild_id).refused.push_back(who);
         UpdateGuilds(game, *player);
         const Guild now = GetGuild(*player, request.guild_id);

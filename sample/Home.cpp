@@ -5,6 +5,7 @@
 #include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
+#include "sample/GuildWar.h"
 #include "sample/Quests.h"
 #include "sample/Shop.h"
 #include "sample/Summonings.h"
@@ -145,8 +146,10 @@ static const Feature home([](Game& game) {
         reply.mutual_follow_profile_id_list = player.friends;
         reply.polling_interval = game.server.pollingInterval;
         reply.shop_notice = HasNewSymbols(player);
-        constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6;
-        for (auto [picture, destination] : {std::pair("story", Quest), {"summon", Gacha}, {"raid", Raid}}) {
+        constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6, War = 7;
+        reply.granwars = GetWarNotice(player);
+        const char* const war = reply.granwars.period == 1 ? "war-entry" : "war";
+        for (auto [picture, destination] : {std::pair("story", Quest), {"summon", Gacha}, {"raid", Raid}, {war, War}}) {
             NwoBanner banner;
             banner.banner_id = int64_t(reply.banner_list.size()) + 1;
             banner.priority = uint32_t(banner.banner_id);

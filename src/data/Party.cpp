@@ -59,8 +59,10 @@ void FillForGranWars(Side& side, const List<NwoGranWarsPartyMember>& records) {
     FillSlots(side, records, [](PartyMember& member, const NwoGranWarsPartyMember& record, int) {
         member.ApplyRecord(record, {}, false);
         if (!member.character) return;
-        member.character->UpdateHp(int32_t(record.hp));
-        member.character->totalHpFromServer = int32_t(record.max_hp);
+        // Wounds are a share: here the unit may be worth more than where its health was counted.
+        const int32_t total = member.character->totalHp();
+        member.character->UpdateHp(record.max_hp ? int32_t(int64_t(total) * record.hp / record.max_hp) : int32_t(record.hp));
+        member.character->totalHpFromServer = record.max_hp ? total : 0;
     });
 }
 

@@ -165,7 +165,7 @@ TEST_F(GranWarsLobby, TellsWhatTheWarHasBrought) {
     menu.team_reward.present = true;
     menu.team_reward.guild_name = "The Lanterns";
     menu.team_reward.win_count = 4;
-    menu.team_reward.item_list = {{600000001, 30, 0}};
+    menu.team_reward.item_list = {{6, 600000001, 30}};
     menu.guild_emblem_reward_list.present = true;
     NwoGranWarsGuildEmblemReward& emblem = menu.guild_emblem_reward_list.emplace_back();
     emblem.guild_name = "The Lanterns";

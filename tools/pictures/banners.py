@@ -48,6 +48,8 @@ BANNERS = {
     "courses": banner("The Courses", "Three battles, one score", "arena", [(person(names[4]), 310, 30, 0.48), (person(names[6]), 405, 20, 0.5)]),
     "courses-special": banner("High Season", "Missions pay twice as much", "arena", [(person("Lyse"), 335, -10, 0.6)]),
     "chest": banner("The Course Chest", "Everything in it can be yours", "shop", [(person(names[5]), 335, -10, 0.6)]),
+    "war-entry": banner("Guild War", "Join your team today", "chaos", [(person(names[4]), 310, 30, 0.48), (person(names[7]), 405, 20, 0.5)]),
+    "war": banner("Guild War", "Somebody leans on your wall", "chaos", [(portrait(giants.orvela(), 300, 300, looks_left=True), 345, 14, 0.58)]),
     "league": banner("The League", "Guild against guild", "hall", [(person(names[3]), 310, 30, 0.48), (person(names[7]), 405, 20, 0.5)]),
 }
 BOARDS = {

@@ -41,11 +41,12 @@ const Style Styles[] = {
     {"system_10003", 104, 7, Major, {0, 2, 3, 4, 5, 2, 3, 4}, Still, Bell, Flute, Pluck},      // summons
     {"system_10004", 112, 2, Major, {0, 5, 1, 4, 0, 5, 1, 4}, Sway, Pluck, Flute, Pluck},      // shops
     {"system_10005", 80, -2, Major, {0, 3, 0, 4, 3, 0, 1, 4}, Waltz, Pluck, Flute, Pluck},     // the camp
-    {"system_10006", 120, 8, Major, {0, 3, 4, 0, 5, 1, 4, 0}, Sway, Bell, Pluck, Pluck},       // where the Zenbel live
+    {"system_10006", 100, -3, Minor, {0, 5, 3, 6, 0, 3, 5, 4}, March, Strings, Brass, Pluck},  // walls between guilds
     {"system_10007", 138, -4, Dorian, {0, 3, 0, 6, 2, 3, 5, 4}, Fight, Strings, Flute, Pluck},  // battles of courses and guilds
     {"system_10008", 118, -3, Dorian, {0, 3, 0, 6, 0, 3, 5, 4}, March, Brass, Strings, Strings},
     {"system_10009", 88, -4, Major, {0, 4, 3, 0, 5, 2, 3, 4}, March, Strings, Brass, Strings}, // guilds
     {"system_10010", 120, 0, Dorian, {0, 6, 3, 0, 5, 6, 3, 4}, March, Strings, Brass, Pluck},
+    {"system_10011", 120, 8, Major, {0, 3, 4, 0, 5, 1, 4, 0}, Sway, Bell, Pluck, Pluck},       // where the Zenbel live
     {"system_10020", 92, -5, Minor, {0, 5, 3, 4, 0, 5, 6, 4}, Giant, Strings, Brass, Strings}, // raids
     {"battle_10100", 140, 0, Minor, {0, 5, 6, 4, 0, 5, 3, 4}, Fight, Brass, Flute, Strings},   // the common battle
     {"battle_10101", 148, -2, Dorian, {0, 3, 6, 0, 5, 3, 1, 4}, Fight, Flute, Brass, Strings},

@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsApiConnect.h"
 
+#include "core/MsgId.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
@@ -52,8 +53,8 @@ constexpr Refusal Refusals[] = {
 
 std::string GetPhaseName() {
     switch (Global::localData().dataGranWars->GetCurrentRoundPhase()) {
-        case War::PhaseFormation: return MessageManager::GetMessage(186);
-        case War::PhaseFight: return MessageManager::GetMessage(187);
+        case War::PhaseFormation: return MessageManager::GetMessage(MsgId::GranwarsStrategyCellTitle);
+        case War::PhaseFight: return MessageManager::GetMessage(MsgId::GranwarsFightCellTitle);
         default: return "";
     }
 }

@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsBattleResultSceneScript.h"
 
+#include "core/MsgId.h"
 #include "assets/sound/SoundManager.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
@@ -49,7 +50,7 @@ void GranWarsBattleResultSceneScript::Open(const GranWarsFightUIData& data, std:
     const bool isWon = data.resultType == 0, hasScore = data.rankingScore != 0;
     SoundManager::Instance().PlaySound(isWon ? SOUNDCUE::Se_gvgwin : SOUNDCUE::Se_gvglose);
     GetElement(TxtLabel_ResultSet_Headline).SetMessageId(isWon ? 3970 : 3971);
-    GetElement(Txt_ResultSet_TeamText).SetText(hasScore ? StringSurrogateUtility::ToNameLine(round.ownTeamName) : MessageManager::GetMessage(3281));
+    GetElement(Txt_ResultSet_TeamText).SetText(hasScore ? StringSurrogateUtility::ToNameLine(round.ownTeamName) : MessageManager::GetMessage(MsgId::GranwarsBlueSide));
     GranWarsView::ShowEmblem(GetElement(Node_ResultSet_EmblemIcon), hasScore ? round.ownTeamEmblemFrame : GUILDEMBLEM::Default_EmblemFlame,
                              hasScore ? round.ownTeamEmblemMark : GUILDEMBLEM::Default_EmblemMark, 0);
     GetElement(TxtLabel_ScoreSet_AllyScoreText).SetNumberToText(round.ownPoint);
@@ -66,8 +67,8 @@ void GranWarsBattleResultSceneScript::Open(const GranWarsFightUIData& data, std:
 }
 
 void GranWarsBattleResultSceneScript::ShowScore(const GranWarsFightUIData& data, std::function<void()> onEnd) {
-    GetElement(TxtLabel_ResultScoreSet_RankingScoreText).SetMessageId(3286, {{"Round", data.currentRound()}});
-    GetElement(TxtLabel_ResultScoreSet_TotalScoreText).SetMessageId(3287, {{"Round", data.currentRound()}});
+    GetElement(TxtLabel_ResultScoreSet_RankingScoreText).SetMessageId(MsgId::GranWarsBattleResultRankingScoreTitle, {{"Round", data.currentRound()}});
+    GetElement(TxtLabel_ResultScoreSet_TotalScoreText).SetMessageId(MsgId::GranWarsBattleResultTotalScoreTitle, {{"Round", data.currentRound()}});
     GetElement(TxtLabel_ResultScoreSet_ScoreNumText).SetNumberToText(data.rankingScore);
     GetElement(TxtLabel_ResultScoreSet_TotalScoreNumText).SetNumberToText(data.totalRankingScore);
     for (const auto& [stars, count] : {std::pair{Img_Bonus_Victories, data.consecutiveWins}, {Img_Bonus_Beats, data.toughEnemies}, {Img_Bonus_Defends, data.defenceSituation}})

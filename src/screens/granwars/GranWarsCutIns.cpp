@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsCutIns.h"
 
+#include "core/MsgId.h"
 #include "data/MessageManager.h"
 #include "scenes/GranwarsBattleResultDL.h"
 #include "screens/granwars/GranWarsSystemMessage.h"
@@ -39,12 +40,12 @@ void GranWarsCutIns::Play(uint64_t group, float hold, OnEnd onEnd) {
 void GranWarsCutIns::PlayOpenningCardIn(int32_t round, War::PhaseType phase, OnEnd onEnd) {
     if (isPlaying) return onEnd();
     GetElement(TxtLabel_BattlePhaseset01_FontRound).SetMessageId(3906, {{"Round", round}});
-    GetElement(TxtLabel_BattlePhaseset01_FontPhase).SetMessageId(phase == War::PhaseFormation ? 186 : 187);
+    GetElement(TxtLabel_BattlePhaseset01_FontPhase).SetMessageId(phase == War::PhaseFormation ? MsgId::GranwarsStrategyCellTitle : MsgId::GranwarsFightCellTitle);
     Play(AnimGrp_uiGvGOverlays01_BattlePhaseset01, 0.5f, std::move(onEnd));
 }
 
 void GranWarsCutIns::PlayDestroy(const GranWarsPlayerData& struck, const GranWarsSystemMessageData& strike, OnEnd onEnd) {
-    constexpr int HalfDefeated = 2314, Destroyed = 2315;
+    constexpr int HalfDefeated = MsgId::GranWarsDestroyHalf, Destroyed = MsgId::GranWarsAllDestroy;
     if (isPlaying) return onEnd();
     const bool isDown = struck.isMorwa ? strike.morvaStatus == int32_t(MorwaStatus::MainCoreDestroyed) : strike.partyStatus == int32_t(PartyStatus::AllDestroyed);
     const int32_t points = struck.isMorwa ? strike.mainCorePoint + strike.subLawCorePoint + strike.subChaosCorePoint : strike.point;

@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsDetailPages.h"
 
+#include "core/MsgId.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "data/Character.h"
@@ -26,7 +27,7 @@ SCENE_SCRIPT(GranSkillListDialogSceneScript);
 
 GranWarsPartyContentPage::GranWarsPartyContentPage(UISceneBase&, UISceneBase& scene) : UIPartsBase(scene, Canvas_uiGvGFormationParty) {
     OnClick(Btn_uiGvGFormationParty_FormationPartyBtn, [this] {
-        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, 3360, 1276, this, [this](DialogButton button) {
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogDecideEnterTitle, MsgId::GranwarsDialogCancelSelfBattle, this, [this](DialogButton button) {
             if (const auto cancel = onCancelParty; cancel && button == DialogButton::Positive) cancel();
         });
     });
@@ -48,7 +49,7 @@ void GranWarsPartyContentPage::SetPartyData(const Data::Party& party, bool showR
         if (!isThere) return;
         const Data::Character& unit = *member->character;
         const int32_t total = std::max(1, unit.totalHpFromServer > 0 ? unit.totalHpFromServer : unit.totalHp()), left = showRealHp ? unit.hp : total;
-        GetElement(TxtLabel_CharaPanel_LvText, copy).SetText(MessageManager::GetMessage(1381) + std::to_string(unit.level));
+        GetElement(TxtLabel_CharaPanel_LvText, copy).SetText(MessageManager::GetMessage(MsgId::GranWarsPartyLevelTitle) + std::to_string(unit.level));
         GetElement(TxtLabel_CharaPanel_HPText, copy).SetText(MessageManager::GetMessage(96) + " " + std::to_string(left));
         GetElement(Img_HPGage_Gagemask, copy).SetGauge(float(left) / float(total));
         IconSetSceneScript::Show(GetElement(Node_CharaPanel_Icon, copy), 3 * copy, member->character);

@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsEntryPages.h"
 
+#include "core/MsgId.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "data/MessageManager.h"
@@ -40,14 +41,14 @@ GranWarsCommonMenuTeamListPage::GranWarsCommonMenuTeamListPage(GranWarsMainScene
 }
 
 void GranWarsCommonMenuTeamListPage::OnOpen() {
-    screen.OpenTitleMessage(MessageManager::GetMessage(3161));
+    screen.OpenTitleMessage(MessageManager::GetMessage(MsgId::GranWarsFightHeaderEntryGuildTeam));
     GetParent()->FillList(Teams::Btn_Content_JoinBrigade, teams.size(), [this](int row) {
         const NwoGranWarsEntryTeam& team = teams[size_t(row)];
         const bool isFull = team.member_list.size() >= MostMembers, canOpen = team.own_entry_team || !isFull;
         GranWarsView::ShowEmblem(GetElement(Teams::Node_JoinBrigade_EmblemFrame, row), team.guild_frame, team.guild_emblem, row);
         GetElement(Teams::Txt_JoinBrigade_TextTeamName, row).SetText(StringSurrogateUtility::ToNameLine(team.guild_name));
         GetElement(Teams::TxtLabel_JoinBrigade_TextJoinBrigade, row).SetMessageId(GranWarsView::GetTeamText(team.team_number));
-        GetElement(Teams::TxtLabel_JoinBrigade_TextJoinNum, row).SetMessageId(isFull ? 3362 : 2927, {{"count", team.member_list.size()}});
+        GetElement(Teams::TxtLabel_JoinBrigade_TextJoinNum, row).SetMessageId(isFull ? MsgId::GranWarsTeamListPeoplesTitleRed : MsgId::GranWarsTeamListPeoplesTitle, {{"count", team.member_list.size()}});
         GetElement(Teams::Img_JoinBrigade_IconJoinDecide, row).SetActive(team.own_entry_team);
         GetElement(Teams::Btn_JoinBrigade_BtnCancel, row).SetActive(team.own_entry_team);
         GetElement(Teams::Btn_Content_JoinBrigade, row).SetButtonInteractableEx(canOpen);
@@ -63,14 +64,14 @@ void GranWarsCommonMenuTeamListPage::EntryTeam(const NwoGranWarsEntryTeam& team)
         });
         return;
     }
-    if (team.member_list.size() >= MostMembers) return GranWars::ShowNotice(190, 3339);
+    if (team.member_list.size() >= MostMembers) return GranWars::ShowNotice(MsgId::GranwarsDialogTitle, MsgId::GranwarsEntryFullPartyDialog);
     if (auto* members = screen.GetPage<GranWarsCommonMenuMemberListPage>(Page::EntryMemberList)) members->team = team;
     screen.ChangeState(Page::EntryMemberList);
 }
 
 void GranWarsCommonMenuTeamListPage::AskCancel(const NwoGranWarsEntryTeam& team) {
-    const std::string text = MessageManager::GetMessageWithVariables(3008, {{"Name", StringSurrogateUtility::ToNameLine(team.guild_name)}, {"Count", team.member_list.size()}});
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(1377), text, this, [this](DialogButton button) {
+    const std::string text = MessageManager::GetMessageWithVariables(MsgId::GranwarsConfirmToCancelGuildTeam, {{"Name", StringSurrogateUtility::ToNameLine(team.guild_name)}, {"Count", team.member_list.size()}});
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecidePrev, MessageManager::GetMessage(MsgId::GranwarsDialogDecideTitle), text, this, [this](DialogButton button) {
         if (button == DialogButton::Positive) screen.CancelEntry();
     });
 }
@@ -87,20 +88,20 @@ GranWarsCommonMenuMemberListPage::GranWarsCommonMenuMemberListPage(GranWarsMainS
 void GranWarsCommonMenuMemberListPage::OnOpen() {
     GetElement(Members::Txt_MemberListSet_TextHeadline).SetText(StringSurrogateUtility::ToNameLine(team.guild_name));
     GetElement(Members::TxtLabel_MemberListSet_TeamGroupText).SetMessageId(GranWarsView::GetTeamText(team.team_number));
-    GetElement(Members::TxtLabel_MemberListSet_MemberNumText).SetMessageId(3160, {{"nowMember", team.member_list.size()}, {"Title", MostMembers}});
+    GetElement(Members::TxtLabel_MemberListSet_MemberNumText).SetMessageId(MsgId::GranwarsMemberListInfo, {{"nowMember", team.member_list.size()}, {"Title", MostMembers}});
     GetParent()->FillList(Members::Img_Content_JoinMember, std::min(team.member_list.size(), MostMembers), [this](int row) {
         const NwoGranWarsUserProfile& person = team.member_list[size_t(row)];
         GetElement(Members::SAtlas_IconBG_CharaFace, row).ChangeAtlasSprite(RowOrEmpty(Accessor::Character, person.avator_character_id).iconTextureName);
         GetElement(Members::Txt_JoinMember_NameText, row).SetText(StringSurrogateUtility::ToNameLine(person.name));
-        GetElement(Members::TxtLabel_JoinMember_TextRankNum, row).SetText(MessageManager::GetMessage(3204) + std::to_string(person.rank));
+        GetElement(Members::TxtLabel_JoinMember_TextRankNum, row).SetText(MessageManager::GetMessage(MsgId::GranwarsRankText) + std::to_string(person.rank));
         GetElement(Members::TxtLabel_JoinMember_TextLogInTimeNum, row)
-            .SetText(MessageManager::GetMessage(3247) + " " + ConvertFromTime::LastTimeToString(person.last_login_at));
+            .SetText(MessageManager::GetMessage(MsgId::GranwarsLastLoginTimeTitle) + " " + ConvertFromTime::LastTimeToString(person.last_login_at));
     });
 }
 
 void GranWarsCommonMenuMemberListPage::Join() {
     if (screen.uiData.entryType == GranWarsEntry::NotEntry) return EntryToTeam();
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, 3360, 3006, this, [this](DialogButton button) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogDecideEnterTitle, MsgId::GranwarsChangeTeamInEntering, this, [this](DialogButton button) {
         if (button == DialogButton::Positive) EntryToTeam();
     });
 }
@@ -110,7 +111,7 @@ void GranWarsCommonMenuMemberListPage::EntryToTeam() {
     api.request = {team.guild_id, team.team_number};
     GranWars::Connect<ApiGranwarsentryperiodGuildteamentry>(api, this, [this](ApiGranwarsentryperiodGuildteamentry& done) {
         screen.uiData.DoupdateGuildEntyiedData(done.response->replace);
-        GranWars::ShowNotice(1377, 3835, &screen, [&screen = screen] { screen.ChangeState(Page::SetBattleType); });
+        GranWars::ShowNotice(MsgId::GranwarsDialogDecideTitle, MsgId::GranwarsEntryGuildTeam, &screen, [&screen = screen] { screen.ChangeState(Page::SetBattleType); });
     });
     screen.Back();
 }

@@ -1,5 +1,6 @@
 #include "scenes/GranWarsFightConfirmAttack.h"
 
+#include "core/MsgId.h"
 #include "core/Global.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
@@ -32,7 +33,7 @@ void GranWarsFightConfirmAttackPage::OnOpen() {
     GranWarsView::ShowMembers(*GetParent(), Target, {target}, MemberPlace::Force, true);
     GetElement(TxtLabel_AttackCount_CountBforeText).SetNumberToText(data.attackRemain);
     GetElement(TxtLabel_AttackCount_CountAfterText).SetNumberToText(std::max<int64_t>(int64_t(data.attackRemain) - 1, 0));
-    GetElement(TxtLabel_Dialogset01b_TextContent).SetMessageId(data.remainingTime() > data.battleLimitTime ? 1385 : 1384);
+    GetElement(TxtLabel_Dialogset01b_TextContent).SetMessageId(data.remainingTime() > data.battleLimitTime ? MsgId::GranWarsPartySeleteEnemyNotTip : MsgId::GranWarsPartySeleteEnemyTip);
 }
 
 void GranWarsFightConfirmAttackPage::Attack() {

@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsFightCorps.h"
 
+#include "core/MsgId.h"
 #include "data/Character.h"
 #include "data/GranSkill.h"
 #include "data/MessageManager.h"
@@ -81,12 +82,12 @@ void GranWarsFightCorps::ShowTitle(const GranWarsPlayerData& morva, const GranWa
     const std::string echelon = GranWarsView::GetEchelonSpriteName(morva.forShowForceNumber());
     GetElement(SAtlas_Title_Echelon).SetActive(!echelon.empty());
     if (!echelon.empty()) GetElement(SAtlas_Title_Echelon).ChangeAtlasSprite(echelon);
-    GetElement(TxtLabel_Title_Name).SetMessageId(1374, {{"ForceNumber", morva.forShowForceNumber()}});
+    GetElement(TxtLabel_Title_Name).SetMessageId(MsgId::GranWarsFightTeamTitle, {{"ForceNumber", morva.forShowForceNumber()}});
 
     const bool isForming = data.currentRoundPhase() == War::PhaseFormation;
     const auto standing = int64_t(!HasFallen(morva)) + std::ranges::count_if(parties, [](const auto& party) { return !HasFallen(*party); });
-    const std::string members = isForming && !isAlly ? MessageManager::GetMessage(3883) : std::to_string(standing);
-    GetElement(TxtLabel_Title_Count).SetMessageId(3865, {{"Member", members}, {"Max", isForming ? size_t(data.corpsMaxParty) + 1 : parties.size() + 1}});
+    const std::string members = isForming && !isAlly ? MessageManager::GetMessage(MsgId::UICommonQuestion) : std::to_string(standing);
+    GetElement(TxtLabel_Title_Count).SetMessageId(MsgId::UIGuildMemberPerMax, {{"Member", members}, {"Max", isForming ? size_t(data.corpsMaxParty) + 1 : parties.size() + 1}});
 }
 
 void GranWarsFightCorps::ShowFighting() {

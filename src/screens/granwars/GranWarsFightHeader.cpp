@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsFightHeader.h"
 
+#include "core/MsgId.h"
 #include "assets/sound/SoundManager.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
@@ -32,13 +33,13 @@ void GranWarsFightHeader::OnOpen() {
     const GranWarsRoundData& round = data.currentRoundData;
     const War::PhaseType phase = data.currentRoundPhase();
     const int phaseName = phase == War::PhaseFormation ? 186 : phase == War::PhaseFight ? 187 : 188;
-    GetElement(TxtLabel_Situation_Phase).SetMessageId(1322, {{"Round", data.currentRound()}, {"Phase", MessageManager::GetMessage(phaseName)}});
+    GetElement(TxtLabel_Situation_Phase).SetMessageId(MsgId::GranWarsFightHeaderSelectPhase, {{"Round", data.currentRound()}, {"Phase", MessageManager::GetMessage(phaseName)}});
     GetElement(Txt_AllyTeamSet_GuildNameText).SetText(StringSurrogateUtility::ToNameLine(round.ownTeamName));
     GetElement(Txt_RivalTeamSet_GuildNameText).SetText(StringSurrogateUtility::ToNameLine(round.enemyTeamName));
     GranWarsView::ShowEmblem(GetElement(Node_AllyTeamSet_Emblem), round.ownTeamEmblemFrame, round.ownTeamEmblemMark, 0);
     GranWarsView::ShowEmblem(GetElement(Node_RivalTeamSet_Emblem), round.enemyTeamEmblemFrame, round.enemyTeamEmblemMark, 1);
-    GetElement(TxtLabel_AllyTeamSet_AttackNum).SetText(std::to_string(round.ownAttackedTime) + " attacks");
-    GetElement(TxtLabel_RivalTeamSet_AttackNum).SetText(std::to_string(round.enemyAttackedTime) + " attacks");
+    GetElement(TxtLabel_AllyTeamSet_AttackNum).SetNumberToText(round.ownAttackedTime);
+    GetElement(TxtLabel_RivalTeamSet_AttackNum).SetNumberToText(round.enemyAttackedTime);
     const bool isResult = phase == War::PhaseResult;
     GetElement(TxtLabel_Situation_TimeText).SetActive(!isResult);
     GetElement(TxtLabel_Situation_ResultTextWIN).SetActive(isResult && data.resultType == 0);

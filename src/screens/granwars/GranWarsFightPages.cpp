@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsFightPages.h"
 
+#include "core/MsgId.h"
 #include "assets/sound/SoundManager.h"
 #include "data/MessageManager.h"
 #include "scenes/GranWarsFightTeamList.h"
@@ -30,7 +31,7 @@ GranWarsFightTeamListPage::GranWarsFightTeamListPage(GranWarsFightSceneScript& s
     OnClick(Btn_Panel_ArrowR, [this] { Turn(1); });
     OnClick(Btn_Panel_BtnGranSkillInfo, [this] { this->screen.OpenGranSkills(players); });
     OnClick(Btn_Panel_BtnJoin, [this] { Wish(); });
-    OnClick(OutOfUse(Btn_Panel_BtnJoin), [] { GranWars::ShowNotice(3299, 3290); });
+    OnClick(OutOfUse(Btn_Panel_BtnJoin), [] { GranWars::ShowNotice(MsgId::GranwarsDialogCantSetFormationTitle, MsgId::GranwarsEntryFullTeamFormation); });
     OnClick(Btn_Panel_BtnLeave, [this] { TakeWishBack(); });
     screen.uiData.onUpdateMapData.Add(this, [this] {
         if (IsShow()) Show();
@@ -46,7 +47,7 @@ void GranWarsFightTeamListPage::Show() {
     const GranWarsFightUIData& data = screen.uiData;
     const bool isForming = data.currentRoundPhase() == War::PhaseFormation;
     players = data.currentRoundData.GetPlayerListInSameForceId(nowForceId, isShowwingOwn);
-    GetElement(TxtLabel_Panel_TextEchelon).SetMessageId(1374, {{"ForceNumber", players.empty() ? 0 : players[0]->forShowForceNumber()}});
+    GetElement(TxtLabel_Panel_TextEchelon).SetMessageId(MsgId::GranWarsFightTeamTitle, {{"ForceNumber", players.empty() ? 0 : players[0]->forShowForceNumber()}});
     GranWarsView::ShowMembers(*GetParent(), One, players, isForming ? MemberPlace::Number : MemberPlace::Force, !isForming);
 
     constexpr size_t MostInAForce = 5;
@@ -97,8 +98,8 @@ GranWarsFightBothListPage::GranWarsFightBothListPage(GranWarsFightSceneScript& s
 
 void GranWarsFightBothListPage::OnOpen() {
     const bool isForming = screen.uiData.currentRoundPhase() == War::PhaseFormation;
-    GetElement(TxtLabel_Own_Title_0).SetMessageId(1375);
-    GetElement(TxtLabel_Rival_Title_1).SetMessageId(1376);
+    GetElement(TxtLabel_Own_Title_0).SetMessageId(MsgId::GranWarsFightOwnTeamTitle);
+    GetElement(TxtLabel_Rival_Title_1).SetMessageId(MsgId::GranWarsFightEnemyTeamInfo);
     own = screen.uiData.GetBothAreaParty(true);
     rival = screen.uiData.GetBothAreaParty(false);
     const MemberPlace place = isForming ? MemberPlace::Number : MemberPlace::Force;

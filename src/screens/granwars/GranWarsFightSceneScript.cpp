@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsFightSceneScript.h"
 
+#include "core/MsgId.h"
 #include "assets/sound/SoundManager.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
@@ -194,7 +195,7 @@ Steps GranWarsFightSceneScript::Begin() {
     live->onNews = [this](const std::string& text) { GetMap().WriteMessage(text); };
     live->onStrike = [this](const GranWarsSystemMessageData& strike, std::function<void()> onShown) { flows.Add(ShowLiveStrike(strike, std::move(onShown)), true); };
     live->Open(uiData.chatRoomID());
-    GetMap().WriteMessage(MessageManager::GetMessage(3917));
+    GetMap().WriteMessage(MessageManager::GetMessage(MsgId::GranwarsStartRealTime));
 }
 
 // Once in each phase of a round: what begins and, before they fight, with which skills the Morva stand there.
@@ -307,7 +308,7 @@ void GranWarsFightSceneScript::OpenForce(uint32_t forceNumber, bool isOwn) {
 void GranWarsFightSceneScript::Attack(std::shared_ptr<GranWarsPlayerData> player) {
     if (player->isAlly || uiData.GetIsWatchWars() || uiData.currentRoundPhase() != War::PhaseFight || IsBattleStarting()) return;
     const bool isBeaten = player->partyStatus == PartyStatus::AllDestroyed || (player->isMorwa && player->morvaStatus == MorwaStatus::MainCoreDestroyed);
-    if (isBeaten || uiData.attackRemain == 0) return GranWars::ShowNotice(1377, isBeaten ? 1380 : 1378);
+    if (isBeaten || uiData.attackRemain == 0) return GranWars::ShowNotice(MsgId::GranwarsDialogDecideTitle, isBeaten ? MsgId::GranwarsDialogDefeated : MsgId::GranwarsDialogNotAttackTicket);
     if (auto* page = GetPage<GranWarsFightConfirmAttackPage>(Page::DecideAttack)) page->target = std::move(player);
     ChangeState(Page::DecideAttack);
 }
@@ -380,7 +381,7 @@ void GranWarsFightSceneScript::OpenChat() {
 
 void GranWarsFightSceneScript::TellPhaseOver() {
     if (IsBattleStarting()) return;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, 3245, 3283, this, {},
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::GranwarsDialogOutPhaseTitle, MsgId::GranWarsCountDownToEndPhaseDialog, this, {},
                                                  [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
 }
 
@@ -397,7 +398,7 @@ void GranWarsFightSceneScript::OnPageChanged() {
 }
 
 BottomMenuTabs GranWarsFightSceneScript::CreateBottomMenuTabSetting() {
-    static constexpr int Names[] = {1914, 1915};
+    static constexpr int Names[] = {MsgId::OutGameMenuGranWarsMapInfo, MsgId::OutGameMenuGranWarsTeamComparison};
     return MakeBottomMenuTabs(Names, std::identity(), [this](int tab) { ChangeState(tab == 0 ? Page::Map : Page::BothList); });
 }
 

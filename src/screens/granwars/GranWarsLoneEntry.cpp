@@ -25,21 +25,21 @@ GranWarsSetSelfBattleTypePage::GranWarsSetSelfBattleTypePage(GranWarsMainSceneSc
 }
 
 void GranWarsSetSelfBattleTypePage::OnOpen() {
-    screen.OpenTitleMessage(MessageManager::GetMessage(1339));
+    screen.OpenTitleMessage(MessageManager::GetMessage(MsgId::GranWarsFightHeaderSeleteBattleType));
     GetElement(Node_BtnCharacter_TextRecommend_0).SetActive(recommendedType == Type::Party);
     GetElement(Node_BtnMrv_TextRecommend_1).SetActive(recommendedType == Type::Morva);
 }
 
 void GranWarsSetSelfBattleTypePage::Choose(Type type) {
     if (recommendedType == Type::None || recommendedType == type) return Enter(type);
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, 3327, 3368, this, [this, type](DialogButton button) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogCheckChangeTitle, MsgId::GranwarsConfirmToEntryNotRecommendType, this, [this, type](DialogButton button) {
         if (button == DialogButton::Positive) Enter(type);
     });
 }
 
 void GranWarsSetSelfBattleTypePage::Enter(Type type) {
     if (screen.uiData.entryType == GranWarsEntry::NotEntry) return type == Type::Party ? EnterWithParty() : EnterAsMorva();
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, type == Type::Party ? 3280 : 1377, 3007, this, [this](DialogButton button) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, type == Type::Party ? MsgId::GranwarsDialogEntryConditionsTitle : MsgId::GranwarsDialogDecideTitle, MsgId::GranwarsChangeTeamInSingleEntering, this, [this](DialogButton button) {
         if (button == DialogButton::Positive) screen.CancelEntry();
     });
 }
@@ -51,7 +51,7 @@ static bool HasLeader(const Data::Side& side) { return side.GetCharacter(Data::P
 
 // Whoever has nothing to enter with may go and make it.
 static void AskToOrganize(int question, uint32_t scene, Owner owner) {
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, 3280, question, owner, [scene](DialogButton button) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogEntryConditionsTitle, question, owner, [scene](DialogButton button) {
         if (button == DialogButton::Positive) Global::transitionController().ChangeScene(scene);
     });
 }
@@ -96,7 +96,7 @@ void GranWarsMorwaPresetPage::OnOpen() {
     };
     const auto& presets = screen.uiData.morvaPartyList;
     host.onDecideCurrent = [this, &presets](int number) {
-        constexpr int Questions[] = {3326, 3325, 3324};  // by how the player fights now
+        constexpr int Questions[] = {MsgId::GranwarsChangeCurrentCheckDialog, MsgId::GranwarsPartyChangeCurrentCheckDialog, MsgId::GranwarsMorvaChangeCurrentCheckDialog};  // by how the player fights now
         const auto preset = std::ranges::find(presets, uint32_t(number), &NwoGranWarsOrganizeMorvaParty::morva_party_number);
         const uint32_t leaderArmy = preset != presets.end() ? preset->leader_army : uint32_t(ArmyId::Law);
         Ask(Questions[int(screen.uiData.currentEntryBattleType)], [=, this] { SetForTeam(uint32_t(number), leaderArmy, false); });
@@ -110,7 +110,7 @@ void GranWarsMorwaPresetPage::OnClose() {
 }
 
 void GranWarsMorwaPresetPage::Ask(int question, std::function<void()> onYes) {
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, 3327, question, this, [onYes = std::move(onYes)](DialogButton button) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogCheckChangeTitle, question, this, [onYes = std::move(onYes)](DialogButton button) {
         if (button == DialogButton::Positive) onYes();
     });
 }
@@ -144,7 +144,7 @@ void GranWarsMorvaInfoPage::OnOpen() {
     host.onConfirmation = [this] { screen.OpenParty(*party); };
     if (isOwnEntry)
         host.onMorvaSet = [this] {
-            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, 3360, 1276, this, [this](DialogButton button) {
+            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogDecideEnterTitle, MsgId::GranwarsDialogCancelSelfBattle, this, [this](DialogButton button) {
                 if (button == DialogButton::Positive) screen.CancelEntry();
             });
         };

@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsMainSceneScript.h"
 
+#include "core/MsgId.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
@@ -48,7 +49,7 @@ void GranWarsMainSceneScript::OnInitialize() {
 
 void GranWarsMainSceneScript::OnMenu(const ApiGranwarscommonMenu::Replace& menu) {
     if (menu.period == War::PeriodInterval && menu.phase_schedule_list.empty())
-        return GranWars::ShowNotice(3245, 195, this, [this] { LeaveScreen(); });
+        return GranWars::ShowNotice(MsgId::GranwarsDialogOutPhaseTitle, 195, this, [this] { LeaveScreen(); });
     uiData.SetUpdateCommonMenuPageData(menu);
     period = TheWar().GetNow().period;
     hasStory = menu.playing_scenario_id != 0 && Global::scenarioPlayer().PlayOnCurrentScene(menu.playing_scenario_id, PlayTiming::GranWars, false);
@@ -96,9 +97,9 @@ void GranWarsMainSceneScript::OnUpdate() {
 
 void GranWarsMainSceneScript::TellThatPeriodIsOver() {
     const PeriodType over = std::exchange(period, War::PeriodNone);
-    const int text = over == War::PeriodEntry ? 195 : over == War::PeriodFight ? 3277 : 3278;
-    Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecide, MessageManager::GetMessage(3245),
-                                      MessageManager::GetMessageWithVariables(text, {{"PhaseName", MessageManager::GetMessage(187)}}), this, {},
+    const int text = over == War::PeriodEntry ? 195 : over == War::PeriodFight ? MsgId::GranWarsEndPhaseDialogContent : MsgId::GranWarsEndEventDialogContent;
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonDecide, MessageManager::GetMessage(MsgId::GranwarsDialogOutPhaseTitle),
+                                      MessageManager::GetMessageWithVariables(text, {{"PhaseName", MessageManager::GetMessage(MsgId::GranwarsFightCellTitle)}}), this, {},
                                       [this](DialogButton) { LeaveScreen(); });
 }
 
@@ -113,7 +114,7 @@ void GranWarsMainSceneScript::ChangePage(Page page) {
 }
 
 void GranWarsMainSceneScript::ConfirmCancelled() {
-    GranWars::ShowNotice(3360, 1279, this, [this] { ChangeState(Page::CommonMenu); });
+    GranWars::ShowNotice(MsgId::GranwarsDialogDecideEnterTitle, MsgId::GranwarsDialogCancelSelfBattleDone, this, [this] { ChangeState(Page::CommonMenu); });
 }
 
 void GranWarsMainSceneScript::CancelEntry() {
@@ -128,7 +129,7 @@ void GranWarsMainSceneScript::EnterAlone(ApiGranwarsentryperiodSingleteamentry::
     api.request = entry;
     GranWars::Connect<ApiGranwarsentryperiodSingleteamentry>(api, this, [this](ApiGranwarsentryperiodSingleteamentry& done) {
         uiData.DoUpdateEntryType(done.response->replace.entry_team_type);
-        GranWars::ShowNotice(3360, 1281, this, [this] { ChangeState(Page::CommonMenu); });
+        GranWars::ShowNotice(MsgId::GranwarsDialogDecideEnterTitle, MsgId::GranwarsDialogEntryCharacterBattleDone, this, [this] { ChangeState(Page::CommonMenu); });
     });
 }
 
@@ -194,7 +195,7 @@ BottomMenuTabs GranWarsMainSceneScript::CreateBottomMenuTabSetting() {
 }
 
 void GranWarsMainSceneScript::OnTab(Page page) {
-    if (page == Page::Watch && (period == War::PeriodEntry || TheWar().GetRoundPhase(1, true) == War::PhaseFormation)) return GranWars::ShowNotice(3280, 2985);
+    if (page == Page::Watch && (period == War::PeriodEntry || TheWar().GetRoundPhase(1, true) == War::PhaseFormation)) return GranWars::ShowNotice(MsgId::GranwarsDialogEntryConditionsTitle, MsgId::OutPhaseInWatchWar);
     ChangePage(page);
 }
 

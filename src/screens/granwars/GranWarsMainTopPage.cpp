@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsMainTopPage.h"
 
+#include "core/MsgId.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
@@ -36,7 +37,7 @@ GranWarsMainTopPage::GranWarsMainTopPage(GranWarsMainSceneScript& screen, UIScen
     screen.rounds = std::make_shared<GranWarsRoundList>(scene);
     auto enterTeam = [this] {
         if (this->screen.uiData.haveOpenGuildWars) this->screen.ChangePage(Page::EntryTeamList);
-        else GranWars::ShowNotice(3245, 3418);
+        else GranWars::ShowNotice(MsgId::GranwarsDialogOutPhaseTitle, 3418);
     };
     OnClick(Btn_JoinSet_GuildEntry, enterTeam);
     OnClick(OutOfUse(Btn_JoinSet_GuildEntry), enterTeam);
@@ -58,7 +59,7 @@ void GranWarsMainTopPage::OnOpen() {
     const GranWarsUIData& data = screen.uiData;
     const bool isEntry = screen.period == War::PeriodEntry;
     screen.OpenTitleMessage(MessageManager::GetMessage(isEntry ? 1337 : 1341));
-    GetElement(Txt_Says_Text).SetMessageId(isEntry ? 1342 : 1346);
+    GetElement(Txt_Says_Text).SetMessageId(isEntry ? MsgId::GranWarsFightHeaderTipEntry : 1346);
     GetElement(AnimGrp_uiGvGapplication01_JoinSet).SetActive(isEntry);
     if (isEntry) GetElement(AnimGrp_uiGvGapplication01_JoinSet).PlayAnimation("In");
     ShowPeriod();
@@ -113,7 +114,7 @@ void GranWarsMainTopPage::ShowBanner() {
 // --- Where it leads
 
 void GranWarsMainTopPage::EnterAlone() {
-    if (!screen.uiData.haveOpenSelfWars) return GranWars::ShowNotice(3245, 3417);
+    if (!screen.uiData.haveOpenSelfWars) return GranWars::ShowNotice(MsgId::GranwarsDialogOutPhaseTitle, 3417);
     GranWars::Connect<ApiGranwarsentryperiodSingleteamentryinfo>(ApiGranwarsentryperiodSingleteamentryinfo(), this, [this](ApiGranwarsentryperiodSingleteamentryinfo& done) {
         const auto& info = done.response->replace;
         auto party = std::make_shared<Data::Party>();
@@ -131,9 +132,9 @@ void GranWarsMainTopPage::EnterAlone() {
 }
 
 void GranWarsMainTopPage::EnterRound(int32_t round, War::PhaseType phase) {
-    if (screen.uiData.entryType == GranWarsEntry::NotEntry) return GranWars::ShowNotice(3295, 2933);
-    if (phase == War::PhaseInterval) return GranWars::ShowNotice(3295, 3391);
-    if (phase == War::PhaseNone) return GranWars::ShowNotice(3295, 3388);
+    if (screen.uiData.entryType == GranWarsEntry::NotEntry) return GranWars::ShowNotice(MsgId::GranwarsDialogCantShowTitle, 2933);
+    if (phase == War::PhaseInterval) return GranWars::ShowNotice(MsgId::GranwarsDialogCantShowTitle, 3391);
+    if (phase == War::PhaseNone) return GranWars::ShowNotice(MsgId::GranwarsDialogCantShowTitle, 3388);
     Global::localData().dataGranWars->SetCurrentRoundAndPhase(round, phase);
     Global::transitionController().ChangeScene(SCENES::GranWarsFight);
 }

@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsRankingPages.h"
 
+#include "core/MsgId.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
 #include "scenes/GranWarsRankingList.h"
@@ -36,7 +37,7 @@ void GranWarsRankingListPage::OnOpen() {
     GranWars::Connect<ApiGranwarscommonRankinginfo>(ApiGranwarscommonRankinginfo(), this, [this](ApiGranwarscommonRankinginfo& done) {
         const auto& reply = done.response->replace;
         auto getDay = [](int64_t time) { return StringUtility::UnixTimeToDateString(time, TimeToStringFormat::yyyyMMdd); };
-        GetElement(TxtLabel_UpperPartSet_TextPeriod02).SetMessageId(3017, {{"StartDate", getDay(reply.start_date)}, {"EndDate", getDay(reply.end_date)}});
+        GetElement(TxtLabel_UpperPartSet_TextPeriod02).SetMessageId(MsgId::GranWarsRankingTerm, {{"StartDate", getDay(reply.start_date)}, {"EndDate", getDay(reply.end_date)}});
         guilds = reply.guild_info;
         top = reply.top_ranking;
         currentGuildIdx = 0;
@@ -56,9 +57,9 @@ void GranWarsRankingListPage::ShowGuild(int step) {
     constexpr int Place = -2;  // of its emblem; the rows have those from 0 on
     GranWarsView::ShowEmblem(GetElement(Node_GuildScorePanel_IconEmblemSet01), guild.frame_id, guild.picture_id, Place);
     GetElement(Txt_GuildScorePanel_GuildNameFram).SetText(ToNameLine(guild.name));
-    GetElement(TxtLabel_GuildScorePanel_TextRankNum).SetMessageId(3095, {{"Rank", guild.rank}});
+    GetElement(TxtLabel_GuildScorePanel_TextRankNum).SetMessageId(MsgId::GranwarsRanking, {{"Rank", guild.rank}});
     auto showPoints = [](const UIElementObject& text, int64_t score) {
-        text.SetMessageId(3096, {{"Score", StringUtility::NumberToCommaSeparateString(score)}});
+        text.SetMessageId(MsgId::GranwarsRankingScore, {{"Score", StringUtility::NumberToCommaSeparateString(score)}});
     };
     int64_t total = 0;
     for (const NwoGranWarsScore& team : guild.team_score_list) total += team.score;
@@ -67,7 +68,7 @@ void GranWarsRankingListPage::ShowGuild(int step) {
         const NwoGranWarsScore& team = guild.team_score_list[size_t(copy)];
         GetElement(TxtLabel_Team_Name, copy).SetMessageId(GranWarsView::GetTeamText(uint32_t(copy + 1)));
         showPoints(GetElement(TxtLabel_Team_TextScoreNum, copy), team.score);
-        GetElement(TxtLabel_Team_TextWinLoseNum, copy).SetMessageId(3097, {{"Win", team.total_wins}, {"Lose", team.total_defeats + team.total_draws}});
+        GetElement(TxtLabel_Team_TextWinLoseNum, copy).SetMessageId(MsgId::GranwarsWinLose, {{"Win", team.total_wins}, {"Lose", team.total_defeats + team.total_draws}});
     });
     if (isAround) ShowList(true);
 }
@@ -110,7 +111,7 @@ void GranWarsRewardListPage::OnOpen() {
         const auto& steps = done.response->replace.team_reward_list;
         GetElement(Rewards::Txt_List_Empty).SetActive(steps.empty());
         GetParent()->FillList(Rewards::Node_Content_RewardPanel, steps.size(), [&](int row) {
-            GetElement(Rewards::TxtLabel_RewardPanel_Text01, row).SetMessageId(2864, {{"WinCount", steps[size_t(row)].winCount}});
+            GetElement(Rewards::TxtLabel_RewardPanel_Text01, row).SetMessageId(MsgId::GranWarsTeamRewardPanelTitle, {{"WinCount", steps[size_t(row)].winCount}});
             size_t count = 0;
             for (const NwoItemNumber& item : steps[size_t(row)].rewardItems)
                 if (count < std::size(Places) &&

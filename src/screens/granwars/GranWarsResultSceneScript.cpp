@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsResultSceneScript.h"
 
+#include "core/MsgId.h"
 #include "assets/sound/SoundManager.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
@@ -28,7 +29,7 @@ void GranWarsResultSceneScript::Open(const GvGResultUIData& result) {
     next.clear();
     if (!result.IsTeamRewardEmpty())
         next.push_back([this, result] {
-            ShowRewards(TeamReward, result.teamGuildName, MessageManager::GetMessageWithVariables(2864, {{"WinCount", result.teamGuildWins}}), result.teamRewards);
+            ShowRewards(TeamReward, result.teamGuildName, MessageManager::GetMessageWithVariables(MsgId::GranWarsTeamRewardPanelTitle, {{"WinCount", result.teamGuildWins}}), result.teamRewards);
         });
     if (!result.IsRankRewardEmpty())
         next.push_back([this, result] { ShowRewards(RankingReward, result.rankingGuildName, GetRankText(result.rankingGuildRank), result.rankRewards); });
@@ -43,7 +44,7 @@ void GranWarsResultSceneScript::ShowNext() {
     show();
 }
 
-std::string GranWarsResultSceneScript::GetRankText(uint32_t rank) { return MessageManager::GetMessageWithVariables(3095, {{"Rank", rank}}); }
+std::string GranWarsResultSceneScript::GetRankText(uint32_t rank) { return MessageManager::GetMessageWithVariables(MsgId::GranwarsRanking, {{"Rank", rank}}); }
 
 void GranWarsResultSceneScript::ShowRewards(int firstText, const std::string& guildName, const std::string& merit, const List<NwoItem>& items) {
     GetElement(TxtLabel_Dialog_TextHeadline).SetMessageId(firstText);

@@ -1,6 +1,7 @@
 #include "assets/sound/SoundManager.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/MsgId.h"
 #include "core/SceneController.h"
 #include "data/Party.h"
 #include "scenes/EditPartyTopSubScene.h"
@@ -17,6 +18,7 @@ using Page = GranWarsPageType;
 
 GranWarsSelectParty::GranWarsSelectParty(GranWarsMainSceneScript& screen, UISceneBase& scene)
     : UIPartsBase(scene, Canvas_uipartyTop01), screen(screen), partyChangeUI(scene, 0), backGround(scene), partyInfo(scene), members(scene) {
+    GetElement(Canvas_uiANTHeader01).SetActive(false);
     auto step = [this](SlideType type) {
         if (ChangeParty(type)) Show(type);
     };
@@ -126,9 +128,9 @@ void GranWarsSelectParty::Enter() {
     const auto party = currentParty();
     if (!party) return;
     const GranWarsBattleType present = screen.uiData.currentEntryBattleType;
-    const int change = present == GranWarsBattleType::Party ? 3325 : present == GranWarsBattleType::Morva ? 3324 : 3326;
+    const int change = present == GranWarsBattleType::Party ? MsgId::GranwarsPartyChangeCurrentCheckDialog : present == GranWarsBattleType::Morva ? MsgId::GranwarsMorvaChangeCurrentCheckDialog : MsgId::GranwarsChangeCurrentCheckDialog;
     const bool isTeam = entryType == GranWarsEntry::Team;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, 3327, isTeam && !isEntry ? change : 1280, this, [this, isTeam, party](DialogButton button) {
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogCheckChangeTitle, isTeam && !isEntry ? change : MsgId::GranwarsDialogEntryCharacterBattle, this, [this, isTeam, party](DialogButton button) {
         if (button != DialogButton::Positive) return;
         const auto number = uint32_t(currentPartyNumber), side = uint32_t(party->startingSideId);
         if (isTeam) {

@@ -41,7 +41,7 @@ void GranWarsSetBattleTypePage::OnOpen() {
     constexpr size_t MostMembers = 15;
     GranWarsUIData& data = screen.uiData;
     const auto& war = *Global::localData().dataGranWars;
-    screen.OpenTitleMessage(MessageManager::GetMessage(1340));
+    screen.OpenTitleMessage(MessageManager::GetMessage(MsgId::GranWarsFightHeaderEntryInfo));
     GetElement(Txt_TeamInfoSet_TeamName)
         .SetText(StringSurrogateUtility::ToNameLine(data.ownGuildTeam.guild_name) + MessageManager::GetMessage(GranWarsView::GetTeamText(data.ownGuildTeam.team_number)));
     GetParent()->FillList(Member.row, std::min(data.ownTeamMemberList.size(), MostMembers), [this](int row) { ShowMember(row); });
@@ -59,9 +59,9 @@ void GranWarsSetBattleTypePage::OnOpen() {
     GetElement(AnimGrp_EnterWarSet_BtnMrv).GetAnimationController().DelayPlay(wish == WithParty ? "Off" : "Wait");
 
     const uint32_t mostParties = war.guildPartyMaximumNumberofpeople, mostMorvas = war.guildMorwaMaximumNumberofpeople;
-    GetElement(TxtLabel_BtnCharacter_CharacterNum).SetMessageId(parties > mostParties ? 3361 : 2900, {{"count", parties}, {"maxCount", mostParties}});
-    GetElement(TxtLabel_BtnMrv_MrvNum).SetMessageId(morvas > mostMorvas ? 3361 : 2900, {{"count", morvas}, {"maxCount", mostMorvas}});
-    const int warning = parties > mostParties ? 3354 : morvas > mostMorvas ? 2929 : 0;
+    GetElement(TxtLabel_BtnCharacter_CharacterNum).SetMessageId(parties > mostParties ? MsgId::GranWarsGuildPeopleInfoRed : MsgId::GranWarsGuildPeopleInfo, {{"count", parties}, {"maxCount", mostParties}});
+    GetElement(TxtLabel_BtnMrv_MrvNum).SetMessageId(morvas > mostMorvas ? MsgId::GranWarsGuildPeopleInfoRed : MsgId::GranWarsGuildPeopleInfo, {{"count", morvas}, {"maxCount", mostMorvas}});
+    const int warning = parties > mostParties ? MsgId::GranwarsGuildOverOfWishToParty : morvas > mostMorvas ? MsgId::GranwarsGuildOverOfWishToMorwa : 0;
     GetElement(TxtLabel_EnterWarSet_TextWarning).SetText(warning ? MessageManager::GetMessage(warning) : "");
 }
 
@@ -71,8 +71,8 @@ void GranWarsSetBattleTypePage::ShowMember(int row) {
     player.isAlly = true;
     player.isSelf = player.teamMemberId == Global::localData().dataGranWars->selfTeamMemberId;
     GranWarsView::ShowMember(*GetParent(), Member, row, player, GranWarsView::MemberPlace::Number, false);
-    const int wish = member.battle_style_wish == AsMorva ? 2904 : member.battle_style_wish == WithParty ? 2905 : 0;
-    const int candidate = member.candidate == 1 ? 3353 : member.candidate == 2 ? 3352 : 0;
+    const int wish = member.battle_style_wish == AsMorva ? MsgId::GranWarsWishUseMorwa : member.battle_style_wish == WithParty ? MsgId::GranWarsWishUseParty : 0;
+    const int candidate = member.candidate == 1 ? MsgId::GranwarsBattleCandidateParty : member.candidate == 2 ? MsgId::GranwarsBattleCandidateMorva : 0;
     GetElement(TxtLabel_Member_ParticipationText, row).SetText(wish ? MessageManager::GetMessage(wish) : "");
     GetElement(TxtLabel_Member_CandidateLabelText, row).SetText(candidate ? MessageManager::GetMessage(candidate) : "");
 }

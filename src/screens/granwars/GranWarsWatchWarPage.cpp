@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsWatchWarPage.h"
 
+#include "core/MsgId.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
@@ -19,7 +20,7 @@ using War = Data::GlobalGranWarsData;
 GranWarsWatchWarPage::GranWarsWatchWarPage(GranWarsMainSceneScript& screen, UISceneBase& scene)
     : UIPartsBase(scene, Canvas_uiGvGWatch01), screen(screen) {
     OnClick(Btn_Teams_Team, [this](int row) { Choose(row); });
-    OnClick(OutOfUse(Btn_Teams_Team), [] { GranWars::ShowNotice(3295, 2986); });
+    OnClick(OutOfUse(Btn_Teams_Team), [] { GranWars::ShowNotice(MsgId::GranwarsDialogCantShowTitle, MsgId::EnteringTeamInWatchWar); });
 }
 
 void GranWarsWatchWarPage::OnOpen() {
@@ -32,7 +33,7 @@ void GranWarsWatchWarPage::OnOpen() {
         [this, back](ApiGranwarswatchTeamlist& done) {
             if (!IsShow()) return;
             teams = done.response->replace.team_list;
-            if (teams.empty()) return GranWars::ShowNotice(3280, 3279, this, back);
+            if (teams.empty()) return GranWars::ShowNotice(MsgId::GranwarsDialogEntryConditionsTitle, MsgId::GranWarsNotGuildEntryGvgDialog, this, back);
             ShowTeams();
         },
         back);
@@ -65,7 +66,7 @@ void GranWarsWatchWarPage::Choose(int row) {
         GetElement(Node_Team_Chosen, i).SetActive(i == chosen);
         const bool isOwn = teams[size_t(i)].own_entry_team;
         GetElement(TxtLabel_Team_State, i).SetActive(isOwn || i == chosen);
-        GetElement(TxtLabel_Team_State, i).SetMessageId(isOwn ? 2984 : 2983);
+        GetElement(TxtLabel_Team_State, i).SetMessageId(isOwn ? MsgId::GranwarsEntrying : MsgId::GranwarsWatching);
     }
     GetElement(Img_uiGvGWatch01_TeamName).SetActive(chosen >= 0);
     if (chosen < 0) return;
@@ -78,8 +79,8 @@ void GranWarsWatchWarPage::Choose(int row) {
 }
 
 void GranWarsWatchWarPage::Watch(int32_t round, War::PhaseType phase) {
-    if (phase != War::PhaseFight && phase != War::PhaseResult) return GranWars::ShowNotice(1377, 2985);
-    if (chosen < 0 || teams[size_t(chosen)].own_entry_team) return GranWars::ShowNotice(3295, 2986);
+    if (phase != War::PhaseFight && phase != War::PhaseResult) return GranWars::ShowNotice(MsgId::GranwarsDialogDecideTitle, MsgId::OutPhaseInWatchWar);
+    if (chosen < 0 || teams[size_t(chosen)].own_entry_team) return GranWars::ShowNotice(MsgId::GranwarsDialogCantShowTitle, MsgId::EnteringTeamInWatchWar);
     War& war = *Global::localData().dataGranWars;
     war.SetCurrentRoundAndPhase(round, phase);
     war.isUseingWatch = true;

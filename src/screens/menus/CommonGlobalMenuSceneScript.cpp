@@ -7,6 +7,7 @@
 #include "core/SceneController.h"
 #include "data/DataUtility.h"
 #include "data/GeneralUtility.h"
+#include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/LoginData.h"
@@ -310,7 +311,7 @@ void CommonGlobalMenuSceneScript::OnPressButton(MenuType menuType, uint32_t opti
         case GranWarsTop:
             if (RefuseUnreleased(SYSTEMRELEASEFLAG::ReleaseGranWars)) return;
             if (!IsRunning(Service::GranWars)) return Refuse(MsgId::ServiceStopHeader, MsgId::ServiceStopGvG, CommonDialogType::ButtonDecide);
-            Pending("opens the guild wars while they are held");
+            if (Global::localData().dataGranWars->period != Data::GlobalGranWarsData::PeriodNone) return TransitionScene(GranWarsTop);
             return Refuse(MsgId::GranwarsDialogOutPhaseTitle, MsgId::GranWarsDialogFailOutOfTerm);
         case GuildTop: return OnPressGuildButton();
         case AntTop: return OnPressAntButton();

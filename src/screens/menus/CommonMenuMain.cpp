@@ -99,7 +99,6 @@ CommonMenuMain::CommonMenuMain(CommonGlobalMenuSceneScript& scene)
 }
 
 void CommonMenuMain::Initialize() {
-    GetElement(Node_Tiles_GranWars).SetActive(false);
     GetElement(Txt_Situation_Text).SetMessageId(MsgId::UICommonGlobalMenuAntNotice);
     GetElement(Btn_BtnMenuMain_Boost).SetActive(false);
     GetElement(CanvasGroup_uiMainmenu01_Ground).SetActive(false);

@@ -1,0 +1,86 @@
+// The guild war: who fights for which team, and how every round goes. A round is worked out at any time from the clock, the
+// people in it and what the player has done; nothing of it is kept.
+#pragma once
+
+#include "net/records/GranWars.h"
+#include "sample/Blows.h"
+#include "sample/Calendar.h"
+
+namespace Orvane::Sample {
+
+constexpr int32_t ForcesOfATeam = 3, PartiesOfAForce = 3, MostPartiesOfAForce = 4;
+constexpr int32_t GuildsOfAClass = 40;  // who meet in one war
+constexpr int64_t FightLength = 180;    // before its blow falls
+constexpr size_t PeopleOfATeam = ForcesOfATeam * (1 + PartiesOfAForce);
+enum WarStyle : uint32_t { NoWish, WithParty, AsMorva };
+
+// What a player has done in a war.
+struct WarDeeds {
+    struct Strike {
+        int32_t round = 0;
+        Blow blow;
+    };
+    struct Attack {
+        int32_t round = 0;  // 0: there is none
+        uint32_t target = 0;
+        int64_t until = 0;
+    };
+
+    int64_t season = 0;
+    uint32_t team = 0;  // 0: the player has not entered
+    bool isAlone = false;
+    uint32_t style = NoWish;
+    int32_t party = 1, side = 1, morva = 1, leaderSide = 1;
+    Map<int32_t, uint32_t> places{};  // by round, in which force
+    std::vector<Strike> strikes{};
+    Attack attack{};       // under way
+    int64_t toldUntil = 0;  // what the team's room has heard
+    bool isPaid = false;
+};
+
+struct WarFighter {
+    uint32_t number = 0;  // the player's or a person's
+    bool isMorva = false;
+    uint32_t force = 0;  // from 1
+    int64_t strength = 0;
+    int32_t health = FullHealth;
+    int64_t fightsUntil = 0;
+};
+struct WarTeam {
+    uint32_t id = 0;
+    std::vector<WarFighter> fighters{};  // the Morva first, in the order of their forces
+    uint32_t points = 0, strikes = 0;
+};
+
+struct WarEvent {
+    Blow blow;  // as the own side sees it: 0 strikes for it
+    NwoGranWarsEffectData effect;
+};
+
+struct WarRound {
+    Phase phase;  // in which the round is
+    WarTeam own, rival;
+    std::vector<WarEvent> events;
+};
+
+// Teams are numbered by their guild and A or B.
+constexpr uint32_t GetWarTeam(int32_t guild, uint32_t number) { return uint32_t(guild) * 2 + number - 1; }
+constexpr int32_t GetGuildOf(uint32_t team) { return int32_t(team / 2); }
+
+const WarDeeds& GetWarDeeds(const Player& player);  // of the war that runs
+WarRound GetWarRound(const Player& player, int64_t season, int32_t round, uint32_t team, int64_t time);
+uint32_t GetRivalTeam(int64_t season, int32_t round, uint32_t team);
+std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_t team);
+int64_t GetWarStrength(const Player& player, uint32_t number);
+// What is left of them, in points. Of a Morva the parts at its sides go first.
+struct WarPoints {
+    uint32_t party = 0, main = 0, law = 0, chaos = 0;
+};
+WarPoints GetWarPoints(const WarFighter& fighter);
+uint32_t GetWarScore(const WarRound& round);  // in the ranking
+uint32_t GetWarStatus(const WarFighter& fighter);  // as the client names it
+bool HasEntered(int64_t season, uint32_t person);  // by now
+bool IsAtWar(const Player& player, int32_t guild);  // and can't be left or changed
+NwoGranWarsNotice GetWarNotice(const Player& player);
+
+}  // namespace Orvane::Sample

@@ -1,0 +1,158 @@
+// How the rounds of a guild war go.
+#include "sample/Courses.h"
+#include "sample/GuildWar.h"
+#include "sample/Rivals.h"
+
+namespace Orvane::Sample {
+
+namespace {
+
+constexpr int32_t Strikes = 3;
+
+void Strike(WarRound& round, const Blow& blow) {
+    constexpr uint32_t ForForce = 10;
+    enum { MorvaDamage = 6, MorvaPartFalls, MorvaFalls, PartyHalves, PartyFalls, ForceFallsWithMorva, ForceFallsWithParty };  // as the client names them
+    WarTeam& striker = blow.side == 0 ? round.own : round.rival;
+    WarTeam& struck = blow.side == 0 ? round.rival : round.own;
+    const auto target = std::ranges::find(struck.fighters, blow.target, &WarFighter::number);
+    if (target == struck.fighters.end()) return;
+    const WarPoints before = GetWarPoints(*target);
+    const uint32_t statusBefore = GetWarStatus(*target);
+    target->health -= blow.damage;
+    const WarPoints after = GetWarPoints(*target);
+
+    NwoGranWarsEffectData effect;
+    effect.party_point = before.party - after.party;
+    effect.main_core_point = before.main - after.main;
+    effect.sub_law_core_point = before.law - after.law;
+    effect.sub_chaos_core_point = before.chaos - after.chaos;
+    effect.status = GetWarStatus(*target);
+    const bool forceStands = std::ranges::any_of(struck.fighters, [&](const WarFighter& one) { return one.force == target->force && one.health > 0; });
+    if (blow.fells && !forceStands) effect.suppressed_point = ForForce;
+    if (target->isMorva) effect.effect_type = effect.suppressed_point ? ForceFallsWithMorva : blow.fells ? MorvaFalls : effect.status != statusBefore ? MorvaPartFalls : MorvaDamage;
+    else if (blow.fells) effect.effect_type = effect.suppressed_point ? ForceFallsWithParty : PartyFalls;
+    else if (effect.status != statusBefore) effect.effect_type = PartyHalves;
+    striker.points += effect.party_point + effect.main_core_point + effect.sub_law_core_point + effect.sub_chaos_core_point + effect.suppressed_point;
+    ++striker.strikes;
+    round.events.push_back({blow, effect});
+}
+
+// The strongest become Morva, unless the player says otherwise. Comrades look for another place in each round.
+WarTeam Gather(const Player& player, int64_t season, int32_t round, uint32_t team) {
+    const WarDeeds& deeds = GetWarDeeds(player);
+    const uint32_t self = player.state.user_data.profile_id;
+    WarTeam gathered{.id = team};
+    for (uint32_t number : GetWarPeople(player, season, team)) gathered.fighters.push_back({.number = number, .strength = GetWarStrength(player, number)});
+    std::ranges::sort(gathered.fighters, std::greater(), [&](const WarFighter& one) {
+        const int wish = one.number != self ? 1 : deeds.style == AsMorva ? 2 : 0;
+        return std::tuple(wish, one.strength, one.number);
+    });
+    for (int32_t i = 0; i < ForcesOfATeam; ++i) {
+        gathered.fighters[size_t(i)].isMorva = true;
+        gathered.fighters[size_t(i)].force = uint32_t(i + 1);
+    }
+    const auto parties = std::span(gathered.fighters).subspan(ForcesOfATeam);
+    std::ranges::sort(parties, {}, [&](const WarFighter& one) { return Draw(season, round, one.number); });
+    for (size_t i = 0; i < parties.size(); ++i) parties[i].force = uint32_t(i % ForcesOfATeam + 1);
+    const auto own = std::ranges::find(parties, self, &WarFighter::number);
+    if (own != parties.end())
+        if (const uint32_t* wished = deeds.places.Find(round)) own->force = *wished;
+    return gathered;
+}
+
+}  // namespace
+
+WarPoints GetWarPoints(const WarFighter& fighter) {
+    auto count = [&](int32_t from, int32_t to, int32_t points) { return uint32_t((std::clamp(fighter.health - from, 0, to - from) * points + to - from - 1) / (to - from)); };
+    if (!fighter.isMorva) return {.party = count(0, FullHealth, 5)};
+    return {.main = count(0, 500, 10), .law = count(750, FullHealth, 5), .chaos = count(500, 750, 5)};
+}
+
+uint32_t GetWarScore(const WarRound& round) { return round.own.points * 10 + (round.own.points > round.rival.points ? 200 : 0); }
+
+uint32_t GetWarStatus(const WarFighter& fighter) {
+    enum Party : uint32_t { Whole = 1, Half = 2, Fallen = 4 };
+    if (fighter.health <= 0) return Fallen;
+    if (!fighter.isMorva) return fighter.health > FullHealth / 2 ? Whole : Half;
+    return fighter.health > 750 ? 1 : fighter.health > 500 ? 2 : 3;  // parts that have fallen
+}
+
+int64_t GetWarStrength(const Player& player, uint32_t number) {
+    if (number == player.state.user_data.profile_id) {
+        const WarDeeds& deeds = GetWarDeeds(player);
+        const auto party = std::ranges::find(player.state.party_list, deeds.party, &NwoParty::party_number);
+        return party == player.state.party_list.end() ? 0 : int64_t(MakeOwnParty(player, *party).strength_value);
+    }
+    static thread_local std::unordered_map<uint32_t, int64_t> known;  // people never change
+    int64_t& strength = known[number];
+    if (strength == 0) strength = MakeParty(GetPerson(number)).GetStrength();
+    return strength;
+}
+
+// Half of the guild, and whoever looked for a gap in somebody's wall.
+std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_t team) {
+    const WarDeeds& deeds = GetWarDeeds(player);
+    const uint32_t self = player.state.user_data.profile_id;
+    std::vector<uint32_t> people;
+    if (deeds.season == season && deeds.team == team) people.push_back(self);
+    const std::vector<uint32_t> members = GetGuild(player, GetGuildOf(team)).members;
+    for (size_t i = team % 2; i < members.size() && people.size() < PeopleOfATeam; i += 2)
+        if (members[i] != self) people.push_back(members[i]);
+    for (int i = 0; people.size() < PeopleOfATeam; ++i) {
+        const uint32_t other = FirstPerson + uint32_t(Draw(season, team, i) % PeopleCount);
+        if (std::ranges::count(people, other) == 0 && std::ranges::count(members, other) == 0) people.push_back(other);
+    }
+    return people;
+}
+
+// Everybody meets everybody once before anybody meets again.
+uint32_t GetRivalTeam(int64_t season, int32_t round, uint32_t team) {
+    constexpr int32_t Last = GuildsOfAClass - 1;
+    const int32_t guild = GetGuildOf(team);
+    if (guild > int32_t(Guilds)) return GetWarTeam(1 + int32_t(Draw(season, round, guild) % Guilds), team % 2 + 1);
+    const int32_t first = (guild - 1) / GuildsOfAClass * GuildsOfAClass + 1, place = guild - first;
+    const auto turn = int32_t((season * 5 + round) % Last);
+    const int32_t rival = place == Last ? turn * (Last + 1) / 2 % Last : (turn - place + Last) % Last;
+    return GetWarTeam(first + (rival == place ? Last : rival), team % 2 + 1);
+}
+
+WarRound GetWarRound(const Player& player, int64_t season, int32_t number, uint32_t team, int64_t time) {
+    const WarDeeds& deeds = GetWarDeeds(player);
+    const std::vector<Phase> phases = GetPhases(Mode::GuildWar, season);
+    const auto battle = std::ranges::find_if(phases, [&](const Phase& phase) { return phase.round == number && phase.kind == Phase::Battle; });
+    if (battle == phases.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+    WarRound round;
+    for (const Phase& phase : phases)
+        if (phase.round == number && phase.start <= time) round.phase = phase;  // the last one lasts as long as the war
+    const uint32_t rival = GetRivalTeam(season, number, team);
+    round.own = Gather(player, season, number, team);
+    round.rival = Gather(player, season, number, rival);
+    if (time < battle->start) return round;
+
+    // Both sides see the same fight.
+    const bool isMirrored = rival < team;
+    Fight fight{.id = Draw(season, number, std::min(team, rival)), .start = battle->start, .end = battle->end};
+    for (const auto& [from, side] : {std::pair(&round.own, isMirrored), {&round.rival, !isMirrored}})
+        for (const WarFighter& fighter : from->fighters)
+            fight.sides[side].push_back({.number = fighter.number, .strength = fighter.strength, .strikes = fighter.number == player.state.user_data.profile_id ? 0 : Strikes});
+    std::vector<Blow> own;
+    if (deeds.season == season && (deeds.team == team || deeds.team == rival))
+        for (const WarDeeds::Strike& strike : deeds.strikes) {
+            if (strike.round != number) continue;
+            own.push_back(strike.blow);
+            own.back().side = (deeds.team == team) == isMirrored;
+        }
+    for (Blow blow : GetBlows(fight, own, std::min(time, battle->end - FightLength) + FightLength)) {
+        blow.side = blow.side != int32_t(isMirrored);
+        if (blow.time <= time) {
+            Strike(round, blow);
+            continue;
+        }
+        auto& struck = (blow.side == 0 ? round.rival : round.own).fighters;
+        const auto target = std::ranges::find(struck, blow.target, &WarFighter::number);
+        if (target != struck.end()) target->fightsUntil = blow.time;
+    }
+    return round;
+}
+
+}  // namespace Orvane::Sample

@@ -1,0 +1,115 @@
+#include "sample/GuildWar.h"
+
+#include "SampleGame.h"
+#include "engine/Clock.h"
+#include "net/api/GranWars.h"
+#include "net/api/Guild.h"
+#include "sample/Game.h"
+#include "sample/Rivals.h"
+
+using namespace Orvane;
+using Sample::Mode, Sample::Phase;
+
+namespace {
+
+struct SampleGuildWar : SampleGame {
+    SampleGuildWar() { Go(Phase::Entry); }
+    ~SampleGuildWar() override { Clock::Run(); }
+
+    void Go(Phase::Kind kind, int64_t later = 60) { Clock::StopAt(Sample::FindPhase(Mode::GuildWar, kind, Clock::UnixSeconds()).start + later); }
+    void EnterAlone() {
+        ApiGranwarsentryperiodSingleteamentry api;
+        api.request = {.battle_style = 1, .party_number = 1, .side_priority = 1};
+        EXPECT_EQ(Send(api), 0);
+    }
+    ApiGranwarsfightperiodFightinfo::Replace Look() {
+        ApiGranwarsfightperiodFightinfo api;
+        api.request.round_number = 1;
+        EXPECT_EQ(Send(api), 0);
+        return api.response->replace;
+    }
+    int32_t Start(const ApiGranwarsfightperiodFightinfo::Replace& round, uint32_t target, ApiGranwarsfightperiodBattlestart& api) {
+        api.request = {.round_number = 1, .team_id = round.enemy_team.team_id, .team_member_id = target};
+        return Send(api);
+    }
+    ApiGranwarsfightperiodBattlefinish Finish(int32_t damage) {
+        ApiGranwarsfightperiodBattlefinish api;
+        api.request.round_number = 1;
+        api.request.law_party_damage = api.request.chaos_party_damage = {damage, damage, damage, damage};
+        api.request.finish_type = 1;
+        EXPECT_EQ(Send(api), 0);
+        return api;
+    }
+};
+
+}  // namespace
+
+TEST_F(SampleGuildWar, BlowsOfThePlayerCount) {
+    EnterAlone();
+    Go(Phase::Battle);
+    const auto before = Look();
+    EXPECT_EQ(before.own_team_morvas.size(), before.enemy_team_morvas.size());
+    EXPECT_EQ(before.own_team_parties.size(), before.enemy_team_parties.size());
+    const auto target = std::ranges::find(before.enemy_team_parties, 0, &NwoGranWarsFightPartyMember::battle_finish_time);
+    ASSERT_NE(target, before.enemy_team_parties.end());
+
+    ApiGranwarsfightperiodBattlestart start, again;
+    EXPECT_EQ(Start(before, target->team_member_id, start), 0);
+    EXPECT_EQ(start.response->replace.enemy_party_info.law.size(), 4u);
+    EXPECT_EQ(Look().attack_remain, before.attack_remain) << "a battle that is lost on the way costs nothing";
+    EXPECT_EQ(Finish(1'000'000).response->replace.effect_data.party_point, 5u);
+    const auto after = Look();
+    EXPECT_EQ(after.attack_remain, before.attack_remain - 1);
+    EXPECT_GE(after.own_team_statistics.total_get_point, before.own_team_statistics.total_get_point + 5);
+    EXPECT_EQ(std::ranges::find(after.enemy_team_parties, target->team_member_id, &NwoGranWarsFightPartyMember::team_member_id)->party_remain_point, 0u);
+    EXPECT_EQ(Start(after, target->team_member_id, again), ApiGranwarsfightperiodBattlestart::ERROR_ATTACK_DEFEATED_ENEMY);
+}
+
+TEST_F(SampleGuildWar, BattlesThatOutlastTheRoundDoNotCount) {
+    EnterAlone();
+    Go(Phase::Battle);
+    const auto round = Look();
+    const auto target = std::ranges::find(round.enemy_team_parties, 0, &NwoGranWarsFightPartyMember::battle_finish_time);
+    ApiGranwarsfightperiodBattlestart start;
+    EXPECT_EQ(Start(round, target->team_member_id, start), 0);
+    Go(Phase::Results);
+    ApiGranwarsfightperiodBattlefinish finish;
+    finish.request.round_number = 1;
+    EXPECT_EQ(Send(finish), ApiGranwarsfightperiodBattlefinish::ERROR_GRANWARS_BATTLE_TIMEOUT);
+}
+
+TEST_F(SampleGuildWar, BothTeamsSeeTheSameRound) {
+    play.server.Change([](Sample::Game& game) {
+        const Sample::Player& player = game.players.front();
+        const int64_t season = Sample::GetPhase(Mode::GuildWar, Clock::UnixSeconds()).season;
+        std::set<uint32_t> met;
+        for (int32_t round = 1; round <= 5; ++round) {
+            const uint32_t team = Sample::GetWarTeam(7, 1), rival = Sample::GetRivalTeam(season, round, team);
+            EXPECT_TRUE(met.insert(rival).second) << "each round brings another team";
+            EXPECT_EQ(Sample::GetRivalTeam(season, round, rival), team);
+            const auto ours = Sample::GetWarRound(player, season, round, team, std::numeric_limits<int64_t>::max());
+            const auto theirs = Sample::GetWarRound(player, season, round, rival, std::numeric_limits<int64_t>::max());
+            EXPECT_EQ(ours.own.points, theirs.rival.points);
+            EXPECT_EQ(ours.rival.points, theirs.own.points);
+            EXPECT_GT(ours.own.points + ours.rival.points, 0u);
+        }
+    });
+}
+
+TEST_F(SampleGuildWar, PaysOnce) {
+    EnterAlone();
+    Go(Phase::Reward);
+    auto countCrests = [this] {
+        ApiGranwarscommonMenu menu;
+        EXPECT_EQ(Send(menu), 0);
+        EXPECT_TRUE(menu.response->replace.team_reward.present);
+        size_t presents = 0;
+        play.server.Change([&](Sample::Game& game) {
+            const std::string json = game.players.front().ToJson();
+            for (size_t at = 0; (at = json.find("Guild War", at)) != std::string::npos; ++at) ++presents;
+        });
+        return presents;
+    };
+    EXPECT_EQ(countCrests(), 1u);
+    EXPECT_EQ(countCrests(), 1u);
+}
