@@ -149,7 +149,7 @@ static const Feature home([](Game& game) {
         constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6, War = 7;
         reply.granwars = GetWarNotice(player);
         const char* const war = reply.granwars.period == 1 ? "war-entry" : "war";
-        for (auto [picture, destination] : {std::pair("story", Quest), {"summon", Gacha}, {"raid", Raid}, {war, War}}) {
+        for (auto [picture, destination] : {std::pair("story", Quest), {"summon", Gacha}, {war, War}, {"raid", Raid}}) {
             NwoBanner banner;
             banner.banner_id = int64_t(reply.banner_list.size()) + 1;
             banner.priority = uint32_t(banner.banner_id);

@@ -32,6 +32,8 @@ GranWarsRankingListPage::GranWarsRankingListPage(UISceneBase&, UISceneBase& scen
 }
 
 void GranWarsRankingListPage::OnOpen() {
+    constexpr int Title = 1912;
+    GetParent()->OpenTitleMessage(MessageManager::GetMessage(Title));
     GetElement(Node_ViewL_GuildScorePanel).SetActive(false);
     GetElement(TxtLabel_ViewL_TextExcluded).SetActive(false);
     GranWars::Connect<ApiGranwarscommonRankinginfo>(ApiGranwarscommonRankinginfo(), this, [this](ApiGranwarscommonRankinginfo& done) {
@@ -54,7 +56,7 @@ void GranWarsRankingListPage::ShowGuild(int step) {
     const int count = int(guilds.size());
     currentGuildIdx = (currentGuildIdx + step + count) % count;
     const NwoGranWarsRankingGuildData& guild = guilds[size_t(currentGuildIdx)];
-    constexpr int Place = -2;  // of its emblem; the rows have those from 0 on
+    constexpr int Place = 1000;  // of its emblem, beyond those of the rows
     GranWarsView::ShowEmblem(GetElement(Node_GuildScorePanel_IconEmblemSet01), guild.frame_id, guild.picture_id, Place);
     GetElement(Txt_GuildScorePanel_GuildNameFram).SetText(ToNameLine(guild.name));
     GetElement(TxtLabel_GuildScorePanel_TextRankNum).SetMessageId(MsgId::GranwarsRanking, {{"Rank", guild.rank}});
@@ -104,6 +106,8 @@ void GranWarsRankingListPage::ShowRow(int index, int copy) {
 GranWarsRewardListPage::GranWarsRewardListPage(UISceneBase&, UISceneBase& scene) : UIPartsBase(scene, Rewards::Canvas_uiRewardList) {}
 
 void GranWarsRewardListPage::OnOpen() {
+    constexpr int Title = 1913;
+    GetParent()->OpenTitleMessage(MessageManager::GetMessage(Title));
     GetElement(Rewards::Txt_List_Empty).SetActive(false);
     GranWars::Connect<ApiGranwarscommonRewardinfo>(ApiGranwarscommonRewardinfo(), this, [this](ApiGranwarscommonRewardinfo& done) {
         constexpr uint64_t Places[] = {Rewards::Node_Rewards_Reward1, Rewards::Node_Rewards_Reward2, Rewards::Node_Rewards_Reward3,
