@@ -34,6 +34,8 @@ void BannerStrip::LoadBanners(List<NwoBanner> banners, std::function<void(int in
         GetParent()->eventDistributor.AddListenerByKey({elements.ball, copy}, [this, i](UIEvent&) { ShowBanner(i); });
         loading.push_back(bannerManager.RegisterBanner(elements.banner, elements.image, copy));
     }
+    for (uint64_t arrow : {elements.arrowLeft, elements.arrowRight})  // above the copies
+        if (SceneObject* object = GetElement(arrow).GetSceneObject()) object->SetSiblingIndex(std::numeric_limits<int>::max());
     for (int i = 0; i < int(loading.size()) && number == setup; ++i)
         loading[size_t(i)]->RequestLoad(banners[size_t(i)], this, [=, this](bool isLoaded) {
             if (number != setup) return;

@@ -1,0 +1,79 @@
+// A player's way through a guild war of the sample game: in, into a battle, and back to a map on which the blow counts.
+#include "Play.h"
+#include "StartDownloads.h"
+#include "battle/Progress.h"
+#include "battle_view/BattleSceneScript.h"
+#include "battle_view/flow/ShownViewModel.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/LocalData.h"
+#include "sample/Calendar.h"
+#include "scenes/GranWarsCommonMenu.h"
+#include "scenes/GranWarsFightConfirmAttack.h"
+#include "screens/granwars/GranWarsFightSceneScript.h"
+#include "screens/granwars/GranWarsMainSceneScript.h"
+#include "tables/Scenes.h"
+
+#include <gtest/gtest.h>
+
+using namespace Orvane;
+using namespace UIElement::GranWarsCommonMenu;
+using Sample::Mode, Sample::Phase;
+
+TEST(GranWarsPlay, LeadsFromTheMenuIntoABattleAndBack) {
+    auto goTo = [](Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(Mode::GuildWar, kind, Clock::UnixSeconds()).start + 600); };
+    goTo(Phase::Entry);
+    Play play;
+    play.ComeHome();
+    StartDownloads(play);
+    play.GoTo(SCENES::GranWarsMain);
+    play.Wait(1);
+    play.Picture("play-story");
+    play.SkipStory();
+    play.Wait(1);
+    play.Picture("play-lobby");
+    play.Tap(Btn_JoinSet_SelfEntry);
+    play.Wait(1);
+    play.Tap(Btn_uiGvGapplication04_BtnCharacter);
+    play.Wait(1);
+    if (play.Shows("Yes")) play.Tap("Yes");  // the war may need Morva more
+    play.Wait(1);
+    play.Tap("Enter");
+    play.Wait(1);
+    play.Tap("Yes");
+    play.Wait(1);
+    play.Tap("Close");
+
+    play.Wait(1);
+    play.GoTo(SCENES::Home);
+    goTo(Phase::Battle);
+    play.GoTo(SCENES::GranWarsMain);
+    play.Wait(1);
+    play.Picture("play-rounds");
+    play.Tap(Btn_Content_Round, 0);
+    play.IsAt(SCENES::GranWarsFight);
+    play.Wait(6);
+    play.Picture("play-map");
+    // Somebody of the other side, whom nobody fights yet.
+    auto& fight = *Global::sceneController().FindSceneBase<GranWarsFightSceneScript>(SCENES::GranWarsFight);
+    const uint32_t before = fight.uiData.attackRemain;
+    std::shared_ptr<GranWarsPlayerData> target;
+    for (const auto& rival : fight.uiData.currentRoundData.enemyPartyDataList)
+        if (!target && rival->isAlive() && !rival->isBattleing()) target = rival;
+    ASSERT_TRUE(target);
+    fight.Attack(target);
+    play.Wait(1);
+    play.Picture("play-confirm");
+    play.Tap(UIElement::GranWarsFightConfirmAttack::Btn_Dialogset01b_BtnDECIDE);
+    play.IsAt(SCENES::Battle);
+    play.Wait(6);
+    play.Picture("play-battle");
+    EXPECT_EQ(before, 3u);
+    Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle)->viewModel->progress->Resign();
+    play.Until([] { return Global::sceneController().currentSceneId == SCENES::GranWarsFight; }, 6000);
+    play.IsAt(SCENES::GranWarsFight);
+    play.Wait(3);
+    play.Picture("play-back");
+    EXPECT_EQ(Global::sceneController().FindSceneBase<GranWarsFightSceneScript>(SCENES::GranWarsFight)->uiData.attackRemain, 2u);
+    Clock::Run();
+}
