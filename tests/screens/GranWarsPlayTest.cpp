@@ -8,6 +8,7 @@
 #include "core/SceneController.h"
 #include "data/LocalData.h"
 #include "sample/Calendar.h"
+#include "sample/Game.h"
 #include "scenes/GranWarsCommonMenu.h"
 #include "scenes/GranWarsFightConfirmAttack.h"
 #include "screens/granwars/GranWarsFightSceneScript.h"
@@ -75,5 +76,12 @@ TEST(GranWarsPlay, LeadsFromTheMenuIntoABattleAndBack) {
     play.Wait(3);
     play.Picture("play-back");
     EXPECT_EQ(Global::sceneController().FindSceneBase<GranWarsFightSceneScript>(SCENES::GranWarsFight)->uiData.attackRemain, 2u);
+
+    // The others fight on, and are heard.
+    play.server.Change([](Sample::Game& game) { game.isLively = true; });
+    Clock::Advance(1500);
+    EXPECT_TRUE(play.Until([&] { return play.Shows(" has struck ") || play.Shows(" has felled ") || play.Shows("Somebody is attacking"); })) << play.Screen();
+    play.Wait(2);
+    play.Picture("play-news");
     Clock::Run();
 }
