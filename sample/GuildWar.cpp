@@ -826,7 +826,7 @@ static const Feature guildWar([](Game& game) {
         if (target.health <= 0) Refuse(Api::ERROR_ATTACK_DEFEATED_ENEMY, "They have fallen already.");
         if (target.fightsUntil) Refuse(Api::ERROR_ATTACK_ENEMY_IN_BATTLE, "Somebody else is fighting them.");
         if (countAttacks(deeds, request.round_number) >= AttacksOfARound) Refuse(Api::ERROR_NO_REMAIN_ATTACK, "You have no attacks left in this round.");
-        player->LeaveOpenBattle();
+        player->Begin({.type = BattleType::GranWars});
         deeds.attack = {int32_t(request.round_number), target.number, Now() + TimeOfAttack};
 
         auto& replace = reply.replace;
@@ -852,7 +852,7 @@ static const Feature guildWar([](Game& game) {
         using Api = ApiGranwarsfightperiodBattlefinish;
         WarDeeds& deeds = Deeds(*player);
         const WarDeeds::Attack attack = std::exchange(deeds.attack, {});
-        if (!deeds.team || !attack.round) Refuse(Api::ERROR_EVENT_IS_NOT_HELD, "This war is over.");
+        if (!player->End(BattleType::GranWars, player->battle.id) || !deeds.team || !attack.round) Refuse(Api::ERROR_EVENT_IS_NOT_HELD, "This battle is over already.");
         WarRound round = FindRound(*player, uint32_t(attack.round), deeds.team);
         if (round.phase.kind != Phase::Battle) Refuse(Api::ERROR_GRANWARS_BATTLE_TIMEOUT, "The round ended before your battle did.");
         const WarFighter target = FindFighter(round, round.rival.id, attack.target);
