@@ -39,7 +39,7 @@ namespace Orvane {
 RECORD(Sample::Blow, time, side, striker, target, damage, cost, fells);
 RECORD(Sample::WarDeeds::Strike, round, blow);
 RECORD(Sample::WarDeeds::Attack, round, target, until);
-RECORD(Sample::WarDeeds, season, team, isAlone, style, party, side, morva, leaderSide, places, strikes, attack, toldUntil, isPaid);
+RECORD(Sample::WarDeeds, season, team, isAlone, style, party, side, morva, leaderSide, places, strikes, attack, toldUntil, isPaid, isToldOfPay);
 RECORD(Sample::WarStories, hasBegun, hasEnded);
 RECORD(Sample::WarNews, category, priority, effectType, roundNumber, teamId, teamMemberId, postedTeamId, postedTeamMember, effectTimeLimit, partyStatus, point, morvaStatus, mainCorePoint,
        subLawCorePoint, subChaosCorePoint, forceNumber, suppressedPoint);
@@ -67,11 +67,15 @@ constexpr Pay Payments[] = {{3, 10}, {0, 5}};
 uint32_t Self(const Player& player) { return player.state.user_data.profile_id; }
 Phase GetPhaseNow() { return GetPhase(Mode::GuildWar, Now()); }
 
-// A new war finds nobody in it.
+void PayWar(Player& player);
+
+// A new war finds nobody in it, once the last one is paid.
 WarDeeds& Deeds(Player& player) {
-    WarDeeds& deeds = deedsOf(player);
-    if (const int64_t season = GetPhaseNow().season; deeds.season != season) (deeds = {}).season = season;
-    return deeds;
+    if (const int64_t season = GetPhaseNow().season; deedsOf(player).season != season) {
+        PayWar(player);
+        (deedsOf(player) = {}).season = season;
+    }
+    return deedsOf(player);
 }
 
 int32_t CountRounds(int64_t season) {
@@ -201,6 +205,19 @@ List<NwoGranWarsParty> TellOwnParties(const Player& player) {
         told.back().party_name = party.party_name;
     }
     return told;
+}
+
+// What they bring as a Morva: of the player, the preset that was chosen.
+NwoGranWarsOrganizeMorvaParty TellMorvaOf(const Player& player, uint32_t number) {
+    const WarDeeds& deeds = GetWarDeeds(player);
+    if (number == Self(player))
+        for (NwoGranWarsOrganizeMorvaParty& preset : TellPresets(player)) {
+            if (preset.morva_party_number != uint32_t(deeds.morva)) continue;
+            preset.leader_army = uint32_t(deeds.leaderSide);
+            const auto& side = deeds.leaderSide == 1 ? preset.law_core_character_list : preset.chaos_core_character_list;
+            if (!side.empty() && side[0].character.present) return preset;
+        }
+    return TellMorvaParty(FindParty(player, number, deeds.party));
 }
 
 // Whom they are known by gives the Morva its kind; of the player, whoever leads the preset.
@@ -391,7 +408,7 @@ void TellFoundMorva(const Player& player, const Request& request, Replace& repla
     const WarFighter fighter = FindFighter(FindRound(player, request.round_number, request.team_id), request.team_id, request.team_member_id);
     replace.present = true;
     replace.morva_info = MakeWarMorva(player, fighter);
-    replace.morva_party = TellMorvaParty(FindParty(player, fighter.number, GetWarDeeds(player).party));
+    replace.morva_party = TellMorvaOf(player, fighter.number);
 }
 
 List<NwoGranWarsForcePosition> TellPlaces(const WarTeam& team) {
@@ -540,17 +557,20 @@ void Enter(Game& game, Player& player, uint32_t team, bool isAlone) {
     deeds.team = team;
     deeds.isAlone = isAlone;
     deeds.style = deeds.style == NoWish ? WithParty : deeds.style;
+    const List<NwoGranWarsParty> parties = TellOwnParties(player);
+    if (!std::ranges::count(parties, uint32_t(deeds.party), &NwoGranWarsParty::party_number)) deeds.party = int32_t(parties.front().party_number);
     if (isFirst) Count(player, ACHIEVEMENTCATEGORY::GranWarsEntry);
     JoinTeam(game, player);
 }
 
 }  // namespace
 
-const WarDeeds& GetWarDeeds(const Player& player) {
+const WarDeeds& GetWarDeeds(const Player& player, int64_t season) {
     static const WarDeeds none;
     const WarDeeds& deeds = deedsOf(player);
-    return deeds.season == GetPhaseNow().season ? deeds : none;
+    return deeds.season == season ? deeds : none;
 }
+const WarDeeds& GetWarDeeds(const Player& player) { return GetWarDeeds(player, GetPhaseNow().season); }
 
 bool IsAtWar(const Player& player, int32_t guild) {
     const WarDeeds& deeds = GetWarDeeds(player);
@@ -582,7 +602,7 @@ static const Feature guildWar([](Game& game) {
 
     game.On<ApiGranwarscommonMenu>([](Player* player, ApiGranwarscommonMenu::Response& reply) {
         PayWar(*player);
-        const WarDeeds& deeds = Deeds(*player);
+        WarDeeds& deeds = Deeds(*player);
         const Phase now = GetPhaseNow();
         const std::vector<Phase> phases = GetPhases(Mode::GuildWar, now.season);
         const NwoGranWarsNotice notice = GetWarNotice(*player);
@@ -609,7 +629,7 @@ static const Feature guildWar([](Game& game) {
         constexpr uint32_t Begin = 60, End = 61;  // rows of `ScenarioCondition`
         if (now.kind != Phase::Reward && !std::exchange(stories(*player).hasBegun, true)) replace.playing_scenario_id = Begin;
         if (now.kind == Phase::Reward && deeds.team && !std::exchange(stories(*player).hasEnded, true)) replace.playing_scenario_id = End;
-        if (now.kind != Phase::Reward || !deeds.team) return;
+        if (now.kind != Phase::Reward || !deeds.team || std::exchange(deeds.isToldOfPay, true)) return;
         const NwoGuildData guild = GetGuild(*player, GetGuildOf(deeds.team)).data;
         replace.team_reward.present = replace.guild_ranking_reward.present = true;
         replace.team_reward.guild_name = guild.guild_name;
@@ -723,18 +743,23 @@ static const Feature guildWar([](Game& game) {
     });
     game.On<ApiGranwarsentryperiodSetparty>([](Player* player, const ApiGranwarsentryperiodSetparty::Request& request, ApiGranwarsentryperiodSetparty::Response& reply) {
         WarDeeds& deeds = Deeds(*player);
+        if (GetPhaseNow().kind != Phase::Entry) Refuse(ApiGranwarsentryperiodSetparty::ERROR_OUT_OF_PERIOD, "The entry period is over.");
         if (!deeds.team) Refuse(ApiGranwarsentryperiodSetparty::ERROR_NO_ENTRY, "You have not entered yet.");
-        const NwoAntParty party = FindParty(*player, Self(*player), int32_t(request.party_number));
+        const List<NwoGranWarsParty> parties = TellOwnParties(*player);
+        const auto party = std::ranges::find(parties, request.party_number, &NwoGranWarsParty::party_number);
+        if (party == parties.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
         deeds.party = int32_t(request.party_number);
         deeds.side = int32_t(request.side_priority);
         if (request.update_battle_style) deeds.style = WithParty;
         reply.replace.present = reply.update.present = true;
         reply.replace.team_member_list = TellMembers(*player, deeds.team);
         reply.replace.current_party_number = request.party_number;
-        reply.update.party = TellParty(party);
+        reply.update.party = *party;
+        reply.update.party.side_priority = request.side_priority;
     });
     game.On<ApiGranwarsentryperiodSetmorva>([](Player* player, const ApiGranwarsentryperiodSetmorva::Request& request, ApiGranwarsentryperiodSetmorva::Response& reply) {
         WarDeeds& deeds = Deeds(*player);
+        if (GetPhaseNow().kind != Phase::Entry) Refuse(ApiGranwarsentryperiodSetmorva::ERROR_OUT_OF_PERIOD, "The entry period is over.");
         if (!deeds.team) Refuse(ApiGranwarsentryperiodSetmorva::ERROR_NO_ENTRY, "You have not entered yet.");
         const List<NwoGranWarsOrganizeMorvaParty> presets = TellPresets(*player);
         const auto preset = std::ranges::find(presets, request.morva_party_number, &NwoGranWarsOrganizeMorvaParty::morva_party_number);
@@ -749,7 +774,7 @@ static const Feature guildWar([](Game& game) {
     });
     game.On<ApiGranwarsentryperiodEstimatemorva>([](Player* player, const ApiGranwarsentryperiodEstimatemorva::Request& request, ApiGranwarsentryperiodEstimatemorva::Response& reply) {
         reply.replace.present = true;
-        reply.replace.estimate_morva_info = TellMorvaParty(FindParty(*player, request.team_member_id, Deeds(*player).party));
+        reply.replace.estimate_morva_info = TellMorvaOf(*player, request.team_member_id);
     });
     game.On<ApiGranwarsentryperiodPartyinfo>([](Player* player, const ApiGranwarsentryperiodPartyinfo::Request& request, ApiGranwarsentryperiodPartyinfo::Response& reply) {
         reply.replace.present = true;

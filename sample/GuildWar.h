@@ -35,7 +35,7 @@ struct WarDeeds {
     std::vector<Strike> strikes{};
     Attack attack{};       // under way
     int64_t toldUntil = 0;  // what the team's room has heard
-    bool isPaid = false;
+    bool isPaid = false, isToldOfPay = false;
 };
 
 struct WarFighter {
@@ -68,10 +68,11 @@ constexpr uint32_t GetWarTeam(int32_t guild, uint32_t number) { return uint32_t(
 constexpr int32_t GetGuildOf(uint32_t team) { return int32_t(team / 2); }
 
 const WarDeeds& GetWarDeeds(const Player& player);  // of the war that runs
+const WarDeeds& GetWarDeeds(const Player& player, int64_t season);
 WarRound GetWarRound(const Player& player, int64_t season, int32_t round, uint32_t team, int64_t time);
 uint32_t GetRivalTeam(int64_t season, int32_t round, uint32_t team);
 std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_t team);
-int64_t GetWarStrength(const Player& player, uint32_t number);
+int64_t GetWarStrength(const Player& player, int64_t season, uint32_t number);
 // What is left of them, in points. Of a Morva the parts at its sides go first.
 struct WarPoints {
     uint32_t party = 0, main = 0, law = 0, chaos = 0;

@@ -39,10 +39,10 @@ void Strike(WarRound& round, const Blow& blow) {
 
 // The strongest become Morva, unless the player says otherwise. Comrades look for another place in each round.
 WarTeam Gather(const Player& player, int64_t season, int32_t round, uint32_t team) {
-    const WarDeeds& deeds = GetWarDeeds(player);
+    const WarDeeds& deeds = GetWarDeeds(player, season);
     const uint32_t self = player.state.user_data.profile_id;
     WarTeam gathered{.id = team};
-    for (uint32_t number : GetWarPeople(player, season, team)) gathered.fighters.push_back({.number = number, .strength = GetWarStrength(player, number)});
+    for (uint32_t number : GetWarPeople(player, season, team)) gathered.fighters.push_back({.number = number, .strength = GetWarStrength(player, season, number)});
     std::ranges::sort(gathered.fighters, std::greater(), [&](const WarFighter& one) {
         const int wish = one.number != self ? 1 : deeds.style == AsMorva ? 2 : 0;
         return std::tuple(wish, one.strength, one.number);
@@ -77,9 +77,9 @@ uint32_t GetWarStatus(const WarFighter& fighter) {
     return fighter.health > 750 ? 1 : fighter.health > 500 ? 2 : 3;  // parts that have fallen
 }
 
-int64_t GetWarStrength(const Player& player, uint32_t number) {
+int64_t GetWarStrength(const Player& player, int64_t season, uint32_t number) {
     if (number == player.state.user_data.profile_id) {
-        const WarDeeds& deeds = GetWarDeeds(player);
+        const WarDeeds& deeds = GetWarDeeds(player, season);
         const auto party = std::ranges::find(player.state.party_list, deeds.party, &NwoParty::party_number);
         return party == player.state.party_list.end() ? 0 : int64_t(MakeOwnParty(player, *party).strength_value);
     }
@@ -91,7 +91,7 @@ int64_t GetWarStrength(const Player& player, uint32_t number) {
 
 // Half of the guild, and whoever looked for a gap in somebody's wall.
 std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_t team) {
-    const WarDeeds& deeds = GetWarDeeds(player);
+    const WarDeeds& deeds = GetWarDeeds(player, season);
     const uint32_t self = player.state.user_data.profile_id;
     std::vector<uint32_t> people;
     if (deeds.season == season && deeds.team == team) people.push_back(self);
@@ -117,7 +117,7 @@ uint32_t GetRivalTeam(int64_t season, int32_t round, uint32_t team) {
 }
 
 WarRound GetWarRound(const Player& player, int64_t season, int32_t number, uint32_t team, int64_t time) {
-    const WarDeeds& deeds = GetWarDeeds(player);
+    const WarDeeds& deeds = GetWarDeeds(player, season);
     const std::vector<Phase> phases = GetPhases(Mode::GuildWar, season);
     const auto battle = std::ranges::find_if(phases, [&](const Phase& phase) { return phase.round == number && phase.kind == Phase::Battle; });
     if (battle == phases.end()) throw Refusal{ApiCore::ERROR_VALIDATION};

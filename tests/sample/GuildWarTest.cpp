@@ -99,10 +99,10 @@ TEST_F(SampleGuildWar, BothTeamsSeeTheSameRound) {
 TEST_F(SampleGuildWar, PaysOnce) {
     EnterAlone();
     Go(Phase::Reward);
-    auto countCrests = [this] {
+    auto countCrests = [this](bool isNews) {
         ApiGranwarscommonMenu menu;
         EXPECT_EQ(Send(menu), 0);
-        EXPECT_TRUE(menu.response->replace.team_reward.present);
+        EXPECT_EQ(menu.response->replace.team_reward.present, isNews);
         size_t presents = 0;
         play.server.Change([&](Sample::Game& game) {
             const std::string json = game.players.front().ToJson();
@@ -110,6 +110,18 @@ TEST_F(SampleGuildWar, PaysOnce) {
         });
         return presents;
     };
-    EXPECT_EQ(countCrests(), 1u);
-    EXPECT_EQ(countCrests(), 1u);
+    EXPECT_EQ(countCrests(true), 1u);
+    EXPECT_EQ(countCrests(false), 1u);
+}
+
+TEST_F(SampleGuildWar, ChoicesStandOnceTheFightBegins) {
+    EnterAlone();
+    ApiGranwarsentryperiodSetparty api;
+    api.request = {1, 2, true};
+    EXPECT_EQ(Send(api), 0);
+    ApiGranwarsentryperiodGuildteaminfo team;
+    EXPECT_EQ(Send(team), 0);
+    EXPECT_EQ(api.response->update.party.party_name, team.response->replace.party_list.at(0).party_name);
+    Go(Phase::Battle);
+    EXPECT_EQ(Send(api), ApiGranwarsentryperiodSetparty::ERROR_OUT_OF_PERIOD);
 }
