@@ -176,3 +176,18 @@ TEST_F(GranWarsFight, EndsInAResult) {
     play.Wait(5);
     play.Sees("Your Team");
 }
+
+TEST_F(GranWarsFight, ShowsTheEndWhenThePhaseEndedDuringTheOwnBattle) {
+    round.enemy_team_parties[0].party_status = uint32_t(PartyStatus::AllDestroyed);
+    const uint32_t struck = round.enemy_team_parties[0].team_member_id;
+    play.ComeHome();
+    StartDownloads(play);
+    War& war = *Global::localData().dataGranWars;
+    war.SetCurrentRoundAndPhase(3, War::PhaseResult);
+    war.beforeTheBattleData = std::make_shared<GranWarsPlayerData>();
+    war.beforeTheBattleData->teamMemberId = struck;
+    war.battleResultData.present = true;
+    play.GoTo(SCENES::GranWarsFight);
+    const auto& data = Global::sceneController().FindSceneBase<GranWarsFightSceneScript>(SCENES::GranWarsFight)->uiData;
+    EXPECT_EQ(data.GetTeamData(false, struck)->partyStatus, PartyStatus::AllDestroyed);
+}

@@ -17,7 +17,7 @@ using War = Data::GlobalGranWarsData;
 class GranWarsFightHeaderSceneScript : public UISceneBase {};
 SCENE_SCRIPT(GranWarsFightHeaderSceneScript);
 
-GranWarsFightHeader::GranWarsFightHeader(UISceneBase& scene, GranWarsFightUIData& data, std::function<void()> onPhaseOver)
+GranWarsFightHeader::GranWarsFightHeader(UISceneBase& scene, GranWarsFightUIData& data, std::function<bool()> onPhaseOver)
     : UIPartsBase(scene, Canvas_uiGvGHeader02), data(data), onPhaseOver(std::move(onPhaseOver)) {
     data.onUpdateMapData.Add(this, [this] { OnOpen(); });
     data.onChangeHeaderPoint.Add(this, [this](uint32_t own, uint32_t enemy, bool isAtOnce) {
@@ -70,8 +70,7 @@ void GranWarsFightHeader::ShowTime() {
     if (data.phaseEndDate == 0 || std::exchange(shownSeconds, left) == left) return;
     GetElement(TxtLabel_Situation_TimeText).SetText(StringUtility::SecondsToString(std::max(left, 0), left <= 3600 ? TimeToStringFormat::mmss : TimeToStringFormat::HHmm));
     if (left > 0 || isPhaseOver || (phase != War::PhaseFormation && phase != War::PhaseFight)) return;
-    isPhaseOver = true;
-    onPhaseOver();
+    isPhaseOver = onPhaseOver();
 }
 
 }  // namespace Orvane

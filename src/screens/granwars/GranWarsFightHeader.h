@@ -8,7 +8,7 @@ namespace Orvane {
 
 class GranWarsFightHeader : public UIPartsBase {
 public:
-    GranWarsFightHeader(UISceneBase& scene, GranWarsFightUIData& data, std::function<void()> onPhaseOver);
+    GranWarsFightHeader(UISceneBase& scene, GranWarsFightUIData& data, std::function<bool()> onPhaseOver);
     void Update(float deltaTime) override;
 
 protected:
@@ -19,7 +19,7 @@ private:
     void ShowTime();
 
     GranWarsFightUIData& data;
-    const std::function<void()> onPhaseOver;
+    const std::function<bool()> onPhaseOver;  // false: it must be said again
     struct Points {
         float own = 0, enemy = 0;
     } from, shown, target;

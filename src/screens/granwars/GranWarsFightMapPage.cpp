@@ -83,12 +83,9 @@ void GranWarsFightMapPage::UseAllCorpsGranSkill() {
 }
 
 void GranWarsFightMapPage::OnOpen() {
-    screen.uiData.canPlayDestoryCutInEffect = !isOwnSide;
     ShowGuide();
     ShowSideButtons();
 }
-
-void GranWarsFightMapPage::OnClose() { screen.uiData.canPlayDestoryCutInEffect = false; }
 
 // --- Where it looks
 

@@ -26,7 +26,6 @@ public:
 
 protected:
     void OnOpen() override;
-    void OnClose() override;
 
 private:
     static int GetCopy(uint32_t forceNumber, bool isOwn) { return int(std::clamp(forceNumber, 1u, uint32_t(Forces))) - 1 + (isOwn ? 0 : Forces); }

@@ -103,7 +103,9 @@ void GranWarsFightSceneScript::AskForRound() {
             api.request.round_number = round;
             return ask(api);
         }
-        default: LeaveScreen();
+        default:
+            TheWar().ClearBattleData();
+            LeaveScreen();
     }
 }
 
@@ -112,7 +114,7 @@ void GranWarsFightSceneScript::OnRound() { ChangeState(Page::Map); }
 void GranWarsFightSceneScript::OnInEventPost() {
     if (!GetPage(Page::Map)) return;
     auto* edge = Find(SCENES::GranWarsHeaderAndChatBtnUI);
-    header = std::make_shared<GranWarsFightHeader>(*Find(SCENES::GranWarsFightHeader), uiData, [this] { TellPhaseOver(); });
+    header = std::make_shared<GranWarsFightHeader>(*Find(SCENES::GranWarsFightHeader), uiData, [this] { return TellPhaseOver(); });
     header->Initialize();
     header->Open();
     cutIns = std::make_shared<GranWarsCutIns>(*Find(SCENES::GranwarsBattleResultDL));
@@ -129,7 +131,9 @@ void GranWarsFightSceneScript::OnUpdate() {
     const float deltaTime = GetWorld().deltaTime;
     if (header) header->Update(deltaTime);
     if (cutIns) cutIns->Update(deltaTime);
-    if (live) live->Update(deltaTime);
+    if (!live || isCovered) return;  // what comes during a staging waits for its end
+    uiData.canPlayDestoryCutInEffect = GetCurrentPage() == Page::Map && !GetMap().IsOwnSide() && !isInChat && !IsBattleStarting() && !Global::dialogManger().IsOpenDialog();
+    live->Update(deltaTime);
 }
 
 void GranWarsFightSceneScript::OnRelease() {
@@ -158,6 +162,7 @@ Steps GranWarsFightSceneScript::Begin() {
     const War::PhaseType phase = uiData.currentRoundPhase();
     const bool isWatching = uiData.GetIsWatchWars();
     Cover(true);
+    if (phase == War::PhaseFight && !isWatching) Listen();
     if (phase == War::PhaseResult) {
         GetMap().SwitchArea(false, true);
         // One letter for each round, which the lobby reads.
@@ -188,14 +193,15 @@ Steps GranWarsFightSceneScript::Begin() {
     }
     war.ClearBattleData();
     Cover(false);
-    if (phase != War::PhaseFight) co_return;
-    GetMap().UseAllCorpsGranSkill();
-    if (isWatching) co_return;
+    if (phase == War::PhaseFight) GetMap().UseAllCorpsGranSkill();
+}
+
+void GranWarsFightSceneScript::Listen() {
     live = std::make_unique<GranWarsRealTimeUpdate>(uiData);
     live->onNews = [this](const std::string& text) { GetMap().WriteMessage(text); };
     live->onStrike = [this](const GranWarsSystemMessageData& strike, std::function<void()> onShown) { flows.Add(ShowLiveStrike(strike, std::move(onShown)), true); };
-    live->Open(uiData.chatRoomID());
     GetMap().WriteMessage(MessageManager::GetMessage(MsgId::GranwarsStartRealTime));
+    live->Open(uiData.chatRoomID());
 }
 
 // Once in each phase of a round: what begins and, before they fight, with which skills the Morva stand there.
@@ -372,17 +378,22 @@ void GranWarsFightSceneScript::OpenDetails(const GranWarsPlayerData& player) {
 }
 
 void GranWarsFightSceneScript::OpenChat() {
+    isInChat = true;
     RequestOpenDetail([this] {
-        ChatSceneScript::Open({.type = ChatType::GvGChat, .room = uiData.chatRoomID()}, sceneId, this, [this](ChatEnd) { ClosedDetail(); });
+        ChatSceneScript::Open({.type = ChatType::GvGChat, .room = uiData.chatRoomID()}, sceneId, this, [this](ChatEnd) {
+            isInChat = false;
+            ClosedDetail();
+        });
     });
 }
 
 // --- The way out
 
-void GranWarsFightSceneScript::TellPhaseOver() {
-    if (IsBattleStarting()) return;
+bool GranWarsFightSceneScript::TellPhaseOver() {
+    if (IsBattleStarting()) return false;
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::GranwarsDialogOutPhaseTitle, MsgId::GranWarsCountDownToEndPhaseDialog, this, {},
                                                  [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
+    return true;
 }
 
 void GranWarsFightSceneScript::OnBackEvent() {

@@ -51,9 +51,10 @@ private:
     void AskForRound();
     void OnRound();
     void OpenChat();
-    void TellPhaseOver();
+    bool TellPhaseOver();  // false: not while a battle is starting
 
     Steps Begin();
+    void Listen();  // to what the others do from now on
     Steps ShowOpening();
     Steps ShowGranSkills(bool isOwn);
     Steps ShowStrike(GranWarsSystemMessageData strike, std::shared_ptr<GranWarsPlayerData> before, std::shared_ptr<GranWarsPlayerData> after);
@@ -65,7 +66,7 @@ private:
     std::unique_ptr<GranWarsRealTimeUpdate> live;
     std::shared_ptr<GranWarsFightHeader> header;
     std::shared_ptr<GranWarsCutIns> cutIns;
-    bool isHurried = false, isCovered = false;
+    bool isHurried = false, isCovered = false, isInChat = false;
     int shownTab = 0;
 };
 

@@ -96,7 +96,9 @@ void GranWarsFightUIData::Apply(const ApiGranwarsfightperiodFormationinfo::Repla
 
 void GranWarsFightUIData::Apply(const ApiGranwarsfightperiodFightinfo::Replace& round) {
     ApplyFight(round);
-    if (const auto before = TheWar().beforeTheBattleData)
+    // Only a blow that will be shown: else the reply holds.
+    const bool isToBeShown = TheWar().battleResultData.present && currentRoundPhase() == War::PhaseFight;
+    if (const auto before = TheWar().beforeTheBattleData; before && isToBeShown)
         if (const auto struck = GetTeamData(false, before->teamMemberId)) {
             TheWar().afterTheBattleData = std::make_shared<GranWarsPlayerData>(*struck);
             currentRoundData.ApplyPlayerData(*before);

@@ -14,7 +14,7 @@ struct GranWarsFightUIData : GranWarsCommonEvents {
     uint32_t corpsMaxParty = 0;                    // parties that a force may hold
     int64_t phaseEndDate = 0, battleLimitTime = 0;
     GranWarsRoundData currentRoundData;
-    bool canPlayDestoryCutInEffect = false;        // the map shows the other side
+    bool canPlayDestoryCutInEffect = false;        // the player looks at the other side, and at nothing else
     uint32_t attackRemain = 0, canAttackTime = 0;  // the player's own, of so many in a phase
     uint32_t resultType = 0, rankingScore = 0, totalRankingScore = 0;
     uint32_t consecutiveWins = 0, toughEnemies = 0, defenceSituation = 0;

@@ -8,6 +8,10 @@ void GranWarsRealTimeUpdate::Open(const std::string& room) {
     if (!roomId.empty()) return;
     roomId = room;
     start = SkyledgeChatController::ParseTime(SkyledgeChatController::NowText());
+    Attach();
+}
+
+void GranWarsRealTimeUpdate::Attach() {
     SkyledgeChatController::Instance().Login(false, this, [this](bool isLoggedIn) {
         if (isLoggedIn && !roomId.empty() && listener == 0)
             listener = SkyledgeChatController::Instance().AttachCallbackGetMessage(roomId, this, [this](const ChatMessage& message) { Take(message); });
@@ -21,7 +25,7 @@ void GranWarsRealTimeUpdate::Close() {
 }
 
 void GranWarsRealTimeUpdate::Take(const ChatMessage& message) {
-    if (message.type != ChatMessageType::GranWarsSystem || message.time < start) return;
+    if (message.type != ChatMessageType::GranWarsSystem || message.time <= start) return;
     const auto news = GranWarsSystemMessageData::Read(message.messageOption);
     const GranWarsRoundData& round = data.currentRoundData;
     if (!news || news->roundNumber != data.currentRound() || (uint32_t(news->teamId) != round.ownTeamId && uint32_t(news->teamId) != round.enemyTeamId)) return;
@@ -44,11 +48,12 @@ void GranWarsRealTimeUpdate::Take(const ChatMessage& message) {
 
 void GranWarsRealTimeUpdate::Update(float deltaTime) {
     constexpr float Interval = 5;
-    if (isPaused || listener == 0) return;
+    if (isPaused || roomId.empty()) return;
     time += deltaTime;
     if (time < Interval) return;
     time = 0;
-    Show();
+    if (listener) Show();
+    else Attach();  // the room could not be reached
 }
 
 void GranWarsRealTimeUpdate::Show() {

@@ -25,6 +25,7 @@ public:
     std::function<void(const std::string& text)> onNews;  // in words
 
 private:
+    void Attach();
     void Take(const ChatMessage& message);
     void Show();
     void Apply(const GranWarsSystemMessageData& message);
