@@ -6,6 +6,7 @@
 #include "StartDownloads.h"
 #include "core/Global.h"
 #include "data/LocalData.h"
+#include "data/MessageUtility.h"
 #include "data/TutorialSystemManager.h"
 #include "sample/Game.h"
 #include "scenes/AntBattleResult.h"
@@ -83,6 +84,7 @@ TEST_F(AntEvening, BeginsWithALesson) {
     play.furnish = [](Sample::Player& mia, Sample::Gains&) { mia.state.ant_tutorial_progress_key = ANTTUTORIAL::Start; };
     play.ComeHome();
     StartDownloads(play);
+    MessageUtility::LoadAfterDownload();
     Singleton<TutorialSystemManager>::Instance().Startup();
     auto read = [this](const char* words) {
         play.Sees(words);
