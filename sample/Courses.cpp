@@ -166,8 +166,9 @@ void EndSeries(Player& player, bool isFailure) {
     if (isOfThisSeason) {
         courses.record.weekly_top_score = uint32_t(best);
         courses.record.weekly_total_score += result.total_score;
-        result.new_ranking = FindPlace(RankCourses(player), self).rank;
     }
+    const int64_t counted = isOfThisSeason ? Now() : GetPhases(Mode::Courses, courses.season).back().end - 1;
+    result.new_ranking = FindPlace(Rank(GetScores(counted), self, best), self).rank;
     courses.record.top_score = std::max(courses.record.top_score, result.total_score);
     result.enemy_list = std::exchange(courses.rounds, {});
     result.enemy_list.present = true;
@@ -484,7 +485,8 @@ static const Feature courses([](Game& game) {
         player->AddExperience(10 + battle.own.party_rank * 2);
         List<NwoZenbelMeterConsumeResult> unseen;
         EatAfterBattle(*player, ZENBELCONSTANT::AutoGrowthMeterShorteningSecondsByAnt, 1, unseen);
-        isLast ? EndSeries(*player, false) : void(battle = {});
+        if (isLast) EndSeries(*player, false);
+        else battle = {.own = battle.own, .enemy = {}};  // who has fought, should the series be given up now
         reply.update.update_item_list = std::move(gains.items);
         reply.insert.insert_item_list = std::move(gains.newItems);
     });
@@ -498,6 +500,7 @@ static const Feature courses([](Game& game) {
         CourseProgress& courses = progress(*player);
         if (!player->End(BattleType::Ant)) player->state.user_data.ant_stamina += courses.battle.boost;  // nothing has begun
         if (IsUnderWay(courses)) EndSeries(*player, true);
+        courses.isFailure = false;  // the player knows
     });
 
     // --- Places

@@ -183,6 +183,26 @@ TEST_F(SampleCourses, SeasonPaysItsPlacesOnce) {
     });
 }
 
+TEST_F(SampleCourses, SeriesCountsForTheSeasonInWhichItBegan) {
+    Fight(Sample::Beginner);
+    Clock::StopAt(FindPhase(Sample::Mode::Courses, Phase::Counting, Sample::Now()).end);
+    LogIn();
+    Fight(Sample::Beginner);
+    Fight(Sample::Beginner);
+    const auto after = Look();
+    EXPECT_TRUE(after.result.is_newrecord);
+    EXPECT_GT(after.result.new_ranking, 0);
+    EXPECT_EQ(after.ranking_reward_notice.rank, after.result.new_ranking);
+    EXPECT_EQ(after.score, 0u);
+
+    Fight(Sample::Easy);
+    ApiAntCourseretire retire;
+    ASSERT_EQ(Send(retire), 0);
+    const auto retired = Look();
+    EXPECT_TRUE(retired.result.present);
+    EXPECT_FALSE(retired.is_battlefailure) << "it was the player's wish";
+}
+
 TEST_F(SampleCourses, StaminaReturnsWithTheNextDay) {
     Fight(Sample::Beginner);
     EXPECT_EQ(session.user_data.ant_stamina, 4);
