@@ -551,9 +551,15 @@ void CheckEntry(const Player& player) {
     if (TellOwnParties(player).empty()) Refuse(Api::ERROR_PARTY_NOT_READY, "You need a party with somebody on each side.");
 }
 
+// Whoever leaves a team no longer hears it.
+void LeaveTeam(Game& game, Player& player) {
+    if (const uint32_t team = std::exchange(Deeds(player).team, 0)) game.server.chat.RemoveMember(player.GetNumber(), "T" + std::to_string(team));
+}
+
 void Enter(Game& game, Player& player, uint32_t team, bool isAlone) {
     WarDeeds& deeds = Deeds(player);
     const bool isFirst = deeds.team == 0;
+    LeaveTeam(game, player);
     deeds.team = team;
     deeds.isAlone = isAlone;
     deeds.style = deeds.style == NoWish ? WithParty : deeds.style;
@@ -701,9 +707,9 @@ static const Feature guildWar([](Game& game) {
         TellOwnTeam(*player, reply.replace);
         reply.replace.entry_team_type = 1;
     });
-    game.On<ApiGranwarsentryperiodEntrycancel>([tellTeams](Player* player, ApiGranwarsentryperiodEntrycancel::Response& reply) {
+    game.On<ApiGranwarsentryperiodEntrycancel>([&game, tellTeams](Player* player, ApiGranwarsentryperiodEntrycancel::Response& reply) {
         if (GetPhaseNow().kind != Phase::Entry) Refuse(ApiGranwarsentryperiodEntrycancel::ERROR_OUT_OF_PERIOD, "The entry period is over.");
-        Deeds(*player).team = 0;
+        LeaveTeam(game, *player);
         reply.replace.present = true;
         tellTeams(*player, reply.replace.team_list);
     });
@@ -771,6 +777,7 @@ static const Feature guildWar([](Game& game) {
         reply.replace.team_member_list = TellMembers(*player, deeds.team);
         reply.replace.current_morva_party_number = request.morva_party_number;
         reply.update.morva_party = *preset;
+        reply.update.morva_party.leader_army = request.leader_army;
     });
     game.On<ApiGranwarsentryperiodEstimatemorva>([](Player* player, const ApiGranwarsentryperiodEstimatemorva::Request& request, ApiGranwarsentryperiodEstimatemorva::Response& reply) {
         reply.replace.present = true;

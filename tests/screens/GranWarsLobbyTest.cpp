@@ -1,5 +1,6 @@
 // The guild war's lobby: entries, rounds and others' wars.
 #include "Play.h"
+#include "StartDownloads.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -205,4 +206,19 @@ TEST_F(GranWarsLobby, TellsWhatTheWarHasBrought) {
     play.Tap(MessageManager::GetMessage(1913));
     Look("war-rewards");
     play.Sees("Wins: 5");
+}
+
+TEST_F(GranWarsLobby, TellsItsStoryBeforeTheRewards) {
+    Begin(War::PeriodReward);
+    menu.playing_scenario_id = 61;
+    menu.team_reward.present = true;
+    menu.team_reward.item_list = {{6, 600000001, 30}};
+    play.ComeHome();
+    StartDownloads(play);
+    play.GoTo(SCENES::GranWarsMain);
+    Look("war-story");
+    EXPECT_FALSE(play.Shows("Guild War Rewards"));
+    play.SkipStory();
+    play.Sees("Guild War Rewards");
+    Look("war-after-story");
 }

@@ -52,7 +52,12 @@ void GranWarsMainSceneScript::OnMenu(const ApiGranwarscommonMenu::Replace& menu)
         return GranWars::ShowNotice(MsgId::GranwarsDialogOutPhaseTitle, 195, this, [this] { LeaveScreen(); });
     uiData.SetUpdateCommonMenuPageData(menu);
     period = TheWar().GetNow().period;
-    hasStory = menu.playing_scenario_id != 0 && Global::scenarioPlayer().PlayOnCurrentScene(menu.playing_scenario_id, PlayTiming::GranWars, false);
+    hasStory = menu.playing_scenario_id != 0 && Global::scenarioPlayer().PlayOnCurrentScene(menu.playing_scenario_id, PlayTiming::GranWars, false, {.owner = this, .end = [this] {
+        isStoryAhead = false;
+        Global::transitionController().FadeIn();
+        if (auto* top = GetPage<GranWarsMainTopPage>(Page::CommonMenu); top && top->IsShow()) top->TellRewards();
+    }});
+    isStoryAhead = hasStory;
 
     AddPage<GranWarsMainTopPage>(Page::CommonMenu, {.scene = SCENES::GranWarsCommonMenu, .isRoot = true});
     AddPage<GranWarsWatchWarPage>(Page::Watch, {.scene = SCENES::GranWarsCommonMenu});
@@ -92,7 +97,7 @@ void GranWarsMainSceneScript::OnUpdate() {
         uiData.onUpdateAllCommonMenu();
         return;
     }
-    TellThatPeriodIsOver();
+    if (!Global::transitionController().isTransitioning) TellThatPeriodIsOver();  // else they are coming or leaving
 }
 
 void GranWarsMainSceneScript::TellThatPeriodIsOver() {

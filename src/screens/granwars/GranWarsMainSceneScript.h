@@ -27,6 +27,7 @@ public:
     GranWarsUIData uiData;
     std::shared_ptr<class GranWarsRoundList> rounds;  // for the pages that show them
     PeriodType period = PeriodType::PeriodNone;  // in which the player came
+    bool isStoryAhead = false;                   // or being told: rewards wait for its end
 
     void ChangePage(GranWarsPageType page);  // asks for the teams that may be entered, where they are shown
     void ConfirmCancelled();                 // an entry has been taken back

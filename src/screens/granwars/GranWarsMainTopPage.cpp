@@ -142,6 +142,7 @@ void GranWarsMainTopPage::EnterRound(int32_t round, War::PhaseType phase) {
 // --- What the war has brought: of each round first, then of the whole
 
 void GranWarsMainTopPage::TellRewards() {
+    if (screen.isStoryAhead || (screen.period != War::PeriodFight && screen.period != War::PeriodReward)) return;
     auto items = screen.uiData.result.GetAttackRoundRewardAndSettNull();
     if (items.empty()) return TellResult();
     ItemConfirmDialogSceneScript::OpenResultDialog(ItemConfirmDialogSceneScript::DialogType::GranWarsRoundAttack, std::move(items), this, [this] { TellResult(); });

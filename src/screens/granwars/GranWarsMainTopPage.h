@@ -13,6 +13,7 @@ public:
     GranWarsMainTopPage(GranWarsMainSceneScript& screen, UISceneBase& scene);
     void Initialize() override;
     void Update(float deltaTime) override;
+    void TellRewards();  // unless a story comes first
 
 protected:
     void OnOpen() override;
@@ -24,7 +25,6 @@ private:
     void ShowBanner();
     void EnterAlone();
     void EnterRound(int32_t round, GranWarsRoundList::PhaseType phase);
-    void TellRewards();
     void TellResult();
 
     GranWarsMainSceneScript& screen;

@@ -27,7 +27,9 @@ void GranWarsWatchWarPage::OnOpen() {
     screen.OpenTitleMessage(MessageManager::GetMessage(1911));
     GetElement(Node_uiGvGWatch01_GuildList).SetActive(false);
     GetElement(Img_uiGvGWatch01_TeamName).SetActive(false);
-    auto back = [this] { screen.ChangeState(GranWarsPageType::CommonMenu); };
+    auto back = [this] {
+        if (IsShow()) screen.ChangeState(GranWarsPageType::CommonMenu);
+    };
     GranWars::Connect<ApiGranwarswatchTeamlist>(
         ApiGranwarswatchTeamlist(), this,
         [this, back](ApiGranwarswatchTeamlist& done) {
