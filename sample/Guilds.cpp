@@ -7,6 +7,7 @@
 #include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "sample/GuildWar.h"
+#include "sample/League.h"
 #include "sample/Raids.h"
 #include "sample/Rivals.h"
 #include "sample/Tables.h"
@@ -337,6 +338,7 @@ static const Feature guilds([](Game& game) {
         reply.replace.present = true;
         reply.replace.guild_list = UpdateGuilds(game, *player);
         reply.replace.mission_board_notice = GetMissionNotice(*player);
+        reply.replace.rod = GetLeagueNotice(*player);
     });
     game.On<ApiGuildCreate>([&game](Player* player, const ApiGuildCreate::Request& request, ApiGuildCreate::Response& reply) {
         if (IsRude(request.guild_name)) Refuse(ApiGuildCreate::ERROR_NGWORD_GUILD_NAME, "Please choose another name.");

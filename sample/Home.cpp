@@ -6,6 +6,7 @@
 #include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "sample/GuildWar.h"
+#include "sample/League.h"
 #include "sample/Quests.h"
 #include "sample/Shop.h"
 #include "sample/Summonings.h"
@@ -148,6 +149,7 @@ static const Feature home([](Game& game) {
         reply.shop_notice = HasNewSymbols(player);
         constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6, War = 7;
         reply.granwars = GetWarNotice(player);
+        reply.rod = GetLeagueNotice(player);
         const char* const war = reply.granwars.period == 1 ? "war-entry" : "war";
         for (auto [picture, destination] : {std::pair("story", Quest), {"summon", Gacha}, {war, War}, {"raid", Raid}}) {
             NwoBanner banner;

@@ -1,0 +1,65 @@
+#include "SampleGame.h"
+#include "engine/Clock.h"
+#include "net/api/Guild.h"
+#include "net/api/Rod.h"
+#include "sample/Calendar.h"
+#include "sample/Game.h"
+#include "sample/Rivals.h"
+
+using namespace Orvane;
+using Sample::Mode, Sample::Phase;
+
+namespace {
+
+struct SampleLeague : SampleGame {
+    SampleLeague() { Go(Phase::Preparation); }
+    ~SampleLeague() override { Clock::Run(); }
+    void Go(Phase::Kind kind, int64_t later = 600) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + later); }
+    void JoinGuild() {
+        ApiGuildCreate api;
+        api.request.guild_name = "The Kettle Watch";
+        api.request.auto_accept = 3;
+        EXPECT_EQ(Send(api), 0);
+    }
+    ApiRodEventinfo::Response Look() {
+        ApiRodEventinfo api;
+        EXPECT_EQ(Send(api), 0);
+        return *api.response;
+    }
+};
+
+}  // namespace
+
+TEST_F(SampleLeague, AttacksCountAndArePaidOnce) {
+    JoinGuild();
+    EXPECT_FALSE(Look().replace.opponent_guild_info.present) << "nobody has been found yet";
+    Go(Phase::Battle);
+    EXPECT_TRUE(Look().replace.opponent_guild_info.present);
+    ApiRodGuildmatchinginfo match;
+    ASSERT_EQ(Send(match), 0);
+    const auto& rivals = match.response->replace.opponent_guild.guild_member_list;
+    const auto target = std::ranges::find(rivals, false, &NwoRodGuildMember::in_battle);
+    ASSERT_NE(target, rivals.end());
+
+    ApiRodBattlestart start;
+    start.request = {.target_user_id = target->user_id, .start_side_priority = 1};
+    ASSERT_EQ(Send(start), 0);
+    EXPECT_EQ(start.response->replace.opponent_party.law.size(), 4u);
+    ApiRodBattlefinish finish;
+    finish.request.opponent_user_id = int32_t(target->user_id);
+    ASSERT_EQ(Send(finish), 0);
+    EXPECT_GT(finish.response->replace.defeat_count_add, 0u);
+    EXPECT_TRUE(finish.response->replace.opponent_member_info.defense_party.is_extermination);
+    ApiRodBattlefinish again;
+    again.request.opponent_user_id = int32_t(target->user_id);
+    EXPECT_EQ(Send(again), ApiRodBattlefinish::ERROR_TIME_LIMIT_EXPIRED);
+    ApiRodBattlelog log;
+    ASSERT_EQ(Send(log), 0);
+    EXPECT_GT(log.response->replace.log_count, 0);
+
+    Go(Phase::Preparation);
+    const auto after = Look();
+    ASSERT_TRUE(after.replace.reward_result.present);
+    EXPECT_EQ(after.replace.reward_result.reward_num, 10u);
+    EXPECT_FALSE(Look().replace.reward_result.present) << "it has been told";
+}
