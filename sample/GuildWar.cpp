@@ -858,7 +858,7 @@ static const Feature guildWar([](Game& game) {
         if (target.health <= 0) Refuse(Api::ERROR_ATTACK_DEFEATED_ENEMY, "They have fallen already.");
         if (target.fightsUntil) Refuse(Api::ERROR_ATTACK_ENEMY_IN_BATTLE, "Somebody else is fighting them.");
         if (countAttacks(deeds, request.round_number) >= AttacksOfARound) Refuse(Api::ERROR_NO_REMAIN_ATTACK, "You have no attacks left in this round.");
-        player->Begin({.type = BattleType::GranWars});
+        player->Begin({.type = BattleType::GranWars, .id = target.number});
         deeds.attack = {int32_t(request.round_number), target.number, Now() + TimeOfAttack};
 
         auto& replace = reply.replace;

@@ -330,16 +330,20 @@ int32_t CheckGuild(const Player& player) {
     return guild;
 }
 
-// How many of the other party the battle has felled, by its own account.
-int32_t GetDamage(const LeagueMember& target, int32_t resultType, Maybe<NwoRodBattleLog> log, int32_t key) {
-    constexpr int32_t Win = 0;
-    if (resultType == Win) return target.defense;
-    if (!log.present) return 0;
-    Battle::FinishLog::Decrypt(log, key);
-    const auto& members = log.opponent_party_info.member_info_list;
-    const auto standing = int32_t(std::ranges::count_if(members, [](const NwoRodBattlePartyMemberInfo& member) { return member.hp > 0; }));
-    const int32_t left = std::clamp(standing * Felled, std::min(Felled, target.defense), target.defense);  // nobody lost against nobody
-    return target.defense - left;
+// What a battle has taken from both, by its own account: whoever has fallen stays down.
+struct Losses {
+    int32_t own = 0, rival = 0;
+};
+Losses GetLosses(int32_t own, int32_t rival, int32_t resultType, Maybe<NwoRodBattleLog> log, int32_t key) {
+    constexpr int32_t Win = 0, Defeat = 2;
+    if (log.present) Battle::FinishLog::Decrypt(log, key);
+    auto getLoss = [&](int32_t health, const NwoRodBattlePartyInfo& party, bool hasLost) {
+        if (hasLost) return health;
+        if (party.member_info_list.empty()) return 0;
+        const auto standing = int32_t(std::ranges::count_if(party.member_info_list, [](const NwoRodBattlePartyMemberInfo& member) { return member.hp != 0; }));
+        return health - std::clamp(standing * Felled, std::min(Felled, health), health);  // nobody has lost against nobody
+    };
+    return {getLoss(own, log.own_party_info, resultType == Defeat), getLoss(rival, log.opponent_party_info, resultType == Win)};
 }
 
 void TellPractice(Player& player, int32_t guild, List<NwoRodGuildMember>& members) {
@@ -486,8 +490,9 @@ static const Feature league([](Game& game) {
         LeagueDeeds& deeds = Deeds(*player);
         LeagueMatch before = GetMatch(*player, deeds.schedule, guild, Now());
         const LeagueMember target = FindMember(before.rival, battle.id), self = FindMember(before.own, Self(*player));
-        const int32_t damage = GetDamage(target, request.withdraw ? 2 : request.result_type, request.log, battle.key);
-        deeds.strikes.push_back({Now(), battle.id, damage, request.result_type == 0 ? self.attack / 4 : self.attack});
+        constexpr int32_t Drawn = 1;  // whoever withdraws takes everybody home who still stands
+        const Losses losses = GetLosses(self.attack, target.defense, request.withdraw ? Drawn : request.result_type, request.log, battle.key);
+        deeds.strikes.push_back({Now(), battle.id, losses.rival, losses.own});
         LeagueMatch after = GetMatch(*player, deeds.schedule, guild, Now());
         const LeagueMember now = FindMember(after.own, Self(*player));
         auto& replace = reply.replace;
@@ -578,7 +583,7 @@ static const Feature league([](Game& game) {
         LeagueMember& target = FindMember(guild, uint32_t(request.opponent_user_id));
         auto& practice = Deeds(*player).practice;
         if (const int32_t* left = practice.Find(target.number)) target.defense = *left;
-        const int32_t damage = GetDamage(target, request.withdraw ? 2 : request.result_type, request.log, 1);
+        const int32_t damage = GetLosses(FullHealth, target.defense, request.result_type, request.log, 1).rival;
         practice[target.number] = target.defense -= damage;
         reply.replace.present = true;
         reply.replace.defeat_count = reply.replace.defeat_count_add = reply.replace.attack_point = reply.replace.attack_point_add = uint32_t(damage / Felled);

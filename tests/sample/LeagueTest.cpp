@@ -16,9 +16,8 @@ struct SampleLeague : SampleGame {
     ~SampleLeague() override { Clock::Run(); }
     void Go(Phase::Kind kind, int64_t later = 600) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + later); }
     void JoinGuild() {
-        ApiGuildCreate api;
-        api.request.guild_name = "The Kettle Watch";
-        api.request.auto_accept = 3;
+        play.server.Change([](Sample::Game& game) { Sample::GetDeeds(game.players.front(), 7).joinedAt = Sample::Now(); });
+        ApiGuildParticipatinglist api;
         EXPECT_EQ(Send(api), 0);
     }
     ApiRodEventinfo::Response Look() {

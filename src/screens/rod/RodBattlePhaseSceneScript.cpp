@@ -15,6 +15,7 @@
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 #include "screens/menus/OutGameBottomMenuSceneScript.h"
 #include "screens/menus/UICommonController.h"
+#include "screens/party_set/UnitPanel.h"
 #include "screens/rod/RodGuildPartySceneScript.h"
 #include "screens/rod/RodTopPanels.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
@@ -51,9 +52,10 @@ void ShowGuild(UISceneBase& screen, const GuildElements& elements, const NwoRodG
     if (guild.rank < 1) screen.GetElement(elements.rank).SetMessageId(MsgId::UIRodBattlePhaseRankingNone);
     else screen.GetElement(elements.rank).SetMessageId(MsgId::UIRodBattlePhaseRanking, {{"rank", guild.rank}});
     EmblemSetSceneScript::Load(&screen, [&screen, elements, guild] {
-        GuildUtility::SetEmblem(screen.sceneId, screen.GetElement(elements.emblem),
-                                {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1), std::to_string(guild.frame_param_2)},
-                                elements.emblemNumber);
+        const UIElementObject place = screen.GetElement(elements.emblem);
+        FitInto(place, GuildUtility::SetEmblem(screen.sceneId, place,
+                                               {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1), std::to_string(guild.frame_param_2)},
+                                               elements.emblemNumber));
     });
 }
 

@@ -82,7 +82,7 @@ void RodPartyPanel::Show(const RodPartyRow& row, bool isOpponent) {
     const auto& party = row.GetParty();
     Get(elements.root).PlayAnimation(isOpponent ? "Opponent" : "My");
     Get(elements.root).PlayAnimation(row.isAttack ? "Attack" : "Defense");
-    Get(elements.number).SetNumberToText(row.number);
+    Get(elements.number).SetText(row.number ? std::to_string(row.number) : "");
     Get(elements.leader).SetActive(row.isLeader);
     Get(elements.you).SetActive(row.isOwn);
     Get(elements.name).SetText(member.user_name);

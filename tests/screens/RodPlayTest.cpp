@@ -1,0 +1,61 @@
+// A player's way through a day of the sample game's league: the match, both parties, a battle, and a log that tells of it.
+#include "LeaveResult.h"
+#include "Play.h"
+#include "StartDownloads.h"
+#include "battle/Progress.h"
+#include "battle_view/BattleSceneScript.h"
+#include "battle_view/flow/ShownViewModel.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "engine/Clock.h"
+#include "sample/Calendar.h"
+#include "sample/Rivals.h"
+#include "scenes/ConfirmationDialog.h"
+#include "scenes/RodBattlePhase.h"
+#include "scenes/RodPreBattle.h"
+#include "tables/Scenes.h"
+
+#include <gtest/gtest.h>
+
+using namespace Orvane;
+using namespace UIElement::RodBattlePhase;
+using Sample::Mode, Sample::Phase;
+
+TEST(RodPlay, LeadsFromTheMatchIntoABattleAndToItsLog) {
+    Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Battle, Clock::UnixSeconds()).start + 3600);
+    Play play({"Agreement"});
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now(); };
+    play.ComeHome();
+    StartDownloads(play);
+    play.GoTo(SCENES::RodTop);
+    play.Sees("Tap to see the parties");
+    play.Wait(1);
+    play.Picture("league-begin");
+    play.Tap(Btn_uiRODBattleBegin01_BtnSkip);
+    play.Wait(2);
+    play.Picture("league-match");
+    play.Tap(Btn_RodTemplates_uiRODPartySet01, 1000);
+    play.Wait(1);
+    play.Picture("league-prebattle");
+    play.Tap(UIElement::RodPreBattle::Btn_uiRODBattleStandby01_BtnBattleStart);
+    play.Wait(1);
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    play.IsAt(SCENES::Battle);
+    play.Wait(5);
+    play.Picture("league-battle");
+    Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle)->viewModel->progress->Resign();
+    EXPECT_TRUE(play.Until([&] {
+        LeaveResult(play);
+        return Global::sceneController().currentSceneId == SCENES::RodTop;
+    }, 8000)) << play.Screen();
+    play.Wait(2);
+    play.Picture("league-back");
+    play.Tap(Btn_PartySetL_BtnBattleLog);
+    play.Sees("Logs:");
+    play.Wait(1);
+    play.Picture("league-log");
+    play.Back();
+    play.Wait(1);
+    play.Sees("Log");
+    Clock::Run();
+}
