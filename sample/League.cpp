@@ -96,9 +96,15 @@ struct LeagueMatch {
     std::vector<Blow> blows;  // as the own guild sees them: 0 strikes for it
 };
 
+int64_t GetStrength(const Player& player, uint32_t number) {
+    if (number != Self(player)) return GetWarStrength(player, 0, number);
+    const auto party = std::ranges::find(player.state.party_list, deedsOf(player).parties.attack_party_number, &NwoParty::party_number);
+    return party == player.state.party_list.end() ? 0 : int64_t(MakeOwnParty(player, *party).strength_value);
+}
+
 LeagueGuild Gather(const Player& player, int32_t id) {
     LeagueGuild guild{.id = id, .members = {}};
-    for (uint32_t number : GetGuild(player, id).members) guild.members.push_back({.number = number, .strength = GetWarStrength(player, number)});
+    for (uint32_t number : GetGuild(player, id).members) guild.members.push_back({.number = number, .strength = GetStrength(player, number)});
     return guild;
 }
 
@@ -221,7 +227,7 @@ NwoRodGuildMember TellMember(const Player& player, const LeagueMember& member, s
 int32_t GetScore(const Player& player, int32_t guild) {
     int64_t strength = 0;
     const std::vector<uint32_t> members = GetGuild(player, guild).members;
-    for (uint32_t number : members) strength += GetWarStrength(player, number);
+    for (uint32_t number : members) strength += GetStrength(player, number);
     return int32_t(strength / std::max<int64_t>(1, std::ssize(members)) + int64_t(Draw(guild, GetSchedule(GetPhaseNow()) / 2) % 400));
 }
 
