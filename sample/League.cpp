@@ -1,6 +1,7 @@
 // The guild league: two guilds whose parties attack and defend for a day. A match is worked out at any time from the clock, its
 // people and what the player has done.
 #include "battle/results/FinishLog.h"
+#include "chat/Database.h"
 #include "engine/Random.h"
 #include "net/api/Rod.h"
 #include "sample/Courses.h"
@@ -31,6 +32,7 @@ struct LeagueDeeds {
     int32_t attackSide = 1, defenseSide = 1;
     Map<uint32_t, int32_t> priorities;    // of the guild's defenders
     int64_t told = 0;                     // the last match whose end the player has heard of
+    int64_t saidUntil = 0;                // in the guild's room
     Map<uint32_t, int32_t> practice;      // what is left of those with whom the player has practised
     uint32_t victories = 0, points = 0, mostPoints = 0;
 };
@@ -40,7 +42,7 @@ struct LeagueDeeds {
 
 namespace Orvane {
 RECORD(Sample::LeagueStrike, time, target, damage, cost);
-RECORD(Sample::LeagueDeeds, schedule, strikes, until, parties, attackSide, defenseSide, priorities, told, practice, victories, points, mostPoints);
+RECORD(Sample::LeagueDeeds, schedule, strikes, until, parties, attackSide, defenseSide, priorities, told, saidUntil, practice, victories, points, mostPoints);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -352,6 +354,23 @@ Losses GetLosses(int32_t own, int32_t rival, int32_t resultType, Maybe<NwoRodBat
     return {getLoss(own, log.own_party_info, resultType == Defeat), getLoss(rival, log.opponent_party_info, resultType == Win)};
 }
 
+// In the guild's room, whose lists look again then.
+void TellNews(Game& game, Player& player) {
+    constexpr int64_t Longest = 2 * Hour;  // what is older stands in the log
+    constexpr int32_t MessageType = 6;
+    const int32_t guild = GetOwnGuild(player);
+    if (!guild || GetPhaseNow().kind != Phase::Battle) return;
+    const int64_t since = std::max(std::exchange(Deeds(player).saidUntil, Now()), Now() - Longest);
+    if (since == Now()) return;
+    const LeagueMatch match = GetMatch(player, GetSchedule(GetPhaseNow()), guild, Now());
+    auto getName = [&](uint32_t number) { return std::string(number == Self(player) ? player.state.user_data.name : GetPerson(number).name); };
+    for (const Blow& blow : match.blows) {
+        if (blow.time <= since || blow.striker == Self(player)) continue;
+        const std::string text = getName(blow.striker) + " has struck " + getName(blow.target) + ": " + std::to_string(blow.damage / Felled) + " pt.";
+        Say(game.server.chat, "G" + std::to_string(guild), blow.striker, blow.time, text, MessageType);
+    }
+}
+
 void TellPractice(Player& player, int32_t guild, List<NwoRodGuildMember>& members) {
     const LeagueDeeds& deeds = Deeds(player);
     members.present = true;
@@ -375,6 +394,11 @@ NwoRodNotice GetLeagueNotice(const Player& player) {
 }
 
 static const Feature league([](Game& game) {
+    game.beforeChat.push_back([&game](const std::string& body) {
+        for (const DatabaseCall& call : JsonMapper::ToObject<std::vector<DatabaseCall>>(body).value_or(std::vector<DatabaseCall>()))
+            for (Player& player : game.players)
+                if (player.GetChatAccount() == call.account && call.query.path == "chats/messages/G" + std::to_string(GetOwnGuild(player))) TellNews(game, player);
+    });
     game.On<ApiRodEventinfo>([](Player* player, ApiRodEventinfo::Response& reply) {
         TellReward(*player, reply);
         const LeagueDeeds& deeds = Deeds(*player);

@@ -9,10 +9,12 @@
 #include "core/SceneController.h"
 #include "engine/Clock.h"
 #include "sample/Calendar.h"
+#include "sample/Game.h"
 #include "sample/Rivals.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/RodBattlePhase.h"
 #include "scenes/RodPreBattle.h"
+#include "scenes/RodTop.h"
 #include "tables/Scenes.h"
 
 #include <gtest/gtest.h>
@@ -57,5 +59,14 @@ TEST(RodPlay, LeadsFromTheMatchIntoABattleAndToItsLog) {
     play.Back();
     play.Wait(1);
     play.Sees("Log");
+
+    // The others fight on, and say so.
+    play.server.Change([](Sample::Game& game) { game.isLively = true; });
+    Clock::Advance(3600);
+    play.Tap(UIElement::RodTop::Btn_uiRODHeader01_BtnChat);
+    play.Wait(1);
+    play.Tap("News");
+    play.Sees(" has struck ");
+    play.Picture("league-chat");
     Clock::Run();
 }
