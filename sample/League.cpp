@@ -26,7 +26,8 @@ struct LeagueStrike {
 };
 struct LeagueDeeds {
     int64_t schedule = 0;
-    std::vector<LeagueStrike> strikes;
+    std::vector<LeagueStrike> strikes, lastStrikes;  // in that match, and in the one that the player fought before
+    int64_t lastSchedule = 0;
     int64_t until = 0;                    // of the battle under way
     NwoRodPartyBase parties;              // kept from match to match
     int32_t attackSide = 1, defenseSide = 1;
@@ -42,7 +43,7 @@ struct LeagueDeeds {
 
 namespace Orvane {
 RECORD(Sample::LeagueStrike, time, target, damage, cost);
-RECORD(Sample::LeagueDeeds, schedule, strikes, until, parties, attackSide, defenseSide, priorities, told, saidUntil, practice, victories, points, mostPoints);
+RECORD(Sample::LeagueDeeds, schedule, strikes, lastStrikes, lastSchedule, until, parties, attackSide, defenseSide, priorities, told, saidUntil, practice, victories, points, mostPoints);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -66,8 +67,8 @@ LeagueDeeds& Deeds(Player& player) {
     LeagueDeeds& deeds = deedsOf(player);
     if (!deeds.parties.attack_party_number) deeds.parties = {1, 1, 1, 2, true};
     if (const int64_t schedule = GetSchedule(GetPhaseNow()); deeds.schedule != schedule && (deeds.strikes.empty() || deeds.told >= deeds.schedule)) {
-        deeds.schedule = schedule;
-        deeds.strikes.clear();
+        deeds.lastSchedule = std::exchange(deeds.schedule, schedule);
+        deeds.lastStrikes = std::exchange(deeds.strikes, {});
         deeds.practice.clear();
     }
     return deeds;
@@ -124,8 +125,9 @@ LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int6
         }
     std::vector<Blow> own;
     const LeagueDeeds& deeds = deedsOf(player);
-    if (deeds.schedule == schedule && guild == GetOwnGuild(player))
-        for (const LeagueStrike& strike : deeds.strikes)
+    const bool isLast = deeds.lastSchedule == schedule;  // its result can be seen again
+    if ((isLast || deeds.schedule == schedule) && guild == GetOwnGuild(player))
+        for (const LeagueStrike& strike : isLast ? deeds.lastStrikes : deeds.strikes)
             own.push_back({.time = strike.time, .side = isMirrored, .striker = Self(player), .target = strike.target, .damage = strike.damage, .cost = strike.cost});
     constexpr int64_t BeforeBlow = 180;
     for (Blow blow : GetBlows(fight, own, std::min(time, battle->end - BeforeBlow) + BeforeBlow)) {

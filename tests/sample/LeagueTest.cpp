@@ -61,4 +61,7 @@ TEST_F(SampleLeague, AttacksCountAndArePaidOnce) {
     ASSERT_TRUE(after.replace.reward_result.present);
     EXPECT_EQ(after.replace.reward_result.reward_num, 10u);
     EXPECT_FALSE(Look().replace.reward_result.present) << "it has been told";
+    ApiRodPreviousresult previous;
+    ASSERT_EQ(Send(previous), 0);
+    EXPECT_EQ(previous.response->replace.result.guild_gain_point, after.replace.reward_result.result.guild_gain_point) << "the same match, seen again";
 }
