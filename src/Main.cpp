@@ -1,6 +1,7 @@
 // orvane: plays the game.
 #include <malloc.h>
 
+#include "debug/OutputWikiText.h"
 #include "debug/TestBattleFPS.h"
 #include "engine/Audio.h"
 #include "engine/Log.h"
@@ -25,6 +26,7 @@ constexpr const char* Help = R"(Plays Orvane.
   --battle NAME         fights a battle of sample/debug: Quest, Morva, Raid, GranWars, Ant or Rod; or goes on with one
                         that a device has saved in this file
   --story NAME          plays a story of content/stories
+  --export FOLDER       writes what the game says about skills, quests, symbols and items into this folder, as XML
   --settled             begins with rank, guild and full parties, in a folder of its own
   --quick               lets seasons pass within half an hour, likewise
   --fps                 shows how many frames a second are drawn
@@ -36,6 +38,7 @@ struct Options {
     std::string picture;
     int frames = 900;  // until the title stands
     std::vector<std::string> scenes;
+    std::string exportFolder;
     bool showsFrameRate = false;
 };
 
@@ -75,6 +78,10 @@ std::optional<Options> Read(const std::vector<std::string>& words) {
             OverrideSetting("dummy_battle", std::filesystem::exists(written) ? written : words[i]);
         } else if (word == "--story") {
             OverrideSetting("dummy_story", value());
+        } else if (word == "--export") {
+            options.exportFolder = value();
+            options.window.hidden = true;
+            options.scenes.push_back("CommonDialog");  // no title
         } else if (word == "--fps") {
             options.showsFrameRate = true;
         } else if (word == "--verbose") {
@@ -104,6 +111,12 @@ int main(int count, char** words) {
             if (!client.world.source.has(scene)) throw std::invalid_argument("there is no scene " + scene);
         client.Boot(options->scenes);
         if (options->showsFrameRate) client.world.GetLastingScene().AddRoot("FPS").Add<TestBattleFPS>();
+        if (!options->exportFolder.empty()) {
+            auto& texts = client.world.GetLastingScene().AddRoot("Export").Add<OutputWikiText>();
+            texts.outputFileDir = options->exportFolder;
+            while (texts.state == OutputWikiText::State::Running) window.Pump(client.world);
+            return texts.state == OutputWikiText::State::Done ? 0 : 1;
+        }
         if (options->picture.empty()) {
             while (window.Pump(client.world)) {}
             return 0;

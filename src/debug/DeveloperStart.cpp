@@ -19,10 +19,8 @@
 #include "tables/Scenes.h"
 
 namespace Orvane {
-namespace {
 
-// As the title does it, without asking anybody.
-Steps Connect() {
+Steps DeveloperStart::Connect() {
     WebApiServerInitializer service;
     service.Initialize();
     while (service.state == WebApiServerInitializer::State::Running) co_yield nextFrame;
@@ -33,6 +31,8 @@ Steps Connect() {
     while (!Accessor::IsLoadComplete()) co_yield nextFrame;
 }
 
+namespace {
+
 // Then the title.
 void PlayStory() {
     const auto story = std::ranges::find(Accessor::ScenarioCondition, Setting("dummy_story"), [](const SCENARIOCONDITION& row) { return row.name.View(); });
@@ -41,7 +41,7 @@ void PlayStory() {
 }
 
 Steps Enter() {
-    auto connected = Connect();
+    auto connected = DeveloperStart::Connect();
     co_yield connected;
     if (!Setting("dummy_battle").empty()) {
         TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);

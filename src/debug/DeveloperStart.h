@@ -2,8 +2,13 @@
 // place of the title. See battle/DummyData.h.
 #pragma once
 
+#include "core/Steps.h"
+
 namespace Orvane::DeveloperStart {
 
 bool Begin();  // false: neither was asked for
+
+// Brings all that is downloaded, as the title does it, without asking anybody. Offline, the resource system isn't ready afterwards.
+Steps Connect();
 
 }  // namespace Orvane::DeveloperStart
