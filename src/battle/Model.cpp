@@ -36,6 +36,11 @@ void Model::Initialize() {
 
 // A battle that was interrupted begins with its own seed again, and runs over the turns that were recorded.
 void Model::ReadSaveData() {
+    if (root.ownSave) {
+        saveData = root.ownSave;
+        random.emplace(saveData->randomSeed);
+        return;
+    }
     saveData = BattleSave::Battle::Current();
     uint32_t storedId = Data::LocalSave::GetUint(Data::LocalSaveKey::BattleId);
     if (saveData->id() != 0 && saveData->id() == storedId && saveData->state == BattleSave::State::Battle) {
@@ -81,8 +86,8 @@ bool Model::isPlayerVersusPlayer() const { return battleData->isPlayerVersusPlay
 
 // --- The root
 
-BattleRoot::BattleRoot()
-    : arena(std::make_shared<Arena>()), commandContainer(std::make_unique<CommandContainer>()), model(std::make_unique<Model>(*this)) {
+BattleRoot::BattleRoot(std::shared_ptr<BattleSave::Battle> ownSave)
+    : ownSave(std::move(ownSave)), arena(std::make_shared<Arena>()), commandContainer(std::make_unique<CommandContainer>()), model(std::make_unique<Model>(*this)) {
     model->Initialize();
     result = std::make_unique<Result>(*this);
     log = std::make_unique<BattleLog>(*model);

@@ -103,10 +103,12 @@ struct Presentation {
 // Owns one battle. Whatever outlives it keeps the arena.
 class BattleRoot {
 public:
-    BattleRoot();
+    // With a save of its own it leaves alone what the device keeps of the player's battle: a tool plays in it.
+    explicit BattleRoot(std::shared_ptr<BattleSave::Battle> ownSave = nullptr);
     ~BattleRoot();
     void Update(float deltaTime);  // the model first, then its mirror
 
+    const std::shared_ptr<BattleSave::Battle> ownSave;
     std::shared_ptr<Arena> arena;
     std::unique_ptr<CommandContainer> commandContainer;
     std::unique_ptr<Model> model;

@@ -32,6 +32,16 @@ void ForgetBattleInReports() {
 
 }  // namespace
 
+BattleTexts::BattleTexts() {
+    MessageManager::Instance().LoadOverwriteGroup(DownloadedMessages);
+    MessageManager::Instance().LoadGroup(BattleMessages);
+}
+
+BattleTexts::~BattleTexts() {
+    MessageManager::Instance().UnloadGroup(BattleMessages);
+    MessageManager::Instance().UnloadGroup(DownloadedMessages);
+}
+
 BattleSceneScript::BattleSceneScript() = default;
 BattleSceneScript::~BattleSceneScript() = default;
 
@@ -72,10 +82,7 @@ void BattleSceneScript::OnFinalize() {
     viewModel = nullptr;
     battleRoot = nullptr;
     sceneLoader = nullptr;
-    if (isBegun) {
-        MessageManager::Instance().UnloadGroup(BattleMessages);
-        MessageManager::Instance().UnloadGroup(DownloadedMessages);
-    }
+    texts.reset();
     ForgetBattleInReports();
 }
 
@@ -94,8 +101,7 @@ void BattleSceneScript::Update() {
 }
 
 void BattleSceneScript::BeginBattle() {
-    MessageManager::Instance().LoadOverwriteGroup(DownloadedMessages);
-    MessageManager::Instance().LoadGroup(BattleMessages);
+    texts.emplace();
     if (!Global::battleData()) return Stop("There is no battle to fight");
     battleRoot = std::make_unique<Battle::BattleRoot>();
     auto shown = std::make_unique<Battle::ShownViewModel>(*battleRoot, *GetSceneObject());

@@ -15,6 +15,13 @@ class Controller;
 }
 }  // namespace Battle
 
+// The texts of a battle, for as long as somebody holds them.
+struct BattleTexts {
+    BattleTexts();
+    ~BattleTexts();
+    BattleTexts(const BattleTexts&) = delete;
+};
+
 class BattleSceneScript : public SceneBase {
 public:
     BattleSceneScript();
@@ -38,6 +45,7 @@ private:
     void BeginBattle();
     void Stop(std::string_view reason);
 
+    std::optional<BattleTexts> texts;
     Battle::UI::Controller* hud = nullptr;  // the view model's
     std::unique_ptr<MultiSceneLoader> sceneLoader;
     bool isBegun = false;

@@ -100,7 +100,8 @@ struct SCENES {
         UnitIconBonusFlagSet = 330, UseRateRankingList = 331, QuestTower = 332,
         RemunerationDialog = 333, CacheReduction = 334, ReviewGuidanceDialog = 335,
         TogetherOptionDialog = 336, ConfirmationNotEnougthDialog = 337, EmblemSet = 338,
-        RodSeasonResultDialog = 339);
+        RodSeasonResultDialog = 339, BattleActorViewer = 920,
+        DebugPurchase = 921, ToolBoot = 922);
 
     uint32_t uid = 0;
     uint64_t sceneGroup = 0;

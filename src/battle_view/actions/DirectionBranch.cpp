@@ -95,11 +95,17 @@ protected:
     void Enter() override {
         Finish();
         const Command* command = direction ? direction->GetActiveCommand() : nullptr;
-        const std::string& event = condition->isMatched({*actor, direction, command, normalHitCount, elementType}) ? trueEvent : falseEvent;
+        const std::string& event = IsMatched({*actor, direction, command, normalHitCount, elementType}) ? trueEvent : falseEvent;
         if (!event.empty()) player->SendEvent(event);
     }
 
 private:
+    bool IsMatched(const Situation& now) const {
+        const DirectionBranchOverwriter* overwriter = direction ? direction->directionBranchOverwriter.get() : nullptr;
+        const auto forced = overwriter ? overwriter->IsMatched(condition->name, normalHitCount, elementType) : std::nullopt;
+        return forced ? *forced : condition->isMatched(now);
+    }
+
     const Condition* const condition;
     const std::string trueEvent, falseEvent;
     const int normalHitCount;
@@ -109,4 +115,11 @@ private:
 const ActorActions actions{{"DirectionBranch", MakeStateAction<DirectionBranch>}};
 
 }  // namespace
+
+std::vector<std::string_view> GetBranchConditions() {
+    std::vector<std::string_view> names;
+    for (const auto& condition : conditions) names.push_back(condition.name);
+    return names;
+}
+
 }  // namespace Orvane::Battle

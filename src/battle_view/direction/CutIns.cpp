@@ -36,6 +36,14 @@ bool CutInDirectionContainer::IsExecutedCommand(Command& command) const {
     return std::any_of(directions.begin(), directions.end(), [&](CutInDirection* direction) { return direction->IsExecutedCommand(command); });
 }
 
+std::optional<bool> DirectionBranchOverwriter::IsMatched(std::string_view condition, int32_t value, Element elementType) const {
+    const Setting* setting = overwritten.Find(condition);
+    if (!setting) return std::nullopt;
+    if (ComparesNumber(condition)) return value == setting->value;
+    if (ComparesElement(condition)) return elementType == setting->elementType;
+    return setting->isMatched;
+}
+
 void DirectionBranchOverwriter::OverwriteDeadDirection(BattleActor& newAgent) { agent = &newAgent; }
 void DirectionBranchOverwriter::ResetByActor(const BattleActor& finished) {
     if (agent == &finished) agent = nullptr;

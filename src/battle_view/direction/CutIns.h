@@ -2,8 +2,11 @@
 #pragma once
 
 #include "battle_view/direction/FieldDirection.h"
+#include "core/Ordered.h"
 
 namespace Orvane::Battle {
+
+std::vector<std::string_view> GetBranchConditions();  // by which state graphs go one way or the other
 
 class CutInDirectionContainer {
 public:
@@ -29,9 +32,20 @@ private:
     size_t currentDirectionIndex = 0;
 };
 
-// Lets an actor's blow kill as one that meets many, until it has finished playing.
+// What state graphs shall find, whatever the battle says. An actor lets its blow kill as one that meets many, until it
+// has finished playing; a developer may force every branch, by the name of its condition.
 class DirectionBranchOverwriter {
 public:
+    struct Setting {
+        bool isMatched = false;
+        int32_t value = 0;  // of conditions that compare a number or an element: what they find
+        Element elementType = Element::None;
+    };
+    OrderedMap<std::string_view, Setting> overwritten;
+    static bool ComparesNumber(std::string_view condition) { return condition == "HitCount" || condition == "SkillDirectionPattern"; }
+    static bool ComparesElement(std::string_view condition) { return condition == "ElementSelf" || condition == "ElementTarget"; }
+    std::optional<bool> IsMatched(std::string_view condition, int32_t value, Element elementType) const;  // none: nobody forces it
+
     bool isMultiDeadDirection() const { return bool(agent); }
     void OverwriteDeadDirection(BattleActor& newAgent);
     void ResetByActor(const BattleActor& finished);
