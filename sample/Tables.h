@@ -7,6 +7,7 @@
 
 #include "core/Record.h"
 #include "tables/Accessor.h"
+#include "tables/Quest.h"
 
 namespace Orvane::Sample {
 

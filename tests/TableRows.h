@@ -4,6 +4,7 @@
 
 #include "core/Record.h"
 #include "tables/Accessor.h"
+#include "tables/Text.h"
 
 namespace Orvane {
 

@@ -5,10 +5,14 @@
 #include "data/CharacterBonus.h"
 #include "data/MorvaPart.h"
 #include "data/Skill.h"
-#include "net/records/Unit.h"
+#include "net/records/StrengthValue.h"
+#include "tables/Character.h"
 
 namespace Orvane {
-struct CHARACTER;
+struct NwoAntCharacterCorrection;
+struct NwoCharacter;
+struct NwoDestinyBonusCharacter;
+struct NwoMorvaCoreParam;
 struct NwoPartyMember;
 struct NwoQuestEnemy;
 }  // namespace Orvane

@@ -1,6 +1,7 @@
 #include "data/CharacterTotalInfo.h"
 
 #include "data/DataUtility.h"
+#include "net/records/Unit.h"
 
 namespace Orvane::Data {
 

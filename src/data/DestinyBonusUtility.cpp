@@ -3,6 +3,7 @@
 #include "data/Character.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
+#include "net/records/Unit.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "data/ZenbelAbility.h"
+#include "tables/ZenbelAbility.h"
 
 namespace Orvane {
 struct NwoZenbel;

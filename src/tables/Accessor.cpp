@@ -4,6 +4,8 @@
 #include "core/Record.h"
 #include "engine/Log.h"
 #include "engine/Resources.h"
+#include "tables/Scenes.h"
+#include "tables/Sound.h"
 #include "tables/TableList.h"
 
 namespace Orvane {
@@ -37,29 +39,33 @@ void TableBase::ReportMissing(uint32_t key) const {
     if (key != 0) LogInfo("Table " + std::string(TableList()[size_t(number)].name) + " has no row " + std::to_string(key));
 }
 
-struct Accessor::Loaded {
+namespace Accessor {
+
+struct Tables::Loaded {
     std::array<const TableRows*, TableNumber::Count> tables = noTables;  // what `owners` holds, for quick reading
     std::array<std::shared_ptr<const TableRows>, TableNumber::Count> owners;
     std::array<bool, TableNumber::Count> isReady{};
 };
 
-Accessor::Accessor() : loaded(std::make_shared<Loaded>()), before(std::exchange(currentTables, loaded->tables.data())) {}
-Accessor::~Accessor() { currentTables = before; }
+Tables::Tables() : loaded(std::make_shared<Loaded>()), before(std::exchange(currentTables, loaded->tables.data())) {}
+Tables::~Tables() { currentTables = before; }
 
-void Accessor::Load(LoadType source) {
+void Load(LoadType source) {
     if (!Instance().isLoaded) Reload(source);
 }
 
-void Accessor::Reload(LoadType source) {
+void Reload(LoadType source) {
     Instance().LoadAll(source);
     Instance().isLoaded = true;
 }
 
-bool Accessor::IsLoadComplete() {
+bool IsValidateInstance() { return Instance().isLoaded; }
+
+bool IsLoadComplete() {
     return std::ranges::all_of(Instance().loaded->isReady, std::identity());
 }
 
-void Accessor::LoadAll(LoadType source) {
+void Tables::LoadAll(LoadType source) {
     for (int table = 0; table < TableNumber::Count; ++table) {
         const std::string name(TableList()[size_t(table)].name);
         if (source == LoadType::Resources) {
@@ -76,7 +82,7 @@ void Accessor::LoadAll(LoadType source) {
     }
 }
 
-bool Accessor::Attach(int table, std::string_view file) {
+bool Tables::Attach(int table, std::string_view file) {
     loaded->isReady[size_t(table)] = false;
     std::optional<std::string> plain;
     if (!TableHeaderValidation::IsValidateHeader(file)) {
@@ -96,21 +102,21 @@ bool Accessor::Attach(int table, std::string_view file) {
     return read.error.empty();
 }
 
-void Accessor::Replace(int table, std::shared_ptr<const TableRows> rows) {
+void Tables::Replace(int table, std::shared_ptr<const TableRows> rows) {
     loaded->tables[size_t(table)] = rows.get();
     loaded->owners[size_t(table)] = std::move(rows);
     loaded->isReady[size_t(table)] = true;
     LoadTableAdditive(table);
 }
 
-void Accessor::Fail(int table, std::string_view reason) {
+void Tables::Fail(int table, std::string_view reason) {
     loaded->isReady[size_t(table)] = false;
     LogError("Table " + std::string(TableList()[size_t(table)].name) + " is unusable: " + std::string(reason));
     if (report) report();
     else ++unreported;
 }
 
-void Accessor::SetReport(std::function<void()> tellPlayer) {
+void Tables::SetReport(std::function<void()> tellPlayer) {
     report = std::move(tellPlayer);
     while (report && unreported > 0) {
         --unreported;
@@ -118,4 +124,5 @@ void Accessor::SetReport(std::function<void()> tellPlayer) {
     }
 }
 
+}  // namespace Accessor
 }  // namespace Orvane

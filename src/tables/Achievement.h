@@ -92,4 +92,11 @@ struct ACHIEVEMENTRECEIVEDVOICE {
 };
 static_assert(sizeof(ACHIEVEMENTRECEIVEDVOICE) == 28);
 
+namespace Accessor {
+extern const KeyedTable<ACHIEVEMENTCATEGORY> AchievementCategory;
+extern const KeyedTable<ACHIEVEMENTCONSTANT> AchievementConstant;
+extern const RowTable<ACHIEVEMENTRECEIVEDVOICE> AchievementReceivedVoice;
+extern const KeyedTable<ACHIEVEMENT> Achievement;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -108,4 +108,13 @@ struct ANTTUTORIAL {
 };
 static_assert(sizeof(ANTTUTORIAL) == 16);
 
+namespace Accessor {
+extern const RowTable<ANTBONUSCARDICON> AntBonusCardIcon;
+extern const KeyedTable<ANTBONUSCARDSET> AntBonusCardSet;
+extern const KeyedTable<ANTBONUSCARD> AntBonusCard;
+extern const KeyedTable<ANTCONSTANT> AntConstant;
+extern const KeyedTable<ANTRANK> AntRank;
+extern const KeyedTable<ANTTUTORIAL> AntTutorial;
+}  // namespace Accessor
+
 }  // namespace Orvane

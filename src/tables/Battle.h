@@ -192,4 +192,16 @@ struct ENEMYZENBEL {
 };
 static_assert(sizeof(ENEMYZENBEL) == 56);
 
+namespace Accessor {
+extern const KeyedTable<AICONSTANT> AIConstant;
+extern const KeyedTable<BATTLECONSTANT> BattleConstant;
+extern const RowTable<BATTLEDIRECTIONACTION> BattleDirectionAction;
+extern const KeyedTable<BATTLEFIELD> BattleField;
+extern const KeyedTable<CHARACTERAI> CharacterAI;
+extern const KeyedTable<ENEMYZENBEL> EnemyZenbel;
+extern const KeyedTable<ENEMYSYMBOL> EnemySymbol;
+extern const KeyedTable<POSITIONPATTERN> PositionPattern;
+extern const KeyedTable<TEAMAI> TeamAI;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -158,4 +158,12 @@ struct CHARACTERSORT {
 };
 static_assert(sizeof(CHARACTERSORT) == 40);
 
+namespace Accessor {
+extern const KeyedTable<CHARACTERBASE> CharacterBase;
+extern const KeyedTable<CHARACTERCLASS> CharacterClass;
+extern const KeyedTable<CHARACTERPROMOTION> CharacterPromotion;
+extern const KeyedTable<CHARACTERSORT> CharacterSort;
+extern const KeyedTable<CHARACTER> Character;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -178,4 +178,18 @@ struct USERGROWTH {
 };
 static_assert(sizeof(USERGROWTH) == 20);
 
+namespace Accessor {
+extern const RowTable<CHARACTERABILITYUPITEM> CharacterAbilityUpItem;
+extern const KeyedTable<CHARACTERBASEGROWTH> CharacterBaseGrowth;
+extern const RowTable<CHARACTERDESTINYBONUS> CharacterDestinyBonus;
+extern const RowTable<CHARACTERGROWTH> CharacterGrowth;
+extern const RowTable<CHARACTERPOTENTIALUP> CharacterPotentialUp;
+extern const RowTable<CHARACTERPOTENTIAL> CharacterPotential;
+extern const RowTable<CHARACTERRARELITY> CharacterRarelity;
+extern const RowTable<CHARACTERRESISTANCEGROWTH> CharacterResistanceGrowth;
+extern const RowTable<CHARACTERTYPEGROWTH> CharacterTypeGrowth;
+extern const RowTable<EVENTCHARACTERGROWTH> EventCharacterGrowth;
+extern const RowTable<USERGROWTH> UserGrowth;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -72,4 +72,11 @@ struct CHARACTERVOICESMALLTALK {
 };
 static_assert(sizeof(CHARACTERVOICESMALLTALK) == 16);
 
+namespace Accessor {
+extern const KeyedTable<CHARACTERSOUND> CharacterSound;
+extern const RowTable<CHARACTERVOICECOMMUNICATION> CharacterVoiceCommunication;
+extern const KeyedTable<CHARACTERVOICESMALLTALK> CharacterVoiceSmallTalk;
+extern const KeyedTable<CHARACTERVOICE> CharacterVoice;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -227,4 +227,11 @@ struct MATCHCONDITION {
 };
 static_assert(sizeof(MATCHCONDITION) == 76);
 
+namespace Accessor {
+extern const KeyedTable<BATTLECONDITION> BattleCondition;
+extern const KeyedTable<FACTOR> Factor;
+extern const KeyedTable<MATCHCONDITION> MatchCondition;
+extern const KeyedTable<STATUSEFFECT> StatusEffect;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -67,4 +67,11 @@ struct GACHAUIDECORATION {
 };
 static_assert(sizeof(GACHAUIDECORATION) == 20);
 
+namespace Accessor {
+extern const KeyedTable<GACHACONSTANT> GachaConstant;
+extern const KeyedTable<GACHASCHEDULE> GachaSchedule;
+extern const KeyedTable<GACHASTEPUPSET> GachaStepupSet;
+extern const KeyedTable<GACHAUIDECORATION> GachaUIDecoration;
+}  // namespace Accessor
+
 }  // namespace Orvane

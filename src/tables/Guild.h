@@ -73,4 +73,13 @@ struct STAMP {
 };
 static_assert(sizeof(STAMP) == 16);
 
+namespace Accessor {
+extern const KeyedTable<BOARD> Board;
+extern const RowTable<CHAT> Chat;
+extern const KeyedTable<GUILDCONSTANT> GuildConstant;
+extern const KeyedTable<GUILDEMBLEM> GuildEmblem;
+extern const KeyedTable<GUILDMISSIONBOARD> GuildMissionBoard;
+extern const KeyedTable<STAMP> Stamp;
+}  // namespace Accessor
+
 }  // namespace Orvane

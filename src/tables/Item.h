@@ -276,4 +276,22 @@ struct ITEMZENBELABILITYKIT {
 };
 static_assert(sizeof(ITEMZENBELABILITYKIT) == 28);
 
+namespace Accessor {
+extern const KeyedTable<ITEMCATEGORY> ItemCategory;
+extern const KeyedTable<ITEMCHARACTER> ItemCharacter;
+extern const KeyedTable<ITEMCONSTANT> ItemConstant;
+extern const KeyedTable<ITEMCONSUMABLE> ItemConsumable;
+extern const KeyedTable<ITEMICON> ItemIcon;
+extern const KeyedTable<ITEMZENBELABILITYKIT> ItemZenbelAbilityKit;
+extern const RowTable<ITEMLEVELUPRARELITY> ItemLevelupRarelity;
+extern const KeyedTable<ITEMNUMERIC> ItemNumeric;
+extern const RowTable<ITEMSETCONTENTS> ItemSetContents;
+extern const KeyedTable<ITEMSET> ItemSet;
+extern const KeyedTable<ITEMSPECIAL> ItemSpecial;
+extern const KeyedTable<ITEMSTACKENEMY> ItemStackEnemy;
+extern const KeyedTable<ITEMSTACKEXCHANGE> ItemStackExchange;
+extern const KeyedTable<ITEMSTACKSYMBOLFRAGMENT> ItemStackSymbolFragment;
+extern const KeyedTable<ITEMSTACK> ItemStack;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -151,4 +151,14 @@ struct MORVACONSTANT {
 };
 static_assert(sizeof(MORVACONSTANT) == 8);
 
+namespace Accessor {
+extern const KeyedTable<MORVACONSTANT> MorvaConstant;
+extern const RowTable<MORVACOREGROWTH> MorvaCoreGrowth;
+extern const KeyedTable<MORVACORE> MorvaCore;
+extern const RowTable<MORVACORRECTIONPARAM> MorvaCorrectionParam;
+extern const KeyedTable<MORVARANK> MorvaRank;
+extern const KeyedTable<MORVASTAGERANK> MorvaStageRank;
+extern const KeyedTable<MORVA> Morva;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -258,4 +258,17 @@ struct SPECIALQUEST {
 };
 static_assert(sizeof(SPECIALQUEST) == 76);
 
+namespace Accessor {
+extern const RowTable<QUESTCLEAREVENT> QuestClearEvent;
+extern const KeyedTable<QUESTCONSTANT> QuestConstant;
+extern const KeyedTable<QUESTMISSIONCATEGORY> QuestMissionCategory;
+extern const KeyedTable<QUESTMISSIONSET> QuestMissionSet;
+extern const KeyedTable<QUESTMISSION> QuestMission;
+extern const KeyedTable<QUESTNPC> QuestNpc;
+extern const KeyedTable<QUESTTOWER> QuestTower;
+extern const KeyedTable<QUESTTYPE> QuestType;
+extern const KeyedTable<QUEST> Quest;
+extern const KeyedTable<SPECIALQUEST> SpecialQuest;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -127,4 +127,14 @@ struct CHAPTERTITLE {
 };
 static_assert(sizeof(CHAPTERTITLE) == 8);
 
+namespace Accessor {
+extern const RowTable<CHAPTERTITLE> ChapterTitle;
+extern const KeyedTable<QUESTAREAPANEL> QuestAreaPanel;
+extern const KeyedTable<QUESTCHAPTER> QuestChapter;
+extern const RowTable<QUESTMAPDATA> QuestMapData;
+extern const KeyedTable<QUESTMAPEVENT> QuestMapEvent;
+extern const KeyedTable<QUESTMAPICON> QuestMapIcon;
+extern const KeyedTable<QUESTMAP> QuestMap;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -2,7 +2,7 @@
 // table files, so that rows are read in one go: keep the fields' order and types.
 #pragma once
 
-#include "tables/TableText.h"
+#include "tables/Table.h"
 
 // Numbers that code and content call by name. The text is how the content builder learns the names.
 #define CONSTANTS(...)                     \

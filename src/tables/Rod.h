@@ -87,4 +87,13 @@ struct RODREWARDPARAMETER {
 };
 static_assert(sizeof(RODREWARDPARAMETER) == 28);
 
+namespace Accessor {
+extern const RowTable<RODBATTLEBONUSSET> RodBattleBonusSet;
+extern const KeyedTable<RODBATTLEBONUS> RodBattleBonus;
+extern const KeyedTable<RODCONSTANT> RodConstant;
+extern const KeyedTable<RODEVENT> RodEvent;
+extern const KeyedTable<RODLEAGUE> RodLeague;
+extern const RowTable<RODREWARDPARAMETER> RodRewardParameter;
+}  // namespace Accessor
+
 }  // namespace Orvane

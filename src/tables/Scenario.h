@@ -132,4 +132,13 @@ struct SCENARIORESOURCES {
 };
 static_assert(sizeof(SCENARIORESOURCES) == 32);
 
+namespace Accessor {
+extern const KeyedTable<SCENARIOACTION> ScenarioAction;
+extern const KeyedTable<SCENARIOANIMATION> ScenarioAnimation;
+extern const KeyedTable<SCENARIOCHARACTERNAME> ScenarioCharacterName;
+extern const KeyedTable<SCENARIOCHARACTER> ScenarioCharacter;
+extern const KeyedTable<SCENARIOCONDITION> ScenarioCondition;
+extern const KeyedTable<SCENARIORESOURCES> ScenarioResources;
+}  // namespace Accessor
+
 }  // namespace Orvane

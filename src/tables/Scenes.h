@@ -157,6 +157,14 @@ struct SPRITEATLASRELEASESETTINGS {
 };
 static_assert(sizeof(SPRITEATLASRELEASESETTINGS) == 12);
 
+template <>
+struct OwnOperations<SPRITEATLASRELEASESETTINGS> {
+    enum ExecuteType { InScene = 1, OutScene = 2 };
+    // What to release when the scene is entered, left, or both.
+    std::vector<std::string_view> GetSpriteAtlasNameArray(uint32_t sceneId, int executeType) const;
+    void LoadTableAdditive() const;
+};
+
 // What a change of scene downloads, and when.
 struct ASSETBUNDLEDOWNLOADTYPE {
     CONSTANTS(
@@ -175,5 +183,16 @@ struct DOWNLOADSETTINGS {
     uint8_t executeType = 0;
 };
 static_assert(sizeof(DOWNLOADSETTINGS) == 12);
+
+namespace Accessor {
+extern const RowTable<DOWNLOADSETTINGS> DownloadSettings;
+extern const RowTable<PLAYBGMSCENETRANSITION> PlayBGMSceneTransition;
+extern const RowTable<REFRESHONRESUMESETTINGS> RefreshOnResumeSettings;
+extern const RowTable<SCENEGROUP> SceneGroup;
+extern const KeyedTable<SCENES> Scenes;
+extern const RowTable<SPRITEATLASRELEASESETTINGS> SpriteAtlasReleaseSettings;
+extern const RowTable<UIBACKGROUNDENABLED> UIBackgroundEnabled;
+extern const RowTable<UIBACKGROUNDSETTINGS> UIBackgroundSettings;
+}  // namespace Accessor
 
 }  // namespace Orvane

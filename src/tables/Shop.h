@@ -109,4 +109,14 @@ struct EVENTITEMCHANGE {
 };
 static_assert(sizeof(EVENTITEMCHANGE) == 44);
 
+namespace Accessor {
+extern const KeyedTable<EVENTITEMCHANGE> EventItemChange;
+extern const KeyedTable<EXPANSIONSHOP> ExpansionShop;
+extern const KeyedTable<ITEMCHANGE> ItemChange;
+extern const KeyedTable<SHOPCONSTANT> ShopConstant;
+extern const KeyedTable<SHOPSCHEDULE> ShopSchedule;
+extern const KeyedTable<SHOPTYPE> ShopType;
+extern const KeyedTable<SHOPUIDECORATION> ShopUIDecoration;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -90,4 +90,11 @@ struct REVERSERUSH {
 };
 static_assert(sizeof(REVERSERUSH) == 20);
 
+namespace Accessor {
+extern const KeyedTable<GRANSKILL> GranSkill;
+extern const KeyedTable<PARAMETERTEXT> ParameterText;
+extern const KeyedTable<REVERSERUSH> ReverseRush;
+extern const KeyedTable<SKILL> Skill;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -1,6 +1,7 @@
 // Sounds and the sheets that hold them.
 #pragma once
 
+#include "core/Ordered.h"
 #include "tables/Record.h"
 
 namespace Orvane {
@@ -109,6 +110,15 @@ struct SOUNDCUE {
 };
 static_assert(sizeof(SOUNDCUE) == 20);
 
+template <>
+struct OwnOperations<SOUNDCUE> {
+    const SOUNDCUE* TryGetCueData(std::string_view cue) const;
+    bool IsRegistered(std::string_view cue) const { return TryGetCueData(cue) != nullptr; }
+    // The mixer's categories that belong to music (0), effects (1) or voices (2).
+    const OrderedSet<std::string_view>& GetCategoryName(int soundCategory) const;
+    void LoadTableAdditive() const;
+};
+
 struct SOUNDCUESHEET {
     CONSTANTS(
         INVALID = 0, se_system = 1000000, se_common_b = 1001000, se_adv = 1002000, se_ant = 1006000);
@@ -121,9 +131,22 @@ struct SOUNDCUESHEET {
 };
 static_assert(sizeof(SOUNDCUESHEET) == 20);
 
+template <>
+struct OwnOperations<SOUNDCUESHEET> {
+    uint32_t GetUid(std::string_view cueSheet) const;               // 0: there is none
+    std::string_view GetBuildInPath(std::string_view cueSheet) const;  // empty: the default folder
+    void LoadTableAdditive() const;
+};
+
 struct SOUNDAUTODELETELIST {
     TableText fileName;
 };
 static_assert(sizeof(SOUNDAUTODELETELIST) == 4);
+
+namespace Accessor {
+extern const RowTable<SOUNDAUTODELETELIST> SoundAutoDeleteList;
+extern const KeyedTable<SOUNDCUESHEET> SoundCueSheet;
+extern const KeyedTable<SOUNDCUE> SoundCue;
+}  // namespace Accessor
 
 }  // namespace Orvane

@@ -195,4 +195,16 @@ struct SYMBOLCONSTANT {
 };
 static_assert(sizeof(SYMBOLCONSTANT) == 8);
 
+namespace Accessor {
+extern const KeyedTable<SYMBOLCONSTANT> SymbolConstant;
+extern const RowTable<SYMBOLGROWTH> SymbolGrowth;
+extern const KeyedTable<SYMBOLICON> SymbolIcon;
+extern const KeyedTable<SYMBOLOPTIONBONUS> SymbolOptionBonus;
+extern const KeyedTable<SYMBOLRARELITY> SymbolRarelity;
+extern const KeyedTable<SYMBOLSET> SymbolSet;
+extern const KeyedTable<SYMBOLSHOP> SymbolShop;
+extern const KeyedTable<SYMBOLSORT> SymbolSort;
+extern const KeyedTable<SYMBOL> Symbol;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -134,4 +134,13 @@ struct MOVIE {
 };
 static_assert(sizeof(MOVIE) == 16);
 
+namespace Accessor {
+extern const KeyedTable<CONSTANT> Constant;
+extern const RowTable<MOVIETYPE> MovieType;
+extern const KeyedTable<MOVIE> Movie;
+extern const KeyedTable<OUTGAMETEXTUREASSETBUNDLE> OutGameTextureAssetbundle;
+extern const RowTable<SYSTEMRELEASEFLAG> SystemReleaseFlag;
+extern const KeyedTable<WEBAPICONTROLCODE> WebApiControlCode;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -1,6 +1,7 @@
-// How code reads a master table:
+// How code reads a master table, which is declared beside its records:
 //
-//     const SKILL skill = Accessor::Skill[uid];                // a copy; include "tables/Skill.h"
+//     #include "tables/Skill.h"
+//     const SKILL skill = Accessor::Skill[uid];                // a copy
 //     int power = Accessor::Skill[uid].powerOnHits[2];
 //     for (const SKILL& skill : Accessor::Skill) …             // in the order of the file
 //     if (const SKILL* skill = Accessor::Skill.Find(uid)) …    // good until tables load again: keep copies
@@ -40,7 +41,7 @@ protected:
     }
 };
 
-// What only one table can do: a specialisation gives it (tables/IndexedTables.h).
+// What only one table can do: a specialisation beside its record gives it.
 template <class Record>
 struct OwnOperations {};
 

@@ -40,6 +40,12 @@ constexpr std::string_view ConstantsOf() {
 
 }  // namespace
 
+namespace Accessor {
+#define TABLE(Kind, name, record) constinit const Kind<record> name{TableNumber::name};
+#include "tables/List.inc"
+#undef TABLE
+}  // namespace Accessor
+
 std::span<const TableInfo> TableList() {
     static constexpr bool KeyedTable = true, RowTable = false;
     static constexpr TableInfo tables[] = {

@@ -7,6 +7,15 @@ namespace Orvane {
 
 struct TypeInfo;
 
+namespace TableNumber {
+enum {
+#define TABLE(Kind, name, record) name,
+#include "tables/List.inc"
+#undef TABLE
+    Count
+};
+}  // namespace TableNumber
+
 struct TableInfo {
     std::string_view name;        // "Skill"
     std::string_view recordName;  // "SKILL"

@@ -94,4 +94,18 @@ struct TIPSONLONGLOADING {
 };
 static_assert(sizeof(TIPSONLONGLOADING) == 24);
 
+namespace Accessor {
+extern const RowTable<DATETIMETOSTRINGFORMAT> DateTimeToStringFormat;
+extern const KeyedTable<FONT> Font;
+extern const RowTable<MESSAGEREPLACEMENTBUILDIN> MessageReplacementBuildin;
+extern const RowTable<MESSAGEREPLACEMENTDOWNLOAD> MessageReplacementDownload;
+extern const KeyedTable<MESSAGERESOURCE> MessageResource;
+extern const KeyedTable<NGNAME> NGName;
+extern const RowTable<SECONDSTOSTRINGFORMAT> SecondsToStringFormat;
+extern const KeyedTable<SMUTFILTER> SmutFilter;
+extern const RowTable<TIMEUPTOSTRINGFORMAT> TimeUpToStringFormat;
+extern const KeyedTable<TIPSONLONGLOADING> TipsOnLongLoading;
+extern const KeyedTable<TIPS> Tips;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -187,4 +187,13 @@ struct TUTORIALBATTLEDATA {
 };
 static_assert(sizeof(TUTORIALBATTLEDATA) == 4);
 
+namespace Accessor {
+extern const RowTable<TUTORIALBATTLEDATA> TutorialBattleData;
+extern const KeyedTable<TUTORIALCOMMAND> TutorialCommand;
+extern const RowTable<TUTORIALHELPDIALOG> TutorialHelpDialog;
+extern const KeyedTable<TUTORIALPHASEID> TutorialPhaseId;
+extern const RowTable<TUTORIALTRIGGER> TutorialTrigger;
+extern const RowTable<TUTORIAL> Tutorial;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -137,4 +137,13 @@ struct UISHORTAGEDIALOG {
 };
 static_assert(sizeof(UISHORTAGEDIALOG) == 20);
 
+namespace Accessor {
+extern const KeyedTable<ICONLISTSETTING> IconListSetting;
+extern const RowTable<UIATTENDANTCHARACTER> UIAttendantCharacter;
+extern const RowTable<UICOMMONGLOBALMENUSETTINGS> UICommonGlobalMenuSettings;
+extern const RowTable<UICOMMONHEADERSETTINGS> UICommonHeaderSettings;
+extern const KeyedTable<UICOMMONTITLEGUIDESETTINGS> UICommonTitleGuideSettings;
+extern const RowTable<UISHORTAGEDIALOG> UIShortageDialog;
+}  // namespace Accessor
+
 }  // namespace Orvane

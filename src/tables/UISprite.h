@@ -182,4 +182,13 @@ struct UIUNITICONSPRITE {
 };
 static_assert(sizeof(UIUNITICONSPRITE) == 24);
 
+namespace Accessor {
+extern const KeyedTable<TEXTURE> Texture;
+extern const RowTable<UICHARACTERCARDSPRITE> UICharacterCardSprite;
+extern const RowTable<UIPARTYSETSPRITE> UIPartySetSprite;
+extern const RowTable<UISYMBOLCARDSPRITE> UISymbolCardSprite;
+extern const RowTable<UISYMBOLICONSPRITE> UISymbolIconSprite;
+extern const RowTable<UIUNITICONSPRITE> UIUnitIconSprite;
+}  // namespace Accessor
+
 }  // namespace Orvane

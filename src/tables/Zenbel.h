@@ -155,4 +155,15 @@ struct ZENBELTUTORIAL {
 };
 static_assert(sizeof(ZENBELTUTORIAL) == 12);
 
+namespace Accessor {
+extern const KeyedTable<ZENBELCONSTANT> ZenbelConstant;
+extern const RowTable<ZENBELGROWTH> ZenbelGrowth;
+extern const RowTable<ZENBELRARITY> ZenbelRarity;
+extern const KeyedTable<ZENBELSET> ZenbelSet;
+extern const KeyedTable<ZENBELSORT> ZenbelSort;
+extern const KeyedTable<ZENBELSTATUS> ZenbelStatus;
+extern const KeyedTable<ZENBELTUTORIAL> ZenbelTutorial;
+extern const KeyedTable<ZENBEL> Zenbel;
+}  // namespace Accessor
+
 }  // namespace Orvane

@@ -112,4 +112,16 @@ struct ZENBELEMOTIONTYPE {
 };
 static_assert(sizeof(ZENBELEMOTIONTYPE) == 4);
 
+namespace Accessor {
+extern const KeyedTable<ZENBELABILITYBASE> ZenbelAbilityBase;
+extern const RowTable<ZENBELABILITYICON> ZenbelAbilityIcon;
+extern const KeyedTable<ZENBELABILITYKITSORT> ZenbelAbilityKitSort;
+extern const KeyedTable<ZENBELANIMATIONPATTERN> ZenbelAnimationPattern;
+extern const KeyedTable<ZENBELEFFECTPATTERN> ZenbelEffectPattern;
+extern const KeyedTable<ZENBELEMOTIONCONDITION> ZenbelEmotionCondition;
+extern const KeyedTable<ZENBELEMOTIONTYPE> ZenbelEmotionType;
+extern const KeyedTable<ZENBELEMOTION> ZenbelEmotion;
+extern const KeyedTable<ZENBELREVERSERUSHABILITY> ZenbelReverseRushAbility;
+}  // namespace Accessor
+
 }  // namespace Orvane

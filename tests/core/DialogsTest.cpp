@@ -17,6 +17,7 @@
 #include "scenes/ConfirmationNotEnougthDialog.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
+#include "tables/Text.h"
 #include "ui/dialog/CommonDialog.h"
 #include "ui/event/EventSystemController.h"
 

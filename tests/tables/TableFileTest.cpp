@@ -135,7 +135,7 @@ TEST(AccessorTest, EachClientHasItsOwnTables) {
 
 TEST(AccessorTest, DownloadedTablesReplaceTheOldOnesWhenTheyArrive) {
     ManagerStore client;
-    Accessor& accessor = Accessor::Instance();
+    Accessor::Tables& accessor = Accessor::Instance();
     std::map<std::string, Accessor::OnAsset> requests;
     accessor.requestAsset = [&](const std::string& name, Accessor::OnAsset onFinished) { requests[name] = onFinished; };
     accessor.Attach(Accessor::AIConstant.number, File(1, 8, Bytes(1u, 10)));

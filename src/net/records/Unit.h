@@ -2,14 +2,9 @@
 #pragma once
 
 #include "core/Record.h"
+#include "net/records/StrengthValue.h"
 
 namespace Orvane {
-
-struct NwoStrengthValue {
-    int32_t target_type = 0;
-    int32_t target_id = 0;
-    uint32_t value = 0;
-};
 
 struct NwoCharacter {
     int32_t id = 0;       // server id; 0: not an owned character

@@ -48,7 +48,7 @@ void RootSceneScript::OnPreAwake() {
     GetScreen(GetWorld()).frameRate = DefaultFrameRate;
     GetWorld().Service<LowMemoryWarning>().raised.Add(this, Global::OnLowMemoryCallback);
     Singleton<GlobalData>::Instance().LoadServerUrl();
-    Accessor::Instance().Load(Accessor::LoadType::Resources);
+    Accessor::Load(Accessor::LoadType::Resources);
     MessageUtility::Initialize();
     DummyData::ApplyPlayer();
     Global::multiTouchController().Reset();

@@ -3,6 +3,7 @@
 #include "assets/sound/SoundManager.h"
 #include "engine/World.h"
 #include "tables/Accessor.h"
+#include "tables/Sound.h"
 
 namespace Orvane {
 

@@ -1,6 +1,3 @@
-#include "tables/IndexedTables.h"
-
-#include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
 
