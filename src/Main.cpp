@@ -1,6 +1,7 @@
 // orvane: plays the game.
 #include <malloc.h>
 
+#include "debug/DebugMenu.h"
 #include "debug/OutputWikiText.h"
 #include "debug/TestBattleFPS.h"
 #include "engine/Audio.h"
@@ -30,6 +31,7 @@ constexpr const char* Help = R"(Plays Orvane.
   --settled             begins with rank, guild and full parties, in a folder of its own
   --quick               lets seasons pass within half an hour, likewise
   --fps                 shows how many frames a second are drawn
+  --tools               has a button on every screen that opens the developers' tools
   --verbose             prints all that is logged
 )";
 
@@ -39,7 +41,7 @@ struct Options {
     int frames = 900;  // until the title stands
     std::vector<std::string> scenes;
     std::string exportFolder;
-    bool showsFrameRate = false;
+    bool showsFrameRate = false, hasTools = false;
 };
 
 // Nothing when the game is not to be played.
@@ -84,6 +86,8 @@ std::optional<Options> Read(const std::vector<std::string>& words) {
             options.scenes.push_back("CommonDialog");  // no title
         } else if (word == "--fps") {
             options.showsFrameRate = true;
+        } else if (word == "--tools") {
+            options.hasTools = true;
         } else if (word == "--verbose") {
             SetLogLevel(LogLevel::Info);
         } else if (word == "--help") {
@@ -117,6 +121,7 @@ int main(int count, char** words) {
             while (texts.state == OutputWikiText::State::Running) window.Pump(client.world);
             return texts.state == OutputWikiText::State::Done ? 0 : 1;
         }
+        if (options->hasTools) client.world.GetLastingScene().AddRoot("Tools").Add<DebugMenuButton>();
         if (options->picture.empty()) {
             while (window.Pump(client.world)) {}
             return 0;

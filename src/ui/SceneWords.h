@@ -50,6 +50,7 @@ inline const SceneWords& GetSceneWords() {
         {"sound", "name"},
         {"picks", "one|most"},
         {"bar", "vertical|horizontal"},
+        {"opens", "list"},
         {"input", "any|digits|letters|password|lines"},
     };
     static constexpr SceneWords::Word effects[] = {

@@ -28,15 +28,15 @@ void Toggle::OnPointer(PointerEvent& event) {
     if (event.kind == PointerKind::Click && IsInteractable()) SetOn(!isOn);
 }
 
-void Toggle::SetOn(bool on) {
+void Toggle::Change(bool on, bool tells) {
     if (isOn == on) return;
     if (group && IsActive() && !on && !group->allowsNone && !group->GetOn(this)) return;
     isOn = on;
     ShowMark();
     if (group && on)
         for (const Ref<Toggle>& other : std::vector(group->toggles))
-            if (other && other != this) other->SetOn(false);
-    onValueChanged(isOn);
+            if (other && other != this) other->Change(false, tells);
+    if (tells) onValueChanged(isOn);
 }
 
 void Toggle::ShowMark() {
@@ -84,12 +84,15 @@ void Slider::OnPointer(PointerEvent& event) {
 }
 
 void Slider::SetValue(float wanted) {
-    wanted = std::clamp(wanted, minValue, std::max(minValue, maxValue));
-    if (wholeNumbers) wanted = std::round(wanted);
-    if (value == wanted) return;
-    value = wanted;
+    const float before = value;
+    SetValueSilently(wanted);
+    if (value != before) onValueChanged(value);
+}
+
+void Slider::SetValueSilently(float wanted) {
+    value = std::clamp(wanted, minValue, std::max(minValue, maxValue));
+    if (wholeNumbers) value = std::round(value);
     ShowValue();
-    onValueChanged(value);
 }
 
 void Slider::ShowValue() {

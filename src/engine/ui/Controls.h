@@ -1,4 +1,5 @@
 // Buttons, toggles, sliders, lists and fields. Their events are plain callbacks; several may listen.
+// Whoever sets a value tells the listeners of its change, but for the `…Silently` ones, which only show it.
 #pragma once
 
 #include "engine/Event.h"
@@ -40,7 +41,8 @@ public:
     Ref<ToggleGroup> group;
 
     bool IsOn() const { return isOn; }
-    void SetOn(bool on);  // tells the listeners when it changes
+    void SetOn(bool on) { Change(on, true); }
+    void SetOnSilently(bool on) { Change(on, false); }
 
     void OnPointer(PointerEvent& event) override;
 
@@ -49,6 +51,7 @@ protected:
     void OnDisable() override;
     void OnCopied(const CopyMap& copies) override;
     void ShowMark();
+    void Change(bool on, bool tells);
     bool isOn = false;
 };
 
@@ -72,7 +75,8 @@ public:
     Ref<SceneObject> fill, handle;  // follow the value by their anchors
 
     float GetValue() const { return value; }
-    void SetValue(float value);  // tells the listeners when it changes
+    void SetValue(float value);
+    void SetValueSilently(float value);  // shows it anew also when only the range has changed
 
     bool Takes(PointerKind kind) const override;
     void OnPointer(PointerEvent& event) override;
@@ -154,6 +158,7 @@ public:
 
     const std::string& GetText() const { return text; }
     void SetText(std::string text);
+    void SetTextSilently(std::string text);
     void Focus();
     void Unfocus();
 
@@ -178,19 +183,24 @@ public:
     Event<int> onValueChanged;
     std::vector<std::string> options;
     Ref<TextGraphic> caption;
-    Ref<SceneObject> list;  // its first child is copied for each option
+    // Not active itself: a copy is seen over everything while there is a choice. It is a row for each option, copied from
+    // its first child, or from its content's when it scrolls; then it is only as high as it need be.
+    Ref<SceneObject> list;
 
     int GetValue() const { return value; }
     void SetValue(int value);
+    void SetValueSilently(int value);  // shows it anew also when only the options have changed
 
     void OnPointer(PointerEvent& event) override;
 
 protected:
     void OnEnable() override;
+    void OnDisable() override { Close(); }
     void OnCopied(const CopyMap& copies) override;
-    void ShowList(bool show);
+    void Open();
+    void Close();
     int value = 0;
-    std::vector<Ref<SceneObject>> rows;
+    Ref<SceneObject> opened;  // catches what is touched beside the list
 };
 
 // Entries for single kinds of pointer events, for objects that are no control.

@@ -26,10 +26,14 @@ size_t After(const std::string& text, size_t at) {
 
 void InputField::SetText(std::string newText) {
     if (text == newText) return;
+    SetTextSilently(std::move(newText));
+    onValueChanged(text);
+}
+
+void InputField::SetTextSilently(std::string newText) {
     text = std::move(newText);
     caret = text.size();
     ShowText();
-    onValueChanged(text);
 }
 
 void InputField::Focus() {

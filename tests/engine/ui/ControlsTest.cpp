@@ -138,14 +138,54 @@ TEST(Controls, AListOfChoicesOpensAndCloses) {
     choice.options = {"One", "Two", "Three"};
     choice.list = &list;
     choice.caption = &object.AddChild("Caption").Add<PlainText>();
+    const size_t closed = stage.canvas.GetChildren().size();
+    auto isOpen = [&] { return stage.Frame(), stage.canvas.GetChildren().size() > closed; };
     stage.Tap({100, 25});
-    stage.Frame();
-    EXPECT_TRUE(list.IsActive());
+    EXPECT_TRUE(isOpen());
     stage.Tap({100, 350 - 75});
     EXPECT_EQ(choice.GetValue(), 1);
     EXPECT_EQ(choice.caption->GetText(), "Two");
-    stage.Frame();
-    EXPECT_FALSE(list.IsActive());
+    EXPECT_FALSE(isOpen());
+    stage.Tap({100, 25});
+    EXPECT_TRUE(isOpen());
+    stage.Tap({500, 500});
+    EXPECT_FALSE(isOpen()) << "a touch beside it closes it";
+    stage.Tap({100, 25});
+    object.SetActive(false);
+    EXPECT_FALSE(isOpen()) << "it goes with what it belongs to";
+}
+
+TEST(Controls, ValuesCanBeShownWithoutTellingAnybody) {
+    Stage stage;
+    int told = 0;
+    auto hear = [&](auto& event) { event.Add(Owner::Nobody(), [&](const auto&) { ++told; }); };
+    auto& group = stage.canvas.Add<ToggleGroup>();
+    auto &one = stage.canvas.AddChild("One").Add<Toggle>(), &other = stage.canvas.AddChild("Other").Add<Toggle>();
+    for (Toggle* toggle : {&one, &other}) {
+        toggle->group = &group;
+        group.toggles.push_back(toggle);
+        hear(toggle->onValueChanged);
+    }
+    auto& slider = stage.canvas.AddChild("Slider").Add<Slider>();
+    auto& field = stage.canvas.AddChild("Field").Add<InputField>();
+    auto& choice = stage.canvas.AddChild("Choice").Add<Dropdown>();
+    choice.options = {"One", "Two"};
+    hear(slider.onValueChanged);
+    hear(field.onValueChanged);
+    hear(choice.onValueChanged);
+
+    one.SetOnSilently(true);
+    other.SetOnSilently(true);
+    slider.SetValueSilently(0.5f);
+    field.SetTextSilently("a");
+    choice.SetValueSilently(1);
+    EXPECT_EQ(told, 0);
+    EXPECT_FALSE(one.IsOn());
+    EXPECT_TRUE(other.IsOn() && slider.GetValue() == 0.5f && field.GetText() == "a" && choice.GetValue() == 1);
+    other.SetOn(true), slider.SetValue(0.5f), field.SetText("a"), choice.SetValue(1);
+    EXPECT_EQ(told, 0) << "nothing has changed";
+    one.SetOn(true), slider.SetValue(1), field.SetText("b"), choice.SetValue(0);
+    EXPECT_EQ(told, 5) << "both toggles told";
 }
 
 static SceneObject& AddBox(SceneObject& parent, Vector2 size) {

@@ -1,0 +1,80 @@
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "debug/DebugMenu.h"
+#include "engine/draw/Pictures.h"
+#include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
+#include "scenes/DebugMenu.h"
+#include "tables/Scenes.h"
+#include "ui/element/UISceneBase.h"
+#include "ui/event/InputBackKeyController.h"
+#include "ui/scenes/SceneScripts.h"
+
+namespace Orvane {
+
+using namespace UIElement::DebugMenu;
+
+namespace {
+
+enum class Opens { Instead, Over };  // of the screen that is there
+
+constexpr struct Tool {
+    std::string_view name, note;
+    uint32_t sceneId;
+    Opens opens = Opens::Instead;
+} Tools[] = {
+    {"Introductions", "Where the figures stand when a character is promoted", SCENES::DebugCharacterPromotion},
+};
+
+}  // namespace
+
+class DebugMenuSceneScript : public UISceneBase {
+protected:
+    void OnInitialize() override {
+        backKey = Global::inputBackKeyController().Hold(GetElement(Btn_Menu_Close));
+        FillList(Btn_Content_Tool, std::size(Tools), [&](int i) {
+            GetElement(Txt_Tool_Name, i).SetText(std::string(Tools[i].name));
+            GetElement(Txt_Tool_Note, i).SetText(std::string(Tools[i].note));
+        });
+        OnClick(Btn_Content_Tool, [this](int i) { Open(Tools[i]); });
+        OnClick(Btn_Menu_Close, [this] { Close(); });
+    }
+
+private:
+    void Close() {
+        backKey.reset();
+        Global::sceneController().UnloadScene(sceneId);
+    }
+
+    void Open(const Tool& tool) {
+        Close();
+        if (tool.opens == Opens::Over) Global::sceneController().LoadSceneAdditiveAutoUnload(tool.sceneId);
+        else Global::transitionController().ChangeScene(tool.sceneId);
+    }
+
+    std::shared_ptr<void> backKey;
+};
+SCENE_SCRIPT(DebugMenuSceneScript);
+
+void DebugMenuButton::OnCreate() {
+    SceneObject& canvas = GetSceneObject()->AddChild("Tools");
+    canvas.Add<Canvas>().order = 30000;  // over everything
+    SceneObject& button = canvas.AddChild("Button");
+    button.Place([](Placement& place) {
+        place.hasRect = true;
+        place.anchorMin = place.anchorMax = place.pivot = {0, 0.5f};
+        place.position = {4, 0};
+        place.sizeDelta = {64, 64};
+    });
+    Image& picture = button.Add<Image>();
+    picture.sprite = GetPicture("icon/settings");
+    picture.color.a = 0.5f;
+    button.Add<Button>().onClick.Add(this, [] {
+        SceneController& scenes = Global::sceneController();
+        if (!scenes.HasScene(SCENES::DebugMenu) || scenes.IsLoading(SCENES::DebugMenu) || scenes.IsLoadComplete(SCENES::DebugMenu, false)) return;
+        scenes.LoadSceneAdditiveAutoUnload(SCENES::DebugMenu);
+    });
+}
+
+}  // namespace Orvane
