@@ -3,6 +3,10 @@
 
 #include "data/Character.h"
 
+namespace Orvane {
+struct NwoCharacterBase;
+}  // namespace Orvane
+
 namespace Orvane::Data {
 
 class CharacterTotalInfo : public Character {

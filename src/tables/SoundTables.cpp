@@ -1,3 +1,4 @@
+#include "core/Singleton.h"
 #include "tables/Scenes.h"
 #include "tables/Sound.h"
 

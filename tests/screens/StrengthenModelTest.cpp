@@ -3,6 +3,7 @@
 #include "data/PlayerFixture.h"
 #include "data/Character.h"
 #include "data/LocalData.h"
+#include "net/records/Unit.h"
 #include "net/records/Item.h"
 #include "screens/common/HoldToRepeat.h"
 #include "screens/growth/ExpRoll.h"

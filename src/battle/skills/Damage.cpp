@@ -41,85 +41,118 @@ struct Sides {
 namespace AttackProcessor {
 namespace {
 
-int32_t CalculateAttack(const Character& agent) {
-    const StatusValue& attack = *agent.status->values.GetStatusValueIntByType(StatusType::Attack);
-    int32_t difference = attack.fixedValue - attack.fixedDefaultValue;
-    if (difference < 0) difference = Truncate(float(difference) * 0.5f);  // debuffs count half
-    return std::max(attack.fixedDefaultValue + difference, 0);
-}
+// One blow on its way. Who boosts or ignores something may count how often: ask for each factor once, in the
+// order of `CalculateDamage`.
+struct Blow {
+    Action* action;
+    Character& agent;
+    Character& target;
+    bool isEstimate;
+    Sides sides{agent, action};
+    AttackEffectivity effectivity = agent.GetAttackEffectivityAgainst(target, action);
+    const StatusValueContainer& own = agent.status->values;
+    const StatusValueContainer& others = target.status->values;
 
-int32_t CalculateDefense(const Sides& sides, Action* action, Character& attacker, Character& target, bool isEstimate) {
-    auto ignores = [&](ArmorType type) {
-        return !isEstimate &&
-               sides.AgentThenSkill([&](Calculators& calculators) { return DetermineIgnorableArmor(type, calculators, action, &attacker, &target); });
-    };
-    if (ignores(ArmorType::None)) return 0;
-    const StatusValue& defense = *target.status->values.GetStatusValueIntByType(StatusType::Defense);
-    int32_t value = defense.fixedValue;
-    const int32_t withoutBuffs = defense.GetFixedValueWithoutAppendant();
-    if (value > withoutBuffs && ignores(ArmorType::BuffAppendant)) value = withoutBuffs;
-    int32_t difference = value - defense.fixedDefaultValue;
-    if (difference >= 1) difference *= 2;  // buffs count twice
-    return std::max(defense.fixedDefaultValue + difference, 0);
-}
-
-float GetEffectRate(AttackEffectivity effectivity) {
-    switch (effectivity) {
-        case AttackEffectivity::Weak: return ElementUtility::EffectRateGood();
-        case AttackEffectivity::Resist: return ElementUtility::EffectRateBad();
-        default: return ElementUtility::EffectRateNormal();
+    int32_t Attack() const {
+        const StatusValue& attack = *own.GetStatusValueIntByType(StatusType::Attack);
+        int32_t difference = attack.fixedValue - attack.fixedDefaultValue;
+        if (difference < 0) difference = Truncate(float(difference) * 0.5f);  // debuffs count half
+        return std::max(attack.fixedDefaultValue + difference, 0);
     }
-}
+
+    int32_t Defense() const {
+        if (Ignores(ArmorType::None)) return 0;
+        const StatusValue& defense = *others.GetStatusValueIntByType(StatusType::Defense);
+        int32_t value = defense.fixedValue;
+        const int32_t withoutBuffs = defense.GetFixedValueWithoutAppendant();
+        if (value > withoutBuffs && Ignores(ArmorType::BuffAppendant)) value = withoutBuffs;
+        int32_t difference = value - defense.fixedDefaultValue;
+        if (difference >= 1) difference *= 2;  // buffs count twice
+        return std::max(defense.fixedDefaultValue + difference, 0);
+    }
+
+    float StatusFactor() const {
+        const int32_t attack = Attack();
+        const int32_t defense = Defense();
+        return std::max(float(attack) - 0.5f * float(defense), 0.0f) * 0.12f + 1.0f;
+    }
+
+    float ElementFactor() const { return float(WrappingMultiply(own.elementPower(), agent.GetElementAmountTruncated())) * 0.01f; }
+
+    float DealingRate() const {
+        float rate = own.GetRate(StatusType::DealingDamageBoostRate);
+        if (isEstimate) return rate;
+        auto boost = [&](Calculators& calculators) {
+            return calculators.damageBoostCalculators.Sum([&](IDamageBoostable& one) { return one.CalculateDamageBoostRate(action, &agent, &target); });
+        };
+        if (sides.skill) rate += boost(*sides.skill);
+        if (sides.agent) rate += boost(*sides.agent);
+        return rate;
+    }
+
+    float ReductionRate() const {
+        float rate = others.GetRate(StatusType::ReceivingDamageReductionRate);
+        if (isEstimate) return rate;
+        rate += CalculateReceivingDamageRate(action->skill, action, &agent, target);
+        if (effectivity == AttackEffectivity::Resist)
+            rate += others.GetRate(StatusType::ElementEffectRateBadReduction) - own.GetRate(StatusType::ElementEffectRateBadBoost);
+        return rate;
+    }
+
+    float DamageRate() const {
+        const float dealing = DealingRate();
+        const float reduction = ReductionRate();
+        return std::max(dealing + 1.0f - reduction, 0.0f) * std::max(CalculateDealingDamageRateAgainstMorva(agent, target), 0.0f);
+    }
+
+    int32_t Power(int32_t original) const {
+        if (isEstimate) return original;
+        float boost = sides.SkillFirst([&](Calculators& calculators) {
+            return calculators.powerBoostCalculators.SumFromLast(
+                [&](ISkillPowerBoostable& one) { return one.CalculateSkillPowerBoostRate(action, &agent, &target); });
+        });
+        if (effectivity == AttackEffectivity::Weak)
+            boost += own.GetRate(StatusType::ElementEffectRateGoodBoost) - others.GetRate(StatusType::ElementEffectRateGoodReduction);
+        return Truncate(float(original) * MathUtility::AdjustFloatingPointPrecision(std::max(boost + 1.0f, 0.0f)));
+    }
+
+    float EffectRate() const {
+        switch (effectivity) {
+            case AttackEffectivity::Weak: return ElementUtility::EffectRateGood();
+            case AttackEffectivity::Resist: return ElementUtility::EffectRateBad();
+            default: return ElementUtility::EffectRateNormal();
+        }
+    }
+
+    float CriticalRate() const {
+        float boost = own.GetRate(StatusType::CriticalPowerBoostRate);
+        auto sum = [&](Calculators& calculators) {
+            return calculators.criticalDamageRateBoostCalculators.Sum(
+                [&](ICriticalDamageRateBoostable& one) { return one.CalculateCriticalDamageBoostRate(action, &agent, &target); });
+        };
+        if (sides.skill) boost += sum(*sides.skill);
+        if (sides.agent) boost += sum(*sides.agent);
+        return boost + (Constant::Rate(BATTLECONSTANT::CriticalDamageBoostRate) + 1.0f);
+    }
+
+private:
+    bool Ignores(ArmorType type) const {
+        return !isEstimate &&
+               sides.AgentThenSkill([&](Calculators& calculators) { return DetermineIgnorableArmor(type, calculators, action, &agent, &target); });
+    }
+};
 
 }  // namespace
 
 int32_t CalculateDamage(Action* action, Character& agent, Character* target, int32_t originalPower, bool isCritical, bool isInvincible, bool isEstimate) {
     if (!target || isInvincible || (!action && !(isEstimate && !isCritical))) return 0;
-    const Sides sides(agent, action);
-    const StatusValueContainer& own = agent.status->values;
-    const StatusValueContainer& others = target->status->values;
-    const AttackEffectivity effectivity = agent.GetAttackEffectivityAgainst(*target, action);
+    const Blow blow{action, agent, *target, isEstimate};
+    const float status = blow.StatusFactor();
+    const float rate = blow.DamageRate();
+    const float power = float(blow.Power(originalPower)) * Constant::Rate(BATTLECONSTANT::BattleCoefficient);
 
-    const int32_t attack = CalculateAttack(agent);
-    const int32_t defense = CalculateDefense(sides, action, agent, *target, isEstimate);
-    const int32_t elementPower = WrappingMultiply(own.elementPower(), agent.GetElementAmountTruncated());
-
-    float dealing = own.GetRate(StatusType::DealingDamageBoostRate);
-    float reduction = others.GetRate(StatusType::ReceivingDamageReductionRate);
-    int32_t power = originalPower;
-    if (!isEstimate) {
-        auto boost = [&](Calculators& calculators) {
-            return calculators.damageBoostCalculators.Sum([&](IDamageBoostable& one) { return one.CalculateDamageBoostRate(action, &agent, target); });
-        };
-        if (sides.skill) dealing += boost(*sides.skill);
-        if (sides.agent) dealing += boost(*sides.agent);
-        reduction += CalculateReceivingDamageRate(action->skill, action, &agent, *target);
-        if (effectivity == AttackEffectivity::Resist)
-            reduction += others.GetRate(StatusType::ElementEffectRateBadReduction) - own.GetRate(StatusType::ElementEffectRateBadBoost);
-        float powerBoost = sides.SkillFirst([&](Calculators& calculators) {
-            return calculators.powerBoostCalculators.SumFromLast(
-                [&](ISkillPowerBoostable& one) { return one.CalculateSkillPowerBoostRate(action, &agent, target); });
-        });
-        if (effectivity == AttackEffectivity::Weak)
-            powerBoost += own.GetRate(StatusType::ElementEffectRateGoodBoost) - others.GetRate(StatusType::ElementEffectRateGoodReduction);
-        power = Truncate(float(originalPower) * MathUtility::AdjustFloatingPointPrecision(std::max(powerBoost + 1.0f, 0.0f)));
-    }
-    const float rate = std::max(dealing + 1.0f - reduction, 0.0f) * std::max(CalculateDealingDamageRateAgainstMorva(agent, *target), 0.0f);
-
-    const float statTerm = std::max(float(attack) - 0.5f * float(defense), 0.0f) * 0.12f + 1.0f;
-    const float elementTerm = float(elementPower) * 0.01f;
-    float damage = rate * (GetEffectRate(effectivity) *
-                           ((float(power) * Constant::Rate(BATTLECONSTANT::BattleCoefficient)) * (elementTerm + statTerm)));
-    if (isCritical) {
-        float boost = own.GetRate(StatusType::CriticalPowerBoostRate);
-        auto sum = [&](Calculators& calculators) {
-            return calculators.criticalDamageRateBoostCalculators.Sum(
-                [&](ICriticalDamageRateBoostable& one) { return one.CalculateCriticalDamageBoostRate(action, &agent, target); });
-        };
-        if (sides.skill) boost += sum(*sides.skill);
-        if (sides.agent) boost += sum(*sides.agent);
-        damage *= boost + (Constant::Rate(BATTLECONSTANT::CriticalDamageBoostRate) + 1.0f);
-    }
+    float damage = rate * (blow.EffectRate() * (power * (blow.ElementFactor() + status)));
+    if (isCritical) damage *= blow.CriticalRate();
     if (agent.IsBrokenSubPart()) damage *= Constant::Rate(BATTLECONSTANT::DamageBoostRateOfNormalAttackOnPartBroken);
     return std::max(Truncate(damage), 0);
 }
