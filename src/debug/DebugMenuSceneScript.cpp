@@ -24,6 +24,7 @@ constexpr struct Tool {
     uint32_t sceneId;
     Opens opens = Opens::Instead;
 } Tools[] = {
+    {"Actor viewer", "Any character, enemy or Morva on its stage, and whatever it can do", SCENES::BattleActorViewer},
     {"Introductions", "Where the figures stand when a character is promoted", SCENES::DebugCharacterPromotion},
 };
 

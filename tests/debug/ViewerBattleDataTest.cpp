@@ -1,4 +1,4 @@
-#include "debug/ViewerBattleData.h"
+#include "debug/viewer/ViewerBattleData.h"
 
 using namespace Orvane::Battle::Graphic;
 

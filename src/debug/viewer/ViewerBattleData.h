@@ -34,20 +34,10 @@ struct BattleData {
     SpecialBattle caveFirstVersusMorva, caveSecondVersusParty, testBattle;
     Text backgroundResourceName;
 
+    static BattleData Read(const std::string& path);
     const SpecialBattle* GetSpecialBattleData(Kind kind) const;  // none: it is not special
     const PartyData& GetTeamByBattleType(Kind kind, bool hasMorva, bool isPlayerSide) const;
     const Text& GetBackgroundResourceName(Kind kind) const;
-};
-
-// How the viewer plays.
-struct Parameter {
-    bool abortElementalBlast = false, showesTimelineDebugText = false;
-    int loopCount = 0;
-    struct ShakeParameter {
-        bool isEnabled = false;  // in place of what the actor's state graph says
-        std::string name;
-        float oscillationDuration = 0, blendInTime = 0, blendOutTime = 0, frequency = 0, amplitude = 0;
-    } shake;
 };
 
 }  // namespace Orvane::Battle::Graphic

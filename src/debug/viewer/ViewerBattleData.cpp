@@ -1,6 +1,24 @@
-#include "debug/ViewerBattleData.h"
+#include "debug/viewer/ViewerBattleData.h"
+
+#include "core/Json.h"
+#include "engine/Files.h"
+
+namespace Orvane {
+RECORD(Battle::Graphic::PartyData, membersOnField, backupMembers);
+RECORD(Battle::Graphic::SpecialBattle, type, setting, playerTeam, enemyTeam, backgroundResourceName);
+RECORD(Battle::Graphic::BattleData, playerTeam, enemyTeam, playerTeamMorva, enemyTeamMorva, prologueBattle, partyVersusVorgathFirst,
+       morvaVersusVorgathFirst, vorgathSecond, caveFirstVersusMorva, caveSecondVersusParty, testBattle, backgroundResourceName);
+}  // namespace Orvane
 
 namespace Orvane::Battle::Graphic {
+
+BattleData BattleData::Read(const std::string& path) {
+    std::string error = "cannot be read";
+    const auto file = ReadFile(path);
+    const auto data = file ? JsonMapper::ToObject<BattleData>(*file, &error) : std::nullopt;
+    if (!data) throw std::runtime_error(path + ": " + error);
+    return *data;
+}
 
 const SpecialBattle* BattleData::GetSpecialBattleData(Kind kind) const {
     switch (kind) {
