@@ -1,7 +1,10 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "core/Singleton.h"
 #include "core/TransitionController.h"
 #include "debug/DebugMenu.h"
+#include "debug/battle/BattleCheater.h"
+#include "engine/LogHistory.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
@@ -25,6 +28,7 @@ constexpr struct Tool {
     Opens opens = Opens::Instead;
 } Tools[] = {
     {"Actor viewer", "Any character, enemy or Morva on its stage, and whatever it can do", SCENES::BattleActorViewer},
+    {"Log", "What was written down since the start, also while something else plays", SCENES::DebugLog, Opens::Over},
     {"Introductions", "Where the figures stand when a character is promoted", SCENES::DebugCharacterPromotion},
 };
 
@@ -39,7 +43,7 @@ protected:
             GetElement(Txt_Tool_Note, i).SetText(std::string(Tools[i].note));
         });
         OnClick(Btn_Content_Tool, [this](int i) { Open(Tools[i]); });
-        OnClick(Btn_Menu_Close, [this] { Close(); });
+        AddWayBack(*this, Btn_Menu_Close, [this] { Close(); });
     }
 
 private:
@@ -58,7 +62,15 @@ private:
 };
 SCENE_SCRIPT(DebugMenuSceneScript);
 
+void AddWayBack(UISceneBase& screen, uint64_t button, std::function<void()> goBack) {
+    screen.eventDistributor.AddListenerById(button, [goBack = std::move(goBack)](UIEvent& event) {
+        event.received = true;
+        if (event.eventType == UIEventType::On || event.eventType == UIEventType::BackKey) goBack();
+    });
+}
+
 void DebugMenuButton::OnCreate() {
+    Singleton<LogHistory>::Instance();  // listens from now on
     SceneObject& canvas = GetSceneObject()->AddChild("Tools");
     canvas.Add<Canvas>().order = 30000;  // over everything
     SceneObject& button = canvas.AddChild("Button");
@@ -72,6 +84,7 @@ void DebugMenuButton::OnCreate() {
     picture.sprite = GetPicture("icon/settings");
     picture.color.a = 0.5f;
     button.Add<Button>().onClick.Add(this, [] {
+        if (BattleCheater::CanLoad()) return BattleCheater::Load();
         SceneController& scenes = Global::sceneController();
         if (!scenes.HasScene(SCENES::DebugMenu) || scenes.IsLoading(SCENES::DebugMenu) || scenes.IsLoadComplete(SCENES::DebugMenu, false)) return;
         scenes.LoadSceneAdditiveAutoUnload(SCENES::DebugMenu);

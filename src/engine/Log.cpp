@@ -1,4 +1,5 @@
-#include "engine/Log.h"
+#include "engine/Clock.h"
+#include "engine/LogHistory.h"
 
 namespace Orvane {
 namespace {
@@ -8,6 +9,7 @@ constexpr size_t RememberedLines = 200;
 struct Lines {
     std::mutex mutex;
     std::deque<std::string> recent;
+    std::vector<LogHistory*> histories;
     std::set<std::string, std::less<>> pending;
     LogLevel printed = LogLevel::Warning;
 };
@@ -24,7 +26,37 @@ void Log(LogLevel level, std::string_view text) {
     std::lock_guard lock(lines.mutex);
     lines.recent.emplace_back(text);
     if (lines.recent.size() > RememberedLines) lines.recent.pop_front();
+    for (LogHistory* history : lines.histories) history->Add(level, text);
     if (level >= lines.printed) std::fprintf(stderr, "%.*s\n", int(text.size()), text.data());
+}
+
+LogHistory::LogHistory() {
+    std::lock_guard lock(TheLines().mutex);
+    TheLines().histories.push_back(this);
+}
+
+LogHistory::~LogHistory() {
+    std::lock_guard lock(TheLines().mutex);
+    std::erase(TheLines().histories, this);
+}
+
+void LogHistory::Add(LogLevel level, std::string_view text) {
+    auto& own = lines[size_t(level)];
+    own.push_back({++count, level, Clock::UnixSeconds(), std::string(text)});
+    if (own.size() > LinesOfLevel) own.pop_front();
+}
+
+uint64_t LogHistory::GetCount() const {
+    std::lock_guard lock(TheLines().mutex);
+    return count;
+}
+
+std::vector<LogLine> LogHistory::GetLines() const {
+    std::lock_guard lock(TheLines().mutex);
+    std::vector<LogLine> found;
+    for (const auto& own : lines) found.insert(found.end(), own.begin(), own.end());
+    std::ranges::sort(found, {}, &LogLine::number);
+    return found;
 }
 
 void SetLogLevel(LogLevel level) { TheLines().printed = level; }

@@ -282,14 +282,10 @@ const std::map<std::string_view, SetProperty> Properties = {
          bar.vertical = value == "vertical";
          bar.handle = FindRecursive(object, "Handle");
      }},
-    {"opens", [](SceneObject& object, const SceneNode& node, const std::string&) {
+    {"opens", [](SceneObject& object, const SceneNode&, const std::string&) {
          Dropdown& dropdown = object.GetOrAdd<Dropdown>();
          if (SceneObject* label = FindRecursive(object, "Label")) dropdown.caption = label->Get<TextGraphic>();
          dropdown.list = FindRecursive(object, "List");
-         SceneObject* content = dropdown.list ? FindRecursive(*dropdown.list, "Content") : nullptr;
-         if (!content) return;
-         content->GetOrAdd<VerticalLayoutGroup>().spacing = 4;
-         MakeScrollRect(*dropdown.list, node);
      }},
     {"input", [](SceneObject& object, const SceneNode&, const std::string& value) {
          InputField& field = object.GetOrAdd<InputField>();

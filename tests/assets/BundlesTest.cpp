@@ -72,23 +72,23 @@ TEST(Bundles, OfAFailedDependencyWaitForTheRetry) {
 TEST(Bundles, BringScenes) {
     Downloads play;
     Handout handout;
-    handout.Add("DebugLog", "scene 299 DebugLog\nPage  Canvas\n");
+    handout.Add("DebugZenbel", "scene 289 DebugZenbel\nPage  Canvas\n");
     play.server.bundles = handout.Finish();
     std::vector<SCENES> rows(Accessor::Scenes.begin(), Accessor::Scenes.end());
-    std::ranges::find(rows, SCENES::DebugLog, &SCENES::uid)->assetBundleName = TextOf("DebugLog.ab");
+    std::ranges::find(rows, SCENES::DebugZenbel, &SCENES::uid)->assetBundleName = TextOf("DebugZenbel.ab");
     SetRows(Accessor::Scenes, rows);
 
     SceneController& scenes = Global::sceneController();
-    auto isThere = [&] { return scenes.IsLoadComplete(SCENES::DebugLog, true); };
-    scenes.LoadSceneAdditive(SCENES::DebugLog);
+    auto isThere = [&] { return scenes.IsLoadComplete(SCENES::DebugZenbel, true); };
+    scenes.LoadSceneAdditive(SCENES::DebugZenbel);
     play.Frames(5);
     EXPECT_FALSE(isThere()) << "nobody knows yet which bundles there are";
     Global::downloadManager().InitializeResourceSystem({});
     EXPECT_TRUE(play.Until(isThere));
-    EXPECT_EQ(AssetBundleManager::Instance().GetReferences("DebugLog.ab"), 1);
-    scenes.UnloadScene(SCENES::DebugLog);
+    EXPECT_EQ(AssetBundleManager::Instance().GetReferences("DebugZenbel.ab"), 1);
+    scenes.UnloadScene(SCENES::DebugZenbel);
     play.Frames(5);
-    EXPECT_EQ(AssetBundleManager::Instance().GetReferences("DebugLog.ab"), 0);
+    EXPECT_EQ(AssetBundleManager::Instance().GetReferences("DebugZenbel.ab"), 0);
 }
 
 TEST(Bundles, DoNotLeaveTheirFolder) {

@@ -30,18 +30,18 @@ struct Stage : SceneBase {
     void OnInEventPost() override { Say("shown"); }
     void OnFinalize() override { Say("gone"); }
 };
-struct DebugLogSceneScript : Stage<'L'> {};
+struct DebugZenbelSceneScript : Stage<'L'> {};
 struct DebugRodSceneScript : Stage<'R'> {};
-SCENE_SCRIPT(DebugLogSceneScript);
+SCENE_SCRIPT(DebugZenbelSceneScript);
 SCENE_SCRIPT(DebugRodSceneScript);
 
-constexpr uint32_t LogPage = SCENES::DebugLog, RodPage = SCENES::DebugRod, Cheat = SCENES::DebugBattleCheat;
+constexpr uint32_t LogPage = SCENES::DebugZenbel, RodPage = SCENES::DebugRod, Cheat = SCENES::DebugQuestMap;
 
 struct SceneFlows : testing::Test {
     Play play{{"Blank"},
-              {{"DebugLog", "scene 299 DebugLog\nPage  Canvas\n"},
+              {{"DebugZenbel", "scene 289 DebugZenbel\nPage  Canvas\n"},
                {"DebugRod", "scene 320 DebugRod\nPage  Canvas\n"},
-               {"DebugBattleCheat", "scene 137 DebugBattleCheat\nPage  Canvas\n"},
+               {"DebugQuestMap", "scene 227 DebugQuestMap\nPage  Canvas\n"},
                {"DebugAntGacha", "scene 271 DebugAntGacha\nPage  Nonsense!\n"}}};
     SceneController& scenes = Global::sceneController();
     TransitionController& transitions = Global::transitionController();
@@ -139,7 +139,7 @@ TEST_F(SceneFlows, ABrokenOneIsAnsweredToo) {
 
 // Over another screen it is there and empty; the player does not leave for it.
 TEST_F(SceneFlows, OneThatIsStillToComeKeepsNobodyWaiting) {
-    constexpr uint32_t ToCome = SCENES::DebugZenbel;
+    constexpr uint32_t ToCome = SCENES::DebugParameterChange;
     Load(ToCome, "answered ");
     Settle();
     EXPECT_EQ(Said(), "answered ");

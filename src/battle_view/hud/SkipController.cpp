@@ -17,7 +17,7 @@ void SkipController::OnBegin(Hud::Skip type, std::function<void()> skip) {
     const bool isBlast = type == Hud::Skip::ElementBlast;
     if (screen.controller().IsOn(isBlast ? Option::SkipsElementBlasts : Option::SkipsMorvaAppearance))
         offer.touch = screen.touchActions.Add(Touch::Phase::Began, skip);
-    const std::optional<float> seconds = isBlast && screen.controller().isElementBlastSkipMode() ? GetSecondsToSkip() : std::nullopt;
+    const std::optional<float> seconds = isBlast && skipsByItself.value_or(screen.controller().isElementBlastSkipMode()) ? GetSecondsToSkip() : std::nullopt;
     if (seconds) offer.delay = screen.delayActions.Add(std::move(skip), fixedDelaySeconds.value_or(*seconds));
 }
 

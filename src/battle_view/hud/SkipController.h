@@ -12,7 +12,9 @@ public:
     void OnBegin(Hud::Skip type, std::function<void()> skip);
     void OnEnd(Hud::Skip type);
 
-    std::optional<float> fixedDelaySeconds;  // a developer's, in place of the units'
+    // A developer's: in place of the player's speed, and of the units' delays.
+    std::optional<bool> skipsByItself;
+    std::optional<float> fixedDelaySeconds;
 
 private:
     struct Offer {

@@ -28,6 +28,9 @@ float ReadNumber(std::string_view value, float whole, float size) {
 }
 
 std::optional<Color> ReadColor(std::string_view value) {
+    static constexpr std::pair<std::string_view, Color> names[] = {{"black", {0, 0, 0}}, {"white", {1, 1, 1}}, {"red", {1, 0, 0}}, {"yellow", {1, 0.92f, 0.016f}}};
+    for (const auto& [name, color] : names)
+        if (value == name) return color;
     if (value.size() != 7 && value.size() != 9) return {};
     uint32_t bits = 0;
     const char* end = value.data() + value.size();

@@ -1,0 +1,183 @@
+// The developers' tools in a running battle, as a developer taps through them.
+#include "battle_view/ShownBattle.h"
+
+#include "battle/BattleSave.h"
+#include "battle/Controller.h"
+#include "battle/actors/Character.h"
+#include "battle/actors/Elements.h"
+#include "battle/actors/Team.h"
+#include "battle/skills/Skill.h"
+#include "battle_view/hud/Controller.h"
+#include "battle_view/hud/SystemMenu.h"
+#include "core/Global.h"
+#include "core/SceneController.h"
+#include "data/LocalSave.h"
+#include "debug/battle/BattleCheater.h"
+#include "engine/ui/Controls.h"
+#include "scenes/DebugBattleCheat.h"
+#include "tables/Scenes.h"
+
+namespace Orvane::Battle {
+
+using namespace UIElement::DebugBattleCheat;
+
+class BattleToolsTest : public ShownBattle {
+protected:
+    void Begin(std::shared_ptr<Data::Battle> setup) {
+        Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, false);
+        SetOwnParty(60);
+        Start(std::move(setup));
+        Wait();
+        BattleCheater::Load();
+        play.Sees("End the battle");
+    }
+    void Wait() {
+        Watch([this] { return view().stateId() == StateId::SelectCommand; });
+        play.Frames(60);
+    }
+    void Fight() {
+        static_cast<UI::Controller&>(*view().hud).sceneScript->systemMenu->SetAutomatic(true);
+        Watch([this] { return view().stateId() == StateId::RunCommand; });
+        view().hud->StopAutomaticSelection();
+        Wait();
+    }
+    void Open(std::string_view page) {
+        play.Tap(page);
+        play.Frame();
+        play.Picture("tools-" + std::string(page));
+    }
+    void Write(uint64_t field, int copy, std::string text) {
+        auto* input = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::DebugBattleCheat)->GetElement(field, copy).GetComponent<InputField>();
+        ASSERT_TRUE(input);
+        input->Focus();
+        input->SetText(std::move(text));
+        input->Unfocus();
+    }
+    Character& Own(size_t place, bool isSeen = false) const { return *Of(isSeen).team(TeamId::Player).membersOnField.at(place); }
+    Character& Enemy(size_t place, bool isSeen = false) const { return *Of(isSeen).team(TeamId::Enemy).membersOnField.at(place); }
+    const Model& Of(bool isSeen) const { return isSeen ? static_cast<const Model&>(view()) : *battle().model; }
+};
+
+TEST_F(BattleToolsTest, ElementsAreFilledAtTheNextFight) {
+    Begin(Data::Battle::Quest(86, {Wave({30000100, 30000200, 30000300}, 60)}, 0));
+    play.Picture("tools-menu");
+    EXPECT_FALSE(battle().model->saveData->isCheatDetected);
+    for (bool isSeen : {false, true}) {
+        Own(0, isSeen).GetElements()->amounts = {9, 3, 0, 10};
+        Enemy(0, isSeen).GetElements()->amounts.fill(4.5f);
+    }
+    std::vector<float> differences;
+    battle().model->stateMachine->onChangeState.Add(scene(), [&](StateId state) {
+        if (state != StateId::RunCommand) return;
+        auto collect = [&](auto& self, const std::vector<Effect*>& effects) -> void {
+            for (const Effect* effect : effects) {
+                if (auto* one = dynamic_cast<const EffectModifyElementAmount*>(effect)) differences.push_back(one->difference);
+                if (auto* all = dynamic_cast<const EffectModifyElementAmounts*>(effect)) differences.insert(differences.end(), all->differences.begin(), all->differences.end());
+                if (auto* several = dynamic_cast<const EffectComplex*>(effect)) self(self, several->effectList);
+            }
+        };
+        collect(collect, battle().commandContainer->GetQueueByState(state)->front()->effectList);
+    });
+    play.Tap(Btn_cheat_choose, 0);
+    for (int place : {0, 1, 4}) play.Tap(Tog_targets_target, place);
+    play.Picture("tools-targets");
+    play.Tap(Btn_targetSelector_Ok);
+    EXPECT_TRUE(battle().model->saveData->isCheatDetected);
+    EXPECT_FALSE(battle().model->saveData->CanResume());
+    play.Tap(Btn_menuObject_Hide);
+    Fight();
+    ASSERT_GE(differences.size(), 5u);
+    differences.resize(5);
+    EXPECT_EQ(differences, (std::vector<float>{5.5f, 1, 7, 10, 0}));
+}
+
+TEST_F(BattleToolsTest, WhatIsTypedHoldsInTheModelAndOnTheScreen) {
+    Begin(Data::Battle::Quest(86, {Wave({30000100, 30000200, 30000300}, 60)}, 0));
+    for (bool isSeen : {false, true}) {
+        StatusValueContainer& values = Enemy(0, isSeen).status->values;
+        values.GetStatusValueIntByType(StatusType::Attack)->OverwriteDefaultValue(1000);
+        values.AppendStatusValue(StatusType::Attack, 50, 0.2f, true, StatusValueType::Default);
+        values.AppendStatusValue(StatusType::Attack, 0, 0.2f, true);
+        values.GetStatusValueIntByType(StatusType::HP)->OverwriteDefaultValue(3000);
+        Enemy(0, isSeen).status->hp = 1200;
+        Own(0, isSeen).GetElements()->amounts = {9.75f, 3, 0, 10};
+    }
+    auto expect = [&](int32_t attack, int32_t buff, int32_t hp, int32_t hpMax) {
+        for (bool isSeen : {false, true}) {
+            const Status& status = *Enemy(0, isSeen).status;
+            const StatusValue& value = *status.values.GetStatusValueIntByType(StatusType::Attack);
+            EXPECT_EQ(value.fixedDefaultValue, attack);
+            EXPECT_EQ(value.fixedValue - value.fixedDefaultValue, buff);
+            EXPECT_EQ(status.hp, hp);
+            EXPECT_EQ(status.hpMax(), hpMax);
+        }
+    };
+    expect(1250, 250, 1200, 3000);
+    Open("Worth");
+    play.Sees("1250 +");
+    play.Tap(Btn_statusViewer_resistances);
+    play.Sees("Frostbite");
+    play.Back();
+
+    Open("Other values");
+    play.Tap(Tog_statusTargets_statusMember, 4);
+    for (const char* attack : {"1500", "1800"}) {
+        Write(Img_value_valueField, 1, attack);
+        play.Tap(Btn_statusController_Apply);
+    }
+    expect(1800, 360, 1200, 3000);
+    Write(Img_value_valueField, 0, "5000");
+    play.Tap(Btn_statusController_Apply);
+    expect(1800, 360, 5000, 5000);
+    play.Tap(Btn_statusController_Revert);
+    expect(1250, 250, 3000, 3000);
+    play.Back();
+
+    Open("Elements");
+    Write(Img_amount_field, 1, "3.25");
+    play.Tap(Btn_elementController_ApplyElements);
+    for (bool isSeen : {false, true}) EXPECT_EQ(Own(0, isSeen).GetElements()->amounts, (std::array<float, 4>{9.75f, 3.2f, 0, 10})) << "what nobody touched stays as it was";
+    play.Back();
+    Open("What happens");
+    play.Sees("ViewModel");
+    play.Tap("command");
+    play.Sees("Command.Effects");
+    play.Tap("actor");
+    play.Tap(Btn_views_originalButton, 3);
+    play.Sees("boostlevel");
+    play.Picture("tools-character");
+}
+
+TEST_F(BattleToolsTest, SkillsAreLockedForThePlayerAndForcedOnEnemies) {
+    Begin(Data::Battle::Quest(86, {Wave({30000100, 30000200, 30000300}, 60)}, 0));
+    Open("Skills");
+    Skill& own = *Own(0).skills.at(1);
+    play.Tap(Tog_skillRows_skill, 0);
+    for (bool isSeen : {false, true}) EXPECT_TRUE(Own(0, isSeen).skills[1]->IsLocked());
+    EXPECT_TRUE(battle().model->saveData->isCheatDetected);
+    play.Tap(Tog_skillRows_skill, 0);
+    EXPECT_FALSE(own.IsLocked());
+
+    play.Tap(Tog_skillLocker_functionToggle);
+    play.Tap(Tog_skillLocker_skillModifierOptionToggle);
+    const size_t modifiers = Enemy(0).actionParameterCalculators->skillDataModifiers.entries.size();
+    play.Tap(Tog_skillRows_skill, 0);
+    play.Picture("tools-forced");
+    Skill& forced = *Enemy(0).skills.at(1);
+    EXPECT_EQ(forced.requiredElementAmount(), 0);
+    Global::sceneController().UnloadScene(SCENES::DebugBattleCheat);
+    const Skill* chosen = nullptr;
+    battle().model->stateMachine->onChangeState.Add(scene(), [&](StateId state) {
+        if (state == StateId::RunCommand) chosen = Enemy(0).selectedSkill;
+    });
+    Fight();
+    EXPECT_EQ(chosen, &forced) << "also when the tools have gone";
+    BattleCheater::Load();
+    Open("Skills");
+    play.Tap(Tog_skillLocker_functionToggle);
+    play.Tap(Tog_skillRows_skill, 0);
+    EXPECT_EQ(Enemy(0).actionParameterCalculators->skillDataModifiers.entries.size(), modifiers);
+    EXPECT_EQ(Enemy(0).status->effects().skillModifiable, nullptr);
+}
+
+}  // namespace Orvane::Battle
