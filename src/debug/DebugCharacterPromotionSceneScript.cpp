@@ -63,6 +63,7 @@ protected:
         OnClick(Btn_Menu_Start, [this] { Leave(SCENES::CharacterPromotion); });
         OnClick(Btn_Menu_Home, [this] {
             picked = 0;
+            Global::sceneController().LoadOutGameCommon();
             Leave(SCENES::Home);
         });
         for (size_t i = 0; i < std::size(Places); ++i) {

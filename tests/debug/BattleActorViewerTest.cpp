@@ -179,7 +179,28 @@ TEST(ActorViewer, ShowsACharacterAfterOneChoice) {
     play.Sees("FinalHit:False");
     play.Picture("viewer-settings");
     play.Tap(Btn_setting_HideSetting);
+    play.Tap(Btn_m_ScrollViewPlayerContentList_SkillPlayer, 5);
+    play.Wait(1.5f);
+    play.GoTo(SCENES::DebugCharacterPromotion);  // out of the middle of a blast
+}
+
+TEST(ActorViewer, OpensByItself) {
+    using namespace UIElement::BattleActorViewer;
+    Play play({"BattleActorViewer"});
     play.Sees("Player_Place0");
+    play.Tap(Img_mainCanvas_battleTypeDropdown);
+    play.Tap("MorvaVersusMorva");
+    play.Sees("本体");
+    play.Wait(0.5f);
+    play.Picture("viewer-giants");
+    play.Tap("登場演出★");
+    for (int i = 0; i < 8; ++i) {
+        play.Wait(0.6f);
+        play.Picture("viewer-appear" + std::to_string(i));
+    }
+    play.Sees("本体");
+    play.Tap(Btn_mainCanvas_TitleScreen);
+    play.IsAt(SCENES::Title);
 }
 
 }  // namespace

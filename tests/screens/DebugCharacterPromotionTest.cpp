@@ -9,6 +9,9 @@ TEST(DebugCharacterPromotion, MovesItsFiguresAndPlaysTheIntroduction) {
     Play play({"Blank"});
     play.ComeHome();
     play.GoTo(SCENES::DebugCharacterPromotion);
+    play.Tap(Btn_Menu_Home);
+    play.IsAt(SCENES::Home);
+    play.GoTo(SCENES::DebugCharacterPromotion);
     play.Tap(Btn_Content_ItemNode, 0);
     auto type = [&](uint64_t field, const char* text) {
         play.Tap(field);

@@ -1,4 +1,4 @@
-// What the viewer's user has set on single actors: how they stand, what they bear, how their parts look.
+// What the viewer's user has set on single actors: what they bear, which of their looks show, and how their parts are.
 #pragma once
 
 #include "battle_view/actors/ActorCondition.h"
@@ -34,7 +34,6 @@ public:
         Ref<BattleActor> actor;
         BadConditionType badConditionType = BadConditionType::None;
         std::vector<ActorStatusEffect::Type> statusEffects;
-        bool isIdled = false;
         int directionPattern = 0, skillDirectionPattern = 0;
         std::array<bool, MorvaPartNumMax> rarityByPart{}, brokenByPart{};
         CommonEffectType commonEffect = CommonEffectType::None;
@@ -42,7 +41,6 @@ public:
     std::vector<Changed> changedByActors;  // in their order
 
     void SetBadCondition(BattleActor& actor, BadConditionType type);
-    void SetIdleCondition(BattleActor& actor, bool isIdled, std::string_view eventName);
     void SetDirectionPattern(BattleActor& actor, int pattern);
     void SetSkillDirectionPattern(BattleActor& actor, int pattern);
     void SetMorvaPartVisible(BattleActor& actor, int partIndex, bool isRare, bool isBroken);
@@ -50,7 +48,6 @@ public:
     void SetCommonEffect(BattleActor& actor, CommonEffectType type, int pattern, int count, float seconds);
     // Each takes it back from everybody.
     void ResetBadCondition();
-    void ResetIdleCondition();
     void ResetDirectionPattern();
     void ResetSkillDirectionPattern();
     void ResetMorvaPartVisible();

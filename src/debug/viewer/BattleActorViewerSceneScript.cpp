@@ -139,6 +139,7 @@ private:
         });
 
         Slider& slider = *GetElement(Sl_positionTimeScaleSlider_timeScaleSlider).GetComponent<Slider>();
+        slider.minValue = 0.1f;  // what stands still would never end
         slider.maxValue = 2;
         slider.onValueChanged.Add(this, [this](float) { ChangeTimeScale(); });
         slider.SetValue(1);
