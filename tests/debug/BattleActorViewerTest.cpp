@@ -133,6 +133,35 @@ TEST_F(Viewed, PlaysWhateverSomebodyListensTo) {
     for (const std::string& line : TakeLog()) EXPECT_EQ(line.npos, line.find("longer than anyone may")) << line;
 }
 
+TEST_F(Viewed, RemembersWhatIsSetOnActors) {
+    viewer->ChangeActor(TeamId::Enemy, 50001500);
+    Wait();
+    ActorParameterHandler& handler = viewer->actorHandler;
+    BattleActor &person = *viewer->GetActiveActor(TeamId::Player), &giant = *viewer->GetActiveActor(TeamId::Enemy);
+    handler.SetBadCondition(person, BadConditionType::Poison);
+    handler.SetStatusEffect(person, ActorStatusEffect::Type::Guard);
+    handler.SetStatusEffect(person, ActorStatusEffect::Type::Counter);
+    handler.SetSkillDirectionPattern(person, 2);
+    handler.SetCommonEffect(person, CommonEffectType::DarkAura, 0, 0, 0);
+    handler.SetMorvaPartVisible(giant, 1, true, false);
+    handler.SetMorvaPartVisible(giant, 2, false, true);
+    const std::string name = "left 1 Tamsin Vale:";
+    EXPECT_EQ(name + "Poison\r\n" + name + "skillpattern(2)\r\n" + name + "statuseffect(Guard)\r\n" + name + "statuseffect(Counter)\r\n" + name +
+                  "commoneffect(DarkAura)\r\nright 1 Gorrmaw:morva part 0:normal 1:rare 2:normal, broken\r\n",
+              handler.GenerateText());
+    viewer->Play(TeamId::Player, *viewer->GetActiveCharacter(TeamId::Player)->skills[0]);
+    EXPECT_EQ(2, person.skillDirectionPattern);
+    Wait();
+    play.Picture("viewed-set");
+    handler.ResetBadCondition();
+    handler.ResetStatusEffect();
+    handler.ResetSkillDirectionPattern();
+    handler.ResetCommonEffect();
+    handler.ResetMorvaPartVisible();
+    EXPECT_EQ("", handler.GenerateText());
+    EXPECT_FALSE(person.condition.Has(ActorStatusEffect::Type::Guard));
+}
+
 TEST_F(Viewed, SidesRushAndMakeRoom) {
     const uint32_t waiting = view().team(TeamId::Player).backupMembers[0]->data->uid;
     viewer->ReverseRush(TeamId::Player);

@@ -5,6 +5,7 @@
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/CutIns.h"
 #include "battle_view/effects/BattleEffect.h"
+#include "battle_view/graphics/FieldProxy.h"
 #include "debug/viewer/BattleActorViewer.h"
 #include "engine/EnumNames.h"
 #include "engine/ui/Controls.h"
@@ -46,6 +47,8 @@ void BattleActorViewerUISetting::Show() {
         for (const auto& actor : viewer.direction().actorContainer->GetActorsOnField(teamId))
             if (AddOnce(actors, actor.Get())) names.push_back(ActorParameterHandler::NameOf(*actor));
     for (uint64_t list : ActorLists) Offer(GetDropdown(list), names);
+    if (Dropdown& fields = GetDropdown(Img_setting_fieldDropdown); viewer.direction().field)
+        fields.SetValueSilently(int(std::ranges::find(fields.options, viewer.direction().field->assetName) - fields.options.begin()));
     UpdateText();
     for (uint64_t element : {Node_canvasRoot_setting, Txt_canvasRoot_Summary}) screen.GetElement(element).SetActive(true);
 }
