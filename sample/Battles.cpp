@@ -205,7 +205,7 @@ static QuestBattle GetBattle(const QUEST& quest) {
     const List<uint32_t>& units = quest.lv < OldOnesFrom ? haunt.units : haunt.old;
     QuestBattle battle;
     battle.quest = quest.uid;
-    battle.field = haunt.field;
+    battle.field = (quest.questType == QUESTENUMERATION::TypeTower ? world.haunts.at(QUESTENUMERATION::TrendAir) : haunt).field;
     const size_t waves = quest.lv <= 10 ? 2 : 3;
     for (size_t wave = 0; wave < waves; ++wave) {
         List<uint32_t>& enemies = battle.waves.emplace_back();

@@ -43,11 +43,11 @@ void PlayStory() {
 Steps Enter() {
     auto connected = DeveloperStart::Connect();
     co_yield connected;
+    MessageUtility::LoadAfterDownload();
+    while (!MessageUtility::IsLoadComplete()) co_yield nextFrame;
     if (!Setting("dummy_battle").empty()) {
         TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);
     } else {
-        MessageUtility::LoadAfterDownload();
-        while (!MessageUtility::IsLoadComplete()) co_yield nextFrame;
         NwoUserProfile reader;
         reader.name = "Aren";
         reader.gender = 1;

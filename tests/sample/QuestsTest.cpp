@@ -4,6 +4,7 @@
 #include "data/LocalData.h"
 #include "net/api/Party.h"
 #include "net/api/Quest.h"
+#include "tables/Accessor.h"
 #include "tables/Item.h"
 #include "tables/Quest.h"
 
@@ -183,6 +184,16 @@ TEST_F(SampleQuests, APartyIsKeptAsItIsSentUnlessItIsRude) {
 }
 
 // The server's file is all that is left of it when somebody kills it.
+TEST_F(SampleQuests, NoRuleForbidsAGoal) {
+    for (const QUEST& quest : Accessor::Quest) {
+        const bool isOneSideAlone = quest.rules[0] == QUESTENUMERATION::RulePartyLaw || quest.rules[0] == QUESTENUMERATION::RulePartyChaos;
+        if (!isOneSideAlone || quest.missionSet == 0) continue;
+        for (const auto& goal : Accessor::QuestMissionSet[quest.missionSet].missionSet)
+            EXPECT_NE(RowOrEmpty(Accessor::QuestMission, goal.mission).category, QUESTMISSIONCATEGORY::UseReverseRash)
+                << quest.uid << ": one side has nobody to rush in";
+    }
+}
+
 TEST(SampleServer, RemembersAfterAKillWhatItsLastAnswerSaid) {
     Play play{{"Loading"}};
     const TestFolder folder;

@@ -24,6 +24,7 @@
 #include "data/QuestList.h"
 #include "data/Temporary.h"
 #include "engine/Clock.h"
+#include "engine/Settings.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Ant.h"
@@ -128,6 +129,7 @@ void Result::Request() {
     isGivenUp = false;
     data.Aggregate(battle);
     PreservePlayer();
+    if (!Setting("dummy_battle").empty()) return OnResponseReceived(false);  // no server knows of it
     switch (battle.model->battleType()) {
         case BattleType::Quest: return FinishQuest();
         case BattleType::Raid: return FinishRaid();

@@ -42,11 +42,13 @@ void AutoFitCamera::Update(float) {
 
 // --- From here to there
 
+// The first and the last leg have lengths of their own. On a shorter way the last one takes what is left, so that the
+// camera never swings back.
 void MoveFromBeginToEndCamera::SetLegs(Vector3 end, Vector3 rotationEnd, const ApproachMove& move) {
     const auto split = [&](Vector3 from, Vector3 to) {
-        const float length = (to - from).Length();
+        const float length = (to - from).Length(), first = std::min(move.fromApproachLength, length), last = std::min(move.toApproachLength, length - first);
         const Vector3 way = length > 0 ? (to - from) * (1 / length) : Vector3();
-        return std::array{from, from + way * move.fromApproachLength, to - way * move.toApproachLength, to};
+        return std::array{from, from + way * first, to - way * last, to};
     };
     const auto places = split(camera.GetPosition(), end), turns = split(camera.GetRotation(), rotationEnd);
     const std::array times{move.fromApproachTime, move.continuousTime == 0 ? 0 : ContinuousTime, move.toApproachTime};

@@ -61,7 +61,7 @@ Resource::CameraSettingsBattleResource MakeSettings() {
         settings.footOffsetByTargetSize[i] = {0.5f, -0.35f * BySize[i].height, 0};  // towards the ground
     }
     settings.morvaVersusMorvaBattle.cameraSetting = Place(MorvaAgainstMorva);
-    settings.reverseRushOffset = {Vector3(0, 0.8f, 0) + GetOffset(13, 9), {9, 180, 0}};
+    settings.reverseRushOffset = {Vector3(0, 1.25f, 0) + GetOffset(17, 9), {9, 180, 0}};
     settings.morvaDownCamera = Place(MorvaDown);
     return settings;
 }

@@ -17,6 +17,7 @@
 #include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
 #include "engine/Log.h"
+#include "engine/Settings.h"
 #include "screens/boot/TransitionUtility.h"
 #include "screens/result/ResultScreens.h"
 #include "story/ScenarioPlayer.h"
@@ -54,6 +55,10 @@ void LeaveQuest(bool hasWon) {
 }
 
 void OpenNextScreen(const BattleRoot& battle) {
+    if (!Setting("dummy_battle").empty()) {  // from now on the game is played as usual
+        OverrideSetting("dummy_battle", "");
+        return TransitionUtility::ChangeOrGoHome(SCENES::Title, Transition::Fade);
+    }
     const bool isSuccess = battle.result->isResponseSucceeded;
     Data::LocalData& player = Global::localData();
     switch (battle.model->battleType()) {

@@ -5,7 +5,9 @@ namespace {
 
 constexpr Color Gold{1, 0.75f, 0.3f, 1}, Violet{0.5f, 0.3f, 0.9f, 1}, Moon{0.75f, 0.85f, 1, 1}, Sun{1, 0.92f, 0.7f, 1};
 
-Color Tint(Color grayIsUsual) { return {grayIsUsual.r * 2, grayIsUsual.g * 2, grayIsUsual.b * 2, grayIsUsual.a}; }
+// Gray is usual. What is darker keeps most of its light: stages at dusk leave figures little to lose.
+float Tint(float value) { return value < 0.5f ? 1 - (1 - 2 * value) * (1 - 2 * value) : value * 2; }
+Color Tint(Color color) { return {Tint(color.r), Tint(color.g), Tint(color.b), color.a}; }
 
 // Comes and goes over the picture.
 Color Glow(Color color, float time) {

@@ -20,6 +20,7 @@
 #include "engine/ui/Camera.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/BattleUI.h"
+#include "ui/animation/UIAnimationController.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -131,9 +132,13 @@ void BattleUISceneScript::Listen(uint64_t elementId, int copy, Presses presses) 
     auto run = [](const std::function<void()>& action) {
         if (action) action();
     };
+    const UIElementObject element = GetElement(elementId, copy);
+    for (UIEventType type : {UIEventType::DisablePressLong, UIEventType::OnAnimationEnd}) element.SetActiveUIEvent(type, true);
+    if (presses.refused) element.SetActiveUIEvent(UIEventType::DisableOn, true);
     eventDistributor.AddListenerByDuplicateIndex(elementId, copy, [presses = std::move(presses), run](UIEvent& event) {
         switch (event.eventType) {
             case UIEventType::On: return run(presses.click);
+            case UIEventType::DisableOn: return run(presses.refused);
             case UIEventType::OnAnimationEnd: return run(presses.clickEnd);
             case UIEventType::PressLong:
             case UIEventType::DisablePressLong: return run(presses.hold);
@@ -143,8 +148,14 @@ void BattleUISceneScript::Listen(uint64_t elementId, int copy, Presses presses) 
             default: return;
         }
     });
-    const UIElementObject element = GetElement(elementId, copy);
-    for (UIEventType type : {UIEventType::DisablePressLong, UIEventType::OnAnimationEnd}) element.SetActiveUIEvent(type, true);
+}
+
+void BattleUISceneScript::Explain(uint64_t reason) {
+    for (uint64_t other : {Node_Hint_Charging, Node_Hint_Locked, Node_Hint_Alone, Node_Hint_Busy}) GetElement(other).SetActive(other == reason);
+    const UIElementObject hint = GetElement(AnimGrp_uiBattle02_Hint);
+    hint.GetAnimationController().StopAll(true, true);
+    hint.SetActive(true);
+    hint.PlayAnimation("In", this, [hint] { hint.SetActive(false); });
 }
 
 float BattleUISceneScript::GetPixelsPerUnit() const {

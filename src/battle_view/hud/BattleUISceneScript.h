@@ -100,8 +100,11 @@ public:
     // What is done to a button, or to one copy of it. Who holds it learns more, also while it cannot be pressed.
     struct Presses {
         std::function<void()> click, hold, release{}, clickEnd{}, backKey{};  // without its own, the back key clicks
+        std::function<void()> refused{};  // a press while it is out of use
     };
     void Listen(uint64_t elementId, int copy, Presses presses);
+
+    void Explain(uint64_t reason);  // one of the scene's hints
 
     float GetPixelsPerUnit() const;
     // A place to hide in without becoming inactive: its animations go on.

@@ -120,6 +120,7 @@ void CommandSelection::UpdateSkillButtons(const Character& owner) {
 
 void CommandSelection::UpdateOnSkillSelection(const Character& owner) {
     UpdateSkillButtons(owner);
+    if (screen()) screen()->playerTeam->ShowWhoIsHelped(true);
     for (const Character* member : controller.viewModel.team(TeamId::Player).membersOnField)
         if (member && member != &owner)
             if (PlayerCharacterPanel* panel = screen() ? screen()->playerTeam->GetPlayerPanel(*member) : nullptr) panel->elementBlastButton.Refresh();
@@ -210,7 +211,7 @@ CommandMenu::CommandMenu(BattleUISceneScript& screen)
         this->screen.commandSelection().EndSelection();
         SetInteractable(false);
     });
-    screen.OnClick(Btn_Bottomset_BtnChangeAttack, [this] { OpenReverseRush(); });
+    screen.Listen(Btn_Bottomset_BtnChangeAttack, UISceneBase::OriginalObject, {.click = [this] { OpenReverseRush(); }, .hold = {}, .refused = [this] { ExplainReverseRush(); }});
     SetInteractable(false);
 }
 
@@ -273,6 +274,12 @@ void CommandMenu::OpenReverseRush() {
     if (Global::sceneController().IsLoadComplete(SCENES::BattleReverseRushDetail, true)) show();
     else screen.LoadSceneAdditive(SCENES::BattleReverseRushDetail, this, show);
     screen.playerTeam->HideCommandSelection([this] { if (isReverseRushOpen) ShowBackupMembers(); });
+}
+
+void CommandMenu::ExplainReverseRush() {
+    const Team& side = screen.playerSide();
+    if (!screen.commandSelection().isVisible || isReverseRushOpen || CanReverseRush()) return;
+    screen.Explain(side.status.isReverseRushLocked ? Node_Hint_Locked : side.CanSideChange() ? Node_Hint_Charging : Node_Hint_Alone);
 }
 
 void CommandMenu::ShowBackupMembers() {

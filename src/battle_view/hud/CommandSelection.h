@@ -58,6 +58,7 @@ public:
 
 private:
     void OpenReverseRush();
+    void ExplainReverseRush();
     void ShowBackupMembers();
     void OnReverseRushAnswered(bool isCanceled);
     bool CanReverseRush() const;

@@ -100,20 +100,30 @@ void DamageVisualizer::ShowDamage(const DamageParameter& parameter) {
     else Play(index);
 }
 
+// Of half of what is written, in pixels.
+Vector2 DamageVisualizer::GetReach(int index) const {
+    const bool isMiss = !Get(TxtLabel_Digits_Number, index).GetSceneObject()->IsActiveSelf();
+    TextGraphic* text = Get(isMiss ? TxtLabel_Digits_Miss : TxtLabel_Digits_Number, index).GetText();
+    constexpr float DigitHeight = 0.7f;  // of a letter's size
+    const float pixels = Get(AnimGrp_Numbers_Number, index).GetSceneObject()->GetWorldMatrix().TransformVector({1, 0, 0}).Length();
+    return Vector2{text->GetPreferredSize().x, text->size * DigitHeight} * (pixels / 2);
+}
+
 // It rises above every number that it would cover, and begins a little after it. Those of earlier blows make room, so
 // that the same number twice is seen to be two.
 void DamageVisualizer::Stack(int index) {
-    constexpr float Recent = 0.2f, Near = 10, Step = 60, Delay = 0.08f;
+    constexpr float Recent = 0.2f, Step = 60, Delay = 0.08f;
+    const Vector2 reach = GetReach(index);
     std::vector<Damage*> others;
     for (Damage& other : damages)
         if (&other != &damages[size_t(index)] && other.state != Damage::State::Idle) others.push_back(&other);
     std::ranges::stable_sort(others, {}, [](const Damage* one) { return one->position.y; });
     Damage& damage = damages[size_t(index)];
     for (Damage* other : others) {
-        const Vector2 way = Vector2(other->position) - Vector2(damage.position);
+        const Vector2 way = Vector2(other->position) - Vector2(damage.position), room = reach + GetReach(int(other - damages.data()));
         if (other->timeElapsed > Recent) other->rise += other->actor == damage.actor ? Step : 0;
-        if (other->timeElapsed > Recent || way.Length() > Near) continue;
-        damage.position.y += Step;
+        if (other->timeElapsed > Recent || std::abs(way.x) > room.x || std::abs(way.y) > room.y) continue;
+        damage.position.y = other->position.y + Step;
         damage.timeElapsed = other->timeElapsed - Delay;
     }
 }

@@ -37,6 +37,7 @@ private:
         int run = 0;                      // ends of former runs count no more
     };
     UIElementObject Get(uint64_t elementId, int index) const { return screen.GetElement(elementId, index); }
+    Vector2 GetReach(int index) const;
     void Stack(int index);
     void Play(int index);
     void Finish(int index);

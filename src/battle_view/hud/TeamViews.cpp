@@ -121,6 +121,7 @@ void PlayerTeam::ShowCommandSelectionWithoutSelection() {
 }
 
 void PlayerTeam::HideCommandSelection(std::function<void()> onHidden) {
+    ShowWhoIsHelped(false);
     for (CharacterPanel* panel : panelsOnDisplay)
         if (panel) static_cast<PlayerCharacterPanel*>(panel)->HideCommandSelection();
     root.PlayAnimation("Bg_Out", this, std::move(onHidden));
@@ -160,6 +161,18 @@ void PlayerTeam::SelectFriend(Skill& skill) {
     screen.skillDetailViewer->Show(skill, false);
     backKey = Global::inputBackKeyController().Hold(screen.GetElement(Btn_Selection_Cancel));
     dark.PlayAnimation("In", this, [this] { if (selection == Selection::Showing) selection = Selection::WaitsInput; });
+}
+
+void PlayerTeam::ShowWhoIsHelped(bool isShown) const {
+    const auto helps = [](const Character* member, const Character* target) {
+        const Skill* skill = member ? member->selectedSkill : nullptr;
+        return skill && skill->target == target && skill->currentData().targetType() == TargetType::FriendSingle;
+    };
+    for (const CharacterPanel* panel : panelsOnDisplay) {
+        if (!panel) continue;
+        const bool isHelped = isShown && panel->character && std::ranges::any_of(team->membersOnField, [&](const Character* member) { return helps(member, panel->character); });
+        screen.GetElement(Img_Playerset02_Helped, panel->copy).SetActive(isHelped);
+    }
 }
 
 void PlayerTeam::SwitchChoices(bool isShown, std::optional<int> except) {

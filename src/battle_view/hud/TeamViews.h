@@ -45,8 +45,9 @@ public:
 
     void SetInFront(bool isInFront);  // of what darkens the battle
 
-    // Choosing a friend for a skill.
+    // Choosing a friend for a skill. Whoever has been chosen is marked until the turn begins.
     void SelectFriend(Skill& skill);
+    void ShowWhoIsHelped(bool isShown) const;
 
     Orvane::UI::AnimationSynchronizer skillPulse{"Decide2"}, elementBlastPulse{"Decide2"};
 

@@ -421,10 +421,11 @@ void GlPainter::Touch(std::span<const Batch> batches) const {
             if (Copy* copy = texture ? FindCopy(*texture) : nullptr) copy->seen = now;
 }
 
-// When there are too many, those that have not been drawn for a while go, the longest unseen first.
+// When there are too many, those that have not been drawn for a while go, the longest unseen first. What a staging of
+// some seconds hides must be there when it ends.
 void GlPainter::MakeRoom() const {
     constexpr size_t Most = 96 << 20;
-    constexpr std::chrono::seconds Patience(1);
+    constexpr std::chrono::seconds Patience(6);
     if (card->bytes <= Most) return;
     std::vector<Copy*> unseen;
     std::ranges::copy_if(card->copies, std::back_inserter(unseen), [&](const Copy* copy) { return now - copy->seen > Patience; });

@@ -70,11 +70,12 @@ void Sight::Find(const SceneObject& object, size_t thing) {
     if (!object.IsActive()) return;
     enum Kind { IsCanvas, IsGroup, IsGraphic, IsCamera };
     const auto getKind = [](const Component& component) {
-        return component.IsActive() ? FindKind<Canvas, WorldGroup, Graphic, Camera>(component) : -1;
+        const int kind = FindKind<Canvas, WorldGroup, Graphic, Camera>(component);
+        return kind == IsCanvas || component.IsActive() ? kind : -1;
     };
     for (const auto& component : object.GetComponents()) {
         const int kind = getKind(*component);
-        if (kind == IsCanvas) return;
+        if (kind == IsCanvas) return;  // also one that is switched off: what is on it belongs to no camera
         if (kind != IsGroup) continue;
         const auto& group = static_cast<const WorldGroup&>(*component);
         thing = things.size();

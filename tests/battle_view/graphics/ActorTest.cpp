@@ -67,7 +67,7 @@ TEST_F(ActorTest, FindsItsNodesWhateverTheirCase) {
 TEST_F(ActorTest, ShowsItsColoursAndVanishesWithThem) {
     actor->controlColor = {1, 0.5f, 0.25f, 1};
     world.Frame(0.01f);
-    EXPECT_EQ(graphic().color, (Color{2, 1, 0.5f, 1}));
+    EXPECT_EQ(graphic().color, (Color{2, 1, 0.75f, 1}));
     actor->controlColor.a = 0.005f;
     world.Frame(0.01f);
     EXPECT_FALSE(graphic().IsEnabled());
