@@ -112,6 +112,21 @@ static void QuestToParty(benchmark::State& state) {
 }
 BENCHMARK(QuestToParty)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
 
+// Its banners are read beside the frames: none of these takes longer than the screen shows one.
+static void HomeAgain(benchmark::State& state) {
+    Play play({"Agreement"});
+    ComeHomeAtEase(play);
+    double worst = 0;
+    for (auto _ : state) {
+        state.PauseTiming();
+        GoTo(play, SCENES::Shop);
+        state.ResumeTiming();
+        worst = std::max(worst, GoTo(play, SCENES::Home));
+    }
+    state.counters["worst frame, ms"] = worst;
+}
+BENCHMARK(HomeAgain)->Unit(benchmark::kMillisecond)->UseRealTime()->Iterations(5);
+
 // Who has played for years puts a party together: the same holds for the list of all their units.
 static void PartyOfFiveHundred(benchmark::State& state) {
     Play play({"Agreement"});

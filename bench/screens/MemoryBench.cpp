@@ -1,5 +1,6 @@
 // What the game takes of a phone's memory, and of its graphics card's, on an evening's way. Phones end an app at some 500 MB.
 // Without a card both are the same memory.
+#include <GLES2/gl2.h>
 #include <benchmark/benchmark.h>
 #include <malloc.h>
 
@@ -39,6 +40,7 @@ static void MemoryOfAnEvening(benchmark::State& state) {
     const auto look = [&](const std::string& place) {
         for (int frame = 0; frame < 60; ++frame) {
             window.Pump(play.client->world);
+            glFinish();  // as a display would: frames that still wait to be drawn take up to 200 MB
             play.Frame();
             play.Reply();
         }

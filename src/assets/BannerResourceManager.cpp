@@ -15,8 +15,7 @@ namespace {
 
 using Resource::LocalFileManager;
 
-std::shared_ptr<const Sprite> MakeSprite(const std::string& name, std::string_view bytes) {
-    const auto texture = Texture::Decode(bytes);
+std::shared_ptr<const Sprite> MakeSprite(const std::string& name, const std::shared_ptr<Texture>& texture) {
     if (!texture) return nullptr;
     return std::make_shared<Sprite>(Sprite{name, texture, {0, 0, float(texture->width), float(texture->height)}, {}, {0.5f, 0.5f}});
 }
@@ -33,8 +32,9 @@ Steps BannerResourceManager::Fetch(std::string url, Owner owner, OnFinished onFi
     const std::string name = url.substr(url.rfind('/') + 1);
     LocalFileManager& store = Global::localFileManager();
     const std::string stored = store.GetFilePath(name, LocalFileManager::FileType::Texture);
-    std::shared_ptr<const Sprite> sprite = stored.empty() ? nullptr : MakeSprite(name, ReadFile(stored).value_or(""));
-
+    // It was a picture when it was stored: no frame waits until it has been read again. Menus and screens show the same one.
+    std::shared_ptr<const Sprite> sprite = shown[name].lock();
+    if (!sprite && !stored.empty()) sprite = MakeSprite(name, Texture::DecodeLater(ReadFile(stored).value_or("")));
     if (!sprite) store.Delete(name, LocalFileManager::FileType::Texture);  // a damaged one
 
     bool hasAnswer = sprite != nullptr;
@@ -44,9 +44,10 @@ Steps BannerResourceManager::Fetch(std::string url, Owner owner, OnFinished onFi
         while (!transfer->isDone && Clock::RealSeconds() < end) co_yield nextFrame;
         hasAnswer = transfer->isDone && transfer->error.empty() && transfer->status < 400;
         // What is no picture, such as a network's login page, must not be kept.
-        if (hasAnswer && (sprite = MakeSprite(name, transfer->data)) && (name.ends_with(".png") || name.ends_with(".jpg")))
+        if (hasAnswer && (sprite = MakeSprite(name, Texture::Decode(transfer->data))) && (name.ends_with(".png") || name.ends_with(".jpg")))
             store.Write(transfer->data, name, LocalFileManager::FileType::Texture);
     }
+    shown[name] = sprite;
     if (owner.IsAlive()) Guarded("The use of a banner", onFinished, sprite);
 }
 

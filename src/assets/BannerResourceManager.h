@@ -20,6 +20,7 @@ public:
 
 private:
     Steps Fetch(std::string url, Owner owner, OnFinished onFinished);
+    std::map<std::string, std::weak_ptr<const Sprite>> shown;
     EnumeratorController enumeratorController;
 };
 

@@ -170,7 +170,8 @@ private:
         return false;
     }
 
-    bool ReadRecord(Element json, void* record, const RecordInfo& info) {
+    // Records and lists stand apart: what they need would slow down each number, of which a login has a hundred thousand.
+    [[gnu::noinline]] bool ReadRecord(Element json, void* record, const RecordInfo& info) {
         simdjson::dom::object object;
         if (json.get(object)) return Fail("an object");
         size_t next = 0;
@@ -192,13 +193,13 @@ private:
         return !info.base || ReadField(key, json, info.toBase(record), info.base(), nextOfBase);
     }
 
-    bool ReadList(Element json, void* list, const TypeInfo& type) {
+    [[gnu::noinline]] bool ReadList(Element json, void* list, const TypeInfo& type) {
         simdjson::dom::array array;
         if (json.get(array)) return Fail("a list");
         return ReadItems(array, type.Refill(list, CountOf(array)), type);
     }
 
-    bool ReadArray(Element json, void* first, const TypeInfo& type) {
+    [[gnu::noinline]] bool ReadArray(Element json, void* first, const TypeInfo& type) {
         simdjson::dom::array array;
         if (json.get(array) || CountOf(array) * type.entrySize > type.size) return Fail("a list of that length");
         return ReadItems(array, first, type);
@@ -213,7 +214,7 @@ private:
         return true;
     }
 
-    bool ReadMap(Element json, void* map, const TypeInfo& type) {
+    [[gnu::noinline]] bool ReadMap(Element json, void* map, const TypeInfo& type) {
         simdjson::dom::object object;
         if (json.get(object)) return Fail("an object");
         void* entry = type.Refill(map, CountOf(object));

@@ -300,9 +300,11 @@ Skill Character::FindElementBlastFromTable() const {
 
 // Of a chain of skills only the first is equipped; the element blast stands last.
 void Character::EquipSkillAutomatically() {
+    const auto& skills = Row().skills;
     equippedSkills.clear();
+    equippedSkills.reserve(skills.size() + 1);
     Skill last;
-    for (uint32_t id : Row().skills) {
+    for (uint32_t id : skills) {
         Skill skill(id);
         if (!skill.IsValid() || skill.type() == SkillType::ElementBlast) continue;
         if (!last.IsValid() || last->next != id) equippedSkills.push_back(skill);

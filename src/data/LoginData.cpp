@@ -27,9 +27,6 @@ void ApplyLocalDataByApiUserLogin(const ApiUserLogin& api) {
     const ApiUserLogin::Replace& reply = api.response->replace;
     Data::LocalData& local = Data::LocalData::Instance();
     if (reply.user_data.present) local.ApplyUserData(reply.user_data);
-    local.ApplyOwnCharactersByNetworkCharacterList(reply.char_list);
-    local.UpdateSymbolDataList(reply.symbol_list);
-    local.ReplaceItemDataAll(reply.item_list);
     local.ApplyPartiesByNetworkPartyList(reply.party_list);
     local.knownCharacterIdList = reply.known_character_id_list;
     local.knownSymbolIdList = reply.known_symbol_id_list;

@@ -55,6 +55,7 @@ void Symbol::UpdateLevel(int32_t newLevel, bool isForce) {
     status.CalculateByLevel(rows);
     price = int32_t(GetSalePrice(level));
     factors.clear();
+    factors.reserve(rows.from->abilities.size());
     for (uint32_t id : rows.from->abilities)
         if (id) factors.emplace_back(id);
     forbidsMultipleActivation = rows.from->singleActivate == 1;

@@ -158,9 +158,10 @@ void ReplaceSymbolList(const List<NwoSymbol>& symbols) {
 
 // A login tells of all that the player has.
 void StartWithSymbolList(const List<NwoSymbol>& symbols) {
-    List<NwoSymbol> all = symbols;
+    List<NwoSymbol>& all = Session().symbol_list;
+    all = symbols;
     all.present = true;
-    ReplaceSymbolList(all);
+    Global::localData().ReplaceSymbolDataAll(all);
 }
 
 void ReplaceItemList(const List<NwoItem>& items) { Global::localData().ReplaceItemDataAll(items); }
@@ -390,6 +391,7 @@ constexpr Rule Rules[] = {
     Each<NetRefSymbol::InsertKnownSymbolId>("insert.known_symbol_id insert.known_symbol_id_list"),
     Keep<&GlobalData::event_symbol_list>("replace.event_symbol_list"),
     Given<ReplaceItemList>("replace.item_list"),
+    Whole<ReplaceItemList>("ApiUserLogin.replace.item_list"),
     Each<UpdateItem>("insert.item_data insert.item_list insert.after_item_list insert.insert_item_list "
                      "update.item_data update.item_list update.after_item_list update.update_item_list update.cash_point"),
     Given<ReplaceZenbelList>("replace.zenbel_list"),

@@ -12,6 +12,8 @@ namespace Orvane::Sound {
 
 const SheetData::Cue& SheetData::GetCue(const std::string& cueName) {
     auto [place, isNew] = cues.try_emplace(cueName);
+    // Pieces of music are large, and one is played at a time.
+    if (isNew) std::erase_if(cues, [](const auto& cue) { return cue.second.repeats && cue.second.wave.use_count() == 1; });
     for (const auto& archive : {sheet, waveBank}) {
         if (!isNew || !archive || place->second.wave) continue;
         const std::string repeating = archive->Find(cueName + ".loop.wav"), once = archive->Find(cueName + ".wav");

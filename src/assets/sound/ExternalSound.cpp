@@ -85,7 +85,7 @@ Steps ChangeBGMAtTransition(uint32_t sceneId) {
     if (!IsNeedChangeBGMAtTransition(sceneId)) co_return;
     SoundManager& sound = SoundManager::Instance();
     const SoundHandle current{sound.GetCurrentBGM()};
-    const SoundHandle next = sound.PlayBGM(GetBGMId(sceneId), SoundManager::transitionBGMFadeoutSec);
+    const SoundHandle next = sound.PlayBGM(GetBGMId(sceneId), SoundManager::changeBGMFadeoutSec);
     while (sound.IsValid(current) && sound.IsValid(next)) co_yield nextFrame;  // unless somebody plays another one meanwhile
 }
 
