@@ -157,6 +157,7 @@ Play::~Play() {
 }
 
 void Play::SignIn(std::string_view name) {
+    Global::transitionController().SetEnabled(false);  // the title waits: it would read what the device knows of its player
     GlobalData& session = GlobalData::Instance();
     int done = 0;
     auto step = [&](auto& api) { done += api.Result() == ApiCore::SUCCESS; };
@@ -176,6 +177,7 @@ void Play::SignIn(std::string_view name) {
     SkyledgeChatController::Instance().UserSetSkyledge(Owner::Nobody(), [&] { ++done; });
     EXPECT_TRUE(Until([&] { return done == 4; }));
     session.res_url.clear();  // nothing is downloaded
+    Global::transitionController().SetEnabled(true);
 }
 
 void Play::KeepAccount() {

@@ -2,6 +2,7 @@
 
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "engine/ui/Graphics.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
 #include "ui/background/UIBackGroundSceneScript.h"
@@ -77,6 +78,12 @@ UIBackGroundSceneScript* UIBackGroundManager::GetCurrentView() const {
     for (const auto& [backGroundId, screens] : wishes)
         if (auto* script = GetBackGroundFromSceneId(backGroundId); script && script->IsActive()) return script;
     return nullptr;
+}
+
+const Image* UIBackGroundManager::FindShared(uint32_t sceneId, uint32_t nextSceneId) const {
+    const auto grounds = ListBackGrounds(sceneId);
+    const UIBackGroundSceneScript* seen = !grounds.empty() && grounds == ListBackGrounds(nextSceneId) ? GetCurrentView() : nullptr;
+    return seen && seen->GetSceneObject() ? seen->GetSceneObject()->GetBelow<Image>(false) : nullptr;
 }
 
 UIBackGroundSceneScript* UIBackGroundManager::GetBackGroundFromSceneId(uint32_t backGroundId) const {

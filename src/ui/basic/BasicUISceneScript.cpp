@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "engine/ui/Graphics.h"
 #include "net/NetworkManager.h"
 #include "scenes/BasicUI.h"
 #include "tables/Scenes.h"
@@ -19,6 +20,19 @@ BasicUISceneScript* BasicUISceneScript::Instance() { return Global::sceneControl
 
 SceneObject* BasicUISceneScript::GetParentObject() const { return GetObject(Canvas_Fades); }
 UIElementObject BasicUISceneScript::GetFadeObject() const { return GetElement(Img_Fades_Cover); }
+
+void BasicUISceneScript::SetGround(const Image* ground) {
+    constexpr int AboveAll = 1001, BelowMenus = 89;
+    const BasicUISceneScript* basic = Instance();
+    if (!basic) return;
+    const UIElementObject shown = basic->GetElement(Img_Cover_Ground);
+    basic->GetParentObject()->Get<Canvas>()->order = ground ? BelowMenus : AboveAll;
+    shown.SetActive(ground != nullptr);
+    if (!ground) return;
+    shown.ChangeSprite(ground->sprite);
+    shown.SetColor(ground->color);
+    shown.GetSceneObject()->Place([&](Placement& place) { place = ground->GetSceneObject()->GetPlacement(); });
+}
 
 void BasicUISceneScript::OnInitialize() {
     GetSceneObject()->AddChild("ScreenMask").Add<ScreenMask>();

@@ -6,12 +6,15 @@
 
 namespace Orvane {
 
+class Image;
+
 class BasicUISceneScript : public UISceneBase {
 public:
     static BasicUISceneScript* Instance();  // none before its scene is there
 
     SceneObject* GetParentObject() const;
     UIElementObject GetFadeObject() const;
+    static void SetGround(const Image* ground);  // what the fade shows; none: it is black, and covers all
 
     ScreenBlockController connectingController, loadingController;
 

@@ -19,6 +19,7 @@
 #include "tables/Scenes.h"
 #include "tables/System.h"
 #include "ui/atlas/SpriteAtlasManager.h"
+#include "ui/background/UIBackGroundManager.h"
 #include "ui/basic/BasicUISceneScript.h"
 #include "ui/basic/FadeController.h"
 #include "ui/basic/ScreenBlockController.h"
@@ -158,6 +159,9 @@ Steps TransitionController::Change(Information information, int number) {
 
     fadesInAtEnd |= (information.type & FadeInAtEnd) != 0;
     if (!(information.type & Tips)) SetActiveLoading(OwnKey, true);
+    const bool isShort = information.type == Fade && !information.isReset;
+    BasicUISceneScript::SetGround(
+        isShort ? UIBackGroundManager::Instance().FindShared(Global::sceneController().currentSceneId, information.nextSceneId) : nullptr);
     if (information.type & FadeOutAtStart) {
         auto fade = RunFade(false);
         co_yield fade;
@@ -280,6 +284,7 @@ void TransitionController::FadeIn(Callback onFinish, bool isUnloadLoadingScene) 
     fadeController->BlackIn(
         [this, isUnloadLoadingScene, onFinish = std::move(onFinish)] {
             fadeController->Deactive();
+            BasicUISceneScript::SetGround(nullptr);
             if (isUnloadLoadingScene) UnloadLoadingScenes();
             if (onFinish) onFinish();
         },
