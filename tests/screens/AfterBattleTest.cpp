@@ -75,7 +75,7 @@ TEST_F(AfterQuest, ShowsEachThingOnceAndLeadsOn) {
     play.Wait(1);
     play.Picture("potential");
     play.Tap(UIElement::FeatureReleaseNotification::Btn_uiDialogLineBasis_Screen);
-    play.Sees("AWAKENED!");
+    play.Sees("Awakened!");
     play.Wait(2);
     play.Picture("awakened");
     play.Tap(UIElement::UpProductionTimeLine::Btn_uicomUpProduction01_Touch);
@@ -99,13 +99,13 @@ TEST_F(AfterQuest, GrowthHasAnEarlierForm) {
     const auto unit = player.characters.begin()->second;
     bool hasEnded = false;
     PlayUpProduction({.viewType = UpProduction::LevelUp, .current = 1, .revised = 60, .character = unit, .isPlain = true}, Owner::Nobody(), [&] { hasEnded = true; });
-    play.Sees("LEVEL UP!");
+    play.Sees("Level Up!");
     play.Wait(5);
     play.Picture("growth-plain");
     EXPECT_FALSE(hasEnded);
     play.Tap(UIElement::UpProductionTimeLine::Btn_uicomUpProduction01_Touch);
     EXPECT_TRUE(play.Until([&] { return hasEnded; }));
-    play.SeesNot("LEVEL UP!");
+    play.SeesNot("Level Up!");
 }
 
 // The whole chain, in its order: two rewards, a risen unit, its story, the names of all, and home.
@@ -135,7 +135,7 @@ TEST_F(AfterQuest, TheEndOfAnEpisodeLeadsHome) {
     play.Sees("The potential of");
     play.Wait(0.5f);
     play.Tap(UIElement::FeatureReleaseNotification::Btn_uiDialogLineBasis_Screen);
-    play.Sees("AWAKENED!");
+    play.Sees("Awakened!");
     play.Wait(2);
     play.Picture("awakened");
     play.Tap(UIElement::UpProductionTimeLine::Btn_uicomUpProduction01_Touch);

@@ -82,9 +82,9 @@ TEST_F(Camp, LeadsToItsPagesAndBack) {
     play.Back();
     play.Sees("Credits");
     play.Back();
-    play.Sees("Avatar");
+    play.Sees("Favourite");
     play.Wait(0.5f);
-    play.Tap("Avatar");
+    play.Tap("Favourite");
     play.Sees("hear what they say");
     play.Wait(0.6f);
     play.Picture("avatar");
@@ -97,7 +97,7 @@ TEST_F(Camp, LeadsToItsPagesAndBack) {
     play.Sees("Return to the title screen?");
     play.Back();
     play.Back();
-    play.Sees("Avatar");
+    play.Sees("Favourite");
     play.Back();
     play.IsAt(SCENES::Home);
 }
@@ -282,7 +282,7 @@ TEST_F(Camp, ShowsWhatThePlayerCarries) {
     play.Sees("Things to keep.");
     play.Wait(0.5f);
     play.Picture("possessions");
-    play.Tap("Enhancement");
+    play.Tap("Materials");
     play.Sees("Things to raise your party with.");
     play.Wait(0.3f);
     play.Picture("possessions-materials");

@@ -350,7 +350,7 @@ TEST_F(Guilds, AreAllReadBeforeTheyAreShown) {
     SayInGuild("The Low Bell fell at the fourth try, and I shall never, ever do that again before breakfast. Who is coming?", "2026-01-01T08:00:00");
     SayInGuild("hi", "2026-01-01T08:00:05");
     play.GoTo(SCENES::GuildManager);
-    EXPECT_TRUE(play.Text(Txt_ChatSet_TextChat, 0).ends_with("Who is coming?\nhi"));
+    EXPECT_TRUE(play.Text(Txt_ChatSet_TextChat, 0).ends_with("…\nhi"));
     EXPECT_EQ(play.Text(Txt_ChatSet_TextChat, 1), "");
     play.Tap(Btn_Menu_MenuSub01);
     play.Sees("You cannot belong to any more guilds.");

@@ -112,12 +112,12 @@ TEST_F(Raising, ShowsTheGainBeforeItsPrice) {
     play.Tap(UIElement::CharacterStrengthenLevelUp::Btn_Footer_BtnDECIDE);
     play.Wait(0.4f);
     play.Picture("strengthen-success");
-    play.Sees("LEVEL UP!");
+    play.Sees("Level Up!");
     play.Wait(0.8f);
     play.Picture("strengthen-risen");
     EXPECT_GT(unit->level, before);
     play.Tap(UIElement::UpProductionTimeLine::Btn_uicomUpProduction01_Touch);
-    play.SeesNot("LEVEL UP!");
+    play.SeesNot("Level Up!");
     Look("strengthen-after");
 }
 
@@ -136,7 +136,7 @@ TEST_F(Raising, ALateReplyPlaysNothingElsewhere) {
     late.End();
     play.Reply();
     play.Wait(1);
-    play.SeesNot("LEVEL UP!");
+    play.SeesNot("Level Up!");
     EXPECT_GT(unit->level, before);
 }
 

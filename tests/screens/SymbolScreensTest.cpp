@@ -150,14 +150,14 @@ TEST_F(SymbolScreens, ARiseIsPaidOnce) {
     Look("symbol-build-sure");
     TakeBodies();
     TapTwice(SCENES::SymbolBuild, Btn_Dialog_BtnDECIDE);
-    play.Sees("SYMBOL UP!");
+    play.Sees("Symbol Up!");
     play.Wait(0.4f);
     play.Picture("symbol-build-up");
     const auto sent = TakeBodies();
     ASSERT_EQ(sent.size(), 1u);
     EXPECT_TRUE(sent[0].ends_with(R"("user_symbol_id":21,"is_overwrite_bonus":true,"is_tutorial":false})")) << sent[0];
     EXPECT_EQ(Own(21)->level, 4);
-    play.SeesNot("SYMBOL UP!");
+    play.SeesNot("Symbol Up!");
     play.Back();
     EXPECT_TRUE(play.Until([] { return List().IsOpen(); })) << "what has been seen locks nothing";
 }
@@ -186,7 +186,7 @@ TEST_F(SymbolScreens, WhoDoesNotWaitPaysOnce) {
     TapSymbol(21);
     play.Wait(1);
     press("/api/symbol/build", UIElement::SymbolBuild::Btn_Footer_BtnDECIDE);
-    play.Sees("SYMBOL UP!");
+    play.Sees("Symbol Up!");
     EXPECT_EQ(TakeBodies().size(), 1u);
     EXPECT_EQ(Own(21)->level, 2);
 }
@@ -214,7 +214,7 @@ TEST_F(SymbolScreens, ARefusedRiseLocksNobodyIn) {
         play.Sees("You do not have enough fragments.");
         play.Tap("OK");
     }
-    play.Sees("REFINED!");
+    play.Sees("Refined!");
     EXPECT_EQ(Own(21)->level, 10);
 }
 

@@ -71,7 +71,7 @@ TEST_F(ZenbelStrengthen, IsChosenFromTheTeamsMenu) {
     Look("zenbel-nobody");
     play.Tap("Level Limit");
     Look("zenbel-nobody-limit");
-    play.Tap("Select a Zenbel");
+    play.Tap("Choose a Zenbel");
     Look("zenbel-list");
     TapIcon(SCENES::IconList, 0);
     play.Tap("Close");

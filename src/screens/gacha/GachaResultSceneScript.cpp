@@ -247,7 +247,10 @@ void GachaResultSceneScript::SetupIcon(int place) {
     if (!icons) return;
     const PrizeData& prize = prizes[size_t(place)];
     const bool isKnot = prize.item && prize.item->item_id == ITEMCONSUMABLE::GachaOnechance;
-    IconBase& icon = icons->Duplicate(GetElement(Node_Prize_Place, place).GetSceneObject(), SceneId, place).Setup(ToIcon(prize));
+    constexpr float Size = 1.55f;  // ten of them fill the window
+    IconSet& set = icons->Duplicate(GetElement(Node_Prize_Place, place).GetSceneObject(), SceneId, place);
+    set.node.SetLocalScale({Size, Size, 1});
+    IconBase& icon = set.Setup(ToIcon(prize));
     icon.SetMark(IconMark::New, prize.isNew && !isKnot);
     icon.SetMark(IconMark::LuckyChance, isKnot);
     if (auto* item = dynamic_cast<ItemIcon*>(&icon); item && prize.item) item->SetHasNumActive(!isKnot, prize.num);

@@ -12,8 +12,10 @@
 #include "scenes/UpProductionTimeLine.h"
 #include "screens/common/PictureSlot.h"
 #include "screens/common/Stagings.h"
+#include "screens/symbol/SymbolCard.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/Scenes.h"
 #include "tables/Skill.h"
 #include "tables/Symbol.h"
 #include "ui/parts/OpenOver.h"
@@ -53,6 +55,7 @@ public:
         GetElement(Canvas_uicomUpProduction01).SetActive(true);
         GetElement(Img_uicomUpProduction01_Back).SetActive(now.hasBackImage);
         GetElement(Node_Set_Chara).SetActive(now.character != nullptr);
+        ShowSymbol();
         if (now.character) picture.Show(GetObject(Node_Set_Chara), now.character->uid, now.isPlain ? PictureSlot::Whole : PictureSlot::Top);
         fanfare = {};
         if (now.viewType != UpProduction::Success && now.viewType != UpProduction::SymbolLvUp) fanfare = SoundManager::Instance().PlaySound(Fanfare);
@@ -117,6 +120,16 @@ private:
         if (const auto callback = std::exchange(onEnd, nullptr)) callback();
     }
 
+    void ShowSymbol() {
+        GetElement(Node_Set_Symbol).SetActive(now.symbol != nullptr);
+        if (!now.symbol) return;
+        Borrow<SymbolCardSceneScript>(SCENES::SymbolCard, this, [this, uid = now.symbol->uid](SymbolCardSceneScript& cards) {
+            SymbolCard& card = cards.Duplicate(GetObject(Node_Set_Symbol), SceneId, 0);
+            card.Setup(uid);
+            card.Open();
+        });
+    }
+
     // --- What a step shows
 
     struct Row {
@@ -136,7 +149,7 @@ private:
     void ShowMarks(uint64_t mark) {
         constexpr float Patience = 2.2f;
         FillList(Node_Marks_Mark, size_t(std::max(now.revised, 0)), [&](int i) {
-            for (uint64_t one : {Img_Mark_Star, Img_Mark_Ball, SAtlas_Mark_Bonus}) GetElement(one, i).SetActive(one == mark && i < now.current);
+            for (uint64_t one : {Img_Mark_Star, Img_Mark_Ball, Img_Mark_Heart, SAtlas_Mark_Bonus}) GetElement(one, i).SetActive(one == mark && i < now.current);
         });
         litMark = mark;
         marksIn = Patience;
@@ -191,7 +204,7 @@ private:
                 const bool wasComplete = now.current >= DataUtility::GetMaxBondLevel() && !now.rewards.empty();
                 if (!wasComplete)
                     all.push_back({Node_Titles_BondUp, 1, [this] {
-                                       ShowMarks(Img_Mark_Ball);
+                                       ShowMarks(Img_Mark_Heart);
                                        return Say(&CHARACTERVOICE::bondUp);
                                    }});
                 for (const Data::DataItem& gift : now.rewards)
@@ -271,7 +284,7 @@ private:
         const auto& bonuses = now.symbol->optionBonus;
         FillList(Node_Marks_Mark, bonuses.size(), [&](int i) {
             const Data::SymbolOptionBonus& bonus = bonuses[size_t(i)];
-            for (uint64_t one : {Img_Mark_Star, Img_Mark_Ball}) GetElement(one, i).SetActive(false);
+            for (uint64_t one : {Img_Mark_Star, Img_Mark_Ball, Img_Mark_Heart}) GetElement(one, i).SetActive(false);
             GetElement(SAtlas_Mark_Bonus, i).SetActive(bonus.IsValid());
             GetElement(SAtlas_Mark_Bonus, i).ChangeAtlasSprite(RowOrEmpty(Accessor::SymbolOptionBonus, bonus.uid).Iconfile);
         });

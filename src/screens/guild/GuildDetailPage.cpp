@@ -65,7 +65,7 @@ void GuildDetailPage::Show() {
 
 void GuildDetailPage::ShowLatest(const DataGuild& guild) {
     GetElement(Node_uiGuildDetailed01_Chat).SetActive(guild.isMember() && !guild.lastMessage.empty());
-    GetElement(Txt_Latest_LastMessage).SetText(StringSurrogateUtility::BreakTags(guild.lastMessage));
+    GuildView::ShowLines(GetElement(Txt_Latest_LastMessage), StringSurrogateUtility::BreakTags(guild.lastMessage));
     GetElement(TxtLabel_Latest_TextTime).SetActive(guild.lastGetMessageTime > 0);
     if (guild.lastGetMessageTime > 0)
         GetElement(TxtLabel_Latest_TextTime)

@@ -95,7 +95,7 @@ void GuildTopPage::ShowJoined() {
 
 void GuildTopPage::ShowLatest(int row) {
     const DataGuild& guild = *guilds[size_t(row)];
-    GetElement(Txt_ChatSet_TextChat, row).SetText(StringSurrogateUtility::BreakTags(guild.lastMessage));
+    GuildView::ShowLines(GetElement(Txt_ChatSet_TextChat, row), StringSurrogateUtility::BreakTags(guild.lastMessage));
     GetElement(Txt_ChatSet_Silence, row).SetActive(guild.lastMessage.empty());
     GetElement(TxtLabel_GuildPanelSet01_Textprice, row).SetActive(guild.lastGetMessageTime > 0);
     if (guild.lastGetMessageTime > 0)

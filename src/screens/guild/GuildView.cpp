@@ -1,7 +1,9 @@
 #include "screens/guild/GuildView.h"
 
+#include "core/Unicode.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
+#include "engine/ui/Graphics.h"
 #include "screens/icons/EmblemSetSceneScript.h"
 #include "tables/UISprite.h"
 #include "ui/widgets/Utility.h"
@@ -21,6 +23,20 @@ void ShowStyles(const UISceneBase& screen, const StyleElements& elements, const 
     show(elements.time, TimeTexts, styles.timeStyle, TEXTURE::GuildTimeStyleNoSet);
     show(elements.play, PlayTexts, styles.playStyle, TEXTURE::GuildPlayStyleNoSet);
     show(elements.event, EventTexts, styles.eventStyle, TEXTURE::GuildEventStyleNoSet);
+}
+
+void ShowLines(const UIElementObject& place, const std::string& text) {
+    TextGraphic* shown = place.GetText();
+    if (!shown) return;
+    const float room = shown->GetSceneObject()->GetRect().width;
+    std::string cut;
+    for (const auto line : std::views::split(text, '\n')) {
+        const std::string whole(line.begin(), line.end());
+        std::u32string letters = Unicode::Decode(whole);
+        for (place.SetText(whole); !letters.empty() && shown->GetPreferredSize().x > room; place.SetText(Unicode::Encode(letters) + "…")) letters.pop_back();
+        cut += (cut.empty() ? "" : "\n") + shown->GetText();
+    }
+    place.SetText(cut);
 }
 
 std::string GetAcceptText(DataGuild::AutoAcceptEnum mode) {

@@ -34,6 +34,8 @@ struct StyleElements {
 void ShowStyles(const UISceneBase& screen, const StyleElements& elements, const GuildStyleDataContainer& styles, int copy = UISceneBase::OriginalObject);
 std::string GetAcceptText(Data::DataGuild::AutoAcceptEnum mode);  // empty when the guild has not said
 
+void ShowLines(const UIElementObject& place, const std::string& text);  // those that have no room end in dots
+
 // Each place of a screen has a number of its own. The scene `EmblemSet` must be there.
 void ShowEmblem(const UIElementObject& place, const Data::DataGuild& guild, int number);
 

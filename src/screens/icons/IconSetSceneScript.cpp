@@ -9,6 +9,7 @@
 #include "data/MessageManager.h"
 #include "data/Symbol.h"
 #include "data/Zenbel.h"
+#include "engine/ui/Graphics.h"
 #include "scenes/IconSet.h"
 #include "screens/character/CharacterDetailSceneScript.h"
 #include "screens/icons/IconInfoDialogSceneScript.h"
@@ -51,9 +52,18 @@ IconBase& IconSet::GetIcon(IconType type) {
     return GetUnitIcon();
 }
 
+// What is written on a small one stays as large as it can be read.
+static void KeepReadable(const IconSetSceneScript& pool, const IconSet& icon) {
+    constexpr float UsualSize = 19, LargestSize = 32;
+    const float scale = std::max(icon.node.GetSceneObject()->GetPlacement().scale.x, 0.1f);
+    for (uint64_t status : {TxtLabel_uiItemSet01_Status, TxtLabel_uiUnitset01_Status})
+        if (TextGraphic* text = pool.GetElement(status, icon.key).GetText()) text->size = std::clamp(UsualSize / scale, UsualSize, LargestSize);
+}
+
 IconBase& IconSet::Setup(const IconData& data) {
     IconBase& icon = GetIcon(GetIf<Data::Character>(data) ? IconType::Unit : IconType::Item);
     icon.Setup(data);
+    if (const IconSetSceneScript* pool = IconSetSceneScript::Find()) KeepReadable(*pool, *this);
     return icon;
 }
 

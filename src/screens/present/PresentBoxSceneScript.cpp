@@ -172,8 +172,8 @@ void PresentBoxSceneScript::Report(const std::vector<NwoPresent>& wanted) {
     for (const NwoPresent& present : wanted) {
         if (std::ranges::count(GlobalData::Instance().present_list, present.present_id, &NwoPresent::present_id)) continue;
         isAnything = true;
-        std::vector<Variable> what = ItemUtility::GetVariablesFromItem(present.present_item.item_id, present.present_item.num);
-        text += MessageManager::GetMessageWithVariables(Line, what);
+        const NwoItem& item = present.present_item;
+        text += MessageManager::GetMessageWithVariables(Line, {{"Name", ItemUtility::GetItemName(item.item_id)}, {"Num", StringUtility::NumberToCommaSeparateString(item.num)}});
     }
     if (!isAnything) return ShowTab(tab);
     SoundManager::Instance().PlaySound(Sound);

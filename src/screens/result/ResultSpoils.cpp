@@ -142,6 +142,7 @@ void ResultSpoils::ShowItems(const ResultData& data) {
     for (const Data::DataItem& item : data.newItemList) marks.newIds.push_back(item.itemId);
     for (const NwoSymbol& symbol : data.newSymbolList) marks.newIds.push_back(uint32_t(symbol.symbol_id));
     items.Show(data.dropItemList, std::move(marks));
+    GetElement(Node_uiResultBootyList01_Nothing).SetActive(data.dropItemList.empty());
 }
 
 void ResultSpoils::Update(float deltaTime) {

@@ -32,7 +32,7 @@ using Data::SupportCharacter;
 namespace {
 
 struct Obstacle {
-    int header = 0, text = 0;  // 0: the helper's panel shows it already
+    int header, text;
 };
 
 // The sides that fight need somebody of their own.
@@ -42,6 +42,8 @@ bool SideMemberEnabled(const Data::Party& party, uint32_t questId) {
         return std::ranges::any_of(side->memberData, [](const auto& member) { return member->isValid(); });
     });
 }
+
+constexpr int HelperOfOtherSide = 8202;
 
 std::optional<Obstacle> FindObstacle(const Data::Party& party, const SupportCharacter* support) {
     const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
@@ -59,7 +61,7 @@ std::optional<Obstacle> FindObstacle(const Data::Party& party, const SupportChar
     // With a helper it takes a little more, as their panel says.
     const uint32_t needed = quest.requiredStrengthValue, strength = GetStrengthWith(party, support);
     if (needed != 0 && (strength < needed || (hasSupport && strength == needed))) return Obstacle{7838, MsgId::err_INVALID_PARTY_STRENGTH};
-    if (hasSupport && support->armyId != ArmyId::Neutral && support->armyId != party.startingSideId) return Obstacle{};
+    if (hasSupport && support->armyId != ArmyId::Neutral && support->armyId != party.startingSideId) return Obstacle{MsgId::err_INVALID_PARTY_Header, HelperOfOtherSide};
     return {};
 }
 
@@ -70,8 +72,7 @@ void BattleStart::Check(std::shared_ptr<SupportCharacter> support) {
     const auto party = player.currentParty();
     if (battleStart || !party) return;
     if (const auto obstacle = FindObstacle(*party, support.get())) {
-        if (obstacle->header != 0) Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, obstacle->header, obstacle->text);
-        return;
+        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, obstacle->header, obstacle->text);
     }
     battleStart = true;
     party->ClearSupportMember();
