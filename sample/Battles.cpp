@@ -218,7 +218,7 @@ static QuestBattle GetBattle(const QUEST& quest) {
 
 // A story stops nobody for long: each defeat makes its enemies weaker.
 static int32_t GetMercy(const Player& player, const QUEST& quest) {
-    constexpr int32_t LevelsForADefeat = 2, Most = 6;
+    constexpr int32_t LevelsForADefeat = 3, Most = 12;
     const int32_t* lost = defeats(player).counts.Find(quest.uid);
     return lost ? std::min(*lost * LevelsForADefeat, Most) : 0;
 }

@@ -45,9 +45,9 @@ struct Mission {
 constexpr Mission Missions[] = {
     {1, Strikes, &RaidProgress::strikes, 3, Coins, 3000},
     {2, Answers, &RaidProgress::answers, 2, OatBiscuit, 1},
-    {3, Falls, &RaidProgress::fallen, 2, ITEMSTACK::MorvaCore, 2},
-    {4, Strikes, &RaidProgress::strikes, 10, ITEMSTACK::MorvaCore, 3},
-    {5, Answers, &RaidProgress::answers, 6, Coins, 10000},
+    {3, Falls, &RaidProgress::fallen, 2, ITEMSTACK::MorvaCore, 1},
+    {4, Strikes, &RaidProgress::strikes, 10, ITEMSTACK::MorvaCore, 2},
+    {5, Answers, &RaidProgress::answers, 6, Coins, 5000},
     {6, Falls, &RaidProgress::fallen, 5, FreePoints, 20},
     {0, Strikes, nullptr, 6, FreePoints, 30},
 };
@@ -245,9 +245,9 @@ static NwoMorvaSuppressionData TellEnd(Player& player, RaidEntry& entry, Gains& 
         result.drop.push_back(MakeItem(id, num));
         player.Give(id, num, gains);
     };
-    give(Coins, 500 + 100 * entry.level);
+    give(Coins, 200 + 10 * entry.level);
     if (giant.IsFallen()) {
-        give(ITEMSTACK::MorvaCore, 1 + entry.level / 20);
+        if (entry.finder == player.state.user_data.profile_id) give(ITEMSTACK::MorvaCore, 1);
         ++player.raids.fallen;
         Count(player, ACHIEVEMENTCATEGORY::MorvaSuppressed, entry.kind);
         ++player.raids.record.break_morva_count;
@@ -356,7 +356,7 @@ struct Treasure {
 constexpr Treasure Treasures[] = {
     {10, MORVAENUMERATION::MorvaCreateRewardTreasureBoxTypeCopper, Coins, 2000},
     {20, MORVAENUMERATION::MorvaCreateRewardTreasureBoxTypeSilver, OatBiscuit, 1},
-    {30, MORVAENUMERATION::MorvaCreateRewardTreasureBoxTypeGold, ITEMSTACK::MorvaCore, 3},
+    {30, MORVAENUMERATION::MorvaCreateRewardTreasureBoxTypeGold, ITEMSTACK::MorvaCore, 2},
 };
 
 static int32_t CountDefeats(const std::vector<Strike>& fights) {
@@ -471,10 +471,10 @@ static void EndStrike(Player& player, RaidEntry& entry, int32_t main, int32_t la
     replace.total_stage_rank_exp = raids.rankExperience;
     replace.suppression_score = raids.suppression.score;
     replace.total_score = raids.suppression.score + raids.creator.score;
-    const int64_t coins = 300 + 30 * entry.level;
+    const int64_t coins = 100 + 10 * entry.level;
     replace.drop.push_back(MakeItem(Coins, coins));
     player.Give(Coins, coins, gains);
-    player.AddExperience(10 + entry.level * 2);
+    player.AddExperience(10 + entry.level / 2);
 }
 
 // One element is favoured each day.

@@ -1,6 +1,7 @@
 #include "screens/quest/QuestPanel.h"
 
 #include "core/Global.h"
+#include "data/ItemUtility.h"
 #include "data/MessageManager.h"
 #include "data/QuestList.h"
 #include "scenes/Quest.h"
@@ -50,7 +51,12 @@ void QuestPanel::Setup(const QuestInfo& info, uint32_t specialQuestType) {
 
     Get(Txt_QuestText_TextTitle).SetText(Downloaded(row.nameId));
     const int cost = GetBoostStaminaReduceRate(questId) != 0 ? MsgId::QuestUiQuest01APBoost : MsgId::QuestUiQuest01AP;
-    Get(TxtLabel_QuestText_TextAP).SetMessageId(cost, {{"cost", GetQuestCostStamina(questId)}});
+    const uint32_t stamina = GetQuestCostStamina(questId);
+    const QuestItem price = GetConfirmItem(questId);
+    if (stamina == 0 && price.id != 0)
+        Get(TxtLabel_QuestText_TextAP).SetText(ItemUtility::GetItemName(price.id) + " " + MessageManager::GetMessageWithVariables(MsgId::QuestConfirmationAdventBoostMagnificationValue, {{"Num", price.num}}));
+    else
+        Get(TxtLabel_QuestText_TextAP).SetMessageId(cost, {{"cost", stamina}});
     SetupQuestType(specialQuestType);
     Get(Img_uiQuestPanelset_QuestType).SetActive(row.storyType != QUESTENUMERATION::StoryTypeNone);
     Get(Img_uiQuestPanelset_QuestType).PlayAnimation(row.storyType == QUESTENUMERATION::StoryTypeLegend ? "Legend" : "History");
