@@ -1,6 +1,6 @@
 """The same creatures after a long life, as figures: those whom one meets in the harder quests."""
-from beasts import bramble_knight, cinderwisp, closed, ember_drake, flower, galewing, glow, gravel_imp, hollow_monk, leaf, marsh_lurker, mosshound, rust_sentry
-from giants import pine
+from beasts import beast, bramble_knight, cinderwisp, closed, ember_drake, flower, galewing, glow, gravel_imp, hollow_monk, leaf, marsh_lurker, mosshound, rust_sentry
+from giants import gorrmaw, pine
 from people import INK, line, shade, shape
 from svg import *
 
@@ -147,6 +147,83 @@ def ash():
             part.looks[""] = closed(-2, -28, 9) + closed(28, -28, 9) + line("M6 -8H20", INK, 3.4)
     return figure
 
+def witness():
+    """It has promised to tell the whole story, and has brought the first volume."""
+    book = group(
+        shape("M-30 -38H30V38H-30Z", "#3a62b8", 3.6)
+        + path("M-25 30H26V36H-25Z", fill="#fffbe8", stroke=INK, stroke_width=2)
+        + shape("M-14 -22H16V-4H-14Z", "#e2b457", 2.6)
+        + line("M-22 -38V28", "#e2b457", 4)
+        + path("M8 34V54L14 47L20 54V34Z", fill="#d6415c", stroke=INK, stroke_width=2),
+        transform="translate(12 74) rotate(-12)",
+    )
+    sash = line("M-26 -78Q14 -40 50 20", INK, 17) + line("M-26 -78Q14 -40 50 20", "#e2b457", 11)
+    return dressed(hollow_monk("#e4e6f4", "#ffd878", "#5f8ae0"), body=sash, arm=book)
+
+
+def borrower():
+    """It gives everything back. It is only never sure to whom."""
+    candle = lambda x, y, h, c: (
+        circle(x, y - h - 12, 30, fill=shine("#ffc85a", "aa"))
+        + shape(f"M{x - 8} {y}V{y - h}H{x + 8}V{y}Z", c, 3)
+        + path(f"M{x} {y - h - 24}Q{x + 10} {y - h - 10} {x} {y - h - 2}Q{x - 10} {y - h - 10} {x} {y - h - 24}Z", fill="#fff0a0", stroke="#ff9a3a", stroke_width=2.6)
+    )
+    bundle = candle(-92, -84, 40, "#f4ead8") + candle(-70, -90, 58, "#e8b0d0") + candle(-50, -88, 34, "#b8d8f4") + shape("M-112 -92Q-70 -104 -30 -90L-36 -20Q-74 -8 -108 -24Z", "#8a3a5a", 4) + line("M-110 -66Q-70 -78 -32 -66", "#e2b457", 5)
+    return dressed(gravel_imp("#6a5a86", "#a8385a", "#ffc24a"), under=dict(body=bundle), face=candle(14, -126, 16, "#f4ead8"))
+
+
+def everybody():
+    """Both armies, hand in hand. Each of them thought that another would let go first."""
+    lights = "".join(circle(x, y, 20, fill=shine("#ffd070", "bb")) + circle(x, y, 6, fill="#fff6c8", stroke="#c87a2a", stroke_width=2) for x, y in ((-150, -120), (-116, -170), (-64, -206), (-96, -96), (-20, -160), (40, -208), (84, -158), (124, -188), (150, -120), (-140, -30), (-104, 8), (-60, -130), (112, -100)))
+    flag = lambda x, y, c: line(f"M{x} {y}V{y - 84}", INK, 8) + line(f"M{x} {y}V{y - 84}", "#e2b457", 4) + shape(f"M{x} {y - 84}L{x - 58} {y - 70}L{x - 40} {y - 58}L{x - 58} {y - 44}L{x} {y - 50}Z", c, 3.4)
+    return dressed(gorrmaw("#55507c", "#e8e4f8"), under=dict(body=flag(-100, -210, "#fffbe8") + flag(120, -200, "#8a2f4a")), body=lights)
+
+def draught():
+    """A horse, as far as anybody can tell. It pulls a coach that nobody has seen by day."""
+    hide, mane = "#9fb4e4", "#f0f6ff"
+    figure = mosshound(hide, "#c8d8f8")
+    lock = lambda d: shape(d, mane, 3)
+    head = (
+        shape("M6 -40L14 -76L28 -44Z", shade(hide, -0.28))
+        + shape("M-34 14Q-34 -54 8 -58Q36 -58 46 -38L92 6Q106 24 92 36Q76 44 60 32L22 8Q-4 30 -34 14Z", hide, 4, "M-34 14Q-20 -6 4 -4Q40 8 100 20Q104 30 92 36Q76 44 60 32L22 8Q-4 30 -34 14Z")
+        + shape("M-8 -46L-10 -86L16 -52Z", hide)
+        + circle(88, 20, 3.6, fill=INK)
+        + line("M64 26Q78 26 90 33", INK, 3.4)
+        + lock("M14 -60Q-40 -92 -86 -64Q-66 -62 -60 -50Q-92 -48 -104 -20Q-80 -28 -66 -16Q-84 -2 -80 20Q-56 -4 -30 6Q-20 -30 14 -60Z")
+        + lock("M10 -60Q34 -62 42 -36Q24 -44 6 -40Z")
+    )
+    bells = line("M-26 -42Q-8 24 40 32", INK, 12) + line("M-26 -42Q-8 24 40 32", "#8a3a5a", 7) + "".join(circle(x, y, 7, fill="#e2b457", stroke=INK, stroke_width=2.4) for x, y in ((-18, -14), (-2, 10), (20, 26)))
+    for part in figure.parts:
+        if part.name == "head":
+            part.looks[""] = head
+        elif part.name == "jaw":
+            part.looks[""] = ""
+        elif part.name == "tail":
+            part.looks[""] = lock("M12 8Q-30 -20 -66 -10Q-50 0 -52 14Q-84 10 -104 34Q-76 32 -66 46Q-30 46 14 22Z")
+        elif part.name == "body":
+            part.looks[""] = shape("M-82 -14Q-76 -50 -22 -42Q30 -50 64 -44Q92 -30 88 4Q84 34 52 34Q0 42 -48 32Q-88 26 -82 -14Z", hide, 4, "M-82 -4Q-40 30 40 18Q74 14 88 -2Q86 34 52 34Q0 42 -48 32Q-86 28 -82 -4Z") + group(bells, transform="translate(48 -4)")
+    return figure
+
+
+def night(height, radius, *more):
+    """It has no edges. What one sees of it are stars."""
+    figure = cinderwisp("#1c2260", ("#2f3a8c", "#141848"), "#93a8f4")
+    stars = "".join(circle(x, y, r, fill="#fff6d0") for x, y, r in ((-58, -40, 2.6), (-40, -84, 3.4), (-22, -60, 1.8), (60, -30, 2.8), (70, -84, 3.4), (40, -98, 2), (4, -120, 2.6), (86, -112, 2), (-66, -90, 2), (6, -164, 2.2), (-20, 2, 2.2), (36, 4, 2.6), (78, -56, 1.8)))
+    dressed(figure, body=stars + "".join(more))
+    return beast("float", height, 236, radius, figure.parts, figure.view, face="body", hit=("body", 4, -50))
+
+
+def piece_of_night():
+    """It came off."""
+    return night(1.2, 0.35)
+
+
+def long_night():
+    """It comes every evening, and nobody has ever asked it in."""
+    moon = group(shape("M0 -26A26 26 0 1 0 22 14A22 22 0 1 1 0 -26Z", "#ffe9a8", 3), transform="translate(50 -128) rotate(-16) scale(0.7)")
+    scarf = shape("M-70 -8Q0 26 86 -12L90 8Q10 46 -74 14Z", "#c84a5a", 3.6) + shape("M52 8L78 58L58 52L48 66L30 18Z", "#c84a5a", 3.6) + line("M-40 6V20M-10 14V30M22 14V30M54 4V18", "#f4c0a0", 5)
+    return night(3.1, 1.1, moon, scarf)
+
 
 ELDERS = {
     "OldMosshound": old_mosshound,
@@ -162,4 +239,10 @@ ELDERS = {
     "SomebodysShadow": somebodys_shadow,
     "Pockets": pockets,
     "Ash": ash,
+    "Witness": witness,
+    "Borrower": borrower,
+    "Everybody": everybody,
+    "Draught": draught,
+    "PieceOfNight": piece_of_night,
+    "LongNight": long_night,
 }

@@ -141,9 +141,8 @@ def fangs(d):
     return path(d, fill="#fff6dc", stroke=INK, stroke_width=3.4, stroke_linejoin="round")
 
 
-def gorrmaw():
+def gorrmaw(earth="#8a6a4a", grass="#5f9a4a"):
     """A hill that woke up hungry. Some of the people on it have not noticed yet."""
-    earth, grass = "#8a6a4a", "#5f9a4a"
     far = shade(earth, -0.26)
 
     def turf(d):

@@ -243,6 +243,8 @@ POSTERS = [
     ("BannerEighthSun", 540, 172, scene("st_00005", pair("Corvessin", "Rerirav"))),
     ("BannerFirstMountain", 540, 172, scene("st_00006", [(monster(giants.vorgath), 300, -14, 0.78)])),
     ("BannerSender", 540, 172, scene("st_00007", pair("Tamsin"), x=730, y=185)),
+    ("BannerAskedAgain", 540, 172, scene("st_00007", [(monster(elders.witness), 300, 22, 0.5), (monster(elders.borrower), 410, 34, 0.46)], x=730, y=185)),
+    ("BannerWhoseTurn", 540, 172, scene("st_00007", [(monster(elders.long_night), 336, -8, 0.62)], x=730, y=185)),
     ("BannerNext", 540, 172, scene("st_00081", pair("Varozavev"))),
     ("AreaHighlands", 540, 172, scene("st_00003", x=360, y=230)),
     ("CampAreaHighlands", 540, 172, scene("st_00001", x=900, y=230)),
