@@ -248,7 +248,7 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
     bool Raise() {
         std::vector<Offer> offers = GetOffers();
         const bool isSaving = std::ranges::any_of(offers, [](const Offer& one) { return one.gain == Star && one.price > Own(Sulmet); });
-        std::erase_if(offers, [&](const Offer& one) { return one.price > Own(Sulmet) || (isSaving && one.gain < Star && one.price > std::max<int64_t>(1500, Own(Sulmet) / 4)); });
+        std::erase_if(offers, [&](const Offer& one) { return one.price > Own(Sulmet) || (isSaving && one.gain < Star && one.price > std::max<int64_t>(1500, Own(Sulmet) / 10)); });
         const auto best = std::ranges::max_element(offers, {}, &Offer::gain);
         if (best == offers.end()) return false;
         const int32_t result = best->order();
@@ -554,8 +554,8 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         hasFound = false;
         const std::set<std::string> known = news;
         const size_t people = session.known_character_id_list.size(), doors = session.release_id_list.size();
-        Grow();
         const int32_t before = strength;
+        Grow();
         Summon();
         Feed();
         Grow();

@@ -113,7 +113,7 @@ TEST_F(SampleRewards, DefeatsInAStoryLowerItsEnemies) {
     Win(PostRoad, 6);
     auto getLevel = [](const ApiQuestStart::Replace& start) { return start.battle_wave.at(0).enemy_list.at(0).enemy_level; };
     const int32_t level = getLevel(Start(River, 8));
-    for (int32_t expected : {level - 2, level - 4, 1, 1}) {
+    for (int32_t expected : {level - 3, level - 6, 1, 1}) {
         ApiQuestRetire lost;
         play.server.Change([&](Sample::Game& game) { lost.request.battle_id = game.players.back().battle.id; });
         lost.request.process = 1;
