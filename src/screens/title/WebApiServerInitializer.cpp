@@ -21,16 +21,17 @@ void WebApiServerInitializer::Initialize() {
     Global::networkManager().Connect(
         api, this,
         [this](ApiAppInit& done) {
-            if (done.Result() == ApiCore::SUCCESS && done.response->replace.present)
+            if (done.Result() == ApiCore::SUCCESS && done.response->replace.present) {
+                state = State::Success;
                 Apply(done);
-            else
+            } else {
                 Fail(done);
+            }
         },
         [this] { state = State::Error; });
 }
 
 void WebApiServerInitializer::Apply(const ApiAppInit& api) {
-    state = State::Success;
     const ApiAppInit::Replace& reply = api.response->replace;
     GlobalData& data = GlobalData::Instance();
     data.url = reply.url;

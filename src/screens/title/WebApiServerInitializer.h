@@ -18,8 +18,9 @@ public:
 
     void Initialize();  // nothing while it is running
 
+    static void Apply(const ApiAppInit& api);  // one that succeeded
+
 private:
-    void Apply(const ApiAppInit& api);
     void Fail(ApiAppInit& api);
 };
 
