@@ -3,6 +3,7 @@
 #include "chat/SkyledgeChatController.h"
 #include "core/Json.h"
 #include "engine/Clock.h"
+#include "engine/Settings.h"
 #include "net/api/Achievement.h"
 #include "sample/Game.h"
 
@@ -84,15 +85,21 @@ void Chat::AddMessage(const std::string& roomId, const std::string& record) {
     At({"chats", "messages", roomId, key}) = Snapshot::FromJson(key, record);
 }
 
-// What players may do.
+// What players may do. The developers' test users do as they like in a place of their own, and come nowhere else.
+
+constexpr std::string_view Tester = "tester-";  // before their numbers
+constexpr size_t MostTestMessages = 1000;        // in each of their rooms
+static bool IsTester(std::string_view userNo) { return userNo.starts_with(Tester); }
 
 bool Chat::MayRead(const std::string& userNo, const Path& path) const {
+    if (IsTester(userNo)) return path.size() > 2 && path[0] == "tests";
     if (path.size() < 3 || path[0] != "chats") return false;
     return path[1] == "users" ? path[2] == MakeUid(userNo) : IsMember(userNo, path[2]);
 }
 
 // How far they have read, and never less.
 bool Chat::MaySet(const std::string& userNo, const Path& path, const Snapshot& value) const {
+    if (IsTester(userNo)) return path.size() > 2 && path[0] == "tests" && value.children.empty();
     if (path.size() != 6 || !IsTime(value)) return false;
     const std::string& roomId = path[4];
     const Snapshot* before = Find(path);
@@ -102,6 +109,7 @@ bool Chat::MaySet(const std::string& userNo, const Path& path, const Snapshot& v
 
 // Talk and stamps.
 bool Chat::MayAdd(const std::string& userNo, const Path& path, const Snapshot& value) const {
+    if (IsTester(userNo)) return path.size() == 3 && path[0] == "tests" && path[1] == "messages";
     constexpr std::string_view fields[] = {"message", "messageType", "timestamp", "userIconID", "userName", "userNo"};
     constexpr size_t Longest = 4 * 510;  // in bytes
     const std::string type = value.Text("messageType");
@@ -138,7 +146,9 @@ DatabaseReply Chat::Answer(const DatabaseCall& call) {
     if (call.action == "add" && MayAdd(userNo, path, value)) {
         if (!call.id.empty() && !added.insert(call.id).second) return {.isDone = true};
         value.key = MakeKey();
-        At(path).children.push_back(std::move(value));
+        std::vector<Snapshot>& messages = At(path).children;
+        messages.push_back(std::move(value));
+        if (IsTester(userNo) && messages.size() > MostTestMessages) messages.erase(messages.begin());
         return {.isDone = true};
     }
     return {};
@@ -146,8 +156,18 @@ DatabaseReply Chat::Answer(const DatabaseCall& call) {
 
 // What the game's server has to do with it.
 
+static std::string FindTester(const std::string& account, const std::string& password) {
+    if (Setting("answers_tools") != "yes") return "";
+    std::istringstream passwords(Setting("chat_test_passwords"));
+    std::string right;
+    for (int user = 10000001; passwords >> right; ++user)
+        if (account == std::to_string(user) + "@" + Setting("chat_test_domain") && password == right) return std::string(Tester) + std::to_string(user);
+    return "";
+}
+
 static const Feature chat([](Game& game) {
     game.server.chat.findUserNo = [&players = game.players](const std::string& account, const std::string& password) {
+        if (std::string tester = FindTester(account, password); !tester.empty()) return tester;
         auto player = std::ranges::find(players, account, &Player::GetChatAccount);
         return player != players.end() && !password.empty() && player->chatPassword == password ? player->GetNumber() : "";
     };

@@ -38,18 +38,6 @@ Maybe<Record> FindOwn(const List<Record>& records, Id Record::*id, int64_t wante
     return found == records.end() ? Maybe<Record>() : Maybe<Record>(*found);
 }
 
-// Between which strengths the rival lies; the player was promised a rank.
-std::pair<int64_t, int64_t> GetRange(uint32_t strength, int32_t course, size_t round) {
-    const ANTRANK& row = Row(Accessor::AntRank, GetRank(strength));
-    auto add = [&](const auto& values) { return std::pair(int64_t(strength) + values.at(round).min, int64_t(strength) + values.at(round).max); };
-    switch (course) {
-        case Easy: return add(row.easyAdjustedValue);
-        case Normal: return add(row.normalAdjustedValue);
-        case Hard: return add(row.hardAdjustedValue);
-        default: return add(row.beginnerAdjustedValue);
-    }
-}
-
 }  // namespace
 
 NwoAntParty MakeOwnParty(const Player& player, const NwoParty& source) {
@@ -97,11 +85,26 @@ NwoAntParty MakeRivalParty(const Person& person) {
     return party;
 }
 
+std::pair<int64_t, int64_t> GetRivalRange(const CourseProgress& courses) {
+    const CourseBattle& battle = courses.battle;
+    const ANTRANK& row = Row(Accessor::AntRank, GetRank(battle.own.strength_value));
+    auto add = [&](const auto& values) {
+        const auto& range = values.at(courses.rounds.size());
+        return std::pair(int64_t(battle.own.strength_value) + range.min, int64_t(battle.own.strength_value) + range.max);
+    };
+    switch (battle.course) {
+        case Easy: return add(row.easyAdjustedValue);
+        case Normal: return add(row.normalAdjustedValue);
+        case Hard: return add(row.hardAdjustedValue);
+        default: return add(row.beginnerAdjustedValue);
+    }
+}
+
 // Somebody about as strong, who has trained just so much as the course asks.
 void MeetRival(CourseProgress& courses) {
     constexpr int Candidates = 12;
     CourseBattle& battle = courses.battle;
-    const auto [least, most] = GetRange(battle.own.strength_value, battle.course, courses.rounds.size());
+    const auto [least, most] = GetRivalRange(courses);
     int64_t distance = std::numeric_limits<int64_t>::max();
     for (int i = 0; i < Candidates; ++i) {
         const uint32_t number = FirstPerson + uint32_t(Draw(battle.id, courses.season, i) % PeopleCount);

@@ -2,7 +2,9 @@
 
 #include "battle/results/FinishLog.h"
 #include "engine/Random.h"
+#include "engine/Settings.h"
 #include "net/api/Ant.h"
+#include "net/api/AntDebug.h"
 #include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Quests.h"
@@ -320,6 +322,17 @@ static const Feature courses([](Game& game) {
         user.ant_recovery_count = 0;
     });
 
+    game.On<ApiAntdebugBattleinfo>([](Player* player, ApiAntdebugBattleinfo::Response& reply) {
+        const CourseProgress& courses = progress(*player);
+        if (Setting("answers_tools") != "yes" || !courses.battle.id) throw Refusal{ApiCore::ERROR_VALIDATION};
+        const auto [least, most] = GetRivalRange(courses);
+        reply.replace.present = true;
+        reply.replace.party_member = courses.battle.own;
+        reply.replace.enemy_party_member = courses.battle.enemy;
+        reply.replace.low_adjusted_value = int32_t(least);
+        reply.replace.high_adjusted_value = int32_t(most);
+        reply.replace.search_strength_value = courses.battle.own.strength_value;
+    });
     game.On<ApiAntEventinfo>([&game](Player* player, ApiAntEventinfo::Response& reply) {
         CourseProgress& courses = progress(*player);
         if (courses.renewedOn != GetToday()) throw Refusal{ApiAntEventinfo::ERROR_DATE_HAS_BEEN_CHANGED, WEBAPICONTROLCODE::ControlCodeReturnToHomeNavi};

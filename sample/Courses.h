@@ -58,6 +58,7 @@ NwoAntNotice GetCourseNotice(const Player& player);
 struct Person;
 NwoAntParty MakeOwnParty(const Player& player, const NwoParty& party);
 NwoAntParty MakeRivalParty(const Person& person);
+std::pair<int64_t, int64_t> GetRivalRange(const CourseProgress& courses);  // of strengths; the player was promised a rank
 void MeetRival(CourseProgress& courses);  // for the battle that is being agreed on
 NwoAntBattleScore Score(const CourseProgress& courses, const NwoAntBattleLog& log, int32_t result);
 

@@ -1,6 +1,7 @@
 // Plays a program against the sample game's server:   orvane_server PROGRAM [ITS WORDS...]
 #include "engine/Files.h"
 #include "engine/Paths.h"
+#include "engine/Settings.h"
 #include "sample/Game.h"
 #include "sample/Server.h"
 
@@ -26,6 +27,7 @@ int main(int count, char** words) {
         Sample::Server server(JoinPath(folder, "sample-players.json"));
         server.announcesMissions = true;
         server.isQuick = isQuick;
+        if (std::ranges::count(others, std::string_view("--tools"))) OverrideSetting("answers_tools", "yes");
         server.Change([](Sample::Game& game) { game.isLively = true; });
         server.beginning = isSettled ? Sample::Server::Beginning::Veteran : Sample::Server::Beginning::Tutorial;
         std::string host = "service_host=" + server.Address(), set = "--set", allow = "allow_plain_http=" + server.Address();

@@ -5,6 +5,7 @@
 
 #include "engine/Device.h"
 #include "engine/Log.h"
+#include "engine/WantedSize.h"
 #include "engine/World.h"
 #include "engine/draw/GlPainter.h"
 #include "engine/ui/Graphics.h"
@@ -199,6 +200,7 @@ bool Window::Pump(World& world) {
     if (impl->closed) return false;
 
     Screen& screen = GetScreen(world);
+    if (const Vector2 wanted = std::exchange(world.Service<WantedSize>().size, {}); wanted.x > 0) SDL_SetWindowSize(impl->window, int(wanted.x), int(wanted.y));
     screen.size = impl->GetPixelSize();
     screen.safeArea = {0, 0, screen.size.x, screen.size.y};
     if (screen.neverSleeps == bool(SDL_IsScreenSaverEnabled())) screen.neverSleeps ? SDL_DisableScreenSaver() : SDL_EnableScreenSaver();
