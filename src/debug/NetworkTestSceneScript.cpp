@@ -1,6 +1,7 @@
 // Asks the game's server by hand: each button sends one request, made of fixed values and of what earlier replies brought.
 // In their order they are a player's whole life. Every visit creates a player of its own, so that nobody else's things are
 // sold or taken apart; the way out leads through the title, which brings the developer's player back.
+#include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/Json.h"
 #include "core/TransitionController.h"
@@ -105,6 +106,10 @@ class NetworkTestSceneScript : public UISceneBase {
 protected:
     void OnInitialize() override;
     void OnUpdate() override { networkManager.Update(); }
+    // Wherever it leads, it leads by the title: the game's memory holds another player's things.
+    void OnOutEventPre() override {
+        if (!std::exchange(isLeaving, true)) ReturnToHome();
+    }
 
 private:
     using Screen = NetworkTestSceneScript;
@@ -166,10 +171,12 @@ private:
     NetworkManager networkManager;  // its requests don't wait for the game's
     List<NwoGachaParam> temp_gacha_list;
     std::string chatUser, chatPassword;  // the developer's
+    bool isLeaving = false;
 };
 SCENE_SCRIPT(NetworkTestSceneScript);
 
 void NetworkTestSceneScript::OnInitialize() {
+    SoundManager::Instance().StopBGM();
     GlobalData& session = Session();
     chatUser = session.skyledge_user;
     chatPassword = session.skyledge_passward;

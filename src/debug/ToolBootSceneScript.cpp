@@ -73,7 +73,7 @@ private:
     void Show(const std::shared_ptr<Asset>& asset) {
         const auto* figure = dynamic_cast<const FigureAsset*>(asset.get());
         SceneObject* stand = GetObject(Node_uiToolBoot_Stand);
-        if (!figure || !stand) return;
+        if (!figure || figure->figure->kind == "stage" || !stand) return;  // a stage is made for a battle's camera
         shown = &stand->AddChild("Figure");
         shown->Place([height = stand->GetRect().height](Placement& place) {
             constexpr float Tallest = 2.4f;  // of a person, in units of figures

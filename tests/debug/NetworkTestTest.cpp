@@ -1,4 +1,6 @@
 #include "Play.h"
+#include "core/Global.h"
+#include "core/TransitionController.h"
 #include "debug/SummoningLines.h"
 #include "net/GlobalData.h"
 #include "sample/Game.h"
@@ -36,7 +38,7 @@ TEST(NetworkTest, AllInOneComesToItsEnd) {
     EXPECT_NE(GlobalData::Instance().uuid, own);
     play.Picture("NetworkTest");
 
-    play.Tap(Btn_Menu_ReturnToHome);
+    Global::transitionController().ChangeScene(SCENES::TestScenario);  // with another's things: not without the title
     play.IsAt(SCENES::Title);
     EXPECT_EQ(GlobalData::Instance().uuid, own);
 }
