@@ -4,6 +4,9 @@
 #include "assets/ResourceSystem.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
+#include "debug/EBInfoManager.h"
+#include "engine/Files.h"
+#include "engine/Paths.h"
 #include "engine/WantedSize.h"
 #include "engine/World.h"
 #include "engine/ui/Animator.h"
@@ -28,6 +31,7 @@ protected:
                 AssetBundleManager::Instance().OverrideBaseDownloadingURL = address.empty() ? "" : address + "/AssetBundles/Android/";
             });
         if (auto* field = GetElement(Img_Menu_BundleName).GetComponent<InputField>()) field->SetText("Aren.ab");
+        OfferWorkLists();
         OnClick(Btn_Menu_OnClick, [this] { Load(); });
         OnClick(Btn_Menu_OnDeleteObject, [this] { Free(); });
         OnClick(Btn_Menu_Edges, [this] {
@@ -56,6 +60,28 @@ protected:
     }
 
 private:
+    // What is being made just now need not be typed.
+    void OfferWorkLists() {
+        EBInfoManager lists;
+        lists.load(JoinPath(ContentFolder(), "design"));
+        std::vector<std::string> names{"デフォルト設定"}, bundles{"Aren.ab"};
+        auto add = [&](const std::string& number, const std::string& title, const std::string& bundle) {
+            names.push_back("[" + number + "][" + title + "]");
+            bundles.push_back(bundle + ".ab");
+        };
+        for (const auto& one : lists.m_CharacterInfoList) add(one.number, one.name, one.data_name);
+        for (const auto& one : lists.m_EnemyInfoList) add(one.number, one.dev_name, one.data_name);
+        for (const auto& one : lists.m_StageInfoList) add(one.number, one.name, one.templateName);
+        GetElement(Img_Menu_WorkList).SetActive(names.size() > 1);
+        auto* list = GetElement(Img_Menu_WorkList).GetComponent<Dropdown>();
+        if (!list) return;
+        list->options = std::move(names);
+        list->SetValueSilently(0);
+        list->onValueChanged.Add(this, [this, bundles = std::move(bundles)](int value) {
+            if (auto* field = GetElement(Img_Menu_BundleName).GetComponent<InputField>()) field->SetText(bundles[size_t(value)]);
+        });
+    }
+
     void Say(const std::string& text) { GetElement(Txt_Menu_msg).SetText(text); }
 
     void Load() {

@@ -3,7 +3,9 @@
 #include "StartDownloads.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "debug/EBInfoManager.h"
 #include "engine/Device.h"
+#include "engine/Files.h"
 #include "engine/Settings.h"
 #include "engine/ui/Controls.h"
 #include "net/api/Ant.h"
@@ -130,6 +132,19 @@ TEST_F(ServiceTools, BringABundleAndFreeIt) {
     play.Picture("ToolBoot");
     play.Tap(Btn_Menu_OnDeleteObject);
     play.SeesNot("has come in");
+}
+
+// The first line is a heading, the third a comment; a short row has empty fields.
+TEST(EBInfoManager, ReadsTheDesignersLists) {
+    TestFolder folder;
+    WriteFile(folder / "stage_id_list.csv", "number,name\r\n1,Meadow,st_00001,7,more\r\n12\r2 ,Cave\n");
+    EBInfoManager lists;
+    lists.load(folder.path);
+    ASSERT_EQ(lists.m_StageInfoList.size(), 2u);
+    EXPECT_EQ(lists.m_StageInfoList[0].id, "7");
+    EXPECT_EQ(lists.m_StageInfoList[1].number, "2 ");
+    EXPECT_EQ(lists.m_StageInfoList[1].templateName, "");
+    EXPECT_TRUE(lists.m_EnemyInfoList.empty());
 }
 
 }  // namespace Orvane
