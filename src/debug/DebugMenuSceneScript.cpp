@@ -29,13 +29,13 @@ constexpr struct Tool {
 } Tools[] = {
     {"Actor viewer", "Any character, enemy or Morva on its stage, and whatever it can do", SCENES::BattleActorViewer},
     {"Log", "What was written down since the start, also while something else plays", SCENES::DebugLog, Opens::Over},
+    {"Introductions", "Where the figures stand when a character is promoted", SCENES::DebugCharacterPromotion},
     {"Requests", "Each request to the game's server by a button, as a player of its own", SCENES::NetworkTest},
     {"Chat", "Three users who talk in two rooms of their own", SCENES::DebugChatTest},
     {"Push messages", "Devices, notifications and forbidden words", SCENES::DebugPurchase},
     {"Rivals", "How the server found the rival of a course's battle", SCENES::DebugBattleAntCheck},
     {"Bundles", "Bring one after another, and see what is in them", SCENES::ToolBoot},
     {"Stories", "Read any of them at once", SCENES::TestScenario},
-    {"Introductions", "Where the figures stand when a character is promoted", SCENES::DebugCharacterPromotion},
 };
 
 }  // namespace
