@@ -56,7 +56,7 @@ namespace Bottom = UIElement::OutGameBottomMenu;
 namespace {
 
 struct Menus : testing::Test {
-    Play play{{"Blank"}, {{"DebugChatTest", "scene 138 DebugChatTest\nPage  Canvas\n"}, {"DebugQuestMap", "scene 227 DebugQuestMap\nPage  Canvas\n"}}};
+    Play play{{"Blank"}, {{"DebugParameterChange", "scene 233 DebugParameterChange\nPage  Canvas\n"}, {"DebugQuestMap", "scene 227 DebugQuestMap\nPage  Canvas\n"}}};
     UICommonController& common = UICommonController::Instance();
 
     void SetUp() override {
@@ -71,7 +71,7 @@ struct Menus : testing::Test {
 std::string heard;  // what happened on the way to another screen
 
 // Two screens with a bottom menu: one with tabs, and one that covers it and only goes back.
-class DebugChatTestSceneScript : public UISceneBase, public IBackButton, public IBottomMenuTab {
+class DebugParameterChangeSceneScript : public UISceneBase, public IBackButton, public IBottomMenuTab {
 public:
     std::string said;
     int asked = 0;
@@ -88,7 +88,7 @@ public:
         return tabs;
     }
 };
-SCENE_SCRIPT(DebugChatTestSceneScript);
+SCENE_SCRIPT(DebugParameterChangeSceneScript);
 class DebugQuestMapSceneScript : public UISceneBase, public IBackButton, public ICommonGlobalMenu, public IDialogAttention {
 public:
     std::string said;
@@ -149,14 +149,14 @@ TEST_F(Menus, LeaveForTheSameScreen) {
     auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
     play.Until([&] { return menu.IsMenuOpened(); });
     std::string said;
-    play.GoTo(SCENES::DebugChatTest);
-    menu.TransitionScene(SCENES::DebugChatTest, [&] {
+    play.GoTo(SCENES::DebugParameterChange);
+    menu.TransitionScene(SCENES::DebugParameterChange, [&] {
         said += std::to_string(Global::sceneController().currentSceneId);
-        Global::transitionController().ChangeScene(SCENES::DebugChatTest);
+        Global::transitionController().ChangeScene(SCENES::DebugParameterChange);
     });
     EXPECT_EQ(said, "");
     EXPECT_TRUE(play.Until([&] { return !said.empty(); }));
-    play.IsAt(SCENES::DebugChatTest);
+    play.IsAt(SCENES::DebugParameterChange);
     play.Sees("Back");  // it has a bottom menu, and no global one
     EXPECT_FALSE(play.Shows("QUEST"));
 }
@@ -319,14 +319,14 @@ TEST_F(Menus, ShowStaminaAsItComesBack) {
 }
 
 TEST_F(Menus, BottomMenusLieOverEachOther) {
-    constexpr uint32_t TabsId = SCENES::DebugChatTest, CoverId = SCENES::DebugQuestMap;
+    constexpr uint32_t TabsId = SCENES::DebugParameterChange, CoverId = SCENES::DebugQuestMap;
     SceneController& scenes = Global::sceneController();
     for (uint32_t id : {TabsId, CoverId}) {
         scenes.LoadSceneAdditive(id, Owner::Nobody(), [&scenes, id] { scenes.SwitchSceneActive(id, true); });
         ASSERT_TRUE(play.Until([&] { return scenes.IsLoadComplete(id, true); }));
     }
     play.Wait(0.5f);
-    auto& tabs = *scenes.FindSceneBase<DebugChatTestSceneScript>(TabsId);
+    auto& tabs = *scenes.FindSceneBase<DebugParameterChangeSceneScript>(TabsId);
     auto& cover = *scenes.FindSceneBase<DebugQuestMapSceneScript>(CoverId);
     auto& menu = *common.GetAs<OutGameBottomMenuSceneScript>();
     EXPECT_FALSE(menu.IsOpen(SCENES::Home));
