@@ -10,15 +10,12 @@
 #include "battle_view/direction/CommandExecutor.h"
 #include "battle_view/flow/ShownViewModel.h"
 #include "data/CharacterResourceCache.h"
+#include "engine/EnumNames.h"
 #include "engine/TypeName.h"
 #include "tables/Battle.h"
 
 namespace Orvane::BattleText {
 namespace {
-
-constexpr std::string_view TimingNames[] = {"Invalid",       "ReverseRush", "ReadyPlayer", "ReadyEnemy", "FastestHeal",
-                                            "FastestBuff",   "FastestDebuff", "FastestOthers", "FasterHeal", "FasterBuff",
-                                            "FasterDebuff",  "FasterOthers", "Normal", "Slower", "Slowest"};
 
 std::string Line(std::string_view label, std::string_view value) { return std::string(label) + ": " + std::string(value) + "\r\n"; }
 template <class T>
@@ -39,7 +36,7 @@ std::string OfCommand(const Battle::Command* command) {
     const BATTLEDIRECTIONACTION* action = command->actionId > 0 ? Accessor::BattleDirectionAction.Find(uint32_t(command->actionId)) : nullptr;
     std::string text = "Command\n" + Line("event name", action ? action->name.View() : "") + Line("skill", NameOf(command->skill)) +
                        Line("agent", NameOf(command->agent)) + Line("target", NameOf(command->target)) +
-                       Line("timing", TimingNames[size_t(command->timing)]);
+                       Line("timing", Orvane::NameOf(command->timing));
     for (const Battle::Effect* effect : command->effectList) text += TypeOf(*effect) + "\n";
     return text;
 }
@@ -71,8 +68,6 @@ std::string OfPlayingEffects(const Battle::BattleDirection& direction) {
 }
 
 std::string OfActors(const Battle::BattleDirection& direction, TeamId teamId) {
-    static constexpr std::string_view states[] = {"None", "Down", "Dead", "ElementBlast", "MeleeAttacking", "ReverseRush"};
-    static constexpr std::string_view conditions[] = {"None", "Normal", "Bad", "Idle", "Down", "DownSmall"};
     std::string text;
     for (const auto& actor : direction.actorContainer->GetActorsOnField(teamId)) {
         if (!actor || !actor->isReady) continue;
@@ -80,7 +75,7 @@ std::string OfActors(const Battle::BattleDirection& direction, TeamId teamId) {
         char position[96];
         std::snprintf(position, sizeof position, "(%.1f, %.1f, %.1f)", double(place.x), double(place.y), double(place.z));
         text += actor->GetSceneObject()->name + "\n" + Line("position", position) + Line("fsm state", actor->fsm.GetStateName()) +
-                Line("direction state", states[size_t(actor->fsm.currentState)]) + Line("condition", conditions[size_t(actor->condition.currentCondition)]) + "\n";
+                Line("direction state", Orvane::NameOf(actor->fsm.currentState)) + Line("condition", Orvane::NameOf(actor->condition.currentCondition)) + "\n";
     }
     return text;
 }

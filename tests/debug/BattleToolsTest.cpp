@@ -3,6 +3,7 @@
 
 #include "battle/BattleSave.h"
 #include "battle/Controller.h"
+#include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Elements.h"
 #include "battle/actors/Team.h"
@@ -24,7 +25,8 @@ using namespace UIElement::DebugBattleCheat;
 class BattleToolsTest : public ShownBattle {
 protected:
     void Begin(std::shared_ptr<Data::Battle> setup) {
-        Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, false);
+        for (auto key : {Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Raid})
+            Data::LocalSave::SetBool(key, false);
         SetOwnParty(60);
         Start(std::move(setup));
         Wait();
@@ -62,6 +64,11 @@ TEST_F(BattleToolsTest, ElementsAreFilledAtTheNextFight) {
     Begin(Data::Battle::Quest(86, {Wave({30000100, 30000200, 30000300}, 60)}, 0));
     play.Picture("tools-menu");
     EXPECT_FALSE(battle().model->saveData->isCheatDetected);
+    for (const char* further : {"Sleepiness", "Confusion"}) {  // the list begins at the last choice
+        play.Tap(Img_settings_badConditionDropdown);
+        play.Picture("tools-choices");
+        play.Tap(further);
+    }
     for (bool isSeen : {false, true}) {
         Own(0, isSeen).GetElements()->amounts = {9, 3, 0, 10};
         Enemy(0, isSeen).GetElements()->amounts.fill(4.5f);
@@ -178,6 +185,47 @@ TEST_F(BattleToolsTest, SkillsAreLockedForThePlayerAndForcedOnEnemies) {
     play.Tap(Tog_skillRows_skill, 0);
     EXPECT_EQ(Enemy(0).actionParameterCalculators->skillDataModifiers.entries.size(), modifiers);
     EXPECT_EQ(Enemy(0).status->effects().skillModifiable, nullptr);
+}
+
+TEST_F(BattleToolsTest, APartOfAGiantKeepsItsForcedSkillBesideTheOthers) {
+    NwoMorvaDetailInfo giant = Giant(50001600, 300);
+    for (auto* core : {&giant.sub_law_core_param, &giant.sub_chaos_core_param}) core->skill_id_list = {1, 2};
+    Begin(Data::Battle::Raid(83, giant));
+    Open("Skills");
+    play.Tap(Tog_skillLocker_functionToggle);
+    for (int part : {0, 1, 2}) play.Tap(Tog_skillRows_skill, part);
+    play.Tap(Tog_skillRows_skill, 1);
+    ISkillModifiable* selector = Enemy(0).status->effects().skillModifiable;
+    ASSERT_TRUE(selector);
+    for (size_t part : {0, 1, 2}) {
+        const std::vector<Skill*>& skills = Enemy(part).skills;
+        EXPECT_EQ(selector->ModifySkill(skills[0], ActionTiming::Invalid), part == 1 ? nullptr : skills[1]);
+    }
+}
+
+// The model runs ahead: while the last blow plays, it has the next wave.
+TEST_F(BattleToolsTest, WhoeverIsSeenMayHaveNoSuccessor) {
+    Begin(Data::Battle::Quest(86, {Wave({30000100, 30000200, 30000300, 30000100}, 1), Wave({30000100}, 60)}, 0));
+    static_cast<UI::Controller&>(*view().hud).sceneScript->systemMenu->SetAutomatic(true);
+    Watch([this] { return view().stateId() == StateId::RunCommand && battle().model->stateId() == StateId::SelectCommand && battle().model->progress->waveIndex == 1; });
+    view().hud->StopAutomaticSelection();
+    play.Tap(Btn_cheat_choose, 7);
+    play.Tap(Tog_targets_target, 7);
+    play.Tap(Btn_targetSelector_Ok);
+    Open("What happens");
+    play.Sees("wave:2");
+    play.Sees("wave:1");
+    play.Back();
+    Wait();
+    bool isCancelled = true;
+    battle().model->stateMachine->onChangeState.Add(scene(), [&](StateId state) {
+        if (state == StateId::RunCommand) isCancelled = !Enemy(0).status->effects().actionCanceler.IsEmpty();
+    });
+    Fight();
+    EXPECT_FALSE(isCancelled);
+    BattleCheater::Load();
+    play.Tap("End the battle");
+    EXPECT_TRUE(HasClosed());
 }
 
 }  // namespace Orvane::Battle

@@ -36,7 +36,11 @@ using namespace UIElement::DebugBattleCheat;
 
 // --- What all pages use
 
-bool BattleTools::HasBattle() const { return scene && scene->battleRoot && scene->viewModel; }
+static bool IsFought(const BattleSceneScript* scene) {
+    return scene && scene->battleRoot && scene->viewModel && scene->battleRoot->model->isInitialized && scene->viewModel->isInitialized;
+}
+
+bool BattleTools::HasBattle() const { return IsFought(scene.Get()); }
 BattleRoot& BattleTools::battle() const { return *scene->battleRoot; }
 ShownViewModel& BattleTools::view() const { return *scene->viewModel; }
 Battle::UI::Controller& BattleTools::hud() const { return static_cast<Battle::UI::Controller&>(*view().hud); }
@@ -444,8 +448,7 @@ SCENE_SCRIPT(DebugBattleCheatSceneScript);
 void BattleTools::ShowMenu() { Show(static_cast<DebugBattleCheatSceneScript*>(this)->GetMenu()); }
 
 bool BattleCheater::CanLoad() {
-    const auto* battle = Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle);
-    return battle && battle->battleRoot;
+    return IsFought(Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle));
 }
 
 void BattleCheater::Load() {

@@ -61,7 +61,10 @@ void Dropdown::Open() {
         const float row = pattern.GetRect().height + content.GetOrAdd<VerticalLayoutGroup>().spacing, frame = size.y - scroll->viewport->GetRect().height;
         size.y = std::min({size.y, row * float(options.size()) + frame, std::max(below, above)});
         const float hidden = std::max(row * float(options.size()) + frame - size.y, 0.f);
-        content.Place([&](Placement& place) { place.position.y = std::min(row * float(value), hidden); });
+        content.Place([&](Placement& place) {
+            place.position.y = std::min(row * float(value), hidden);
+            place.sizeDelta.y = row * float(options.size());  // as its layout will find, but before it scrolls back
+        });
     }
     const bool isBelow = below >= size.y || below >= above;
     shown.Place([&](Placement& place) {
