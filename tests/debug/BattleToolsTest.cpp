@@ -7,6 +7,7 @@
 #include "battle/actors/Character.h"
 #include "battle/actors/Elements.h"
 #include "battle/actors/Team.h"
+#include "battle/factors/Factor.h"
 #include "battle/skills/Skill.h"
 #include "battle_view/hud/Controller.h"
 #include "battle_view/hud/SystemMenu.h"
@@ -185,6 +186,33 @@ TEST_F(BattleToolsTest, SkillsAreLockedForThePlayerAndForcedOnEnemies) {
     play.Tap(Tog_skillRows_skill, 0);
     EXPECT_EQ(Enemy(0).actionParameterCalculators->skillDataModifiers.entries.size(), modifiers);
     EXPECT_EQ(Enemy(0).status->effects().skillModifiable, nullptr);
+}
+
+// What the cheats do stands in the table, like all that skills do.
+TEST_F(BattleToolsTest, EveryCheatIsShownAsItIs) {
+    Begin(Data::Battle::Quest(86, {Wave({30000100, 30000200, 30000300}, 60)}, 0));
+    play.Tap(Btn_menuObject_Hide);
+    int cheats = 0;
+    battle().model->stateMachine->onChangeState.Add(scene(), [&](StateId state) {
+        if (state != StateId::RunCommand || cheats > 0) return;
+        for (uint32_t uid = 4000900001; uid <= 4000900045; ++uid) {
+            SCOPED_TRACE(uid);
+            Factor* factor = FactorFactory::CreateById(*battle().arena, uid);
+            ASSERT_TRUE(factor);
+            for (Character* target : {&Own(uid % 4), &Enemy(uid % 3)}) {
+                auto& command = *battle().arena->New<Command>(state);
+                command.timing = ActionTiming::Ready;
+                factor->TryActivateSingleTargetWithoutTrigger(*target, *target, nullptr, &command);
+                EXPECT_FALSE(command.effectList.empty()) << target->name();
+                command.FixCurrentEffect();
+                battle().commandContainer->EnqueueCommand(&command);
+                ++cheats;
+            }
+        }
+    });
+    Fight();
+    EXPECT_EQ(cheats, 90);
+    Fight();
 }
 
 TEST_F(BattleToolsTest, APartOfAGiantKeepsItsForcedSkillBesideTheOthers) {
