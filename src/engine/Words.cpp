@@ -104,7 +104,7 @@ std::pair<Vector3, Vector3> ActionWords::Way(std::string_view word, Vector3 othe
     return {from, to == found->npos ? from : read(std::string_view(*found).substr(to + 4))};
 }
 
-int ActionWords::Choice(std::string_view word, std::initializer_list<std::string_view> names, int otherwise) const {
+int ActionWords::Choice(std::string_view word, std::span<const std::string_view> names, int otherwise) const {
     const std::string* found = Find(word);
     if (!found) return otherwise;
     const auto name = std::ranges::find(names, std::string_view(*found));

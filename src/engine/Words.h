@@ -1,6 +1,7 @@
 // Lines that people write: names, numbers and lists between commas.
 #pragma once
 
+#include "engine/EnumNames.h"
 #include "engine/Math.h"
 
 namespace Orvane {
@@ -26,7 +27,14 @@ public:
     // "1 0 0 to 2 0.5 0", or one place alone. What is left out is 0.
     std::pair<Vector3, Vector3> Way(std::string_view word, Vector3 otherwise = {}) const;
     // One of these names, by its place.
-    int Choice(std::string_view word, std::initializer_list<std::string_view> names, int otherwise = 0) const;
+    int Choice(std::string_view word, std::span<const std::string_view> names, int otherwise = 0) const;
+    int Choice(std::string_view word, std::initializer_list<std::string_view> names, int otherwise = 0) const {
+        return Choice(word, std::span(names.begin(), names.size()), otherwise);
+    }
+    template <class Enum>
+    Enum Choice(std::string_view word, Enum otherwise = {}) const {
+        return Enum(Choice(word, NamesOf<Enum>(), int(otherwise)));
+    }
 
 private:
     struct Word {

@@ -12,10 +12,10 @@ namespace {
 class CameraChange : public OrvaneActionWithDelay {
 public:
     explicit CameraChange(const ActionWords& words)
-        : OrvaneActionWithDelay(words), cameraType(CameraType(words.Choice("", {"Fix", "AutoFit", "Default", "FollowCamera", "MoveStartEnd"}))),
-          followCameraType(FollowCameraType(words.Choice("followCameraType", {"TrackAttacker", "TrackEffect", "TrackTarget", "TrackAttackerNode"}))),
-          focusType(FocusType(words.Choice("focusType", {"Attacker", "Effect", "Target", "AttackerParty", "TargetParty", "ReturnToDefault", "AttackerNode", "Core", "AttackerPartyHideOther", "TargetPartyHideOther", "AttackerHideOther", "TargetHideOther"}))),
-          isLongRange(words.Has("LongRange")), partyOffsetType(PartyOffset(words.Choice("partyOffsetType", {"None", "Middle", "Foot", "Manual"}))),
+        : OrvaneActionWithDelay(words), cameraType(words.Choice<CameraType>("")),
+          followCameraType(words.Choice<FollowCameraType>("followCameraType")),
+          focusType(words.Choice<FocusType>("focusType")),
+          isLongRange(words.Has("LongRange")), partyOffsetType(words.Choice<PartyOffset>("partyOffsetType")),
           approach{words.Number("fromApproachLength"), words.Number("toApproachLength"), words.Number("fromApproachTime"), words.Number("toApproachTime")}, waitCameraMove(words.Has("waitCameraMove")),
           isBlownCamera(words.Has("isBlownCamera")), isInactivatedOnMorva(words.Has("isInactivatedOnMorva")), isFocusTypeChangable(words.Has("isFocusTypeChangable")),
           attachNode(words.Text("attachNode")), offset(words.Vector("offset")) {}

@@ -88,7 +88,7 @@ class DirectionBranch : public OrvaneAction {
 public:
     explicit DirectionBranch(const ActionWords& words)
         : condition(std::ranges::find(conditions, words.Text(), &Condition::name)), trueEvent(words.Text("trueEvent")), falseEvent(words.Text("falseEvent")),
-          normalHitCount(words.Whole("normalHitCount")), elementType(Element(words.Choice("elementType", {"None", "Fire", "Water", "Air", "Earth"}))) {
+          normalHitCount(words.Whole("normalHitCount")), elementType(words.Choice<Element>("elementType")) {
         if (condition == std::end(conditions)) throw std::invalid_argument("unknown name: " + words.Text());
     }
 

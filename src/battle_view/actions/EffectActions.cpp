@@ -38,8 +38,8 @@ class EffectPlay : public OrvaneActionWithDelay {
 public:
     explicit EffectPlay(const ActionWords& words)
         : OrvaneActionWithDelay(words), effectName(words.Text()), cueName(words.Text("cueName")), attachNode(words.Text("attachNode", "model")),
-          attachMode(AttachMode(words.Choice("attachMode", {"Attacker", "Target", "AttackerParty", "TargetParty", "AttackerPartyIndividual", "TargetPartyIndividual", "CorePosition"}))),
-          targetType(PositionType(words.Choice("targetType", {"HitEffect", "Model", "Foot"}))), offset(words.Vector("offset")), rotation(words.Vector("rotation")),
+          attachMode(words.Choice<AttachMode>("attachMode")),
+          targetType(words.Choice<PositionType>("targetType")), offset(words.Vector("offset")), rotation(words.Vector("rotation")),
           scale(words.Vector("scale", {1, 1, 1})), attachTime(words.Number("attachTime")), duration(words.Number("duration")), isDeadCheck(words.Has("isDeadCheck")),
           onlyEmitterStopOnDestroy(words.Has("onlyEmitterStopOnDestroy")), isRotationDisabled(words.Has("isRotationDisabled")), isOnDoubles(words.Has("isOnDoubles")),
           soundDelay(words.Number("soundDelay")) {
@@ -309,8 +309,8 @@ class EffectLoopPlay : public EffectPlay {
 public:
     explicit EffectLoopPlay(const ActionWords& words)
         : EffectPlay(words), isEnd(words.Has("end")), effectType(EffectTypes[size_t(words.Choice("effectType", {"IdleCondition", "BadCondition", "Pattern", "Individuality", "StatusEffect", "FixedIndividuality"}))]),
-          loopType(LoopEffectType(words.Choice("loopType", {"None", "Individuality", "Skill", "Part"}))), attach(AttachTarget(words.Choice("attach", {"Node", "Core", "AttackerParty", "TargetParty"}))),
-          statusEffectType(ActorStatusEffect::Type(words.Choice("statusEffectType", {"None", "Avoidance", "Clone", "Imitation", "Guard", "EquipFactor", "Counter", "CoverTeam", "AttackLink", "BlueFlame", "Awakening", "Command"}))),
+          loopType(words.Choice<LoopEffectType>("loopType")), attach(words.Choice<AttachTarget>("attach")),
+          statusEffectType(words.Choice<ActorStatusEffect::Type>("statusEffectType")),
           statusEffectTargetedPartNumber(words.Whole("statusEffectTargetedPartNumber")), finishIndex(words.Whole("finishIndex")),
           isCancelledOnVictory(words.Has("AllFieldEnemyDefeated")), effectNameOnFinish(words.Text("effectNameOnFinish")),
           pauses(ReadEffectPauses(words.Text("pauses"))) {

@@ -181,8 +181,7 @@ private:
 class UINotifyOverwritable : public UINotify {
 public:
     explicit UINotifyOverwritable(const ActionWords& words)
-        : UINotify(words), effectType(CommonEffectType(words.Choice("effectType", {"None", "Buff", "Debuff", "Heal", "Mark", "FatalWound", "Voltage", "PartBroken", "EngravedMark", "Hit", "ContinuousDamageBoost", "Curse", "Shield", "DarkAura", "Floating",
-                                                                               "ValorArmor", "BlueFlame", "AwakeningDarkAura", "BonusBuff", "BonusDebuff", "BrokenShield", "AwakeningGoldenAura"}))),
+        : UINotify(words), effectType(words.Choice<CommonEffectType>("effectType")),
           isCancelEffect(words.Has("isCancelEffect")), isCancelSound(words.Has("isCancelSound")), effectName(words.Text("effectName")), cueName(words.Text("cueName")),
           offset(words.Vector("offset")), rotation(words.Vector("rotation")), scale(words.Vector("scale", {1, 1, 1})) {}
 
@@ -221,8 +220,7 @@ class FsmSendEventToTarget : public OrvaneActionWithDelay {
 public:
     explicit FsmSendEventToTarget(const ActionWords& words)
         : OrvaneActionWithDelay(words), permitDeadDirection(words.Has("permitDeadDirection")),
-          orvaneEvent(OrvaneEvent(words.Choice("orvaneEvent", {"Damage", "BlownUp", "BlownOff", "Dead", "ReturnFromCoveredPosition", "Guard", "MoveBack", "ForceDamage", "ForceBlownUp", "ForceBlownOff", "ConditionNormal",
-                                                               "ConditionAbnormal", "StartGuard", "EndGuard", "Avoidance", "BeginClone", "EndClone", "BeginDown", "EndDown", "BeginDownSmall", "EndDownSmall"}))) {}
+          orvaneEvent(words.Choice<OrvaneEvent>("orvaneEvent")) {}
 
 protected:
     void Act(float) override {
@@ -320,7 +318,7 @@ private:
 class ConditionCheck : public OrvaneAction {
 public:
     explicit ConditionCheck(const ActionWords& words)
-        : storeValue(words.Text()), condition(Condition(words.Choice("condition", {"None", "Normal", "Bad", "Idle", "Down", "DownSmall"}, int(Condition::Normal)))) {}
+        : storeValue(words.Text()), condition(words.Choice<Condition>("condition", Condition::Normal)) {}
     void OnUpdate(float) override { Check(); }
 
 protected:

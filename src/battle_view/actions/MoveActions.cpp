@@ -12,10 +12,10 @@ namespace {
 class CharacterMove : public OrvaneAction {
 public:
     explicit CharacterMove(const ActionWords& words)
-        : stateName(words.Text()), moveType(MoveType(words.Choice("moveType", {"AttackUnit", "Center", "Guard", "Return", "Escape", "NextWave", "MoveBack", "AttackerTeam", "TargetTeam", "FixedDistance", "ReverseRush", "AttackUnitNotFront"}))),
+        : stateName(words.Text()), moveType(words.Choice<MoveType>("moveType")),
           beginFrame(words.Number("beginFrame")), endFrame(words.Number("endFrame")), finishFrame(words.Number("finishFrame")), beginFrameReturn(words.Number("beginFrameReturn")),
           endFrameReturn(words.Number("endFrameReturn")), frame(words.Whole("frame")), distance(words.Number("distance")), normalizedTime(words.Number("normalizedTime")),
-          easeType(ActorMove::EaseType(words.Choice("easeType", {"Linear", "EaseIn1", "EaseOut1", "EaseInOut1", "EaseIn2", "EaseOut2", "EaseInOut2"}))), isReverse(words.Has("reverse")),
+          easeType(words.Choice<ActorMove::EaseType>("easeType")), isReverse(words.Has("reverse")),
           isIgnoreRenderMode(words.Has("isIgnoreRenderMode")), isNotWaitMoveAction(words.Has("isNotWaitMoveAction")) {}
 
 protected:

@@ -19,7 +19,7 @@ namespace {
 class OrvaneWait : public OrvaneAction {
 public:
     explicit OrvaneWait(const ActionWords& words)
-        : waitEvent(WaitEvent(words.Choice("waitEvent", {"None", "Playing", "Dead", "EB", "Move", "Damage"}))), waitTime(waitEvent == WaitEvent::EB ? WaitTimeOfElementBlastEnd : words.Number("waitTime")) {}
+        : waitEvent(words.Choice<WaitEvent>("waitEvent")), waitTime(waitEvent == WaitEvent::EB ? WaitTimeOfElementBlastEnd : words.Number("waitTime")) {}
 
 protected:
     void Enter() override {
@@ -53,7 +53,7 @@ private:
 
 class UIDirectionShow : public OrvaneActionWithDelay {
 public:
-    explicit UIDirectionShow(const ActionWords& words) : OrvaneActionWithDelay(words), type(Type(words.Choice("", {"TotalDamage", "CoreAppear", "BarrierBroken"}))), waitDirection(words.Has("waitDirection")) {}
+    explicit UIDirectionShow(const ActionWords& words) : OrvaneActionWithDelay(words), type(words.Choice<Type>("")), waitDirection(words.Has("waitDirection")) {}
 
 protected:
     void Enter() override {
@@ -138,7 +138,7 @@ private:
 class ActorSetting : public OrvaneActionWithDelay {
 public:
     explicit ActorSetting(const ActionWords& words)
-        : OrvaneActionWithDelay(words), type(Type(words.Choice("", {"EffectPauseType", "MultiDeadDirection", "IgnoreOneTimeCondition", "UniqueEffect"}))), isBegin(!words.Has("end")),
+        : OrvaneActionWithDelay(words), type(words.Choice<Type>("")), isBegin(!words.Has("end")),
           pauses(ReadEffectPauses(words.Text("pauses"))) {
         uniqueEffect.normal = words.Text("effectName");
         uniqueEffect.morva = words.Text("effectNameOnMorva", words.Text("effectName"));
@@ -170,8 +170,7 @@ class MaterialChange : public OrvaneActionWithDelay {
 public:
     explicit MaterialChange(const ActionWords& words)
         : OrvaneActionWithDelay(words), time(words.Number("time", 1)),
-          type(Type(words.Choice("", {"Dead", "MorvaHarden", "ChamaeleonAppear", "ChamaeleonDisappear", "ChamaeleonAttributeFire", "ChamaeleonAttributeWater", "ChamaeleonAttributeWind", "ChamaeleonAttributeEarth",
-                                      "MorwaCoreAppear", "MorwaCoreDisappear", "PlumbleDead", "Phantom"}))) {}
+          type(words.Choice<Type>("")) {}
 
 protected:
     bool isChangingStaticVisualEnabled() const override { return true; }
