@@ -65,7 +65,7 @@ TEST_F(BattleToolsTest, ElementsAreFilledAtTheNextFight) {
     Begin(Data::Battle::Quest(86, {Wave({30000100, 30000200, 30000300}, 60)}, 0));
     play.Picture("tools-menu");
     EXPECT_FALSE(battle().model->saveData->isCheatDetected);
-    for (const char* further : {"Sleepiness", "Confusion"}) {  // the list begins at the last choice
+    for (const char* further : {"Sleepiness", "ActionCancel"}) {  // the list opens around the last choice
         play.Tap(Img_settings_badConditionDropdown);
         play.Picture("tools-choices");
         play.Tap(further);

@@ -51,7 +51,7 @@ void Dropdown::Open() {
     }
     pattern.SetActive(false);
 
-    // Below the control, or above it where there is more room. The choice that holds now is in sight.
+    // Below the control, or above it where there is more room. The choice that holds now is in the middle.
     const Rect own = GetSceneObject()->GetRect(), whole = screen.GetRect();
     auto seen = [&](float x, float y) { return ToLocal(screen, Vector2(GetSceneObject()->GetWorldMatrix().TransformPoint({x, y}))); };
     const Vector2 low = seen(own.x, own.y), high = seen(own.XMax(), own.YMax());
@@ -62,7 +62,7 @@ void Dropdown::Open() {
         size.y = std::min({size.y, row * float(options.size()) + frame, std::max(below, above)});
         const float hidden = std::max(row * float(options.size()) + frame - size.y, 0.f);
         content.Place([&](Placement& place) {
-            place.position.y = std::min(row * float(value), hidden);
+            place.position.y = std::clamp(row * float(value) - (size.y - row) / 2, 0.f, hidden);
             place.sizeDelta.y = row * float(options.size());  // as its layout will find, but before it scrolls back
         });
     }
