@@ -77,6 +77,8 @@ TEST_F(Hands, LeadABattle) {
     play.Picture("battle-choice");
     Team& side = view().team(TeamId::Player);
 
+    play.Tap(Btn_Bottomset_BtnChangeAttack);
+    play.Sees("The rush gathers strength");
     play.Tap(Btn_Enemyset_Detail, 2);  // two enemies fill their places from the right
     EXPECT_TRUE(side.isTargetSelected && side.targetEnemyIndex == 0);
     play.Tap(Btn_PositionAttack2_BtnAttack2, 0);

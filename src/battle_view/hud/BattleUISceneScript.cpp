@@ -132,9 +132,7 @@ void BattleUISceneScript::Listen(uint64_t elementId, int copy, Presses presses) 
     auto run = [](const std::function<void()>& action) {
         if (action) action();
     };
-    const UIElementObject element = GetElement(elementId, copy);
-    for (UIEventType type : {UIEventType::DisablePressLong, UIEventType::OnAnimationEnd}) element.SetActiveUIEvent(type, true);
-    if (presses.refused) element.SetActiveUIEvent(UIEventType::DisableOn, true);
+    const bool explains = bool(presses.refused);
     eventDistributor.AddListenerByDuplicateIndex(elementId, copy, [presses = std::move(presses), run](UIEvent& event) {
         switch (event.eventType) {
             case UIEventType::On: return run(presses.click);
@@ -148,6 +146,9 @@ void BattleUISceneScript::Listen(uint64_t elementId, int copy, Presses presses) 
             default: return;
         }
     });
+    const UIElementObject element = GetElement(elementId, copy);
+    for (UIEventType type : {UIEventType::DisablePressLong, UIEventType::OnAnimationEnd}) element.SetActiveUIEvent(type, true);
+    if (explains) element.SetActiveUIEvent(UIEventType::DisableOn, true);
 }
 
 void BattleUISceneScript::Explain(uint64_t reason) {
