@@ -233,6 +233,13 @@ TEST_F(PartyPanels, LeadPressesToTheirScreen) {
     play.Hold(Btn_PartySetPool_uiPartySet01, 1, 3);
     EXPECT_EQ(screen.heard, (std::vector<std::string>{"detail"}));
 
+    // Where nobody is chosen, a press shows who that is.
+    screen.heard.clear();
+    sets->SetInterface(&screen, nullptr, &screen);
+    play.Tap(Btn_PartySetPool_uiPartySet01, 3);
+    EXPECT_EQ(screen.heard, (std::vector<std::string>{"detail"}));
+    sets->SetInterface(&screen, &screen, &screen);
+
     // The next screen takes the number while the former one still has its panel.
     const auto next = Add(3);
     EXPECT_FALSE(set->GetRoot());

@@ -33,9 +33,10 @@ IconSetSceneScript& IconBase::GetPool() const { return static_cast<IconSetSceneS
 // A handler may change the event for those that follow.
 void IconBase::OnUIEvent(UIEvent& event) {
     using enum UIEventType;
+    const bool isForDetail = event.eventType == On && onClick.IsEmpty() && onLongPress.IsEmpty();  // a press does nothing else
     if (event.eventType == On) onClick(event);
     if (event.eventType == DisableOn) onDisableClick(event);
-    if (event.eventType == PressLong || event.eventType == DisablePressLong) {
+    if (isForDetail || event.eventType == PressLong || event.eventType == DisablePressLong) {
         onLongPress(event);
         if (GetParent() && event.eventType != None && (detail || asksForDetail)) GetPool().OpenDetail(*this);
     }

@@ -38,7 +38,6 @@ void PartySetSceneScript::OnUpdate() {
 }
 
 void PartySetSceneScript::OnClick(const UIEvent& event) {
-    if (!click) return;
     if (event.uniqueId == Btn_PartySetPool_uiPartySet01) click->OnClickPartySetPanel(event.index);
     if (event.uniqueId == Btn_uiPartySet01_Weapon) click->OnClickWeaponIcon(event.index);
     if (event.uniqueId == Btn_uiPartySet01_Soul) click->OnClickSoulIcon(event.index);

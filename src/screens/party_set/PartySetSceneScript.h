@@ -32,6 +32,7 @@ public:
 
 protected:
     void OnUpdate() override;
+    bool IsChosenByClick() const override { return click; }
     void OnClick(const UIEvent& event) override;
     void OnLongPress(const UIEvent& event, const Data::PartyMember& member) override;
 

@@ -47,8 +47,9 @@ UnitPanel* UnitPanelScene::Find(int duplicateId) const {
 void UnitPanelScene::DeliverUIEvents(UIEventManagement events) {
     for (UIEvent& event : events) {
         if (UnitPanel* panel = Find(event.index)) panel->OnUIEvent(event);
-        if (owner && event.eventType == UIEventType::On) OnClick(event);
-        if (!owner || !usingDetail || event.eventType != UIEventType::PressLong) continue;
+        const bool isClick = event.eventType == UIEventType::On, isChoice = isClick && IsChosenByClick();
+        if (owner && isChoice) OnClick(event);
+        if (!owner || !usingDetail || isChoice || (!isClick && event.eventType != UIEventType::PressLong)) continue;
         if (const auto member = usingDetail->GetPartyMemberForDetail(event.index)) OnLongPress(event, *member);
     }
 }

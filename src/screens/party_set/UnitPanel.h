@@ -45,7 +45,8 @@ protected:
     void SetOwner(const Object* newOwner, IUsingDetailPartySet* newUsingDetail) { owner = newOwner, usingDetail = newUsingDetail; }
     void Add(UnitPanel& panel, const UIElementObject& place);
     UnitPanel* Find(int duplicateId) const;
-    virtual void OnClick(const UIEvent&) {}  // while there is an owner, as the next one
+    virtual bool IsChosenByClick() const { return true; }  // else a click opens the details, too
+    virtual void OnClick(const UIEvent&) {}                // while there is an owner, as the next one
     virtual void OnLongPress(const UIEvent& event, const Data::PartyMember& member) = 0;
 
     std::vector<Ref<UnitPanel>> panels;  // some may be gone

@@ -38,8 +38,9 @@ void ZenbelAbilitySet::SetActiveEffect(bool isOn) const { GetElement(Img_uiIconA
 
 void ZenbelAbilitySet::OnUIEvent(UIEvent& event) {
     if (event.GetElementKey() != GetRoot().GetKey()) return;
+    const bool isForInfo = event.eventType == UIEventType::PressLong || (event.eventType == UIEventType::On && onClick.IsEmpty());
     if (event.eventType == UIEventType::On) onClick();
-    if (event.eventType != UIEventType::PressLong || IsEmpty()) return;
+    if (!isForInfo || IsEmpty()) return;
     if (ability.abilityKitId) IconInfoDialogSceneScript::ShowDialog(ability.abilityKitId, SceneId, Owner::Nobody(), {});
     else IconInfoDialogSceneScript::ShowDialog(std::make_shared<Data::ZenbelAbility>(ability), SceneId, Owner::Nobody(), {});
 }
