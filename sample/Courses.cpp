@@ -19,6 +19,10 @@
 
 namespace Orvane::Sample {
 
+struct Untold {
+    int32_t experience = 0;
+};
+
 // What sample/world/courses.json says.
 struct CourseWorld {
     List<uint32_t> courseFields;  // another one each season
@@ -28,6 +32,7 @@ struct CourseWorld {
 }  // namespace Orvane::Sample
 
 namespace Orvane {
+RECORD(Sample::Untold, experience);
 RECORD(Sample::CourseWorld, courseFields, courseChest);
 RECORD(Sample::CourseBattle, id, course, party, boost, key, rival, own, enemy);
 RECORD(Sample::PastCourses, season, score, party);
@@ -38,6 +43,11 @@ namespace Orvane::Sample {
 namespace {
 
 const Part<CourseProgress> progress("courses");
+const Part<Untold> untold("untold");
+
+void TellExperience(Player& player) {
+    if (const int32_t points = std::exchange(untold(player).experience, 0)) player.AddExperience(points);
+}
 
 constexpr int32_t Active = 1, Used = 2;  // cards
 
@@ -313,7 +323,10 @@ NwoAntNotice GetCourseNotice(const Player& player) {
     return notice;
 }
 
+void AddExperienceLater(Player& player, int32_t points) { untold(player).experience += points; }
+
 static const Feature courses([](Game& game) {
+    game.atLogin.push_back(TellExperience);
     game.atLogin.push_back([](Player& player) {
         NwoUser& user = player.state.user_data;
         int64_t& day = progress(player).renewedOn;
@@ -416,6 +429,7 @@ static const Feature courses([](Game& game) {
             battle.enemy.rank = rival.rank;
             battle.enemy.score = uint32_t(rival.score);
         }
+        TellExperience(*player);
         TellBattle(courses, reply.replace);
         player->state.using_party_number_ant = reply.replace.using_party_number_ant = courses.battle.party;
         reply.update.present = true;
@@ -495,7 +509,7 @@ static const Feature courses([](Game& game) {
         if (felled) Count(*player, Deed::AntBreakCharacterNum, 0, felled);
         Count(*player, Deed::AntTotalScore, 0, score.score);
         if (isLast) Count(*player, Deed::AntCourceClearCount, uint32_t(battle.course));
-        player->AddExperience(10 + battle.own.party_rank * 2);
+        AddExperienceLater(*player, 10 + battle.own.party_rank * 2);
         List<NwoZenbelMeterConsumeResult> unseen;
         EatAfterBattle(*player, ZENBELCONSTANT::AutoGrowthMeterShorteningSecondsByAnt, 1, unseen);
         if (isLast) EndSeries(*player, false);

@@ -54,6 +54,9 @@ enum CourseDeed : uint32_t { BattlesFought, BattlesWon, PerfectWins, RivalsFelle
 
 NwoAntNotice GetCourseNotice(const Player& player);
 
+// The ends of battles against players have no room for it: the next course battle tells it, or the next login.
+void AddExperienceLater(Player& player, int32_t points);
+
 // --- sample/CourseBattles.cpp
 struct Person;
 NwoAntParty MakeOwnParty(const Player& player, const NwoParty& party);

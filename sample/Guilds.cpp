@@ -78,7 +78,7 @@ void Join(GuildDeeds& deeds, int64_t at) {
 void AnswerApplication(const Player& player, GuildDeeds& deeds) {
     const uint64_t chance = Draw(deeds.guild, deeds.appliedAt);
     const int64_t answeredAt = deeds.appliedAt + 120 + int64_t(chance % 1500);
-    if (Now() < answeredAt) return;
+    if (Now() < answeredAt || IsBeingMatched(player, deeds.guild)) return;
     if ((chance >> 32) % 6 != 0 && !IsFull(GetGuild(player, deeds.guild))) return Join(deeds, answeredAt);
     deeds.appliedAt = 0;
 }
@@ -378,6 +378,7 @@ static const Feature guilds([](Game& game) {
         const Guild guild = Check<Api>(*player, request.guild_id);
         if (guild.data.member_status != OutSide) Refuse(Api::ERROR_DUPLICATE_GUILD, "You know this guild already.");
         if (IsFull(guild)) Refuse(Api::ERROR_GUILD_MEMBER_FULL, "All chairs are taken.");
+        if (IsBeingMatched(*player, request.guild_id)) throw Refusal{Api::ERROR_ROD_IS_MATCHING};
         if (int32_t(UpdateGuilds(game, *player).size()) >= GetMostGuilds(*player)) throw Refusal{ApiCore::ERROR_VALIDATION};
         GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
         const bool isFriend = guild.data.auto_accept == FollowAccept && std::ranges::count(player->friends, guild.members.at(0));
@@ -476,6 +477,7 @@ static const Feature guilds([](Game& game) {
     };
     game.On<ApiGuildParticipateaccept>([answer](Player* player, const ApiGuildParticipateaccept::Request& request, ApiGuildParticipateaccept::Response& reply) {
         if (IsFull(GetGuild(*player, request.guild_id))) Refuse(ApiGuildParticipateaccept::ERROR_GUILD_MEMBER_FULL, "Your guild has no free places.");
+        if (IsBeingMatched(*player, request.guild_id)) throw Refusal{ApiGuildParticipateaccept::ERROR_ROD_IS_MATCHING};
         answer(*player, request.guild_id, request.pending_user_id, true, static_cast<ApiGuildParticipateaccept*>(nullptr), reply);
     });
     game.On<ApiGuildParticipatereject>([answer](Player* player, const ApiGuildParticipatereject::Request& request, ApiGuildParticipatereject::Response& reply) {

@@ -10,31 +10,47 @@
 #include "sample/GuildWar.h"
 #include "sample/League.h"
 #include "sample/Rivals.h"
+#include "sample/Tables.h"
+#include "tables/Item.h"
+#include "tables/Rod.h"
 
 namespace Orvane::Sample {
 namespace {
 
-constexpr int32_t PartySize = 8, Felled = FullHealth / PartySize;  // a match counts who has fallen
-constexpr int32_t Attacks = 3;
+constexpr int32_t PartySize = 8, Attacks = 3;
 constexpr int64_t FightTime = 15 * 60;
-constexpr uint32_t Event = 1, LeagueCoin = 500000011;
+constexpr uint32_t Event = 1;
+
+// What is left of whom, by their numbers; of everybody else all.
+using Wounds = Map<int32_t, int32_t>;
 
 struct LeagueStrike {
     int64_t time = 0;
     uint32_t target = 0;
     int32_t damage = 0, cost = 0;
+    Wounds own{}, rival{};
+};
+// What the player brings into a match, and does there.
+struct LeagueEntry {
+    int64_t schedule = 0;
+    int32_t guild = 0;
+    NwoRodParty attack, defense;  // as they stood when the guilds were matched
+    std::vector<LeagueStrike> strikes;
+};
+struct PastMatch {
+    int64_t schedule = 0;
+    int32_t guild = 0, gain = 0;
 };
 struct LeagueDeeds {
-    int64_t schedule = 0;
-    std::vector<LeagueStrike> strikes, lastStrikes;  // in that match, and in the one that the player fought before
-    int64_t lastSchedule = 0;
-    int64_t until = 0;                    // of the battle under way
-    NwoRodPartyBase parties;              // kept from match to match
+    std::vector<LeagueEntry> entries;  // of the matches that can still be seen, the latest at the end
+    std::vector<PastMatch> past;       // what those before have brought the guild
+    int64_t until = 0;                 // of the battle under way
+    NwoRodPartyBase parties{1, 2, 1, 2, true};
     int32_t attackSide = 1, defenseSide = 1;
-    Map<uint32_t, int32_t> priorities;    // of the guild's defenders
-    int64_t told = 0;                     // the last match whose end the player has heard of
-    int64_t saidUntil = 0;                // in the guild's room
-    Map<uint32_t, int32_t> practice;      // what is left of those with whom the player has practised
+    Map<uint32_t, int32_t> priorities;  // of the guild's defenders
+    int64_t told = 0;                   // the last match whose end the player has heard of
+    int64_t saidUntil = 0;              // in the guild's room
+    Map<uint32_t, int32_t> practice;    // what is left of those with whom the player has practised
     uint32_t victories = 0, points = 0, mostPoints = 0;
 };
 
@@ -42,8 +58,10 @@ struct LeagueDeeds {
 }  // namespace Orvane::Sample
 
 namespace Orvane {
-RECORD(Sample::LeagueStrike, time, target, damage, cost);
-RECORD(Sample::LeagueDeeds, schedule, strikes, lastStrikes, lastSchedule, until, parties, attackSide, defenseSide, priorities, told, saidUntil, practice, victories, points, mostPoints);
+RECORD(Sample::LeagueStrike, time, target, damage, cost, own, rival);
+RECORD(Sample::LeagueEntry, schedule, guild, attack, defense, strikes);
+RECORD(Sample::PastMatch, schedule, guild, gain);
+RECORD(Sample::LeagueDeeds, entries, past, until, parties, attackSide, defenseSide, priorities, told, saidUntil, practice, victories, points, mostPoints);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -63,28 +81,28 @@ std::vector<Phase> GetMatchPhases(int64_t schedule) {
     return phases;
 }
 
-LeagueDeeds& Deeds(Player& player) {
-    LeagueDeeds& deeds = deedsOf(player);
-    if (!deeds.parties.attack_party_number) deeds.parties = {1, 1, 1, 2, true};
-    if (const int64_t schedule = GetSchedule(GetPhaseNow()); deeds.schedule != schedule && (deeds.strikes.empty() || deeds.told >= deeds.schedule)) {
-        deeds.lastSchedule = std::exchange(deeds.schedule, schedule);
-        deeds.lastStrikes = std::exchange(deeds.strikes, {});
-        deeds.practice.clear();
-    }
-    return deeds;
-}
-
 int32_t GetOwnGuild(const Player& player) {
     const auto& guilds = player.state.user_profile.participating_guild_list;
     return guilds.empty() ? 0 : guilds.front().guild_id;
 }
 
+template <class Deeds>
+auto* FindEntry(Deeds& deeds, int64_t schedule) {
+    const auto entry = std::ranges::find(deeds.entries, schedule, &LeagueEntry::schedule);
+    return entry == deeds.entries.end() ? nullptr : &*entry;
+}
+
 // --- The match
 
+struct LeagueParty {
+    int32_t size = PartySize, health = FullHealth;
+    Wounds wounds{};  // as the player's battles have left it
+    int32_t CountStanding() const { return (health * size + FullHealth - 1) / FullHealth; }
+};
 struct LeagueMember {
     uint32_t number = 0;
     int64_t strength = 0;
-    int32_t attack = FullHealth, defense = FullHealth;  // what is left of both parties
+    LeagueParty attack, defense;
     int32_t strikes = 0, felled = 0, defended = 0, lost = 0;
     int64_t fightsUntil = 0;
     uint32_t striker = 0;
@@ -94,25 +112,86 @@ struct LeagueGuild {
     std::vector<LeagueMember> members;
     uint32_t points = 0;
 };
+struct LeagueBlow {
+    Blow blow;  // as the own guild sees it: 0 strikes for it
+    struct {
+        LeagueParty before, after;
+    } attack, defense;
+    int32_t felled = 0;
+};
 struct LeagueMatch {
     LeagueGuild own, rival;
-    std::vector<Blow> blows;  // as the own guild sees them: 0 strikes for it
+    std::vector<LeagueBlow> blows;
 };
 
-int64_t GetStrength(const Player& player, uint32_t number) {
-    if (number != Self(player)) return GetWarStrength(player, 0, number);
-    const auto party = std::ranges::find(player.state.party_list, deedsOf(player).parties.attack_party_number, &NwoParty::party_number);
-    return party == player.state.party_list.end() ? 0 : int64_t(MakeOwnParty(player, *party).strength_value);
+int32_t CountUnits(const NwoRodParty& party) {
+    auto count = [](const List<NwoRodPartyMember>& side) { return int32_t(std::ranges::count_if(side, [](const NwoRodPartyMember& member) { return member.character.present; })); };
+    return count(party.law) + count(party.chaos);
 }
 
-LeagueGuild Gather(const Player& player, int32_t id) {
+NwoRodParty ToLeagueParty(const NwoAntParty& source) {
+    NwoRodParty party;
+    party.strength_value = source.strength_value;
+    party.character_strength_value = source.character_strength_value;
+    party.symbol_strength_value = source.symbol_strength_value;
+    party.zenbel_strength_value = source.zenbel_strength_value;
+    party.law_zenbel = source.law_zenbel;
+    party.chaos_zenbel = source.chaos_zenbel;
+    party.player_name = source.player_name;
+    party.start_side_priority = int32_t(source.side_priority);
+    for (const auto& [from, side] : {std::pair(&source.law, &party.law), {&source.chaos, &party.chaos}}) {
+        side->present = true;
+        for (const NwoAntPartyMember& member : *from) {
+            NwoRodPartyMember& told = side->emplace_back();
+            told.number = int32_t(member.number);
+            told.character = member.character;
+            told.weapon_symbol = member.weapon_symbol;
+            told.soul_symbol = member.soul_symbol;
+            told.hp = -1;  // unhurt
+        }
+    }
+    return party;
+}
+
+// The player's own, as it stands now.
+NwoRodParty MakeOwnLeagueParty(const Player& player, bool isAttack) {
+    const LeagueDeeds& deeds = deedsOf(player);
+    const auto source = std::ranges::find(player.state.party_list, isAttack ? deeds.parties.attack_party_number : deeds.parties.defense_party_number, &NwoParty::party_number);
+    NwoRodParty party = ToLeagueParty(source == player.state.party_list.end() ? NwoAntParty() : MakeOwnParty(player, *source));
+    party.start_side_priority = isAttack ? deeds.attackSide : deeds.defenseSide;
+    party.bonus_flag = isAttack ? deeds.parties.attack_party_bonus : deeds.parties.defense_party_bonus;
+    return party;
+}
+
+// Guilds that many people like do not bring more of them.
+std::vector<uint32_t> GetTeam(const Player& player, int32_t guild) {
+    std::vector<uint32_t> members = GetGuild(player, guild).members;
+    const auto self = std::ranges::find(members, Self(player));
+    if (self - members.begin() >= PeopleOfAGuild && self != members.end()) std::iter_swap(self, members.begin() + PeopleOfAGuild - 1);
+    if (members.size() > PeopleOfAGuild) members.resize(PeopleOfAGuild);
+    return members;
+}
+
+// Without a match: the parties as they stand now.
+LeagueGuild Gather(const Player& player, int32_t id, int64_t schedule = 0) {
     LeagueGuild guild{.id = id, .members = {}};
-    for (uint32_t number : GetGuild(player, id).members) guild.members.push_back({.number = number, .strength = GetStrength(player, number)});
+    const LeagueEntry* entry = FindEntry(deedsOf(player), schedule);
+    const bool isOpen = schedule == 0 || (schedule == GetSchedule(GetPhaseNow()) && GetPhaseNow().kind == Phase::Preparation);
+    for (uint32_t number : GetTeam(player, id)) {
+        if (number != Self(player)) {
+            guild.members.push_back({.number = number, .strength = GetWarStrength(player, 0, number), .attack = {}, .defense = {}});
+        } else if (entry ? entry->guild == id : isOpen) {
+            const NwoRodParty attack = entry ? entry->attack : MakeOwnLeagueParty(player, true), defense = entry ? entry->defense : MakeOwnLeagueParty(player, false);
+            guild.members.push_back({.number = number, .strength = defense.strength_value, .attack = {CountUnits(attack)}, .defense = {CountUnits(defense)}});
+        }
+    }
     return guild;
 }
 
+int32_t GetRival(int64_t schedule, int32_t guild) { return GetGuildOf(GetRivalTeam(schedule, 1, GetWarTeam(guild, 1))); }
+
 LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int64_t time) {
-    LeagueMatch match{Gather(player, guild), Gather(player, GetGuildOf(GetRivalTeam(schedule, 1, GetWarTeam(guild, 1)))), {}};
+    LeagueMatch match{Gather(player, guild, schedule), Gather(player, GetRival(schedule, guild), schedule), {}};
     const std::vector<Phase> phases = GetMatchPhases(schedule);
     const auto battle = std::ranges::find(phases, Phase::Battle, &Phase::kind);
     if (battle == phases.end() || time < battle->start) return match;
@@ -121,13 +200,12 @@ LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int6
     for (const auto& [from, side] : {std::pair(&match.own, isMirrored), {&match.rival, !isMirrored}})
         for (const LeagueMember& member : from->members) {
             fight.sides[side].push_back({.number = member.number, .strength = member.strength, .strikes = member.number == Self(player) ? 0 : Attacks, .isTarget = false});
-            fight.sides[side].push_back({.number = member.number, .strength = member.strength, .strikes = 0});
+            if (member.defense.size) fight.sides[side].push_back({.number = member.number, .strength = member.strength, .strikes = 0});
         }
     std::vector<Blow> own;
-    const LeagueDeeds& deeds = deedsOf(player);
-    const bool isLast = deeds.lastSchedule == schedule;  // its result can be seen again
-    if ((isLast || deeds.schedule == schedule) && guild == GetOwnGuild(player))
-        for (const LeagueStrike& strike : isLast ? deeds.lastStrikes : deeds.strikes)
+    const LeagueEntry* entry = FindEntry(deedsOf(player), schedule);
+    if (entry && entry->guild == guild)
+        for (const LeagueStrike& strike : entry->strikes)
             own.push_back({.time = strike.time, .side = isMirrored, .striker = Self(player), .target = strike.target, .damage = strike.damage, .cost = strike.cost});
     constexpr int64_t BeforeBlow = 180;
     for (Blow blow : GetBlows(fight, own, std::min(time, battle->end - BeforeBlow) + BeforeBlow)) {
@@ -140,17 +218,20 @@ LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int6
             target->striker = blow.striker;
             continue;
         }
-        auto count = [](int32_t health) { return (health + Felled - 1) / Felled; };
-        const int32_t before = count(target->defense);
-        target->defense -= blow.damage;
-        striker->attack -= blow.cost;
-        const int32_t felled = before - count(target->defense);
-        striker->felled += felled;
+        LeagueBlow& told = match.blows.emplace_back(LeagueBlow{.blow = blow, .attack = {striker->attack, {}}, .defense = {target->defense, {}}});
+        target->defense.health -= blow.damage;
+        striker->attack.health -= blow.cost;
+        if (entry && blow.striker == Self(player))
+            for (const LeagueStrike& strike : entry->strikes)
+                if (strike.time == blow.time && !strike.own.empty()) striker->attack.wounds = strike.own, target->defense.wounds = strike.rival;
+        told.attack.after = striker->attack;
+        told.defense.after = target->defense;
+        told.felled = told.defense.before.CountStanding() - told.defense.after.CountStanding();
+        striker->felled += told.felled;
         ++striker->strikes;
         ++target->defended;
-        target->lost += felled;
-        attackers.points += uint32_t(felled);
-        match.blows.push_back(blow);
+        target->lost += told.felled;
+        attackers.points += uint32_t(told.felled);
     }
     return match;
 }
@@ -161,49 +242,142 @@ LeagueMember& FindMember(LeagueGuild& guild, uint32_t number) {
     return *member;
 }
 
+// --- Places
+
+constexpr int64_t Forever = std::numeric_limits<int64_t>::max();
+
+int32_t GetGain(const LeagueMatch& match) {
+    constexpr int32_t OfAPoint = 60, OfAVictory = 2000, OfADraw = 1000;
+    return int32_t(match.own.points) * OfAPoint + (match.own.points > match.rival.points ? OfAVictory : match.own.points == match.rival.points ? OfADraw : 0);
+}
+
+const Player& Nobody() {
+    static thread_local const Player nobody;
+    return nobody;
+}
+
+// What the matches before that one have brought the guild. Each counts less with every one that follows it.
+int32_t GetScore(const Player& player, int32_t guild, int64_t schedule) {
+    constexpr int64_t Counted = 8;
+    const LeagueDeeds& deeds = deedsOf(player);
+    auto getGain = [&](int64_t match) {
+        if (const LeagueEntry* entry = FindEntry(deeds, match); entry && entry->guild == guild) return GetGain(GetMatch(player, match, guild, Forever));
+        for (const PastMatch& past : deeds.past)
+            if (past.schedule == match && past.guild == guild) return past.gain;
+        return guild > int32_t(Guilds) ? 0 : GetGain(GetMatch(Nobody(), match, guild, Forever));
+    };
+    int64_t score = 0;
+    for (int64_t match = schedule - Counted; match < schedule; ++match) score = score * 7 / 8 + getGain(match);
+    return int32_t(score);
+}
+
+// As they stood before that match.
+std::vector<Place> RankGuilds(const Player& player, int32_t own, int64_t schedule) {
+    static thread_local std::map<std::pair<int64_t, int32_t>, std::vector<Place>> known;  // by match and class, without any player's deeds
+    const int32_t first = (std::clamp(own, 1, int32_t(Guilds)) - 1) / GuildsOfAClass * GuildsOfAClass + 1;
+    constexpr size_t Most = 10;
+    if (known.size() > Most) known.clear();
+    std::vector<Place>& all = known[{schedule, first}];
+    if (all.empty()) {
+        for (int32_t guild = first; guild < first + GuildsOfAClass; ++guild) all.push_back({0, uint32_t(guild), GetScore(Nobody(), guild, schedule)});
+    }
+    std::vector<Place> others = all;
+    std::erase_if(others, [&](const Place& place) { return place.number == uint32_t(own); });
+    return Rank(std::move(others), uint32_t(own), own ? GetScore(player, own, schedule) : 0);
+}
+
+// Who has won nothing yet has no place.
+Place FindGuild(const std::vector<Place>& places, int32_t guild) {
+    Place place = FindPlace(places, uint32_t(guild));
+    place.number = uint32_t(guild);
+    return place;
+}
+
+uint32_t GetLeague(int64_t score) {
+    uint32_t league = 0;
+    for (const RODLEAGUE& row : Rows(Accessor::RodLeague))
+        if (row.uid && score >= int64_t(row.rankDownThreshold)) league = std::max(league, row.uid);
+    return league;
+}
+
+bool TakesPart(const Player& player, int32_t guild) {
+    return GetGuild(player, guild).members.size() >= Row(Accessor::RodConstant, RODCONSTANT::EntryConditionMemberCount).value;
+}
+
+// --- What the player brings
+
+// Parties go into a match as they stand when the guilds are matched: what changes later counts in the next one. Whoever was away
+// meanwhile has changed nothing.
+void EnterMatches(Player& player) {
+    constexpr int64_t Seen = 3;
+    constexpr size_t Counted = 8;
+    LeagueDeeds& deeds = deedsOf(player);
+    const int32_t guild = GetOwnGuild(player);
+    if (!guild) return;
+    const Phase now = GetPhaseNow();
+    const int64_t last = GetSchedule(now) - (now.kind == Phase::Preparation), known = deeds.entries.empty() ? 0 : deeds.entries.back().schedule;
+    for (int64_t schedule = std::max(known, last - Seen) + 1; schedule <= last; ++schedule) {
+        if (GetDeeds(player, guild).joinedAt > GetMatchPhases(schedule).at(0).end || !TakesPart(player, guild)) continue;
+        player.UpdateStrengths();
+        deeds.entries.push_back({schedule, guild, MakeOwnLeagueParty(player, true), MakeOwnLeagueParty(player, false), {}});
+        deeds.practice.clear();
+    }
+    while (!deeds.entries.empty() && deeds.entries.front().schedule <= last - Seen) {
+        const LeagueEntry& first = deeds.entries.front();
+        deeds.past.push_back({first.schedule, first.guild, GetGain(GetMatch(player, first.schedule, first.guild, Forever))});
+        deeds.entries.erase(deeds.entries.begin());
+    }
+    if (deeds.past.size() > Counted) deeds.past.erase(deeds.past.begin(), deeds.past.end() - Counted);
+}
+
+LeagueDeeds& Deeds(Player& player) {
+    EnterMatches(player);
+    return deedsOf(player);
+}
+
 // --- How it is told
 
-// Whoever has fallen stays down, from the first place on.
-NwoRodParty TellParty(const Player& player, uint32_t number, int32_t health, bool isAttack) {
-    const LeagueDeeds& deeds = deedsOf(player);
-    NwoAntParty source;
-    if (number == Self(player)) {
-        const int32_t wanted = isAttack ? deeds.parties.attack_party_number : deeds.parties.defense_party_number;
-        const auto party = std::ranges::find(player.state.party_list, wanted, &NwoParty::party_number);
-        if (party != player.state.party_list.end()) source = MakeOwnParty(player, *party);
-    } else {
-        source = MakeRivalParty(GetPerson(number));
-    }
+// Those who have fallen stay down: of the others' battles from the first place on.
+NwoRodParty TellParty(const Player& player, int64_t schedule, uint32_t number, const LeagueParty& state, bool isAttack) {
     NwoRodParty party;
-    party.strength_value = source.strength_value;
-    party.character_strength_value = source.character_strength_value;
-    party.symbol_strength_value = source.symbol_strength_value;
-    party.zenbel_strength_value = source.zenbel_strength_value;
-    party.law_zenbel = source.law_zenbel;
-    party.chaos_zenbel = source.chaos_zenbel;
-    party.player_name = source.player_name;
-    party.start_side_priority = number != Self(player) ? int32_t(source.side_priority) : isAttack ? deeds.attackSide : deeds.defenseSide;
-    party.bonus_flag = number != Self(player) ? uint32_t(1 + Draw(number) % 4) : isAttack ? deeds.parties.attack_party_bonus : deeds.parties.defense_party_bonus;
-    party.is_extermination = health <= 0;
-    int32_t fallen = PartySize - (health + Felled - 1) / Felled;
-    auto fill = [&](const List<NwoAntPartyMember>& from, List<NwoRodPartyMember>& side) {
-        side.present = true;
-        for (const NwoAntPartyMember& member : from) {
-            NwoRodPartyMember& told = side.emplace_back();
-            told.number = int32_t(member.number);
-            told.character = member.character;
-            told.weapon_symbol = member.weapon_symbol;
-            told.soul_symbol = member.soul_symbol;
-            told.hp = member.character.present && fallen > 0 ? 0 : -1;  // else unhurt
-            fallen -= member.character.present;
-        }
+    if (number != Self(player)) {
+        party = ToLeagueParty(MakeRivalParty(GetPerson(number)));
+        party.bonus_flag = uint32_t(1 + Draw(number) % 4);
+    } else if (const LeagueEntry* entry = FindEntry(deedsOf(player), schedule)) {
+        party = isAttack ? entry->attack : entry->defense;
+    } else {
+        party = MakeOwnLeagueParty(player, isAttack);
+    }
+    party.is_extermination = state.health <= 0;
+    int32_t standing = 0;
+    auto forUnits = [&](auto function) {
+        for (List<NwoRodPartyMember>* side : {&party.law, &party.chaos})
+            for (NwoRodPartyMember& member : *side)
+                if (member.character.present) function(member);
     };
-    fill(source.law, party.law);
-    fill(source.chaos, party.chaos);
+    forUnits([&](NwoRodPartyMember& member) {
+        if (const int32_t* left = state.wounds.Find(member.character.id)) member.hp = *left;
+        standing += member.hp != 0;
+    });
+    forUnits([&](NwoRodPartyMember& member) {
+        if (member.hp == 0 || standing <= state.CountStanding()) return;
+        member.hp = 0;
+        --standing;
+    });
     return party;
 }
 
-NwoRodGuildMember TellMember(const Player& player, const LeagueMember& member, size_t place) {
+// By their places: those of Chaos follow those of Law.
+List<int32_t> ListFallen(const NwoRodParty& party) {
+    List<int32_t> fallen;
+    fallen.present = true;
+    for (const auto& [side, before] : {std::pair(&party.law, 0), {&party.chaos, PartySize / 2}})
+        for (const NwoRodPartyMember& member : *side)
+            if (member.character.present && member.hp == 0) fallen.push_back(member.number + before);
+    return fallen;
+}
+
+NwoRodGuildMember TellMember(const Player& player, int64_t schedule, const LeagueMember& member, size_t place) {
     const bool isSelf = member.number == Self(player);
     const Person person = isSelf ? Person() : GetPerson(member.number);
     NwoRodGuildMember told;
@@ -212,8 +386,8 @@ NwoRodGuildMember TellMember(const Player& player, const LeagueMember& member, s
     told.user_rank = isSelf ? player.state.user_data.rank : person.rank;
     told.avator_character_id = isSelf ? GetPicture(player) : int32_t(person.units.at(0).unit);
     told.last_login_at = int32_t(isSelf ? Now() : person.GetLastLogin());
-    told.attack_party = TellParty(player, member.number, member.attack, true);
-    told.defense_party = TellParty(player, member.number, member.defense, false);
+    told.attack_party = TellParty(player, schedule, member.number, member.attack, true);
+    told.defense_party = TellParty(player, schedule, member.number, member.defense, false);
     told.remaining_attack_count = std::max(0, Attacks - member.strikes);
     told.attack_defeat_point = member.felled;
     told.defense_count = member.defended;
@@ -227,22 +401,6 @@ NwoRodGuildMember TellMember(const Player& player, const LeagueMember& member, s
     return told;
 }
 
-// Guilds stand by what their last match has brought, above what they are worth.
-int32_t GetScore(const Player& player, int32_t guild) {
-    int64_t strength = 0;
-    const std::vector<uint32_t> members = GetGuild(player, guild).members;
-    for (uint32_t number : members) strength += GetStrength(player, number);
-    return int32_t(strength / std::max<int64_t>(1, std::ssize(members)) + int64_t(Draw(guild, GetSchedule(GetPhaseNow()) / 2) % 400));
-}
-
-std::vector<Place> RankGuilds(const Player& player, int32_t own) {
-    const int32_t first = (std::clamp(own, 1, int32_t(Guilds)) - 1) / GuildsOfAClass * GuildsOfAClass + 1;
-    std::vector<Place> places;
-    for (int32_t guild = first; guild < first + GuildsOfAClass; ++guild)
-        if (guild != own) places.push_back({0, uint32_t(guild), GetScore(player, guild)});
-    return Rank(std::move(places), uint32_t(own), own ? GetScore(player, own) : 0);
-}
-
 NwoRodGuildInfo TellInfo(const Player& player, const Place& place) {
     const Guild guild = GetGuild(player, int32_t(place.number));
     const uint32_t leader = guild.members.empty() ? 0 : guild.members.front();
@@ -252,33 +410,32 @@ NwoRodGuildInfo TellInfo(const Player& player, const Place& place) {
     info.leader_id = int32_t(leader);
     info.rank = place.rank;
     info.score = int32_t(place.score);
-    info.league = std::clamp(6 - (place.rank - 1) / 8, 1, 6);
+    info.league = int32_t(GetLeague(place.score));
     info.avator_character_id = leader == Self(player) ? GetPicture(player) : IsPerson(leader) ? int32_t(GetPerson(leader).units.at(0).unit) : 0;
     info.picture_id = guild.data.picture_id;
     info.frame_id = guild.data.frame_id;
     info.frame_param_1 = guild.data.frame_param_1;
     info.frame_param_2 = guild.data.frame_param_2;
-    info.participated = true;
+    info.participated = TakesPart(player, int32_t(place.number));
     return info;
 }
 
-NwoRodGuild TellGuild(const Player& player, const LeagueGuild& guild, const std::vector<Place>& places) {
+NwoRodGuild TellGuild(const Player& player, int64_t schedule, const LeagueGuild& guild, const std::vector<Place>& places) {
     NwoRodGuild told;
-    const Place place = FindPlace(places, uint32_t(guild.id));
-    told.guild_info = TellInfo(player, place.rank ? place : Place{int32_t(places.size()) + 1, uint32_t(guild.id), GetScore(player, guild.id)});
+    told.guild_info = TellInfo(player, FindGuild(places, guild.id));
     told.guild_member_list.present = true;
-    for (size_t i = 0; i < guild.members.size(); ++i) told.guild_member_list.push_back(TellMember(player, guild.members[i], i));
+    for (size_t i = 0; i < guild.members.size(); ++i) told.guild_member_list.push_back(TellMember(player, schedule, guild.members[i], i));
     return told;
 }
 
 NwoRodResult TellResult(const Player& player, int64_t schedule, int32_t guild) {
-    const LeagueMatch match = GetMatch(player, schedule, guild, std::numeric_limits<int64_t>::max());
-    const std::vector<Place> places = RankGuilds(player, guild);
-    enum { Won, Lost, Drawn };
+    const LeagueMatch match = GetMatch(player, schedule, guild, Forever);
+    const std::vector<Place> places = RankGuilds(player, guild, schedule + 1);
+    enum { Won = 1, Drawn, Lost };
     NwoRodResult result;
     result.schedule_id = uint32_t(schedule);
-    result.guild = TellGuild(player, match.own, places);
-    result.opponent_guild = TellGuild(player, match.rival, places);
+    result.guild = TellGuild(player, schedule, match.own, places);
+    result.opponent_guild = TellGuild(player, schedule, match.rival, places);
     result.guild_gain_point = match.own.points;
     result.opponent_guild_gain_point = match.rival.points;
     result.status = match.own.points > match.rival.points ? Won : match.own.points < match.rival.points ? Lost : Drawn;
@@ -297,18 +454,24 @@ NwoRodMVPInfo GetBest(const Player& player, const LeagueGuild& guild, uint32_t t
     return told;
 }
 
-// Once after each match in which the player has struck.
+// The last match in which the player has struck, once it is over and until that has been told.
+const LeagueEntry* FindReward(const LeagueDeeds& deeds) {
+    const LeagueEntry* found = nullptr;
+    for (const LeagueEntry& entry : deeds.entries)
+        if (!entry.strikes.empty() && entry.schedule > deeds.told && entry.schedule < GetSchedule(GetPhaseNow())) found = &entry;
+    return found;
+}
+
 void TellReward(Player& player, ApiRodEventinfo::Response& reply) {
-    LeagueDeeds& deeds = deedsOf(player);
-    const int32_t guild = GetOwnGuild(player);
-    const Phase now = GetPhaseNow();
-    const bool isOver = deeds.schedule < GetSchedule(now);
-    if (!guild || deeds.strikes.empty() || !isOver || deeds.told >= deeds.schedule) return;
-    deeds.told = deeds.schedule;
-    LeagueMatch match = GetMatch(player, deeds.schedule, guild, std::numeric_limits<int64_t>::max());
+    constexpr uint32_t MedalsOfAnAttack = 5;
+    LeagueDeeds& deeds = Deeds(player);
+    const LeagueEntry* entry = FindReward(deeds);
+    if (!entry) return;
+    const int64_t schedule = deeds.told = entry->schedule;
+    LeagueMatch match = GetMatch(player, schedule, entry->guild, Forever);
     NwoRodRewardResult& reward = reply.replace.reward_result;
     reply.replace.reward_result.present = true;
-    reward.result = TellResult(player, deeds.schedule, guild);
+    reward.result = TellResult(player, schedule, entry->guild);
     const auto own = std::ranges::find(match.own.members, Self(player), &LeagueMember::number);
     if (own != match.own.members.end()) {
         reward.defeat_count = reward.attack_point = reward.total_point = uint32_t(own->felled);
@@ -317,14 +480,16 @@ void TellReward(Player& player, ApiRodEventinfo::Response& reply) {
     reward.attack_mvp = GetBest(player, match.own, 1, &LeagueMember::felled);
     reward.defense_mvp = GetBest(player, match.own, 2, &LeagueMember::defended);
     reward.total_mvp = GetBest(player, match.own, 3, &LeagueMember::felled);
-    constexpr uint32_t CoinsOfAnAttack = 5;
-    reward.reward_num = CoinsOfAnAttack * uint32_t(deeds.strikes.size() + 1);
-    const Place place = FindPlace(RankGuilds(player, guild), uint32_t(guild));
-    reward.prev_rank = reward.post_rank = uint32_t(place.rank);
-    reward.prev_score = reward.post_score = uint32_t(place.score);
-    reward.prev_league = reward.post_league = uint32_t(TellInfo(player, place).league);
+    reward.reward_num = MedalsOfAnAttack * uint32_t(entry->strikes.size() + 1);
+    const Place before = FindGuild(RankGuilds(player, entry->guild, schedule), entry->guild), after = FindGuild(RankGuilds(player, entry->guild, schedule + 1), entry->guild);
+    reward.prev_rank = uint32_t(before.rank);
+    reward.post_rank = uint32_t(after.rank);
+    reward.prev_score = uint32_t(before.score);
+    reward.post_score = uint32_t(after.score);
+    reward.prev_league = GetLeague(before.score);
+    reward.post_league = GetLeague(after.score);
     Gains gains;
-    player.Give(LeagueCoin, reward.reward_num, gains);
+    player.Give(ITEMSTACKEXCHANGE::GuildMedal, reward.reward_num, gains);
     reply.insert.present = reply.update.present = true;
     reply.insert.insert_item_list = std::move(gains.newItems);
     reply.update.update_item_list = std::move(gains.items);
@@ -340,20 +505,26 @@ int32_t CheckGuild(const Player& player) {
     return guild;
 }
 
-// What a battle has taken from both, by its own account: whoever has fallen stays down.
-struct Losses {
-    int32_t own = 0, rival = 0;
-};
-Losses GetLosses(int32_t own, int32_t rival, int32_t resultType, Maybe<NwoRodBattleLog> log, int32_t key) {
+// What a battle has left of a party, by its own account.
+LeagueParty Settle(LeagueParty party, const NwoRodBattlePartyInfo& told, bool hasLost) {
+    if (hasLost) return {.size = party.size, .health = 0};
+    if (told.member_info_list.empty()) return party;
+    party.wounds.clear();
+    int32_t standing = 0;
+    for (const NwoRodBattlePartyMemberInfo& member : told.member_info_list) {
+        if (party.wounds.size() < size_t(PartySize)) party.wounds[member.id] = std::max(0, member.hp);
+        standing += member.hp > 0;
+    }
+    standing = std::max(1, standing);  // nobody has lost against nobody
+    if (standing < party.CountStanding()) party.health = standing * FullHealth / party.size;
+    return party;
+}
+
+// Both parties as they come home.
+std::pair<LeagueParty, LeagueParty> Settle(const LeagueParty& own, const LeagueParty& rival, int32_t resultType, Maybe<NwoRodBattleLog> log, int32_t key) {
     constexpr int32_t Win = 0, Defeat = 2;
     if (log.present) Battle::FinishLog::Decrypt(log, key);
-    auto getLoss = [&](int32_t health, const NwoRodBattlePartyInfo& party, bool hasLost) {
-        if (hasLost) return health;
-        if (party.member_info_list.empty()) return 0;
-        const auto standing = int32_t(std::ranges::count_if(party.member_info_list, [](const NwoRodBattlePartyMemberInfo& member) { return member.hp != 0; }));
-        return health - std::clamp(standing * Felled, std::min(Felled, health), health);  // nobody has lost against nobody
-    };
-    return {getLoss(own, log.own_party_info, resultType == Defeat), getLoss(rival, log.opponent_party_info, resultType == Win)};
+    return {Settle(own, log.own_party_info, resultType == Defeat), Settle(rival, log.opponent_party_info, resultType == Win)};
 }
 
 // In the guild's room, whose lists look again then.
@@ -366,9 +537,10 @@ void TellNews(Game& game, Player& player) {
     if (since == Now()) return;
     const LeagueMatch match = GetMatch(player, GetSchedule(GetPhaseNow()), guild, Now());
     auto getName = [&](uint32_t number) { return std::string(number == Self(player) ? player.state.user_data.name : GetPerson(number).name); };
-    for (const Blow& blow : match.blows) {
+    for (const LeagueBlow& told : match.blows) {
+        const Blow& blow = told.blow;
         if (blow.time <= since || blow.striker == Self(player)) continue;
-        const std::string text = getName(blow.striker) + " has struck " + getName(blow.target) + ": " + std::to_string(blow.damage / Felled) + " pt.";
+        const std::string text = getName(blow.striker) + " has struck " + getName(blow.target) + ": " + std::to_string(told.felled) + " pt.";
         Say(game.server.chat, "G" + std::to_string(guild), blow.striker, blow.time, text, MessageType);
     }
 }
@@ -378,8 +550,8 @@ void TellPractice(Player& player, int32_t guild, List<NwoRodGuildMember>& member
     members.present = true;
     LeagueGuild practice = Gather(player, guild);
     for (size_t i = 0; i < practice.members.size(); ++i) {
-        if (const int32_t* left = deeds.practice.Find(practice.members[i].number)) practice.members[i].defense = *left;
-        members.push_back(TellMember(player, practice.members[i], i));
+        if (const int32_t* left = deeds.practice.Find(practice.members[i].number)) practice.members[i].defense.health = *left;
+        members.push_back(TellMember(player, 0, practice.members[i], i));
     }
 }
 
@@ -387,15 +559,18 @@ void TellPractice(Player& player, int32_t guild, List<NwoRodGuildMember>& member
 
 NwoRodNotice GetLeagueNotice(const Player& player) {
     const Phase phase = GetPhaseNow();
-    const LeagueDeeds& deeds = deedsOf(player);
     NwoRodNotice notice;
     notice.event_id = Event;
     notice.event_state = phase.kind == Phase::Preparation ? 1 : phase.kind == Phase::Matching ? 2 : phase.kind == Phase::Battle ? 3 : 4;
-    notice.is_receiptable_reward = !deeds.strikes.empty() && deeds.schedule < GetSchedule(phase) && deeds.told < deeds.schedule;
+    notice.is_receiptable_reward = FindReward(deedsOf(player)) != nullptr;
     return notice;
 }
 
+bool IsBeingMatched(const Player& player, int32_t guild) { return GetPhaseNow().kind == Phase::Matching && TakesPart(player, guild); }
+
 static const Feature league([](Game& game) {
+    game.atLogin.push_back(EnterMatches);
+    game.afterAnswer.push_back([](Player& player, ResponseCore&) { EnterMatches(player); });
     game.beforeChat.push_back([&game](const std::string& body) {
         for (const DatabaseCall& call : JsonMapper::ToObject<std::vector<DatabaseCall>>(body).value_or(std::vector<DatabaseCall>()))
             for (Player& player : game.players)
@@ -415,13 +590,10 @@ static const Feature league([](Game& game) {
         replace.previous_schedule_id = uint32_t(schedule - 1);
         const int32_t guild = GetOwnGuild(*player);
         if (!guild) return;
-        const std::vector<Place> places = RankGuilds(*player, guild);
-        replace.guild_info = TellInfo(*player, FindPlace(places, uint32_t(guild)));
-        if (now.kind == Phase::Battle || now.kind == Phase::Counting) {
-            const int32_t rival = GetGuildOf(GetRivalTeam(schedule, 1, GetWarTeam(guild, 1)));
-            const Place place = FindPlace(places, uint32_t(rival));
-            replace.opponent_guild_info = TellInfo(*player, place.rank ? place : Place{int32_t(places.size()), uint32_t(rival), GetScore(*player, rival)});
-        }
+        const std::vector<Place> places = RankGuilds(*player, guild, schedule);
+        replace.guild_info = TellInfo(*player, FindGuild(places, guild));
+        const bool isMatched = now.kind == Phase::Battle || now.kind == Phase::Counting;
+        if (isMatched && TakesPart(*player, guild)) replace.opponent_guild_info = TellInfo(*player, FindGuild(places, GetRival(schedule, guild)));
     });
     game.On<ApiRodRecord>([](Player* player, ApiRodRecord::Response& reply) {
         const LeagueDeeds& deeds = Deeds(*player);
@@ -445,6 +617,7 @@ static const Feature league([](Game& game) {
             if (party == player->state.party_list.end()) Refuse(Api::ERROR_NONEEXIST_PARTY_NUMBER, "This party does not exist.");
             return *party;
         };
+        if (wanted.attack_party_number == wanted.defense_party_number) Refuse(Api::ERROR_DUPLICATED_PARTY_NUMBER, "Nobody defends with the party that attacks.");
         const NwoParty &attack = find(wanted.attack_party_number), &defense = find(wanted.defense_party_number);
         if (wanted.attack_party_bonus && wanted.attack_party_bonus == wanted.defense_party_bonus) Refuse(Api::ERROR_DUPLICATED_BONUS, "One flag cannot stand in two places.");
         LeagueDeeds& deeds = Deeds(*player);
@@ -464,15 +637,17 @@ static const Feature league([](Game& game) {
     game.On<ApiRodGuildinfo>([](Player* player, ApiRodGuildinfo::Response& reply) {
         const int32_t guild = CheckGuild<ApiRodGuildinfo>(*player);
         reply.replace.present = true;
-        reply.replace.guild = TellGuild(*player, GetMatch(*player, GetSchedule(GetPhaseNow()), guild, Now()).own, RankGuilds(*player, guild));
+        const int64_t schedule = GetSchedule(GetPhaseNow());
+        reply.replace.guild = TellGuild(*player, schedule, GetMatch(*player, schedule, guild, Now()).own, RankGuilds(*player, guild, schedule));
     });
     game.On<ApiRodGuildmatchinginfo>([](Player* player, ApiRodGuildmatchinginfo::Response& reply) {
         const int32_t guild = CheckGuild<ApiRodGuildmatchinginfo>(*player);
-        const LeagueMatch match = GetMatch(*player, GetSchedule(GetPhaseNow()), guild, Now());
-        const std::vector<Place> places = RankGuilds(*player, guild);
+        const int64_t schedule = GetSchedule(GetPhaseNow());
+        const LeagueMatch match = GetMatch(*player, schedule, guild, Now());
+        const std::vector<Place> places = RankGuilds(*player, guild, schedule);
         reply.replace.present = true;
-        reply.replace.guild = TellGuild(*player, match.own, places);
-        reply.replace.opponent_guild = TellGuild(*player, match.rival, places);
+        reply.replace.guild = TellGuild(*player, schedule, match.own, places);
+        reply.replace.opponent_guild = TellGuild(*player, schedule, match.rival, places);
     });
     game.On<ApiRodDefensepriority>([](Player* player, const ApiRodDefensepriority::Request& request, ResponseCore&) {
         using Api = ApiRodDefensepriority;
@@ -493,19 +668,23 @@ static const Feature league([](Game& game) {
         if (GetPhaseNow().kind != Phase::Battle) Refuse(Api::ERROR_NOT_BATTLE_PHASE, "The League is not fighting now.");
         player->LeaveOpenBattle();
         LeagueDeeds& deeds = Deeds(*player);
-        LeagueMatch match = GetMatch(*player, deeds.schedule, guild, Now());
+        const int64_t schedule = GetSchedule(GetPhaseNow());
+        const LeagueEntry* entry = FindEntry(deeds, schedule);
+        if (!entry || entry->guild != guild) Refuse(Api::ERROR_ATTACK_PARTY_NOT_EXIST, "You joined after the guilds had been matched.\nThe next match is yours, too.");
+        LeagueMatch match = GetMatch(*player, schedule, guild, Now());
         const LeagueMember &target = FindMember(match.rival, request.target_user_id), &self = FindMember(match.own, Self(*player));
-        if (target.defense <= 0) Refuse(Api::ERROR_TARGET_BEEN_ANNIHILATED, "This party has fallen already.");
+        if (target.defense.health <= 0) Refuse(Api::ERROR_TARGET_BEEN_ANNIHILATED, "This party has fallen already.");
         if (target.fightsUntil) Refuse(Api::ERROR_ANOTHER_MEMBER_ATTACKED, "Somebody else is fighting them.");
-        if (self.attack <= 0) Refuse(Api::ERROR_OWN_BEEN_ANNIHILATED, "Your party has fallen.");
-        if (deeds.strikes.size() >= size_t(Attacks)) Refuse(Api::ERROR_NOT_REMAIN_ATTACK_COUNT, "You have no attacks left.");
+        if (!self.attack.size) Refuse(Api::ERROR_ATTACK_PARTY_NOT_EXIST, "Your attack party was empty when the guilds were matched.");
+        if (self.attack.health <= 0) Refuse(Api::ERROR_OWN_BEEN_ANNIHILATED, "Your party has fallen.");
+        if (entry->strikes.size() >= size_t(Attacks)) Refuse(Api::ERROR_NOT_REMAIN_ATTACK_COUNT, "You have no attacks left.");
         const auto key = int32_t(RandomBetween(1, 1000000000));
         player->Begin({.type = BattleType::Rod, .id = target.number, .key = key});
         deeds.until = std::min(Now() + FightTime, GetPhaseNow().end);
         reply.replace.present = true;
-        reply.replace.own_party = TellParty(*player, self.number, self.attack, true);
+        reply.replace.own_party = TellParty(*player, schedule, self.number, self.attack, true);
         reply.replace.own_party.start_side_priority = request.start_side_priority;
-        reply.replace.opponent_party = TellParty(*player, target.number, target.defense, false);
+        reply.replace.opponent_party = TellParty(*player, schedule, target.number, target.defense, false);
         reply.replace.encrypt_key = key;
         reply.replace.expired_at = deeds.until;
         reply.replace.event_id = Event;
@@ -519,50 +698,50 @@ static const Feature league([](Game& game) {
     game.On<ApiRodBattlefinish>([endAttack](Player* player, const ApiRodBattlefinish::Request& request, ApiRodBattlefinish::Response& reply) {
         const int32_t guild = CheckGuild<ApiRodBattlefinish>(*player);
         const OpenBattle battle = endAttack(*player, uint32_t(request.opponent_user_id));
-        LeagueDeeds& deeds = Deeds(*player);
-        LeagueMatch before = GetMatch(*player, deeds.schedule, guild, Now());
+        const int64_t schedule = GetSchedule(GetPhaseNow());
+        LeagueEntry* entry = FindEntry(Deeds(*player), schedule);
+        if (!entry || entry->guild != guild) throw Refusal{ApiCore::ERROR_VALIDATION};
+        LeagueMatch before = GetMatch(*player, schedule, guild, Now());
         const LeagueMember target = FindMember(before.rival, battle.id), self = FindMember(before.own, Self(*player));
         constexpr int32_t Drawn = 1;  // whoever withdraws takes everybody home who still stands
-        const Losses losses = GetLosses(self.attack, target.defense, request.withdraw ? Drawn : request.result_type, request.log, battle.key);
-        deeds.strikes.push_back({Now(), battle.id, losses.rival, losses.own});
-        LeagueMatch after = GetMatch(*player, deeds.schedule, guild, Now());
-        const LeagueMember now = FindMember(after.own, Self(*player));
+        const auto [own, rival] = Settle(self.attack, target.defense, request.withdraw ? Drawn : request.result_type, request.log, battle.key);
+        entry->strikes.push_back({Now(), battle.id, target.defense.health - rival.health, self.attack.health - own.health, own.wounds, rival.wounds});
+        LeagueMatch after = GetMatch(*player, schedule, guild, Now());
         auto& replace = reply.replace;
         replace.present = true;
-        replace.defeat_count = replace.attack_point = uint32_t(now.felled);
-        replace.defeat_count_add = replace.attack_point_add = uint32_t(now.felled - self.felled);
+        replace.defeat_count = replace.attack_point = uint32_t(self.felled);
+        replace.defeat_count_add = replace.attack_point_add = uint32_t(FindMember(after.own, Self(*player)).felled - self.felled);
         replace.reward_num = 5;
-        replace.opponent_member_info = TellMember(*player, FindMember(after.rival, battle.id), 0);
-        player->AddExperience(10 + player->state.user_data.rank / 2);
+        replace.opponent_member_info = TellMember(*player, schedule, FindMember(after.rival, battle.id), 0);
+        AddExperienceLater(*player, 10 + player->state.user_data.rank / 2);
     });
     game.On<ApiRodBattleretire>([endAttack](Player* player, const ApiRodBattleretire::Request& request, ResponseCore&) {
         endAttack(*player, uint32_t(request.opponent_user_id));
-        Deeds(*player).strikes.push_back({Now(), uint32_t(request.opponent_user_id), 0, 0});
+        if (LeagueEntry* entry = FindEntry(Deeds(*player), GetSchedule(GetPhaseNow()))) entry->strikes.push_back({.time = Now(), .target = uint32_t(request.opponent_user_id)});
     });
     game.On<ApiRodBattlelog>([](Player* player, const ApiRodBattlelog::Request& request, ApiRodBattlelog::Response& reply) {
-        constexpr size_t PageSize = 10;
+        constexpr size_t PageSize = 20;
         enum { All, Attack, Defense };
         const int32_t guild = GetOwnGuild(*player);
         const int64_t now = GetSchedule(GetPhaseNow()), schedule = request.schedule_id ? int64_t(request.schedule_id) : now;
         if (!guild || request.page < 0 || schedule < now - 2 || schedule > now) throw Refusal{ApiCore::ERROR_VALIDATION};
         LeagueMatch match = GetMatch(*player, schedule, guild, Now());
-        std::erase_if(match.blows, [&](const Blow& blow) { return (request.battle_type == Attack && blow.side != 0) || (request.battle_type == Defense && blow.side == 0); });
+        std::erase_if(match.blows, [&](const LeagueBlow& told) { return request.battle_type != All && (request.battle_type == Attack) != (told.blow.side == 0); });
         std::ranges::reverse(match.blows);  // the latest first
         reply.replace.present = reply.replace.log_list.present = true;
         reply.replace.log_count = int32_t(match.blows.size());
         for (size_t i = size_t(request.page) * PageSize; i < std::min(match.blows.size(), size_t(request.page + 1) * PageSize); ++i) {
-            const Blow& blow = match.blows[i];
+            const auto& [blow, attack, defense, felled] = match.blows[i];
             NwoRodBattleHistory& told = reply.replace.log_list.emplace_back();
             told.created_at = blow.time;
             told.battle_type = blow.side == 0 ? Attack : Defense;
-            told.attack_party = TellParty(*player, blow.striker, FullHealth, true);
-            told.defense_party = TellParty(*player, blow.target, FullHealth, false);
+            told.attack_party = TellParty(*player, schedule, blow.striker, attack.after, true);
+            told.defense_party = TellParty(*player, schedule, blow.target, defense.after, false);
             told.attack_user_id = blow.striker;
             told.defense_user_id = blow.target;
-            told.defeat_point = blow.damage / Felled;
-            told.attack_defeated_numbers.present = told.defense_defeated_numbers.present = true;
-            for (int32_t fallen = 1; fallen <= blow.cost / Felled; ++fallen) told.attack_defeated_numbers.push_back(fallen);
-            for (int32_t fallen = 1; fallen <= blow.damage / Felled; ++fallen) told.defense_defeated_numbers.push_back(fallen);
+            told.defeat_point = felled;
+            told.attack_defeated_numbers = ListFallen(TellParty(*player, schedule, blow.striker, attack.before, true));
+            told.defense_defeated_numbers = ListFallen(TellParty(*player, schedule, blow.target, defense.before, false));
         }
     });
 
@@ -575,14 +754,14 @@ static const Feature league([](Game& game) {
     };
     constexpr int32_t PageSize = 20;
     game.On<ApiRodRanking>([tellPlaces](Player* player, const ApiRodRanking::Request& request, ApiRodRanking::Response& reply) {
-        const std::vector<Place> places = RankGuilds(*player, GetOwnGuild(*player));
+        const std::vector<Place> places = RankGuilds(*player, GetOwnGuild(*player), GetSchedule(GetPhaseNow()));
         reply.replace.present = true;
         reply.replace.ranking_list = tellPlaces(*player, GetPage(places, request.ranking_offset, PageSize));
         reply.replace.around_me_ranking_list = tellPlaces(*player, GetAround(places, uint32_t(GetOwnGuild(*player))));
     });
     game.On<ApiRodOffsetranking>([tellPlaces](Player* player, const ApiRodOffsetranking::Request& request, ApiRodOffsetranking::Response& reply) {
         reply.replace.present = true;
-        reply.replace.ranking_list = tellPlaces(*player, GetPage(RankGuilds(*player, GetOwnGuild(*player)), request.ranking_offset, PageSize));
+        reply.replace.ranking_list = tellPlaces(*player, GetPage(RankGuilds(*player, GetOwnGuild(*player), GetSchedule(GetPhaseNow())), request.ranking_offset, PageSize));
     });
 
     // --- Practice among the guild's members, which costs and brings nothing
@@ -605,21 +784,21 @@ static const Feature league([](Game& game) {
         const int32_t* left = Deeds(*player).practice.Find(target.number);
         if (left && *left <= 0) Refuse(Api::ERROR_TARGET_BEEN_ANNIHILATED, "This party has fallen already.");
         reply.replace.present = true;
-        reply.replace.own_party = TellParty(*player, Self(*player), FullHealth, true);
+        reply.replace.own_party = TellParty(*player, 0, Self(*player), {}, true);
         reply.replace.own_party.start_side_priority = request.start_side_priority;
-        reply.replace.opponent_party = TellParty(*player, target.number, left ? *left : FullHealth, false);
+        reply.replace.opponent_party = TellParty(*player, 0, target.number, {.size = target.defense.size, .health = left ? *left : FullHealth}, false);
         reply.replace.encrypt_key = 1;  // nothing is won by it
     });
     game.On<ApiRodExercisebattlefinish>([](Player* player, const ApiRodExercisebattlefinish::Request& request, ApiRodExercisebattlefinish::Response& reply) {
         LeagueGuild guild = Gather(*player, CheckGuild<ApiRodExercisebattlefinish>(*player));
         LeagueMember& target = FindMember(guild, uint32_t(request.opponent_user_id));
         auto& practice = Deeds(*player).practice;
-        if (const int32_t* left = practice.Find(target.number)) target.defense = *left;
-        const int32_t damage = GetLosses(FullHealth, target.defense, request.result_type, request.log, 1).rival;
-        practice[target.number] = target.defense -= damage;
+        if (const int32_t* left = practice.Find(target.number)) target.defense.health = *left;
+        const LeagueParty before = std::exchange(target.defense, Settle({}, target.defense, request.result_type, request.log, 1).second);
+        practice[target.number] = target.defense.health;
         reply.replace.present = true;
-        reply.replace.defeat_count = reply.replace.defeat_count_add = reply.replace.attack_point = reply.replace.attack_point_add = uint32_t(damage / Felled);
-        reply.replace.opponent_member_info = TellMember(*player, target, 0);
+        reply.replace.defeat_count_add = reply.replace.attack_point_add = uint32_t(before.CountStanding() - target.defense.CountStanding());
+        reply.replace.opponent_member_info = TellMember(*player, 0, target, 0);
     });
     game.On<ApiRodSeasonbattleresultnotice>([](Player*, ApiRodSeasonbattleresultnotice::Response& reply) { reply.replace.present = reply.replace.notice_list.present = true; });
 });

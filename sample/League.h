@@ -7,5 +7,6 @@ namespace Orvane::Sample {
 
 struct Player;
 NwoRodNotice GetLeagueNotice(const Player& player);
+bool IsBeingMatched(const Player& player, int32_t guild);  // and takes nobody in
 
 }  // namespace Orvane::Sample

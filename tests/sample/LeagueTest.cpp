@@ -1,4 +1,5 @@
 #include "SampleGame.h"
+#include "battle/results/FinishLog.h"
 #include "engine/Clock.h"
 #include "net/api/Guild.h"
 #include "net/api/Rod.h"
@@ -59,9 +60,62 @@ TEST_F(SampleLeague, AttacksCountAndArePaidOnce) {
     Go(Phase::Preparation);
     const auto after = Look();
     ASSERT_TRUE(after.replace.reward_result.present);
+    const auto& result = after.replace.reward_result.result;
+    enum { Won = 1, Drawn, Lost };
+    EXPECT_EQ(result.status, result.guild_gain_point > result.opponent_guild_gain_point ? Won : result.guild_gain_point < result.opponent_guild_gain_point ? Lost : Drawn);
+    EXPECT_EQ(after.replace.reward_result.post_score, uint32_t(after.replace.guild_info.score)) << "places follow from the matches";
+    EXPECT_NE(after.replace.reward_result.prev_score, after.replace.reward_result.post_score);
     EXPECT_EQ(after.replace.reward_result.reward_num, 10u);
     EXPECT_FALSE(Look().replace.reward_result.present) << "it has been told";
     ApiRodPreviousresult previous;
     ASSERT_EQ(Send(previous), 0);
     EXPECT_EQ(previous.response->replace.result.guild_gain_point, after.replace.reward_result.result.guild_gain_point) << "the same match, seen again";
+}
+
+// What falls in a battle stays down, whoever stands in the party by now.
+TEST_F(SampleLeague, TakesThePartiesAsTheyStoodWhenItMatchedTheGuilds) {
+    JoinGuild();
+    Go(Phase::Battle);
+    Look();
+    ApiRodGuildmatchinginfo match;
+    ASSERT_EQ(Send(match), 0);
+    const auto& rivals = match.response->replace.opponent_guild.guild_member_list;
+    const auto target = std::ranges::find(rivals, false, &NwoRodGuildMember::in_battle);
+    ApiRodBattlestart start;
+    start.request = {.target_user_id = target->user_id, .start_side_priority = 1};
+    ASSERT_EQ(Send(start), 0);
+    const NwoRodParty party = start.response->replace.own_party;
+    const int32_t key = start.response->replace.encrypt_key;
+
+    // The second of Law falls, another one is hurt.
+    ApiRodBattlefinish finish;
+    finish.request = {.result_type = 1, .opponent_user_id = int32_t(target->user_id)};
+    finish.request.log.present = finish.request.log.own_party_info.present = true;
+    for (const auto* side : {&party.law, &party.chaos})
+        for (const NwoRodPartyMember& member : *side)
+            if (member.character.present) finish.request.log.own_party_info.member_info_list.push_back({member.character.id, 500});
+    finish.request.log.own_party_info.member_info_list.at(1).hp = 0;
+    Battle::FinishLog::Encrypt(finish.request.log, key);
+    ASSERT_EQ(Send(finish), 0);
+
+    play.server.Change([](Sample::Game& game) {
+        NwoParty& edited = game.players.front().state.party_list.at(0);
+        std::swap(edited.law, edited.chaos);
+    });
+    ASSERT_EQ(Send(match), 0);
+    const auto& own = match.response->replace.guild.guild_member_list;
+    const auto self = std::ranges::find(own, uint32_t(session.user_data.profile_id), &NwoRodGuildMember::user_id);
+    ASSERT_NE(self, own.end());
+    ASSERT_EQ(self->attack_party.law.size(), party.law.size());
+    EXPECT_EQ(self->attack_party.law.at(0).character.id, party.law.at(0).character.id) << "an edit heals nobody";
+    EXPECT_EQ(self->attack_party.law.at(0).hp, 500);
+    EXPECT_EQ(self->attack_party.law.at(1).hp, 0);
+    EXPECT_EQ(self->remaining_attack_count, 2);
+}
+
+TEST_F(SampleLeague, LetsNobodyJoinAGuildThatIsBeingMatched) {
+    Go(Phase::Matching);
+    ApiGuildParticipate join;
+    join.request.guild_id = 9;
+    EXPECT_EQ(Send(join), ApiGuildParticipate::ERROR_ROD_IS_MATCHING);
 }

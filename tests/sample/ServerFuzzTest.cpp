@@ -9,8 +9,11 @@
 #include "net/api/App.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
+#include "net/api/Rod.h"
 #include "net/api/User.h"
+#include "sample/Calendar.h"
 #include "sample/Game.h"
+#include "sample/Rivals.h"
 
 using namespace Orvane;
 
@@ -121,6 +124,15 @@ struct ServerFuzz : testing::Test, Soak {
         return Send<ApiAntBattlefinish>(JsonMapper::ToJson(request));
     }
 
+    std::string FightInTheLeague() {
+        const auto match = JsonMapper::ToObject<ApiRodGuildmatchinginfo::Response>(Send<ApiRodGuildmatchinginfo>());
+        if (!match || match->replace.opponent_guild.guild_member_list.empty()) return "";
+        const auto& rivals = match->replace.opponent_guild.guild_member_list;
+        const std::string rival = std::to_string(rivals[size_t(Draw(0, int32_t(rivals.size()) - 1))].user_id);
+        Send<ApiRodBattlestart>(R"({"target_user_id":)" + rival + R"(,"start_side_priority":1})");
+        return Send<ApiRodBattlefinish>(R"({"opponent_user_id":)" + rival + R"(,"result_type":)" + std::to_string(Draw(0, 2)) + "}");
+    }
+
     std::unique_ptr<Sample::Game> game;
     std::map<std::string, std::vector<std::string>> known, chosen;
     std::vector<const EndpointType*> endpoints;  // that this server knows
@@ -171,10 +183,11 @@ TEST_F(ServerFuzz, GivesNothingEndlessly) {
     server.beginning = Sample::Server::Beginning::Veteran;
     server.furnish = [](Sample::Player& mia, Sample::Gains& gains) {
         for (const NwoItem& item : List<NwoItem>(mia.state.item_list)) mia.Give(item.item_id, 1000, gains);
+        Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day;
     };
-    int courseBattles = 0;
+    int courseBattles = 0, leagueBattles = 0;
     ForSeeds(1, 600, [&](uint32_t) {
-        Clock::StopAt(1'767'225'600 + Draw(0, 14 * 86400));
+        Clock::StopAt(Sample::FindPhase(Sample::Mode::League, Sample::Phase::Battle, 1'767'225'600 + Draw(0, 14 * 86400)).start + 3600);
         game = std::make_unique<Sample::Game>(server, "");
         Begin();
         known["course_id"] = chosen["course_id"] = {"1", "2", "3", "4"};
@@ -187,13 +200,14 @@ TEST_F(ServerFuzz, GivesNothingEndlessly) {
         const auto parties = game->players.front().state.party_list;
         std::map<std::string, int> gifts;
         for (int step = 0; step < 3000 && !HasFailure(); ++step) {
-            const bool isCourse = Draw(0, 20) == 0;
+            const bool isCourse = Draw(0, 20) == 0, isLeague = !isCourse && Draw(0, 20) == 0;
             if (isCourse) game->players.front().state.party_list = parties;  // so that somebody can fight
-            const EndpointType& type = isCourse ? EndpointOf<ApiAntBattlefinish>() : *endpoints[size_t(Draw(0, int32_t(endpoints.size()) - 1))];
+            const EndpointType& type = isCourse ? EndpointOf<ApiAntBattlefinish>() : isLeague ? EndpointOf<ApiRodBattlefinish>() : *endpoints[size_t(Draw(0, int32_t(endpoints.size()) - 1))];
             const auto before = CountWealth();
-            const std::string reply = isCourse ? FightOnCourse() : Send(type.endpoint, type.request ? Make("", *type.request) : "{}");
+            const std::string reply = isCourse ? FightOnCourse() : isLeague ? FightInTheLeague() : Send(type.endpoint, type.request ? Make("", *type.request) : "{}");
             const bool isDone = reply.find(R"("result_code":"0")") != reply.npos;
             courseBattles += isCourse && isDone;
+            leagueBattles += isLeague && isDone;
             Learn("", {reply});
             bool hasGained = false, hasPaid = false;
             for (const auto& [what, num] : CountWealth()) {
@@ -209,6 +223,7 @@ TEST_F(ServerFuzz, GivesNothingEndlessly) {
     });
     Clock::Run();
     EXPECT_GT(courseBattles, 0);
+    EXPECT_GT(leagueBattles, 0);
 }
 
 }  // namespace
