@@ -39,7 +39,7 @@ namespace Orvane {
 RECORD(Sample::Blow, time, side, striker, target, damage, cost, fells);
 RECORD(Sample::WarDeeds::Strike, round, blow);
 RECORD(Sample::WarDeeds::Attack, round, target, until);
-RECORD(Sample::WarDeeds, season, team, isAlone, style, party, side, morva, leaderSide, places, strikes, attack, toldUntil, isPaid, isToldOfPay);
+RECORD(Sample::WarDeeds, season, team, lastTeam, isAlone, style, party, side, morva, leaderSide, places, strikes, attack, toldUntil, isPaid, isToldOfPay);
 RECORD(Sample::WarStories, hasBegun, hasEnded);
 RECORD(Sample::WarNews, category, priority, effectType, roundNumber, teamId, teamMemberId, postedTeamId, postedTeamMember, effectTimeLimit, partyStatus, point, morvaStatus, mainCorePoint,
        subLawCorePoint, subChaosCorePoint, forceNumber, suppressedPoint);
@@ -73,7 +73,8 @@ void PayWar(Player& player);
 WarDeeds& Deeds(Player& player) {
     if (const int64_t season = GetPhaseNow().season; deedsOf(player).season != season) {
         PayWar(player);
-        (deedsOf(player) = {}).season = season;
+        const uint32_t last = deedsOf(player).team;
+        deedsOf(player) = {.season = season, .lastTeam = last};
     }
     return deedsOf(player);
 }
@@ -483,8 +484,9 @@ void TellNews(Game& game, Player& player) {
 
 // --- What it brings
 
-void JoinTeam(Game& game, const Player& player) {
-    const WarDeeds& deeds = GetWarDeeds(player);
+void JoinTeam(Game& game, Player& player) {
+    WarDeeds& deeds = Deeds(player);
+    if (const uint32_t last = std::exchange(deeds.lastTeam, 0); last && last != deeds.team) game.server.chat.RemoveMember(player.GetNumber(), "T" + std::to_string(last));
     if (deeds.team) game.server.chat.AddMember(player.GetNumber(), "T" + std::to_string(deeds.team), GetGuild(player, GetGuildOf(deeds.team)).data.guild_name);
 }
 
@@ -567,6 +569,23 @@ void Enter(Game& game, Player& player, uint32_t team, bool isAlone) {
     if (!std::ranges::count(parties, uint32_t(deeds.party), &NwoGranWarsParty::party_number)) deeds.party = int32_t(parties.front().party_number);
     if (isFirst) Count(player, ACHIEVEMENTCATEGORY::GranWarsEntry);
     JoinTeam(game, player);
+}
+
+// Where somebody is missing among people like the player.
+uint32_t FindTeam(const Player& player) {
+    constexpr int Asked = 12;
+    const int64_t season = GetPhaseNow().season, own = GetWarStrength(player, season, Self(player));
+    uint32_t found = 0;
+    int64_t least = 0;
+    for (int i = 0; i < Asked; ++i) {
+        const uint32_t team = GetWarTeam(1 + int32_t(Draw(season, Self(player), i) % Guilds), 1);
+        int64_t strength = 0;
+        const std::vector<uint32_t> people = GetWarPeople(player, season, team);
+        for (uint32_t number : people) strength += GetWarStrength(player, season, number);
+        const int64_t distance = std::abs(strength / std::ssize(people) - own);
+        if (!found || distance < least) found = team, least = distance;
+    }
+    return found;
 }
 
 }  // namespace
@@ -743,7 +762,7 @@ static const Feature guildWar([](Game& game) {
             deeds.morva = int32_t(request.morva_set_number);
             deeds.leaderSide = int32_t(request.side_priority);
         }
-        Enter(game, *player, GetWarTeam(1 + int32_t(Draw(deeds.season, Self(*player)) % Guilds), 1), true);
+        Enter(game, *player, FindTeam(*player), true);
         reply.replace.present = true;
         reply.replace.entry_team_type = 2;
     });
@@ -893,12 +912,12 @@ static const Feature guildWar([](Game& game) {
         round = FindRound(*player, uint32_t(attack.round), deeds.team);
         const auto event = std::ranges::find_if(round.events, [&](const WarEvent& one) { return one.blow.striker == blow.striker && one.blow.time == blow.time; });
         reply.replace.present = reply.replace.effect_data.present = true;
+        AddExperienceLater(*player, 10 + player->state.user_data.rank / 2);
         if (event == round.events.end()) return;
         reply.replace.effect_data = event->effect;
         const NwoGranWarsEffectData& effect = event->effect;
         Count(*player, ACHIEVEMENTCATEGORY::GranWarsGetPointByTeam, 0, effect.party_point + effect.main_core_point + effect.sub_law_core_point + effect.sub_chaos_core_point + effect.suppressed_point);
         if (effect.suppressed_point) Count(*player, ACHIEVEMENTCATEGORY::GranWarsSuppressedForceByTeam);
-        player->AddExperience(10 + player->state.user_data.rank / 2);
     });
 });
 

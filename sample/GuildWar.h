@@ -28,6 +28,7 @@ struct WarDeeds {
 
     int64_t season = 0;
     uint32_t team = 0;  // 0: the player has not entered
+    uint32_t lastTeam = 0;  // of an earlier war, whose room is still open
     bool isAlone = false;
     uint32_t style = NoWish;
     int32_t party = 1, side = 1, morva = 1, leaderSide = 1;

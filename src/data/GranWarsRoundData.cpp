@@ -132,7 +132,8 @@ std::shared_ptr<GranWarsPlayerData> GranWarsRoundData::GetPlayerData(bool isOwn,
 
 std::shared_ptr<GranWarsPlayerData> GranWarsRoundData::GetMorvaPlayerDataByForceId(int32_t forceNumber, bool isOwn) const {
     const GranWarsPlayers& morvas = Morvas(isOwn);
-    return forceNumber > 0 && size_t(forceNumber) <= morvas.size() ? morvas[size_t(forceNumber - 1)] : nullptr;
+    const auto morva = std::ranges::find(morvas, uint32_t(forceNumber), &GranWarsPlayerData::forceNumber);
+    return morva == morvas.end() ? nullptr : *morva;
 }
 
 GranWarsPlayers GranWarsRoundData::GetPlayerListOtherByForceId(bool isOwn) const {

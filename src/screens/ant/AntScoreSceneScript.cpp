@@ -92,7 +92,7 @@ void AntPartsScore::AskForRecord() {
             }
             ShowAll();
             if (data.eventInfo.event_id != 0) AskForRanking();
-            if (!std::exchange(hasChampions, true)) AskForChampions();
+            if (!hasChampions) AskForChampions();
         },
         GoHome);
 }
@@ -111,6 +111,7 @@ void AntPartsScore::AskForRanking() {
 void AntPartsScore::AskForChampions() {
     Global::networkManager().Connect(ApiAntChampionlist(), this, [this](ApiAntChampionlist& done) {
         if (done.Result() != ApiCore::SUCCESS || !done.response->replace.present) return;
+        hasChampions = true;
         data.championList = done.response->replace.successive_champion_list;
         ShowAll();
     });

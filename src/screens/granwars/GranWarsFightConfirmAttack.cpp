@@ -6,6 +6,7 @@
 #include "data/MessageManager.h"
 #include "screens/common/StartBattle.h"
 #include "screens/granwars/GranWarsApiConnect.h"
+#include "screens/granwars/GranWarsFightCorps.h"
 #include "screens/granwars/GranWarsFightPages.h"
 #include "screens/granwars/GranWarsFightSceneScript.h"
 #include "ui/scenes/SceneScripts.h"
@@ -25,6 +26,13 @@ GranWarsFightConfirmAttackPage::GranWarsFightConfirmAttackPage(GranWarsFightScen
         if (!IsBattleStarting()) this->screen.Back();
     });
     OnClick(Btn_Dialogset01b_BtnDECIDE, [this] { Attack(); });
+    // Somebody else may fell them while the player thinks.
+    screen.uiData.onUpdatePlayerData.Add(this, [this](const GranWarsPlayerData& player, bool) {
+        if (!IsShow() || !target || player.isAlly || player.teamMemberId != target->teamMemberId || IsBattleStarting()) return;
+        if (!HasFallen(player)) return OnOpen();
+        this->screen.Back();
+        GranWars::ShowNotice(MsgId::GranwarsDialogDecideTitle, MsgId::GranwarsDialogDefeated);
+    });
 }
 
 void GranWarsFightConfirmAttackPage::OnOpen() {

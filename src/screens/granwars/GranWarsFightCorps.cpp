@@ -26,11 +26,11 @@ constexpr struct {
     {Node_Force_Camp4, SAtlas_Camp4_Camp_4, Img_Camp4_Law_4, Img_Camp4_Chaos_4, Node_Camp4_Fight_4, Node_Camp4_Mine_4},
 };
 
+}  // namespace
+
 bool HasFallen(const GranWarsPlayerData& player) {
     return player.isMorwa ? player.morvaStatus == MorwaStatus::MainCoreDestroyed : player.partyStatus == PartyStatus::AllDestroyed;
 }
-
-}  // namespace
 
 uint32_t GetGranSkill(uint32_t mainCoreCharacterId) {
     return RowOrEmpty(Accessor::Morva, Data::Character::GetMorvaType(mainCoreCharacterId, false)).granSkill;
@@ -52,7 +52,7 @@ void GranWarsFightCorps::Show() {
     ShowTitle(*morva, parties);
 
     const auto picture = GetElement(SAtlas_Force_Morva);
-    picture.ChangeAtlasSprite(UI::Utility::GetMorvaUpperBodySpriteName(morva->mainMorwaCharacterID));
+    picture.ChangeAtlasSprite(UI::Utility::GetGvGMorvaUpperBodySpriteName(morva->mainMorwaCharacterID));
     picture.SetLocalScale({isAlly ? -1.0f : 1.0f, 1, 1});
     GetElement(Node_Force_Mine).SetActive(morva->isSelf);
     const bool hasFallen = HasFallen(*morva), isHurt = morva->morvaStatus >= MorwaStatus::SubCoreDestroyed;

@@ -37,6 +37,8 @@ private:
     std::array<GranWarsMapEffects::Lasting, Camps> smoke, fights;
 };
 
+bool HasFallen(const GranWarsPlayerData& player);
+
 // The skill that a Morva brings into the war.
 uint32_t GetGranSkill(uint32_t mainCoreCharacterId);
 

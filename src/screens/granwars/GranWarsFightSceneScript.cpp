@@ -109,7 +109,15 @@ void GranWarsFightSceneScript::AskForRound() {
     }
 }
 
-void GranWarsFightSceneScript::OnRound() { ChangeState(Page::Map); }
+void GranWarsFightSceneScript::OnRound() {
+    // What happens while the map comes is news, too.
+    if (uiData.currentRoundPhase() == War::PhaseFight && !uiData.GetIsWatchWars()) {
+        isCovered = true;
+        live = std::make_unique<GranWarsRealTimeUpdate>(uiData);
+        live->Open(uiData.chatRoomID());
+    }
+    ChangeState(Page::Map);
+}
 
 void GranWarsFightSceneScript::OnInEventPost() {
     if (!GetPage(Page::Map)) return;
@@ -162,7 +170,7 @@ Steps GranWarsFightSceneScript::Begin() {
     const War::PhaseType phase = uiData.currentRoundPhase();
     const bool isWatching = uiData.GetIsWatchWars();
     Cover(true);
-    if (phase == War::PhaseFight && !isWatching) Listen();
+    if (live) Listen();
     if (phase == War::PhaseResult) {
         GetMap().SwitchArea(false, true);
         // One letter for each round, which the lobby reads.
@@ -197,11 +205,9 @@ Steps GranWarsFightSceneScript::Begin() {
 }
 
 void GranWarsFightSceneScript::Listen() {
-    live = std::make_unique<GranWarsRealTimeUpdate>(uiData);
     live->onNews = [this](const std::string& text) { GetMap().WriteMessage(text); };
     live->onStrike = [this](const GranWarsSystemMessageData& strike, std::function<void()> onShown) { flows.Add(ShowLiveStrike(strike, std::move(onShown)), true); };
     GetMap().WriteMessage(MessageManager::GetMessage(MsgId::GranwarsStartRealTime));
-    live->Open(uiData.chatRoomID());
 }
 
 // Once in each phase of a round: what begins and, before they fight, with which skills the Morva stand there.
@@ -313,7 +319,7 @@ void GranWarsFightSceneScript::OpenForce(uint32_t forceNumber, bool isOwn) {
 
 void GranWarsFightSceneScript::Attack(std::shared_ptr<GranWarsPlayerData> player) {
     if (player->isAlly || uiData.GetIsWatchWars() || uiData.currentRoundPhase() != War::PhaseFight || IsBattleStarting()) return;
-    const bool isBeaten = player->partyStatus == PartyStatus::AllDestroyed || (player->isMorwa && player->morvaStatus == MorwaStatus::MainCoreDestroyed);
+    const bool isBeaten = HasFallen(*player);
     if (isBeaten || uiData.attackRemain == 0) return GranWars::ShowNotice(MsgId::GranwarsDialogDecideTitle, isBeaten ? MsgId::GranwarsDialogDefeated : MsgId::GranwarsDialogNotAttackTicket);
     if (auto* page = GetPage<GranWarsFightConfirmAttackPage>(Page::DecideAttack)) page->target = std::move(player);
     ChangeState(Page::DecideAttack);

@@ -97,7 +97,7 @@ void GranWarsMainSceneScript::OnUpdate() {
         uiData.onUpdateAllCommonMenu();
         return;
     }
-    if (!Global::transitionController().isTransitioning) TellThatPeriodIsOver();  // else they are coming or leaving
+    if (!Global::transitionController().isTransitioning && !isStoryAhead) TellThatPeriodIsOver();  // else they are coming or leaving
 }
 
 void GranWarsMainSceneScript::TellThatPeriodIsOver() {
