@@ -352,6 +352,9 @@ def lessons():
         "HelpAnt2": lesson("st_00009", (hero("Dessa"), 30, 44, 0.56), *((fair.card_back(), 210 + i * 62, 96 - (0, 14, 20, 14, 0)[i], 0.34) for i in range(5))),
         "HelpAnt3": lesson("st_00009", (hero("Dessa"), 50, 44, 0.56), (ITEMS["CourseCoin"], 240, 110, 1), (on, 350, 130, 0.9), (ICONS["boxGold"][1], 420, 80, 1.9)),
         "HelpGuild1": lesson("st_00020", *party[:2], (at(hero("Oswin"), 0, 0), 300, 64, 0.5), (at(hero("Hathra"), 0, 0), 410, 60, 0.5)),
+        "HelpLeague1": lesson("st_00005", (hero("Varozavev"), 190, 40, 0.58), (ITEMS["Sulmet"], 50, 130, 1.1), (ITEMS["Sulmet"], 420, 130, 1.1)),
+        "HelpLeague2": lesson("st_00005", *((hero(name), x, 84, 0.44) for name, x in (("Aren", 20), ("Tamsin", 120), ("Oswin", 300), ("Hathra", 400))), (ICONS["sword"][1], 96, 14, 1.2), (ICONS["shield"][1], 376, 14, 1.2)),
+        "HelpLeague3": lesson("st_00005", *((hero(name), x, 84, 0.44) for name, x in (("Lyse", 30), ("Aren", 130))), *((group(hero(name), transform="translate(300 0) scale(-1 1)"), x, 84, 0.44) for name, x in (("Rerirav", 300), ("Corvessin", 400))), (SIGNS["SkillAttack"], 236, 50, 1.1)),
         "BattleTutorial1": lesson("st_00001", *party),
     }
 
@@ -413,7 +416,7 @@ def small_things():
         drawn = lambda color, width: path(lines, fill="none", stroke=color, stroke_width=width, stroke_linecap="round", stroke_linejoin="round")
         result[f"MorvaZodiacalSymbol{i:02}"] = (128, 128, at(drawn("#0a1030", 9) + drawn("#ffe9a8", 4.4), 0, 0, 2))
         result[f"MorvaZodiacSign{i:02}"] = (200, 44, words(name, 100, 33, 32, "#ffe9a8", "middle", 8))
-    result |= {f"MorvaUpperBody{name}": (300, 300, monster(make)) for name, make in ((500014, giants.orvela), (500015, giants.gorrmaw), (500016, giants.sythrel), ("GvG", giants.gorrmaw))}
+    result |= {f"MorvaUpperBody{name}": (300, 300, monster(make)) for name, make in ((500014, giants.orvela), (500015, giants.gorrmaw), (500016, giants.sythrel))}
     return result
 
 

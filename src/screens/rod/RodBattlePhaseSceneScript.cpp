@@ -200,13 +200,16 @@ void RodBattlePhaseSceneScript::Begin(bool isPreviousResult) {
     model->isPreBattle = model->isLog = false;
     Bind(State::Main, {Parts::Main, Parts::Header});
     Bind(State::FirstDirection, {Parts::FirstDirection});
-    Bind(State::SubScenePreBattle, {Parts::Header});
+    Bind(State::SubScenePreBattle, {});  // both parties take its place
     Bind(State::Log, {Parts::Log, Parts::Header});
     asking = AskForAll();
 }
 
 Steps RodBattlePhaseSceneScript::AskForAll() {
     Word event, guilds, log;
+    model->playerGuild = model->enemyGuild = nullptr;  // those of the match that was seen before
+    model->battleLog.clear();
+    model->logCount = 0;
     model->CallApiRodEventinfo(event);
     co_yield event;
     const RodPhase phase = model->GetPhase();

@@ -118,15 +118,16 @@ private:
 struct StateRodLog : UIStateBase {
     explicit StateRodLog(RodBattlePhaseSceneScript& match) : UIStateBase(match), match(match) {}
 
-    // The lists want the latest news, and a log of all battles.
+    // The lists want the latest news, and know of a log by all its battles.
     void OnBackEvent() override {
         if (std::exchange(isLeaving, true)) return;
         auto leave = [this] {
             isLeaving = false;
             match.ChangeState(RodBattlePhaseState::Main);
         };
-        if (match.model->GetPhase() != RodPhase::Battle || match.isPreviousResultMode) return leave();
-        match.model->CallApiGuildMatchingInfo([this, leave] { match.model->CallApiRodBattlelog({}, leave); });
+        auto read = [this, leave] { match.model->CallApiRodBattlelog({}, leave); };
+        if (match.model->GetPhase() == RodPhase::Battle && !match.isPreviousResultMode) match.model->CallApiGuildMatchingInfo(read);
+        else read();
     }
 
     RodBattlePhaseSceneScript& match;

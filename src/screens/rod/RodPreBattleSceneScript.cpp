@@ -234,6 +234,7 @@ void RodPreBattleSceneScript::Attack() {
 }
 
 void RodPreBattleSceneScript::Explain(ApiRodBattlestart& refused) {
+    if (auto* phase = RodBattlePhase::Instance()) phase->requestViewUpdate = true;  // the lists know less than the server
     if (refused.Result() == ApiRodBattlestart::ERROR_NOT_AFFILIATION) return RodBattlePhase::TellNoGuild();
     if (refused.Result() == ApiRodBattlestart::ERROR_ANOTHER_MEMBER_ATTACKED)
         return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::UIRodPreBattleAttackErrorDialogTitle, MsgId::UIRodPreBattleAttackErrorDialogBody);
