@@ -14,16 +14,17 @@
 
 namespace Orvane {
 
+bool IsResultShown() {
+    auto isRunning = [](const auto* screen) { return screen && screen->IsRunning(); };
+    const SceneController& scenes = Global::sceneController();
+    return isRunning(scenes.FindSceneBase<ResultSceneScript>(SCENES::Result)) || isRunning(scenes.FindSceneBase<AntBattleResultSceneScript>(SCENES::AntBattleResult)) ||
+           isRunning(scenes.FindSceneBase<RodBattleResultSceneScript>(SCENES::RodBattleResult));
+}
+
 void LeaveResult(Play& play) {
-    auto isShown = [] {
-        auto isRunning = [](const auto* screen) { return screen && screen->IsRunning(); };
-        const SceneController& scenes = Global::sceneController();
-        return isRunning(scenes.FindSceneBase<ResultSceneScript>(SCENES::Result)) || isRunning(scenes.FindSceneBase<AntBattleResultSceneScript>(SCENES::AntBattleResult)) ||
-               isRunning(scenes.FindSceneBase<RodBattleResultSceneScript>(SCENES::RodBattleResult));
-    };
-    if (!isShown()) return;
+    if (!IsResultShown()) return;
     const bool hasLeft = play.Until([&] {
-        if (!isShown()) return true;
+        if (!IsResultShown()) return true;
         const Vector2 size = GetScreen(play.client->world).size;
         Input& input = GetInput(play.client->world);
         input.FingerDown(0, {size.x / 2, size.y - 4});
@@ -32,7 +33,7 @@ void LeaveResult(Play& play) {
         input.FingerUp(0, {size.x / 2, size.y - 4});
         input.KeyUp(Key::Back);
         play.Frame();
-        return !isShown();
+        return !IsResultShown();
     }, 3000);
     EXPECT_TRUE(hasLeft) << "The result leads nowhere:\n" << play.Screen();
 }

@@ -5,6 +5,8 @@ namespace Orvane {
 
 class Play;
 
+bool IsResultShown();  // of any kind of battle
+
 // Touches through the result of a battle, if one is shown, as a player in a hurry would.
 void LeaveResult(Play& play);
 

@@ -1,13 +1,22 @@
 // What the screens ask of a phone: pictures of less than 90 MB on its card, and the whole screen painted no more than five
 // times a frame. ORVANE_COSTS=1 prints what each of them takes.
+#include "Challenge.h"
+#include "StartDownloads.h"
 #include "battle_view/ShownBattle.h"
 #include "core/Global.h"
+#include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
+#include "engine/Clock.h"
 #include "engine/draw/GlPainter.h"
 #include "engine/ui/Graphics.h"
+#include "sample/Game.h"
+#include "sample/Rivals.h"
 #include "scenes/BattleUI.h"
+#include "screens/granwars/GranWarsFightSceneScript.h"
 #include "tables/Scenes.h"
 
 using namespace Orvane;
@@ -59,6 +68,74 @@ TEST(ScreenCost, SuitsAPhone) {
         play.Wait(1);
         costs.Look(name);
     }
+}
+
+// Of this thread alone: a busy machine changes nothing.
+static double GetProcessorSeconds() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
+
+// How much work a screen is to open, with all that it borrows.
+static double Open(Play& play, uint32_t sceneId) {
+    double worked = 0;
+    Global::transitionController().ChangeScene(sceneId);
+    do {
+        const double before = GetProcessorSeconds();
+        play.Frame();
+        worked += GetProcessorSeconds() - before;
+        play.Reply();
+    } while (Global::sceneController().currentSceneId != sceneId || Global::transitionController().isTransitioning);
+    return worked;
+}
+
+// The screens on which players meet others, and the war's map while everybody fights.
+TEST(ScreenCost, SuitsAPhoneWhereOthersAreMet) {
+    constexpr double MostTimes = 4;  // what the home screen asks for: half of it may be chance
+    const bool isTold = std::getenv("ORVANE_COSTS");
+    const std::pair<BattleType, uint32_t> Modes[] = {{BattleType::Ant, SCENES::AntTop}, {BattleType::Rod, SCENES::RodTop}, {BattleType::GranWars, SCENES::GranWarsMain}};
+    for (const auto& [type, sceneId] : Modes) {
+        Clock::StopAt(1'800'000'000);
+        type == BattleType::GranWars ? GoToEntry() : GoToBattles(type);
+        Play play({"Agreement"});
+        play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
+        play.ComeHome();
+        StartDownloads(play);
+        if (type == BattleType::GranWars) {
+            EnterWar();
+            play.Wait(1);
+            GoToBattles(type);
+        }
+        Open(play, SCENES::Quest);
+        play.Wait(1);
+        const double usual = Open(play, SCENES::Home);
+        play.Wait(1);
+        const double worked = Open(play, sceneId);
+        if (isTold) std::printf("scene %u opens in %.0f ms, home in %.0f\n", sceneId, worked * 1000, usual * 1000);
+        EXPECT_LT(worked, usual * MostTimes) << "to open scene " << sceneId;
+        if (type == BattleType::GranWars) play.SkipStory();
+        play.Wait(2);
+        Costs costs{play};
+        costs.Look("scene " + std::to_string(sceneId));
+        if (type != BattleType::GranWars) continue;
+
+        Global::localData().dataGranWars->currentSeletedRound = 1;
+        const double map = Open(play, SCENES::GranWarsFight);
+        play.Wait(12);  // with the opening
+        costs.Look("the war's map");
+        constexpr int Frames = 50;
+        double frame = 1;
+        for (int i = 0; i < 6; ++i) {  // the best, as others use the same caches
+            const double before = GetProcessorSeconds();
+            play.Frames(Frames);
+            frame = std::min(frame, (GetProcessorSeconds() - before) / Frames);
+        }
+        if (isTold) std::printf("map opens in %.0f ms, a frame takes %.3f\n", map * 1000, frame * 1000);
+        EXPECT_LT(map, usual * MostTimes);
+        EXPECT_LT(frame, 0.3e-3);
+    }
+    Clock::Run();
 }
 
 // Cut-ins, blasts and the sky of a summoning may ask for more: they last a second or two.

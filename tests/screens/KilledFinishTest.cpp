@@ -1,5 +1,6 @@
 // The game is killed while it tells the server how a battle ended. Whatever it was just doing, the player has each
 // reward once.
+#include "Challenge.h"
 #include "LeaveResult.h"
 #include "Play.h"
 #include "battle/BattleSave.h"
@@ -17,6 +18,7 @@
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
 #include "sample/Game.h"
+#include "sample/Rivals.h"
 #include "screens/boot/TransitionUtility.h"
 #include "tables/Scenes.h"
 
@@ -33,8 +35,9 @@ struct KilledFinish;
 
 // A new mode takes a row.
 struct Mode {
+    BattleType type;
     const char* finish;
-    std::shared_ptr<Data::Battle> (*start)(KilledFinish& test);
+    void (*start)(KilledFinish& test);
     bool (*isLeft)(const Play& play);  // the result has been seen
 };
 
@@ -52,15 +55,22 @@ struct KilledFinish : testing::TestWithParam<Mode> {
     }
 
     void SetUp() override {
+        const bool isWar = GetParam().type == BattleType::GranWars;
         Clock::StopAt(1'800'000'000);
+        isWar ? GoToEntry() : GoToBattles(GetParam().type);
+        play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
         play.SignIn();
         play.KeepAccount();
         StartAgain();
         play.Tap("OK");  // the size of the download
         play.IsAt(SCENES::Home);
-        using enum LocalSaveKey;
-        for (LocalSaveKey key : {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsAutomaticCommandSelectionEnabled_Raid, Battle_IsFastMode_Quest, Battle_IsFastMode_Raid})
-            LocalSave::SetBool(key, true);
+        LetThemFight();
+        if (!isWar) return;
+        EnterWar();
+        play.Wait(1);
+        GoToBattles(GetParam().type);
+        StartAgain();
+        play.IsAt(SCENES::Home);
     }
     void StartAgain() {
         play.Restart();
@@ -75,12 +85,10 @@ struct KilledFinish : testing::TestWithParam<Mode> {
 
     // Fights until this moment, and is killed in it.
     void FightUntil(Moment moment) {
-        Global::SetBattleData(GetParam().start(*this));
-        BattleSave::Battle::SaveRequiredData();
         std::optional<Sample::Hold> answer;
         if (moment != ReplyHasCome) answer.emplace(play.server, finish);
         if (moment == RequestIsLost) play.server.interrupt = [this](const std::string& path, const std::string&) { return path == finish ? std::optional(std::pair(500, "")) : std::nullopt; };
-        TransitionUtility::ChangeBattleScene({}, TransitionController::Fade);
+        GetParam().start(*this);
         EXPECT_TRUE(play.Until([] { return FindBattle() != nullptr; }, 6000)) << play.Screen();  // with all downloads
         auto isMoment = [&] { return answer ? answer->HasCome() : IsTold(); };
         int frames = 60'000;
@@ -94,16 +102,22 @@ struct KilledFinish : testing::TestWithParam<Mode> {
     Play play;
 };
 
-std::shared_ptr<Data::Battle> StartQuest(KilledFinish& test) {
+void Enter(std::shared_ptr<Data::Battle> battle) {
+    Global::SetBattleData(std::move(battle));
+    BattleSave::Battle::SaveRequiredData();
+    TransitionUtility::ChangeBattleScene({}, TransitionController::Fade);
+}
+
+void StartQuest(KilledFinish& test) {
     constexpr uint32_t WalkByTheRiver = 120000101;
     Global::localData().temporary->SetCurrentSelectedQuestId(WalkByTheRiver);
     ApiQuestStart start;
     start.request = {.quest_id = WalkByTheRiver, .party_no = 1, .use_stamina = 5, .start_side_priority = 1};
     const auto reply = test.Send(start).response->replace;
-    return Data::Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key);
+    Enter(Data::Battle::Quest(reply.battle_id, reply.battle_wave, reply.continue_key));
 }
 
-std::shared_ptr<Data::Battle> StartRaid(KilledFinish& test) {
+void StartRaid(KilledFinish& test) {
     const int32_t giant = test.Send(ApiRaidGeteventinfo()).response->replace.normal_morva_list.at(0).morva_id;
     test.play.server.Change([](Sample::Game& game) {
         for (Sample::RaidEntry& entry : game.players.back().raids.entries) entry.level = 2;  // all pay alike
@@ -111,12 +125,23 @@ std::shared_ptr<Data::Battle> StartRaid(KilledFinish& test) {
     ApiRaidBattlestart start;
     start.request = {.morva_id = giant, .party_no = 1, .start_side_priority = 1};
     const auto reply = test.Send(start).response->replace;
-    return Data::Battle::Raid(reply.raid_battle_id, reply.battle_morva_data);
+    Enter(Data::Battle::Raid(reply.raid_battle_id, reply.battle_morva_data));
+}
+
+template <uint32_t Scene>
+bool IsAt(const Play&) {
+    return Global::sceneController().currentSceneId == Scene;
 }
 
 constexpr Mode Modes[] = {
-    {"/api/quest/finish", StartQuest, [](const Play& play) { return play.Shows("First Clear Reward"); }},
-    {"/api/raid/battlefinish", StartRaid, [](const Play&) { return Global::sceneController().currentSceneId == SCENES::RaidTop; }},
+    {BattleType::Quest, "/api/quest/finish", StartQuest, [](const Play& play) { return play.Shows("First Clear Reward"); }},
+    {BattleType::Raid, "/api/raid/battlefinish", StartRaid, IsAt<SCENES::RaidTop>},
+    {BattleType::Ant, "/api/ant/battlefinish", [](KilledFinish&) { Challenge(BattleType::Ant); }, IsAt<SCENES::AntTop>},
+    {BattleType::Rod, "/api/rod/battlefinish", [](KilledFinish&) {
+         GoToBattles(BattleType::Rod);  // of the next match: whoever falls stays down
+         Challenge(BattleType::Rod);
+     }, IsAt<SCENES::RodTop>},
+    {BattleType::GranWars, "/api/granwarsfightperiod/battlefinish", [](KilledFinish&) { Challenge(BattleType::GranWars); }, IsAt<SCENES::GranWarsMain>},
 };
 
 TEST_P(KilledFinish, BringsEachRewardOnce) {
@@ -136,6 +161,10 @@ TEST_P(KilledFinish, BringsEachRewardOnce) {
         } else {
             play.Sees("can no longer be resumed");
             play.Tap("Close");
+            play.IsAt(SCENES::Home);
+        }
+        if (GetParam().type >= BattleType::GranWars) {  // their ends cannot tell what the player has learned
+            StartAgain();
             play.IsAt(SCENES::Home);
         }
         gains.insert(Global::localData().userData().sum_exp - before);

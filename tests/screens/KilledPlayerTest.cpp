@@ -1,12 +1,13 @@
 // Players whose game is killed at any moment, also between two files that belong together, on a network that loses requests
 // and answers. No battle that was paid for is lost, none is paid twice, and the screen tells what the server knows.
+#include "Challenge.h"
+#include "LeaveResult.h"
 #include "RestlessPlayer.h"
 
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
-#include "data/LocalSave.h"
 #include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
@@ -15,9 +16,9 @@
 #include "net/api/Raid.h"
 #include "net/api/Shop.h"
 #include "sample/Game.h"
+#include "sample/Rivals.h"
 #include "scenes/BattleContinueDialog.h"
 #include "scenes/ConfirmationDialog.h"
-#include "screens/result/ResultSceneScript.h"
 #include "screens/shop/ShopUtility.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
@@ -100,8 +101,7 @@ protected:
         namespace Rise = UIElement::BattleContinueDialog;
         constexpr uint64_t Accept = UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE;
         const uint32_t scene = Global::sceneController().currentSceneId;
-        const auto* result = Global::sceneController().FindSceneBase<ResultSceneScript>(SCENES::Result);
-        if (result && result->IsRunning()) {
+        if (IsResultShown()) {
             PressBottom();
             return PressKey(Key::Back);
         }
@@ -120,8 +120,20 @@ protected:
         else PressBottom();
     }
 
-    // Of a quest, or against the giant that the player has found.
+    // Of a quest, against the giant that the player has found, or against other players.
     void GoToABattle() {
+        static constexpr BattleType OfPlayers[] = {BattleType::Ant, BattleType::Rod, BattleType::GranWars};
+        if (Draw(0, 1)) {
+            const BattleType type = OfPlayers[Draw(0, std::size(OfPlayers) - 1)];
+            Tell("=== battle of type " + std::to_string(int(type)));
+            if (type == BattleType::GranWars) {
+                GoToEntry();
+                EnterWar();
+                Wait(1);
+            }
+            GoToBattles(type);
+            return Challenge(type);
+        }
         static constexpr uint32_t Quests[] = {72000100, 120000101, 11020300, 60010100};
         Data::LocalData& player = Global::localData();
         player.temporary->SetCurrentSelectedQuestId(Quests[Draw(0, std::size(Quests) - 1)]);
@@ -193,12 +205,10 @@ protected:
 TEST_F(KilledPlayer, LosesNothingAndGetsNothingTwice) {
     ForSeeds(2, 600, [this](uint32_t seed) {
         Open(seed);
+        play->furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
         battle = 0;
         EXPECT_TRUE(ComesHome()) << Story();
-        using enum Data::LocalSaveKey;
-        for (Data::LocalSaveKey key : {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsFastMode_Quest, Battle_IsAutomaticCommandSelectionEnabled_Raid, Battle_IsFastMode_Raid})
-            Data::LocalSave::SetBool(key, true);
-        Data::LocalSave::Save();
+        LetThemFight();
         for (int quest = 0; quest < 3 && !HasFailure(); ++quest) {
             Clock::Advance(5 * 3600);  // stamina comes back
             network->lost = Draw(0, 2) ? 0 : 0.1f;
@@ -236,7 +246,7 @@ TEST_F(KilledPlayer, LosesNothingAndGetsNothingTwice) {
 TEST_F(KilledPlayer, FindsInEachRoomWhatWasDoneThere) {
     static constexpr uint32_t Rooms[] = {SCENES::GachaSelect, SCENES::Shop, SCENES::SymbolBuild, SCENES::SymbolCreation, SCENES::SymbolSale, SCENES::SymbolDisassembly,
                                          SCENES::ZenbelRoom, SCENES::GuildManager, SCENES::Friend, SCENES::CharacterForFriendUse, SCENES::CharacterList, SCENES::CharacterGoodBye,
-                                         SCENES::PresentBox, SCENES::Achievement, SCENES::EditParty, SCENES::EditRaidPreset, SCENES::Home};
+                                         SCENES::PresentBox, SCENES::Achievement, SCENES::EditParty, SCENES::EditRaidPreset, SCENES::Home, SCENES::AntTop, SCENES::RodTop, SCENES::GranWarsMain};
     ForSeeds(1, 600, [this](uint32_t seed) {
         Open(seed);
         play->server.furnish = [](Sample::Player& player, Sample::Gains& gains) {

@@ -1,4 +1,5 @@
 // The server has begun a battle and taken its price, but its answer never came, and the device ends in that moment.
+#include "Challenge.h"
 #include "Play.h"
 #include "core/Global.h"
 #include "data/LocalData.h"
@@ -6,6 +7,7 @@
 #include "engine/Clock.h"
 #include "net/NetworkManager.h"
 #include "net/api/Raid.h"
+#include "sample/Rivals.h"
 #include "scenes/ConfirmationDialog.h"
 #include "tables/Scenes.h"
 
@@ -19,6 +21,7 @@ namespace {
 struct Mode {
     const char* start;
     void (*press)(Play& play);
+    BattleType type = BattleType::Quest;
 };
 
 void Fight(Play& play) {
@@ -46,6 +49,8 @@ constexpr Mode Modes[] = {
          ASSERT_TRUE(play.Until([&chosen] { return chosen.raidTargetMorvaDetail != nullptr; }));
          Fight(play);
      }},
+    {"/api/ant/battlestart", [](Play&) { Challenge(BattleType::Ant); }, BattleType::Ant},
+    {"/api/rod/battlestart", [](Play&) { Challenge(BattleType::Rod); }, BattleType::Rod},
 };
 
 struct LostStart : testing::TestWithParam<Mode> {};
@@ -54,7 +59,9 @@ struct LostStart : testing::TestWithParam<Mode> {};
 
 TEST_P(LostStart, IsSentAgainAfterAKill) {
     Clock::StopAt(1'800'000'000);
+    GoToBattles(GetParam().type);
     Play play;
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
     play.SignIn();
     play.KeepAccount();
     play.Restart();

@@ -1,5 +1,6 @@
 // Players who tap, drag, hold, type and go back at random, on a bad network, and whose phone sleeps meanwhile. The
 // game must live through all of it, and then bring them home like anybody else.
+#include "Challenge.h"
 #include "RestlessPlayer.h"
 
 #include "battle/BattleSave.h"
@@ -154,6 +155,25 @@ TEST_F(RestlessPlayer, ChoosesAHelper) {
 TEST_F(RestlessPlayer, HuntsGiants) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] { PrepareFor(0, SCENES::RaidTop); });
+    });
+}
+
+// On the courses, in the league and at war.
+TEST_F(RestlessPlayer, FightsOtherPlayers) {
+    ForSeeds(3, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this, seed] {
+            constexpr std::pair<BattleType, uint32_t> Modes[] = {{BattleType::Ant, SCENES::AntTop}, {BattleType::Rod, SCENES::RodTop}, {BattleType::GranWars, SCENES::GranWarsMain}};
+            const auto& [type, screen] = Modes[seed % std::size(Modes)];
+            play->furnish = [](Sample::Player& player, Sample::Gains&) { Sample::GetDeeds(player, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
+            if (type == BattleType::GranWars) {
+                GoToEntry();
+                EXPECT_TRUE(ComesHome()) << Story();
+                EnterWar();
+                Wait(1);
+            }
+            GoToBattles(type);
+            PrepareFor(0, screen);
+        });
     });
 }
 

@@ -26,7 +26,7 @@ using Sample::Mode, Sample::Phase;
 TEST(RodPlay, LeadsFromTheMatchIntoABattleAndToItsLog) {
     Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Battle, Clock::UnixSeconds()).start + 3600);
     Play play({"Agreement"});
-    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now(); };
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
     play.ComeHome();
     StartDownloads(play);
     play.GoTo(SCENES::RodTop);
@@ -68,5 +68,41 @@ TEST(RodPlay, LeadsFromTheMatchIntoABattleAndToItsLog) {
     play.Tap("News");
     play.Sees(" has struck ");
     play.Picture("league-chat");
+    Clock::Run();
+}
+
+// Practice against the guild's own parties: from the lobby into a battle that changes nothing, and back to the page that led there.
+TEST(RodPlay, PractisesAmongFriends) {
+    Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Preparation, Clock::UnixSeconds()).start + 3600);
+    Play play({"Agreement"});
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
+    play.ComeHome();
+    StartDownloads(play);
+    play.GoTo(SCENES::RodTop);
+    play.Wait(1);
+    play.Picture("league-lobby");
+    play.Tap("Mock Battle");
+    play.Sees("10/10");
+    play.Wait(1);
+    play.Picture("practice");
+    play.Tap(UIElement::RodTop::Btn_RodTemplates_uiRODPartySet01, 0);
+    play.Wait(1);
+    play.Picture("practice-prebattle");
+    play.Tap(UIElement::RodPreBattle::Btn_uiRODBattleStandby01_BtnBattleStart);
+    play.Wait(1);
+    play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+    play.IsAt(SCENES::Battle);
+    play.Wait(5);
+    Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle)->viewModel->progress->Resign();
+    EXPECT_TRUE(play.Until([&] {
+        LeaveResult(play);
+        return Global::sceneController().currentSceneId == SCENES::RodTop;
+    }, 8000)) << play.Screen();
+    play.Sees("10/10");
+    play.Wait(1);
+    play.Picture("practice-back");
+    play.Tap("Reset");
+    play.Wait(1);
+    play.Picture("practice-reset");
     Clock::Run();
 }
