@@ -317,7 +317,9 @@ void EnterMatches(Player& player) {
     const Phase now = GetPhaseNow();
     const int64_t last = GetSchedule(now) - (now.kind == Phase::Preparation), known = deeds.entries.empty() ? 0 : deeds.entries.back().schedule;
     for (int64_t schedule = std::max(known, last - Seen) + 1; schedule <= last; ++schedule) {
-        if (GetDeeds(player, guild).joinedAt > GetMatchPhases(schedule).at(0).end || !TakesPart(player, guild)) continue;
+        const int64_t matching = GetMatchPhases(schedule).at(0).end;
+        const bool isNew = std::ranges::any_of(GetDeeds(player), [&](const GuildDeeds& known) { return known.guild == guild && known.joinedAt > matching; });
+        if (isNew || !TakesPart(player, guild)) continue;
         player.UpdateStrengths();
         deeds.entries.push_back({schedule, guild, MakeOwnLeagueParty(player, true), MakeOwnLeagueParty(player, false), {}});
         deeds.practice.clear();
@@ -552,6 +554,7 @@ void TellPractice(Player& player, int32_t guild, List<NwoRodGuildMember>& member
     for (size_t i = 0; i < practice.members.size(); ++i) {
         if (const int32_t* left = deeds.practice.Find(practice.members[i].number)) practice.members[i].defense.health = *left;
         members.push_back(TellMember(player, 0, practice.members[i], i));
+        if (practice.members[i].number != Self(player)) members.back().attack_party = {};  // the player attacks
     }
 }
 
@@ -569,7 +572,11 @@ NwoRodNotice GetLeagueNotice(const Player& player) {
 bool IsBeingMatched(const Player& player, int32_t guild) { return GetPhaseNow().kind == Phase::Matching && TakesPart(player, guild); }
 
 static const Feature league([](Game& game) {
-    game.atLogin.push_back(EnterMatches);
+    game.atLogin.push_back([](Player& player) {
+        player.state.using_party_number_rod_attack = deedsOf(player).parties.attack_party_number;
+        player.state.using_party_number_rod_defence = deedsOf(player).parties.defense_party_number;
+        EnterMatches(player);
+    });
     game.afterAnswer.push_back([](Player& player, ResponseCore&) { EnterMatches(player); });
     game.beforeChat.push_back([&game](const std::string& body) {
         for (const DatabaseCall& call : JsonMapper::ToObject<std::vector<DatabaseCall>>(body).value_or(std::vector<DatabaseCall>()))
@@ -730,7 +737,7 @@ static const Feature league([](Game& game) {
         std::ranges::reverse(match.blows);  // the latest first
         reply.replace.present = reply.replace.log_list.present = true;
         reply.replace.log_count = int32_t(match.blows.size());
-        for (size_t i = size_t(request.page) * PageSize; i < std::min(match.blows.size(), size_t(request.page + 1) * PageSize); ++i) {
+        for (size_t i = size_t(request.page) * PageSize; i < std::min(match.blows.size(), (size_t(request.page) + 1) * PageSize); ++i) {
             const auto& [blow, attack, defense, felled] = match.blows[i];
             NwoRodBattleHistory& told = reply.replace.log_list.emplace_back();
             told.created_at = blow.time;
@@ -782,6 +789,7 @@ static const Feature league([](Game& game) {
         LeagueGuild guild = Gather(*player, CheckGuild<Api>(*player));
         const LeagueMember& target = FindMember(guild, request.target_user_id);
         const int32_t* left = Deeds(*player).practice.Find(target.number);
+        if (!target.defense.size) throw Refusal{ApiCore::ERROR_VALIDATION};
         if (left && *left <= 0) Refuse(Api::ERROR_TARGET_BEEN_ANNIHILATED, "This party has fallen already.");
         reply.replace.present = true;
         reply.replace.own_party = TellParty(*player, 0, Self(*player), {}, true);

@@ -16,6 +16,7 @@
 #include "screens/icons/EmblemSetSceneScript.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/menus/Banner.h"
+#include "screens/party_set/UnitPanel.h"
 #include "screens/rod/RodBattlePhaseSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -91,9 +92,10 @@ private:
         const RODLEAGUE league = RowOrEmpty(Accessor::RodLeague, uint32_t(guild.league));
         GetElement(elements.league).SetText(league.leagueName);
         GetElement(elements.leagueIcon).ChangeAtlasSprite(league.leagueIcon);
-        GuildUtility::SetEmblem(GetParent()->sceneId, GetElement(elements.emblem),
-                                {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1), std::to_string(guild.frame_param_2)},
-                                elements.emblemNumber);
+        const UIElementObject emblem = GetElement(elements.emblem);
+        FitInto(emblem, GuildUtility::SetEmblem(GetParent()->sceneId, emblem,
+                                                {uint32_t(guild.frame_id), uint32_t(guild.picture_id), uint32_t(guild.frame_param_1), std::to_string(guild.frame_param_2)},
+                                                elements.emblemNumber));
         ShowAvatar(uint32_t(guild.avator_character_id));
     }
     void ShowAvatar(uint32_t characterId) { RodTopPanels::ShowAvatar(GetElement(elements.avatar), characterId, elements.root == Enemy.root); }
