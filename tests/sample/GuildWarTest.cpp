@@ -44,6 +44,22 @@ struct SampleGuildWar : SampleGame {
 
 }  // namespace
 
+TEST_F(SampleGuildWar, FindsNewcomersATeamOfBeginners) {
+    EnterAlone();
+    play.server.Change([](Sample::Game& game) {
+        const Sample::Player& player = game.players.front();
+        const int64_t season = Sample::GetPhase(Mode::GuildWar, Clock::UnixSeconds()).season;
+        auto measure = [&](uint32_t team) {
+            int64_t strength = 0;
+            for (uint32_t number : Sample::GetWarPeople(player, season, team)) strength += Sample::GetWarStrength(player, season, number);
+            return strength;
+        };
+        int stronger = 0;
+        for (int32_t guild = 1; guild <= 20; ++guild) stronger += measure(Sample::GetWarTeam(guild, 1)) > measure(Sample::GetWarDeeds(player).team);
+        EXPECT_GE(stronger, 15);
+    });
+}
+
 TEST_F(SampleGuildWar, BlowsOfThePlayerCount) {
     EnterAlone();
     Go(Phase::Battle);

@@ -144,6 +144,31 @@ TEST_F(GranWarsFight, ShowsBothSidesAndWhoCanBeAttacked) {
     play.Sees("has already been defeated");
 }
 
+TEST_F(GranWarsFight, TellsThatSomebodyElseWasFaster) {
+    Open(War::PhaseFight);
+    play.Wait(20);
+    play.Tap(Btn_uiGvGArrangement01_Force, 4);
+    play.Wait(1);
+    play.Tap(Lists::Btn_One_Member, 1);
+    play.Wait(1);
+    play.Sees("Attack This Opponent?");
+    play.Picture("war-confirm");
+    auto& data = Global::sceneController().FindSceneBase<GranWarsFightSceneScript>(SCENES::GranWarsFight)->uiData;
+    const auto fall = [&](uint32_t number, PartyStatus status) {
+        GranWarsPlayerData news = *data.GetTeamData(false, number);
+        news.partyStatus = status;
+        data.DoUpdatePlayerDataBySource(true, news);
+        play.Wait(1);
+    };
+    fall(125, PartyStatus::AllDestroyed);  // stands beside them
+    play.SeesNot("has already been defeated");
+    fall(122, PartyStatus::AllDestroyed);
+    play.Sees("has already been defeated");
+    play.Picture("war-too-late");
+    play.Tap("Close");
+    play.Sees("Neighbour 2");
+}
+
 TEST_F(GranWarsFight, LetsPlayersChooseWhereTheyStand) {
     Open(War::PhaseFormation);
     play.Wait(4);
