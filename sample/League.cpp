@@ -573,8 +573,10 @@ bool IsBeingMatched(const Player& player, int32_t guild) { return GetPhaseNow().
 
 static const Feature league([](Game& game) {
     game.atLogin.push_back([](Player& player) {
-        player.state.using_party_number_rod_attack = deedsOf(player).parties.attack_party_number;
-        player.state.using_party_number_rod_defence = deedsOf(player).parties.defense_party_number;
+        const NwoRodPartyBase& parties = deedsOf(player).parties;
+        const bool hasGuild = GetOwnGuild(player) != 0;
+        player.state.using_party_number_rod_attack = hasGuild ? parties.attack_party_number : 0;
+        player.state.using_party_number_rod_defence = hasGuild ? parties.defense_party_number : 0;
         EnterMatches(player);
     });
     game.afterAnswer.push_back([](Player& player, ResponseCore&) { EnterMatches(player); });

@@ -146,6 +146,7 @@ TEST_F(Icons, MarkWhatEventsBring) {
 
     // The first party defends in the guild league, and nobody attacks.
     GlobalData::Instance().using_party_number_rod_defence = 1;
+    GlobalData::Instance().using_party_number_rod_attack = 0;
     const auto& members = Data::LocalData::Instance().parties.at(0);
     auto& unit = pool.DuplicateUnit(place, HostId, 1);
     unit.Setup(members->GetAllCharacters().at(0));

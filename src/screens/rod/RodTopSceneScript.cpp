@@ -9,6 +9,7 @@
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
 #include "engine/World.h"
+#include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "scenes/RodTop.h"
 #include "screens/chat/ChatSceneScript.h"
@@ -70,6 +71,10 @@ void RodTopSceneScript::AskForEvent() {
             const auto& reply = done.response->replace;
             if (done.Result() != ApiCore::SUCCESS) return false;
             rodInfo = RodInfo(reply);
+            if (GlobalData& session = GlobalData::Instance(); session.using_party_number_rod_attack == 0) {  // since the login they have joined a guild
+                session.using_party_number_rod_attack = rodInfo.partyInfo.attack_party_number;
+                session.using_party_number_rod_defence = rodInfo.partyInfo.defense_party_number;
+            }
             reply.season_battle_result_notice_exist ? AskForNotices() : AskForGuild();
             return true;
         },
