@@ -145,7 +145,7 @@ constexpr struct {
 using Targets = std::vector<Character*>;
 using Action = std::function<void(const Targets& targets)>;
 
-enum Whom { Chosen = 1, Party = 2, Enemies = 4, Everyone = 8, TeamItself = 16 };
+enum Whom { Chosen = 1, Party = 2, Enemies = 4, Everyone = 8, TeamItself = 16, DeadToo = 32 };
 
 // Keeps whoever it is told of from acting, until the turn ends.
 struct ActionCanceler final : IIndividuality {
@@ -228,7 +228,7 @@ private:
             {"Attack boost", Chosen | Party, always(AttackBoost)},
             {"No cooldowns", Chosen | Party, always(IgnoreSkillRecast)},
             {"Evade everything", Chosen | Party, always(Avoidance)},
-            {"Resurrection", Chosen | Party, always(Resurrection)},
+            {"Resurrection", Chosen | Party | DeadToo, always(Resurrection)},
             {"Don't act", Chosen | Party | Enemies | Everyone, [this] { return [this](const Targets& targets) { CancelAction(targets); }; }},
             {"Bad condition", Chosen, [this] {
                  return [this](const Targets& targets) {
@@ -249,7 +249,7 @@ private:
         });
         screen.OnPressOfCopy(Btn_cheat_choose, [this](int i) {
             const Cheat& cheat = cheats[size_t(i)];
-            selector.Ask(cheat.name == std::string_view("Resurrection"), [this, action = cheat.choose()](Targets targets) {
+            selector.Ask(cheat.whom & DeadToo, [this, action = cheat.choose()](Targets targets) {
                 Schedule([action, targets = std::move(targets)] { action(targets); });
             });
         });
