@@ -32,12 +32,12 @@ void CheckSides(const Data::Party& party) {
         int parts = 0, mains = 0, subs = 0;
         for (const auto& member : members) {
             const auto& part = member->character->morvaPart;
-            if (!part || part->type == Data::MorvaPartType::None) continue;
-            ++parts;
-            mains += part->type == Data::MorvaPartType::Main;
-            subs += part->type == Data::MorvaPartType::Sub;
+            parts += part || member->character->isMorva();
+            mains += part && part->type == Data::MorvaPartType::Main;
+            subs += part && part->type == Data::MorvaPartType::Sub;
         }
-        if (parts > 0 && (mains != 1 || mains + subs != parts)) throw std::runtime_error("a giant whose parts do not belong together");
+        // One that is no part of another fights as anybody does.
+        if (mains + subs > 0 && (mains != 1 || mains + subs != parts)) throw std::runtime_error("a giant whose parts do not belong together");
     }
 }
 bool HasEnemies(const Data::BattleWave& wave) {

@@ -143,4 +143,12 @@ TEST_F(ShownBattle, ACommanderLetsItsWholeSideCharge) {
     Watch([this] { return view().stateId() == StateId::SelectCommand || view().progress->isBattleFinished; });
 }
 
+// The device may have kept it with a stage of its own.
+TEST_F(ShownBattle, ABattleWhoseStageIsGoneTakesAnother) {
+    const auto battle = MakeRandom(1);
+    battle->stageResourceId = 99'999;
+    Start(battle);
+    EXPECT_TRUE(play.Until([this] { return view().stateId() != StateId::Initialize; })) << play.Screen();
+}
+
 }  // namespace Orvane::Battle

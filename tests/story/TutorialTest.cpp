@@ -149,6 +149,16 @@ TEST_F(TutorialTest, OneExplanationFollowsAnother) {
         }
 }
 
+// It would do so without a login, and without the dialogs that the title puts off.
+TEST_F(TutorialTest, NeverLeadsAwayFromTheTitle) {
+    Start({{Phase, Command::WaitTrigger, 1}}, {{.triggerIndex = TutorialSystemManager::GachaAnswered, .autoFinishTime = -1}});
+    tutorial().StartPhase(Phase);
+    play.Frames(2);
+    ASSERT_TRUE(tutorial().IsRunningTutorial());
+    Global::transitionController().ResetScene(SCENES::Title);
+    EXPECT_FALSE(tutorial().IsRunningTutorial());
+}
+
 // Who hears of a phase's end may signal something, or begin another phase in place of the next.
 TEST_F(TutorialTest, WhoHearsOfTheEndDecidesWhatFollows) {
     constexpr uint32_t Other = TUTORIALPHASEID::Ep2_FirstScreenEditPartyPhaseId;

@@ -51,7 +51,10 @@ void StatusEffectHandler::OnConstructWave() {
 
 void StatusEffectHandler::OnDied(Command* command) {
     if (isMorvaSubPart) return;
-    for (StatusEffect* effect : std::vector(container.statusEffects)) effect->OnCharacterDied(command);
+    // Twice: one that ends may wake another that was told before it.
+    const std::vector effects = container.statusEffects;
+    for (int round = 0; round < 2; ++round)
+        for (StatusEffect* effect : effects) effect->OnCharacterDied(command);
 }
 
 void StatusEffectHandler::OnResurrected(Command* command) {

@@ -128,8 +128,8 @@ bool StatusEffectGuts::DetermineImmortality(Character& target, IEffectContainer*
 
 void StatusEffectGuts::OnStatusChangedInternal(Action* action) {
     isSaved = false;
-    if (activationCount > previousActivationCount) OnActivatedGuts(action);
-    previousActivationCount = activationCount;
+    // Noted first: what answers may change the status again.
+    if (std::exchange(previousActivationCount, activationCount) < activationCount) OnActivatedGuts(action);
     if (activationCount >= 1) EndOnOverActivationCountLimit(action);
 }
 

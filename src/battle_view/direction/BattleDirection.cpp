@@ -1,5 +1,6 @@
 #include "battle_view/direction/BattleDirection.h"
 
+#include "assets/AssetMap.h"
 #include "assets/BattleResources.h"
 #include "assets/sound/SoundManager.h"
 #include "battle/Controller.h"
@@ -20,6 +21,8 @@
 #include "data/Battle.h"
 #include "data/CharacterResourceCache.h"
 #include "engine/Log.h"
+#include "tables/Accessor.h"
+#include "tables/Battle.h"
 
 namespace Orvane::Battle {
 
@@ -261,6 +264,8 @@ void BattleDirection::UpdateCamera() {
 void BattleDirection::InitializeField() {
     field = &view.root->AddChild("BattleField").Add<FieldProxy>();
     field->assetName = viewModel().battleData->GetBackgroundResourceName(viewModel().progress->waveIndex);
+    // A battle that the device has kept may name one that is gone.
+    if (!AssetMapManager::Instance().ExistsByAssetName(field->assetName)) field->assetName = RowOrEmpty(Accessor::BattleField, BATTLEFIELD::Default).fileName.View();
     const auto isCreated = std::make_shared<bool>();
     field->onCreatedCallback = [isCreated] { *isCreated = true; };
     AddLoadWait(LoadWait([isCreated] { return *isCreated; }, "BattleField"));

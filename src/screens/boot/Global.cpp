@@ -94,6 +94,7 @@ void OnLowMemoryCallback() { ForgetUnusedPictures(true); }
 void SetResetFlag(bool reset) {
     TheRoots().resetFlag = reset;
     if (!reset) return;
+    Singleton<TutorialSystemManager>::Instance().Reset();  // it would lead the player away from the title
     ForgetPromises();
     networkManager().Dispose();
     dialogManger().Release(false);
