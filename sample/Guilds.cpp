@@ -243,9 +243,9 @@ void Talk(Chat& chat, Talking& talking, const Player& player, GuildDeeds& deeds)
     const int32_t id = deeds.guild;
     constexpr int64_t Slot = 1200, Remembered = 2 * Day;
     const GuildWorld& world = World<GuildWorld>();
-    const int64_t from = std::max(talking.until, Now() - Remembered);
+    const int64_t from = std::max({talking.until, deeds.heardUntil, Now() - Remembered});
     if (from >= Now()) return;
-    talking.until = Now();
+    talking.until = deeds.heardUntil = Now();
     const Guild guild = GetGuild(player, id);
     std::vector<uint32_t> others = guild.members;
     std::erase(others, Own(player));
@@ -376,7 +376,7 @@ static const Feature guilds([](Game& game) {
     game.On<ApiGuildParticipate>([&game](Player* player, const ApiGuildParticipate::Request& request, ApiGuildParticipate::Response& reply) {
         using Api = ApiGuildParticipate;
         const Guild guild = Check<Api>(*player, request.guild_id);
-        if (guild.data.member_status != OutSide) Refuse(Api::ERROR_DUPLICATE_GUILD, "You know this guild already.");
+        if (guild.data.member_status != OutSide) Refuse(Api::ERROR_DUPLICATE_GUILD, "You are in this guild already, or it has yet to answer.");
         if (IsFull(guild)) Refuse(Api::ERROR_GUILD_MEMBER_FULL, "All chairs are taken.");
         if (IsBeingMatched(*player, request.guild_id)) throw Refusal{Api::ERROR_ROD_IS_MATCHING};
         if (int32_t(UpdateGuilds(game, *player).size()) >= GetMostGuilds(*player)) throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -385,7 +385,7 @@ static const Feature guilds([](Game& game) {
         if (guild.data.auto_accept == AutoAccept || isFriend) {
             Join(deeds, Now());
         } else if (guild.data.member_pending_count >= GetLimit(GUILDCONSTANT::MemberPendingMax)) {
-            Refuse(Api::ERROR_GUILD_MEMBER_PENDING_FULL, "Too many wait for an answer.");
+            Refuse(Api::ERROR_GUILD_MEMBER_PENDING_FULL, "Too many people want to join. Try another guild.");
         } else {
             deeds.appliedAt = Now();
         }
@@ -399,7 +399,7 @@ static const Feature guilds([](Game& game) {
         UpdateGuilds(game, *player);
         const Guild guild = Check<Api>(*player, request.guild_id);
         if (guild.data.member_status == Leader || guild.data.member_status == Member) throw Refusal{Api::ERROR_APPROVED_MEMBER, LeftToCaller, "$(GuildName) took you in meanwhile!", 6918};
-        if (guild.data.member_status != Pending) Refuse(Api::ERROR_NOT_PENDING_MEMBER, "This guild has answered meanwhile. It was a no.");
+        if (guild.data.member_status != Pending) Refuse(Api::ERROR_NOT_PENDING_MEMBER, "This guild has just answered. It was a no.");
         GetDeeds(*player, request.guild_id).appliedAt = 0;
         reply.replace.present = true;
         reply.replace.guild_list = UpdateGuilds(game, *player);
@@ -409,7 +409,7 @@ static const Feature guilds([](Game& game) {
         using Api = ApiGuildLeave;
         const Guild guild = Check<Api>(*player, request.guild_id);
         if (guild.data.member_status == Leader) Refuse(Api::ERROR_TARGET_IS_LEADER, "You lead this guild. Give the lead to somebody else first.");
-        if (guild.data.member_status != Member) Refuse(Api::ERROR_GUILD_MEMBER_EMPTY, "You are no member of this guild.");
+        if (guild.data.member_status != Member) Refuse(Api::ERROR_GUILD_MEMBER_EMPTY, "You are not in this guild.");
         RefuseAtWar<Api>(*player, request.guild_id);
         Leave(game, *player, GetDeeds(*player, request.guild_id));
         reply.replace.present = true;
@@ -518,7 +518,7 @@ static const Feature guilds([](Game& game) {
     game.On<ApiGuildReceivemorvarescue>([](Player* player, const ApiGuildReceivemorvarescue::Request& request, ResponseCore&) {
         using Api = ApiGuildReceivemorvarescue;
         const int32_t standing = GetGuild(*player, int32_t(request.guild_id)).data.member_status;
-        if (standing != Leader && standing != Member) Refuse(Api::ERROR_NOT_MEMBER, "You are no member of this guild.");
+        if (standing != Leader && standing != Member) Refuse(Api::ERROR_NOT_MEMBER, "You are not in this guild.");
         const std::vector<RaidEntry> calls = GetCalls(*player);
         if (std::ranges::count(calls, int32_t(request.morva_id), &RaidEntry::id) == 0) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
     });

@@ -29,7 +29,7 @@ struct GuildMemory {
 namespace Orvane {
 RECORD(Sample::RivalWords, nameStarts, nameEnds, bynames, comments, guildNames, guildKinds, introductions, guilds);
 RECORD(Sample::GuildDeeds::Admission, number, at);
-RECORD(Sample::GuildDeeds, guild, appliedAt, joinedAt, spokeAt, ledSince, leader, isDissolved, data, admitted, refused);
+RECORD(Sample::GuildDeeds, guild, appliedAt, joinedAt, spokeAt, heardUntil, ledSince, leader, isDissolved, data, admitted, refused);
 RECORD(Sample::GuildMemory, guilds);
 }  // namespace Orvane
 

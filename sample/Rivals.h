@@ -62,6 +62,7 @@ struct GuildDeeds {
     int32_t guild = 0;
     int64_t appliedAt = 0, joinedAt = 0;  // 0: they did not, or are no longer there
     int64_t spokeAt = 0;                  // in its chat
+    int64_t heardUntil = 0;               // what the others say there
     int64_t ledSince = 0;                 // from then on, people apply
     uint32_t leader = 0;                  // who got the lead; 0: who always had it
     bool isDissolved = false;

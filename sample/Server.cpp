@@ -4,6 +4,7 @@
 #include "engine/Paths.h"
 #include "engine/Resources.h"
 #include "sample/Game.h"
+#include "sample/Talks.h"
 
 #include <httplib.h>
 
@@ -19,7 +20,7 @@ Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>
         Answer(request, response, [&] {
             if (game->isLively)
                 for (const auto& speak : game->beforeChat) speak(request.body);
-            response.set_content(chat.Answer(request.body), Json);
+            response.set_content(chat.Answer(SignWords(*game, request.body)), Json);
         });
     });
     http->Post(".*", [this](const httplib::Request& request, httplib::Response& response) {

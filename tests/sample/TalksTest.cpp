@@ -1,0 +1,55 @@
+// What players say is theirs, and outlives the server.
+#include "SampleGame.h"
+#include "net/api/Home.h"
+#include "sample/Game.h"
+#include "sample/Talks.h"
+
+using namespace Orvane;
+
+namespace {
+
+std::string MakeCall(const Sample::Player& mia, const std::string& action, const std::string& value = "null") {
+    return R"([{"action":")" + action + R"(","account":")" + mia.GetChatAccount() + R"(","password":")" + mia.chatPassword + R"(","query":{"path":"chats/messages/G1"},"value":)" + value + "}]";
+}
+std::string MakeMessage(const Sample::Player& mia, const std::string& name, const std::string& text) {
+    return R"({"message":")" + text + R"(","messageType":"1","timestamp":"2026-01-01T00:00:00","userIconID":"0","userName":")" + name + R"(","userNo":")" + mia.GetNumber() + "\"}";
+}
+
+}  // namespace
+
+TEST_F(SampleGame, NobodySpeaksInTheNameOfSomebodyElse) {
+    play.server.Change([](Sample::Game& game) {
+        const Sample::Player& mia = game.players.front();
+        for (const char* name : {"Mia", "Wren"}) game.server.chat.Answer(Sample::SignWords(game, MakeCall(mia, "add", MakeMessage(mia, name, std::string("I am ") + name))));
+        const std::string said = game.server.chat.Answer(MakeCall(mia, "get"));
+        EXPECT_NE(said.find("I am Wren"), said.npos) << said;
+        EXPECT_EQ(said.find(R"("userName":"Wren")"), said.npos) << said;
+    });
+}
+
+TEST(SampleTalks, OutliveTheServer) {
+    std::unique_ptr<Sample::Server> server;  // it outlives the client, for whose connections it would wait
+    Play play({"Loading"});
+    const std::string file = play.folder / "players";
+    server = std::make_unique<Sample::Server>(file);
+    GlobalData::Instance().base_url = GlobalData::Instance().url = server->Address();
+    play.SignIn();
+    std::string get;
+    server->Change([&](Sample::Game& game) {
+        const Sample::Player& mia = game.players.front();
+        get = MakeCall(mia, "get");
+        game.server.chat.Answer(MakeCall(mia, "add", MakeMessage(mia, "Mia", "See you tomorrow.")));
+    });
+    ApiHomeGetnow api;
+    Send(play, api);  // with which all is saved
+    std::filesystem::copy_file(file, file + "+");
+    Sample::Server restarted(file + "+");
+    restarted.Change([&](Sample::Game& game) {
+        for (int login = 0; login < 2; ++login)
+            for (const auto& greet : game.atLogin) greet(game.players.front());
+        game.JoinRooms(game.players.front());
+        const std::string said = game.server.chat.Answer(get);
+        EXPECT_NE(said.find("tomorrow"), said.npos) << said;
+        EXPECT_EQ(said.find("tomorrow"), said.rfind("tomorrow")) << "said once";
+    });
+}
