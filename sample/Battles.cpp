@@ -189,7 +189,7 @@ static const QUEST& CheckQuest(const Game& game, Player& player, uint32_t questI
     if (runs > 1 && (!mayRepeat || runs > Row(Accessor::QuestConstant, QUESTCONSTANT::AdventQuestBulkStartMaxNum).value)) throw Refusal{ApiCore::ERROR_VALIDATION};
     if (player.GetStamina() < cost * runs) Refuse(Api::ERROR_QUEST_START_STAMINA, "You don't have enough stamina.");
     for (const QUEST_CONDITIONS& price : quest->conditions)
-        if (IsPaidWithItem(player, *quest, price) && player.Count(price.id) < int64_t(price.num) * runs) Refuse(Api::ERROR_QUEST_START_USE_ITEM, "You lack what this quest costs.");
+        if (IsPaidWithItem(player, *quest, price) && player.Count(price.id) < int64_t(price.num) * runs) Refuse(Api::ERROR_QUEST_START_USE_ITEM, "You do not have what this quest costs.");
     return *quest;
 }
 

@@ -145,7 +145,7 @@ static const Feature fragments([](Game& game) {
     });
     game.On<ApiSymbolMyrecruit>([](Player* player, ApiSymbolMyrecruit::Response& reply) { TellRequests(*player, reply.replace); });
     game.On<ApiSymbolRecruit>([](Player* player, const ApiSymbolRecruit::Request& request, ApiSymbolRecruit::Response& reply) {
-        if (!IsMember(*player)) Refuse(ApiSymbolRecruit::ERROR_NO_GUILD_SUBSCRIPTION, "You are no member of a guild.");
+        if (!IsMember(*player)) Refuse(ApiSymbolRecruit::ERROR_NO_GUILD_SUBSCRIPTION, "You are not in a guild.");
         std::vector<Requested>& requests = trades(*player).requests;
         if (requests.size() >= size_t(MostRequests)) Refuse(ApiSymbolRecruit::ERROR_RECRUIT_LIMIT, "You have asked for enough. Wait until something has come.");
         if (std::ranges::count(player->state.known_symbol_id_list, request.item_id) == 0 || !Row(Accessor::Symbol, request.item_id).fragment) throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -154,7 +154,7 @@ static const Feature fragments([](Game& game) {
     });
     game.On<ApiSymbolTransfer>([](Player* player, const ApiSymbolTransfer::Request& request, ApiSymbolTransfer::Response& reply) {
         using Api = ApiSymbolTransfer;
-        if (!IsMember(*player)) Refuse(Api::ERROR_NO_GUILD_SUBSCRIPTION, "You are no member of a guild.");
+        if (!IsMember(*player)) Refuse(Api::ERROR_NO_GUILD_SUBSCRIPTION, "You are not in a guild.");
         const std::vector<Wish> wishes = GetWishes(*player);
         const auto wish = std::ranges::find(wishes, int32_t(request.recruit_id), &Wish::recruit_id);
         if (wish == wishes.end()) Refuse(Api::ERROR_RECRUIT_TIME_LIMIT, "This request has ended.");

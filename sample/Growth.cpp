@@ -272,7 +272,7 @@ void Branch(Player* player, const ApiCharacterBifurcation::Request& request, Api
     const CHARACTERBASE& line = Row(Accessor::CharacterBase, KindOf(unit).baseId);
     const uint32_t form = request.bifurcation == 4 ? line.evolutionToCharacterId1 : request.bifurcation == 5 ? line.evolutionToCharacterId2 : request.bifurcation == 6 ? line.evoRootCharacterID : 0;
     if (line.uid != uint32_t(request.character_base_id) || form == 0 || form == uint32_t(unit.char_id)) throw Refusal{ApiCore::ERROR_VALIDATION};
-    if (line.disallowFateBranch || FindLine(*player, SharedLine(line.uid)).evolution == 0) Refuse(ApiCharacterBifurcation::ERROR_RELEASE, "This branch of fate is not open yet.");
+    if (line.disallowFateBranch || FindLine(*player, SharedLine(line.uid)).evolution == 0) Refuse(ApiCharacterBifurcation::ERROR_RELEASE, "This road is not open yet. Its story opens it.");
     const int32_t before = std::exchange(unit.char_id, int32_t(form));
     TakeBoost(*player, unit);
     Praise(*player, ACHIEVEMENTCATEGORY::CharacterFateBranch, unit);

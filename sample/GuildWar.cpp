@@ -720,7 +720,7 @@ static const Feature guildWar([](Game& game) {
         using Api = ApiGranwarsentryperiodGuildteamentry;
         CheckEntry<Api>(*player);
         const bool isMember = std::ranges::count(player->state.user_profile.participating_guild_list, int32_t(request.guild_id), &NwoGuildData::guild_id);
-        if (!isMember) Refuse(Api::ERROR_NOT_GUILD_MEMBER, "You are no member of this guild.");
+        if (!isMember) Refuse(Api::ERROR_NOT_GUILD_MEMBER, "You are not in this guild.");
         if (request.team_number < 1 || request.team_number > 2) throw Refusal{ApiCore::ERROR_VALIDATION};
         Enter(game, *player, GetWarTeam(int32_t(request.guild_id), request.team_number), false);
         TellOwnTeam(*player, reply.replace);

@@ -17,7 +17,7 @@
 
 namespace Orvane::Sample {
 
-// Missions of the boards, from the moment when their reward was given.
+// Missions of the boards, from the moment when their reward was sent.
 struct Accomplished {
     uint32_t uid = 0;
     int64_t at = 0;
@@ -119,19 +119,39 @@ uint32_t GetProgress(const Player& player, const Mission& mission) {
 
 bool IsNew(const Player& player, const Mission& mission) {
     const Accomplished* known = FindAccomplished(player, mission);
-    return known ? !known->isConfirmed : GetProgress(player, mission) >= mission.target;
+    return known && !known->isConfirmed;
 }
 
-// Of each type, the first group that is not complete yet.
+bool IsOpen(const Player& player, const Mission& mission) {
+    return GetType(mission.group) != Limited || player.state.user_data.rank >= Row(Accessor::Quest, LastTent).requiredPlayerRank;
+}
+
+std::string Write(const Mission& mission) {
+    std::string text = mission.text;
+    for (size_t place; (place = text.find("$(Num)")) != std::string::npos;) text.replace(place, 6, std::to_string(mission.target));
+    return text;
+}
+
+// Their rewards wait among the presents, as the boards say.
+void RewardMissions(Player& player) {
+    for (const Mission& mission : Missions) {
+        if (!IsOpen(player, mission) || FindAccomplished(player, mission) || GetProgress(player, mission) < mission.target) continue;
+        std::vector<Accomplished>& known = boards(player).missions;
+        std::erase_if(known, [&](const Accomplished& one) { return one.uid == GetUid(mission); });
+        known.push_back({GetUid(mission), Now()});
+        SendPresent(player, mission.item, mission.num, mission.id ? "Mission: " + Write(mission) + "." : "Every mission of the board is done.");
+    }
+}
+
+// Of each type, the first group that is not complete yet, or whose end is still to be shown.
 void FillBoards(const Server& server, const Player& player, List<NwoBoardMissionNotice>& notices) {
     notices.resize(3);
     notices.present = true;
     for (const Mission& mission : Missions) {
-        const bool isOpen = GetType(mission.group) != Limited || player.state.user_data.rank >= Row(Accessor::Quest, LastTent).requiredPlayerRank;
-        if (!isOpen) continue;
+        if (!IsOpen(player, mission)) continue;
         NwoBoardMissionNotice& board = notices[GetType(mission.group)];
-        if (server.announcesMissions && IsNew(player, mission)) board.is_display_board_mission = true;
-        if (board.group_id == mission.group || (board.group_id && board.board_mission_progress < board.board_mission_threshold)) continue;
+        if (server.announcesMissions && mission.id == 0 && IsNew(player, mission)) board.is_display_board_mission = true;
+        if (board.group_id == mission.group || board.is_display_board_mission || (board.group_id && board.board_mission_progress < board.board_mission_threshold)) continue;
         board.group_id = mission.group;
         std::tie(board.board_mission_progress, board.board_mission_threshold) = CountGroup(player, mission.group);
     }
@@ -142,6 +162,7 @@ void FillBoards(const Server& server, const Player& player, List<NwoBoardMission
 }  // namespace
 
 static const Feature home([](Game& game) {
+    game.afterAnswer.push_back([](Player& player, ResponseCore&) { RewardMissions(player); });
     auto notice = [&game](const Player& player, auto& reply) {
         reply.present = true;
         reply.mutual_follow_profile_id_list = player.friends;
@@ -174,6 +195,7 @@ static const Feature home([](Game& game) {
         reply.gacha_decoration = GetNewSummoning(player);
     };
     game.On<ApiHomeNotice>([notice](Player* player, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
+        RewardMissions(*player);  // what this tells of includes them
         notice(*player, reply.replace);
         reply.replace.sidemenu = SumUpAchievements(*player);
         reply.replace.sidemenu.can_receive_present = HasPresents(*player);
@@ -189,7 +211,6 @@ static const Feature home([](Game& game) {
         if (request.board_type == int32_t(Comeback)) throw Refusal{ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE};
         List<NwoBoardMissionNotice> notices;
         FillBoards(game.server, *player, notices);
-        Gains gains;
         reply.replace.present = reply.replace.board_mission_list.present = true;
         for (const Mission& mission : Missions) {
             if (GetType(mission.group) != uint32_t(request.board_type)) continue;
@@ -197,8 +218,7 @@ static const Feature home([](Game& game) {
             record.uid = GetUid(mission);
             record.group_id = mission.group;
             record.mission_id = mission.id;
-            record.message_str = mission.text;
-            for (size_t place; (place = record.message_str.find("$(Num)")) != std::string::npos;) record.message_str.replace(place, 6, std::to_string(mission.target));
+            record.message_str = Write(mission);
             const auto [done, all] = CountGroup(*player, mission.group);
             record.target_value = mission.id ? mission.target : all;
             record.translation = mission.way;
@@ -208,15 +228,8 @@ static const Feature home([](Game& game) {
             record.is_new = IsNew(*player, mission);
             record.start_date = notices[size_t(request.board_type)].start_date;
             record.end_date = notices[size_t(request.board_type)].end_date;
-            if (record.progress < record.target_value) continue;
-            record.state = Received;
-            if (FindAccomplished(*player, mission)) continue;
-            std::vector<Accomplished>& known = boards(*player).missions;
-            std::erase_if(known, [&](const Accomplished& one) { return one.uid == record.uid; });
-            known.push_back({record.uid, Now()});
-            player->Give(mission.item, mission.num, gains);
+            if (record.progress >= record.target_value) record.state = Received;
         }
-        gains.Tell(reply);
     });
     game.On<ApiBoardConfirmed>([](Player* player, const ApiBoardConfirmed::Request& request, ResponseCore&) {
         for (uint32_t uid : request.board_mission_ids) {

@@ -138,8 +138,8 @@ List<NwoSupportUser> GetSupports(const Player& player) {
 
 NwoFriendProfile GetProfile(const Player& player, uint32_t profileId) {
     using Api = ApiFriendSearch;
-    if (profileId == player.state.user_data.profile_id) Refuse(Api::ERROR_OWN_PROFILE_ID, "This is your own number.");
-    if (!IsPerson(profileId)) Refuse(Api::ERROR_NONEXISTENT_PROFILE_ID, "Nobody has this number.");
+    if (profileId == player.state.user_data.profile_id) Refuse(Api::ERROR_OWN_PROFILE_ID, "This is your own player ID.");
+    if (!IsPerson(profileId)) Refuse(Api::ERROR_NONEXISTENT_PROFILE_ID, "Nobody has this player ID.");
     const Person person = GetPerson(profileId);
     NwoFriendProfile profile;
     profile.follow_state = GetFollowState(player, profileId);

@@ -1,4 +1,4 @@
-// The summoning stone. What it offers stands in sample/world/summonings.json. Whatever is drawn is drawn by the very rates that
+// The Book of Lights. What it offers stands in sample/world/summonings.json. Whatever is drawn is drawn by the very rates that
 // the player is shown.
 #include "sample/Summonings.h"
 

@@ -193,10 +193,7 @@ std::vector<LocalFileManager::Entry> PickupDeleteSoundFileEntries() {
 
 std::vector<LocalFileManager::Entry> PickupDeleteMovieFileEntries() {
     std::vector<std::string> names;
-    for (const MOVIE& row : Accessor::Movie) {
-        const std::string_view path = row.resourceName;
-        std::ranges::replace(names.emplace_back(path.substr(path.find_last_of("/\\") + 1)), '.', '_');
-    }
+    for (const MOVIE& row : Accessor::Movie) names.push_back(GetMovieAssetName(row.resourceName));
     return Global::localFileManager().GetAvailableStreamingFileEntries(StreamingMovie, names);
 }
 

@@ -329,13 +329,15 @@ void SkyledgeChatController::GetMessageLog(const std::string& roomId, int32_t ne
 }
 
 void SkyledgeChatController::GetMessageOneTime(const std::string& roomId, Owner owner, std::function<void(const Preview&)> callback, uint32_t options) {
-    auto show = [callback = std::move(callback)](const std::vector<ChatMessage>* messages, DateTime readTime) {
+    // Nobody has their own words to read, also when they left before these had arrived.
+    const std::string account = LocalSave::GetString(LocalSaveKey::SkyledgeUserId);
+    auto show = [callback = std::move(callback), own = account.substr(0, account.find('@'))](const std::vector<ChatMessage>* messages, DateTime readTime) {
         Preview preview;
         if (!messages) preview.last = MessageManager::GetMessage(Unreadable);
         for (const ChatMessage& message : messages ? *messages : std::vector<ChatMessage>()) {
             preview.previous = std::exchange(preview.last, GetPreviewText(message));
             preview.lastTime = ToUnixTime(message.time);
-            preview.count += message.time > readTime;
+            preview.count += message.time > readTime && message.userNo != own;
         }
         callback(preview);
     };

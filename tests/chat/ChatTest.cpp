@@ -178,14 +178,16 @@ TEST_F(Chat, PreviewsWhatIsNew) {
     EXPECT_EQ(Preview(Guild), "three|two|1");
     chat.SetRoomTimeStamp(uid, Guild, At(50));
     EXPECT_EQ(Preview(Guild, Options::UnreadMessageOnly), "||0");
+    database.AddMessage(Guild, R"({"userNo":")" + Me + R"(","userName":"Mia","userIconID":"0","messageType":1,"message":"mine","timestamp":")" + At(30) + "\"}");
+    EXPECT_EQ(Preview(Guild), "mine|three|0") << "nobody has their own words to read";
 
     StartDownloads(play);
     MessageManager::Instance().LoadGroup(MESSAGERESOURCE::downloadCommon);
     play.Until([] { return MessageManager::Instance().IsLoadComplete(); });
     Say(Guild, "3000000002", 20, Stamp);
-    EXPECT_EQ(Preview(Guild), "Thank you! (stamp)|three|1");
+    EXPECT_EQ(Preview(Guild), "Thank you! (stamp)|mine|1");
     EXPECT_EQ(Preview(Guild, Options::LeastMessageOnly), "Thank you! (stamp)||1");
-    EXPECT_EQ(Preview(Guild, Options::Default), "Thank you! (stamp)|three|1");
+    EXPECT_EQ(Preview(Guild, Options::Default), "Thank you! (stamp)|mine|1");
     EXPECT_EQ(Preview(Friends), "Messages could not be loaded.||0") << "the player does not belong there";
 
     GlobalData::Instance().maintenance_service_list = {10};

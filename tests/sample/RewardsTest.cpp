@@ -70,11 +70,12 @@ TEST_F(SampleRewards, BoardsCountWhatWasDoneAndPayOnce) {
     constexpr uint32_t ThreeQuests = 2;
     EXPECT_EQ(look(ThreeQuests).progress, 0u);
     WinThree();
-    const int64_t sulmet = ItemUtility::GetItemCount(ITEMNUMERIC::Sulmet);
+    const auto countRewards = [&] {
+        return std::ranges::count_if(GetPresents(), [](const NwoPresent& present) { return present.present_item.item_id == ITEMNUMERIC::Sulmet && present.present_item.num == 2000; });
+    };
+    EXPECT_EQ(countRewards(), 1) << "before anybody has looked";
     EXPECT_TRUE(look(ThreeQuests).is_new);
-    EXPECT_EQ(ItemUtility::GetItemCount(ITEMNUMERIC::Sulmet), sulmet + 2000);
-    look(ThreeQuests);
-    EXPECT_EQ(ItemUtility::GetItemCount(ITEMNUMERIC::Sulmet), sulmet + 2000);
+    EXPECT_EQ(countRewards(), 1);
 }
 
 TEST_F(SampleRewards, GoalsCountWhatGuestsDid) {
@@ -96,7 +97,12 @@ TEST_F(SampleRewards, RanksOpenDoorsAndInviteThroughThem) {
     });
     const auto reply = Win(Light, 6);
     EXPECT_EQ(reply.insert.release_id_list, List<int32_t>{SYSTEMRELEASEFLAG::ReleaseZenbel});
-    const List<NwoPresent> presents = GetPresents();
+    const auto getInvitations = [this] {
+        List<NwoPresent> presents = GetPresents();
+        std::erase_if(presents, [](const NwoPresent& present) { return present.message.starts_with("Mission"); });
+        return presents;
+    };
+    const List<NwoPresent> presents = getInvitations();
     ASSERT_EQ(presents.size(), 5u) << "of ranks 2, 3, 6, 7 and 8";
     ApiPresentReceive receive;
     receive.request.target_present_ids = {presents[0].present_id};
@@ -105,7 +111,7 @@ TEST_F(SampleRewards, RanksOpenDoorsAndInviteThroughThem) {
     EXPECT_EQ(Gems(), gems + 50);
     Send(receive);
     EXPECT_EQ(Gems(), gems + 50) << "it was taken already";
-    EXPECT_EQ(GetPresents().size(), 4u);
+    EXPECT_EQ(getInvitations().size(), 4u);
 }
 
 TEST_F(SampleRewards, DefeatsInAStoryLowerItsEnemies) {

@@ -1,4 +1,4 @@
-// What the summoning stone gives, and whether it keeps its word.
+// What the Book of Lights gives, and whether it keeps its word.
 #include "SampleGame.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
@@ -44,7 +44,7 @@ struct SampleSummonings : SampleGame {
 
 // 100,000 draws, and each prize comes as often as the player was told.
 TEST_F(SampleSummonings, DrawsByTheRatesThatItShows) {
-    const NwoGachaRatioInfo rates = Find("The Summoning Stone").button_list.at(0).ratio_list.at(0);
+    const NwoGachaRatioInfo rates = Find("The Book of Lights").button_list.at(0).ratio_list.at(0);
     std::map<uint32_t, int> come;
     constexpr int Draws = 100000;
     for (int i = 0; i < Draws; ++i) {
@@ -69,7 +69,7 @@ TEST_F(SampleSummonings, DrawsByTheRatesThatItShows) {
 
 TEST_F(SampleSummonings, KeepsWhatWasDrawnAndPaidForOnce) {
     const int64_t gems = ItemUtility::GetItemCount(Gems), units = Global::localData().characters.Count() + Global::localData().symbols.Count();
-    const ApiGachaExecute ten = Draw(Find("The Summoning Stone"), 1);
+    const ApiGachaExecute ten = Draw(Find("The Book of Lights"), 1);
     ASSERT_EQ(result, 0);
     ApiGachaExecute again;  // as if the answer had been lost
     ASSERT_TRUE(again.SetupRetransmission(sent));
@@ -129,7 +129,7 @@ TEST_F(SampleSummonings, EmptiesAChestStepByStep) {
     EXPECT_EQ(result, ApiGachaExecute::ERROR_SHOTAGE_TICKET);
 
     // A knot was among the prizes: for an hour, three summonings have better chances.
-    const NwoGachaParam stone = Find("The Summoning Stone");
+    const NwoGachaParam stone = Find("The Book of Lights");
     for (int i = 0; i < 3; ++i) Draw(stone, 0, 0, 0, true);
     EXPECT_EQ(result, 0);
     Draw(stone, 0, 0, 0, true);

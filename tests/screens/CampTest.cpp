@@ -85,7 +85,7 @@ TEST_F(Camp, LeadsToItsPagesAndBack) {
     play.Sees("Favourite");
     play.Wait(0.5f);
     play.Tap("Favourite");
-    play.Sees("hear what they say");
+    play.Sees("they will talk");
     play.Wait(0.6f);
     play.Picture("avatar");
     play.Back();
@@ -262,8 +262,8 @@ TEST_F(Camp, FetchesEverythingAndMakesRoomAgain) {
     play.Wait(1);
     play.Tap(UIElement::Title::Btn_TitlePage_Support);
     play.Wait(0.5f);
-    play.Tap("Free Storage");
-    play.Sees("Free Up Storage");
+    play.Tap("Make Room");
+    play.Sees("Make Room on This Device");
     play.Wait(0.5f);
     play.Picture("storage");
     play.Tap(UIElement::CacheReduction::Btn_Others_Delete);
@@ -271,8 +271,8 @@ TEST_F(Camp, FetchesEverythingAndMakesRoomAgain) {
     play.Tap("Close");
     play.Wait(0.5f);
     play.Back();
-    play.SeesNot("Free Up Storage");
-    play.Sees("Free Storage");
+    play.SeesNot("Make Room on This Device");
+    play.Sees("Make Room");
 }
 
 // --- Possessions
@@ -461,7 +461,7 @@ TEST_F(Camp, StopsADownloadInTheMiddle) {
     play.Tap(Settings::Btn_uiDownloading01_Stop);
     play.Sees("Stop the download?");
     play.Tap("Confirm");
-    play.Sees("Free Up Storage");
+    play.Sees("Make Room on This Device");
     late.End();
     play.Wait(1);
     EXPECT_NE(play.Text(Settings::TxtLabel_Download_Size), size) << "what has come is kept";
@@ -469,6 +469,12 @@ TEST_F(Camp, StopsADownloadInTheMiddle) {
     play.Sees("Download Complete");
     play.Tap("Close");
     play.SeesNot("Download size");
+    EXPECT_EQ(LocalFileUtility::PickupDeleteMovieFileEntries().size(), 1u) << "what has come can be deleted again";
+    play.Tap(Settings::Btn_Sounds_Delete);
+    play.Sees("Delete sound");
+    play.Wait(0.5f);
+    play.Back();
+    play.SeesNot("Delete sound");
     play.Back();
     play.Sees("Transfer Password");
 }

@@ -3,16 +3,23 @@
 #include "Play.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
+#include "data/Character.h"
+#include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "engine/draw/Painter.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
 #include "sample/Game.h"
+#include "data/Party.h"
+#include "scenes/AutoSetDialog.h"
 #include "scenes/CommonGlobalMenu.h"
+#include "scenes/EditPartyTopSubScene.h"
 #include "scenes/Event.h"
 #include "scenes/FriendSelect.h"
 #include "scenes/Quest.h"
+#include "screens/party/EditPartyDataCache.h"
 #include "screens/quest/QuestUtility.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
@@ -133,6 +140,24 @@ TEST_F(FirstHour, LeadsToTheThirdQuest) {
     }
     EXPECT_TRUE(HasCleared(Third)) << done << "\n" << play.Screen();
     if (isForPictures) std::cout << done << "\n";
+}
+
+// The button that stands out on the party's screen must not send away whom the player has just chosen.
+TEST_F(FirstHour, AutoLeavesTheHeroInFront) {
+    play.ComeHomeAsNewcomer();
+    Global::transitionController().ChangeScene(SCENES::EditParty);
+    for (int touches = 0; touches < 12 && (!play.Shows("Put your party together.") || !IsAtRest(SCENES::EditParty) || play.Shows("Touch!")); ++touches) {
+        play.Wait(1);
+        TouchWhatStandsOut();
+    }
+    play.Wait(1);
+    play.Tap(UIElement::EditPartyTopSubScene::Btn_BottomBtn_BtnAuto);
+    play.Wait(0.5f);
+    play.Tap(UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE);
+    play.Wait(1);
+    play.Picture("auto");
+    const Data::Party& party = *EditPartyDataCache::Instance()->currentEditParty();
+    EXPECT_TRUE(std::ranges::any_of(party.startingSide()->memberData, [](const auto& member) { return member->isValid() && DataUtility::IsHeroOfEpisode2(member->character->baseId()); }));
 }
 
 }  // namespace Orvane

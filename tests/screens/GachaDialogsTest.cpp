@@ -138,7 +138,7 @@ TEST_F(GachaDialogs, TurnThePagesOfTheHistory) {
     play.Tap("Last");
     play.Sees("2/2");
     play.Tap("Next");  // there is none
-    play.Tap("Box");
+    play.Tap("Chest");
     play.Sees("Nothing yet.");
     EXPECT_EQ(asked, (std::vector<std::string>{"1:0", "1:1", "2:0"}));
     play.Back();

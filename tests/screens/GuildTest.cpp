@@ -108,8 +108,8 @@ TEST_F(Guilds, ShowsThePlayersGuilds) {
 // All a leader can do, until the lead is given away.
 TEST_F(Guilds, AreFoundedLedAndLeft) {
     Open();
-    play.Tap("Found a Guild");
-    play.Tap("Found It");
+    play.Tap("Start a Guild");
+    play.Tap("Start It");
     play.Sees("Please enter a guild name.");
     play.Tap("Close");
     play.Tap(Create::Img_Name_InputField);
@@ -117,11 +117,11 @@ TEST_F(Guilds, AreFoundedLedAndLeft) {
     Look("guild-create");
     play.Tap(Create::Img_Says_Introduction);
     play.Type(" We have an admin.");  // nobody may call themselves so
-    play.Tap("Found It");
+    play.Tap("Start It");
     play.Sees("contains words that cannot be used");
     play.Tap("Close");
     EXPECT_EQ(Global::localData().GetParticipatingGuilDataList().size(), 1u) << "was founded with other words than the player's";
-    play.Tap("Found It");
+    play.Tap("Start It");
     play.Sees("Disband");
     Look("guild-detail-leader");
 
@@ -152,7 +152,7 @@ TEST_F(Guilds, AreFoundedLedAndLeft) {
 
     play.Tap(Page::Btn_BtnSet_BtnExpulsion);
     play.Tap(Btn_Memberpanelset01_BtnFirst, 0);  // oneself
-    play.Sees("The guild leader cannot be expelled.");
+    play.Sees("The guild leader cannot be dismissed.");
     play.Tap("Close");
     play.Back();
 
@@ -496,7 +496,7 @@ TEST_F(Guilds, ShareFragments) {
     play.Tap(Donation::Btn_Btnset_ButtonMinus1Set, 0);
     EXPECT_EQ(play.Text(Donation::TxtLabel_Btnset_TextSelectNum, 0), "2");
     play.Tap(Donation::Btn_Assignmenpanelset01_BtnAssignment, 0);
-    play.Sees("Thank you for your donation.");
+    play.Sees("Somebody will be glad of them.");
     EXPECT_EQ(play.Text(Donation::TxtLabel_Star5_TextNum), "0/2");
     EXPECT_EQ(play.Text(Donation::TxtLabel_Progress_TextFragmentNum, 0), "2/3");
     play.Tap("Close");

@@ -14,6 +14,10 @@
 #include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/api/Board.h"
+#include "sample/Deeds.h"
+#include "sample/Game.h"
+#include "sample/Gifts.h"
+#include "sample/People.h"
 #include "scenes/ActiveCharacter.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
@@ -27,6 +31,7 @@
 #include "screens/home/HomeParts.h"
 #include "screens/home/HomeSceneScript.h"
 #include "screens/icons/IconInfoDialogSceneScript.h"
+#include "tables/Achievement.h"
 #include "tables/Scenes.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/element/UIElementManager.h"
@@ -354,15 +359,25 @@ TEST_F(Home, OpensWithoutNewsWhenTheServerHasNone) {
 
 // Mission boards.
 
-TEST_F(Home, OpensABoardWhereSomethingIsDone) {
+TEST_F(Home, OpensABoardThatIsDone) {
     play.server.announcesMissions = true;
     play.SignIn();
     Global::transitionController().ChangeScene(SCENES::HomeNavi);
-    play.Sees("Come to Orvane");
     play.Wait(3);
+    EXPECT_FALSE(play.Shows("Come to Orvane")) << "its first mission is done, the others are not";
+    play.server.Change([](Sample::Game& game) {
+        using Deed = ACHIEVEMENTCATEGORY;
+        Sample::Player& mia = game.players.back();
+        for (uint32_t deed : {Deed::QuestClear, Deed::PlayAnyGachaCount, Deed::CharacterBuild, Deed::SymbolBuild, Deed::AchievementComplete}) Sample::Count(mia, deed, 0, 10);
+        mia.followed.push_back(Sample::FirstPerson);
+    });
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    play.Sees("Come to Orvane");
+    play.Wait(12);  // until all are stamped
     play.Back();
     play.SeesNot("Come to Orvane");
     EXPECT_EQ(CountConfirmed(), 1);
+    play.server.Change([](Sample::Game& game) { EXPECT_TRUE(Sample::HasPresents(game.players.back())) << "where the board has promised its rewards"; });
     Global::transitionController().ChangeScene(SCENES::HomeNavi);
     play.Wait(3);
     EXPECT_FALSE(play.Shows("Come to Orvane"));

@@ -29,7 +29,9 @@ TEST_F(HostileReplies, StopNoScreen) {
         PlayRound(seed, [this] {
             EXPECT_TRUE(ComesHome()) << Story();
             static constexpr uint32_t Screens[] = {SCENES::RaidTop, SCENES::RaidPreview, SCENES::RaidProgress, SCENES::RaidRecord, SCENES::RaidRanking,
-                                                   SCENES::FriendSelect, SCENES::EditParty, SCENES::Quest, SCENES::Shop};
+                                                   SCENES::FriendSelect, SCENES::EditParty, SCENES::Quest, SCENES::Shop, SCENES::GachaSelect, SCENES::ZenbelRoom, SCENES::ZenbelStrengthen,
+                                                   SCENES::SymbolBuild, SCENES::SymbolCreation, SCENES::SymbolSale, SCENES::SymbolDisassembly, SCENES::PresentBox, SCENES::Achievement,
+                                                   SCENES::Friend, SCENES::CharacterForFriendUse, SCENES::CharacterStrengthen, SCENES::FateBranch, SCENES::CharacterGoodBye, SCENES::HomeNavi};
             Global::localData().temporary->SetCurrentSelectedQuestId(72000100);
             network->hostility = 0.5f;
             Global::transitionController().ChangeScene(Screens[Draw(0, std::size(Screens) - 1)]);

@@ -1,6 +1,7 @@
 // Buying for money, with a phone's store that does not always do as it should.
 #include "Play.h"
 #include "core/Global.h"
+#include "data/DataItem.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "engine/Clock.h"
@@ -16,7 +17,10 @@
 #include "scenes/ChargePanel.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonHeader.h"
+#include "scenes/ZenbelEnegummiesPurchaseDialog.h"
 #include "screens/shop/ShopUtility.h"
+#include "screens/zenbel/ZenbelEnegummiesPurchaseDialogSceneScript.h"
+#include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "tables/Shop.h"
 
@@ -273,4 +277,23 @@ TEST_F(Purchase, ArrivesWhereverThePlayerIs) {
     Store().isSlow = false;
     play.Sees("You bought Pouch of Gems");
     ExpectCredited(Pouch);
+}
+
+// Whoever has bought some is not asked to buy them again.
+TEST_F(Purchase, OfGemsForGummiesIsOfferedOnce) {
+    TellBirthMonth();
+    for (uint32_t gems : {ItemId::CashPointFree, ItemId::CashPointPaid}) Global::localData().items[gems] = std::make_shared<Data::DataItem>(gems, 0);
+    bool hasFinished = false;
+    ZenbelEnegummiesPurchaseDialogSceneScript::Open(ITEMSPECIAL::ZenbelGummy2, SCENES::Home, Owner::Nobody(), [&] { hasFinished = true; });
+    play.Sees("Price for one");
+    play.Wait(0.5f);
+    play.Tap(UIElement::ZenbelEnegummiesPurchaseDialog::Btn_Dialog_BtnBuy);
+    play.Sees("You do not have enough gems.");
+    play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+    play.Tap("Pouch of Gems");
+    play.Sees("You bought Pouch of Gems");
+    play.Tap("Confirm");
+    play.Wait(2);
+    EXPECT_FALSE(play.Shows("Pouch of Gems"));
+    EXPECT_TRUE(hasFinished);
 }

@@ -93,6 +93,40 @@ TEST_F(RestlessPlayer, WorksOnSymbols) {
     });
 }
 
+TEST_F(RestlessPlayer, RaisesCharacters) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            play->server.furnish = [this](Sample::Player& player, Sample::Gains& gains) {
+                for (uint32_t item : {Sample::FreePoints, Sample::Coins, uint32_t(ITEMSTACK::StarScroll), uint32_t(ITEMSTACK::PlatinumDoll), uint32_t(ITEMSPECIAL::TypeSphere_Attack_L),
+                                      uint32_t(ITEMSPECIAL::TypeSphere_Attack_S), uint32_t(ITEMCONSUMABLE::ExpTicketAll)})
+                    player.Give(item, 3000, gains);
+                for (NwoCharacterBase& base : player.state.character_base_list) base.evolution = 1;
+                for (NwoCharacter& unit : player.state.char_list) player.AddExperience(unit, Draw(0, 1) ? 1000000 : 100);
+            };
+            constexpr uint32_t Rooms[] = {SCENES::CharacterStrengthen, SCENES::FateBranch, SCENES::CharacterGoodBye, SCENES::CharacterList};
+            PrepareFor(0, Rooms[Draw(0, 3)]);
+        });
+    });
+}
+
+TEST_F(RestlessPlayer, OpensPresents) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] {
+            play->server.announcesMissions = true;
+            play->server.furnish = [](Sample::Player& player, Sample::Gains&) {
+                for (int i = 0; i < 30; ++i) Sample::SendPresent(player, i % 3 ? Sample::Coins : 200000001u, 1 + i, "Take it.");
+            };
+            PrepareFor(0, Draw(0, 1) ? SCENES::PresentBox : SCENES::Achievement);
+        });
+    });
+}
+
+TEST_F(RestlessPlayer, MeetsPeople) {
+    ForSeeds(2, 60, [this](uint32_t seed) {
+        PlayRound(seed, [this] { PrepareFor(0, Draw(0, 1) ? SCENES::Friend : SCENES::CharacterForFriendUse); });
+    });
+}
+
 TEST_F(RestlessPlayer, GoesShopping) {
     ForSeeds(2, 60, [this](uint32_t seed) {
         PlayRound(seed, [this] {
@@ -184,6 +218,9 @@ TEST_F(RestlessPlayer, HasWonAQuest) {
             Data::LocalData& player = Global::localData();
             auto& [id, unit] = *player.characters.begin();
             unit->potential = Draw(0, 4);
+            play->server.Change([&](Sample::Game& game) {
+                std::ranges::find(game.players.front().state.char_list, id, &NwoCharacter::id)->potential = unit->potential;
+            });
             player.temporary->SetCurrentSelectedQuestId(Draw(0, 1) ? QUEST::EpisodeOneFinal : QUEST::PrologueQuest01);
             player.temporary->questResult = {.first_clear_bonus_item_list = {{.item_id = ItemId::Sulmet, .num = 5}, {.item_id = ItemId::PlatinumDoll, .num = 1}},
                                   .potentialup_character_id = Draw(0, 1) ? uint32_t(id) : 0};

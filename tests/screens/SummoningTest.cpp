@@ -11,6 +11,7 @@
 #include "sample/Game.h"
 #include "sample/SampleGame.h"
 #include "scenes/GachaMenu.h"
+#include "scenes/CommonGlobalMenu.h"
 #include "scenes/GachaResult.h"
 #include "scenes/GachaSelect.h"
 #include "screens/gacha/GachaRoot.h"
@@ -156,7 +157,7 @@ TEST_F(Summoning, ShowsWhatItCostsAndWhatItBrought) {
     play.Sees("Three Steps");
     play.Picture("summon-steps");
     play.Tap(Btn_uiGacha01_icomArrowR);
-    play.Sees("The Summoning Stone");
+    play.Sees("The Book of Lights");
     play.Wait(0.5f);
     play.Sees("Summon ×10");
     play.Picture("summon-stone");
@@ -175,7 +176,7 @@ TEST_F(Summoning, ShowsWhatItCostsAndWhatItBrought) {
     play.Wait(0.5f);
     play.Back();
     play.IsAt(SCENES::GachaSelect);
-    play.Sees("The Summoning Stone");
+    play.Sees("The Book of Lights");
     play.Back();
     play.IsAt(SCENES::Home);
 }
@@ -350,4 +351,13 @@ TEST_F(Summoning, LeavesNothingBehind) {
         play.Wait(0.5f);
     }
     play.SeesNot("Prizes Left");
+}
+
+// Its own buttons lie below those of the menu that has been opened over them.
+TEST_F(Summoning, LeadsToOtherScreensByTheMainMenu) {
+    Enter(Stone);
+    play.Tap(UIElement::CommonGlobalMenu::Tog_uiMainmenu01_BtnMenu);
+    play.Wait(0.5f);
+    play.Tap(UIElement::CommonGlobalMenu::Btn_Quest_Button);
+    play.IsAt(SCENES::Quest);
 }

@@ -179,7 +179,7 @@ TEST_F(SymbolScreens, WhoDoesNotWaitPaysOnce) {
     play.Tap("Copper Knife");
     play.Wait(1);
     press("/api/symbol/create", UIElement::SymbolCreation::Btn_Footer_BtnDECIDE);
-    play.Sees("You created Copper Knife.");
+    play.Sees("You made Copper Knife.");
     EXPECT_EQ(TakeBodies().size(), 1u);
     play.Tap("Close");
     play.GoTo(SCENES::SymbolBuild);
@@ -237,7 +237,7 @@ TEST_F(SymbolScreens, OneTouchMakesOne) {
     Look("symbol-creation-detail");
     TakeBodies();
     play.Hold(Btn_Footer_BtnDECIDE, 2);
-    play.Sees("You created Copper Knife.");
+    play.Sees("You made Copper Knife.");
     Look("symbol-creation-done");
     play.Tap("Close");
     EXPECT_EQ(TakeBodies().size(), 1u);

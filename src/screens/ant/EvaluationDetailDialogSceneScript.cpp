@@ -45,32 +45,33 @@ std::vector<Row> ListRows(const EvaluationDetail& detail) {
     auto percent = [&](int32_t number) { return comma(number) + Say(MsgId::UICommonPercent); };
     auto pointsUnlessLost = [&](int64_t number) { return score.battle_result == Lost ? Say(MsgId::UICommonHyphen) : Points(number); };
 
-    std::vector<Row> rows{{"Strength", Points(score.strength_value_score), true}, {"Your party", comma(detail.ownStrength)}};
+    std::vector<Row> rows{{Say(8350), Points(score.strength_value_score), true}, {Say(8351), comma(detail.ownStrength)}};
     if (score.strength_value_boost_element)
         rows.push_back({MessageManager::GetMessageWithVariables(MsgId::UIAntEvaluationDetailStrengthEvaluationUp,
                                                                 {{"Element", MessageUtility::GetElementString(Element(score.strength_value_boost_element))}}),
                         comma(score.strength_value_boost_score)});
-    rows.push_back({"The other party", comma(detail.enemyStrength)});
+    rows.push_back({Say(8352), comma(detail.enemyStrength)});
 
     const int32_t elements[] = {score.element_score_fire, score.element_score_water, score.element_score_air, score.element_score_earth};
-    rows.push_back({"Elements", Points(std::accumulate(std::begin(elements), std::end(elements), int64_t(0))), true});
+    rows.push_back({Say(8353), Points(std::accumulate(std::begin(elements), std::end(elements), int64_t(0))), true});
     for (int i = 0; i < int(std::size(elements)); ++i) {
         const auto& [damage, heal] = detail.byElement[size_t(i)];
-        rows.push_back({MessageUtility::GetElementString(GetElementFromIndex(i)) + ": " + comma(damage) + " damage, " + comma(heal) + " healed", Points(elements[i])});
+        rows.push_back({MessageManager::GetMessageWithVariables(8354, {{"Element", MessageUtility::GetElementString(GetElementFromIndex(i))}, {"Damage", comma(damage)}, {"Heal", comma(heal)}}),
+                        Points(elements[i])});
     }
 
-    rows.push_back({"Survivors", pointsUnlessLost(int64_t(score.survived_member_score) + score.survived_army_score), true});
-    rows.push_back({"Characters", comma(score.survived_member_count) + Say(MsgId::UICommonUnitNumberOfPeople)});
-    rows.push_back({"Side", score.survived_army >= 0 && score.survived_army < int32_t(std::size(Survivors)) ? SayOne(Survivors, score.survived_army) : ""});
-    rows.push_back({"Turns", pointsUnlessLost(score.turn_score), true});
-    rows.push_back({"Last turn", comma(score.last_turn) + Say(MsgId::UICommonUnitTurn)});
-    rows.push_back({"Result", percent(score.battle_result_magnification), true});
+    rows.push_back({Say(8355), pointsUnlessLost(int64_t(score.survived_member_score) + score.survived_army_score), true});
+    rows.push_back({Say(8356), comma(score.survived_member_count) + Say(MsgId::UICommonUnitNumberOfPeople)});
+    rows.push_back({Say(8357), score.survived_army >= 0 && score.survived_army < int32_t(std::size(Survivors)) ? SayOne(Survivors, score.survived_army) : ""});
+    rows.push_back({Say(8358), pointsUnlessLost(score.turn_score), true});
+    rows.push_back({Say(8359), comma(score.last_turn) + Say(MsgId::UICommonUnitTurn)});
+    rows.push_back({Say(8360), percent(score.battle_result_magnification), true});
     rows.push_back({SayOne(Results, score.battle_result), ""});
     if (score.battle_result != Lost && score.battle_result != Draw && score.win_count >= 2) {
-        rows.push_back({"Winning streak", percent(score.winning_streak_magnification), true});
+        rows.push_back({Say(8361), percent(score.winning_streak_magnification), true});
         rows.push_back({MessageManager::GetMessageWithVariables(MsgId::UIAntEvaluationDetailWinNum, {{"WinNum", score.win_count}}), ""});
     }
-    rows.push_back({"Course", percent(score.cource_magnification), true});
+    rows.push_back({Say(8362), percent(score.cource_magnification), true});
     rows.push_back({SayOne(Courses, score.cource), ""});
     return rows;
 }

@@ -14,7 +14,7 @@ void PriceBar::Show(int64_t sulmet, bool canDecide) const {
     needed.SetColor(sulmet > held ? TooMuch : Usual);
     scene->GetElement(elements.held).SetNumberToText(held, StringUtility::MaxDigit::Digit9);
     decide.PlayAnimation(canDecide ? "Wait" : "Disabled");
-    decide.SetButtonInteractable(canDecide);
+    decide.SetButtonInteractableEx(canDecide);
 }
 
 }  // namespace Orvane

@@ -10,6 +10,8 @@
 #include "data/DataUtility.h"
 #include "data/FateBranchUtility.h"
 #include "data/LocalData.h"
+#include "data/MessageManager.h"
+#include "data/MessageUtility.h"
 #include "data/Temporary.h"
 #include "net/NetworkManager.h"
 #include "net/api/Character.h"
@@ -190,6 +192,14 @@ BottomMenuTabs FateBranchSceneScript::CreateBottomMenuTabSetting() {
 
 // --- Who
 
+static void TellWhatOpensTheRoads(const Character& unit) {
+    constexpr int OnlyOne = 8384, OwnStory = 8385;
+    const bool isHero = DataUtility::IsHeroOfEpisode2(unit.baseId());
+    const int text = isHero ? int(MsgId::FateBranchHeroConditionText) : RowOrEmpty(Accessor::CharacterBase, unit.baseId()).disallowFateBranch ? OnlyOne : OwnStory;
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::FateBranchHeroConditionTitle),
+                                      MessageManager::GetMessageWithVariables(text, {{"Name", MessageUtility::GetCharacterName(unit.uid)}}));
+}
+
 void FateBranchSceneScript::ChooseCharacter() {
     constexpr uint32_t Lesson = 501200;
     if (isAsking) return;
@@ -210,6 +220,10 @@ void FateBranchSceneScript::ChooseCharacter() {
                         const auto* one = GetIf<Character>(data);
                         const bool isActive = one && canBranch(*one);
                         return IconStatus{.activate = isActive, .isTypeBoost = isActive && FateBranchUtility::CheckTypeBoost(one->baseId())};
+                    },
+                .tellWhyNot =
+                    [](const IconData& data) {
+                        if (const auto* one = GetIf<Character>(data)) TellWhatOpensTheRoads(*one);
                     },
                 .titleId = UICOMMONTITLEGUIDESETTINGS::TitleGuideCharacterSelectFateBranch},
                this, [this](const IconData& chosen) {

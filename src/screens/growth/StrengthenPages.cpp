@@ -21,6 +21,7 @@
 #include "tables/CharacterGrowth.h"
 #include "tables/Scenes.h"
 #include "tables/UI.h"
+#include "ui/event/OutOfUse.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -47,6 +48,7 @@ StrengthenPage::StrengthenPage(CharacterStrengthenSceneScript& screen, UISceneBa
       }) {
     if (elements.parameters) parameters.emplace(scene, *elements.parameters);
     OnClick(elements.price.decide, [this] { Decide(); });
+    OnClick(OutOfUse(elements.price.decide), [this] { TellWhyNot(); });
     for (Event<>* event : {&model.onChangeCharacter, &model.onChangePlan, &model.onSwitchCanPlay})
         event->Add(this, [this] {
             if (IsShow()) Refresh();
@@ -76,6 +78,24 @@ void StrengthenPage::Refresh() {
     parameters->Show(unit, model.GetPreview(kind).get());
     const StrengthenModel::Bar bar = model.GetExpBar();
     parameters->ShowExp(bar.now, bar.after);
+}
+
+// And where the player finds what is missing.
+void StrengthenPage::TellWhyNot() const {
+    constexpr int NotYet = 8386, AtMaximum = 6927, NobodyChosen = 6929, NoBookChosen = 8387, NoBooks = 8388, NoChips = 8389, NoLightChosen = 8390, LevelTooLow = 8391,
+                  NoScrolls = 8392, TooExpensive = 8393;
+    const auto find = [this] {
+        if (!model.unit) return NobodyChosen;
+        if (IsComplete()) return AtMaximum;
+        if (IsReady()) return TooExpensive;
+        switch (kind) {
+            case Strengthening::Level: return HasMaterials() ? NoBookChosen : NoBooks;
+            case Strengthening::Ability: return NoChips;
+            case Strengthening::Potential: return NoLightChosen;
+            default: return model.unit->isMaxLevel() ? NoScrolls : LevelTooLow;
+        }
+    };
+    if (model.isCanPlay) Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, NotYet, find());
 }
 
 ItemIcon* StrengthenPage::ShowItem(uint64_t place, int index, const DataItem& item) {

@@ -36,6 +36,8 @@ protected:
     const Strengthening kind;
 
 private:
+    void TellWhyNot() const;
+
     Elements elements;
     PriceBar price;
     LockButton lock;

@@ -133,12 +133,13 @@ private:
     // --- What a step shows
 
     struct Row {
-        std::string name, before, after;
+        int message;  // its name
+        std::string before, after;
     };
     void ShowRows(const std::vector<Row>& rows) {
         FillList(Node_Values_Row, rows.size(), [&](int i) {
             const Row& row = rows[size_t(i)];
-            GetElement(TxtLabel_Row_Name, i).SetText(row.name);
+            GetElement(TxtLabel_Row_Name, i).SetMessageId(row.message);
             GetElement(TxtLabel_Row_Before, i).SetText(row.before);
             GetElement(TxtLabel_Row_After, i).SetText(row.after);
             GetElement(Node_Values_Row, i).PlayAnimation("In");
@@ -180,15 +181,15 @@ private:
         switch (now.viewType) {
             case PlayerRankUp:
                 return {{Node_Titles_RankUp, 2, [=, this] {
-                             auto row = [&](const char* name, int32_t (*get)(int32_t)) { return Row{name, number(get(now.current)), number(get(now.revised))}; };
-                             ShowRows({{"Rank", number(now.current), number(now.revised)},
-                                       row("Stamina", DataUtility::GetPlayerMaxStamina),
-                                       row("Follows", DataUtility::GetPlayerMaxFollow)});
+                             auto row = [&](int message, int32_t (*get)(int32_t)) { return Row{message, number(get(now.current)), number(get(now.revised))}; };
+                             ShowRows({{8370, number(now.current), number(now.revised)},
+                                       row(8371, DataUtility::GetPlayerMaxStamina),
+                                       row(8372, DataUtility::GetPlayerMaxFollow)});
                              return SoundHandle();
                          }}};
             case LevelUp: {
                 std::vector<Step> all{{Node_Titles_LevelUp, 1, [this] {
-                                           ShowRows({{"Level", ToLevel(now.current), ToLevel(now.revised)}});
+                                           ShowRows({{8373, ToLevel(now.current), ToLevel(now.revised)}});
                                            if (!now.character || now.revised < now.character->GetMaxLevel()) return Say(&CHARACTERVOICE::levelUp);
                                            return Say(now.character->rarity < now.character->maxRarity() ? &CHARACTERVOICE::stageMax : &CHARACTERVOICE::levelMax);
                                        }}};
@@ -226,18 +227,18 @@ private:
                          }}};
             case AbilityUp:
                 return {{Node_Titles_AbilityUp, 2, [this] {
-                             ShowRows({{"Element Blast", ToLevel(now.current), ToLevel(now.revised)}});
+                             ShowRows({{8374, ToLevel(now.current), ToLevel(now.revised)}});
                              return Say(&CHARACTERVOICE::abilityUp);
                          }}};
             case StageRankUp:
                 return {{Node_Titles_StageRankUp, 2, [this] {
-                             ShowRows({{"Stage", UI::Utility::GetMorvaStageRankName(uint32_t(now.current)), UI::Utility::GetMorvaStageRankName(uint32_t(now.revised))}});
+                             ShowRows({{8375, UI::Utility::GetMorvaStageRankName(uint32_t(now.current)), UI::Utility::GetMorvaStageRankName(uint32_t(now.revised))}});
                              return SoundHandle();
                          }}};
             case SymbolLvUp: {
                 const bool isRefined = now.current >= int32_t(Accessor::SymbolConstant[SYMBOLCONSTANT::SymbolLevelMax].value);
                 return {{isRefined ? Node_Titles_Refined : Node_Titles_SymbolUp, 1, [this, isRefined] {
-                             if (!isRefined) ShowRows({{"Level", ToLevel(now.current), ToLevel(now.revised)}});
+                             if (!isRefined) ShowRows({{8373, ToLevel(now.current), ToLevel(now.revised)}});
                              ShowBonuses();
                              return SoundManager::Instance().PlaySound(SymbolSound);
                          }}};

@@ -22,6 +22,7 @@ struct Choosing : Object, IIconListModule {
         using enum IconListSceneScript::RemoveButton;
         const auto entries = std::make_shared<IconListModule>(choice.kind, this, choice.list);
         entries->getStatus = [self](const IconData& data) { return self->choice.getStatus ? self->choice.getStatus(data) : IconStatus(); };
+        entries->tellWhyNot = choice.tellWhyNot;
         entries->position = Singleton<ScrolledTo>::Instance().places[choice.list.settingId];
         module = entries;
         if (choice.titleId) screen->OpenTitleAndGuide(choice.titleId, 0, true);

@@ -15,6 +15,7 @@ struct IconChoice {
     IconListKind kind{};
     IconListSettings list{};  // it comes back sorted and scrolled as the player left it
     std::function<IconStatus(const IconData&)> getStatus{};
+    std::function<void(const IconData&)> tellWhyNot{};  // when a grey one is touched
     std::string header{}, partyName{};
     uint32_t titleId = 0;            // of `UICommonTitleGuideSettings`; 0: the screen's own stays
     std::optional<bool> canRemove{};  // the first place takes the choice back, with no data; false: there is none to take back

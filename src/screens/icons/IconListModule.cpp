@@ -182,6 +182,7 @@ bool IconListModule::OnClickDisable(int index) {
         parent->OnClickIcon(index, ListUtility::IsInRange(items, index) ? items[size_t(index)]->data : IconData());
     else if (Has(IconListOption::MultiSelectMode) && isMultiSelectCapacityOver())
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, Full, NoMore);
+    else if (tellWhyNot && ListUtility::IsInRange(items, index)) tellWhyNot(items[size_t(index)]->data);
     else if (row.disabledClickHeader)
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, row.disabledClickHeader, row.disabledClickText);
     else return false;

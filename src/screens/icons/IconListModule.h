@@ -120,6 +120,7 @@ public:
     int multiSelectCapacityOverride = -1;
     std::optional<Vector2> position;  // where it was scrolled to
     std::function<IconStatus(const IconData&)> getStatus;  // for lists without a screen of their own
+    std::function<void(const IconData&)> tellWhyNot;       // when an entry is touched that cannot be chosen
 
 private:
     void ShowData(const IconData& data, IconBase& icon);

@@ -1,13 +1,24 @@
 #include "screens/party/EditPartyUtility.h"
 
+#include "core/DialogManager.h"
+#include "core/Global.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
+#include "data/MessageManager.h"
+#include "data/MessageUtility.h"
 
 namespace Orvane::EditPartyUtility {
 
 bool IsSettableCharacter(const Data::Character* unit, ArmyId side) {
     if (!unit || !unit->isValid() || (side != ArmyId::Law && side != ArmyId::Chaos)) return false;
     return unit->armyId() == ArmyId::Neutral || unit->armyId() == side;
+}
+
+void TellOtherSide(const Data::Character& unit) {
+    constexpr int Header = 8380, Text = 8381, Law = 1254, Chaos = 1255;
+    const std::string side = MessageManager::GetMessage(unit.armyId() == ArmyId::Law ? Law : Chaos);
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Header),
+                                      MessageManager::GetMessageWithVariables(Text, {{"Name", MessageUtility::GetCharacterName(unit.uid)}, {"Side", side}}));
 }
 
 bool IsChangeableCharacter(ArmyId currentSide, const Data::Party* party, const Data::PartyMember* selected, const Data::Character* unit) {

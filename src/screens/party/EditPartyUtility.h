@@ -6,6 +6,7 @@
 namespace Orvane::EditPartyUtility {
 
 bool IsSettableCharacter(const Data::Character* unit, ArmyId side);
+void TellOtherSide(const Data::Character& unit);  // why it cannot stand on the side that is shown
 bool IsChangeableCharacter(ArmyId currentSide, const Data::Party* party, const Data::PartyMember* selected, const Data::Character* unit);
 
 // A unit of the same line counts as the same, and so do those of lines that are linked. With `inRestoreInfo`, looks among the

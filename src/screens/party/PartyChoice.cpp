@@ -1,8 +1,12 @@
 #include "screens/party/PartyChoice.h"
 
+#include "core/DialogManager.h"
+#include "core/Global.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
+#include "data/MessageUtility.h"
+#include "data/SymbolUtility.h"
 #include "data/Temporary.h"
 #include "screens/icons/ChooseIcon.h"
 #include "screens/party/EditPartyDataCache.h"
@@ -39,6 +43,17 @@ static IconStatus GetStatus(const IconData& data) {
     return {.activate = EditPartyDataCache::CheckOrganizationZenbel(zenbel, party->startingSideId),
             .isUsing = cache.IsUseZenbel(zenbel),
             .usingText = MessageManager::GetMessage(InParty)};
+}
+
+static void TellWhyNot(const IconData& data) {
+    constexpr int ForOthers = 8382, MadeFor = 8383;
+    if (const auto* unit = GetIf<Character>(data)) return EditPartyUtility::TellOtherSide(*unit);
+    const auto* symbol = GetIf<Symbol>(data);
+    const auto selected = Cache().GetSelectedMember();
+    if (!symbol || !selected || !selected->character) return;
+    const std::string who = SymbolUtility::GetEquipConditionString(symbol->uid);
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(ForOthers),
+                                      MessageManager::GetMessageWithVariables(MadeFor, {{"Name", MessageUtility::GetCharacterName(selected->uid())}, {"Who", who}}));
 }
 
 static IconChoice MakeChoice(PartyPlace place) {
@@ -79,6 +94,7 @@ static IconChoice MakeChoice(PartyPlace place) {
 void ChooseForParty(PartyPlace place, UISceneBase& screen) {
     IconChoice choice = MakeChoice(place);
     choice.getStatus = GetStatus;
+    choice.tellWhyNot = TellWhyNot;
     choice.partyName = Cache().currentEditParty()->name;
     ChooseIcon(std::move(choice), &screen, [place](const IconData& chosen) {
         auto get = [&]<class T>(std::shared_ptr<T>) {

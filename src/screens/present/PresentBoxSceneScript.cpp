@@ -40,7 +40,7 @@ int GetConstant(uint32_t uid) { return int(Accessor::Constant[uid].value); }
 int RowsPerPage() { return std::max(1, GetConstant(CONSTANT::PresentPageMax)); }
 
 IconData ToIconData(const NwoPresent& present) {
-    const int32_t level = present.character_level + present.symbol_level + present.zenbel_level;  // one of the three
+    const int32_t level = std::max({present.character_level, present.symbol_level, present.zenbel_level});  // the other two are those of beginners
     const auto entry = ItemUtility::ConvertToItemOrZenbedOrCharacter(present.present_item.item_id, present.present_item.num, level, present.character_rarelity);
     if (entry.character) entry.character->EquipSkillAutomatically();
     return Orvane::ToIconData(entry);
@@ -175,7 +175,11 @@ void PresentBoxSceneScript::Report(const std::vector<NwoPresent>& wanted) {
         const NwoItem& item = present.present_item;
         text += MessageManager::GetMessageWithVariables(Line, {{"Name", ItemUtility::GetItemName(item.item_id)}, {"Num", StringUtility::NumberToCommaSeparateString(item.num)}});
     }
-    if (!isAnything) return ShowTab(tab);
+    if (!isAnything) {
+        constexpr int NoRoom = 8394, StaysHere = 8395;
+        ShowTab(tab);
+        return Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, NoRoom, StaysHere);
+    }
     SoundManager::Instance().PlaySound(Sound);
     Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(Header), text, this, {}, [this](DialogButton) { ShowTab(tab); },
                                       {.useScroll = true});

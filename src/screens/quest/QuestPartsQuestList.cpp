@@ -50,9 +50,9 @@ void QuestPartsQuestList::Setup(QuestType type, uint32_t index, bool storyUseMap
             list = storyUseMap ? GetQuestInfoListInAreaMapPoint(index) : GetQuestInfoListByChapter(index);
             missions = Missions::Off;
             break;
-        case QuestType::StoryEpTwo:  // the first quests that anybody plays, with goals like the others
+        case QuestType::StoryEpTwo:  // the first quests that anybody plays: none comes again, so their goals are known before
             list = GetQuestInfoListByChapter(index);
-            missions = Missions::Off;
+            missions = Missions::On;
             break;
         case QuestType::Explore:
             list = GetQuestInfoListInAreaMapPoint(index);

@@ -238,6 +238,11 @@ void EditRaidPresetSceneScript::ChooseMember() {
                          .usage = {{OrganizedFrame::Morva, findMembers}},
                          .iconListType = DataUtility::IconListType::Morva},
                 .getStatus = getStatus,
+                .tellWhyNot =
+                    [this](const IconData& data) {
+                        const auto* unit = GetIf<Data::Character>(data);  // who cannot lead says so on the icon
+                        if (unit && !EditPartyUtility::IsSettableCharacter(unit, dataCache->currentParty()->startingSideId)) EditPartyUtility::TellOtherSide(*unit);
+                    },
                 .header = MessageManager::GetMessage(Header),
                 .partyName = dataCache->currentParty()->name,
                 .titleId = UICOMMONTITLEGUIDESETTINGS::TitleGuideCharacterSelectParty,

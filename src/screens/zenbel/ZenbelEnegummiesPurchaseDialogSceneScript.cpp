@@ -76,7 +76,7 @@ void EnegummiesPurchaseDialog::GoToGems() {
 void EnegummiesPurchaseDialog::Buy() {
     if (isBuying) return;
     if (ItemUtility::GetCashCurrency() < price)
-        return CashPointUtility::OpenConfirmDialog(GetParent()->sceneId, true, this, [this](bool goes) { Close(this, [this, goes] { goes ? GoToGems() : Finish(); }); });
+        return CashPointUtility::OpenConfirmDialog(GetParent()->sceneId, false, this, [this](bool) { Close(this, [this] { Finish(); }); });
     isBuying = true;
     ApiZenbelBuyenegummy api;
     api.request = {.item_id = itemId, .num = uint32_t(count)};
