@@ -33,6 +33,7 @@ struct GachaDialogs : testing::Test {
     void Enter() {
         play.ComeHome();
         Global::networkManager().Connect(ApiGachaCatalog(), Owner::Nobody(), [this](ApiGachaCatalog& done) { offers = done.response->replace.gacha_list; });
+        play.GoTo(SCENES::Blank);  // else the home screen's tiles lie over it
         Global::sceneController().LoadSceneAdditive(SCENES::GachaMenu);
         ASSERT_TRUE(play.Until([this] { return GachaMenuSceneScript::Find() && !offers.empty(); }));
     }

@@ -61,7 +61,7 @@ TEST_F(PresentBox, ShowsThingsAtTheirLevel) {
     play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::SendPresent(mia, IronSword, 1, "For you"); };
     play.ComeHome();
     play.GoTo(SCENES::PresentBox);
-    IconSet* icon = IconSetSceneScript::Find()->FindIcon(SCENES::PresentBox, 0);
+    IconSet* icon = IconSetSceneScript::Find()->FindIcon(SCENES::PresentBox, 1);  // below that of the first mission
     ASSERT_TRUE(icon);
     const auto* sword = GetIf<Data::Symbol>(icon->GetIcon(icon->currentViewType).GetData());
     ASSERT_TRUE(sword);
