@@ -125,7 +125,7 @@ TEST(Sound, ComesFromDownloadedSheetsToo) {
         play.Frames(4);
         EXPECT_FALSE(play.sound.IsLoadedCueSheetBySheetID(10200000));
     }
-    EXPECT_EQ(LocalFileUtility::PickupDeleteSoundFileEntries().size(), 0) << "the tables name none";
+    EXPECT_EQ(LocalFileUtility::PickupDeleteSoundFileEntries().size(), 1u) << "it can be fetched again";
 }
 
 TEST(Sound, PausesNest) {

@@ -22,7 +22,7 @@ TEST(OutputWikiText, WritesWhatPlayersRead) {
         {"quest_mission", "<QuestMissionTextInfo uid=\"11000100\">\n    <text />\n"},
         {"symbol", "<SymbolTextInfo uid=\"200000001\">\n    <levelInfo>\n      <SymbolLevelInfo level=\"1\">\n        <text>Attack +5%.</text>"},
         {"reverserush", "<ReverseRushTextInfo uid=\"1\">\n    <text>Heals every ally.</text>"},
-        {"item", "<ItemTextInfo uid=\"600000001\">\n    <text>What a Morva is called with.</text>"},
+        {"item", "<ItemTextInfo uid=\"600000001\">\n    <text>Your party needs them to become a Morva.</text>"},
     };
     for (const auto& [file, part] : parts) {
         const std::string xml = ReadFile(play.folder / ("client_" + std::string(file) + "_text.xml")).value_or("");

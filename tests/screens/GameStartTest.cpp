@@ -193,17 +193,14 @@ TEST(GameStart, KeepsTheOpeningsPlace) {
     play.Tap(UIElement::Tutorial::Btn_Dialog_BtnNextPage);
     play.Wait(1);
     play.Tap(UIElement::Tutorial::Btn_Dialog_BtnCLOSURE);
+    play.Sees("Who begins");
+    play.Wait(1);
+    play.Tap(UIElement::Tutorial::Btn_Dialog_BtnCLOSURE);
     FollowPointer(play);  // to the other side
     play.Wait(1);
     play.Picture("party-other-side");
     FollowPointer(play);  // and back
     play.Wait(1);
-    FollowPointer(play);  // to what fills it
-    play.Wait(1);
-    play.Picture("party-auto-set");
-    FollowPointer(play);
-    play.Wait(1);
-    play.Picture("party-full");
     EXPECT_FALSE(Singleton<TutorialSystemManager>::Instance().IsRunningTutorial());
 
     // The first quest explains its battle when that has come, not over the story before it.
@@ -228,7 +225,7 @@ TEST(GameStart, KeepsTheOpeningsPlace) {
     play.Tap("Post Rider");
     play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
     play.SkipStory();
-    play.Sees("Skills fill the gauge");
+    play.Sees("Skills fill the element gauges");
     EXPECT_EQ(Global::sceneController().currentSceneId, SCENES::Battle);
     play.Wait(1);
     play.Picture("first-quest-battle");

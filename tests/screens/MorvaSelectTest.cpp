@@ -398,7 +398,7 @@ TEST(MorvaRaid, SendsOutAGiantForItsCores) {
     };
     auto call = [&](bool isSure) {
         play.Tap(UIElement::MorvaSituation::Btn_BtnMORVASet_BtnMORVA);
-        play.Sees("Become a Morva");
+        play.Sees("Use cores to become a Morva?");
         play.Wait(0.5f);
         play.Picture("raid-cores");
         play.Tap(isSure ? "Confirm" : "Cancel");
@@ -419,7 +419,7 @@ TEST(MorvaRaid, SendsOutAGiantForItsCores) {
     play.Picture("raid-forecast");
 
     call(false);
-    play.SeesNot("Become a Morva");
+    play.SeesNot("Use cores to become a Morva?");
     Global::localData().UpdateItemData({.item_id = ITEMSTACK::MorvaCore, .num = 100});
     call(false);
     EXPECT_TRUE(requests.empty());
