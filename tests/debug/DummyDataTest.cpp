@@ -67,6 +67,10 @@ TEST(DummyData, AnyKindOfBattleOpensAtOnce) {
             auto* scene = Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle);
             return scene && scene->viewModel && scene->viewModel->stateId() == Battle::StateId::SelectCommand;
         })) << play.Screen();
+        // No server hears of its end, and the next battle is the player's own.
+        Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle)->viewModel->progress->Resign();
+        play.IsAt(SCENES::Title);
+        EXPECT_EQ(Setting("dummy_battle"), "");
     }
     OverrideSetting("dummy_player", "");
     OverrideSetting("dummy_battle", "");

@@ -354,7 +354,7 @@ Steps GachaResultSceneScript::ShowGains() {
         const bool isItem = ItemUtility::IsItem(gain.item_id);
         const std::string name = ItemUtility::GetItemName(gain.item_id);
         auto show = ShowGain(ToIconData(ItemUtility::ConvertToItemOrZenbedOrCharacter(gain.item_id, gain.num, 1, 1)),
-                             isItem ? MessageManager::GetMessageWithVariables(MsgId::UIGachaResultEarnItems, {{"Item", name}, {"Num", gain.num}, {"CounterSuffix", ItemUtility::GetUnitsOfItem(gain.item_id)}})
+                             isItem ? MessageManager::GetMessageWithVariables(MsgId::UIGachaResultEarnItems, {{"Item", name}, {"Num", gain.num}})
                                     : MessageManager::GetMessageWithVariables(MsgId::UIGachaResultEarnItem, {{"Item", name}}));
         co_yield show;
     }

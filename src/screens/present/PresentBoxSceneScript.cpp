@@ -131,8 +131,7 @@ void PresentBoxSceneScript::FillRow(int row, const NwoPresent& present, int64_t 
         GetElement(element, row).SetMessageId(message, {{std::move(name), std::move(value)}});
     };
     say(TxtLabel_PresentText_TextTitle, 364, "PresentName", ItemUtility::GetItemName(item, false, true));
-    GetElement(TxtLabel_PresentText_Textnumber, row)
-        .SetMessageId(365, {{"PresentNum", ItemUtility::NumberToCommaSeparateMax(item, present.present_item.num)}, {"Unit", ItemUtility::GetUnitsOfItem(item)}});
+    say(TxtLabel_PresentText_Textnumber, 365, "PresentNum", ItemUtility::NumberToCommaSeparateMax(item, present.present_item.num));
     say(TxtLabel_PresentText_TextRule, 366, "PresentMessage", StringSurrogateUtility::BreakTags(present.message));
     say(TxtLabel_PresentText_Textday, 369, "PresentDate", StringUtility::UnixTimeToDateString(date, TimeToStringFormat::yyyyMMdd));
     GetElement(TxtLabel_PresentText_Textdistribution, row).SetMessageId(Tabs[tab].date);

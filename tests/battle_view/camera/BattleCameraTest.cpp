@@ -119,6 +119,13 @@ TEST_F(BattleCameraTest, GoesThereInLegsAndComesBack) {
     EXPECT_LT((GetPlace() - usual).Length(), 0.001f);
     camera.ChangePosition({0, -1, 30}, {});
     EXPECT_EQ(GetPlace().y, 1);
+
+    camera.ChangePosition({0, 3, 30}, {});  // nearer than its last leg is long
+    camera.SetMoveCameraFromCurrentToEnd({0, 3, 27}, {.toApproachLength = 11, .toApproachTime = 0.2f}, false, FocusType::Target);
+    for (int frame = 0; frame < 10; ++frame) {
+        Frames(1);
+        EXPECT_LE(GetPlace().z, 30.001f) << "it swings back first";
+    }
 }
 
 TEST_F(BattleCameraTest, ShowsTheNextStageBehindTheWipe) {
