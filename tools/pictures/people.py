@@ -306,6 +306,6 @@ KNIGHT = dict(skin=WARM, hair="#4a3a34", back="short", front="swept", eyes="#3f5
 
 
 def chosen(p, side):
-    """The same person on a side: white and gold with the law, night and blood with chaos."""
+    """The same person on a side: white and gold with the law, night and blood with chaos. A band tells bare heads apart."""
     colors = dict(coat="#e4ebff", trim=GOLD, cloak="#4a72c9") if side == "Law" else dict(coat="#2a1a34", trim="#e0506a", cloak="#5a1f34")
-    return p | colors
+    return p | colors | dict(crown=p.get("crown", "band"))
