@@ -95,7 +95,7 @@ class PreviewMovieSceneScript : public UISceneBase {
         }
         auto change = [next] {
             if (next == SCENES::Quest) TransitionUtility::ChangeQuestScene();
-            else TransitionUtility::ChangeOrGoHome(next, TransitionController::Fade);
+            else Global::transitionController().ChangeScene(next, {}, TransitionController::Fade);
         };
         Global::transitionController().ChangeScene(SCENES::Blank, change, TransitionController::FadeOutAtStart);
     }

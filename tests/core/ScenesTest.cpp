@@ -151,7 +151,7 @@ TEST_F(SceneFlows, OneThatIsStillToComeKeepsNobodyWaiting) {
     play.GoTo(LogPage);
     Said();
     transitions.ChangeScene(ToCome, [] { said += "never"; });
-    play.Sees("still being built");
+    play.Sees("no way in here");
     play.IsAt(LogPage);
     EXPECT_EQ(Said(), "");
 }

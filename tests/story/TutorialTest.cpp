@@ -24,7 +24,6 @@
 #include "scenes/TutorialGacha.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "story/tutorial/TutorialSceneScript.h"
-#include "story/tutorial/TriggerEvents.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Quest.h"
@@ -480,16 +479,6 @@ TEST_F(FirstCompanion, FightsBesideTheHero) {
         EXPECT_EQ(name(request->update_party_info.law), (std::set<uint32_t>{10000201, 10000701})) << sent;
         Global::transitionController().ChangeScene(SCENES::Blank);
         play.IsAt(SCENES::Blank);
-    }
-}
-
-// Whoever writes a screen gives its elements the numbers that the tutorial knows.
-TEST_F(TutorialTest, PointsIntoEveryScreenThatHasCome) {
-    for (const uint64_t element : Tutorial::ListControlsToCome()) {
-        const uint32_t screen = UIElement::Utility::ParseSceneId(element);
-        if (!Global::sceneController().HasScene(screen)) continue;
-        Global::sceneController().LoadSceneAdditive(screen);
-        EXPECT_TRUE(play.Until([&] { return bool(UIElementGlobalManager::Instance().GetElement(element)); }, 300)) << "scene " << screen << " lacks element " << std::hex << element;
     }
 }
 

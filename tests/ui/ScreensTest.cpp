@@ -209,7 +209,7 @@ TEST(Screens, PagesThatKnowTheWayBack) {
     screen.OnBackEvent();
     play.SeesNot("Note 3");
     play.Tap("More");
-    play.Sees("still being built");
+    play.Sees("no way in here");
     play.Wait(0.5f);
     play.Back();
     screen.OnBackEvent();

@@ -37,7 +37,7 @@ void OpenWithMenus(uint32_t sceneId, uint32_t transition, uint32_t transitionToB
         SCENES::Blank,
         [sceneId, transition] {
             Global::sceneController().LoadOutGameCommon();
-            TransitionUtility::ChangeOrGoHome(sceneId, transition);
+            Global::transitionController().ChangeScene(sceneId, {}, transition);
         },
         transitionToBlank);
 }
@@ -45,7 +45,7 @@ void OpenWithMenus(uint32_t sceneId, uint32_t transition, uint32_t transitionToB
 void LeaveQuest(bool hasWon) {
     Data::LocalData& player = Global::localData();
     const uint32_t questId = player.temporary->currentSelectedQuestId();
-    if (questId == 0) return TransitionUtility::ChangeOrGoHome(SCENES::HomeNavi, Transition::FadeOutAtStart);
+    if (questId == 0) return Global::transitionController().ChangeScene(SCENES::HomeNavi, {}, Transition::FadeOutAtStart);
     if (ResultScreens::LeaveQuest()) return;
     if (!hasWon) return OpenWithMenus(SCENES::Quest, Transition::TipsFade);
     player.temporary->lastClearQuestId = questId;
@@ -57,7 +57,7 @@ void LeaveQuest(bool hasWon) {
 void OpenNextScreen(const BattleRoot& battle) {
     if (!Setting("dummy_battle").empty()) {  // from now on the game is played as usual
         OverrideSetting("dummy_battle", "");
-        return TransitionUtility::ChangeOrGoHome(SCENES::Title, Transition::Fade);
+        return Global::transitionController().ChangeScene(SCENES::Title, {}, Transition::Fade);
     }
     const bool isSuccess = battle.result->isResponseSucceeded;
     Data::LocalData& player = Global::localData();
@@ -72,7 +72,7 @@ void OpenNextScreen(const BattleRoot& battle) {
         }
         case BattleType::Ant: return OpenWithMenus(isSuccess ? SCENES::AntTop : SCENES::HomeNavi, Transition::TipsFade);
         case BattleType::Rod: return OpenWithMenus(SCENES::RodTop, Transition::TipsFade);
-        default: return TransitionUtility::ChangeOrGoHome(SCENES::Title, Transition::Fade);
+        default: return Global::transitionController().ChangeScene(SCENES::Title, {}, Transition::Fade);
     }
 }
 

@@ -6,7 +6,6 @@
 #include "battle_view/PreBattleDownloadFilter.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
-#include "engine/Log.h"
 #include "screens/quest/QuestUtility.h"
 #include "tables/Scenes.h"
 #include "ui/atlas/SpriteAtlasManager.h"
@@ -23,14 +22,6 @@ void OnPreBattleDownloadFilter(OrderedSet<std::string>& bundleNames) {
 }
 
 }  // namespace
-
-void ChangeOrGoHome(uint32_t sceneId, uint32_t transitionType) {
-    if (!SceneController::HasScene(sceneId)) {
-        Pending("opens the screen " + std::string(SceneController::GetSceneNameBySceneId(sceneId)) + " after a battle or a story");
-        sceneId = SCENES::HomeNavi;
-    }
-    Global::transitionController().ChangeScene(sceneId, {}, transitionType);
-}
 
 void ShowQuestResults() {
     Global::transitionController().ChangeScene(SCENES::QuestComplete, {}, TransitionController::FadeOutAtStart);

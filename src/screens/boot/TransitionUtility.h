@@ -5,9 +5,6 @@
 
 namespace Orvane::TransitionUtility {
 
-// To the home screen while the one that follows is still to come: who has left the last one cannot stay.
-void ChangeOrGoHome(uint32_t sceneId, uint32_t transitionType);
-
 // What a quest has earned, after its last story. From there the player is led on.
 void ShowQuestResults();
 

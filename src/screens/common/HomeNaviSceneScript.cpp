@@ -54,7 +54,7 @@ uint32_t GetNextScene() {
     const std::pair<uint32_t, bool (*)()> stops[] = {
         {SCENES::LoginBonus, HaveLoginBonus}, {SCENES::FriendReward, HaveFriendBonus}, {SCENES::CharacterPromotion, HavePromotion}};
     for (const auto& [sceneId, isDue] : stops)
-        if (isDue() && SceneController::HasScene(sceneId)) return sceneId;
+        if (isDue()) return sceneId;
     return SCENES::Home;
 }
 

@@ -2,7 +2,6 @@
 
 #include "core/DialogManager.h"
 #include "core/Global.h"
-#include "core/SceneController.h"
 #include "data/MessageManager.h"
 #include "data/PlayerStatus.h"
 #include "data/TutorialSystemManager.h"
@@ -30,16 +29,6 @@ std::string DescribeClearedChapter(uint32_t chapterId) {
                                                    {{"chapter", row.chapter}});
 }
 
-// Nothing is announced whose screen is still to come.
-bool IsThere(uint32_t releaseId) {
-    using Flag = SYSTEMRELEASEFLAG;
-    constexpr std::pair<uint32_t, uint32_t> Screens[] = {{Flag::ReleaseRaid, SCENES::RaidTop}, {Flag::ReleaseMorvaPreset, SCENES::EditRaidPreset},
-                                                         {Flag::ReleaseGuild, SCENES::GuildManager}, {Flag::ReleaseGranWars, SCENES::GranWarsMain},
-                                                         {Flag::ReleaseZenbel, SCENES::ZenbelRoom}, {Flag::ReleaseAnt, SCENES::AntTop}};
-    const auto* screen = std::ranges::find(Screens, releaseId, &std::pair<uint32_t, uint32_t>::first);
-    return screen == std::end(Screens) || SceneController::HasScene(screen->second);
-}
-
 }  // namespace
 
 void NoticeUtility::ShowSystemReleaseInfo(bool showQuestClearMessage, Owner owner, std::function<void()> onNoticeFinished) {
@@ -50,7 +39,7 @@ void NoticeUtility::ShowSystemReleaseInfo(bool showQuestClearMessage, Owner owne
     if (showQuestClearMessage && status->insertClearedChapterId) texts.push_back(DescribeClearedChapter(status->insertClearedChapterId));
     for (const auto* releases : {&status->insertSystemReleaseIdList, &status->insertSystemLevelReleaseIdList})
         for (int32_t id : *releases)
-            if (const SYSTEMRELEASEFLAG* row = Accessor::SystemReleaseFlag.Find(uint32_t(id)); row && row->releaseMessageId && IsThere(uint32_t(id)))
+            if (const SYSTEMRELEASEFLAG* row = Accessor::SystemReleaseFlag.Find(uint32_t(id)); row && row->releaseMessageId)
                 texts.push_back(MessageManager::GetMessage(int(row->releaseMessageId)));
 
     auto finish = [owner, onNoticeFinished = std::move(onNoticeFinished)](DialogButton) {
@@ -58,7 +47,7 @@ void NoticeUtility::ShowSystemReleaseInfo(bool showQuestClearMessage, Owner owne
         Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::SystemReleaseRead);
         if (owner.IsAlive()) onNoticeFinished();
     };
-    const bool isByLevel = std::ranges::any_of(status->insertSystemLevelReleaseIdList, IsThere);
+    const bool isByLevel = !status->insertSystemLevelReleaseIdList.empty();
     FeatureReleaseNotificationSceneScript::ShowMessage(
         Owner::Nobody(),
         [isByLevel, finish = std::move(finish)] {

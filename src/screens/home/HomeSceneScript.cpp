@@ -129,8 +129,8 @@ void HomeSceneScript::ApplyNotice(const ApiHomeNotice& reply) {
     const ApiHomeNotice::Replace& news = reply.response->replace;
     banner->Setup(news.banner_list);
     RestCheckFriendChatNotify();
-    if (news.sidemenu.is_achievement_completed) ShowBadge(SCENES::Achievement, Img_MenuSub03_Iconexclamation, AnimGrp_MenuSub03_Iconexclamation);
-    if (news.sidemenu.can_receive_present) ShowBadge(SCENES::PresentBox, Img_MenuSub04_Iconexclamation, AnimGrp_MenuSub04_Iconexclamation);
+    if (news.sidemenu.is_achievement_completed) ShowBadge(Img_MenuSub03_Iconexclamation, AnimGrp_MenuSub03_Iconexclamation);
+    if (news.sidemenu.can_receive_present) ShowBadge(Img_MenuSub04_Iconexclamation, AnimGrp_MenuSub04_Iconexclamation);
     SetupDailyIcon(news.sidemenu);
     SetupMissionBoardButton();
     guildMissionRewardExists = news.guild_mission_reward_exists;
@@ -138,9 +138,7 @@ void HomeSceneScript::ApplyNotice(const ApiHomeNotice& reply) {
     Global::localData().dataGranWars->UpdateByNotice(news.granwars);
 }
 
-// Nothing is announced that cannot open yet.
-void HomeSceneScript::ShowBadge(uint32_t screen, uint64_t badge, uint64_t animation) {
-    if (!SceneController::HasScene(screen)) return;
+void HomeSceneScript::ShowBadge(uint64_t badge, uint64_t animation) {
     GetElement(badge).SetActive(true);
     GetElement(animation).PlayAnimation("Wait");
 }
@@ -149,7 +147,7 @@ static std::vector<Variable> CountOf(uint32_t number, uint32_t maximum) { return
 
 void HomeSceneScript::SetupDailyIcon(const NwoSidemenuNotice& notice) {
     const uint32_t done = notice.daily_acievement_progress, all = notice.daily_acievement_threshold;
-    GetElement(Img_MenuSub03_IconDaily).SetActive(SceneController::HasScene(SCENES::Achievement) && (done != all || notice.can_receive_daily_achievement_allclear));
+    GetElement(Img_MenuSub03_IconDaily).SetActive(done != all || notice.can_receive_daily_achievement_allclear);
     GetElement(AnimGrp_BtnDaily_Set01).SetActive(done != all);
     GetElement(AnimGrp_BtnDaily_Set02).SetActive(done == all);
     GetElement(TxtLabel_Set01_DailyCount).SetMessageId(MsgId::UICommonNumSlashMaxNum, CountOf(done, all));
@@ -332,7 +330,7 @@ void HomeSceneScript::CheckFriendChatNotify() {
     auto mark = [this](const SkyledgeChatController::Preview& room) {
         if (room.count < 1) return;
         checkedFriendChatNotify.reset();
-        ShowBadge(SCENES::Friend, Img_MenuSub02_Iconexclamation, AnimGrp_MenuSub02_Iconexclamation);
+        ShowBadge(Img_MenuSub02_Iconexclamation, AnimGrp_MenuSub02_Iconexclamation);
     };
     chat.GetMessageOneTime(chat.GetFriendChatRoomName(friends[(*checkedFriendChatNotify)++]), this, mark, chat.UnreadMessageOnly);
 }

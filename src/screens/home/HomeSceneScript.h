@@ -71,7 +71,7 @@ private:
 
     void OnBeginTransactionStartupApi();
     void ApplyNotice(const ApiHomeNotice& reply);
-    void ShowBadge(uint32_t screen, uint64_t badge, uint64_t animation);
+    void ShowBadge(uint64_t badge, uint64_t animation);
     void SetupDailyIcon(const NwoSidemenuNotice& notice);
     void SetupMissionBoardButton();
     void OnPressMissionBoard(uint32_t boardType);

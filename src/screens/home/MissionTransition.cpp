@@ -30,21 +30,9 @@ void Press(void (CommonGlobalMenuSceneScript::*button)(uint32_t)) {
     if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) (menu->*button)(0);
 }
 
-constexpr std::pair<MissionTransition, uint32_t> Screens[] = {
-    {MissionTransition::DailyQuest, SCENES::Quest}, {MissionTransition::CharacterLevelUp, SCENES::CharacterStrengthen}, {MissionTransition::RaidTop, SCENES::RaidTop},
-    {MissionTransition::Gacha, SCENES::GachaSelect}, {MissionTransition::Quest, SCENES::Quest}, {MissionTransition::AntTop, SCENES::AntTop},
-    {MissionTransition::ZenbelRoom, SCENES::ZenbelRoom}, {MissionTransition::BiographyQuest, SCENES::Quest}, {MissionTransition::SymbolBuild, SCENES::SymbolBuild},
-    {MissionTransition::SymbolTop, SCENES::CharacterCustomize}, {MissionTransition::Friend, SCENES::Friend}, {MissionTransition::BeginnerQuest, SCENES::Quest},
-    {MissionTransition::FateBranch, SCENES::FateBranch}, {MissionTransition::EventQuest, SCENES::Quest}, {MissionTransition::Achievement, SCENES::Achievement},
-    {MissionTransition::RodTop, SCENES::RodTop}, {MissionTransition::GuildTop, SCENES::GuildManager}, {MissionTransition::ExploreQuest, SCENES::Quest},
-};
-
 }  // namespace
 
-bool CanGoToMission(MissionTransition transition) {
-    const auto* screen = std::ranges::find(Screens, transition, &std::pair<MissionTransition, uint32_t>::first);
-    return screen != std::end(Screens) && SceneController::HasScene(screen->second);
-}
+bool CanGoToMission(MissionTransition transition) { return transition > MissionTransition::None && transition <= MissionTransition::ExploreQuest; }
 
 void GoToMission(MissionTransition transition) {
     using enum MissionTransition;

@@ -13,6 +13,6 @@ enum class MissionTransition : uint32_t {
 
 // None, and whatever a later server may name, leads nowhere.
 void GoToMission(MissionTransition transition);
-bool CanGoToMission(MissionTransition transition);  // its screen exists
+bool CanGoToMission(MissionTransition transition);
 
 }  // namespace Orvane

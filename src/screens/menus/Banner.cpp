@@ -100,14 +100,6 @@ bool PressRodButton() {
 
 }  // namespace
 
-bool BannerManager::CanFollow(const NwoBanner& record) {
-    constexpr std::pair<int, uint32_t> Screens[] = {{To::Gacha, SCENES::GachaSelect}, {To::StepupGacha, SCENES::GachaSelect}, {To::ItemExchange, SCENES::Shop},
-                                                    {To::GemShop, SCENES::Shop}, {To::Raid, SCENES::RaidTop}, {To::Granwars, SCENES::GranWarsMain},
-                                                    {To::PackageDialog, SCENES::ShopRecommendDialog}, {To::Rod, SCENES::RodTop}};
-    const auto* screen = std::ranges::find(Screens, int(record.trans_destination), &std::pair<int, uint32_t>::first);
-    return screen == std::end(Screens) || SceneController::HasScene(screen->second);
-}
-
 BannerEvent BannerManager::Follow(const NwoBanner& record) {
     auto changed = [](bool isLeaving) { return isLeaving ? BannerEvent::TransScene : BannerEvent::None; };
     switch (record.trans_destination) {

@@ -43,7 +43,6 @@ public:
     void Release();  // it may be filled again
 
     static BannerEvent Follow(const NwoBanner& record);
-    static bool CanFollow(const NwoBanner& record);  // the screen to which it leads exists
 
 protected:
     virtual BannerEvent OnClickBanner(const NwoBanner& record) { return Follow(record); }

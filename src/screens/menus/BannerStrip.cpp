@@ -16,7 +16,6 @@ BannerStrip::BannerStrip(UISceneBase& scene, uint64_t rootElementId, const Eleme
 
 void BannerStrip::LoadBanners(List<NwoBanner> banners, std::function<void(int index)> onLoaded) {
     ClearBanners();
-    std::erase_if(banners, [](const NwoBanner& banner) { return !BannerManager::CanFollow(banner); });
     std::ranges::stable_sort(banners, {}, &NwoBanner::priority);
     waiting = int(banners.size());
     const int number = setup;

@@ -30,7 +30,7 @@ void CommonGlobalMenuBanner::OnClosed() { GetElement(AnimGrp_uiMainmenu01_Banner
 
 void CommonGlobalMenuBanner::Setup(List<NwoBanner> banners, std::function<void()> onEnd) {
     const int countBefore = numOfBanners(), indexBefore = currentIndex;
-    if (std::ranges::none_of(banners, BannerManager::CanFollow) || GlobalData::Instance().storeReviewFlag) {
+    if (banners.empty() || GlobalData::Instance().storeReviewFlag) {
         ClearBanners();
         return onEnd();
     }

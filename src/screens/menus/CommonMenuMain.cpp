@@ -56,9 +56,6 @@ constexpr std::pair<uint64_t, Menu::MenuType> Buttons[] = {
 };
 constexpr uint64_t RaidStaminaBalls[] = {Img_Stamina_Ball1, Img_Stamina_Ball2, Img_Stamina_Ball3, Img_Stamina_Ball4};
 
-// Nothing is announced whose screen is still to come. Whoever presses its button is told.
-bool IsThere(Menu::MenuType type) { return type >= Menu::SpcialQuestLink || SceneController::HasScene(type); }
-
 bool IsAtHome() { return Global::sceneController().IsLoadComplete(SCENES::Home, true); }
 
 // Pictures of the link to an event's quests, by the event's kind.
@@ -102,8 +99,6 @@ void CommonMenuMain::Initialize() {
     GetElement(Txt_Situation_Text).SetMessageId(MsgId::UICommonGlobalMenuAntNotice);
     GetElement(Btn_BtnMenuMain_Boost).SetActive(false);
     GetElement(CanvasGroup_uiMainmenu01_Ground).SetActive(false);
-    for (const auto& [button, type] : Buttons)
-        if (!IsThere(type)) GetElement(button).SetButtonInteractableEx(false);
     UpdateShopButton(false, 0);
     banner->Initialize();
     GetElement(AnimGrp_uiMainmenu01_BtnMenu).PlayAnimation("Off");
@@ -125,7 +120,6 @@ void CommonMenuMain::OnOpen() {
     GetElement(Tog_uiMainmenu01_BtnMenu).SetToggleInteractable(false);
     GetElement(AnimGrp_uiMainmenu01_BtnMenu).PlayAnimation("On");
     GetElement(AnimGrp_Gacha_Button).PlayAnimation("Wait");
-    if (!IsThere(Menu::GachaTop)) GetElement(AnimGrp_Gacha_Button).PlayAnimation("Disabled");
     Badge(Img_Quest_Notice, AnimGrp_Quest_Notice, !QuestUtility::IsLastChapterCleared());
     UpdateShopRecommendInfo(CheckShopRecommendInfo());
     UpdateSpecialQuestLinkButton();
@@ -201,24 +195,23 @@ void CommonMenuMain::UpdateRaidStamina(int32_t stamina) {
 }
 
 void CommonMenuMain::SetAntButton(bool isEnabled, int32_t rounds, bool isSituationVisible, bool hasNotice) {
-    const bool isSpecial = Global::localData().antData.isAntSP, isThere = IsThere(Menu::AntTop);
-    isEnabled &= isThere;
+    const bool isSpecial = Global::localData().antData.isAntSP;
     GetElement(Btn_Ant_Button).SetActive(!isSpecial);
     GetElement(Btn_Ant_Special).SetActive(isSpecial);
     GetElement(isSpecial ? Btn_Ant_Special : Btn_Ant_Button).SetButtonInteractableEx(isEnabled);
     GetElement(isSpecial ? Node_Special_Effects : Node_Button_Effects).SetActive(isEnabled);
-    GetElement(Img_Ant_Situation).SetActive(isSituationVisible && isThere);
+    GetElement(Img_Ant_Situation).SetActive(isSituationVisible);
     const UIElementObject situation = GetElement(Txt_Situation_Text);
     if (rounds != 0) situation.SetMessageId(MsgId::UICommonGlobalMenuAntRoundNotice, {{"Round", rounds}});
     else situation.SetMessageId(MsgId::UICommonGlobalMenuAntNotice);
-    Badge(Img_Ant_Notice, AnimGrp_Ant_Notice, hasNotice && isThere);
+    Badge(Img_Ant_Notice, AnimGrp_Ant_Notice, hasNotice);
 }
 
 void CommonMenuMain::SetRodButtonState(RodButtonState state, bool isSeasonBattleHeld) { newRodState = {state, isSeasonBattleHeld}; }
 
 void CommonMenuMain::UpdateGuildButton(bool isReleased, bool existGuildNotice) {
-    GetElement(Btn_Guild_Button).SetButtonInteractableEx(isReleased && IsThere(Menu::GuildTop));
-    auto mark = [this](bool isShown) { Badge(AnimGrp_Guild_Notice, AnimGrp_Guild_Notice, isShown && IsThere(Menu::GuildTop)); };
+    GetElement(Btn_Guild_Button).SetButtonInteractableEx(isReleased);
+    auto mark = [this](bool isShown) { Badge(AnimGrp_Guild_Notice, AnimGrp_Guild_Notice, isShown); };
     const auto guilds = Global::localData().GetParticipatingGuilDataList();
     if (existGuildNotice || guilds.empty()) return mark(existGuildNotice);
     SkyledgeChatController::Instance().GetMessageOneTime(
@@ -227,19 +220,17 @@ void CommonMenuMain::UpdateGuildButton(bool isReleased, bool existGuildNotice) {
 }
 
 void CommonMenuMain::UpdateZenbelRoomButton() {
-    const bool isThere = IsThere(Menu::ZenbelRoomTop);
-    GetElement(Btn_Team_ZenbelRoom).SetButtonInteractableEx(isThere && GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseZenbel));
-    GetElement(AnimGrp_ZenbelRoom_Notice).SetActive(isThere && Global::localData().temporary->zenbelRoomButtonNotice);
+    GetElement(Btn_Team_ZenbelRoom).SetButtonInteractableEx(GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseZenbel));
+    GetElement(AnimGrp_ZenbelRoom_Notice).SetActive(Global::localData().temporary->zenbelRoomButtonNotice);
     GetElement(AnimGrp_ZenbelRoom_Icon).PlayAnimation("Wait");
 }
 
 void CommonMenuMain::SetServices(bool isShopRunning, bool isGachaRunning) {
-    GetElement(Btn_Shop_Button).SetButtonInteractableEx(isShopRunning && IsThere(Menu::ShopTop));
-    GetElement(Btn_Gacha_Button).SetButtonInteractableEx(isGachaRunning && IsThere(Menu::GachaTop));
+    GetElement(Btn_Shop_Button).SetButtonInteractableEx(isShopRunning);
+    GetElement(Btn_Gacha_Button).SetButtonInteractableEx(isGachaRunning);
 }
 
 void CommonMenuMain::UpdateShopButton(bool notice, uint32_t shopDecorationId) {
-    if (!IsThere(Menu::ShopTop)) notice = false, shopDecorationId = SHOPUIDECORATION::NONE;
     Badge(Img_Shop_Notice, AnimGrp_Shop_Notice, notice);
     shopDecorationIsRecommend = shopDecorationId == SHOPUIDECORATION::Recommend;
     const bool hasSale = shopDecorationId != SHOPUIDECORATION::NONE && !shopDecorationIsRecommend;
@@ -262,7 +253,6 @@ void CommonMenuMain::UpdateShopRecommendInfo(bool isShow) {
 }
 
 uint32_t CommonMenuMain::UpdateGachaButtonInfo(uint32_t gachaDecorationId, bool visibleNewMark, const List<NwoGachaParam>& limitedGachaList) {
-    if (!IsThere(Menu::GachaTop) && (gachaDecorationId || !limitedGachaList.empty())) return UpdateGachaButtonInfo(0, false, {});
     const GACHAUIDECORATION row = gachaDecorationId ? Accessor::GachaUIDecoration[gachaDecorationId] : GACHAUIDECORATION();
     const bool isLimited = !limitedGachaList.empty() && !row.isMaximumPriority;
     const bool isDecorated = !isLimited && gachaDecorationId != 0;

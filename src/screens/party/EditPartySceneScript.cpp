@@ -3,13 +3,13 @@
 #include "assets/sound/SoundManager.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
 #include "net/NetworkManager.h"
 #include "net/api/Party.h"
 #include "scenes/EditParty.h"
-#include "screens/boot/TransitionUtility.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
 #include "screens/menus/UICommonController.h"
 #include "screens/party/EditPartyDataCache.h"
@@ -40,7 +40,7 @@ void EditPartySceneScript::OnPreAwake() {
     constexpr uint32_t AboutParties = 500400;
     EditPartyDataCache::CreateInstance().Initialize();
     Needs({SCENES::IconSet, SCENES::IconList, SCENES::PartySet, SCENES::AutoSetDialog, SCENES::EditPartyTopSubScene, SCENES::PartyCopyDialog,
-           SCENES::PartyNameDialog, SCENES::UnitIconBonusFlagSet});
+           SCENES::PartyNameDialog});
     TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(AboutParties, Owner::Nobody(), [](bool) {});
 }
 
@@ -75,7 +75,7 @@ void EditPartySceneScript::OnBackEvent() {
     const uint32_t caller = GetBackTarget();
     isBackToCaller = caller != 0;
     if (isBackToCaller) Global::transitionController().ChangeScene(caller);
-    else TransitionUtility::ChangeOrGoHome(SCENES::CharacterCustomize, TransitionController::Fade);
+    else Global::transitionController().ChangeScene(SCENES::CharacterCustomize, {}, TransitionController::Fade);
 }
 
 void EditPartySceneScript::OnOutEventPre() {

@@ -5,13 +5,13 @@
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/SmutFilter.h"
 #include "data/Temporary.h"
 #include "scenes/EditRaidPreset.h"
-#include "screens/boot/TransitionUtility.h"
 #include "screens/common/AutoSetDialogSceneScript.h"
 #include "screens/icons/ChooseIcon.h"
 #include "screens/morva/GiantView.h"
@@ -118,7 +118,7 @@ void EditRaidPresetSceneScript::OnInEventPreStart() {
 void EditRaidPresetSceneScript::OnUpdate() { giant->Update(); }
 
 void EditRaidPresetSceneScript::OnBackEvent() {
-    if (IsFree()) TransitionUtility::ChangeOrGoHome(SCENES::CharacterCustomize, TransitionController::Fade);
+    if (IsFree()) Global::transitionController().ChangeScene(SCENES::CharacterCustomize, {}, TransitionController::Fade);
 }
 
 // Also those presets that the server could not take before.

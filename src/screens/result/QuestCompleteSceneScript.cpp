@@ -160,8 +160,7 @@ Steps QuestCompleteSceneScript::Run() {
 
 Steps QuestCompleteSceneScript::Play(Production production) {
     MultiSceneLoader scenes;
-    for (uint32_t sceneId : production.sceneIds)
-        if (SceneController::HasScene(sceneId)) scenes.LoadSceneAdditive(sceneId);
+    for (uint32_t sceneId : production.sceneIds) scenes.LoadSceneAdditive(sceneId);
     while (scenes.isLoading()) co_yield nextFrame;
 
     auto isOver = std::make_shared<bool>(false);
@@ -184,8 +183,7 @@ void QuestCompleteSceneScript::LeadOn() {
         player.temporary->currentSelectedBiographyCharacterId = isHero ? CHARACTERBASE::EP2_Hero : CHARACTERBASE::EP2_Heroine;
     }
     const bool changesFate = isHeroChoice || Quest().biographyBonusIndex == QUESTENUMERATION::BiographyBonusUnlockTypeChange;
-    if (changesFate && SceneController::HasScene(SCENES::FateBranchPerformance))
-        return Global::transitionController().ChangeScene(SCENES::FateBranchPerformance);
+    if (changesFate) return Global::transitionController().ChangeScene(SCENES::FateBranchPerformance);
     if (QuestId() == QUEST::EpisodeOneFinal && QuestUtility::IsClearPartOne()) {
         SceneController& scenes = Global::sceneController();
         if (!scenes.IsLoadOutGameCommon()) scenes.LoadOutGameCommon();

@@ -20,7 +20,7 @@ protected:
 
 private:
     struct Production {
-        std::vector<uint32_t> sceneIds;                      // those that are still to come are left out
+        std::vector<uint32_t> sceneIds;
         std::function<void(std::function<void()> onEnd)> play;  // once they are there
     };
 

@@ -28,10 +28,15 @@
 #include "scenes/AutoSetDialog.h"
 #include "scenes/BattleReverseRushDetail.h"
 #include "scenes/BattleUI.h"
+#include "scenes/CharacterCustomize.h"
+#include "scenes/CharacterStrengthen.h"
+#include "scenes/CharacterStrengthenLevelUp.h"
 #include "scenes/CommonGlobalMenu.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/EditPartyTopSubScene.h"
 #include "scenes/FriendSelect.h"
+#include "scenes/GachaMenu.h"
+#include "scenes/GachaSelect.h"
 #include "scenes/IconList.h"
 #include "scenes/IconSet.h"
 #include "scenes/ItemShortageDialog.h"
@@ -42,6 +47,7 @@
 #include "scenes/RaidCommon.h"
 #include "scenes/RaidPreview.h"
 #include "scenes/RaidTop.h"
+#include "scenes/SymbolBuild.h"
 #include "scenes/Tutorial.h"
 #include "scenes/ZenbelFoodDialog.h"
 #include "scenes/ZenbelRoom.h"
@@ -116,29 +122,23 @@ constexpr Control Controls[] = {
     {Kind::Trigger_Ant_BeginnerCourseSelect, UIElement::AntTop::Btn_Courses_Course},
     {Kind::Trigger_Ant_BattleStart, UIElement::AntTop::Btn_FightSet_BtnFigth},
     {Kind::Trigger_Ant_TransitionToGacha, UIElement::AntTop::Btn_bannerSet_BtnGacha, 0, {UIElement::AntTop::AnimGrp_bannerSet_QUESTIconexclamationm}},
+    {Kind::Trigger_EditTop_CharacterStrengthen, UIElement::CharacterCustomize::Btn_PartyPage_BtnStrengthen},
+    {Kind::Trigger_EditTop_SymbolBuild, UIElement::CharacterCustomize::Btn_SymbolPage_BtnBuild},
+    {Kind::Trigger_EditTop_SymbolCreation, UIElement::CharacterCustomize::Btn_SymbolPage_BtnCreate},
+    {Kind::Trigger_EditTop_SymbolDisassembly, UIElement::CharacterCustomize::Btn_Others_BtnApart},
+    {Kind::Trigger_EditTop_FateBranch, UIElement::CharacterCustomize::Btn_Others_BtnFate},
+    {Kind::Trigger_CharacterStrengthen_CharacterCard, UIElement::CharacterStrengthen::Btn_uiManagementMenu01_CardContent},
+    {Kind::Trigger_CharacterStrengthen_StrengthenItemList, UIElement::CharacterStrengthenLevelUp::Img_uiCharacterLevelUp01_Books},
+    {Kind::Trigger_CharacterStrengthen_CharacterStatus, UIElement::CharacterStrengthenLevelUp::CanvasGroup_uiCharacterLevelUp01_ParameterSet},
+    {Kind::Trigger_CharacterStrengthen_StrengthenDecide, UIElement::CharacterStrengthenLevelUp::Btn_Footer_BtnDECIDE},
+    {Kind::Trigger_SymbolBuild_Decide, UIElement::SymbolBuild::Btn_Footer_BtnDECIDE},
+    {Kind::Trigger_SymbolBuild_OptionBonus, UIElement::SymbolBuild::Img_About_Bonuses},
+    {Kind::Trigger_SymbolBuild_ReturnButton, UIElement::SymbolBuild::Btn_uiSymbolMenu01_BtnRETURN},
+    {Kind::Trigger_GachaResult_Return, UIElement::GachaMenu::Btn_BtnGachaUnder_ReturnBtn},
+    {Kind::Trigger_Gacha_TenContinuousExecute, UIElement::GachaSelect::Btn_BtnGacha_Draw},
     {Kind::Trigger_AutoSetDialog_Decide, UIElement::AutoSetDialog::Btn_Dialog_BtnDECIDE},
     {Kind::Trigger_ItemShortageDialog_Decide, UIElement::ItemShortageDialog::Btn_Dialog_BtnDECIDE},
     {Kind::Trigger_ConfirmationDialog_Decide, UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE},
-};
-
-// Of screens that are still to come: whoever writes one gives these elements their numbers, and moves its lines up.
-using enum UIElement::Type;
-using UIElement::MakeId;
-constexpr Control ControlsToCome[] = {
-    {Kind::Trigger_EditTop_CharacterStrengthen, MakeId(SCENES::CharacterCustomize, CustomButton, 4)},
-    {Kind::Trigger_EditTop_SymbolBuild, MakeId(SCENES::CharacterCustomize, CustomButton, 10)},
-    {Kind::Trigger_EditTop_SymbolCreation, MakeId(SCENES::CharacterCustomize, CustomButton, 9)},
-    {Kind::Trigger_EditTop_SymbolDisassembly, MakeId(SCENES::CharacterCustomize, CustomButton, 11)},
-    {Kind::Trigger_EditTop_FateBranch, MakeId(SCENES::CharacterCustomize, CustomButton, 5)},
-    {Kind::Trigger_CharacterStrengthen_CharacterCard, MakeId(SCENES::CharacterStrengthen, CustomButton, 0)},
-    {Kind::Trigger_CharacterStrengthen_StrengthenItemList, MakeId(SCENES::CharacterStrengthenLevelUp, Image, 54)},
-    {Kind::Trigger_CharacterStrengthen_CharacterStatus, MakeId(SCENES::CharacterStrengthenLevelUp, CanvasGroup, 1)},
-    {Kind::Trigger_CharacterStrengthen_StrengthenDecide, MakeId(SCENES::CharacterStrengthenLevelUp, CustomButton, 1)},
-    {Kind::Trigger_SymbolBuild_Decide, MakeId(SCENES::SymbolBuild, CustomButton, 1)},
-    {Kind::Trigger_SymbolBuild_OptionBonus, MakeId(SCENES::SymbolBuild, Image, 20)},
-    {Kind::Trigger_SymbolBuild_ReturnButton, MakeId(SCENES::SymbolBuild, CustomButton, 7)},
-    {Kind::Trigger_GachaResult_Return, MakeId(SCENES::GachaMenu, CustomButton, 0)},
-    {Kind::Trigger_Gacha_TenContinuousExecute, MakeId(SCENES::GachaSelect, CustomButton, 9)},
 };
 
 class EventTap : public EventBase {
@@ -414,17 +414,10 @@ std::shared_ptr<EventBase> CreateEventTrigger(int32_t triggerId) {
     const TUTORIALTRIGGER row = Accessor::TutorialTrigger[size_t(triggerId)];
     auto of = [&](const auto& kinds) { return std::ranges::find(kinds, row.triggerIndex, [](const auto& kind) { return kind.trigger; }); };
     if (const auto* control = of(Controls); control != std::end(Controls)) return std::make_shared<EventTap>(row, *control);
-    if (const auto* control = of(ControlsToCome); control != std::end(ControlsToCome)) return std::make_shared<EventTap>(row, *control);
     if (const auto* battle = of(BattleStates); battle != std::end(BattleStates)) return std::make_shared<EventWaitBattleState>(row, battle->state);
     if (const auto* own = of(OwnKinds); own != std::end(OwnKinds)) return own->make(row);
     if (std::ranges::find(Signals, row.triggerIndex) != std::end(Signals)) return std::make_shared<EventWaitSignal>(row);
     return nullptr;
-}
-
-std::vector<uint64_t> ListControlsToCome() {
-    std::vector<uint64_t> elements;
-    for (const Control& control : ControlsToCome) elements.push_back(control.element);
-    return elements;
 }
 
 }  // namespace Orvane::Tutorial

@@ -29,6 +29,4 @@ private:
 
 std::shared_ptr<EventBase> CreateEventTrigger(int32_t triggerId);  // none: there is nothing to wait for
 
-std::vector<uint64_t> ListControlsToCome();  // the elements that screens still to be written will need
-
 }  // namespace Orvane::Tutorial

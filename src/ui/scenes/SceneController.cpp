@@ -70,9 +70,7 @@ bool SceneController::HasScene(uint32_t sceneId) {
     const SCENES* row = FindRow(sceneId);
     if (!row || row->sceneName.View().empty()) return false;
     const SceneSource& source = Singleton<World>::Instance().source;
-    if (!row->assetBundleName.View().empty() || (source.has && source.has(row->sceneName))) return true;
-    Pending("shows the scene " + std::string(row->sceneName.View()));
-    return false;
+    return !row->assetBundleName.View().empty() || (source.has && source.has(row->sceneName));
 }
 
 bool SceneController::IsLoadComplete(uint32_t sceneId, bool verifyLoaded) const {

@@ -91,8 +91,8 @@ bool TransitionController::CanChangeTo(uint32_t sceneId) const {
 }
 
 void TransitionController::ShowNotAvailable(Owner owner, Callback onClosed) {
-    constexpr int NotBuiltYet = 8201;
-    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::ServiceStopHeader, NotBuiltYet, std::move(owner), {},
+    constexpr int CannotBeOpened = 8201;
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, MsgId::ServiceStopHeader, CannotBeOpened, std::move(owner), {},
                                                  [onClosed = std::move(onClosed)](DialogButton) {
                                                      if (onClosed) onClosed();
                                                  });
