@@ -88,6 +88,9 @@ std::string NameOfResult(int32_t result) {
     return NameOfCommonResult(result);
 }
 
+// They don't wait for the game's own. A failure's dialog may be answered when the screen has gone.
+struct TestRequests : NetworkManager {};
+
 // For which results the reply's control code is told, too. Some requests add results of their own.
 using Results = std::vector<int32_t>;
 constexpr auto Timeout = ApiCore::ERROR_TIMEOUT, Validation = ApiCore::ERROR_VALIDATION, Application = ApiCore::ERROR_APPLI_VERSION,
@@ -110,6 +113,7 @@ protected:
     void OnOutEventPre() override {
         if (!std::exchange(isLeaving, true)) ReturnToHome();
     }
+    void OnRelease() override { networkManager.Dispose(); }
 
 private:
     using Screen = NetworkTestSceneScript;
@@ -168,7 +172,7 @@ private:
 
     static constexpr size_t SERVER_LOG_DISPLAY_NUM = 30;
     std::deque<std::string> serverLogTextList;
-    NetworkManager networkManager;  // its requests don't wait for the game's
+    NetworkManager& networkManager = Singleton<TestRequests>::Instance();
     List<NwoGachaParam> temp_gacha_list;
     std::string chatUser, chatPassword;  // the developer's
     bool isLeaving = false;

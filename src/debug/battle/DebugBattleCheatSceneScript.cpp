@@ -46,7 +46,8 @@ ShownViewModel& BattleTools::view() const { return *scene->viewModel; }
 Battle::UI::Controller& BattleTools::hud() const { return static_cast<Battle::UI::Controller&>(*view().hud); }
 
 bool BattleTools::IsWaitingForCommands() const {
-    return model().stateId() == StateId::SelectCommand && view().stateId() == StateId::SelectCommand;
+    const bool isSameTurn = model().progress->turnCount == view().progress->turnCount;  // the next one is there as soon as this one is sent
+    return isSameTurn && model().stateId() == StateId::SelectCommand && view().stateId() == StateId::SelectCommand;
 }
 
 Character* BattleTools::GetTwin(const Character& ofModel) const {
