@@ -26,6 +26,7 @@
 #include "screens/fate/FateBranchSceneScript.h"
 #include "screens/growth/CharacterStrengthenSceneScript.h"
 #include "screens/growth/DestinyBonusProduction.h"
+#include "screens/growth/UpProduction.h"
 #include "screens/icons/IconListSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -290,6 +291,25 @@ TEST_F(Forms, ABonusThatCameTooLateIsNotToldAtTheNextRise) {
     again.Strengthen(Strengthening::Level);
     EXPECT_FALSE(play.Until([&] { return play.Shows("Destiny bonus up!"); }));
     EXPECT_GT(Own(Chaos)->level, 1);
+}
+
+// Its light comes after two seconds, whatever the voice says, and with the last step a road opens.
+TEST_F(Forms, ABondShowsItsNewStep) {
+    bool hasEnded = false, wasLit = false, wasTold = false;
+    const auto rerirav = std::make_shared<Data::Character>(uint32_t(CHARACTER::Rerirav), 1, 3, 0);
+    PlayUpProduction({.viewType = UpProduction::BondLevelUp, .current = 3, .revised = 4, .character = rerirav}, Owner::Nobody(), [&] { hasEnded = true; });
+    EXPECT_TRUE(play.Until([&] {
+        const auto ball = UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::UpProductionTimeLine::Img_Mark_Ball, 3);
+        wasLit |= ball && ball.GetSceneObject()->IsActive();
+        if (!wasTold && play.Shows("A road lies open!")) {
+            wasTold = true;
+            play.Frames(20);
+            play.Picture("road-open");
+        }
+        return hasEnded;
+    }));
+    EXPECT_TRUE(wasLit);
+    EXPECT_TRUE(wasTold);
 }
 
 TEST_F(Forms, OneBonusIsSeenAfterTheOther) {

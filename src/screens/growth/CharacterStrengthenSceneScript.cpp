@@ -20,6 +20,8 @@
 #include "screens/growth/StrengthenPages.h"
 #include "screens/growth/UpProduction.h"
 #include "screens/icons/ChooseIcon.h"
+#include "tables/Accessor.h"
+#include "tables/CharacterGrowth.h"
 #include "tables/Scenes.h"
 #include "tables/UI.h"
 #include "ui/animation/UIAnimationController.h"
@@ -151,8 +153,12 @@ void CharacterStrengthenSceneScript::ShowMarks() const {
     const Character* unit = model.unit.get();
     const auto ability = unit && StrengthenUtility::CanAbilityUpCharacter(unit) ? StrengthenUtility::GetAbilityUpPrice(*unit) : std::nullopt;
     const auto rarity = unit && StrengthenUtility::CanRarityUpCharacter(unit) ? StrengthenUtility::GetRarityUpPrice(*unit) : std::nullopt;
+    const std::optional<int32_t> potential = unit ? StrengthenUtility::FindPotentialUpType(*unit) : std::nullopt;
+    const bool needsDoll = potential.value_or(0) > 0;
+    if (needsDoll) GetElement(SAtlas_BtnPotentialUp_IconLimitDoll).ChangeAtlasSprite(Accessor::CharacterPotentialUp[size_t(*potential)].buttonSpriteName);
     const std::pair<uint64_t, bool> marks[] = {{AnimGrp_BtnAbilityUp_IconPossible, ability && ability->IsAffordable()},
-                                               {AnimGrp_BtnPotentialUp_IconPossible, unit && StrengthenUtility::FindPotentialUpType(*unit)},
+                                               {AnimGrp_BtnPotentialUp_IconPossible, potential && !needsDoll},
+                                               {AnimGrp_BtnPotentialUp_IconLimitDoll, needsDoll},
                                                {AnimGrp_BtnRarityUp_IconPossible, rarity && rarity->IsAffordable()}};
     for (const auto& [mark, isPossible] : marks) {
         GetElement(mark).SetActive(isPossible);

@@ -22,6 +22,7 @@
 #include "tables/Scenes.h"
 #include "tables/UI.h"
 #include "ui/event/OutOfUse.h"
+#include "ui/event/SteadyFinger.h"
 #include "ui/scenes/SceneScripts.h"
 
 namespace Orvane {
@@ -125,7 +126,16 @@ LevelStrengthenPage::LevelStrengthenPage(CharacterStrengthenSceneScript& screen,
 
 bool LevelStrengthenPage::IsComplete() const { return model.unit->isMaxLevel(); }
 
-void LevelStrengthenPage::OnClose() { chooser.Stop(); }
+void LevelStrengthenPage::OnOpen() {
+    constexpr int Tremble = 30;
+    steadyFinger = SteadyFinger(Tremble);
+    StrengthenPage::OnOpen();
+}
+
+void LevelStrengthenPage::OnClose() {
+    chooser.Stop();
+    steadyFinger.reset();
+}
 
 void LevelStrengthenPage::Update(float deltaTime) { chooser.Update(deltaTime); }
 

@@ -50,6 +50,7 @@ public:
     void Update(float deltaTime) override;
 
 protected:
+    void OnOpen() override;
     void OnClose() override;
     void ShowMaterials() override;
     bool HasMaterials() const override { return !model.books.entries.empty(); }
@@ -59,6 +60,7 @@ protected:
 private:
     ItemChooser chooser{model.books, [this] { model.onChangePlan(); }, {{0.3f, 0.1f, 0.01f}, {2.5f, 2.0f}}};
     std::vector<uint32_t> shownBooks;
+    std::shared_ptr<void> steadyFinger;  // a book that is held may tremble
 };
 
 class AbilityStrengthenPage : public StrengthenPage {

@@ -74,7 +74,7 @@ protected:
         if (!isPlaying || isEnding) return;
         const float deltaTime = GetWorld().deltaTime;
         if (marksIn > 0 && (marksIn -= deltaTime) <= 0) LightMarks();
-        if (left <= 0 || (voice.isValid() && voice.playInfo->IsPlaying())) return;
+        if (left <= 0 || marksIn > 0 || (voice.isValid() && voice.playInfo->IsPlaying())) return;
         if ((left -= deltaTime) <= 0) Go();
     }
 
@@ -98,6 +98,7 @@ private:
         FillList(Node_Values_Row, 0, {});
         FillList(Node_Marks_Mark, 0, {});
         GetElement(Node_Set_News).SetActive(false);
+        GetElement(TxtLabel_Set_Road).SetActive(false);
         marksIn = 0;
         left = step.lasts > 0 ? Coming + step.lasts : 0;
         voice = step.show ? step.show() : SoundHandle();
@@ -160,6 +161,16 @@ private:
             GetElement(litMark, i).SetActive(true);
             GetElement(Node_Marks_Mark, i).PlayAnimation("On");
         }
+        if (now.viewType == UpProduction::BondLevelUp && now.revised >= DataUtility::GetMaxBondLevel() && HasRoads()) TellOfRoad();
+    }
+
+    // Whoever is as close as can be may take one.
+    bool HasRoads() const { return now.character && RowOrEmpty(Accessor::CharacterBase, now.character->baseId()).evolutionToCharacterId1 != 0; }
+    void TellOfRoad() {
+        constexpr float Stay = 2;
+        left = std::max(left, Stay);
+        GetElement(TxtLabel_Set_Road).SetActive(true);
+        GetElement(TxtLabel_Set_Road).PlayAnimation("In");
     }
 
     void ShowNews(const std::string& text, std::string_view icon) {

@@ -15,6 +15,7 @@
 #include "tables/Sound.h"
 #include "tables/Symbol.h"
 #include "tables/Zenbel.h"
+#include "ui/event/SteadyFinger.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -71,6 +72,8 @@ ZenbelFoodDialog::ZenbelFoodDialog(UISceneBase& scene)
 }
 
 void ZenbelFoodDialog::OnOpen() {
+    constexpr int Tremble = 60;
+    steadyFinger = SteadyFinger(Tremble);
     shown.reset();
     isFeeding = false;
     std::vector<uint32_t> offered = FindFragments();
@@ -93,6 +96,7 @@ void ZenbelFoodDialog::OnOpen() {
 void ZenbelFoodDialog::OnClose() {
     DialogPartsBase::OnClose();
     chooser.Stop();
+    steadyFinger.reset();
     Singleton<TutorialSystemManager>::Instance().TutorialTriggerFinished(TutorialSystemManager::ZenbelFoodClosed);
 }
 

@@ -29,6 +29,7 @@ private:
     ItemChooser chooser;
     UIFoodGauge gauge;
     std::optional<std::pair<ZenbelRoom::Bowl, ZenbelRoom::Bowl>> shown;
+    std::shared_ptr<void> steadyFinger;  // what is held may tremble
     bool wasFull = false, isFeeding = false;
 };
 
