@@ -4,6 +4,7 @@
 #include "core/TransitionController.h"
 #include "data/Character.h"
 #include "data/DataUtility.h"
+#include "data/FateBranchUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"
@@ -45,10 +46,18 @@ private:
         ShowFigure(1, CanvasGroup_Right_PosRight, line.evolutionToCharacterId2, promotion.evolutionCharacter2);
         ShowFigure(2, Img_Base_Pos, unit->uid, promotion.baseCharacter);
 
+        const std::tuple<uint64_t, uint32_t, ArmyId> sides[] = {{AnimGrp_uiCharacterPromotion01_Base, unit->uid, ArmyId::Neutral},
+                                                                {AnimGrp_uiCharacterPromotion01_Left, line.evolutionToCharacterId1, ArmyId::Law},
+                                                                {AnimGrp_uiCharacterPromotion01_Right, line.evolutionToCharacterId2, ArmyId::Chaos}};
+        for (const auto& [group, form, usual] : sides)
+            GetElement(group).PlayAnimation(FateBranchUtility::ArmyIdToGroupId(form ? ArmyId(RowOrEmpty(Accessor::Character, form).army) : usual));
+
         const std::string epithet = MessageUtility::GetCharacterAnotherName(unit->uid);
         GetElement(Txt_Profile_Name).SetText(unit->name());
         GetElement(TxtLabel_Profile_Epithet).SetText(epithet);
         GetElement(Txt_Profile_Class).SetDownloadMessageId(int(unit->characterClass()->nameId));
+        GetElement(SAtlas_Profile_Type).SetActive(unit->fateBranchType() != Data::FateBranchType::None);
+        GetElement(SAtlas_Profile_Type).ChangeAtlasSprite(FateBranchUtility::GetTypeBoostMiniIcon(unit->fateBranchType()));
         const std::string voice = MessageManager::GetMessage(int(unit->Row().characterVoicemId), MessageType::Download);
         GetElement(Txt_Profile_Voice).SetMessageId(7225, {{"name", voice}});
         const auto elementForms = GetElementForms(*unit);
