@@ -28,7 +28,9 @@
 #include "screens/growth/DestinyBonusProduction.h"
 #include "screens/icons/IconListSceneScript.h"
 #include "screens/quest/BiographyQuests.h"
+#include "screens/quest/QuestPartsBiographyCharacterList.h"
 #include "screens/quest/QuestProgress.h"
+#include "screens/shop/ShopUtility.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
@@ -69,6 +71,13 @@ bool CanLeaveForFateBranch() {
     const auto* roads = Global::sceneController().FindSceneBase<FateBranchSceneScript>(SCENES::FateBranch);
     if (roads && roads->GetCurrentPage() == FatePage::TypeBoost) return false;
     return std::ranges::find(From, Global::sceneController().currentSceneId) != std::end(From);
+}
+
+// What an event makes of it as long as that runs.
+Data::CharacterTimeLimitedBoost GetEventBoost(const Character& unit) {
+    Data::CharacterTimeLimitedBoost boost;
+    boost.eventCharacterGrowrhId = DataUtility::GetBonusIconVisible(unit.baseId(), 0).growthId;
+    return boost;
 }
 
 std::string_view ToText(ArmyId army) { return army == ArmyId::Law ? "Law" : army == ArmyId::Chaos ? "Chaos" : "Neutral"; }
@@ -136,7 +145,7 @@ void CharacterDetailSceneScript::Show(Unit shown, const Settings& settings) {
     onOpened = settings.onOpened;
     elementForms = settings.elementForms;
     isOptionalMorva = false;
-    withEvent = Data::CharacterTimeLimitedBoost(unit->baseId(), 0).eventCharacterGrowrhId != 0;
+    withEvent = GetEventBoost(*unit).eventCharacterGrowrhId != 0;
     GetElement(Tog_Window_Max).SetActive(settings.maxStatusButtonActive);
     GetElement(Tog_Window_Max).ToggleSilently(settings.defaultMaxParameter);
     GetElement(Tog_Side_Event).ToggleSilently(withEvent);
@@ -181,7 +190,9 @@ void CharacterDetailSceneScript::OnClosed() {
 }
 
 void CharacterDetailSceneScript::OnUpdate() {
+    constexpr float Minute = 60;
     DetailScene::OnUpdate();
+    if (unit && (sinceEventEnd += GetWorld().deltaTime) >= Minute) ShowEventEnd();
     if (whole->IsShow()) PinchWholeImage();
 }
 
@@ -207,8 +218,8 @@ void CharacterDetailSceneScript::ShowAll() {
     ShowDestiny();
 }
 
-void CharacterDetailSceneScript::ShowValues() const {
-    const Data::CharacterTimeLimitedBoost boostOfEvent(unit->baseId(), 0);
+void CharacterDetailSceneScript::ShowValues() {
+    const Data::CharacterTimeLimitedBoost boostOfEvent = GetEventBoost(*unit);
     const auto gain = [&](StatusType type) { return withEvent ? boostOfEvent.GetStatusValue(type) : 0; };
     parameters->Show(unit.get(), nullptr, {gain(StatusType::HP), gain(StatusType::Attack), gain(StatusType::Defense), gain(StatusType::Agility)});
     parameters->ShowExp(unit->nowLevelExpPercent, unit->nowLevelExpPercent);
@@ -225,13 +236,22 @@ void CharacterDetailSceneScript::ShowValues() const {
 }
 
 // For as long as an event makes it stronger.
-void CharacterDetailSceneScript::ShowEvent() const {
-    const Data::CharacterTimeLimitedBoost boost(unit->baseId(), 0);
+void CharacterDetailSceneScript::ShowEvent() {
+    const Data::CharacterTimeLimitedBoost boost = GetEventBoost(*unit);
     GetElement(Tog_Side_Event).SetActive(boost.eventCharacterGrowrhId != 0);
     if (!boost.eventCharacterGrowrhId) return;
     GetElement(TxtLabel_Event_EventText).SetText(boost.GetAbilityDescription(*unit));
+    const auto marks = DataUtility::GetBonusIconVisible(unit->baseId(), 0);
+    const std::pair<uint64_t, bool> icons[] = {{Img_EventMarks_Drop, marks.drop}, {Img_EventMarks_MorvaBonus, marks.morva}, {Img_EventMarks_Rod, marks.rod}};
+    for (const auto& [icon, isShown] : icons) GetElement(icon).SetActive(isShown);
+    ShowEventEnd();
+}
+
+void CharacterDetailSceneScript::ShowEventEnd() {
+    sinceEventEnd = 0;
     const int64_t end = DataUtility::GetBonusIconVisible(unit->baseId(), 0).endDate;
-    GetElement(TxtLabel_Event_EventEnd).SetText(end ? StringUtility::UnixTimeToDateString(end, TimeToStringFormat::yyyyMMddHHmm) : "");
+    GetElement(Node_Event_EventTime).SetActive(end != 0);
+    if (end) GetElement(TxtLabel_EventTime_EventEnd).SetText(ShopUtility::GetRemainText(end));
 }
 
 // The element blast first, then the others from the last to the first.
@@ -256,7 +276,8 @@ void CharacterDetailSceneScript::ShowAbout() const {
     const Data::CharacterProfile profile(unit->uid);
     GetElement(Txt_InfoPage_Explain).SetText(profile.explanation);
     const std::pair<uint64_t, std::string> facts[] = {{TxtLabel_Facts_Species, profile.species},
-                                                      {TxtLabel_Facts_Limited, profile.relation.empty() ? profile.availability : profile.relation},
+                                                      {TxtLabel_Facts_Limited, profile.availability},
+                                                      {TxtLabel_Facts_Relation, profile.relation},
                                                       {TxtLabel_Facts_Voice, profile.voiceActor},
                                                       {TxtLabel_Facts_Illustrator, profile.illustrator}};
     for (const auto& [element, text] : facts) {
@@ -275,8 +296,13 @@ void CharacterDetailSceneScript::ShowBond() {
     GetElement(Img_Gauge_Fill).SetGauge(required > 0 ? float(int64_t(points) * 1000 / required) * 0.001f : 0);
     for (int i = 0; i < int(std::size(BondSteps)); ++i) GetElement(BondSteps[i]).SetColor(bond > i + 1 ? Color{1, 1, 1, 1} : Color{1, 1, 1, 0.25f});
 
-    const auto quests = QuestUtility::GetBiographyQuestIds(unit->baseId());
+    using Biography = QuestBiographyCharacterListPanel;
+    constexpr int Law = QuestUtility::FateBranchQuestIndex, Chaos = Law + 1;
+    auto quests = QuestUtility::GetBiographyQuestIds(unit->baseId());
+    if (Biography::IsFateBranchQuestOrderReverse(unit->baseId(), quests[Law])) std::swap(quests[Law], quests[Chaos]);
     FillList(Node_Biographies_Quest, size_t(std::ranges::count_if(quests, [](uint32_t quest) { return quest != 0; })), [&](int i) {
+        GetElement(AnimGrp_Quest_Side, i).SetActive(i >= Law);
+        if (i >= Law) GetElement(AnimGrp_Quest_Side, i).PlayAnimation(Biography::GetArmyAnimationName(unit->baseId(), i == Law));
         const uint32_t quest = quests[size_t(i)];
         const bool isReleased = i < QuestUtility::FateBranchQuestIndex ? QuestUtility::IsBiographyQuestReleased(line, i) : QuestUtility::IsFateBranchQuestReleased(line);
         GetElement(Img_Quest_Closed, i).SetActive(!isReleased);
@@ -337,26 +363,28 @@ void CharacterDetailSceneScript::ShowDestiny() {
     GetElement(Node_DestinyPage_Forms).SetActive(hasBonus);
     if (!hasBonus) return;
     const CharacterDestinyBonus& bonus = unit->destinyBonus;
-    DestinyBonusUtility::EvolutionCharacters owned;
-    if (DataUtility::IsOwnCharacter(uint32_t(original->serverId))) {
-        owned = DestinyBonusUtility::GetEvolutionCharacter(unit->uid, true);
-    } else {  // another player's
-        const CharacterDestinyBonus::EvolutionCharacter theirs[] = {original->destinyBonus.evolutionCharacter1, original->destinyBonus.evolutionCharacter2};
-        for (size_t i = 0; i < std::size(theirs); ++i)
-            if (theirs[i].id) owned[i] = std::make_shared<Character>(theirs[i].id, theirs[i].level, 1, theirs[i].potential);
-    }
+    const DestinyBonusUtility::EvolutionCharacters known = FindForms();
     const CHARACTERBASE& line = RowOrEmpty(Accessor::CharacterBase, unit->baseId());
     const uint32_t formIds[] = {line.evolutionToCharacterId1, line.evolutionToCharacterId2};
-    constexpr struct {
-        uint64_t holder, picture, level;
-    } Forms[] = {{CanvasGroup_Forms_Form1, Node_Form1_Picture1, TxtLabel_Form1_Level1}, {CanvasGroup_Forms_Form2, Node_Form2_Picture2, TxtLabel_Form2_Level2}};
-    for (size_t i = 0; i < std::size(Forms); ++i) {
+    FillList(CanvasGroup_Pair_Form, known.size(), [&](int i) {
         constexpr int NotOwned = 7447, Level = 7449;
-        GetElement(Forms[i].holder).PlayAnimation(owned[i] ? "Possession" : "Unowned");
-        if (owned[i]) GetElement(Forms[i].level).SetMessageId(Level, {{"Level", owned[i]->level}});
-        else GetElement(Forms[i].level).SetMessageId(NotOwned);
-        if (const uint32_t shown = owned[i] ? owned[i]->uid : formIds[i]) forms[i].Show(GetObject(Forms[i].picture), shown, PictureSlot::Party);
-    }
+        constexpr uint64_t Balls[] = {Img_Potential_Ball1_1, Img_Potential_Ball2_1, Img_Potential_Ball3_1, Img_Potential_Ball4_1};
+        constexpr uint64_t Gains[] = {Img_Gains_Gain1, Img_Gains_Gain2, Img_Gains_Gain3, Img_Gains_Gain4};
+        const Character* form = known[size_t(i)].get();
+        const int32_t potential = form ? form->potential : 0;
+        GetElement(CanvasGroup_Pair_Form, i).PlayAnimation(form ? "Possession" : "Unowned");
+        GetElement(TxtLabel_Form_Level, i).SetActive(form || IsShowNotPossessedText());
+        if (form) GetElement(TxtLabel_Form_Level, i).SetMessageId(Level, {{"Level", form->level}});
+        else GetElement(TxtLabel_Form_Level, i).SetMessageId(NotOwned);
+        GetElement(SAtlas_Form_Type, i).SetActive(form && form->fateBranchType() != Data::FateBranchType::None);
+        if (form) GetElement(SAtlas_Form_Type, i).ChangeAtlasSprite(FateBranchUtility::GetTypeBoostIcon(form->fateBranchType()));
+        for (uint64_t row : {HLayout_Form_Potential, HLayout_Form_Gains}) GetElement(row, i).SetActive(form != nullptr);
+        for (int32_t step = 0; step < int32_t(std::size(Balls)); ++step) {
+            GetElement(Balls[step], i).SetColor(step < potential ? Color{1, 0.85f, 0.48f, 1} : Color{1, 1, 1, 0.2f});
+            GetElement(Gains[step], i).SetColor(bonus.isEnabled && step < potential ? Color{1, 1, 1, 1} : Color{1, 1, 1, 0.2f});
+        }
+        if (const uint32_t shown = form ? form->uid : formIds[i]) forms[i].Show(GetObject(Node_Form_Picture, i), shown, PictureSlot::Party);
+    });
     constexpr int NotActive = 7446, BonusLevel = 7444;
     const std::string most = unit->destinyBonusLevel >= CharacterDestinyBonus::LevelMax() ? "MAX" : std::to_string(unit->destinyBonusLevel);
     GetElement(TxtLabel_BonusLevel_Text)
@@ -371,6 +399,29 @@ void CharacterDetailSceneScript::ShowDestiny() {
         GetElement(TxtLabel_Row_Without, i).SetText(std::to_string(bonus.isEnabled ? total - gain : total));
         GetElement(TxtLabel_Row_Bonus, i).SetText(bonus.isEnabled ? "+" + std::to_string(gain) : "");
     });
+}
+
+// The player's own ones, another player's, or how far nobody's can come.
+DestinyBonusUtility::EvolutionCharacters CharacterDetailSceneScript::FindForms() const {
+    if (DataUtility::IsOwnCharacter(uint32_t(original->serverId))) return DestinyBonusUtility::GetEvolutionCharacter(unit->uid, true);
+    const CharacterDestinyBonus::EvolutionCharacter theirs[] = {original->destinyBonus.evolutionCharacter1, original->destinyBonus.evolutionCharacter2};
+    DestinyBonusUtility::EvolutionCharacters found;
+    for (size_t i = 0; i < std::size(theirs); ++i)
+        if (theirs[i].id) found[i] = std::make_shared<Character>(theirs[i].id, theirs[i].level, 1, theirs[i].potential);
+    if (found[0] || found[1] || !isHighest) return found;
+    const CHARACTERBASE& line = RowOrEmpty(Accessor::CharacterBase, unit->baseId());
+    const uint32_t forms[] = {line.evolutionToCharacterId1, line.evolutionToCharacterId2};
+    for (size_t i = 0; i < std::size(forms); ++i)
+        if (forms[i]) found[i] = MakeHighest(Character(forms[i], 1, 1, 0));
+    return found;
+}
+
+// Where others' characters are shown, or those to come, nobody misses a form.
+bool CharacterDetailSceneScript::IsShowNotPossessedText() const {
+    constexpr uint32_t OfOthers[] = {257, 258, 261, SCENES::CharacterPromotion, SCENES::GachaChoiceList, SCENES::RodTop, 317, 318, 319, 325, 331};
+    const uint32_t scene = ownerSceneId ? ownerSceneId : Global::sceneController().currentSceneId;
+    if (scene == SCENES::FriendSelect) return DataUtility::IsOwnCharacter(uint32_t(original->serverId));
+    return std::ranges::find(OfOthers, scene) == std::end(OfOthers);
 }
 
 // The bonus waits until the player has looked: then it begins, with a staging.

@@ -2,6 +2,7 @@
 // the whole picture, which two fingers enlarge.
 #pragma once
 
+#include "data/DestinyBonusUtility.h"
 #include "data/Enumerations.h"
 #include "screens/character/LockButton.h"
 #include "screens/character/ParameterPanel.h"
@@ -40,13 +41,16 @@ private:
     void ChangeElement(Element element);
     void ShowElements() const;
     void ShowAll();
-    void ShowValues() const;
+    void ShowValues();
     void ShowSkills();
     void ShowAbout() const;
     void ShowBond();
     void ShowMorva();
     void ShowDestiny();
-    void ShowEvent() const;
+    DestinyBonusUtility::EvolutionCharacters FindForms() const;
+    bool IsShowNotPossessedText() const;
+    void ShowEvent();
+    void ShowEventEnd();
     void CheckDestinyBonus();
     void GoToFateBranch();
 
@@ -65,6 +69,7 @@ private:
     std::map<Element, uint32_t> elementForms;
     std::function<void()> onOpened;
     bool isHighest = false, isOptionalMorva = false, withEvent = false, isAsking = false;
+    float sinceEventEnd = 0;  // was shown, in seconds
     float scale = 1, scaleBefore = 1, fingersApart = 0;  // of the whole picture; two fingers change it
 };
 
