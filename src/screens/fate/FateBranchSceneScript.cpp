@@ -25,7 +25,7 @@
 #include "screens/fate/TypeBoostPage.h"
 #include "screens/growth/DestinyBonusProduction.h"
 #include "screens/icons/ChooseIcon.h"
-#include "screens/quest/QuestStart.h"
+#include "screens/quest/BiographyQuests.h"
 #include "story/tutorial/TutorialDialogManagerEpisodeSecond.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -42,12 +42,25 @@ SCENE_SCRIPT(FateBranchSceneScript);
 
 namespace {
 
-constexpr uint64_t SkillPlaces[] = {Node_Skills_Skill1, Node_Skills_Skill2, Node_Skills_Skill3, Node_Skills_Skill4};
+struct SkillLine {
+    uint64_t root, place, isNew;
+};
+constexpr SkillLine SkillLines[] = {{Node_Skills_Skill1, Node_Skill1_Place1, Img_Skill1_New1},
+                                    {Node_Skills_Skill2, Node_Skill2_Place2, Img_Skill2_New2},
+                                    {Node_Skills_Skill3, Node_Skill3_Place3, Img_Skill3_New3},
+                                    {Node_Skills_Skill4, Node_Skill4_Place4, Img_Skill4_New4}};
+struct SpecialLine {
+    uint64_t root, label, value, change;
+};
+constexpr SpecialLine SpecialLines[] = {{Node_Rows_Special1, TxtLabel_Special1_Label, TxtLabel_Special1_Value, TxtLabel_Special1_Change},
+                                        {Node_Rows_Special2, TxtLabel_Special2_Label, TxtLabel_Special2_Value, TxtLabel_Special2_Change},
+                                        {Node_Rows_Special3, TxtLabel_Special3_Label, TxtLabel_Special3_Value, TxtLabel_Special3_Change}};
 
 class RoadsPage : public UIPartsBase {
 public:
     explicit RoadsPage(FateBranchSceneScript& screen) : UIPartsBase(screen, CanvasGroup_uiFateBranch01_Roads), screen(screen) {
         OnClick(Btn_Form_BtnDecision, [this](int form) { this->screen.TakeRoad(form); });
+        OnClick(Btn_Form_Closed, [this](int form) { this->screen.OpenRoad(form); });
         OnClick(Btn_Roads_BtnChoose, [this] { this->screen.ChooseCharacter(); });
         OnClick(Btn_Roads_BtnChange, [this] {
             showsSkills = !showsSkills;
@@ -80,7 +93,7 @@ private:
         get(SAtlas_Form_Type).SetActive(shown && shown->fateBranchType() != Data::FateBranchType::None);
         get(Img_Form_Now).SetActive(isNow);
         get(Btn_Form_BtnDecision).SetActive(isOpen && !isNow);
-        get(Node_Form_Closed).SetActive(shown && !isOpen && !isNow);
+        get(Btn_Form_Closed).SetActive(shown && !isOpen && !isNow);
         get(Node_Form_Values).SetActive(shown && !showsSkills);
         get(VLayout_Form_Skills).SetActive(shown && showsSkills);
         if (!shown) return pictures[size_t(form)].Clear();
@@ -108,12 +121,16 @@ private:
             GetElement(row.change, form).SetText(change == 0 ? "" : (change > 0 ? "+" : "") + std::to_string(change));
             GetElement(row.change, form).SetColor(change > 0 ? Gain : Loss);
         }
-        const auto special = FateBranchUtility::GetCharacterSpecialParameter(shown);
-        GetElement(Node_Rows_Special, form).SetActive(special.has_value());
-        if (!special) return;
-        GetElement(TxtLabel_Special_Label, form).SetMessageId(special->messageId);
-        GetElement(TxtLabel_Special_Value, form).SetText(special->ToStr());
-        GetElement(TxtLabel_Special_Change, form).SetText("");
+        for (int i = 0; i < int(std::size(SpecialLines)); ++i) {
+            const SpecialLine& line = SpecialLines[i];
+            const auto special = FateBranchUtility::GetCharacterSpecialParameter(shown, i);
+            GetElement(line.root, form).SetActive(special.has_value());
+            if (!special) continue;
+            GetElement(line.label, form).SetMessageId(special->messageId);
+            GetElement(line.value, form).SetText(special->ToStr());
+            GetElement(line.change, form).SetText(shown.fateBranchType() != now.fateBranchType() ? "New" : "");
+            GetElement(line.change, form).SetColor(Gain);
+        }
     }
 
     void ShowSkills(int form, const std::shared_ptr<Character>& shown) const {
@@ -121,16 +138,21 @@ private:
         if (!lines) return;
         constexpr float Smaller = 0.75f;
         shown->EquipSkillAutomatically();
+        Character now;
+        now.Copy(*screen.unit);
+        now.EquipSkillAutomatically();
+        auto isKnown = [&now](const Data::Skill& skill) { return std::ranges::find(now.equippedSkills, skill.uid, &Data::Skill::uid) != now.equippedSkills.end(); };
         size_t next = 0;
         for (const Data::Skill& skill : shown->equippedSkills) {
-            if (!skill.IsValid() || next >= std::size(SkillPlaces)) continue;
-            const int number = form * int(std::size(SkillPlaces)) + int(next);
-            SimpleSkillDetailSet& line = lines->Duplicate(GetElement(SkillPlaces[next++], form).GetSceneObject(), SceneId, number);
+            if (!skill.IsValid() || next >= std::size(SkillLines)) continue;
+            const int number = form * int(std::size(SkillLines)) + int(next);
+            GetElement(SkillLines[next].isNew, form).SetActive(!isKnown(skill));
+            SimpleSkillDetailSet& line = lines->Duplicate(GetElement(SkillLines[next++].place, form).GetSceneObject(), SceneId, number);
             line.GetRoot().SetLocalScale({Smaller, Smaller, 1});
             line.ApplySkillData(shown, skill);
             line.Open();
         }
-        for (size_t i = 0; i < std::size(SkillPlaces); ++i) GetElement(SkillPlaces[i], form).SetActive(i < next);
+        for (size_t i = 0; i < std::size(SkillLines); ++i) GetElement(SkillLines[i].root, form).SetActive(i < next);
     }
 
     FateBranchSceneScript& screen;
@@ -245,6 +267,26 @@ void FateBranchSceneScript::TakeRoad(int form) {
     if (!unit || isAsking) return;
     if (const auto after = plan.GetForm(form).unit)
         FateBranchResultDialogSceneScript::OpenConfirmDialog(unit, after, this, [this, id = after->uid] { StartFateBranch(id); });
+}
+
+void FateBranchSceneScript::OpenRoad(int form) {
+    constexpr int Title = 7628, GoThere = 8500;
+    const auto closed = unit ? plan.GetForm(form).unit : nullptr;
+    if (!closed || isAsking) return;
+    const uint32_t line = unit->baseId(), story = FateBranchUtility::GetBiographyQuestId(line, FateBranchUtility::CharacterIdToBondType(closed->uid));
+    if (!story || !QuestUtility::IsPlayableBiographyQuest(story)) return QuestUtility::ShowBiographyQuestConditionDialog(line);
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonDecidePrev, Title, GoThere, this, {}, [this, story](DialogButton answer) {
+        if (answer == DialogButton::Positive) ChangeSceneToPreBattle(int32_t(unit->serverId), story);
+    });
+}
+
+void FateBranchSceneScript::ChangeSceneToPreBattle(int32_t serverId, uint32_t questId) {
+    const uint32_t next = DataUtility::IsMorvaBattleQuest(questId) ? SCENES::QuestMorvaMemberSelect : SCENES::FriendSelect;
+    if (!Global::transitionController().CanChangeTo(next)) return;
+    Data::Temporary& left = *Data::LocalData::Instance().temporary;
+    left.currentSelectedBiographyCharacterUserId = serverId;
+    left.SetCurrentSelectedQuestId(questId);
+    Global::transitionController().ChangeScene(next);
 }
 
 void FateBranchSceneScript::StartFateBranch(uint32_t form) {

@@ -18,6 +18,8 @@ public:
     void ChooseCharacter();
     void Show(std::shared_ptr<Data::Character> chosen);
     void TakeRoad(int form);  // asks the player first
+    void OpenRoad(int form);  // leads to the story that does
+    void ChangeSceneToPreBattle(int32_t serverId, uint32_t questId);  // with that unit's own quest, which leads back here
     void OnBackEvent() override;
     BottomMenuTabs CreateBottomMenuTabSetting() override;
     int GetFirstActiveTabIndex() override { return int(GetCurrentPage()); }
