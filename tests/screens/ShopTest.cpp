@@ -2,9 +2,11 @@
 #include "Play.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
+#include "data/Character.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/Symbol.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
@@ -14,6 +16,7 @@
 #include "scenes/Shop.h"
 #include "scenes/ShopDialogItemPurchase.h"
 #include "scenes/ShopRecommendDialog.h"
+#include "screens/icons/IconSetSceneScript.h"
 #include "screens/shop/ShopUtility.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
@@ -78,6 +81,8 @@ TEST(Shop, RemembersWhatWasSeen) {
     Data::LocalSave::SetString(ShopNewItemChangeList, "PurchaseSymbol4&7,nonsense,PurchaseSymbol5&x");
     EXPECT_FALSE(isNew(ShopNewItemChangeList, 4));
     EXPECT_TRUE(isNew(ShopNewItemChangeList, 5));
+    ClearNewItemFlag();
+    EXPECT_TRUE(isNew(ShopNewItemChangeList, 4));
 }
 
 namespace {
@@ -221,6 +226,26 @@ TEST_F(ShopPlay, SellsPackages) {
     play.Sees("Star Parcel");
     play.Wait(0.5f);
     play.Picture("packages-three");
+}
+
+// Characters, symbols and the pictures that the server names.
+TEST_F(ShopPlay, ShowsWhoIsInAPackage) {
+    play.Tap("Packages");
+    play.Sees("This Week");
+    play.Wait(1);
+    auto getIcon = [](int place) {
+        IconSet* icon = IconSetSceneScript::Find()->FindIcon(SCENES::ShopRecommendDialog, place);
+        return icon ? icon->GetIcon(icon->currentViewType).GetData() : IconData();
+    };
+    constexpr int SecondPanel = 5;
+    EXPECT_TRUE(GetIf<Data::Symbol>(getIcon(SecondPanel)));
+    EXPECT_TRUE(play.Shows("NEW"));
+    play.Tap("For Newcomers");
+    play.Wait(1);
+    play.Picture("package-people");
+    const auto* unit = GetIf<Data::Character>(getIcon(0));
+    ASSERT_TRUE(unit);
+    EXPECT_EQ(unit->rarity, 3);
 }
 
 TEST_F(ShopPlay, GivesSymbolsTheirLevel) {

@@ -154,6 +154,7 @@ const std::vector<Recipe>& Recipes() {
         {"cursormove", 0.2f, 0, {Thud(0, 620, 480, 0.9f, 0.05f), Ring(0, E6, 0.9f, 0.16f)}},
         {"TitleTap", 1.8f, 0.7f, {Harp(0, C5, 0.6f), Harp(0.05f, E5), Harp(0.1f, G5), Ring(0.15f, C6, 0.26f, 1.4f), Ring(0.22f, E6, 0.18f, 1.4f), Air(0, 0.9f, 600, 3600, 0.3f, 0.25f, 0.4f)}},
         {"partychange", 0.4f, 0.1f, {Air(0, 0.14f, 900, 2600, 0.5f, 0.4f, 0.04f), Thud(0.1f, 240, 130, 0.6f, 0.09f), Ring(0.1f, E5, 0.26f, 0.2f)}},
+        {"mbonus", 2.2f, 0.7f, {Harp(0, C5), Harp(0.12f, G5), Harp(0.24f, E5), Harp(0.36f, C6), Ring(0.5f, E6, 0.22f, 1.2f), Ring(0.62f, G6, 0.18f, 1.4f), Ring(0.74f, C7, 0.12f, 1.4f)}},
         {"Openplace", 1.7f, 0.6f, {Air(0, 0.8f, 300, 2600, 0.5f, 0.3f, 0.4f, 1), Harp(0.2f, C5), Harp(0.28f, E5), Harp(0.36f, G5), Ring(0.44f, C6, 0.24f, 1), Ring(0.54f, G6, 0.14f, 1)}},
         {"SendChat", 0.32f, 0.1f, {Air(0, 0.18f, 900, 4200, 0.4f, 0.25f, 0.06f, 1), Ring(0.1f, B5, 0.26f, 0.2f)}},
         {"NewChat", 0.5f, 0.2f, {Ring(0, G5, 0.26f, 0.25f), Ring(0.1f, C6, 0.28f, 0.35f)}},

@@ -95,7 +95,8 @@ void GachaResultSceneScript::OnOutEventPre() {
 void GachaResultSceneScript::OnPressReturnButton() {
     constexpr uint32_t Tutorials[] = {100, 400800, 400900};
     if (isBusy || std::ranges::any_of(Tutorials, DataUtility::MatchRunningTutorialMainPhaseId)) return;
-    gachaRoot->ChangeSelectScene(nextGachaId);
+    if (GetDrawn().isBoxGacha && GetDrawn().boxResult.next_gacha_box_set_no >= 1) gachaRoot->ChangeSelectSceneBoxGacha();
+    else gachaRoot->ChangeSelectScene(nextGachaId);
 }
 
 void GachaResultSceneScript::OnPurchasedCashPoint() {

@@ -53,7 +53,13 @@ static void ChangeScene(std::shared_ptr<GachaRoot> visit, uint32_t sceneId) {
 
 void GachaRoot::ChangeSelectScene(int32_t gachaId) {
     startGachaId = gachaId;
+    startsAtNewestBox = false;
     ChangeScene(shared_from_this(), SCENES::GachaSelect);
+}
+
+void GachaRoot::ChangeSelectSceneBoxGacha() {
+    ChangeSelectScene(0);
+    startsAtNewestBox = true;
 }
 
 // What it needs to be seen arrives while the staging plays.

@@ -27,6 +27,7 @@ public:
 
     // To the screen that goes on with this visit.
     void ChangeSelectScene(int32_t gachaId);
+    void ChangeSelectSceneBoxGacha();  // the newest chest stands open there
     void ChangeStagingScene(GachaData data);
     void ChangeResultScene();
 
@@ -48,6 +49,7 @@ public:
 
     const uint32_t backTargetSceneId;
     bool readDecoration;                         // the player came by the decorated button
+    bool startsAtNewestBox = false;
     int32_t startGachaId = 0;                    // the offer that the selection opens with, or its schedule
     const std::shared_ptr<GachaData> gachaData;  // the latest draw; empty before the first
 

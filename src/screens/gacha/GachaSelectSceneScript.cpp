@@ -152,9 +152,10 @@ void GachaSelectSceneScript::OnReceivedCatalog(const ApiGachaCatalog& done) {
     }
 }
 
-// A chest that has just been opened comes first, whatever was asked for.
+// A chest that has just been opened comes first, whatever was asked for. Whoever comes from an empty one finds the newest.
 int32_t GachaSelectSceneScript::FindStart(int32_t newBoxSet) const {
-    if (newBoxSet <= 0 || offers.empty()) return gachaRoot->startGachaId;
+    if (offers.empty() || (newBoxSet <= 0 && !gachaRoot->startsAtNewestBox)) return gachaRoot->startGachaId;
+    if (newBoxSet <= 0) return std::ranges::max_element(offers, {}, &NwoGachaParam::box_set_no)->gacha_id;
     const auto opened = std::ranges::find(offers, newBoxSet, &NwoGachaParam::box_set_no);
     return opened == offers.end() ? offers[0].gacha_id : opened->gacha_id;
 }
@@ -233,12 +234,23 @@ void GachaSelectSceneScript::ShowBonuses(const NwoGachaParam& gacha) {
     if (GachaUtility::IsBonus(gacha) && !GachaUtility::IsStepupGacha(gacha))
         for (const NwoGachaButton& button : gacha.button_list)
             if (!button.bonus_resource_name.empty() && button.bonus_left != 0) bonuses.push_back(&button);
-    FillList(Node_GachaBonus_Bonus, bonuses.size(), [&](int copy) {
-        const NwoGachaButton& button = *bonuses[size_t(copy)];
-        GetElement(Img_Bonus_Picture, copy).ChangeSprite(pictures.GetResource(button.bonus_resource_name));
-        GetElement(TxtLabel_Bonus_BonusCount, copy).SetActive(button.bonus_left > 0);
-        GetElement(TxtLabel_Bonus_BonusCount, copy).SetMessageId(Left, {{"Count", StringUtility::NumberToCommaSeparateString(button.bonus_left)}});
-    });
+    constexpr struct {
+        uint64_t root, picture, count;
+    } Places[] = {{Node_GachaBonus_BonusL, Img_BonusL_Picture, TxtLabel_BonusL_BonusCount}, {Node_GachaBonus_BonusR, Img_BonusR_Picture, TxtLabel_BonusR_BonusCount}};
+    // On the right may stand a symbol or the lucky chance.
+    std::set<int32_t> taken;
+    if (GetElement(Btn_uiGacha01_LuckyChanceSet).GetSceneObject()->IsActive() || GetElement(Node_uiGacha01_GachaSymbol).GetSceneObject()->IsActive()) taken.insert(1);
+    for (const auto& place : Places) GetElement(place.root).SetActive(false);
+    for (const NwoGachaButton* button : bonuses) {
+        const int32_t where = taken.contains(button->bonus_disp_position) ? 0 : button->bonus_disp_position;
+        taken.insert(where);
+        if (size_t(where) >= std::size(Places)) continue;
+        const auto& place = Places[where];
+        GetElement(place.root).SetActive(true);
+        GetElement(place.picture).ChangeSprite(pictures.GetResource(button->bonus_resource_name));
+        GetElement(place.count).SetActive(button->bonus_left > 0);
+        GetElement(place.count).SetMessageId(Left, {{"Count", StringUtility::NumberToCommaSeparateString(button->bonus_left)}});
+    }
 }
 
 void GachaSelectSceneScript::ShowButtons() {
@@ -254,10 +266,13 @@ void GachaSelectSceneScript::ShowButtons() {
 void GachaSelectSceneScript::OnUpdate() {
     if (!IsInitialized() || !isCatalogThere) return;
     if (const NwoGachaParam* gacha = GetCurrent(); gacha && gacha->is_limited_gacha) countdown.Show(TxtLabel_LimitedSet_TextRemaining, gacha->end_date);
+    if (GlobalData::Instance().isUpdateOpenBoxGachaSet && !std::exchange(isBoxUpdated, true)) RequestApiGachaBoxUpdate();
     const int32_t second = GeneralUtility::CalculateTimeDifference(0, true);
     if (std::exchange(shownSecond, second) == second || luckyEnd == 0) return;
     ShowLuckyChance();
-    if (luckyEnd == 0) ShowButtons();
+    if (luckyEnd) return;
+    ShowButtons();
+    if (const NwoGachaParam* gacha = GetCurrent()) ShowBonuses(*gacha);  // the place is free
 }
 
 // A lucky chance counts for one offer. Chests that hold another one tell of it, too, and lead there.
@@ -273,6 +288,30 @@ void GachaSelectSceneScript::ShowLuckyChance() {
     GetElement(TxtLabel_LuckyChanceSet_TextCount).SetMessageId(Count, {{"Count", GachaUtility::GetLuckyChanceText(luckyChances)}});
     GetElement(TxtLabel_LuckyChanceSet_TextTime).SetText(StringUtility::SecondsToString(std::max(left, 0), TimeToStringFormat::HHmmss));
     if (auto* menu = GachaMenuSceneScript::Find()) menu->isExistLuckyChance = luckyEnd != 0;
+}
+
+// --- A chest that has changed while the player looks at it
+
+void GachaSelectSceneScript::RequestApiGachaBoxUpdate() {
+    const NwoGachaParam* gacha = GetCurrent();
+    if (!gacha || !GachaUtility::IsBoxGacha(*gacha)) return;
+    ApiGachaBoxupdate api;
+    api.request.schedule_id = gacha->schedule_id;
+    api.request.gacha_id = gacha->gacha_id;
+    Global::networkManager().Connect(api, this, [this](ApiGachaBoxupdate& done) {
+        if (done.Result() != ApiCore::SUCCESS) return false;
+        if (done.response->replace.gacha_list.present) SwapBoxGachaParam(done.response->replace.gacha_list);
+        return true;
+    });
+}
+
+void GachaSelectSceneScript::SwapBoxGachaParam(const NwoGachaParam& chest) {
+    const auto known = std::ranges::find(offers, chest.gacha_id, &NwoGachaParam::gacha_id);  // the player may have gone on to another one
+    if (known == offers.end()) return;
+    *known = chest;
+    for (NwoGachaButton& button : known->button_list)
+        if (GachaRoot::IsMultiple(button)) gachaRoot->UpdeteButtonSetting(button, GachaRoot::CalucGachaRemainPrizeCount(*known));
+    if (size_t(known - offers.begin()) == current) ShowOffer();
 }
 
 // --- What the player does

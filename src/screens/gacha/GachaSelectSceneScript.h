@@ -55,13 +55,16 @@ private:
     void ShowButtons();
     void ShowLuckyChance();
 
+    void RequestApiGachaBoxUpdate();
+    void SwapBoxGachaParam(const NwoGachaParam& chest);
+
     void Draw(int button);
     void SwitchCounts();
     void Introduce();
 
     std::vector<NwoGachaParam> offers;  // by their priorities
     size_t current = 0;
-    bool isCatalogThere = false, isPaging = false;
+    bool isCatalogThere = false, isPaging = false, isBoxUpdated = false;
     float waited = 0;
     int32_t nextBoxSetNum = 0;                 // a chest that has been opened and not announced yet
     int64_t luckyEnd = 0, luckyChances = 0;

@@ -16,6 +16,7 @@
 #include "scenes/LoginBonus.h"
 #include "screens/common/PictureSlot.h"
 #include "screens/icons/IconSetSceneScript.h"
+#include "screens/icons/RewardIcon.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Scenes.h"
@@ -126,7 +127,7 @@ private:
         GetElement(AnimGrp_uiLogin01_MainFrame).SetActive(false);  // it comes when the bonus is seen
         if (today >= bonus.reward_list.size()) return;
         const NwoItem& item = bonus.reward_list[today];
-        IconSetSceneScript::Show(GetElement(Img_MainFrame_PositionItem), int(MostDays), ToIconData(Data::DataItemAll(item, true)));
+        IconSetSceneScript::Show(GetElement(Img_MainFrame_PositionItem), int(MostDays), ToIconData(item));
         GetElement(TxtLabel_MainFrame_TextItem).SetText(GetText(item));
     }
 
@@ -141,7 +142,8 @@ private:
         }
         GetElement(AnimGrp_uiLogin01_MainFrame).SetActive(true);
         GetElement(AnimGrp_uiLogin01_MainFrame).PlayAnimation("On");
-        SoundManager::Instance().PlaySound(isCalendar ? SOUNDCUE::Se_putstamp : SOUNDCUE::Se_1streward);
+        if (GetKind(bonus) == Kind::Vip) SoundManager::PlaySound("se_mbonus");
+        else SoundManager::Instance().PlaySound(isCalendar ? SOUNDCUE::Se_putstamp : SOUNDCUE::Se_1streward);
         if (bonus.sound_cue_uid) SoundManager::Instance().PlayOutgameVoice(bonus.sound_cue_uid);
         isOpen = true;
     }
@@ -194,7 +196,7 @@ private:
             GetElement(AnimGrp_PanelSet_Lastef, day).SetActive(isLast);
             GetElement(AnimGrp_PanelSet_getef, day).SetActive(isReceived);
             GetElement(Img_PanelSet_Today, day).SetActive(day == bonus.login_count - 1);
-            IconSetSceneScript::Show(GetElement(Img_PanelSet_ItemWeaponSet01, day), day, ToIconData(Data::DataItemAll(rewards[size_t(day)], true)));
+            IconSetSceneScript::Show(GetElement(Img_PanelSet_ItemWeaponSet01, day), day, ToIconData(rewards[size_t(day)]));
         });
     }
 

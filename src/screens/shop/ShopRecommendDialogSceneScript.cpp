@@ -1,5 +1,6 @@
 #include "screens/shop/ShopRecommendDialogSceneScript.h"
 
+#include "core/Format.h"
 #include "core/MsgId.h"
 #include "data/ItemUtility.h"
 #include "data/MessageManager.h"
@@ -8,8 +9,10 @@
 #include "engine/draw/Pictures.h"
 #include "net/GlobalData.h"
 #include "scenes/ShopRecommendDialog.h"
+#include "screens/icons/RewardIcon.h"
 #include "tables/Scenes.h"
 #include "tables/Shop.h"
+#include "tables/UISprite.h"
 #include "ui/event/OutOfUse.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Converters.h"
@@ -22,6 +25,7 @@ using StringUtility::MaxDigit;
 SCENE_SCRIPT(ShopRecommendDialogSceneScript);
 
 constexpr int MostProducts = 3, MostBonusItems = 4;
+constexpr int32_t Limited = 1;  // such offers stand in another frame
 
 static bool IsAllSoldOut(const NwoCashPurchase& offer) {
     return std::ranges::all_of(ShopUtility::ConvertNwoCashPurchaseToStarGemDataListInPackage(offer),
@@ -43,7 +47,11 @@ void ShopRecommendDialogSceneScript::OnInitialize() {
     dialog->OnClick(Btn_Dialog_BtnLaw, [] { CashPointUtility::OpenWebViewTransactions(); });
     list.emplace(*this, UIListView::Ids{ScrRect_Dialog_ScrollView, VLayout_Viewport_Content, Btn_Content_BtnCategoryPanelSet01},
                  [this](int index, int copy) { FillOffer(index, copy); });
-    OnClick(Btn_Content_BtnCategoryPanelSet01, [this](int copy) { Select(list->GetListIndex(copy)); });
+    OnClick(Btn_Content_BtnCategoryPanelSet01, [this](int copy) {
+        const int index = list->GetListIndex(copy);
+        if (size_t(index) < offers.size()) MarkSeen(offers[size_t(index)]);
+        Select(index);
+    });
     OnClick(Btn_ProductSet01_BtnProductPanelSet01, [this](int panel) { PressProduct(panel); });
     OnClick(OutOfUse(Btn_ProductSet01_BtnProductPanelSet01), [this](int panel) { CashPointUtility::TellWhyNotForSale(products.at(size_t(panel))); });
     OnClick(Btn_BtnProductPanelSet01_BtnInfo, [this](int panel) {
@@ -77,7 +85,11 @@ void ShopRecommendDialogSceneScript::FillOffer(int index, int copy) {
     auto element = [&](uint64_t id) { return GetElement(id, copy); };
     element(Img_BtnCategoryPanelSet01_Selected).SetActive(index == selectedIndex);
     element(TxtLabel_BtnCategoryPanelSet01_TextContents).SetText(offer.category_name);
+    element(Img_BtnCategoryPanelSet01_Limited).SetActive(offer.category_panel == Limited);
+    LoadPicture(Img_BtnCategoryPanelSet01_Banner, copy, offer.category_banner_path);
     element(Img_BtnCategoryPanelSet01_IconCategoryLabel).SetActive(offer.sale_type > 0);
+    if (const std::string label(RowOrEmpty(Accessor::Texture, TEXTURE::ShopRecommendSale + uint32_t(std::max(offer.sale_type, 1)) - 1).spriteName.View()); HasPicture(label))
+        element(Img_BtnCategoryPanelSet01_IconCategoryLabel).ChangeSprite(GetPicture(label));
     element(TxtLabel_IconCategoryLabel_TextCategoryLabel).SetText(offer.sale_type_description);
     element(TxtLabel_BtnCategoryPanelSet01_Iconexclamation).SetActive(seen.IsNew(0, ShopProductType::None, offer.package_category_id));
     ShowTime(index, copy);
@@ -103,7 +115,6 @@ void ShopRecommendDialogSceneScript::OnUpdate() {
 void ShopRecommendDialogSceneScript::Select(int index) {
     if (size_t(index) >= offers.size()) return;
     selectedIndex = index;
-    MarkSeen(offers[size_t(index)]);
     list->RedrawListView();
     GetElement(Txt_Possession_NumPossession).SetNumberToText(ItemUtility::GetCashCurrency(), MaxDigit::Digit9);
     products = ShopUtility::ConvertNwoCashPurchaseToStarGemDataListInPackage(offers[size_t(index)]);
@@ -119,12 +130,11 @@ void ShopRecommendDialogSceneScript::FillProduct(int panel, const StarGemData& p
     const bool isForSale = !product.IsSoldOut() && !product.IsActivePass();
     const auto& sets = GlobalData::Instance().itemset_list_for_package;
     const auto set = std::ranges::find(sets, product.purchase_id, &NwoCashPurchaseItemset::purchase_id);
-    std::vector<std::shared_ptr<Data::DataItem>> items;
-    if (set != sets.end())
-        for (const NwoItemExpansion& one : set->itemexpansion_list) items.push_back(std::make_shared<Data::DataItem>(one.item));
+    std::vector<NwoItemExpansion> items;
+    if (set != sets.end()) items.assign(set->itemexpansion_list.begin(), set->itemexpansion_list.end());
 
     element(TxtLabel_BtnProductPanelSet01_TextProductName).SetText(product.name);
-    element(Txt_BtnProductPanelSet01_TextMainContents).SetText(items.empty() ? "" : ItemUtility::GetItemName(items[0]->itemId));
+    element(Txt_BtnProductPanelSet01_TextMainContents).SetText(items.empty() ? "" : ItemUtility::GetItemName(items[0].item.item_id));
     const float size = items.size() > 3 ? 0.48f : 0.68f;  // of the smaller icons, so that all find room
     element(HLayout_BtnProductPanelSet01_BonusItems).SetLocalScale({size, size, 1});
     if (IconSetSceneScript* icons = IconSetSceneScript::Find()) {
@@ -132,9 +142,15 @@ void ShopRecommendDialogSceneScript::FillProduct(int panel, const StarGemData& p
             SceneObject* place = i == 0 ? GetObject(Img_BtnProductPanelSet01_MainItem, panel) : GetObject(HLayout_BtnProductPanelSet01_BonusItems, panel);
             IconSet& icon = icons->Duplicate(place, SceneId, panel * (MostBonusItems + 1) + i);
             icon.SetActive(size_t(i) < items.size());
-            if (size_t(i) < items.size()) icon.Setup(items[size_t(i)]);
+            if (size_t(i) >= items.size()) continue;
+            const NwoItemExpansion& one = items[size_t(i)];
+            icon.Setup(ToIconData(one.item, ItemUtility::IsCharacter(one.item.item_id) ? one.character_level : one.symbol_level));
         }
     }
+    const std::string art = Format("ui_Shop_Package_bg01_{0:000}", {product.package_type});
+    element(Img_BtnProductPanelSet01_Bg).SetActive(HasPicture(art));
+    if (HasPicture(art)) element(Img_BtnProductPanelSet01_Bg).ChangeSprite(GetPicture(art));
+    LoadPicture(Img_BtnProductPanelSet01_Banner, panel, product.icon_download_path);
     element(Btn_BtnProductPanelSet01_BtnInfo).SetActive(product.enableInfoButton());
     element(TxtLabel_BtnProductPanelSet01_TextPrice)
         .SetText(isForSale ? MessageManager::GetMessageWithVariables(MsgId::UIShopRecommendPrice, {{"price", StringUtility::NumberToCommaSeparateStringMax(product.price, MaxDigit::Digit9)}})
@@ -145,12 +161,26 @@ void ShopRecommendDialogSceneScript::FillProduct(int panel, const StarGemData& p
     element(Btn_ProductSet01_BtnProductPanelSet01).PlayAnimation(isForSale ? "Wait" : "Disabled");
 }
 
+// It stays hidden until it has come.
+void ShopRecommendDialogSceneScript::LoadPicture(uint64_t image, int copy, const Text& address) {
+    const UIElementObject element = GetElement(image, copy);
+    std::shared_ptr<Banner>& picture = pictures[{image, copy}];
+    if (picture && picture->request.image_name == address) return;
+    element.SetActive(false);
+    if (picture) picture->Release();
+    picture = std::make_shared<Banner>(element);
+    NwoBanner wanted;
+    wanted.image_name = address;
+    if (!address.empty()) picture->RequestLoad(wanted, this, [element](bool isLoaded) { element.SetActive(isLoaded); });
+}
+
 void ShopRecommendDialogSceneScript::PressProduct(int panel) {
     if (size_t(panel) >= products.size() || std::exchange(isBuyingStarGem, true)) return;
     CashPointUtility::StartPurchaseCashPointCharge(
         SHOPENUMERATION::GemShopPackageDialog, products[size_t(panel)], this, [this, id = offers[size_t(selectedIndex)].package_category_id](PurchaseEnd end) {
             isBuyingStarGem = false;
             if (end != PurchaseEnd::Bought) return;
+            MarkSeen(offers[size_t(selectedIndex)]);
             TakeOffers();
             const bool isStillThere = size_t(selectedIndex) < offers.size() && offers[size_t(selectedIndex)].package_category_id == id;
             list->SetItemNum(int(offers.size()), isStillThere);

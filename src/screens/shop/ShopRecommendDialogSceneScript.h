@@ -2,6 +2,7 @@
 #pragma once
 
 #include "screens/icons/IconSetSceneScript.h"
+#include "screens/menus/Banner.h"
 #include "screens/shop/ShopUtility.h"
 #include "ui/lists/UIListView.h"
 #include "ui/parts/DialogScene.h"
@@ -25,6 +26,7 @@ private:
     void ShowTime(int index, int copy) const;
     void Select(int index);
     void FillProduct(int panel, const StarGemData& product);
+    void LoadPicture(uint64_t image, int copy, const Text& address);
     void PressProduct(int panel);
     void MarkSeen(const NwoCashPurchase& offer) { seen.Add(0, ShopProductType::None, offer.package_category_id, offer.next_purchaseable_date); }
 
@@ -32,6 +34,7 @@ private:
     std::optional<UIListView> list;
     std::vector<NwoCashPurchase> offers;
     std::vector<StarGemData> products;  // of the selected offer
+    std::map<UIElement::Key, std::shared_ptr<Banner>> pictures;  // that the server names, by where they stand
     SeenProducts seen{Data::LocalSaveKey::ShopNewItemPackageList};
     std::function<void()> onClosed;
     int selectedIndex = 0;

@@ -2,6 +2,7 @@
 
 #include "core/DialogManager.h"
 #include "core/Global.h"
+#include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/GeneralUtility.h"
 #include "data/ItemUtility.h"
@@ -50,8 +51,13 @@ void ShopSceneScript::OnPreAwake() {
     Needs({SCENES::IconSet, SCENES::ChargePanel});
     auto ask = [this, entry = DelayEntry()] { AskForOffers(entry); };
     auto& tutorial = Singleton<TutorialSystemManager>::Instance();
-    if (tutorial.taskManager().HasTasks(FirstVisit) && tutorial.StartFirstScreenPhase(FirstVisit)) tutorial.AddFinishedCallback(this, ask, FirstVisit);
-    else ask();
+    if (!tutorial.taskManager().HasTasks(FirstVisit) || !tutorial.StartFirstScreenPhase(FirstVisit)) return ask();
+    auto showMenu = [](bool isShown) { Global::sceneController().SwitchSceneActive(SCENES::CommonGlobalMenu, isShown); };
+    showMenu(false);  // nobody leaves the lesson half-way
+    tutorial.AddFinishedCallback(this, [ask, showMenu] {
+        showMenu(true);
+        ask();
+    }, FirstVisit);
 }
 
 // What does not come is missing in the shop, and holds nothing up.

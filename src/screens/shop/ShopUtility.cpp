@@ -263,6 +263,11 @@ bool Read(std::string_view text, Number& number) {
 
 }  // namespace
 
+void ClearNewItemFlag() {
+    for (const LocalSaveKey key : {LocalSaveKey::ShopNewItemDate, LocalSaveKey::ShopNewItemSymbolList, LocalSaveKey::ShopNewItemChangeList}) LocalSave::Delete(key);
+    LocalSave::Save();
+}
+
 void SeenProducts::Load() {
     entries.clear();
     if (key == LocalSaveKey::ShopNewItemSymbolList && LocalSave::GetString(LocalSaveKey::ShopNewItemDate) != GetToday()) return;

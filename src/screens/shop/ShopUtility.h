@@ -51,6 +51,8 @@ private:
     std::list<ShopData> shops;
 };
 
+void ClearNewItemFlag();  // what stands in the shop's lists is new again
+
 // The products that the player has seen, from one visit to the next.
 class SeenProducts {
 public:
