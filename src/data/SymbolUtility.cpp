@@ -8,6 +8,7 @@
 #include "data/MessageUtility.h"
 #include "data/Party.h"
 #include "data/Symbol.h"
+#include "data/SymbolLookups.h"
 #include "data/Temporary.h"
 #include "data/Visit.h"
 #include "net/GlobalData.h"
@@ -130,6 +131,31 @@ uint32_t GetWildSymbolFragmentId(uint32_t symbolId) {
     return first ? first : second;
 }
 int64_t GetWildSymbolFragmentCount(uint32_t symbolId) { return ItemUtility::GetItemCount(GetWildSymbolFragmentId(symbolId)); }
+
+int64_t GetPossessionFragmentNumBySymbolUserId(int32_t symbolUserId) {
+    const auto symbol = Data::LocalData::Instance().GetOwnSymbol(symbolUserId);
+    return symbol ? ItemUtility::GetItemCount(RowOrEmpty(Accessor::Symbol, symbol->uid).fragment) : 0;
+}
+
+std::vector<DetailItemList> GetDetailItemList(const std::vector<std::shared_ptr<Data::DataItem>>& items) {
+    std::vector<DetailItemList> fragments;
+    for (const auto& item : items)
+        if (item && ItemUtility::IsSymbolFragment(item->itemId)) fragments.push_back({item, uint32_t(ItemUtility::GetRarity(item->itemId)), item->itemId / 100'000'000});
+    return fragments;
+}
+
+uint32_t GetAbilityIndexSymbolGrowthTable(uint32_t symbolId, int32_t symbolLevel) {
+    const uint32_t first = RowOrEmpty(Accessor::Symbol, symbolId).growthId;
+    if (first == 0) return 0;
+    const uint32_t pattern = Accessor::SymbolGrowth[first].patternID;
+    uint32_t found = 0, index = 0;
+    for (const SYMBOLGROWTH& row : Accessor::SymbolGrowth) {
+        if (row.patternID == pattern && row.level > symbolLevel) break;
+        if (row.patternID == pattern) found = index;
+        ++index;
+    }
+    return found;
+}
 
 static bool IsActive(const Data::SymbolLimitedAbility& ability, int64_t now) {
     return ability.limitedFacterId && ability.beginDate <= now && now <= ability.endDate;
