@@ -7,6 +7,7 @@
 #include "sample/Gifts.h"
 #include "sample/GuildWar.h"
 #include "sample/League.h"
+#include "sample/News.h"
 #include "sample/Quests.h"
 #include "sample/Shop.h"
 #include "sample/Summonings.h"
@@ -193,19 +194,24 @@ static const Feature home([](Game& game) {
         reply.ant = GetCourseNotice(player);
         reply.limited_gacha_list = GetLimitedSummonings();
         reply.gacha_decoration = GetNewSummoning(player);
+        reply.is_update_open_box_gacha_set = HasNewChest(player);
+        reply.shop_decoration_id = GetShopDecoration(player);
+        TellEvents(reply.event_character_list, reply.event_symbol_list);
     };
-    game.On<ApiHomeNotice>([notice](Player* player, const ApiHomeNotice::Request&, ApiHomeNotice::Response& reply) {
+    game.On<ApiHomeNotice>([notice, &game](Player* player, const ApiHomeNotice::Request& request, ApiHomeNotice::Response& reply) {
+        MeetIntroduced(*player, request.readed_character_promotion_id_list);
         RewardMissions(*player);  // what this tells of includes them
         notice(*player, reply.replace);
         reply.replace.sidemenu = SumUpAchievements(*player);
         reply.replace.sidemenu.can_receive_present = HasPresents(*player);
+        TellTimeBonuses(*player, reply.replace);
+        if (!request.is_tutorial) TellPages(game.server, *player, reply.replace);
     });
     game.On<ApiHomePolling>([notice](Player* player, ApiHomePolling::Response& reply) { notice(*player, reply.replace); });
     game.On<ApiHomeGetnow>([](Player*, ApiHomeGetnow::Response& reply) {
         reply.replace.present = true;
         reply.replace.now = int32_t(Now());
     });
-    game.On<ApiHomeReadfirstnotice>([](Player*, const ApiHomeReadfirstnotice::Request&, ResponseCore&) {});
     game.On<ApiBoardCurrentinfo>([&game](Player* player, const ApiBoardCurrentinfo::Request& request, ApiBoardCurrentinfo::Response& reply) {
         if (request.board_type < 0 || uint32_t(request.board_type) > Limited) throw Refusal{ApiCore::ERROR_VALIDATION};
         if (request.board_type == int32_t(Comeback)) throw Refusal{ApiBoardCurrentinfo::ERROR_BOARD_EXPIRE};

@@ -3,6 +3,7 @@
 #include "engine/Paths.h"
 #include "engine/Settings.h"
 #include "sample/Game.h"
+#include "sample/News.h"
 #include "sample/Server.h"
 
 #include <spawn.h>
@@ -28,7 +29,10 @@ int main(int count, char** words) {
         server.announcesMissions = true;
         server.isQuick = isQuick;
         if (std::ranges::count(others, std::string_view("--tools"))) OverrideSetting("answers_tools", "yes");
-        server.Change([](Sample::Game& game) { game.isLively = true; });
+        server.Change([](Sample::Game& game) {
+            game.isLively = true;
+            WelcomeWithNews(game);
+        });
         server.beginning = isSettled ? Sample::Server::Beginning::Veteran : Sample::Server::Beginning::Tutorial;
         std::string host = "service_host=" + server.Address(), set = "--set", allow = "allow_plain_http=" + server.Address();
         std::vector<char*> arguments{words[1], set.data(), host.data(), set.data(), allow.data()};

@@ -77,13 +77,15 @@ int32_t GetState(const Player& player, const QUEST& quest, const NwoQuestInfo& k
 
 // Special quests come back: when one ends, it begins anew.
 static NwoSpecialQuestInfo GetSeason(const Game& game, const Player& player, uint32_t eventId) {
-    const int64_t length = (Row(Accessor::SpecialQuest, eventId).type == Quest::SpecialQuestTypeTower ? 28 : 14) * Day;
+    constexpr int64_t FreeReading = 3 * Day;  // before it goes, everybody may read what they have not played
+    const int64_t length = Row(Accessor::SpecialQuest, eventId).type == Quest::SpecialQuestTypeTower ? 2 * EventLength : EventLength;
     NwoSpecialQuestInfo season;
     season.event_id = eventId;
     season.start_date = Now() / length * length;
     season.end_date = season.start_date + length;
     season.is_held_event = !game.server.endedEvents.contains(eventId);
     if (!season.is_held_event) season.end_date = Now() - Hour;
+    season.is_free_reading = season.is_held_event && season.end_date - Now() < FreeReading;
     season.is_read_opening_secnario = std::ranges::count(player.readOpenings, eventId) > 0;
     return season;
 }

@@ -13,6 +13,8 @@ namespace Orvane::Sample {
 
 class Game;
 
+constexpr int64_t EventLength = 2 * Week;  // then a special quest begins anew
+
 void UpdateQuests(const Game& game, Player& player);  // opens what has become open, and closes what has ended
 NwoTowerInfo GetTower(const Player& player, uint32_t towerId);
 bool IsPaidWithItem(const Player& player, const QUEST& quest, const QUEST_CONDITIONS& price);  // whether this run takes it

@@ -4,6 +4,7 @@
 #include "net/api/Shop.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
+#include "sample/Quests.h"
 #include "sample/Shop.h"
 #include "sample/Tables.h"
 #include "tables/Item.h"
@@ -237,15 +238,22 @@ List<NwoCashPurchase> ListPaid(const Player& player, const std::vector<PaidOffer
 }
 
 template <class Replace>
-void TellPaidOffers(const Player& player, bool isPackage, Replace& replace) {
+void TellPaidOffers(const Game& game, const Player& player, bool isPackage, Replace& replace) {
     const PaidShop& shop = World<PaidShop>();
     replace.present = replace.itemset_list.present = true;
     replace.cash_purchase_list = ListPaid(player, isPackage ? shop.packages : shop.gems);
+    auto address = [&game](Text& picture) {
+        if (!picture.empty()) picture = game.server.Address() + "/banners/" + picture + ".png";
+    };
+    for (NwoCashPurchase& offer : replace.cash_purchase_list) {
+        address(offer.category_banner_path);
+        for (NwoCashProduct& product : offer.cash_product_list) address(product.icon_download_path);
+    }
     for (const Contents& one : shop.contents) {
         NwoCashPurchaseItemset& set = replace.itemset_list.emplace_back();
         set.purchase_id = one.purchase;
         set.itemexpansion_list.present = true;
-        for (const NwoItem& item : one.items) set.itemexpansion_list.emplace_back().item = MakeItem(item.item_id, item.num);
+        for (const NwoItem& item : one.items) set.itemexpansion_list.push_back({.item = MakeItem(item.item_id, item.num), .character_level = 1, .symbol_level = 1});
     }
 }
 
@@ -313,7 +321,7 @@ void Credit(const Game& game, Player* player, const typename Api::Request& reque
     }
     gains.Tell(reply);
     constexpr int32_t Packages = SHOPENUMERATION::GemShopPackageDialog;
-    TellPaidOffers(*player, request.gem_shop_type == Packages, reply.replace);
+    TellPaidOffers(game, *player, request.gem_shop_type == Packages, reply.replace);
     reply.replace.vip_days = player->state.vip_days;
 }
 
@@ -359,11 +367,11 @@ const Feature shop([](Game& game) {
         Customer& one = customer(*player);
         if (one.birthYear == 0) std::tie(one.birthYear, one.birthMonth) = std::tie(request.birth_year, request.birth_month);
     });
-    game.On<ApiShopCashpurchaselist>([](Player* player, const ApiShopCashpurchaselist::Request&, ApiShopCashpurchaselist::Response& reply) {
-        TellPaidOffers(*player, false, reply.replace);
+    game.On<ApiShopCashpurchaselist>([&game](Player* player, const ApiShopCashpurchaselist::Request&, ApiShopCashpurchaselist::Response& reply) {
+        TellPaidOffers(game, *player, false, reply.replace);
     });
-    game.On<ApiShopPackagelist>([](Player* player, const ApiShopPackagelist::Request&, ApiShopPackagelist::Response& reply) {
-        TellPaidOffers(*player, true, reply.replace);
+    game.On<ApiShopPackagelist>([&game](Player* player, const ApiShopPackagelist::Request&, ApiShopPackagelist::Response& reply) {
+        TellPaidOffers(game, *player, true, reply.replace);
     });
     game.On<ApiShopPrepurchasegoogleplay>(AllowPurchase<ApiShopPrepurchasegoogleplay>);
     game.On<ApiShopPrepurchaseapplestore>(AllowPurchase<ApiShopPrepurchaseapplestore>);
@@ -374,5 +382,14 @@ const Feature shop([](Game& game) {
 }  // namespace
 
 bool HasNewSymbols(const Player& player) { return customer(player).symbolsSeen < Now() / Day; }
+
+// When a fair begins, its stalls do; new packages are recommended on their first day.
+uint32_t GetShopDecoration(const Player& player) {
+    constexpr int64_t FirstDays = 3 * Day;
+    constexpr int32_t FairRank = 12;
+    constexpr uint32_t Fair = 4;
+    if (Now() % EventLength < FirstDays && player.state.user_data.rank >= FairRank) return Fair;
+    return Now() % Week < Day ? SHOPUIDECORATION::Recommend : SHOPUIDECORATION::NONE;
+}
 
 }  // namespace Orvane::Sample

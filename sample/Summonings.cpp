@@ -30,7 +30,7 @@ struct SummoningButton {
     Chances last;        // of the last draw, when it differs
     int32_t choice = 0;  // the rarity of somebody whom the player chooses besides
     NwoItem bonus;       // the first times
-    int32_t bonusTimes = 0;
+    int32_t bonusTimes = 0, bonusSide = 0;  // 1: on the right
     Text bonusPicture;
     Text picture, info;  // of a step
 };
@@ -48,6 +48,7 @@ struct ChestStep {
 struct Summoning {
     int32_t schedule = 0;
     Text name;
+    uint32_t featured = 0;                  // whose highest values its steps show
     bool isLucky = false;                   // where lucky chances count
     std::vector<uint32_t> favourites;       // come twice as often as others of their rarity
     uint32_t favouriteWeapon = 0;           // which the first of them brings along
@@ -82,10 +83,10 @@ struct SummoningHistory {
 
 namespace Orvane {
 RECORD(Sample::Chance, rarity, character, weapon, soul);
-RECORD(Sample::SummoningButton, count, costType, cost, ticket, ticketCost, discount, last, choice, bonus, bonusTimes, bonusPicture, picture, info);
+RECORD(Sample::SummoningButton, count, costType, cost, ticket, ticketCost, discount, last, choice, bonus, bonusTimes, bonusSide, bonusPicture, picture, info);
 RECORD(Sample::ChestPrize, item, num, times);
 RECORD(Sample::ChestStep, pickup, prizes);
-RECORD(Sample::Summoning, schedule, name, isLucky, favourites, favouriteWeapon, buttons, steps, chest, mostChosen);
+RECORD(Sample::Summoning, schedule, name, featured, isLucky, favourites, favouriteWeapon, buttons, steps, chest, mostChosen);
 RECORD(Sample::Summonings, summonings, chances, luckyChances);
 RECORD(Sample::SummoningProgress, schedule, steps, bonuses, chest, chestStep, drawn);
 RECORD(Sample::SummoningHistory, progress, history, chestHistory, lastId, luckyChances, luckyEnd, seen);
@@ -291,6 +292,7 @@ NwoGachaButton MakeButton(const Summoning& offer, const SummoningButton& button,
     record.discount = button.discount;
     record.total_count = button.count;
     record.bonus_left = button.bonusTimes - bonuses;
+    record.bonus_disp_position = button.bonusSide;
     record.bonus_resource_name = record.bonus_left > 0 ? button.bonusPicture : Text("");
     if (offer.chest.empty()) record.ratio_list = MakeRates(offer, button, world.chances);
     if (offer.isLucky) record.onechance_ratio_list = MakeRates(offer, button, world.luckyChances);
@@ -362,6 +364,7 @@ NwoGachaParam MakeOffer(Player& player, const Summoning& offer) {
             record.introduction_list.push_back({.category = ITEMCATEGORY::Character, .id = unit, .level = 80, .potential = 0});
     if (!offer.steps.empty()) {
         record.step = progress.steps + 1;
+        record.featured_prize = int32_t(offer.featured);
         record.step_info.present = true;
         List<NwoGachaStepBase>& steps = record.step_info.step_dict[std::to_string(offer.schedule)];
         for (const SummoningButton& step : offer.steps) {
@@ -496,10 +499,14 @@ List<NwoGachaParam> GetLimitedSummonings() {
     return limited;
 }
 
+bool HasNewChest(const Player& player) {
+    return std::ranges::any_of(summoned(player).progress, [](const SummoningProgress& one) { return one.chest > 1 && one.chestStep == 1 && one.drawn.empty(); });
+}
+
 NwoGachaDecoration GetNewSummoning(const Player& player) {
-    constexpr uint32_t Stars = 1;
+    constexpr uint32_t Stars = 1, Law = 2;
     for (const Summoning& offer : World<Summonings>().summonings)
-        if (GetPeriod(offer).IsNow() && !std::ranges::count(summoned(player).seen, offer.schedule)) return {uint32_t(GetGachaId(offer)), Stars, true};
+        if (GetPeriod(offer).IsNow() && !std::ranges::count(summoned(player).seen, offer.schedule)) return {uint32_t(GetGachaId(offer)), GetPeriod(offer).start ? Law : Stars, true};
     return {};
 }
 

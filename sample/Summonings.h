@@ -7,6 +7,7 @@
 namespace Orvane::Sample {
 
 List<NwoGachaParam> GetLimitedSummonings();
+bool HasNewChest(const Player& player);               // a full one, from which nothing has been drawn yet
 NwoGachaDecoration GetNewSummoning(const Player& player);  // what the player has not looked at yet
 
 struct Drawn {

@@ -81,7 +81,7 @@ SHEETS = ("kit", "faces", "effects", "things", "signs", "tiles", "plates")
 # Who stands in battles, by the name of the model: how to make each figure.
 FIGURES = {name + side: (fighters.person, people.chosen(look, side) if side else look) for name, look in people.PEOPLE.items() for side in ("", "Law", "Chaos")}
 # Who speaks in stories.
-SPEAKERS = ("Aren", "ArenLaw", "ArenChaos", "Lyse", "LyseLaw", "LyseChaos", "Tamsin", "Mirela", "Dessa", "Rerirav", "Varozavev", "Corvessin")
+SPEAKERS = ("Aren", "ArenLaw", "ArenChaos", "Lyse", "LyseLaw", "LyseChaos", "Tamsin", "Mirela", "Dessa", "Rerirav", "Varozavev", "Corvessin", "Hathra")
 FIGURES |= {"Story" + name: (fighters.speaker, FIGURES[name][1]) for name in SPEAKERS}
 # Who strikes at a player's own Morva.
 FIGURES |= {f"ch_999999_0{i}": (fighters.person, people.chosen(people.KNIGHT, side), fighters.FIGHTING, "knight") for i, side in enumerate(("Law", "Chaos"))}

@@ -234,8 +234,27 @@ def pair(*names, x=300):
 
 EIGHT_SUNS = "".join(circle(60 + i * 60, 52 + (i - 3.5) ** 2 * 2.4, 34, fill=shine("#ffd070", "88")) + circle(60 + i * 60, 52 + (i - 3.5) ** 2 * 2.4, 15, fill="#fff0bd") for i in range(8))
 
+def sparkle(x, y, size, color="#fff0bd"):
+    return path("M0 -10Q1.6 -1.6 10 0Q1.6 1.6 0 10Q-1.6 1.6 -10 0Q-1.6 -1.6 0 -10Z", fill=color, stroke="#0a1030", stroke_width=1.2, transform=f"translate({x} {y}) scale({size})")
+
+
+# What lies over a tile of the main menu while something is on offer.
+STARS = "".join(sparkle(*one) for one in ((14, 18, 1.1), (92, 14, 0.8), (96, 74, 1.0), (10, 72, 0.7), (84, 30, 0.5), (24, 36, 0.5)))
+LAW_LIGHT = (
+    path("M8 30Q8 8 30 8H74Q96 8 96 30", fill="none", stroke="#8fb8ff", stroke_width=5, stroke_linecap="round")
+    + path("M8 30Q8 8 30 8H74Q96 8 96 30", fill="none", stroke="#ffffff", stroke_width=1.6, stroke_linecap="round")
+    + "".join(sparkle(*one, "#d4e4ff") for one in ((52, 8, 1.1), (10, 46, 0.7), (94, 46, 0.7)))
+)
+BUNTING = path("M4 8Q52 26 100 8", fill="none", stroke="#0a1030", stroke_width=3) + "".join(
+    path("M-8 0H8L0 17Z", fill=color, stroke="#0a1030", stroke_width=2, stroke_linejoin="round", transform=f"translate({x} {y}) rotate({turn})")
+    for x, y, turn, color in ((16, 12, 12, "#e0603a"), (34, 15, 6, "#f2c04c"), (52, 17, 0, "#4fae6a"), (70, 15, -6, "#4f8fe0"), (88, 12, -12, "#d0509a"))
+)
+
 # Name, width, height, drawing.
 POSTERS = [
+    ("GachaButtonStars", 104, 112, STARS),
+    ("GachaButtonLaw", 104, 112, LAW_LIGHT),
+    ("ShopButtonFair", 104, 112, BUNTING),
     ("BannerPrologue", 540, 172, scene("st_00005", pair("Rerirav", "Mirela"))),
     ("BannerTraveller", 540, 172, scene("st_00003", pair("Lyse", "Aren"))),
     ("BannerWall", 540, 172, scene("st_00003", [(hero("Rerirav"), 270, -6, 0.52), (monster(giants.gorrmaw), 338, -8, 0.72)])),
@@ -404,8 +423,13 @@ def small_things():
     shop = dict(PurchaseSymbol="Sulmet", ExchangeConstant="Crest", ExchangeEvent="HarvestToken", ExchangeGachaPoint="GachaMedal", ExchangeCrest="Crest", ExchangeGuildMedal="GuildMedal", ExchangeAnt="CourseCoin", ExchangeAdvent="AdventMedal", CashPoint="StarGem", Expansion="Set")
     result = {f"Shop{name}": (96, 96, ITEMS[item]) for name, item in shop.items()}
     result |= {"QuestResultCashPointFree": (96, 96, ITEMS["StarGem"]), "QuestResultAdventMedal": (96, 96, ITEMS["AdventMedal"])}
-    for name, text, color in (("Sale", "SALE", "#d6415c"), ("FirstLimited", "FIRST", "#8a3fd0"), ("Monthly", "MONTHLY", "#3a7ae0"), ("Weekly", "WEEKLY", "#2f9a8a"), ("Daily", "DAILY", "#e08a2a"), ("Recommendation", "PICK", "#c8982a")):
-        result[f"ShopRecommend{name}"] = (120, 36, shape("M2 4H118L108 18L118 32H2L12 18Z", color, 2.4) + words(text, 60, 25, 18, "#ffffff", "middle", 4))
+    for name, color in (("Sale", "#d6415c"), ("FirstLimited", "#8a3fd0"), ("Monthly", "#3a7ae0"), ("Weekly", "#2f9a8a"), ("Daily", "#e08a2a"), ("Recommendation", "#c8982a")):
+        result[f"ShopRecommend{name}"] = (120, 36, shape("M2 4H118L108 18L118 32H2L12 18Z", color, 2.4))
+    # Behind what a package brings: the road, books, the forge, stars, the larder, the Zenbel room.
+    for i, (stage, tint) in enumerate((("st_00001", "#3fae6a"), ("st_00002", "#4f8fe0"), ("st_00020", "#e0603a"), ("st_00005", "#8a5ad0"), ("st_00004", "#e0a02f"), ("st_00003", "#d0509a")), 1):
+        inside = define(f'<clipPath id="ID">{rect(3, 3, 238, 130, 12)}</clipPath>')
+        light = circle(122, 66, 100, fill=shine("#ffffff", "66"))
+        result[f"ui_Shop_Package_bg01_{i:03}"] = (244, 136, group(backdrop(stage, 244, 136, 0.4, 640, 230) + rect(0, 0, 244, 136, fill=tint, opacity=0.42) + light, clip_path=inside) + rect(3, 3, 238, 130, 12, fill="none", stroke=gold(), stroke_width=2.4))
     pad = lambda color, light: (96, 56, f'<ellipse cx="48" cy="30" rx="42" ry="20" fill="#0a1030" opacity="0.6"/><ellipse cx="48" cy="27" rx="41" ry="19" fill="{round_(light, color, shade(color, -0.4))}" stroke="#ffffff" stroke-width="3"/><ellipse cx="48" cy="27" rx="29" ry="12" fill="none" stroke="{light}" stroke-width="2.4"/>')
     result |= {"QuestAreaMapQuest": pad("#e09a2f", "#fff0b0"), "QuestAreaMapReservation": pad("#3a7ab0", "#c0e4ff"), "QuestAreaMapNoQuest": pad("#7a86a8", "#d8e0f4"), "QuestAreaMapSpace": pad("#5a6a58", "#b8c8a8"), "QuestAreaMapIcons": pad("#8a5ad0", "#e8d0ff")}
     ring = rect(6, 6, 238, 158, 20, fill="none", stroke="#ffffff", stroke_width=8, opacity=0.5, filter=blur(4)) + rect(6, 6, 238, 158, 20, fill="none", stroke="#ffffff", stroke_width=3)

@@ -1,0 +1,111 @@
+#include "sample/News.h"
+
+#include "net/api/User.h"
+#include "sample/Game.h"
+#include "sample/Quests.h"
+#include "sample/Tables.h"
+
+namespace Orvane::Sample {
+
+struct FirstPage {
+    int32_t rank = 0;  // from which on it matters
+    std::string page;
+};
+struct Introduction {
+    int32_t rank = 0;
+    NwoCharacterPromotion person;
+};
+struct News {
+    int32_t timeBonusStamina = 0;
+    std::vector<int64_t> timeBonuses;  // seconds of the day
+    std::vector<FirstPage> firstPages;
+    std::vector<Introduction> newPeople;
+    int32_t reviewRank = 0;
+    List<NwoEventCharacter> eventCharacters;
+    List<NwoEventSymbol> eventSymbols;
+};
+
+// What one player has had of it.
+struct Told {
+    int64_t bonusDay = 0;
+    int32_t bonuses = 0;  // that day
+    std::vector<uint32_t> pages, people;
+    int64_t askedAt = 0;     // how they like the game
+    bool isWelcome = false;  // the server greets with news
+};
+
+}  // namespace Orvane::Sample
+
+namespace Orvane {
+RECORD(Sample::FirstPage, rank, page);
+RECORD(Sample::Introduction, rank, person);
+RECORD(Sample::News, timeBonusStamina, timeBonuses, firstPages, newPeople, reviewRank, eventCharacters, eventSymbols);
+RECORD(Sample::Told, bonusDay, bonuses, pages, people, askedAt, isWelcome);
+}  // namespace Orvane
+
+namespace Orvane::Sample {
+
+static const Part<Told> told("news");
+
+static int32_t CountBonusesHad(const Player& player) { return told(player).bonusDay == Now() / Day ? told(player).bonuses : 0; }
+
+void TellEvents(List<NwoEventCharacter>& characters, List<NwoEventSymbol>& symbols) {
+    const News& news = World<News>();
+    const int64_t start = Now() / EventLength * EventLength;
+    characters = news.eventCharacters;
+    for (NwoEventCharacter& event : characters) std::tie(event.start_date, event.end_date) = std::pair(start - 1, start + EventLength);
+    symbols = news.eventSymbols;
+    for (NwoEventSymbol& event : symbols) event.end_date = start + EventLength;
+}
+
+void TellTimeBonuses(const Player& player, ApiHomeNotice::Replace& reply) {
+    reply.timebonus_schedule.present = true;
+    for (const int64_t second : World<News>().timeBonuses) reply.timebonus_schedule.push_back(Now() / Day * Day + second);
+    reply.timebonus_use_count = CountBonusesHad(player);
+}
+
+static const Feature news([](Game& game) {
+    game.On<ApiHomeReadfirstnotice>([](Player* player, const ApiHomeReadfirstnotice::Request& request, ResponseCore&) {
+        for (const uint32_t id : request.notice_ids) told(*player).pages.push_back(id);
+    });
+    game.On<ApiUserTimebonusrecovery>([](Player* player, ApiUserTimebonusrecovery::Response& reply) {
+        using Api = ApiUserTimebonusrecovery;
+        const News& news = World<News>();
+        const int32_t missing = player->GetMaxStamina() - player->GetStamina(), had = CountBonusesHad(*player);
+        if (missing <= 0) throw Refusal{Api::ERROR_STAMINA_MAX};
+        if (had >= std::ranges::count_if(news.timeBonuses, [](int64_t second) { return second <= Now() % Day; })) Refuse(Api::ERROR_USE_TIMEBONUS, "This soup has been eaten. There is more tomorrow.");
+        std::tie(told(*player).bonusDay, told(*player).bonuses) = std::pair(Now() / Day, had + 1);
+        player->AddStamina(std::min(missing, news.timeBonusStamina));
+        reply.update.present = true;
+        reply.update.user_data = player->state.user_data;
+    });
+});
+
+void WelcomeWithNews(Game& game) {
+    game.atLogin.push_back([](Player& player) {
+        told(player).isWelcome = true;
+        List<NwoCharacterPromotion>& people = player.state.character_promotion_list = {};
+        for (const Introduction& one : World<News>().newPeople)
+            if (player.state.user_data.rank >= one.rank && !std::ranges::count(told(player).people, one.person.uid)) people.push_back(one.person);
+        people.present = !people.empty();
+    });
+}
+
+void TellPages(const Server& server, Player& player, ApiHomeNotice::Replace& reply) {
+    Told& had = told(player);
+    if (!had.isWelcome) return;
+    const News& news = World<News>();
+    const int32_t rank = player.state.user_data.rank;
+    for (uint32_t id = 1; id <= news.firstPages.size(); ++id) {
+        const FirstPage& page = news.firstPages[id - 1];
+        if (rank >= page.rank && !std::ranges::count(had.pages, id)) reply.first_notice_list.push_back({id, server.Address() + "/pages/" + page.page});
+    }
+    // The menus may ask for the news a moment before the home screen does.
+    constexpr int64_t Moment = 60;
+    if (rank >= news.reviewRank && had.askedAt == 0) had.askedAt = Now();
+    reply.review_request = had.askedAt && Now() - had.askedAt < Moment;
+}
+
+void MeetIntroduced(Player& player, const List<uint32_t>& ids) { std::ranges::copy(ids, std::back_inserter(told(player).people)); }
+
+}  // namespace Orvane::Sample

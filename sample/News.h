@@ -1,0 +1,24 @@
+// What the server tells of its own accord, beside what a player has asked for (sample/world/news.json).
+#pragma once
+
+#include "net/api/Home.h"
+#include "sample/Player.h"
+
+namespace Orvane::Sample {
+
+class Game;
+class Server;
+
+// Whom and what running events make stronger, and the stamina that is given away today.
+void TellEvents(List<NwoEventCharacter>& characters, List<NwoEventSymbol>& symbols);
+void TellTimeBonuses(const Player& player, ApiHomeNotice::Replace& reply);
+
+void MeetIntroduced(Player& player, const List<uint32_t>& ids);  // who need not be introduced again
+
+void TellPages(const Server& server, Player& player, ApiHomeNotice::Replace& reply);  // that wait for whoever is greeted so:
+
+// From now on the first way home leads past new people, pages that everybody should read once, and the question how they like
+// the game.
+void WelcomeWithNews(Game& game);
+
+}  // namespace Orvane::Sample
