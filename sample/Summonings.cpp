@@ -503,10 +503,13 @@ bool HasNewChest(const Player& player) {
     return std::ranges::any_of(summoned(player).progress, [](const SummoningProgress& one) { return one.chest > 1 && one.chestStep == 1 && one.drawn.empty(); });
 }
 
+// What does not stay for long comes first.
 NwoGachaDecoration GetNewSummoning(const Player& player) {
     constexpr uint32_t Stars = 1, Law = 2;
-    for (const Summoning& offer : World<Summonings>().summonings)
-        if (GetPeriod(offer).IsNow() && !std::ranges::count(summoned(player).seen, offer.schedule)) return {uint32_t(GetGachaId(offer)), GetPeriod(offer).start ? Law : Stars, true};
+    for (const bool isLimited : {true, false})
+        for (const Summoning& offer : World<Summonings>().summonings)
+            if (const Period period = GetPeriod(offer); period.IsNow() && (period.start != 0) == isLimited && !std::ranges::count(summoned(player).seen, offer.schedule))
+                return {uint32_t(GetGachaId(offer)), isLimited ? Law : Stars, true};
     return {};
 }
 

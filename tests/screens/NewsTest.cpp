@@ -1,5 +1,6 @@
 // What the server tells of its own accord, and what only its answers make visible.
 #include "Play.h"
+#include "StartDownloads.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -76,7 +77,10 @@ TEST(News, AKettleGivesStaminaTwiceADay) {
     Play play({"Blank"});
     play.furnish = [](Sample::Player& mia, Sample::Gains&) { mia.AddStamina(-20); };
     play.ComeHome();
-    play.Wait(1);
+    StartDownloads(play);
+    play.GoTo(SCENES::CharacterList);
+    play.GoTo(SCENES::Home);
+    play.Wait(2);
     play.Picture("home-news");
     const int before = std::stoi(play.Text(TxtLabel_Player01001_NumNOW));
     for (int i = 0; i < 2; ++i) {

@@ -128,8 +128,10 @@ private:
             if (!special) continue;
             GetElement(line.label, form).SetMessageId(special->messageId);
             GetElement(line.value, form).SetText(special->ToStr());
-            GetElement(line.change, form).SetText(shown.fateBranchType() != now.fateBranchType() ? "New" : "");
+            constexpr int New = 3887;
+            GetElement(line.change, form).SetMessageId(New);
             GetElement(line.change, form).SetColor(Gain);
+            GetElement(line.change, form).SetActive(shown.fateBranchType() != now.fateBranchType());
         }
     }
 

@@ -100,6 +100,7 @@ void GachaStepupView::ShowFeatured() {
     if (gacha.featured_prize <= 0) return;
     Data::Character unit(uint32_t(gacha.featured_prize), 1, 1, 0);
     unit.UpdateMaxParameter();
+    GetElement(TxtLabel_CharaStatusTextSet_Who).SetText(unit.name());
     const std::pair<uint64_t, int64_t> values[] = {{TxtLabel_Values_StatusNum01, unit.totalHp()}, {TxtLabel_Values_StatusNum02, unit.totalAttack()},
                                                    {TxtLabel_Values_StatusNum03, unit.totalDefence()}, {TxtLabel_Values_StatusNum04, unit.totalAgility()}};
     for (const auto& [id, value] : values) GetElement(id).SetNumberToText(value, true);
