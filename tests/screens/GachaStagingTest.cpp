@@ -1,5 +1,6 @@
 // Between a draw and its result: the book, its lights, and what comes out of them.
 #include "Play.h"
+#include "StartDownloads.h"
 #include "core/Global.h"
 #include "core/MtRandom.h"
 #include "core/SceneController.h"
@@ -7,12 +8,14 @@
 #include "engine/ui/Controls.h"
 #include "net/records/Unit.h"
 #include "sample/Player.h"
+#include "scenes/Event.h"
 #include "scenes/GachaStaging.h"
 #include "screens/gacha/GachaData.h"
 #include "screens/gacha/GachaLights.h"
 #include "screens/gacha/GachaRoot.h"
 #include "screens/gacha/GachaStagingSceneScript.h"
 #include "tables/Scenes.h"
+#include "ui/element/UIElementManager.h"
 
 using namespace Orvane;
 using namespace UIElement::GachaStaging;
@@ -97,6 +100,26 @@ TEST_F(GachaStaging, IsDraggedOpenAndShowsEveryPrize) {
     play.Wait(0.5f);
     play.Picture("staging-stars");
     EXPECT_TRUE(HasEnded());
+}
+
+// Some have something to say when they come for the first time.
+TEST_F(GachaStaging, LetsNewPeopleSpeak) {
+    constexpr int32_t Hathra = 10000900;
+    play.ComeHome();
+    StartDownloads(play);
+    GachaData draw;
+    draw.gachaResults.push_back({{MakeUnit(Hathra, 4, 1, true)}});
+    GachaRoot::ExecuteGachaStaging(std::move(draw));
+    play.IsAt(SCENES::GachaStaging);
+    play.Tap("Skip");
+    play.Sees("smells of moss");
+    play.Wait(1);
+    play.Picture("first-meeting");
+    EXPECT_TRUE(play.Until([&] {
+        if (UIElementGlobalManager::Instance().GetElement(UIElement::Event::Btn_UIEventMain_BtnToushScreen)) play.Tap(UIElement::Event::Btn_UIEventMain_BtnToushScreen);
+        if (play.Shows("It talks slowly")) play.Picture("first-meeting-talk");
+        return HasEnded();
+    }));
 }
 
 TEST_F(GachaStaging, TellsOfEachNewPrizeOfADraw) {

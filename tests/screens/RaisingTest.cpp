@@ -3,11 +3,13 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/Character.h"
+#include "data/FateBranchUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageUtility.h"
 #include "data/Temporary.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
+#include "net/GlobalData.h"
 #include "sample/Game.h"
 #include "sample/Growth.h"
 #include "sample/Player.h"
@@ -17,6 +19,7 @@
 #include "scenes/CharacterStrengthen.h"
 #include "scenes/CharacterStrengthenLevelUp.h"
 #include "scenes/CharacterStrengthenPotentialUp.h"
+#include "scenes/CommonDialog.h"
 #include "scenes/FateBranch.h"
 #include "scenes/FateBranchResultDialog.h"
 #include "scenes/IconSet.h"
@@ -228,6 +231,7 @@ struct Forms : testing::Test {
             auto& lines = mia.state.character_base_list;
             std::erase_if(lines, [](const NwoCharacterBase& one) { return one.character_base_id == int32_t(Line); });
             lines.push_back({.character_base_id = int32_t(Line), .bond = 1, .destiny_bonus_level = 2, .destiny_bonus_status = 2});
+            mia.state.quest_list.push_back({.quest_id = int32_t(QUEST::EP2First7), .state = QUESTENUMERATION::StatusClear, .clear_count = 1});
             mia.Give(Sample::Coins, 100000, gains);
         };
         play.ComeHome();
@@ -291,6 +295,34 @@ TEST_F(Forms, ABonusThatCameTooLateIsNotToldAtTheNextRise) {
     again.Strengthen(Strengthening::Level);
     EXPECT_FALSE(play.Until([&] { return play.Shows("Destiny bonus up!"); }));
     EXPECT_GT(Own(Chaos)->level, 1);
+}
+
+TEST_F(Forms, AClosedRoadTellsWhatOpensIt) {
+    auto& left = *Data::LocalData::Instance().temporary;
+    left.currentSelectedBiographyCharacterId = Line;
+    left.currentSelectedBiographyCharacterUserId = Root;
+    play.GoTo(SCENES::FateBranch);
+    play.Wait(1);
+    play.Picture("fate-closed");
+    play.Tap("Its story opens this road.");
+    play.Wait(1);
+    play.Picture("fate-closed-asks");
+    EXPECT_TRUE(play.Shows("Close"));
+    play.Back();
+    play.Wait(0.5f);
+
+    const auto befriend = [](auto& lines) { std::ranges::find(lines, int32_t(Line), &NwoCharacterBase::character_base_id)->bond = 4; };
+    play.server.Change([&](Sample::Game& game) { befriend(game.players.back().state.character_base_list); });
+    befriend(GlobalData::Instance().character_base_list);
+    play.Tap("Its story opens this road.");
+    play.Wait(1);
+    play.Picture("fate-open-asks");
+    play.Tap(UIElement::CommonDialog::Btn_Dialog_BtnR02);
+    play.IsAt(SCENES::FriendSelect);
+    play.Wait(2);
+    play.Picture("fate-to-battle");
+    EXPECT_FALSE(play.Shows("Error"));
+    EXPECT_EQ(left.currentSelectedQuestId(), FateBranchUtility::GetBiographyQuestId(Line, FateBranchUtility::FirstBranch));
 }
 
 // Its light comes after two seconds, whatever the voice says, and with the last step a road opens.

@@ -300,11 +300,15 @@ void CharacterDetailSceneScript::ShowBond() {
     constexpr int Law = QuestUtility::FateBranchQuestIndex, Chaos = Law + 1;
     auto quests = QuestUtility::GetBiographyQuestIds(unit->baseId());
     if (Biography::IsFateBranchQuestOrderReverse(unit->baseId(), quests[Law])) std::swap(quests[Law], quests[Chaos]);
-    FillList(Node_Biographies_Quest, size_t(std::ranges::count_if(quests, [](uint32_t quest) { return quest != 0; })), [&](int i) {
-        GetElement(AnimGrp_Quest_Side, i).SetActive(i >= Law);
-        if (i >= Law) GetElement(AnimGrp_Quest_Side, i).PlayAnimation(Biography::GetArmyAnimationName(unit->baseId(), i == Law));
-        const uint32_t quest = quests[size_t(i)];
-        const bool isReleased = i < QuestUtility::FateBranchQuestIndex ? QuestUtility::IsBiographyQuestReleased(line, i) : QuestUtility::IsFateBranchQuestReleased(line);
+    std::vector<int> told;  // not everybody has all five
+    for (int i = 0; i < int(quests.size()); ++i)
+        if (quests[size_t(i)]) told.push_back(i);
+    FillList(Node_Biographies_Quest, told.size(), [&](int i) {
+        const int number = told[size_t(i)];
+        GetElement(AnimGrp_Quest_Side, i).SetActive(number >= Law);
+        if (number >= Law) GetElement(AnimGrp_Quest_Side, i).PlayAnimation(Biography::GetArmyAnimationName(unit->baseId(), number == Law));
+        const uint32_t quest = quests[size_t(number)];
+        const bool isReleased = number < Law ? QuestUtility::IsBiographyQuestReleased(line, number) : QuestUtility::IsFateBranchQuestReleased(line);
         GetElement(Img_Quest_Closed, i).SetActive(!isReleased);
         GetElement(Img_Quest_Open, i).SetActive(isReleased);
         GetElement(Img_Quest_Clear, i).SetActive(QuestUtility::IsClearedQuest(quest));
