@@ -9,7 +9,6 @@
 #include "data/Temporary.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
-#include "net/GlobalData.h"
 #include "sample/Game.h"
 #include "sample/Growth.h"
 #include "sample/Player.h"
@@ -231,7 +230,6 @@ struct Forms : testing::Test {
             auto& lines = mia.state.character_base_list;
             std::erase_if(lines, [](const NwoCharacterBase& one) { return one.character_base_id == int32_t(Line); });
             lines.push_back({.character_base_id = int32_t(Line), .bond = 1, .destiny_bonus_level = 2, .destiny_bonus_status = 2});
-            mia.state.quest_list.push_back({.quest_id = int32_t(QUEST::EP2First7), .state = QUESTENUMERATION::StatusClear, .clear_count = 1});
             mia.Give(Sample::Coins, 100000, gains);
         };
         play.ComeHome();
@@ -299,10 +297,13 @@ TEST_F(Forms, ABonusThatCameTooLateIsNotToldAtTheNextRise) {
 
 TEST_F(Forms, AClosedRoadTellsWhatOpensIt) {
     auto& left = *Data::LocalData::Instance().temporary;
-    left.currentSelectedBiographyCharacterId = Line;
-    left.currentSelectedBiographyCharacterUserId = Root;
-    play.GoTo(SCENES::FateBranch);
-    play.Wait(1);
+    const auto comeToTheRoads = [&] {
+        left.currentSelectedBiographyCharacterId = Line;
+        left.currentSelectedBiographyCharacterUserId = Root;
+        play.GoTo(SCENES::FateBranch);
+        play.Wait(1);
+    };
+    comeToTheRoads();
     play.Picture("fate-closed");
     play.Tap("Its story opens this road.");
     play.Wait(1);
@@ -311,9 +312,18 @@ TEST_F(Forms, AClosedRoadTellsWhatOpensIt) {
     play.Back();
     play.Wait(0.5f);
 
-    const auto befriend = [](auto& lines) { std::ranges::find(lines, int32_t(Line), &NwoCharacterBase::character_base_id)->bond = 4; };
-    play.server.Change([&](Sample::Game& game) { befriend(game.players.back().state.character_base_list); });
-    befriend(GlobalData::Instance().character_base_list);
+    play.server.Change([&](Sample::Game& game) {
+        Sample::Player& mia = game.players.back();
+        NwoCharacterBase& line = *std::ranges::find(mia.state.character_base_list, int32_t(Line), &NwoCharacterBase::character_base_id);
+        line.is_got_character = true;
+        line.bond = 4;
+        mia.state.quest_list.clear();
+        for (const QUEST& quest : Sample::Rows(Accessor::Quest))
+            if (quest.questType == QUESTENUMERATION::TypeStory) mia.state.quest_list.push_back({.quest_id = int32_t(quest.uid), .state = QUESTENUMERATION::StatusClear, .clear_count = 1});
+    });
+    Data::LocalData::Instance().ApplyCharacterBase({.character_base_id = int32_t(Line), .bond = 4});
+    play.GoTo(SCENES::Quest);
+    comeToTheRoads();
     play.Tap("Its story opens this road.");
     play.Wait(1);
     play.Picture("fate-open-asks");
@@ -331,7 +341,7 @@ TEST_F(Forms, ABondShowsItsNewStep) {
     const auto rerirav = std::make_shared<Data::Character>(uint32_t(CHARACTER::Rerirav), 1, 3, 0);
     PlayUpProduction({.viewType = UpProduction::BondLevelUp, .current = 3, .revised = 4, .character = rerirav}, Owner::Nobody(), [&] { hasEnded = true; });
     EXPECT_TRUE(play.Until([&] {
-        const auto ball = UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::UpProductionTimeLine::Img_Mark_Ball, 3);
+        const auto ball = UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::UpProductionTimeLine::Img_Mark_Heart, 3);
         wasLit |= ball && ball.GetSceneObject()->IsActive();
         if (!wasTold && play.Shows("A road lies open!")) {
             wasTold = true;
