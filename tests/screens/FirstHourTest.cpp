@@ -106,6 +106,7 @@ protected:
                 return play.Tap(UIElement::Quest::Btn_Content_uiQuestPanelset, 0), "a quest";
             case SCENES::FriendSelect: return play.Tap(UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet, FindHelper()), "a helper";
             case SCENES::Battle: return "";
+            case SCENES::QuestMorvaMemberSelect: return play.Shows("\"Auto\"") ? (play.Tap("Auto"), "Auto") : "";
             default: return Touch({size.x / 2, size.y - 60}), "the screen";
         }
     }
@@ -122,10 +123,11 @@ TEST_F(FirstHour, LeadsToTheThirdQuest) {
     using enum Data::LocalSaveKey;
     const bool isForPictures = std::getenv("ORVANE_PICTURES");  // of every turn; else the computer chooses
     for (Data::LocalSaveKey key : {Battle_IsAutomaticCommandSelectionEnabled_Quest, Battle_IsFastMode_Quest}) Data::LocalSave::SetBool(key, !isForPictures);
-    constexpr uint32_t Third = 12010300;
+    const bool isLong = std::getenv("ORVANE_EVENING");  // three evenings, to the first Morva
+    const uint32_t last = isLong ? uint32_t(QUEST::EP2First6) : 12010300u;
     std::string before, done;
     int unanswered = 0;
-    for (int touches = 0; touches < 400 && !HasCleared(Third); ++touches) {
+    for (int touches = 0; touches < (isLong ? 3000 : 400) && !HasCleared(last); ++touches) {
         play.Until([] { return EventSystemController::Instance().Enabled(); });
         play.Wait(1.2f);
         play.Until([this] { return play.Screen() != "(nothing)\n"; });  // something is on its way
@@ -138,7 +140,7 @@ TEST_F(FirstHour, LeadsToTheThirdQuest) {
         done += "\n" + std::to_string(touches) + " " + touched;
         before = touched.empty() ? "" : screen;
     }
-    EXPECT_TRUE(HasCleared(Third)) << done << "\n" << play.Screen();
+    EXPECT_TRUE(HasCleared(last)) << done << "\n" << play.Screen();
     if (isForPictures) std::cout << done << "\n";
 }
 

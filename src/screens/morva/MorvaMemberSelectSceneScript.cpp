@@ -1,5 +1,6 @@
 #include "screens/morva/MorvaMemberSelectSceneScript.h"
 
+#include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/MsgId.h"
 #include "core/SceneController.h"
@@ -20,6 +21,7 @@
 #include "tables/UISprite.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/parts/OpenOver.h"
+#include "ui/event/OutOfUse.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Utility.h"
 
@@ -88,6 +90,10 @@ void MorvaMemberSelectSceneScript::OnInitialize() {
     OnClick(Btn_uiRaidChange01_BtnRely, [this] { OpenAutomaticOrganize(); });
     OnClick(Btn_uiRaidChange01_Btnusage, [this] { Tell(host.onRanking); });
     OnClick(Btn_uiRaidChange01_BtnDecision, [this] { ViewMorvaExpectation(); });
+    OnClick(OutOfUse(Btn_uiRaidChange01_BtnDecision), [] {
+        constexpr int NotYet = 8386, WhoIsMissing = 8396;
+        Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, NotYet, WhoIsMissing);
+    });
 }
 
 void MorvaMemberSelectSceneScript::OnRelease() {
@@ -202,7 +208,7 @@ void MorvaMemberSelectSceneScript::ShowParty() {
     ShowSlots();
     ShowSelection();
     ShowBoost();
-    GetElement(Btn_uiRaidChange01_BtnDecision).SetButtonInteractable(data.IsAllowCreateDecide());
+    GetElement(Btn_uiRaidChange01_BtnDecision).SetButtonInteractableEx(data.IsAllowCreateDecide());
     presetList->SetActiveEffect();
 }
 
