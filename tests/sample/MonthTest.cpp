@@ -251,15 +251,16 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         return offers;
     }
 
-    // What a star still lacks is saved, but for things that hardly delay it.
+    // What a star still lacks is saved, but for one thing each evening, and for small ones.
     bool Raise() {
         std::vector<Offer> offers = GetOffers();
-        const bool isSaving = std::ranges::any_of(offers, [](const Offer& one) { return one.gain == Star && one.price > Own(Sulmet); });
+        const bool isSaving = hasGrown && std::ranges::any_of(offers, [](const Offer& one) { return one.gain == Star && one.price > Own(Sulmet); });
         std::erase_if(offers, [&](const Offer& one) { return one.price > Own(Sulmet) || (isSaving && one.gain < Star && one.price > std::max<int64_t>(1500, Own(Sulmet) / 10)); });
         const auto best = std::ranges::max_element(offers, {}, &Offer::gain);
         if (best == offers.end()) return false;
         const int32_t result = best->order();
         EXPECT_EQ(result, 0);
+        hasGrown = true;
         return result == 0;
     }
 
@@ -559,7 +560,7 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         minutes = GetParam().minutes - 3;  // which go to the camp
         EXPECT_LE(Global::localData().GetCurrentStamina(), 2 * int(Global::playerStatus()->maxStamina()));
         lostToday.clear();
-        hasFound = false;
+        hasFound = hasGrown = false;
         const std::set<std::string> known = news;
         const size_t people = session.known_character_id_list.size(), doors = session.release_id_list.size();
         const int32_t before = GetWorth();
@@ -602,7 +603,8 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
     int treatedOn = 0, longestWait = 0, chosenOn = 0;
     int32_t strength = 0;
     double minutes = 0;
-    bool hasRoad = false, isEntered = false, hasFound = false;  // something new this evening, besides the story
+    bool hasRoad = false, isEntered = false;
+    bool hasFound = false, hasGrown = false;  // this evening: something new besides the story; somebody
     std::set<uint32_t> cleared;
     std::map<uint32_t, int> begun, lostToday;
     std::set<std::string> news;
