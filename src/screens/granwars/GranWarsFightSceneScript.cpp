@@ -268,6 +268,19 @@ Steps GranWarsFightSceneScript::ShowGranSkills(bool isOwn) {
 
 // --- A blow to the other side
 
+// What is left of whoever was struck can be heard.
+static void PlayImpact(const GranWarsPlayerData& struck) {
+    SoundManager& sounds = SoundManager::Instance();
+    if (struck.isMorwa) {
+        sounds.PlaySound(SOUNDCUE::Se_gvgdefeaticon00);
+        if (struck.morvaStatus == MorwaStatus::SubCoreDestroyed) sounds.PlaySound(SOUNDCUE::Se_gvgdefeaticon01);
+        if (struck.morvaStatus == MorwaStatus::AllSubCoreDestroyed) sounds.PlaySound(SOUNDCUE::Se_gvgdefeaticon02);
+        if (struck.morvaStatus == MorwaStatus::MainCoreDestroyed) sounds.PlaySound(SOUNDCUE::Se_gvgdefeaticon03);
+    } else {
+        sounds.PlaySound(struck.partyStatus == PartyStatus::AllSideAlive ? SOUNDCUE::Se_gvgdefeaticon05 : SOUNDCUE::Se_gvgdefeaticon04);
+    }
+}
+
 Steps GranWarsFightSceneScript::ShowStrike(GranWarsSystemMessageData strike, std::shared_ptr<GranWarsPlayerData> before, std::shared_ptr<GranWarsPlayerData> after) {
     const GranWarsRoundData& round = uiData.currentRoundData;
     const auto gain = uint32_t(std::max(strike.GetAllPoint(), 0));
@@ -288,7 +301,7 @@ Steps GranWarsFightSceneScript::ShowStrike(GranWarsSystemMessageData strike, std
     }
     uiData.DoUpdatePlayerDataBySource(strike.HasPoints(), *after);
     uiData.DoChangePoint(own, enemy, false);
-    if (strike.HasPoints()) SoundManager::Instance().PlaySound(after->isMorwa ? SOUNDCUE::Se_gvgdefeaticon00 : SOUNDCUE::Se_gvgdefeaticon04);
+    if (strike.HasPoints()) PlayImpact(*after);
 }
 
 Steps GranWarsFightSceneScript::ShowLiveStrike(GranWarsSystemMessageData strike, std::function<void()> onShown) {

@@ -1,6 +1,8 @@
 #include "screens/granwars/GranWarsRealTimeUpdate.h"
 
+#include "assets/sound/SoundManager.h"
 #include "chat/SkyledgeChatController.h"
+#include "tables/Sound.h"
 
 namespace Orvane {
 
@@ -80,6 +82,7 @@ void GranWarsRealTimeUpdate::Apply(const GranWarsSystemMessageData& message) {
     if (!known) return;
     GranWarsPlayerData player = *known;
     message.Apply(player);
+    if (player.isMorwa && player.isBattleing()) SoundManager::Instance().PlaySound(SOUNDCUE::Se_gvgbattle);
     data.DoUpdatePlayerDataBySource(message.HasPoints(), player);
     const GranWarsRoundData& round = data.currentRoundData;
     const auto points = uint32_t(message.GetAllPoint());
