@@ -16,6 +16,7 @@ namespace {
 struct QuickTaps : RestlessPlayer {
     // The same words under another key: not a lost request that is sent again, but a second wish.
     void Watch() {
+        wishes.clear();  // each round has its own time
         play->server.interrupt = [this, inner = play->server.interrupt](const std::string& path, const std::string& body) {
             static const std::set<std::string> Paying{
                 "/api/shop/buysymbol", "/api/shop/exchange", "/api/shop/expansion", "/api/gacha/execute", "/api/symbol/create", "/api/symbol/build", "/api/symbol/sale",
