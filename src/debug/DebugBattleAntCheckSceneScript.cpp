@@ -2,11 +2,11 @@
 #include "core/Global.h"
 #include "core/TransitionController.h"
 #include "data/MessageUtility.h"
+#include "debug/DebugMenu.h"
 #include "net/NetworkManager.h"
 #include "net/api/AntDebug.h"
 #include "scenes/DebugBattleAntCheck.h"
 #include "screens/boot/TransitionUtility.h"
-#include "tables/Scenes.h"
 #include "ui/element/UISceneBase.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -31,7 +31,7 @@ protected:
     void OnInitialize() override {
         OnClick(Btn_Match_OnExit, [] {
             if (Global::battleData()) TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);
-            else Global::transitionController().ChangeScene(SCENES::HomeNavi);
+            else LeaveTool();
         });
         Global::networkManager().Connect(ApiAntdebugBattleinfo(), this, [this](ApiAntdebugBattleinfo& api) {
             if (api.Result() == ApiCore::SUCCESS && api.response->replace.present) Setup(api.response->replace);

@@ -6,16 +6,14 @@
 #include "chat/Database.h"
 #include "chat/SkyledgeChatController.h"
 #include "core/Format.h"
-#include "core/Global.h"
 #include "core/Json.h"
-#include "core/TransitionController.h"
+#include "debug/DebugMenu.h"
 #include "engine/Clock.h"
 #include "engine/Settings.h"
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "scenes/DebugChatTest.h"
 #include "screens/title/WebApiServerInitializer.h"
-#include "tables/Scenes.h"
 #include "ui/element/UISceneBase.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -79,7 +77,7 @@ protected:
             messages.clear();
             ShowLog();
         });
-        OnClick(Btn_Menu_Home, [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
+        OnClick(Btn_Menu_Home, LeaveTool);
         FindService();
     }
 

@@ -8,6 +8,7 @@
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
+#include "net/GlobalData.h"
 #include "scenes/DebugMenu.h"
 #include "tables/Scenes.h"
 #include "ui/element/UISceneBase.h"
@@ -74,6 +75,8 @@ void AddWayBack(UISceneBase& screen, uint64_t button, std::function<void()> goBa
         if (event.eventType == UIEventType::On || event.eventType == UIEventType::BackKey) goBack();
     });
 }
+
+void LeaveTool() { Global::transitionController().ChangeScene(GlobalData::Instance().auth_key.empty() ? SCENES::Title : SCENES::HomeNavi); }
 
 void DebugMenuButton::OnCreate() {
     Singleton<LogHistory>::Instance();  // listens from now on

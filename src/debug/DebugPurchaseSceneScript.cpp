@@ -1,16 +1,14 @@
 // Tries out the push service in the name of any user, the device's own notifications, what the store has not finished, and
 // the list of forbidden words.
 #include "core/DateTime.h"
-#include "core/Global.h"
-#include "core/TransitionController.h"
 #include "data/SmutFilter.h"
+#include "debug/DebugMenu.h"
 #include "debug/Masked.h"
 #include "engine/Clock.h"
 #include "engine/Device.h"
 #include "engine/Settings.h"
 #include "engine/ui/Controls.h"
 #include "scenes/DebugPurchase.h"
-#include "tables/Scenes.h"
 #include "ui/element/UISceneBase.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -79,7 +77,7 @@ protected:
         });
         OnClick(Btn_Buttons_debugButton24, [this] { SendToAll(); });
         OnClick(Btn_Buttons_debugButton31, [this] { NotifyHere(); });
-        OnClick(Btn_Buttons_returnButton, [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
+        OnClick(Btn_Buttons_returnButton, LeaveTool);
     }
 
 private:

@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/TransitionController.h"
 #include "data/Enumerations.h"
+#include "debug/DebugMenu.h"
 #include "scenes/TestScenario.h"
 #include "story/ScenarioPlayer.h"
 #include "tables/Scenario.h"
@@ -26,7 +27,7 @@ protected:
             auto comeBack = [] { Global::transitionController().ChangeScene(SCENES::TestScenario); };
             Global::scenarioPlayer().PlayWithChangeScene(uids[size_t(i)], PlayTiming::ScenarioOnlyInMenu, false, {.end = comeBack});
         });
-        OnClick(Btn_uiTestScenario_Home, [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
+        OnClick(Btn_uiTestScenario_Home, LeaveTool);
     }
 };
 SCENE_SCRIPT(TestScenarioSceneScript);

@@ -3,7 +3,7 @@
 #include "assets/AssetBundleManager.h"
 #include "assets/ResourceSystem.h"
 #include "core/Global.h"
-#include "core/TransitionController.h"
+#include "debug/DebugMenu.h"
 #include "debug/EBInfoManager.h"
 #include "engine/Files.h"
 #include "engine/Paths.h"
@@ -14,7 +14,6 @@
 #include "engine/ui/Figure.h"
 #include "engine/ui/Wireframe.h"
 #include "scenes/ToolBoot.h"
-#include "tables/Scenes.h"
 #include "ui/element/UISceneBase.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -41,7 +40,7 @@ protected:
         OnClick(Btn_Sizes_Smaller, [this] { ChangeResolution(-120); });
         OnClick(Btn_Sizes_Larger, [this] { ChangeResolution(120); });
         OnClick(Btn_Sizes_Usual, [this] { ChangeResolution(0); });
-        OnClick(Btn_Menu_OnButtonClick, [] { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
+        OnClick(Btn_Menu_OnButtonClick, LeaveTool);
     }
 
     void OnUpdate() override {

@@ -37,6 +37,9 @@ TEST(DebugMenu, LiesOverAnyScreenAndLeadsToTheTools) {
     play.Tap("Close");
     play.SeesNot("x......");
     press();
+    play.GoTo(SCENES::Camp);
+    play.SeesNot("Introductions");
+    press();
     play.Tap("Introductions");
     play.IsAt(SCENES::DebugCharacterPromotion);
 }

@@ -46,6 +46,7 @@ protected:
             SceneObject* control = controls.empty() ? nullptr : controls[size_t(Draw(0, int32_t(controls.size()) - 1))];
             const Vector2 place = control ? MiddleOf(*control) : DrawPoint();
             Tell("presses " + (control ? control->GetPath() : "nothing"));
+            if (control && control->name == "m_URLInputField") continue;  // no other servers
             if (control && control->Get<InputField>()) {
                 static constexpr const char* Texts[] = {"0", "-1", "7", "99999", "-2147483648", "2147483647", "x", "1e30", "nan", ""};
                 control->Get<InputField>()->Focus();
@@ -100,7 +101,7 @@ TEST_F(RestlessDeveloper, CheatsInBattles) {
         onStep = [&] {
             using Battle::StateId;
             const auto* scene = Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle);
-            if (!scene || !scene->viewModel || scene->viewModel->stateId() != StateId::SelectCommand) return;
+            if (!scene || !scene->viewModel || scene->viewModel->stateId() != StateId::SelectCommand || scene->battleRoot->model->stateId() != StateId::SelectCommand) return;
             if (scene->viewModel->progress->turnCount != scene->battleRoot->model->progress->turnCount) return;  // it runs ahead
             Battle::ExpectAgreement(*scene->battleRoot);
             if (HasFailure()) ADD_FAILURE() << Story();
