@@ -71,7 +71,7 @@ void GachaRoot::ChangeStagingScene(GachaData data) {
             else if (!prize.character && prize.symbol) Global::downloadManager().StartDownloadSymbol(uint32_t(prize.symbol->symbol_id));
         }
     *gachaData = std::move(data);
-    if (gachaData->isBoxGacha || !SceneController::HasScene(SCENES::GachaStaging)) return ChangeResultScene();
+    if (gachaData->isBoxGacha) return ChangeResultScene();
     ChangeScene(shared_from_this(), SCENES::GachaStaging);
 }
 

@@ -243,11 +243,6 @@ void RodBattlePhaseSceneScript::Show() {
     if (auto* menu = Menu()) menu->Open(sceneId);
 }
 
-void RodBattlePhaseSceneScript::Go(State state) {
-    if (stateDict.Contains(int(state))) ChangeState(state);
-    else TransitionController::ShowNotAvailable();
-}
-
 void RodBattlePhaseSceneScript::NotifyRodSystemCommand() {
     const auto* match = Global::sceneController().FindSceneBase<RodBattlePhaseSceneScript>(SCENES::RodBattlePhase);
     if (match && match->GetCurrentState() == State::Main && match->model->GetPhase() == RodPhase::Battle) match->model->requestViewUpdate = true;

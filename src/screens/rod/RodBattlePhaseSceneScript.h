@@ -24,7 +24,6 @@ public:
     bool isPreviousResultMode = false;
     bool keepsHeader = true;  // from state to state
 
-    void Go(State state);  // its parts ask for it
     void CloseWithHeader(std::function<void()> callback);
     void Leave();  // back to the lobby, or to where the player came from
 

@@ -158,11 +158,6 @@ RodTopSceneScript::State RodTopSceneScript::GetCurrentState() const { return sta
 RodTopSceneScript::State RodTopSceneScript::GetNextState() const { return stateController.GetNextState(); }
 
 void RodTopSceneScript::ChangeState(State state, PartsList stayParts) {
-    if (!states.contains(state)) {
-        TransitionController::ShowNotAvailable();
-        if (stateController.GetControllerState() != ControllerState::None) return;
-        state = State::Wait;
-    }
     const State before = GetCurrentState();
     isBeforeMockBattle = before == State::MockBattle || before == State::MockBattleMain;
     stateController.ChangeState(state, stayParts);
