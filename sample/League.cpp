@@ -44,7 +44,7 @@ struct PastMatch {
 struct LeagueDeeds {
     std::vector<LeagueEntry> entries;  // of the matches that can still be seen, the latest at the end
     std::vector<PastMatch> past;       // what those before have brought the guild
-    int64_t until = 0;                 // of the battle under way
+    int64_t foughtIn = 0;              // the match of the battle under way
     NwoRodPartyBase parties{1, 2, 1, 2, true};
     int32_t attackSide = 1, defenseSide = 1;
     Map<uint32_t, int32_t> priorities;  // of the guild's defenders
@@ -61,7 +61,7 @@ namespace Orvane {
 RECORD(Sample::LeagueStrike, time, target, damage, cost, own, rival);
 RECORD(Sample::LeagueEntry, schedule, guild, attack, defense, strikes);
 RECORD(Sample::PastMatch, schedule, guild, gain);
-RECORD(Sample::LeagueDeeds, entries, past, until, parties, attackSide, defenseSide, priorities, told, saidUntil, practice, victories, points, mostPoints);
+RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, attackSide, defenseSide, priorities, told, saidUntil, practice, victories, points, mostPoints);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -507,17 +507,15 @@ int32_t CheckGuild(const Player& player) {
     return guild;
 }
 
-// What a battle has left of a party, by its own account.
+// What a battle has left of a party, by its own account. Whoever loses by the clock or by turns may have many left.
 LeagueParty Settle(LeagueParty party, const NwoRodBattlePartyInfo& told, bool hasLost) {
-    if (hasLost) return {.size = party.size, .health = 0};
-    if (told.member_info_list.empty()) return party;
+    if (told.member_info_list.empty()) return hasLost ? LeagueParty{.size = party.size, .health = 0} : party;
     party.wounds.clear();
     int32_t standing = 0;
     for (const NwoRodBattlePartyMemberInfo& member : told.member_info_list) {
         if (party.wounds.size() < size_t(PartySize)) party.wounds[member.id] = std::max(0, member.hp);
         standing += member.hp > 0;
     }
-    standing = std::max(1, standing);  // nobody has lost against nobody
     if (standing < party.CountStanding()) party.health = standing * FullHealth / party.size;
     return party;
 }
@@ -689,33 +687,40 @@ static const Feature league([](Game& game) {
         if (entry->strikes.size() >= size_t(Attacks)) Refuse(Api::ERROR_NOT_REMAIN_ATTACK_COUNT, "You have no attacks left.");
         const auto key = int32_t(RandomBetween(1, 1000000000));
         player->Begin({.type = BattleType::Rod, .id = target.number, .key = key});
-        deeds.until = std::min(Now() + FightTime, GetPhaseNow().end);
+        deeds.foughtIn = schedule;
         reply.replace.present = true;
         reply.replace.own_party = TellParty(*player, schedule, self.number, self.attack, true);
         reply.replace.own_party.start_side_priority = request.start_side_priority;
         reply.replace.opponent_party = TellParty(*player, schedule, target.number, target.defense, false);
         reply.replace.encrypt_key = key;
-        reply.replace.expired_at = deeds.until;
+        reply.replace.expired_at = std::min(Now() + FightTime, GetPhaseNow().end);
         reply.replace.event_id = Event;
     });
+    // What began in time counts for its match, also when the report comes later, until that match has been paid.
+    struct Attack {
+        OpenBattle battle;
+        LeagueEntry& entry;
+        int64_t time;
+    };
     auto endAttack = [](Player& player, uint32_t opponent) {
+        LeagueDeeds& deeds = Deeds(player);
         const auto battle = player.End(BattleType::Rod, opponent);
-        if (!battle) Refuse(ApiRodBattlefinish::ERROR_TIME_LIMIT_EXPIRED, "This battle is over already.");
-        if (GetPhaseNow().kind != Phase::Battle) Refuse(ApiRodBattlefinish::ERROR_NOT_BATTLE_PHASE, "The League ended before your battle did.");
-        return *battle;
+        LeagueEntry* entry = FindEntry(deeds, deeds.foughtIn);
+        if (!battle || !entry || entry->schedule <= deeds.told) Refuse(ApiRodBattlefinish::ERROR_TIME_LIMIT_EXPIRED, "This battle is over already.");
+        const std::vector<Phase> phases = GetMatchPhases(entry->schedule);
+        return Attack{*battle, *entry, std::min(Now(), std::ranges::find(phases, Phase::Battle, &Phase::kind)->end - 1)};
     };
     game.On<ApiRodBattlefinish>([endAttack](Player* player, const ApiRodBattlefinish::Request& request, ApiRodBattlefinish::Response& reply) {
         const int32_t guild = CheckGuild<ApiRodBattlefinish>(*player);
-        const OpenBattle battle = endAttack(*player, uint32_t(request.opponent_user_id));
-        const int64_t schedule = GetSchedule(GetPhaseNow());
-        LeagueEntry* entry = FindEntry(Deeds(*player), schedule);
-        if (!entry || entry->guild != guild) throw Refusal{ApiCore::ERROR_VALIDATION};
-        LeagueMatch before = GetMatch(*player, schedule, guild, Now());
+        const auto [battle, entry, time] = endAttack(*player, uint32_t(request.opponent_user_id));
+        if (entry.guild != guild) throw Refusal{ApiCore::ERROR_VALIDATION};
+        const int64_t schedule = entry.schedule;
+        LeagueMatch before = GetMatch(*player, schedule, guild, time);
         const LeagueMember target = FindMember(before.rival, battle.id), self = FindMember(before.own, Self(*player));
         constexpr int32_t Drawn = 1;  // whoever withdraws takes everybody home who still stands
         const auto [own, rival] = Settle(self.attack, target.defense, request.withdraw ? Drawn : request.result_type, request.log, battle.key);
-        entry->strikes.push_back({Now(), battle.id, target.defense.health - rival.health, self.attack.health - own.health, own.wounds, rival.wounds});
-        LeagueMatch after = GetMatch(*player, schedule, guild, Now());
+        entry.strikes.push_back({time, battle.id, target.defense.health - rival.health, self.attack.health - own.health, own.wounds, rival.wounds});
+        LeagueMatch after = GetMatch(*player, schedule, guild, time);
         auto& replace = reply.replace;
         replace.present = true;
         replace.defeat_count = replace.attack_point = uint32_t(self.felled);
@@ -725,8 +730,8 @@ static const Feature league([](Game& game) {
         AddExperienceLater(*player, 10 + player->state.user_data.rank / 2);
     });
     game.On<ApiRodBattleretire>([endAttack](Player* player, const ApiRodBattleretire::Request& request, ResponseCore&) {
-        endAttack(*player, uint32_t(request.opponent_user_id));
-        if (LeagueEntry* entry = FindEntry(Deeds(*player), GetSchedule(GetPhaseNow()))) entry->strikes.push_back({.time = Now(), .target = uint32_t(request.opponent_user_id)});
+        const Attack attack = endAttack(*player, uint32_t(request.opponent_user_id));
+        attack.entry.strikes.push_back({.time = attack.time, .target = attack.battle.id});
     });
     game.On<ApiRodBattlelog>([](Player* player, const ApiRodBattlelog::Request& request, ApiRodBattlelog::Response& reply) {
         constexpr size_t PageSize = 20;

@@ -113,6 +113,37 @@ TEST_F(SampleLeague, TakesThePartiesAsTheyStoodWhenItMatchedTheGuilds) {
     EXPECT_EQ(self->remaining_attack_count, 2);
 }
 
+// A battle that the clock has ended is reported when the fighting is over. The winner by numbers has felled just those who fell.
+TEST_F(SampleLeague, CountsWhatBeganInTimeByThoseWhoFell) {
+    JoinGuild();
+    Go(Phase::Battle);
+    Clock::StopAt(Sample::GetPhase(Mode::League, Clock::UnixSeconds()).end - 5);
+    ApiRodGuildmatchinginfo match;
+    ASSERT_EQ(Send(match), 0);
+    const auto& rivals = match.response->replace.opponent_guild.guild_member_list;
+    const auto target = std::ranges::find_if(rivals, [](const NwoRodGuildMember& one) { return !one.in_battle && !one.defense_party.is_extermination; });
+    ASSERT_NE(target, rivals.end());
+    ApiRodBattlestart start;
+    start.request = {.target_user_id = target->user_id, .start_side_priority = 1};
+    ASSERT_EQ(Send(start), 0);
+    const auto& begun = start.response->replace;
+    EXPECT_EQ(begun.expired_at, Clock::UnixSeconds() + 5);
+
+    Clock::Advance(60);
+    ApiRodBattlefinish finish;
+    finish.request = {.result_type = 0, .opponent_user_id = int32_t(target->user_id)};
+    auto& told = finish.request.log.opponent_party_info;
+    finish.request.log.present = told.present = true;
+    uint32_t felled = 0;
+    for (const auto* side : {&begun.opponent_party.law, &begun.opponent_party.chaos})
+        for (const NwoRodPartyMember& member : *side)
+            if (member.character.present) told.member_info_list.push_back({member.character.id, member.hp == 0 || !std::exchange(felled, 1) ? 0 : 300});
+    Battle::FinishLog::Encrypt(finish.request.log, begun.encrypt_key);
+    ASSERT_EQ(Send(finish), 0);
+    EXPECT_EQ(finish.response->replace.defeat_count_add, 1u);
+    EXPECT_FALSE(finish.response->replace.opponent_member_info.defense_party.is_extermination);
+}
+
 TEST_F(SampleLeague, LetsNobodyJoinAGuildThatIsBeingMatched) {
     Go(Phase::Matching);
     ApiGuildParticipate join;

@@ -4,8 +4,12 @@
 #include "core/TransitionController.h"
 #include "engine/Clock.h"
 #include "scenes/RodBattlePhase.h"
+#include "scenes/RodPreBattle.h"
+#include "scenes/RodSelectParty.h"
 #include "scenes/RodTop.h"
+#include "screens/rod/RodBattlePhase.h"
 #include "screens/rod/RodBattlePhaseSceneScript.h"
+#include "screens/rod/RodGuildPartySceneScript.h"
 #include "screens/rod/RodTopSceneScript.h"
 
 using namespace Orvane;
@@ -70,6 +74,59 @@ TEST_F(RodLobby, BeginsTheMatchWithBothGuildsAndLeadsBack) {
     play.Wait(1);
     EXPECT_EQ(GetState(), State::Battle);
     play.Picture("rod-battle");
+}
+
+// The header's way to the other side's attacks can be touched wherever the match is.
+TEST_F(RodLobby, SwitchesTheListsFromEverywhere) {
+    match->log.log_list.present = true;
+    match->log.log_count = 1;
+    match->log.log_list.push_back({});
+    Enter(3);
+    play.Sees("Tap to see the parties");
+    RodBattlePhase::Instance()->switchList();  // before they are there
+    play.Tap(Match::Btn_uiRODBattleBegin01_BtnSkip);
+    play.Wait(2);
+    play.Sees("Lantern Street");
+    for (int i = 0; i < 2; ++i) {
+        play.Tap(Match::Btn_PartySetL_BtnBattleLog);
+        play.Sees("Logs:");
+        play.Wait(1);
+        play.Tap(Top::Btn_BtnSet01_BtnSituation);
+        play.Wait(2);
+        EXPECT_EQ(RodBattlePhase::Instance()->defenseView, i == 0);
+        play.Sees("Odo");
+    }
+}
+
+// Whoever is too quick for the screens sees one at a time.
+TEST_F(RodLobby, ShowsOneScreenToHastyPlayers) {
+    Enter(3);
+    play.Tap(Match::Btn_uiRODBattleBegin01_BtnSkip);
+    play.Wait(2);
+    play.Tap(Match::Btn_RodTemplates_uiRODPartySet01, 1000);
+    play.Wait(1);
+    play.Tap(UIElement::RodPreBattle::Btn_MyPlayerSet_BtnInfo);
+    play.Back();
+    play.Wait(2);
+    EXPECT_TRUE(RodBattlePhase::Instance()->isPreBattle);
+    if (RodGuildPartySceneScript::IsOpened()) play.Back();
+    play.Wait(1);
+    play.Tap(UIElement::RodPreBattle::Btn_uiRODBattleStandby01_BtnBattleStart);
+    play.Sees("attack");
+    play.Back();
+    play.Wait(1);
+    play.GoTo(SCENES::Home);
+
+    Enter(1);
+    const auto* lobby = RodTopSceneScript::Find();
+    play.Tap(Top::Btn_PartySet_BtnChange);
+    play.Wait(2);
+    lobby->onPartyTab(1);
+    lobby->onPartyTab(0);
+    play.Wait(2);
+    EXPECT_FALSE(RodGuildPartySceneScript::IsOpened());
+    EXPECT_EQ(lobby->selectedPartyTab, 0);
+    play.Tap(UIElement::RodSelectParty::Btn_PartyPanel_BtnChange);
 }
 
 // Results are counted, and a season has its own points.

@@ -119,7 +119,7 @@ private:
     }
 
     void SwitchList() {
-        if (std::exchange(isSwitching, true)) return;
+        if (!own || std::exchange(isSwitching, true)) return;
         GetRoot().PlayAnimation("Out_Party", this, [this] {
             model.defenseView = !model.defenseView;
             Setup();
@@ -149,7 +149,7 @@ private:
         auto read = [this] {
             model.CallApiRodBattlelog({.allLog = true}, [this] {
                 isLooking = false;
-                match.Go(RodBattlePhaseState::Log);
+                match.ChangeState(RodBattlePhaseState::Log);
             });
         };
         if (model.GetPhase() == RodPhase::Battle && !match.isPreviousResultMode) model.CallApiGuildMatchingInfo(read);
@@ -182,7 +182,7 @@ private:
                                                                   {{"Name", attacker ? StringSurrogateUtility::ToNameLine(attacker->user_name) : ""}}));
         }
         model.targetUserId = row.member->user_id;
-        match.Go(RodBattlePhaseState::SubScenePreBattle);
+        match.ChangeState(RodBattlePhaseState::SubScenePreBattle);
     }
 
     // It takes the place of the lists, which keep theirs.

@@ -41,6 +41,10 @@ bool IsSecret(const auto& record) { return record.filtering_status & 1; }
 const List<NwoRodPartyMember>& GetSide(const NwoRodParty& party, ArmyId side) { return side == ArmyId::Law ? party.law : party.chaos; }
 ArmyId GetFirstSide(const NwoRodParty& party) { return party.start_side_priority == int32_t(ArmyId::Chaos) ? ArmyId::Chaos : ArmyId::Law; }
 
+struct Panel : UIPartsBase {
+    explicit Panel(UISceneBase& screen) : UIPartsBase(screen, AnimGrp_uiRODBattleStandby01) { isModal = true; }  // it leads to one place at a time
+};
+
 }  // namespace
 
 struct RodPreBattleSceneScript::View {
@@ -81,7 +85,7 @@ bool RodPreBattleSceneScript::GoBack() {
 void RodPreBattleSceneScript::OnPreAwake() { Needs({SCENES::IconSet, SCENES::BonusFlagSet}); }
 
 void RodPreBattleSceneScript::OnInitialize() {
-    panel = std::make_shared<UIPartsBase>(*this, AnimGrp_uiRODBattleStandby01);
+    panel = std::make_shared<Panel>(*this);
     panel->Initialize();
     OnClick(Btn_uiRODBattleStandby01_BtnChangeset, [this] { ChangeSides(); });
     OnClick(Btn_uiRODBattleStandby01_BtnBattleStart, [this] { Ask(); });

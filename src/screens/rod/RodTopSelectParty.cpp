@@ -157,6 +157,8 @@ private:
         if (!choice || std::exchange(lobby.selectedPartyTab, tab) == tab) return;
         if (tab == 0) return RodGuildPartySceneScript::CloseGuildParty();
         choice->SetSeen(false, this, [this] {
+            if (lobby.GetNextState() != State::SelectParty) return;
+            if (auto* choice = FindChoice(); choice && lobby.selectedPartyTab == 0) return choice->SetSeen(true);  // they have thought better of it
             RodGuildPartySceneScript::OpenGuildParty(lobby.rodInfo, this, [this] {
                 if (lobby.GetNextState() != State::SelectParty) return;
                 lobby.selectedPartyTab = 0;
