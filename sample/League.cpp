@@ -164,20 +164,21 @@ NwoRodParty MakeOwnLeagueParty(const Player& player, bool isAttack) {
 }
 
 // Guilds that many people like do not bring more of them.
-std::vector<uint32_t> GetTeam(const Player& player, int32_t guild) {
-    std::vector<uint32_t> members = GetGuild(player, guild).members;
+std::vector<uint32_t> GetTeam(const Player& player, int32_t guild, int64_t time) {
+    std::vector<uint32_t> members = GetGuild(player, guild, time).members;
     const auto self = std::ranges::find(members, Self(player));
     if (self - members.begin() >= PeopleOfAGuild && self != members.end()) std::iter_swap(self, members.begin() + PeopleOfAGuild - 1);
     if (members.size() > PeopleOfAGuild) members.resize(PeopleOfAGuild);
     return members;
 }
 
-// Without a match: the parties as they stand now.
+// As it stood when matching began, whoever has come and gone since. Without a match: as it stands now.
 LeagueGuild Gather(const Player& player, int32_t id, int64_t schedule = 0) {
     LeagueGuild guild{.id = id, .members = {}};
     const LeagueEntry* entry = FindEntry(deedsOf(player), schedule);
     const bool isOpen = schedule == 0 || (schedule == GetSchedule(GetPhaseNow()) && GetPhaseNow().kind == Phase::Preparation);
-    for (uint32_t number : GetTeam(player, id)) {
+    const int64_t time = schedule ? std::min(Now(), GetMatchPhases(schedule).at(0).end) : Now();
+    for (uint32_t number : GetTeam(player, id, time)) {
         if (number != Self(player)) {
             guild.members.push_back({.number = number, .strength = GetWarStrength(player, 0, number), .attack = {}, .defense = {}});
         } else if (entry ? entry->guild == id : isOpen) {

@@ -188,20 +188,20 @@ static NwoGuildData Found(int32_t number) {
 }
 
 // One in ten is between two guilds for a week, but no leader.
-static bool IsAway(uint32_t number) { return (number - FirstPerson) % PeopleOfAGuild != 0 && Draw(number, (Now() + int64_t(number % 7) * Day) / Week) % 10 == 0; }
+static bool IsAway(uint32_t number, int64_t time) { return (number - FirstPerson) % PeopleOfAGuild != 0 && Draw(number, (time + int64_t(number % 7) * Day) / Week) % 10 == 0; }
 
 // Every twentieth guild is one that others want to be in, too: the last two people of each of the next ten.
 constexpr int32_t SoughtBy = 10;
 static bool IsSought(int32_t guild) { return guild % 20 == 7; }
 
 // Those who look for a guild hear of a new one soon, then less and less often.
-static std::vector<Guild::Applicant> GetSeekers(const GuildDeeds& deeds) {
+static std::vector<Guild::Applicant> GetSeekers(const GuildDeeds& deeds, int64_t time) {
     std::vector<Guild::Applicant> seekers;
     if (deeds.ledSince == 0) return seekers;
     const uint64_t first = Draw(deeds.guild, deeds.ledSince);
     for (int64_t count = 1; count <= int64_t(Seekers / 4); ++count) {
         const int64_t since = deeds.ledSince + 150 * count * count;
-        if (since > Now()) break;
+        if (since > time) break;
         seekers.push_back({FirstPerson + Guilds * PeopleOfAGuild + uint32_t((first + uint64_t(count) * 7) % Seekers), since});
     }
     return seekers;
@@ -222,7 +222,7 @@ GuildDeeds& GetDeeds(Player& player, int32_t guild) {
     return all.back();
 }
 
-Guild GetGuild(const Player& player, int32_t number) {
+Guild GetGuild(const Player& player, int32_t number, int64_t time) {
     static const GuildDeeds none;
     const auto& all = memory(player).guilds;
     const auto known = std::ranges::find(all, number, &GuildDeeds::guild);
@@ -235,7 +235,7 @@ Guild GetGuild(const Player& player, int32_t number) {
 
     auto isWelcome = [&](uint32_t person) { return std::ranges::count(deeds.refused, person) == 0 && std::ranges::count(guild.members, person) == 0; };
     for (uint32_t place = 0; isOfWorld && place < PeopleOfAGuild; ++place)
-        if (const uint32_t person = FirstPerson + uint32_t(number - 1) * PeopleOfAGuild + place; (!IsAway(person) || person == deeds.leader) && isWelcome(person)) guild.members.push_back(person);
+        if (const uint32_t person = FirstPerson + uint32_t(number - 1) * PeopleOfAGuild + place; (!IsAway(person, time) || person == deeds.leader) && isWelcome(person)) guild.members.push_back(person);
     const auto most = size_t(Row(Accessor::GuildConstant, GUILDCONSTANT::MembershipMax).value), mostWaiting = size_t(Row(Accessor::GuildConstant, GUILDCONSTANT::MemberPendingMax).value);
     for (int32_t other = number + 1; isOfWorld && IsSought(number) && other <= number + SoughtBy; ++other)
         for (uint32_t place = PeopleOfAGuild - 2; place < PeopleOfAGuild; ++place)
@@ -245,10 +245,10 @@ Guild GetGuild(const Player& player, int32_t number) {
         guild.members.push_back(own);
     }
     // Whoever was taken in goes on after a month or two.
-    auto stays = [&](uint32_t person, int64_t since) { return person == deeds.leader || Now() < since + int64_t(20 + Draw(person, since) % 40) * Day; };
+    auto stays = [&](uint32_t person, int64_t since) { return person == deeds.leader || time < since + int64_t(20 + Draw(person, since) % 40) * Day; };
     for (const auto& [person, at] : deeds.admitted)
-        if (guild.members.size() < most && stays(person, at) && isWelcome(person)) guild.members.push_back(person);
-    for (const Guild::Applicant& seeker : GetSeekers(deeds)) {
+        if (at <= time && guild.members.size() < most && stays(person, at) && isWelcome(person)) guild.members.push_back(person);
+    for (const Guild::Applicant& seeker : GetSeekers(deeds, time)) {
         if (!isWelcome(seeker.number) || std::ranges::count(deeds.admitted, seeker.number, &GuildDeeds::Admission::number)) continue;
         if (IsTakenAtOnce(player, guild.data.auto_accept, seeker.number)) {
             if (guild.members.size() < most && stays(seeker.number, seeker.since)) guild.members.push_back(seeker.number);

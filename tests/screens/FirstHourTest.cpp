@@ -104,7 +104,13 @@ protected:
             case SCENES::Quest:
                 if (!IsSeen(UIElement::Quest::Canvas_uiQuest01)) return play.Tap("The Night Traveller"), "a chapter";
                 return play.Tap(UIElement::Quest::Btn_Content_uiQuestPanelset, 0), "a quest";
-            case SCENES::FriendSelect: return play.Tap(UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet, FindHelper()), "a helper";
+            case SCENES::FriendSelect: {
+                const int helper = FindHelper();
+                constexpr int Shown = 2;
+                constexpr float Step = 122;
+                if (helper >= Shown) play.Drag(UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet, {0, Step * float(helper - 1)}, 1);
+                return play.Tap(UIElement::FriendSelect::Btn_uiquestfriend01_FriendPanelSet, helper), "a helper";
+            }
             case SCENES::Battle: return "";
             case SCENES::QuestMorvaMemberSelect: return play.Shows("\"Auto\"") ? (play.Tap("Auto"), "Auto") : "";
             default: return Touch({size.x / 2, size.y - 60}), "the screen";

@@ -112,7 +112,7 @@ TEST_F(RodLobby, ShowsOneScreenToHastyPlayers) {
     if (RodGuildPartySceneScript::IsOpened()) play.Back();
     play.Wait(1);
     play.Tap(UIElement::RodPreBattle::Btn_uiRODBattleStandby01_BtnBattleStart);
-    play.Sees("attack");
+    play.Sees("Attack this opponent?");
     play.Back();
     play.Wait(1);
     play.GoTo(SCENES::Home);
