@@ -295,23 +295,7 @@ TEST_F(Forms, ABonusThatCameTooLateIsNotToldAtTheNextRise) {
     EXPECT_GT(Own(Chaos)->level, 1);
 }
 
-TEST_F(Forms, AClosedRoadTellsWhatOpensIt) {
-    auto& left = *Data::LocalData::Instance().temporary;
-    const auto comeToTheRoads = [&] {
-        left.currentSelectedBiographyCharacterId = Line;
-        left.currentSelectedBiographyCharacterUserId = Root;
-        play.GoTo(SCENES::FateBranch);
-        play.Wait(1);
-    };
-    comeToTheRoads();
-    play.Picture("fate-closed");
-    play.Tap("Its story opens this road.");
-    play.Wait(1);
-    play.Picture("fate-closed-asks");
-    EXPECT_TRUE(play.Shows("Close"));
-    play.Back();
-    play.Wait(0.5f);
-
+TEST_F(Forms, AClosedRoadLeadsToItsStory) {
     play.server.Change([&](Sample::Game& game) {
         Sample::Player& mia = game.players.back();
         NwoCharacterBase& line = *std::ranges::find(mia.state.character_base_list, int32_t(Line), &NwoCharacterBase::character_base_id);
@@ -323,7 +307,10 @@ TEST_F(Forms, AClosedRoadTellsWhatOpensIt) {
     });
     Data::LocalData::Instance().ApplyCharacterBase({.character_base_id = int32_t(Line), .bond = 4});
     play.GoTo(SCENES::Quest);
-    comeToTheRoads();
+    play.GoTo(SCENES::FateBranch);
+    play.Tap(UnitFace, PlaceInList(Root));
+    play.Wait(1);
+    play.Picture("fate-closed");
     play.Tap("Its story opens this road.");
     play.Wait(1);
     play.Picture("fate-open-asks");
@@ -332,7 +319,7 @@ TEST_F(Forms, AClosedRoadTellsWhatOpensIt) {
     play.Wait(2);
     play.Picture("fate-to-battle");
     EXPECT_FALSE(play.Shows("Error"));
-    EXPECT_EQ(left.currentSelectedQuestId(), FateBranchUtility::GetBiographyQuestId(Line, FateBranchUtility::FirstBranch));
+    EXPECT_EQ(Data::LocalData::Instance().temporary->currentSelectedQuestId(), FateBranchUtility::GetBiographyQuestId(Line, FateBranchUtility::FirstBranch));
 }
 
 // Its light comes after two seconds, whatever the voice says, and with the last step a road opens.

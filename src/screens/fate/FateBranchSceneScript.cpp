@@ -227,8 +227,11 @@ static void TellWhatOpensTheRoads(const Character& unit) {
 void FateBranchSceneScript::ChooseCharacter() {
     constexpr uint32_t Lesson = 501200;
     if (isAsking) return;
+    // Whose story can be played sees the closed roads, which lead to it.
     auto canBranch = [](const Character& one) {
-        return !RowOrEmpty(Accessor::CharacterBase, one.baseId()).disallowFateBranch && FateBranchUtility::IsFateBranchedCharacterBase(one.baseId());
+        if (RowOrEmpty(Accessor::CharacterBase, one.baseId()).disallowFateBranch) return false;
+        return FateBranchUtility::IsFateBranchedCharacterBase(one.baseId()) ||
+               (QuestUtility::IsFateBranchQuestReleased(one.relatedBaseId()) && QuestUtility::IsFateBranchQuestPlayable(one.baseId()));
     };
     IconListSettings list{.settingId = ICONLISTSETTING::CharacterFateBranch, .option = IconListOption::DisablePossession, .allowSpecialEffect = true};
     if (quest) {
