@@ -23,7 +23,7 @@ bool GachaBoxView::HoldsLuckyChance(const NwoGachaParam& gacha) {
 }
 
 void GachaBoxView::Show(const NwoGachaParam& gacha) {
-    constexpr int ToNextStep = 7107, ToNextChest = 7164, NewChest = 7165, StepBonus = 7108;
+    constexpr int ToNextStep = 7107, ToNextChest = 7164, StepBonus = 7108;
     const int32_t last = int32_t(gacha.box_prize_list.size()), left = GachaRoot::CalucGachaRemainPrizeCount(gacha);
     GlobalData& session = GlobalData::Instance();  // for the result
     session.currentBoxNo = gacha.box_set_no;
@@ -36,8 +36,7 @@ void GachaBoxView::Show(const NwoGachaParam& gacha) {
     GetElement(TxtLabel_StepSet_TextTile).SetMessageId(MsgId::UIBoxGachaSelectTitle, {{"Count", gacha.box_set_no}});
     GetElement(TxtLabel_StepSet_TextStepNum).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", gacha.step}, {"MaxNum", last}});
     GetElement(TxtLabel_StepSet_TextbonuscountNum).SetNumberToText(left);
-    if (session.isUpdateOpenBoxGachaSet) GetElement(TxtLabel_StepSet_TextCenter).SetMessageId(NewChest, {{"Count", gacha.box_set_no}});
-    else GetElement(TxtLabel_StepSet_TextCenter).SetMessageId(gacha.step == last ? ToNextChest : ToNextStep);
+    GetElement(TxtLabel_StepSet_TextCenter).SetMessageId(gacha.step == last ? ToNextChest : ToNextStep);
     GetElement(TxtLabel_PickUp_TextPerBonus).SetMessageId(StepBonus, {{"Count", gacha.step}});
     if (gacha.step >= 1 && gacha.step <= last) ShowPickUp(gacha.box_prize_list[size_t(gacha.step) - 1]);
 }

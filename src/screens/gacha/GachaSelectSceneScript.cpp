@@ -200,8 +200,8 @@ void GachaSelectSceneScript::ShowOffer() {
     term.SetActive(gacha->end_date > 0 && GachaUtility::GetScheduleKind(gacha->schedule_id) != GachaUtility::ScheduleKind::Normal);
     term.SetMessageId(MsgId::AntScoreUiANTRecordPeriod, {{"period", StringUtility::UnixTimeToDateString(gacha->end_date, TimeToStringFormat::yyyyMMddHHmmss)}});
 
-    ShowLuckyChance();
     ShowPicture(*gacha);
+    ShowLuckyChance();
     ShowBonuses(*gacha);
     ShowButtons();
     if (auto* menu = GachaMenuSceneScript::Find()) {
@@ -214,9 +214,7 @@ void GachaSelectSceneScript::ShowPicture(const NwoGachaParam& gacha) {
     const GACHASCHEDULE& schedule = RowOrEmpty(Accessor::GachaSchedule, uint32_t(gacha.schedule_id));
     const auto ground = pictures.GetResource(std::string(schedule.bgResourceName.View()));
     GetElement(Img_PositionBgC_Bg).ChangeSprite(ground ? ground : GetPicture("background/night"));
-    const auto symbol = pictures.GetResource(std::string(schedule.bgSymbolResourceName.View()));
-    GetElement(Node_uiGacha01_GachaSymbol).SetActive(symbol != nullptr);
-    GetElement(Img_GachaSymbol_SymbolImg).ChangeSprite(symbol);
+    GetElement(Img_GachaSymbol_SymbolImg).ChangeSprite(pictures.GetResource(std::string(schedule.bgSymbolResourceName.View())));
 
     constexpr uint64_t Places[] = {Node_Figures_Figure02, Node_Figures_Figure01, Node_Figures_Figure03};
     for (size_t i = 0; i < figures.size(); ++i) {
@@ -266,7 +264,7 @@ void GachaSelectSceneScript::ShowButtons() {
 void GachaSelectSceneScript::OnUpdate() {
     if (!IsInitialized() || !isCatalogThere) return;
     if (const NwoGachaParam* gacha = GetCurrent(); gacha && gacha->is_limited_gacha) countdown.Show(TxtLabel_LimitedSet_TextRemaining, gacha->end_date);
-    if (GlobalData::Instance().isUpdateOpenBoxGachaSet && !std::exchange(isBoxUpdated, true)) RequestApiGachaBoxUpdate();
+    if (GlobalData::Instance().isUpdateOpenBoxGachaSet && !isBoxUpdated) RequestApiGachaBoxUpdate();
     const int32_t second = GeneralUtility::CalculateTimeDifference(0, true);
     if (std::exchange(shownSecond, second) == second || luckyEnd == 0) return;
     ShowLuckyChance();
@@ -284,7 +282,10 @@ void GachaSelectSceneScript::ShowLuckyChance() {
     const bool isBox = gacha && GachaUtility::IsBoxGacha(*gacha);
     const bool isActive = luckyEnd && gacha && gacha->is_onechance && !isBox && !GachaUtility::IsStepupGacha(*gacha);
     GlobalData::Instance().isOneChance = isActive;
-    GetElement(Btn_uiGacha01_LuckyChanceSet).SetActive(isActive || (luckyEnd && isBox && GachaBoxView::HoldsLuckyChance(*gacha)));
+    const bool isTold = isActive || (luckyEnd && isBox && GachaBoxView::HoldsLuckyChance(*gacha));
+    GetElement(Btn_uiGacha01_LuckyChanceSet).SetActive(isTold);
+    const std::string symbol(gacha ? RowOrEmpty(Accessor::GachaSchedule, uint32_t(gacha->schedule_id)).bgSymbolResourceName.View() : "");
+    GetElement(Node_uiGacha01_GachaSymbol).SetActive(!isTold && pictures.GetResource(symbol));  // in the same place
     GetElement(TxtLabel_LuckyChanceSet_TextCount).SetMessageId(Count, {{"Count", GachaUtility::GetLuckyChanceText(luckyChances)}});
     GetElement(TxtLabel_LuckyChanceSet_TextTime).SetText(StringUtility::SecondsToString(std::max(left, 0), TimeToStringFormat::HHmmss));
     if (auto* menu = GachaMenuSceneScript::Find()) menu->isExistLuckyChance = luckyEnd != 0;
@@ -295,18 +296,19 @@ void GachaSelectSceneScript::ShowLuckyChance() {
 void GachaSelectSceneScript::RequestApiGachaBoxUpdate() {
     const NwoGachaParam* gacha = GetCurrent();
     if (!gacha || !GachaUtility::IsBoxGacha(*gacha)) return;
+    isBoxUpdated = true;
     ApiGachaBoxupdate api;
     api.request.schedule_id = gacha->schedule_id;
     api.request.gacha_id = gacha->gacha_id;
     Global::networkManager().Connect(api, this, [this](ApiGachaBoxupdate& done) {
         if (done.Result() != ApiCore::SUCCESS) return false;
-        if (done.response->replace.gacha_list.present) SwapBoxGachaParam(done.response->replace.gacha_list);
+        if (done.response->replace.gacha_list.present) SwapBoxGachaParam(done.request.gacha_id, done.response->replace.gacha_list);
         return true;
     });
 }
 
-void GachaSelectSceneScript::SwapBoxGachaParam(const NwoGachaParam& chest) {
-    const auto known = std::ranges::find(offers, chest.gacha_id, &NwoGachaParam::gacha_id);  // the player may have gone on to another one
+void GachaSelectSceneScript::SwapBoxGachaParam(int32_t before, const NwoGachaParam& chest) {
+    const auto known = std::ranges::find(offers, before, &NwoGachaParam::gacha_id);  // the player may have gone on to another one
     if (known == offers.end()) return;
     *known = chest;
     for (NwoGachaButton& button : known->button_list)

@@ -56,7 +56,7 @@ private:
     void ShowLuckyChance();
 
     void RequestApiGachaBoxUpdate();
-    void SwapBoxGachaParam(const NwoGachaParam& chest);
+    void SwapBoxGachaParam(int32_t before, const NwoGachaParam& chest);
 
     void Draw(int button);
     void SwitchCounts();

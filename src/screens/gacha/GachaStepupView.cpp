@@ -27,9 +27,10 @@ GachaStepupView::GachaStepupView(UISceneBase& screen, const ResourceCacheSubdivi
     for (int32_t round = 1; round <= int32_t(std::size(RoundToggles)); ++round)
         OnClick(RoundToggles[round - 1], [this, round] {
             if (round == shownRound || !GachaRounds::GetRound(gacha, round).steps) return;
+            shownRound = round;  // by the end, another one may have been chosen
             const UIElementObject steps = GetElement(AnimGrp_StepUpPanel_StepSet);
-            steps.PlayAnimation("Out", this, [this, steps, round] {
-                ShowSteps(round);
+            steps.PlayAnimation("Out", this, [this, steps] {
+                ShowSteps(shownRound);
                 steps.PlayAnimation("In");
             });
         });
