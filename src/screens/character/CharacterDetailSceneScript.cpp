@@ -192,7 +192,7 @@ void CharacterDetailSceneScript::OnClosed() {
 void CharacterDetailSceneScript::OnUpdate() {
     constexpr float Minute = 60;
     DetailScene::OnUpdate();
-    if (unit && (sinceEventEnd += GetWorld().deltaTime) >= Minute) ShowEventEnd();
+    if (unit && (sinceEventShown += GetWorld().deltaTime) >= Minute) ShowValues();
     if (whole->IsShow()) PinchWholeImage();
 }
 
@@ -237,6 +237,7 @@ void CharacterDetailSceneScript::ShowValues() {
 
 // For as long as an event makes it stronger.
 void CharacterDetailSceneScript::ShowEvent() {
+    sinceEventShown = 0;
     const Data::CharacterTimeLimitedBoost boost = GetEventBoost(*unit);
     GetElement(Tog_Side_Event).SetActive(boost.eventCharacterGrowrhId != 0);
     if (!boost.eventCharacterGrowrhId) return;
@@ -244,14 +245,8 @@ void CharacterDetailSceneScript::ShowEvent() {
     const auto marks = DataUtility::GetBonusIconVisible(unit->baseId(), 0);
     const std::pair<uint64_t, bool> icons[] = {{Img_EventMarks_Drop, marks.drop}, {Img_EventMarks_MorvaBonus, marks.morva}, {Img_EventMarks_Rod, marks.rod}};
     for (const auto& [icon, isShown] : icons) GetElement(icon).SetActive(isShown);
-    ShowEventEnd();
-}
-
-void CharacterDetailSceneScript::ShowEventEnd() {
-    sinceEventEnd = 0;
-    const int64_t end = DataUtility::GetBonusIconVisible(unit->baseId(), 0).endDate;
-    GetElement(Node_Event_EventTime).SetActive(end != 0);
-    if (end) GetElement(TxtLabel_EventTime_EventEnd).SetText(ShopUtility::GetRemainText(end));
+    GetElement(Node_Event_EventTime).SetActive(marks.endDate != 0);
+    if (marks.endDate) GetElement(TxtLabel_EventTime_EventEnd).SetText(ShopUtility::GetRemainText(marks.endDate));
 }
 
 // The element blast first, then the others from the last to the first.
@@ -311,10 +306,13 @@ void CharacterDetailSceneScript::ShowBond() {
         const bool isReleased = number < Law ? QuestUtility::IsBiographyQuestReleased(line, number) : QuestUtility::IsFateBranchQuestReleased(line);
         GetElement(Img_Quest_Closed, i).SetActive(!isReleased);
         GetElement(Img_Quest_Open, i).SetActive(isReleased);
+        GetElement(Img_Quest_Open, i).SetColor({1, 1, 1, QuestUtility::IsPlayableBiographyQuest(quest) ? 1 : 0.35f});
         GetElement(Img_Quest_Clear, i).SetActive(QuestUtility::IsClearedQuest(quest));
     });
-    const bool canBranch = Data::CharacterProfile(unit->uid).noFateBranch.empty() && DataUtility::IsOwnCharacter(uint32_t(original->serverId));
+    const std::string whyNot = Data::CharacterProfile(unit->uid).noFateBranch;
+    const bool canBranch = whyNot.empty() && DataUtility::IsOwnCharacter(uint32_t(original->serverId));
     const bool isOpen = FateBranchUtility::IsFateBranchedCharacterBase(unit->baseId());
+    GetElement(TxtLabel_InfoPage_NoFate).SetText(isOpen ? "" : whyNot);
     GetElement(Btn_InfoPage_BtnFate).SetActive(canBranch && (!isOpen || CanLeaveForFateBranch()));
     GetElement(TxtLabel_BtnFate_TextFate).SetMessageId(isOpen ? MsgId::FateBranchToFateBranchButton : MsgId::FateBranchBranchCheck);
 }

@@ -50,7 +50,6 @@ private:
     DestinyBonusUtility::EvolutionCharacters FindForms() const;
     bool IsShowNotPossessedText() const;
     void ShowEvent();
-    void ShowEventEnd();
     void CheckDestinyBonus();
     void GoToFateBranch();
 
@@ -69,7 +68,7 @@ private:
     std::map<Element, uint32_t> elementForms;
     std::function<void()> onOpened;
     bool isHighest = false, isOptionalMorva = false, withEvent = false, isAsking = false;
-    float sinceEventEnd = 0;  // was shown, in seconds
+    float sinceEventShown = 0;  // in seconds
     float scale = 1, scaleBefore = 1, fingersApart = 0;  // of the whole picture; two fingers change it
 };
 
