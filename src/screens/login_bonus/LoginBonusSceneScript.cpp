@@ -10,6 +10,7 @@
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
 #include "engine/World.h"
+#include "engine/draw/Pictures.h"
 #include "engine/ui/Layout.h"
 #include "net/GlobalData.h"
 #include "net/records/Notice.h"
@@ -162,7 +163,8 @@ private:
         GetElement(Canvas_uicomBgSet12).SetActive(!isNormal);
         const auto names = GetArtwork(bonus);
         auto find = [&](size_t i) { return i < names.size() ? artwork.GetResource(names[i]) : nullptr; };
-        if (const auto background = find(0)) GetElement(isNormal ? Img_uicomBgSet05_Bg : Img_uicomBgSet12_Bg).ChangeSprite(background);
+        const auto background = find(0);  // the one before may have had its own
+        GetElement(isNormal ? Img_uicomBgSet05_Bg : Img_uicomBgSet12_Bg).ChangeSprite(background ? background : GetPicture(isNormal ? "background/camp" : "background/fair"));
         const auto banner = find(1);
         GetElement(Img_uiLogin01_BannerPos).SetActive(banner != nullptr);
         if (banner) GetElement(Img_uiLogin01_BannerPos).ChangeSprite(banner);

@@ -9,10 +9,12 @@
 namespace Orvane {
 
 inline std::shared_ptr<void> SteadyFinger(int pixels) {
+    static int held = 0;  // a new one may come before the old one has gone
     EventSystemController& events = EventSystemController::Instance();
     events.SetDragThreshold(pixels);
+    ++held;
     return {nullptr, [events = Ref(&events)](void*) {
-                if (events) events->ResetDragThreshold();
+                if (--held == 0 && events) events->ResetDragThreshold();
             }};
 }
 
