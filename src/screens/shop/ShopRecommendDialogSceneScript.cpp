@@ -48,6 +48,7 @@ void ShopRecommendDialogSceneScript::OnInitialize() {
     list.emplace(*this, UIListView::Ids{ScrRect_Dialog_ScrollView, VLayout_Viewport_Content, Btn_Content_BtnCategoryPanelSet01},
                  [this](int index, int copy) { FillOffer(index, copy); });
     OnClick(Btn_Content_BtnCategoryPanelSet01, [this](int copy) {
+        if (isBuyingStarGem) return;  // it comes back to the offer that it began with
         const int index = list->GetListIndex(copy);
         if (size_t(index) < offers.size()) MarkSeen(offers[size_t(index)]);
         Select(index);
