@@ -66,7 +66,9 @@ void TellTimeBonuses(const Player& player, ApiHomeNotice::Replace& reply) {
 
 static const Feature news([](Game& game) {
     game.On<ApiHomeReadfirstnotice>([](Player* player, const ApiHomeReadfirstnotice::Request& request, ResponseCore&) {
-        for (const uint32_t id : request.notice_ids) told(*player).pages.push_back(id);
+        std::vector<uint32_t>& pages = told(*player).pages;
+        for (const uint32_t id : request.notice_ids)
+            if (id >= 1 && id <= World<News>().firstPages.size() && !std::ranges::count(pages, id)) pages.push_back(id);
     });
     game.On<ApiUserTimebonusrecovery>([](Player* player, ApiUserTimebonusrecovery::Response& reply) {
         using Api = ApiUserTimebonusrecovery;
@@ -101,11 +103,15 @@ void TellPages(const Server& server, Player& player, ApiHomeNotice::Replace& rep
         if (rank >= page.rank && !std::ranges::count(had.pages, id)) reply.first_notice_list.push_back({id, server.Address() + "/pages/" + page.page});
     }
     // The menus may ask for the news a moment before the home screen does.
-    constexpr int64_t Moment = 60;
+    constexpr int64_t Moment = 15;
     if (rank >= news.reviewRank && had.askedAt == 0) had.askedAt = Now();
     reply.review_request = had.askedAt && Now() - had.askedAt < Moment;
 }
 
-void MeetIntroduced(Player& player, const List<uint32_t>& ids) { std::ranges::copy(ids, std::back_inserter(told(player).people)); }
+void MeetIntroduced(Player& player, const List<uint32_t>& ids) {
+    std::vector<uint32_t>& people = told(player).people;
+    for (const Introduction& one : World<News>().newPeople)
+        if (std::ranges::count(ids, one.person.uid) && !std::ranges::count(people, one.person.uid)) people.push_back(one.person.uid);
+}
 
 }  // namespace Orvane::Sample
