@@ -248,6 +248,23 @@ TEST_F(ShopPlay, ShowsWhoIsInAPackage) {
     EXPECT_EQ(unit->rarity, 3);
 }
 
+TEST(Packages, GiveWayToTheDetailsAtHomeWithAllThatLiesThere) {
+    Play play;
+    play.ComeHome();
+    ShopRecommendDialog::OpenDialog({});
+    play.Tap("For Newcomers");
+    play.Wait(1);
+    play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, 1, UIElement::Utility::ConvertToKey(SCENES::ShopRecommendDialog, 0));
+    play.Sees("Destiny");
+    play.Wait(1);
+    play.Picture("package-details");
+    play.SeesNot("SUMMON");
+    play.SeesNot("Campaigns");
+    play.Back();
+    play.Sees("For Newcomers");
+    play.Sees("SUMMON");
+}
+
 TEST_F(ShopPlay, GivesSymbolsTheirLevel) {
     constexpr uint32_t GuildMedal = 500000002, IronSword = 20040001;
     play.server.Change([](Sample::Game& game) {

@@ -348,18 +348,6 @@ void HomeSceneScript::OnPressReturnButton() {
     SetActiveCharacter(true);
 }
 
-void HomeSceneScript::OnOpenDetail(std::function<void()> callback) {
-    subMenu->Close();
-    if (auto* header = UICommonController::Instance().GetAs<CommonHeaderSceneScript>()) header->Close(SceneId);
-    if (CommonGlobalMenuSceneScript* menu = globalMenu()) menu->Close(SceneId, std::move(callback));
-}
-
-void HomeSceneScript::OnCloseDetail(std::function<void()> callback) {
-    subMenu->Open();
-    if (auto* header = UICommonController::Instance().GetAs<CommonHeaderSceneScript>()) header->Open(SceneId);
-    if (CommonGlobalMenuSceneScript* menu = globalMenu()) menu->Open(SceneId, std::move(callback));
-}
-
 void HomeSceneScript::HideForDetail() {
     if (auto* home = Global::sceneController().FindSceneBase<HomeSceneScript>(SceneId)) home->subMenu->Close();
     if (auto* header = UICommonController::Instance().GetAs<CommonHeaderSceneScript>()) header->Close(SceneId);

@@ -40,8 +40,6 @@ public:
     bool IsWebViewDialogClosed() const;
 
     // Other screens over this one: dialogs of the shop, details, the player's profile.
-    void OnOpenDetail(std::function<void()> callback);
-    void OnCloseDetail(std::function<void()> callback);
     static void HideForDetail();
     static void ShowAfterDetail();
     bool RequestOpenDetail(std::function<void()> openDetail) override;

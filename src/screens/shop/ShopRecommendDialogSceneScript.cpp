@@ -1,7 +1,9 @@
 #include "screens/shop/ShopRecommendDialogSceneScript.h"
 
 #include "core/Format.h"
+#include "core/Global.h"
 #include "core/MsgId.h"
+#include "core/SceneController.h"
 #include "data/ItemUtility.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
@@ -13,6 +15,7 @@
 #include "tables/Scenes.h"
 #include "tables/Shop.h"
 #include "tables/UISprite.h"
+#include "ui/element/UIElementManager.h"
 #include "ui/event/OutOfUse.h"
 #include "ui/scenes/SceneScripts.h"
 #include "ui/widgets/Converters.h"
@@ -69,6 +72,18 @@ void ShopRecommendDialogSceneScript::Open(std::function<void()> callback) {
     dialog->Open();
     list->SetItemNum(int(offers.size()));
     Select(0);
+}
+
+bool ShopRecommendDialogSceneScript::RequestOpenDetail(std::function<void()> openDetail) {
+    auto* screen = UIElementGlobalManager::Instance().FindScreen(Global::sceneController().currentSceneId);
+    below = {screen, dynamic_cast<IUsingDetail*>(screen)};
+    if (below.screen && !below.screen->RequestOpenDetail([] {})) return false;
+    return IUsingDetail::RequestOpenDetail(std::move(openDetail));
+}
+
+void ShopRecommendDialogSceneScript::ClosedDetail() {
+    IUsingDetail::ClosedDetail();
+    if (below.owner && below.screen) below.screen->ClosedDetail();
 }
 
 // What can be bought comes first, then what ends soon.

@@ -13,6 +13,8 @@ class ShopRecommendDialogSceneScript : public UISceneBase, public IUsingDetail, 
 public:
     void Open(std::function<void()> onClosed);
     bool IsOpen() const { return dialog->IsShow(); }
+    bool RequestOpenDetail(std::function<void()> openDetail) override;
+    void ClosedDetail() override;
     bool usingItemDetail() const override { return true; }
 
 protected:
@@ -37,6 +39,7 @@ private:
     std::map<UIElement::Key, std::shared_ptr<Banner>> pictures;  // that the server names, by where they stand
     SeenProducts seen{Data::LocalSaveKey::ShopNewItemPackageList};
     std::function<void()> onClosed;
+    IconBase::DetailHost below;  // the screen that makes room as well
     int selectedIndex = 0;
     bool isBuyingStarGem = false;
     float secondsShown = 0;
