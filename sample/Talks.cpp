@@ -44,11 +44,14 @@ static DatabaseCall MakeCall(const Player& player, std::string action, std::stri
     return {.action = std::move(action), .account = player.GetChatAccount(), .password = player.chatPassword, .query = {.path = std::move(path), .last = last}};
 }
 
+using Known = std::set<std::string>;  // rooms whose words are there, and who has said what they know of each
+
 // Whoever comes first brings a room's words back, for all who meet there.
-static void Recall(Game& game, Player& player, std::set<std::string>& known) {
+static void Recall(Game& game, Player& player, Known& known) {
     std::vector<DatabaseCall> calls;
     for (const RememberedRoom& room : talks(player).rooms) {
-        if (known.insert(player.GetNumber() + room.id).second && room.readUntil.text != "null") {
+        if (!known.insert(player.GetNumber() + room.id).second) continue;
+        if (room.readUntil.text != "null") {
             calls.push_back(MakeCall(player, "set", GetReadPlace(player, room.id)));
             calls.back().value = room.readUntil;
         }
@@ -60,11 +63,12 @@ static void Recall(Game& game, Player& player, std::set<std::string>& known) {
     Ask(game, calls);
 }
 
-static void Remember(Game& game, Player& player) {
+static void Remember(Game& game, Player& player, Known& known) {
     constexpr int32_t Most = 50;
     const std::vector<std::string> rooms = GetRooms(player);
     std::vector<DatabaseCall> calls;
     for (const std::string& room : rooms) {
+        known.insert(player.GetNumber() + room);  // what was said since the server began stands there
         calls.push_back(MakeCall(player, "get", "chats/messages/" + room, Most));
         calls.push_back(MakeCall(player, "get", GetReadPlace(player, room)));
     }
@@ -76,11 +80,11 @@ static void Remember(Game& game, Player& player) {
 }
 
 static const Feature conversations([](Game& game) {
-    auto recall = [&game, known = std::make_shared<std::set<std::string>>()](Player& player) { Recall(game, player, *known); };
-    game.atLogin.push_back(recall);
-    game.afterAnswer.push_back([&game, recall](Player& player, ResponseCore&) {
-        recall(player);  // who has stayed while the server was started anew
-        Remember(game, player);
+    const auto known = std::make_shared<Known>();
+    game.atLogin.push_back([&game, known](Player& player) { Recall(game, player, *known); });
+    game.afterAnswer.push_back([&game, known](Player& player, ResponseCore&) {
+        Recall(game, player, *known);  // who has stayed while the server was started anew
+        Remember(game, player, *known);
     });
 });
 

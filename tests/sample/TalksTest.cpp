@@ -40,16 +40,22 @@ TEST(SampleTalks, OutliveTheServer) {
         get = MakeCall(mia, "get");
         game.server.chat.Answer(MakeCall(mia, "add", MakeMessage(mia, "Mia", "See you tomorrow.")));
     });
-    ApiHomeGetnow api;
-    Send(play, api);  // with which all is saved
+    for (int i = 0; i < 2; ++i) {
+        ApiHomeGetnow api;
+        Send(play, api);  // with which all is saved
+    }
+    const auto expectOnce = [&](Sample::Game& game) {
+        const std::string said = game.server.chat.Answer(get);
+        EXPECT_NE(said.find("tomorrow"), said.npos) << said;
+        EXPECT_EQ(said.find("tomorrow"), said.rfind("tomorrow")) << "said once";
+    };
+    server->Change(expectOnce);
     std::filesystem::copy_file(file, file + "+");
     Sample::Server restarted(file + "+");
     restarted.Change([&](Sample::Game& game) {
         for (int login = 0; login < 2; ++login)
             for (const auto& greet : game.atLogin) greet(game.players.front());
         game.JoinRooms(game.players.front());
-        const std::string said = game.server.chat.Answer(get);
-        EXPECT_NE(said.find("tomorrow"), said.npos) << said;
-        EXPECT_EQ(said.find("tomorrow"), said.rfind("tomorrow")) << "said once";
+        expectOnce(game);
     });
 }
