@@ -251,12 +251,16 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
         return offers;
     }
 
-    // What a star still lacks is saved, but for one thing each evening, and for small ones.
+    static bool IsSavingFor(const std::vector<Offer>& offers) {
+        return std::ranges::any_of(offers, [](const Offer& one) { return one.gain == Star && one.price > Own(Sulmet); });
+    }
+
+    // What a star still lacks is saved, but for small things; each evening somebody grows, for as little as it takes.
     bool Raise() {
         std::vector<Offer> offers = GetOffers();
-        const bool isSaving = hasGrown && std::ranges::any_of(offers, [](const Offer& one) { return one.gain == Star && one.price > Own(Sulmet); });
-        std::erase_if(offers, [&](const Offer& one) { return one.price > Own(Sulmet) || (isSaving && one.gain < Star && one.price > std::max<int64_t>(1500, Own(Sulmet) / 10)); });
-        const auto best = std::ranges::max_element(offers, {}, &Offer::gain);
+        const bool isSaving = IsSavingFor(offers);
+        std::erase_if(offers, [&](const Offer& one) { return one.price > Own(Sulmet) || (isSaving && hasGrown && one.gain < Star && one.price > std::max<int64_t>(1500, Own(Sulmet) / 10)); });
+        const auto best = isSaving && !hasGrown ? std::ranges::min_element(offers, {}, &Offer::price) : std::ranges::max_element(offers, {}, &Offer::gain);
         if (best == offers.end()) return false;
         const int32_t result = best->order();
         EXPECT_EQ(result, 0);
@@ -295,7 +299,7 @@ struct Month : SampleGame, testing::WithParamInterface<Habit> {
                 if (unit.potential == 4 && IsSpare(other, unit)) leaving.target_user_character_id_list.push_back(other.id);
         if (!leaving.target_user_character_id_list.empty()) Order<ApiCharacterGoodbye>(leaving);
         for (const auto& [shop, fragment] : {std::pair(10000001, BlankWeapon), {10000002, BlankSoul}})
-            if (Own(Sulmet) > 20000 && Own(fragment) < 100) Order<ApiShopBuysymbol>({shop, 40});
+            if (Own(Sulmet) > 20000 && Own(fragment) < 100 && !IsSavingFor(GetOffers())) Order<ApiShopBuysymbol>({shop, 40});
 
         ApiShopExchangelist list;
         EXPECT_EQ(Send(list), 0);
