@@ -1,6 +1,7 @@
 #include "sample/People.h"
 
 #include "core/DateTime.h"
+#include "data/Enumerations.h"
 #include "net/Utility.h"
 #include "net/api/Friend.h"
 #include "net/api/Party.h"
@@ -133,6 +134,12 @@ List<NwoSupportUser> GetSupports(const Player& player) {
     size_t strangers = 0;
     for (auto [chance, number] : order)
         if (std::ranges::count(player.friends, number) || strangers++ < Strangers) users.push_back(GetSupport(player, number));
+    // First those who may stand on the side with which the player begins.
+    const ArmyId side = ArmyId(player.state.party_list.empty() ? 0 : player.state.party_list[0].side_priority);
+    std::stable_partition(users.begin(), users.end(), [side](const NwoSupportUser& user) {
+        const auto army = ArmyId(Row(Accessor::Character, uint32_t(user.support_character_list[0].character.char_id)).army);
+        return army == ArmyId::Neutral || army == side;
+    });
     return users;
 }
 

@@ -90,12 +90,12 @@ void NetworkManager::OpenCommonErrorDialog(const RequestPointer& request) {
     const auto type = row ? ErrorDialogType(row->errorDialogType) : ErrorDialogType::ButtonDecide;
     auto resume = [this, request, failure = request->failure] { Resume(request, failure); };
 
+    // Whoever gives up may lead elsewhere; the server has the last word.
     if (type == ErrorDialogType::ReturnToHomeNavi) {
-        if (nextSceneId != Global::sceneController().currentSceneId) {
-            Global::UpdateDataByDateUpdate();
-            ChangeScene(nextSceneId);
-        }
+        const bool isThere = nextSceneId == Global::sceneController().currentSceneId;
+        if (!isThere) Global::UpdateDataByDateUpdate();
         resume();
+        if (!isThere) ChangeScene(nextSceneId);
         return;
     }
     if (type != ErrorDialogType::ReturnToTitle) {
@@ -103,8 +103,8 @@ void NetworkManager::OpenCommonErrorDialog(const RequestPointer& request) {
         return;
     }
     auto leave = [this, resume, nextSceneId](DialogButton) {
-        ChangeScene(nextSceneId);
         resume();
+        ChangeScene(nextSceneId);
     };
     const int32_t result = api.Result();
     if (result == ApiCore::ERROR_MAINTENANCE) {

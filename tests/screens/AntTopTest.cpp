@@ -4,6 +4,7 @@
 #include "Play.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/AntMission.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
@@ -54,6 +55,19 @@ struct AntTop : testing::Test {
             info.user_ant_info.battle_process.push_back({.battle_count = i, .battle_result = 4, .score = 1000, .avater_character_id = 10000600, .select_cource = course});
     }
 };
+
+// The server sends whoever stays over night back to log in anew. A screen that leads home without an answer has no say in that.
+TEST_F(AntTop, TellsThatANewDayHasBegun) {
+    Clock::StopAt(1'800'000'000);
+    play.ComeHome();
+    Clock::Advance(Sample::Day);
+    Global::transitionController().ChangeScene(SCENES::AntTop);
+    play.Sees("A new day has begun.");
+    play.Wait(0.5f);
+    play.Tap("Close");
+    play.IsAt(SCENES::Home);
+    play.GoTo(SCENES::AntTop);
+}
 
 TEST_F(AntTop, OffersCoursesAndShowsWhoComes) {
     Enter();

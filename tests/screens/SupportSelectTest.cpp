@@ -15,6 +15,7 @@
 #include "engine/Clock.h"
 #include "engine/Files.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Graphics.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Party.h"
@@ -65,6 +66,18 @@ struct SupportSelect : testing::Test {
 };
 
 }  // namespace
+
+TEST_F(SupportSelect, DimsWhoCannotHelpFromTheFirst) {
+    play.ComeHome();
+    Choose(Open);
+    play.Wait(0.5f);
+    bool cannot = false;
+    for (int row = 0; row < 5; ++row) {
+        cannot |= !CanHelp(row);
+        EXPECT_EQ(CombineGroups(*Get(Btn_uiquestfriend01_FriendPanelSet, row).GetSceneObject()).alpha < 1, !CanHelp(row)) << row;
+    }
+    EXPECT_TRUE(cannot);
+}
 
 TEST_F(SupportSelect, StartsAQuestForOneSide) {
     play.ComeHome();

@@ -41,7 +41,7 @@ names = list(people.PEOPLE)
 BANNERS = {
     "story": banner("The Giants Wake", "The story begins", "title", [(person("Aren"), 330, -14, 0.62)]),
     "summon": banner(
-        "New Heroes", "Who answers your call?", "law", [(person(names[3]), 310, 30, 0.48), (person(names[5]), 405, 20, 0.5)]
+        "New Faces", "Who answers your call?", "law", [(person(names[3]), 310, 30, 0.48), (person(names[5]), 405, 20, 0.5)]
     ),
     "league": banner("The League", "Two guilds, one contract", "winter", [(person("Varozavev"), 350, -6, 0.6)]),
     "raid": banner("Raid!", "A Morva roams the Highlands", "chaos", [(portrait(giants.orvela(), 300, 300, looks_left=True), 345, 14, 0.58)]),

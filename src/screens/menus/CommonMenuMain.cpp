@@ -210,7 +210,8 @@ void CommonMenuMain::SetAntButton(bool isEnabled, int32_t rounds, bool isSituati
 void CommonMenuMain::SetRodButtonState(RodButtonState state, bool isSeasonBattleHeld) { newRodState = {state, isSeasonBattleHeld}; }
 
 void CommonMenuMain::UpdateGuildButton(bool isReleased, bool existGuildNotice) {
-    GetElement(Btn_Guild_Button).SetButtonInteractableEx(isReleased);
+    for (uint64_t button : {Btn_Guild_Button, Btn_Guild_Rod}) GetElement(button).SetButtonInteractableEx(isReleased);
+    GetElement(Btn_GranWars_Button).SetButtonInteractableEx(GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseGranWars));
     auto mark = [this](bool isShown) { Badge(AnimGrp_Guild_Notice, AnimGrp_Guild_Notice, isShown); };
     const auto guilds = Global::localData().GetParticipatingGuilDataList();
     if (existGuildNotice || guilds.empty()) return mark(existGuildNotice);

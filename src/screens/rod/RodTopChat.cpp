@@ -57,7 +57,8 @@ private:
         const std::string stamp = message.type == ChatMessageType::Stamp ? ChatLog::GetStampSpriteName(message) : "";
         const std::string text = message.type == ChatMessageType::Stamp ? GetStampText(message) : ChatLog::GetShownText(message);
         if (text.empty()) return;
-        GetElement(Txt_Chat_Text).SetText("<color=#A8541C>" + StringSurrogateUtility::ToNameLine(message.userName) + "</color>\n" + text);
+        GetElement(Txt_Chat_Name).SetText(StringSurrogateUtility::ToNameLine(message.userName));
+        GetElement(Txt_Chat_Text).SetText(text);
         GetElement(AnimGrp_Chat_Stamp).SetActive(!stamp.empty());
         GetElement(SAtlas_Stamp_StampImage).ChangeAtlasSprite(stamp);
         if (secondsLeft <= 0) {

@@ -81,8 +81,6 @@ void TutorialDialog::Show() {
     isVisible = true;
     inputLock = nullptr;
     const bool asks = bool(answers.yes);
-    GetElement(Btn_Dialog_BtnCLOSURE).SetActive(!asks);
-    for (uint64_t button : {Btn_Dialog_BtnLCancel, Btn_Dialog_BtnRDecide}) GetElement(button).SetActive(asks);
     // The way on stands where the answer will.
     GetElement(Btn_Dialog_BtnNextPage).SetLocalPos(GetElement(asks ? Btn_Dialog_BtnRDecide : Btn_Dialog_BtnCLOSURE).GetLocalPos());
     if (answers.leftMessageId > 0) GetElement(TxtLabel_L_TextL).SetMessageId(answers.leftMessageId);
@@ -112,8 +110,11 @@ void TutorialDialog::ShowPage(int page) {
     number.SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", page + 1}, {"MaxNum", last + 1}});
     GetElement(TxtLabel_popopnaSet_TextExplanation).SetMessageId(Accessor::TutorialHelpDialog[pages[size_t(page)].dialogId].text);
     if (page == last) isFinishedReading = true;
-    for (uint64_t button : {Btn_Dialog_BtnCLOSURE, Btn_Dialog_BtnLCancel, Btn_Dialog_BtnRDecide})
+    for (uint64_t button : {Btn_Dialog_BtnCLOSURE, Btn_Dialog_BtnLCancel, Btn_Dialog_BtnRDecide}) {
+        const bool belongs = (button == Btn_Dialog_BtnCLOSURE) != bool(answers.yes);
+        GetElement(button).SetActive(belongs && isFinishedReading);
         GetElement(button).SetButtonInteractableEx(isFinishedReading);
+    }
 }
 
 void TutorialDialog::TurnTo(int page) {
