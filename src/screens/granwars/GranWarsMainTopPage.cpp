@@ -59,7 +59,7 @@ void GranWarsMainTopPage::OnOpen() {
     const GranWarsUIData& data = screen.uiData;
     const bool isEntry = screen.period == War::PeriodEntry;
     screen.OpenTitleMessage(MessageManager::GetMessage(isEntry ? 1337 : 1341));
-    GetElement(Txt_Says_Text).SetMessageId(isEntry ? MsgId::GranWarsFightHeaderTipEntry : 1346);
+    GetElement(Txt_Says_Text).SetMessageId(isEntry ? MsgId::GranWarsFightHeaderTipEntry : screen.period == War::PeriodReward ? 8501 : 1346);
     GetElement(AnimGrp_uiGvGapplication01_JoinSet).SetActive(isEntry);
     if (isEntry) GetElement(AnimGrp_uiGvGapplication01_JoinSet).PlayAnimation("In");
     ShowPeriod();
