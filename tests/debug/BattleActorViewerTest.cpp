@@ -8,6 +8,7 @@
 #include "battle/skills/Skill.h"
 #include "battle_view/actors/ActorContainer.h"
 #include "battle_view/direction/BattleDirection.h"
+#include "battle_view/direction/CutIns.h"
 #include "battle_view/flow/ShownViewModel.h"
 #include "battle_view/hud/BattleUISceneScript.h"
 #include "battle_view/hud/Hud.h"
@@ -130,6 +131,38 @@ TEST_F(Viewed, PlaysWhateverSomebodyListensTo) {
     EXPECT_GT(Wait(), 60);
     viewer->PlayTimeline(TeamId::Enemy, TimelinePlayer::Type::Appear);
     EXPECT_TRUE(viewer->isIdle()) << "it has none";
+    for (const std::string& line : TakeLog()) EXPECT_EQ(line.npos, line.find("longer than anyone may")) << line;
+}
+
+// Whoever stands beside a new one keeps all that was set on it.
+TEST_F(Viewed, ReplacesNobodyElse) {
+    const auto& own = viewer->direction().actorContainer->GetActorsOnField(TeamId::Player);
+    BattleActor* neighbour = own[1].Get();
+    viewer->actorHandler.SetBadCondition(*neighbour, BadConditionType::Poison);
+    viewer->ChangeActor(TeamId::Player, 10000400);
+    EXPECT_LT(Wait(), 18) << "0.3 s";
+    EXPECT_EQ(10000400u, own[0]->shownUid);
+    EXPECT_EQ(neighbour, own[1].Get());
+    EXPECT_EQ("left 2 Quillan:Poison\r\n", viewer->actorHandler.GenerateText());
+    viewer->ChangeActor(TeamId::Player, 10000300);  // while the sides change
+    viewer->SetActiveActorIndex(TeamId::Player, 2);
+    viewer->ChangeActor(TeamId::Player, 10000500);
+    viewer->ChangeSide(TeamId::Player);
+    Wait();
+    viewer->ChangeSide(TeamId::Player);
+    EXPECT_EQ(10000300u, own[0]->shownUid);
+    EXPECT_EQ(10000500u, own[2]->shownUid);
+}
+
+// Also an end that is not to come.
+TEST_F(Viewed, EndsWhateverIsForced) {
+    TakeLog();
+    const Skill& skill = *viewer->GetActiveCharacter(TeamId::Player)->skills[1];
+    for (const char* condition : {"EndHit", "HitCountAddition", "FinalHit"}) {
+        viewer->direction().directionBranchOverwriter->overwritten[condition] = {};
+        viewer->Play(TeamId::Player, skill);
+        Wait();
+    }
     for (const std::string& line : TakeLog()) EXPECT_EQ(line.npos, line.find("longer than anyone may")) << line;
 }
 

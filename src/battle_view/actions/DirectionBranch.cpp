@@ -102,9 +102,11 @@ protected:
 
 private:
     bool IsMatched(const Situation& now) const {
-        const DirectionBranchOverwriter* overwriter = direction ? direction->directionBranchOverwriter.get() : nullptr;
+        DirectionBranchOverwriter* overwriter = direction ? direction->directionBranchOverwriter.get() : nullptr;
         const auto forced = overwriter ? overwriter->IsMatched(condition->name, normalHitCount, elementType) : std::nullopt;
-        return forced ? *forced : condition->isMatched(now);
+        if (!forced) return condition->isMatched(now);
+        if (!*forced && condition->name == "EndHit" && condition->isMatched(now)) return !overwriter->PutsOffEnd(now.command);
+        return *forced;
     }
 
     const Condition* const condition;

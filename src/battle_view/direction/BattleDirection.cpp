@@ -218,6 +218,11 @@ void BattleDirection::UpdateMembers(TeamId teamId, bool isVisible) {
     InitializeCharacters(teamId, isVisible);
 }
 
+void BattleDirection::UpdateMember(Character& member) {
+    graphics[size_t(ToIndex(member.team.id))][size_t(member.memberId)] = std::make_shared<CharacterGraphic>(*this, member);
+    UpdateMembersOnField(member.team.id, true);
+}
+
 void BattleDirection::OnWaveChange() {
     actorContainer->OnWaveChange();
     for (TeamId teamId : {TeamId::Player, TeamId::Enemy})

@@ -92,6 +92,7 @@ public:
     int GetOrderOfPlacement(const Character& character) const;  // from the front of its side
     void UpdateMembersOnField(TeamId teamId, bool isVisible);
     void UpdateMembers(TeamId teamId, bool isVisible);  // makes them anew, as for the next wave
+    void UpdateMember(Character& member);               // this one alone; the others stay as they are
     void OnWaveChange();
     void UpdateObjectReference();
     void UpdateCamera();

@@ -2,8 +2,10 @@
 
 #include "assets/BattleResources.h"
 #include "battle/BattleSave.h"
+#include "battle/Controller.h"
 #include "battle/Mirror.h"
 #include "battle/actors/Character.h"
+#include "battle/actors/Elements.h"
 #include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
 #include "battle/skills/Skill.h"
@@ -150,13 +152,15 @@ void BattleActorViewer::ChangeActor(TeamId teamId, uint32_t uid) {
     Side& side = SideOf(teamId);
     const bool hadGiant = std::exchange(side.data.giant, TeamData::IsGiant(uid) ? uid : 0) != 0;
     if (hadGiant || side.data.giant) side.activeIndex = 0;
-    if (!side.data.giant) {
-        auto& members = side.data.people.membersOnField;
-        side.activeIndex = std::min(side.activeIndex, int(members.size()));
-        if (size_t(side.activeIndex) == members.size()) members.push_back(uid);
-        else members[size_t(side.activeIndex)] = uid;
-    }
-    LoadTeam(teamId);
+    if (side.data.giant) return LoadTeam(teamId);
+    auto& members = side.data.people.membersOnField;
+    side.activeIndex = std::min(side.activeIndex, int(members.size()));
+    const bool isNew = size_t(side.activeIndex) == members.size();
+    if (isNew) members.push_back(uid);
+    else members[size_t(side.activeIndex)] = uid;
+    if (hadGiant || isNew) return LoadTeam(teamId);
+    ReplaceActiveMember(teamId, uid);
+    LoadLooks();
 }
 
 bool BattleActorViewer::SetActiveActorIndex(TeamId teamId, int index) {
@@ -195,6 +199,27 @@ void BattleActorViewer::LoadTeam(TeamId teamId) {
     LoadLooks();
 }
 
+// The others keep their places, and all that was set on them.
+void BattleActorViewer::ReplaceActiveMember(TeamId teamId, uint32_t uid) {
+    Side& side = SideOf(teamId);
+    const auto data = std::make_shared<Data::PartyMember>();
+    data->character = MakeCharacter(uid, side.activeIndex);
+    for (Model* model : {root->model.get(), root->viewModel.get()}) {
+        Team& team = model->team(teamId);
+        Character* former = team.membersOnField[size_t(side.activeIndex)];
+        auto* member = model->arena.New<Character>(team, former->memberIndex, former->memberId);
+        member->Initialize(data, true);
+        for (auto* list : {&team.members, &team.membersOnField, &team.survivorsOnField, &team.elementsList.front()->owners}) std::ranges::replace(*list, former, member);
+        if (former->elements) *std::ranges::find(team.elementsList, former->elements) = member->CreatePersonalElements();
+        team.controller.UpdateMembersOnField();
+        team.maxMemberSize = Data::CharacterSize::SizeS;
+        for (const Character* each : team.members)
+            if (each && IsValid(each->data->size())) team.maxMemberSize = std::max(team.maxMemberSize, each->data->size());
+        side.changedMembers.insert(member->memberId);
+    }
+    view->modelToViewModel->Initialize();
+}
+
 void BattleActorViewer::LoadLooks() {
     const auto load = [this](uint32_t uid) { view->characterResourceCache->Load(uid, this, [](const auto&) {}); };
     for (const Team* team : view->teams())
@@ -209,8 +234,11 @@ void BattleActorViewer::LoadLooks() {
 
 void BattleActorViewer::CreateActors() {
     if (!hasActors()) view->InitializeForPlay();
-    for (TeamId teamId : Teams)
+    for (TeamId teamId : Teams) {
+        const std::set<int> changed = std::exchange(SideOf(teamId).changedMembers, {});
         if (std::exchange(SideOf(teamId).isChanged, false)) direction().UpdateMembers(teamId, false);
+        else for (int member : changed) direction().UpdateMember(*view->team(teamId).members[size_t(member)]);
+    }
     ChangeState(State::LoadActor);
 }
 
@@ -224,7 +252,10 @@ void BattleActorViewer::OnActorsReady() {
     for (TeamId teamId : Teams) {
         view->hud->UpdateTeam(teamId);
         for (const auto& actor : direction().actorContainer->GetActorsOnField(teamId))
-            if (actor) actor->SetVisible(true);
+            if (actor) {
+                actor->teamSize = view->team(teamId).maxMemberSize;
+                actor->SetVisible(true);
+            }
     }
     actorHandler.UpdateActors();
     ChangeState(State::Idle);

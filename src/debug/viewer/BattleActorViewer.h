@@ -91,7 +91,8 @@ private:
     struct Side {
         TeamData data;
         int activeIndex = 0;
-        bool isChanged = false;  // its actors are still to be made
+        bool isChanged = false;         // its actors are still to be made
+        std::set<int> changedMembers;   // or these alone
     };
     Side& SideOf(TeamId teamId) { return sides[size_t(ToIndex(teamId))]; }
     const Side& SideOf(TeamId teamId) const { return sides[size_t(ToIndex(teamId))]; }
@@ -100,6 +101,7 @@ private:
 
     void ChangeState(State next);
     void LoadTeam(TeamId teamId);
+    void ReplaceActiveMember(TeamId teamId, uint32_t uid);
     void LoadLooks();
     void CreateActors();
     void OnActorsReady();
