@@ -9,6 +9,7 @@
 #include "assets/bundles/BundleNames.h"
 #include "assets/bundles/BundleRecords.h"
 #include "core/DialogManager.h"
+#include "core/FilteredLog.h"
 #include "core/Global.h"
 #include "data/MessageManager.h"
 #include "engine/Clock.h"
@@ -276,6 +277,7 @@ void ResourceSystem::Open(Handle& handle) {
     handle.error = Bundles().Load(handle.name);
     handle.isSuccess = handle.error.empty();
     handle.state = handle.isSuccess ? Handle::State::Loaded : Handle::State::Failed;
+    Debug::Log(LogFilter::Resource, LogLevel::Info, "Opens " + handle.name + (handle.isSuccess ? "" : ": " + handle.error));
     if (handle.isSuccess) Deliver(handle);
 }
 

@@ -1,5 +1,6 @@
 // What the game logs, newest first. A line that is tapped shows its whole text below.
 #include "core/DateTime.h"
+#include "core/FilteredLog.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/Singleton.h"
@@ -7,6 +8,7 @@
 #include "data/StringUtility.h"
 #include "debug/DebugMenu.h"
 #include "engine/Clock.h"
+#include "engine/EnumNames.h"
 #include "engine/LogHistory.h"
 #include "engine/ui/Controls.h"
 #include "scenes/DebugLog.h"
@@ -35,9 +37,11 @@ protected:
                                             [this](int row, int copy) { GetElement(TxtLabel_line_lineText, copy).SetText(WriteShort(*shown[size_t(row)])); });
         for (const auto& [toggle, level] : Toggles)
             if (Toggle* control = GetElement(toggle).GetToggle()) {
-                control->SetOnSilently(level != LogLevel::Info);
+                control->SetOnSilently(level != LogLevel::Info || !std::ranges::all_of(Kinds, Debug::IsDisableFilter));
                 control->onValueChanged.Add(this, [this](bool) { Filter(false); });
             }
+        if (auto* kinds = GetElement(Img_rootObject_kinds).GetComponent<Dropdown>()) kinds->onValueChanged.Add(this, [this](int choice) { TurnKind(choice); });
+        ShowKinds();
         Filter(false);
     }
 
@@ -53,6 +57,25 @@ protected:
 private:
     static constexpr std::pair<uint64_t, LogLevel> Toggles[] = {
         {Tog_rootObject_logToggle, LogLevel::Info}, {Tog_rootObject_warningToggle, LogLevel::Warning}, {Tog_rootObject_errorToggle, LogLevel::Error}};
+
+    // What is logged of some things only while somebody wants to know.
+    static constexpr LogFilter Kinds[] = {LogFilter::Network, LogFilter::Resource, LogFilter::Scene, LogFilter::Sound};
+
+    void TurnKind(int choice) {
+        if (choice < 1) return;
+        const LogFilter kind = Kinds[choice - 1];
+        const bool isWanted = Debug::IsDisableFilter(kind);
+        isWanted ? Debug::EnableFilter(kind) : Debug::DisableFilter(kind);
+        if (Toggle* info = GetElement(Tog_rootObject_logToggle).GetToggle(); info && isWanted) info->SetOn(true);
+        ShowKinds();
+    }
+    void ShowKinds() {
+        auto* list = GetElement(Img_rootObject_kinds).GetComponent<Dropdown>();
+        if (!list) return;
+        list->options = {"Log more"};
+        for (LogFilter kind : Kinds) list->options.push_back(std::string(NameOf(kind)) + (Debug::IsDisableFilter(kind) ? ": off" : ": on"));
+        list->SetValueSilently(0);
+    }
 
     void Filter(bool keepsPlace) {
         shown.clear();

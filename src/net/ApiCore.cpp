@@ -1,5 +1,6 @@
 #include "net/ApiCore.h"
 
+#include "core/FilteredLog.h"
 #include "core/Format.h"
 #include "core/Json.h"
 #include "core/Singleton.h"
@@ -207,6 +208,7 @@ Steps ApiCore::Attempt() {
     }
     const std::string body = GetPOSTDATA();
     if (onSending) onSending(body);
+    const double begin = Clock::RealSeconds();
     const float limit = WebNetwork::Utility::TimeoutLimit().At(retryCount);
     const std::shared_ptr<HttpTransfer> transfer = Singleton<Http>::Instance().Send({host + std::string(type->endpoint.path), body, "application/json"});
     double deadline = Clock::RealSeconds() + limit;
@@ -222,6 +224,7 @@ Steps ApiCore::Attempt() {
     if (!transfer->isDone) SetTimeOutError();
     else if (!transfer->error.empty() || transfer->status != 200) SetFailure(transfer->error);
     else TakeReply(transfer->data);
+    Debug::Log(LogFilter::Network, LogLevel::Info, Format("{0}: {1} after {2} ms", {type->endpoint.path, Result(), std::lround((Clock::RealSeconds() - begin) * 1000)}));
     if (Result() != SUCCESS) LogInfo(ToString());
     else if (type->endpoint.changesPlayer) Guarded("Applying a reply", [this] { ReflectReply(*type, *reply); });
 }

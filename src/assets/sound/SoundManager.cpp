@@ -1,5 +1,6 @@
 #include "assets/sound/SoundManager.h"
 
+#include "core/FilteredLog.h"
 #include "core/SceneObjectSingleton.h"
 #include "data/LocalSave.h"
 #include "engine/Guard.h"
@@ -66,6 +67,7 @@ SoundManager::Play SoundManager::Create(const SOUNDCUE* cue) {
     play->name = cue->cue.View();
     play->category = sheet->category;
     playing.push_back(play);
+    Debug::Log(LogFilter::Sound, LogLevel::Info, "Plays " + play->name);
     return play;
 }
 

@@ -1,6 +1,7 @@
 #include "core/SceneController.h"
 
 #include "assets/ResourceSystem.h"
+#include "core/FilteredLog.h"
 #include "core/Global.h"
 #include "core/Promised.h"
 #include "core/TransitionController.h"
@@ -409,6 +410,7 @@ void SceneController::SetCurrentScene(uint32_t sceneId) {
         ErrorReport::KeyValue::SetString(ErrorReportKey::CurrentScene, script ? script->GetSceneObject()->name : "NONE");
     }
     currentSceneId = sceneId;
+    Debug::Log(LogFilter::Scene, LogLevel::Info, "The screen is " + std::string(GetSceneNameBySceneId(sceneId)));
 }
 
 void SceneController::FinishChange(uint32_t sceneId, const Callback& onFinished) {

@@ -1,4 +1,4 @@
-#include "debug/FilteredLog.h"
+#include "core/FilteredLog.h"
 
 #include "core/Singleton.h"
 #include "core/Unicode.h"

@@ -1,4 +1,5 @@
-// Log lines by what they are about. Each kind is off until a developer wants it, can have a colour, and stays so:
+// Log lines by what they are about. Each kind is off until a developer wants it, can have a colour, and stays so. The log of
+// ./run --tools turns them on and off.
 //
 //     Debug::EnableFilter(LogFilter::Network);
 //     Debug::Log(LogFilter::Network, LogLevel::Info, "sends " + path);
