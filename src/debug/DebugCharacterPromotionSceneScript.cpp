@@ -7,6 +7,7 @@
 #include "data/LocalData.h"
 #include "data/MessageUtility.h"
 #include "data/Temporary.h"
+#include "debug/DebugMenu.h"
 #include "engine/ui/Controls.h"
 #include "scenes/DebugCharacterPromotion.h"
 #include "screens/common/PictureSlot.h"
@@ -60,11 +61,16 @@ protected:
         OnClick(Btn_Content_ItemNode, [this, uids](int copy) { Pick(uids[size_t(copy)]); });
         OnClick(Btn_uiDebugCharacterPromotion_Show, [this] { ShowPanels(true); });
         OnClick(Btn_Menu_Close, [this] { ShowPanels(false); });
-        OnClick(Btn_Menu_Start, [this] { Leave(SCENES::CharacterPromotion); });
+        OnClick(Btn_Menu_Start, [this] {
+            KeepPicked();
+            ShowPanels(false);
+            Global::transitionController().ChangeScene(SCENES::CharacterPromotion);
+        });
         OnClick(Btn_Menu_Home, [this] {
             picked = 0;
+            KeepPicked();
             Global::sceneController().LoadOutGameCommon();
-            Leave(SCENES::Home);
+            LeaveTool();
         });
         for (size_t i = 0; i < std::size(Places); ++i) {
             Hear(Places[i].x, [this, i](std::string_view text) { Change(i, Parse<int32_t>(text), &Figure::x); });
@@ -116,12 +122,10 @@ private:
         picture->SetLocalScale({scale, scale, scale});
     }
 
-    void Leave(uint32_t sceneId) {
+    void KeepPicked() const {
         auto& list = Data::LocalData::Instance().temporary->characterPromotionList;
         list.clear();
         if (picked) list.emplace_back(Data::CharacterPromotion::MakeRecord(Accessor::CharacterPromotion[picked]));
-        ShowPanels(false);
-        Global::transitionController().ChangeScene(sceneId);
     }
 
     uint32_t picked = 0;

@@ -16,7 +16,7 @@ protected:
 // The way back from what lies over a screen: a button, and the back key while somebody holds it for that button.
 void AddWayBack(UISceneBase& screen, uint64_t button, std::function<void()> goBack);
 
-// From a tool to the home screen; to the title while nobody has signed in.
+// From a tool to the home screen; to the title while nobody has signed in, or while a battle waits.
 void LeaveTool();
 
 }  // namespace Orvane

@@ -1,8 +1,11 @@
+#include "battle/BattleSave.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/Singleton.h"
 #include "core/TransitionController.h"
+#include "data/LocalData.h"
 #include "debug/DebugMenu.h"
+#include "debug/DeveloperStart.h"
 #include "debug/battle/BattleCheater.h"
 #include "engine/LogHistory.h"
 #include "engine/draw/Pictures.h"
@@ -39,6 +42,9 @@ constexpr struct Tool {
     {"Stories", "Read any of them at once", SCENES::TestScenario},
 };
 
+// The title forgets whose game it was, but not the key.
+bool IsSignedIn() { return !GlobalData::Instance().auth_key.empty() && !Data::LocalData::Instance().characters.IsEmpty(); }
+
 }  // namespace
 
 class DebugMenuSceneScript : public UISceneBase {
@@ -53,6 +59,10 @@ protected:
         AddWayBack(*this, Btn_Menu_Close, [this] { Close(); });
     }
 
+    void OnUpdate() override {
+        if (flow && !flow.Advance()) flow = {};
+    }
+
 private:
     void Close() {
         backKey.reset();
@@ -60,12 +70,26 @@ private:
     }
 
     void Open(const Tool& tool) {
+        if (tool.opens == Opens::Instead) {
+            flow = Lead(tool.sceneId);
+            return;
+        }
         Close();
-        if (tool.opens == Opens::Over) Global::sceneController().LoadSceneAdditiveAutoUnload(tool.sceneId);
-        else Global::transitionController().ChangeScene(tool.sceneId);
+        Global::sceneController().LoadSceneAdditiveAutoUnload(tool.sceneId);
+    }
+
+    // Before anybody has signed in, the texts are still to come.
+    Steps Lead(uint32_t toSceneId) {
+        if (!IsSignedIn()) {
+            auto connected = DeveloperStart::Connect();
+            co_yield connected;
+        }
+        Close();
+        Global::transitionController().ChangeScene(toSceneId);
     }
 
     std::shared_ptr<void> backKey;
+    Steps flow;
 };
 SCENE_SCRIPT(DebugMenuSceneScript);
 
@@ -76,7 +100,10 @@ void AddWayBack(UISceneBase& screen, uint64_t button, std::function<void()> goBa
     });
 }
 
-void LeaveTool() { Global::transitionController().ChangeScene(GlobalData::Instance().auth_key.empty() ? SCENES::Title : SCENES::HomeNavi); }
+void LeaveTool() {
+    if (IsSignedIn() && !Global::battleSaveData().CanResume()) Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    else Global::transitionController().ResetScene(SCENES::Title);  // which offers the battle again
+}
 
 void DebugMenuButton::OnCreate() {
     Singleton<LogHistory>::Instance();  // listens from now on
@@ -85,9 +112,9 @@ void DebugMenuButton::OnCreate() {
     SceneObject& button = canvas.AddChild("Button");
     button.Place([](Placement& place) {
         place.hasRect = true;
-        place.anchorMin = place.anchorMax = place.pivot = {0, 0.5f};
-        place.position = {4, 0};
-        place.sizeDelta = {64, 64};
+        place.anchorMin = place.anchorMax = place.pivot = {1, 0.5f};  // where few screens have something
+        place.position = {-4, -140};
+        place.sizeDelta = {48, 64};
     });
     Image& picture = button.Add<Image>();
     picture.sprite = GetPicture("icon/settings");

@@ -77,6 +77,10 @@ protected:
         });
         OnClick(Btn_Buttons_debugButton24, [this] { SendToAll(); });
         OnClick(Btn_Buttons_debugButton31, [this] { NotifyHere(); });
+        OnClick(Btn_Log_clearButton, [this] {
+            text.clear();
+            GetElement(Txt_Viewport_message).SetText("");
+        });
         OnClick(Btn_Buttons_returnButton, LeaveTool);
     }
 

@@ -21,14 +21,19 @@
 namespace Orvane {
 
 Steps DeveloperStart::Connect() {
-    WebApiServerInitializer service;
-    service.Initialize();
-    while (service.state == WebApiServerInitializer::State::Running) co_yield nextFrame;
-    if (!service.isOnline()) co_return;
-    Global::downloadManager().InitializeResourceSystem({});
-    while (!Global::resourceSystem().isReady) co_yield nextFrame;
-    Accessor::Reload(Accessor::LoadType::AssetBundle);
-    while (!Accessor::IsLoadComplete()) co_yield nextFrame;
+    if (!Global::resourceSystem().isReady) {
+        WebApiServerInitializer service;
+        service.Initialize();
+        while (service.state == WebApiServerInitializer::State::Running) co_yield nextFrame;
+        if (service.isOnline()) {
+            Global::downloadManager().InitializeResourceSystem({});
+            while (!Global::resourceSystem().isReady) co_yield nextFrame;
+            Accessor::Reload(Accessor::LoadType::AssetBundle);
+            while (!Accessor::IsLoadComplete()) co_yield nextFrame;
+        }
+    }
+    MessageUtility::LoadAfterDownload();
+    while (!MessageUtility::IsLoadComplete()) co_yield nextFrame;
 }
 
 namespace {
@@ -43,8 +48,6 @@ void PlayStory() {
 Steps Enter() {
     auto connected = DeveloperStart::Connect();
     co_yield connected;
-    MessageUtility::LoadAfterDownload();
-    while (!MessageUtility::IsLoadComplete()) co_yield nextFrame;
     if (!Setting("dummy_battle").empty()) {
         TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);
     } else {

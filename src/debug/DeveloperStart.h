@@ -8,7 +8,8 @@ namespace Orvane::DeveloperStart {
 
 bool Begin();  // false: neither was asked for
 
-// Brings all that is downloaded, as the title does it, without asking anybody. Offline, the resource system isn't ready afterwards.
+// Brings all that is downloaded, and its texts, as the title does it, without asking anybody. Offline, the resource system isn't ready
+// afterwards.
 Steps Connect();
 
 }  // namespace Orvane::DeveloperStart

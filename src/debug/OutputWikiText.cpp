@@ -4,7 +4,6 @@
 #include "core/Global.h"
 #include "data/EffectDescription.h"
 #include "data/ItemUtility.h"
-#include "data/MessageUtility.h"
 #include "data/Symbol.h"
 #include "debug/DeveloperStart.h"
 #include "engine/Files.h"
@@ -147,8 +146,6 @@ Steps Export(std::string folder) {
     auto connected = DeveloperStart::Connect();
     co_yield connected;
     if (!Global::resourceSystem().isReady) throw std::runtime_error("the server cannot be reached");
-    MessageUtility::LoadAfterDownload();
-    while (!MessageUtility::IsLoadComplete()) co_yield nextFrame;
     for (auto* save : {SaveSkills, SaveQuestMissions, SaveSymbols, SaveReverseRushes, SaveItems}) save(folder);
 }
 

@@ -139,6 +139,12 @@ TEST_F(BattleToolsTest, WhatIsTypedHoldsInTheModelAndOnTheScreen) {
     expect(1800, 360, 5000, 5000);
     play.Tap(Btn_statusController_Revert);
     expect(1250, 250, 3000, 3000);
+    for (const char* much : {"2147483647", "-2147483648"}) {
+        Write(Img_value_valueField, 1, much);
+        play.Tap(Btn_statusController_Apply);
+    }
+    play.Tap(Btn_statusController_RevertAll);
+    expect(1250, 250, 3000, 3000);
     play.Back();
 
     Open("Elements");
@@ -186,6 +192,16 @@ TEST_F(BattleToolsTest, SkillsAreLockedForThePlayerAndForcedOnEnemies) {
     play.Tap(Tog_skillRows_skill, 0);
     EXPECT_EQ(Enemy(0).actionParameterCalculators->skillDataModifiers.entries.size(), modifiers);
     EXPECT_EQ(Enemy(0).status->effects().skillModifiable, nullptr);
+}
+
+TEST_F(BattleToolsTest, WhoeverLeavesForAnotherToolFindsTheBattleAgain) {
+    Begin(Data::Battle::Quest(86, {Wave({30000100}, 60)}, 0));
+    play.Tap(Btn_menuObject_Tools);
+    play.Tap("Introductions");
+    play.IsAt(SCENES::DebugCharacterPromotion);
+    play.Tap("Home");
+    play.IsAt(SCENES::Title);
+    EXPECT_TRUE(Global::battleSaveData().CanResume());
 }
 
 // What the cheats do stands in the table, like all that skills do.

@@ -2,25 +2,30 @@
 
 #include "Play.h"
 #include "core/Global.h"
-#include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "engine/Log.h"
 #include "engine/ui/Controls.h"
-#include "scenes/DebugMenu.h"
 #include "tables/Scenes.h"
 
 namespace Orvane {
 
-TEST(DebugMenu, LiesOverAnyScreenAndLeadsToTheTools) {
-    using namespace UIElement::DebugMenu;
-    Play play;
-    play.ComeHome();
-    SceneObject& button = play.client->world.GetLastingScene().AddRoot("Tools");
-    button.Add<DebugMenuButton>();
-    play.Frames(2);
-    auto press = [&] {
-        button.GetBelow<Button>()->onClick();
+struct DebugMenuTest : testing::Test {
+    DebugMenuTest() {
+        play.ComeHome();
+        button = &play.client->world.GetLastingScene().AddRoot("Tools");
+        button->Add<DebugMenuButton>();
+        play.Frames(2);
+    }
+    void press() {
+        button->GetBelow<Button>()->onClick();
         play.Sees("Introductions");
-    };
+    }
+
+    Play play;
+    SceneObject* button;
+};
+
+TEST_F(DebugMenuTest, LiesOverAnyScreenAndLeadsToTheTools) {
     press();
     play.Picture("tools");
     play.Back();
@@ -34,14 +39,34 @@ TEST(DebugMenu, LiesOverAnyScreenAndLeadsToTheTools) {
     play.Sees("x......");
     play.Tap("is missing");
     play.Picture("tools-log");
+    play.Tap("Log more");
+    play.Tap("Scene: off");
+    press();  // over the log
+    play.Tap("Log");
     play.Tap("Close");
     play.SeesNot("x......");
     press();
     play.GoTo(SCENES::Camp);
     play.SeesNot("Introductions");
     press();
+    play.Tap("Log");
+    play.Sees("The screen is Camp");
+    play.Back();
+    press();
     play.Tap("Introductions");
     play.IsAt(SCENES::DebugCharacterPromotion);
+}
+
+// Where nobody has signed in yet, or no more.
+TEST_F(DebugMenuTest, LeadsFromTheTitleAndBackToIt) {
+    Global::transitionController().ResetScene(SCENES::Title);
+    play.IsAt(SCENES::Title);
+    press();
+    play.Tap("Introductions");
+    play.IsAt(SCENES::DebugCharacterPromotion);
+    play.Sees("The Night Traveller");
+    play.Tap("Home");
+    play.IsAt(SCENES::Title);
 }
 
 }  // namespace Orvane

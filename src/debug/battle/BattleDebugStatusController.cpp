@@ -16,6 +16,7 @@ namespace {
 using namespace UIElement::DebugBattleCheat;
 
 constexpr int Values = 5;  // HP, attack, defence, agility, element power
+constexpr int32_t Most = 10'000'000;  // with more, sums of damage would not fit their numbers
 constexpr StatusType GetType(int i) { return StatusType(i + 1); }
 
 class BattleDebugStatusController final : public BattlePage {
@@ -64,7 +65,7 @@ private:
         const std::string text = GetField(i) ? GetField(i)->GetText() : "";
         int32_t value = 0;
         const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-        return error == std::errc() && end == text.data() + text.size() ? value : 0;
+        return error == std::errc() && end == text.data() + text.size() ? std::clamp(value, 0, Most) : 0;
     }
 
     void Choose(int place) {

@@ -1,6 +1,5 @@
 // The viewer's screen: on each side who stands there and all that they can do, below them the pace and a few switches.
 // While something plays, only the battle is seen.
-#include "assets/ResourceSystem.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "battle/skills/Skill.h"
@@ -74,10 +73,8 @@ private:
     // --- Its begin
 
     Steps Start() {
-        if (!Global::resourceSystem().isReady) {
-            auto connected = DeveloperStart::Connect();
-            co_yield connected;
-        }
+        auto connected = DeveloperStart::Connect();
+        co_yield connected;
         Global::sceneController().UnloadOutGameCommon();
         for (uint32_t sceneId : {SCENES::BattleUI, SCENES::IconSet, SCENES::SkillDetail}) sceneLoader.LoadSceneAdditive(sceneId);
         while (sceneLoader.isLoading()) co_yield nextFrame;
