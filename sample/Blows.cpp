@@ -68,8 +68,13 @@ std::vector<Blow> GetBlows(const Fight& fight, const std::vector<Blow>& own, int
                 const double a = one.GetStrength(), b = other.GetStrength();
                 return (a <= reach) != (b <= reach) ? b <= reach : a <= reach ? a < b : a > b;
             };
+            auto isFree = [&](const Member& one) {
+                return std::ranges::none_of(fight.duels, [&](const Fight::Duel& duel) {
+                    return duel.side != plan.side && duel.target == one.fighter->number && duel.start <= plan.time && plan.time < duel.end;
+                });
+            };
             for (Member& one : rivals)
-                if (one.fighter->isTarget && one.health > 0 && (!target || isWorse(*target, one))) target = &one;
+                if (one.fighter->isTarget && one.health > 0 && isFree(one) && (!target || isWorse(*target, one))) target = &one;
             if (!target) continue;
             blow.target = target->fighter->number;
             if (target->fighter->isGiant) {

@@ -29,6 +29,12 @@ struct Fight {
     uint64_t id = 0;  // its chance
     int64_t start = 0, end = 0;
     std::array<std::vector<Fighter>, 2> sides{};
+    struct Duel {
+        int32_t side = 0;  // of whom the player fights: nobody else does meanwhile
+        uint32_t target = 0;
+        int64_t start = 0, end = 0;
+    };
+    std::vector<Duel> duels{};
 };
 
 struct Blow {

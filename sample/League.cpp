@@ -5,12 +5,14 @@
 #include "engine/Random.h"
 #include "net/api/Rod.h"
 #include "sample/Courses.h"
+#include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "sample/GuildWar.h"
 #include "sample/League.h"
 #include "sample/Rivals.h"
 #include "sample/Tables.h"
+#include "tables/Achievement.h"
 #include "tables/Item.h"
 #include "tables/Rod.h"
 
@@ -18,8 +20,7 @@ namespace Orvane::Sample {
 namespace {
 
 constexpr int32_t PartySize = 8, Attacks = 3;
-constexpr int64_t FightTime = 15 * 60;
-constexpr uint32_t Event = 1;
+constexpr int64_t FightTime = Hour, Forever = std::numeric_limits<int64_t>::max();
 
 // What is left of whom, by their numbers; of everybody else all.
 using Wounds = Map<int32_t, int32_t>;
@@ -30,12 +31,18 @@ struct LeagueStrike {
     int32_t damage = 0, cost = 0;
     Wounds own{}, rival{};
 };
+struct LeagueDuel {
+    uint32_t target = 0;
+    int64_t start = 0, end = 0;
+};
 // What the player brings into a match, and does there.
 struct LeagueEntry {
     int64_t schedule = 0;
     int32_t guild = 0;
-    NwoRodParty attack, defense;  // as they stood when the guilds were matched
+    std::vector<uint32_t> team;   // of the guild,
+    NwoRodParty attack, defense;  // and both parties, as they stood when the guilds were matched
     std::vector<LeagueStrike> strikes;
+    std::vector<LeagueDuel> duels;  // also those that came to nothing
 };
 struct PastMatch {
     int64_t schedule = 0;
@@ -46,12 +53,14 @@ struct LeagueDeeds {
     std::vector<PastMatch> past;       // what those before have brought the guild
     int64_t foughtIn = 0;              // the match of the battle under way
     NwoRodPartyBase parties{1, 2, 1, 2, true};
-    int32_t attackSide = 1, defenseSide = 1;
+    uint32_t flagsOf = 0;  // the event from which both parties have theirs
     Map<uint32_t, int32_t> priorities;  // of the guild's defenders
     int64_t told = 0;                   // the last match whose end the player has heard of
     int64_t saidUntil = 0;              // in the guild's room
     Map<uint32_t, int32_t> practice;    // what is left of those with whom the player has practised
-    uint32_t victories = 0, points = 0, mostPoints = 0;
+    uint32_t victories = 0, points = 0;
+    uint32_t mostFelled = 0, mostHeld = 0, mostPoints = 0;       // in one match
+    uint32_t bestAttacks = 0, bestDefences = 0, bestMatches = 0;  // how often the best of the guild
 };
 
 }  // namespace
@@ -59,9 +68,11 @@ struct LeagueDeeds {
 
 namespace Orvane {
 RECORD(Sample::LeagueStrike, time, target, damage, cost, own, rival);
-RECORD(Sample::LeagueEntry, schedule, guild, attack, defense, strikes);
+RECORD(Sample::LeagueDuel, target, start, end);
+RECORD(Sample::LeagueEntry, schedule, guild, team, attack, defense, strikes, duels);
 RECORD(Sample::PastMatch, schedule, guild, gain);
-RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, attackSide, defenseSide, priorities, told, saidUntil, practice, victories, points, mostPoints);
+RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, flagsOf, priorities, told, saidUntil, practice, victories, points, mostFelled, mostHeld,
+       mostPoints, bestAttacks, bestDefences, bestMatches);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -79,6 +90,17 @@ std::vector<Phase> GetMatchPhases(int64_t schedule) {
     std::vector<Phase> phases = GetPhases(Mode::League, (schedule - round) / 2);
     std::erase_if(phases, [&](const Phase& phase) { return phase.round != round; });
     return phases;
+}
+
+// Each season has its own, and flags of its own.
+uint32_t GetEvent(int64_t season) { return 1 + uint32_t(season % int64_t(Rows(Accessor::RodEvent).size())); }
+uint32_t GetEvent(const Phase& phase) { return GetEvent(phase.season); }
+std::vector<uint32_t> GetFlags(uint32_t event) {
+    std::vector<uint32_t> flags;
+    const auto& sets = Rows(Accessor::RodBattleBonusSet);
+    for (uint32_t flag : sets[std::ptrdiff_t(Row(Accessor::RodEvent, event).battleBonusSet)].bonus)
+        if (flag) flags.push_back(flag);
+    return flags;
 }
 
 int32_t GetOwnGuild(const Player& player) {
@@ -106,6 +128,9 @@ struct LeagueMember {
     int32_t strikes = 0, felled = 0, defended = 0, lost = 0;
     int64_t fightsUntil = 0;
     uint32_t striker = 0;
+
+    int32_t CountHeld() const { return std::max(0, defended * PartySize - lost); }  // who still stood after an attack
+    int32_t CountPoints() const { return felled + CountHeld(); }
 };
 struct LeagueGuild {
     int32_t id = 0;
@@ -153,35 +178,59 @@ NwoRodParty ToLeagueParty(const NwoAntParty& source) {
     return party;
 }
 
+// Whoever defends cannot attack, and each side needs somebody who can.
+void LeaveDefenders(const Player& player, NwoParty& attack, const NwoParty& defence) {
+    auto getLine = [&](const NwoPartyMember& member) {
+        const auto unit = std::ranges::find(player.state.char_list, member.user_character_id, &NwoCharacter::id);
+        return member.user_character_id && unit != player.state.char_list.end() ? unit->char_id / 100 : 0;
+    };
+    std::set<int32_t> defenders{0};
+    for (const auto* side : {&defence.law, &defence.chaos})
+        for (const NwoPartyMember& member : *side) defenders.insert(getLine(member));
+    bool isBlocked = false;
+    for (auto* side : {&attack.law, &attack.chaos}) {
+        size_t left = side->size();
+        for (NwoPartyMember& member : *side)
+            if (defenders.contains(getLine(member))) member = {.number = member.number, .restore_info = {}}, --left;
+        isBlocked |= left == 0;
+    }
+    if (isBlocked) attack.law.clear(), attack.chaos.clear();
+}
+
 // The player's own, as it stands now.
 NwoRodParty MakeOwnLeagueParty(const Player& player, bool isAttack) {
     const LeagueDeeds& deeds = deedsOf(player);
-    const auto source = std::ranges::find(player.state.party_list, isAttack ? deeds.parties.attack_party_number : deeds.parties.defense_party_number, &NwoParty::party_number);
-    NwoRodParty party = ToLeagueParty(source == player.state.party_list.end() ? NwoAntParty() : MakeOwnParty(player, *source));
-    party.start_side_priority = isAttack ? deeds.attackSide : deeds.defenseSide;
+    auto find = [&](int32_t number) {
+        const auto party = std::ranges::find(player.state.party_list, number, &NwoParty::party_number);
+        return party == player.state.party_list.end() ? NwoParty() : *party;
+    };
+    NwoParty source = find(isAttack ? deeds.parties.attack_party_number : deeds.parties.defense_party_number);
+    if (isAttack) LeaveDefenders(player, source, find(deeds.parties.defense_party_number));
+    NwoRodParty party = ToLeagueParty(MakeOwnParty(player, source));
     party.bonus_flag = isAttack ? deeds.parties.attack_party_bonus : deeds.parties.defense_party_bonus;
     return party;
 }
 
 // Guilds that many people like do not bring more of them.
-std::vector<uint32_t> GetTeam(const Player& player, int32_t guild, int64_t time) {
+std::vector<uint32_t> GetTeam(const Player& player, int32_t guild, int64_t time, bool hasPlayer) {
     std::vector<uint32_t> members = GetGuild(player, guild, time).members;
+    if (!hasPlayer) std::erase(members, Self(player));
     const auto self = std::ranges::find(members, Self(player));
     if (self - members.begin() >= PeopleOfAGuild && self != members.end()) std::iter_swap(self, members.begin() + PeopleOfAGuild - 1);
     if (members.size() > PeopleOfAGuild) members.resize(PeopleOfAGuild);
     return members;
 }
 
-// As it stood when matching began, whoever has come and gone since. Without a match: as it stands now.
+// As they are when the guilds are matched: whoever comes or goes later changes nothing. Without a match, and before: as they are now.
 LeagueGuild Gather(const Player& player, int32_t id, int64_t schedule = 0) {
     LeagueGuild guild{.id = id, .members = {}};
     const LeagueEntry* entry = FindEntry(deedsOf(player), schedule);
-    const bool isOpen = schedule == 0 || (schedule == GetSchedule(GetPhaseNow()) && GetPhaseNow().kind == Phase::Preparation);
-    const int64_t time = schedule ? std::min(Now(), GetMatchPhases(schedule).at(0).end) : Now();
-    for (uint32_t number : GetTeam(player, id, time)) {
+    const int64_t matching = schedule ? GetMatchPhases(schedule).at(0).end : Forever;
+    const bool hasPlayer = entry ? entry->guild == id : Now() < matching, isKnown = entry && hasPlayer && !entry->team.empty();
+    for (uint32_t number : isKnown ? entry->team : GetTeam(player, id, std::min(Now(), matching), hasPlayer)) {
         if (number != Self(player)) {
             guild.members.push_back({.number = number, .strength = GetWarStrength(player, 0, number), .attack = {}, .defense = {}});
-        } else if (entry ? entry->guild == id : isOpen) {
+        } else {
             const NwoRodParty attack = entry ? entry->attack : MakeOwnLeagueParty(player, true), defense = entry ? entry->defense : MakeOwnLeagueParty(player, false);
             guild.members.push_back({.number = number, .strength = defense.strength_value, .attack = {CountUnits(attack)}, .defense = {CountUnits(defense)}});
         }
@@ -198,6 +247,8 @@ LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int6
     if (battle == phases.end() || time < battle->start) return match;
     const bool isMirrored = match.rival.id < match.own.id;
     Fight fight{.id = Draw(schedule, std::min(match.own.id, match.rival.id), 17), .start = battle->start, .end = battle->end};
+    if (const LeagueEntry* entry = FindEntry(deedsOf(player), schedule); entry && entry->guild == guild)
+        for (const auto& [target, start, end] : entry->duels) fight.duels.push_back({.side = !isMirrored, .target = target, .start = start, .end = end});
     for (const auto& [from, side] : {std::pair(&match.own, isMirrored), {&match.rival, !isMirrored}})
         for (const LeagueMember& member : from->members) {
             fight.sides[side].push_back({.number = member.number, .strength = member.strength, .strikes = member.number == Self(player) ? 0 : Attacks, .isTarget = false});
@@ -224,7 +275,7 @@ LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int6
         striker->attack.health -= blow.cost;
         if (entry && blow.striker == Self(player))
             for (const LeagueStrike& strike : entry->strikes)
-                if (strike.time == blow.time && !strike.own.empty()) striker->attack.wounds = strike.own, target->defense.wounds = strike.rival;
+                if (strike.time == blow.time && strike.target == blow.target && !strike.own.empty()) striker->attack.wounds = strike.own, target->defense.wounds = strike.rival;
         told.attack.after = striker->attack;
         told.defense.after = target->defense;
         told.felled = told.defense.before.CountStanding() - told.defense.after.CountStanding();
@@ -244,8 +295,6 @@ LeagueMember& FindMember(LeagueGuild& guild, uint32_t number) {
 }
 
 // --- Places
-
-constexpr int64_t Forever = std::numeric_limits<int64_t>::max();
 
 int32_t GetGain(const LeagueMatch& match) {
     constexpr int32_t OfAPoint = 60, OfAVictory = 2000, OfADraw = 1000;
@@ -305,7 +354,60 @@ bool TakesPart(const Player& player, int32_t guild) {
     return GetGuild(player, guild).members.size() >= Row(Accessor::RodConstant, RODCONSTANT::EntryConditionMemberCount).value;
 }
 
+// --- What it brings
+
+// Whoever has done the most of something; none: nobody has.
+template <class Value>
+const LeagueMember* FindBest(const LeagueGuild& guild, Value value) {
+    const auto best = std::ranges::max_element(guild.members, {}, value);
+    return best != guild.members.end() && std::invoke(value, *best) > 0 ? &*best : nullptr;
+}
+
+constexpr auto Felled = &LeagueMember::felled;
+constexpr auto Held = &LeagueMember::CountHeld, Points = &LeagueMember::CountPoints;
+
+uint32_t GetMedals(const LeagueEntry& entry) {
+    constexpr uint32_t OfAnAttack = 5;
+    return OfAnAttack * uint32_t(entry.strikes.size() + 1);
+}
+
+// In the player's record, once a match is paid.
+void Close(Player& player, LeagueDeeds& deeds, const LeagueEntry& entry, const LeagueMatch& match) {
+    deeds.told = entry.schedule;
+    if (match.own.points > match.rival.points) {
+        ++deeds.victories;
+        Count(player, ACHIEVEMENTCATEGORY::RodWinGroup);
+    }
+    const auto own = std::ranges::find(match.own.members, Self(player), &LeagueMember::number);
+    if (own == match.own.members.end()) return;
+    deeds.points += uint32_t(own->CountPoints());
+    deeds.mostFelled = std::max(deeds.mostFelled, uint32_t(own->felled));
+    deeds.mostHeld = std::max(deeds.mostHeld, uint32_t(own->CountHeld()));
+    deeds.mostPoints = std::max(deeds.mostPoints, uint32_t(own->CountPoints()));
+    deeds.bestAttacks += FindBest(match.own, Felled) == &*own;
+    deeds.bestDefences += FindBest(match.own, Held) == &*own;
+    deeds.bestMatches += FindBest(match.own, Points) == &*own;
+}
+
+// The first match in which the player has struck and whose end they have not heard of. There is time for it before the next one.
+const LeagueEntry* FindReward(const LeagueDeeds& deeds) {
+    const Phase now = GetPhaseNow();
+    const auto found = std::ranges::find_if(deeds.entries, [&](const LeagueEntry& entry) {
+        return !entry.strikes.empty() && entry.schedule > deeds.told && entry.schedule < GetSchedule(now);
+    });
+    return now.kind == Phase::Preparation && found != deeds.entries.end() ? &*found : nullptr;
+}
+
 // --- What the player brings
+
+// Flags that the season no longer has are exchanged for others.
+void KeepFlags(LeagueDeeds& deeds, uint32_t event) {
+    const std::vector<uint32_t> flags = GetFlags(event);
+    NwoRodPartyBase& parties = deeds.parties;
+    for (const auto& [own, other] : {std::pair(&parties.attack_party_bonus, &parties.defense_party_bonus), {&parties.defense_party_bonus, &parties.attack_party_bonus}})
+        if (std::ranges::count(flags, *own) == 0)
+            if (const auto free = std::ranges::find_if(flags, [&](uint32_t flag) { return flag != *other; }); free != flags.end()) *own = *free;
+}
 
 // Parties go into a match as they stand when the guilds are matched: what changes later counts in the next one. Whoever was away
 // meanwhile has changed nothing.
@@ -316,18 +418,24 @@ void EnterMatches(Player& player) {
     const int32_t guild = GetOwnGuild(player);
     if (!guild) return;
     const Phase now = GetPhaseNow();
+    KeepFlags(deeds, GetEvent(now));
     const int64_t last = GetSchedule(now) - (now.kind == Phase::Preparation), known = deeds.entries.empty() ? 0 : deeds.entries.back().schedule;
     for (int64_t schedule = std::max(known, last - Seen) + 1; schedule <= last; ++schedule) {
         const int64_t matching = GetMatchPhases(schedule).at(0).end;
         const bool isNew = std::ranges::any_of(GetDeeds(player), [&](const GuildDeeds& known) { return known.guild == guild && known.joinedAt > matching; });
         if (isNew || !TakesPart(player, guild)) continue;
         player.UpdateStrengths();
-        deeds.entries.push_back({schedule, guild, MakeOwnLeagueParty(player, true), MakeOwnLeagueParty(player, false), {}});
+        deeds.entries.push_back({schedule, guild, GetTeam(player, guild, matching, true), MakeOwnLeagueParty(player, true), MakeOwnLeagueParty(player, false), {}, {}});
         deeds.practice.clear();
     }
     while (!deeds.entries.empty() && deeds.entries.front().schedule <= last - Seen) {
         const LeagueEntry& first = deeds.entries.front();
-        deeds.past.push_back({first.schedule, first.guild, GetGain(GetMatch(player, first.schedule, first.guild, Forever))});
+        const LeagueMatch match = GetMatch(player, first.schedule, first.guild, Forever);
+        if (!first.strikes.empty() && first.schedule > deeds.told) {  // the player has not come for it
+            SendPresent(player, ITEMSTACKEXCHANGE::GuildMedal, GetMedals(first), "Both guilds have paid. This is your share.");
+            Close(player, deeds, first, match);
+        }
+        deeds.past.push_back({first.schedule, first.guild, GetGain(match)});
         deeds.entries.erase(deeds.entries.begin());
     }
     if (deeds.past.size() > Counted) deeds.past.erase(deeds.past.begin(), deeds.past.end() - Counted);
@@ -345,7 +453,8 @@ NwoRodParty TellParty(const Player& player, int64_t schedule, uint32_t number, c
     NwoRodParty party;
     if (number != Self(player)) {
         party = ToLeagueParty(MakeRivalParty(GetPerson(number)));
-        party.bonus_flag = uint32_t(1 + Draw(number) % 4);
+        const std::vector<uint32_t> flags = GetFlags(GetEvent(schedule ? GetMatchPhases(schedule).front() : GetPhaseNow()));
+        party.bonus_flag = flags.at(Draw(number) % flags.size());
     } else if (const LeagueEntry* entry = FindEntry(deedsOf(player), schedule)) {
         party = isAttack ? entry->attack : entry->defense;
     } else {
@@ -389,8 +498,8 @@ NwoRodGuildMember TellMember(const Player& player, int64_t schedule, const Leagu
     told.user_rank = isSelf ? player.state.user_data.rank : person.rank;
     told.avator_character_id = isSelf ? GetPicture(player) : int32_t(person.units.at(0).unit);
     told.last_login_at = int32_t(isSelf ? Now() : person.GetLastLogin());
-    told.attack_party = TellParty(player, schedule, member.number, member.attack, true);
-    told.defense_party = TellParty(player, schedule, member.number, member.defense, false);
+    if (member.attack.size) told.attack_party = TellParty(player, schedule, member.number, member.attack, true);
+    if (member.defense.size) told.defense_party = TellParty(player, schedule, member.number, member.defense, false);
     told.remaining_attack_count = std::max(0, Attacks - member.strikes);
     told.attack_defeat_point = member.felled;
     told.defense_count = member.defended;
@@ -399,8 +508,10 @@ NwoRodGuildMember TellMember(const Player& player, int64_t schedule, const Leagu
     told.user_id_in_battle = member.striker;
     told.unlock_date = member.fightsUntil;
     told.defense_selection = true;
-    told.attack_party_sort_priority = told.defense_party_sort_priority = int32_t(place) + 1;
+    constexpr int32_t BehindThem = 1000;
+    told.attack_party_sort_priority = int32_t(place) + 1;
     if (const int32_t* priority = deedsOf(player).priorities.Find(member.number)) told.defense_priority = *priority;
+    told.defense_party_sort_priority = told.defense_priority ? told.defense_priority : BehindThem + int32_t(place);
     return told;
 }
 
@@ -445,45 +556,36 @@ NwoRodResult TellResult(const Player& player, int64_t schedule, int32_t guild) {
     return result;
 }
 
-// --- What it brings
-
-NwoRodMVPInfo GetBest(const Player& player, const LeagueGuild& guild, uint32_t type, int32_t LeagueMember::*value) {
-    const auto best = std::ranges::max_element(guild.members, {}, value);
+template <class Value>
+NwoRodMVPInfo TellBest(const Player& player, const LeagueGuild& guild, uint32_t type, Value value) {
     NwoRodMVPInfo told;
     told.type = type;
-    if (best == guild.members.end()) return told;
-    told.name = best->number == Self(player) ? player.state.user_data.name : GetPerson(best->number).name;
-    told.point = uint32_t((*best).*value);
+    if (const LeagueMember* best = FindBest(guild, value)) {
+        told.name = best->number == Self(player) ? player.state.user_data.name : GetPerson(best->number).name;
+        told.point = uint32_t(std::invoke(value, *best));
+    }
     return told;
 }
 
-// The last match in which the player has struck, once it is over and until that has been told.
-const LeagueEntry* FindReward(const LeagueDeeds& deeds) {
-    const LeagueEntry* found = nullptr;
-    for (const LeagueEntry& entry : deeds.entries)
-        if (!entry.strikes.empty() && entry.schedule > deeds.told && entry.schedule < GetSchedule(GetPhaseNow())) found = &entry;
-    return found;
-}
-
 void TellReward(Player& player, ApiRodEventinfo::Response& reply) {
-    constexpr uint32_t MedalsOfAnAttack = 5;
     LeagueDeeds& deeds = Deeds(player);
     const LeagueEntry* entry = FindReward(deeds);
     if (!entry) return;
-    const int64_t schedule = deeds.told = entry->schedule;
-    LeagueMatch match = GetMatch(player, schedule, entry->guild, Forever);
+    const int64_t schedule = entry->schedule;
+    const LeagueMatch match = GetMatch(player, schedule, entry->guild, Forever);
     NwoRodRewardResult& reward = reply.replace.reward_result;
     reply.replace.reward_result.present = true;
     reward.result = TellResult(player, schedule, entry->guild);
     const auto own = std::ranges::find(match.own.members, Self(player), &LeagueMember::number);
     if (own != match.own.members.end()) {
-        reward.defeat_count = reward.attack_point = reward.total_point = uint32_t(own->felled);
-        reward.defense_point = uint32_t(std::max(0, own->defended * PartySize - own->lost));
+        reward.defeat_count = reward.attack_point = uint32_t(own->felled);
+        reward.defense_point = uint32_t(own->CountHeld());
+        reward.total_point = uint32_t(own->CountPoints());
     }
-    reward.attack_mvp = GetBest(player, match.own, 1, &LeagueMember::felled);
-    reward.defense_mvp = GetBest(player, match.own, 2, &LeagueMember::defended);
-    reward.total_mvp = GetBest(player, match.own, 3, &LeagueMember::felled);
-    reward.reward_num = MedalsOfAnAttack * uint32_t(entry->strikes.size() + 1);
+    reward.attack_mvp = TellBest(player, match.own, 1, Felled);
+    reward.defense_mvp = TellBest(player, match.own, 2, Held);
+    reward.total_mvp = TellBest(player, match.own, 3, Points);
+    reward.reward_num = GetMedals(*entry);
     const Place before = FindGuild(RankGuilds(player, entry->guild, schedule), entry->guild), after = FindGuild(RankGuilds(player, entry->guild, schedule + 1), entry->guild);
     reward.prev_rank = uint32_t(before.rank);
     reward.post_rank = uint32_t(after.rank);
@@ -496,13 +598,12 @@ void TellReward(Player& player, ApiRodEventinfo::Response& reply) {
     reply.insert.present = reply.update.present = true;
     reply.insert.insert_item_list = std::move(gains.newItems);
     reply.update.update_item_list = std::move(gains.items);
-    deeds.victories += match.own.points > match.rival.points;
-    deeds.points += reward.total_point;
-    deeds.mostPoints = std::max(deeds.mostPoints, reward.total_point);
+    Close(player, deeds, *entry, match);
 }
 
 template <class Api>
-int32_t CheckGuild(const Player& player) {
+int32_t CheckGuild(Player& player) {
+    EnterMatches(player);
     const int32_t guild = GetOwnGuild(player);
     if (!guild) Refuse(Api::ERROR_NOT_AFFILIATION, "You are in no guild yet.");
     return guild;
@@ -559,11 +660,14 @@ void TellPractice(Player& player, int32_t guild, List<NwoRodGuildMember>& member
 
 }  // namespace
 
-NwoRodNotice GetLeagueNotice(const Player& player) {
-    const Phase phase = GetPhaseNow();
-    NwoRodNotice notice;
-    notice.event_id = Event;
-    notice.event_state = phase.kind == Phase::Preparation ? 1 : phase.kind == Phase::Matching ? 2 : phase.kind == Phase::Battle ? 3 : 4;
+static int32_t TellPhase(const Phase& phase) { return phase.kind == Phase::Preparation ? 1 : phase.kind == Phase::Matching ? 2 : phase.kind == Phase::Battle ? 3 : 4; }
+
+Maybe<NwoRodNotice> GetLeagueNotice(const Player& player) {
+    constexpr int32_t OpensAt = 15;
+    Maybe<NwoRodNotice> notice;
+    notice.present = player.state.user_data.rank >= OpensAt;
+    notice.event_id = GetEvent(GetPhaseNow());
+    notice.event_state = TellPhase(GetPhaseNow());
     notice.is_receiptable_reward = FindReward(deedsOf(player)) != nullptr;
     return notice;
 }
@@ -586,14 +690,17 @@ static const Feature league([](Game& game) {
     });
     game.On<ApiRodEventinfo>([](Player* player, ApiRodEventinfo::Response& reply) {
         TellReward(*player, reply);
-        const LeagueDeeds& deeds = Deeds(*player);
+        LeagueDeeds& deeds = Deeds(*player);
         const Phase now = GetPhaseNow();
         const int64_t schedule = GetSchedule(now);
         const std::vector<Phase> phases = GetMatchPhases(schedule);
         auto& replace = reply.replace;
         replace.present = replace.event_info.present = true;
-        replace.event_info = NwoRodEventInfo{.event_id = Event, .schedule_id = uint32_t(schedule), .event_state = GetLeagueNotice(*player).event_state,
-                                             .state_finished_at = now.end, .start_date = phases.front().start, .end_date = phases.back().end};
+        replace.event_info = NwoRodEventInfo{.event_id = GetEvent(now), .schedule_id = uint32_t(schedule), .event_state = TellPhase(now),
+                                             .state_finished_at = now.end, .start_date = phases.front().start, .end_date = phases.back().end,
+                                             .bonus_change_date = GetPhases(Mode::League, now.season).back().end};
+        const uint32_t before = std::exchange(deeds.flagsOf, GetEvent(now));
+        replace.bonus_set_changed = before && before != deeds.flagsOf;
         replace.party_info = deeds.parties;
         replace.previous_schedule_id = uint32_t(schedule - 1);
         const int32_t guild = GetOwnGuild(*player);
@@ -608,37 +715,42 @@ static const Feature league([](Game& game) {
         reply.replace.present = true;
         reply.replace.victory_count = deeds.victories;
         reply.replace.gain_point = deeds.points;
-        reply.replace.max_attack_point = reply.replace.max_total_point = deeds.mostPoints;
+        reply.replace.attack_mvp_count = deeds.bestAttacks;
+        reply.replace.defense_mvp_count = deeds.bestDefences;
+        reply.replace.total_mvp_count = deeds.bestMatches;
+        reply.replace.max_attack_point = deeds.mostFelled;
+        reply.replace.max_defense_point = deeds.mostHeld;
+        reply.replace.max_total_point = deeds.mostPoints;
     });
     game.On<ApiRodPreviousresult>([](Player* player, const ApiRodPreviousresult::Request& request, ApiRodPreviousresult::Response& reply) {
         const int32_t guild = CheckGuild<ApiRodPreviousresult>(*player);
         const int64_t now = GetSchedule(GetPhaseNow()), wanted = request.schedule_id ? int64_t(request.schedule_id) : now - 1;
-        if (wanted < now - 2 || wanted > now) throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (wanted < now - 2 || wanted >= now) throw Refusal{ApiCore::ERROR_VALIDATION};
         reply.replace.present = true;
         reply.replace.result = TellResult(*player, wanted, guild);
     });
     game.On<ApiRodPartyset>([](Player* player, const ApiRodPartyset::Request& request, ApiRodPartyset::Response& reply) {
         using Api = ApiRodPartyset;
         const NwoRodPartyBase& wanted = request.update_party_info;
-        auto find = [&](int32_t number) -> const NwoParty& {
+        auto find = [&](int32_t number) -> NwoParty& {
             const auto party = std::ranges::find(player->state.party_list, number, &NwoParty::party_number);
             if (party == player->state.party_list.end()) Refuse(Api::ERROR_NONEEXIST_PARTY_NUMBER, "This party does not exist.");
             return *party;
         };
         if (wanted.attack_party_number == wanted.defense_party_number) Refuse(Api::ERROR_DUPLICATED_PARTY_NUMBER, "Nobody defends with the party that attacks.");
-        const NwoParty &attack = find(wanted.attack_party_number), &defense = find(wanted.defense_party_number);
+        NwoParty &attack = find(wanted.attack_party_number), &defense = find(wanted.defense_party_number);
         if (wanted.attack_party_bonus && wanted.attack_party_bonus == wanted.defense_party_bonus) Refuse(Api::ERROR_DUPLICATED_BONUS, "One flag cannot stand in two places.");
         LeagueDeeds& deeds = Deeds(*player);
         deeds.parties = wanted;
-        deeds.parties.valid_attack_party = true;
-        deeds.attackSide = request.attack_party_start_side_priority;
-        deeds.defenseSide = request.defense_party_start_side_priority;
+        deeds.parties.valid_attack_party = CountUnits(MakeOwnLeagueParty(*player, true)) > 0;
+        for (const auto& [party, side] : {std::pair(&attack, request.attack_party_start_side_priority), {&defense, request.defense_party_start_side_priority}})
+            if (side == 1 || side == 2) party->side_priority = side;  // else as it is
         player->state.using_party_number_rod_attack = wanted.attack_party_number;
         player->state.using_party_number_rod_defence = wanted.defense_party_number;
         reply.replace.present = reply.update.present = true;
         reply.replace.using_party_number_rod_attack = wanted.attack_party_number;
         reply.replace.using_party_number_rod_defence = wanted.defense_party_number;
-        reply.replace.valid_attack_party = true;
+        reply.replace.valid_attack_party = deeds.parties.valid_attack_party;
         reply.update.attack_party_info = attack;
         reply.update.defense_party_info = defense;
     });
@@ -677,25 +789,30 @@ static const Feature league([](Game& game) {
         player->LeaveOpenBattle();
         LeagueDeeds& deeds = Deeds(*player);
         const int64_t schedule = GetSchedule(GetPhaseNow());
-        const LeagueEntry* entry = FindEntry(deeds, schedule);
+        LeagueEntry* entry = FindEntry(deeds, schedule);
         if (!entry || entry->guild != guild) Refuse(Api::ERROR_ATTACK_PARTY_NOT_EXIST, "You joined after the guilds had been matched.\nThe next match is yours, too.");
         LeagueMatch match = GetMatch(*player, schedule, guild, Now());
         const LeagueMember &target = FindMember(match.rival, request.target_user_id), &self = FindMember(match.own, Self(*player));
         if (target.defense.health <= 0) Refuse(Api::ERROR_TARGET_BEEN_ANNIHILATED, "This party has fallen already.");
         if (target.fightsUntil) Refuse(Api::ERROR_ANOTHER_MEMBER_ATTACKED, "Somebody else is fighting them.");
-        if (!self.attack.size) Refuse(Api::ERROR_ATTACK_PARTY_NOT_EXIST, "Your attack party was empty when the guilds were matched.");
+        if (!self.attack.size) Refuse(Api::ERROR_ATTACK_PARTY_NOT_EXIST, "Nobody in your party could attack when the guilds were matched.");
         if (self.attack.health <= 0) Refuse(Api::ERROR_OWN_BEEN_ANNIHILATED, "Your party has fallen.");
         if (entry->strikes.size() >= size_t(Attacks)) Refuse(Api::ERROR_NOT_REMAIN_ATTACK_COUNT, "You have no attacks left.");
+        const NwoRodParty own = TellParty(*player, schedule, self.number, self.attack, true);
+        const auto& first = request.start_side_priority == 2 ? own.chaos : own.law;
+        if (std::ranges::none_of(first, [](const NwoRodPartyMember& member) { return member.character.present && member.hp != 0; }))
+            Refuse(Api::ERROR_START_ARMY_BEEN_ANNIHILATED, "Nobody stands on this side any more.\nLet the other one begin.");
         const auto key = int32_t(RandomBetween(1, 1000000000));
         player->Begin({.type = BattleType::Rod, .id = target.number, .key = key});
         deeds.foughtIn = schedule;
+        entry->duels.push_back({target.number, Now(), Now() + FightTime});
         reply.replace.present = true;
-        reply.replace.own_party = TellParty(*player, schedule, self.number, self.attack, true);
+        reply.replace.own_party = own;
         reply.replace.own_party.start_side_priority = request.start_side_priority;
         reply.replace.opponent_party = TellParty(*player, schedule, target.number, target.defense, false);
         reply.replace.encrypt_key = key;
         reply.replace.expired_at = std::min(Now() + FightTime, GetPhaseNow().end);
-        reply.replace.event_id = Event;
+        reply.replace.event_id = GetEvent(GetPhaseNow());
     });
     // What began in time counts for its match, also when the report comes later, until that match has been paid.
     struct Attack {
@@ -708,6 +825,7 @@ static const Feature league([](Game& game) {
         const auto battle = player.End(BattleType::Rod, opponent);
         LeagueEntry* entry = FindEntry(deeds, deeds.foughtIn);
         if (!battle || !entry || entry->schedule <= deeds.told) Refuse(ApiRodBattlefinish::ERROR_TIME_LIMIT_EXPIRED, "This battle is over already.");
+        if (!entry->duels.empty()) entry->duels.back().end = std::min(entry->duels.back().end, Now());
         const std::vector<Phase> phases = GetMatchPhases(entry->schedule);
         return Attack{*battle, *entry, std::min(Now(), std::ranges::find(phases, Phase::Battle, &Phase::kind)->end - 1)};
     };
@@ -720,6 +838,7 @@ static const Feature league([](Game& game) {
         const LeagueMember target = FindMember(before.rival, battle.id), self = FindMember(before.own, Self(*player));
         constexpr int32_t Drawn = 1;  // whoever withdraws takes everybody home who still stands
         const auto [own, rival] = Settle(self.attack, target.defense, request.withdraw ? Drawn : request.result_type, request.log, battle.key);
+        Count(*player, ACHIEVEMENTCATEGORY::RodBattleAttackGroup);
         entry.strikes.push_back({time, battle.id, target.defense.health - rival.health, self.attack.health - own.health, own.wounds, rival.wounds});
         LeagueMatch after = GetMatch(*player, schedule, guild, time);
         auto& replace = reply.replace;
@@ -737,8 +856,9 @@ static const Feature league([](Game& game) {
     game.On<ApiRodBattlelog>([](Player* player, const ApiRodBattlelog::Request& request, ApiRodBattlelog::Response& reply) {
         constexpr size_t PageSize = 20;
         enum { All, Attack, Defense };
-        const int32_t guild = GetOwnGuild(*player);
         const int64_t now = GetSchedule(GetPhaseNow()), schedule = request.schedule_id ? int64_t(request.schedule_id) : now;
+        const LeagueEntry* entry = FindEntry(Deeds(*player), schedule);  // perhaps with another guild
+        const int32_t guild = entry && entry->guild == request.guild_id ? entry->guild : GetOwnGuild(*player);
         if (!guild || request.page < 0 || schedule < now - 2 || schedule > now) throw Refusal{ApiCore::ERROR_VALIDATION};
         LeagueMatch match = GetMatch(*player, schedule, guild, Now());
         std::erase_if(match.blows, [&](const LeagueBlow& told) { return request.battle_type != All && (request.battle_type == Attack) != (told.blow.side == 0); });

@@ -6,7 +6,7 @@
 namespace Orvane::Sample {
 
 struct Player;
-NwoRodNotice GetLeagueNotice(const Player& player);
+Maybe<NwoRodNotice> GetLeagueNotice(const Player& player);  // none until their rank opens it
 bool IsBeingMatched(const Player& player, int32_t guild);  // and takes nobody in
 
 }  // namespace Orvane::Sample

@@ -54,7 +54,7 @@ struct Guild {
     };
     std::vector<Applicant> applicants;  // only where the player leads
 };
-Guild GetGuild(const Player& player, int32_t number, int64_t time = Now());
+Guild GetGuild(const Player& player, int32_t number, int64_t time = Now());  // who belonged to it then
 std::vector<Guild> GetGuildsOf(const Player& player, uint32_t person);  // as that person sees them
 
 // What a player has to do with a guild, and did there.

@@ -144,6 +144,72 @@ TEST_F(SampleLeague, CountsWhatBeganInTimeByThoseWhoFell) {
     EXPECT_FALSE(finish.response->replace.opponent_member_info.defense_party.is_extermination);
 }
 
+// Whoever looks in only while others are matched hears of the last match before the next one.
+TEST_F(SampleLeague, KeepsThePayUntilThereIsTimeForIt) {
+    JoinGuild();
+    Go(Phase::Battle);
+    ApiRodGuildmatchinginfo match;
+    ASSERT_EQ(Send(match), 0);
+    const uint32_t target = match.response->replace.opponent_guild.guild_member_list.at(0).user_id;
+    ApiRodBattlestart start;
+    start.request = {.target_user_id = target, .start_side_priority = 1};
+    ASSERT_EQ(Send(start), 0);
+    ApiRodBattlefinish finish;
+    finish.request.opponent_user_id = int32_t(target);
+    ASSERT_EQ(Send(finish), 0);
+    Go(Phase::Matching);
+    EXPECT_FALSE(Look().replace.reward_result.present);
+    Go(Phase::Preparation);
+    EXPECT_EQ(Look().replace.reward_result.reward_num, 10u);
+    ApiRodRecord record;
+    ASSERT_EQ(Send(record), 0);
+    EXPECT_GE(record.response->replace.max_attack_point, finish.response->replace.defeat_count_add);
+    EXPECT_GE(record.response->replace.gain_point, record.response->replace.max_attack_point);
+}
+
+// People come and go each week, but nobody leaves a match that is being fought, nor one that has been.
+TEST_F(SampleLeague, KeepsWhoWasMatched) {
+    JoinGuild();
+    auto list = [this](int64_t time) {
+        Clock::StopAt(time);
+        ApiRodGuildmatchinginfo match;
+        EXPECT_EQ(Send(match), 0);
+        std::vector<uint32_t> members;
+        for (const auto* guild : {&match.response->replace.guild, &match.response->replace.opponent_guild})
+            for (const NwoRodGuildMember& member : guild->guild_member_list) members.push_back(member.user_id);
+        return members;
+    };
+    for (int matches = 0; matches < 12; ++matches) {
+        Go(Phase::Battle, 1);
+        const Phase battle = Sample::GetPhase(Mode::League, Clock::UnixSeconds());
+        const auto before = list(battle.start + 1);
+        EXPECT_EQ(list(battle.end - 1), before);
+    }
+}
+
+TEST_F(SampleLeague, HasOtherFlagsEachSeason) {
+    JoinGuild();
+    const uint32_t event = Look().replace.event_info.event_id;
+    Clock::Advance(6 * Sample::Day);
+    const auto next = Look();
+    EXPECT_NE(next.replace.event_info.event_id, event);
+    EXPECT_TRUE(next.replace.bonus_set_changed);
+    EXPECT_NE(next.replace.party_info.attack_party_bonus, next.replace.party_info.defense_party_bonus);
+    EXPECT_FALSE(Look().replace.bonus_set_changed);
+}
+
+// A party begins with the side that the player has chosen, also when its members change later.
+TEST_F(SampleLeague, KeepsTheSideThatBegins) {
+    ApiRodPartyset set;
+    set.request.update_party_info = NwoRodPartyBase{1, 2, 1, 2};
+    set.request.attack_party_start_side_priority = 2;
+    for (int times = 0; times < 2; ++times) {
+        ASSERT_EQ(Send(set), 0);
+        EXPECT_EQ(set.response->update.attack_party_info.side_priority, 2);
+        set.request.attack_party_start_side_priority = 0;  // as the editor of parties sends it
+    }
+}
+
 TEST_F(SampleLeague, LetsNobodyJoinAGuildThatIsBeingMatched) {
     Go(Phase::Matching);
     ApiGuildParticipate join;
