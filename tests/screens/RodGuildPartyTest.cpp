@@ -111,6 +111,7 @@ TEST_F(RodGuildParty, ShowsAllAndOneMoreClosely) {
     play.Back();
     play.Wait(0.5f);
     play.Tap(Btn_uiRODPartySet01_Btni, 0);
+    play.Tap(Btn_uiRODPartySet01_Btni, 1);  // too late
     play.Wait(1.5f);
     play.Picture("guild-detail");
     play.Sees("9,000");

@@ -82,10 +82,17 @@ TEST(RodPlay, PractisesAmongFriends) {
     play.Wait(1);
     play.Picture("league-lobby");
     play.Tap("Mock Battle");
-    play.Sees("10/10");
+    play.Sees("9/9");
     play.Wait(1);
     play.Picture("practice");
-    play.Tap(UIElement::RodTop::Btn_RodTemplates_uiRODPartySet01, 0);
+    play.Tap(UIElement::RodTop::Btn_uiRODPartySet01_Btni, 2000);  // the player's own party
+    play.Wait(1.5f);
+    play.Picture("practice-party");
+    play.SeesNot("9/9");
+    play.Back();
+    play.Sees("9/9");
+    play.Wait(1);
+    play.Tap(UIElement::RodTop::Btn_RodTemplates_uiRODPartySet01, 1000);
     play.Wait(1);
     play.Picture("practice-prebattle");
     play.Tap(UIElement::RodPreBattle::Btn_uiRODBattleStandby01_BtnBattleStart);
@@ -98,7 +105,7 @@ TEST(RodPlay, PractisesAmongFriends) {
         LeaveResult(play);
         return Global::sceneController().currentSceneId == SCENES::RodTop;
     }, 8000)) << play.Screen();
-    play.Sees("10/10");
+    play.Sees("9/9");
     play.Wait(1);
     play.Picture("practice-back");
     play.Tap("Reset");

@@ -370,6 +370,7 @@ void Result::FinishRod() {
                     break;
                 case Api::ERROR_TIME_LIMIT_EXPIRED: OpenDialog(CommonDialogType::ButtonClose, 8031, 8032); break;
                 case Api::ERROR_NOT_AFFILIATION: OpenDialog(CommonDialogType::ButtonOk, 8057, 8058); break;
+                default: apiOnError = std::make_shared<Api>(done);
             }
         }, OnGivenUp());
     }

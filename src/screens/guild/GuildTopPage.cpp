@@ -11,9 +11,7 @@
 #include "screens/guild/GuildManagerSceneScript.h"
 #include "screens/guild/GuildView.h"
 #include "screens/home/HomeMissionDialogSceneScript.h"
-#include "screens/quest/QuestChecks.h"
 #include "tables/Scenes.h"
-#include "tables/System.h"
 #include "tables/UI.h"
 #include "ui/event/OutOfUse.h"
 #include "ui/widgets/Converters.h"
@@ -144,7 +142,7 @@ void GuildTopPage::CreateGuild() {
 void GuildTopPage::OpenLeague() {
     const auto league = LocalData::Instance().rodNotice;
     if (league && league->event_state != 0) Global::transitionController().ChangeSceneForBackToCurrent(SCENES::RodTop);
-    else QuestUtility::ShowNotSystemReleasedDialog(SYSTEMRELEASEFLAG::ReleaseGuild);
+    else Tell(MsgId::UIRodMaintenanceTitle, MsgId::UIRodMaintenanceMessage);
 }
 
 void GuildTopPage::OpenMissions() {

@@ -27,7 +27,9 @@ void GuildPartyPartsMain::OnOpen() {
     if (!attackList) {
         auto make = [this](uint64_t view, uint64_t content, RodPartyList::Side side) {
             auto list = std::make_shared<RodPartyList>(screen, Party, RodPartyList::Place{view, content}, side);
-            list->onDetail = [this](const RodPartyRow& row) { screen.ShowDetail({row.member, row.isAttack}); };
+            list->onDetail = [this](const RodPartyRow& row) {
+                if (IsShow()) screen.ShowDetail({row.member, row.isAttack});
+            };
             return list;
         };
         attackList = make(ScrRect_Panelbg_Scrollpanel, VLayout_Viewport_Content, RodPartyList::Own);

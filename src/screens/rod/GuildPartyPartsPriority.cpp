@@ -19,7 +19,7 @@ GuildPartyPartsPriority::GuildPartyPartsPriority(RodGuildPartySceneScript& scree
     OnClick(Btn_Panelpriority_BtnRESET, [this](int copy) { Apply(copy, &RodDefenceOrder::Reset); });
     OnClick(Btn_uiRODDialogPriority01_BtnDECIDE, [this] { Save(); });
     OnClick(Btn_uiRODPartySet01_Btni, [this](int copy) {
-        const int index = copy >= FirstPanel ? list->GetListIndex(copy - FirstPanel) : -1;
+        const int index = copy >= FirstPanel && IsShow() ? list->GetListIndex(copy - FirstPanel) : -1;
         if (index >= 0 && size_t(index) < order->places.size()) this->screen.ShowDetail({order->places[size_t(index)].member, false});
     });
 }
@@ -71,7 +71,7 @@ void GuildPartyPartsPriority::Save() {
     Global::networkManager().Connect(api, this, [this, places = order->places](ApiRodDefensepriority& done) {
         if (done.Result() != ApiCore::SUCCESS) return false;
         for (const auto& [member, priority] : places) member->defense_priority = priority;
-        screen.ChangeState(RodGuildPartySceneScript::State::Main);
+        if (IsShow()) screen.ChangeState(RodGuildPartySceneScript::State::Main);  // else the player has gone on
         return true;
     });
 }

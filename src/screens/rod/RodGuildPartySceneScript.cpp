@@ -101,7 +101,7 @@ UIPartsBase* Self::GetPart(State of) const {
 }
 
 void Self::ChangeState(State next) {
-    if (next == State::Detail) before = state;
+    if (next == State::Detail && state != next) before = state;
     UIPartsBase* leaving = GetPart(state);
     state = next;
     // A party takes the whole screen.

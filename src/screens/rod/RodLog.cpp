@@ -86,10 +86,6 @@ private:
         if (!known) member->user_name = model.GetGuildMemberName(userId);  // they have left since
         NwoRodParty party = isAttacker ? battle.attack_party : battle.defense_party;
         const auto& defeated = isAttacker ? battle.attack_defeated_numbers : battle.defense_defeated_numbers;
-        constexpr int SideSize = 4;
-        for (const auto& [side, first] : {std::pair(&party.law, 0), {&party.chaos, SideSize}})
-            for (NwoRodPartyMember& one : *side)
-                if (std::ranges::count(defeated, one.number + first)) one.hp = 0;
         Data::Complete(party);
         (isAttacker ? member->attack_party : member->defense_party) = party;
 
@@ -103,6 +99,7 @@ private:
         }
         RodPartyRow row(member, isAttacker, guild ? guild->info.leader_id : -1);
         row.canBeSeen = false;
+        for (size_t place = 0; place < row.wasDown.size(); ++place) row.wasDown[place] = std::ranges::count(defeated, int(place) + 1) > 0;
         panel->Show(row, !isOwnGuild);
     }
 

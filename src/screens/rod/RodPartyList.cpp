@@ -129,7 +129,7 @@ void RodPartyPanel::ShowPlace(int place, const RodPartyRow& row, bool isOpponent
 
     icon->SetActive(isThere);
     get(ids.secret).SetActive(isSecret || (isThere && row.isHidden));
-    get(ids.defeat).SetActive(isFallen);
+    get(ids.defeat).SetActive(isFallen && !row.wasDown[size_t(place)]);
     get(ids.gauge).SetActive(isThere || isSecret);
     get(ids.gauge).PlayAnimation(isOpponent ? "Opponent" : "My");
     get(ids.gaugeFill).SetGauge(isSecret || !isThere || member->hp < 0 || total <= 0 ? 1 : float(member->hp) / float(total));
@@ -142,7 +142,7 @@ void RodPartyPanel::ShowPlace(int place, const RodPartyRow& row, bool isOpponent
     icon->SetSpecialIcon();
     icon->SetRodSpecialIcon();
     icon->SetBonusFlagEffect(row.GetParty().bonus_flag);
-    icon->SetIntalactable(!isFallen);
+    icon->SetIntalactable(!isFallen && !row.wasDown[size_t(place)]);
 }
 
 // --- All of them

@@ -52,6 +52,7 @@ struct RodPartyRow {
     bool isLeader, isOwn;                       // the guild's leader, who may hide it; the player
     std::shared_ptr<const Data::Party> units;   // none: there is no such party
     std::array<int32_t, 8> totalHp{};           // of law, then of chaos
+    std::array<bool, 8> wasDown{};              // they had fallen before what the row tells of
     std::optional<int32_t> count;               // attacks that are left, or defences; none: a hyphen
     int defeats = 0;                            // marks, at most three
     Target target = Target::No;                 // the player may strike it now

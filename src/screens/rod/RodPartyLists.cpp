@@ -39,7 +39,7 @@ public:
 
     void Update(float deltaTime) override {
         sinceLook += deltaTime;
-        if (model.GetPhase() != RodPhase::Battle) return;
+        if (model.GetPhase() != RodPhase::Battle || match.isPreviousResultMode) return;
         GetElement(Btn_uiRODBrigadeParty01_BtnUpdate).SetButtonInteractable(CanLook());
         if (!model.requestViewUpdate || !CanLook() || Global::transitionController().IsActiveConnecting()) return;
         sinceLook = 0;

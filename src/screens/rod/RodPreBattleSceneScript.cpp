@@ -98,13 +98,15 @@ void RodPreBattleSceneScript::OnInitialize() {
 void RodPreBattleSceneScript::Begin(Match newMatch, std::function<void()> onClosed) {
     match = std::move(newMatch);
     tellClosed = std::move(onClosed);
+    auto stands = [&](ArmyId side) {
+        return std::ranges::any_of(GetSide(match.player->attack_party, side), [](const NwoRodPartyMember& member) { return member.character.present && member.hp != 0; });
+    };
     firstSide = GetFirstSide(match.player->attack_party);
+    if (!stands(firstSide)) firstSide = ToOppositeSide(firstSide);
     if (auto* phase = RodBattlePhase::Instance(); phase && !match.isMock) phase->isPreBattle = true;
     Show(Own, firstSide);
     Show(Rival, GetFirstSide(match.enemy->defense_party));
-    const auto& behind = GetSide(match.player->attack_party, ToOppositeSide(firstSide));
-    const bool canBegin = std::ranges::any_of(behind, [](const NwoRodPartyMember& member) { return member.character.present && member.hp != 0; });
-    GetElement(Btn_uiRODBattleStandby01_BtnChangeset).SetButtonInteractable(canBegin);
+    GetElement(Btn_uiRODBattleStandby01_BtnChangeset).SetButtonInteractable(stands(ToOppositeSide(firstSide)));
     GetElement(Txt_AttackCountBforeSet_CountBforeText).SetNumberToText(match.player->remaining_attack_count);
     panel->Open();
 }

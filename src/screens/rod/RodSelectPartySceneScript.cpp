@@ -186,14 +186,15 @@ void RodSelectPartySceneScript::ChooseFlag(bool isAttack) {
 }
 
 void RodSelectPartySceneScript::Edit(bool isAttack) {
-    Data::LocalData& player = Global::localData();
-    const UsedParty& edited = isAttack ? *attack : *defence;
-    player.rodPartyBase = std::make_shared<NwoRodPartyBase>(NwoRodPartyBase{attack->number(), defence->number(), attack->flag(), defence->flag()});
-    player.rodBonusFlag = edited.flag();
-    player.temporary->selectedRodParty = edited.number();
-    player.temporary->isAttackParty = isAttack;
-    Save(this, [](bool isSaved) {
-        if (isSaved) Global::transitionController().ChangeSceneForBackToCurrent(SCENES::EditParty);
+    Save(this, [this, isAttack](bool isSaved) {
+        if (!isSaved) return;
+        Data::LocalData& player = Global::localData();
+        const UsedParty& edited = isAttack ? *attack : *defence;
+        player.rodPartyBase = std::make_shared<NwoRodPartyBase>(NwoRodPartyBase{attack->number(), defence->number(), attack->flag(), defence->flag()});
+        player.rodBonusFlag = edited.flag();
+        player.temporary->selectedRodParty = edited.number();
+        player.temporary->isAttackParty = isAttack;
+        Global::transitionController().ChangeSceneForBackToCurrent(SCENES::EditParty);
     });
 }
 

@@ -64,6 +64,7 @@ protected:
             api, this,
             [this, goBack](ApiGuildInfo& done) {
                 if (done.Result() != ApiCore::SUCCESS) return false;
+                if (!IsShow()) return true;  // the player has gone on
                 if (!done.response->replace.guild_data.present) {
                     goBack();
                     return true;

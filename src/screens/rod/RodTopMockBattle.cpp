@@ -86,7 +86,7 @@ private:
         GetElement(TxtLabel_TextSet_TextSurvival).SetMessageId(MsgId::UIRodBattlePhaseSurvaival, {{"num", standing}, {"max", all}});
         GetElement(TxtLabel_TextSet_TextResurrection).SetText("");
         if (!list) {
-            list = std::make_shared<RodPartyList>(lobby, Party, RodPartyList::Place{ScrRect_Panelbg_Scrollpanel, VLayout_Viewport_Content2}, RodPartyList::Own);
+            list = std::make_shared<RodPartyList>(lobby, Party, RodPartyList::Place{ScrRect_Panelbg_Scrollpanel, VLayout_Viewport_Content2}, RodPartyList::Opponent);
             list->onChosen = [this](const RodPartyRow& row) { Choose(row); };
             list->onDetail = [this](const RodPartyRow& row) { ShowMore({.member = row.member, .isAttack = false, .isEnemy = true}); };
         }
@@ -110,7 +110,9 @@ private:
     void ShowMore(RodShownParty party) {
         if (!party.member || RodGuildPartySceneScript::IsOpened()) return;
         lobby.ChangeState(State::None);
-        RodGuildPartySceneScript::OpenPartyInfo(std::move(party), &lobby, [&lobby = lobby] { lobby.ChangeState(State::MockBattle); });
+        RodGuildPartySceneScript::OpenPartyInfo(std::move(party), &lobby, [&lobby = lobby] {
+            if (lobby.GetNextState() == State::None) lobby.ChangeState(State::MockBattle);
+        });
     }
 
     RodTopSceneScript& lobby;  // owns it
@@ -173,6 +175,15 @@ private:
     }
 };
 
+// One party is looked at more closely.
+class StateMockParty : public MockState {
+public:
+    using MockState::MockState;
+    void OnEnd() override { RodGuildPartySceneScript::CloseGuildParty(); }
+    bool OnUIEvent(UIEvent&) override { return true; }
+    void OnBackEvent() override { RodGuildPartySceneScript::GoBack(); }
+};
+
 class StateMockPreBattleMain : public MockState {
 public:
     using MockState::MockState;
@@ -194,6 +205,7 @@ void AddRodMockBattle(RodTopSceneScript& lobby) {
     lobby.AddParts<MockBattlePage>(Parts::MockBattle);
     lobby.AddState<StateMockBattle>(State::MockBattle, {Parts::Chat, Parts::MockBattleHeader});
     lobby.AddState<StateMockBattleMain>(State::MockBattleMain, {Parts::Chat, Parts::MockBattle, Parts::MockBattleHeader});
+    lobby.AddState<StateMockParty>(State::None, {});
     lobby.AddState<StateMockPreBattleMain>(State::MockPreBattleMain, {Parts::Chat, Parts::MockBattleHeader});
 }
 

@@ -6,6 +6,7 @@
 #include "core/MsgId.h"
 #include "core/SceneController.h"
 #include "data/DataItem.h"
+#include "data/GeneralUtility.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
@@ -129,6 +130,8 @@ protected:
         GetElement(Txt_Medals_Count).SetNumberToText(medals ? (*medals)->num : 0, true);
         if (std::exchange(isFilled, true)) return;
         IconSetSceneScript::Show(GetElement(Node_Medals_Icon), 0, std::make_shared<Data::DataItem>(ITEMSTACKEXCHANGE::GuildMedal, 0));
+        if (auto* icons = IconSetSceneScript::Find())
+            if (IconSet* medal = icons->FindIcon(SceneId, 0)) medal->GetItemIcon().SetHasNumActive(false, -1);  // it stands beside it
         const auto& list = lobby.rodInfo.bannerList;
         GetElement(Btn_EventSet_Banner).SetActive(!list.empty());
         if (!list.empty()) banners.RegisterBanner(Btn_EventSet_Banner, Img_EventSet_Banner, UISceneBase::OriginalObject)->RequestLoad(list.front());
@@ -212,8 +215,9 @@ void RodTopPartsHeader::ShowPeriod() {
         GetElement(Txt_uiRODHeader01_Period).SetMessageId(MsgId::UIRodTopHeaderStateFinish);
         return;
     }
-    if (countdown.Show(Txt_uiRODHeader01_Period, lobby.rodInfo.eventInfo.state_finished_at)) isPhaseOver = true;
-    if (isPhaseOver) lobby.TellLeagueMoved();
+    const int64_t end = lobby.rodInfo.eventInfo.state_finished_at;
+    countdown.Show(Txt_uiRODHeader01_Period, end);
+    if (end && GeneralUtility::HasPassed(end)) lobby.TellLeagueMoved();  // perhaps while the lobby was on its way
 }
 
 void RodTopPartsHeader::Update(float deltaTime) {

@@ -27,7 +27,6 @@ private:
 
     RodTopSceneScript& lobby;
     PeriodCountdown countdown;
-    bool isPhaseOver = false;
 };
 
 }  // namespace Orvane

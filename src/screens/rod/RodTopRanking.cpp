@@ -58,6 +58,7 @@ protected:
         GetElement(Txt_List_Nobody).SetActive(false);
         list->SetItemNum(0);
         tab = Tab::Top;
+        isConnecting = false;  // what was asked at an earlier visit counts no more
         Ask(0, isSeason);
     }
 
@@ -75,12 +76,14 @@ private:
     void Ask(int offset, bool ofSeason, std::function<void(int count)> arrived = {}) {
         if (isConnecting) return;
         isConnecting = true;
+        const int number = ++asked;
         ApiRodRanking api;
         api.request = {offset, ofSeason};
         Global::networkManager().Connect(
             api, this,
-            [this, offset, ofSeason, arrived](ApiRodRanking& done) {
+            [this, number, offset, ofSeason, arrived](ApiRodRanking& done) {
                 if (done.Result() != ApiCore::SUCCESS) return false;
+                if (number != asked) return true;
                 isConnecting = false;
                 const ApiRodRanking::Replace& reply = done.response->replace;
                 if (offset == 0) top.clear(), aroundMe.clear();
@@ -92,7 +95,9 @@ private:
                 else ShowTab(tab);
                 return true;
             },
-            [this] { isConnecting = false; });
+            [this, number] {
+                if (number == asked) isConnecting = false;
+            });
     }
 
     void AskForMore(int offset, std::function<void(int count)> arrived) {
@@ -146,6 +151,7 @@ private:
     bool isSeason;  // in place of the league's own points
     int seasonBattleNumber = 0;
     std::shared_ptr<UIListView> list;  // from the first opening on
+    int asked = 0;
     bool isConnecting = false;
 };
 

@@ -125,7 +125,6 @@ void RodTopSceneScript::AddState(State state, std::shared_ptr<UIStateBase> objec
 void RodTopSceneScript::Build() {
     isBuilt = true;
     for (auto add : {AddRodPanels, AddRodPhases, AddRodResults, AddRodChat, AddRodSelectParty, AddRodGuildDetail, AddRodRanking, AddRodMockBattle}) add(*this);
-    AddState(State::None, std::make_shared<UIStateNull>(*this), {});
 
     const bool hasGuild = rodInfo.guildInfo.present;
     tabs = std::make_shared<std::vector<BottomMenuTabSetting>>();
@@ -232,7 +231,8 @@ BottomMenuTabs RodTopSceneScript::CreateBottomMenuTabSetting() {
         case State::PreviousResult:
         case State::BattleRetire:
         case State::SeasonResult:
-        case State::MockPreBattleMain: return nullptr;
+        case State::MockPreBattleMain:
+        case State::None: return nullptr;
         case State::SelectParty: return partyTabs;
         default: return tabs;
     }
@@ -262,7 +262,7 @@ void RodTopSceneScript::GoBack() {
 }
 
 void RodTopSceneScript::TellLeagueMoved() {
-    if (IsBattleStarting() || std::exchange(hasToldThatLeagueMoved, true)) return;
+    if (!isFinishedInEvent || Global::sceneController().isChangeSceneRunning || IsBattleStarting() || std::exchange(hasToldThatLeagueMoved, true)) return;
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::UIRodTopUpdateStateHeader, MsgId::UIRodTopUpdateStateContent, this,
                                                  [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
 }
@@ -318,7 +318,7 @@ void RodTopSceneScript::RequestMockBattle(std::function<void()> then) {
         },
         // The page cannot do without it.
         [this] {
-            if (!dataRodMockBattle || GetNextState() == State::MockBattle) ChangeToFirstState(false);
+            if (GetNextState() == State::MockBattle) ChangeToFirstState(false);
         });
 }
 void RodTopSceneScript::RequestRodMockBattleInfo(std::function<void()> then) { RequestMockBattle<ApiRodExerciseinfo>(std::move(then)); }
