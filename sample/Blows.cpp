@@ -64,7 +64,9 @@ std::vector<Blow> GetBlows(const Fight& fight, const std::vector<Blow>& own, int
             // Everybody looks for the strongest whom they may beat; some overrate themselves.
             const uint64_t chance = Draw(fight.id, plan.time, plan.striker);
             const double reach = striker->GetStrength() * (0.9 + double(chance % 30) / 100);
+            auto getOrder = [](const Member& one) { return one.fighter->order ? one.fighter->order : std::numeric_limits<int32_t>::max(); };
             auto isWorse = [&](const Member& one, const Member& other) {
+                if (getOrder(one) != getOrder(other)) return getOrder(one) > getOrder(other);
                 const double a = one.GetStrength(), b = other.GetStrength();
                 return (a <= reach) != (b <= reach) ? b <= reach : a <= reach ? a < b : a > b;
             };

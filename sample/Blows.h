@@ -23,6 +23,7 @@ struct Fighter {
     bool isTarget = true;
     bool isGiant = false;  // nobody fells it at once: each blow takes as much as its striker is worth beside it
     int32_t health = FullHealth;  // at the start
+    int32_t order = 0;  // in which they meet attacks, from 1; 0: whoever strikes chooses
 };
 
 struct Fight {

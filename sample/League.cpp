@@ -43,6 +43,7 @@ struct LeagueEntry {
     NwoRodParty attack, defense;  // and both parties, as they stood when the guilds were matched
     std::vector<LeagueStrike> strikes;
     std::vector<LeagueDuel> duels;  // also those that came to nothing
+    Map<uint32_t, int32_t> priorities{};  // of the guild's defenders
 };
 struct PastMatch {
     int64_t schedule = 0;
@@ -69,7 +70,7 @@ struct LeagueDeeds {
 namespace Orvane {
 RECORD(Sample::LeagueStrike, time, target, damage, cost, own, rival);
 RECORD(Sample::LeagueDuel, target, start, end);
-RECORD(Sample::LeagueEntry, schedule, guild, team, attack, defense, strikes, duels);
+RECORD(Sample::LeagueEntry, schedule, guild, team, attack, defense, strikes, duels, priorities);
 RECORD(Sample::PastMatch, schedule, guild, gain);
 RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, flagsOf, priorities, told, saidUntil, practice, victories, points, mostFelled, mostHeld,
        mostPoints, bestAttacks, bestDefences, bestMatches);
@@ -247,16 +248,18 @@ LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int6
     if (battle == phases.end() || time < battle->start) return match;
     const bool isMirrored = match.rival.id < match.own.id;
     Fight fight{.id = Draw(schedule, std::min(match.own.id, match.rival.id), 17), .start = battle->start, .end = battle->end};
-    if (const LeagueEntry* entry = FindEntry(deedsOf(player), schedule); entry && entry->guild == guild)
+    const LeagueEntry* entry = FindEntry(deedsOf(player), schedule);
+    if (entry && entry->guild != guild) entry = nullptr;
+    if (entry)
         for (const auto& [target, start, end] : entry->duels) fight.duels.push_back({.side = !isMirrored, .target = target, .start = start, .end = end});
     for (const auto& [from, side] : {std::pair(&match.own, isMirrored), {&match.rival, !isMirrored}})
         for (const LeagueMember& member : from->members) {
             fight.sides[side].push_back({.number = member.number, .strength = member.strength, .strikes = member.number == Self(player) ? 0 : Attacks, .isTarget = false});
-            if (member.defense.size) fight.sides[side].push_back({.number = member.number, .strength = member.strength, .strikes = 0});
+            const int32_t* order = entry && from == &match.own ? entry->priorities.Find(member.number) : nullptr;
+            if (member.defense.size) fight.sides[side].push_back({.number = member.number, .strength = member.strength, .strikes = 0, .order = order ? *order : 0});
         }
     std::vector<Blow> own;
-    const LeagueEntry* entry = FindEntry(deedsOf(player), schedule);
-    if (entry && entry->guild == guild)
+    if (entry)
         for (const LeagueStrike& strike : entry->strikes)
             own.push_back({.time = strike.time, .side = isMirrored, .striker = Self(player), .target = strike.target, .damage = strike.damage, .cost = strike.cost});
     constexpr int64_t BeforeBlow = 180;
@@ -425,7 +428,7 @@ void EnterMatches(Player& player) {
         const bool isNew = std::ranges::any_of(GetDeeds(player), [&](const GuildDeeds& known) { return known.guild == guild && known.joinedAt > matching; });
         if (isNew || !TakesPart(player, guild)) continue;
         player.UpdateStrengths();
-        deeds.entries.push_back({schedule, guild, GetTeam(player, guild, matching, true), MakeOwnLeagueParty(player, true), MakeOwnLeagueParty(player, false), {}, {}});
+        deeds.entries.push_back({schedule, guild, GetTeam(player, guild, matching, true), MakeOwnLeagueParty(player, true), MakeOwnLeagueParty(player, false), {}, {}, deeds.priorities});
         deeds.practice.clear();
     }
     while (!deeds.entries.empty() && deeds.entries.front().schedule <= last - Seen) {
@@ -510,8 +513,11 @@ NwoRodGuildMember TellMember(const Player& player, int64_t schedule, const Leagu
     told.defense_selection = true;
     constexpr int32_t BehindThem = 1000;
     told.attack_party_sort_priority = int32_t(place) + 1;
-    if (const int32_t* priority = deedsOf(player).priorities.Find(member.number)) told.defense_priority = *priority;
-    told.defense_party_sort_priority = told.defense_priority ? told.defense_priority : BehindThem + int32_t(place);
+    const LeagueDeeds& deeds = deedsOf(player);
+    if (const int32_t* priority = deeds.priorities.Find(member.number)) told.defense_priority = *priority;
+    const LeagueEntry* entry = FindEntry(deeds, schedule);  // the order of that match
+    const int32_t* order = (entry ? entry->priorities : deeds.priorities).Find(member.number);
+    told.defense_party_sort_priority = order && *order ? *order : BehindThem + int32_t(place);
     return told;
 }
 
@@ -680,7 +686,6 @@ static const Feature league([](Game& game) {
         const bool hasGuild = GetOwnGuild(player) != 0;
         player.state.using_party_number_rod_attack = hasGuild ? parties.attack_party_number : 0;
         player.state.using_party_number_rod_defence = hasGuild ? parties.defense_party_number : 0;
-        EnterMatches(player);
     });
     game.afterAnswer.push_back([](Player& player, ResponseCore&) { EnterMatches(player); });
     game.beforeChat.push_back([&game](const std::string& body) {

@@ -198,6 +198,27 @@ TEST_F(SampleLeague, HasOtherFlagsEachSeason) {
     EXPECT_FALSE(Look().replace.bonus_set_changed);
 }
 
+// The guild's leader sends out whom they like, and the others meet them in that order.
+TEST_F(SampleLeague, DefendsInTheOrderOfItsLeader) {
+    JoinGuild();
+    ApiRodGuildinfo guild;
+    ASSERT_EQ(Send(guild), 0);
+    play.server.Change([&](Sample::Game& game) {
+        Sample::GetDeeds(game.players.front(), guild.response->replace.guild.guild_info.guild_id).leader = session.user_data.profile_id;
+    });
+    const uint32_t first = guild.response->replace.guild.guild_member_list.at(5).user_id;
+    ApiRodDefensepriority order;
+    order.request.defense_priority_list = List<NwoRodDefensePriority>(std::vector<NwoRodDefensePriority>{{first, 1}});
+    ASSERT_EQ(Send(order), 0);
+    Go(Phase::Battle);
+    Clock::Advance(12 * Sample::Hour);
+    ApiRodBattlelog log;
+    log.request.battle_type = 2;
+    ASSERT_EQ(Send(log), 0);
+    ASSERT_FALSE(log.response->replace.log_list.empty());
+    EXPECT_EQ(log.response->replace.log_list.back().defense_user_id, first);
+}
+
 // A party begins with the side that the player has chosen, also when its members change later.
 TEST_F(SampleLeague, KeepsTheSideThatBegins) {
     ApiRodPartyset set;
