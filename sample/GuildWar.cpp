@@ -39,7 +39,7 @@ namespace Orvane {
 RECORD(Sample::Blow, time, side, striker, target, damage, cost, fells);
 RECORD(Sample::WarDeeds::Strike, round, blow);
 RECORD(Sample::WarDeeds::Attack, round, target, until);
-RECORD(Sample::WarDeeds, season, team, lastTeam, isAlone, style, party, side, morva, leaderSide, places, strikes, attack, toldUntil, isPaid, isToldOfPay);
+RECORD(Sample::WarDeeds, season, team, lastTeam, isAlone, style, party, side, morva, leaderSide, people, strength, places, strikes, attack, toldUntil, isPaid, isToldOfPay);
 RECORD(Sample::WarStories, hasBegun, hasEnded);
 RECORD(Sample::WarNews, category, priority, effectType, roundNumber, teamId, teamMemberId, postedTeamId, postedTeamMember, effectTimeLimit, partyStatus, point, morvaStatus, mainCorePoint,
        subLawCorePoint, subChaosCorePoint, forceNumber, suppressedPoint);
@@ -206,6 +206,14 @@ List<NwoGranWarsParty> TellOwnParties(const Player& player) {
         told.back().party_name = party.party_name;
     }
     return told;
+}
+
+// The one that was chosen, unless a side of it has been emptied since.
+NwoGranWarsParty FindUsableParty(const Player& player, int32_t number) {
+    const List<NwoGranWarsParty> parties = TellOwnParties(player);
+    if (parties.empty()) throw Refusal{ApiCore::ERROR_VALIDATION};
+    const auto chosen = std::ranges::find(parties, uint32_t(number), &NwoGranWarsParty::party_number);
+    return chosen == parties.end() ? parties.front() : *chosen;
 }
 
 // What they bring as a Morva: of the player, the preset that was chosen.
@@ -385,7 +393,7 @@ void TellFight(const Player& player, const WarRound& round, Replace& replace) {
     const auto standing = std::ranges::count_if(round.own.fighters, [](const WarFighter& one) { return one.health > 0; });
     replace.result_evaluate.consecutive_wins = streak;
     replace.result_evaluate.tough_enemies = getStrength(round.rival) > getStrength(round.own);
-    replace.result_evaluate.defence_situation = uint32_t(standing * 100 / int64_t(round.own.fighters.size()));
+    replace.result_evaluate.defence_situation = uint32_t(standing * 5 / int64_t(round.own.fighters.size()));  // in stars
     replace.ranking_score = GetWarScore(round);
     for (int32_t before = 1; before <= round.phase.round; ++before)
         replace.total_ranking_score += GetWarScore(GetWarRound(player, round.phase.season, before, round.own.id, Now()));
@@ -494,15 +502,6 @@ int32_t GetCrests(uint32_t wins) {
     return std::ranges::find_if(Payments, [&](const Pay& pay) { return int32_t(wins) >= pay.wins; })->crests;
 }
 
-// Once, as soon as the last round has its result.
-void PayWar(Player& player) {
-    WarDeeds& deeds = deedsOf(player);
-    const bool isOver = deeds.season < GetPhaseNow().season || GetPhaseNow().kind == Phase::Reward;
-    if (!deeds.team || !isOver || std::exchange(deeds.isPaid, true)) return;
-    const uint32_t wins = CountWins(player, deeds.season, deeds.team, CountRounds(deeds.season));
-    SendPresent(player, Crest, GetCrests(wins), "For your part in the Guild War.");
-}
-
 // The guilds that meet in the war of one of them, by all that their teams have made.
 std::vector<Place> RankGuilds(const Player& player, int32_t guild, int64_t season) {
     struct Scores {
@@ -532,6 +531,19 @@ std::vector<Place> RankGuilds(const Player& player, int32_t guild, int64_t seaso
     return Rank(std::move(places), uint32_t(guild), score(guild));
 }
 
+// Once, as soon as the last round has its result. The guilds on the first three places keep a frame.
+void PayWar(Player& player) {
+    constexpr uint32_t ChampionsFrame = 2000201;
+    WarDeeds& deeds = deedsOf(player);
+    const bool isOver = deeds.season < GetPhaseNow().season || GetPhaseNow().kind == Phase::Reward;
+    if (!deeds.team || !isOver || std::exchange(deeds.isPaid, true)) return;
+    const uint32_t wins = CountWins(player, deeds.season, deeds.team, CountRounds(deeds.season));
+    SendPresent(player, Crest, GetCrests(wins), "For your part in the Guild War.");
+    if (deeds.isAlone) return;
+    const int32_t guild = GetGuildOf(deeds.team), rank = FindPlace(RankGuilds(player, guild, deeds.season), uint32_t(guild)).rank;
+    if (rank >= 1 && rank <= 3) GetDeeds(player, guild).frames.push_back({ChampionsFrame, uint32_t(deeds.season), uint32_t(rank)});
+}
+
 List<NwoGranWarsRankingData> TellPlaces(const Player& player, const std::vector<Place>& places) {
     List<NwoGranWarsRankingData> told;
     told.present = true;
@@ -555,7 +567,16 @@ void CheckEntry(const Player& player) {
 
 // Whoever leaves a team no longer hears it.
 void LeaveTeam(Game& game, Player& player) {
-    if (const uint32_t team = std::exchange(Deeds(player).team, 0)) game.server.chat.RemoveMember(player.GetNumber(), "T" + std::to_string(team));
+    WarDeeds& deeds = Deeds(player);
+    deeds.people.clear();
+    deeds.strength = 0;
+    if (const uint32_t team = std::exchange(deeds.team, 0)) game.server.chat.RemoveMember(player.GetNumber(), "T" + std::to_string(team));
+}
+
+// As strong as the party is now.
+void Measure(const Player& player, WarDeeds& deeds) {
+    deeds.strength = 0;
+    deeds.strength = GetWarStrength(player, deeds.season, Self(player));
 }
 
 void Enter(Game& game, Player& player, uint32_t team, bool isAlone) {
@@ -567,6 +588,8 @@ void Enter(Game& game, Player& player, uint32_t team, bool isAlone) {
     deeds.style = deeds.style == NoWish ? WithParty : deeds.style;
     const List<NwoGranWarsParty> parties = TellOwnParties(player);
     if (!std::ranges::count(parties, uint32_t(deeds.party), &NwoGranWarsParty::party_number)) deeds.party = int32_t(parties.front().party_number);
+    Measure(player, deeds);
+    deeds.people = GetWarPeople(player, deeds.season, team);
     if (isFirst) Count(player, ACHIEVEMENTCATEGORY::GranWarsEntry);
     JoinTeam(game, player);
 }
@@ -638,12 +661,13 @@ static const Feature guildWar([](Game& game) {
         replace.period_schedule_list = notice.period_schedule_list;
         replace.period_end_date = replace.period_schedule_list[notice.period - 1].period_end_date;
         replace.round_number_max = uint32_t(CountRounds(now.season));
+        replace.round_state_list.resize(replace.round_number_max);
         for (const Phase& phase : phases) {
             if (phase.round == 0) continue;
             const RoundPhase kind = phase.kind == Phase::Preparation ? Formation : phase.kind == Phase::Battle ? Battle : Result;
             // Results can be seen until the war is over.
             replace.phase_schedule_list.push_back({kind, uint32_t(phase.round), phase.start, (kind == Result ? phases.back().end : phase.end) - 1, 0});
-            if (phase.Has(Now())) replace.round_state_list.push_back(kind);
+            if (phase.start <= Now()) replace.round_state_list[size_t(phase.round - 1)] = kind;
         }
         replace.entry_team_type = !deeds.team ? 0 : deeds.isAlone ? 2 : 1;
         replace.guild_team_party_member_max = replace.single_team_party_member_max = ForcesOfATeam * PartiesOfAForce;
@@ -656,10 +680,18 @@ static const Feature guildWar([](Game& game) {
         if (now.kind == Phase::Reward && deeds.team && !std::exchange(stories(*player).hasEnded, true)) replace.playing_scenario_id = End;
         if (now.kind != Phase::Reward || !deeds.team || std::exchange(deeds.isToldOfPay, true)) return;
         const NwoGuildData guild = GetGuild(*player, GetGuildOf(deeds.team)).data;
-        replace.team_reward.present = replace.guild_ranking_reward.present = true;
+        replace.team_reward.present = true;
         replace.team_reward.guild_name = guild.guild_name;
         replace.team_reward.win_count = CountWins(*player, now.season, deeds.team, CountRounds(now.season));
         replace.team_reward.item_list = {MakeItem(Crest, GetCrests(replace.team_reward.win_count))};
+        for (const NwoGuildEmblemFrame& frame : guild.presented_frame_list) {
+            if (deeds.isAlone || frame.param_1 != uint32_t(deeds.season)) continue;
+            replace.guild_emblem_reward_list.present = true;
+            NwoGranWarsGuildEmblemReward& told = replace.guild_emblem_reward_list.emplace_back();
+            told.guild_name = guild.guild_name;
+            told.rank = frame.param_2;
+            told.rewardEmblems.push_back({uint32_t(guild.picture_id), frame.frame_id});
+        }
     });
     game.On<ApiGranwarscommonRankinginfo>([](Player* player, ApiGranwarscommonRankinginfo::Response& reply) {
         const int64_t season = GetPhaseNow().season;
@@ -775,6 +807,7 @@ static const Feature guildWar([](Game& game) {
         if (party == parties.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
         deeds.party = int32_t(request.party_number);
         deeds.side = int32_t(request.side_priority);
+        Measure(*player, deeds);
         if (request.update_battle_style) deeds.style = WithParty;
         reply.replace.present = reply.update.present = true;
         reply.replace.team_member_list = TellMembers(*player, deeds.team);
@@ -877,13 +910,15 @@ static const Feature guildWar([](Game& game) {
         if (target.health <= 0) Refuse(Api::ERROR_ATTACK_DEFEATED_ENEMY, "They have fallen already.");
         if (target.fightsUntil) Refuse(Api::ERROR_ATTACK_ENEMY_IN_BATTLE, "Somebody else is fighting them.");
         if (countAttacks(deeds, request.round_number) >= AttacksOfARound) Refuse(Api::ERROR_NO_REMAIN_ATTACK, "You have no attacks left in this round.");
+        const NwoGranWarsParty ownParty = FindUsableParty(*player, deeds.party);
         player->Begin({.type = BattleType::GranWars, .id = target.number});
         deeds.attack = {int32_t(request.round_number), target.number, Now() + TimeOfAttack};
 
         auto& replace = reply.replace;
         replace.present = true;
         if (self.isMorva) replace.own_morva_info = MakeWarMorva(*player, {.number = self.number, .isMorva = true});
-        replace.own_party_info = TellParty(FindParty(*player, self.number, deeds.party));
+        if (replace.own_morva_info.main_core_character_id == 0) replace.own_morva_info = {};  // nobody is left to lead it
+        replace.own_party_info = ownParty;
         replace.own_party_info.side_priority = uint32_t(deeds.side);
         if (target.isMorva) replace.enemy_morva_info = MakeWarMorva(*player, target);
         else replace.enemy_party_info = TellParty(FindParty(*player, target.number, 0), target.health);

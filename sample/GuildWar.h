@@ -32,6 +32,8 @@ struct WarDeeds {
     bool isAlone = false;
     uint32_t style = NoWish;
     int32_t party = 1, side = 1, morva = 1, leaderSide = 1;
+    std::vector<uint32_t> people{};  // of the team, and how strong the player came: both hold until the war is over
+    int64_t strength = 0;
     Map<int32_t, uint32_t> places{};  // by round, in which force
     std::vector<Strike> strikes{};
     Attack attack{};       // under way

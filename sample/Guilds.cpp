@@ -148,11 +148,16 @@ void Choose(NwoGuildData& guild, const auto& request) {
         return emblem.defaultFlag && emblem.category == category;
     };
     auto isWithin = [](int32_t value, int32_t most) { return value >= 0 && value <= most; };
-    if (!isEmblem(request.picture_id, 0) || !isEmblem(request.frame_id, 1) || !isWithin(request.active_hours_type, 3) || !isWithin(request.play_style_type, 5) ||
+    const auto& frames = guild.presented_frame_list;
+    const auto won = std::ranges::find(frames | std::views::reverse, uint32_t(request.frame_id), &NwoGuildEmblemFrame::frame_id);  // the latest
+    const bool isWon = won != frames.rend();
+    if (!isEmblem(request.picture_id, 0) || (!isWon && !isEmblem(request.frame_id, 1)) || !isWithin(request.active_hours_type, 3) || !isWithin(request.play_style_type, 5) ||
         !isWithin(request.event_type, 2) || !isWithin(request.auto_accept, 3))
         throw Refusal{ApiCore::ERROR_VALIDATION};
     guild.picture_id = request.picture_id;
     guild.frame_id = request.frame_id;
+    guild.frame_param_1 = isWon ? int32_t(won->param_1) : 0;
+    guild.frame_param_2 = isWon ? int32_t(won->param_2) : 0;
     guild.introduction = request.introduction;
     guild.active_hours_type = request.active_hours_type;
     guild.play_style_type = request.play_style_type;

@@ -73,6 +73,7 @@ struct GuildDeeds {
     };
     std::vector<Admission> admitted;
     std::vector<uint32_t> refused;  // and expelled
+    std::vector<NwoGuildEmblemFrame> frames;  // won in guild wars
 };
 struct RaidEntry;
 void CallGuild(Chat& chat, Player& player, int32_t guild, const RaidEntry& giant);  // for help, if they belong to it

@@ -80,6 +80,7 @@ uint32_t GetWarStatus(const WarFighter& fighter) {
 int64_t GetWarStrength(const Player& player, int64_t season, uint32_t number) {
     if (number == player.state.user_data.profile_id) {
         const WarDeeds& deeds = GetWarDeeds(player, season);
+        if (deeds.strength) return deeds.strength;
         const auto party = std::ranges::find(player.state.party_list, deeds.party, &NwoParty::party_number);
         return party == player.state.party_list.end() ? 0 : int64_t(MakeOwnParty(player, *party).strength_value);
     }
@@ -89,15 +90,18 @@ int64_t GetWarStrength(const Player& player, int64_t season, uint32_t number) {
     return strength;
 }
 
-// Half of the guild, and whoever looked for a gap in somebody's wall.
+// Half of those who were in the guild when the war began, and whoever looked for a gap in somebody's wall.
 std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_t team) {
     const WarDeeds& deeds = GetWarDeeds(player, season);
     const uint32_t self = player.state.user_data.profile_id;
+    const bool isOwn = deeds.season == season && deeds.team == team;
+    if (isOwn && !deeds.people.empty()) return deeds.people;
     std::vector<uint32_t> people;
-    if (deeds.season == season && deeds.team == team) people.push_back(self);
-    const std::vector<uint32_t> members = GetGuild(player, GetGuildOf(team)).members;
+    if (isOwn) people.push_back(self);
+    std::vector<uint32_t> members = GetGuild(player, GetGuildOf(team), GetPhases(Mode::GuildWar, season).front().start).members;
+    std::erase(members, self);
     for (size_t i = team % 2; i < members.size() && people.size() < PeopleOfATeam; i += 2)
-        if (members[i] != self) people.push_back(members[i]);
+        people.push_back(members[i]);
     for (int i = 0; people.size() < PeopleOfATeam; ++i) {
         const uint32_t other = FirstPerson + uint32_t(Draw(season, team, i) % PeopleCount);
         if (std::ranges::count(people, other) == 0 && std::ranges::count(members, other) == 0) people.push_back(other);

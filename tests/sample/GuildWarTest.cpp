@@ -112,6 +112,49 @@ TEST_F(SampleGuildWar, BothTeamsSeeTheSameRound) {
     });
 }
 
+// Who moves on to another guild, or grows stronger, changes nothing that has happened.
+TEST_F(SampleGuildWar, RoundsStayAsTheyWere) {
+    EnterAlone();
+    Go(Phase::Results);
+    auto getPoints = [this] {
+        std::vector<uint32_t> points;
+        play.server.Change([&](Sample::Game& game) {
+            const Sample::Player& player = game.players.front();
+            const int64_t season = Sample::GetPhase(Mode::GuildWar, Clock::UnixSeconds()).season;
+            points.push_back(Sample::GetWarRound(player, season, 1, Sample::GetWarDeeds(player).team, std::numeric_limits<int64_t>::max()).own.points);
+            for (int32_t guild = 1; guild <= 40; ++guild)
+                points.push_back(Sample::GetWarRound(player, season, 1, Sample::GetWarTeam(guild, 1), std::numeric_limits<int64_t>::max()).own.points);
+        });
+        return points;
+    };
+    const std::vector<uint32_t> before = getPoints();
+    play.server.Change([](Sample::Game& game) {
+        for (NwoCharacter& unit : game.players.front().state.char_list) unit.strength_value_list = {9000};
+    });
+    Go(Phase::Reward);
+    EXPECT_EQ(getPoints(), before);
+}
+
+TEST(SampleQuickGuildWar, LeavesSomebodyToStrike) {
+    Play play{{"Loading"}};
+    play.server.beginning = Sample::Server::Beginning::Settled;
+    play.server.isQuick = true;
+    Sample::UseCalendar(true);
+    auto go = [](Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(Mode::GuildWar, kind, Clock::UnixSeconds()).start + 10); };
+    go(Phase::Entry);
+    play.SignIn();
+    ApiGranwarsentryperiodSingleteamentry entry;
+    entry.request = {.battle_style = 1, .party_number = 1, .side_priority = 1};
+    ASSERT_EQ(Send(play, entry), 0);
+    go(Phase::Battle);
+    ApiGranwarsfightperiodFightinfo round;
+    round.request.round_number = 1;
+    ASSERT_EQ(Send(play, round), 0);
+    EXPECT_GT(std::ranges::count(round.response->replace.enemy_team_parties, 0, &NwoGranWarsFightPartyMember::battle_finish_time), 2);
+    Sample::UseCalendar(false);
+    Clock::Run();
+}
+
 TEST_F(SampleGuildWar, PaysOnce) {
     EnterAlone();
     Go(Phase::Reward);

@@ -63,7 +63,8 @@ void GranWarsResultSceneScript::ShowRewards(int firstText, const std::string& gu
 
 void GranWarsResultSceneScript::ShowEmblem(const GvGResultUIData::Emblem& emblem) {
     GranWarsView::ShowEmblem(GetElement(Node_GetSet_EmblemIcon), emblem.frame_id, emblem.picture_id, 0);
-    GetElement(TxtLabel_GetSet_EmblemNameText).SetMessageId(int(RowOrEmpty(Accessor::GuildEmblem, emblem.picture_id).titleMsgId));
+    const GUILDEMBLEM &frame = RowOrEmpty(Accessor::GuildEmblem, emblem.frame_id), &mark = RowOrEmpty(Accessor::GuildEmblem, emblem.picture_id);
+    GetElement(TxtLabel_GetSet_EmblemNameText).SetMessageId(int((frame.defaultFlag ? mark : frame).titleMsgId));  // what not everybody has
     GetElement(Txt_GetSet_GuildNameText).SetText(ToNameLine(emblem.guild_name));
     GetElement(TxtLabel_GetSet_RankText).SetText(GetRankText(emblem.rank));
     SoundManager::Instance().PlaySound(SOUNDCUE::Se_gvgreward01);
