@@ -3,6 +3,7 @@
 #include "StartDownloads.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "core/TransitionController.h"
 #include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
 #include "engine/Clock.h"
@@ -215,4 +216,36 @@ TEST_F(GranWarsFight, ShowsTheEndWhenThePhaseEndedDuringTheOwnBattle) {
     play.GoTo(SCENES::GranWarsFight);
     const auto& data = Global::sceneController().FindSceneBase<GranWarsFightSceneScript>(SCENES::GranWarsFight)->uiData;
     EXPECT_EQ(data.GetTeamData(false, struck)->partyStatus, PartyStatus::AllDestroyed);
+}
+
+TEST_F(GranWarsFight, ShowsWhatTheOwnBlowHasDone) {
+    NwoGranWarsFightPartyMember& struck = round.enemy_team_parties[0];
+    play.ComeHome();
+    StartDownloads(play);
+    War& war = *Global::localData().dataGranWars;
+    war.SetCurrentRoundAndPhase(3, War::PhaseFight);
+    war.selfTeamMemberId = Self;
+    war.attackTeamId = RivalTeam;
+    war.attackTeamMemberId = struck.team_member_id;
+    war.beforeTheBattleData = std::make_shared<GranWarsPlayerData>(struck, 3, false, Self);
+    war.battleResultData.present = true;
+    war.battleResultData.party_point = 2;
+    war.battleResultData.status = uint32_t(PartyStatus::AllSideAlive);
+    struck.party_remain_point = 3;
+    play.GoTo(SCENES::GranWarsFight);
+    play.Sees("A hit!");  // nobody has fallen
+    play.Wait(0.7f);
+    play.Picture("look-strike");
+    play.SeesNot("A hit!");
+    Look("look-struck");
+    EXPECT_EQ(play.Text(Header::TxtLabel_AllyTeamSet_ScoreNum), "12");
+}
+
+TEST_F(GranWarsFight, LeadsToTheLobbyWhenTheRoundIsNoLongerKnown) {
+    play.ComeHome();
+    War& war = *Global::localData().dataGranWars;
+    war.phaseScheduleList = {{War::PhaseFight, 3, Now - 900, Now - 100, 0}};
+    war.SetCurrentRoundAndPhase(3, War::PhaseFight);
+    Global::transitionController().ChangeScene(SCENES::GranWarsFight);
+    play.IsAt(SCENES::GranWarsMain);
 }

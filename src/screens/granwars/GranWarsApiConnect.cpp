@@ -68,10 +68,11 @@ void Explain(ApiCore& done, Owner owner, std::function<void()> onRefused) {
     };
     if (refusal == std::end(Refusals))
         return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonDecide, std::move(owner), {}, [tell](DialogButton) { tell(); });
-    auto answer = [tell, scene = refusal->scene](DialogButton button) {
+    auto answer = [tell, scene = refusal->scene, comesBack = refusal->isOffer](DialogButton button) {
         if (scene == Stay || button == DialogButton::Negative) return tell();
         Global::localData().dataGranWars->isFromGransTransition = scene == SCENES::GuildManager;
-        Global::transitionController().ChangeScene(scene);
+        if (comesBack) Global::transitionController().ChangeSceneForBackToCurrent(scene);
+        else Global::transitionController().ChangeScene(scene);
     };
     const std::string text = MessageManager::GetMessageWithVariables(refusal->text, {{"PhaseName", GetPhaseName()}});
     Global::dialogManger().OpenDialog(refusal->isOffer ? CommonDialogType::ButtonYesNo : CommonDialogType::ButtonDecide,

@@ -1,6 +1,7 @@
 // How a player enters the war: with which party, or as which Morva. A member of a team can still change it until they fight.
 #pragma once
 
+#include "screens/granwars/GranWarsChatButton.h"
 #include "screens/granwars/GranWarsUIData.h"
 #include "screens/party/PartyTopParts.h"
 #include "screens/party_set/PartySetSceneScript.h"
@@ -25,6 +26,7 @@ private:
     void OpenGranSkills();
 
     GranWarsMainSceneScript& screen;
+    GranWarsChatButton chat;
 };
 
 // For those who enter alone: with a party, or as a Morva.

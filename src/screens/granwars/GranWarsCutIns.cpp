@@ -49,6 +49,9 @@ void GranWarsCutIns::PlayDestroy(const GranWarsPlayerData& struck, const GranWar
     if (isPlaying) return onEnd();
     const bool isDown = struck.isMorwa ? strike.morvaStatus == int32_t(MorwaStatus::MainCoreDestroyed) : strike.partyStatus == int32_t(PartyStatus::AllDestroyed);
     const int32_t points = struck.isMorwa ? strike.mainCorePoint + strike.subLawCorePoint + strike.subChaosCorePoint : strike.point;
+    const bool isWhole = struck.isMorwa ? strike.morvaStatus <= int32_t(MorwaStatus::AllCoreAlived) : strike.partyStatus <= int32_t(PartyStatus::AllSideAlive);
+    GetElement(TxtLabel_CrushSet_HitText).SetActive(isWhole);
+    GetElement(TxtLabel_CrushSet_CrushText).SetActive(!isWhole);
     GetElement(TxtLabel_CrushSet_CrushText).SetMessageId(isDown ? Destroyed : HalfDefeated);
     GetElement(Node_CrushSet_Stars).SetActive(!struck.isMorwa);
     GetElement(Img_Stars_Lost).SetGauge(float(points) / 5);

@@ -39,6 +39,7 @@ void GranWarsFightConfirmAttackPage::OnOpen() {
     static constexpr MemberElements Target = WAR_MEMBER_ELEMENTS(Position, Target, 1);
     const GranWarsFightUIData& data = screen.uiData;
     GranWarsView::ShowMembers(*GetParent(), Target, {target}, MemberPlace::Force, true);
+    GetElement(Target.info, 0).SetActive(false);  // the list has told all of them
     GetElement(TxtLabel_AttackCount_CountBforeText).SetNumberToText(data.attackRemain);
     GetElement(TxtLabel_AttackCount_CountAfterText).SetNumberToText(std::max<int64_t>(int64_t(data.attackRemain) - 1, 0));
     GetElement(TxtLabel_Dialogset01b_TextContent).SetMessageId(data.remainingTime() > data.battleLimitTime ? MsgId::GranWarsPartySeleteEnemyNotTip : MsgId::GranWarsPartySeleteEnemyTip);

@@ -38,8 +38,6 @@ void GranWarsFightHeader::OnOpen() {
     GetElement(Txt_RivalTeamSet_GuildNameText).SetText(StringSurrogateUtility::ToNameLine(round.enemyTeamName));
     GranWarsView::ShowEmblem(GetElement(Node_AllyTeamSet_Emblem), round.ownTeamEmblemFrame, round.ownTeamEmblemMark, 0);
     GranWarsView::ShowEmblem(GetElement(Node_RivalTeamSet_Emblem), round.enemyTeamEmblemFrame, round.enemyTeamEmblemMark, 1);
-    GetElement(TxtLabel_AllyTeamSet_AttackNum).SetNumberToText(round.ownAttackedTime);
-    GetElement(TxtLabel_RivalTeamSet_AttackNum).SetNumberToText(round.enemyAttackedTime);
     const bool isResult = phase == War::PhaseResult;
     GetElement(TxtLabel_Situation_TimeText).SetActive(!isResult);
     GetElement(TxtLabel_Situation_ResultTextWIN).SetActive(isResult && data.resultType == 0);
@@ -50,6 +48,8 @@ void GranWarsFightHeader::OnOpen() {
 }
 
 void GranWarsFightHeader::ShowPoints() {
+    GetElement(TxtLabel_AllyTeamSet_AttackNum).SetNumberToText(data.currentRoundData.ownAttackedTime);
+    GetElement(TxtLabel_RivalTeamSet_AttackNum).SetNumberToText(data.currentRoundData.enemyAttackedTime);
     GetElement(TxtLabel_AllyTeamSet_ScoreNum).SetNumberToText(int64_t(shown.own));
     GetElement(TxtLabel_RivalTeamSet_ScoreNum).SetNumberToText(int64_t(shown.enemy));
     GetElement(Img_GageRival_GageAlly).SetGauge(std::clamp((shown.own - shown.enemy) / 100 + 0.5f, 0.01f, 0.99f));

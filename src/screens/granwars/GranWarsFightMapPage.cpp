@@ -63,6 +63,8 @@ void GranWarsFightMapPage::ShowGuide() {
     GetElement(TxtLabel_Tip_Text).SetMessageId(guide);
 }
 
+void GranWarsFightMapPage::SetGuideActive(bool isActive) { GetElement(Node_uiGvGArrangement02_Tip).SetActive(isActive); }
+
 void GranWarsFightMapPage::ShowSideButtons() {
     GetElement(AnimGrp_uiGvGArrangement02_BtnChangeRival).GetAnimationController().DelayPlay(isOwnSide ? "In" : "Out");
     GetElement(AnimGrp_uiGvGArrangement02_BtnChangeAlly).GetAnimationController().DelayPlay(isOwnSide ? "Out" : "In");

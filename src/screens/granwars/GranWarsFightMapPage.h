@@ -23,6 +23,7 @@ public:
     GranWarsFightCorps& GetCorpsData(uint32_t forceNumber, bool isOwn) { return *corps[size_t(GetCopy(forceNumber, isOwn))]; }
     void UseAllCorpsGranSkill();
     void WriteMessage(const std::string& text);  // what has just happened
+    void SetGuideActive(bool isActive);          // beside a list there is no room for it
 
 protected:
     void OnOpen() override;

@@ -13,11 +13,11 @@
 #include "data/Party.h"
 #include "engine/World.h"
 #include "scenes/GranWarsHeaderAndChatBtnUI.h"
-#include "screens/chat/ChatSceneScript.h"
 #include "screens/common/StartBattle.h"
 #include "screens/granwars/GranSkillDialogSceneScript.h"
 #include "screens/granwars/GranWarsApiConnect.h"
 #include "screens/granwars/GranWarsBattleResultSceneScript.h"
+#include "screens/granwars/GranWarsChatButton.h"
 #include "screens/granwars/GranWarsCutIns.h"
 #include "screens/granwars/GranWarsDetailPages.h"
 #include "screens/granwars/GranWarsFightHeader.h"
@@ -127,8 +127,8 @@ void GranWarsFightSceneScript::OnInEventPost() {
     header->Open();
     cutIns = std::make_shared<GranWarsCutIns>(*Find(SCENES::GranwarsBattleResultDL));
     cutIns->Initialize();
-    edge->GetElement(Edge::Btn_uiGvGMenu01_BtnChat).SetActive(!uiData.GetIsWatchWars());
-    edge->OnClick(Edge::Btn_uiGvGMenu01_BtnChat, [this] { OpenChat(); });
+    chat = std::make_unique<GranWarsChatButton>(*this, *edge, Edge::Btn_uiGvGMenu01_BtnChat, Edge::Img_BtnChat_IconUnread);
+    if (!uiData.GetIsWatchWars()) chat->Show(uiData.chatRoomID());
     edge->OnClick(Edge::Btn_uiBlockScreen_Image, [this] { isHurried = true; });
     flows.Add(Begin(), true);
 }
@@ -140,7 +140,7 @@ void GranWarsFightSceneScript::OnUpdate() {
     if (header) header->Update(deltaTime);
     if (cutIns) cutIns->Update(deltaTime);
     if (!live || isCovered) return;  // what comes during a staging waits for its end
-    uiData.canPlayDestoryCutInEffect = GetCurrentPage() == Page::Map && !GetMap().IsOwnSide() && !isInChat && !IsBattleStarting() && !Global::dialogManger().IsOpenDialog();
+    uiData.canPlayDestoryCutInEffect = GetCurrentPage() == Page::Map && !GetMap().IsOwnSide() && !chat->IsInChat() && !IsBattleStarting() && !Global::dialogManger().IsOpenDialog();
     live->Update(deltaTime);
 }
 
@@ -247,8 +247,9 @@ Steps GranWarsFightSceneScript::ShowGranSkills(bool isOwn) {
         while (!stands && !isHurried) co_yield nextFrame;
         auto wait = Wait(0.5f);
         co_yield wait;
-        if (isHurried) dialog->Skip();
-        else {
+        if (isHurried) {
+            while (!dialog->Skip()) co_yield nextFrame;  // its picture would come over the map
+        } else {
             dialog->PlayOut(this, gone);
             co_yield gone;
         }
@@ -348,6 +349,12 @@ void GranWarsFightSceneScript::OpenGranSkills(const GranWarsPlayers& players) {
     ChangeState(Page::GranSkill);
 }
 
+// A Morva is looked at in its own light, under a title that the map does without.
+void GranWarsFightSceneScript::CoverMap(bool isNowCovered) {
+    for (uint32_t scene : {SCENES::GranWarsFightMap, SCENES::GranWarsFightTeamList, SCENES::GranWarsHeaderAndChatBtnUI}) Find(scene)->SetCovered(isNowCovered);
+    if (!isNowCovered) CloseTitleAndGuide();
+}
+
 void GranWarsFightSceneScript::OpenDetails(const GranWarsPlayerData& player) {
     const GranWarsRoundData& round = uiData.currentRoundData;
     auto openParty = [this](const Data::Party& party, bool showRealHp) {
@@ -367,13 +374,14 @@ void GranWarsFightSceneScript::OpenDetails(const GranWarsPlayerData& player) {
     auto showMorva = [this, openParty](const auto& reply) {
         auto* situation = Find<MorvaSituationSceneScript>(SCENES::MorvaSituation);
         if (!situation || !reply.morva_info.present) return;
-        SetCovered(true);
+        CoverMap(true);
         auto party = std::make_shared<Data::Party>();
         if (reply.morva_party.present) party->ApplyMorvaGranWarsParty(reply.morva_party);
         const uint32_t skill = GetGranSkill(uint32_t(reply.morva_info.main_core_param.character_id));
         situation->host = {.owner = this,
-                           .onConfirmation = [situation, party, openParty] {
+                           .onConfirmation = [this, situation, party, openParty] {
                                situation->Close();
+                               CoverMap(false);
                                openParty(*party, false);
                            },
                            .onGranSkillInfo = [this, skill] {
@@ -383,7 +391,7 @@ void GranWarsFightSceneScript::OpenDetails(const GranWarsPlayerData& player) {
                                }
                                ChangeState(Page::GranSkill);
                            },
-                           .onBack = [this] { SetCovered(false); }};
+                           .onBack = [this] { CoverMap(false); }};
         situation->SetGranWarsSituation(reply.morva_info);
     };
     const bool isWatching = uiData.GetIsWatchWars();
@@ -396,20 +404,10 @@ void GranWarsFightSceneScript::OpenDetails(const GranWarsPlayerData& player) {
     }
 }
 
-void GranWarsFightSceneScript::OpenChat() {
-    isInChat = true;
-    RequestOpenDetail([this] {
-        ChatSceneScript::Open({.type = ChatType::GvGChat, .room = uiData.chatRoomID()}, sceneId, this, [this](ChatEnd) {
-            isInChat = false;
-            ClosedDetail();
-        });
-    });
-}
-
 // --- The way out
 
 bool GranWarsFightSceneScript::TellPhaseOver() {
-    if (IsBattleStarting()) return false;
+    if (IsBattleStarting() || Global::transitionController().isTransitioning) return false;
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, MsgId::GranwarsDialogOutPhaseTitle, MsgId::GranWarsCountDownToEndPhaseDialog, this, {},
                                                  [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
     return true;
@@ -423,13 +421,16 @@ void GranWarsFightSceneScript::OnBackEvent() {
 void GranWarsFightSceneScript::LeaveScreen() { Global::transitionController().ChangeScene(SCENES::GranWarsMain); }
 
 void GranWarsFightSceneScript::OnPageChanged() {
+    GetMap().SetGuideActive(GetCurrentPage() == Page::Map);
     const int tab = GetFirstActiveTabIndex();
     if (auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>(); menu && std::exchange(shownTab, tab) != tab) menu->ChangeTab(tab);
 }
 
 BottomMenuTabs GranWarsFightSceneScript::CreateBottomMenuTabSetting() {
     static constexpr int Names[] = {MsgId::OutGameMenuGranWarsMapInfo, MsgId::OutGameMenuGranWarsTeamComparison};
-    return MakeBottomMenuTabs(Names, std::identity(), [this](int tab) { ChangeState(tab == 0 ? Page::Map : Page::BothList); });
+    return MakeBottomMenuTabs(Names, std::identity(), [this](int tab) {
+        if (!isCovered) ChangeState(tab == 0 ? Page::Map : Page::BothList);
+    });
 }
 
 }  // namespace Orvane

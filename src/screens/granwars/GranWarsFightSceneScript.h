@@ -9,6 +9,7 @@
 
 namespace Orvane {
 
+class GranWarsChatButton;
 class GranWarsCutIns;
 class GranWarsFightHeader;
 class GranWarsFightMapPage;
@@ -50,8 +51,8 @@ protected:
 private:
     void AskForRound();
     void OnRound();
-    void OpenChat();
-    bool TellPhaseOver();  // false: not while a battle is starting
+    void CoverMap(bool isCovered);
+    bool TellPhaseOver();  // false: not while a battle is starting, or the screen changes
 
     Steps Begin();
     void Listen();  // to what the others do from now on
@@ -66,7 +67,8 @@ private:
     std::unique_ptr<GranWarsRealTimeUpdate> live;
     std::shared_ptr<GranWarsFightHeader> header;
     std::shared_ptr<GranWarsCutIns> cutIns;
-    bool isHurried = false, isCovered = false, isInChat = false;
+    std::unique_ptr<GranWarsChatButton> chat;
+    bool isHurried = false, isCovered = false;
     int shownTab = 0;
 };
 

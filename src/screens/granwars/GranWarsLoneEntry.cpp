@@ -49,10 +49,10 @@ static bool HasUnit(const Data::Side& side) {
 }
 static bool HasLeader(const Data::Side& side) { return side.GetCharacter(Data::Party::MorvaLeaderIndex) != nullptr; }
 
-// Whoever has nothing to enter with may go and make it.
+// Whoever has nothing to enter with may go and make it, and come back.
 static void AskToOrganize(int question, uint32_t scene, Owner owner) {
     Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonYesNo, MsgId::GranwarsDialogEntryConditionsTitle, question, owner, [scene](DialogButton button) {
-        if (button == DialogButton::Positive) Global::transitionController().ChangeScene(scene);
+        if (button == DialogButton::Positive) Global::transitionController().ChangeSceneForBackToCurrent(scene);
     });
 }
 

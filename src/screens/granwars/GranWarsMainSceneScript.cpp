@@ -185,8 +185,9 @@ int GranWarsMainSceneScript::GetFirstActiveTabIndex() {
 void GranWarsMainSceneScript::OnPageChanged() {
     const int before = std::exchange(shownTab, GetFirstActiveTabIndex());
     auto* menu = UICommonController::Instance().GetAs<OutGameBottomMenuSceneScript>();
-    if (!menu || before == shownTab) return;
-    if (before == NoTab || shownTab == NoTab) menu->Reopen(sceneId);
+    const bool isAsMade = shownTab == NoTab || uiData.isCanWatchWar == GranWarsUIData::CanWatchWar();
+    if (!menu || (before == shownTab && isAsMade)) return;
+    if (before == NoTab || shownTab == NoTab || !isAsMade) menu->Reopen(sceneId);
     else menu->ChangeTab(shownTab);
 }
 
@@ -195,7 +196,7 @@ BottomMenuTabs GranWarsMainSceneScript::CreateBottomMenuTabSetting() {
     BottomMenuTabs tabs = MakeBottomMenuTabs(Tabs, &std::remove_all_extents_t<decltype(Tabs)>::name, [this](int tab) { OnTab(Tabs[tab].page); });
     BottomMenuTabSetting& watch = tabs->at(1);
     watch.onDisableClick = watch.onClick;
-    watch.onInitialize = [](int, UIElementObject button) { button.SetButtonInteractableEx(GranWarsUIData::CanWatchWar()); };
+    watch.onInitialize = [this](int, UIElementObject button) { button.SetButtonInteractableEx(uiData.isCanWatchWar = GranWarsUIData::CanWatchWar()); };
     return tabs;
 }
 

@@ -79,6 +79,8 @@ void GranWarsMainTopPage::OnClose() {
 void GranWarsMainTopPage::Update(float) {
     const auto [period, remaining] = Global::localData().dataGranWars->GetNow();
     if (std::exchange(shownSeconds, remaining) == remaining) return;
+    constexpr int BetweenRounds = 3391;
+    if (period == War::PeriodFight && remaining == 0) return GetElement(TxtLabel_Countdown_Text).SetMessageId(BetweenRounds);
     const int words = period == War::PeriodEntry ? 3288 : period == War::PeriodFight ? 3389 : period == War::PeriodReward ? 3390 : 0;
     GetElement(TxtLabel_Countdown_Text).SetText((words ? MessageManager::GetMessage(words) : "") + StringUtility::SecondoCountDownText(remaining, false));
 }

@@ -20,7 +20,9 @@ GranWarsSelectParty::GranWarsSelectParty(GranWarsMainSceneScript& screen, UIScen
     : UIPartsBase(scene, Canvas_uipartyTop01), screen(screen), partyChangeUI(scene, 0), backGround(scene), partyInfo(scene), members(scene) {
     GetElement(Canvas_uiANTHeader01).SetActive(false);
     auto step = [this](SlideType type) {
-        if (ChangeParty(type)) Show(type);
+        if (members.IsOnChangeAnimation() || !ChangeParty(type)) return false;  // what is seen is what enters
+        Show(type);
+        return true;
     };
     OnClick(Btn_uipartyTop01_IcomArrowL, [step] { step(SlideType::Sub); });
     OnClick(Btn_uipartyTop01_IcomArrowR, [step] { step(SlideType::Add); });
@@ -29,15 +31,14 @@ GranWarsSelectParty::GranWarsSelectParty(GranWarsMainSceneScript& screen, UIScen
     for (int i = 0; i < AffectPartyChangeUI::LampNum; ++i)
         OnClick(Tog_Numbers_Number1 + uint64_t(i), [this, i] {
             const int before = currentPartyNumber;
-            if (i < int(parties.size()) && parties[size_t(i)]) currentPartyNumber = i + 1;
+            if (!members.IsOnChangeAnimation() && i < int(parties.size()) && parties[size_t(i)]) currentPartyNumber = i + 1;
             if (before != currentPartyNumber) Show(before > currentPartyNumber ? SlideType::Sub : SlideType::Add);
             partyChangeUI.SetPartyIndex(currentPartyNumber - 1);
         });
     scene.eventDistributor.AddListenerById(Sw_uipartyTop01_Positionparty, [self = Ref(this), step](UIEvent& event) {
         if (!self || !self->IsShow()) return;
         if ((event.eventType & UIEventType::SwipeHorizontal) != UIEventType::None) {
-            SoundManager::Instance().PlaySound(SOUNDCUE::SE_cursormove);
-            step(event.eventType == UIEventType::SwipeLeft ? SlideType::Add : SlideType::Sub);
+            if (step(event.eventType == UIEventType::SwipeLeft ? SlideType::Add : SlideType::Sub)) SoundManager::Instance().PlaySound(SOUNDCUE::SE_cursormove);
         } else if ((event.eventType & UIEventType::SwipeVertical) != UIEventType::None) {
             SoundManager::Instance().PlaySound(SOUNDCUE::SE_partychange);
             self->ChangeArmy();
@@ -58,6 +59,7 @@ void GranWarsSelectParty::OnOpen() {
     if (auto* sets = Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet)) sets->SetInterface(this, nullptr, this);
     for (uint64_t edits : {Btn_BottomBtn_BtnAuto, Btn_BottomBtn_BtnCopy, Btn_BottomBtn_BtnRestore, Btn_BottomBtn_BtnDissolve}) GetElement(edits).SetActive(false);
     for (uint64_t use : {Btn_InUse_Quest, Btn_InUse_Raid, Btn_InUse_Ant, Btn_InUse_RodAttack, Btn_InUse_RodDefence}) GetElement(use).SetActive(false);
+    GetElement(AnimGrp_uipartyTop01_Zenbel).SetActive(false);  // stay at home
     GetElement(Btn_BottomBtn_BtnEnter).SetActive(true);
     std::vector<int> flags;
     for (const auto& party : parties) flags.push_back(party != nullptr);
@@ -97,7 +99,6 @@ bool GranWarsSelectParty::ChangeParty(SlideType type) {
 
 void GranWarsSelectParty::Show(SlideType type) {
     const auto party = currentParty();
-    if (!party || members.IsOnChangeAnimation()) return;
     partyChangeUI.SetPartyIndex(currentPartyNumber - 1);
     partyInfo.SetPartyName(party->name);
     partyInfo.SetElementAmount(*party);

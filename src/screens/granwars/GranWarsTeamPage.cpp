@@ -25,7 +25,8 @@ SCENE_SCRIPT(GranWarsSetBattleTypeSceneScript);
 static constexpr GranWarsView::MemberElements Member = WAR_MEMBER_ELEMENTS(Members, Member, 1);
 static constexpr uint32_t WithParty = uint32_t(GranWarsBattleType::Party), AsMorva = uint32_t(GranWarsBattleType::Morva);
 
-GranWarsSetBattleTypePage::GranWarsSetBattleTypePage(GranWarsMainSceneScript& screen, UISceneBase& scene) : UIPartsBase(scene, Canvas_uiGvGTeamInfo01), screen(screen) {
+GranWarsSetBattleTypePage::GranWarsSetBattleTypePage(GranWarsMainSceneScript& screen, UISceneBase& scene)
+    : UIPartsBase(scene, Canvas_uiGvGTeamInfo01), screen(screen), chat(screen, scene, Btn_TeamInfoSet_BtnChat, Img_BtnChat_IconUnread) {
     OnClick(Btn_EnterWarSet_BtnCharacter, [this] { OpenSelectParty(true); });
     OnClick(Btn_BtnCharacter_BtnCharacterConfig, [this] { OpenSelectParty(false); });
     OnClick(Btn_EnterWarSet_BtnMrv, [this] { OpenSelectMorva(true); });
@@ -44,6 +45,7 @@ void GranWarsSetBattleTypePage::OnOpen() {
     screen.OpenTitleMessage(MessageManager::GetMessage(MsgId::GranWarsFightHeaderEntryInfo));
     GetElement(Txt_TeamInfoSet_TeamName)
         .SetText(StringSurrogateUtility::ToNameLine(data.ownGuildTeam.guild_name) + MessageManager::GetMessage(GranWarsView::GetTeamText(data.ownGuildTeam.team_number)));
+    chat.Show("T" + std::to_string(data.ownGuildTeam.team_id));
     GetParent()->FillList(Member.row, std::min(data.ownTeamMemberList.size(), MostMembers), [this](int row) { ShowMember(row); });
 
     uint32_t wish = 0, parties = 0, morvas = 0;

@@ -54,8 +54,8 @@ void GranWarsUIData::SetUpdateCommonMenuPageData(const ApiGranwarscommonMenu::Re
     bannerList = menu.banner_list;
     periodEndDate = menu.period_end_date;
     result.Apply(menu);
-    if (war.GetNow().period == War::PeriodEntry) {  // a new war, whose rounds have no results yet
-        using Data::LocalSave, Data::LocalSaveKey;
+    using Data::LocalSave, Data::LocalSaveKey;
+    if (war.GetNow().period == War::PeriodEntry || LocalSave::GetUint(LocalSaveKey::GranwarsEventId) != eventId) {  // a new war, whose rounds have no results yet
         LocalSave::SetUint(LocalSaveKey::GranwarsEventId, eventId);
         LocalSave::SetUint(LocalSaveKey::GranwrasCurrentFomationRound, 0);
         LocalSave::SetUint(LocalSaveKey::GranwrasCurrentBattleRound, 0);

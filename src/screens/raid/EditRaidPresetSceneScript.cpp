@@ -118,7 +118,9 @@ void EditRaidPresetSceneScript::OnInEventPreStart() {
 void EditRaidPresetSceneScript::OnUpdate() { giant->Update(); }
 
 void EditRaidPresetSceneScript::OnBackEvent() {
-    if (IsFree()) Global::transitionController().ChangeScene(SCENES::CharacterCustomize, {}, TransitionController::Fade);
+    if (!IsFree()) return;
+    const uint32_t caller = Global::localData().GetSceneBackTarget(sceneId);
+    Global::transitionController().ChangeScene(caller ? caller : SCENES::CharacterCustomize, {}, TransitionController::Fade);
 }
 
 // Also those presets that the server could not take before.
