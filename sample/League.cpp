@@ -424,9 +424,7 @@ void EnterMatches(Player& player) {
     KeepFlags(deeds, GetEvent(now));
     const int64_t last = GetSchedule(now) - (now.kind == Phase::Preparation), known = deeds.entries.empty() ? 0 : deeds.entries.back().schedule;
     for (int64_t schedule = std::max(known, last - Seen) + 1; schedule <= last; ++schedule) {
-        const std::vector<Phase> phases = GetMatchPhases(schedule);
-        if (phases.empty()) continue;  // quick seasons have but one match
-        const int64_t matching = phases.front().end;
+        const int64_t matching = GetMatchPhases(schedule).at(0).end;
         const bool isNew = std::ranges::any_of(GetDeeds(player), [&](const GuildDeeds& known) { return known.guild == guild && known.joinedAt > matching; });
         if (isNew || !TakesPart(player, guild)) continue;
         player.UpdateStrengths();
