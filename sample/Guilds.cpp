@@ -8,6 +8,7 @@
 #include "sample/Gifts.h"
 #include "sample/GuildWar.h"
 #include "sample/League.h"
+#include "sample/News.h"
 #include "sample/Raids.h"
 #include "sample/Rivals.h"
 #include "sample/Tables.h"
@@ -307,6 +308,11 @@ void Talk(Chat& chat, Talking& talking, const Player& player, GuildDeeds& deeds)
 }
 
 }  // namespace
+
+bool HasGuildReward(Player& player) {
+    constexpr uint32_t Waits = 1;
+    return GetMissionNotice(player).last_time_season_state == Waits;
+}
 
 void CallGuild(Chat& chat, Player& player, int32_t guild, const RaidEntry& giant) {
     constexpr int32_t Rescue = 4;

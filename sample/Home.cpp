@@ -26,13 +26,14 @@ struct Accomplished {
 };
 struct Boards {
     std::vector<Accomplished> missions;
+    int64_t shownAt = 0;  // what had been hidden
 };
 
 }  // namespace Orvane::Sample
 
 namespace Orvane {
 RECORD(Sample::Accomplished, uid, at, isConfirmed);
-RECORD(Sample::Boards, missions);
+RECORD(Sample::Boards, missions, shownAt);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -54,7 +55,7 @@ struct Mission {
     uint32_t deed = 0, what = 0;
 };
 using Deed = ACHIEVEMENTCATEGORY;
-constexpr uint32_t Fair = 82101, LastTent = 60000301;
+constexpr uint32_t Fair = 82101, LastTent = 60000301, SecondWeek = 5;
 constexpr Mission Missions[] = {
     {1, 1, "Come to Orvane", 1, Nowhere, OatBiscuit, 1, Deed::LoginDays},
     {1, 2, "Clear $(Num) quests", 3, Quest, Coins, 2000, Deed::ClearAnyQuestCount},
@@ -84,14 +85,22 @@ constexpr Mission Missions[] = {
     {4, 5, "Clear the last tent $(Num) times", 3, Events, Coins, 4000, Deed::QuestClear, LastTent},
     {4, 6, "Clear $(Num) fair quests", 30, Events, Coins, 10000, Deed::QuestClearCountByGroup, Fair},
     {4, 0, "", 1, Nowhere, ITEMSTACK::StarScroll, 1},
+    // Nobody knows of these before the second week.
+    {5, 1, "Stay for the dance: clear $(Num) fair quests", 3, Events, Coins, 2000, Deed::QuestClearCountByGroup, Fair},
+    {5, 2, "Clear the last tent", 1, Events, OatBiscuit, 1, Deed::QuestClear, LastTent},
+    {5, 3, "Clear $(Num) fair quests", 10, Events, Coins, 3000, Deed::QuestClearCountByGroup, Fair},
+    {5, 4, "Clear $(Num) daily quests", 3, DailyQuest, Coins, 1000, Deed::QuestClearByCategory, QUESTENUMERATION::TypeDaily},
+    {5, 5, "Raise a character's level $(Num) times", 10, LevelUp, OatBiscuit, 1, Deed::CharacterBuild},
+    {5, 6, "Raise symbols $(Num) times", 3, SymbolTop, Coins, 1000, Deed::SymbolBuild},
+    {5, 0, "", 1, Nowhere, HoneyCake, 1},
 };
 
 constexpr uint32_t GetUid(const Mission& mission) { return mission.group * 100 + mission.id; }
-constexpr uint32_t GetType(uint32_t group) { return group == 4 ? Limited : Welcome; }
+constexpr uint32_t GetType(uint32_t group) { return group >= SecondWeek - 1 ? Limited : Welcome; }
 
 // The fair comes back every other week, and its board with it.
 constexpr int64_t FairLength = 2 * Week;
-int64_t GetStart(const Mission& mission) { return GetType(mission.group) == Limited ? Now() / FairLength * FairLength : 0; }
+int64_t GetStart(const Mission& mission) { return GetType(mission.group) == Limited ? Now() / FairLength * FairLength + (mission.group == SecondWeek ? Week : 0) : 0; }
 
 const Accomplished* FindAccomplished(const Player& player, const Mission& mission) {
     const auto& known = boards(player).missions;
@@ -127,6 +136,8 @@ bool IsOpen(const Player& player, const Mission& mission) {
     return GetType(mission.group) != Limited || player.state.user_data.rank >= Row(Accessor::Quest, LastTent).requiredPlayerRank;
 }
 
+bool IsHidden(const Player& player, const Mission& mission) { return mission.group == SecondWeek && boards(player).shownAt < GetStart(mission); }
+
 std::string Write(const Mission& mission) {
     std::string text = mission.text;
     for (size_t place; (place = text.find("$(Num)")) != std::string::npos;) text.replace(place, 6, std::to_string(mission.target));
@@ -152,6 +163,7 @@ void FillBoards(const Server& server, const Player& player, List<NwoBoardMission
         if (!IsOpen(player, mission)) continue;
         NwoBoardMissionNotice& board = notices[GetType(mission.group)];
         if (server.announcesMissions && mission.id == 0 && IsNew(player, mission)) board.is_display_board_mission = true;
+        if (server.announcesMissions && IsHidden(player, mission) && GetStart(mission) <= Now()) board.is_hidden_released = true;
         if (board.group_id == mission.group || board.is_display_board_mission || (board.group_id && board.board_mission_progress < board.board_mission_threshold)) continue;
         board.group_id = mission.group;
         std::tie(board.board_mission_progress, board.board_mission_threshold) = CountGroup(player, mission.group);
@@ -164,7 +176,7 @@ void FillBoards(const Server& server, const Player& player, List<NwoBoardMission
 
 static const Feature home([](Game& game) {
     game.afterAnswer.push_back([](Player& player, ResponseCore&) { RewardMissions(player); });
-    auto notice = [&game](const Player& player, auto& reply) {
+    auto notice = [&game](Player& player, auto& reply) {
         reply.present = true;
         reply.mutual_follow_profile_id_list = player.friends;
         reply.polling_interval = game.server.pollingInterval;
@@ -185,13 +197,10 @@ static const Feature home([](Game& game) {
         reply.global_menu_banner_list = reply.banner_list;
         FillBoards(game.server, player, reply.board_mission_notice_list);
         reply.boost_list = GetCampaigns(Now());
-        const NwoRaidEventInfo raids = GetRaidEvent();
-        reply.raid.present = true;
-        reply.raid.event_id = uint32_t(raids.event_id);
-        reply.raid.event_state = raids.state;
-        reply.raid.end_date = raids.end_date;
-        reply.raid.rescue_count = int32_t(GetCalls(player).size());
+        reply.raid = GetRaidNotice(player);
         reply.ant = GetCourseNotice(player);
+        reply.zenbel = GetRoomNotice(player);
+        reply.last_season_guild_mission_reward_exists = HasGuildReward(player);
         reply.limited_gacha_list = GetLimitedSummonings();
         reply.gacha_decoration = GetNewSummoning(player);
         reply.is_update_open_box_gacha_set = HasNewChest(player);
@@ -232,7 +241,8 @@ static const Feature home([](Game& game) {
             record.reward_item_num = mission.num;
             record.progress = mission.id ? GetProgress(*player, mission) : done;
             record.is_new = IsNew(*player, mission);
-            record.start_date = notices[size_t(request.board_type)].start_date;
+            record.start_date = GetStart(mission);
+            record.hidden_flag = IsHidden(*player, mission);
             record.end_date = notices[size_t(request.board_type)].end_date;
             if (record.progress >= record.target_value) record.state = Received;
         }
@@ -245,8 +255,13 @@ static const Feature home([](Game& game) {
             mission->isConfirmed = true;
         }
     });
-    // Nothing is hidden on these boards.
-    game.On<ApiBoardHiddenrelease>([](Player*, const ApiBoardHiddenrelease::Request&, ResponseCore&) { throw Refusal{ApiCore::ERROR_VALIDATION}; });
+    game.On<ApiBoardHiddenrelease>([](Player* player, const ApiBoardHiddenrelease::Request& request, ResponseCore&) {
+        for (uint32_t uid : request.board_mission_ids) {
+            const auto mission = std::ranges::find(Missions, uid, GetUid);
+            if (mission == std::end(Missions) || !IsHidden(*player, *mission) || GetStart(*mission) > Now()) throw Refusal{ApiCore::ERROR_VALIDATION};
+        }
+        if (!request.board_mission_ids.empty()) boards(*player).shownAt = Now();
+    });
     game.On<ApiUserUpdatepassdialog>([](Player* player, ResponseCore&) { player->state.show_pass_dialog = false; });
 });
 

@@ -13,6 +13,11 @@ class Server;
 void TellEvents(List<NwoEventCharacter>& characters, List<NwoEventSymbol>& symbols);
 void TellTimeBonuses(const Player& player, ApiHomeNotice::Replace& reply);
 
+// What other places call the player to.
+NwoRaidNotice GetRaidNotice(const Player& player);
+NwoZenbelNotice GetRoomNotice(Player& player);
+bool HasGuildReward(Player& player);  // for what all did last week
+
 void MeetIntroduced(Player& player, const List<uint32_t>& ids);  // who need not be introduced again
 
 void TellPages(const Server& server, Player& player, ApiHomeNotice::Replace& reply);  // that wait for whoever is greeted so:

@@ -1,5 +1,6 @@
 // Raids. Giants roam for some hours; whoever finds one calls others, and all strike until it falls. What the other
 // players do follows from the clock, here as everywhere.
+#include "sample/News.h"
 #include "sample/Raids.h"
 
 #include "engine/Random.h"
@@ -383,6 +384,8 @@ static NwoRaidPlateInfo MakeOwnPlate(const Player& player) {
     return plate;
 }
 
+static bool IsOver(const NwoRaidPlateInfo& plate) { return plate.detail_info.main_core_param.hp <= 0 || plate.end_date <= Now(); }
+
 // What it brought home is given when the player first hears of its end.
 static void TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Replace& reply) {
     RaidProgress& raids = player.raids;
@@ -390,8 +393,7 @@ static void TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Repl
     const NwoRaidPlateInfo plate = MakeOwnPlate(player);
     reply.transform_morva_data = plate;
     reply.exist_previewhistory = true;
-    const bool isOver = plate.detail_info.main_core_param.hp <= 0 || plate.end_date <= Now();
-    if (!isOver || std::exchange(raids.own.isTold, true)) return;
+    if (!IsOver(plate) || std::exchange(raids.own.isTold, true)) return;
     NwoMorvaCreatorData& result = reply.creator_result;
     reply.creator_result.present = true;
     result.defeated_num = plate.defeated_characters_count;
@@ -411,6 +413,21 @@ static void TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Repl
     raids.creator.score += result.score;
     raids.record.max_break_character_count = std::max(raids.record.max_break_character_count, result.defeated_num);
     raids.record.total_break_character_count += result.defeated_num;
+}
+
+NwoRaidNotice GetRaidNotice(const Player& player) {
+    const NwoRaidEventInfo event = GetRaidEvent();
+    RaidProgress raids = player.raids;
+    Turn(raids);
+    NwoRaidNotice notice;
+    notice.event_id = uint32_t(event.event_id);
+    notice.event_state = event.state;
+    notice.end_date = event.end_date;
+    notice.rescue_count = int32_t(GetCalls(player).size());
+    notice.flg_creator_result = raids.own.id && !raids.own.isTold && IsOver(MakeOwnPlate(player));
+    notice.entrant_result_count = int32_t(std::ranges::count_if(raids.entries, [](const RaidEntry& entry) { return !entry.isTold && GetDamage(entry) && Giant(entry).IsOver(); }));
+    notice.flg_ranking_result = raids.creator.ended || raids.suppression.ended;
+    return notice;
 }
 
 // --- Battles

@@ -1,4 +1,5 @@
 // The Zenbel room: who sits at the bowl eats and grows, also while the player is away.
+#include "sample/News.h"
 #include "sample/Zenbel.h"
 
 #include "core/MathUtility.h"
@@ -102,20 +103,31 @@ struct Table {
                      float(bowl.food),
                      {{int32_t(bowl.boost), int32_t(Row(Accessor::ItemSpecial, ITEMSPECIAL::ZenbelGummy0).optionValue[1]) / 10}, FindZenbelCampaign(GetCampaigns(bowl.since), bowl.since)}, needs);
     }
+
+    struct Growth {
+        uint32_t experience = 0, ability = 0;
+        int32_t level = 0;  // that it has reached
+    };
+    Growth GetGrowth(size_t i, float seconds) const {
+        const NwoZenbel& zenbel = *guests[i];
+        const int32_t growth = Truncate(feeding.GetGrowth(i, std::min(seconds, feeding.GetEnd()))), experience = std::min(growth, std::max(needs[i].experience, 0));
+        const float total = float(zenbel.total_exp + uint32_t(experience));
+        return {uint32_t(experience), uint32_t(growth - experience),
+                std::max(zenbel.level, GetZenbelLevel(total, zenbel.level_limit, [&](int32_t at) { return GetTotalExperience(zenbel, at); }))};
+    }
 };
 
 void Eat(Player& player, Bowl& bowl, int64_t until, bool hasPass, Meal& meal) {
     const Table table(player, bowl, hasPass);
-    const auto seconds = float(until - bowl.since), eating = std::min(seconds, table.feeding.GetEnd());
+    const auto seconds = float(until - bowl.since);
     for (size_t i = 0; i < table.guests.size(); ++i) {
-        const int32_t growth = table.guests[i] ? Truncate(table.feeding.GetGrowth(i, eating)) : 0;
-        if (growth == 0) continue;
+        const Table::Growth growth = table.guests[i] ? table.GetGrowth(i, seconds) : Table::Growth();
+        if (growth.experience + growth.ability == 0) continue;
         NwoZenbel& zenbel = *table.guests[i];
-        const int32_t experience = std::min(growth, std::max(table.needs[i].experience, 0)), level = zenbel.level;
+        const int32_t level = std::exchange(zenbel.level, growth.level);
         const size_t abilities = zenbel.own_ability_list.size();
-        zenbel.total_exp += uint32_t(experience);
-        zenbel.ability_exp += uint32_t(growth - experience);
-        zenbel.level = std::max(level, GetZenbelLevel(float(zenbel.total_exp), zenbel.level_limit, [&](int32_t at) { return GetTotalExperience(zenbel, at); }));
+        zenbel.total_exp += growth.experience;
+        zenbel.ability_exp += growth.ability;
         LearnAbilities(zenbel);
         const bool isRaised = RaiseAbility(zenbel);
         Tell(meal, zenbel, zenbel.level > level, isRaised || zenbel.own_ability_list.size() > abilities);
@@ -237,6 +249,24 @@ const Feature zenbelRoom([](Game& game) {
 });
 
 }  // namespace
+
+// Reckoned from the bowl as it stood last.
+NwoZenbelNotice GetRoomNotice(Player& player) {
+    NwoZenbelNotice notice;
+    const Bowl& bowl = bowls(player);
+    if (bowl.since == 0) return notice;
+    const Table table(player, bowl, bowl.since < GetPassEnd(player));
+    const auto seconds = float(std::max<int64_t>(0, Now() - bowl.since));
+    for (size_t i = 0; i < table.guests.size(); ++i) {
+        if (!table.guests[i]) continue;
+        const NwoZenbel& zenbel = *table.guests[i];
+        const Table::Growth growth = table.GetGrowth(i, seconds);
+        notice.is_food_shortage |= table.feeding.GetFood(seconds) < 1;
+        notice.is_level_up |= growth.level > zenbel.level;
+        notice.is_special_ability_upgrade |= zenbel.ability_exp + growth.ability >= uint32_t(ValueOf(Constant::StatusAbilityGageLimit)) && std::ranges::any_of(zenbel.own_ability_list, CanRise);
+    }
+    return notice;
+}
 
 NwoZenbel& FindZenbel(Player& player, uint32_t id) {
     const auto zenbel = std::ranges::find(player.state.zenbel_list, id, &NwoZenbel::zenbel_id);

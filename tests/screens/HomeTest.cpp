@@ -359,6 +359,25 @@ TEST_F(Home, OpensWithoutNewsWhenTheServerHasNone) {
 
 // Mission boards.
 
+// Half of the fair's board shows only from the second week on.
+TEST_F(Home, UncoversWhatABoardHasHidden) {
+    constexpr int64_t week = 7 * 86400;
+    Clock::StopAt(Clock::UnixSeconds() / (2 * week) * 2 * week + 3 * week + 3600);
+    play.server.announcesMissions = true;
+    play.SignIn();
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    play.Sees("Stay for the dance");
+    play.Picture("board-hidden");
+    play.Wait(1.5f);
+    play.Picture("board-uncovered");
+    play.Wait(5);
+    play.Back();
+    play.SeesNot("Stay for the dance");
+    Global::transitionController().ChangeScene(SCENES::HomeNavi);
+    play.Wait(3);
+    EXPECT_FALSE(play.Shows("Stay for the dance")) << "once is enough";
+}
+
 TEST_F(Home, OpensABoardThatIsDone) {
     play.server.announcesMissions = true;
     play.SignIn();
