@@ -4,6 +4,7 @@
 #include "core/DateTime.h"
 #include "net/Utility.h"
 #include "net/api/Guild.h"
+#include "sample/Deeds.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "sample/GuildWar.h"
@@ -27,6 +28,8 @@ struct GuildWorld {
 
 struct GuildMissions {
     int64_t takenUntil = 0;  // the week whose rewards the player has had
+    int64_t seenWeek = 0;
+    std::vector<size_t> seen;  // what of that week's board had been achieved when the player looked last
 };
 
 struct Expulsion {
@@ -42,7 +45,7 @@ struct CallForHelp {
 
 namespace Orvane {
 RECORD(Sample::GuildWorld, guildBoards, talk, answers, welcomes);
-RECORD(Sample::GuildMissions, takenUntil);
+RECORD(Sample::GuildMissions, takenUntil, seenWeek, seen);
 RECORD(Sample::Expulsion, profileId);
 RECORD(Sample::CallForHelp, morvaRescueGuildId, morvaRescueMorvaId, morvaRescueUserProfileId, morvaRescueMorvaName, morvaRescueMorvaRank);
 }  // namespace Orvane
@@ -113,18 +116,44 @@ void Leave(Game& game, Player& player, GuildDeeds& deeds) {
     game.server.chat.RemoveMember(player.GetNumber(), GetRoom(deeds.guild));
 }
 
+// What all do together in a week. The others alone need so much of it, in percent; the first mission is the board itself.
+struct Together {
+    uint32_t deed = 0;
+    int64_t pace = 0;
+};
+constexpr Together Missions[] = {{}, {ACHIEVEMENTCATEGORY::ClearAnyQuestCount, 70}, {ACHIEVEMENTCATEGORY::MorvaSuppressed, 85}, {ACHIEVEMENTCATEGORY::CharacterBuild, 95}};
+constexpr uint32_t Open = 1, Achieved = 2;
+
+NwoGuildMissionBoard GetBoard(const Player& player) {
+    const int64_t week = GetThisWeek();
+    const GuildMissions& known = missions(player);
+    NwoGuildMissionBoard board = World<GuildWorld>().guildBoards.at(0);
+    uint32_t achieved = 0;
+    for (size_t i = board.missions.size(); i-- > 0;) {
+        NwoGuildBoardMission& mission = board.missions[i];
+        const auto [deed, pace] = Missions[i];
+        const int64_t others = i ? mission.target_value * (Now() - week) * 100 / (Week * pace) : achieved, own = i ? GetProgress(player, deed, 0, week) : 0;
+        mission.progress = uint32_t(std::min<int64_t>(others + own, mission.target_value));
+        if (own > others) std::tie(mission.mvp_user_name, mission.mvp_avator_character_id) = std::pair(player.state.user_data.name, int32_t(GetPicture(player)));
+        mission.state = mission.progress == mission.target_value ? Achieved : Open;
+        mission.new_achieved = mission.state == Achieved && (known.seenWeek != week || !std::ranges::count(known.seen, i));
+        achieved += mission.state == Achieved;
+    }
+    return board;
+}
+
 NwoGuildBoardMissionNotice GetMissionNotice(Player& player) {
     NwoGuildBoardMissionNotice notice;
     int64_t joinedAt = 0;
     for (const GuildDeeds& deeds : GetDeeds(player))
         if (deeds.joinedAt && (!joinedAt || deeds.joinedAt < joinedAt)) joinedAt = deeds.joinedAt;
     if (!joinedAt) return notice;
-    const int64_t week = Now() / Week * Week;
-    const auto& board = World<GuildWorld>().guildBoards.at(0).missions;
+    const int64_t week = GetThisWeek();
+    const auto board = GetBoard(player).missions;
     notice.start_date = week;
     notice.end_date = week + Week;
     notice.number_of_missions = uint32_t(board.size());
-    notice.number_of_achievement_missions = uint32_t(std::ranges::count(board, 2u, &NwoGuildBoardMission::state));
+    notice.number_of_achievement_missions = uint32_t(std::ranges::count(board, Achieved, &NwoGuildBoardMission::state));
     notice.season_state = 2;
     if (joinedAt <= week - Week) notice.last_time_season_state = missions(player).takenUntil < week ? 1 : 2;
     return notice;
@@ -313,6 +342,7 @@ bool HasGuildReward(Player& player) {
     constexpr uint32_t Waits = 1;
     return GetMissionNotice(player).last_time_season_state == Waits;
 }
+bool HasGuildAchieved(Player& player) { return GetMissionNotice(player).season_state && std::ranges::count(GetBoard(player).missions, true, &NwoGuildBoardMission::new_achieved); }
 
 void CallGuild(Chat& chat, Player& player, int32_t guild, const RaidEntry& giant) {
     constexpr int32_t Rescue = 4;
@@ -536,9 +566,16 @@ static const Feature guilds([](Game& game) {
     game.On<ApiGuildMissionboard>([](Player* player, ApiGuildMissionboard::Response& reply) {
         if (GetMissionNotice(*player).season_state == 0) throw Refusal{ApiGuildMissionboard::ERROR_NOT_AFFILIATION};
         reply.replace.present = true;
-        reply.replace.start_date = reply.replace.member_join_date = Now() - Week;
-        reply.replace.end_date = Now() + Week;
-        reply.replace.board_mission_list = World<GuildWorld>().guildBoards;
+        const int64_t week = GetThisWeek();
+        reply.replace.start_date = reply.replace.member_join_date = week;
+        reply.replace.end_date = week + Week;
+        const NwoGuildMissionBoard& board = reply.replace.board_mission_list.emplace_back(GetBoard(*player));
+        reply.replace.board_mission_list.present = true;
+        GuildMissions& known = missions(*player);
+        known.seenWeek = week;
+        known.seen.clear();
+        for (size_t i = 0; i < board.missions.size(); ++i)
+            if (board.missions[i].state == Achieved) known.seen.push_back(i);
     });
     // Last week all was done in the end. Whoever was there gets a share, once.
     game.On<ApiGuildLasttimemissionboard>([](Player* player, ApiGuildLasttimemissionboard::Response& reply) {

@@ -214,7 +214,8 @@ static const Feature home([](Game& game) {
         reply.replace.sidemenu = SumUpAchievements(*player);
         reply.replace.sidemenu.can_receive_present = HasPresents(*player);
         TellTimeBonuses(*player, reply.replace);
-        if (!request.is_tutorial) TellPages(game.server, *player, reply.replace);
+        reply.replace.guild_mission_reward_exists = game.server.announcesMissions && HasGuildAchieved(*player);
+        if (!request.is_tutorial) TellPages(game.server, *player, reply);
     });
     game.On<ApiHomePolling>([notice](Player* player, ApiHomePolling::Response& reply) { notice(*player, reply.replace); });
     game.On<ApiHomeGetnow>([](Player*, ApiHomeGetnow::Response& reply) {

@@ -11,6 +11,11 @@ struct FirstPage {
     int32_t rank = 0;  // from which on it matters
     std::string page;
 };
+struct Letter {
+    int32_t rank = 0;
+    int64_t day = 0;  // of the fortnight in which events change
+    std::string text, page;
+};
 struct Introduction {
     int32_t rank = 0;
     NwoCharacterPromotion person;
@@ -19,6 +24,7 @@ struct News {
     int32_t timeBonusStamina = 0;
     std::vector<int64_t> timeBonuses;  // seconds of the day
     std::vector<FirstPage> firstPages;
+    std::vector<Letter> letters;
     std::vector<Introduction> newPeople;
     int32_t reviewRank = 0;
     List<NwoEventCharacter> eventCharacters;
@@ -30,6 +36,7 @@ struct Told {
     int64_t bonusDay = 0;
     int32_t bonuses = 0;  // that day
     std::vector<uint32_t> pages, people;
+    uint32_t letter = 0;     // the last one
     int64_t askedAt = 0;     // how they like the game
     bool isWelcome = false;  // the server greets with news
 };
@@ -38,9 +45,10 @@ struct Told {
 
 namespace Orvane {
 RECORD(Sample::FirstPage, rank, page);
+RECORD(Sample::Letter, rank, day, text, page);
 RECORD(Sample::Introduction, rank, person);
-RECORD(Sample::News, timeBonusStamina, timeBonuses, firstPages, newPeople, reviewRank, eventCharacters, eventSymbols);
-RECORD(Sample::Told, bonusDay, bonuses, pages, people, askedAt, isWelcome);
+RECORD(Sample::News, timeBonusStamina, timeBonuses, firstPages, letters, newPeople, reviewRank, eventCharacters, eventSymbols);
+RECORD(Sample::Told, bonusDay, bonuses, pages, people, letter, askedAt, isWelcome);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -93,9 +101,26 @@ void WelcomeWithNews(Game& game) {
     });
 }
 
-void TellPages(const Server& server, Player& player, ApiHomeNotice::Replace& reply) {
+// The newest that the player has not read yet.
+static void TellLetter(const Server& server, const Player& player, Told& had, ApiHomeNotice::Response& reply) {
+    const std::vector<Letter>& letters = World<News>().letters;
+    for (size_t i = letters.size(); i-- > 0;) {
+        const Letter& letter = letters[i];
+        if (player.state.user_data.rank < letter.rank || Now() % EventLength / Day < letter.day) continue;
+        const auto id = uint32_t(size_t(Now() / EventLength) * letters.size() + i);
+        if (id <= had.letter) return;
+        had.letter = id;
+        reply.update.present = reply.update.login_message.present = true;
+        reply.update.login_message.push_back({id, letter.text, letter.page.empty() ? "" : server.Address() + "/pages/" + letter.page});
+        return;
+    }
+}
+
+void TellPages(const Server& server, Player& player, ApiHomeNotice::Response& answer) {
     Told& had = told(player);
     if (!had.isWelcome) return;
+    TellLetter(server, player, had, answer);
+    ApiHomeNotice::Replace& reply = answer.replace;
     const News& news = World<News>();
     const int32_t rank = player.state.user_data.rank;
     for (uint32_t id = 1; id <= news.firstPages.size(); ++id) {

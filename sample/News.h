@@ -16,11 +16,12 @@ void TellTimeBonuses(const Player& player, ApiHomeNotice::Replace& reply);
 // What other places call the player to.
 NwoRaidNotice GetRaidNotice(const Player& player);
 NwoZenbelNotice GetRoomNotice(Player& player);
-bool HasGuildReward(Player& player);  // for what all did last week
+bool HasGuildReward(Player& player);    // for what all did last week
+bool HasGuildAchieved(Player& player);  // something, since the player looked
 
 void MeetIntroduced(Player& player, const List<uint32_t>& ids);  // who need not be introduced again
 
-void TellPages(const Server& server, Player& player, ApiHomeNotice::Replace& reply);  // that wait for whoever is greeted so:
+void TellPages(const Server& server, Player& player, ApiHomeNotice::Response& answer);  // that wait for whoever is greeted so:
 
 // From now on the first way home leads past new people, pages that everybody should read once, and the question how they like
 // the game.

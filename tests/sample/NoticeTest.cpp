@@ -64,3 +64,29 @@ TEST_F(SampleNotice, WhatIsHiddenIsShownInItsWeek) {
     Visit(show);
     EXPECT_FALSE(Hear().board_mission_notice_list.at(2).is_hidden_released);
 }
+
+// The others alone need most of the week.
+TEST_F(SampleNotice, TheGuildGetsOnWithItsMissions) {
+    auto look = [this] {
+        ApiGuildMissionboard board;
+        EXPECT_EQ(Send(board), 0);
+        return board.response->replace.board_mission_list.at(0).missions;
+    };
+    auto hear = [this] {
+        ApiHomeNotice news;
+        EXPECT_EQ(Send(news), 0);
+        return news.response->replace.guild_mission_reward_exists;
+    };
+    play.server.announcesMissions = true;
+    const int64_t week = Clock::UnixSeconds() / Sample::Week * Sample::Week + Sample::Week;
+    Clock::StopAt(week + 60);
+    EXPECT_LT(look().at(1).progress, 5u);
+    EXPECT_FALSE(hear());
+    Clock::StopAt(week + Sample::Week * 3 / 4);
+    EXPECT_TRUE(hear());
+    const auto missions = look();
+    EXPECT_TRUE(missions.at(1).new_achieved);
+    EXPECT_EQ(missions.at(0).progress, 1u);
+    EXPECT_FALSE(look().at(1).new_achieved) << "it has been seen";
+    EXPECT_FALSE(hear());
+}

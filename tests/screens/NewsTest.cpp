@@ -58,6 +58,10 @@ TEST(News, GreetWhoeverComesHomeOnce) {
     play.Wait(1);
     play.Picture("first-notice");
     play.Back();
+    play.Sees("The Harvest Fair is back!");
+    play.Wait(1);
+    play.Picture("letter");
+    play.Tap("Close");
     play.Sees("Do You Like It Here?");
     play.Wait(1);
     play.Picture("review");
@@ -66,6 +70,7 @@ TEST(News, GreetWhoeverComesHomeOnce) {
     Clock::StopAt(FairBegins + 600);
     Global::transitionController().ChangeScene(SCENES::HomeNavi);
     play.Wait(4);
+    EXPECT_FALSE(play.Shows("The Harvest Fair is back!"));
     EXPECT_FALSE(play.Shows("Do You Like It Here?"));
     EXPECT_EQ(Global::sceneController().currentSceneId, SCENES::Home);
     EXPECT_FALSE(play.Shows("What Comes Back"));
