@@ -192,8 +192,8 @@ TEST_F(ServerFuzz, GivesNothingEndlessly) {
         Begin();
         known["course_id"] = chosen["course_id"] = {"1", "2", "3", "4"};
         known["party_id"] = chosen["party_id"] = {"1", "2"};
-        // What battles bring there, stamina has paid for.
-        for (std::string_view folder : {"/api/quest/", "/api/raid/", "/api/user/"})
+        // What battles bring there, stamina has paid for. Whoever takes the account along plays no more.
+        for (std::string_view folder : {"/api/quest/", "/api/raid/", "/api/user/", "/api/takeover"})
             std::erase_if(endpoints, [&](const EndpointType* type) { return type->endpoint.path.starts_with(folder); });
         Send<ApiUserCreate>(R"({"uuid":"first","name":"Mia"})");
         LogIn();
