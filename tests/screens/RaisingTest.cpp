@@ -320,6 +320,9 @@ TEST_F(Forms, AClosedRoadLeadsToItsStory) {
     play.Picture("fate-to-battle");
     EXPECT_FALSE(play.Shows("Error"));
     EXPECT_EQ(Data::LocalData::Instance().temporary->currentSelectedQuestId(), FateBranchUtility::GetBiographyQuestId(Line, FateBranchUtility::FirstBranch));
+    play.Back();
+    play.IsAt(SCENES::FateBranch);
+    play.Sees("Its story opens this road.");
 }
 
 // Its light comes after two seconds, whatever the voice says, and with the last step a road opens.
