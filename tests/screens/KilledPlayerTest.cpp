@@ -111,7 +111,7 @@ protected:
             if (TapText(text)) return;
         if (IsShown(Accept)) return PressElement(Accept);
         if (scene == SCENES::Battle) return PressBottom();
-        for (std::string_view name : {"GameStart", "BtnR02", "BtnCLOSURE", "BtnAGREER", "btnTouch"})
+        for (std::string_view name : {"GameStart", "BtnR02", "BtnCLOSURE", "BtnAGREER", "btnTouch", "BtnSkip"})
             if (TapName(name)) return;
         for (std::string_view text : {"Skip", "OK", "Close"})
             if (TapText(text)) return;

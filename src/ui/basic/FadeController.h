@@ -21,6 +21,7 @@ public:
     void WhiteOut(Callback onFinished, std::string animId) { Fade({FadeOut, Color{}, std::move(animId)}, std::move(onFinished)); }
     void WhiteIn(Callback onFinished, std::string animId) { Fade({FadeIn, Color{}, std::move(animId)}, std::move(onFinished)); }
 
+    bool IsCovered() const { return state == FadeOut && !runs; }  // nothing of the screen is seen
     bool IsFadeInFinished() const { return state == FadeIn && !runs; }
 
 private:

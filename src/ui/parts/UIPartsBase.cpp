@@ -1,7 +1,9 @@
 #include "ui/parts/UIPartsBase.h"
 
 #include "core/Global.h"
+#include "core/TransitionController.h"
 #include "ui/animation/UIAnimationController.h"
+#include "ui/basic/FadeController.h"
 #include "ui/event/InputBackKeyController.h"
 
 namespace Orvane {
@@ -32,6 +34,8 @@ void UIPartsBase::Go(bool comes, Owner owner, std::function<void()> afterwards) 
             animations.AddFinishedCallback(way, this, [this, number] {
                 if (number == moves) Arrive();
             });
+            // Nobody sees it behind the cover of a scene change, which waits for it.
+            if (Global::transitionController().fadeController->IsCovered()) SkipAnimation();
         } else {  // out of sight, or overtaken in the same frame
             SkipAnimation();
             Arrive();
