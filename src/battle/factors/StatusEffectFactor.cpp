@@ -188,9 +188,10 @@ StatusEffect* StatusEffectFactor::FindStatusEffectByFactor(const Character& targ
 
 StatusEffect* StatusEffectFactor::FindStatusEffectShouldRemove(const Character& target) const {
     if (!isOverlappable() || GetTurnDuration() == Infinity) return FindStatusEffectByFactor(target);
-    StatusEffect* found = nullptr;  // the one that would end first
+    const uint32_t kind = statusEffectId();  // each of them may ask this of all others
+    StatusEffect* found = nullptr;           // the one that would end first
     for (StatusEffect* effect : target.status->statusEffects())
-        if (effect->enabled && effect->data.uid == statusEffectId() && effect->Targets(&target) && effect->durationTurn != Infinity &&
+        if (effect->enabled && effect->data.uid == kind && effect->Targets(&target) && effect->durationTurn != Infinity &&
             (!found || effect->durationTurn - effect->turnElapsed < found->durationTurn - found->turnElapsed))
             found = effect;
     return found;
