@@ -61,7 +61,7 @@ def terrace(stone, dark, light, night):
     return svg
 
 
-def lakeside(sky, far, stone, dark, roof, light, water_, sun=None, moon=None, night=False, glow="#fff6c8", ground=("#d8d0c8", "#8a8498"), clouds_=("#ffffff", "#c4dcf4"), giant=False, from_terrace=True, wood="#4f8a68"):
+def lakeside(sky, far, stone, dark, roof, light, water_, sun=None, moon=None, night=False, glow="#fff6c8", ground=("#d8d0c8", "#8a8498"), clouds_=("#ffffff", "#c4dcf4"), giant=False, eyes=None, from_terrace=True, wood="#4f8a68"):
     random = Random(5)
     svg = rect(0, 0, WIDTH, HEIGHT, fill=down(*sky))
     if night:
@@ -75,7 +75,7 @@ def lakeside(sky, far, stone, dark, roof, light, water_, sun=None, moon=None, ni
     svg += move(peaks(random, 500, 210, mix(far, "#ffffff", 0.3), mix(far, dark, 0.3), mix("#ffffff", far, 0.15), 9), 160, 0) + move(haze(420, 130, mix(sky[-1], "#ffffff", 0.3)), 400, 0)
     svg += at(island(0, 0, 1, mix(far, dark, 0.5), mix("#5fae8a", far, 0.3), "#7fe0ff"), 250, 330, 0.95) + at(island(0, 0, 1, mix(far, dark, 0.4), mix("#5fae8a", far, 0.4), "#ffb0f0"), 1340, 250, 0.7)
     if giant:
-        svg += morva(1130, 470, 1.4, down(mix(far, "#0e0a30", 0.62), mix(far, "#1a1440", 0.35)), "#ff6a4a")
+        svg += morva(1130, 470, 1.4, down(mix(far, "#0e0a30", 0.62), mix(far, "#1a1440", 0.35)), eyes)
     hill = "M0 640V560Q180 520 360 556Q520 520 700 560Q880 590 1080 552Q1280 520 1600 570V640Z"
     svg += path(hill, fill=down(mix(wood, far, 0.45), mix(wood, far, 0.2)))
     svg += castle(660, 556, 1.18, stone, dark, roof, light)
@@ -100,8 +100,13 @@ def lakeside(sky, far, stone, dark, roof, light, water_, sun=None, moon=None, ni
     return svg + group(edges(), opacity=1 if night else 0.45)
 
 
+def giants_evening(eyes):
+    return lakeside(("#0a0e34", "#2a2a7a", "#8a5aa8", "#f0a090"), "#6a5a9a", "#a890b8", "#3a2f5c", "#6a3f7a", "#ffd98a", ("#c88aa0", "#5a4a88", "#2a2454"), sun=(1080, 300, 80), night=True, glow="#ffd0b0", clouds_=("#e098a8", "#7a5a98"), giant=True, eyes=eyes, from_terrace=False, wood="#3a3a68")
+
+
 HOURS = {
     "home": ("the home screen: the castle at the lake", lakeside(("#2a6ad0", "#6ab0f4", "#c8ecff", "#fff4dc"), "#9ab8e0", "#f0e4d8", "#a898b0", "#5a7ad0", "#fff0b0", ("#a8dcf4", "#4a9ad0", "#3a7ab8"), sun=(1120, 190, 46))),
     "night": ("quiet night", lakeside(("#060a28", "#142660", "#34549c", "#7a94c8"), "#3a5290", "#7484b4", "#28305c", "#3a4a8a", "#ffd98a", ("#4a6ab0", "#1c3068", "#101c44"), moon=(1130, 230, 50), night=True, glow="#e0ecff", ground=("#6a74a0", "#2a3058"), clouds_=("#5a74b4", "#34488a"), wood="#1f3a54")),
-    "title": ("the title: the giant wakes behind the castle", lakeside(("#0a0e34", "#2a2a7a", "#8a5aa8", "#f0a090"), "#6a5a9a", "#a890b8", "#3a2f5c", "#6a3f7a", "#ffd98a", ("#c88aa0", "#5a4a88", "#2a2454"), sun=(1080, 300, 80), night=True, glow="#ffd0b0", clouds_=("#e098a8", "#7a5a98"), giant=True, from_terrace=False, wood="#3a3a68")),
+    "title": ("the title: the giant wakes behind the castle", giants_evening("#ff6a4a")),
+    "dusk": ("the same evening, while the giant sleeps: for whoever stands before it", giants_evening(None)),
 }

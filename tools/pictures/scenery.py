@@ -112,14 +112,12 @@ def island(x, y, size, rock, grass, light):
 
 
 def morva(x, y, size, fill, light):
-    """The giant that sleeps behind the mountains."""
+    """The giant behind the mountains, asleep without a light in its eyes."""
     body = "M-210 200Q-220 60 -150 -10Q-190 -60 -176 -120Q-140 -84 -104 -78Q-70 -128 0 -130Q70 -128 104 -78Q140 -84 176 -120Q190 -60 150 -10Q220 60 210 200Z"
     eyes = "M-66 -22L-22 -4L-60 4ZM66 -22L22 -4L60 4Z"
+    glow = path(eyes, fill=light, filter=blur(9)) + path(eyes, fill=light, filter=blur(3)) + path(eyes, fill="#ffffff", opacity=0.85) if light else ""
     return group(
-        path(body, fill=fill)
-        + path(eyes, fill=light, filter=blur(9))
-        + path(eyes, fill=light, filter=blur(3))
-        + path(eyes, fill="#ffffff", opacity=0.85),
+        path(body, fill=fill) + glow,
         transform=f"translate({x},{y}) scale({size})",
     )
 
