@@ -419,7 +419,7 @@ static const Feature guilds([](Game& game) {
         const Guild guild = Check<Api>(*player, request.guild_id);
         if (guild.data.member_status != OutSide) Refuse(Api::ERROR_DUPLICATE_GUILD, "You are in this guild already, or it has yet to answer.");
         if (IsFull(guild)) Refuse(Api::ERROR_GUILD_MEMBER_FULL, "All chairs are taken.");
-        if (IsBeingMatched(*player, request.guild_id)) throw Refusal{Api::ERROR_ROD_IS_MATCHING};
+        if (IsBeingMatched(*player, request.guild_id)) Refuse(Api::ERROR_ROD_IS_MATCHING, "The League is matching your guild. Try again when that is done.");
         if (int32_t(UpdateGuilds(game, *player).size()) >= GetMostGuilds(*player)) throw Refusal{ApiCore::ERROR_VALIDATION};
         GuildDeeds& deeds = GetDeeds(*player, request.guild_id);
         const bool isFriend = guild.data.auto_accept == FollowAccept && std::ranges::count(player->friends, guild.members.at(0));
@@ -518,7 +518,7 @@ static const Feature guilds([](Game& game) {
     };
     game.On<ApiGuildParticipateaccept>([answer](Player* player, const ApiGuildParticipateaccept::Request& request, ApiGuildParticipateaccept::Response& reply) {
         if (IsFull(GetGuild(*player, request.guild_id))) Refuse(ApiGuildParticipateaccept::ERROR_GUILD_MEMBER_FULL, "Your guild has no free places.");
-        if (IsBeingMatched(*player, request.guild_id)) throw Refusal{ApiGuildParticipateaccept::ERROR_ROD_IS_MATCHING};
+        if (IsBeingMatched(*player, request.guild_id)) Refuse(ApiGuildParticipateaccept::ERROR_ROD_IS_MATCHING, "The League is matching your guild. Try again when that is done.");
         answer(*player, request.guild_id, request.pending_user_id, true, static_cast<ApiGuildParticipateaccept*>(nullptr), reply);
     });
     game.On<ApiGuildParticipatereject>([answer](Player* player, const ApiGuildParticipatereject::Request& request, ApiGuildParticipatereject::Response& reply) {
@@ -564,7 +564,7 @@ static const Feature guilds([](Game& game) {
         if (std::ranges::count(calls, int32_t(request.morva_id), &RaidEntry::id) == 0) Refuse(Api::ERROR_MORVA_ALREADY_FINISHED_ACTIVITY_TIME, "This Morva has gone.");
     });
     game.On<ApiGuildMissionboard>([](Player* player, ApiGuildMissionboard::Response& reply) {
-        if (GetMissionNotice(*player).season_state == 0) throw Refusal{ApiGuildMissionboard::ERROR_NOT_AFFILIATION};
+        if (GetMissionNotice(*player).season_state == 0) Refuse(ApiGuildMissionboard::ERROR_NOT_AFFILIATION, "Guild missions are for members. Find a guild first.");
         reply.replace.present = true;
         const int64_t week = GetThisWeek();
         reply.replace.start_date = reply.replace.member_join_date = week;
@@ -580,8 +580,8 @@ static const Feature guilds([](Game& game) {
     // Last week all was done in the end. Whoever was there gets a share, once.
     game.On<ApiGuildLasttimemissionboard>([](Player* player, ApiGuildLasttimemissionboard::Response& reply) {
         const NwoGuildBoardMissionNotice notice = GetMissionNotice(*player);
-        if (notice.season_state == 0) throw Refusal{ApiGuildLasttimemissionboard::ERROR_NOT_AFFILIATION};
-        if (notice.last_time_season_state == 0) throw Refusal{ApiGuildLasttimemissionboard::ERROR_BOARD_EXPIRE};
+        if (notice.season_state == 0) Refuse(ApiGuildLasttimemissionboard::ERROR_NOT_AFFILIATION, "Guild missions are for members. Find a guild first.");
+        if (notice.last_time_season_state == 0) Refuse(ApiGuildLasttimemissionboard::ERROR_BOARD_EXPIRE, "Last week's board has been taken down.");
         const bool isFirst = notice.last_time_season_state == 1;
         Gains gains;
         reply.replace.present = true;

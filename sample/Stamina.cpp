@@ -28,7 +28,7 @@ static const Feature stamina([](Game& game) {
     });
     game.On<ApiUserRaidstaminarecovery>([=](Player* player, const ApiUserRaidstaminarecovery::Request& request, ApiUserRaidstaminarecovery::Response& reply) {
         int32_t missing = Player::MaxRaidStamina - player->GetRaidStamina();
-        if (missing <= 0) throw Refusal{ApiUserRaidstaminarecovery::ERROR_STAMINA_MAX};
+        if (missing <= 0) Refuse(ApiUserRaidstaminarecovery::ERROR_STAMINA_MAX, "Nobody is tired yet.");
         if (request.recovery_type == 2) {
             player->SpendGems(Price, reply.update.item_list);
         } else {

@@ -97,6 +97,16 @@ TEST(News, AKettleGivesStaminaTwiceADay) {
     EXPECT_FALSE(UIElementGlobalManager::Instance().GetElement(Btn_BtnBonusEnergy_BtnSet).GetSceneObject()->IsActive());
 }
 
+TEST(News, SoupWaitsForWhoeverIsFull) {
+    using namespace UIElement::CommonHeader;
+    Clock::StopAt(FairBegins + 3600);
+    Play play({"Blank"});
+    play.server.beginning = Sample::Server::Beginning::New;
+    play.ComeHome();
+    play.Tap(Btn_BtnBonusEnergy_BtnSet);
+    play.Sees("The soup stays warm for you.");
+}
+
 // Whoever is a guest of an event fights stronger there; the details say how much, and how long.
 TEST(News, EventsHaveTheirFavourites) {
     using namespace UIElement::CharacterDetail;
