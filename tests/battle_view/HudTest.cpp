@@ -312,6 +312,15 @@ TEST_F(Hands, KeepAnEnemyInSight) {
 }
 
 // More at once than there are widgets: the latest are seen, and all of them end.
+// The marker comes for longer than it goes.
+TEST_F(Hands, LetGoOfAnEnemyAtOnce) {
+    StartQuest({30000100, 30000200}, 40);
+    screen().enemyTeam->SelectTarget(0);
+    screen().enemyTeam->SelectTarget(0);
+    play.Wait(0.5f);
+    EXPECT_EQ(CombineGroups(*screen().GetElement(AnimGrp_uiBattleWords_Marker).GetSceneObject()).alpha, 0);
+}
+
 TEST_F(Hands, SeeTheLatestOfMany) {
     StartQuest({30000100, 30000200}, 40);
     const Character& enemy = *view().team(TeamId::Enemy).membersOnField[0];

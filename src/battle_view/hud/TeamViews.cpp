@@ -324,6 +324,7 @@ void EnemyTeam::HideMarker() {
     if (marker == Marker::Idle || marker == Marker::Hide) return;
     marker = Marker::Hide;
     const UIElementObject element = screen.GetElement(AnimGrp_uiBattleWords_Marker);
+    element.GetAnimationController().Stop("In", true, true);  // it would end later, and bring the marker back
     element.PlayAnimation("Out", this, [this, element, run = ++markerRun] {
         if (run != markerRun) return;
         marker = Marker::Idle;
