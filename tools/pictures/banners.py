@@ -44,13 +44,19 @@ BANNERS = {
         "New Faces", "Who answers your call?", "law", [(person(names[3]), 310, 30, 0.48), (person(names[5]), 405, 20, 0.5)]
     ),
     "league": banner("The League", "Two guilds, one contract", "winter", [(person("Varozavev"), 350, -6, 0.6)]),
-    "raid": banner("Raid!", "A Morva roams the Highlands", "chaos", [(portrait(giants.orvela(), 300, 300, looks_left=True), 345, 14, 0.58)]),
     "courses": banner("The Courses", "Three battles, one score", "arena", [(person(names[4]), 310, 30, 0.48), (person(names[6]), 405, 20, 0.5)]),
     "courses-special": banner("High Season", "Missions pay twice as much", "arena", [(person("Lyse"), 335, -10, 0.6)]),
     "chest": banner("The Course Chest", "Everything in it can be yours", "shop", [(person(names[5]), 335, -10, 0.6)]),
     "war-entry": banner("Guild War", "Join your team today", "chaos", [(person(names[4]), 310, 30, 0.48), (person(names[7]), 405, 20, 0.5)]),
     "war": banner("Guild War", "Somebody leans on your wall", "chaos", [(portrait(giants.orvela(), 300, 300, looks_left=True), 345, 14, 0.58)]),
-    "league": banner("The League", "Guild against guild", "hall", [(person(names[3]), 310, 30, 0.48), (person(names[7]), 405, 20, 0.5)]),
+}
+# Over the whole width of the raids' own screen.
+LOW_WIDTH, LOW_HEIGHT = 644, 104
+LOW = {
+    "raid": banner(
+        "Raid!", "A Morva roams the Highlands", "chaos", [(portrait(giants.orvela(), 300, 300, looks_left=True), 470, 2, 0.5)],
+        LOW_WIDTH, LOW_HEIGHT, "translate(-30,-150) scale(0.44)", (50, 82)
+    ),
 }
 BOARDS = {
     "welcome1": board("First Steps", "Everything a hero should have seen", "home", "Aren", "Lyse", names[3]),

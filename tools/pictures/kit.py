@@ -513,6 +513,8 @@ add("logo/harbour", emblem.MARK, emblem.MARK, emblem.harbour(), use="the mark of
 
 for name, svg in banners.BANNERS.items():
     add(f"banner/{name}", banners.WIDTH, banners.HEIGHT, svg, alone=2)
+for name, svg in banners.LOW.items():
+    add(f"banner/{name}", banners.LOW_WIDTH, banners.LOW_HEIGHT, svg, alone=2)
 for name, svg in banners.BOARDS.items():
     add(f"board/{name}", banners.BOARD_WIDTH, banners.BOARD_HEIGHT, svg, alone=2)
 
