@@ -55,7 +55,7 @@ protected:
     void OnRelease() override {
         AssetBundleManager::Instance().OverrideBaseDownloadingURL.clear();
         if (handle) Global::resourceSystem().CancelRequest(handle);
-        ChangeResolution(0);
+        if (isResized) ChangeResolution(0);
     }
 
 private:
@@ -117,6 +117,7 @@ private:
 
     // By so many lines; 0: as it was. Never larger than that.
     void ChangeResolution(int value) {
+        isResized = value != 0;
         World& world = Singleton<World>::Instance();
         const float height = value ? GetScreen(world).size.y + float(value) : usualSize.y;
         world.Service<WantedSize>().size = usualSize * std::min(height / usualSize.y, 1.f);
@@ -126,7 +127,7 @@ private:
     std::shared_ptr<Handle> handle;
     double since = 0;
     Ref<SceneObject> shown;
-    bool showsEdges = false;
+    bool showsEdges = false, isResized = false;
     Vector2 usualSize;
 };
 SCENE_SCRIPT(ToolBootSceneScript);

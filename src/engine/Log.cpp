@@ -60,6 +60,7 @@ std::vector<LogLine> LogHistory::GetLines() const {
 }
 
 void SetLogLevel(LogLevel level) { TheLines().printed = level; }
+LogLevel GetLogLevel() { return TheLines().printed; }
 
 std::vector<std::string> TakeLog() {
     Lines& lines = TheLines();

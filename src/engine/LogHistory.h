@@ -12,6 +12,8 @@ struct LogLine {
     std::string text;
 };
 
+LogLevel GetLogLevel();  // from which on lines are printed
+
 class LogHistory {
 public:
     static constexpr size_t LinesOfLevel = 1001;

@@ -90,6 +90,8 @@ TEST_F(BattleToolsTest, ElementsAreFilledAtTheNextFight) {
     for (int place : {0, 1, 4}) play.Tap(Tog_targets_target, place);
     play.Picture("tools-targets");
     play.Tap(Btn_targetSelector_Ok);
+    play.Sees("At the next fight: Full elements");
+    play.Picture("tools-scheduled");
     EXPECT_TRUE(battle().model->saveData->isCheatDetected);
     EXPECT_FALSE(battle().model->saveData->CanResume());
     play.Tap(Btn_menuObject_Hide);

@@ -199,8 +199,9 @@ class CheatMenu final : public BattlePage {
 public:
     explicit CheatMenu(BattleTools& screen) : BattlePage(screen, Node_uiDebugBattleCheat_menuObject, Btn_menuObject_Hide), selector(screen) {
         screen.model().stateMachine->onChangeState.Add(this, [this](StateId state) {
-            if (state == StateId::RunCommand)
-                for (auto& run : std::exchange(scheduled, {})) run();
+            if (state != StateId::RunCommand) return;
+            for (const auto& [name, run] : std::exchange(scheduled, {})) run();
+            ShowScheduled();
         });
         AddCheats();
         AddSettings();
@@ -250,8 +251,8 @@ private:
         });
         screen.OnPressOfCopy(Btn_cheat_choose, [this](int i) {
             const Cheat& cheat = cheats[size_t(i)];
-            selector.Ask(cheat.whom & DeadToo, [this, action = cheat.choose()](Targets targets) {
-                Schedule([action, targets = std::move(targets)] { action(targets); });
+            selector.Ask(cheat.whom & DeadToo, [this, name = cheat.name, action = cheat.choose()](Targets targets) {
+                Schedule(name, [action, targets = std::move(targets)] { action(targets); });
             });
         });
         screen.OnPressOfCopy(Btn_cheat_party, [this](int i) { Schedule(i, cheats[size_t(i)].whom & TeamItself ? TeamItself : Party); });
@@ -260,13 +261,19 @@ private:
     }
 
     // At the next fight. The battle counts as cheated from now on.
-    void Schedule(std::function<void()> cheat) {
-        scheduled.push_back(std::move(cheat));
+    void Schedule(const char* name, std::function<void()> cheat) {
+        scheduled.emplace_back(name, std::move(cheat));
         screen.OnCheat();
+        ShowScheduled();
+    }
+    void ShowScheduled() const {
+        std::string text;
+        for (const auto& [name, run] : scheduled) text += (text.empty() ? "At the next fight: " : ", ") + std::string(name);
+        Get(Txt_menuObject_scheduled).SetText(text);
     }
     // For whoever stands on the field then: a reverse rush may come first.
     void Schedule(int cheat, Whom whom) {
-        Schedule([this, action = cheats[size_t(cheat)].choose(), whom] {
+        Schedule(cheats[size_t(cheat)].name, [this, action = cheats[size_t(cheat)].choose(), whom] {
             Model& model = screen.model();
             if (whom == TeamItself) return action({model.team(TeamId::Player).teamCharacter});
             action(Targets(whom == Everyone ? model.characterController->charactersOnField
@@ -399,7 +406,7 @@ private:
 
     TargetSelector selector;
     std::vector<Cheat> cheats;
-    std::vector<std::function<void()>> scheduled;
+    std::vector<std::pair<const char*, std::function<void()>>> scheduled;
     std::vector<std::unique_ptr<BattlePage>> pages;
 };
 

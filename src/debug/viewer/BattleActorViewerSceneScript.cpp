@@ -15,7 +15,7 @@
 #include "debug/viewer/BattleActorViewerUISetting.h"
 #include "debug/viewer/UICharacterList.h"
 #include "engine/EnumNames.h"
-#include "engine/Log.h"
+#include "engine/LogHistory.h"
 #include "engine/Paths.h"
 #include "engine/World.h"
 #include "engine/ui/Controls.h"
@@ -65,7 +65,7 @@ protected:
     void OnFinalize() override {
         setting = nullptr;
         viewer = nullptr;
-        if (isLogEnabled) SetLogLevel(LogLevel::Warning);
+        SetLogLevel(usualLogLevel);
         UISceneBase::OnFinalize();
     }
 
@@ -142,10 +142,7 @@ private:
         slider.SetValue(1);
         OnClick(Btn_timeScaleSlider_OnClickResetTimeScale, [&slider] { slider.SetValue(1); });
         OnSwitch(Tog_mainCanvas_SetSubCanvasEnabled, false, [this](bool isOn) { isSubCanvasEnabled = isOn; });
-        OnSwitch(Tog_mainCanvas_OnLogEnableToggleValueChanged, false, [this](bool isOn) {
-            isLogEnabled = isOn;
-            SetLogLevel(isOn ? LogLevel::Info : LogLevel::Warning);
-        });
+        OnSwitch(Tog_mainCanvas_OnLogEnableToggleValueChanged, usualLogLevel == LogLevel::Info, [](bool isOn) { SetLogLevel(isOn ? LogLevel::Info : LogLevel::Warning); });
         OnSwitch(Tog_mainCanvas_OnDamageShowToggleValueChanged, true, [](bool isOn) {
             if (auto* hud = Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI)) hud->GetElement(UIElement::BattleUI::CanvasGroup_uiBattleWords_Numbers).SetActive(isOn);
         });
@@ -281,7 +278,8 @@ private:
     UICharacterList characterList;
     std::array<std::vector<UICharacterList::Item>, 2> shownItems;
     std::array<Buttons, 2> buttons;
-    bool isBattleUIEnabled = false, isSubCanvasEnabled = false, isLogEnabled = false;
+    bool isBattleUIEnabled = false, isSubCanvasEnabled = false;
+    const LogLevel usualLogLevel = GetLogLevel();
 };
 SCENE_SCRIPT(BattleActorViewerSceneScript);
 
