@@ -11,6 +11,7 @@
 #include "sample/Calendar.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
+#include "scenes/CommonHeader.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/RodBattlePhase.h"
 #include "scenes/RodPreBattle.h"
@@ -30,7 +31,13 @@ TEST(RodPlay, LeadsFromTheMatchIntoABattleAndToItsLog) {
     play.ComeHome();
     StartDownloads(play);
     play.GoTo(SCENES::RodTop);
+    play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);  // while the match is asked for
+    play.Sees("Home Characters");
+    play.Wait(2);
+    play.Picture("league-profile");
+    play.Back();
     play.Sees("Tap to see the parties");
+    play.SeesNot("Home Characters");
     play.Wait(1);
     play.Picture("league-begin");
     play.Tap(Btn_uiRODBattleBegin01_BtnSkip);

@@ -15,7 +15,7 @@ public:
     void OpenOther(const NwoFriendProfile& shown, std::function<void(int32_t followState)> onFollowed);
     void PlayInAnimation();  // after a unit was chosen
     void SetSelectedCharacter(InputCharacterState place, const Data::Character& character);
-    bool IsShown() const { return page->IsShow(); }
+    bool IsShown() const { return page && page->IsShow(); }
 
     void OnBackEvent() override { page->Close(); }
 

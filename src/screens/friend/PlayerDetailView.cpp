@@ -29,6 +29,11 @@ void PlayerDetailView::Open(const NwoFriendProfile& profile, Owner listener, std
     Use(owner.Get(), [profile, tell = Owned(std::move(listener), std::move(onFollowed))](PlayerDetailSceneScript& page) { page.OpenOther(profile, tell); });
 }
 
+bool PlayerDetailView::IsAnyShown() {
+    const auto* page = FindPage();
+    return page && page->IsShown();
+}
+
 void PlayerDetailView::PlayInAnimation() {
     if (auto* page = FindPage()) page->PlayInAnimation();
 }

@@ -32,6 +32,7 @@ public:
 
     void Open(std::function<void()> onOpen);  // the player's own; `onOpen` makes room for it
     void Open(const NwoFriendProfile& profile, Owner owner, std::function<void(int32_t followState)> onFollowed);
+    static bool IsAnyShown();  // whosever it is
     void PlayInAnimation();
     void SetSelectedCharacter(InputCharacterState place, const Data::Character& character);
 

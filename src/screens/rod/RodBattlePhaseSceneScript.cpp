@@ -10,6 +10,7 @@
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
 #include "scenes/RodBattlePhase.h"
+#include "screens/friend/PlayerDetailView.h"
 #include "screens/icons/EmblemSetSceneScript.h"
 #include "screens/icons/IconSetSceneScript.h"
 #include "screens/menus/CommonGlobalMenuSceneScript.h"
@@ -113,7 +114,9 @@ public:
     }
 
     void Update(float) override {  // the menus come by themselves
-        if (IsShow()) SetMenusSeen(false);
+        if (!IsShow()) return;
+        SetMenusSeen(false);
+        if (auto* menu = Menu()) menu->SetActive(PlayerDetailView::IsAnyShown());  // the profile, opened just before, is left by it
     }
 
 protected:
@@ -232,6 +235,7 @@ Steps RodBattlePhaseSceneScript::AskForAll() {
     }
     model->CallApiRodBattlelog({}, log);
     co_yield log;
+    while (PlayerDetailView::IsAnyShown()) co_yield nextFrame;  // which the header has opened meanwhile; it needs its menu
     Show();
 }
 
