@@ -88,7 +88,7 @@ std::vector<Blow> GetBlows(const Fight& fight, const std::vector<Blow>& own, int
             }
         }
         blow.damage = std::clamp(blow.damage, 0, target->health);
-        blow.cost = std::clamp(blow.cost, 0, striker->health);
+        blow.cost = fight.woundsStrikers ? std::clamp(blow.cost, 0, striker->health) : 0;
         target->health -= blow.damage;
         striker->health -= blow.cost;
         blow.fells = blow.damage > 0 && target->health == 0;

@@ -36,6 +36,7 @@ struct Fight {
         int64_t start = 0, end = 0;
     };
     std::vector<Duel> duels{};
+    bool woundsStrikers = true;  // else only whoever is struck loses health
 };
 
 struct Blow {

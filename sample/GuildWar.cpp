@@ -509,7 +509,7 @@ std::vector<Place> RankGuilds(const Player& player, int32_t guild, int64_t seaso
         std::map<int32_t, int64_t> guilds;
     };
     static thread_local std::map<int32_t, Scores> known;  // of others, by their class
-    const int32_t kind = (std::min(guild, int32_t(Guilds)) - 1) / GuildsOfAClass, first = kind * GuildsOfAClass + 1;
+    const std::vector<int32_t>& rivals = GetWarClass(guild);
     const std::vector<Phase> phases = GetPhases(Mode::GuildWar, season);
     int32_t done = 0;
     for (const Phase& phase : phases)
@@ -520,10 +520,10 @@ std::vector<Place> RankGuilds(const Player& player, int32_t guild, int64_t seaso
             for (int32_t round = 1; round <= done; ++round) sum += GetWarScore(GetWarRound(player, season, round, team, Now()));
         return sum;
     };
-    Scores& scores = known[kind];
+    Scores& scores = known[rivals.front()];
     if (scores.season != season || scores.until != done) {
         scores = {season, done, {}};
-        for (int32_t one = first; one < first + GuildsOfAClass; ++one) scores.guilds[one] = score(one);
+        for (int32_t one : rivals) scores.guilds[one] = score(one);
     }
     std::vector<Place> places;
     for (const auto& [one, points] : scores.guilds)

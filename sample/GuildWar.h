@@ -9,7 +9,7 @@
 namespace Orvane::Sample {
 
 constexpr int32_t ForcesOfATeam = 3, PartiesOfAForce = 3, MostPartiesOfAForce = 4;
-constexpr int32_t GuildsOfAClass = 40;  // who meet in one war
+constexpr int32_t GuildsOfAClass = 40;
 constexpr int64_t FightLength = 180;    // before its blow falls
 constexpr size_t PeopleOfATeam = ForcesOfATeam * (1 + PartiesOfAForce);
 enum WarStyle : uint32_t { NoWish, WithParty, AsMorva };
@@ -73,6 +73,7 @@ constexpr int32_t GetGuildOf(uint32_t team) { return int32_t(team / 2); }
 const WarDeeds& GetWarDeeds(const Player& player);  // of the war that runs
 const WarDeeds& GetWarDeeds(const Player& player, int64_t season);
 WarRound GetWarRound(const Player& player, int64_t season, int32_t round, uint32_t team, int64_t time);
+const std::vector<int32_t>& GetWarClass(int32_t guild);  // those that it may meet: people of about the same rank
 uint32_t GetRivalTeam(int64_t season, int32_t round, uint32_t team);
 std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_t team);
 int64_t GetWarStrength(const Player& player, int64_t season, uint32_t number);

@@ -7,7 +7,7 @@ namespace Orvane::Sample {
 
 namespace {
 
-constexpr int32_t Strikes = 3;
+constexpr int32_t Strikes = 2;  // of everybody else, so that somebody still stands in the evening
 
 void Strike(WarRound& round, const Blow& blow) {
     constexpr uint32_t ForForce = 10;
@@ -60,7 +60,43 @@ WarTeam Gather(const Player& player, int64_t season, int32_t round, uint32_t tea
     return gathered;
 }
 
+// All guilds of the world, forty by forty, those of about the same rank together.
+const std::vector<std::vector<int32_t>>& GetClasses() {
+    static const auto classes = [] {
+        std::vector<int32_t> guilds(Guilds);
+        std::iota(guilds.begin(), guilds.end(), 1);
+        std::ranges::stable_sort(guilds, {}, [](int32_t guild) { return GetRankOf(FirstPerson + uint32_t(guild - 1) * PeopleOfAGuild + PeopleOfAGuild / 2); });
+        std::vector<std::vector<int32_t>> made;
+        for (auto first = guilds.begin(); first != guilds.end(); first += GuildsOfAClass) made.emplace_back(first, first + GuildsOfAClass);
+        return made;
+    }();
+    return classes;
+}
+
+struct Stand {
+    size_t kind = 1, place = 0;  // guilds that players have founded begin above the smallest
+};
+Stand FindStand(int32_t guild) {
+    const auto& classes = GetClasses();
+    for (size_t kind = 0; kind < classes.size(); ++kind)
+        if (const auto found = std::ranges::find(classes[kind], guild); found != classes[kind].end()) return {kind, size_t(found - classes[kind].begin())};
+    return {.place = size_t(guild % GuildsOfAClass)};
+}
+
+// Who fills the gaps of a team: half of a guild from the class above and half of one from that below, whom no rival may ask.
+std::vector<uint32_t> GetHelpers(uint32_t team) {
+    const auto& classes = GetClasses();
+    const auto [kind, place] = FindStand(GetGuildOf(team));
+    std::vector<uint32_t> helpers;
+    for (uint32_t i = team % 2; i < PeopleOfAGuild; i += 2)
+        for (size_t other : {kind > 0 ? kind - 1 : kind + 2, kind + 1 < classes.size() ? kind + 1 : kind - 2})
+            helpers.push_back(FirstPerson + uint32_t(classes[other][place] - 1) * PeopleOfAGuild + i);
+    return helpers;
+}
+
 }  // namespace
+
+const std::vector<int32_t>& GetWarClass(int32_t guild) { return GetClasses()[FindStand(guild).kind]; }
 
 WarPoints GetWarPoints(const WarFighter& fighter) {
     auto count = [&](int32_t from, int32_t to, int32_t points) { return uint32_t((std::clamp(fighter.health - from, 0, to - from) * points + to - from - 1) / (to - from)); };
@@ -102,8 +138,9 @@ std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_
     std::erase(members, self);
     for (size_t i = team % 2; i < members.size() && people.size() < PeopleOfATeam; i += 2)
         people.push_back(members[i]);
-    for (int i = 0; people.size() < PeopleOfATeam; ++i) {
-        const uint32_t other = FirstPerson + uint32_t(Draw(season, team, i) % PeopleCount);
+    const std::vector<uint32_t> helpers = GetHelpers(team);
+    for (size_t i = 0; people.size() < PeopleOfATeam; ++i) {
+        const uint32_t other = i < helpers.size() ? helpers[i] : FirstPerson + uint32_t(Draw(season, team, i) % PeopleCount);
         if (std::ranges::count(people, other) == 0 && std::ranges::count(members, other) == 0) people.push_back(other);
     }
     return people;
@@ -113,11 +150,12 @@ std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_
 uint32_t GetRivalTeam(int64_t season, int32_t round, uint32_t team) {
     constexpr int32_t Last = GuildsOfAClass - 1;
     const int32_t guild = GetGuildOf(team);
-    if (guild > int32_t(Guilds)) return GetWarTeam(1 + int32_t(Draw(season, round, guild) % Guilds), team % 2 + 1);
-    const int32_t first = (guild - 1) / GuildsOfAClass * GuildsOfAClass + 1, place = guild - first;
+    const std::vector<int32_t>& guilds = GetWarClass(guild);
+    if (guild > int32_t(Guilds)) return GetWarTeam(guilds[Draw(season, round, guild) % guilds.size()], team % 2 + 1);
+    const auto place = int32_t(FindStand(guild).place);
     const auto turn = int32_t((season * 5 + round) % Last);
     const int32_t rival = place == Last ? turn * (Last + 1) / 2 % Last : (turn - place + Last) % Last;
-    return GetWarTeam(first + (rival == place ? Last : rival), team % 2 + 1);
+    return GetWarTeam(guilds[size_t(rival == place ? Last : rival)], team % 2 + 1);
 }
 
 WarRound GetWarRound(const Player& player, int64_t season, int32_t number, uint32_t team, int64_t time) {
@@ -135,7 +173,7 @@ WarRound GetWarRound(const Player& player, int64_t season, int32_t number, uint3
 
     // Both sides see the same fight.
     const bool isMirrored = rival < team;
-    Fight fight{.id = Draw(season, number, std::min(team, rival)), .start = battle->start, .end = battle->end};
+    Fight fight{.id = Draw(season, number, std::min(team, rival)), .start = battle->start, .end = battle->end, .woundsStrikers = false};
     for (const auto& [from, side] : {std::pair(&round.own, isMirrored), {&round.rival, !isMirrored}})
         for (const WarFighter& fighter : from->fighters)
             fight.sides[side].push_back({.number = fighter.number, .strength = fighter.strength, .strikes = fighter.number == player.state.user_data.profile_id ? 0 : Strikes});

@@ -108,6 +108,8 @@ TEST_F(SampleGuildWar, BothTeamsSeeTheSameRound) {
             EXPECT_EQ(ours.own.points, theirs.rival.points);
             EXPECT_EQ(ours.rival.points, theirs.own.points);
             EXPECT_GT(ours.own.points + ours.rival.points, 0u);
+            constexpr uint32_t Fallen = 4;
+            for (const Sample::WarEvent& event : ours.events) EXPECT_EQ(event.blow.fells, event.effect.status == Fallen);
         }
     });
 }
