@@ -249,3 +249,28 @@ TEST_F(GranWarsFight, LeadsToTheLobbyWhenTheRoundIsNoLongerKnown) {
     Global::transitionController().ChangeScene(SCENES::GranWarsFight);
     play.IsAt(SCENES::GranWarsMain);
 }
+
+TEST_F(GranWarsFight, GoesOnWithWatchingInTheLobbyAlone) {
+    play.server.Change([this](Sample::Game& game) {
+        game.On<ApiGranwarswatchFightinfo>([this](auto*, const auto&, ApiGranwarswatchFightinfo::Response& reply) {
+            reply.replace.present = true;
+            reply.replace.phase_end_date = round.phase_end_date;
+            reply.replace.own_team = round.own_team;
+            reply.replace.enemy_team = round.enemy_team;
+        });
+    });
+    play.ComeHome();
+    StartDownloads(play);
+    War& war = *Global::localData().dataGranWars;
+    for (uint32_t next : {SCENES::Home, SCENES::GranWarsMain}) {
+        war.SetCurrentRoundAndPhase(3, War::PhaseFight);
+        war.isUseingWatch = true;
+        play.GoTo(SCENES::GranWarsFight);
+        play.Wait(1);
+        if (next == SCENES::Home) play.GoTo(next);
+        else play.Back();
+        play.IsAt(next);
+        EXPECT_FALSE(war.isUseingWatch);
+    }
+    play.Sees("Team B");
+}

@@ -160,6 +160,22 @@ TEST_F(GranWarsLobby, LetsPlayersEnterAlone) {
     EXPECT_EQ(Global::sceneController().FindSceneBase<GranWarsMainSceneScript>(SCENES::GranWarsMain)->uiData.entryType, GranWarsEntry::Self);
 }
 
+TEST_F(GranWarsLobby, LeadsWhoeverHasNoMorvaThereAndBack) {
+    Open();
+    Global::localData().morvaPresetList.clear();
+    play.Tap(Btn_JoinSet_SelfEntry);
+    play.Wait(1);
+    play.Tap(Btn_uiGvGapplication04_BtnMrv);
+    play.Wait(1);
+    if (play.Shows("not the recommended")) play.Tap("Yes");  // the war may need parties more
+    play.Wait(1);
+    play.Tap("Yes");
+    play.IsAt(SCENES::EditRaidPreset);
+    play.Wait(1);
+    play.Back();
+    play.IsAt(SCENES::GranWarsMain);
+}
+
 TEST_F(GranWarsLobby, TellsWhatTheWarHasBrought) {
     Begin(War::PeriodReward);
     menu.team_reward = {};

@@ -418,7 +418,16 @@ void GranWarsFightSceneScript::OnBackEvent() {
     else PagedScreen::OnBackEvent();
 }
 
-void GranWarsFightSceneScript::LeaveScreen() { Global::transitionController().ChangeScene(SCENES::GranWarsMain); }
+void GranWarsFightSceneScript::LeaveScreen() {
+    isBackToLobby = true;
+    Global::transitionController().ChangeScene(SCENES::GranWarsMain);
+}
+
+// The lobby goes on with whose war was watched; everywhere else it is forgotten.
+void GranWarsFightSceneScript::OnOutEventPre() {
+    PagedScreen::OnOutEventPre();
+    if (!isBackToLobby) TheWar().isUseingWatch = false;
+}
 
 void GranWarsFightSceneScript::OnPageChanged() {
     GetMap().SetGuideActive(GetCurrentPage() == Page::Map);

@@ -45,6 +45,7 @@ protected:
     void OnInEventPost() override;
     void OnUpdate() override;
     void OnPageChanged() override;
+    void OnOutEventPre() override;
     void OnRelease() override;
     void LeaveScreen() override;
 
@@ -68,7 +69,7 @@ private:
     std::shared_ptr<GranWarsFightHeader> header;
     std::shared_ptr<GranWarsCutIns> cutIns;
     std::unique_ptr<GranWarsChatButton> chat;
-    bool isHurried = false, isCovered = false;
+    bool isHurried = false, isCovered = false, isBackToLobby = false;
     int shownTab = 0;
 };
 
