@@ -38,8 +38,8 @@ struct WarNews {
 namespace Orvane {
 RECORD(Sample::Blow, time, side, striker, target, damage, cost, fells);
 RECORD(Sample::WarDeeds::Strike, round, blow);
-RECORD(Sample::WarDeeds::Attack, round, target, until);
-RECORD(Sample::WarDeeds, season, team, lastTeam, isAlone, style, party, side, morva, leaderSide, people, strength, places, strikes, attack, toldUntil, isPaid, isToldOfPay);
+RECORD(Sample::WarDeeds::Attack, round, target, since, until);
+RECORD(Sample::WarDeeds, season, team, lastTeam, isAlone, style, party, side, morva, leaderSide, people, strength, places, strikes, attack, past, toldUntil, isPaid, isToldOfPay);
 RECORD(Sample::WarStories, hasBegun, hasEnded);
 RECORD(Sample::WarNews, category, priority, effectType, roundNumber, teamId, teamMemberId, postedTeamId, postedTeamMember, effectTimeLimit, partyStatus, point, morvaStatus, mainCorePoint,
        subLawCorePoint, subChaosCorePoint, forceNumber, suppressedPoint);
@@ -214,6 +214,13 @@ NwoGranWarsParty FindUsableParty(const Player& player, int32_t number) {
     if (parties.empty()) throw Refusal{ApiCore::ERROR_VALIDATION};
     const auto chosen = std::ranges::find(parties, uint32_t(number), &NwoGranWarsParty::party_number);
     return chosen == parties.end() ? parties.front() : *chosen;
+}
+
+// It frees whom it was about.
+WarDeeds::Attack EndAttack(WarDeeds& deeds) {
+    const WarDeeds::Attack attack = std::exchange(deeds.attack, {});
+    if (attack.round) deeds.past.push_back({attack.round, attack.target, attack.since, std::min(attack.until, Now())});
+    return attack;
 }
 
 // What they bring as a Morva: of the player, the preset that was chosen.
@@ -912,7 +919,8 @@ static const Feature guildWar([](Game& game) {
         if (countAttacks(deeds, request.round_number) >= AttacksOfARound) Refuse(Api::ERROR_NO_REMAIN_ATTACK, "You have no attacks left in this round.");
         const NwoGranWarsParty ownParty = FindUsableParty(*player, deeds.party);
         player->Begin({.type = BattleType::GranWars, .id = target.number});
-        deeds.attack = {int32_t(request.round_number), target.number, Now() + TimeOfAttack};
+        EndAttack(deeds);
+        deeds.attack = {int32_t(request.round_number), target.number, Now(), Now() + TimeOfAttack};
 
         auto& replace = reply.replace;
         replace.present = true;
@@ -937,7 +945,7 @@ static const Feature guildWar([](Game& game) {
     game.On<ApiGranwarsfightperiodBattlefinish>([](Player* player, const ApiGranwarsfightperiodBattlefinish::Request& request, ApiGranwarsfightperiodBattlefinish::Response& reply) {
         using Api = ApiGranwarsfightperiodBattlefinish;
         WarDeeds& deeds = Deeds(*player);
-        const WarDeeds::Attack attack = std::exchange(deeds.attack, {});
+        const WarDeeds::Attack attack = EndAttack(deeds);
         if (!player->End(BattleType::GranWars, player->battle.id) || !deeds.team || !attack.round) Refuse(Api::ERROR_EVENT_IS_NOT_HELD, "This battle is over already.");
         WarRound round = FindRound(*player, uint32_t(attack.round), deeds.team);
         if (round.phase.kind != Phase::Battle) Refuse(Api::ERROR_GRANWARS_BATTLE_TIMEOUT, "The round ended before your battle did.");

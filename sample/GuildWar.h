@@ -23,7 +23,7 @@ struct WarDeeds {
     struct Attack {
         int32_t round = 0;  // 0: there is none
         uint32_t target = 0;
-        int64_t until = 0;
+        int64_t since = 0, until = 0;  // nobody else strikes them meanwhile
     };
 
     int64_t season = 0;
@@ -37,6 +37,7 @@ struct WarDeeds {
     Map<int32_t, uint32_t> places{};  // by round, in which force
     std::vector<Strike> strikes{};
     Attack attack{};       // under way
+    std::vector<Attack> past{};  // also those that came to nothing
     int64_t toldUntil = 0;  // what the team's room has heard
     bool isPaid = false, isToldOfPay = false;
 };

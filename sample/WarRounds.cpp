@@ -178,12 +178,18 @@ WarRound GetWarRound(const Player& player, int64_t season, int32_t number, uint3
         for (const WarFighter& fighter : from->fighters)
             fight.sides[side].push_back({.number = fighter.number, .strength = fighter.strength, .strikes = fighter.number == player.state.user_data.profile_id ? 0 : Strikes});
     std::vector<Blow> own;
-    if (deeds.season == season && (deeds.team == team || deeds.team == rival))
+    if (deeds.season == season && (deeds.team == team || deeds.team == rival)) {
+        const int32_t ownSide = (deeds.team == team) == isMirrored;
         for (const WarDeeds::Strike& strike : deeds.strikes) {
             if (strike.round != number) continue;
             own.push_back(strike.blow);
-            own.back().side = (deeds.team == team) == isMirrored;
+            own.back().side = ownSide;
         }
+        std::vector<WarDeeds::Attack> attacks = deeds.past;
+        attacks.push_back(deeds.attack);
+        for (const WarDeeds::Attack& attack : attacks)
+            if (attack.round == number) fight.duels.push_back({.side = 1 - ownSide, .target = attack.target, .start = attack.since, .end = attack.until});
+    }
     for (Blow blow : GetBlows(fight, own, std::min(time, battle->end - FightLength) + FightLength)) {
         blow.side = blow.side != int32_t(isMirrored);
         if (blow.time <= time) {

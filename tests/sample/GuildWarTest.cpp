@@ -81,6 +81,23 @@ TEST_F(SampleGuildWar, BlowsOfThePlayerCount) {
     EXPECT_EQ(Start(after, target->team_member_id, again), ApiGranwarsfightperiodBattlestart::ERROR_ATTACK_DEFEATED_ENEMY);
 }
 
+TEST_F(SampleGuildWar, NobodyElseStrikesWhomThePlayerFights) {
+    EnterAlone();
+    Go(Phase::Battle);
+    for (int minute = 0; minute < 120; minute += 20) {
+        const auto round = Look();
+        for (const auto& one : round.enemy_team_parties) {
+            ApiGranwarsfightperiodBattlestart start;
+            if (one.party_remain_point == 0 || one.battle_finish_time || Start(round, one.team_member_id, start) != 0) continue;
+            Clock::Advance(14 * 60);
+            const auto later = Look();
+            EXPECT_EQ(std::ranges::find(later.enemy_team_parties, one.team_member_id, &NwoGranWarsFightPartyMember::team_member_id)->party_remain_point, one.party_remain_point);
+            break;
+        }
+        Clock::Advance(6 * 60);
+    }
+}
+
 TEST_F(SampleGuildWar, BattlesThatOutlastTheRoundDoNotCount) {
     EnterAlone();
     Go(Phase::Battle);
