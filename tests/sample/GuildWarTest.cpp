@@ -192,6 +192,42 @@ TEST_F(SampleGuildWar, PaysOnce) {
     EXPECT_EQ(countCrests(false), 1u);
 }
 
+TEST_F(SampleGuildWar, TheFirstGuildsWinAFrameThatTheyMayWear) {
+    constexpr int32_t ChampionsFrame = 2000201;
+    ApiGuildParticipatinglist guilds;
+    ASSERT_EQ(Send(guilds), 0);
+    ASSERT_FALSE(guilds.response->replace.guild_list.empty());
+    const NwoGuildData guild = guilds.response->replace.guild_list.front();
+    ApiGranwarsentryperiodGuildteamentry entry;
+    entry.request = {uint32_t(guild.guild_id), 1};
+    ASSERT_EQ(Send(entry), 0);
+    Go(Phase::Reward);
+    ApiGranwarscommonRankinginfo ranking;
+    ASSERT_EQ(Send(ranking), 0);
+    ApiGranwarscommonMenu menu;
+    ASSERT_EQ(Send(menu), 0);
+    EXPECT_EQ(!menu.response->replace.guild_emblem_reward_list.empty(), ranking.response->replace.guild_info.at(0).rank <= 3);
+
+    auto wear = [&] {
+        ApiGuildUpdateinfo api;
+        api.request = {.guild_id = guild.guild_id, .picture_id = guild.picture_id, .frame_id = ChampionsFrame, .introduction = "Hello."};
+        return Send(api);
+    };
+    auto setFrames = [&](std::vector<NwoGuildEmblemFrame> frames) {
+        play.server.Change([&](Sample::Game& game) {
+            Sample::Player& player = game.players.front();
+            Sample::GetDeeds(player, guild.guild_id).leader = player.state.user_data.profile_id;
+            Sample::GetDeeds(player, guild.guild_id).frames = frames;
+        });
+    };
+    setFrames({{ChampionsFrame, 12, 1}, {ChampionsFrame, 14, 3}});
+    EXPECT_EQ(wear(), 0);
+    ASSERT_EQ(Send(guilds), 0);
+    EXPECT_EQ(guilds.response->replace.guild_list.front().frame_param_1, 14);
+    setFrames({});
+    EXPECT_NE(wear(), 0);
+}
+
 TEST_F(SampleGuildWar, ChoicesStandOnceTheFightBegins) {
     EnterAlone();
     ApiGranwarsentryperiodSetparty api;
