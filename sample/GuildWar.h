@@ -75,6 +75,7 @@ const WarDeeds& GetWarDeeds(const Player& player);  // of the war that runs
 const WarDeeds& GetWarDeeds(const Player& player, int64_t season);
 WarRound GetWarRound(const Player& player, int64_t season, int32_t round, uint32_t team, int64_t time);
 const std::vector<int32_t>& GetWarClass(int32_t guild);  // those that it may meet: people of about the same rank
+int32_t GetRivalPlace(int64_t round, int32_t place);  // in a class: everybody meets everybody once before anybody meets again
 uint32_t GetRivalTeam(int64_t season, int32_t round, uint32_t team);
 std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_t team);
 int64_t GetWarStrength(const Player& player, int64_t season, uint32_t number);

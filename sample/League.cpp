@@ -239,7 +239,11 @@ LeagueGuild Gather(const Player& player, int32_t id, int64_t schedule = 0) {
     return guild;
 }
 
-int32_t GetRival(int64_t schedule, int32_t guild) { return GetGuildOf(GetRivalTeam(schedule, 1, GetWarTeam(guild, 1))); }
+int32_t GetRival(int64_t schedule, int32_t guild) {
+    if (guild > int32_t(Guilds)) return 1 + int32_t(Draw(schedule, 1, guild) % Guilds);
+    const int32_t first = (guild - 1) / GuildsOfAClass * GuildsOfAClass + 1;
+    return first + GetRivalPlace(schedule * 5 + 1, guild - first);
+}
 
 LeagueMatch GetMatch(const Player& player, int64_t schedule, int32_t guild, int64_t time) {
     LeagueMatch match{Gather(player, guild, schedule), Gather(player, GetRival(schedule, guild), schedule), {}};

@@ -146,16 +146,18 @@ std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_
     return people;
 }
 
-// Everybody meets everybody once before anybody meets again.
-uint32_t GetRivalTeam(int64_t season, int32_t round, uint32_t team) {
+int32_t GetRivalPlace(int64_t round, int32_t place) {
     constexpr int32_t Last = GuildsOfAClass - 1;
+    const auto turn = int32_t(round % Last);
+    const int32_t rival = place == Last ? turn * (Last + 1) / 2 % Last : (turn - place + Last) % Last;
+    return rival == place ? Last : rival;
+}
+
+uint32_t GetRivalTeam(int64_t season, int32_t round, uint32_t team) {
     const int32_t guild = GetGuildOf(team);
     const std::vector<int32_t>& guilds = GetWarClass(guild);
-    if (guild > int32_t(Guilds)) return GetWarTeam(guilds[Draw(season, round, guild) % guilds.size()], team % 2 + 1);
-    const auto place = int32_t(FindStand(guild).place);
-    const auto turn = int32_t((season * 5 + round) % Last);
-    const int32_t rival = place == Last ? turn * (Last + 1) / 2 % Last : (turn - place + Last) % Last;
-    return GetWarTeam(guilds[size_t(rival == place ? Last : rival)], team % 2 + 1);
+    const size_t place = guild > int32_t(Guilds) ? Draw(season, round, guild) % guilds.size() : size_t(GetRivalPlace(season * 5 + round, int32_t(FindStand(guild).place)));
+    return GetWarTeam(guilds[place], team % 2 + 1);
 }
 
 WarRound GetWarRound(const Player& player, int64_t season, int32_t number, uint32_t team, int64_t time) {
