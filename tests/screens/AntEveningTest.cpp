@@ -1,6 +1,7 @@
 // Evenings at the courses, with the sample game's own server.
 #include <gtest/gtest.h>
 
+#include "Challenge.h"
 #include "FollowPointer.h"
 #include "Play.h"
 #include "StartDownloads.h"
@@ -8,6 +9,7 @@
 #include "data/LocalData.h"
 #include "data/MessageUtility.h"
 #include "data/TutorialSystemManager.h"
+#include "engine/Clock.h"
 #include "sample/Game.h"
 #include "scenes/AntBattleResult.h"
 #include "scenes/AntTop.h"
@@ -25,6 +27,9 @@ using namespace UIElement::AntTop;
 
 // The whole way: a course, a card, who comes, three battles in a row, and what they were worth.
 struct AntEvening : testing::Test {
+    AntEvening() { GoToBattles(BattleType::Ant); }
+    ~AntEvening() override { Clock::Run(); }
+
     Play play;
 
     void Fight(const std::string& name) {
@@ -77,6 +82,27 @@ TEST_F(AntEvening, LeadsThroughTheBeginnersCourse) {
     for (int i = 0; i < 4 && !play.Shows("Down the Row"); ++i) play.Back(), play.Wait(1);
     play.Sees("Down the Row");
     play.Picture("evening-end");
+}
+
+// Midnight comes while the game is open: the way to the courses leads past the new day's gifts.
+TEST_F(AntEvening, GoesOnAfterMidnight) {
+    play.ComeHome();
+    play.Tap("COURSES");
+    play.IsAt(SCENES::AntTop);
+    play.Back();
+    play.IsAt(SCENES::Home);
+    play.Wait(1);
+    play.server.Change([](Sample::Game& game) { game.players.back().state.user_data.ant_stamina = 0; });
+    Clock::Advance(Sample::Day);
+    play.Tap("COURSES");
+    play.Wait(3);
+    play.Picture("midnight");
+    for (int i = 0; i < 20 && !play.Shows("COURSES"); ++i) play.Back(), play.Wait(1);
+    play.IsAt(SCENES::Home);
+    play.Wait(1);
+    play.Tap("COURSES");
+    play.IsAt(SCENES::AntTop);
+    EXPECT_EQ(Global::localData().userData().ant_stamina, 5);
 }
 
 // Whoever comes for the first time is led to a course, a card and a battle, to the chest, and at last to all courses.

@@ -78,7 +78,9 @@ Data::PlayerStatus* playerStatus() { return Singleton<Data::PlayerStatus>::Find(
 
 Data::DataSupportUser& supportUser() { return Singleton<Data::DataSupportUser>::Instance(); }
 void ResetSupportList() { supportUser().supportUserList.clear(); }
+// On the way home the player is signed in anew, which renews all that comes daily.
 void UpdateDataByDateUpdate() {
+    localData().isCallApiToGetLoginBonusList = false;
     if (Data::QuestList* quests = questList()) quests->isShownTowerRemunerationDialogNext.clear();
 }
 
