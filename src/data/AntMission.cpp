@@ -20,7 +20,7 @@ void AntMissionDataList::ApplyEventinfo(const ApiAntEventinfo& api) {
     }
     std::ranges::stable_sort(missionDataList, {}, &AntMissionData::mission_id);
     for (const auto& [id, progress] : std::exchange(newProgress, {})) {
-        auto mission = std::ranges::find(missionDataList, id, &AntMissionData::mission_id);
+        auto mission = std::ranges::find(missionDataList, id, [](const AntMissionData& one) { return std::pair(one.group_id, one.mission_id); });
         if (mission == missionDataList.end()) continue;
         mission->progress = std::max(mission->progress, progress);
         mission->isNewlyCleared = mission->progress >= mission->target_value;
@@ -36,8 +36,11 @@ void AntMissionDataList::ApplyAntBattlefinish(const ApiAntBattlefinish& api) {
 }
 
 void AntMissionDataList::Advance(const List<NwoAntMission>& missions) {
-    for (const NwoAntMission& mission : missions)
-        if (mission.mission_id != 0) newProgress[mission.mission_id] = std::max(newProgress[mission.mission_id], mission.progress);
+    for (const NwoAntMission& mission : missions) {
+        if (mission.mission_id == 0) continue;
+        uint32_t& progress = newProgress[{mission.group_id, mission.mission_id}];
+        progress = std::max(progress, mission.progress);
+    }
 }
 
 void AntMissionDataList::ResetNewlyClearedFlag() {

@@ -31,7 +31,7 @@ public:
 private:
     void Advance(const List<NwoAntMission>& missions);
 
-    std::map<uint32_t, uint32_t> newProgress;  // by mission id
+    std::map<std::pair<uint32_t, uint32_t>, uint32_t> newProgress;  // by group, another one each season, and mission
 };
 
 }  // namespace Data

@@ -318,7 +318,7 @@ TEST_F(PlayerData, AUnitsMarkTellsWhereItIsUsed) {
 TEST_F(PlayerData, MissionsThatABattleClearsAreNewOnTheirList) {
     AntMissionDataList& missions = *LocalData::Instance().antData.missionData;
     ApiAntBattlefinish::Response battle;
-    battle.update.mission_list = {{.mission_id = 2, .progress = 5}, {.mission_id = 9, .progress = 1}};
+    battle.update.mission_list = {{.mission_id = 2, .progress = 5}, {.mission_id = 9, .progress = 1}, {.group_id = 6, .mission_id = 1, .progress = 1}};  // the last is of another season
     ApiAntBattlefinish finish;
     finish.response = &battle;
     missions.ApplyAntBattlefinish(finish);

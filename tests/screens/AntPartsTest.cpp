@@ -235,6 +235,51 @@ TEST_F(AntScreens, ShowBothPlayersBeforeABattle) {
     play.SeesNot("The boost has changed.");
 }
 
+// The side that begins belongs to the battle: whoever was away meanwhile finds it as it was agreed, and can still change it.
+TEST_F(AntScreens, KeepTheSideThatBegins) {
+    using namespace UIElement::PrePlayersBattle;
+    info.restart_battle_id = 7;
+    ApiAntRestartbattle::Replace waiting;
+    waiting.battle_id = 7;
+    waiting.own_party = prepared.own_party;
+    waiting.own_party.side_priority = 2;
+    waiting.enemy_party = prepared.enemy_party;
+    waiting.boost_count = 1;
+    Answer<ApiAntRestartbattle>(waiting);
+    std::vector<int32_t> begun;
+    play.server.Change([&](Sample::Game& game) {
+        game.On<ApiAntBattlestart>([&](Sample::Player*, const ApiAntBattlestart::Request& request, ApiAntBattlestart::Response&) {
+            begun.push_back(request.start_side_priority);
+            Sample::Refuse(1, "Not now.");
+        });
+    });
+    auto fight = [&] {
+        play.Tap(Btn_uiANTBattleStandby01_BtnNEXT);
+        play.Sees("Not now.");
+        play.Wait(0.5f);
+        play.Tap("Close");
+        play.IsAt(SCENES::Home);
+    };
+    player.currentParty()->startingSideId = ArmyId::Law;
+    Enter();
+    play.Sees("OldRook");
+    play.Wait(1);
+    fight();
+    Enter();
+    play.Sees("OldRook");
+    play.Wait(1);
+    play.Tap(Btn_uiANTBattleStandby01_BtnChangeset);
+    play.Wait(1);
+    play.Tap(Btn_Ally_BtnInfo);
+    play.Sees("High score");
+    play.Wait(1);
+    play.Back();
+    play.Wait(1);
+    play.Picture("ant-versus-kept");
+    fight();
+    EXPECT_EQ(begun, (std::vector{2, 1}));
+}
+
 TEST_F(AntScreens, TellHowASeriesWent) {
     using namespace UIElement::AntSeriesOfBattleResult;
     auto fought = [](int32_t result, uint32_t score, const char* name, uint32_t avatar) {

@@ -70,7 +70,9 @@ void OpenNextScreen(const BattleRoot& battle) {
             const uint32_t back = player.dataGranWars->currentSeletedRound ? SCENES::GranWarsFight : SCENES::GranWarsMain;
             return OpenWithMenus(isSuccess ? back : SCENES::HomeNavi, Transition::Fade, Transition::Fade);
         }
-        case BattleType::Ant: return OpenWithMenus(isSuccess ? SCENES::AntTop : SCENES::HomeNavi, Transition::TipsFade);
+        case BattleType::Ant:
+            player.temporary->selectedCourseAtAntTopUI = -1;  // that of the series, also when it was resumed
+            return OpenWithMenus(isSuccess ? SCENES::AntTop : SCENES::HomeNavi, Transition::TipsFade);
         case BattleType::Rod: return OpenWithMenus(SCENES::RodTop, Transition::TipsFade);
         default: return Global::transitionController().ChangeScene(SCENES::Title, {}, Transition::Fade);
     }

@@ -67,7 +67,7 @@ void AntPartsCourseButtons::Setup() {
 
 AntPartsSeriesOfBattle::AntPartsSeriesOfBattle(AntTopSceneScript& top) : UIPartsBase(top, AnimGrp_uiANTTop01_FightSet), top(top) {
     OnClick(Btn_BoostSet_BtnBoostChange, [this] {
-        AntBoostDialogSceneScript::OpenDialog(SceneId, AntBoostDialogSceneScript::DialogType::Ant, this, [this] { Boost.Show(this->top); });
+        AntBoostDialogSceneScript::OpenDialog(SceneId, AntBoostDialogSceneScript::DialogType::Ant, this, [this] { ShowBoost(); });
     });
     OnClick(Btn_FightSet_BtnCard, [this] { BonusCardCheckSceneScript::OpenBonusCardCheckDialog(*this->top.eventData); });
     OnClick(Btn_FightSet_PanelDisplay, [] { BoostInfoDialog::OpenBoostInfoDialog(AntBoosts); });
@@ -83,8 +83,10 @@ void AntPartsSeriesOfBattle::Setup() {
     GetElement(Btn_FightSet_BtnRetire).SetActive(!isBeginner && top.IsBattleRetire());
     GetElement(Btn_FightSet_PanelDisplay).SetActive(AntUtility::IsAntServerBoostActive());
     GetElement(Node_FightSet_BoostSet).SetActive(!isBeginner);
-    Boost.Show(top);
+    ShowBoost();
 }
+
+void AntPartsSeriesOfBattle::ShowBoost() const { Boost.Show(top); }
 
 void AntPartsSeriesOfBattle::ShowBattle(int battle) const {
     const auto& fought = top.eventData->user_ant_info.battle_process;

@@ -20,7 +20,8 @@ class AntPartsSeriesOfBattle : public UIPartsBase {
 public:
     explicit AntPartsSeriesOfBattle(AntTopSceneScript& top);
     void Setup();
-    void OnChangeParty();  // who comes next depends on its strength
+    void ShowBoost() const;  // and whether there is stamina for it
+    void OnChangeParty();    // who comes next depends on its strength
 
 protected:
     void OnOpen() override { Setup(); }

@@ -211,7 +211,7 @@ void AntTopSceneScript::OnOutEventPost() {
 
 void AntTopSceneScript::OnBackEvent() {
     if (!controller.IsUIEventProcessable()) return;
-    if (GetCurrentState() == State::OnSeriesOfBattle) ChangeState(State::SelectCourse);
+    if (GetCurrentState() == State::OnSeriesOfBattle) ChangeStateSelectCourse();
     else GoHome();
 }
 
@@ -260,6 +260,7 @@ void AntTopSceneScript::SetupTopParts() {
     playerInfo->Setup();
     bannerSet->Setup();
     courseButtons->Setup();
+    seriesOfBattle->ShowBoost();
     if (UIBackGroundSceneScript* background = GetBackGround()) background->PlayRootAnimation(isSpecial ? "SP" : "Normal");
 }
 
@@ -407,7 +408,7 @@ bool AntTopSceneScript::Prepare(Api& done) {
 
 void AntTopSceneScript::BattleStart() {
     ApiAntBattlestart api;
-    api.request = {battle.battleId, int32_t(Global::localData().currentParty()->startingSideId), GetBoost()};
+    api.request = {battle.battleId, int32_t(battle.own.side_priority), GetBoost()};
     const BattleOf<ApiAntBattlestart> row{battle.own, battle.enemy, eventData->GetActiveBonusCardId(), eventData->ant_event_info.battle_field};
     StartBattle(std::move(api), row, this, [](ApiAntBattlestart& refused) { LeaveEndedEvent(refused, SCENES::HomeNavi); }, GoHome);
 }

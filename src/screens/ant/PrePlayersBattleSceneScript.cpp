@@ -133,16 +133,15 @@ void PrePlayersBattleParts::OnRelease() {
 // --- What can be done
 
 void PrePlayersBattleParts::ChangeStartingSide() {
-    const auto party = Global::localData().currentParty();
-    if (!party) return;
-    const ArmyId next = ToOppositeSide(party->startingSideId);
-    sides[Own]->SwitchArmy(next, [party, next] { party->startingSideId = next; }, false);
+    const ArmyId next = ToOppositeSide(ArmyId(top.battle.own.side_priority));
+    sides[Own]->SwitchArmy(next, [this, next] {
+        top.battle.own.side_priority = uint32_t(next);
+        if (const auto party = Global::localData().currentParty()) party->startingSideId = next;
+    }, false);
 }
 
 void PrePlayersBattleParts::OpenPartyInfo(Player player) {
-    NwoAntParty party = Record(player);
-    if (const auto own = Global::localData().currentParty(); player == Own && own) party.side_priority = uint32_t(own->startingSideId);
-    top.RequestOpenDetail([this, party] { PlayersBattlePartyInfoSceneScript::Open(party, this, [this] { top.ClosedDetail(); }); });
+    top.RequestOpenDetail([this, party = Record(player)] { PlayersBattlePartyInfoSceneScript::Open(party, this, [this] { top.ClosedDetail(); }); });
 }
 
 void PrePlayersBattleParts::OpenStrengthDetailDialog(Player player) const {

@@ -88,7 +88,6 @@ BattlePointer BattleOf<ApiAntBattlestart>::Make(const ApiAntBattlestart& done) c
 }
 
 void BattleOf<ApiAntBattlestart>::Prepare(std::function<void()> enter) const {
-    Chosen().selectedCourseAtAntTopUI = -1;
     Global::advertise().SendToken(Milestone::ANT_BATTLE);
     enter();
 }
