@@ -6,6 +6,7 @@
 #include "engine/Settings.h"
 #include "net/api/Achievement.h"
 #include "sample/Game.h"
+#include "sample/Rivals.h"
 
 namespace Orvane::Sample {
 
@@ -179,7 +180,7 @@ static const Feature chat([](Game& game) {
 });
 
 void Game::JoinRooms(const Player& player) {
-    for (const NwoGuildData& guild : player.state.user_profile.participating_guild_list)
+    for (const NwoGuildData& guild : GetOwnGuilds(player))
         server.chat.AddMember(player.GetNumber(), "G" + std::to_string(guild.guild_id), guild.guild_name);
     for (uint32_t other : player.friends) server.chat.AddMember(player.GetNumber(), player.GetFriendRoom(other), "Friends");
 }

@@ -98,12 +98,17 @@ std::vector<Place> GetScores(int64_t time) {
     return scores;
 }
 
+void Remember(CourseProgress& courses, PastCourses past) {
+    constexpr size_t Remembered = 5;
+    std::erase_if(courses.past, [&](const PastCourses& known) { return known.season == past.season; });
+    courses.past.push_back(std::move(past));
+    if (courses.past.size() > Remembered) courses.past.erase(courses.past.begin());
+}
+
 void Turn(CourseProgress& courses) {
     const int64_t season = GetPhase(Mode::Courses, Now()).season;
     if (courses.best.season == season) return;
-    constexpr size_t Remembered = 5;
-    if (courses.best.score) courses.past.push_back({courses.best.season, courses.best.score, std::exchange(courses.bestParty, {})});
-    if (courses.past.size() > Remembered) courses.past.erase(courses.past.begin());
+    if (courses.best.score) Remember(courses, {courses.best.season, courses.best.score, std::exchange(courses.bestParty, {})});
     courses.best.Turn(season);
     courses.deeds.clear();
     courses.rewarded.clear();
@@ -111,7 +116,9 @@ void Turn(CourseProgress& courses) {
 }
 
 std::vector<Place> RankCourses(const Player& player) {
-    return Rank(GetScores(Now()), player.state.user_data.profile_id, progress(player).best.score);
+    const Standing& best = progress(player).best;
+    const bool isOfThisSeason = best.season == GetPhase(Mode::Courses, Now()).season;
+    return Rank(GetScores(Now()), player.state.user_data.profile_id, isOfThisSeason ? best.score : 0);
 }
 
 bool IsOpen() { return GetPhase(Mode::Courses, Now()).kind == Phase::Open; }
@@ -174,6 +181,7 @@ void EndSeries(Player& player, bool isFailure) {
     if (result.is_newrecord) {
         best = result.total_score;
         if (isOfThisSeason) courses.bestParty = courses.battle.own;
+        else Remember(courses, {courses.season, best, courses.battle.own});
     }
     if (isOfThisSeason) {
         courses.record.weekly_top_score = uint32_t(best);
@@ -255,9 +263,11 @@ int32_t MarkFallen(NwoAntParty& party, const List<NwoAntBattleLogCharacter>& log
     return fallen;
 }
 
-// The day's first point of stamina brings most.
+// The day's first point of stamina brings most. Whoever holds all the coins that anybody can hold wins no more of them, as the
+// client has said.
 List<NwoAntBattleReward> Pay(Player& player, int32_t boost, int32_t result, Gains& gains) {
     constexpr int32_t First = 40, Further = 5;
+    if (player.Count(CourseCoin) >= Constant(ANTCONSTANT::AntItemCoinNumMax)) return {};
     const bool isFirst = std::exchange(progress(player).rewardedOn, GetToday()) != GetToday();
     int32_t coins = boost * Further + (isFirst ? First - Further : 0);
     if (result == Defeat) coins = (coins + 1) / 2;
@@ -316,7 +326,7 @@ NwoAntNotice GetCourseNotice(const Player& player) {
     NwoAntNotice notice;
     notice.event_id = uint32_t(event.event_id);
     notice.event_state = event.state;
-    notice.battle_stage = int32_t(courses.rounds.size()) + (courses.battle.id != 0);  // whoever is under way comes in without stamina
+    if (IsUnderWay(courses)) notice.battle_stage = int32_t(courses.rounds.size()) + 1;  // the one that waits; it lets in also those without stamina
     notice.end_date = event.end_data;
     notice.is_receiptable_reward = !IsUnderWay(courses) && (courses.best.ended || (courses.best.score && courses.best.season != event.event_id));
     notice.is_sp = event.is_sp;

@@ -1,5 +1,6 @@
 #include "sample/Deeds.h"
 
+#include "sample/Rivals.h"
 #include "sample/Tables.h"
 #include "tables/Achievement.h"
 #include "tables/Quest.h"
@@ -60,7 +61,7 @@ int64_t GetProgress(const Player& player, uint32_t category, uint32_t what, int6
         case Category::CharacterKnown: return int64_t(state.known_character_id_list.size());
         case Category::ChapterClear: return what ? std::ranges::count(state.clear_chapter_id_list, what) : int64_t(state.clear_chapter_id_list.size());
         case Category::FollowState: return int64_t(player.friends.size() + player.followed.size());
-        case Category::GuildParticipate: return int64_t(state.user_profile.participating_guild_list.size());
+        case Category::GuildParticipate: return int64_t(GetOwnGuilds(player).size());
         case Category::ClearAnyQuestCount: return sum(Category::QuestClear, [](uint32_t) { return true; });
         case Category::QuestClearByCategory: return sum(Category::QuestClear, [&](uint32_t id) { return quest(id).questType == what; });
         case Category::QuestClearCountByGroup: return sum(Category::QuestClear, [&](uint32_t id) { return quest(id).specialQuestCondition == what; });  // of an event

@@ -65,8 +65,7 @@ struct Wish : NwoSymbolRecruit {
 std::vector<Wish> GetWishes(Player& player) {
     std::vector<Wish> wishes;
     const int64_t span = Now() / Span;
-    for (const NwoGuildData& known : player.state.user_profile.participating_guild_list) {
-        if (known.member_status != 1 && known.member_status != 2) continue;
+    for (const NwoGuildData& known : GetOwnGuilds(player)) {
         for (uint32_t member : GetGuild(player, known.guild_id).members) {
             const uint64_t chance = Draw(member, span, 31);
             if (!IsPerson(member) || chance % 4 != 0) continue;
@@ -130,9 +129,7 @@ void Deliver(Player& player) {
     });
 }
 
-bool IsMember(const Player& player) {
-    return std::ranges::any_of(player.state.user_profile.participating_guild_list, [](const NwoGuildData& guild) { return guild.member_status == 1 || guild.member_status == 2; });
-}
+bool IsMember(const Player& player) { return !GetOwnGuilds(player).empty(); }
 
 }  // namespace
 

@@ -680,7 +680,7 @@ static const Feature guildWar([](Game& game) {
         replace.guild_team_party_member_max = replace.single_team_party_member_max = ForcesOfATeam * PartiesOfAForce;
         replace.guild_team_morva_member_max = replace.single_team_morva_member_max = ForcesOfATeam;
         replace.guild_match_opened = replace.single_match_opened = true;
-        replace.can_entry_guild_team = !player->state.user_profile.participating_guild_list.empty();
+        replace.can_entry_guild_team = !GetOwnGuilds(*player).empty();
         replace.own_team_member_id = Self(*player);
         constexpr uint32_t Begin = 60, End = 61;  // rows of `ScenarioCondition`
         if (now.kind != Phase::Reward && !std::exchange(stories(*player).hasBegun, true)) replace.playing_scenario_id = Begin;
@@ -707,7 +707,7 @@ static const Feature guildWar([](Game& game) {
         replace.present = replace.guild_info.present = replace.top_ranking.present = true;
         replace.start_date = phases.front().start;
         replace.end_date = phases.back().end - 1;
-        for (const NwoGuildData& guild : player->state.user_profile.participating_guild_list) {
+        for (const NwoGuildData& guild : GetOwnGuilds(*player)) {
             const std::vector<Place> places = RankGuilds(*player, guild.guild_id, season);
             NwoGranWarsRankingGuildData& told = replace.guild_info.emplace_back();
             told.rank = uint32_t(FindPlace(places, uint32_t(guild.guild_id)).rank);
@@ -738,7 +738,7 @@ static const Feature guildWar([](Game& game) {
     auto tellTeams = [](const Player& player, List<NwoGranWarsEntryTeam>& teams) {
         teams.present = true;
         const WarDeeds& deeds = GetWarDeeds(player);
-        for (const NwoGuildData& guild : player.state.user_profile.participating_guild_list)
+        for (const NwoGuildData& guild : GetOwnGuilds(player))
             for (uint32_t number : {1, 2}) {
                 const uint32_t id = GetWarTeam(guild.guild_id, number);
                 NwoGranWarsEntryTeam& team = teams.emplace_back(TellTeam<NwoGranWarsEntryTeam>(player, id));
@@ -751,14 +751,14 @@ static const Feature guildWar([](Game& game) {
     game.On<ApiGranwarsentryperiodTeamlist>([tellTeams](Player* player, ApiGranwarsentryperiodTeamlist::Response& reply) {
         using Api = ApiGranwarsentryperiodTeamlist;
         CheckEntry<Api>(*player);
-        if (player->state.user_profile.participating_guild_list.empty()) Refuse(Api::ERROR_NO_PARTICIPATED_GUILD, "You are in no guild yet.");
+        if (GetOwnGuilds(*player).empty()) Refuse(Api::ERROR_NO_PARTICIPATED_GUILD, "You are in no guild yet.");
         reply.replace.present = true;
         tellTeams(*player, reply.replace.team_list);
     });
     game.On<ApiGranwarsentryperiodGuildteamentry>([&game](Player* player, const ApiGranwarsentryperiodGuildteamentry::Request& request, ApiGranwarsentryperiodGuildteamentry::Response& reply) {
         using Api = ApiGranwarsentryperiodGuildteamentry;
         CheckEntry<Api>(*player);
-        const bool isMember = std::ranges::count(player->state.user_profile.participating_guild_list, int32_t(request.guild_id), &NwoGuildData::guild_id);
+        const bool isMember = std::ranges::count(GetOwnGuilds(*player), int32_t(request.guild_id), &NwoGuildData::guild_id);
         if (!isMember) Refuse(Api::ERROR_NOT_GUILD_MEMBER, "You are not in this guild.");
         if (request.team_number < 1 || request.team_number > 2) throw Refusal{ApiCore::ERROR_VALIDATION};
         Enter(game, *player, GetWarTeam(int32_t(request.guild_id), request.team_number), false);
@@ -850,9 +850,9 @@ static const Feature guildWar([](Game& game) {
     // --- Others' wars
     game.On<ApiGranwarswatchTeamlist>([](Player* player, ApiGranwarswatchTeamlist::Response& reply) {
         const int64_t season = GetPhaseNow().season;
-        if (player->state.user_profile.participating_guild_list.empty()) Refuse(ApiGranwarswatchTeamlist::ERROR_NO_PARTICIPATED_GUILD, "You are in no guild yet.");
+        if (GetOwnGuilds(*player).empty()) Refuse(ApiGranwarswatchTeamlist::ERROR_NO_PARTICIPATED_GUILD, "You are in no guild yet.");
         reply.replace.present = reply.replace.team_list.present = reply.replace.watch_team_list.present = true;
-        for (const NwoGuildData& guild : player->state.user_profile.participating_guild_list)
+        for (const NwoGuildData& guild : GetOwnGuilds(*player))
             for (uint32_t number : {1, 2}) {
                 const uint32_t id = GetWarTeam(guild.guild_id, number);
                 reply.replace.team_list.emplace_back(TellTeam<NwoGranWarsGuildTeam>(*player, id)).own_entry_team = Deeds(*player).team == id;

@@ -105,7 +105,7 @@ std::vector<uint32_t> GetFlags(uint32_t event) {
 }
 
 int32_t GetOwnGuild(const Player& player) {
-    const auto& guilds = player.state.user_profile.participating_guild_list;
+    const auto guilds = GetOwnGuilds(player);
     return guilds.empty() ? 0 : guilds.front().guild_id;
 }
 

@@ -446,7 +446,7 @@ static NwoMorvaRescueData GetHelpers(const Player& player, const RaidEntry& entr
         helper.morva_rank = std::min(1 + user.rank / 5, int32_t(MORVAENUMERATION::StageRank_Expert));
         helper.last_login_at = user.last_login_at;
     }
-    for (const NwoGuildData& guild : player.state.user_profile.participating_guild_list) {
+    for (const NwoGuildData& guild : GetOwnGuilds(player)) {
         NwoMorvaRescueGuildData& called = helpers.guild_rescue_data_list.emplace_back();
         called.guild_id = guild.guild_id;
         called.picture_id = guild.picture_id;

@@ -272,6 +272,14 @@ Guild GetGuild(const Player& player, int32_t number, int64_t time) {
     return guild;
 }
 
+std::vector<NwoGuildData> GetOwnGuilds(const Player& player) {
+    enum { Leader = 1, Member };
+    const auto& known = player.state.user_profile.participating_guild_list;
+    std::vector<NwoGuildData> guilds(known.begin(), known.end());
+    std::erase_if(guilds, [](const NwoGuildData& guild) { return guild.member_status != Leader && guild.member_status != Member; });
+    return guilds;
+}
+
 std::vector<Guild> GetGuildsOf(const Player& player, uint32_t person) {
     const auto home = int32_t((person - FirstPerson) / PeopleOfAGuild + 1);
     std::set<int32_t> numbers{home};

@@ -79,5 +79,6 @@ struct RaidEntry;
 void CallGuild(Chat& chat, Player& player, int32_t guild, const RaidEntry& giant);  // for help, if they belong to it
 GuildDeeds& GetDeeds(Player& player, int32_t guild);
 std::vector<GuildDeeds>& GetDeeds(Player& player);
+std::vector<NwoGuildData> GetOwnGuilds(const Player& player);  // which have taken the player in
 
 }  // namespace Orvane::Sample

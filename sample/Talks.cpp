@@ -2,6 +2,7 @@
 
 #include "chat/Database.h"
 #include "sample/Game.h"
+#include "sample/Rivals.h"
 
 namespace Orvane::Sample {
 
@@ -27,7 +28,7 @@ static const Part<Talks> talks("talks");
 
 static std::vector<std::string> GetRooms(const Player& player) {
     std::vector<std::string> rooms;
-    for (const NwoGuildData& guild : player.state.user_profile.participating_guild_list) rooms.push_back("G" + std::to_string(guild.guild_id));
+    for (const NwoGuildData& guild : GetOwnGuilds(player)) rooms.push_back("G" + std::to_string(guild.guild_id));
     for (uint32_t other : player.friends) rooms.push_back(player.GetFriendRoom(other));
     return rooms;
 }

@@ -1,4 +1,6 @@
 // The other players: everybody has a name, a party and perhaps a guild of their own, and keeps them.
+#include "net/api/Guild.h"
+#include "net/api/Rod.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
 
@@ -67,6 +69,22 @@ TEST_F(SampleGame, TakesPeopleIntoAFoundedGuild) {
         deeds.data.auto_accept = 2;
         EXPECT_EQ(GetGuild(player, 12345).members.size(), later.applicants.size());  // all but the refused one, and the leader
     });
+}
+
+TEST_F(SampleGame, CountsNobodyToAGuildThatHasYetToAnswer) {
+    play.server.Change([](Game& game) {
+        Player& player = game.players.front();
+        GetDeeds(player).clear();
+        player.state.user_profile.participating_guild_list.clear();
+        GetDeeds(player, 5).appliedAt = Now();
+        GetDeeds(player, 7).joinedAt = Now() - Day;
+    });
+    ApiGuildParticipatinglist list;
+    ASSERT_EQ(Send(list), 0);
+    EXPECT_GT(list.response->replace.guild_list.size(), 1u);
+    ApiRodGuildinfo league;
+    ASSERT_EQ(Send(league), 0);
+    EXPECT_EQ(league.response->replace.guild.guild_info.guild_id, 7);
 }
 
 }  // namespace Orvane
