@@ -579,9 +579,14 @@ static const Feature courses([](Game& game) {
     });
     game.On<ApiAntPartydetails>([](Player* player, const ApiAntPartydetails::Request& request, ApiAntPartydetails::Response& reply) {
         reply.replace.present = true;
-        if (IsPerson(request.profile_id)) reply.replace.party_info = MakeRivalParty(GetPerson(request.profile_id));
-        else if (request.profile_id == player->state.user_data.profile_id) reply.replace.party_info = MakeOwnParty(*player, FindParty(*player, std::max(1, player->state.using_party_number_ant)));
-        else throw Refusal{ApiCore::ERROR_VALIDATION};
+        if (IsPerson(request.profile_id)) {
+            reply.replace.party_info = MakeRivalParty(GetPerson(request.profile_id));
+        } else {
+            const auto& parties = player->state.party_list;
+            const auto own = std::ranges::find(parties, std::max(1, player->state.using_party_number_ant), &NwoParty::party_number);  // empty or not
+            if (request.profile_id != player->state.user_data.profile_id || own == parties.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
+            reply.replace.party_info = MakeOwnParty(*player, *own);
+        }
     });
 });
 

@@ -102,6 +102,7 @@ void AntPartsScore::AskForRanking() {
     api.request.event_id = uint32_t(data.eventInfo.event_id);
     Global::networkManager().Connect(api, this, [this](ApiAntRanking& done) {
         if (done.Result() != ApiCore::SUCCESS || !done.response->replace.present) return;
+        hasPlaces = true;
         data.topRankingList = done.response->replace.ranking_list;
         data.myRankingList = done.response->replace.around_me_ranking_list;
         ShowAll();
@@ -140,6 +141,7 @@ void AntPartsScore::ShowAll() {
     GetElement(TxtLabel_Own_TextAllScorenum).SetMessageId(MsgId::AntScoreUiANTRecordAllScoreNum, {{"score", Comma(own.weekly_total_score)}});
     GetElement(TxtLabel_Own_TextTotalScorenum).SetMessageId(MsgId::AntScoreUiANTRecordTotalScoreNum, {{"win", Comma(own.total_win_count)}});
     GetElement(TxtLabel_Own_TextTotalHighScorenum).SetMessageId(MsgId::AntScoreUiANTRecordTotalHighScoreNum, {{"score", Comma(own.top_score)}});
+    GetElement(TxtLabel_Own_TextPeriod).SetActive(data.eventInfo.event_id != 0);
     GetElement(TxtLabel_Own_TextPeriod)
         .SetMessageId(MsgId::AntScoreUiANTRecordPeriod,
                       {{"period", StringUtility::UnixTimeToDateString(data.eventInfo.end_data, TimeToStringFormat::yyyyMMddHHmmss)}});
@@ -165,7 +167,7 @@ const List<NwoAntRankingInfo>& AntPartsScore::GetPlaces() const { return tab == 
 void AntPartsScore::ShowList() {
     const size_t count = tab == Tab::Champion ? data.championList.size() : GetPlaces().size();
     GetElement(Tabs[size_t(tab)]).ToggleSilently(true);
-    GetElement(Txt_List_Empty).SetActive(count == 0);
+    GetElement(Txt_List_Empty).SetActive(count == 0 && hasPlaces);
     rows.SetItemNum(int(count));
     if (tab != Tab::AroundMe) return;
     const auto own = std::ranges::find(GetPlaces(), Global::localData().userData().profile_id,
@@ -208,7 +210,7 @@ void AntPartsScore::OpenParty(int index) {
         constexpr int32_t First = 1;
         if (ListUtility::IsInRange(data.championList, index)) screen.OpenParty(data.championList[size_t(index)], First);
     } else if (ListUtility::IsInRange(GetPlaces(), index) && GetPlaces()[size_t(index)].friend_profile.profile_id != 0) {
-        screen.OpenPartyInfo(GetPlaces()[size_t(index)]);
+        PlayersBattlePartyInfoSceneScript::Find(GetPlaces()[size_t(index)], this, [this](const NwoAntParty& party) { screen.OpenPartyInfo(party); });
     }
 }
 
@@ -259,9 +261,8 @@ void AntScoreSceneScript::OpenParty(const NwoAntRanker& ranker, int32_t rank) {
     OpenPartyInfo(party);
 }
 
-template <class Shown>
-void AntScoreSceneScript::OpenPartyInfo(const Shown& shown) {
-    RequestOpenDetail([this, shown] { PlayersBattlePartyInfoSceneScript::Open(shown, this, [this] { ClosedDetail(); }); });
+void AntScoreSceneScript::OpenPartyInfo(const NwoAntParty& party) {
+    RequestOpenDetail([this, party] { PlayersBattlePartyInfoSceneScript::Open(party, this, [this] { ClosedDetail(); }); });
 }
 
 // All is as it was when the player comes back, a dialog too.

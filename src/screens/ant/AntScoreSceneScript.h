@@ -46,7 +46,7 @@ private:
     UIListView rows;
     PeriodCountdown countdown;
     Tab tab = Tab::Top;
-    bool hasChampions = false;  // they have been asked for
+    bool hasPlaces = false, hasChampions = false;  // of this season; the server has told them
 };
 
 class AntPartsSeasonRankingDialog : public DialogPartsBase {
@@ -69,8 +69,7 @@ public:
 
     // The party with which somebody has reached a place.
     void OpenParty(const NwoAntRanker& ranker, int32_t rank);
-    template <class Shown>
-    void OpenPartyInfo(const Shown& shown);
+    void OpenPartyInfo(const NwoAntParty& party);
 
     bool RequestOpenDetail(std::function<void()> openDetail) override;
     void ClosedDetail() override;

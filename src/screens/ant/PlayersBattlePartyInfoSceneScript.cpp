@@ -42,18 +42,17 @@ void Self::Open(const NwoAntParty& party, Owner owner, std::function<void()> onC
 }
 
 // The place and the score are those that the player has seen.
-void Self::Open(const NwoAntRankingInfo& ranked, Owner owner, std::function<void()> onClosed) {
-    const auto end = Promised(owner, std::move(onClosed));
+void Self::Find(const NwoAntRankingInfo& ranked, Owner owner, std::function<void(const NwoAntParty& party)> onFound) {
     ApiAntPartydetails api;
     api.request.profile_id = uint32_t(ranked.friend_profile.profile_id);
-    Global::networkManager().Connect(api, owner, [=](ApiAntPartydetails& done) {
+    Global::networkManager().Connect(api, std::move(owner), [=](ApiAntPartydetails& done) {
         if (done.Result() != ApiCore::SUCCESS || !done.response->replace.party_info.present) return done.Result() == ApiCore::SUCCESS;
         NwoAntParty party = done.response->replace.party_info;
         party.player_name = ranked.friend_profile.name;
         party.avator_character_id = ranked.friend_profile.avator_character_id;
         party.score = ranked.score_point;
         party.rank = int32_t(ranked.score_rank);
-        Open(party, owner, end);
+        onFound(party);
         return true;
     });
 }

@@ -15,8 +15,8 @@ class PlayersBattlePartyInfoSceneScript : public DetailScene, public IUsingDetai
 public:
     // `onClosed` comes also when it cannot be shown.
     static void Open(const NwoAntParty& party, Owner owner, std::function<void()> onClosed);
-    // Asks the server for the party that the player has now. A ranking says who it is.
-    static void Open(const NwoAntRankingInfo& ranked, Owner owner, std::function<void()> onClosed);
+    // Asks the server for the party that somebody of a ranking has now.
+    static void Find(const NwoAntRankingInfo& ranked, Owner owner, std::function<void(const NwoAntParty& party)> onFound);
 
 protected:
     void OnPreAwake() override;
