@@ -1,5 +1,6 @@
 // Moving an account to another device.
 #include "Play.h"
+#include "battle/BattleSave.h"
 #include "core/Global.h"
 #include "data/LocalSave.h"
 #include "engine/Clock.h"
@@ -75,6 +76,8 @@ TEST(Transfer, MovesAnAccountWithThePasswordOfTheOldDevice) {
     play.Sees("You can issue a new password in ");  // not so soon
 
     StartOnNewDevice(play);
+    Global::battleSaveData().state = BattleSave::State::RequestQuestStart;  // of somebody who has played here before
+    Global::battleSaveData().Save();
     OpenTransfer(play);
     play.Wait(0.5f);
     play.Picture("transfer");

@@ -1,5 +1,6 @@
 #include "screens/title/TitleInheritanceSelectSceneScript.h"
 
+#include "battle/BattleSave.h"
 #include "core/DialogManager.h"
 #include "core/Global.h"
 #include "core/Promised.h"
@@ -193,6 +194,7 @@ void TitleInheritanceSelectSceneScript::Execute() {
             session.skyledge_passward = reply.skyledge_password;
             session.skyledge_uuid = reply.skyledge_uuid;
             session.uuid = newUuid;
+            BattleSave::Battle::Delete();
             LocalSave::DeleteBackup();
             LocalSave::DeleteAll();
             Global::localData().ForgetAntData();
