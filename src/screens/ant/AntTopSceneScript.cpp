@@ -261,7 +261,7 @@ void AntTopSceneScript::SetupTopParts() {
     bannerSet->Setup();
     courseButtons->Setup();
     seriesOfBattle->ShowBoost();
-    if (UIBackGroundSceneScript* background = GetBackGround()) background->PlayRootAnimation(isSpecial ? "SP" : "Normal");
+    if (UIBackGroundSceneScript* background = GetBackGroundFromSceneId(SCENES::BackGroundColosseum)) background->PlayRootAnimation(isSpecial ? "SP" : "Normal");
 }
 
 void AntTopSceneScript::OnChangeParty() {
