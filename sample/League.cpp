@@ -57,6 +57,8 @@ struct LeagueDeeds {
     uint32_t flagsOf = 0;  // the event from which both parties have theirs
     Map<uint32_t, int32_t> priorities;  // of the guild's defenders
     int64_t told = 0;                   // the last match whose end the player has heard of
+    int64_t paidSeason = 0;             // the last one in which the player has struck, since it ended
+    std::vector<NwoGuildEmblemFrame> seasonResults;  // not heard of yet
     int64_t saidUntil = 0;              // in the guild's room
     Map<uint32_t, int32_t> practice;    // what is left of those with whom the player has practised
     uint32_t victories = 0, points = 0;
@@ -72,8 +74,8 @@ RECORD(Sample::LeagueStrike, time, target, damage, cost, own, rival);
 RECORD(Sample::LeagueDuel, target, start, end);
 RECORD(Sample::LeagueEntry, schedule, guild, team, attack, defense, strikes, duels, priorities);
 RECORD(Sample::PastMatch, schedule, guild, gain);
-RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, flagsOf, priorities, told, saidUntil, practice, victories, points, mostFelled, mostHeld,
-       mostPoints, bestAttacks, bestDefences, bestMatches);
+RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, flagsOf, priorities, told, paidSeason, seasonResults, saidUntil, practice, victories, points,
+       mostFelled, mostHeld, mostPoints, bestAttacks, bestDefences, bestMatches);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -84,11 +86,12 @@ const Part<LeagueDeeds> deedsOf("league");
 uint32_t Self(const Player& player) { return player.state.user_data.profile_id; }
 Phase GetPhaseNow() { return GetPhase(Mode::League, Now()); }
 int64_t GetSchedule(const Phase& phase) { return phase.season * 2 + phase.round; }
+int64_t GetSeason(int64_t schedule) { return (schedule - 1) / 2; }
 
 // The phases of one match, the first of which begins it.
 std::vector<Phase> GetMatchPhases(int64_t schedule) {
     const auto round = int32_t(schedule % 2 ? 1 : 2);
-    std::vector<Phase> phases = GetPhases(Mode::League, (schedule - round) / 2);
+    std::vector<Phase> phases = GetPhases(Mode::League, GetSeason(schedule));
     std::erase_if(phases, [&](const Phase& phase) { return phase.round != round; });
     return phases;
 }
@@ -313,8 +316,11 @@ const Player& Nobody() {
     return nobody;
 }
 
-// What the matches before that one have brought the guild. Each counts less with every one that follows it.
-int32_t GetScore(const Player& player, int32_t guild, int64_t schedule) {
+enum class Ranking { League, Season };
+
+// What the matches before that one have brought the guild. In the league each counts less with every one that follows it; the season
+// is that of the last one.
+int32_t GetScore(const Player& player, int32_t guild, int64_t schedule, Ranking ranking) {
     constexpr int64_t Counted = 8;
     const LeagueDeeds& deeds = deedsOf(player);
     auto getGain = [&](int64_t match) {
@@ -324,23 +330,27 @@ int32_t GetScore(const Player& player, int32_t guild, int64_t schedule) {
         return guild > int32_t(Guilds) ? 0 : GetGain(GetMatch(Nobody(), match, guild, Forever));
     };
     int64_t score = 0;
+    if (ranking == Ranking::Season) {
+        for (int64_t match = schedule - 1; GetSeason(match) == GetSeason(schedule - 1); --match) score += getGain(match);
+        return int32_t(score);
+    }
     for (int64_t match = schedule - Counted; match < schedule; ++match) score = score * 7 / 8 + getGain(match);
     return int32_t(score);
 }
 
 // As they stood before that match.
-std::vector<Place> RankGuilds(const Player& player, int32_t own, int64_t schedule) {
-    static thread_local std::map<std::pair<int64_t, int32_t>, std::vector<Place>> known;  // by match and class, without any player's deeds
+std::vector<Place> RankGuilds(const Player& player, int32_t own, int64_t schedule, Ranking ranking = Ranking::League) {
+    static thread_local std::map<std::tuple<int64_t, int32_t, Ranking>, std::vector<Place>> known;  // by match and class, without any player's deeds
     const int32_t first = (std::clamp(own, 1, int32_t(Guilds)) - 1) / GuildsOfAClass * GuildsOfAClass + 1;
     constexpr size_t Most = 10;
     if (known.size() > Most) known.clear();
-    std::vector<Place>& all = known[{schedule, first}];
+    std::vector<Place>& all = known[{schedule, first, ranking}];
     if (all.empty()) {
-        for (int32_t guild = first; guild < first + GuildsOfAClass; ++guild) all.push_back({0, uint32_t(guild), GetScore(Nobody(), guild, schedule)});
+        for (int32_t guild = first; guild < first + GuildsOfAClass; ++guild) all.push_back({0, uint32_t(guild), GetScore(Nobody(), guild, schedule, ranking)});
     }
     std::vector<Place> others = all;
     std::erase_if(others, [&](const Place& place) { return place.number == uint32_t(own); });
-    return Rank(std::move(others), uint32_t(own), own ? GetScore(player, own, schedule) : 0);
+    return Rank(std::move(others), uint32_t(own), own ? GetScore(player, own, schedule, ranking) : 0);
 }
 
 // Who has won nothing yet has no place.
@@ -376,6 +386,39 @@ constexpr auto Held = &LeagueMember::CountHeld, Points = &LeagueMember::CountPoi
 uint32_t GetMedals(const LeagueEntry& entry) {
     constexpr uint32_t OfAnAttack = 5;
     return OfAnAttack * uint32_t(entry.strikes.size() + 1);
+}
+
+// What the player has done for the season: each attack counts, and whoever fell in it.
+constexpr uint32_t PointsOfAnAttack = 10;
+uint32_t GetSeasonPoints(const Player& player, int64_t season) {
+    uint32_t points = 0;
+    for (const LeagueEntry& entry : deedsOf(player).entries) {
+        if (GetSeason(entry.schedule) != season || entry.strikes.empty()) continue;
+        const LeagueMatch match = GetMatch(player, entry.schedule, entry.guild, Now());
+        const auto own = std::ranges::find(match.own.members, Self(player), &LeagueMember::number);
+        points += PointsOfAnAttack * uint32_t(entry.strikes.size()) + (own == match.own.members.end() ? 0 : uint32_t(own->felled));
+    }
+    return points;
+}
+
+constexpr uint32_t SeasonFrame = 2000301, SeasonMedals = 5;
+constexpr int32_t PlacesWithFrame = 3;
+
+// Once a season has ended, whoever has struck in it is paid, and will hear of the guild's place.
+void PaySeason(Player& player, LeagueDeeds& deeds) {
+    for (const LeagueEntry& entry : deeds.entries) {
+        const int64_t season = GetSeason(entry.schedule);
+        if (entry.strikes.empty() || season <= deeds.paidSeason || season >= GetPhaseNow().season) continue;
+        deeds.paidSeason = season;
+        SendPresent(player, ITEMSTACKEXCHANGE::GuildMedal, SeasonMedals, "The season is closed. This is what both sides still owed you.");
+        const int64_t next = GetSchedule(GetPhases(Mode::League, season + 1).front());
+        const int32_t rank = FindGuild(RankGuilds(player, entry.guild, next, Ranking::Season), entry.guild).rank;
+        if (rank == 0) continue;
+        const bool hasWon = rank <= PlacesWithFrame;
+        const uint32_t frame = hasWon ? SeasonFrame : uint32_t(GetGuild(player, entry.guild).data.frame_id);
+        deeds.seasonResults.push_back({frame, uint32_t(season), uint32_t(rank)});
+        if (hasWon) GetDeeds(player, entry.guild).frames.push_back(deeds.seasonResults.back());
+    }
 }
 
 // In the player's record, once a match is paid.
@@ -422,6 +465,7 @@ void EnterMatches(Player& player) {
     constexpr int64_t Seen = 3;
     constexpr size_t Counted = 8;
     LeagueDeeds& deeds = deedsOf(player);
+    PaySeason(player, deeds);
     const int32_t guild = GetOwnGuild(player);
     if (!guild) return;
     const Phase now = GetPhaseNow();
@@ -596,6 +640,7 @@ void TellReward(Player& player, ApiRodEventinfo::Response& reply) {
     reward.defense_mvp = TellBest(player, match.own, 2, Held);
     reward.total_mvp = TellBest(player, match.own, 3, Points);
     reward.reward_num = GetMedals(*entry);
+    reward.season_battle_point = uint32_t(GetGain(match));
     const Place before = FindGuild(RankGuilds(player, entry->guild, schedule), entry->guild), after = FindGuild(RankGuilds(player, entry->guild, schedule + 1), entry->guild);
     reward.prev_rank = uint32_t(before.rank);
     reward.post_rank = uint32_t(after.rank);
@@ -609,6 +654,27 @@ void TellReward(Player& player, ApiRodEventinfo::Response& reply) {
     reply.insert.insert_item_list = std::move(gains.newItems);
     reply.update.update_item_list = std::move(gains.items);
     Close(player, deeds, *entry, match);
+}
+
+void TellSeason(const Player& player, ApiRodEventinfo::Replace& replace) {
+    const Phase now = GetPhaseNow();
+    const int32_t guild = GetOwnGuild(player);
+    replace.season_ranking_exist = true;
+    replace.season_battle_result_notice_exist = !deedsOf(player).seasonResults.empty();
+    replace.season_battle_individual_point = GetSeasonPoints(player, now.season);
+    if (guild && now.round > 1) replace.season_battle_guild_point = uint32_t(GetScore(player, guild, GetSchedule(now), Ranking::Season));
+    replace.rod_season_battle_individual_reward.present = replace.rod_season_battle_guild_reward.present = true;
+    NwoRodSeasonBattleReward& own = replace.rod_season_battle_individual_reward.emplace_back();
+    own.startNumber = int32_t(PointsOfAnAttack);
+    own.reward.present = true;
+    own.reward.emplace_back().reward = MakeItem(ITEMSTACKEXCHANGE::GuildMedal, SeasonMedals);
+    for (int32_t rank = 1; rank <= PlacesWithFrame; ++rank) {
+        NwoRodSeasonBattleReward& place = replace.rod_season_battle_guild_reward.emplace_back();
+        place.startNumber = place.endNumber = rank;
+        place.reward.present = place.rewardEmblemFrame.present = true;
+        place.rewardEmblemFrame = NwoGuildEmblemFrame{SeasonFrame, uint32_t(now.season), uint32_t(rank)};
+        place.rewardDialogEmblemRankString = std::to_string(rank);
+    }
 }
 
 template <class Api>
@@ -679,6 +745,7 @@ Maybe<NwoRodNotice> GetLeagueNotice(const Player& player) {
     notice.event_id = GetEvent(GetPhaseNow());
     notice.event_state = TellPhase(GetPhaseNow());
     notice.is_receiptable_reward = FindReward(deedsOf(player)) != nullptr;
+    notice.season_battle_number = uint32_t(GetPhaseNow().season);
     return notice;
 }
 
@@ -707,7 +774,9 @@ static const Feature league([](Game& game) {
         replace.present = replace.event_info.present = true;
         replace.event_info = NwoRodEventInfo{.event_id = GetEvent(now), .schedule_id = uint32_t(schedule), .event_state = TellPhase(now),
                                              .state_finished_at = now.end, .start_date = phases.front().start, .end_date = phases.back().end,
-                                             .bonus_change_date = GetPhases(Mode::League, now.season).back().end};
+                                             .bonus_change_date = GetPhases(Mode::League, now.season).back().end,
+                                             .season_battle_number = uint32_t(now.season)};
+        TellSeason(*player, replace);
         const uint32_t before = std::exchange(deeds.flagsOf, GetEvent(now));
         replace.bonus_set_changed = before && before != deeds.flagsOf;
         replace.party_info = deeds.parties;
@@ -855,6 +924,9 @@ static const Feature league([](Game& game) {
         replace.defeat_count = replace.attack_point = uint32_t(self.felled);
         replace.defeat_count_add = replace.attack_point_add = uint32_t(FindMember(after.own, Self(*player)).felled - self.felled);
         replace.reward_num = 5;
+        replace.season_battle_point_info = NwoRodSeasonPoint{.individual_point = PointsOfAnAttack + replace.defeat_count_add,
+                                                             .participate_point = PointsOfAnAttack, .defeat_point = replace.defeat_count_add};
+        replace.season_battle_point_info.present = true;
         replace.opponent_member_info = TellMember(*player, schedule, FindMember(after.rival, battle.id), 0);
         AddExperienceLater(*player, 10 + player->state.user_data.rank / 2);
     });
@@ -898,10 +970,18 @@ static const Feature league([](Game& game) {
     };
     constexpr int32_t PageSize = 20;
     game.On<ApiRodRanking>([tellPlaces](Player* player, const ApiRodRanking::Request& request, ApiRodRanking::Response& reply) {
-        const std::vector<Place> places = RankGuilds(*player, GetOwnGuild(*player), GetSchedule(GetPhaseNow()));
-        reply.replace.present = true;
-        reply.replace.ranking_list = tellPlaces(*player, GetPage(places, request.ranking_offset, PageSize));
-        reply.replace.around_me_ranking_list = tellPlaces(*player, GetAround(places, uint32_t(GetOwnGuild(*player))));
+        const int32_t guild = GetOwnGuild(*player);
+        const int64_t schedule = GetSchedule(GetPhaseNow());
+        const std::vector<Place> league = RankGuilds(*player, guild, schedule);
+        const std::vector<Place> places = request.season_battle_ranking ? RankGuilds(*player, guild, schedule, Ranking::Season) : league;
+        auto& replace = reply.replace;
+        replace.present = true;
+        replace.ranking_list = tellPlaces(*player, GetPage(places, request.ranking_offset, PageSize));
+        replace.around_me_ranking_list = tellPlaces(*player, GetAround(places, uint32_t(guild)));
+        if (!request.season_battle_ranking) return;
+        replace.season_battle_number = int32_t(GetSeason(schedule - 1));
+        for (auto* list : {&replace.ranking_list, &replace.around_me_ranking_list})
+            for (NwoRodGuildInfo& told : *list) told.league = int32_t(GetLeague(FindPlace(league, uint32_t(told.guild_id)).score));
     });
     game.On<ApiRodOffsetranking>([tellPlaces](Player* player, const ApiRodOffsetranking::Request& request, ApiRodOffsetranking::Response& reply) {
         reply.replace.present = true;
@@ -945,7 +1025,14 @@ static const Feature league([](Game& game) {
         reply.replace.defeat_count_add = reply.replace.attack_point_add = uint32_t(before.CountStanding() - target.defense.CountStanding());
         reply.replace.opponent_member_info = TellMember(*player, 0, target, 0);
     });
-    game.On<ApiRodSeasonbattleresultnotice>([](Player*, ApiRodSeasonbattleresultnotice::Response& reply) { reply.replace.present = reply.replace.notice_list.present = true; });
+    game.On<ApiRodSeasonbattleresultnotice>([](Player* player, ApiRodSeasonbattleresultnotice::Response& reply) {
+        reply.replace.present = reply.replace.notice_list.present = true;
+        for (const NwoGuildEmblemFrame& frame : std::exchange(Deeds(*player).seasonResults, {})) {
+            Maybe<NwoGuildEmblemFrame>& told = reply.replace.notice_list.emplace_back().rewardEmblemFrame;
+            told = frame;
+            told.present = true;
+        }
+    });
 });
 
 }  // namespace Orvane::Sample

@@ -2,6 +2,7 @@
 #include "battle/results/FinishLog.h"
 #include "engine/Clock.h"
 #include "net/api/Guild.h"
+#include "net/api/Present.h"
 #include "net/api/Rod.h"
 #include "sample/Calendar.h"
 #include "sample/Game.h"
@@ -142,6 +143,63 @@ TEST_F(SampleLeague, CountsWhatBeganInTimeByThoseWhoFell) {
     ASSERT_EQ(Send(finish), 0);
     EXPECT_EQ(finish.response->replace.defeat_count_add, 1u);
     EXPECT_FALSE(finish.response->replace.opponent_member_info.defense_party.is_extermination);
+}
+
+// Both matches count together. Who has struck in them hears once of the guild's place, and is paid once.
+TEST_F(SampleLeague, EndsASeasonOnceForThoseWhoTookPart) {
+    JoinGuild();
+    auto countPresents = [&] {
+        ApiPresentList presents;
+        EXPECT_EQ(Send(presents), 0);
+        return std::ranges::count_if(presents.response->replace.present_list, [](const auto& present) { return std::string_view(present.message).starts_with("The season"); });
+    };
+    auto rank = [&](bool ofSeason) {
+        ApiRodRanking ranking;
+        ranking.request.season_battle_ranking = ofSeason;
+        EXPECT_EQ(Send(ranking), 0);
+        return ranking.response->replace;
+    };
+    while (Sample::GetPhase(Mode::League, Clock::UnixSeconds()).round != 1) Go(Phase::Preparation);
+    const uint32_t season = Look().replace.event_info.season_battle_number;
+    EXPECT_EQ(rank(true).season_battle_number, int32_t(season) - 1) << "until a match is over, the last season's";
+    Go(Phase::Battle);
+    ApiRodGuildmatchinginfo match;
+    ASSERT_EQ(Send(match), 0);
+    const uint32_t target = match.response->replace.opponent_guild.guild_member_list.at(0).user_id;
+    ApiRodBattlestart start;
+    start.request = {.target_user_id = target, .start_side_priority = 1};
+    ASSERT_EQ(Send(start), 0);
+    ApiRodBattlefinish finish;
+    finish.request.opponent_user_id = int32_t(target);
+    ASSERT_EQ(Send(finish), 0);
+    EXPECT_EQ(Look().replace.season_battle_individual_point, finish.response->replace.season_battle_point_info.individual_point);
+
+    Go(Phase::Preparation);
+    const auto half = Look().replace;
+    EXPECT_FALSE(half.season_battle_result_notice_exist);
+    EXPECT_EQ(half.season_battle_guild_point, half.reward_result.season_battle_point);
+    EXPECT_EQ(countPresents(), 0);
+    Go(Phase::Preparation);
+    const auto after = Look().replace;
+    EXPECT_TRUE(after.season_battle_result_notice_exist);
+    EXPECT_EQ(after.season_battle_individual_point, 0u) << "a new season";
+    const auto places = rank(true);
+    EXPECT_EQ(places.season_battle_number, int32_t(season));
+    const auto own = std::ranges::find(places.around_me_ranking_list, after.guild_info.guild_id, &NwoRodGuildInfo::guild_id);
+    ASSERT_NE(own, places.around_me_ranking_list.end());
+    EXPECT_GT(own->score, int32_t(half.season_battle_guild_point)) << "the second match counts, too";
+    EXPECT_EQ(own->league, after.guild_info.league);
+
+    ApiRodSeasonbattleresultnotice notice;
+    ASSERT_EQ(Send(notice), 0);
+    ASSERT_EQ(notice.response->replace.notice_list.size(), 1u);
+    EXPECT_EQ(notice.response->replace.notice_list[0].rewardEmblemFrame.param_1, season);
+    EXPECT_EQ(notice.response->replace.notice_list[0].rewardEmblemFrame.param_2, uint32_t(own->rank));
+    for (int seasons = 0; seasons < 2; ++seasons) {
+        EXPECT_FALSE(Look().replace.season_battle_result_notice_exist);
+        EXPECT_EQ(countPresents(), 1);
+        Clock::Advance(6 * Sample::Day);  // without the player
+    }
 }
 
 // Whoever looks in only while others are matched hears of the last match before the next one.

@@ -8,9 +8,11 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "engine/Clock.h"
+#include "net/api/Rod.h"
 #include "sample/Calendar.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
+#include "sample/SampleGame.h"
 #include "scenes/CommonHeader.h"
 #include "scenes/ConfirmationDialog.h"
 #include "scenes/RodBattlePhase.h"
@@ -118,5 +120,52 @@ TEST(RodPlay, PractisesAmongFriends) {
     play.Tap("Reset");
     play.Wait(1);
     play.Picture("practice-reset");
+    Clock::Run();
+}
+
+// Whoever struck in a season finds its end in the lobby, once, and everybody's places among the results.
+TEST(RodPlay, HearsHowASeasonEnded) {
+    Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Battle, Clock::UnixSeconds()).start + 3600);
+    Play play({"Agreement"});
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
+    play.ComeHome();
+    StartDownloads(play);
+    ApiRodGuildmatchinginfo match;
+    ASSERT_EQ(Send(play, match), 0);
+    const uint32_t target = match.response->replace.opponent_guild.guild_member_list.at(0).user_id;
+    ApiRodBattlestart start;
+    start.request = {.target_user_id = target, .start_side_priority = 1};
+    ASSERT_EQ(Send(play, start), 0);
+    ApiRodBattlefinish finish;
+    finish.request.opponent_user_id = int32_t(target);
+    ASSERT_EQ(Send(play, finish), 0);
+
+    const int64_t season = Sample::GetPhase(Mode::League, Clock::UnixSeconds()).season;
+    Clock::StopAt(Sample::GetPhases(Mode::League, season + 1).front().start + 3600);
+    play.GoTo(SCENES::RodTop);
+    play.Sees("You finished the season at rank");
+    play.Wait(1);
+    play.Picture("season-end");
+    play.Tap("OK");
+    play.SeesNot("You finished the season at rank");
+    for (const char* button : {"Next", "Next", "OK"}) {  // the match, what it brought the season, the league
+        play.Sees(button);
+        play.Wait(4);
+        play.Tap(button);
+    }
+    play.Wait(2);
+    play.Back();  // from the match as it was fought
+    play.Wait(2);
+    play.Picture("season-lobby");
+    play.Tap(UIElement::RodTop::Btn_SeasonBattleSet_BtnGuild);
+    play.Sees("Guild Season Rewards");
+    play.Wait(1);
+    play.Picture("season-rewards");
+    play.Back();
+    play.Wait(1);
+    play.Tap("Result");
+    play.Sees("Season " + std::to_string(season));
+    play.Wait(1);
+    play.Picture("season-ranking");
     Clock::Run();
 }
