@@ -51,7 +51,7 @@ namespace {
 const Part<WarDeeds> deedsOf("guildWar");
 const Part<WarStories> stories("guildWarStories");
 
-constexpr uint32_t Crest = 500000012;
+constexpr uint32_t Crest = 500000012, ChampionsFrame = 2000201;
 constexpr uint32_t AttacksOfARound = 3;
 constexpr int64_t TimeOfAttack = 15 * 60;
 enum Period : uint32_t { Entry = 1, Fighting, Rewards };
@@ -540,7 +540,6 @@ std::vector<Place> RankGuilds(const Player& player, int32_t guild, int64_t seaso
 
 // Once, as soon as the last round has its result. The guilds on the first three places keep a frame.
 void PayWar(Player& player) {
-    constexpr uint32_t ChampionsFrame = 2000201;
     WarDeeds& deeds = deedsOf(player);
     const bool isOver = deeds.season < GetPhaseNow().season || GetPhaseNow().kind == Phase::Reward;
     if (!deeds.team || !isOver || std::exchange(deeds.isPaid, true)) return;
@@ -692,7 +691,7 @@ static const Feature guildWar([](Game& game) {
         replace.team_reward.win_count = CountWins(*player, now.season, deeds.team, CountRounds(now.season));
         replace.team_reward.item_list = {MakeItem(Crest, GetCrests(replace.team_reward.win_count))};
         for (const NwoGuildEmblemFrame& frame : guild.presented_frame_list) {
-            if (deeds.isAlone || frame.param_1 != uint32_t(deeds.season)) continue;
+            if (deeds.isAlone || frame.frame_id != ChampionsFrame || frame.param_1 != uint32_t(deeds.season)) continue;
             replace.guild_emblem_reward_list.present = true;
             NwoGranWarsGuildEmblemReward& told = replace.guild_emblem_reward_list.emplace_back();
             told.guild_name = guild.guild_name;
