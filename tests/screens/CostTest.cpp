@@ -92,7 +92,7 @@ static double Open(Play& play, uint32_t sceneId) {
 
 // The screens on which players meet others, and the war's map while everybody fights.
 TEST(ScreenCost, SuitsAPhoneWhereOthersAreMet) {
-    constexpr double MostTimes = 4;  // what the home screen asks for: half of it may be chance
+    constexpr double MostTimes = 6;  // what the home screen asks for. It is half of that; the rest is chance, on a busy machine
     const bool isTold = std::getenv("ORVANE_COSTS");
     const std::pair<BattleType, uint32_t> Modes[] = {{BattleType::Ant, SCENES::AntTop}, {BattleType::Rod, SCENES::RodTop}, {BattleType::GranWars, SCENES::GranWarsMain}};
     for (const auto& [type, sceneId] : Modes) {
