@@ -27,6 +27,23 @@ struct SampleLeague : SampleGame {
         EXPECT_EQ(Send(api), 0);
         return *api.response;
     }
+    uint32_t FindTarget() {
+        ApiRodGuildmatchinginfo match;
+        EXPECT_EQ(Send(match), 0);
+        for (const NwoRodGuildMember& one : match.response->replace.opponent_guild.guild_member_list)
+            if (!one.in_battle && !one.defense_party.is_extermination) return one.user_id;
+        ADD_FAILURE() << "nobody is free";
+        return 0;
+    }
+    auto Strike() {
+        ApiRodBattlestart start;
+        start.request = {.target_user_id = FindTarget(), .start_side_priority = 1};
+        EXPECT_EQ(Send(start), 0);
+        ApiRodBattlefinish finish;
+        finish.request.opponent_user_id = int32_t(start.request.target_user_id);
+        EXPECT_EQ(Send(finish), 0);
+        return finish.response->replace;
+    }
 };
 
 }  // namespace
@@ -119,20 +136,15 @@ TEST_F(SampleLeague, CountsWhatBeganInTimeByThoseWhoFell) {
     JoinGuild();
     Go(Phase::Battle);
     Clock::StopAt(Sample::GetPhase(Mode::League, Clock::UnixSeconds()).end - 5);
-    ApiRodGuildmatchinginfo match;
-    ASSERT_EQ(Send(match), 0);
-    const auto& rivals = match.response->replace.opponent_guild.guild_member_list;
-    const auto target = std::ranges::find_if(rivals, [](const NwoRodGuildMember& one) { return !one.in_battle && !one.defense_party.is_extermination; });
-    ASSERT_NE(target, rivals.end());
     ApiRodBattlestart start;
-    start.request = {.target_user_id = target->user_id, .start_side_priority = 1};
+    start.request = {.target_user_id = FindTarget(), .start_side_priority = 1};
     ASSERT_EQ(Send(start), 0);
     const auto& begun = start.response->replace;
     EXPECT_EQ(begun.expired_at, Clock::UnixSeconds() + 5);
 
     Clock::Advance(60);
     ApiRodBattlefinish finish;
-    finish.request = {.result_type = 0, .opponent_user_id = int32_t(target->user_id)};
+    finish.request = {.result_type = 0, .opponent_user_id = int32_t(start.request.target_user_id)};
     auto& told = finish.request.log.opponent_party_info;
     finish.request.log.present = told.present = true;
     uint32_t felled = 0;
@@ -163,16 +175,8 @@ TEST_F(SampleLeague, EndsASeasonOnceForThoseWhoTookPart) {
     const uint32_t season = Look().replace.event_info.season_battle_number;
     EXPECT_EQ(rank(true).season_battle_number, int32_t(season) - 1) << "until a match is over, the last season's";
     Go(Phase::Battle);
-    ApiRodGuildmatchinginfo match;
-    ASSERT_EQ(Send(match), 0);
-    const uint32_t target = match.response->replace.opponent_guild.guild_member_list.at(0).user_id;
-    ApiRodBattlestart start;
-    start.request = {.target_user_id = target, .start_side_priority = 1};
-    ASSERT_EQ(Send(start), 0);
-    ApiRodBattlefinish finish;
-    finish.request.opponent_user_id = int32_t(target);
-    ASSERT_EQ(Send(finish), 0);
-    EXPECT_EQ(Look().replace.season_battle_individual_point, finish.response->replace.season_battle_point_info.individual_point);
+    const auto blow = Strike();
+    EXPECT_EQ(Look().replace.season_battle_individual_point, blow.season_battle_point_info.individual_point);
 
     Go(Phase::Preparation);
     const auto half = Look().replace;
@@ -206,22 +210,14 @@ TEST_F(SampleLeague, EndsASeasonOnceForThoseWhoTookPart) {
 TEST_F(SampleLeague, KeepsThePayUntilThereIsTimeForIt) {
     JoinGuild();
     Go(Phase::Battle);
-    ApiRodGuildmatchinginfo match;
-    ASSERT_EQ(Send(match), 0);
-    const uint32_t target = match.response->replace.opponent_guild.guild_member_list.at(0).user_id;
-    ApiRodBattlestart start;
-    start.request = {.target_user_id = target, .start_side_priority = 1};
-    ASSERT_EQ(Send(start), 0);
-    ApiRodBattlefinish finish;
-    finish.request.opponent_user_id = int32_t(target);
-    ASSERT_EQ(Send(finish), 0);
+    const auto blow = Strike();
     Go(Phase::Matching);
     EXPECT_FALSE(Look().replace.reward_result.present);
     Go(Phase::Preparation);
     EXPECT_EQ(Look().replace.reward_result.reward_num, 10u);
     ApiRodRecord record;
     ASSERT_EQ(Send(record), 0);
-    EXPECT_GE(record.response->replace.max_attack_point, finish.response->replace.defeat_count_add);
+    EXPECT_GE(record.response->replace.max_attack_point, blow.defeat_count_add);
     EXPECT_GE(record.response->replace.gain_point, record.response->replace.max_attack_point);
 }
 
