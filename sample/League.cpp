@@ -465,9 +465,8 @@ void EnterMatches(Player& player) {
     constexpr int64_t Seen = 3;
     constexpr size_t Counted = 8;
     LeagueDeeds& deeds = deedsOf(player);
-    PaySeason(player, deeds);
     const int32_t guild = GetOwnGuild(player);
-    if (!guild) return;
+    if (!guild) return PaySeason(player, deeds);
     const Phase now = GetPhaseNow();
     KeepFlags(deeds, GetEvent(now));
     const int64_t last = GetSchedule(now) - (now.kind == Phase::Preparation), known = deeds.entries.empty() ? 0 : deeds.entries.back().schedule;
@@ -479,6 +478,7 @@ void EnterMatches(Player& player) {
         deeds.entries.push_back({schedule, guild, GetTeam(player, guild, matching, true), MakeOwnLeagueParty(player, true), MakeOwnLeagueParty(player, false), {}, {}, deeds.priorities});
         deeds.practice.clear();
     }
+    PaySeason(player, deeds);  // with the matches that they were away for
     while (!deeds.entries.empty() && deeds.entries.front().schedule <= last - Seen) {
         const LeagueEntry& first = deeds.entries.front();
         const LeagueMatch match = GetMatch(player, first.schedule, first.guild, Forever);

@@ -14,7 +14,10 @@ using Sample::Mode, Sample::Phase;
 namespace {
 
 struct SampleLeague : SampleGame {
-    SampleLeague() { Go(Phase::Preparation); }
+    SampleLeague() {
+        Clock::StopAt(1'800'000'000);  // another day has other matches
+        Go(Phase::Preparation);
+    }
     ~SampleLeague() override { Clock::Run(); }
     void Go(Phase::Kind kind, int64_t later = 600) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + later); }
     void JoinGuild() {
