@@ -25,6 +25,7 @@
 #include "scenes/Home.h"
 #include "scenes/HomeMissionDialog.h"
 #include "scenes/IconSet.h"
+#include "scenes/RodBattlePhase.h"
 #include "scenes/Title.h"
 #include "scenes/UserCreate.h"
 #include "screens/home/HomeMissionDialogSceneScript.h"
@@ -141,6 +142,7 @@ TEST(HomeVisit, AnswersEveryTap) {
                           std::back_inserter(elements));
     auto comeBack = [&] {
         for (int i = 0; i < 10 && !play.Shows("Return to the title screen?"); ++i) {
+            if (play.Shows("Tap to see the parties")) play.Tap(UIElement::RodBattlePhase::Btn_uiRODBattleBegin01_BtnSkip);  // on some days the League fights
             play.Back();
             play.Wait(0.5f);
         }
