@@ -10,7 +10,6 @@ struct Lines {
     std::mutex mutex;
     std::deque<std::string> recent;
     std::vector<LogHistory*> histories;
-    std::set<std::string, std::less<>> pending;
     LogLevel printed = LogLevel::Warning;
 };
 
@@ -68,15 +67,6 @@ std::vector<std::string> TakeLog() {
     std::vector<std::string> taken(lines.recent.begin(), lines.recent.end());
     lines.recent.clear();
     return taken;
-}
-
-void Pending(std::string_view whatItWillDo) {
-    Lines& lines = TheLines();
-    {
-        std::lock_guard lock(lines.mutex);
-        if (!lines.pending.emplace(whatItWillDo).second) return;
-    }
-    Log(LogLevel::Info, "Pending: " + std::string(whatItWillDo));
 }
 
 }  // namespace Orvane

@@ -18,7 +18,4 @@ void SetLogLevel(LogLevel level);
 // The last lines, oldest first. Tests read them with `TakeLog`, which also forgets them.
 std::vector<std::string> TakeLog();
 
-// The body of what a later feature fills. Logs once for each text:  Pending("plays the story");
-void Pending(std::string_view whatItWillDo);
-
 }  // namespace Orvane

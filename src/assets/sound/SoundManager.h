@@ -71,7 +71,7 @@ public:
     void Mute(SoundCategory category, bool isMute);
     bool IsMuted(SoundCategory category) const { return categories[category].isMute; }
 
-    static constexpr float transitionBGMFadeoutSec = 0.3f, changeBGMFadeoutSec = 0.1f;  // a change of screen waits for the first
+    static constexpr float changeBGMFadeoutSec = 0.1f;
 
     // Sheets that are downloaded stay loaded while somebody needs them.
     std::shared_ptr<Sound::SheetData> LoadResource(uint32_t cueSheetId, std::function<void(bool)> onFinish);
