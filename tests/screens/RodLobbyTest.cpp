@@ -158,7 +158,7 @@ TEST_F(RodLobby, SaysWhyAnOpponentCannotBeStruck) {
     target.user_id_in_battle = match->own.guild_member_list[1].user_id;
     match->opponent.guild_member_list.resize(1);
     Enter(3);
-    play.Tap(Match::Btn_uiRODBattleBegin01_BtnSkip);
+    play.Back();
     play.Wait(6);
     auto refuses = [&](std::string_view why) {
         play.Tap(Match::Btn_RodTemplates_uiRODPartySet01, 1000);

@@ -80,7 +80,7 @@ TEST(RodResult, LeadsTheGuildThroughTheLeagues) {
     play.Sees("4,321");
     play.Wait(0.5f);
     play.Picture("league-season");
-    play.Tap("Next");
+    play.Back();
     play.Sees("Promoted!");
     play.Sees("Unranked");
     play.SeesNot("+5");

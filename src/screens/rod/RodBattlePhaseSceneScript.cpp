@@ -108,6 +108,7 @@ class FirstDirection : public UIPartsBase {
 public:
     explicit FirstDirection(RodBattlePhaseSceneScript& match) : UIPartsBase(match, AnimGrp_uiRODBattleBegin_uiRODBattleBegin01), match(match) {
         inAnimationKey = "Wait", outAnimationKey = "";
+        backKeyElementId = Btn_uiRODBattleBegin01_BtnSkip;
         OnClick(Btn_uiRODBattleBegin01_BtnSkip, [this] {
             if (IsShowAnimationEnd()) this->match.ChangeState(RodBattlePhaseState::Main);
         });

@@ -57,10 +57,12 @@ void UIEventDistributor::AddClick(uint64_t elementId, Owner owner, std::function
 }
 
 void UIEventDistributor::Distribute(UIEvent& event) const {
-    auto found = listeners.find(event.GetElementKey());
-    if (found != listeners.end() && found->second) Listener(found->second)(event);
-    if (event.eventType != UIEventType::On && event.eventType != UIEventType::DisableOn) return;
-    if (auto click = clicks.find(event.eventType == UIEventType::On ? event.uniqueId : OutOfUse(event.uniqueId)); click != clicks.end()) click->second(event.index);
+    const auto found = listeners.find(event.GetElementKey());
+    const bool isHeard = found != listeners.end() && found->second;
+    if (isHeard) Listener(found->second)(event);
+    const bool isPress = event.eventType == UIEventType::On || (event.eventType == UIEventType::BackKey && !isHeard);
+    if (!isPress && event.eventType != UIEventType::DisableOn) return;
+    if (auto click = clicks.find(isPress ? event.uniqueId : OutOfUse(event.uniqueId)); click != clicks.end()) click->second(event.index);
 }
 
 void UIEventDistributor::DistributeWithManagement(const UIEventManagement& events) const {

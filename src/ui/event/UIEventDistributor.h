@@ -22,7 +22,7 @@ public:
     bool RemoveListener(UIElement::Key key) { return listeners.erase(key) > 0; }
     bool RemoveListenerByElement(const UIElementObject& element) { return RemoveListener(element.GetKey()); }
 
-    // Presses of an element and of all its copies, with the copy's duplicate index.
+    // Presses of an element and of all its copies, with the copy's duplicate index. The back key presses it, too, unless a listener hears that key.
     void AddClick(uint64_t elementId, Owner owner, std::function<void(int copy)> action);
     void AddClick(uint64_t elementId, Owner owner, std::function<void()> action);
 
