@@ -67,7 +67,7 @@ float Elements::ModifyAmountLimit(Element element, float difference) {
 
 void Elements::ChangeType(Element newType) {
     if (IsValid(newType) && IsValid(type)) {
-        amounts[size_t(ToIndex(newType))] = GetAmountByElement(type);
+        amounts[size_t(ToIndex(newType))] = std::min(GetAmountByElement(type), GetAmountMaxByElement(newType));
         if (newType != type) amounts[size_t(ToIndex(type))] = ElementUtility::ElementAmountDefault();
     }
     type = newType;
