@@ -313,7 +313,7 @@ void RestlessPlayer::ExpectWhatTheServerKnows() {
         all.insert(std::move(line));
     };
     auto addParty = [add](Possessions& all, const NwoParty& party) {
-        add(all, "party", party.party_number, party.side_priority, party.law_zenbel, party.chaos_zenbel);
+        add(all, "party", party.party_number, party.law_zenbel, party.chaos_zenbel);  // which side begins is said anew with each battle
         for (const auto* side : {&party.law, &party.chaos})
             for (const NwoPartyMember& member : *side)
                 if (member.user_character_id) add(all, "member", party.party_number, side == &party.law, member.number, member.user_character_id, member.user_weapon_symbol_id, member.user_soul_symbol_id);

@@ -235,6 +235,10 @@ TEST_F(KilledPlayer, LosesNothingAndGetsNothingTwice) {
                 if (!IsHome()) GetOn(true);
             }
             if (!IsHome()) ADD_FAILURE() << "The player does not come home." << Story();
+            play->server.Change([](Sample::Game& game) {  // a war's battle can be given up by nobody: its time runs out
+                if (Sample::Player& mia = game.players.front(); mia.battle.type == BattleType::GranWars) mia.LeaveOpenBattle();
+            });
+            Watch();
             EXPECT_EQ(battle, 0u) << "The player is home, and the battle goes on." << Story();
             if (!HasFailure()) ExpectWhatTheServerKnows();
         }
