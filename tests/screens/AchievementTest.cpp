@@ -163,9 +163,10 @@ TEST_F(AchievementScreen, ArePoppedUpOneAfterAnotherAlsoThoseThatComeMeanwhile) 
     play.Wait(0.5f);
     play.Picture("achievement-achieved");
     play.SeesNot("Reach the crossroads.");
-    progress.ShowAchievementProgress({Tell(DailyQuest, AchievementData::InProgress, 0, 1)});  // while it goes
-    play.Sees("Clear a daily quest.");
-    play.SeesNot("Clear a daily quest.");
+    progress.ShowAchievementProgress({Tell(ThreeQuests, AchievementData::InProgress, 1, 3), Tell(ThreeQuests, AchievementData::InProgress, 2, 3)});  // while it goes
+    play.Sees("1/3");
+    play.Sees("2/3");
+    play.SeesNot("Clear three quests.");
 }
 
 // The server tells of it with whatever it answers next.

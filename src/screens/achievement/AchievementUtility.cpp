@@ -106,11 +106,14 @@ bool AchievementInformation::isAllComplete() const {
 }
 
 void AchievementUtility::ConvertToAchievementInformations(const List<NwoAchievement>& told, AchievementInformations& known) {
+    std::set<TermType> firstTold;  // with nothing to bring up to date, each notice stands for itself
     for (const NwoAchievement& one : told) {
         AchievementData data(one);
         if (data.termType < TermType::Daily || data.termType > TermType::Limited) continue;
-        auto& list = known[data.termType].achievementData;
-        const auto before = std::ranges::find(list, data.uid, &AchievementData::uid);
+        const auto [information, isFirst] = known.try_emplace(data.termType);
+        if (isFirst) firstTold.insert(data.termType);
+        auto& list = information->second.achievementData;
+        const auto before = firstTold.contains(data.termType) ? list.end() : std::ranges::find(list, data.uid, &AchievementData::uid);
         if (before == list.end()) list.push_back(std::move(data));
         else *before = std::move(data);
     }
