@@ -17,6 +17,8 @@
 #include "screens/gacha/GachaRatioSceneScript.h"
 #include "screens/gacha/GachaShortageDialogSceneScript.h"
 #include "screens/gacha/GachaStepupInfoDialogSceneScript.h"
+#include "tables/Accessor.h"
+#include "tables/Character.h"
 #include "tables/Gacha.h"
 #include "tables/Scenes.h"
 
@@ -170,6 +172,22 @@ TEST_F(GachaDialogs, LetThePlayerChooseOnce) {
     play.Until([&] { return !chosen.empty(); });
     play.SeesNot("Choose Your Prize");
     EXPECT_EQ(chosen, std::vector{10000300u});
+}
+
+// The ranking has fewer places than the server may name.
+TEST_F(GachaDialogs, LetEveryPrizeBeChosen) {
+    play.ComeHome();
+    NwoGachaButton button;
+    List<int32_t> ranking;
+    for (const CHARACTER& unit : Accessor::Character) {
+        if (unit.baseId == 0 || ranking.size() == 5) continue;
+        ranking.push_back(int32_t(unit.uid));
+        button.specify_discharge_character_list.emplace_back().char_id = int32_t(unit.uid);
+    }
+    GachaRoot::OpenGachaItemSelectDialog(button, [](uint32_t) {}, ranking);
+    play.Sees("Choose Your Prize");
+    Look("choice-of-five");
+    for (int i = 0; i < 5; ++i) EXPECT_TRUE(IconSetSceneScript::Find()->FindIcon(SCENES::GachaChoiceList, i)) << i;
 }
 
 TEST_F(GachaDialogs, TellOfShortageAndOfTheNextStep) {

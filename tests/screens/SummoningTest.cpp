@@ -5,7 +5,9 @@
 #include "core/SceneController.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
+#include "data/LocalSave.h"
 #include "data/MessageUtility.h"
+#include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "net/api/Gacha.h"
 #include "sample/Game.h"
@@ -22,6 +24,8 @@
 #include "tables/Gacha.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
+#include "tables/Tutorial.h"
+#include "ui/element/UIElementManager.h"
 
 using namespace Orvane;
 
@@ -280,6 +284,37 @@ TEST_F(Summoning, ShowsADrawAfterAKill) {
     }
 }
 
+// Nobody has looked at the chest since, but its next step is told of as ever.
+TEST_F(Summoning, OpensAChestsNextStepAfterAKill) {
+    play.KeepAccount();
+    Enter(Chest);
+    play.Tap("Summon ×20");
+    play.server.loses = [](const std::string& path) { return path == "/api/gacha/execute"; };
+    play.Tap("Confirm");
+    play.Frames(30);
+    play.server.loses = {};
+    play.Restart();
+    play.StartGame();
+    play.Tap("OK");  // the size of the download
+    play.IsAt(SCENES::GachaResult);
+    play.Sees("1/2");
+    play.Tap(UIElement::GachaResult::Btn_uiGachaResult_Hurry);
+    play.Sees("Lucky chance ×3");
+    play.Tap("Close");
+    play.Sees("Step 2 is now open!");
+    play.Tap("Close");
+    play.Sees("2/2");
+}
+
+// Only the tutorial's first summoning leads on by itself.
+TEST_F(Summoning, LeadsToTheResultDuringALesson) {
+    Enter(Stone);
+    Data::LocalSave::SetUint(Data::LocalSaveKey::TutorialPhaseId, TUTORIALPHASEID::AntGachaPhaseId);
+    play.Tap("Summon ×10");
+    play.Tap("Confirm");
+    SeeResult();
+}
+
 // The server has drawn and was paid, but its answer does not say what came.
 TEST_F(Summoning, FetchesADrawThatTheAnswerLeftOut) {
     play.KeepAccount();
@@ -360,4 +395,151 @@ TEST_F(Summoning, LeadsToOtherScreensByTheMainMenu) {
     play.Wait(0.5f);
     play.Tap(UIElement::CommonGlobalMenu::Btn_Quest_Button);
     play.IsAt(SCENES::Quest);
+}
+
+// --- One offer of the test's own
+
+namespace {
+
+struct OwnOffer : Summoning {
+    NwoGachaParam offer;
+    int draws = 0;
+    std::function<void(ApiGachaExecute::Response& reply)> alters;
+
+    OwnOffer() {
+        offer.gacha_id = 1;
+        offer.schedule_id = 20000001;
+        NwoGachaButton& one = offer.button_list.emplace_back();
+        one.gacha_button_id = one.total_count = 1;
+        one.cost_type = GACHAENUMERATION::CostTypeFreeCashPoint;
+        play.server.Change([this](Sample::Game& game) {
+            game.On<ApiGachaCatalog>([this](auto*, const auto&, auto& reply) {
+                reply.replace.present = reply.replace.gacha_list.present = true;
+                reply.replace.gacha_list = {offer};
+            });
+            game.On<ApiGachaExecute>([this](auto*, const auto& request, auto& reply) {
+                ++draws;
+                reply.replace.present = reply.update.present = reply.insert.present = true;
+                NwoGachaResult& result = reply.replace.gacha_result_list.emplace_back();
+                result.category = int32_t(Sample::HoneyCake / 100000000);
+                result.item_id = Sample::HoneyCake;
+                result.num = 1;
+                reply.update.item_list = {Sample::MakeItem(Sample::HoneyCake, 1)};
+                reply.replace.next_gacha_id = request.gacha_id;
+                alters(reply);
+            });
+        });
+    }
+    void Draw(uint64_t button = UIElement::GachaSelect::Btn_BtnGacha_Draw) {
+        play.Tap(button, 0);
+        play.Tap("Confirm");
+    }
+};
+
+}  // namespace
+
+TEST_F(OwnOffer, TellsOfTheFirstMedals) {
+    alters = [](auto& reply) { reply.insert.item_list = {Sample::MakeItem(ITEMSTACKEXCHANGE::GachaMedal, 3)}; };
+    Enter();
+    Draw();
+    SeeResult();
+    play.Sees("Summoning Medal");
+}
+
+// Also to whoever draws again where the result is shown.
+TEST_F(OwnOffer, NamesTheChestThatHasOpenedMeanwhile) {
+    offer.box_set_no = 3;
+    offer.step = 1;
+    offer.box_prize_list.emplace_back().item_list = {{.item_id = Sample::HoneyCake, .quantity = 9, .total = 9, .num = 1}};
+    alters = [this](auto& reply) {
+        if (draws > 1) throw Sample::Refusal{ApiGachaExecute::ERROR_RELEASE_NEW_BOX_GACHA};
+        auto& box = reply.replace.gacha_box_result;
+        box.present = true;
+        box.gacha_schedule_id = offer.schedule_id;
+        box.next_gacha_step = 1;
+        box.next_gacha_button = {{.gacha_button_id = 1, .total_count = 1}};
+    };
+    Enter();
+    Draw();
+    SeeResult();
+    play.Wait(2);
+    Draw(UIElement::GachaResult::Btn_BtnGacha_Draw);
+    play.Sees("Chest 4 is now open.");
+}
+
+TEST_F(OwnOffer, RanksPrizesOnlyWhereTheyAreRanked) {
+    for (int32_t id : {10000201, 10000300}) offer.button_list[0].specify_discharge_character_list.emplace_back().char_id = id;
+    offer.step = offer.round_count = 1;
+    offer.step_info.present = true;
+    offer.step_info.step_dict[std::to_string(offer.schedule_id)] = {{.step = 1}};
+    offer.step_info.button_dict["1"] = offer.button_list;
+    offer.specify_ranking_list = {10000300};
+    for (bool isRanked : {true, false}) {
+        offer.specify_ranking_display_start_time = isRanked;
+        Enter();
+        play.Tap(UIElement::GachaSelect::Btn_StepUp_BtnDesignate, 0);
+        play.Sees("Back");
+        play.Wait(0.5f);
+        EXPECT_EQ(play.Shows("Top Ranks"), isRanked);
+        play.Back();
+        play.Wait(0.5f);
+        play.Back();
+        play.IsAt(SCENES::Home);
+    }
+}
+
+// --- What came out of a chest
+
+namespace {
+
+struct OpenedChest {
+    Play play{{"Blank"}};
+
+    explicit OpenedChest(size_t count, size_t pickUp = SIZE_MAX) {
+        play.ComeHome();
+        GachaData draw;
+        draw.isBoxGacha = true;
+        for (size_t i = 0; i < count; ++i)
+            draw.gachaResults.push_back({{{.item = std::make_shared<NwoItem>(Sample::MakeItem(Sample::HoneyCake, 1)), .isPickUp = i == pickUp}}});
+        GachaRoot::ExecuteGachaStaging(std::move(draw));
+        EXPECT_TRUE(play.Until([] { return CountShown() > 0; }));
+    }
+    static const SceneObject* GetPrize(size_t place) {
+        return UIElementGlobalManager::Instance().GetDuplicateElement(UIElement::GachaResult::Node_Content_Prize, int(place)).GetSceneObject();
+    }
+    static size_t CountShown() {
+        size_t count = 0;
+        while (GetPrize(count) && GetPrize(count)->IsActive()) ++count;
+        return count;
+    }
+};
+
+}  // namespace
+
+// Also on slow phones.
+TEST(ChestPrizes, AreEachShownForTheirTime) {
+    OpenedChest chest(8, 3);
+    std::vector<int> lasted;  // in tenths of a second
+    for (size_t shown = 1; shown < 8;) {
+        int frames = 0;
+        do chest.play.Frame(0.1f);
+        while (++frames < 20 && OpenedChest::CountShown() == shown);
+        lasted.push_back(frames);
+        shown = OpenedChest::CountShown();
+    }
+    lasted.erase(lasted.begin());  // the first one came before the test began to count
+    EXPECT_EQ(lasted, (std::vector{2, 2, 8, 2, 2, 2}));
+}
+
+TEST(ChestPrizes, StayInViewAsTheyCome) {
+    for (size_t count : {10, 11, 22}) {
+        SCOPED_TRACE(count);
+        OpenedChest chest(count);
+        EXPECT_TRUE(chest.play.Until([&] { return OpenedChest::CountShown() == count; }));
+        chest.play.Wait(0.1f);
+        auto getBottom = [](const SceneObject* object) { return object->GetWorldMatrix().TransformPoint({object->GetRect().x, object->GetRect().y}).y; };
+        const SceneObject* view = UIElementGlobalManager::Instance().GetElement(UIElement::GachaResult::ScrRect_uiGachaResult_ScrollView).GetSceneObject();
+        EXPECT_GT(getBottom(OpenedChest::GetPrize(count - 1)), getBottom(view) - 1);
+        chest.play.Picture("summon-chest-" + std::to_string(count));
+    }
 }

@@ -6,8 +6,6 @@
 #include "engine/ui/Controls.h"
 #include "scenes/GachaChoiceList.h"
 #include "screens/ranking/UseRateRankingListSceneScript.h"
-#include "tables/Accessor.h"
-#include "tables/Gacha.h"
 #include "tables/Scenes.h"
 #include "ui/lists/RankingRow.h"
 #include "ui/parts/OpenOver.h"
@@ -53,9 +51,8 @@ void Self::Open() {
     GetElement(Canvas_Content_uiGachaChoice01).SetActive(!isRanking);
     GetElement(Canvas_Content_uiGachaChoice02).SetActive(isRanking);
 
-    const auto places = size_t(RowOrEmpty(Accessor::GachaConstant, GACHACONSTANT::SpecifyRankingDisplayNumber).value);
     int number = 0;
-    FillList(Node_Content01_RankIconset, std::min(choice.ranking.size(), places), [&](int i) {
+    FillList(Node_Content01_RankIconset, choice.ranking.size(), [&](int i) {
         ShowRankPanel(*this, SAtlas_RankIconset_Ranking, TxtLabel_Ranking_TextRank, i, i + 1);
         ShowIcon(Node_RankIconset_IconSetPosition, i, number++, choice.ranking[size_t(i)]);
     });

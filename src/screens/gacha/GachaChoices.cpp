@@ -9,6 +9,7 @@
 #include "screens/gacha/GachaRoot.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/Gacha.h"
 #include "tables/System.h"
 
 namespace Orvane {
@@ -26,7 +27,9 @@ void GachaRoot::OpenGachaItemSelectDialog(const NwoGachaButton& button, OnSelect
         unit->ApplyNwoCharacter(record);
         choice.prizes.push_back(std::move(unit));
     }
+    const auto places = size_t(RowOrEmpty(Accessor::GachaConstant, GACHACONSTANT::SpecifyRankingDisplayNumber).value);
     for (int32_t id : rankingIdList) {
+        if (choice.ranking.size() >= places) break;  // whoever follows stands among the others
         auto ranked = std::ranges::find(choice.prizes, uint32_t(id), GetId);
         if (ranked == choice.prizes.end()) continue;
         choice.ranking.push_back(*ranked);

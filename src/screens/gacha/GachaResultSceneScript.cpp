@@ -15,6 +15,7 @@
 #include "data/Zenbel.h"
 #include "engine/World.h"
 #include "engine/ui/Controls.h"
+#include "engine/ui/Layout.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Gacha.h"
@@ -124,7 +125,6 @@ void GachaResultSceneScript::PrepareNextDraw() {
     const GachaData& drawn = GetDrawn();
     next = drawn;
     nextGachaId = drawn.nextGachaId;
-    next.boxGachaSetNo = 0;
     const NwoGachaParam& following = drawn.nextGachaParam;
     if (drawn.isBoxGacha) {
         const auto& left = drawn.boxResult.next_gacha_button;
@@ -134,15 +134,8 @@ void GachaResultSceneScript::PrepareNextDraw() {
             next.gachaButtons[i].cost = left[i].cost;
             next.gachaButtons[i].total_count = left[i].total_count;
         }
-        GlobalData& session = GlobalData::Instance();
-        int32_t& remain = session.currentRemainPrize;
+        int32_t& remain = GlobalData::Instance().currentRemainPrize;
         remain -= int32_t(drawn.gachaResults.size());
-        if (session.currentBoxStepMax == 0) {  // the player comes from an earlier start, not from the chest
-            session.currentBoxNo = following.box_set_no;
-            session.currentBoxStep = following.step;
-            session.currentBoxStepMax = int32_t(following.box_prize_list.size());
-            remain = GachaRoot::CalucGachaRemainPrizeCount(following);
-        }
         for (NwoGachaButton& button : next.gachaButtons)
             if (GachaRoot::IsMultiple(button)) gachaRoot->UpdeteButtonSetting(button, remain);
     } else if (drawn.isStepupGacha) {
@@ -150,7 +143,7 @@ void GachaResultSceneScript::PrepareNextDraw() {
         if (!drawn.nextGachaParam.present) return;
         next.scheduleId = following.schedule_id;
         next.gachaId = following.gacha_id;
-        next.rankingIdList = following.specify_ranking_display_start_time ? following.specify_ranking_list : List<int32_t>();
+        next.rankingIdList = GachaUtility::GetRanking(following);
     } else {
         next.gachaButtons = {};
         if (!drawn.isRetryable || !drawn.gachaButton.present) return;
@@ -267,7 +260,7 @@ void GachaResultSceneScript::SetupIcon(int place) {
 // --- One after another
 
 Steps GachaResultSceneScript::Wait(float seconds) {
-    while (!isHurried && (seconds -= GetWorld().deltaTime) > 0) co_yield nextFrame;
+    for (; !isHurried && seconds > 0; seconds -= GetWorld().deltaTime) co_yield nextFrame;
 }
 
 Steps GachaResultSceneScript::Run() {
@@ -295,14 +288,17 @@ Steps GachaResultSceneScript::Run() {
     GachaStepupInfoDialogSceneScript::OpenDialog(SceneId, isListed ? std::string((*steps)[size_t(following.step) - 1].resource_name) : "", following.step, following.round_count);
 }
 
-// The best ones take their time. Once the rows are full, the list follows.
+// The best ones take their time. Once they fill the window, the list follows.
 Steps GachaResultSceneScript::ShowPrizes() {
     constexpr float Usual = 0.2f, Rare = 0.8f, AtTheEnd = 0.5f;
-    constexpr size_t FirstRows = 14;
+    auto* list = GetElement(ScrRect_uiGachaResult_ScrollView).GetComponent<ScrollRect>();
     for (size_t place = 0; place < prizes.size(); ++place) {
         const bool isRare = prizes[place].isPickUp;
         ShowPrize(int(place), true);
-        if (auto* list = GetElement(ScrRect_uiGachaResult_ScrollView).GetComponent<ScrollRect>(); list && place >= FirstRows) list->SetNormalizedPosition({0, 0});
+        if (list && list->content) {
+            RebuildLayout(*list->content);
+            if (list->GetNormalizedPosition().y > 0) list->SetNormalizedPosition({0, 0});
+        }
         if (isHurried) continue;
         SoundManager::Instance().PlaySound(isRare ? SOUNDCUE::SE_GachaGoodResult : SOUNDCUE::SE_GachaNormalResult);
         auto wait = Wait(isRare ? Rare : Usual);
@@ -405,6 +401,7 @@ void GachaResultSceneScript::UpdateGachaInfo(const NwoGachaParam& gacha) {
     session.currentRemainPrize = GachaRoot::CalucGachaRemainPrizeCount(gacha);
     next.scheduleId = gacha.schedule_id;
     next.gachaId = nextGachaId = gacha.gacha_id;
+    next.boxGachaSetNo = gacha.box_set_no;
     next.gachaButtons = gacha.button_list;
     for (NwoGachaButton& button : next.gachaButtons)
         if (GachaRoot::IsMultiple(button)) gachaRoot->UpdeteButtonSetting(button, session.currentRemainPrize);

@@ -57,7 +57,7 @@ std::shared_ptr<const Sprite> GetSilhouette(const std::vector<PrizeData>& prizes
 }  // namespace
 
 Steps GachaResultStaging::Wait(float seconds) {
-    while (!hurries && (seconds -= screen->GetWorld().deltaTime) > 0) co_yield nextFrame;
+    for (; !hurries && seconds > 0; seconds -= screen->GetWorld().deltaTime) co_yield nextFrame;
 }
 
 Steps GachaResultStaging::Show(GachaResultData result) {

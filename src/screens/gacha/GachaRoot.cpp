@@ -209,8 +209,9 @@ static GachaData MakeGachaData(const GachaPress& press, int64_t medals, const Ap
     data.bookColor = replace.type_book_color;
     data.nextGachaId = replace.next_gacha_id;
     data.isRetryable = replace.flag_retry;
-    for (const NwoItem& item : update.item_list)
-        if (item.item_id == ITEMSTACKEXCHANGE::GachaMedal) data.gachaMedalNum = item.num - medals;
+    for (const auto* items : {&insert.item_list, &update.item_list})  // the first medals are new
+        for (const NwoItem& item : *items)
+            if (item.item_id == ITEMSTACKEXCHANGE::GachaMedal) data.gachaMedalNum = item.num - medals;
     data.bonusList = replace.bonus_list;
     data.boxResult = replace.gacha_box_result;
     data.chanceResult = replace.gacha_onechance;

@@ -44,7 +44,7 @@ void GachaSelectSceneScript::OnInitialize() {
     buttons.emplace(*this, GachaButtonUI::Elements GACHA_BUTTON_ELEMENTS);
     box = std::make_shared<GachaBoxView>(*this);
     steps = std::make_shared<GachaStepupView>(*this, pictures);
-    steps->onLookAtChoice = [this](const NwoGachaButton& button) { GachaRoot::OpenGachaItemSelectDialog(button, {}, GetCurrent()->specify_ranking_list); };
+    steps->onLookAtChoice = [this](const NwoGachaButton& button) { GachaRoot::OpenGachaItemSelectDialog(button, {}, GachaUtility::GetRanking(*GetCurrent())); };
     OnClick(Btn_BtnGacha_Draw, [this](int button) { Draw(button); });
     OnClick(Btn_uiGacha01_BtnChange, [this] { SwitchCounts(); });
     OnClick(Btn_uiGacha01_icomArrowL, [this] { Page(-1); });
@@ -329,7 +329,7 @@ void GachaSelectSceneScript::Draw(int button) {
     press.isBoxGacha = GachaUtility::IsBoxGacha(*gacha);
     press.isStepupGacha = GachaUtility::IsStepupGacha(*gacha);
     press.boxGachaSetNo = gacha->box_set_no;
-    if (press.isStepupGacha && gacha->specify_ranking_display_start_time) press.rankingIdList = gacha->specify_ranking_list;
+    if (press.isStepupGacha) press.rankingIdList = GachaUtility::GetRanking(*gacha);
     gachaRoot->GachaExecute(std::move(press));
 }
 

@@ -89,7 +89,7 @@ Steps GachaStagingSceneScript::Run() {
     auto stories = PlayFirstObtainScenarios(gachaRoot->gachaData->gachaResults);
     co_yield stories;
     hasEnded = true;
-    if (!DataUtility::IsTutorial()) gachaRoot->ChangeResultScene();
+    if (!DataUtility::IsFirstTutorial(DataUtility::GetTutorialPhase())) gachaRoot->ChangeResultScene();  // else the tutorial goes on by itself
 }
 
 bool GachaStagingSceneScript::HasEnded() {

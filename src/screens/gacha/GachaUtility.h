@@ -64,6 +64,8 @@ bool BothCashpointAndTicketType(int32_t costType);
 inline bool IsStepupGachaSelectItem(const NwoGachaButton& button) {  // the player chooses one of the prizes
     return !button.specify_discharge_character_list.empty() || !button.specify_discharge_symbol_list.empty();
 }
+// The most chosen of those prizes, the first one first; missing where an offer ranks none.
+inline List<int32_t> GetRanking(const NwoGachaParam& gacha) { return gacha.specify_ranking_display_start_time ? gacha.specify_ranking_list : List<int32_t>(); }
 
 enum class ScheduleKind { Normal, Box, Other };
 ScheduleKind GetScheduleKind(int32_t scheduleId);

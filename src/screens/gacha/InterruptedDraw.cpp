@@ -26,6 +26,7 @@ namespace InterruptedDraw {
 struct Draw {
     GachaPress press;
     int64_t medals = 0;
+    int32_t chest = 0, step = 0, lastStep = 0, prizesLeft = 0;  // what it was drawn from, as it stood before
     Text request;
     uint32_t player = 0;
     int64_t sentAt = 0;
@@ -34,7 +35,7 @@ struct Draw {
 }  // namespace InterruptedDraw
 
 RECORD(GachaPress, scheduleId, gachaId, gachaButton, gachaButtons, isBoxGacha, isStepupGacha, boxGachaSetNo);
-RECORD(InterruptedDraw::Draw, press, medals, request, player, sentAt, starts);
+RECORD(InterruptedDraw::Draw, press, medals, chest, step, lastStep, prizesLeft, request, player, sentAt, starts);
 
 namespace InterruptedDraw {
 
@@ -43,7 +44,9 @@ static void Save(const Draw& draw) { FileUtility::SaveEncryptedFile(JsonMapper::
 void Forget() { FileUtility::Delete(GetPath()); }
 
 void Keep(const GachaPress& press, int64_t medals, const std::string& request) {
-    Draw draw{.press = press, .medals = medals, .request = {}, .player = GlobalData::Instance().user_data.profile_id, .sentAt = WebNetwork::Utility::NowServerDateTime().seconds};
+    const GlobalData& session = GlobalData::Instance();
+    Draw draw{.press = press, .medals = medals, .chest = session.currentBoxNo, .step = session.currentBoxStep, .lastStep = session.currentBoxStepMax,
+              .prizesLeft = session.currentRemainPrize, .request = {}, .player = session.user_data.profile_id, .sentAt = WebNetwork::Utility::NowServerDateTime().seconds};
     auto fields = JsonMapper::ToObject<Map<std::string, JsonValue>>(request);
     if (!fields) return;
     std::erase_if(*fields, [](const auto& field) { return field.first == "auth_key"; });  // it will be another one, and is nobody's business
@@ -73,6 +76,11 @@ void Recall(Owner owner, Show show, std::function<void()> otherwise) {
         ApiGachaRecall recall;
         if (drawn.empty() || drawn[0].get_date < draw.sentAt || !recall.SetupRetransmission(draw.request)) return giveUp();
         Global::networkManager().Connect(recall, owner, [=](ApiGachaRecall& done) {
+            GlobalData& session = GlobalData::Instance();
+            session.currentBoxNo = draw.chest;
+            session.currentBoxStep = draw.step;
+            session.currentBoxStepMax = draw.lastStep;
+            session.currentRemainPrize = draw.prizesLeft;
             if (done.Result() != ApiCore::SUCCESS || !show(draw.press, draw.medals, *done.response)) giveUp();
         }, otherwise);
     }, otherwise);
