@@ -79,6 +79,10 @@ TEST_F(ZenbelPlans, AbilitiesOfOneKindChangePlaces) {
     EXPECT_TRUE(plan.HasChanged());
     plan.Put(1, {3, 5});
     EXPECT_FALSE(plan.HasChanged());
+    plan.Put(0, {4, 7});
+    EXPECT_TRUE(plan.BringsNew());
+    plan.Put(1, {});
+    EXPECT_FALSE(plan.BringsNew());  // the last place that has changed is empty
 }
 
 // The level cap of 60 may rise to 100, by 99 sweets that are worth 1 each.

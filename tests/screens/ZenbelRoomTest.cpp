@@ -1,5 +1,6 @@
 // A visit to the Zenbel: they eat, grow, react, and what they show is what the server knows.
 #include "FollowPointer.h"
+#include "TableRows.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -23,6 +24,7 @@
 #include "screens/zenbel/ZenbelStrengthenSceneScript.h"
 #include "tables/Item.h"
 #include "tables/Scenes.h"
+#include "tables/Symbol.h"
 #include "tables/System.h"
 
 #include <gtest/gtest.h>
@@ -78,14 +80,14 @@ TEST_F(ZenbelVisit, TheClientKnowsWhatTheServerKnows) {
         soot.level_limit = 60;
         Sample::LearnAbilities(soot);
     });
-    room.Refresh([](bool) {});
+    room.Refresh([] {});
     play.Reply();
     for (int64_t seconds : {1, 59, 841, 10'000, 30'000, 50'000, 86'400}) {
         Clock::Advance(double(seconds));
         room.Update();
         const auto soot = room.slots[1].now, biscuit = room.slots[0].now;
         const ZenbelRoom::Bowl bowl = room.GetBowl();
-        room.Refresh([](bool) {});
+        room.Refresh([] {});
         play.Reply();
         room.Update();
         EXPECT_EQ(room.slots[0].now.level, biscuit.level) << seconds;
@@ -104,9 +106,15 @@ TEST_F(ZenbelVisit, WhoSitsThereIsAskedOnceMore) {
         if (path != "/api/zenbel/getroominfo") return std::nullopt;
         return std::pair(200, R"({"result_code": "77"})");
     };
+    Sample::Hold late(play.server, "/api/zenbel/updateinfo");
     Global::transitionController().ChangeScene(SCENES::ZenbelRoom);
     play.Tap("Confirm");
     play.IsAt(SCENES::ZenbelRoom);
+    play.Wait(1);
+    play.Tap(Btn_Free_BtnAdd, 0);
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("Choose a Zenbel")) << "whoever came now would send the others away";
+    late.End();
     EXPECT_TRUE(play.Until([] { return Room().room.slots[0].zenbel && Room().room.slots[1].zenbel; }));
 }
 
@@ -116,7 +124,7 @@ TEST_F(ZenbelVisit, AnAnswerWithoutABowlLeavesItFull) {
     const float food = room.GetBowl().food;
     play.server.Change([](Sample::Game& game) { game.On<ApiZenbelUpdateinfo>([](Sample::Player*, ApiZenbelUpdateinfo::Response& reply) { reply.update.present = true; }); });
     bool isDone = false;
-    room.Refresh([&](bool) { isDone = true; });
+    room.Refresh([&] { isDone = true; });
     EXPECT_TRUE(play.Until([&] { return isDone; }));
     play.Frame();
     EXPECT_GT(food, 0);
@@ -137,6 +145,22 @@ TEST_F(ZenbelVisit, GrowthInTheirAbsenceIsToldAtTheNextVisit) {
     play.Picture("zenbel-room-level");
     EXPECT_EQ(screen.room.slots[0].now.level, Data::LocalData::Instance().GetOwnZenbel(Biscuit)->level);
     EXPECT_EQ(screen.room.slots[0].now.level, 10);
+}
+
+// An answer may tell of growth alone, without a word of levels.
+TEST_F(ZenbelVisit, GrowthIsCountedUpWhateverElseIsTold) {
+    play.ComeHome();
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiZenbelGetroominfo>([](Sample::Player* mia, ApiZenbelGetroominfo::Response& reply) {
+            NwoZenbel grown = Sample::FindZenbel(*mia, Biscuit);
+            grown.total_exp += 300;
+            reply.update.present = reply.replace.present = true;
+            reply.update.update_zenbel_list = {grown};
+            reply.replace.zenbel_room = NwoZenbelRoom{.slot = NwoZenbelRoomSlot{Biscuit, 0, 0}, .growth_meter_max = 172'800};
+        });
+    });
+    EXPECT_LT(Enter().room.counted, 1);
+    play.Sees("+300");
 }
 
 TEST_F(ZenbelVisit, EveryMoodHasItsPicture) {
@@ -200,6 +224,49 @@ TEST_F(ZenbelVisit, TheEndOfAPassEndsTheVisitOnce) {
     EXPECT_FALSE(play.Shows("Your pass has expired.")) << "told once";
 }
 
+// Also when a meal brings the news.
+TEST_F(ZenbelVisit, TheEndOfAPassIsToldWhoeverBringsTheNews) {
+    play.ComeHome();
+    GlobalData::Instance().SetVipDays(1);
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiZenbelUsegrowthmeteritem>([](Sample::Player*, const ApiZenbelUsegrowthmeteritem::Request&, ApiZenbelUsegrowthmeteritem::Response& reply) {
+            reply.update.present = reply.replace.present = reply.replace.vip_update = true;
+        });
+    });
+    Enter();
+    play.Wait(1);
+    play.Tap("Feed");
+    play.Sees("What is for dinner?");
+    play.Wait(0.5f);
+    TapIcon(SCENES::ZenbelFoodDialog, 4);
+    play.Tap(UIElement::ZenbelFoodDialog::Btn_Dialog_BtnDECIDE);
+    play.Sees("Your pass has expired.");
+}
+
+// Who sat there without one keeps nobody else from the bowl, also when the server does not hear that they have gone.
+TEST_F(ZenbelVisit, WithoutAPassTheOthersCanBeFed) {
+    play.ComeHome();
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiZenbelGetroominfo>([](Sample::Player*, ApiZenbelGetroominfo::Response& reply) {
+            reply.replace.present = true;
+            reply.replace.zenbel_room = NwoZenbelRoom{.slot = NwoZenbelRoomSlot{Biscuit, 0, Soot}, .auto_growth_meter = 50'000, .growth_meter_max = 172'800};
+        });
+    });
+    play.server.interrupt = [](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
+        if (path != "/api/zenbel/setzenbelslot") return std::nullopt;
+        return std::pair(200, R"({"result_code": "1", "control_code": 3})");
+    };
+    Enter();
+    play.Wait(1);
+    play.Tap("Feed");
+    play.Sees("Your pass has expired, so this place is closed.");
+    play.Wait(0.5f);
+    play.Back();
+    play.Wait(1);
+    play.Tap("Feed");
+    play.Sees("What is for dinner?");
+}
+
 TEST_F(ZenbelVisit, TheEndOfAPassIsHeardAlsoByWhoHasLeft) {
     Clock::StopAt(1'799'989'200 - 60);
     Change([](Sample::Player& mia) { Sample::ExtendPass(mia, 1); });
@@ -257,6 +324,22 @@ TEST_F(ZenbelVisit, FeedingFillsTheBowlAndPleasesThem) {
     EXPECT_EQ(screen.room.GetBowl().growthRate, 150);
     play.Wait(0.2f);
     play.Picture("zenbel-fed");
+}
+
+TEST_F(ZenbelVisit, AHeldFingerTakesFragmentsByTheHundred) {
+    play.furnish = [](Sample::Player& mia, Sample::Gains& gains) { mia.Give(Fragment, 1000, gains); };
+    play.ComeHome();
+    std::vector<SYMBOLRARELITY> rows(Accessor::SymbolRarelity.begin(), Accessor::SymbolRarelity.end());
+    for (SYMBOLRARELITY& row : rows) row.zenbelMeterValue = 1;
+    SetRows(Accessor::SymbolRarelity, rows);
+    Enter();
+    play.Tap("Feed");
+    play.Wait(0.5f);
+    play.Hold(ItemIcon, 5.5f, UIElement::Utility::ConvertToKey(SCENES::ZenbelFoodDialog, 4));
+    const std::string screen = play.Screen();
+    const size_t slash = screen.find("/1,000");
+    ASSERT_NE(slash, std::string::npos);
+    EXPECT_GT(std::stoi(screen.substr(screen.rfind('"', slash) + 1)), 150);
 }
 
 TEST_F(ZenbelVisit, AFullBowlTakesNoMore) {

@@ -27,8 +27,8 @@ void AbilityPlan::Put(int place, const ZenbelAbility& ability) {
 bool AbilityPlan::HasChanged() const { return !std::ranges::equal(places, before, IsSame); }
 
 bool AbilityPlan::BringsNew() const {
-    for (size_t place = 0; place < Places; ++place)
-        if (places[place].isValid() && !IsSame(places[place], before[place])) return true;
+    for (size_t place = Places; place-- > 0;)
+        if (!IsSame(places[place], before[place])) return places[place].isValid();
     return false;
 }
 

@@ -21,7 +21,7 @@ public:
 
     const Data::ZenbelAbility& operator[](int place) const { return places[size_t(place)]; }
     bool HasChanged() const;
-    bool BringsNew() const;  // into any place
+    bool BringsNew() const;  // into the last place that has changed: what takes more than it brings is no feast
     int FindFree() const;    // a place for what it has learnt; the first one when all are taken
     bool Wears(const Data::ZenbelAbility& ability) const;
     ZenbelStrengthenUtility::Abilities GetLost() const;  // what it was born with cannot be set again

@@ -180,25 +180,26 @@ void ZenbelRoom::Enter(std::function<void()> then) {
         for (ZenbelSlot& slot : slots) {
             if (!slot.zenbel) continue;
             const auto growth = std::ranges::find(reply.replace.growth_result_list, uint32_t(slot.zenbel->serverId), &NwoZenbelGrowthResult::zenbel_id);
-            if (growth == reply.replace.growth_result_list.end()) continue;
-            slot.isLevelUp = growth->is_levelup;
-            slot.isUpdateAbility = growth->is_update_ability;
-            if (const auto seen = lastSeen.find(slot.zenbel->serverId); seen != lastSeen.end()) {
-                slot.gainedExp = slot.zenbel->characterExp - seen->second.exp;
-                slot.gainedAbilityExp = slot.zenbel->abilityExp - seen->second.abilityExp;
-                if (slot.gainedAbilityExp < 0) slot.gainedAbilityExp += Zenbel::AbilityExpLimit();
+            if (growth != reply.replace.growth_result_list.end()) {
+                slot.isLevelUp = growth->is_levelup;
+                slot.isUpdateAbility = growth->is_update_ability;
             }
-            counted = 0;
+            const auto seen = lastSeen.find(slot.zenbel->serverId);
+            if (seen == lastSeen.end()) continue;
+            slot.gainedExp = slot.zenbel->characterExp - seen->second.exp;
+            slot.gainedAbilityExp = slot.zenbel->abilityExp - seen->second.abilityExp;
+            if (slot.gainedAbilityExp < 0) slot.gainedAbilityExp += Zenbel::AbilityExpLimit();
+            if (slot.gainedExp + slot.gainedAbilityExp > 0) counted = 0;
         }
         then();
     };
     Global::networkManager().Connect(ApiZenbelGetroominfo(), this, enter, fail);
 }
 
-void ZenbelRoom::Refresh(std::function<void(bool isPassOver)> then) {
+void ZenbelRoom::Refresh(std::function<void()> then) {
     Ask(ApiZenbelUpdateinfo(), this, [this, then](const ApiZenbelUpdateinfo::Response* reply) {
         if (reply) Apply(reply->update.update_zenbel_room, reply->server_time);
-        then(reply && reply->replace.vip_update);
+        then();
     });
 }
 

@@ -68,12 +68,14 @@ public:
     void Update();
     bool TakeNews() { return std::exchange(hasNews, false); }  // something has happened that the server should confirm
 
+    bool IsKnown() const { return isEntered; }  // the server has said who sits there
+
     // What has grown while the player was away is counted up from what they saw last.
     float counted = 1;
 
     // Each calls back when it has ended, well or not.
     void Enter(std::function<void()> then);
-    void Refresh(std::function<void(bool isPassOver)> then);
+    void Refresh(std::function<void()> then);
     void SetSlots(std::array<uint32_t, 3> serverIds, std::function<void(bool)> then);
     void Feed(List<NwoItem> items, std::function<void(bool)> then);
     static void CatchUp(std::function<void()> then = [] {});  // the player's Zenbel get what they have eaten until now

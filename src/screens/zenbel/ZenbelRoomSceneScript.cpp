@@ -124,6 +124,7 @@ void ZenbelRoomSceneScript::OnUpdate() {
     ShowBowl();
     ShowThought(deltaTime);
     AskForNews(deltaTime);
+    TellEndOfPass();
     emotion.Update(room, deltaTime);
 }
 
@@ -159,13 +160,15 @@ void ZenbelRoomSceneScript::AskForNews(float deltaTime) {
     wantsNews = false;
     isAsking = true;
     toNextNews = Rest;
-    room.Refresh([this](bool isPassOver) {
-        constexpr int Header = 7428, Text = 7429;
-        isAsking = isPassOver;
-        if (isPassOver)
-            Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, Header, Text, this, {},
-                                                         [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
-    });
+    room.Refresh([this] { isAsking = false; });
+}
+
+// Whichever answer has brought the news.
+void ZenbelRoomSceneScript::TellEndOfPass() {
+    constexpr int Header = 7428, Text = 7429;
+    if (!std::exchange(hadPass, ZenbelRoom::IsVip()) || hadPass) return;
+    Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonOk, Header, Text, this, {},
+                                                 [](DialogButton) { Global::transitionController().ChangeScene(SCENES::HomeNavi); });
 }
 
 // --- What is seen
@@ -254,6 +257,10 @@ void ZenbelRoomSceneScript::Touch(UIEvent& event) {
 }
 
 void ZenbelRoomSceneScript::Choose(size_t slot) {
+    if (!room.IsKnown()) {  // whoever came now would send the others away
+        wantsNews = true;
+        return;
+    }
     auto& tutorial = Singleton<TutorialSystemManager>::Instance();
     IconChoice choice{.kind = IconListKind::Zenbel,
                       .list = {.settingId = ICONLISTSETTING::EditPartyZenbel, .option = IconListOption::DisablePossession},
@@ -315,7 +322,8 @@ void ZenbelRoomSceneScript::ShowThought(float deltaTime) {
 // Whoever sat there without a pass gives up the place.
 void ZenbelRoomSceneScript::OfferPass(int message) {
     ZenbelConfirmationPassDialogSceneScript::Open(MessageManager::GetMessage(message), this, [this](DialogButton answer) {
-        auto go = [answer](bool) {
+        auto go = [this, answer](bool) {
+            if (answer == DialogButton::Negative) room.slots[ZenbelRoom::VipSlot] = {};  // whatever the server has heard: the others can be fed
             if (answer != DialogButton::Positive) return;
             if (auto* menu = UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>()) menu->OnPressButton(menu->ShopTop, uint32_t(ShopProductType::CashPoint));
         };

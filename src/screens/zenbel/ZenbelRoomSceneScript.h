@@ -25,6 +25,7 @@ protected:
 private:
     void CountUp(float deltaTime);
     void AskForNews(float deltaTime);
+    void TellEndOfPass();
     void ShowSlot(size_t slot);
     void ShowStatus(size_t slot);
     void ShowBowl();
@@ -46,6 +47,7 @@ private:
     float time = 0, thoughtLeft = 0;
 
     bool isAsking = false, wantsNews = false;  // of the server
+    bool hadPass = false;                      // a frame ago
     float toNextNews = 0;
 };
 
