@@ -1,6 +1,8 @@
 #include "Play.h"
+#include "scenes/CharacterDetail.h"
 #include "scenes/DebugCharacterPromotion.h"
 #include "tables/Scenes.h"
+#include "ui/element/UIElementManager.h"
 
 using namespace Orvane;
 using namespace UIElement::DebugCharacterPromotion;
@@ -23,4 +25,14 @@ TEST(DebugCharacterPromotion, MovesItsFiguresAndPlaysTheIntroduction) {
     play.IsAt(SCENES::CharacterPromotion);
     play.Wait(2);
     play.Picture("promotion");
+
+    using namespace UIElement::CharacterDetail;
+    const auto isSeen = [](uint64_t star) {
+        const auto found = UIElementGlobalManager::Instance().GetElement(star);
+        return found && found.GetSceneObject()->IsActive();
+    };
+    EXPECT_TRUE(play.Until([&] { return isSeen(Img_Stars_Star6); })) << "the highest that they can reach";
+    play.Wait(1);
+    play.Tap(Tog_Window_Max);
+    EXPECT_TRUE(isSeen(Img_Stars_Star3) && !isSeen(Img_Stars_Star4)) << "what they begin with";
 }

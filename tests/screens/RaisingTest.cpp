@@ -1,5 +1,6 @@
 // From the team's menu to stronger characters, and back.
 #include "Play.h"
+#include "TableRows.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/Character.h"
@@ -9,18 +10,23 @@
 #include "data/Temporary.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
+#include "net/api/Character.h"
 #include "sample/Game.h"
 #include "sample/Growth.h"
 #include "sample/Player.h"
 #include "sample/Tables.h"
+#include "scenes/CharacterCard.h"
 #include "scenes/CharacterCustomize.h"
 #include "scenes/CharacterDetail.h"
 #include "scenes/CharacterStrengthen.h"
 #include "scenes/CharacterStrengthenLevelUp.h"
 #include "scenes/CharacterStrengthenPotentialUp.h"
+#include "scenes/CharacterStrengthenRarityUp.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/FateBranch.h"
 #include "scenes/FateBranchResultDialog.h"
+#include "scenes/IconInfoDialog.h"
+#include "scenes/IconList.h"
 #include "scenes/IconSet.h"
 #include "scenes/ItemConfirmDialog.h"
 #include "scenes/UpProductionTimeLine.h"
@@ -30,8 +36,10 @@
 #include "screens/growth/DestinyBonusProduction.h"
 #include "screens/growth/UpProduction.h"
 #include "screens/icons/IconListSceneScript.h"
+#include "screens/icons/IconSetSceneScript.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
+#include "tables/CharacterGrowth.h"
 #include "tables/Item.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
@@ -40,6 +48,19 @@
 using namespace Orvane;
 
 namespace {
+
+UIElementObject Find(uint64_t element, int copy = Play::Original) { return UIElementGlobalManager::Instance().GetDuplicateElement(element, copy); }
+bool IsSeen(uint64_t element, int copy = Play::Original) {
+    const auto found = Find(element, copy);
+    return found && found.GetSceneObject()->IsActive();
+}
+
+template <template <class> class Table, class Record, class Change>
+void ChangeRows(const Table<Record>& table, Change change) {
+    std::vector<Record> rows(table.begin(), table.end());
+    change(rows);
+    SetRows(table, rows);
+}
 
 struct Raising : testing::Test {
     Play play{{"Blank"}};
@@ -189,13 +210,78 @@ TEST_F(Raising, TakesAnotherRoadAndBack) {
 TEST_F(Raising, TheDetail) {
     play.GoTo(SCENES::CharacterList);
     bool isOpen = false;
-    CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, {.onOpened = [&] { isOpen = true; }});
+    CharacterDetailSceneScript::Open(Data::LocalData::Instance().characters.begin()->second, {.maxStatusButtonActive = true, .onOpened = [&] { isOpen = true; }});
     ASSERT_TRUE(play.Until([&] { return isOpen; }));
     using namespace UIElement::CharacterDetail;
     for (const auto& [tab, name] : {std::pair{Tog_Tabs_Status, "values"}, {Tog_Tabs_Skill, "skills"}, {Tog_Tabs_Info, "about"}, {Tog_Tabs_Morva, "morva"}, {Tog_Tabs_Destiny, "destiny"}}) {
         play.Tap(tab);
         Look(std::string("detail-") + name);
+        EXPECT_EQ(IsSeen(Btn_InfoPage_BtnFate), tab == Tog_Tabs_Info) << "the hero's roads are open";
     }
+
+    play.Tap(Tog_Window_Max);
+    using namespace UIElement::CharacterCard;
+    const std::pair<uint64_t, uint64_t> stars[] = {{Img_Stars_Star4, SAtlas_Stars_Star4}, {Img_Stars_Star5, SAtlas_Stars_Star5}, {Img_Stars_Star6, SAtlas_Stars_Star6}};
+    for (const auto& [star, onCard] : stars) EXPECT_EQ(IsSeen(star), IsSeen(onCard, UIElement::Utility::ConvertToKey(SCENES::CharacterDetail, 0)));
+
+    play.Hold(Btn_uiCharacterDetail01_CardContent, 1);
+    play.Wait(0.5f);
+    Input& input = GetInput(play.client->world);
+    const Vector2 middle = GetScreen(play.client->world).size * 0.5f;
+    auto place = [&](int finger, float apart) { return middle + Vector2{finger ? apart : -apart, 0}; };
+    for (int finger : {0, 1}) input.FingerDown(finger, place(finger, 50));
+    for (int step = 0; step <= 50; ++step) {
+        play.Frame();
+        for (int finger : {0, 1}) input.FingerMove(finger, place(finger, 50 + float(step) * 10));
+    }
+    for (int finger : {1, 0}) {
+        play.Frame();
+        input.FingerUp(finger, place(finger, 550));
+    }
+    play.Wait(0.5f);
+    const SceneObject* picture = Find(Node_uiWholeImage_Picture).GetSceneObject();
+    EXPECT_NEAR(picture->GetPlacement().scale.x, 2, 0.01f);
+    const float before = picture->GetPosition().y;
+    play.Drag(Btn_uiWholeImage_Close, {0, -150});
+    Look("detail-whole");
+    EXPECT_LT(picture->GetPosition().y, before - 50);
+    play.Tap(Btn_uiWholeImage_Close);
+    play.Wait(0.5f);
+    EXPECT_FALSE(picture->IsActive());
+}
+
+// The list still covers the page when it changes.
+TEST_F(Raising, EachPageOfTheRoadsKeepsItsTitle) {
+    play.GoTo(SCENES::FateBranch);
+    play.Wait(1);
+    play.Tap("Type Boost");
+    play.Wait(0.5f);
+    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList, 2);
+    play.Sees("Choose what to raise.");
+}
+
+// What the player had none of comes first.
+TEST_F(Raising, GiftsAreListedAsTheServerTellsThem) {
+    constexpr uint32_t Silver = 600000100, Gold = 600000101;
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiCharacterGoodbye>([](Sample::Player*, const ApiCharacterGoodbye::Request&, ApiCharacterGoodbye::Response& reply) {
+            reply.update.present = reply.insert.present = true;
+            reply.update.item_list = {Sample::MakeItem(Silver, 7)};
+            reply.insert.item_list = {Sample::MakeItem(Gold, 1)};
+        });
+    });
+    play.GoTo(SCENES::CharacterGoodBye);
+    play.Wait(1);
+    TapIcon(UIElement::IconSet::Btn_uiIconSet01_uiUnitset01, SCENES::IconList, Data::LocalData::Instance().characters.Count() - 1);
+    play.Tap("Depart");
+    play.Wait(0.5f);
+    play.Tap(UIElement::ItemConfirmDialog::Btn_Dialog_BtnAffirmationR02);
+    play.Wait(1);
+    std::vector<uint32_t> received;
+    for (int i = 0; i < 2; ++i)
+        if (IconSet* shown = IconSetSceneScript::Find()->FindIcon(SCENES::ItemConfirmDialog, i))
+            if (const auto* item = GetIf<Data::DataItem>(shown->GetItemIcon().GetData())) received.push_back(item->itemId);
+    EXPECT_EQ(received, (std::vector{Gold, Silver}));
 }
 
 TEST_F(Raising, AHeldFormShowsThatForm) {
@@ -254,7 +340,7 @@ struct Forms : testing::Test {
     }
     static int PlaceInList(int32_t id) {
         const auto& items = Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList)->currentModule()->items;
-        const auto found = std::ranges::find_if(items, [id](const auto& one) { return GetIf<Data::Character>(one->data)->serverId == id; });
+        const auto found = std::ranges::find_if(items, [id](const auto& one) { return GetIf<Data::Character>(one->data) && GetIf<Data::Character>(one->data)->serverId == id; });
         return UIElement::Utility::ConvertToKey(SCENES::IconList, int(found - items.begin()));
     }
 };
@@ -372,4 +458,103 @@ TEST_F(Forms, ThePageKnowsALockThatWasTurnedElsewhere) {
     play.Wait(1);
     EXPECT_EQ(Global::sceneController().currentSceneId, SCENES::CharacterStrengthen);
     EXPECT_TRUE(screen.model.unit->sellLock);
+}
+
+TEST_F(Forms, WhatCannotBePaidIsNotOffered) {
+    using namespace UIElement::CharacterStrengthen;
+    const auto canPress = [](uint64_t button) { return Find(button).GetButton()->IsInteractable(); };
+    StrengthenModel& model = Strengthen(Law, Btn_BtnSet_BtnLevelUp).model;
+    ASSERT_EQ(model.books.Change(0, 1), 1);
+    Data::LocalData::Instance().items[ItemId::Sulmet] = std::make_shared<Data::DataItem>(ItemId::Sulmet, model.GetCost(Strengthening::Level));
+    for (const bool isEnough : {true, false}) {
+        model.onChangePlan();
+        EXPECT_EQ(canPress(UIElement::CharacterStrengthenLevelUp::Btn_Footer_BtnDECIDE), isEnough);
+        model.books.Change(0, 1);
+    }
+    play.Tap(UIElement::CharacterStrengthenLevelUp::Btn_Footer_BtnDECIDE);
+    play.Sees("This costs more Sulmet than you have.");
+    play.Tap("Close");
+    play.Wait(0.5f);
+
+    ChangeRows(Accessor::CharacterRarelity, [](auto& rarities) {
+        rarities[2].lvMax = 1;
+        rarities[3].needItems = {};  // and so has no price at all
+    });
+    play.Tap(Btn_BtnSet_BtnRarityUp);
+    play.Wait(0.5f);
+    EXPECT_FALSE(canPress(UIElement::CharacterStrengthenRarityUp::Btn_Footer_BtnDECIDE));
+}
+
+TEST_F(Forms, AHeldMaterialTellsWhatItIs) {
+    using namespace UIElement::CharacterStrengthen;
+    auto& screen = Strengthen(Law, Btn_BtnSet_BtnAbilityUp);
+    for (const auto& [tab, scene] : {std::pair{Btn_BtnSet_BtnAbilityUp, SCENES::CharacterStrengthenAbilityUp}, {Btn_BtnSet_BtnRarityUp, SCENES::CharacterStrengthenRarityUp}}) {
+        play.Tap(tab);
+        play.Wait(0.5f);
+        play.Hold(UIElement::IconSet::Btn_uiIconSet01_uiItemSet01, 1, UIElement::Utility::ConvertToKey(scene, 0));
+        play.Wait(0.5f);
+        EXPECT_TRUE(IsSeen(UIElement::IconInfoDialog::Canvas_Dialog)) << scene;
+        play.Back();
+        play.Wait(0.5f);
+    }
+    play.Tap(Btn_BtnSet_BtnPotentialUp);
+    play.Wait(0.5f);
+    screen.model.SetPotentialMaterial({.character = Own(Root)});
+    play.Wait(0.5f);
+    play.Hold(UnitFace, 1, UIElement::Utility::ConvertToKey(SCENES::CharacterStrengthenPotentialUp, 0));
+    play.Wait(1);
+    play.Picture("held-material");
+    EXPECT_TRUE(IsSeen(UIElement::CharacterDetail::Canvas_uiCharacterDetail01));
+    play.Back();
+    play.Wait(1);
+    play.Picture("held-material-after");
+    EXPECT_TRUE(screen.model.material.validCharacter());
+}
+
+// Dolls come first in either order, and who is new stays marked until the player leaves.
+TEST_F(Forms, MaterialsAreListedAsTheyMatter) {
+    const std::vector dolls = {ItemId::PlatinumDoll, ItemId::LimitedDoll};
+    for (const uint32_t doll : dolls) Data::LocalData::Instance().items[doll] = std::make_shared<Data::DataItem>(doll, 5);
+    Own(Root)->isNew = true;
+    Strengthen(Law, UIElement::CharacterStrengthen::Btn_BtnSet_BtnPotentialUp);
+    for (int opening = 0; opening < 2; ++opening) {
+        play.Tap(UIElement::CharacterStrengthenPotentialUp::Btn_Material_Choose);
+        play.Wait(1);
+        EXPECT_TRUE(play.Shows("NEW")) << opening;
+        std::vector<uint32_t> first;
+        for (const auto& one : Global::sceneController().FindSceneBase<IconListSceneScript>(SCENES::IconList)->currentModule()->items)
+            if (const auto* item = GetIf<Data::DataItem>(one->data); item && first.size() < 2) first.push_back(item->itemId);
+            else break;
+        EXPECT_EQ(first, dolls) << opening;
+        play.Tap(UIElement::IconList::Btn_uiIconList_Order);
+        play.Wait(0.5f);
+        play.Back();
+        play.Wait(1);
+    }
+}
+
+// One that is another form of somebody, yet shares nothing with them.
+TEST_F(Forms, AFurtherLineHasADestinyOfItsOwn) {
+    constexpr uint32_t Further = 100007;
+    ChangeRows(Accessor::CharacterBase, [&](auto& lines) {
+        CHARACTERBASE& further = *std::ranges::find(lines, Further, &CHARACTERBASE::uid);
+        further.relationType = 1;
+        further.relatedBaseId = Line;
+    });
+    Data::LocalData& player = Data::LocalData::Instance();
+    player.ApplyOwnCharacterByNetworkCharacterData({.id = 905, .char_id = int32_t(CHARACTER::Varozavev), .rarelity = 3, .level = 1});
+    player.ApplyCharacterBase({.character_base_id = int32_t(Further), .bond = 1, .destiny_bonus_status = 1});
+    std::string asked;
+    play.server.interrupt = [&](const std::string& path, const std::string& body) -> std::optional<std::pair<int, std::string>> {
+        if (path == "/api/character/displayeddestinybonus") asked = body;
+        return {};
+    };
+    play.GoTo(SCENES::CharacterList);
+    bool isOpen = false;
+    CharacterDetailSceneScript::Open(Own(905), {.onOpened = [&] { isOpen = true; }});
+    ASSERT_TRUE(play.Until([&] { return isOpen; }));
+    play.Wait(0.5f);
+    play.Tap(UIElement::CharacterDetail::Tog_Tabs_Destiny);
+    play.Wait(0.5f);
+    EXPECT_NE(asked.find(R"("character_base_id":100007)"), std::string::npos) << asked;
 }

@@ -110,7 +110,10 @@ void CharacterDetailSceneScript::OnInitialize() {
     parameters.emplace(*this, ParameterPanel::Elements PARAMETER_PANEL_ELEMENTS);
     lock.emplace(*this, Btn_Window_Lock);
     whole = std::make_shared<DialogPartsBase>(*this, Canvas_uiWholeImage, 0, Btn_uiWholeImage_Close);
-    whole->CloseOnClick(Btn_uiWholeImage_Close, [] { Global::multiTouchController().Reset(); });
+    whole->OnClick(Btn_uiWholeImage_Close, [this] {
+        constexpr float Tremble = 15;
+        if (moved < Tremble) whole->Close(this, [] { Global::multiTouchController().Reset(); });
+    });
 
     GetElement(Btn_uiCharacterDetail01_CardContent).SetCustomButtonLongPressEnable(true);
     eventDistributor.AddListenerById(Btn_uiCharacterDetail01_CardContent, [this](UIEvent& event) {
@@ -121,8 +124,7 @@ void CharacterDetailSceneScript::OnInitialize() {
     };
     onToggle(Tog_Window_Max, [this](bool isOn) {
         isHighest = isOn;
-        unit = isOn ? MakeHighest(*original) : original;
-        ShowAll();
+        ShowForm(original);
     });
     onToggle(Tog_Side_Event, [this](bool isOn) {
         withEvent = isOn;
@@ -158,16 +160,22 @@ void CharacterDetailSceneScript::Show(Unit shown, const Settings& settings) {
     OpenDetail(UICOMMONTITLEGUIDESETTINGS::TitleGuideDetailCharacter, settings.onClosed);
 }
 
+void CharacterDetailSceneScript::ShowForm(Unit form) {
+    original = std::move(form);
+    unit = isHighest ? MakeHighest(*original) : original;
+    if (card) card->Setup(unit.get());
+    ShowAll();
+}
+
 void CharacterDetailSceneScript::ChangeElement(Element element) {
     const auto form = elementForms.find(element);
     if (form == elementForms.end() || !unit || form->second == unit->uid) return;
-    original = std::make_shared<Character>(form->second, 1, 1, 0);
-    original->EquipSkillAutomatically();
-    unit = isHighest ? MakeHighest(*original) : original;
+    const auto beginner = std::make_shared<Character>(form->second, 1, 1, 0);
+    beginner->EquipSkillAutomatically();
+    beginner->UpdateMinParameter();
     isOptionalMorva = false;
     GetElement(Tog_MorvaPage_Optional).ToggleSilently(false);
-    if (card) card->Setup(unit.get());
-    ShowAll();
+    ShowForm(beginner);
 }
 
 void CharacterDetailSceneScript::ShowElements() const {
@@ -193,7 +201,7 @@ void CharacterDetailSceneScript::OnUpdate() {
     constexpr float Minute = 60;
     DetailScene::OnUpdate();
     if (unit && (sinceEventShown += GetWorld().deltaTime) >= Minute) ShowValues();
-    if (whole->IsShow()) PinchWholeImage();
+    if (whole->IsShow()) MoveWholeImage();
 }
 
 void CharacterDetailSceneScript::OnTabChanged(int tab) {
@@ -309,10 +317,10 @@ void CharacterDetailSceneScript::ShowBond() {
         GetElement(Img_Quest_Open, i).SetColor({1, 1, 1, QuestUtility::IsPlayableBiographyQuest(quest) ? 1 : 0.35f});
         GetElement(Img_Quest_Clear, i).SetActive(QuestUtility::IsClearedQuest(quest));
     });
-    const std::string whyNot = Data::CharacterProfile(unit->uid).noFateBranch;
+    const bool isOpen = FateBranchUtility::IsFateBranchedCharacterBase(unit->baseId()) && !RowOrEmpty(Accessor::CharacterBase, unit->baseId()).disallowFateBranch;
+    const std::string whyNot = isOpen ? "" : Data::CharacterProfile(unit->uid).noFateBranch;
     const bool canBranch = whyNot.empty() && DataUtility::IsOwnCharacter(uint32_t(original->serverId));
-    const bool isOpen = FateBranchUtility::IsFateBranchedCharacterBase(unit->baseId());
-    GetElement(TxtLabel_InfoPage_NoFate).SetText(isOpen ? "" : whyNot);
+    GetElement(TxtLabel_InfoPage_NoFate).SetText(whyNot);
     GetElement(Btn_InfoPage_BtnFate).SetActive(canBranch && (!isOpen || CanLeaveForFateBranch()));
     GetElement(TxtLabel_BtnFate_TextFate).SetMessageId(isOpen ? MsgId::FateBranchToFateBranchButton : MsgId::FateBranchBranchCheck);
 }
@@ -430,10 +438,9 @@ bool CharacterDetailSceneScript::IsShowNotPossessedText() const {
 void CharacterDetailSceneScript::CheckDestinyBonus() {
     constexpr int32_t IsWaiting = 1;
     if (!original || !DataUtility::IsOwnCharacter(uint32_t(original->serverId))) return;
-    const uint32_t base = original->relatedBaseId();
-    const NwoCharacterBase* known = Data::LocalData::Instance().GetCharacterBase(base);
-    if (!known || known->destiny_bonus_status != IsWaiting || std::exchange(isAsking, true)) return;
-    const int32_t level = known->destiny_bonus_level, status = known->destiny_bonus_status;
+    const uint32_t base = original->baseId();
+    const int32_t level = DestinyBonusUtility::GetDestinyBonusLevelFromBaseId(base), status = DestinyBonusUtility::GetDestinyBonusStatusFromBaseId(base);
+    if (status != IsWaiting || std::exchange(isAsking, true)) return;
     ApiCharacterDisplayeddestinybonus api;
     api.request.character_base_id = int32_t(base);
     Global::networkManager().Connect(
@@ -472,28 +479,40 @@ void CharacterDetailSceneScript::GoToFateBranch() {
 void CharacterDetailSceneScript::OpenWholeImage() {
     if (!unit || whole->IsShow()) return;
     Global::multiTouchController().Allow();
-    GetElement(Node_uiWholeImage_Picture).SetLocalScale({1, 1, 1});
     scale = 1;
-    fingersApart = 0;
+    fingersApart = moved = 0;
+    GetObject(Node_uiWholeImage_Picture)->Place([](Placement& place) { place.scale = {1, 1, 1}, place.position = {}; });
     wholePicture.Show(GetObject(Node_uiWholeImage_Picture), unit->uid, PictureSlot::Whole);
     whole->Open();
 }
 
-void CharacterDetailSceneScript::PinchWholeImage() {
-    constexpr float Largest = 4;
+void CharacterDetailSceneScript::MoveWholeImage() {
+    constexpr float Largest = 2;
     const std::vector<Touch>& touches = GetInput(GetWorld()).touches;
-    if (touches.size() < 2) {
-        fingersApart = 0;
+    if (touches.size() < 2) fingersApart = 0;
+    if (touches.empty()) {
+        moved = 0;
         return;
     }
-    const Vector2 between = touches[1].position - touches[0].position;
-    const float apart = std::hypot(between.x, between.y);
-    if (fingersApart <= 0) {
-        fingersApart = std::max(apart, 1.0f);
-        scaleBefore = scale;
+    SceneObject& picture = *GetObject(Node_uiWholeImage_Picture);
+    const SceneObject& screen = *picture.GetParent();
+    Vector2 way;
+    if (touches.size() == 1) {
+        way = ToLocal(screen, touches[0].position) - ToLocal(screen, touches[0].position - touches[0].delta);
+    } else {
+        const float apart = (touches[1].position - touches[0].position).Length();
+        if (fingersApart <= 0) {
+            fingersApart = std::max(apart, 1.0f);
+            scaleBefore = scale;
+        }
+        scale = std::clamp(scaleBefore * apart / fingersApart, 1.0f, Largest);
     }
-    scale = std::clamp(scaleBefore * apart / fingersApart, 1.0f, Largest);
-    GetElement(Node_uiWholeImage_Picture).SetLocalScale({scale, scale, 1});
+    for (const Touch& touch : touches) moved += touch.delta.Length();
+    const Vector2 room = picture.GetRect().Size() * ((scale - 1) / 2);  // so that it never leaves its place
+    picture.Place([&](Placement& place) {
+        place.scale = {scale, scale, 1};
+        place.position = {std::clamp(place.position.x + way.x, -room.x, room.x), std::clamp(place.position.y + way.y, -room.y, room.y), 0};
+    });
 }
 
 }  // namespace Orvane

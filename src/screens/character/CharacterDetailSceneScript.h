@@ -1,5 +1,5 @@
 // Shows a unit closely, over any screen (scene 70): its values, skills, story, Morva and destiny. A touch that rests on its card shows
-// the whole picture, which two fingers enlarge.
+// the whole picture, which two fingers enlarge and one moves.
 #pragma once
 
 #include "data/DestinyBonusUtility.h"
@@ -38,6 +38,7 @@ private:
     enum TabIndex { Status, Skills, About, Morva, Destiny };
 
     void Show(Unit shown, const Settings& settings);
+    void ShowForm(Unit form);
     void ChangeElement(Element element);
     void ShowElements() const;
     void ShowAll();
@@ -54,7 +55,7 @@ private:
     void GoToFateBranch();
 
     void OpenWholeImage();
-    void PinchWholeImage();
+    void MoveWholeImage();
 
     Unit original, unit;  // as the caller meant it, and as it is shown: perhaps at its highest
     Ref<CharacterCard> card;
@@ -70,6 +71,7 @@ private:
     bool isHighest = false, isOptionalMorva = false, withEvent = false, isAsking = false;
     float sinceEventShown = 0;  // in seconds
     float scale = 1, scaleBefore = 1, fingersApart = 0;  // of the whole picture; two fingers change it
+    float moved = 0;                                     // by the fingers that touch it, in pixels
 };
 
 }  // namespace Orvane

@@ -103,12 +103,16 @@ void CharacterGoodByeSceneScript::Release(const Units& leaving) {
     for (uint32_t gift : Gifts) before[gift] = ItemUtility::GetItemCount(gift);
     Global::networkManager().Connect(
         api, this,
-        [this, before](ApiCharacterGoodbye& done) {
+        [this, before](ApiCharacterGoodbye& done) mutable {
             isReleasing = false;
             if (done.Result() != ApiCore::SUCCESS) return false;
-            std::vector<Data::DataItem> received;
-            for (const auto& [gift, had] : before)
-                if (const int64_t now = ItemUtility::GetItemCount(gift); now > had) received.emplace_back(gift, now - had);
+            std::vector<Data::DataItem> received;  // first what the player had none of
+            for (const List<NwoItem>* gifts : {&done.response->insert.item_list, &done.response->update.item_list})
+                for (const NwoItem& gift : *gifts) {
+                    const auto had = before.extract(gift.item_id);
+                    const int64_t gained = had ? ItemUtility::GetItemCount(gift.item_id) - had.mapped() : 0;
+                    if (gained > 0) received.emplace_back(gift.item_id, gained);
+                }
             Report(received);
             return true;
         },

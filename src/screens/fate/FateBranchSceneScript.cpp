@@ -187,9 +187,19 @@ void FateBranchSceneScript::OnInEventPost() {
         Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, int(MsgId::PartyChangedByFateBranchHeader), int(MsgId::PartyChangedByFateBranch));
 }
 
-void FateBranchSceneScript::OnPageChanged() {
+void FateBranchSceneScript::ShowTitle() {
     using Title = UICOMMONTITLEGUIDESETTINGS;
     OpenTitleAndGuide(GetCurrentPage() == FatePage::TypeBoost ? Title::TitleGuideFateBranchTypeBoost : Title::TitleGuideCharacterFateBranch);
+}
+
+// The page may have changed under the list of characters.
+void FateBranchSceneScript::ClosedDetail() {
+    PagedScreen::ClosedDetail();
+    ShowTitle();
+}
+
+void FateBranchSceneScript::OnPageChanged() {
+    ShowTitle();
     // Its types may have been boosted on the other page.
     if (unit && GetCurrentPage() == FatePage::Roads) Show(Data::LocalData::Instance().GetOwnCharacter(unit->serverId));
 }

@@ -21,6 +21,7 @@ public:
     void OpenRoad(int form);  // leads to the story that does
     void ChangeSceneToPreBattle(int32_t serverId, uint32_t questId);  // with that unit's own quest, which leads back here
     void OnBackEvent() override;
+    void ClosedDetail() override;
     BottomMenuTabs CreateBottomMenuTabSetting() override;
     int GetFirstActiveTabIndex() override { return int(GetCurrentPage()); }
 
@@ -31,6 +32,7 @@ protected:
     void OnPageChanged() override;
 
 private:
+    void ShowTitle();
     void StartFateBranch(uint32_t form);
 
     uint32_t quest = 0;  // the line whose story led here; 0: none did

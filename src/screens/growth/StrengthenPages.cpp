@@ -30,11 +30,27 @@ namespace Orvane {
 using Data::Character, Data::DataItem;
 using Title = UICOMMONTITLEGUIDESETTINGS;
 
-// They hold the elements of the pages.
-class CharacterStrengthenLevelUpSceneScript : public UISceneBase {};
-class CharacterStrengthenAbilityUpSceneScript : public UISceneBase {};
-class CharacterStrengthenPotentialUpSceneScript : public UISceneBase {};
-class CharacterStrengthenRarityUpSceneScript : public UISceneBase {};
+// They hold the elements of the pages. What is held there tells what it is, and the whole screen makes room for that.
+class StrengthenPageScene : public UISceneBase, public IUsingDetail, public IUsingDetailAttachedItemDetail {
+public:
+    bool RequestOpenDetail(std::function<void()> openDetail) override {
+        auto* screen = FindStrengthen();
+        return screen && screen->RequestOpenDetail(std::move(openDetail));
+    }
+    void ClosedDetail() override {
+        if (auto* screen = FindStrengthen()) screen->ClosedDetail();
+    }
+    bool usingItemDetail() const override { return true; }
+
+private:
+    static CharacterStrengthenSceneScript* FindStrengthen() {
+        return Global::sceneController().FindSceneBase<CharacterStrengthenSceneScript>(SCENES::CharacterStrengthen);
+    }
+};
+class CharacterStrengthenLevelUpSceneScript : public StrengthenPageScene {};
+class CharacterStrengthenAbilityUpSceneScript : public StrengthenPageScene {};
+class CharacterStrengthenPotentialUpSceneScript : public StrengthenPageScene {};
+class CharacterStrengthenRarityUpSceneScript : public StrengthenPageScene {};
 SCENE_SCRIPT(CharacterStrengthenLevelUpSceneScript);
 SCENE_SCRIPT(CharacterStrengthenAbilityUpSceneScript);
 SCENE_SCRIPT(CharacterStrengthenPotentialUpSceneScript);
@@ -88,9 +104,8 @@ void StrengthenPage::TellWhyNot() const {
     const auto find = [this] {
         if (!model.unit) return NobodyChosen;
         if (IsComplete()) return AtMaximum;
-        if (IsReady()) return TooExpensive;
         switch (kind) {
-            case Strengthening::Level: return HasMaterials() ? NoBookChosen : NoBooks;
+            case Strengthening::Level: return !HasMaterials() ? NoBooks : model.books.Count() > 0 ? TooExpensive : NoBookChosen;
             case Strengthening::Ability: return NoChips;
             case Strengthening::Potential: return NoLightChosen;
             default: return model.unit->isMaxLevel() ? NoScrolls : LevelTooLow;
@@ -233,17 +248,21 @@ void PotentialStrengthenPage::ShowMaterials() {
     icon.onClick.Add(this, [this](UIEvent&) { ChooseMaterial(); });
 }
 
-// Whoever is of the same kind, then the dolls, the rarest first.
+// Dolls and whoever is of the same kind.
 static std::vector<IconData> ListMaterials(const Character& unit) {
     std::vector<IconData> materials;
-    std::vector<uint32_t> dolls = ItemUtility::PotentialUpWildCardIds();
-    std::ranges::sort(dolls, std::greater());
-    for (uint32_t doll : dolls)
+    for (uint32_t doll : ItemUtility::PotentialUpWildCardIds())
         if (const int64_t held = ItemUtility::GetItemCount(doll)) materials.emplace_back(std::make_shared<DataItem>(doll, held));
     const bool isLinked = DataUtility::IsCharacterBaseRelationTypeLink(unit.baseId());
     for (const auto& [id, other] : Data::LocalData::Instance().characters)
         if (isLinked ? other->relatedBaseId() == unit.relatedBaseId() : other->baseId() == unit.baseId()) materials.emplace_back(other);
     return materials;
+}
+
+// However the others are sorted, dolls come first, the rarest before all.
+static uint64_t GetMaterialPlace(const IconData& data) {
+    const auto* doll = GetIf<DataItem>(data);
+    return doll ? std::numeric_limits<uint32_t>::max() - doll->itemId : std::numeric_limits<uint64_t>::max();
 }
 
 void PotentialStrengthenPage::ChooseMaterial() {
@@ -253,14 +272,15 @@ void PotentialStrengthenPage::ChooseMaterial() {
         if (const auto* item = GetIf<DataItem>(data)) return {.activate = ItemUtility::CheckConditionExecutablePotentialUp(item->itemId, model.unit.get())};
         const auto* unit = GetIf<Character>(data);
         const bool isFree = unit && unit->serverId != model.unit->serverId && !unit->sellLock && !DataUtility::IsSetCharacterAtLeast(uint32_t(unit->serverId));
-        return {.activate = isFree, .isNew = unit && unit->isNew, .isMax = unit && !StrengthenUtility::CanPotentialUpCharacter(unit)};
+        return {.activate = isFree, .isNew = unit && screen.newcomers.contains(unit->serverId), .isMax = unit && !StrengthenUtility::CanPotentialUpCharacter(unit)};
     };
     ChooseIcon({.kind = IconListKind::Mix,
                 .list = {.settingId = ICONLISTSETTING::CharacterStrengthenPotentialUpResource,
                          .items = ListMaterials(*model.unit),
                          .option = IconListOption::DisablePossession,
                          .allowSpecialEffect = true,
-                         .iconListType = DataUtility::IconListType::Other},
+                         .iconListType = DataUtility::IconListType::Other,
+                         .place = GetMaterialPlace},
                 .getStatus = getStatus,
                 .titleId = Title::TitleGuideCharacterSelectPotentialSelect,
                 .canRemove = HasMaterials()},
@@ -311,7 +331,9 @@ bool RarityStrengthenPage::HasMaterials() const {
     const auto needs = model.unit ? StrengthenUtility::GetRarityUpPrice(*model.unit) : std::nullopt;
     return !needs || needs->HasItems();
 }
-bool RarityStrengthenPage::IsReady() const { return StrengthenUtility::CanRarityUpCharacter(model.unit.get()) && HasMaterials(); }
+bool RarityStrengthenPage::IsReady() const {  // without a price it is not on offer
+    return StrengthenUtility::CanRarityUpCharacter(model.unit.get()) && StrengthenUtility::GetRarityUpPrice(*model.unit) && HasMaterials();
+}
 
 void RarityStrengthenPage::ShowMaterials() {
     using namespace UIElement::CharacterStrengthenRarityUp;

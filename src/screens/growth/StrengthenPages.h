@@ -54,7 +54,7 @@ protected:
     void OnClose() override;
     void ShowMaterials() override;
     bool HasMaterials() const override { return !model.books.entries.empty(); }
-    bool IsReady() const override { return model.books.Count() > 0; }
+    bool IsReady() const override { return model.books.Count() > 0 && model.HasSulmet(kind); }
     bool IsComplete() const override;
 
 private:

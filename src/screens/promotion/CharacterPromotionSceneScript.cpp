@@ -70,6 +70,7 @@ private:
         GetElement(AnimGrp_uiCharacterPromotion01_Base).SetActive(true);
         GetElement(AnimGrp_uiCharacterPromotion01_Base).PlayAnimation("In", this, [this, unit, elementForms] {
             unit->EquipSkillAutomatically();
+            unit->UpdateMinParameter();  // what they begin with
             CharacterDetailSceneScript::Open(unit, {.ownerSceneId = sceneId,
                                                     .maxStatusButtonActive = true,
                                                     .defaultMaxParameter = true,
