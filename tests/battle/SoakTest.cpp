@@ -161,6 +161,12 @@ protected:
         for (size_t i = 0; isMorva && i < units.size(); ++i) units[i] = Part(int32_t(i), units[i]);
         return units;
     }
+    void PlayByAnyRules(uint32_t seed) {
+        MakeTables();
+        Fight fight{.player = MakeUnits(Draw(1, 4)), .waves{MakeEnemies(), MakeEnemies()}, .seed = seed};
+        if (Draw(0, 2) == 0) fight.playerBackup = MakeUnits(2);
+        PlayAndResume(Start(fight), 8);
+    }
 };
 
 // Every category, each of its parameters at a limit or naming its own row.
@@ -189,12 +195,17 @@ TEST_F(SoakTestOfFactors, NoCategoryStopsABattle) {
 }
 
 TEST_F(SoakTestOfFactors, AnyNumbersAreSound) {
-    ForSeeds(150, 5, [this](uint32_t seed) {
-        MakeTables();
-        Fight fight{.player = MakeUnits(Draw(1, 4)), .waves{MakeEnemies(), MakeEnemies()}, .seed = seed};
-        if (Draw(0, 2) == 0) fight.playerBackup = MakeUnits(2);
-        PlayAndResume(Start(fight), 8);
-    });
+    // Rules without reason may lend somebody a hundred thousand effects, which takes its time.
+    ForSeeds(150, 60, [this](uint32_t seed) { PlayByAnyRules(seed); });
+}
+
+// One battle in millions each: a pool that changed its element above that one's limit, and deaths in answer to a giant's fall.
+TEST_F(SoakTestOfFactors, WhatWasRarelyUnsoundIsSound) {
+    for (uint32_t seed : {12493548u, 15877335u}) {
+        SCOPED_TRACE("seed " + std::to_string(seed));
+        random = MtRandom(seed);
+        PlayByAnyRules(seed);
+    }
 }
 
 }  // namespace Orvane::Battle

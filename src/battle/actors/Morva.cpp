@@ -56,6 +56,7 @@ void DownProcessor::Run(Command* command, bool isBegin, bool small) {
     Command* linked = CreateLinkedCommand(*command, isBegin);
     overGLineCount = GetOverGLineCount();
     for (Character* part : Characters()) part->status->OnDown(isBegin, linked);
+    linked->ProcessDeaths();  // what answers the fall may fell others
     if (!linked->effectList.empty()) command->linkedCommandList.push_back(linked);
     if (isBegin)
         for (Character* part : Characters()) model.characterController->actionContainer.AbortByCharacter(*part, command);
