@@ -47,6 +47,7 @@ const Snapshot* Chat::Find(const Path& path) const {
 }
 
 Snapshot& Chat::At(const Path& path) {
+    saved.clear();
     Snapshot* place = &root;
     for (const std::string& key : path) {
         place->json.clear();  // a value gives way to children
@@ -60,6 +61,26 @@ std::string Chat::MakeKey() {
     char key[20];
     std::snprintf(key, sizeof key, "%016llx", static_cast<unsigned long long>(lastKey));
     return key;
+}
+
+std::string Chat::ToJson() {
+    constexpr int32_t Most = 100;
+    std::lock_guard lock(mutex);
+    if (!saved.empty()) return saved;
+    Snapshot kept;
+    for (const char* part : {"rooms", "users"})
+        if (const Snapshot* place = Find({"chats", part})) kept.At(part) = *place;
+    if (const Snapshot* rooms = Find({"chats", "messages"}))
+        for (const Snapshot& room : rooms->children) kept.At("messages").At(room.key) = Select(room, {.last = Most});
+    return saved = kept.ToJson();
+}
+
+void Chat::Load(const std::string& json) {
+    std::lock_guard lock(mutex);
+    At({"chats"}) = Snapshot::FromJson("chats", json);
+    if (const Snapshot* rooms = Find({"chats", "messages"}))
+        for (const Snapshot& room : rooms->children)
+            if (!room.children.empty()) lastKey = std::max<int64_t>(lastKey, std::strtoll(room.children.back().key.c_str(), nullptr, 16));
 }
 
 // What the server does by itself.
@@ -146,6 +167,7 @@ DatabaseReply Chat::Answer(const DatabaseCall& call) {
     }
     if (call.action == "add" && MayAdd(userNo, path, value)) {
         if (!call.id.empty() && !added.insert(call.id).second) return {.isDone = true};
+        if (!IsTester(userNo)) value.At("userName").json = JsonMapper::ToJson(findName(userNo));
         value.key = MakeKey();
         std::vector<Snapshot>& messages = At(path).children;
         messages.push_back(std::move(value));
@@ -171,6 +193,10 @@ static const Feature chat([](Game& game) {
         if (std::string tester = FindTester(account, password); !tester.empty()) return tester;
         auto player = std::ranges::find(players, account, &Player::GetChatAccount);
         return player != players.end() && !password.empty() && player->chatPassword == password ? player->GetNumber() : "";
+    };
+    game.server.chat.findName = [&players = game.players](const std::string& userNo) {
+        const auto player = std::ranges::find(players, userNo, &Player::GetNumber);
+        return player == players.end() ? "" : std::string(player->state.user_data.name);
     };
     game.On<ApiUserSetskyledge>([](Player* player, const ApiUserSetskyledge::Request& request, ResponseCore&) {
         if (request.skyledge_uuid != Chat::MakeUid(player->GetNumber())) throw Refusal{ApiCore::ERROR_VALIDATION};

@@ -1,5 +1,5 @@
 // The chat's database. Players talk in their own name in the rooms that they belong to, and say how far they
-// have read; who belongs where is the server's.
+// have read; who belongs where is the server's. All of it outlives the server.
 #pragma once
 
 #include "chat/Database.h"
@@ -10,6 +10,7 @@ class Chat {
 public:
     // Whose account it is; empty for a wrong password.
     std::function<std::string(const std::string& account, const std::string& password)> findUserNo;
+    std::function<std::string(const std::string& userNo)> findName;  // in which they speak, whatever a message says
 
     static std::string MakeUid(const std::string& userNo) { return "player-" + userNo; }
     void AddAccount(const std::string& userNo);  // as players do by themselves
@@ -18,6 +19,9 @@ public:
     void AddMessage(const std::string& roomId, const std::string& record);  // of the server's own
 
     std::string Answer(const std::string& body);
+
+    std::string ToJson();  // with the latest messages of each room
+    void Load(const std::string& json);
 
 private:
     using Path = std::vector<std::string>;
@@ -35,6 +39,7 @@ private:
     std::set<std::string> accounts;  // that have been made
     std::set<std::string> added;     // ids of messages
     int64_t lastKey = 0;
+    std::string saved;  // as `ToJson` told it, until something changes
 };
 
 }  // namespace Orvane::Sample

@@ -28,6 +28,7 @@ constexpr size_t MostAnswers = 40;  // of each player: a device that starts agai
 struct Kept {
     std::vector<Player> players;
     std::vector<SentAnswer> sent;
+    JsonValue chat;
 };
 
 // The same request sent again after a new login has another key.
@@ -44,7 +45,7 @@ std::string WithoutAuthKey(const std::string& body) {
 namespace Orvane {
 RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
 RECORD(Sample::SentAnswer, key, path, body, reply, owner, comesAgain);
-RECORD(Sample::Kept, players, sent);
+RECORD(Sample::Kept, players, sent, chat);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -80,6 +81,7 @@ void Game::Load() {
         throw std::runtime_error(playersFile + ": " + error);
     players.assign(kept.players.begin(), kept.players.end());
     sent = std::move(kept.sent);
+    server.chat.Load(kept.chat.text);
     for (const Player& player : players) server.chat.AddAccount(player.GetNumber());
 }
 
@@ -97,7 +99,14 @@ void Game::Save(const Player* asking) {
         if (&answer != &sent.front()) text += ',';
         text += JsonMapper::ToJson(answer.comesAgain ? answer : SentAnswer{.key = answer.key, .path = {}, .body = {}, .reply = {}, .owner = answer.owner});
     }
-    if (!WriteFile(playersFile, text += "]}")) throw std::runtime_error("The players cannot be saved.");  // so nobody is told what would be forgotten
+    text += R"(],"chat":)" + server.chat.ToJson();
+    if (!WriteFile(playersFile, text += "}")) throw std::runtime_error("The players cannot be saved.");  // so nobody is told what would be forgotten
+}
+
+// Whoever has spoken knows how far they got: it is saved with their words.
+void Game::Speak(const std::string& body) {
+    for (const auto& speak : beforeChat) speak(body);
+    for (Player& player : players) player.saved.clear();
 }
 
 std::string Game::MakeKey() {

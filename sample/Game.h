@@ -54,6 +54,7 @@ public:
     Player* FindPlayer(std::string_view uuid);
     std::string MakeKey();  // never twice, also after a restart; whoever knows one finds no other
     void JoinRooms(const Player& player);  // of guilds and friends
+    void Speak(const std::string& body);   // what was asked of the chat
 
     // What features have for whoever logs in. The news that they write into the player's state are told once.
     std::vector<std::function<void(Player& player)>> atLogin;

@@ -270,17 +270,20 @@ std::string TellCall(int32_t guild, const RaidEntry& giant) {
 // Somebody says something now and then while they are up, calls for help when they have found a giant, and answers
 // when a player has spoken: enough to feel company, never a crowd that talks to itself.
 struct Talking {
-    int64_t until = 0;       // so far it has been worked out
     int64_t heardAt = 0;     // when a player has spoken; 0: they have had their answer
     uint32_t dismissed = 0;  // who has been told so
 };
-void Talk(Chat& chat, Talking& talking, const Player& player, GuildDeeds& deeds) {
+void Talk(Game& game, Talking& talking, const Player& player, GuildDeeds& deeds) {
+    Chat& chat = game.server.chat;
     const int32_t id = deeds.guild;
     constexpr int64_t Slot = 1200, Remembered = 2 * Day;
     const GuildWorld& world = World<GuildWorld>();
-    const int64_t from = std::max({talking.until, deeds.heardUntil, Now() - Remembered});
+    int64_t from = Now() - Remembered;
+    for (Player& one : game.players)  // all hear the same
+        for (const GuildDeeds& other : GetDeeds(one))
+            if (other.guild == id) from = std::max(from, other.heardUntil);
     if (from >= Now()) return;
-    talking.until = deeds.heardUntil = Now();
+    deeds.heardUntil = Now();
     const Guild guild = GetGuild(player, id);
     std::vector<uint32_t> others = guild.members;
     std::erase(others, Own(player));
@@ -370,7 +373,7 @@ static const Feature guilds([](Game& game) {
                         Leave(game, player, deeds);
                     } else if (call.query.path == "chats/messages/" + room) {
                         if (call.action == "add") talking[room].heardAt = deeds.spokeAt = Now();
-                        else Talk(game.server.chat, talking[room], player, deeds);
+                        else Talk(game, talking[room], player, deeds);
                     }
                 }
     });

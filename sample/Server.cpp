@@ -4,7 +4,6 @@
 #include "engine/Paths.h"
 #include "engine/Resources.h"
 #include "sample/Game.h"
-#include "sample/Talks.h"
 
 #include <httplib.h>
 
@@ -18,9 +17,8 @@ Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>
     http->set_tcp_nodelay(true);  // else the end of an answer waits for the start's receipt
     http->Post("/database", [this](const httplib::Request& request, httplib::Response& response) {
         Answer(request, response, [&] {
-            if (game->isLively)
-                for (const auto& speak : game->beforeChat) speak(request.body);
-            response.set_content(chat.Answer(SignWords(*game, request.body)), Json);
+            if (game->isLively) game->Speak(request.body);
+            response.set_content(chat.Answer(request.body), Json);
         });
     });
     http->Post(".*", [this](const httplib::Request& request, httplib::Response& response) {

@@ -2,7 +2,7 @@
 #include "SampleGame.h"
 #include "net/api/Home.h"
 #include "sample/Game.h"
-#include "sample/Talks.h"
+#include "sample/People.h"
 
 using namespace Orvane;
 
@@ -20,7 +20,7 @@ std::string MakeMessage(const Sample::Player& mia, const std::string& name, cons
 TEST_F(SampleGame, NobodySpeaksInTheNameOfSomebodyElse) {
     play.server.Change([](Sample::Game& game) {
         const Sample::Player& mia = game.players.front();
-        for (const char* name : {"Mia", "Wren"}) game.server.chat.Answer(Sample::SignWords(game, MakeCall(mia, "add", MakeMessage(mia, name, std::string("I am ") + name))));
+        for (const char* name : {"Mia", "Wren"}) game.server.chat.Answer(MakeCall(mia, "add", MakeMessage(mia, name, std::string("I am ") + name)));
         const std::string said = game.server.chat.Answer(MakeCall(mia, "get"));
         EXPECT_NE(said.find("I am Wren"), said.npos) << said;
         EXPECT_EQ(said.find(R"("userName":"Wren")"), said.npos) << said;
@@ -34,28 +34,23 @@ TEST(SampleTalks, OutliveTheServer) {
     server = std::make_unique<Sample::Server>(file);
     GlobalData::Instance().base_url = GlobalData::Instance().url = server->Address();
     play.SignIn();
-    std::string get;
+    std::string get, said;
     server->Change([&](Sample::Game& game) {
         const Sample::Player& mia = game.players.front();
         get = MakeCall(mia, "get");
         game.server.chat.Answer(MakeCall(mia, "add", MakeMessage(mia, "Mia", "See you tomorrow.")));
     });
-    for (int i = 0; i < 2; ++i) {
-        ApiHomeGetnow api;
-        Send(play, api);  // with which all is saved
-    }
-    const auto expectOnce = [&](Sample::Game& game) {
-        const std::string said = game.server.chat.Answer(get);
-        EXPECT_NE(said.find("tomorrow"), said.npos) << said;
-        EXPECT_EQ(said.find("tomorrow"), said.rfind("tomorrow")) << "said once";
-    };
-    server->Change(expectOnce);
+    ApiHomeGetnow api;
+    Send(play, api);  // with which all is saved
+    server->Change([&](Sample::Game& game) { said = game.server.chat.Answer(get); });
+    EXPECT_NE(said.find("tomorrow"), said.npos) << said;
     std::filesystem::copy_file(file, file + "+");
     Sample::Server restarted(file + "+");
     restarted.Change([&](Sample::Game& game) {
-        for (int login = 0; login < 2; ++login)
-            for (const auto& greet : game.atLogin) greet(game.players.front());
-        game.JoinRooms(game.players.front());
-        expectOnce(game);
+        for (const auto& greet : game.atLogin) greet(game.players.front());
+        EXPECT_EQ(game.server.chat.Answer(get), said);
+        Sample::Say(game.server.chat, "G1", Sample::FirstPerson, Sample::Now(), "Good morning.");
+        const std::string next = game.server.chat.Answer(get);
+        EXPECT_GT(next.find("Good morning."), next.find("tomorrow"));
     });
 }

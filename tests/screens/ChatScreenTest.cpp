@@ -305,6 +305,18 @@ TEST_F(ChatScreen, WhoWasExpelledLeaves) {
     EXPECT_NE(ReadPosition(Guild), "0");
 }
 
+// The notice can then be read by members alone.
+TEST_F(ChatScreen, WhoWasExpelledBeforeItWasSaidLeavesToo) {
+    Say(Guild, "Good evening", 50);
+    Open(ChatType::GuildChat, Guild);
+    play.Sees("Good evening");
+    database.RemoveMember(Me, Guild);
+    Say(Guild, "Mia has left the guild.", 0, System, R"({"profileId":)" + Me + "}");
+    play.Sees("You are no longer a member of");
+    play.Tap("Close");
+    EXPECT_TRUE(play.Until([&] { return end == ChatEnd::Expelled; }));
+}
+
 TEST_F(ChatScreen, AGuildStandsBesideItsTalk) {
     Say(Guild, "Good evening, all", 5);
     Data::DataGuild guild;

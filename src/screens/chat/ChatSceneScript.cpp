@@ -141,7 +141,16 @@ void ChatSceneScript::OnBeginUI(ChatType type) {
 
 // --- While it is there
 
-void ChatSceneScript::OnUpdate() { room->Update(GetWorld().deltaTime); }
+void ChatSceneScript::OnUpdate() {
+    constexpr float Pause = 3;
+    const float time = GetWorld().deltaTime;
+    room->Update(time);
+    if (!IsOpen() || room->countedAs != ChatRoomType::Guild || (untilMembershipIsChecked -= time) > 0) return;
+    untilMembershipIsChecked = Pause;
+    AskForExpulsion([this](bool isExpelled) {  // whoever was put out before it was said can read of it no more
+        if (isExpelled) TellExpulsion();
+    });
+}
 
 void ChatSceneScript::SetTab(ChatTab tab) {
     room->log.SetTab(tab == ChatTab::System && currentChatType == ChatType::GvGChat ? ChatTab::GranWarsSystem : tab);
@@ -180,14 +189,24 @@ void ChatSceneScript::AnswerCall(int copy) {
 void ChatSceneScript::CheckExpulsion(const ChatMessage& news) {
     const auto expulsion = JsonMapper::ToObject<Expulsion>(news.messageOption);
     if (!expulsion || expulsion->profileId != GlobalData::Instance().user_profile.profile_id || !std::exchange(room->isReadingKept, false)) return;
-    room->skyledge.GetIsChatExpulsion(this, [this, from = room->skyledge.roomName](bool isExpelled) {
-        if (from != room->skyledge.roomName) return;
-        room->isReadingKept = !isExpelled;
-        if (!isExpelled) return room->log.TellReading();
-        const std::string text = MessageManager::GetMessageWithVariables(MsgId::SkyledgeChatErrorExpel, {{"GUILDNAME", StringSurrogateUtility::BreakTags(guildName)}});
-        Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::SkyledgeChatErrorExpel_Header), text, this, {},
-                                          [this](DialogButton) { Leave(ChatEnd::Expelled); });
+    AskForExpulsion([this](bool isExpelled) {
+        room->isReadingKept = true;
+        if (isExpelled) TellExpulsion();
+        else room->log.TellReading();
     });
+}
+
+void ChatSceneScript::AskForExpulsion(std::function<void(bool)> callback) {
+    room->skyledge.GetIsChatExpulsion(this, [this, from = room->skyledge.roomName, callback = std::move(callback)](bool isExpelled) {
+        if (from == room->skyledge.roomName) callback(isExpelled);
+    });
+}
+
+void ChatSceneScript::TellExpulsion() {
+    if (!std::exchange(room->isReadingKept, false)) return;
+    const std::string text = MessageManager::GetMessageWithVariables(MsgId::SkyledgeChatErrorExpel, {{"GUILDNAME", StringSurrogateUtility::BreakTags(guildName)}});
+    Global::dialogManger().OpenDialog(CommonDialogType::ButtonClose, MessageManager::GetMessage(MsgId::SkyledgeChatErrorExpel_Header), text, this, {},
+                                      [this](DialogButton) { Leave(ChatEnd::Expelled); });
 }
 
 // --- Going

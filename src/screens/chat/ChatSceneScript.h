@@ -56,6 +56,8 @@ private:
     void AskToDonate();
     void AnswerCall(int copy);
     void CheckExpulsion(const ChatMessage& news);
+    void AskForExpulsion(std::function<void(bool isExpelled)> callback);
+    void TellExpulsion();
 
     std::shared_ptr<ChatRoom> room;
     std::shared_ptr<DialogPartsBase> window;
@@ -65,6 +67,7 @@ private:
     Event<> signInAnswered;
     ChatType currentChatType = ChatType::None;
     std::string guildName;
+    float untilMembershipIsChecked = 0;
     ChatEnd end = ChatEnd::Left;
 };
 
