@@ -22,6 +22,7 @@
 #include "screens/zenbel/ZenbelAnimationSet.h"
 #include "tables/Accessor.h"
 #include "tables/Scenes.h"
+#include "tables/Symbol.h"
 #include "tables/Zenbel.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
@@ -152,6 +153,16 @@ TEST_F(Cards, OfSymbolsBonusesAndZenbels) {
         card.Open();
         play.Sees(Data::Symbol(uid).name());
         EXPECT_TRUE(play.Until([&] { return !card.isLoadingResource; }));
+    }
+    std::vector<SYMBOLICON> icons(Accessor::SymbolIcon.begin(), Accessor::SymbolIcon.end());
+    std::ranges::find(icons, Accessor::Symbol.Find(200000002)->iconId, &SYMBOLICON::uid)->cardSpriteName = {};
+    SetRows(Accessor::SymbolIcon, icons);
+    SymbolCard& card = symbols.Duplicate(Place(4), HostId, 3);
+    const SceneObject& art = *symbols.GetObject(UIElement::SymbolCard::Img_uiSymbolCard01_Art, ConvertToKey(HostId, 3));
+    for (uint32_t uid : {200000001u, 200000002u}) {
+        card.Setup(uid);
+        EXPECT_TRUE(play.Until([&] { return !card.isLoadingResource; }));
+        EXPECT_EQ(art.IsActiveSelf(), uid == 200000001) << "one without a picture shows no other's";
     }
     Load<BonusCardSetSceneScript>(SCENES::BonusCardSet).Duplicate(Place(4), HostId, 0).Setup(1);
     play.Sees("+15%");

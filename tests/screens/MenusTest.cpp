@@ -45,6 +45,7 @@
 #include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "tables/System.h"
+#include "ui/element/UIElementManager.h"
 #include "ui/event/EventSystemController.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -385,19 +386,23 @@ TEST_F(Menus, GiveStaminaBackForItemsAndPoints) {
     auto& header = *common.GetAs<CommonHeaderSceneScript>()->commonHeader;
     const int before = header.GetCurrentStamina();
     play.Tap(Header::Btn_uiHeader01_BtnPlus);
+    const auto find = [](uint64_t button) { return UIElementGlobalManager::Instance().GetDuplicateElement(button, 0); };
     play.Sees("0/3");
+    EXPECT_FALSE(find(Recovery::Btn_Slots_Less).GetSceneObject()->IsActive());
     play.Tap(Recovery::Btn_Slots_Slot, 0);
     play.Tap(Recovery::Btn_Slots_Slot, 0);
-    play.Tap(Recovery::Btn_Slot_Less, 0);
+    play.Tap(Recovery::Btn_Slots_Less, 0);
     play.Tap(Recovery::Btn_Slots_Slot, 0);
     play.Sees("2/3");
-    play.Hold(Recovery::Btn_Slot_Less, 1.5f, 0);
+    play.Hold(Recovery::Btn_Slots_Less, 1.5f, 0);
     play.Sees("0/3");
     play.Hold(Recovery::Btn_Slots_Slot, 1.5f, 0);
     play.Sees("3/3");
-    play.Tap(Recovery::Btn_Slot_Less, 0);
+    EXPECT_FALSE(find(Recovery::Btn_Slots_Slot).GetButton()->IsInteractable());
+    play.Wait(0.5f);
+    play.Picture("stamina-all");
+    play.Tap(Recovery::Btn_Slots_Less, 0);
     play.Sees("2/3");
-    play.Picture("stamina-items");
     play.Tap(Recovery::Btn_Dialog_BtnDECIDE_1);
     play.Sees("Your stamina has been recovered.");
     play.Wait(0.3f);

@@ -3,6 +3,7 @@
 #include "core/Global.h"
 #include "core/TransitionController.h"
 #include "data/Character.h"
+#include "data/DataItem.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
@@ -132,6 +133,14 @@ TEST_F(ShopPlay, Barters) {
     play.Wait(0.5f);
     play.Back();
     play.IsAt(SCENES::Home);
+}
+
+// What comes while the player looks is counted at once.
+TEST_F(ShopPlay, KnowsWhatThePlayerHas) {
+    play.Tap("Barter");
+    play.Sees("5/1");
+    Global::localData().items[SilverKeepsake] = std::make_shared<Data::DataItem>(SilverKeepsake, 12345);
+    play.Sees("12,345/1");
 }
 
 // A package for gems is unpacked on the way. Bought gems pay for it when the others are gone.

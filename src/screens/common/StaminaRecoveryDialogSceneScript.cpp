@@ -96,7 +96,7 @@ void StaminaRecoveryDialogSceneScript::OnInitialize() {
         panels[ItemSelect]->Close(this, [this, i] { OpenConfirmation(items.entries[size_t(i)].itemId); });
     });
     panels[StaminaItemSelect]->CloseOnClick(Btn_Dialog_BtnDECIDE_1, [this] { RequestRecoveryApi(); });
-    for (const auto& [button, step] : {std::pair(Btn_Slots_Slot, 1), {Btn_Slot_Less, -1}}) {
+    for (const auto& [button, step] : {std::pair(Btn_Slots_Slot, 1), {Btn_Slots_Less, -1}}) {
         panels[StaminaItemSelect]->OnClick(button, [this, step = step](int slot) { Choose(slot, step); });
         for (int slot = 0; slot < int(SelectableItems); ++slot)
             eventDistributor.AddListenerByDuplicateIndex(button, slot, [this, slot, step = step](UIEvent& event) {
@@ -127,7 +127,7 @@ void StaminaRecoveryDialogSceneScript::CheckItemAndOpenDialog() {
 
 void StaminaRecoveryDialogSceneScript::OpenStaminaItemSelect() {
     items.entries.resize(std::min(items.entries.size(), SelectableItems));
-    FillList(Btn_Slots_Slot, items.entries.size(), [this](int i) {
+    FillList(Node_Row_Slots, items.entries.size(), [this](int i) {
         const uint32_t itemId = items.entries[size_t(i)].itemId;
         GetElement(TxtLabel_Slot_ItemName, i).SetText(ItemUtility::GetItemName(itemId));
         ShowIcon(GetElement(Img_Slot_Icon, i), FirstSlotIcon + i, itemId);
@@ -151,6 +151,10 @@ bool StaminaRecoveryDialogSceneScript::Choose(int slot, int step) {
     const bool isDone = items.Change(size_t(slot), step) == step;
     const ChosenItems::Entry& item = items.entries.at(size_t(slot));
     GetElement(TxtLabel_Slot_Chosen, slot).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", item.count}, {"MaxNum", item.held}});
+    for (int i = 0; i < int(items.entries.size()); ++i) {  // what one brings may make the other useless
+        GetElement(Btn_Slots_Slot, i).SetButtonInteractable(items.CanAdd(size_t(i)));
+        GetElement(Btn_Slots_Less, i).SetActive(items.entries[size_t(i)].count > 0);
+    }
     GetElement(TxtLabel_ActionSet_TextNumAfter_2).SetNumberToText(PredictStamina());
     GetElement(Btn_Dialog_BtnDECIDE_1).SetButtonInteractable(items.Count() > 0);
     return isDone;

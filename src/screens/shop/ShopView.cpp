@@ -259,7 +259,8 @@ void ShopView::FillProduct(int copy, const ProductData& product) {
     element(TxtLabel_Product_TextSoldOut).SetActive(!isLeft);
     const bool canPay = ShopUtility::CheckBuyableItem(product);
     element(SAtlas_Price_IconCurrency).ChangeAtlasSprite(ItemUtility::GetItemTextureName(product.currencyId));
-    if (kind == ShopUtility::Exchange) element(Txt_Price_TextNum).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", ShopUtility::GetCurrencyCount(product.currencyId)}, {"MaxNum", product.price}});
+    auto separate = [](int64_t number) { return StringUtility::NumberToCommaSeparateStringMax(number, MaxDigit::Digit9); };
+    if (kind == ShopUtility::Exchange) element(Txt_Price_TextNum).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", separate(ShopUtility::GetCurrencyCount(product.currencyId))}, {"MaxNum", separate(product.price)}});
     else element(Txt_Price_TextNum).SetNumberToText(product.price, MaxDigit::Digit9);
     element(Txt_Price_TextNum).SetColor(canPay ? Usual : Warning);
     // Points can be bought, so their lack is no reason.
@@ -270,19 +271,25 @@ void ShopView::FillProduct(int copy, const ProductData& product) {
 
 // --- The purse
 
+constexpr size_t MostInPurse = 3;
+
 void ShopView::ShowPossessions(std::vector<uint32_t> itemIds) {
-    constexpr size_t Most = 3;
     possessions = std::move(itemIds);
-    possessions.resize(std::min(possessions.size(), Most));
-    screen.FillList(Img_Possessions_Possession, possessions.size(), [this](int i) {
+    owned.clear();
+    screen.FillList(Img_Possessions_Possession, std::min(possessions.size(), MostInPurse), [this](int i) {
         screen.GetElement(SAtlas_Possession_Icon, i).ChangeAtlasSprite(ItemUtility::GetItemTextureName(possessions[size_t(i)]));
     });
     UpdatePossessions();
 }
 
-void ShopView::UpdatePossessions() const {
-    for (size_t i = 0; i < possessions.size(); ++i)
-        screen.GetElement(Txt_Possession_Num, int(i)).SetText(ItemUtility::NumberToCommaSeparateMax(possessions[i], ShopUtility::GetCurrencyCount(possessions[i])));
+void ShopView::UpdatePossessions() {
+    std::vector<int64_t> counts;
+    for (uint32_t item : possessions) counts.push_back(ShopUtility::GetCurrencyCount(item));
+    if (counts == owned) return;
+    const bool isNews = !std::exchange(owned, std::move(counts)).empty();
+    for (size_t i = 0; i < std::min(owned.size(), MostInPurse); ++i)
+        screen.GetElement(Txt_Possession_Num, int(i)).SetText(ItemUtility::NumberToCommaSeparateMax(possessions[i], owned[i]));
+    if (isNews && shown) products.RedrawListView();  // whose prices tell it, too
 }
 
 }  // namespace Orvane

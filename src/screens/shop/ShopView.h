@@ -23,7 +23,7 @@ public:
 
     void UpdateCashPoints(bool resetsPosition);  // after the server has sent its offers
     void ReplaceProduct(int32_t productId, const Maybe<NwoShop>& left);  // after a purchase
-    void UpdatePossessions() const;
+    void UpdatePossessions();
     void Update(float deltaTime);
     void Leave();  // what was shown has been seen
 
@@ -49,6 +49,7 @@ private:
     int32_t category = 0;
     std::set<ShopProductType> greeted;
     std::vector<uint32_t> possessions;  // what is paid with here
+    std::vector<int64_t> owned;         // of each, as it is seen
     SeenProducts seenSymbols, seenExchange;
     UIListView products;
     CashPointList cashPoints;

@@ -71,11 +71,10 @@ void SymbolCard::LoadPicture(uint32_t symbolUid) {
     auto show = [this, symbolUid, icon, number = ++load](std::shared_ptr<const Sprite> picture) {
         if (number != load) return;
         isLoadingResource = false;
-        if (!picture) return;
         constexpr int Weapon = 3496, Soul = 3497;
         const bool isWeapon = Data::Symbol(symbolUid).symbolType() == Data::SymbolType::Weapon, isBig = !isWeapon && icon.bigCardSprite == 1;
-        GetElement(Img_uiSymbolCard01_Art).SetActive(!isBig);
-        GetElement(Img_uiSymbolCard01_BigArt).SetActive(isBig);
+        GetElement(Img_uiSymbolCard01_Art).SetActive(picture && !isBig);
+        GetElement(Img_uiSymbolCard01_BigArt).SetActive(picture && isBig);
         GetElement(isBig ? Img_uiSymbolCard01_BigArt : Img_uiSymbolCard01_Art).ChangeSprite(std::move(picture));
         GetElement(TxtLabel_uiSymbolCard01_Type).SetMessageId(isWeapon ? Weapon : Soul);
     };
