@@ -11,7 +11,7 @@ TEST(RodSeasonResult, TellsOneSeasonAfterTheOther) {
     Play play{{"Blank"}};
     play.ComeHome();
     int closed = 0;
-    RodSeasonResultDialogSceneScript::OpenSeasonResultDialog({{2000201, 1, 3}, {2000201, 2, 7}}, Owner::Nobody(), [&] { ++closed; });
+    RodSeasonResultDialogSceneScript::OpenSeasonResultDialog({{2000301, 1, 3}, {2000301, 2, 7}}, Owner::Nobody(), [&] { ++closed; });
     play.Sees("rank 3");
     play.Wait(0.5f);
     play.Picture("season");

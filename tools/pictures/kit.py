@@ -355,6 +355,25 @@ for rarity, color in RARITIES:
         20,
         "behind it",
     )
+
+
+def league_frame():
+    """Ice with a snowflake above. Below is room for the season and the place."""
+    icicles = "".join(path(f"M{x - 4.5} 5H{x + 4.5}L{x + 1} {y}Q{x} {y + 2} {x - 1} {y}Z") for x, y in ((14, 22), (24, 15), (33, 19), (63, 19), (72, 15), (82, 22)))
+    arms = "".join(group(path("M0 0V-12M-4 -11L0 -7L4 -11"), transform=f"translate(48 13) rotate({i * 60})") for i in range(6))
+    ice = slanted("#f4fcff", "#9fd4f4", "#3f7fc0", "#d4f0ff")
+    return (
+        rect(4, 4, 88, 88, 12, fill="none", stroke="#05081a", stroke_width=9)
+        + group(icicles, fill=down("#f4fcff", "#7fc0ec"), stroke="#05081a", stroke_width=1.6, stroke_linejoin="round")
+        + rect(4, 4, 88, 88, 12, fill="none", stroke=ice, stroke_width=6)
+        + rect(7.6, 7.6, 80.8, 80.8, 9, fill="none", stroke=GOLD, stroke_width=1.2)
+        + circle(48, 13.5, 11.5, fill=down("#2a3d7c", "#141d42"), stroke="#05081a", stroke_width=4)
+        + circle(48, 13.5, 11.5, fill="none", stroke=gold(), stroke_width=2)
+        + group(arms, fill="none", stroke="#f4fcff", stroke_width=2.4, stroke_linecap="round", stroke_linejoin="round", transform="translate(48 13.5) scale(.66) translate(-48 -13)")
+    )
+
+
+add("frame/league", 96, 96, league_frame(), use="round the emblems of guilds that the League has honoured")
 add(
     "frame/empty",
     96,
