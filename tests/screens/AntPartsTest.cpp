@@ -294,7 +294,7 @@ TEST_F(AntScreens, TellHowASeriesWent) {
     play.Wait(1);
     play.Picture("ant-series");
     play.Tap(Btn_uiANTResult01_BtnScreenTouch);
-    play.Sees("Touch to go on");
+    play.Sees("Tap to go on");
     play.Wait(0.4f);
     play.Picture("ant-series-end");
     play.Sees("45,678");

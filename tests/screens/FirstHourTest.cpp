@@ -93,7 +93,7 @@ protected:
     // What stands out, by its words or its place. Answers with nothing while there is only to watch.
     std::string TouchWhatStandsOut() {
         const Vector2 size = GetScreen(play.client->world).size;
-        if (play.Shows("Touch!")) return FollowPointer(play), "the pointer";
+        if (play.Shows("Tap!")) return FollowPointer(play), "the pointer";
         if (IsAtRest(SCENES::EditParty) || IsAtRest(SCENES::CharacterCustomize)) return play.Back(), "back";
         if (std::optional<Vector2> button = FindOrangeButton()) return Touch(*button), "the orange button";
         if (play.Shows("\"Close\"")) return play.Tap("Close"), "Close";
@@ -154,7 +154,7 @@ TEST_F(FirstHour, LeadsToTheThirdQuest) {
 TEST_F(FirstHour, AutoLeavesTheHeroInFront) {
     play.ComeHomeAsNewcomer();
     Global::transitionController().ChangeScene(SCENES::EditParty);
-    for (int touches = 0; touches < 12 && (!play.Shows("Put your party together.") || !IsAtRest(SCENES::EditParty) || play.Shows("Touch!")); ++touches) {
+    for (int touches = 0; touches < 12 && (!play.Shows("Put your party together.") || !IsAtRest(SCENES::EditParty) || play.Shows("Tap!")); ++touches) {
         play.Wait(1);
         TouchWhatStandsOut();
     }

@@ -31,7 +31,7 @@ public:
         uint64_t elementIcon, elementNumber;
         uint64_t balls[4];  // of its potential
         uint64_t destiny, destinyLevel;
-        uint64_t nobody;  // asks to choose one
+        uint64_t nobody;  // asks to choose one; it can be touched
     };
 
     ParameterPanel(UISceneBase& scene, const Elements& elements) : scene(&scene), elements(elements) {}
@@ -57,7 +57,7 @@ private:
         .specialRow = Node_Values_Special, .specialLabel = TxtLabel_Special_Label, .exp = {Img_Exp_Now, Img_Exp_After},                                 \
         .elementGauge = {Img_ElementGauge_Now, Img_ElementGauge_After}, .elementIcon = SAtlas_Element_Icon, .elementNumber = TxtLabel_Element_Number,   \
         .balls = {Img_Potential_Ball1, Img_Potential_Ball2, Img_Potential_Ball3, Img_Potential_Ball4}, .destiny = Node_Bonus_Destiny,                   \
-        .destinyLevel = TxtLabel_Destiny_DestinyLevel, .nobody = Img_Chosen_Nobody                                                                      \
+        .destinyLevel = TxtLabel_Destiny_DestinyLevel, .nobody = Btn_Chosen_Nobody                                                                      \
     }
 
 }  // namespace Orvane

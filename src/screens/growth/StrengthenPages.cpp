@@ -63,7 +63,10 @@ StrengthenPage::StrengthenPage(CharacterStrengthenSceneScript& screen, UISceneBa
       lock(scene, elements.lock, [this] {
           if (model.isCanPlay) model.Renew();  // else the production's end does
       }) {
-    if (elements.parameters) parameters.emplace(scene, *elements.parameters);
+    if (elements.parameters) {
+        parameters.emplace(scene, *elements.parameters);
+        OnClick(elements.parameters->nobody, [this] { this->screen.ChooseCharacter(); });
+    }
     OnClick(elements.price.decide, [this] { Decide(); });
     OnClick(OutOfUse(elements.price.decide), [this] { TellWhyNot(); });
     for (Event<>* event : {&model.onChangeCharacter, &model.onChangePlan, &model.onSwitchCanPlay})
