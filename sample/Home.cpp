@@ -15,6 +15,7 @@
 #include "tables/Achievement.h"
 #include "tables/Item.h"
 #include "tables/Quest.h"
+#include "tables/System.h"
 
 namespace Orvane::Sample {
 
@@ -185,7 +186,14 @@ static const Feature home([](Game& game) {
         reply.granwars = GetWarNotice(player);
         reply.rod = GetLeagueNotice(player);
         const char* const war = reply.granwars.period == 1 ? "war-entry" : "war";
-        for (auto [picture, destination] : {std::pair("story", Quest), {"summon", Gacha}, {war, War}, {"raid", Raid}}) {
+        struct Advertised {
+            const char* picture;
+            uint32_t destination;
+            int32_t door = SYSTEMRELEASEFLAG::ReleaseFunctionNone;  // nobody is called to one that is still shut
+        };
+        for (const auto& [picture, destination, door] : {Advertised{"story", Quest}, {"summon", Gacha}, {war, War, SYSTEMRELEASEFLAG::ReleaseGranWars},
+                                                         {"raid", Raid, SYSTEMRELEASEFLAG::ReleaseRaid}}) {
+            if (door != SYSTEMRELEASEFLAG::ReleaseFunctionNone && !std::ranges::count(player.state.release_id_list, door)) continue;
             NwoBanner banner;
             banner.banner_id = int64_t(reply.banner_list.size()) + 1;
             banner.priority = uint32_t(banner.banner_id);
