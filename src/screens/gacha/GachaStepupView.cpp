@@ -120,7 +120,9 @@ void GachaStepupView::ShowRanking() {
     GetParent()->FillList(Node_Rankingset_Rank, Ranks, [&](int copy) {
         ShowRankPanel(*GetParent(), SAtlas_Rank_Ranking, TxtLabel_Rank_TextRank, copy, copy + 1);
         const bool isTold = size_t(copy) < gacha.specify_ranking_list.size();
-        GetElement(Txt_Rank_Textname, copy).SetText(isTold ? MessageUtility::GetCharacterAnotherFullName(uint32_t(gacha.specify_ranking_list[size_t(copy)])) : "");
+        const uint32_t unit = isTold ? uint32_t(gacha.specify_ranking_list[size_t(copy)]) : 0;
+        GetElement(Txt_Rank_Textname, copy).SetText(isTold ? MessageUtility::GetCharacterName(unit) : "");
+        GetElement(Txt_Rank_Epithet, copy).SetText(isTold ? MessageUtility::GetCharacterAnotherName(unit) : "");
     });
 }
 
