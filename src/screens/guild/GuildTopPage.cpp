@@ -42,7 +42,7 @@ GuildTopPage::GuildTopPage(GuildManagerSceneScript& screen) : UIPartsBase(screen
     });
     OnClick(Btn_Menu_MenuSub01, [this] { CreateGuild(); });
     OnClick(OutOfUse(Btn_Menu_MenuSub01), [this] { CreateGuild(); });
-    OnClick(Btn_Menu_MenuSub02, [this] { this->screen.ChangeState(GuildPage::Search); });
+    for (uint64_t search : {Btn_Find_MenuSub02, Btn_Find_LookAround}) OnClick(search, [this] { this->screen.ChangeState(GuildPage::Search); });
     OnClick(Btn_Menu_BtnRODBattle, [this] { OpenLeague(); });
     OnClick(OutOfUse(Btn_Menu_BtnRODBattle), [this] { OpenLeague(); });
     OnClick(Btn_Menu_BtnRODMission, [this] { OpenMissions(); });
@@ -109,7 +109,10 @@ void GuildTopPage::ShowApplied() {
 
 void GuildTopPage::ShowButtons() {
     GetElement(TxtLabel_NumSet_Count).SetMessageId(MsgId::UICommonNumSlashMaxNum, {{"Num", screen.CountGuilds()}, {"MaxNum", screen.GetMostGuilds()}});
-    GetElement(Btn_Menu_MenuSub01).SetButtonInteractableEx(screen.CountGuilds() < screen.GetMostGuilds());
+    const bool hasRoom = screen.CountGuilds() < screen.GetMostGuilds();
+    GetElement(Btn_Menu_MenuSub01).SetButtonInteractableEx(hasRoom);
+    GetElement(Btn_Find_MenuSub02).SetActive(hasRoom);  // calls for it
+    GetElement(Btn_Find_LookAround).SetActive(!hasRoom);
 
     const Data::DataGuildBoardMissionNotice& board = screen.requests.guildBoardMissionNotice;
     using Board = Data::DataGuildBoardMissionNotice;
