@@ -264,10 +264,10 @@ int32_t MarkFallen(NwoAntParty& party, const List<NwoAntBattleLogCharacter>& log
 }
 
 // The day's first point of stamina brings most. Whoever holds all the coins that anybody can hold wins no more of them, as the
-// client has said.
-List<NwoAntBattleReward> Pay(Player& player, int32_t boost, int32_t result, Gains& gains) {
+// client has said. Whoever gives up wins nothing and keeps the day's best for the next battle.
+List<NwoAntBattleReward> Pay(Player& player, int32_t boost, int32_t result, bool hasWithdrawn, Gains& gains) {
     constexpr int32_t First = 40, Further = 5;
-    if (player.Count(CourseCoin) >= Constant(ANTCONSTANT::AntItemCoinNumMax)) return {};
+    if (hasWithdrawn || player.Count(CourseCoin) >= Constant(ANTCONSTANT::AntItemCoinNumMax)) return {};
     const bool isFirst = std::exchange(progress(player).rewardedOn, GetToday()) != GetToday();
     int32_t coins = boost * Further + (isFirst ? First - Further : 0);
     if (result == Defeat) coins = (coins + 1) / 2;
@@ -496,7 +496,7 @@ static const Feature courses([](Game& game) {
         replace.battle_round = round.battle_round;
         replace.own_party = battle.own;
         replace.enemy_party = battle.enemy;
-        replace.reward_list = Pay(*player, battle.boost, result, gains);
+        replace.reward_list = Pay(*player, battle.boost, result, request.withdraw, gains);
         replace.result_info.present = true;
         replace.result_info.element_contribution_value = {score.element_point_fire, score.element_point_water, score.element_point_air, score.element_point_earth};
         replace.result_info.alive_party = score.survived_army;
@@ -519,7 +519,7 @@ static const Feature courses([](Game& game) {
         if (felled) Count(*player, Deed::AntBreakCharacterNum, 0, felled);
         Count(*player, Deed::AntTotalScore, 0, score.score);
         if (isLast) Count(*player, Deed::AntCourceClearCount, uint32_t(battle.course));
-        AddExperienceLater(*player, 10 + battle.own.party_rank * 2);
+        if (!request.withdraw) AddExperienceLater(*player, 10 + battle.own.party_rank * 2);
         List<NwoZenbelMeterConsumeResult> unseen;
         EatAfterBattle(*player, ZENBELCONSTANT::AutoGrowthMeterShorteningSecondsByAnt, 1, unseen);
         if (isLast) EndSeries(*player, false);

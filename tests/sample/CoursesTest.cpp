@@ -33,8 +33,9 @@ struct SampleCourses : SampleGame {
         EXPECT_EQ(Send(api), 0);
     }
     // Whoever fell, by their places.
-    ApiAntBattlefinish Finish(const ApiAntSetbattledata::Replace& battle, std::set<size_t> fallen = {}, int32_t result = 0) {
+    ApiAntBattlefinish Finish(const ApiAntSetbattledata::Replace& battle, std::set<size_t> fallen = {}, int32_t result = 0, bool withdraws = false) {
         ApiAntBattlefinish api;
+        api.request.withdraw = withdraws;
         api.request.result_type = result;
         api.request.battle_id = uint32_t(battle.battle_id);
         api.request.total_turn = 6;
@@ -201,6 +202,13 @@ TEST_F(SampleCourses, SeriesCountsForTheSeasonInWhichItBegan) {
     const auto retired = Look();
     EXPECT_TRUE(retired.result.present);
     EXPECT_FALSE(retired.is_battlefailure) << "it was the player's wish";
+}
+
+TEST_F(SampleCourses, GivingUpPaysNothingAndCostsNoFirstReward) {
+    const auto battle = Agree(Sample::Beginner);
+    Start(battle.battle_id);
+    EXPECT_TRUE(Finish(battle, {}, 2, true).response->replace.reward_list.empty());
+    EXPECT_EQ(Fight(Sample::Beginner).reward_list.at(0).reward_normal.num, 40);
 }
 
 TEST_F(SampleCourses, StaminaReturnsWithTheNextDay) {
