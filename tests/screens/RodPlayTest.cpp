@@ -18,6 +18,7 @@
 #include "scenes/RodBattlePhase.h"
 #include "scenes/RodPreBattle.h"
 #include "scenes/RodTop.h"
+#include "screens/rod/RodTopSceneScript.h"
 #include "tables/Scenes.h"
 
 #include <gtest/gtest.h>
@@ -123,6 +124,54 @@ TEST(RodPlay, PractisesAmongFriends) {
     Clock::Run();
 }
 
+static void StrikeSomebody(Play& play) {
+    ApiRodGuildmatchinginfo match;
+    EXPECT_EQ(Send(play, match), 0);
+    const auto& rivals = match.response->replace.opponent_guild.guild_member_list;
+    const uint32_t target = std::ranges::find_if(rivals, [](const auto& one) { return !one.in_battle && !one.defense_party.is_extermination; })->user_id;
+    ApiRodBattlestart start;
+    start.request = {.target_user_id = target, .start_side_priority = 1};
+    EXPECT_EQ(Send(play, start), 0);
+    ApiRodBattlefinish finish;
+    finish.request.opponent_user_id = int32_t(target);
+    EXPECT_EQ(Send(play, finish), 0);
+}
+
+// Whoever had no time for the lobby between two matches hears of both there, the older one first, each once.
+TEST(RodPlay, TellsOneMatchAfterTheOther) {
+    auto goTo = [](Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + 3600); };
+    goTo(Phase::Battle);
+    Play play({"Agreement"});
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
+    play.ComeHome();
+    StartDownloads(play);
+    StrikeSomebody(play);
+    goTo(Phase::Battle);
+    StrikeSomebody(play);
+    goTo(Phase::Preparation);
+    play.GoTo(SCENES::RodTop);
+    play.Sees("You finished the season at rank");  // of the two rounds of a season, at least one is over
+    play.Wait(1);
+    play.Tap("OK");
+    play.Wait(1);
+    const auto* lobby = RodTopSceneScript::Find();
+    std::vector<uint32_t> told;
+    for (int match = 0; match < 2; ++match) {
+        for (const char* button : {"Next", "Next", "OK"}) {
+            play.Sees(button);
+            play.Wait(4);
+            play.Tap(button);
+        }
+        told.push_back(lobby->rodInfo.rewardResult.result.schedule_id);
+        play.Wait(2);
+        play.Back();  // from the match as it was fought
+        play.Wait(2);
+    }
+    EXPECT_EQ(told[1], told[0] + 1);
+    EXPECT_EQ(lobby->GetCurrentState(), RodTopSceneScript::State::Wait);
+    Clock::Run();
+}
+
 // Whoever struck in a season finds its end in the lobby, once, and everybody's places among the results.
 TEST(RodPlay, HearsHowASeasonEnded) {
     Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Battle, Clock::UnixSeconds()).start + 3600);
@@ -130,15 +179,7 @@ TEST(RodPlay, HearsHowASeasonEnded) {
     play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
     play.ComeHome();
     StartDownloads(play);
-    ApiRodGuildmatchinginfo match;
-    ASSERT_EQ(Send(play, match), 0);
-    const uint32_t target = match.response->replace.opponent_guild.guild_member_list.at(0).user_id;
-    ApiRodBattlestart start;
-    start.request = {.target_user_id = target, .start_side_priority = 1};
-    ASSERT_EQ(Send(play, start), 0);
-    ApiRodBattlefinish finish;
-    finish.request.opponent_user_id = int32_t(target);
-    ASSERT_EQ(Send(play, finish), 0);
+    StrikeSomebody(play);
 
     const int64_t season = Sample::GetPhase(Mode::League, Clock::UnixSeconds()).season;
     Clock::StopAt(Sample::GetPhases(Mode::League, season + 1).front().start + 3600);

@@ -55,6 +55,7 @@ void RodBattlePhase::CallApiRodEventinfo(Then then) {
             if (done.Result() == ApiCore::SUCCESS && reply.present) {
                 eventInfo = reply.event_info;
                 prevScheduleId = reply.previous_schedule_id;
+                if (reply.reward_result.present) untoldResult = reply.reward_result;  // it is said only once
             }
             then();
         },

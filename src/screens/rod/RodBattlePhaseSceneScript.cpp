@@ -272,6 +272,7 @@ void RodBattlePhaseSceneScript::ReturnToLobby() {
     using Lobby = RodTopSceneScript::State;
     auto* lobby = RodTopSceneScript::Find();
     if (!lobby) return;
+    if (model->untoldResult.present) return lobby->ShowRewardResult(std::exchange(model->untoldResult, {}));
     const RodPhase phase = model->GetPhase();
     const bool isMatched = model->playerGuild && !lobby->isNonParticipation;
     lobby->ChangeState(!isMatched                     ? Lobby::Wait

@@ -201,7 +201,7 @@ void RodTopSceneScript::ChangeToFirstState(bool isEntry) {
     if (rodInfo.battleRetired) {
         ChangeState(State::BattleRetire);
     } else if (rodInfo.GetPhase() == RodPhase::Preparation && rodInfo.rewardResult.present && isEntry) {
-        ShowRewardResult();
+        ShowRewardResult(rodInfo.rewardResult);
     } else {
         const State first = FindFirstState(isEntry);
         if (first == State::SelectParty) left.selectedRodParty = 0;
@@ -211,7 +211,8 @@ void RodTopSceneScript::ChangeToFirstState(bool isEntry) {
     left.isRodMockBattle = false;
 }
 
-void RodTopSceneScript::ShowRewardResult() {
+void RodTopSceneScript::ShowRewardResult(const Maybe<NwoRodRewardResult>& result) {
+    rodInfo.rewardResult = result;
     ChangeState(State::Clear);
     RodResultSceneScript::Open(rodInfo.rewardResult, this, [this] { ChangeState(State::PreviousResult); });
 }
