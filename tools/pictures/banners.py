@@ -19,13 +19,22 @@ def text(words, y, size, fill, width):
     )
 
 
-def banner(title, line, place, figures, width=WIDTH, height=HEIGHT, view="translate(-30,-110) scale(0.4)", lines=(82, 122)):
+def banner(
+    title, line, place, figures, width=WIDTH, height=HEIGHT, view="translate(-30,-110) scale(0.4)",
+    lines=(82, 122), sizes=(38, 20), colors=("#fff0bd", "#ffffff"),
+):
     ground = group((lakeside.HOURS | scenery.SCENERY)[place][1], transform=view)
     inside = define(f'<clipPath id="ID">{rect(3, 3, width - 6, height - 6, 12)}</clipPath>')
     shade = rect(0, 0, width, height, fill=across("#0a1030dd", (0.6, "#0a103066"), "#0a103000"))
     seen = "".join(group(svg, transform=f"translate({x},{y}) scale({size})") for svg, x, y, size in figures)
     frame = rect(3, 3, width - 6, height - 6, 12, fill="none", stroke=gold(), stroke_width=4)
-    return group(ground + shade + seen, clip_path=inside) + text(title, lines[0], 38, "#fff0bd", 10) + text(line, lines[1], 20, "#ffffff", 6) + frame
+    letters = text(title, lines[0], sizes[0], colors[0], 10) + text(line, lines[1], sizes[1], colors[1], 6)
+    return group(ground + shade + seen, clip_path=inside) + letters + frame
+
+
+def sign(first, second, place, figures):
+    """One that is seen at a third of its size."""
+    return banner(first, second, place, figures, lines=(76, 138), sizes=(58, 58), colors=("#fff0bd", "#fff0bd"))
 
 
 def board(title, line, place, *who):
@@ -44,9 +53,9 @@ BANNERS = {
         "New Faces", "Who answers your call?", "law", [(person(names[3]), 310, 30, 0.48), (person(names[5]), 405, 20, 0.5)]
     ),
     "league": banner("The League", "Two guilds, one contract", "winter", [(person("Varozavev"), 350, -6, 0.6)]),
-    "courses": banner("The Courses", "Three battles, one score", "arena", [(person(names[4]), 310, 30, 0.48), (person(names[6]), 405, 20, 0.5)]),
-    "courses-special": banner("High Season", "Missions pay twice as much", "arena", [(person("Lyse"), 335, -10, 0.6)]),
-    "chest": banner("The Course Chest", "Everything in it can be yours", "shop", [(person(names[5]), 335, -10, 0.6)]),
+    "courses": sign("The", "Courses", "arena", [(person(names[4]), 310, 30, 0.48), (person(names[6]), 405, 20, 0.5)]),
+    "courses-special": sign("High", "Season", "arena", [(person("Lyse"), 335, -10, 0.6)]),
+    "chest": sign("Course", "Chest", "shop", [(person(names[5]), 335, -10, 0.6)]),
     "war-entry": banner("Guild War", "Join your team today", "chaos", [(person(names[4]), 310, 30, 0.48), (person(names[7]), 405, 20, 0.5)]),
     "war": banner("Guild War", "Somebody leans on your wall", "chaos", [(portrait(giants.orvela(), 300, 300, looks_left=True), 345, 14, 0.58)]),
 }
