@@ -220,7 +220,7 @@ void QuestPartsTopList::ShowMessages(const Panel& panel) const {
         case QuestType::Special: {
             const uint32_t eventId = specialQuestEventIdList.at(size_t(panel.index));
             const bool isStory = IsSpecialStoryEventId(eventId);
-            panel.Get(Img_PanelSet_MainChapter).SetActive(isStory);
+            for (uint64_t element : {Img_PanelSet_MainChapter, Img_PanelSet_IconEpisode1}) panel.Get(element).SetActive(isStory);
             panel.Get(Node_PanelSet_LimitedSet).SetActive(!isStory);
             const QUESTCHAPTER& chapter = Chapter(EventRow(eventId).chapter);
             panel.Get(Txt_MainChapter_ChapterText).SetText(ChapterName(chapter.chapterBannerNameId, chapter.chapter));
