@@ -194,6 +194,7 @@ PartyZenbel::PartyZenbel(UISceneBase& scene, uint32_t sceneId)
                       {"To_Front", "To_Inside", "Priority", "Move_L", "In_L", "Move_R", "In_R"}) {
     const bool isLocked = !GlobalData::Instance().IsUnlockFlag(SYSTEMRELEASEFLAG::ReleaseZenbel);
     for (uint64_t lock : {Node_ZenbelLaw_Lock, Node_ZenbelChaos_Lock}) GetElement(lock).SetActive(isLocked);
+    for (uint64_t free : {Node_ZenbelLaw_Free, Node_ZenbelChaos_Free}) GetElement(free).SetActive(!isLocked);  // whoever comes stands before it
 }
 
 void PartyZenbel::ChangePriority() {
