@@ -5,6 +5,7 @@
 #include "data/LocalData.h"
 #include "net/api/Achievement.h"
 #include "net/api/Board.h"
+#include "net/api/Home.h"
 #include "net/api/Present.h"
 #include "net/api/Quest.h"
 #include "sample/Game.h"
@@ -59,6 +60,20 @@ struct SampleRewards : SampleGame {
     }
     static int64_t Gems() { return ItemUtility::GetItemCount(ITEMNUMERIC::CashPointFree); }
 };
+
+TEST_F(SampleRewards, AdvertisesOnlyWhatIsOpen) {
+    constexpr uint32_t Raid = 6, War = 7;
+    auto countShut = [this] {
+        ApiHomeNotice notice;
+        EXPECT_EQ(Send(notice), 0);
+        return std::ranges::count_if(notice.response->replace.banner_list, [](const NwoBanner& banner) { return banner.trans_destination == Raid || banner.trans_destination == War; });
+    };
+    EXPECT_EQ(countShut(), 0);
+    play.server.Change([](Sample::Game& game) {
+        for (int32_t door : {SYSTEMRELEASEFLAG::ReleaseRaid, SYSTEMRELEASEFLAG::ReleaseGranWars}) game.players.front().state.release_id_list.push_back(door);
+    });
+    EXPECT_EQ(countShut(), 2);
+}
 
 TEST_F(SampleRewards, BoardsCountWhatWasDoneAndPayOnce) {
     auto look = [&](uint32_t mission) {

@@ -52,6 +52,12 @@ TEST_F(GreyThings, TellWhatOpensTheRoads) {
 TEST_F(GreyThings, TellWhatRaisingTakes) {
     using namespace UIElement::CharacterStrengthen;
     Enter(SCENES::CharacterStrengthen);
+    play.Tap("Choose who will grow.");
+    play.Sees("Who will grow?");
+    play.Wait(1);
+    play.Back();
+    play.IsAt(SCENES::CharacterStrengthen);
+    play.Wait(1);
     auto* screen = Global::sceneController().FindSceneBase<CharacterStrengthenSceneScript>(SCENES::CharacterStrengthen);
     screen->model.ChangeCharacter(Global::localData().characters.begin()->second.get());
     const struct {
