@@ -199,9 +199,9 @@ TEST_F(SoakTestOfFactors, AnyNumbersAreSound) {
     ForSeeds(150, 60, [this](uint32_t seed) { PlayByAnyRules(seed); });
 }
 
-// One battle in millions each: a pool that changed its element above that one's limit, and deaths in answer to a giant's fall.
+// One battle in millions each: a pool that changed its element above that one's limit, deaths in answer to a giant's fall, and a main part that fell unhurt.
 TEST_F(SoakTestOfFactors, WhatWasRarelyUnsoundIsSound) {
-    for (uint32_t seed : {12493548u, 15877335u}) {
+    for (uint32_t seed : {12493548u, 15877335u, 17993026u}) {
         SCOPED_TRACE("seed " + std::to_string(seed));
         random = MtRandom(seed);
         PlayByAnyRules(seed);

@@ -43,7 +43,7 @@ protected:
     void Begin() {
         constexpr PlayTiming timings[] = {PlayTiming::Bonding, PlayTiming::EndWave, PlayTiming::ScenarioOnlyInMenu, PlayTiming::Tutorial,
                                           PlayTiming::TutorialSkippable, PlayTiming::Gacha};
-        const uint32_t story = uint32_t(Draw(1, int32_t(Accessor::ScenarioCondition.GetSize())));
+        const uint32_t story = Accessor::ScenarioCondition.begin()[Draw(0, int32_t(Accessor::ScenarioCondition.GetSize()) - 1)].uid;
         const PlayTiming timing = timings[Draw(0, int32_t(std::size(timings)) - 1)];
         done += "\nstory " + std::to_string(story) + " at " + std::to_string(int(timing)) + ":";
         isOver = false;

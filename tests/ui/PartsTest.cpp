@@ -234,6 +234,9 @@ TEST(MultiParts, ChangesStateInFixedSteps) {
     for (int i = 0; i < 6; ++i) update();
     EXPECT_EQ(controller.GetCurrentState(), State::A);
     controller.Release();
+    controller.ChangeState(State::B);  // a late answer
+    for (int i = 0; i < 6; ++i) update();
+    EXPECT_EQ(controller.GetCurrentState(), State::A);
     EXPECT_TRUE(stage.IsInputOn());
 }
 

@@ -164,7 +164,7 @@ void MorvaPart::OnBrokenOrRegenerated(bool isBroken, Command* command) {
     else
         character.model.progress->EndWave(WinCondition::None);
     for (MorvaPart* part : morva->parts)
-        if (part->character.status->hp > 0) part->character.Die(command);
+        if (!part->character.isDead && part->character.status->hp > 0) part->character.Die(command);
 }
 
 void MorvaPart::TakeDamage(int32_t oldHP, int32_t damageAmount, Command* command) {

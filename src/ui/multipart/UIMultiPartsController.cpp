@@ -36,6 +36,7 @@ void MultiPartsController::ForParts(int state, const Parts& except, Action&& act
 }
 
 void MultiPartsController::ChangeState(int state, Parts stay) {
+    if (isReleased) return;  // a late answer
     if (state == currentState && controllerState != ControllerState::None) return;
     if (std::exchange(isEventSystemEnabled, false)) EventSystemController::Instance().SetEnabled(false, LockKey);
     stayParts = std::move(stay);
@@ -141,6 +142,8 @@ void MultiPartsController::EvacuateParts(bool isHide) {
 }
 
 void MultiPartsController::Release() {
+    isReleased = true;
+    controllerState = ControllerState::None;
     for (const auto& [number, get] : partsList)
         if (UIPartsBase* parts = get()) parts->Release();
     EnableInput();

@@ -42,7 +42,7 @@ public:
     void OnUIEvent(UIEvent& event);
     void OnBackEvent();
     void EvacuateParts(bool isHide);  // while it runs, all but those that stay
-    void Release();                   // the parts, and input
+    void Release();                   // the parts, and input; nothing changes any more
     void EnableInput();               // gives back what a change has taken
 
     // What is registered twice keeps its first registration.
@@ -77,6 +77,7 @@ private:
     bool isFirstChangeState = true;
     bool isEventSystemEnabled = true;
     bool isEvacuateParts = false;
+    bool isReleased = false;
 };
 
 template <class Enums>
