@@ -174,8 +174,10 @@ TEST_F(Menus, TellTheScreenBeforeTheyLeaveIt) {
 }
 
 // And when they are open already, loads them anew at their tab.
-TEST_F(Menus, LeadToTheQuests) {
-    auto& menu = *common.GetAs<CommonGlobalMenuSceneScript>();
+TEST(GlobalMenu, LeadsToTheQuests) {
+    Play play{{"CommonDialog"}};  // no scene lies below that would keep the quests as they were left
+    play.ComeHome();
+    auto& menu = *UICommonController::Instance().GetAs<CommonGlobalMenuSceneScript>();
     play.Until([&] { return menu.IsMenuOpened(); });
     play.Tap(Menu::Btn_Quest_Button);
     play.IsAt(SCENES::Quest);

@@ -129,6 +129,9 @@ void IconListSceneScript::Open(uint32_t owner, std::function<void()> onReturn, I
     if (newModules.empty() || newModules.size() > ModuleNumMax || ListUtility::Contains(newModules, nullptr)) return;
     const Ref<UISceneBase> host = UIElementGlobalManager::Instance().FindScreen(owner);
     int tab = now.tab;
+    // Who is hidden until the list has closed would never come back.
+    if (IsOpen() && now.host && !now.IsThere() && now.host != host)
+        if (const auto comeBack = std::exchange(now.onReturn, nullptr)) comeBack();
     if (IsOpen() && now.IsThere() && now.host != host) {
         SavePosition();
         SaveSortData(now.modules);

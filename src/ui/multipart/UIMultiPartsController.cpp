@@ -49,6 +49,7 @@ void MultiPartsController::ChangeState(int state, Parts stay) {
 }
 
 void MultiPartsController::Update(float deltaTime) {
+    if (isReleased) return;
     auto allows = [](const Check& check) { return !check || check(); };
     switch (controllerState) {
         case ControllerState::None: break;
@@ -143,7 +144,6 @@ void MultiPartsController::EvacuateParts(bool isHide) {
 
 void MultiPartsController::Release() {
     isReleased = true;
-    controllerState = ControllerState::None;
     for (const auto& [number, get] : partsList)
         if (UIPartsBase* parts = get()) parts->Release();
     EnableInput();
