@@ -92,7 +92,10 @@ void EditPartySceneScript::OnRelease() {
     top = nullptr;
 }
 
-void EditPartySceneScript::OnFinalize() { EditPartyDataCache::DestroyInstance(); }
+void EditPartySceneScript::OnFinalize() {
+    top = nullptr;  // an answer may still come
+    EditPartyDataCache::DestroyInstance();
+}
 
 // --- Details over the party
 
