@@ -24,7 +24,7 @@ public:
     }
     void swap(Ordered& other) noexcept {
         entries.swap(other.entries);
-        index.swap(other.index);
+        slots.swap(other.slots);
     }
 
     iterator begin() { return entries.begin(); }
@@ -44,12 +44,12 @@ public:
 
     // The entry after it, for loops that remove as they go.
     iterator Remove(const_iterator place) {
-        index.erase(KeyOf(*place));
+        if (!slots.empty()) Forget(KeyOf(*place));
         return entries.erase(place);
     }
 
     void Clear() {
-        index.clear();
+        slots.clear();
         entries.clear();
     }
 
@@ -58,9 +58,9 @@ protected:
 
     iterator Locate(const Key& key) const {
         auto& list = const_cast<Entries&>(entries);
-        if (index.empty()) return std::find_if(list.begin(), list.end(), [&](const Entry& entry) { return KeyOf(entry) == key; });
-        auto found = index.find(key);
-        return found != index.end() ? found->second : list.end();
+        if (slots.empty()) return std::find_if(list.begin(), list.end(), [&](const Entry& entry) { return KeyOf(entry) == key; });
+        const Slot& slot = slots[SlotOf(key)];
+        return slot.hash ? slot.place : list.end();
     }
 
     // The entry of that key, which is made when there is none yet.
@@ -69,21 +69,51 @@ protected:
         auto found = Locate(KeyOf(made));
         if (found != entries.end()) return {found, false};
         auto place = entries.insert(entries.end(), std::forward<Made>(made));
-        if (!index.empty())
-            index.emplace(KeyOf(*place), place);
-        else
-            MakeIndex();
+        if (entries.size() * 2 > slots.size()) MakeIndex();
+        else slots[SlotOf(KeyOf(*place))] = {HashOf(KeyOf(*place)), place};
         return {place, true};
     }
 
 private:
+    struct Slot {
+        size_t hash = 0;  // 0: free
+        iterator place;
+    };
+
+    static size_t HashOf(const Key& key) { return std::hash<Key>()(key) * 0x9E3779B97F4A7C15 | 1; }
+    size_t HomeOf(size_t hash) const { return hash >> 32 & (slots.size() - 1); }
+    size_t After(size_t slot) const { return (slot + 1) & (slots.size() - 1); }
+
+    // Where the key is, or the free slot where it belongs.
+    size_t SlotOf(const Key& key) const {
+        const size_t hash = HashOf(key);
+        size_t slot = HomeOf(hash);
+        while (slots[slot].hash && (slots[slot].hash != hash || !(KeyOf(*slots[slot].place) == key))) slot = After(slot);
+        return slot;
+    }
+
+    // Those behind it move up, so that no search ends before it finds them.
+    void Forget(const Key& key) {
+        size_t gap = SlotOf(key);
+        for (size_t slot = After(gap); slots[slot].hash; slot = After(slot)) {
+            const size_t way = slot - HomeOf(slots[slot].hash), back = slot - gap;
+            if ((way & (slots.size() - 1)) < (back & (slots.size() - 1))) continue;
+            slots[gap] = slots[slot];
+            gap = slot;
+        }
+        slots[gap] = {};
+    }
+
     void MakeIndex() {
+        slots.clear();
         if (entries.size() <= Few) return;
-        for (auto place = entries.begin(); place != entries.end(); ++place) index.emplace(KeyOf(*place), place);
+        slots.resize(std::bit_ceil(entries.size() * 3));
+        for (auto place = entries.begin(); place != entries.end(); ++place)
+            slots[SlotOf(KeyOf(*place))] = {HashOf(KeyOf(*place)), place};
     }
 
     Entries entries;
-    std::unordered_map<Key, iterator> index;
+    std::vector<Slot> slots;  // by the key's hash; none while there are few
 };
 
 template <class Key>

@@ -1,3 +1,5 @@
+#include <random>
+
 #include "core/ListUtility.h"
 #include "core/Ordered.h"
 #include "core/SafeLoopList.h"
@@ -59,6 +61,21 @@ TEST(Ordered, KeepsTheOrderOfArrival) {
     EXPECT_EQ(copy.Find(1), nullptr);
     EXPECT_TRUE(map.IsEmpty());
     EXPECT_FALSE(map.Contains(7));
+}
+
+TEST(Ordered, ManyAreFoundAfterOthersHaveGone) {
+    OrderedMap<uint32_t, uint32_t> map;
+    std::map<uint32_t, uint32_t> expected;
+    std::mt19937 random(1);
+    for (uint32_t i = 0; i < 20000; ++i) {
+        const uint32_t key = random() % 500 * 1000;
+        if (random() % 2) map[key] = expected[key] = i;
+        else EXPECT_EQ(map.Remove(key), expected.erase(key) > 0);
+        const uint32_t* found = map.Find(key);
+        ASSERT_EQ(found ? *found : 0, expected.contains(key) ? expected[key] : 0);
+    }
+    ASSERT_EQ(map.Count(), int(expected.size()));
+    for (auto [key, value] : expected) ASSERT_EQ(*map.Find(key), value);
 }
 
 TEST(Ordered, SetsHoldAKeyOnce) {
