@@ -14,6 +14,8 @@ static constexpr const char* Json = "application/json; charset=utf-8";
 
 Server::Server(std::string playersFile) : http(std::make_unique<httplib::Server>()), game(std::make_unique<Game>(*this, std::move(playersFile))) {
     http->set_payload_max_length(4 << 20);  // far more than any request; it takes eight times that in memory
+    // A connection keeps its thread for seconds after its last answer, and a room full of pictures opens a dozen at once.
+    http->new_task_queue = [] { return new httplib::ThreadPool(32); };
     http->set_tcp_nodelay(true);  // else the end of an answer waits for the start's receipt
     http->Post("/database", [this](const httplib::Request& request, httplib::Response& response) {
         Answer(request, response, [&] {

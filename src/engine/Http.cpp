@@ -55,7 +55,13 @@ struct HttpTransfer::Connection {
 
     static size_t Receive(const char* bytes, size_t, size_t count, void* receiver) {
         auto& transfer = *static_cast<HttpTransfer*>(receiver);
-        if (count > transfer.connection->largestAnswer - transfer.data.size()) return 0;  // ends the request
+        const size_t room = transfer.connection->largestAnswer - transfer.data.size();
+        if (count > room) return 0;  // ends the request
+        if (transfer.data.empty()) {
+            curl_off_t announced = -1;
+            curl_easy_getinfo(transfer.connection->easy, CURLINFO_CONTENT_LENGTH_DOWNLOAD_T, &announced);
+            if (announced > 0) transfer.data.reserve(std::min(size_t(announced), room));
+        }
         transfer.data.append(bytes, count);
         return count;
     }
