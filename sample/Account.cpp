@@ -191,7 +191,7 @@ static const Feature transfer([](Game& game) {
         reply.replace.password_data = show(*player, {});
         reply.replace.tolmek_id = player->makerAccount.id;
     });
-    game.On<ApiTakeoverpasswordIssue>([&game, show](Player* player, ApiTakeoverpasswordIssue::Response& reply) {
+    game.On<ApiTakeoverpasswordIssue>([show](Player* player, ApiTakeoverpasswordIssue::Response& reply) {
         constexpr int64_t ReissueWait = Hour;
         if (!player->transferPassword.empty() && Now() < player->transferPasswordEnd - Week + ReissueWait)
             throw Refusal{ApiTakeoverpasswordIssue::ERROR_PASSWORD_ISSUED, LeftToCaller, "You can issue a new password in $(restTime)."};

@@ -6,7 +6,7 @@ namespace Orvane::Data {
 namespace {
 
 void CompleteSide(List<NwoRodPartyMember>& side) {
-    List<NwoRodPartyMember> places(std::vector<NwoRodPartyMember>(Side::MemberCapacity));
+    List<NwoRodPartyMember> places{std::vector<NwoRodPartyMember>(Side::MemberCapacity)};
     for (const NwoRodPartyMember& member : side)
         if (member.number >= 1 && member.number <= Side::MemberCapacity) places[size_t(member.number) - 1] = member;
     for (size_t i = 0; i < places.size(); ++i) places[i].number = int32_t(i) + 1;

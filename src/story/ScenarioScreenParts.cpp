@@ -23,6 +23,8 @@ ScenarioWords::ScenarioWords(ScenarioSceneScript& parent, uint64_t textId, uint6
     for (int i = 0; i < MaxRuby; ++i) parent.DuplicateObject(rubyId, i).SetActive(false);
 }
 
+void ScenarioWords::Initialize() { SetText("", {}); }
+
 void ScenarioWords::SetText(std::string_view message, const std::vector<MessageTag>& tags) {
     if (!text) return;
     text->SetText(message);

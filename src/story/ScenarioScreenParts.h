@@ -16,7 +16,7 @@ public:
     ScenarioWords(ScenarioSceneScript& parent, uint64_t textId, uint64_t rubyId);
     int TextFontSize = 0;
 
-    void Initialize() override { SetText("", {}); }
+    void Initialize() override;
     void SetText(std::string_view message, const std::vector<MessageTag>& tags);  // nothing of it is seen yet
     void ShowUpTo(int charIndex);
 

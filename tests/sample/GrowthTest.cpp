@@ -97,12 +97,12 @@ TEST_F(Growth, KeepsWhoIsLockedOrNeeded) {
     EXPECT_EQ(Ask<ApiCharacterGoodbye>({{{Spare, Tamsin}}}), ApiCharacterGoodbye::ERROR_FAVORITE);
     ASSERT_EQ(Ask<ApiCharacterChangelock>({Spare}), 0);
     EXPECT_TRUE(Own(Spare)->sellLock);
-    EXPECT_EQ(Ask<ApiCharacterGoodbye>({{{Spare}}}), ApiCharacterGoodbye::ERROR_FAVORITE);
+    EXPECT_EQ(Ask<ApiCharacterGoodbye>({{Spare}}), ApiCharacterGoodbye::ERROR_FAVORITE);
     ASSERT_EQ(Ask<ApiCharacterChangelock>({Spare}), 0);
-    ASSERT_EQ(Ask<ApiCharacterGoodbye>({{{Spare}}}), 0);
+    ASSERT_EQ(Ask<ApiCharacterGoodbye>({{Spare}}), 0);
     EXPECT_FALSE(Own(Spare));
     EXPECT_EQ(ItemUtility::GetItemCount(SilverKeepsake), 2);
-    EXPECT_NE(Ask<ApiCharacterGoodbye>({{{Spare}}}), 0);
+    EXPECT_NE(Ask<ApiCharacterGoodbye>({{Spare}}), 0);
 }
 
 TEST_F(Growth, BranchesWhenTheStoryAllowsIt) {

@@ -55,7 +55,7 @@ namespace {
 
 using Kind = QUESTENUMERATION;
 using Sample::Mode, Sample::Phase;
-constexpr uint32_t Gems = ITEMNUMERIC::CashPointFree, Sulmet = ITEMNUMERIC::Sulmet, Scroll = ITEMSTACK::StarScroll, CourseCoin = 500000010;
+constexpr uint32_t Gems = ITEMNUMERIC::CashPointFree, Sulmet = ITEMNUMERIC::Sulmet, Scroll = ITEMSTACK::StarScroll;
 constexpr uint32_t BlankWeapon = ITEMSTACKSYMBOLFRAGMENT::UNIVERSAL_WEAPON_SYMBOL_FRAGMENT, BlankSoul = ITEMSTACKSYMBOLFRAGMENT::UNIVERSAL_SOUL_SYMBOL_FRAGMENT;
 
 int64_t Own(uint32_t item) { return ItemUtility::GetItemCount(item); }

@@ -63,7 +63,7 @@ TEST_F(Possession, TheHeroCannotBeReleased) {
         mia.state.lend_character_set = {};
         for (NwoFavoriteMorvaCreateSet& preset : mia.state.morva_create_set_list) std::ranges::replace(preset.law_character_id_list, Hero, 0);
     });
-    EXPECT_NE(Ask<ApiCharacterGoodbye>({{{Hero}}}), 0);
+    EXPECT_NE(Ask<ApiCharacterGoodbye>({{Hero}}), 0);
 }
 
 // The answer held its token, and whoever was killed before it came asks again.

@@ -16,7 +16,7 @@ namespace {
 
 struct SampleQuests : SampleGame {
     static constexpr int32_t Bridge = 11020300, Inn = 11020400, Spent = 11020200, FirstOfTwo = 12010100, Hunt = 20000101, Walk = 60010100;
-    static constexpr int32_t Tower = 140000101, SecondFloor = 140000201, LawAlone = 90000201;
+    static constexpr int32_t Tower = 140000101, SecondFloor = 140000201;
 
     static ApiQuestStart Start(int32_t quest, int32_t stamina) {
         ApiQuestStart start;

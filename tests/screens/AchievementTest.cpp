@@ -48,7 +48,7 @@ struct AchievementScreen : testing::Test {
                 reply.replace.achievement_list = told;
                 reply.replace.copper_trophy = 7;
             });
-            auto receive = [this](uint32_t id, auto& reply) {
+            auto receive = [](uint32_t id, auto& reply) {
                 reply.update.present = reply.replace.present = true;
                 reply.update.achievement_list.push_back(Tell(id, AchievementData::Received));
                 reply.update.copper_trophy = 8;

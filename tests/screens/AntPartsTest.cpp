@@ -25,7 +25,7 @@ using namespace Orvane;
 
 namespace {
 
-constexpr uint32_t Coins = 100'000'004, Gems = 100'000'002;
+constexpr uint32_t Gems = 100'000'002;
 
 void Dress(NwoAntParty& party, const char* name, uint32_t avatar, uint32_t strength, int32_t rank) {
     party.player_name = name;

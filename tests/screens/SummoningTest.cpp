@@ -150,7 +150,7 @@ struct Summoning : testing::Test {
         }));
         play.IsAt(SCENES::GachaResult);
     }
-    static constexpr int32_t Steps = 1, Stone = 3, Chest = 4;
+    static constexpr int32_t Stone = 3, Chest = 4;
 };
 
 }  // namespace

@@ -36,7 +36,7 @@ using Answer = std::optional<std::pair<int, std::string>>;
 constexpr uint64_t Accept = UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE, Decline = UIElement::ConfirmationDialog::Btn_Dialog_BtnRETURN;
 
 struct SupportSelect : testing::Test {
-    static constexpr uint32_t NpcOnly = 12010100, Open = 72000100, ChaosOnly = 11020300;
+    static constexpr uint32_t Open = 72000100;
 
     Play play{{"Agreement"}};
     Data::LocalData& player = Global::localData();

@@ -13,7 +13,7 @@ namespace {
 template <class Control>
 struct PressStage : ScreenStage {
     uint64_t id = Put<Control>("Control", {0, 0, 100, 100});
-    Control* control = canvas.Find("Control")->Get<Control>();
+    Control* control = canvas.Find("Control")->template Get<Control>();
 
     PressStage() { Open(); }
     UIElementObject Element() const { return screen->GetElement(id); }

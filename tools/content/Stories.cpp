@@ -173,7 +173,8 @@ private:
         if (place == stage.size()) {
             place = size_t(std::ranges::find_if(stage, [](const auto& one) { return !one; }) - stage.begin());
             if (place == stage.size()) throw std::runtime_error("there is no room for " + name);
-            stage[place].emplace().name = name;
+            stage[place] = Person();
+            stage[place]->name = name;
         }
         Person& person = *stage[place];
         for (std::string word; words >> word;) {

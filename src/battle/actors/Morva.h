@@ -43,7 +43,7 @@ private:
     std::vector<Character*> Characters() const;  // all parts of a Morva
 };
 
-class MorvaPart : public ISkillLock {
+class MorvaPart final : public ISkillLock {
 public:
     explicit MorvaPart(Character& character);
 

@@ -69,7 +69,7 @@ private:
     std::array<StatusValue, 1> resistanceRates;
 };
 
-class Status : public IInstantDeathResistance {
+class Status final : public IInstantDeathResistance {
 public:
     Status(Character& character, bool isTeamCharacter);
 

@@ -295,33 +295,34 @@ using Category = FACTORCATEGORY;
 using P = StatusEffectFactor::Places;
 using S = GrowthSource;
 using Amount = ModifyElementAmountFactor::Amount;
-template <ModifyElementAmountFactor::Rule rule>
+using Rule = ModifyElementAmountFactor::Rule;
+template <Rule rule>
 constexpr FactorMaker Modifies = Makes<ModifyElementAmountFactor, rule>;
 constexpr Growth ByStatusEffect{S::StatusEffects, 1, 3}, ByTeamStatus{S::TeamStatus, 1, 3}, ByComparedTeamStatus{S::ComparedTeamStatus, 1, 3},
     ByStatistics{S::SingleStatistics, 1, 5};
 constexpr P Limit{.turnDuration = 2, .unremovability = 3}, GainBoost{.turnDuration = 2, .unremovability = 3, .condition = 1};
 const FactorCategories elements{
-    {Category::GainElementAmount, Modifies<{}>, " f"},
-    {Category::RandomGainElementAmount, Modifies<{.amount = Amount::Random}>, " ii"},
-    {Category::ReduceElementAmount, Modifies<{.isGain = false}>, " f"},
-    {Category::ModifyElementAmountToTargetValue, Modifies<{.amount = Amount::ToTargetValue}>, " i"},
-    {Category::GainElementAmountByStatusEffect, Modifies<{.growth = ByStatusEffect}>, "   i%i%"},
-    {Category::ReduceElementAmountByStatusEffect, Modifies<{.isGain = false, .growth = ByStatusEffect, .mustCompare = true}>, "   i%i%"},
-    {Category::GainElementAmountByTeamStatusValue, Modifies<{.growth = ByTeamStatus}>, "   i%i%"},
-    {Category::ReduceElementAmountByTeamStatusValue, Modifies<{.isGain = false, .growth = ByTeamStatus}>, "   i%i%"},
-    {Category::ConsumeElementAmount, Modifies<{.isGain = false, .amount = Amount::Consumption}>, " f"},
+    {Category::GainElementAmount, Modifies<Rule{}>, " f"},
+    {Category::RandomGainElementAmount, Modifies<Rule{.amount = Amount::Random}>, " ii"},
+    {Category::ReduceElementAmount, Modifies<Rule{.isGain = false}>, " f"},
+    {Category::ModifyElementAmountToTargetValue, Modifies<Rule{.amount = Amount::ToTargetValue}>, " i"},
+    {Category::GainElementAmountByStatusEffect, Modifies<Rule{.growth = ByStatusEffect}>, "   i%i%"},
+    {Category::ReduceElementAmountByStatusEffect, Modifies<Rule{.isGain = false, .growth = ByStatusEffect, .mustCompare = true}>, "   i%i%"},
+    {Category::GainElementAmountByTeamStatusValue, Modifies<Rule{.growth = ByTeamStatus}>, "   i%i%"},
+    {Category::ReduceElementAmountByTeamStatusValue, Modifies<Rule{.isGain = false, .growth = ByTeamStatus}>, "   i%i%"},
+    {Category::ConsumeElementAmount, Modifies<Rule{.isGain = false, .amount = Amount::Consumption}>, " f"},
 
-    {Category::GainTeamElementAmount, Modifies<{.isTeam = true}>, " f"},
-    {Category::ReduceTeamElementAmount, Modifies<{.isTeam = true, .isGain = false}>, " f"},
-    {Category::GainTeamElementAmountByStatusEffect, Modifies<{.isTeam = true, .growth = ByStatusEffect}>, "   i%i%"},
-    {Category::ReduceTeamElementAmountByStatusEffect, Modifies<{.isTeam = true, .isGain = false, .growth = ByStatusEffect}>, "   i%i%"},
-    {Category::GainTeamElementAmountByTeamStatusValue, Modifies<{.isTeam = true, .growth = ByComparedTeamStatus}>, "   i%i%"},
-    {Category::ReduceTeamElementAmountByTeamStatusValue, Modifies<{.isTeam = true, .isGain = false, .growth = ByComparedTeamStatus}>, "   i%i%"},
-    {Category::GainTeamElementAmountByStatisticsValue, Modifies<{.isTeam = true, .growth = ByStatistics}>, "     i%i%"},
-    {Category::ReduceTeamElementAmountByStatisticsValue, Modifies<{.isTeam = true, .isGain = false, .growth = ByStatistics}>, "     i%i%"},
-    {Category::ConsumeTeamElementAmount, Modifies<{.isTeam = true, .isGain = false, .amount = Amount::Consumption}>, " f"},
-    {Category::GainTeamElementAmountWithCondition, Modifies<{.isTeam = true, .amount = Amount::OfExtremes}>, " f"},
-    {Category::ReduceTeamElementAmountWithCondition, Modifies<{.isTeam = true, .isGain = false, .amount = Amount::OfExtremes}>, " f"},
+    {Category::GainTeamElementAmount, Modifies<Rule{.isTeam = true}>, " f"},
+    {Category::ReduceTeamElementAmount, Modifies<Rule{.isTeam = true, .isGain = false}>, " f"},
+    {Category::GainTeamElementAmountByStatusEffect, Modifies<Rule{.isTeam = true, .growth = ByStatusEffect}>, "   i%i%"},
+    {Category::ReduceTeamElementAmountByStatusEffect, Modifies<Rule{.isTeam = true, .isGain = false, .growth = ByStatusEffect}>, "   i%i%"},
+    {Category::GainTeamElementAmountByTeamStatusValue, Modifies<Rule{.isTeam = true, .growth = ByComparedTeamStatus}>, "   i%i%"},
+    {Category::ReduceTeamElementAmountByTeamStatusValue, Modifies<Rule{.isTeam = true, .isGain = false, .growth = ByComparedTeamStatus}>, "   i%i%"},
+    {Category::GainTeamElementAmountByStatisticsValue, Modifies<Rule{.isTeam = true, .growth = ByStatistics}>, "     i%i%"},
+    {Category::ReduceTeamElementAmountByStatisticsValue, Modifies<Rule{.isTeam = true, .isGain = false, .growth = ByStatistics}>, "     i%i%"},
+    {Category::ConsumeTeamElementAmount, Modifies<Rule{.isTeam = true, .isGain = false, .amount = Amount::Consumption}>, " f"},
+    {Category::GainTeamElementAmountWithCondition, Modifies<Rule{.isTeam = true, .amount = Amount::OfExtremes}>, " f"},
+    {Category::ReduceTeamElementAmountWithCondition, Modifies<Rule{.isTeam = true, .isGain = false, .amount = Amount::OfExtremes}>, " f"},
 
     {Category::GainElementAmountLimit, Makes<ModifyElementAmountLimitFactor, Limit, 1>, " f"},
     {Category::ReduceElementAmountLimit, Makes<ModifyElementAmountLimitFactor, Limit, -1>, " f"},

@@ -220,17 +220,18 @@ using ModifiesOnCaused = StatusEffectModifyDurationTurn<&StatusEffectContainer::
 using Category = FACTORCATEGORY;
 using P = StatusEffectFactor::Places;
 using Kind = BATTLECONDITIONCATEGORY;
-template <RemoveStatusEffectFactor::Sought sought>
+using Sought = RemoveStatusEffectFactor::Sought;
+template <Sought sought>
 constexpr FactorMaker Removes = Makes<RemoveStatusEffectFactor, sought>;
 constexpr P Lasting{.turnDuration = 2, .unremovability = 3, .condition = 0};
 const FactorCategories removals{
-    {Category::RemoveStatusEffect, Removes<{}>, " i"},
-    {Category::RemoveStatusEffectByType, Removes<{Kind::StatusEffectType, 1}>, " i"},
-    {Category::RemoveStatusEffectByFactorCategory, Removes<{Kind::FactorCategory, 1}>, " i"},
+    {Category::RemoveStatusEffect, Removes<Sought{}>, " i"},
+    {Category::RemoveStatusEffectByType, Removes<Sought{Kind::StatusEffectType, 1}>, " i"},
+    {Category::RemoveStatusEffectByFactorCategory, Removes<Sought{Kind::FactorCategory, 1}>, " i"},
     {Category::RemoveStatusEffectByStatisticsValue, Makes<RemoveStatusEffectByStatisticsValueFactor>, "     iiii"},
-    {Category::RemoveAvoidance, Removes<{Kind::Avoidance, 0, 0}>, "i"},
-    {Category::CureBadCondition, Removes<{Kind::BadCondition, 10, -1}>},
-    {Category::Unmark, Removes<{Kind::Marked, 1}>, " i"},
+    {Category::RemoveAvoidance, Removes<Sought{Kind::Avoidance, 0, 0}>, "i"},
+    {Category::CureBadCondition, Removes<Sought{Kind::BadCondition, 10, -1}>},
+    {Category::Unmark, Removes<Sought{Kind::Marked, 1}>, " i"},
     {Category::ContinuousRemoveStatusEffect, Places<StatusEffectContinuousRemoveStatusEffect, Lasting>, " i"},
     {Category::ExtendStatusEffect, Makes<ModifyStatusEffectDurationTurnFactor, 1>, " i"},
     {Category::ContractStatusEffect, Makes<ModifyStatusEffectDurationTurnFactor, -1>, " i"},

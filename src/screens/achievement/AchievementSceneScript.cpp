@@ -99,7 +99,7 @@ BottomMenuTabs AchievementSceneScript::CreateBottomMenuTabSetting() {
         BottomMenuTabSetting& setting = tabs->emplace_back();
         setting.message = AchievementUtility::GetTermTypeMessageId(term.type);
         setting.onClick = [this, type = term.type](int) { ShowTerm(type); };
-        setting.onDisableClick = [this, name = setting.message](int) {
+        setting.onDisableClick = [name = setting.message](int) {
             Global::dialogManger().OpenDialogByMessageId(CommonDialogType::ButtonClose, std::get<int32_t>(name), NoAchievements);
         };
         setting.onInitialize = [this](int, UIElementObject) { ShowBadges(); };

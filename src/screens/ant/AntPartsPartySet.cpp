@@ -17,7 +17,7 @@ static constexpr PartyPanelView::Elements Panel = [] {
     return elements;
 }();
 
-AntPartsPartySet::AntPartsPartySet(AntTopSceneScript& top) : UIPartsBase(top, AnimGrp_uiANTTop01_LSet), panel(top, Panel), top(top) {
+AntPartsPartySet::AntPartsPartySet(AntTopSceneScript& top) : UIPartsBase(top, AnimGrp_uiANTTop01_LSet), panel(top, Panel) {
     inAnimationKey = "In_Party";
     outAnimationKey = "Out_Party";
     panel.Listen(top.eventDistributor);

@@ -16,9 +16,6 @@ public:
 
 protected:
     void OnRelease() override { panel.Release(); }
-
-private:
-    AntTopSceneScript& top;
 };
 
 }  // namespace Orvane

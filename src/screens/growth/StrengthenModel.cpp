@@ -181,7 +181,7 @@ void StrengthenModel::Connect(const Api& api, std::function<void(Api&)> onSucces
     SwitchIsCanPlay(false);
     Global::networkManager().Connect(
         api, this,
-        [this, onSuccess = std::move(onSuccess)](Api& done) {
+        [onSuccess = std::move(onSuccess)](Api& done) {
             if (done.Result() != Api::SUCCESS) return false;
             onSuccess(done);
             return true;

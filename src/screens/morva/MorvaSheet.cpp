@@ -72,7 +72,7 @@ MorvaSheet MorvaSheet::Of(const NwoMorvaDetailInfo& morva) {
     sheet.lowestRank = sheet.highestRank = morva.morva_rank;
     const std::array parts{&morva.main_core_param, &morva.sub_law_core_param, &morva.sub_chaos_core_param};
     const bool hasOptional = std::ranges::all_of(parts, [](const auto* part) { return part->optional_core.present; });
-    if (hasOptional) sheet.optional.emplace().values = GetValues(parts[Main]->optional_core);
+    if (hasOptional) sheet.optional = Form{.parts = {}, .values = GetValues(parts[Main]->optional_core)};
     sheet.usual.values = GetValues(*parts[Main]);
     for (size_t i = 0; i < parts.size(); ++i) {
         const NwoMorvaCoreParam& part = *parts[i];

@@ -46,7 +46,7 @@ QuestBiographySceneScript::~QuestBiographySceneScript() = default;
 QuestBiographySceneScript* QuestBiographySceneScript::Find() { return Global::sceneController().FindSceneBase<QuestBiographySceneScript>(SceneId); }
 
 void QuestBiographySceneScript::OnInitialize() {
-    auto make = [this](auto& part, auto made) {
+    auto make = [](auto& part, auto made) {
         part = made;
         made->Initialize();
     };

@@ -83,7 +83,7 @@ void UIEventController::AddUIEvent(std::shared_ptr<UIEvent> event) {
 }
 
 bool UIEventController::IssuedUIEvent(const UIElementObject& element, UIEventType eventType) const {
-    return std::ranges::any_of(std::initializer_list{&waiting, &coming}, [&](const Queues* queues) {
+    return std::ranges::any_of(std::array{&waiting, &coming}, [&](const Queues* queues) {
         const UIEventManagement* events = queues->Find(element.GetSceneId());
         return events && std::ranges::any_of(*events->list, [&](const auto& event) { return event->eventType == eventType; });
     });

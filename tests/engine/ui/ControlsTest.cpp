@@ -94,13 +94,13 @@ TEST(Controls, AListSpringsBackFromItsEnds) {
 }
 
 TEST(Controls, AFieldTakesWhatItAllows) {
+    std::string ended;  // outlives the field, which ends with the stage
     Stage stage;
     SceneObject& object = stage.Put(stage.canvas, "Field", {0, 0, 300, 50});
     auto& label = object.AddChild("Text").Add<PlainText>();
     auto& field = object.Add<InputField>();
     field.textGraphic = &label;
     field.characterLimit = 5;
-    std::string ended;
     field.onEndEdit.Add(Owner::Nobody(), [&](const std::string& text) { ended = text; });
     auto type = [&](std::string_view text, std::initializer_list<Key> keys = {}) {
         stage.input.Type(text);

@@ -20,7 +20,7 @@ namespace {
 constexpr uint32_t SceneId = 9003;
 constexpr uint64_t Rows = MakeId(SceneId, Type::VerticalLayoutGroup, 0), Row = MakeId(SceneId, Type::CustomButton, 0),
                    Name = MakeId(SceneId, Type::TextLabel, 0), Grid = MakeId(SceneId, Type::GridLayoutGroup, 0),
-                   Tile = MakeId(SceneId, Type::CustomButton, 1), Head = MakeId(SceneId, Type::UINode, 0);
+                   Tile = MakeId(SceneId, Type::CustomButton, 1);
 
 const Play::Texts Scenes = {{"ExampleRows", R"(scene 9003 ExampleRows
 Page  Canvas#0
