@@ -32,7 +32,7 @@ using Status = QUESTENUMERATION;
 
 namespace {
 
-constexpr uint32_t Watch = 11010200, Stones = 11010300;                   // quests of the first chapter
+constexpr uint32_t Watch = 11010200, Stones = 11010300;          // quests of the first chapter
 constexpr uint32_t WatchPoint = 11010001, WellPoint = 11010003;  // where they are
 
 struct QuestMap : testing::Test {
