@@ -1,5 +1,5 @@
 // A login reply with 2,000 units, 3,000 symbols and 1,000 items: reading and applying it, beside the JSON
-// reader alone. The ratio must stay below 8.
+// reader alone. The ratio must stay at 4 or below.
 #include <benchmark/benchmark.h>
 #include <simdjson.h>
 

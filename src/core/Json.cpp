@@ -112,6 +112,22 @@ void WriteMap(std::string& json, const void* map, const TypeInfo& type) {
 
 using Element = simdjson::dom::element;
 
+// Word by word, of which the last two may overlap: a call for each of a login's hundred thousand keys takes longer.
+inline bool IsSame(std::string_view a, std::string_view b) {
+    const size_t size = a.size();
+    if (size != b.size()) return false;
+    auto differ = [&](auto word, size_t at) {
+        decltype(word) other;
+        std::memcpy(&word, a.data() + at, sizeof(word));
+        std::memcpy(&other, b.data() + at, sizeof(word));
+        return word != other;
+    };
+    if (size < 8) return size < 4 ? a == b : !differ(uint32_t(), 0) && !differ(uint32_t(), size - 4);
+    for (size_t at = 0; at + 8 < size; at += 8)
+        if (differ(uint64_t(), at)) return false;
+    return !differ(uint64_t(), size - 8);
+}
+
 class Reader {
 public:
     bool Read(Element json, void* value, const TypeInfo& type) {
@@ -154,44 +170,55 @@ private:
                 else *static_cast<double*>(value) = number;
                 return true;
             }
-            case TypeInfo::String: {
-                std::string_view text;
-                if (json.get(text)) return Fail("a text");
-                static_cast<std::string*>(value)->assign(text);
-                return true;
-            }
-            case TypeInfo::Json: static_cast<JsonValue*>(value)->text = simdjson::minify(json); return true;
+            case TypeInfo::String: return ReadText(json, static_cast<std::string*>(value));
+            case TypeInfo::Json: return ReadAnything(json, static_cast<JsonValue*>(value));
             case TypeInfo::Record: return ReadRecord(json, value, type.record());
             case TypeInfo::List: return ReadList(json, value, type);
             case TypeInfo::Map: return ReadMap(json, value, type);
             case TypeInfo::Array: return ReadArray(json, value, type);
-            case TypeInfo::Shared: return Read(json, type.Refill(value, 1), *type.element);
+            case TypeInfo::Shared: return ReadShared(json, value, type);
         }
         return false;
     }
 
-    // Records and lists stand apart: what they need would slow down each number, of which a login has a hundred thousand.
-    [[gnu::noinline]] bool ReadRecord(Element json, void* record, const RecordInfo& info) {
-        simdjson::dom::object object;
-        if (json.get(object)) return Fail("an object");
-        size_t next = 0;
-        for (auto [key, value] : object)
-            if (!ReadField(key, value, record, info, next)) return FailIn(key);
+    // These stand apart: what they need would slow down each number, of which a login has a hundred thousand.
+    [[gnu::noinline]] bool ReadText(Element json, std::string* value) {
+        std::string_view text;
+        if (json.get(text)) return Fail("a text");
+        value->assign(text);
         return true;
     }
 
-    // Keys mostly come in the order of the fields: the search starts behind the last one found.
-    bool ReadField(std::string_view key, Element json, void* record, const RecordInfo& info, size_t& next) {
-        for (size_t i = 0; i < info.fields.size(); ++i) {
-            size_t index = next + i < info.fields.size() ? next + i : next + i - info.fields.size();
-            auto& field = info.fields[index];
+    [[gnu::noinline]] bool ReadAnything(Element json, JsonValue* value) {
+        value->text = simdjson::minify(json);
+        return true;
+    }
+
+    [[gnu::noinline]] bool ReadRecord(Element json, void* record, const RecordInfo& info) {
+        simdjson::dom::object object;
+        if (json.get(object)) return Fail("an object");
+        const FieldInfo* next = info.fields.data();
+        for (auto [key, value] : object) {
+            const bool isNext = next != info.fields.data() + info.fields.size() && IsSame(next->name, key);
+            const bool isRead = isNext ? Read(value, At(record, next->offset), *next->type) : ReadField(key, value, record, info, next);
+            if (!isRead) return FailIn(key);
+            next += isNext;
+        }
+        return true;
+    }
+
+    // Keys mostly come in the order of the fields.
+    [[gnu::noinline]] bool ReadField(std::string_view key, Element json, void* record, const RecordInfo& info, const FieldInfo*& next) {
+        for (const FieldInfo& field : info.fields) {
             if (field.name != key) continue;
-            next = index + 1 < info.fields.size() ? index + 1 : 0;
+            next = &field + 1;
             return Read(json, At(record, field.offset), *field.type);
         }
-        size_t nextOfBase = 0;
+        const FieldInfo* nextOfBase = nullptr;
         return !info.base || ReadField(key, json, info.toBase(record), info.base(), nextOfBase);
     }
+
+    [[gnu::noinline]] bool ReadShared(Element json, void* pointer, const TypeInfo& type) { return Read(json, type.Refill(pointer, 1), *type.element); }
 
     [[gnu::noinline]] bool ReadList(Element json, void* list, const TypeInfo& type) {
         simdjson::dom::array array;

@@ -44,17 +44,16 @@ Character::Character(uint32_t uid, int32_t level, int32_t rarity, int32_t potent
 
 // --- Filling it
 
-void Character::Renew(const CharacterState& state, std::string_view name, bool forceApplyUniqueName) {
+void Character::Renew(CharacterState state, std::string_view name, bool forceApplyUniqueName) {
     if (state.uid == 0) {
         uid = 0;
         return;
     }
-    int32_t before = level;
-    static_cast<CharacterState&>(*this) = state;
-    level = before;  // it stays where the growth table does not know the new one
+    const int32_t newLevel = std::exchange(state.level, level);  // it stays where the growth table does not know the new one
+    static_cast<CharacterState&>(*this) = std::move(state);
     if ((serverId == 0 || forceApplyUniqueName) && DataUtility::IsHeroOfEpisode2(baseId())) uniqueName = name;
     buff = {};
-    UpdateStatusWithLevel(state.level);
+    UpdateStatusWithLevel(newLevel);
     UpdateLevelExpPercent();
 }
 
@@ -169,7 +168,7 @@ void Character::ApplyNwoDestinyBonusCharacter(const Maybe<NwoDestinyBonusCharact
 void Character::Copy(const Character& source) {
     CharacterState state = source;
     state.isNew = false;
-    Renew(state);
+    Renew(std::move(state));
     equippedSkills = source.equippedSkills;
 }
 
@@ -220,9 +219,9 @@ void Character::UpdateDestinyBonus() {
 }
 
 void Character::ApplyDestinyBonus(bool isOwnCharacter, uint32_t ofBaseId) {
-    destinyBonusLevel = isOwnCharacter ? DestinyBonusUtility::GetDestinyBonusLevelFromBaseId(ofBaseId) : CharacterDestinyBonus::LevelMin;
-    destinyBonusStatus =
-        isOwnCharacter ? DestinyBonusUtility::GetDestinyBonusStatusFromBaseId(ofBaseId) : CharacterDestinyBonus::StatusDisable;
+    const NwoCharacterBase* record = isOwnCharacter ? DestinyBonusUtility::FindRecord(ofBaseId) : nullptr;
+    destinyBonusLevel = record ? record->destiny_bonus_level : CharacterDestinyBonus::LevelMin;
+    destinyBonusStatus = record ? record->destiny_bonus_status : CharacterDestinyBonus::StatusDisable;
 }
 
 void Character::RenewDestinyBonus() {
@@ -292,25 +291,23 @@ int32_t Character::GetThisLevelNeedExp(int32_t atLevel) const {
 
 // --- Skills
 
-Skill Character::FindElementBlastFromTable() const {
-    for (uint32_t id : Row().skills)
-        if (Skill skill(id); skill.IsValid() && skill.type() == SkillType::ElementBlast) return skill;
-    return Skill();
-}
-
 // Of a chain of skills only the first is equipped; the element blast stands last.
 void Character::EquipSkillAutomatically() {
     const auto& skills = Row().skills;
     equippedSkills.clear();
     equippedSkills.reserve(skills.size() + 1);
-    Skill last;
+    Skill last, elementBlast;
     for (uint32_t id : skills) {
         Skill skill(id);
-        if (!skill.IsValid() || skill.type() == SkillType::ElementBlast) continue;
+        if (!skill.IsValid()) continue;
+        if (skill.type() == SkillType::ElementBlast) {
+            if (!elementBlast.IsValid()) elementBlast = skill;
+            continue;
+        }
         if (!last.IsValid() || last->next != id) equippedSkills.push_back(skill);
         last = skill;
     }
-    if (Skill elementBlast = FindElementBlastFromTable(); elementBlast.IsValid()) equippedSkills.push_back(elementBlast);
+    if (elementBlast.IsValid()) equippedSkills.push_back(elementBlast);
 }
 
 void Character::EquipSkills(const std::vector<uint32_t>& skillIds) {

@@ -94,7 +94,7 @@ public:
     std::vector<std::vector<uint32_t>> downloadInfoList;
 
     // Filling it.
-    void Renew(const CharacterState& state, std::string_view name = {}, bool forceApplyUniqueName = false);
+    void Renew(CharacterState state, std::string_view name = {}, bool forceApplyUniqueName = false);
     void ApplyNwoCharacter(const NwoCharacter& data, std::string_view name = {}, bool forceApplyUniqueName = false);
     void ApplyNwoCharacterWithDestinyBonus(const NwoCharacter& data, int32_t bonusLevel, int32_t bonusStatus,
                                            std::string_view name = {}, bool forceApplyUniqueName = false);
@@ -132,7 +132,6 @@ public:
     // Skills.
     void EquipSkillAutomatically();
     void EquipSkills(const std::vector<uint32_t>& skillIds);
-    Skill FindElementBlastFromTable() const;
     int GetSkillEquippedIndexFromId(uint32_t skillId) const;
     void InitializePassiveFactors();
 

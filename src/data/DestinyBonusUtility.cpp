@@ -42,8 +42,7 @@ EvolutionCharacters GetEvolutionCharacter(uint32_t characterId, bool nullable) {
     return GetEvolutionCharacterFromBaseId(RowOrEmpty(Accessor::Character, characterId).baseId, nullable);
 }
 
-// A linked line shares the record of the one that it belongs to.
-static const NwoCharacterBase* FindRecord(uint32_t baseId) {
+const NwoCharacterBase* FindRecord(uint32_t baseId) {
     if (DataUtility::IsCharacterBaseRelationTypeLink(baseId)) baseId = Data::Character::GetCharacterRelatedBaseIdFromBaseId(baseId);
     return Data::LocalData::Instance().GetCharacterBase(baseId);
 }

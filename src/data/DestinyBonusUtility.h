@@ -3,9 +3,12 @@
 
 #include "engine/Std.h"
 
-namespace Orvane::Data {
+namespace Orvane {
+struct NwoCharacterBase;
+namespace Data {
 class Character;
 }
+}  // namespace Orvane
 
 namespace Orvane::DestinyBonusUtility {
 
@@ -15,6 +18,8 @@ using EvolutionCharacters = std::array<std::shared_ptr<Data::Character>, 2>;
 EvolutionCharacters GetEvolutionCharacterFromBaseId(uint32_t baseId, bool nullable);
 EvolutionCharacters GetEvolutionCharacter(uint32_t characterId, bool nullable);
 
+// What the server says of the line, if anything. A linked line shares the record of the one that it belongs to.
+const NwoCharacterBase* FindRecord(uint32_t baseId);
 int32_t GetDestinyBonusLevelFromBaseId(uint32_t baseId);
 int32_t GetDestinyBonusStatusFromBaseId(uint32_t baseId);
 

@@ -18,7 +18,8 @@ struct GrowthRows {
 
     template <class Number>
     int32_t Value(Number Row::*column) const {
-        return MathUtility::Lerp(int32_t(from->*column), int32_t(to->*column), rate);
+        const int32_t value = int32_t(from->*column), next = int32_t(to->*column);
+        return value == next ? value : MathUtility::Lerp(value, next, rate);
     }
 
     // The experience at which the level is reached, when the need rises steadily from row to row.

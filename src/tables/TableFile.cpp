@@ -92,21 +92,23 @@ bool TableHeaderValidation::IsValidateHeader(std::string_view file) {
     return isName(header.tablename) && isName(header.groupname);
 }
 
+size_t TableRows::SlotOf(uint32_t uid) const {
+    size_t slot = uid * 0x9E3779B1u >> hashShift;
+    while (slots[slot].place && slots[slot].uid != uid) slot = (slot + 1) & (slots.size() - 1);
+    return slot;
+}
+
 const void* TableRows::Find(uint32_t uid) const {
     if (slots.empty()) return nullptr;
-    for (size_t slot = uid * 0x9E3779B1u >> hashShift; slots[slot]; slot = (slot + 1) & (slots.size() - 1)) {
-        const std::byte* row = rows.get() + size_t(slots[slot] - 1) * rowSize;
-        if (Load<uint32_t>(row) == uid) return row;
-    }
-    return nullptr;
+    const Slot& slot = slots[SlotOf(uid)];
+    return slot.place ? rows.get() + size_t(slot.place - 1) * rowSize : nullptr;
 }
 
 bool TableRows::IndexRow(uint32_t number) {
     const uint32_t uid = Load<uint32_t>(rows.get() + size_t(number) * rowSize);
-    size_t slot = uid * 0x9E3779B1u >> hashShift;
-    for (; slots[slot]; slot = (slot + 1) & (slots.size() - 1))
-        if (Load<uint32_t>(rows.get() + size_t(slots[slot] - 1) * rowSize) == uid) return false;
-    slots[slot] = number + 1;
+    Slot& slot = slots[SlotOf(uid)];
+    if (slot.place) return false;
+    slot = {uid, number + 1};
     return true;
 }
 

@@ -39,12 +39,17 @@ public:
 
 private:
     friend struct TableFile;
-    bool IndexRow(uint32_t number);  // false: its uid is taken
+    struct Slot {
+        uint32_t uid = 0;
+        uint32_t place = 0;  // 1 + the row's number; 0: free
+    };
+    bool IndexRow(uint32_t number);     // false: its uid is taken
+    size_t SlotOf(uint32_t uid) const;  // its own, or the free one where it belongs
 
     std::unique_ptr<std::byte[]> rows;
     uint32_t count = 0;
     uint32_t rowSize = 0;
-    std::vector<uint32_t> slots;  // by the uid's hash: 1 + the row's number, or 0
+    std::vector<Slot> slots;  // by the uid's hash
     uint32_t hashShift = 31;
 };
 
