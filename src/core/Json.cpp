@@ -197,7 +197,7 @@ private:
     [[gnu::noinline]] bool ReadRecord(Element json, void* record, const RecordInfo& info) {
         simdjson::dom::object object;
         if (json.get(object)) return Fail("an object");
-        const FieldInfo* next = info.fields.data();
+        const FieldInfo* next = info.fields.data();  // keys mostly come in the order of the fields
         for (auto [key, value] : object) {
             const bool isNext = next != info.fields.data() + info.fields.size() && IsSame(next->name, key);
             const bool isRead = isNext ? Read(value, At(record, next->offset), *next->type) : ReadField(key, value, record, info, next);
@@ -207,7 +207,7 @@ private:
         return true;
     }
 
-    // Keys mostly come in the order of the fields.
+    // Looks for the key among all fields; `next` becomes the one behind it.
     [[gnu::noinline]] bool ReadField(std::string_view key, Element json, void* record, const RecordInfo& info, const FieldInfo*& next) {
         for (const FieldInfo& field : info.fields) {
             if (field.name != key) continue;

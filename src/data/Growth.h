@@ -19,7 +19,7 @@ struct GrowthRows {
     template <class Number>
     int32_t Value(Number Row::*column) const {
         const int32_t value = int32_t(from->*column), next = int32_t(to->*column);
-        return value == next ? value : MathUtility::Lerp(value, next, rate);
+        return value == next ? value : MathUtility::Lerp(value, next, rate);  // most columns of a symbol stay 0
     }
 
     // The experience at which the level is reached, when the need rises steadily from row to row.
