@@ -1,5 +1,7 @@
 #include "assets/BannerResourceManager.h"
 
+#include <future>
+
 #include "assets/LocalFileManager.h"
 #include "core/Global.h"
 #include "core/Singleton.h"
@@ -43,8 +45,11 @@ Steps BannerResourceManager::Fetch(std::string url, Owner owner, OnFinished onFi
         const double end = Clock::RealSeconds() + std::floor(double(WebNetwork::Utility::BannerTimeoutLimit().At(attempt)));
         while (!transfer->isDone && Clock::RealSeconds() < end) co_yield nextFrame;
         hasAnswer = transfer->isDone && transfer->error.empty() && transfer->status < 400;
-        // What is no picture, such as a network's login page, must not be kept.
-        if (hasAnswer && (sprite = MakeSprite(name, Texture::Decode(transfer->data))) && (name.ends_with(".png") || name.ends_with(".jpg")))
+        if (!hasAnswer) continue;
+        // What is no picture, such as a network's login page, must not be kept. No frame waits until that is known.
+        auto decoded = std::async(std::launch::async, &Texture::Decode, std::string_view(transfer->data));
+        while (Texture::readsAhead && decoded.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_yield nextFrame;
+        if ((sprite = MakeSprite(name, decoded.get())) && (name.ends_with(".png") || name.ends_with(".jpg")))
             store.Write(transfer->data, name, LocalFileManager::FileType::Texture);
     }
     shown[name] = sprite;

@@ -100,7 +100,11 @@ std::string Device::Store::Sign(const std::string& data) { return "1," + std::to
 std::optional<std::pair<std::string, std::string>> Device::Store::Read(const std::string& receipt) {
     if (std::ranges::count(receipt, ',') != 2) return {};
     const size_t first = receipt.find(','), second = receipt.find(',', first + 1);
-    return std::pair(UnescapeUrl(receipt.substr(first + 1, second - first - 1)), UnescapeUrl(receipt.substr(second + 1)));
+    auto read = [](std::string part) {
+        std::ranges::replace(part, '+', ' ');  // as in a form
+        return UnescapeUrl(part);
+    };
+    return std::pair(read(receipt.substr(first + 1, second - first - 1)), read(receipt.substr(second + 1)));
 }
 
 std::vector<std::string> Device::Store::GetUnfinished() const {

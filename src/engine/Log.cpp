@@ -1,5 +1,8 @@
 #include "engine/Clock.h"
 #include "engine/LogHistory.h"
+#include "engine/TypeName.h"
+
+#include <execinfo.h>
 
 namespace Orvane {
 namespace {
@@ -42,7 +45,25 @@ LogHistory::~LogHistory() {
 void LogHistory::Add(LogLevel level, std::string_view text) {
     auto& own = lines[size_t(level)];
     own.push_back({++count, level, Clock::UnixSeconds(), std::string(text)});
+    if (level != LogLevel::Info) {
+        std::array<void*, 24> frames;
+        own.back().callers.assign(frames.begin(), frames.begin() + backtrace(frames.data(), int(frames.size())));
+    }
     if (own.size() > LinesOfLevel) own.pop_front();
+}
+
+std::string NameCallers(const LogLine& line) {
+    if (line.callers.empty()) return "";
+    const std::unique_ptr<char*, decltype(&std::free)> found(backtrace_symbols(line.callers.data(), int(line.callers.size())), &std::free);
+    std::string names;
+    for (size_t i = 0; found && i < line.callers.size(); ++i) {
+        const std::string whole = found.get()[i];  // "program(name+0x12) [0x34]"; without a name when only its own source knows it
+        const size_t begin = whole.find('(') + 1, end = whole.find('+', begin);
+        const std::string name = end == whole.npos || end == begin ? whole : Demangle(whole.substr(begin, end - begin).c_str());
+        if (name.starts_with("Orvane::Log(")) names.clear();  // the log's own
+        else names += name + "\n";
+    }
+    return names;
 }
 
 uint64_t LogHistory::GetCount() const {

@@ -10,7 +10,10 @@ struct LogLine {
     LogLevel level = LogLevel::Info;
     int64_t time = 0;  // in seconds since 1970
     std::string text;
+    std::vector<void*> callers = {};  // of warnings and errors, the nearest first
 };
+
+std::string NameCallers(const LogLine& line);  // one on each line
 
 LogLevel GetLogLevel();  // from which on lines are printed
 

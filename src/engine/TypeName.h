@@ -1,11 +1,12 @@
-// The name of a type as its source has it, without its namespaces.
+// Names as their sources have them.
 #pragma once
 
 #include "engine/Std.h"
 
 namespace Orvane {
 
-std::string ShortTypeName(const std::type_info& type);
+std::string Demangle(const char* compiled);  // of a type or function, in full; what is no such name stays
+std::string ShortTypeName(const std::type_info& type);  // without its namespaces
 template <class T>
 std::string ShortTypeName() {
     return ShortTypeName(typeid(T));

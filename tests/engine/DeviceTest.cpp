@@ -42,6 +42,12 @@ TEST(Device, ReadsItsBattery) {
     TakeLog();
 }
 
+// Phones' stores write them as forms are written.
+TEST(Device, ReadsReceipts) {
+    EXPECT_EQ(Device::Store::Read("x,%7B%22a%22%3A1%7D,s%2Bg+h"), std::pair(std::string(R"({"a":1})"), std::string("s+g h")));
+    EXPECT_FALSE(Device::Store::Read("x,y"));
+}
+
 TEST(DateTime, WritesPatterns) {
     struct Case { int64_t seconds; const char* pattern; const char* text; };
     for (auto [seconds, pattern, text] : std::initializer_list<Case>{

@@ -10,21 +10,41 @@
 
 namespace Orvane::Sound {
 
-const SheetData::Cue& SheetData::GetCue(const std::string& cueName) {
-    auto [place, isNew] = cues.try_emplace(cueName);
-    // Pieces of music are large, and one is played at a time.
-    if (isNew) std::erase_if(cues, [](const auto& cue) { return cue.second.repeats && cue.second.wave.use_count() == 1; });
+SheetData::NamedCue SheetData::Read(const std::string& cueName) const {
     for (const auto& archive : {sheet, waveBank}) {
-        if (!isNew || !archive || place->second.wave) continue;
+        if (!archive) continue;
         const std::string repeating = archive->Find(cueName + ".loop.wav"), once = archive->Find(cueName + ".wav");
         const std::string& found = repeating.empty() ? once : repeating;
         try {
-            if (!found.empty()) place->second = {Audio::Read(archive->Read(found)), !repeating.empty()};
+            auto wave = found.empty() ? nullptr : Audio::Read(archive->Read(found));
+            if (wave) return {cueName, {std::move(wave), !repeating.empty()}};
         } catch (const std::exception& damage) {
             LogWarning("The sound " + cueName + " cannot be played: " + damage.what());
         }
     }
-    return place->second;
+    return {cueName, {}};
+}
+
+const SheetData::Cue& SheetData::Keep(NamedCue cue) {
+    // Pieces of music are large, and one is played at a time.
+    std::erase_if(cues, [](const auto& known) { return known.second.repeats && known.second.wave.use_count() == 1; });
+    return cues.insert(std::move(cue)).first->second;
+}
+
+// An archive serves one reader at a time.
+void SheetData::FinishReading() {
+    if (reading.valid()) Keep(reading.get());
+}
+
+void SheetData::ReadAhead(const std::string& cueName) {
+    FinishReading();
+    if (!cues.contains(cueName)) reading = std::async(std::launch::async, &SheetData::Read, this, cueName);
+}
+
+const SheetData::Cue& SheetData::GetCue(const std::string& cueName) {
+    FinishReading();
+    auto known = cues.find(cueName);
+    return known == cues.end() ? Keep(Read(cueName)) : known->second;
 }
 
 std::shared_ptr<SheetData> SheetManager::Find(uint32_t id) const {

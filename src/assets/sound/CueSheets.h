@@ -2,6 +2,8 @@
 // archive, its wave bank. A cue that repeats has a wave named "<cue>.loop.wav".
 #pragma once
 
+#include <future>
+
 #include "engine/Audio.h"
 
 namespace Orvane {
@@ -24,9 +26,16 @@ struct SheetData {
         bool repeats = false;
     };
     const Cue& GetCue(const std::string& cueName);
+    void ReadAhead(const std::string& cueName);  // beside the frames; `GetCue` waits for the rest
 
 private:
+    using NamedCue = std::pair<const std::string, Cue>;
+    NamedCue Read(const std::string& cueName) const;
+    const Cue& Keep(NamedCue cue);
+    void FinishReading();
+
     std::unordered_map<std::string, Cue> cues;
+    std::future<NamedCue> reading;  // the last member: it uses the archives
 };
 
 class SheetManager {

@@ -73,9 +73,14 @@ SoundManager::Play SoundManager::Create(const SOUNDCUE* cue) {
 
 bool SoundManager::Prepare(Play play) {
     play->sheet = LoadResource(play->sheetId, {});
-    if (!play->sheet) End(*play);
-    else play->state = play->sheet->IsCompleted() ? State::Prepared : State::Preparing;
+    if (play->sheet) AwaitSheet(*play);
+    else End(*play);
     return play->sheet != nullptr;
+}
+
+void SoundManager::AwaitSheet(PlayInfo& play) {
+    play.state = play.sheet->IsCompleted() ? State::Prepared : State::Preparing;
+    if (play.state == State::Prepared && play.category == BGM) play.sheet->ReadAhead(play.name);  // while the piece before it fades
 }
 
 void SoundManager::Start(PlayInfo& play) {
@@ -97,7 +102,7 @@ void SoundManager::End(PlayInfo& play) {
 void SoundManager::Step(PlayInfo& play) {
     if (play.state == State::Preparing) {
         if (play.sheet->isError) End(play);
-        else if (play.sheet->IsCompleted()) play.state = State::Prepared;
+        else AwaitSheet(play);
     }
     if (play.state == State::Prepared && play.autoStart && !play.pauses) Start(play);
     else if (play.state == State::Stopped) End(play);

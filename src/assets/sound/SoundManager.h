@@ -99,6 +99,7 @@ private:
 
     Play Create(const struct SOUNDCUE* cue);
     bool Prepare(Play play);
+    void AwaitSheet(Sound::PlayInfo& play);
     void Start(Sound::PlayInfo& play);
     void Resume(Sound::PlayInfo& play);
     void End(Sound::PlayInfo& play);

@@ -16,6 +16,7 @@ public:
     static std::shared_ptr<Texture> Decode(std::string_view bytes);
     // The same beside the main thread: no frame waits for it, and it is drawn from the moment it is there.
     static std::shared_ptr<Texture> DecodeLater(std::string bytes);
+    static std::shared_ptr<Texture> ReadLater(std::string path);  // of a file that stays as it is
     // Whoever shows frames as time passes has them read ahead, and lets what needs them wait. Otherwise drawing waits.
     static inline std::atomic<bool> readsAhead = false;
     bool IsReady() const;  // asks for it when it is not
@@ -33,6 +34,7 @@ private:
     struct File;
     class Readers;
     explicit Texture(std::shared_ptr<File> file);
+    static std::shared_ptr<Texture> MakeLater(File file);
     bool TakePixels(Clock::time_point end) const;  // false when they are not there by then
     void ForgetPixels() const;
 
@@ -102,6 +104,7 @@ public:
     virtual void EndMask() = 0;
     // What is drawn until the end fades as one picture: its parts do not shine through one another.
     virtual void BeginFade() = 0;
-    virtual void EndFade(float alpha) = 0;};
+    virtual void EndFade(float alpha) = 0;
+};
 
 }  // namespace Orvane

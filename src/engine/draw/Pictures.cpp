@@ -59,8 +59,7 @@ struct Pictures {
 
     static std::shared_ptr<Texture> Read(Sheet& sheet) {
         if (auto known = sheet.texture.lock()) return known;
-        auto bytes = ReadFile(sheet.path);
-        const auto texture = bytes ? Texture::DecodeLater(std::move(*bytes)) : nullptr;
+        const auto texture = Texture::ReadLater(sheet.path);
         if (sheet.pictures > 1) sheet.kept = texture;
         sheet.texture = texture;
         return texture;

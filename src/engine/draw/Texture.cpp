@@ -1,5 +1,6 @@
 #include <SDL2/SDL_image.h>
 
+#include "engine/Files.h"
 #include "engine/Log.h"
 #include "engine/draw/Painter.h"
 
@@ -63,7 +64,7 @@ Pixels ReadPixels(std::string_view file, Size size) {
 }  // namespace
 
 struct Texture::File {
-    std::string bytes;
+    std::string path, bytes;  // the one or the other
     Size size;
     enum { Resting, Waiting, Reading, Read } state = Resting;
     Pixels pixels{};
@@ -130,7 +131,8 @@ private:
             if (file.use_count() == 1) continue;  // its picture has gone
             file->state = File::Reading;
             lock.unlock();
-            Pixels pixels = ReadPixels(file->bytes, file->size);
+            const std::optional<std::string> onDisk = file->path.empty() ? std::nullopt : ReadFile(file->path);
+            Pixels pixels = ReadPixels(onDisk ? *onDisk : file->bytes, file->size);
             if (pixels.empty()) {
                 LogError("A picture is damaged");
                 pixels.resize(size_t(file->size.width) * file->size.height * 4);
@@ -167,8 +169,20 @@ std::shared_ptr<Texture> Texture::Decode(std::string_view bytes) {
 
 std::shared_ptr<Texture> Texture::DecodeLater(std::string bytes) {
     const Size size = ReadSize(bytes);
-    if (!IsSound(size)) return nullptr;
-    std::shared_ptr<Texture> texture(new Texture(std::make_shared<File>(File{.bytes = std::move(bytes), .size = size})));
+    return MakeLater({.path = "", .bytes = std::move(bytes), .size = size});
+}
+
+std::shared_ptr<Texture> Texture::ReadLater(std::string path) {
+    std::string head(4096, '\0');  // tells the size
+    std::ifstream file(path, std::ios::binary);
+    file.read(head.data(), std::streamsize(head.size()));
+    head.resize(size_t(file.gcount()));
+    return MakeLater({.path = std::move(path), .bytes = "", .size = ReadSize(head)});
+}
+
+std::shared_ptr<Texture> Texture::MakeLater(File file) {
+    if (!IsSound(file.size)) return nullptr;
+    std::shared_ptr<Texture> texture(new Texture(std::make_shared<File>(std::move(file))));
     if (readsAhead) Readers::Get().Ask(texture->file, false);
     return texture;
 }

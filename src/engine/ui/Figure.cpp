@@ -1,5 +1,6 @@
 #include "engine/ui/Figure.h"
 
+#include "engine/Files.h"
 #include "engine/Resources.h"
 #include "engine/Words.h"
 #include "engine/World.h"
@@ -112,8 +113,8 @@ std::shared_ptr<const Figure> GetFigure(std::string_view name) {
     std::weak_ptr<const Figure>& kept = known[std::string(name)];
     if (auto figure = kept.lock()) return figure;
     const std::string path = "picture/figure/" + std::string(name);
-    auto text = Resources::Load(path + ".txt"), picture = Resources::Load(path + ".png");
-    auto sheet = text && picture ? Texture::DecodeLater(std::move(*picture)) : nullptr;
+    const auto text = Resources::Load(path + ".txt");
+    auto sheet = text ? Texture::ReadLater(JoinPath(Resources::Root(), path + ".png")) : nullptr;
     if (!sheet) return nullptr;
     auto figure = std::make_shared<const Figure>(ReadFigure(*text, std::move(sheet)));
     kept = figure;

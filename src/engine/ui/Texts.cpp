@@ -82,7 +82,10 @@ const TextLayout& TextGraphic::LayOut() {
     };
     if (attempt(size) || !fits) return *layout;
     float small = std::min(smallestSize, size), large = size;
-    while (large - small > 0.5f) (attempt((small + large) / 2) ? small : large) = settings.size;
+    while (large - small > 0.5f) {
+        const float middle = (small + large) / 2;
+        (attempt(middle) ? small : large) = middle;
+    }
     attempt(small);
     return *layout;
 }

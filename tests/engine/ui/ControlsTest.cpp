@@ -1,5 +1,6 @@
 #include "engine/ui/Layout.h"
 #include "engine/ui/Stage.h"
+#include "engine/ui/TextLayout.h"
 
 using namespace Orvane;
 
@@ -199,6 +200,25 @@ static std::vector<float> GetTops(const SceneObject& parent) {
     for (const SceneObject* child : parent.GetChildren())
         if (child->IsActive()) tops.push_back(parent.GetRect().YMax() - child->GetLocalPosition().y - child->GetRect().YMax());
     return tops;
+}
+
+// As the caption of a narrow button: it becomes as small as it must be, and no smaller.
+TEST(Texts, ShrinkToTheirPlace) {
+    Stage stage;
+    auto& text = stage.Put(stage.canvas, "Caption", {0, 0, 70, 36}).AddChild("Text").Add<PlainText>();
+    text.GetSceneObject()->Place([](Placement& place) {
+        place.hasRect = true;
+        place.anchorMin = {0, 0}, place.anchorMax = {1, 1};
+    });
+    text.fits = true;
+    text.size = 26;
+    for (const char* word : {"Choose", "Enemies", "Unfinished purchases"}) {
+        text.SetText(word);
+        const TextLayout& layout = text.LayOut();
+        EXPECT_LE(layout.size.x, 70.5f) << word;
+        EXPECT_LE(layout.size.y, 36.5f) << word;
+        EXPECT_GT(layout.letters[0].size, 10) << word;
+    }
 }
 
 TEST(Layout, RowsFollowWhatTheyHold) {
