@@ -157,6 +157,7 @@ static const Feature accounts([](Game& game) {
         state.newly_added_release_id_list = state.newly_added_level_release_id_list = {};
         const auto type = BattleType(request.battle_type);  // of what the device remembers; without a number while it waits for an answer
         reply.replace.resume_battle = player->IsIn(type, request.battle_id);
+        player->battle.hasBegun |= reply.replace.resume_battle;
         reply.replace.suspend_battle = request.battle_id == 0 && player->IsIn(type, player->battle.id);
         game.JoinRooms(*player);
     });

@@ -46,6 +46,7 @@ struct Blow {
     int32_t damage = 0;  // of the target's health, in thousandths of the full one; never more than was left
     int32_t cost = 0;    // of the striker's
     bool fells = false;  // the target: it has won
+    std::vector<int32_t> left{};  // of each whom the player struck, in thousandths, where that is known
 };
 
 // All until that time, in their order.

@@ -34,7 +34,7 @@ static Snapshot Select(const Snapshot& place, const DatabaseQuery& query) {
 // In any zone. One from the future would count as read by nobody, or everything before it by everybody.
 static bool IsTime(const Snapshot& value) {
     const DateTime time = value.json.starts_with('"') ? SkyledgeChatController::ParseTime(value.Text()) : DateTime();
-    return time != DateTime() && time.seconds < Clock::UnixSeconds() + 86400;
+    return time != DateTime() && time.seconds < Now() + Day;
 }
 
 // The tree.

@@ -1,9 +1,11 @@
 // Who meets whom on the courses, and what a battle there is worth.
 #include "data/PartyRank.h"
 #include "sample/Courses.h"
+#include "sample/Growth.h"
 #include "sample/Rivals.h"
 #include "sample/Tables.h"
 #include "tables/Battle.h"
+#include "tables/Character.h"
 
 namespace Orvane::Sample {
 namespace {
@@ -55,6 +57,10 @@ NwoAntParty MakeOwnParty(const Player& player, const NwoParty& source) {
             sent.character = FindOwn(state.char_list, &NwoCharacter::id, member.user_character_id);
             sent.is_Alive = sent.character.present;
             if (!sent.is_Alive) continue;
+            const uint32_t line = SharedLine(Row(Accessor::Character, uint32_t(sent.character.char_id)).baseId);
+            const auto destiny = FindOwn(state.character_base_list, &NwoCharacterBase::character_base_id, line);
+            sent.destiny_bonus_level = destiny.destiny_bonus_level;
+            sent.destiny_bonus_status = destiny.destiny_bonus_status;
             sent.weapon_symbol = FindOwn(state.symbol_list, &NwoSymbol::user_symbol_id, member.user_weapon_symbol_id);
             sent.soul_symbol = FindOwn(state.symbol_list, &NwoSymbol::user_symbol_id, member.user_soul_symbol_id);
         }

@@ -6,6 +6,7 @@
 #include "net/api/Ant.h"
 #include "net/api/AntDebug.h"
 #include "sample/Deeds.h"
+#include "sample/GainBoost.h"
 #include "sample/Game.h"
 #include "sample/Quests.h"
 #include "sample/Rivals.h"
@@ -13,6 +14,7 @@
 #include "sample/Zenbel.h"
 #include "tables/Achievement.h"
 #include "tables/Ant.h"
+#include "tables/Factor.h"
 #include "tables/Item.h"
 #include "tables/System.h"
 #include "tables/Zenbel.h"
@@ -271,11 +273,12 @@ List<NwoAntBattleReward> Pay(Player& player, int32_t boost, int32_t result, bool
     const bool isFirst = std::exchange(progress(player).rewardedOn, GetToday()) != GetToday();
     int32_t coins = boost * Further + (isFirst ? First - Further : 0);
     if (result == Defeat) coins = (coins + 1) / 2;
-    int32_t bonus = 0;
+    int32_t thousandths = GetGainBoost(player, progress(player).battle.party, FACTORCATEGORY::AntCoinGainRateBoost);
     for (const NwoBoostInfo& campaign : GetCampaigns(Now()))
         if (campaign.boost_category == ENUMERATION::BoostCategoryAnt)
             for (const NwoBoostEffect& effect : campaign.boost_effect_list)
-                if (effect.boost_effect_category == ENUMERATION::BoostEffectCategoryAntReward) bonus += coins * effect.magnification / 1000;
+                if (effect.boost_effect_category == ENUMERATION::BoostEffectCategoryAntReward) thousandths += effect.magnification;
+    const int32_t bonus = (coins * thousandths + 999) / 1000;  // a few coins grow, too
     player.Give(CourseCoin, coins + bonus, gains);
     NwoAntBattleReward reward;
     reward.reward_normal = MakeItem(CourseCoin, coins);
@@ -333,7 +336,9 @@ NwoAntNotice GetCourseNotice(const Player& player) {
     return notice;
 }
 
-void AddExperienceLater(Player& player, int32_t points) { untold(player).experience += points; }
+void AddExperienceLater(Player& player, int32_t points, int32_t party) {
+    untold(player).experience += points * (1000 + GetGainBoost(player, party, FACTORCATEGORY::ExpGainRateBoost)) / 1000;
+}
 
 static const Feature courses([](Game& game) {
     game.atLogin.push_back(TellExperience);
@@ -341,7 +346,10 @@ static const Feature courses([](Game& game) {
         NwoUser& user = player.state.user_data;
         int64_t& day = progress(player).renewedOn;
         if (std::exchange(day, GetToday()) == GetToday()) return;
-        user.ant_stamina = std::max(user.ant_stamina, Constant(ANTCONSTANT::AntStaminaNumMaxStamina));
+        // What is kept for a battle that has not begun still comes back, when the series is given up.
+        const CourseBattle& agreed = progress(player).battle;
+        const int32_t kept = agreed.id && !player.IsIn(BattleType::Ant, uint32_t(agreed.id)) ? agreed.boost : 0;
+        user.ant_stamina = std::max(user.ant_stamina, Constant(ANTCONSTANT::AntStaminaNumMaxStamina) - kept);
         user.ant_recovery_count = 0;
     });
 
@@ -519,7 +527,7 @@ static const Feature courses([](Game& game) {
         if (felled) Count(*player, Deed::AntBreakCharacterNum, 0, felled);
         Count(*player, Deed::AntTotalScore, 0, score.score);
         if (isLast) Count(*player, Deed::AntCourceClearCount, uint32_t(battle.course));
-        if (!request.withdraw) AddExperienceLater(*player, 10 + battle.own.party_rank * 2);
+        if (!request.withdraw) AddExperienceLater(*player, 10 + battle.own.party_rank * 2, battle.party);
         List<NwoZenbelMeterConsumeResult> unseen;
         EatAfterBattle(*player, ZENBELCONSTANT::AutoGrowthMeterShorteningSecondsByAnt, 1, unseen);
         if (isLast) EndSeries(*player, false);

@@ -55,7 +55,8 @@ enum CourseDeed : uint32_t { BattlesFought, BattlesWon, PerfectWins, RivalsFelle
 NwoAntNotice GetCourseNotice(const Player& player);
 
 // The ends of battles against players have no room for it: the next course battle tells it, or the next login.
-void AddExperienceLater(Player& player, int32_t points);
+// What the party's symbols and Zenbel promise counts.
+void AddExperienceLater(Player& player, int32_t points, int32_t party);
 
 // --- sample/CourseBattles.cpp
 struct Person;

@@ -118,13 +118,12 @@ static void PayForLent(Player& player) {
 
 // Once a year, however often the player moves the day.
 static void Celebrate(Player& player) {
-    constexpr int64_t Gems = 100;
     const NwoUserProfile& profile = player.state.user_profile;
     const int32_t year = DateTime{Now()}.Year();
     int32_t& celebrated = friendships(player).celebrated;
     if (profile.birth_month == 0 || celebrated == year || DateTime::FromDate(year, profile.birth_month, profile.birth_day).seconds / Day != Now() / Day) return;
     celebrated = year;
-    SendPresent(player, FreePoints, Gems, "Happy birthday!");
+    GiveBirthday(player);
 }
 
 // --- Talking

@@ -26,6 +26,7 @@ constexpr size_t MostAnswers = 40;  // of each player: a device that starts agai
 
 // What outlives the server.
 struct Kept {
+    GameTime time;
     std::vector<Player> players;
     std::vector<SentAnswer> sent;
     JsonValue chat;
@@ -45,10 +46,22 @@ std::string WithoutAuthKey(const std::string& body) {
 namespace Orvane {
 RECORD(Sample::CommonRequest, app_ver, res_ver, auth_key, retrans_key);
 RECORD(Sample::SentAnswer, key, path, body, reply, owner, comesAgain);
-RECORD(Sample::Kept, players, sent, chat);
+RECORD(Sample::GameTime, latest, ahead);
+RECORD(Sample::Kept, time, players, sent, chat);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
+
+static std::atomic<int64_t> aheadOfClock = 0;  // in the game that has answered last
+
+int64_t Now() { return Clock::UnixSeconds() + aheadOfClock; }
+
+void GameTime::Pass() {
+    const int64_t clock = Clock::UnixSeconds();
+    ahead = clock < latest ? std::max(ahead, latest - clock) : 0;
+    aheadOfClock = ahead;
+    latest = clock + ahead;
+}
 
 static std::vector<void (*)(Game& game)>& Features() {
     static std::vector<void (*)(Game& game)> features;
@@ -59,6 +72,7 @@ Feature::Feature(void (*add)(Game& game)) { Features().push_back(add); }
 
 Game::Game(Server& server, std::string playersFile) : server(server), playersFile(std::move(playersFile)) {
     Load();
+    aheadOfClock = time.ahead;
     for (auto add : Features()) add(*this);
 }
 
@@ -70,6 +84,23 @@ void Game::Lock() {
     if (file >= 0 && ::flock(file, LOCK_EX | LOCK_NB) != 0) throw std::runtime_error("The game is open already.");
 }
 
+// Files of earlier versions lack the game's time, which goes on from the latest moment that a player remembers, and what
+// raids know by now: each blow, and who strikes.
+static void Complete(Kept& kept) {
+    for (Player& player : kept.players) {
+        const ApiUserLogin::Replace& state = player.state;
+        kept.time.latest = std::max<int64_t>({kept.time.latest, state.user_data.stamina_last_change_time, state.user_data.raid_stamina_last_change_time});
+        for (RaidEntry& entry : player.raids.entries)
+            if (const int32_t damage = entry.main + entry.law + entry.chaos) entry.blows = {{entry.struckAt, damage, damage / 10}};
+        const auto party = std::ranges::find(state.party_list, state.using_party_number_raid, &NwoParty::party_number);
+        OpenBattle& battle = player.battle;
+        if (battle.type != BattleType::Raid || party == state.party_list.end()) continue;
+        battle.party = party->party_number;
+        battle.law = GetPlaces(party->law);
+        battle.chaos = GetPlaces(party->chaos);
+    }
+}
+
 void Game::Load() {
     if (!playersFile.empty()) Lock();
     if (playersFile.empty() || !std::filesystem::exists(playersFile)) return;
@@ -79,6 +110,8 @@ void Game::Load() {
     std::string error;
     if (!(isOfFirstVersions ? JsonMapper::Read(text, &kept.players, Described::Of<std::vector<Player>>::type, &error) : JsonMapper::Read(text, &kept, Described::Of<Kept>::type, &error)))
         throw std::runtime_error(playersFile + ": " + error);
+    if (kept.time.latest == 0) Complete(kept);
+    time = kept.time;
     players.assign(kept.players.begin(), kept.players.end());
     sent = std::move(kept.sent);
     server.chat.Load(kept.chat.text);
@@ -88,7 +121,7 @@ void Game::Load() {
 // Whoever asked may have changed; before the login, anybody. The others stand there as they did.
 void Game::Save(const Player* asking) {
     if (playersFile.empty()) return;
-    std::string& text = saved = R"({"players":[)";
+    std::string& text = saved = R"({"time":)" + JsonMapper::ToJson(time) + R"(,"players":[)";
     for (Player& player : players) {
         if (!asking || asking == &player || player.saved.empty()) player.saved = player.ToJson();
         if (&player != &players.front()) text += ',';
@@ -105,6 +138,7 @@ void Game::Save(const Player* asking) {
 
 // Whoever has spoken knows how far they got: it is saved with their words.
 void Game::Speak(const std::string& body) {
+    time.Pass();
     for (const auto& speak : beforeChat) speak(body);
     for (Player& player : players) player.saved.clear();
 }
@@ -120,6 +154,7 @@ std::optional<std::string> Game::Answer(const std::string& path, const std::stri
     auto endpoint = known.find(path);
     if (endpoint == known.end()) return {};
     UseCalendar(server.isQuick);
+    time.Pass();
     Player* player = nullptr;
     std::string reply = Reply(endpoint->second, body, player);
     Save(player);  // before it leaves

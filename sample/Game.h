@@ -29,6 +29,14 @@ struct SentAnswer {
     bool comesAgain = false;        // from a client that has started anew, too
 };
 
+// Time only goes on here. Where the device's clock ran ahead and is set right, the game's goes on from where it was, and
+// clients follow it by each answer: else whatever remembers a moment would stay shut until that date.
+struct GameTime {
+    int64_t latest = 0;  // of the last answer
+    int64_t ahead = 0;   // of the device's clock, until that catches up
+    void Pass();
+};
+
 class Game {
 public:
     Game(Server& server, std::string playersFile);
@@ -67,6 +75,7 @@ public:
 
     Server& server;  // and its settings
     std::list<Player> players;
+    GameTime time;
 
 private:
     struct Known {

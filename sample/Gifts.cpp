@@ -34,6 +34,7 @@ struct Invitation {
 struct GiftList {
     std::vector<Invitation> invitations;
     NwoLoginBonus firstLogins, logins;  // counted in logins, so that nobody loses a day; the latter begin again and again
+    NwoLoginBonus birthday, anniversary;
     List<NwoItem> missedDay;
 };
 
@@ -43,7 +44,7 @@ namespace Orvane {
 RECORD(Sample::PresentBox, presents, received, lastId);
 RECORD(Sample::Visits, lastDay, logins, greetedRank, passEnd, givenPassDays);
 RECORD(Sample::Invitation, rank, item, message, passDays);
-RECORD(Sample::GiftList, invitations, firstLogins, logins, missedDay);
+RECORD(Sample::GiftList, invitations, firstLogins, logins, birthday, anniversary, missedDay);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -155,6 +156,8 @@ static void GiveToday(Player& player, NwoLoginBonus bonus, int32_t login) {
     player.state.login_bonus_list.push_back(std::move(bonus));
 }
 
+void GiveBirthday(Player& player) { GiveToday(player, World<GiftList>().birthday, 1); }
+
 static const Feature logins([](Game& game) {
     game.atLogin.push_back([&game](Player& player) {
         Visits& visit = visits(player);
@@ -164,18 +167,19 @@ static const Feature logins([](Game& game) {
         TellPassDays(player);
         if (visit.givenPassDays) ExtendPass(player, std::exchange(visit.givenPassDays, 0));
         const int64_t today = Now() / Day, missed = visit.lastDay ? today - visit.lastDay - 1 : 0;
-        visit.lastDay = std::min(visit.lastDay, today);  // a clock that ran ahead may have been set right
         if (visit.lastDay == today) return;
         visit.lastDay = today;
         Count(player, ACHIEVEMENTCATEGORY::LoginDays);
         if (isSettled) return;
 
+        constexpr int32_t Anniversary = 30;
         const GiftList& gifts = World<GiftList>();
         const auto length = int32_t(gifts.logins.reward_list.size());
         ++visit.logins;
         if (visit.logins <= int32_t(gifts.firstLogins.reward_list.size())) GiveToday(player, gifts.firstLogins, visit.logins);
         GiveToday(player, gifts.logins, (visit.logins - 1) % length + 1);
         if (visit.logins % length == 0) ExtendPass(player, 7);
+        if (visit.logins % Anniversary == 0) GiveToday(player, gifts.anniversary, 1);
 
         // Whoever stayed away finds some of what was missed.
         constexpr int64_t MostMissedDays = 3;

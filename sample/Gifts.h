@@ -7,6 +7,7 @@ namespace Orvane::Sample {
 
 void SendPresent(Player& player, uint32_t itemId, int64_t num, std::string_view message);
 bool HasPresents(const Player& player);
+void GiveBirthday(Player& player);  // which this login tells
 
 // The doors that the player's rank opens, each once; what invites through them waits among the presents.
 List<int32_t> OpenDoors(Player& player);

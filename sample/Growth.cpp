@@ -50,15 +50,20 @@ void Tell(Unit& unit, Update& update) {
 
 void Praise(Player& player, uint32_t deed, const Unit& unit) { Count(player, deed, uint32_t(unit.char_id)); }
 
+}  // namespace
+
 // --- Lines: a linked one shares the record of the one that it belongs to
 
-bool IsLinked(const CHARACTERBASE& line) {
+static bool IsLinked(const CHARACTERBASE& line) {
     return line.relationType == ENUMERATION::CharacterBaseRelationTypeLink || line.relationType == ENUMERATION::CharacterBaseRelationTypeLinkRoot;
 }
+
 uint32_t SharedLine(uint32_t baseId) {
     const CHARACTERBASE& line = Row(Accessor::CharacterBase, baseId);
     return IsLinked(line) && line.relatedBaseId ? line.relatedBaseId : baseId;
 }
+
+namespace {
 
 NwoCharacterBase& FindLine(Player& player, uint32_t baseId) {
     auto& lines = player.state.character_base_list;

@@ -12,6 +12,8 @@ namespace Orvane::Sample {
 // The biography quest, or the chapter of the hero, after which a line may take its other forms. Answers the line, or none.
 const NwoCharacterBase* OpenFateBranch(Player& player, const QUEST& quest);
 
+uint32_t SharedLine(uint32_t baseId);  // whose record a linked line shares
+
 void Renew(List<NwoCharacterBase>& told, const NwoCharacterBase& line);  // in place of what a reply said of it before
 
 }  // namespace Orvane::Sample

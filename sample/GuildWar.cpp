@@ -24,6 +24,13 @@ struct WarStories {
     bool hasBegun = false, hasEnded = false;
 };
 
+// What sample/world/war.json says.
+struct WarPay {
+    List<NwoItemNumber> warRound;             // for each in which a player has attacked
+    List<NwoGranWarsTeamRewardInfo> warWins;  // the best first; whoever was there gets the last one
+    List<NwoGranWarsGuildRankingRewardInfo> warPlaces;
+};
+
 // What both teams hear of a fight, in their rooms.
 struct WarNews {
     int32_t category = 0, priority = 0, effectType = 0, roundNumber = 0;
@@ -36,11 +43,12 @@ struct WarNews {
 }  // namespace Orvane::Sample
 
 namespace Orvane {
-RECORD(Sample::Blow, time, side, striker, target, damage, cost, fells);
+RECORD(Sample::Blow, time, side, striker, target, damage, cost, fells, left);
 RECORD(Sample::WarDeeds::Strike, round, blow);
 RECORD(Sample::WarDeeds::Attack, round, target, since, until);
-RECORD(Sample::WarDeeds, season, team, lastTeam, isAlone, style, party, side, morva, leaderSide, people, strength, places, strikes, attack, past, toldUntil, isPaid, isToldOfPay);
+RECORD(Sample::WarDeeds, season, team, lastTeam, isAlone, style, party, side, morva, leaderSide, people, strength, places, strikes, attack, past, toldUntil, paidRounds, isPaid, isToldOfPay);
 RECORD(Sample::WarStories, hasBegun, hasEnded);
+RECORD(Sample::WarPay, warRound, warWins, warPlaces);
 RECORD(Sample::WarNews, category, priority, effectType, roundNumber, teamId, teamMemberId, postedTeamId, postedTeamMember, effectTimeLimit, partyStatus, point, morvaStatus, mainCorePoint,
        subLawCorePoint, subChaosCorePoint, forceNumber, suppressedPoint);
 }  // namespace Orvane
@@ -51,18 +59,11 @@ namespace {
 const Part<WarDeeds> deedsOf("guildWar");
 const Part<WarStories> stories("guildWarStories");
 
-constexpr uint32_t Crest = 500000012, ChampionsFrame = 2000201;
 constexpr uint32_t AttacksOfARound = 3;
 constexpr int64_t TimeOfAttack = 15 * 60;
 enum Period : uint32_t { Entry = 1, Fighting, Rewards };
 enum RoundPhase : uint32_t { Formation = 1, Battle, Result };
 enum Outcome : uint32_t { Won, Lost, Drawn };
-
-// By the wins of a team, the best first. Whoever was there gets the last one.
-struct Pay {
-    int32_t wins, crests;
-};
-constexpr Pay Payments[] = {{3, 10}, {0, 5}};
 
 uint32_t Self(const Player& player) { return player.state.user_data.profile_id; }
 Phase GetPhaseNow() { return GetPhase(Mode::GuildWar, Now()); }
@@ -82,6 +83,13 @@ WarDeeds& Deeds(Player& player) {
 int32_t CountRounds(int64_t season) {
     int32_t last = 0;
     for (const Phase& phase : GetPhases(Mode::GuildWar, season)) last = std::max(last, phase.round);
+    return last;
+}
+
+int32_t CountRoundsDone(int64_t season) {
+    int32_t last = 0;
+    for (const Phase& phase : GetPhases(Mode::GuildWar, season))
+        if (phase.kind == Phase::Results && phase.start <= Now()) last = phase.round;
     return last;
 }
 
@@ -131,7 +139,7 @@ NwoAntParty FindParty(const Player& player, uint32_t number, int32_t partyNumber
     return MakeOwnParty(player, *party);
 }
 
-void TellSide(const List<NwoAntPartyMember>& source, List<NwoGranWarsPartyMember>& side, int32_t health) {
+void TellSide(const List<NwoAntPartyMember>& source, List<NwoGranWarsPartyMember>& side, const WarFighter& fighter = {}, size_t first = 0) {
     side.present = true;
     for (const NwoAntPartyMember& member : source) {
         NwoGranWarsPartyMember& sent = side.emplace_back();
@@ -141,18 +149,18 @@ void TellSide(const List<NwoAntPartyMember>& source, List<NwoGranWarsPartyMember
         sent.weapon_symbol = member.weapon_symbol;
         sent.soul_symbol = member.soul_symbol;
         sent.max_hp = uint32_t(GetHealth(member.character, member.weapon_symbol, member.soul_symbol));
-        sent.hp = uint32_t((int64_t(sent.max_hp) * health + FullHealth - 1) / FullHealth);  // wounds stay
+        sent.hp = uint32_t((int64_t(sent.max_hp) * GetLeft(fighter, first + side.size() - 1) + FullHealth - 1) / FullHealth);  // wounds stay
     }
 }
 
-NwoGranWarsParty TellParty(const NwoAntParty& source, int32_t health = FullHealth) {
+NwoGranWarsParty TellParty(const NwoAntParty& source, const WarFighter& fighter = {}) {
     NwoGranWarsParty party;
     party.party_number = uint32_t(source.party_no);
     party.teamAI = source.teamAI;
     party.side_priority = source.side_priority;
     party.party_name = source.player_name;
-    TellSide(source.law, party.law, health);
-    TellSide(source.chaos, party.chaos, health);
+    TellSide(source.law, party.law, fighter);
+    TellSide(source.chaos, party.chaos, fighter, PlacesOfASide);
     return party;
 }
 
@@ -161,8 +169,8 @@ NwoGranWarsOrganizeMorvaParty TellMorvaParty(const NwoAntParty& source) {
     party.morva_party_number = 1;
     party.morva_party_name = source.player_name;
     party.leader_army = source.side_priority;
-    TellSide(source.law, party.law_core_character_list, FullHealth);
-    TellSide(source.chaos, party.chaos_core_character_list, FullHealth);
+    TellSide(source.law, party.law_core_character_list);
+    TellSide(source.chaos, party.chaos_core_character_list);
     return party;
 }
 
@@ -223,6 +231,13 @@ WarDeeds::Attack EndAttack(WarDeeds& deeds) {
     return attack;
 }
 
+// Whoever quits has attacked. One whose start was lost costs nothing.
+const GivesBack quit(BattleType::GranWars, [](Player& player, const OpenBattle& battle) {
+    WarDeeds& deeds = deedsOf(player);
+    const WarDeeds::Attack attack = EndAttack(deeds);
+    if (attack.round && battle.hasBegun) deeds.strikes.push_back({attack.round, {.time = Now(), .striker = Self(player), .target = attack.target}});
+});
+
 // What they bring as a Morva: of the player, the preset that was chosen.
 NwoGranWarsOrganizeMorvaParty TellMorvaOf(const Player& player, uint32_t number) {
     const WarDeeds& deeds = GetWarDeeds(player);
@@ -250,8 +265,7 @@ uint32_t GetMorvaKind(const Player& player, uint32_t number) {
     } else {
         leader = GetPerson(number).units.at(0).unit;
     }
-    const uint32_t kind = Row(Accessor::Character, leader).morva_type;
-    return Find(Accessor::Morva, kind) ? kind : uint32_t(MORVA::Orvela);
+    return GetMorvaOf(leader);
 }
 
 NwoMorvaDetailInfo MakeWarMorva(const Player& player, const WarFighter& fighter) {
@@ -271,12 +285,9 @@ NwoMorvaDetailInfo MakeWarMorva(const Player& player, const WarFighter& fighter)
         giant = MakeMorva(GetMorvaKind(player, fighter.number), person.rank);
         giant.main_core_character_id = person.units.at(0).unit;
     }
-    auto wound = [&](Maybe<NwoMorvaCoreParam>& part, int32_t from, int32_t to) {
-        part.hp = int32_t(int64_t(part.max_hp) * std::clamp(fighter.health - from, 0, to - from) / (to - from));
-    };
-    wound(giant.main_core_param, 0, 500);
-    wound(giant.sub_chaos_core_param, 500, 750);
-    wound(giant.sub_law_core_param, 750, FullHealth);
+    size_t place = 0;
+    for (Maybe<NwoMorvaCoreParam>* part : {&giant.main_core_param, &giant.sub_law_core_param, &giant.sub_chaos_core_param})
+        (*part).hp = int32_t((int64_t((*part).max_hp) * GetLeft(fighter, place++) + FullHealth - 1) / FullHealth);
     return giant;
 }
 
@@ -417,7 +428,7 @@ template <class Request, class Replace>
 void TellFoundParty(const Player& player, const Request& request, Replace& replace) {
     const WarFighter fighter = FindFighter(FindRound(player, request.round_number, request.team_id), request.team_id, request.team_member_id);
     replace.present = true;
-    replace.party_info = TellParty(FindParty(player, fighter.number, GetWarDeeds(player).party), fighter.health);
+    replace.party_info = TellParty(FindParty(player, fighter.number, GetWarDeeds(player).party), fighter);
 }
 template <class Request, class Replace>
 void TellFoundMorva(const Player& player, const Request& request, Replace& replace) {
@@ -435,26 +446,31 @@ List<NwoGranWarsForcePosition> TellPlaces(const WarTeam& team) {
     return places;
 }
 
-// The share of what was left of the target.
-int32_t GetDamage(const Player& player, const WarFighter& target, const ApiGranwarsfightperiodBattlefinish::Request& report) {
+// What is left of each, by places. The damage is the share of all that had been left.
+void Deal(const Player& player, const WarFighter& target, const ApiGranwarsfightperiodBattlefinish::Request& report, Blow& blow) {
     int64_t dealt = 0, whole = 0;
-    auto count = [&](int64_t damage, int64_t left) {
-        dealt += std::clamp<int64_t>(damage, 0, left);
-        whole += left;
+    auto count = [&](int64_t damage, int64_t hp, int64_t most) {
+        damage = std::clamp<int64_t>(damage, 0, hp);
+        dealt += damage;
+        whole += hp;
+        const int64_t left = most > 0 ? ((hp - damage) * FullHealth + most - 1) / most : 0;
+        blow.left.push_back(std::min(int32_t(left), GetLeft(target, blow.left.size())));
     };
     if (target.isMorva) {
         const NwoMorvaDetailInfo giant = MakeWarMorva(player, target);
-        if (report.main_core_damage >= giant.main_core_param.hp) return target.health;  // the others fall with it
-        count(report.main_core_damage, giant.main_core_param.hp);
-        count(report.sub_law_core_damage, giant.sub_law_core_param.hp);
-        count(report.sub_chaos_core_damage, giant.sub_chaos_core_param.hp);
+        count(report.main_core_damage, giant.main_core_param.hp, giant.main_core_param.max_hp);
+        count(report.sub_law_core_damage, giant.sub_law_core_param.hp, giant.sub_law_core_param.max_hp);
+        count(report.sub_chaos_core_damage, giant.sub_chaos_core_param.hp, giant.sub_chaos_core_param.max_hp);
+        if (blow.left[0] == 0) dealt = whole;  // the others fall with it
     } else {
-        const NwoGranWarsParty party = TellParty(FindParty(player, target.number, 0), target.health);
+        const NwoGranWarsParty party = TellParty(FindParty(player, target.number, 0), target);
         for (const auto& [side, damages] : {std::pair(&party.law, &report.law_party_damage), {&party.chaos, &report.chaos_party_damage}})
-            for (size_t i = 0; i < side->size(); ++i) count(i < damages->size() ? (*damages)[i] : 0, (*side)[i].hp);
+            for (size_t i = 0; i < PlacesOfASide; ++i) {
+                const NwoGranWarsPartyMember member = i < side->size() ? (*side)[i] : NwoGranWarsPartyMember();
+                count(i < damages->size() ? (*damages)[i] : 0, member.hp, member.max_hp);
+            }
     }
-    if (whole == 0) return 0;
-    return dealt == whole ? target.health : int32_t(std::min<int64_t>(target.health - 1, target.health * dealt / whole));
+    if (whole > 0) blow.damage = dealt == whole ? target.health : int32_t(std::min<int64_t>(target.health - 1, target.health * dealt / whole));
 }
 
 // --- What both teams hear
@@ -505,8 +521,25 @@ void JoinTeam(Game& game, Player& player) {
     if (deeds.team) game.server.chat.AddMember(player.GetNumber(), "T" + std::to_string(deeds.team), GetGuild(player, GetGuildOf(deeds.team)).data.guild_name);
 }
 
-int32_t GetCrests(uint32_t wins) {
-    return std::ranges::find_if(Payments, [&](const Pay& pay) { return int32_t(wins) >= pay.wins; })->crests;
+List<NwoItem> ToItems(const List<NwoItemNumber>& pay, int64_t times = 1) {
+    List<NwoItem> items;
+    for (const NwoItemNumber& one : pay) items.push_back(MakeItem(one.item_id, one.num * times));
+    return items;
+}
+
+List<NwoItem> GetPayForWins(uint32_t wins) {
+    return ToItems(std::ranges::find_if(World<WarPay>().warWins, [&](const auto& pay) { return wins >= pay.winCount; })->rewardItems);
+}
+
+// Nothing for most.
+NwoGranWarsGuildRankingRewardInfo GetPayForPlace(int32_t rank) {
+    for (const auto& pay : World<WarPay>().warPlaces)
+        if (int32_t(pay.rankTop) <= rank && rank <= int32_t(pay.rankBottom)) return pay;
+    return {};
+}
+
+void Send(Player& player, const List<NwoItem>& items, std::string_view message) {
+    for (const NwoItem& item : items) SendPresent(player, item.item_id, item.num, message);
 }
 
 // The guilds that meet in the war of one of them, by all that their teams have made.
@@ -517,10 +550,7 @@ std::vector<Place> RankGuilds(const Player& player, int32_t guild, int64_t seaso
     };
     static thread_local std::map<int32_t, Scores> known;  // of others, by their class
     const std::vector<int32_t>& rivals = GetWarClass(guild);
-    const std::vector<Phase> phases = GetPhases(Mode::GuildWar, season);
-    int32_t done = 0;
-    for (const Phase& phase : phases)
-        if (phase.kind == Phase::Results && phase.start <= Now()) done = phase.round;
+    const int32_t done = CountRoundsDone(season);
     auto score = [&](int32_t one) {
         int64_t sum = 0;
         for (uint32_t team : {GetWarTeam(one, 1), GetWarTeam(one, 2)})
@@ -538,16 +568,33 @@ std::vector<Place> RankGuilds(const Player& player, int32_t guild, int64_t seaso
     return Rank(std::move(places), uint32_t(guild), score(guild));
 }
 
-// Once, as soon as the last round has its result. The guilds on the first three places keep a frame.
+int32_t FindRank(const Player& player, int32_t guild, int64_t season) { return FindPlace(RankGuilds(player, guild, season), uint32_t(guild)).rank; }
+
+// For each round in which the player has attacked, once it is over.
+List<NwoItem> PayRounds(Player& player) {
+    WarDeeds& deeds = deedsOf(player);
+    if (deeds.strikes.empty()) return {};
+    const int32_t paid = std::exchange(deeds.paidRounds, std::max(deeds.paidRounds, CountRoundsDone(deeds.season)));
+    int64_t attacked = 0;
+    for (int32_t round = paid + 1; round <= deeds.paidRounds; ++round) attacked += std::ranges::count(deeds.strikes, round, &WarDeeds::Strike::round) > 0;
+    if (attacked == 0) return {};
+    const List<NwoItem> items = ToItems(World<WarPay>().warRound, attacked);
+    Send(player, items, "For your attacks in the Guild War.");
+    return items;
+}
+
+// Once, as soon as the last round has its result. The guilds on the first places keep a frame.
 void PayWar(Player& player) {
     WarDeeds& deeds = deedsOf(player);
-    const bool isOver = deeds.season < GetPhaseNow().season || GetPhaseNow().kind == Phase::Reward;
-    if (!deeds.team || !isOver || std::exchange(deeds.isPaid, true)) return;
-    const uint32_t wins = CountWins(player, deeds.season, deeds.team, CountRounds(deeds.season));
-    SendPresent(player, Crest, GetCrests(wins), "For your part in the Guild War.");
+    const bool isPast = deeds.season < GetPhaseNow().season;
+    if (isPast) PayRounds(player);  // else the lobby tells of them
+    if (!deeds.team || (!isPast && GetPhaseNow().kind != Phase::Reward) || std::exchange(deeds.isPaid, true)) return;
+    Send(player, GetPayForWins(CountWins(player, deeds.season, deeds.team, CountRounds(deeds.season))), "For your part in the Guild War.");
     if (deeds.isAlone) return;
-    const int32_t guild = GetGuildOf(deeds.team), rank = FindPlace(RankGuilds(player, guild, deeds.season), uint32_t(guild)).rank;
-    if (rank >= 1 && rank <= 3) GetDeeds(player, guild).frames.push_back({ChampionsFrame, uint32_t(deeds.season), uint32_t(rank)});
+    const int32_t guild = GetGuildOf(deeds.team), rank = FindRank(player, guild, deeds.season);
+    const NwoGranWarsGuildRankingRewardInfo pay = GetPayForPlace(rank);
+    Send(player, ToItems(pay.rewardItems), "For your guild's place in the Guild War.");
+    for (const NwoGuildEmblemInfo& emblem : pay.rewardEmblems) GetDeeds(player, guild).frames.push_back({emblem.frame_id, uint32_t(deeds.season), uint32_t(rank)});
 }
 
 List<NwoGranWarsRankingData> TellPlaces(const Player& player, const std::vector<Place>& places) {
@@ -684,20 +731,22 @@ static const Feature guildWar([](Game& game) {
         constexpr uint32_t Begin = 60, End = 61;  // rows of `ScenarioCondition`
         if (now.kind != Phase::Reward && !std::exchange(stories(*player).hasBegun, true)) replace.playing_scenario_id = Begin;
         if (now.kind == Phase::Reward && deeds.team && !std::exchange(stories(*player).hasEnded, true)) replace.playing_scenario_id = End;
+        replace.round_attack_reward = PayRounds(*player);
         if (now.kind != Phase::Reward || !deeds.team || std::exchange(deeds.isToldOfPay, true)) return;
         const NwoGuildData guild = GetGuild(*player, GetGuildOf(deeds.team)).data;
         replace.team_reward.present = true;
         replace.team_reward.guild_name = guild.guild_name;
         replace.team_reward.win_count = CountWins(*player, now.season, deeds.team, CountRounds(now.season));
-        replace.team_reward.item_list = {MakeItem(Crest, GetCrests(replace.team_reward.win_count))};
-        for (const NwoGuildEmblemFrame& frame : guild.presented_frame_list) {
-            if (deeds.isAlone || frame.frame_id != ChampionsFrame || frame.param_1 != uint32_t(deeds.season)) continue;
-            replace.guild_emblem_reward_list.present = true;
-            NwoGranWarsGuildEmblemReward& told = replace.guild_emblem_reward_list.emplace_back();
-            told.guild_name = guild.guild_name;
-            told.rank = frame.param_2;
-            told.rewardEmblems.push_back({uint32_t(guild.picture_id), frame.frame_id});
-        }
+        replace.team_reward.item_list = GetPayForWins(replace.team_reward.win_count);
+        if (deeds.isAlone) return;
+        const int32_t rank = FindRank(*player, guild.guild_id, now.season);
+        const NwoGranWarsGuildRankingRewardInfo pay = GetPayForPlace(rank);
+        replace.guild_ranking_reward.present = replace.guild_emblem_reward_list.present = true;
+        replace.guild_ranking_reward.guild_name = guild.guild_name;
+        replace.guild_ranking_reward.rank = uint32_t(rank);
+        replace.guild_ranking_reward.item_list = ToItems(pay.rewardItems);
+        for (const NwoGuildEmblemInfo& emblem : pay.rewardEmblems)
+            replace.guild_emblem_reward_list.push_back({.guild_name = guild.guild_name, .rank = uint32_t(rank), .rewardEmblems = {{uint32_t(guild.picture_id), emblem.frame_id}}});
     });
     game.On<ApiGranwarscommonRankinginfo>([](Player* player, ApiGranwarscommonRankinginfo::Response& reply) {
         const int64_t season = GetPhaseNow().season;
@@ -728,9 +777,12 @@ static const Feature guildWar([](Game& game) {
         }
         if (replace.top_ranking.empty()) replace.top_ranking = TellPlaces(*player, RankGuilds(*player, 1, season));
     });
-    game.On<ApiGranwarscommonRewardinfo>([](Player*, ApiGranwarscommonRewardinfo::Response& reply) {
-        reply.replace.present = reply.replace.team_reward_list.present = true;
-        for (const Pay& pay : Payments) reply.replace.team_reward_list.push_back({uint32_t(pay.wins), {{Crest, uint32_t(pay.crests)}}});
+    game.On<ApiGranwarscommonRewardinfo>([](Player* player, ApiGranwarscommonRewardinfo::Response& reply) {
+        reply.replace.present = true;
+        reply.replace.team_reward_list = World<WarPay>().warWins;
+        reply.replace.guild_ranking_reward_list = World<WarPay>().warPlaces;
+        const WarDeeds& deeds = GetWarDeeds(*player);
+        if (deeds.team && !deeds.isAlone) reply.replace.guild_rank = uint32_t(FindRank(*player, GetGuildOf(deeds.team), deeds.season));
     });
 
     // --- Entering
@@ -894,6 +946,8 @@ static const Feature guildWar([](Game& game) {
     auto countAttacks = [](const WarDeeds& deeds, uint32_t round) { return uint32_t(std::ranges::count(deeds.strikes, int32_t(round), &WarDeeds::Strike::round)); };
     game.On<ApiGranwarsfightperiodFightinfo>([countAttacks](Player* player, const ApiGranwarsfightperiodFightinfo::Request& request, ApiGranwarsfightperiodFightinfo::Response& reply) {
         using Api = ApiGranwarsfightperiodFightinfo;
+        // Whoever looks at the map has not gone on with it.
+        if (player->battle.type == BattleType::GranWars && player->battle.hasBegun) player->LeaveOpenBattle();
         const WarDeeds& deeds = Deeds(*player);
         if (!deeds.team) Refuse(Api::ERROR_EVENT_IS_NOT_HELD, "You have not entered this war.");
         const WarRound round = FindRound(*player, request.round_number, deeds.team);
@@ -909,6 +963,7 @@ static const Feature guildWar([](Game& game) {
     // An attack counts when it ends: one that was lost on the way costs nothing, and the next start forgets it.
     game.On<ApiGranwarsfightperiodBattlestart>([countAttacks](Player* player, const ApiGranwarsfightperiodBattlestart::Request& request, ApiGranwarsfightperiodBattlestart::Response& reply) {
         using Api = ApiGranwarsfightperiodBattlestart;
+        player->LeaveOpenBattle();
         const WarRound round = FindOwnRound<Api>(*player, request.round_number, Phase::Battle);
         WarDeeds& deeds = Deeds(*player);
         if (request.team_id != round.rival.id) throw Refusal{ApiCore::ERROR_VALIDATION};
@@ -918,7 +973,6 @@ static const Feature guildWar([](Game& game) {
         if (countAttacks(deeds, request.round_number) >= AttacksOfARound) Refuse(Api::ERROR_NO_REMAIN_ATTACK, "You have no attacks left in this round.");
         const NwoGranWarsParty ownParty = FindUsableParty(*player, deeds.party);
         player->Begin({.type = BattleType::GranWars, .id = target.number});
-        EndAttack(deeds);
         deeds.attack = {int32_t(request.round_number), target.number, Now(), Now() + TimeOfAttack};
 
         auto& replace = reply.replace;
@@ -928,7 +982,7 @@ static const Feature guildWar([](Game& game) {
         replace.own_party_info = ownParty;
         replace.own_party_info.side_priority = uint32_t(deeds.side);
         if (target.isMorva) replace.enemy_morva_info = MakeWarMorva(*player, target);
-        else replace.enemy_party_info = TellParty(FindParty(*player, target.number, 0), target.health);
+        else replace.enemy_party_info = TellParty(FindParty(*player, target.number, 0), target);
         auto getMorva = [&](const WarTeam& team, uint32_t force) { return std::ranges::find_if(team.fighters, [&](const WarFighter& one) { return one.isMorva && one.force == force; }); };
         auto countParties = [](const WarTeam& team, uint32_t force) { return uint32_t(std::ranges::count_if(team.fighters, [&](const WarFighter& one) { return !one.isMorva && one.force == force && one.health > 0; })); };
         const auto own = getMorva(round.own, self.force), enemy = getMorva(round.rival, target.force);
@@ -949,12 +1003,13 @@ static const Feature guildWar([](Game& game) {
         WarRound round = FindRound(*player, uint32_t(attack.round), deeds.team);
         if (round.phase.kind != Phase::Battle) Refuse(Api::ERROR_GRANWARS_BATTLE_TIMEOUT, "The round ended before your battle did.");
         const WarFighter target = FindFighter(round, round.rival.id, attack.target);
-        Blow blow{.time = Now(), .striker = Self(*player), .target = target.number, .damage = GetDamage(*player, target, request)};
+        Blow blow{.time = Now(), .striker = Self(*player), .target = target.number};
+        Deal(*player, target, request, blow);
         deeds.strikes.push_back({attack.round, blow});
         round = FindRound(*player, uint32_t(attack.round), deeds.team);
         const auto event = std::ranges::find_if(round.events, [&](const WarEvent& one) { return one.blow.striker == blow.striker && one.blow.time == blow.time; });
         reply.replace.present = reply.replace.effect_data.present = true;
-        AddExperienceLater(*player, 10 + player->state.user_data.rank / 2);
+        AddExperienceLater(*player, 10 + player->state.user_data.rank / 2, deeds.style == AsMorva ? 0 : deeds.party);
         if (event == round.events.end()) return;
         reply.replace.effect_data = event->effect;
         const NwoGranWarsEffectData& effect = event->effect;

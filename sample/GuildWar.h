@@ -11,6 +11,7 @@ namespace Orvane::Sample {
 constexpr int32_t ForcesOfATeam = 3, PartiesOfAForce = 3, MostPartiesOfAForce = 4;
 constexpr int32_t GuildsOfAClass = 40;
 constexpr int64_t FightLength = 180;    // before its blow falls
+constexpr size_t PlacesOfASide = 4;
 constexpr size_t PeopleOfATeam = ForcesOfATeam * (1 + PartiesOfAForce);
 enum WarStyle : uint32_t { NoWish, WithParty, AsMorva };
 
@@ -39,6 +40,7 @@ struct WarDeeds {
     Attack attack{};       // under way
     std::vector<Attack> past{};  // also those that came to nothing
     int64_t toldUntil = 0;  // what the team's room has heard
+    int32_t paidRounds = 0;
     bool isPaid = false, isToldOfPay = false;
 };
 
@@ -49,6 +51,7 @@ struct WarFighter {
     int64_t strength = 0;
     int32_t health = FullHealth;
     int64_t fightsUntil = 0;
+    std::vector<int32_t> left{};  // of each of them, since the player struck
 };
 struct WarTeam {
     uint32_t id = 0;
@@ -79,7 +82,10 @@ int32_t GetRivalPlace(int64_t round, int32_t place);  // in a class: everybody m
 uint32_t GetRivalTeam(int64_t season, int32_t round, uint32_t team);
 std::vector<uint32_t> GetWarPeople(const Player& player, int64_t season, uint32_t team);
 int64_t GetWarStrength(const Player& player, int64_t season, uint32_t number);
-// What is left of them, in points. Of a Morva the parts at its sides go first.
+// What is left of one of them, in thousandths: by their places, Law's first, or of the main core, Law's and Chaos's. Whomever
+// others strike loses Chaos's side first, or the parts at a Morva's sides; the player's blows stay where they fell.
+int32_t GetLeft(const WarFighter& fighter, size_t place);
+// The same in points.
 struct WarPoints {
     uint32_t party = 0, main = 0, law = 0, chaos = 0;
 };

@@ -383,6 +383,7 @@ static const Feature guilds([](Game& game) {
         reply.replace.guild_list = UpdateGuilds(game, *player);
         reply.replace.mission_board_notice = GetMissionNotice(*player);
         reply.replace.rod = GetLeagueNotice(*player);
+        TellSeasonResults(*player, reply.replace.rod_season_battle_result_notice_list);
     });
     game.On<ApiGuildCreate>([&game](Player* player, const ApiGuildCreate::Request& request, ApiGuildCreate::Response& reply) {
         if (IsRude(request.guild_name)) Refuse(ApiGuildCreate::ERROR_NGWORD_GUILD_NAME, "Please choose another name.");

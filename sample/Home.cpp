@@ -185,6 +185,7 @@ static const Feature home([](Game& game) {
         constexpr uint32_t Gacha = 2, Quest = 5, Raid = 6, War = 7;
         reply.granwars = GetWarNotice(player);
         reply.rod = GetLeagueNotice(player);
+        const List<NwoGachaParam>& limited = reply.limited_gacha_list = GetLimitedSummonings();
         const char* const war = reply.granwars.period == 1 ? "war-entry" : "war";
         struct Advertised {
             const char* picture;
@@ -198,6 +199,7 @@ static const Feature home([](Game& game) {
             banner.banner_id = int64_t(reply.banner_list.size()) + 1;
             banner.priority = uint32_t(banner.banner_id);
             banner.trans_destination = destination;
+            if (destination == Gacha && !limited.empty()) banner.trans_gacha_id = limited[0].gacha_id;  // what will not stay for long
             banner.image_name = game.server.Address() + "/banners/banner-" + picture + ".png";
             banner.end_date = Now() + Week;
             reply.banner_list.push_back(banner);
@@ -209,7 +211,6 @@ static const Feature home([](Game& game) {
         reply.ant = GetCourseNotice(player);
         reply.zenbel = GetRoomNotice(player);
         reply.last_season_guild_mission_reward_exists = HasGuildReward(player);
-        reply.limited_gacha_list = GetLimitedSummonings();
         reply.gacha_decoration = GetNewSummoning(player);
         reply.is_update_open_box_gacha_set = HasNewChest(player);
         reply.shop_decoration_id = GetShopDecoration(player);

@@ -10,11 +10,17 @@
 #include "sample/Gifts.h"
 #include "sample/GuildWar.h"
 #include "sample/League.h"
+#include "sample/News.h"
+#include "sample/Quests.h"
 #include "sample/Rivals.h"
 #include "sample/Tables.h"
 #include "tables/Achievement.h"
+#include "tables/Character.h"
+#include "tables/CharacterGrowth.h"
+#include "tables/Factor.h"
 #include "tables/Item.h"
 #include "tables/Rod.h"
+#include "tables/System.h"
 
 namespace Orvane::Sample {
 namespace {
@@ -25,6 +31,11 @@ constexpr int64_t FightTime = Hour, Forever = std::numeric_limits<int64_t>::max(
 // What is left of whom, by their numbers; of everybody else all.
 using Wounds = Map<int32_t, int32_t>;
 
+struct LeagueParty {
+    int32_t size = PartySize, health = FullHealth;
+    Wounds wounds{};  // as the player's battles have left it
+    int32_t CountStanding() const { return (health * size + FullHealth - 1) / FullHealth; }
+};
 struct LeagueStrike {
     int64_t time = 0;
     uint32_t target = 0;
@@ -60,7 +71,7 @@ struct LeagueDeeds {
     int64_t paidSeason = 0;             // the last one in which the player has struck, since it ended
     std::vector<NwoGuildEmblemFrame> seasonResults;  // not heard of yet
     int64_t saidUntil = 0;              // in the guild's room
-    Map<uint32_t, int32_t> practice;    // what is left of those with whom the player has practised
+    Map<uint32_t, LeagueParty> practised;  // what is left of those with whom the player has
     uint32_t victories = 0, points = 0;
     uint32_t mostFelled = 0, mostHeld = 0, mostPoints = 0;       // in one match
     uint32_t bestAttacks = 0, bestDefences = 0, bestMatches = 0;  // how often the best of the guild
@@ -70,11 +81,12 @@ struct LeagueDeeds {
 }  // namespace Orvane::Sample
 
 namespace Orvane {
+RECORD(Sample::LeagueParty, size, health, wounds);
 RECORD(Sample::LeagueStrike, time, target, damage, cost, own, rival);
 RECORD(Sample::LeagueDuel, target, start, end);
 RECORD(Sample::LeagueEntry, schedule, guild, team, attack, defense, strikes, duels, priorities);
 RECORD(Sample::PastMatch, schedule, guild, gain);
-RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, flagsOf, priorities, told, paidSeason, seasonResults, saidUntil, practice, victories, points,
+RECORD(Sample::LeagueDeeds, entries, past, foughtIn, parties, flagsOf, priorities, told, paidSeason, seasonResults, saidUntil, practised, victories, points,
        mostFelled, mostHeld, mostPoints, bestAttacks, bestDefences, bestMatches);
 }  // namespace Orvane
 
@@ -120,11 +132,6 @@ auto* FindEntry(Deeds& deeds, int64_t schedule) {
 
 // --- The match
 
-struct LeagueParty {
-    int32_t size = PartySize, health = FullHealth;
-    Wounds wounds{};  // as the player's battles have left it
-    int32_t CountStanding() const { return (health * size + FullHealth - 1) / FullHealth; }
-};
 struct LeagueMember {
     uint32_t number = 0;
     int64_t strength = 0;
@@ -160,7 +167,6 @@ int32_t CountUnits(const NwoRodParty& party) {
 
 NwoRodParty ToLeagueParty(const NwoAntParty& source) {
     NwoRodParty party;
-    party.strength_value = source.strength_value;
     party.character_strength_value = source.character_strength_value;
     party.symbol_strength_value = source.symbol_strength_value;
     party.zenbel_strength_value = source.zenbel_strength_value;
@@ -174,11 +180,17 @@ NwoRodParty ToLeagueParty(const NwoAntParty& source) {
             NwoRodPartyMember& told = side->emplace_back();
             told.number = int32_t(member.number);
             told.character = member.character;
+            told.destiny_bonus_level = member.destiny_bonus_level;
+            told.destiny_bonus_status = member.destiny_bonus_status;
             told.weapon_symbol = member.weapon_symbol;
             told.soul_symbol = member.soul_symbol;
             told.hp = -1;  // unhurt
+            // What symbols are worth on the courses alone does not count here.
+            for (const NwoSymbol* symbol : {&member.weapon_symbol, &member.soul_symbol})
+                if (symbol->strength_value_list.size() > 1) party.symbol_strength_value -= symbol->strength_value_list[1] - symbol->strength_value_list[0];
         }
     }
+    party.strength_value = party.character_strength_value + party.symbol_strength_value + party.zenbel_strength_value;
     return party;
 }
 
@@ -383,9 +395,72 @@ const LeagueMember* FindBest(const LeagueGuild& guild, Value value) {
 constexpr auto Felled = &LeagueMember::felled;
 constexpr auto Held = &LeagueMember::CountHeld, Points = &LeagueMember::CountPoints;
 
-uint32_t GetMedals(const LeagueEntry& entry) {
-    constexpr uint32_t OfAnAttack = 5;
-    return OfAnAttack * uint32_t(entry.strikes.size() + 1);
+// Of each attack, and once for taking part.
+constexpr uint32_t Medals = 5;
+uint32_t GetMedals(const LeagueEntry& entry) { return Medals * uint32_t(entry.strikes.size() + 1); }
+
+// Of each, too: what the guild's boost and the campaign of that hour add.
+uint32_t GetBonus(int32_t guildBoost, int64_t time) {
+    int32_t thousandths = guildBoost;
+    for (const NwoBoostInfo& campaign : GetCampaigns(time))
+        if (campaign.boost_category == ENUMERATION::BoostCategoryRod)
+            for (const NwoBoostEffect& effect : campaign.boost_effect_list)
+                if (effect.boost_effect_category == ENUMERATION::BoostEffectCategoryRodRewardAll) thousandths += effect.magnification;
+    return (Medals * uint32_t(thousandths) + 999) / 1000;
+}
+uint32_t GetBonus(int32_t guildBoost, const LeagueEntry& entry) {
+    uint32_t bonus = GetBonus(guildBoost, entry.strikes.back().time);
+    for (const LeagueStrike& strike : entry.strikes) bonus += GetBonus(guildBoost, strike.time);
+    return bonus;
+}
+
+// In thousandths: what somebody promises who fights, by their own ability or as a favourite of the league.
+int32_t GetBoost(const NwoRodPartyMember& member, const List<NwoEventCharacter>& favourites) {
+    const CHARACTER& unit = Row(Accessor::Character, uint32_t(member.character.char_id));
+    std::vector<uint32_t> promises;
+    for (const CHARACTER_FACTORS& own : unit.factors) promises.push_back(own.id);
+    for (const NwoEventCharacter& event : favourites)
+        if (std::ranges::count(event.character_base_list, unit.baseId) > 0) {
+            const auto& abilities = Rows(Accessor::EventCharacterGrowth)[std::ptrdiff_t(event.growth_id)].abilities;
+            promises.insert(promises.end(), abilities.begin(), abilities.end());
+        }
+    const int32_t bonds = member.destiny_bonus_status ? member.destiny_bonus_level + 1 : 0;
+    int32_t boost = 0;
+    for (uint32_t promise : promises) {
+        const FACTOR& factor = Row(Accessor::Factor, promise);
+        if (factor.category != FACTORCATEGORY::RodCoinGainRateBoost) continue;
+        boost = std::max(boost, int32_t(factor.parameters[0] + factor.parameters[1] * member.character.potential + factor.parameters[2] * bonds));
+    }
+    return boost;
+}
+
+List<NwoEventCharacter> GetFavourites() {
+    List<NwoEventCharacter> events;
+    List<NwoEventSymbol> symbols;
+    TellEvents(events, symbols);
+    std::erase_if(events, [](const NwoEventCharacter& event) {
+        return Rows(Accessor::EventCharacterGrowth)[std::ptrdiff_t(event.growth_id)].type != ENUMERATION::EventCharacterRod;
+    });
+    return events;
+}
+
+int32_t GetGuildBoost(const Player& player, const LeagueEntry& entry);
+
+// The best of a party counts, and of a guild the three best parties.
+void TellBoosts(NwoRodGuild& guild) {
+    constexpr size_t Counted = 3;
+    const List<NwoEventCharacter> favourites = GetFavourites();
+    std::vector<NwoRodGuildMember*> members;
+    for (NwoRodGuildMember& member : guild.guild_member_list) {
+        for (const auto* side : {&member.attack_party.law, &member.attack_party.chaos})
+            for (const NwoRodPartyMember& one : *side) member.invalid_reward_boost_value = std::max(member.invalid_reward_boost_value, GetBoost(one, favourites));
+        members.push_back(&member);
+    }
+    std::ranges::stable_sort(members, std::greater(), &NwoRodGuildMember::invalid_reward_boost_value);
+    for (size_t i = 0; i < std::min(members.size(), Counted); ++i) {
+        members[i]->valid_reward_boost_value = std::exchange(members[i]->invalid_reward_boost_value, 0);
+        guild.reward_boost_value += members[i]->valid_reward_boost_value;
+    }
 }
 
 // What the player has done for the season: each attack counts, and whoever fell in it.
@@ -476,14 +551,14 @@ void EnterMatches(Player& player) {
         if (isNew || !TakesPart(player, guild)) continue;
         player.UpdateStrengths();
         deeds.entries.push_back({schedule, guild, GetTeam(player, guild, matching, true), MakeOwnLeagueParty(player, true), MakeOwnLeagueParty(player, false), {}, {}, deeds.priorities});
-        deeds.practice.clear();
+        deeds.practised.clear();
     }
     PaySeason(player, deeds);  // with the matches that they were away for
     while (!deeds.entries.empty() && deeds.entries.front().schedule <= last - Seen) {
         const LeagueEntry& first = deeds.entries.front();
         const LeagueMatch match = GetMatch(player, first.schedule, first.guild, Forever);
         if (!first.strikes.empty() && first.schedule > deeds.told) {  // the player has not come for it
-            SendPresent(player, ITEMSTACKEXCHANGE::GuildMedal, GetMedals(first), "Both guilds have paid. This is your share.");
+            SendPresent(player, ITEMSTACKEXCHANGE::GuildMedal, GetMedals(first) + GetBonus(GetGuildBoost(player, first), first), "Both guilds have paid. This is your share.");
             Close(player, deeds, first, match);
         }
         deeds.past.push_back({first.schedule, first.guild, GetGain(match)});
@@ -593,7 +668,35 @@ NwoRodGuild TellGuild(const Player& player, int64_t schedule, const LeagueGuild&
     told.guild_info = TellInfo(player, FindGuild(places, guild.id));
     told.guild_member_list.present = true;
     for (size_t i = 0; i < guild.members.size(); ++i) told.guild_member_list.push_back(TellMember(player, schedule, guild.members[i], i));
+    TellBoosts(told);
     return told;
+}
+
+int32_t GetGuildBoost(const Player& player, const LeagueEntry& entry) {
+    return TellGuild(player, entry.schedule, Gather(player, entry.guild, entry.schedule), {}).reward_boost_value;
+}
+
+// One of each guild keeps to themselves what their flag is, who attacks, and who stands behind, until there has been a battle.
+void KeepSecrets(NwoRodGuild& guild) {
+    constexpr uint32_t Secretive = 3;
+    enum { Hidden = 1, AttackPartyHidden = 2, OtherZenbelHidden = 4 };
+    for (NwoRodGuildMember& member : guild.guild_member_list) {
+        if ((member.user_id - FirstPerson) % PeopleOfAGuild != Secretive) continue;
+        if (member.remaining_attack_count == Attacks) member.filtering_status = AttackPartyHidden;
+        if (member.defense_count > 0) continue;
+        NwoRodParty& party = member.defense_party;
+        party.filtering_status = Hidden | OtherZenbelHidden;
+        party.bonus_flag = 0;
+        const bool beginsWithLaw = party.start_side_priority == 1;
+        (beginsWithLaw ? party.chaos_zenbel : party.law_zenbel) = nullptr;
+        for (NwoRodPartyMember& one : beginsWithLaw ? party.chaos : party.law) {
+            const NwoRodPartyMember known = std::exchange(one, {});
+            one.number = known.number;
+            one.hp = known.hp;
+            one.character_element = int32_t(GetElement(known.character));
+            one.filtering_status = Hidden;
+        }
+    }
 }
 
 NwoRodResult TellResult(const Player& player, int64_t schedule, int32_t guild) {
@@ -610,13 +713,16 @@ NwoRodResult TellResult(const Player& player, int64_t schedule, int32_t guild) {
     return result;
 }
 
+enum BestOf : uint32_t { OfAttacks = 1, OfDefences, OfAll };
+
 template <class Value>
-NwoRodMVPInfo TellBest(const Player& player, const LeagueGuild& guild, uint32_t type, Value value) {
+NwoRodMVPInfo TellBest(const Player& player, const LeagueGuild& guild, BestOf type, Value value) {
     NwoRodMVPInfo told;
     told.type = type;
     if (const LeagueMember* best = FindBest(guild, value)) {
         told.name = best->number == Self(player) ? player.state.user_data.name : GetPerson(best->number).name;
         told.point = uint32_t(std::invoke(value, *best));
+        if (type == OfAttacks) told.point_sub = uint32_t(best->strikes);
     }
     return told;
 }
@@ -636,10 +742,11 @@ void TellReward(Player& player, ApiRodEventinfo::Response& reply) {
         reward.defense_point = uint32_t(own->CountHeld());
         reward.total_point = uint32_t(own->CountPoints());
     }
-    reward.attack_mvp = TellBest(player, match.own, 1, Felled);
-    reward.defense_mvp = TellBest(player, match.own, 2, Held);
-    reward.total_mvp = TellBest(player, match.own, 3, Points);
+    reward.attack_mvp = TellBest(player, match.own, OfAttacks, Felled);
+    reward.defense_mvp = TellBest(player, match.own, OfDefences, Held);
+    reward.total_mvp = TellBest(player, match.own, OfAll, Points);
     reward.reward_num = GetMedals(*entry);
+    reward.boost_reward_num = GetBonus(reward.result.guild.reward_boost_value, *entry);
     reward.season_battle_point = uint32_t(GetGain(match));
     const Place before = FindGuild(RankGuilds(player, entry->guild, schedule), entry->guild), after = FindGuild(RankGuilds(player, entry->guild, schedule + 1), entry->guild);
     reward.prev_rank = uint32_t(before.rank);
@@ -649,7 +756,7 @@ void TellReward(Player& player, ApiRodEventinfo::Response& reply) {
     reward.prev_league = GetLeague(before.score);
     reward.post_league = GetLeague(after.score);
     Gains gains;
-    player.Give(ITEMSTACKEXCHANGE::GuildMedal, reward.reward_num, gains);
+    player.Give(ITEMSTACKEXCHANGE::GuildMedal, reward.reward_num + reward.boost_reward_num, gains);
     reply.insert.present = reply.update.present = true;
     reply.insert.insert_item_list = std::move(gains.newItems);
     reply.update.update_item_list = std::move(gains.items);
@@ -723,12 +830,16 @@ void TellNews(Game& game, Player& player) {
     }
 }
 
+void Hurt(LeagueMember& member, const LeagueDeeds& deeds) {
+    if (const LeagueParty* left = deeds.practised.Find(member.number)) member.defense = {member.defense.size, left->health, left->wounds};
+}
+
 void TellPractice(Player& player, int32_t guild, List<NwoRodGuildMember>& members) {
     const LeagueDeeds& deeds = Deeds(player);
     members.present = true;
     LeagueGuild practice = Gather(player, guild);
     for (size_t i = 0; i < practice.members.size(); ++i) {
-        if (const int32_t* left = deeds.practice.Find(practice.members[i].number)) practice.members[i].defense.health = *left;
+        Hurt(practice.members[i], deeds);
         members.push_back(TellMember(player, 0, practice.members[i], i));
         if (practice.members[i].number != Self(player)) members.back().attack_party = {};  // the player attacks
     }
@@ -750,6 +861,15 @@ Maybe<NwoRodNotice> GetLeagueNotice(const Player& player) {
 }
 
 bool IsBeingMatched(const Player& player, int32_t guild) { return GetPhaseNow().kind == Phase::Matching && TakesPart(player, guild); }
+
+void TellSeasonResults(Player& player, List<NwoRodSeasonBattleResultNotice>& told) {
+    told.present = true;
+    for (const NwoGuildEmblemFrame& frame : std::exchange(Deeds(player).seasonResults, {})) {
+        Maybe<NwoGuildEmblemFrame>& one = told.emplace_back().rewardEmblemFrame;
+        one = frame;
+        one.present = true;
+    }
+}
 
 static const Feature league([](Game& game) {
     game.atLogin.push_back([](Player& player) {
@@ -781,6 +901,11 @@ static const Feature league([](Game& game) {
         replace.bonus_set_changed = before && before != deeds.flagsOf;
         replace.party_info = deeds.parties;
         replace.previous_schedule_id = uint32_t(schedule - 1);
+        replace.special_character_base_id_list.present = true;
+        for (const NwoEventCharacter& event : GetFavourites()) {
+            replace.special_character_expose_date = event.start_date;
+            replace.special_character_base_id_list.insert(replace.special_character_base_id_list.end(), event.character_base_list.begin(), event.character_base_list.end());
+        }
         const int32_t guild = GetOwnGuild(*player);
         if (!guild) return;
         const std::vector<Place> places = RankGuilds(*player, guild, schedule);
@@ -846,6 +971,7 @@ static const Feature league([](Game& game) {
         reply.replace.present = true;
         reply.replace.guild = TellGuild(*player, schedule, match.own, places);
         reply.replace.opponent_guild = TellGuild(*player, schedule, match.rival, places);
+        KeepSecrets(reply.replace.opponent_guild);
     });
     game.On<ApiRodDefensepriority>([](Player* player, const ApiRodDefensepriority::Request& request, ResponseCore&) {
         using Api = ApiRodDefensepriority;
@@ -923,12 +1049,13 @@ static const Feature league([](Game& game) {
         replace.present = true;
         replace.defeat_count = replace.attack_point = uint32_t(self.felled);
         replace.defeat_count_add = replace.attack_point_add = uint32_t(FindMember(after.own, Self(*player)).felled - self.felled);
-        replace.reward_num = 5;
+        replace.reward_num = Medals;
+        replace.boost_reward_num = GetBonus(GetGuildBoost(*player, entry), time);
         replace.season_battle_point_info = NwoRodSeasonPoint{.individual_point = PointsOfAnAttack + replace.defeat_count_add,
                                                              .participate_point = PointsOfAnAttack, .defeat_point = replace.defeat_count_add};
         replace.season_battle_point_info.present = true;
         replace.opponent_member_info = TellMember(*player, schedule, FindMember(after.rival, battle.id), 0);
-        AddExperienceLater(*player, 10 + player->state.user_data.rank / 2);
+        AddExperienceLater(*player, 10 + player->state.user_data.rank / 2, Deeds(*player).parties.attack_party_number);
     });
     game.On<ApiRodBattleretire>([endAttack](Player* player, const ApiRodBattleretire::Request& request, ResponseCore&) {
         const Attack attack = endAttack(*player, uint32_t(request.opponent_user_id));
@@ -992,46 +1119,42 @@ static const Feature league([](Game& game) {
     game.On<ApiRodExerciseinfo>([](Player* player, ApiRodExerciseinfo::Response& reply) {
         const int32_t guild = CheckGuild<ApiRodExerciseinfo>(*player);
         reply.replace.present = true;
-        reply.replace.reset_enabled = !Deeds(*player).practice.empty();
+        reply.replace.reset_enabled = !Deeds(*player).practised.empty();
         TellPractice(*player, guild, reply.replace.guild_member_list);
     });
     game.On<ApiRodExercisereset>([](Player* player, ApiRodExercisereset::Response& reply) {
         const int32_t guild = CheckGuild<ApiRodExercisereset>(*player);
-        Deeds(*player).practice.clear();
+        Deeds(*player).practised.clear();
         reply.replace.present = true;
         TellPractice(*player, guild, reply.replace.guild_member_list);
     });
     game.On<ApiRodExercisebattlestart>([](Player* player, const ApiRodExercisebattlestart::Request& request, ApiRodExercisebattlestart::Response& reply) {
         using Api = ApiRodExercisebattlestart;
         LeagueGuild guild = Gather(*player, CheckGuild<Api>(*player));
-        const LeagueMember& target = FindMember(guild, request.target_user_id);
-        const int32_t* left = Deeds(*player).practice.Find(target.number);
+        LeagueMember& target = FindMember(guild, request.target_user_id);
+        Hurt(target, Deeds(*player));
         if (!target.defense.size) throw Refusal{ApiCore::ERROR_VALIDATION};
-        if (left && *left <= 0) Refuse(Api::ERROR_TARGET_BEEN_ANNIHILATED, "This party has fallen already.");
+        if (target.defense.health <= 0) Refuse(Api::ERROR_TARGET_BEEN_ANNIHILATED, "This party has fallen already.");
         reply.replace.present = true;
         reply.replace.own_party = TellParty(*player, 0, Self(*player), {}, true);
         reply.replace.own_party.start_side_priority = request.start_side_priority;
-        reply.replace.opponent_party = TellParty(*player, 0, target.number, {.size = target.defense.size, .health = left ? *left : FullHealth}, false);
+        reply.replace.opponent_party = TellParty(*player, 0, target.number, target.defense, false);
         reply.replace.encrypt_key = 1;  // nothing is won by it
     });
     game.On<ApiRodExercisebattlefinish>([](Player* player, const ApiRodExercisebattlefinish::Request& request, ApiRodExercisebattlefinish::Response& reply) {
         LeagueGuild guild = Gather(*player, CheckGuild<ApiRodExercisebattlefinish>(*player));
         LeagueMember& target = FindMember(guild, uint32_t(request.opponent_user_id));
-        auto& practice = Deeds(*player).practice;
-        if (const int32_t* left = practice.Find(target.number)) target.defense.health = *left;
+        LeagueDeeds& deeds = Deeds(*player);
+        Hurt(target, deeds);
         const LeagueParty before = std::exchange(target.defense, Settle({}, target.defense, request.result_type, request.log, 1).second);
-        practice[target.number] = target.defense.health;
+        deeds.practised[target.number] = target.defense;
         reply.replace.present = true;
         reply.replace.defeat_count_add = reply.replace.attack_point_add = uint32_t(before.CountStanding() - target.defense.CountStanding());
         reply.replace.opponent_member_info = TellMember(*player, 0, target, 0);
     });
     game.On<ApiRodSeasonbattleresultnotice>([](Player* player, ApiRodSeasonbattleresultnotice::Response& reply) {
-        reply.replace.present = reply.replace.notice_list.present = true;
-        for (const NwoGuildEmblemFrame& frame : std::exchange(Deeds(*player).seasonResults, {})) {
-            Maybe<NwoGuildEmblemFrame>& told = reply.replace.notice_list.emplace_back().rewardEmblemFrame;
-            told = frame;
-            told.present = true;
-        }
+        reply.replace.present = true;
+        TellSeasonResults(*player, reply.replace.notice_list);
     });
 });
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "net/records/Quest.h"
+#include "net/records/Raid.h"
 
 namespace Orvane::Sample {
 
@@ -21,7 +22,11 @@ struct GiantValues {
     }
 };
 
-NwoMorvaDetailInfo MakeMorva(uint32_t morvaType, int32_t level, const GiantValues& ofLaw = {}, const GiantValues& ofChaos = {});
-NwoMorvaDetailInfo MakeMorva(const Player& player, const OpenBattle& battle);
+uint32_t GetMorvaOf(uint32_t unit);  // that it becomes when it leads
+uint32_t GetLeader(const Player& player, const OpenBattle& battle);  // the first unit of the starting side
+
+NwoMorvaDetailInfo MakeMorva(uint32_t morvaType, int32_t level, const GiantValues& ofLaw = {}, const GiantValues& ofChaos = {}, uint32_t stageBonus = 0);
+// In a raid, the element of the day is favoured and the player's stage rank counts.
+NwoMorvaDetailInfo MakeMorva(const Player& player, const OpenBattle& battle, const NwoRaidDailyBuff& favour = {}, uint32_t stageBonus = 0);
 
 }  // namespace Orvane::Sample

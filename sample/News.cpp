@@ -4,6 +4,8 @@
 #include "sample/Game.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
+#include "tables/Accessor.h"
+#include "tables/Symbol.h"
 
 namespace Orvane::Sample {
 
@@ -66,6 +68,16 @@ void TellEvents(List<NwoEventCharacter>& characters, List<NwoEventSymbol>& symbo
     for (NwoEventSymbol& event : symbols) event.end_date = start + EventLength;
 }
 
+void TellLimitedAbilities(NwoSymbol& symbol) {
+    const int64_t start = Now() / EventLength * EventLength;
+    symbol.limited_ability_list = {};
+    for (const NwoEventSymbol& event : World<News>().eventSymbols) {
+        if (!std::ranges::count(event.symbol_list, uint32_t(symbol.symbol_id))) continue;
+        for (const auto& [usually, overwrite] : Rows(Accessor::SymbolGrowth)[Row(Accessor::Symbol, uint32_t(symbol.symbol_id)).growthId].limitedAbilities)
+            if (overwrite) symbol.limited_ability_list.push_back({.factor_id = int32_t(usually), .start_date = start, .end_date = start + EventLength, .overwrite_factor_id = int32_t(overwrite)});
+    }
+}
+
 void TellTimeBonuses(const Player& player, ApiHomeNotice::Replace& reply) {
     reply.timebonus_schedule.present = true;
     for (const int64_t second : World<News>().timeBonuses) reply.timebonus_schedule.push_back(Now() / Day * Day + second);
@@ -73,6 +85,7 @@ void TellTimeBonuses(const Player& player, ApiHomeNotice::Replace& reply) {
 }
 
 static const Feature news([](Game& game) {
+    game.atLogin.push_back([](Player& player) { std::ranges::for_each(player.state.symbol_list, TellLimitedAbilities); });
     game.On<ApiHomeReadfirstnotice>([](Player* player, const ApiHomeReadfirstnotice::Request& request, ResponseCore&) {
         std::vector<uint32_t>& pages = told(*player).pages;
         for (const uint32_t id : request.notice_ids)

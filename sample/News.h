@@ -11,6 +11,7 @@ class Server;
 
 // Whom and what running events make stronger, and the stamina that is given away today.
 void TellEvents(List<NwoEventCharacter>& characters, List<NwoEventSymbol>& symbols);
+void TellLimitedAbilities(NwoSymbol& symbol);  // which work as long as its event
 void TellTimeBonuses(const Player& player, ApiHomeNotice::Replace& reply);
 
 // What other places call the player to.

@@ -1,6 +1,7 @@
 #include "sample/Player.h"
 
 #include "data/Growth.h"
+#include "sample/News.h"
 #include "sample/Symbols.h"
 #include "sample/Tables.h"
 #include "sample/Zenbel.h"
@@ -13,7 +14,7 @@
 
 namespace Orvane {
 RECORD(Sample::MakerAccount, id, password, oneTimePassword);
-RECORD(Sample::OpenBattle, type, id, isOver, key, raidStamina, giant, quest, party, side, runs, stamina, price, continueKey, paidKey, continues, helper, npc, helperElement, law, chaos, waves);
+RECORD(Sample::OpenBattle, type, id, isOver, hasBegun, key, raidStamina, giant, quest, party, side, runs, stamina, price, continueKey, paidKey, continues, helper, npc, helperElement, law, chaos, waves);
 RECORD(Sample::Player, uuid, token, chatPassword, state, lastUnit, lastSymbol, lastBattle, friends, followed, companion, readOpenings, towers, battle, raids, transferPassword,
        transferPasswordEnd, makerAccount, parts);
 }  // namespace Orvane
@@ -114,6 +115,7 @@ void Player::Give(uint32_t itemId, int64_t num, Gains& gains, int32_t rarity) {
             symbol.created_at = now;
             symbol.strength_value_list = GetStrengths(symbol);
             OfferBonuses(symbol);
+            TellLimitedAbilities(symbol);
             gains.symbols.push_back(symbol);
             state.symbol_list.push_back(symbol);
         }
@@ -176,19 +178,16 @@ int32_t Player::GetMaxStamina() const {
 
 namespace {
 
-// A clock that ran ahead may have been set right.
-int64_t GetElapsed(int64_t since) { return std::max<int64_t>(Now() - since, 0); }
-
 // `healTime` names the seconds that a point takes to come back.
 int32_t Recover(int32_t points, int64_t since, int32_t most, uint32_t healTime) {
-    return points >= most ? points : int32_t(std::min<int64_t>(points + GetElapsed(since) / Row(Accessor::Constant, healTime).value, most));
+    return points >= most ? points : int32_t(std::min<int64_t>(points + (Now() - since) / Row(Accessor::Constant, healTime).value, most));
 }
 
 // The next point stays as near as it was.
 template <class Time>
 void Change(int32_t& points, Time& since, int32_t most, uint32_t healTime, int32_t change) {
     const int32_t before = Recover(points, since, most, healTime);
-    const int64_t begun = before < most ? GetElapsed(since) % Row(Accessor::Constant, healTime).value : 0;
+    const int64_t begun = before < most ? (Now() - since) % Row(Accessor::Constant, healTime).value : 0;
     points = before + change;
     since = Time(Now() - begun);
 }

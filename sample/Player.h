@@ -15,7 +15,7 @@ namespace Orvane::Sample {
 
 constexpr uint32_t FreePoints = 100000002, PaidPoints = 100000003, Coins = 100000004, HoneyCake = 700000001, OatBiscuit = 700000002;
 
-inline int64_t Now() { return Clock::UnixSeconds(); }  // tests stop the clock for the client and its server alike
+int64_t Now();  // the game's own time (sample/Game.h); tests stop the clock for the client and its server alike
 constexpr int64_t Hour = 3600, Day = 24 * Hour, Week = 7 * Day;
 
 // The player's account at the maker, which moves the data to other devices as well.
@@ -107,6 +107,7 @@ struct OpenBattle {
     BattleType type = BattleType::Quest;
     uint32_t id = 0;  // 0: the next number
     bool isOver = true;
+    bool hasBegun = false;  // the client has come back to it after an interruption: its start was not lost
     int32_t key = 0;  // seals the report of a battle between players
     int32_t raidStamina = 0;
     int32_t giant = 0;  // of a raid
@@ -172,8 +173,9 @@ struct Player {
     void AddExperience(int32_t points);                    // of the player; a new rank fills the stamina bar
     void AddExperience(NwoCharacter& unit, int32_t points) const;  // until its stars allow no higher level
 
-    // A unit of the battle's own level gains about one in each run, and a campaign's bonus, in thousandths.
-    Lessons Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t bonus = 0);
+    // A unit of the battle's own level gains about one in each run. What the party's symbols and Zenbel promise counts, and
+    // a campaign's bonus, in thousandths.
+    Lessons Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t party = 0, int32_t bonus = 0);
     void UpdateStrengths();  // what units, symbols and Zenbels are worth, as party screens show it
     void UpdateStrengths(NwoParty& party) const;
 

@@ -1,12 +1,12 @@
 // Raids. Giants roam for some hours; whoever finds one calls others, and all strike until it falls. What the other
 // players do follows from the clock, here as everywhere.
-#include "sample/News.h"
 #include "sample/Raids.h"
 
 #include "engine/Random.h"
 #include "net/api/Raid.h"
 #include "sample/Blows.h"
 #include "sample/Deeds.h"
+#include "sample/GainBoost.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "sample/Morva.h"
@@ -17,15 +17,33 @@
 #include "sample/Tables.h"
 #include "sample/Zenbel.h"
 #include "tables/Achievement.h"
+#include "tables/Factor.h"
 #include "tables/Item.h"
 #include "tables/Morva.h"
 #include "tables/System.h"
 #include "tables/Zenbel.h"
 
+namespace Orvane::Sample {
+
+// What sample/world/raids.json says: one event a season, in turn. Its button leads to a shop whose tokens the missions pay
+// in place of Sulmet, to a summoning, or to where crests are bartered.
+struct RaidEvent {
+    std::string name;
+    uint32_t shop = 0, token = 0, summoning = 0;
+};
+struct RaidWorld {
+    std::vector<RaidEvent> raidEvents;
+};
+
+}  // namespace Orvane::Sample
+
 namespace Orvane {
-RECORD(Sample::RaidEntry, id, finder, kind, level, foundAt, helpSince, helpAskedAt, main, law, chaos, turns, defeated, struckAt, isTold);
-RECORD(Sample::RaidProgress, entries, own, ownDetail, battles, law, chaos, helper, creator, suppression, strikes, answers,
-       fallen, rewarded, rankExperience, record);
+RECORD(Sample::RaidEvent, name, shop, token, summoning);
+RECORD(Sample::RaidWorld, raidEvents);
+RECORD(Sample::RaidBlow, at, damage, score);
+RECORD(Sample::RaidEntry, id, finder, kind, level, foundAt, helpSince, helpAskedAt, main, law, chaos, blows, turns, defeated, struckAt, isTold);
+RECORD(Sample::RaidProgress, entries, own, ownDetail, untold, battles, creator, suppression, strikes, answers, fallen, rewarded,
+       rankExperience, record);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -56,6 +74,17 @@ constexpr Mission Missions[] = {
 uint32_t GetProgress(const Mission& mission, const RaidProgress& raids) {
     if (mission.count) return std::min(uint32_t(raids.*mission.count), mission.target);
     return uint32_t(std::ranges::count_if(Missions, [&](const Mission& one) { return one.count && GetProgress(one, raids) == one.target; }));
+}
+
+const RaidEvent& GetEvent(int64_t season) {
+    const auto& events = World<RaidWorld>().raidEvents;
+    return events.at(size_t(season) % events.size());
+}
+
+NwoItem GetReward(const Mission& mission, int64_t season) {
+    constexpr int64_t SulmetOfAToken = 100;  // as the fair changes them
+    const uint32_t token = GetEvent(season).token;
+    return token && mission.item == Coins ? MakeItem(token, mission.num / SulmetOfAToken) : MakeItem(mission.item, mission.num);
 }
 
 constexpr Prize Prizes[] = {{1, 1, FreePoints, 100}, {2, 3, FreePoints, 60}, {4, 10, FreePoints, 30}, {11, 0, FreePoints, 10}};
@@ -118,10 +147,29 @@ struct Giant {
 
 int64_t GetDamage(const RaidEntry& entry) { return int64_t(entry.main) + entry.law + entry.chaos; }
 
-void Turn(RaidProgress& raids) {
+bool Turn(RaidProgress& raids) {
     const int64_t season = GetPhase(Mode::Raids, Now()).season;
     raids.creator.Turn(season);
-    if (!raids.suppression.Turn(season)) return;
+    return raids.suppression.Turn(season);
+}
+
+// Rewards wait among the presents. Answers whether this is the first time that the mission is found accomplished.
+bool Reward(Player& player, const Mission& mission, int64_t season) {
+    RaidProgress& raids = player.raids;
+    if (GetProgress(mission, raids) < mission.target || std::ranges::count(raids.rewarded, mission.id)) return false;
+    raids.rewarded.push_back(mission.id);
+    const NwoItem reward = GetReward(mission, season);
+    SendPresent(player, reward.item_id, reward.num, mission.id ? "Raid mission accomplished." : "Every raid mission of the season is done.");
+    return true;
+}
+
+// The missions of a season that ended before the player heard of them are paid, too.
+void Turn(Player& player) {
+    RaidProgress& raids = player.raids;
+    const int64_t ended = raids.suppression.season;
+    if (!Turn(raids)) return;
+    if (raids.creator.ended || raids.suppression.ended) raids.rankExperience /= 2;  // told with the places
+    for (const Mission& mission : Missions) Reward(player, mission, ended);
     raids.strikes = raids.answers = raids.fallen = 0;
     raids.rewarded.clear();
 }
@@ -223,7 +271,7 @@ static List<NwoMorvaHistory> MakeHistory(const Player& player, const RaidEntry& 
         history.push_back(line);
     };
     add(Found, entry.foundAt, GetName(player, entry.finder));
-    if (GetDamage(entry)) add(Struck, entry.struckAt, player.state.user_data.name, GetDamage(entry));
+    for (const RaidBlow& blow : entry.blows) add(Struck, blow.at, player.state.user_data.name, blow.damage);
     if (entry.helpSince) add(CalledForHelp, entry.helpSince, GetName(player, entry.finder));
     for (const Strike& strike : giant.strikes)
         add(Struck, strike.time, People()[strike.person].name, strike.GetDamage(giant.detail));
@@ -237,7 +285,11 @@ static NwoMorvaSuppressionData TellEnd(Player& player, RaidEntry& entry, Gains& 
     const Giant giant(entry);
     entry.isTold = true;
     NwoMorvaSuppressionData result;
-    result.score = GetDamage(entry) / 10;
+    int64_t damage = 0;
+    for (const RaidBlow& blow : entry.blows) {
+        damage += blow.damage;
+        result.score += blow.score;
+    }
     result.creator_user_name = GetName(player, entry.finder);
     result.morva_rank = giant.detail.morva_rank;
     result.morva_character_id = uint32_t(giant.detail.main_core_param.character_id);
@@ -259,7 +311,7 @@ static NwoMorvaSuppressionData TellEnd(Player& player, RaidEntry& entry, Gains& 
     for (const Strike& strike : giant.strikes) damages[strike.person] += strike.GetDamage(giant.detail);
     std::vector<NwoDamageRankData>& ranking = result.damage_ranking;
     for (auto [person, damage] : damages) ranking.push_back({.rank = 0, .name = People()[person].name, .damage = int32_t(damage), .is_myself = 0});
-    ranking.push_back({.rank = 0, .name = player.state.user_data.name, .damage = int32_t(GetDamage(entry)), .is_myself = 1});
+    ranking.push_back({.rank = 0, .name = player.state.user_data.name, .damage = int32_t(std::min<int64_t>(damage, INT32_MAX)), .is_myself = 1});
     std::ranges::stable_sort(ranking, std::greater(), &NwoDamageRankData::damage);
     for (size_t place = 0; place < ranking.size(); ++place) ranking[place].rank = int32_t(place + 1);
     return result;
@@ -306,7 +358,7 @@ NwoRaidEventInfo GetRaidEvent() {
     NwoRaidEventInfo event;
     const Phase now = GetPhase(Mode::Raids, Now());
     event.event_id = int32_t(now.season);
-    event.event_name = "The Roaming Hills";
+    event.event_name = GetEvent(now.season).name;
     event.state = MORVAENUMERATION::EventStateDuration;
     event.end_date = now.end;
     return event;
@@ -386,30 +438,46 @@ static NwoRaidPlateInfo MakeOwnPlate(const Player& player) {
 
 static bool IsOver(const NwoRaidPlateInfo& plate) { return plate.detail_info.main_core_param.hp <= 0 || plate.end_date <= Now(); }
 
-// What it brought home is given when the player first hears of its end.
-static void TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Replace& reply) {
-    RaidProgress& raids = player.raids;
-    if (raids.own.id == 0) return;
-    const NwoRaidPlateInfo plate = MakeOwnPlate(player);
-    reply.transform_morva_data = plate;
-    reply.exist_previewhistory = true;
-    if (!IsOver(plate) || std::exchange(raids.own.isTold, true)) return;
-    NwoMorvaCreatorData& result = reply.creator_result;
-    reply.creator_result.present = true;
+static NwoMorvaCreatorData Judge(const Player& player, const NwoRaidPlateInfo& plate) {
+    const RaidEntry& own = player.raids.own;
+    NwoMorvaCreatorData result;
     result.defeated_num = plate.defeated_characters_count;
     result.total_turn = plate.total_turn;
-    result.survival_time = int32_t(std::min(Now(), plate.end_date) - raids.own.foundAt);
-    result.score = result.defeated_num * 100 + raids.own.level * 50;
+    result.survival_time = int32_t(std::min(Now(), plate.end_date) - own.foundAt);
+    result.score = result.defeated_num * 100 + own.level * 50;
     result.creator_user_name = player.state.user_data.name;
     result.morva_rank = plate.detail_info.morva_rank;
     result.morva_character_id = uint32_t(plate.detail_info.main_core_param.character_id);
-    reply.is_complete_suppression_bonus = result.defeated_num >= Treasures[std::size(Treasures) - 1].defeats;
     result.drop.present = true;
-    for (const Treasure& treasure : Treasures) {
-        if (treasure.defeats > result.defeated_num) continue;
-        result.drop.emplace_back(MakeItem(treasure.item, treasure.num)).drop_type = 1;  // from a box
-        player.Give(treasure.item, treasure.num, gains);
+    for (const Treasure& treasure : Treasures)
+        if (treasure.defeats <= result.defeated_num) result.drop.emplace_back(MakeItem(treasure.item, treasure.num)).drop_type = 1;  // from a box
+    return result;
+}
+
+// Its end is kept until the player is told, be it after they have let it go.
+static void HearOfOwnGiant(Player& player) {
+    RaidProgress& raids = player.raids;
+    if (raids.own.id == 0 || raids.own.isTold) return;
+    const NwoRaidPlateInfo plate = MakeOwnPlate(player);
+    if (!IsOver(plate)) return;
+    raids.own.isTold = true;
+    raids.untold.push_back(Judge(player, plate));
+}
+
+// What it brought home is given then, too.
+static void TellOwnGiant(Player& player, Gains& gains, ApiRaidGeteventinfo::Replace& reply) {
+    RaidProgress& raids = player.raids;
+    HearOfOwnGiant(player);
+    if (raids.own.id) {
+        reply.transform_morva_data = MakeOwnPlate(player);
+        reply.exist_previewhistory = true;
     }
+    if (raids.untold.empty()) return;
+    const NwoMorvaCreatorData result = raids.untold.front();
+    raids.untold.erase(raids.untold.begin());
+    reply.creator_result = result;
+    reply.is_complete_suppression_bonus = result.defeated_num >= Treasures[std::size(Treasures) - 1].defeats;
+    for (const NwoItem& treasure : result.drop) player.Give(treasure.item_id, treasure.num, gains);
     raids.creator.score += result.score;
     raids.record.max_break_character_count = std::max(raids.record.max_break_character_count, result.defeated_num);
     raids.record.total_break_character_count += result.defeated_num;
@@ -424,7 +492,7 @@ NwoRaidNotice GetRaidNotice(const Player& player) {
     notice.event_state = event.state;
     notice.end_date = event.end_date;
     notice.rescue_count = int32_t(GetCalls(player).size());
-    notice.flg_creator_result = raids.own.id && !raids.own.isTold && IsOver(MakeOwnPlate(player));
+    notice.flg_creator_result = !raids.untold.empty() || (raids.own.id && !raids.own.isTold && IsOver(MakeOwnPlate(player)));
     notice.entrant_result_count = int32_t(std::ranges::count_if(raids.entries, [](const RaidEntry& entry) { return !entry.isTold && GetDamage(entry) && Giant(entry).IsOver(); }));
     notice.flg_ranking_result = raids.creator.ended || raids.suppression.ended;
     return notice;
@@ -457,34 +525,50 @@ static NwoMorvaRescueData GetHelpers(const Player& player, const RaidEntry& entr
     return helpers;
 }
 
-// What a strike is worth, and what it teaches.
-template <class Struck>
-static void EndStrike(Player& player, RaidEntry& entry, int32_t main, int32_t law, int32_t chaos, Gains& gains, Struck& reply) {
-    RaidProgress& raids = player.raids;
-    Turn(raids);
-    const Giant before(entry);
-    auto take = [](int32_t damage, const NwoMorvaCoreParam& part) { return std::clamp(damage, 0, part.hp); };
-    const int32_t struckMain = take(main, before.detail.main_core_param), struckLaw = take(law, before.detail.sub_law_core_param);
-    const int32_t struckChaos = take(chaos, before.detail.sub_chaos_core_param);
-    entry.main += struckMain;
-    entry.law += struckLaw;
-    entry.chaos += struckChaos;
-    entry.struckAt = Now();
+// What a battle took off a giant's parts, and what its result told: that counts what the giant healed, too.
+struct Damage {
+    int32_t main = 0, law = 0, chaos = 0, told = 0;
+};
 
-    const int32_t damage = struckMain + struckLaw + struckChaos, score = damage / 10, experience = 15 + entry.level;
-    ++raids.strikes;
-    Count(player, ACHIEVEMENTCATEGORY::MorvaBattle, entry.kind);
+// It counts however the battle ended. Answers the points that it brings, with those that the party's symbols add.
+static std::pair<int32_t, int32_t> CountStrike(Player& player, RaidEntry& entry, const Damage& struck, int32_t party) {
+    RaidProgress& raids = player.raids;
+    Turn(player);
+    const NwoMorvaDetailInfo before = Giant(entry).detail;
+    auto take = [](int32_t damage, const NwoMorvaCoreParam& part) { return std::clamp(damage, 0, part.hp); };
+    const int32_t main = take(struck.main, before.main_core_param), law = take(struck.law, before.sub_law_core_param);
+    const int32_t chaos = take(struck.chaos, before.sub_chaos_core_param), damage = main + law + chaos;
+    entry.struckAt = Now();
     ++raids.record.total_battle_participation_count;
-    raids.record.max_damage = std::max(raids.record.max_damage, damage);
+    Count(player, ACHIEVEMENTCATEGORY::MorvaBattle, entry.kind);
+    if (damage == 0) return {};
+
+    entry.main += main;
+    entry.law += law;
+    entry.chaos += chaos;
+    const int32_t told = std::max(damage, struck.told), score = damage / 10;
+    const auto bonus = int32_t(int64_t(score) * GetGainBoost(player, party, FACTORCATEGORY::RaidScoreGainRateBoost) / 1000);
+    entry.blows.push_back({Now(), told, score + bonus});
+    raids.record.max_damage = std::max(raids.record.max_damage, told);
+    raids.suppression.score += score + bonus;
+    ++raids.strikes;
     if (entry.finder != player.state.user_data.profile_id) {
         ++raids.answers;
         ++raids.record.rescue_count;
     }
+    return {score, bonus};
+}
+
+// What it pays whoever has fought to the end.
+template <class Struck>
+static void EndStrike(Player& player, RaidEntry& entry, const Damage& struck, int32_t party, Gains& gains, Struck& reply) {
+    RaidProgress& raids = player.raids;
+    const auto [score, bonus] = CountStrike(player, entry, struck, party);
     auto& replace = reply.replace;
     replace.attack_score += score;
+    replace.bonus_score += bonus;
     if (replace.before_stage_rank_exp == 0) replace.before_stage_rank_exp = raids.rankExperience;
-    raids.rankExperience += experience;
-    raids.suppression.score += score;
+    raids.rankExperience += 15 + entry.level;
     replace.total_stage_rank_exp = raids.rankExperience;
     replace.suppression_score = raids.suppression.score;
     replace.total_score = raids.suppression.score + raids.creator.score;
@@ -495,39 +579,41 @@ static void EndStrike(Player& player, RaidEntry& entry, int32_t main, int32_t la
 }
 
 // One element is favoured each day.
-static void TellFavour(Maybe<NwoRaidDailyBuff>& buff) {
-    buff.present = true;
-    buff.group_id = 1;
-    buff.element = uint32_t(Now() / Day % 4 + 1);
-    buff.detail_list = {{.param = 1, .coefficient = 20}, {.param = 2, .coefficient = 20}};
+static NwoRaidDailyBuff GetFavour() {
+    return {.group_id = 1, .element = uint32_t(Now() / Day % 4 + 1), .detail_list = {{.param = 1, .coefficient = 20}, {.param = 2, .coefficient = 20}}};
 }
 
-// They are paid with the result that accomplishes them.
-static void TellMissions(Player& player, Gains& gains, ApiRaidGeteventinfo::Response& reply) {
-    reply.replace.is_weekly_mission = true;
+// Giants of higher stages are stronger.
+static uint32_t GetStageBonus(const RaidProgress& raids) {
+    const auto ranks = Rows(Accessor::MorvaStageRank);
+    const auto rank = std::ranges::find_if(ranks, [&](const MORVASTAGERANK& one) { return raids.rankExperience <= int64_t(one.userRankMax); });
+    return rank == ranks.end() ? 0 : rank->createRankCorrection;
+}
+
+// They are paid with the first result after they were accomplished, which tells of them.
+static void TellMissions(Player& player, ApiRaidGeteventinfo::Response& reply) {
+    const int64_t season = player.raids.suppression.season;
+    const bool hasResult = reply.replace.creator_result.present || !reply.replace.entrant_result.empty();
     for (const Mission& mission : Missions) {
         NwoRaidSpecialMission& record = reply.replace.special_mission_list.emplace_back();
         record.uid = record.mission_id = mission.id;
         record.group_id = 1;
         record.type = MORVAENUMERATION::SpMissionConditionTypeCharacterDefeat;
         record.target_value = mission.target;
-        record.reward_item_id = mission.item;
-        record.reward_item_num = mission.num;
+        const NwoItem reward = GetReward(mission, season);
+        record.reward_item_id = reward.item_id;
+        record.reward_item_num = uint32_t(reward.num);
         record.message = mission.text;
         record.progress = GetProgress(mission, player.raids);
         record.state = record.progress == mission.target;
-        const bool hasResult = reply.replace.creator_result.present || !reply.replace.entrant_result.empty();  // with which it is told
-        if (record.state == 0 || !hasResult || std::ranges::count(player.raids.rewarded, mission.id)) continue;
-        player.raids.rewarded.push_back(mission.id);
-        player.Give(mission.item, mission.num, gains);
-        reply.update.special_mission_list.push_back(record);
+        if (hasResult && Reward(player, mission, season)) reply.update.special_mission_list.push_back(record);
     }
 }
 
 static const Feature raids([](Game& game) {
     game.On<ApiRaidGeteventinfo>([&game](Player* player, const ApiRaidGeteventinfo::Request&, ApiRaidGeteventinfo::Response& reply) {
         RaidProgress& raids = player->raids;
-        Turn(raids);
+        Turn(*player);
         Gains gains;
         auto& replace = reply.replace;
         replace.present = reply.update.present = true;
@@ -560,8 +646,12 @@ static const Feature raids([](Game& game) {
         replace.total_stage_rank_exp = raids.rankExperience;
         if (const Place own = FindPlace(MakeRanking(*player, MORVAENUMERATION::MorvaRankingTypeSuppression), self); own.rank) replace.raid_ranking_info = Tell(*player, own);
 
-        TellFavour(replace.raid_daily_buff);
-        TellMissions(*player, gains, reply);
+        replace.raid_daily_buff = GetFavour();
+        const RaidEvent& event = GetEvent(raids.suppression.season);
+        replace.is_weekly_mission = event.shop == 0;
+        replace.event_shop_id = event.shop;
+        replace.event_gacha_id = event.summoning;
+        TellMissions(*player, reply);
         gains.Tell(reply);
     });
     game.On<ApiRaidMorvahistory>([](Player* player, const ApiRaidMorvahistory::Request& request, ApiRaidMorvahistory::Response& reply) {
@@ -582,19 +672,21 @@ static const Feature raids([](Game& game) {
         RaidEntry& entry = FindStanding(*player, request.morva_id, request.attack_type == MORVAENUMERATION::AttackTypeRescue);
         auto party = std::ranges::find(player->state.party_list, request.party_no, &NwoParty::party_number);
         if (party == player->state.party_list.end()) throw Refusal{ApiCore::ERROR_VALIDATION};
-        RaidProgress& raids = player->raids;
-        raids.law = GetPlaces(party->law);
-        raids.chaos = GetPlaces(party->chaos);
+        OpenBattle battle{.type = BattleType::Raid, .raidStamina = 1, .giant = entry.id, .party = request.party_no, .side = request.start_side_priority};
+        battle.helper = uint32_t(request.support_profile_id);
+        battle.helperElement = request.support_element;
+        battle.law = GetPlaces(party->law);
+        battle.chaos = GetPlaces(party->chaos);
         auto isEmpty = [](const List<int32_t>& side) { return std::ranges::all_of(side, [](int32_t id) { return id == 0; }); };
-        if (isEmpty(raids.law) || isEmpty(raids.chaos)) Refuse(Api::ERROR_INVALID_PARTY, "Somebody must stand on each side.");
+        if (isEmpty(battle.law) || isEmpty(battle.chaos)) Refuse(Api::ERROR_INVALID_PARTY, "Somebody must stand on each side.");
         if (player->GetRaidStamina() < 1) Refuse(Api::ERROR_LACK_OF_RAID_STAMINA, "You don't have enough raid stamina.");
+        if (battle.helper) (battle.side == 2 ? battle.chaos : battle.law).back() = 0;  // whose place the helper takes
         player->AddRaidStamina(-1);
-        raids.helper = uint32_t(request.support_profile_id);
         player->state.using_party_number_raid = request.party_no;
         reply.replace.present = reply.update.present = true;
         reply.replace.battle_morva_data = Giant(entry).detail;
         reply.replace.morva_battle_member_list = *party;
-        reply.replace.raid_battle_id = player->Begin({.type = BattleType::Raid, .raidStamina = 1, .giant = entry.id}).id;
+        reply.replace.raid_battle_id = player->Begin(std::move(battle)).id;
         reply.replace.using_party_number_raid = request.party_no;
         reply.update.raid_stamina = player->state.user_data.raid_stamina;
         reply.update.raid_stamina_last_change_time = player->state.user_data.raid_stamina_last_change_time;
@@ -607,10 +699,11 @@ static const Feature raids([](Game& game) {
         Gains gains;
         entry->turns += std::clamp(request.elapsed_turn_count, 0, 100);
         entry->defeated += std::clamp(request.law_party_defeated_num, 0, 4) + std::clamp(request.chaos_party_defeated_num, 0, 4);
-        EndStrike(*player, *entry, request.main_core_damage, request.sub_law_core_damage, request.sub_chaos_core_damage, gains, reply);
-        player->Learn({&raids.law, &raids.chaos}, entry->level, 1, gains).Tell(reply);
+        const Damage damage{request.main_core_damage, request.sub_law_core_damage, request.sub_chaos_core_damage, request.damage_total};
+        EndStrike(*player, *entry, damage, battle->party, gains, reply);
+        player->Learn({&battle->law, &battle->chaos}, entry->level, 1, gains, battle->party).Tell(reply);
         EatAfterBattle(*player, ZENBELCONSTANT::AutoGrowthMeterShorteningSecondsByRaid, 1, reply.replace.zenbel_meter_consume_result);
-        ThankHelper(*player, raids.helper, 0, 1, gains, reply);
+        ThankHelper(*player, battle->helper, battle->helperElement, 1, gains, reply);
         if (entry->finder == player->state.user_data.profile_id && !Giant(*entry).IsOver()) reply.replace.rescue_data = GetHelpers(*player, *entry);
         player->UpdateStrengths();
         gains.Tell(reply);
@@ -622,9 +715,7 @@ static const Feature raids([](Game& game) {
         const auto battle = player->End(BattleType::Raid);
         auto entry = std::ranges::find(player->raids.entries, battle ? battle->giant : 0, &RaidEntry::id);
         if (entry == player->raids.entries.end()) return;
-        Gains gains;
-        ApiRaidBattlefinish::Response unseen;
-        EndStrike(*player, *entry, request.main_core_damage, request.sub_law_core_damage, request.sub_chaos_core_damage, gains, unseen);
+        CountStrike(*player, *entry, {request.main_core_damage, request.sub_law_core_damage, request.sub_chaos_core_damage}, battle->party);
     });
     game.On<ApiRaidMorvarescue>([&game](Player* player, const ApiRaidMorvarescue::Request& request, ResponseCore&) {
         using Api = ApiRaidMorvarescue;
@@ -657,11 +748,10 @@ static const Feature raids([](Game& game) {
         if (count == 0) throw Refusal{ApiCore::ERROR_VALIDATION};
         if (player->GetRaidStamina() < count) Refuse(Api::ERROR_LACK_OF_RAID_STAMINA, "You don't have enough raid stamina.");
         if (player->Count(ITEMSTACK::MorvaCore) < int64_t(cores) * count) Refuse(Api::ERROR_SHORTAGE_OF_ITEM, "You don't have enough Morva cores.");
-        raids.law = GetPlaces(party->law);
-        raids.chaos = GetPlaces(party->chaos);
+        const List<int32_t> law = GetPlaces(party->law), chaos = GetPlaces(party->chaos);
         int32_t worth = 0;
         for (const NwoCharacter& unit : player->state.char_list)
-            if (std::ranges::count(raids.law, unit.id) || std::ranges::count(raids.chaos, unit.id)) worth += int32_t(unit.strength_value_list.at(0));
+            if (std::ranges::count(law, unit.id) || std::ranges::count(chaos, unit.id)) worth += int32_t(unit.strength_value_list.at(0));
 
         Gains gains;
         auto& replace = reply.replace;
@@ -671,7 +761,7 @@ static const Feature raids([](Game& game) {
         for (const NwoQuickMorva& choice : request.morva_id_list) {
             try {
                 RaidEntry& entry = FindStanding(*player, choice.morva_id, choice.is_rescue);
-                EndStrike(*player, entry, worth * 2, worth / 2, worth / 2, gains, reply);
+                EndStrike(*player, entry, {worth * 2, worth / 2, worth / 2}, request.party_no, gains, reply);
                 level = std::max(level, entry.level);
                 ++fought;
             } catch (const Refusal&) {
@@ -691,7 +781,7 @@ static const Feature raids([](Game& game) {
             refused.refund_item.num = int64_t(cores) * (count - fought);
         }
         if (fought) {
-            player->Learn({&raids.law, &raids.chaos}, level, fought, gains).Tell(reply);
+            player->Learn({&law, &chaos}, level, fought, gains, request.party_no).Tell(reply);
             gains.items.push_back(player->Spend(ITEMSTACK::MorvaCore, int64_t(cores) * fought));
         }
         player->UpdateStrengths();
@@ -712,9 +802,10 @@ static const Feature raids([](Game& game) {
         battle.law = request.law_core_user_character_id_list;
         battle.chaos = request.chaos_core_user_character_id_list;
         battle.side = !battle.chaos.empty() && battle.chaos[0] == request.main_core_user_character_id ? 2 : 1;
-        raids.ownDetail = MakeMorva(*player, battle);
+        raids.ownDetail = MakeMorva(*player, battle, GetFavour(), GetStageBonus(raids));
         raids.own = {.id = int32_t(RandomBetween(1, 1000000)), .finder = player->state.user_data.profile_id, .level = raids.ownDetail.level, .foundAt = Now(), .helpSince = Now()};
         ++raids.record.morva_create_count;
+        raids.record.create_morva_type_count += GetProgress(*player, ACHIEVEMENTCATEGORY::MorvaCreate, uint32_t(raids.ownDetail.main_core_param.character_id)) == 0;
         Count(*player, ACHIEVEMENTCATEGORY::MorvaCreate, uint32_t(raids.ownDetail.main_core_param.character_id));
         reply.replace.present = reply.update.present = true;
         reply.update.item_list.push_back(player->Spend(ITEMSTACK::MorvaCore, price));
@@ -745,11 +836,14 @@ static const Feature raids([](Game& game) {
             if (reply.replace.target_suppression_bonus == 0 && treasure.defeats > defeats) reply.replace.target_suppression_bonus = treasure.defeats;
         }
     });
-    game.On<ApiRaidMorvapreviewfinish>([](Player* player, ResponseCore&) { player->raids.own = {}; });
+    game.On<ApiRaidMorvapreviewfinish>([](Player* player, ResponseCore&) {
+        HearOfOwnGiant(*player);
+        player->raids.own = {};
+    });
 
     // --- Places
     game.On<ApiRaidRanking>([](Player* player, const ApiRaidRanking::Request&, ApiRaidRanking::Response& reply) {
-        Turn(player->raids);
+        Turn(*player);
         auto& replace = reply.replace;
         replace.present = true;
         replace.raid_event_info = GetRaidEvent();

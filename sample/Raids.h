@@ -6,6 +6,13 @@
 
 namespace Orvane::Sample {
 
+// As the battle's result told it.
+struct RaidBlow {
+    int64_t at = 0;
+    int32_t damage = 0;
+    int32_t score = 0;
+};
+
 // A giant that the player has found, or struck beside whoever found it.
 struct RaidEntry {
     int32_t id = 0;
@@ -15,6 +22,7 @@ struct RaidEntry {
     int64_t foundAt = 0;
     int64_t helpSince = 0, helpAskedAt = 0;  // 0: nobody was called
     int32_t main = 0, law = 0, chaos = 0;    // what the player has struck off its parts
+    std::vector<RaidBlow> blows{};
     int32_t turns = 0, defeated = 0;
     int64_t struckAt = 0;                    // last
     bool isTold = false;                     // how it ended
@@ -24,9 +32,8 @@ struct RaidProgress {
     std::vector<RaidEntry> entries;
     RaidEntry own;         // the giant that the player sent out, whom the others fight; 0: none
     NwoMorvaDetailInfo ownDetail;
+    std::vector<NwoMorvaCreatorData> untold;  // how those ended that the player let go before they heard of it
     uint32_t battles = 0;  // numbers given so far, to giants
-    List<int32_t> law, chaos;
-    uint32_t helper = 0;
     Standing creator, suppression;  // by what the own giants did, and by strikes at others
     int32_t strikes = 0, answers = 0, fallen = 0;
     std::vector<uint32_t> rewarded;  // missions

@@ -3,9 +3,11 @@
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
 #include "sample/Deeds.h"
+#include "sample/GainBoost.h"
 #include "sample/Game.h"
 #include "sample/Gifts.h"
 #include "sample/Growth.h"
+#include "sample/Morva.h"
 #include "sample/Rivals.h"
 #include "sample/Quests.h"
 #include "sample/Tables.h"
@@ -13,6 +15,7 @@
 #include "tables/Achievement.h"
 #include "tables/Character.h"
 #include "tables/CharacterGrowth.h"
+#include "tables/Factor.h"
 #include "tables/Quest.h"
 #include "tables/QuestMap.h"
 #include "tables/System.h"
@@ -35,6 +38,7 @@ struct Fighter {
 struct Fight {
     Fight(const Player& player, const QUEST& quest, const NwoBattleLogBase& log) : isMorva(quest.battleType == Quest::BattleTypeMorva), log(log) {
         const OpenBattle& battle = player.battle;
+        if (isMorva) morva = GetMorvaOf(GetLeader(player, battle));
         auto add = [&](const NwoCharacter& unit, size_t slot) {
             const auto& logs = log.my_charactor_data;
             if (unit.char_id) fighters.push_back({&Row(Accessor::Character, uint32_t(unit.char_id)), slot < logs.size() && logs[slot].present ? &logs[slot] : nullptr, GetElement(unit)});
@@ -71,6 +75,7 @@ struct Fight {
 
     static constexpr size_t SideSize = 4;
     const bool isMorva;
+    uint32_t morva = 0;  // that the party became
     const NwoBattleLogBase& log;
     std::vector<Fighter> fighters;
 };
@@ -88,7 +93,7 @@ bool IsAccomplished(const QUESTMISSION& mission, const Fight& fight) {
         case Kind::UseElementalBlast: return sum(&Log::elemental_blast_use_num, &NwoBattleLogMorva::elemental_blast_use_num) >= int64_t(first);
         case Kind::UseReverseRash: return uint32_t(fight.log.law_change_attack_num + fight.log.chaos_change_attack_num) >= first;
         case Kind::OrganizeCharacter: return fight.CountUnits([&](const CHARACTER& unit) { return unit.baseId == first; }) > 0;
-        case Kind::UseMorva: return fight.isMorva;
+        case Kind::UseMorva: return fight.morva == first;
         case Kind::OverTotalDamage: return sum(&Log::total_damage, &NwoBattleLogMorva::total_damage) >= int64_t(first);
         case Kind::CharacterAlive:
             return std::ranges::any_of(fight.fighters, [&](const Fighter& one) { return one.unit->baseId == first && (one.log ? one.log->dead_num : morva.dead_num) == 0; });
@@ -143,17 +148,19 @@ void AddBond(NwoCharacterBase& base, int32_t points, Player& player, Gains& gain
 
 }  // namespace
 
-Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t bonus) {
+Lessons Player::Learn(std::initializer_list<const List<int32_t>*> sides, int32_t level, int32_t runs, Gains& gains, int32_t party, int32_t bonus) {
     // Two battles for a level at first, then ever more.
-    const int32_t percent = std::min(60, 900 / (level + 5)) * (1000 + bonus) / 1000;
+    const int64_t percent = std::min(60, 900 / (level + 5)), boost = 1000 + bonus + GetGainBoost(*this, party, FACTORCATEGORY::ExpGainRateBoost);
     Lessons lessons;
     lessons.rewards.present = true;
-    const int32_t bond = (15 + level) * runs;
+    const int32_t bond = (15 + level) * runs * (1000 + GetGainBoost(*this, party, FACTORCATEGORY::BondGainRateBoost)) / 1000;
     for (const List<int32_t>* side : sides)
         for (int32_t id : *side) {
             auto unit = std::ranges::find(state.char_list, id, &NwoCharacter::id);
             if (id == 0 || unit == state.char_list.end()) continue;
-            AddExperience(*unit, (GetTotalExperience(*unit, level + 1) - GetTotalExperience(*unit, level)) * percent / 100 * runs);
+            const int32_t ofLevel = GetTotalExperience(*unit, level + 1) - GetTotalExperience(*unit, level);
+            AddExperience(*unit, int32_t(ofLevel * percent * runs * boost / 100'000));
+            unit->strength_value_list = GetStrengths(*unit);
             lessons.units.push_back(*unit);
             const auto baseId = int32_t(Row(Accessor::Character, uint32_t(unit->char_id)).baseId);
             auto base = std::ranges::find(state.character_base_list, baseId, &NwoCharacterBase::character_base_id);
@@ -306,7 +313,7 @@ static const Feature rewards([](Game& game) {
         replace.clear_mission_list = ClearMissions(*player, quest, request.battle_log.battle_base, gains);
         replace.is_complete_mission_set = player->FindQuest(quest.uid)->clear_mission_list.size() == 3;
 
-        Lessons lessons = player->Learn({&battle.law, &battle.chaos}, lv, battle.runs, gains, GetBonus(quest, ENUMERATION::BoostEffectCategoryExperience));
+        Lessons lessons = player->Learn({&battle.law, &battle.chaos}, lv, battle.runs, gains, battle.party, GetBonus(quest, ENUMERATION::BoostEffectCategoryExperience));
         player->AddExperience(int32_t(10 + lv * 5 / 2) * battle.runs);
         constexpr int32_t FindsOneIn = 3;
         if (std::ranges::count(state.release_id_list, SYSTEMRELEASEFLAG::ReleaseRaid) && RandomBetween(1, FindsOneIn) == 1) FindGiant(*player);

@@ -110,13 +110,16 @@ Person Train(Person person, int32_t levels) {
     return person;
 }
 
+// Above all that players own: to the client, what has a number of theirs is theirs.
+constexpr int32_t FirstOfOthers = 1'000'000'000;
+
 // One comes with the Zenbel Room, the other somewhat later.
 static Maybe<NwoZenbel> MakeZenbel(const Person& person, int32_t fromRank, uint64_t chance) {
     if (person.rank < fromRank) return {};
     const auto& kinds = Rows(Accessor::Zenbel);
     const ZENBEL& kind = kinds[std::ptrdiff_t(chance % uint64_t(kinds.size()))];
     NwoZenbel zenbel;
-    zenbel.zenbel_id = 1 + uint32_t(fromRank);
+    zenbel.zenbel_id = FirstOfOthers + uint32_t(fromRank);
     zenbel.zenbel_type_id = kind.uid;
     zenbel.level = zenbel.level_limit = std::clamp((person.rank - fromRank) * 2 + 5, 1, 60);
     zenbel.attack_point = zenbel.defense_point = zenbel.agility_point = zenbel.level / 3;
@@ -140,7 +143,7 @@ RivalParty MakeParty(const Person& person) {
         std::vector<RivalParty::Member>& side = party.law.size() < 4 ? party.law : party.chaos;
         RivalParty::Member& member = side.emplace_back();
         member.place = int32_t(side.size());
-        const auto id = int32_t(party.law.size() + party.chaos.size());
+        const auto id = FirstOfOthers + 2 * int32_t(party.law.size() + party.chaos.size());
         member.character = MakeUnit(unit);
         member.character.id = id;
         member.weapon_symbol = MakeSymbol(unit.weapon, unit.level);
@@ -148,7 +151,7 @@ RivalParty MakeParty(const Person& person) {
         party.units += member.character.strength_value_list.at(0);
         for (Maybe<NwoSymbol>* symbol : {&member.weapon_symbol, &member.soul_symbol}) {
             if (!symbol->present) continue;
-            symbol->user_symbol_id = id * 2 + (symbol == &member.soul_symbol);
+            symbol->user_symbol_id = id + (symbol == &member.soul_symbol);
             party.symbols += symbol->strength_value_list.at(0);
         }
     }

@@ -85,6 +85,7 @@ void Server::Answer(const httplib::Request& request, httplib::Response& response
 
 void Server::Change(const std::function<void(Game& game)>& change) {
     std::lock_guard lock(mutex);
+    game->time.Pass();
     change(*game);
     for (Player& player : game->players) player.saved.clear();
 }

@@ -18,7 +18,10 @@ void Strike(WarRound& round, const Blow& blow) {
     if (target == struck.fighters.end()) return;
     const WarPoints before = GetWarPoints(*target);
     const uint32_t statusBefore = GetWarStatus(*target);
+    const int32_t healthBefore = std::max(target->health, 1);
     target->health -= blow.damage;
+    for (int32_t& left : target->left) left = (left * target->health + healthBefore - 1) / healthBefore;
+    if (!blow.left.empty()) target->left = blow.left;
     const WarPoints after = GetWarPoints(*target);
 
     NwoGranWarsEffectData effect;
@@ -98,19 +101,32 @@ std::vector<uint32_t> GetHelpers(uint32_t team) {
 
 const std::vector<int32_t>& GetWarClass(int32_t guild) { return GetClasses()[FindStand(guild).kind]; }
 
+int32_t GetLeft(const WarFighter& fighter, size_t place) {
+    if (fighter.health <= 0) return 0;
+    if (!fighter.left.empty()) return fighter.left.at(place);
+    auto count = [&](int32_t from, int32_t to) { return std::clamp(fighter.health - from, 0, to - from) * FullHealth / (to - from); };
+    if (!fighter.isMorva) return place < PlacesOfASide ? count(0, 500) : count(500, FullHealth);
+    return place == 0 ? count(0, 500) : place == 1 ? count(750, FullHealth) : count(500, 750);
+}
+
 WarPoints GetWarPoints(const WarFighter& fighter) {
-    auto count = [&](int32_t from, int32_t to, int32_t points) { return uint32_t((std::clamp(fighter.health - from, 0, to - from) * points + to - from - 1) / (to - from)); };
-    if (!fighter.isMorva) return {.party = count(0, FullHealth, 5)};
-    return {.main = count(0, 500, 10), .law = count(750, FullHealth, 5), .chaos = count(500, 750, 5)};
+    auto count = [](int32_t left, int32_t points) { return uint32_t((left * points + FullHealth - 1) / FullHealth); };
+    if (!fighter.isMorva) return {.party = count(fighter.health, 5)};
+    return {.main = count(GetLeft(fighter, 0), 10), .law = count(GetLeft(fighter, 1), 5), .chaos = count(GetLeft(fighter, 2), 5)};
 }
 
 uint32_t GetWarScore(const WarRound& round) { return round.own.points * 10 + (round.own.points > round.rival.points ? 200 : 0); }
 
 uint32_t GetWarStatus(const WarFighter& fighter) {
-    enum Party : uint32_t { Whole = 1, Half = 2, Fallen = 4 };
+    enum Party : uint32_t { Whole = 1, LawStands, ChaosStands, Fallen };
     if (fighter.health <= 0) return Fallen;
-    if (!fighter.isMorva) return fighter.health > FullHealth / 2 ? Whole : Half;
-    return fighter.health > 750 ? 1 : fighter.health > 500 ? 2 : 3;  // parts that have fallen
+    if (fighter.isMorva) return 1 + (GetLeft(fighter, 1) == 0) + (GetLeft(fighter, 2) == 0);  // parts that have fallen
+    auto stands = [&](size_t first) {
+        for (size_t i = 0; i < PlacesOfASide; ++i)
+            if (GetLeft(fighter, first + i) > 0) return true;
+        return false;
+    };
+    return !stands(0) ? ChaosStands : !stands(PlacesOfASide) ? LawStands : Whole;
 }
 
 int64_t GetWarStrength(const Player& player, int64_t season, uint32_t number) {

@@ -160,7 +160,6 @@ Meal Eat(Player& player, int64_t now) {
             bowl.food = uint32_t(ValueOf(Constant::AutoGrowthMeterLimit) / 2);
         }
     }
-    bowl.since = std::min(bowl.since, now);  // a clock that ran ahead may have been set right
     const int64_t passEnd = GetPassEnd(player);
     while (bowl.since < now) {  // until something changes
         const bool hasPass = bowl.since < passEnd;
@@ -256,7 +255,7 @@ NwoZenbelNotice GetRoomNotice(Player& player) {
     const Bowl& bowl = bowls(player);
     if (bowl.since == 0) return notice;
     const Table table(player, bowl, bowl.since < GetPassEnd(player));
-    const auto seconds = float(std::max<int64_t>(0, Now() - bowl.since));
+    const auto seconds = float(Now() - bowl.since);
     for (size_t i = 0; i < table.guests.size(); ++i) {
         if (!table.guests[i]) continue;
         const NwoZenbel& zenbel = *table.guests[i];

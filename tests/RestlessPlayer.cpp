@@ -387,7 +387,7 @@ void RestlessPlayer::PlayRound(uint32_t seed, const std::function<void()>& begin
         Wait(random.RangeF(0, 0.6f));
     }
     if (network->hostility.exchange(0) > 0) Restart();  // nothing of it has been kept
-    if (!HasFailure() && !ComesHome(600)) ADD_FAILURE() << "The player does not come home." << Story();
+    if (!HasFailure() && !ComesHome()) ADD_FAILURE() << "The player does not come home." << Story();
     if (!HasFailure()) ExpectWhatTheServerKnows();
     Close();
 }

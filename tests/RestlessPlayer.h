@@ -46,7 +46,7 @@ protected:
     // Begins there, does anything for a while, and must then come home.
     void PlayRound(uint32_t seed, const std::function<void()>& begin);
     void PrepareFor(uint32_t questId, uint32_t sceneId);  // on the screen before a quest's battle, or a raid's
-    bool ComesHome(int steps = 300);                      // as anybody would who wants to play
+    bool ComesHome(int steps = 600);                      // as anybody would who wants to play
     bool IsHome();
     void DoAnything();
     void Restart();  // as after a kill

@@ -21,6 +21,7 @@
 namespace Orvane {
 RECORD(BattleSave::SkillSelection, memberIndex, skillIndex, targetIndex, targetTeam);
 RECORD(BattleSave::Turn, isReverseRushed, continueState, isTargetSelected, targetEnemyIndex, commands);
+// With one field more or less, here or in what it holds, whoever updates the game in the middle of a battle loses it.
 RECORD(BattleSave::Battle, state, randomSeed, waveCount, turnCount, turns, turnCountOnCurrentWave, battleData, partyData, battleStateId,
        isCheatDetected, supportCharacter, retransApiQuestStartJson, destroyList, questLog, resumeCount);
 }  // namespace Orvane
@@ -141,6 +142,8 @@ void Battle::LoadRequiredData() {
     player.temporary->currentSelectedBiographyCharacterId = LocalSave::GetUint(LocalSaveKey::BiographyCharacterId);
     player.temporary->currentSelectedBiographyCharacterUserId = LocalSave::GetInt(LocalSaveKey::BiographyCharacterServerId);
     player.temporary->supportCharacter = Current()->supportCharacter;
+    const auto party = player.currentParty(), chosen = Current()->state >= State::RequestQuestStart ? Current()->partyData : nullptr;
+    if (party && chosen && chosen->startingSide()) party->startingSideId = chosen->startingSideId;
     player.temporary->battleMemberServerIdsLaw = membersOf(LocalSaveKey::BattleMemberServerIdsLaw);
     player.temporary->battleMemberServerIdsChaos = membersOf(LocalSaveKey::BattleMemberServerIdsChaos);
     player.temporary->antEnemeyPlayerName = LocalSave::GetString(LocalSaveKey::RodEnemyPlayerName);
@@ -161,6 +164,7 @@ bool Battle::SaveRequiredDataForRetryQuestStart(State requestState, std::string 
     player.SetCurrentPartyIndex(player.currentPartyIndex, true);
     Battle& save = *Current();
     save.supportCharacter = player.temporary->supportCharacter;
+    save.partyData = player.currentParty();
     if (!SaveRequiredData()) return false;
     save.retransApiQuestStartJson = std::move(request);
     save.state = requestState;

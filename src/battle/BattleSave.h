@@ -48,7 +48,7 @@ public:
     std::vector<Turn> turns;
     int32_t turnCountOnCurrentWave = 0;
     std::shared_ptr<Data::Battle> battleData;
-    std::shared_ptr<Data::Party> partyData;
+    std::shared_ptr<Data::Party> partyData;  // also of a start that was not answered yet: the player has chosen who stands in front
     StateId battleStateId = StateId::None;  // of the view, when it was last written
     bool isCheatDetected = false;
     std::shared_ptr<Data::SupportCharacter> supportCharacter;

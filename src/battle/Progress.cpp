@@ -1,5 +1,6 @@
 #include "battle/Progress.h"
 
+#include "battle/BattleSave.h"
 #include "battle/Controller.h"
 #include "battle/Model.h"
 #include "battle/actors/Character.h"
@@ -144,6 +145,9 @@ void Progress::ModifyDeadlineTurn(int32_t difference) {
 
 bool Progress::IsTimeOver() const {
     if (model.battleType() != BattleType::Rod || model.battleData->isRodMockBattle) return false;
+    // Turns that run again were played in time, but for the last one of a battle that had ended so.
+    const BattleSave::Battle* save = model.saveData.get();
+    if (model.isSimulated() && (turnCount <= save->turnCountOnRead || save->battleStateId != StateId::Lose)) return false;
     return WebNetwork::Utility::NowServerDateTime() > WebNetwork::Utility::FromUnixTime(Data::LocalData::Instance().temporary->rodExpiredAt);
 }
 

@@ -50,7 +50,8 @@ public:
     virtual void OnLoadedEventPost() {}
 
 protected:
-    void Needs(const std::vector<uint32_t>& sceneIds);  // they go with the main screen
+    void Needs(const std::vector<uint32_t>& sceneIds);  // they go with the main screen, or stay for the next one that needs them
+    void NeedsForItself(uint32_t sceneId);              // it lays its own pages into that one, which comes anew to each main screen
     std::shared_ptr<void> DelayEntry() const { return entry; }  // until the last copy has gone, as with an answered request
 
     virtual void OnPreAwake() {}   // before it knows its scene id

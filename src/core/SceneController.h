@@ -34,7 +34,8 @@ public:
     // the load was cancelled or could not start: ask then whether the scene is there.
     void LoadSceneAdditive(uint32_t sceneId, Owner owner = Owner::Nobody(), Callback onFinished = {});
     void LoadSceneAdditiveAutoUnload(uint32_t sceneId, Owner owner = Owner::Nobody(), Callback onFinished = {});  // goes with the main screen
-    void EnsureLoaded(uint32_t sceneId, Owner owner, Callback then);  // at once when it is there, else as the one above
+    void LoadOwnScene(uint32_t sceneId, Owner owner = Owner::Nobody(), Callback onFinished = {});  // the same, but shared with no other main screen
+    void EnsureLoaded(uint32_t sceneId, Owner owner, Callback then);  // at once when it is there, else it goes with the main screen
     bool UnloadScene(uint32_t sceneId, Callback onFinished = {}, bool force = false);
     bool UnloadSceneArray(const std::vector<uint32_t>& sceneIds);
     void LoadSceneGroup(uint64_t sceneGroupId);
@@ -80,6 +81,7 @@ protected:
     void OnDestroy() override;
 
 private:
+    enum class Hold { Callers, MainScreens, MainScreensAlone };
     struct Loading {
         int started = 0;  // the number of the load that brings it
         int extraHolds = 0;
@@ -89,6 +91,7 @@ private:
         uint32_t nextSceneId = 0;
         Callback onFinished;
         OrderedSet<uint32_t> companions;
+        std::vector<Callback> afterOld;  // what waits until the old screen has gone
     };
     using SceneIds = std::vector<uint32_t>;
 
@@ -101,7 +104,8 @@ private:
     Steps ExecuteUnload(uint32_t sceneId, Callback onFinished, bool force);
     Steps RunChanges();
 
-    void LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Owner owner, Callback onFinished);
+    void LoadAdditiveOrHold(uint32_t sceneId, Hold hold, Owner owner, Callback onFinished);
+    bool MustComeAnew(uint32_t sceneId, Hold hold) const;
     void TakeScene(const Handle& bundle, const std::string& name);
     void OnSceneLoaded(Scene& scene);
     void CancelLoading(uint32_t sceneId);
@@ -123,7 +127,10 @@ private:
     // Scenes that go with a main scene: by the group it belongs to, else by the scene itself.
     OrderedMap<uint64_t, OrderedSet<uint32_t>> companionsOfGroup;
     OrderedMap<uint32_t, OrderedSet<uint32_t>> companionsOfScene;
+    OrderedSet<uint32_t> ownScenes;  // those that main screens share with no other
     std::deque<Change> changes;
+    int resets = 0;       // that still unload
+    Callback afterReset;  // the change that was asked for last meanwhile
     OrderedMap<std::string, std::vector<Ref<SceneBase>>> sceneBases;
     OrderedSet<uint32_t> abandoned;  // still on their way after `Cancel`
 };

@@ -136,7 +136,7 @@ std::shared_ptr<Battle> Battle::Raid(uint32_t raidBattleId, const NwoMorvaDetail
     return battle;
 }
 
-std::shared_ptr<Battle> Battle::GranWars(const ApiGranwarsfightperiodBattlestart& api) {
+std::shared_ptr<Battle> Battle::GranWars(const ApiGranwarsfightperiodBattlestart& api, std::string_view rivalName) {
     auto battle = std::make_shared<Battle>();
     const auto& reply = api.response->replace;
     battle->type = BattleType::GranWars;
@@ -149,7 +149,7 @@ std::shared_ptr<Battle> Battle::GranWars(const ApiGranwarsfightperiodBattlestart
     if (auto own = LocalData::Instance().currentParty()) own->granSkillId = reply.own_granskill_id;
     uint32_t teamAI = 0;
     if (reply.enemy_party_info.present) {
-        party.ApplyGranWarsParty(reply.enemy_party_info);
+        party.ApplyGranWarsParty(reply.enemy_party_info, rivalName);
         if (!battle->isNonPlayer) party.SetDefaultReverseRush();
     } else {
         party.ApplyNwoMorvaDetailInfo(reply.enemy_morva_info, battle->isNonPlayer);

@@ -71,7 +71,7 @@ public:
                                               const NwoMorvaDetailInfo& ownMorva);
     static std::shared_ptr<Battle> Raid(uint32_t raidBattleId, const NwoMorvaDetailInfo& morva);
     // The caller has made the player's party from the same reply.
-    static std::shared_ptr<Battle> GranWars(const ApiGranwarsfightperiodBattlestart& api);
+    static std::shared_ptr<Battle> GranWars(const ApiGranwarsfightperiodBattlestart& api, std::string_view rivalName = {});
     static std::shared_ptr<Battle> Ant(uint32_t battleId, const NwoAntParty& own, const NwoAntParty& enemy, uint32_t bonusCardId,
                                        uint32_t backgroundId);
     static std::shared_ptr<Battle> Rod(uint32_t targetUserId, const NwoRodParty& own, const NwoRodParty& enemy, uint32_t backgroundId,

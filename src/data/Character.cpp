@@ -7,6 +7,7 @@
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"
 #include "data/Scenes.h"
+#include "data/StringUtility.h"
 #include "net/GlobalData.h"
 #include "net/records/Ant.h"
 #include "net/records/Quest.h"
@@ -51,7 +52,7 @@ void Character::Renew(CharacterState state, std::string_view name, bool forceApp
     }
     const int32_t newLevel = std::exchange(state.level, level);  // it stays where the growth table does not know the new one
     static_cast<CharacterState&>(*this) = std::move(state);
-    if ((serverId == 0 || forceApplyUniqueName) && DataUtility::IsHeroOfEpisode2(baseId())) uniqueName = name;
+    if ((serverId == 0 || forceApplyUniqueName) && DataUtility::IsHeroOfEpisode2(baseId())) uniqueName = StringSurrogateUtility::ToNameLine(name);
     buff = {};
     UpdateStatusWithLevel(newLevel);
     UpdateLevelExpPercent();

@@ -106,7 +106,7 @@ bool IsInvalidCurrentPartyForAnt() {
 
 int32_t GetHP(const NwoRodPartyMember& member, const Maybe<NwoZenbel>& zenbelRecord) {
     Character character;
-    character.ApplyNwoCharacter(member.character);
+    character.ApplyNwoCharacterWithDestinyBonus(member.character, member.destiny_bonus_level, member.destiny_bonus_status, {});
     Data::Symbol weapon, soul;
     weapon.ApplyNwoSymbol(member.weapon_symbol);
     soul.ApplyNwoSymbol(member.soul_symbol);

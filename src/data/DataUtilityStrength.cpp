@@ -7,7 +7,6 @@
 #include "data/Scenes.h"
 #include "data/SymbolUtility.h"
 #include "data/Temporary.h"
-#include "data/Visit.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
 #include "tables/Accessor.h"
@@ -41,7 +40,6 @@ uint32_t WithBoosts(const std::vector<uint32_t>& strengths) {
 }  // namespace
 
 PartyStrengthType GetPartyStrengthType() {
-    if (const auto* visit = FindVisit<PartyVisit>()) return visit->use;
     if (uint32_t quest = SelectedQuest()) {
         if (RowOrEmpty(Accessor::Quest, quest).questType != QUESTENUMERATION::TypePeriodLimit) return PartyStrengthType::Normal;
         bool isAdvent = RowOrEmpty(Accessor::SpecialQuest, EventOf(quest)).type == QUESTENUMERATION::SpecialQuestTypeAdvent;

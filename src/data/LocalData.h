@@ -60,8 +60,6 @@ public:
     NwoUser& userData() const;
     void ApplyUserData(const NwoUser& user);
     int32_t GetCurrentStamina() const;  // with what has come back since the server said it
-    List<uint32_t> knownCharacterIdList;  // ever owned
-    List<uint32_t> knownSymbolIdList;
     List<int32_t> symbolTransferCount;  // gifts to the guild
     bool isSetSkyledgeUuid = false;
     bool isShopAgeAuthentication = false;

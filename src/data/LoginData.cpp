@@ -28,8 +28,6 @@ void ApplyLocalDataByApiUserLogin(const ApiUserLogin& api) {
     Data::LocalData& local = Data::LocalData::Instance();
     if (reply.user_data.present) local.ApplyUserData(reply.user_data);
     local.ApplyPartiesByNetworkPartyList(reply.party_list);
-    local.knownCharacterIdList = reply.known_character_id_list;
-    local.knownSymbolIdList = reply.known_symbol_id_list;
     local.ApplyLendResultList(reply.lend_result_list, true);
     if (reply.bond_reward_list != nullptr) local.bondRewardList = reply.bond_reward_list;
     local.ApplyLoginBonusList(reply.login_bonus_list, true);

@@ -3,9 +3,8 @@
 #include "core/MathUtility.h"
 #include "data/Character.h"
 #include "data/MorvaDailyBuff.h"
+#include "data/MorvaRank.h"
 #include "tables/Accessor.h"
-#include "tables/Morva.h"
-#include "tables/System.h"
 
 namespace Orvane::Data {
 namespace {
@@ -74,23 +73,8 @@ MorvaForecast::MorvaForecast(const MorvaUnits& law, const MorvaUnits& chaos, con
 }
 
 uint8_t GetMorvaRank(const MorvaForecast::Values& values) {
-    auto constant = [](uint32_t uid) { return float(RowOrEmpty(Accessor::Constant, uid).value); };
-    auto morvaConstant = [](uint32_t uid) { return float(RowOrEmpty(Accessor::MorvaConstant, uid).value) / 1000.0f; };
-    const float offset = constant(CONSTANT::RankCalculateHpOffsetValue), denominator = constant(CONSTANT::RankCalculateHpStatusDenominator) / 1000.0f;
-    const float main = morvaConstant(MORVACONSTANT::MorvaRankCalculateMainCoreHpStatusDenominator);
-    const float sub = morvaConstant(MORVACONSTANT::MorvaRankCalculateSubCoreHpStatusDenominator);
-    // HP on the scale of the other values.
-    auto scale = [&](int32_t hp, float factor) { return (float(hp) - offset * factor) / (denominator * factor); };
-
-    using Forecast = MorvaForecast;
-    const float worth = (scale(values[Forecast::Hp], main) + scale(values[Forecast::LawHp], sub) + scale(values[Forecast::ChaosHp], sub) +
-                         float(values[Forecast::Attack]) + float(values[Forecast::Defence]) + float(values[Forecast::Agility])) / 6.0f;
-    for (const MORVARANK& row : Accessor::MorvaRank) {  // from the highest down
-        const float subHp = scale(int32_t(row.subCoreConditionsHP), sub);
-        const float needed = (scale(int32_t(row.mainCoreConditionsHP), main) + subHp + subHp + 3.0f * float(int32_t(row.coreConditionsParameter))) / 6.0f;
-        if (needed <= worth) return row.rank;
-    }
-    return MORVAENUMERATION::MorvaRank_D;
+    return FindMorvaRank(values, [](uint32_t uid) { return RowOrEmpty(Accessor::Constant, uid).value; },
+                         [](uint32_t uid) { return RowOrEmpty(Accessor::MorvaConstant, uid).value; }, Accessor::MorvaRank);
 }
 
 }  // namespace Orvane::Data

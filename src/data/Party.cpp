@@ -55,14 +55,12 @@ void FillFromIds(Side& side, const List<int32_t>& serverIds) {
     FillSlots(side, serverIds, [](PartyMember& member, int32_t id, int) { member.character = LocalData::Instance().GetOwnCharacter(id); });
 }
 
-void FillForGranWars(Side& side, const List<NwoGranWarsPartyMember>& records) {
-    FillSlots(side, records, [](PartyMember& member, const NwoGranWarsPartyMember& record, int) {
-        member.ApplyRecord(record, {}, false);
-        if (!member.character) return;
-        // Wounds are a share: here the unit may be worth more than where its health was counted.
-        const int32_t total = member.character->totalHp();
-        member.character->UpdateHp(record.max_hp ? int32_t(int64_t(total) * record.hp / record.max_hp) : int32_t(record.hp));
-        member.character->totalHpFromServer = record.max_hp ? total : 0;
+void FillForGranWars(Side& side, const List<NwoGranWarsPartyMember>& records, std::string_view heroName) {
+    FillSlots(side, records, [&](PartyMember& member, const NwoGranWarsPartyMember& record, int) {
+        member.ApplyRecord(record, heroName, !heroName.empty());
+        if (!member.character || !record.max_hp) return;
+        member.character->UpdateHp(int32_t(record.hp));
+        member.character->totalHpFromServer = int32_t(record.max_hp);
     });
 }
 
@@ -75,7 +73,7 @@ void FillZenbel(Side& side, const Maybe<NwoZenbel>& record) {
 void FillForAnt(Side& side, const List<NwoAntPartyMember>& records, const NwoAntParty& party, const Maybe<NwoZenbel>& zenbel,
                 const Maybe<NwoAntCharacterCorrection>& zenbelCorrection) {
     FillSlots(side, records, [&](PartyMember& member, const NwoAntPartyMember& record, int) {
-        member.ApplyRecord(record, party.player_name, false);
+        member.ApplyRecord(record, party.player_name, true);
         if (member.character)
             member.character->ApplyNwoAntCharacterCorrection(record.character_correction, record.weapon_symbol_correction,
                                                              record.soul_symbol_correction, zenbelCorrection);
@@ -197,17 +195,17 @@ void Party::ApplyMorvaPreset(const NwoFavoriteMorvaCreateSet& source) {
     isValid = true;
 }
 
-void Party::ApplyGranWarsParty(const NwoGranWarsParty& source) {
-    FillForGranWars(sides[0], source.law);
-    FillForGranWars(sides[1], source.chaos);
+void Party::ApplyGranWarsParty(const NwoGranWarsParty& source, std::string_view heroName) {
+    FillForGranWars(sides[0], source.law, heroName);
+    FillForGranWars(sides[1], source.chaos, heroName);
     name = source.party_name;
     startingSideId = ArmyId(source.side_priority);
     isValid = true;
 }
 
-void Party::ApplyMorvaGranWarsParty(const NwoGranWarsOrganizeMorvaParty& source) {
-    FillForGranWars(sides[0], source.law_core_character_list);
-    FillForGranWars(sides[1], source.chaos_core_character_list);
+void Party::ApplyMorvaGranWarsParty(const NwoGranWarsOrganizeMorvaParty& source, std::string_view heroName) {
+    FillForGranWars(sides[0], source.law_core_character_list, heroName);
+    FillForGranWars(sides[1], source.chaos_core_character_list, heroName);
     number = int32_t(source.morva_party_number);
     name = source.morva_party_name;
     startingSideId = ArmyId(source.leader_army);

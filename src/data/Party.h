@@ -75,8 +75,8 @@ public:
     void Marge();
     void ApplyMorvaPreset(const NwoFavoriteMorvaCreateSet& source);
     // Those of others.
-    void ApplyGranWarsParty(const NwoGranWarsParty& source);
-    void ApplyMorvaGranWarsParty(const NwoGranWarsOrganizeMorvaParty& source);
+    void ApplyGranWarsParty(const NwoGranWarsParty& source, std::string_view heroName = {});  // none: the player's own
+    void ApplyMorvaGranWarsParty(const NwoGranWarsOrganizeMorvaParty& source, std::string_view heroName = {});
     void ApplyAntParty(const NwoAntParty& source);
     void ApplyRodParty(const NwoRodParty& source);
     void ApplyQuestEnemy(const NwoQuestWave& source, bool isMorvaQuest);

@@ -2,6 +2,7 @@
 
 #include "data/DataUtility.h"
 #include "data/ItemUtility.h"
+#include "data/LimitedEffects.h"
 #include "data/LocalData.h"
 #include "data/MatchCondition.h"
 #include "data/MessageManager.h"
@@ -10,7 +11,6 @@
 #include "data/Symbol.h"
 #include "data/SymbolLookups.h"
 #include "data/Temporary.h"
-#include "data/Visit.h"
 #include "net/GlobalData.h"
 #include "net/Utility.h"
 #include "tables/Accessor.h"
@@ -199,17 +199,6 @@ bool IsAntCoinGainRateBoost(uint32_t symbolUid) { return HasFactorCategory(symbo
 bool IsRaidScoreGainRateBoost(uint32_t symbolUid) { return HasFactorCategory(symbolUid, {FACTORCATEGORY::RaidScoreGainRateBoost}); }
 
 PartyStrengthType GetPartyStrengthType() {
-    if (const auto* visit = FindVisit<PartyVisit>()) {
-        using enum DataUtility::PartyStrengthType;
-        switch (visit->use) {
-            case Raid: return PartyStrengthType::Raid;
-            case Ant: return PartyStrengthType::Ant;
-            case RodAttack:
-            case RodDefence: return PartyStrengthType::Rod;
-            case Other: return PartyStrengthType::Other;
-            default: break;  // a quest: it says against whom
-        }
-    }
     const Data::LocalData& local = Data::LocalData::Instance();
     if (uint32_t quest = local.temporary->currentSelectedQuestId()) {
         bool isAgainstMorva = DataUtility::IsPartyMorvaBattleQuest(quest) ||
@@ -235,25 +224,19 @@ BonusIconVisible GetBonusIconVisible(uint32_t symbolUid) {
                    (isOther || !symbolUid || !quest || IsActiveLimitedAbilityInQuestId(symbolUid, quest))};
 }
 
-// Of many alike, only the best count; the last one says how many.
 int32_t GetRewardBonusEffect(const Data::Party* party, uint32_t gainBoostFactorCategory) {
     if (!party) return 0;
     const int64_t now = WebNetwork::Utility::NowServerDateTime().seconds;
-    std::vector<int32_t> effects;
-    int64_t limit = 0;
+    LimitedEffects effects;
     for (const auto& member : party->GetAllMembers())
         for (const auto& symbol : {member->weaponSymbol, member->soulSymbol}) {
             if (!symbol) continue;
             for (const Data::SymbolLimitedAbility& ability : symbol->limitedAbilities) {
                 const FACTOR factor = RowOrEmpty(Accessor::Factor, ability.limitedFacterId);
-                if (!IsActive(ability, now) || uint32_t(factor.category) != gainBoostFactorCategory) continue;
-                effects.push_back(int32_t(factor.parameters[0]) + int32_t(factor.parameters[1]) * (symbol->level - 1));
-                limit = factor.parameters[2];
+                if (IsActive(ability, now) && factor.category == gainBoostFactorCategory) effects.Add(factor, symbol->level);
             }
         }
-    std::ranges::sort(effects, std::greater());
-    const int64_t count = limit == 0 ? int64_t(effects.size()) : std::clamp<int64_t>(limit, 0, int64_t(effects.size()));
-    return std::accumulate(effects.begin(), effects.begin() + count, 0);
+    return effects.Sum();
 }
 
 }  // namespace Orvane::SymbolUtility

@@ -10,6 +10,7 @@ namespace Orvane {
 struct NwoItem;
 struct NwoMorvaDetailInfo;
 struct NwoSymbol;
+struct NwoRodRewardResult;
 struct RodFinish;
 enum class BattleType;
 }  // namespace Orvane
@@ -100,6 +101,7 @@ struct Temporary {
     };
     std::vector<Enemy> enemyTeam;
     std::shared_ptr<RodFinish> rodFinish;
+    std::shared_ptr<NwoRodRewardResult> untoldRodResult;  // a further match, which the server tells only once
     bool isRodMockBattleToEditParty = false;
 
     // How far the history of the player's own Morva has been played again.

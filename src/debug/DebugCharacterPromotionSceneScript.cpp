@@ -8,7 +8,7 @@
 #include "data/MessageUtility.h"
 #include "data/Temporary.h"
 #include "debug/DebugMenu.h"
-#include "engine/ui/Controls.h"
+#include "debug/DebugWidgets.h"
 #include "scenes/DebugCharacterPromotion.h"
 #include "screens/common/PictureSlot.h"
 #include "tables/Accessor.h"
@@ -29,14 +29,6 @@ constexpr struct {
 } Places[] = {{Node_uiDebugCharacterPromotion_characterWhole, Img_SafeAreaPanel_centerX, Img_SafeAreaPanel_centerY, Img_SafeAreaPanel_centerScale},
               {Node_uiDebugCharacterPromotion_characterLeft, Img_SafeAreaPanel_leftX, Img_SafeAreaPanel_leftY, Img_SafeAreaPanel_leftScale},
               {Node_uiDebugCharacterPromotion_characterRight, Img_SafeAreaPanel_rightX, Img_SafeAreaPanel_rightY, Img_SafeAreaPanel_rightScale}};
-
-// The whole text, or nothing.
-template <class Number>
-std::optional<Number> Parse(std::string_view text) {
-    Number number{};
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
 
 template <class Number>
 std::string Write(Number number) {
@@ -73,9 +65,9 @@ protected:
             LeaveTool();
         });
         for (size_t i = 0; i < std::size(Places); ++i) {
-            Hear(Places[i].x, [this, i](std::string_view text) { Change(i, Parse<int32_t>(text), &Figure::x); });
-            Hear(Places[i].y, [this, i](std::string_view text) { Change(i, Parse<int32_t>(text), &Figure::y); });
-            Hear(Places[i].scale, [this, i](std::string_view text) { Change(i, Parse<float>(text), &Figure::scale); });
+            Hear(Places[i].x, [this, i](std::string_view text) { Change(i, ReadNumber<int32_t>(text), &Figure::x); });
+            Hear(Places[i].y, [this, i](std::string_view text) { Change(i, ReadNumber<int32_t>(text), &Figure::y); });
+            Hear(Places[i].scale, [this, i](std::string_view text) { Change(i, ReadNumber<float>(text), &Figure::scale); });
         }
     }
 

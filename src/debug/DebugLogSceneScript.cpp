@@ -31,7 +31,7 @@ protected:
         });
         OnClick(Btn_lines_line, [this](int copy) {
             const int row = list->GetListIndex(copy);
-            if (row >= 0 && row < int(shown.size())) GetElement(TxtLabel_wholeText_message).SetText(Write(*shown[size_t(row)]));
+            if (row >= 0 && row < int(shown.size())) GetElement(TxtLabel_wholeText_message).SetText(WriteWhole(*shown[size_t(row)]));
         });
         list = std::make_unique<UIListView>(*this, UIListView::Ids{ScrRect_rootObject_logView, VLayout_logViewport_lines, Btn_lines_line},
                                             [this](int row, int copy) { GetElement(TxtLabel_line_lineText, copy).SetText(WriteShort(*shown[size_t(row)])); });
@@ -82,14 +82,23 @@ private:
         for (auto line = lines.rbegin(); line != lines.rend(); ++line)
             if (const Toggle* toggle = GetElement(Toggles[size_t(line->level)].first).GetToggle(); toggle && toggle->IsOn()) shown.push_back(&*line);
         list->SetItemNum(int(shown.size()), keepsPlace);
-        if (keepsPlace) list->RedrawListView();
     }
 
+    // Only a colour that its kind gives the line holds here, not what somebody has written.
+    static std::string WriteText(std::string_view text) {
+        using StringSurrogateUtility::BreakTags;
+        constexpr std::string_view Begin = "<color=#", End = "</color>";
+        const size_t inner = text.starts_with(Begin) ? text.find('>') + 1 : 0, end = text.find(End);
+        if (inner == 0 || end == text.npos) return BreakTags(text);
+        return std::string(text.substr(0, inner)) + BreakTags(text.substr(inner, end - inner)) + std::string(End) + BreakTags(text.substr(end + End.size()));
+    }
     static std::string Write(const LogLine& line) {
         static constexpr std::string_view names[] = {"<color=black>Log", "<color=yellow>Warning", "<color=red>Error"};
         return DateTime{line.time + Clock::LocalOffset(line.time)}.ToString("MM/dd HH:mm:ss") + ": " + std::string(names[size_t(line.level)]) + "</color> : " +
-               StringSurrogateUtility::BreakTags(line.text);
+               WriteText(line.text);
     }
+    // Also who has logged it.
+    static std::string WriteWhole(const LogLine& line) { return Write(line) + "\n" + StringSurrogateUtility::BreakTags(NameCallers(line)); }
     static std::string WriteShort(const LogLine& line) {
         constexpr size_t Most = 100;
         const std::u32string text = Unicode::Decode(Write(line));

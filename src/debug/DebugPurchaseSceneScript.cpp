@@ -1,6 +1,7 @@
 // Tries out the push service in the name of any user, the device's own notifications, what the store has not finished, and
 // the list of forbidden words.
 #include "core/DateTime.h"
+#include "data/KitraManeger.h"
 #include "data/SmutFilter.h"
 #include "debug/DebugMenu.h"
 #include "debug/Masked.h"
@@ -51,6 +52,12 @@ protected:
             }
         });
         OnClick(Btn_Buttons_debugButton1, [this] { Log("購入の未完了: " + std::to_string(TheDevice().store.GetUnfinished().size())); });
+        OnClick(Btn_Buttons_debugButton5, [this] {  // as the game's own reminders come
+            auto notify = [self = Ref(this)] {
+                if (self) self->NotifyHere("kitraManegerで送信");
+            };
+            if (!KitraManeger::Instance().DeviceRegist(notify)) Log(NotRegistered);
+        });
         OnClick(Btn_Buttons_debugButton6, [this] {
             if (const std::string text = Read(Img_Fields_sendMessageIF); !text.empty()) Log(SmutFilter::Instance().NgWordHide(text, SmutFilter::Both));
         });
@@ -76,7 +83,9 @@ protected:
             TheDevice().push.tags[1] = 1;
         });
         OnClick(Btn_Buttons_debugButton24, [this] { SendToAll(); });
-        OnClick(Btn_Buttons_debugButton31, [this] { NotifyHere(); });
+        OnClick(Btn_Buttons_debugButton31, [this] {
+            if (CheckRegistered()) NotifyHere(ReadMessage("test"));
+        });
         OnClick(Btn_Log_clearButton, [this] {
             text.clear();
             GetElement(Txt_Viewport_message).SetText("");
@@ -85,6 +94,8 @@ protected:
     }
 
 private:
+    static constexpr const char* NotRegistered = "デバイスが登録されていない";
+
     void Log(const std::string& line) {
         text += line + "\n";
         GetElement(Txt_Viewport_message).SetText(text);
@@ -112,7 +123,7 @@ private:
     }
     bool CheckRegistered() {
         if (!CheckToken()) return false;
-        if (!isRegistered) Log("デバイスが登録されていない");
+        if (!isRegistered) Log(NotRegistered);
         return isRegistered;
     }
 
@@ -143,9 +154,7 @@ private:
     }
 
     // By this device, in a minute.
-    void NotifyHere() {
-        if (!CheckRegistered()) return;
-        const std::string message = ReadMessage("test");
+    void NotifyHere(const std::string& message) {
         const int64_t due = Clock::UnixMilliseconds() + 60'000;
         TheDevice().notifications[++localPushID] = {message, due, {}, 0};
         const int64_t local = due / 1000 + Clock::LocalOffset(due / 1000);

@@ -1,5 +1,6 @@
 #include "debug/EBInfoManager.h"
 
+#include "debug/DebugWidgets.h"
 #include "engine/Files.h"
 
 namespace Orvane {
@@ -8,10 +9,7 @@ namespace {
 bool IsNumber(std::string_view text) {
     const size_t first = text.find_first_not_of(' '), last = text.find_last_not_of(' ');
     if (first == text.npos) return false;
-    text = text.substr(first, last + 1 - first);
-    int32_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size();
+    return ReadNumber<int32_t>(text.substr(first, last + 1 - first)).has_value();
 }
 
 // What a short row lacks is empty.

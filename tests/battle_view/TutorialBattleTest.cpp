@@ -1,12 +1,23 @@
 #include "ShownBattle.h"
 
+#include "Challenge.h"
 #include "TableRows.h"
+#include "battle/Progress.h"
 #include "battle/actors/Character.h"
 #include "battle/actors/Team.h"
 #include "battle/factors/Factor.h"
+#include "battle_view/hud/BattleUISceneScript.h"
+#include "battle_view/hud/SystemMenu.h"
+#include "core/SceneController.h"
+#include "data/LocalSave.h"
 #include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
+#include "net/api/Quest.h"
+#include "sample/Game.h"
+#include "screens/common/StartBattle.h"
 #include "story/tutorial/TutorialSceneScript.h"
+#include "tables/Quest.h"
+#include "tables/Scenes.h"
 #include "tables/Tutorial.h"
 
 namespace Orvane::Battle {
@@ -42,6 +53,24 @@ TEST_F(TutorialBattle, NoMomentIsMissed) {
     EXPECT_EQ(selectedQuest(), 5u) << Visited();
 }
 
+// Whoever has left the choice to the computer reads a lesson in peace, be it before the first turn or the second wave.
+TEST_F(TutorialBattle, ALessonGivesTheChoiceBackToThePlayer) {
+    for (const auto& [moment, wave] : {std::pair(Kind::Trigger_Battle_WaitTurnStart, 1), {Kind::Trigger_Battle_WaitWaveEnd, 2}}) {
+        Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, true);
+        SetOwnParty(60);
+        Start(Data::Battle::Quest(81, {Wave({30000900}, 1), Wave({30000900}, 1)}, 0));
+        Explain({{Phase, Row::WaitTrigger, 1}, {Phase, Row::WaitTrigger, 2}}, {moment, TutorialSystemManager::GachaAnswered});
+        Watch([this] { return tutorial().IsTriggerType(TutorialSystemManager::GachaAnswered) && view().stateId() == StateId::SelectCommand; });
+        play.Wait(3);
+        EXPECT_EQ(view().stateId(), StateId::SelectCommand) << Visited();
+        EXPECT_EQ(view().progress->waveCount(), wave);
+        tutorial().Reset();
+        view().progress->Resign();
+        Watch();
+        ASSERT_TRUE(HasClosed());
+    }
+}
+
 // Strengthened for a while, and kept from changing sides; whoever loses begins again elsewhere, and whoever wins goes on.
 TEST_F(TutorialBattle, TheOutcomeDecidesHowItGoesOn) {
     constexpr uint32_t AttackUp = 1001;
@@ -68,20 +97,68 @@ TEST_F(TutorialBattle, TheOutcomeDecidesHowItGoesOn) {
                 if (factor->data.uid == AttackUp) return true;
             return false;
         };
-        Watch([] { return tutorial().IsTriggerType(TutorialSystemManager::GachaAnswered); });
+        auto goesOn = [] {  // each lesson gives the choice back to the player, who gives it away again
+            if (auto* hud = Global::sceneController().FindSceneBase<BattleUISceneScript>(SCENES::BattleUI); hud && hud->systemMenu) hud->systemMenu->SetAutomatic(true);
+            return false;
+        };
+        Watch([&] { return goesOn() || tutorial().IsTriggerType(TutorialSystemManager::GachaAnswered); });
         EXPECT_TRUE(has(0) && has(1));
         EXPECT_TRUE(battle().model->team(TeamId::Player).status.isReverseRushLocked && view().team(TeamId::Player).status.isReverseRushLocked);
         tutorial().TutorialTriggerFinished(TutorialSystemManager::GachaAnswered);
         play.Frames(4);
         EXPECT_TRUE(has(0) && !has(1));
         EXPECT_FALSE(view().team(TeamId::Player).status.isReverseRushLocked);
-        Watch();
+        Watch(goesOn);
         play.Frames(5);
         EXPECT_EQ(selectedQuest(), wins ? 5u : 0u) << Visited();
         EXPECT_EQ(tutorial().nowPhaseId, wins ? Phase : Next) << Visited();
         EXPECT_TRUE(tutorial().IsTriggerType(TutorialSystemManager::GachaAnswered));
         tutorial().Reset();
         ASSERT_TRUE(HasClosed());
+    }
+}
+
+// Whoever lets the computer choose reads of the first fight as a Morva in peace, and once more when the game was killed meanwhile.
+TEST(FirstFightAsMorva, WaitsForWhoeverReadsOfIt) {
+    Play play;
+    play.server.beginning = Sample::Server::Beginning::Veteran;
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) {
+        for (uint32_t lesson : {TUTORIALPHASEID::Ep2_FirstScreenRaidBattlePhaseId, TUTORIALPHASEID::Ep2_FirstScreenSkipPhaseId})
+            mia.state.tutorial_progress_key &= ~(int64_t(1) << RowOrEmpty(Accessor::TutorialPhaseId, lesson).shiftSize);
+        mia.state.quest_list.clear();
+        for (const QUEST& quest : Accessor::Quest)
+            if (quest.questType == QUESTENUMERATION::TypeStory && quest.uid < QUEST::EP2First6) mia.state.quest_list.push_back({.quest_id = int32_t(quest.uid), .clear_count = 1});
+    };
+    play.SignIn();
+    play.KeepAccount();
+    play.Restart();
+    play.StartGame();
+    play.Tap("OK");  // the size of the download
+    play.IsAt(SCENES::Home);
+    LetThemFight();
+    Data::LocalData& player = Global::localData();
+    player.temporary->SetCurrentSelectedQuestId(QUEST::EP2First6);
+    const Data::Party& party = *player.parties.at(0);
+    ApiQuestMorvastart start;
+    start.request.quest_id = int32_t(QUEST::EP2First6);
+    start.request.side_priority = 1;
+    start.request.use_stamina = RowOrEmpty(Accessor::Quest, QUEST::EP2First6).conditions[0].num;
+    start.request.law_party_character_uid_list = party.sides[0].CreateServerIdList(true);
+    start.request.chaos_party_character_uid_list = party.sides[1].CreateServerIdList(true);
+    StartBattle(std::move(start), BattleOf<ApiQuestMorvastart>(), Owner::Nobody(), [](ApiQuestMorvastart& refused) { ADD_FAILURE() << refused.Result(); });
+    play.SkipStory();
+    for (const bool isKilled : {false, true}) {
+        if (isKilled) {
+            play.Restart();
+            play.StartGame();
+            play.Tap("Yes");
+        }
+        play.Sees("Your Morva has a body");
+        play.Wait(3);
+        const auto* battle = Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle);
+        ASSERT_TRUE(battle && battle->viewModel);
+        EXPECT_EQ(battle->viewModel->stateId(), StateId::SelectCommand);
+        EXPECT_EQ(battle->viewModel->progress->turnCount, 1);
     }
 }
 

@@ -1,4 +1,5 @@
 #include "Play.h"
+#include "Soak.h"
 #include "TableRows.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
@@ -19,6 +20,11 @@ std::string said;
 template <char Name>
 struct Stage : SceneBase {
     int framesUntilReady = 3;
+    static inline uint32_t needs = 0, needsForItself = 0;
+    void OnPreAwake() override {
+        if (needs) Needs({needs});
+        if (needsForItself) NeedsForItself(needsForItself);
+    }
     static void Say(const char* what) { said += std::string{Name, '.'} + what + " "; }
     void OnOutEventPre() override { Say("leaving"); }
     void OnOutEventPost() override { Say("left"); }
@@ -35,18 +41,22 @@ struct DebugRodSceneScript : Stage<'R'> {};
 SCENE_SCRIPT(DebugZenbelSceneScript);
 SCENE_SCRIPT(DebugRodSceneScript);
 
-constexpr uint32_t LogPage = SCENES::DebugZenbel, RodPage = SCENES::DebugRod, Cheat = SCENES::DebugQuestMap;
+constexpr uint32_t LogPage = SCENES::DebugZenbel, RodPage = SCENES::DebugRod, Cheat = SCENES::DebugQuestMap, Plain = SCENES::DebugChangeBond;
 
-struct SceneFlows : testing::Test {
+struct SceneFlows : testing::Test, Soak {
     Play play{{"Blank"},
               {{"DebugZenbel", "scene 289 DebugZenbel\nPage  Canvas\n"},
                {"DebugRod", "scene 320 DebugRod\nPage  Canvas\n"},
+               {"DebugChangeBond", "scene 118 DebugChangeBond\nPage  Canvas\n"},
                {"DebugQuestMap", "scene 227 DebugQuestMap\nPage  Canvas\n"},
                {"DebugAntGacha", "scene 271 DebugAntGacha\nPage  Nonsense!\n"}}};
     SceneController& scenes = Global::sceneController();
     TransitionController& transitions = Global::transitionController();
 
     SceneFlows() { said.clear(); }
+    ~SceneFlows() override {
+        for (uint32_t* needs : {&DebugZenbelSceneScript::needs, &DebugZenbelSceneScript::needsForItself, &DebugRodSceneScript::needs, &DebugRodSceneScript::needsForItself}) *needs = 0;
+    }
     std::string Said() { return std::exchange(said, {}); }
     bool IsThere(uint32_t id) { return scenes.IsLoadComplete(id, true); }
     void Load(uint32_t id, const char* name = "") {
@@ -232,6 +242,63 @@ TEST_F(SceneFlows, WhatIsBorrowedStaysForTheNextScreen) {
         EXPECT_TRUE(IsThere(Cheat));
         scenes.LoadSceneAdditiveAutoUnload(Cheat);  // still goes with it
     }
+}
+
+// Where a screen lays its own pages, the next one finds nothing of them. Whoever waits for it is told, also after a cancel.
+TEST_F(SceneFlows, AScreensOwnSceneComesAnewToTheNext) {
+    for (bool isCancelled : {false, true}) {
+        play.GoTo(LogPage);
+        scenes.LoadOwnScene(Cheat);
+        Settle();
+        const Ref<SceneObject> old = play.client->world.FindScene("DebugQuestMap")->GetRoots()[0];
+        Said();
+        transitions.ChangeScene(RodPage, {}, TransitionController::None);
+        EXPECT_TRUE(play.Until([&] { return scenes.FindSceneBase(RodPage); }));
+        scenes.EnsureLoaded(Cheat, Owner::Nobody(), [&] { said += old ? "left over " : "new "; });
+        EXPECT_EQ(Said(), "L.leaving L.left ");
+        if (isCancelled) transitions.Cancel();
+        else play.IsAt(RodPage);
+        Settle();
+        const std::string heard = Said();
+        EXPECT_NE(heard.find(isCancelled ? "left over " : "new "), heard.npos) << heard;
+        EXPECT_TRUE(IsThere(Cheat));
+        transitions.ResetScene(SCENES::Blank);
+        play.IsAt(SCENES::Blank);
+        EXPECT_FALSE(IsThere(Cheat));
+    }
+}
+
+// Two screens need the same scene, each for itself or not, and the player asks for them in any order and at any time.
+TEST_F(SceneFlows, NothingStaysBehindHoweverChangesMeet) {
+    constexpr auto AtOnce = TransitionController::None;
+    play.GoTo(Plain);
+    ForSeeds(150, 60, [&](uint32_t) {
+        std::tie(DebugZenbelSceneScript::needs, DebugZenbelSceneScript::needsForItself) = Draw(0, 1) ? std::pair(Cheat, 0u) : std::pair(0u, Cheat);
+        std::tie(DebugRodSceneScript::needs, DebugRodSceneScript::needsForItself) = Draw(0, 1) ? std::pair(Cheat, 0u) : std::pair(0u, Cheat);
+        std::string way;
+        auto ask = [&](uint32_t sceneId, bool isReset) {
+            if (isReset) transitions.ResetScene(sceneId, {}, AtOnce);
+            else transitions.ChangeScene(sceneId, {}, AtOnce);
+            way += (isReset ? " anew " : " ") + std::to_string(sceneId);
+        };
+        const int steps = Draw(0, 3), reset = Draw(0, 6);
+        for (int step = 0; step < steps; ++step) {
+            ask(std::array{LogPage, RodPage, Plain}[size_t(Draw(0, 2))], step == reset);
+            const int frames = Draw(0, 12);
+            play.Frames(frames);
+            way += " +" + std::to_string(frames);
+        }
+        const uint32_t last = Draw(0, 1) ? LogPage : RodPage;
+        ask(last, false);
+        SCOPED_TRACE(way);
+        play.IsAt(last);
+        Settle();
+        EXPECT_EQ(Copies("DebugQuestMap"), 1);
+        EXPECT_FALSE(IsThere(last == LogPage ? RodPage : LogPage));
+        play.GoTo(Plain);
+        Settle();
+        EXPECT_FALSE(IsThere(Cheat) || IsThere(LogPage) || IsThere(RodPage));
+    });
 }
 
 TEST_F(SceneFlows, OverlappingChangesEndAtTheLast) {

@@ -26,8 +26,11 @@
 #include "net/api/Ant.h"
 #include "net/api/Home.h"
 #include "net/api/User.h"
+#include "net/records/Ant.h"
+#include "net/records/GranWars.h"
 #include "net/records/Guild.h"
 #include "net/records/Item.h"
+#include "tables/Character.h"
 
 using namespace Orvane;
 using namespace Orvane::Data;
@@ -333,6 +336,29 @@ TEST_F(PlayerData, MissionsThatABattleClearsAreNewOnTheirList) {
     EXPECT_TRUE(missions.isAllCleared && missions.isExistNewlyCleared && missions.completeMissionData);
     missions.ApplyEventinfo(info);
     EXPECT_FALSE(missions.isExistNewlyCleared);
+}
+
+// Everybody may bring the hero, who bears the name of whoever chose them.
+TEST_F(PlayerData, RivalsHeroesBearTheirNames) {
+    NwoAntParty onCourse;
+    onCourse.player_name = "Bar\nin";
+    onCourse.law.present = true;
+    NwoAntPartyMember& member = onCourse.law.emplace_back();
+    member.number = 1;
+    member.character = NwoCharacter();
+    member.character.id = 7;
+    member.character.char_id = CHARACTER::EP2_Hero;
+    member.character.level = 10;
+    member.character.rarelity = 3;
+    Party party;
+    party.ApplyAntParty(onCourse);
+    EXPECT_EQ(party.GetAllCharacters().at(0)->name(), "Barin");
+
+    NwoGranWarsParty inWar;
+    inWar.law.present = true;
+    inWar.law.emplace_back().character = member.character;
+    party.ApplyGranWarsParty(inWar, "Roska");
+    EXPECT_EQ(party.GetAllCharacters().at(0)->name(), "Roska");
 }
 
 TEST_F(PlayerData, PracticeInTheGuildLeagueBorrowsAParty) {

@@ -172,6 +172,7 @@ TEST_F(Viewed, RemembersWhatIsSetOnActors) {
     ActorParameterHandler& handler = viewer->actorHandler;
     BattleActor &person = *viewer->GetActiveActor(TeamId::Player), &giant = *viewer->GetActiveActor(TeamId::Enemy);
     handler.SetBadCondition(person, BadConditionType::Poison);
+    handler.SetIdleCondition(person, true, "Abnormal");
     handler.SetStatusEffect(person, ActorStatusEffect::Type::Guard);
     handler.SetStatusEffect(person, ActorStatusEffect::Type::Counter);
     handler.SetSkillDirectionPattern(person, 2);
@@ -179,14 +180,15 @@ TEST_F(Viewed, RemembersWhatIsSetOnActors) {
     handler.SetMorvaPartVisible(giant, 1, true, false);
     handler.SetMorvaPartVisible(giant, 2, false, true);
     const std::string name = "left 1 Tamsin Vale:";
-    EXPECT_EQ(name + "Poison\r\n" + name + "skillpattern(2)\r\n" + name + "statuseffect(Guard)\r\n" + name + "statuseffect(Counter)\r\n" + name +
-                  "commoneffect(DarkAura)\r\nright 1 Gorrmaw:morva part 0:normal 1:rare 2:normal, broken\r\n",
+    EXPECT_EQ(name + "Poison\r\n" + name + "idle condition enabled\r\n" + name + "skillpattern(2)\r\n" + name + "statuseffect(Guard)\r\n" +
+                  name + "statuseffect(Counter)\r\n" + name + "commoneffect(DarkAura)\r\nright 1 Gorrmaw:morva part 0:normal 1:rare 2:normal, broken\r\n",
               handler.GenerateText());
     viewer->Play(TeamId::Player, *viewer->GetActiveCharacter(TeamId::Player)->skills[0]);
     EXPECT_EQ(2, person.skillDirectionPattern);
     Wait();
     play.Picture("viewed-set");
     handler.ResetBadCondition();
+    handler.ResetIdleCondition();
     handler.ResetStatusEffect();
     handler.ResetSkillDirectionPattern();
     handler.ResetCommonEffect();

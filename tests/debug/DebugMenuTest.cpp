@@ -1,10 +1,12 @@
 #include "debug/DebugMenu.h"
 
 #include "Play.h"
+#include "core/FilteredLog.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
 #include "engine/Log.h"
 #include "engine/ui/Controls.h"
+#include "scenes/DebugLog.h"
 #include "tables/Scenes.h"
 
 namespace Orvane {
@@ -38,7 +40,13 @@ TEST_F(DebugMenuTest, LiesOverAnyScreenAndLeadsToTheTools) {
     play.Sees("is missing");
     play.Sees("x......");
     play.Tap("is missing");
+    EXPECT_GT(std::ranges::count(play.Text(UIElement::DebugLog::TxtLabel_wholeText_message), '\n'), 3) << "It does not say who has logged it.";
     play.Picture("tools-log");
+    Debug::SetLogFilterColorTag(LogFilter::Network, "00FF00");
+    Debug::EnableFilter(LogFilter::Network);
+    Debug::Log(LogFilter::Network, LogLevel::Warning, "a green line");
+    play.Sees("a green line");
+    EXPECT_NE(std::string::npos, play.Text(UIElement::DebugLog::TxtLabel_line_lineText, 0).find("<color=#00FF00>a green line</color>"));
     play.Tap("Log more");
     play.Tap("Scene: off");
     press();  // over the log

@@ -72,7 +72,7 @@ protected:
             if (root->name == "Tools") root->Destroy();
         Tell("goes to the title");
         if (!HasFailure()) Global::transitionController().ResetScene(SCENES::Title);
-        if (!HasFailure() && !ComesHome(600)) ADD_FAILURE() << "The developer does not come home." << Story();
+        if (!HasFailure() && !ComesHome()) ADD_FAILURE() << "The developer does not come home." << Story();
         EXPECT_EQ(play->client->world.timeScale, 1);
         Close();
     }

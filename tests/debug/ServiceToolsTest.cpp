@@ -3,6 +3,8 @@
 #include "StartDownloads.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "data/KitraManeger.h"
+#include "data/LocalSave.h"
 #include "debug/EBInfoManager.h"
 #include "engine/Device.h"
 #include "engine/Files.h"
@@ -79,6 +81,11 @@ TEST_F(ServiceTools, RegisterAndWriteToDevices) {
     const size_t planned = device.notifications.size();
     play.Tap(Btn_Buttons_debugButton31);
     EXPECT_EQ(device.notifications.size(), planned + 1);
+    KitraManeger::Instance().Initialize();  // as the title does
+    Data::LocalSave::SetString(Data::LocalSaveKey::SkyledgeUserId, "mia");
+    play.Tap(Btn_Buttons_debugButton5);
+    play.Sees("kitraManegerで送信, 1002");
+    EXPECT_EQ(device.notifications[1002].message, "kitraManegerで送信");
     play.Picture("DebugPurchase");
 }
 

@@ -5,6 +5,7 @@
 #include "battle/results/FinishLog.h"
 #include "net/api/Ant.h"
 #include "sample/Game.h"
+#include "sample/News.h"
 #include "tables/Accessor.h"
 #include "tables/Ant.h"
 
@@ -211,6 +212,27 @@ TEST_F(SampleCourses, GivingUpPaysNothingAndCostsNoFirstReward) {
     EXPECT_EQ(Fight(Sample::Beginner).reward_list.at(0).reward_normal.num, 40);
 }
 
+TEST_F(SampleCourses, DestinyAndSymbolsCount) {
+    constexpr int32_t HarvestMoon = 300000008, HighestDestiny = 8;
+    play.server.Change([](Sample::Game& game) {
+        auto& mia = game.players.front().state;
+        for (NwoCharacterBase& line : mia.character_base_list) {
+            line.destiny_bonus_status = 1;
+            line.destiny_bonus_level = HighestDestiny;
+        }
+        for (NwoSymbol& symbol : mia.symbol_list) {
+            if (symbol.symbol_id / 100000000 == 3) symbol.symbol_id = HarvestMoon;
+            Sample::TellLimitedAbilities(symbol);
+        }
+    });
+    const auto battle = Agree(Sample::Beginner);
+    EXPECT_EQ(battle.own_party.law.at(0).destiny_bonus_level, HighestDestiny);
+    Start(battle.battle_id);
+    const NwoAntBattleReward reward = Finish(battle).response->replace.reward_list.at(0);
+    EXPECT_EQ(reward.reward_normal.num, 40);
+    EXPECT_GT(reward.reward_boost.num, 0);
+}
+
 TEST_F(SampleCourses, StaminaReturnsWithTheNextDay) {
     Fight(Sample::Beginner);
     EXPECT_EQ(session.user_data.ant_stamina, 4);
@@ -220,6 +242,17 @@ TEST_F(SampleCourses, StaminaReturnsWithTheNextDay) {
     LogIn();
     EXPECT_EQ(session.user_data.ant_stamina, 5);
     Look();
+
+    // What is kept for a battle that never began is part of it.
+    Agree(Sample::Beginner);
+    Clock::Advance(24 * 3600);
+    LogIn();
+    EXPECT_EQ(session.user_data.ant_stamina, 4);
+    ApiAntCourseretire retire;
+    EXPECT_EQ(Send(retire), 0);
+    Clock::Advance(24 * 3600);
+    LogIn();
+    EXPECT_EQ(session.user_data.ant_stamina, 5);
 }
 
 TEST_F(SampleCourses, ShowsPlacesChampionsAndTheirParties) {

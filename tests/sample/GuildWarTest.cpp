@@ -1,11 +1,19 @@
 #include "sample/GuildWar.h"
 
 #include "SampleGame.h"
+#include "battle/PlayedByComputer.h"
+#include "battle/Progress.h"
+#include "battle/actors/Character.h"
+#include "battle/actors/Team.h"
+#include "battle/results/Result.h"
+#include "data/Battle.h"
 #include "engine/Clock.h"
 #include "net/api/GranWars.h"
 #include "net/api/Guild.h"
+#include "net/api/User.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
+#include "screens/common/BattleOf.h"
 
 using namespace Orvane;
 using Sample::Mode, Sample::Phase;
@@ -39,6 +47,10 @@ struct SampleGuildWar : SampleGame {
         api.request.finish_type = 1;
         EXPECT_EQ(Send(api), 0);
         return api;
+    }
+    template <class Member>
+    static uint32_t FindFree(const List<Member>& rivals) {
+        return std::ranges::find(rivals, 0, &Member::battle_finish_time)->team_member_id;
     }
 };
 
@@ -79,6 +91,22 @@ TEST_F(SampleGuildWar, BlowsOfThePlayerCount) {
     EXPECT_GE(after.own_team_statistics.total_get_point, before.own_team_statistics.total_get_point + 5);
     EXPECT_EQ(std::ranges::find(after.enemy_team_parties, target->team_member_id, &NwoGranWarsFightPartyMember::team_member_id)->party_remain_point, 0u);
     EXPECT_EQ(Start(after, target->team_member_id, again), ApiGranwarsfightperiodBattlestart::ERROR_ATTACK_DEFEATED_ENEMY);
+}
+
+TEST_F(SampleGuildWar, WhoeverQuitsHasAttacked) {
+    EnterAlone();
+    Go(Phase::Battle);
+    const auto round = Look();
+    const uint32_t target = FindFree(round.enemy_team_parties);
+    ApiGranwarsfightperiodBattlestart start;
+    EXPECT_EQ(Start(round, target, start), 0);
+    ApiUserLogin login;  // the device has kept the battle, and offers to resume it
+    login.request.battle_type = int32_t(BattleType::GranWars);
+    login.request.battle_id = target;
+    EXPECT_EQ(Send(login), 0);
+    EXPECT_TRUE(login.response->replace.resume_battle);
+    EXPECT_EQ(Look().attack_remain, round.attack_remain - 1);
+    EXPECT_EQ(Look().attack_remain, round.attack_remain - 1);
 }
 
 TEST_F(SampleGuildWar, NobodyElseStrikesWhomThePlayerFights) {
@@ -192,6 +220,25 @@ TEST_F(SampleGuildWar, PaysOnce) {
     EXPECT_EQ(countCrests(false), 1u);
 }
 
+TEST_F(SampleGuildWar, PaysForEachRoundWithAnAttackOnceItIsOver) {
+    EnterAlone();
+    Go(Phase::Battle);
+    const auto round = Look();
+    ApiGranwarsfightperiodBattlestart start;
+    EXPECT_EQ(Start(round, FindFree(round.enemy_team_parties), start), 0);
+    Finish(1);
+    auto hear = [this] {
+        ApiGranwarscommonMenu menu;
+        EXPECT_EQ(Send(menu), 0);
+        return menu.response->replace.round_attack_reward.size();
+    };
+    EXPECT_EQ(hear(), 0u);
+    Go(Phase::Results);
+    EXPECT_EQ(hear(), 1u);
+    Go(Phase::Results);  // of a round that the player missed
+    EXPECT_EQ(hear(), 0u);
+}
+
 TEST_F(SampleGuildWar, TheFirstGuildsWinAFrameThatTheyMayWear) {
     constexpr int32_t ChampionsFrame = 2000201;
     ApiGuildParticipatinglist guilds;
@@ -206,7 +253,10 @@ TEST_F(SampleGuildWar, TheFirstGuildsWinAFrameThatTheyMayWear) {
     ASSERT_EQ(Send(ranking), 0);
     ApiGranwarscommonMenu menu;
     ASSERT_EQ(Send(menu), 0);
-    EXPECT_EQ(!menu.response->replace.guild_emblem_reward_list.empty(), ranking.response->replace.guild_info.at(0).rank <= 3);
+    const uint32_t rank = ranking.response->replace.guild_info.at(0).rank;
+    EXPECT_EQ(menu.response->replace.guild_ranking_reward.rank, rank);
+    EXPECT_EQ(!menu.response->replace.guild_ranking_reward.item_list.empty(), rank <= 10);
+    EXPECT_EQ(!menu.response->replace.guild_emblem_reward_list.empty(), rank <= 3);
 
     auto wear = [&] {
         ApiGuildUpdateinfo api;
@@ -239,3 +289,66 @@ TEST_F(SampleGuildWar, ChoicesStandOnceTheFightBegins) {
     Go(Phase::Battle);
     EXPECT_EQ(Send(api), ApiGranwarsentryperiodSetparty::ERROR_OUT_OF_PERIOD);
 }
+
+// --- What the player has seen at the end of a battle stands on the map's details and in the next one
+
+namespace {
+
+struct SampleWarBattle : SampleGuildWar, testing::WithParamInterface<bool> {
+    void Train(int32_t level) {
+        play.server.Change([&](Sample::Game& game) {
+            for (NwoCharacter& unit : game.players.front().state.char_list) unit.level = level;
+        });
+    }
+    static std::vector<int32_t> GetHealth(const Battle::BattleRoot& battle) {
+        std::vector<int32_t> health;
+        for (const Battle::Character* one : battle.model->team(TeamId::Enemy).members) health.push_back(int32_t(100 * one->status->hpRate()));
+        return health;
+    }
+
+    struct Rivals {
+        std::vector<int32_t> before, after;  // what was left of each, in percent
+    };
+    Rivals Fight(const ApiGranwarsfightperiodFightinfo::Replace& round, uint32_t target, int turns) {
+        ApiGranwarsfightperiodBattlestart start;
+        EXPECT_EQ(Start(round, target, start), 0);
+        Global::SetBattleData(BattleOf<ApiGranwarsfightperiodBattlestart>().Make(start));
+        Battle::BattleRoot battle;
+        const auto simulator = Battle::OpenBattle(battle);
+        Rivals rivals{.before = GetHealth(battle)};
+        for (int turn = 0; turn < turns && simulator->state == Battle::StateId::SelectCommand; ++turn) PlayTurn(battle, *simulator);
+        if (simulator->state == Battle::StateId::SelectCommand) battle.viewModel->progress->Resign();
+        rivals.after = GetHealth(battle);
+        battle.result->Request();
+        EXPECT_TRUE(play.Until([&] { return battle.result->isResponseReceived; }));
+        return rivals;
+    }
+};
+
+}  // namespace
+
+TEST_P(SampleWarBattle, LeavesEverybodyAsShown) {
+    EnterAlone();
+    Go(Phase::Battle);
+    const auto round = Look();
+    const uint32_t target = GetParam() ? FindFree(round.enemy_team_morvas) : FindFree(round.enemy_team_parties);
+    Train(GetParam() ? 60 : 40);
+    const Rivals first = Fight(round, target, 2);
+    EXPECT_LT(std::ranges::min(first.after), 90);
+    Train(80);
+    const Rivals second = Fight(round, target, 100);
+    ASSERT_EQ(first.after.size(), second.before.size());
+    for (size_t i = 0; i < first.after.size(); ++i) {
+        EXPECT_NEAR(first.after[i], second.before[i], 2) << i;
+        EXPECT_EQ(first.after[i] == 0, second.before[i] == 0) << i;
+    }
+    EXPECT_EQ(second.after[0], 0);
+    const auto after = Look();
+    EXPECT_EQ(after.attack_remain, round.attack_remain - 2);
+    constexpr uint32_t Fallen = 4;
+    const uint32_t status = GetParam() ? std::ranges::find(after.enemy_team_morvas, target, &NwoGranWarsFightMorvaMember::team_member_id)->morva_status
+                                       : std::ranges::find(after.enemy_team_parties, target, &NwoGranWarsFightPartyMember::team_member_id)->party_status;
+    EXPECT_EQ(status, Fallen);
+}
+
+INSTANTIATE_TEST_SUITE_P(Against, SampleWarBattle, testing::Bool(), [](const auto& is) { return is.param ? "Morva" : "Party"; });

@@ -6,7 +6,9 @@
 #include "net/api/Rod.h"
 #include "sample/Calendar.h"
 #include "sample/Game.h"
+#include "sample/Quests.h"
 #include "sample/Rivals.h"
+#include "tables/System.h"
 
 using namespace Orvane;
 using Sample::Mode, Sample::Phase;
@@ -274,6 +276,80 @@ TEST_F(SampleLeague, DefendsInTheOrderOfItsLeader) {
     ASSERT_EQ(Send(log), 0);
     ASSERT_FALSE(log.response->replace.log_list.empty());
     EXPECT_EQ(log.response->replace.log_list.back().defense_user_id, first);
+}
+
+// Who fell in practice lies there until the reset, and nobody else.
+TEST_F(SampleLeague, LeavesStandingWhoeverStoodInPractice) {
+    JoinGuild();
+    ApiRodExerciseinfo info;
+    ASSERT_EQ(Send(info), 0);
+    ApiRodExercisebattlestart start;
+    start.request = {.target_user_id = info.response->replace.guild_member_list.at(1).user_id, .start_side_priority = 1};
+    ASSERT_EQ(Send(start), 0);
+    ApiRodExercisebattlefinish finish;
+    finish.request = {.result_type = 1, .opponent_user_id = int32_t(start.request.target_user_id)};
+    auto& told = finish.request.log.opponent_party_info;
+    finish.request.log.present = told.present = true;
+    const NwoRodParty& rival = start.response->replace.opponent_party;
+    for (const NwoRodPartyMember& member : rival.law) told.member_info_list.push_back({member.character.id, 700});
+    for (const NwoRodPartyMember& member : rival.chaos) told.member_info_list.push_back({member.character.id, 0});
+    Battle::FinishLog::Encrypt(finish.request.log, start.response->replace.encrypt_key);
+    ASSERT_EQ(Send(finish), 0);
+    ASSERT_EQ(Send(info), 0);
+    const NwoRodParty& left = info.response->replace.guild_member_list.at(1).defense_party;
+    EXPECT_TRUE(std::ranges::all_of(left.law, [](const NwoRodPartyMember& member) { return member.hp == 700; }));
+    EXPECT_TRUE(std::ranges::all_of(left.chaos, [](const NwoRodPartyMember& member) { return member.hp == 0; }));
+}
+
+// What the guild's dialog and a campaign promise is told after the battle, and paid with the match.
+TEST_F(SampleLeague, PaysWhatBoostsPromise) {
+    JoinGuild();
+    auto isCampaign = [] { return std::ranges::count(Sample::GetCampaigns(Clock::UnixSeconds()), int32_t(ENUMERATION::BoostCategoryRod), &NwoBoostInfo::boost_category) > 0; };
+    do Go(Phase::Battle, 3600);
+    while (!isCampaign());
+    Look();
+    ApiRodGuildinfo info;
+    ASSERT_EQ(Send(info), 0);
+    const NwoRodGuild& guild = info.response->replace.guild;
+    int32_t sum = 0;
+    for (const NwoRodGuildMember& member : guild.guild_member_list) sum += member.valid_reward_boost_value;
+    EXPECT_GT(sum, 0);
+    EXPECT_EQ(guild.reward_boost_value, sum);
+    constexpr int32_t Medals = 5, Campaign = 500;
+    const auto bonus = uint32_t((Medals * (sum + Campaign) + 999) / 1000);
+    EXPECT_EQ(Strike().boost_reward_num, bonus);
+
+    Go(Phase::Preparation);
+    EXPECT_EQ(Look().replace.reward_result.boost_reward_num, 2 * bonus) << "once for the attack, once for taking part";
+}
+
+// One of them hides who stands behind, and the flag, until there has been a battle.
+TEST_F(SampleLeague, KeepsARivalsSecretsUntilTheyAreMet) {
+    JoinGuild();
+    Go(Phase::Battle, 1);
+    auto find = [this] {
+        ApiRodGuildmatchinginfo match;
+        EXPECT_EQ(Send(match), 0);
+        const auto& rivals = match.response->replace.opponent_guild.guild_member_list;
+        const auto one = std::ranges::find_if(rivals, [](const NwoRodGuildMember& rival) { return rival.defense_party.filtering_status != 0; });
+        return one == rivals.end() ? NwoRodGuildMember() : *one;
+    };
+    const NwoRodGuildMember secretive = find();
+    const NwoRodParty& party = secretive.defense_party;
+    const auto& behind = party.start_side_priority == 1 ? party.chaos : party.law;
+    ASSERT_EQ(behind.size(), 4u);
+    EXPECT_TRUE(std::ranges::none_of(behind, [](const NwoRodPartyMember& one) { return one.character.present; }));
+    EXPECT_EQ(party.bonus_flag, 0u);
+
+    ApiRodBattlestart start;
+    start.request = {.target_user_id = secretive.user_id, .start_side_priority = 1};
+    ASSERT_EQ(Send(start), 0);
+    const NwoRodParty& met = start.response->replace.opponent_party;
+    EXPECT_TRUE(std::ranges::all_of(party.start_side_priority == 1 ? met.chaos : met.law, [](const NwoRodPartyMember& one) { return one.character.present; }));
+    ApiRodBattlefinish finish;
+    finish.request.opponent_user_id = int32_t(secretive.user_id);
+    ASSERT_EQ(Send(finish), 0);
+    EXPECT_EQ(find().user_id, 0u);
 }
 
 // A party begins with the side that the player has chosen, also when its members change later.

@@ -1,4 +1,5 @@
 // What costs or gives something outside battles: nothing is lost, nothing counts twice, and nobody gets it for nothing.
+#include "core/DateTime.h"
 #include "core/Format.h"
 #include "data/ItemUtility.h"
 #include "data/LocalData.h"
@@ -179,6 +180,33 @@ TEST_F(Possession, LessonsGiveOnce) {
     Change([&](Sample::Player& mia) { units = mia.state.char_list.size(); });
     Ask<ApiGachaTutorialep2>({});
     Change([&](Sample::Player& mia) { EXPECT_EQ(mia.state.char_list.size(), units); });
+}
+
+// Every thirtieth login, and on their birthday.
+TEST_F(Possession, SomeDaysAreSpecial) {
+    const auto logIn = [&](int64_t day) {
+        Clock::Advance(double(day * Sample::Day));
+        std::string special;
+        play.server.Change([&](Sample::Game& game) {
+            Sample::Player& mia = game.players.front();
+            mia.state.login_bonus_list = {};
+            for (const auto& greet : game.atLogin) greet(mia);
+            for (const NwoLoginBonus& bonus : mia.state.login_bonus_list)
+                if (bonus.bonus_type == 6) special += bonus.anniversary_flag ? "anniversary" : "birthday";
+        });
+        return special;
+    };
+    std::string special;
+    for (int login = 1; login <= 31; ++login) special += logIn(1) + ".";
+    EXPECT_EQ(special, std::string(29, '.') + "anniversary..");
+    Change([](Sample::Player& mia) {
+        const DateTime birthday{Sample::Now() + 2 * Sample::Day};
+        mia.state.user_profile.birth_month = birthday.Month();
+        mia.state.user_profile.birth_day = birthday.Day();
+    });
+    EXPECT_EQ(logIn(1), "");
+    EXPECT_EQ(logIn(1), "birthday");
+    EXPECT_EQ(logIn(0), "") << "once a year";
 }
 
 // After a month ahead.

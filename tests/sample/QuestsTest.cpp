@@ -4,8 +4,11 @@
 #include "data/LocalData.h"
 #include "net/api/Party.h"
 #include "net/api/Quest.h"
+#include "sample/Game.h"
 #include "tables/Accessor.h"
+#include "tables/Character.h"
 #include "tables/Item.h"
+#include "tables/Morva.h"
 #include "tables/Quest.h"
 
 #include <httplib.h>
@@ -107,6 +110,33 @@ TEST_F(SampleQuests, ABattleThatNobodyHeardOfCostsNothingOnceAnotherBegins) {
     ASSERT_EQ(Send(retire), 0);
     ASSERT_EQ(Send(bridge), 0);
     EXPECT_EQ(has(), std::pair(stamina - 5 - 9, cores)) << "who gave up has paid";
+}
+
+TEST_F(SampleQuests, AGoalCountsTheMorvaThatItNames) {
+    constexpr uint32_t Hill = QUEST::QuestFirstTransformMorva;
+    for (bool isOrvela : {false, true}) {
+        play.server.Change([](Sample::Game& game) {
+            Sample::Player& mia = game.players.front();
+            mia.state.user_data.stamina = 40;
+            std::erase_if(mia.state.quest_list, [](const NwoQuestInfo& quest) { return quest.quest_id == int32_t(Hill); });
+            mia.state.quest_list.push_back({.quest_id = int32_t(Hill), .state = QUESTENUMERATION::StatusNotClear});
+        });
+        List<int32_t> units;
+        for (const NwoCharacter& unit : session.char_list) units.push_back(unit.id);
+        std::ranges::stable_partition(units, [&](int32_t id) {
+            const auto unit = std::ranges::find(session.char_list, id, &NwoCharacter::id);
+            return (RowOrEmpty(Accessor::Character, uint32_t(unit->char_id)).morva_type == MORVA::Orvela) == isOrvela;
+        });
+        ApiQuestMorvastart start;
+        start.request.quest_id = int32_t(Hill);
+        start.request.side_priority = 1;
+        start.request.use_stamina = 8;
+        for (size_t i = 0; i < 8; ++i) (i < 4 ? start.request.law_party_character_uid_list : start.request.chaos_party_character_uid_list).push_back(units.at(i));
+        ASSERT_EQ(Send(start), 0);
+        ApiQuestFinish finish;
+        ASSERT_EQ(Finish(finish, start.response->replace.battle_id), 0);
+        EXPECT_EQ(std::ranges::count(finish.response->replace.clear_mission_list, 1), isOrvela) << "Use the Morva Orvela";
+    }
 }
 
 TEST_F(SampleQuests, WhoeverFallsRisesForGemsWithEachKeyOnce) {

@@ -1,5 +1,14 @@
 #include "SampleGame.h"
+#include "data/Character.h"
+#include "data/DataUtility.h"
+#include "data/LocalData.h"
+#include "data/MorvaForecast.h"
+#include "data/Party.h"
+#include "net/api/Present.h"
 #include "net/api/Raid.h"
+#include "sample/Game.h"
+#include "screens/morva/MorvaSheet.h"
+#include "tables/Character.h"
 #include "tables/Morva.h"
 
 using namespace Orvane;
@@ -12,14 +21,34 @@ struct SampleRaids : SampleGame {
         EXPECT_EQ(Send(info), 0);
         return info.response->replace;
     }
-    int32_t Strike(int32_t morva, int32_t kind, int32_t damage) {
+    int32_t Start(int32_t morva, int32_t kind = MORVAENUMERATION::AttackTypeNormal, int32_t helper = 0, int32_t element = 0) {
         ApiRaidBattlestart start;
-        start.request = {.morva_id = morva, .attack_type = kind, .party_no = 1, .start_side_priority = 1};
-        if (int32_t result = Send(start)) return result;
+        start.request = {.morva_id = morva, .attack_type = kind, .party_no = 1, .support_profile_id = helper, .support_element = element, .start_side_priority = 1};
+        return Send(start);
+    }
+    ApiRaidBattlefinish::Response Finish(int32_t damage, int32_t told = 0) {
         ApiRaidBattlefinish finish;
         finish.request.main_core_damage = damage;
+        finish.request.damage_total = told;
         EXPECT_EQ(Send(finish), 0);
+        return *finish.response;
+    }
+    int32_t Strike(int32_t morva, int32_t kind, int32_t damage) {
+        if (int32_t result = Start(morva, kind)) return result;
+        Finish(damage);
         return 0;
+    }
+    // The party's leader becomes a giant, for others to fight.
+    int32_t SendOut(ApiRaidCreatemorva& create) {
+        const Data::Party& party = *Global::localData().parties.at(0);
+        create.request.main_core_user_character_id = party.GetMorvaLeader()->character->serverId;
+        create.request.law_core_user_character_id_list = party.sides[0].CreateServerIdList(true);
+        create.request.chaos_core_user_character_id_list = party.sides[1].CreateServerIdList(true);
+        return Send(create);
+    }
+    void LetGo() {
+        ApiRaidMorvapreviewfinish finish;
+        EXPECT_EQ(Send(finish), 0);
     }
 };
 
@@ -54,16 +83,129 @@ TEST_F(SampleRaids, OthersCallAndStaminaHasAnEnd) {
     EXPECT_EQ(Strike(calls[0].morva_id, MORVAENUMERATION::AttackTypeRescue, 1), Api::ERROR_LACK_OF_RAID_STAMINA);
 }
 
+// Also when it falls while its replay is open, and the player lets it go there and then.
 TEST_F(SampleRaids, AGiantOfOnesOwnComesHomeWithTreasure) {
-    ApiRaidCreatemorva create;
-    create.request.main_core_user_character_id = 1;
-    create.request.law_core_user_character_id_list = {1, 2, 3, 4};
-    create.request.chaos_core_user_character_id_list = {5, 6, 7, 8};
-    ASSERT_EQ(Send(create), 0);
-    EXPECT_EQ(Send(create), ApiRaidCreatemorva::ERROR_ALREADY_TRANSFORM);
+    for (bool isLetGo : {false, true}) {
+        ApiRaidCreatemorva create;
+        ASSERT_EQ(SendOut(create), 0);
+        EXPECT_EQ(SendOut(create), ApiRaidCreatemorva::ERROR_ALREADY_TRANSFORM);
+        Clock::Advance(5 * 3600);
+        if (isLetGo) LetGo();
+        const auto end = Look();
+        ASSERT_TRUE(end.creator_result.present);
+        EXPECT_GT(end.creator_result.defeated_num, 0);
+        EXPECT_FALSE(end.creator_result.drop.empty());
+        EXPECT_GT(end.creator_score, 0);
+        EXPECT_EQ(end.transform_morva_data.present, !isLetGo);
+        EXPECT_FALSE(Look().creator_result.present) << "it is told once";
+        LetGo();
+    }
+}
+
+TEST_F(SampleRaids, AGiantOfOnesOwnIsWorthWhatWasForetold) {
+    for (int32_t experience : {0, 800, 20000}) {
+        play.server.Change([&](Sample::Game& game) { game.players.front().raids.rankExperience = experience; });
+        const auto info = Look();
+        const Data::Party& party = *Global::localData().parties.at(0);
+        auto getUnits = [](const Data::Side& side) {
+            Data::MorvaUnits units;
+            for (const auto& member : side.memberData) units.push_back(member->character);
+            return units;
+        };
+        const Data::MorvaForecast forecast(getUnits(party.sides[0]), getUnits(party.sides[1]), *party.GetMorvaLeader()->character, &info.raid_daily_buff,
+                                           DataUtility::GetMorvaRankFromExp(info.total_stage_rank_exp));
+        ApiRaidCreatemorva create;
+        ASSERT_EQ(SendOut(create), 0);
+        const NwoMorvaDetailInfo& giant = create.response->replace.transform_morva_data.detail_info;
+        const NwoMorvaCoreParam& main = giant.main_core_param;
+        EXPECT_GE(giant.morva_rank, Data::GetMorvaRank(forecast.lowest));
+        EXPECT_LE(giant.morva_rank, Data::GetMorvaRank(forecast.highest));
+        EXPECT_EQ(Element(main.element), party.GetMorvaLeader()->character->element());
+        EXPECT_EQ(Element(giant.sub_law_core_param.element), GetExpectedElement(getUnits(party.sides[0])));
+        EXPECT_EQ(Element(giant.sub_chaos_core_param.element), GetExpectedElement(getUnits(party.sides[1])));
+        const std::array values{main.max_hp, main.attack, main.defense, main.elementPower, main.agility, giant.sub_law_core_param.max_hp, giant.sub_chaos_core_param.max_hp};
+        for (size_t i = 0; i < values.size(); ++i) {
+            EXPECT_GE(values[i], forecast.lowest[i]) << "value " << i << ", experience " << experience;
+            EXPECT_LE(values[i], forecast.highest[i]) << "value " << i << ", experience " << experience;
+        }
+        LetGo();
+    }
+}
+
+TEST_F(SampleRaids, TheBondGrowsWithWhoeverCameAlong) {
+    ApiRaidSupportlist list;
+    ASSERT_EQ(Send(list), 0);
+    auto getLine = [](const NwoSupportCharacter& lent) { return int32_t(RowOrEmpty(Accessor::Character, uint32_t(lent.character.char_id)).baseId); };
+    for (const NwoSupportUser& user : list.response->replace.support_user_list)
+        for (const NwoSupportCharacter& lent : user.support_character_list) {
+            const int32_t line = getLine(lent);
+            if (line == getLine(user.support_character_list[0]) || !std::ranges::count(session.character_base_list, line, &NwoCharacterBase::character_base_id)) continue;
+            ASSERT_EQ(Start(Look().normal_morva_list.at(0).morva_id, MORVAENUMERATION::AttackTypeNormal, int32_t(user.profile_id), lent.element), 0);
+            EXPECT_EQ(Finish(1).replace.support_character_get_bond_point.character_base_id, line);
+            return;
+        }
+    FAIL() << "Nobody lends a second unit that the player knows.";
+}
+
+// The result, the giant's history, the player's record and the last ranking name one number.
+TEST_F(SampleRaids, DamageIsToldAlikeEverywhere) {
+    const int64_t giant = Look().normal_morva_list.at(0).morva_id;
+    int64_t score = 0;
+    for (int32_t told : {900, 700}) {
+        ASSERT_EQ(Start(int32_t(giant)), 0);
+        const auto end = Finish(500, told);  // it healed itself
+        score += end.replace.attack_score + end.replace.bonus_score;
+        for (const NwoCharacter& unit : end.update.character_list)
+            play.server.Change([&](Sample::Game& game) {
+                EXPECT_EQ(unit.strength_value_list, std::ranges::find(game.players.front().state.char_list, unit.id, &NwoCharacter::id)->strength_value_list) << "with its new level";
+            });
+    }
+    ApiRaidMorvahistory history;
+    history.request.morva_id = giant;
+    ASSERT_EQ(Send(history), 0);
+    std::vector<std::string> damages;
+    for (const NwoMorvaHistory& line : history.response->replace.log_list)
+        if (const Text* damage = line.text_tag_info.Find("Damage"); *damage != "0") damages.push_back(std::string(*damage));
+    EXPECT_EQ(damages, (std::vector<std::string>{"900", "700"}));
+    ApiRaidRecord record;
+    ASSERT_EQ(Send(record), 0);
+    EXPECT_EQ(record.response->replace.record.max_damage, 900);
     Clock::Advance(5 * 3600);
-    const auto end = Look();
-    ASSERT_TRUE(end.creator_result.present);
-    EXPECT_GT(end.creator_result.defeated_num, 0);
-    EXPECT_FALSE(Look().creator_result.present) << "it is told once";
+    const NwoMorvaSuppressionData end = Look().entrant_result.at(0);
+    EXPECT_EQ(std::ranges::find(end.damage_ranking, 1, &NwoDamageRankData::is_myself)->damage, 1600);
+    EXPECT_EQ(end.score, score);
+}
+
+// What nobody is told of would show only after the next login.
+TEST_F(SampleRaids, GivingUpPaysNothingUnseen) {
+    auto look = [this] {
+        std::tuple<int64_t, int32_t, int32_t> seen;
+        play.server.Change([&](Sample::Game& game) {
+            const Sample::Player& mia = game.players.front();
+            seen = {mia.Count(Sample::Coins), mia.state.user_data.sum_exp, mia.raids.strikes};
+        });
+        return seen;
+    };
+    ASSERT_EQ(Start(Look().normal_morva_list.at(0).morva_id), 0);
+    const auto before = look();
+    ApiRaidBattleretire retire;
+    retire.request.process = 4;
+    EXPECT_EQ(Send(retire), 0);
+    EXPECT_EQ(look(), before);
+}
+
+// Missions are paid with the next giant's end, which may come when the next week has begun.
+TEST_F(SampleRaids, AMissionAccomplishedInTimeIsPaid) {
+    Clock::Advance(double(Look().raid_event_info.end_date - 1800 - Sample::Now()));
+    const int32_t giant = Look().normal_morva_list.at(0).morva_id;
+    for (int i = 0; i < 3; ++i) ASSERT_EQ(Strike(giant, MORVAENUMERATION::AttackTypeNormal, 1), 0);
+    const NwoRaidSpecialMission mission = Look().special_mission_list.at(0);
+    ASSERT_EQ(mission.state, 1u);
+    Clock::Advance(5 * 3600);
+    EXPECT_FALSE(Look().entrant_result.empty());
+    ApiPresentList presents;
+    ASSERT_EQ(Send(presents), 0);
+    EXPECT_EQ(std::ranges::count_if(presents.response->replace.present_list, [&](const NwoPresent& one) {
+        return one.present_item.item_id == mission.reward_item_id && one.present_item.num == mission.reward_item_num;
+    }), 1);
 }

@@ -2,12 +2,15 @@
 #include "SampleGame.h"
 #include "battle/LoginFunctionUtility.h"
 #include "data/ItemUtility.h"
+#include "engine/Files.h"
+#include "net/Utility.h"
 #include "net/api/Home.h"
 #include "net/api/Party.h"
 #include "net/api/Quest.h"
 #include "net/api/Takeover.h"
 #include "sample/Game.h"
 #include "tables/Item.h"
+#include "tables/Morva.h"
 
 #include <httplib.h>
 
@@ -123,14 +126,17 @@ struct KeptPlayers : testing::Test {
         ApiQuestStart start = MakeStart(SampleServerRules::Bridge, 9);
         return Send(play, start) == 0 ? start.response->replace.battle_id : 0;
     }
-    // What another server finds in the file.
-    bool CanFinish(uint32_t battle) {
-        std::filesystem::copy_file(file, file + "+");
-        MoveTo(restarted, file + "+");
+    void LogIn() {
         auto fail = [](int32_t result, std::string_view) { ADD_FAILURE() << result; };
         bool isIn = false;
         LoginFunctionUtility::CallApiPrelogin(Owner::Nobody(), [&] { LoginFunctionUtility::CallApiLogin(Owner::Nobody(), [&] { isIn = true; }, fail); }, fail);
         EXPECT_TRUE(play.Until([&] { return isIn; }));
+    }
+    // What another server finds in the file.
+    bool CanFinish(uint32_t battle) {
+        std::filesystem::copy_file(file, file + "+");
+        MoveTo(restarted, file + "+");
+        LogIn();
         ApiQuestFinish finish;
         finish.request.battle_id = battle;
         return Send(play, finish) == 0;
@@ -148,6 +154,62 @@ TEST_F(KeptPlayers, HaveWhatTheyWereToldAlsoWhenTheDiskIsFull) {
     const uint32_t battle = Start();
     std::filesystem::remove(file + ".new");
     EXPECT_EQ(CanFinish(battle), battle != 0);
+}
+
+// A clock that ran ahead, and was set right while the server was away: days go on from where they were, until it has caught up.
+TEST_F(KeptPlayers, HaveATimeThatOnlyGoesOn) {
+    const int64_t start = 1'800'000'000;
+    Clock::StopAt(start);
+    MoveTo(server, file);
+    play.SignIn();
+    const auto askAt = [&](int64_t day) {
+        Clock::StopAt(start + day * Sample::Day);
+        ApiHomeGetnow api;
+        EXPECT_EQ(Send(play, api), 0);
+        EXPECT_EQ(WebNetwork::Utility::NowServerDateTime().seconds, api.response->replace.now) << "clients follow";
+        return (api.response->replace.now - start) / Sample::Day;
+    };
+    for (const auto& [day, told] : {std::pair(0, 0), {60, 60}, {1, 60}, {2, 61}}) EXPECT_EQ(askAt(day), told);
+    server.reset();
+    MoveTo(server, file);
+    LogIn();
+    for (const auto& [day, told] : {std::pair(3, 62), {4, 63}, {70, 70}, {71, 71}}) EXPECT_EQ(askAt(day), told);
+}
+
+// A file of a version that knew neither the game's time nor single blows, from a clock that ran ahead and has been set right.
+TEST_F(KeptPlayers, KeepWhatEarlierVersionsWrote) {
+    constexpr int64_t Start = 1'800'000'000;
+    Clock::StopAt(Start + 60 * Sample::Day);
+    MoveTo(server, file);
+    play.SignIn();
+    int32_t left = 0;
+    server->Change([&](Sample::Game& game) {
+        Sample::Player& player = game.players.front();
+        player.AddStamina(-10);
+        left = player.GetStamina();
+        player.raids.entries = {{.id = 1, .main = 700, .law = 300, .struckAt = Sample::Now()}};
+        player.raids.entries[0].kind = MORVA::Orvela;
+        player.Begin({.type = BattleType::Raid, .giant = 1});
+        player.state.using_party_number_raid = 1;
+    });
+    ApiHomeGetnow api;
+    ASSERT_EQ(Send(play, api), 0);
+    server.reset();
+    const std::string text = ReadFile(file).value_or("");
+    ASSERT_TRUE(text.starts_with("{\"time\":"));
+    ASSERT_TRUE(WriteFile(file, "{" + text.substr(text.find("\"players\":"))));
+
+    Clock::StopAt(Start);
+    MoveTo(server, file);
+    LogIn();
+    server->Change([&](Sample::Game& game) {
+        const Sample::Player& player = game.players.front();
+        EXPECT_EQ(player.GetStamina(), left);
+        const Sample::RaidEntry& entry = player.raids.entries.at(0);
+        ASSERT_EQ(entry.blows.size(), 1u);
+        EXPECT_EQ(entry.blows[0].damage, 1000);
+        EXPECT_FALSE(player.battle.law.empty()) << "who fights, also learns";
+    });
 }
 
 TEST_F(KeptPlayers, BelongToOneServerAtATime) {

@@ -16,6 +16,7 @@
 #include "scenes/BattleUI.h"
 #include "scenes/BonusCardSelect.h"
 #include "scenes/ConfirmationDialog.h"
+#include "scenes/PartySet.h"
 #include "scenes/PrePlayersBattle.h"
 #include "tables/Ant.h"
 #include "tables/Scenes.h"
@@ -33,13 +34,16 @@ struct AntEvening : testing::Test {
     Play play;
 
     void Fight(const std::string& name) {
+        AgreeToFight();
+        DrawAndFight(name);
+    }
+    void AgreeToFight() {
         play.Tap(Btn_FightSet_BtnFigth);
         play.Sees("Start battle");
         play.Wait(0.5f);
         play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
-        DrawAndFight(name);
     }
-    void DrawAndFight(const std::string& name) {
+    void Draw(const std::string& name) {
         play.Sees("Take one!");
         play.Wait(1.5f);
         play.Picture(name + "-cards");
@@ -47,6 +51,9 @@ struct AntEvening : testing::Test {
         play.Until([&] { return play.Shows("Rival"); });
         play.Wait(1);
         play.Picture(name + "-versus");
+    }
+    void DrawAndFight(const std::string& name) {
+        Draw(name);
         play.Tap(UIElement::PrePlayersBattle::Btn_uiANTBattleStandby01_BtnNEXT);
         play.Sees("Fight!");
         play.Wait(1);
@@ -103,6 +110,25 @@ TEST_F(AntEvening, GoesOnAfterMidnight) {
     play.Tap("COURSES");
     play.IsAt(SCENES::AntTop);
     EXPECT_EQ(Global::localData().userData().ant_stamina, 5);
+}
+
+// Whoever looks at a rival's people sees theirs, and has no lock for them.
+TEST_F(AntEvening, RivalsPeopleAreNotThePlayers) {
+    play.ComeHome();
+    StartDownloads(play);
+    play.GoTo(SCENES::AntTop);
+    play.Tap("Round the Tent");
+    play.Wait(1);
+    AgreeToFight();
+    Draw("rival");
+    play.Tap(UIElement::PrePlayersBattle::Btn_Rival_BtnInfo);
+    play.Wait(1.5f);
+    constexpr int FirstMember = 400;
+    play.Hold(UIElement::PartySet::Btn_PartySetPool_uiPartySet01, 1, FirstMember);
+    play.Sees("Destiny");
+    play.Wait(1);
+    play.Picture("rival-member");
+    EXPECT_FALSE(play.Shows("[Lock]")) << play.Screen();
 }
 
 // Whoever comes for the first time is led to a course, a card and a battle, to the chest, and at last to all courses.

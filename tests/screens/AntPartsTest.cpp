@@ -1,5 +1,6 @@
 // What the courses' top screen shows besides the courses: missions, scores, who comes, and how it went.
 #include "Play.h"
+#include "assets/FileUtility.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/AntMission.h"
@@ -15,10 +16,14 @@
 #include "scenes/AntScore.h"
 #include "scenes/AntSeriesOfBattleResult.h"
 #include "scenes/AntTop.h"
+#include "scenes/BonusCardSelect.h"
+#include "scenes/ConfirmationDialog.h"
+#include "scenes/PartySet.h"
 #include "scenes/PrePlayersBattle.h"
 #include "screens/ant/AntBattleResultSceneScript.h"
 #include "screens/ant/AntMissionDialogSceneScript.h"
 #include "screens/ant/AntTopSceneScript.h"
+#include "tables/Ant.h"
 #include "tables/Scenes.h"
 
 using namespace Orvane;
@@ -387,4 +392,118 @@ TEST_F(AntScreens, RankAllWhoRunTheCourses) {
     play.Picture("ant-champions-back");
     play.Back();
     play.IsAt(SCENES::Home);
+}
+
+TEST_F(AntScreens, TellThatASeasonHasNoTimeLeft) {
+    ApiAntRecord::Replace record;
+    record.event_info = info.ant_event_info;
+    record.event_info.end_data = Clock::UnixSeconds() - 100;
+    Answer<ApiAntRecord>(record);
+    Enter().ChangeState(AntTopSceneScript::State::Score);
+    play.Wait(1);
+    EXPECT_EQ(play.Text(UIElement::AntScore::TxtLabel_Own_TimeLeft), "00:00");
+}
+
+// Both sides fight, and both can be looked at.
+TEST_F(AntScreens, ShowEveryMemberMoreClosely) {
+    player.antTutorialProgress = ANTTUTORIAL::Finish;
+    Enter().ChooseCourse(3);
+    play.Wait(1);
+    const auto party = player.currentParty();
+    for (int side = 0; side < 2; ++side) {
+        const auto& members = (side ? party->backupSide() : party->startingSide())->memberData;
+        const auto member = std::ranges::find_if(members, [](const auto& one) { return one->isValid(); });
+        ASSERT_NE(member, members.end());
+        play.Hold(UIElement::PartySet::Btn_PartySetPool_uiPartySet01, 1, side * 4 + int(member - members.begin()));
+        play.Wait(1);
+        EXPECT_FALSE(play.Shows("Usage Ranking")) << (side ? "behind" : "in front");
+        play.Back();
+        play.Wait(1);
+    }
+}
+
+// Whoever has turned to something else meanwhile is not called back.
+TEST_F(AntScreens, FollowNobodyWithALateAnswer) {
+    using namespace UIElement::AntScore;
+    AntTopSceneScript& top = Enter();
+    const struct {
+        const char* path;
+        const char* tab;
+        uint64_t button;
+        const char* opens;
+    } late[] = {{"/api/ant/partydetails", "Top", Btn_Row_BtnReward, "High score"}, {"/api/ant/seasonrankerlist", "Champions", Btn_ChampionSet_BtnTOP50, "Top 50"}};
+    for (const auto& [path, tab, button, opens] : late) {
+        top.ChangeState(AntTopSceneScript::State::Score);
+        play.Wait(1);
+        play.Tap(tab);
+        play.Wait(0.5f);
+        {
+            Sample::Hold answer(play.server, path);
+            play.Tap(button, 0);
+            ASSERT_TRUE(play.Until([&] { return answer.HasCome(); }));
+            play.Tap("Courses");
+            play.Wait(1);
+        }
+        play.Reply();
+        play.Wait(1);
+        EXPECT_FALSE(play.Shows(opens)) << play.Screen();
+    }
+    play.Back();
+    play.IsAt(SCENES::Home);
+}
+
+TEST_F(AntScreens, CoverNoQuestionWithALateRanking) {
+    prepared.bonus_card_list = {{1, 0}, {3, 1}, {4, 0}};
+    Answer<ApiAntSetbattledata>(prepared);
+    player.antTutorialProgress = ANTTUTORIAL::Finish;
+    AntTopSceneScript& top = Enter();
+    for (const bool isDecided : {false, true}) {
+        top.ChooseCourse(3);
+        play.Wait(1);
+        {
+            Sample::Hold late(play.server, "/api/party/userateranking");
+            play.Tap("Usage Ranking");
+            ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+            play.Tap(UIElement::AntTop::Btn_FightSet_BtnFigth);
+            play.Wait(1);
+            if (isDecided) play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
+            play.Wait(2);
+        }
+        play.Wait(2);
+        EXPECT_FALSE(play.Shows("Most Used Characters"));
+        if (isDecided) break;
+        play.Back();
+        play.Wait(1);
+        play.Back();
+        play.Wait(1);
+    }
+    play.Tap(UIElement::BonusCardSelect::Btn_Cards_Card, 1);
+    play.Sees("Rival");
+}
+
+// Whoever has made room on the device goes on where they were.
+TEST_F(AntScreens, StayWhereTheDeviceIsFull) {
+    int begun = 0;
+    play.server.Change([&](Sample::Game& game) {
+        game.On<ApiAntBattlestart>([&](Sample::Player*, const ApiAntBattlestart::Request&, ApiAntBattlestart::Response&) { ++begun; });
+    });
+    AntTopSceneScript& top = Enter();
+    top.battle = {7, prepared.own_party, prepared.enemy_party};
+    top.ChangeState(AntTopSceneScript::State::PrePlayersBattle);
+    play.Sees("OldRook");
+    play.Wait(1);
+    player.antData.boostNumOnTop = player.antBoostNum();
+    const std::string obstacle = FileUtility::EncryptPath("battle@Orvane", FileUtility::persistentDataPath()) + ".new";
+    std::filesystem::create_directories(obstacle);
+    play.Tap(UIElement::PrePlayersBattle::Btn_uiANTBattleStandby01_BtnNEXT);
+    play.Sees("The data could not be saved.");
+    play.Wait(0.5f);
+    play.Tap("Close");
+    play.Wait(1);
+    EXPECT_EQ(begun, 0);
+    play.IsAt(SCENES::AntTop);
+    std::filesystem::remove(obstacle);
+    play.Tap(UIElement::PrePlayersBattle::Btn_uiANTBattleStandby01_BtnNEXT);
+    play.IsAt(SCENES::Battle);
+    EXPECT_EQ(begun, 1);
 }

@@ -93,6 +93,13 @@ TEST_F(AutoOrganizerTest, PutsEachUnitWhereThePartyGainsMost) {
         Own(test.units);
         EXPECT_EQ(Organize(test.options, test.sortType, test.armies), test.expected);
     }
+    Own(crowd);
+    Party defence;
+    for (int32_t best : {5, 7}) defence.sides[best == 7].memberData[0]->character = local.characters[best];
+    Execute(party, {Element::None}, CharacterSortType::AutoSetTotal, {Law, Chaos}, {FateBranchType::None}, Default, &defence);
+    EXPECT_EQ(party.sides[0].memberData[0]->character->attack, 40);
+    EXPECT_EQ(party.sides[1].memberData[0]->character->attack, 60);
+    EXPECT_FALSE(party.sides[1].memberData[1]->character);
     Own({});
     EXPECT_EQ(Organize(), " - - - - | - - - -");  // the former ones have left
 }

@@ -96,8 +96,17 @@ TEST_F(Camp, LeadsToItsPagesAndBack) {
     play.Tap("To Title");
     play.Sees("Return to the title screen?");
     play.Back();
+    play.Wait(0.5f);
+    Sample::Hold late(play.server, "/api/takeoverpassword/get");
+    play.Tap("Transfer Password");
+    ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
     play.Back();
     play.Sees("Favourite");
+    play.Wait(0.5f);
+    late.End();
+    play.Reply();
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("move your data")) << "the player has gone back";
     play.Back();
     play.IsAt(SCENES::Home);
 }

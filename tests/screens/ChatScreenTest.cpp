@@ -131,6 +131,17 @@ TEST_F(ChatScreen, NewRoomsHaveNoNews) {
     EXPECT_TRUE(play.Until([&] { return end == ChatEnd::Left; }));
 }
 
+// A kill may have kept the reading from being told.
+TEST_F(ChatScreen, WhoeverAnswersHasRead) {
+    ReadUntil(Friends, 100);
+    Say(Friends, "Hello?", 50);
+    database.AddMessage(Friends, R"({"userNo":"100000001","userName":"Mia","userIconID":"10010000","messageType":2,"message":"3000000002","messageOption":"","timestamp":")" +
+                                     DateTime{Now().seconds - 40}.ToString("yyyy-MM-ddTHH:mm:ss") + "\"}");
+    Borrow<ChatSceneScript>(SCENES::Chat, Owner::Nobody(), [](ChatSceneScript& chat) { chat.InChatRoom(Friends); });
+    EXPECT_TRUE(play.Until([] { return Screen() && Screen()->ready() && Screen()->GetLastChatInfo(); }));
+    EXPECT_EQ(Screen()->GetUnreadChatNum(), 0);
+}
+
 TEST_F(ChatScreen, SendsAtOnce) {
     Say(Friends, "Hi <size=90>there</size>", 5);
     Open();

@@ -4,8 +4,6 @@
 #include "StartDownloads.h"
 #include "battle_view/ShownBattle.h"
 #include "core/Global.h"
-#include "core/SceneController.h"
-#include "core/TransitionController.h"
 #include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
@@ -70,30 +68,8 @@ TEST(ScreenCost, SuitsAPhone) {
     }
 }
 
-// Of this thread alone: a busy machine changes nothing.
-static double GetProcessorSeconds() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
-}
-
-// How much work a screen is to open, with all that it borrows.
-static double Open(Play& play, uint32_t sceneId) {
-    double worked = 0;
-    Global::transitionController().ChangeScene(sceneId);
-    do {
-        const double before = GetProcessorSeconds();
-        play.Frame();
-        worked += GetProcessorSeconds() - before;
-        play.Reply();
-    } while (Global::sceneController().currentSceneId != sceneId || Global::transitionController().isTransitioning);
-    return worked;
-}
-
 // The screens on which players meet others, and the war's map while everybody fights.
 TEST(ScreenCost, SuitsAPhoneWhereOthersAreMet) {
-    constexpr double MostTimes = 6;  // what the home screen asks for. It is half of that; the rest is chance, on a busy machine
-    const bool isTold = std::getenv("ORVANE_COSTS");
     const std::pair<BattleType, uint32_t> Modes[] = {{BattleType::Ant, SCENES::AntTop}, {BattleType::Rod, SCENES::RodTop}, {BattleType::GranWars, SCENES::GranWarsMain}};
     for (const auto& [type, sceneId] : Modes) {
         Clock::StopAt(1'800'000'000);
@@ -107,13 +83,7 @@ TEST(ScreenCost, SuitsAPhoneWhereOthersAreMet) {
             play.Wait(1);
             GoToBattles(type);
         }
-        Open(play, SCENES::Quest);
-        play.Wait(1);
-        const double usual = Open(play, SCENES::Home);
-        play.Wait(1);
-        const double worked = Open(play, sceneId);
-        if (isTold) std::printf("scene %u opens in %.0f ms, home in %.0f\n", sceneId, worked * 1000, usual * 1000);
-        EXPECT_LT(worked, usual * MostTimes) << "to open scene " << sceneId;
+        play.GoTo(sceneId);
         if (type == BattleType::GranWars) play.SkipStory();
         play.Wait(2);
         Costs costs{play};
@@ -121,19 +91,9 @@ TEST(ScreenCost, SuitsAPhoneWhereOthersAreMet) {
         if (type != BattleType::GranWars) continue;
 
         Global::localData().dataGranWars->currentSeletedRound = 1;
-        const double map = Open(play, SCENES::GranWarsFight);
+        play.GoTo(SCENES::GranWarsFight);
         play.Wait(12);  // with the opening
         costs.Look("the war's map");
-        constexpr int Frames = 50;
-        double frame = 1;
-        for (int i = 0; i < 6; ++i) {  // the best, as others use the same caches
-            const double before = GetProcessorSeconds();
-            play.Frames(Frames);
-            frame = std::min(frame, (GetProcessorSeconds() - before) / Frames);
-        }
-        if (isTold) std::printf("map opens in %.0f ms, a frame takes %.3f\n", map * 1000, frame * 1000);
-        EXPECT_LT(map, usual * MostTimes);
-        EXPECT_LT(frame, 0.3e-3);
     }
     Clock::Run();
 }

@@ -8,6 +8,7 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
+#include "data/TutorialSystemManager.h"
 #include "engine/draw/Painter.h"
 #include "engine/ui/Controls.h"
 #include "engine/ui/Graphics.h"
@@ -23,6 +24,7 @@
 #include "screens/quest/QuestUtility.h"
 #include "tables/Quest.h"
 #include "tables/Scenes.h"
+#include "tables/Tutorial.h"
 #include "ui/element/UIElementManager.h"
 #include "ui/event/EventSystemController.h"
 
@@ -90,6 +92,13 @@ protected:
         return Global::sceneController().currentSceneId == screen && std::ranges::none_of(std::array{"Confirm", "BtnCLOSURE", "BtnNextPage", "BtnRDecide"}, isShown);
     }
 
+    // Until there is something to touch.
+    void Look() {
+        play.Until([] { return EventSystemController::Instance().Enabled(); });
+        play.Wait(1.2f);
+        play.Until([this] { return play.Screen() != "(nothing)\n"; });  // something is on its way
+    }
+
     // What stands out, by its words or its place. Answers with nothing while there is only to watch.
     std::string TouchWhatStandsOut() {
         const Vector2 size = GetScreen(play.client->world).size;
@@ -134,9 +143,7 @@ TEST_F(FirstHour, LeadsToTheThirdQuest) {
     std::string before, done;
     int unanswered = 0;
     for (int touches = 0; touches < (isLong ? 3000 : 400) && !HasCleared(last); ++touches) {
-        play.Until([] { return EventSystemController::Instance().Enabled(); });
-        play.Wait(1.2f);
-        play.Until([this] { return play.Screen() != "(nothing)\n"; });  // something is on its way
+        Look();
         const std::string screen = play.Screen();
         unanswered = screen == before ? unanswered + 1 : 0;
         EXPECT_LT(unanswered, 3) << "No answer to" << done << "\n" << screen;
@@ -148,6 +155,26 @@ TEST_F(FirstHour, LeadsToTheThirdQuest) {
     }
     EXPECT_TRUE(HasCleared(last)) << done << "\n" << play.Screen();
     if (isForPictures) std::cout << done << "\n";
+}
+
+// Whoever ends the game while something is explained hears it again, also in the first battle, which never comes back.
+TEST_F(FirstHour, ExplainsAgainWhatWasInterrupted) {
+    play.ComeHomeAsNewcomer();
+    std::map<uint32_t, int> explained;
+    for (int touches = 0; touches < 60 && explained[TUTORIALPHASEID::Ep2_FirstScreenBattle1PhaseId] < 2; ++touches) {
+        Look();
+        if (play.Shows("TextExplanation") && ++explained[Singleton<TutorialSystemManager>::Instance().nowPhaseId] == 1) play.Restart();
+        else TouchWhatStandsOut();
+    }
+    for (uint32_t lesson : {TUTORIALPHASEID::Ep2_FirstScreenTutorialGuideDialogPhaseId, TUTORIALPHASEID::Ep2_FirstScreenEditPartyNoticePhaseId,
+                            TUTORIALPHASEID::Ep2_FirstScreenBattle1PhaseId})
+        EXPECT_GE(explained[lesson], 2) << lesson << "\n" << play.Screen();
+}
+
+// Whoever turned Auto on in the first battle and ended the game there is still shown the skills when it begins anew.
+TEST_F(FirstHour, TeachesTheFirstBattleAlsoWithAutoLeftOn) {
+    Data::LocalSave::SetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest, true);
+    play.ComeHomeAsNewcomer();
 }
 
 // The button that stands out on the party's screen must not send away whom the player has just chosen.

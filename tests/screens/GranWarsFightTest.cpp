@@ -9,6 +9,7 @@
 #include "engine/Clock.h"
 #include "net/api/GranWars.h"
 #include "sample/Game.h"
+#include "sample/People.h"
 #include "scenes/GranWarsFightHeader.h"
 #include "scenes/GranWarsFightMap.h"
 #include "scenes/GranWarsFightTeamList.h"
@@ -239,6 +240,18 @@ TEST_F(GranWarsFight, ShowsWhatTheOwnBlowHasDone) {
     play.SeesNot("A hit!");
     Look("look-struck");
     EXPECT_EQ(play.Text(Header::TxtLabel_AllyTeamSet_ScoreNum), "12");
+}
+
+TEST_F(GranWarsFight, HearsAllThatHappenedWhileItsRoomWasOutOfReach) {
+    Open(War::PhaseFight);  // whose room does not know the player yet
+    play.Wait(20);
+    for (const char* number : {"128", "129"})
+        Sample::Say(play.server.chat, "T5", Sample::FirstPerson, Now + 5, "News", 5,
+                    R"({"effectType":9,"roundNumber":3,"teamId":9,"partyStatus":2,"point":2,"teamMemberId":)" + std::string(number) + "}");
+    play.server.Change([](Sample::Game& game) { game.server.chat.AddMember(game.players.front().GetNumber(), "T5", "The Lanterns"); });
+    const auto& data = Global::sceneController().FindSceneBase<GranWarsFightSceneScript>(SCENES::GranWarsFight)->uiData;
+    EXPECT_TRUE(play.Until([&] { return data.GetTeamData(false, 129)->partyRemainPoint == 3; }, 3000));
+    EXPECT_EQ(data.GetTeamData(false, 128)->partyRemainPoint, 3u);
 }
 
 TEST_F(GranWarsFight, LeadsToTheLobbyWhenTheRoundIsNoLongerKnown) {

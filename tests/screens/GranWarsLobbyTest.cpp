@@ -10,11 +10,15 @@
 #include "engine/Clock.h"
 #include "net/api/GranWars.h"
 #include "sample/Game.h"
+#include "scenes/EditPartyTopSubScene.h"
 #include "scenes/GranWarsCommonMenu.h"
 #include "scenes/GranWarsCommonMenuTeamList.h"
+#include "scenes/GranWarsPartyContent.h"
 #include "scenes/GranWarsRankingList.h"
 #include "scenes/GranWarsResult.h"
+#include "scenes/GranWarsSetBattleType.h"
 #include "screens/granwars/GranWarsMainSceneScript.h"
+#include "tables/Character.h"
 #include "tables/Guild.h"
 #include "tables/Scenes.h"
 
@@ -31,6 +35,7 @@ constexpr int64_t Now = 1'767'225'600 + 20 * 3600;
 struct GranWarsLobby : testing::Test {
     ApiGranwarscommonMenu::Replace menu;
     List<NwoGranWarsEntryTeam> teams;
+    List<NwoGranWarsOrganizeTeamMember> comrades;  // of the team that the player joins
 
     GranWarsLobby() {
         Clock::StopAt(Now);
@@ -61,9 +66,11 @@ struct GranWarsLobby : testing::Test {
                 reply.replace.present = true;
                 reply.replace.team_list = teams;
             });
-            game.On<ApiGranwarsentryperiodGuildteamentry>([](auto*, const auto&, ApiGranwarsentryperiodGuildteamentry::Response& reply) {
+            game.On<ApiGranwarsentryperiodGuildteamentry>([this](auto*, const auto& request, ApiGranwarsentryperiodGuildteamentry::Response& reply) {
+                teams.at(request.team_number - 1).own_entry_team = true;
                 reply.replace.present = true;
                 reply.replace.entry_team_type = 1;
+                reply.replace.team_member_list = comrades;
             });
         });
     }
@@ -98,6 +105,63 @@ TEST_F(GranWarsLobby, LetsPlayersJoinATeam) {
     play.Tap("Join");
     play.Sees("You have joined the team.");
     EXPECT_TRUE(Global::localData().dataGranWars->isEntry);
+    play.Wait(1);
+    play.Tap("Close");
+    play.Wait(1);
+    play.Back();
+    Look("war-joined");
+    play.Tap(UIElement::GranWarsCommonMenuTeamList::Btn_JoinBrigade_BtnCancel, 1);  // the teams are shown as they are now
+    play.Sees("The Lanterns");
+}
+
+TEST_F(GranWarsLobby, CallsEachHeroByTheirPlayersName) {
+    for (uint32_t style : {1, 2}) {
+        NwoGranWarsOrganizeTeamMember& comrade = comrades.emplace_back();
+        comrade.team_member.present = comrade.team_member.user_profile.present = true;
+        comrade.team_member.team_member_id = 100 + style;
+        comrade.team_member.user_profile.name = "Barin";
+        comrade.battle_style_wish = style;
+    }
+    constexpr uint64_t firstUnit = UIElement::GranWarsPartyContent::TxtLabel_CharaPanel_CharaText;
+    static constexpr auto fill = [](List<NwoGranWarsPartyMember>& side) {
+        NwoGranWarsPartyMember& hero = side.emplace_back();
+        hero.character.present = true;
+        hero.character.id = 7;
+        hero.character.char_id = CHARACTER::EP2_Hero;
+        hero.character.level = 10;
+        hero.character.rarelity = 3;
+    };
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiGranwarsentryperiodPartyinfo>([](auto*, const auto&, ApiGranwarsentryperiodPartyinfo::Response& reply) {
+            reply.replace.present = reply.replace.party_info.present = true;
+            fill(reply.replace.party_info.law);
+        });
+        game.On<ApiGranwarsentryperiodEstimatemorva>([](auto*, const auto&, ApiGranwarsentryperiodEstimatemorva::Response& reply) {
+            auto& party = reply.replace.estimate_morva_info;
+            reply.replace.present = party.present = true;
+            party.leader_army = 1;
+            fill(party.law_core_character_list);
+        });
+    });
+    Open();
+    play.Tap(Btn_JoinSet_GuildEntry);
+    play.Wait(1);
+    play.Tap(UIElement::GranWarsCommonMenuTeamList::Btn_Content_JoinBrigade, 0);
+    play.Wait(1);
+    play.Tap("Join");
+    play.Wait(1);
+    play.Tap("Close");
+    play.Wait(1);
+    play.Tap(UIElement::GranWarsSetBattleType::Btn_Member_BtnInfo_1, 0);
+    Look("war-comrade");
+    EXPECT_EQ(play.Text(firstUnit, 0), "Barin");
+    play.Back();
+    play.Wait(1);
+    play.Tap(UIElement::GranWarsSetBattleType::Btn_Member_BtnInfo_1, 1);
+    play.Wait(1);
+    play.Tap("Party");
+    play.Wait(1);
+    EXPECT_EQ(play.Text(firstUnit, 0), "Barin");
 }
 
 TEST_F(GranWarsLobby, ShowsHowRoundsStand) {
@@ -160,6 +224,22 @@ TEST_F(GranWarsLobby, LetsPlayersEnterAlone) {
     EXPECT_EQ(Global::sceneController().FindSceneBase<GranWarsMainSceneScript>(SCENES::GranWarsMain)->uiData.entryType, GranWarsEntry::Self);
 }
 
+TEST_F(GranWarsLobby, LeadsWhoeverHasNoPartyThereAndBack) {
+    play.server.Change([](Sample::Game& game) {
+        game.On<ApiGranwarsentryperiodTeamlist>([](auto*, auto&) { throw Sample::Refusal{ApiGranwarsentryperiodTeamlist::ERROR_PARTY_NOT_READY}; });
+    });
+    Open();
+    play.Tap(Btn_JoinSet_GuildEntry);
+    play.Wait(1);
+    play.Tap("Yes");
+    play.IsAt(SCENES::EditParty);
+    play.Wait(1);
+    play.Tap(UIElement::EditPartyTopSubScene::Btn_uipartyTop01_IcomArrowR);  // the screen is there
+    play.Wait(1);
+    play.Back();
+    play.IsAt(SCENES::GranWarsMain);
+}
+
 TEST_F(GranWarsLobby, LeadsWhoeverHasNoMorvaThereAndBack) {
     Open();
     Global::localData().morvaPresetList.clear();
@@ -183,6 +263,10 @@ TEST_F(GranWarsLobby, TellsWhatTheWarHasBrought) {
     menu.team_reward.guild_name = "The Lanterns";
     menu.team_reward.win_count = 4;
     menu.team_reward.item_list = {{6, 600000001, 30}};
+    menu.guild_ranking_reward.present = true;
+    menu.guild_ranking_reward.guild_name = "The Lanterns";
+    menu.guild_ranking_reward.rank = 2;
+    menu.guild_ranking_reward.item_list = {{5, 500000012, 8}};
     menu.guild_emblem_reward_list.present = true;
     NwoGranWarsGuildEmblemReward& emblem = menu.guild_emblem_reward_list.emplace_back();
     emblem.guild_name = "The Lanterns";
@@ -210,6 +294,9 @@ TEST_F(GranWarsLobby, TellsWhatTheWarHasBrought) {
     });
     Open();
     Look("war-team-reward");
+    play.Tap("Close");
+    Look("war-place-reward");
+    play.Sees("Rank 2");
     play.Tap("Close");
     Look("war-emblem");
     play.Tap(UIElement::GranWarsResult::Btn_GetSet_btnTouch);

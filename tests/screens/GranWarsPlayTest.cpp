@@ -10,7 +10,9 @@
 #include "sample/Calendar.h"
 #include "sample/Game.h"
 #include "scenes/GranWarsCommonMenu.h"
+#include "scenes/GranWarsCommonMenuTeamList.h"
 #include "scenes/GranWarsFightConfirmAttack.h"
+#include "scenes/GranWarsSetBattleType.h"
 #include "screens/granwars/GranWarsFightSceneScript.h"
 #include "screens/granwars/GranWarsMainSceneScript.h"
 #include "tables/Scenes.h"
@@ -83,5 +85,41 @@ TEST(GranWarsPlay, LeadsFromTheMenuIntoABattleAndBack) {
     EXPECT_TRUE(play.Until([&] { return play.Shows(" has struck ") || play.Shows(" has felled ") || play.Shows("Somebody is attacking"); })) << play.Screen();
     play.Wait(2);
     play.Picture("play-news");
+    Clock::Run();
+}
+
+TEST(GranWarsPlay, StaysWherePlayersHaveGoneWhenAnAnswerIsLate) {
+    using Page = GranWarsPageType;
+    Clock::StopAt(Sample::FindPhase(Mode::GuildWar, Phase::Entry, Clock::UnixSeconds()).start + 600);
+    Play play;
+    play.ComeHome();
+    StartDownloads(play);
+    play.GoTo(SCENES::GranWarsMain);
+    play.Wait(1);
+    play.SkipStory();
+    auto tap = [&](auto... what) {
+        play.Wait(1);
+        play.Tap(what...);
+    };
+    auto turnBack = [&](const char* request, auto... what) {
+        Sample::Hold late(play.server, request);
+        tap(what...);
+        EXPECT_TRUE(play.Until([&] { return late.HasCome(); }));
+        play.Back();
+        play.Frames(60);
+        late.End();
+        play.Wait(1);
+        return Global::sceneController().FindSceneBase<GranWarsMainSceneScript>(SCENES::GranWarsMain)->GetCurrentPage();
+    };
+    const uint64_t team = UIElement::GranWarsCommonMenuTeamList::Btn_Content_JoinBrigade;
+    tap(Btn_JoinSet_GuildEntry);
+    tap(team, 0);
+    tap("Join");
+    tap("Close");
+    tap(UIElement::GranWarsSetBattleType::Btn_BtnCharacter_BtnCharacterConfig);
+    tap("Enter");
+    EXPECT_EQ(turnBack("/api/granwarsentryperiod/setparty", "Yes"), Page::SetBattleType);
+    play.Back();
+    EXPECT_EQ(turnBack("/api/granwarsentryperiod/guildteaminfo", team, 0), Page::CommonMenu);
     Clock::Run();
 }

@@ -5,7 +5,9 @@
 #include "data/DataGuild.h"
 #include "data/GlobalGranWarsData.h"
 #include "data/LocalData.h"
+#include "data/Symbol.h"
 #include "engine/Clock.h"
+#include "net/GlobalData.h"
 #include "net/api/Guild.h"
 #include "sample/Game.h"
 #include "sample/Rivals.h"
@@ -506,8 +508,14 @@ TEST_F(Guilds, ShareFragments) {
     play.Hold(Donation::Node_Assignmenpanelset01_ItemIconPos, 1, 0);
     Look("guild-fragment-held");
     play.Back();
+    const auto stranger = std::ranges::find_if(Accessor::Symbol, [](const SYMBOL& symbol) {
+        return symbol.fragment && Data::Symbol(symbol.uid).symbolType() == Data::SymbolType::Weapon && !std::ranges::count(GlobalData::Instance().known_symbol_id_list, symbol.uid);
+    });
+    GlobalData::Instance().known_symbol_id_list = {stranger->uid};  // no longer one, since a moment ago
+    play.server.Change([&](Sample::Game& game) { game.players.front().state.known_symbol_id_list.push_back(stranger->uid); });
     play.Tap("Ask for Fragments");
     play.Sees("Fragments needed");
+    play.Sees(Data::Symbol(stranger->uid).name());
     Look("guild-recruit");
     play.Hold(UIElement::GuildManagerRecruitmentSymbol::Node_ItemPanelSet_IconPos, 1, 0);
     Look("guild-symbol-held");

@@ -272,7 +272,7 @@ TEST_F(KilledPlayer, FindsInEachRoomWhatWasDoneThere) {
             }
             StartAgain();
             network->lost = network->unheard = 0;
-            if (!ComesHome(600)) ADD_FAILURE() << "The player does not come home." << Story();
+            if (!ComesHome()) ADD_FAILURE() << "The player does not come home." << Story();
             else ExpectWhatTheServerKnows();
             EXPECT_TRUE(Singleton<Device>::Instance().store.GetUnfinished().empty()) << "What was paid for never came." << Story();
         }

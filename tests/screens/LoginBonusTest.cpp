@@ -88,8 +88,10 @@ TEST_F(LoginBonus, LocksNobodyOut) {
 TEST_F(LoginBonus, FitsItsDays) {
     auto birthday = MakeBonus(Birthday, 1, 1);
     birthday.character_id = 10000300;
-    Give({MakeBonus(Normal, 7, 3), MakeBonus(StartDash, 16, 9), MakeBonus(StartDash, 28, 28), birthday});
-    for (const char* name : {"login-week", "login-sixteen", "login-month", "login-birthday"}) {
+    auto anniversary = birthday;
+    anniversary.anniversary_flag = true;
+    Give({MakeBonus(Normal, 7, 3), MakeBonus(StartDash, 16, 9), MakeBonus(StartDash, 28, 28), birthday, anniversary});
+    for (const char* name : {"login-week", "login-sixteen", "login-month", "login-birthday", "login-anniversary"}) {
         play.IsAt(SCENES::LoginBonus);
         play.Wait(0.6f);
         Look(name);

@@ -1,14 +1,18 @@
 // The server has begun a battle and taken its price, but its answer never came, and the device ends in that moment.
 #include "Challenge.h"
 #include "Play.h"
+#include "battle/BattleSave.h"
 #include "core/Global.h"
 #include "data/LocalData.h"
+#include "data/Party.h"
 #include "data/Temporary.h"
 #include "engine/Clock.h"
 #include "net/NetworkManager.h"
 #include "net/api/Raid.h"
+#include "sample/Game.h"
 #include "sample/Rivals.h"
 #include "scenes/ConfirmationDialog.h"
+#include "screens/quest/QuestStart.h"
 #include "tables/Scenes.h"
 
 #include <gtest/gtest.h>
@@ -49,6 +53,13 @@ constexpr Mode Modes[] = {
          ASSERT_TRUE(play.Until([&chosen] { return chosen.raidTargetMorvaDetail != nullptr; }));
          Fight(play);
      }},
+    {"/api/quest/restart",  // it has just been won
+     [](Play& play) {
+         constexpr uint32_t Moss = 72000100, Won = 9;
+         play.server.Change([](Sample::Game& game) { game.players.back().battle = {.type = BattleType::Quest, .id = Won, .quest = Moss}; });
+         Global::localData().temporary->SetCurrentSelectedQuestId(Moss);
+         QuestUtility::RestartQuest(Won, {}, {}, nullptr);
+     }},
     {"/api/ant/battlestart", [](Play&) { Challenge(BattleType::Ant); }, BattleType::Ant},
     {"/api/rod/battlestart", [](Play&) { Challenge(BattleType::Rod); }, BattleType::Rod},
 };
@@ -70,6 +81,8 @@ TEST_P(LostStart, IsSentAgainAfterAKill) {
     play.IsAt(SCENES::Home);
     const std::string start = GetParam().start;
     Sample::Hold late(play.server, start);
+    const auto party = Global::localData().currentParty();
+    const ArmyId chosen = party->startingSideId = party->backupSideId();
     GetParam().press(play);
     ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
     for (int second = 0; second < 200 && !play.Shows("Retry"); ++second) {
@@ -92,6 +105,7 @@ TEST_P(LostStart, IsSentAgainAfterAKill) {
     play.Sees("Resume it?");
     play.Tap("Yes");
     EXPECT_TRUE(play.Until([] { return Global::battleData() != nullptr; })) << play.Screen();
+    if (GetParam().type == BattleType::Quest) EXPECT_EQ(Global::battleSaveData().partyData->startingSideId, chosen);  // the others agree on it with their parties
 }
 
 INSTANTIATE_TEST_SUITE_P(OfEachMode, LostStart, testing::ValuesIn(Modes), [](const auto& mode) { return "Mode" + std::to_string(mode.index + 1); });

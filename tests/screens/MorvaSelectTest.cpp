@@ -12,6 +12,7 @@
 #include "data/QuestList.h"
 #include "data/SortTypes.h"
 #include "data/Temporary.h"
+#include "engine/Clock.h"
 #include "engine/ui/Controls.h"
 #include "net/api/Quest.h"
 #include "net/api/Raid.h"
@@ -220,6 +221,7 @@ void Win(Play& play, uint32_t questId) {
 
 // As players do it, with all that is downloaded.
 TEST(MorvaQuest, LeadsOverTheGiantToItsBattleAndBack) {
+    Clock::StopAt(1'800'000'000);  // the battle takes its luck from it
     Play play;
     play.ComeHomeAsNewcomer();
     play.Wait(4);
@@ -268,6 +270,7 @@ TEST(MorvaQuest, LeadsOverTheGiantToItsBattleAndBack) {
     play.Sees("Two Roads");
     play.IsAt(SCENES::Quest);
     play.Picture("morva-back");
+    Clock::Run();
 }
 
 // A quest's own leader on the side of chaos, and two of the law.

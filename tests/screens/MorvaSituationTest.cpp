@@ -136,8 +136,9 @@ TEST_F(MorvaScreens, TellWhatAPartyWouldBecome) {
 
 TEST_F(MorvaScreens, CountDownWhileARaidGoesOn) {
     auto& screen = Load<MorvaSituationSceneScript>(SCENES::MorvaSituation);
-    Clock::StopAt(1'700'000'000);
-    NwoRaidPlateInfo raid{.end_date = Clock::UnixSeconds() + 3 * 3600 + 60, .current_room_people = 7, .defeated_characters_count = 12, .creator_name = "Nils"};
+    const int64_t now = Clock::UnixSeconds();
+    Clock::StopAt(now);
+    NwoRaidPlateInfo raid{.end_date = now + 3 * 3600 + 60, .current_room_people = 7, .defeated_characters_count = 12, .creator_name = "Nils"};
     raid.detail_info = Sample::MakeMorva(140100, 20);
     raid.detail_info.main_core_character_id = People[3];
     raid.detail_info.sub_chaos_core_param.hp /= 3;
@@ -146,9 +147,9 @@ TEST_F(MorvaScreens, CountDownWhileARaidGoesOn) {
     play.Sees("Players: 7");
     play.Sees("Ends in 03:01");
     play.Picture("morva-raid");
-    Clock::StopAt(1'700'000'000 + 120);
+    Clock::StopAt(now + 120);
     play.Sees("Ends in 02:59");
-    Clock::StopAt(1'700'000'000 + 4 * 3600);
+    Clock::StopAt(now + 4 * 3600);
     play.Sees("Ends in --:--");
 
     raid.detail_info.main_core_param.hp = 0;

@@ -4,10 +4,8 @@
 #include "core/Global.h"
 #include "core/Json.h"
 #include "core/SceneController.h"
-#include "core/TransitionController.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
-#include "data/Visit.h"
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "net/api/Party.h"
@@ -374,25 +372,4 @@ TEST(PartyElements, BeginWithWhatEverybodyBrings) {
     side.zenbel = std::make_shared<Data::Zenbel>();
     side.zenbel->abilities.statusAbilities = {Data::ZenbelAbility(1, 5), Data::ZenbelAbility(2, 15)};
     EXPECT_EQ(PartyInfo::GetTotalInitialElementAmount(side), (Amounts{12, 2.5f, 2.5f, 2.5f})) << "units bring 10 at most, a Zenbel more";
-}
-
-// Also after a look at a screen that leads back, and whatever quest was looked at before.
-TEST_F(PartyEdit, KnowsWhatItIsOpenedForUntilItIsLeftForGood) {
-    using enum DataUtility::PartyStrengthType;
-    auto isFor = [this](uint32_t screen) {
-        play.IsAt(screen);
-        return DataUtility::GetPartyStrengthType();
-    };
-    play.GoTo(SCENES::Home);
-    Data::LocalData::Instance().temporary->SetCurrentSelectedQuestId(Accessor::Quest.begin()->uid);
-    GoTo(SCENES::EditParty, PartyVisit{.use = Ant});
-    EXPECT_EQ(isFor(SCENES::EditParty), Ant);
-    Global::transitionController().ChangeSceneForBackToCurrent(SCENES::FateBranch);
-    EXPECT_EQ(isFor(SCENES::FateBranch), Ant);
-    Global::transitionController().ChangeScene(SCENES::EditParty);
-    EXPECT_EQ(isFor(SCENES::EditParty), Ant);
-    Global::transitionController().ChangeScene(SCENES::CharacterCustomize);
-    EXPECT_EQ(isFor(SCENES::CharacterCustomize), Normal);
-    Global::transitionController().ChangeScene(SCENES::EditParty);
-    EXPECT_EQ(isFor(SCENES::EditParty), Normal);
 }

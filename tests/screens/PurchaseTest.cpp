@@ -23,6 +23,7 @@
 #include "tables/Item.h"
 #include "tables/Scenes.h"
 #include "tables/Shop.h"
+#include "ui/element/UIElementManager.h"
 
 #include <gtest/gtest.h>
 
@@ -52,10 +53,10 @@ struct Purchase : testing::Test {
         EXPECT_TRUE(play.Until([&] { return isDone; }));
     }
 
-    void Buy(int32_t shop = SHOPENUMERATION::GemShopStarGemTab) {
+    void Buy(int32_t shop = SHOPENUMERATION::GemShopStarGemTab, int32_t id = 2, const char* product = "orvane.gems.pouch") {
         StarGemData pouch;
-        pouch.purchase_id = 2;
-        pouch.product_id = "orvane.gems.pouch";
+        pouch.purchase_id = id;
+        pouch.product_id = product;
         pouch.name = "Pouch of Gems";
         end.reset();
         CashPointUtility::StartPurchaseCashPointCharge(shop, pouch, Owner::Nobody(), [this](PurchaseEnd how) { end = how; });
@@ -115,6 +116,14 @@ TEST_F(Purchase, IsCreditedOnceWhereverTheGameIsKilled) {
         StartAgain();
         ExpectCredited(bought += Pouch);
     }
+}
+
+TEST_F(Purchase, APassShowsBesideTheName) {
+    const auto isShown = [] { return UIElementGlobalManager::Instance().GetElement(UIElement::CommonHeader::Img_Player01001_IconVIP2).GetSceneObject()->IsActive(); };
+    TellBirthMonth();
+    EXPECT_FALSE(isShown());
+    Buy(SHOPENUMERATION::GemShopStarGemTab, 5, "orvane.pass");
+    EXPECT_TRUE(play.Until(isShown));
 }
 
 TEST_F(Purchase, TellsHowItBrokeOff) {

@@ -5,6 +5,7 @@
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Party.h"
+#include "engine/Clock.h"
 #include "net/GlobalData.h"
 #include "net/NetworkManager.h"
 #include "net/api/Raid.h"
@@ -99,6 +100,16 @@ TEST_F(RaidParts, TellsHowRaidsHaveEnded) {
     play.Back();
     play.Back();
     ASSERT_TRUE(HasSaid("own "));
+
+    Data::LocalSave::SetInt(Data::LocalSaveKey::MorvaCreateTreasureBoxCount, 0);
+    session.transform_morva_data.end_date = Clock::UnixSeconds() + 3600;
+    session.transform_morva_data.detail_info.main_core_param.hp = 1;
+    dialog.Activate(Type::Creator, 0, false, Owner::Nobody(), Say(""));
+    play.Sees("12,450");
+    EXPECT_EQ(Data::LocalSave::GetInt(Data::LocalSaveKey::MorvaCreateTreasureBoxCount), 0) << "the next giant's boxes are still closed";
+    play.Wait(0.7f);
+    play.Back();
+    play.Wait(1);
 
     dialog.Activate(Type::Entrant, 0, false, Owner::Nobody(), Say("first "));
     play.Wait(0.7f);

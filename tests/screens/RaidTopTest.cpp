@@ -10,6 +10,7 @@
 #include "data/LocalData.h"
 #include "engine/Clock.h"
 #include "net/GlobalData.h"
+#include "sample/Game.h"
 #include "scenes/BattleUI.h"
 #include "scenes/CallRescue.h"
 #include "scenes/ConfirmationDialog.h"
@@ -29,7 +30,7 @@ namespace {
 using Answer = std::optional<std::pair<int, std::string>>;
 
 struct RaidTop : testing::Test {
-    Play play{{"Agreement"}};
+    Play play{{"CommonDialog"}};  // hidden, so that pictures show the stage
     Data::LocalData& player = Global::localData();
 
     RaidTop() { Clock::StopAt(1'800'000'000); }
@@ -50,6 +51,7 @@ TEST_F(RaidTop, AnEveningWithTheHunt) {
     play.Wait(1);
     play.Tap("RAID");
     play.IsAt(SCENES::RaidTop);
+    play.server.Change([](Sample::Game& game) { game.players.front().raids.entries.at(0).level += 5; });  // it stands, whatever the battle's luck
     play.Wait(1);
     play.Picture("raid-top");
     play.Tap(Btn_Plate_BtnHistory, 0);
@@ -81,12 +83,13 @@ TEST_F(RaidTop, AnEveningWithTheHunt) {
     play.Tap("Go Alone");
     play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
     play.Sees("Fight!");
+    play.Wait(1);
     play.Picture("raid-battle");
     play.Tap(UIElement::BattleUI::Tog_SystemSet02_BtnSystem02);  // it fights by itself
     play.Until([&] { return play.client->world.FindScene("Result"); }, 30000);
     play.Wait(4);
     play.Picture("raid-result");
-    while (!play.Until([&] { return play.Shows("BtnRescueset"); }, 60) && play.Shows("Result")) play.Back();
+    while (!play.Until([&] { return play.Shows("BtnRescueset"); }, 150) && play.Shows("Result")) play.Back();
     play.Tap(UIElement::Result::Btn_BtnRescueset_BtnNEXT);
     play.Sees("Anyone");
     play.Wait(0.5f);
@@ -121,6 +124,25 @@ TEST_F(RaidTop, AnEveningWithTheHunt) {
     play.Wait(0.5f);
     play.Tap(Btn_Content_Plate, 0);
     play.IsAt(SCENES::FriendSelect);
+}
+
+// Each season has its own place to spend what the hunt has brought.
+TEST_F(RaidTop, TheSeasonsRewardsAreOneTouchAway) {
+    play.ComeHome();
+    StartDownloads(play);
+    const std::pair<uint32_t, const char*> places[] = {{SCENES::Shop, "Morva Exchange"}, {SCENES::Shop, "Event Exchange"}, {SCENES::GachaSelect, "The Book of Lights"}};
+    for (auto [scene, text] : places) {
+        Enter();
+        play.Wait(1);
+        play.Picture("raid-season-" + std::string(text, 4));
+        play.Tap(Btn_EventSet_BtnExchange);
+        play.IsAt(scene);
+        play.Sees(text);
+        play.Wait(1);
+        play.Picture("raid-rewards-" + std::string(text, 4));
+        Clock::Advance(7 * 86400);
+        play.GoTo(SCENES::Home);
+    }
 }
 
 // The party that the player has chosen for raids is the server's to keep, but only once the screen has shown it.

@@ -83,7 +83,7 @@ TEST_F(RestlessBuyer, GetsWhatWasPaidForOnce) {
         Count();
         network->lost = network->unheard = 0;
         Restart();
-        EXPECT_TRUE(ComesHome(600)) << Story();
+        EXPECT_TRUE(ComesHome()) << Story();
         Wait(2);
         Count();
         play->server.Change([&](Sample::Game& game) { EXPECT_EQ(game.players.back().Count(Sample::PaidPoints), paid) << Story(); });

@@ -104,9 +104,11 @@ TEST_F(RodBattle, EndsWithWhatItWasWorth) {
     play.Sees("Wren");
     play.Wait(1.5f);
     play.Picture("rodresult");
+    const auto& screen = *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::RodBattleResult);
     int points = 0;
-    for (int i = 0; i < 8; ++i) points += bool(Global::sceneController().FindSceneBase<UISceneBase>(SCENES::RodBattleResult)->GetElement(Img_PartyMemberPoint_Point, i));
+    for (int i = 0; i < 8; ++i) points += bool(screen.GetElement(Img_PartyMemberPoint_Point, i));
     EXPECT_EQ(points, 5);  // of whom two have fallen now; one lay there before
+    EXPECT_TRUE(screen.GetElement(AnimGrp_Place_Defeat, 3).GetSceneObject()->IsActive()) << "nobody stands in the places of a lost side either";
     play.Tap(Btn_uiRODResult01_BtnNEXT);
     EXPECT_TRUE(play.Until([&] { return play.Text(TxtLabel_SeasonSet_Total) == "300 pt" && !play.Shows("Guild Medals"); }));
     play.Wait(0.5f);

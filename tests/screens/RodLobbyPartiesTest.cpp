@@ -89,6 +89,48 @@ TEST_F(RodLobbyWays, LeadsToTheParties) {
     play.Picture("lobby-after");
 }
 
+// The lobby shows no party that the server does not know.
+TEST_F(RodLobbyWays, KeepsWhoeverWasRefusedAtTheChoice) {
+    answers["/api/rod/partyset"] = [](const std::string&) { return R"({"result_code":"3","control_code":3})"; };
+    const RodTopSceneScript& lobby = Enter();
+    play.Tap(Btn_PartySet_BtnChange);
+    play.Wait(2);
+    play.Tap(UIElement::RodSelectParty::Btn_PartyNameSet_IconArrowR);
+    play.Wait(1);
+    play.Back();
+    play.Tap("Confirm");
+    play.Wait(1);
+    ASSERT_EQ(lobby.GetCurrentState(), State::SelectParty);
+    answers["/api/rod/partyset"] = [](const std::string&) { return R"({"result_code":"0"})"; };
+    play.Back();
+    play.Wait(1);
+    EXPECT_EQ(lobby.GetCurrentState(), State::Wait);
+}
+
+// Whoever left the party editor for home comes to the lobby the next time.
+TEST_F(RodLobbyWays, ForgetsAPartyThatIsEditedNoMore) {
+    Enter();
+    play.Tap(Btn_PartySet_BtnChange);
+    play.Wait(2);
+    play.Tap(UIElement::RodSelectParty::Btn_PartyNameSet_BtnParty);
+    play.IsAt(SCENES::EditParty);
+    play.Wait(1);
+    play.GoTo(SCENES::Home);
+    EXPECT_EQ(Enter().GetCurrentState(), State::Wait);
+}
+
+TEST_F(RodLobbyWays, MarksHalfAPartyInPractice) {
+    ApiRodExerciseinfo::Replace practice;
+    practice.guild_member_list = match->own.guild_member_list;
+    practice.guild_member_list.resize(2);
+    practice.guild_member_list[1].defense_party.chaos = List<NwoRodPartyMember>(std::vector<NwoRodPartyMember>{});
+    answers["/api/rod/exerciseinfo"] = [&](const std::string&) { return Reply(practice); };
+    Enter();
+    play.Tap("Mock Battle");
+    play.Sees("2/2");
+    play.Sees("No party set");
+}
+
 TEST_F(RodLobbyWays, RanksTheGuilds) {
     std::vector<int32_t> offsets;
     answers["/api/rod/ranking"] = [&](const std::string& body) {

@@ -34,6 +34,18 @@ struct RodLobby : testing::Test {
         play.GoTo(SCENES::RodTop);
         play.Wait(1);
     }
+    void OpenMatch() {
+        Enter(3);
+        play.Sees("Tap to see the parties");
+        play.Tap(Match::Btn_uiRODBattleBegin01_BtnSkip);
+        play.Wait(2);
+    }
+    void LookForNews() {
+        play.Wait(5);
+        play.Tap(Match::Btn_uiRODBrigadeParty01_BtnUpdate);
+        play.Wait(1);
+    }
+    static UISceneBase& GetMatch() { return *Global::sceneController().FindSceneBase<UISceneBase>(SCENES::RodBattlePhase); }
     static State GetState() {
         const auto* lobby = RodTopSceneScript::Find();
         return lobby ? lobby->GetCurrentState() : State::None;
@@ -127,6 +139,122 @@ TEST_F(RodLobby, ShowsOneScreenToHastyPlayers) {
     EXPECT_FALSE(RodGuildPartySceneScript::IsOpened());
     EXPECT_EQ(lobby->selectedPartyTab, 0);
     play.Tap(UIElement::RodSelectParty::Btn_PartyPanel_BtnChange);
+}
+
+// Also who has fallen leads to the row's party.
+TEST_F(RodLobby, HearsTouchesOfTheFallen) {
+    match->opponent.guild_member_list[0].defense_party.law[0].hp = 0;
+    OpenMatch();
+    play.Tap(Match::Node_uiRODIconSet01_Position, 10000);
+    play.Wait(1);
+    EXPECT_TRUE(RodBattlePhase::Instance()->isPreBattle);
+}
+
+// The guild may have put the player's party last, who sees it first.
+TEST_F(RodLobby, BeginsWithThePlayersOwnParty) {
+    match->own.guild_member_list[0].attack_party_sort_priority = 9;
+    OpenMatch();
+    play.Sees("\"You\"");
+}
+
+TEST_F(RodLobby, ShowsWhatTheListsHaveBecome) {
+    auto &mia = match->own.guild_member_list[0], &odo = match->opponent.guild_member_list[0];
+    mia.remaining_attack_count = 3, mia.defense_count = 7;
+    odo.remaining_attack_count = 2, odo.defense_count = 8;
+    OpenMatch();
+    auto read = [&] { return play.Text(Match::Txt_uiRODPartySet01_TextPoint01, 0) + " " + play.Text(Match::Txt_uiRODPartySet01_TextPoint01, 1000); };
+    EXPECT_EQ(read(), "3 8");
+    odo.defense_count = 9;
+    LookForNews();
+    EXPECT_EQ(read(), "3 9");
+    play.Tap(Top::Btn_BtnSet01_BtnSituation);
+    play.Wait(2);
+    EXPECT_EQ(read(), "7 2") << "in defence";
+    play.Tap(Top::Btn_BtnSet01_BtnSituation);
+    play.Wait(2);
+
+    odo.defense_party.is_extermination = true;  // and stands at the end now
+    LookForNews();
+    const std::string seen = play.Text(Match::Txt_uiRODPartySet01_TextName, 1000);
+    EXPECT_NE(seen, "Odo");
+    play.Tap(Match::Btn_RodTemplates_uiRODPartySet01, 1000);
+    play.Wait(1);
+    EXPECT_EQ(play.Text(UIElement::RodPreBattle::Txt_OpponentPlayerSet_PartyNameText), seen);
+}
+
+// Neither in the lists nor before the battle does it shine on whom it favours.
+TEST_F(RodLobby, KeepsAHiddenFlagSecret) {
+    for (NwoRodGuildMember& member : match->opponent.guild_member_list) member.defense_party.bonus_flag = member.defense_party.filtering_status = 1;
+    OpenMatch();
+    const std::function<bool(const SceneObject&)> shines = [&](const SceneObject& object) {
+        return object.IsActive() && (object.name == "BonusFlagEffect" || std::ranges::any_of(object.GetChildren(), [&](const SceneObject* child) { return shines(*child); }));
+    };
+    for (int place = 0; place < 8; ++place) EXPECT_FALSE(shines(*GetMatch().GetElement(Match::Node_RodTemplates_uiRODIconSet01, 10000 + place).GetSceneObject())) << place;
+    play.Tap(Match::Btn_RodTemplates_uiRODPartySet01, 1000);
+    play.Wait(1);
+    const auto* before = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::RodPreBattle);
+    for (int slot = 8; slot < 16; ++slot)
+        EXPECT_FALSE(shines(*before->GetElement(UIElement::RodPreBattle::Node_IconSet_Position, slot).GetSceneObject())) << slot;
+}
+
+// A side that has lost its last one is lost with its empty places.
+TEST_F(RodLobby, CoversALostSideInTheLog) {
+    match->log.log_list.present = true;
+    match->log.log_count = 1;
+    NwoRodBattleHistory& battle = match->log.log_list.emplace_back();
+    battle.battle_type = 1;
+    battle.attack_user_id = match->own.guild_member_list[0].user_id;
+    battle.defense_user_id = match->opponent.guild_member_list[0].user_id;
+    battle.attack_party = battle.defense_party = RodMatch::MakeParty(1000, 0);
+    battle.defense_party.chaos.resize(1);
+    battle.defense_party.chaos[0].hp = 0;
+    OpenMatch();
+    play.Tap(Match::Btn_PartySetL_BtnBattleLog);
+    play.Sees("Logs: 1");
+    play.Wait(1);
+    play.Picture("log-lost");
+    constexpr int Rival = 20010;
+    auto isCovered = [&](int place) { return GetMatch().GetElement(Match::Node_uiRODIconSet01_BgDefeat, Rival + place).GetSceneObject()->IsActive(); };
+    EXPECT_FALSE(isCovered(0));
+    EXPECT_TRUE(isCovered(4));
+    EXPECT_TRUE(isCovered(7));
+}
+
+// An opponent found while the player looked elsewhere is told at once.
+TEST_F(RodLobby, LooksOnceMoreWhenTheSearchIsLeft) {
+    match->event.opponent_guild_info = nullptr;
+    Enter(2);
+    play.Sees("Searching for an opponent...");
+    match->event.opponent_guild_info = match->opponent.guild_info;
+    play.Tap("Record");
+    play.Sees("League Updated");
+}
+
+// The server tells each missed match once. Whoever goes home after the first hears of the second at the next visit.
+TEST_F(RodLobby, TellsASecondResultAlsoLater) {
+    auto miss = [&](uint32_t schedule) {
+        match->event.reward_result = NwoRodRewardResult();
+        match->event.reward_result.result = NwoRodResult{.schedule_id = schedule, .guild = match->own, .opponent_guild = match->opponent, .status = 1};
+    };
+    auto enter = [&] {
+        Clock::StopAt(Sample::Now() + 60);
+        Global::transitionController().ChangeScene(SCENES::RodTop);
+        play.Sees("VICTORY");
+    };
+    match->event.event_info.event_state = 1;
+    miss(5);
+    enter();
+    miss(6);
+    for (const char* button : {"Next", "OK"}) {
+        play.Sees(button);
+        play.Wait(4);
+        play.Tap(button);
+    }
+    play.Wait(2);
+    miss(7);
+    play.GoTo(SCENES::Home);
+    enter();
+    EXPECT_EQ(RodTopSceneScript::Find()->rodInfo.rewardResult.result.schedule_id, 6u) << "before a third one";
 }
 
 // Results are counted, and a season has its own points.

@@ -1,12 +1,21 @@
 // A player's way through a day of the sample game's league: the match, both parties, a battle, and a log that tells of it.
+#include "Challenge.h"
 #include "LeaveResult.h"
 #include "Play.h"
 #include "StartDownloads.h"
 #include "battle/Progress.h"
+#include "battle/actors/Character.h"
+#include "battle/actors/Status.h"
+#include "battle/actors/Team.h"
 #include "battle_view/BattleSceneScript.h"
 #include "battle_view/flow/ShownViewModel.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
+#include "data/Battle.h"
+#include "data/CharacterBonus.h"
+#include "data/DataUtility.h"
+#include "data/LocalData.h"
+#include "data/Party.h"
 #include "engine/Clock.h"
 #include "net/api/Rod.h"
 #include "sample/Calendar.h"
@@ -78,6 +87,56 @@ TEST(RodPlay, LeadsFromTheMatchIntoABattleAndToItsLog) {
     play.Tap("News");
     play.Sees(" has struck ");
     play.Picture("league-chat");
+    Clock::Run();
+}
+
+// Hit points and strength are those that the battle has, and a flag for every ally strengthens those behind, too.
+TEST(RodPlay, KeepsInBattleWhatTheListsPromise) {
+    GoToBattles(BattleType::Rod);
+    Play play({"Agreement"});
+    play.server.beginning = Sample::Server::Beginning::Veteran;
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) {
+        Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day;
+        for (NwoCharacterBase& line : mia.state.character_base_list) line.destiny_bonus_status = Data::CharacterDestinyBonus::StatusEnable, line.destiny_bonus_level = 8;
+        NwoParty& defence = mia.state.party_list.at(1);  // of two, so that all others attack
+        defence.chaos = {defence.law.at(1)};
+        defence.chaos.front().number = 1;
+        defence.law.resize(1);
+    };
+    play.ComeHome();
+    StartDownloads(play);
+    ApiRodGuildmatchinginfo match;
+    ASSERT_EQ(Send(play, match), 0);
+    play.GoTo(SCENES::RodTop);
+    const auto& parties = Global::localData().parties;
+    for (const NwoRodGuildMember& member : match.response->replace.guild.guild_member_list)
+        if (member.user_id == uint32_t(Global::localData().userData().profile_id)) {
+            EXPECT_EQ(member.attack_party.strength_value, parties.at(0)->GetPartyStrength(false));
+            EXPECT_EQ(member.defense_party.strength_value, parties.at(1)->GetPartyStrength(false));
+        }
+
+    LetThemFight();
+    Challenge(BattleType::Rod);
+    play.IsAt(SCENES::Battle);
+    std::map<int32_t, int32_t> shown;
+    for (const NwoRodGuildMember& rival : match.response->replace.opponent_guild.guild_member_list) {
+        if (rival.user_id != Global::battleData()->id) continue;
+        const NwoRodParty& party = rival.defense_party;
+        for (const auto& [side, zenbel] : {std::pair(&party.law, &party.law_zenbel), {&party.chaos, &party.chaos_zenbel}})
+            for (const NwoRodPartyMember& member : *side) shown[member.character.id] = DataUtility::GetHP(member, *zenbel);
+    }
+    ASSERT_EQ(shown.size(), 8u);
+    auto team = [](TeamId id) -> const Battle::Team& { return Global::sceneController().FindSceneBase<BattleSceneScript>(SCENES::Battle)->viewModel->team(id); };
+    for (const Battle::Character* rival : team(TeamId::Enemy).members)
+        EXPECT_EQ(shown[rival->data->serverId], rival->status->values.GetStatusValueIntByType(StatusType::HP)->defaultValue) << rival->data->name();
+
+    constexpr uint32_t Wings = 3;  // agility for every ally
+    ASSERT_EQ(Global::localData().currentParty()->bonusFlagId, Wings);
+    auto isFaster = [](const Battle::Character* one) {
+        const auto& agility = *one->status->values.GetStatusValueIntByType(StatusType::Agility);
+        return agility.fixedValue >= agility.defaultValue * 119 / 100;
+    };
+    EXPECT_TRUE(play.Until([&] { return std::ranges::all_of(team(TeamId::Player).members, isFaster); }, 1500));
     Clock::Run();
 }
 
@@ -172,7 +231,31 @@ TEST(RodPlay, TellsOneMatchAfterTheOther) {
     Clock::Run();
 }
 
-// Whoever struck in a season finds its end in the lobby, once, and everybody's places among the results.
+// A lobby left open while an opponent is sought, until the league has moved on, keeps the last result for the next visit.
+TEST(RodPlay, LosesNoResultWhileTheDeviceSleeps) {
+    auto goTo = [](Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + 600); };
+    goTo(Phase::Battle);
+    Play play({"Agreement"});
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
+    play.ComeHome();
+    StartDownloads(play);
+    StrikeSomebody(play);
+    goTo(Phase::Matching);
+    play.GoTo(SCENES::RodTop);
+    play.Wait(2);
+    if (play.Shows("You finished the season")) play.Tap("OK");
+    play.Sees("Searching for an opponent...");
+    goTo(Phase::Preparation);
+    play.Wait(70);
+    play.Tap("OK");
+    play.IsAt(SCENES::Home);
+    play.Wait(2);
+    play.GoTo(SCENES::RodTop);
+    play.Sees("Your share");
+    Clock::Run();
+}
+
+// Whoever struck in a season hears of its end where they come first, here at their guild, once; everybody's places stand among the results.
 TEST(RodPlay, HearsHowASeasonEnded) {
     Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Battle, Clock::UnixSeconds()).start + 3600);
     Play play({"Agreement"});
@@ -183,12 +266,13 @@ TEST(RodPlay, HearsHowASeasonEnded) {
 
     const int64_t season = Sample::GetPhase(Mode::League, Clock::UnixSeconds()).season;
     Clock::StopAt(Sample::GetPhases(Mode::League, season + 1).front().start + 3600);
-    play.GoTo(SCENES::RodTop);
+    play.GoTo(SCENES::GuildManager);
     play.Sees("You finished the season at rank");
     play.Wait(1);
     play.Picture("season-end");
     play.Tap("OK");
     play.SeesNot("You finished the season at rank");
+    play.GoTo(SCENES::RodTop);
     for (const char* button : {"Next", "Next", "OK"}) {  // the match, what it brought the season, the league
         play.Sees(button);
         play.Wait(4);

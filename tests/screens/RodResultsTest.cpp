@@ -1,9 +1,12 @@
 // How the league has ended, and what it is worth.
 #include "Play.h"
+#include "data/PlayerStatus.h"
+#include "engine/Clock.h"
 #include "scenes/RodResult.h"
 #include "screens/rod/RodRankRewardDialogSceneScript.h"
 #include "screens/rod/RodResultSceneScript.h"
 #include "screens/rod/RodSeasonResultDialogSceneScript.h"
+#include "tables/System.h"
 
 using namespace Orvane;
 
@@ -48,14 +51,14 @@ TEST(RodResult, LeadsTheGuildThroughTheLeagues) {
     result.result.guild_gain_point = 38;
     result.result.opponent_guild_gain_point = 25;
     result.result.guild = result.result.opponent_guild = NwoRodGuild();
-    result.result.guild.guild_info = NwoRodGuildInfo{71, "The Kettle Watch", 1, 12, 15200, 3, 10000710, 1000102, 2000103, 0, 0, true};
+    result.result.guild.guild_info = NwoRodGuildInfo{71, "The Kettle Watch", 1, 12, 15200, 3, 10000100, 1000102, 2000103, 0, 0, true};
     result.result.opponent_guild.guild_info = NwoRodGuildInfo{72, "Lantern Street", 2, 0, 11000, 2, 10000300, 1000104, 2000102, 0, 0, true};
     result.defeat_count = 21;
     result.defense_point = 17;
     result.total_point = 38;
     result.reward_num = 120;
     result.boost_reward_num = 12;
-    result.attack_mvp = NwoRodMVPInfo{1, "Wren", 9, 0};
+    result.attack_mvp = NwoRodMVPInfo{1, "Wren", 9, 3};
     result.prev_league = 1;
     result.post_league = 3;
     result.prev_score = 4000;
@@ -71,11 +74,24 @@ TEST(RodResult, LeadsTheGuildThroughTheLeagues) {
     EXPECT_EQ(RodLeagueClimb(result).GetPlace(1).gauge, 1);
     result.post_league = 3;
 
+    NwoBoostInfo campaign;
+    campaign.boost_category = ENUMERATION::BoostCategoryRod;
+    campaign.end_date = Clock::UnixSeconds() + 3600;
+    campaign.boost_effect_list = List<NwoBoostEffect>(std::vector<NwoBoostEffect>{{1, ENUMERATION::BoostEffectCategoryRodRewardGuild, 500}});
+    Singleton<Data::PlayerStatus>::Instance().boostInfoList = List<NwoBoostInfo>(std::vector<NwoBoostInfo>{campaign});
+
     int closed = 0;
     RodResultSceneScript::Open(result, Owner::Nobody(), [&] { ++closed; });
     play.Sees("VICTORY");
+    play.Sees("9 (3)");
     play.Wait(1);
     play.Picture("league-match");
+    play.Tap("Campaign");
+    play.Sees("League guild rewards +50%");
+    play.Wait(1);
+    play.Picture("league-campaign");
+    play.Back();
+    play.Wait(1);
     play.Tap("Next");
     play.Sees("4,321");
     play.Wait(0.5f);

@@ -237,6 +237,19 @@ TEST_F(ShopPlay, SellsPackages) {
     play.Picture("packages-three");
 }
 
+TEST_F(ShopPlay, SendsNoPackagesAfterWhoeverHasLeft) {
+    {
+        Sample::Hold late(play.server, "/api/shop/packagelist");
+        play.Tap("Packages");
+        ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+        play.Back();
+        play.Wait(1);
+    }
+    play.IsAt(SCENES::Home);
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("This Week")) << play.Screen();
+}
+
 // Characters, symbols and the pictures that the server names.
 TEST_F(ShopPlay, ShowsWhoIsInAPackage) {
     play.Tap("Packages");

@@ -10,6 +10,7 @@
 #include "engine/ui/Controls.h"
 #include "net/GlobalData.h"
 #include "net/api/Gacha.h"
+#include "net/api/Home.h"
 #include "sample/Game.h"
 #include "sample/SampleGame.h"
 #include "scenes/GachaMenu.h"
@@ -183,6 +184,18 @@ TEST_F(Summoning, ShowsWhatItCostsAndWhatItBrought) {
     play.Sees("The Book of Lights");
     play.Back();
     play.IsAt(SCENES::Home);
+}
+
+// What stays for three days has the home screen's banner for itself.
+TEST_F(Summoning, IsOneBannerAway) {
+    Clock::Advance(7 * 86400 + 3600);
+    ApiHomePolling home;
+    ASSERT_EQ(Send(play, home), 0);
+    const auto& banners = home.response->replace.banner_list;
+    const auto banner = std::ranges::find_if(banners, [](const NwoBanner& one) { return one.trans_gacha_id != 0; });
+    ASSERT_NE(banner, banners.end());
+    Enter(banner->trans_gacha_id);
+    play.Sees("Light of Law");
 }
 
 TEST_F(Summoning, EmptiesAChest) {

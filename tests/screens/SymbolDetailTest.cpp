@@ -152,3 +152,18 @@ TEST_F(SymbolDetail, AnswersEveryoneOnce) {
     EXPECT_TRUE(play.Until([&] { return returned == 3; }));
     play.SeesNot("Symbol Details");
 }
+
+// A match keeps the player's party as it stood when the guilds were matched.
+TEST_F(SymbolDetail, LocksWhatTheSymbolIsNow) {
+    const auto symbol = Global::localData().symbols.begin()->second;
+    const auto older = std::make_shared<Data::Symbol>(*symbol);
+    ASSERT_FALSE(symbol->userLock);
+    for (const bool isLocked : {true, false}) {
+        SymbolPossessionDetailSceneScript::Open(older, {});
+        play.Tap(Btn_Window_BtnLock);
+        play.Wait(1);
+        EXPECT_EQ(symbol->userLock, isLocked);
+        play.Back();
+        play.Wait(1);
+    }
+}

@@ -427,7 +427,7 @@ TEST_F(ZenbelLesson, LeadsToTheFirstMeal) {
     FollowPointer(play);  // Feed
     FollowPointer(play);  // a gummy, which came with the lesson
     FollowPointer(play);  // Feed
-    play.Sees("The Zenbel room is yours.");
+    play.Sees("The Zenbel Room is yours.");
     play.Picture("zenbel-lesson");
     EXPECT_GT(screen.room.GetBowl().food, 17'000);
     EXPECT_TRUE(Global::localData().IsZenbelTutorialFinished());

@@ -9,13 +9,20 @@
 #include "core/MessageWriter.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/LocalSave.h"
 #include "data/Temporary.h"
 #include "data/TutorialSystemManager.h"
+#include "engine/Mistake.h"
 #include "engine/World.h"
 #include "engine/ui/Controls.h"
+#include "net/GlobalData.h"
 #include "net/api/Party.h"
+#include "sample/Game.h"
+#include "sample/Growth.h"
+#include "sample/Player.h"
+#include "sample/Tables.h"
 #include "scenes/BattleUI.h"
 #include "scenes/CommonDialog.h"
 #include "scenes/CommonGlobalMenu.h"
@@ -146,6 +153,7 @@ TEST_F(TutorialTest, OneExplanationFollowsAnother) {
             EXPECT_FALSE(tutorial().IsRunningTutorial());
             EXPECT_NE(Global::localData().temporary->currentSelectedQuestId(), 6u);
         }
+    EXPECT_EQ(TakeMistakes().size(), 1u) << "somebody has forgotten to write the phase without rows";
 }
 
 // It would do so without a login, and without the dialogs that the title puts off.
@@ -264,6 +272,109 @@ TEST_F(TutorialTest, ADialogIsReadToItsLastPage) {
     play.Tap(Btn_Dialog_BtnCLOSURE);
     play.Until([&] { return ends > 0; });
     EXPECT_EQ(ends, 1);
+}
+
+// What later chapters explain, to a player at home who has learnt only what came before.
+class LaterLessons : public testing::Test {
+protected:
+    void ComeHome(int64_t finishedPhases) {
+        play.ComeHome();
+        play.server.Change([=](Sample::Game& game) {
+            game.players.front().state.tutorial_progress_key = finishedPhases;
+            game.players.front().state.tutorial_progress_key2 = 0;
+        });
+        Global::localData().UpdateTutorialProgress(finishedPhases);
+        Global::localData().UpdateTutorialProgress2(0);
+        tutorial().Startup();
+    }
+    void ComeHomeAgain() {
+        play.GoTo(SCENES::CharacterList);
+        Global::transitionController().ChangeScene(SCENES::HomeNavi);
+        play.IsAt(SCENES::Home);
+    }
+    int ReadLessons() {
+        int lessons = 0;
+        for (play.Wait(2); tutorial().IsRunningTutorial() && lessons < 5; play.Wait(2), ++lessons) {
+            play.Picture("lesson-" + std::to_string(++pictures));
+            play.Tap(Btn_Dialog_BtnCLOSURE);
+        }
+        return lessons;
+    }
+    static TutorialSystemManager& tutorial() { return Singleton<TutorialSystemManager>::Instance(); }
+
+    static constexpr int64_t AllButTheEndOfLessons = INT64_MAX ^ int64_t(1) << 59, FirstOnly = 1;
+    static constexpr uint32_t Roads = TUTORIALPHASEID::Ep2_FirstHeroFateBranchPhaseId_2;
+    int pictures = 0;
+    Play play{{"Blank"}};
+};
+
+// "Two Roads" leaves a lesson for the home screen, which leads to them before it tells any news. Whoever ends the game in
+// its middle finds it again.
+TEST_F(LaterLessons, LeadFromHomeToTheHerosRoadsOnce) {
+    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::OpenFateBranch(mia, Sample::Row(Accessor::Quest, uint32_t(QUEST::EP2First7))); };
+    ComeHome(FirstOnly);
+    DataUtility::SaveFateBranchTutorialPhaseId(Roads);
+    ComeHomeAgain();
+    play.Sees("Two roads");
+    play.Tap(Btn_Dialog_BtnCLOSURE);
+    play.IsAt(SCENES::CharacterCustomize);
+    EXPECT_EQ(DataUtility::GetFateBranchTutorialPhase(), Roads);
+    FollowPointer(play);
+    play.IsAt(SCENES::FateBranch);
+    EXPECT_EQ(DataUtility::GetFateBranchTutorialPhase(), 0u);
+    EXPECT_EQ(ReadLessons(), 1);
+    play.Tap("Type Boost");
+    EXPECT_EQ(ReadLessons(), 1);
+    play.Tap("Roads");
+    EXPECT_EQ(ReadLessons(), 0);
+    DataUtility::SaveFateBranchTutorialPhaseId(Roads);  // its quest is won again
+    ComeHomeAgain();
+    play.Wait(2);
+    EXPECT_FALSE(play.Shows("Two roads"));
+}
+
+TEST_F(LaterLessons, KeepNoNewsBackWhenTheyShowNothing) {
+    ComeHome(INT64_MAX);
+    SetRows(Accessor::Tutorial, {TUTORIAL(), TUTORIAL{Roads, Command::Finish}});
+    tutorial().Startup();
+    DataUtility::SaveFateBranchTutorialPhaseId(Roads);
+    GlobalData::Instance().login_message_list.push_back({.id = 77, .message = "The fair is open."});
+    ComeHomeAgain();
+    play.Sees("The fair is open.");
+}
+
+TEST_F(LaterLessons, KeepNoNewsBackWhenTheyWaitElsewhere) {
+    ComeHome(AllButTheEndOfLessons);
+    tutorial().StartPhase(TUTORIALPHASEID::Ep2_FirstScreenBattle1PhaseId);  // for a battle that never comes
+    GlobalData::Instance().login_message_list.push_back({.id = 77, .message = "The fair is open."});
+    ComeHomeAgain();
+    play.Sees("The fair is open.");
+}
+
+// It waits for a lesson of its own before it asks for its offers.
+TEST_F(LaterLessons, OpenTheShopOnItsFirstVisit) {
+    ComeHome(FirstOnly);
+    play.GoTo(SCENES::Shop);
+    EXPECT_EQ(ReadLessons(), 1);
+    play.Sees("Symbols");
+    play.GoTo(SCENES::Camp);
+    play.GoTo(SCENES::Shop);
+    EXPECT_EQ(ReadLessons(), 0);
+}
+
+// What a beginner's quest has given is explained once, when the player is back.
+TEST_F(LaterLessons, TellWhatBeginnersQuestsGive) {
+    ComeHome(AllButTheEndOfLessons);
+    for (const auto& [quest, title] : {std::pair(uint32_t(QUEST::BegginerExpTicket), "Star Primers"), {uint32_t(QUEST::BegginerStarScroll), "Star Scrolls"},
+                                       {uint32_t(QUEST::BegginerStackEnemy), "What creatures leave"}, {uint32_t(QUEST::BegginerSymbolFragment), "Fragments"}})
+        for (const bool isFirst : {true, false}) {
+            SCOPED_TRACE(title);
+            Global::localData().temporary->lastClearQuestId = quest;
+            play.GoTo(SCENES::Quest);
+            if (isFirst) play.Sees(title);
+            EXPECT_EQ(ReadLessons(), isFirst ? 1 : 0);
+            play.GoTo(SCENES::CharacterList);
+        }
 }
 
 // The hero whom the player has chosen fights the first battle, and its end leads the tutorial on.

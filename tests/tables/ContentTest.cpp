@@ -5,6 +5,7 @@
 #include "engine/Files.h"
 #include "engine/Resources.h"
 #include "tables/Accessor.h"
+#include "tables/Ant.h"
 #include "tables/CharacterGrowth.h"
 #include "tables/Factor.h"
 #include "tables/Quest.h"
@@ -15,6 +16,7 @@
 #include "tables/Symbol.h"
 #include "tables/TableList.h"
 #include "tables/Text.h"
+#include "tables/Tutorial.h"
 #include "tables/Zenbel.h"
 
 using namespace Orvane;
@@ -58,6 +60,22 @@ TEST(ContentTest, ChainsEndAndLevelsRise) {
     }
     for (uint32_t row = 0; row < Accessor::QuestClearEvent.GetSize(); ++row)
         EXPECT_LT(length([](uint32_t event) { return Accessor::QuestClearEvent[event].nextEvent; }, row), 30) << row;
+}
+
+// Screens wait for the end of what they explain. (What code asks for by itself is found when a test comes there.)
+TEST(ContentTest, LessonsHaveStepsAndAnEnd) {
+    ManagerStore client;
+    Accessor::Load(Accessor::LoadType::Resources);
+    std::map<uint32_t, uint32_t> lastCommand;
+    for (uint32_t row = 1; row < Accessor::Tutorial.GetSize(); ++row) lastCommand[Accessor::Tutorial[row].phaseId] = Accessor::Tutorial[row].command;
+    for (const auto& [phase, command] : lastCommand) EXPECT_EQ(command, uint32_t(TUTORIALCOMMAND::Finish)) << "phase " << phase;
+
+    auto expectSteps = [&](uint32_t phase, const char* table, uint32_t row) { EXPECT_TRUE(!phase || lastCommand.contains(phase)) << table << " " << row << ": phase " << phase; };
+    for (uint32_t row = 1; row < Accessor::Tutorial.GetSize(); ++row)
+        if (Accessor::Tutorial[row].command == TUTORIALCOMMAND::Finish) expectSteps(Accessor::Tutorial[row].controlId, "Tutorial", row);
+    for (const QUEST& quest : Accessor::Quest) expectSteps(quest.tutorialPhaseId, "Quest", quest.uid);
+    for (const ANTTUTORIAL& step : Accessor::AntTutorial) expectSteps(step.tutorialPhaseId, "AntTutorial", step.uid);
+    for (const ZENBELTUTORIAL& step : Accessor::ZenbelTutorial) expectSteps(step.tutorialPhaseId, "ZenbelTutorial", step.uid);
 }
 
 class ContentBuilderTest : public testing::Test {

@@ -1,7 +1,6 @@
 #include "Soak.h"
 #include "screens/common/UIFramework.h"
 #include "ui/ScreenStage.h"
-#include "ui/parts/AskForRoom.h"
 #include "ui/parts/DialogScene.h"
 #include "ui/parts/DuplicateElementList.h"
 #include "ui/parts/UIElementObjectPool.h"
@@ -210,7 +209,16 @@ TEST(MultiParts, ChangesStateInFixedSteps) {
     EXPECT_EQ(update(), "A.run ");
     EXPECT_TRUE(stage.IsInputOn() && controller.IsStateRunning());
 
+    const Owner first = controller.WhileShown();
+    EXPECT_TRUE(first.IsAlive());
+    controller.EvacuateParts(true);
+    EXPECT_FALSE(first.IsAlive() || controller.WhileShown().IsAlive()) << "something else is looked at";
+    controller.EvacuateParts(false);
+    Heard();
+    const Owner again = controller.WhileShown();
+    EXPECT_TRUE(again.IsAlive() && !first.IsAlive());
     controller.ChangeState(State::B, {Parts::P1});
+    EXPECT_FALSE(again.IsAlive());
     EXPECT_EQ(update(), "p0.close p0.closed ");
     EXPECT_EQ(update(), "A p0 p1 A.end B.begin p2.open p2.opened ");
     EXPECT_EQ(update(), "B.run ");
@@ -348,37 +356,4 @@ TEST(Pools, HandOutTheirCopiesAgain) {
     EXPECT_EQ(panels.GetCurrentCount(), 1);
     EXPECT_TRUE(panels.Get(1) && !panels.Get(2));
     EXPECT_EQ(panels.Find(11)->copy.GetDuplicateIndex(), 11);
-}
-
-TEST(Parts, GiveRoomUntilItsLastCopyHasGone) {
-    class Below : public Object, public IUsingDetail {
-    public:
-        bool isFree = false;
-        std::function<void()> later;
-        bool RequestOpenDetail(std::function<void()> openDetail) override {
-            if (isFree) later = std::move(openDetail);
-            return isFree;
-        }
-        void ClosedDetail() override { said += "seen "; }
-    };
-    auto below = std::make_unique<Below>();
-    std::shared_ptr<void> kept;
-    auto open = [&kept](std::shared_ptr<void> room) {
-        said += "open ";
-        kept = std::move(room);
-    };
-    EXPECT_FALSE(AskForRoom(*below, open));
-    below->isFree = true;
-    EXPECT_TRUE(AskForRoom(*below, open));
-    EXPECT_EQ(Heard(), "");
-    below->later();
-    std::shared_ptr<void> copy = kept;
-    kept.reset();
-    EXPECT_EQ(Heard(), "open ");
-    copy.reset();
-    EXPECT_EQ(Heard(), "seen ");
-    below->later();
-    below.reset();
-    kept.reset();
-    EXPECT_EQ(Heard(), "open ") << "nobody is left to be seen again";
 }

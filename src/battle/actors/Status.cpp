@@ -152,11 +152,18 @@ void Status::Calculate(Data::PartyMember& member, const Data::Zenbel* zenbel) {
     values.InitializeResistanceParameters(member.character->uid, member.character->level);
 }
 
+// A unit that comes hurt keeps its hit points, or its share where they were counted by the server; a whole one has all that it
+// can have here.
+static int32_t GetHpAtStart(const Data::Character& unit, int32_t hpMax) {
+    if (unit.initialHp >= 0) return unit.initialHp;
+    if (const int64_t total = unit.totalHpFromServer) return int32_t(std::min<int64_t>((unit.hp * int64_t(hpMax) + total - 1) / total, hpMax));
+    return unit.hp == unit.totalHp() ? hpMax : unit.hp;
+}
+
 void Status::Initialize(const Data::Zenbel* zenbel) {
     Data::PartyMember& member = *character.memberData;
     Calculate(member, zenbel);
-    // A unit that comes hurt keeps its hit points; a whole one has all that it can have here.
-    hp = hpOnTurnBegin = member.character->hp == member.character->totalHp() ? hpMax() : member.character->hp;
+    hp = hpOnTurnBegin = GetHpAtStart(*member.character, hpMax());
 
     Arena& arena = character.model.arena;
     auto add = [&](uint32_t factorId) {

@@ -67,12 +67,22 @@ const std::vector<Character*>& MembersOf(const Team& team, ArmyId side) {
 
 int32_t CountDead(const Team& team, ArmyId side) { return int32_t(std::ranges::count(MembersOf(team, side), true, &Character::isDead)); }
 
+// In the server's own count of the unit's hit points: here it may be worth more. Whoever stands has some left there, too.
+int32_t GetDamageByServer(const Character& character) {
+    const Data::Character& data = *character.memberData->character;
+    const int32_t left = FinishLog::GetHpLeft(character);
+    if (left <= 0) return data.hp;
+    const int32_t total = data.totalHpFromServer ? data.totalHpFromServer : data.totalHp();
+    const int32_t most = character.status->values.GetStatusValueIntByType(StatusType::HP)->defaultValue;  // not 0, since some are left
+    return data.hp - std::max(int32_t(int64_t(total) * left / most), 1);
+}
+
 List<int32_t> GetPartyDamages(const Team& team, const Data::Side& side) {
     const auto& members = MembersOf(team, side.id);
     std::vector<int32_t> damages;
     for (const auto& slot : side.memberData) {
         auto found = std::ranges::find(members, slot, &Character::memberData);
-        damages.push_back(found != members.end() ? GetDamageTaken(**found) : 0);
+        damages.push_back(found != members.end() ? GetDamageByServer(**found) : 0);
     }
     return damages;
 }

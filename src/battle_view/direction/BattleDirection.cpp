@@ -273,7 +273,7 @@ void BattleDirection::InitializeField() {
     if (!AssetMapManager::Instance().ExistsByAssetName(field->assetName)) field->assetName = RowOrEmpty(Accessor::BattleField, BATTLEFIELD::Default).fileName.View();
     const auto isCreated = std::make_shared<bool>();
     field->onCreatedCallback = [isCreated] { *isCreated = true; };
-    AddLoadWait(LoadWait([isCreated] { return *isCreated; }, "BattleField"));
+    AddLoadWait(LoadWait([isCreated, stage = field] { return *isCreated && (!stage || stage->HasPictures()); }, "BattleField"));
     UpdateField();
 }
 

@@ -16,7 +16,6 @@
 #include "data/BattleOptions.h"
 #include "data/CharacterResourceCache.h"
 #include "data/LocalData.h"
-#include "data/TutorialSystemManager.h"
 #include "engine/World.h"
 #include "engine/ui/Graphics.h"
 #include "ui/basic/ScreenMask.h"
@@ -101,8 +100,6 @@ class CommandsState : public BattleStateForView {
 
     Steps Run() override {
         if (id == StateId::TurnBegin) hud().UpdateTurnCount();
-        if (id == StateId::TurnBegin && Singleton<TutorialSystemManager>::Instance().IsTriggerType(TutorialSystemManager::TurnBegin))
-            hud().StopAutomaticSelection();
         if (id == StateId::AntBonusActivate || id == StateId::RodBonusActivate || id == StateId::SymbolActivate)
             viewModel.characterController->UpdateSkillContinuousUseCount();
         while (PlaysCommands()) co_yield nextFrame;
@@ -162,12 +159,8 @@ class WaveEndState final : public BattleStateForView {
     using BattleStateForView::BattleStateForView;
 
     Steps Run() override {
-        if (FindStory(PlayTiming::EndWave)) {
-            auto story = PlayStory(PlayTiming::EndWave);
-            co_yield story;
-        } else if (Singleton<TutorialSystemManager>::Instance().IsTriggerType(TutorialSystemManager::WaveEnd)) {
-            hud().StopAutomaticSelection();
-        }
+        auto story = PlayStory(PlayTiming::EndWave);
+        co_yield story;
         for (Team* team : viewModel.teams()) team->OnWaveEnd();
         Go(progress().ToNextWave());
     }

@@ -11,6 +11,7 @@
 #include "data/LocalData.h"
 #include "data/QuestList.h"
 #include "data/Temporary.h"
+#include "data/TutorialSystemManager.h"
 #include "engine/World.h"
 #include "engine/ui/Graphics.h"
 #include "story/ScenarioPlayer.h"
@@ -36,6 +37,13 @@ bool AllowsFastMode(StateId id) {
     }
 }
 
+// The tutorial waits for this moment to say what the player is to do. In the next frame it waits no more.
+bool IsExplained(StateId id) {
+    const auto& tutorial = Singleton<TutorialSystemManager>::Instance();
+    return (id == StateId::TurnBegin && tutorial.IsTriggerType(TutorialSystemManager::TurnBegin)) ||
+           (id == StateId::WaveEnd && tutorial.IsTriggerType(TutorialSystemManager::WaveEnd));
+}
+
 }  // namespace
 
 BattleStateMachineForView::BattleStateMachineForView(ShownViewModel& viewModel) : BattleStateMachine(viewModel), viewModel(viewModel) {}
@@ -51,7 +59,10 @@ BattleStateForView::BattleStateForView(BattleStateMachineForView& machine, State
 BattleDirection& BattleStateForView::direction() const { return *viewModel.direction; }
 Hud& BattleStateForView::hud() const { return *viewModel.hud; }
 
-void BattleStateForView::Enter(BattleState*) { ApplySettings(); }
+void BattleStateForView::Enter(BattleState*) {
+    ApplySettings();
+    if (IsExplained(id)) hud().StopAutomaticSelection();
+}
 
 void BattleStateForView::Exit(BattleState*) { EndLife(); }
 

@@ -37,6 +37,12 @@ void FieldProxy::SetAssetNameByStageId(uint32_t stageId) { assetName = Format("s
 
 void FieldProxy::Initialize() { resource = CreateResource(assetName + ".ab", assetName); }
 
+bool FieldProxy::HasPictures() const {
+    return !figure || std::ranges::all_of(figure->parts, [](const Figure::Part& part) {
+        return std::ranges::all_of(part.looks, [](const auto& look) { return look->texture->IsReady(); });
+    });
+}
+
 void FieldProxy::Show() {
     if (const auto asset = std::dynamic_pointer_cast<FigureAsset>(resource->GetResource())) {
         stage = &GetSceneObject()->AddChild(assetName);
@@ -47,7 +53,8 @@ void FieldProxy::Show() {
         auto& group = stage->Add<WorldGroup>();
         group.layer = SortingLayer::Stage;
         group.isFlat = false;
-        AddFigure(*stage, *asset->figure);
+        figure = asset->figure;
+        AddFigure(*stage, *figure);
         light = asset->figure->light;
         if (const Figure::Mark* sun = asset->figure->FindMark("sun")) AddSun(*sun);
         if (!asset->figure->air.empty()) AddAir(*stage, asset->figure->air);

@@ -17,6 +17,7 @@ public:
     std::string assetName;  // of the stage
     std::function<void()> onCreatedCallback;
     void SetAssetNameByStageId(uint32_t stageId);
+    bool HasPictures() const;  // nothing of it is still being read
 
     Color GetColorCorrect() const;  // what its light makes of grey; grey itself while it is hidden
     void ForceEnableColorCorrect(bool enable) { forceColorCorrect = enable; }
@@ -40,6 +41,7 @@ private:
     void AddSun(const Figure::Mark& sun);
 
     std::shared_ptr<Resource> resource;
+    std::shared_ptr<const Figure> figure;
     Ref<SceneObject> stage, hiddenOnMorvaBattle;
     Ref<WipeControl> wipe;
     std::vector<Ref<LensFlare>> lensFlares;

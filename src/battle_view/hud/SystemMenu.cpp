@@ -23,11 +23,13 @@ SystemMenu::SystemMenu(BattleUISceneScript& screen) : screen(screen) {
         if (!isOn && event.eventType != UIEventType::Off) return;
         if (isOn) this->screen.GetElement(Tog_SystemSet02_BtnSystem02).PlayAnimation("Push");
         this->screen.commandSelection().OnAutoToggled(isOn);
+        this->screen.controller().SaveSettings();  // at once: the battle may be interrupted
     };
     screen.eventDistributor.AddListenerById(Tog_SystemSet02_BtnSystem02, toggled);
     screen.OnClick(Btn_SystemSet02_BtnSystem03, [this] {
         Controller& controller = this->screen.controller();
         controller.SetFastMode(FastMode((int(controller.fastMode) + 1) % int(FastMode::Num)));
+        controller.SaveSettings();
     });
     screen.Listen(Btn_SystemSet02_BtnSystem01, UISceneBase::OriginalObject, 
                   {.click = [this] { OpenOptions(); }, .hold = {}, .refused = [this] { if (!DataUtility::IsBattleTutorial()) this->screen.Explain(Node_Hint_Busy); }});
@@ -110,6 +112,7 @@ void SystemMenu::OpenOptions() {
 void SystemMenu::OnOptionsClosed() {
     options = Options::Idle;
     screen.controller().ApplyOptions();
+    screen.controller().SaveSettings();
     const auto* dialog = Global::sceneController().FindSceneBase<BattleOptionSceneScript>(SCENES::BattleOption);
     if (!dialog || !dialog->isResigned) return;
     SetButtonsInteractable(false);

@@ -5,9 +5,9 @@
 #include "battle_view/flow/ShownViewModel.h"
 #include "battle_view/hud/Controller.h"
 #include "core/MathUtility.h"
+#include "debug/DebugWidgets.h"
 #include "debug/battle/BattleTools.h"
 #include "engine/EnumNames.h"
-#include "engine/ui/Controls.h"
 #include "scenes/DebugBattleCheat.h"
 
 namespace Orvane {
@@ -62,10 +62,7 @@ private:
         if (InputField* field = GetField(i)) field->SetTextSilently(std::to_string(value));
     }
     int32_t ReadField(int i) const {  // 0: it is no number
-        const std::string text = GetField(i) ? GetField(i)->GetText() : "";
-        int32_t value = 0;
-        const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-        return error == std::errc() && end == text.data() + text.size() ? std::clamp(value, 0, Most) : 0;
+        return GetField(i) ? std::clamp(ReadNumber<int32_t>(GetField(i)->GetText()).value_or(0), 0, Most) : 0;
     }
 
     void Choose(int place) {

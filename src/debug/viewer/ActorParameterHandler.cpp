@@ -56,6 +56,11 @@ void ActorParameterHandler::SetBadCondition(BattleActor& actor, BadConditionType
     GetChanged(actor).badConditionType = type;
 }
 
+void ActorParameterHandler::SetIdleCondition(BattleActor& actor, bool isIdleStart, std::string_view eventName) {
+    actor.SetIdleCondition(isIdleStart, eventName);
+    GetChanged(actor).isIdled = isIdleStart;
+}
+
 void ActorParameterHandler::SetDirectionPattern(BattleActor& actor, int pattern) {
     actor.effectPlayer->SetDirectionPattern(pattern);
     GetChanged(actor).directionPattern = pattern;
@@ -110,6 +115,9 @@ void ActorParameterHandler::ForEach(Reset reset) {
 void ActorParameterHandler::ResetBadCondition() {
     ForEach([this](Changed&, BattleActor& actor) { SetBadCondition(actor, BadConditionType::None); });
 }
+void ActorParameterHandler::ResetIdleCondition() {
+    ForEach([this](Changed&, BattleActor& actor) { SetIdleCondition(actor, false, {}); });
+}
 void ActorParameterHandler::ResetDirectionPattern() {
     ForEach([this](Changed&, BattleActor& actor) { SetDirectionPattern(actor, 0); });
 }
@@ -157,6 +165,7 @@ std::string ActorParameterHandler::GenerateText() const {
             if (isSet) text += name + ":" + Format(line, {value}) + "\r\n";
         };
         add(changed.badConditionType != BadConditionType::None, "{0}", Orvane::NameOf(changed.badConditionType));
+        add(changed.isIdled, "idle condition enabled");
         add(changed.directionPattern != 0, "pattern({0})", changed.directionPattern);
         add(changed.skillDirectionPattern != 0, "skillpattern({0})", changed.skillDirectionPattern);
         for (ActorStatusEffect::Type type : changed.statusEffects) add(true, "statuseffect({0})", Orvane::NameOf(type));

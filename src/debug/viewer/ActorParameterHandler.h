@@ -33,6 +33,7 @@ public:
         static constexpr int MorvaPartNumMax = 3;
         Ref<BattleActor> actor;
         BadConditionType badConditionType = BadConditionType::None;
+        bool isIdled = false;  // stands as some effect lets it
         std::vector<ActorStatusEffect::Type> statusEffects;
         int directionPattern = 0, skillDirectionPattern = 0;
         std::array<bool, MorvaPartNumMax> rarityByPart{}, brokenByPart{};
@@ -41,6 +42,7 @@ public:
     std::vector<Changed> changedByActors;  // in their order
 
     void SetBadCondition(BattleActor& actor, BadConditionType type);
+    void SetIdleCondition(BattleActor& actor, bool isIdleStart, std::string_view eventName);
     void SetDirectionPattern(BattleActor& actor, int pattern);
     void SetSkillDirectionPattern(BattleActor& actor, int pattern);
     void SetMorvaPartVisible(BattleActor& actor, int partIndex, bool isRare, bool isBroken);
@@ -48,6 +50,7 @@ public:
     void SetCommonEffect(BattleActor& actor, CommonEffectType type, int pattern, int count, float seconds);
     // Each takes it back from everybody.
     void ResetBadCondition();
+    void ResetIdleCondition();
     void ResetDirectionPattern();
     void ResetSkillDirectionPattern();
     void ResetMorvaPartVisible();

@@ -6,9 +6,9 @@
 #include "battle_view/direction/CutIns.h"
 #include "battle_view/effects/BattleEffect.h"
 #include "battle_view/graphics/FieldProxy.h"
+#include "debug/DebugWidgets.h"
 #include "debug/viewer/BattleActorViewer.h"
 #include "engine/EnumNames.h"
-#include "engine/ui/Controls.h"
 #include "scenes/BattleActorViewer.h"
 #include "tables/Battle.h"
 #include "ui/element/UISceneBase.h"
@@ -70,10 +70,7 @@ Enum BattleActorViewerUISetting::GetChoice(uint64_t element) const {
 }
 
 int32_t BattleActorViewerUISetting::GetNumber(uint64_t element) const {
-    const std::string& text = screen.GetElement(element).GetComponent<InputField>()->GetText();
-    int32_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? number : 0;
+    return ReadNumber<int32_t>(screen.GetElement(element).GetComponent<InputField>()->GetText()).value_or(0);
 }
 
 BattleActor* BattleActorViewerUISetting::GetActor(uint64_t element) const {

@@ -209,7 +209,6 @@ void AchievementSceneScript::ShowList(int page, bool keepsPlace) {
     const size_t count = found == achievementInformations.end() ? 0 : found->second.achievementData.size();
     pages->Show(page, PageButtons::Count(int(count), int(RowsPerPage())));
     rows->SetItemNum(int(GetPage().size()), keepsPlace);
-    if (keepsPlace) rows->RedrawListView();
     GetElement(Txt_List_TextNoContent).SetActive(count == 0);
 }
 

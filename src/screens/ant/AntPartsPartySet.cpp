@@ -1,8 +1,8 @@
 #include "screens/ant/AntPartsPartySet.h"
 
 #include "core/Global.h"
+#include "core/TransitionController.h"
 #include "data/LocalData.h"
-#include "data/Visit.h"
 #include "scenes/AntTop.h"
 #include "screens/ant/AntUtility.h"
 #include "tables/Scenes.h"
@@ -22,7 +22,7 @@ AntPartsPartySet::AntPartsPartySet(AntTopSceneScript& top) : UIPartsBase(top, An
     outAnimationKey = "Out_Party";
     panel.Listen(top.eventDistributor);
     panel.onShown = [&top](const Data::Party&) { top.OnChangeParty(); };
-    OnClick(Btn_PartyNameSet_BtnParty, [] { GoTo(SCENES::EditParty, PartyVisit{DataUtility::PartyStrengthType::Ant}); });
+    OnClick(Btn_PartyNameSet_BtnParty, [] { Global::transitionController().ChangeSceneForBackToCurrent(SCENES::EditParty); });
     OnClick(Btn_PartyPanel_BtnStrength, [] {
         if (const auto party = Global::localData().currentParty()) AntUtility::OpenStrengthDetailDialog(*party);
     });

@@ -199,7 +199,7 @@ void AntPartsScore::OpenSeason(int index) {
     if (data.seasonRankerList.contains(season)) return screen.OpenSeasonRankingDialog(season);
     ApiAntSeasonrankerlist api;
     api.request.event_id = season;
-    Global::networkManager().Connect(api, this, [this, season](ApiAntSeasonrankerlist& done) {
+    Global::networkManager().Connect(api, WhileOpen(), [this, season](ApiAntSeasonrankerlist& done) {
         if (done.Result() == ApiCore::SUCCESS && done.response->replace.present) data.seasonRankerList[season] = done.response->replace.ranking_list;
         screen.OpenSeasonRankingDialog(season);
     });
@@ -210,7 +210,7 @@ void AntPartsScore::OpenParty(int index) {
         constexpr int32_t First = 1;
         if (ListUtility::IsInRange(data.championList, index)) screen.OpenParty(data.championList[size_t(index)], First);
     } else if (ListUtility::IsInRange(GetPlaces(), index) && GetPlaces()[size_t(index)].friend_profile.profile_id != 0) {
-        PlayersBattlePartyInfoSceneScript::Find(GetPlaces()[size_t(index)], this, [this](const NwoAntParty& party) { screen.OpenPartyInfo(party); });
+        PlayersBattlePartyInfoSceneScript::Find(GetPlaces()[size_t(index)], WhileOpen(), [this](const NwoAntParty& party) { screen.OpenPartyInfo(party); });
     }
 }
 

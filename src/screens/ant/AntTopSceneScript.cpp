@@ -305,11 +305,11 @@ void AntTopSceneScript::ClosedDetail() {
 }
 
 std::shared_ptr<Data::PartyMember> AntTopSceneScript::GetPartyMemberForDetail(int duplicateIndex) {
-    return partySet->panel.GetPartyMemberForDetail(duplicateIndex);
+    return partySet->panel.GetPartyMemberForDetail(duplicateIndex, PartyPanelView::SideNum);
 }
 
 void AntTopSceneScript::OpenUseRateRankingList() {
-    OpenCourseRanking(SceneId, this, [this](bool isOpen) { EvacuateUIParts(isOpen); });
+    OpenCourseRanking(SceneId, controller.WhileShown(), [this](bool isOpen) { EvacuateUIParts(isOpen); });
 }
 
 // --- Touches
@@ -410,7 +410,9 @@ void AntTopSceneScript::BattleStart() {
     ApiAntBattlestart api;
     api.request = {battle.battleId, int32_t(battle.own.side_priority), GetBoost()};
     const BattleOf<ApiAntBattlestart> row{battle.own, battle.enemy, eventData->GetActiveBonusCardId(), eventData->ant_event_info.battle_field};
-    StartBattle(std::move(api), row, this, [](ApiAntBattlestart& refused) { LeaveEndedEvent(refused, SCENES::HomeNavi); }, GoHome);
+    StartBattle(std::move(api), row, this, [](ApiAntBattlestart& refused) { LeaveEndedEvent(refused, SCENES::HomeNavi); }, [] {
+        if (Global::battleSaveData().state == BattleSave::State::RequestAntBattlestart) GoHome();  // else it was never sent: the device is full
+    });
 }
 
 void AntTopSceneScript::OnBattleRetire() {

@@ -20,27 +20,31 @@
 
 namespace Orvane {
 
-struct Look {
+namespace {
+
+struct Caption {
     int message;
     std::string_view group;
 };
 
-static void Show(const UIElementObject& text, const Look& look) {
-    text.SetMessageId(look.message);
-    text.GetAnimationController().DelayPlay(look.group);
+void Show(const UIElementObject& text, const Caption& caption) {
+    text.SetMessageId(caption.message);
+    text.GetAnimationController().DelayPlay(caption.group);
 }
 
+}  // namespace
+
 void AntUtility::ShowCourse(const UIElementObject& text, int32_t course) {
-    constexpr Look Courses[] = {{MsgId::UIAntDifficultyBeginner, "Begginer"}, {MsgId::UIAntDifficultyEasy, "Easy"},
-                                {MsgId::UIAntDifficultyNormal, "Normal"}, {MsgId::UIAntDifficultyHard, "Hard"}};
+    constexpr Caption Courses[] = {{MsgId::UIAntDifficultyBeginner, "Begginer"}, {MsgId::UIAntDifficultyEasy, "Easy"},
+                                   {MsgId::UIAntDifficultyNormal, "Normal"}, {MsgId::UIAntDifficultyHard, "Hard"}};
     Show(text, Courses[course > 1 && course <= int32_t(std::size(Courses)) ? course - 1 : 0]);
 }
 
 void AntUtility::ShowBattleResult(const UIElementObject& text, int32_t result) {
-    constexpr Look Lost{MsgId::UIAntBattleResultLose, "LOSE"};
-    constexpr Look Results[] = {Lost, {MsgId::UIAntBattleResultWin, "WIN"}, {MsgId::UIAntBattleResultSweepingVictory, "WIN"},
-                                {MsgId::UIAntBattleResultVictory, "WIN"}, {MsgId::UIAntBattleResultCompleteVictory, "WIN"},
-                                {MsgId::UIAntBattleResultDraw, "DRAW"}};
+    constexpr Caption Lost{MsgId::UIAntBattleResultLose, "LOSE"};
+    constexpr Caption Results[] = {Lost, {MsgId::UIAntBattleResultWin, "WIN"}, {MsgId::UIAntBattleResultSweepingVictory, "WIN"},
+                                   {MsgId::UIAntBattleResultVictory, "WIN"}, {MsgId::UIAntBattleResultCompleteVictory, "WIN"},
+                                   {MsgId::UIAntBattleResultDraw, "DRAW"}};
     Show(text, result > 0 && result < int32_t(std::size(Results)) ? Results[result] : Lost);
 }
 

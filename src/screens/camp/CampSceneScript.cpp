@@ -63,7 +63,9 @@ constexpr Choice Choices[] = {
     {CampPage::Help, Btn_Help_BtnCredits, [](CampSceneScript&) { WebViewDialogSceneScript::Show(GlobalData::Instance().weburl_credit); }},
     {CampPage::Help, Btn_Help_BtnTerms, [](CampSceneScript& camp) { camp.ShowTerms(); }},
     {CampPage::Option, Btn_Option_BtnSettings, [](CampSceneScript& camp) { camp.Visit(SCENES::CampOption); }},
-    {CampPage::Option, Btn_Option_BtnPassword, [](CampSceneScript& camp) { OptionInheritancePasswordSceneScript::ShowDialog(camp.sceneId); }},
+    {CampPage::Option, Btn_Option_BtnPassword, [](CampSceneScript& camp) {
+         OptionInheritancePasswordSceneScript::ShowDialog(camp.sceneId, camp.GetPage(CampPage::Option)->WhileOpen());
+     }},
     {CampPage::Option, Btn_Option_BtnTitle, [](CampSceneScript& camp) { camp.ConfirmTitle(); }},
 };
 

@@ -4,7 +4,6 @@
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "data/Character.h"
-#include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/Symbol.h"
 #include "net/NetworkManager.h"
@@ -21,11 +20,14 @@ LockButton::LockButton(UISceneBase& scene, uint64_t button, std::function<void()
     scene.eventDistributor.AddClick(button, this, [this] { Turn(); });
 }
 
+// What a match keeps of the player's party is older than their own records.
 void LockButton::Show(const Data::Character* unit) {
-    Show(unit && DataUtility::IsOwnCharacter(unit->serverId) ? unit->serverId : 0, false, unit && unit->sellLock);
+    const auto own = unit && unit->serverId ? Global::localData().GetOwnCharacter(unit->serverId) : nullptr;
+    Show(own ? own->serverId : 0, false, own && own->sellLock);
 }
 void LockButton::Show(const Data::Symbol* symbol) {
-    Show(symbol && DataUtility::IsOwnSymbol(symbol->serverId) ? symbol->serverId : 0, true, symbol && symbol->userLock);
+    const auto own = symbol && symbol->serverId ? Global::localData().GetOwnSymbol(symbol->serverId) : nullptr;
+    Show(own ? own->serverId : 0, true, own && own->userLock);
 }
 
 void LockButton::Show(int32_t id, bool isSymbolsLock, bool isClosed) {

@@ -91,6 +91,11 @@ bool ChatLog::IsOfTab(const ChatMessage& message) const {
 
 void ChatLog::Enter(DateTime newReadTime, std::vector<ChatMessage> messages) {
     readTime = newReadTime;
+    for (const ChatMessage& message : messages) {
+        if (!IsOwn(message) || message.time <= readTime) continue;
+        readTime = message.time;  // whoever answers has read, also when a kill has kept that from being told
+        readTimer = 0;
+    }
     Append(std::move(messages));
     ScrollTo(MarkUnread());
 }

@@ -4,7 +4,8 @@ namespace Orvane {
 
 ChatRoom::ChatRoom(UISceneBase& scene, const ChatLog::Elements& logElements, const ChatInput::Elements& inputElements)
     : log(scene, logElements), input(scene, inputElements) {
-    skyledge.onEntered = [this](DateTime readTime, std::vector<ChatMessage> messages) {
+    skyledge.onEntered = [this, screen = Ref(&scene)](DateTime readTime, std::vector<ChatMessage> messages) {
+        if (!screen) return;  // it has gone in this frame, and lets the room go in a moment
         const bool isFirstVisit = readTime == DateTime();  // what was said before is no news
         if (isFirstVisit) skyledge.SetRoomTimeStamp(readTime = SkyledgeChatController::ParseTime(SkyledgeChatController::NowText()));
         Recognise(messages);

@@ -171,7 +171,7 @@ void ChatSceneScript::AnswerCall(int copy) {
     api.request.guild_id = call->morvaRescueGuildId;
     api.request.morva_id = call->morvaRescueMorvaId;
     api.request.profile_id = call->morvaRescueUserProfileId;
-    Global::networkManager().Connect(api, this, [this, call = *call](ApiGuildReceivemorvarescue& done) {
+    Global::networkManager().Connect(api, window->WhileOpen(), [this, call = *call](ApiGuildReceivemorvarescue& done) {
         if (done.Result() != ApiCore::SUCCESS) return Global::dialogManger().OpenApiErrorDialog(done, ErrorDialogType::ButtonClose);
         const std::vector<Variable> variables{{"MorvaName", StringSurrogateUtility::BreakTags(call.morvaRescueMorvaName)},
                                               {"MorvaRank", StringSurrogateUtility::BreakTags(call.morvaRescueMorvaRank)}};

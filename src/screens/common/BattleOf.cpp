@@ -3,6 +3,8 @@
 #include "core/Advertise.h"
 #include "core/Global.h"
 #include "data/Battle.h"
+#include "data/GlobalGranWarsData.h"
+#include "data/GranWarsRoundData.h"
 #include "data/LocalData.h"
 #include "data/Party.h"
 #include "data/StringUtility.h"
@@ -76,7 +78,8 @@ BattlePointer BattleOf<ApiGranwarsfightperiodBattlestart>::Make(const ApiGranwar
     if (reply.own_morva_info.present) Global::localData().ApplyMorvaParty(reply.own_morva_info);
     else if (reply.own_party_info.present) Global::localData().ApplyGranWarsParty(reply.own_party_info);
     else return nullptr;
-    return Data::Battle::GranWars(done);
+    const auto& rival = Global::localData().dataGranWars->beforeTheBattleData;
+    return Data::Battle::GranWars(done, rival ? rival->playerName : "");
 }
 
 BattlePointer BattleOf<ApiAntBattlestart>::Make(const ApiAntBattlestart& done) const {

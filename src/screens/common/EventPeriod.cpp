@@ -19,10 +19,11 @@ std::string PeriodCountdown::DaysOrTime(int64_t secondsLeft) {
 }
 
 bool PeriodCountdown::Show(uint64_t textElement, int64_t endsAt) {
-    const int64_t left = GeneralUtility::CalculateTimeDifferenceLong(endsAt, false);
-    if (left < 0) return endsAt != 0 && std::exchange(running, 0) == endsAt;
+    if (endsAt == 0) return false;  // it is still to be told
+    const int64_t left = GeneralUtility::CalculateTimeDifferenceLong(endsAt, false), shown = std::max<int64_t>(left, 0);
+    if (std::exchange(shownSeconds, shown) != shown) screen.GetElement(textElement).SetText(words(shown));
+    if (left < 0) return std::exchange(running, 0) == endsAt;
     running = endsAt;
-    if (std::exchange(shownSeconds, left) != left) screen.GetElement(textElement).SetText(words(left));
     return false;
 }
 

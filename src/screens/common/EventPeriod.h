@@ -26,7 +26,7 @@ public:
     static std::string DaysOrTime(int64_t secondsLeft);  // whole days, at last hours and minutes
     explicit PeriodCountdown(const UISceneBase& screen, Words words = DaysOrTime) : screen(screen), words(words) {}
 
-    // In each frame. What was over when the screen heard of it does not end any more.
+    // In each frame. Answers whether it ends now. What was over when the screen heard of it does not end any more.
     bool Show(uint64_t textElement, int64_t endsAt);
 
 private:

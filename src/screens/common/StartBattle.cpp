@@ -6,6 +6,7 @@
 #include "data/Battle.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
+#include "data/TutorialSystemManager.h"
 #include "screens/boot/TransitionUtility.h"
 #include "screens/quest/QuestStart.h"
 #include "ui/event/InputBackKeyController.h"
@@ -51,6 +52,8 @@ void EnterBattle() {
     const State state = Global::battleSaveData().state;
     if (state == State::MorvaChange || state == State::ScenarioBeforeBattle)
         return QuestUtility::StartQuest(Global::localData().temporary->currentSelectedQuestId());
+    if (const Data::Battle* battle = Global::battleData(); battle && battle->type == BattleType::Quest)  // what it was about to explain
+        Singleton<TutorialSystemManager>::Instance().StartPhaseByQuestIdEpTwo(Global::localData().temporary->currentSelectedQuestId());
     TransitionUtility::ChangeBattleScene({}, TransitionController::BattleFadeOut);
 }
 

@@ -73,11 +73,7 @@ public:
     }
 
 protected:
-    void OnOpen() override {
-        constexpr uint32_t Lesson = 501300;
-        if (screen.unit) TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(Lesson, Owner::Nobody(), [](bool) {});
-        ShowForms();
-    }
+    void OnOpen() override { ShowForms(); }
     void OnRelease() override {
         for (PictureSlot& picture : pictures) picture.Clear();
     }
@@ -270,10 +266,12 @@ void FateBranchSceneScript::ChooseCharacter() {
 }
 
 void FateBranchSceneScript::Show(std::shared_ptr<Character> chosen) {
+    constexpr uint32_t Lesson = 501300;
     unit = std::move(chosen);
     if (unit) plan.Choose(*unit);
     if (auto* roads = GetPage<RoadsPage>(FatePage::Roads)) roads->ShowForms();
     if (auto* boost = GetPage<TypeBoostPage>(FatePage::TypeBoost)) boost->Choose(unit);
+    if (unit && GetCurrentPage() == FatePage::Roads) TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(Lesson, Owner::Nobody(), [](bool) {});
 }
 
 // --- Another road

@@ -42,6 +42,15 @@ GranWarsCommonMenuTeamListPage::GranWarsCommonMenuTeamListPage(GranWarsMainScene
 
 void GranWarsCommonMenuTeamListPage::OnOpen() {
     screen.OpenTitleMessage(MessageManager::GetMessage(MsgId::GranWarsFightHeaderEntryGuildTeam));
+    Show();
+    if (std::exchange(isFresh, false)) return;
+    GranWars::Connect<ApiGranwarsentryperiodTeamlist>(ApiGranwarsentryperiodTeamlist(), WhileOpen(), [this](ApiGranwarsentryperiodTeamlist& done) {
+        teams = done.response->replace.team_list;
+        Show();
+    });
+}
+
+void GranWarsCommonMenuTeamListPage::Show() {
     GetParent()->FillList(Teams::Btn_Content_JoinBrigade, teams.size(), [this](int row) {
         const NwoGranWarsEntryTeam& team = teams[size_t(row)];
         const bool isFull = team.member_list.size() >= MostMembers, canOpen = team.own_entry_team || !isFull;
@@ -58,7 +67,7 @@ void GranWarsCommonMenuTeamListPage::OnOpen() {
 
 void GranWarsCommonMenuTeamListPage::EntryTeam(const NwoGranWarsEntryTeam& team) {
     if (team.own_entry_team) {
-        GranWars::Connect<ApiGranwarsentryperiodGuildteaminfo>(ApiGranwarsentryperiodGuildteaminfo(), this, [this](ApiGranwarsentryperiodGuildteaminfo& done) {
+        GranWars::Connect<ApiGranwarsentryperiodGuildteaminfo>(ApiGranwarsentryperiodGuildteaminfo(), WhileOpen(), [this](ApiGranwarsentryperiodGuildteaminfo& done) {
             screen.uiData.DoupdateGuildEntyiedData(done.response->replace);
             screen.ChangeState(Page::SetBattleType);
         });

@@ -13,11 +13,13 @@ public:
     GranWarsCommonMenuTeamListPage(GranWarsMainSceneScript& screen, UISceneBase& scene);
 
     List<NwoGranWarsEntryTeam> teams;  // set before it opens
+    bool isFresh = false;              // else it asks for them: the player comes back, and may have entered one
 
 protected:
     void OnOpen() override;
 
 private:
+    void Show();
     void EntryTeam(const NwoGranWarsEntryTeam& team);
     void AskCancel(const NwoGranWarsEntryTeam& team);
 

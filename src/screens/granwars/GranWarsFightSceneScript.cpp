@@ -363,20 +363,21 @@ void GranWarsFightSceneScript::OpenDetails(const GranWarsPlayerData& player) {
     };
     auto ask = [&]<class Api>(Api api, auto show) {
         api.request = {uint32_t(uiData.currentRound()), player.isAlly ? round.ownTeamId : round.enemyTeamId, player.teamMemberId};
-        GranWars::Connect<Api>(api, this, [show](Api& done) { show(done.response->replace); });
+        GranWars::Connect<Api>(api, FindPage(current)->WhileOpen(), [show](Api& done) { show(done.response->replace); });
     };
-    auto showParty = [openParty](const auto& reply) {
+    const std::string heroName = player.isSelf ? "" : player.playerName;
+    auto showParty = [openParty, heroName](const auto& reply) {
         if (!reply.party_info.present) return;
         Data::Party party;
-        party.ApplyGranWarsParty(reply.party_info);
+        party.ApplyGranWarsParty(reply.party_info, heroName);
         openParty(party, true);
     };
-    auto showMorva = [this, openParty](const auto& reply) {
+    auto showMorva = [this, openParty, heroName](const auto& reply) {
         auto* situation = Find<MorvaSituationSceneScript>(SCENES::MorvaSituation);
         if (!situation || !reply.morva_info.present) return;
         CoverMap(true);
         auto party = std::make_shared<Data::Party>();
-        if (reply.morva_party.present) party->ApplyMorvaGranWarsParty(reply.morva_party);
+        if (reply.morva_party.present) party->ApplyMorvaGranWarsParty(reply.morva_party, heroName);
         const uint32_t skill = GetGranSkill(uint32_t(reply.morva_info.main_core_param.character_id));
         situation->host = {.owner = this,
                            .onConfirmation = [this, situation, party, openParty] {

@@ -118,9 +118,9 @@ void GranWarsMorwaPresetPage::Ask(int question, std::function<void()> onYes) {
 void GranWarsMorwaPresetPage::SetForTeam(uint32_t preset, uint32_t leaderArmy, bool changesType) {
     ApiGranwarsentryperiodSetmorva api;
     api.request = {preset, leaderArmy, changesType};
-    GranWars::Connect<ApiGranwarsentryperiodSetmorva>(api, this, [this](ApiGranwarsentryperiodSetmorva& done) {
+    GranWars::Connect<ApiGranwarsentryperiodSetmorva>(api, this, [this, page = WhileOpen()](ApiGranwarsentryperiodSetmorva& done) {
         screen.uiData.Apply(*done.response);
-        screen.Back();
+        if (page.IsAlive()) screen.Back();
     });
 }
 

@@ -112,8 +112,11 @@ void GranWarsMainSceneScript::TellThatPeriodIsOver() {
 
 void GranWarsMainSceneScript::ChangePage(Page page) {
     if (page != Page::EntryTeamList) return ChangeState(page);
-    GranWars::Connect<ApiGranwarsentryperiodTeamlist>(ApiGranwarsentryperiodTeamlist(), this, [this](ApiGranwarsentryperiodTeamlist& done) {
-        if (auto* list = GetPage<GranWarsCommonMenuTeamListPage>(Page::EntryTeamList)) list->teams = done.response->replace.team_list;
+    GranWars::Connect<ApiGranwarsentryperiodTeamlist>(ApiGranwarsentryperiodTeamlist(), FindPage(current)->WhileOpen(), [this](ApiGranwarsentryperiodTeamlist& done) {
+        if (auto* list = GetPage<GranWarsCommonMenuTeamListPage>(Page::EntryTeamList)) {
+            list->teams = done.response->replace.team_list;
+            list->isFresh = true;
+        }
         ChangeState(Page::EntryTeamList);
     });
 }
@@ -146,6 +149,7 @@ void GranWarsMainSceneScript::OpenParty(const Data::Party& party, bool isOwnEntr
     page->SetPartyData(party, false);
     if (isOwnEntry) page->onCancelParty = [this] { CancelEntry(); };
     ChangeState(Page::PartyContent);
+    CloseTitleAndGuide();  // it needs their room
 }
 
 void GranWarsMainSceneScript::OpenMorvaInfo(std::shared_ptr<Data::Party> party, bool isOwnEntry) {

@@ -1,5 +1,6 @@
 #include "screens/granwars/GranWarsMainTopPage.h"
 
+#include "assets/sound/SoundManager.h"
 #include "core/MsgId.h"
 #include "core/Global.h"
 #include "core/TransitionController.h"
@@ -15,6 +16,7 @@
 #include "screens/granwars/GranWarsResultSceneScript.h"
 #include "screens/menus/Banner.h"
 #include "tables/Scenes.h"
+#include "tables/Sound.h"
 #include "ui/widgets/Converters.h"
 #include "ui/animation/UIAnimationController.h"
 #include "ui/event/OutOfUse.h"
@@ -119,7 +121,7 @@ void GranWarsMainTopPage::ShowBanner() {
 
 void GranWarsMainTopPage::EnterAlone() {
     if (!screen.uiData.haveOpenSelfWars) return GranWars::ShowNotice(MsgId::GranwarsDialogOutPhaseTitle, 3417);
-    GranWars::Connect<ApiGranwarsentryperiodSingleteamentryinfo>(ApiGranwarsentryperiodSingleteamentryinfo(), this, [this](ApiGranwarsentryperiodSingleteamentryinfo& done) {
+    GranWars::Connect<ApiGranwarsentryperiodSingleteamentryinfo>(ApiGranwarsentryperiodSingleteamentryinfo(), WhileOpen(), [this](ApiGranwarsentryperiodSingleteamentryinfo& done) {
         const auto& info = done.response->replace;
         auto party = std::make_shared<Data::Party>();
         if (screen.uiData.entryType != GranWarsEntry::Self) {
@@ -149,6 +151,7 @@ void GranWarsMainTopPage::TellRewards() {
     if (screen.isStoryAhead || (screen.period != War::PeriodFight && screen.period != War::PeriodReward)) return;
     auto items = screen.uiData.result.GetAttackRoundRewardAndSettNull();
     if (items.empty()) return TellResult();
+    SoundManager::Instance().PlaySound(SOUNDCUE::Se_gvgreward00);
     ItemConfirmDialogSceneScript::OpenResultDialog(ItemConfirmDialogSceneScript::DialogType::GranWarsRoundAttack, std::move(items), this, [this] { TellResult(); });
 }
 

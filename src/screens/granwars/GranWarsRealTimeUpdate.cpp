@@ -15,8 +15,9 @@ void GranWarsRealTimeUpdate::Open(const std::string& room) {
 
 void GranWarsRealTimeUpdate::Attach() {
     SkyledgeChatController::Instance().Login(false, this, [this](bool isLoggedIn) {
-        if (isLoggedIn && !roomId.empty() && listener == 0)
-            listener = SkyledgeChatController::Instance().AttachCallbackGetMessage(roomId, this, [this](const ChatMessage& message) { Take(message); });
+        if (!isLoggedIn || roomId.empty() || listener != 0) return;
+        // From its first message on: several may have come while the room was out of reach.
+        listener = SkyledgeChatController::Instance().AttachCallbackGetMessage(roomId, this, [this](const ChatMessage& message) { Take(message); }, std::string());
     });
 }
 

@@ -18,7 +18,11 @@ using Page = GranWarsPageType;
 
 GranWarsSelectParty::GranWarsSelectParty(GranWarsMainSceneScript& screen, UISceneBase& scene)
     : UIPartsBase(scene, Canvas_uipartyTop01), screen(screen), partyChangeUI(scene, 0), backGround(scene), partyInfo(scene), members(scene) {
-    GetElement(Canvas_uiANTHeader01).SetActive(false);
+    for (uint64_t other : {Canvas_uiANTHeader01, Btn_BottomBtn_BtnAuto, Btn_BottomBtn_BtnCopy, Btn_BottomBtn_BtnRestore, Btn_BottomBtn_BtnDissolve,
+                           Btn_InUse_Quest, Btn_InUse_Raid, Btn_InUse_Ant, Btn_InUse_RodAttack, Btn_InUse_RodDefence,
+                           AnimGrp_uipartyTop01_Zenbel})  // Zenbel stay at home
+        GetElement(other).SetActive(false);
+    GetElement(Btn_BottomBtn_BtnEnter).SetActive(true);
     auto step = [this](SlideType type) {
         if (members.IsOnChangeAnimation() || !ChangeParty(type)) return false;  // what is seen is what enters
         Show(type);
@@ -57,10 +61,6 @@ void GranWarsSelectParty::OnOpen() {
         members.SetActive(true);
     }
     if (auto* sets = Global::sceneController().FindSceneBase<PartySetSceneScript>(SCENES::PartySet)) sets->SetInterface(this, nullptr, this);
-    for (uint64_t edits : {Btn_BottomBtn_BtnAuto, Btn_BottomBtn_BtnCopy, Btn_BottomBtn_BtnRestore, Btn_BottomBtn_BtnDissolve}) GetElement(edits).SetActive(false);
-    for (uint64_t use : {Btn_InUse_Quest, Btn_InUse_Raid, Btn_InUse_Ant, Btn_InUse_RodAttack, Btn_InUse_RodDefence}) GetElement(use).SetActive(false);
-    GetElement(AnimGrp_uipartyTop01_Zenbel).SetActive(false);  // stay at home
-    GetElement(Btn_BottomBtn_BtnEnter).SetActive(true);
     std::vector<int> flags;
     for (const auto& party : parties) flags.push_back(party != nullptr);
     partyChangeUI.SwitchPartyNumLampGray(flags);
@@ -137,9 +137,9 @@ void GranWarsSelectParty::Enter() {
         if (isTeam) {
             ApiGranwarsentryperiodSetparty api;
             api.request = {number, side, isEntry};
-            GranWars::Connect<ApiGranwarsentryperiodSetparty>(api, this, [this](ApiGranwarsentryperiodSetparty& done) {
+            GranWars::Connect<ApiGranwarsentryperiodSetparty>(api, this, [this, page = WhileOpen()](ApiGranwarsentryperiodSetparty& done) {
                 screen.uiData.Apply(*done.response);
-                screen.Back();
+                if (page.IsAlive()) screen.Back();
             });
         } else {
             screen.EnterAlone({uint32_t(GranWarsBattleType::Party), number, 0, side});

@@ -105,22 +105,23 @@ void GranWarsSetBattleTypePage::OpenSelectMorva(bool isEntry) {
 void GranWarsSetBattleTypePage::OpenInfo(int row) {
     const NwoGranWarsOrganizeTeamMember& member = screen.uiData.ownTeamMemberList.at(size_t(row));
     const uint32_t id = member.team_member.team_member_id;
+    const std::string heroName = id == Global::localData().dataGranWars->selfTeamMemberId ? "" : std::string(member.team_member.user_profile.name);
     if (member.battle_style_wish == AsMorva) {
         ApiGranwarsentryperiodEstimatemorva api;
         api.request.team_member_id = id;
-        GranWars::Connect<ApiGranwarsentryperiodEstimatemorva>(api, this, [this](ApiGranwarsentryperiodEstimatemorva& done) {
+        GranWars::Connect<ApiGranwarsentryperiodEstimatemorva>(api, WhileOpen(), [this, heroName](ApiGranwarsentryperiodEstimatemorva& done) {
             if (!done.response->replace.estimate_morva_info.present) return;
             auto party = std::make_shared<Data::Party>();
-            party->ApplyMorvaGranWarsParty(done.response->replace.estimate_morva_info);
+            party->ApplyMorvaGranWarsParty(done.response->replace.estimate_morva_info, heroName);
             screen.OpenMorvaInfo(party, false);
         });
     } else {
         ApiGranwarsentryperiodPartyinfo api;
         api.request.team_member_id = id;
-        GranWars::Connect<ApiGranwarsentryperiodPartyinfo>(api, this, [this](ApiGranwarsentryperiodPartyinfo& done) {
+        GranWars::Connect<ApiGranwarsentryperiodPartyinfo>(api, WhileOpen(), [this, heroName](ApiGranwarsentryperiodPartyinfo& done) {
             if (!done.response->replace.party_info.present) return;
             Data::Party party;
-            party.ApplyGranWarsParty(done.response->replace.party_info);
+            party.ApplyGranWarsParty(done.response->replace.party_info, heroName);
             screen.OpenParty(party);
         });
     }

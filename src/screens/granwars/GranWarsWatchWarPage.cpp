@@ -27,15 +27,12 @@ void GranWarsWatchWarPage::OnOpen() {
     screen.OpenTitleMessage(MessageManager::GetMessage(1911));
     GetElement(Node_uiGvGWatch01_GuildList).SetActive(false);
     GetElement(Img_uiGvGWatch01_TeamName).SetActive(false);
-    auto back = [this] {
-        if (IsShow()) screen.ChangeState(GranWarsPageType::CommonMenu);
-    };
+    auto back = [this] { screen.ChangeState(GranWarsPageType::CommonMenu); };
     GranWars::Connect<ApiGranwarswatchTeamlist>(
-        ApiGranwarswatchTeamlist(), this,
+        ApiGranwarswatchTeamlist(), WhileOpen(),
         [this, back](ApiGranwarswatchTeamlist& done) {
-            if (!IsShow()) return;
             teams = done.response->replace.team_list;
-            if (teams.empty()) return GranWars::ShowNotice(MsgId::GranwarsDialogEntryConditionsTitle, MsgId::GranWarsNotGuildEntryGvgDialog, this, back);
+            if (teams.empty()) return GranWars::ShowNotice(MsgId::GranwarsDialogEntryConditionsTitle, MsgId::GranWarsNotGuildEntryGvgDialog, WhileOpen(), back);
             ShowTeams();
         },
         back);

@@ -50,14 +50,10 @@ void GuildManagerSceneScript::OnInitialize() {
     requests.ConnectGuildParticipatinglist(this, [this, entry = DelayEntry(), first = isFromWar ? GuildPage::Search : GuildPage::Top] { ChangeState(first); });
 }
 
-void GuildManagerSceneScript::OnInEventPost() { tellsSeason = requests.seasonBattleResultNotice.ExistsNotification(); }
-
 void GuildManagerSceneScript::OnUpdate() {
     PagedScreen::OnUpdate();
-    if (tellsSeason && !Global::dialogManger().IsOpenDialog()) {
-        tellsSeason = false;
-        RodSeasonResultDialogSceneScript::OpenSeasonResultDialog(requests.seasonBattleResultNotice.results);
-    }
+    if (isFinishedInEvent && requests.seasonBattleResultNotice.ExistsNotification() && !Global::dialogManger().IsOpenDialog())
+        RodSeasonResultDialogSceneScript::OpenSeasonResultDialog(std::exchange(requests.seasonBattleResultNotice.results, {}));
 }
 
 void GuildManagerSceneScript::OnBackEvent() {

@@ -35,7 +35,7 @@ public:
 protected:
     void OnPreAwake() override;
     void OnInitialize() override;
-    void OnInEventPost() override;
+    void OnInEventPost() override { isFinishedInEvent = true; }
     void OnUpdate() override;
     void LeaveScreen() override;
 
@@ -44,7 +44,7 @@ private:
 
     GuildPointer selected = std::make_shared<Data::DataGuild>();
     uint32_t toMoveSceneInEnd = 0;
-    bool tellsSeason = false;  // how it ended, once nothing else is shown
+    bool isFinishedInEvent = false;  // the screen has faded in
 };
 
 }  // namespace Orvane

@@ -226,8 +226,8 @@ void GuildMemberListPage::ChangeLeader(const Person& person) {
 void GuildMemberListPage::OpenProfile(int row) {
     const Person person = GetPerson(row);
     if (!person.id) return;
-    FriendNetwork::RequestFriendSearch(person.id, this, [this, row, id = person.id](ApiFriendSearch& done) {
-        if (done.Result() != ApiCore::SUCCESS || !done.response->replace.profile_data.present || !IsShow()) return;
+    FriendNetwork::RequestFriendSearch(person.id, WhileOpen(), [this, row, id = person.id](ApiFriendSearch& done) {
+        if (done.Result() != ApiCore::SUCCESS || !done.response->replace.profile_data.present) return;
         profile.Open(done.response->replace.profile_data, this, [this, row, id](int32_t followState) {
             if (row >= int(memberList.size()) || memberList[size_t(row)].userId != id || listType == ListType::MemberApproval) return;
             memberList[size_t(row)].followState = followState;

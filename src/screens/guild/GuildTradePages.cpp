@@ -9,6 +9,7 @@
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
 #include "data/Symbol.h"
+#include "net/GlobalData.h"
 #include "net/api/Symbol.h"
 #include "scenes/GuildManagerRecruitmentSymbol.h"
 #include "scenes/GuildManagerSymbolConfirmDialog.h"
@@ -237,7 +238,7 @@ void UISymbolRecruitPage::ChangeFilter(Tab next) {
     GetElement(tabs[tab]).ToggleSilently(true);
     symbols.clear();
     if (tab != Recruiting)
-        for (uint32_t uid : LocalData::Instance().knownSymbolIdList)
+        for (uint32_t uid : GlobalData::Instance().known_symbol_id_list)
             if (auto symbol = std::make_shared<Symbol>(uid, 1); (symbol->symbolType() == Data::SymbolType::Soul) == (tab == Souls)) symbols.push_back(std::move(symbol));
     const size_t count = tab == Recruiting ? recruits.size() : symbols.size();
     GetElement(Recruits::Txt_List_Nothing).SetActive(tab == Recruiting && count == 0);

@@ -45,14 +45,34 @@ void HomeNotices::Ask(CommonDialogType type, std::string header, std::string tex
 // The order. After each one comes the next, until the player goes elsewhere.
 
 Steps HomeNotices::Run() {
-    const uint32_t fateBranch = DataUtility::GetFateBranchTutorialPhase();
-    if (!DataUtility::IsTutorial() && fateBranch == 0) {
+    EndLessonsOfOtherScreens();
+    if (DataUtility::GetFateBranchTutorialPhase()) {
+        auto roads = ShowRoads();
+        co_yield roads;
+    }
+    if (!DataUtility::IsTutorial()) {
         auto all = ShowAll();
         co_yield all;
         if (isTutorialAccepted) co_return;
     }
     home.SetCommonGlobalMenuButtonEnabled(true);
-    if (fateBranch == TUTORIALPHASEID::Ep2_FirstHeroFateBranchPhaseId_2) Singleton<TutorialSystemManager>::Instance().StartPhase(fateBranch);
+}
+
+// One that was left may wait for what can only happen there. It comes again with its screen.
+void HomeNotices::EndLessonsOfOtherScreens() {
+    auto& tutorial = Singleton<TutorialSystemManager>::Instance();
+    if (tutorial.IsRunningTutorial() && !DataUtility::IsFirstTutorial(tutorial.nowPhaseId)) tutorial.RestartPhase(0);
+}
+
+// The hero's two roads come before all news, and the lesson about them leads there, once: their quest can be played again.
+// If it ends here, it has nothing to show, and must not keep the news back for ever.
+Steps HomeNotices::ShowRoads() {
+    constexpr uint32_t Lesson = TUTORIALPHASEID::Ep2_FirstHeroFateBranchPhaseId_2;
+    auto& tutorial = Singleton<TutorialSystemManager>::Instance();
+    home.SetCommonGlobalMenuButtonEnabled(true);
+    if (!Global::localData().IsTutorialFinished(Lesson)) tutorial.StartPhase(Lesson);
+    while (tutorial.IsRunningTutorial()) co_yield nextFrame;
+    DataUtility::SaveFateBranchTutorialPhaseId(0);
 }
 
 Steps HomeNotices::ShowAll() {

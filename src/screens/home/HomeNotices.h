@@ -22,6 +22,8 @@ public:
 
 private:
     Steps Run();
+    void EndLessonsOfOtherScreens();
+    Steps ShowRoads();
     Steps ShowAll();
     Steps ShowFirstNotices();
     Steps ShowGameMasterNotices();

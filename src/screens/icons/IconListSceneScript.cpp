@@ -88,14 +88,14 @@ void IconListSceneScript::OnInitialize() {
     for (int tab = 0; tab < ModuleNumMax; ++tab) OnClick(Tabs[tab], [this, tab] { OnPressTab(tab); });
 }
 
-void IconListSceneScript::MakeIcons() {
+void IconListSceneScript::MakeIcons(size_t most) {
     IconSetSceneScript* pool = IconSetSceneScript::Find();
-    if (!pool || !icons.empty()) return;
+    if (!pool || hasAllIcons) return;
     const UIElementObject grid = GetElement(GLayout_Window_Icons);
-    LayoutGroupUtility::FitColumns(grid);
-    std::vector<UIElementObject> cells;
-    for (int i = 0; i < LayoutGroupUtility::CalcShowableNumInGridLayout(grid).showableNum; ++i) {
-        IconSet& icon = pool->Duplicate(grid.GetSceneObject(), SceneId, i);
+    if (icons.empty()) LayoutGroupUtility::FitColumns(grid);
+    const auto needed = size_t(LayoutGroupUtility::CalcShowableNumInGridLayout(grid).showableNum);
+    for (; icons.size() < needed && most > 0; --most) {
+        IconSet& icon = pool->Duplicate(grid.GetSceneObject(), SceneId, int(icons.size()));
         icon.SetEventAllIcon(UIEventType::On, this, [this](UIEvent& event) {
             if (!IsOpen() || !currentModule()) return;
             const std::shared_ptr<IconListModule> module = now.modules[size_t(now.tab)];  // the click may bring another list
@@ -108,14 +108,19 @@ void IconListSceneScript::MakeIcons() {
             if (IsOpen() && currentModule()) currentModule()->OnClickDisable(reusingLayout.GetIndex(event.index));
         });
         icons.emplace_back(icon.key, &icon);
-        cells.push_back(icon.node);
     }
+    hasAllIcons = icons.size() >= needed;
+    if (!hasAllIcons) return;
+    std::vector<UIElementObject> cells;
+    for (const auto& [key, icon] : icons) cells.push_back(icon->node);
     reusingLayout.Setup(grid, cells);
     if (SceneObject* remove = GetObject(Btn_uiIconList_Remove)) reusingLayout.AddTopFixedObject(*remove);
 }
 
 void IconListSceneScript::OnUpdate() {
-    MakeIcons();
+    if (IsOpen() && !now.host) Close({}, true, true, true);  // the next screen did not ask for it
+    constexpr size_t IconsAFrame = 4;  // while nobody has opened the list
+    MakeIcons(IconsAFrame);
     clock = std::fmod(clock + GetWorld().deltaTime, SwitchSeconds);
 }
 

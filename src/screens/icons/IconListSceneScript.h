@@ -84,7 +84,7 @@ private:
         bool IsThere() const { return host && host->IsActive(); }
     };
 
-    void MakeIcons();
+    void MakeIcons(size_t most = std::numeric_limits<size_t>::max());
     void OpenAgain(bool openBottomMenu);
     void ShowOptions();
     void Hide(std::function<void()> onHidden, bool isRestoreScene, bool closeBottomMenu, bool instantly = false);
@@ -101,6 +101,7 @@ private:
     std::string usualButtonText;
     ReusingLayoutController reusingLayout;
     std::vector<std::pair<int, Ref<IconSet>>> icons;  // by their keys
+    bool hasAllIcons = false;
     std::shared_ptr<UIPartsBase> page;
     float clock = 0;  // by which all icons change what they show
 };

@@ -89,7 +89,7 @@ void CommonHeader::RefleshItemCount() {
 }
 
 void CommonHeader::SetVIPActive() {
-    const int32_t days = GlobalData::Instance().vip_days;
+    const int32_t days = shownVipDays = GlobalData::Instance().vip_days;
     const bool isFirstKind = GlobalData::Instance().vip_type == 1;
     GetElement(Img_Player01001_IconVIP).SetActive(days > 0 && isFirstKind);
     GetElement(Img_Player01001_IconVIP2).SetActive(days > 0 && !isFirstKind);
@@ -130,6 +130,7 @@ int32_t CommonHeader::GetTimeToHealStamina() const { return healSpan - GetElapse
 void CommonHeader::Update(float deltaTime) {
     const Maybe<NwoUser>& user = GlobalData::Instance().user_data;
     if (isAppPause || !user.present) return;
+    if (shownVipDays != GlobalData::Instance().vip_days) SetVIPActive();  // a pass has been bought, or is over
     if (staminaLastChanged < user.stamina) StartGain();
     if (staminaLastChanged != user.stamina) return RefleshStamina();
 

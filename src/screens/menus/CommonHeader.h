@@ -43,6 +43,7 @@ private:
     const int32_t healSpan, executeLimit;
     const float gainTime;
     bool isAppPause = false;
+    int32_t shownVipDays = 0;
     int32_t elapsedAtReflesh = 0;    // seconds since the server's last change
     float staminaUpdateTimer = 0;    // and those since then
     int32_t staminaLastChanged = 0;  // the server's value, when it was last read

@@ -246,10 +246,11 @@ private:
 }  // namespace
 
 void Execute(Party& party, const std::vector<Element>& elements, CharacterSortType sortType, const std::vector<ArmyId>& armyIds,
-             const std::vector<FateBranchType>& fateBranchTypes, uint32_t options) {
+             const std::vector<FateBranchType>& fateBranchTypes, uint32_t options, const Party* needed) {
     using ListUtility::Contains;
     Organizer(party, sortType, options).Run(armyIds, [&](const Character& unit) {
-        return Contains(armyIds, unit.armyId()) && Contains(elements, unit.element()) && Contains(fateBranchTypes, unit.fateBranchType());
+        return Contains(armyIds, unit.armyId()) && Contains(elements, unit.element()) && Contains(fateBranchTypes, unit.fateBranchType()) &&
+               !(needed && DataUtility::InParty(*needed, unit));
     });
 }
 

@@ -20,9 +20,10 @@ enum OrganizeOption : uint32_t {  // joined with `|`
 };
 
 // At once, and from nothing: whoever was in the party leaves it, also when nobody is found. What `AutoSetDialogSceneScript` answers
-// says who may come; `armyIds` names the sides to fill, and `Neutral` when such units may come.
+// says who may come; `armyIds` names the sides to fill, and `Neutral` when such units may come. Whoever stands in
+// the party `needed` is left there.
 void Execute(Data::Party& party, const std::vector<Element>& elements, CharacterSortType sortType, const std::vector<ArmyId>& armyIds,
-             const std::vector<Data::FateBranchType>& fateBranchTypes, uint32_t options = Default);
+             const std::vector<Data::FateBranchType>& fateBranchTypes, uint32_t options = Default, const Data::Party* needed = nullptr);
 
 // For who fills something else than a party.
 bool AreOfOneLine(const Data::Character& unit, const Data::Character& other);  // the same one, or another form of it

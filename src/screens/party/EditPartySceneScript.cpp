@@ -39,8 +39,8 @@ uint32_t EditPartySceneScript::GetBackTarget() const { return LocalData::Instanc
 void EditPartySceneScript::OnPreAwake() {
     constexpr uint32_t AboutParties = 500400;
     EditPartyDataCache::CreateInstance().Initialize();
-    Needs({SCENES::IconSet, SCENES::IconList, SCENES::PartySet, SCENES::AutoSetDialog, SCENES::EditPartyTopSubScene, SCENES::PartyCopyDialog,
-           SCENES::PartyNameDialog});
+    Needs({SCENES::IconSet, SCENES::IconList, SCENES::PartySet, SCENES::AutoSetDialog, SCENES::PartyCopyDialog, SCENES::PartyNameDialog});
+    NeedsForItself(SCENES::EditPartyTopSubScene);
     TutorialDialogManagerEpisodeSecond::OpenFirstScreenPhase(AboutParties, Owner::Nobody(), [](bool) {});
 }
 
@@ -81,6 +81,7 @@ void EditPartySceneScript::OnBackEvent() {
 void EditPartySceneScript::OnOutEventPre() {
     LocalData& local = LocalData::Instance();
     if (!isBackToCaller) local.temporary->selectedCourseAtAntTopUI = 0;
+    if (!isBackToCaller && !local.IsSetSceneBackTarget(SceneId)) local.temporary->selectedRodParty = 0;  // the league does not wait for it
     UISceneBase::OnOutEventPre();
     EditPartyDataCache& cache = *EditPartyDataCache::Instance();
     if (cache.ExistDifferentCurrentParty()) cache.CallApiPartySet(cache.selectPartyIndex);

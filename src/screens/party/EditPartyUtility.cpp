@@ -6,6 +6,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/MessageUtility.h"
+#include "net/GlobalData.h"
 
 namespace Orvane::EditPartyUtility {
 
@@ -38,6 +39,16 @@ bool IsInParty(int64_t partyNumber, const Data::Character& unit) {
     const auto& parties = Data::LocalData::Instance().parties;
     const bool isThere = partyNumber > 0 && partyNumber <= int64_t(parties.size()) && parties[size_t(partyNumber - 1)];
     return isThere && DataUtility::InParty(*parties[size_t(partyNumber - 1)], unit);
+}
+
+std::shared_ptr<Data::Party> FindLeagueDefence(const Data::Party& attack) {
+    using enum DataUtility::PartyStrengthType;
+    const GlobalData& session = GlobalData::Instance();
+    const auto shown = DataUtility::GetPartyStrengthType();
+    if (shown != RodAttack && (shown != Other || attack.number != session.using_party_number_rod_attack)) return nullptr;
+    const auto& parties = Data::LocalData::Instance().parties;
+    const auto defence = std::ranges::find_if(parties, [&](const auto& one) { return one && one->number == session.using_party_number_rod_defence; });
+    return defence != parties.end() ? *defence : nullptr;
 }
 
 Defenders FindDefenders(const Data::Party& attack, const Data::Party& defence) {

@@ -16,7 +16,8 @@ std::optional<Data::Party::Position> TryGetMatchCharacter(const Data::Party& par
 // One of its line stands in that party of the player's; 0: in none.
 bool IsInParty(int64_t partyNumber, const Data::Character& unit);
 
-// In the guild league, whoever defends cannot attack.
+// In the guild league, whoever defends cannot attack. None: the party is not for attacks there, or nobody defends.
+std::shared_ptr<Data::Party> FindLeagueDefence(const Data::Party& attack);
 struct Defenders {
     bool isAny = false;
     bool isBlocked = false;  // one side has nobody else

@@ -17,6 +17,7 @@
 #include "screens/common/AutoSetDialogSceneScript.h"
 #include "screens/party/AutoOrganizer.h"
 #include "screens/party/EditPartySceneScript.h"
+#include "screens/party/EditPartyUtility.h"
 #include "screens/party/PartyChoice.h"
 #include "screens/party/PartyDialogs.h"
 #include "screens/quest/QuestUtility.h"
@@ -272,8 +273,9 @@ void PartyTop::Organize() {
             const bool isTutorial = DataUtility::GetTutorialPhase() == FirstParty;
             std::vector<ArmyId> armies = {ArmyId::Law, ArmyId::Chaos, ArmyId::Neutral};
             if (isTutorial) std::erase(armies, ArmyId::Chaos);
-            AutoOrganizer::Execute(*cache.currentEditParty(), elements, sortType, armies, fateBranchTypes,
-                                   isTutorial ? AutoOrganizer::Tutorial : AutoOrganizer::Default);
+            Data::Party& party = *cache.currentEditParty();
+            AutoOrganizer::Execute(party, elements, sortType, armies, fateBranchTypes, isTutorial ? AutoOrganizer::Tutorial : AutoOrganizer::Default,
+                                   EditPartyUtility::FindLeagueDefence(party).get());
             Show();
         },
         [this] { EnterMain(); }, true);

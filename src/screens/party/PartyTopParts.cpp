@@ -108,13 +108,8 @@ void PartyInfo::SetPartyLabel(const Data::Party& party) const {
 
 void PartyInfo::SetRodPartyWarning(const Data::Party& party) const {
     constexpr int NobodyLeft = 8022;
-    const GlobalData& session = GlobalData::Instance();
-    const auto& parties = LocalData::Instance().parties;
-    const auto shown = DataUtility::GetPartyStrengthType();
-    const auto defence = std::ranges::find_if(parties, [&](const auto& one) { return one && one->number == session.using_party_number_rod_defence; });
-    EditPartyUtility::Defenders defenders;
-    if (defence != parties.end() && (shown == RodAttack || (shown == Other && party.number == session.using_party_number_rod_attack)))
-        defenders = EditPartyUtility::FindDefenders(party, **defence);
+    const auto defence = EditPartyUtility::FindLeagueDefence(party);
+    const auto defenders = defence ? EditPartyUtility::FindDefenders(party, *defence) : EditPartyUtility::Defenders();
     GetElement(Node_uipartyTop01_RodWarning).SetActive(defenders.isAny && !defenders.isBlocked);
     GetElement(Node_uipartyTop01_RodError).SetActive(defenders.isBlocked);
     GetElement(TxtLabel_RodError_Text).SetMessageId(NobodyLeft);

@@ -36,11 +36,6 @@ constexpr int MaxDefeatNum = 999;
 
 const Maybe<NwoRaidPlateInfo>& GetMorva() { return GlobalData::Instance().transform_morva_data; }
 
-bool CheckMorvaSuppression() {
-    const auto& morva = GetMorva();
-    return morva.present && (GeneralUtility::HasPassed(morva.end_date) || morva.detail_info.main_core_param.hp < 1);
-}
-
 // Where the replay has come. It goes on from there after a look at another screen.
 int& PlayedLine() {
     auto& preview = Data::LocalData::Instance().temporary->morvaPreview;
@@ -106,7 +101,7 @@ void RaidPreviewSceneScript::Setup() {
     reusingLayout.SetLimited(int(logList.size()));
     reusingLayout.ResetPosition();
     GetElement(TxtLabel_TargetNumber_TextTarget).SetNumberToText(std::clamp(GetMorva().defeated_characters_count, 0, MaxDefeatNum));
-    GetElement(Btn_uiRaidPreview01_BtnPreviewEnd).SetActive(CheckMorvaSuppression());
+    GetElement(Btn_uiRaidPreview01_BtnPreviewEnd).SetActive(IsOwnMorvaOver());
     GetElement(AnimGrp_uiRaidPreview01).PlayAnimation("In");
     isInitializedNetwork = true;
 }
@@ -176,7 +171,7 @@ void RaidPreviewSceneScript::NextPlayLog() {
         return TimelinePlay();
     }
     SelectLog(-1);
-    if (isAutoPlay && CheckMorvaSuppression()) AskForEnd();
+    if (isAutoPlay && IsOwnMorvaOver()) AskForEnd();
 }
 
 void RaidPreviewSceneScript::TimelinePlay() {

@@ -125,8 +125,8 @@ void RaidResultDialog::ShowCreator(const NwoMorvaCreatorData& result) {
     GetElement(TxtLabel_Crushingset_Num).SetMessageId(CrushingNum, {{"PersonCount", result.defeated_num}});
     GetElement(TxtLabel_Survivalset_Num).SetText(StringUtility::SecondsToString(result.survival_time, TimeToStringFormat::Hmmss));
     GetElement(TxtLabel_BattleTurnset_Num).SetMessageId(BattleTurnNum, {{"TurnCount", result.total_turn}});
-    if (!RaidSceneBase::IsOwnMorvaCreated()) return;
-    // The preview shows these boxes as open.
+    // The preview shows these boxes as open, unless the next giant is out already.
+    if (!RaidSceneBase::IsOwnMorvaCreated() || !RaidSceneBase::IsOwnMorvaOver()) return;
     constexpr int32_t TreasureBox = 1;
     Data::LocalSave::SetInt(Data::LocalSaveKey::MorvaCreateTreasureBoxCount, int32_t(std::ranges::count(result.drop, TreasureBox, &NwoItem::drop_type)));
     Data::LocalSave::Save();

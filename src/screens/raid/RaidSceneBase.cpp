@@ -4,6 +4,7 @@
 #include "core/MsgId.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "data/GeneralUtility.h"
 #include "net/GlobalData.h"
 #include "screens/raid/RaidCommonSceneScript.h"
 #include "screens/raid/RaidSpecialMissionDialogSceneScript.h"
@@ -16,6 +17,11 @@ void RaidSceneBase::OnPreAwake() { Needs({SCENES::RaidCommon}); }
 bool RaidSceneBase::IsOwnMorvaCreated() {
     const GlobalData& session = GlobalData::Instance();
     return session.transform_morva_data.present && session.exist_previewhistory;
+}
+
+bool RaidSceneBase::IsOwnMorvaOver() {
+    const auto& morva = GlobalData::Instance().transform_morva_data;
+    return morva.present && (GeneralUtility::HasPassed(morva.end_date) || morva.detail_info.main_core_param.hp < 1);
 }
 
 const std::vector<RaidSceneBase::Tab>& RaidSceneBase::GetTabs() {

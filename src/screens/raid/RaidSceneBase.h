@@ -8,6 +8,7 @@ namespace Orvane {
 class RaidSceneBase : public UISceneBase, public IBackButton, public IBottomMenuTab {
 public:
     static bool IsOwnMorvaCreated();  // the player's own roams, until they have heard of its end
+    static bool IsOwnMorvaOver();     // it has fallen, or its time has passed
 
     BottomMenuTabs CreateBottomMenuTabSetting() override;
     int GetFirstActiveTabIndex() override;

@@ -60,13 +60,15 @@ RankingLists MakeRankingLists(bool withSymbols) {
 
 namespace {
 
-void OpenRanking(UseRateRankingListSceneScript& ranking, uint32_t screenId, Owner owner, bool withSymbols, std::function<void(bool isOpen)> onChange) {
+void OpenRanking(UseRateRankingListSceneScript& ranking, uint32_t screenId, bool withSymbols, std::function<void(bool isOpen)> onChange) {
+    if (Global::dialogManger().IsOpenDialog()) return;  // the player has turned to something else
+    const Ref screen(Global::sceneController().FindSceneBase<SceneBase>(screenId));
     const Ref menu(Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu));
     onChange(true);
     if (menu) menu->Close(screenId);
     RankingLists lists = MakeRankingLists(withSymbols);
     ranking.Open(screenId, [=] {
-        if (!owner.IsAlive()) return;
+        if (!screen) return;
         onChange(false);
         if (menu) menu->Open(screenId);
     }, std::move(lists.top), std::move(lists.others));
@@ -79,30 +81,30 @@ void GoHome(ApiCore& refused) {
 
 }  // namespace
 
-void OpenQuestRanking(uint32_t screenId, Owner owner, std::function<void(bool isOpen)> onChange) {
+void OpenQuestRanking(uint32_t screenId, Owner page, std::function<void(bool isOpen)> onChange) {
     const uint32_t questId = Global::localData().temporary->currentSelectedQuestId();
     ApiQuestUsedranking api;
     api.request.quest_id = int32_t(questId);
     Global::networkManager().Connect(
-        api, owner,
+        api, std::move(page),
         [=, backKey = Global::inputBackKeyController().Hold()](ApiQuestUsedranking& done) {
             if (done.Result() != ApiCore::SUCCESS) return GoHome(done);
             if (const auto& reply = done.response->replace; reply.present)
                 Global::localData().useRateRanking->ApplyNwoDataWithoutRank(reply.character_id_list, reply.weapon_symbol_id_list, reply.soul_symbol_id_list);
             auto* ranking = Global::sceneController().FindSceneBase<UseRateRankingListSceneScript>(SCENES::UseRateRankingList);
-            if (ranking && ranking->IsInitialized()) OpenRanking(*ranking, screenId, owner, !DataUtility::IsMorvaBattleQuest(questId), onChange);
+            if (ranking && ranking->IsInitialized()) OpenRanking(*ranking, screenId, !DataUtility::IsMorvaBattleQuest(questId), onChange);
         });
 }
 
-void OpenCourseRanking(uint32_t screenId, Owner owner, std::function<void(bool isOpen)> onChange) {
+void OpenCourseRanking(uint32_t screenId, Owner page, std::function<void(bool isOpen)> onChange) {
     constexpr uint32_t Courses = 4;
     ApiPartyUserateranking api;
     api.request.ranking_type = Courses;
-    Global::networkManager().Connect(api, owner, [=, backKey = Global::inputBackKeyController().Hold()](ApiPartyUserateranking& done) {
+    Global::networkManager().Connect(api, page, [=, backKey = Global::inputBackKeyController().Hold()](ApiPartyUserateranking& done) {
         if (done.Result() != ApiCore::SUCCESS) return GoHome(done);
         if (const auto& reply = done.response->replace; reply.present) Global::localData().useRateRanking->ApplyNwoData(reply.use_rate_ranking_set);
-        Borrow<UseRateRankingListSceneScript>(SCENES::UseRateRankingList, owner, [=](UseRateRankingListSceneScript& ranking) {
-            OpenRanking(ranking, screenId, owner, true, onChange);
+        Borrow<UseRateRankingListSceneScript>(SCENES::UseRateRankingList, page, [=](UseRateRankingListSceneScript& ranking) {
+            OpenRanking(ranking, screenId, true, onChange);
         });
     });
 }

@@ -48,6 +48,7 @@ void BonusFlag::Setup(uint32_t bonusFlagId, bool isSecret) {
 
 void BonusFlag::SetupWithEffectCheck(uint32_t bonusFlagId, const std::vector<std::shared_ptr<Data::Character>>& units, bool isSecret) {
     Setup(bonusFlagId, isSecret);
+    if (isSecret) return;  // nor does it shine
     Battle::Arena arena;
     auto* favoured = Battle::ConditionFactory::CreateById(arena, RowOrEmpty(Accessor::RodBattleBonus, bonusFlagId).overwriteTargetCondition);
     PlayBonusEffect(favoured && std::ranges::any_of(units, [&](const auto& unit) { return unit && favoured->IsCharacterDataMatched(*unit); }));

@@ -4,7 +4,6 @@
 #include "data/Character.h"
 #include "data/GeneralUtility.h"
 #include "data/MessageManager.h"
-#include "data/PlayerStatus.h"
 #include "data/StringUtility.h"
 #include "scenes/RodGuildParty.h"
 #include "screens/icons/IconSetSceneScript.h"
@@ -21,13 +20,9 @@ GuildPartySpecialEffectsDialog::GuildPartySpecialEffectsDialog(RodGuildPartyScen
     : DialogPartsBase(screen, Canvas_uiDialogPaidUp01, AnimGrp_uiDialogPaidUp01_Dialog, Btn_Dialog_BtnCLOSE), screen(screen) {}
 
 int32_t GuildPartySpecialEffectsDialog::GetCampaign() {
-    for (const NwoBoostInfo& boost : Singleton<Data::PlayerStatus>::Instance().boostInfoList)
-        if (boost.boost_category == ENUMERATION::BoostCategoryRod)
-            for (const NwoBoostEffect& effect : boost.boost_effect_list)
-                if (const auto kind = uint32_t(effect.boost_effect_category);
-                    kind >= ENUMERATION::BoostEffectCategoryRodRewardAll && kind <= ENUMERATION::BoostEffectCategoryRodRewardIndividual)
-                    return effect.magnification;
-    return 0;
+    using Effect = ENUMERATION;
+    return GetRodCampaign({Effect::BoostEffectCategoryRodRewardAll, Effect::BoostEffectCategoryRodRewardAttack,
+                           Effect::BoostEffectCategoryRodRewardGuild, Effect::BoostEffectCategoryRodRewardIndividual});
 }
 
 static void ShowPercent(const UIElementObject& text, int32_t tenths) { text.SetMessageId(7989, {{"value", tenths / 10}}); }

@@ -32,7 +32,6 @@ void GuildPartyPartsPriority::OnOpen() {
                                             [this](int index, int copy) { ShowRow(index, copy); });
     order.emplace(screen.guild->members);
     list->SetItemNum(int(order->places.size()), !isFirst);
-    list->RedrawListView();
 }
 
 void GuildPartyPartsPriority::Apply(int copy, Change change) {

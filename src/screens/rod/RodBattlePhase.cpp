@@ -6,6 +6,7 @@
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
 #include "data/LocalData.h"
+#include "data/Temporary.h"
 #include "net/NetworkManager.h"
 #include "net/records/Player.h"
 #include "screens/rod/RodBattlePhaseSceneScript.h"
@@ -55,7 +56,8 @@ void RodBattlePhase::CallApiRodEventinfo(Then then) {
             if (done.Result() == ApiCore::SUCCESS && reply.present) {
                 eventInfo = reply.event_info;
                 prevScheduleId = reply.previous_schedule_id;
-                if (reply.reward_result.present) untoldResult = reply.reward_result;  // it is said only once
+                if (const auto& result = reply.reward_result; result.present)
+                    Global::localData().temporary->untoldRodResult = std::make_shared<NwoRodRewardResult>(result);
             }
             then();
         },

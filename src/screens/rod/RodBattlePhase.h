@@ -15,7 +15,6 @@ public:
     // --- As the server has said it last; anything may be missing
     Maybe<NwoRodEventInfo> eventInfo;
     std::shared_ptr<const Data::RodGuild> playerGuild, enemyGuild;
-    Maybe<NwoRodRewardResult> untoldResult;  // a further match, which the lobby has still to tell of
     uint32_t prevScheduleId = 0;     // of the match before
     uint32_t currentScheduleId = 0;  // of the one that is shown
     List<NwoRodBattleHistory> battleLog;

@@ -9,6 +9,7 @@
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/StringUtility.h"
+#include "data/Temporary.h"
 #include "scenes/RodBattlePhase.h"
 #include "screens/friend/PlayerDetailView.h"
 #include "screens/icons/EmblemSetSceneScript.h"
@@ -272,7 +273,8 @@ void RodBattlePhaseSceneScript::ReturnToLobby() {
     using Lobby = RodTopSceneScript::State;
     auto* lobby = RodTopSceneScript::Find();
     if (!lobby) return;
-    if (model->untoldResult.present) return lobby->ShowRewardResult(std::exchange(model->untoldResult, {}));
+    const auto untold = std::exchange(Global::localData().temporary->untoldRodResult, nullptr);
+    if (untold) return lobby->ShowRewardResult(*untold);
     const RodPhase phase = model->GetPhase();
     const bool isMatched = model->playerGuild && !lobby->isNonParticipation;
     lobby->ChangeState(!isMatched                     ? Lobby::Wait

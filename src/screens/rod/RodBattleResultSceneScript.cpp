@@ -8,12 +8,12 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
-#include "data/PlayerStatus.h"
 #include "data/StringUtility.h"
 #include "data/Temporary.h"
 #include "net/api/Rod.h"
 #include "scenes/RodBattleResult.h"
 #include "screens/icons/IconSetSceneScript.h"
+#include "screens/rod/RodInfo.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Item.h"
@@ -54,16 +54,6 @@ int FindPlace(const RodFinish& finish, const Enemy& enemy) {
 
 bool IsWipedOut(ArmyId side) {
     return std::ranges::none_of(Global::localData().temporary->enemyTeam, [side](const Enemy& enemy) { return enemy.character && !enemy.isDead && enemy.sideId == side; });
-}
-
-bool HasCampaign() {
-    if (!Global::playerStatus()) return false;
-    return std::ranges::any_of(Global::playerStatus()->boostInfoList, [](const NwoBoostInfo& boost) {
-        return boost.boost_category == ENUMERATION::BoostCategoryRod && std::ranges::any_of(boost.boost_effect_list, [](const NwoBoostEffect& effect) {
-                   return effect.boost_effect_category == ENUMERATION::BoostEffectCategoryRodRewardAll ||
-                          effect.boost_effect_category == ENUMERATION::BoostEffectCategoryRodRewardAttack;
-               });
-    });
 }
 
 }  // namespace
@@ -139,12 +129,16 @@ void RodBattleResultSceneScript::ShowPlaces(const RodFinish& finish) {
         for (uint64_t element : {AnimGrp_Place_Defeat, Node_Place_GageSet}) GetElement(element, place).SetActive(false);
     }
     int standing = 0, fallen = 0;  // in this battle
+    std::array<bool, PlaceCount> isTaken{};
+    std::array<bool, std::size(Sides)> hasLost{};
     for (const Enemy& enemy : Global::localData().temporary->enemyTeam) {
         const int place = FindPlace(finish, enemy);
         if (place < 0 || !pool) continue;
         const bool hasFallen = enemy.isDead && enemy.character->initialHp != 0;
         standing += !enemy.isDead;
         fallen += hasFallen;
+        isTaken[size_t(place)] = true;
+        hasLost[size_t(place / SideSize)] |= hasFallen;
         GetElement(Img_Place_Shutter, place).SetActive(false);
         UnitIcon& icon = pool->DuplicateUnit(GetObject(Node_Place_Position, place), SceneId, place);
         icon.Setup(enemy.character);
@@ -159,6 +153,11 @@ void RodBattleResultSceneScript::ShowPlaces(const RodFinish& finish) {
     for (const auto& side : Sides) {
         GetElement(side.defeat).SetActive(IsWipedOut(side.side));
         if (IsWipedOut(side.side)) GetElement(side.defeat).PlayAnimation("Defeat");
+    }
+    // A side that has lost its last one now is lost with its empty places.
+    for (size_t place = 0; place < PlaceCount; ++place) {
+        const size_t side = place / SideSize;
+        if (!isTaken[place] && hasLost[side] && IsWipedOut(Sides[side].side)) GetElement(AnimGrp_Place_Defeat, int(place)).SetActive(true);
     }
     const bool isBeaten = IsWipedOut(ArmyId::Law) && IsWipedOut(ArmyId::Chaos);
     GetElement(AnimGrp_EnemyPlayerInfoPanel_DefeatSet).SetActive(isBeaten);
@@ -181,7 +180,8 @@ void RodBattleResultSceneScript::ShowGains(const RodFinish& finish) const {
     GetElement(TxtLabel_GainSet_BasisNum).SetNumberToText(finish.reward_num, true);
     GetElement(TxtLabel_GainSet_BonusNum).SetActive(finish.boost_reward_num > 0);
     GetElement(TxtLabel_GainSet_BonusNum).SetMessageId(MedalsAdded, {{"num", StringUtility::NumberToCommaSeparateString(finish.boost_reward_num)}});
-    GetElement(Img_GainSet_BtnCampaign).SetActive(HasCampaign());
+    GetElement(Img_GainSet_BtnCampaign)
+        .SetActive(GetRodCampaign({ENUMERATION::BoostEffectCategoryRodRewardAll, ENUMERATION::BoostEffectCategoryRodRewardAttack}) > 0);
     if (IconSetSceneScript* pool = IconSetSceneScript::Find(); pool && !isMock) {
         ItemIcon& medal = pool->DuplicateItem(GetObject(Node_GainSet_IconPos), SceneId, PlaceCount);
         medal.Setup(std::make_shared<Data::DataItem>(ITEMSTACKEXCHANGE::GuildMedal, 0));

@@ -1,6 +1,8 @@
 #include "screens/rod/RodInfo.h"
 
 #include "data/LocalSave.h"
+#include "data/PlayerStatus.h"
+#include "tables/System.h"
 
 namespace Orvane {
 
@@ -25,6 +27,14 @@ void RodInfo::UpdateParty(const NwoRodPartyBase& sent) {
 
 void RodInfo::UpdateGuild(const Maybe<NwoRodGuild>& guild) {
     if (guild.present && guild.guild_member_list != nullptr) memberCount = guild.guild_member_list.size();
+}
+
+int32_t GetRodCampaign(std::initializer_list<uint32_t> effects) {
+    for (const NwoBoostInfo& campaign : Singleton<Data::PlayerStatus>::Instance().boostInfoList)
+        if (campaign.boost_category == ENUMERATION::BoostCategoryRod)
+            for (const NwoBoostEffect& effect : campaign.boost_effect_list)
+                if (std::ranges::count(effects, uint32_t(effect.boost_effect_category)) > 0) return effect.magnification;
+    return 0;
 }
 
 }  // namespace Orvane

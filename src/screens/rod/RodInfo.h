@@ -35,4 +35,7 @@ struct RodInfo {
     bool IsSeasonBattle() const { return GetSeasonBattleNumber() != 0; }
 };
 
+// What a running campaign adds to the league's rewards, in tenths of a percent: the first effect of these kinds. 0: nothing.
+int32_t GetRodCampaign(std::initializer_list<uint32_t> effects);
+
 }  // namespace Orvane

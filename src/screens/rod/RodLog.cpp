@@ -99,6 +99,7 @@ private:
         }
         RodPartyRow row(member, isAttacker, guild ? guild->info.leader_id : -1);
         row.canBeSeen = false;
+        row.marksLostSides = true;
         for (size_t place = 0; place < row.wasDown.size(); ++place) row.wasDown[place] = std::ranges::count(defeated, int(place) + 1) > 0;
         panel->Show(row, !isOwnGuild);
     }

@@ -54,6 +54,19 @@ bool RodPartyRow::IsEmpty() const {
     return !std::ranges::any_of(GetParty().law, isSeen) && !std::ranges::any_of(GetParty().chaos, isSeen);
 }
 
+bool RodPartyRow::HasLost(size_t side) const {
+    const auto& members = side == 0 ? GetParty().law : GetParty().chaos;
+    bool isLost = false;
+    for (size_t i = 0; i < members.size() && i < size_t(SideSize); ++i) {
+        if (!IsThere(members[i])) continue;
+        if (members[i].hp != 0) return false;
+        isLost |= !wasDown[side * SideSize + i];
+    }
+    return isLost;
+}
+
+uint32_t RodPartyRow::GetFlag() const { return isHidden || GetParty().filtering_status & IsHidden ? 0 : GetParty().bonus_flag; }
+
 // --- One row
 
 RodPartyPanel::RodPartyPanel(UISceneBase& screen, const RodPartyElements& elements, int copy) : screen(&screen), elements(elements), copy(copy) { MakePlaces(); }
@@ -70,9 +83,11 @@ void RodPartyPanel::MakePlaces() {
         const UIElementObject holder = screen->GetElement(icon.place, number);
         IconSet& made = pool->Duplicate(holder.GetSceneObject(), screen->sceneId, number);
         FitInto(holder, made.node);
-        made.GetUnitIcon().onClick.Add(this, [this](UIEvent&) {
-            if (onIconClick) onIconClick();
-        });
+        made.GetUnitIcon().GetRoot().SetActiveUIEvent(UIEventType::DisableOn, true);
+        for (auto* touched : {&made.GetUnitIcon().onClick, &made.GetUnitIcon().onDisableClick})  // also who has fallen
+            touched->Add(this, [this](UIEvent&) {
+                if (onIconClick) onIconClick();
+            });
         icons[size_t(place)] = &made.GetUnitIcon();
     }
 }
@@ -126,10 +141,11 @@ void RodPartyPanel::ShowPlace(int place, const RodPartyRow& row, bool isOpponent
     const bool isThere = unit && unit->isValid(), isSecret = member && IsSecret(*member);
     const int32_t total = row.totalHp[size_t(place)];
     const bool isFallen = isThere && member && member->hp == 0;
+    const bool isLost = row.marksLostSides && !isThere && !isSecret && row.HasLost(size_t(place / SideSize));
 
     icon->SetActive(isThere);
     get(ids.secret).SetActive(isSecret || (isThere && row.isHidden));
-    get(ids.defeat).SetActive(isFallen && !row.wasDown[size_t(place)]);
+    get(ids.defeat).SetActive(isLost || (isFallen && !row.wasDown[size_t(place)]));
     get(ids.gauge).SetActive(isThere || isSecret);
     get(ids.gauge).PlayAnimation(isOpponent ? "Opponent" : "My");
     get(ids.gaugeFill).SetGauge(isSecret || !isThere || member->hp < 0 || total <= 0 ? 1 : float(member->hp) / float(total));
@@ -141,7 +157,7 @@ void RodPartyPanel::ShowPlace(int place, const RodPartyRow& row, bool isOpponent
     icon->SetDisplayType(int(UnitIcon::StatusText::Level));
     icon->SetSpecialIcon();
     icon->SetRodSpecialIcon();
-    icon->SetBonusFlagEffect(row.GetParty().bonus_flag);
+    icon->SetBonusFlagEffect(row.GetFlag());
     icon->SetIntalactable(!isFallen && !row.wasDown[size_t(place)]);
 }
 
@@ -156,8 +172,7 @@ RodPartyList::RodPartyList(UISceneBase& screen, const RodPartyElements& elements
 
 void RodPartyList::Show(std::vector<RodPartyRow> newRows) {
     rows = std::move(newRows);
-    const bool keepsPlace = std::exchange(isShown, true);
-    view.SetItemNum(int(rows.size()), keepsPlace);
+    view.SetItemNum(int(rows.size()), std::exchange(isShown, true));
 }
 
 void RodPartyList::ShowRow(int index, int copy) {

@@ -53,6 +53,7 @@ struct RodPartyRow {
     std::shared_ptr<const Data::Party> units;   // none: there is no such party
     std::array<int32_t, 8> totalHp{};           // of law, then of chaos
     std::array<bool, 8> wasDown{};              // they had fallen before what the row tells of
+    bool marksLostSides = false;                // with their empty places, when the last one has fallen since
     std::optional<int32_t> count;               // attacks that are left, or defences; none: a hyphen
     int defeats = 0;                            // marks, at most three
     Target target = Target::No;                 // the player may strike it now
@@ -64,7 +65,9 @@ struct RodPartyRow {
     bool IsStanding() const { return GetParty().present && !GetParty().is_extermination; }
     bool IsComplete() const { return IsComplete(GetParty()); }
     static bool IsComplete(const NwoRodParty& party);  // somebody stands on either side
-    bool IsEmpty() const;     // nobody does, not even somebody unseen
+    bool IsEmpty() const;             // nobody does, not even somebody unseen
+    bool HasLost(size_t side) const;  // now, and not before
+    uint32_t GetFlag() const;         // 0: none that the player may see
 };
 
 // One row, wherever it stands.

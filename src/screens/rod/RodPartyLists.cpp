@@ -48,12 +48,14 @@ public:
 
 protected:
     void OnOpen() override {
-        if (!own) {  // with what it borrows
+        const bool isFirst = !own;
+        if (isFirst) {  // with what it borrows
             own = MakeList(RodPartyList::Own, {ScrRect_Panelbg_Scrollpanel, VLayout_Viewport_Content});
             opponent = MakeList(RodPartyList::Opponent, {ScrRect_Panelbg_Scrollpanel_1, VLayout_Viewport_Content_1});
             opponent->onChosen = [this](const RodPartyRow& row) { Choose(row); };
         }
         Setup();
+        if (isFirst) ScrollToPlayer();
     }
     void OnClose() override { MarkSituation(false); }
 
@@ -118,12 +120,18 @@ private:
         list.Show(std::move(rows));
     }
 
+    void ScrollToPlayer() {
+        const auto& rows = own->GetRows();
+        const auto row = std::ranges::find_if(rows, &RodPartyRow::isOwn);
+        own->ScrollTo(row == rows.end() ? 0 : int(row - rows.begin()));
+    }
+
     void SwitchList() {
         if (!own || std::exchange(isSwitching, true)) return;
         GetRoot().PlayAnimation("Out_Party", this, [this] {
             model.defenseView = !model.defenseView;
             Setup();
-            own->ScrollTo(0);
+            ScrollToPlayer();
             opponent->ScrollTo(0);
             GetRoot().PlayAnimation("In_Party", this, [this] { isSwitching = false; });
         });
@@ -149,7 +157,7 @@ private:
         auto read = [this] {
             model.CallApiRodBattlelog({.allLog = true}, [this] {
                 isLooking = false;
-                match.ChangeState(RodBattlePhaseState::Log);
+                if (IsShow()) match.ChangeState(RodBattlePhaseState::Log);
             });
         };
         if (model.GetPhase() == RodPhase::Battle && !match.isPreviousResultMode) model.CallApiGuildMatchingInfo(read);

@@ -169,7 +169,7 @@ void RodPreBattleSceneScript::ShowPlace(const View& view, int slot, int place) {
     icon->SetDisplayType(int(UnitIcon::StatusText::Level));
     icon->SetSpecialIcon();
     icon->SetRodSpecialIcon();
-    icon->SetBonusFlagEffect(row.GetParty().bonus_flag);
+    icon->SetBonusFlagEffect(row.GetFlag());
     icon->SetIntalactable(hp != 0);
 }
 

@@ -9,10 +9,14 @@
 #include "scenes/RodResult.h"
 #include "screens/icons/EmblemSetSceneScript.h"
 #include "screens/icons/IconSetSceneScript.h"
+#include "screens/party/BoostInfoDialog.h"
 #include "screens/party_set/UnitPanel.h"
+#include "screens/rod/RodInfo.h"
+#include "screens/rod/RodTopPanels.h"
 #include "tables/Accessor.h"
 #include "tables/Item.h"
 #include "tables/Rod.h"
+#include "tables/System.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -79,6 +83,7 @@ void RodResultSceneScript::OnInitialize() {
     league = std::make_shared<Page>(*this, AnimGrp_uiRODResult_uiRODResult03, Btn_uiRODResult03_BtnClose);
     for (const auto& page : {match, league}) page->Initialize();
     OnClick(Btn_uiRODResult02_BtnNext, [this] { GoOn(); });
+    OnClick(Btn_uiRODResult02_BtnCampaign, [] { BoostInfoDialog::OpenBoostInfoDialog(ENUMERATION::BoostCategoryRod); });
     OnClick(Btn_uiRODResult03_BtnClose, [this] { Close(); });
 }
 
@@ -107,6 +112,7 @@ void RodResultSceneScript::GoOn() {
     const uint32_t most = RowOrEmpty(Accessor::RodConstant, RODCONSTANT::SeasonBattlePointMaxNumberTotalGuildResultPoint).value;
     constexpr int Points = 8184;
     GetElement(TxtLabel_Season_TextPoint).SetMessageId(Points, {{"Point", StringUtility::NumberToCommaSeparateStringMax(result.season_battle_point, most)}});
+    GetElement(Btn_uiRODResult02_BtnCampaign).SetActive(false);
     season.SetActive(true);
     season.PlayAnimation("In2");
 }
@@ -147,10 +153,14 @@ void RodResultSceneScript::ShowMatch() const {
         const std::string name = StringSurrogateUtility::ToNameLine(feat.best.name);
         GetElement(feat.num).SetNumberToText(feat.count, true);
         GetElement(feat.player).SetText(name.empty() ? MessageManager::GetMessage(MsgId::UICommonHyphen) : name);
-        GetElement(feat.most).SetNumberToText(feat.best.point, true);
+        const std::string more = feat.best.point_sub ? " (" + NumberToCommaSeparateString(feat.best.point_sub) + ")" : "";
+        GetElement(feat.most).SetText(NumberToCommaSeparateString(feat.best.point) + more);
     }
     const std::string bonus = result.boost_reward_num ? " +" + std::to_string(result.boost_reward_num) : "";
     GetElement(TxtLabel_Gain_Num).SetText(std::to_string(result.reward_num) + bonus);
+    using Effect = ENUMERATION;
+    GetElement(Btn_uiRODResult02_BtnCampaign)
+        .SetActive(GetRodCampaign({Effect::BoostEffectCategoryRodRewardAll, Effect::BoostEffectCategoryRodRewardGuild, Effect::BoostEffectCategoryRodRewardIndividual}) > 0);
     IconSetSceneScript::Show(GetElement(Node_Gain_Icon), 0, std::make_shared<Data::DataItem>(ITEMSTACKEXCHANGE::GuildMedal, 1));
 }
 
@@ -167,13 +177,16 @@ static void ShowEmblem(const UIElementObject& place, const NwoRodGuildInfo& guil
 void RodResultSceneScript::ShowGuild(bool isOwn) const {
     const Maybe<NwoRodGuildInfo>& guild = isOwn ? result.result.guild.guild_info : result.result.opponent_guild.guild_info;
     auto get = [&](uint64_t own, uint64_t rival) { return GetElement(isOwn ? own : rival); };
-    get(Node_uiRODResult02_Own, Node_uiRODResult02_Rival).SetActive(guild.present);
+    for (const auto& [own, rival] : {std::pair{Node_uiRODResult02_Own, Node_uiRODResult02_Rival}, {Node_uiRODResult02_OwnFigure, Node_uiRODResult02_RivalFigure}})
+        get(own, rival).SetActive(guild.present);
     if (!guild.present) return;
     const RODLEAGUE row = RowOrEmpty(Accessor::RodLeague, uint32_t(guild.league));
     get(Txt_Own_Name, Txt_Rival_Name).SetText(StringSurrogateUtility::ToNameLine(guild.guild_name));
     get(SAtlas_Own_LeagueIcon, SAtlas_Rival_LeagueIcon).ChangeAtlasSprite(row.leagueIcon);
     get(Txt_Own_League, Txt_Rival_League).SetText(row.leagueName);
     SetRank(get(Txt_Own_Rank, Txt_Rival_Rank), guild.rank);
+    get(TxtLabel_Own_Score, TxtLabel_Rival_Score).SetMessageId(MsgId::UIRodTopGuildInfoPoint, {{"Point", NumberToCommaSeparateString(guild.score)}});
+    RodTopPanels::ShowAvatar(get(Node_uiRODResult02_OwnFigure, Node_uiRODResult02_RivalFigure), uint32_t(guild.avator_character_id), !isOwn);
     get(TxtLabel_Own_Gained, TxtLabel_Rival_Gained).SetNumberToText(isOwn ? result.result.guild_gain_point : result.result.opponent_guild_gain_point);
     ShowEmblem(get(Node_Own_Emblem, Node_Rival_Emblem), guild, isOwn ? 0 : 1);
 }

@@ -61,10 +61,9 @@ protected:
             if (lobby.GetNextState() == State::Guild) lobby.ChangeState(State::Ranking);
         };
         Global::networkManager().Connect(
-            api, this,
+            api, WhileOpen(),
             [this, goBack](ApiGuildInfo& done) {
                 if (done.Result() != ApiCore::SUCCESS) return false;
-                if (!IsShow()) return true;  // the player has gone on
                 if (!done.response->replace.guild_data.present) {
                     goBack();
                     return true;

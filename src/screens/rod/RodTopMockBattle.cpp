@@ -78,6 +78,7 @@ private:
         for (size_t i = 0; i < rows.size(); ++i) {
             rows[i].number = int(i + 1);
             rows[i].count = rows[i].member->defense_count;
+            rows[i].isMissing = !rows[i].IsComplete();
             if (canAttack && rows[i].IsStanding()) rows[i].target = RodPartyRow::Target::Free;
         }
         const int64_t all = std::ranges::count_if(rows, [](const RodPartyRow& row) { return row.GetParty().present; });

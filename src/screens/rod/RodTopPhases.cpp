@@ -4,6 +4,7 @@
 #include "core/MsgId.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
+#include "data/GeneralUtility.h"
 #include "data/LocalData.h"
 #include "data/MessageManager.h"
 #include "data/Temporary.h"
@@ -110,13 +111,20 @@ public:
         if (state == State::Battle) Get(AnimGrp_Action_BtnBattleSet).PlayAnimation("In");
         Explain(TUTORIALPHASEID::Ep2_FirstScreenRodBattleTopPhaseId);
     }
-    void OnEnd() override { Get(AnimGrp_uiRODTop01_MatchingSet).SetActive(false); }
+    void OnEnd() override {
+        Get(AnimGrp_uiRODTop01_MatchingSet).SetActive(false);
+        if (std::exchange(isSearching, false)) Look();
+    }
 
-    // An opponent may be found while the player waits here.
+    // An opponent may be found while the player waits here, or looks elsewhere.
     void Update(float deltaTime) override {
         constexpr float LookEvery = 60;
-        if (!isSearching || (sinceLook += deltaTime) <= LookEvery) return;
+        if (isSearching && (sinceLook += deltaTime) > LookEvery) Look();
+    }
+    void Look() {
         sinceLook = 0;
+        // Later the answer may tell how a match has ended. That is told once, and belongs to the next visit.
+        if (GeneralUtility::HasPassed(lobby.rodInfo.eventInfo.state_finished_at)) return;
         Global::networkManager().Connect(ApiRodEventinfo(), this, [this](ApiRodEventinfo& done) {
             if (done.Result() != ApiCore::SUCCESS) return false;
             if (done.response->replace.opponent_guild_info.present) lobby.TellLeagueMoved();

@@ -71,6 +71,10 @@ void RodTopSceneScript::AskForEvent() {
             const auto& reply = done.response->replace;
             if (done.Result() != ApiCore::SUCCESS) return false;
             rodInfo = RodInfo(reply);
+            if (auto& untold = Global::localData().temporary->untoldRodResult; untold && rodInfo.GetPhase() == RodPhase::Preparation) {  // the older one first
+                const auto next = rodInfo.rewardResult.present ? std::make_shared<NwoRodRewardResult>(rodInfo.rewardResult) : nullptr;
+                rodInfo.rewardResult = *std::exchange(untold, next);
+            }
             if (GlobalData& session = GlobalData::Instance(); session.using_party_number_rod_attack == 0) {  // since the login they have joined a guild
                 session.using_party_number_rod_attack = rodInfo.partyInfo.attack_party_number;
                 session.using_party_number_rod_defence = rodInfo.partyInfo.defense_party_number;

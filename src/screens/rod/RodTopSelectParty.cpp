@@ -131,11 +131,13 @@ public:
         return true;
     }
 
-    // What was chosen is stored first. A refusal keeps nobody here.
+    // What was chosen is stored first: the lobby shows what the server knows.
     void OnBackEvent() override {
         if (RodGuildPartySceneScript::GoBack()) return;
         auto* choice = FindChoice();
-        if (choice) choice->Save(this, [this](bool) { Leave(); });
+        if (choice) choice->Save(this, [this](bool isSaved) {
+            if (isSaved) Leave();
+        });
         else Leave();
     }
 

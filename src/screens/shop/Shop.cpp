@@ -111,7 +111,9 @@ bool ShopRecommendDialog::IsExistPackageList(const List<NwoCashPurchase>& offers
 
 void ShopRecommendDialog::OpenDialog(std::function<void()> onClosed) {
     const auto end = Promised(Owner::Nobody(), std::move(onClosed));
-    Global::networkManager().Connect(ApiShopPackagelist(), Owner::Nobody(), [end](ApiShopPackagelist& done) {
+    const SceneController& scenes = Global::sceneController();  // its next screen does without them
+    const Owner screen = scenes.FindSceneBase<SceneBase>(scenes.currentSceneId);
+    Global::networkManager().Connect(ApiShopPackagelist(), screen, [end](ApiShopPackagelist& done) {
         constexpr int Header = 7610, Text = 7611;
         if (done.Result() != ApiCore::SUCCESS) return false;
         GlobalData& session = GlobalData::Instance();

@@ -71,7 +71,7 @@ void FriendSelectSceneScript::OnInitialize() {
         if (const auto party = Global::localData().currentParty()) AntUtility::OpenStrengthDetailDialog(*party);
     });
     OnClick(Btn_uiFriendSelect01_BtnRanking, [this] {
-        OpenQuestRanking(SceneId, this, [this](bool isOpen) {
+        OpenQuestRanking(SceneId, view->WhileOpen(), [this](bool isOpen) {
             Evacuate(isOpen);
             if (isOpen) CloseTitleAndGuide();
             else OpenTitle();

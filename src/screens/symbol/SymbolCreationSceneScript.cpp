@@ -24,6 +24,7 @@
 #include "tables/Symbol.h"
 #include "tables/Tutorial.h"
 #include "tables/UI.h"
+#include "ui/event/OutOfUse.h"
 #include "ui/lists/UIListView.h"
 #include "ui/parts/DialogScene.h"
 #include "ui/parts/PagedScreen.h"
@@ -100,6 +101,7 @@ public:
         OnClick(Tog_TabSet_ToggleTab01, [this] { ShowSymbolList(SymbolType::Weapon); });
         OnClick(Tog_TabSet_ToggleTab02, [this] { ShowSymbolList(SymbolType::Soul); });
         OnClick(Btn_Content_SymbolPanelSet, [this](int copy) { Select(copy); });
+        OnClick(OutOfUse(Btn_Content_SymbolPanelSet), [this](int copy) { Select(copy); });  // which says why not
     }
 
 protected:
@@ -113,7 +115,6 @@ private:
         offers = ListOffers(shown);
         const bool isSame = std::exchange(type, shown) == shown;
         view.SetItemNum(int(offers.size()), isSame);
-        if (isSame) view.RedrawListView();
         GetElement(TxtLabel_ListArea_Title).SetMessageId(shown == SymbolType::Soul ? MsgId::UISymbolSoulCreateListTitle : MsgId::UISymbolWeaponCreateListTitle);
         GetElement(TxtLabel_ListArea_Count).SetNumberToText(int64_t(offers.size()));
         GetElement(Node_ListArea_Empty).SetActive(offers.empty());
@@ -130,6 +131,7 @@ private:
         GetElement(Txt_SymbolPanelSet_Cost, copy).SetNumberToText(symbol.GetCostSulmet(0), Digit9);
         GetElement(Node_SymbolPanelSet_Limit, copy).SetActive(offer.endTime != 0);
         GetElement(TxtLabel_Limit_TextDate, copy).SetText(StringUtility::UnixTimeToDateString(offer.endTime, TimeToStringFormat::yyyyMMddHHmm));
+        GetElement(Btn_Content_SymbolPanelSet, copy).SetButtonInteractableEx(offer.canCreate);
         GetElement(Btn_Content_SymbolPanelSet, copy).PlayAnimation(offer.canCreate ? "Wait" : "Disabled");
         IconSetSceneScript* icons = IconSetSceneScript::Find();
         if (!icons) return;

@@ -19,9 +19,9 @@ using namespace UIElement::OptionInheritancePassword;
 
 SCENE_SCRIPT(OptionInheritancePasswordSceneScript);
 
-void OptionInheritancePasswordSceneScript::ShowDialog(uint32_t parentSceneId) {
+void OptionInheritancePasswordSceneScript::ShowDialog(uint32_t parentSceneId, Owner page) {
     using Screen = OptionInheritancePasswordSceneScript;
-    OpenOver<Screen>(SceneId, parentSceneId, [](Screen& screen) { screen.RequestPassword(); });
+    OpenOver<Screen>(SceneId, parentSceneId, [page](Screen& screen) { screen.RequestPassword(page); });
 }
 
 void OptionInheritancePasswordSceneScript::OnInitialize() {
@@ -33,9 +33,10 @@ void OptionInheritancePasswordSceneScript::OnInitialize() {
     for (uint64_t close : {Btn_Password_Close, Btn_Password_CloseNew}) issued->CloseOnClick(close);
 }
 
-void OptionInheritancePasswordSceneScript::RequestPassword() {
+void OptionInheritancePasswordSceneScript::RequestPassword(Owner page) {
     using Api = ApiTakeoverpasswordGet;
-    Global::networkManager().Connect(Api(), this, [this](Api& done) {
+    Global::networkManager().Connect(Api(), this, [this, page](Api& done) {
+        if (!page.IsAlive()) return;  // the player has gone back
         const auto& reply = done.response->replace;
         const NwoTakeoverPassword password = reply.password_data;
         const int32_t result = done.Result();

@@ -11,13 +11,13 @@ class DialogPartsBase;
 
 class OptionInheritancePasswordSceneScript : public UISceneBase {
 public:
-    static void ShowDialog(uint32_t parentSceneId);  // asks the server each time
+    static void ShowDialog(uint32_t parentSceneId, Owner page = Owner::Nobody());  // asks the server each time
 
 protected:
     void OnInitialize() override;
 
 private:
-    void RequestPassword();
+    void RequestPassword(Owner page);
     void IssuePassword();
     void ShowPassword(const NwoTakeoverPassword& password, bool isNew);
     void ShowError(ApiCore& api, int32_t result, std::string title, std::string text, std::function<void()> onClose = {});

@@ -5,6 +5,7 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
+#include "engine/Mistake.h"
 #include "engine/World.h"
 #include "story/tutorial/Tasks.h"
 #include "tables/Accessor.h"
@@ -177,18 +178,22 @@ void TutorialTaskManager::Startup() {
     }
 }
 
-bool TutorialTaskManager::HasTasks(uint32_t phaseId) const {
-    const auto rows = rowsOfPhase.find(phaseId);
-    return rows != rowsOfPhase.end() && std::ranges::any_of(rows->second, IsForPlayer);
+// Whoever asks for a phase waits for what it does. One in which there is nothing to do has its `Finish` alone.
+const std::vector<TaskBase::Row>& TutorialTaskManager::GetRows(uint32_t phaseId) const {
+    static const std::vector<TaskBase::Row> none;
+    if (const auto rows = rowsOfPhase.find(phaseId); rows != rowsOfPhase.end()) return rows->second;
+    if (!rowsOfPhase.empty()) LogMistake("The table Tutorial has no steps for phase " + std::to_string(phaseId));
+    return none;
 }
 
+bool TutorialTaskManager::HasTasks(uint32_t phaseId) const { return std::ranges::any_of(GetRows(phaseId), IsForPlayer); }
+
 void TutorialTaskManager::StartPhase(uint32_t phaseId) {
-    if (auto rows = rowsOfPhase.find(phaseId); rows != rowsOfPhase.end())
-        for (const TaskBase::Row& row : rows->second) {
-            if (!IsForPlayer(row)) continue;
-            if (row.startDelay > 0) RegisterTask(std::make_shared<TaskBase>(owner, Waiting, TaskBase::Row{Command::Wait, 0, row.startDelay}));
-            RegisterTask(std::make_shared<TaskBase>(owner, *FindTaskKind(row.command), row));
-        }
+    for (const TaskBase::Row& row : GetRows(phaseId)) {
+        if (!IsForPlayer(row)) continue;
+        if (row.startDelay > 0) RegisterTask(std::make_shared<TaskBase>(owner, Waiting, TaskBase::Row{Command::Wait, 0, row.startDelay}));
+        RegisterTask(std::make_shared<TaskBase>(owner, *FindTaskKind(row.command), row));
+    }
     owner.nowPhaseId = phaseId;
     owner.SetEnabledBackEvent(RowOrEmpty(Accessor::TutorialPhaseId, phaseId).hookBackKeyEvent == 1);
     isUpdating = true;

@@ -61,12 +61,13 @@ public:
 
     void Startup();  // reads the table anew
     void StartPhase(uint32_t phaseId);
-    bool HasTasks(uint32_t phaseId) const;  // false: it ends as soon as it begins
+    bool HasTasks(uint32_t phaseId) const;  // false: this player has nothing to learn there
     void Execute() override;
     void FinishedAllTask() override { owner.FinishedAllTask(); }
     void Reset();
 
 private:
+    const std::vector<TaskBase::Row>& GetRows(uint32_t phaseId) const;
     TutorialSystemManager& owner;
     std::map<uint32_t, std::vector<TaskBase::Row>> rowsOfPhase;
     bool isUpdating = false;

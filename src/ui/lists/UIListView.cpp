@@ -15,8 +15,10 @@ void UIListView::SetItemNum(int count, bool disableResetPos) {
     itemNum = count;
     waitUpdate = isComplete = false;
     ++list;
+    const Vector2 place = reusingLayout.GetPosition();
     reusingLayout.SetLimited(count);
-    if (!disableResetPos) reusingLayout.ResetPosition();
+    reusingLayout.ResetPosition();
+    if (disableResetPos) reusingLayout.SetPosition(place);
     StorePosition();
 }
 

@@ -18,9 +18,10 @@ public:
     // Lists made from one template need copies of their own, from `firstCopy` on.
     UIListView(UISceneBase& owner, const Ids& ids, Fill fill, int firstCopy = 0);
 
+    // Another list, whose rows are drawn from its first on; with `disableResetPos` from where the former one stood.
     void SetItemNum(int count, bool disableResetPos = false);
     int GetItemNum() const { return itemNum; }
-    void RedrawListView();  // what is seen, where it is
+    void RedrawListView();  // the same list, whose rows tell something new
     int GetListIndex(int copy) const { return reusingLayout.GetIndex(copy); }
     void SetListPosition(int topItemIndex);
 

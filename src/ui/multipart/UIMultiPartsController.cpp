@@ -44,6 +44,7 @@ void MultiPartsController::ChangeState(int state, Parts stay) {
     for (uint32_t sceneId : GetRequiredSceneIds(state))
         if (!scenes.IsLoading(sceneId) && !scenes.IsLoadComplete(sceneId, true)) scenes.LoadSceneAdditiveAutoUnload(sceneId);
     controllerState = ControllerState::RequestNext;
+    shown = nullptr;
     nextState = state;
     ++requests;
 }
@@ -118,6 +119,7 @@ void MultiPartsController::StartRunning() {
     if (UIStateBase* state = GetState(currentState)) state->OnStartRunning();
     if (requests != before) return;
     controllerState = ControllerState::Running;
+    shown = std::make_shared<int>();
     EnableInput();
 }
 
@@ -137,13 +139,14 @@ void MultiPartsController::OnBackEvent() {
 
 void MultiPartsController::EvacuateParts(bool isHide) {
     if (!IsStateRunning()) return;
-    isEvacuateParts = isHide;
+    if (std::exchange(isEvacuateParts, isHide) != isHide) shown = isHide ? nullptr : std::make_shared<int>();
     const Parts* stay = staysOnEvacuate.Find(currentState);
     ForParts(currentState, stay ? *stay : Parts(), [&](UIPartsBase& parts) { isHide ? parts.Close() : parts.Open(); });
 }
 
 void MultiPartsController::Release() {
     isReleased = true;
+    shown = nullptr;
     for (const auto& [number, get] : partsList)
         if (UIPartsBase* parts = get()) parts->Release();
     EnableInput();

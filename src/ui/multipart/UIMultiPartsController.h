@@ -37,6 +37,8 @@ public:
     ControllerState GetControllerState() const { return controllerState; }
     bool IsStateRunning() const { return controllerState == ControllerState::Running; }
     bool IsUIEventProcessable() const { return IsStateRunning() && !isEvacuateParts; }
+    // As `UIPartsBase::WhileOpen`, for the state that runs: until another one is asked for, or its parts make room.
+    Owner WhileShown() const { return shown; }
 
     void Update(float deltaTime);
     void OnUIEvent(UIEvent& event);
@@ -74,6 +76,7 @@ private:
     int requests = 0;
     Parts stayParts;  // in the change that runs now: neither closed nor opened nor waited for
     ControllerState controllerState = ControllerState::None;
+    std::shared_ptr<void> shown;  // owns what concerns the state that runs
     bool isFirstChangeState = true;
     bool isEventSystemEnabled = true;
     bool isEvacuateParts = false;

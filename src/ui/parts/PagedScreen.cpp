@@ -8,7 +8,7 @@
 namespace Orvane {
 
 void PagedScreenBase::AddPage(int page, PageOptions options, Make make) {
-    if (options.scene) Needs({options.scene});
+    if (options.scene) NeedsForItself(options.scene);
     pages.Add(page, {options, std::move(make), nullptr});
 }
 

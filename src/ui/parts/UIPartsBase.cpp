@@ -19,6 +19,7 @@ void UIPartsBase::Go(bool comes, Owner owner, std::function<void()> afterwards) 
     }
     phase = comes ? Phase::Showing : Phase::Hiding;
     const int number = ++moves;
+    opening = comes ? std::make_shared<int>() : nullptr;
     const Ref self(this);
     const UIElementObject animated = GetAnimated();
     if (comes) SetActive(true);
@@ -81,7 +82,7 @@ void UIPartsBase::AddClick(uint64_t elementId, std::function<void(int copy)> act
 
 void UIPartsBase::Release() {
     if (std::exchange(isRelease, true)) return;
-    inputLock = backKey = nullptr;
+    opening = inputLock = backKey = nullptr;
     OnRelease();
     parent = nullptr;
 }

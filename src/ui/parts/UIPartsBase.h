@@ -27,6 +27,9 @@ public:
     // `afterwards` runs once it has come or gone, also when it was asked for the contrary meanwhile.
     void Open(Owner owner = Owner::Nobody(), std::function<void()> afterwards = {}) { Go(true, std::move(owner), std::move(afterwards)); }
     void Close(Owner owner = Owner::Nobody(), std::function<void()> afterwards = {}) { Go(false, std::move(owner), std::move(afterwards)); }
+    // Owns what concerns this opening alone. What answers after the part has begun to go is not heard:
+    //     Global::networkManager().Connect(api, WhileOpen(), [this](ApiAntSeasonrankerlist& done) { … });
+    Owner WhileOpen() const { return opening; }
     void WhenClosed(Owner owner, std::function<void()> callback) { closed.Add(std::move(owner), std::move(callback)); }  // this time
     void SkipAnimation();  // it comes or goes at once
     virtual void Update(float /*deltaTime*/) {}
@@ -85,7 +88,7 @@ private:
     Phase phase = Phase::Hide;
     int moves = 0;  // the end of an earlier one counts for nothing
     Event<> opened, closed;  // each told once
-    std::shared_ptr<void> inputLock, backKey;
+    std::shared_ptr<void> opening, inputLock, backKey;
     bool isRelease = false;
 };
 

@@ -43,6 +43,11 @@ void SceneBase::Needs(const std::vector<uint32_t>& sceneIds) {
     }
 }
 
+void SceneBase::NeedsForItself(uint32_t needs) {
+    needed.push_back(needs);
+    Global::sceneController().LoadOwnScene(needs, this, [hold = entry] {});
+}
+
 bool SceneBase::HasWhatItNeeds() const {
     const SceneController& scenes = Global::sceneController();
     auto isReady = [&](uint32_t needs) {

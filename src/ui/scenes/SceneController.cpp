@@ -232,23 +232,40 @@ Steps SceneController::LoadAdditive(uint32_t sceneId, OrderedSet<uint32_t> compa
 }
 
 void SceneController::LoadSceneAdditive(uint32_t sceneId, Owner owner, Callback onFinished) {
-    LoadAdditiveOrHold(sceneId, false, std::move(owner), std::move(onFinished));
+    LoadAdditiveOrHold(sceneId, Hold::Callers, std::move(owner), std::move(onFinished));
 }
 
 void SceneController::LoadSceneAdditiveAutoUnload(uint32_t sceneId, Owner owner, Callback onFinished) {
-    LoadAdditiveOrHold(sceneId, true, std::move(owner), std::move(onFinished));
+    LoadAdditiveOrHold(sceneId, Hold::MainScreens, std::move(owner), std::move(onFinished));
+}
+
+void SceneController::LoadOwnScene(uint32_t sceneId, Owner owner, Callback onFinished) {
+    LoadAdditiveOrHold(sceneId, Hold::MainScreensAlone, std::move(owner), std::move(onFinished));
 }
 
 void SceneController::EnsureLoaded(uint32_t sceneId, Owner owner, Callback then) {
-    if (!IsLoadComplete(sceneId, true)) return LoadSceneAdditiveAutoUnload(sceneId, std::move(owner), std::move(then));
+    if (!IsLoadComplete(sceneId, true) || MustComeAnew(sceneId, Hold::MainScreens)) return LoadSceneAdditiveAutoUnload(sceneId, std::move(owner), std::move(then));
     if (!changes.empty()) RecordCompanion(sceneId);  // it may be there for the screen that leaves
     if (then && owner.IsAlive()) then();
 }
 
-void SceneController::LoadAdditiveOrHold(uint32_t sceneId, bool autoUnload, Owner owner, Callback onFinished) {
+// What screens lend each other stays for the next one. Where a screen's own pages live, its listeners, texts and hidden buttons
+// would stay, too: the next one waits until that scene has gone with it.
+bool SceneController::MustComeAnew(uint32_t sceneId, Hold hold) const {
+    const auto* leaving = changes.empty() ? nullptr : companionsOfScene.Find(currentSceneId);
+    return leaving && leaving->Contains(sceneId) && (hold == Hold::MainScreensAlone || ownScenes.Contains(sceneId));
+}
+
+void SceneController::LoadAdditiveOrHold(uint32_t sceneId, Hold hold, Owner owner, Callback onFinished) {
     onFinished = Promised(std::move(owner), std::move(onFinished));
     const SCENES* row = FindRow(sceneId);
     if (!row) return Run(onFinished);
+    const bool autoUnload = hold != Hold::Callers;
+    if (autoUnload && MustComeAnew(sceneId, hold)) {
+        changes.front().afterOld.push_back([=, this] { LoadAdditiveOrHold(sceneId, hold, Owner::Nobody(), onFinished); });
+        return;
+    }
+    if (hold == Hold::MainScreensAlone) ownScenes.Add(sceneId);
     if (autoUnload) RecordCompanion(sceneId);
     if (Loading* mark = loading.Find(sceneId)) {
         if (!autoUnload) ++mark->extraHolds;
@@ -281,7 +298,7 @@ void SceneController::RecordCompanion(uint32_t sceneId) {
         else if (IsLoadComplete(sceneId, true)) ++holds[sceneId];
     };
     if (const uint64_t own = GetSceneGroupIdBySceneId(sceneId)) return hold(companionsOfGroup[own]);
-    const uint32_t mainScene = changes.empty() ? currentSceneId : changes.back().nextSceneId;
+    const uint32_t mainScene = changes.empty() ? currentSceneId : changes.front().nextSceneId;
     if (mainScene == 0) return;
     const uint64_t group = GetSceneGroupIdBySceneId(mainScene);
     hold(group ? companionsOfGroup[group] : companionsOfScene[mainScene]);
@@ -362,7 +379,7 @@ bool SceneController::UnloadSceneArray(const SceneIds& sceneIds) {
 }
 
 Steps SceneController::UnloadOne(uint32_t sceneId, Callback onFinished, bool force) {
-    if (!IsUnloadable(sceneId)) co_return;
+    if (!IsUnloadable(sceneId) && !companionsOfScene.Contains(sceneId)) co_return;  // one that never came may have brought others
     auto unload = ExecuteUnload(sceneId, std::move(onFinished), force);
     co_yield unload;
 }
@@ -377,8 +394,12 @@ Steps SceneController::UnloadList(SceneIds sceneIds, Callback onFinished, bool f
 }
 
 Steps SceneController::ExecuteUnload(uint32_t sceneId, Callback onFinished, bool force) {
+    const SceneIds going = ListToUnload(sceneId);
+    for (uint32_t one : std::exchange(companionsOfScene[sceneId], {}))
+        if (IsLoading(one)) UnloadScene(one);  // it must not come for nobody
+    companionsOfScene.Remove(sceneId);
     std::vector<std::shared_ptr<SceneOperation>> operations;
-    for (uint32_t one : ListToUnload(sceneId)) {
+    for (uint32_t one : going) {
         if (!IsUnloadable(one)) continue;
         if (int* held = holds.Find(one)) {
             if (!force && --*held > 0) continue;
@@ -388,6 +409,7 @@ Steps SceneController::ExecuteUnload(uint32_t sceneId, Callback onFinished, bool
         if (SceneBase* script = FindSceneBase(one)) Guarded("Leaving a scene", [&] { script->UnloadEventPre(); });
         SwitchSceneActive(one, false);
         loaded.Remove(one);
+        ownScenes.Remove(one);
         ForgetCompanion(one);
         sceneBases.Remove(name);
         bundles.Remove(one);
@@ -422,6 +444,10 @@ void SceneController::FinishChange(uint32_t sceneId, const Callback& onFinished)
 void SceneController::ChangeScene(uint32_t nextSceneId, Callback onFinished, SceneIds additiveSceneIds) {
     if (!FindRow(nextSceneId) && nextSceneId != SCENES::Title) return ResetScene(SCENES::Title, std::move(onFinished));
     const int request = ++lastRequest;
+    if (resets > 0) {  // what is there now is about to go
+        afterReset = [=, this] { ChangeScene(nextSceneId, onFinished, additiveSceneIds); };
+        return;
+    }
     Loading* mark = loading.Find(nextSceneId);
     if (mark && std::ranges::find(changes, nextSceneId, &Change::nextSceneId) == changes.end()) {  // it was to lie over the screen that it now follows
         mark->waiting.push_back([=, this] {
@@ -447,7 +473,7 @@ void SceneController::ChangeScene(uint32_t nextSceneId, Callback onFinished, Sce
     }
     OrderedSet<uint32_t> companions = ListCompanions(nextSceneId, additiveSceneIds);
     const int loads = companions.Count() + 1;
-    changes.push_back({nextSceneId, std::move(onFinished), std::move(companions)});
+    changes.push_back({nextSceneId, std::move(onFinished), std::move(companions), {}});
     if (isChangeSceneRunning) return;
     unLoadedNowCount = loadedNowCount = 0;
     unLoadMaxCount = int(ListToUnload(currentSceneId).size());
@@ -461,12 +487,15 @@ Steps SceneController::RunChanges() {
     for (size_t remaining = changes.size(); remaining > 0; --remaining) {
         // It counts as coming until its run has finished, so that what it loads itself goes with it.
         const uint32_t nextSceneId = changes.front().nextSceneId;
-        auto load = LoadWithCompanions(nextSceneId, changes.front().companions);
-        co_yield load;
+        if (currentSceneId != nextSceneId || !IsLoadComplete(nextSceneId, true)) {  // it may have been asked for twice
+            auto load = LoadWithCompanions(nextSceneId, changes.front().companions);
+            co_yield load;
+        }
         if (currentSceneId != 0 && currentSceneId != nextSceneId) {  // a change that was cancelled may have led here
             auto unload = UnloadOne(currentSceneId, {}, false);
             co_yield unload;
         }
+        for (const Callback& load : std::exchange(changes.front().afterOld, {})) load();
         FinishChange(nextSceneId, std::exchange(changes.front().onFinished, {}));
         if (run != cancels) co_return;
         changes.pop_front();
@@ -480,17 +509,20 @@ Steps SceneController::RunChanges() {
 
 void SceneController::ResetScene(uint32_t sceneId, Callback onChangeFinished, Callback onUnloadFinished) {
     if (sceneId == 0) sceneId = SCENES::Title;
-    const int request = ++lastRequest;
+    ++lastRequest;
     OrderedSet<uint32_t> all;
     for (const auto& [one, mark] : loading) all.Add(one);
     for (uint32_t one : loaded) all.Add(one);
     while (!loading.IsEmpty()) CancelLoading(loading.begin()->first);
+    for (Change& overtaken : changes) overtaken.afterOld.clear();
     SceneIds going;
     for (uint32_t one : all)
         if (IsUnloadable(one)) going.push_back(one);
-    auto change = [this, request, sceneId, onChangeFinished = std::move(onChangeFinished), onUnloadFinished = std::move(onUnloadFinished)] {
+    ++resets;
+    afterReset = [this, sceneId, onChangeFinished = std::move(onChangeFinished)] { ChangeScene(sceneId, onChangeFinished); };
+    auto change = [this, onUnloadFinished = std::move(onUnloadFinished)] {
         Run(onUnloadFinished);
-        if (request == lastRequest) ChangeScene(sceneId, onChangeFinished);
+        if (--resets == 0) std::exchange(afterReset, nullptr)();
     };
     const bool now = runner.Count() == 0;
     runner.Add(UnloadList(std::move(going), std::move(change), true), now);
@@ -499,6 +531,8 @@ void SceneController::ResetScene(uint32_t sceneId, Callback onChangeFinished, Ca
 void SceneController::Cancel() {
     ++cancels;
     isChangeSceneRunning = false;
+    resets = 0;
+    afterReset = nullptr;
     changes.clear();
     runner.Clear();
     for (const auto& [sceneId, mark] : loading)

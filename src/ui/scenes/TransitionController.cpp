@@ -12,7 +12,6 @@
 #include "data/DataUtility.h"
 #include "data/LocalData.h"
 #include "data/TipsContainer.h"
-#include "data/Visit.h"
 #include "engine/Guard.h"
 #include "net/GlobalData.h"
 #include "tables/Accessor.h"
@@ -66,14 +65,12 @@ void TransitionController::ChangeScene(uint32_t nextSceneId, Callback onFinished
                                        std::vector<uint32_t> additiveSceneIds) {
     if (!CanChangeTo(nextSceneId)) return;
     Global::localData().ResetSceneBackTarget(Global::sceneController().currentSceneId, nextSceneId);
-    Singleton<Visits>::Instance().EndWhatIsLeft(nextSceneId);
     Start({nextSceneId, std::move(onFinished), std::move(additiveSceneIds), transitionType, false});
 }
 
 void TransitionController::ChangeSceneForBackToCurrent(uint32_t nextSceneId, Callback onFinished, uint32_t transitionType,
                                                        std::vector<uint32_t> additiveSceneIds) {
     if (!CanChangeTo(nextSceneId)) return;
-    Singleton<Visits>::Instance().End(nextSceneId);
     Global::localData().SetSceneBackTarget(nextSceneId, Global::sceneController().currentSceneId);
     ChangeScene(nextSceneId, std::move(onFinished), transitionType, std::move(additiveSceneIds));
 }
