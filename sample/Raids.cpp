@@ -43,7 +43,7 @@ RECORD(Sample::RaidWorld, raidEvents);
 RECORD(Sample::RaidBlow, at, damage, score);
 RECORD(Sample::RaidEntry, id, finder, kind, level, foundAt, helpSince, helpAskedAt, main, law, chaos, blows, turns, defeated, struckAt, isTold);
 RECORD(Sample::RaidProgress, entries, own, ownDetail, untold, battles, creator, suppression, strikes, answers, fallen, rewarded,
-       rankExperience, record);
+       stamped, rankExperience, record);
 }  // namespace Orvane
 
 namespace Orvane::Sample {
@@ -130,7 +130,12 @@ std::vector<Strike> GetStrikes(const RaidEntry& entry) {
 struct Giant {
     explicit Giant(const RaidEntry& entry) : entry(entry), strikes(GetStrikes(entry)), detail(MakeMorva(entry.kind, entry.level)), end(entry.foundAt + Stay) {
         int32_t share = 0;
-        for (const Strike& strike : strikes) share += strike.share;
+        auto isStanding = [&] { return entry.main + int64_t(detail.main_core_param.max_hp) * share / FullHealth < detail.main_core_param.max_hp; };
+        const int64_t ownLast = entry.blows.empty() ? 0 : entry.blows.back().at;
+        auto last = strikes.begin();
+        for (; last != strikes.end() && (last->time <= ownLast || isStanding()); ++last) share += last->share;
+        strikes.erase(last, strikes.end());  // nobody strikes what has fallen
+        if (!isStanding()) end = std::max(ownLast, strikes.empty() ? 0 : strikes.back().time);
         auto hurt = [&](NwoMorvaCoreParam& part, int32_t own) { part.hp = std::max(0, part.hp - int32_t(int64_t(part.max_hp) * share / FullHealth) - own); };
         hurt(detail.main_core_param, entry.main);
         hurt(detail.sub_law_core_param, entry.law);
@@ -153,14 +158,13 @@ bool Turn(RaidProgress& raids) {
     return raids.suppression.Turn(season);
 }
 
-// Rewards wait among the presents. Answers whether this is the first time that the mission is found accomplished.
-bool Reward(Player& player, const Mission& mission, int64_t season) {
+// Rewards wait among the presents, as soon as the screen says that the mission is accomplished.
+void Reward(Player& player, const Mission& mission, int64_t season) {
     RaidProgress& raids = player.raids;
-    if (GetProgress(mission, raids) < mission.target || std::ranges::count(raids.rewarded, mission.id)) return false;
+    if (GetProgress(mission, raids) < mission.target || std::ranges::count(raids.rewarded, mission.id)) return;
     raids.rewarded.push_back(mission.id);
     const NwoItem reward = GetReward(mission, season);
     SendPresent(player, reward.item_id, reward.num, mission.id ? "Raid mission accomplished." : "Every raid mission of the season is done.");
-    return true;
 }
 
 // The missions of a season that ended before the player heard of them are paid, too.
@@ -172,6 +176,7 @@ void Turn(Player& player) {
     for (const Mission& mission : Missions) Reward(player, mission, ended);
     raids.strikes = raids.answers = raids.fallen = 0;
     raids.rewarded.clear();
+    raids.stamped.clear();
 }
 
 }  // namespace
@@ -443,7 +448,7 @@ static NwoMorvaCreatorData Judge(const Player& player, const NwoRaidPlateInfo& p
     NwoMorvaCreatorData result;
     result.defeated_num = plate.defeated_characters_count;
     result.total_turn = plate.total_turn;
-    result.survival_time = int32_t(std::min(Now(), plate.end_date) - own.foundAt);
+    result.survival_time = int32_t((plate.detail_info.main_core_param.hp > 0 ? plate.end_date : GetStrikes(own).back().time) - own.foundAt);
     result.score = result.defeated_num * 100 + own.level * 50;
     result.creator_user_name = player.state.user_data.name;
     result.morva_rank = plate.detail_info.morva_rank;
@@ -567,7 +572,7 @@ static void EndStrike(Player& player, RaidEntry& entry, const Damage& struck, in
     auto& replace = reply.replace;
     replace.attack_score += score;
     replace.bonus_score += bonus;
-    if (replace.before_stage_rank_exp == 0) replace.before_stage_rank_exp = raids.rankExperience;
+    if (replace.drop.empty()) replace.before_stage_rank_exp = raids.rankExperience;  // of several strikes, the first
     raids.rankExperience += 15 + entry.level;
     replace.total_stage_rank_exp = raids.rankExperience;
     replace.suppression_score = raids.suppression.score;
@@ -590,7 +595,7 @@ static uint32_t GetStageBonus(const RaidProgress& raids) {
     return rank == ranks.end() ? 0 : rank->createRankCorrection;
 }
 
-// They are paid with the first result after they were accomplished, which tells of them.
+// The first result after they were accomplished stamps them.
 static void TellMissions(Player& player, ApiRaidGeteventinfo::Response& reply) {
     const int64_t season = player.raids.suppression.season;
     const bool hasResult = reply.replace.creator_result.present || !reply.replace.entrant_result.empty();
@@ -606,7 +611,11 @@ static void TellMissions(Player& player, ApiRaidGeteventinfo::Response& reply) {
         record.message = mission.text;
         record.progress = GetProgress(mission, player.raids);
         record.state = record.progress == mission.target;
-        if (hasResult && Reward(player, mission, season)) reply.update.special_mission_list.push_back(record);
+        Reward(player, mission, season);
+        std::vector<uint32_t>& stamped = player.raids.stamped;
+        if (!record.state || !hasResult || std::ranges::count(stamped, mission.id)) continue;
+        stamped.push_back(mission.id);
+        reply.update.special_mission_list.push_back(record);
     }
 }
 

@@ -36,7 +36,7 @@ struct RaidProgress {
     uint32_t battles = 0;  // numbers given so far, to giants
     Standing creator, suppression;  // by what the own giants did, and by strikes at others
     int32_t strikes = 0, answers = 0, fallen = 0;
-    std::vector<uint32_t> rewarded;  // missions
+    std::vector<uint32_t> rewarded, stamped;  // missions
     int32_t rankExperience = 0;
     NwoRaidRecord record;
 };

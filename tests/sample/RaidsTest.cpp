@@ -194,18 +194,58 @@ TEST_F(SampleRaids, GivingUpPaysNothingUnseen) {
     EXPECT_EQ(look(), before);
 }
 
-// Missions are paid with the next giant's end, which may come when the next week has begun.
-TEST_F(SampleRaids, AMissionAccomplishedInTimeIsPaid) {
-    Clock::Advance(double(Look().raid_event_info.end_date - 1800 - Sample::Now()));
-    const int32_t giant = Look().normal_morva_list.at(0).morva_id;
-    for (int i = 0; i < 3; ++i) ASSERT_EQ(Strike(giant, MORVAENUMERATION::AttackTypeNormal, 1), 0);
-    const NwoRaidSpecialMission mission = Look().special_mission_list.at(0);
+// Once, and when the list calls them accomplished. The next result stamps them.
+TEST_F(SampleRaids, AMissionAccomplishedIsPaid) {
+    NwoRaidSpecialMission mission;
+    auto countRewards = [&] {
+        ApiPresentList presents;
+        EXPECT_EQ(Send(presents), 0);
+        return std::ranges::count_if(presents.response->replace.present_list, [&](const NwoPresent& one) {
+            return one.present_item.item_id == mission.reward_item_id && one.present_item.num == mission.reward_item_num;
+        });
+    };
+    auto strike = [&] {
+        const int32_t giant = Look().normal_morva_list.at(0).morva_id;
+        for (int i = 0; i < 3; ++i) ASSERT_EQ(Strike(giant, MORVAENUMERATION::AttackTypeNormal, 1), 0);
+    };
+    strike();
+    mission = Look().special_mission_list.at(0);
     ASSERT_EQ(mission.state, 1u);
+    EXPECT_EQ(countRewards(), 1);
     Clock::Advance(5 * 3600);
-    EXPECT_FALSE(Look().entrant_result.empty());
-    ApiPresentList presents;
-    ASSERT_EQ(Send(presents), 0);
-    EXPECT_EQ(std::ranges::count_if(presents.response->replace.present_list, [&](const NwoPresent& one) {
-        return one.present_item.item_id == mission.reward_item_id && one.present_item.num == mission.reward_item_num;
-    }), 1);
+    ApiRaidGeteventinfo info;
+    ASSERT_EQ(Send(info), 0);
+    EXPECT_EQ(info.response->update.special_mission_list.size(), 1u);
+    EXPECT_EQ(countRewards(), 1);
+
+    // Whoever does not look before the week is over.
+    Clock::Advance(double(Look().raid_event_info.end_date + 7 * 86400 - 1800 - Sample::Now()));
+    strike();
+    Clock::Advance(5 * 3600);
+    Look();
+    EXPECT_EQ(countRewards(), 1) << "this time in tokens";
+    mission.reward_item_id = 500000101;
+    mission.reward_item_num = 30;
+    EXPECT_EQ(countRewards(), 1);
+}
+
+// However late the player hears of it: nobody strikes a giant that lies there, and one's own has not stood any longer.
+TEST_F(SampleRaids, WhatHasFallenIsLeftAlone) {
+    const NwoRaidPlateInfo call = Look().rescue_morva_list.at(0);
+    ASSERT_EQ(Strike(call.morva_id, MORVAENUMERATION::AttackTypeRescue, call.detail_info.main_core_param.hp), 0);
+    auto getStrikes = [&] {
+        ApiRaidMorvahistory history;
+        history.request.morva_id = call.morva_id;
+        EXPECT_EQ(Send(history), 0);
+        return history.response->replace.log_list.size();
+    };
+    const size_t lines = getStrikes();
+    ApiRaidCreatemorva create;
+    ASSERT_EQ(SendOut(create), 0);
+    play.server.Change([](Sample::Game& game) { game.players.front().raids.own.level = 1; });  // so it falls early
+    Clock::Advance(4 * 3600);
+    EXPECT_EQ(getStrikes(), lines);
+    const auto end = Look();
+    EXPECT_EQ(std::ranges::find(end.entrant_result.at(0).damage_ranking, 1, &NwoDamageRankData::is_myself)->damage, call.detail_info.main_core_param.hp);
+    EXPECT_LT(end.creator_result.survival_time, 4 * 3600);
 }
