@@ -64,6 +64,7 @@ TEST_F(TutorialBattle, ALessonGivesTheChoiceBackToThePlayer) {
         play.Wait(3);
         EXPECT_EQ(view().stateId(), StateId::SelectCommand) << Visited();
         EXPECT_EQ(view().progress->waveCount(), wave);
+        EXPECT_FALSE(Data::LocalSave::GetBool(Data::LocalSaveKey::Battle_IsAutomaticCommandSelectionEnabled_Quest));  // nor does it come back after a kill
         tutorial().Reset();
         view().progress->Resign();
         Watch();

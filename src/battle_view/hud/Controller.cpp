@@ -132,8 +132,10 @@ void Controller::OnBattleLoaded() {
 }
 
 void Controller::StopAutomaticSelection() {
+    if (!isAutomatic()) return;
     if (sceneScript) sceneScript->systemMenu->SetAutomatic(false);
     else commandSelection->OnAutoToggled(false);
+    SaveSettings();  // an interrupted battle goes on waiting for the player
 }
 
 void Controller::BeginCommandSelection(ViewModel&) {
