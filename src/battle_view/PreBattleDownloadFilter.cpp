@@ -5,7 +5,6 @@
 #include "assets/AssetMap.h"
 #include "core/Format.h"
 #include "data/Battle.h"
-#include "data/LocalData.h"
 #include "data/Party.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -40,9 +39,9 @@ std::vector<std::string_view> GetElementBlasts(const CHARACTER& row) {
 
 }  // namespace
 
-OrderedSet<uint32_t> GetCharactersOfBattle(const Data::Battle& battle) {
+OrderedSet<uint32_t> GetCharactersOfBattle(const Data::Battle& battle, const Data::Party* own) {
     OrderedSet<uint32_t> found;
-    if (const auto own = Data::LocalData::Instance().currentParty()) AddParty(found, *own);
+    if (own) AddParty(found, *own);
     for (const Data::BattleWave& wave : battle.waves) AddParty(found, *wave.enemyParty);
     found.Remove(0);
     return found;

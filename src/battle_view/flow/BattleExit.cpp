@@ -84,7 +84,7 @@ Steps BattleExit::Leave(BattleRoot& battle) {
     SceneController& scenes = Global::sceneController();
     if (scenes.IsLoadOutGameCommon()) scenes.UnloadOutGameCommon();
     while (scenes.IsLoadOutGameCommon()) co_yield nextFrame;
-    for (uint32_t uid : GetCharactersOfBattle(*battle.model->battleData)) SoundFileUtility::UnloadBattleCharacterSounds(uid);
+    for (uint32_t uid : GetCharactersOfBattle(*battle.model->battleData, battle.model->partyData.get())) SoundFileUtility::UnloadBattleCharacterSounds(uid);
     // An end that the server never heard of is told after the next login.
     if (!battle.result->isGivenUp) BattleSave::Battle::Delete();
     Global::localData().OnBattleEnd();

@@ -59,11 +59,8 @@ void ShownViewModel::SetScreenNeverSleep(bool isEnabled) {
 
 // The looks of later waves too: an interrupted battle runs through them at once, and they decide who falls at a G-line.
 void ShownViewModel::LoadCharacterResource() {
-    for (uint32_t uid : GetCharactersOfBattle(*battleData)) characterResourceCache->Load(uid, this, [](const auto&) {});
-    for (const Character* character : characterController->characters) {
-        characterResourceCache->Load(character->data->uid, this, [](const auto&) {});  // a resumed party has forgotten its helper
-        characterPictures->Load(*character->data);
-    }
+    for (uint32_t uid : GetCharactersOfBattle(*battleData, partyData.get())) characterResourceCache->Load(uid, this, [](const auto&) {});
+    for (const Character* character : characterController->characters) characterPictures->Load(*character->data);
     loadWaits.Add(LoadWait([this] { return characterResourceCache->IsLoaded(); }, "CharacterResourceCache"));
     loadWaits.Add(LoadWait([this] { return characterPictures->IsLoaded(); }, "CharacterResourceLoader"));
     Global::fontManager().RequestFontMaterialLoad();

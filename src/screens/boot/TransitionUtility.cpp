@@ -3,6 +3,7 @@
 #include "assets/BannerResourceManager.h"
 #include "assets/DownloadManager.h"
 #include "assets/ResourceCache.h"
+#include "battle/BattleSave.h"
 #include "battle_view/PreBattleDownloadFilter.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
@@ -14,9 +15,9 @@ namespace Orvane::TransitionUtility {
 namespace {
 
 void OnPreBattleDownloadFilter(OrderedSet<std::string>& bundleNames) {
-    const Data::Battle* battle = Global::battleData();
-    if (!battle) return;
-    const PreBattleDownloadFilter filter(*battle);
+    const BattleSave::Battle& save = Global::battleSaveData();
+    if (!save.battleData) return;
+    const PreBattleDownloadFilter filter(*save.battleData, save.partyData.get());
     filter.Remove(bundleNames);
     filter.Add(bundleNames);
 }
