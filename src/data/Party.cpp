@@ -58,7 +58,7 @@ void FillFromIds(Side& side, const List<int32_t>& serverIds) {
 void FillForGranWars(Side& side, const List<NwoGranWarsPartyMember>& records, std::string_view heroName) {
     FillSlots(side, records, [&](PartyMember& member, const NwoGranWarsPartyMember& record, int) {
         member.ApplyRecord(record, heroName, !heroName.empty());
-        if (!member.character || !record.max_hp) return;
+        if (!member.character) return;
         member.character->UpdateHp(int32_t(record.hp));
         member.character->totalHpFromServer = int32_t(record.max_hp);
     });
