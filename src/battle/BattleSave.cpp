@@ -142,8 +142,9 @@ void Battle::LoadRequiredData() {
     player.temporary->currentSelectedBiographyCharacterId = LocalSave::GetUint(LocalSaveKey::BiographyCharacterId);
     player.temporary->currentSelectedBiographyCharacterUserId = LocalSave::GetInt(LocalSaveKey::BiographyCharacterServerId);
     player.temporary->supportCharacter = Current()->supportCharacter;
-    const auto party = player.currentParty(), chosen = Current()->state >= State::RequestQuestStart ? Current()->partyData : nullptr;
-    if (party && chosen && chosen->startingSide()) party->startingSideId = chosen->startingSideId;
+    // Who stood in front does so again, also when the quest is repeated. Parties that fight only once have no number.
+    const auto party = player.currentParty(), chosen = Current()->partyData;
+    if (party && chosen && chosen->startingSide() && chosen->number == party->number) party->startingSideId = chosen->startingSideId;
     player.temporary->battleMemberServerIdsLaw = membersOf(LocalSaveKey::BattleMemberServerIdsLaw);
     player.temporary->battleMemberServerIdsChaos = membersOf(LocalSaveKey::BattleMemberServerIdsChaos);
     player.temporary->antEnemeyPlayerName = LocalSave::GetString(LocalSaveKey::RodEnemyPlayerName);

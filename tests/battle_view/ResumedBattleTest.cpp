@@ -74,6 +74,7 @@ TEST_F(ResumedBattle, ShowsWhoeverFightsAndLeavesTheChoiceToThePlayer) {
     KillAndResume();
     WatchUntil(StateId::SelectCommand);
     EXPECT_FALSE(view().hud->isAutomatic());
+    EXPECT_EQ(player.currentParty()->startingSideId, view().partyData->startingSideId);  // for the next time
     for (const Character* member : view().team(TeamId::Player).membersOnField)
         EXPECT_TRUE(view().direction->actorContainer->GetActorFromCharacter(member)) << member->name();
 }
