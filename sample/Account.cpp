@@ -152,6 +152,7 @@ static const Feature accounts([](Game& game) {
         UpdateQuests(game, *player);
         player->UpdateStrengths();
         ApiUserLogin::Replace& state = player->state;
+        state.user_data.avator_character_id = uint32_t(GetPicture(*player));
         reply.replace = state;
         state.login_bonus_list = {};
         state.newly_added_release_id_list = state.newly_added_level_release_id_list = {};

@@ -900,7 +900,6 @@ static const Feature league([](Game& game) {
         const uint32_t before = std::exchange(deeds.flagsOf, GetEvent(now));
         replace.bonus_set_changed = before && before != deeds.flagsOf;
         replace.party_info = deeds.parties;
-        replace.previous_schedule_id = uint32_t(schedule - 1);
         replace.special_character_base_id_list.present = true;
         for (const NwoEventCharacter& event : GetFavourites()) {
             replace.special_character_expose_date = event.start_date;
@@ -908,6 +907,7 @@ static const Feature league([](Game& game) {
         }
         const int32_t guild = GetOwnGuild(*player);
         if (!guild) return;
+        if (guild <= int32_t(Guilds) || FindEntry(deeds, schedule - 1)) replace.previous_schedule_id = uint32_t(schedule - 1);
         const std::vector<Place> places = RankGuilds(*player, guild, schedule);
         replace.guild_info = TellInfo(*player, FindGuild(places, guild));
         const bool isMatched = now.kind == Phase::Battle || now.kind == Phase::Counting;

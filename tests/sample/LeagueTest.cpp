@@ -323,6 +323,15 @@ TEST_F(SampleLeague, PaysWhatBoostsPromise) {
     EXPECT_EQ(Look().replace.reward_result.boost_reward_num, 2 * bonus) << "once for the attack, once for taking part";
 }
 
+TEST_F(SampleLeague, HasNoLastMatchWithoutAGuild) {
+    EXPECT_NE(Look().replace.previous_schedule_id, 0u);
+    play.server.Change([](Sample::Game& game) {
+        for (Sample::GuildDeeds& deeds : Sample::GetDeeds(game.players.front())) deeds.joinedAt = 0;
+        game.players.front().state.user_profile.participating_guild_list.clear();
+    });
+    EXPECT_EQ(Look().replace.previous_schedule_id, 0u);
+}
+
 // One of them hides who stands behind, and the flag, until there has been a battle.
 TEST_F(SampleLeague, KeepsARivalsSecretsUntilTheyAreMet) {
     JoinGuild();
