@@ -4,6 +4,7 @@
 #include "core/TransitionController.h"
 #include "engine/Clock.h"
 #include "scenes/RodBattlePhase.h"
+#include "scenes/RodGuildParty.h"
 #include "scenes/RodPreBattle.h"
 #include "scenes/RodSelectParty.h"
 #include "scenes/RodTop.h"
@@ -190,6 +191,13 @@ TEST_F(RodLobby, KeepsAHiddenFlagSecret) {
         return object.IsActive() && (object.name == "BonusFlagEffect" || std::ranges::any_of(object.GetChildren(), [&](const SceneObject* child) { return shines(*child); }));
     };
     for (int place = 0; place < 8; ++place) EXPECT_FALSE(shines(*GetMatch().GetElement(Match::Node_RodTemplates_uiRODIconSet01, 10000 + place).GetSceneObject())) << place;
+    play.Tap(Match::Btn_uiRODPartySet01_Btni, 1000);
+    play.Wait(1);
+    const auto* detail = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::RodGuildParty);
+    for (int place = 0; place < 8; ++place) EXPECT_FALSE(shines(*detail->GetElement(UIElement::RodGuildParty::Node_uiRODUnit01_Card, place).GetSceneObject())) << place;
+    play.Picture("hidden-flag");
+    play.Back();
+    play.Wait(1);
     play.Tap(Match::Btn_RodTemplates_uiRODPartySet01, 1000);
     play.Wait(1);
     const auto* before = Global::sceneController().FindSceneBase<UISceneBase>(SCENES::RodPreBattle);

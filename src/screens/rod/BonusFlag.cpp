@@ -41,7 +41,7 @@ std::string BonusFlag::GetSpriteName(uint32_t bonusFlagId) {
 }
 
 void BonusFlag::Setup(uint32_t bonusFlagId, bool isSecret) {
-    SetActive(true);
+    SetActive(isSecret || bonusFlagId != 0);
     GetElement(SAtlas_uiBonusFlag01_Flag).ChangeAtlasSprite(isSecret ? "BonusFlagSecret" : GetSpriteName(bonusFlagId));
     PlayBonusEffect(false);
 }

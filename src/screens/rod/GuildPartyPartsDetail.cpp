@@ -27,7 +27,7 @@ constexpr int FirstPanel = 100;  // among those that screens have borrowed
 constexpr int FlagNumber = 3000, FirstZenbel = 4000;
 
 enum HiddenOfMember { Unit = 1, Weapon = 2, Soul = 4 };         // bits of `filtering_status`
-enum HiddenOfParty { FirstZenbelHidden = 2, OtherZenbelHidden = 4 };
+enum HiddenOfParty { FlagHidden = 1, FirstZenbelHidden = 2, OtherZenbelHidden = 4 };
 
 struct SideElements {
     uint64_t units, first, zenbel, empty, secret, zenbelName, zenbelLevel;
@@ -59,7 +59,8 @@ void GuildPartyPartsDetail::OnOpen() {
     for (int side : {0, 1}) ShowZenbel(side);
     ShowFigures();
     Borrow<BonusFlagSetSceneScript>(SCENES::BonusFlagSet, this, [this](BonusFlagSetSceneScript& flags) {
-        flags.Duplicate(screen.GetObject(Node_PlayerInfo_IconFlag), SceneId, FlagNumber).SetupWithEffectCheck(units.bonusFlagId, units.GetAllCharacters());
+        flags.Duplicate(screen.GetObject(Node_PlayerInfo_IconFlag), SceneId, FlagNumber)
+            .SetupWithEffectCheck(units.bonusFlagId, units.GetAllCharacters(), screen.shown.GetParty().filtering_status & FlagHidden);
     });
 }
 
@@ -112,7 +113,7 @@ void GuildPartyPartsDetail::ShowUnit(int place) {
     if (hidden & Soul) shown.soulSymbol = nullptr;
     if (panel) {
         panel->SetupPartyMember(shown);
-        panel->SetBonusFlagEffect(shown.character.get(), party.bonus_flag);
+        panel->SetBonusFlagEffect(shown.character.get(), party.filtering_status & FlagHidden ? 0 : party.bonus_flag);
     }
     GetElement(Node_uiRODUnit01_BgSecret, place).SetActive(hidden & Unit);
     GetElement(Node_uiRODUnit01_WeaponSecret, place).SetActive(hidden & Weapon);
