@@ -13,6 +13,7 @@
 #include "net/api/Rod.h"
 #include "scenes/RodBattleResult.h"
 #include "screens/icons/IconSetSceneScript.h"
+#include "screens/party_set/UnitPanel.h"
 #include "screens/rod/RodInfo.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
@@ -183,7 +184,9 @@ void RodBattleResultSceneScript::ShowGains(const RodFinish& finish) const {
     GetElement(Img_GainSet_BtnCampaign)
         .SetActive(GetRodCampaign({ENUMERATION::BoostEffectCategoryRodRewardAll, ENUMERATION::BoostEffectCategoryRodRewardAttack}) > 0);
     if (IconSetSceneScript* pool = IconSetSceneScript::Find(); pool && !isMock) {
-        ItemIcon& medal = pool->DuplicateItem(GetObject(Node_GainSet_IconPos), SceneId, PlaceCount);
+        IconSet& icon = pool->Duplicate(GetObject(Node_GainSet_IconPos), SceneId, PlaceCount);
+        FitInto(GetElement(Node_GainSet_IconPos), icon.node);
+        ItemIcon& medal = icon.GetItemIcon();
         medal.Setup(std::make_shared<Data::DataItem>(ITEMSTACKEXCHANGE::GuildMedal, 0));
         medal.SetHasNumActive(false, -1);
         medal.SetActiveStatusText(false);

@@ -62,6 +62,7 @@ private:
         if (!member) return;
         RodPartyRow row(member, true, GetLeader());
         row.count = member->remaining_attack_count;
+        row.isMissing = !row.IsComplete();
         own->Show(row, false);
     }
 
