@@ -78,9 +78,9 @@ protected:
         GetElement(elements.emblem).SetActive(guild.present);
         GetElement(elements.leagueIcon).SetActive(guild.present);
         if (guild.present) return ShowGuild();
-        constexpr int NoGuild = 8063;
-        GetElement(elements.name).SetMessageId(NoGuild);
-        for (uint64_t text : {elements.rank, elements.league, elements.points}) GetElement(text).SetText("");
+        GetElement(elements.name).SetMessageId(MsgId::UICommonHyphen);
+        GetElement(elements.rank).SetMessageId(MsgId::UICommonHyphen);
+        for (uint64_t text : {elements.league, elements.points}) GetElement(text).SetText("");
         if (elements.root == Own.root) ShowAvatar(Global::localData().userData().avator_character_id);
     }
 
