@@ -476,12 +476,11 @@ void Deal(const Player& player, const WarFighter& target, const ApiGranwarsfight
 // --- What both teams hear
 
 void TellNews(Game& game, Player& player) {
-    constexpr int64_t Longest = 10 * 60;  // what is older stands on the map
     enum { BattleStart = 4, MessageType = 5 };
     WarDeeds& deeds = Deeds(player);
     const Phase phase = GetPhaseNow();
     if (!deeds.team || phase.kind != Phase::Battle) return;
-    const int64_t since = std::max(std::exchange(deeds.toldUntil, Now()), Now() - Longest);
+    const int64_t since = std::exchange(deeds.toldUntil, Now());  // a map may have been out of touch for long
     if (since == Now()) return;
     const WarRound round = FindRound(player, uint32_t(phase.round), deeds.team);
     auto getName = [&](uint32_t number) { return std::string(GetWarProfile(player, number).name); };

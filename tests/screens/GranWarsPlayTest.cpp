@@ -9,6 +9,7 @@
 #include "data/LocalData.h"
 #include "sample/Calendar.h"
 #include "sample/Game.h"
+#include "sample/GuildWar.h"
 #include "scenes/GranWarsCommonMenu.h"
 #include "scenes/GranWarsCommonMenuTeamList.h"
 #include "scenes/GranWarsFightConfirmAttack.h"
@@ -79,12 +80,18 @@ TEST(GranWarsPlay, LeadsFromTheMenuIntoABattleAndBack) {
     play.Picture("play-back");
     EXPECT_EQ(Global::sceneController().FindSceneBase<GranWarsFightSceneScript>(SCENES::GranWarsFight)->uiData.attackRemain, 2u);
 
-    // The others fight on, and are heard.
+    // The others fight on, and are heard, also by a device that has slept.
     play.server.Change([](Sample::Game& game) { game.isLively = true; });
     Clock::Advance(1500);
     EXPECT_TRUE(play.Until([&] { return play.Shows(" has struck ") || play.Shows(" has felled ") || play.Shows("Somebody is attacking"); })) << play.Screen();
     play.Wait(2);
     play.Picture("play-news");
+    uint32_t points = 0;
+    play.server.Change([&](Sample::Game& game) {
+        const Sample::WarDeeds& deeds = Sample::GetWarDeeds(game.players.front());
+        points = Sample::GetWarRound(game.players.front(), deeds.season, 1, deeds.team, Sample::Now()).rival.points;
+    });
+    EXPECT_TRUE(play.Until([&] { return Global::sceneController().FindSceneBase<GranWarsFightSceneScript>(SCENES::GranWarsFight)->uiData.currentRoundData.enemyPoint == points; }));
     Clock::Run();
 }
 
