@@ -211,6 +211,15 @@ TEST_F(GranWarsLobby, LetsPlayersEnterAlone) {
     Open();
     play.Tap(Btn_JoinSet_SelfEntry);
     Look("war-choice");
+    play.Tap(Btn_uiGvGapplication04_BtnMrv);
+    play.Wait(1);
+    play.Tap("Select");
+    play.Wait(1);
+    play.Back();
+    play.Sees("Choose a Battle Type");  // no longer the Morva's own title
+    play.Wait(1);
+    play.Back();
+    play.Wait(1);
     play.Tap(Btn_uiGvGapplication04_BtnCharacter);
     Look("war-against-advice");
     play.Tap("Yes");

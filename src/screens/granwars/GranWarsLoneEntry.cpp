@@ -84,6 +84,9 @@ void GranWarsMorwaPresetPage::OnOpen() {
     if (!select || entryType == GranWarsEntry::NotEntry) return;
     MorvaMemberSelectHost host{.owner = this, .usingDetail = &screen, .onBack = [this] { screen.Back(); }};
     host.onGranSkillClick = [this](MemberSelectData& data) { screen.OpenGranSkillOf(data.GetLeaderCharacter().get()); };
+    host.onBackExpectation = [this] {  // it had a title of its own
+        screen.OpenTitleMessage(MessageManager::GetMessage(entryType == GranWarsEntry::Self ? MsgId::GranWarsFightHeaderSeleteBattleType : MsgId::GranWarsFightHeaderEntryInfo));
+    };
     if (entryType == GranWarsEntry::Self) {
         host.onDecide = [this](int presetIndex, std::shared_ptr<Data::Party> party) {
             const auto number = uint32_t(presetIndex + 1);
