@@ -452,19 +452,21 @@ TEST_F(AntScreens, FollowNobodyWithALateAnswer) {
     play.IsAt(SCENES::Home);
 }
 
+// Nor does one open below what has come over the screen.
 TEST_F(AntScreens, CoverNoQuestionWithALateRanking) {
     prepared.bonus_card_list = {{1, 0}, {3, 1}, {4, 0}};
     Answer<ApiAntSetbattledata>(prepared);
     player.antTutorialProgress = ANTTUTORIAL::Finish;
     AntTopSceneScript& top = Enter();
-    for (const bool isDecided : {false, true}) {
+    for (const auto& [button, isDecided] : {std::pair(UIElement::AntTop::Btn_FightSet_BtnCard, false), {UIElement::AntTop::Btn_FightSet_BtnFigth, false},
+                                            {UIElement::AntTop::Btn_FightSet_BtnFigth, true}}) {
         top.ChooseCourse(3);
         play.Wait(1);
         {
             Sample::Hold late(play.server, "/api/party/userateranking");
             play.Tap("Usage Ranking");
             ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
-            play.Tap(UIElement::AntTop::Btn_FightSet_BtnFigth);
+            play.Tap(button);
             play.Wait(1);
             if (isDecided) play.Tap(UIElement::ConfirmationDialog::Btn_Dialog_BtnDECIDE);
             play.Wait(2);

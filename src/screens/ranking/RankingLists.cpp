@@ -60,8 +60,14 @@ RankingLists MakeRankingLists(bool withSymbols) {
 
 namespace {
 
-void OpenRanking(UseRateRankingListSceneScript& ranking, uint32_t screenId, bool withSymbols, std::function<void(bool isOpen)> onChange) {
-    if (Global::dialogManger().IsOpenDialog()) return;  // the player has turned to something else
+// While it is on its way. `place` tells whether the player has opened something else meanwhile.
+struct Wait {
+    std::shared_ptr<void> backKey = Global::inputBackKeyController().Hold();
+    int place = Global::inputBackKeyController().TakePlace();
+};
+
+void OpenRanking(UseRateRankingListSceneScript& ranking, const Wait& wait, uint32_t screenId, bool withSymbols, std::function<void(bool isOpen)> onChange) {
+    if (Global::inputBackKeyController().IsCovered(wait.place)) return;
     const Ref screen(Global::sceneController().FindSceneBase<SceneBase>(screenId));
     const Ref menu(Global::sceneController().FindSceneBase<OutGameBottomMenuSceneScript>(SCENES::OutGameBottomMenu));
     onChange(true);
@@ -87,12 +93,12 @@ void OpenQuestRanking(uint32_t screenId, Owner page, std::function<void(bool isO
     api.request.quest_id = int32_t(questId);
     Global::networkManager().Connect(
         api, std::move(page),
-        [=, backKey = Global::inputBackKeyController().Hold()](ApiQuestUsedranking& done) {
+        [=, wait = Wait()](ApiQuestUsedranking& done) {
             if (done.Result() != ApiCore::SUCCESS) return GoHome(done);
             if (const auto& reply = done.response->replace; reply.present)
                 Global::localData().useRateRanking->ApplyNwoDataWithoutRank(reply.character_id_list, reply.weapon_symbol_id_list, reply.soul_symbol_id_list);
             auto* ranking = Global::sceneController().FindSceneBase<UseRateRankingListSceneScript>(SCENES::UseRateRankingList);
-            if (ranking && ranking->IsInitialized()) OpenRanking(*ranking, screenId, !DataUtility::IsMorvaBattleQuest(questId), onChange);
+            if (ranking && ranking->IsInitialized()) OpenRanking(*ranking, wait, screenId, !DataUtility::IsMorvaBattleQuest(questId), onChange);
         });
 }
 
@@ -100,11 +106,11 @@ void OpenCourseRanking(uint32_t screenId, Owner page, std::function<void(bool is
     constexpr uint32_t Courses = 4;
     ApiPartyUserateranking api;
     api.request.ranking_type = Courses;
-    Global::networkManager().Connect(api, page, [=, backKey = Global::inputBackKeyController().Hold()](ApiPartyUserateranking& done) {
+    Global::networkManager().Connect(api, page, [=, wait = Wait()](ApiPartyUserateranking& done) {
         if (done.Result() != ApiCore::SUCCESS) return GoHome(done);
         if (const auto& reply = done.response->replace; reply.present) Global::localData().useRateRanking->ApplyNwoData(reply.use_rate_ranking_set);
         Borrow<UseRateRankingListSceneScript>(SCENES::UseRateRankingList, page, [=](UseRateRankingListSceneScript& ranking) {
-            OpenRanking(ranking, screenId, true, onChange);
+            OpenRanking(ranking, wait, screenId, true, onChange);
         });
     });
 }

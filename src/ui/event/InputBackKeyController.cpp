@@ -13,6 +13,10 @@ void InputBackKeyController::Add(const UIElementObject& target) { Add(target, Ta
 
 int InputBackKeyController::TakePlace() const { return Global::transitionController().isTransitioning ? 0 : lastHold; }
 
+bool InputBackKeyController::IsCovered(int place) const {
+    return std::ranges::any_of(entries, [place](const Entry& entry) { return entry.hold > place; });
+}
+
 void InputBackKeyController::Add(const UIElementObject& target, int place) {
     if (!target) return;
     Remove(target);

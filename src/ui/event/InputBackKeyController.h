@@ -22,6 +22,7 @@ public:
     void Add(const UIElementObject& target);  // on top, also when it is there already
     // For what comes back after something that lay over it: below all holds that have come since the place was taken.
     int TakePlace() const;
+    bool IsCovered(int place) const;  // something that has come since holds the key
     void Add(const UIElementObject& target, int place);
     void Remove(const UIElementObject& target);
     void RemoveAll() { entries.clear(); }
