@@ -75,6 +75,17 @@ TEST_F(Viewed, ShowsEachBlowOfASkill) {
     EXPECT_EQ(BattleSave::State::Invalid, Global::battleSaveData().state) << "the player's own battle is none of this";
 }
 
+// As when a developer comes here out of a battle, whose screen is still there.
+TEST_F(Viewed, TakesOverTheScreenOfAnotherBattle) {
+    auto next = std::make_unique<BattleActorViewer>(play.client->world.GetLastingScene().AddRoot("Stage"), BattleData::Read(ContentFolder() + "/../sample/debug/ActorViewer.json"));
+    next->SetScreen(*GetHud());
+    viewer = std::move(next);
+    Wait();
+    ASSERT_TRUE(GetHud()->playerTeam) << "the battle that has gone took nothing of this one along";
+    viewer = nullptr;
+    EXPECT_FALSE(GetHud()->playerTeam);
+}
+
 TEST_F(Viewed, KnowsWhoWasChosenLast) {
     UICharacterList list;
     list.Generate();

@@ -57,6 +57,8 @@ void BattleUISceneScript::OnInitialize() {
 }
 
 void BattleUISceneScript::Setup(Controller& newController) {
+    if (boundController) EndBattle();
+    if (!progress) OnInitialize();  // it has shown another battle, and stayed for this one
     boundController = &newController;
     systemMenu->Initialize();
     progress->Initialize();

@@ -54,7 +54,7 @@ static_assert(std::size(OptionRows) == size_t(Option::Num));
 Controller::Controller(ShownViewModel& shown)
     : viewModel(shown), commandSelection(std::make_unique<CommandSelection>(*this)), activator(CreateEffectActivator(*this)), shown(shown) {}
 Controller::~Controller() {
-    if (sceneScript) sceneScript->EndBattle();
+    if (sceneScript && &sceneScript->controller() == this) sceneScript->EndBattle();
 }
 
 void Controller::SetBattleUISceneScript(BattleUISceneScript& newScreen) {
