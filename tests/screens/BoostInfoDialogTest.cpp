@@ -46,13 +46,13 @@ TEST(BoostInfoDialogTest, TellsWhatRunsWhereThePlayerAsks) {
     };
 
     BoostInfoDialog::OpenBoostInfoDialog();
-    play.Sees("Raid: Creator");
+    play.Sees("Raid: Your Morva");
     for (const char* text : {"EXP +50%", "Item drops +3", "Stamina cost -12.5%", "Zenbel food from the Courses +20%", "Ends in"}) play.Sees(text);
     play.SeesNot("Rod");
     play.Wait(0.3f);
     play.Picture("campaigns");
     play.Back();
-    play.SeesNot("Raid: Creator");
+    play.SeesNot("Raid: Your Morva");
 
     BoostInfoDialog::OpenBoostInfoDialog(Number::BoostCategoryAnt);
     play.Sees("Zenbel food from the Courses +20%");

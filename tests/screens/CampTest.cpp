@@ -139,7 +139,7 @@ TEST_F(Camp, ShowsWhoWasBestInAPastSeason) {
     int opened = 0;
     RankingDialogSceneScript::Open(12, 2912, 1, [&] { ++opened; });
     play.Sees("Season 12 Top 50");
-    play.Sees("Creator Score");
+    play.Sees("Morva Score");
     play.Wait(0.4f);
     play.Picture("ranking");
     EXPECT_EQ(opened, 1);

@@ -52,7 +52,7 @@ TEST_F(LoginBonus, IsShownOneAfterAnother) {
     Give({MakeBonus(Normal, 29, 1), MakeBonus(Vip, 1, 1), MakeBonus(Normal, 9, 4)});
     GlobalData::Instance().vip_days = 120;
     play.IsAt(SCENES::LoginBonus);  // the first one has more days than a calendar
-    play.Sees("Pass: over 100d");
+    play.Sees("Pass: over 100 days");
     Look("login-pass");
     EXPECT_FALSE(LocalSave::HasKey(LocalSaveKey::LoginBonus));
     play.Tap(Btn_uiLogin01_BtnScreenTouch);

@@ -457,7 +457,7 @@ TEST(MorvaRaid, LeadsFromTheHuntToItsOtherScreensAndBack) {
     play.Back();
     play.IsAt(SCENES::RaidTop);
     EXPECT_EQ(GlobalData::Instance().using_party_number_raid, 2);
-    play.Tap("Create");
+    play.Tap("Your Morva");
     play.IsAt(SCENES::RaidChange);
     play.Wait(1);
     play.Tap(Btn_uiRaidChange01_BtnDecision);

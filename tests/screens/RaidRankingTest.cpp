@@ -102,9 +102,9 @@ TEST_F(RaidRankingScreen, ShowsTheTopToThoseWhoHaveNoPlace) {
     play.Tap(Tog_ViewL_BtnMrvPoint);
     play.Wait(0.5f);
     play.Sees("Player 1");
-    play.Sees("Creator Score");
+    play.Sees("Morva Score");
     play.Tap("Around You");
-    play.Sees("You have no creator points yet.");
+    play.Sees("You have no points as a Morva yet.");
     play.Wait(0.5f);
     play.Picture("ranking-none");
     play.Tap("Close");

@@ -114,7 +114,7 @@ TEST_F(RaidTop, AnEveningWithTheHunt) {
     play.IsAt(SCENES::RaidTop);
 
     Clock::Advance(7 * 86400);  // its end brings news by itself
-    play.Sees("Suppression Ranking Reward");
+    play.Sees("Raid Ranking Reward");
     play.Wait(1);
     play.Picture("raid-reward");
     play.Back();
@@ -229,12 +229,12 @@ TEST_F(RaidTop, SettlesSeveralAtOnce) {
     play.Sees("The Hunt Is Over");
     play.Wait(0.5f);
     play.Back();
-    play.Sees("Create");
+    play.Sees("Your Morva");
     EXPECT_EQ(asked, "/quick /notice /geteventinfo ");
 
     refused += "," + refused;  // nobody is left
     fight();
-    play.Sees("Create");
+    play.Sees("Your Morva");
     play.Sees("The Hunt");
     play.IsAt(SCENES::RaidTop);
     play.Wait(1);

@@ -169,7 +169,7 @@ TEST_F(ZenbelStrengthen, SweetsLetItRiseHigher) {
     EXPECT_EQ(ItemUtility::GetItemCount(ITEMSPECIAL::ZenbelCandyCrescent), 59);
     play.Wait(0.3f);
     play.Picture("zenbel-limit-done");
-    play.Sees("The level limit is fully released");
+    play.Sees("The level limit is as high as it goes");
 }
 
 TEST_F(ZenbelStrengthen, WhatItWasBornWithIsNotLostByOneTouch) {
