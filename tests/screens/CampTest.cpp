@@ -279,8 +279,15 @@ TEST_F(Camp, FetchesEverythingAndMakesRoomAgain) {
     play.Sees("Nothing to Delete");
     play.Tap("Close");
     play.Wait(0.5f);
-    play.Back();
-    play.SeesNot("Make Room on This Device");
+    {
+        Sample::Hold late(play.server, "/api/user/unusedassetlist");
+        play.Tap(UIElement::CacheReduction::Btn_Others_Delete);
+        ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+        play.Back();
+        play.SeesNot("Make Room on This Device");
+    }
+    play.Wait(1);
+    EXPECT_FALSE(play.Shows("Nothing to Delete")) << "the player has gone back";
     play.Sees("Make Room");
 }
 

@@ -13,6 +13,7 @@
 #include "net/NetworkManager.h"
 #include "net/api/Shop.h"
 #include "sample/Game.h"
+#include "scenes/CommonHeader.h"
 #include "scenes/IconSet.h"
 #include "scenes/Shop.h"
 #include "scenes/ShopDialogItemPurchase.h"
@@ -248,6 +249,22 @@ TEST_F(ShopPlay, SendsNoPackagesAfterWhoeverHasLeft) {
     play.IsAt(SCENES::Home);
     play.Wait(1);
     EXPECT_FALSE(play.Shows("This Week")) << play.Screen();
+}
+
+// The list of gems lies over whatever the player was looking at when they asked.
+TEST_F(ShopPlay, StaysWhereGemsWereAskedFor) {
+    {
+        Sample::Hold late(play.server, "/api/shop/cashpurchaselist");
+        play.Tap(UIElement::CommonHeader::Btn_icon03001_BtnPlus);
+        ASSERT_TRUE(play.Until([&] { return late.HasCome(); }));
+        play.Back();
+        play.Wait(1);
+    }
+    play.Sees("Pouch of Gems");
+    play.IsAt(SCENES::Shop);
+    play.Back();
+    play.SeesNot("Pouch of Gems");
+    play.IsAt(SCENES::Shop);
 }
 
 // Characters, symbols and the pictures that the server names.

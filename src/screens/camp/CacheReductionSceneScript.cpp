@@ -27,8 +27,8 @@ void CacheReductionSceneScript::OnInitialize() {
         std::exchange(onEnd, {})();  // what it lay over is seen as it goes
         dialog->Close();
     });
-    OnClick(Btn_Others_Delete, [this] { TargetList::Reduce(TargetList::Kind::Others, this); });
-    OnClick(Btn_Sounds_Delete, [this] { TargetList::Reduce(TargetList::Kind::Sound, this); });
+    OnClick(Btn_Others_Delete, [this] { TargetList::Reduce(TargetList::Kind::Others, dialog->WhileOpen()); });
+    OnClick(Btn_Sounds_Delete, [this] { TargetList::Reduce(TargetList::Kind::Sound, dialog->WhileOpen()); });
 }
 
 }  // namespace Orvane

@@ -11,6 +11,7 @@
 #include "screens/shop/ShopUtility.h"
 #include "tables/Scenes.h"
 #include "tables/Shop.h"
+#include "ui/event/InputBackKeyController.h"
 #include "ui/parts/OpenOver.h"
 #include "ui/scenes/SceneScripts.h"
 
@@ -49,7 +50,7 @@ void CashPointDialogSceneScript::AskForProducts() {
     api.request.gem_shop_type = SHOPENUMERATION::GemShopStarGemDialog;
     Global::networkManager().Connect(
         api, this,
-        [this](ApiShopCashpurchaselist& done) {
+        [this, backKey = Global::inputBackKeyController().Hold()](ApiShopCashpurchaselist& done) {
             if (done.Result() != ApiCore::SUCCESS) return false;
             GlobalData::Instance().itemset_list = done.response->replace.itemset_list;
             Open();
