@@ -96,6 +96,7 @@ protected:
     static ChatSceneScript* Screen() { return Global::sceneController().FindSceneBase<ChatSceneScript>(SCENES::Chat); }
 
     void OpenChat(const std::string& room) {
+        if (play->Shows(Lost)) return;  // it covers all that leads there
         Tell("opens " + room);
         if (way == Way::Small) {
             Borrow<FriendChatSceneScript>(SCENES::FriendChat, Owner::Nobody(), [room](FriendChatSceneScript& chat) { chat.Open(room, {}); });
@@ -123,8 +124,10 @@ protected:
         if (field->GetText().empty()) {
             TapName("Column");
             Frame();
-            GetInput(play->client->world).Type(NextWord());
+            if (field && field->GetText().empty()) GetInput(play->client->world).Type(NextWord());  // else something has just come back
             Frame();
+        } else {
+            std::erase(sent, field->GetText());  // it has come back
         }
         const std::string text = field ? field->GetText() : "";
         Tell("sends " + text);
@@ -272,8 +275,8 @@ TEST_F(RestlessTalker, SeesWhatWasSaid) {
         for (int actions = Draw(20, 120); actions > 0 && !HasFailure(); --actions) {
             if (Draw(0, 1)) SomebodyActs();
             else Act();
-            isTold |= play->Shows(Lost);
             Wait(random.RangeF(0, 0.6f));
+            isTold |= play->Shows(Lost);  // before the player closes it
         }
         if (!HasFailure()) LeaveAll();
         std::string said;
