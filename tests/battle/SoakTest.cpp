@@ -199,9 +199,10 @@ TEST_F(SoakTestOfFactors, AnyNumbersAreSound) {
     ForSeeds(150, 60, [this](uint32_t seed) { PlayByAnyRules(seed); });
 }
 
-// One battle in millions each: a pool that changed its element above that one's limit, deaths in answer to a giant's fall, and a main part that fell unhurt.
+// One battle in millions each: a pool that changed its element above that one's limit, deaths in answer to a giant's fall, a main part that fell unhurt,
+// and two higher limits of hit points that one effect renewed together.
 TEST_F(SoakTestOfFactors, WhatWasRarelyUnsoundIsSound) {
-    for (uint32_t seed : {12493548u, 15877335u, 17993026u}) {
+    for (uint32_t seed : {12493548u, 15877335u, 17993026u, 19337404u}) {
         SCOPED_TRACE("seed " + std::to_string(seed));
         random = MtRandom(seed);
         PlayByAnyRules(seed);
