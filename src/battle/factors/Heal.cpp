@@ -6,6 +6,7 @@
 #include "battle/factors/Placing.h"
 #include "battle/skills/Damage.h"
 #include "battle/skills/TargetUtility.h"
+#include "core/ListUtility.h"
 
 namespace Orvane::Battle {
 namespace {
@@ -85,7 +86,8 @@ public:
     bool IsTriggerTypeMatched(FactorTriggerType trigger) const override { return trigger == FactorTriggerType::AfterHitOnSkill; }
     bool Activate(Character& self, Character& target) override {
         auto* effect = AddCommandEffect<EffectResurrect>(&self, &target);
-        if (target.IsAlive()) {
+        // Whom this very command has killed falls with it: mirrors hear of its dead last.
+        if (target.IsAlive() || ListUtility::Contains(currentCommand().deadList, &target)) {
             effect->isNoEffect = true;
             return false;
         }
