@@ -40,6 +40,13 @@ private:
     std::map<const Character*, ReactionSkill*> reactionSkillByOwner;
 };
 
+// One that answers itself, be it by way of others, would go on for ever.
+bool IsAnswerOf(const Action& action, const Skill& skill) {
+    if (action.skill == &skill) return true;
+    const auto* answer = dynamic_cast<const Reaction*>(&action);
+    return answer && IsAnswerOf(answer->sourceAction, skill);
+}
+
 class PublishReactionFactor : public Factor {
 public:
     using Factor::Factor;
@@ -51,7 +58,7 @@ public:
             skill->isIgnoreRunnable = data.GetBoolParameter(IgnoresRunnable);
         }
         const bool isForced = data.GetBoolParameter(IsForced);
-        if (!currentAction || currentAction->skill == skill || skill->continuousSkills.empty()) return false;
+        if (!currentAction || IsAnswerOf(*currentAction, *skill) || skill->continuousSkills.empty()) return false;
         if (!isForced && !currentAction->isReactable) return false;
         auto* reaction = arena.Make<Reaction>(*skill, *currentAction, ReactionOrder::DamageReflection);
         isForced ? currentAction->AddReactionForce(reaction) : currentAction->AddReaction(reaction);
