@@ -116,7 +116,7 @@ bool ModelUpdateEffectActivator::StatusEffectBegin(EffectStatusEffectBegin& effe
     if (effect.refreshed) effect.refreshed->EndOnOverlappedForView();
     if (effect.linked) effect.statusEffectForView->Link(*effect.linked);
     effect.statusEffectForView->Begin();
-    return FollowHp(effect);  // limits of hit points that make way for new ones came back one by one
+    return true;
 }
 
 bool ModelUpdateEffectActivator::StatusEffectEnd(EffectStatusEffectEnd& effect) {

@@ -60,10 +60,7 @@ bool StatusEffectFactor::Activate(Character& self, Character& target) {
             record.isFailure = true;
             return false;
         }
-        if (effect->enabled) {
-            record.refreshed = effect->twin;
-            record.hpLeft = target.status->hp;
-        }
+        if (effect->enabled) record.refreshed = effect->twin;
         record.statusEffectForView = CreateTwin(*effect, self, target);
         if (!effect->enabled) {
             RemoveOverlappedStatusEffect(*effect, target, record);
