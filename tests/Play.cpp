@@ -195,6 +195,15 @@ void Play::StartGame() {
     Tap(UIElement::Title::Btn_TitlePage_GameStart);
 }
 
+void Play::ComeHomeFromTitle() {
+    SignIn();
+    KeepAccount();
+    Restart();
+    StartGame();
+    Tap("OK");  // the size of the download
+    IsAt(SCENES::Home);
+}
+
 void Play::ComeHomeAsNewcomer() {
     StartGame();
     IsAt(SCENES::Agreement);

@@ -56,6 +56,7 @@ public:
 
     // Signs in and goes to the home screen, until it has told all its news.
     void ComeHome(std::string_view name = "Mia");
+    void ComeHomeFromTitle();  // as somebody whose account the device has kept
 
     void GoTo(uint32_t sceneId, Place place = Place::current());  // as a button would
 

@@ -130,12 +130,7 @@ TEST(FirstFightAsMorva, WaitsForWhoeverReadsOfIt) {
         for (const QUEST& quest : Accessor::Quest)
             if (quest.questType == QUESTENUMERATION::TypeStory && quest.uid < QUEST::EP2First6) mia.state.quest_list.push_back({.quest_id = int32_t(quest.uid), .clear_count = 1});
     };
-    play.SignIn();
-    play.KeepAccount();
-    play.Restart();
-    play.StartGame();
-    play.Tap("OK");  // the size of the download
-    play.IsAt(SCENES::Home);
+    play.ComeHomeFromTitle();
     LetThemFight();
     Data::LocalData& player = Global::localData();
     player.temporary->SetCurrentSelectedQuestId(QUEST::EP2First6);

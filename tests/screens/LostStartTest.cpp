@@ -73,12 +73,7 @@ TEST_P(LostStart, IsSentAgainAfterAKill) {
     GoToBattles(GetParam().type);
     Play play;
     play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
-    play.SignIn();
-    play.KeepAccount();
-    play.Restart();
-    play.StartGame();
-    play.Tap("OK");  // the size of the download
-    play.IsAt(SCENES::Home);
+    play.ComeHomeFromTitle();
     const std::string start = GetParam().start;
     Sample::Hold late(play.server, start);
     const auto party = Global::localData().currentParty();

@@ -37,12 +37,7 @@ constexpr int64_t Pouch = 90;  // gems
 struct Purchase : testing::Test {
     void SetUp() override {
         Clock::StopAt(1'800'000'000);
-        play.SignIn();
-        play.KeepAccount();
-        play.Restart();
-        play.StartGame();
-        play.Tap("OK");  // the size of the download
-        play.IsAt(SCENES::Home);
+        play.ComeHomeFromTitle();
     }
 
     void TellBirthMonth() {

@@ -36,12 +36,17 @@ using namespace Orvane;
 using namespace UIElement::RodBattlePhase;
 using Sample::Mode, Sample::Phase;
 
-TEST(RodPlay, LeadsFromTheMatchIntoABattleAndToItsLog) {
-    Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Battle, Clock::UnixSeconds()).start + 3600);
-    Play play({"Agreement"});
+// Long enough in the guild for the league.
+static void ComeHomeAsMember(Play& play) {
     play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
     play.ComeHome();
     StartDownloads(play);
+}
+
+TEST(RodPlay, LeadsFromTheMatchIntoABattleAndToItsLog) {
+    Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Battle, Clock::UnixSeconds()).start + 3600);
+    Play play({"Agreement"});
+    ComeHomeAsMember(play);
     play.GoTo(SCENES::RodTop);
     play.Tap(UIElement::CommonHeader::Btn_uiHeader01_Player01001);  // while the match is asked for
     play.Sees("Home Characters");
@@ -144,9 +149,7 @@ TEST(RodPlay, KeepsInBattleWhatTheListsPromise) {
 TEST(RodPlay, PractisesAmongFriends) {
     Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Preparation, Clock::UnixSeconds()).start + 3600);
     Play play({"Agreement"});
-    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
-    play.ComeHome();
-    StartDownloads(play);
+    ComeHomeAsMember(play);
     play.GoTo(SCENES::RodTop);
     play.Wait(1);
     play.Picture("league-lobby");
@@ -201,9 +204,7 @@ TEST(RodPlay, TellsOneMatchAfterTheOther) {
     auto goTo = [](Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + 3600); };
     goTo(Phase::Battle);
     Play play({"Agreement"});
-    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
-    play.ComeHome();
-    StartDownloads(play);
+    ComeHomeAsMember(play);
     StrikeSomebody(play);
     goTo(Phase::Battle);
     StrikeSomebody(play);
@@ -236,9 +237,7 @@ TEST(RodPlay, LosesNoResultWhileTheDeviceSleeps) {
     auto goTo = [](Phase::Kind kind) { Clock::StopAt(Sample::FindPhase(Mode::League, kind, Clock::UnixSeconds()).start + 600); };
     goTo(Phase::Battle);
     Play play({"Agreement"});
-    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
-    play.ComeHome();
-    StartDownloads(play);
+    ComeHomeAsMember(play);
     StrikeSomebody(play);
     goTo(Phase::Matching);
     play.GoTo(SCENES::RodTop);
@@ -259,9 +258,7 @@ TEST(RodPlay, LosesNoResultWhileTheDeviceSleeps) {
 TEST(RodPlay, HearsHowASeasonEnded) {
     Clock::StopAt(Sample::FindPhase(Mode::League, Phase::Battle, Clock::UnixSeconds()).start + 3600);
     Play play({"Agreement"});
-    play.furnish = [](Sample::Player& mia, Sample::Gains&) { Sample::GetDeeds(mia, 7).joinedAt = Sample::Now() - 20 * Sample::Day; };
-    play.ComeHome();
-    StartDownloads(play);
+    ComeHomeAsMember(play);
     StrikeSomebody(play);
 
     const int64_t season = Sample::GetPhase(Mode::League, Clock::UnixSeconds()).season;

@@ -20,12 +20,7 @@ namespace {
 
 struct StartsBattle : testing::Test, Battle::SampleBattles {
     void SetUp() override {
-        play.SignIn();
-        play.KeepAccount();
-        play.Restart();
-        play.StartGame();
-        play.Tap("OK");  // the size of the download
-        play.IsAt(SCENES::Home);
+        play.ComeHomeFromTitle();
         play.server.interrupt = [this](const std::string& path, const std::string&) -> std::optional<std::pair<int, std::string>> {
             if (!replies.contains(path)) return std::nullopt;
             ++starts;
