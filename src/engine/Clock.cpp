@@ -9,7 +9,7 @@ namespace {
 
 // In milliseconds. The sample game's server asks from its own thread.
 constexpr int64_t Running = std::numeric_limits<int64_t>::min();
-std::atomic<int64_t> stoppedAt = Running;
+std::atomic<int64_t> stoppedAt = Running, ahead = 0;
 
 template <class Source>
 int64_t Milliseconds() {
@@ -20,7 +20,7 @@ int64_t Milliseconds() {
 
 int64_t UnixMilliseconds() {
     const int64_t time = stoppedAt;
-    return time != Running ? time : Milliseconds<std::chrono::system_clock>();
+    return time != Running ? time : Milliseconds<std::chrono::system_clock>() + ahead;
 }
 
 int64_t LocalOffset(int64_t unixSeconds) {
@@ -37,5 +37,6 @@ double RealSeconds() {
 void StopAt(int64_t unixSeconds) { stoppedAt = unixSeconds * 1000; }
 void Advance(double seconds) { stoppedAt = UnixMilliseconds() + int64_t(std::llround(seconds * 1000)); }
 void Run() { stoppedAt = Running; }
+void BeginAt(int64_t unixSeconds) { ahead = unixSeconds * 1000 - Milliseconds<std::chrono::system_clock>(); }
 
 }  // namespace Orvane::Clock
