@@ -37,6 +37,7 @@ constexpr Reference references[] = {
     {"CHARACTER", "eventId", "ScenarioCondition"},
     {"CHARACTER", "fateBranchType", "FateBranchType"},
     {"CHARACTER", "growthId", "CharacterGrowth"},
+    {"CHARACTER", "morvaElementBlastSE", "SoundCue"},
     {"CHARACTER", "morva_type", "Morva"},
     {"CHARACTER", "nameId", "Text"},
     {"CHARACTER", "potential", "CharacterPotential"},

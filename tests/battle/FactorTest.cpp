@@ -59,6 +59,16 @@ protected:
     Character *hero = nullptr, *enemy = nullptr;
 };
 
+TEST_F(FactorTest, UnitsBringWhatTheirTypePromises) {
+    auto battle = StartQuietly();
+    auto& promised = hero->data->fateBranchTypeBoost;
+    promised = {.elementGainValue = 10, .criticallRate = 20, .criticallPowerBoostRate = 30, .elementEffectRateGoodBoost = 40, .elementEffectRateGoodReduction = 50,
+                .elementEffectRateBadReduction = 60, .badConditionSuccessRate = 70, .badConditionResistanceRate = 80};
+    hero->status->OverwriteStatusData(hero->data);
+    for (int type = int(StatusType::CriticalRateBoost); type <= int(StatusType::ElementEffectRateBadReduction); ++type)
+        EXPECT_EQ(hero->status->values.Get(StatusType(type)), promised.GetStatusValue(StatusType(type))) << type;
+}
+
 class GutsTest : public FactorTest {
 protected:
     GutsTest() {
@@ -211,6 +221,19 @@ TEST_F(FactorTest, PoisonIsHarderEachTimeAndNeverKills) {
         EXPECT_EQ(left, hero->status->hp);
     }
     EXPECT_FALSE(hero->status->effects().isBadCondition());
+}
+
+// A wound is seen to hurt; what burns or poisons has looks of its own.
+TEST_F(FactorTest, BleedingShowsEachOfItsBlows) {
+    AddEffect(1, Category::ContinuousDamage, {100, 0, 3});
+    auto battle = StartQuietly({.hp = 1000, .skills{}, .factors{1}});
+    PlayTurn(*battle);
+    std::vector<bool> blows;
+    for (const Command* command : Commands(*battle, StateId::TurnEnd))
+        for (Effect* effect : command->effectList)
+            if (auto* damage = dynamic_cast<EffectContinuousDamage*>(effect)) blows.push_back(damage->isHitEffectEnabled);
+    EXPECT_EQ(std::vector{true}, blows);
+    EXPECT_EQ(900, hero->status->hp);
 }
 
 // A fall of the limit takes what is above it, and gives each pool back what it lost of its limit.

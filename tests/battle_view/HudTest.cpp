@@ -7,6 +7,8 @@
 #include "battle/actors/Team.h"
 #include "battle/effects/StatusEffect.h"
 #include "battle/skills/Skill.h"
+#include "battle_view/actors/ActorContainer.h"
+#include "battle_view/direction/BattleDirection.h"
 #include "battle_view/hud/CommandSelection.h"
 #include "battle_view/hud/Controller.h"
 #include "battle_view/hud/CourseViews.h"
@@ -19,6 +21,8 @@
 #include "data/PartyMember.h"
 #include "data/Symbol.h"
 #include "data/Temporary.h"
+#include "engine/FindRecursive.h"
+#include "engine/World.h"
 #include "engine/draw/Pictures.h"
 #include "engine/ui/Graphics.h"
 #include "scenes/BattleDetails.h"
@@ -271,6 +275,26 @@ TEST_F(Hands, ShareWhatAnElementHas) {
     EXPECT_TRUE(second.skills[0]->isSelected());
 }
 
+// Some faces would miss the middle of the picture, in the long blast as in the short one.
+TEST_F(Hands, SeeWhoLetsLoose) {
+    StartQuest({30000900}, 60);
+    Character& member = *own().membersOnField[1];
+    for (const Team* team : {&own(), &battle().model->team(TeamId::Player)}) team->elementsList[0]->amounts.fill(10);
+    hud().commandSelection->OnSelectElementBlast(member);
+    ASSERT_TRUE(member.elementBlast->isSelected());
+    play.Tap(Btn_Bottomset_BtnFight);
+    Scene* cutIn = nullptr;
+    Watch([&] { return (cutIn = play.client->world.FindScene("BlastLaw")) != nullptr; });
+    ASSERT_TRUE(cutIn);
+    play.Wait(0.4f);
+    play.Picture("battle-blast-opens");
+    const SceneObject* center = nullptr;
+    for (const SceneObject* root : cutIn->GetRoots())
+        if (!center) center = FindRecursive(*root, "Chr_Center");
+    ASSERT_TRUE(center);
+    EXPECT_EQ(-25, center->GetLocalPosition().y);
+}
+
 TEST_F(Hands, TurnTheSidesRound) {
     StartQuest({30000900}, 60);
     for (Team* team : {&own(), &battle().model->team(TeamId::Player)}) team->reverseRushes.level = 2;
@@ -340,6 +364,7 @@ TEST_F(Hands, SeeTheLatestOfMany) {
     EXPECT_EQ(UI::Messages::MessageNum, CountActive(Node_Messages_Message, UI::Messages::MessageNum));
     play.Sees("Message 25");
     play.Sees(own().membersOnField[1]->skills[1]->data.name());
+    EXPECT_TRUE(screen().GetElement(Img_Ground_Picture).GetComponent<Image>()->IsEnabled()) << "whose skill it is";
     EXPECT_TRUE(play.Until([this] { return play.Shows("9033"); }, 300));
     play.Wait(4);
     EXPECT_EQ(0, CountActive(AnimGrp_Numbers_Number, UI::DamageVisualizer::DamageNum));
@@ -354,6 +379,22 @@ TEST_F(Hands, SeeTheLatestOfMany) {
     play.Wait(2);
     play.SeesNot("Barrier broken");
     EXPECT_EQ(2, ended);
+}
+
+// What had raised a limit is over, and what was above it is lost.
+TEST_F(Hands, SeeWhatTheirElementsStillHold) {
+    StartQuest({30000900}, 60);
+    Character& member = *own().membersOnField[0];
+    Elements& pool = *own().elementsList[0];
+    pool.ModifyAmountLimit(member.status->element, 2);
+    pool.ModifyAmount(member.status->element, 12);
+    hud().UpdateElementAmount(nullptr, member);
+    EXPECT_EQ("12", play.Text(TxtLabel_Unit_Amount_1, 0));
+    pool.ModifyAmountLimit(member.status->element, -2);
+    EffectStatusEffectEnd over;
+    over.target = &member;
+    hud().effectActivator().StatusEffectEnd(over);
+    EXPECT_EQ("10", play.Text(TxtLabel_Unit_Amount_1, 0));
 }
 
 // A gauge tells of the one who stands there now.
@@ -475,7 +516,7 @@ TEST_F(Hands, SeeWhatFallsOutOfTheDead) {
     hud().PlayItemDrop(MossClaw, {2, 0, 0}, false);
     hud().PlayItemDrop(IronSword, {3, 0, 0}, false);
     EXPECT_EQ(GetPicture("item/MossClaw"), getPicture(0));
-    EXPECT_EQ(GetPicture("icon/gift"), getPicture(1)) << "what has no picture of its own";
+    EXPECT_EQ(GetPicture("DropItem8_1"), getPicture(1)) << "a piece of it";
     play.Wait(0.3f);
     play.Picture("battle-drops");
     EXPECT_TRUE(play.Until([this] { return !hud().IsItemDropPlaying(); }, 600));
@@ -565,6 +606,27 @@ TEST_F(Hands, CountWhoIsLeft) {
         play.Tap(Btn_Bottomset_BtnFight);
         play.Wait(0.5f);
     }
+}
+
+// Whoever had fallen before the battle was resumed has no mark, until they rise.
+TEST_F(Hands, MarkWhoRisesAgain) {
+    Start(MakeRandom(23));
+    ASSERT_TRUE(WaitsForChoice());
+    const auto& fallen = BattleDirection::Instance()->actorContainer->GetActorsOnField(TeamId::Player)[0];
+    auto countMarks = [&] {
+        int count = 0;
+        for (uint64_t mark : {AnimGrp_OwnMarks_Mark1, AnimGrp_OwnMarks_Mark2, AnimGrp_OwnMarks_Mark3, AnimGrp_OwnMarks_Mark4, AnimGrp_OwnMarks_Mark5,
+                              AnimGrp_OwnMarks_Mark6, AnimGrp_OwnMarks_Mark7, AnimGrp_OwnMarks_Mark8})
+            count += screen().GetElement(mark).GetSceneObject()->IsActive();
+        return count;
+    };
+    const int all = countMarks();
+    fallen->isDead = true;
+    screen().antStatus->Initialize();
+    EXPECT_EQ(countMarks(), all - 1);
+    fallen->isDead = false;
+    screen().antStatus->UpdateCounter();
+    EXPECT_EQ(countMarks(), all);
 }
 
 // Who fights whom stands below whatever is read about skills and blows.

@@ -229,12 +229,37 @@ std::shared_ptr<Data::Battle> StartInWar(Reports& test) {
     return test.Start(start);
 }
 
+// --- Practice with the guild
+
+Units AskPractice(Reports& test) {
+    ApiRodExerciseinfo api;
+    const auto practice = test.Ask(api);
+    if (!test.target)
+        test.target = std::ranges::find_if(practice.guild_member_list, [](const auto& one) {
+            return one.user_id != uint32_t(GlobalData::Instance().user_data.profile_id) && one.defense_party.present && !one.defense_party.is_extermination;
+        })->user_id;
+    const NwoRodParty party = std::ranges::find(practice.guild_member_list, test.target, &NwoRodGuildMember::user_id)->defense_party;
+    Units held;
+    for (const auto& [side, zenbel] : {std::pair(&party.law, &party.law_zenbel), {&party.chaos, &party.chaos_zenbel}})
+        for (const NwoRodPartyMember& member : *side)
+            if (member.character.present) held[{TeamId::Enemy, member.character.id}] = member.hp < 0 ? 100 : int32_t(std::ceil(100.0 * member.hp / DataUtility::GetHP(member, *zenbel)));
+    return held;
+}
+
+std::shared_ptr<Data::Battle> StartPractice(Reports& test) {
+    ApiRodExercisebattlestart start;
+    start.request.target_user_id = test.target;
+    start.request.start_side_priority = 1;
+    return test.Start(start);
+}
+
 constexpr Mode Modes[] = {
     {"Quest", StartQuest, nullptr},
     {"AsMorva", StartAsMorva, nullptr},
     {"Raid", StartRaid, [](Reports& test) { return TellParts(FindGiant(test)); }},
     {"Course", StartOnCourse, nullptr, Sample::Mode::Courses},
     {"League", StartInLeague, AskLeague, Sample::Mode::League},
+    {"Practice", StartPractice, AskPractice, Sample::Mode::League},
     {"WarAgainstParty", StartInWar, AskWarParty, Sample::Mode::GuildWar},
     {"WarAgainstMorva", StartInWar, AskWarMorva, Sample::Mode::GuildWar},
 };

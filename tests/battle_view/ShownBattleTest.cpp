@@ -1,20 +1,25 @@
 #include "ShownBattle.h"
 
+#include "assets/sound/SoundManager.h"
 #include "battle/Progress.h"
 #include "battle/actors/Character.h"
+#include "battle/actors/Morva.h"
 #include "battle/actors/Team.h"
 #include "battle_view/actors/ActorContainer.h"
 #include "battle_view/direction/BattleDirection.h"
 #include "battle_view/direction/FieldDirection.h"
 #include "core/DialogManager.h"
 #include "core/Json.h"
+#include "core/SceneController.h"
 #include "core/SimpleScramble.h"
+#include "data/GranSkill.h"
 #include "data/LocalData.h"
 #include "data/Temporary.h"
 #include "net/api/Rod.h"
 #include "tables/Accessor.h"
 #include "tables/Character.h"
 #include "tables/Scenes.h"
+#include "tables/Sound.h"
 
 namespace Orvane::Battle {
 
@@ -86,7 +91,7 @@ TEST_F(ShownBattle, WhoeverGivesUpHasLost) {
 
 // Its first form fights in parts. The second one raises whoever has climbed it, and they look like themselves.
 TEST_F(ShownBattle, TheLastGiantIsMetInBothItsForms) {
-    Start(Data::Battle::MorvaQuest(81, {Wave({60000100, 60000102, 60000103}, 5)}, 0, Giant(50001500, 80)));
+    Start(Data::Battle::MorvaQuest(81, {Wave({60000100, 60000102, 60000103}, 5)}, 0, Giant(50001500, 120)));
     Watch();
     EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
     ASSERT_TRUE(HasClosed());
@@ -100,6 +105,18 @@ TEST_F(ShownBattle, TheLastGiantIsMetInBothItsForms) {
     ASSERT_TRUE(IsFighting()) << Visited();
     Watch();
     EXPECT_TRUE(Visited().ends_with("Win Result End")) << Visited();
+}
+
+// Once its line is crossed, the battle ends with the giant on its feet. That is a victory: nobody was too late.
+TEST_F(ShownBattle, AGiantIsDrivenOff) {
+    Global::localData().temporary->SetCurrentSelectedQuestId(12020200);
+    NwoQuestWave wave = Wave({60000100, 60000102, 60000103}, 20);
+    wave.win_conditions = {int32_t(WinCondition::OverMainGLine)};
+    Start(Data::Battle::MorvaQuest(79, {wave}, 0, Giant(50001400, 400)));
+    Watch([&] { return view().stateId() == StateId::Win; });
+    ASSERT_TRUE(IsFighting()) << Visited();
+    EXPECT_FALSE(view().team(TeamId::Enemy).morva->mainPart->character.isDead);
+    play.Sees("Battle over");
 }
 
 TEST_F(ShownBattle, WhoBecomesSomebodyElseLooksLikeThemUntilItDies) {
@@ -143,12 +160,56 @@ TEST_F(ShownBattle, ACommanderLetsItsWholeSideCharge) {
     Watch([this] { return view().stateId() == StateId::SelectCommand || view().progress->isBattleFinished; });
 }
 
+TEST_F(ShownBattle, AGuildsMorvaShowsWhomItHelps) {
+    constexpr uint32_t ForAttackers = 1, ForDefenders = 2, ForBoth = 3;
+    ApiGranwarsfightperiodBattlestart start;
+    ApiGranwarsfightperiodBattlestart::Response reply;
+    start.response = &reply;
+    reply.replace.present = true;
+    reply.replace.turn_max = 15;
+    reply.replace.enemy_party_info = PartyOf<NwoGranWarsParty, NwoGranWarsPartyMember>(10);
+    auto beginsWith = [&](uint32_t own, uint32_t enemy) {
+        reply.replace.own_granskill_id = own;
+        reply.replace.enemy_granskill_id = enemy;
+        SetOwnParty(10);
+        Start(Data::Battle::GranWars(start));
+        std::set<uint32_t> seen;
+        play.Until([&] {
+            for (uint32_t skill : {ForAttackers, ForDefenders, ForBoth})
+                if (play.Shows(Data::GranSkill(skill).description())) seen.insert(skill);
+            return view().stateId() == StateId::SelectCommand;
+        }, 3000);
+        EXPECT_EQ(StateId::SelectCommand, view().stateId());
+        Global::sceneController().UnloadScene(SCENES::Battle, {}, true);
+        EXPECT_TRUE(HasClosed());
+        return seen;
+    };
+    EXPECT_EQ((std::set{ForDefenders, ForBoth}), beginsWith(ForBoth, ForDefenders));
+    EXPECT_EQ((std::set{ForAttackers}), beginsWith(ForAttackers, ForAttackers)) << "it helps no defenders";
+}
+
 // The device may have kept it with a stage of its own.
 TEST_F(ShownBattle, ABattleWhoseStageIsGoneTakesAnother) {
     const auto battle = MakeRandom(1);
     battle->stageResourceId = 99'999;
     Start(battle);
     EXPECT_TRUE(play.Until([this] { return view().stateId() != StateId::Initialize; })) << play.Screen();
+}
+
+// Whoever speaks first need not be waited for; afterwards nothing of it stays.
+TEST_F(ShownBattle, VoicesAreThereBeforeAnybodySpeaks) {
+    const uint32_t voices = Accessor::SoundCueSheet.GetUid("voice_unit_bright");
+    auto areLoaded = [voices] { return SoundManager::Instance().IsLoadedCueSheetBySheetID(voices); };
+    ASSERT_FALSE(areLoaded());
+    SetOwnParty(40);
+    Start(Data::Battle::Quest(77, {Wave({30000100}, 1)}, 0));
+    Watch([this] { return view().stateId() == StateId::WaveBegin; });
+    EXPECT_TRUE(areLoaded());
+    Global::sceneController().UnloadScene(SCENES::Battle, {}, true);  // as when an error leads to the title
+    EXPECT_TRUE(play.Until([&] { return !areLoaded(); }));
+    Start(Data::Battle::Quest(78, {Wave({30000100}, 1)}, 0));
+    Watch();
+    EXPECT_TRUE(play.Until([&] { return !areLoaded(); }));
 }
 
 }  // namespace Orvane::Battle

@@ -163,8 +163,9 @@ TEST_F(EffectDescription, StatusEffectsSayHowStrongTheyAre) {
             if (effect->sourceFactor == factor) told[row.uid] = texts.GenerateDescription(*effect->twin);
         EXPECT_EQ(told[row.uid].find("$("), std::string::npos) << row.uid << ": " << told[row.uid];
     }
-    constexpr uint32_t AttackDown20 = 1004, Guard30 = 1401;
+    constexpr uint32_t AttackDown20 = 1004, Healing10 = 1304, Guard30 = 1401;
     EXPECT_EQ(told[AttackDown20], "Attack -20%.");
+    EXPECT_EQ(told[Healing10], "Recovers 10% of its health at the end of every turn.");
     EXPECT_EQ(told[Guard30], "Takes 30% less damage.");
 }
 

@@ -64,6 +64,8 @@ protected:
 TEST_F(BattleToolsTest, ElementsAreFilledAtTheNextFight) {
     Begin(Data::Battle::Quest(86, {Wave({30000100, 30000200, 30000300}, 60)}, 0));
     play.Picture("tools-menu");
+    for (int turn = 0; turn < 2; ++turn) play.Tap(Btn_skip_elementBlastAutoSkipDelayButton);
+    play.Sees("Skip EB : 8.00 [sec]");
     EXPECT_FALSE(battle().model->saveData->isCheatDetected);
     for (const char* further : {"Sleepiness", "ActionCancel"}) {  // the list opens around the last choice
         play.Tap(Img_settings_badConditionDropdown);

@@ -86,7 +86,8 @@ struct BundleBuild {
         return TableFile::Read(ReadFile(JoinPath(content, "table/" + std::string(name))).value(), *table.record, table.isKeyed).rows;
     }
 
-    // What a battle must know of a unit before it makes its figure: that there is one, and how it comes.
+    // What a battle must know of a unit before it makes its figure: that there is one, whose face stands beside the name of
+    // what it does, and how a giant comes.
     void AddBattleResources(const BundleRow& row) {
         const auto units = ReadTable("Character");
         std::map<std::string, std::string> assets;
@@ -95,10 +96,11 @@ struct BundleBuild {
             const std::string name(unit.battleResourceName.View());
             if (name.empty()) continue;
             const bool isGiant = unit.uid / CHARACTER::TypeDevisor >= CHARACTER::TypeMorva;
-            const std::string ofGiant = isGiant ? ", \"appearanceResourceName\": \"" + row.appearance + "\", \"deadResourceName\": \"" + row.death + "\"" : "";
+            const std::string looks = isGiant ? "\"appearanceResourceName\": \"" + row.appearance + "\", \"deadResourceName\": \"" + row.death
+                                              : "\"skillCutInSprite\": \"" + std::string(unit.iconTextureName.View());
             const auto camera = std::ranges::find(row.cameras, name, [](const auto& entry) { return std::string_view(entry.first); });
             const std::string setting = camera == row.cameras.end() ? "" : ", \"objectSetting\": {\"cameraTemplate\": \"" + camera->second + "\"}";
-            assets[name + ".json"] = "{\"characterId\": \"" + std::to_string(unit.uid) + "\"" + ofGiant + setting + "}";
+            assets[name + ".json"] = "{\"characterId\": \"" + std::to_string(unit.uid) + "\", " + looks + "\"" + setting + "}";
         }
         AddBundle(row, row.name, assets);
     }

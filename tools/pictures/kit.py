@@ -542,6 +542,9 @@ for name, svg in banners.BOARDS.items():
 
 for name, svg in things.ITEMS.items():
     add(f"item/{name}", 96, 96, svg, sheet="things")
+for number, metal in enumerate(("#b8784a", "#b8c4d8", "#f2c14a", "#c88aff"), 1):  # pieces of symbols, as they fall in battles, by how rare they are
+    for category, svg in ((8, things.piece(metal)), (9, things.memory(metal))):
+        add(f"DropItem{category}_{number}", 96, 96, svg, sheet="things")
 for name, svg in things.SYMBOLS.items():
     add(f"symbol/{name}", 96, 96, svg, sheet="things")
     add("Card" + name[0].upper() + name[1:], 240, 320, things.symbol_card(name, svg), alone=2)

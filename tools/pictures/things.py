@@ -100,6 +100,16 @@ def shard(color):
     return circle(48, 50, 44, fill=shine(color, "66")) + shadow(32, 82) + at(cut(0, 44, 8), 28, 0, 1, 0) + at(cut(0, 38, 7), 68, 0, 1, 0) + at(cut(0, 66, 12), 48, 2) + glint(42, 26)
 
 
+def piece(metal):
+    """What has broken off a weapon."""
+    return circle(48, 50, 44, fill=shine(metal, "88")) + shape("M22 72L58 16L74 24L66 44L76 50L44 82L40 66Z", metal, 3.6, "M44 82L76 50L66 44L74 24L52 54Z") + path("M30 66L58 22L62 26L38 64Z", fill="#ffffff", opacity=0.5) + glint(36, 30)
+
+
+def memory(light):
+    """A spark of somebody's soul."""
+    return circle(48, 50, 44, fill=shine(light, "aa")) + shape("M48 12Q76 34 70 60Q64 82 48 82Q32 82 26 60Q20 34 48 12Z", light, 3.6, "M48 82Q64 82 70 60Q74 44 62 26Q66 62 40 80Z") + path("M34 54Q36 36 46 28Q42 46 40 60Z", fill="#ffffff", opacity=0.55) + glint(30, 30)
+
+
 def heart(color, d):
     return (
         circle(48, 48, 46, fill=shine(color, "aa"))

@@ -15,6 +15,9 @@ std::vector<uint32_t> GetBattleCharacterSounds(uint32_t characterUid) {
     return sheets;
 }
 
+void LoadBattleCharacterSounds(uint32_t characterUid) {
+    for (uint32_t sheet : GetBattleCharacterSounds(characterUid)) SoundManager::Instance().LoadResource(sheet, {});
+}
 void UnloadBattleCharacterSounds(uint32_t characterUid) {
     for (uint32_t sheet : GetBattleCharacterSounds(characterUid)) SoundManager::Instance().UnloadResource(sheet, false);
 }

@@ -143,9 +143,9 @@ void Status::Calculate(Data::PartyMember& member, const Data::Zenbel* zenbel) {
     // The other rates start at their own defaults.
     constexpr StatusType calculated[] = {
         StatusType::HP, StatusType::Attack, StatusType::Defense, StatusType::Agility, StatusType::ElementPower,
-        StatusType::CriticalRateBoost, StatusType::CriticalPowerBoostRate, StatusType::BadConditionResistanceRateBoost,
-        StatusType::ElementGainValue, StatusType::ElementEffectRateGoodBoost, StatusType::ElementEffectRateGoodReduction,
-        StatusType::ElementEffectRateBadBoost, StatusType::ElementEffectRateBadReduction,
+        StatusType::CriticalRateBoost, StatusType::CriticalPowerBoostRate, StatusType::BadConditionSuccessRateBoost,
+        StatusType::BadConditionResistanceRateBoost, StatusType::ElementGainValue, StatusType::ElementEffectRateGoodBoost,
+        StatusType::ElementEffectRateGoodReduction, StatusType::ElementEffectRateBadBoost, StatusType::ElementEffectRateBadReduction,
     };
     for (StatusType type : calculated) values.GetStatusValueIntByType(type)->OverwriteDefaultValue(valueOf(type));
     values.resilienceValue.OverwriteDefaultValue(member.character->totalAttack());
@@ -167,8 +167,10 @@ void Status::Initialize(const Data::Zenbel* zenbel) {
 
     Arena& arena = character.model.arena;
     auto add = [&](uint32_t factorId) {
-        if (factorId == 0) return;
-        if (Factor* factor = FactorFactory::CreateById(arena, factorId)) factors.Add(factor);
+        Factor* factor = factorId ? FactorFactory::CreateById(arena, factorId) : nullptr;
+        if (!factor) return;
+        factors.Add(factor);
+        factor->SetCharacter(*member.character, false);
     };
     for (const CHARACTER_FACTORS& factor : member.character->Row().factors) add(factor.id);
     for (uint32_t factorId : member.character->factorIds) add(factorId);

@@ -45,16 +45,16 @@ bool ActivationLimit::EndIfUsedUp(Action* action) {
 }
 
 EffectAttack* StatusEffectDamageAttacker::CreateCommandEffect(Command&) {
-    if (kind == Kind::Continuous) return model.arena.New<EffectContinuousDamage>();
-    auto* effect = model.arena.New<EffectAttack>();
-    effect->isHitEffectEnabled = kind == Kind::WithHitEffect;
+    if (kind == Kind::Plain) return model.arena.New<EffectAttack>();
+    auto* effect = model.arena.New<EffectContinuousDamage>();
+    effect->isHitEffectEnabled = kind == Kind::ContinuousWithHitEffect;
     return effect;
 }
 
 bool StatusEffectDamageAttacker::CanAttack(Character& target) { return target.IsAlive(); }
 
 void StatusEffectDamageAttacker::OnAttacked(Character& attacked, int32_t damageAmount, bool isHit) {
-    if (kind == Kind::Continuous) return;  // its effect tells everyone, once all parts are done
+    if (kind != Kind::Plain) return;  // its effect tells everyone, once all parts are done
     if (currentAction)
         currentAction->OnAttacked(attacked, damageAmount, isHit);
     else

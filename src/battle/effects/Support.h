@@ -33,7 +33,7 @@ private:
 // Deals damage of its own, and never kills.
 class StatusEffectDamageAttacker : public IDamager {
 public:
-    enum class Kind { Plain, WithHitEffect, Continuous };
+    enum class Kind { Plain, Continuous, ContinuousWithHitEffect };
     StatusEffectDamageAttacker(Model& model, Kind kind) : model(model), kind(kind) {}
     Action* currentAction = nullptr;
 

@@ -131,10 +131,22 @@ struct StatusEffectContinuousHealPower : StatusEffectContinuousHeal {
     std::optional<std::string> CreateParameterText(int) const override { return std::to_string(power); }
 };
 
+// Heals nobody, but tells how much the other does.
+struct ContinuousHealForView : StatusEffectForView {
+    explicit ContinuousHealForView(const StatusEffect& original) : StatusEffectForView(original), amount(original.CreateParameterText(0)) {}
+    const std::optional<std::string> amount;
+    std::optional<std::string> CreateParameterText(int) const override { return amount; }
+};
+
 // Rate and power stay what they were when the effect was made.
-class ContinuousHealRateFactor : public StatusEffectFactor {
-public:
+struct ContinuousHealFactor : StatusEffectFactor {
     using StatusEffectFactor::StatusEffectFactor;
+    StatusEffect* CreateStatusEffectForView(StatusEffect& effect) override { return arena.New<ContinuousHealForView>(effect); }
+};
+
+class ContinuousHealRateFactor : public ContinuousHealFactor {
+public:
+    using ContinuousHealFactor::ContinuousHealFactor;
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override {
         auto* effect = arena.New<StatusEffectContinuousHealRate>(*this, target);
         effect->rate = std::max(data.GetFloatParameter(0) + HealProcessor::CalculateContinuousHealRateBoostByCauser(self, target, *this), 0.0f);
@@ -142,9 +154,9 @@ public:
     }
 };
 
-class ContinuousHealByPowerFactor : public StatusEffectFactor {
+class ContinuousHealByPowerFactor : public ContinuousHealFactor {
 public:
-    using StatusEffectFactor::StatusEffectFactor;
+    using ContinuousHealFactor::ContinuousHealFactor;
     StatusEffect* CreateStatusEffect(Character& self, Character& target) override {
         auto* effect = arena.New<StatusEffectContinuousHealPower>(*this, target);
         effect->power = HealProcessor::CalculateHealPower(data.GetIntParameter(0), self, target, currentAction);

@@ -35,7 +35,7 @@ private:
 
 class StatusEffectContinuousDamage : public StatusEffectDamage {
 public:
-    StatusEffectContinuousDamage(StatusEffectFactor& factor, Character& target) : StatusEffectDamage(factor, target, Attacker::Kind::Continuous) {}
+    StatusEffectContinuousDamage(StatusEffectFactor& factor, Character& target) : StatusEffectDamage(factor, target, Attacker::Kind::ContinuousWithHitEffect) {}
     void OnTurnEnd() override {
         // A party that has just risen is spared.
         if (!enabled || !character->isOnField || (model().progress->isContinueProcess && character->team.isPlayerTeam())) return;

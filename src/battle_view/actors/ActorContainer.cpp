@@ -27,7 +27,8 @@ struct SpecialActor {
 constexpr SpecialActor specialActors[]{
     {100018, Add<BattleActorClone>},   {100053, Add<BattleActorClone>},   {100115, Add<BattleActorClone>},  {100118, Add<BattleActorClone>},
     {100136, Add<BattleActorClone>},   {104053, Add<BattleActorClone>},   {121018, Add<BattleActorClone>},  {191018, Add<BattleActorClone>},
-    {191053, Add<BattleActorClone>},   {100079, Add<BattleActorPlumble>}, {191079, Add<BattleActorPlumble>}, {300016, Add<BattleActorPlumble>},
+    {191053, Add<BattleActorClone>},   {300013, Add<BattleActorClone>},   {300032, Add<BattleActorClone>},
+    {100079, Add<BattleActorPlumble>}, {191079, Add<BattleActorPlumble>}, {300016, Add<BattleActorPlumble>},
     {300019, Add<BattleActorStar>},
     {500005, Add<BattleActorGemini>},  {510005, Add<BattleActorGemini>},
 };

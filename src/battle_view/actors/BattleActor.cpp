@@ -317,7 +317,8 @@ bool BattleActor::isOverwrittenAppearance() const { return character && shownUid
 
 // One whom it was not made to imitate stands on the field.
 void BattleActor::UpdateAppearance() {
-    const uint32_t uid = character->data->uid;
+    const bool isInOtherForm = modeIndex != 0 && !isMorva() && character->optionalCharacter;
+    const uint32_t uid = (isInOtherForm ? character->optionalCharacter : character->data)->uid;
     if (isDead || std::exchange(shownUid, uid) == uid) return;
     if (const auto known = disguises.find(uid); known != disguises.end()) return OverwriteAppearance(known->second.figure, known->second.graph);
     const BattleDirection* direction = BattleDirection::Instance();

@@ -88,7 +88,6 @@ public:
 
     // --- The actors.
     BattleActor* GetActorFromCharacter(const Character* character) const;
-    Character* GetCharacterFromActor(const BattleActor* actor) const;
     int GetOrderOfPlacement(const Character& character) const;  // from the front of its side
     void UpdateMembersOnField(TeamId teamId, bool isVisible);
     void UpdateMembers(TeamId teamId, bool isVisible);  // makes them anew, as for the next wave

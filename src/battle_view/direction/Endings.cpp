@@ -107,7 +107,7 @@ public:
         direction.actorContainer->ForceSetNormalCondition(TeamId::Player);
         if (!HasOnlyDrivenItAway()) return LetFall();
         PlayVoice();
-        Show(RaidTimeout, "RaidTimeout");
+        Show(BattleEnd, "BattleEnd");  // no turn was too late
     }
 
 protected:

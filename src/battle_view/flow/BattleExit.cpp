@@ -1,12 +1,10 @@
 #include "battle_view/flow/BattleExit.h"
 
 #include "assets/ResourceCache.h"
-#include "assets/sound/SoundFileUtility.h"
 #include "assets/sound/SoundManager.h"
 #include "battle/BattleSave.h"
 #include "battle/Model.h"
 #include "battle/results/Result.h"
-#include "battle_view/PreBattleDownloadFilter.h"
 #include "core/Global.h"
 #include "core/SceneController.h"
 #include "core/TransitionController.h"
@@ -84,7 +82,6 @@ Steps BattleExit::Leave(BattleRoot& battle) {
     SceneController& scenes = Global::sceneController();
     if (scenes.IsLoadOutGameCommon()) scenes.UnloadOutGameCommon();
     while (scenes.IsLoadOutGameCommon()) co_yield nextFrame;
-    for (uint32_t uid : GetCharactersOfBattle(*battle.model->battleData, battle.model->partyData.get())) SoundFileUtility::UnloadBattleCharacterSounds(uid);
     // An end that the server never heard of is told after the next login.
     if (!battle.result->isGivenUp) BattleSave::Battle::Delete();
     Global::localData().OnBattleEnd();

@@ -1,5 +1,6 @@
 #include "battle_view/flow/ShownViewModel.h"
 
+#include "assets/sound/SoundFileUtility.h"
 #include "battle/Controller.h"
 #include "battle/Simulator.h"
 #include "battle/actors/Character.h"
@@ -32,6 +33,7 @@ ShownViewModel::ShownViewModel(BattleRoot& root, SceneObject& stage)
 
 // Whatever way the battle is left, the game goes on at its usual pace.
 ShownViewModel::~ShownViewModel() {
+    for (uint32_t uid : voices) SoundFileUtility::UnloadBattleCharacterSounds(uid);
     BattleDirection::DestroyInstance();
     World& world = stage.GetScene().GetWorld();
     world.timeScale = 1;
@@ -78,6 +80,8 @@ void ShownViewModel::MakeStaticVisualChange() {
 
 void ShownViewModel::InitializeForPlay() {
     if (direction) return;
+    voices = GetCharactersOfBattle(*battleData, partyData.get());
+    for (uint32_t uid : voices) SoundFileUtility::LoadBattleCharacterSounds(uid);
     direction = &BattleDirection::CreateInstance();
     direction->Initialize({.viewModel = this,
                            .objectReference = objectReference.get(),

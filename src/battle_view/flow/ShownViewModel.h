@@ -58,6 +58,7 @@ protected:
 private:
     BattleStateForView* currentState() const;
     std::unique_ptr<SkippedLooks> skippedLooks;
+    OrderedSet<uint32_t> voices;  // whose sounds it holds
 };
 
 }  // namespace Orvane::Battle

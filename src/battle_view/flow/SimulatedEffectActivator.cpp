@@ -24,7 +24,10 @@ bool SimulatedEffectActivator::DownMorva(EffectMorvaDown& effect) {
 }
 
 bool SimulatedEffectActivator::ChangeIdleCondition(EffectChangeIdleCondition& effect) {
-    if (effect.isSuccess()) looks.byCharacter[effect.target].isIdle = effect.isEnabled;
+    if (!effect.isSuccess()) return true;
+    SkippedLooks::Looks& kept = looks.byCharacter[effect.target];
+    kept.isIdle = effect.isEnabled;
+    kept.idleEvent = effect.actionId > 0 ? GetActionEventName(effect.actionId) : std::string(effect.eventName);
     return true;
 }
 
@@ -72,7 +75,7 @@ void SkippedLooks::Apply(const BattleDirection& direction) const {
             continue;
         }
         if (looks.directionPattern) actor->effectPlayer->SetDirectionPattern(*looks.directionPattern);
-        if (looks.isIdle) actor->SetIdleCondition(*looks.isIdle, {});
+        if (looks.isIdle) actor->SetIdleCondition(*looks.isIdle, looks.idleEvent);
         if (looks.isDown.value_or(false)) LayDown(*character, *actor);
         if (looks.modeIndex) {
             actor->modeIndex = *looks.modeIndex;

@@ -13,6 +13,7 @@ public:
     struct Looks {
         std::optional<int32_t> directionPattern, modeIndex;
         std::optional<bool> isIdle, isDown;
+        std::string idleEvent;  // how it stands then
         CommonEffectType commonEffect{};
     };
     OrderedMap<Character*, Looks> byCharacter;

@@ -63,6 +63,7 @@ void Actor::OnCreate() {
         if (morvaParts.size() == 1) continue;
         for (size_t i = 2; i < piece.size(); ++i)
             if (SceneObject* node = SearchNode(piece[i])) part.normalObjects.push_back(node);
+        part.rareObjects = part.normalObjects;  // no figure has others
     }
 }
 

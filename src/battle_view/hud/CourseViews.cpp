@@ -164,8 +164,11 @@ void SurvivorMarks::Initialize(bool hidesOthers) {
 
 void SurvivorMarks::Update() {
     const int now = CountSurvivors();
-    for (int i = std::max(std::min(now, shown), 0); i < std::min(std::max(now, shown), int(marks.size())); ++i)
-        screen.GetElement(marks[size_t(i)]).PlayAnimation(now > shown ? "Alive" : "Dead");
+    for (int i = std::max(std::min(now, shown), 0); i < std::min(std::max(now, shown), int(marks.size())); ++i) {
+        const UIElementObject mark = screen.GetElement(marks[size_t(i)]);
+        mark.SetActive(true);  // it is hidden for whoever had fallen before
+        mark.PlayAnimation(now > shown ? "Alive" : "Dead");
+    }
     shown = now;
     screen.GetElement(number).SetNumberToText(shown);
 }

@@ -36,12 +36,13 @@ public:
         if (!effect.target) return false;
         if (effect.isMiss) return ShowNumber({.agent = effect.agent, .target = effect.target, .isMiss = true});
         hud.UpdateStatus(*effect.target);
+        UpdateElements(effect);
         if (effect.isSuccess() && effect.sourceFactor && effect.sourceFactor->data->category == FACTORCATEGORY::Illusion && hud.sceneScript)
             hud.sceneScript->enemyTeam->ShowMorvaSubParts(true);
         if (effect.isSuccess() || effect.isDirectableOnNoEffect) ShowMessage(effect, effect.target);
         return true;
     }
-    bool StatusEffectEnd(EffectStatusEffectEnd& effect) override { return UpdateStatus(effect.target); }
+    bool StatusEffectEnd(EffectStatusEffectEnd& effect) override { return UpdateStatus(effect.target), UpdateElements(effect); }  // which may hold less now
     bool RemoveStatusEffect(EffectRemoveStatusEffect& effect) override { return Message(effect); }
     bool ContinuousDamage(EffectContinuousDamage& effect) override {
         return UpdateHp(effect.target) && ShowNumber({.target = effect.target, .amount = effect.damageAmount});

@@ -116,7 +116,7 @@ private:
             SceneObject* canvas = root->name == CanvasName ? root.Get() : FindRecursive(*root, CanvasName);
             SceneObject* base = canvas ? FindRecursive(*canvas, BaseName) : nullptr;
             if (!base) continue;
-            if (SceneObject* center = FindRecursive(*canvas, CenterName); center && cutIn.isCommon) {
+            if (SceneObject* center = FindRecursive(*canvas, CenterName)) {
                 center->SetLocalPosition(cutIn.position);
                 center->SetLocalScale({center->GetPlacement().scale.x < 0 ? -cutIn.scale.x : cutIn.scale.x, cutIn.scale.y, cutIn.scale.z});
             }

@@ -42,7 +42,7 @@ struct TimelineCutIn {
     bool active = true;                     // false: without a picture of its own it shows nobody
     bool isCommon = false;                  // the short one, which is the same for all
     bool isCoreSeen = false;                // the picture is that of a giant's core
-    Vector3 position, scale{1, 1, 1};       // within the common one
+    Vector3 position, scale{1, 1, 1};       // of who is seen in it
     std::vector<std::shared_ptr<const Sprite>> members;  // who charges in, for one that introduces several
 };
 

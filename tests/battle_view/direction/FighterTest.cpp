@@ -17,7 +17,7 @@ std::string Read(const std::string& file) { return ReadFile(JoinPath(ContentFold
 // Whatever somebody is told, it is done, and they are free again.
 TEST(Fighter, HearsEverythingAndAlwaysComesToAnEnd) {
     const StateGraph graph = ReadStateGraph(Read("graphs/fighter"), ActorActions::GetAll());
-    std::vector<std::string> events{"Normal", "Abnormal", "Sing", "PretendingDead", "ReverseRush", "WaveIn", "WaveOut", "SideChangeIn", "SideChangeOut"};
+    std::vector<std::string> events{"Normal", "Abnormal", "Sing", "Bloom", "PretendingDead", "ReverseRush", "WaveIn", "WaveOut", "SideChangeIn", "SideChangeOut"};
     for (uint32_t i = 1; i < Accessor::BattleDirectionAction.GetSize(); ++i) events.emplace_back(Accessor::BattleDirectionAction[i].name);
     for (int event = 0; event < int(OrvaneEvent::None); ++event) events.emplace_back(OrvaneEventUtility::ToEventName(OrvaneEvent(event)));
     for (const std::string& event : events) EXPECT_TRUE(graph.states.front().Accepts(event)) << event;

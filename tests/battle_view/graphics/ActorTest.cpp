@@ -104,5 +104,15 @@ TEST_F(ActorTest, ShowsWhatIsBroken) {
     EXPECT_FALSE(actor->SearchNode("hand")->IsActive());
 }
 
+TEST_F(ActorTest, IsWholeWhenItsPartsAreRare) {
+    Battle::BattleActorMorvaPart& arm = actor->morvaParts[1];
+    arm.isRare = true;
+    arm.SetVisible(true);
+    EXPECT_TRUE(actor->SearchNode("hand")->IsActive());
+    arm.ApplyAlreadyBroken();
+    arm.SetVisible(true);
+    EXPECT_FALSE(actor->SearchNode("hand")->IsActive());
+}
+
 }  // namespace
 }  // namespace Orvane

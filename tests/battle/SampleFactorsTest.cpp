@@ -1,0 +1,99 @@
+// What the skills of the sample's creatures promise, they do.
+#include "Play.h"
+#include "PlayedByComputer.h"
+#include "SampleBattles.h"
+#include "battle/actions/Action.h"
+#include "battle/actors/Character.h"
+#include "battle/actors/Team.h"
+#include "battle/factors/Factor.h"
+#include "battle/skills/Damage.h"
+#include "battle/skills/Skill.h"
+#include "data/Zenbel.h"
+#include "tables/Factor.h"
+
+namespace Orvane::Battle {
+namespace {
+
+class SampleFactors : public testing::Test, protected SampleBattles {
+protected:
+    void Meet(std::initializer_list<int32_t> enemies) {
+        SetOwnParty(20);
+        Global::SetBattleData(Data::Battle::Quest(1, {Wave(enemies, 20)}, 0));
+        battle = std::make_unique<BattleRoot>();
+        simulator = OpenBattle(*battle);
+        enemy = battle->model->team(TeamId::Enemy).members.front();
+        hero = battle->model->team(TeamId::Player).membersOnField.front();
+    }
+    Factor* Find(uint32_t category) const {
+        for (const Skill* skill : enemy->skills)
+            for (Factor* factor : skill->GetFactorList())
+                if (factor->data->category == category) return factor;
+        return nullptr;
+    }
+
+    Play play;
+    std::unique_ptr<BattleRoot> battle;
+    std::unique_ptr<Simulator> simulator;
+    Character *enemy = nullptr, *hero = nullptr;
+};
+
+TEST_F(SampleFactors, WhatGrowsWithSomebodyNamesThem) {
+    Arena arena;
+    for (const FACTOR& row : Accessor::Factor) {
+        const Factor* factor = FactorFactory::CreateById(arena, row.uid);
+        const Growth growth = factor ? factor->growth() : Growth{};
+        const bool isOfTeam = growth.source == GrowthSource::TeamStatus || growth.source == GrowthSource::TeamStatusRate;
+        if (!isOfTeam && growth.source != GrowthSource::StatusValue && growth.source != GrowthSource::StatusRate) continue;
+        const auto compared = ComparisonTarget(row.parameters[size_t(growth.at) + 1]);
+        EXPECT_TRUE(compared == ComparisonTarget::Owner || compared == ComparisonTarget::Target) << "factor " << row.uid;
+        if (growth.source == GrowthSource::TeamStatusRate) {
+            EXPECT_EQ(TeamStatusType(row.parameters[size_t(growth.at)]), TeamStatusType::TotalElementAmount) << "factor " << row.uid;
+        }
+    }
+}
+
+TEST_F(SampleFactors, AZenbelStrengthensItsOwnSideAsMuchAsItSays) {
+    constexpr uint32_t Health = 1, KeenEyes = 5;
+    auto look = [&](uint32_t ability, size_t itsSide, uint32_t value, StatusType status) {
+        SetOwnParty(20);
+        Global::localData().parties[0]->sides[itsSide].zenbel->abilities = Data::ZenbelAbilityContainer({NwoZenbelAbility{.ability_id = ability, .value = value}}, {});
+        Global::SetBattleData(Data::Battle::Quest(1, {Wave({30000100}, 20)}, 0));
+        battle = std::make_unique<BattleRoot>();
+        simulator = OpenBattle(*battle);
+        std::vector<int32_t> values;
+        for (const Character* member : battle->model->team(TeamId::Player).members) values.push_back(member->status->values.Get(status));
+        return values;
+    };
+    for (const auto& [ability, value, status, promised] : {std::tuple(Health, 200u, StatusType::HP, 200), {KeenEyes, 10u, StatusType::CriticalRateBoost, 100}})
+        for (size_t itsSide : {0, 1}) {
+            const auto before = look(ability, itsSide, 0, status), after = look(ability, itsSide, value, status);
+            for (size_t i = 0; i < after.size(); ++i)  // the first four begin; talents add to health
+                EXPECT_NEAR(after[i] - before[i], i / 4 == itsSide ? promised : 0, promised / 5) << ability << " of side " << itsSide << " for " << i;
+        }
+}
+
+TEST_F(SampleFactors, StokedFiresBurnTheOtherSide) {
+    Meet({30001300});
+    auto damageOf = [](Character* character) { return DamageProcessor::CalculateBadConditionDamageAmount(*character, 0.1f, 0); };
+    const int32_t ofHero = damageOf(hero), own = damageOf(enemy);
+    Factor* stoke = Find(FACTORCATEGORY::BadConditionDamageBoost);
+    ASSERT_TRUE(stoke && stoke->TryActivateWithoutTrigger(enemy, enemy, nullptr, battle->model->stateCommand()));
+    EXPECT_GT(damageOf(hero), ofHero);
+    EXPECT_EQ(damageOf(enemy), own);
+}
+
+TEST_F(SampleFactors, TheHeaviestOfFourStandsInTheWind) {
+    Meet({30001500});
+    Skill* wind = enemy->skills.back();
+    auto* action = battle->arena->Make<Action>(*wind, wind->timing(), false);
+    enemy->status->hp = 1;  // hurt, it reaches all of them
+    ASSERT_TRUE(action->targetInfo->SelectTarget());
+    const auto& heroes = hero->team.membersOnField;
+    auto defence = [](const Character* one) { return one->status->values.Get(StatusType::Defense); };
+    auto struck = heroes;
+    std::erase(struck, *std::ranges::max_element(struck, {}, defence));
+    EXPECT_EQ(struck, *action->targetInfo->GetTargetList());
+}
+
+}  // namespace
+}  // namespace Orvane::Battle

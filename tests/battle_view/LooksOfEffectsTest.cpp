@@ -1,0 +1,44 @@
+// What lasts on somebody shows in how they fight.
+#include "ShownBattle.h"
+
+#include "battle_view/actors/ActorContainer.h"
+#include "battle_view/actors/SpecialActors.h"
+#include "battle_view/direction/BattleDirection.h"
+
+namespace Orvane::Battle {
+
+class LooksOfEffects : public ShownBattle {
+protected:
+    bool Meets(int32_t enemy, const std::function<bool(BattleActor& actor)>& isSought) {
+        SetOwnParty(60);
+        Start(Data::Battle::Quest(86, {Wave({enemy, enemy, enemy}, 90)}, 0));
+        bool isMet = false;
+        Watch([&] {
+            if (view().direction && view().direction->actorContainer)
+                for (const auto& actor : view().direction->actorContainer->GetActorsOnField(TeamId::Enemy)) isMet |= actor && isSought(*actor);
+            return isMet;
+        });
+        return isMet;
+    }
+};
+
+TEST_F(LooksOfEffects, WhoeverEvadesStepsAside) {
+    EXPECT_TRUE(Meets(30001500, [](BattleActor& actor) { return actor.fsm.GetStateName() == "Avoid"; }));
+}
+
+TEST_F(LooksOfEffects, WhoeverTakesBlowsForOthersBlocks) {
+    EXPECT_TRUE(Meets(30001700, [](BattleActor& actor) { return actor.fsm.GetStateName() == "Block"; }));
+}
+
+TEST_F(LooksOfEffects, WhoeverIsArmouredBracesItself) {
+    EXPECT_TRUE(Meets(30001600, [](BattleActor& actor) { return actor.fsm.GetStateName() == "Block"; }));
+}
+
+TEST_F(LooksOfEffects, ManyFlamesAreSeenAsTwo) {
+    EXPECT_TRUE(Meets(30001300, [](BattleActor& actor) {
+        auto* unit = dynamic_cast<BattleActorClone*>(&actor);
+        return unit && unit->clone && unit->clone->isVisible;
+    }));
+}
+
+}  // namespace Orvane::Battle
